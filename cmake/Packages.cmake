@@ -1,0 +1,28 @@
+# Compiler settings and the installed libraries, gathered in one target: `packages`.
+
+option(SANITIZE "Build with AddressSanitizer and UndefinedBehaviorSanitizer" OFF)
+
+set(CMAKE_CXX_STANDARD 20)
+set(CMAKE_CXX_STANDARD_REQUIRED ON)
+set(CMAKE_CXX_EXTENSIONS OFF)
+
+add_library(packages INTERFACE)
+target_compile_options(packages INTERFACE
+  -Wall -Wextra -Wshadow -Werror -Wnon-virtual-dtor -Woverloaded-virtual -Wno-unused-parameter)
+target_link_options(packages INTERFACE -fuse-ld=lld-19)
+target_include_directories(packages INTERFACE ${CMAKE_SOURCE_DIR})
+
+if(SANITIZE)
+  set(CMAKE_CXX_FLAGS_DEBUG "-O1 -g1")
+  target_compile_options(packages INTERFACE
+    -fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
+  target_link_options(packages INTERFACE -fsanitize=address,undefined)
+endif()
+
+find_package(PkgConfig REQUIRED)
+pkg_check_modules(PACKAGES REQUIRED IMPORTED_TARGET
+  sdl2 SDL2_ttf icu-uc icu-i18n openal vorbisfile libcurl openssl zlib sqlite3 pugixml libpng glesv2)
+find_package(BZip2 REQUIRED)
+find_package(box2d REQUIRED)
+find_package(Threads REQUIRED)
+target_link_libraries(packages INTERFACE PkgConfig::PACKAGES BZip2::BZip2 box2d::box2d Threads::Threads)
