@@ -1,0 +1,56 @@
+#pragma once
+
+#include "puzzle/model/IComponentData.h"
+
+#include <cstdint>
+
+namespace game
+{
+
+// Buttons and items.
+
+struct ClickPauseButton : IComponentData
+{
+};
+
+struct ClickQuitButton : IComponentData
+{
+    bool IsRetry = false;
+};
+
+struct ClickItemUI : IComponentData
+{
+    int ItemId = 0;
+};
+
+// The cell that a waiting item was aimed at.
+struct RequestUseItem : IComponentData
+{
+    int Index = 0;
+};
+
+struct HideItemGuideUI : IComponentData
+{
+};
+
+// Hints and shuffles.
+
+struct StopHint : IComponentData
+{
+};
+
+struct RequestShuffle : IComponentData
+{
+};
+
+struct ShowShuffleUI : IComponentData
+{
+    bool UseSkill = false;
+};
+
+// Ends every edge that is shown, of matches and of hints.
+struct RequestHideHintEdgeEffect : IComponentData
+{
+};
+
+}
