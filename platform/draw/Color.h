@@ -1,0 +1,21 @@
+#pragma once
+
+#include <cstdint>
+
+namespace platform
+{
+// Each part from 0 to 1.
+struct Color
+{
+    float r = 1;
+    float g = 1;
+    float b = 1;
+    float a = 1;
+
+    static constexpr Color Of255(int r, int g, int b, int a = 255)
+    {
+        return {r / 255.f, g / 255.f, b / 255.f, a / 255.f};
+    }
+    constexpr bool operator==(const Color&) const = default;
+};
+}

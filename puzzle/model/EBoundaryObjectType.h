@@ -1,0 +1,28 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+namespace game
+{
+// The type value of a wall is the set of EDirection sides on which it stands.
+struct EBoundaryObjectType
+{
+    static constexpr uint8_t NONE = 0;
+    static constexpr uint8_t WOOD_WALL = 1;
+    static constexpr uint8_t STEEL_WALL = 2;
+
+    static constexpr bool IsWoodWall(uint8_t type) { return type == WOOD_WALL; }
+    static constexpr bool IsSteelWall(uint8_t type) { return type == STEEL_WALL; }
+    static constexpr bool IsWallAttribute(uint8_t type) { return type == WOOD_WALL || type == STEEL_WALL; }
+
+    static std::string_view ToString(uint8_t type);
+};
+
+struct EBoundaryObjectSubType
+{
+    static constexpr uint8_t NONE = 0;
+
+    static constexpr std::string_view ToString(uint8_t) { return "NONE"; }
+};
+}
