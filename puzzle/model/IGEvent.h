@@ -1,0 +1,39 @@
+#pragma once
+
+#include <any>
+#include <cstdint>
+#include <functional>
+#include <span>
+#include <vector>
+
+namespace game
+{
+// Listeners that hear numbered events in the order in which they joined.
+class EventChain
+{
+public:
+    using EventListener = std::function<void(uint8_t event, std::span<const std::any> data)>;
+
+    // The answer is the listener's ticket for leaving.
+    int Add(EventListener listener);
+    void Remove(int ticket);
+    // A listener may join or leave meanwhile; it counts from the next event on.
+    void Dispatch(uint8_t event, std::span<const std::any> data = {}) const;
+
+private:
+    struct Entry
+    {
+        int ticket;
+        EventListener listener;
+    };
+    std::vector<Entry> _listeners;
+    int _lastTicket = 0;
+};
+
+// The two chains that everyone can reach: the view's and the engine's.
+struct IGEvent
+{
+    static inline EventChain MonoEvents;
+    static inline EventChain EngineEvents;
+};
+}
