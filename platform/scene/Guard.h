@@ -1,0 +1,34 @@
+#pragma once
+
+#include "platform/device/Log.h"
+
+#include <cxxabi.h>
+
+#include <cstdlib>
+#include <string>
+#include <typeinfo>
+
+namespace platform
+{
+inline std::string ClassName(const std::type_info& type)
+{
+    char* plain = abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr);
+    const std::string name = plain ? plain : type.name();
+    std::free(plain);
+    return name;
+}
+
+// Calls a hook of `owner`; what it throws is logged under the owner's class, and the frame goes on.
+template <class Owner, class Call>
+void Guarded(const Owner& owner, const char* hook, Call call)
+{
+    try
+    {
+        call();
+    }
+    catch (...)
+    {
+        Log::Exception(ClassName(typeid(owner)) + "::" + hook);
+    }
+}
+}

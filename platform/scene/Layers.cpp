@@ -1,0 +1,38 @@
+#include "platform/scene/Layers.h"
+
+#include <stdexcept>
+#include <string>
+#include <vector>
+
+namespace platform
+{
+namespace
+{
+constexpr size_t MOST_LAYERS = 32;
+
+std::vector<std::string>& Names()
+{
+    static std::vector<std::string> names{"Default", "UI"};
+    return names;
+}
+}
+
+int Layers::Number(std::string_view name)
+{
+    auto& names = Names();
+    for (size_t i = 0; i < names.size(); ++i)
+    {
+        if (names[i] == name)
+            return static_cast<int>(i);
+    }
+    if (names.size() == MOST_LAYERS)
+        throw std::length_error("no layer left for " + std::string(name));
+    names.emplace_back(name);
+    return static_cast<int>(names.size()) - 1;
+}
+
+std::string_view Layers::Name(int layer)
+{
+    return layer >= 0 && layer < static_cast<int>(Names().size()) ? std::string_view(Names()[layer]) : "";
+}
+}

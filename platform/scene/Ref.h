@@ -1,0 +1,89 @@
+#pragma once
+
+#include <type_traits>
+#include <utility>
+
+namespace platform
+{
+// Whatever a Ref can point at. A Ref reads as none from the moment the life has ended,
+// also while the memory still waits to be freed.
+class Mortal
+{
+public:
+    Mortal() = default;
+    Mortal(const Mortal&) = delete;
+    Mortal& operator=(const Mortal&) = delete;
+    virtual ~Mortal();
+
+    bool IsAlive() const { return !_ended; }
+
+protected:
+    void EndLife();
+
+private:
+    template <class>
+    friend class Ref;
+
+    struct Life
+    {
+        int refs = 0;
+        bool alive = true;
+    };
+
+    Life* ShareLife() const;
+
+    mutable Life* _life = nullptr; // made with the first Ref
+    bool _ended = false;
+};
+
+// A reference that knows when its target has been destroyed. For the main thread only.
+template <class T>
+class Ref
+{
+public:
+    Ref() = default;
+    Ref(std::nullptr_t) {}
+    Ref(T* target) : _target(target), _life(target ? Share(target) : nullptr) { Hold(); }
+    Ref(const Ref& other) : _target(other._target), _life(other._life) { Hold(); }
+    Ref(Ref&& other) noexcept
+        : _target(std::exchange(other._target, nullptr)), _life(std::exchange(other._life, nullptr))
+    {
+    }
+    template <class U, class = std::enable_if_t<std::is_convertible_v<U*, T*>>>
+    Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.Get()))
+    {
+    }
+    ~Ref() { Release(); }
+
+    Ref& operator=(Ref other) noexcept
+    {
+        std::swap(_target, other._target);
+        std::swap(_life, other._life);
+        return *this;
+    }
+
+    T* Get() const { return _life && _life->alive ? _target : nullptr; }
+    T* operator->() const { return Get(); }
+    T& operator*() const { return *Get(); }
+    explicit operator bool() const { return Get() != nullptr; }
+    bool operator==(const Ref& other) const { return Get() == other.Get(); }
+    bool operator==(const T* other) const { return Get() == other; }
+
+private:
+    static Mortal::Life* Share(const Mortal* target) { return target->ShareLife(); }
+    void Hold()
+    {
+        if (_life)
+            ++_life->refs;
+    }
+    void Release()
+    {
+        if (_life && --_life->refs == 0)
+            delete _life;
+        _life = nullptr;
+    }
+
+    T* _target = nullptr;
+    Mortal::Life* _life = nullptr;
+};
+}

@@ -1,0 +1,65 @@
+#include "platform/time/MainThread.h"
+
+#include "platform/device/Log.h"
+
+#include <mutex>
+#include <thread>
+#include <vector>
+
+namespace platform
+{
+namespace
+{
+struct Queue
+{
+    std::mutex lock;
+    std::vector<std::function<void()>> posted;
+    std::vector<std::function<void()>> running; // keeps its memory from frame to frame
+    std::thread::id owner = std::this_thread::get_id();
+};
+
+Queue& TheQueue()
+{
+    static Queue queue;
+    return queue;
+}
+}
+
+void MainThread::Post(std::function<void()> call)
+{
+    Queue& queue = TheQueue();
+    std::lock_guard lock(queue.lock);
+    queue.posted.push_back(std::move(call));
+}
+
+bool MainThread::IsCurrent()
+{
+    return TheQueue().owner == std::this_thread::get_id();
+}
+
+void MainThread::Claim()
+{
+    TheQueue().owner = std::this_thread::get_id();
+}
+
+void MainThread::RunPosted()
+{
+    Queue& queue = TheQueue();
+    {
+        std::lock_guard lock(queue.lock);
+        queue.running.swap(queue.posted);
+    }
+    for (auto& call : queue.running)
+    {
+        try
+        {
+            call();
+        }
+        catch (...)
+        {
+            Log::Exception("posted call");
+        }
+    }
+    queue.running.clear();
+}
+}

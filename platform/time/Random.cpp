@@ -1,0 +1,28 @@
+#include "platform/time/Random.h"
+
+namespace platform
+{
+int Generator::Range(int from, int end)
+{
+    if (end <= from)
+        return from;
+    const uint64_t width = static_cast<int64_t>(end) - from;
+    return from + static_cast<int>((_engine() >> 32) * width >> 32);
+}
+
+float Generator::Range(float from, float to)
+{
+    return static_cast<float>(from + (static_cast<double>(to) - from) * Share());
+}
+
+Generator& Random::Running()
+{
+    static Generator generator{std::random_device{}()};
+    return generator;
+}
+
+void Random::Seed(uint64_t seed)
+{
+    Running() = Generator(seed);
+}
+}

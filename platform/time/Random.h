@@ -1,0 +1,45 @@
+#pragma once
+
+#include <cstdint>
+#include <random>
+#include <utility>
+
+namespace platform
+{
+// Draws that come out the same on every machine for the same seed.
+class Generator
+{
+public:
+    explicit Generator(uint64_t seed) : _engine(seed) {}
+
+    int Range(int from, int end);       // `end` itself is never drawn; an empty range gives `from`
+    float Range(float from, float to);  // both ends can be drawn
+    double Share() { return (_engine() >> 11) / 9007199254740991.0; } // 0 to 1, both included
+
+    template <class List>
+    void Shuffle(List& list)
+    {
+        for (int i = static_cast<int>(list.size()); i > 1; --i)
+            std::swap(list[i - 1], list[Range(0, i)]);
+    }
+
+private:
+    std::mt19937_64 _engine;
+};
+
+// The one running generator that the whole game draws from.
+class Random
+{
+public:
+    static Generator& Running();
+    static void Seed(uint64_t seed);
+
+    static int Range(int from, int end) { return Running().Range(from, end); }
+    static float Range(float from, float to) { return Running().Range(from, to); }
+    template <class List>
+    static void Shuffle(List& list)
+    {
+        Running().Shuffle(list);
+    }
+};
+}

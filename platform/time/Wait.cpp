@@ -1,0 +1,13 @@
+#include "platform/time/Wait.h"
+
+#include "platform/time/Clock.h"
+
+namespace platform
+{
+Delay::Delay(int milliseconds) : _due(Clock::Current().Seconds() + milliseconds / 1000.0) {}
+
+bool Delay::Ready()
+{
+    return Clock::Current().Seconds() >= _due;
+}
+}

@@ -1,0 +1,113 @@
+#pragma once
+
+#include "platform/time/Time.h"
+
+#include <coroutine>
+#include <utility>
+
+namespace platform
+{
+// Something that a routine or a task awaits. It is asked once a frame, from the frame's next
+// round of routines or tasks on, and lives in the waiting coroutine.
+class Wait
+{
+public:
+    virtual bool Ready() = 0;
+
+    bool await_ready() const { return false; }
+    template <class Promise>
+    void await_suspend(std::coroutine_handle<Promise> waiting)
+    {
+        waiting.promise().SuspendOn(*this);
+    }
+    void await_resume() const {}
+
+protected:
+    ~Wait() = default;
+};
+
+class NextFrame final : public Wait
+{
+public:
+    bool Ready() override { return Time::Frame() > _asked; }
+
+private:
+    int32_t _asked = Time::Frame();
+};
+
+// Scaled game time: over in the first frame at or past it, at the earliest the next one.
+class Seconds final : public Wait
+{
+public:
+    explicit Seconds(float seconds) : _due(Time::Now() + seconds) {}
+    bool Ready() override { return Time::Frame() > _asked && Time::Now() >= _due - ROUNDING; }
+
+private:
+    static constexpr double ROUNDING = 1e-6;
+
+    double _due;
+    int32_t _asked = Time::Frame();
+};
+
+// Real time, also while the game's own stands still.
+class Delay final : public Wait
+{
+public:
+    explicit Delay(int milliseconds);
+    bool Ready() override;
+
+private:
+    double _due;
+};
+
+// Until the condition holds.
+template <class Condition>
+class Until final : public Wait
+{
+public:
+    explicit Until(Condition condition) : _condition(std::move(condition)) {}
+    bool Ready() override { return _condition(); }
+
+private:
+    Condition _condition;
+};
+
+// Raised once, taken by one wait; raised early, it is kept.
+class Signal
+{
+public:
+    void Raise() { _raised = true; }
+    void Clear() { _raised = false; }
+    bool IsRaised() const { return _raised; }
+    bool Take() { return std::exchange(_raised, false); }
+
+    // Gives up after so many seconds of game time; 0 waits for ever. Answers whether it was raised.
+    auto Wait(float timeout = 0);
+
+private:
+    bool _raised = false;
+};
+
+class SignalWait final : public Wait
+{
+public:
+    SignalWait(Signal& signal, float timeout) : _signal(signal), _timeout(timeout), _end(Time::Now() + timeout) {}
+    bool Ready() override
+    {
+        _taken = _signal.Take();
+        return _taken || (_timeout > 0 && Time::Now() >= _end);
+    }
+    bool await_resume() const { return _taken; }
+
+private:
+    Signal& _signal;
+    float _timeout;
+    double _end;
+    bool _taken = false;
+};
+
+inline auto Signal::Wait(float timeout)
+{
+    return SignalWait(*this, timeout);
+}
+}
