@@ -94,12 +94,3 @@ const Behaviour::Hooks& Behaviour::HooksOf()
 }
 
 #include "platform/scene/Object.h"
-
-namespace platform
-{
-template <class T>
-T* Behaviour::Get() const
-{
-    return _object->Get<T>();
-}
-}

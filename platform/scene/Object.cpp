@@ -158,7 +158,8 @@ void Object::RefreshActive()
         return;
 
     std::vector<Ref<Behaviour>> concerned;
-    const auto mark = [&concerned](auto& self, Object& object, bool isActive) -> void {
+    const auto mark = [&concerned](auto& self, Object& object, bool isActive) -> void
+    {
         object._active = isActive;
         concerned.insert(concerned.end(), object._behaviours.begin(), object._behaviours.end());
         for (Object* child : object._children)

@@ -16,7 +16,7 @@ namespace platform
 class Placement
 {
 public:
-    virtual void Place() = 0;                      // before the position is read: Object::PlaceAt
+    virtual void Place() = 0;                     // before the position is read: Object::PlaceAt
     virtual void Moved(const Vec3& position) = 0; // somebody has set the position
 
 protected:
@@ -200,5 +200,11 @@ void Object::Collect(std::vector<T*>& found, bool hiddenToo) const
     }
     for (const Object* child : _children)
         child->Collect(found, hiddenToo);
+}
+
+template <class T>
+T* Behaviour::Get() const
+{
+    return _object->Get<T>();
 }
 }

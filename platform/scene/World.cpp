@@ -97,15 +97,13 @@ void World::Step(double seconds)
     RunPhase(FramePhase::ANSWERS);
     RunPhase(FramePhase::TASKS);
     RunFirstFrames();
-    _frames.ForEach([](Behaviour& behaviour) {
-        Guarded(behaviour, "OnFrame", [&behaviour] { behaviour.OnFrame(); });
-    });
+    _frames.ForEach([](Behaviour& behaviour)
+                    { Guarded(behaviour, "OnFrame", [&behaviour] { behaviour.OnFrame(); }); });
     RunPhase(FramePhase::ROUTINES);
     RunPhase(FramePhase::TWEENS);
     RunPhase(FramePhase::CLIPS);
-    _lateFrames.ForEach([](Behaviour& behaviour) {
-        Guarded(behaviour, "OnLateFrame", [&behaviour] { behaviour.OnLateFrame(); });
-    });
+    _lateFrames.ForEach([](Behaviour& behaviour)
+                        { Guarded(behaviour, "OnLateFrame", [&behaviour] { behaviour.OnLateFrame(); }); });
     RunPhase(FramePhase::LAYOUT);
     RunPhase(FramePhase::DRAWING);
     System<Routines>().RunEndOfFrame();

@@ -15,7 +15,8 @@ public:
     int64_t UtcTicks() const override
     {
         const auto sinceEpoch = std::chrono::system_clock::now().time_since_epoch();
-        return UNIX_EPOCH_TICKS + std::chrono::duration_cast<std::chrono::nanoseconds>(sinceEpoch).count() / 100;
+        return UNIX_EPOCH_TICKS +
+               std::chrono::duration_cast<std::chrono::nanoseconds>(sinceEpoch).count() / 100;
     }
 
     int64_t LocalOffset(int64_t utcTicks) const override

@@ -9,8 +9,14 @@ namespace platform
 #if defined(__has_feature) && __has_feature(address_sanitizer)
 
 // Straight from the heap, so that the sanitizer sees every use of a dead frame.
-void* FramePool::Take(std::size_t size) { return ::operator new(size); }
-void FramePool::Return(void* block, std::size_t) { ::operator delete(block); }
+void* FramePool::Take(std::size_t size)
+{
+    return ::operator new(size);
+}
+void FramePool::Return(void* block, std::size_t)
+{
+    ::operator delete(block);
+}
 
 #else
 

@@ -233,12 +233,14 @@ void Routines::RunEndOfFrame()
 
 void Routines::FreeStopped()
 {
-    std::erase_if(_active, [this](RoutineRun* run) {
-        const bool over = run->_ended && !run->_executes;
-        if (over)
-            _over.push_back(run);
-        return over;
-    });
+    std::erase_if(_active,
+                  [this](RoutineRun* run)
+                  {
+                      const bool over = run->_ended && !run->_executes;
+                      if (over)
+                          _over.push_back(run);
+                      return over;
+                  });
     // What a coroutine's locals do as they go may start or stop others.
     for (RoutineRun* run : _over)
         run->Free();

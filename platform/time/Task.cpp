@@ -37,9 +37,7 @@ TaskRun::Scope::~Scope()
 }
 
 TaskFrame::TaskFrame(const char* function)
-    : _run(CurrentRun()),
-      _function(function),
-      _place(AllFrames().size())
+    : _run(CurrentRun()), _function(function), _place(AllFrames().size())
 {
     AllFrames().push_back(this);
 }

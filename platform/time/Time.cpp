@@ -23,14 +23,38 @@ struct State
 State state;
 }
 
-float Time::Delta() { return state.delta; }
-float Time::SmoothDelta() { return state.smoothDelta; }
-float Time::UnscaledDelta() { return state.unscaledDelta; }
-double Time::Now() { return state.now; }
-double Time::UnscaledNow() { return state.unscaledNow; }
-int32_t Time::Frame() { return state.frame; }
-float Time::Scale() { return state.scale; }
-void Time::SetScale(float scale) { state.scale = std::max(scale, 0.0f); }
+float Time::Delta()
+{
+    return state.delta;
+}
+float Time::SmoothDelta()
+{
+    return state.smoothDelta;
+}
+float Time::UnscaledDelta()
+{
+    return state.unscaledDelta;
+}
+double Time::Now()
+{
+    return state.now;
+}
+double Time::UnscaledNow()
+{
+    return state.unscaledNow;
+}
+int32_t Time::Frame()
+{
+    return state.frame;
+}
+float Time::Scale()
+{
+    return state.scale;
+}
+void Time::SetScale(float scale)
+{
+    state.scale = std::max(scale, 0.0f);
+}
 
 void Time::Reset()
 {
@@ -42,8 +66,8 @@ void Time::BeginFrame(double seconds)
     const double length = std::clamp(seconds, 0.0, LONGEST_FRAME);
     state.unscaledDelta = static_cast<float>(length);
     state.delta = static_cast<float>(length * state.scale);
-    state.smoothDelta = state.frame == 0 ? state.delta
-                                         : state.smoothDelta + (state.delta - state.smoothDelta) * SMOOTHING;
+    state.smoothDelta =
+        state.frame == 0 ? state.delta : state.smoothDelta + (state.delta - state.smoothDelta) * SMOOTHING;
     state.now += length * state.scale;
     state.unscaledNow += length;
     ++state.frame;

@@ -91,7 +91,10 @@ private:
 class SignalWait final : public Wait
 {
 public:
-    SignalWait(Signal& signal, float timeout) : _signal(signal), _timeout(timeout), _end(Time::Now() + timeout) {}
+    SignalWait(Signal& signal, float timeout)
+        : _signal(signal), _timeout(timeout), _end(Time::Now() + timeout)
+    {
+    }
     bool Ready() override
     {
         _taken = _signal.Take();
