@@ -7,8 +7,7 @@
 
 namespace game
 {
-
-template <typename T>
+template <class T>
 class FixedArray;
 class IGIndexBuffer;
 
@@ -33,7 +32,7 @@ struct ChangeInfo : IComponentData
 // The cells of one change. Lives inside the change routine and is never posted.
 struct ChangeList
 {
-    std::uint32_t IndexBufferId = 0;
+    uint32_t IndexBufferId = 0;
 
     FixedArray<int> GetIndices(IGIndexBuffer& buffer) const;
     void Dispose(IGIndexBuffer& buffer);
@@ -49,7 +48,7 @@ struct RequestSingleChangeType : IComponentData
 
 struct RequestChangeType : IComponentData
 {
-    std::uint32_t IndexBufferId = 0;
+    uint32_t IndexBufferId = 0;
     std::shared_ptr<game::ChangeInfo> ChangeInfo = nullptr;
 };
 
@@ -59,5 +58,4 @@ struct RequestChangeEffect : IComponentData
     int Index = 0;
     std::shared_ptr<ChangeInfo> Info = nullptr;
 };
-
 }

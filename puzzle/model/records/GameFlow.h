@@ -6,7 +6,6 @@
 
 namespace game
 {
-
 // What the in-game root acts on at the ends of a stage.
 
 struct QuitGame : IComponentData
@@ -43,8 +42,7 @@ struct SkipBonusTime : IComponentData
 struct CreateBonusCoinEffect : IComponentData
 {
     int Index = 0;
-    std::uint8_t Type = 0;
-    std::uint8_t TypeValue = 0;
+    uint8_t Type = 0;
+    uint8_t TypeValue = 0;
 };
-
 }

@@ -6,7 +6,6 @@
 
 namespace game
 {
-
 // Buttons and items.
 
 struct ClickPauseButton : IComponentData
@@ -52,5 +51,4 @@ struct ShowShuffleUI : IComponentData
 struct RequestHideHintEdgeEffect : IComponentData
 {
 };
-
 }

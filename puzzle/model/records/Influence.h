@@ -6,7 +6,6 @@
 
 namespace game
 {
-
 class TileObject;
 
 // Something on one cell works on another cell.
@@ -50,5 +49,4 @@ struct FinishedInfluenceToCandleEffect : IComponentData
 {
     std::vector<TileObject*> TileObjects = {};
 };
-
 }

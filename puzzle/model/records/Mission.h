@@ -9,7 +9,6 @@
 
 namespace game
 {
-
 struct TileObjectMapData;
 
 // Something that may count for a mission has left the board.
@@ -17,11 +16,11 @@ struct CheckCollectMissionObject : IComponentData
 {
     int Index = 0;
     int Count = 1;
-    std::uint8_t Attribute = 0;
-    std::uint8_t Type = 0;
-    std::uint8_t TypeValue = 0;
-    std::uint8_t SubType = 0;
-    std::uint8_t SubTypeValue = 0;
+    uint8_t Attribute = 0;
+    uint8_t Type = 0;
+    uint8_t TypeValue = 0;
+    uint8_t SubType = 0;
+    uint8_t SubTypeValue = 0;
     platform::Vec2 EffectPosition = {};
 };
 
@@ -29,11 +28,11 @@ struct CheckCollectMissionObject : IComponentData
 struct RequestRemoveMissionCollectEffect : IComponentData
 {
     int Index = 0;
-    std::uint8_t Attribute = 0;
-    std::uint8_t Type = 0;
-    std::uint8_t TypeValue = 0;
-    std::uint8_t SubType = 0;
-    std::uint8_t SubTypeValue = 0;
+    uint8_t Attribute = 0;
+    uint8_t Type = 0;
+    uint8_t TypeValue = 0;
+    uint8_t SubType = 0;
+    uint8_t SubTypeValue = 0;
     int Count = 0;
     bool IsCollect = false;
     platform::Vec2 EffectPosition = {};
@@ -104,5 +103,4 @@ struct RequestShowMissionNotifyEffect : IComponentData
 struct RequestHideMissionNotifyEffect : IComponentData
 {
 };
-
 }

@@ -8,8 +8,7 @@
 
 namespace game
 {
-
-template <typename T>
+template <class T>
 class FixedArray;
 class IGIndexBuffer;
 class TileObject;
@@ -28,12 +27,12 @@ struct RemoveInfo : IComponentData
     bool SequenceRemove = false;
     bool SensorCheck = false;
     bool SpecialRemoveRange = false;
-    std::uint8_t SpecialTypeValue = 0;
-    std::uint8_t CombineTypeValue = 0;
+    uint8_t SpecialTypeValue = 0;
+    uint8_t CombineTypeValue = 0;
     // The second cell of a combination, or the cell of the object that caused the removal.
     int CombineIndex = -1;
     // The colour of a removal by colour.
-    std::uint8_t DstTypeValue = 0;
+    uint8_t DstTypeValue = 0;
     bool UseSkill = false;
     bool UseItem = false;
     bool IncludePaint = false;
@@ -47,8 +46,8 @@ struct RemoveInfo : IComponentData
 // Lives inside the removal routine and is never posted.
 struct RemoveList
 {
-    std::uint32_t IndexBufferId = 0;
-    std::uint32_t AttributeBufferId = 0;
+    uint32_t IndexBufferId = 0;
+    uint32_t AttributeBufferId = 0;
 
     FixedArray<int> GetIndices(IGIndexBuffer& buffer) const;
     FixedArray<int> GetAttributes(IGIndexBuffer& buffer) const;
@@ -62,7 +61,7 @@ struct MatchInfo : IComponentData
 {
     int PatternId = 0;
     int CenterIndex = 0;
-    std::uint32_t BufferId = 0;
+    uint32_t BufferId = 0;
 
     void Dispose(IGIndexBuffer& buffer);
 };
@@ -77,8 +76,8 @@ struct RequestSingleRemove : IComponentData
 
 struct RequestRemove : IComponentData
 {
-    std::uint32_t IndexBufferId = 0;
-    std::uint32_t AttributeBufferId = 0;
+    uint32_t IndexBufferId = 0;
+    uint32_t AttributeBufferId = 0;
     std::shared_ptr<game::RemoveInfo> RemoveInfo = nullptr;
 
     void Dispose(IGIndexBuffer& buffer);
@@ -93,7 +92,7 @@ struct RequestSpecialBlockCombine : IComponentData
 struct RequestCreateSpecialBlock : IComponentData
 {
     int Index = 0;
-    std::uint8_t TypeValue = 0;
+    uint8_t TypeValue = 0;
     bool IsDraw = true;
 };
 
@@ -126,9 +125,9 @@ struct CompleteRemoveEffect : IComponentData
 struct SpecialBlockRemoveEffect : IComponentData
 {
     int Index = 0;
-    std::uint8_t TypeValue = 0;
+    uint8_t TypeValue = 0;
     bool DrawRangeEffect = false;
-    std::uint8_t CombineTypeValue = 0;
+    uint8_t CombineTypeValue = 0;
     bool IncludePaint = false;
 };
 
@@ -145,7 +144,7 @@ struct RequestRemoveEffect : IComponentData
     int Index = 0;
     int Attribute = 0;
     // The cells that the object's projectiles aim at. The effect that plays the record releases the list.
-    std::uint32_t ProjTargetIndexBufferId = 0;
+    uint32_t ProjTargetIndexBufferId = 0;
     bool IsFirstIndex = false;
     std::shared_ptr<game::RemoveInfo> RemoveInfo = nullptr;
 
@@ -156,8 +155,8 @@ struct RequestRemoveRangeEffect : IComponentData
 {
     int StartIndex = 0;
     int TargetIndex = 0;
-    std::uint8_t TypeValue = 0;
-    std::uint8_t CombineTypeValue = 0;
+    uint8_t TypeValue = 0;
+    uint8_t CombineTypeValue = 0;
 };
 
 // The cells that a removal has reached in one step.
@@ -171,10 +170,9 @@ struct RequestMatchEdgeEffect : IComponentData
 {
     int Index = -1;
     // The sides on which the neighbour does not belong to the match.
-    std::vector<std::uint32_t> Directions = {};
+    std::vector<uint32_t> Directions = {};
     // Exactly two sides, and they face each other.
     bool Opposite = false;
     bool IsHint = false;
 };
-
 }

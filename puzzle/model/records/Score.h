@@ -4,7 +4,6 @@
 
 namespace game
 {
-
 // Points to add.
 struct Score : IComponentData
 {
@@ -32,5 +31,4 @@ struct TimeIncrease : IComponentData
 {
     int SpecialBlockType = 0;
 };
-
 }

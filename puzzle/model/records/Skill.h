@@ -7,7 +7,6 @@
 
 namespace game
 {
-
 class IGIndexBuffer;
 
 // Told to the skill rules.
@@ -86,9 +85,8 @@ struct RequestSkillFocusEffect : IComponentData
 {
     int Index = 0;
     // The cells in focus. The focus effect releases the list when it ends.
-    std::uint32_t IndexBufferId = 0;
+    uint32_t IndexBufferId = 0;
 
     void Dispose(IGIndexBuffer& buffer);
 };
-
 }

@@ -4,7 +4,6 @@
 
 namespace game
 {
-
 class BlockObject;
 
 // The player has dragged the block of one cell onto a neighbouring cell.
@@ -70,5 +69,4 @@ struct CombineDoubleMirrorBall : IComponentData
     int PrevIndex = 0;
     int CurrIndex = 0;
 };
-
 }

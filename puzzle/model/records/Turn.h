@@ -4,7 +4,6 @@
 
 namespace game
 {
-
 // A change of the remaining turns, negative when turns are spent.
 struct Turn : IComponentData
 {
@@ -70,5 +69,4 @@ struct PaintChangeInfo : IComponentData
 {
     int Index = 0;
 };
-
 }

@@ -7,7 +7,6 @@
 
 namespace game
 {
-
 class Board;
 struct TriggerToData;
 
@@ -53,7 +52,7 @@ struct RequestShakeCameraEffect : IComponentData
 
 struct ShowCameraShakeEX : IComponentData
 {
-    std::uint8_t Type = 1;
+    uint8_t Type = 1;
 };
 
 struct RequestStarBlockAnimation : IComponentData
@@ -63,5 +62,4 @@ struct RequestStarBlockAnimation : IComponentData
 struct RequestRocketBoxAnimation : IComponentData
 {
 };
-
 }
