@@ -1,3 +1,55 @@
-# What the program loads: built from resources/ into <build>/resources.
+# What the program loads: built from resources/ into <build>/resources, see tools/README.md.
+
+set(RESOURCES_FROM ${CMAKE_SOURCE_DIR}/resources)
+set(RESOURCES_TO ${CMAKE_BINARY_DIR}/resources)
+
 function(add_resources)
+  set(made)
+  add_atlases()
+  add_rendered(render_music "music/*.abc" Sound/bgm)
+  add_rendered(render_sound "sound/*.sfx" Sound/sfx)
+  add_copies()
+  add_custom_target(resources ALL DEPENDS ${made})
 endfunction()
+
+# Each folder of drawings is one atlas.
+macro(add_atlases)
+  file(GLOB_RECURSE drawings CONFIGURE_DEPENDS RELATIVE ${RESOURCES_FROM} ${RESOURCES_FROM}/art/*.svg)
+  set(atlases)
+  foreach(drawing ${drawings})
+    get_filename_component(atlas ${drawing} DIRECTORY)
+    list(APPEND atlases ${atlas})
+  endforeach()
+  list(REMOVE_DUPLICATES atlases)
+  foreach(atlas ${atlases})
+    file(GLOB drawings ${RESOURCES_FROM}/${atlas}/*.svg)
+    add_result(${atlas}.json pack_art ${RESOURCES_TO}/${atlas} ${drawings})
+  endforeach()
+endmacro()
+
+# Each source becomes one Ogg file.
+macro(add_rendered tool pattern folder)
+  file(GLOB sources CONFIGURE_DEPENDS ${RESOURCES_FROM}/${pattern})
+  foreach(source ${sources})
+    get_filename_component(name ${source} NAME_WLE)
+    add_result(${folder}/${name}.ogg ${tool} ${RESOURCES_TO}/${folder}/${name}.ogg ${source})
+  endforeach()
+endmacro()
+
+macro(add_copies)
+  file(GLOB_RECURSE others CONFIGURE_DEPENDS RELATIVE ${RESOURCES_FROM} ${RESOURCES_FROM}/*)
+  list(FILTER others EXCLUDE REGEX "\\.(svg|abc|sfx)$")
+  foreach(other ${others})
+    add_custom_command(OUTPUT ${RESOURCES_TO}/${other} DEPENDS ${RESOURCES_FROM}/${other}
+      COMMAND ${CMAKE_COMMAND} -E copy ${RESOURCES_FROM}/${other} ${RESOURCES_TO}/${other}
+      COMMENT "Copying ${other}")
+    list(APPEND made ${RESOURCES_TO}/${other})
+  endforeach()
+endmacro()
+
+# add_result(result tool target sources...): the tool is called with its target and the sources.
+macro(add_result result tool target)
+  add_custom_command(OUTPUT ${RESOURCES_TO}/${result} DEPENDS ${tool} ${ARGN}
+    COMMAND ${tool} ${target} ${ARGN} COMMENT "Making ${result}")
+  list(APPEND made ${RESOURCES_TO}/${result})
+endmacro()

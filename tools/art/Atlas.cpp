@@ -1,0 +1,181 @@
+#include "Atlas.h"
+
+#include <algorithm>
+#include <fstream>
+#include <numeric>
+#include <png.h>
+#include <set>
+#include <stdexcept>
+#include <zstd.h>
+
+namespace art
+{
+namespace
+{
+constexpr int PAGE_SIZE = 2048;
+constexpr int PADDING = 2;
+constexpr int COMPRESSION = 9;
+
+struct Row
+{
+    int page, y, height, used;
+};
+
+std::vector<Picture> MakePages(const std::vector<Sprite>& sprites, const std::vector<Place>& places)
+{
+    std::vector<Picture> pages;
+    for (size_t i = 0; i < sprites.size(); ++i)
+    {
+        pages.resize(std::max(pages.size(), size_t(places[i].page) + 1));
+        Picture& page = pages[places[i].page];
+        page.width = std::max(page.width, places[i].x + sprites[i].picture.width + PADDING);
+        page.height = std::max(page.height, places[i].y + sprites[i].picture.height + PADDING);
+    }
+    for (Picture& page : pages)
+        page.pixels.resize(size_t(4) * page.width * page.height);
+    return pages;
+}
+
+// Repeats the outermost pixels in the padding, so that a tile's edge stays opaque when it is scaled.
+void Paste(const Picture& picture, Picture& page, const Place& place)
+{
+    for (int y = -PADDING; y < picture.height + PADDING; ++y)
+    {
+        for (int x = -PADDING; x < picture.width + PADDING; ++x)
+        {
+            const uint8_t* from =
+                picture.At(std::clamp(x, 0, picture.width - 1), std::clamp(y, 0, picture.height - 1));
+            std::copy_n(from, 4, page.At(place.x + x, place.y + y));
+        }
+    }
+}
+
+// Gives transparent pixels the colour of the picture beside them.
+void SpreadColours(Picture& page)
+{
+    const Picture before = page;
+    for (int y = 1; y < page.height - 1; ++y)
+    {
+        for (int x = 1; x < page.width - 1; ++x)
+        {
+            if (before.At(x, y)[3])
+                continue;
+            int sum[3] = {}, weight = 0;
+            for (int neighbour = 0; neighbour < 9; ++neighbour)
+            {
+                const uint8_t* pixel = before.At(x + neighbour % 3 - 1, y + neighbour / 3 - 1);
+                weight += pixel[3];
+                for (int channel = 0; channel < 3; ++channel)
+                    sum[channel] += pixel[channel] * pixel[3];
+            }
+            for (int channel = 0; channel < 3 && weight; ++channel)
+                page.At(x, y)[channel] = uint8_t(sum[channel] / weight);
+        }
+    }
+}
+
+void WritePage(const Picture& page, const std::filesystem::path& file)
+{
+    std::vector<char> packed(ZSTD_compressBound(page.pixels.size()));
+    const size_t size =
+        ZSTD_compress(packed.data(), packed.size(), page.pixels.data(), page.pixels.size(), COMPRESSION);
+    if (ZSTD_isError(size) ||
+        !std::ofstream(file, std::ios::binary).write(packed.data(), std::streamsize(size)))
+        throw std::runtime_error("cannot write " + file.string());
+}
+
+void WritePicture(const Picture& page, const std::filesystem::path& file)
+{
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    image.width = png_uint_32(page.width);
+    image.height = png_uint_32(page.height);
+    image.format = PNG_FORMAT_RGBA;
+    if (!png_image_write_to_file(&image, file.c_str(), 0, page.pixels.data(), 0, nullptr))
+        throw std::runtime_error("cannot write " + file.string());
+}
+
+void WriteSprite(std::ostream& out, const Sprite& sprite, const Place& place)
+{
+    out << "{\"name\": \"" << sprite.name << "\", \"page\": " << place.page << ", \"rect\": [" << place.x
+        << ", " << place.y << ", " << sprite.picture.width << ", " << sprite.picture.height
+        << "], \"scale\": " << sprite.scale << ", \"size\": [" << sprite.width << ", " << sprite.height
+        << "], \"offset\": [" << sprite.offsetX << ", " << sprite.offsetY << "], \"pivot\": ["
+        << sprite.pivotX << ", " << sprite.pivotY << ']';
+    if (sprite.at)
+        out << ", \"at\": [" << sprite.at->x << ", " << sprite.at->y << ']';
+    if (const auto& border = sprite.border)
+        out << ", \"border\": [" << border->left << ", " << border->bottom << ", " << border->right << ", "
+            << border->top << ']';
+    out << '}';
+}
+
+void CheckNames(const std::vector<Sprite>& sprites)
+{
+    std::set<std::string> names;
+    for (const Sprite& sprite : sprites)
+    {
+        if (!names.insert(sprite.name).second)
+            throw std::runtime_error("two sprites are named " + sprite.name);
+    }
+}
+}
+
+std::vector<Place> Arrange(const std::vector<Sprite>& sprites)
+{
+    std::vector<size_t> order(sprites.size());
+    std::iota(order.begin(), order.end(), 0);
+    std::ranges::sort(order, {}, [&](size_t i) { return std::pair(-sprites[i].picture.height, i); });
+
+    std::vector<Place> places(sprites.size());
+    std::vector<Row> rows;
+    for (size_t i : order)
+    {
+        const int width = sprites[i].picture.width + 2 * PADDING,
+                  height = sprites[i].picture.height + 2 * PADDING;
+        if (std::max(width, height) > PAGE_SIZE)
+            throw std::runtime_error(sprites[i].name + " is larger than a page");
+        auto row = std::ranges::find_if(rows, [&](const Row& r) { return r.used + width <= PAGE_SIZE; });
+        if (row == rows.end())
+        {
+            Row next = rows.empty() ? Row{} : Row{rows.back().page, rows.back().y + rows.back().height, 0, 0};
+            if (next.y + height > PAGE_SIZE)
+                next = {next.page + 1, 0, 0, 0};
+            next.height = height;
+            row = rows.insert(rows.end(), next);
+        }
+        places[i] = {row->page, row->used + PADDING, row->y + PADDING};
+        row->used += width;
+    }
+    return places;
+}
+
+void WriteAtlas(const std::vector<Sprite>& sprites, const std::filesystem::path& target, bool pictures)
+{
+    CheckNames(sprites);
+    const std::vector<Place> places = Arrange(sprites);
+    std::vector<Picture> pages = MakePages(sprites, places);
+    for (size_t i = 0; i < sprites.size(); ++i)
+        Paste(sprites[i].picture, pages[places[i].page], places[i]);
+
+    std::filesystem::create_directories(target.parent_path());
+    std::ofstream index(target.string() + ".json");
+    index << "{\n\"pages\": [";
+    for (size_t i = 0; i < pages.size(); ++i)
+    {
+        const std::filesystem::path file = target.string() + '-' + std::to_string(i) + ".page";
+        SpreadColours(pages[i]);
+        WritePage(pages[i], file);
+        if (pictures)
+            WritePicture(pages[i], file.string() + ".png");
+        index << (i ? ",\n" : "\n") << "{\"file\": \"" << file.filename().string()
+              << "\", \"width\": " << pages[i].width << ", \"height\": " << pages[i].height << '}';
+    }
+    index << "\n],\n\"sprites\": [";
+    for (size_t i = 0; i < sprites.size(); ++i)
+        WriteSprite(index << (i ? ",\n" : "\n"), sprites[i], places[i]);
+    index << "\n]\n}\n";
+    if (!index.flush())
+        throw std::runtime_error("cannot write " + target.string() + ".json");
+}
+}
