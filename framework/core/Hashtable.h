@@ -1,0 +1,56 @@
+#pragma once
+
+#include <any>
+#include <cstddef>
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <utility>
+
+namespace game
+{
+// Values of any kind under text keys: the parameters of popups and pages, the news of observed
+// events. It is handed on as a HashtablePtr, because whoever opened a popup reads its results here.
+class Hashtable
+{
+public:
+    // Texts are kept as std::string, nullptr as an entry without a value.
+    template <class T>
+    void Set(std::string_view key, T&& value)
+    {
+        _entries.insert_or_assign(std::string(key), Box(std::forward<T>(value)));
+    }
+    void Remove(std::string_view key);
+    bool Has(std::string_view key) const { return _entries.contains(key); }
+    size_t Count() const { return _entries.size(); }
+
+    // The value of a key if it is of exactly that type.
+    template <class T>
+    const T* Find(std::string_view key) const
+    {
+        const auto found = _entries.find(key);
+        return found == _entries.end() ? nullptr : std::any_cast<T>(&found->second);
+    }
+
+    template <class T>
+    static std::any Box(T&& value)
+    {
+        if constexpr (std::is_same_v<std::decay_t<T>, std::any>)
+            return std::forward<T>(value);
+        else if constexpr (std::is_null_pointer_v<std::decay_t<T>>)
+            return {};
+        else if constexpr (std::is_convertible_v<T, std::string_view>)
+            return std::string(std::string_view(value));
+        else
+            return std::any(std::forward<T>(value));
+    }
+
+private:
+    std::map<std::string, std::any, std::less<>> _entries;
+};
+
+using HashtablePtr = std::shared_ptr<Hashtable>;
+}
