@@ -118,6 +118,16 @@ struct BitBoard
     // The reverse: "X" and "1" are set cells, "0" clear ones, anything else is skipped.
     static BitField128 FromBinString(std::string_view text);
 
+    // Several layers in one drawing; a cell shows the type of the first layer that has it.
+    struct Drawing
+    {
+        std::span<const int> selected = {}; // put in brackets
+        std::span<const int> marked = {};   // show `mark` in place of the type
+        char mark = '*';
+        std::span<const BitBoard> walls = {}; // on the left, bottom, right and top side of the cells
+    };
+    static std::string ToString(std::span<const BitBoard> layers, const Drawing& drawing);
+
 private:
     constexpr BitField128 Cells() const { return BitField128::FirstBits(Length()); }
     static constexpr BitField128 Bit(int index)

@@ -1,11 +1,12 @@
 #include "puzzle/model/FixedList.h"
 
-#include <cstdio>
+#include "platform/device/Log.h"
 
 namespace game
 {
 void ReportFullList(int capacity, int wanted)
 {
-    std::fprintf(stderr, "A list of %d elements has no room for %d\n", capacity, wanted);
+    platform::Log::Error("A list of " + std::to_string(capacity) + " elements has no room for " +
+                         std::to_string(wanted));
 }
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/time/Random.h"
+
 #include <algorithm>
 #include <cassert>
 #include <span>
@@ -71,6 +73,16 @@ public:
     {
         std::fill(begin(), end(), T{});
         Self().SetLength(0);
+    }
+
+    // Seed -1 draws from the game's running generator.
+    void RandomShuffle(int seed = -1)
+    {
+        std::span<T> items(begin(), end());
+        if (seed == -1)
+            platform::Random::Shuffle(items);
+        else
+            platform::Generator(seed).Shuffle(items);
     }
 
     std::vector<T> ToArray() const { return {begin(), end()}; }

@@ -35,6 +35,8 @@ public:
         return shelf;
     }
 
+    static std::vector<RecordShelf*>& All();
+
     const std::vector<Item>& Items() const { return _items; }
     std::vector<Item> ItemsByAge() const;
     const Item* Find(int slot) const;
