@@ -15,9 +15,9 @@ std::vector<uint32_t> IGIndexBuffer::MakeLists(int count)
     std::vector<uint32_t> ids;
     for (int i = 0; i < count; ++i)
     {
-        FixedArray<int> list(count);
+        const FixedArray<int> list(count);
         ids.push_back(list.UID());
-        _lists[list.UID()] = {std::move(list)};
+        _lists[list.UID()] = {list};
     }
     return ids;
 }
