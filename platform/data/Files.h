@@ -1,0 +1,38 @@
+#pragma once
+
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace platform
+{
+// Names the file and the system's reason.
+struct FileError : std::runtime_error
+{
+    using std::runtime_error::runtime_error;
+};
+
+namespace Files
+{
+enum class Access
+{
+    EVERYONE, // may read
+    OWNER,    // alone may read and write
+};
+
+// Written beside and renamed: whoever reads sees the old bytes or the new ones, never half of them.
+// Makes the folders above when they are missing.
+void Write(const std::string& path, std::string_view bytes, Access access = Access::EVERYONE);
+// None when there is no such file.
+std::optional<std::string> Read(const std::string& path);
+
+bool Exists(const std::string& path);
+// A folder goes with all that is in it. False when there was nothing.
+bool Remove(const std::string& path);
+// The names in a folder in alphabetical order; empty when there is no such folder.
+std::vector<std::string> List(const std::string& folder);
+void MakeFolder(const std::string& path);
+}
+}

@@ -1,0 +1,65 @@
+#include "platform/data/Preferences.h"
+
+#include "platform/data/Files.h"
+#include "platform/data/Paths.h"
+#include "platform/device/Log.h"
+
+namespace platform
+{
+Preferences::Preferences(std::string path) : _path(std::move(path))
+{
+    const std::optional<std::string> text = Files::Read(_path);
+    if (!text)
+        return;
+    if (auto entries = JsonNode::TryParse(*text, JsonNode::EmptyTexts::KEEP); entries && entries->IsObject())
+        _entries = std::move(*entries);
+    else
+        Log::Error("Preferences start anew: " + _path + " cannot be read");
+}
+
+Preferences& Preferences::Instance()
+{
+    static Preferences preferences(Paths::PersistentData() + "/preferences.json");
+    return preferences;
+}
+
+int Preferences::Int(std::string_view key, int fallback) const
+{
+    return Has(key) ? _entries[key].Int() : fallback;
+}
+
+float Preferences::Float(std::string_view key, float fallback) const
+{
+    return Has(key) ? _entries[key].Float() : fallback;
+}
+
+std::string Preferences::Text(std::string_view key, std::string_view fallback) const
+{
+    return Has(key) ? _entries[key].Text() : std::string(fallback);
+}
+
+void Preferences::Delete(std::string_view key)
+{
+    _isChanged |= _entries.Remove(key);
+}
+
+void Preferences::DeleteAll()
+{
+    _entries = JsonNode::Object();
+    _isChanged = true;
+}
+
+void Preferences::Save()
+{
+    if (!_isChanged)
+        return;
+    Files::Write(_path, _entries.ToText(true), Files::Access::OWNER);
+    _isChanged = false;
+}
+
+void Preferences::Put(std::string_view key, JsonNode value)
+{
+    _entries.Set(std::string(key), std::move(value));
+    _isChanged = true;
+}
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "platform/data/JsonNode.h"
+
+#include <string>
+#include <string_view>
+
+namespace platform
+{
+// Small settings by key. Changes reach the disk with Save, which the app calls when it pauses and
+// quits; callers that can't lose a change save at once.
+class Preferences
+{
+public:
+    // The file need not exist yet.
+    explicit Preferences(std::string path);
+    // Those of this device's player, in the persistent data folder.
+    static Preferences& Instance();
+
+    bool Has(std::string_view key) const { return _entries.Has(key); }
+    int Int(std::string_view key, int fallback = 0) const;
+    float Float(std::string_view key, float fallback = 0) const;
+    std::string Text(std::string_view key, std::string_view fallback = "") const;
+
+    void Set(std::string_view key, int value) { Put(key, value); }
+    void Set(std::string_view key, float value) { Put(key, value); }
+    void Set(std::string_view key, std::string_view value) { Put(key, value); }
+
+    void Delete(std::string_view key);
+    void DeleteAll();
+    void Save();
+
+private:
+    void Put(std::string_view key, JsonNode value);
+
+    std::string _path;
+    JsonNode _entries = JsonNode::Object();
+    bool _isChanged = false;
+};
+}
