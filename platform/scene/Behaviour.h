@@ -8,6 +8,7 @@
 
 namespace platform
 {
+class DrawList;
 class Object;
 
 // What an object does. A behaviour sits on one object from Object::Add until it is destroyed.
@@ -22,8 +23,9 @@ public:
     virtual void OnDisabled() {}   // each time that it no longer is
     virtual void OnFirstFrame() {} // once, just before its first OnFrame
     virtual void OnFrame() {}
-    virtual void OnLateFrame() {} // after routines, tweens and clips have moved things
-    virtual void OnDestroyed() {} // only if it was created; its references still hold
+    virtual void OnLateFrame() {}          // after routines, tweens and clips have moved things
+    virtual void OnDraw(DrawList& list) {} // what of it can be seen, parents before children
+    virtual void OnDestroyed() {}          // only if it was created; its references still hold
     virtual void OnFocus(bool gained) {}
     virtual void OnPause(bool paused) {}
     virtual void OnQuit() {}

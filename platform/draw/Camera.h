@@ -1,0 +1,43 @@
+#pragma once
+
+#include "platform/draw/Color.h"
+#include "platform/draw/Rect.h"
+#include "platform/draw/Texture.h"
+#include "platform/scene/Behaviour.h"
+
+#include <cstdint>
+#include <optional>
+
+namespace platform
+{
+// Shows the part of the world around its object, on the screen or in a texture. Cameras draw one
+// over the other by depth.
+class Camera final : public Behaviour
+{
+public:
+    static constexpr uint32_t ALL_LAYERS = ~0u;
+
+    int depth = 0;
+    uint32_t layers = ALL_LAYERS;    // one bit for each object layer that it draws
+    float size = 640;                // half of the height it shows, in units
+    bool fitsWidth = true;           // on screens narrower than 9:16 it shows more height, and all the width
+    std::optional<Color> background; // fills its whole picture first
+    Texture target;                  // none is the screen
+
+    void ShowLayer(int layer) { layers = 1u << layer; }
+    bool Shows(int layer) const { return layers >> layer & 1; }
+
+    float HalfHeight() const; // `size`, fitted
+    Rect View() const;        // what it shows, in the world
+    Vec2 Pixels() const;      // of its picture
+
+    // Between the world and the picture's pixels, y up from the lower left corner.
+    Vec2 ToScreen(Vec2 world) const;
+    Vec2 ToWorld(Vec2 screen) const;
+
+    // The enabled one of the least depth that draws to the screen, if any.
+    static Camera* Main();
+
+    void OnDraw(DrawList& list) override;
+};
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "platform/draw/Rect.h"
+
+#include <array>
+#include <cstdint>
+#include <span>
+
+namespace platform
+{
+// A corner of what goes to the graphics device. Places are pixels, y down.
+struct Corner
+{
+    Vec2 position;
+    std::array<uint8_t, 4> color; // multiplied by alpha
+    Vec2 uv;
+};
+
+// The part of the picture that may be drawn on: a convex shape in pixels. Pictures are cut along
+// it, so that clipping costs no extra batch and works for turned and rounded areas.
+class Clip
+{
+public:
+    static constexpr int MOST_CORNERS = 64;
+    using Polygon = std::array<Corner, MOST_CORNERS + 8>;
+
+    Clip() = default;
+    explicit Clip(std::span<const Vec2> corners); // convex, in either direction
+    // `area` in the coordinates that `place` turns into pixels; `radius` rounds its corners.
+    Clip(const Affine& place, const Rect& area, float radius);
+    // Only what lies in both.
+    void Intersect(const Clip& other);
+
+    enum class Cut
+    {
+        NONE, // wholly inside
+        PART,
+        ALL, // wholly outside
+    };
+    // For a box; PART wherever a closer look is due.
+    Cut Test(Vec2 low, Vec2 high) const;
+    // Cuts a convex polygon of `count` corners; returns the number that is left.
+    int Apply(Polygon& polygon, int count) const;
+
+private:
+    void Finish();
+
+    std::array<Vec2, MOST_CORNERS> _corners;
+    int _count = 0;
+    Vec2 _low, _high;           // around the shape
+    Vec2 _innerLow, _innerHigh; // wholly inside it
+};
+}

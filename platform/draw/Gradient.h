@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/draw/Color.h"
+
+#include <vector>
+
+namespace platform
+{
+// Colours along a way from 0 to 1; beyond the outer keys their colour goes on.
+struct Gradient
+{
+    struct Key
+    {
+        float at;
+        Color color;
+        bool operator==(const Key&) const = default;
+    };
+
+    std::vector<Key> keys;   // in order
+    bool horizontal = false; // else from top to bottom
+    float offset = 0;        // slides the colours along
+
+    bool IsEmpty() const { return keys.empty(); }
+    Color At(float share) const;
+    bool operator==(const Gradient&) const = default;
+};
+}

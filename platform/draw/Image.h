@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+#include <span>
+#include <string_view>
+#include <vector>
+
+namespace platform
+{
+// Pixels in memory: four bytes each (red, green, blue, alpha), rows from the top. Colours are not
+// multiplied by alpha.
+struct Image
+{
+    int width = 0;
+    int height = 0;
+    std::vector<uint8_t> pixels;
+
+    Image() = default;
+    Image(int width, int height);
+
+    // From a PNG or JPEG file's bytes; an empty image if they are neither or damaged.
+    static Image Decode(std::span<const uint8_t> file);
+    static Image Decode(std::string_view file);
+    std::vector<uint8_t> EncodePng() const;
+
+    bool IsEmpty() const { return pixels.empty(); }
+    uint8_t* At(int x, int y) { return pixels.data() + (static_cast<size_t>(y) * width + x) * 4; }
+    const uint8_t* At(int x, int y) const { return const_cast<Image*>(this)->At(x, y); }
+};
+}

@@ -1,0 +1,98 @@
+#pragma once
+
+#include "platform/draw/Clip.h"
+#include "platform/draw/Color.h"
+#include "platform/draw/Mesh.h"
+#include "platform/draw/Renderer.h"
+#include "platform/draw/Sprite.h"
+
+#include <span>
+#include <vector>
+
+struct SDL_Renderer;
+
+namespace platform
+{
+class TextBlock;
+
+// How much of a picture is shown, as in gauges and cool-down discs.
+struct Fill
+{
+    enum class Method
+    {
+        HORIZONTAL,
+        VERTICAL,
+        RADIAL, // around the centre
+    };
+    enum class From
+    {
+        START, // left, bottom; radial: the middle of the lower edge
+        END,   // right, top; radial: the middle of the upper edge
+    };
+
+    Method method = Method::HORIZONTAL;
+    From from = From::START;
+    bool clockwise = true; // radial
+    float amount = 1;      // 0 to 1
+    bool operator==(const Fill&) const = default;
+};
+
+// What renderers draw with. Coordinates are the object's own, y up; every picture is multiplied
+// with the current colour. What follows each other on one texture goes to the graphics device as
+// one batch.
+class Painter
+{
+public:
+    // ---- Pictures. No sprite, or one whose texture was destroyed, draws nothing.
+    void DrawSprite(const Sprite& sprite) { DrawSprite(sprite, sprite.Frame()); }
+    void DrawSprite(const Sprite& sprite, const Rect& frame);
+    void DrawSliced(const Sprite& sprite, const Rect& frame, bool withCenter = true);
+    void DrawFilled(const Sprite& sprite, const Rect& frame, const Fill& fill);
+    void DrawBox(const Rect& box); // plain colour
+    void DrawMesh(const Texture& texture, std::span<const Vertex> vertices, std::span<const int> indices);
+    void DrawText(TextBlock& text, const Rect& box);
+
+    // ---- State. Set for each renderer before its Draw; changes last until the end of that.
+    const Color& GetColor() const { return _color; }
+    void SetColor(const Color& color) { _color = color; }
+    Blend GetBlend() const { return _blend; }
+    void SetBlend(Blend blend) { _blend = blend; }
+    const Affine& Place() const { return _place; } // from the object's coordinates to pixels, y down
+    void SetPlace(const Affine& place) { _place = place; }
+    void SetClip(const Clip* clip) { _clip = clip; } // none: all is shown
+
+    // ---- For the drawing system
+    void Begin(SDL_Renderer* device);
+    void End();
+    int Batches() const { return _batches; } // since Begin
+
+private:
+    using Bytes = std::array<uint8_t, 4>;
+
+    bool Use(const Texture& texture); // false if there is nothing to draw
+    void Use(SDL_Texture* texture);
+    void Flush();
+    Bytes ToBytes(const Color& color) const;
+    Vec2 ToPixels(Vec2 local) const { return _place * Vec3(local); }
+
+    // The part of a sprite's frame between two shares of it, over the same part of `frame`.
+    void AddPart(const SpriteData& sprite, const Rect& frame, Vec2 from, Vec2 to);
+    void AddQuad(const Rect& box, Vec2 uvLow, Vec2 uvHigh, const Bytes& color);
+    void AddPolygon(std::span<const Corner> corners);
+    void AddUncut(std::span<const Corner> corners);
+    void FillRadial(const Sprite& sprite, const Rect& frame, const Fill& fill);
+
+    SDL_Renderer* _device = nullptr;
+    SDL_Texture* _texture = nullptr;
+    Vec2 _pixel; // of the texture, as a share of its size
+    Color _color;
+    Blend _blend = Blend::NORMAL;
+    Affine _place;
+    const Clip* _clip = nullptr;
+
+    std::vector<Corner> _corners;
+    std::vector<int> _indices;
+    Blend _batchBlend = Blend::NORMAL;
+    int _batches = 0;
+};
+}

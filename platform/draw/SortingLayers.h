@@ -1,0 +1,26 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+namespace platform
+{
+// The coarse drawing order by name, apart from the object layers that choose the camera.
+class SortingLayers
+{
+public:
+    // All of them, from the back to the front. Called once at program start.
+    static void Define(std::vector<std::string_view> names);
+    // An unknown name joins in front of all others.
+    static int Number(std::string_view name);
+    static std::string_view Name(int layer);
+};
+
+// Where a renderer stands among all that one camera draws; z and the tree's order come after.
+struct Sorting
+{
+    int layer = 0;
+    int order = 0;
+    bool operator==(const Sorting&) const = default;
+};
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "platform/draw/Renderer.h"
+#include "platform/draw/Sprite.h"
+
+namespace platform
+{
+// A sprite at its native size, its pivot on the object.
+class SpriteRenderer final : public Renderer
+{
+public:
+    SpriteRenderer() { SetOrder(0); }
+    explicit SpriteRenderer(Sprite sprite) : SpriteRenderer() { _sprite = std::move(sprite); }
+
+    const Sprite& GetSprite() const { return _sprite; }
+    void SetSprite(Sprite sprite) { _sprite = std::move(sprite); }
+    // Draws it over another size, nine-sliced where the sprite has borders; none is native.
+    void SetSize(std::optional<Vec2> size) { _size = size; }
+    void SetFlip(bool x, bool y) { _flip = {x ? -1.f : 1.f, y ? -1.f : 1.f}; }
+
+    void Draw(Painter& painter) override;
+
+private:
+    Sprite _sprite;
+    std::optional<Vec2> _size;
+    Vec2 _flip{1, 1};
+};
+}

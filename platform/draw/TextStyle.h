@@ -1,0 +1,47 @@
+#pragma once
+
+#include "platform/draw/Color.h"
+#include "platform/draw/Gradient.h"
+#include "platform/draw/SpriteFont.h"
+#include "platform/scene/Vec.h"
+
+#include <memory>
+
+namespace platform
+{
+enum class AlignX
+{
+    LEFT,
+    CENTER,
+    RIGHT,
+};
+
+enum class AlignY
+{
+    TOP,
+    MIDDLE,
+    BOTTOM,
+};
+
+// How a text looks. Lengths are in units.
+struct TextStyle
+{
+    float size = 30;
+    bool bold = false;
+    Color color;
+    AlignX alignX = AlignX::CENTER;
+    AlignY alignY = AlignY::MIDDLE;
+    bool wraps = true;     // at the box's width: between words, in Hangul between syllables if need be
+    float lineSpacing = 1; // share of the font's own
+    float leastSize = 0;   // above 0, a text too large for its box shrinks down to this size
+    bool tags = true;      // <color=#rrggbb>, <size=24> and <b>, closed by </color>, </size>, </b>
+    Color outline{0, 0, 0, 1};
+    float outlineWidth = 0; // 0 is none
+    Color shadow{0, 0, 0, 0.5f};
+    Vec2 shadowOffset;                         // 0, 0 is none
+    Gradient gradient;                         // in place of `color`; empty is none
+    std::shared_ptr<const SpriteFont> sprites; // in place of letters
+
+    bool operator==(const TextStyle&) const = default;
+};
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "platform/scene/Vec.h"
+
+#include <functional>
+#include <memory>
+#include <string_view>
+
+struct SDL_Texture;
+
+namespace platform
+{
+struct Image;
+
+// A picture that can be drawn. Copies mean the same picture. Once it has been destroyed, all of
+// them read as none, and what still shows it draws nothing.
+class Texture
+{
+public:
+    Texture() = default;
+    explicit Texture(Image image); // none if the image is empty
+    // The resource at that path: a PNG or JPEG file, named with or without its ending. The same
+    // path gives the same texture. None, with an error in the log, if there is no such picture.
+    static Texture Load(std::string_view path);
+    // An empty picture for a camera to draw into.
+    static Texture Target(int width, int height);
+
+    explicit operator bool() const { return _data && IsAlive(); }
+    bool operator==(const Texture& other) const = default;
+    Vec2 Size() const; // in pixels
+    Image Read() const;
+    void Destroy();
+
+private:
+    friend class Atlas;
+    friend class Painter;
+    friend class GlyphPages;
+    friend class Drawing;
+    struct Data;
+    using Source = std::function<Image()>;
+
+    // A picture whose pixels are fetched when it is first drawn.
+    Texture(int width, int height, Source source);
+    bool IsAlive() const;
+    SDL_Texture* OnDevice() const;
+
+    std::shared_ptr<Data> _data;
+};
+}
