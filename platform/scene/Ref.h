@@ -86,4 +86,13 @@ private:
     T* _target = nullptr;
     Mortal::Life* _life = nullptr;
 };
+
+// A Ref whose target may be missing from a template.
+template <class T>
+class OptionalRef : public Ref<T>
+{
+public:
+    using Ref<T>::Ref;
+    OptionalRef(Ref<T> ref) : Ref<T>(std::move(ref)) {}
+};
 }
