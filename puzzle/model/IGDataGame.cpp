@@ -1,0 +1,39 @@
+#include "puzzle/model/IGDataGame.h"
+
+#include "platform/data/Format.h"
+#include "puzzle/model/IGDataPort.h"
+#include "puzzle/model/stage/StageData.h"
+
+namespace game
+{
+bool IGData::Stage::IsReplayStage()
+{
+    return _stageData && IGDataPort::Current().PlayedStarCount(_stageData->StageNum).has_value();
+}
+
+int IGData::Stage::GetStageSetStarCount()
+{
+    return _stageData ? IGDataPort::Current().PlayedStarCount(_stageData->StageNum).value_or(0) : 0;
+}
+
+void IGData::Analytics::SendLogsStats(const std::string& type, int stageNumber, const platform::JsonNode& log)
+{
+    const IGDataPort& port = IGDataPort::Current();
+    if (port.IsService() && type != "try" && !port.IsStageLogEnabled())
+        return;
+    const auto league = port.PlayedTopLeague();
+    const std::string message =
+        league ? platform::Format("stage/topleague/{0}/{1}/{2}", type, league->season, league->mapNumber)
+               : platform::Format("stage/{0}/{1}", type, stageNumber);
+    platform::JsonNode call = port.MakeStageLog(message, log);
+    if (!call.IsNone())
+        _calls.push_back(std::move(call));
+}
+
+void IGData::Analytics::RequestModels(platform::JsonNode& calls)
+{
+    for (platform::JsonNode& call : _calls)
+        calls.Add(std::move(call));
+    _calls.clear();
+}
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "platform/data/JsonNode.h"
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace game
+{
+// What the state of a running stage asks of the rest of the game: the player's record, the stage
+// tables, the versus mode and the logs. The answers here are those of a stage played on its own.
+class IGDataPort
+{
+public:
+    struct TopLeague
+    {
+        int64_t season;
+        int mapNumber;
+    };
+
+    virtual ~IGDataPort() = default;
+
+    static IGDataPort& Current();
+    static void Use(std::shared_ptr<IGDataPort> port); // none brings the plain answers back
+
+    // Which stage it is. Below 1 the player has no current stage; the automatic player's counts from 2.
+    virtual int CurrentStage() const { return -1; }
+    virtual int AutoPlayStage() const { return 0; }
+    virtual bool IsVersusPlaying() const { return false; }
+    virtual bool IsVersusOffline() const { return false; }
+    virtual std::string VersusTopic() const { return ""; }
+
+    // The stored form of a stage; empty when the tables have none.
+    virtual std::string StageText(int stageNumber) const { return ""; }
+    virtual int ScoreLevel(int stageNumber, int score) const { return 0; }
+    // None when the player has never played the stage.
+    virtual std::optional<int> PlayedStarCount(int stageNumber) const { return std::nullopt; }
+    // Texts of comma-separated rewards, each as type:sub:count.
+    virtual std::vector<std::string> GrantedRewards() const { return {}; }
+
+    virtual bool IsService() const { return false; }
+    virtual bool IsStageLogEnabled() const { return false; }
+    // Set while a stage of the top league is played.
+    virtual std::optional<TopLeague> PlayedTopLeague() const { return std::nullopt; }
+    // The server call that carries a log, to be sent with a later batch.
+    virtual platform::JsonNode MakeStageLog(const std::string& message, const platform::JsonNode& log) const;
+    virtual void ReportToDevelopers(const std::string& title, const std::string& content) const;
+};
+}

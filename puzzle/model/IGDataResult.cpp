@@ -1,0 +1,66 @@
+#include "puzzle/model/IGDataResult.h"
+
+#include "framework/core/QelExtensionMethod.h"
+#include "platform/data/Format.h"
+#include "puzzle/model/IGDataPort.h"
+#include "puzzle/model/stage/StageData.h"
+
+#include <sstream>
+
+namespace game
+{
+namespace
+{
+std::vector<std::string> Split(const std::string& text, char separator)
+{
+    std::vector<std::string> parts;
+    std::istringstream stream(text);
+    for (std::string part; std::getline(stream, part, separator);)
+        parts.push_back(part);
+    return parts;
+}
+}
+
+void IGData::Result::Clear()
+{
+    Rewards.clear();
+    _values.Clear();
+    for (const StoredValue<float>* time : {&PlayTime, &RoyalPlayTime})
+        *time = 0.f;
+    for (const StoredValue<int>* count :
+         {&RoyalLeftTime, &StageNumber, &StarCount, &ContinueCount, &Score, &TicketSpent, &CashSpent,
+          &IngameItemSpent, &OutgameItemSpent, &BubbleMakeableCount, &BubbleMakedCount})
+        *count = 0;
+    ResultType = "none";
+}
+
+void IGData::Result::UpdateStarCount()
+{
+    if (_stageData)
+        StarCount = IGDataPort::Current().ScoreLevel(_stageData->StageNum, Score);
+}
+
+void IGData::Result::ParseClearReward()
+{
+    const IGDataPort& port = IGDataPort::Current();
+    Rewards.clear();
+    std::string granted;
+    for (const std::string& text : port.GrantedRewards())
+    {
+        if (QelExtensionMethod::IsNullOrEmpty(text))
+            continue;
+        granted += (granted.empty() ? "" : ",") + text;
+        for (const std::string& reward : Split(text, ','))
+        {
+            const std::vector<std::string> parts = Split(reward, ':'); // type, sub, count
+            if (parts.size() >= 3)
+                Rewards[QelExtensionMethod::ToInt(parts[0])] += QelExtensionMethod::ToInt(parts[2]);
+        }
+    }
+    if (granted.empty() || port.IsService())
+        return;
+    port.ReportToDevelopers("[TEST] 스테이지 클리어후 리워드 존재\n기존에 받았던 보상처리 되지 않는것 같음",
+                            platform::Format("StageID : {0}, ServerModel.Instance.reward_list : {1}",
+                                             _stageData ? _stageData->StageNum : 0, granted));
+}
+}
