@@ -1,0 +1,295 @@
+#include "platform/motion/Tweens.h"
+
+#include "platform/scene/Guard.h"
+#include "platform/time/Random.h"
+#include "platform/time/Time.h"
+
+#include <algorithm>
+#include <deque>
+#include <limits>
+#include <numbers>
+
+namespace platform
+{
+namespace
+{
+constexpr double ROUNDING = 1e-6;
+
+std::deque<TweenRun>& AllRuns()
+{
+    static std::deque<TweenRun> runs;
+    return runs;
+}
+
+std::vector<TweenRun*>& FreeRuns()
+{
+    static std::vector<TweenRun*> runs;
+    return runs;
+}
+
+// What only pleases the eye draws from a generator of its own: it must not change the game's.
+Generator& Trembling()
+{
+    static Generator generator(1);
+    return generator;
+}
+}
+
+Tweens::~Tweens()
+{
+    for (TweenRun* run : _active)
+        run->End();
+    FreeEnded();
+}
+
+TweenRun& Tweens::Start()
+{
+    auto& free = FreeRuns();
+    TweenRun& run = free.empty() ? AllRuns().emplace_back() : *free.back();
+    if (!free.empty())
+        free.pop_back();
+    run._ended = false;
+    run._startFrame = Time::Frame();
+    _active.push_back(&run);
+    return run;
+}
+
+void Tweens::Run()
+{
+    // Those that begin meanwhile move from the next frame on.
+    const size_t count = _active.size();
+    for (size_t i = 0; i < count; ++i)
+    {
+        TweenRun& run = *_active[i];
+        if (run._ended || run._isPart || run.paused)
+            continue;
+        bool moved = false;
+        Guarded(run, "Advance",
+                [&]
+                {
+                    run.Advance(run._startFrame == Time::Frame() ? 0 : Time::Delta());
+                    moved = true;
+                });
+        if (!moved)
+            run.End();
+    }
+    FreeEnded();
+}
+
+void Tweens::FreeEnded()
+{
+    std::erase_if(_active,
+                  [this](TweenRun* run)
+                  {
+                      if (run->_ended && !run->_isPart)
+                          _over.push_back(run);
+                      return run->_ended || run->_isPart;
+                  });
+    // What callbacks had captured may start or end others as it goes.
+    for (size_t i = 0; i < _over.size(); ++i)
+        _over[i]->Free();
+    _over.clear();
+}
+
+void TweenRun::SetOwner(Object& owner)
+{
+    _owner = &owner;
+    _owned = true;
+}
+
+void TweenRun::Add(TweenRun& part, double start)
+{
+    part._isPart = true;
+    part._start = start;
+    if (part.loops < 0)
+        part.loops = 1;
+    _parts.push_back(&part);
+    length = std::max(length, start + part.WholeLength());
+    if (!_owned && part._owner)
+        SetOwner(*part._owner);
+}
+
+double TweenRun::WholeLength() const
+{
+    return loops < 0 ? std::numeric_limits<double>::infinity() : delay + length * loops;
+}
+
+TweenRun::Place TweenRun::PlaceAt(double time) const
+{
+    if (length <= 0)
+        return {0, 0};
+    int pass = static_cast<int>((time + ROUNDING) / length);
+    if (loops >= 0)
+        pass = std::min(pass, loops - 1);
+    const double inPass = std::max(time - pass * length, 0.0);
+    return {pass, inPass + ROUNDING >= length ? length : inPass};
+}
+
+void TweenRun::Advance(double seconds)
+{
+    if (IsLost())
+        return End();
+    _elapsed += seconds;
+    MoveTo(_elapsed);
+    if (!_ended && _elapsed + ROUNDING >= WholeLength())
+        Finish();
+}
+
+void TweenRun::MoveTo(double time)
+{
+    if (_ended || IsLost())
+        return;
+    if (!_begun)
+    {
+        if (time + ROUNDING < delay)
+            return;
+        _begun = true;
+        if (property)
+            from = property.Read();
+    }
+    const Place place = PlaceAt(std::max(time - delay, 0.0));
+    if (kind == Kind::SEQUENCE)
+        return MoveSequence(place);
+    const float share = length > 0 ? static_cast<float>(place.time / length) : 1;
+    Apply(loopKind == LoopKind::YOYO && place.pass % 2 ? 1 - share : share);
+}
+
+void TweenRun::Apply(float share)
+{
+    if (kind == Kind::SHAKE)
+        return ApplyShake(share);
+    const float way = Eased(ease, share);
+    if (kind == Kind::NUMBER)
+        return step(from[0] + (to[0] - from[0]) * way);
+    if (kind != Kind::PROPERTY || !property)
+        return;
+    Values values;
+    for (size_t i = 0; i < values.size(); ++i)
+        values[i] = from[i] + (to[i] - from[i]) * way;
+    property.Write(values);
+}
+
+// The object swings from side to side; each swing eases from the last one's end to its own.
+void TweenRun::ApplyShake(float share)
+{
+    const float place = share * shake.swings;
+    const int swing = std::min(static_cast<int>(place), shake.swings - 1);
+    for (; shake.swing < swing; ++shake.swing)
+    {
+        const int next = shake.swing + 1;
+        const float turn = next == 0 ? 180 : shake.randomness;
+        shake.angle += 180 + Trembling().Range(-turn, turn);
+        const float reach = shake.strength * (shake.fades ? 1 - static_cast<float>(next) / shake.swings : 1);
+        const float radians = shake.angle * std::numbers::pi_v<float> / 180;
+        from = to;
+        to = next == shake.swings - 1 ? Values{}
+                                      : Values{reach * std::cos(radians), reach * std::sin(radians)};
+    }
+    const float way = Eased(ease, place - swing);
+    Push({from[0] + (to[0] - from[0]) * way, from[1] + (to[1] - from[1]) * way});
+}
+
+// By the difference only, so that shakes add up and the object may travel meanwhile.
+void TweenRun::Push(Vec2 offset)
+{
+    _owner->SetPosition(_owner->Position() + Vec3(offset - shake.pushed));
+    shake.pushed = offset;
+}
+
+void TweenRun::MoveSequence(Place place)
+{
+    const bool yoyo = loopKind == LoopKind::YOYO;
+    const auto runsBack = [&] { return yoyo && _hand.pass % 2 != 0; };
+    while (_hand.pass < place.pass && !_ended)
+    {
+        Sweep(runsBack() ? 0 : length, false);
+        if (!yoyo)
+        {
+            Sweep(0, true);
+            _hand.time = -1;
+        }
+        ++_hand.pass;
+    }
+    // When it is itself part of a sequence that runs backwards.
+    while (_hand.pass > place.pass)
+    {
+        Sweep(runsBack() ? length : 0, false);
+        if (!yoyo)
+            Sweep(length, true);
+        --_hand.pass;
+    }
+    Sweep(runsBack() ? length - place.time : place.time, false);
+}
+
+// Moves the parts that lie between the hand's old and new time. A part that is passed to its end
+// reports its completion, unless silent.
+void TweenRun::Sweep(double time, bool silent)
+{
+    const double last = std::exchange(_hand.time, time);
+    if (time >= last)
+    {
+        for (size_t i = 0; i < _parts.size() && !_ended; ++i)
+        {
+            TweenRun& part = *_parts[i];
+            const double end = part._start + part.WholeLength();
+            if (end <= last + ROUNDING || part._start > time + ROUNDING)
+                continue;
+            part.MoveTo(std::min(time, end) - part._start);
+            if (end <= time + ROUNDING && !silent && part.complete && !part._ended && !part.IsLost())
+                part.complete();
+        }
+        return;
+    }
+    for (size_t i = _parts.size(); i-- > 0 && !_ended;)
+    {
+        TweenRun& part = *_parts[i];
+        if (part._start < last && part._start + part.WholeLength() > time)
+            part.MoveTo(std::max(time - part._start, 0.0));
+    }
+}
+
+void TweenRun::Kill(bool toEnd)
+{
+    if (_ended)
+        return;
+    if (!toEnd || IsLost())
+        return End();
+    if (loops < 0)
+        loops = PlaceAt(std::max(_elapsed - delay, 0.0)).pass + 1;
+    _elapsed = WholeLength();
+    MoveTo(_elapsed);
+    if (!_ended)
+        Finish();
+}
+
+void TweenRun::Finish()
+{
+    End();
+    if (complete)
+        Guarded(*this, "OnComplete", [this] { complete(); });
+}
+
+void TweenRun::End()
+{
+    if (std::exchange(_ended, true))
+        return;
+    if (kind == Kind::SHAKE && _owner)
+        Push({});
+    for (TweenRun* part : _parts)
+        part->End();
+}
+
+void TweenRun::Free()
+{
+    for (TweenRun* part : _parts)
+        part->Free();
+    TweenRun fresh;
+    fresh._generation = _generation + 1;
+    fresh._parts.swap(_parts); // keeps the memory
+    fresh._parts.clear();
+    fresh.id.swap(id);
+    fresh.id.clear();
+    *this = std::move(fresh);
+    FreeRuns().push_back(this);
+}
+}

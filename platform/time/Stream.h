@@ -1,0 +1,59 @@
+#pragma once
+
+#include "platform/time/Subscription.h"
+
+#include <functional>
+#include <optional>
+#include <utility>
+#include <vector>
+
+namespace platform
+{
+// Values that arrive over time, to be listened to on the main thread:
+//
+//   button.Clicks().ThrottleFirst(1).Subscribe(*this, [this](const Click&) { Open(); });
+template <class T>
+class Stream
+{
+public:
+    using Handler = std::function<void(const T&)>;
+
+    // Until the owner (an object or a behaviour) is destroyed.
+    Subscription Subscribe(const Mortal& owner, Handler handler) const;
+    // Until it is ended by hand.
+    Subscription Subscribe(Handler handler) const;
+
+    Stream Where(std::function<bool(const T&)> test) const;
+    Stream Distinct() const;                           // drops what equals the one before
+    Stream<std::pair<T, T>> Pairs() const;             // each with the one before it
+    Stream ThrottleFirst(float seconds) const;         // then deaf for so long
+    Stream Delay(float seconds) const;                 // in game time, at the earliest the next frame
+    Stream<std::vector<T>> Batches(float quiet) const; // all that came until it was quiet for so long
+
+protected:
+    template <class>
+    friend class Stream;
+    using LinkPtr = Subscription::LinkPtr;
+    using Source = std::function<void(const LinkPtr&, Handler)>;
+
+    friend Stream<int> Interval(float, bool);
+    explicit Stream(Source source) : _source(std::move(source)) {}
+
+    // `step` makes a handler of this stream's values from a handler of U's.
+    template <class U, class Step>
+    Stream<U> Then(Step step) const;
+
+private:
+    Source _source;
+};
+
+// Counts up from 0, every so many seconds of game time; 0 ticks each frame. The first tick comes
+// inside Subscribe, if asked for.
+Stream<int> Interval(float seconds, bool atOnce = false);
+inline Stream<int> EveryFrame()
+{
+    return Interval(0);
+}
+}
+
+#include "platform/time/StreamSteps.h"

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "platform/scene/FrameSystem.h"
+#include "platform/time/Subscription.h"
+
+#include <cstdint>
+#include <functional>
+#include <vector>
+
+namespace platform
+{
+// Calls that are due later in game time, in the order of their times.
+class Timers final : public FrameSystem
+{
+public:
+    static constexpr FramePhase PHASE = FramePhase::TASKS;
+
+    // At the earliest in the next frame; not at all when the link has ended by then.
+    static void After(float seconds, Subscription::LinkPtr link, std::function<void()> call);
+    // Again and again, at most once a frame.
+    static void Every(float seconds, Subscription::LinkPtr link, std::function<void()> call);
+
+    void Run() override;
+
+private:
+    struct Timer
+    {
+        double due;
+        int64_t order;
+        float period; // below 0: only once
+        Subscription::LinkPtr link;
+        std::function<void()> call;
+    };
+    static bool IsLater(const Timer& a, const Timer& b);
+    void Add(Timer timer);
+
+    std::vector<Timer> _waiting; // a heap, the next on top
+    std::vector<Timer> _due;
+    int64_t _count = 0;
+};
+}
