@@ -1,5 +1,7 @@
 #include "platform/data/JsonNode.h"
 
+#include <charconv>
+
 // The library adds to its own null pointers, which the sanitizer would report at every call.
 #pragma clang attribute push(__attribute__((no_sanitize("pointer-overflow"))), apply_to = function)
 #include <rapidjson/error/en.h>
@@ -91,6 +93,29 @@ std::string Describe(const rapidjson::ParseResult& result, std::string_view text
     return "JSON line " + std::to_string(line) + ": " + reason;
 }
 
+// Texts cut in the middle of a character end in half of a surrogate pair, which the reader would
+// refuse together with everything around it. Such halves become U+FFFD.
+std::string WithoutHalfPairs(std::string text)
+{
+    const auto escapedUnit = [&](size_t at)
+    {
+        unsigned unit = 0;
+        const bool isEscape = text.compare(at, 2, "\\u") == 0 && at + 6 <= text.size();
+        if (isEscape)
+            std::from_chars(&text[at + 2], &text[at + 2] + 4, unit, 16);
+        return unit;
+    };
+    for (size_t at = text.find('\\'); at < text.size() - 1; at = text.find('\\', at))
+    {
+        const unsigned kind = escapedUnit(at) & 0xFC00;
+        const bool isPair = kind == 0xD800 && (escapedUnit(at + 6) & 0xFC00) == 0xDC00;
+        if (!isPair && (kind == 0xD800 || kind == 0xDC00))
+            text.replace(at + 2, 4, "FFFD");
+        at += isPair ? 12 : 2;
+    }
+    return text;
+}
+
 template <class Writer>
 void Write(const JsonNode& node, Writer& writer)
 {
@@ -136,6 +161,9 @@ JsonNode JsonNode::Parse(std::string_view text, EmptyTexts emptyTexts)
     rapidjson::Reader reader;
     NodeBuilder builder(emptyTexts);
     const rapidjson::ParseResult result = reader.Parse<FLAGS>(stream, builder);
+    if (result.Code() == rapidjson::kParseErrorStringUnicodeSurrogateInvalid)
+        if (const std::string mended = WithoutHalfPairs(std::string(text)); mended != text)
+            return Parse(mended, emptyTexts);
     if (result.IsError())
         throw JsonError(Describe(result, text));
     return std::move(builder.root);

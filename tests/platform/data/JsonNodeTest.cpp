@@ -104,6 +104,13 @@ TEST(JsonNode, BrokenTextNamesTheLine)
     }
 }
 
+TEST(JsonNode, HalfCharactersDontSpoilTheRest)
+{
+    const JsonNode node = JsonNode::Parse(R"(["\\ud83d","a\ud83d","\udc36b","\ud83d\udc36",1])");
+    EXPECT_EQ(node.ToText(), "[\"\\\\ud83d\",\"a\uFFFD\",\"\uFFFDb\",\"\U0001F436\",1]");
+    EXPECT_FALSE(JsonNode::TryParse(R"(["\ud83d)"));
+}
+
 TEST(JsonNode, RelaxedFormOfEditedFiles)
 {
     const JsonNode node = JsonNode::ParseRelaxed(R"(// the whole file
