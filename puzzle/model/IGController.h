@@ -39,7 +39,7 @@ public:
     virtual platform::Routine Co_ReadyToViewChange(ControllerData data = {}) = 0;
     virtual platform::Routine Co_PlayIntroAnimation(ControllerData data = {}) = 0;
 
-    // The owner as the class asked for; none when it is another.
+    // The owner as the class asked for; none when it is another. Keep the answer where it is asked often.
     template <class T>
     T* GetParentController() const
     {
@@ -56,6 +56,15 @@ public:
             _state.Remove(bits);
     }
     void ClearState() { _state.Clear(); }
+
+    virtual bool IsStabled() const { return HasState(State::STABLED); }
+    virtual void SetStabled(bool stabled)
+    {
+        if (stabled)
+            AddState(State::STABLED);
+        else
+            RemoveState(State::STABLED);
+    }
 
 protected:
     bool HasState(uint32_t bits) const { return _state.Has(bits); }

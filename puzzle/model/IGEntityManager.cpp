@@ -8,16 +8,14 @@ namespace game
 {
 namespace
 {
-// The records of one entity, oldest first. A refused duplicate has no shelf.
+// The place of one entity: where its records are, and those that were refused.
 struct Slot
 {
-    struct Stored
-    {
-        RecordShelf* shelf;
-        std::shared_ptr<void> record;
-    };
     Entity entity;
-    std::vector<Stored> records;
+    std::vector<RecordShelf*> shelves;
+    std::vector<std::shared_ptr<void>> refused;
+
+    bool IsEmpty() const { return shelves.empty() && refused.empty(); }
 };
 
 struct Place
@@ -126,12 +124,13 @@ void IGEntityManager::DestroyEntity(Entity entity)
     const int slot = table.Find(entity);
     if (slot < 0)
         return;
-    // A record's destructor may use the store.
-    std::vector<Slot::Stored> records;
-    records.swap(table.slots[slot].records);
-    for (const Slot::Stored& stored : records)
-        if (stored.shelf)
-            stored.shelf->Take(slot);
+    // Off the table first: the end of a record may bring the next change of the store.
+    const std::vector<std::shared_ptr<void>> refused = std::move(table.slots[slot].refused);
+    std::vector<std::shared_ptr<void>> records;
+    for (RecordShelf* shelf : table.slots[slot].shelves)
+        records.push_back(shelf->Take(slot));
+    table.slots[slot].shelves.clear();
+    table.slots[slot].refused.clear();
     table.Vacate(slot);
 }
 
@@ -139,12 +138,14 @@ void IGEntityManager::Add(Entity entity, RecordShelf& shelf, std::shared_ptr<voi
 {
     Table& table = Entities();
     const int slot = table.FindOrTake(entity);
-    const bool refused = shelf.Find(slot) != nullptr;
-    table.slots[slot].records.push_back({refused ? nullptr : &shelf, record});
-    if (refused)
+    if (shelf.Find(slot))
+    {
         platform::Log::Error(shelf.Name() + "은 이미 존재하는 데이터입니다.");
-    else
-        shelf.Put({slot, entity, table.nextAge++, std::move(record)});
+        table.slots[slot].refused.push_back(std::move(record));
+        return;
+    }
+    table.slots[slot].shelves.push_back(&shelf);
+    shelf.Put({slot, entity, table.nextAge++, std::move(record)});
 }
 
 std::shared_ptr<void> IGEntityManager::Get(Entity entity, const RecordShelf& shelf)
@@ -158,12 +159,10 @@ void IGEntityManager::Remove(Entity entity, RecordShelf& shelf)
     const int slot = FindHolder(entity, shelf);
     if (slot < 0)
         return;
-    shelf.Take(slot);
-    std::vector<Slot::Stored>& records = Entities().slots[slot].records;
-    const auto stored = std::ranges::find(records, &shelf, &Slot::Stored::shelf);
-    const std::shared_ptr<void> keep = std::move(stored->record);
-    records.erase(stored);
-    if (records.empty())
+    // Ends only after the table is in order again.
+    const std::shared_ptr<void> record = shelf.Take(slot);
+    std::erase(Entities().slots[slot].shelves, &shelf);
+    if (Entities().slots[slot].IsEmpty())
         Entities().Vacate(slot);
 }
 

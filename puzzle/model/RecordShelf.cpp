@@ -42,10 +42,14 @@ void RecordShelf::Put(Item item)
     _items.insert(place, std::move(item));
 }
 
-void RecordShelf::Take(int slot)
+std::shared_ptr<void> RecordShelf::Take(int slot)
 {
-    if (const Item* item = Find(slot))
-        _items.erase(_items.begin() + (item - _items.data()));
+    const auto item = std::ranges::lower_bound(_items, slot, {}, &Item::slot);
+    if (item == _items.end() || item->slot != slot)
+        return nullptr;
+    std::shared_ptr<void> record = std::move(item->record);
+    _items.erase(item);
+    return record;
 }
 
 std::string RecordShelf::Name() const

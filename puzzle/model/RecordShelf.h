@@ -41,7 +41,7 @@ public:
     std::vector<Item> ItemsByAge() const;
     const Item* Find(int slot) const;
     void Put(Item item);
-    void Take(int slot);
+    std::shared_ptr<void> Take(int slot); // none when there is none
     void Clear() { _items.clear(); }
     std::string Name() const; // the class's name without its namespace
 

@@ -1,0 +1,150 @@
+// What the rules do all the time in a frame: polling records, stepping over cells, matching bits.
+
+#include "puzzle/model/BitBoard.h"
+#include "puzzle/model/IComponentData.h"
+#include "puzzle/model/IGDataCoordinate.h"
+#include "puzzle/model/IGEntityManager.h"
+#include "puzzle/model/IGIndexBuffer.h"
+#include "puzzle/model/stage/MissionData.h"
+#include "puzzle/model/stage/StageData.h"
+
+#include <benchmark/benchmark.h>
+
+#include <cstdlib>
+#include <new>
+
+namespace
+{
+size_t allocations = 0;
+}
+
+void* operator new(size_t size)
+{
+    ++allocations;
+    if (void* memory = std::malloc(size))
+        return memory;
+    throw std::bad_alloc();
+}
+void* operator new(size_t size, std::align_val_t alignment)
+{
+    ++allocations;
+    const size_t unit = static_cast<size_t>(alignment);
+    if (void* memory = std::aligned_alloc(unit, (size + unit - 1) / unit * unit))
+        return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept
+{
+    std::free(memory);
+}
+void operator delete(void* memory, size_t) noexcept
+{
+    std::free(memory);
+}
+void operator delete(void* memory, std::align_val_t) noexcept
+{
+    std::free(memory);
+}
+void operator delete(void* memory, size_t, std::align_val_t) noexcept
+{
+    std::free(memory);
+}
+
+namespace game
+{
+namespace
+{
+template <int KIND>
+struct Record : IComponentData
+{
+    int Index = 0;
+    uint32_t BufferId = 0;
+};
+
+void PollWithoutRecords(benchmark::State& state)
+{
+    IGEntityManager::Initialize();
+    for (auto _ : state)
+        benchmark::DoNotOptimize(IGEntityManager::HasData<Record<0>>());
+}
+BENCHMARK(PollWithoutRecords);
+
+// Post, poll, handle and remove 20 records among 40 that stay.
+void RecordsOfABusyFrame(benchmark::State& state)
+{
+    IGEntityManager::Initialize();
+    for (int i = 0; i < 40; ++i)
+        EngineExtension::CreateEntityData(Record<1>{});
+    std::vector<Entity> entities;
+    std::vector<std::shared_ptr<Record<2>>> records;
+    const auto frame = [&]
+    {
+        for (int i = 0; i < 20; ++i)
+            EngineExtension::CreateEntityData(Record<2>{{}, i});
+        IGEntityManager::GetEntityDataList(entities, records);
+        for (Entity entity : entities)
+            IGEntityManager::RemoveData<Record<2>>(entity);
+    };
+    frame();
+    const size_t before = allocations;
+    for (auto _ : state)
+        frame();
+    state.counters["allocations"] = static_cast<double>(allocations - before);
+    IGEntityManager::Dispose();
+}
+BENCHMARK(RecordsOfABusyFrame);
+
+void LendAndReleaseAList(benchmark::State& state)
+{
+    IGIndexBuffer buffer(162);
+    const int cells[] = {1, 2, 3, 4, 5};
+    FixedArray<int> list;
+    const size_t before = allocations;
+    for (auto _ : state)
+    {
+        const uint32_t id = buffer.Create(list, cells);
+        benchmark::DoNotOptimize(buffer.Get(id));
+        buffer.Release(id);
+    }
+    state.counters["allocations"] = static_cast<double>(allocations - before);
+}
+BENCHMARK(LendAndReleaseAList);
+
+void NeighboursOfAllCells(benchmark::State& state)
+{
+    auto stage = std::make_shared<StageData>();
+    auto view = std::make_shared<ViewData>();
+    view->Col = view->Row = 11;
+    stage->Data = {view, std::make_shared<MissionData>()};
+    IGData::SetStageData(stage);
+    IGData::SetStageViewNum(0);
+    for (auto _ : state)
+        for (int cell = 0; cell < 121; ++cell)
+            for (uint32_t side : {EDirection::TOP, EDirection::BOTTOM, EDirection::LEFT, EDirection::RIGHT})
+                benchmark::DoNotOptimize(IGData::Coordinate::GetWorldIndexByDirection(cell, side));
+    IGData::Clear();
+}
+BENCHMARK(NeighboursOfAllCells);
+
+// One pattern held against one colour at every place of the board.
+void PatternOverABoard(benchmark::State& state)
+{
+    const BitField128 pattern = BitField128::FromBinString("1 1 1");
+    BitBoard board(1, 9, 9);
+    for (int cell = 0; cell < 81; cell += 5)
+        board.Set(cell);
+    for (auto _ : state)
+    {
+        benchmark::DoNotOptimize(board);
+        int found = 0;
+        for (int cell = 0; cell < 81; ++cell)
+        {
+            const BitField128 placed = pattern << cell;
+            found += (board.Value & placed) == placed;
+        }
+        benchmark::DoNotOptimize(found);
+    }
+}
+BENCHMARK(PatternOverABoard);
+}
+}
