@@ -16,7 +16,8 @@
 namespace
 {
 constexpr const char* INSTRUMENTS = "/usr/share/sounds/sf2/TimGM6mb.sf2";
-constexpr float LEVEL = 0.7f;
+constexpr float MEAN = 0.085f;
+constexpr float HIGHEST = 0.92f;
 
 // What the program printed. Throws when it failed.
 std::string Run(const std::string& command)
@@ -87,7 +88,7 @@ try
     const std::filesystem::path target = arguments[1];
     std::filesystem::create_directories(target.parent_path());
     sound::Samples samples = Play(arguments[2], target);
-    sound::SetPeak(samples, LEVEL);
+    sound::SetLoudness(samples, MEAN, HIGHEST);
     sound::WriteOgg(samples, target);
 }
 catch (const std::exception& error)

@@ -84,25 +84,45 @@ private:
     ogg_stream_state _stream;
 };
 
-float Peak(const std::vector<float>& channel)
+float Peak(const Samples& samples)
 {
     float peak = 0;
-    for (float sample : channel)
-        peak = std::max(peak, std::abs(sample));
+    for (const std::vector<float>* channel : {&samples.left, &samples.right})
+    {
+        for (float sample : *channel)
+            peak = std::max(peak, std::abs(sample));
+    }
+    if (peak < 0.0001f)
+        throw std::runtime_error("there is nothing to hear");
     return peak;
+}
+
+float Mean(const Samples& samples)
+{
+    double sum = 0;
+    for (size_t i = 0; i < samples.left.size(); ++i)
+        sum += samples.left[i] * samples.left[i] + samples.right[i] * samples.right[i];
+    return float(std::sqrt(sum / double(2 * samples.left.size())));
+}
+
+void Scale(Samples& samples, float factor)
+{
+    for (std::vector<float>* channel : {&samples.left, &samples.right})
+    {
+        for (float& sample : *channel)
+            sample *= factor;
+    }
 }
 }
 
 void SetPeak(Samples& samples, float level)
 {
-    const float peak = std::max(Peak(samples.left), Peak(samples.right));
-    if (peak < 0.0001f)
-        throw std::runtime_error("there is nothing to hear");
-    for (std::vector<float>* channel : {&samples.left, &samples.right})
-    {
-        for (float& sample : *channel)
-            sample *= level / peak;
-    }
+    Scale(samples, level / Peak(samples));
+}
+
+void SetLoudness(Samples& samples, float mean, float highest)
+{
+    Scale(samples, std::min(highest / Peak(samples), mean / Mean(samples)));
 }
 
 void WriteOgg(const Samples& samples, const std::filesystem::path& file)

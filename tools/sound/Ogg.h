@@ -16,6 +16,9 @@ struct Samples
 // Brings the loudest point to the given level. Throws when there is nothing to hear.
 void SetPeak(Samples& samples, float level);
 
+// Brings the mean level of the whole to the given one, as far as no point passes the highest.
+void SetLoudness(Samples& samples, float mean, float highest);
+
 // Writes Ogg Vorbis of exactly as many samples as given, so that a loop closes without a gap.
 void WriteOgg(const Samples& samples, const std::filesystem::path& file);
 }
