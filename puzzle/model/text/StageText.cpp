@@ -1,0 +1,331 @@
+#include "puzzle/model/text/StageText.h"
+
+#include "platform/data/Numbers.h"
+#include "platform/data/Text.h"
+#include "puzzle/model/EBlockObjectType.h"
+#include "puzzle/model/EMissionMode.h"
+#include "puzzle/model/EObstacleObjectType.h"
+#include "puzzle/model/stage/CellListData.h"
+#include "puzzle/model/stage/MissionData.h"
+#include "puzzle/model/text/BoardText.h"
+
+#include <cctype>
+
+namespace game
+{
+namespace
+{
+using Layer = ETileObjectAttr;
+using ObjectData = TileObjectMapData::ObjectData;
+
+int ToNumber(std::string_view word)
+{
+    if (const auto number = platform::ParseNumber<int>(word); number && *number >= 0)
+        return *number;
+    throw StageTextError("\"" + std::string(word) + "\" is no number");
+}
+
+std::vector<int> ToNumbers(std::string_view text, size_t atLeast)
+{
+    std::vector<int> numbers;
+    for (const std::string_view word : SplitText(text, " "))
+        numbers.push_back(ToNumber(word));
+    if (numbers.size() < atLeast)
+        throw StageTextError("here stand " + std::to_string(atLeast) + " numbers");
+    return numbers;
+}
+
+// The first word and what follows it.
+std::pair<std::string_view, std::string_view> CutWord(std::string_view text)
+{
+    const size_t end = std::min(text.find(' '), text.size());
+    return {text.substr(0, end), platform::Trim(text.substr(end))};
+}
+
+// How many of a target a view holds.
+int CountSupply(const Thing& target, const ViewData& view, const std::vector<PlacedThing>& things)
+{
+    if (target.kind->extent == ThingKind::CHAIN)
+        return static_cast<int>(view.FindDataAll<ObjectGroupIndicesData>().size());
+    const bool isCarried = target.kind->layer == Layer::BLOCK_SUB;
+    const bool isSquare = target.kind->extent == ThingKind::SQUARE; // emptied piece by piece
+    int count = 0;
+    for (const auto& [index, thing] : things)
+    {
+        if (isCarried ? thing->object.SubType == target.kind->type : thing->kind == target.kind)
+            count += isSquare ? thing->object.TypeValue : 1;
+    }
+    return isSquare ? count / 4 : count;
+}
+
+// What a spawner shows to tell what it makes.
+ObjectData ToIcon(const ObjectData& object)
+{
+    if (object.SubType == 0 || object.Type != EBlockObjectType::NORMAL)
+        return object;
+    return {.Attribute = Layer::BLOCK_SUB, .Type = object.SubType, .TypeValue = 1};
+}
+
+// What a spawner makes: things with commas between them. What stands before `then` comes once; what
+// follows, or all without a `then`, comes again and again.
+std::vector<SpawnAssignData> ReadSequence(std::string_view text)
+{
+    std::vector<SpawnAssignData> sequence;
+    for (const std::string_view part : SplitText(text, " then "))
+    {
+        if (!sequence.empty())
+            sequence.emplace_back().End = true;
+        for (const std::string_view item : SplitText(part, ","))
+        {
+            const size_t end = std::min(item.find(" x"), item.size());
+            const Thing thing = Thing::Read(item.substr(0, end));
+            SpawnAssignData data;
+            if (thing.kind->name != "any") // an empty entry makes a block of any colour
+                data.ObjectData = thing.object;
+            data.SubTypeAddedRatio = data.ObjectData.SubType != 0 ? 1 : 0;
+            sequence.insert(sequence.end(), end < item.size() ? ToNumber(item.substr(end + 2)) : 1, data);
+        }
+    }
+    return sequence;
+}
+
+int FindSpawner(const ViewData& view, int column)
+{
+    if (column > 0 && column < view.Col - 1)
+    {
+        for (int index = column; index < view.TileCount(); index += view.Col)
+        {
+            if (EObstacleObjectType::IsSpawnable(view.GetObstacleType(index)))
+                return index;
+        }
+    }
+    throw StageTextError("column " + std::to_string(column) + " has no spawner");
+}
+
+class StageReader
+{
+public:
+    explicit StageReader(int stageNumber);
+
+    StageSheet Read(std::string_view text);
+    int Line() const { return _line; }
+
+private:
+    struct Entry
+    {
+        int line;
+        std::string_view text;
+        std::vector<std::string> rows; // of a view
+    };
+
+    void ReadLine(std::string_view line);
+    void ReadStatement(std::string_view name, std::string_view text);
+    void ReadKey(std::string_view text);
+
+    void AddView(const Entry& entry);
+    void AddDrop(std::string_view text, ViewData& view);
+    void AddTarget(std::string_view text, const ViewData& view, const std::vector<PlacedThing>& things);
+    void AddLimit(std::string_view text);
+
+    int _line = 0;
+    std::string_view _section;
+    BoardText::Key _key;
+    std::vector<uint8_t> _colours;
+    std::vector<Entry> _views;
+    std::vector<Entry> _targetTexts;
+    std::vector<Entry> _drops;
+
+    const std::shared_ptr<StageData> _stage = std::make_shared<StageData>();
+    const std::shared_ptr<MissionObjectMapData> _targets = std::make_shared<MissionObjectMapData>();
+    const std::shared_ptr<SpawnerObjectMapData> _limits = std::make_shared<SpawnerObjectMapData>();
+    StageRow _row;
+};
+
+StageReader::StageReader(int stageNumber)
+{
+    _stage->StageNum = _row.stage_id = stageNumber;
+    _key['o'] = {Thing::Read("any")};
+    for (int colour = 1; colour <= 6; ++colour)
+        _key[static_cast<char>('0' + colour)] = {Thing::Read("block " + std::to_string(colour))};
+}
+
+StageSheet StageReader::Read(std::string_view text)
+{
+    while (!text.empty())
+    {
+        const size_t end = std::min(text.find('\n'), text.size());
+        ++_line;
+        ReadLine(text.substr(0, end));
+        text.remove_prefix(std::min(end + 1, text.size()));
+    }
+    if (_views.empty() || _targetTexts.empty() || _row.moves == 0)
+        throw StageTextError("a stage needs \"view\", \"collect\" and \"moves\"");
+
+    for (const Entry& view : _views)
+        AddView(view);
+    const auto mission = std::make_shared<MissionData>();
+    mission->Mode = EMissionMode::COLLECT_MISSION_OBJECT;
+    mission->ExtraId = static_cast<int>(_stage->Data.size()) + 1; // the targets come next
+    _stage->Data.insert(_stage->Data.end(), {mission, _targets, _limits});
+    _stage->TurnCount = _row.moves;
+    return {_stage, _row};
+}
+
+// Indented lines belong to the statement above them.
+void StageReader::ReadLine(std::string_view line)
+{
+    while (!line.empty() && std::isspace(static_cast<unsigned char>(line.back())))
+        line.remove_suffix(1);
+    if (line.empty() || line.front() == '#')
+        return;
+    if (line.front() != ' ')
+    {
+        const auto [name, text] = CutWord(line);
+        _section = name;
+        ReadStatement(name, text);
+    }
+    else if (_section == "view")
+        _views.back().rows.emplace_back(line);
+    else if (_section == "key")
+        ReadKey(platform::Trim(line));
+    else
+        throw StageTextError("nothing is indented under \"" + std::string(_section) + "\"");
+}
+
+void StageReader::ReadStatement(std::string_view name, std::string_view text)
+{
+    if (name == "moves")
+        _row.moves = ToNumbers(text, 1)[0];
+    else if (name == "difficulty")
+        _row.difficulty = ToNumbers(text, 1)[0];
+    else if (name == "stars")
+    {
+        const std::vector<int> scores = ToNumbers(text, 3);
+        std::tie(_row.score_1, _row.score_2, _row.score_3) = std::tuple(scores[0], scores[1], scores[2]);
+    }
+    else if (name == "locked")
+    {
+        for (const int item : ToNumbers(text, 1))
+            _row.item_lock += (_row.item_lock.empty() ? "" : ",") + std::to_string(item);
+    }
+    else if (name == "colours")
+    {
+        for (const int colour : ToNumbers(text, 3))
+            _colours.push_back(static_cast<uint8_t>(colour));
+    }
+    else if (name == "collect")
+        _targetTexts.push_back({_line, text, {}});
+    else if (name == "drop")
+        _drops.push_back({_line, text, {}});
+    else if (name == "most")
+        AddLimit(text);
+    else if (name == "view")
+        _views.push_back({_line, text, {}});
+    else if (name != "key")
+        throw StageTextError("\"" + std::string(name) + "\" is unknown");
+}
+
+// B = box 2, ice 1
+void StageReader::ReadKey(std::string_view text)
+{
+    const auto [letter, rest] = CutWord(text);
+    if (letter.size() != 1 || !rest.starts_with("= "))
+        throw StageTextError("the key tells of one letter a line: B = box 2");
+    std::vector<Thing>& things = _key[letter[0]];
+    things.clear();
+    for (const std::string_view part : SplitText(rest.substr(2), ","))
+        things.push_back(Thing::Read(part));
+}
+
+void StageReader::AddView(const Entry& entry)
+{
+    _line = entry.line;
+    size_t indent = std::string::npos;
+    for (const std::string& row : entry.rows)
+        indent = std::min(indent, row.find_first_not_of(' '));
+    std::vector<std::string> rows = entry.rows;
+    for (std::string& row : rows)
+        row.erase(0, indent);
+
+    const auto seed = static_cast<uint64_t>(_row.stage_id) * 100 + _stage->Data.size();
+    BoardText board(_key, _colours);
+    const std::shared_ptr<ViewData> view = board.Build(rows, seed);
+    view->ViewNum = static_cast<int>(_stage->Data.size());
+    for (const Entry& drop : _drops)
+    {
+        _line = drop.line;
+        AddDrop(drop.text, *view);
+    }
+    if (_stage->Data.empty())
+    {
+        for (const Entry& target : _targetTexts)
+        {
+            _line = target.line;
+            AddTarget(target.text, *view, board.Things());
+        }
+    }
+    _stage->Data.push_back(view);
+}
+
+// 1 9: can x2, any then any, special 1
+void StageReader::AddDrop(std::string_view text, ViewData& view)
+{
+    const size_t colon = std::min(text.find(':'), text.size() - 1);
+    const std::vector<SpawnAssignData> sequence = ReadSequence(text.substr(colon + 1));
+    const auto shown =
+        std::ranges::find_if(sequence, [](const auto& item) { return item.ObjectData.Type != 0; });
+    for (const int column : ToNumbers(text.substr(0, colon), 1))
+    {
+        const int spawner = FindSpawner(view, column);
+        for (SpawnAssignData item : sequence)
+        {
+            item.Index = spawner;
+            view.SpawnData->AssignData.push_back(std::move(item));
+        }
+        if (shown == sequence.end())
+            continue;
+        const auto icon = std::make_shared<InitializeSpawnMapData>();
+        icon->Index = spawner;
+        icon->Data = {ToIcon(shown->ObjectData)};
+        view.Data.push_back(icon);
+    }
+}
+
+// 20 block 3; or: all ice
+void StageReader::AddTarget(std::string_view text, const ViewData& view,
+                            const std::vector<PlacedThing>& things)
+{
+    const auto [count, name] = CutWord(text);
+    const Thing target = Thing::Read(name);
+    const int supply = CountSupply(target, view, things);
+    ObjectData& object = _targets->Data.emplace_back(target.AsTarget());
+    object.Count = count == "all" ? supply : ToNumber(count);
+
+    const bool isLimited = target.kind->layer == Layer::BOARD || target.kind->layer == Layer::OBSTACLE;
+    if (object.Count == 0 || (isLimited && !target.kind->endless && object.Count > supply))
+        throw StageTextError("the board holds " + std::to_string(supply) + " of \"" + std::string(name) +
+                             "\"");
+}
+
+// 4 can
+void StageReader::AddLimit(std::string_view text)
+{
+    const auto [count, name] = CutWord(text);
+    _limits->Data.push_back(Thing::Read(name).object);
+    _limits->Data.back().Count = ToNumber(count);
+}
+}
+
+StageSheet ReadStageText(std::string_view text, int stageNumber)
+{
+    StageReader reader(stageNumber);
+    try
+    {
+        return reader.Read(text);
+    }
+    catch (const StageTextError& error)
+    {
+        throw StageTextError("line " + std::to_string(reader.Line()) + ": " + error.what());
+    }
+}
+}

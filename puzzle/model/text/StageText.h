@@ -1,0 +1,20 @@
+#pragma once
+
+#include "puzzle/model/StageTable.h"
+#include "puzzle/model/stage/StageData.h"
+
+#include <memory>
+#include <string_view>
+
+namespace game
+{
+struct StageSheet
+{
+    std::shared_ptr<StageData> stage;
+    StageRow row;
+};
+
+// Reads a stage as people write it; resources/stages/README.md tells how. Throws a StageTextError
+// that names the line.
+StageSheet ReadStageText(std::string_view text, int stageNumber);
+}

@@ -1,0 +1,165 @@
+#include "puzzle/model/text/Thing.h"
+
+#include "platform/data/Numbers.h"
+#include "platform/data/Text.h"
+#include "puzzle/model/EBlockObjectType.h"
+#include "puzzle/model/EBoardObjectType.h"
+#include "puzzle/model/EObstacleObjectType.h"
+#include "puzzle/model/ETileObjectAttr.h"
+#include "puzzle/model/ETriggerObjectType.h"
+
+namespace game
+{
+namespace
+{
+using Layer = ETileObjectAttr;
+using Block = EBlockObjectType;
+using Obstacle = EObstacleObjectType;
+using Kind = ThingKind;
+
+constexpr Kind KINDS[] = {
+    {"any", Layer::BLOCK, Block::NORMAL, 0},
+    {"block", Layer::BLOCK, Block::NORMAL, Kind::NEEDED},
+    {"random", Layer::BLOCK, Block::RANDOM, 0},
+    {"pudding", Layer::BLOCK, Block::PUDDING},
+    {"macaron", Layer::BLOCK, Block::MACARON, Kind::NEEDED},
+    {"goto goal", Layer::BLOCK, Block::GOTO_GOAL},
+    {"can", Layer::BLOCK, Block::CAN},
+    {"bomb", Layer::BLOCK, Block::BOMB},
+    {"counter bomb", Layer::BLOCK, Block::COUNTER_BOMB},
+    {"special", Layer::BLOCK, Block::SPECIAL, Kind::NEEDED},
+    {"ghost", Layer::BLOCK, Block::GHOST},
+
+    {"note", Layer::BLOCK_SUB, EBlockObjectSubType::NOTE},
+    {"bee", Layer::BLOCK_SUB, EBlockObjectSubType::BEE},
+    {"bubble", Layer::BLOCK_SUB, EBlockObjectSubType::BUBBLE},
+
+    {"ice", Layer::BOARD, EBoardObjectType::ICE},
+    {"grass", Layer::BOARD, EBoardObjectType::GRASS, 1, Kind::CELL, true},
+    {"paint", Layer::BOARD, EBoardObjectType::PAINT, EBoardObjectTypeValue::Paint::PAINT_OFF},
+    {"painted", Layer::BOARD, EBoardObjectType::PAINT, EBoardObjectTypeValue::Paint::PAINT_ON},
+
+    {"spawner", Layer::OBSTACLE, Obstacle::SPAWN_BLOCK},
+    {"box", Layer::OBSTACLE, Obstacle::BOX},
+    {"number box", Layer::OBSTACLE, Obstacle::NUMBER_BOX, Kind::NEEDED},
+    {"fire cracker", Layer::OBSTACLE, Obstacle::FIRE_CRACKER},
+    {"instrument", Layer::OBSTACLE, Obstacle::INSTRUMENT},
+    {"key", Layer::OBSTACLE, Obstacle::KEY},
+    {"key box", Layer::OBSTACLE, Obstacle::KEY_BOX},
+    {"candle", Layer::OBSTACLE, Obstacle::CANDLE, EObstacleObjectTypeValue::Candle::LIGHT_ON, Kind::CLUSTER},
+    {"jail", Layer::OBSTACLE, Obstacle::JAIL},
+    {"prison", Layer::OBSTACLE, Obstacle::PRISON},
+    {"rocket box", Layer::OBSTACLE, Obstacle::ROCKET_BOX},
+    {"soap bubble", Layer::OBSTACLE, Obstacle::BUBBLE},
+    {"chain pop box", Layer::OBSTACLE, Obstacle::CHAIN_POP_BOX, 1, Kind::CELL, true},
+    {"lunch box", Layer::OBSTACLE, Obstacle::LUNCH_BOX, 1, Kind::CELL, true},
+    {"fruit basket", Layer::OBSTACLE, Obstacle::FRUIT_BASKET, 10, Kind::SQUARE},
+    {"washing machine", Layer::OBSTACLE, Obstacle::WASHING_MACHINE, 1, Kind::SQUARE},
+    {"colour box", Layer::OBSTACLE, Obstacle::COLOR_BOX, Kind::NEEDED, Kind::SQUARE},
+    {"fish bowl", Layer::OBSTACLE, Obstacle::FISH_BOWL, 1, Kind::SQUARE, true},
+    {"temp", Layer::OBSTACLE, Obstacle::TEMP},
+    {"accordion", Layer::OBSTACLE, Obstacle::ACCORDION, 1, Kind::CHAIN},
+
+    {"goal point", Layer::TRIGGER, ETriggerObjectType::GOAL_POINT},
+    {"warp in", Layer::TRIGGER, ETriggerObjectType::WARP_IN},
+    {"warp out", Layer::TRIGGER, ETriggerObjectType::WARP_OUT},
+};
+
+std::pair<std::string_view, std::string_view> Cut(std::string_view text, std::string_view word)
+{
+    const size_t at = text.find(word);
+    if (at == text.npos)
+        return {text, {}};
+    return {platform::Trim(text.substr(0, at)), platform::Trim(text.substr(at + word.size()))};
+}
+
+const Kind& FindKind(std::string_view name)
+{
+    const auto* kind = std::ranges::find(KINDS, name, &Kind::name);
+    if (kind == std::end(KINDS))
+        throw StageTextError("nothing is called \"" + std::string(name) + "\"");
+    return *kind;
+}
+
+// The name and the numbers behind it.
+Thing ReadNameAndValues(std::string_view text)
+{
+    const size_t digits = text.find_first_of("0123456789");
+    Thing thing;
+    thing.kind = &FindKind(platform::Trim(text.substr(0, digits)));
+    for (const std::string_view word : SplitText(digits == text.npos ? "" : text.substr(digits), " "))
+    {
+        const auto number = platform::ParseNumber<uint8_t>(word);
+        if (!number)
+            throw StageTextError("\"" + std::string(word) + "\" is no number from 0 to 255");
+        thing.colours.push_back(*number);
+    }
+    if (thing.colours.empty() && thing.kind->value == Kind::NEEDED)
+        throw StageTextError("\"" + std::string(thing.kind->name) + "\" needs a number");
+    return thing;
+}
+}
+
+std::vector<std::string_view> SplitText(std::string_view text, std::string_view separator)
+{
+    std::vector<std::string_view> parts;
+    while (!text.empty())
+    {
+        const size_t end = std::min(text.find(separator), text.size());
+        if (const std::string_view part = platform::Trim(text.substr(0, end)); !part.empty())
+            parts.push_back(part);
+        text.remove_prefix(std::min(end + separator.size(), text.size()));
+    }
+    return parts;
+}
+
+Thing Thing::Read(std::string_view text)
+{
+    const auto [outside, held] = Cut(text, " holds ");
+    const auto [main, carried] = Cut(outside, " with ");
+
+    Thing thing = ReadNameAndValues(main);
+    const Kind& kind = *thing.kind;
+    thing.object = {.Attribute = static_cast<uint8_t>(kind.layer),
+                    .Type = kind.type,
+                    .TypeValue = thing.colours.empty() ? static_cast<uint8_t>(kind.value)
+                                                       : static_cast<uint8_t>(thing.colours.front())};
+    if (kind.layer == Layer::OBSTACLE && kind.type == Obstacle::COLOR_BOX)
+        thing.object.TypeValue = static_cast<uint8_t>(thing.colours.size()); // a hit for each colour
+    else if (thing.colours.size() > 1)
+        throw StageTextError("\"" + std::string(kind.name) + "\" takes one number");
+    else
+        thing.colours.clear();
+
+    if (kind.layer == Layer::BLOCK && kind.type == Block::MACARON)
+    {
+        thing.object.SubType = EBlockObjectSubType::MACARON;
+        thing.object.SubTypeValue = std::exchange(thing.object.TypeValue, 1);
+    }
+    if (!carried.empty())
+    {
+        const Kind& sub = FindKind(carried);
+        if (kind.layer != Layer::BLOCK || sub.layer != Layer::BLOCK_SUB)
+            throw StageTextError("\"" + std::string(kind.name) + "\" can't carry \"" + std::string(carried) +
+                                 "\"");
+        thing.object.SubType = sub.type;
+        thing.object.SubTypeValue = 1;
+    }
+    if (!held.empty())
+        thing.inside = std::make_shared<Thing>(Read(held));
+    return thing;
+}
+
+TileObjectMapData::ObjectData Thing::AsTarget() const
+{
+    if (kind->layer == Layer::BLOCK_SUB)
+        return {.Attribute = Layer::BLOCK, .Type = Block::NORMAL, .SubType = kind->type, .SubTypeValue = 1};
+    TileObjectMapData::ObjectData target = object;
+    // What takes several hits is collected with its last one.
+    const bool isNamedByValue =
+        kind->layer == Layer::BLOCK && (kind->type == Block::NORMAL || kind->type == Block::SPECIAL);
+    if (!isNamedByValue)
+        target.TypeValue = 1;
+    return target;
+}
+}

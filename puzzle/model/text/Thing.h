@@ -1,0 +1,56 @@
+#pragma once
+
+#include "puzzle/model/stage/TileObjectMapData.h"
+
+#include <memory>
+#include <optional>
+#include <stdexcept>
+#include <string_view>
+#include <vector>
+
+namespace game
+{
+struct StageTextError : std::runtime_error
+{
+    using std::runtime_error::runtime_error;
+};
+
+// A kind of object by the name that stage texts use.
+struct ThingKind
+{
+    enum Extent : uint8_t
+    {
+        CELL,
+        SQUARE,  // two by two cells, handled by the top left one
+        CLUSTER, // all cells that touch act together
+        CHAIN,   // a path of cells
+    };
+    static constexpr int NEEDED = -1;
+
+    std::string_view name;
+    int layer;
+    uint8_t type;
+    // Where the text names no value; NEEDED when it has to.
+    int value = 1;
+    Extent extent = CELL;
+    // Gives as many mission objects as the player wants.
+    bool endless = false;
+};
+
+// An object as a stage text describes it: `ice 2`, `block 3 with note`, `box 1 holds special 2`.
+struct Thing
+{
+    const ThingKind* kind = nullptr;
+    TileObjectMapData::ObjectData object;
+    // The colours of a colour box.
+    std::vector<int32_t> colours;
+    std::shared_ptr<const Thing> inside;
+
+    static Thing Read(std::string_view text);
+
+    // The same object as a mission names it.
+    TileObjectMapData::ObjectData AsTarget() const;
+};
+
+std::vector<std::string_view> SplitText(std::string_view text, std::string_view separator);
+}
