@@ -8,6 +8,7 @@ function(add_resources)
   add_atlases()
   add_rendered(render_music "music/*.abc" Sound/bgm)
   add_rendered(render_sound "sound/*.sfx" Sound/sfx)
+  add_stages()
   add_copies()
   add_custom_target(resources ALL DEPENDS ${made})
 endfunction()
@@ -36,9 +37,15 @@ macro(add_rendered tool pattern folder)
   endforeach()
 endmacro()
 
+# All stages go into one file of tables.
+macro(add_stages)
+  file(GLOB stages CONFIGURE_DEPENDS ${RESOURCES_FROM}/stages/*.stage)
+  add_result(stages.json encode_stages ${RESOURCES_TO}/stages.json ${stages})
+endmacro()
+
 macro(add_copies)
   file(GLOB_RECURSE others CONFIGURE_DEPENDS RELATIVE ${RESOURCES_FROM} ${RESOURCES_FROM}/*)
-  list(FILTER others EXCLUDE REGEX "\\.(svg|abc|sfx)$")
+  list(FILTER others EXCLUDE REGEX "\\.(svg|abc|sfx|stage|md)$")
   foreach(other ${others})
     add_custom_command(OUTPUT ${RESOURCES_TO}/${other} DEPENDS ${RESOURCES_FROM}/${other}
       COMMAND ${CMAKE_COMMAND} -E copy ${RESOURCES_FROM}/${other} ${RESOURCES_TO}/${other}

@@ -1,12 +1,8 @@
 #include "puzzle/model/StageTable.h"
 
 #include "platform/data/JsonNode.h"
-#include "platform/device/Log.h"
+#include "platform/data/Paths.h"
 #include "puzzle/model/stage/StageData.h"
-
-#include <cstdlib>
-#include <fstream>
-#include <iterator>
 
 namespace game
 {
@@ -22,12 +18,7 @@ std::unique_ptr<StageTable>& Current()
 
 std::unique_ptr<StageTable> ReadBuiltStages()
 {
-    const char* folder = std::getenv("RESOURCES");
-    std::ifstream file(std::string(folder ? folder : "resources") + "/stages.json", std::ios::binary);
-    const std::string text(std::istreambuf_iterator<char>(file), {});
-    if (text.empty())
-        platform::Log::Error("The stages are missing: no stages.json among the resources");
-    return std::make_unique<JsonStageTable>(JsonNode::TryParse(text).value_or(JsonNode()));
+    return std::make_unique<JsonStageTable>(JsonNode::Parse(platform::Paths::ReadResource("stages.json")));
 }
 
 const JsonNode* FindRow(const JsonNode& table, int stage, std::string_view group)

@@ -2,6 +2,7 @@
 
 #include "puzzle/model/StageTable.h"
 #include "puzzle/model/stage/StageData.h"
+#include "puzzle/model/text/StageTextError.h"
 
 #include <memory>
 #include <string_view>

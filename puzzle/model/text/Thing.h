@@ -1,20 +1,15 @@
 #pragma once
 
 #include "puzzle/model/stage/TileObjectMapData.h"
+#include "puzzle/model/text/StageTextError.h"
 
 #include <memory>
 #include <optional>
-#include <stdexcept>
 #include <string_view>
 #include <vector>
 
 namespace game
 {
-struct StageTextError : std::runtime_error
-{
-    using std::runtime_error::runtime_error;
-};
-
 // A kind of object by the name that stage texts use.
 struct ThingKind
 {

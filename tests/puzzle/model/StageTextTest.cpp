@@ -1,0 +1,233 @@
+#include "puzzle/model/text/StageText.h"
+#include "puzzle/model/Catalogue.h"
+#include "puzzle/model/stage/CellListData.h"
+#include "puzzle/model/stage/MissionData.h"
+#include "puzzle/model/stage/TileObjectSubData.h"
+#include "puzzle/model/stage/TriggerToData.h"
+
+using namespace game;
+using ObjectData = TileObjectMapData::ObjectData;
+
+namespace
+{
+constexpr int COLS = 11;
+
+// The world index of a cell, counted from 1 as in the game: the ring is row and column 0.
+int At(int column, int row)
+{
+    return column + row * COLS;
+}
+
+std::shared_ptr<StageData> Read(const std::string& text)
+{
+    return ReadStageText("moves 20\nstars 1 2 3\ncolours 1 2 3 4 5\ncollect 9 block 1\n" + text, 7).stage;
+}
+
+std::shared_ptr<ViewData> ReadView(const std::string& text)
+{
+    return Read(text)->FindData<ViewData>();
+}
+
+std::string ErrorOf(const std::string& text)
+{
+    try
+    {
+        Read(text);
+        return "none";
+    }
+    catch (const StageTextError& error)
+    {
+        return error.what();
+    }
+}
+}
+
+TEST(StageText, MakesAStageThatFindsItsTargets)
+{
+    const auto [stage, row] = ReadStageText(R"(# A comment.
+moves 24
+stars 100 200 300
+difficulty 2
+locked 4001 4003
+colours 1 2 3 4
+collect 12 block 3
+collect all ice
+collect 5 note
+
+view
+  o o i o o
+  o i i i o
+  o o o o o
+
+key
+  i = ice 2
+)",
+                                            12);
+    EXPECT_EQ(row.stage_id, 12);
+    EXPECT_EQ(row.item_lock, "4001,4003");
+    EXPECT_EQ(row.CalcScoreLevel(200), 2);
+    EXPECT_EQ(row.CalcScoreLevel(99), 0);
+    EXPECT_EQ(stage->TurnCount, 24);
+
+    const auto targets = stage->GetData<MissionObjectMapData>(stage->FindData<MissionData>()->ExtraId);
+    EXPECT_EQ(targets->Data, (std::vector<ObjectData>{
+                                 {.Attribute = 1, .Type = 1, .TypeValue = 3, .Count = 12},
+                                 {.Attribute = 2, .Type = 1, .TypeValue = 1, .Count = 4},
+                                 {.Attribute = 1, .Type = 1, .SubType = 1, .SubTypeValue = 1, .Count = 5},
+                             }));
+}
+
+TEST(StageText, CentresTheBoardUnderSpawners)
+{
+    const auto view = ReadView("view\n  . o o o\n  o o o o\n  o o . o\n");
+    EXPECT_EQ(view->Col, COLS);
+    EXPECT_EQ(view->Row, COLS);
+    EXPECT_EQ(view->OffsetCol, 5);
+    EXPECT_EQ(view->OffsetRow, -6);
+    EXPECT_EQ(view->LeftTopWorldCoord, (platform::Vec2{1, 1}));
+
+    std::vector<int> spawners;
+    for (int index = 0; index < view->TileCount(); ++index)
+    {
+        const bool isRing =
+            index % COLS == 0 || index % COLS == COLS - 1 || index < COLS || index >= At(0, 10);
+        EXPECT_FALSE(isRing && view->TileData[index].IsAllowedControl);
+        if (view->GetObstacleType(index) == EObstacleObjectType::SPAWN_BLOCK)
+            spawners.push_back(index);
+    }
+    EXPECT_EQ(spawners, (std::vector{At(2, 0), At(3, 0), At(4, 0), At(1, 1)}));
+    EXPECT_FALSE(view->TileData[At(3, 3)].IsAllowedControl);
+    EXPECT_EQ(view->GetBlockType(At(3, 3)), 0);
+}
+
+TEST(StageText, StartsWithMovesButWithoutMatches)
+{
+    const auto view = ReadView("view\n  o o o o o o\n  o o 1 1 o o\n  o o 1 o o o\n  o o o o o o\n");
+    const auto colour = [&](int index) { return view->GetBlockTypeValue(index); };
+    for (int row = 1; row <= 4; ++row)
+    {
+        for (int column = 1; column <= 6; ++column)
+        {
+            const int cell = At(column, row);
+            ASSERT_NE(colour(cell), 0);
+            for (const int step : {1, COLS})
+                EXPECT_FALSE(colour(cell) == colour(cell + step) && colour(cell) == colour(cell + 2 * step));
+            EXPECT_FALSE(colour(cell) == colour(cell + 1) && colour(cell) == colour(cell + COLS) &&
+                         colour(cell) == colour(cell + COLS + 1));
+        }
+    }
+    EXPECT_EQ(colour(At(3, 2)), 1);
+}
+
+TEST(StageText, PutsWallsBetweenCells)
+{
+    const auto view = ReadView("view\n  o o|o!o\n    -   =\n  o o o o\n  .!o o o\n");
+    EXPECT_EQ(view->GetBoundaryType(At(2, 1)), EBoundaryObjectType::WOOD_WALL);
+    EXPECT_EQ(view->GetBoundaryTypeValue(At(2, 1)), EDirection::RIGHT | EDirection::BOTTOM);
+    EXPECT_EQ(view->GetBoundaryType(At(3, 1)), EBoundaryObjectType::STEEL_WALL);
+    EXPECT_EQ(view->GetBoundaryTypeValue(At(3, 1)), EDirection::RIGHT);
+    EXPECT_EQ(view->GetBoundaryTypeValue(At(4, 1)), EDirection::BOTTOM);
+    // A hole carries no wall, its neighbour does.
+    EXPECT_EQ(view->GetBoundaryTypeValue(At(2, 3)), EDirection::LEFT);
+}
+
+TEST(StageText, GroupsWhatBelongsTogether)
+{
+    const auto view = ReadView(R"(view
+  o W W o C C
+  o W W o C C
+  c c o a a o
+  c o c o a a
+  v v o o o o
+  . . o o o o
+  ^ ^ o o o o
+
+key
+  W = washing machine
+  C = colour box 1 1 3
+  c = candle
+  a = accordion
+  v = warp in
+  ^ = warp out
+)");
+    std::map<int, int> parents;
+    for (const auto& member : view->FindDataAll<TileObjectSubData>())
+        parents[member->Index] = member->GroupData.ParentIndex;
+    const std::map<int, int> expected = {
+        {At(2, 1), At(2, 1)}, {At(3, 1), At(2, 1)}, {At(2, 2), At(2, 1)}, {At(3, 2), At(2, 1)},
+        {At(5, 1), At(5, 1)}, {At(6, 1), At(5, 1)}, {At(5, 2), At(5, 1)}, {At(6, 2), At(5, 1)},
+        {At(1, 3), At(1, 3)}, {At(2, 3), At(1, 3)}, {At(1, 4), At(1, 3)}, {At(3, 4), At(3, 4)},
+    };
+    EXPECT_EQ(parents, expected);
+
+    const auto box = TileObjectSubData::GetExtraData(view->FindDataAll<TileObjectSubData>(), At(5, 1));
+    EXPECT_EQ(box->ColorDamageData.ColorValueArr, (std::vector<int32_t>{1, 1, 3}));
+    EXPECT_EQ(box->GroupData.HeightSize, 2);
+    EXPECT_EQ(view->GetObstacleTypeValue(At(5, 1)), 3);
+
+    EXPECT_EQ(view->FindData<ObjectGroupIndicesData>()->Indices,
+              (std::vector<int32_t>{At(4, 3), At(5, 3), At(5, 4), At(6, 4)}));
+    const auto warps = view->FindDataAll<TriggerFromToData>();
+    ASSERT_EQ(warps.size(), 2u);
+    EXPECT_EQ(warps[1]->From, At(2, 5));
+    EXPECT_EQ(warps[1]->To, At(2, 7));
+}
+
+TEST(StageText, FillsCellsAndSpawners)
+{
+    const auto stage = Read(R"(drop 1 3: can x2, block 4 with note then any, goto goal
+most 3 can
+view
+  B J n m g
+  o o o o o
+  o o o o o
+
+key
+  B = box 3 holds special 2
+  J = jail 2, block 5
+  n = any with note, ice
+  m = macaron 6
+  g = goto goal with bee, goal point
+)");
+    const auto view = stage->FindData<ViewData>();
+    EXPECT_EQ(view->GetBlockType(At(1, 1)), 0);
+    EXPECT_EQ(view->GetBlockTypeValue(At(2, 1)), 5);
+    EXPECT_EQ(view->GetObstacleTypeValue(At(2, 1)), 2);
+    EXPECT_EQ(view->GetBlockSubType(At(3, 1)), EBlockObjectSubType::NOTE);
+    EXPECT_NE(view->GetBlockTypeValue(At(3, 1)), 0);
+    EXPECT_EQ(view->GetBlockSubTypeValue(At(4, 1)), 6);
+    EXPECT_EQ(view->GetBlockSubType(At(5, 1)), EBlockObjectSubType::BEE);
+    EXPECT_EQ(view->GetTriggerType(At(5, 1)), ETriggerObjectType::GOAL_POINT);
+    EXPECT_EQ(stage->FindData<SpawnerObjectMapData>()->Data,
+              (std::vector<ObjectData>{{.Attribute = 1, .Type = 5, .TypeValue = 1, .Count = 3}}));
+
+    std::map<int, std::vector<int>> types; // by cell; -1 ends what comes once
+    for (const SpawnAssignData& assignment : view->SpawnData->AssignData)
+        types[assignment.Index].push_back(assignment.End ? -1 : assignment.ObjectData.Type);
+    const std::vector<int> sequence = {5, 5, 1, -1, 0, 4};
+    EXPECT_EQ(types,
+              (std::map<int, std::vector<int>>{
+                  {At(1, 0), sequence}, {At(3, 0), sequence}, {At(1, 1), {EBlockObjectType::SPECIAL}}}));
+    EXPECT_EQ(view->FindDataAll<InitializeSpawnMapData>().size(), 2u);
+}
+
+TEST(StageText, ErrorsNameTheLine)
+{
+    constexpr auto BOARD = "view\n  o o o o\n  o o o o\n  o x o o\nkey\n";
+    const std::pair<std::string, std::string> cases[] = {
+        {"viev", "line 5: \"viev\" is unknown"},
+        {"", "line 4: a stage needs \"view\", \"collect\" and \"moves\""},
+        {BOARD, "line 5: the key doesn't tell what \"x\" is"},
+        {std::string(BOARD) + "  x = bosx 2", "line 10: nothing is called \"bosx\""},
+        {std::string(BOARD) + "  x = box 300", "line 10: \"300\" is no number from 0 to 255"},
+        {std::string(BOARD) + "  x = fish bowl", "line 5: \"fish bowl\" takes two by two cells"},
+        {std::string(BOARD) + "  x = accordion",
+         "line 5: \"accordion\" needs a path of two cells or more, with two ends"},
+        {std::string(BOARD) + "  x = warp in", "line 5: there are 1 \"warp in\" but 0 \"warp out\""},
+        {std::string("collect 2 box\n") + BOARD + "  x = box", "line 5: the board holds 1 of \"box\""},
+        {std::string("drop 5: can\n") + BOARD + "  x = box", "line 5: column 5 has no spawner"},
+        {"view\n  1 2\n  2 1", "none"},
+    };
+    for (const auto& [text, error] : cases)
+        EXPECT_EQ(ErrorOf(text), error) << text;
+}
