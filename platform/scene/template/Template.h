@@ -24,8 +24,8 @@ inline constexpr std::string_view CLONE_SUFFIX = "(Clone)";
 
 struct MakeOptions
 {
-    std::string_view suffix;    // added to the name of the new tree's root
-    std::optional<bool> active; // of the root; as in the template or source if unset
+    std::string_view suffix{};    // added to the name of the new tree's root
+    std::optional<bool> active{}; // of the root; as in the template or source if unset
 };
 
 // Builds the whole tree, binds the fields of its classes, and only then activates it: OnCreated

@@ -1,0 +1,137 @@
+#include "platform/scene/template/Template.h"
+
+#include "platform/data/Paths.h"
+#include "platform/scene/Guard.h"
+#include "platform/scene/template/ClassInfo.h"
+#include "platform/scene/template/ObjectAttribute.h"
+#include "platform/scene/template/TemplateTree.h"
+
+#include <filesystem>
+
+namespace platform
+{
+namespace
+{
+constinit const TemplateEntry* firstEntry = nullptr;
+
+template <class Matches>
+std::string_view FindEntry(Matches matches, const std::string& className)
+{
+    for (const TemplateEntry* entry = firstEntry; entry; entry = entry->next)
+    {
+        if (matches(*entry))
+            return entry->path;
+    }
+    throw TemplateError("class " + className + " has no TEMPLATE line");
+}
+
+struct NewBehaviour
+{
+    Behaviour& behaviour;
+    const TemplatePart& part;
+};
+
+void Build(const TemplateNode& node, Object& object, std::vector<NewBehaviour>& behaviours)
+{
+    for (const TemplatePart& part : node.parts)
+    {
+        Behaviour& behaviour = part.place.Guard([&]() -> Behaviour& { return part.type->Add(object); });
+        behaviour.SetEnabled(part.isEnabled);
+        behaviours.push_back({behaviour, part});
+    }
+    for (const bool isPosition : {false, true}) // last: other attributes may decide what it means
+    {
+        for (const Setting& attribute : node.attributes)
+        {
+            if ((attribute.name == "at") == isPosition)
+                attribute.place.Guard([&] { ObjectAttribute::Set(object, attribute.name, attribute.text); });
+        }
+    }
+    for (const TemplateNode& child : node.children)
+        Build(child, Object::Create(child.name, &object, child.isActive), behaviours);
+}
+
+void BuildAndBind(const TemplateNode& node, Object& root)
+{
+    std::vector<NewBehaviour> behaviours;
+    Build(node, root, behaviours);
+    for (const auto& [behaviour, part] : behaviours)
+        part.type->ReadFields(dynamic_cast<void*>(&behaviour), part.fields,
+                              {behaviour.GetObject(), root, part.place});
+}
+
+template <class Call>
+void NoteError(std::vector<std::string>& errors, Call call)
+{
+    try
+    {
+        call();
+    }
+    catch (const std::exception& error)
+    {
+        errors.push_back(error.what());
+    }
+}
+}
+
+Object& Instantiate(std::string_view path, Object* parent, const MakeOptions& options)
+{
+    const TemplateNode& node = TemplateNode::Load(path);
+    Object& root = Object::Create(node.name + std::string(options.suffix), parent, false);
+    try
+    {
+        BuildAndBind(node, root);
+    }
+    catch (...)
+    {
+        root.Destroy();
+        throw;
+    }
+    root.SetActive(options.active.value_or(node.isActive));
+    return root;
+}
+
+void FailWithout(const std::type_info& type, Object& made)
+{
+    made.Destroy();
+    throw TemplateError(made.Name() + " has no " + ClassName(type));
+}
+
+std::vector<std::string> FindTemplateErrors()
+{
+    std::vector<std::string> errors;
+    const std::filesystem::path folder = Paths::Resources();
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
+    {
+        if (file.path().extension() != ".xml")
+            continue;
+        const std::string path = file.path().lexically_relative(folder).replace_extension();
+        NoteError(errors, [&] { Instantiate(path, nullptr, {.active = false}).Destroy(); });
+    }
+    for (const TemplateEntry* entry = firstEntry; entry; entry = entry->next)
+    {
+        if (!TemplateExists(entry->path))
+            errors.push_back("class " + std::string(entry->className) + ": there is no template " +
+                             std::string(entry->path));
+    }
+    std::ranges::sort(errors);
+    return errors;
+}
+
+TemplateEntry::TemplateEntry(const std::type_info& typeOfClass, std::string_view name, std::string_view where)
+    : type(typeOfClass), className(name), path(where), next(firstEntry)
+{
+    firstEntry = this;
+}
+
+std::string_view TemplateOf(const std::type_info& type)
+{
+    return FindEntry([&](const TemplateEntry& entry) { return entry.type == type; }, ClassName(type));
+}
+
+std::string_view TemplateOf(std::string_view className)
+{
+    return FindEntry([&](const TemplateEntry& entry) { return entry.className == className; },
+                     std::string(className));
+}
+}

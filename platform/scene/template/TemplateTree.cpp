@@ -1,0 +1,277 @@
+#include "platform/scene/template/TemplateTree.h"
+
+#include "platform/data/Files.h"
+#include "platform/data/Paths.h"
+#include "platform/scene/template/ClassInfo.h"
+#include "platform/scene/template/FromText.h"
+#include "platform/scene/template/ObjectAttribute.h"
+
+#include <pugixml.hpp>
+
+#include <filesystem>
+#include <set>
+
+namespace platform
+{
+namespace
+{
+using pugi::xml_node;
+
+void Put(std::vector<Setting>& settings, Setting setting)
+{
+    const auto old = std::ranges::find(settings, setting.name, &Setting::name);
+    if (old == settings.end())
+        settings.push_back(std::move(setting));
+    else
+        *old = std::move(setting);
+}
+
+// Marks what lies below a template that is nested: the elements around it may change it.
+void LayUnder(TemplateNode& node)
+{
+    for (TemplateNode& child : node.children)
+    {
+        child.isLaidUnder = true;
+        LayUnder(child);
+    }
+}
+
+TemplateNode* FindLaidUnder(TemplateNode& node, std::string_view path)
+{
+    const size_t slash = path.find('/');
+    for (TemplateNode& child : node.children)
+    {
+        if (!child.isLaidUnder || child.name != path.substr(0, slash))
+            continue;
+        if (slash == path.npos)
+            return &child;
+        if (TemplateNode* found = FindLaidUnder(child, path.substr(slash + 1)))
+            return found;
+    }
+    return nullptr;
+}
+
+TemplatePart& PartOf(TemplateNode& node, const ClassInfo& type, Place place)
+{
+    const auto part = std::ranges::find(node.parts, &type, &TemplatePart::type);
+    return part != node.parts.end() ? *part : node.parts.emplace_back(TemplatePart{&type, {}, true, place});
+}
+
+bool SetField(TemplatePart& part, const Setting& setting)
+{
+    if (part.type->HasField(setting.name))
+        Put(part.fields, setting);
+    else if (setting.name == "enabled")
+        part.isEnabled = setting.place.Guard([&] { return ValueOf<bool>(setting.text); });
+    else
+        return false;
+    return true;
+}
+
+// `type` is the class of the element that says it; none for an Object or a Template.
+bool Set(TemplateNode& node, const ClassInfo* type, const Setting& setting)
+{
+    for (TemplatePart& part : node.parts)
+    {
+        if ((!type || part.type == type) && SetField(part, setting))
+            return true;
+    }
+    if (setting.name == "active")
+        node.isActive = setting.place.Guard([&] { return ValueOf<bool>(setting.text); });
+    else if (ObjectAttribute::Exists(setting.name))
+        Put(node.attributes, setting);
+    else
+        return false;
+    return true;
+}
+
+// Turns one file into a tree.
+class Reader
+{
+public:
+    Reader(const std::string& file, std::string text) : _file(file), _text(std::move(text)) {}
+
+    TemplateNode Read() const
+    {
+        constexpr unsigned OPTIONS = pugi::parse_default | pugi::parse_trim_pcdata;
+        pugi::xml_document document;
+        const auto result = document.load_buffer(_text.data(), _text.size(), OPTIONS, pugi::encoding_utf8);
+        if (!result)
+            PlaceAt(result.offset).Fail(result.description());
+
+        const xml_node element = document.document_element();
+        TemplateNode root = Begin(element);
+        if (!element.attribute("name"))
+            root.name = std::filesystem::path(_file).stem();
+        Fill(element, root);
+        return root;
+    }
+
+private:
+    Place PlaceAt(std::ptrdiff_t offset) const
+    {
+        const auto end = _text.begin() + std::clamp<std::ptrdiff_t>(offset, 0, std::ssize(_text));
+        return {&_file, 1 + static_cast<int>(std::count(_text.begin(), end, '\n'))};
+    }
+    Place PlaceOf(const xml_node& element) const { return PlaceAt(element.offset_debug()); }
+
+    static bool IsTemplate(const xml_node& element) { return element.name() == std::string_view("Template"); }
+    // Of no class of its own.
+    static bool IsObject(const xml_node& element)
+    {
+        return IsTemplate(element) || element.name() == std::string_view("Object");
+    }
+    // Its class; none for an Object, a Template or a field.
+    const ClassInfo* ClassOf(const xml_node& element) const
+    {
+        return PlaceOf(element).Guard([&] { return ClassInfo::Named(element.name()); });
+    }
+
+    Setting SettingOf(const xml_node& element) const
+    {
+        return {element.name(), element.child_value(), SettingsIn(element), PlaceOf(element)};
+    }
+
+    std::vector<Setting> SettingsIn(const xml_node& element) const
+    {
+        std::vector<Setting> settings;
+        for (const pugi::xml_attribute& attribute : element.attributes())
+            settings.push_back({attribute.name(), attribute.value(), {}, PlaceOf(element)});
+        for (const xml_node& child : element.children())
+        {
+            if (child.type() == pugi::node_element)
+                settings.push_back(SettingOf(child));
+        }
+        return settings;
+    }
+
+    // The object that an element makes, before the element's own attributes and children.
+    TemplateNode Begin(const xml_node& element) const
+    {
+        TemplateNode node;
+        node.name = element.attribute("name").value();
+        if (IsTemplate(element))
+        {
+            const std::string path = element.attribute("src").value();
+            if (!TemplateExists(path))
+                PlaceOf(element).Fail("there is no template " + path);
+            TemplateNode source = PlaceOf(element).Guard([&] { return TemplateNode::Load(path); });
+            if (!node.name.empty())
+                source.name = node.name;
+            node = std::move(source);
+            LayUnder(node);
+        }
+        return node;
+    }
+
+    void Fill(const xml_node& element, TemplateNode& node) const
+    {
+        const ClassInfo* type = ClassOf(element);
+        if (type)
+            PartOf(node, *type, PlaceOf(element));
+        else if (!IsObject(element))
+            PlaceOf(element).Fail("there is no class " + std::string(element.name()));
+
+        for (const pugi::xml_attribute& attribute : element.attributes())
+        {
+            const std::string name = attribute.name();
+            const bool isDone = name == "name" || (name == "src" && IsTemplate(element));
+            if (!isDone && !Set(node, type, {name, attribute.value(), {}, PlaceOf(element)}))
+                PlaceOf(element).Fail(std::string(element.name()) + " has no field or attribute " + name);
+        }
+        for (const xml_node& child : element.children())
+        {
+            if (child.type() == pugi::node_element)
+                Add(child, node, type);
+        }
+    }
+
+    // An element inside that of the node, which is of the class `around` or of none.
+    void Add(const xml_node& element, TemplateNode& node, const ClassInfo* around) const
+    {
+        const ClassInfo* type = ClassOf(element);
+        if (IsObject(element) || (type && element.attribute("name")))
+            AddObject(element, node);
+        else if (type)
+            AddBehaviour(element, node, *type);
+        else if (!Set(node, around, SettingOf(element)))
+            PlaceOf(element).Fail("there is no class or field " + std::string(element.name()));
+    }
+
+    void AddBehaviour(const xml_node& element, TemplateNode& node, const ClassInfo& type) const
+    {
+        TemplatePart& part = PartOf(node, type, PlaceOf(element));
+        for (const Setting& setting : SettingsIn(element))
+        {
+            if (!SetField(part, setting))
+                setting.place.Fail(type.Name() + " has no field " + setting.name);
+        }
+    }
+
+    void AddObject(const xml_node& element, TemplateNode& node) const
+    {
+        const std::string path = element.attribute("name").value();
+        if (path.empty() && !IsTemplate(element))
+            PlaceOf(element).Fail("an object needs a name");
+        if (TemplateNode* known = IsTemplate(element) ? nullptr : FindLaidUnder(node, path))
+            return Fill(element, *known);
+
+        const size_t slash = path.rfind('/');
+        TemplateNode* parent = slash == path.npos ? &node : FindLaidUnder(node, path.substr(0, slash));
+        if (!parent)
+            PlaceOf(element).Fail("there is no object " + path.substr(0, slash));
+        TemplateNode& added = parent->children.emplace_back(Begin(element));
+        added.name.erase(0, slash + 1);
+        Fill(element, added);
+    }
+
+    const std::string& _file;
+    std::string _text;
+};
+
+// As it is called in the sources; kept for all places that name it.
+const std::string& SourceName(const std::string& fullPath)
+{
+    static std::set<std::string> names;
+    return *names.insert("resources" + fullPath.substr(Paths::Resources().size())).first;
+}
+
+std::string FileOf(std::string_view path)
+{
+    return std::string(path) + ".xml";
+}
+}
+
+const TemplateNode& TemplateNode::Load(std::string_view path)
+{
+    // By path in small letters. One that is being read has no tree yet.
+    static std::unordered_map<std::string, std::unique_ptr<TemplateNode>> trees;
+    std::string key(path);
+    std::ranges::transform(key, key.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    const auto [entry, isNew] = trees.try_emplace(key);
+    if (entry->second)
+        return *entry->second;
+    if (!isNew)
+        throw std::runtime_error("template " + key + " contains itself");
+
+    std::unique_ptr<TemplateNode>& tree = entry->second;
+    try
+    {
+        const std::optional<std::string> file = Paths::FindResource(FileOf(path));
+        if (!file)
+            throw TemplateError("there is no template resources/" + FileOf(path));
+        tree = std::make_unique<TemplateNode>(Reader(SourceName(*file), Files::Read(*file).value()).Read());
+        return *tree;
+    }
+    catch (...)
+    {
+        trees.erase(key);
+        throw;
+    }
+}
+
+bool TemplateExists(std::string_view path)
+{
+    return Paths::FindResource(FileOf(path)).has_value();
+}
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "platform/scene/template/Setting.h"
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace platform
+{
+class ClassInfo;
+
+// A behaviour in a template.
+struct TemplatePart
+{
+    const ClassInfo* type;
+    std::vector<Setting> fields;
+    bool isEnabled = true;
+    Place place;
+};
+
+// An object in a template. What it takes from other templates is already in it.
+struct TemplateNode
+{
+    std::string name;
+    bool isActive = true;
+    bool isLaidUnder = false; // comes from another template: elements of its name change it
+    std::vector<Setting> attributes;
+    std::vector<TemplatePart> parts;
+    std::vector<TemplateNode> children;
+    Place place;
+
+    // The whole template; read once and kept. Throws TemplateError.
+    static const TemplateNode& Load(std::string_view path);
+};
+}
