@@ -60,6 +60,14 @@ void BuildAndBind(const TemplateNode& node, Object& root)
                               {behaviour.GetObject(), root, part.place});
 }
 
+// The template must exist and carry its class at the root.
+void CheckClass(const TemplateEntry& entry)
+{
+    const TemplateNode& node = TemplateNode::Load(entry.path);
+    if (std::ranges::find(node.parts, &ClassInfo::Of(entry.type), &TemplatePart::type) == node.parts.end())
+        node.place.Fail("the root has no " + std::string(entry.className));
+}
+
 template <class Call>
 void NoteError(std::vector<std::string>& errors, Call call)
 {
@@ -109,12 +117,9 @@ std::vector<std::string> FindTemplateErrors()
         NoteError(errors, [&] { Instantiate(path, nullptr, {.active = false}).Destroy(); });
     }
     for (const TemplateEntry* entry = firstEntry; entry; entry = entry->next)
-    {
-        if (!TemplateExists(entry->path))
-            errors.push_back("class " + std::string(entry->className) + ": there is no template " +
-                             std::string(entry->path));
-    }
+        NoteError(errors, [&] { CheckClass(*entry); });
     std::ranges::sort(errors);
+    errors.erase(std::ranges::unique(errors).begin(), errors.end());
     return errors;
 }
 

@@ -149,18 +149,17 @@ private:
     TemplateNode Begin(const xml_node& element) const
     {
         TemplateNode node;
-        node.name = element.attribute("name").value();
         if (IsTemplate(element))
         {
             const std::string path = element.attribute("src").value();
             if (!TemplateExists(path))
                 PlaceOf(element).Fail("there is no template " + path);
-            TemplateNode source = PlaceOf(element).Guard([&] { return TemplateNode::Load(path); });
-            if (!node.name.empty())
-                source.name = node.name;
-            node = std::move(source);
+            node = PlaceOf(element).Guard([&] { return TemplateNode::Load(path); });
             LayUnder(node);
         }
+        if (const pugi::xml_attribute name = element.attribute("name"))
+            node.name = name.value();
+        node.place = PlaceOf(element);
         return node;
     }
 

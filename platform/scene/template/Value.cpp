@@ -1,7 +1,6 @@
 #include "platform/scene/template/Value.h"
 
 #include "platform/data/Text.h"
-#include "platform/scene/Guard.h"
 #include "platform/scene/template/ClassInfo.h"
 #include "platform/scene/template/Setting.h"
 
@@ -30,15 +29,15 @@ void RefValue::Read(void* value, const Setting& setting, const Scope& scope) con
     if (setting.text.empty())
         Point(value, nullptr);
     else if (!Find(value, setting.text, scope))
-        setting.place.Fail(setting.name + ": no " + ClassName(TargetType()) + " at \"" + setting.text +
-                           "\" in " + scope.owner.Name());
+        setting.place.Fail(setting.name + ": no " + ClassInfo::Of(TargetType()).Name() + " at \"" +
+                           setting.text + "\" in " + scope.owner.Name());
 }
 
 void RefValue::Default(void* value, std::string_view field, const Scope& scope) const
 {
     if (!Find(value, field, scope) && !_isOptional)
-        scope.place.Fail("no " + ClassName(TargetType()) + " called " + std::string(field) + " in " +
-                         scope.owner.Name());
+        scope.place.Fail("no " + ClassInfo::Of(TargetType()).Name() + " called " + std::string(field) +
+                         " in " + scope.owner.Name());
 }
 
 void RefValue::Copy(const void* from, void* to, const Twins& twins) const

@@ -14,6 +14,7 @@
 #include <filesystem>
 
 using namespace platform;
+using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
@@ -90,6 +91,7 @@ private:
 };
 FIELDS(Reward, times, texts, size, best, Hint, Row, _prizes)
 TEMPLATE(Reward, "Prefab/Reward")
+TEMPLATE(Label, "Prefab/Reward") // by mistake
 
 class NeedsNumber : public Behaviour
 {
@@ -97,6 +99,18 @@ public:
     explicit NeedsNumber(int) {}
 };
 FIELDS(NeedsNumber)
+
+class Twin : public Behaviour
+{
+};
+FIELDS(Twin)
+namespace other
+{
+class Twin : public Behaviour
+{
+};
+FIELDS(Twin)
+}
 
 // Only labels have a size of this kind; `at` then counts from it.
 const ObjectAttribute WIDTH("width",
@@ -263,16 +277,19 @@ TEST_F(TemplateTest, ErrorsNameFileAndLine)
         {"<Object><Label at='1 2'/></Object>", "1: Label has no field at"},
         {"<Object at='1 b'/>", "1: bad value \"1 b\""},
         {"<Label tint='blue'/>", "1: tint can't be \"blue\""},
-        {"<Window/>", "1: no "},
-        {"<Window Title='Body/Title'/>", "1: Title: no "},
+        {"<Window/>", "1: no Label called Title in "},
+        {"<Window Title='Body/Title'/>", "1: Title: no Label at \"Body/Title\""},
         {"<Reward times='1, 2'><Label name='Title'/></Reward>", "1: times takes 3 items, not 2"},
-        {"<Reward>\n<_prizes>\n<Item type='STONE'/></_prizes><Label name='Title'/></Reward>",
+        {"<Reward>\n<_prizes>\n<Item type='STONE'/></_prizes><Label name='Title'/><Object "
+         "name='Icon'/></Reward>",
          "3: type can't be"},
-        {"<Reward>\n<_prizes><Item cont='1'/></_prizes></Reward>", "2: Prize has no field cont"},
+        {"<Reward>\n<_prizes><Item cont='1'/></_prizes><Label name='Title'/><Object name='Icon'/></Reward>",
+         "2: Prize has no field cont"},
+        {"<Twin/>", "1: several classes are called Twin"},
         {"<NeedsNumber/>", "1: class NeedsNumber is no behaviour"},
         {"<Object><Prize name='a'/></Object>", "1: class Prize is no behaviour"},
         {"<Object>\n<Template src='Nowhere'/></Object>", "2: there is no template Nowhere"},
-        {"<Object>\n<Template src='Wrong/16'/></Object>", "2: template wrong/16 contains itself"},
+        {"<Object>\n<Template src='Wrong/17'/></Object>", "2: template wrong/17 contains itself"},
         {"<Object>\n<Object/></Object>", "2: an object needs a name"},
         {"<Object>\n<Object name='a/b'/></Object>", "2: there is no object a"},
     };
@@ -291,7 +308,8 @@ TEST_F(TemplateTest, ErrorsNameFileAndLine)
     EXPECT_THROW(Instantiate<Label>("Prefab/Reward"), TemplateError);
 
     const std::vector<std::string> found = FindTemplateErrors();
-    EXPECT_EQ(found.size(), std::size(cases));
+    EXPECT_EQ(found.size(), std::size(cases) + 1);
+    EXPECT_THAT(found, Contains("resources/Prefab/Reward.xml:2: the root has no Label"));
     std::filesystem::remove_all(folder + "/Wrong");
 }
 
@@ -333,10 +351,10 @@ TEST_F(TemplateTest, ClonesReferToTheirOwnParts)
 TEST_F(TemplateTest, ClassesAndMethodsAreFoundByName)
 {
     Object& object = Object::Create("object");
-    EXPECT_EQ(typeid(AddByName(object, "Label")), typeid(Label));
+    EXPECT_EQ(&AddByName(object, "Label"), object.Get<Label>());
     EXPECT_THROW(AddByName(object, "Nobody"), std::runtime_error);
     EXPECT_EQ(TemplateOf("Reward"), "Prefab/Reward");
-    EXPECT_THROW(TemplateOf(typeid(Label)), TemplateError);
+    EXPECT_THROW(TemplateOf(typeid(Window)), TemplateError);
 
     auto& reward = Instantiate<Reward>();
     EXPECT_TRUE(CallMethod(reward.GetObject(), "OnOpen", 3));
