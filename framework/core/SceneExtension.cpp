@@ -1,0 +1,38 @@
+#include "framework/core/SceneExtension.h"
+
+#include "platform/scene/Layers.h"
+
+namespace game
+{
+void QelExtensionMethod::ChangeLayersRecursively(platform::Object& object, std::string_view layerName)
+{
+    object.SetLayer(platform::Layers::Number(layerName));
+}
+
+void QelExtensionMethod::ChangeLayersRecursively(platform::Object& object, int layer)
+{
+    object.SetLayer(layer);
+}
+
+void TransformExtention::SetActive(platform::Object* object, bool active)
+{
+    if (object)
+        object->SetActive(active);
+}
+
+void TransformExtention::SetActive(platform::Behaviour* component, bool active)
+{
+    if (component)
+        component->GetObject().SetActive(active);
+}
+
+bool TransformExtention::IsActive(const platform::Object* object)
+{
+    return object && object->IsActive();
+}
+
+bool TransformExtention::IsActive(const platform::Behaviour* component)
+{
+    return component && component->GetObject().IsActive();
+}
+}

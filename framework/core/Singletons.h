@@ -1,0 +1,100 @@
+#pragma once
+
+#include "platform/scene/Object.h"
+
+#include <map>
+#include <memory>
+#include <string>
+#include <type_traits>
+#include <typeindex>
+
+namespace game
+{
+// One instance a class, made when it is first asked for. Behaviours get an object of their own that
+// survives scene loads; one whose object was destroyed is made anew.
+class SingletonRegistry
+{
+public:
+    explicit SingletonRegistry(const char* prefix) : _prefix(prefix) {}
+
+    template <class T>
+    T& Get()
+    {
+        if (void* instance = Find(typeid(T)))
+            return *static_cast<T*>(instance);
+        if constexpr (std::is_base_of_v<platform::Behaviour, T>)
+        {
+            platform::Object& object = MakeObject(typeid(T));
+            T& instance = object.Add<T>();
+            _instances[typeid(T)] = {&instance, &object, nullptr};
+            object.SetActive(true); // registered by now: its creation hook may ask for it
+            return instance;
+        }
+        else
+        {
+            auto instance = std::make_shared<T>();
+            _instances[typeid(T)] = {instance.get(), nullptr, instance};
+            return *instance;
+        }
+    }
+    void Remove(std::type_index type);
+    void RemoveAll();
+
+private:
+    struct Instance
+    {
+        void* address = nullptr;
+        platform::Ref<platform::Object> object; // of a behaviour
+        std::shared_ptr<void> owned;            // anything else
+    };
+
+    void* Find(std::type_index type) const;
+    platform::Object& MakeObject(const std::type_info& type) const;
+
+    const char* _prefix;
+    std::map<std::type_index, Instance> _instances;
+};
+
+// The two registries of the game: QelSingletonManager::Get<SoundManager>() lives on the object
+// "[SINGLETON]SoundManager", SingletonController::Get<BlitzManager>() on "(Singleton)BlitzManager".
+template <class Names>
+class SingletonAccess
+{
+public:
+    template <class T>
+    static T& Create()
+    {
+        return Registry().template Get<T>();
+    }
+    template <class T>
+    static T& Get()
+    {
+        return Registry().template Get<T>();
+    }
+    template <class T>
+    static void Remove()
+    {
+        Registry().Remove(typeid(T));
+    }
+    static void Remove(std::type_index type) { Registry().Remove(type); }
+    static void RemoveAll() { Registry().RemoveAll(); }
+
+private:
+    static SingletonRegistry& Registry()
+    {
+        static SingletonRegistry registry(Names::PREFIX);
+        return registry;
+    }
+};
+
+struct SingletonControllerNames
+{
+    static constexpr const char* PREFIX = "(Singleton)";
+};
+struct QelSingletonManagerNames
+{
+    static constexpr const char* PREFIX = "[SINGLETON]";
+};
+using SingletonController = SingletonAccess<SingletonControllerNames>;
+using QelSingletonManager = SingletonAccess<QelSingletonManagerNames>;
+}
