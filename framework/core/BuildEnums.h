@@ -1,21 +1,10 @@
 #pragma once
 
+#include "platform/data/NamedEnum.h"
+
 namespace game
 {
-// How far a build is from the players.
-enum class EDeploy
-{
-    DEV = 0,
-    DEV_STABLE = 1,
-    STAGE = 2,
-    SERVICE = 3, // the one in the store
-};
-
-enum class EPlatformType
-{
-    Unknown = -1,
-    Editor = 0,
-    iOS = 1,
-    Android = 2,
-};
+// How far a build is from the players; SERVICE is the one in the store.
+NAMED_ENUM(EDeploy, int, DEV, DEV_STABLE, STAGE, SERVICE);
+NAMED_ENUM(EPlatformType, int, Unknown = -1, Editor, iOS, Android);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/core/Hashtable.h"
+#include "platform/data/DateTime.h"
 
 #include <any>
 #include <cstdint>
@@ -8,11 +9,6 @@
 #include <string_view>
 #include <utility>
 #include <vector>
-
-namespace platform
-{
-class DateTime;
-}
 
 // Versions, dates, paths, Korean particles and other small common things.
 namespace game::QELCommon
@@ -32,8 +28,8 @@ const std::string& CLIENT_VERSION();
 int CompareVersion(std::string_view target);
 
 // ---- Dates
-extern const platform::DateTime Time1970;
-extern const platform::DateTime Time1970Utc;
+constexpr platform::DateTime Time1970 = platform::DateTime::UNIX_EPOCH;
+inline const platform::DateTime Time1970Utc = Time1970.WithKind(platform::DateTime::Kind::UTC);
 constexpr int timeZone = 9; // hours by which local time is ahead of UTC
 // Each text is parsed once and then remembered. Throws for what is no date.
 platform::DateTime GetParseDate(const std::string& text);
@@ -63,6 +59,7 @@ void SetDeviceUniqueIdentifier(std::string id);
 
 // ---- Korean
 bool IsHangulSyllable(char32_t character);
+bool HasFinalConsonant(char32_t syllable);
 bool IsKorean(char32_t character); // a syllable or a single letter
 bool IsValidCharacter(int code);   // ASCII or any Korean
 // The form of a particle that fits the word before it: after "사과", "을" becomes "를".

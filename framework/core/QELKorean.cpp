@@ -32,6 +32,11 @@ bool QELCommon::IsHangulSyllable(char32_t character)
     return IsWithin(character, FIRST_SYLLABLE, LAST_SYLLABLE);
 }
 
+bool QELCommon::HasFinalConsonant(char32_t syllable)
+{
+    return (syllable - FIRST_SYLLABLE) % FINAL_CONSONANTS != 0;
+}
+
 bool QELCommon::IsKorean(char32_t character)
 {
     return IsHangulSyllable(character) || IsWithin(character, 0x3131, 0x318E);
@@ -50,7 +55,7 @@ std::string QELCommon::Josa(std::string_view word, std::string_view particle)
     const char16_t last = platform::ToUtf16(word).back();
     if (!IsHangulSyllable(last))
         return std::string(particle);
-    return GetJosa(particle, (last - FIRST_SYLLABLE) % FINAL_CONSONANTS != 0);
+    return GetJosa(particle, HasFinalConsonant(last));
 }
 
 std::string QELCommon::GetJosa(std::string_view particle, bool hasFinalConsonant)

@@ -1,6 +1,9 @@
 #pragma once
 
 #include "framework/core/CollectionExtension.h"
+#include "platform/data/NamedEnum.h"
+#include "platform/data/Text.h"
+#include "platform/draw/Color.h"
 #include "platform/scene/Vec.h"
 
 #include <cstdint>
@@ -50,6 +53,16 @@ inline uint8_t ByteValue(std::string_view text)
     return ToByte(text);
 }
 
+// The first value whose name is the text, letter case and blanks around it aside.
+template <platform::NamedEnum E>
+E ToEnum(std::string_view text, E fallback)
+{
+    for (const E value : platform::EnumValues<E>())
+        if (platform::EqualsNoCase(platform::EnumName(value), platform::Trim(text)))
+            return value;
+    return fallback;
+}
+
 std::string Join(const std::vector<std::string>& texts, std::string_view delimiter);
 // Cut before the character that takes the text beyond the limit: ASCII counts 1, all others 2.
 std::string ToShortStr(std::string_view text, int limit, std::string_view ellipsis);
@@ -88,6 +101,10 @@ void ShuffleList(List& list)
             std::swap(list[i], list[half + platform::Random::Range(0, half)]);
 }
 
+inline platform::Color SetAlpha(const platform::Color& color, float a)
+{
+    return {color.r, color.g, color.b, a};
+}
 inline platform::Vec2 SetX(platform::Vec2 vector, float x)
 {
     return {x, vector.y};

@@ -49,6 +49,15 @@ TEST(QelExtensionMethod, CutsByByteWidth)
         EXPECT_EQ(QelExtensionMethod::ToShortStr(text, limit, "..."), result);
 }
 
+NAMED_ENUM(ECorner, int, TopLeft, TopRight);
+
+TEST(QelExtensionMethod, EnumsAreFoundByNameInAnyCase)
+{
+    EXPECT_EQ(QelExtensionMethod::ToEnum(" topright ", ECorner::TopLeft), ECorner::TopRight);
+    EXPECT_EQ(QelExtensionMethod::ToEnum("", ECorner::TopRight), ECorner::TopRight);
+    EXPECT_EQ(QelExtensionMethod::ToEnum("middle", ECorner::TopRight), ECorner::TopRight);
+}
+
 TEST(QelExtensionMethod, FindsTheVersionOfASystem)
 {
     const std::pair<const char*, const char*> cases[] = {

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "platform/data/Format.h"
+
+#include <cstdint>
+#include <string_view>
+
+namespace game::StringHelper
+{
+// "{0}" and its like replaced by the arguments; throws platform::FormatError where one is missing.
+using platform::Format;
+
+// The same number for the same text in every build and on every device: files are named by it.
+int32_t HashCode(std::string_view text);
+}
