@@ -12,12 +12,13 @@ namespace platform
 class Atlas
 {
 public:
+    static bool Exists(std::string_view path);
     // The same path gives the same atlas; none, with an error in the log, if there is none.
     // An atlas lasts until the program ends.
     static const Atlas* Load(std::string_view path);
 
     const std::vector<Sprite>& Sprites() const { return _sprites; }
-    // None if there is none of that name.
+    // None if there is none of that name, whose letter case does not matter.
     Sprite Find(std::string_view name) const;
 
 private:

@@ -11,35 +11,36 @@ class Camera;
 // Holds flat screens: its renderers are drawn together, in tree order, where the canvas stands
 // among all others. Its object lies in the middle of the visible area and is moved and scaled
 // with it, so that it stays put on the screen.
+//
+// A canvas below another one only gives its part of the tree a sorting of its own.
 class Canvas final : public Behaviour
 {
 public:
     enum class Mode
     {
-        CAMERA,  // drawn by one camera
         OVERLAY, // over all cameras
-        WORLD,   // where its object stands, by all cameras that see its layer
+        CAMERA,  // drawn by one camera, whatever layers that shows
+        WORLD,   // where its object stands, by all cameras that show its layer
     };
 
     Sorting sorting;
-    float distance = 0; // z in front of the camera: of two with the same sorting the farther is drawn first
+    float distance = 0; // of two with the same sorting, the more distant one is drawn first
 
     Mode GetMode() const { return _mode; }
-    void SetMode(Mode mode) { _mode = mode; }
-    void Follow(Camera* camera); // and mode CAMERA
+    void SetMode(Mode mode);
+    void Follow(Camera* camera); // in mode CAMERA; without one it lies over all
     Camera* GetCamera() const { return _camera.Get(); }
+    bool IsOverAll() const;
 
-    // The screen's size in the canvas's units: at least the reference, more on one side when the
-    // screen is taller or wider.
+    // The screen's size in the canvas's units: the reference, and more on one side where the screen
+    // is taller or wider.
     Vec2 Size() const;
-    void SetReference(Vec2 size) { _reference = size; }
-    // Brings the object into place. Done before each drawing.
+    void SetReference(Vec2 size);
+    // Brings the object into place. This happens by itself before each drawing.
     void Place();
 
-    // The canvas whose sorting counts for the object, if any.
-    static Canvas* Of(const Object& object) { return object.GetInParents<Canvas>(); }
-
     void OnCreated() override { Place(); }
+    void OnLateFrame() override { Place(); }
     void OnDraw(DrawList& list) override;
 
 private:

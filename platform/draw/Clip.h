@@ -22,7 +22,7 @@ class Clip
 {
 public:
     static constexpr int MOST_CORNERS = 64;
-    using Polygon = std::array<Corner, MOST_CORNERS + 8>;
+    using Polygon = std::array<Corner, 2 * MOST_CORNERS + 8>;
 
     Clip() = default;
     explicit Clip(std::span<const Vec2> corners); // convex, in either direction
@@ -37,17 +37,21 @@ public:
         PART,
         ALL, // wholly outside
     };
-    // For a box; PART wherever a closer look is due.
-    Cut Test(Vec2 low, Vec2 high) const;
+    Cut Test(Vec2 low, Vec2 high) const; // for a box
     // Cuts a convex polygon of `count` corners; returns the number that is left.
     int Apply(Polygon& polygon, int count) const;
 
 private:
+    // How far inside the edge that begins at a corner; negative is outside.
+    float Inside(int edge, Vec2 point) const
+    {
+        return _inward[edge].x * (point.x - _corners[edge].x) +
+               _inward[edge].y * (point.y - _corners[edge].y);
+    }
     void Finish();
 
     std::array<Vec2, MOST_CORNERS> _corners;
+    std::array<Vec2, MOST_CORNERS> _inward; // across each edge
     int _count = 0;
-    Vec2 _low, _high;           // around the shape
-    Vec2 _innerLow, _innerHigh; // wholly inside it
 };
 }

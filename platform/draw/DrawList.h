@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/draw/Clip.h"
 #include "platform/draw/Color.h"
+#include "platform/draw/Rect.h"
 #include "platform/draw/SortingLayers.h"
 
 #include <cstdint>
@@ -12,11 +12,9 @@ namespace platform
 class Camera;
 class Canvas;
 class Object;
-class Painter;
 class Renderer;
 
-// What can be seen in one frame, gathered from the tree: Behaviour::OnDraw adds to it, parents
-// before their children.
+// What can be seen in one frame, gathered from the tree by Behaviour::OnDraw.
 class DrawList
 {
 public:
@@ -25,8 +23,8 @@ public:
 
     // ---- For the object being visited and all below it
     void Tint(const Color& color);
-    void TintAnew(const Color& color); // whatever the groups above say
-    // Nothing is drawn outside the area, which is in the object's own coordinates.
+    void ResetTint(); // forgets the tints from above
+    // Nothing shows outside the area, which is in the object's own coordinates.
     void Clip(const Rect& area, float radius = 0);
     void Enter(const Canvas& canvas);
 
@@ -37,7 +35,14 @@ private:
     {
         Color tint;
         int clip = -1;
-        const Canvas* canvas = nullptr;
+        const Canvas* canvas = nullptr; // the outermost: it decides who draws
+        Sorting sorting;                // of the innermost
+        float z = 0;
+    };
+    struct Item
+    {
+        Renderer* renderer;
+        Group group;
     };
     struct ClipArea
     {
@@ -46,22 +51,23 @@ private:
         float radius;
         int outer;
     };
-    struct Item
+    // An item by number; they stand in the order in which they are drawn.
+    struct Place
     {
-        uint64_t key; // sorting and z
-        int place;    // in tree order
-        Renderer* renderer;
-        Group group;
+        uint64_t key;
+        uint32_t item;
+        bool operator<(const Place& o) const { return key != o.key ? key < o.key : item < o.item; }
     };
 
-    void Clear();
+    void Gather(const std::vector<Object*>& roots);
     void Visit(const Object& object);
+    static uint64_t KeyOf(const Item& item);
 
-    std::vector<Item> _items;
+    std::vector<Item> _items; // in tree order
+    std::vector<Place> _order;
     std::vector<ClipArea> _clips;
-    std::vector<Camera*> _cameras;
+    std::vector<Camera*> _cameras; // by depth, those with a target of their own first
     Group _group;
     const Object* _object = nullptr;
-    size_t _firstOfObject = 0;
 };
 }

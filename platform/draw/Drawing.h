@@ -1,41 +1,35 @@
 #pragma once
 
+#include "platform/draw/Clip.h"
 #include "platform/draw/DrawList.h"
 #include "platform/draw/Painter.h"
 #include "platform/scene/FrameSystem.h"
 
 namespace platform
 {
-class Texture;
-
-// Draws the world once a frame: every camera in turn, then the canvases that lie over all. Without
-// a graphics device it does nothing.
+// Draws the world once a frame: camera after camera, then the canvases that lie over all of them.
+// Without a graphics device it does nothing.
 class Drawing final : public FrameSystem
 {
 public:
     static constexpr FramePhase PHASE = FramePhase::DRAWING;
 
     void Run() override;
-    // The screen's picture as the world stands now.
-    void DrawInto(const Texture& target);
+    // What the screen would show now.
+    void DrawScreen(const Texture& target);
 
-    int Batches() const { return _painter.Batches(); } // of the last frame
+    int Batches() const { return _painter.Batches(); } // that the last drawing took
 
 private:
-    // A part of the world and the picture that it fills.
-    struct View
-    {
-        Affine toPixels;
-        Vec2 pixels;
-    };
-
-    void Gather();
-    void DrawAll(const Texture& screen);
-    template <class Seen>
-    void Draw(const Affine& view, Seen isSeen);
+    void DrawAll(SDL_Texture* screen);
+    void DrawCamera(const Camera& camera);
+    // The part of the world and the size in pixels of the picture that it fills.
+    template <class IsSeen>
+    void DrawView(const Rect& part, Vec2 pixels, IsSeen isSeen);
+    void PrepareClips(const Affine& view);
 
     DrawList _list;
     Painter _painter;
-    std::vector<platform::Clip> _clips; // in pixels of the current camera
+    std::vector<Clip> _clips; // of the list, in the current picture's pixels
 };
 }

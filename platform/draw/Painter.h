@@ -63,7 +63,8 @@ public:
 
     // ---- For the drawing system
     void Begin(SDL_Renderer* device);
-    void End();
+    void SetScreenScale(float pixelsPerUnit) { _screenScale = pixelsPerUnit; }
+    void Flush();
     int Batches() const { return _batches; } // since Begin
 
 private:
@@ -71,19 +72,22 @@ private:
 
     bool Use(const Texture& texture); // false if there is nothing to draw
     void Use(SDL_Texture* texture);
-    void Flush();
     Bytes ToBytes(const Color& color) const;
     Vec2 ToPixels(Vec2 local) const { return _place * Vec3(local); }
 
-    // The part of a sprite's frame between two shares of it, over the same part of `frame`.
-    void AddPart(const SpriteData& sprite, const Rect& frame, Vec2 from, Vec2 to);
+    // The part of a sprite between two shares of its size, over a part of the frame.
+    void AddPart(const SpriteData& sprite, const Rect& frame, Vec2 from, Vec2 to, Vec2 drawnFrom,
+                 Vec2 drawnTo);
     void AddQuad(const Rect& box, Vec2 uvLow, Vec2 uvHigh, const Bytes& color);
     void AddPolygon(std::span<const Corner> corners);
     void AddUncut(std::span<const Corner> corners);
+    void AddLetters(const TextBlock& text, const Rect& box);
+    void DrawSpriteText(const TextBlock& text, const Rect& box);
     void FillRadial(const Sprite& sprite, const Rect& frame, const Fill& fill);
 
     SDL_Renderer* _device = nullptr;
     SDL_Texture* _texture = nullptr;
+    float _screenScale = 1;
     Vec2 _pixel; // of the texture, as a share of its size
     Color _color;
     Blend _blend = Blend::NORMAL;

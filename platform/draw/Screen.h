@@ -12,11 +12,15 @@ public:
     static constexpr Vec2 DESIGN{720, 1280};
 
     static Vec2 Size(); // in pixels; the design's size while no window is open
-    // The whole screen as the world stands now, drawn without waiting for the next frame. Empty
-    // without a graphics device.
+    // The part of the world in which the canvases over all cameras lie: around the middle of the
+    // design's screen, more on one side when this one is taller or wider.
+    static Rect View();
+    // The screen as the world stands now, drawn at once. Empty without a graphics device.
     static Image Capture();
-    // What a camera of that half height would show of the world, fitted to the screen.
-    static float FittedHalfHeight(float halfHeight, Vec2 pixels = Size());
+
+    // Half of the height that a picture of that size shows, so that on one narrower than 9:16 the
+    // whole width stays visible.
+    static float FitHalfHeight(float halfHeight, Vec2 pixels);
 
 private:
     friend class Window;

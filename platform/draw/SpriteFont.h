@@ -16,7 +16,10 @@ struct SpriteFont
     float letterSpacing = 1;
     float blank = 10; // width of a character without sprite
 
+    // None for a blank.
+    Sprite Of(char32_t character) const;
+    float Advance(char32_t character) const;
     // Takes the sprites that are named prefix + character, as "score_7"; the first of a name counts.
-    static SpriteFont Of(std::span<const Sprite> sprites, std::string_view prefix);
+    static SpriteFont Make(std::span<const Sprite> sprites, std::string_view prefix);
 };
 }

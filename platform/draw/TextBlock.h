@@ -5,6 +5,7 @@
 
 #include <memory>
 #include <string>
+#include <string_view>
 
 namespace platform
 {
@@ -19,7 +20,7 @@ public:
     TextBlock& operator=(TextBlock&&) noexcept;
 
     const std::string& Text() const { return _text; }
-    void SetText(std::string text);
+    void SetText(std::string_view text);
     const TextStyle& Style() const { return _style; }
     void SetStyle(const TextStyle& style);
     // A side of 0 has no limit.
@@ -42,7 +43,7 @@ private:
     friend class Painter;
     struct Layout;
 
-    const Layout& Laid() const;
+    Layout& Laid() const;
 
     std::string _text;
     TextStyle _style;

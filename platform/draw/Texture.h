@@ -25,24 +25,23 @@ public:
     // An empty picture for a camera to draw into.
     static Texture Target(int width, int height);
 
-    explicit operator bool() const { return _data && IsAlive(); }
-    bool operator==(const Texture& other) const = default;
+    explicit operator bool() const;
+    bool operator==(const Texture& other) const { return _data == other._data; }
     Vec2 Size() const; // in pixels
     Image Read() const;
+    void Write(int x, int y, const Image& part);
     void Destroy();
 
 private:
     friend class Atlas;
     friend class Painter;
-    friend class GlyphPages;
     friend class Drawing;
     struct Data;
     using Source = std::function<Image()>;
 
-    // A picture whose pixels are fetched when it is first drawn.
+    // A picture whose pixels are fetched when they are needed, and not kept.
     Texture(int width, int height, Source source);
-    bool IsAlive() const;
-    SDL_Texture* OnDevice() const;
+    SDL_Texture* OnDevice() const; // brought there if need be; none if that can't be
 
     std::shared_ptr<Data> _data;
 };

@@ -1,46 +1,58 @@
 #pragma once
 
-#include <string>
+#include "platform/scene/Vec.h"
 
-struct SDL_Window;
+#include <cstdint>
+#include <string>
+#include <vector>
+
 struct SDL_Renderer;
+struct SDL_Window;
+union SDL_Event;
 
 namespace platform
 {
+class Input;
 class World;
 
-// The program's window: draws the world, tells Input and the world what the player does, and
-// keeps the pace of 60 frames a second. Where there is no display (SDL_VIDEODRIVER=offscreen) it
-// works all the same, with nobody watching.
+// The program's window: shows the world, tells Input what the player does, and keeps the pace of
+// 60 frames a second. Without a display (SDL_VIDEODRIVER=offscreen) all of this works too, with
+// nobody watching.
 class Window
 {
 public:
     struct Options
     {
         std::string title;
-        int width = 720; // of the content, in the desktop's units
+        int width = 720; // of the content, as the desktop counts
         int height = 1280;
-        bool visible = true;
     };
 
-    // Throws if no window or graphics device can be had.
+    // Throws if there is no window or graphics device to be had.
     explicit Window(const Options& options);
     ~Window();
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
-    // Until the world quits or the window is closed. While minimised no frame runs.
+    // Until the world quits; closing the window makes it quit. While minimised no frame runs.
     void Run(World& world);
-    // Hands on what the player has done, then draws one frame so many seconds after the last.
+    // One frame, so many seconds after the last.
     void Frame(World& world, double seconds = 1.0 / 60);
     void Resize(int width, int height);
 
 private:
-    void PollEvents(World& world);
-    void MeasureScreen();
+    void TakeEvents(World& world);
+    void Take(const SDL_Event& event, World& world);
+    void TakeWindowEvent(const SDL_Event& event, World& world);
+    void SetMinimized(World& world, bool minimized);
+    void Measure();
+    Vec2 ToPixels(int x, int y) const;
+    int FingerNumber(int64_t finger);
 
     SDL_Window* _window = nullptr;
-    SDL_Renderer* _renderer = nullptr;
+    SDL_Renderer* _device = nullptr;
+    float _pixelsPerPoint = 1;
+    std::vector<int64_t> _fingers; // the system's names; the place here is ours
     bool _minimized = false;
 };
 }

@@ -10,8 +10,8 @@
 
 namespace platform
 {
-// What arrives from the keyboard for a text field. While a syllable is being put together it
-// comes as a composition, which each next event replaces; an empty one ends it.
+// What arrives for a text field. While a syllable is being put together it comes as a
+// composition: each replaces the last one, and an empty one takes it away.
 struct TextInput
 {
     std::string text;
@@ -19,42 +19,83 @@ struct TextInput
     int caret = 0; // in the composition, counted in characters
 };
 
-// What the player does, frame by frame. The window reports it, or a test: it is seen from the next
-// frame on. All that arrived since the last frame counts as one moment, only a finger that came
-// and went at once is shown as begun first and as ended a frame later.
+// What the player does, frame by frame. The window reports it, or a test does: the frame that
+// begins next shows it. A finger that came and went in between is shown as begun first, and as
+// ended one frame later.
 class Input final : public FrameSystem
 {
 public:
     static constexpr FramePhase PHASE = FramePhase::INPUT;
 
-    // ---- This frame
-    // All that touch the screen, those that lie still too; one that has left is there once more.
-    static const std::vector<Finger>& Fingers();
-    // The same with the pressed mouse button as a finger more.
-    static const std::vector<Finger>& FingersAndMouse();
-    static Vec2 MousePosition();
-    static float Wheel(); // notches, up is positive
-    static bool WasPressed(Key key);
-    static bool IsHeld(Key key);
-    static const std::vector<TextInput>& Texts(); // only between StartText and StopText
+    static Input& Current();
+    Input();
 
-    // ---- Text fields
-    // Shows the keyboard where there is one, and lets syllables be composed.
+    // ---- This frame
+    // All that touch the screen, also those that lie still; one that has left is there once more.
+    static const std::vector<Finger>& Fingers() { return Current()._fingers; }
+    // The same, and the pressed mouse as one finger more.
+    static const std::vector<Finger>& FingersAndMouse() { return Current()._fingersAndMouse; }
+    static Vec2 MousePosition() { return Current()._mouse; }
+    static float Wheel() { return Current()._wheel; } // notches, away from the player is positive
+    static bool WasPressed(Key key) { return Current()._pressed[static_cast<size_t>(key)]; }
+    // The same, and again and again while the key is held long.
+    static bool WasTyped(Key key) { return Current()._typed[static_cast<size_t>(key)]; }
+    static bool IsHeld(Key key) { return Current()._held[static_cast<size_t>(key)]; }
+    // Empty while no text field takes them.
+    static const std::vector<TextInput>& Texts() { return Current()._texts; }
+
+    // ---- For text fields
     static void StartText();
     static void StopText();
-    static bool TakesText();
+    static bool TakesText() { return Current()._takesText; }
 
-    // ---- What has happened, from the window or a test
-    void Touch(int finger, Vec2 position); // down or moved
+    // ---- What happens, told by the window or by a test. Places are pixels, y up.
+    void Touch(int finger, Vec2 position); // it comes down or moves
     void Release(int finger, bool canceled = false);
     void MoveMouse(Vec2 position);
     void PressMouse(bool down);
     void TurnWheel(float notches);
-    void PressKey(Key key, bool down);
+    void PressKey(Key key, bool down); // down once more is a repeat
     void Type(TextInput text);
-    void Type(std::string text) { Type(TextInput{std::move(text)}); }
+    void Type(std::string text) { Type(TextInput{std::move(text), false, 0}); }
+    // Without the focus nothing is touched or held.
     void SetFocus(bool focused);
 
     void Run() override;
+
+private:
+    class Focus;
+    using Keys = std::bitset<static_cast<size_t>(Key::COUNT)>;
+
+    // A finger from its first touch until its end has been shown.
+    struct Contact
+    {
+        Finger finger;
+        Vec2 target; // where it is by now
+        bool isShown = false;
+        bool isReleased = false;
+        bool isCanceled = false;
+    };
+
+    Contact* Find(int finger);
+    void ShowContacts();
+
+    std::vector<Contact> _contacts;
+    std::vector<Finger> _fingers;
+    std::vector<Finger> _fingersAndMouse;
+    Vec2 _mouse;
+    float _wheel = 0;
+    Keys _pressed;
+    Keys _typed;
+    Keys _held;
+    std::vector<TextInput> _texts;
+    bool _takesText = false;
+
+    // For the next frame.
+    float _nextWheel = 0;
+    Keys _nextPressed;
+    Keys _nextTyped;
+    std::vector<TextInput> _nextTexts;
+    bool _focused = true;
 };
 }

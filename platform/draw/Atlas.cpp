@@ -1,0 +1,105 @@
+#include "platform/draw/Atlas.h"
+
+#include "platform/data/JsonNode.h"
+#include "platform/data/Paths.h"
+#include "platform/data/Text.h"
+#include "platform/device/Log.h"
+#include "platform/draw/Image.h"
+
+#include <zstd.h>
+
+#include <stdexcept>
+
+namespace platform
+{
+namespace
+{
+std::string FileOf(std::string_view path)
+{
+    return "art/" + std::string(path) + ".json";
+}
+
+Image UnpackPage(const std::string& path, int width, int height)
+{
+    const std::string packed = Paths::ReadResource(path);
+    Image image(width, height);
+    const size_t size =
+        ZSTD_decompress(image.pixels.data(), image.pixels.size(), packed.data(), packed.size());
+    if (ZSTD_isError(size) || size != image.pixels.size())
+        throw std::runtime_error("damaged atlas page " + path);
+    return image;
+}
+
+Vec2 ToVec2(const JsonNode& node)
+{
+    return {node[0].Float(), node[1].Float()};
+}
+
+Rect ToRect(const JsonNode& node)
+{
+    return {node[0].Float(), node[1].Float(), node[2].Float(), node[3].Float()};
+}
+
+Sprite ReadSprite(const JsonNode& node, const std::vector<Texture>& pages)
+{
+    SpriteData data;
+    data.name = node["name"].Text();
+    data.texture = pages.at(static_cast<size_t>(node["page"].Int()));
+    data.area = ToRect(node["rect"]);
+    data.size = ToVec2(node["size"]);
+    data.pivot = ToVec2(node["pivot"]);
+    const Vec2 offset = ToVec2(node["offset"]);
+    const float scale = node["scale"].Float();
+    data.picture = {offset.x, offset.y, data.area.width / scale, data.area.height / scale};
+    const Rect border = ToRect(node["border"]); // left, bottom, right, top
+    data.border = {border.x, border.y, border.width, border.height};
+    return Sprite(std::move(data));
+}
+}
+
+bool Atlas::Exists(std::string_view path)
+{
+    return Paths::FindResource(FileOf(path)).has_value();
+}
+
+const Atlas* Atlas::Load(std::string_view path)
+{
+    static std::map<std::string, std::unique_ptr<Atlas>> loaded;
+    const std::optional<std::string> file = Paths::FindResource(FileOf(path));
+    if (!file)
+    {
+        Log::Error("there is no atlas " + std::string(path));
+        return nullptr;
+    }
+    std::unique_ptr<Atlas>& atlas = loaded[*file];
+    if (!atlas)
+        atlas = Read(path);
+    return atlas.get();
+}
+
+std::unique_ptr<Atlas> Atlas::Read(std::string_view path)
+{
+    const JsonNode node = JsonNode::Parse(Paths::ReadResource(FileOf(path)));
+    const std::string folder = "art/" + std::string(path.substr(0, path.rfind('/') + 1));
+
+    std::vector<Texture> pages;
+    for (const JsonNode& page : node["pages"].Items())
+    {
+        const std::string file = folder + page["file"].Text();
+        const int width = page["width"].Int();
+        const int height = page["height"].Int();
+        pages.push_back(Texture(width, height, [=] { return UnpackPage(file, width, height); }));
+    }
+    auto atlas = std::make_unique<Atlas>();
+    for (const JsonNode& sprite : node["sprites"].Items())
+        atlas->_sprites.push_back(ReadSprite(sprite, pages));
+    return atlas;
+}
+
+Sprite Atlas::Find(std::string_view name) const
+{
+    const auto found = std::ranges::find_if(_sprites, [name](const Sprite& sprite)
+                                            { return EqualsNoCase(sprite.Name(), name); });
+    return found == _sprites.end() ? Sprite() : *found;
+}
+}

@@ -1,0 +1,95 @@
+#include "platform/draw/DrawList.h"
+
+#include "platform/draw/Camera.h"
+#include "platform/draw/Canvas.h"
+#include "platform/draw/Renderer.h"
+
+#include <bit>
+
+namespace platform
+{
+void DrawList::Add(Renderer& renderer)
+{
+    _items.push_back({&renderer, {}});
+}
+
+void DrawList::Add(Camera& camera)
+{
+    const auto isBefore = [](const Camera* a, const Camera* b)
+    { return !a->target != !b->target ? !b->target : a->depth < b->depth; };
+    _cameras.insert(std::ranges::upper_bound(_cameras, &camera, isBefore), &camera);
+}
+
+void DrawList::Tint(const Color& color)
+{
+    _group.tint = _group.tint * color;
+}
+
+void DrawList::ResetTint()
+{
+    _group.tint = {};
+}
+
+void DrawList::Clip(const Rect& area, float radius)
+{
+    _clips.push_back({_object, area, radius, _group.clip});
+    _group.clip = static_cast<int>(_clips.size()) - 1;
+}
+
+void DrawList::Enter(const Canvas& canvas)
+{
+    if (!_group.canvas)
+        _group.canvas = &canvas;
+    _group.sorting = canvas.sorting;
+    _group.z = canvas.GetObject().WorldPosition().z;
+}
+
+void DrawList::Gather(const std::vector<Object*>& roots)
+{
+    _items.clear();
+    _clips.clear();
+    _cameras.clear();
+    _order.clear();
+    for (const Object* root : roots)
+        Visit(*root);
+    for (const Item& item : _items)
+        _order.push_back({KeyOf(item), static_cast<uint32_t>(_order.size())});
+    std::ranges::sort(_order, std::less<>());
+}
+
+void DrawList::Visit(const Object& object)
+{
+    if (!object.IsActive())
+        return;
+    const Group outer = _group;
+    const size_t first = _items.size();
+    _object = &object;
+    for (Behaviour* behaviour : object.Behaviours())
+    {
+        if (behaviour->IsActive())
+            behaviour->OnDraw(*this);
+    }
+    // Only now is the object's group complete.
+    for (size_t i = first; i < _items.size(); ++i)
+        _items[i].group = _group;
+    for (const Object* child : object.Children())
+        Visit(*child);
+    _group = outer;
+}
+
+// From the highest bits: sorting layer, order, z from far to near.
+uint64_t DrawList::KeyOf(const Item& item)
+{
+    constexpr int ORDER_BITS = 24;
+    constexpr int MIDDLE = 1 << (ORDER_BITS - 1);
+    const auto& own = item.renderer->GetSorting();
+    const Sorting sorting = own ? *own : item.group.sorting;
+    const float z = own ? item.renderer->GetObject().WorldPosition().z : item.group.z;
+
+    const uint32_t bits = std::bit_cast<uint32_t>(-z + 0.f);
+    const uint32_t nearness = bits >> 31 ? ~bits : bits | 1u << 31; // sorts as the number does
+    const int order = std::clamp(sorting.order, -MIDDLE, MIDDLE - 1) + MIDDLE;
+    return static_cast<uint64_t>(sorting.layer) << (ORDER_BITS + 32) | static_cast<uint64_t>(order) << 32 |
+           nearness;
+}
+}

@@ -1,0 +1,108 @@
+#include "platform/draw/Drawing.h"
+
+#include "platform/draw/Camera.h"
+#include "platform/draw/Canvas.h"
+#include "platform/draw/Device.h"
+#include "platform/draw/GlyphPages.h"
+#include "platform/draw/Screen.h"
+#include "platform/scene/Guard.h"
+#include "platform/scene/World.h"
+
+#include <SDL.h>
+
+namespace platform
+{
+namespace
+{
+void ClearWith(const Color& color)
+{
+    const auto toByte = [](float part)
+    { return static_cast<uint8_t>(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
+    SDL_SetRenderDrawColor(Device::Current(), toByte(color.r * color.a), toByte(color.g * color.a),
+                           toByte(color.b * color.a), toByte(color.a));
+    SDL_RenderClear(Device::Current());
+}
+}
+
+void Drawing::Run()
+{
+    if (Device::Current())
+        DrawAll(nullptr);
+}
+
+void Drawing::DrawScreen(const Texture& target)
+{
+    if (SDL_Texture* texture = target.OnDevice())
+        DrawAll(texture);
+    if (Device::Current())
+        SDL_SetRenderTarget(Device::Current(), nullptr);
+}
+
+void Drawing::DrawAll(SDL_Texture* screen)
+{
+    GlyphPages::Shared().Tidy();
+    _list.Gather(World::Current().Roots());
+    _painter.Begin(Device::Current());
+
+    size_t next = 0;
+    for (; next < _list._cameras.size() && _list._cameras[next]->target; ++next)
+    {
+        SDL_SetRenderTarget(Device::Current(), _list._cameras[next]->target.OnDevice());
+        DrawCamera(*_list._cameras[next]);
+    }
+    SDL_SetRenderTarget(Device::Current(), screen);
+    ClearWith({0, 0, 0, 1});
+    for (; next < _list._cameras.size(); ++next)
+        DrawCamera(*_list._cameras[next]);
+    DrawView(Screen::View(), Screen::Size(),
+             [](const Renderer&, const Canvas* canvas) { return canvas && canvas->IsOverAll(); });
+}
+
+void Drawing::DrawCamera(const Camera& camera)
+{
+    if (camera.background)
+        ClearWith(*camera.background);
+    DrawView(camera.View(), camera.Pixels(),
+             [&camera](const Renderer& renderer, const Canvas* canvas)
+             {
+                 if (canvas && canvas->GetMode() != Canvas::Mode::WORLD)
+                     return canvas->GetCamera() == &camera;
+                 return camera.Shows(renderer.GetObject().Layer());
+             });
+}
+
+template <class IsSeen>
+void Drawing::DrawView(const Rect& part, Vec2 pixels, IsSeen isSeen)
+{
+    const float scale = pixels.y / part.height;
+    const Affine view{scale, 0, 0, -scale, {-part.x * scale, part.Top() * scale}};
+    PrepareClips(view);
+    _painter.SetScreenScale(scale);
+    for (const DrawList::Place& place : _list._order)
+    {
+        const auto& [renderer, group] = _list._items[place.item];
+        if (!isSeen(*renderer, group.canvas))
+            continue;
+        const Color color = renderer->GetColor() * group.tint;
+        if (color.a <= 0)
+            continue;
+        _painter.SetColor(color);
+        _painter.SetBlend(renderer->GetBlend());
+        _painter.SetPlace(view * renderer->GetObject().World());
+        _painter.SetClip(group.clip < 0 ? nullptr : &_clips[static_cast<size_t>(group.clip)]);
+        Guarded(*renderer, "Draw", [this, renderer] { renderer->Draw(_painter); });
+    }
+    _painter.Flush();
+}
+
+void Drawing::PrepareClips(const Affine& view)
+{
+    _clips.clear();
+    for (const DrawList::ClipArea& clip : _list._clips)
+    {
+        _clips.emplace_back(view * clip.object->World(), clip.area, clip.radius);
+        if (clip.outer >= 0)
+            _clips.back().Intersect(_clips[static_cast<size_t>(clip.outer)]);
+    }
+}
+}

@@ -1,0 +1,112 @@
+#include "platform/draw/Image.h"
+
+#include <cstdio>
+
+#include <csetjmp>
+#include <jpeglib.h>
+#include <png.h>
+
+namespace platform
+{
+namespace
+{
+// Files come from outside too: nothing larger is unpacked.
+constexpr int64_t MOST_PIXELS = 1 << 26;
+
+bool IsSound(int64_t width, int64_t height)
+{
+    return width > 0 && height > 0 && width * height <= MOST_PIXELS;
+}
+
+Image DecodePng(std::span<const uint8_t> file)
+{
+    png_image png{};
+    png.version = PNG_IMAGE_VERSION;
+    Image image;
+    if (png_image_begin_read_from_memory(&png, file.data(), file.size()) && IsSound(png.width, png.height))
+    {
+        png.format = PNG_FORMAT_RGBA;
+        image = Image(static_cast<int>(png.width), static_cast<int>(png.height));
+        if (!png_image_finish_read(&png, nullptr, image.pixels.data(), 0, nullptr))
+            image = {};
+    }
+    png_image_free(&png);
+    return image;
+}
+
+struct JpegReader : jpeg_decompress_struct
+{
+    jpeg_error_mgr errors;
+    std::jmp_buf failed;
+};
+
+[[noreturn]] void LeaveJpeg(j_common_ptr reader)
+{
+    std::longjmp(static_cast<JpegReader*>(reinterpret_cast<jpeg_decompress_struct*>(reader))->failed, 1);
+}
+
+// A jump out of here skips destructors, so that everything lies with the caller.
+bool ReadJpeg(JpegReader& reader, std::span<const uint8_t> file, Image& image)
+{
+    if (setjmp(reader.failed))
+        return false;
+    jpeg_create_decompress(&reader);
+    jpeg_mem_src(&reader, file.data(), file.size());
+    jpeg_read_header(&reader, TRUE);
+    if (!IsSound(reader.image_width, reader.image_height))
+        return false;
+    reader.out_color_space = JCS_EXT_RGBA;
+    jpeg_start_decompress(&reader);
+    image = Image(static_cast<int>(reader.output_width), static_cast<int>(reader.output_height));
+    while (reader.output_scanline < reader.output_height)
+    {
+        JSAMPROW row = image.At(0, static_cast<int>(reader.output_scanline));
+        jpeg_read_scanlines(&reader, &row, 1);
+    }
+    jpeg_finish_decompress(&reader);
+    return true;
+}
+
+Image DecodeJpeg(std::span<const uint8_t> file)
+{
+    JpegReader reader{};
+    reader.err = jpeg_std_error(&reader.errors);
+    reader.errors.error_exit = LeaveJpeg;
+    reader.errors.output_message = [](j_common_ptr) {};
+    Image image;
+    const bool isWhole = ReadJpeg(reader, file, image);
+    jpeg_destroy_decompress(&reader);
+    return isWhole ? std::move(image) : Image();
+}
+}
+
+Image::Image(int w, int h) : width(w), height(h), pixels(static_cast<size_t>(w) * h * 4) {}
+
+Image Image::Decode(std::span<const uint8_t> file)
+{
+    constexpr std::array<uint8_t, 2> JPEG_START{0xFF, 0xD8};
+    if (file.size() > 2 && std::equal(JPEG_START.begin(), JPEG_START.end(), file.begin()))
+        return DecodeJpeg(file);
+    return DecodePng(file);
+}
+
+Image Image::Decode(std::string_view file)
+{
+    return Decode(std::span(reinterpret_cast<const uint8_t*>(file.data()), file.size()));
+}
+
+std::vector<uint8_t> Image::EncodePng() const
+{
+    png_image png{};
+    png.version = PNG_IMAGE_VERSION;
+    png.width = static_cast<uint32_t>(width);
+    png.height = static_cast<uint32_t>(height);
+    png.format = PNG_FORMAT_RGBA;
+    png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(png);
+    std::vector<uint8_t> file(size);
+    const bool written =
+        !IsEmpty() && png_image_write_to_memory(&png, file.data(), &size, 0, pixels.data(), 0, nullptr);
+    file.resize(written ? size : 0);
+    return file;
+}
+}

@@ -1,0 +1,283 @@
+#include "platform/draw/Painter.h"
+
+#include <SDL.h>
+
+#include <numbers>
+
+namespace platform
+{
+namespace
+{
+SDL_BlendMode ModeOf(Blend blend)
+{
+    // Colours come multiplied by alpha; an additive picture is a normal one without alpha.
+    static const SDL_BlendMode NORMAL = SDL_ComposeCustomBlendMode(
+        SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
+        SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
+    static const SDL_BlendMode MULTIPLY = SDL_ComposeCustomBlendMode(
+        SDL_BLENDFACTOR_DST_COLOR, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
+        SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD);
+    return blend == Blend::MULTIPLY ? MULTIPLY : NORMAL;
+}
+
+// The part of a share that lies between two others, as a share of that part.
+float Within(float value, float from, float to)
+{
+    return to > from ? std::clamp((value - from) / (to - from), 0.f, 1.f) : 0;
+}
+}
+
+void Painter::Begin(SDL_Renderer* device)
+{
+    _device = device;
+    _batches = 0;
+}
+
+void Painter::Flush()
+{
+    if (!_indices.empty())
+    {
+        const SDL_BlendMode mode = ModeOf(_batchBlend);
+        if (_texture)
+            SDL_SetTextureBlendMode(_texture, mode);
+        else
+            SDL_SetRenderDrawBlendMode(_device, mode);
+        constexpr int STRIDE = sizeof(Corner);
+        const Corner& first = _corners.front();
+        SDL_RenderGeometryRaw(_device, _texture, &first.position.x, STRIDE,
+                              reinterpret_cast<const SDL_Color*>(first.color.data()), STRIDE, &first.uv.x,
+                              STRIDE, static_cast<int>(_corners.size()), _indices.data(),
+                              static_cast<int>(_indices.size()), sizeof(int));
+        ++_batches;
+    }
+    _corners.clear();
+    _indices.clear();
+}
+
+bool Painter::Use(const Texture& texture)
+{
+    SDL_Texture* onDevice = texture.OnDevice();
+    if (!onDevice || _color.a <= 0)
+        return false;
+    const Vec2 size = texture.Size();
+    _pixel = {1 / size.x, 1 / size.y};
+    Use(onDevice);
+    return true;
+}
+
+void Painter::Use(SDL_Texture* texture)
+{
+    const bool sameBlend = (_blend == Blend::MULTIPLY) == (_batchBlend == Blend::MULTIPLY);
+    if (texture == _texture && sameBlend)
+        return;
+    Flush();
+    _texture = texture;
+    _batchBlend = _blend;
+}
+
+Painter::Bytes Painter::ToBytes(const Color& color) const
+{
+    const auto toByte = [](float part)
+    { return static_cast<uint8_t>(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
+    const Color c = color * _color;
+    return {toByte(c.r * c.a), toByte(c.g * c.a), toByte(c.b * c.a),
+            _blend == Blend::ADDITIVE ? uint8_t(0) : toByte(c.a)};
+}
+
+// ---- Pictures
+
+void Painter::DrawSprite(const Sprite& sprite, const Rect& frame)
+{
+    if (Use(sprite.Texture()))
+        AddPart(sprite.Data(), frame, {0, 0}, {1, 1}, {0, 0}, {1, 1});
+}
+
+void Painter::DrawSliced(const Sprite& sprite, const Rect& frame, bool withCenter)
+{
+    if (!Use(sprite.Texture()))
+        return;
+    const SpriteData& data = sprite.Data();
+    const Border& border = data.border;
+    // Borders that don't fit into the frame shrink together.
+    const float shrink = std::min({1.f, frame.width / std::max(border.left + border.right, 1.f),
+                                   frame.height / std::max(border.bottom + border.top, 1.f)});
+    const Vec2 low{border.left, border.bottom};
+    const Vec2 high{border.right, border.top};
+    const auto cuts = [](Vec2 size, Vec2 start, Vec2 end)
+    {
+        return std::array<Vec2, 4>{Vec2{0, 0},
+                                   {start.x / size.x, start.y / size.y},
+                                   {1 - end.x / size.x, 1 - end.y / size.y},
+                                   {1, 1}};
+    };
+    const auto from = cuts(data.size, low, high);
+    const auto to = cuts(frame.Size(), low * shrink, high * shrink);
+    for (int row = 0; row < 3; ++row)
+    {
+        for (int column = 0; column < 3; ++column)
+        {
+            if (row == 1 && column == 1 && !withCenter)
+                continue;
+            AddPart(data, frame, {from[column].x, from[row].y}, {from[column + 1].x, from[row + 1].y},
+                    {to[column].x, to[row].y}, {to[column + 1].x, to[row + 1].y});
+        }
+    }
+}
+
+void Painter::DrawFilled(const Sprite& sprite, const Rect& frame, const Fill& fill)
+{
+    const float amount = std::clamp(fill.amount, 0.f, 1.f);
+    if (amount <= 0 || !Use(sprite.Texture()))
+        return;
+    if (fill.method == Fill::Method::RADIAL)
+        return FillRadial(sprite, frame, fill);
+
+    const bool isAcross = fill.method == Fill::Method::HORIZONTAL;
+    Vec2 from{0, 0};
+    Vec2 to{isAcross ? amount : 1, isAcross ? 1 : amount};
+    if (fill.from == Fill::From::END)
+    {
+        from = Vec2{1, 1} - to;
+        to = {1, 1};
+    }
+    AddPart(sprite.Data(), frame, from, to, from, to);
+}
+
+// Four quarters, each a convex piece of the frame, cut out of the picture one by one.
+void Painter::FillRadial(const Sprite& sprite, const Rect& frame, const Fill& fill)
+{
+    const float up = fill.from == Fill::From::END ? 1.f : -1.f;
+    const float side = fill.clockwise ? up : -up;
+    const Clip* outer = _clip;
+    for (int quarter = 0; quarter < 4; ++quarter)
+    {
+        const float part = std::clamp(fill.amount * 4 - static_cast<float>(quarter), 0.f, 1.f);
+        if (part <= 0)
+            break;
+        // Along the frame's edge in a quarter that begins upwards and turns towards +x.
+        constexpr float RIGHT_ANGLE = std::numbers::pi_v<float> / 2;
+        std::array<Vec2, 4> shape{Vec2{0, 0}, {0, 0.5f}};
+        int count = 2;
+        if (part > 0.5f)
+            shape[count++] = {0.5f, 0.5f};
+        shape[count++] = part > 0.5f ? Vec2{0.5f, std::tan((1 - part) * RIGHT_ANGLE) / 2}
+                                     : Vec2{std::tan(part * RIGHT_ANGLE) / 2, 0.5f};
+        for (int i = 0; i < count; ++i)
+        {
+            for (int turn = 0; turn < quarter; ++turn)
+                shape[i] = {shape[i].y, -shape[i].x};
+            shape[i] = ToPixels(frame.At({0.5f + shape[i].x * side, 0.5f + shape[i].y * up}));
+        }
+        Clip piece(std::span(shape.data(), static_cast<size_t>(count)));
+        if (outer)
+            piece.Intersect(*outer);
+        _clip = &piece;
+        AddPart(sprite.Data(), frame, {0, 0}, {1, 1}, {0, 0}, {1, 1});
+        _clip = outer;
+    }
+}
+
+void Painter::DrawBox(const Rect& box)
+{
+    if (_color.a <= 0)
+        return;
+    Use(static_cast<SDL_Texture*>(nullptr));
+    AddQuad(box, {}, {}, ToBytes({}));
+}
+
+void Painter::DrawMesh(const Texture& texture, std::span<const Vertex> vertices, std::span<const int> indices)
+{
+    if (texture == Texture())
+        Use(static_cast<SDL_Texture*>(nullptr));
+    else if (!Use(texture))
+        return;
+    const auto toCorner = [this](const Vertex& vertex)
+    {
+        return Corner{ToPixels(vertex.position),
+                      ToBytes(vertex.color),
+                      {std::clamp(vertex.uv.x, 0.f, 1.f), std::clamp(vertex.uv.y, 0.f, 1.f)}};
+    };
+    if (_clip)
+    {
+        for (size_t i = 0; i + 2 < indices.size(); i += 3)
+            AddPolygon(std::array{toCorner(vertices[indices[i]]), toCorner(vertices[indices[i + 1]]),
+                                  toCorner(vertices[indices[i + 2]])});
+        return;
+    }
+    const int first = static_cast<int>(_corners.size());
+    for (const Vertex& vertex : vertices)
+        _corners.push_back(toCorner(vertex));
+    for (const int index : indices)
+        _indices.push_back(first + index);
+}
+
+// ---- Corners
+
+void Painter::AddPart(const SpriteData& sprite, const Rect& frame, Vec2 from, Vec2 to, Vec2 drawnFrom,
+                      Vec2 drawnTo)
+{
+    // The picture may cover less than the frame.
+    const Rect& picture = sprite.picture;
+    const Vec2 low{std::max(from.x, picture.x / sprite.size.x), std::max(from.y, picture.y / sprite.size.y)};
+    const Vec2 high{std::min(to.x, picture.Right() / sprite.size.x),
+                    std::min(to.y, picture.Top() / sprite.size.y)};
+    if (low.x >= high.x || low.y >= high.y)
+        return;
+
+    const auto toFrame = [&](Vec2 share)
+    {
+        return frame.At({Lerp(drawnFrom.x, drawnTo.x, Within(share.x, from.x, to.x)),
+                         Lerp(drawnFrom.y, drawnTo.y, Within(share.y, from.y, to.y))});
+    };
+    const auto toUv = [&](Vec2 share)
+    {
+        const Vec2 inPicture{Within(share.x * sprite.size.x, picture.x, picture.Right()),
+                             Within(share.y * sprite.size.y, picture.y, picture.Top())};
+        return sprite.area.At({inPicture.x, 1 - inPicture.y}) * _pixel;
+    };
+    const Vec2 start = toFrame(low);
+    const Vec2 end = toFrame(high);
+    AddQuad({start.x, start.y, end.x - start.x, end.y - start.y}, toUv(low), toUv(high), ToBytes({}));
+}
+
+void Painter::AddQuad(const Rect& box, Vec2 uvLow, Vec2 uvHigh, const Bytes& color)
+{
+    AddPolygon(std::array{Corner{ToPixels({box.x, box.y}), color, uvLow},
+                          Corner{ToPixels({box.Right(), box.y}), color, {uvHigh.x, uvLow.y}},
+                          Corner{ToPixels({box.Right(), box.Top()}), color, uvHigh},
+                          Corner{ToPixels({box.x, box.Top()}), color, {uvLow.x, uvHigh.y}}});
+}
+
+void Painter::AddPolygon(std::span<const Corner> corners)
+{
+    if (!_clip)
+        return AddUncut(corners);
+
+    Vec2 low = corners[0].position;
+    Vec2 high = low;
+    for (const Corner& corner : corners)
+    {
+        low = {std::min(low.x, corner.position.x), std::min(low.y, corner.position.y)};
+        high = {std::max(high.x, corner.position.x), std::max(high.y, corner.position.y)};
+    }
+    const Clip::Cut cut = _clip->Test(low, high);
+    if (cut == Clip::Cut::NONE)
+        return AddUncut(corners);
+    if (cut == Clip::Cut::ALL)
+        return;
+
+    Clip::Polygon polygon;
+    std::ranges::copy(corners, polygon.begin());
+    const int left = _clip->Apply(polygon, static_cast<int>(corners.size()));
+    AddUncut(std::span(polygon.data(), static_cast<size_t>(left)));
+}
+
+void Painter::AddUncut(std::span<const Corner> corners)
+{
+    const int first = static_cast<int>(_corners.size());
+    const int count = static_cast<int>(corners.size());
+    _corners.insert(_corners.end(), corners.begin(), corners.end());
+    for (int i = 2; i < count; ++i)
+        _indices.insert(_indices.end(), {first, first + i - 1, first + i});
+}
+}

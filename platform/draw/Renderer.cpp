@@ -1,0 +1,38 @@
+#include "platform/draw/Renderer.h"
+
+#include "platform/draw/DrawList.h"
+#include "platform/draw/MeshRenderer.h"
+#include "platform/draw/Painter.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/draw/TextRenderer.h"
+
+namespace platform
+{
+void Renderer::OnDraw(DrawList& list)
+{
+    list.Add(*this);
+}
+
+void SpriteRenderer::Draw(Painter& painter)
+{
+    const Vec2 size = _size.value_or(_sprite.Size());
+    const Vec2 pivot = _sprite.Pivot();
+    if (_flip != Vec2{1, 1})
+        painter.SetPlace(painter.Place() * Affine::Make({}, 0, _flip));
+    const Rect frame{-size.x * pivot.x, -size.y * pivot.y, size.x, size.y};
+    if (_size && _sprite.Border() != Border{})
+        painter.DrawSliced(_sprite, frame);
+    else
+        painter.DrawSprite(_sprite, frame);
+}
+
+void MeshRenderer::Draw(Painter& painter)
+{
+    painter.DrawMesh(texture, mesh.vertices, mesh.indices);
+}
+
+void TextRenderer::Draw(Painter& painter)
+{
+    painter.DrawText(text, Rect::Around({}, text.Box()));
+}
+}

@@ -1,0 +1,55 @@
+#include "platform/draw/Sprite.h"
+
+#include "platform/data/Paths.h"
+#include "platform/data/Text.h"
+#include "platform/draw/Atlas.h"
+
+namespace platform
+{
+Sprite Sprite::Load(std::string_view path)
+{
+    const size_t slash = path.rfind('/');
+    if (slash != path.npos && Atlas::Exists(path.substr(0, slash)))
+    {
+        if (Sprite sprite = Atlas::Load(path.substr(0, slash))->Find(path.substr(slash + 1)))
+            return sprite;
+    }
+
+    static std::map<std::string, Sprite> ofFiles;
+    const platform::Texture texture = platform::Texture::Load(path);
+    if (!texture)
+        return {};
+    Sprite& sprite = ofFiles[std::string(path)];
+    if (sprite.Texture() != texture)
+    {
+        SpriteData data = Whole(texture).Data();
+        data.name = path.substr(slash + 1);
+        sprite = Sprite(std::move(data));
+    }
+    return sprite;
+}
+
+Sprite Sprite::Whole(const platform::Texture& texture, Vec2 pivot, float pixelsPerUnit)
+{
+    return Cut(texture, {0, 0, texture.Size().x, texture.Size().y}, pivot, pixelsPerUnit);
+}
+
+Sprite Sprite::Cut(const platform::Texture& texture, const Rect& area, Vec2 pivot, float pixelsPerUnit)
+{
+    if (!texture)
+        return {};
+    SpriteData data;
+    data.texture = texture;
+    data.area = area;
+    data.size = area.Size() * (1 / pixelsPerUnit);
+    data.pivot = pivot;
+    data.picture = {0, 0, data.size.x, data.size.y};
+    return Sprite(std::move(data));
+}
+
+const SpriteData& Sprite::Data() const
+{
+    static const SpriteData NONE;
+    return _data ? *_data : NONE;
+}
+}
