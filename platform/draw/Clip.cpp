@@ -43,24 +43,35 @@ Clip::Clip(const Affine& place, const Rect& area, float radius)
             _corners[_count++] = place * Vec3(centers[corner] + onArc);
         }
     }
+    const bool isUpright = place.b == 0 && place.c == 0;
+    _fade = radius > 0 || !isUpright ? 0.5f : 0;
     Finish();
 }
 
-// Finds each edge's inner side from the direction in which the corners run.
+// Drops corners that coincide, then finds each edge's inner side from the direction in which the
+// corners run.
 void Clip::Finish()
 {
+    constexpr float SAME = 0.01f;
+    int kept = 0;
+    for (int i = 0; i < _count; ++i)
+    {
+        if ((_corners[i] - _corners[(i + 1) % _count]).Length() > SAME)
+            _corners[kept++] = _corners[i];
+    }
+    _count = kept >= 3 ? kept : 0;
+
     float area = 0;
     for (int i = 0; i < _count; ++i)
     {
         const Vec2 a = _corners[i];
         const Vec2 b = _corners[(i + 1) % _count];
         area += a.x * b.y - b.x * a.y;
-        _inward[i] = {a.y - b.y, b.x - a.x};
     }
-    if (area < 0)
+    for (int i = 0; i < _count; ++i)
     {
-        for (int i = 0; i < _count; ++i)
-            _inward[i] = _inward[i] * -1;
+        const Vec2 along = _corners[(i + 1) % _count] - _corners[i];
+        _inward[i] = Vec2{-along.y, along.x} * ((area < 0 ? -1 : 1) / along.Length());
     }
 }
 
@@ -69,9 +80,13 @@ void Clip::Intersect(const Clip& other)
     Polygon shape;
     for (int i = 0; i < _count; ++i)
         shape[i].position = _corners[i];
-    _count = std::min(other.Apply(shape, _count), MOST_CORNERS);
+    int count = _count;
+    for (int edge = 0; edge < other._count; ++edge)
+        count = CutAlong(shape, count, other._corners[edge], other._inward[edge], 0);
+    _count = other._count ? std::min(count, MOST_CORNERS) : 0;
     for (int i = 0; i < _count; ++i)
         _corners[i] = shape[i].position;
+    _fade = std::max(_fade, other._fade);
     Finish();
 }
 
@@ -82,9 +97,9 @@ Clip::Cut Clip::Test(Vec2 low, Vec2 high) const
     {
         const bool right = _inward[i].x > 0;
         const bool down = _inward[i].y > 0;
-        if (Inside(i, {right ? high.x : low.x, down ? high.y : low.y}) < 0)
+        if (Inside(i, {right ? high.x : low.x, down ? high.y : low.y}) < -_fade)
             return Cut::ALL;
-        if (Inside(i, {right ? low.x : high.x, down ? low.y : high.y}) < 0)
+        if (Inside(i, {right ? low.x : high.x, down ? low.y : high.y}) < _fade)
             result = Cut::PART;
     }
     return result;
@@ -92,24 +107,52 @@ Clip::Cut Clip::Test(Vec2 low, Vec2 high) const
 
 int Clip::Apply(Polygon& polygon, int count) const
 {
-    Polygon left;
-    for (int edge = 0; edge < _count && count > 0; ++edge)
-    {
-        int kept = 0;
-        for (int i = 0; i < count && kept + 2 <= static_cast<int>(left.size()); ++i)
-        {
-            const Corner& from = polygon[i];
-            const Corner& to = polygon[(i + 1) % count];
-            const float fromInside = Inside(edge, from.position);
-            const float toInside = Inside(edge, to.position);
-            if (fromInside >= 0)
-                left[kept++] = from;
-            if ((fromInside >= 0) != (toInside >= 0))
-                left[kept++] = Between(from, to, fromInside / (fromInside - toInside));
-        }
-        count = kept;
-        std::copy_n(left.begin(), count, polygon.begin());
-    }
+    for (int edge = 0; edge < _count; ++edge)
+        count = CutAlong(polygon, count, _corners[edge], _inward[edge], _fade);
     return _count ? count : 0;
+}
+
+// The rim's pieces meet halfway between the directions of two edges.
+int Clip::ApplyRim(Polygon& polygon, int count, int edge) const
+{
+    const int next = (edge + 1) % _count;
+    const int last = (edge + _count - 1) % _count;
+    const auto along = [this](int a, int b)
+    {
+        const Vec2 across = _inward[a] + _inward[b];
+        const Vec2 way = _corners[(a + 1) % _count] - _corners[a];
+        const Vec2 turned{across.y, -across.x};
+        return Dot(turned, way) > 0 ? turned : turned * -1;
+    };
+    count = CutAlong(polygon, count, _corners[edge], _inward[edge], -_fade);
+    count = CutAlong(polygon, count, _corners[edge], _inward[edge] * -1, -_fade);
+    count = CutAlong(polygon, count, _corners[edge], along(edge, last), 0);
+    count = CutAlong(polygon, count, _corners[next], along(edge, next) * -1, 0);
+    for (int i = 0; i < count; ++i)
+    {
+        const float share = std::clamp((Inside(edge, polygon[i].position) + _fade) / (2 * _fade), 0.f, 1.f);
+        for (uint8_t& part : polygon[i].color)
+            part = static_cast<uint8_t>(std::lround(static_cast<float>(part) * share));
+    }
+    return count;
+}
+
+int Clip::CutAlong(Polygon& polygon, int count, Vec2 point, Vec2 inward, float least)
+{
+    Polygon left;
+    int kept = 0;
+    for (int i = 0; i < count && kept + 2 <= static_cast<int>(left.size()); ++i)
+    {
+        const Corner& from = polygon[i];
+        const Corner& to = polygon[(i + 1) % count];
+        const float fromInside = Dot(inward, from.position - point) - least;
+        const float toInside = Dot(inward, to.position - point) - least;
+        if (fromInside >= 0)
+            left[kept++] = from;
+        if ((fromInside >= 0) != (toInside >= 0))
+            left[kept++] = Between(from, to, fromInside / (fromInside - toInside));
+    }
+    std::copy_n(left.begin(), kept, polygon.begin());
+    return kept;
 }
 }

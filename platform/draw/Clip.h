@@ -41,17 +41,22 @@ public:
     // Cuts a convex polygon of `count` corners; returns the number that is left.
     int Apply(Polygon& polygon, int count) const;
 
+    // A rounded or turned shape fades out across its edges, one pixel wide: Apply leaves what is
+    // inside of that, and this what lies on the rim along one edge.
+    int RimCount() const { return _fade > 0 ? _count : 0; }
+    int ApplyRim(Polygon& polygon, int count, int edge) const;
+
 private:
-    // How far inside the edge that begins at a corner; negative is outside.
-    float Inside(int edge, Vec2 point) const
-    {
-        return _inward[edge].x * (point.x - _corners[edge].x) +
-               _inward[edge].y * (point.y - _corners[edge].y);
-    }
+    // How many pixels inside the edge that begins at a corner; negative is outside.
+    float Inside(int edge, Vec2 point) const { return Dot(_inward[edge], point - _corners[edge]); }
+    static float Dot(Vec2 a, Vec2 b) { return a.x * b.x + a.y * b.y; }
+    // Keeps what lies at least so far on the inner side of a line through `point`.
+    static int CutAlong(Polygon& polygon, int count, Vec2 point, Vec2 inward, float least);
     void Finish();
 
     std::array<Vec2, MOST_CORNERS> _corners;
-    std::array<Vec2, MOST_CORNERS> _inward; // across each edge
+    std::array<Vec2, MOST_CORNERS> _inward; // unit length, across each edge
     int _count = 0;
+    float _fade = 0; // half the width of the rim
 };
 }

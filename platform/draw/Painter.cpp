@@ -20,6 +20,25 @@ SDL_BlendMode ModeOf(Blend blend)
     return blend == Blend::MULTIPLY ? MULTIPLY : NORMAL;
 }
 
+// One of the three parts of a nine-slice picture along an axis, as shares of its size, and where it
+// comes to lie in the frame.
+struct Slice
+{
+    float from, to;
+    float drawnFrom, drawnTo;
+};
+
+std::array<Slice, 3> SliceAlong(float size, float frame, float start, float end, float shrink, float pixels)
+{
+    const float a = start / size;
+    const float b = 1 - end / size;
+    const float drawnA = start * shrink / frame;
+    const float drawnB = 1 - end * shrink / frame;
+    // The middle is stretched: half a pixel less on both sides keeps its neighbours out of it.
+    const float inset = std::min(0.5f / pixels, (b - a) * 0.49f);
+    return {Slice{0, a, 0, drawnA}, {a + inset, b - inset, drawnA, drawnB}, {b, 1, drawnB, 1}};
+}
+
 // The part of a share that lies between two others, as a share of that part.
 float Within(float value, float from, float to)
 {
@@ -94,32 +113,24 @@ void Painter::DrawSprite(const Sprite& sprite, const Rect& frame)
 
 void Painter::DrawSliced(const Sprite& sprite, const Rect& frame, bool withCenter)
 {
-    if (!Use(sprite.Texture()))
+    if (frame.width <= 0 || frame.height <= 0 || !Use(sprite.Texture()))
         return;
     const SpriteData& data = sprite.Data();
     const Border& border = data.border;
     // Borders that don't fit into the frame shrink together.
     const float shrink = std::min({1.f, frame.width / std::max(border.left + border.right, 1.f),
                                    frame.height / std::max(border.bottom + border.top, 1.f)});
-    const Vec2 low{border.left, border.bottom};
-    const Vec2 high{border.right, border.top};
-    const auto cuts = [](Vec2 size, Vec2 start, Vec2 end)
+    const auto columns =
+        SliceAlong(data.size.x, frame.width, border.left, border.right, shrink, data.area.width);
+    const auto rows =
+        SliceAlong(data.size.y, frame.height, border.bottom, border.top, shrink, data.area.height);
+    for (const Slice& row : rows)
     {
-        return std::array<Vec2, 4>{Vec2{0, 0},
-                                   {start.x / size.x, start.y / size.y},
-                                   {1 - end.x / size.x, 1 - end.y / size.y},
-                                   {1, 1}};
-    };
-    const auto from = cuts(data.size, low, high);
-    const auto to = cuts(frame.Size(), low * shrink, high * shrink);
-    for (int row = 0; row < 3; ++row)
-    {
-        for (int column = 0; column < 3; ++column)
+        for (const Slice& column : columns)
         {
-            if (row == 1 && column == 1 && !withCenter)
-                continue;
-            AddPart(data, frame, {from[column].x, from[row].y}, {from[column + 1].x, from[row + 1].y},
-                    {to[column].x, to[row].y}, {to[column + 1].x, to[row + 1].y});
+            if (withCenter || &row != &rows[1] || &column != &columns[1])
+                AddPart(data, frame, {column.from, row.from}, {column.to, row.to},
+                        {column.drawnFrom, row.drawnFrom}, {column.drawnTo, row.drawnTo});
         }
     }
 }
@@ -266,10 +277,16 @@ void Painter::AddPolygon(std::span<const Corner> corners)
     if (cut == Clip::Cut::ALL)
         return;
 
+    const int count = static_cast<int>(corners.size());
     Clip::Polygon polygon;
+    const auto addLeft = [&](int left) { AddUncut(std::span(polygon.data(), static_cast<size_t>(left))); };
     std::ranges::copy(corners, polygon.begin());
-    const int left = _clip->Apply(polygon, static_cast<int>(corners.size()));
-    AddUncut(std::span(polygon.data(), static_cast<size_t>(left)));
+    addLeft(_clip->Apply(polygon, count));
+    for (int edge = 0; edge < _clip->RimCount(); ++edge)
+    {
+        std::ranges::copy(corners, polygon.begin());
+        addLeft(_clip->ApplyRim(polygon, count, edge));
+    }
 }
 
 void Painter::AddUncut(std::span<const Corner> corners)

@@ -86,6 +86,9 @@ Window::Window(const Options& options)
     Check(_window);
     _device = SDL_CreateRenderer(_window, -1, SDL_RENDERER_PRESENTVSYNC | SDL_RENDERER_TARGETTEXTURE);
     Check(_device);
+    // Keeps the driver loaded when the window closes: another one opens at once then.
+    static const int keptDriver = SDL_GL_LoadLibrary(nullptr);
+    Check(keptDriver == 0);
     SDL_StopTextInput();
     Device::Use(_device);
     Measure();
@@ -96,7 +99,6 @@ Window::~Window()
     Device::Use(nullptr);
     SDL_DestroyRenderer(_device);
     SDL_DestroyWindow(_window);
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
     Screen::SetSize(Screen::DESIGN);
 }
 
