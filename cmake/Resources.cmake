@@ -8,6 +8,7 @@ function(add_resources)
   add_atlases()
   add_rendered(render_music "music/*.abc" Sound/bgm)
   add_rendered(render_sound "sound/*.sfx" Sound/sfx)
+  write_sound_catalogue()
   add_stages()
   add_copies()
   add_custom_target(resources ALL DEPENDS ${made})
@@ -28,11 +29,12 @@ macro(add_atlases)
   endforeach()
 endmacro()
 
-# Each source becomes one Ogg file.
+# Each source becomes one Ogg file. ${folder}_clips gathers their entries for the catalogue.
 macro(add_rendered tool pattern folder)
   file(GLOB sources CONFIGURE_DEPENDS ${RESOURCES_FROM}/${pattern})
   foreach(source ${sources})
     get_filename_component(name ${source} NAME_WLE)
+    list(APPEND ${folder}_clips "\n      \"${name}\": {}")
     add_result(${folder}/${name}.ogg ${tool} ${RESOURCES_TO}/${folder}/${name}.ogg ${source})
   endforeach()
 endmacro()
@@ -41,6 +43,21 @@ endmacro()
 macro(add_stages)
   file(GLOB stages CONFIGURE_DEPENDS ${RESOURCES_FROM}/stages/*.stage)
   add_result(stages.json encode_stages ${RESOURCES_TO}/stages.json ${stages})
+endmacro()
+
+# One tune at a time, looping; effects over each other.
+macro(write_sound_catalogue)
+  list(JOIN Sound/bgm_clips "," music)
+  list(JOIN Sound/sfx_clips "," effects)
+  file(CONFIGURE OUTPUT ${RESOURCES_TO}/Sound/SoundData.json @ONLY CONTENT [[{
+  "group_set": {
+    "bgm": { "method": "unique", "loop": true, "local_dir_path": "Sound/bgm", "clip_set": {@music@
+    } },
+    "sfx": { "method": "overlay", "local_dir_path": "Sound/sfx", "clip_set": {@effects@
+    } }
+  }
+}
+]])
 endmacro()
 
 macro(add_copies)

@@ -1,6 +1,7 @@
 #include "Atlas.h"
 
 #include <algorithm>
+#include <cctype>
 #include <fstream>
 #include <numeric>
 #include <png.h>
@@ -110,12 +111,15 @@ void WriteSprite(std::ostream& out, const Sprite& sprite, const Place& place)
     out << '}';
 }
 
+// Sprites are asked for without regard to letter case.
 void CheckNames(const std::vector<Sprite>& sprites)
 {
     std::set<std::string> names;
     for (const Sprite& sprite : sprites)
     {
-        if (!names.insert(sprite.name).second)
+        std::string name = sprite.name;
+        std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
+        if (!names.insert(name).second)
             throw std::runtime_error("two sprites are named " + sprite.name);
     }
 }

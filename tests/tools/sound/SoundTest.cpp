@@ -1,0 +1,89 @@
+#include "tools/music/Midi.h"
+#include "tools/sound/Recipe.h"
+
+#include <cmath>
+#include <fstream>
+#include <gtest/gtest.h>
+#include <sstream>
+#include <vorbis/vorbisfile.h>
+
+namespace
+{
+sound::Samples Render(const std::string& recipe)
+{
+    std::istringstream text(recipe);
+    return sound::Render(text);
+}
+
+// Counts how often the left channel rises through zero.
+int Periods(const sound::Samples& samples)
+{
+    int count = 0;
+    for (size_t i = 1; i < samples.left.size(); ++i)
+        count += samples.left[i - 1] < 0 && samples.left[i] >= 0;
+    return count;
+}
+
+TEST(Recipe, PitchIsGivenInHertzOrAsANote)
+{
+    EXPECT_NEAR(Periods(Render("sine for 1 pitch 440 fall 0")), 440, 1);
+    EXPECT_NEAR(Periods(Render("sine for 1 pitch A4 fall 0")), 440, 1);
+    EXPECT_NEAR(Periods(Render("sine for 1 pitch C#5 fall 0")), 554, 1);
+}
+
+TEST(Recipe, TheLoudestPointIsTheLevel)
+{
+    const sound::Samples samples = Render("noise\nsine at 0.1\necho 0.05 0.4\nlevel 0.3 -- quiet");
+    float peak = 0;
+    for (size_t i = 0; i < samples.left.size(); ++i)
+        peak = std::max({peak, std::abs(samples.left[i]), std::abs(samples.right[i])});
+    EXPECT_NEAR(peak, 0.3, 0.001);
+}
+
+TEST(Recipe, FaultsNameTheirLine)
+{
+    for (const char* fault :
+         {"sine\nsin for 1", "sine\nsine loud 1", "sine\nsine for", "sine\nsine for much"})
+    {
+        try
+        {
+            Render(fault);
+            ADD_FAILURE() << fault;
+        }
+        catch (const std::exception& error)
+        {
+            EXPECT_EQ(std::string(error.what()).substr(0, 7), "line 2:") << fault;
+        }
+    }
+    EXPECT_THROW(Render("-- nothing at all"), std::runtime_error);
+}
+
+TEST(Ogg, ALoopKeepsItsLengthToTheSample)
+{
+    const std::filesystem::path file = std::filesystem::path(testing::TempDir()) / "loop.ogg";
+    sound::Samples samples;
+    for (int i = 0; i < 54321; ++i)
+        samples.left.push_back(std::sin(float(i) * 0.05f) * 0.5f);
+    samples.right = samples.left;
+    sound::WriteOgg(samples, file);
+
+    OggVorbis_File stream;
+    ASSERT_EQ(ov_fopen(file.c_str(), &stream), 0);
+    EXPECT_EQ(ov_pcm_total(&stream, -1), 54321);
+    ov_clear(&stream);
+    std::filesystem::remove(file);
+}
+
+TEST(Music, ALoopIsAsLongAsItsWholeBars)
+{
+    // 96 ticks to a quarter, 120 quarters a minute, 3/4; the track ends a little after its second bar.
+    const std::string track("\x00\xff\x51\x03\x07\xa1\x20\x00\xff\x58\x04\x03\x02\x18\x08"
+                            "\x00\x90\x3c\x40\x84\x40\x3c\x00\x05\xff\x2f\x00",
+                            27);
+    const std::filesystem::path file = std::filesystem::path(testing::TempDir()) / "waltz.mid";
+    std::ofstream(file, std::ios::binary)
+        << std::string("MThd\0\0\0\6\0\1\0\1\0\x60MTrk\0\0\0\x1b", 22) << track;
+    EXPECT_DOUBLE_EQ(music::LoopLength(file), 3.0);
+    std::filesystem::remove(file);
+}
+}
