@@ -296,9 +296,9 @@ void StageReader::AddTarget(std::string_view text, const ViewData& view,
                             const std::vector<PlacedThing>& things)
 {
     const auto [count, name] = CutWord(text);
-    const Thing target = Thing::Read(name);
+    const Thing target = Thing::ReadTarget(name);
     const int supply = CountSupply(target, view, things);
-    ObjectData& object = _targets->Data.emplace_back(target.AsTarget());
+    ObjectData& object = _targets->Data.emplace_back(target.object);
     object.Count = count == "all" ? supply : ToNumber(count);
 
     const bool isLimited = target.kind->layer == Layer::BOARD || target.kind->layer == Layer::OBSTACLE;

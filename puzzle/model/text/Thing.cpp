@@ -81,22 +81,59 @@ const Kind& FindKind(std::string_view name)
     return *kind;
 }
 
-// The name and the numbers behind it.
-Thing ReadNameAndValues(std::string_view text)
+struct Phrase
 {
-    const size_t digits = text.find_first_of("0123456789");
-    Thing thing;
-    thing.kind = &FindKind(platform::Trim(text.substr(0, digits)));
-    for (const std::string_view word : SplitText(digits == text.npos ? "" : text.substr(digits), " "))
+    const Kind& kind;
+    std::vector<int32_t> numbers;
+};
+
+// A name and the numbers behind it.
+Phrase ReadPhrase(std::string_view text)
+{
+    const size_t digits = std::min(text.find_first_of("0123456789"), text.size());
+    Phrase phrase{FindKind(platform::Trim(text.substr(0, digits))), {}};
+    for (const std::string_view word : SplitText(text.substr(digits), " "))
     {
         const auto number = platform::ParseNumber<uint8_t>(word);
         if (!number)
             throw StageTextError("\"" + std::string(word) + "\" is no number from 0 to 255");
-        thing.colours.push_back(*number);
+        phrase.numbers.push_back(*number);
     }
-    if (thing.colours.empty() && thing.kind->value == Kind::NEEDED)
-        throw StageTextError("\"" + std::string(thing.kind->name) + "\" needs a number");
+    return phrase;
+}
+
+Thing MakeThing(const Phrase& phrase)
+{
+    const auto& [kind, numbers] = phrase;
+    if (numbers.empty() && kind.value == Kind::NEEDED)
+        throw StageTextError("\"" + std::string(kind.name) + "\" needs a number");
+
+    const int value = numbers.empty() ? kind.value : numbers.front();
+    Thing thing{&kind, {}, {}, nullptr};
+    thing.object = {.Attribute = static_cast<uint8_t>(kind.layer),
+                    .Type = kind.type,
+                    .TypeValue = static_cast<uint8_t>(value)};
+    if (kind.layer == Layer::OBSTACLE && kind.type == Obstacle::COLOR_BOX)
+    {
+        thing.colours = numbers;
+        thing.object.TypeValue = static_cast<uint8_t>(numbers.size()); // one hit for each colour
+    }
+    else if (kind.layer == Layer::BLOCK && kind.type == Block::MACARON)
+    {
+        thing.object.SubType = EBlockObjectSubType::MACARON;
+        thing.object.SubTypeValue = std::exchange(thing.object.TypeValue, 1);
+    }
     return thing;
+}
+
+void Carry(Thing& thing, std::string_view name)
+{
+    const Kind& sub = FindKind(name);
+    if (thing.kind->layer != Layer::BLOCK || sub.layer != Layer::BLOCK_SUB)
+        throw StageTextError("\"" + std::string(thing.kind->name) + "\" can't carry \"" + std::string(name) +
+                             "\"");
+    thing.object.SubType = sub.type;
+    thing.object.SubTypeValue = 1;
 }
 }
 
@@ -115,51 +152,25 @@ std::vector<std::string_view> SplitText(std::string_view text, std::string_view 
 
 Thing Thing::Read(std::string_view text)
 {
-    const auto [outside, held] = Cut(text, " holds ");
-    const auto [main, carried] = Cut(outside, " with ");
-
-    Thing thing = ReadNameAndValues(main);
-    const Kind& kind = *thing.kind;
-    thing.object = {.Attribute = static_cast<uint8_t>(kind.layer),
-                    .Type = kind.type,
-                    .TypeValue = thing.colours.empty() ? static_cast<uint8_t>(kind.value)
-                                                       : static_cast<uint8_t>(thing.colours.front())};
-    if (kind.layer == Layer::OBSTACLE && kind.type == Obstacle::COLOR_BOX)
-        thing.object.TypeValue = static_cast<uint8_t>(thing.colours.size()); // a hit for each colour
-    else if (thing.colours.size() > 1)
-        throw StageTextError("\"" + std::string(kind.name) + "\" takes one number");
-    else
-        thing.colours.clear();
-
-    if (kind.layer == Layer::BLOCK && kind.type == Block::MACARON)
-    {
-        thing.object.SubType = EBlockObjectSubType::MACARON;
-        thing.object.SubTypeValue = std::exchange(thing.object.TypeValue, 1);
-    }
+    const auto [outside, inside] = Cut(text, " holds ");
+    const auto [name, carried] = Cut(outside, " with ");
+    Thing thing = MakeThing(ReadPhrase(name));
     if (!carried.empty())
-    {
-        const Kind& sub = FindKind(carried);
-        if (kind.layer != Layer::BLOCK || sub.layer != Layer::BLOCK_SUB)
-            throw StageTextError("\"" + std::string(kind.name) + "\" can't carry \"" + std::string(carried) +
-                                 "\"");
-        thing.object.SubType = sub.type;
-        thing.object.SubTypeValue = 1;
-    }
-    if (!held.empty())
-        thing.inside = std::make_shared<Thing>(Read(held));
+        Carry(thing, carried);
+    if (!inside.empty())
+        thing.inside = std::make_shared<Thing>(Read(inside));
     return thing;
 }
 
-TileObjectMapData::ObjectData Thing::AsTarget() const
+Thing Thing::ReadTarget(std::string_view text)
 {
-    if (kind->layer == Layer::BLOCK_SUB)
-        return {.Attribute = Layer::BLOCK, .Type = Block::NORMAL, .SubType = kind->type, .SubTypeValue = 1};
-    TileObjectMapData::ObjectData target = object;
-    // What takes several hits is collected with its last one.
-    const bool isNamedByValue =
-        kind->layer == Layer::BLOCK && (kind->type == Block::NORMAL || kind->type == Block::SPECIAL);
-    if (!isNamedByValue)
-        target.TypeValue = 1;
+    Phrase phrase = ReadPhrase(text);
+    if (phrase.kind.layer != Layer::BLOCK)
+        phrase.numbers = {1}; // what takes several hits is collected with its last one
+    Thing target = MakeThing(phrase);
+    if (phrase.kind.layer == Layer::BLOCK_SUB)
+        target.object = {
+            .Attribute = Layer::BLOCK, .Type = Block::NORMAL, .SubType = phrase.kind.type, .SubTypeValue = 1};
     return target;
 }
 }

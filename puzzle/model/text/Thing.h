@@ -42,9 +42,8 @@ struct Thing
     std::shared_ptr<const Thing> inside;
 
     static Thing Read(std::string_view text);
-
-    // The same object as a mission names it.
-    TileObjectMapData::ObjectData AsTarget() const;
+    // As missions name it: blocks with their number, other things without.
+    static Thing ReadTarget(std::string_view text);
 };
 
 std::vector<std::string_view> SplitText(std::string_view text, std::string_view separator);
