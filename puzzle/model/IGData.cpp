@@ -6,6 +6,7 @@
 #include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/IGDataPort.h"
 #include "puzzle/model/IGDataResult.h"
+#include "puzzle/model/StageTable.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
 
@@ -53,8 +54,8 @@ void IGData::SetStageData(std::shared_ptr<game::StageData> stage, int stageNumbe
 
 std::shared_ptr<game::StageData> IGData::LoadStageData(int stageNumber)
 {
-    const std::string text = IGDataPort::Current().StageText(stageNumber);
-    return text.empty() ? nullptr : StageData::FromStoredText(text);
+    const auto text = StageTable::Instance().GetMapData(stageNumber);
+    return text ? StageData::FromStoredText(*text) : nullptr;
 }
 
 void IGData::SetStageViewNum(int number)

@@ -10,8 +10,8 @@
 
 namespace game
 {
-// What the state of a running stage asks of the rest of the game: the player's record, the stage
-// tables, the versus mode and the logs. The answers here are those of a stage played on its own.
+// What the state of a running stage asks of the rest of the game: the player's record, the
+// versus mode and the logs. The answers here are those of a stage played on its own.
 class IGDataPort
 {
 public:
@@ -33,9 +33,6 @@ public:
     virtual bool IsVersusOffline() const { return false; }
     virtual std::string VersusTopic() const { return ""; }
 
-    // The stored form of a stage; empty when the tables have none.
-    virtual std::string StageText(int stageNumber) const { return ""; }
-    virtual int ScoreLevel(int stageNumber, int score) const { return 0; }
     // None when the player has never played the stage.
     virtual std::optional<int> PlayedStarCount(int stageNumber) const { return std::nullopt; }
     // Texts of comma-separated rewards, each as type:sub:count.

@@ -3,6 +3,7 @@
 #include "framework/core/QelExtensionMethod.h"
 #include "platform/data/Format.h"
 #include "puzzle/model/IGDataPort.h"
+#include "puzzle/model/StageTable.h"
 #include "puzzle/model/stage/StageData.h"
 
 #include <sstream>
@@ -36,8 +37,10 @@ void IGData::Result::Clear()
 
 void IGData::Result::UpdateStarCount()
 {
-    if (_stageData)
-        StarCount = IGDataPort::Current().ScoreLevel(_stageData->StageNum, Score);
+    if (!_stageData)
+        return;
+    const auto row = StageTable::Instance().GetStage(_stageData->StageNum);
+    StarCount = row ? row->CalcScoreLevel(Score) : 0;
 }
 
 void IGData::Result::ParseClearReward()

@@ -2,7 +2,7 @@
 
 #include "platform/data/JsonNode.h"
 #include "platform/data/Paths.h"
-#include "puzzle/model/stage/StageData.h"
+#include "puzzle/model/IGDataResult.h"
 
 namespace game
 {
@@ -21,7 +21,7 @@ std::unique_ptr<StageTable> ReadBuiltStages()
     return std::make_unique<JsonStageTable>(JsonNode::Parse(platform::Paths::ReadResource("stages.json")));
 }
 
-const JsonNode* FindRow(const JsonNode& table, int stage, std::string_view group)
+const JsonNode* FindRow(const JsonNode& table, int stage)
 {
     std::vector<const JsonNode*> rows;
     for (const JsonNode& row : table["data"].Items())
@@ -31,8 +31,10 @@ const JsonNode* FindRow(const JsonNode& table, int stage, std::string_view group
     }
     if (rows.size() == 1)
         return rows.front();
+    const std::string kept = IGData::NonClearInfo::Get<std::string>("stage_group");
+    const std::string group = kept.empty() ? "a" : kept;
     const auto found =
-        std::ranges::find_if(rows, [group](const JsonNode* row) { return (*row)["group"].Text() == group; });
+        std::ranges::find_if(rows, [&](const JsonNode* row) { return (*row)["group"].Text() == group; });
     return found != rows.end() ? *found : nullptr;
 }
 }
@@ -61,17 +63,17 @@ void StageTable::Use(std::unique_ptr<StageTable> table)
 JsonStageTable::JsonStageTable(const JsonNode& tables) : _tables(std::make_unique<JsonNode>(tables)) {}
 JsonStageTable::~JsonStageTable() = default;
 
-std::optional<std::string> JsonStageTable::GetMapData(int stage, std::string_view group) const
+std::optional<std::string> JsonStageTable::GetMapData(int stage) const
 {
-    const JsonNode* row = FindRow((*_tables)["map_data"], stage, group);
+    const JsonNode* row = FindRow((*_tables)["map_data"], stage);
     if (!row || !row->Has("data"))
         return std::nullopt;
     return (*row)["data"].Text();
 }
 
-std::optional<StageRow> JsonStageTable::GetStage(int stage, std::string_view group) const
+std::optional<StageRow> JsonStageTable::GetStage(int stage) const
 {
-    const JsonNode* row = FindRow((*_tables)["stage"], stage, group);
+    const JsonNode* row = FindRow((*_tables)["stage"], stage);
     if (!row)
         return std::nullopt;
     return StageRow{.stage_id = stage,
@@ -82,15 +84,5 @@ std::optional<StageRow> JsonStageTable::GetStage(int stage, std::string_view gro
                     .score_2 = (*row)["score_2"].Int(),
                     .score_3 = (*row)["score_3"].Int(),
                     .item_lock = (*row)["item_lock"].Text()};
-}
-
-std::shared_ptr<StageData> LoadStageData(int stage, std::string_view group)
-{
-    const auto text = StageTable::Instance().GetMapData(stage, group);
-    if (!text)
-        return nullptr;
-    auto data = StageData::FromStoredText(*text);
-    data->CheckPlayable();
-    return data;
 }
 }

@@ -8,6 +8,7 @@
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/IGDirectionManager.h"
 #include "puzzle/model/InlineFixedArray.h"
+#include "puzzle/model/StageTable.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
 
@@ -30,7 +31,6 @@ public:
     bool IsVersusPlaying() const override { return versus; }
     bool IsVersusOffline() const override { return offline; }
     std::string VersusTopic() const override { return topic; }
-    int ScoreLevel(int, int score) const override { return score / 1000; }
     std::optional<int> PlayedStarCount(int stage) const override
     {
         return stage == 12 ? std::optional(2) : std::nullopt;
@@ -52,14 +52,28 @@ public:
     mutable std::string report;
 };
 
+class Table : public StageTable
+{
+    std::optional<std::string> GetMapData(int) const override { return std::nullopt; }
+    std::optional<StageRow> GetStage(int) const override
+    {
+        return StageRow{.score_1 = 1000, .score_2 = 2000, .score_3 = 3000};
+    }
+};
+
 class RunningStage : public testing::Test
 {
 protected:
-    void SetUp() override { IGDataPort::Use(port); }
+    void SetUp() override
+    {
+        IGDataPort::Use(port);
+        StageTable::Use(std::make_unique<Table>());
+    }
     void TearDown() override
     {
         IGData::Clear();
         IGDataPort::Use(nullptr);
+        StageTable::Use(nullptr);
     }
 
     static std::shared_ptr<StageData> MakeStage(std::initializer_list<std::pair<int, int>> views)

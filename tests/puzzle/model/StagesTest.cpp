@@ -2,6 +2,7 @@
 #include "platform/data/Files.h"
 #include "platform/data/JsonNode.h"
 #include "puzzle/model/Catalogue.h"
+#include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/StageTable.h"
 #include "puzzle/model/stage/CellListData.h"
 #include "puzzle/model/stage/MissionData.h"
@@ -128,10 +129,13 @@ TEST(StageTable, LoadsStagesByNumberAndGroup)
     tables.Set("map_data", JsonNode::Object().Set("data", std::move(rows)));
     StageTable::Use(std::make_unique<JsonStageTable>(tables));
 
-    EXPECT_EQ(LoadStageData(3)->TurnCount, sheet.row.moves);
-    EXPECT_EQ(LoadStageData(4, "b")->TurnCount, sheet.row.moves);
-    EXPECT_THROW(LoadStageData(4), StageDataError);
-    EXPECT_EQ(LoadStageData(5), nullptr);
-    EXPECT_FALSE(StageTable::Instance().GetStage(3, "a"));
+    // A single row is there for every group.
+    EXPECT_EQ(IGData::LoadStageData(3)->TurnCount, sheet.row.moves);
+    EXPECT_EQ(IGData::LoadStageData(4)->TurnCount, 5);
+    IGData::NonClearInfo::Set<std::string>("stage_group", "b");
+    EXPECT_EQ(IGData::LoadStageData(4)->TurnCount, sheet.row.moves);
+    IGData::NonClearInfo::Set<std::string>("stage_group", "");
+    EXPECT_EQ(IGData::LoadStageData(5), nullptr);
+    EXPECT_FALSE(StageTable::Instance().GetStage(3));
     StageTable::Use(nullptr);
 }
