@@ -15,7 +15,8 @@ class AES
 public:
     static AES& Instance();
 
-    // The default key: the first 32 characters of the text, filled up with ".".
+    // The default key, as start-up sets it from PassPhrases: the first 32 characters of the text,
+    // filled up with ".".
     void Init(std::string_view key);
     void Release() { _key.clear(); }
     bool IsInited() const { return !_key.empty(); }

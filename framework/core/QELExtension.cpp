@@ -60,12 +60,6 @@ std::string QELExtension::RemoveSpecialText(std::string_view text, std::string_v
     return QelExtensionMethod::IsNullOrEmpty(plain) ? std::string(fallback) : plain;
 }
 
-void QELExtension::AddSafely(Hashtable& table, std::string_view key, std::any value)
-{
-    if (!table.Has(key))
-        table.Set(key, std::move(value));
-}
-
 bool QELExtension::CheckAsBoolean(const Hashtable& table, std::string_view key)
 {
     if (const auto* value = table.Find<bool>(key))

@@ -26,9 +26,15 @@ bool CheckingSpecialText(std::string_view text);
 std::string RemoveSpecialText(std::string_view text, std::string_view fallback);
 
 // ---- Hashtables
-void AddSafely(Hashtable& table, std::string_view key, std::any value); // an existing value stays
-bool CheckAsBoolean(const Hashtable& table, std::string_view key);      // a text is read as one
-int32_t CheckAsInt(const Hashtable& table, std::string_view key);       // -1 for no value or another kind
+// An existing value stays.
+template <class T>
+void AddSafely(Hashtable& table, std::string_view key, T&& value)
+{
+    if (!table.Has(key))
+        table.Set(key, std::forward<T>(value));
+}
+bool CheckAsBoolean(const Hashtable& table, std::string_view key); // a text is read as one
+int32_t CheckAsInt(const Hashtable& table, std::string_view key);  // -1 for no value or another kind
 
 // ---- Lists
 template <class List, class T>

@@ -87,9 +87,10 @@ void AddOrAssign(Map& map, const Key& key, Value&& value, Predicate replaces)
     if (!old || replaces(*old, value))
         map[key] = std::forward<Value>(value);
 }
-inline void AddOrAssign(Hashtable& table, std::string_view key, std::any value)
+template <class T>
+void AddOrAssign(Hashtable& table, std::string_view key, T&& value)
 {
-    table.Set(key, std::move(value));
+    table.Set(key, std::forward<T>(value));
 }
 // Trades elements between the two halves only: half of them change sides in five rounds.
 template <class List>

@@ -80,9 +80,12 @@ TEST(Hashtable, ReadsValuesByTheirKind)
     table.Set("fraction", 1.5f);
     table.Set("nothing", nullptr);
     QELExtension::AddSafely(table, "number", 6);
+    QELExtension::AddSafely(table, "late", "3");
+    QelExtensionMethod::AddOrAssign(table, "late", "4");
 
-    const std::pair<const char*, int> numbers[] = {{"number", 5},    {"text", 12},    {"word", 0},
-                                                   {"fraction", -1}, {"nothing", -1}, {"missing", -1}};
+    const std::pair<const char*, int> numbers[] = {{"number", 5},  {"text", 12},     {"late", 4},
+                                                   {"word", 0},    {"fraction", -1}, {"nothing", -1},
+                                                   {"missing", -1}};
     for (const auto& [key, number] : numbers)
         EXPECT_EQ(QELExtension::CheckAsInt(table, key), number) << key;
     EXPECT_TRUE(QELExtension::CheckAsBoolean(table, "word"));
