@@ -1,0 +1,214 @@
+#include "puzzle/engine/IGEngine.h"
+
+#include "platform/motion/Tween.h"
+#include "platform/scene/Layers.h"
+#include "puzzle/engine/ConsumeRecords.h"
+#include "puzzle/engine/EScene.h"
+#include "puzzle/engine/IGAfterStableTileController.h"
+#include "puzzle/engine/IGBlitzController.h"
+#include "puzzle/engine/IGMissionController.h"
+#include "puzzle/engine/IGMovementController.h"
+#include "puzzle/engine/IGPaintTileController.h"
+#include "puzzle/engine/IGRemoveController.h"
+#include "puzzle/engine/IGSkillController.h"
+#include "puzzle/engine/IGSpawnController.h"
+#include "puzzle/engine/IGSwapController.h"
+#include "puzzle/hud/IGTouchController.h"
+#include "puzzle/match/IGAPController.h"
+#include "puzzle/match/IGAutoPlayController.h"
+#include "puzzle/match/IGMatchController.h"
+#include "puzzle/match/IGMatchableController.h"
+#include "puzzle/model/IGDataCoordinate.h"
+#include "puzzle/model/records/View.h"
+#include "puzzle/model/stage/StageData.h"
+#include "puzzle/view/IGBGTileMaker.h"
+#include "puzzle/view/IGCamera.h"
+#include "puzzle/view/IntroCameraData.h"
+
+namespace game
+{
+namespace
+{
+constexpr std::string_view INTRO_TWEEN = "INTRO_CAMERA_ANIMATION";
+
+std::vector<int> IntroPath()
+{
+    const auto& stage = IGData::StageData();
+    const auto path = stage ? stage->FindData<IntroCameraData>() : nullptr;
+    return path ? path->Indices : std::vector<int>();
+}
+
+// Where the board stands when this cell is in the window's corner.
+platform::Vec2 PlaceOfBoard(int index)
+{
+    const Cell cell = IGData::Coordinate::WorldIndexToCoord(index);
+    return IGData::Coordinate::GetPositionToCoord({static_cast<float>(cell.x), static_cast<float>(cell.y)});
+}
+}
+
+template <class T>
+T* IGEngine::AddController(std::string_view name)
+{
+    platform::Object& object = platform::Object::Create(std::string(name), &GetObject());
+    T* controller = nullptr;
+    if constexpr (std::is_same_v<T, IGBlitzController>)
+        controller = &T::Make(object);
+    else
+        controller = &object.Add<T>();
+    _controllers.push_back(controller);
+    return controller;
+}
+
+void IGEngine::InitializeController(IMatch3GameController* parent)
+{
+    IGController::InitializeController(parent);
+    GetObject().SetLayer(platform::Layers::Number("InGame"));
+    _controllers.clear();
+
+    _tileBGController = AddController<IGBGTileMaker>("IGBGTileMaker");
+    _spawnController = AddController<IGSpawnController>("IGSpawnController");
+    _removeController = AddController<IGRemoveController>("IGRemoveController");
+    _touchController = AddController<IGTouchController>("IGTouchController");
+    _movementController = AddController<IGMovementController>("IGMovementController");
+    _missionController = AddController<IGMissionController>("IGMissionController");
+    _swapController = AddController<IGSwapController>("IGSwapController");
+    _skillController = AddController<IGSkillController>("IGSkillController");
+    _matchController = AddController<IGMatchController>("IGMatchController");
+    _matchableController = AddController<IGMatchableController>("IGMatchableController");
+    _blitzController = AddController<IGBlitzController>("IGBlitzController");
+    _paintTileController = AddController<IGPaintTileController>("IGPaintTileController");
+    _afterStableTileController = AddController<IGAfterStableTileController>("IGAfterStableTileController");
+    if (EScene::IsTestIGScene())
+        _autoPlayController = AddController<IGAutoPlayController>("IGAutoPlayController");
+    _controllersToSleep = {_touchController, _matchController, _matchableController};
+
+    for (IGController* controller : _controllers)
+        controller->InitializeController(this);
+
+    _engineCamera = GetObject().GetInChildren<IGCamera>(true);
+    if (_engineCamera)
+        _engineCamera->Apply();
+}
+
+void IGEngine::ReadyToStartGame(const ControllerData&)
+{
+    _spawnController->ReadyToStartGame(); // first: the board takes its colours from it
+    RefreshPosition();
+    InitalizeTileObjects();
+    _matchableController->ReadyToStartGame();
+    _tileBGController->ReadyToStartGame();
+    _movementController->ReadyToStartGame();
+    _removeController->ReadyToStartGame();
+    _touchController->ReadyToStartGame();
+    _missionController->ReadyToStartGame();
+    _swapController->ReadyToStartGame();
+    _skillController->ReadyToStartGame();
+    _matchController->ReadyToStartGame();
+    if (_autoPlayController)
+    {
+        if (IGAPController::it().IsRunning())
+            _autoPlayController->ReadyToStartGame();
+        else
+            _autoPlayController->SetActiveController(false);
+    }
+    CheckIntroStageExtraData();
+}
+
+void IGEngine::StartEngine()
+{
+    SetActiveController(true);
+    _blitzController->ReadyToStartGame();
+}
+
+void IGEngine::AdvanceTime(float deltaTime)
+{
+    ConsumeRecords<RequestShakeCameraEffect>(
+        [this](RequestShakeCameraEffect&)
+        { platform::Tween::Shake(GetObject(), 0.5f, 20, 20, 1).SetEase(platform::Ease::OUT_BACK); });
+
+    for (IGController* controller : _controllers)
+    {
+        if (controller->IsActivated())
+            controller->AdvanceTime(deltaTime);
+    }
+}
+
+void IGEngine::OnSkipController()
+{
+    StopRoutines();
+    ClearState();
+    for (IGController* controller : _controllers)
+    {
+        if (controller == _movementController || controller == _spawnController)
+            continue;
+        controller->SetActiveController(false);
+        controller->OnSkipController();
+    }
+}
+
+void IGEngine::ClearController()
+{
+    if (_sharedBoard)
+        _sharedBoard->ClearTileObjects();
+    DropBoardRecord();
+    _sharedBoard = nullptr;
+
+    StopRoutines();
+    SetActiveController(false);
+    ClearState();
+    for (IGController* controller : _controllers)
+        controller->ClearController();
+    platform::Tween::Kill(INTRO_TWEEN);
+}
+
+void IGEngine::FinalizeController()
+{
+    for (IGController* controller : _controllers)
+    {
+        controller->FinalizeController();
+        controller->GetObject().Destroy();
+    }
+    _controllers.clear();
+    _controllersToSleep.clear();
+}
+
+void IGEngine::SetSleepControllers(bool asleep)
+{
+    for (IGController* controller : _controllersToSleep)
+        controller->SetActiveController(!asleep);
+}
+
+void IGEngine::SetAllControllersActive(bool active)
+{
+    for (IGController* controller : _controllers)
+        controller->SetActiveController(active);
+}
+
+platform::Camera* IGEngine::Camera() const
+{
+    return _engineCamera ? _engineCamera->Camera() : nullptr;
+}
+
+void IGEngine::RefreshPosition()
+{
+    GetObject().SetPosition(IGData::Coordinate::GetPositionToCoord(IGData::LeftTopWorldCoord()));
+}
+
+void IGEngine::CheckIntroStageExtraData()
+{
+    if (const std::vector<int> path = IntroPath(); !path.empty())
+        GetObject().SetPosition(PlaceOfBoard(path.front()));
+}
+
+platform::Routine IGEngine::Co_PlayIntroAnimation(ControllerData)
+{
+    constexpr float STEP = 1;
+    for (const int index : IntroPath())
+    {
+        platform::Tween::LocalMove(GetObject(), PlaceOfBoard(index), STEP)
+            .SetEase(platform::Ease::OUT_QUAD)
+            .SetId(INTRO_TWEEN);
+        co_await platform::Seconds(STEP);
+    }
+}
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "platform/data/JsonNode.h"
+#include "puzzle/engine/ports/Port.h"
+
+namespace game
+{
+// Where a game came from and goes back to.
+class LobbyPort : public Port<LobbyPort>
+{
+public:
+    virtual void ShowLobby() {}
+    virtual void GotoTitle() {}
+    // Starts the stage that is ready, with what the player chose to bring along.
+    virtual void StartGame(const platform::JsonNode& equippedItems, const platform::JsonNode& broughtBlocks)
+    {
+    }
+};
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "platform/data/JsonNode.h"
+#include "puzzle/engine/ports/Port.h"
+
+#include <functional>
+#include <string_view>
+
+namespace game
+{
+class PopupPort : public Port<PopupPort>
+{
+public:
+    // With what the popup answers; an absent node when it gives nothing.
+    using Closed = std::function<void(const platform::JsonNode& result)>;
+
+    // By the popup's class name. Without popups it closes at once.
+    virtual void Show(std::string_view popup, const platform::JsonNode& parameters, Closed closed)
+    {
+        if (closed)
+            closed({});
+    }
+    virtual void Clear() {}
+    virtual bool HasNoPopup() const { return true; }
+};
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "puzzle/engine/ports/Port.h"
+
+#include <string_view>
+
+namespace game
+{
+class SoundPort : public Port<SoundPort>
+{
+public:
+    // Once, on a free channel of the group ("sfx" or "bgm").
+    virtual void Play(std::string_view clip, std::string_view group = "sfx") {}
+    virtual void SetMuteSFX(bool mute) {}
+};
+}

@@ -1,0 +1,57 @@
+#include "puzzle/model/Board.h"
+
+#include "platform/data/Format.h"
+#include "platform/device/Log.h"
+#include "puzzle/view/IGObjectPoolManager.h"
+#include "puzzle/view/TileDisplayObject.h"
+
+namespace game
+{
+void Board::ReportCell(const char* where, int i, int count)
+{
+    platform::Log::Error(
+        platform::Format("{0}: 지정한 인덱스({1})는 범위(0 ~ {2})를 초과합니다.", where, i, count - 1));
+}
+
+void Board::SetTileAsBusy(int i, bool busy)
+{
+    if (i >= 0 && i < TileCount())
+        _tiles[i].IsBusy = busy;
+}
+
+void Board::SetTileObject(int layer, int i, TileObject* object)
+{
+    if (TileObjectList* list = _layers->Find(layer); list && i != -1)
+        list->at(i) = object;
+}
+
+void Board::ClearTileObject(int layer, int i)
+{
+    TileObjectList* list = _layers->Find(layer);
+    if (!list || i == -1)
+        return;
+    if (TileObject* object = std::exchange(list->at(i), nullptr))
+        EnqueueTileObject(layer, *object);
+}
+
+void Board::RmoveTileObjectIfValid(int layer, int i)
+{
+    if (IsUsableTile(i))
+        ClearTileObject(layer, i);
+}
+
+void Board::EnqueueTileObject(int layer, TileObject& object)
+{
+    object.Look().ClearRenderers();
+    IGObjectPoolManager::it().Enqueue(ETileObjectAttr::ToInGameResources(layer), &object);
+}
+
+void Board::ClearTileObjects()
+{
+    for (int layer = 0; layer < TileObjectLayers::COUNT; ++layer)
+    {
+        if (TileObjectList* list = _layers->Find(layer))
+            list->clear();
+    }
+}
+}

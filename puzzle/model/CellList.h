@@ -1,0 +1,9 @@
+#pragma once
+
+#include "puzzle/model/InlineFixedArray.h"
+
+namespace game
+{
+// A list of cells with room for every cell of a view. It lies in its owner's frame.
+using CellList = InlineFixedArray<int, 512 * static_cast<int>(sizeof(int))>;
+}

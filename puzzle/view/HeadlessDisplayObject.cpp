@@ -1,0 +1,25 @@
+#include "puzzle/view/HeadlessDisplayObject.h"
+
+namespace game
+{
+void HeadlessDisplayObject::Clear()
+{
+    TileDisplayObject::Clear();
+    TypeDrawn = SubTypeDrawn = 0;
+    DrawnWith.clear();
+    PlayedClip.clear();
+}
+
+void HeadlessDisplayObject::DrawType(uint8_t drawType, const DrawData& data)
+{
+    TypeDrawn = drawType;
+    if (!data.empty())
+        DrawnWith = data;
+}
+
+void HeadlessDisplayObject::PlayTypeAnimation(const std::vector<std::string_view>& names, bool)
+{
+    if (!names.empty())
+        PlayedClip = names.back();
+}
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "puzzle/view/TileDisplayObject.h"
+
+#include <string>
+
+namespace game
+{
+// The look of a game without a picture: it shows nothing and remembers the last that it was asked for.
+class HeadlessDisplayObject final : public TileDisplayObject
+{
+public:
+    uint8_t TypeDrawn = 0;
+    uint8_t SubTypeDrawn = 0;
+    DrawData DrawnWith;     // the last data that was not empty
+    std::string PlayedClip; // the last of the last row of clips
+
+    void Clear() override;
+    void DrawType(uint8_t drawType, const DrawData& data) override;
+    void DrawSubType(uint8_t drawType, const DrawData&) override { SubTypeDrawn = drawType; }
+    void PlayTypeAnimation(const std::vector<std::string_view>& names, bool) override;
+};
+}
