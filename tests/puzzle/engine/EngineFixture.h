@@ -1,0 +1,106 @@
+#pragma once
+
+#include "platform/scene/World.h"
+#include "puzzle/engine/IGEngine.h"
+#include "puzzle/model/EBlockObjectType.h"
+#include "puzzle/model/IGDataCoordinate.h"
+#include "puzzle/model/IGEntityManager.h"
+#include "puzzle/model/IGIndexBuffer.h"
+#include "puzzle/model/stage/MissionData.h"
+#include "puzzle/model/stage/StageData.h"
+#include "puzzle/view/HeadlessDisplayObject.h"
+
+#include <gtest/gtest.h>
+
+#include <functional>
+
+namespace game
+{
+// An engine without the rest of the game, on an 11 x 11 view whose outer ring is no part of the field.
+//
+//     Build([](ViewData& view) { view.SetObstacleType(At(3, 4), EObstacleObjectType::BOX); });
+class EngineFixture : public testing::Test
+{
+protected:
+    static constexpr int SIZE = 11;
+    static int At(int x, int y) { return x + y * SIZE; }
+
+    EngineFixture()
+    {
+        IGEntityManager::Initialize();
+        engine.InitializeController(nullptr);
+        engine.SetSharedIndexBuffer(&indexBuffer);
+    }
+    ~EngineFixture() override
+    {
+        engine.ClearController();
+        IGData::Clear();
+        IGEntityManager::Clear();
+    }
+
+    // Every cell holds a normal block; two colours in a pattern without a match.
+    static std::shared_ptr<ViewData> MakeView(int number = 0)
+    {
+        auto view = std::make_shared<ViewData>();
+        view->ViewNum = number;
+        view->Col = view->Row = SIZE;
+        view->LeftTopWorldCoord = {1, 1};
+        view->SpawnData = std::make_shared<SpawnData>();
+        view->SpawnData->RespawnTypes = {1, 2, 3, 4};
+        view->TileData.resize(SIZE * SIZE);
+        for (const int layer : {ETileObjectAttr::BLOCK, ETileObjectAttr::BLOCK_SUB, ETileObjectAttr::BOARD,
+                                ETileObjectAttr::BOARD_SUB, ETileObjectAttr::OBSTACLE,
+                                ETileObjectAttr::TRIGGER, ETileObjectAttr::BOUNDARY})
+        {
+            view->TileObjectTypeData[layer].resize(SIZE * SIZE);
+            view->TileObjectValueData[layer].resize(SIZE * SIZE);
+        }
+        for (int y = 1; y < SIZE - 1; ++y)
+        {
+            for (int x = 1; x < SIZE - 1; ++x)
+            {
+                view->TileData[At(x, y)].IsAllowedControl = true;
+                view->SetBlockType(At(x, y), EBlockObjectType::NORMAL);
+                view->SetBlockTypeValue(At(x, y), 1 + (x + y / 2) % 2 + 2 * (y % 2));
+            }
+        }
+        return view;
+    }
+
+    void Build(const std::function<void(ViewData&)>& change = nullptr)
+    {
+        auto view = MakeView();
+        if (change)
+            change(*view);
+        Play({view});
+    }
+    void Play(std::vector<std::shared_ptr<ViewData>> views)
+    {
+        auto stage = std::make_shared<StageData>();
+        stage->TurnCount = 20;
+        for (auto& view : views)
+            stage->Data.push_back(view);
+        auto mission = std::make_shared<MissionData>();
+        mission->ExtraId = static_cast<int>(stage->Data.size()) + 1;
+        stage->Data.push_back(mission);
+        stage->Data.push_back(std::make_shared<MissionObjectMapData>());
+
+        IGData::SetStageData(stage, 1);
+        IGData::SetStageViewNum(0);
+        IGData::SetLeftTopWorldCoord(views[0]->LeftTopWorldCoord);
+        engine.ReadyToStartGame();
+        engine.StartEngine();
+    }
+
+    BlockObject* Block(int index) { return engine.SharedBoard()->Get<BlockObject>(index); }
+    static HeadlessDisplayObject& LookOf(const TileObject& object)
+    {
+        return static_cast<HeadlessDisplayObject&>(object.Look());
+    }
+    void Tick() { engine.AdvanceTime(1.0f / 60); }
+
+    platform::World world;
+    IGIndexBuffer indexBuffer{32};
+    IGEngine& engine = platform::Object::Create("IGMain").Add<IGEngine>();
+};
+}
