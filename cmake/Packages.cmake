@@ -7,8 +7,10 @@ set(CMAKE_CXX_STANDARD_REQUIRED ON)
 set(CMAKE_CXX_EXTENSIONS OFF)
 
 add_library(packages INTERFACE)
+# The installed std::stable_sort uses a function that its own library calls deprecated.
 target_compile_options(packages INTERFACE
-  -Wall -Wextra -Wshadow -Werror -Wnon-virtual-dtor -Woverloaded-virtual -Wno-unused-parameter)
+  -Wall -Wextra -Wshadow -Werror -Wnon-virtual-dtor -Woverloaded-virtual -Wno-unused-parameter
+  -Wno-deprecated-declarations)
 target_link_options(packages INTERFACE -fuse-ld=lld-19)
 target_include_directories(packages INTERFACE ${CMAKE_SOURCE_DIR})
 

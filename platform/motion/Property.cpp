@@ -1,5 +1,8 @@
 #include "platform/motion/Property.h"
 
+#include "platform/scene/template/ClassInfo.h"
+#include "platform/scene/template/Fields.h"
+
 #include <unordered_map>
 #include <vector>
 
@@ -44,6 +47,23 @@ void SetScaleOf(Object& object, Vec2 scale)
     object.SetScale(scale);
 }
 
+template <class T>
+class FieldAccess final : public Access
+{
+    Values Read(const void* target) const override
+    {
+        return ToValues(static_cast<float>(*static_cast<const T*>(target)));
+    }
+    void Write(void* target, const Values& values) const override
+    {
+        *static_cast<T*>(target) = FromValues<T>(values);
+    }
+};
+
+const FieldAccess<float> FLOAT_FIELD;
+const FieldAccess<int> INT_FIELD;
+const FieldAccess<bool> BOOL_FIELD;
+
 const PropertyOf<Object, PlaneOf, SetPlane> POSITION("position");
 // With the depth, in the parent and in the world.
 const PropertyOf<Object, &Object::Position, &Object::SetPosition> PLACE("place");
@@ -61,23 +81,41 @@ Property::Property(std::string_view name)
     Registered()[name].push_back(this);
 }
 
-BoundProperty::BoundProperty(Object& object, const Property& property) : _property(&property)
-{
-    const Property::Holder holder = property.Find(object);
-    _life = holder.life;
-    _target = holder.target;
-}
-
 BoundProperty::BoundProperty(Object& object, std::string_view name)
 {
     const auto found = Registered().find(name);
-    if (found == Registered().end())
-        return;
-    for (const Property* property : found->second)
+    if (found != Registered().end())
     {
-        *this = BoundProperty(object, *property);
-        if (*this)
-            return;
+        for (const Property* property : found->second)
+        {
+            const Property::Holder holder = property->Find(object);
+            if (holder.life)
+            {
+                *this = BoundProperty(holder.life, holder.target, property);
+                return;
+            }
+        }
     }
+    *this = ToField(object, name);
+}
+
+BoundProperty BoundProperty::ToField(Object& object, std::string_view name)
+{
+    for (Behaviour* behaviour : object.Behaviours())
+    {
+        for (const Field& field : ClassInfo::Of(typeid(*behaviour)).Members())
+        {
+            if (field.name != name || field.IsMethod())
+                continue;
+            void* target = field.In(dynamic_cast<void*>(behaviour));
+            if (field.member->type == &TypeOf<float>::VALUE)
+                return {behaviour, target, &FLOAT_FIELD};
+            if (field.member->type == &TypeOf<int>::VALUE)
+                return {behaviour, target, &INT_FIELD};
+            if (field.member->type == &TypeOf<bool>::VALUE)
+                return {behaviour, target, &BOOL_FIELD};
+        }
+    }
+    return {};
 }
 }

@@ -13,11 +13,28 @@ namespace platform
 // Up to four numbers: a place, a colour, a switch. Parts that a property doesn't have are ignored.
 using Values = std::array<float, 4>;
 
+// How a value is read and set, when only its place is known.
+class Access
+{
+public:
+    virtual Values Read(const void* target) const = 0;
+    virtual void Write(void* target, const Values& values) const = 0;
+    // Values that are names, such as a renderer's sprite.
+    virtual bool IsText() const { return false; }
+    virtual std::string ReadText(const void*) const { return {}; }
+    virtual void WriteText(void*, const std::string&) const {}
+
+protected:
+    ~Access() = default;
+};
+
 // Something on an object that tweens and clips can set, by name: "position", "alpha", the "fill"
 // of a gauge. A class's source file registers what it offers:
 //
 //   const PropertyOf<Gauge, &Gauge::Fill, &Gauge::SetFill> FILL("fill");
-class Property
+//
+// Numbers and switches in a class's FIELDS line need no registering.
+class Property : public Access
 {
 public:
     explicit Property(std::string_view name);
@@ -31,12 +48,6 @@ public:
         void* target = nullptr;
     };
     virtual Holder Find(Object& object) const = 0;
-    virtual Values Read(const void* target) const = 0;
-    virtual void Write(void* target, const Values& values) const = 0;
-    // Properties that are names, such as a renderer's sprite.
-    virtual bool IsText() const { return false; }
-    virtual std::string ReadText(const void*) const { return {}; }
-    virtual void WriteText(void*, const std::string&) const {}
 
 protected:
     ~Property() = default;
@@ -48,21 +59,26 @@ class BoundProperty
 {
 public:
     BoundProperty() = default;
-    BoundProperty(Object& object, const Property& property);
-    // The first registered property of that name that the object has.
+    // The first registered property of that name that the object has, else the field.
     BoundProperty(Object& object, std::string_view name);
 
     explicit operator bool() const { return static_cast<bool>(_life); }
-    bool IsText() const { return _property->IsText(); }
-    Values Read() const { return _property->Read(_target); }
-    void Write(const Values& values) const { _property->Write(_target, values); }
-    std::string ReadText() const { return _property->ReadText(_target); }
-    void WriteText(const std::string& text) const { _property->WriteText(_target, text); }
+    bool IsText() const { return _access->IsText(); }
+    Values Read() const { return _access->Read(_target); }
+    void Write(const Values& values) const { _access->Write(_target, values); }
+    std::string ReadText() const { return _access->ReadText(_target); }
+    void WriteText(const std::string& text) const { _access->WriteText(_target, text); }
 
 private:
+    BoundProperty(Mortal* life, void* target, const Access* access)
+        : _life(life), _target(target), _access(access)
+    {
+    }
+    static BoundProperty ToField(Object& object, std::string_view name);
+
     Ref<Mortal> _life;
     void* _target = nullptr;
-    const Property* _property = nullptr;
+    const Access* _access = nullptr;
 };
 
 inline Values ToValues(float value)

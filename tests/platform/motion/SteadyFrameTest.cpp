@@ -1,0 +1,75 @@
+#include "platform/data/JsonNode.h"
+#include "platform/motion/Animator.h"
+#include "platform/motion/Tween.h"
+#include "platform/scene/World.h"
+#include "platform/time/Stream.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <new>
+
+namespace
+{
+int allocations = 0;
+}
+
+void* operator new(std::size_t size)
+{
+    ++allocations;
+    if (void* block = std::malloc(size))
+        return block;
+    throw std::bad_alloc();
+}
+void operator delete(void* block) noexcept
+{
+    std::free(block);
+}
+void operator delete(void* block, std::size_t) noexcept
+{
+    std::free(block);
+}
+
+namespace platform
+{
+namespace
+{
+class Worker : public Behaviour
+{
+public:
+    void OnFrame() override {}
+    void OnLateFrame() override {}
+    Routine Co_Loop()
+    {
+        for (;;)
+        {
+            co_await NextFrame();
+            co_await Seconds(0.05f);
+        }
+    }
+};
+
+TEST(SteadyFrameTest, TakesNoMemory)
+{
+    World world;
+    const auto clips = std::make_shared<ClipBook>(JsonNode::ParseRelaxed(
+        "{start: idle, clips: {idle: {loop: true, tracks: {scale: [[0, 1], [0.1, 2], [0.2, 1]]}}}}"));
+    for (int i = 0; i < 20; ++i)
+    {
+        Object& object = Object::Create("object");
+        Worker& worker = object.Add<Worker>();
+        worker.StartRoutine(worker.Co_Loop());
+        object.Add<Animator>(clips);
+        Tween::LocalMove(object, {100, 100}, 0.1f).SetLoops(Tween::ENDLESS, LoopKind::YOYO);
+        Tween::Shake(object, 0.1f, 10).SetLoops(Tween::ENDLESS);
+        Interval(0.05f).Subscribe(worker, [](int) {});
+    }
+    for (int frame = 0; frame < 20; ++frame)
+        world.Step();
+    const int before = allocations;
+    for (int frame = 0; frame < 60; ++frame)
+        world.Step();
+    EXPECT_EQ(allocations - before, 0);
+}
+}
+}
