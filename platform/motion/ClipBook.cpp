@@ -2,7 +2,7 @@
 
 #include "platform/data/JsonNode.h"
 #include "platform/data/Numbers.h"
-#include "platform/data/Resources.h"
+#include "platform/data/Paths.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -40,7 +40,7 @@ std::shared_ptr<const ClipBook> ClipBook::Load(std::string_view path)
     {
         try
         {
-            book = std::make_shared<ClipBook>(JsonNode::ParseRelaxed(Resources::Read(file)));
+            book = std::make_shared<ClipBook>(JsonNode::ParseRelaxed(Paths::ReadResource(file)));
         }
         catch (const std::exception& error)
         {

@@ -48,7 +48,7 @@ void SetScaleOf(Object& object, Vec2 scale)
 }
 
 template <class T>
-class FieldAccess final : public Access
+class FieldAccessor final : public Accessor
 {
     Values Read(const void* target) const override
     {
@@ -60,9 +60,9 @@ class FieldAccess final : public Access
     }
 };
 
-const FieldAccess<float> FLOAT_FIELD;
-const FieldAccess<int> INT_FIELD;
-const FieldAccess<bool> BOOL_FIELD;
+const FieldAccessor<float> FLOAT_FIELD;
+const FieldAccessor<int> INT_FIELD;
+const FieldAccessor<bool> BOOL_FIELD;
 
 const PropertyOf<Object, PlaneOf, SetPlane> POSITION("position");
 // With the depth, in the parent and in the world.

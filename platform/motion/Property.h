@@ -14,7 +14,7 @@ namespace platform
 using Values = std::array<float, 4>;
 
 // How a value is read and set, when only its place is known.
-class Access
+class Accessor
 {
 public:
     virtual Values Read(const void* target) const = 0;
@@ -25,7 +25,7 @@ public:
     virtual void WriteText(void*, const std::string&) const {}
 
 protected:
-    ~Access() = default;
+    ~Accessor() = default;
 };
 
 // Something on an object that tweens and clips can set, by name: "position", "alpha", the "fill"
@@ -34,7 +34,7 @@ protected:
 //   const PropertyOf<Gauge, &Gauge::Fill, &Gauge::SetFill> FILL("fill");
 //
 // Numbers and switches in a class's FIELDS line need no registering.
-class Property : public Access
+class Property : public Accessor
 {
 public:
     explicit Property(std::string_view name);
@@ -63,22 +63,22 @@ public:
     BoundProperty(Object& object, std::string_view name);
 
     explicit operator bool() const { return static_cast<bool>(_life); }
-    bool IsText() const { return _access->IsText(); }
-    Values Read() const { return _access->Read(_target); }
-    void Write(const Values& values) const { _access->Write(_target, values); }
-    std::string ReadText() const { return _access->ReadText(_target); }
-    void WriteText(const std::string& text) const { _access->WriteText(_target, text); }
+    bool IsText() const { return _accessor->IsText(); }
+    Values Read() const { return _accessor->Read(_target); }
+    void Write(const Values& values) const { _accessor->Write(_target, values); }
+    std::string ReadText() const { return _accessor->ReadText(_target); }
+    void WriteText(const std::string& text) const { _accessor->WriteText(_target, text); }
 
 private:
-    BoundProperty(Mortal* life, void* target, const Access* access)
-        : _life(life), _target(target), _access(access)
+    BoundProperty(Mortal* life, void* target, const Accessor* accessor)
+        : _life(life), _target(target), _accessor(accessor)
     {
     }
     static BoundProperty ToField(Object& object, std::string_view name);
 
     Ref<Mortal> _life;
     void* _target = nullptr;
-    const Access* _access = nullptr;
+    const Accessor* _accessor = nullptr;
 };
 
 inline Values ToValues(float value)

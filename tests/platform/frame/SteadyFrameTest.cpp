@@ -14,10 +14,14 @@ namespace
 int allocations = 0;
 }
 
-void* operator new(std::size_t size)
+void* operator new(std::size_t size, const std::nothrow_t&) noexcept
 {
     ++allocations;
-    if (void* block = std::malloc(size))
+    return std::malloc(size);
+}
+void* operator new(std::size_t size)
+{
+    if (void* block = operator new(size, std::nothrow))
         return block;
     throw std::bad_alloc();
 }
