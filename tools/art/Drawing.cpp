@@ -41,27 +41,34 @@ std::array<double, N> ReadNumbers(const pugi::xml_node& node, const char* attrib
     return numbers;
 }
 
-// The file's content as definitions, from which each sprite can be drawn alone.
-std::string Definitions(const pugi::xml_node& root)
+// Turns a file's content into definitions, of which one at a time is drawn.
+class Sheet
 {
-    std::ostringstream text;
-    text << "<defs>";
-    for (const pugi::xml_node& child : root.children())
-        child.print(text, "", pugi::format_raw);
-    text << "</defs>";
-    return text.str();
-}
+public:
+    explicit Sheet(pugi::xml_node root) : _root(root)
+    {
+        pugi::xml_node definitions = root.prepend_child("defs");
+        while (pugi::xml_node child = definitions.next_sibling())
+            definitions.append_move(child);
+        _use = root.append_child("use");
+        _use.append_attribute("href");
+        for (const char* size : {"width", "height", "viewBox"})
+            root.remove_attribute(size);
+        root.append_attribute("viewBox");
+    }
 
-std::string DrawnAlone(const std::string& definitions, const std::string& id,
-                       const std::array<double, 4>& frame)
-{
-    const auto [x, y, width, height] = frame;
-    std::ostringstream text;
-    text << R"(<svg xmlns="http://www.w3.org/2000/svg" xmlns:xlink="http://www.w3.org/1999/xlink" viewBox=")"
-         << x << ' ' << y << ' ' << width << ' ' << height << "\">" << definitions << "<use xlink:href=\"#"
-         << id << "\"/></svg>";
-    return text.str();
-}
+    std::string DrawnAlone(const std::string& id, const char* frame)
+    {
+        _root.attribute("viewBox") = frame;
+        _use.attribute("href") = ("#" + id).c_str();
+        std::ostringstream text;
+        _root.print(text, "", pugi::format_raw);
+        return text.str();
+    }
+
+private:
+    pugi::xml_node _root, _use;
+};
 
 Picture FromSurface(cairo_surface_t* surface)
 {
@@ -133,10 +140,9 @@ void Trim(Sprite& sprite)
     sprite.picture = std::move(cut);
 }
 
-Sprite ReadSprite(const pugi::xml_node& node, const std::string& definitions, double scale)
+Sprite ReadSprite(const pugi::xml_node& node, Sheet& sheet, double scale)
 {
-    const auto frame = ReadNumbers<4>(node, "data-frame");
-    const auto [x, y, width, height] = frame;
+    const auto [x, y, width, height] = ReadNumbers<4>(node, "data-frame");
     Sprite sprite{node.attribute("id").value(), scale, width, height, 0, 0, 0.5, 0.5, {}, {}, {}};
     if (node.attribute("data-pivot"))
     {
@@ -145,7 +151,8 @@ Sprite ReadSprite(const pugi::xml_node& node, const std::string& definitions, do
         sprite.pivotY = 1 - (pivot[1] - y) / height;
         sprite.at = Point{pivot[0], 0 - pivot[1]};
     }
-    sprite.picture = Render(DrawnAlone(definitions, sprite.name, frame), width * scale, height * scale);
+    sprite.picture = Render(sheet.DrawnAlone(sprite.name, node.attribute("data-frame").value()),
+                            width * scale, height * scale);
     if (node.attribute("data-border"))
     {
         const auto border = ReadNumbers<4>(node, "data-border");
@@ -165,11 +172,11 @@ try
         throw std::runtime_error(result.description());
     const pugi::xml_node root = document.child("svg");
     const double scale = root.attribute("data-scale").as_double(2);
-    const std::string definitions = Definitions(root);
+    Sheet sheet(root);
 
     std::vector<Sprite> sprites;
     for (const pugi::xpath_node& found : root.select_nodes("//*[@id and @data-frame]"))
-        sprites.push_back(ReadSprite(found.node(), definitions, scale));
+        sprites.push_back(ReadSprite(found.node(), sheet, scale));
     return sprites;
 }
 catch (const std::exception& error)
