@@ -195,9 +195,9 @@ void Window::Take(const SDL_Event& event, World& world)
             input.PressKey(key, event.type == SDL_KEYDOWN);
         return;
     case SDL_TEXTINPUT:
-        return input.Type(std::string(event.text.text));
+        return input.Type(event.text.text);
     case SDL_TEXTEDITING:
-        return input.Type(TextInput{event.edit.text, true, event.edit.start});
+        return input.Compose(event.edit.text, event.edit.start);
     default:
         return;
     }

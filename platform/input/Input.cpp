@@ -89,7 +89,7 @@ void Input::PressKey(Key key, bool down)
     _held[place] = down;
 }
 
-void Input::Type(TextInput text)
+void Input::Take(TextInput text)
 {
     if (_takesText)
         _nextTexts.push_back(std::move(text));

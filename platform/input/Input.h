@@ -56,8 +56,8 @@ public:
     void PressMouse(bool down);
     void TurnWheel(float notches);
     void PressKey(Key key, bool down); // down once more is a repeat
-    void Type(TextInput text);
-    void Type(std::string text) { Type(TextInput{std::move(text), false, 0}); }
+    void Type(std::string text) { Take({std::move(text), false, 0}); }
+    void Compose(std::string text, int caret) { Take({std::move(text), true, caret}); }
     // Without the focus nothing is touched or held.
     void SetFocus(bool focused);
 
@@ -78,6 +78,7 @@ private:
     };
 
     Contact* Find(int finger);
+    void Take(TextInput text);
     void ShowContacts();
 
     std::vector<Contact> _contacts;

@@ -1,0 +1,109 @@
+#include "bench/platform/Allocations.h"
+#include "platform/draw/Atlas.h"
+#include "platform/draw/Camera.h"
+#include "platform/draw/Canvas.h"
+#include "platform/draw/Device.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/draw/TextRenderer.h"
+#include "platform/draw/Window.h"
+#include "platform/scene/World.h"
+
+#include <SDL.h>
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+
+using namespace platform;
+
+namespace
+{
+constexpr int SPRITES = 600;
+constexpr int TEXTS = 40;
+
+double SecondsSince(std::chrono::steady_clock::time_point start)
+{
+    return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+}
+
+Vec2 PlaceOf(int i)
+{
+    return {static_cast<float>(i * 37 % 720), static_cast<float>(i * 53 % 1280)};
+}
+
+void BuildScreen()
+{
+    Object& camera = Object::Create("camera");
+    camera.SetPosition({360, 640});
+    camera.Add<Camera>();
+    Object& board = Object::Create("board");
+    const auto& sprites = Atlas::Load("SpriteAtlas/IGObjectSpriteAtlas")->Sprites();
+    for (int i = 0; i < SPRITES; ++i)
+    {
+        Object& block = Object::Create("block", &board);
+        block.SetPosition(PlaceOf(i));
+        block.Add<SpriteRenderer>(sprites[i % sprites.size()]).SetOrder(i % 4);
+    }
+    TextStyle style;
+    style.outlineWidth = 3;
+    for (int i = 0; i < TEXTS; ++i)
+    {
+        Object& label = Object::Create("label", &board);
+        label.SetPosition(PlaceOf(i * 7));
+        label.Add<TextRenderer>("점수 " + std::to_string(i * 1250), style).SetOrder(10);
+    }
+}
+
+// Our own share of a frame in which everything moves; what the graphics driver does with it comes
+// after and isn't counted.
+void DrawFrame(benchmark::State& state)
+{
+    Window window({"bench", 720, 1280});
+    World world;
+    BuildScreen();
+    Object& board = *world.Find("board");
+    for (int i = 0; i < 3; ++i)
+        window.Frame(world);
+
+    const int64_t before = Allocations();
+    float shift = 0;
+    for (auto _ : state)
+    {
+        const auto start = std::chrono::steady_clock::now();
+        board.SetPosition({++shift / 100, 0});
+        world.Step();
+        state.SetIterationTime(SecondsSince(start));
+        SDL_RenderPresent(Device::Current());
+    }
+    state.counters["allocations"] =
+        static_cast<double>(Allocations() - before) / static_cast<double>(state.iterations());
+}
+BENCHMARK(DrawFrame)->UseManualTime()->Unit(benchmark::kMicrosecond)->Iterations(300);
+
+// From the files to the graphics device, scaled to 500 sprites.
+void Load500Sprites(benchmark::State& state)
+{
+    Window window({"bench", 720, 1280});
+    World world;
+    Object::Create("camera").Add<Camera>();
+    Object::Create("first").Add<SpriteRenderer>(
+        Sprite::Load("Effects/" + Atlas::Load("Effects")->Sprites()[0].Name()));
+    window.Frame(world); // the driver has its own things to prepare
+    for (auto _ : state)
+    {
+        const auto start = std::chrono::steady_clock::now();
+        size_t count = 0;
+        for (const char* path : {"UI", "SpriteAtlas/IGObjectSpriteAtlas", "Font"})
+        {
+            for (const Sprite& sprite : Atlas::Load(path)->Sprites())
+            {
+                Object::Create("sprite").Add<SpriteRenderer>(sprite);
+                ++count;
+            }
+        }
+        world.Step();
+        state.SetIterationTime(SecondsSince(start) * 500 / static_cast<double>(count));
+        state.counters["sprites"] = static_cast<double>(count);
+    }
+}
+BENCHMARK(Load500Sprites)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(1);
+}

@@ -1,0 +1,92 @@
+#include "platform/draw/Image.h"
+#include "platform/data/Paths.h"
+#include "platform/draw/Atlas.h"
+
+#include <gtest/gtest.h>
+
+#include <cstdio>
+
+#include <jpeglib.h>
+
+using namespace platform;
+
+namespace
+{
+Image Checkered()
+{
+    Image image(16, 8);
+    for (size_t i = 0; i < image.pixels.size(); ++i)
+        image.pixels[i] = static_cast<uint8_t>(i * 37);
+    return image;
+}
+
+std::vector<uint8_t> GrayJpeg(int side)
+{
+    jpeg_compress_struct writer{};
+    jpeg_error_mgr errors{};
+    writer.err = jpeg_std_error(&errors);
+    jpeg_create_compress(&writer);
+    uint8_t* file = nullptr;
+    unsigned long size = 0;
+    jpeg_mem_dest(&writer, &file, &size);
+    writer.image_width = writer.image_height = static_cast<JDIMENSION>(side);
+    writer.input_components = 1;
+    writer.in_color_space = JCS_GRAYSCALE;
+    jpeg_set_defaults(&writer);
+    jpeg_start_compress(&writer, TRUE);
+    std::vector<uint8_t> row(static_cast<size_t>(side), 128);
+    JSAMPROW rows = row.data();
+    while (writer.next_scanline < writer.image_height)
+        jpeg_write_scanlines(&writer, &rows, 1);
+    jpeg_finish_compress(&writer);
+    jpeg_destroy_compress(&writer);
+    std::vector<uint8_t> result(file, file + size);
+    std::free(file);
+    return result;
+}
+
+TEST(ImageTest, PngKeepsEveryPixel)
+{
+    const Image image = Checkered();
+    const Image copy = Image::Decode(image.EncodePng());
+    EXPECT_EQ(copy.width, 16);
+    EXPECT_EQ(copy.height, 8);
+    EXPECT_EQ(copy.pixels, image.pixels);
+}
+
+TEST(ImageTest, JpegIsReadInColour)
+{
+    const Image image = Image::Decode(GrayJpeg(20));
+    ASSERT_EQ(image.width, 20);
+    for (int part = 0; part < 4; ++part)
+        EXPECT_NEAR(image.At(10, 10)[part], part == 3 ? 255 : 128, 2);
+}
+
+// Pictures come from the web: no damage may do more than give no picture.
+TEST(ImageTest, DamagedFilesGiveNone)
+{
+    EXPECT_TRUE(Image::Decode(std::string_view()).IsEmpty());
+    EXPECT_TRUE(Image::Decode("<html>not found</html>").IsEmpty());
+    for (std::vector<uint8_t> file : {Checkered().EncodePng(), GrayJpeg(20)})
+    {
+        file.resize(30);
+        EXPECT_TRUE(Image::Decode(file).IsEmpty());
+    }
+}
+
+TEST(AtlasTest, SpritesAreFoundByPathWhateverTheLetterCase)
+{
+    const Atlas* atlas = Atlas::Load("SpriteAtlas/IGObjectSpriteAtlas");
+    ASSERT_TRUE(atlas);
+    EXPECT_EQ(Atlas::Load("spriteatlas/igobjectspriteatlas"), atlas);
+    const Sprite sprite = atlas->Find("block_01");
+    EXPECT_EQ(sprite.Name(), "block_01");
+    EXPECT_EQ(Sprite::Load("SpriteAtlas/igobjectspriteatlas/Block_01"), sprite);
+    EXPECT_FALSE(atlas->Find("no such block"));
+    EXPECT_FALSE(Sprite::Load("SpriteAtlas/IGObjectSpriteAtlas/no such block"));
+
+    const Image page = sprite.Texture().Read();
+    const Vec2 middle = sprite.Data().area.Center();
+    EXPECT_EQ(page.At(static_cast<int>(middle.x), static_cast<int>(middle.y))[3], 255);
+}
+}

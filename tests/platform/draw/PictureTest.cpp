@@ -1,0 +1,233 @@
+#include "platform/draw/DrawList.h"
+#include "platform/draw/MeshRenderer.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "tests/platform/draw/Stage.h"
+
+using namespace platform;
+
+namespace
+{
+// Four fields of one colour each: red and green above, blue and white below.
+Image FourFields(int side)
+{
+    Image image(side, side);
+    for (int y = 0; y < side; ++y)
+    {
+        for (int x = 0; x < side; ++x)
+        {
+            const bool right = x >= side / 2;
+            const bool below = y >= side / 2;
+            const std::array<uint8_t, 4> color{uint8_t(right == below ? 255 : 0), uint8_t(right ? 255 : 0),
+                                               uint8_t(below ? 255 : 0), 255};
+            std::ranges::copy(color, image.At(x, y));
+        }
+    }
+    return image;
+}
+
+class PictureTest : public Stage
+{
+protected:
+    PictureTest() : fields(Sprite::Whole(Texture(FourFields(100)))) {}
+
+    // Drawn around (0, 0); At is told places from there, too.
+    void Draw(std::function<void(Painter&)> draw)
+    {
+        camera->GetObject().SetPosition({0, 0});
+        Object& object = Object::Create("sketch");
+        object.Add<Sketch>(std::move(draw));
+        Look();
+        object.Destroy();
+    }
+
+    Sprite fields;
+};
+
+TEST_F(PictureTest, SpritesStandUprightOnTheirPivot)
+{
+    Draw([&](Painter& painter) { painter.DrawSprite(fields); });
+    EXPECT_EQ(At({-40, 40}), RED);
+    EXPECT_EQ(At({40, 40}), GREEN);
+    EXPECT_EQ(At({-40, -40}), BLUE);
+    EXPECT_EQ(At({40, -40}), WHITE);
+    EXPECT_EQ(At({60, 0}), BLACK);
+
+    const Sprite corner = Sprite::Cut(fields.Texture(), {50, 0, 50, 50}, {0, 0}, 0.5f);
+    EXPECT_EQ(corner.Size(), (Vec2{100, 100}));
+    Draw([&](Painter& painter) { painter.DrawSprite(corner); });
+    EXPECT_EQ(At({5, 5}), GREEN);
+    EXPECT_EQ(At({95, 95}), GREEN);
+    EXPECT_EQ(At({-5, 5}), BLACK);
+}
+
+// A trimmed picture keeps its place in the native frame, also where the frame is stretched.
+TEST_F(PictureTest, TrimmedEdgesStayEmpty)
+{
+    SpriteData data = fields.Data();
+    data.size = {200, 100};
+    data.picture = {100, 0, 100, 100};
+    Draw([&](Painter& painter) { painter.DrawSprite(Sprite(data), {-200, -50, 400, 100}); });
+    EXPECT_EQ(At({-20, 40}), BLACK);
+    EXPECT_EQ(At({20, 40}), RED);
+    EXPECT_EQ(At({190, 40}), GREEN);
+}
+
+TEST_F(PictureTest, NineSlicesKeepTheirBorders)
+{
+    SpriteData data = fields.Data();
+    data.border = {50, 50, 20, 20};
+    Draw([&](Painter& painter) { painter.DrawSliced(Sprite(data), {-200, -200, 400, 400}); });
+    EXPECT_EQ(At({-155, 0}), RED) << "the left border is as wide as before";
+    EXPECT_EQ(At({-145, 0}), GREEN) << "the middle is stretched";
+    EXPECT_EQ(At({-155, -155}), BLUE);
+    EXPECT_EQ(At({-145, -155}), WHITE);
+
+    Draw([&](Painter& painter) { painter.DrawSliced(Sprite(data), {-200, -200, 400, 400}, false); });
+    EXPECT_EQ(At({0, 0}), BLACK);
+    EXPECT_EQ(At({190, 190}), GREEN);
+}
+
+struct FillCase
+{
+    Fill fill;
+    std::array<bool, 4> shown; // upper left, upper right, lower left, lower right
+};
+
+TEST_F(PictureTest, GaugesShowTheirPart)
+{
+    using enum Fill::Method;
+    using enum Fill::From;
+    const FillCase cases[]{
+        {{HORIZONTAL, START, true, 0.5f}, {true, false, true, false}},
+        {{HORIZONTAL, END, true, 0.5f}, {false, true, false, true}},
+        {{VERTICAL, START, true, 0.5f}, {false, false, true, true}},
+        {{VERTICAL, END, true, 0.5f}, {true, true, false, false}},
+        {{RADIAL, END, true, 0.25f}, {false, true, false, false}},
+        {{RADIAL, END, false, 0.25f}, {true, false, false, false}},
+        {{RADIAL, START, true, 0.5f}, {true, false, true, false}},
+        {{RADIAL, END, true, 0.75f}, {false, true, true, true}},
+        {{RADIAL, END, true, 0}, {false, false, false, false}},
+        {{RADIAL, END, true, 2}, {true, true, true, true}},
+    };
+    constexpr Vec2 PLACES[]{{-25, 25}, {25, 25}, {-25, -25}, {25, -25}};
+    for (const auto& [fill, shown] : cases)
+    {
+        Draw([&](Painter& painter) { painter.DrawFilled(fields, fields.Frame(), fill); });
+        for (size_t i = 0; i < 4; ++i)
+            EXPECT_EQ(At(PLACES[i]) != BLACK, shown[i])
+                << "case " << &fill - &cases[0].fill << " place " << i;
+    }
+}
+
+TEST_F(PictureTest, BlendModes)
+{
+    const std::pair<Blend, Color> cases[]{
+        {Blend::NORMAL, {0.5f, 0.3f, 0.1f, 1}},
+        {Blend::ADDITIVE, {0.7f, 0.6f, 0.2f, 1}},
+        {Blend::MULTIPLY, {0.3f, 0.3f, 0.1f, 1}},
+    };
+    camera->background = Color{0.4f, 0.6f, 0.2f, 1};
+    for (const auto& [blend, expected] : cases)
+    {
+        Draw(
+            [&](Painter& painter)
+            {
+                painter.SetBlend(blend);
+                painter.SetColor({0.6f, 0, 0, 0.5f});
+                painter.DrawBox({-10, -10, 20, 20});
+            });
+        EXPECT_EQ(At({0, 0}), expected) << static_cast<int>(blend);
+    }
+}
+
+// Clips everything below its object.
+class Frame : public Behaviour
+{
+public:
+    Frame(const Rect& area, float radius = 0) : _area(area), _radius(radius) {}
+    void OnDraw(DrawList& list) override { list.Clip(_area, _radius); }
+
+private:
+    Rect _area;
+    float _radius;
+};
+
+TEST_F(PictureTest, ClipsCutTheirTree)
+{
+    camera->GetObject().SetPosition({0, 0});
+    Object& list = Object::Create("list");
+    Frame& outer = list.Add<Frame>(Rect{-100, -100, 200, 200}, 100.f);
+    Object& row = Object::Create("row", &list);
+    row.Add<Frame>(Rect{-300, -20, 600, 40});
+    Object& picture = Object::Create("picture", &row);
+    picture.Add<Box>(RED, 500);
+    Look();
+    EXPECT_EQ(At({0, 15}), RED);
+    EXPECT_EQ(At({95, 15}), RED);
+    EXPECT_EQ(At({0, 25}), BLACK) << "the inner clip";
+    EXPECT_EQ(At({102, 0}), BLACK) << "the outer one";
+
+    row.Remove(*row.Get<Frame>());
+    Look();
+    EXPECT_EQ(At({65, 65}), RED);
+    EXPECT_EQ(At({80, 80}), BLACK) << "a radius of half the side makes a circle";
+
+    row.Add<Frame>(Rect{-50, -50, 100, 100});
+    row.SetRotation(45);
+    Look();
+    EXPECT_EQ(At({0, 65}), RED) << "a turned clip is no upright one";
+    EXPECT_EQ(At({45, 45}), BLACK);
+    EXPECT_TRUE(outer.IsActive());
+}
+
+TEST_F(PictureTest, DestroyedTexturesDrawNothing)
+{
+    Texture texture(FourFields(100));
+    const Texture sameTexture = texture;
+    MeshRenderer& mesh = Object::Create("mesh").Add<MeshRenderer>();
+    mesh.texture = texture;
+    mesh.mesh.AddSprite(Sprite::Whole(texture), Affine{});
+    SpriteRenderer& renderer = Object::Create("sprite").Add<SpriteRenderer>(Sprite::Whole(texture));
+    renderer.GetObject().SetPosition({200, 0});
+    camera->GetObject().SetPosition({0, 0});
+    Look();
+    EXPECT_EQ(At({-40, 40}), RED);
+    EXPECT_EQ(At({160, 40}), RED);
+
+    texture.Destroy();
+    EXPECT_FALSE(sameTexture);
+    EXPECT_FALSE(renderer.GetSprite().Texture());
+    Look();
+    EXPECT_EQ(At({-40, 40}), BLACK);
+    EXPECT_EQ(At({160, 40}), BLACK);
+}
+
+TEST_F(PictureTest, ACameraDrawsIntoATexture)
+{
+    camera->target = Texture::Target(72, 128);
+    camera->background = Color{0, 1, 0, 0.5f};
+    Object& box = Object::Create("box");
+    box.Add<Box>(RED, 360);
+    Look();
+    const Image target = camera->target.Read();
+    EXPECT_EQ(At(target, {10, 10}), RED) << "rows are the right way up";
+    EXPECT_EQ(At(target, {10, 30}), (Color{0, 1, 0, 0.5f})) << "colours come back undimmed";
+
+    Camera& screen = Object::Create("screen").Add<Camera>();
+    box.SetActive(false);
+    Object& view = Object::Create("view");
+    view.Add<SpriteRenderer>(Sprite::Whole(camera->target));
+    camera->layers = 0;
+    camera->background = RED;
+    Look();
+    EXPECT_EQ(At(picture, screen.ToScreen({0, 0})), RED) << "the target can be shown in the same frame";
+}
+
+TEST_F(PictureTest, TexturesSurviveTheirWindow)
+{
+    Draw([&](Painter& painter) { painter.DrawSprite(fields); });
+    OpenWindow();
+    Draw([&](Painter& painter) { painter.DrawSprite(fields); });
+    EXPECT_EQ(At({-40, 40}), RED);
+}
+}

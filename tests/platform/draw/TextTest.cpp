@@ -1,0 +1,208 @@
+#include "platform/draw/TextRenderer.h"
+#include "tests/platform/draw/Stage.h"
+
+using namespace platform;
+
+namespace
+{
+TextStyle Sized(float size)
+{
+    TextStyle style;
+    style.size = size;
+    return style;
+}
+
+int LinesOf(std::string text, float width)
+{
+    TextBlock block(std::move(text), Sized(20));
+    block.SetBox({width, 0});
+    return block.LineCount();
+}
+
+TEST(TextTest, IsMeasuredWithoutBeingDrawn)
+{
+    const TextBlock text("점수 1,250", Sized(20));
+    const float width = text.PreferredWidth();
+    EXPECT_NEAR(TextBlock("점수 1,250", Sized(40)).PreferredWidth(), 2 * width, 0.01f);
+    EXPECT_FLOAT_EQ(text.PreferredHeight(width), text.PreferredHeight(0))
+        << "fits exactly into its own width";
+    EXPECT_FLOAT_EQ(text.PreferredHeight(width - 1), 2 * text.PreferredHeight(width));
+    EXPECT_EQ(TextBlock("", Sized(20)).PreferredHeight(100), 0);
+    EXPECT_FLOAT_EQ(TextBlock("a\nb\n", Sized(20)).PreferredHeight(0), 3 * text.PreferredHeight(0));
+}
+
+TEST(TextTest, BreaksBetweenWordsAndOnlyIfNeedBeWithin)
+{
+    const float word = TextBlock("Hello", Sized(20)).PreferredWidth();
+    EXPECT_EQ(LinesOf("Hello Hello", word * 1.5f), 2);
+    EXPECT_EQ(LinesOf("Hello ", word), 1) << "blanks hang over the edge";
+    EXPECT_EQ(LinesOf("HelloHello", word * 1.2f), 2);
+    EXPECT_EQ(LinesOf("Hello", 1), 5) << "one letter is the least";
+
+    const float syllable = TextBlock("가", Sized(20)).PreferredWidth();
+    EXPECT_EQ(LinesOf("가나다라마바사아", syllable * 4), 2);
+    EXPECT_EQ(LinesOf("가나다 라마바", syllable * 4), 2)
+        << "a word stays whole where the line is well filled";
+    EXPECT_EQ(LinesOf("가 나다라마바사아", syllable * 4), 3) << "but doesn't leave it nearly empty";
+    EXPECT_EQ(LinesOf("가나다라.", syllable * 4), 2);
+    TextBlock text("가나다라.", Sized(20));
+    text.SetBox({syllable * 4, 0});
+    EXPECT_EQ(text.Caret(9).y, text.Caret(12).y) << "a full stop takes its syllable along";
+}
+
+struct TagCase
+{
+    const char* tagged;
+    const char* plain;
+    float size;
+    bool bold;
+};
+
+TEST(TextTest, TagsAreNoLetters)
+{
+    const TagCase cases[]{
+        {"<color=#ff0000>score</color>", "score", 20, false},
+        {"<color=red>score</color>", "score", 20, false},
+        {"<size=40>score</size>", "score", 40, false},
+        {"<b>score</b>", "score", 20, true},
+        {"<b><size=40>score</size></b>", "score", 40, true},
+    };
+    for (const TagCase& c : cases)
+    {
+        TextStyle plain = Sized(c.size);
+        plain.bold = c.bold;
+        EXPECT_FLOAT_EQ(TextBlock(c.tagged, Sized(20)).PreferredWidth(),
+                        TextBlock(c.plain, plain).PreferredWidth())
+            << c.tagged;
+    }
+    TextStyle raw = Sized(20);
+    raw.tags = false;
+    for (const char* text :
+         {"1 < 2", "<3", "<color=>", "</b>", "<size=-4>", "<size=x>", "<color=#12>", "<i>"})
+        EXPECT_FLOAT_EQ(TextBlock(text, Sized(20)).PreferredWidth(), TextBlock(text, raw).PreferredWidth())
+            << text;
+}
+
+TEST(TextTest, ShrinksToItsBoxButNotBelowTheLeastSize)
+{
+    TextStyle style = Sized(60);
+    style.leastSize = 10;
+    TextBlock text("Best fit shrinks it", style);
+    text.SetBox({200, 60});
+    EXPECT_LT(text.FittedSize(), 60);
+    EXPECT_GT(text.FittedSize(), 20);
+    text.SetBox({2000, 600});
+    EXPECT_EQ(text.FittedSize(), 60);
+    text.SetBox({20, 20});
+    EXPECT_EQ(text.FittedSize(), 10);
+}
+
+// Carets stand before characters, and a touch finds the nearest.
+TEST(TextTest, CaretsAndTouchesAgree)
+{
+    const std::string content = "한글 ab\ncd";
+    for (const AlignX align : {AlignX::LEFT, AlignX::CENTER, AlignX::RIGHT})
+    {
+        TextStyle style = Sized(20);
+        style.alignX = align;
+        TextBlock text(content, style);
+        text.SetBox({300, 100});
+        for (const size_t byte : {0u, 3u, 6u, 7u, 8u, 9u, 10u, 11u, 12u})
+        {
+            const Rect caret = text.Caret(byte);
+            EXPECT_EQ(text.ByteAt({caret.x + 1, caret.Center().y}), byte) << static_cast<int>(align);
+        }
+        EXPECT_LT(text.Caret(10).y, text.Caret(9).y);
+    }
+    TextBlock empty("", Sized(20));
+    empty.SetBox({300, 100});
+    EXPECT_EQ(empty.Caret(0).x, 150);
+    EXPECT_GT(empty.Caret(0).height, 15);
+}
+
+TEST(TextTest, SpriteFontsTakeTheirSpritesByName)
+{
+    std::vector<Sprite> sprites;
+    for (const char* name : {"n_1", "n_2", "m_3", "n_12"})
+    {
+        SpriteData data;
+        data.name = name;
+        data.size = {10, 12};
+        sprites.emplace_back(data);
+    }
+    TextStyle style;
+    style.sprites = std::make_shared<SpriteFont>(SpriteFont::Make(sprites, "n_"));
+    EXPECT_EQ(TextBlock("12", style).PreferredWidth(), 22);
+    EXPECT_EQ(TextBlock("132", style).PreferredWidth(), 33) << "a character without sprite is a blank";
+}
+
+class TextPicture : public Stage
+{
+protected:
+    // The part of the picture that isn't black, in pixels.
+    Rect Ink(const std::function<bool(const uint8_t*)>& isInk) const
+    {
+        Vec2 low{1e9f, 1e9f};
+        Vec2 high;
+        for (int y = 0; y < picture.height; ++y)
+        {
+            for (int x = 0; x < picture.width; ++x)
+            {
+                if (!isInk(picture.At(x, y)))
+                    continue;
+                const Vec2 at{static_cast<float>(x), static_cast<float>(picture.height - 1 - y)};
+                low = {std::min(low.x, at.x), std::min(low.y, at.y)};
+                high = {std::max(high.x, at.x + 1), std::max(high.y, at.y + 1)};
+            }
+        }
+        return {low.x, low.y, high.x - low.x, high.y - low.y};
+    }
+};
+
+TEST_F(TextPicture, LettersOutlineAndShadowLieWhereTheyWereMeasured)
+{
+    TextStyle style = Sized(60);
+    style.color = RED;
+    style.outline = GREEN;
+    style.outlineWidth = 4;
+    style.shadow = BLUE;
+    style.shadowOffset = {0, -20};
+    TextRenderer& text = Object::Create("text").Add<TextRenderer>("한글", style);
+    text.GetObject().SetPosition({360, 640});
+    Look();
+    const Rect red = Ink([](const uint8_t* p) { return p[0] > 128; });
+    const Rect green = Ink([](const uint8_t* p) { return p[1] > 128; });
+    const Rect blue = Ink([](const uint8_t* p) { return p[2] > 128; });
+    EXPECT_NEAR(red.Center().x, 360, 3);
+    EXPECT_NEAR(red.Center().y, 640, 6);
+    EXPECT_NEAR(red.width, text.text.PreferredWidth(), 10);
+    EXPECT_NEAR(green.width, red.width + 8, 2);
+    EXPECT_NEAR(blue.y, green.y - 20, 2);
+
+    // Twice as many pixels: the letters are drawn anew, not blown up.
+    window->Resize(1440, 2560);
+    Look();
+    int between = 0;
+    for (int x = 0; x < picture.width; ++x)
+    {
+        const uint8_t* p = picture.At(x, picture.height / 2);
+        between += p[0] > 40 && p[0] < 215;
+    }
+    EXPECT_LT(between, 30) << "edges are a pixel wide";
+    EXPECT_NEAR(Ink([](const uint8_t* p) { return p[0] > 128; }).width, 2 * red.width, 3);
+}
+
+TEST_F(TextPicture, AGradientRunsFromTheTopDown)
+{
+    TextStyle style = Sized(100);
+    style.gradient.keys = {{0, RED}, {1, BLUE}};
+    Object& object = Object::Create("text");
+    object.SetPosition({360, 640});
+    object.Add<TextRenderer>("ㅣ", style);
+    Look();
+    const Rect ink = Ink([](const uint8_t* p) { return p[0] + p[2] > 200; });
+    const float x = ink.Center().x;
+    EXPECT_GT(At(picture, {x, ink.Top() - 4}).r, 0.8f);
+    EXPECT_GT(At(picture, {x, ink.y + 4}).b, 0.8f);
+}
+}

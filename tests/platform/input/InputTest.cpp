@@ -1,0 +1,137 @@
+#include "platform/input/Input.h"
+#include "platform/scene/World.h"
+
+#include <gtest/gtest.h>
+
+using namespace platform;
+
+namespace
+{
+using enum FingerPhase;
+
+class InputTest : public testing::Test
+{
+protected:
+    // The phases of a finger in the next frames, until it is listed no more.
+    std::vector<FingerPhase> Follow(int id)
+    {
+        std::vector<FingerPhase> phases;
+        for (int frame = 0; frame < 10; ++frame)
+        {
+            world.Step();
+            const auto finger = std::ranges::find(Input::Fingers(), id, &Finger::id);
+            if (finger == Input::Fingers().end())
+                break;
+            phases.push_back(finger->phase);
+        }
+        return phases;
+    }
+
+    World world;
+    Input& input = Input::Current();
+};
+
+TEST_F(InputTest, AStillFingerStaysListedAndEndsOnce)
+{
+    input.Touch(0, {100, 200});
+    input.Touch(1, {5, 5});
+    world.Step();
+    ASSERT_EQ(Input::Fingers().size(), 2u);
+    EXPECT_EQ(Input::Fingers()[0].phase, BEGAN);
+    world.Step();
+    EXPECT_EQ(Input::Fingers()[0].phase, STATIONARY);
+
+    input.Touch(0, {103, 200});
+    input.Touch(0, {110, 190});
+    world.Step();
+    EXPECT_EQ(Input::Fingers()[0].phase, MOVED);
+    EXPECT_EQ(Input::Fingers()[0].delta, (Vec2{10, -10}));
+    EXPECT_EQ(Input::Fingers()[1].phase, STATIONARY);
+
+    input.Release(0);
+    EXPECT_EQ(Follow(0), std::vector{ENDED});
+    EXPECT_EQ(Input::Fingers().size(), 1u);
+}
+
+// However quick the taps, each is seen from its beginning to its end.
+TEST_F(InputTest, QuickTapsAreNotLost)
+{
+    for (int tap = 0; tap < 2; ++tap)
+    {
+        input.Touch(0, {100, 200});
+        input.Release(0);
+    }
+    EXPECT_EQ(Follow(0), (std::vector{BEGAN, ENDED, BEGAN, ENDED}));
+}
+
+TEST_F(InputTest, TheMouseIsAFingerOnlyWhereAskedFor)
+{
+    input.MoveMouse({50, 60});
+    world.Step();
+    EXPECT_TRUE(Input::FingersAndMouse().empty()) << "not pressed";
+    input.PressMouse(true);
+    world.Step();
+    EXPECT_TRUE(Input::Fingers().empty());
+    ASSERT_EQ(Input::FingersAndMouse().size(), 1u);
+    EXPECT_EQ(Input::FingersAndMouse()[0].id, Finger::MOUSE);
+    EXPECT_EQ(Input::FingersAndMouse()[0].position, (Vec2{50, 60}));
+}
+
+TEST_F(InputTest, KeysArePressedForOneFrame)
+{
+    input.PressKey(Key::BACK, true);
+    input.PressKey(Key::BACK, false);
+    world.Step();
+    EXPECT_TRUE(Input::WasPressed(Key::BACK)) << "however short";
+    EXPECT_FALSE(Input::IsHeld(Key::BACK));
+    world.Step();
+    EXPECT_FALSE(Input::WasPressed(Key::BACK));
+
+    input.PressKey(Key::LEFT, true);
+    world.Step();
+    input.PressKey(Key::LEFT, true);
+    world.Step();
+    EXPECT_FALSE(Input::WasPressed(Key::LEFT));
+    EXPECT_TRUE(Input::WasTyped(Key::LEFT)) << "a held key repeats for text fields";
+}
+
+TEST_F(InputTest, TextComesOnlyToATextField)
+{
+    input.Type("lost");
+    world.Step();
+    EXPECT_TRUE(Input::Texts().empty());
+
+    Input::StartText();
+    input.Compose("하", 1);
+    input.Compose("한", 1);
+    input.Type("한");
+    world.Step();
+    ASSERT_EQ(Input::Texts().size(), 3u);
+    EXPECT_TRUE(Input::Texts()[1].isComposition);
+    EXPECT_EQ(Input::Texts()[2].text, "한");
+    world.Step();
+    EXPECT_TRUE(Input::Texts().empty());
+    Input::StopText();
+}
+
+class FocusWatch : public Behaviour
+{
+public:
+    void OnFocus(bool gained) override { news.push_back(gained); }
+    std::vector<bool> news;
+};
+
+TEST_F(InputTest, WithoutTheFocusNothingIsTouchedOrHeld)
+{
+    FocusWatch& watch = Object::Create("watch").Add<FocusWatch>();
+    input.Touch(0, {1, 1});
+    input.PressKey(Key::SHIFT, true);
+    world.Step();
+    input.SetFocus(false);
+    EXPECT_EQ(Follow(0), std::vector{CANCELED});
+    EXPECT_FALSE(Input::IsHeld(Key::SHIFT));
+    input.SetFocus(true);
+    world.Step();
+    EXPECT_EQ(watch.news, (std::vector{false, true}));
+}
+}

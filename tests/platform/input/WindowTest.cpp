@@ -1,0 +1,125 @@
+#include "platform/draw/Window.h"
+#include "platform/draw/Screen.h"
+#include "platform/input/Input.h"
+#include "platform/scene/World.h"
+
+#include <SDL.h>
+#include <gtest/gtest.h>
+
+using namespace platform;
+
+namespace
+{
+class WindowTest : public testing::Test
+{
+protected:
+    static void Push(SDL_Event event, uint32_t type)
+    {
+        event.type = type;
+        SDL_PushEvent(&event);
+    }
+    static void PushWindowEvent(SDL_WindowEventID what)
+    {
+        SDL_Event event{};
+        event.window.event = static_cast<uint8_t>(what);
+        Push(event, SDL_WINDOWEVENT);
+    }
+
+    Window window{{"test", 400, 800}};
+    World world;
+};
+
+TEST_F(WindowTest, FingersGetSmallNumbersAndPlacesInPixels)
+{
+    SDL_Event event{};
+    event.tfinger.fingerId = 7'000'000'001;
+    event.tfinger.x = 0.25f;
+    event.tfinger.y = 0.25f;
+    Push(event, SDL_FINGERDOWN);
+    event.tfinger.fingerId = 7'000'000'002;
+    Push(event, SDL_FINGERDOWN);
+    window.Frame(world);
+    ASSERT_EQ(Input::Fingers().size(), 2u);
+    EXPECT_EQ(Input::Fingers()[0].position, (Vec2{100, 600}));
+    EXPECT_EQ(Input::Fingers()[1].id, 1);
+
+    event.tfinger.fingerId = 7'000'000'001;
+    Push(event, SDL_FINGERUP);
+    window.Frame(world);
+    event.tfinger.fingerId = 7'000'000'003;
+    Push(event, SDL_FINGERDOWN);
+    window.Frame(world);
+    ASSERT_EQ(Input::Fingers().size(), 2u);
+    EXPECT_EQ(Input::Fingers()[1].id, 0) << "a number is free again once its finger has left";
+}
+
+TEST_F(WindowTest, MouseKeysAndText)
+{
+    Input::StartText();
+    SDL_Event event{};
+    event.button.x = 10;
+    event.button.y = 20;
+    event.button.button = SDL_BUTTON_LEFT;
+    Push(event, SDL_MOUSEBUTTONDOWN);
+    for (const SDL_Keycode code : {SDLK_ESCAPE, SDLK_a, SDLK_F12, SDLK_9})
+    {
+        event = {};
+        event.key.keysym.sym = code;
+        Push(event, SDL_KEYDOWN);
+    }
+    event = {};
+    std::strcpy(event.text.text, "글");
+    Push(event, SDL_TEXTINPUT);
+    window.Frame(world);
+    EXPECT_EQ(Input::MousePosition(), (Vec2{10, 780}));
+    EXPECT_EQ(Input::FingersAndMouse().size(), 1u);
+    for (const Key key : {Key::BACK, Key::A, Key::F12, Key::DIGIT_9})
+        EXPECT_TRUE(Input::WasPressed(key)) << static_cast<int>(key);
+    ASSERT_EQ(Input::Texts().size(), 1u);
+    EXPECT_EQ(Input::Texts()[0].text, "글");
+}
+
+class FrameCount : public Behaviour
+{
+public:
+    explicit FrameCount(int& frames) : _frames(frames) {}
+    void OnFrame() override
+    {
+        ++_frames;
+        PushQuit();
+    }
+    void OnPause(bool paused) override { _frames = paused ? 1000 : _frames; }
+
+private:
+    static void PushQuit()
+    {
+        SDL_Event event{};
+        event.type = SDL_QUIT;
+        SDL_PushEvent(&event);
+    }
+
+    int& _frames;
+};
+
+TEST_F(WindowTest, NoFrameRunsWhileMinimised)
+{
+    int frames = 0;
+    Object::Create("count").Add<FrameCount>(frames);
+    PushWindowEvent(SDL_WINDOWEVENT_MINIMIZED);
+    PushWindowEvent(SDL_WINDOWEVENT_FOCUS_LOST);
+    window.Frame(world); // takes the events
+    frames = 0;
+    SDL_FlushEvent(SDL_QUIT);
+    Push({}, SDL_QUIT);
+    window.Run(world);
+    EXPECT_EQ(frames, 0);
+    EXPECT_TRUE(world.HasQuit());
+}
+
+TEST_F(WindowTest, TheScreenTakesTheWindowsSize)
+{
+    EXPECT_EQ(Screen::Size(), (Vec2{400, 800}));
+    window.Resize(500, 600);
+    EXPECT_EQ(Screen::Size(), (Vec2{500, 600}));
+}
+}
