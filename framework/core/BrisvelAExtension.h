@@ -3,11 +3,29 @@
 #include "platform/draw/Rect.h"
 #include "platform/scene/Object.h"
 
+#include <string_view>
+
+namespace platform
+{
+struct AnimationClip;
+class Canvas;
+struct ClipEvent;
+class Renderer;
+}
+
 // Layout and sorting helpers of the tutorials.
 namespace game::BrisvelAExtension
 {
+// Gives the object and all below it, hidden ones too, the sorting layer that is called like that
+// object layer. What a canvas among them sorts stays with it.
+void ChangeSortingLayer(platform::Object& object, int layer);
 // Nearer objects (smaller z) come later: 100 at z 0, 150 at -0.5.
 int OrderByZ(const platform::Object& object);
+void RenderSortingOrderByZ(platform::Renderer& renderer);
+void RenderSortingOrderByZ(platform::Canvas& canvas);
+
+// The clip's first event that calls the method, or null.
+const platform::ClipEvent* GetEvent(const platform::AnimationClip& clip, std::string_view method);
 
 bool AlmostZero(const platform::Vec3& vector);
 // Where on the segment the point nearest to the given one lies: 0 at its start, 1 at its end.

@@ -6,6 +6,8 @@
 #include "framework/core/QelExtensionMethod.h"
 #include "platform/data/Text.h"
 #include "platform/device/Log.h"
+#include "platform/draw/Camera.h"
+#include "platform/draw/Screen.h"
 
 namespace game
 {
@@ -106,6 +108,15 @@ std::string ProjectExtensions::RemoveEmoji(std::string_view text)
                       return category.starts_with('C') || category == "Me"; // halves of a pair are "Cs"
                   });
     return platform::ToUtf8(units);
+}
+
+void ProjectExtensions::SetResolution(platform::Camera& camera, float referenceWidth, float referenceHeight)
+{
+    const platform::Vec2 screen = platform::Screen::Size();
+    if (screen.x / screen.y >= referenceWidth / referenceHeight)
+        return;
+    camera.size = referenceWidth * 0.5f * screen.y / screen.x;
+    camera.fitsWidth = false; // it is fitted now
 }
 
 platform::Vec2 ProjectExtensions::ConvertToVector2(std::string_view text)

@@ -8,6 +8,11 @@
 #include <string>
 #include <string_view>
 
+namespace platform
+{
+class Camera;
+}
+
 // Texts for the player, and a few small things of the project.
 namespace game::ProjectExtensions
 {
@@ -47,6 +52,10 @@ T ClampUp(T value, T maximum)
 {
     return std::min(value, maximum);
 }
+
+// On a screen narrower than the reference, the camera shows more height, so that all of the
+// reference's width is seen.
+void SetResolution(platform::Camera& camera, float referenceWidth, float referenceHeight);
 
 // "1.5,2"; anything but the right count of numbers is the zero vector.
 platform::Vec2 ConvertToVector2(std::string_view text);

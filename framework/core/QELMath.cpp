@@ -1,5 +1,7 @@
 #include "framework/core/QELMath.h"
 
+#include "platform/motion/Bezier.h"
+
 #include <algorithm>
 
 namespace game
@@ -24,16 +26,13 @@ bool QELMath::CheckInnerValue(double value, double bound1, double bound2, bool i
 
 platform::Vec2 QELMath::Bezier2(Vec2 start, Vec2 control, Vec2 end, float t)
 {
-    const float rest = 1 - t;
-    return start * (rest * rest) + control * (2 * t * rest) + end * (t * t);
+    return platform::Bezier(std::array{start, control, end}, t);
 }
 
 platform::Vec3 QELMath::Bezier3(const Vec3& start, const Vec3& startTangent, const Vec3& endTangent,
                                 const Vec3& end, float t)
 {
-    const float rest = 1 - t;
-    return start * (rest * rest * rest) + startTangent * (3 * rest * rest * t) +
-           endTangent * (3 * rest * t * t) + end * (t * t * t);
+    return platform::Bezier(std::array{start, startTangent, endTangent, end}, t);
 }
 
 std::optional<platform::Vec2> QELMath::GetIntersectPoint(Vec2 a1, Vec2 a2, Vec2 b1, Vec2 b2)

@@ -1,5 +1,6 @@
 #include "framework/core/SceneExtension.h"
 
+#include "platform/motion/Animator.h"
 #include "platform/scene/Layers.h"
 
 namespace game
@@ -12,6 +13,11 @@ void QelExtensionMethod::ChangeLayersRecursively(platform::Object& object, std::
 void QelExtensionMethod::ChangeLayersRecursively(platform::Object& object, int layer)
 {
     object.SetLayer(layer);
+}
+
+bool QelExtensionMethod::HasAnimation(const platform::Animator* animator, std::string_view clip)
+{
+    return animator && animator->Clips().Find(clip);
 }
 
 void TransformExtention::SetActive(platform::Object* object, bool active)

@@ -6,6 +6,11 @@
 #include <string_view>
 #include <type_traits>
 
+namespace platform
+{
+class Animator;
+}
+
 // Shortcuts through the tree of objects.
 namespace game
 {
@@ -37,6 +42,7 @@ T* Get(const platform::Object& object, std::string_view path)
 
 void ChangeLayersRecursively(platform::Object& object, std::string_view layerName);
 void ChangeLayersRecursively(platform::Object& object, int layer);
+bool HasAnimation(const platform::Animator* animator, std::string_view clip);
 }
 
 // All of these do nothing, or answer false, for none.

@@ -1,4 +1,10 @@
 #include "framework/core/BrisvelAExtension.h"
+#include "framework/core/SceneExtension.h"
+#include "platform/data/JsonNode.h"
+#include "platform/draw/Canvas.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/motion/Animator.h"
+#include "platform/scene/Layers.h"
 #include "platform/scene/World.h"
 
 using namespace game;
@@ -15,6 +21,40 @@ TEST(BrisvelAExtension, NearerObjectsComeLater)
         object.SetPosition({0, 0, z});
         EXPECT_EQ(BrisvelAExtension::OrderByZ(object), order);
     }
+}
+
+TEST(BrisvelAExtension, TreesMoveToAnotherSortingLayer)
+{
+    platform::World world;
+    platform::Object& block = platform::Object::Create("block");
+    auto& sprite = platform::Object::Create("look", &block, false).Add<platform::SpriteRenderer>();
+    sprite.SetOrder(7);
+    platform::Object& panel = platform::Object::Create("panel", &block);
+    auto& canvas = panel.Add<platform::Canvas>();
+    auto& label = platform::Object::Create("label", &panel).Add<platform::SpriteRenderer>();
+    label.SetSorting(std::nullopt);
+
+    BrisvelAExtension::ChangeSortingLayer(block, platform::Layers::Number("Tutorial"));
+    const int layer = platform::SortingLayers::Number("Tutorial");
+    EXPECT_EQ(sprite.GetSorting(), (platform::Sorting{layer, 7}));
+    EXPECT_EQ(canvas.sorting.layer, layer);
+    EXPECT_FALSE(label.GetSorting()) << "its canvas sorts it";
+}
+
+TEST(BrisvelAExtension, ClipsTellTheirEvents)
+{
+    platform::World world;
+    const auto file =
+        platform::JsonNode::ParseRelaxed("{clips: {open: {events: [[0.2, OnTriggerAnimation, 1]]}}}");
+    const auto book = std::make_shared<platform::ClipBook>(file);
+    auto& animator = platform::Object::Create("chest").Add<platform::Animator>(book);
+    EXPECT_TRUE(QelExtensionMethod::HasAnimation(&animator, "open"));
+    EXPECT_FALSE(QelExtensionMethod::HasAnimation(&animator, "close"));
+    EXPECT_FALSE(QelExtensionMethod::HasAnimation(nullptr, "open"));
+
+    const platform::AnimationClip& clip = *book->Find("open");
+    EXPECT_EQ(BrisvelAExtension::GetEvent(clip, "OnTriggerAnimation")->number, 1);
+    EXPECT_EQ(BrisvelAExtension::GetEvent(clip, "OnCompleteAnimation"), nullptr);
 }
 
 TEST(BrisvelAExtension, PlacesOnASegment)

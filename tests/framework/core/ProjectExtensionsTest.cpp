@@ -1,6 +1,8 @@
 #include "framework/core/ProjectExtensions.h"
 #include "framework/core/AES.h"
 #include "framework/core/CorePorts.h"
+#include "platform/draw/Camera.h"
+#include "platform/scene/World.h"
 #include "platform/time/Clock.h"
 
 using namespace game;
@@ -90,6 +92,17 @@ TEST_F(ProjectExtensionsTest, TagsBecomeNamesWithTheirParticle)
 TEST_F(ProjectExtensionsTest, EmojiGo)
 {
     EXPECT_EQ(RemoveEmoji("a😀 한\n\u20DDb☆"), "a 한b☆");
+}
+
+TEST_F(ProjectExtensionsTest, NarrowScreensShowTheWholeWidth)
+{
+    platform::World world; // without a window the screen is 720 x 1280
+    auto& camera = platform::Object::Create("camera").Add<platform::Camera>();
+    SetResolution(camera, 720, 1280);
+    EXPECT_EQ(camera.HalfHeight(), 640);
+    SetResolution(camera, 1080, 1280);
+    EXPECT_EQ(camera.HalfHeight(), 960);
+    EXPECT_EQ(camera.View().width, 1080);
 }
 
 TEST_F(ProjectExtensionsTest, VectorsFromText)
