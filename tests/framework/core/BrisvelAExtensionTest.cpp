@@ -1,4 +1,5 @@
 #include "framework/core/BrisvelAExtension.h"
+#include "framework/core/RectanglePresets.h"
 #include "framework/core/SceneExtension.h"
 #include "platform/data/JsonNode.h"
 #include "platform/draw/Canvas.h"
@@ -55,6 +56,42 @@ TEST(BrisvelAExtension, ClipsTellTheirEvents)
     const platform::AnimationClip& clip = *book->Find("open");
     EXPECT_EQ(BrisvelAExtension::GetEvent(clip, "OnTriggerAnimation")->number, 1);
     EXPECT_EQ(BrisvelAExtension::GetEvent(clip, "OnCompleteAnimation"), nullptr);
+}
+
+struct TestRectangle
+{
+    Vec2 position, minimum{9, 9}, maximum{9, 9}, pivot{9, 9};
+    void SetAnchoredPosition(Vec2 value) { position = value; }
+    void SetAnchors(Vec2 from, Vec2 to) { minimum = from, maximum = to; }
+    void SetPivot(Vec2 value) { pivot = value; }
+};
+
+TEST(BrisvelAExtension, PresetsPlaceRectangles)
+{
+    struct
+    {
+        UIAnchorPresets preset;
+        Vec2 minimum, maximum;
+    } const cases[] = {
+        {UIAnchorPresets::TopLeft, {0, 1}, {0, 1}},
+        {UIAnchorPresets::MiddleRight, {1, 0.5f}, {1, 0.5f}},
+        {UIAnchorPresets::BottomCenter, {0.5f, 0}, {0.5f, 0}},
+        {UIAnchorPresets::VertStretchRight, {1, 0}, {1, 1}},
+        {UIAnchorPresets::StretchAll, {0, 0}, {1, 1}},
+        {UIAnchorPresets::BottomStretch, {9, 9}, {9, 9}},
+    };
+    for (const auto& [preset, minimum, maximum] : cases)
+    {
+        TestRectangle rectangle;
+        BrisvelAExtension::SetAnchor(rectangle, preset, 3, 4);
+        EXPECT_EQ(rectangle.position, (Vec2{3, 4}));
+        EXPECT_EQ(rectangle.minimum, minimum);
+        EXPECT_EQ(rectangle.maximum, maximum);
+        EXPECT_EQ(rectangle.pivot, (Vec2{9, 9})) << "the pivot is left alone";
+    }
+    TestRectangle rectangle;
+    BrisvelAExtension::SetPivot(rectangle, UIPivotPresets::BottomRight);
+    EXPECT_EQ(rectangle.pivot, (Vec2{1, 0}));
 }
 
 TEST(BrisvelAExtension, PlacesOnASegment)
