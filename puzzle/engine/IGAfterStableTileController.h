@@ -2,11 +2,30 @@
 
 #include "puzzle/engine/IGRuleController.h"
 
+#include <vector>
+
 namespace game
 {
+class Board;
+
 // What the board does by itself once a turn has been played and everything has settled: grass
-// spreads unless some was removed, fish bowls open and close.
+// spreads to one more cell unless some was removed, fish bowls open and close.
 class IGAfterStableTileController : public IGRuleController
 {
+public:
+    void ReadyToStartGame(const ControllerData& data = {}) override;
+    void AdvanceTime(float deltaTime) override;
+    void ClearController() override;
+
+private:
+    void CheckSpread();
+    void CheckReduce();
+    void ProcessToSpreadTile();
+    int FindFreeNeighbour(const Board& board, int index) const; // -1 when there is none
+    void GrowGrass(Board& board, int index);
+    void ProcessToFishBowl();
+
+    std::vector<int> _grass;     // its cells
+    std::vector<int> _fishBowls; // the top left cell of each
 };
 }

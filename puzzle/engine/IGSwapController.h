@@ -17,27 +17,28 @@ class IGSwapController : public IGRuleController
 public:
     void ReadyToStartGame(const ControllerData& data = {}) override;
     void AdvanceTime(float deltaTime) override;
-    void ClearController() override;
 
-    // A move that isn't allowed is ignored and costs nothing.
+    // Both cells are reserved until the end of the move. One that isn't allowed is ignored and
+    // costs nothing.
     void SwapBlockObjects(int prevIndex, int currIndex);
 
 private:
-    bool CanLeave(int index, const BlockObject* block) const;
-    void LiftBlock(BlockObject& block, float depth);
+    // Once the blocks are exchanged, each index of a SwapInfo names its block's new cell.
     void UpdateSwapStartTileObjects(SwapInfo info);
     void UpdateSwapReturnTileObjects(const SwapInfo& info);
     void CheckSwapReturnObjects();
     void CheckSwapIdleObjects();
     bool CheckSpecialBlockSwap(const SwapInfo& info);
-    bool SetOff(BlockObject& special, BlockObject* other, int otherIndex);
-    void ReturnSwap(const SwapInfo& info);
-    void Settle(BlockObject* block, int index);
-    void CheckGoToGoalBlockAtGoal(const BlockObject* block);
-    void CheckBombExplosion(BlockObject* block);
 
-    // Exchanged on the board; each index names its block's new cell.
-    std::vector<SwapInfo> _exchanged; // special blocks are still to be set off
-    std::vector<SwapInfo> _idle;      // matches have one frame to take effect
+    bool IsSwappable(int index, const BlockObject* block) const;
+    bool IsPainted(int index) const;
+    bool SetOff(const BlockObject& special, BlockObject* other, int otherIndex);
+    void Free(BlockObject* block, int index);
+    void ReturnBlocks(const SwapInfo& info);
+    void CheckGoToGoalBlockAtGoal(const BlockObject* block);
+    void CheckBombExplosion(const BlockObject* block);
+
+    std::vector<SwapInfo> _started; // exchanged in this frame
+    std::vector<SwapInfo> _idle;    // ... in the last one; matches have taken effect since
 };
 }

@@ -21,6 +21,8 @@ struct IGResources
     static const IGResources ROAD;
     static const IGResources BOUNDARY;
     static const IGResources TRIGGER;
+
+    static const IGResources BLOCK_TYPE_BOMB;
 };
 
 inline constexpr IGResources IGResources::BLOCK{"Prefab/InGame/TileObject/Block", -999};
@@ -30,4 +32,7 @@ inline constexpr IGResources IGResources::CHARACTER{"Prefab/InGame/TileObject/Ch
 inline constexpr IGResources IGResources::ROAD{"Prefab/InGame/TileObject/Road", -999};
 inline constexpr IGResources IGResources::BOUNDARY{"Prefab/InGame/TileObject/Boundary", -999};
 inline constexpr IGResources IGResources::TRIGGER{"Prefab/InGame/TileObject/Trigger", -999};
+
+inline constexpr IGResources IGResources::BLOCK_TYPE_BOMB{
+    "Prefab/InGame/Effector/FX2_RoyalBomb/FX2_RoyalBomb", 6};
 }
