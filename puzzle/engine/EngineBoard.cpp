@@ -19,6 +19,7 @@ using Coordinate = IGData::Coordinate;
 
 void IGEngine::ShareBoard(std::shared_ptr<Board> board)
 {
+    DropBoardRecord();
     _sharedBoard = std::move(board);
     _sharedBoardEntity = IGEntityManager::CreateEntity();
     IGEntityManager::AddData(_sharedBoardEntity, _sharedBoard);

@@ -74,7 +74,6 @@ void IGEngine::ReplaceTileObjects(const ViewData& previous)
                                 ETileObjectAttr::TRIGGER, ETileObjectAttr::BOUNDARY})
             _sharedBoard->ClearTileObject(layer, i);
     }
-    DropBoardRecord();
     InitalizeTileObjects();
 }
 
@@ -87,7 +86,6 @@ void IGEngine::MergeTileObjects(const ViewData& view)
         tiles.push_back(MakeTile(view, i));
         merge.Run(tiles.back());
     }
-    DropBoardRecord();
     ShareBoard(std::make_shared<Board>(std::move(tiles), _sharedBoard->TileObjects()));
     LinkTileObjects(*_sharedBoard, view);
 }

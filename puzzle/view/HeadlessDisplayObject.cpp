@@ -1,5 +1,7 @@
 #include "puzzle/view/HeadlessDisplayObject.h"
 
+#include "puzzle/view/ClipTimePort.h"
+
 namespace game
 {
 void HeadlessDisplayObject::Clear()
@@ -21,5 +23,15 @@ void HeadlessDisplayObject::PlayTypeAnimation(const std::vector<std::string_view
 {
     if (!names.empty())
         PlayedClip = names.back();
+}
+
+float HeadlessDisplayObject::GetTypeCurrentAnimatorLength() const
+{
+    return ClipTimePort::Current().Length(PlayedClip);
+}
+
+float HeadlessDisplayObject::GetTypeCurrentAnimatorEventLength(std::string_view event) const
+{
+    return ClipTimePort::Current().EventTime(PlayedClip, event);
 }
 }

@@ -19,5 +19,7 @@ public:
     void DrawType(uint8_t drawType, const DrawData& data) override;
     void DrawSubType(uint8_t drawType, const DrawData&) override { SubTypeDrawn = drawType; }
     void PlayTypeAnimation(const std::vector<std::string_view>& names, bool) override;
+    float GetTypeCurrentAnimatorLength() const override;
+    float GetTypeCurrentAnimatorEventLength(std::string_view event) const override;
 };
 }

@@ -34,6 +34,10 @@ public:
     // One clip after another.
     virtual void PlayTypeAnimation(const std::vector<std::string_view>& names, bool force = false) = 0;
 
+    // Of the clip that the type's look played last, in seconds.
+    virtual float GetTypeCurrentAnimatorLength() const = 0;
+    virtual float GetTypeCurrentAnimatorEventLength(std::string_view event) const = 0; // to its event
+
     // The piece that shows this template; none when it is another class or shows nothing.
     template <class T>
     T* GetRendererComponent(const IGResources& resources, bool inTypeRenderer = true)
