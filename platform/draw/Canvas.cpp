@@ -29,6 +29,12 @@ bool Canvas::IsOverAll() const
     return _mode == Mode::OVERLAY || (_mode == Mode::CAMERA && !_camera);
 }
 
+bool Canvas::IsNested() const
+{
+    const Object* parent = GetObject().Parent();
+    return parent && parent->GetInParents<Canvas>();
+}
+
 Vec2 Canvas::Size() const
 {
     if (_mode == Mode::WORLD)
@@ -37,16 +43,40 @@ Vec2 Canvas::Size() const
     return pixels * (1 / std::min(pixels.x / _reference.x, pixels.y / _reference.y));
 }
 
+// What keeps to the canvas's edges has to follow.
+void Canvas::TellSize()
+{
+    if (std::exchange(_toldSize, Size()) == _toldSize)
+        return;
+    if (Placement* own = GetObject().GetPlacement())
+        own->Changed();
+    for (const Object* child : GetObject().Children())
+    {
+        if (Placement* placement = child->GetPlacement())
+            placement->Changed();
+    }
+}
+
 void Canvas::Place()
 {
-    Object* parent = GetObject().Parent();
-    if (_mode == Mode::WORLD || (parent && parent->GetInParents<Canvas>()))
+    if (IsNested())
         return;
+    TellSize();
+    if (_mode == Mode::WORLD)
+        return;
+    const Object* parent = GetObject().Parent();
     const Rect view = IsOverAll() ? Screen::View() : _camera->View();
     const Vec2 center = view.Center();
     const float outer = parent ? parent->World().Scale().x : 1;
     GetObject().SetWorldPosition({center.x, center.y, distance});
     GetObject().SetScale(view.height / Size().y / outer);
+}
+
+void Canvas::CopyState(const Canvas& source)
+{
+    _mode = source._mode;
+    _camera = source._camera;
+    _reference = source._reference;
 }
 
 void Canvas::OnDraw(DrawList& list)

@@ -31,6 +31,7 @@ public:
     void Follow(Camera* camera); // in mode CAMERA; without one it lies over all
     Camera* GetCamera() const { return _camera.Get(); }
     bool IsOverAll() const;
+    bool IsNested() const; // below another canvas
 
     // The screen's size in the canvas's units: the reference, and more on one side where the screen
     // is taller or wider.
@@ -42,10 +43,14 @@ public:
     void OnCreated() override { Place(); }
     void OnLateFrame() override { Place(); }
     void OnDraw(DrawList& list) override;
+    void CopyState(const Canvas& source);
 
 private:
+    void TellSize();
+
     Mode _mode = Mode::OVERLAY;
     Ref<Camera> _camera;
     Vec2 _reference{720, 1280};
+    Vec2 _toldSize;
 };
 }

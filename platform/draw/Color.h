@@ -1,6 +1,6 @@
 #pragma once
 
-#include <cstdint>
+#include <string_view>
 
 namespace platform
 {
@@ -23,4 +23,7 @@ struct Color
     constexpr Color operator*(float f) const { return {r * f, g * f, b * f, a * f}; }
     constexpr bool operator==(const Color&) const = default;
 };
+
+// "#rrggbb", "#rrggbbaa" or a plain name such as "white".
+bool FromText(std::string_view text, Color& color);
 }

@@ -48,32 +48,30 @@ void Drawing::DrawAll(SDL_Texture* screen)
     for (; next < _list._cameras.size() && _list._cameras[next]->target; ++next)
     {
         SDL_SetRenderTarget(Device::Current(), _list._cameras[next]->target.OnDevice());
-        DrawCamera(*_list._cameras[next]);
+        DrawView(_list._cameras[next]);
     }
     SDL_SetRenderTarget(Device::Current(), screen);
     ClearWith({0, 0, 0, 1});
     for (; next < _list._cameras.size(); ++next)
-        DrawCamera(*_list._cameras[next]);
-    DrawView(Screen::View(), Screen::Size(),
-             [](const Renderer&, const Canvas* canvas) { return canvas && canvas->IsOverAll(); });
+        DrawView(_list._cameras[next]);
+    DrawView(nullptr);
 }
 
-void Drawing::DrawCamera(const Camera& camera)
+bool Drawing::IsSeen(const Camera* camera, const Renderer& renderer, const Canvas* canvas)
 {
-    if (camera.background)
-        ClearWith(*camera.background);
-    DrawView(camera.View(), camera.Pixels(),
-             [&camera](const Renderer& renderer, const Canvas* canvas)
-             {
-                 if (canvas && canvas->GetMode() != Canvas::Mode::WORLD)
-                     return canvas->GetCamera() == &camera;
-                 return camera.Shows(renderer.GetObject().Layer());
-             });
+    if (!camera)
+        return canvas && canvas->IsOverAll();
+    if (canvas && canvas->GetMode() != Canvas::Mode::WORLD)
+        return canvas->GetCamera() == camera;
+    return camera->Shows(renderer.GetObject().Layer());
 }
 
-template <class IsSeen>
-void Drawing::DrawView(const Rect& part, Vec2 pixels, IsSeen isSeen)
+void Drawing::DrawView(const Camera* camera)
 {
+    if (camera && camera->background)
+        ClearWith(*camera->background);
+    const Rect part = camera ? camera->View() : Screen::View();
+    const Vec2 pixels = camera ? camera->Pixels() : Screen::Size();
     const float scale = pixels.y / part.height;
     const Affine view{scale, 0, 0, -scale, {-part.x * scale, part.Top() * scale}};
     PrepareClips(view);
@@ -81,7 +79,7 @@ void Drawing::DrawView(const Rect& part, Vec2 pixels, IsSeen isSeen)
     for (const DrawList::Place& place : _list._order)
     {
         const auto& [renderer, group] = _list._items[place.item];
-        if (!isSeen(*renderer, group.canvas))
+        if (!IsSeen(camera, *renderer, group.canvas))
             continue;
         const Color color = renderer->GetColor() * group.tint;
         if (color.a <= 0)
@@ -104,5 +102,42 @@ void Drawing::PrepareClips(const Affine& view)
         if (clip.outer >= 0)
             _clips.back().Intersect(_clips[static_cast<size_t>(clip.outer)]);
     }
+}
+
+// ---- Touches
+
+Renderer* Drawing::FindAt(Vec2 pixel)
+{
+    _list.Gather(World::Current().Roots());
+    Renderer* found = FindIn(nullptr, pixel);
+    for (size_t i = _list._cameras.size(); i > 0 && !found; --i)
+    {
+        if (!_list._cameras[i - 1]->target)
+            found = FindIn(_list._cameras[i - 1], pixel);
+    }
+    return found;
+}
+
+// From the front to the back.
+Renderer* Drawing::FindIn(const Camera* camera, Vec2 pixel)
+{
+    const Vec2 point = camera ? camera->ToWorld(pixel) : Screen::ToWorld(pixel);
+    const auto isClipped = [this, point](int clip)
+    {
+        for (; clip >= 0; clip = _list._clips[static_cast<size_t>(clip)].outer)
+        {
+            const DrawList::ClipArea& area = _list._clips[static_cast<size_t>(clip)];
+            if (!area.area.Contains(area.object->World().Inverse() * Vec3(point)))
+                return true;
+        }
+        return false;
+    };
+    for (size_t i = _list._order.size(); i > 0; --i)
+    {
+        const auto& [renderer, group] = _list._items[_list._order[i - 1].item];
+        if (renderer->IsTouchedAt(point) && IsSeen(camera, *renderer, group.canvas) && !isClipped(group.clip))
+            return renderer;
+    }
+    return nullptr;
 }
 }

@@ -18,14 +18,17 @@ public:
     // What the screen would show now.
     void DrawScreen(const Texture& target);
 
+    // The renderer in front at that pixel of the screen (y up) that a touch there means, if any.
+    Renderer* FindAt(Vec2 pixel);
+
     int Batches() const { return _painter.Batches(); } // that the last drawing took
 
 private:
     void DrawAll(SDL_Texture* screen);
-    void DrawCamera(const Camera& camera);
-    // The part of the world and the size in pixels of the picture that it fills.
-    template <class IsSeen>
-    void DrawView(const Rect& part, Vec2 pixels, IsSeen isSeen);
+    // What a camera sees; without one, the canvases that lie over all of them.
+    void DrawView(const Camera* camera);
+    Renderer* FindIn(const Camera* camera, Vec2 pixel);
+    static bool IsSeen(const Camera* camera, const Renderer& renderer, const Canvas* canvas);
     void PrepareClips(const Affine& view);
 
     DrawList _list;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/data/NamedEnum.h"
 #include "platform/draw/Clip.h"
 #include "platform/draw/Color.h"
 #include "platform/draw/Mesh.h"
@@ -18,17 +19,10 @@ class TextBlock;
 // How much of a picture is shown, as in gauges and cool-down discs.
 struct Fill
 {
-    enum class Method
-    {
-        HORIZONTAL,
-        VERTICAL,
-        RADIAL, // around the centre
-    };
-    enum class From
-    {
-        START, // left, bottom; radial: the middle of the lower edge
-        END,   // right, top; radial: the middle of the upper edge
-    };
+    // Radial is around the centre.
+    NAMED_MEMBER_ENUM(Method, int, HORIZONTAL, VERTICAL, RADIAL);
+    // The start is at the left or below; radial: the middle of the lower edge. The end is opposite.
+    NAMED_MEMBER_ENUM(From, int, START, END);
 
     Method method = Method::HORIZONTAL;
     From from = From::START;

@@ -13,6 +13,21 @@ void Renderer::OnDraw(DrawList& list)
     list.Add(*this);
 }
 
+void Renderer::CopyState(const Renderer& source)
+{
+    _color = source._color;
+    _blend = source._blend;
+    _sorting = source._sorting;
+}
+
+void SpriteRenderer::CopyState(const SpriteRenderer& source)
+{
+    Renderer::CopyState(source);
+    _sprite = source._sprite;
+    _size = source._size;
+    _flip = source._flip;
+}
+
 void SpriteRenderer::Draw(Painter& painter)
 {
     const Vec2 size = _size.value_or(_sprite.Size());

@@ -24,6 +24,8 @@ class Renderer : public Behaviour
 public:
     // Draws in the object's own coordinates. Colour, blend mode and clipping are set already.
     virtual void Draw(Painter& painter) = 0;
+    // Whether a finger at that place in the world is on it, and is not meant for what lies behind.
+    virtual bool IsTouchedAt(Vec2 world) const { return false; }
 
     // Multiplied with the tints of the groups above.
     const Color& GetColor() const { return _color; }
@@ -41,6 +43,7 @@ public:
     void SetSortingLayer(int layer) { _sorting = Sorting{layer, Order()}; }
 
     void OnDraw(DrawList& list) override;
+    void CopyState(const Renderer& source);
 
 private:
     Color _color;

@@ -28,6 +28,12 @@ Rect Screen::View()
     return Rect::Around(DESIGN * 0.5f, {height * size.x / size.y, height});
 }
 
+Vec2 Screen::ToWorld(Vec2 pixel)
+{
+    const Rect view = View();
+    return Vec2{view.x, view.y} + pixel * (view.height / size.y);
+}
+
 float Screen::FitHalfHeight(float halfHeight, Vec2 pixels)
 {
     return halfHeight * std::max(1.f, DESIGN.x / DESIGN.y * pixels.y / pixels.x);

@@ -15,6 +15,8 @@ public:
     // The part of the world in which the canvases over all cameras lie: around the middle of the
     // design's screen, more on one side when this one is taller or wider.
     static Rect View();
+    // The place in it that a pixel shows, y up from the lower left corner.
+    static Vec2 ToWorld(Vec2 pixel);
     // The screen as the world stands now, drawn at once. Empty without a graphics device.
     static Image Capture();
 

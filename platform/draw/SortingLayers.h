@@ -23,4 +23,7 @@ struct Sorting
     int order = 0;
     bool operator==(const Sorting&) const = default;
 };
+
+// The layer's name, the order, or both: "Popup 100".
+bool FromText(std::string_view text, Sorting& sorting);
 }

@@ -18,6 +18,8 @@ struct Border
     float top = 0;
     bool operator==(const Border&) const = default;
 };
+// One number for all sides, two for the sides and the ends, or left, bottom, right, top.
+bool FromText(std::string_view text, Border& border);
 
 // What a sprite is made of. Its native frame may be larger than the picture, whose empty edges
 // are cut away in an atlas.
@@ -61,4 +63,7 @@ public:
 private:
     std::shared_ptr<const SpriteData> _data;
 };
+
+// The path for Sprite::Load; empty for none.
+bool FromText(std::string_view text, Sprite& sprite);
 }

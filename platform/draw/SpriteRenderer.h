@@ -19,6 +19,7 @@ public:
     void SetFlip(bool x, bool y) { _flip = {x ? -1.f : 1.f, y ? -1.f : 1.f}; }
 
     void Draw(Painter& painter) override;
+    void CopyState(const SpriteRenderer& source);
 
 private:
     Sprite _sprite;

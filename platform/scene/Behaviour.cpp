@@ -8,7 +8,8 @@ namespace platform
 {
 void Behaviour::SetEnabled(bool enabled)
 {
-    _enabled = enabled;
+    if (enabled != std::exchange(_enabled, enabled))
+        _object->TellPlacement();
     Refresh();
 }
 

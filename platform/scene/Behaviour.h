@@ -38,6 +38,7 @@ public:
     bool IsEnabled() const { return _enabled; }
     void SetEnabled(bool enabled);
     bool IsActive() const { return _active; }
+    bool WasCreated() const { return _created; }
 
     // Runs at once to the first wait. The routine ends when the behaviour is disabled or destroyed;
     // on an inactive one it is refused with an error in the log.

@@ -14,6 +14,7 @@ Object& Object::Create(std::string name, Object* parent, bool active)
     object->Siblings().push_back(object);
     if (parent)
         object->_layer = parent->_layer;
+    object->TellParent();
     object->RefreshActive();
     return *object;
 }
@@ -61,7 +62,20 @@ std::vector<Object*>& Object::Siblings() const
 void Object::Detach()
 {
     std::erase(Siblings(), this);
+    TellParent();
     _parent = nullptr;
+}
+
+void Object::TellPlacement() const
+{
+    if (_placement)
+        _placement->Changed();
+}
+
+void Object::TellParent() const
+{
+    if (_parent && _parent->_placement)
+        _parent->_placement->ChildrenChanged();
 }
 
 void Object::SetParent(Object* parent, bool keepWorldPlace)
@@ -74,6 +88,8 @@ void Object::SetParent(Object* parent, bool keepWorldPlace)
     _parent = parent;
     Siblings().push_back(this);
     PlaceChanged();
+    TellPlacement();
+    TellParent();
     if (keepWorldPlace)
     {
         const Affine local = parent ? parent->World().Inverse() * place : place;
@@ -95,8 +111,7 @@ void Object::SetSiblingIndex(int index)
     auto& siblings = Siblings();
     siblings.erase(siblings.begin() + SiblingIndex());
     siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), this);
-    if (_parent)
-        _parent->PlaceChanged(); // its layout may follow the order
+    TellParent();
 }
 
 void Object::SetAsLastSibling()
@@ -146,7 +161,8 @@ Object* Object::FindBelow(std::string_view name) const
 
 void Object::SetActive(bool active)
 {
-    _activeSelf = active;
+    if (active != std::exchange(_activeSelf, active))
+        TellParent();
     RefreshActive();
 }
 
@@ -271,6 +287,7 @@ void Object::Attach(Behaviour& behaviour, const Behaviour::Hooks& hooks)
     behaviour._object = this;
     behaviour._hooks = &hooks;
     _behaviours.push_back(&behaviour);
+    TellPlacement();
     behaviour.Refresh();
 }
 
@@ -280,6 +297,9 @@ void Object::Remove(Behaviour& behaviour)
         return;
     behaviour.End();
     std::erase(_behaviours, &behaviour);
+    if (_placement && dynamic_cast<Placement*>(&behaviour) == _placement)
+        SetPlacement(nullptr);
+    TellPlacement();
     World::Current()._removed.push_back(&behaviour);
 }
 }

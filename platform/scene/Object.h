@@ -18,6 +18,10 @@ class Placement
 public:
     virtual void Place() = 0;                     // before the position is read: Object::PlaceAt
     virtual void Moved(const Vec3& position) = 0; // somebody has set the position
+    // The object has another parent or other behaviours, or its canvas another size.
+    virtual void Changed() {}
+    // They came, went, or changed their order or activity.
+    virtual void ChildrenChanged() {}
 
 protected:
     ~Placement() = default;
@@ -75,8 +79,10 @@ public:
     // Grows with every change of the object's place in the world.
     uint32_t PlaceVersion() const { return _placeVersion; }
 
-    // For the one that places it: none ends it.
+    // For the one that places it: none ends it. A behaviour that is a Placement takes over from
+    // when it is added until it is removed.
     void SetPlacement(Placement* placement);
+    Placement* GetPlacement() const { return _placement; }
     void PlaceAt(const Vec3& position); // as SetPosition, without telling the placement
     void PlaceChanged();                // there is news: the position is asked for again
 
@@ -110,6 +116,8 @@ private:
     void RefreshActive();
     std::vector<Object*>& Siblings() const;
     void Detach();
+    void TellPlacement() const;
+    void TellParent() const; // that its children have changed
     void EndTree();
     template <class T>
     void Collect(std::vector<T*>& found, bool hiddenToo) const;
@@ -139,6 +147,8 @@ T& Object::Add(Args&&... args)
 {
     static_assert(std::derived_from<T, Behaviour>);
     T* behaviour = new T(std::forward<Args>(args)...);
+    if constexpr (std::derived_from<T, Placement>)
+        SetPlacement(behaviour);
     Attach(*behaviour, Behaviour::HooksOf<T>());
     return *behaviour;
 }

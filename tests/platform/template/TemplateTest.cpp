@@ -41,19 +41,19 @@ struct Prize
 };
 FIELDS(Prize, type, count, Icon)
 
-class Label : public Behaviour
+class Caption : public Behaviour
 {
 public:
     std::string text = "none";
     Tint tint;
 };
-FIELDS(Label, text, tint)
+FIELDS(Caption, text, tint)
 
 class Window : public Behaviour
 {
 public:
     bool isDimmed = true;
-    Ref<Label> Title;
+    Ref<Caption> Title;
     int opened = 0;
 
     void OnOpen(int times) { opened += times; }
@@ -74,7 +74,7 @@ public:
     void OnCreated() override { titleWhenCreated = Title->text; }
     void CopyState(const Reward& source) { state = source.state; }
 
-    const std::vector<Ref<Label>>& Rows() const { return Row; }
+    const std::vector<Ref<Caption>>& Rows() const { return Row; }
     const std::vector<Prize>& Prizes() const { return _prizes; }
 
     std::string titleWhenCreated;
@@ -83,15 +83,15 @@ public:
     std::vector<std::string> texts{"kept"};
     Vec2 size;
     Prize best;
-    OptionalRef<Label> Hint;
+    OptionalRef<Caption> Hint;
 
 private:
-    std::vector<Ref<Label>> Row;
+    std::vector<Ref<Caption>> Row;
     std::vector<Prize> _prizes;
 };
 FIELDS(Reward, times, texts, size, best, Hint, Row, _prizes)
 TEMPLATE(Reward, "Prefab/Reward")
-TEMPLATE(Label, "Prefab/Reward") // by mistake
+TEMPLATE(Caption, "Prefab/Reward") // by mistake
 
 class NeedsNumber : public Behaviour
 {
@@ -117,12 +117,12 @@ const ObjectAttribute WIDTH("width",
                             [](Object& object, std::string_view text)
                             {
                                 object.SetScale(ValueOf<float>(text));
-                                return object.Get<Label>() != nullptr;
+                                return object.Get<Caption>() != nullptr;
                             });
 const ObjectAttribute AT("at",
                          [](Object& object, std::string_view text)
                          {
-                             if (!object.Get<Label>())
+                             if (!object.Get<Caption>())
                                  return false;
                              object.SetPosition(ValueOf<Vec2>(text) * object.Scale().x);
                              return true;
@@ -140,9 +140,9 @@ protected:
         Write("Prefab/Reward", R"(
 <Reward layer="Popup" size="10 20" times="1.5, 2, 4" isDimmed="false">
     <Object name="Body" at="1 2 -3" scale="2" rotation="90">
-        <Label name="Title" text="Hello"/>
-        <Label name="Row1" active="false"/>
-        <Object name="Row2"><Label text="second" enabled="false"/></Object>
+        <Caption name="Title" text="Hello"/>
+        <Caption name="Row1" active="false"/>
+        <Object name="Row2"><Caption text="second" enabled="false"/></Object>
         <Object name="Icon"/>
         <Object name="Icons"><Object name="Coin"/></Object>
     </Object>
@@ -218,7 +218,7 @@ TEST_F(TemplateTest, BindsTheFieldsOfAClassAndOfItsBase)
 TEST_F(TemplateTest, OtherLayersAddAttributes)
 {
     Write("Attributes",
-          R"(<Object><Label name="A" at="1 2" width="3"/><Object name="B" at="1 2"/></Object>)");
+          R"(<Object><Caption name="A" at="1 2" width="3"/><Object name="B" at="1 2"/></Object>)");
     const Object& root = Instantiate("Attributes");
     EXPECT_EQ(root.Find("A")->Position(), Vec3(3, 6)) << "the position is set last";
     EXPECT_EQ(root.Find("B")->Position(), Vec3(1, 2));
@@ -228,14 +228,14 @@ TEST_F(TemplateTest, NestedTemplatesAreChangedFromOutside)
 {
     Write("Nested/Row", R"(
 <Window isDimmed="false">
-    <Object name="Frame"><Label name="Title" text="row" tint="red"/></Object>
+    <Object name="Frame"><Caption name="Title" text="row" tint="red"/></Object>
 </Window>)");
     Write("Nested/List", R"(
 <Object name="List">
     <Template src="nested/ROW"/>
     <Template src="Nested/Row" name="Second" isDimmed="true" at="0 -50">
-        <Label name="Frame/Title" text="changed"/>
-        <Label name="Frame/More" text="added"/>
+        <Caption name="Frame/Title" text="changed"/>
+        <Caption name="Frame/More" text="added"/>
         <Object name="Dot"/>
         <Object name="Dot"/>
     </Template>
@@ -254,7 +254,7 @@ TEST_F(TemplateTest, NestedTemplatesAreChangedFromOutside)
     EXPECT_TRUE(second.Get<Window>()->isDimmed);
     EXPECT_EQ(second.Get<Window>()->Title->text, "changed");
     EXPECT_EQ(second.Get<Window>()->Title->tint.code, 0xFF0000);
-    EXPECT_EQ(second.Find("Frame/More")->Get<Label>()->text, "added");
+    EXPECT_EQ(second.Find("Frame/More")->Get<Caption>()->text, "added");
     EXPECT_EQ(second.ChildCount(), 3) << "two new objects may share a name";
 
     const Object& variant = Instantiate("Nested/Variant");
@@ -273,17 +273,17 @@ TEST_F(TemplateTest, ErrorsNameFileAndLine)
         {"<Object>\n<Object name='a'>\n</Object>", "3: "},
         {"<Object>\n<Labl name='a'/></Object>", "2: there is no class or field Labl"},
         {"<Labl/>", "1: there is no class Labl"},
-        {"<Object>\n\n<Label name='a' txt='b'/></Object>", "3: Label has no field or attribute txt"},
-        {"<Object><Label at='1 2'/></Object>", "1: Label has no field at"},
+        {"<Object>\n\n<Caption name='a' txt='b'/></Object>", "3: Caption has no field or attribute txt"},
+        {"<Object><Caption at='1 2'/></Object>", "1: Caption has no field at"},
         {"<Object at='1 b'/>", "1: bad value \"1 b\""},
-        {"<Label tint='blue'/>", "1: tint can't be \"blue\""},
-        {"<Window/>", "1: no Label called Title in "},
-        {"<Window Title='Body/Title'/>", "1: Title: no Label at \"Body/Title\""},
-        {"<Reward times='1, 2'><Label name='Title'/></Reward>", "1: times takes 3 items, not 2"},
-        {"<Reward>\n<_prizes>\n<Item type='STONE'/></_prizes><Label name='Title'/><Object "
+        {"<Caption tint='blue'/>", "1: tint can't be \"blue\""},
+        {"<Window/>", "1: no Caption called Title in "},
+        {"<Window Title='Body/Title'/>", "1: Title: no Caption at \"Body/Title\""},
+        {"<Reward times='1, 2'><Caption name='Title'/></Reward>", "1: times takes 3 items, not 2"},
+        {"<Reward>\n<_prizes>\n<Item type='STONE'/></_prizes><Caption name='Title'/><Object "
          "name='Icon'/></Reward>",
          "3: type can't be"},
-        {"<Reward>\n<_prizes><Item cont='1'/></_prizes><Label name='Title'/><Object name='Icon'/></Reward>",
+        {"<Reward>\n<_prizes><Item cont='1'/></_prizes><Caption name='Title'/><Object name='Icon'/></Reward>",
          "2: Prize has no field cont"},
         {"<Twin/>", "1: several classes are called Twin"},
         {"<NeedsNumber/>", "1: class NeedsNumber is no behaviour"},
@@ -305,11 +305,11 @@ TEST_F(TemplateTest, ErrorsNameFileAndLine)
     EXPECT_EQ(ErrorOf("Nowhere"), "there is no template resources/Nowhere.xml");
     EXPECT_FALSE(TemplateExists("Nowhere"));
     EXPECT_TRUE(TemplateExists("prefab/reward"));
-    EXPECT_THROW(Instantiate<Label>("Prefab/Reward"), TemplateError);
+    EXPECT_THROW(Instantiate<Caption>("Prefab/Reward"), TemplateError);
 
     const std::vector<std::string> found = FindTemplateErrors();
     EXPECT_EQ(found.size(), std::size(cases) + 1);
-    EXPECT_THAT(found, Contains("resources/Prefab/Reward.xml:2: the root has no Label"));
+    EXPECT_THAT(found, Contains("resources/Prefab/Reward.xml:2: the root has no Caption"));
     std::filesystem::remove_all(folder + "/Wrong");
 }
 
@@ -351,7 +351,7 @@ TEST_F(TemplateTest, ClonesReferToTheirOwnParts)
 TEST_F(TemplateTest, ClassesAndMethodsAreFoundByName)
 {
     Object& object = Object::Create("object");
-    EXPECT_EQ(&AddByName(object, "Label"), object.Get<Label>());
+    EXPECT_EQ(&AddByName(object, "Caption"), object.Get<Caption>());
     EXPECT_THROW(AddByName(object, "Nobody"), std::runtime_error);
     EXPECT_EQ(TemplateOf("Reward"), "Prefab/Reward");
     EXPECT_THROW(TemplateOf(typeid(Window)), TemplateError);

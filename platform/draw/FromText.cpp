@@ -1,0 +1,190 @@
+// How templates write what is drawn.
+#include "platform/scene/template/FromText.h"
+
+#include "platform/data/Text.h"
+#include "platform/draw/SortingLayers.h"
+#include "platform/draw/Sprite.h"
+#include "platform/draw/TextStyle.h"
+
+#include <charconv>
+
+namespace platform
+{
+namespace
+{
+struct NamedColor
+{
+    std::string_view name;
+    uint32_t rgba;
+};
+
+constexpr NamedColor COLORS[]{
+    {"black", 0x000000FF}, {"blue", 0x0000FFFF},   {"brown", 0xA52A2AFF},  {"cyan", 0x00FFFFFF},
+    {"green", 0x008000FF}, {"grey", 0x808080FF},   {"lime", 0x00FF00FF},   {"magenta", 0xFF00FFFF},
+    {"navy", 0x000080FF},  {"orange", 0xFFA500FF}, {"purple", 0x800080FF}, {"red", 0xFF0000FF},
+    {"white", 0xFFFFFFFF}, {"yellow", 0xFFFF00FF},
+};
+
+bool ReadHex(std::string_view digits, uint32_t& number)
+{
+    const char* end = digits.data() + digits.size();
+    const auto [last, error] = std::from_chars(digits.data(), end, number, 16);
+    return error == std::errc() && last == end;
+}
+
+// Takes the first part off a text.
+std::string_view Next(std::string_view& rest, char separator)
+{
+    const size_t end = std::min(rest.find(separator), rest.size());
+    const std::string_view part = rest.substr(0, end);
+    rest.remove_prefix(std::min(end + 1, rest.size()));
+    return part;
+}
+
+// ---- Words of a text style
+
+struct PlainWord
+{
+    std::string_view name;
+    void (*apply)(TextStyle& style);
+};
+constexpr PlainWord PLAIN_WORDS[]{
+    {"bold", [](TextStyle& style) { style.bold = true; }},
+    {"left", [](TextStyle& style) { style.alignX = AlignX::LEFT; }},
+    {"center", [](TextStyle& style) { style.alignX = AlignX::CENTER; }},
+    {"right", [](TextStyle& style) { style.alignX = AlignX::RIGHT; }},
+    {"top", [](TextStyle& style) { style.alignY = AlignY::TOP; }},
+    {"middle", [](TextStyle& style) { style.alignY = AlignY::MIDDLE; }},
+    {"bottom", [](TextStyle& style) { style.alignY = AlignY::BOTTOM; }},
+    {"nowrap", [](TextStyle& style) { style.wraps = false; }},
+    {"notags", [](TextStyle& style) { style.tags = false; }},
+};
+
+bool ReadOutline(std::string_view text, TextStyle& style)
+{
+    return FromText(Next(text, ','), style.outlineWidth) && (text.empty() || FromText(text, style.outline));
+}
+
+bool ReadShadow(std::string_view text, TextStyle& style)
+{
+    return FromText(Next(text, ','), style.shadowOffset.x) &&
+           FromText(Next(text, ','), style.shadowOffset.y) && (text.empty() || FromText(text, style.shadow));
+}
+
+bool ReadGradient(std::string_view text, TextStyle& style)
+{
+    style.gradient.keys.clear();
+    while (!text.empty())
+    {
+        Color color;
+        if (!FromText(Next(text, ','), color))
+            return false;
+        style.gradient.keys.push_back({0, color});
+    }
+    const size_t count = style.gradient.keys.size();
+    for (size_t i = 1; i < count; ++i)
+        style.gradient.keys[i].at = static_cast<float>(i) / static_cast<float>(count - 1);
+    return count > 0;
+}
+
+struct ValueWord
+{
+    std::string_view name;
+    bool (*read)(std::string_view text, TextStyle& style);
+};
+constexpr ValueWord VALUE_WORDS[]{
+    {"outline", ReadOutline},
+    {"shadow", ReadShadow},
+    {"gradient", ReadGradient},
+    {"least", [](std::string_view text, TextStyle& style) { return FromText(text, style.leastSize); }},
+    {"line", [](std::string_view text, TextStyle& style) { return FromText(text, style.lineSpacing); }},
+};
+
+bool ReadWord(std::string_view word, TextStyle& style)
+{
+    if (const auto* plain = std::ranges::find(PLAIN_WORDS, word, &PlainWord::name);
+        plain != std::end(PLAIN_WORDS))
+    {
+        plain->apply(style);
+        return true;
+    }
+    const std::string_view name = Next(word, '=');
+    if (const auto* value = std::ranges::find(VALUE_WORDS, name, &ValueWord::name);
+        value != std::end(VALUE_WORDS))
+        return value->read(word, style);
+    return word.empty() && (FromText(name, style.size) || FromText(name, style.color));
+}
+}
+
+bool FromText(std::string_view text, Color& color)
+{
+    uint32_t rgba = 0;
+    if (text.starts_with('#'))
+    {
+        if ((text.size() != 7 && text.size() != 9) || !ReadHex(text.substr(1), rgba))
+            return false;
+        if (text.size() == 7)
+            rgba = rgba << 8 | 0xFF;
+    }
+    else
+    {
+        const auto* named =
+            std::ranges::find_if(COLORS, [text](const NamedColor& c) { return EqualsNoCase(c.name, text); });
+        if (named == std::end(COLORS))
+            return false;
+        rgba = named->rgba;
+    }
+    const auto part = [rgba](int shift) { return static_cast<int>(rgba >> shift & 0xFF); };
+    color = Color::Of255(part(24), part(16), part(8), part(0));
+    return true;
+}
+
+bool FromText(std::string_view text, Border& border)
+{
+    std::array<float, 4> n;
+    switch (NumbersFromText(text, n))
+    {
+    case 1:
+        border = {n[0], n[0], n[0], n[0]};
+        return true;
+    case 2:
+        border = {n[0], n[1], n[0], n[1]};
+        return true;
+    case 4:
+        border = {n[0], n[1], n[2], n[3]};
+        return true;
+    default:
+        return false;
+    }
+}
+
+bool FromText(std::string_view text, Sprite& sprite)
+{
+    sprite = text.empty() ? Sprite() : Sprite::Load(text);
+    return sprite || text.empty();
+}
+
+bool FromText(std::string_view text, Sorting& sorting)
+{
+    const size_t space = text.rfind(' ');
+    const std::string_view last = text.substr(space + 1);
+    int order = 0;
+    const bool hasOrder = FromText(last, order);
+    const std::string_view layer = !hasOrder ? text : text.substr(0, space == text.npos ? 0 : space);
+    sorting.order = order;
+    if (!layer.empty())
+        sorting.layer = SortingLayers::Number(layer);
+    return !text.empty();
+}
+
+bool FromText(std::string_view text, TextStyle& style)
+{
+    while (!text.empty())
+    {
+        const std::string_view word = Next(text, ' ');
+        if (!word.empty() && !ReadWord(word, style))
+            return false;
+    }
+    return true;
+}
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "platform/time/Subject.h"
+#include "platform/ui/Control.h"
+
+namespace platform
+{
+// Tells of clicks: first its handlers, then the ClickListener above it.
+class Button final : public Control, public ClickHandler
+{
+public:
+    // In templates: the method that a click calls on the nearest behaviour above that has it, with
+    // a number if it takes one: "OnItemButtonClick 2".
+    std::string calls;
+
+    //     button->Clicks().Subscribe(*this, [this](Button*) { Open(); });
+    const Stream<Button*>& Clicks() const { return *_clicks; }
+    // Ends all that a click does, its listener and `calls` included; handlers may be added anew.
+    void RemoveClickHandlers();
+    void Click(); // as the player does, if it takes input
+
+    void OnPointerClick(const PointerEvent& event) override { Click(); }
+
+private:
+    std::unique_ptr<Subject<Button*>> _clicks = std::make_unique<Subject<Button*>>();
+    bool _reports = true;
+};
+}

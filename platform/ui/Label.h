@@ -1,0 +1,34 @@
+#pragma once
+
+#include "platform/draw/TextBlock.h"
+#include "platform/ui/Widget.h"
+
+#include <string>
+
+namespace platform
+{
+// A text in its rectangle.
+class Label final : public Widget
+{
+public:
+    Label() { takesTouch = false; }
+
+    Watched<std::string> text{*this};
+    Watched<TextStyle> style{*this};
+
+    // What the text needs on one line, and within a width.
+    float PreferredWidth() const { return Written().PreferredWidth(); }
+    float PreferredHeight() const { return PreferredHeight(GetRect().Width()); }
+    float PreferredHeight(float width) const { return Written().PreferredHeight(width); }
+    // As it is set in the rectangle.
+    const TextBlock& Block() const;
+
+    float PreferredSize(int axis) const override;
+    void Draw(Painter& painter) override;
+
+private:
+    TextBlock& Written() const;
+
+    mutable TextBlock _block;
+};
+}

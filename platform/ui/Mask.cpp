@@ -1,0 +1,15 @@
+#include "platform/ui/Mask.h"
+
+#include "platform/draw/DrawList.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/ui/UiRect.h"
+
+namespace platform
+{
+FIELDS(Mask, radius)
+
+void Mask::OnDraw(DrawList& list)
+{
+    list.Clip(UiRect::On(GetObject()).Area(), radius);
+}
+}

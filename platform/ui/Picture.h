@@ -1,0 +1,29 @@
+#pragma once
+
+#include "platform/data/NamedEnum.h"
+#include "platform/draw/Painter.h"
+#include "platform/ui/Widget.h"
+
+namespace platform
+{
+// A sprite in its rectangle. One with borders is nine-sliced; without a sprite it is a plain box.
+class Picture final : public Widget
+{
+public:
+    // FILLED shows the part that `fill` tells; FITTED keeps the sprite's proportions.
+    NAMED_MEMBER_ENUM(Mode, int, STRETCHED, FILLED, FITTED);
+
+    Watched<Sprite> sprite{*this};
+    Mode mode = Mode::STRETCHED;
+    Fill fill;
+    bool showsBox = false; // of plain colour while there is no sprite
+
+    float FillAmount() const { return fill.amount; }
+    void SetFillAmount(float amount); // 0 to 1; makes it a filled one
+    // Gives the rectangle the sprite's own size.
+    void SetNativeSize();
+
+    float PreferredSize(int axis) const override;
+    void Draw(Painter& painter) override;
+};
+}

@@ -1,0 +1,81 @@
+#pragma once
+
+#include "platform/time/Subject.h"
+#include "platform/ui/PointerHandlers.h"
+#include "platform/ui/UiRect.h"
+
+namespace platform
+{
+class ScrollBar;
+
+// A window on a larger content that is moved by dragging. A drag across its axis goes on to the
+// handlers above, such as a pager around a list; a control inside may take a drag before it.
+class ScrollView : public Behaviour, public DragHandler, public WheelHandler
+{
+public:
+    bool isHorizontal = false;
+    bool isVertical = true;
+    bool hasInertia = true;
+    float slowing = 0.135f;       // the share of the speed that is left after a second
+    float elasticity = 0.1f;      // seconds to come back from beyond an end; 0 stops at the ends
+    float wheelStep = 80;         // for each notch
+    OptionalRef<UiRect> viewport; // else its own rectangle
+    Ref<UiRect> content;
+    OptionalRef<ScrollBar> horizontalBar;
+    OptionalRef<ScrollBar> verticalBar;
+
+    UiRect& Viewport() const;
+    // From (0, 0), the content's lower left corner, to (1, 1), its upper right one.
+    Vec2 Position() const;
+    void SetPosition(Vec2 position); // and ends its motion
+    const Stream<Vec2>& Moves() const { return _moves; }
+    Vec2 PartShown() const; // of the content's width and height, at most 1
+
+    Vec2 Velocity() const { return _velocity; } // units a second
+    void SetVelocity(Vec2 velocity) { _velocity = velocity; }
+    bool IsDragged() const { return _isDragged; }
+
+    void OnLateFrame() override;
+    void OnDisabled() override;
+    void OnDragPrepare(const PointerEvent& event) override { _velocity = {}; }
+    bool OnDragBegin(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnDragEnd(const PointerEvent& event) override { _isDragged = false; }
+    bool OnWheel(float notches) override;
+
+private:
+    bool Scrolls(int axis) const { return axis == 0 ? isHorizontal : isVertical; }
+    float Beyond(int axis) const; // how far the content must move to be within its ends
+    float Glide(int axis, float seconds);
+    void MoveBy(Vec2 way);
+
+    Subject<Vec2> _moves;
+    Vec2 _velocity;
+    Vec2 _told{0, 1};
+    Vec2 _grip;    // where the drag began, in the viewport
+    Vec2 _start;   // of the content at that time
+    Vec2 _dragged; // in this frame
+    bool _isDragged = false;
+};
+
+// Shows which part of its content a scroll view shows, and moves it when it is dragged.
+class ScrollBar final : public Behaviour, public DragHandler
+{
+public:
+    Ref<UiRect> handle;
+    bool isVertical = true;
+
+    void Show(ScrollView& view);
+
+    bool OnDragBegin(const PointerEvent& event) override;
+    void OnDrag(const PointerEvent& event) override;
+    void OnDragEnd(const PointerEvent& event) override {}
+
+private:
+    float PlaceOf(const PointerEvent& event) const; // as a share of the bar
+
+    Ref<ScrollView> _view;
+    float _grip = 0;
+    float _start = 0;
+};
+}

@@ -1,0 +1,251 @@
+#include "platform/ui/TextField.h"
+
+#include "platform/data/Text.h"
+#include "platform/input/Input.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/time/Time.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Pointers.h"
+
+namespace platform
+{
+FIELDS(TextField, text, limit, isMultiline, label, placeholder, caret)
+
+namespace
+{
+Ref<TextField> edited;
+
+bool ContinuesCharacter(char byte)
+{
+    return (byte & 0xC0) == 0x80;
+}
+
+// As much of the beginning as fits, in whole characters.
+std::string_view Shortened(std::string_view piece, size_t units)
+{
+    while (Utf16Length(piece) > units)
+    {
+        while (ContinuesCharacter(piece.back()))
+            piece.remove_suffix(1);
+        piece.remove_suffix(1);
+    }
+    return piece;
+}
+}
+
+void TextField::OnCreated()
+{
+    Control::OnCreated();
+    label->style.Change(
+        [this](TextStyle& style)
+        {
+            style.tags = false;
+            style.wraps = isMultiline;
+        });
+    if (caret)
+        caret->SetAnchors({0, 0});
+    SetQuietly(*text);
+    Blink();
+}
+
+void TextField::OnDisabled()
+{
+    Control::OnDisabled();
+    EndEdit();
+}
+
+// ---- The text
+
+// Where a handler has rewritten the text, the caret stays before what follows it.
+void TextField::SetQuietly(std::string_view newText)
+{
+    const std::string_view following = std::string_view(_told).substr(std::min(_caret, _told.size()));
+    const size_t caretPlace =
+        newText.ends_with(following) ? newText.size() - following.size() : std::min(_caret, newText.size());
+    _told = newText;
+    text = _told;
+    SetCaretPlace(caretPlace);
+}
+
+void TextField::SettingChanged()
+{
+    Control::SettingChanged();
+    if (!WasCreated() || text == _told)
+        return;
+    SetQuietly(std::string(*text));
+    _changes.Send(_told);
+}
+
+void TextField::Replace(size_t from, size_t to, std::string_view piece)
+{
+    std::string changed = *text;
+    changed.erase(from, to - from);
+    if (limit > 0)
+        piece =
+            Shortened(piece, static_cast<size_t>(std::max<int64_t>(0, limit - std::ssize(ToUtf16(changed)))));
+    changed.insert(from, piece);
+    _told = changed;
+    _caret = from + piece.size();
+    if (text == changed)
+        return;
+    text = changed;
+    Show();
+    _changes.Send(changed);
+}
+
+size_t TextField::Before(size_t byte) const
+{
+    while (byte > 0 && ContinuesCharacter((*text)[--byte]))
+        ;
+    return byte;
+}
+
+size_t TextField::After(size_t byte) const
+{
+    while (byte < text->size() && ++byte < text->size() && ContinuesCharacter((*text)[byte]))
+        ;
+    return byte;
+}
+
+void TextField::SetCaretPlace(size_t byte)
+{
+    _caret = std::min(byte, text->size());
+    while (_caret < text->size() && ContinuesCharacter((*text)[_caret]))
+        --_caret;
+    _caretSince = Time::UnscaledNow();
+    Show();
+}
+
+// ---- Editing
+
+void TextField::StartEdit()
+{
+    if (_isEdited || !IsUsable())
+        return;
+    if (edited)
+        edited->EndEdit();
+    _starts.Send(this);
+    _isEdited = true;
+    edited = this;
+    Input::StartText();
+    SetCaretPlace(text->size());
+}
+
+// An unfinished syllable is kept as it stands.
+void TextField::EndEdit()
+{
+    if (!_isEdited)
+        return;
+    if (const std::string rest = std::exchange(_composition, {}); !rest.empty())
+        Replace(_caret, _caret, rest);
+    _isEdited = false;
+    edited = nullptr;
+    Input::StopText();
+    Show();
+    Blink();
+    _ends.Send(this);
+}
+
+void TextField::OnPointerClick(const PointerEvent& event)
+{
+    if (!IsUsable())
+        return;
+    StartEdit();
+    if (!_isEdited || !_composition.empty())
+        return;
+    const Rect area = label->GetRect().Area();
+    SetCaretPlace(label->Block().ByteAt(event.PlaceIn(label->GetObject()) - Vec2{area.x, area.y}));
+}
+
+void TextField::OnFrame()
+{
+    if (!_isEdited)
+        return;
+    const PointerEvent* press = Pointers::Current().NewPress();
+    if (press && !(press->pressed && press->pressed->IsInside(GetObject())))
+        return EndEdit();
+    TakeTexts();
+    if (_composition.empty())
+        TakeKeys(); // else they belong to the composition
+    Blink();
+}
+
+void TextField::TakeTexts()
+{
+    for (const TextInput& input : std::vector<TextInput>(Input::Texts()))
+    {
+        _composition = input.isComposition ? input.text : "";
+        if (!input.isComposition)
+            Replace(_caret, _caret, input.text);
+        _caretSince = Time::UnscaledNow();
+        Show();
+    }
+}
+
+void TextField::TakeKeys()
+{
+    if (Input::WasTyped(Key::BACKSPACE) && _caret > 0)
+        Replace(Before(_caret), _caret, "");
+    if (Input::WasTyped(Key::DELETE) && _caret < text->size())
+        Replace(_caret, After(_caret), "");
+    if (Input::WasTyped(Key::LEFT))
+        SetCaretPlace(Before(_caret));
+    if (Input::WasTyped(Key::RIGHT))
+        SetCaretPlace(After(_caret));
+    if (Input::WasTyped(Key::HOME))
+        SetCaretPlace(0);
+    if (Input::WasTyped(Key::END))
+        SetCaretPlace(text->size());
+    if (!Input::WasPressed(Key::ENTER))
+        return;
+    if (isMultiline)
+        return Replace(_caret, _caret, "\n");
+    _submits.Send(this);
+    EndEdit();
+}
+
+// ---- The look
+
+void TextField::Show()
+{
+    std::string shown = *text;
+    shown.insert(std::min(_caret, shown.size()), _composition);
+    if (placeholder)
+        placeholder->SetActive(shown.empty());
+    label->text = shown;
+    ShowCaret();
+}
+
+// What is too long for the window slides in it.
+void TextField::ShowCaret()
+{
+    UiRect& rect = label->GetRect();
+    const UiRect* window = rect.GetObject().Parent() ? UiRect::Of(*rect.GetObject().Parent()) : nullptr;
+    if (!window)
+        return;
+    const Vec2 room = window->Size();
+    const Vec2 needed =
+        isMultiline ? Vec2{0, label->PreferredHeight(room.x)} : Vec2{label->PreferredWidth(), 0};
+    const Vec2 hidden{std::max(0.f, needed.x - room.x), std::max(0.f, needed.y - room.y)};
+    rect.SetOffsets(_slide, _slide + hidden);
+
+    const Rect place = label->Block().Caret(_isEdited ? _caret + _composition.size() : 0);
+    const auto slide = [](float now, float from, float to, float most, float side)
+    { return std::clamp(std::clamp(now, -from, std::max(-from, side - to)), -most, 0.f); };
+    _slide = {slide(_slide.x, place.x, place.Right(), hidden.x, room.x),
+              slide(_slide.y, place.y, place.Top(), hidden.y, room.y)};
+    rect.SetOffsets(_slide, _slide + hidden);
+    if (!caret)
+        return;
+    caret->SetAnchoredPosition(Vec2{place.x, place.y} + Vec2{0, place.height / 2});
+    caret->SetSize(1, place.height);
+}
+
+void TextField::Blink()
+{
+    const double since = Time::UnscaledNow() - _caretSince;
+    const bool isShown = _isEdited && std::fmod(since, 1.0) < 0.6;
+    if (caret && caret->GetObject().IsActiveSelf() != isShown)
+        caret->GetObject().SetActive(isShown);
+}
+}

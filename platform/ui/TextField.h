@@ -1,0 +1,70 @@
+#pragma once
+
+#include "platform/time/Subject.h"
+#include "platform/ui/Control.h"
+
+namespace platform
+{
+class Label;
+class UiRect;
+
+// A text that the player writes, after a tap on it. What is still being put together, such as a
+// Hangul syllable, shows at the caret but belongs to the text only when it is complete: so handlers
+// may rewrite the text at any change without disturbing the writing.
+//
+// The label lies in an object that masks it, and is moved there to keep the caret in sight; the
+// caret lies in the label.
+class TextField final : public Control, public ClickHandler
+{
+public:
+    TextField() { pressedScale = 1; }
+
+    Watched<std::string> text{*this};
+    int limit = 0; // in UTF-16 units, 0 is none
+    bool isMultiline = false;
+    Ref<Label> label;
+    OptionalRef<Object> placeholder; // shown while there is no text
+    OptionalRef<UiRect> caret;
+
+    const Stream<std::string>& Changes() const { return _changes; }
+    const Stream<TextField*>& Starts() const { return _starts; } // before it takes the first letter
+    const Stream<TextField*>& Ends() const { return _ends; }
+    const Stream<TextField*>& Submits() const { return _submits; } // the enter key, before the end
+    void SetQuietly(std::string_view newText);                     // tells nobody
+
+    // One field at a time is edited.
+    void StartEdit();
+    void EndEdit();
+    bool IsEdited() const { return _isEdited; }
+    // Before the character at that byte of the text.
+    size_t CaretPlace() const { return _caret; }
+    void SetCaretPlace(size_t byte);
+
+    void OnCreated() override;
+    void OnDisabled() override;
+    void OnFrame() override;
+    void OnPointerClick(const PointerEvent& event) override;
+
+private:
+    void SettingChanged() override;
+    void TakeTexts();
+    void TakeKeys();
+    void Replace(size_t from, size_t to, std::string_view piece);
+    size_t Before(size_t byte) const;
+    size_t After(size_t byte) const;
+    void Show();
+    void ShowCaret();
+    void Blink();
+
+    Subject<std::string> _changes;
+    Subject<TextField*> _starts;
+    Subject<TextField*> _ends;
+    Subject<TextField*> _submits;
+    std::string _told;
+    std::string _composition;
+    size_t _caret = 0;
+    double _caretSince = 0; // blinks from then on
+    Vec2 _slide;            // of the label in its window
+    bool _isEdited = false;
+};
+}
