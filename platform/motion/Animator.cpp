@@ -2,15 +2,12 @@
 
 #include "platform/data/JsonNode.h"
 #include "platform/device/Log.h"
-#include "platform/motion/Animators.h"
 #include "platform/scene/Guard.h"
-#include "platform/scene/World.h"
 #include "platform/scene/template/Classes.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/ObjectAttribute.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace platform
 {
@@ -18,8 +15,6 @@ FIELDS(Animator)
 
 namespace
 {
-constexpr float ROUNDING = 1e-5f;
-
 const ObjectAttribute
     CLIPS("clips",
           [](Object& object, std::string_view path)
@@ -28,45 +23,6 @@ const ObjectAttribute
               (animator ? *animator : object.Add<Animator>()).SetClips(ClipBook::Load(path));
               return true;
           });
-}
-
-void Animators::Join(Animator& animator)
-{
-    if (animator._place >= 0)
-        return;
-    animator._place = static_cast<int32_t>(_running.size());
-    _running.push_back(&animator);
-}
-
-void Animators::Leave(Animator& animator)
-{
-    if (animator._place < 0)
-        return;
-    _running[animator._place] = nullptr;
-    animator._place = -1;
-    _hasGaps = true;
-}
-
-void Animators::Run()
-{
-    // Those that begin meanwhile move from the next frame on.
-    const size_t count = _running.size();
-    for (size_t i = 0; i < count; ++i)
-    {
-        Animator* animator = _running[i];
-        if (!animator)
-            continue;
-        const float seconds = animator->_startFrame == Time::Frame() ? 0 : Time::Delta();
-        bool goesOn = false;
-        Guarded(*animator, "Advance", [&] { goesOn = animator->Advance(seconds * animator->_speed); });
-        if (!goesOn && _running[i])
-            Leave(*animator);
-    }
-    if (!std::exchange(_hasGaps, false))
-        return;
-    std::erase(_running, nullptr);
-    for (size_t i = 0; i < _running.size(); ++i)
-        _running[i]->_place = static_cast<int32_t>(i);
 }
 
 const ClipBook& Animator::Clips() const
@@ -95,13 +51,8 @@ void Animator::Play(std::string_view clip)
 void Animator::Start(const AnimationClip& clip)
 {
     Bind();
-    _clip = &clip;
+    _run.Start(clip, clip.loop);
     ++_play;
-    _startFrame = Time::Frame();
-    _time = 0;
-    _passes = 0;
-    _nextEvent = 0;
-    _keys.assign(clip.tracks.size(), 0);
     for (const ClipTrack& track : clip.tracks)
         _parts[track.part].play = _play;
     for (Part& part : _parts)
@@ -110,7 +61,8 @@ void Animator::Start(const AnimationClip& clip)
             Rest(part);
     }
     Pose();
-    Wake();
+    if (IsActive())
+        StartNow();
 }
 
 // Finds what the clips move, and remembers how it is before they do.
@@ -145,7 +97,7 @@ void Animator::Rest(Part& part)
 
 void Animator::Rebind()
 {
-    _clip = nullptr;
+    _run.Clear();
     ++_play;
     for (Part& part : _parts)
         Rest(part);
@@ -167,19 +119,9 @@ void Animator::CopyState(const Animator& source)
         _parts[i].play = source._parts[i].play;
     }
     _parameters = source._parameters;
-    _clip = source._clip;
-    _keys = source._keys;
-    _time = source._time;
-    _passes = source._passes;
-    _nextEvent = source._nextEvent;
+    _run = source._run;
     _play = source._play;
-    _playedHidden = _clip != nullptr;
-}
-
-void Animator::Wake()
-{
-    if (IsActive())
-        World::Current().System<Animators>().Join(*this);
+    _playedHidden = _run.Clip() != nullptr;
 }
 
 void Animator::OnEnabled()
@@ -192,66 +134,51 @@ void Animator::OnEnabled()
 
 void Animator::OnDisabled()
 {
-    World::Current().System<Animators>().Leave(*this);
+    Sleep();
 }
 
 bool Animator::Advance(float seconds)
 {
-    if (!_clip)
-        return false;
     const int play = _play;
-    _time += seconds;
+    _run.Advance(seconds * _speed);
     Pose();
-    if (!SendEvents() || Follow() || _play != play)
-        return true;
-    return !IsOver();
+    SendEvents();
+    return _play != play || Follow() || !_run.IsOver();
 }
 
 void Animator::Pose()
 {
-    const AnimationClip& clip = *_clip;
     const int play = _play;
-    const float time = clip.loop && clip.length > 0 ? std::fmod(_time, clip.length) : _time;
-    for (size_t i = 0; i < clip.tracks.size(); ++i)
+    // Showing or hiding something may play another clip.
+    for (size_t i = 0; _play == play && _run.Clip() && i < _run.Clip()->tracks.size(); ++i)
     {
-        const ClipTrack& track = clip.tracks[i];
+        const ClipTrack& track = _run.Clip()->tracks[i];
         const BoundProperty& property = _parts[track.part].property;
         if (!property)
             continue;
-        const size_t last = _keys[i];
-        const Values values = track.Sample(time, _keys[i]);
+        bool newKey = false;
+        const Values values = _run.Sample(i, newKey);
         if (!property.IsText())
             property.Write(values);
-        else if (_keys[i] != last || _startFrame == Time::Frame())
+        else if (newKey)
             property.WriteText(track.texts[static_cast<size_t>(values[0])]);
-        if (_play != play) // showing or hiding something may have played another clip
-            return;
     }
 }
 
-// Gives false when an event has led to another clip.
-bool Animator::SendEvents()
+// Until an event leads to another clip.
+void Animator::SendEvents()
 {
-    const AnimationClip& clip = *_clip;
     const int play = _play;
     while (_play == play)
     {
-        if (_nextEvent < clip.events.size() && clip.events[_nextEvent].time <= _time + ROUNDING)
-        {
-            const ClipEvent& event = clip.events[_nextEvent++];
-            Guarded(*this, event.method.c_str(),
-                    [&] { CallMethod(GetObject(), event.method, event.number); });
-        }
-        else if (clip.loop && clip.length > 0 && _time >= clip.length)
-        {
-            _time -= clip.length;
-            ++_passes;
-            _nextEvent = 0;
-        }
-        else
-            return true;
+        const ClipRun::Passed passed = _run.Next();
+        if (passed == ClipRun::Passed::NOTHING)
+            return;
+        if (passed == ClipRun::Passed::END)
+            continue;
+        const ClipEvent& event = _run.Event();
+        Guarded(*this, event.method.c_str(), [&] { CallMethod(GetObject(), event.method, event.number); });
     }
-    return false;
 }
 
 bool Animator::Follow()
@@ -274,9 +201,9 @@ bool Animator::Follow()
 bool Animator::IsMet(const ClipBook::Change& change) const
 {
     using Test = ClipBook::Condition::Test;
-    if ((change.from && change.from != _clip) || (!change.from && change.to == _clip))
+    if ((change.from && change.from != _run.Clip()) || (!change.from && change.to == _run.Clip()))
         return false;
-    if (change.atEnd && !IsOver() && _passes == 0)
+    if (change.atEnd && _run.Passes() == 0)
         return false;
     return std::all_of(change.conditions.begin(), change.conditions.end(),
                        [this](const ClipBook::Condition& condition)
@@ -304,19 +231,8 @@ void Animator::SetParameter(std::string_view parameter, float value, bool isTrig
         return;
     _parameters.resize(Clips().ParameterCount());
     _parameters[place] = {value, isTrigger};
-    Wake();
-}
-
-bool Animator::IsOver() const
-{
-    return !_clip || (!_clip->loop && _time + ROUNDING >= _clip->length);
-}
-
-float Animator::Progress() const
-{
-    if (!_clip)
-        return 0;
-    return _clip->length > 0 ? static_cast<float>(_passes) + _time / _clip->length : 1;
+    if (IsActive())
+        Wake();
 }
 
 ClipEnd Animator::Finished() const
@@ -326,6 +242,6 @@ ClipEnd Animator::Finished() const
 
 bool ClipEnd::IsOver() const
 {
-    return !_animator || !_animator->IsActive() || _animator->_play != _play || _animator->IsOver();
+    return !_animator || !_animator->IsActive() || _animator->_play != _play || _animator->_run.IsOver();
 }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "platform/motion/ClipBook.h"
+#include "platform/motion/ClipRun.h"
+#include "platform/motion/Moving.h"
 #include "platform/time/Wait.h"
 
 namespace platform
@@ -16,7 +17,7 @@ class ClipEnd;
 //
 // What the last clip had moved and the next leaves alone returns to how it was before any clip.
 // In a template, clips="Effector/Star" gives any object an animator with that book.
-class Animator final : public Behaviour
+class Animator final : public Behaviour, private Moving
 {
 public:
     Animator() = default;
@@ -30,8 +31,8 @@ public:
     const std::string& LastPlayed() const { return _lastPlayed; }
     float LastLength() const { return Clips().Length(_lastPlayed); }
     // The clip that shows now, which may have followed by itself; empty if none.
-    std::string_view Playing() const { return _clip ? std::string_view(_clip->name) : std::string_view(); }
-    float Progress() const; // in lengths; goes on beyond 1 in loops
+    std::string_view Playing() const { return _run.Clip() ? _run.Clip()->name : std::string_view(); }
+    float Progress() const { return _run.Progress(); }
     ClipEnd Finished() const;
 
     // Stops, and puts everything back to how it was before any clip.
@@ -50,7 +51,6 @@ public:
     void OnDisabled() override;
 
 private:
-    friend class Animators;
     friend class ClipEnd;
 
     struct Part
@@ -70,28 +70,20 @@ private:
     void Start(const AnimationClip& clip);
     void Bind();
     void Rest(Part& part);
-    void Wake();
-    bool Advance(float seconds); // false when nothing will change by itself
+    bool Advance(float seconds) override;
     void Pose();
-    bool SendEvents();
+    void SendEvents();
     bool Follow(); // goes over to the next clip if its time has come
     bool IsMet(const ClipBook::Change& change) const;
-    bool IsOver() const;
 
     std::shared_ptr<const ClipBook> _book;
     std::vector<Part> _parts; // as in the book
     std::vector<Parameter> _parameters;
     std::string _lastPlayed;
 
-    const AnimationClip* _clip = nullptr;
-    std::vector<size_t> _keys; // of each track, where it stands
-    float _time = 0;           // in this pass of the clip
-    int _passes = 0;
-    size_t _nextEvent = 0;
+    ClipRun _run;
     int _play = 0; // grows with each start
-    int32_t _startFrame = 0;
     float _speed = 1;
-    int32_t _place = -1; // among the running ones
     bool _playedHidden = false;
 };
 
