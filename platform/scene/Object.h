@@ -76,7 +76,7 @@ public:
     const Affine& World() const; // local to world
     Vec3 WorldPosition() const { return World().origin; }
     void SetWorldPosition(const Vec3& position);
-    // Grows with every change of the object's place in the world.
+    // Grows when the object's place in the world changes after World was last asked.
     uint32_t PlaceVersion() const { return _placeVersion; }
 
     // For the one that places it: none ends it. A behaviour that is a Placement takes over from

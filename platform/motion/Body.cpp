@@ -1,0 +1,142 @@
+#include "platform/motion/Body.h"
+
+#include "platform/motion/Physics.h"
+#include "platform/scene/World.h"
+#include "platform/scene/template/Fields.h"
+
+#include <cmath>
+#include <numbers>
+
+namespace platform
+{
+FIELDS(Body, kind, radius, size, center, density, friction, bounce, damping, gravity, turns)
+
+namespace
+{
+constexpr float DEGREES = 180 / std::numbers::pi_v<float>;
+
+b2BodyType SolverType(BodyKind kind)
+{
+    switch (kind)
+    {
+    case BodyKind::DYNAMIC:
+        return b2_dynamicBody;
+    case BodyKind::KINEMATIC:
+        return b2_kinematicBody;
+    case BodyKind::FIXED:
+        break;
+    }
+    return b2_staticBody;
+}
+}
+
+Body::Body() = default;
+Body::~Body() = default;
+
+void Body::OnEnabled()
+{
+    b2BodyDef definition;
+    definition.type = SolverType(kind);
+    definition.linearDamping = damping;
+    definition.gravityScale = gravity;
+    definition.fixedRotation = !turns;
+    definition.bullet = true; // never passes through another, however fast
+    definition.enabled = !_frozen;
+    definition.userData.pointer = reinterpret_cast<uintptr_t>(this);
+    _body = World::Current().System<Physics>().Solver().CreateBody(&definition);
+    _scale = {};
+    _placeVersion = 0;
+    FollowObject();
+}
+
+void Body::OnDisabled()
+{
+    World::Current().System<Physics>().Solver().DestroyBody(_body);
+    _body = nullptr;
+}
+
+// Changes the shape in place, so that a touch goes on while the object grows.
+void Body::Shape()
+{
+    const b2Vec2 middle = Physics::ToSolver(center * _scale);
+    b2CircleShape circle;
+    circle.m_radius = radius * std::abs(_scale.x) / Physics::UNITS;
+    circle.m_p = middle;
+    b2PolygonShape box;
+    const b2Vec2 half = Physics::ToSolver({size.x * std::abs(_scale.x) / 2, size.y * std::abs(_scale.y) / 2});
+    box.SetAsBox(std::max(half.x, b2_linearSlop), std::max(half.y, b2_linearSlop), middle, 0);
+
+    if (b2Fixture* fixture = _body->GetFixtureList())
+    {
+        if (radius > 0)
+            *static_cast<b2CircleShape*>(fixture->GetShape()) = circle;
+        else
+            *static_cast<b2PolygonShape*>(fixture->GetShape()) = box;
+        _body->ResetMassData();
+        _body->SetAwake(true);
+        return;
+    }
+    b2FixtureDef definition;
+    definition.shape = radius > 0 ? static_cast<const b2Shape*>(&circle) : &box;
+    definition.density = density;
+    definition.friction = friction;
+    definition.restitution = bounce;
+    _body->CreateFixture(&definition);
+}
+
+void Body::FollowObject()
+{
+    const Object& object = GetObject();
+    if (object.PlaceVersion() == _placeVersion)
+        return;
+    _placeVersion = object.PlaceVersion();
+    const Affine& place = object.World();
+    if (place.Scale() != _scale)
+    {
+        _scale = place.Scale();
+        Shape();
+    }
+    _angle = place.Degrees();
+    _body->SetTransform(Physics::ToSolver(place.origin), _angle / DEGREES);
+    _body->SetAwake(true);
+}
+
+void Body::MoveObject()
+{
+    if (kind != BodyKind::DYNAMIC || _frozen || !_body->IsAwake())
+        return;
+    Object& object = GetObject();
+    const Vec2 place = Physics::FromSolver(_body->GetPosition());
+    object.SetWorldPosition({place.x, place.y, object.WorldPosition().z});
+    const float angle = _body->GetAngle() * DEGREES;
+    object.SetRotation(object.Rotation() + angle - _angle);
+    _angle = angle;
+    object.World(); // changes count from here on
+    _placeVersion = object.PlaceVersion();
+}
+
+void Body::SetKind(BodyKind newKind)
+{
+    kind = newKind;
+    if (_body)
+        _body->SetType(SolverType(kind));
+}
+
+void Body::SetFrozen(bool frozen)
+{
+    _frozen = frozen;
+    if (_body)
+        _body->SetEnabled(!frozen);
+}
+
+Vec2 Body::Velocity() const
+{
+    return _body ? Physics::FromSolver(_body->GetLinearVelocity()) : Vec2();
+}
+
+void Body::SetVelocity(Vec2 velocity)
+{
+    if (_body)
+        _body->SetLinearVelocity(Physics::ToSolver(velocity));
+}
+}
