@@ -78,8 +78,8 @@ void Animator::Bind()
             part.property = BoundProperty(*object, place.property);
         if (!part.property)
             Log::Warning(GetObject().Name() + " has no " + place.path + '.' + place.property + " to animate");
-        else if (part.property.IsText())
-            part.restText = part.property.ReadText();
+        else if (part.property.IsNamed())
+            part.restNamed = part.property.Keep();
         else
             part.rest = part.property.Read();
     }
@@ -89,8 +89,8 @@ void Animator::Rest(Part& part)
 {
     if (std::exchange(part.play, 0) == 0 || !part.property)
         return;
-    if (part.property.IsText())
-        part.property.WriteText(part.restText);
+    if (part.property.IsNamed())
+        part.property.Restore(part.restNamed);
     else
         part.property.Write(part.rest);
 }
@@ -115,7 +115,7 @@ void Animator::CopyState(const Animator& source)
     {
         // The tree was copied in the midst of a clip.
         _parts[i].rest = source._parts[i].rest;
-        _parts[i].restText = source._parts[i].restText;
+        _parts[i].restNamed = source._parts[i].restNamed;
         _parts[i].play = source._parts[i].play;
     }
     _parameters = source._parameters;
@@ -158,10 +158,10 @@ void Animator::Pose()
             continue;
         bool newKey = false;
         const Values values = _run.Sample(i, newKey);
-        if (!property.IsText())
+        if (!property.IsNamed())
             property.Write(values);
         else if (newKey)
-            property.WriteText(track.texts[static_cast<size_t>(values[0])]);
+            property.WriteNamed(track.names[static_cast<size_t>(values[0])]);
     }
 }
 

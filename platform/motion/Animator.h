@@ -57,7 +57,7 @@ private:
     {
         BoundProperty property;
         Values rest{};
-        std::string restText;
+        std::any restNamed;
         int play = 0; // the last that moved it; 0: it rests
     };
     struct Parameter

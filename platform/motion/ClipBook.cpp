@@ -104,7 +104,7 @@ ClipTrack ClipBook::ReadTrack(std::string_view part, const JsonNode& keys)
                 key.values[i] = value[i].Float();
         }
         else if (value.GetKind() == JsonNode::Kind::TEXT)
-            key.values[0] = static_cast<float>(PlaceOf(track.texts, value.Text()));
+            key.values[0] = static_cast<float>(PlaceOf(track.names, value.Text()));
         else if (value.GetKind() == JsonNode::Kind::BOOL)
             key.values[0] = value.Bool();
         else

@@ -24,7 +24,7 @@ struct ClipKey
 {
     float time = 0;
     Ease ease = Ease::IN_OUT_SINE; // on the way here from the key before
-    Values values{};               // of a name: its place in the track's texts
+    Values values{};               // of a name: its place in the track's names
 };
 
 // How one property of one part changes.
@@ -32,7 +32,7 @@ struct ClipTrack
 {
     int part = 0; // in ClipBook::Parts
     std::vector<ClipKey> keys;
-    std::vector<std::string> texts;
+    std::vector<std::string> names;
 
     // `at` is where the last look-up ended: time mostly goes on.
     Values Sample(float time, size_t& at) const;

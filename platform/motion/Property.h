@@ -3,6 +3,7 @@
 #include "platform/draw/Color.h"
 #include "platform/scene/Object.h"
 
+#include <any>
 #include <array>
 #include <functional>
 #include <string>
@@ -19,10 +20,11 @@ class Accessor
 public:
     virtual Values Read(const void* target) const = 0;
     virtual void Write(void* target, const Values& values) const = 0;
-    // Values that are names, such as a renderer's sprite.
-    virtual bool IsText() const { return false; }
-    virtual std::string ReadText(const void*) const { return {}; }
-    virtual void WriteText(void*, const std::string&) const {}
+    // Values that are no numbers but known by name, such as a renderer's sprite.
+    virtual bool IsNamed() const { return false; }
+    virtual void WriteNamed(void*, const std::string&) const {}
+    virtual std::any Keep(const void*) const { return {}; }
+    virtual void Restore(void*, const std::any&) const {}
 
 protected:
     ~Accessor() = default;
@@ -63,11 +65,12 @@ public:
     BoundProperty(Object& object, std::string_view name);
 
     explicit operator bool() const { return static_cast<bool>(_life); }
-    bool IsText() const { return _accessor->IsText(); }
     Values Read() const { return _accessor->Read(_target); }
     void Write(const Values& values) const { _accessor->Write(_target, values); }
-    std::string ReadText() const { return _accessor->ReadText(_target); }
-    void WriteText(const std::string& text) const { _accessor->WriteText(_target, text); }
+    bool IsNamed() const { return _accessor->IsNamed(); }
+    void WriteNamed(const std::string& name) const { _accessor->WriteNamed(_target, name); }
+    std::any Keep() const { return _accessor->Keep(_target); }
+    void Restore(const std::any& value) const { _accessor->Restore(_target, value); }
 
 private:
     BoundProperty(Mortal* life, void* target, const Accessor* accessor)
@@ -113,12 +116,26 @@ T FromValues(const Values& v)
         return static_cast<T>(v[0]);
 }
 
+template <class T>
+concept IsNumbers = requires(const T& value) { ToValues(value); };
+
+// A text, or anything that loads by name.
+template <class T>
+T FromName(const std::string& name)
+{
+    if constexpr (requires { T::Load(name); })
+        return T::Load(name);
+    else
+        return name;
+}
+
 // `Get` and `Set` are members of Class, or functions that take it first.
 template <class Class, auto Get, auto Set>
 class PropertyOf final : public Property
 {
 public:
     using Value = std::decay_t<std::invoke_result_t<decltype(Get), const Class&>>;
+    static constexpr bool NUMBERS = IsNumbers<Value>;
     using Property::Property;
 
     Holder Find(Object& object) const override
@@ -135,30 +152,37 @@ public:
             return {};
         }
     }
-    bool IsText() const override { return std::is_same_v<Value, std::string>; }
+
     Values Read(const void* target) const override
     {
-        if constexpr (std::is_same_v<Value, std::string>)
-            return {};
+        if constexpr (NUMBERS)
+            return ToValues(GetFrom(target));
         else
-            return ToValues(std::invoke(Get, *static_cast<const Class*>(target)));
+            return {};
     }
     void Write(void* target, const Values& values) const override
     {
-        if constexpr (!std::is_same_v<Value, std::string>)
-            std::invoke(Set, *static_cast<Class*>(target), FromValues<Value>(values));
+        if constexpr (NUMBERS)
+            SetOn(target, FromValues<Value>(values));
     }
-    std::string ReadText(const void* target) const override
+
+    bool IsNamed() const override { return !NUMBERS; }
+    void WriteNamed(void* target, const std::string& name) const override
     {
-        if constexpr (std::is_same_v<Value, std::string>)
-            return std::invoke(Get, *static_cast<const Class*>(target));
-        else
-            return {};
+        if constexpr (!NUMBERS)
+            SetOn(target, FromName<Value>(name));
     }
-    void WriteText(void* target, const std::string& text) const override
+    std::any Keep(const void* target) const override { return GetFrom(target); }
+    void Restore(void* target, const std::any& value) const override
     {
-        if constexpr (std::is_same_v<Value, std::string>)
-            std::invoke(Set, *static_cast<Class*>(target), text);
+        SetOn(target, std::any_cast<Value>(value));
+    }
+
+private:
+    static Value GetFrom(const void* target) { return std::invoke(Get, *static_cast<const Class*>(target)); }
+    static void SetOn(void* target, Value value)
+    {
+        std::invoke(Set, *static_cast<Class*>(target), std::move(value));
     }
 };
 }

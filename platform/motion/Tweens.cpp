@@ -26,13 +26,6 @@ std::vector<TweenRun*>& FreeRuns()
     static std::vector<TweenRun*> runs;
     return runs;
 }
-
-// What only pleases the eye draws from a generator of its own: it must not change the game's.
-Generator& Trembling()
-{
-    static Generator generator(1);
-    return generator;
-}
 }
 
 Tweens::~Tweens()
@@ -178,7 +171,7 @@ void TweenRun::ApplyShake(float share)
     {
         const int next = shake.swing + 1;
         const float turn = next == 0 ? 180 : shake.randomness;
-        shake.angle += 180 + Trembling().Range(-turn, turn);
+        shake.angle += 180 + Random::ForLooks().Range(-turn, turn);
         const float reach = shake.strength * (shake.fades ? 1 - static_cast<float>(next) / shake.swings : 1);
         const float radians = shake.angle * std::numbers::pi_v<float> / 180;
         from = to;

@@ -21,6 +21,12 @@ Generator& Random::Running()
     return generator;
 }
 
+Generator& Random::ForLooks()
+{
+    static Generator generator(1);
+    return generator;
+}
+
 void Random::Seed(uint64_t seed)
 {
     Running() = Generator(seed);

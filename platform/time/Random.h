@@ -33,6 +33,8 @@ class Random
 public:
     static Generator& Running();
     static void Seed(uint64_t seed);
+    // For what only pleases the eye: shaking and sparks must not change the draws of the rules.
+    static Generator& ForLooks();
 
     static int Range(int from, int end) { return Running().Range(from, end); }
     static float Range(float from, float to) { return Running().Range(from, to); }

@@ -1,0 +1,24 @@
+// What tweens and clips can change about things that are seen.
+#include "platform/draw/CanvasGroup.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/motion/Property.h"
+
+namespace platform
+{
+namespace
+{
+float AlphaOf(const Renderer& renderer)
+{
+    return renderer.GetColor().a;
+}
+
+// A group comes first: it stands for the whole tree.
+const PropertyOf<CanvasGroup, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha> GROUP_ALPHA("alpha");
+const PropertyOf<Renderer, AlphaOf, &Renderer::SetAlpha> ALPHA("alpha");
+const PropertyOf<CanvasGroup, &CanvasGroup::color,
+                 [](CanvasGroup& group, const Color& color) { group.color = color; }>
+    GROUP_COLOR("color");
+const PropertyOf<Renderer, &Renderer::GetColor, &Renderer::SetColor> COLOR("color");
+const PropertyOf<SpriteRenderer, &SpriteRenderer::GetSprite, &SpriteRenderer::SetSprite> SPRITE("sprite");
+}
+}

@@ -1,0 +1,100 @@
+#pragma once
+
+#include "platform/draw/Renderer.h"
+#include "platform/draw/Sprite.h"
+#include "platform/motion/Curve.h"
+#include "platform/motion/Moving.h"
+
+#include <string_view>
+#include <vector>
+
+namespace platform
+{
+// Each particle draws its own value between the two.
+struct Span
+{
+    float from = 0;
+    float to = 0;
+    float Draw() const;
+};
+bool FromText(std::string_view text, Span& span); // "1" or "1 2"
+
+// So many at once, at a time of each round.
+struct Burst
+{
+    float time = 0;
+    int count = 0;
+};
+
+// Sparks, leaves, smoke: sprites that come out of the object, fly and fade. They start with their
+// object and belong to it as one picture: order, blend mode and colour are the renderer's.
+class Particles final : public Renderer, private Moving
+{
+public:
+    // ---- When they come
+    float delay = 0;
+    float duration = 1; // of a round, in seconds
+    bool loop = true;
+    float rate = 0; // a second
+    std::vector<Burst> bursts;
+    int most = 200; // at a time
+
+    // ---- Where they start and go, in units and degrees
+    Vec2 area;            // around the object
+    float direction = 90; // up
+    float spread = 360;   // of the directions
+    Span speed{100, 100};
+    Vec2 pull;            // speed gained in a second
+    float drag = 0;       // share of speed lost in a second
+    bool inWorld = false; // those under way don't follow the object
+
+    // ---- How they look
+    std::vector<Sprite> sprites; // the frames of a sheet, shown one after another over a life
+    int frame = -1;              // only this one
+    bool anyFrame = false;       // each keeps one by chance
+    Span life{1, 1};
+    Span size{1, 1};
+    Curve sizeOverLife;        // multiplies the size; empty: always 1
+    std::vector<Color> colors; // evenly over the life; empty: white
+    Span angle;
+    Span spin; // degrees a second
+
+    Particles() { SetOrder(0); }
+
+    // From the start of the first round; with all particle systems below the object.
+    void Play(bool withChildren = true);
+    // No more come. Those under way live on, unless they are cleared.
+    void Stop(bool withChildren = true, bool clear = false);
+    bool IsPlaying() const { return _playing; }
+    int Count() const { return static_cast<int>(_particles.size()); }
+
+    void Draw(Painter& painter) override;
+    void OnEnabled() override { Play(false); }
+    void OnDisabled() override { Stop(false, true); }
+
+private:
+    struct Particle
+    {
+        Vec2 place;
+        Vec2 speed;
+        float age = 0;
+        float life = 1;
+        float size = 1;
+        float angle = 0;
+        float spin = 0;
+        int frame = 0;
+    };
+
+    bool Advance(float seconds) override;
+    void Emit(float seconds);
+    void AddBursts(float from, float end);
+    void Add();
+    int FrameOf(const Particle& particle) const;
+    Color ColorAt(float share) const;
+
+    std::vector<Particle> _particles;
+    float _time = 0;   // in the round; below 0 while it waits
+    float _stream = 0; // share of its next particle
+    bool _playing = false;
+};
+}
