@@ -3,7 +3,6 @@
 #include "platform/data/JsonNode.h"
 #include "platform/data/Paths.h"
 #include "platform/data/Text.h"
-#include "platform/device/Log.h"
 #include "platform/draw/Image.h"
 
 #include <zstd.h>
@@ -57,24 +56,16 @@ Sprite ReadSprite(const JsonNode& node, const std::vector<Texture>& pages)
 }
 }
 
-bool Atlas::Exists(std::string_view path)
-{
-    return Paths::FindResource(FileOf(path)).has_value();
-}
-
 const Atlas* Atlas::Load(std::string_view path)
 {
-    static std::map<std::string, std::unique_ptr<Atlas>> loaded;
-    const std::optional<std::string> file = Paths::FindResource(FileOf(path));
-    if (!file)
-    {
-        Log::Error("there is no atlas " + std::string(path));
+    static std::vector<std::unique_ptr<Atlas>> loaded;
+    const auto known = std::ranges::find_if(loaded, [path](const std::unique_ptr<Atlas>& atlas)
+                                            { return EqualsNoCase(atlas->_path, path); });
+    if (known != loaded.end())
+        return known->get();
+    if (!Paths::FindResource(FileOf(path)))
         return nullptr;
-    }
-    std::unique_ptr<Atlas>& atlas = loaded[*file];
-    if (!atlas)
-        atlas = Read(path);
-    return atlas.get();
+    return loaded.emplace_back(Read(path)).get();
 }
 
 std::unique_ptr<Atlas> Atlas::Read(std::string_view path)
@@ -91,6 +82,7 @@ std::unique_ptr<Atlas> Atlas::Read(std::string_view path)
         pages.push_back(Texture(width, height, [=] { return UnpackPage(file, width, height); }));
     }
     auto atlas = std::make_unique<Atlas>();
+    atlas->_path = path;
     for (const JsonNode& sprite : node["sprites"].Items())
         atlas->_sprites.push_back(ReadSprite(sprite, pages));
     return atlas;

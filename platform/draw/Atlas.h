@@ -3,6 +3,7 @@
 #include "platform/draw/Sprite.h"
 
 #include <memory>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -12,18 +13,18 @@ namespace platform
 class Atlas
 {
 public:
-    static bool Exists(std::string_view path);
-    // The same path gives the same atlas; none, with an error in the log, if there is none.
-    // An atlas lasts until the program ends.
+    // The same path gives the same atlas, which lasts until the program ends; none if there is none.
+    // Here and in Find letter case doesn't matter.
     static const Atlas* Load(std::string_view path);
 
     const std::vector<Sprite>& Sprites() const { return _sprites; }
-    // None if there is none of that name, whose letter case does not matter.
+    // None if there is none of that name.
     Sprite Find(std::string_view name) const;
 
 private:
     static std::unique_ptr<Atlas> Read(std::string_view path);
 
+    std::string _path;
     std::vector<Sprite> _sprites;
 };
 }

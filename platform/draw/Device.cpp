@@ -1,11 +1,20 @@
 #include "platform/draw/Device.h"
 
+#include <SDL.h>
+
 namespace platform
 {
 namespace
 {
 SDL_Renderer* current = nullptr;
 uint32_t number = 0;
+
+// Never destroyed: textures may end at the very end of the program.
+std::vector<SDL_Texture*>& Discarded()
+{
+    static auto* textures = new std::vector<SDL_Texture*>;
+    return *textures;
+}
 }
 
 SDL_Renderer* Device::Current()
@@ -20,7 +29,20 @@ uint32_t Device::Number()
 
 void Device::Use(SDL_Renderer* device)
 {
+    FreeDiscarded();
     current = device;
     ++number;
+}
+
+void Device::Discard(SDL_Texture* texture)
+{
+    Discarded().push_back(texture);
+}
+
+void Device::FreeDiscarded()
+{
+    for (SDL_Texture* texture : Discarded())
+        SDL_DestroyTexture(texture);
+    Discarded().clear();
 }
 }

@@ -3,6 +3,7 @@
 #include <cstdint>
 
 struct SDL_Renderer;
+struct SDL_Texture;
 
 namespace platform
 {
@@ -14,5 +15,9 @@ public:
     static SDL_Renderer* Current(); // none without a window
     static uint32_t Number();       // another for each device
     static void Use(SDL_Renderer* device);
+
+    // Destroys a texture of this device before the next drawing: the running one may need it.
+    static void Discard(SDL_Texture* texture);
+    static void FreeDiscarded();
 };
 }

@@ -40,6 +40,7 @@ void Drawing::DrawScreen(const Texture& target)
 
 void Drawing::DrawAll(SDL_Texture* screen)
 {
+    Device::FreeDiscarded();
     GlyphPages::Shared().Tidy();
     _list.Gather(World::Current().Roots());
     _painter.Begin(Device::Current());

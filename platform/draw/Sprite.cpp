@@ -1,7 +1,5 @@
 #include "platform/draw/Sprite.h"
 
-#include "platform/data/Paths.h"
-#include "platform/data/Text.h"
 #include "platform/draw/Atlas.h"
 
 namespace platform
@@ -9,11 +7,9 @@ namespace platform
 Sprite Sprite::Load(std::string_view path)
 {
     const size_t slash = path.rfind('/');
-    if (slash != path.npos && Atlas::Exists(path.substr(0, slash)))
-    {
-        if (Sprite sprite = Atlas::Load(path.substr(0, slash))->Find(path.substr(slash + 1)))
-            return sprite;
-    }
+    const Atlas* atlas = slash == path.npos ? nullptr : Atlas::Load(path.substr(0, slash));
+    if (Sprite sprite = atlas ? atlas->Find(path.substr(slash + 1)) : Sprite())
+        return sprite;
 
     static std::map<std::string, Sprite> ofFiles;
     const platform::Texture texture = platform::Texture::Load(path);

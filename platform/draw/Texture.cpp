@@ -62,7 +62,7 @@ struct Texture::Data
     void LeaveDevice()
     {
         if (IsOnDevice())
-            SDL_DestroyTexture(texture);
+            Device::Discard(texture);
         texture = nullptr;
     }
     Image Fetch() const { return source ? source() : pixels; }

@@ -202,6 +202,12 @@ TEST_F(PictureTest, DestroyedTexturesDrawNothing)
     EXPECT_EQ(At({160, 40}), BLACK);
 }
 
+TEST_F(PictureTest, ATextureMayEndWhileItIsDrawn)
+{
+    Draw([](Painter& painter) { painter.DrawSprite(Sprite::Whole(Texture(FourFields(100)))); });
+    EXPECT_EQ(At({-40, 40}), RED);
+}
+
 TEST_F(PictureTest, ACameraDrawsIntoATexture)
 {
     camera->target = Texture::Target(72, 128);
