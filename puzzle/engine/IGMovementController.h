@@ -1,11 +1,20 @@
 #pragma once
 
 #include "puzzle/engine/IGRuleController.h"
+#include "puzzle/model/Rectangle.h"
+
+#include <cstdint>
+#include <vector>
 
 namespace game
 {
-// Gravity: blocks fall into empty cells, slide past what holds them up and go through warps. It is
-// stable from the third frame in which nothing moves and no cell is reserved.
+class BlockObject;
+
+// Gravity. Every frame each empty cell looks upwards for the block that can fall into it, and that
+// block moves on by one cell. What can't be fed from above is filled from the sides. Blocks dive
+// through warps and pass over ghosts, which stay where they are.
+//
+// It is stable from the third frame in which nothing moves and no cell is reserved.
 class IGMovementController : public IGRuleController
 {
 public:
@@ -14,14 +23,77 @@ public:
     void ClearController() override;
 
     // For more than two frames no block has moved, or no cell was busy.
-    bool IsEmptyChangeStateIndices() const { return _isEmptyChangeStateIndices; }
-    bool IsEmptyBusyTileIndices() const { return _isEmptyBusyTileIndices; }
+    bool IsEmptyChangeStateIndices() const { return _emptyChangeStateFrameCount > QUIET_FRAMES; }
+    bool IsEmptyBusyTileIndices() const { return _emptyBusyTileFrameCount > QUIET_FRAMES; }
 
     // Reads the values of the spawn balance anew.
     void ApplySpawnBalanceData();
 
 private:
-    bool _isEmptyChangeStateIndices = false;
-    bool _isEmptyBusyTileIndices = false;
+    static constexpr int QUIET_FRAMES = 2;
+
+    // Gives the blocks that leave spawners two colours by a pattern, for so many rounds a game.
+    struct SpawnBalance
+    {
+        int Count = 0;
+        int Probability = 0; // percent, that a special block starts a round
+        std::vector<uint8_t> SpawnedType;
+    };
+
+    // ---- One frame of an area: IGMovementController.cpp
+    void MoveBlocks(const Rectangle& area);
+    void AddUpdateTransformTileObjects(const Rectangle& area);
+    void CheckReadyTileObjects();
+    void UpdateMovingTileObjects();
+    void UpdateMoveCompleteTileObjects(const Rectangle& area);
+    void UpdateStabled();
+
+    bool ProcessToReady(BlockObject* block, int dstWorldIndex, int srcWorldIndex = -1, bool isWarp = false);
+    void ProcessToMoving(BlockObject& block);
+    void MoveTo(BlockObject& block, int index);
+    void EnterWarp(BlockObject& block);
+    void StartMoving(BlockObject& block);
+    bool CanMoveOn(int index, int below) const;
+
+    // ---- Which block moves where: MovementFeed.cpp. What feeds a cell answers the row to go on with.
+    void FindEmptyTiles(const Rectangle& area);
+    int FeedFromAbove(int empty);
+    int FeedThroughWarp(int empty, int row, int entry, int belowGhost);
+    int FeedWith(BlockObject& found, int empty, int belowGhost);
+    int CheckExceptional(int empty);
+    void ProcessCheckTopSideIndices(int empty, int endRow);
+    void CheckTopSideTileIndices();
+    bool IsFedFromAbove(int index) const;
+    bool FillFromSide(int index);
+    int SkipChain(const std::vector<int>& indices, int position) const;
+
+    bool IsSolid(int index) const;        // no block can be in the cell
+    bool InterruptsMove(int index) const; // ... fall through it
+    bool IsSpawner(int index) const;
+    int FindWarpExit(int index) const; // -1: none, or it is taken
+
+    // ---- MovementBalance.cpp
+    void UpdateSpawnBalance();
+    void InitSpawnBalanceData();
+    void GenerateSpawnBlockType();
+    void BalanceSpawnedBlock(BlockObject& block, int srcWorldIndex);
+
+    Board* _board = nullptr; // of the running frame
+
+    // Frames in a row without one, counted up to the first that is quiet enough.
+    int _emptyChangeStateFrameCount = 0;
+    int _emptyBusyTileFrameCount = 0;
+
+    // The cells of this frame, by what happens there.
+    std::vector<int> _busyTileIndices;
+    std::vector<int> _changedStateIndices; // the block moves, is about to or is being swapped
+    std::vector<int> _readyIndices;        // ... starts to move, in this order
+    std::vector<int> _updateTransformIndices;
+    std::vector<std::vector<int>> _checkTopSideIndices; // by column: to be filled from the side
+
+    SpawnBalance _spawnBalance;
+    int _spawnBalanceCount = 0;  // rounds that are over
+    int _spawnBlockFixCount = 0; // the next colour of the pattern
+    bool _isSpawnBalanceActive = false;
 };
 }

@@ -1,17 +1,43 @@
 #pragma once
 
 #include "puzzle/engine/IGRuleController.h"
+#include "puzzle/model/Entity.h"
+#include "puzzle/model/stage/SpawnData.h"
 
 #include <cstdint>
+#include <memory>
+#include <unordered_map>
 #include <vector>
 
 namespace game
 {
+class BlockObject;
+struct SpawnEventData;
+struct SpawnTileObject;
+
 // Puts a new block on every empty spawn cell, and objects where effects ask for them. It owns the
 // set of colours that the stage is played with.
 class IGSpawnController : public IGRuleController
 {
 public:
+    using ObjectData = SpawnAssignData;
+
+    // What one spawn cell makes: one after the other, then from the start again.
+    class SpawnData
+    {
+    public:
+        void Add(const ObjectData& object) { _objects.push_back(object); }
+        bool HasData() const { return _index < std::ssize(_objects); }
+        const ObjectData& GetData() const; // of no kind past the end
+        void Next();
+        void ClearFromIndex(); // drops what has been made, and the current one
+
+    private:
+        int _index = 0;
+        std::vector<ObjectData> _objects;
+    };
+
+    void InitializeController(IMatch3GameController* parent) override;
     void ReadyToStartGame(const ControllerData& data = {}) override;
     void AdvanceTime(float deltaTime) override;
     void ClearController() override;
@@ -25,6 +51,20 @@ public:
     void ClearSpawnData();
 
 private:
+    ObjectData GetSpawnAssignData(int index);
+    BlockObject& SpawnBlock(int index);
+    bool IsWanted(const TileObjectMapData::ObjectData& object) const;
+
+    // SpawnRequests.cpp
+    void RequestSpawnTileObject(SpawnTileObject& request);
+    void SpawnSubType(const SpawnTileObject& request, BlockObject* block);
+
     std::vector<uint8_t> _normalBlockSpawnValues;
+    std::unordered_map<int, SpawnData> _spawnData;   // by spawn cell
+    std::unordered_map<uint8_t, int> _spawnerLimits; // the most of a kind that the board may hold
+
+    // One record tells the view of each frame's spawns.
+    Entity _eventEntity = Entity::Null;
+    std::shared_ptr<SpawnEventData> _spawnEvent;
 };
 }

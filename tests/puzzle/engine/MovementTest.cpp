@@ -1,0 +1,380 @@
+#include "EngineFixture.h"
+
+#include "platform/data/Files.h"
+#include "platform/time/Random.h"
+#include "platform/time/Time.h"
+#include "puzzle/engine/IGMovementController.h"
+#include "puzzle/engine/IGSpawnController.h"
+#include "puzzle/model/EBoundaryObjectType.h"
+#include "puzzle/model/EObstacleObjectType.h"
+#include "puzzle/model/ETriggerObjectType.h"
+#include "puzzle/model/IGDataGame.h"
+#include "puzzle/model/records/Removal.h"
+#include "puzzle/model/records/Spawn.h"
+#include "puzzle/model/stage/TriggerToData.h"
+#include "puzzle/model/text/StageText.h"
+
+namespace game
+{
+namespace
+{
+// Gravity alone, or with new blocks coming in. Nothing is matched or removed but by the test.
+class MovementTest : public EngineFixture
+{
+protected:
+    static constexpr int FRAMES_TO_SETTLE = 900;
+
+    void Fall(int frames = 1)
+    {
+        for (int i = 0; i < frames; ++i)
+        {
+            world.Step();
+            if (spawns)
+                engine.SpawnController()->AdvanceTime(platform::Time::Delta());
+            IGEntityManager::RemoveDataToType<SpawnEventData>();
+            engine.MovementController()->AdvanceTime(platform::Time::Delta());
+        }
+    }
+    // The frames that it took.
+    int Settle()
+    {
+        int frames = 0;
+        do
+            Fall();
+        while (++frames < FRAMES_TO_SETTLE && !engine.MovementController()->IsStabled());
+        return frames;
+    }
+    void Empty(std::initializer_list<int> cells)
+    {
+        for (const int cell : cells)
+            engine.SharedBoard()->ClearTileObject(BlockObject::LAYER, cell);
+    }
+    // No blocks in the column but in these rows.
+    void KeepInColumn(int x, std::initializer_list<int> rows)
+    {
+        for (int y = 1; y < SIZE - 1; ++y)
+        {
+            if (std::ranges::count(rows, y) == 0)
+                Empty({At(x, y)});
+        }
+    }
+    int CountBlocks() const
+    {
+        const TileObjectList& blocks = *engine.SharedBoard()->GetTileObjectsByLayer(BlockObject::LAYER);
+        return static_cast<int>(blocks.size() - std::ranges::count(blocks, nullptr));
+    }
+
+    static void Wall(ViewData& view, int cell, uint32_t sides)
+    {
+        view.SetBoundaryType(cell, EBoundaryObjectType::STEEL_WALL);
+        view.SetBoundaryTypeValue(cell, static_cast<uint8_t>(sides));
+    }
+    static void Hole(ViewData& view, int cell)
+    {
+        view.TileData[cell].IsAllowedControl = false;
+        view.SetBlockType(cell, EBlockObjectType::NONE);
+    }
+    static void Warp(ViewData& view, int from, int to)
+    {
+        auto warp = std::make_shared<TriggerFromToData>();
+        warp->From = from;
+        warp->To = to;
+        view.Data.push_back(warp);
+        view.SetTileObjectType(ETileObjectAttr::TRIGGER, from, ETriggerObjectType::WARP_IN);
+        view.SetTileObjectType(ETileObjectAttr::TRIGGER, to, ETriggerObjectType::WARP_OUT);
+    }
+
+    bool spawns = false;
+};
+
+TEST_F(MovementTest, FallsCellByCellWithoutStopping)
+{
+    Build();
+    Empty({At(4, 5), At(4, 6), At(4, 7)});
+    BlockObject* lowest = Block(At(4, 4));
+    BlockObject* next = Block(At(4, 3));
+    Fall();
+    EXPECT_EQ(lowest->Index(), At(4, 5));
+    EXPECT_EQ(next->Index(), At(4, 3)) << "the next one follows a frame later";
+    Fall();
+    EXPECT_EQ(next->Index(), At(4, 4));
+
+    float speed = 0;
+    while (lowest->Index() != At(4, 7) || !ETileObjectState::IsIdle(lowest->State()))
+    {
+        ASSERT_GE(lowest->CurrentVelocity(), speed);
+        speed = lowest->CurrentVelocity();
+        Fall();
+    }
+    Settle();
+    EXPECT_EQ(Block(At(4, 6)), next);
+    EXPECT_EQ(platform::Vec2(next->Position()), IGData::Coordinate::WorldIndexToPosition(At(4, 6)));
+}
+
+TEST_F(MovementTest, IsStableFromTheThirdQuietFrame)
+{
+    Build();
+    IGMovementController& movement = *engine.MovementController();
+    Fall(2);
+    EXPECT_FALSE(movement.IsStabled());
+    Fall();
+    EXPECT_TRUE(movement.IsStabled());
+
+    engine.SharedBoard()->SetTileAsBusy(At(4, 4), true);
+    Fall();
+    EXPECT_FALSE(movement.IsStabled());
+    EXPECT_TRUE(movement.IsEmptyChangeStateIndices());
+    engine.SharedBoard()->SetTileAsBusy(At(4, 4), false);
+    Block(At(5, 5))->ChangeStateTo(ETileObjectState::SWAP_START);
+    Fall(3);
+    EXPECT_FALSE(movement.IsStabled());
+    EXPECT_TRUE(movement.IsEmptyBusyTileIndices());
+}
+
+// Cells in the shade of something are filled from the side, from the left if it can.
+TEST_F(MovementTest, SlidesUnderWhatHoldsBlocksBack)
+{
+    struct Case
+    {
+        const char* name;
+        std::function<void(ViewData&)> change;
+        int from;
+    };
+    const Case cases[] = {
+        {"wall", [](ViewData& view) { Wall(view, At(5, 5), EDirection::TOP); }, At(4, 4)},
+        {"box",
+         [](ViewData& view)
+         {
+             view.SetBlockType(At(5, 4), EBlockObjectType::NONE);
+             view.SetObstacleType(At(5, 4), EObstacleObjectType::BOX);
+         },
+         At(4, 4)},
+        {"jail", [](ViewData& view) { view.SetObstacleType(At(5, 4), EObstacleObjectType::JAIL); }, At(4, 4)},
+        {"hole", [](ViewData& view) { Hole(view, At(5, 4)); }, At(4, 4)},
+        {"jail on the left",
+         [](ViewData& view)
+         {
+             Wall(view, At(5, 5), EDirection::TOP);
+             view.SetObstacleType(At(4, 4), EObstacleObjectType::JAIL);
+         },
+         At(6, 4)},
+        {"walls on the left",
+         [](ViewData& view) { Wall(view, At(5, 5), EDirection::TOP | EDirection::LEFT); }, At(6, 4)},
+        {"first row", [](ViewData& view) { Wall(view, At(5, 1), EDirection::TOP); }, -1},
+    };
+    for (const Case& c : cases)
+    {
+        SCOPED_TRACE(c.name);
+        Build(c.change);
+        const int empty = c.from == -1 ? At(5, 1) : At(5, 5);
+        Empty({empty});
+        BlockObject* expected = c.from == -1 ? nullptr : Block(c.from);
+        Fall();
+        EXPECT_EQ(Block(empty), expected);
+        EXPECT_LT(Settle(), FRAMES_TO_SETTLE);
+        engine.ClearController();
+        IGData::Clear();
+    }
+}
+
+TEST_F(MovementTest, GivesACellToTheFirstOfTwo)
+{
+    Build([](ViewData& view) { view.SetBlockType(At(4, 6), EBlockObjectType::GHOST); });
+    Empty({At(4, 7)});
+    // What could pass the ghost isn't free, so that both sides are asked.
+    engine.SharedBoard()->SetTileAsBusy(At(4, 5), true);
+    BlockObject* left = Block(At(3, 6));
+    BlockObject* right = Block(At(5, 6));
+    Fall();
+    EXPECT_EQ(left->Index(), At(4, 7));
+    EXPECT_EQ(right->Index(), At(5, 6));
+    EXPECT_TRUE(ETileObjectState::IsIdle(right->State()));
+}
+
+TEST_F(MovementTest, PassesGhosts)
+{
+    Build([](ViewData& view) { view.SetBlockType(At(4, 6), EBlockObjectType::GHOST); });
+    Empty({At(4, 7)});
+    const BlockObject* ghost = Block(At(4, 6));
+    BlockObject* over = Block(At(4, 5));
+    Fall();
+    EXPECT_EQ(over->Index(), At(4, 7));
+    EXPECT_LT(Settle(), FRAMES_TO_SETTLE);
+    EXPECT_EQ(Block(At(4, 6)), ghost);
+    EXPECT_EQ(Block(At(4, 7)), over);
+}
+
+TEST_F(MovementTest, PassesNothingButGhosts)
+{
+    Build([](ViewData& view) { view.SetBlockType(At(4, 6), EBlockObjectType::GHOST); });
+    Empty({At(4, 7)});
+    Block(At(4, 5))->ChangeStateTo(ETileObjectState::WAIT_DESTROYING);
+    const BlockObject* behind = Block(At(4, 4));
+    BlockObject* left = Block(At(3, 6));
+    Fall();
+    EXPECT_EQ(behind->Index(), At(4, 4));
+    EXPECT_EQ(left->Index(), At(4, 7));
+}
+
+class WarpTest : public MovementTest, public testing::WithParamInterface<std::pair<int, int>>
+{
+};
+
+TEST_P(WarpTest, CarriesBlocksThrough)
+{
+    const auto [entry, exit] = GetParam();
+    Build(
+        [&](ViewData& view)
+        {
+            Warp(view, entry, exit);
+            Hole(view, entry + SIZE);
+            Hole(view, exit - SIZE);
+        });
+    const uint8_t colour = Block(entry)->TypeValue();
+    const int before = CountBlocks();
+    const BlockObject* follower = Block(entry - SIZE);
+    Empty({exit});
+    EXPECT_LT(Settle(), FRAMES_TO_SETTLE);
+    ASSERT_NE(Block(exit), nullptr);
+    EXPECT_EQ(Block(exit)->TypeValue(), colour);
+    EXPECT_EQ(Block(entry), follower);
+    EXPECT_EQ(Block(entry + SIZE), nullptr);
+    EXPECT_EQ(CountBlocks(), before - 1);
+}
+
+INSTANTIATE_TEST_SUITE_P(Ways, WarpTest,
+                         testing::Values(std::pair(4 + 4 * 11, 4 + 6 * 11),   // down the same column
+                                         std::pair(3 + 4 * 11, 7 + 7 * 11),   // to another column
+                                         std::pair(3 + 8 * 11, 7 + 2 * 11))); // upwards
+
+TEST_F(MovementTest, ANewBlockForEachThatEntersAWarp)
+{
+    // No hole under the entrance: what enters must not stay there as well.
+    Build([](ViewData& view) { Warp(view, At(3, 4), At(7, 1)); });
+    const int before = CountBlocks();
+    Empty({At(7, 1), At(3, 5)});
+    EXPECT_LT(Settle(), FRAMES_TO_SETTLE);
+    EXPECT_EQ(CountBlocks(), before - 2);
+    EXPECT_NE(Block(At(7, 1)), nullptr);
+    EXPECT_NE(Block(At(3, 5)), nullptr);
+}
+
+TEST_F(MovementTest, ReportsWhatReachesItsGoal)
+{
+    Build(
+        [](ViewData& view)
+        {
+            view.SetBlockType(At(4, 8), EBlockObjectType::GOTO_GOAL);
+            view.SetTileObjectType(ETileObjectAttr::TRIGGER, At(4, 9), ETriggerObjectType::GOAL_POINT);
+        });
+    Empty({At(4, 9)});
+    Settle();
+    const auto requests = IGEntityManager::GetDataList<RequestSingleRemove>();
+    ASSERT_EQ(requests.size(), 1u);
+    EXPECT_EQ(requests[0]->Index, At(4, 9));
+    EXPECT_EQ(requests[0]->Attribute, ETileObjectAttr::BLOCK);
+}
+
+TEST_F(MovementTest, ColoursNewBlocksByThePattern)
+{
+    IGData::SpawnBalanceInfo::Count = 1;
+    IGData::SpawnBalanceInfo::Probability = 100;
+    IGData::SpawnBalanceInfo::PatternInfo = "2/1";
+    spawns = true;
+    Build([](ViewData& view) { view.SetObstacleType(At(4, 0), EObstacleObjectType::SPAWN_BLOCK); });
+    const auto colours = [this]
+    {
+        KeepInColumn(4, {4, 5, 6, 7, 8, 9});
+        Settle();
+        return std::array{Block(At(4, 3))->TypeValue(), Block(At(4, 2))->TypeValue(),
+                          Block(At(4, 1))->TypeValue()};
+    };
+    EngineExtension::CreateEntityData(SpawnObjectFix{});
+    Fall();
+    const auto [a, b, c] = colours();
+    EXPECT_EQ(a, b);
+    EXPECT_NE(b, c);
+
+    // One round a game. Sooner or later chance breaks the pattern.
+    EngineExtension::CreateEntityData(SpawnObjectFix{});
+    Fall();
+    bool isBroken = false;
+    for (int round = 0; round < 30 && !isBroken; ++round)
+    {
+        const auto [d, e, f] = colours();
+        isBroken = d != e || e == f;
+    }
+    EXPECT_TRUE(isBroken);
+    IGData::SpawnBalanceInfo::Clear();
+}
+
+TEST_F(MovementTest, OneColourIsEnoughForAPattern)
+{
+    IGData::SpawnBalanceInfo::Count = 1;
+    IGData::SpawnBalanceInfo::PatternInfo = "2/x/-1/1";
+    Build(
+        [](ViewData& view)
+        {
+            for (int cell = 0; cell < SIZE * SIZE; ++cell)
+                view.SetBlockType(cell, EBlockObjectType::NONE);
+            view.SpawnData->RespawnTypes = {3};
+        });
+    EXPECT_EQ(engine.SpawnController()->NormalBlockSpawnValues(), std::vector<uint8_t>{3});
+    IGData::SpawnBalanceInfo::Clear();
+}
+
+// All stages, with blocks taken out at random: whatever stands in the way, the board comes to rest,
+// with every block in its place, none over a gap, and no cell left reserved.
+TEST_F(MovementTest, EveryStageComesToRest)
+{
+    spawns = true;
+    platform::Random::Seed(1);
+    for (const std::string& name : platform::Files::List("resources/stages"))
+    {
+        if (!name.ends_with(".stage"))
+            continue;
+        SCOPED_TRACE(name);
+        const StageSheet sheet =
+            ReadStageText(*platform::Files::Read("resources/stages/" + name), std::stoi(name));
+        IGData::SetStageData(sheet.stage, 1);
+        IGData::SetStageViewNum(0);
+        IGData::SetLeftTopWorldCoord(IGData::CurrentStageViewData()->LeftTopWorldCoord);
+        engine.ReadyToStartGame();
+        const Board& board = *engine.SharedBoard();
+
+        for (int round = 0; round < 12; ++round)
+        {
+            for (int cell = 0; cell < board.TileCount(); ++cell)
+            {
+                const auto* obstacle = board.Get<ObstacleObject>(cell);
+                if (board.IsUsableTile(cell) && !obstacle && platform::Random::Range(0, 100) < 8 * round)
+                    engine.SharedBoard()->ClearTileObject(BlockObject::LAYER, cell);
+            }
+            // Some of the time in the middle of the fall.
+            if (round % 3 == 0)
+            {
+                Fall(20);
+                continue;
+            }
+            ASSERT_LT(Settle(), FRAMES_TO_SETTLE);
+            for (int cell = 0; cell < board.TileCount(); ++cell)
+            {
+                const BlockObject* block = Block(cell);
+                ASSERT_FALSE(board.IsBusyTile(cell));
+                if (!block)
+                    continue;
+                ASSERT_TRUE(ETileObjectState::IsIdle(block->State())) << cell;
+                ASSERT_EQ(block->Index(), cell);
+                ASSERT_EQ(platform::Vec2(block->Position()), IGData::Coordinate::WorldIndexToPosition(cell));
+                const int below = IGData::Coordinate::GetWorldIndexByDirection(cell, EDirection::BOTTOM);
+                const bool isHeld = board.Get<ObstacleObject>(cell) || board.Get<ObstacleObject>(below) ||
+                                    engine.IsBlockedBoundary(cell, below);
+                ASSERT_FALSE(board.IsUsableTile(below) && !Block(below) && !isHeld) << cell;
+            }
+        }
+        engine.ClearController();
+        IGData::Clear();
+    }
+}
+}
+}
