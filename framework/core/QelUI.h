@@ -1,25 +1,12 @@
 #pragma once
 
 #include "framework/core/QELBehaviour.h"
-
-namespace platform
-{
-class Button;
-class Toggle;
-}
+#include "platform/ui/ClickListener.h"
 
 namespace game
 {
-// Hears every button and toggle below it. They are told apart by the fields that hold them.
-class IQelClickEventable
-{
-public:
-    virtual void OnButtonEvent(platform::Button& button) = 0;
-    virtual void OnToggleEvent(platform::Toggle& toggle) = 0;
-
-protected:
-    ~IQelClickEventable() = default;
-};
+// Hears every button and toggle below it, which are told apart by the fields that hold them.
+using IQelClickEventable = platform::ClickListener;
 
 // Base of pages, panels, cells and widgets; popups have their own.
 class QelUI : public QELBehaviour, public IQelClickEventable

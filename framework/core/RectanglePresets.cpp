@@ -1,47 +1,53 @@
 #include "framework/core/RectanglePresets.h"
 
+#include "platform/ui/UiRect.h"
+
 namespace game
 {
+using platform::Vec2;
+
 namespace
 {
 // The nine points of a rectangle come first in both lists of presets: rows from the top.
 constexpr int POINTS = 9;
 
-std::optional<platform::Vec2> PointOf(int preset)
+Vec2 PointOf(int preset)
 {
-    if (preset < 0 || preset >= POINTS)
-        return std::nullopt;
-    return platform::Vec2{preset % 3 * 0.5f, 1 - preset / 3 * 0.5f};
-}
+    return {preset % 3 * 0.5f, 1 - preset / 3 * 0.5f};
 }
 
-std::optional<Anchors> AnchorsOf(UIAnchorPresets preset)
+struct Stretch
 {
-    using enum UIAnchorPresets;
-    switch (preset)
-    {
-    case VertStretchLeft:
-        return Anchors{{0, 0}, {0, 1}};
-    case VertStretchRight:
-        return Anchors{{1, 0}, {1, 1}};
-    case VertStretchCenter:
-        return Anchors{{0.5f, 0}, {0.5f, 1}};
-    case HorStretchTop:
-        return Anchors{{0, 1}, {1, 1}};
-    case HorStretchMiddle:
-        return Anchors{{0, 0.5f}, {1, 0.5f}};
-    case HorStretchBottom:
-        return Anchors{{0, 0}, {1, 0}};
-    case StretchAll:
-        return Anchors{{0, 0}, {1, 1}};
-    default:
-        const auto point = PointOf(static_cast<int>(preset));
-        return point ? std::optional(Anchors{*point, *point}) : std::nullopt;
-    }
+    UIAnchorPresets preset;
+    Vec2 minimum;
+    Vec2 maximum;
+};
+
+constexpr Stretch STRETCHES[] = {
+    {UIAnchorPresets::VertStretchLeft, {0, 0}, {0, 1}},
+    {UIAnchorPresets::VertStretchRight, {1, 0}, {1, 1}},
+    {UIAnchorPresets::VertStretchCenter, {0.5f, 0}, {0.5f, 1}},
+    {UIAnchorPresets::HorStretchTop, {0, 1}, {1, 1}},
+    {UIAnchorPresets::HorStretchMiddle, {0, 0.5f}, {1, 0.5f}},
+    {UIAnchorPresets::HorStretchBottom, {0, 0}, {1, 0}},
+    {UIAnchorPresets::StretchAll, {0, 0}, {1, 1}},
+};
 }
 
-std::optional<platform::Vec2> PivotOf(UIPivotPresets preset)
+void BrisvelAExtension::SetAnchor(platform::UiRect& rectangle, UIAnchorPresets preset, float offsetX,
+                                  float offsetY)
 {
-    return PointOf(static_cast<int>(preset));
+    rectangle.SetAnchoredPosition({offsetX, offsetY});
+    if (const int point = static_cast<int>(preset); point >= 0 && point < POINTS)
+        rectangle.SetAnchors(PointOf(point));
+    for (const auto& [stretch, minimum, maximum] : STRETCHES)
+        if (stretch == preset)
+            rectangle.SetAnchors(minimum, maximum);
+}
+
+void BrisvelAExtension::SetPivot(platform::UiRect& rectangle, UIPivotPresets preset)
+{
+    if (const int point = static_cast<int>(preset); point >= 0 && point < POINTS)
+        rectangle.SetPivot(PointOf(point));
 }
 }

@@ -2,6 +2,7 @@
 
 #include "platform/motion/Animator.h"
 #include "platform/scene/Layers.h"
+#include "platform/ui/UiRect.h"
 
 namespace game
 {
@@ -40,5 +41,11 @@ bool TransformExtention::IsActive(const platform::Object* object)
 bool TransformExtention::IsActive(const platform::Behaviour* component)
 {
     return component && component->GetObject().IsActive();
+}
+
+void TransformExtention::SetSizeDelta(platform::Object* object, float width, float height)
+{
+    if (platform::UiRect* rectangle = object ? platform::UiRect::Of(*object) : nullptr)
+        rectangle->SetSizeDelta({width, height});
 }
 }

@@ -52,5 +52,6 @@ void SetActive(platform::Object* object, bool active);
 void SetActive(platform::Behaviour* component, bool active); // its object, not the component alone
 bool IsActive(const platform::Object* object);
 bool IsActive(const platform::Behaviour* component);
+void SetSizeDelta(platform::Object* object, float width, float height); // of its rectangle
 }
 }

@@ -2,10 +2,12 @@
 #include "framework/core/MonoJuggler.h"
 #include "framework/core/QELBehaviour.h"
 #include "framework/core/QelAsyncUtil.h"
+#include "framework/core/QelUI.h"
 #include "framework/core/SceneExtension.h"
 #include "framework/core/Singletons.h"
 #include "platform/scene/World.h"
 #include "platform/time/Clock.h"
+#include "platform/ui/Button.h"
 
 #include <stdexcept>
 
@@ -63,6 +65,21 @@ TEST_F(BehaviourTest, ComponentsComeAndGo)
     EXPECT_EQ(lamp.GetComponent<Switch>(), nullptr);
     lamp.AddComponent<Switch>();
     EXPECT_NE(lamp.GetComponent<Switch>(), nullptr);
+}
+
+class Panel : public QelUI
+{
+public:
+    void OnButtonEvent(platform::Button& button) override { clicked = &button; }
+    platform::Button* clicked = nullptr;
+};
+
+TEST_F(BehaviourTest, PanelsHearTheButtonsBelowThem)
+{
+    Panel& panel = Object::Create("panel").Add<Panel>();
+    auto& button = Object::Create("close", &panel.gameObject()).Add<platform::Button>();
+    button.Click();
+    EXPECT_EQ(panel.clicked, &button);
 }
 
 TEST_F(BehaviourTest, SingletonsLiveOnTheirOwnObjects)

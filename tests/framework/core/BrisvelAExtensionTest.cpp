@@ -7,6 +7,7 @@
 #include "platform/motion/Animator.h"
 #include "platform/scene/Layers.h"
 #include "platform/scene/World.h"
+#include "platform/ui/UiRect.h"
 
 using namespace game;
 using platform::Vec2;
@@ -58,14 +59,6 @@ TEST(BrisvelAExtension, ClipsTellTheirEvents)
     EXPECT_EQ(BrisvelAExtension::GetEvent(clip, "OnCompleteAnimation"), nullptr);
 }
 
-struct TestRectangle
-{
-    Vec2 position, minimum{9, 9}, maximum{9, 9}, pivot{9, 9};
-    void SetAnchoredPosition(Vec2 value) { position = value; }
-    void SetAnchors(Vec2 from, Vec2 to) { minimum = from, maximum = to; }
-    void SetPivot(Vec2 value) { pivot = value; }
-};
-
 TEST(BrisvelAExtension, PresetsPlaceRectangles)
 {
     struct
@@ -78,20 +71,25 @@ TEST(BrisvelAExtension, PresetsPlaceRectangles)
         {UIAnchorPresets::BottomCenter, {0.5f, 0}, {0.5f, 0}},
         {UIAnchorPresets::VertStretchRight, {1, 0}, {1, 1}},
         {UIAnchorPresets::StretchAll, {0, 0}, {1, 1}},
-        {UIAnchorPresets::BottomStretch, {9, 9}, {9, 9}},
+        {UIAnchorPresets::BottomStretch, {0.2f, 0.2f}, {0.3f, 0.3f}},
     };
+    platform::World world;
+    platform::Object& panel = platform::Object::Create("panel");
     for (const auto& [preset, minimum, maximum] : cases)
     {
-        TestRectangle rectangle;
+        auto& rectangle = platform::Object::Create("hand", &panel).Add<platform::UiRect>();
+        rectangle.SetAnchors({0.2f, 0.2f}, {0.3f, 0.3f});
+        BrisvelAExtension::SetPivot(rectangle, UIPivotPresets::BottomRight);
         BrisvelAExtension::SetAnchor(rectangle, preset, 3, 4);
-        EXPECT_EQ(rectangle.position, (Vec2{3, 4}));
-        EXPECT_EQ(rectangle.minimum, minimum);
-        EXPECT_EQ(rectangle.maximum, maximum);
-        EXPECT_EQ(rectangle.pivot, (Vec2{9, 9})) << "the pivot is left alone";
+        EXPECT_EQ(rectangle.AnchoredPosition(), (Vec2{3, 4}));
+        EXPECT_EQ(rectangle.AnchorMin(), minimum);
+        EXPECT_EQ(rectangle.AnchorMax(), maximum);
+        EXPECT_EQ(rectangle.Pivot(), (Vec2{1, 0})) << "the pivot is left alone";
+
+        TransformExtention::SetSizeDelta(&rectangle.GetObject(), 30, 40);
+        EXPECT_EQ(rectangle.SizeDelta(), (Vec2{30, 40}));
     }
-    TestRectangle rectangle;
-    BrisvelAExtension::SetPivot(rectangle, UIPivotPresets::BottomRight);
-    EXPECT_EQ(rectangle.pivot, (Vec2{1, 0}));
+    TransformExtention::SetSizeDelta(&panel, 30, 40); // has no rectangle
 }
 
 TEST(BrisvelAExtension, PlacesOnASegment)
