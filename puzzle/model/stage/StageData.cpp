@@ -10,6 +10,8 @@ using platform::JsonNode;
 
 namespace
 {
+constexpr int MAX_SIDE = 100;
+
 // The kinds that a stage's list stores. An item is of the first kind of which it has a member.
 constexpr struct
 {
@@ -37,15 +39,21 @@ std::shared_ptr<IBaseData> CreateItem(const JsonNode& node)
 
 void StageData::CheckPlayable() const
 {
-    const auto refuse = [this](const char* what)
+    const auto refuse = [this](const char* reason)
     {
         throw StageDataError(StageDataError::NOT_PLAYABLE,
-                             "Stage " + std::to_string(StageNum) + " can't be played: it has no " + what);
+                             "Stage " + std::to_string(StageNum) + " can't be played: it has " + reason);
     };
-    if (!FindData<ViewData>([](const ViewData& view) { return view.Col > 0 && view.Row > 0; }))
-        refuse("view");
+    const auto views = FindDataAll<ViewData>();
+    if (views.empty())
+        refuse("no view");
     if (!FindData<MissionData>())
-        refuse("mission");
+        refuse("no mission");
+    for (const auto& view : views)
+    {
+        if (view->Col <= 0 || view->Row <= 0 || view->Col > MAX_SIDE || view->Row > MAX_SIDE)
+            refuse("a view without cells or with far too many");
+    }
 }
 
 std::shared_ptr<StageData> StageData::FromStoredText(std::string_view text)

@@ -56,7 +56,7 @@ struct StageData : IBaseData, BaseDataList
         return found;
     }
 
-    // Refuses a stage that can't be played: one without a view or without a mission.
+    // Throws for a stage that can't be played: one without a view, a cell or a mission.
     void CheckPlayable() const;
 
     // The text of a row of the stage table.

@@ -70,6 +70,11 @@ void BoardText::ReadLines(const std::vector<std::string>& lines)
         const bool isBetweenRows = line.find_first_not_of(" -=") == line.npos;
         if (isBetweenRows)
         {
+            for (size_t i = 1; i < line.size(); i += 2)
+            {
+                if (line[i] != ' ')
+                    throw StageTextError("a wall below row " + std::to_string(row) + " stands under no cell");
+            }
             ReadWalls(line, row - 1, EDirection::BOTTOM);
             continue;
         }

@@ -82,6 +82,8 @@ std::vector<SpawnAssignData> ReadSequence(std::string_view text)
             SpawnAssignData data;
             if (thing.kind->name != "any") // an empty entry makes a block of any colour
                 data.ObjectData = thing.object;
+            if (data.ObjectData.SubTypeValue > 1)
+                throw StageTextError("spawners make only macarons of colour 1");
             data.SubTypeAddedRatio = data.ObjectData.SubType != 0 ? 1 : 0;
             sequence.insert(sequence.end(), end < item.size() ? ToNumber(item.substr(end + 2)) : 1, data);
         }
@@ -256,7 +258,7 @@ void StageReader::AddView(const Entry& entry)
         _line = drop.line;
         AddDrop(drop.text, *view);
     }
-    if (_stage->Data.empty())
+    if (_stage->Data.empty()) // `all` counts what the first view holds
     {
         for (const Entry& target : _targetTexts)
         {
@@ -270,7 +272,9 @@ void StageReader::AddView(const Entry& entry)
 // 1 9: can x2, any then any, special 1
 void StageReader::AddDrop(std::string_view text, ViewData& view)
 {
-    const size_t colon = std::min(text.find(':'), text.size() - 1);
+    const size_t colon = text.find(':');
+    if (colon == text.npos)
+        throw StageTextError("a drop names columns and what falls there: 1 9: any x6, can");
     const std::vector<SpawnAssignData> sequence = ReadSequence(text.substr(colon + 1));
     const auto shown =
         std::ranges::find_if(sequence, [](const auto& item) { return item.ObjectData.Type != 0; });

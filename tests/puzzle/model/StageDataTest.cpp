@@ -108,6 +108,7 @@ TEST(StageData, RefusesToPlayWithoutViewOrMission)
 {
     constexpr auto VIEW = R"({"ViewData":{"Col":11,"Row":11}})";
     constexpr auto EMPTY_VIEW = R"({"ViewData":{}})";
+    constexpr auto HUGE_VIEW = R"({"ViewData":{"Col":2000000000,"Row":2}})";
     constexpr auto MISSION = R"({"MissionData":{"Mode":1}})";
     const auto stage = [](std::string items)
     { return Read(R"({"ID":1397966660,"StageData":[)" + items + "]}"); };
@@ -116,6 +117,7 @@ TEST(StageData, RefusesToPlayWithoutViewOrMission)
     EXPECT_THROW(stage(VIEW)->CheckPlayable(), StageDataError);
     EXPECT_THROW(stage(MISSION)->CheckPlayable(), StageDataError);
     EXPECT_THROW(stage(std::string(EMPTY_VIEW) + "," + MISSION)->CheckPlayable(), StageDataError);
+    EXPECT_THROW(stage(std::string(HUGE_VIEW) + "," + MISSION)->CheckPlayable(), StageDataError);
 }
 
 TEST(StageData, ReadsOddNumbersLeniently)

@@ -226,6 +226,10 @@ TEST(StageText, ErrorsNameTheLine)
         {std::string(BOARD) + "  x = warp in", "line 5: there are 1 \"warp in\" but 0 \"warp out\""},
         {std::string("collect 2 box\n") + BOARD + "  x = box", "line 5: the board holds 1 of \"box\""},
         {std::string("drop 5: can\n") + BOARD + "  x = box", "line 5: column 5 has no spawner"},
+        {std::string("drop 1: macaron 3\n") + BOARD + "  x = box",
+         "line 5: spawners make only macarons of colour 1"},
+        {"drop 1 can\nview\n  1 2", "line 5: a drop names columns and what falls there: 1 9: any x6, can"},
+        {"view\n  1 2\n   -\n  2 1", "line 5: a wall below row 1 stands under no cell"},
         {"view\n  1 2\n  2 1", "none"},
     };
     for (const auto& [text, error] : cases)
