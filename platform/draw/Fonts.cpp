@@ -46,15 +46,18 @@ struct Library
         return face;
     }
 
-    // The face that has the character, and its number there.
+    // The face that draws the character, and its number there. The typeface has empty letters for
+    // the rarer syllables.
     std::pair<FT_Face, FT_UInt> Find(char32_t character, bool bold) const
     {
         for (const FT_Face face : faces[bold])
         {
-            if (const FT_UInt glyph = FT_Get_Char_Index(face, character))
+            const FT_UInt glyph = FT_Get_Char_Index(face, character);
+            if (glyph && !FT_Load_Glyph(face, glyph, FT_LOAD_NO_SCALE) && face->glyph->outline.n_points > 0)
                 return {face, glyph};
         }
-        return {faces[bold][0], 0};
+        const FT_Face first = faces[bold][0]; // a blank, or the box that stands for what is missing
+        return {first, FT_Get_Char_Index(first, character)};
     }
 };
 

@@ -1,3 +1,5 @@
+#include "platform/draw/Fonts.h"
+#include "platform/draw/GlyphPages.h"
 #include "platform/draw/TextRenderer.h"
 #include "tests/platform/draw/Stage.h"
 
@@ -48,6 +50,14 @@ TEST(TextTest, BreaksBetweenWordsAndOnlyIfNeedBeWithin)
     TextBlock text("가나다라.", Sized(20));
     text.SetBox({syllable * 4, 0});
     EXPECT_EQ(text.Caret(9).y, text.Caret(12).y) << "a full stop takes its syllable along";
+}
+
+// Players' names may hold any syllable; the typeface draws only the common ones.
+TEST(TextTest, EverySyllableIsDrawn)
+{
+    for (const char32_t character : std::u32string_view(U"가힣뷁갂A…♥"))
+        EXPECT_FALSE(Fonts::Draw(character, true, 20, 0).image.IsEmpty()) << uint32_t(character);
+    EXPECT_TRUE(Fonts::Draw(' ', false, 20, 0).image.IsEmpty());
 }
 
 struct TagCase
@@ -190,6 +200,22 @@ TEST_F(TextPicture, LettersOutlineAndShadowLieWhereTheyWereMeasured)
     }
     EXPECT_LT(between, 30) << "edges are a pixel wide";
     EXPECT_NEAR(Ink([](const uint8_t* p) { return p[0] > 128; }).width, 2 * red.width, 3);
+}
+
+// Letters are kept on pages; when there are too many, they begin anew.
+TEST_F(TextPicture, LettersOutliveTheirPages)
+{
+    Object& object = Object::Create("text");
+    object.SetPosition({360, 640});
+    object.Add<TextRenderer>("한글", Sized(60));
+    Look();
+    const Image before = std::move(picture);
+    const uint32_t number = GlyphPages::Shared().Number();
+    for (char32_t syllable = U'가'; syllable < U'가' + 20; ++syllable)
+        GlyphPages::Shared().Get(syllable, false, 900, 0);
+    Look();
+    EXPECT_NE(GlyphPages::Shared().Number(), number);
+    EXPECT_EQ(picture.pixels, before.pixels);
 }
 
 TEST_F(TextPicture, AGradientRunsFromTheTopDown)
