@@ -2,6 +2,7 @@
 #include "platform/draw/CanvasGroup.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/motion/Property.h"
+#include "platform/ui/Picture.h"
 
 namespace platform
 {
@@ -20,5 +21,9 @@ const PropertyOf<CanvasGroup, &CanvasGroup::color,
     GROUP_COLOR("color");
 const PropertyOf<Renderer, &Renderer::GetColor, &Renderer::SetColor> COLOR("color");
 const PropertyOf<SpriteRenderer, &SpriteRenderer::GetSprite, &SpriteRenderer::SetSprite> SPRITE("sprite");
+const PropertyOf<Picture, [](const Picture& picture) { return *picture.sprite; },
+                 [](Picture& picture, Sprite sprite) { picture.sprite = std::move(sprite); }>
+    PICTURE("sprite");
+const PropertyOf<Picture, &Picture::FillAmount, &Picture::SetFillAmount> FILL("fill");
 }
 }

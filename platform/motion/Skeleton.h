@@ -1,0 +1,108 @@
+#pragma once
+
+#include "platform/draw/Renderer.h"
+#include "platform/draw/Sprite.h"
+#include "platform/motion/ClipRun.h"
+#include "platform/motion/Moving.h"
+#include "platform/motion/SkeletonData.h"
+#include "platform/time/Subject.h"
+
+#include <deque>
+
+namespace platform
+{
+// A named moment in an animation.
+struct SkeletonEvent
+{
+    int track;
+    std::string_view animation;
+    std::string_view name;
+    int number;
+};
+
+// The end of an animation, or of one pass of a loop.
+struct SkeletonEnd
+{
+    int track;
+    std::string_view animation;
+};
+
+// Shows a figure on bones and plays its animations, one on each track; higher tracks have the last
+// word. In a template, skeleton="Effector/Ribbon" gives any object one, skin="Hard" and
+// plays="idle" set it up.
+class Skeleton final : public Renderer, private Moving
+{
+public:
+    Skeleton() { SetOrder(0); }
+
+    const std::shared_ptr<const SkeletonData>& Data() const { return _data; }
+    void SetData(std::shared_ptr<const SkeletonData> data); // at rest, without skin
+    void SetSkin(std::string_view skin);
+    void SetSpeed(float speed) { _speed = speed; } // 0 freezes it
+
+    // From its start, in place of all that the track had before it. An unknown one clears the track.
+    void Play(std::string_view animation, bool loop, int track = 0);
+    // After what the track plays now, at the end of its pass.
+    void Queue(std::string_view animation, bool loop, int track = 0);
+    void Clear(int track = 0);
+
+    std::string_view Playing(int track = 0) const; // empty for none
+    bool Loops(int track = 0) const;
+    float Length(int track = 0) const; // 0 for none
+    float Length(std::string_view animation) const
+    {
+        return _data ? _data->Animations().Length(animation) : 0;
+    }
+    // Nothing plays there, or it stands at its end.
+    bool IsOver(int track = 0) const;
+
+    const Stream<SkeletonEvent>& Events() const { return _events; }
+    const Stream<SkeletonEnd>& Ends() const { return _ends; }
+
+    // The bone's place in the world; the object's own for an unknown one.
+    Affine BonePlace(std::string_view bone) const;
+
+    void CopyState(const Skeleton& source);
+    void Draw(Painter& painter) override;
+    void OnEnabled() override;
+    void OnDisabled() override { Sleep(); }
+
+private:
+    struct Entry
+    {
+        const AnimationClip* clip;
+        bool loop;
+    };
+    struct Track
+    {
+        ClipRun run;
+        std::deque<Entry> next;
+        int play = 0; // grows with each start
+    };
+    // What a slot shows now; the sprite is looked up when it is drawn.
+    struct Picture
+    {
+        Color color;
+        const std::string* name = nullptr;
+        const std::string* loaded = nullptr;
+        Sprite sprite;
+    };
+
+    bool Advance(float seconds) override;
+    void Report(int track);
+    void Start(int track, const Entry& entry);
+    const ClipRun* Run(int track) const;
+    void Pose();
+    void Apply(const SkeletonData::Part& part, const Values& values, const ClipTrack& track);
+
+    std::shared_ptr<const SkeletonData> _data;
+    std::string _skin;
+    float _speed = 1;
+    std::deque<Track> _tracks; // which stay in place while handlers add more
+    std::vector<SkeletonData::Joint> _joints;
+    std::vector<Affine> _bones; // in the object's coordinates
+    std::vector<Picture> _pictures;
+    Subject<SkeletonEvent> _events;
+    Subject<SkeletonEnd> _ends;
+};
+}

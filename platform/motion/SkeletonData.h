@@ -1,0 +1,86 @@
+#pragma once
+
+#include "platform/draw/Color.h"
+#include "platform/motion/ClipBook.h"
+
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace platform
+{
+// A figure of pictures on bones, with its animations. It can be asked for lengths without any
+// object. How the files are written stands in README.md beside this file.
+class SkeletonData
+{
+public:
+    // By path without ending. The same path gives the same data; throws if it can't be read.
+    static std::shared_ptr<const SkeletonData> Load(std::string_view path);
+    explicit SkeletonData(const JsonNode& file);
+
+    // A place in its parent's.
+    struct Joint
+    {
+        Vec2 at;
+        float rotation = 0;
+        Vec2 scale{1, 1};
+
+        Affine Place() const { return Affine::Make(at, rotation, scale); }
+    };
+    struct Bone
+    {
+        std::string name;
+        int parent = -1; // stands before it in the list
+        Joint joint;
+    };
+    // Holds one picture on a bone.
+    struct Slot
+    {
+        std::string name;
+        int bone = 0;
+        Joint joint;
+        std::string sprite; // empty: none at first
+        Color color;
+    };
+    // What a track of an animation changes.
+    struct Part
+    {
+        enum class Kind : uint8_t
+        {
+            X,
+            Y,
+            POSITION,
+            ROTATION,
+            SCALE,
+            ALPHA,
+            COLOR,
+            SPRITE,
+        };
+        Kind kind;
+        int place; // of the bone, for the last three of the slot
+    };
+
+    const ClipBook& Animations() const { return _animations; }
+    const std::vector<Bone>& Bones() const { return _bones; }
+    const std::vector<Slot>& Slots() const { return _slots; } // in drawing order
+    const std::vector<Part>& Parts() const { return _parts; } // as in Animations().Parts()
+    int FindBone(std::string_view name) const;                // -1 if there is none
+    bool HasSkin(std::string_view skin) const { return _skins.contains(skin); }
+    // Where the picture of that name lies when the skin is worn.
+    std::string SpritePath(std::string_view sprite, std::string_view skin) const;
+
+private:
+    using Skin = std::map<std::string, std::string, std::less<>>; // by the name that slots use
+
+    Part FindPart(const ClipBook::Part& part) const;
+
+    ClipBook _animations;
+    std::vector<Bone> _bones;
+    std::vector<Slot> _slots;
+    std::vector<Part> _parts;
+    std::map<std::string, Skin, std::less<>> _skins;
+    std::string _folder;
+};
+}
