@@ -1,12 +1,9 @@
 #include "platform/motion/ClipBook.h"
 
-#include "platform/data/JsonNode.h"
-#include "platform/data/Numbers.h"
-#include "platform/data/Paths.h"
+#include "platform/motion/LoadOnce.h"
 
 #include <algorithm>
 #include <stdexcept>
-#include <unordered_map>
 
 namespace platform
 {
@@ -33,21 +30,7 @@ Ease EaseOf(const JsonNode& name)
 
 std::shared_ptr<const ClipBook> ClipBook::Load(std::string_view path)
 {
-    static std::unordered_map<std::string, std::shared_ptr<const ClipBook>> books;
-    const std::string file = std::string(path) + ".clips";
-    std::shared_ptr<const ClipBook>& book = books[file];
-    if (!book)
-    {
-        try
-        {
-            book = std::make_shared<ClipBook>(JsonNode::ParseRelaxed(Paths::ReadResource(file)));
-        }
-        catch (const std::exception& error)
-        {
-            throw std::runtime_error(file + ": " + error.what());
-        }
-    }
-    return book;
+    return LoadOnce<ClipBook>(std::string(path) + ".clips");
 }
 
 ClipBook::ClipBook(const JsonNode& file)

@@ -1,7 +1,6 @@
 #include "platform/motion/SkeletonData.h"
 
-#include "platform/data/JsonNode.h"
-#include "platform/data/Paths.h"
+#include "platform/motion/LoadOnce.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -53,21 +52,7 @@ int Require(const std::vector<T>& list, std::string_view name)
 
 std::shared_ptr<const SkeletonData> SkeletonData::Load(std::string_view path)
 {
-    static std::unordered_map<std::string, std::shared_ptr<const SkeletonData>> loaded;
-    const std::string file = std::string(path) + ".skeleton";
-    std::shared_ptr<const SkeletonData>& data = loaded[file];
-    if (!data)
-    {
-        try
-        {
-            data = std::make_shared<SkeletonData>(JsonNode::ParseRelaxed(Paths::ReadResource(file)));
-        }
-        catch (const std::exception& error)
-        {
-            throw std::runtime_error(file + ": " + error.what());
-        }
-    }
-    return data;
+    return LoadOnce<SkeletonData>(std::string(path) + ".skeleton");
 }
 
 SkeletonData::SkeletonData(const JsonNode& file) : _animations(file), _folder(file["sprites"].Text())

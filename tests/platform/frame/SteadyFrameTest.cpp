@@ -1,5 +1,7 @@
 #include "platform/data/JsonNode.h"
 #include "platform/motion/Animator.h"
+#include "platform/motion/Particles.h"
+#include "platform/motion/Skeleton.h"
 #include "platform/motion/Tween.h"
 #include "platform/scene/World.h"
 #include "platform/time/Stream.h"
@@ -58,12 +60,20 @@ TEST(SteadyFrameTest, TakesNoMemory)
     World world;
     const auto clips = std::make_shared<ClipBook>(JsonNode::ParseRelaxed(
         "{start: idle, clips: {idle: {loop: true, tracks: {scale: [[0, 1], [0.1, 2], [0.2, 1]]}}}}"));
+    const auto bones = std::make_shared<SkeletonData>(JsonNode::ParseRelaxed(
+        "{bones: {root: {}}, clips: {idle: {tracks: {root.rotation: [[0, 0], [0.2, 90]]}}}}"));
     for (int i = 0; i < 20; ++i)
     {
         Object& object = Object::Create("object");
         Worker& worker = object.Add<Worker>();
         worker.StartRoutine(worker.Co_Loop());
         object.Add<Animator>(clips);
+        Skeleton& skeleton = object.Add<Skeleton>();
+        skeleton.SetData(bones);
+        skeleton.Play("idle", true);
+        Particles& particles = object.Add<Particles>();
+        particles.rate = 100;
+        particles.life = {0.1f, 0.2f};
         Tween::LocalMove(object, {100, 100}, 0.1f).SetLoops(Tween::ENDLESS, LoopKind::YOYO);
         Tween::Shake(object, 0.1f, 10).SetLoops(Tween::ENDLESS);
         Interval(0.05f).Subscribe(worker, [](int) {});
