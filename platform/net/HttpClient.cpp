@@ -1,0 +1,105 @@
+#include "platform/net/HttpClient.h"
+
+#include "platform/net/HttpWorker.h"
+#include "platform/scene/Guard.h"
+#include "platform/scene/Ref.h"
+#include "platform/scene/World.h"
+#include "platform/time/Time.h"
+
+namespace platform
+{
+struct HttpCall::State
+{
+    uint64_t id = 0;
+    bool isDone = false;
+    HttpAnswer answer;
+    HttpClient::Callback callback;
+    double framesEnd = 0; // game time at which it is given up; 0 for never
+};
+
+bool HttpCall::IsDone() const
+{
+    return _state && _state->isDone;
+}
+
+const HttpAnswer& HttpCall::Answer() const
+{
+    return _state->answer;
+}
+
+void HttpCall::Cancel()
+{
+    if (!_state || _state->isDone)
+        return;
+    _state->callback = nullptr;
+    World::Current().System<HttpClient>().GiveUp(_state->id, "Canceled", false);
+}
+
+HttpCall HttpClient::Send(HttpRequest request, Callback callback)
+{
+    return World::Current().System<HttpClient>().Start(std::move(request), std::move(callback));
+}
+
+HttpCall HttpClient::Send(HttpRequest request, const Mortal& owner, Callback callback)
+{
+    return Send(std::move(request),
+                [owner = Ref<const Mortal>(&owner), callback = std::move(callback)](const HttpAnswer& answer)
+                {
+                    if (owner)
+                        callback(answer);
+                });
+}
+
+HttpCall HttpClient::Start(HttpRequest request, Callback callback)
+{
+    auto state = std::make_shared<HttpCall::State>();
+    state->callback = std::move(callback);
+    if (request.timeoutByFrames)
+        state->framesEnd = Time::Now() + std::chrono::duration<double>(request.timeout).count();
+    state->id = HttpWorker::Instance().Start(std::move(request));
+    _calls.emplace(state->id, state);
+    return HttpCall(state);
+}
+
+HttpClient::~HttpClient()
+{
+    for (const auto& [id, state] : _calls)
+    {
+        HttpWorker::Instance().Cancel(id);
+        state->isDone = true;
+    }
+}
+
+void HttpClient::Run()
+{
+    std::vector<uint64_t> late;
+    for (const auto& [id, state] : _calls)
+    {
+        if (state->framesEnd > 0 && Time::Now() >= state->framesEnd)
+            late.push_back(id);
+    }
+    for (const uint64_t id : late)
+        GiveUp(id, "No answer in time", true);
+}
+
+void HttpClient::GiveUp(uint64_t id, std::string reason, bool timedOut)
+{
+    HttpWorker::Instance().Cancel(id);
+    HttpAnswer answer;
+    answer.error = std::move(reason);
+    answer.timedOut = timedOut;
+    Finish(id, std::move(answer));
+}
+
+void HttpClient::Finish(uint64_t id, HttpAnswer answer)
+{
+    const auto call = _calls.extract(id);
+    if (!call) // canceled meanwhile
+        return;
+    const std::shared_ptr<HttpCall::State> state = call.mapped();
+    state->answer = std::move(answer);
+    state->isDone = true;
+    if (const Callback callback = std::exchange(state->callback, nullptr))
+        Guarded(*this, "callback", [&] { callback(state->answer); });
+}
+}

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "platform/net/HttpForm.h"
+#include "platform/net/HttpHeaders.h"
+
+#include <chrono>
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace platform
+{
+enum class HttpOutcome
+{
+    NO_ANSWER,    // no connection, timed out, canceled or broken off
+    ERROR_STATUS, // the server answered with a status from 400 on
+    ANSWER,
+};
+
+struct HttpAnswer
+{
+    HttpOutcome outcome = HttpOutcome::NO_ANSWER;
+    int status = 0; // 200 for files of this device
+    HttpHeaders headers;
+    int64_t length = -1; // of the body as announced; -1 if it wasn't
+    std::string body;    // as it was sent, never inflated; empty if a sink took it
+    std::string error;   // what went wrong, with the status if there was one; empty for an answer
+    bool timedOut = false;
+
+    bool IsSuccess() const { return outcome == HttpOutcome::ANSWER; }
+};
+
+// Takes a long body while it arrives. All its calls come on the network's thread, which serves
+// every transfer: they must be brief. One that throws ends the transfer.
+class HttpSink
+{
+public:
+    static constexpr size_t PIECE_SIZE = 64 << 10;
+
+    virtual ~HttpSink() = default;
+    // A successful answer has begun; its body is still to come.
+    virtual void OnBegin(const HttpAnswer& head) {}
+    // A piece of PIECE_SIZE; the last one may be smaller.
+    virtual void OnPiece(std::string_view bytes) = 0;
+    // Once, however it ended, and before the main thread hears of it.
+    virtual void OnEnd(const HttpAnswer& answer) {}
+};
+
+struct HttpRequest
+{
+    std::string url; // https or file; http as NetRules allow
+    std::string method = "GET";
+    HttpHeaders headers;
+    std::string body;
+    std::string range;                   // of bytes: "0-99", or "1000-" for all from there on
+    std::chrono::milliseconds timeout{}; // 0 sets no limit, but a minute without a byte ends it
+    bool timeoutByFrames = false;        // counts the game's frame time, which stands still with the game
+    std::shared_ptr<HttpSink> sink;      // takes the body of a successful answer
+
+    static HttpRequest Get(std::string url, std::chrono::milliseconds timeout = {});
+    static HttpRequest Post(std::string url, const HttpForm& form, std::chrono::milliseconds timeout = {});
+    static HttpRequest Post(std::string url, std::string body, std::string contentType);
+};
+}

@@ -1,0 +1,123 @@
+#include "platform/net/HttpWorker.h"
+
+#include "platform/net/HttpClient.h"
+#include "platform/net/HttpTransfer.h"
+#include "platform/net/Url.h"
+#include "platform/scene/World.h"
+#include "platform/time/MainThread.h"
+
+namespace platform
+{
+namespace
+{
+constexpr int LONGEST_SLEEP = 1000; // milliseconds; new commands end it
+}
+
+HttpWorker& HttpWorker::Instance()
+{
+    static HttpWorker worker;
+    return worker;
+}
+
+HttpWorker::HttpWorker()
+{
+    curl_global_init(CURL_GLOBAL_DEFAULT);
+    _multi = curl_multi_init();
+    _thread = std::thread([this] { Run(); });
+}
+
+HttpWorker::~HttpWorker()
+{
+    Post([this] { _isStopping = true; });
+    _thread.join();
+    curl_multi_cleanup(_multi);
+}
+
+uint64_t HttpWorker::Start(HttpRequest request)
+{
+    const uint64_t id = ++_lastId;
+    Post(
+        [this, id, request = std::move(request)]() mutable
+        {
+            const std::string refusal = NetRules::Refusal(request.url);
+            auto transfer = std::make_unique<HttpTransfer>(std::move(request));
+            if (!refusal.empty())
+                return Report(id, transfer->Fail(refusal));
+            curl_easy_setopt(transfer->Handle(), CURLOPT_PRIVATE, reinterpret_cast<void*>(id));
+            curl_multi_add_handle(_multi, transfer->Handle());
+            _running.emplace(id, std::move(transfer));
+        });
+    return id;
+}
+
+void HttpWorker::Report(uint64_t id, HttpAnswer answer)
+{
+    MainThread::Post([id, answer = std::move(answer)]() mutable
+                     { World::Current().System<HttpClient>().Finish(id, std::move(answer)); });
+}
+
+void HttpWorker::Cancel(uint64_t id)
+{
+    Post(
+        [this, id]
+        {
+            if (_running.contains(id))
+                Take(id)->Fail("Canceled");
+        });
+}
+
+std::unique_ptr<HttpTransfer> HttpWorker::Take(uint64_t id)
+{
+    std::unique_ptr<HttpTransfer> transfer = std::move(_running.extract(id).mapped());
+    curl_multi_remove_handle(_multi, transfer->Handle());
+    return transfer;
+}
+
+void HttpWorker::Post(std::function<void()> command)
+{
+    {
+        const std::lock_guard lock(_lock);
+        _commands.push_back(std::move(command));
+    }
+    curl_multi_wakeup(_multi);
+}
+
+void HttpWorker::Run()
+{
+    while (!_isStopping)
+    {
+        RunCommands();
+        int count = 0;
+        curl_multi_perform(_multi, &count);
+        FinishDone();
+        if (!_isStopping)
+            curl_multi_poll(_multi, nullptr, 0, LONGEST_SLEEP, nullptr);
+    }
+    while (!_running.empty())
+        Take(_running.begin()->first)->Fail("Canceled");
+}
+
+void HttpWorker::RunCommands()
+{
+    std::vector<std::function<void()>> commands;
+    {
+        const std::lock_guard lock(_lock);
+        commands.swap(_commands);
+    }
+    for (const auto& command : commands)
+        command();
+}
+
+void HttpWorker::FinishDone()
+{
+    int left = 0;
+    while (const CURLMsg* message = curl_multi_info_read(_multi, &left))
+    {
+        const CURLcode result = message->data.result;
+        void* number = nullptr;
+        curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &number);
+        const auto id = reinterpret_cast<uint64_t>(number);
+        Report(id, Take(id)->Finish(result));
+    }
+}
+}

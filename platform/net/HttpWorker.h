@@ -1,0 +1,48 @@
+#pragma once
+
+#include "platform/net/HttpRequest.h"
+
+#include <cstdint>
+#include <functional>
+#include <map>
+#include <memory>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+namespace platform
+{
+class HttpTransfer;
+
+// The thread that all transfers share.
+class HttpWorker
+{
+public:
+    static HttpWorker& Instance();
+    ~HttpWorker();
+
+    // The answer goes to the HttpClient, under the number that this gives.
+    uint64_t Start(HttpRequest request);
+    // Ends it without an answer.
+    void Cancel(uint64_t id);
+
+private:
+    HttpWorker();
+    void Post(std::function<void()> command);
+    void Run();
+    void RunCommands();
+    void FinishDone();
+    static void Report(uint64_t id, HttpAnswer answer);
+    std::unique_ptr<HttpTransfer> Take(uint64_t id);
+
+    void* _multi; // libcurl's handle of all transfers
+    uint64_t _lastId = 0;
+    std::mutex _lock;
+    std::vector<std::function<void()>> _commands;
+
+    // Of the thread itself.
+    std::map<uint64_t, std::unique_ptr<HttpTransfer>> _running;
+    bool _isStopping = false;
+    std::thread _thread;
+};
+}

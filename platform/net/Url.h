@@ -1,0 +1,37 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace platform
+{
+// An address in its parts. All connections read addresses this way, so that the check of an
+// address and the connection can't mean different hosts.
+struct Url
+{
+    std::string scheme; // in lower case
+    std::string host;
+    std::string port;   // the scheme's usual one if none is named
+    std::string target; // path and query, at least "/"
+
+    // None if it is malformed.
+    static std::optional<Url> Parse(std::string_view text);
+    // The address of a file on this device.
+    static std::string OfFile(std::string_view path);
+    // Every byte but letters, digits and those named plain becomes %XX.
+    static std::string Escape(std::string_view text, std::string_view plain = "-_.~");
+
+    bool IsThisMachine() const;
+};
+
+// Which addresses may be called. Connections are encrypted and certificates verified; a development
+// build may also call this machine in the clear.
+class NetRules
+{
+public:
+    static void SetDevelopment(bool development);
+    // Why the address may not be called; empty if it may.
+    static std::string Refusal(std::string_view url);
+};
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "platform/net/SocketEnd.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+
+namespace platform
+{
+class SocketLine;
+
+// A websocket connection to a server. All that it tells reaches the main thread early in a frame,
+// in the order in which it happened; nothing is told once the socket has been destroyed. A handler
+// may destroy it.
+class WebSocket
+{
+public:
+    explicit WebSocket(std::string url); // wss, or ws as NetRules allow
+    ~WebSocket();
+    WebSocket(const WebSocket&) = delete;
+    WebSocket& operator=(const WebSocket&) = delete;
+
+    std::function<void()> onOpened;
+    std::function<void(const std::string& text)> onText;
+    std::function<void(const std::string& bytes)> onBinary;
+    std::function<void(const std::string& message)> onError; // the closing follows
+    std::function<void(int code)> onClosed;                  // once for every Connect
+
+    // Returns at once. Also connects again after a closing.
+    void Connect();
+    bool IsConnecting() const { return _state == State::CONNECTING; }
+    bool IsOpen() const { return _state == State::OPEN; }
+
+    // Dropped unless it is open.
+    void SendText(std::string text);
+    void SendBinary(std::string bytes);
+    // Only the closing is told from here on.
+    void Close(int code = SocketEnd::NORMAL_CLOSURE, std::string reason = {});
+
+private:
+    enum class State
+    {
+        CLOSED,
+        CONNECTING,
+        OPEN,
+        CLOSING,
+    };
+    friend class SocketLine;
+
+    void LetGo();
+
+    std::string _url;
+    State _state = State::CLOSED;
+    std::shared_ptr<SocketLine> _line; // the present connection's way to here
+    std::shared_ptr<SocketEnd> _end;   // while it is open
+};
+}

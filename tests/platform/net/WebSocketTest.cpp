@@ -1,0 +1,121 @@
+#include "NetTest.h"
+
+#include "platform/net/WebSocket.h"
+
+using namespace platform;
+
+namespace
+{
+class WebSocketTest : public NetTest
+{
+protected:
+    // Writes down what the socket tells.
+    void Listen(WebSocket& socket)
+    {
+        socket.onOpened = [this] { events.push_back("opened"); };
+        socket.onText = [this](const std::string& text) { events.push_back("text " + text); };
+        socket.onBinary = [this](const std::string& bytes)
+        { events.push_back("binary " + std::to_string(bytes.size())); };
+        socket.onError = [this](const std::string&) { events.push_back("error"); };
+        socket.onClosed = [this](int code) { events.push_back("closed " + std::to_string(code)); };
+    }
+
+    bool WaitFor(const std::string& event)
+    {
+        return RunUntil([&] { return std::ranges::find(events, event) != events.end(); });
+    }
+
+    void ServeEcho()
+    {
+        LocalServer::SocketHandlers handlers;
+        handlers.opened = [](const auto& peer, const LocalServer::Request& request)
+        { peer->SendText("hello " + request.Field("token")); };
+        handlers.received = [](const auto& peer, const std::string& message, bool isText)
+        {
+            if (message == "leave")
+                peer->Close(4000, "as you wish");
+            else
+                isText ? peer->SendText(message) : peer->SendBinary(message);
+        };
+        handlers.closed = [this](const auto&) { ++closings; };
+        server.Socket("/echo", handlers);
+    }
+
+    std::vector<std::string> events;
+    std::atomic<int> closings = 0;
+};
+
+TEST_F(WebSocketTest, TellsWhatHappensInOrder)
+{
+    ServeEcho();
+    WebSocket socket(server.SocketUrl("/echo?token=a+b"));
+    Listen(socket);
+    socket.onOpened = [&]
+    {
+        events.push_back("opened");
+        for (int i = 0; i < 3; ++i)
+            socket.SendText(std::to_string(i));
+        socket.SendBinary(std::string(200'000, '\0'));
+        socket.SendText("leave");
+    };
+    socket.Connect();
+    EXPECT_TRUE(socket.IsConnecting());
+    EXPECT_TRUE(WaitFor("closed 4000"));
+    EXPECT_EQ(events, (std::vector<std::string>{"opened", "text hello a b", "text 0", "text 1", "text 2",
+                                                "binary 200000", "closed 4000"}));
+    EXPECT_FALSE(socket.IsOpen());
+
+    events.clear();
+    socket.Connect(); // once more
+    EXPECT_TRUE(WaitFor("closed 4000"));
+    EXPECT_EQ(events.size(), 7u);
+}
+
+TEST_F(WebSocketTest, AfterClosingOnlyTheClosingIsTold)
+{
+    ServeEcho();
+    WebSocket socket(server.SocketUrl("/echo"));
+    Listen(socket);
+    socket.onText = [&](const std::string& text)
+    {
+        events.push_back(text);
+        socket.SendText("too late to be heard");
+        socket.Close();
+    };
+    socket.Connect();
+    EXPECT_TRUE(WaitFor("closed 1000"));
+    EXPECT_EQ(events, (std::vector<std::string>{"opened", "hello ", "closed 1000"}));
+    EXPECT_TRUE(RunUntil([&] { return closings == 1; }));
+}
+
+TEST_F(WebSocketTest, AHandlerMayDestroyItsSocket)
+{
+    ServeEcho();
+    auto socket = std::make_unique<WebSocket>(server.SocketUrl("/echo"));
+    Listen(*socket);
+    socket->onOpened = [&, name = std::string("a text too long to lie in the handler itself")]
+    {
+        socket = nullptr;
+        events.push_back(name);
+    };
+    socket->Connect();
+    EXPECT_TRUE(RunUntil([&] { return closings == 1; })) << "the server hears of it";
+    EXPECT_EQ(events.size(), 1u);
+}
+
+TEST_F(WebSocketTest, AFailureIsAnErrorAndAClosing)
+{
+    for (const std::string& url :
+         {server.SocketUrl("/missing"), std::string("ws://127.0.0.1:1/"), std::string("ws://example.com/"),
+          server.Url("/echo"), std::string("nonsense")})
+    {
+        SCOPED_TRACE(url);
+        events.clear();
+        WebSocket socket(url);
+        Listen(socket);
+        socket.Connect();
+        EXPECT_TRUE(WaitFor("closed 1006"));
+        EXPECT_EQ(events, (std::vector<std::string>{"error", "closed 1006"}));
+    }
+}
+}
