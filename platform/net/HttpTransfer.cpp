@@ -22,7 +22,7 @@ HttpTransfer::HttpTransfer(HttpRequest request) : _request(std::move(request)), 
     curl_easy_setopt(_handle, CURLOPT_PROTOCOLS_STR, "https,http,file");
     curl_easy_setopt(_handle, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(_handle, CURLOPT_REDIR_PROTOCOLS_STR, "https");
-    curl_easy_setopt(_handle, CURLOPT_NOPROXY, "localhost,127.0.0.1,::1");
+    curl_easy_setopt(_handle, CURLOPT_NOPROXY, "localhost,127.0.0.0/8,::1");
     curl_easy_setopt(_handle, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(_handle, CURLOPT_ERRORBUFFER, _errorText);
     if (!_request.range.empty())

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace platform
+{
+// The kind of device that the rules of the game go by. It is a setting, not what the program was
+// built for: a desktop runs as an Android phone.
+enum class PlatformKind
+{
+    UNKNOWN = -1,
+    EDITOR = 0,
+    IOS = 1,
+    ANDROID = 2,
+};
+
+// What the device says of itself. Options and tests may change it.
+struct DeviceInfo
+{
+    PlatformKind kind = PlatformKind::ANDROID;
+    std::string uniqueId; // made at the first start, kept with the player's data
+    std::string model;
+    std::string os; // name and version
+    std::string processor;
+    int processorCount = 0;
+    int memoryMb = 0;
+    std::string graphics;
+    int graphicsMemoryMb = 0;
+    std::string country;  // by its two letters: "KR"
+    std::string language; // by its English name: "Korean", "ChineseSimplified"
+
+    // As servers know the kind: "a", "i" or "e".
+    std::string_view OsKey() const;
+
+    // Read from this machine when first asked for.
+    static DeviceInfo& Current();
+    static DeviceInfo OfThisMachine();
+};
+}
