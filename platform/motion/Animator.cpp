@@ -154,7 +154,7 @@ void Animator::Pose()
     {
         const ClipTrack& track = _run.Clip()->tracks[i];
         const BoundProperty& property = _parts[track.part].property;
-        if (!property)
+        if (!property || property.IsNamed() != track.IsNamed())
             continue;
         bool newKey = false;
         const Values values = _run.Sample(i, newKey);

@@ -33,7 +33,7 @@ std::shared_ptr<const ClipBook> ClipBook::Load(std::string_view path)
     return LoadOnce<ClipBook>(std::string(path) + ".clips");
 }
 
-ClipBook::ClipBook(const JsonNode& file)
+ClipBook::ClipBook(const JsonNode& file) : _folder(file["sprites"].Text())
 {
     for (const auto& [name, clip] : file["clips"].Members())
         ReadClip(name, clip);
@@ -67,6 +67,37 @@ void ClipBook::ReadClip(const std::string& name, const JsonNode& node)
     _clips.push_back(std::move(clip));
 }
 
+// What can't be half of two things jumps.
+void ClipBook::ReadValue(const JsonNode& value, bool isSprite, ClipKey& key, ClipTrack& track) const
+{
+    Color color;
+    if (value.IsArray())
+    {
+        for (size_t i = 0; i < std::min(value.Size(), key.values.size()); ++i)
+            key.values[i] = value[i].Float();
+    }
+    else if (value.GetKind() == JsonNode::Kind::BOOL)
+    {
+        key.values[0] = value.Bool();
+        key.ease = Ease::HOLD;
+    }
+    else if (value.GetKind() != JsonNode::Kind::TEXT)
+        key.values.fill(value.Float());
+    else if (value.Text().starts_with('#'))
+    {
+        if (!FromText(value.Text(), color))
+            throw std::invalid_argument("there is no colour " + value.Text());
+        key.values = ToValues(color);
+    }
+    else
+    {
+        const std::string name = isSprite ? SpritePath(value.Text()) : value.Text();
+        key.values[0] = static_cast<float>(PlaceOf(track.names, name));
+        key.isNamed = true;
+        key.ease = Ease::HOLD;
+    }
+}
+
 // `part` is "Body/Eyes.scale", or "scale" for the object itself.
 ClipTrack ClipBook::ReadTrack(std::string_view part, const JsonNode& keys)
 {
@@ -78,26 +109,13 @@ ClipTrack ClipBook::ReadTrack(std::string_view part, const JsonNode& keys)
     track.part = PlaceOf(_parts, Part{path, property});
     for (const JsonNode& node : keys.Items())
     {
-        const JsonNode& value = node[1];
         ClipKey key;
         key.time = node[0].Float();
-        if (value.IsArray())
-        {
-            for (size_t i = 0; i < std::min(value.Size(), key.values.size()); ++i)
-                key.values[i] = value[i].Float();
-        }
-        else if (value.GetKind() == JsonNode::Kind::TEXT)
-            key.values[0] = static_cast<float>(PlaceOf(track.names, value.Text()));
-        else if (value.GetKind() == JsonNode::Kind::BOOL)
-            key.values[0] = value.Bool();
-        else
-            key.values.fill(value.Float());
-
-        // What can't be half of two things jumps.
-        if (value.GetKind() == JsonNode::Kind::TEXT || value.GetKind() == JsonNode::Kind::BOOL)
-            key.ease = Ease::HOLD;
-        else if (node.Size() > 2)
+        if (node.Size() > 2)
             key.ease = EaseOf(node[2]);
+        ReadValue(node[1], property == "sprite", key, track);
+        if (key.isNamed != (track.keys.empty() ? key : track.keys.front()).isNamed)
+            throw std::invalid_argument(std::string(part) + " has names and numbers");
         if (!track.keys.empty() && key.time < track.keys.back().time)
             throw std::invalid_argument("the keys of " + std::string(part) + " are out of order");
         track.keys.push_back(key);
@@ -128,7 +146,7 @@ ClipBook::Condition ClipBook::ReadCondition(std::string_view text)
 {
     using Test = Condition::Test;
     Condition condition;
-    std::string name(text.substr(0, text.find(' ')));
+    std::string name(text.substr(0, text.find_first_of(" <>")));
     if (const size_t sign = text.find_first_of("<>"); sign != text.npos)
     {
         condition.test = text[sign] == '>' ? Test::ABOVE : Test::BELOW;

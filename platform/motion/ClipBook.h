@@ -24,7 +24,8 @@ struct ClipKey
 {
     float time = 0;
     Ease ease = Ease::IN_OUT_SINE; // on the way here from the key before
-    Values values{};               // of a name: its place in the track's names
+    bool isNamed = false;          // then the first value is a place in the track's names
+    Values values{};
 };
 
 // How one property of one part changes.
@@ -33,6 +34,8 @@ struct ClipTrack
     int part = 0; // in ClipBook::Parts
     std::vector<ClipKey> keys;
     std::vector<std::string> names;
+
+    bool IsNamed() const { return !names.empty(); }
 
     // `at` is where the last look-up ended: time mostly goes on.
     Values Sample(float time, size_t& at) const;
@@ -94,6 +97,12 @@ public:
     int ParameterCount() const { return static_cast<int>(_parameters.size()); }
     int Parameter(std::string_view name) const; // -1 for an unknown one
 
+    // A picture's full path: the file may name a folder for all its `sprites`.
+    std::string SpritePath(const std::string& name) const
+    {
+        return _folder.empty() ? name : _folder + '/' + name;
+    }
+
     // Both 0 for what isn't there.
     float Length(std::string_view clip) const;
     float EventTime(std::string_view clip, std::string_view method) const; // of the first one
@@ -101,10 +110,12 @@ public:
 private:
     void ReadClip(const std::string& name, const JsonNode& node);
     ClipTrack ReadTrack(std::string_view part, const JsonNode& keys);
+    void ReadValue(const JsonNode& value, bool isSprite, ClipKey& key, ClipTrack& track) const;
     void ReadChange(const JsonNode& node);
     Condition ReadCondition(std::string_view text);
     const AnimationClip* Get(const std::string& clip) const;
 
+    std::string _folder;
     std::vector<AnimationClip> _clips; // by name
     std::vector<Part> _parts;
     std::vector<std::string> _parameters;

@@ -262,7 +262,7 @@ void Skeleton::Draw(Painter& painter)
         if (picture.loaded != picture.name)
         {
             picture.loaded = picture.name;
-            picture.sprite = Sprite::Load(_data->SpritePath(*picture.name, _skin));
+            picture.sprite = Sprite::Load(_data->Wear(_skin, *picture.name));
         }
         const SkeletonData::Slot& slot = _data->Slots()[i];
         painter.SetPlace(place * _bones[slot.bone] * slot.joint.Place());

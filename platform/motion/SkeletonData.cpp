@@ -55,7 +55,7 @@ std::shared_ptr<const SkeletonData> SkeletonData::Load(std::string_view path)
     return LoadOnce<SkeletonData>(std::string(path) + ".skeleton");
 }
 
-SkeletonData::SkeletonData(const JsonNode& file) : _animations(file), _folder(file["sprites"].Text())
+SkeletonData::SkeletonData(const JsonNode& file) : _animations(file)
 {
     for (const auto& [name, node] : file["bones"].Members())
     {
@@ -65,16 +65,25 @@ SkeletonData::SkeletonData(const JsonNode& file) : _animations(file), _folder(fi
     for (const auto& [name, node] : file["slots"].Members())
     {
         const int bone = Require(_bones, node["bone"].Text());
-        _slots.push_back({name, bone, ReadJoint(node), node["sprite"].Text(), ReadColor(node["color"])});
+        const std::string sprite = node.Has("sprite") ? _animations.SpritePath(node["sprite"].Text()) : "";
+        _slots.push_back({name, bone, ReadJoint(node), sprite, ReadColor(node["color"])});
     }
     for (const auto& [name, sprites] : file["skins"].Members())
     {
         Skin& skin = _skins[name];
-        for (const auto& [sprite, path] : sprites.Members())
-            skin[sprite] = path.Text();
+        for (const auto& [sprite, other] : sprites.Members())
+            skin[_animations.SpritePath(sprite)] = _animations.SpritePath(other.Text());
     }
     for (const ClipBook::Part& part : _animations.Parts())
         _parts.push_back(FindPart(part));
+    for (const AnimationClip& clip : _animations.Clips())
+    {
+        for (const ClipTrack& track : clip.tracks)
+        {
+            if (track.IsNamed() != (_parts[track.part].kind == Part::Kind::SPRITE))
+                throw std::invalid_argument(clip.name + " takes a picture for a number");
+        }
+    }
 }
 
 SkeletonData::Part SkeletonData::FindPart(const ClipBook::Part& part) const
@@ -100,14 +109,12 @@ int SkeletonData::FindBone(std::string_view name) const
     return PlaceOf(_bones, name);
 }
 
-std::string SkeletonData::SpritePath(std::string_view sprite, std::string_view skin) const
+const std::string& SkeletonData::Wear(std::string_view skin, const std::string& sprite) const
 {
-    std::string path(sprite);
-    if (const auto worn = _skins.find(skin); worn != _skins.end())
-    {
-        if (const auto other = worn->second.find(sprite); other != worn->second.end())
-            path = other->second;
-    }
-    return _folder.empty() ? path : _folder + '/' + path;
+    const auto worn = _skins.find(skin);
+    if (worn == _skins.end())
+        return sprite;
+    const auto other = worn->second.find(sprite);
+    return other == worn->second.end() ? sprite : other->second;
 }
 }

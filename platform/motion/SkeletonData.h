@@ -41,7 +41,7 @@ public:
         std::string name;
         int bone = 0;
         Joint joint;
-        std::string sprite; // empty: none at first
+        std::string sprite; // its path; empty: none at first
         Color color;
     };
     // What a track of an animation changes.
@@ -68,11 +68,11 @@ public:
     const std::vector<Part>& Parts() const { return _parts; } // as in Animations().Parts()
     int FindBone(std::string_view name) const;                // -1 if there is none
     bool HasSkin(std::string_view skin) const { return _skins.contains(skin); }
-    // Where the picture of that name lies when the skin is worn.
-    std::string SpritePath(std::string_view sprite, std::string_view skin) const;
+    // The picture that the skin shows in place of this one.
+    const std::string& Wear(std::string_view skin, const std::string& sprite) const;
 
 private:
-    using Skin = std::map<std::string, std::string, std::less<>>; // by the name that slots use
+    using Skin = std::map<std::string, std::string, std::less<>>;
 
     Part FindPart(const ClipBook::Part& part) const;
 
@@ -81,6 +81,5 @@ private:
     std::vector<Slot> _slots;
     std::vector<Part> _parts;
     std::map<std::string, Skin, std::less<>> _skins;
-    std::string _folder;
 };
 }

@@ -202,7 +202,8 @@ TEST_F(AnimatorTest, DamagedFilesAreErrors)
 {
     for (const char* text :
          {"{clips: {a: {tracks: {x: []}}}}", "{clips: {a: {tracks: {x: [[1, 0], [0, 1]]}}}}",
-          "{clips: {a: {tracks: {x: [[0, 0], [1, 1, SIDEWAYS]]}}}}", "{start: gone}"})
+          "{clips: {a: {tracks: {x: [[0, 0], [1, 1, SIDEWAYS]]}}}}", "{start: gone}",
+          "{clips: {a: {tracks: {x: [[0, left], [1, 1]]}}}}"})
         EXPECT_THROW(ClipBook(JsonNode::ParseRelaxed(text)), std::invalid_argument) << text;
 }
 }

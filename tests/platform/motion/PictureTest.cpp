@@ -1,6 +1,9 @@
 #include "platform/data/JsonNode.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/motion/Animator.h"
 #include "platform/motion/Particles.h"
 #include "platform/motion/Skeleton.h"
+#include "platform/motion/Tween.h"
 #include "tests/platform/draw/Stage.h"
 
 namespace platform
@@ -59,6 +62,30 @@ TEST_F(MotionPictureTest, ASkeletonShowsItsPicturesInTheSkin)
     ribbon.SetSkin("Night");
     Look();
     EXPECT_EQ(At({300, 550}), BLACK);
+}
+
+TEST_F(MotionPictureTest, ClipsAndTweensChangePicturesAndColours)
+{
+    Object& object = Object::Create("box");
+    object.SetPosition({300, 500});
+    object.SetScale(4);
+    object.Add<SpriteRenderer>(white);
+    Animator& animator =
+        object.Add<Animator>(std::make_shared<ClipBook>(JsonNode::ParseRelaxed(R"({ sprites: UI,
+        clips: { blush: { tracks: { color: [[0, "#000000"], [1, "#ff0000"]], sprite: [[0, panel], [1, white]] } } } })")));
+    animator.Play("blush");
+    EXPECT_EQ(object.Get<SpriteRenderer>()->GetSprite().Name(), "panel");
+    for (int frame = 0; frame < 4; ++frame)
+        world.Step(0.3);
+    EXPECT_EQ(object.Get<SpriteRenderer>()->GetSprite().Name(), "white");
+    Look();
+    EXPECT_EQ(At({300, 500}), RED);
+    animator.Rebind();
+    EXPECT_EQ(object.Get<SpriteRenderer>()->GetSprite(), white);
+    Tween::Fade(object, 0, 0.1f);
+    world.Step(0.1);
+    Look();
+    EXPECT_EQ(At({300, 500}), BLACK);
 }
 }
 }

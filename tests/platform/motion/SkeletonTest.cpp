@@ -98,10 +98,17 @@ TEST_F(SkeletonTest, AListenerMayPlayTheNextOnceAndLeave)
 
 TEST_F(SkeletonTest, ASkinGivesOtherPicturesToTheSameNames)
 {
-    EXPECT_EQ(figure.Data()->SpritePath("glove", ""), "Folk/glove");
-    EXPECT_EQ(figure.Data()->SpritePath("glove", "Winter"), "Folk/mitten");
-    EXPECT_THROW(SkeletonData(JsonNode::ParseRelaxed("{clips: {a: {tracks: {\"tail.x\": [[0, 1]]}}}}")),
-                 std::invalid_argument);
+    const std::string& glove = figure.Data()->Slots()[0].sprite;
+    EXPECT_EQ(figure.Data()->Wear("", glove), "Folk/glove");
+    EXPECT_EQ(figure.Data()->Wear("Winter", glove), "Folk/mitten");
+}
+
+TEST_F(SkeletonTest, DamagedFilesAreErrors)
+{
+    for (const char* text :
+         {"{clips: {a: {tracks: {tail.x: [[0, 1]]}}}}",
+          "{bones: {b: {}}, slots: {s: {bone: b}}, clips: {a: {tracks: {s.sprite: [[0, 1]]}}}}"})
+        EXPECT_THROW(SkeletonData(JsonNode::ParseRelaxed(text)), std::invalid_argument) << text;
 }
 }
 }
