@@ -19,6 +19,8 @@ public:
     virtual void Initialize() {}     // it has a new kind: pick the looks; nothing is drawn yet
     virtual void Clear();            // it goes back to its pool
     virtual void ClearRenderers() {} // returns all pooled pieces
+    virtual void ClearTypeRenderers() {}
+    virtual void ClearSubTypeRenderers() {}
     // Picks the look of the type anew. What was shown is returned when it is another one.
     virtual void SetTypeRenderers() {}
     virtual void SetSubTypeRenderers() {}
