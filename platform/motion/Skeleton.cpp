@@ -240,9 +240,7 @@ Affine Skeleton::BonePlace(std::string_view bone) const
 
 void Skeleton::CopyState(const Skeleton& source)
 {
-    SetColor(source.GetColor());
-    SetBlend(source.GetBlend());
-    SetSorting(source.GetSorting());
+    Renderer::CopyState(source);
     _data = source._data;
     _skin = source._skin;
     _speed = source._speed;
