@@ -24,9 +24,6 @@ struct CorePorts
     // By the name of what they lock. What has none gets a secret of its own: see PassPhrases.
     std::map<std::string, std::string, std::less<>> passPhrases;
 
-    // ---- The device
-    int graphicsMemoryMB = 4096;
-
     // ---- Static tables
     // The text in the player's language, or the key itself where it has none; nothing before a
     // language is loaded.

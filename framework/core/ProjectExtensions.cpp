@@ -4,10 +4,12 @@
 #include "framework/core/CorePorts.h"
 #include "framework/core/QELExtension.h"
 #include "framework/core/QelExtensionMethod.h"
+#include "platform/data/JsonNode.h"
 #include "platform/data/Text.h"
 #include "platform/device/Log.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Screen.h"
+#include "platform/net/HttpClient.h"
 
 namespace game
 {
@@ -146,5 +148,21 @@ std::string ProjectExtensions::Decrypt(std::string_view text)
         return cipher;
     std::ranges::replace(cipher, ' ', '+');
     return AES::Instance().Decrypt(cipher);
+}
+
+void ProjectExtensions::SendSlackMessage(std::string_view content, std::string_view title)
+{
+    using platform::JsonNode;
+    const CorePorts& ports = CorePorts::it();
+    if (ports.deploy != EDeploy::DEV || ports.slackChannelUrl.empty())
+        return;
+    JsonNode attachment = JsonNode::Object();
+    attachment.Set("color", "929292").Set("title", title).Set("text", content);
+    JsonNode message = JsonNode::Object();
+    message.Set("attachments", JsonNode::Array({attachment}));
+
+    auto request = platform::HttpRequest::Post(ports.slackChannelUrl, message.ToText(), "application/json");
+    request.headers.Add("Method", "POST");
+    platform::HttpClient::Send(std::move(request));
 }
 }

@@ -64,4 +64,7 @@ platform::Vec3 ConvertToVector3(std::string_view text);
 // ---- With the default key: what the cache of the server's data is written through
 std::string Encrypt(std::string_view text);
 std::string Decrypt(std::string_view text);
+
+// To the developers' chat, from development builds that know its address. Nobody waits for an answer.
+void SendSlackMessage(std::string_view content, std::string_view title);
 }

@@ -3,6 +3,7 @@
 #include "framework/core/CorePorts.h"
 #include "framework/core/LocalCacheHelper.h"
 #include "framework/core/MD5.h"
+#include "platform/device/DeviceInfo.h"
 #include "platform/device/Log.h"
 
 namespace game
@@ -34,7 +35,7 @@ void UserConfig::Reset()
          {std::pair("BGM", true), {"SFX", true}, {"INTRO", false}, {"ALLOW_PROFILE_OPEN", true}})
         map.Set(key, value);
     map.Set("LANGUAGE", "");
-    map.Set("LOW_MEMORY", CorePorts::it().graphicsMemoryMB < LOW_GRAPHICS_MEMORY_MB);
+    map.Set("LOW_MEMORY", platform::DeviceInfo::Current().graphicsMemoryMb < LOW_GRAPHICS_MEMORY_MB);
     _config.Save();
 
     // The map of the league belongs to the player before.

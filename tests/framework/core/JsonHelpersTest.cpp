@@ -5,6 +5,8 @@
 #include "framework/core/Obj2String.h"
 #include "platform/data/Files.h"
 
+#include <unistd.h>
+
 using namespace game;
 using platform::JsonNode;
 
@@ -76,7 +78,7 @@ public:
 
 TEST(JsonObject, SavesItselfAsAFile)
 {
-    const std::string path = testing::TempDir() + "/core_json_object/volume.json";
+    const std::string path = testing::TempDir() + "volume_" + std::to_string(getpid()) + ".json";
     platform::Files::Remove(path);
     Volume volume;
     EXPECT_FALSE(volume.FromFile(path));

@@ -10,10 +10,13 @@
 #include "framework/core/UserConfig.h"
 #include "platform/data/Files.h"
 #include "platform/data/Paths.h"
+#include "platform/device/DeviceInfo.h"
 #include "platform/scene/World.h"
 
 #include <filesystem>
 #include <thread>
+
+#include <unistd.h>
 
 using namespace game;
 using FileIOExtension::EReturn;
@@ -28,7 +31,7 @@ protected:
     LocalFilesTest()
     {
         const auto* test = testing::UnitTest::GetInstance()->current_test_info();
-        _home = testing::TempDir() + "/core_" + test->name();
+        _home = testing::TempDir() + "core_" + std::to_string(getpid()) + "_" + test->name();
         std::filesystem::remove_all(_home);
         platform::Paths::SetHome(_home);
         CorePorts::it() = {};
@@ -175,7 +178,7 @@ TEST_F(LocalFilesTest, PassPhrasesAreTheBuildsOrTheDevicesSecret)
 
 TEST_F(LocalFilesTest, SettingsStartWithTheirDefaultsAndLast)
 {
-    CorePorts::it().graphicsMemoryMB = 512;
+    platform::DeviceInfo::Current().graphicsMemoryMb = 512;
     UserConfig config;
     config.SetKey("BGM", false);
     EXPECT_FALSE(config.GetKey<bool>("BGM")) << "nothing before Init";

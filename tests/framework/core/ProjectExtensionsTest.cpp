@@ -2,8 +2,13 @@
 #include "framework/core/AES.h"
 #include "framework/core/CorePorts.h"
 #include "platform/draw/Camera.h"
+#include "platform/net/LocalServer.h"
+#include "platform/net/Url.h"
 #include "platform/scene/World.h"
 #include "platform/time/Clock.h"
+
+#include <atomic>
+#include <thread>
 
 using namespace game;
 using namespace game::ProjectExtensions;
@@ -103,6 +108,36 @@ TEST_F(ProjectExtensionsTest, NarrowScreensShowTheWholeWidth)
     SetResolution(camera, 1080, 1280);
     EXPECT_EQ(camera.HalfHeight(), 960);
     EXPECT_EQ(camera.View().width, 1080);
+}
+
+TEST(SendSlackMessage, OnlyDevelopmentBuildsReport)
+{
+    platform::World world;
+    platform::LocalServer server;
+    std::atomic<int> count = 0;
+    std::string body; // read once the count has told of it
+    server.Route("/hook",
+                 [&](const platform::LocalServer::Request& request)
+                 {
+                     body = request.body;
+                     ++count;
+                     return "ok";
+                 });
+    platform::NetRules::SetDevelopment(true);
+    CorePorts::it().slackChannelUrl = server.Url("/hook");
+    CorePorts::it().deploy = EDeploy::SERVICE;
+    SendSlackMessage("hidden", "title");
+    CorePorts::it().deploy = EDeploy::DEV;
+    SendSlackMessage("it \"broke\"", "Stage 3");
+    for (int i = 0; i < 5000 && count == 0; ++i)
+    {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        world.Step();
+    }
+    ASSERT_EQ(count, 1);
+    EXPECT_EQ(body, R"({"attachments":[{"color":"929292","title":"Stage 3","text":"it \"broke\""}]})");
+    CorePorts::it() = {};
+    platform::NetRules::SetDevelopment(false);
 }
 
 TEST_F(ProjectExtensionsTest, VectorsFromText)
