@@ -40,6 +40,8 @@ void DrawList::Enter(const Canvas& canvas)
 {
     if (!_group.canvas)
         _group.canvas = &canvas;
+    if (canvas.leavesMasks)
+        _group.clip = -1;
     _group.sorting = canvas.sorting;
     _group.z = canvas.GetObject().WorldPosition().z;
 }

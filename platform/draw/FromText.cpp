@@ -2,6 +2,7 @@
 #include "platform/scene/template/FromText.h"
 
 #include "platform/data/Text.h"
+#include "platform/draw/Atlas.h"
 #include "platform/draw/SortingLayers.h"
 #include "platform/draw/Sprite.h"
 #include "platform/draw/TextStyle.h"
@@ -87,6 +88,21 @@ bool ReadGradient(std::string_view text, TextStyle& style)
     return count > 0;
 }
 
+// The sprites of an atlas whose names begin alike: "Font/score_".
+bool ReadFont(std::string_view text, TextStyle& style)
+{
+    static std::map<std::string, std::shared_ptr<const SpriteFont>, std::less<>> fonts;
+    const size_t slash = std::min(text.rfind('/'), text.size());
+    const Atlas* atlas = Atlas::Load(text.substr(0, slash));
+    if (!atlas)
+        return false;
+    std::shared_ptr<const SpriteFont>& font = fonts[std::string(text)];
+    if (!font)
+        font = std::make_shared<SpriteFont>(SpriteFont::Make(atlas->Sprites(), text.substr(slash + 1)));
+    style.sprites = font;
+    return !font->sprites.empty();
+}
+
 struct ValueWord
 {
     std::string_view name;
@@ -97,6 +113,7 @@ constexpr ValueWord VALUE_WORDS[]{
     {"shadow", ReadShadow},
     {"gradient", ReadGradient},
     {"least", [](std::string_view text, TextStyle& style) { return FromText(text, style.leastSize); }},
+    {"font", ReadFont},
     {"line", [](std::string_view text, TextStyle& style) { return FromText(text, style.lineSpacing); }},
 };
 

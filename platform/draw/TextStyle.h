@@ -47,6 +47,7 @@ struct TextStyle
 
 // Words in any order, each changing a part of the style. Bare words: the size, a colour, bold, left,
 // center, right, top, middle, bottom, nowrap, notags. The others have values, separated by commas:
-//   "32 bold #7a4a22 left outline=3,#fff shadow=0,-2,#0004 least=20 line=1.2 gradient=#fff,#fc4"
+//   "32 bold #7a4a22 left outline=3,white shadow=0,-2,#00000040 least=20 line=1.2"
+//   "gradient=white,#ffcc44 font=Font/score_"
 bool FromText(std::string_view text, TextStyle& style);
 }

@@ -37,11 +37,11 @@ void Picture::Draw(Painter& painter)
     }
     else if (mode == Mode::FILLED)
         painter.DrawFilled(shown, area, fill);
-    else if (mode == Mode::FITTED)
+    else if (mode == Mode::FITTED || mode == Mode::COVERING)
     {
-        const Vec2 size = shown.Size();
-        const float scale = std::min(area.width / size.x, area.height / size.y);
-        painter.DrawSprite(shown, Rect::Around(area.Center(), size * scale));
+        const auto [less, more] = std::minmax({area.width / shown.Size().x, area.height / shown.Size().y});
+        const Vec2 size = shown.Size() * (mode == Mode::FITTED ? less : more);
+        painter.DrawSprite(shown, Rect::Around(area.Center(), size));
     }
     else if (shown.Border() != Border{})
         painter.DrawSliced(shown, area);

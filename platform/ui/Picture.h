@@ -10,8 +10,9 @@ namespace platform
 class Picture final : public Widget
 {
 public:
-    // FILLED shows the part that `fill` tells; FITTED keeps the sprite's proportions.
-    NAMED_MEMBER_ENUM(Mode, int, STRETCHED, FILLED, FITTED);
+    // FILLED shows the part that `fill` tells. FITTED keeps the sprite's proportions within the
+    // rectangle; COVERING does too, and lets it stand out rather than leave a gap.
+    NAMED_MEMBER_ENUM(Mode, int, STRETCHED, FILLED, FITTED, COVERING);
 
     Watched<Sprite> sprite{*this};
     Mode mode = Mode::STRETCHED;

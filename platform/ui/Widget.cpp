@@ -24,7 +24,7 @@ bool Widget::IsTouchedAt(Vec2 world) const
 
 void Widget::SettingChanged()
 {
-    if (_rect)
-        _rect->ContentChanged();
+    if (UiRect* rect = UiRect::Of(GetObject()))
+        rect->ContentChanged();
 }
 }

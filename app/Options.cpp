@@ -1,0 +1,90 @@
+#include "app/Options.h"
+
+#include "platform/data/Numbers.h"
+
+#include <stdexcept>
+#include <string_view>
+
+namespace game
+{
+namespace
+{
+using platform::ParseNumber;
+
+bool ReadSize(Options& options, std::string_view text)
+{
+    const size_t cross = text.find('x');
+    const auto width = ParseNumber<int>(text.substr(0, cross));
+    const auto height = cross == text.npos ? std::nullopt : ParseNumber<int>(text.substr(cross + 1));
+    constexpr int MOST = 8192;
+    if (!width || !height || *width < 1 || *height < 1 || *width > MOST || *height > MOST)
+        return false;
+    options.width = *width;
+    options.height = *height;
+    return true;
+}
+
+bool ReadShot(Options& options, std::string_view text)
+{
+    options.shot = text;
+    return !text.empty();
+}
+
+bool ReadAfter(Options& options, std::string_view text)
+{
+    const auto seconds = ParseNumber<double>(text);
+    options.after = seconds.value_or(0);
+    return seconds && *seconds >= 0;
+}
+
+bool ReadHelp(Options& options, std::string_view)
+{
+    return options.help = true;
+}
+
+struct Option
+{
+    std::string_view name;
+    std::string_view value; // what follows it; empty for nothing
+    std::string_view meaning;
+    bool (*read)(Options& options, std::string_view value); // false if it is no such value
+};
+
+constexpr Option OPTIONS[]{
+    {"--size", "WxH", "size of the window or picture, 720x1280 if not given", ReadSize},
+    {"--shot", "FILE.png", "without a window, save a picture and end", ReadShot},
+    {"--after", "SECONDS", "how long to play before the picture is taken, 1 if not given", ReadAfter},
+    {"--help", "", "show this", ReadHelp},
+};
+}
+
+Options Options::Read(std::span<const char* const> arguments)
+{
+    Options options;
+    for (size_t i = 0; i < arguments.size(); ++i)
+    {
+        const std::string name = arguments[i];
+        const auto* option = std::ranges::find(OPTIONS, name, &Option::name);
+        if (option == std::end(OPTIONS))
+            throw std::invalid_argument("there is no option " + name);
+        if (!option->value.empty() && ++i == arguments.size())
+            throw std::invalid_argument(name + " needs " + std::string(option->value));
+        if (!option->read(options, arguments[i]))
+            throw std::invalid_argument(name + " can't be \"" + arguments[i] + "\", but " +
+                                        std::string(option->value));
+    }
+    return options;
+}
+
+std::string Options::Help()
+{
+    std::string help = "Options:\n";
+    for (const Option& option : OPTIONS)
+    {
+        std::string line = "  " + std::string(option.name) + ' ' + std::string(option.value);
+        line.resize(std::max<size_t>(line.size() + 1, 22), ' ');
+        help += line + std::string(option.meaning) + '\n';
+    }
+    return help;
+}
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <span>
+#include <string>
+
+namespace game
+{
+// What the program was asked for on its command line.
+struct Options
+{
+    int width = 720;
+    int height = 1280;
+    std::string shot; // file for a picture; empty: the game is played in a window
+    double after = 1; // seconds of play before the picture is taken
+    bool help = false;
+
+    // Without the program's name. Throws std::invalid_argument that tells what is wrong.
+    static Options Read(std::span<const char* const> arguments);
+    static std::string Help();
+};
+}
