@@ -23,7 +23,7 @@ class EngineFixture : public testing::Test
 {
 protected:
     static constexpr int SIZE = 11;
-    static int At(int x, int y) { return x + y * SIZE; }
+    static constexpr int At(int x, int y) { return x + y * SIZE; }
 
     EngineFixture()
     {
