@@ -100,7 +100,7 @@ protected:
     void Tick() { engine.AdvanceTime(1.0f / 60); }
 
     platform::World world;
-    IGIndexBuffer indexBuffer{32};
+    IGIndexBuffer indexBuffer{2 * 81};
     IGEngine& engine = platform::Object::Create("IGMain").Add<IGEngine>();
 };
 }
