@@ -3,10 +3,8 @@
 #include "platform/device/Log.h"
 #include "platform/net/SocketPipe.h"
 
-#include <boost/asio/write.hpp>
-#include <boost/beast/core/flat_buffer.hpp>
-#include <boost/beast/http/parser.hpp>
-#include <boost/beast/http/read.hpp>
+#include <boost/asio/steady_timer.hpp>
+#include <boost/beast/http.hpp>
 
 #include <charconv>
 
@@ -14,10 +12,10 @@ namespace platform
 {
 namespace
 {
-namespace beast = boost::beast;
 namespace http = beast::http;
 
-using Message = SocketPipe::Request;
+using SocketStream = websocket::stream<beast::tcp_stream, false>;
+using Message = http::request<http::string_body>;
 using Request = LocalServer::Request;
 using Response = LocalServer::Response;
 
@@ -100,25 +98,25 @@ std::string Head(const Response& response)
     return head + "Content-Length: " + std::to_string(response.body.size()) + "\r\n\r\n";
 }
 
-Async<> Sleep(std::chrono::milliseconds time)
+awaitable<void> Sleep(std::chrono::milliseconds time)
 {
-    Timer timer(co_await asio::this_coro::executor, time);
-    co_await timer.async_wait(ASYNC);
+    asio::steady_timer timer(co_await asio::this_coro::executor, time);
+    co_await timer.async_wait(use_awaitable);
 }
 
 // False if the connection has to end after it.
-Async<bool> Write(Transport& stream, const Response& response)
+awaitable<bool> Write(beast::tcp_stream& stream, const Response& response)
 {
     if (response.delay.count() > 0)
         co_await Sleep(response.delay);
     const std::string head = Head(response);
-    co_await asio::async_write(stream, asio::buffer(head), ASYNC);
+    co_await asio::async_write(stream, asio::buffer(head), use_awaitable);
 
     const size_t end = std::min(response.body.size(), response.breaksAfter.value_or(SIZE_MAX));
     for (size_t at = 0; at < end; at += PIECE_SIZE)
     {
         const auto piece = asio::buffer(response.body.data() + at, std::min(PIECE_SIZE, end - at));
-        co_await asio::async_write(stream, piece, ASYNC);
+        co_await asio::async_write(stream, piece, use_awaitable);
         if (response.pause.count() > 0)
             co_await Sleep(response.pause);
     }
@@ -131,7 +129,7 @@ class LocalServer::Service
 public:
     explicit Service(uint16_t port) : _acceptor(_thread.Context(), {asio::ip::address_v4::loopback(), port})
     {
-        _thread.Start(Accept());
+        asio::co_spawn(_thread.Context(), Accept(), asio::detached);
     }
 
     ~Service() { _thread.Stop(); }
@@ -142,17 +140,17 @@ public:
     std::map<std::string, SocketHandlers> sockets;
 
 private:
-    Async<> Accept()
+    awaitable<void> Accept()
     {
         while (true)
         {
-            Transport transport(co_await _acceptor.async_accept(ASYNC));
-            _thread.Start(Serve(std::move(transport)));
+            tcp::socket socket = co_await _acceptor.async_accept(use_awaitable);
+            asio::co_spawn(_thread.Context(), Serve(beast::tcp_stream(std::move(socket))), asio::detached);
         }
     }
 
     // One connection to its end; an error is that end too.
-    Async<> Serve(Transport stream)
+    awaitable<void> Serve(beast::tcp_stream stream)
     {
         beast::flat_buffer buffer;
         bool goesOn = true;
@@ -160,11 +158,11 @@ private:
         {
             http::request_parser<http::string_body> parser;
             parser.body_limit(LONGEST_BODY);
-            co_await http::async_read(stream, buffer, parser, ASYNC);
+            co_await http::async_read(stream, buffer, parser, use_awaitable);
             const Message message = parser.release();
-            if (beast::websocket::is_upgrade(message))
+            if (websocket::is_upgrade(message))
             {
-                co_await ServeSocket(std::move(stream), message);
+                co_await ServeSocket(SocketStream(std::move(stream)), message);
                 co_return;
             }
             const Response response = Answer(Read(message));
@@ -191,17 +189,18 @@ private:
         }
     }
 
-    Async<> ServeSocket(Transport stream, const Message& message)
+    awaitable<void> ServeSocket(SocketStream stream, const Message& message)
     {
         const Request request = Read(message);
         const SocketHandlers* handlers = Find(sockets, request.path);
         if (!handlers)
         {
-            co_await Write(stream, {404});
+            co_await Write(stream.next_layer(), {404});
             co_return;
         }
-        const auto peer = std::make_shared<SocketPipe>(std::move(stream));
-        co_await peer->Accept(message);
+        co_await stream.async_accept(message, use_awaitable);
+
+        const auto peer = std::make_shared<SocketPipe<SocketStream>>(std::move(stream));
         Call(handlers->opened, peer, request);
         try
         {
@@ -218,19 +217,12 @@ private:
     template <class Handler, class... Args>
     static void Call(const Handler& handler, const Args&... args)
     {
-        try
-        {
-            if (handler)
-                handler(args...);
-        }
-        catch (...)
-        {
-            Log::Exception("websocket handler");
-        }
+        if (handler)
+            handler(args...);
     }
 
     IoThread _thread;
-    asio::basic_socket_acceptor<asio::ip::tcp, Executor> _acceptor;
+    tcp::acceptor _acceptor;
 };
 
 std::string Request::Field(std::string_view name) const

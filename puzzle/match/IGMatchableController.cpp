@@ -1,14 +1,215 @@
 #include "puzzle/match/IGMatchableController.h"
 
+#include "puzzle/engine/ConsumeRecords.h"
+#include "puzzle/engine/IGEngine.h"
+#include "puzzle/engine/IGIndexFindHelper.h"
+#include "puzzle/match/IGAPController.h"
+#include "puzzle/match/IGMatchMaster.h"
+#include "puzzle/model/IGDataCoordinate.h"
+#include "puzzle/model/IGDirectionManager.h"
+#include "puzzle/model/records/Hud.h"
+#include "puzzle/model/records/Removal.h"
+#include "puzzle/view/ETileDrawType.h"
+#include "puzzle/view/TileDisplayObject.h"
+
 namespace game
 {
-bool IGMatchableController::IsStabled() const
+void IGMatchableController::ReadyToStartGame(const ControllerData&)
 {
+    if (!CreatedBoard())
+        return;
+    _searchedLayers.clear();
+    SetActiveController(false);
+    StartRoutine(Co_InitShuffle());
+}
+
+void IGMatchableController::ClearController()
+{
+    StopRoutines();
+    ClearState();
+    ClearHint();
+    _hintTimer = HINT_TIME;
+    _idleState = false;
+    _isShuffling = false;
+    _allMatchableTileData.reset();
+}
+
+platform::Routine IGMatchableController::Co_ReadyToViewChange(ControllerData)
+{
+    StopHint();
+    co_return;
+}
+
+void IGMatchableController::AdvanceTime(float deltaTime)
+{
+    ConsumeRecords<game::StopHint>([this](game::StopHint&) { StopHint(); });
+    ConsumeRecords<RequestShuffle>([this](RequestShuffle&) { StartRoutine(Co_Shuffle(false)); });
+    CheckMatchableState();
+    CheckHintTimer(deltaTime);
+}
+
+// The automatic player takes the moves with him, and needs new ones even if his came to nothing.
+bool IGMatchableController::LacksMoves() const
+{
+    return IGAPController::it().IsRunning() && !_allMatchableTileData;
+}
+
+void IGMatchableController::CheckMatchableState()
+{
+    if (!CreatedBoard())
+    {
+        _idleState = false;
+        return;
+    }
+    const bool stable = Engine().IsStabled();
+    if (_isShuffling || (stable == _idleState && !(stable && LacksMoves())))
+        return;
+    _idleState = stable;
+    if (stable)
+        CheckMatchable();
+}
+
+bool IGMatchableController::CheckBusyTile() const
+{
+    return std::ranges::any_of(CreatedBoard()->Tiles(), &Tile::IsBusy);
+}
+
+void IGMatchableController::CheckMatchable()
+{
+    const MatchWindow window = MatchWindow::OnScreen();
+    if (CheckBusyTile() || !SettingLayers(window, false))
+    {
+        _idleState = false; // the next frame tries again
+        return;
+    }
+    _hintTimer = HINT_TIME;
+    const bool changed = _layers.Blocks != _searchedLayers;
+    if (!changed && !LacksMoves())
+        return;
+
+    _moves.clear();
+    const SwapWays ways(_layers);
+    for (const BitBoard& layer : _layers.Blocks)
+    {
+        if (LayerSet::IsColour(layer))
+            IGMatchMaster::GetMatchableBlocks(layer, ways, IGMatchMaster::MATCHABLE_METHOD, _moves);
+    }
+    if (IGAPController::it().IsRunning())
+        _allMatchableTileData = _moves;
+    _searchedLayers = _layers.Blocks;
+    if (!ChooseHint(window) && changed)
+        StartRoutine(Co_Shuffle(false));
+}
+
+bool IGMatchableController::ChooseHint(const MatchWindow& window)
+{
+    ClearHint();
+    CellList single;
+    int partner = -1;
+    const int special = IGIndexFindHelper::CheckAvaiableSpecialBlock(Engine(), single, partner, false);
+    if (special != -1)
+    {
+        SetHintIndex(special, partner);
+        _hintAreaIndices = {special, partner};
+        return true;
+    }
+    if (_moves.empty())
+    {
+        if (single.Length() == 0)
+            return false;
+        SetHintIndex(single[0], -1);
+        _hintAreaIndices = {single[0]};
+        return true;
+    }
+    const MatchableTileData& best = *std::ranges::max_element(_moves, {}, &MatchableTileData::PatternId);
+    SetHintIndex(window.ToWorldIndex(best.From), window.ToWorldIndex(best.To));
+    _hintAreaIndices = {_hintToIndex};
+    for (const int cell : best.FixedIndices)
+        _hintAreaIndices.push_back(window.ToWorldIndex(cell));
     return true;
 }
 
-platform::Routine IGMatchableController::Co_Shuffle(bool)
+void IGMatchableController::SetHintIndex(int from, int to)
 {
-    co_return;
+    _hintFromIndex = from;
+    _hintToIndex = to;
+}
+
+void IGMatchableController::ClearHint()
+{
+    SetHintIndex(-1, -1);
+    _hintAreaIndices.clear();
+}
+
+void IGMatchableController::CheckHintTimer(float deltaTime)
+{
+    if (!CreatedBoard() || !Engine().IsStabled() || _hintFromIndex == -1)
+        return;
+    _hintTimer -= deltaTime;
+    if (_hintTimer < 0)
+        ShowHint();
+}
+
+BlockObject* IGMatchableController::HintBlock() const
+{
+    const Board* board = CreatedBoard();
+    auto* block = board ? board->Get<BlockObject>(_hintFromIndex) : nullptr;
+    return block && ETileObjectState::IsIdle(block->State()) ? block : nullptr;
+}
+
+void IGMatchableController::ShowHint()
+{
+    const BlockObject* block = HintBlock();
+    if (!block)
+        return;
+    uint8_t drawType = ETileDrawType::HINT_CENTER;
+    if (_hintToIndex != -1)
+    {
+        switch (IGDirectionManager::GetDirectionBetweenIndexes(_hintFromIndex, _hintToIndex))
+        {
+        case EDirection::TOP:
+            drawType = ETileDrawType::HINT_TOP;
+            break;
+        case EDirection::BOTTOM:
+            drawType = ETileDrawType::HINT_BOTTOM;
+            break;
+        case EDirection::LEFT:
+            drawType = ETileDrawType::HINT_LEFT;
+            break;
+        case EDirection::RIGHT:
+            drawType = ETileDrawType::HINT_RIGHT;
+            break;
+        }
+    }
+    block->Look().Draw(drawType);
+    ShowHintArea();
+    _hintTimer = HINT_TIME;
+}
+
+void IGMatchableController::ShowHintArea() const
+{
+    for (const int cell : _hintAreaIndices)
+    {
+        RequestMatchEdgeEffect edge{.Index = cell, .IsHint = true};
+        uint32_t open = EDirection::NONE;
+        for (const uint32_t direction : IGIndexFindHelper::WAY_4_DIRECTIONS)
+        {
+            const int neighbour = IGData::Coordinate::GetWorldIndexByDirection(cell, direction);
+            if (std::ranges::count(_hintAreaIndices, neighbour) > 0)
+                continue;
+            edge.Directions.push_back(direction);
+            open |= direction;
+        }
+        edge.Opposite =
+            open == (EDirection::TOP | EDirection::BOTTOM) || open == (EDirection::LEFT | EDirection::RIGHT);
+        if (!edge.Directions.empty())
+            EngineExtension::CreateEntityData(std::move(edge));
+    }
+}
+
+void IGMatchableController::StopHint()
+{
+    if (const BlockObject* block = HintBlock())
+        block->Look().Draw(ETileDrawType::IDLE);
 }
 }

@@ -33,6 +33,7 @@ public:
     }
     virtual void DrawType(uint8_t drawType, const DrawData& data = {}) = 0;
     virtual void DrawSubType(uint8_t drawType, const DrawData& data = {}) = 0;
+    virtual void SetSortingOrder(int order) {} // of all its pieces
     // One clip after another.
     virtual void PlayTypeAnimation(const std::vector<std::string_view>& names, bool force = false) = 0;
 

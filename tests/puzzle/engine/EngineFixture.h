@@ -2,6 +2,7 @@
 
 #include "platform/scene/World.h"
 #include "puzzle/engine/IGEngine.h"
+#include "puzzle/match/IGMatchableController.h"
 #include "puzzle/model/EBlockObjectType.h"
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGEntityManager.h"
@@ -23,7 +24,7 @@ class EngineFixture : public testing::Test
 {
 protected:
     static constexpr int SIZE = 11;
-    static constexpr int At(int x, int y) { return x + y * SIZE; }
+    static int At(int x, int y) { return x + y * SIZE; }
 
     EngineFixture()
     {
@@ -89,6 +90,8 @@ protected:
         IGData::SetStageViewNum(0);
         IGData::SetLeftTopWorldCoord(views[0]->LeftTopWorldCoord);
         engine.ReadyToStartGame();
+        if (!shufflesAtStart)
+            engine.MatchableController()->ClearController();
         engine.StartEngine();
     }
 
@@ -99,8 +102,10 @@ protected:
     }
     void Tick() { engine.AdvanceTime(1.0f / 60); }
 
+    bool shufflesAtStart = false; // in the first frames, which also draws the blocks
+
     platform::World world;
-    IGIndexBuffer indexBuffer{2 * 81};
+    IGIndexBuffer indexBuffer{32};
     IGEngine& engine = platform::Object::Create("IGMain").Add<IGEngine>();
 };
 }

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "puzzle/match/LayerSet.h"
+#include "puzzle/match/MatchMethod.h"
+#include "puzzle/match/MatchableMethod.h"
+#include "puzzle/match/MatchedTileData.h"
+
+#include <span>
+#include <vector>
+
+namespace game
+{
+// Along which sides blocks can be swapped.
+struct SwapWays
+{
+    SwapWays() = default; // all open
+    explicit SwapWays(const LayerSet& window);
+
+    BitField128 Matching = MatchArea::ALL; // cells whose block can be part of a match
+    std::array<BitField128, MatchArea::SIDES> Open{MatchArea::ALL, MatchArea::ALL, MatchArea::ALL,
+                                                   MatchArea::ALL};
+};
+
+// Knows all patterns and finds them.
+class IGMatchMaster
+{
+public:
+    // What is a match, the first to be tried first.
+    static const std::array<MatchMethod, 33> MATCH_METHODS;
+    // What lacks one block; in the same order.
+    static const std::array<MatchableMethod, 26> MATCHABLE_METHOD;
+    // Those for squares and lines of three: where none of them fits, there is no move at all.
+    static const std::span<const MatchableMethod> SIMPLE_MATCHABLE_METHOD;
+
+    // Appends the matches of one colour. A cell belongs to one match at most, the larger one.
+    // Blocks of `other` don't rest yet: what they are about to make larger waits for them.
+    static void GetMatchedBlocks(BitField128 idle, const BitField128& other,
+                                 std::vector<MatchedTileData>& found);
+
+    // Appends the moves that match blocks of this layer, pattern by pattern. With `justOne` it
+    // stops at the first. Answers whether there was any.
+    static bool GetMatchableBlocks(const BitBoard& layer, const SwapWays& ways,
+                                   std::span<const MatchableMethod> methods,
+                                   std::vector<MatchableTileData>& found, bool justOne = false);
+};
+}

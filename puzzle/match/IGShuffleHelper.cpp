@@ -1,0 +1,271 @@
+#include "puzzle/match/IGShuffleHelper.h"
+
+#include "platform/time/Random.h"
+#include "puzzle/match/IGMatchMaster.h"
+
+namespace game
+{
+namespace
+{
+constexpr int FEWEST_OF_A_COLOUR = 4; // what a colour gets at least, while there are cells
+
+BitField128 Bit(int cell)
+{
+    return BitField128::One << cell;
+}
+
+std::vector<int> InRandomOrder(const BitField128& cells)
+{
+    std::vector<int> found;
+    cells.ForEachBit([&](int cell) { found.push_back(cell); });
+    platform::Random::Shuffle(found);
+    return found;
+}
+
+std::vector<int> PlacesOfColours(const std::vector<BitBoard>& layers)
+{
+    std::vector<int> found;
+    for (int i = 0; i < std::ssize(layers); ++i)
+    {
+        if (LayerSet::IsColour(layers[i]))
+            found.push_back(i);
+    }
+    return found;
+}
+
+// Puts the colour on the cell unless that makes a match.
+bool TryToCreate(BitBoard& layer, int cell)
+{
+    int column = 0, row = 0;
+    layer.GetPosition(cell, column, row);
+    if (layer.HasNeighbors101(column, row) || layer.HasNeighbors110(column, row) ||
+        layer.HasNeighbors2x2(column, row))
+        return false;
+    layer.Set(cell);
+    return true;
+}
+
+// The blocks that keep their colour: those that may not be shuffled, and those that have none.
+BitField128 HeldCells(const LayerSet& window)
+{
+    BitField128 held = window.ImmovableBlocks | window.IgnoreShuffle;
+    for (const BitBoard& layer : window.Blocks)
+    {
+        if (!LayerSet::IsColour(layer))
+            held |= layer.Value;
+    }
+    return held;
+}
+
+// One attempt at dealing a window.
+class Dealer
+{
+public:
+    explicit Dealer(const LayerSet& window)
+        : _window(window),
+          _held(HeldCells(window)),
+          _free(MatchArea::ALL & ~window.NotUsedTiles & ~_held),
+          _colours(PlacesOfColours(window.Blocks))
+    {
+        for (const int colour : _colours)
+            _window.Blocks[colour].Value &= _held;
+    }
+
+    const BitField128& FreeCells() const { return _free; }
+
+    // With fewer cells there is nothing to plan: they get any colour.
+    static constexpr int FEWEST_FOR_A_MOVE = 3;
+    const LayerSet& Deal()
+    {
+        if (_free.BitCount() >= FEWEST_FOR_A_MOVE)
+            InjectMatchablePattern(TryToFindMatchablePattern());
+        BitField128 rest = _free;
+        for (const int colour : _colours)
+            rest &= ~_window.Blocks[colour].Value;
+        IGShuffleHelper::CreateLayers(rest, _window.Blocks);
+        return _window;
+    }
+
+private:
+    // A move to be: the cells that wait for it and the one that it comes from, all of one colour.
+    struct Plan
+    {
+        int colour = -1;
+        BitField128 cells;
+    };
+
+    static Plan MakePlan(int colour, const MatchableTileData& move)
+    {
+        Plan plan{.colour = colour, .cells = Bit(move.From)};
+        for (const int cell : move.FixedIndices)
+            plan.cells |= Bit(cell);
+        return plan;
+    }
+
+    Plan TryToFindMatchablePattern() const
+    {
+        if (_colours.empty())
+            return {};
+        // The shuffle plans with free blocks only, on both ends of the move.
+        LayerSet closed = _window;
+        closed.ImmovableBlocks = _held;
+        const SwapWays ways(closed);
+
+        // What comes about by chance, if a deal brings something.
+        IGShuffleHelper::CreateLayers(_free, closed.Blocks);
+        for (const int colour : _colours)
+        {
+            const BitBoard& layer = closed.Blocks[colour];
+            if (layer.GetBitCount() < FEWEST_OF_A_COLOUR)
+                continue;
+            if (const auto move = FindMove(layer, ways); move.From >= 0)
+                return MakePlan(colour, move);
+        }
+        // What those have that stay.
+        for (const int colour : _colours)
+        {
+            if (const auto move = FindMove(_window.Blocks[colour], SwapWays(_window)); move.From >= 0)
+                return MakePlan(colour, move);
+        }
+        // Whatever shape the free cells allow.
+        const auto standing = std::ranges::find_if(_colours, [this](int colour)
+                                                   { return !_window.Blocks[colour].Value.IsZero(); });
+        const int colour = standing == _colours.end() ? _colours.back() : *standing;
+        BitBoard paintable = _window.Blocks[colour];
+        paintable.Merge(_free);
+        const auto move = FindMove(paintable, ways);
+        return move.From >= 0 ? MakePlan(colour, move) : Plan();
+    }
+
+    static MatchableTileData FindMove(const BitBoard& layer, const SwapWays& ways)
+    {
+        std::vector<MatchableMethod> methods(IGMatchMaster::SIMPLE_MATCHABLE_METHOD.begin(),
+                                             IGMatchMaster::SIMPLE_MATCHABLE_METHOD.end());
+        platform::Random::Shuffle(methods);
+        std::vector<MatchableTileData> found;
+        const bool any = IGMatchMaster::GetMatchableBlocks(layer, ways, methods, found, true);
+        return any ? found[0] : MatchableTileData();
+    }
+
+    // Sets the planned cells, and more of their colour away from them.
+    void InjectMatchablePattern(const Plan& plan)
+    {
+        if (plan.colour < 0)
+            return;
+        BitBoard& layer = _window.Blocks[plan.colour];
+        layer.Merge(plan.cells);
+        const int share = _free.BitCount() / static_cast<int>(_colours.size());
+        int missing = std::max(share, FEWEST_OF_A_COLOUR) - layer.GetBitCount();
+        for (const int cell : InRandomOrder(_free & ~layer.Value & ~MatchArea::Around(layer.Value)))
+        {
+            if (missing <= 0)
+                return;
+            missing -= TryToCreate(layer, cell);
+        }
+    }
+
+    LayerSet _window;
+    const BitField128 _held;
+    const BitField128 _free;
+    const std::vector<int> _colours; // their places among the layers
+};
+
+bool IsComplete(const LayerSet& window, BitField128 cells)
+{
+    for (const BitBoard& layer : window.Blocks)
+        cells &= ~layer.Value;
+    return cells.IsZero();
+}
+
+// Does one of these cells belong to a match?
+bool HasMatch(const LayerSet& window, const BitField128& cells)
+{
+    std::vector<MatchedTileData> found;
+    for (const BitBoard& layer : window.Blocks)
+    {
+        if (LayerSet::IsColour(layer))
+            IGMatchMaster::GetMatchedBlocks(layer.Value & ~window.IgnoreMatching, {}, found);
+    }
+    return std::ranges::any_of(
+        found, [&](const MatchedTileData& match)
+        { return std::ranges::any_of(match.MatchedIndices, [&](int cell) { return cells.Has(cell); }); });
+}
+
+bool HasMove(const LayerSet& window)
+{
+    const SwapWays ways(window);
+    std::vector<MatchableTileData> found;
+    return std::ranges::any_of(window.Blocks,
+                               [&](const BitBoard& layer)
+                               {
+                                   return LayerSet::IsColour(layer) &&
+                                          IGMatchMaster::GetMatchableBlocks(
+                                              layer, ways, IGMatchMaster::SIMPLE_MATCHABLE_METHOD, found,
+                                              true);
+                               });
+}
+}
+
+bool IGShuffleHelper::CanShuffle(const LayerSet& window)
+{
+    return !Dealer(window).FreeCells().IsZero();
+}
+
+bool IGShuffleHelper::Shuffle(LayerSet& window)
+{
+    if (!CanShuffle(window))
+        return HasMove(window);
+
+    constexpr int MOST_ATTEMPTS = 50;
+    std::vector<BitBoard> withoutMove;
+    for (int attempt = 0; attempt < MOST_ATTEMPTS; ++attempt)
+    {
+        Dealer dealer(window);
+        const LayerSet& dealt = dealer.Deal();
+        if (!IsComplete(dealt, dealer.FreeCells()) || HasMatch(dealt, dealer.FreeCells()))
+            continue;
+        if (HasMove(dealt))
+        {
+            window.Blocks = dealt.Blocks;
+            return true;
+        }
+        withoutMove = dealt.Blocks;
+    }
+    if (!withoutMove.empty())
+        window.Blocks = std::move(withoutMove);
+    return false;
+}
+
+void IGShuffleHelper::CreateLayers(const BitField128& cells, std::vector<BitBoard>& layers)
+{
+    std::vector<int> colours = PlacesOfColours(layers);
+    if (colours.empty())
+        return;
+    const int share = std::max(cells.BitCount() / static_cast<int>(colours.size()), FEWEST_OF_A_COLOUR);
+
+    constexpr int MOST_DEALS = 16;
+    for (int deal = 1;; ++deal)
+    {
+        std::vector<BitBoard> dealt = layers;
+        std::vector<int> rest = InRandomOrder(cells);
+        platform::Random::Shuffle(colours);
+        for (const int colour : colours)
+        {
+            int left = share;
+            std::erase_if(rest, [&](int cell)
+                          { return left > 0 && TryToCreate(dealt[colour], cell) && left-- > 0; });
+        }
+        std::erase_if(rest,
+                      [&](int cell)
+                      {
+                          return std::ranges::any_of(colours, [&](int colour)
+                                                     { return TryToCreate(dealt[colour], cell); });
+                      });
+        if (rest.empty() || deal == MOST_DEALS)
+        {
+            layers = std::move(dealt);
+            return;
+        }
+    }
+}
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "puzzle/match/PatternDrawing.h"
+
+namespace game
+{
+// One shape that is a match when all its cells hold blocks of one colour.
+struct MatchMethod
+{
+    std::string_view Name;
+    int Id;                     // its hundreds are the number of blocks
+    PatternCells Cells;         // in the order in which records list them
+    PatternCells Additional;    // next to the shape: blocks there join the match
+    PatternCell Center;         // where the match leaves its special block
+    int Width = 0;              // of the shape
+    BitField128 PatternBitmask; // the shape in the area's top left corner
+
+    // `center` is the digit of the centre, letters are additional cells.
+    constexpr MatchMethod(std::string_view name, int id, char center, std::string_view drawing)
+        : Name(name),
+          Id(id),
+          Cells(PatternDrawing(drawing).Blocks()),
+          Additional(PatternDrawing(drawing).Cells('a', 'h')),
+          Center(Cells[center - '1'])
+    {
+        for (const PatternCell& cell : Cells)
+        {
+            Width = std::max(Width, cell.x + 1);
+            PatternBitmask |= BitField128::One << cell.At(0);
+        }
+    }
+};
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "puzzle/model/InlineFixedArray.h"
+
+namespace game
+{
+// Cells of the match area.
+using AreaCells = InlineFixedArray<int, 12 * static_cast<int>(sizeof(int))>;
+
+// One match, in cells of the match area.
+struct MatchedTileData
+{
+    int Id = 0; // of its pattern
+    int CenterObjectIndex = -1;
+    AreaCells MatchedIndices = {};
+    AreaCells AdditionalIndices = {}; // -1 for the cells from which nothing joined
+};
+
+// One move that makes a match.
+struct MatchableTileData
+{
+    int Type = -1; // of the layer that it was found in
+    int From = -1;
+    int To = -1;
+    int PatternId = -1;
+    AreaCells FixedIndices = {};      // the blocks that wait for it
+    AreaCells AdditionalIndices = {}; // -1 for the cells from which nothing would join
+
+    bool operator==(const MatchableTileData& other) const
+    {
+        return From == other.From && To == other.To && PatternId == other.PatternId;
+    }
+};
+}

@@ -1,0 +1,133 @@
+#include "Area.h"
+
+#include <gtest/gtest.h>
+
+#include <string>
+
+namespace game
+{
+namespace
+{
+using Matches = std::vector<MatchedTileData>;
+
+Matches Search(const BitField128& idle, const BitField128& moving = {})
+{
+    Matches found;
+    IGMatchMaster::GetMatchedBlocks(idle, moving, found);
+    return found;
+}
+
+BitField128 CellsOf(const MatchedTileData& match)
+{
+    BitField128 cells;
+    for (const AreaCells& list : {match.MatchedIndices, match.AdditionalIndices})
+    {
+        for (const int cell : list)
+        {
+            if (cell >= 0)
+                cells |= BitField128::One << cell;
+        }
+    }
+    return cells;
+}
+
+TEST(MatchSearch, FindsEveryPatternWhereverItLies)
+{
+    for (const MatchMethod& method : IGMatchMaster::MATCH_METHODS)
+    {
+        SCOPED_TRACE(method.Name);
+        int count = 0;
+        PlacesIn(method.Cells, MatchArea::ALL)
+            .ForEachBit(
+                [&](int place)
+                {
+                    const BitField128 cells = method.PatternBitmask << place;
+                    const Matches found = Search(cells);
+                    ASSERT_EQ(found.size(), 1u);
+                    EXPECT_EQ(found[0].Id, method.Id);
+                    EXPECT_EQ(CellsOf(found[0]), cells);
+                    EXPECT_TRUE(cells.Has(found[0].CenterObjectIndex));
+                    ++count;
+                });
+        EXPECT_GE(count, 25);
+    }
+}
+
+TEST(MatchSearch, PicksTheLargestShapes)
+{
+    struct Case
+    {
+        const char* name;
+        const char* cells; // 1 rests, 2 moves
+        std::vector<int> ids;
+    };
+    const Case cases[] = {
+        {"nothing", "11.11 ..1.. 11.11", {}},
+        {"six in a row", "111111", {501}},
+        {"six in a column", "1 1 1 1 1 1", {502}},
+        {"seven with a rest of three below", "1111111 ......1 ......1", {501, 302}},
+        {"plus of nine", "..1.. ..1.. 11111 ..1.. ..1..", {900}},
+        {"T whose stem goes on", "..1.. ..1.. 11111 ..1..", {713}},
+        {"crossing lines", "..1 111 ..1", {522}},
+        {"two lines that touch", "111... ...111", {301, 301}},
+        {"stacked lines", "111 111", {403}},
+        {"two lines side by side, one longer", "1111 111.", {401, 301}},
+        {"line waits for its fourth", "1112", {}},
+        {"line waits for a later fourth above", ".2.. .1.. .1.. .1..", {}},
+        {"cells held back are lost to smaller shapes", "111 11. 2..", {}},
+        {"a moving neighbour on the side doesn't matter to a line", "111 2..", {301}},
+        {"square waits for who could join", "11 11 .2", {}},
+        {"T waits for its stem's other side", "..2.. 11111 ..1.. ..1..", {}},
+        {"what moves alone is no match", "222", {}},
+    };
+    for (const Case& c : cases)
+    {
+        SCOPED_TRACE(c.name);
+        std::vector<int> ids;
+        for (const MatchedTileData& match : Search(Area::Cells(c.cells), Area::Cells(c.cells, '2')))
+            ids.push_back(match.Id);
+        EXPECT_EQ(ids, c.ids);
+    }
+}
+
+TEST(MatchSearch, TakesInWhatTouchesASquare)
+{
+    const Matches found = Search(Area::Cells("111 11."));
+    ASSERT_EQ(found.size(), 1u);
+    EXPECT_EQ(found[0].Id, 403);
+    EXPECT_EQ(found[0].MatchedIndices.ToArray(), (std::vector{0, 1, 9, 10}));
+    EXPECT_EQ(found[0].AdditionalIndices.ToArray(), (std::vector{-1, -1, 2, -1, -1, -1, -1, -1}));
+
+    // The top left cell of the area is a neighbour like any other.
+    EXPECT_EQ(Search(Area::Cells("1.. 11. 11."))[0].AdditionalIndices[0], 0);
+}
+
+TEST(MatchSearch, LeavesNoMatchBehind)
+{
+    platform::Generator random(11);
+    int matches = 0;
+    for (int i = 0; i < 20000; ++i)
+    {
+        Area area = Area::Random(random, 2 + i % 5, false);
+        const BitField128 idle = area.Cells(1);
+        BitField128 seen;
+        for (const MatchedTileData& match : Search(idle))
+        {
+            const BitField128 cells = CellsOf(match);
+            ASSERT_TRUE((cells & ~idle).IsZero() && (cells & seen).IsZero());
+            for (const int cell : match.MatchedIndices)
+                ASSERT_TRUE(area.IsMatched(cell));
+            seen |= cells;
+            ++matches;
+        }
+        for (int cell = 0; cell < MatchArea::CELLS; ++cell)
+        {
+            if (seen.Has(cell) || area.colours[cell] != 1)
+                area.colours[cell] = Area::NOTHING;
+        }
+        ASSERT_FALSE(area.HasMatch()) << BitBoard::ToBinString(9, 9, idle);
+    }
+    EXPECT_GT(matches, 20000);
+}
+}
+}
