@@ -6,11 +6,22 @@
 #include "platform/scene/World.h"
 #include "platform/time/MainThread.h"
 
+#include <csignal>
+
 namespace platform
 {
 namespace
 {
 constexpr int LONGEST_SLEEP = 1000; // milliseconds; new commands end it
+
+// Writing to a connection that the server has closed would otherwise end the program.
+void IgnoreBrokenPipes()
+{
+    sigset_t signals;
+    sigemptyset(&signals);
+    sigaddset(&signals, SIGPIPE);
+    pthread_sigmask(SIG_BLOCK, &signals, nullptr);
+}
 }
 
 HttpWorker& HttpWorker::Instance()
@@ -84,6 +95,7 @@ void HttpWorker::Post(std::function<void()> command)
 
 void HttpWorker::Run()
 {
+    IgnoreBrokenPipes();
     while (!_isStopping)
     {
         RunCommands();

@@ -3,8 +3,10 @@
 #include "platform/device/Log.h"
 #include "platform/net/SocketPipe.h"
 
-#include <boost/asio/steady_timer.hpp>
-#include <boost/beast/http.hpp>
+#include <boost/asio/write.hpp>
+#include <boost/beast/core/flat_buffer.hpp>
+#include <boost/beast/http/parser.hpp>
+#include <boost/beast/http/read.hpp>
 
 #include <charconv>
 
@@ -12,10 +14,10 @@ namespace platform
 {
 namespace
 {
+namespace beast = boost::beast;
 namespace http = beast::http;
 
-using SocketStream = websocket::stream<beast::tcp_stream, false>;
-using Message = http::request<http::string_body>;
+using Message = SocketPipe::Request;
 using Request = LocalServer::Request;
 using Response = LocalServer::Response;
 
@@ -98,25 +100,25 @@ std::string Head(const Response& response)
     return head + "Content-Length: " + std::to_string(response.body.size()) + "\r\n\r\n";
 }
 
-awaitable<void> Sleep(std::chrono::milliseconds time)
+Async<> Sleep(std::chrono::milliseconds time)
 {
-    asio::steady_timer timer(co_await asio::this_coro::executor, time);
-    co_await timer.async_wait(use_awaitable);
+    Timer timer(co_await asio::this_coro::executor, time);
+    co_await timer.async_wait(ASYNC);
 }
 
 // False if the connection has to end after it.
-awaitable<bool> Write(beast::tcp_stream& stream, const Response& response)
+Async<bool> Write(Transport& stream, const Response& response)
 {
     if (response.delay.count() > 0)
         co_await Sleep(response.delay);
     const std::string head = Head(response);
-    co_await asio::async_write(stream, asio::buffer(head), use_awaitable);
+    co_await asio::async_write(stream, asio::buffer(head), ASYNC);
 
     const size_t end = std::min(response.body.size(), response.breaksAfter.value_or(SIZE_MAX));
     for (size_t at = 0; at < end; at += PIECE_SIZE)
     {
         const auto piece = asio::buffer(response.body.data() + at, std::min(PIECE_SIZE, end - at));
-        co_await asio::async_write(stream, piece, use_awaitable);
+        co_await asio::async_write(stream, piece, ASYNC);
         if (response.pause.count() > 0)
             co_await Sleep(response.pause);
     }
@@ -129,7 +131,7 @@ class LocalServer::Service
 public:
     explicit Service(uint16_t port) : _acceptor(_thread.Context(), {asio::ip::address_v4::loopback(), port})
     {
-        asio::co_spawn(_thread.Context(), Accept(), asio::detached);
+        _thread.Start(Accept());
     }
 
     ~Service() { _thread.Stop(); }
@@ -140,17 +142,17 @@ public:
     std::map<std::string, SocketHandlers> sockets;
 
 private:
-    awaitable<void> Accept()
+    Async<> Accept()
     {
         while (true)
         {
-            tcp::socket socket = co_await _acceptor.async_accept(use_awaitable);
-            asio::co_spawn(_thread.Context(), Serve(beast::tcp_stream(std::move(socket))), asio::detached);
+            Transport transport(co_await _acceptor.async_accept(ASYNC));
+            _thread.Start(Serve(std::move(transport)));
         }
     }
 
     // One connection to its end; an error is that end too.
-    awaitable<void> Serve(beast::tcp_stream stream)
+    Async<> Serve(Transport stream)
     {
         beast::flat_buffer buffer;
         bool goesOn = true;
@@ -158,11 +160,11 @@ private:
         {
             http::request_parser<http::string_body> parser;
             parser.body_limit(LONGEST_BODY);
-            co_await http::async_read(stream, buffer, parser, use_awaitable);
+            co_await http::async_read(stream, buffer, parser, ASYNC);
             const Message message = parser.release();
-            if (websocket::is_upgrade(message))
+            if (beast::websocket::is_upgrade(message))
             {
-                co_await ServeSocket(SocketStream(std::move(stream)), message);
+                co_await ServeSocket(std::move(stream), message);
                 co_return;
             }
             const Response response = Answer(Read(message));
@@ -189,18 +191,17 @@ private:
         }
     }
 
-    awaitable<void> ServeSocket(SocketStream stream, const Message& message)
+    Async<> ServeSocket(Transport stream, const Message& message)
     {
         const Request request = Read(message);
         const SocketHandlers* handlers = Find(sockets, request.path);
         if (!handlers)
         {
-            co_await Write(stream.next_layer(), {404});
+            co_await Write(stream, {404});
             co_return;
         }
-        co_await stream.async_accept(message, use_awaitable);
-
-        const auto peer = std::make_shared<SocketPipe<SocketStream>>(std::move(stream));
+        const auto peer = std::make_shared<SocketPipe>(std::move(stream));
+        co_await peer->Accept(message);
         Call(handlers->opened, peer, request);
         try
         {
@@ -217,12 +218,19 @@ private:
     template <class Handler, class... Args>
     static void Call(const Handler& handler, const Args&... args)
     {
-        if (handler)
-            handler(args...);
+        try
+        {
+            if (handler)
+                handler(args...);
+        }
+        catch (...)
+        {
+            Log::Exception("websocket handler");
+        }
     }
 
     IoThread _thread;
-    tcp::acceptor _acceptor;
+    asio::basic_socket_acceptor<asio::ip::tcp, Executor> _acceptor;
 };
 
 std::string Request::Field(std::string_view name) const

@@ -46,9 +46,13 @@ public:
     static int GetProjectileCount(int layer, uint8_t type, uint8_t typeValue, uint8_t combineTypeValue);
     // The cells that a kind or a combination sweeps from a cell.
     static void GetSpecialRemoveRange(uint8_t typeValue, CellList& cells, int index);
+    // The cells that a range along lines paints: on each side, what lies beyond the first painted one.
+    static void GetPaintableIndices(const Board& board, int index, uint8_t typeValue, CellList& cells);
+    static void GetPaintableIndicesByLine(int index, const CellList& paintedCells, const CellList& line,
+                                          CellList& cells);
 
     // ---- Projectiles
-    // Picks up to `count` targets and notes them in the used list.
+    // Picks what the mission needs most, until there are `count` targets, and notes them in the used list.
     static void GetPriorityOrderIndex(const Board& board, CellList& targets, int count,
                                       std::vector<int>& projectileUsedList,
                                       std::span<const int> excluded = {});
@@ -56,8 +60,14 @@ public:
     // Moves a target on an accordion to the first of its cells on the screen.
     static bool AdjustIndexFromCommunityComponent(int& target, std::span<const BitBoard> accordions,
                                                   const Board& board);
+    // Does the mission still ask for it?
+    static bool CheckAvaiableMissionObject(const TileObjectMapData::ObjectData& object);
 
     // ---- Pickers
+    static constexpr int ALL = -1;
+    // On the screen, and no cell that new blocks come from.
+    static bool IsInPlay(int index);
+    // Blocks that carry something are taken last, or like all others.
     static void GetNormalBlockIndex(const Board& board, CellList& cells, int count, bool includeSubType);
     // With colours: only blocks of these.
     static void GetNormalIdleBlockIndex(const Board& board, CellList& cells, int count,
@@ -70,15 +80,19 @@ public:
                                           bool includeBlockObstacle);
     static void GetNormalBlockIndexByOtherType(const Board& board, CellList& cells, uint8_t typeValue,
                                                int count);
+    // Gathers the blocks that carry the sub-type, and picks at least one cell for new ones.
     static void GetSubTypeBlockCount(const Board& board, uint8_t subType, CellList& withSubType,
                                      CellList& picked, std::vector<int>& usedList, int count);
-
-    // ---- Missions and paint
-    static bool CheckAvaiableMissionObject(const TileObjectMapData::ObjectData& object);
-    static void GetPaintableIndices(const Board& board, int index, uint8_t typeValue, CellList& cells);
 
     // ---- Hints: the special block to use, and the neighbour to combine it with; -1 for none
     static int CheckAvaiableSpecialBlock(const IGEngine& engine, CellList& specialCells, int& nearIndex,
                                          bool onlySingleSpecial);
+    // The strongest first.
+    static void SortSpecialBlockTypeValue(const Board& board, const CellList& cells, CellList& sorted);
+    // Those that can be used without a partner; or the first of them.
+    static void AvailableSpecialBlockSingle(const IGEngine& engine, const CellList& sorted, CellList& usable,
+                                            bool fastFind);
+    // The strongest partner beside a special block, or -1.
+    static void AvailableSpecialBlockCombine(const IGEngine& engine, int index, int& nearIndex);
 };
 }

@@ -92,7 +92,6 @@ private:
     // ---- Walks over the cells
     platform::Routine Co_RequestRemoveEffect(std::shared_ptr<RemoveInfo> info, RemoveList list);
     platform::Routine Co_RequestChangeEffect(std::shared_ptr<ChangeInfo> info, ChangeList list);
-    static bool IsInPlay(int index); // in the window and no spawn cell
     static bool CheckSequenceRemoveRange(int index, int center, int range);
     static Availability CheckDamageComponent(const TileObject* object, bool delayedRemove);
     TileObject* FindTarget(int index, int layer, bool delayedRemove) const;

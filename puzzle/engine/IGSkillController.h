@@ -1,7 +1,9 @@
 #pragma once
 
 #include "puzzle/engine/IGRuleController.h"
+#include "puzzle/model/CellList.h"
 
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -51,9 +53,9 @@ struct SkillMethodType
 // One use of a skill.
 struct SkillData
 {
-    std::string Action; // a SkillActionType
-    std::string Method; // a SkillMethodType
-    int Value1 = 0;     // counts and sizes, as the method needs them
+    std::string Action = {}; // a SkillActionType
+    std::string Method = {}; // a SkillMethodType
+    int Value1 = 0;          // counts and sizes, as the method needs them
     int Value2 = 0;
     int SelectIndex = -1;     // the chosen cell
     int SelectTypeValue = -1; // ... and colour
@@ -63,6 +65,9 @@ struct SkillData
 
 // The skills of characters: it picks the cells and asks the others to act on them. The board holds
 // still from the cast to the end of the skill.
+//
+// What an action needs is in its SkillData. Aimed at a cell that isn't confirmed yet, it only shows
+// where it would act; without a target the skill ends at once.
 class IGSkillController : public IGRuleController
 {
 public:
@@ -77,12 +82,48 @@ public:
     void ProcessToTouchSkill(int index);
     void ProcessToEndSkill(const FinishedSkillEffect* effect = nullptr);
 
+    // Each does what the method says; nothing for a method that it doesn't know.
     void OnNoneTypeSkill(const SkillData& skill);
     void OnChangeTypeSkill(const SkillData& skill);
     void OnRemoveTypeSkill(const SkillData& skill);
     void OnCreateTypeSkill(const SkillData& skill);
 
 private:
+    // An action is a routine, for some go on for a while. ClearController stops it.
+    using Action = platform::Routine (IGSkillController::*)(SkillData);
+    struct Choice
+    {
+        const char* method;
+        Action action;
+    };
+    void Act(const SkillData& skill, std::span<const Choice> choices);
+
+    void ProcessToUseSkill();
+    void ProcessToSubSkill();
+    void SetBoardActive(bool active);
+
+    // SkillActions.cpp
+    platform::Routine OnUseShuffle(SkillData skill);
+    platform::Routine OnUsePlusTurn(SkillData skill);
+    platform::Routine Co_ChangeBlockSameColor(SkillData skill);
+    platform::Routine Co_ChangeBlockOtherColor(SkillData skill);
+    platform::Routine Co_ChangeSpecialBlock(SkillData skill);
+    platform::Routine OnUseRandomBlockRemove(SkillData skill);
+    platform::Routine OnUseSameTypeRemove(SkillData skill);
+    platform::Routine OnUseLinerRemove(SkillData skill);
+    platform::Routine OnUseSquareShapeRemove(SkillData skill);
+    platform::Routine OnUseXShapeRemove(SkillData skill);
+    platform::Routine OnUseSpecialBlock(SkillData skill);
+
+    bool WaitsForTarget(const SkillData& skill, std::span<const int> cells);
+    CellList FindCellsOfColour(const SkillData& skill, int colour) const;
+    int OtherColour(int colour) const;
+    int FindShapeCenter(const SkillData& skill) const;
+    void RemoveShape(const SkillData& skill, int center, const CellList& cells);
+    void RequestChangeTo(uint8_t type, int typeValue, const CellList& cells, int center, const char* sound);
+    void RequestRemoval(const CellList& cells, int center, bool ringByRing, const char* sound);
+
     std::string _activeId;
+    bool _isSubSkill = false; // the main effect has finished
 };
 }

@@ -77,7 +77,7 @@ void IGRemoveController::FindMirrorBallTargets(const RemoveInfo& info, CellList&
     {
         for (int i = 0; i < board.TileCount(); ++i)
         {
-            if (IsInPlay(i))
+            if (IGIndexFindHelper::IsInPlay(i))
                 cells.Add(i);
         }
         return;

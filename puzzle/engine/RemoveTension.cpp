@@ -78,7 +78,7 @@ uint32_t DirectionToRemoval(int index, const FixedArray<int>& cells)
 
 BlockObject* IGRemoveController::FindLeaningBlock(int index) const
 {
-    auto* block = IsInPlay(index) ? CreatedBoard()->Get<BlockObject>(index) : nullptr;
+    auto* block = IGIndexFindHelper::IsInPlay(index) ? CreatedBoard()->Get<BlockObject>(index) : nullptr;
     const bool leans =
         block && ETileObjectState::IsIdle(block->State()) &&
         (EBlockObjectType::IsNormal(block->Type()) || EBlockObjectType::IsSpecial(block->Type()));

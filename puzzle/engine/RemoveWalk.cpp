@@ -119,17 +119,11 @@ platform::Routine IGRemoveController::Co_RequestChangeEffect(std::shared_ptr<Cha
 
 // ---- One cell
 
-bool IGRemoveController::IsInPlay(int index)
-{
-    return Coordinate::ContainsScreen(index) &&
-           !std::ranges::binary_search(IGData::SpawnableIndices(), index);
-}
-
 IGRemoveController::Availability IGRemoveController::CheckRemoveAvailable(int layer, int index,
                                                                           bool delayedRemove) const
 {
     const Board* board = CreatedBoard();
-    if (!board || !IsInPlay(index))
+    if (!board || !IGIndexFindHelper::IsInPlay(index))
         return REMOVE_AVAILABLE_BREAK;
     return CheckDamageComponent(board->GetTileObject(layer, index), delayedRemove);
 }

@@ -1,10 +1,13 @@
 #include "platform/data/JsonNode.h"
+#include "platform/draw/Window.h"
 #include "platform/motion/Animator.h"
 #include "platform/motion/Particles.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/motion/Tween.h"
 #include "platform/scene/World.h"
+#include "platform/scene/template/Template.h"
 #include "platform/time/Stream.h"
+#include "platform/ui/ScrollView.h"
 
 #include <gtest/gtest.h>
 
@@ -84,6 +87,27 @@ TEST(SteadyFrameTest, TakesNoMemory)
     for (int frame = 0; frame < 60; ++frame)
         world.Step();
     EXPECT_EQ(allocations - before, 0);
+}
+
+// Drawn, laid out, and scrolling.
+TEST(SteadyFrameTest, NeitherDoesAScreenOfWidgets)
+{
+    World world;
+    Window window({"test", 180, 320});
+    Object& screen = Instantiate("Sample/Widgets");
+    for (Particles* particles : screen.GetAllInChildren<Particles>(true))
+        particles->GetObject().Destroy(); // they take long to become steady
+    ScrollView& list = *screen.GetInChildren<ScrollView>();
+    list.slowing = 1;
+    list.SetVelocity({0, 60});
+    for (int frame = 0; frame < 30; ++frame)
+        window.Frame(world);
+    const int before = allocations;
+    const Vec2 position = list.Position();
+    for (int frame = 0; frame < 60; ++frame)
+        window.Frame(world);
+    EXPECT_EQ(allocations - before, 0);
+    EXPECT_NE(list.Position(), position);
 }
 }
 }

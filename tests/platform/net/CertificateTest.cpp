@@ -1,14 +1,17 @@
 #include "NetTest.h"
 
+#include "platform/data/Codecs.h"
 #include "platform/data/Files.h"
 #include "platform/net/HttpClient.h"
-#include "platform/net/SocketPipe.h"
 #include "platform/net/WebSocket.h"
 
-#include <boost/beast/ssl/ssl_stream.hpp>
-#include <boost/beast/websocket/ssl.hpp>
+#include <netinet/in.h>
 #include <openssl/pem.h>
+#include <openssl/sha.h>
+#include <openssl/ssl.h>
 #include <openssl/x509v3.h>
+#include <sys/socket.h>
+#include <unistd.h>
 
 #include <cstdlib>
 
@@ -56,53 +59,87 @@ struct Identity
     X509* certificate = X509_new();
 };
 
-// Shakes hands with everyone who trusts it, and opens a websocket.
+// Greets everyone who trusts its certificate on a websocket, one after the other.
 class SecureServer
 {
 public:
     explicit SecureServer(const Identity& identity)
     {
-        SSL_CTX_use_certificate(_context.native_handle(), identity.certificate);
-        SSL_CTX_use_PrivateKey(_context.native_handle(), identity.key);
-        asio::co_spawn(_thread.Context(), Serve(), asio::detached);
+        SSL_CTX_use_certificate(_context, identity.certificate);
+        SSL_CTX_use_PrivateKey(_context, identity.key);
+        sockaddr_in address{};
+        address.sin_family = AF_INET;
+        address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        socklen_t size = sizeof(address);
+        bind(_listener, reinterpret_cast<sockaddr*>(&address), size);
+        listen(_listener, 8);
+        getsockname(_listener, reinterpret_cast<sockaddr*>(&address), &size);
+        port = ntohs(address.sin_port);
+        _thread = std::thread([this] { Serve(); });
     }
-    ~SecureServer() { _thread.Stop(); }
-
-    std::string Host(const std::string& name) const
+    ~SecureServer()
     {
-        return name + ':' + std::to_string(_acceptor.local_endpoint().port());
+        shutdown(_listener, SHUT_RDWR);
+        _thread.join();
+        close(_listener);
+        SSL_CTX_free(_context);
     }
+
+    int port = 0;
 
 private:
-    using Stream = websocket::stream<beast::ssl_stream<beast::tcp_stream>, false>;
-
-    awaitable<void> Serve()
+    void Serve()
     {
-        while (true)
+        for (int client = accept(_listener, nullptr, nullptr); client >= 0;
+             client = accept(_listener, nullptr, nullptr))
         {
-            Stream stream(co_await _acceptor.async_accept(use_awaitable), _context);
-            boost::system::error_code error;
-            auto handle = asio::redirect_error(use_awaitable, error);
-            co_await stream.next_layer().async_handshake(asio::ssl::stream_base::server, handle);
-            if (!error)
-                co_await stream.async_accept(handle);
+            SSL* connection = SSL_new(_context);
+            SSL_set_fd(connection, client);
+            if (SSL_accept(connection) == 1)
+                Greet(connection);
+            SSL_free(connection);
+            close(client);
         }
     }
 
-    asio::ssl::context _context{asio::ssl::context::tls_server};
-    IoThread _thread;
-    tcp::acceptor _acceptor{_thread.Context(), {asio::ip::address_v4::loopback(), 0}};
+    static void Greet(SSL* connection)
+    {
+        char request[4096] = "";
+        SSL_read(connection, request, sizeof(request) - 1);
+        const std::string_view name = "Sec-WebSocket-Key: ";
+        const std::string text = request;
+        const size_t key = text.find(name) + name.size();
+        const std::string proof =
+            text.substr(key, text.find('\r', key) - key) + "258EAFA5-E914-47DA-95CA-C5AB0DC85B11";
+        unsigned char hash[SHA_DIGEST_LENGTH];
+        SHA1(reinterpret_cast<const unsigned char*>(proof.data()), proof.size(), hash);
+        const std::string answer = "HTTP/1.1 101 Switching Protocols\r\nUpgrade: websocket\r\n"
+                                   "Connection: Upgrade\r\nSec-WebSocket-Accept: " +
+                                   EncodeBase64({reinterpret_cast<char*>(hash), sizeof(hash)}) +
+                                   "\r\n\r\n\x81\x05hello"; // a text of five characters
+        SSL_write(connection, answer.data(), static_cast<int>(answer.size()));
+        SSL_read(connection, request, sizeof(request)); // until the client goes
+    }
+
+    SSL_CTX* _context = SSL_CTX_new(TLS_server_method());
+    int _listener = socket(AF_INET, SOCK_STREAM, 0);
+    std::thread _thread;
 };
 
 class CertificateTest : public NetTest
 {
 protected:
-    std::string Connect(const std::string& host)
+    std::string Address(const std::string& scheme, const std::string& host) const
+    {
+        return scheme + "://" + host + ':' + std::to_string(secure.port) + '/';
+    }
+
+    std::string GreetingFrom(const std::string& host)
     {
         std::string result;
-        WebSocket socket("wss://" + host + '/');
-        socket.onOpened = [&] { result = "opened"; };
-        socket.onError = [&](const std::string& error) { result += error; };
+        WebSocket socket(Address("wss", host));
+        socket.onText = [&](const std::string& text) { result = text; };
+        socket.onError = [&](const std::string& error) { result = error; };
         socket.Connect();
         EXPECT_TRUE(RunUntil([&] { return !result.empty(); }));
         return result;
@@ -114,16 +151,16 @@ protected:
 
 TEST_F(CertificateTest, OnlyTrustedOnesOfThatHostAreTaken)
 {
-    const HttpCall call = HttpClient::Send(HttpRequest::Get("https://" + secure.Host("localhost")));
+    const HttpCall call = HttpClient::Send(HttpRequest::Get(Address("https", "localhost")));
     EXPECT_TRUE(RunUntil([&] { return call.IsDone(); }));
     EXPECT_NE(call.Answer().error.find("certificate"), std::string::npos) << call.Answer().error;
-    EXPECT_NE(Connect(secure.Host("localhost")).find("certificate"), std::string::npos);
+    EXPECT_NE(GreetingFrom("localhost").find("certificate"), std::string::npos);
 
     const std::string trusted = testing::TempDir() + "trusted.pem";
     Files::Write(trusted, identity.Pem());
     setenv("SSL_CERT_FILE", trusted.c_str(), 1);
-    EXPECT_TRUE(Connect(secure.Host("localhost")).starts_with("opened"));
-    EXPECT_NE(Connect(secure.Host("127.0.0.1")).find("certificate"), std::string::npos);
+    EXPECT_EQ(GreetingFrom("localhost"), "hello");
+    EXPECT_NE(GreetingFrom("127.0.0.1").find("certificate"), std::string::npos);
     unsetenv("SSL_CERT_FILE");
 }
 }

@@ -24,7 +24,7 @@ class EngineFixture : public testing::Test
 {
 protected:
     static constexpr int SIZE = 11;
-    static int At(int x, int y) { return x + y * SIZE; }
+    static constexpr int At(int x, int y) { return x + y * SIZE; }
 
     EngineFixture()
     {
@@ -105,7 +105,7 @@ protected:
     bool shufflesAtStart = false; // in the first frames, which also draws the blocks
 
     platform::World world;
-    IGIndexBuffer indexBuffer{32};
+    IGIndexBuffer indexBuffer{2 * 81};
     IGEngine& engine = platform::Object::Create("IGMain").Add<IGEngine>();
 };
 }

@@ -59,6 +59,30 @@ protected:
         return std::exchange(hits, {});
     }
 
+    // What the projectiles of those objects fly to, in ascending order.
+    std::vector<int> TakeTargets()
+    {
+        std::ranges::sort(targets);
+        return std::exchange(targets, {});
+    }
+    // Nothing is reserved, half removed or lent any more.
+    void ExpectCalm()
+    {
+        for (int i = 0; i < TheBoard().TileCount(); ++i)
+        {
+            EXPECT_FALSE(TheBoard().IsBusyTile(i)) << i % SIZE << ',' << i / SIZE;
+            for (const int layer :
+                 {ETileObjectAttr::BLOCK, ETileObjectAttr::BOARD, ETileObjectAttr::OBSTACLE})
+            {
+                const TileObject* object = TheBoard().GetTileObject(layer, i);
+                EXPECT_FALSE(object && ETileObjectState::IsDestroyingState(object->State()))
+                    << Place{i, layer};
+            }
+        }
+        EXPECT_EQ(indexBuffer.UsedCount(), 0);
+        EXPECT_TRUE(engine.RemoveController()->ProjectileUsedList().empty());
+    }
+
     // A frame of the rules, then one of the view, then waiting routines.
     void Frame(double seconds = 1.0 / 60)
     {
@@ -101,6 +125,8 @@ private:
         ConsumeRecords<RequestRemoveEffect>(
             [this](RequestRemoveEffect& request)
             {
+                for (const int target : indexBuffer.Get(request.ProjTargetIndexBufferId))
+                    targets.push_back(target);
                 request.Dispose(indexBuffer);
                 hits.push_back({request.Index, request.Attribute});
                 TileObject* object = TheBoard().GetTileObject(request.Attribute, request.Index);
@@ -116,6 +142,7 @@ private:
     }
 
     std::vector<Place> hits;
+    std::vector<int> targets;
     std::vector<TileObject*> started;
     std::vector<TileObject*> triggered;
 };

@@ -1,0 +1,102 @@
+#include "platform/net/SocketPipe.h"
+
+#include <boost/asio/post.hpp>
+#include <boost/asio/redirect_error.hpp>
+#include <boost/beast/core/buffers_to_string.hpp>
+#include <boost/beast/core/flat_buffer.hpp>
+
+namespace platform
+{
+namespace
+{
+namespace websocket = boost::beast::websocket;
+
+constexpr std::chrono::seconds HANDSHAKE_TIME{30};
+constexpr std::chrono::seconds SILENCE{60}; // after half of it the library asks with a ping
+constexpr size_t LONGEST_REASON = 123;
+}
+
+SocketPipe::SocketPipe(Transport transport) : _stream(std::move(transport))
+{
+    _stream.set_option(websocket::stream_base::timeout{HANDSHAKE_TIME, SILENCE, true});
+}
+
+Async<> SocketPipe::Ask(Url url)
+{
+    const std::string host = url.host + ':' + url.port;
+    co_await _stream.async_handshake(host, url.target, ASYNC);
+}
+
+Async<> SocketPipe::Accept(Request request)
+{
+    co_await _stream.async_accept(request, ASYNC);
+}
+
+Async<int> SocketPipe::Read(Receiver receive)
+{
+    boost::system::error_code error;
+    while (true)
+    {
+        boost::beast::flat_buffer buffer;
+        co_await _stream.async_read(buffer, asio::redirect_error(ASYNC, error));
+        if (error)
+            break;
+        receive(boost::beast::buffers_to_string(buffer.data()), _stream.got_text());
+    }
+    // After a closing from this side, reading ends as aborted, but the answer has come.
+    const int code = _stream.reason().code;
+    if (error == websocket::error::closed || code != 0)
+        co_return code ? code : NO_CODE;
+    throw boost::system::system_error(error);
+}
+
+void SocketPipe::SendText(std::string text)
+{
+    Push({std::move(text), true});
+}
+
+void SocketPipe::SendBinary(std::string bytes)
+{
+    Push({std::move(bytes)});
+}
+
+void SocketPipe::Close(int code, std::string reason)
+{
+    reason.resize(std::min(reason.size(), LONGEST_REASON));
+    Push({std::move(reason), false, static_cast<uint16_t>(code)});
+}
+
+void SocketPipe::Push(Message message)
+{
+    asio::post(_stream.get_executor(),
+               [self = shared_from_this(), message = std::move(message)]() mutable
+               {
+                   self->_messages.push_back(std::move(message));
+                   if (self->_messages.size() == 1)
+                       asio::co_spawn(self->_stream.get_executor(), Write(self), asio::detached);
+               });
+}
+
+// What can't be written any more is dropped: the reading side sees the connection end.
+Async<> SocketPipe::Write(std::shared_ptr<SocketPipe> self)
+{
+    boost::system::error_code error;
+    auto& stream = self->_stream;
+    for (auto& messages = self->_messages; !messages.empty(); messages.pop_front())
+    {
+        const Message& next = messages.front();
+        if (error)
+            continue;
+        if (next.closing)
+        {
+            const auto code = static_cast<websocket::close_code>(next.closing);
+            const websocket::close_reason reason(code, next.bytes.c_str());
+            co_await stream.async_close(reason, asio::redirect_error(ASYNC, error));
+            error = websocket::error::closed;
+            continue;
+        }
+        stream.text(next.isText);
+        co_await stream.async_write(asio::buffer(next.bytes), asio::redirect_error(ASYNC, error));
+    }
+}
+}

@@ -1,0 +1,219 @@
+#include "Player.h"
+
+#include "platform/draw/CanvasGroup.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/ClickListener.h"
+#include "platform/ui/Mask.h"
+#include "platform/ui/Picture.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/ui/Slider.h"
+#include "platform/ui/Toggle.h"
+
+#include <gmock/gmock.h>
+
+using namespace platform;
+using testing::ElementsAre;
+
+namespace
+{
+std::vector<std::string> heard;
+
+class Panel : public Behaviour, public ClickListener
+{
+public:
+    void OnButtonEvent(Button& button) override { heard.push_back("listener " + button.GetObject().Name()); }
+    void OnToggleEvent(Toggle& toggle) override { heard.push_back("listener " + toggle.GetObject().Name()); }
+    void OnItem(int number) { heard.push_back("item " + std::to_string(number)); }
+};
+FIELDS(Panel, OnItem)
+
+class ControlTest : public Player
+{
+protected:
+    ControlTest() { heard.clear(); }
+
+    // A picture of 100 x 100 at that place of the screen, with whatever is to be pressed.
+    Object& Box(const char* name, Vec2 place, Object* parent = nullptr)
+    {
+        Object& object = Object::Create(name, parent ? parent : &canvas);
+        object.Add<Picture>().GetRect().SetSize({100, 100});
+        object.SetWorldPosition(place);
+        return object;
+    }
+    Button& AddButton(const char* name, Vec2 place, Object* parent = nullptr)
+    {
+        auto& button = Box(name, place, parent).Add<Button>();
+        button.Clicks().Subscribe([name](Button*) { heard.push_back(name); });
+        return button;
+    }
+
+    Object& canvas = []() -> Object&
+    {
+        Object& object = Object::Create("canvas");
+        object.Add<Canvas>();
+        object.Add<Panel>();
+        return object;
+    }();
+};
+
+TEST_F(ControlTest, AClickTellsHandlersThenTheListenerAbove)
+{
+    Button& button = AddButton("go", {300, 300});
+    button.calls = "OnItem 3";
+    Tap({300, 300});
+    EXPECT_THAT(heard, ElementsAre("go", "listener go", "item 3"));
+
+    heard.clear();
+    button.takesInput = false;
+    Tap({300, 300});
+    button.takesInput = true;
+    Press({300, 300}); // lifted elsewhere
+    MoveTo({300, 500});
+    Release();
+    EXPECT_THAT(heard, ElementsAre());
+
+    button.RemoveClickHandlers();
+    button.Clicks().Subscribe([](Button*) { heard.push_back("only this"); });
+    Tap({300, 300});
+    EXPECT_THAT(heard, ElementsAre("only this"));
+}
+
+TEST_F(ControlTest, AHandlerMayDestroyItsButton)
+{
+    Button& button = AddButton("go", {300, 300});
+    button.Clicks().Subscribe([](Button* clicked) { clicked->GetObject().Destroy(); });
+    Tap({300, 300});
+    EXPECT_THAT(heard, ElementsAre("go"));
+}
+
+TEST_F(ControlTest, ATouchMeansWhatIsInFront)
+{
+    AddButton("back", {300, 300});
+    Object& front = Box("front", {300, 300});
+    Tap({300, 300});
+    EXPECT_THAT(heard, ElementsAre()); // covered by a mere picture
+
+    front.Get<Picture>()->takesTouch = false;
+    Tap({300, 300});
+    EXPECT_THAT(heard, ElementsAre("back", "listener back"));
+
+    heard.clear();
+    AddButton("child", {300, 300}, &front);
+    auto& group = front.Add<CanvasGroup>();
+    Tap({300, 300});
+    group.takesInput = false; // and yet keeps the touch from what lies behind
+    Tap({300, 300});
+    EXPECT_THAT(heard, ElementsAre("child", "listener child"));
+
+    heard.clear();
+    Object& above = Object::Create("above");
+    above.Add<Canvas>().sorting.order = 5;
+    above.SetAsFirstSibling();
+    AddButton("popup", {300, 300}, &above);
+    Tap({300, 300});
+    EXPECT_THAT(heard, ElementsAre("popup"));
+}
+
+TEST_F(ControlTest, NothingIsTouchedOutsideOfAMask)
+{
+    Object& window = Box("window", {300, 300});
+    window.Add<Mask>();
+    AddButton("button", {350, 300}, &window); // half of it shows
+    Tap({380, 300});
+    EXPECT_THAT(heard, ElementsAre());
+    Tap({340, 300});
+    EXPECT_THAT(heard, ElementsAre("button", "listener button"));
+}
+
+TEST_F(ControlTest, AChangeByCodeCountsLikeThePlayers)
+{
+    auto& toggle = Box("sound", {300, 300}).Add<Toggle>();
+    toggle.Changes().Subscribe([](bool on) { heard.push_back(on ? "on" : "off"); });
+    toggle.isOn = true;
+    toggle.isOn = true;
+    toggle.SetQuietly(false);
+    EXPECT_THAT(heard, ElementsAre("on", "listener sound"));
+
+    heard.clear();
+    auto& slider = Box("volume", {300, 500}).Add<Slider>();
+    slider.most = 10;
+    slider.isWhole = true;
+    slider.Changes().Subscribe([](float value) { heard.push_back(std::to_string(std::lround(value))); });
+    slider.value = 3.4f;
+    slider.value = 3.3f; // still 3
+    slider.value = 99;
+    slider.SetQuietly(5);
+    EXPECT_THAT(heard, ElementsAre("3", "10"));
+    EXPECT_EQ(slider.value, 5);
+}
+
+// ---- Scrolling
+
+class ScrollTest : public ControlTest
+{
+protected:
+    // A window of 400 x 400 on a content of 1000 x 1000 at its upper left.
+    ScrollView& AddView(const char* name, Object& parent, bool isHorizontal, bool isVertical)
+    {
+        Object& object = Box(name, {360, 640}, &parent);
+        UiRect::On(object).SetSize({400, 400});
+        auto& view = object.Add<ScrollView>();
+        view.isHorizontal = isHorizontal;
+        view.isVertical = isVertical;
+        UiRect& content = UiRect::On(Object::Create("content", &object));
+        content.SetSize({1000, 1000});
+        content.SetAnchors({0, 1});
+        content.SetAnchoredPosition({500, -500});
+        view.content = &content;
+        return view;
+    }
+};
+
+TEST_F(ScrollTest, ADragAcrossAListMovesThePagerAroundIt)
+{
+    ScrollView& pager = AddView("pager", canvas, true, false);
+    ScrollView& list = AddView("list", pager.content->GetObject(), false, true);
+    list.GetObject().SetWorldPosition({360, 640});
+
+    struct Case
+    {
+        Vec2 way;
+        bool movesPager;
+    };
+    for (const auto& [way, movesPager] :
+         {Case{{-60, 15}, true}, Case{{-15, 60}, false}, Case{{-40, 40}, false}})
+    {
+        SCOPED_TRACE(way.x);
+        pager.SetPosition({0, 1});
+        list.SetPosition({0, 1});
+        Drag({360, 640}, way);
+        EXPECT_EQ(pager.Position().x > 0.01f, movesPager);
+        EXPECT_EQ(list.Position().y < 0.99f, !movesPager);
+    }
+}
+
+TEST_F(ScrollTest, ItGlidesOnAndComesToRestWithinItsEnds)
+{
+    ScrollView& view = AddView("list", canvas, false, true);
+    Press({360, 500});
+    for (int step = 1; step <= 5; ++step)
+        MoveTo({360, 500 + 30.f * static_cast<float>(step)});
+    const float atRelease = view.Position().y;
+    Release();
+    Frames(10);
+    EXPECT_LT(view.Position().y, atRelease - 0.05f);
+    Press({360, 500}); // holds it
+    const float held = view.Position().y;
+    Frames(10);
+    EXPECT_EQ(view.Position().y, held);
+    Release();
+
+    view.SetVelocity({0, 9000});
+    Frames(10);
+    EXPECT_LT(view.Position().y, 0); // beyond the end
+    Frames(120);
+    EXPECT_NEAR(view.Position().y, 0, 0.001f);
+    EXPECT_EQ(view.Velocity(), Vec2());
+}
+}
