@@ -50,5 +50,5 @@ function(add_checks name)
   target_link_libraries(${name} PRIVATE gtest gmock gtest_main)
   add_test(NAME ${name} COMMAND ${name} --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
   set_tests_properties(${name} PROPERTIES TIMEOUT 600
-    ENVIRONMENT "RESOURCES=${CMAKE_BINARY_DIR}/resources;SDL_VIDEODRIVER=offscreen;SDL_AUDIODRIVER=dummy")
+    ENVIRONMENT "RESOURCES=${CMAKE_BINARY_DIR}/resources;SDL_VIDEODRIVER=offscreen;ALSOFT_DRIVERS=null")
 endfunction()

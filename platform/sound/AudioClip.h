@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+#include <future>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace platform
+{
+// Samples of one or two channels, 16 bits each.
+struct Samples
+{
+    std::vector<int16_t> values;
+    int channels = 1;
+    int rate = 44100;
+};
+
+// One sound file. Clips are loaded once and stay: the same path always gives the same clip, so
+// clips can be compared by address.
+class AudioClip
+{
+public:
+    // "Sound/sfx/sfx_button", letter case and ending ignored; none, with a warning, if there is no
+    // such file or it is damaged. Long ones are unpacked in the background.
+    static const AudioClip* Load(std::string_view path);
+
+    AudioClip(std::string path, std::string file);
+    AudioClip(std::string path, Samples samples);
+    AudioClip(const AudioClip&) = delete;
+
+    const std::string& Path() const { return _path; }
+    float Length() const { return _length; } // seconds
+    bool IsReady() const;
+    const Samples& GetSamples() const; // waits until they are ready
+
+private:
+    std::string _path;
+    float _length = 0;
+    std::shared_future<Samples> _samples;
+};
+}
