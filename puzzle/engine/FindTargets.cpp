@@ -100,8 +100,10 @@ public:
         _buckets.fill(BitBoard(-1, Screen::COL_COUNT, Screen::ROW_COUNT));
         for (int i = 0; i < board.TileCount(); ++i)
         {
-            if (IGIndexFindHelper::IsInPlay(i))
-                Sort({i, board.Get<BlockObject>(i), board.Get<ObstacleObject>(i), board.Get<BoardObject>(i)});
+            const int onScreen = Coordinate::WorldToScreenIndex(i);
+            if (onScreen >= 0 && !std::ranges::binary_search(IGData::SpawnableIndices(), i))
+                Sort({i, onScreen, board.Get<BlockObject>(i), board.Get<ObstacleObject>(i),
+                      board.Get<BoardObject>(i)});
         }
     }
 
@@ -111,12 +113,13 @@ private:
     struct Cell
     {
         int index;
+        int onScreen;
         const BlockObject* block;
         const ObstacleObject* obstacle;
         const BoardObject* ground;
     };
 
-    void Put(Reason reason, int index) { _buckets[reason].Set(Coordinate::WorldToScreenIndex(index)); }
+    void Put(Reason reason, const Cell& cell) { _buckets[reason].Set(cell.onScreen); }
 
     uint8_t FindLowestNumber() const
     {
@@ -132,7 +135,7 @@ private:
 
     static bool CanBeHit(const Cell& cell)
     {
-        const auto& [index, block, obstacle, ground] = cell;
+        const auto& [index, onScreen, block, obstacle, ground] = cell;
         if (block && (!block->MainComponent().Contains(Component::DAMAGE | Component::DESTROY_AT_GOAL) ||
                       IsDestroying(*block) || ETileObjectState::IsSwaping(block->State()) ||
                       EBlockObjectType::IsGhost(block->Type())))
@@ -149,23 +152,23 @@ private:
 
     void Sort(const Cell& cell)
     {
-        const auto& [index, block, obstacle, ground] = cell;
+        const auto& [index, onScreen, block, obstacle, ground] = cell;
         if (!CanBeHit(cell))
             return;
         if (block && EBlockObjectType::IsBomb(block->Type()))
-            return Put(BOMB, index);
+            return Put(BOMB, cell);
         if (obstacle && EObstacleObjectType::IsCandle(obstacle->Type()) &&
             !EObstacleObjectTypeValue::Candle::IsLightOff(obstacle->TypeValue()))
-            return Put(LIT_CANDLE, index);
+            return Put(LIT_CANDLE, cell);
         if (obstacle && EObstacleObjectType::IsNumberBox(obstacle->Type()) &&
             obstacle->TypeValue() != _lowestNumber)
             return;
         for (const ObjectData& wanted : _missions)
             SortByMission(cell, wanted);
         if (block && EBlockObjectType::IsNormal(block->Type()))
-            Put(NORMAL_BLOCK, index);
+            Put(NORMAL_BLOCK, cell);
         if (block && EBlockObjectType::IsSpecial(block->Type()))
-            Put(SPECIAL_BLOCK, index);
+            Put(SPECIAL_BLOCK, cell);
     }
 
     void SortByMission(const Cell& cell, const ObjectData& wanted)
@@ -180,7 +183,7 @@ private:
         {
             const auto* trigger = _board.Get<TriggerObject>(cell.index);
             if (trigger && ETriggerObjectType::IsGoalPoint(trigger->Type()))
-                Put(GOAL_POINT, cell.index);
+                Put(GOAL_POINT, cell);
         }
 
         if (asksFor(cell.obstacle))
@@ -191,18 +194,18 @@ private:
             SortMissionBlock(cell, wanted);
         else if (asksForBlock && EBlockObjectSubType::IsLocateOnBlock(wanted.SubType) && cell.obstacle &&
                  !cell.obstacle->MainComponent().Has(Component::DESTROYABLE))
-            Put(LASTING_OBSTACLE, cell.index);
+            Put(LASTING_OBSTACLE, cell);
     }
 
     void SortMissionObstacle(const Cell& cell)
     {
         const ObstacleObject& obstacle = *cell.obstacle;
         if (obstacle.MainComponent().Has(Component::INCLUDE_BLOCK | Component::DESTROYABLE))
-            Put(MISSION_CAGE, cell.index);
+            Put(MISSION_CAGE, cell);
         else if (obstacle.MainComponent().Has(Component::DESTROYABLE))
-            Put(MISSION_OBSTACLE, cell.index);
+            Put(MISSION_OBSTACLE, cell);
         else if (!EObstacleObjectType::IsFishBowl(obstacle.Type()) || obstacle.TypeValue() == OPEN_BOWL)
-            Put(LASTING_OBSTACLE, cell.index);
+            Put(LASTING_OBSTACLE, cell);
     }
 
     void SortMissionBoard(const Cell& cell)
@@ -210,10 +213,10 @@ private:
         if (EBoardObjectType::IsPaint(cell.ground->Type()))
         {
             if (!EBoardObjectTypeValue::Paint::IsPainted(cell.ground->TypeValue()))
-                Put(UNPAINTED, cell.index);
+                Put(UNPAINTED, cell);
         }
         else if (cell.block && cell.block->MainComponent().Has(Component::DESTROYABLE))
-            Put(ON_MISSION_BOARD, cell.index);
+            Put(ON_MISSION_BOARD, cell);
     }
 
     void SortMissionBlock(const Cell& cell, const ObjectData& wanted)
@@ -222,20 +225,19 @@ private:
         if (EBlockObjectType::IsGotoGoal(block.Type()))
             PutBelow(cell.index);
         else if (!EBlockObjectType::IsNormal(block.Type()) && !EBlockObjectType::IsSpecial(block.Type()))
-            Put(MISSION_BLOCK, cell.index);
+            Put(MISSION_BLOCK, cell);
         else if (EBlockObjectSubType::IsLocateOnBlock(block.SubType()))
-            Put(MISSION_SUB_TYPE, cell.index);
+            Put(MISSION_SUB_TYPE, cell);
         else if (block.TypeValue() == wanted.TypeValue)
-            Put(MISSION_COLOUR, cell.index);
+            Put(MISSION_COLOUR, cell);
     }
 
     void PutBelow(int index)
     {
         const int below = Coordinate::GetIndexByDirRange(index, 1, EDirection::BOTTOM);
         const auto* block = _board.Get<BlockObject>(below);
-        if (below >= 0 && Coordinate::ContainsScreen(below) && _board.IsValidTile(below) &&
-            !(block && EBlockObjectType::IsGotoGoal(block->Type())))
-            Put(BELOW_GOTO_GOAL, below);
+        if (_board.IsValidTile(below) && !(block && EBlockObjectType::IsGotoGoal(block->Type())))
+            _buckets[BELOW_GOTO_GOAL].Set(Coordinate::WorldToScreenIndex(below));
     }
 
     static constexpr uint8_t OPEN_BOWL = 1;
@@ -255,10 +257,10 @@ void IGIndexFindHelper::GetPriorityOrderIndex(const Board& board, CellList& targ
         return;
     const TargetBuckets buckets(board);
     const std::vector<BitBoard> accordions = FindAccordions();
-    for (int reason = 0; reason < REASON_COUNT; ++reason)
+    for (int reason = 0; reason < REASON_COUNT && targets.Length() < count; ++reason)
     {
         FixedArray512<int> cells;
-        buckets[reason].GetOneIndices(cells);
+        buckets[reason].Value.ForEachBit([&](int cell) { cells.Add(cell); });
         while (cells.Length() > 0 && targets.Length() < count)
         {
             const int place = platform::Random::Range(0, cells.Length());
