@@ -38,6 +38,13 @@ void Control::ShowUsable()
         picture->sprite = _usableSprite;
 }
 
+void Control::CopyState(const Control& source)
+{
+    _usableSprite = source._usableSprite;
+    if (source._isPressed || source._scaling.IsRunning())
+        GetObject().SetScale(source._scale);
+}
+
 void Control::OnPointerDown(const PointerEvent& event)
 {
     if (IsUsable())

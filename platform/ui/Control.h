@@ -31,6 +31,7 @@ public:
     void OnDraw(DrawList& list) override;
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override { SetPressed(false); }
+    void CopyState(const Control& source); // the copy isn't pressed
 
 protected:
     void SettingChanged() override { ShowUsable(); }

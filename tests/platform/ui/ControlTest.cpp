@@ -2,6 +2,7 @@
 
 #include "platform/draw/CanvasGroup.h"
 #include "platform/scene/template/Fields.h"
+#include "platform/scene/template/Template.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/ClickListener.h"
 #include "platform/ui/Mask.h"
@@ -27,6 +28,13 @@ public:
     void OnItem(int number) { heard.push_back("item " + std::to_string(number)); }
 };
 FIELDS(Panel, OnItem)
+
+Sprite Named(std::string name)
+{
+    SpriteData data;
+    data.name = std::move(name);
+    return Sprite(std::move(data));
+}
 
 class ControlTest : public Player
 {
@@ -77,6 +85,23 @@ TEST_F(ControlTest, AClickTellsHandlersThenTheListenerAbove)
     button.Clicks().Subscribe([](Button*) { heard.push_back("only this"); });
     Tap({300, 300});
     EXPECT_THAT(heard, ElementsAre("only this"));
+}
+
+TEST_F(ControlTest, ACopyOfADisabledButtonCanBeEnabled)
+{
+    Button& button = AddButton("go", {300, 300});
+    auto& picture = *button.Get<Picture>();
+    picture.sprite = Named("green");
+    button.disabledSprite = Named("grey");
+    Press({300, 300});
+    Frames(10);
+    button.takesInput = false;
+    Button& copy = Clone(button, &canvas);
+    EXPECT_EQ(copy.Get<Picture>()->sprite->Name(), "grey");
+    copy.takesInput = true;
+    EXPECT_EQ(copy.Get<Picture>()->sprite->Name(), "green");
+    EXPECT_EQ(copy.GetObject().Scale(), Vec2(1, 1));
+    EXPECT_EQ(picture.sprite->Name(), "grey");
 }
 
 TEST_F(ControlTest, AHandlerMayDestroyItsButton)

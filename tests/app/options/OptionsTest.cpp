@@ -1,0 +1,48 @@
+#include "app/Options.h"
+
+#include <gtest/gtest.h>
+
+#include <vector>
+
+using game::Options;
+
+namespace
+{
+TEST(OptionsTest, AreRead)
+{
+    const std::vector<const char*> arguments{"--size", "1000x1280", "--shot", "a.png", "--after", "2.5"};
+    const Options options = Options::Read(arguments);
+    EXPECT_EQ(options.width, 1000);
+    EXPECT_EQ(options.height, 1280);
+    EXPECT_EQ(options.shot, "a.png");
+    EXPECT_EQ(options.after, 2.5);
+}
+
+TEST(OptionsTest, WhatIsWrongIsNamed)
+{
+    struct Case
+    {
+        std::vector<const char*> arguments;
+        const char* message;
+    };
+    const Case cases[]{
+        {{"--colour"}, "there is no option --colour"},
+        {{"--shot"}, "--shot needs FILE.png"},
+        {{"--size", "1000"}, "--size can't be \"1000\", but WxH"},
+        {{"--size", "0x10"}, "--size can't be \"0x10\", but WxH"},
+        {{"--after", "-1"}, "--after can't be \"-1\", but SECONDS"},
+    };
+    for (const Case& c : cases)
+    {
+        try
+        {
+            Options::Read(c.arguments);
+            ADD_FAILURE() << c.message;
+        }
+        catch (const std::invalid_argument& error)
+        {
+            EXPECT_STREQ(error.what(), c.message);
+        }
+    }
+}
+}
