@@ -1,8 +1,12 @@
 #include "puzzle/engine/IGMain.h"
 
 #include "platform/time/Time.h"
+#include "puzzle/engine/IGAfterStableTileController.h"
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/IGMovementController.h"
+#include "puzzle/engine/IGPaintTileController.h"
+#include "puzzle/engine/IGRemoveController.h"
+#include "puzzle/engine/IGSpawnController.h"
 #include "puzzle/match/IGMatchableController.h"
 #include "puzzle/model/EConfig.h"
 #include "puzzle/model/IGData.h"
@@ -58,7 +62,10 @@ void IGMain::SetInputSpecialBlocks(const platform::JsonNode&) {}
 void IGMain::ReadyToStartGame()
 {
     _engine->ReadyToStartGame();
-    _mono->ReadyToStartGame();
+    _mono->ReadyToStartGame({&_engine->SpawnController()->NormalBlockSpawnValues(),
+                             &_engine->RemoveController()->ProjectileUsedList()});
+    _engine->PaintTileController()->ReadyToStartGame();
+    _engine->AfterStableTileController()->ReadyToStartGame();
 }
 
 void IGMain::StartGame()

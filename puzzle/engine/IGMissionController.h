@@ -1,14 +1,26 @@
 #pragma once
 
 #include "puzzle/engine/IGRuleController.h"
+#include "puzzle/model/stage/TileObjectMapData.h"
 
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <string_view>
 
 namespace game
 {
+struct BonusTurn;
+struct CheckCollectMissionObject;
+struct CostTurn;
+struct MissionData;
+struct Score;
+
 // Keeps score, turns and what is left to collect, and decides when the stage is cleared or failed.
+// All that it counts lies in IGData::Result. A clear beats a fail: turns may run out with the move that
+// completes the mission.
+//
+// The counting is in IGMissionController.cpp, the ends of a game are in MissionEnds.cpp.
 class IGMissionController : public IGRuleController
 {
 public:
@@ -33,6 +45,29 @@ public:
                         uint8_t subTypeValue) const;
 
     void SaveResult(std::string_view result);
+    // When the player's current stage was not cleared.
     void SaveFailCount();
+
+private:
+    using Target = TileObjectMapData::ObjectData;
+
+    static std::string KeyOf(const Target& target);
+    static int FindTurns();
+    void UpdateScore(const Score& score);
+    void UpdateCostTurnCount(const CostTurn& turn);
+    void UpdateBonusTurnCount(const BonusTurn& turn);
+    void ProcessRemoveMissionObject(const CheckCollectMissionObject& collected);
+    void Collect(const CheckCollectMissionObject& collected, uint8_t subType, uint8_t subTypeValue);
+    void ProcessFinishedMissionObjectEffect();
+
+    platform::Routine Co_ProcessRequestClear();
+    platform::Routine Co_WaitStableToFail();
+    void ProcessRequestFail();
+    void ProcessRequestQuit();
+    void ProcessRequestRetry();
+    void ProcessRequestContinue();
+
+    std::shared_ptr<MissionData> _missionData;
+    std::shared_ptr<TileObjectMapData> _missionMapData; // what to collect
 };
 }

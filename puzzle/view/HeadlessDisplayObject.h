@@ -7,6 +7,7 @@
 namespace game
 {
 // The look of a game without a picture: it shows nothing and remembers the last that it was asked for.
+// Like other looks it puts its object at rest once a change of its state has been shown.
 class HeadlessDisplayObject final : public TileDisplayObject
 {
 public:
@@ -21,5 +22,8 @@ public:
     void PlayTypeAnimation(const std::vector<std::string_view>& names, bool) override;
     float GetTypeCurrentAnimatorLength() const override;
     float GetTypeCurrentAnimatorEventLength(std::string_view event) const override;
+
+private:
+    platform::Routine Co_Settle();
 };
 }

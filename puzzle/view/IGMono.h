@@ -2,6 +2,7 @@
 
 #include "puzzle/model/IGController.h"
 
+#include <optional>
 #include <string_view>
 
 namespace platform
@@ -23,6 +24,9 @@ public:
 
     virtual int ActivedEffectCount() const = 0;
     bool IsEffectStabled() const { return ActivedEffectCount() == 0; }
+    // The player skips the bonus time: the effect that turns the remaining turns into special blocks
+    // ends. Answers the turns that it had left; none when it doesn't play.
+    virtual std::optional<int> StopBonusTurns() = 0;
 
     virtual platform::Routine Co_PlayIntroAnimationUI() = 0;
     virtual platform::Routine Co_PlayIntroAnimationEffect() = 0;

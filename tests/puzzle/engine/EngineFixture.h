@@ -7,6 +7,7 @@
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/IGIndexBuffer.h"
+#include "puzzle/model/StageTable.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/view/HeadlessDisplayObject.h"
@@ -28,6 +29,7 @@ protected:
 
     EngineFixture()
     {
+        StageTable::Use(std::make_unique<JsonStageTable>(platform::JsonNode())); // boards of our own
         IGEntityManager::Initialize();
         engine.InitializeController(nullptr);
         engine.SetSharedIndexBuffer(&indexBuffer);
@@ -37,6 +39,7 @@ protected:
         engine.ClearController();
         IGData::Clear();
         IGEntityManager::Clear();
+        StageTable::Use(nullptr);
     }
 
     // Every cell holds a normal block; two colours in a pattern without a match.
