@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/data/JsonNode.h"
 #include "platform/scene/World.h"
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/match/IGMatchableController.h"
