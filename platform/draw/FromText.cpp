@@ -72,22 +72,6 @@ bool ReadShadow(std::string_view text, TextStyle& style)
            FromText(Next(text, ','), style.shadowOffset.y) && (text.empty() || FromText(text, style.shadow));
 }
 
-bool ReadGradient(std::string_view text, TextStyle& style)
-{
-    style.gradient.keys.clear();
-    while (!text.empty())
-    {
-        Color color;
-        if (!FromText(Next(text, ','), color))
-            return false;
-        style.gradient.keys.push_back({0, color});
-    }
-    const size_t count = style.gradient.keys.size();
-    for (size_t i = 1; i < count; ++i)
-        style.gradient.keys[i].at = static_cast<float>(i) / static_cast<float>(count - 1);
-    return count > 0;
-}
-
 // The sprites of an atlas whose names begin alike: "Font/score_".
 bool ReadFont(std::string_view text, TextStyle& style)
 {
@@ -111,7 +95,7 @@ struct ValueWord
 constexpr ValueWord VALUE_WORDS[]{
     {"outline", ReadOutline},
     {"shadow", ReadShadow},
-    {"gradient", ReadGradient},
+    {"gradient", [](std::string_view text, TextStyle& style) { return FromText(text, style.gradient); }},
     {"least", [](std::string_view text, TextStyle& style) { return FromText(text, style.leastSize); }},
     {"font", ReadFont},
     {"line", [](std::string_view text, TextStyle& style) { return FromText(text, style.lineSpacing); }},
@@ -154,6 +138,22 @@ bool FromText(std::string_view text, Color& color)
     const auto part = [rgba](int shift) { return static_cast<int>(rgba >> shift & 0xFF); };
     color = Color::Of255(part(24), part(16), part(8), part(0));
     return true;
+}
+
+bool FromText(std::string_view text, Gradient& gradient)
+{
+    gradient.keys.clear();
+    while (!text.empty())
+    {
+        Color color;
+        if (!FromText(Next(text, ','), color))
+            return false;
+        gradient.keys.push_back({0, color});
+    }
+    const size_t count = gradient.keys.size();
+    for (size_t i = 1; i < count; ++i)
+        gradient.keys[i].at = static_cast<float>(i) / static_cast<float>(count - 1);
+    return count > 0;
 }
 
 bool FromText(std::string_view text, Border& border)

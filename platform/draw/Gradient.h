@@ -24,4 +24,6 @@ struct Gradient
     Color At(float share) const;
     bool operator==(const Gradient&) const = default;
 };
+// Colours at even distances: "white,#ffcc44".
+bool FromText(std::string_view text, Gradient& gradient);
 }

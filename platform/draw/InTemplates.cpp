@@ -29,11 +29,15 @@ bool Apply(Object& object, std::string_view text)
 
 const ObjectAttribute COLOR("color", Apply<Renderer, const Color&, &Renderer::SetColor>);
 const ObjectAttribute SPRITE("sprite", Apply<SpriteRenderer, Sprite, &SpriteRenderer::SetSprite>);
+const ObjectAttribute BLEND("blend", Apply<Renderer, Blend, &Renderer::SetBlend>);
+// "canvas": it stands where its canvas does, in tree order.
 const ObjectAttribute SORTING("sorting",
                               [](Object& object, std::string_view text)
                               {
                                   auto* renderer = object.Get<Renderer>();
-                                  if (renderer)
+                                  if (renderer && text == "canvas")
+                                      renderer->SetSorting({});
+                                  else if (renderer)
                                       renderer->SetSorting(ValueOf<Sorting>(text));
                                   return renderer != nullptr;
                               });

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/data/NamedEnum.h"
 #include "platform/draw/Color.h"
 #include "platform/draw/SortingLayers.h"
 #include "platform/scene/Behaviour.h"
@@ -10,12 +11,7 @@ namespace platform
 {
 class Painter;
 
-enum class Blend
-{
-    NORMAL,
-    ADDITIVE,
-    MULTIPLY,
-};
+NAMED_ENUM(Blend, int, NORMAL, ADDITIVE, MULTIPLY);
 
 // A behaviour that can be seen. All renderers share one order: camera depth, then sorting layer,
 // order, z (the smaller the nearer), tree order.

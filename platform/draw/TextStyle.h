@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/data/NamedEnum.h"
 #include "platform/draw/Color.h"
 #include "platform/draw/Gradient.h"
 #include "platform/draw/SpriteFont.h"
@@ -9,19 +10,8 @@
 
 namespace platform
 {
-enum class AlignX
-{
-    LEFT,
-    CENTER,
-    RIGHT,
-};
-
-enum class AlignY
-{
-    TOP,
-    MIDDLE,
-    BOTTOM,
-};
+NAMED_ENUM(AlignX, int, LEFT, CENTER, RIGHT);
+NAMED_ENUM(AlignY, int, TOP, MIDDLE, BOTTOM);
 
 // How a text looks. Lengths are in units.
 struct TextStyle
