@@ -30,6 +30,8 @@ public:
     void ProcessToTouch(const TouchResultData& touch);
 
 private:
+    void CheckSpecialBlock(int index); // a tap sets it off
+
     std::vector<TouchResultData> _results;
 };
 }
