@@ -26,12 +26,9 @@ namespace
 // Numbered boxes are opened in their order.
 bool IsLowestNumber(const Board& board, const ObstacleObject& box)
 {
-    return !board.GetTileObject<ObstacleObject>(ObstacleObject::LAYER,
-                                                [&](const ObstacleObject& other)
-                                                {
-                                                    return EObstacleObjectType::IsNumberBox(other.Type()) &&
-                                                           other.TypeValue() < box.TypeValue();
-                                                });
+    return !board.GetTileObject<ObstacleObject>(
+        ObstacleObject::LAYER, [&](const ObstacleObject& other)
+        { return EObstacleObjectType::IsNumberBox(other.Type()) && other.TypeValue() < box.TypeValue(); });
 }
 
 // The obstacle that answers for the whole group.

@@ -53,8 +53,9 @@ TEST(Harness, ReadsAConfigurationThatPeopleEdit)
 TEST(Harness, GoesThroughItsStagesAndGivesForAStreak)
 {
     const std::string file = testing::TempDir() + "harness";
-    platform::Files::Write(file + ".json", "{ matchablePatterns: { patterns: [] }, maxPlayCount: { value: 2 },"
-                                           "  winningStreak: [\"2: rocket\", \"3001: ball\", \"3\"] }");
+    platform::Files::Write(file + ".json",
+                           "{ matchablePatterns: { patterns: [] }, maxPlayCount: { value: 2 },"
+                           "  winningStreak: [\"2: rocket\", \"3001: ball\", \"3\"] }");
     IGAPController& harness = IGAPController::it();
     harness.Reset(file);
     harness.SetStageList("5\t" + StoredStage(15) + "\nno stage\n6\t" + StoredStage(16) + "\n7\t" +
