@@ -25,6 +25,7 @@ public:
     }
     void Remove(std::string_view key);
     bool Has(std::string_view key) const { return _entries.contains(key); }
+    bool HasValue(std::string_view key) const; // and it isn't none
     size_t Count() const { return _entries.size(); }
 
     // The value of a key if it is of exactly that type.

@@ -35,9 +35,9 @@ void Animator::SetClips(std::shared_ptr<const ClipBook> clips)
 {
     Rebind();
     _parts.clear();
-    _parameters.clear();
     _lastPlayed.clear();
     _book = std::move(clips);
+    _parameters.assign(Clips().ParameterCount(), {});
 }
 
 void Animator::Play(std::string_view clip)
@@ -70,7 +70,6 @@ void Animator::Bind()
 {
     if (!_parts.empty() || Clips().Parts().empty())
         return;
-    _parameters.resize(Clips().ParameterCount());
     for (const ClipBook::Part& place : Clips().Parts())
     {
         Part& part = _parts.emplace_back();
@@ -108,6 +107,7 @@ void Animator::CopyState(const Animator& source)
     _book = source._book;
     _speed = source._speed;
     _lastPlayed = source._lastPlayed;
+    _parameters = source._parameters;
     if (source._parts.empty())
         return;
     Bind();
@@ -118,7 +118,6 @@ void Animator::CopyState(const Animator& source)
         _parts[i].restNamed = source._parts[i].restNamed;
         _parts[i].play = source._parts[i].play;
     }
-    _parameters = source._parameters;
     _run = source._run;
     _play = source._play;
     _playedHidden = _run.Clip() != nullptr;
@@ -229,7 +228,6 @@ void Animator::SetParameter(std::string_view parameter, float value, bool isTrig
     const int place = Clips().Parameter(parameter);
     if (place < 0)
         return;
-    _parameters.resize(Clips().ParameterCount());
     _parameters[place] = {value, isTrigger};
     if (IsActive())
         Wake();

@@ -21,7 +21,7 @@ class Animator final : public Behaviour, private Moving
 {
 public:
     Animator() = default;
-    explicit Animator(std::shared_ptr<const ClipBook> clips) : _book(std::move(clips)) {}
+    explicit Animator(std::shared_ptr<const ClipBook> clips) { SetClips(std::move(clips)); }
 
     const ClipBook& Clips() const; // an empty one for none
     void SetClips(std::shared_ptr<const ClipBook> clips);

@@ -30,6 +30,11 @@ void Timers::After(float seconds, Subscription::LinkPtr link, std::function<void
     World::Current().System<Timers>().Add({Time::Now() + seconds, 0, -1, std::move(link), std::move(call)});
 }
 
+void Timers::After(float seconds, const Mortal& owner, std::function<void()> call)
+{
+    After(seconds, std::make_shared<Subscription::Link>(Subscription::Link{&owner, true}), std::move(call));
+}
+
 void Timers::Every(float seconds, Subscription::LinkPtr link, std::function<void()> call)
 {
     World::Current().System<Timers>().Add(

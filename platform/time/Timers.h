@@ -17,6 +17,8 @@ public:
 
     // At the earliest in the next frame; not at all when the link has ended by then.
     static void After(float seconds, Subscription::LinkPtr link, std::function<void()> call);
+    // Not at all when the owner is destroyed by then.
+    static void After(float seconds, const Mortal& owner, std::function<void()> call);
     // Again and again, at most once a frame.
     static void Every(float seconds, Subscription::LinkPtr link, std::function<void()> call);
 

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "platform/time/Routine.h"
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+namespace game
+{
+// Runs one routine at a time: a new one replaces the one before.
+class CoroutineStarter
+{
+public:
+    // Without a behaviour, or on an inactive one, nothing starts, with a warning in the log.
+    platform::RoutineHandle Start(platform::Behaviour* mono, platform::Routine routine,
+                                  std::function<void()> onComplete = {});
+    void Stop(); // nobody is told
+    void AddOnComplete(std::function<void()> callback);
+    bool IsRun() const { return _state->run.IsRunning(); }
+
+private:
+    struct State
+    {
+        platform::RoutineHandle run;
+        std::vector<std::function<void()>> callbacks;
+    };
+    static platform::Routine Co_Run(platform::Routine routine, std::shared_ptr<State> state);
+
+    std::shared_ptr<State> _state = std::make_shared<State>(); // the routine may outlive this
+};
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "platform/scene/Object.h"
+
+#include <string_view>
+
+// Look-ups in a view. A path that is the start's own name means the start itself.
+namespace game::QELUIExtension
+{
+platform::Object* FindObject(platform::Object& start, std::string_view hierarchyPath);
+// With `ignoreCase` it is sought everywhere below, depth first; else the name is a path.
+platform::Object* FindFirstChild(platform::Object& start, std::string_view childName,
+                                 bool ignoreCase = false);
+
+template <class T>
+T* FindComponent(platform::Object& start, std::string_view hierarchyPath)
+{
+    const platform::Object* object = FindObject(start, hierarchyPath);
+    return object ? object->Get<T>() : nullptr;
+}
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "platform/data/NamedEnum.h"
+
+namespace platform
+{
+class UiRect;
+}
+
+// Single settings of a rectangle, in a chain: SetAnchorTypeX(SetPivotX(rect, 0), LEFT).
+namespace game::RectTransformExtension
+{
+using platform::UiRect;
+
+NAMED_ENUM(EAnchorTypeX, int, LEFT, CENTER, RIGHT, STRETCH);
+NAMED_ENUM(EAnchorTypeY, int, TOP, MIDDLE, BOTTOM, STRETCH);
+
+UiRect& SetPivotX(UiRect& rect, float pivot);
+UiRect& SetPivotY(UiRect& rect, float pivot);
+UiRect& SetAnchorMinX(UiRect& rect, float anchor);
+UiRect& SetAnchorMinY(UiRect& rect, float anchor);
+UiRect& SetAnchorMaxX(UiRect& rect, float anchor);
+UiRect& SetAnchorMaxY(UiRect& rect, float anchor);
+// Throw std::out_of_range for a value outside of the list.
+UiRect& SetAnchorTypeX(UiRect& rect, EAnchorTypeX type);
+UiRect& SetAnchorTypeY(UiRect& rect, EAnchorTypeY type);
+UiRect& SetAnchoredPositionX(UiRect& rect, float position);
+UiRect& SetAnchoredPositionY(UiRect& rect, float position);
+// Inwards from the edges between which its anchors hold it.
+UiRect& SetOffsetLeft(UiRect& rect, float offset);
+UiRect& SetOffsetBottom(UiRect& rect, float offset);
+UiRect& SetOffsetRight(UiRect& rect, float offset);
+UiRect& SetOffsetTop(UiRect& rect, float offset);
+UiRect& SetSizeDeltaWidth(UiRect& rect, float width);
+UiRect& SetSizeDeltaHeight(UiRect& rect, float height);
+}

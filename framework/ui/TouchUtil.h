@@ -1,0 +1,31 @@
+#pragma once
+
+#include "platform/data/NamedEnum.h"
+#include "platform/input/Finger.h"
+
+#include <optional>
+
+namespace game
+{
+// One touch, or the pressed mouse in its place.
+struct WrappedTouch
+{
+    NAMED_MEMBER_ENUM(Type, int, Mouse, Touch);
+
+    Type type = Type::Mouse;
+    platform::Finger RawTouch;
+    platform::FingerPhase Phase{};
+    platform::Vec3 Position; // on the screen in pixels
+
+    static WrappedTouch FromTouch(const platform::Finger& touch);
+};
+
+// What touches the screen in this frame.
+namespace TouchUtil
+{
+int TouchCount();
+bool IsTouching();
+std::optional<WrappedTouch> GetTouch0();
+platform::Vec2 AverageTouchPos(); // 0, 0 without any
+}
+}

@@ -1,0 +1,211 @@
+#include "PopupStage.h"
+
+#include "framework/core/QELCommon.h"
+#include "framework/ui/CommonButton.h"
+#include "framework/ui/PackagedTexts.h"
+#include "framework/ui/PopupNoticeText.h"
+#include "framework/ui/PopupSimple.h"
+#include "framework/ui/PopupWebView.h"
+#include "framework/ui/SimpleLoading.h"
+#include "framework/ui/WebView.h"
+#include "platform/ui/Label.h"
+
+#include <gmock/gmock.h>
+
+using namespace game;
+using platform::Label;
+using platform::Object;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace
+{
+class CommonPopupsTest : public PopupStage
+{
+protected:
+    CommonPopupsTest() { PackagedTexts::Use("en"); }
+
+    static constexpr int A_SECOND = 60;
+    Object& Part(std::string_view path) { return *popups.topPopup()->GetObject().Find(path); }
+    std::string TextOf(std::string_view path) { return Part(path).GetInChildren<Label>(true)->text; }
+    PopupSimple::Action Note(std::string word)
+    {
+        return [this, word = std::move(word)] { log.push_back(word); };
+    }
+};
+
+// ---- PopupSimple
+
+TEST_F(CommonPopupsTest, AnswersByButton)
+{
+    const std::map<std::string, std::string> ANSWERS{
+        {"ButtonRight", "yes"}, {"ButtonLeft", "no"}, {"BTN_exit", "exit"}};
+    for (const auto& [button, answer] : ANSWERS)
+    {
+        PopupSimple::Confirm("Really?", Note("yes"), Note("no"), "Title", {}, "Never", Note("exit"));
+        EXPECT_EQ(TextOf("Background/ButtonRight"), "Yes");
+        EXPECT_EQ(TextOf("Background/ButtonLeft"), "Never");
+        Frames(A_SECOND);
+        Tap(Part("Background/" + button));
+        Frames(A_SECOND);
+        EXPECT_THAT(std::exchange(log, {}), ElementsAre(answer));
+    }
+}
+
+TEST_F(CommonPopupsTest, AnswersByBackKey)
+{
+    struct Case
+    {
+        std::function<void()> show;
+        std::string answer;
+    };
+    const std::vector<Case> CASES{
+        {[this] { PopupSimple::Confirm("?", Note("yes"), Note("no")); }, "no"},
+        {[this] { PopupSimple::ConfirmOneButton("?", Note("yes"), Note("no")); }, "yes"},
+        {[this] { PopupSimple::ConfirmOneButton("?", Note("yes"), Note("no"), {}, false); }, "no"},
+    };
+    for (const Case& test : CASES)
+    {
+        test.show();
+        EXPECT_TRUE(popups.topPopup()->OnAndroidBackbutton()); // it still moves
+        Frames(A_SECOND);
+        SimpleLoading::Show();
+        EXPECT_TRUE(popups.topPopup()->OnAndroidBackbutton());
+        SimpleLoading::Hide();
+        EXPECT_TRUE(popups.topPopup()->IsReady());
+        popups.OnClickDimmed();
+        EXPECT_TRUE(popups.topPopup()->IsReady());
+        popups.topPopup()->OnAndroidBackbutton();
+        Frames(A_SECOND);
+        EXPECT_THAT(std::exchange(log, {}), ElementsAre(test.answer));
+    }
+}
+
+TEST_F(CommonPopupsTest, GrowsWithItsText)
+{
+    const auto height = [this] { return platform::UiRect::Of(Part("Background"))->Height(); };
+    PopupSimple::Alert("Short");
+    EXPECT_EQ(height(), 550);
+    PopupSimple::Alert("1\n2\n3\n4\n5\n6\n7\n8");
+    EXPECT_GT(height(), 600);
+    PopupSimple::ForceConfirmBigPopup("Short");
+    EXPECT_EQ(height(), 950);
+    PopupSimple::CloseAll();
+    EXPECT_TRUE(popups.hasNoPopup());
+}
+
+TEST_F(CommonPopupsTest, BlankClosesByItself)
+{
+    PopupSimple::Blank("Saved", Note("gone"), {}, 2);
+    Frames(119);
+    EXPECT_TRUE(popups.topPopup()->IsReady());
+    Frames(A_SECOND / 2);
+    EXPECT_THAT(log, ElementsAre("gone"));
+}
+
+// ---- Notices
+
+TEST_F(CommonPopupsTest, ANoticeRisesAndFades)
+{
+    const auto show = [this](std::string_view text)
+    { popups.Show<PopupNoticeText>({}, {}, QELCommon::Hash(PopupNoticeText::KEY_TEXT, text)); };
+    show("One");
+    const float start = Part("Background").Position().y;
+    Frames(A_SECOND);
+    EXPECT_GT(Part("Background").Position().y, start + 5);
+    show("Two"); // takes the place of the first
+    EXPECT_EQ(popups.displayedPopupCount(), 1);
+    EXPECT_EQ(TextOf("Background/BGDefault"), "Two");
+    Frames(100);
+    EXPECT_EQ(popups.displayedPopupCount(), 1);
+    Frames(10);
+    EXPECT_TRUE(popups.hasNoPopup());
+}
+
+TEST_F(CommonPopupsTest, ABubbleHoldsStillAndEndsWithTheNextPopup)
+{
+    popups.Show<PopupNoticeText>(
+        {}, [this](const HashtablePtr&) { log.push_back("notice"); },
+        QELCommon::Hash("Text", "Tap here", "PosX", 200, "PosY", "300.5", "type",
+                        PopupNoticeText::eToastType::IGITEM3));
+    Frames(A_SECOND);
+    const platform::Vec3 place = Part("Background").WorldPosition();
+    EXPECT_NEAR(place.x, 200, 0.1f);
+    EXPECT_NEAR(place.y, 300.5f, 0.1f);
+    EXPECT_EQ(TextOf("Background/BGText"), "Tap here");
+    Open("popup");
+    EXPECT_EQ(popups.displayedPopupCount(), 1);
+    EXPECT_THAT(log, IsEmpty());
+}
+
+// ---- Loading overlays
+
+TEST_F(CommonPopupsTest, LoadingTakesTouchesAndCountsOnce)
+{
+    DimmedPopup& popup = Open();
+    SimpleLoading::Show(0.3f, nullptr, Note("tapped"));
+    SimpleLoading& overlay = SimpleLoading::Show(0, nullptr, Note("never"));
+    EXPECT_EQ(overlay.GetObject().Get<platform::Canvas>()->sorting.order, 60);
+    Frames(1);
+    const Object& close = *popup.GetObject().Find("Background/BTN_exit");
+    Tap(close);
+    Tap(close);
+    EXPECT_FALSE(popup.isClosed());
+    EXPECT_FALSE(popup.OnAndroidBackbutton());
+    EXPECT_THAT(log, ElementsAre("tapped"));
+    EXPECT_TRUE(SimpleLoading::Hide());
+    EXPECT_FALSE(SimpleLoading::Hide());
+    EXPECT_FALSE(SimpleLoading::IsActive());
+}
+
+TEST_F(CommonPopupsTest, LoadingEndsInTimeOrWithItsScene)
+{
+    SimpleLoading::ShowByKey("CHAT").SetIconActive(true).SetMessage("Wait").TimeOut(1);
+    Frames(A_SECOND + 1);
+    EXPECT_FALSE(SimpleLoading::IsActive());
+    SimpleLoading::ShowByKey("CHAT").GetObject().Destroy();
+    EXPECT_FALSE(SimpleLoading::Hide("CHAT"));
+    SimpleLoading::ShowByKey("CHAT");
+    EXPECT_TRUE(SimpleLoading::Hide("CHAT"));
+}
+
+// ---- Web pages
+
+TEST_F(CommonPopupsTest, ShowsAWebPage)
+{
+    const std::string file = testing::TempDir() + "page.html";
+    platform::Files::Write(file, "<title>Terms</title><h1>One</h1><p>Be kind.</p>");
+    PopupWebView::OpenPopup("file://" + file, {}, false, false, Note("closed"));
+    popups.topPopup()->SetParam("S_JAVASCRIPT_FUNCTION", "apply()");
+    const auto& view = *popups.topPopup()->GetObject().GetInChildren<WebView>();
+    for (int i = 0; i < 500 && view.Title().empty(); ++i)
+    {
+        Frames(1);
+        std::this_thread::sleep_for(std::chrono::milliseconds(2));
+    }
+    EXPECT_EQ(TextOf("Background/Ribbon"), "Terms");
+    EXPECT_THAT(view.Scripts(), ElementsAre("apply()"));
+    world.SetPaused(true);
+    EXPECT_THAT(log, ElementsAre("closed"));
+}
+
+TEST_F(CommonPopupsTest, SaysThatAnAddressIsMissing)
+{
+    PopupWebView::OpenPopup("null");
+    Frames(A_SECOND);
+    ASSERT_TRUE(popups.Has(typeid(PopupSimple)));
+    EXPECT_EQ(popups.displayedPopupCount(), 1);
+}
+}
+
+TEST(WebPage, ReadsWhatIsThereToRead)
+{
+    const WebPage page =
+        WebPage::Read("<!DOCTYPE html><head><TITLE>Rules &amp; more</TITLE><style>p{}</style></head>"
+                      "<h2 class=a>Part <b>one</b></h2><!-- no --><p>5 &lt; 6\n &#xac00; &bad;<br>next"
+                      "<SCRIPT>if (a < b) '</p>'</script><ul><li>item</ul>1 < 2");
+    using P = WebPage::Paragraph;
+    EXPECT_EQ(page.title, "Rules & more");
+    EXPECT_THAT(page.paragraphs,
+                ElementsAre(P{"Part one", true}, P{"5 < 6 가 &bad;"}, P{"next"}, P{"• item"}, P{"1 < 2"}));
+}

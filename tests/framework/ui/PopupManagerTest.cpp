@@ -1,0 +1,256 @@
+#include "PopupStage.h"
+
+#include "framework/core/QELCommon.h"
+#include "framework/ui/PopupNoticeText.h"
+#include "platform/ui/Button.h"
+
+#include <gmock/gmock.h>
+
+using namespace game;
+using platform::Button;
+using platform::Object;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace
+{
+class PopupManagerTest : public PopupStage
+{
+protected:
+    static constexpr int WHOLE_CLIP = 30; // frames
+};
+
+TEST_F(PopupManagerTest, StacksPopupsWithTheDimmerBehindThem)
+{
+    EXPECT_EQ(popups.topSortingOrder(), 100);
+    DimmedPopup& first = Open("first");
+    EXPECT_EQ(first.sortingOrder(), 50);
+    EXPECT_EQ(DimmerOrder(), 47);
+    DimmedPopup& second = Open("second");
+    EXPECT_EQ(second.sortingOrder(), 100);
+    EXPECT_EQ(DimmerOrder(), 97);
+    PlainPopup& plain = Open<PlainPopup>("plain");
+    EXPECT_EQ(plain.sortingOrder(), 150);
+    EXPECT_EQ(DimmerOrder(), 97);
+    EXPECT_EQ(popups.GetPopup<HookedPopup>(), &first);
+    EXPECT_TRUE(popups.Has(typeid(PlainPopup)));
+    EXPECT_FALSE(popups.Has(typeid(HookedPopup)));
+
+    plain.Close(true, false);
+    EXPECT_EQ(DimmerOrder(), 99);
+    second.Close(true, false);
+    EXPECT_EQ(DimmerOrder(), 49);
+    first.Close(true, false);
+    EXPECT_EQ(DimmerOrder(), 0);
+    EXPECT_THAT(log, ElementsAre("plain", "second", "first"));
+}
+
+TEST_F(PopupManagerTest, TakesInputOnlyBetweenItsClips)
+{
+    DimmedPopup& popup = Open("closed", {}, true);
+    popup.postOpen = [&] { log.push_back("open"); };
+    EXPECT_FALSE(popup.IsReady());
+    popups.OnClickDimmed();
+    EXPECT_FALSE(popup.OnAndroidBackbutton());
+    Frames(WHOLE_CLIP);
+    EXPECT_TRUE(popup.IsReady());
+    popups.OnClickDimmed();
+    EXPECT_FALSE(popup.IsReady());
+    EXPECT_EQ(popups.displayedPopupCount(), 1);
+    Frames(WHOLE_CLIP);
+    EXPECT_TRUE(popups.hasNoPopup());
+    EXPECT_THAT(log, ElementsAre("open", "closed"));
+    EXPECT_THAT(sounds, ElementsAre("popup_open@sfx_ui", "popup_close@sfx_ui"));
+}
+
+TEST_F(PopupManagerTest, HandsBackTheTableWithItsResults)
+{
+    const HashtablePtr given = QELCommon::Hash("count", 3);
+    HashtablePtr back;
+    popups.Show<DimmedPopup>(
+        [](DimmedPopup& popup)
+        { popup.prevOpen = [&popup] { popup.SetParam("result", popup.GetParam<int>("count") + 1); }; },
+        [&](const HashtablePtr& param) { back = param; }, given);
+    const QelPopup& popup = *popups.topPopup();
+    EXPECT_EQ(popup.GetParam<std::string>("absent"), "");
+    EXPECT_THROW(popup.GetParam<std::string>("count"), std::bad_any_cast);
+    popups.topPopup()->CloseNow();
+    EXPECT_EQ(back, given);
+    EXPECT_EQ(*back->Find<int>("result"), 4);
+}
+
+// ---- Popups that act inside their own hooks and callbacks
+
+TEST_F(PopupManagerTest, ClosingALowerOneClosesAllAboveIt)
+{
+    DimmedPopup& first = Open("first");
+    DimmedPopup& second = Open("second");
+    Open("third");
+    second.Close(); // is still on its way out
+    EXPECT_EQ(popups.displayedPopupCount(), 3);
+    first.Close(true, false);
+    EXPECT_TRUE(popups.hasNoPopup());
+    EXPECT_EQ(DimmerOrder(), 0);
+    EXPECT_THAT(log, ElementsAre("third", "second", "first"));
+    Frames(WHOLE_CLIP);
+    EXPECT_EQ(log.size(), 3u);
+}
+
+TEST_F(PopupManagerTest, AClosedCallbackOpensTheNext)
+{
+    popups.Show<DimmedPopup>({}, [this](const HashtablePtr&) { Open("next"); });
+    Open("above");
+    popups.GetPopup<DimmedPopup>()->CloseNow();
+    ASSERT_EQ(popups.displayedPopupCount(), 1);
+    EXPECT_EQ(popups.topPopup()->sortingOrder(), 50);
+    EXPECT_EQ(DimmerOrder(), 47);
+    EXPECT_THAT(log, ElementsAre("above"));
+}
+
+TEST_F(PopupManagerTest, PopupsOpenedWhileThoseAboveCloseStay)
+{
+    DimmedPopup& first = Open("first");
+    popups.Show<DimmedPopup>({},
+                             [this](const HashtablePtr&)
+                             {
+                                 Open("new");
+                                 Open("newer");
+                             });
+    first.Close(true, false);
+    EXPECT_EQ(popups.displayedPopupCount(), 2);
+    EXPECT_EQ(DimmerOrder(), popups.topSortingOrder() - 1);
+    EXPECT_THAT(log, ElementsAre("first"));
+}
+
+TEST_F(PopupManagerTest, MayCloseItselfOrOthersInAnyHook)
+{
+    using Hook = std::function<void()> HookedPopup::*;
+    for (const Hook hook :
+         {&HookedPopup::prevOpen, &HookedPopup::postOpen, &HookedPopup::prevClose, &HookedPopup::postClose})
+    {
+        for (const bool closesLower : {false, true})
+        {
+            const platform::Ref<DimmedPopup> lower = &Open("lower");
+            popups.Show<DimmedPopup>(
+                [&](DimmedPopup& popup)
+                { popup.*hook = [&] { closesLower ? lower->CloseNow() : popup.Exit(); }; },
+                [this](const HashtablePtr&) { log.push_back("upper"); }, {}, false);
+            if (QelPopup* top = popups.topPopup(); top && top != lower.Get())
+                top->Close();
+            Frames(2 * WHOLE_CLIP);
+            EXPECT_EQ(popups.displayedPopupCount(), closesLower ? 0 : 1);
+            if (lower)
+                lower->CloseNow();
+            EXPECT_TRUE(popups.hasNoPopup());
+            EXPECT_EQ(DimmerOrder(), 0);
+            std::ranges::sort(log);
+            EXPECT_THAT(std::exchange(log, {}), ElementsAre("lower", "upper"));
+        }
+    }
+}
+
+TEST_F(PopupManagerTest, AHandlerMayDestroyItsPopup)
+{
+    Open("lower");
+    DimmedPopup& popup = Open("destroyed");
+    Object& button = *popup.GetObject().Find("Background/BTN_exit");
+    button.Get<Button>()->Clicks().Subscribe([&popup](Button*) { popup.GetObject().Destroy(); });
+    popups.Reserve<PlainPopup>({}, [this](const HashtablePtr&) { log.push_back("reserved"); });
+    Frames(1);
+    Tap(button);
+    Frames(2);
+    EXPECT_EQ(popups.displayedPopupCount(), 2);
+    EXPECT_TRUE(popups.Has(typeid(PlainPopup)));
+    popups.topPopup()->CloseNow();
+    EXPECT_THAT(log, ElementsAre("reserved"));
+    EXPECT_EQ(DimmerOrder(), 49);
+}
+
+TEST_F(PopupManagerTest, AFailedOpeningLeavesNothingBehind)
+{
+    Open("lower");
+    popups.Show<DimmedPopup>([](DimmedPopup& popup)
+                             { popup.prevOpen = [] { throw std::runtime_error("no such stage"); }; },
+                             [this](const HashtablePtr&) { log.push_back("failed"); });
+    EXPECT_EQ(popups.displayedPopupCount(), 1);
+    EXPECT_EQ(DimmerOrder(), 49);
+    EXPECT_TRUE(popups.topPopup()->IsReady());
+    EXPECT_THAT(log, IsEmpty());
+}
+
+// ---- Reservations
+
+class ReservationTest : public PopupManagerTest
+{
+protected:
+    void Reserve(const std::string& name, std::function<void(PlainPopup&)> created = {})
+    {
+        popups.Reserve<PlainPopup>(
+            [=, this](PlainPopup& popup)
+            {
+                log.push_back(name + " opens");
+                if (created)
+                    created(popup);
+            },
+            [=, this](const HashtablePtr&) { log.push_back(name); });
+    }
+    void CloseTop() { popups.topPopup()->CloseNow(); }
+    std::vector<std::string> Log() { return std::exchange(log, {}); }
+};
+
+TEST_F(ReservationTest, OpenOneAfterTheOtherBeforeTheCallbacks)
+{
+    Reserve("at once");
+    EXPECT_THAT(Log(), ElementsAre("at once opens"));
+    Open("upper");
+    Reserve("one");
+    Reserve("two");
+    EXPECT_THAT(Log(), IsEmpty());
+    CloseTop();
+    EXPECT_THAT(Log(), ElementsAre("one opens", "upper"));
+    CloseTop();
+    EXPECT_THAT(Log(), ElementsAre("two opens", "one"));
+    CloseTop();
+    EXPECT_THAT(Log(), ElementsAre("two"));
+    EXPECT_EQ(popups.displayedPopupCount(), 1);
+}
+
+TEST_F(ReservationTest, OneThatClosesItselfOrFailsMakesRoom)
+{
+    Open("first");
+    Reserve("brief", [](PlainPopup& popup) { popup.prevOpen = [&popup] { popup.Exit(); }; });
+    Reserve("broken", [](PlainPopup&) { throw std::runtime_error("broken"); });
+    Reserve("last");
+    CloseTop();
+    EXPECT_THAT(Log(), ElementsAre("brief opens", "brief", "broken opens", "last opens", "first"));
+}
+
+TEST_F(ReservationTest, CanBeDropped)
+{
+    DimmedPopup& first = Open("first");
+    Reserve("never");
+    popups.Remove(first, true);
+    EXPECT_THAT(Log(), ElementsAre("first"));
+
+    Open("second");
+    Reserve("never");
+    popups.Clear();
+    Frames(2);
+    EXPECT_THAT(Log(), IsEmpty());
+    EXPECT_TRUE(popups.hasNoPopup());
+    EXPECT_EQ(DimmerOrder(), 0);
+}
+
+TEST_F(ReservationTest, OfThoseBehindAPopupThatIsClosedFromBelowOnlyTheFirstOpens)
+{
+    DimmedPopup& lower = Open("lower");
+    Open("upper");
+    Reserve("one");
+    Reserve("two");
+    lower.Close(true, false);
+    EXPECT_THAT(Log(), ElementsAre("one opens", "upper", "lower"));
+    CloseTop();
+    EXPECT_THAT(Log(), ElementsAre("one"));
+    EXPECT_TRUE(popups.hasNoPopup());
+}
+}

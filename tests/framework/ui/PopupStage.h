@@ -1,0 +1,92 @@
+#pragma once
+
+#include "framework/ui/PopupManager.h"
+#include "framework/ui/UiPorts.h"
+#include "platform/data/Files.h"
+#include "tests/platform/ui/Player.h"
+
+#include <cstdlib>
+#include <filesystem>
+
+// A popup whose hooks are set by the test.
+class HookedPopup : public game::QelPopup
+{
+public:
+    std::function<void()> prevOpen, postOpen, prevClose, postClose;
+
+    void PrevOpen() override { Call(prevOpen); }
+    void PostOpen() override { Call(postOpen); }
+    void PrevClose() override { Call(prevClose); }
+    void PostClose() override { Call(postClose); }
+
+private:
+    static void Call(const std::function<void()>& hook)
+    {
+        if (hook)
+            hook();
+    }
+};
+class DimmedPopup final : public HookedPopup
+{
+};
+class PlainPopup final : public HookedPopup
+{
+};
+
+// A world with the game's popups and two kinds of the test's own. Sounds are written down.
+class PopupStage : public Player
+{
+protected:
+    static void SetUpTestSuite()
+    {
+        namespace fs = std::filesystem;
+        before = std::getenv("RESOURCES");
+        folder = testing::TempDir() + "popup-stage";
+        fs::remove_all(folder);
+        fs::create_directories(folder);
+        for (const auto& entry : fs::directory_iterator(before))
+            fs::create_symlink(entry.path(), fs::path(folder) / entry.path().filename());
+        for (const char* popup : {"DimmedPopup", "PlainPopup _isDimmed=\"false\""})
+        {
+            const std::string text(popup);
+            platform::Files::Write(folder + "/Test/" + text.substr(0, text.find(' ')) + ".xml",
+                                   "<Template src=\"Prefab/Popup/PopupFrame\"><" + text + "/></Template>");
+        }
+        setenv("RESOURCES", folder.c_str(), 1);
+    }
+    static void TearDownTestSuite()
+    {
+        setenv("RESOURCES", before.c_str(), 1);
+        std::filesystem::remove_all(folder);
+    }
+
+    PopupStage()
+    {
+        game::UiPorts::it().playSound = [this](std::string_view clip, std::string_view)
+        { sounds.emplace_back(clip); };
+        popups.Initialize();
+    }
+    ~PopupStage() override { game::UiPorts::it() = {}; }
+
+    // Opens it without clip and gives it; `name` is told to `log` when it has closed.
+    template <class T = DimmedPopup>
+    T& Open(const std::string& name = {}, game::HashtablePtr param = {}, bool animated = false)
+    {
+        T* opened = nullptr;
+        popups.Show<T>([&](T& popup) { opened = &popup; },
+                       [this, name](const game::HashtablePtr&) { log.push_back(name); }, param, animated);
+        return *opened;
+    }
+    int DimmerOrder() const
+    {
+        return popups.dimmedCanvas->GetObject().IsActive() ? popups.dimmedCanvas->sorting.order : 0;
+    }
+
+    game::PopupManager& popups = game::PopupManager::Instance();
+    std::vector<std::string> log;
+    std::vector<std::string> sounds;
+
+private:
+    static inline std::string before;
+    static inline std::string folder;
+};

@@ -1,0 +1,9 @@
+#include "PopupStage.h"
+
+#include "platform/scene/template/Fields.h"
+#include "platform/scene/template/Template.h"
+
+FIELDS(DimmedPopup)
+FIELDS(PlainPopup)
+TEMPLATE(DimmedPopup, "Test/DimmedPopup")
+TEMPLATE(PlainPopup, "Test/PlainPopup")
