@@ -44,6 +44,9 @@ public:
             _frame.destroy();
     }
 
+    // The function that it is a call of, with its class and parameters; empty for none.
+    std::string_view Function() const;
+
     auto operator co_await() &&;
 
 private:
@@ -95,6 +98,11 @@ private:
     std::exception_ptr _error;
     const char* _function = "";
 };
+
+inline std::string_view Routine::Function() const
+{
+    return _frame ? _frame.promise().Function() : "";
+}
 
 inline auto Routine::operator co_await() &&
 {
