@@ -118,6 +118,45 @@ TEST_F(RemovalReactionTest, TheGroundFeelsTheBlockAboveIt)
     EXPECT_EQ(TheBoard().Get<BoardObject>(At(3, 3)), nullptr);
 }
 
+TEST_F(RemovalReactionTest, ARangeCarriesPaintOntoOpenGround)
+{
+    const int open = At(4, 4);
+    const int covered = At(5, 4);
+    const auto build = [&]
+    {
+        engine.ClearController();
+        IGEntityManager::Clear();
+        Build(
+            [&](ViewData& view)
+            {
+                for (const int cell : {open, covered})
+                {
+                    SetBlock(view, cell, EBlockObjectType::NONE);
+                    SetGround(view, cell, EBoardObjectType::PAINT, EBoardObjectTypeValue::Paint::PAINT_OFF);
+                }
+                SetObstacle(view, covered, EObstacleObjectType::KEY_BOX);
+            });
+    };
+    const std::vector<Place> painted = {{open, BOARD}};
+    const RemoveInfo range{.CenterIndex = At(3, 4), .SpecialRemoveRange = true};
+
+    build();
+    Remove({open, covered}, range);
+    EXPECT_TRUE(TakeHits().empty());
+
+    RemoveInfo withPaint = range;
+    withPaint.IncludePaint = true;
+    Remove({open, covered}, withPaint);
+    EXPECT_EQ(TakeHits(), painted);
+
+    // It has picked the paint up on its way.
+    build();
+    RemoveInfo overPaint = range;
+    overPaint.PaintableIndices = {open, covered};
+    Remove({open, covered}, overPaint);
+    EXPECT_EQ(TakeHits(), painted);
+}
+
 TEST_F(RemovalReactionTest, AGroupIsHitAndDestroyedAsOne)
 {
     // In a view that is wider than the grid on the screen.
