@@ -11,8 +11,8 @@
 namespace platform
 {
 FIELDS(Burst, time, count)
-FIELDS(Particles, delay, duration, loop, rate, bursts, most, area, direction, spread, speed, pull, drag,
-       inWorld, sprites, frame, anyFrame, life, size, sizeOverLife, colors, angle, spin)
+FIELDS(Particles, delay, duration, loop, rate, bursts, most, startsItself, area, direction, spread, speed,
+       pull, drag, inWorld, sprites, frame, anyFrame, life, size, sizeOverLife, colors, angle, spin)
 
 float Span::Draw() const
 {
@@ -43,6 +43,12 @@ void Particles::Play(bool withChildren)
     _particles.reserve(most);
     if (IsActive())
         StartNow();
+}
+
+void Particles::OnEnabled()
+{
+    if (startsItself)
+        Play(false);
 }
 
 void Particles::Stop(bool withChildren, bool clear)

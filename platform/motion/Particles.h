@@ -26,8 +26,8 @@ struct Burst
     int count = 0;
 };
 
-// Sparks, leaves, smoke: sprites that come out of the object, fly and fade. They start with their
-// object and belong to it as one picture: order, blend mode and colour are the renderer's.
+// Sparks, leaves, smoke: sprites that come out of the object, fly and fade. They belong to it as one
+// picture: order, blend mode and colour are the renderer's.
 class Particles final : public Renderer, private Moving
 {
 public:
@@ -37,7 +37,8 @@ public:
     bool loop = true;
     float rate = 0; // a second
     std::vector<Burst> bursts;
-    int most = 200; // at a time
+    int most = 200;           // at a time
+    bool startsItself = true; // as soon as its object appears
 
     // ---- Where they start and go, in units and degrees
     Vec2 area;            // around the object
@@ -69,7 +70,7 @@ public:
     int Count() const { return static_cast<int>(_particles.size()); }
 
     void Draw(Painter& painter) override;
-    void OnEnabled() override { Play(false); }
+    void OnEnabled() override;
     void OnDisabled() override { Stop(false, true); }
 
 private:
