@@ -19,7 +19,7 @@ function(add_layer name)
   # Object libraries: registries fill themselves, and no linker may drop their entries.
   add_library(${name} OBJECT ${sources})
   target_link_libraries(${name} PUBLIC packages)
-  target_precompile_headers(${name} PRIVATE ${CMAKE_SOURCE_DIR}/cmake/Standard.h)
+  target_precompile_headers(${name} PRIVATE <cmake/Standard.h>)
 
   file(GLOB folders CONFIGURE_DEPENDS tests/${name}/*)
   foreach(folder ${folders})
@@ -46,7 +46,7 @@ endfunction()
 function(add_checks name)
   cmake_parse_arguments(arg "" "" "SOURCES;USES" ${ARGN})
   add_program(${name} SOURCES ${arg_SOURCES} USES ${arg_USES})
-  target_precompile_headers(${name} PRIVATE ${CMAKE_SOURCE_DIR}/cmake/Standard.h <gtest/gtest.h>)
+  target_precompile_headers(${name} PRIVATE <cmake/Standard.h> <gtest/gtest.h>)
   target_link_libraries(${name} PRIVATE gtest gmock gtest_main)
   add_test(NAME ${name} COMMAND ${name} --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
   set_tests_properties(${name} PROPERTIES TIMEOUT 600
