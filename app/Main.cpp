@@ -1,3 +1,4 @@
+#include "app/AutoPlay.h"
 #include "app/Options.h"
 #include "platform/data/Files.h"
 #include "platform/draw/Image.h"
@@ -41,6 +42,8 @@ int main(int count, char** arguments)
         const game::Options options = game::Options::Read({arguments + 1, arguments + count});
         if (options.help)
             std::cout << game::Options::Help();
+        else if (options.autoPlay)
+            game::AutoPlay(options);
         else
             Play(options);
         return EXIT_SUCCESS;

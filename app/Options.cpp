@@ -37,6 +37,41 @@ bool ReadAfter(Options& options, std::string_view text)
     return seconds && *seconds >= 0;
 }
 
+bool ReadAuto(Options& options, std::string_view)
+{
+    return options.autoPlay = true;
+}
+
+bool ReadHeadless(Options& options, std::string_view)
+{
+    return options.headless = true;
+}
+
+template <class T>
+bool ReadFromOne(T& number, std::string_view text)
+{
+    const auto read = ParseNumber<T>(text);
+    number = read.value_or(0);
+    return read && *read >= 1;
+}
+
+bool ReadStage(Options& options, std::string_view text)
+{
+    return ReadFromOne(options.stage, text);
+}
+
+bool ReadSeed(Options& options, std::string_view text)
+{
+    const auto seed = ParseNumber<uint64_t>(text);
+    options.seed = seed.value_or(0);
+    return seed.has_value();
+}
+
+bool ReadCount(Options& options, std::string_view text)
+{
+    return ReadFromOne(options.count, text);
+}
+
 bool ReadHelp(Options& options, std::string_view)
 {
     return options.help = true;
@@ -54,6 +89,11 @@ constexpr Option OPTIONS[]{
     {"--size", "WxH", "size of the window or picture, 720x1280 if not given", ReadSize},
     {"--shot", "FILE.png", "without a window, save a picture and end", ReadShot},
     {"--after", "SECONDS", "how long to play before the picture is taken, 1 if not given", ReadAfter},
+    {"--auto", "", "let the game play by itself; needs --headless", ReadAuto},
+    {"--headless", "", "without a window, as fast as it goes, and print how the games end", ReadHeadless},
+    {"--stage", "NUMBER", "the stage to play, all if not given", ReadStage},
+    {"--seed", "NUMBER", "the same seed gives the same game, 1 if not given", ReadSeed},
+    {"--count", "GAMES", "play a stage so often and print how many games clear it", ReadCount},
     {"--help", "", "show this", ReadHelp},
 };
 }
@@ -73,6 +113,8 @@ Options Options::Read(std::span<const char* const> arguments)
             throw std::invalid_argument(name + " can't be \"" + arguments[i] + "\", but " +
                                         std::string(option->value));
     }
+    if (!options.help && options.autoPlay != options.headless)
+        throw std::invalid_argument("--auto and --headless go together");
     return options;
 }
 

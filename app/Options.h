@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <span>
 #include <string>
 
@@ -10,8 +11,13 @@ struct Options
 {
     int width = 720;
     int height = 1280;
-    std::string shot; // file for a picture; empty: the game is played in a window
-    double after = 1; // seconds of play before the picture is taken
+    std::string shot;      // file for a picture; empty: the game is played in a window
+    double after = 1;      // seconds of play before the picture is taken
+    bool autoPlay = false; // the game plays stages by itself
+    bool headless = false; // ... without a window
+    int stage = 0;         // 0: all of them
+    uint64_t seed = 1;     // of the first game; the others count on from it
+    int count = 1;         // games a stage
     bool help = false;
 
     // Without the program's name. Throws std::invalid_argument that tells what is wrong.

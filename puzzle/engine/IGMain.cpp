@@ -1,6 +1,8 @@
 #include "puzzle/engine/IGMain.h"
 
 #include "platform/time/Time.h"
+#include "puzzle/engine/ConsumeRecords.h"
+#include "puzzle/engine/EScene.h"
 #include "puzzle/engine/IGAfterStableTileController.h"
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/IGMovementController.h"
@@ -11,6 +13,7 @@
 #include "puzzle/model/EConfig.h"
 #include "puzzle/model/IGData.h"
 #include "puzzle/model/IGEntityManager.h"
+#include "puzzle/model/records/GameFlow.h"
 #include "puzzle/model/stage/ViewData.h"
 #include "puzzle/view/IGMono.h"
 #include "puzzle/view/IGObjectPoolManager.h"
@@ -118,6 +121,16 @@ void IGMain::AdvanceTime(float deltaTime)
     if (_mono->IsActivated())
         _mono->AdvanceTime(deltaTime);
     UpdateState();
+    CheckEnds();
+}
+
+void IGMain::CheckEnds()
+{
+    if (!EScene::IsMatch3Scene())
+        return;
+    const int ends = ConsumeRecords<ClearGame>() + ConsumeRecords<FailGame>();
+    if (ends > 0 && _callback)
+        _callback();
 }
 
 void IGMain::UpdateState()

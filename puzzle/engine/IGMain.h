@@ -4,6 +4,7 @@
 #include "puzzle/model/IGController.h"
 #include "puzzle/model/IGIndexBuffer.h"
 
+#include <functional>
 #include <memory>
 
 namespace platform
@@ -43,6 +44,9 @@ public:
     void ClearController() override;
     void FinalizeController() override;
 
+    // Called when a game has ended in the scene that tests stages.
+    void SetCallback(std::function<void()> callback) { _callback = std::move(callback); }
+
     bool IsActivated() const override { return _isActivated; }
     void SetActiveController(bool active) { _isActivated = active; }
     void AdvanceTime(float deltaTime) override;
@@ -53,11 +57,13 @@ public:
 
 private:
     void UpdateState();
+    void CheckEnds();
     platform::Routine Co_StartGame();
 
     IGEngine* _engine = nullptr;
     IGMono* _mono = nullptr;
     std::unique_ptr<IGIndexBuffer> _sharedIndexBuffer;
+    std::function<void()> _callback;
     bool _isActivated = false;
 };
 }

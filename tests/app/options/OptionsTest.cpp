@@ -31,6 +31,8 @@ TEST(OptionsTest, WhatIsWrongIsNamed)
         {{"--size", "1000"}, "--size can't be \"1000\", but WxH"},
         {{"--size", "0x10"}, "--size can't be \"0x10\", but WxH"},
         {{"--after", "-1"}, "--after can't be \"-1\", but SECONDS"},
+        {{"--auto", "--headless", "--count", "0"}, "--count can't be \"0\", but GAMES"},
+        {{"--auto", "--stage", "3"}, "--auto and --headless go together"},
     };
     for (const Case& c : cases)
     {
