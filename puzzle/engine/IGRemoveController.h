@@ -7,6 +7,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <span>
 #include <vector>
 
 namespace game
@@ -101,7 +102,7 @@ private:
     std::shared_ptr<RemoveInfo> InfoForCell(const Walk& walk, int index) const;
     void PaintUnderRange(const Walk& walk, int index);
     void ShowRing(Walk& walk) const;
-    void ShowMatchEdges(const FixedArray<int>& cells) const;
+    static void ShowMatchEdges(std::span<const int> cells);
     void Hold(uint32_t listId) { _heldLists.push_back(listId); }
     void GiveBack(uint32_t listId);
 

@@ -73,12 +73,13 @@ platform::Routine IGRemoveController::Co_RequestRemoveEffect(std::shared_ptr<Rem
         co_await Seconds(info->SequenceType);
     }
 
-    if (info->IncludeBubble)
-        co_await Seconds(BUBBLE_TIME);
-    if (IsLargeMatch(info->PatternId))
-        ShowMatchEdges(walk.cells);
+    const std::vector<int> outlined =
+        IsLargeMatch(info->PatternId) ? walk.cells.ToArray() : std::vector<int>();
     GiveBack(list.IndexBufferId);
     GiveBack(list.AttributeBufferId);
+    if (info->IncludeBubble)
+        co_await Seconds(BUBBLE_TIME);
+    ShowMatchEdges(outlined);
     if (info->UseSkill)
         EngineExtension::CreateEntityData(
             FinishedSkillEffect{.SelectIndex = walk.centerIndex, .SelectTypeValue = walk.selectTypeValue});
@@ -269,7 +270,7 @@ void IGRemoveController::ShowRing(Walk& walk) const
             RequestRemoveRangeTileEffect{.Indices = std::exchange(walk.ring, {})});
 }
 
-void IGRemoveController::ShowMatchEdges(const FixedArray<int>& cells) const
+void IGRemoveController::ShowMatchEdges(std::span<const int> cells)
 {
     for (const int cell : cells)
     {
@@ -277,7 +278,7 @@ void IGRemoveController::ShowMatchEdges(const FixedArray<int>& cells) const
         uint32_t open = EDirection::NONE;
         for (const uint32_t direction : IGIndexFindHelper::WAY_4_DIRECTIONS)
         {
-            if (cells.Contains(Coordinate::GetWorldIndexByDirection(cell, direction)))
+            if (std::ranges::count(cells, Coordinate::GetWorldIndexByDirection(cell, direction)) > 0)
                 continue;
             edge.Directions.push_back(direction);
             open |= direction;
