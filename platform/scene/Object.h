@@ -91,6 +91,8 @@ public:
     void SetLayer(int layer); // with everything below it
 
     // ---- Behaviours
+    // A class that needs others beside it has a `static void Prepare(Object& object)` to add them;
+    // it is called first.
     template <class T, class... Args>
     T& Add(Args&&... args);
     // The first that is a T (a base class or interface will do); none if there is none.
@@ -146,6 +148,8 @@ template <class T, class... Args>
 T& Object::Add(Args&&... args)
 {
     static_assert(std::derived_from<T, Behaviour>);
+    if constexpr (requires { T::Prepare(*this); })
+        T::Prepare(*this);
     T* behaviour = new T(std::forward<Args>(args)...);
     if constexpr (std::derived_from<T, Placement>)
         SetPlacement(behaviour);

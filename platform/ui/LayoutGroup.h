@@ -10,6 +10,8 @@ namespace platform
 class LayoutGroup : public Behaviour, public LayoutContent, public Watcher
 {
 public:
+    static void Prepare(Object& object) { UiRect::On(object); }
+
     Watched<Border> padding{*this}; // left, bottom, right, top
     // Where the children lie when there is more room than they need: shares of width and height.
     Watched<Vec2> align{*this, {0, 1}};

@@ -29,6 +29,13 @@ Object* Nearest(Object* object)
     return object;
 }
 
+// The next one above, unless a handler has destroyed the last.
+template <class Handler>
+Object* NearestAbove(const Ref<Object>& object)
+{
+    return object ? Nearest<Handler>(object->Parent()) : nullptr;
+}
+
 // All handlers on one object; they may change what is on it.
 template <class Handler, class Call>
 void Tell(const Ref<Object>& object, const char* event, Call call)
@@ -133,7 +140,7 @@ Pointers::Contact Pointers::Begin(const Finger& finger)
     const PointerEvent& event = contact.event;
     Hover(contact.event, target);
     Tell<PressHandler>(contact.press, "OnPointerDown", [&event](PressHandler& h) { h.OnPointerDown(event); });
-    for (Ref<Object> next = contact.drag; next; next = Nearest<DragHandler>(next->Parent()))
+    for (Ref<Object> next = contact.drag; next; next = NearestAbove<DragHandler>(next))
         Tell<DragHandler>(next, "OnDragPrepare", [&event](DragHandler& h) { h.OnDragPrepare(event); });
     return contact;
 }
@@ -143,15 +150,16 @@ void Pointers::Follow(Contact& contact, const Finger& finger)
     PointerEvent& event = contact.event;
     event.position = finger.position;
     event.delta = finger.delta;
-    if (finger.delta != Vec2{} && event.pressed)
+    const bool hasMoved = finger.delta != Vec2{};
+    if (event.pressed && (hasMoved || finger.IsOver())) // something may have come over it meanwhile
     {
         Object* over = FindAt(finger.position);
         Hover(event, over && CanvasGroup::AllowsInput(*over) ? over : nullptr);
-        if (!event.isDragging && (event.position - event.pressPosition).Length() > _threshold)
-            BeginDrag(contact);
-        if (event.isDragging)
-            Tell<DragHandler>(contact.drag, "OnDrag", [&event](DragHandler& h) { h.OnDrag(event); });
     }
+    if (!event.isDragging && (event.position - event.pressPosition).Length() > _threshold)
+        BeginDrag(contact);
+    if (event.isDragging && hasMoved)
+        Tell<DragHandler>(contact.drag, "OnDrag", [&event](DragHandler& h) { h.OnDrag(event); });
     if (finger.IsOver())
         End(contact, finger.phase == FingerPhase::CANCELED);
 }
@@ -162,10 +170,11 @@ void Pointers::Hover(PointerEvent& event, Object* over)
     const Ref<Object> now = event.over;
     if (before == now)
         return;
-    for (Ref<Object> left = before; left && !(now && now->IsInside(*left)); left = left->Parent())
+    for (Ref<Object> left = before; left && !(now && now->IsInside(*left));
+         left = NearestAbove<HoverHandler>(left))
         Tell<HoverHandler>(left, "OnPointerExit", [&event](HoverHandler& h) { h.OnPointerExit(event); });
     for (Ref<Object> entered = now; entered && !(before && before->IsInside(*entered));
-         entered = entered->Parent())
+         entered = NearestAbove<HoverHandler>(entered))
         Tell<HoverHandler>(entered, "OnPointerEnter", [&event](HoverHandler& h) { h.OnPointerEnter(event); });
 }
 
@@ -174,7 +183,7 @@ void Pointers::Hover(PointerEvent& event, Object* over)
 void Pointers::BeginDrag(Contact& contact)
 {
     PointerEvent& event = contact.event;
-    for (; contact.drag && !event.isDragging; contact.drag = Nearest<DragHandler>(contact.drag->Parent()))
+    for (; contact.drag && !event.isDragging; contact.drag = NearestAbove<DragHandler>(contact.drag))
     {
         bool isWanted = false;
         Tell<DragHandler>(contact.drag, "OnDragBegin",
@@ -218,7 +227,7 @@ void Pointers::TurnWheel()
         return;
     bool isTaken = false;
     for (Ref<Object> next = Nearest<WheelHandler>(target); next && !isTaken;
-         next = Nearest<WheelHandler>(next->Parent()))
+         next = NearestAbove<WheelHandler>(next))
         Tell<WheelHandler>(next, "OnWheel",
                            [&](WheelHandler& h) { isTaken = h.OnWheel(notches) || isTaken; });
 }

@@ -125,6 +125,8 @@ void TextField::StartEdit()
     if (edited)
         edited->EndEdit();
     _starts.Send(this);
+    if (!IsUsable()) // a handler may have hidden it
+        return;
     _isEdited = true;
     edited = this;
     Input::StartText();
@@ -167,7 +169,8 @@ void TextField::OnFrame()
     TakeTexts();
     if (_composition.empty())
         TakeKeys(); // else they belong to the composition
-    Blink();
+    if (_isEdited)
+        Blink();
 }
 
 void TextField::TakeTexts()
@@ -208,6 +211,8 @@ void TextField::TakeKeys()
 
 void TextField::Show()
 {
+    if (!label)
+        return; // a handler has destroyed it all
     std::string shown = *text;
     shown.insert(std::min(_caret, shown.size()), _composition);
     if (placeholder)

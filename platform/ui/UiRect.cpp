@@ -199,10 +199,17 @@ void UiRect::CopyState(const UiRect& source)
 // ---- Working it out. Whoever reads a value that is old first has those worked out on which it
 // depends. So what depends on an old value is old itself, and marking can stop there.
 
+void UiRect::LookForOthers() const
+{
+    if (std::exchange(_othersAreKnown, true))
+        return;
+    _group = GetObject().Get<LayoutGroup>();
+    _canvas = GetObject().Get<Canvas>();
+}
+
 LayoutGroup* UiRect::Group() const
 {
-    if (!std::exchange(_groupIsKnown, true))
-        _group = GetObject().Get<LayoutGroup>();
+    LookForOthers();
     return _group && _group->IsEnabled() ? _group : nullptr;
 }
 
@@ -218,10 +225,10 @@ bool UiRect::IsInGroup() const
     return !_ignoresGroup && GetObject().IsActiveSelf() && parent && parent->Group();
 }
 
-bool UiRect::IsScreen() const
+Canvas* UiRect::ScreenCanvas() const
 {
-    const auto* canvas = GetObject().Get<Canvas>();
-    return canvas && !canvas->IsNested();
+    LookForOthers();
+    return _canvas && !_canvas->IsNested() ? _canvas : nullptr;
 }
 
 float UiRect::Side(int axis) const
@@ -230,8 +237,8 @@ float UiRect::Side(int axis) const
     if (!a.sideIsOld)
         return a.side;
 
-    if (IsScreen())
-        a.side = Along(GetObject().Get<Canvas>()->Size(), axis);
+    if (const Canvas* screen = ScreenCanvas())
+        a.side = Along(screen->Size(), axis);
     else if (IsInGroup())
         Parent()->Arrange(axis);
     else if (Spans(axis))
@@ -285,7 +292,7 @@ void UiRect::PutInGroup(int axis, float from, float size)
 
 void UiRect::Place()
 {
-    if (!std::exchange(_placeIsOld, false) || IsScreen())
+    if (!std::exchange(_placeIsOld, false) || ScreenCanvas())
         return;
     Side(0); // its group may have to place it first
     Side(1);
@@ -295,7 +302,7 @@ void UiRect::Place()
 
 void UiRect::Moved(const Vec3& position)
 {
-    if (IsScreen())
+    if (ScreenCanvas())
         return;
     Side(0);
     Side(1);
@@ -378,7 +385,7 @@ void UiRect::ContentChanged()
 
 void UiRect::Changed()
 {
-    _groupIsKnown = false;
+    _othersAreKnown = false;
     for (int axis = 0; axis < 2; ++axis)
     {
         ArrangementChanged(axis);

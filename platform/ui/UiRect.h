@@ -7,6 +7,7 @@
 
 namespace platform
 {
+class Canvas;
 class LayoutGroup;
 struct Border;
 
@@ -122,7 +123,8 @@ private:
     float ParentSide(int axis) const;
     float ParentEdge(int axis) const; // the left or lower one, in the parent's coordinates
     float Reference(int axis) const;  // where the pivot lies when the anchored position is 0
-    bool IsScreen() const;            // of a canvas that follows the screen
+    Canvas* ScreenCanvas() const;     // its own canvas, if that gives it its size
+    void LookForOthers() const;
     void Arrange(int axis);
     LayoutGroup* Group() const;
     UiRect* Parent() const;
@@ -136,8 +138,10 @@ private:
     void ForChildren(Call call) const;
 
     std::array<Axis, 2> _axes;
+    // What else is on its object.
     mutable LayoutGroup* _group = nullptr;
-    mutable bool _groupIsKnown = false;
+    mutable Canvas* _canvas = nullptr;
+    mutable bool _othersAreKnown = false;
     bool _placeIsOld = true;
     bool _ignoresGroup = false;
 };

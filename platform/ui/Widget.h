@@ -14,6 +14,7 @@ public:
     // Otherwise it goes through to what lies behind.
     bool takesTouch = true;
 
+    static void Prepare(Object& object) { UiRect::On(object); }
     UiRect& GetRect() const;
     Vec2 Size() const { return GetRect().Size(); }
     bool IsTouchedAt(Vec2 world) const override;

@@ -79,6 +79,10 @@ TEST_F(ControlTest, AClickTellsHandlersThenTheListenerAbove)
     Press({300, 300}); // lifted elsewhere
     MoveTo({300, 500});
     Release();
+    Press({300, 300}); // covered before it is lifted
+    Object& cover = Box("cover", {300, 300});
+    Release();
+    cover.Destroy();
     EXPECT_THAT(heard, ElementsAre());
 
     button.RemoveClickHandlers();
