@@ -1,6 +1,8 @@
 #include "RemovalFixture.h"
 
+#include "puzzle/engine/IGMissionController.h"
 #include "puzzle/model/EBoundaryObjectType.h"
+#include "puzzle/model/EMissionMode.h"
 #include "puzzle/model/records/Influence.h"
 #include "puzzle/model/records/Mission.h"
 #include "puzzle/model/records/Score.h"
@@ -207,6 +209,31 @@ TEST_F(RemovalReactionTest, AColourBoxFeelsItsColoursOnly)
         Settle();
         EXPECT_EQ(Obstacle(parent)->TypeValue(), colour == 3 ? 2 : 3);
     }
+}
+
+TEST_F(RemovalReactionTest, CountsWhatTheMissionAsksFor)
+{
+    Build([](ViewData& view) { SetObstacle(view, At(5, 5), EObstacleObjectType::BOX, 2); });
+    auto& wanted = IGData::StageData()->FindData<MissionObjectMapData>()->Data;
+    wanted.push_back({.Attribute = BLOCK, .Type = EBlockObjectType::NORMAL, .TypeValue = 3, .Count = 9});
+    wanted.push_back({.Attribute = OBSTACLE, .Type = EObstacleObjectType::BOX, .TypeValue = 1, .Count = 9});
+    IGData::MissionMode = EMissionMode::COLLECT_MISSION_OBJECT;
+    engine.MissionController()->ReadyToStartGame();
+
+    Block(At(3, 3))->ChangeTypeTo(EBlockObjectType::NORMAL, 3, ETileDrawType::NONE);
+    Block(At(4, 3))->ChangeTypeTo(EBlockObjectType::NORMAL, 2, ETileDrawType::NONE);
+    Remove({At(3, 3), At(4, 3), At(5, 5)});
+    Settle();
+    auto collected = Take<CheckCollectMissionObject>();
+    ASSERT_EQ(collected.size(), 1u) << "the box still stands";
+    EXPECT_EQ(collected[0].Index, At(3, 3));
+    EXPECT_EQ(collected[0].TypeValue, 3);
+
+    Remove({At(5, 5)});
+    Settle();
+    collected = Take<CheckCollectMissionObject>();
+    ASSERT_EQ(collected.size(), 1u);
+    EXPECT_EQ(collected[0].Type, EObstacleObjectType::BOX);
 }
 
 TEST_F(RemovalReactionTest, NumberedBoxesOpenInTheirOrder)
