@@ -131,6 +131,17 @@ TEST_F(MovementTest, IsStableFromTheThirdQuietFrame)
     EXPECT_TRUE(movement.IsEmptyBusyTileIndices());
 }
 
+TEST_F(MovementTest, ForgetsAreasThatHaveSettled)
+{
+    Build();
+    Empty({At(4, 9)});
+    IGData::SetLeftTopWorldCoord({1, 1}); // the window has moved
+    Fall();
+    EXPECT_EQ(IGData::Area::Count(), 2);
+    EXPECT_LT(Settle(), FRAMES_TO_SETTLE);
+    EXPECT_EQ(IGData::Area::Count(), 1);
+}
+
 // Cells in the shade of something are filled from the side, from the left if it can.
 TEST_F(MovementTest, SlidesUnderWhatHoldsBlocksBack)
 {
@@ -320,6 +331,7 @@ TEST_F(MovementTest, OneColourIsEnoughForAPattern)
             view.SpawnData->RespawnTypes = {3};
         });
     EXPECT_EQ(engine.SpawnController()->NormalBlockSpawnValues(), std::vector<uint8_t>{3});
+    Fall();
     IGData::SpawnBalanceInfo::Clear();
 }
 
