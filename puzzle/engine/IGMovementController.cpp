@@ -42,9 +42,6 @@ void IGMovementController::ReadyToStartGame(const ControllerData&)
     for (const auto& view : IGData::TotalViewData())
         columns = std::max(columns, view->Col);
     _checkTopSideIndices.assign(columns, {});
-    _readyIndices.clear();
-    _updateTransformIndices.clear();
-
     ApplySpawnBalanceData();
     SetActiveController(true);
 }

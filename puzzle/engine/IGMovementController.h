@@ -58,8 +58,7 @@ private:
     // ---- Which block moves where: MovementFeed.cpp. What feeds a cell answers the row to go on with.
     void FindEmptyTiles(const Rectangle& area);
     int FeedFromAbove(int empty);
-    int FeedThroughWarp(int empty, int row, int entry, int belowGhost);
-    int FeedWith(BlockObject& found, int empty, int belowGhost);
+    int FeedWith(BlockObject& found, int empty);
     int CheckExceptional(int empty);
     void ProcessCheckTopSideIndices(int empty, int endRow);
     void CheckTopSideTileIndices();
@@ -70,7 +69,8 @@ private:
     bool IsSolid(int index) const;        // no block can be in the cell
     bool InterruptsMove(int index) const; // ... fall through it
     bool IsSpawner(int index) const;
-    int FindWarpExit(int index) const; // -1: none, or it is taken
+    BlockObject* FindBlockAtWarpEntry(int exit) const;
+    int FindWarpExit(int entry) const; // -1: none, or it is taken
 
     // ---- MovementBalance.cpp
     void UpdateSpawnBalance();

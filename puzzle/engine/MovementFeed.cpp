@@ -28,12 +28,6 @@ bool IsGhost(const BlockObject* block)
 {
     return block && EBlockObjectType::IsGhost(block->Type());
 }
-
-// The cell from which blocks come to this exit; -1 when it is none.
-int FindWarpEntry(const TriggerObject* trigger)
-{
-    return trigger && ETriggerObjectType::IsWarpOut(trigger->Type()) ? trigger->ExtraId : -1;
-}
 }
 
 bool IGMovementController::IsSolid(int index) const
@@ -53,6 +47,16 @@ bool IGMovementController::IsSpawner(int index) const
 {
     const auto* obstacle = _board->Get<ObstacleObject>(index);
     return obstacle && EObstacleObjectType::IsSpawnable(obstacle->Type());
+}
+
+// Without one, and when it is held there, the exit is a cell like any other.
+BlockObject* IGMovementController::FindBlockAtWarpEntry(int exit) const
+{
+    const auto* trigger = _board->Get<TriggerObject>(exit);
+    if (!trigger || !ETriggerObjectType::IsWarpOut(trigger->Type()) || InterruptsMove(trigger->ExtraId))
+        return nullptr;
+    auto* block = _board->Get<BlockObject>(trigger->ExtraId);
+    return IsGhost(block) ? nullptr : block;
 }
 
 int IGMovementController::FindWarpExit(int index) const
@@ -76,9 +80,8 @@ void IGMovementController::FindEmptyTiles(const Rectangle& area)
                 --row;
                 continue;
             }
-            const int next = FeedFromAbove(index);
             // A warp may lead to blocks that stand further down.
-            row = next < row ? next : END_OF_COLUMN;
+            row = std::min(FeedFromAbove(index), row - 1);
         }
     }
 }
@@ -86,7 +89,7 @@ void IGMovementController::FindEmptyTiles(const Rectangle& area)
 int IGMovementController::FeedFromAbove(int empty)
 {
     int belowGhost = -1;
-    int warpEntry = FindWarpEntry(_board->Get<TriggerObject>(empty));
+    BlockObject* warping = FindBlockAtWarpEntry(empty);
     int below = empty;
     for (int row = RowOf(empty) - 1; row >= 0; --row)
     {
@@ -102,10 +105,10 @@ int IGMovementController::FeedFromAbove(int empty)
             ProcessCheckTopSideIndices(empty, row);
             return row;
         }
-        if (!block && warpEntry == -1)
-            warpEntry = FindWarpEntry(_board->Get<TriggerObject>(index));
-        if (warpEntry != -1)
-            return FeedThroughWarp(empty, row, warpEntry, belowGhost);
+        if (!block && !warping)
+            warping = FindBlockAtWarpEntry(index);
+        if (warping) // perhaps only on its way to the entrance
+            return _board->IsBusyTile(warping->Index()) ? RowOf(empty) - 1 : FeedWith(*warping, empty);
 
         if (IsGhost(block))
         {
@@ -113,7 +116,7 @@ int IGMovementController::FeedFromAbove(int empty)
                 belowGhost = below;
         }
         else if (block)
-            return FeedWith(*block, empty, belowGhost);
+            return belowGhost == -1 ? FeedWith(*block, empty) : CheckExceptional(belowGhost);
         else if (!_board->IsValidTile(index) && !IsSpawner(index))
         {
             ProcessCheckTopSideIndices(empty, row);
@@ -124,45 +127,8 @@ int IGMovementController::FeedFromAbove(int empty)
     return END_OF_COLUMN;
 }
 
-int IGMovementController::FeedThroughWarp(int empty, int row, int entry, int belowGhost)
+int IGMovementController::FeedWith(BlockObject& found, int empty)
 {
-    auto* block = _board->Get<BlockObject>(entry);
-    if (block ? InterruptsMove(entry) : _board->Get<ObstacleObject>(entry) != nullptr)
-    {
-        ProcessCheckTopSideIndices(empty, row);
-        return row - 1;
-    }
-    if (block && !_board->IsBusyTile(entry))
-        return FeedWith(*block, empty, belowGhost);
-
-    const int emptyRow = RowOf(empty);
-    const int entryRow = RowOf(entry);
-    const int next = entryRow < emptyRow ? emptyRow - 1 : END_OF_COLUMN;
-    if (!Coordinate::IsSameCol(entry, empty))
-        return next;
-
-    // The next one for the entrance, behind one that may be on its way into it.
-    for (int index = entry; RowOf(index) >= 1; index = Above(index))
-    {
-        if (!InterruptsMove(index))
-        {
-            block = index == entry ? nullptr : _board->Get<BlockObject>(index);
-            if (block)
-                return emptyRow < entryRow ? END_OF_COLUMN : FeedWith(*block, empty, belowGhost);
-            if (!Engine().IsBlockedBoundary(index, Above(index)))
-                continue;
-        }
-        ProcessCheckTopSideIndices(empty, RowOf(index));
-        break;
-    }
-    return next;
-}
-
-int IGMovementController::FeedWith(BlockObject& found, int empty, int belowGhost)
-{
-    if (belowGhost != -1)
-        return CheckExceptional(belowGhost);
-
     const int row = RowOf(found.Index());
     const int above = Above(empty);
     const int exit = FindWarpExit(found.Index());

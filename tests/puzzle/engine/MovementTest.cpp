@@ -13,6 +13,7 @@
 #include "puzzle/model/records/Spawn.h"
 #include "puzzle/model/stage/TriggerToData.h"
 #include "puzzle/model/text/StageText.h"
+#include "puzzle/view/IGObjectPoolManager.h"
 
 namespace game
 {
@@ -335,57 +336,137 @@ TEST_F(MovementTest, OneColourIsEnoughForAPattern)
     IGData::SpawnBalanceInfo::Clear();
 }
 
-// All stages, with blocks taken out at random: whatever stands in the way, the board comes to rest,
-// with every block in its place, none over a gap, and no cell left reserved.
-TEST_F(MovementTest, EveryStageComesToRest)
+// Blocks are taken out at random, also in the middle of the fall. Whatever stands in the way, the board
+// comes to rest: every block in its place, none over a gap, and no cell left reserved.
+class RestTest : public MovementTest
 {
-    spawns = true;
-    platform::Random::Seed(1);
+protected:
+    RestTest()
+    {
+        spawns = true;
+        platform::Random::Seed(1);
+    }
+    static bool Chance(int percent) { return platform::Random::Range(0, 100) < percent; }
+
+    void Disturb(int percent)
+    {
+        Board& board = *engine.SharedBoard();
+        for (int cell = 0; cell < board.TileCount(); ++cell)
+        {
+            const BlockObject* block = Block(cell);
+            if (block && board.IsUsableTile(cell) && !board.Get<ObstacleObject>(cell) &&
+                !EBlockObjectType::IsGhost(block->Type()) && Chance(percent))
+                board.ClearTileObject(BlockObject::LAYER, cell);
+        }
+    }
+
+    void CheckRest(int cell)
+    {
+        const Board& board = *engine.SharedBoard();
+        ASSERT_FALSE(board.IsBusyTile(cell));
+        const BlockObject* block = Block(cell);
+        if (!block)
+            return;
+        ASSERT_TRUE(ETileObjectState::IsIdle(block->State()));
+        ASSERT_EQ(block->Index(), cell);
+        ASSERT_EQ(platform::Vec2(block->Position()), IGData::Coordinate::WorldIndexToPosition(cell));
+        ASSERT_TRUE(board.IsEmptyTile(cell) || board.Get<ObstacleObject>(cell)) << "in a hole";
+
+        const int below = IGData::Coordinate::GetWorldIndexByDirection(cell, EDirection::BOTTOM);
+        const bool isHeld = board.Get<ObstacleObject>(cell) || board.Get<ObstacleObject>(below) ||
+                            EBlockObjectType::IsGhost(block->Type()) || engine.IsBlockedBoundary(cell, below);
+        ASSERT_TRUE(isHeld || !board.IsUsableTile(below) || Block(below)) << "over a gap";
+    }
+
+    void CheckComesToRest()
+    {
+        for (const int percent : {10, 30, 60, 100})
+        {
+            Disturb(percent);
+            Fall(17);
+            Disturb(percent);
+            ASSERT_LT(Settle(), FRAMES_TO_SETTLE);
+            for (int cell = 0; cell < engine.SharedBoard()->TileCount(); ++cell)
+            {
+                SCOPED_TRACE(cell);
+                ASSERT_NO_FATAL_FAILURE(CheckRest(cell));
+            }
+        }
+        engine.ClearController();
+        IGObjectPoolManager::it().Clear();
+        IGData::Clear();
+    }
+};
+
+TEST_F(RestTest, EveryStage)
+{
     for (const std::string& name : platform::Files::List("resources/stages"))
     {
         if (!name.ends_with(".stage"))
             continue;
         SCOPED_TRACE(name);
-        const StageSheet sheet =
-            ReadStageText(*platform::Files::Read("resources/stages/" + name), std::stoi(name));
-        IGData::SetStageData(sheet.stage, 1);
+        const std::string text = *platform::Files::Read("resources/stages/" + name);
+        IGData::SetStageData(ReadStageText(text, std::stoi(name)).stage, 1);
         IGData::SetStageViewNum(0);
         IGData::SetLeftTopWorldCoord(IGData::CurrentStageViewData()->LeftTopWorldCoord);
         engine.ReadyToStartGame();
-        const Board& board = *engine.SharedBoard();
+        ASSERT_NO_FATAL_FAILURE(CheckComesToRest());
+    }
+}
 
-        for (int round = 0; round < 12; ++round)
+TEST_F(RestTest, AnyBoard)
+{
+    using Obstacle = EObstacleObjectType;
+    const auto clutter = [](ViewData& view, int cell)
+    {
+        constexpr uint8_t OBSTACLES[] = {Obstacle::BOX, Obstacle::BUBBLE, Obstacle::JAIL, Obstacle::PRISON};
+        if (Chance(8))
+            Hole(view, cell);
+        else if (Chance(6))
         {
-            for (int cell = 0; cell < board.TileCount(); ++cell)
-            {
-                const auto* obstacle = board.Get<ObstacleObject>(cell);
-                if (board.IsUsableTile(cell) && !obstacle && platform::Random::Range(0, 100) < 8 * round)
-                    engine.SharedBoard()->ClearTileObject(BlockObject::LAYER, cell);
-            }
-            // Some of the time in the middle of the fall.
-            if (round % 3 == 0)
-            {
-                Fall(20);
-                continue;
-            }
-            ASSERT_LT(Settle(), FRAMES_TO_SETTLE);
-            for (int cell = 0; cell < board.TileCount(); ++cell)
-            {
-                const BlockObject* block = Block(cell);
-                ASSERT_FALSE(board.IsBusyTile(cell));
-                if (!block)
-                    continue;
-                ASSERT_TRUE(ETileObjectState::IsIdle(block->State())) << cell;
-                ASSERT_EQ(block->Index(), cell);
-                ASSERT_EQ(platform::Vec2(block->Position()), IGData::Coordinate::WorldIndexToPosition(cell));
-                const int below = IGData::Coordinate::GetWorldIndexByDirection(cell, EDirection::BOTTOM);
-                const bool isHeld = board.Get<ObstacleObject>(cell) || board.Get<ObstacleObject>(below) ||
-                                    engine.IsBlockedBoundary(cell, below);
-                ASSERT_FALSE(board.IsUsableTile(below) && !Block(below) && !isHeld) << cell;
-            }
+            const uint8_t obstacle = OBSTACLES[platform::Random::Range(0, 4)];
+            view.SetObstacleType(cell, obstacle);
+            if (obstacle == Obstacle::BOX || obstacle == Obstacle::BUBBLE)
+                view.SetBlockType(cell, EBlockObjectType::NONE);
         }
-        engine.ClearController();
-        IGData::Clear();
+        else if (Chance(4))
+            view.SetBlockType(cell, EBlockObjectType::GHOST);
+        if (Chance(6))
+            Wall(view, cell, 2 * platform::Random::Range(1, 16));
+    };
+    const auto addWarp = [](ViewData& view)
+    {
+        const int entry = At(platform::Random::Range(1, 10), 4);
+        const int exit = At(platform::Random::Range(1, 10), 7);
+        for (const int cell : {entry, exit})
+        {
+            view.TileData[cell].IsAllowedControl = true;
+            view.SetObstacleType(cell, Obstacle::NONE);
+            view.SetBlockType(cell, EBlockObjectType::NORMAL);
+        }
+        for (const int cell : {entry + SIZE, exit - SIZE})
+        {
+            view.SetObstacleType(cell, Obstacle::NONE);
+            Hole(view, cell);
+        }
+        Warp(view, entry, exit);
+    };
+
+    for (int i = 0; i < 300; ++i)
+    {
+        SCOPED_TRACE(i);
+        Build(
+            [&](ViewData& view)
+            {
+                for (int x = 1; x < SIZE - 1; ++x)
+                {
+                    view.SetObstacleType(At(x, 0), Obstacle::SPAWN_BLOCK);
+                    for (int y = 1; y < SIZE - 1; ++y)
+                        clutter(view, At(x, y));
+                }
+                addWarp(view);
+            });
+        ASSERT_NO_FATAL_FAILURE(CheckComesToRest());
     }
 }
 }
