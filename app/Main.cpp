@@ -1,11 +1,12 @@
 #include "app/AutoPlay.h"
 #include "app/Options.h"
+#include "app/Samples.h"
+#include "framework/ui/PackagedTexts.h"
 #include "platform/data/Files.h"
 #include "platform/draw/Image.h"
 #include "platform/draw/Screen.h"
 #include "platform/draw/Window.h"
 #include "platform/scene/World.h"
-#include "platform/scene/template/Template.h"
 
 #include <cstdlib>
 #include <iostream>
@@ -27,7 +28,8 @@ void Play(const game::Options& options)
         setenv("SDL_VIDEODRIVER", "offscreen", 1);
     platform::World world;
     platform::Window window({"Game", options.width, options.height});
-    platform::Instantiate("Sample/Widgets");
+    game::PackagedTexts::Use(options.language);
+    game::Sample::Find(options.sample)->show();
     if (options.shot.empty())
         window.Run(world);
     else

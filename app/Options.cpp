@@ -1,5 +1,6 @@
 #include "app/Options.h"
 
+#include "app/Samples.h"
 #include "platform/data/Numbers.h"
 
 #include <stdexcept>
@@ -72,6 +73,18 @@ bool ReadCount(Options& options, std::string_view text)
     return ReadFromOne(options.count, text);
 }
 
+bool ReadSample(Options& options, std::string_view text)
+{
+    options.sample = text;
+    return Sample::Find(text) != nullptr;
+}
+
+bool ReadLanguage(Options& options, std::string_view text)
+{
+    options.language = text;
+    return text == "kr" || text == "en";
+}
+
 bool ReadHelp(Options& options, std::string_view)
 {
     return options.help = true;
@@ -94,6 +107,8 @@ constexpr Option OPTIONS[]{
     {"--stage", "NUMBER", "the stage to play, all if not given", ReadStage},
     {"--seed", "NUMBER", "the same seed gives the same game, 1 if not given", ReadSeed},
     {"--count", "GAMES", "play a stage so often and print how many games clear it", ReadCount},
+    {"--sample", "NAME", "a screen that shows one part of the game, see below", ReadSample},
+    {"--language", "kr|en", "of its texts, kr if not given", ReadLanguage},
     {"--help", "", "show this", ReadHelp},
 };
 }
@@ -120,13 +135,17 @@ Options Options::Read(std::span<const char* const> arguments)
 
 std::string Options::Help()
 {
+    const auto line = [](std::string left, std::string_view meaning)
+    {
+        left.resize(std::max<size_t>(left.size() + 1, 22), ' ');
+        return "  " + left + std::string(meaning) + '\n';
+    };
     std::string help = "Options:\n";
     for (const Option& option : OPTIONS)
-    {
-        std::string line = "  " + std::string(option.name) + ' ' + std::string(option.value);
-        line.resize(std::max<size_t>(line.size() + 1, 22), ' ');
-        help += line + std::string(option.meaning) + '\n';
-    }
+        help += line(std::string(option.name) + ' ' + std::string(option.value), option.meaning);
+    help += "Samples:\n";
+    for (const auto& [name, sample] : Sample::All())
+        help += line(std::string(name), sample->meaning);
     return help;
 }
 }

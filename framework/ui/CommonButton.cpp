@@ -14,8 +14,7 @@ using QelExtensionMethod::IsNullOrEmpty;
 
 FIELDS(CommonButton, sprCommonButton, sprMiddleButton, sprXLargeButton, colorYellowShadow, colorRedShadow,
        colorDefaultShadow, BTN_Common, IMG_Button, TXT_Button, ButtonType, ColorButton, TextButton,
-       TextButtonDisabled, IsButtonEnable, SecondsBetweenClickOffset, AcceptableClickCount, CurrentClickCount,
-       calls)
+       TextButtonDisabled, IsButtonEnable, SecondsBetweenClickOffset, AcceptableClickCount, CurrentClickCount)
 
 void CommonButton::OnCreated()
 {
@@ -55,7 +54,6 @@ void CommonButton::TakeInput()
     BTN_Common->takesInput = IsButtonEnable && !_isLocked;
 }
 
-// A listener may destroy the button.
 void CommonButton::OnClick()
 {
     if (AcceptableClickCount > 0 && CurrentClickCount++ >= AcceptableClickCount)
@@ -68,11 +66,7 @@ void CommonButton::OnClick()
                       _isLocked = false;
                       TakeInput();
                   });
-    const Ref<Button> button = BTN_Common;
-    const std::string method = calls;
     OnButtonClickEvent.Send(this);
-    if (button)
-        button->CallAbove(method);
 }
 
 Sprite CommonButton::GetButtonSprite(bool enabled) const

@@ -43,8 +43,6 @@ public:
     int CurrentClickCount = 0;           // that count against the limit
 
     platform::Subject<CommonButton*> OnButtonClickEvent;
-    // In templates: the method that a click calls on the nearest behaviour above that has it.
-    std::string calls;
 
     platform::Sprite GetButtonSprite(bool enabled) const;
     const platform::Color& GetShadowColor(bool enabled) const;

@@ -15,6 +15,8 @@ TEMPLATE(PopupNoticeText, "Prefab/Popup/PopupNoticeText")
 
 namespace
 {
+constexpr float MOST_WIDTH = 540;
+
 // A number of any kind, or a text that holds one; 0 for anything else.
 float NumberIn(const Hashtable& param, std::string_view key)
 {
@@ -38,6 +40,7 @@ void PopupNoticeText::PrevOpen()
     PlaceBackground();
     ShowLook();
     _txt->text = GetParam<std::string>(KEY_TEXT);
+    _txt->GetRect().SetSize(0, std::min(_txt->PreferredWidth(), MOST_WIDTH));
     Animate();
 }
 

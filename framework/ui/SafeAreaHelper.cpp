@@ -148,8 +148,9 @@ void SafeAreaHelper::ApplySafeArea()
 {
     if (!safeAreaTransform)
         return;
-    const float scale = safeAreaTransform->Width() / Screen::Size().x;
     safeAreaTransform->SetAnchors({0, 0}, {1, 1});
+    safeAreaTransform->SetOffsets({}, {}); // measured as if nothing were taken away
+    const float scale = safeAreaTransform->Width() / Screen::Size().x;
     safeAreaTransform->SetOffsets(Vec2{static_cast<float>(SafeAreaLeftSize()), SafeAreaBottomSize()} * scale,
                                   Vec2{static_cast<float>(SafeAreaRightSize()), SafeAreaTopSize()} * -scale);
 }

@@ -1,9 +1,23 @@
 #include "framework/ui/UiPorts.h"
 
+#include "platform/scene/World.h"
+#include "platform/sound/AudioClip.h"
+#include "platform/sound/Sounds.h"
+
 namespace game
 {
+namespace
+{
+void PlayPlainly(std::string_view clip, std::string_view group)
+{
+    using namespace platform;
+    const std::string path = "Sound/" + std::string(group) + '/' + std::string(clip);
+    World::Current().System<Sounds>().Play(AudioClip::Load(path), group);
+}
+}
+
 UiPorts::UiPorts()
-    : playSound([](std::string_view, std::string_view) {}),
+    : playSound(PlayPlainly),
       closeEmojiKeyboard([] {}),
       lobbyScene([] { return std::string(); })
 {

@@ -7,7 +7,7 @@
 namespace game
 {
 // What popups and widgets ask of the layers above them. Each of those puts in its answers at
-// start-up; until then nothing sounds, and there is no lobby.
+// start-up; until then every clip sounds as it is, and there is no lobby.
 struct UiPorts
 {
     static UiPorts& it();

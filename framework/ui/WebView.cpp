@@ -37,10 +37,13 @@ void WebView::ShowPage()
 {
     for (Object* old : std::vector(Content->Children()))
     {
-        if (old != &Heading->GetObject() && old != &Paragraph->GetObject())
+        if (Heading != old && Paragraph != old)
             old->Destroy();
     }
     for (const auto& [text, isHeading] : _page.paragraphs)
-        platform::Clone(isHeading ? *Heading : *Paragraph, Content.Get(), {.active = true}).text = text;
+    {
+        const Object& line = platform::Clone(isHeading ? *Heading : *Paragraph, Content.Get(), {.active = true});
+        line.GetInChildren<Label>()->text = text;
+    }
 }
 }

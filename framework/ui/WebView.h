@@ -10,7 +10,6 @@
 
 namespace platform
 {
-class Label;
 class Object;
 }
 
@@ -38,8 +37,8 @@ private:
     void ShowPage();
 
     platform::Ref<platform::Object> Content; // the column of texts
-    platform::Ref<platform::Label> Heading;  // samples of them
-    platform::Ref<platform::Label> Paragraph;
+    platform::Ref<platform::Object> Heading; // samples of them
+    platform::Ref<platform::Object> Paragraph;
 
     platform::HttpCall _call;
     std::string _url;

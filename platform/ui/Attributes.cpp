@@ -4,6 +4,7 @@
 #include "platform/draw/Sprite.h"
 #include "platform/scene/template/FromText.h"
 #include "platform/ui/UiRect.h"
+#include "platform/ui/Widget.h"
 
 namespace platform
 {
@@ -114,7 +115,7 @@ bool SetMargins(Object& object, std::string_view text)
 
 bool SetPlace(Object& object, std::string_view text)
 {
-    UiRect* rect = UiRect::Of(object);
+    UiRect* rect = object.Get<Widget>() ? &UiRect::On(object) : UiRect::Of(object);
     if (rect)
         rect->SetAnchoredPosition(ValueOf<Vec2>(text));
     return rect != nullptr;

@@ -33,12 +33,11 @@ public:
     void OnPointerUp(const PointerEvent& event) override { SetPressed(false); }
     void CopyState(const Control& source); // the copy isn't pressed
 
+protected:
+    void SettingChanged() override { ShowUsable(); }
     // Calls the method on the nearest object upwards that has it; `words` may end in a number, which
     // then counts.
     void CallAbove(std::string_view words, double number = 0);
-
-protected:
-    void SettingChanged() override { ShowUsable(); }
 
 private:
     void ShowUsable();

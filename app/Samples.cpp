@@ -1,0 +1,30 @@
+#include "app/Samples.h"
+
+namespace game
+{
+namespace
+{
+std::map<std::string_view, const Sample*>& Register()
+{
+    static std::map<std::string_view, const Sample*> samples;
+    return samples;
+}
+}
+
+Sample::Sample(std::string_view ownName, std::string_view ownMeaning, Show ownShow)
+    : name(ownName), meaning(ownMeaning), show(ownShow)
+{
+    Register()[name] = this;
+}
+
+const std::map<std::string_view, const Sample*>& Sample::All()
+{
+    return Register();
+}
+
+const Sample* Sample::Find(std::string_view name)
+{
+    const auto found = All().find(name);
+    return found == All().end() ? nullptr : found->second;
+}
+}

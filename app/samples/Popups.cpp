@@ -1,0 +1,104 @@
+#include "app/Samples.h"
+#include "framework/core/ProjectExtensions.h"
+#include "framework/core/QELCommon.h"
+#include "framework/core/QelUI.h"
+#include "framework/ui/CommonButton.h"
+#include "framework/ui/PopupManager.h"
+#include "framework/ui/PopupNoticeText.h"
+#include "framework/ui/PopupSimple.h"
+#include "framework/ui/PopupWebView.h"
+#include "framework/ui/SimpleLoading.h"
+#include "platform/data/Paths.h"
+#include "platform/draw/Camera.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/scene/template/Template.h"
+#include "platform/time/Wait.h"
+#include "platform/ui/Label.h"
+
+namespace game
+{
+using platform::Seconds;
+using ProjectExtensions::Locale;
+
+// Buttons for every kind of popup. It begins by showing them all once.
+class PopupsSample final : public QelUI
+{
+public:
+    void OnCreated() override
+    {
+        _screen->Follow(_camera.Get()); // below the popups
+        PopupManager::Instance().Initialize();
+        Translate();
+    }
+    void OnFirstFrame() override { StartRoutine(Co_ShowAll()); }
+    void OnButtonEvent(platform::Button& button) override { StopRoutines(); } // somebody plays
+
+    void ShowAlert() { PopupSimple::Alert(Locale("SAMPLE_ALERT")); }
+    void ShowQuestion()
+    {
+        PopupSimple::Confirm(
+            Locale("SAMPLE_QUIT"), [this] { ShowNotice(); }, {}, Locale("SAMPLE_QUIT_TITLE"),
+            Locale("SAMPLE_LEAVE"), Locale("SAMPLE_STAY"));
+    }
+    void ShowStack()
+    {
+        ShowAlert();
+        ShowQuestion();
+    }
+    void ShowLongText() { PopupSimple::ForceConfirm(Locale("SAMPLE_LONG"), {}, Locale("SAMPLE_LONG_TITLE")); }
+    void ShowNotice()
+    {
+        PopupManager::Instance().Show<PopupNoticeText>({}, {},
+                                                       QELCommon::Hash("Text", Locale("SAMPLE_NOTICE")));
+    }
+    void ShowBubble()
+    {
+        PopupManager::Instance().Show<PopupNoticeText>(
+            {}, {},
+            QELCommon::Hash("Text", Locale("SAMPLE_BUBBLE"), "PosX", 360, "PosY", 860, "type",
+                            PopupNoticeText::eToastType::POPUP_GAMESTART));
+    }
+    void ShowLoading()
+    {
+        SimpleLoading::Show().SetIconActive(true).SetMessage(Locale("TEXT_LOADING")).TimeOut(2);
+    }
+    void ShowPage()
+    {
+        PopupWebView::OpenPopup("file://" + platform::Paths::Resources() + "/" + Locale("SAMPLE_PAGE"));
+    }
+
+private:
+    // Its labels hold keys.
+    void Translate()
+    {
+        for (auto* button : GetObject().GetAllInChildren<CommonButton>(true))
+            button->TextButton = Locale(*button->TextButton);
+        for (auto* label : GetObject().GetAllInChildren<platform::Label>(true))
+            label->text = Locale(*label->text);
+    }
+
+    platform::Routine Co_ShowAll()
+    {
+        PopupManager& popups = PopupManager::Instance();
+        for (const auto show :
+             {&PopupsSample::ShowAlert, &PopupsSample::ShowStack, &PopupsSample::ShowLongText,
+              &PopupsSample::ShowNotice, &PopupsSample::ShowBubble, &PopupsSample::ShowLoading,
+              &PopupsSample::ShowPage})
+        {
+            co_await Seconds(0.4f);
+            (this->*show)();
+            co_await Seconds(1.6f);
+            for (; !popups.hasNoPopup(); popups.RemoveTopPopup())
+                co_await Seconds(0.2f);
+        }
+    }
+
+    platform::Ref<platform::Camera> _camera;
+    platform::Ref<platform::Canvas> _screen;
+};
+FIELDS(PopupsSample, _camera, _screen, ShowAlert, ShowQuestion, ShowStack, ShowLongText, ShowNotice,
+       ShowBubble, ShowLoading, ShowPage)
+
+const Sample POPUPS("popups", "popups over each other, notices, loading, a web page",
+                    [] { platform::Instantiate("Sample/Popups"); });
+}
