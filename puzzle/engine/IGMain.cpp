@@ -1,7 +1,9 @@
 #include "puzzle/engine/IGMain.h"
 
+#include "framework/core/UserConfig.h"
+#include "platform/device/Display.h"
+#include "platform/scene/template/Fields.h"
 #include "platform/time/Time.h"
-#include "puzzle/engine/ConsumeRecords.h"
 #include "puzzle/engine/EScene.h"
 #include "puzzle/engine/IGAfterStableTileController.h"
 #include "puzzle/engine/IGEngine.h"
@@ -9,26 +11,40 @@
 #include "puzzle/engine/IGPaintTileController.h"
 #include "puzzle/engine/IGRemoveController.h"
 #include "puzzle/engine/IGSpawnController.h"
+#include "puzzle/engine/ports/LobbyPort.h"
+#include "puzzle/engine/ports/PopupPort.h"
+#include "puzzle/engine/ports/SoundPort.h"
+#include "puzzle/engine/ports/TutorialPort.h"
+#include "puzzle/engine/ports/VersusPort.h"
 #include "puzzle/match/IGMatchableController.h"
 #include "puzzle/model/EConfig.h"
-#include "puzzle/model/IGData.h"
+#include "puzzle/model/IGDataGame.h"
+#include "puzzle/model/IGDataPort.h"
 #include "puzzle/model/IGEntityManager.h"
-#include "puzzle/model/records/GameFlow.h"
+#include "puzzle/model/records/Hud.h"
 #include "puzzle/model/stage/ViewData.h"
 #include "puzzle/view/IGMono.h"
+#include "puzzle/view/IGMonoBG.h"
 #include "puzzle/view/IGObjectPoolManager.h"
 
 #include <stdexcept>
 
 namespace game
 {
+FIELDS(IGMain)
+
+// ---- Life
+
 void IGMain::Initialize()
 {
-    _engine = Get<IGEngine>();
+    _bg = Get<IGMonoBG>();
     _mono = Get<IGMono>();
+    _engine = Get<IGEngine>();
     IGEntityManager::Initialize();
     _engine->InitializeController(this);
     _mono->InitializeController(this);
+    if (_bg)
+        _bg->InitializeController(this);
 
     using Screen = EConfig::Screen;
     _sharedIndexBuffer =
@@ -59,34 +75,62 @@ void IGMain::SetStageData(std::shared_ptr<StageData> stage, int stageNumber)
     IGData::SetLeftTopWorldCoord(IGData::CurrentStageViewData()->LeftTopWorldCoord);
 }
 
-void IGMain::SetPassiveItems(const platform::JsonNode&) {}
-void IGMain::SetInputSpecialBlocks(const platform::JsonNode&) {}
+void IGMain::SetPassiveItems(const platform::JsonNode& items)
+{
+    for (const int id : {3001, 3002, 3003})
+    {
+        if (items.Has(std::to_string(id)))
+            IGData::Item::Add(id);
+    }
+}
+
+void IGMain::SetInputSpecialBlocks(const platform::JsonNode& blocks)
+{
+    constexpr int MORE_TURNS = 3001; // the one item among them
+    for (const auto& [key, count] : blocks.Members())
+    {
+        const int id = platform::JsonNode(key).Int();
+        for (int i = 0; i < count.Int(); ++i)
+        {
+            if (id == MORE_TURNS)
+                IGData::InputSpecialBlock::Items::Add(id);
+            else
+                IGData::InputSpecialBlock::Blocks::Add(static_cast<uint8_t>(id));
+        }
+    }
+}
+
+void IGMain::SetInGameBackground(const platform::Texture& picture)
+{
+    if (!_bg)
+        return;
+    _bg->ClearController();
+    _bg->ReadyToStartGame({picture});
+}
 
 void IGMain::ReadyToStartGame()
 {
+    platform::Display::Current().KeepAwake(true);
+    SoundPort::Current().SetMuteSFX(true);
     _engine->ReadyToStartGame();
     _mono->ReadyToStartGame({&_engine->SpawnController()->NormalBlockSpawnValues(),
                              &_engine->RemoveController()->ProjectileUsedList()});
     _engine->PaintTileController()->ReadyToStartGame();
     _engine->AfterStableTileController()->ReadyToStartGame();
-}
+    if (!EScene::IsLobbyScene())
+        ShowTestBackground();
 
-void IGMain::StartGame()
-{
-    StartRoutine(Co_StartGame());
-}
-
-platform::Routine IGMain::Co_StartGame()
-{
-    _engine->StartEngine();
-    _isActivated = true;
-    co_return;
+    bool isOn = true;
+    const bool isChosen = UserConfig::Instance().TryGetValue("SFX", isOn);
+    SoundPort::Current().SetMuteSFX(isChosen && !isOn);
 }
 
 void IGMain::ClearController()
 {
     _isActivated = false;
     StopRoutines();
+    if (_bg)
+        _bg->SetActiveController(false);
     _mono->SetActiveController(false);
     _mono->ClearController();
     _engine->SetActiveController(false);
@@ -99,19 +143,37 @@ void IGMain::ClearController()
 
 void IGMain::FinalizeController()
 {
-    _mono->ClearController();
-    _mono->FinalizeController();
-    _engine->ClearController();
-    _engine->FinalizeController();
+    for (IGController* controller : {static_cast<IGController*>(_bg), static_cast<IGController*>(_mono),
+                                     static_cast<IGController*>(_engine)})
+    {
+        if (!controller)
+            continue;
+        controller->ClearController();
+        controller->FinalizeController();
+    }
     _sharedIndexBuffer = nullptr;
     IGObjectPoolManager::FinalizeController();
     IGEntityManager::Dispose();
 }
 
+platform::Camera* IGMain::MainCamera() const
+{
+    return _engine->Camera();
+}
+
+platform::Camera* IGMain::GetCamera(std::string_view sortingLayer) const
+{
+    return _mono->FindCamera(sortingLayer);
+}
+
+// ---- Frame
+
 void IGMain::OnFrame()
 {
     if (_isActivated)
         AdvanceTime(platform::Time::Delta());
+    else if (IGDataPort::Current().IsVersusPlaying())
+        _mono->AdvanceTime(platform::Time::Delta()); // a versus game starts with pictures
 }
 
 void IGMain::AdvanceTime(float deltaTime)
@@ -120,17 +182,10 @@ void IGMain::AdvanceTime(float deltaTime)
         _engine->AdvanceTime(deltaTime);
     if (_mono->IsActivated())
         _mono->AdvanceTime(deltaTime);
+    if (_bg && _bg->IsActivated())
+        _bg->AdvanceTime(deltaTime);
     UpdateState();
-    CheckEnds();
-}
-
-void IGMain::CheckEnds()
-{
-    if (!EScene::IsMatch3Scene())
-        return;
-    const int ends = ConsumeRecords<ClearGame>() + ConsumeRecords<FailGame>();
-    if (ends > 0 && _callback)
-        _callback();
+    HandleEndRecords();
 }
 
 void IGMain::UpdateState()
@@ -140,5 +195,23 @@ void IGMain::UpdateState()
                         _engine->MatchableController()->IsStabled() && _mono->IsEffectStabled();
     _engine->SetStabled(stable);
     _mono->SetStabled(stable);
+}
+
+void IGMain::OnFocus(bool gained)
+{
+    constexpr int FIRST_STAGE_WITH_PAUSE = 3;
+    const IGDataPort& player = IGDataPort::Current();
+    const bool isInTutorial = TutorialPort::Current().IsPlayingTutorial();
+    if (LobbyPort::Current().IsLoadingScreenActive())
+        return;
+    if (!player.VersusTopic().empty())
+    {
+        if (isInTutorial)
+            VersusPort::Current().PauseOfflineGame(gained);
+        return;
+    }
+    if (!gained && PopupPort::Current().HasNoPopup() && !IGData::State::HasState(IGData::State::CLEAR_GAME) &&
+        !isInTutorial && player.CurrentStage() >= FIRST_STAGE_WITH_PAUSE)
+        EngineExtension::CreateEntityData(ClickPauseButton{});
 }
 }

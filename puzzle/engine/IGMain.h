@@ -1,24 +1,32 @@
 #pragma once
 
-#include "platform/time/Routine.h"
+#include "platform/data/JsonNode.h"
+#include "platform/draw/Texture.h"
+#include "puzzle/hud/IGTouchController.h"
 #include "puzzle/model/IGController.h"
 #include "puzzle/model/IGIndexBuffer.h"
 
 #include <functional>
 #include <memory>
+#include <optional>
+#include <vector>
 
 namespace platform
 {
-class JsonNode;
+class Camera;
 }
 
 namespace game
 {
+class CoroutineQueueInvoker;
 class IGEngine;
 class IGMono;
+class IGMonoBG;
+class TileObject;
 struct StageData;
 
-// The root of one game: rules, presentation and background. Whoever plays a stage calls, in this order:
+// The root of one game: rules, presentation and background. It ticks them and acts on the records that
+// end a game or change its course. Whoever plays a stage calls, in this order:
 //
 //     main.Initialize();                    // once
 //     main.ClearController();
@@ -28,40 +36,110 @@ struct StageData;
 //     main.SetPassiveItems(items);
 //     main.SetInputSpecialBlocks(blocks);
 //     main.StartGame();
+//
+// Its life and its frame are in IGMain.cpp, the start of a game in MainStart.cpp and MainVersus.cpp, the
+// ends in MainEnds.cpp, MainClear.cpp, MainBonusTime.cpp and, for test scenes, in MainTests.cpp.
 class IGMain : public platform::Behaviour, public IMatch3GameController
 {
 public:
-    // The halves are components of the same scene object.
+    // Engine, presentation and, if there is one, background are components of the same scene object.
     void Initialize();
     void InitializeController(IMatch3GameController* parent) override; // an error: it has no parent
     void Show();
     void Hide();
     virtual void SetStageData(std::shared_ptr<StageData> stage, int stageNumber);
+    // Objects of item ids, and of counts by special block or item id. Absent nodes add nothing.
     void SetPassiveItems(const platform::JsonNode& items);
     void SetInputSpecialBlocks(const platform::JsonNode& blocks);
+    void SetInGameBackground(const platform::Texture& picture);
     void ReadyToStartGame();
     void StartGame();
     void ClearController() override;
     void FinalizeController() override;
 
-    // Called when a game has ended in the scene that tests stages.
-    void SetCallback(std::function<void()> callback) { _callback = std::move(callback); }
-
     bool IsActivated() const override { return _isActivated; }
     void SetActiveController(bool active) { _isActivated = active; }
     void AdvanceTime(float deltaTime) override;
     void OnFrame() override;
+    void OnFocus(bool gained) override;
 
     IGEngine& Engine() const { return *_engine; }
     IGMono& Mono() const { return *_mono; }
+    platform::Camera* MainCamera() const;
+    platform::Camera* GetCamera(std::string_view sortingLayer) const; // none without a picture
+
+    // Called at each end of a game in the stage test scene.
+    void SetCallback(std::function<void()> callback) { _callback = std::move(callback); }
+
+    // ---- For tutorial scripts: MainTutorial.cpp
+    TileObject* ToLuaGetTileObject(uint32_t layer, int index) const; // the layer's low byte counts
+    // This frame's touches; none when there are none.
+    std::optional<std::vector<IGTouchController::TouchResultData>> ToLuaGetTouchData();
+    void ToLuaSendTouchControllerToSwap(int from, int to);
+    void ToLuaSendTouchControllerToTouch(int index);
+    void ToLuaSetActiveAllControllers(bool active);
+    void ToLuaSetActiveTouchController(bool active);
+    void ToLuaSetActiveMatchableController(bool active);
+    // Once the board has come to rest, and ten frames later.
+    void ToLuaOnStabledCallback(std::function<void()> callback);
+    static bool ToLuaIsEndGame();
 
 private:
-    void UpdateState();
-    void CheckEnds();
-    platform::Routine Co_StartGame();
+    using Routine = platform::Routine;
 
-    IGEngine* _engine = nullptr;
+    void UpdateState();
+
+    // ---- Start
+    Routine Co_StartGame();
+    void AddSteps(CoroutineQueueInvoker& queue);
+    bool StartTutorial(); // whether one has started
+    bool OnProcessDone(); // false ends the start
+    Routine Co_CreateInGameBackground();
+    Routine Co_ShowPopupMissionInfo();
+    Routine Co_PlayEngineIntroAnimation();
+    Routine Co_PlayMonoIntroUI();
+    Routine Co_PlayMonoIntroEffect();
+    Routine Co_StartEngine();
+    Routine Co_ActivateController();
+    Routine Co_DisableController();
+    Routine Co_AwaitTutorialComplete();
+
+    Routine Co_PlayRoyalIntroAnimationOnly();
+    Routine Co_RoyalConnectAndJoin();
+    Routine Co_RoyalWaitOtherPlayer();
+    Routine Co_RoyalIntroAnimation();
+    Routine Co_ShowRoyalStartCountDown();
+    Routine Co_RoyalActivateEnemyPhysics();
+    Routine Co_RoyalUpdateQuickTarget();
+    Routine Co_RoyalApplyAdditionalTime();
+
+    Routine Co_ToLuaOnStabledCallback(std::function<void()> callback);
+
+    // ---- Ends
+    void HandleEndRecords();
+    void QuitToLobby();
+    bool HandleClear(); // false ends the handling of this frame
+    bool HandleFail();
+    void Retry();
+    void ReportFail();
+    void ShowReadyPopup();
+    Routine Co_RequestToClearGame();
+    Routine Co_UpdateEventProgress();
+
+    void StartBonusTime();
+    Routine Co_ProcessRemoveSpecialBlocks();
+    Routine Co_ProcessSkipBonusTime();
+
+    // ---- Test scenes
+    Routine Co_MapToolCanvasUpdate();
+    void ShowTestBackground();
+    void FinishTestGame(bool clear);
+    void ContinueAutoPlay(bool clear);
+    void PlayAgain(std::shared_ptr<StageData> stage);
+
+    IGMonoBG* _bg = nullptr; // there may be none
     IGMono* _mono = nullptr;
+    IGEngine* _engine = nullptr;
     std::unique_ptr<IGIndexBuffer> _sharedIndexBuffer;
     std::function<void()> _callback;
     bool _isActivated = false;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/data/JsonNode.h"
+#include "platform/draw/Texture.h"
 #include "puzzle/engine/ports/Port.h"
 
 namespace game
@@ -15,5 +16,8 @@ public:
     virtual void StartGame(const platform::JsonNode& equippedItems, const platform::JsonNode& broughtBlocks)
     {
     }
+    virtual bool IsLoadingScreenActive() const { return false; }
+    // The picture behind the stages of an episode; none when there is none.
+    virtual platform::Texture EpisodeBackground(int stageNumber) const { return {}; }
 };
 }

@@ -22,5 +22,9 @@ public:
     }
     virtual void Clear() {}
     virtual bool HasNoPopup() const { return true; }
+
+    // An overlay that takes all touches until it is hidden.
+    virtual void ShowLoading(std::string_view message) {}
+    virtual void HideLoading() {}
 };
 }

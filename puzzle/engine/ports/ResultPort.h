@@ -4,19 +4,26 @@
 #include "puzzle/engine/ports/Port.h"
 
 #include <functional>
+#include <string_view>
 
 namespace game
 {
-// Reports how a game ended: to the game server, to events and to analytics.
+// Tells the game server, the events and the analytics how a game went.
 class ResultPort : public Port<ResultPort>
 {
 public:
     using Done = std::function<void(bool success)>;
 
-    // The calls go out as one batch.
-    virtual void SendClear(const platform::JsonNode& calls, Done done) { done(true); }
-    virtual void SendFail(int stageNumber) {}
-    virtual void UpdateEvents(int stageNumber, int stars, std::function<void()> done) { done(); }
+    // A server call by its name, with its parameters as an object.
+    virtual void Send(std::string_view call, const platform::JsonNode& parameters, Done done)
+    {
+        if (done)
+            done(true);
+    }
+    // Several in one request: an array of objects with "call" and "parameters".
+    virtual void SendBatch(const platform::JsonNode& calls, Done done) { done(true); }
+    // The stars of a clear, for the event that collects them.
+    virtual void CollectStars(int stageNumber, int stars, Done done) { done(true); }
 
     virtual void TrackFinished() {}
     virtual void TrackFailure(int stageNumber) {}

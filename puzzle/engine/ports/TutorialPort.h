@@ -13,6 +13,9 @@ public:
     static constexpr int IG_TUTORIAL_TYPE1 = 4;
     static constexpr int IG_TUTORIAL_TYPE2 = 5;
     static constexpr int ROYAL_TRAINING = 8;
+    // The tutorials of the items that are used during a game.
+    static constexpr int FIRST_ITEM = 208;
+    static constexpr int SECOND_ITEM = 209;
 
     // Starts the first tutorial of the kind that the player hasn't seen on this stage.
     virtual void CheckTutorial(int startType, int stageNumber) {}

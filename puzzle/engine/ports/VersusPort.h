@@ -1,6 +1,10 @@
 #pragma once
 
+#include "platform/time/Routine.h"
 #include "puzzle/engine/ports/Port.h"
+
+#include <cstdint>
+#include <string>
 
 namespace game
 {
@@ -8,7 +12,52 @@ namespace game
 class VersusPort : public Port<VersusPort>
 {
 public:
+    enum EGameState : uint8_t
+    {
+        NONE,
+        CREATE,
+        READY,
+        LOADING,
+        LOADING_WAIT,
+        COUNTDOWN,
+        PLAYING,
+        PAUSE,
+        FINISH,
+    };
+    // Whom an attack hits when the player picks nobody.
+    enum class EQuickTarget : uint8_t
+    {
+        NONE,
+        TOP,
+        COUNTER,
+        BOTTOM,
+        RANDOM,
+        MANUAL,
+    };
+
     // A match was made: it charges the player's attack.
     virtual void AddMatchAttackPoint() {}
+
+    // ---- The start of a game
+    virtual bool IsOnline() const { return true; }    // the device
+    virtual bool IsConnected() const { return true; } // to the rooms
+    virtual platform::Routine Co_Connect() { co_return; }
+    virtual void JoinTopic(const std::string& topic) {}
+    virtual void SendLoadingComplete() {}
+    virtual EGameState GameState() const { return PLAYING; }
+    virtual void ChangeGameState(EGameState state) {}
+    // Leaves the room and goes back to the lobby, as if the player had asked for it.
+    virtual void LeaveGame(const std::string& topic) {}
+    // A game against bots stands still while nobody looks.
+    virtual void PauseOfflineGame(bool focus) {}
+
+    virtual EQuickTarget QuickTarget() const { return EQuickTarget::NONE; }
+    virtual void SetQuickTarget(EQuickTarget target) {}
+    virtual void UpdateTargeting() {}
+
+    // Seconds that the player has on top, by his talent and by the boost in use.
+    virtual float TalentTime() const { return 0; }
+    virtual float BoostTime() const { return 0; }
+    virtual void SendAddTime(int64_t milliseconds) {}
 };
 }

@@ -8,6 +8,11 @@ namespace game
 {
 // What the in-game root acts on at the ends of a stage.
 
+// A versus game is over for the player.
+struct BlitzGameOver : IComponentData
+{
+};
+
 struct QuitGame : IComponentData
 {
 };

@@ -32,6 +32,8 @@ void PostScore(const BlockObject& block)
             .Index = block.Index(), .Type = block.Type(), .TypeValue = block.TypeValue()});
 }
 
+constexpr float BUBBLE_TIME = 0.33333334f; // until the bubbles of a match have burst
+
 bool IsLastLayer(const TileObject& object)
 {
     return object.TypeValue() == 1;
@@ -110,6 +112,8 @@ platform::Routine HeadlessView::Co_RemoveNormalBlock(BlockObject& block, Info in
     // Matches of more than three blocks leave a special one at their centre.
     const uint8_t created = Special::ConvertBlockType(info->PatternId);
     const bool isCenter = created && index == info->CenterIndex;
+    if (created && info->IncludeBubble)
+        co_await platform::Seconds(BUBBLE_TIME);
     PostStart(block, *info, !created && info->SequenceRemove);
     co_await Step();
 

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "platform/data/JsonNode.h"
+
+#include <string_view>
+
+namespace game
+{
+// What is told of a game once it is over: logs, the attributes of a clear, and counters kept on the
+// device.
+
+// Queues the log of the game that runs; without a type, under its own result.
+void SendResultLog(std::string_view type = {}, bool isFirstClear = false);
+
+// The calls that report a clear, in their order.
+platform::JsonNode GetClearCalls();
+
+// A counter among the player's settings.
+int GetCount(std::string_view key);
+void CountUp(std::string_view key);
+}

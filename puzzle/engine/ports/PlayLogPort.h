@@ -1,0 +1,17 @@
+#pragma once
+
+#include "puzzle/engine/ports/Port.h"
+
+#include <array>
+#include <string>
+
+namespace game
+{
+// Testers read there how their stages were played.
+class PlayLogPort : public Port<PlayLogPort>
+{
+public:
+    // One line of six columns.
+    virtual void WritePlayLog(const std::array<std::string, 6>& texts) {}
+};
+}

@@ -1,0 +1,150 @@
+#pragma once
+
+#include "Ports.h"
+
+#include "platform/data/Files.h"
+#include "platform/scene/World.h"
+#include "platform/time/Random.h"
+#include "puzzle/engine/IGEngine.h"
+#include "puzzle/engine/IGMain.h"
+#include "puzzle/match/IGAPController.h"
+#include "puzzle/match/IGMatchableController.h"
+#include "puzzle/model/Board.h"
+#include "puzzle/model/EBlockObjectType.h"
+#include "puzzle/model/IGDataCoordinate.h"
+#include "puzzle/model/IGDataGame.h"
+#include "puzzle/model/IGDataResult.h"
+#include "puzzle/model/IGEntityManager.h"
+#include "puzzle/model/IGIndexBuffer.h"
+#include "puzzle/model/text/StageText.h"
+#include "puzzle/view/headless/HeadlessGame.h"
+#include "puzzle/view/headless/HeadlessView.h"
+
+#include <gtest/gtest.h>
+
+#include <map>
+
+namespace game
+{
+// Plays whole games with the headless view. How many turns a stage has is up to the test.
+class GameFixture : public testing::Test
+{
+protected:
+    GameFixture()
+    {
+        StageTable::Use(std::make_unique<JsonStageTable>(platform::JsonNode()));
+        IGAPController::it().RunAutoPlay(); // has the search keep all moves
+    }
+    ~GameFixture() override
+    {
+        IGAPController::it().Clear();
+        StageTable::Use(nullptr);
+    }
+
+    // Those that come with the game, by number.
+    static const std::map<int, std::string>& StageTexts()
+    {
+        static const std::map<int, std::string> texts = []
+        {
+            constexpr auto FOLDER = "resources/stages/";
+            std::map<int, std::string> read;
+            for (const std::string& name : platform::Files::List(FOLDER))
+            {
+                if (name.ends_with(".stage"))
+                    read[std::stoi(name)] = *platform::Files::Read(FOLDER + name);
+            }
+            return read;
+        }();
+        return texts;
+    }
+    void Start(const std::string& text, int turns, uint64_t seed = 1)
+    {
+        auto stage = ReadStageText(text, 1).stage;
+        stage->TurnCount = turns;
+        game.Start(stage, seed);
+    }
+
+    struct Move
+    {
+        int from;
+        int to; // the same: a tap
+    };
+    // Those that match something, and what can be done with special blocks.
+    std::vector<Move> LegalMoves()
+    {
+        std::vector<Move> moves;
+        const MatchWindow window = MatchWindow::OnScreen();
+        if (const auto* matching = game.Engine().MatchableController()->GetAllMatchableList())
+        {
+            for (const MatchableTileData& move : *matching)
+                moves.push_back({window.ToWorldIndex(move.From), window.ToWorldIndex(move.To)});
+        }
+        const Board& board = game.Board();
+        for (int cell = 0; cell < board.TileCount(); ++cell)
+        {
+            const auto* block = board.Get<BlockObject>(cell);
+            if (!block || !EBlockObjectType::IsSpecial(block->Type()) || board.Get<ObstacleObject>(cell) ||
+                !IGData::Coordinate::ContainsScreen(cell))
+                continue;
+            if (block->TypeValue() != EBlockObjectTypeValue::Special::SPECIAL_5L)
+                moves.push_back({cell, cell});
+            for (const uint32_t side :
+                 {EDirection::TOP, EDirection::BOTTOM, EDirection::LEFT, EDirection::RIGHT})
+            {
+                const int to = IGData::Coordinate::GetWorldIndexByDirection(cell, side);
+                if (IGData::Coordinate::ContainsScreen(to) && board.Get<BlockObject>(to))
+                    moves.push_back({cell, to});
+            }
+        }
+        return moves;
+    }
+    // False while the player has no move yet: the board is about to be shuffled.
+    bool DoRandomMove()
+    {
+        const std::vector<Move> moves = LegalMoves();
+        if (moves.empty())
+            return false;
+        const Move move = moves[platform::Random::Range(0, static_cast<int>(moves.size()))];
+        game.Engine().MatchableController()->ResetAllMatchableList();
+        if (move.from == move.to)
+            game.Tap(move.from);
+        else
+            game.Swap(move.from, move.to);
+        return true;
+    }
+
+    // What must not be while the board rests.
+    std::string FindFaults() const
+    {
+        std::string faults;
+        const auto check = [&faults](bool isWrong, const char* what, int cell)
+        {
+            if (isWrong)
+                faults += what + (" " + std::to_string(cell % 11)) + "," + std::to_string(cell / 11) + "; ";
+        };
+        const Board& board = game.Board();
+        for (int cell = 0; cell < board.TileCount(); ++cell)
+        {
+            check(board.IsBusyTile(cell), "busy", cell);
+            if (const auto* block = board.Get<BlockObject>(cell))
+            {
+                check(block->Index() != cell, "wrong index", cell);
+                check(!ETileObjectState::IsIdle(block->State()), "block not idle", cell);
+                check(platform::Vec2(block->Position()) != IGData::Coordinate::WorldIndexToPosition(cell),
+                      "out of place", cell);
+            }
+            const auto* obstacle = board.Get<ObstacleObject>(cell);
+            check(obstacle && !ETileObjectState::IsIdle(obstacle->State()), "obstacle not idle", cell);
+        }
+        if (const int lent = game.Engine().SharedIndexBuffer()->UsedCount())
+            faults += std::to_string(lent) + " lists lent; ";
+        if (IGData::Result::PrivateTurn.Get() != IGData::Result::RemainTurn.Get())
+            faults += "turns differ; ";
+        return faults;
+    }
+
+    platform::World world;
+    Surroundings surroundings;
+    HeadlessGame game;
+};
+}

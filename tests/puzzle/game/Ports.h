@@ -1,0 +1,192 @@
+#pragma once
+
+#include "puzzle/engine/ports/LobbyPort.h"
+#include "puzzle/engine/ports/PlayLogPort.h"
+#include "puzzle/engine/ports/PopupPort.h"
+#include "puzzle/engine/ports/ResultPort.h"
+#include "puzzle/engine/ports/SoundPort.h"
+#include "puzzle/engine/ports/TutorialPort.h"
+#include "puzzle/engine/ports/VersusHudPort.h"
+#include "puzzle/engine/ports/VersusPort.h"
+#include "puzzle/model/IGDataPort.h"
+
+#include <functional>
+#include <string>
+#include <vector>
+
+namespace game
+{
+// The rest of the game, as a test sets it up. It notes what is asked of it, in order.
+struct Surroundings
+{
+    std::vector<std::string> notes;
+    std::function<void()> onPopup; // when one opens
+
+    // ---- The player
+    int currentStage = -1;
+    bool isService = false;
+    int stageLog = 0; // the setting
+    std::optional<IGDataPort::TopLeague> league;
+    std::string topic;
+    bool isVersusPlaying = false;
+
+    // ---- Answers
+    platform::JsonNode popupAnswer;
+    bool serverSucceeds = true;
+    bool isOnline = true;
+    bool hasTutorial = false;
+    float talentTime = 0;
+
+    Surroundings();
+    ~Surroundings();
+    void Note(std::string note) { notes.push_back(std::move(note)); }
+    std::vector<std::string> Take() { return std::exchange(notes, {}); }
+};
+
+namespace surroundings
+{
+struct Player : IGDataPort
+{
+    explicit Player(Surroundings& all) : at(all) {}
+    int CurrentStage() const override { return at.currentStage; }
+    bool IsVersusPlaying() const override { return at.isVersusPlaying; }
+    std::string VersusTopic() const override { return at.topic; }
+    bool IsService() const override { return at.isService; }
+    bool IsStageLogEnabled() const override { return at.stageLog != 0; }
+    bool IsFailReportEnabled() const override { return at.stageLog != 1; }
+    std::optional<TopLeague> PlayedTopLeague() const override { return at.league; }
+    int EpisodeOf(int stageNumber) const override { return stageNumber / 10; }
+    platform::JsonNode MakeStageLog(const std::string& message, const platform::JsonNode& log) const override
+    {
+        at.Note("log " + message + " " + log.ToText());
+        return {};
+    }
+    Surroundings& at;
+};
+
+struct Popups : PopupPort
+{
+    explicit Popups(Surroundings& all) : at(all) {}
+    void Show(std::string_view popup, const platform::JsonNode& parameters, Closed closed) override
+    {
+        at.Note(std::string(popup) + (parameters.IsObject() ? " " + parameters.ToText() : ""));
+        if (at.onPopup)
+            at.onPopup();
+        if (closed)
+            closed(at.popupAnswer);
+    }
+    Surroundings& at;
+};
+
+struct Lobby : LobbyPort
+{
+    explicit Lobby(Surroundings& all) : at(all) {}
+    void ShowLobby() override { at.Note("lobby"); }
+    void GotoTitle() override { at.Note("title"); }
+    void StartGame(const platform::JsonNode& items, const platform::JsonNode& blocks) override
+    {
+        at.Note("start " + items.ToText() + blocks.ToText());
+    }
+    Surroundings& at;
+};
+
+struct Results : ResultPort
+{
+    explicit Results(Surroundings& all) : at(all) {}
+    void Send(std::string_view call, const platform::JsonNode& parameters, Done done) override
+    {
+        at.Note("send " + std::string(call) + " " + parameters.ToText());
+        if (done)
+            done(true);
+    }
+    void SendBatch(const platform::JsonNode& calls, Done done) override
+    {
+        std::string note = "batch";
+        for (const platform::JsonNode& call : calls.Items())
+            note += " " + call["call"].Text() + " " + call["parameters"]["stage"].Text();
+        at.Note(note);
+        done(at.serverSucceeds);
+    }
+    void CollectStars(int, int, Done done) override
+    {
+        at.Note("stars");
+        done(false);
+    }
+    void TrackFinished() override { at.Note("finished"); }
+    void TrackFailure(int) override { at.Note("failure"); }
+    void TrackCancelled(int) override { at.Note("cancelled"); }
+    Surroundings& at;
+};
+
+struct Sounds : SoundPort
+{
+    explicit Sounds(Surroundings& all) : at(all) {}
+    void Play(std::string_view clip, std::string_view group) override
+    {
+        if (group == "bgm")
+            at.Note(std::string(clip));
+    }
+    Surroundings& at;
+};
+
+struct Tutorials : TutorialPort
+{
+    explicit Tutorials(Surroundings& all) : at(all) {}
+    void CheckTutorial(int startType, int) override { at.Note("tutorial " + std::to_string(startType)); }
+    bool IsStart() const override { return at.hasTutorial; }
+    bool IsPlayingTutorial() const override { return at.hasTutorial; }
+    Surroundings& at;
+};
+
+struct Versus : VersusPort
+{
+    explicit Versus(Surroundings& all) : at(all) {}
+    bool IsOnline() const override { return at.isOnline; }
+    bool IsConnected() const override { return false; }
+    void JoinTopic(const std::string& topic) override { at.Note("join " + topic); }
+    void SendLoadingComplete() override { at.Note("loaded"); }
+    void ChangeGameState(EGameState state) override { at.Note("state " + std::to_string(state)); }
+    void LeaveGame(const std::string& topic) override { at.Note("leave " + topic); }
+    float TalentTime() const override { return at.talentTime; }
+    void SendAddTime(int64_t milliseconds) override { at.Note("time " + std::to_string(milliseconds)); }
+    Surroundings& at;
+};
+
+struct PlayLog : PlayLogPort
+{
+    explicit PlayLog(Surroundings& all) : at(all) {}
+    void WritePlayLog(const std::array<std::string, 6>& texts) override
+    {
+        std::string line;
+        for (const std::string& text : texts)
+            line += text + "|";
+        at.Note(line);
+    }
+    Surroundings& at;
+};
+}
+
+inline Surroundings::Surroundings()
+{
+    IGDataPort::Use(std::make_shared<surroundings::Player>(*this));
+    PopupPort::Use(std::make_shared<surroundings::Popups>(*this));
+    LobbyPort::Use(std::make_shared<surroundings::Lobby>(*this));
+    ResultPort::Use(std::make_shared<surroundings::Results>(*this));
+    SoundPort::Use(std::make_shared<surroundings::Sounds>(*this));
+    TutorialPort::Use(std::make_shared<surroundings::Tutorials>(*this));
+    VersusPort::Use(std::make_shared<surroundings::Versus>(*this));
+    PlayLogPort::Use(std::make_shared<surroundings::PlayLog>(*this));
+}
+
+inline Surroundings::~Surroundings()
+{
+    IGDataPort::Use(nullptr);
+    PopupPort::Use(nullptr);
+    LobbyPort::Use(nullptr);
+    ResultPort::Use(nullptr);
+    SoundPort::Use(nullptr);
+    TutorialPort::Use(nullptr);
+    VersusPort::Use(nullptr);
+    PlayLogPort::Use(nullptr);
+}
+}

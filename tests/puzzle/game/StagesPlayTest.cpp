@@ -1,0 +1,141 @@
+// Every stage that comes with the game, played to its ends.
+#include "GameFixture.h"
+
+#include "puzzle/model/RecordShelf.h"
+
+namespace game
+{
+namespace
+{
+class StagesPlayTest : public GameFixture, public testing::WithParamInterface<int>
+{
+protected:
+    const std::string& Text() const { return StageTexts().at(GetParam()); }
+
+    // Until a note begins like this.
+    bool PlayUntil(std::string_view note, int mostMoves, bool isEndless = false)
+    {
+        const auto isNoted = [&]
+        {
+            return std::ranges::any_of(surroundings.notes,
+                                       [&](const std::string& taken) { return taken.starts_with(note); });
+        };
+        for (int moves = 0; moves < mostMoves && !isNoted();)
+        {
+            if (!game.Settle())
+                return isNoted();
+            const std::string faults = FindFaults();
+            game.Frame();
+            if (isNoted() || IGData::State::HasState(IGData::State::CLEAR_GAME))
+                continue;
+            EXPECT_EQ(faults, "");
+            if (isEndless)
+            {
+                IGData::Result::RemainTurn = IGData::Result::InitialTurn.Get();
+                IGData::Result::PrivateTurn = IGData::Result::InitialTurn.Get();
+            }
+            moves += DoRandomMove();
+        }
+        return isNoted();
+    }
+};
+
+std::vector<int> Numbers()
+{
+    std::vector<int> numbers;
+    for (const std::string& name : platform::Files::List("resources/stages/"))
+    {
+        if (name.ends_with(".stage"))
+            numbers.push_back(std::stoi(name));
+    }
+    return numbers;
+}
+INSTANTIATE_TEST_SUITE_P(All, StagesPlayTest, testing::ValuesIn(Numbers()),
+                         testing::PrintToStringParamName());
+
+TEST_P(StagesPlayTest, CanBeCleared)
+{
+    surroundings.currentStage = 9; // the result is shown from the fourth on
+    Start(Text(), 10);
+    ASSERT_TRUE(PlayUntil("PopupGameResult", 3000, true));
+    EXPECT_TRUE(game.Settle());
+    EXPECT_EQ(FindFaults(), "");
+    EXPECT_EQ(IGData::Result::ResultType.Get(), "clear");
+}
+
+TEST_P(StagesPlayTest, CanBeFailed)
+{
+    Start(Text(), 2);
+    ASSERT_TRUE(PlayUntil("PopupGameContinue", 3));
+    game.Frame();
+    EXPECT_EQ(surroundings.notes.back(), "lobby") << "nobody goes on";
+}
+
+// One line a frame: how many records have been posted, which are stored, and what the board looks like.
+class Trace
+{
+public:
+    struct Marker : IComponentData
+    {
+    };
+
+    void Add(const Board& board)
+    {
+        std::string line;
+        const Entity entity = EngineExtension::CreateEntityData(Marker{});
+        line += std::to_string(RecordShelf::Of<Marker>().Items().back().age - _firstAge) + " ";
+        IGEntityManager::RemoveData<Marker>(entity);
+        for (const RecordShelf* shelf : RecordShelf::All())
+        {
+            if (!shelf->Items().empty())
+                line += shelf->Name() + " " + std::to_string(shelf->Items().size()) + " ";
+        }
+        for (int cell = 0; cell < board.TileCount(); ++cell)
+        {
+            for (const int layer :
+                 {ETileObjectAttr::BLOCK, ETileObjectAttr::BOARD, ETileObjectAttr::OBSTACLE})
+            {
+                const TileObject* object = board.GetTileObject(layer, cell);
+                line += object ? static_cast<char>('0' + object->Type() + 7 * object->TypeValue()) : ' ';
+                if (object && layer == ETileObjectAttr::BLOCK)
+                    line += std::to_string(object->Position().y);
+            }
+        }
+        _lines.push_back(std::move(line));
+    }
+    void Begin()
+    {
+        const Entity entity = EngineExtension::CreateEntityData(Marker{});
+        _firstAge = RecordShelf::Of<Marker>().Items().back().age;
+        IGEntityManager::RemoveData<Marker>(entity);
+    }
+    const std::vector<std::string>& Lines() const { return _lines; }
+
+private:
+    uint64_t _firstAge = 0;
+    std::vector<std::string> _lines;
+};
+
+TEST_P(StagesPlayTest, GoesTheSameWayAgain)
+{
+    const auto play = [this]
+    {
+        Trace trace;
+        Start(Text(), 100000, 77);
+        trace.Begin();
+        for (int frame = 0; frame < 1500; ++frame)
+        {
+            game.Frame();
+            if (game.IsSettled() && !IGData::State::HasState(IGData::State::CLEAR_GAME))
+                DoRandomMove();
+            trace.Add(game.Board());
+        }
+        return trace.Lines();
+    };
+    const std::vector<std::string> first = play();
+    const std::vector<std::string> second = play();
+    for (size_t frame = 0; frame < first.size(); ++frame)
+        ASSERT_EQ(first[frame], second[frame]) << "frame " << frame;
+}
+}
+}
