@@ -5,11 +5,17 @@ namespace platform
 {
 FIELDS(ScrollBar, handle, isVertical)
 
-// The handle is as large a part of the bar as the view is of the content.
+// The handle is as large a part of the bar as the view is of the content, but never too small to grip.
+float ScrollBar::HandlePart() const
+{
+    constexpr float LEAST = 0.08f;
+    return std::max(Along(_view->PartShown(), isVertical), LEAST);
+}
+
 void ScrollBar::Show(ScrollView& view)
 {
     _view = &view;
-    const float part = Along(view.PartShown(), isVertical);
+    const float part = HandlePart();
     const float from = (1 - part) * std::clamp(Along(view.Position(), isVertical), 0.f, 1.f);
     const Vec2 min = isVertical ? Vec2{0, from} : Vec2{from, 0};
     const Vec2 max = isVertical ? Vec2{1, from + part} : Vec2{from + part, 1};
@@ -38,7 +44,7 @@ void ScrollBar::OnDrag(const PointerEvent& event)
 {
     if (!_view)
         return;
-    const float hidden = 1 - Along(_view->PartShown(), isVertical);
+    const float hidden = 1 - HandlePart();
     Vec2 position = _view->Position();
     if (hidden > 0)
         (isVertical ? position.y : position.x) =

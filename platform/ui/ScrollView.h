@@ -72,6 +72,7 @@ public:
     void OnDragEnd(const PointerEvent& event) override {}
 
 private:
+    float HandlePart() const;
     float PlaceOf(const PointerEvent& event) const; // as a share of the bar
 
     Ref<ScrollView> _view;
