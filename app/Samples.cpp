@@ -1,5 +1,9 @@
 #include "app/Samples.h"
 
+#include "framework/core/ProjectExtensions.h"
+#include "framework/ui/CommonButton.h"
+#include "platform/ui/Label.h"
+
 namespace game
 {
 namespace
@@ -26,5 +30,13 @@ const Sample* Sample::Find(std::string_view name)
 {
     const auto found = All().find(name);
     return found == All().end() ? nullptr : found->second;
+}
+
+void Sample::Translate(platform::Object& screen)
+{
+    for (auto* button : screen.GetAllInChildren<CommonButton>(true))
+        button->TextButton = ProjectExtensions::Locale(*button->TextButton);
+    for (auto* label : screen.GetAllInChildren<platform::Label>(true))
+        label->text = ProjectExtensions::Locale(*label->text);
 }
 }

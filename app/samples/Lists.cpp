@@ -154,7 +154,8 @@ private:
     platform::Routine Co_ShowOwn()
     {
         co_await platform::Seconds(2.5f);
-        ShowOwn();
+        if (Players->currentContentLocation() == 0) // nobody plays yet
+            ShowOwn();
     }
 };
 FIELDS(RankingSample, Players, ShowFirst, ShowOwn)

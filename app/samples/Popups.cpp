@@ -2,7 +2,6 @@
 #include "framework/core/ProjectExtensions.h"
 #include "framework/core/QELCommon.h"
 #include "framework/core/QelUI.h"
-#include "framework/ui/CommonButton.h"
 #include "framework/ui/PopupManager.h"
 #include "framework/ui/PopupNoticeText.h"
 #include "framework/ui/PopupSimple.h"
@@ -13,7 +12,6 @@
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/time/Wait.h"
-#include "platform/ui/Label.h"
 
 namespace game
 {
@@ -28,7 +26,7 @@ public:
     {
         _screen->Follow(_camera.Get()); // below the popups
         PopupManager::Instance().Initialize();
-        Translate();
+        Sample::Translate(GetObject());
     }
     void OnFirstFrame() override { StartRoutine(Co_ShowAll()); }
     void OnButtonEvent(platform::Button& button) override { StopRoutines(); } // somebody plays
@@ -68,15 +66,6 @@ public:
     }
 
 private:
-    // Its labels hold keys.
-    void Translate()
-    {
-        for (auto* button : GetObject().GetAllInChildren<CommonButton>(true))
-            button->TextButton = Locale(*button->TextButton);
-        for (auto* label : GetObject().GetAllInChildren<platform::Label>(true))
-            label->text = Locale(*label->text);
-    }
-
     platform::Routine Co_ShowAll()
     {
         PopupManager& popups = PopupManager::Instance();

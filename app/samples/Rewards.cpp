@@ -27,6 +27,7 @@ public:
         Refresh();
     }
     void OnFirstFrame() override { StartRoutine(Co_GiveAll()); }
+    void OnButtonEvent(platform::Button& button) override { StopRoutines(); } // somebody plays
 
     void GiveCoins()
     {

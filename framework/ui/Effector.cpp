@@ -2,6 +2,10 @@
 
 #include "framework/ui/AnimationMethods.h"
 #include "framework/ui/AnimationSpriteHelper.h"
+#include "framework/ui/QELBitmapFont.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/motion/Animator.h"
+#include "platform/motion/Particles.h"
 #include "platform/scene/Layers.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/time/Timers.h"
@@ -212,5 +216,10 @@ float Effector::GetSpineLength() const
 std::string_view Effector::GetCurrentAnimatorClipName() const
 {
     return _animator ? _animator->Playing() : std::string_view();
+}
+
+bool Effector::IsLoop() const
+{
+    return _particle && _particle->loop;
 }
 }

@@ -1,11 +1,7 @@
 #pragma once
 
 #include "framework/core/QELBehaviour.h"
-#include "framework/ui/QELBitmapFont.h"
-#include "platform/draw/SpriteRenderer.h"
-#include "platform/motion/Animator.h"
-#include "platform/motion/Particles.h"
-#include "platform/motion/Skeleton.h"
+#include "platform/draw/Renderer.h"
 #include "platform/time/Subscription.h"
 
 #include <functional>
@@ -13,9 +9,19 @@
 #include <string_view>
 #include <vector>
 
+namespace platform
+{
+class Animator;
+class Particles;
+class Skeleton;
+class Sprite;
+class SpriteRenderer;
+}
+
 namespace game
 {
 class AnimationSpriteHelper;
+class QELBitmapFont;
 
 // One thing that moves, whatever moves it: clips, a skeleton, particles or sprites.
 //
@@ -71,7 +77,7 @@ public:
     float GetSpineLength() const;
     std::string_view GetCurrentAnimatorClipName() const;
     const std::string& AnimatorAnimationName() const { return _animatorAnimationName; }
-    bool IsLoop() const { return _particle && _particle->loop; }
+    bool IsLoop() const;
 
     platform::Animator* GetAnimator() const { return _animator.Get(); }
     platform::Animator* GetAnimation() const { return _animation.Get(); }

@@ -4,6 +4,7 @@
 #include "framework/ui/Effector.h"
 #include "framework/ui/UiPorts.h"
 #include "platform/draw/Canvas.h"
+#include "platform/motion/Particles.h"
 #include "platform/scene/Layers.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"

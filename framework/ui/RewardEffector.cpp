@@ -3,6 +3,7 @@
 #include "framework/core/StringHelper.h"
 #include "framework/ui/Effector.h"
 #include "platform/draw/Canvas.h"
+#include "platform/motion/Particles.h"
 #include "platform/motion/Tween.h"
 #include "platform/scene/Layers.h"
 #include "platform/scene/template/Fields.h"

@@ -3,6 +3,9 @@
 #include "Fixtures.h"
 #include "framework/ui/AnimationSpriteHelper.h"
 #include "platform/data/JsonNode.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/motion/Animator.h"
+#include "platform/motion/Particles.h"
 #include "platform/scene/World.h"
 
 using namespace game;

@@ -117,14 +117,28 @@ protected:
 
 using VerticalTest = ListTest<VerticalList>;
 
+// A finger flicks through a long list. In each frame, every line in view has its cell, and no other.
 TEST_F(VerticalTest, OnlyVisibleLinesHaveCells)
 {
     Show(10'000);
-    EXPECT_THAT(Lines(), ElementsAre(0, 1, 2));
-    for (int distance = 0; distance < 500'000; distance += 30'011)
-        ScrollTo(static_cast<float>(distance));
+    const Vec2 start = MiddleOf(view);
+    for (int frame = 0; frame < 1200; ++frame)
+    {
+        const int step = frame % 60;
+        if (step < 8)
+            Input::Current().Touch(1, start + Vec2{0, static_cast<float>(step) * 60});
+        else if (step == 8)
+            Input::Current().Release(1);
+        Frames(1);
+        const int first = static_cast<int>(list.currentContentLocation() / 100);
+        const int last = static_cast<int>(std::ceil((list.currentContentLocation() + VIEW.y) / 100)) - 1;
+        ASSERT_EQ(Lines().front(), first) << frame;
+        ASSERT_EQ(Lines().back(), last) << frame;
+        const auto isActive = [](const Object* cell) { return cell->IsActive(); };
+        ASSERT_EQ(std::ranges::count_if(content.Children(), isActive), last - first + 1) << frame;
+    }
+    EXPECT_GT(Lines().front(), 100);
     EXPECT_LE(CellObjects(), 8);
-    EXPECT_LE(Lines().size(), 4);
 }
 
 TEST_F(VerticalTest, ALineComesAndGoesWithItsCell)
