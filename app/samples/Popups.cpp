@@ -44,6 +44,7 @@ public:
         ShowQuestion();
     }
     void ShowLongText() { PopupSimple::ForceConfirm(Locale("SAMPLE_LONG"), {}, Locale("SAMPLE_LONG_TITLE")); }
+    void ShowBlank() { PopupSimple::Blank(Locale("SAMPLE_BLANK")); }
     void ShowNotice()
     {
         PopupManager::Instance().Show<PopupNoticeText>({}, {},
@@ -53,7 +54,7 @@ public:
     {
         PopupManager::Instance().Show<PopupNoticeText>(
             {}, {},
-            QELCommon::Hash("Text", Locale("SAMPLE_BUBBLE"), "PosX", 360, "PosY", 860, "type",
+            QELCommon::Hash("Text", Locale("SAMPLE_BUBBLE"), "PosX", 360, "PosY", 1112, "type",
                             PopupNoticeText::eToastType::POPUP_GAMESTART));
     }
     void ShowLoading()
@@ -85,8 +86,8 @@ private:
     platform::Ref<platform::Camera> _camera;
     platform::Ref<platform::Canvas> _screen;
 };
-FIELDS(PopupsSample, _camera, _screen, ShowAlert, ShowQuestion, ShowStack, ShowLongText, ShowNotice,
-       ShowBubble, ShowLoading, ShowPage)
+FIELDS(PopupsSample, _camera, _screen, ShowAlert, ShowQuestion, ShowStack, ShowLongText, ShowBlank,
+       ShowNotice, ShowBubble, ShowLoading, ShowPage)
 
 const Sample POPUPS("popups", "popups over each other, notices, loading, a web page",
                     [] { platform::Instantiate("Sample/Popups"); });

@@ -148,8 +148,11 @@ void PopupSimple::ShowButtons(EButtonType type)
     ButtonCenter->GetObject().SetActive(!asks && !closesItself);
     if (closesItself || type == EButtonType::Only_OK)
         BTN_exit->GetObject().SetActive(false);
-    if (closesItself)
-        platform::Timers::After(GetParam<float>("showTime"), *this, [this] { Exit(); });
+    if (!closesItself)
+        return;
+    // The text takes the room of the buttons.
+    platform::UiRect::Of(*TXT_contents->GetObject().Parent())->SetMargins({36, 40, 36, 66});
+    platform::Timers::After(GetParam<float>("showTime"), *this, [this] { Exit(); });
 }
 
 void PopupSimple::SetCaptions()

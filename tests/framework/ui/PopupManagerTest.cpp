@@ -79,6 +79,25 @@ TEST_F(PopupManagerTest, HandsBackTheTableWithItsResults)
     EXPECT_EQ(*back->Find<int>("result"), 4);
 }
 
+TEST_F(PopupManagerTest, TheCrossPromotionLiesOverTheStack)
+{
+    popups.ShowXPromoPopup();
+    EXPECT_TRUE(popups.IsActiveXPromoPopup());
+    EXPECT_EQ(DimmerOrder(), -1);
+    auto& overlay = *popups.GetObject().GetInChildren<XPromoOverlay>();
+    overlay.OnClose();
+    EXPECT_FALSE(popups.dimmedCanvas->GetObject().IsActive());
+
+    Open("first");
+    Open("second");
+    popups.ShowXPromoPopup();
+    EXPECT_EQ(overlay.Get<platform::Canvas>()->sorting.order, 101);
+    EXPECT_EQ(DimmerOrder(), 100);
+    EXPECT_EQ(overlay.shows, 2);
+    popups.CloseXPromoPopup();
+    EXPECT_EQ(DimmerOrder(), 99);
+}
+
 // ---- Popups that act inside their own hooks and callbacks
 
 TEST_F(PopupManagerTest, ClosingALowerOneClosesAllAboveIt)

@@ -32,6 +32,12 @@ class DimmedPopup final : public HookedPopup
 class PlainPopup final : public HookedPopup
 {
 };
+class XPromoOverlay final : public game::QELBehaviour, public game::IXPromoPopup
+{
+public:
+    int shows = 0;
+    void SetInfo() override { ++shows; }
+};
 
 // A world with the game's popups and two kinds of the test's own. Sounds are written down.
 class PopupStage : public Player
@@ -52,6 +58,8 @@ protected:
             platform::Files::Write(folder + "/Test/" + text.substr(0, text.find(' ')) + ".xml",
                                    "<Template src=\"Prefab/Popup/PopupFrame\"><" + text + "/></Template>");
         }
+        platform::Files::Write(folder + "/Popup_CrossPromotion.xml",
+                               "<XPromoOverlay><Canvas/></XPromoOverlay>");
         setenv("RESOURCES", folder.c_str(), 1);
     }
     static void TearDownTestSuite()

@@ -5,5 +5,6 @@
 
 FIELDS(DimmedPopup)
 FIELDS(PlainPopup)
+FIELDS(XPromoOverlay)
 TEMPLATE(DimmedPopup, "Test/DimmedPopup")
 TEMPLATE(PlainPopup, "Test/PlainPopup")
