@@ -3,6 +3,7 @@
 #include "platform/draw/Screen.h"
 #include "platform/draw/Window.h"
 #include "platform/motion/Particles.h"
+#include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/DropDown.h"
 #include "platform/ui/Label.h"
@@ -144,6 +145,7 @@ TEST_F(SampleTest, NoTraceIsLeftInThePicture)
     Window window({"test", 720, 1280});
     for (Particles* particles : screen.GetAllInChildren<Particles>(true))
         particles->GetObject().Destroy();
+    screen.GetInChildren<Skeleton>()->SetSpeed(0);
     const auto look = [this]
     {
         Frames(30);
