@@ -127,8 +127,17 @@ TEST_F(RewardDataTest, CustomItemsMustBeKnown)
 TEST_F(RewardDataTest, HasAPictureForEverything)
 {
     const std::pair<RewardData, const char*> cases[]{
-        {Item(8002), "Item_3001"}, {Item(10002), "PL_2"},  {Item(11003), "Ballon_3"},
-        {Item(4999), "item_0"},    {Item(8500), "item_0"}, {Item(20001), "EventTicket"},
+        {{ERewardType::COIN, 1}, "Coin"},
+        {{ERewardType::CONTRIBUTION_POINT, 1}, "Cp"},
+        {{ERewardType::HEART, 1}, "Heart"},
+        {{ERewardType::EXTENDS_MAX, 1}, "Heart_plus"},
+        {Item(8001), "Heart_infinity"},
+        {Item(8002), "Item_3001"},
+        {Item(10002), "PL_2"},
+        {Item(11003), "Ballon_3"},
+        {Item(4999), "item_0"},
+        {Item(8500), "item_0"},
+        {Item(20001), "EventTicket"},
     };
     for (const auto& [reward, sprite] : cases)
         EXPECT_EQ(reward.GetSpriteImage().Name(), sprite);

@@ -5,6 +5,7 @@
 #include "framework/ui/Rotate.h"
 #include "framework/ui/UiPorts.h"
 #include "platform/data/Paths.h"
+#include "platform/draw/Atlas.h"
 #include "platform/draw/Canvas.h"
 #include "platform/motion/ClipBook.h"
 #include "platform/scene/World.h"
@@ -222,6 +223,12 @@ TEST(RewardEffects, HaveAllThatIsAskedFor)
         EXPECT_GT(book->Length(clip.name), 0) << clip.name;
         if (clip.event)
             EXPECT_GT(book->EventTime(clip.name, clip.event), 0) << clip.name;
+    }
+
+    for (const char* font : {"score_", "gold_"})
+    {
+        for (const char character : std::string_view("0123456789,+-"))
+            EXPECT_TRUE(Atlas::Load("Font")->Find(std::string(font) + character)) << font << character;
     }
 
     const auto ribbon = SkeletonData::Load("Prefab/Effects/Ribbon");
