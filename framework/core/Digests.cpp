@@ -1,3 +1,4 @@
+#include "framework/core/Bytes.h"
 #include "framework/core/CRC32.h"
 #include "framework/core/MD5.h"
 
@@ -28,7 +29,7 @@ uint32_t CRC32::Encrypt(std::string_view text)
         if (!continues)
             ascii += c < 0x80 ? static_cast<char>(c) : '?';
     }
-    return Encrypt(std::span(reinterpret_cast<const uint8_t*>(ascii.data()), ascii.size()));
+    return Encrypt(AsBytes(ascii));
 }
 
 uint32_t CRC32::Encrypt(std::span<const uint8_t> bytes, int64_t length)

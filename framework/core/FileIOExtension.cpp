@@ -2,6 +2,7 @@
 
 #include "framework/core/AES.h"
 #include "framework/core/CRC32.h"
+#include "framework/core/FileManager.h"
 #include "framework/core/QELStream.h"
 #include "framework/core/SDebug.h"
 #include "platform/data/Files.h"
@@ -167,7 +168,7 @@ bool FileIOExtension::DeleteFile(const std::string& path)
 {
     try
     {
-        platform::Files::Remove(path);
+        FileManager::FileDelete(path);
         return true;
     }
     catch (const platform::FileError& error)
@@ -179,9 +180,9 @@ bool FileIOExtension::DeleteFile(const std::string& path)
 
 bool FileIOExtension::RemoveFile(const std::string& path)
 {
-    const bool removed = platform::Files::Remove(path);
-    if (!removed)
-        Log::Info(path + "의 파일이 존재하지 않습니다.");
-    return removed;
+    if (FileManager::FileExists(path))
+        return DeleteFile(path);
+    Log::Info(path + "의 파일이 존재하지 않습니다.");
+    return false;
 }
 }

@@ -76,6 +76,7 @@ void AsyncSaveAsFile(const T& object, std::string path, std::string_view passPhr
     SaveBehind(StoredTypeName<T>(), [&] { return ToNode(object); }, std::move(path), passPhrase);
 }
 
+// Folders are left alone by both.
 bool DeleteFile(const std::string& path); // false only when the system refuses
-bool RemoveFile(const std::string& path); // true when there was one
+bool RemoveFile(const std::string& path); // true when there was one and it is gone
 }

@@ -33,7 +33,8 @@ std::string FromUtf16(std::string_view bytes, bool lowByteFirst)
 
 bool FileManager::DirectoryExists(const std::string& path)
 {
-    return std::filesystem::is_directory(path);
+    std::error_code ignored;
+    return std::filesystem::is_directory(path, ignored);
 }
 
 void FileManager::DirectoryCreateDirectory(const std::string& path)
@@ -59,7 +60,8 @@ std::vector<std::string> FileManager::DirectoryGetFiles(const std::string& path)
 
 bool FileManager::FileExists(const std::string& path)
 {
-    return std::filesystem::is_regular_file(path);
+    std::error_code ignored;
+    return std::filesystem::is_regular_file(path, ignored);
 }
 
 Bytes FileManager::FileReadAllBytes(const std::string& path)

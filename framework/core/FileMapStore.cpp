@@ -4,6 +4,7 @@
 #include "framework/core/PassPhrases.h"
 #include "framework/core/PathManager.h"
 #include "platform/data/Files.h"
+#include "platform/device/Log.h"
 
 namespace game
 {
@@ -15,7 +16,10 @@ FileMapStore::FileMapStore(std::string fileName, std::string passPhraseName)
 bool FileMapStore::Load()
 {
     if (platform::Files::Exists(Path()))
-        _map = FileIOExtension::LoadFromFile<FileMap>(Path(), PassPhrases::Of(_passPhraseName));
+    {
+        const auto passPhrase = PassPhrase();
+        _map = passPhrase ? FileIOExtension::LoadFromFile<FileMap>(Path(), *passPhrase) : std::nullopt;
+    }
     if (_map)
         return true;
     _map.emplace();
@@ -24,7 +28,21 @@ bool FileMapStore::Load()
 
 void FileMapStore::Save() const
 {
-    FileIOExtension::SaveAsFile(*_map, Path(), PassPhrases::Of(_passPhraseName));
+    if (const auto passPhrase = PassPhrase())
+        FileIOExtension::SaveAsFile(*_map, Path(), *passPhrase);
+}
+
+std::optional<std::string> FileMapStore::PassPhrase() const
+{
+    try
+    {
+        return PassPhrases::Of(_passPhraseName);
+    }
+    catch (const std::runtime_error& error)
+    {
+        platform::Log::Error(error.what());
+        return std::nullopt;
+    }
 }
 
 std::string FileMapStore::Path() const

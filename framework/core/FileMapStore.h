@@ -24,6 +24,7 @@ public:
 
 private:
     std::string Path() const;
+    std::optional<std::string> PassPhrase() const; // none, with a line in the log, on a broken device
 
     std::string _fileName;
     std::string _passPhraseName;

@@ -1,5 +1,6 @@
 #include "framework/core/LocalCache.h"
 
+#include "framework/core/FileIOExtension.h"
 #include "framework/core/MD5.h"
 #include "framework/core/PathManager.h"
 #include "platform/data/Codecs.h"
@@ -125,29 +126,28 @@ std::optional<JsonNode> LocalCacheApp::LoadJson(std::string_view name, bool deco
         return std::nullopt;
     }
     const std::string place = "path: " + std::string(name) + ", fullPath: " + GetFullPath(name);
-    const auto text = platform::Files::Read(GetFullPath(name));
-    if (!text)
-    {
-        Log::Warning("[QELFramework.LocalCache." + _className + ".LoadJson] not found file. " + place);
-        return std::nullopt;
-    }
-    if (text->empty())
-    {
-        LogError("LoadJson", "Failed to parse json. " + place);
-        return std::nullopt;
-    }
     try
     {
-        JsonNode json =
-            JsonNode::Parse(decode ? platform::DecodeBase64(*text) : *text, JsonNode::EmptyTexts::KEEP);
-        return json.IsObject() ? std::optional(std::move(json)) : std::nullopt;
+        const auto text = platform::Files::Read(GetFullPath(name));
+        if (!text)
+            Log::Warning("[QELFramework.LocalCache." + _className + ".LoadJson] not found file. " + place);
+        else if (text->empty())
+            LogError("LoadJson", "Failed to parse json. " + place);
+        else if (JsonNode json = JsonNode::Parse(decode ? platform::DecodeBase64(*text) : *text,
+                                                 JsonNode::EmptyTexts::KEEP);
+                 json.IsObject())
+            return json;
     }
-    catch (const std::runtime_error&) // of either step
+    catch (const platform::FileError& error)
+    {
+        LogError("LoadJson", error.what());
+    }
+    catch (const std::runtime_error&) // no Base64 or no JSON
     {
         LogError("LoadJson", "Failed to parse json. " + place);
         RemoveFile(name);
-        return std::nullopt;
     }
+    return std::nullopt;
 }
 
 bool LocalCacheApp::RemoveFile(std::string_view name)
@@ -157,8 +157,7 @@ bool LocalCacheApp::RemoveFile(std::string_view name)
         LogError("RemoveFile", "path is null or empty.");
         return false;
     }
-    platform::Files::Remove(GetFullPath(name));
-    return true;
+    return FileIOExtension::DeleteFile(GetFullPath(name));
 }
 
 void LocalCacheUser::Init(std::string_view appName, EPlatformType platform, EDeploy deploy)

@@ -47,7 +47,7 @@ public:
     bool SaveJson(std::string_view name, const platform::JsonNode& json, bool encode);
     // A file that can't be parsed is deleted.
     std::optional<platform::JsonNode> LoadJson(std::string_view name, bool decode);
-    bool RemoveFile(std::string_view name);
+    bool RemoveFile(std::string_view name); // also true when there is none
 
 protected:
     std::string _className;

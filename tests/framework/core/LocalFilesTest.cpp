@@ -125,6 +125,14 @@ TEST_F(LocalFilesTest, SavingTellsWhatFailed)
     EXPECT_TRUE(FileIOExtension::RemoveFile(InData("file")));
 }
 
+TEST_F(LocalFilesTest, FoldersAreNotDeletedAsFiles)
+{
+    Files::Write(InData("folder/file"), "kept");
+    FileIOExtension::DeleteFile(InData("folder"));
+    EXPECT_FALSE(FileIOExtension::RemoveFile(InData("folder")));
+    EXPECT_TRUE(Files::Exists(InData("folder/file")));
+}
+
 TEST_F(LocalFilesTest, AwaitableFormsShareTheFiles)
 {
     platform::World world;
@@ -232,6 +240,25 @@ TEST_F(LocalFilesTest, SettingsUnderAnotherLockStartAnew)
     EXPECT_TRUE(nextRun.GetKey<bool>("SFX"));
 }
 
+TEST_F(LocalFilesTest, SettingsWorkInMemoryWhereTheSecretCannotBeRead)
+{
+    UserConfig config;
+    config.Init();
+    config.SetKey("FAIL_COUNT", 3);
+    const std::string secret = *Files::Read(InData("device.secret"));
+    Files::Remove(InData("device.secret"));
+    Files::MakeFolder(InData("device.secret"));
+    UserConfig broken;
+    broken.Init();
+    broken.SetKey("FAIL_COUNT", 4);
+    EXPECT_EQ(broken.GetKey<int>("FAIL_COUNT"), 4);
+
+    Files::Remove(InData("device.secret"));
+    Files::Write(InData("device.secret"), secret);
+    config.Init();
+    EXPECT_EQ(config.GetKey<int>("FAIL_COUNT"), 3) << "the file was left as it was";
+}
+
 TEST_F(LocalFilesTest, FirstSetKeepsWhatTheFileHolds)
 {
     FileMap earlier;
@@ -310,6 +337,9 @@ TEST_F(LocalFilesTest, CachedJsonFiles)
         EXPECT_FALSE(app.LoadJson("login", decode)) << content;
         EXPECT_EQ(Files::Exists(app.GetFullPath("login")), stays) << content;
     }
+    Files::Remove(app.GetFullPath("login"));
+    Files::Write(app.GetFullPath("login") + "/file", "");
+    EXPECT_FALSE(app.LoadJson("login", false)) << "a folder";
     EXPECT_FALSE(app.SaveJson("", json, false));
     EXPECT_FALSE(app.RemoveFile(""));
 }
