@@ -110,7 +110,7 @@ void FromNode(const platform::JsonNode& node, T& value)
     else if constexpr (std::is_arithmetic_v<T> || std::is_enum_v<T>)
         value = static_cast<T>(node.Long());
     else if constexpr (std::is_same_v<T, std::string>)
-        value = node.Text();
+        value = node.IsNull() ? "" : node.Text();
     else if constexpr (WithFields<T>)
         EachField(value,
                   [&](std::string_view name, auto& field)

@@ -19,7 +19,10 @@ bool JsonObject::FromJson(std::string_view text, JsonObject& object)
 {
     try
     {
-        object.ReadFields(JsonNode::Parse(text, JsonNode::EmptyTexts::KEEP));
+        const JsonNode node = JsonNode::Parse(text, JsonNode::EmptyTexts::KEEP);
+        if (!node.IsObject())
+            throw platform::JsonError("No JSON object");
+        object.ReadFields(node);
         object.OnAfterDeserialize();
         return true;
     }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "framework/core/JsonMapping.h"
-#include "framework/core/QelExtensionMethod.h"
 
 #include <map>
 #include <string>

@@ -52,8 +52,8 @@ bool QELExtension::CheckingSpecialText(std::string_view text)
 
 std::string QELExtension::RemoveSpecialText(std::string_view text, std::string_view fallback)
 {
-    if (QelExtensionMethod::IsNullOrEmpty(text))
-        return std::string(text);
+    if (text.empty())
+        return {};
     std::u16string units = platform::ToUtf16(text);
     std::erase_if(units, IsSpecial);
     std::string plain = platform::ToUtf8(units);

@@ -23,6 +23,7 @@ std::string QelShortStr(std::string_view text, int limit, std::string_view ellip
 
 // Special is all but ASCII letters, digits and Hangul syllables.
 bool CheckingSpecialText(std::string_view text);
+// The fallback when nothing is left, or only a word for nothing; an empty text stays empty.
 std::string RemoveSpecialText(std::string_view text, std::string_view fallback);
 
 // ---- Hashtables
@@ -68,5 +69,8 @@ void ShuffleList(List& list)
     }
 }
 
-platform::JsonNode Clone(const platform::JsonNode& node);
+inline platform::JsonNode Clone(const platform::JsonNode& node)
+{
+    return node;
+}
 }

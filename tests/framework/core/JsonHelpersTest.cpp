@@ -50,6 +50,11 @@ TEST(JsonMapping, ObjectsComeBack)
     FromNode(JsonNode::Parse(R"({"width": 2})"), copy);
     EXPECT_EQ(copy.width, 2);
     EXPECT_EQ(copy.prizes.size(), 2u) << "what the text lacks stays";
+
+    Prize prize{3, "cup"};
+    FromNode(JsonNode::Parse(R"({"id": null, "name": null})"), prize);
+    EXPECT_EQ(prize.id, 0);
+    EXPECT_EQ(prize.name, "") << "and not the word null";
 }
 
 TEST(Obj2String, TellsTheFields)
@@ -91,6 +96,7 @@ TEST(JsonObject, SavesItselfAsAFile)
     EXPECT_EQ(loaded.music, 0.25f);
     EXPECT_EQ(loaded.device, "speaker");
     EXPECT_FALSE(loaded.FromJson("{\"music\": "));
+    EXPECT_FALSE(loaded.FromJson("[0.5]"));
     EXPECT_EQ(loaded.music, 0.25f);
     EXPECT_FALSE(volume.ToFile(path + "/below"));
     platform::Files::Remove(path);

@@ -107,6 +107,7 @@ TEST(QELExtension, SpecialTextIsAllButLettersDigitsAndSyllables)
     EXPECT_EQ(QELExtension::RemoveSpecialText("A b!😀한", "guest"), "Ab한");
     EXPECT_EQ(QELExtension::RemoveSpecialText("!!", "guest"), "guest");
     EXPECT_EQ(QELExtension::RemoveSpecialText("n-u-l-l", "guest"), "guest");
+    EXPECT_EQ(QELExtension::RemoveSpecialText("null", "guest"), "guest");
     EXPECT_EQ(QELExtension::RemoveSpecialText("", "guest"), "");
 }
 }
