@@ -1,7 +1,6 @@
 #include "puzzle/match/PlayThrough.h"
 
 #include "puzzle/engine/IGMain.h"
-#include "puzzle/engine/IGMissionController.h"
 #include "puzzle/match/IGAPController.h"
 #include "puzzle/model/IGDataResult.h"
 
@@ -23,7 +22,7 @@ PlayThrough::~PlayThrough()
 PlayedStage PlayThrough::Play(int number, uint64_t seed)
 {
     using Result = IGData::Result;
-    constexpr int LONGEST_PAUSE = 60 * 60; // frames without a move
+    constexpr int LONGEST_PAUSE = 180 * 60; // frames without a move, or of bonus time
 
     auto stage = IGData::LoadStageData(number);
     if (!stage)
@@ -40,8 +39,7 @@ PlayedStage PlayThrough::Play(int number, uint64_t seed)
         moves = -Result::UsedTurn;
     }
     Result::UpdateStarCount();
-    const std::string outcome = Result::ResultType;
-    return {.Outcome = outcome == IGMissionController::RESULT_NONE ? "stuck" : outcome,
+    return {.Outcome = _hasEnded ? std::string(Result::ResultType) : "stuck",
             .Moves = moves,
             .Score = Result::Score,
             .Stars = Result::StarCount};
