@@ -125,6 +125,9 @@ platform::Routine HeadlessView::Co_HitCandle(TileObject& candle)
     if (EObstacleObjectTypeValue::Candle::IsLightOff(candle.TypeValue()))
     {
         PostTrigger(candle);
+        // The others may have gone out while this one was hit.
+        co_await Step();
+        AnswerCandle(candle);
         co_return;
     }
     co_await Co_Remove(candle, true);

@@ -87,5 +87,30 @@ TEST_F(HeadlessViewTest, LeavesASpecialBlockAtTheCentreOfALargeMatch)
     EXPECT_FALSE(HasBusyTile());
     EXPECT_EQ(game.Engine().SharedIndexBuffer()->UsedCount(), 0);
 }
+
+// A projectile is on its way to a candle that is out while the last one of the group goes out.
+TEST_F(HeadlessViewTest, CandlesLeaveEvenIfOneIsAboutToBeHit)
+{
+    std::string board = PLAIN;
+    board.replace(board.find("1 2 3 4 1"), 9, "1 2 3 c c");
+    Start(board + "key\n  c = candle\n");
+    const int first = At(4, 1), last = At(5, 1);
+    const auto hit = [this](int cell, bool delayed)
+    {
+        EngineExtension::CreateEntityData(RequestSingleRemove{
+            .Index = cell,
+            .Attribute = ObstacleObject::LAYER,
+            .RemoveInfo = std::make_shared<RemoveInfo>(RemoveInfo{.DelayedRemove = delayed})});
+        for (int frame = 0; frame < 100; ++frame)
+            game.Frame();
+    };
+    hit(first, false); // and the board, which has no move, is shuffled
+    game.Board().Get<ObstacleObject>(first)->ChangeStateTo(ETileObjectState::WAIT_DESTROYING);
+    hit(last, false);
+    ASSERT_NE(game.Board().Get<ObstacleObject>(last), nullptr);
+    hit(first, true);
+    EXPECT_EQ(game.Board().Get<ObstacleObject>(first), nullptr);
+    EXPECT_EQ(game.Board().Get<ObstacleObject>(last), nullptr);
+}
 }
 }
