@@ -45,6 +45,7 @@ void IGMovementController::InitSpawnBalanceData()
 
 void IGMovementController::GenerateSpawnBlockType()
 {
+    _spawnBlockFixCount = 0;
     const std::vector<uint8_t>& colours = Engine().SpawnController()->NormalBlockSpawnValues();
     const int count = static_cast<int>(colours.size());
     if (_spawnBalance.Count < 1 || count == 0)
@@ -79,7 +80,6 @@ void IGMovementController::BalanceSpawnedBlock(BlockObject& block, int srcWorldI
 
     _isSpawnBalanceActive = false;
     ++_spawnBalanceCount;
-    _spawnBlockFixCount = 0;
     GenerateSpawnBlockType();
 }
 }

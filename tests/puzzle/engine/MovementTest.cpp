@@ -59,6 +59,13 @@ protected:
                 Empty({At(x, y)});
         }
     }
+    // Of the three blocks that a spawner makes next for column 4, in the order of their coming.
+    std::array<uint8_t, 3> NewColours()
+    {
+        KeepInColumn(4, {4, 5, 6, 7, 8, 9});
+        Settle();
+        return {Block(At(4, 3))->TypeValue(), Block(At(4, 2))->TypeValue(), Block(At(4, 1))->TypeValue()};
+    }
     int CountBlocks() const
     {
         const TileObjectList& blocks = *engine.SharedBoard()->GetTileObjectsByLayer(BlockObject::LAYER);
@@ -294,16 +301,9 @@ TEST_F(MovementTest, ColoursNewBlocksByThePattern)
     IGData::SpawnBalanceInfo::PatternInfo = "2/1";
     spawns = true;
     Build([](ViewData& view) { view.SetObstacleType(At(4, 0), EObstacleObjectType::SPAWN_BLOCK); });
-    const auto colours = [this]
-    {
-        KeepInColumn(4, {4, 5, 6, 7, 8, 9});
-        Settle();
-        return std::array{Block(At(4, 3))->TypeValue(), Block(At(4, 2))->TypeValue(),
-                          Block(At(4, 1))->TypeValue()};
-    };
     EngineExtension::CreateEntityData(SpawnObjectFix{});
     Fall();
-    const auto [a, b, c] = colours();
+    const auto [a, b, c] = NewColours();
     EXPECT_EQ(a, b);
     EXPECT_NE(b, c);
 
@@ -313,10 +313,31 @@ TEST_F(MovementTest, ColoursNewBlocksByThePattern)
     bool isBroken = false;
     for (int round = 0; round < 30 && !isBroken; ++round)
     {
-        const auto [d, e, f] = colours();
+        const auto [d, e, f] = NewColours();
         isBroken = d != e || e == f;
     }
     EXPECT_TRUE(isBroken);
+    IGData::SpawnBalanceInfo::Clear();
+}
+
+TEST_F(MovementTest, StartsANewPatternFromItsFirstBlock)
+{
+    platform::Random::Seed(1);
+    IGData::SpawnBalanceInfo::Count = 1;
+    IGData::SpawnBalanceInfo::Probability = 100;
+    IGData::SpawnBalanceInfo::PatternInfo = "9";
+    spawns = true;
+    Build([](ViewData& view) { view.SetObstacleType(At(4, 0), EObstacleObjectType::SPAWN_BLOCK); });
+    EngineExtension::CreateEntityData(SpawnObjectFix{});
+    Fall();
+    NewColours();
+
+    IGData::SpawnBalanceInfo::PatternInfo = "2/1";
+    EngineExtension::CreateEntityData(SpawnFixDataModified{});
+    Fall();
+    const auto [a, b, c] = NewColours();
+    EXPECT_EQ(a, b);
+    EXPECT_NE(b, c);
     IGData::SpawnBalanceInfo::Clear();
 }
 
