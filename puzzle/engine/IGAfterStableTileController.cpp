@@ -57,15 +57,11 @@ void IGAfterStableTileController::AdvanceTime(float)
 // One turn a frame. When turns have piled up, they don't wait for the board.
 void IGAfterStableTileController::CheckSpread()
 {
-    if (!IGEntityManager::HasData<SpreadInfo>())
-        return;
-    std::vector<Entity> entities;
-    std::vector<std::shared_ptr<SpreadInfo>> turns;
-    IGEntityManager::GetEntityDataList(entities, turns);
-    if (turns.size() == 1 && !Engine().IsStabled())
+    IGEntityManager::GetEntityDataList(_entities, _turns);
+    if (_turns.empty() || (_turns.size() == 1 && !Engine().IsStabled()))
         return;
     ProcessToSpreadTile();
-    IGEntityManager::RemoveData<SpreadInfo>(entities.front());
+    IGEntityManager::RemoveData<SpreadInfo>(_entities.front());
 }
 
 // Grass that was removed in a turn keeps the rest from spreading after it.

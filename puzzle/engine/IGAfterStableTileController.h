@@ -1,12 +1,15 @@
 #pragma once
 
 #include "puzzle/engine/IGRuleController.h"
+#include "puzzle/model/Entity.h"
 
+#include <memory>
 #include <vector>
 
 namespace game
 {
 class Board;
+struct SpreadInfo;
 
 // What the board does by itself once a turn has been played and everything has settled: grass
 // spreads to one more cell unless some was removed, fish bowls open and close.
@@ -24,6 +27,10 @@ private:
     int FindFreeNeighbour(const Board& board, int index) const; // -1 when there is none
     void GrowGrass(Board& board, int index);
     void ProcessToFishBowl();
+
+    // The turns after which grass may spread, refilled each frame.
+    std::vector<Entity> _entities;
+    std::vector<std::shared_ptr<SpreadInfo>> _turns;
 
     std::vector<int> _grass;     // its cells
     std::vector<int> _fishBowls; // the top left cell of each

@@ -1,6 +1,7 @@
 #include "puzzle/engine/IGEngine.h"
 
 #include "platform/motion/Tween.h"
+#include "platform/scene/Guard.h"
 #include "platform/scene/Layers.h"
 #include "puzzle/engine/ConsumeRecords.h"
 #include "puzzle/engine/EScene.h"
@@ -46,17 +47,17 @@ platform::Vec2 PlaceOfBoard(int index)
 }
 }
 
+// On an object of its own, which carries the class's name.
 template <class T>
-T* IGEngine::AddController(std::string_view name)
+void IGEngine::AddController(T*& controller)
 {
-    platform::Object& object = platform::Object::Create(std::string(name), &GetObject());
-    T* controller = nullptr;
+    const std::string name = platform::ClassName(typeid(T));
+    platform::Object& object = platform::Object::Create(name.substr(name.rfind(':') + 1), &GetObject());
     if constexpr (std::is_same_v<T, IGBlitzController>)
         controller = &T::Make(object);
     else
         controller = &object.Add<T>();
     _controllers.push_back(controller);
-    return controller;
 }
 
 void IGEngine::InitializeController(IMatch3GameController* parent)
@@ -65,21 +66,21 @@ void IGEngine::InitializeController(IMatch3GameController* parent)
     GetObject().SetLayer(platform::Layers::Number("InGame"));
     _controllers.clear();
 
-    _tileBGController = AddController<IGBGTileMaker>("IGBGTileMaker");
-    _spawnController = AddController<IGSpawnController>("IGSpawnController");
-    _removeController = AddController<IGRemoveController>("IGRemoveController");
-    _touchController = AddController<IGTouchController>("IGTouchController");
-    _movementController = AddController<IGMovementController>("IGMovementController");
-    _missionController = AddController<IGMissionController>("IGMissionController");
-    _swapController = AddController<IGSwapController>("IGSwapController");
-    _skillController = AddController<IGSkillController>("IGSkillController");
-    _matchController = AddController<IGMatchController>("IGMatchController");
-    _matchableController = AddController<IGMatchableController>("IGMatchableController");
-    _blitzController = AddController<IGBlitzController>("IGBlitzController");
-    _paintTileController = AddController<IGPaintTileController>("IGPaintTileController");
-    _afterStableTileController = AddController<IGAfterStableTileController>("IGAfterStableTileController");
+    AddController(_tileBGController);
+    AddController(_spawnController);
+    AddController(_removeController);
+    AddController(_touchController);
+    AddController(_movementController);
+    AddController(_missionController);
+    AddController(_swapController);
+    AddController(_skillController);
+    AddController(_matchController);
+    AddController(_matchableController);
+    AddController(_blitzController);
+    AddController(_paintTileController);
+    AddController(_afterStableTileController);
     if (EScene::IsTestIGScene())
-        _autoPlayController = AddController<IGAutoPlayController>("IGAutoPlayController");
+        AddController(_autoPlayController);
     _controllersToSleep = {_touchController, _matchController, _matchableController};
 
     for (IGController* controller : _controllers)

@@ -103,8 +103,7 @@ public:
 
 private:
     template <class T>
-    T* AddController(std::string_view name);
-    void Keep(IGController& controller);
+    void AddController(T*& controller);
     void CheckIntroStageExtraData();
 
     // EngineBoard.cpp, EngineView.cpp

@@ -209,7 +209,7 @@ void IGMovementController::EnterWarp(BlockObject& block)
     const int exit = block.DstIndex();
     DrawActive(_board->Get<TriggerObject>(entry));
     DrawActive(_board->Get<TriggerObject>(exit));
-    SoundPort::Current().Play("sfx_action_warp", "sfx");
+    SoundPort::Current().Play("sfx_action_warp");
 
     auto& twin = Engine().CreateTileObject<BlockObject>(
         IGResources::BLOCK, exit, block.Type(), block.TypeValue(), block.SubType(), block.SubTypeValue());

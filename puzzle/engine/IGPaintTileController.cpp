@@ -2,7 +2,6 @@
 
 #include "puzzle/engine/ConsumeRecords.h"
 #include "puzzle/engine/IGEngine.h"
-#include "puzzle/model/EBoardObjectType.h"
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/InlineFixedArray.h"
 #include "puzzle/model/records/Turn.h"
@@ -36,8 +35,7 @@ bool IGPaintTileController::IsPainted(int index) const
 {
     const Board* board = CreatedBoard();
     const auto* ground = board && board->IsValidTile(index) ? board->Get<BoardObject>(index) : nullptr;
-    return ground && EBoardObjectType::IsPaint(ground->Type()) &&
-           EBoardObjectTypeValue::Paint::IsPainted(ground->TypeValue());
+    return ground && ground->IsPainted();
 }
 
 void IGPaintTileController::Draw()

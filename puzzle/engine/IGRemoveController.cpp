@@ -8,7 +8,6 @@
 #include "puzzle/engine/ports/VersusPort.h"
 #include "puzzle/hud/IGTouchController.h"
 #include "puzzle/model/EBlockObjectType.h"
-#include "puzzle/model/EBoardObjectType.h"
 #include "puzzle/model/ETileObjectComponent.h"
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGIndexBuffer.h"
@@ -27,8 +26,7 @@ namespace
 {
 bool IsPainted(const BoardObject* ground)
 {
-    return ground && EBoardObjectType::IsPaint(ground->Type()) &&
-           EBoardObjectTypeValue::Paint::IsPainted(ground->TypeValue());
+    return ground && ground->IsPainted();
 }
 }
 

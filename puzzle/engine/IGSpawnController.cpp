@@ -4,6 +4,7 @@
 #include "platform/time/Random.h"
 #include "puzzle/engine/ConsumeRecords.h"
 #include "puzzle/engine/IGEngine.h"
+#include "puzzle/engine/IGIndexFindHelper.h"
 #include "puzzle/engine/IGMissionController.h"
 #include "puzzle/model/EBlockObjectType.h"
 #include "puzzle/model/EConfig.h"
@@ -207,9 +208,10 @@ bool IGSpawnController::IsWanted(const TileObjectMapData::ObjectData& object) co
     if (!IGData::Result::Has(key))
         return true;
 
-    const int count = static_cast<int>(std::ranges::count_if(
-        *Engine().SharedBoard()->GetTileObjectsByLayer(ETileObjectAttr::BLOCK),
-        [&object](const TileObject* block) { return block && block->Type() == object.Type; }));
+    CellList present;
+    IGIndexFindHelper::GetNonNormalSpecialBlockIndex(*CreatedBoard(), present, object.Type,
+                                                     IGIndexFindHelper::ALL, true, true);
+    const int count = present.Length();
     const auto limit = _spawnerLimits.find(object.Type);
     return count < IGData::Result::Get(key) && (limit == _spawnerLimits.end() || count < limit->second);
 }

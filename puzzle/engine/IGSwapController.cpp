@@ -5,7 +5,6 @@
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/hud/IGTouchController.h"
 #include "puzzle/model/EBlockObjectType.h"
-#include "puzzle/model/EBoardObjectType.h"
 #include "puzzle/model/ETileObjectComponent.h"
 #include "puzzle/model/ETriggerObjectType.h"
 #include "puzzle/model/IGDataCoordinate.h"
@@ -214,8 +213,7 @@ bool IGSwapController::SetOff(const BlockObject& special, BlockObject* other, in
 bool IGSwapController::IsPainted(int index) const
 {
     const auto* ground = CreatedBoard()->Get<BoardObject>(index);
-    return ground && EBoardObjectType::IsPaint(ground->Type()) &&
-           EBoardObjectTypeValue::Paint::IsPainted(ground->TypeValue());
+    return ground && ground->IsPainted();
 }
 
 void IGSwapController::Free(BlockObject* block, int index)

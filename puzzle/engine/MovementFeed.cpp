@@ -59,9 +59,9 @@ BlockObject* IGMovementController::FindBlockAtWarpEntry(int exit) const
     return IsGhost(block) ? nullptr : block;
 }
 
-int IGMovementController::FindWarpExit(int index) const
+int IGMovementController::FindWarpExit(int entry) const
 {
-    const auto* trigger = _board->Get<TriggerObject>(index);
+    const auto* trigger = _board->Get<TriggerObject>(entry);
     const bool isOpen = trigger && ETriggerObjectType::IsWarpIn(trigger->Type()) &&
                         !_board->Get<BlockObject>(trigger->ExtraId);
     return isOpen ? trigger->ExtraId : -1;

@@ -1,5 +1,6 @@
 #include "puzzle/model/TileObjects.h"
 
+#include "puzzle/model/EBoardObjectType.h"
 #include "puzzle/view/HeadlessDisplayObject.h"
 #include "puzzle/view/IGObjectPoolManager.h"
 
@@ -28,6 +29,11 @@ void BlockObject::Clear()
 {
     TileObject::Clear();
     ClearVelocity();
+}
+
+bool BoardObject::IsPainted() const
+{
+    return EBoardObjectType::IsPaint(Type()) && EBoardObjectTypeValue::Paint::IsPainted(TypeValue());
 }
 
 void BoundaryObject::Initialize(int index, uint8_t type, uint8_t typeValue, uint8_t subType,

@@ -19,6 +19,8 @@ class BoardObject : public TileObject
 public:
     static constexpr int LAYER = ETileObjectAttr::BOARD;
     BoardObject() : TileObject(LAYER) {}
+
+    bool IsPainted() const; // a cell to be painted, and it has been
 };
 
 class ObstacleObject : public TileObject
