@@ -212,7 +212,7 @@ private:
     {
         if (EBoardObjectType::IsPaint(cell.ground->Type()))
         {
-            if (!EBoardObjectTypeValue::Paint::IsPainted(cell.ground->TypeValue()))
+            if (!cell.ground->IsPainted())
                 Put(UNPAINTED, cell);
         }
         else if (cell.block && cell.block->MainComponent().Has(Component::DESTROYABLE))

@@ -65,18 +65,6 @@ void AddLine(CellList& cells, int through, bool isRow)
     else
         Coordinate::GetIndicesListByVertical(cells, through);
 }
-
-// Would a blast that passes here take paint along?
-bool GivesPaint(const Board& board, int index)
-{
-    const auto* ground = board.Get<BoardObject>(index);
-    if (!ground || !EBoardObjectType::IsPaint(ground->Type()) ||
-        !EBoardObjectTypeValue::Paint::IsPainted(ground->TypeValue()) || board.Get<ObstacleObject>(index))
-        return false;
-    const auto* block = board.Get<BlockObject>(index);
-    return !block || !ETileObjectComponent::HasObstacleableIndependentSensor(block->MainComponent(),
-                                                                             block->SubComponent());
-}
 }
 
 uint8_t IGIndexFindHelper::GetSpecialCombineType(uint8_t prevTypeValue, uint8_t currTypeValue)
@@ -188,6 +176,20 @@ void IGIndexFindHelper::GetSpecialRemoveRange(uint8_t typeValue, CellList& cells
         else
             Coordinate::GetIndicesListBySquare(cells, index, 0);
     }
+}
+
+bool IGIndexFindHelper::GivesPaint(const Board& board, int index)
+{
+    const auto* ground = board.Get<BoardObject>(index);
+    return ground && ground->IsPainted() && !IsGroundCovered(board, index);
+}
+
+bool IGIndexFindHelper::IsGroundCovered(const Board& board, int index)
+{
+    const auto* block = board.Get<BlockObject>(index);
+    return board.Get<ObstacleObject>(index) ||
+           (block && ETileObjectComponent::HasObstacleableIndependentSensor(block->MainComponent(),
+                                                                            block->SubComponent()));
 }
 
 void IGIndexFindHelper::GetPaintableIndices(const Board& board, int index, uint8_t typeValue, CellList& cells)

@@ -50,6 +50,10 @@ public:
     static void GetPaintableIndices(const Board& board, int index, uint8_t typeValue, CellList& cells);
     static void GetPaintableIndicesByLine(int index, const CellList& paintedCells, const CellList& line,
                                           CellList& cells);
+    // Does a removal that starts or passes here take paint along?
+    static bool GivesPaint(const Board& board, int index);
+    // Does what stands on the cell keep paint from spreading over its ground?
+    static bool IsGroundCovered(const Board& board, int index);
 
     // ---- Projectiles
     // Picks what the mission needs most, until there are `count` targets, and notes them in the used list.

@@ -49,7 +49,7 @@ void IGRemoveController::AdvanceTime(float)
     // In this order: a matched block leaves its cell before the special block appears there.
     Consume(&IGRemoveController::ProcessToMatchedObjects);
     Consume(&IGRemoveController::ProcessToRequestSingleRemove);
-    Consume(&IGRemoveController::ProcessToRequestBlast);
+    Consume(&IGRemoveController::ProcessToPostedRemove);
     Consume(&IGRemoveController::ProcessToStartRemoveEffect);
     Consume(&IGRemoveController::ProcessToRemoveIndex);
     Consume(&IGRemoveController::ProcessToSpecialRemove);
@@ -107,8 +107,9 @@ void IGRemoveController::ProcessToRequestRemove(const RequestRemove& request)
     StartRoutine(Co_RequestRemoveEffect(std::move(info), list));
 }
 
-// The only range that the view asks for is the blast of two mirror balls, which have reserved its cells.
-void IGRemoveController::ProcessToRequestBlast(const RequestRemove& request)
+// What skills and the view ask for. The only range among it is the blast of two mirror balls, which have
+// reserved its cells.
+void IGRemoveController::ProcessToPostedRemove(const RequestRemove& request)
 {
     if (request.RemoveInfo && request.RemoveInfo->SpecialRemoveRange)
         request.RemoveInfo->DelayedRemove = true;
@@ -125,16 +126,7 @@ bool IGRemoveController::IsLargeMatch(int patternId)
 void IGRemoveController::CheckBlockOnActivatedPaint(int index, RemoveInfo& info) const
 {
     const Board* board = CreatedBoard();
-    info.IncludePaint = board && IsPainted(board->Get<BoardObject>(index)) && !IsCovered(index);
-}
-
-bool IGRemoveController::IsCovered(int index) const
-{
-    const Board& board = *CreatedBoard();
-    const auto* block = board.Get<BlockObject>(index);
-    return board.Get<ObstacleObject>(index) ||
-           (block && ETileObjectComponent::HasObstacleableIndependentSensor(block->MainComponent(),
-                                                                            block->SubComponent()));
+    info.IncludePaint = board && IGIndexFindHelper::GivesPaint(*board, index);
 }
 
 void IGRemoveController::RemoveObject(const TileObject& object, std::shared_ptr<RemoveInfo> info)

@@ -13,6 +13,7 @@
 namespace game
 {
 class BlockObject;
+class BoardObject;
 class BoundaryObject;
 struct ChangeInfo;
 struct ChangeList;
@@ -75,7 +76,7 @@ private:
     void ProcessToMatchedObjects(const MatchInfo& match);
     void ProcessToRequestSingleRemove(const RequestSingleRemove& request);
     void ProcessToRequestRemove(const RequestRemove& request);
-    void ProcessToRequestBlast(const RequestRemove& request);
+    void ProcessToPostedRemove(const RequestRemove& request);
     void ProcessToSpecialRemove(const SpecialBlockRemoveEffect& effect);
     void ProcessToSpecialCombine(const RequestSpecialBlockCombine& request);
     static void MergeInto(BlockObject& stays, const BlockObject& other);
@@ -85,7 +86,6 @@ private:
     void ProcessToRemoveProjectileUsedList(const RemoveProjectileUsedList& arrived);
     // Does a removal that starts here carry paint?
     void CheckBlockOnActivatedPaint(int index, RemoveInfo& info) const;
-    bool IsCovered(int index) const; // does something keep paint from the cell's ground?
     // Matches of three leave no special block behind.
     static bool IsLargeMatch(int patternId);
     void RemoveObject(const TileObject& object, std::shared_ptr<RemoveInfo> info = nullptr);
@@ -127,9 +127,10 @@ private:
     void ProcessToInfluenceGroup(TileObject& object) const;
 
     // ---- Neighbours that feel a removal
-    void CheckLocalSensorComponent(int layer, int index, const StartRemoveEffect& effect);
+    void CheckLocalSensorComponent(int index, bool includePaint);
     void CheckWideSensorComponent(int index, bool isSpecialRange);
-    void FeelRemovalAbove(TileObject& object, bool includePaint);
+    void FeelRemovalAbove(BoardObject& ground, bool includePaint);
+    static bool FeelsPaint(const BoardObject& ground); // it is still to be painted
     void FeelRemovalBeside(TileObject& object, const BlockObject* removed, bool isSpecialRange);
     void ProcessToDestroyByColorComponent(const BlockObject& block, const TileObject& target);
     void ProcessToInfluenceSubType(TileObject& object);

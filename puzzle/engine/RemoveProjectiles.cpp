@@ -72,7 +72,6 @@ void IGRemoveController::CheckProjectileComponent(const TileObject& target, cons
 void IGRemoveController::FindMirrorBallTargets(const RemoveInfo& info, CellList& cells) const
 {
     const Board& board = *CreatedBoard();
-    constexpr int ALL = -1;
     if (info.CombineTypeValue == Special::SPECIAL_5L_5L)
     {
         for (int i = 0; i < board.TileCount(); ++i)
@@ -84,7 +83,8 @@ void IGRemoveController::FindMirrorBallTargets(const RemoveInfo& info, CellList&
     }
     if (info.CombineTypeValue == Special::SPECIAL_5L)
     {
-        IGIndexFindHelper::GetNormalBlockIndexByType(board, cells, info.DstTypeValue, ALL, true);
+        IGIndexFindHelper::GetNormalBlockIndexByType(board, cells, info.DstTypeValue, IGIndexFindHelper::ALL,
+                                                     true);
         return;
     }
     FixedArray128<uint8_t> colours(Engine().SpawnController()->NormalBlockSpawnValues());
@@ -92,7 +92,7 @@ void IGRemoveController::FindMirrorBallTargets(const RemoveInfo& info, CellList&
     for (const uint8_t colour : colours)
     {
         CellList found;
-        IGIndexFindHelper::GetNormalBlockIndexByType(board, found, colour, ALL, true);
+        IGIndexFindHelper::GetNormalBlockIndexByType(board, found, colour, IGIndexFindHelper::ALL, true);
         if (found.Length() > cells.Length())
             cells = found;
     }

@@ -3,7 +3,6 @@
 #include "puzzle/engine/IGIndexFindHelper.h"
 #include "puzzle/engine/IGRemoveController.h"
 #include "puzzle/model/EBlockObjectType.h"
-#include "puzzle/model/EBoardObjectType.h"
 #include "puzzle/model/ETileObjectComponent.h"
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGEntityManager.h"
@@ -21,12 +20,6 @@ bool IsSubTypeSensitive(const TileObject& object)
 {
     return object.SubComponent().Has(Component::LOCAL_SENSOR | Component::INFLUENCEABLE);
 }
-
-bool IsUnpainted(const TileObject& object)
-{
-    return object.Attribute() == BoardObject::LAYER && EBoardObjectType::IsPaint(object.Type()) &&
-           !EBoardObjectTypeValue::Paint::IsPainted(object.TypeValue());
-}
 }
 
 void IGRemoveController::ProcessToStartRemoveEffect(const StartRemoveEffect& effect)
@@ -40,48 +33,42 @@ void IGRemoveController::ProcessToStartRemoveEffect(const StartRemoveEffect& eff
     if (!isNormal && !EBlockObjectType::IsSpecial(type) && !EBlockObjectType::IsGhost(type))
         return;
 
-    CheckLocalSensorComponent(BlockObject::LAYER, target->Index(), effect);
+    CheckLocalSensorComponent(target->Index(), effect.IncludePaint);
     if (effect.SensorCheck)
         CheckWideSensorComponent(target->Index(), effect.SpecialRemoveRange);
     else if (isNormal && effect.SpecialRemoveRange)
         CheckWideSensorComponent(target->Index(), true);
 }
 
-void IGRemoveController::CheckLocalSensorComponent(int layer, int index, const StartRemoveEffect& effect)
+void IGRemoveController::CheckLocalSensorComponent(int index, bool includePaint)
 {
-    const auto& layers = IGIndexFindHelper::ALL_TILE_ATTRIBUTES;
-    for (auto below = std::ranges::find(layers, layer); below != layers.end(); ++below)
-    {
-        TileObject* object = CreatedBoard()->GetTileObject(*below, index);
-        if (!object)
-            continue;
-        if (*below == layer)
-        {
-            if (IsSubTypeSensitive(*object))
-                ProcessToInfluenceSubType(*object);
-            continue;
-        }
-        // The uppermost of what lies below decides.
-        FeelRemovalAbove(*object, effect.IncludePaint);
-        return;
-    }
+    const Board& board = *CreatedBoard();
+    if (auto* block = board.Get<BlockObject>(index); block && IsSubTypeSensitive(*block))
+        ProcessToInfluenceSubType(*block);
+    if (auto* ground = board.Get<BoardObject>(index))
+        FeelRemovalAbove(*ground, includePaint);
 }
 
-void IGRemoveController::FeelRemovalAbove(TileObject& object, bool includePaint)
+void IGRemoveController::FeelRemovalAbove(BoardObject& ground, bool includePaint)
 {
-    const BitFlags main = object.MainComponent();
-    if (!ETileObjectState::IsIdle(object.State()))
+    const BitFlags main = ground.MainComponent();
+    if (!ETileObjectState::IsIdle(ground.State()))
         return;
     if (main.Has(Component::LOCAL_SENSOR))
     {
         if (main.Has(Component::DAMAGE))
-            RemoveObject(object);
+            RemoveObject(ground);
         return;
     }
-    if (main.Has(Component::INDEPENDENT_SENSOR) && includePaint && IsUnpainted(object))
-        RemoveObject(object);
-    if (IsSubTypeSensitive(object))
-        ProcessToInfluenceSubType(object);
+    if (includePaint && FeelsPaint(ground))
+        RemoveObject(ground);
+    if (IsSubTypeSensitive(ground))
+        ProcessToInfluenceSubType(ground);
+}
+
+bool IGRemoveController::FeelsPaint(const BoardObject& ground)
+{
+    return ground.MainComponent().Has(Component::INDEPENDENT_SENSOR) && !ground.IsPainted();
 }
 
 void IGRemoveController::ProcessToInfluenceSubType(TileObject& object)

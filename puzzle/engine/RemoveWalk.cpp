@@ -3,7 +3,6 @@
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/IGIndexFindHelper.h"
 #include "puzzle/engine/IGRemoveController.h"
-#include "puzzle/model/EBoardObjectType.h"
 #include "puzzle/model/EObstacleObjectType.h"
 #include "puzzle/model/ETileObjectComponent.h"
 #include "puzzle/model/IGDataCoordinate.h"
@@ -253,9 +252,7 @@ void IGRemoveController::PaintUnderRange(const Walk& walk, int index)
 {
     const Board& board = *CreatedBoard();
     const auto* ground = board.Get<BoardObject>(index);
-    if (!ground || !EBoardObjectType::IsPaint(ground->Type()) ||
-        EBoardObjectTypeValue::Paint::IsPainted(ground->TypeValue()) ||
-        !ground->MainComponent().Has(Component::INDEPENDENT_SENSOR) || IsCovered(index))
+    if (!ground || !FeelsPaint(*ground) || IGIndexFindHelper::IsGroundCovered(board, index))
         return;
     if (walk.info->IncludePaint || (index != walk.centerIndex && IsPaintedByLine(*walk.info, index)))
         RemoveObject(*ground);

@@ -78,8 +78,7 @@ int AutoPlayScore::CheckBoardLayer(const CellList& cells, std::span<const int> s
     const auto isPainted = [this](int cell)
     {
         const auto* ground = _board.Get<BoardObject>(cell);
-        return ground && EBoardObjectType::IsPaint(ground->Type()) &&
-               EBoardObjectTypeValue::Paint::IsPainted(ground->TypeValue());
+        return ground && ground->IsPainted();
     };
     if (!swapped.empty() && Wants(ETileObjectAttr::BOARD, EBoardObjectType::PAINT) &&
         std::ranges::none_of(swapped, isPainted))
