@@ -137,6 +137,24 @@ TEST_F(EngineTest, ShakesOnceForEachRequest)
     EXPECT_LT((engine.GetObject().Position() - rest).Length(), 0.01f);
 }
 
+TEST_F(EngineTest, TheBoardTravelsAlongItsIntroPath)
+{
+    Build();
+    auto path = std::make_shared<IntroCameraData>();
+    path->Indices = {At(1, 3), At(2, 5)};
+    IGData::StageData()->Data.push_back(path);
+    engine.ReadyToStartGame();
+    const auto place = [this] { return platform::Vec2(engine.GetObject().Position()); };
+    EXPECT_EQ(place(), IGData::Coordinate::GetPositionToCoord({1, 3}));
+
+    const platform::RoutineHandle intro = engine.StartRoutine(engine.Co_PlayIntroAnimation());
+    int frames = 0;
+    while (intro.IsRunning() && ++frames < 200)
+        world.Step();
+    EXPECT_NEAR(frames, 2 * 60, 3) << "a second for each cell";
+    EXPECT_EQ(place(), IGData::Coordinate::GetPositionToCoord({2, 5}));
+}
+
 class ViewChangeTest : public EngineFixture
 {
 protected:
