@@ -14,7 +14,6 @@ namespace game
 {
 class BlockObject;
 class BoardObject;
-class BoundaryObject;
 struct ChangeInfo;
 struct ChangeList;
 struct FinishedInfluenceToCandleEffect;
@@ -39,6 +38,13 @@ public:
     static constexpr float LINEAR_INTERVAL = 0.025f;
     static constexpr float CIRCULAR_INTERVAL = 0.027f;
 
+    void AdvanceTime(float deltaTime) override;
+    void ClearController() override;
+
+    // The cells that projectiles fly to. No other projectile picks them.
+    std::vector<int>& ProjectileUsedList() { return _projectileUsedList; }
+
+private:
     // What a removal finds on one layer of a cell.
     enum Availability
     {
@@ -47,16 +53,6 @@ public:
         REMOVE_AVAILABLE_BREAK, // the cell is closed to this removal
     };
 
-    void AdvanceTime(float deltaTime) override;
-    void ClearController() override;
-
-    // The cells that projectiles fly to. No other projectile picks them.
-    std::vector<int>& ProjectileUsedList() { return _projectileUsedList; }
-
-    // A delayed removal takes only what is reserved for it, and parts of groups.
-    Availability CheckRemoveAvailable(int layer, int index, bool delayedRemove) const;
-
-private:
     // One removal on its way over the board.
     struct Walk
     {
@@ -94,6 +90,8 @@ private:
     platform::Routine Co_RequestRemoveEffect(std::shared_ptr<RemoveInfo> info, RemoveList list);
     platform::Routine Co_RequestChangeEffect(std::shared_ptr<ChangeInfo> info, ChangeList list);
     static bool CheckSequenceRemoveRange(int index, int center, int range);
+    // A delayed removal takes only what is reserved for it, and parts of groups.
+    Availability CheckRemoveAvailable(int layer, int index, bool delayedRemove) const;
     static Availability CheckDamageComponent(const TileObject* object, bool delayedRemove);
     TileObject* FindTarget(int index, int layer, bool delayedRemove) const;
     void RemoveAtCell(Walk& walk, int index, int layer);

@@ -6,7 +6,6 @@
 #include "puzzle/model/EBlockObjectType.h"
 #include "puzzle/model/EObstacleObjectType.h"
 #include "puzzle/model/ETileObjectComponent.h"
-#include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGEntityManager.h"
 
 namespace game

@@ -3,7 +3,6 @@
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/IGIndexFindHelper.h"
 #include "puzzle/engine/IGRemoveController.h"
-#include "puzzle/model/EObstacleObjectType.h"
 #include "puzzle/model/ETileObjectComponent.h"
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGDataPort.h"
