@@ -185,6 +185,13 @@ void IGEngine::SetAllControllersActive(bool active)
         controller->SetActiveController(active);
 }
 
+std::vector<IGController*> IGEngine::ActiveControllers() const
+{
+    std::vector<IGController*> active;
+    std::ranges::copy_if(_controllers, std::back_inserter(active), &IGController::IsActivated);
+    return active;
+}
+
 platform::Camera* IGEngine::Camera() const
 {
     return _engineCamera ? _engineCamera->Camera() : nullptr;

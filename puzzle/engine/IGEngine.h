@@ -56,6 +56,8 @@ public:
     // Puts touches, matches and the search for moves to sleep, or wakes them.
     void SetSleepControllers(bool asleep);
     void SetAllControllersActive(bool active);
+    // Those that are on, to be woken again by whoever puts all to rest.
+    std::vector<IGController*> ActiveControllers() const;
 
     // ---- Shared by all controllers
     Board* SharedBoard() const { return _sharedBoard.get(); }

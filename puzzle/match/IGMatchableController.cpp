@@ -3,6 +3,8 @@
 #include "puzzle/engine/ConsumeRecords.h"
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/IGIndexFindHelper.h"
+#include "puzzle/engine/IGMovementController.h"
+#include "puzzle/engine/IGSpawnController.h"
 #include "puzzle/match/IGAPController.h"
 #include "puzzle/match/IGMatchMaster.h"
 #include "puzzle/model/IGDataCoordinate.h"
@@ -18,9 +20,20 @@ void IGMatchableController::ReadyToStartGame(const ControllerData&)
 {
     if (!CreatedBoard())
         return;
-    _searchedLayers.clear();
+    _searchedLayers = {};
     SetActiveController(false);
     StartRoutine(Co_InitShuffle());
+}
+
+// The engine lets gravity and spawning go on, which a shuffle has put to rest.
+void IGMatchableController::OnSkipController()
+{
+    if (_isShuffling)
+    {
+        Engine().MovementController()->SetActiveController(true);
+        Engine().SpawnController()->SetActiveController(true);
+    }
+    ClearController();
 }
 
 void IGMatchableController::ClearController()
@@ -83,7 +96,7 @@ void IGMatchableController::CheckMatchable()
         return;
     }
     _hintTimer = HINT_TIME;
-    const bool changed = _layers.Blocks != _searchedLayers;
+    const bool changed = _layers != _searchedLayers;
     if (!changed && !LacksMoves())
         return;
 
@@ -96,7 +109,7 @@ void IGMatchableController::CheckMatchable()
     }
     if (IGAPController::it().IsRunning())
         _allMatchableTileData = _moves;
-    _searchedLayers = _layers.Blocks;
+    _searchedLayers = _layers;
     if (!ChooseHint(window) && changed)
         StartRoutine(Co_Shuffle(false));
 }

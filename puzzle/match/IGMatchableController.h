@@ -22,6 +22,7 @@ public:
 
     void ReadyToStartGame(const ControllerData& data = {}) override;
     void AdvanceTime(float deltaTime) override;
+    void OnSkipController() override;
     void ClearController() override;
     platform::Routine Co_ReadyToViewChange(ControllerData data = {}) override;
 
@@ -78,7 +79,7 @@ private:
     std::vector<Repaint> Ring(int range) const;
 
     LayerSet _layers;
-    std::vector<BitBoard> _searchedLayers;
+    LayerSet _searchedLayers;
     std::vector<MatchableTileData> _moves;
     std::optional<std::vector<MatchableTileData>> _allMatchableTileData;
 

@@ -22,6 +22,8 @@ struct LayerSet
     BitField128 NotUsedTiles = {};    // no block, or none that can be swapped
     std::array<BitField128, MatchArea::SIDES> Walls = {};
 
+    bool operator==(const LayerSet&) const = default;
+
     static constexpr bool IsColour(const BitBoard& layer) { return layer.Type <= LAST_COLOUR; }
 };
 }

@@ -58,6 +58,12 @@ platform::Routine IGMatchableController::Co_Shuffle(bool useSkill)
     _isShuffling = true;
     EngineExtension::CreateEntityData(ShowShuffleUI{.UseSkill = useSkill});
     _allMatchableTileData.reset();
+    const std::vector<IGController*> active = Engine().ActiveControllers();
+    const auto wakeAll = [&active]
+    {
+        for (IGController* controller : active)
+            controller->SetActiveController(true);
+    };
     Engine().SetAllControllersActive(false);
     SetStabled(false);
     co_await platform::Seconds(NOTICE_TIME);
@@ -66,7 +72,7 @@ platform::Routine IGMatchableController::Co_Shuffle(bool useSkill)
     while (!SettingLayers(window, false))
     {
         // Something still moves: it has to come to rest, but nothing new may begin.
-        Engine().SetAllControllersActive(true);
+        wakeAll();
         Engine().SetSleepControllers(true);
         co_await platform::NextFrame();
         Engine().SetAllControllersActive(false);
@@ -76,12 +82,12 @@ platform::Routine IGMatchableController::Co_Shuffle(bool useSkill)
     for (int range = 0; range <= MatchArea::WIDTH / 2; ++range)
         co_await Co_DelayShuffle(range);
 
-    Engine().SetAllControllersActive(true);
+    wakeAll();
     SetStabled(true);
     _isShuffling = false;
     // Where no shuffle helps, another one wouldn't either. The board counts as searched.
-    if (!hasMove)
-        _searchedLayers = _layers.Blocks;
+    if (!hasMove && SettingLayers(window, false))
+        _searchedLayers = _layers;
     CheckMatchable();
 }
 

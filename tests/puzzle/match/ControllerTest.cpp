@@ -1,5 +1,6 @@
 #include "tests/puzzle/engine/EngineFixture.h"
 
+#include "puzzle/hud/IGTouchController.h"
 #include "puzzle/match/IGMatchController.h"
 #include "puzzle/match/IGMatchableController.h"
 #include "puzzle/model/CellList.h"
@@ -198,6 +199,7 @@ TEST_F(MatchableControllerTest, ShufflesWhenThereIsNoMove)
             view.SetObstacleType(At(2, 2), EObstacleObjectType::JAIL);
         });
     const std::vector<uint8_t> before = Colours();
+    engine.TouchController()->SetActiveController(false);
     Frames(4);
     EXPECT_TRUE(IGEntityManager::HasData<ShowShuffleUI>());
     EXPECT_FALSE(Matchable().IsStabled());
@@ -207,6 +209,7 @@ TEST_F(MatchableControllerTest, ShufflesWhenThereIsNoMove)
     Frames(70);
     EXPECT_TRUE(Matchable().IsStabled());
     EXPECT_TRUE(engine.MatchController()->IsActivated());
+    EXPECT_FALSE(engine.TouchController()->IsActivated()) << "as it was";
     EXPECT_NE(Colours(), before);
     EXPECT_EQ(Colours()[At(2, 2)], before[At(2, 2)]);
     EXPECT_EQ(Hint().Length(), 2);
