@@ -1,18 +1,17 @@
 #pragma once
 
 #include "platform/data/JsonNode.h"
+#include "puzzle/model/Port.h"
 
 #include <cstdint>
-#include <memory>
 #include <optional>
 #include <string>
-#include <vector>
 
 namespace game
 {
 // What the state of a running stage asks of the rest of the game: the player's record, the
 // versus mode and the logs. The answers here are those of a stage played on its own.
-class IGDataPort
+class IGDataPort : public Port<IGDataPort>
 {
 public:
     struct TopLeague
@@ -21,11 +20,6 @@ public:
         int mapNumber;
         int stage = 0; // that the player has reached there
     };
-
-    virtual ~IGDataPort() = default;
-
-    static IGDataPort& Current();
-    static void Use(std::shared_ptr<IGDataPort> port); // none brings the plain answers back
 
     // Which stage it is. Below 1 the player has no current stage; the automatic player's counts from 2.
     virtual int CurrentStage() const { return -1; }
@@ -36,8 +30,6 @@ public:
 
     // None when the player has never played the stage.
     virtual std::optional<int> PlayedStarCount(int stageNumber) const { return std::nullopt; }
-    // Texts of comma-separated rewards, each as type:sub:count.
-    virtual std::vector<std::string> GrantedRewards() const { return {}; }
 
     virtual bool IsService() const { return false; }
     virtual bool IsStageLogEnabled() const { return false; }

@@ -1,27 +1,14 @@
 #include "puzzle/model/IGDataResult.h"
 
 #include "framework/core/QelExtensionMethod.h"
+#include "framework/ui/RewardData.h"
 #include "platform/data/Format.h"
 #include "puzzle/model/IGDataPort.h"
 #include "puzzle/model/StageTable.h"
 #include "puzzle/model/stage/StageData.h"
 
-#include <sstream>
-
 namespace game
 {
-namespace
-{
-std::vector<std::string> Split(const std::string& text, char separator)
-{
-    std::vector<std::string> parts;
-    std::istringstream stream(text);
-    for (std::string part; std::getline(stream, part, separator);)
-        parts.push_back(part);
-    return parts;
-}
-}
-
 void IGData::Result::Clear()
 {
     Rewards.clear();
@@ -45,21 +32,18 @@ void IGData::Result::UpdateStarCount()
 
 void IGData::Result::ParseClearReward()
 {
-    const IGDataPort& port = IGDataPort::Current();
     Rewards.clear();
     std::string granted;
-    for (const std::string& text : port.GrantedRewards())
+    for (const std::string& text : RewardPorts::it().grantedRewards())
     {
         if (QelExtensionMethod::IsNullOrEmpty(text))
             continue;
         granted += (granted.empty() ? "" : ",") + text;
-        for (const std::string& reward : Split(text, ','))
-        {
-            const std::vector<std::string> parts = Split(reward, ':'); // type, sub, count
-            if (parts.size() >= 3)
-                Rewards[QelExtensionMethod::ToInt(parts[0])] += QelExtensionMethod::ToInt(parts[2]);
-        }
+        for (const RewardData& reward : RewardData::ParseItemIDs(text, false))
+            if (!reward.isNoData())
+                Rewards[reward.reward_type] += reward.reward_count;
     }
+    const IGDataPort& port = IGDataPort::Current();
     if (granted.empty() || port.IsService())
         return;
     port.ReportToDevelopers("[TEST] 스테이지 클리어후 리워드 존재\n기존에 받았던 보상처리 되지 않는것 같음",

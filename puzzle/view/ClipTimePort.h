@@ -1,6 +1,6 @@
 #pragma once
 
-#include "puzzle/engine/ports/Port.h"
+#include "puzzle/model/Port.h"
 
 #include <string_view>
 

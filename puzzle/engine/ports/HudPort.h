@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/scene/Vec.h"
-#include "puzzle/engine/ports/Port.h"
+#include "puzzle/model/Port.h"
 
 #include <cstdint>
 

@@ -2,7 +2,7 @@
 
 #include "platform/data/JsonNode.h"
 #include "platform/draw/Texture.h"
-#include "puzzle/engine/ports/Port.h"
+#include "puzzle/model/Port.h"
 
 namespace game
 {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/data/JsonNode.h"
-#include "puzzle/engine/ports/Port.h"
+#include "puzzle/model/Port.h"
 
 #include <functional>
 #include <string_view>

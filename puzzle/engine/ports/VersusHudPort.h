@@ -1,7 +1,7 @@
 #pragma once
 
-#include "puzzle/engine/ports/Port.h"
 #include "puzzle/engine/ports/VersusPort.h"
+#include "puzzle/model/Port.h"
 
 namespace game
 {

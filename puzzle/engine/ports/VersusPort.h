@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/time/Routine.h"
-#include "puzzle/engine/ports/Port.h"
+#include "puzzle/model/Port.h"
 
 #include <cstdint>
 #include <string>

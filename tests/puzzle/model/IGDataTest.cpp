@@ -1,5 +1,6 @@
 #include "puzzle/model/IGData.h"
 
+#include "framework/ui/RewardData.h"
 #include "puzzle/model/EObstacleObjectType.h"
 #include "puzzle/model/FixedArray.h"
 #include "puzzle/model/IGDataCoordinate.h"
@@ -35,7 +36,6 @@ public:
     {
         return stage == 12 ? std::optional(2) : std::nullopt;
     }
-    std::vector<std::string> GrantedRewards() const override { return rewards; }
     bool IsService() const override { return service; }
     bool IsStageLogEnabled() const override { return logs; }
     std::optional<TopLeague> PlayedTopLeague() const override { return league; }
@@ -47,7 +47,6 @@ public:
     int currentStage = -1, autoPlayStage = 0;
     bool versus = false, offline = false, service = false, logs = false;
     std::string topic;
-    std::vector<std::string> rewards;
     std::optional<TopLeague> league;
     mutable std::string report;
 };
@@ -73,6 +72,7 @@ protected:
     {
         IGData::Clear();
         IGDataPort::Use(nullptr);
+        RewardPorts::it() = {};
         StageTable::Use(nullptr);
     }
 
@@ -307,7 +307,8 @@ TEST_F(RunningStage, ResultsAreAbsentUntilWritten)
 TEST_F(RunningStage, AddsUpWhatTheServerGranted)
 {
     Install(9, 9);
-    port->rewards = {"1:0:100,3:4001:1", "none", "1:0:50", "broken"};
+    RewardPorts::it().grantedRewards = []
+    { return std::vector<std::string>{"1:0:100,3:4001:1", "none", "1:0:50", "broken"}; };
     IGData::Result::ParseClearReward();
     EXPECT_THAT(IGData::Result::Rewards, ElementsAre(std::pair(1, 150), std::pair(3, 1)));
     EXPECT_THAT(port->report, testing::HasSubstr("StageID : 7"));
