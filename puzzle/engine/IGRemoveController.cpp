@@ -148,13 +148,6 @@ void IGRemoveController::ProcessToSpecialRemove(const SpecialBlockRemoveEffect& 
     IGIndexFindHelper::GetSpecialRemoveRange(kind, range, effect.Index);
     if (range.Length() == 0)
         return;
-    FixedArray<int> cells = IndexBuffer().Create();
-    for (const int cell : range)
-    {
-        // Of a range that has no room, the part that can be hit.
-        if (range.Length() <= cells.Capacity() || IGData::Coordinate::ContainsScreen(cell))
-            cells.Add(cell);
-    }
 
     auto info = IGEntityManager::MakeRecord<RemoveInfo>();
     info->CenterIndex = effect.Index;
@@ -174,7 +167,8 @@ void IGRemoveController::ProcessToSpecialRemove(const SpecialBlockRemoveEffect& 
     if (effect.DrawRangeEffect)
         EngineExtension::CreateEntityData(RequestRemoveRangeEffect{
             .StartIndex = effect.Index, .TargetIndex = effect.Index, .TypeValue = kind});
-    ProcessToRequestRemove({.IndexBufferId = cells.UID(), .RemoveInfo = std::move(info)});
+    ProcessToRequestRemove(
+        {.IndexBufferId = IndexBuffer().Create(range).UID(), .RemoveInfo = std::move(info)});
 }
 
 void IGRemoveController::ProcessToSpecialCombine(const RequestSpecialBlockCombine& request)

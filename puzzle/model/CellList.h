@@ -4,6 +4,7 @@
 
 namespace game
 {
-// A list of cells with room for every cell of a view. It lies in its owner's frame.
+// A list of cells with room for every cell of a view: stages with larger views are refused. It lies in its
+// owner's frame.
 using CellList = InlineFixedArray<int, 512 * static_cast<int>(sizeof(int))>;
 }

@@ -1,6 +1,7 @@
 #include "puzzle/model/IGIndexBuffer.h"
 
 #include "platform/device/Log.h"
+#include "puzzle/model/CellList.h"
 
 #include <utility>
 
@@ -15,7 +16,7 @@ std::vector<uint32_t> IGIndexBuffer::MakeLists(int count)
     std::vector<uint32_t> ids;
     for (int i = 0; i < count; ++i)
     {
-        const FixedArray<int> list(count);
+        const FixedArray<int> list(CellList::CAPACITY);
         ids.push_back(list.UID());
         _lists[list.UID()] = {list};
     }

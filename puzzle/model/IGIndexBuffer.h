@@ -14,7 +14,7 @@ namespace game
 class IGIndexBuffer
 {
 public:
-    // `count` lists with room for `count` cells each.
+    // `count` lists, each with room for every cell of a view.
     explicit IGIndexBuffer(int count);
 
     // An empty list, or a copy of the source. The id is the list's UID.

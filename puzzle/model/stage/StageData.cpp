@@ -1,6 +1,7 @@
 #include "puzzle/model/stage/StageData.h"
 
 #include "platform/data/JsonNode.h"
+#include "puzzle/model/CellList.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/TileObjectMapData.h"
 
@@ -10,8 +11,6 @@ using platform::JsonNode;
 
 namespace
 {
-constexpr int MAX_SIDE = 100;
-
 // The kinds that a stage's list stores. An item is of the first kind of which it has a member.
 constexpr struct
 {
@@ -51,8 +50,8 @@ void StageData::CheckPlayable() const
         refuse("no mission");
     for (const auto& view : views)
     {
-        if (view->Col <= 0 || view->Row <= 0 || view->Col > MAX_SIDE || view->Row > MAX_SIDE)
-            refuse("a view without cells or with far too many");
+        if (view->Col <= 0 || view->Row <= 0 || int64_t(view->Col) * view->Row > CellList::CAPACITY)
+            refuse("a view without cells or with too many");
     }
 }
 

@@ -56,7 +56,8 @@ struct StageData : IBaseData, BaseDataList
         return found;
     }
 
-    // Throws for a stage that can't be played: one without a view, a cell or a mission.
+    // Throws for a stage that can't be played: one without a view or a mission, or
+    // with a view that has no cells or more than a CellList holds.
     void CheckPlayable() const;
 
     // The text of a row of the stage table.

@@ -3,6 +3,7 @@
 #include "puzzle/model/stage/IBaseData.h"
 
 #include <cstdint>
+#include <memory>
 #include <vector>
 
 namespace game

@@ -154,6 +154,12 @@ TEST_F(IndexBuffer, LendsAndTakesBack)
                                       HasSubstr("유효하지 않은"), HasSubstr("초기화되지 않았습니다")));
 }
 
+TEST_F(IndexBuffer, ListsTakeEveryCellOfALargeView)
+{
+    IGIndexBuffer buffer(1);
+    EXPECT_EQ(buffer.Create(std::vector<int>(11 * 46)).Length(), 506);
+}
+
 TEST_F(IndexBuffer, DoublesWhenAllAreLentAndReportsWhatIsNotReturned)
 {
     IGIndexBuffer buffer(2);

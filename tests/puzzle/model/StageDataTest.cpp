@@ -108,6 +108,7 @@ TEST(StageData, RefusesToPlayWithoutViewOrMission)
 {
     constexpr auto VIEW = R"({"ViewData":{"Col":11,"Row":11}})";
     constexpr auto EMPTY_VIEW = R"({"ViewData":{}})";
+    constexpr auto LARGE_VIEW = R"({"ViewData":{"Col":11,"Row":47}})"; // more cells than lists hold
     constexpr auto HUGE_VIEW = R"({"ViewData":{"Col":2000000000,"Row":2}})";
     constexpr auto MISSION = R"({"MissionData":{"Mode":1}})";
     const auto stage = [](std::string items)
@@ -117,6 +118,7 @@ TEST(StageData, RefusesToPlayWithoutViewOrMission)
     EXPECT_THROW(stage(VIEW)->CheckPlayable(), StageDataError);
     EXPECT_THROW(stage(MISSION)->CheckPlayable(), StageDataError);
     EXPECT_THROW(stage(std::string(EMPTY_VIEW) + "," + MISSION)->CheckPlayable(), StageDataError);
+    EXPECT_THROW(stage(std::string(LARGE_VIEW) + "," + MISSION)->CheckPlayable(), StageDataError);
     EXPECT_THROW(stage(std::string(HUGE_VIEW) + "," + MISSION)->CheckPlayable(), StageDataError);
 }
 
