@@ -7,10 +7,10 @@
 
 namespace game
 {
-void Board::ReportCell(const char* where, int i, int count)
+void Board::ReportCell(const char* prefix, int i, int count)
 {
     platform::Log::Error(
-        platform::Format("{0}: 지정한 인덱스({1})는 범위(0 ~ {2})를 초과합니다.", where, i, count - 1));
+        platform::Format("{0}지정한 인덱스({1})는 범위(0 ~ {2})를 초과합니다.", prefix, i, count - 1));
 }
 
 void Board::SetTileAsBusy(int i, bool busy)

@@ -82,7 +82,7 @@ public:
             return nullptr;
         if (i < 0 || i >= static_cast<int>(list->size()))
         {
-            ReportCell("Board.GetTileObject", i, static_cast<int>(list->size()));
+            ReportCell("Board.GetTileObject Exceotion : ", i, static_cast<int>(list->size()));
             return nullptr;
         }
         return As<T>((*list)[i]);
@@ -135,10 +135,10 @@ private:
         if (i >= 0 && i < TileCount())
             return _tiles[i];
         if (i != -1)
-            ReportCell("Board.GetTile", i, TileCount());
+            ReportCell("", i, TileCount());
         return NONE;
     }
-    static void ReportCell(const char* where, int i, int count);
+    static void ReportCell(const char* prefix, int i, int count);
 
     template <class T>
     static T* As(TileObject* object)

@@ -153,6 +153,7 @@ void BoardText::PutBlock(int index, const std::vector<Thing>& things)
 void BoardText::PutWall(const Wall& wall)
 {
     const bool isBelow = wall.side == EDirection::BOTTOM;
+    const bool isBeside = wall.column >= _view->Col - RING;
     const int index = Index(wall.column, wall.row);
     const std::pair<int, uint32_t> places[] = {
         {index, wall.side},
@@ -161,7 +162,7 @@ void BoardText::PutWall(const Wall& wall)
     for (const auto& [cell, side] : places)
     {
         const uint8_t present = _view->GetBoundaryType(cell);
-        if (!_view->TileData[cell].IsAllowedControl ||
+        if (isBeside || !_view->TileData[cell].IsAllowedControl ||
             (present != EBoundaryObjectType::NONE && present != wall.type))
             continue;
         Set(Layer::BOUNDARY, cell, wall.type, static_cast<uint8_t>(_view->GetBoundaryTypeValue(cell) | side));

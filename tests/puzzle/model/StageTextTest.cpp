@@ -230,6 +230,7 @@ TEST(StageText, ErrorsNameTheLine)
          "line 5: spawners make only macarons of colour 1"},
         {"drop 1 can\nview\n  1 2", "line 5: a drop names columns and what falls there: 1 9: any x6, can"},
         {"view\n  1 2\n   -\n  2 1", "line 5: a wall below row 1 stands under no cell"},
+        {"view\n  1 2\n" + std::string(202, ' ') + "-", "line 5: row 1 has no cell for its wall"},
         {"view\n  1 2\n  2 1", "none"},
     };
     for (const auto& [text, error] : cases)
