@@ -47,7 +47,7 @@ float TurnOf(const Object* object)
 }
 }
 
-Vec3 BezierEffector::StartValue(LCEffectEX& effect) const
+Vec3 BezierEffector::StartValue(const LCEffectEX& effect) const
 {
     const Object& object = GetObject();
     switch (effect.m_EffectType)

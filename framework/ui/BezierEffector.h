@@ -67,7 +67,7 @@ public:
 private:
     platform::Routine Co_Effect(LCEffectEX effect);
     platform::Routine Co_RunFreely(const LCEffectEX& effect);
-    platform::Vec3 StartValue(LCEffectEX& effect) const;
+    platform::Vec3 StartValue(const LCEffectEX& effect) const;
     void Apply(const LCEffectEX& effect, float progress);
     void TellEnd();
 

@@ -100,11 +100,10 @@ void PopupManager::OnLateFrame()
     if (!dimmedImg)
         return;
     constexpr float SECONDS = 0.16f;
-    const bool isWanted =
-        !hasNoPopup() ? displayedPopupCount() > 1 || !topPopup()->isClosed() : IsActiveXPromoPopup();
+    const bool isLeaving = displayedPopupCount() == 1 && topPopup()->isClosed();
     const float step = _dimmedAlpha * Time::Delta() / SECONDS;
     const bool isVisible = dimmedImg->GetObject().IsActive();
-    const float alpha = dimmedImg->GetColor().a + (isWanted ? step : -step);
+    const float alpha = dimmedImg->GetColor().a + (isLeaving ? -step : step);
     dimmedImg->SetAlpha(isVisible ? std::clamp(alpha, 0.f, _dimmedAlpha) : 0);
 }
 

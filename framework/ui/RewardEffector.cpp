@@ -129,15 +129,13 @@ void RewardEffector::SendUnit(const Flight& flight)
         .OnComplete([this, &unit, shares = flight.shareCount] { Arrive(unit, shares); });
 }
 
-// The last call may destroy the effect.
+// The calls may set others.
 void RewardEffector::Arrive(Object& unit, int shareCount)
 {
     unit.Destroy();
-    const bool isLast = --_unitCount <= 0;
-    const Action finished = isLast ? onFinished : nullptr;
     if (const auto each = onEachFinished; each && _effectTotalCnt != 0)
         each(_effectTotalCnt > 1 ? shareCount / _effectTotalCnt : 0);
-    if (finished)
+    if (const Action finished = onFinished; --_unitCount <= 0 && finished)
         finished();
 }
 

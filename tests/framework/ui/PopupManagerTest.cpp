@@ -3,6 +3,7 @@
 #include "framework/core/QELCommon.h"
 #include "framework/ui/PopupNoticeText.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Picture.h"
 
 #include <gmock/gmock.h>
 
@@ -43,6 +44,19 @@ TEST_F(PopupManagerTest, StacksPopupsWithTheDimmerBehindThem)
     first.Close(true, false);
     EXPECT_EQ(DimmerOrder(), 0);
     EXPECT_THAT(log, ElementsAre("plain", "second", "first"));
+}
+
+TEST_F(PopupManagerTest, TheDimmerShowsAlsoByItself)
+{
+    popups.SetVisibleDimmed(true);
+    Frames(WHOLE_CLIP);
+    EXPECT_FLOAT_EQ(popups.dimmedImg->GetColor().a, 0.8f);
+
+    DimmedPopup& popup = Open("popup", {}, true);
+    Frames(WHOLE_CLIP);
+    popup.Close();
+    Frames(5);
+    EXPECT_LT(popups.dimmedImg->GetColor().a, 0.7f); // it leaves together with the last popup
 }
 
 TEST_F(PopupManagerTest, TakesInputOnlyBetweenItsClips)
