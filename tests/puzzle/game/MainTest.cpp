@@ -1,0 +1,342 @@
+#include "GameFixture.h"
+
+#include "framework/core/UserConfig.h"
+#include "platform/data/Paths.h"
+#include "puzzle/engine/IGMissionController.h"
+#include "puzzle/model/records/GameFlow.h"
+#include "puzzle/model/records/Hud.h"
+#include "puzzle/model/records/Mission.h"
+#include "puzzle/model/records/Removal.h"
+#include "puzzle/model/records/Turn.h"
+#include "puzzle/view/IGMono.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+
+namespace game
+{
+namespace
+{
+using platform::JsonNode;
+using Result = IGData::Result;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::StartsWith;
+
+class MainTest : public GameFixture
+{
+protected:
+    MainTest()
+    {
+        platform::Paths::SetHome(HOME);
+        UserConfig::Instance().Init();
+    }
+    ~MainTest() override
+    {
+        UserConfig::Instance().Clear();
+        platform::Paths::SetHome("");
+        std::filesystem::remove_all(HOME);
+    }
+
+    static constexpr auto TEXT = R"(moves 1
+stars 1000 2000 3000
+colours 1 2 3 4
+collect 99 block 1
+view
+  1 2 3 4 1 2 3 4 1
+  3 4 1 2 3 4 1 2 3
+  1 2 3 4 1 2 3 4 1
+  3 4 1 2 3 4 1 2 3
+  1 2 3 4 1 2 3 4 1
+  3 4 1 2 3 4 1 2 3
+  1 2 3 4 1 2 3 4 1
+  3 4 1 2 3 4 1 2 3
+  1 2 3 4 1 2 3 4 1
+)";
+    void Play(int currentStage = -1)
+    {
+        surroundings.currentStage = currentStage;
+        Start(TEXT, 10);
+        ASSERT_TRUE(game.Settle());
+        surroundings.Take();
+    }
+    template <class Record>
+    std::vector<std::string> End(const char* result)
+    {
+        game.Engine().MissionController()->SaveResult(result);
+        EngineExtension::CreateEntityData(Record{});
+        for (int i = 0; i < 3; ++i)
+            game.Frame();
+        return surroundings.Take();
+    }
+    static int Count(const char* key) { return UserConfig::Instance().GetKey<int>(key); }
+
+    static inline const std::string HOME = testing::TempDir() + "main_test";
+};
+
+// ---- Start
+
+TEST_F(MainTest, ShowsTheMissionBeforeTheBoardComesAlive)
+{
+    bool wasActive = true;
+    surroundings.onPopup = [&] { wasActive = game.Main().IsActivated(); };
+    Start(TEXT, 10);
+    EXPECT_THAT(surroundings.Take(),
+                ElementsAre("tutorial 4", "tutorial 5", "bgm_ingame_normal", "PopupGameMissionInfo"));
+    EXPECT_FALSE(wasActive);
+    EXPECT_TRUE(game.Main().IsActivated());
+}
+
+TEST_F(MainTest, ATutorialRunsBeforeTheMissionIsShown)
+{
+    surroundings.hasTutorial = true;
+    Start(TEXT, 10);
+    EXPECT_THAT(surroundings.Take(), ElementsAre("tutorial 4", "tutorial 5", "bgm_ingame_normal"));
+    EXPECT_TRUE(game.Main().IsActivated()) << "it runs on a living board";
+    surroundings.hasTutorial = false;
+    game.Frame();
+    EXPECT_THAT(surroundings.Take(), ElementsAre("PopupGameMissionInfo"));
+    EXPECT_TRUE(game.Main().IsActivated());
+}
+
+TEST_F(MainTest, TakesOverWhatThePlayerBrings)
+{
+    IGMain& main = game.Main();
+    main.SetPassiveItems(JsonNode::Parse(R"({"3003": 1, "3001": 1, "4001": 1})"));
+    main.SetPassiveItems({});
+    EXPECT_EQ(IGData::Item::Count(), 2);
+    EXPECT_EQ(IGData::Item::Get(0), 3001);
+    main.SetInputSpecialBlocks(JsonNode::Parse(R"({"3001": 2, "5": 1, "2": 0})"));
+    EXPECT_EQ(IGData::InputSpecialBlock::Items::Count(), 2);
+    EXPECT_EQ(IGData::InputSpecialBlock::Blocks::Count(), 1);
+    EXPECT_EQ(IGData::InputSpecialBlock::Blocks::Get(0), 5);
+}
+
+TEST_F(MainTest, StartsAgainstOthersInOrder)
+{
+    surroundings.topic = "quick:1:0:42";
+    surroundings.talentTime = 2.5f;
+    Start(TEXT, 10);
+    for (int i = 0; i < 60; ++i)
+        game.Frame();
+    EXPECT_THAT(surroundings.Take(), ElementsAre("tutorial 8", "bgm_blitz_ingame", "join quick:1:0:42",
+                                                 "loaded", "PopupIGBBlitzCount", "state 6", "time 2500"));
+    EXPECT_TRUE(game.Main().IsActivated());
+}
+
+TEST_F(MainTest, LeavesAGameAgainstOthersWithoutTheNetwork)
+{
+    surroundings.topic = "quick:1:0:offline";
+    surroundings.isOnline = false;
+    Start(TEXT, 10);
+    for (int i = 0; i < 60; ++i)
+        game.Frame();
+    EXPECT_THAT(surroundings.Take(),
+                ElementsAre("tutorial 8", "bgm_blitz_ingame", "leave quick:1:0:offline"));
+    EXPECT_FALSE(game.Main().IsActivated());
+}
+
+TEST_F(MainTest, PausesWhenNobodyLooks)
+{
+    const auto pausesAt = [this](int currentStage, bool gained)
+    {
+        Play(currentStage);
+        game.Main().OnFocus(gained);
+        return IGEntityManager::HasData<ClickPauseButton>();
+    };
+    EXPECT_TRUE(pausesAt(3, false));
+    EXPECT_FALSE(pausesAt(3, true));
+    EXPECT_FALSE(pausesAt(2, false));
+    Play(3);
+    IGData::State::AddState(IGData::State::CLEAR_GAME);
+    game.Main().OnFocus(false);
+    EXPECT_FALSE(IGEntityManager::HasData<ClickPauseButton>());
+}
+
+// ---- Ends
+
+TEST_F(MainTest, ReportsAClearBeforeTheEventsHearOfIt)
+{
+    UserConfig::Instance().SetKey("RETRY_COUNT", 2);
+    Play(20);
+    EXPECT_THAT(End<ClearGame>("clear"),
+                ElementsAre(AllOf(StartsWith("log stage/clear/20 "), HasSubstr(R"("RC":"2","FC":"1")")),
+                            "batch stage_attr_set 20 stage_info_set 21", "stars",
+                            R"(PopupGameResult {"star_count":0})", "lobby"));
+    EXPECT_EQ(Count("RETRY_COUNT"), 0);
+
+    Play(3);
+    EXPECT_EQ(End<ClearGame>("clear").back(), "lobby") << "the first stages show no result";
+
+    surroundings.league = {.season = 7, .mapNumber = 112, .stage = 5};
+    Play(20);
+    EXPECT_THAT(End<ClearGame>("clear"),
+                ElementsAre(StartsWith("log stage/topleague/clear/7/112"), "batch topleague_stage_clear 6",
+                            StartsWith("send stage_info"), "stars", StartsWith("PopupGameResult"), "lobby"));
+}
+
+TEST_F(MainTest, GoesBackToTheTitleWhenTheClearCantBeReported)
+{
+    UserConfig::Instance().SetKey("RETRY_COUNT", 2);
+    surroundings.serverSucceeds = false;
+    Play(20);
+    EXPECT_THAT(End<ClearGame>("clear"), ElementsAre(StartsWith("log"), StartsWith("batch"), "title"));
+    EXPECT_FALSE(game.Main().IsActivated());
+    EXPECT_EQ(Count("RETRY_COUNT"), 2);
+}
+
+TEST_F(MainTest, NothingFollowsAClear)
+{
+    Play(20);
+    EngineExtension::CreateEntityData(ClearGame{});
+    End<ClearGame>("clear");
+    EXPECT_THAT(End<FailGame>("fail"), IsEmpty());
+    EXPECT_THAT(End<QuitGame>("quit"), ElementsAre(StartsWith("log stage/quit"), "lobby"));
+}
+
+TEST_F(MainTest, TellsOfAFailWhereTheSettingsSaySo)
+{
+    struct Case
+    {
+        bool isService;
+        int stageLog;
+        std::vector<std::string> reports;
+    };
+    const std::string log = "log stage/fail/20";
+    const std::string call = R"(send stage_fail {"stage_id":20,"attr_set":""})";
+    for (const Case& given :
+         {Case{false, 0, {log}}, Case{true, 0, {call}}, Case{true, 1, {log}}, Case{true, 2, {call, log}}})
+    {
+        SCOPED_TRACE(given.stageLog);
+        surroundings.isService = given.isService;
+        surroundings.stageLog = given.stageLog;
+        Play(20);
+        std::vector<std::string> reports = End<FailGame>("fail");
+        ASSERT_GE(reports.size(), 4u);
+        const std::vector<std::string> rest(reports.end() - 4, reports.end());
+        EXPECT_THAT(rest, ElementsAre("finished", "failure", R"(PopupGameStart {"retry":true})", "lobby"));
+        reports.resize(reports.size() - 4);
+        ASSERT_EQ(reports.size(), given.reports.size());
+        for (size_t i = 0; i < reports.size(); ++i)
+            EXPECT_THAT(reports[i], StartsWith(given.reports[i]));
+    }
+    EXPECT_EQ(Count("RETRY_COUNT"), 4);
+}
+
+TEST_F(MainTest, BeginsTheSameStageAgain)
+{
+    Play(20);
+    const auto stage = IGData::StageData();
+    surroundings.popupAnswer = JsonNode::Parse(R"({"exit": false, "itemEquippedData": {"3001": 1}})");
+    EXPECT_THAT(End<RetryGame>("retry"),
+                ElementsAre("cancelled", StartsWith("log stage/quit/20"), StartsWith("PopupGameStart"),
+                            HasSubstr(R"(start {"3001":1})")));
+    EXPECT_EQ(IGData::StageData(), stage);
+    EXPECT_FALSE(game.Main().IsActivated());
+
+    game.Main().StartGame();
+    surroundings.Take();
+    EngineExtension::CreateEntityData(CostTurn(-1));
+    game.Frame();
+    EXPECT_THAT(End<RetryGame>("retry").front(), StartsWith("log stage/retry/20"));
+}
+
+// ---- Bonus time
+
+TEST_F(MainTest, ASkippedBonusTimeBecomesPoints)
+{
+    Play(20);
+    for (const int cell : {12, 24, 36, 48})
+        game.Board().Get<BlockObject>(cell)->ChangeTypeTo(EBlockObjectType::SPECIAL, 1, 0);
+    Result::RemainTurn = 3;
+    const int before = Result::Score;
+    IGData::State::AddState(IGData::State::SKIP_BONUS_TIME);
+    EngineExtension::CreateEntityData(SkipBonusTime{});
+    game.Frame();
+    EXPECT_EQ(Result::Score - before, 9500);
+    for (int i = 0; i < 3; ++i)
+        game.Frame();
+    EXPECT_THAT(surroundings.notes, testing::Contains(StartsWith("batch")));
+}
+
+TEST_F(MainTest, SetsOffWhatIsLeftOneByOne)
+{
+    Play(20);
+    for (const int cell : {12, 108})
+        game.Board().Get<BlockObject>(cell)->ChangeTypeTo(EBlockObjectType::SPECIAL, 2, 0);
+    EngineExtension::CreateEntityData(RequestWaitMovementToBonusTime{});
+    const auto count = [this]
+    {
+        return game.Board()
+            .GetTileObjectsListInLayer<BlockObject>(BlockObject::LAYER, [](BlockObject& block)
+                                                    { return EBlockObjectType::IsSpecial(block.Type()); })
+            .size();
+    };
+    for (int i = 0; i < 15; ++i)
+        game.Frame();
+    EXPECT_EQ(count(), 1u);
+    for (int i = 0; i < 600 && surroundings.notes.empty(); ++i)
+        game.Frame();
+    EXPECT_EQ(count(), 0u);
+    EXPECT_THAT(surroundings.notes, testing::Contains(StartsWith("batch")));
+}
+
+// ---- Tutorials
+
+TEST_F(MainTest, TellsATutorialWhenTheBoardHasRested)
+{
+    Play();
+    int calls = 0;
+    game.Main().ToLuaOnStabledCallback([&] { ++calls; });
+    for (int i = 0; i < 9; ++i)
+        game.Frame();
+    EXPECT_EQ(calls, 0);
+    game.Frame();
+    EXPECT_EQ(calls, 1);
+    EXPECT_EQ(game.Main().ToLuaGetTileObject(257, 36), game.Board().Get<BlockObject>(36));
+    game.Main().ClearController();
+    EXPECT_EQ(game.Main().ToLuaGetTileObject(1, 36), nullptr);
+}
+
+// ---- Test scenes
+
+class TestScenesTest : public MainTest
+{
+protected:
+    TestScenesTest()
+    {
+        world.SetActiveScene("IGMTScene");
+        IGAPController::it().SetStageList(List());
+    }
+    ~TestScenesTest() override { IGAPController::it().SetPlayType(IGAPController::EPlayType::NONE); }
+
+    static std::string List()
+    {
+        const std::string stored = ReadStageText(TEXT, 1).stage->ToStoredText();
+        return "7\t" + stored + "\n8\t" + stored + "\n";
+    }
+};
+
+TEST_F(TestScenesTest, WriteALineForEachGame)
+{
+    IGAPController::it().Clear();
+    Play();
+    EXPECT_THAT(End<ClearGame>("clear"), ElementsAre(HasSubstr("|Clear|10|10|0|")));
+    EXPECT_TRUE(game.Main().IsActivated()) << "it stays on the cleared board";
+}
+
+TEST_F(TestScenesTest, GoOnWithTheNextStage)
+{
+    IGAPController::it().SetPlayType(IGAPController::EPlayType::N_STAGE_M);
+    Play();
+    const std::vector<std::string> notes = End<FailGame>("fail");
+    ASSERT_GE(notes.size(), 2u);
+    EXPECT_THAT(notes[0], HasSubstr("|Fail|"));
+    EXPECT_THAT(notes[1], HasSubstr("|종료|시도횟수:1|실패율:100.00%|성공횟수:0|실패횟수:1|"));
+    EXPECT_EQ(Result::StageNumber.Get(), 8);
+    EXPECT_TRUE(game.Main().IsActivated());
+}
+}
+}

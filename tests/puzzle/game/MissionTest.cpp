@@ -1,0 +1,151 @@
+#include "GameFixture.h"
+
+#include "puzzle/engine/IGMissionController.h"
+#include "puzzle/hud/IGTouchController.h"
+#include "puzzle/model/EMissionMode.h"
+#include "puzzle/model/EObstacleObjectType.h"
+#include "puzzle/model/records/GameFlow.h"
+#include "puzzle/model/records/Mission.h"
+#include "puzzle/model/records/Score.h"
+#include "puzzle/model/records/Turn.h"
+
+namespace game
+{
+namespace
+{
+using Result = IGData::Result;
+
+class MissionTest : public GameFixture
+{
+protected:
+    void Play(const std::string& targets, int turns = 10)
+    {
+        Start("moves 1\nstars 1 2 3\ncolours 1 2 3 4\n" + targets + R"(
+view
+  1 2 3 4 1 2 3 4 1
+  3 4 1 2 3 4 1 2 3
+  1 2 3 4 1 2 3 4 1
+  3 4 1 2 3 4 1 2 3
+  1 2 3 4 1 2 3 4 1
+  3 4 1 2 3 4 1 2 3
+  1 2 3 4 1 2 3 4 1
+  3 4 1 2 3 4 1 2 3
+  1 2 3 4 1 2 3 4 1
+)",
+              turns);
+        ASSERT_TRUE(game.Settle());
+        surroundings.Take();
+    }
+    static int Left(int layer, uint8_t type, uint8_t typeValue, uint8_t subType = 0, uint8_t subTypeValue = 0)
+    {
+        return Result::Get(
+            IGMissionController::GetMissionItemSecurityKey(layer, type, typeValue, subType, subTypeValue));
+    }
+    static void Collect(uint8_t colour, uint8_t subType = 0, int count = 1)
+    {
+        EngineExtension::CreateEntityData(
+            CheckCollectMissionObject{.Count = count,
+                                      .Attribute = ETileObjectAttr::BLOCK,
+                                      .Type = EBlockObjectType::NORMAL,
+                                      .TypeValue = colour,
+                                      .SubType = subType,
+                                      .SubTypeValue = static_cast<uint8_t>(subType ? 1 : 0)});
+    }
+    bool WasAsked(const std::string& popup) const
+    {
+        return std::ranges::any_of(surroundings.notes,
+                                   [&](const std::string& note) { return note.starts_with(popup); });
+    }
+    IGMissionController& missions = *game.Engine().MissionController();
+};
+
+TEST_F(MissionTest, CountsWhatABlockCarriesAndTheBlock)
+{
+    Play("collect 5 block 1\ncollect 3 note\n");
+    Collect(1, EBlockObjectSubType::NOTE);
+    Collect(1);
+    Collect(2);
+    game.Frame();
+    EXPECT_EQ(Left(1, EBlockObjectType::NORMAL, 1), 3);
+    EXPECT_EQ(Left(1, EBlockObjectType::NORMAL, 0, EBlockObjectSubType::NOTE, 1), 2);
+    EXPECT_TRUE(missions.IsMissionClear(EMissionMode::TIME_ATTACK));
+    EXPECT_FALSE(missions.IsMissionClear(EMissionMode::COLLECT_MISSION_OBJECT));
+}
+
+TEST_F(MissionTest, KnowsWhatCounts)
+{
+    Play("collect 5 block 1\ncollect 3 note\ncollect 1 goto goal\n");
+    const auto counts = [this](int layer, uint8_t type, uint8_t typeValue, uint8_t subType = 0)
+    { return missions.HasMissionItem(layer, type, typeValue, subType, subType ? 1 : 0); };
+    constexpr int BLOCK = ETileObjectAttr::BLOCK;
+    EXPECT_TRUE(counts(BLOCK, EBlockObjectType::NORMAL, 1));
+    EXPECT_FALSE(counts(BLOCK, EBlockObjectType::NORMAL, 2));
+    EXPECT_TRUE(counts(BLOCK, EBlockObjectType::NORMAL, 2, EBlockObjectSubType::NOTE));
+    EXPECT_TRUE(counts(BLOCK, EBlockObjectType::NORMAL, 1, EBlockObjectSubType::BUBBLE));
+    EXPECT_FALSE(counts(BLOCK, EBlockObjectType::NORMAL, 2, EBlockObjectSubType::BUBBLE));
+    EXPECT_TRUE(counts(BLOCK, EBlockObjectType::GOTO_GOAL, 4)) << "of any colour";
+    EXPECT_FALSE(counts(ETileObjectAttr::OBSTACLE, EObstacleObjectType::BOX, 1));
+}
+
+TEST_F(MissionTest, SpendsTurnsUntilNoneIsLeft)
+{
+    Play("collect 5 block 1\n", 2);
+    for (int i = 0; i < 3; ++i)
+        EngineExtension::CreateEntityData(CostTurn(-1));
+    game.Frame();
+    EXPECT_EQ(Result::RemainTurn.Get(), 0);
+    EXPECT_EQ(Result::UsedTurn.Get(), -2);
+    EXPECT_FALSE(game.Engine().TouchController()->IsActivated());
+    ASSERT_TRUE(game.Settle());
+    for (int i = 0; i < 5; ++i)
+        game.Frame();
+    EXPECT_TRUE(WasAsked("PopupGameContinue"));
+}
+
+TEST_F(MissionTest, AClearBeatsAFail)
+{
+    Play("collect 2 block 1\n", 1);
+    EngineExtension::CreateEntityData(CostTurn(-1));
+    Collect(1, 0, 5);
+    EngineExtension::CreateEntityData(RequestFail{});
+    EngineExtension::CreateEntityData(RequestClear{});
+    for (int i = 0; i < 300; ++i)
+        game.Frame();
+    EXPECT_FALSE(WasAsked("PopupGameContinue"));
+    EXPECT_TRUE(WasAsked("batch"));
+}
+
+TEST_F(MissionTest, GoesOnWithFiveMoreTurns)
+{
+    Play("collect 90 block 1\n", 1);
+    surroundings.popupAnswer = platform::JsonNode::Object().Set("continue", true);
+    EngineExtension::CreateEntityData(CostTurn(-1));
+    for (int i = 0; i < 300; ++i) // the board may be shuffled before
+        game.Frame();
+    EXPECT_EQ(Result::RemainTurn.Get(), 5);
+    EXPECT_TRUE(game.Engine().TouchController()->IsActivated());
+    EXPECT_TRUE(game.Main().IsActivated());
+}
+
+TEST_F(MissionTest, TurnsAreEndlessAgainstOthers)
+{
+    surroundings.isVersusPlaying = true;
+    Play("collect 5 block 1\n", 2);
+    EngineExtension::CreateEntityData(CostTurn(-1));
+    game.Frame();
+    EXPECT_EQ(Result::RemainTurn.Get(), 0xFFFF);
+    EXPECT_EQ(Result::StageNumber.Get(), 0xFFFF);
+}
+
+TEST_F(MissionTest, AddsUpScores)
+{
+    Play("collect 5 block 1\n");
+    const int before = Result::Score;
+    EngineExtension::CreateEntityData(Score(300));
+    EngineExtension::CreateEntityData(Score(200));
+    EngineExtension::CreateEntityData(ChangedScore(9000));
+    game.Frame();
+    EXPECT_EQ(Result::Score - before, 500) << "a report for the HUD is no score";
+}
+}
+}
