@@ -3,6 +3,7 @@
 #include "platform/motion/Tween.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/Layers.h"
+#include "platform/scene/template/Fields.h"
 #include "puzzle/engine/ConsumeRecords.h"
 #include "puzzle/engine/EScene.h"
 #include "puzzle/engine/IGAfterStableTileController.h"
@@ -28,6 +29,8 @@
 
 namespace game
 {
+FIELDS(IGEngine)
+
 namespace
 {
 constexpr std::string_view INTRO_TWEEN = "INTRO_CAMERA_ANIMATION";

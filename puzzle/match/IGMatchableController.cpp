@@ -22,7 +22,16 @@ void IGMatchableController::ReadyToStartGame(const ControllerData&)
         return;
     _searchedLayers = {};
     SetActiveController(false);
-    StartRoutine(Co_InitShuffle());
+    _awaitsInitShuffle = true;
+    if (IsActive())
+        OnEnabled();
+}
+
+// A stage may be readied before the game shows.
+void IGMatchableController::OnEnabled()
+{
+    if (std::exchange(_awaitsInitShuffle, false))
+        StartRoutine(Co_InitShuffle());
 }
 
 // The engine lets gravity and spawning go on, which a shuffle has put to rest.
@@ -44,6 +53,7 @@ void IGMatchableController::ClearController()
     _hintTimer = HINT_TIME;
     _idleState = false;
     _isShuffling = false;
+    _awaitsInitShuffle = false;
     _allMatchableTileData.reset();
 }
 

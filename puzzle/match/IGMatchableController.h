@@ -24,6 +24,7 @@ public:
     void AdvanceTime(float deltaTime) override;
     void OnSkipController() override;
     void ClearController() override;
+    void OnEnabled() override;
     platform::Routine Co_ReadyToViewChange(ControllerData data = {}) override;
 
     // Shuffles the blocks, shows it and waits until they have changed. All controllers rest meanwhile.
@@ -91,5 +92,6 @@ private:
 
     bool _idleState = false; // the engine was stable when last looked at
     bool _isShuffling = false;
+    bool _awaitsInitShuffle = false;
 };
 }

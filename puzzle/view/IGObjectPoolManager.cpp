@@ -16,9 +16,11 @@ void IGObjectPool::Create(platform::Object& parking)
     const std::string name(path.substr(path.rfind('/') + 1));
     for (int i = 0; i < CREATE_COUNT; ++i)
     {
-        platform::Object& object = platform::Object::Create(name, &parking, false);
+        // Active at first, so that its behaviours are created here and not when the game shows.
+        platform::Object& object = platform::Object::Create(name, &parking);
         object.SetPosition(HIDE_POSITION);
         IGBaseObject& pooled = _make(object);
+        object.SetActive(false);
         pooled._parked = true;
         _parked.push_back(&pooled);
     }

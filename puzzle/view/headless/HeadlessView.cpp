@@ -1,5 +1,6 @@
 #include "puzzle/view/headless/HeadlessView.h"
 
+#include "platform/scene/template/Fields.h"
 #include "puzzle/engine/ConsumeRecords.h"
 #include "puzzle/engine/IGMissionController.h"
 #include "puzzle/model/Board.h"
@@ -30,6 +31,8 @@
 
 namespace game
 {
+FIELDS(HeadlessView)
+
 // ---- Effects
 
 void HeadlessView::Play(platform::Routine steps, TileObject* object, uint32_t listId)

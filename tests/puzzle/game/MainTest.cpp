@@ -101,6 +101,19 @@ TEST_F(MainTest, ATutorialRunsBeforeTheMissionIsShown)
     EXPECT_TRUE(game.Main().IsActivated());
 }
 
+TEST_F(MainTest, IsReadiedWhileTheLobbyStillShows)
+{
+    IGMain& main = game.Main();
+    main.Hide();
+    main.ClearController();
+    main.SetStageData(ReadStageText(TEXT, 1).stage, 1);
+    main.ReadyToStartGame();
+    game.Frame();
+    main.Show();
+    main.StartGame();
+    EXPECT_TRUE(game.Settle());
+}
+
 TEST_F(MainTest, TakesOverWhatThePlayerBrings)
 {
     IGMain& main = game.Main();
