@@ -236,7 +236,9 @@ private:
     {
         const int below = Coordinate::GetIndexByDirRange(index, 1, EDirection::BOTTOM);
         const auto* block = _board.Get<BlockObject>(below);
-        if (_board.IsValidTile(below) && !(block && EBlockObjectType::IsGotoGoal(block->Type())))
+        const bool isTaken = block && (EBlockObjectType::IsGotoGoal(block->Type()) || IsDestroying(*block) ||
+                                       ETileObjectState::IsSwaping(block->State()));
+        if (_board.IsValidTile(below) && !isTaken)
             _buckets[BELOW_GOTO_GOAL].Set(Coordinate::WorldToScreenIndex(below));
     }
 

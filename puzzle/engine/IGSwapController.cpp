@@ -125,6 +125,9 @@ void IGSwapController::SwapBlockObjects(int prevIndex, int currIndex)
     EngineExtension::CreateEntityData(request);
     board->SetTileAsBusy(prevIndex, true);
     board->SetTileAsBusy(currIndex, true);
+    // Effects on the ground may end meanwhile, and nothing must fall into a cell that is empty.
+    if (!curr)
+        board->HoldTile(currIndex, true);
 }
 
 // Are the cell's block, if there is one, and its obstacle ready for a swap?
@@ -144,6 +147,12 @@ void IGSwapController::UpdateSwapStartTileObjects(SwapInfo info)
     if (!CreatedBoard())
         return;
     Engine().SwapTileObjects(ETileObjectAttr::BLOCK, info.PrevIndex, info.CurrIndex);
+    if (info.SingleSwap)
+    {
+        CreatedBoard()->HoldTile(info.CurrIndex, false);
+        CreatedBoard()->SetTileAsBusy(info.CurrIndex, true);
+        CreatedBoard()->HoldTile(info.PrevIndex, true);
+    }
     std::swap(info.PrevIndex, info.CurrIndex);
     _started.push_back(info);
 }
@@ -219,7 +228,7 @@ bool IGSwapController::IsPainted(int index) const
 void IGSwapController::Free(BlockObject* block, int index)
 {
     SetIdle(block);
-    CreatedBoard()->SetTileAsBusy(index, false);
+    CreatedBoard()->HoldTile(index, false);
 }
 
 void IGSwapController::CheckSwapReturnObjects()

@@ -48,9 +48,11 @@ void IGRemoveController::ProcessToRemoveIndex(const TriggerRemoveEffect& effect)
     const int index = object.Index();
     // Several hits may be under way to a group that the first of them destroys.
     if (board->GetTileObject(object.Attribute(), index) == &object)
+    {
         TakeHit(object);
-    if (!effect.CreateBlock)
-        board->SetTileAsBusy(index, false);
+        if (!effect.CreateBlock)
+            board->SetTileAsBusy(index, false);
+    }
     board->SetTileAsBusy(effect.CombineIndex, false);
 }
 

@@ -23,6 +23,12 @@ namespace
 {
 constexpr float BUBBLE_TIME = 0.36666667f; // until the bubbles of a match have burst
 
+// An empty cell was given free with what stood there. If it is busy, then for somebody else.
+bool IsOccupied(const Board& board, int index)
+{
+    return board.Get<BlockObject>(index) || board.Get<ObstacleObject>(index);
+}
+
 void StartDestroying(Board& board, TileObject& object)
 {
     object.ChangeStateTo(ETileObjectState::DESTROYING);
@@ -167,7 +173,7 @@ void IGRemoveController::RemoveAtCell(Walk& walk, int index, int layer)
         return;
     if (target)
         Hit(walk, *target);
-    else if (info.DelayedRemove)
+    else if (info.DelayedRemove && IsOccupied(*CreatedBoard(), index))
         CreatedBoard()->SetTileAsBusy(index, false);
 
     if (info.SpecialRemoveRange)

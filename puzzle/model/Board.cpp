@@ -15,8 +15,14 @@ void Board::ReportCell(const char* prefix, int i, int count)
 
 void Board::SetTileAsBusy(int i, bool busy)
 {
-    if (i >= 0 && i < TileCount())
+    if (i >= 0 && i < TileCount() && !_tiles[i].IsHeld)
         _tiles[i].IsBusy = busy;
+}
+
+void Board::HoldTile(int i, bool hold)
+{
+    if (i >= 0 && i < TileCount())
+        _tiles[i].IsHeld = _tiles[i].IsBusy = hold;
 }
 
 void Board::SetTileObject(int layer, int i, TileObject* object)

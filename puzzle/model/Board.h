@@ -17,6 +17,7 @@ struct Tile
     int Index = 0;
     bool IsAllowedControl = false; // the cell is part of the play field
     bool IsBusy = false;           // ... reserved by a running move or effect
+    bool IsHeld = false;           // ... and stays so, whatever other effects say
     bool IsEdge = false;           // ... on the outer ring of the view
 };
 
@@ -66,6 +67,8 @@ public:
     bool IsValidTileWithEdge(int i) const { return GetTile(i).IsAllowedControl || GetTile(i).IsEdge; }
     bool IsWalkableTile(int i) const { return IsUsableTile(i); }
     void SetTileAsBusy(int i, bool busy);
+    // For who has to find the cell as he left it. Letting go frees the cell.
+    void HoldTile(int i, bool hold);
 
     // ---- Pieces
     // The one on the layer of its own class.

@@ -113,6 +113,19 @@ protected:
         return true;
     }
 
+    void TouchAnywhere()
+    {
+        using platform::Random;
+        constexpr std::array SIDES{EDirection::TOP, EDirection::BOTTOM, EDirection::LEFT, EDirection::RIGHT};
+        const int cell = IGData::Coordinate::WorldCoordToIndex(Random::Range(1, 10), Random::Range(1, 10));
+        if (Random::Range(0, 3) == 0)
+            game.Tap(cell);
+        else
+            game.Swap(cell, IGData::Coordinate::GetWorldIndexByDirection(cell, SIDES[Random::Range(0, 4)]));
+        if (Random::Range(0, 2) == 0)
+            DoRandomMove();
+    }
+
     // What must not be while the board rests.
     std::string FindFaults() const
     {
@@ -134,7 +147,9 @@ protected:
                       "out of place", cell);
             }
             const auto* obstacle = board.Get<ObstacleObject>(cell);
-            check(obstacle && !ETileObjectState::IsIdle(obstacle->State()), "obstacle not idle", cell);
+            // Fish bowls change between two turns.
+            check(obstacle && ETileObjectState::IsDestroyingState(obstacle->State()), "obstacle still hit",
+                  cell);
         }
         if (const int lent = game.Engine().SharedIndexBuffer()->UsedCount())
             faults += std::to_string(lent) + " lists lent; ";

@@ -15,6 +15,12 @@ int CountMoves()
     return wanted ? std::atoi(wanted) : 800;
 }
 
+// Effects of different lengths make different things meet.
+float PaceOf(int seed)
+{
+    return 0.1f * static_cast<float>(seed % 3);
+}
+
 TEST_F(SoakTest, RandomMovesLeaveNothingBehind)
 {
     const int movesEach = CountMoves() / static_cast<int>(StageTexts().size());
@@ -23,8 +29,7 @@ TEST_F(SoakTest, RandomMovesLeaveNothingBehind)
         SCOPED_TRACE("stage " + std::to_string(number));
         for (int moves = 0, seed = 0; moves < movesEach; ++seed)
         {
-            // Effects of different lengths make different things meet.
-            game.View().SetPace(0.1f * static_cast<float>(seed % 3));
+            game.View().SetPace(PaceOf(seed));
             Start(text, 100000, seed);
             while (moves < movesEach && !IGData::State::HasState(IGData::State::CLEAR_GAME))
             {
@@ -32,6 +37,35 @@ TEST_F(SoakTest, RandomMovesLeaveNothingBehind)
                 ASSERT_EQ(FindFaults(), "") << "seed " << seed;
                 moves += DoRandomMove();
                 game.Frame();
+            }
+        }
+    }
+}
+
+// A player who waits for nothing: drags and taps anywhere, while blocks fall and things go off.
+TEST_F(SoakTest, HasteLeavesNothingBehind)
+{
+    const int gamesEach = CountMoves() / 800;
+    for (const auto& [number, text] : StageTexts())
+    {
+        for (int seed = 0; seed < gamesEach; ++seed)
+        {
+            SCOPED_TRACE("stage " + std::to_string(number) + ", seed " + std::to_string(seed));
+            game.View().SetPace(PaceOf(seed));
+            Start(text, 100000, seed);
+            for (int round = 0; round < 10; ++round)
+            {
+                for (int touch = 0; touch < 20; ++touch)
+                {
+                    TouchAnywhere();
+                    for (int frame = platform::Random::Range(1, 12); frame > 0; --frame)
+                        game.Frame();
+                }
+                const bool isSettled = game.Settle();
+                if (IGData::State::HasState(IGData::State::CLEAR_GAME))
+                    break; // the bonus time is endless with so many turns
+                ASSERT_TRUE(isSettled) << FindFaults();
+                ASSERT_EQ(FindFaults(), "");
             }
         }
     }
