@@ -1,5 +1,4 @@
 // The records that end a game or change its course.
-#include "framework/core/UserConfig.h"
 #include "puzzle/engine/ConsumeRecords.h"
 #include "puzzle/engine/EScene.h"
 #include "puzzle/engine/IGEngine.h"

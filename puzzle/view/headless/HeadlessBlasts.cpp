@@ -2,13 +2,11 @@
 #include "puzzle/engine/IGIndexFindHelper.h"
 #include "puzzle/model/Board.h"
 #include "puzzle/model/EBlockObjectType.h"
-#include "puzzle/model/EBoardObjectType.h"
 #include "puzzle/model/ETileObjectComponent.h"
 #include "puzzle/model/IGIndexBuffer.h"
 #include "puzzle/model/records/Spawn.h"
 #include "puzzle/model/records/Swap.h"
 #include "puzzle/view/ETileDrawType.h"
-#include "puzzle/view/TileDisplayObject.h"
 #include "puzzle/view/headless/Answers.h"
 #include "puzzle/view/headless/HeadlessView.h"
 
@@ -114,8 +112,7 @@ platform::Routine HeadlessView::Co_Beams(BlockObject& block, Info info, std::vec
     co_await Step();
 
     const auto* ground = _board->Get<BoardObject>(block.Index());
-    const bool isPainted = ground && EBoardObjectType::IsPaint(ground->Type()) &&
-                           EBoardObjectTypeValue::Paint::IsPainted(ground->TypeValue());
+    const bool isPainted = ground && ground->IsPainted();
     EngineExtension::CreateEntityData(
         StartRemoveEffect{.TargetObject = &block, .SensorCheck = true, .IncludePaint = info->IncludePaint});
     PostTrigger(block, info->CombineIndex);

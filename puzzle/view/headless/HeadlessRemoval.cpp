@@ -131,8 +131,7 @@ platform::Routine HeadlessView::Co_RemoveNormalBlock(BlockObject& block, Info in
 platform::Routine HeadlessView::Co_RemoveGoalBlock(BlockObject& block)
 {
     const auto* ground = _board->Get<BoardObject>(block.Index());
-    const bool isPainted = ground && EBoardObjectType::IsPaint(ground->Type()) &&
-                           EBoardObjectTypeValue::Paint::IsPainted(ground->TypeValue());
+    const bool isPainted = ground && ground->IsPainted();
     CellList targets;
     if (EBlockObjectSubType::IsBee(block.SubType()))
     {
@@ -140,11 +139,15 @@ platform::Routine HeadlessView::Co_RemoveGoalBlock(BlockObject& block)
         IGIndexFindHelper::SetBusyOnProjectileTarget(*_board, targets);
     }
     co_await Co_Remove(block, true);
-    if (targets.Length() == 0)
-        co_return;
+    if (targets.Length() > 0)
+        Play(Co_LandBee(targets[0], isPainted));
+}
+
+platform::Routine HeadlessView::Co_LandBee(int target, bool includePaint)
+{
     co_await Step();
-    PostHit(targets[0], {.IncludePaint = isPainted});
-    PostArrival(targets[0]);
+    PostHit(target, {.IncludePaint = includePaint});
+    PostArrival(target);
 }
 
 // ---- The ground
@@ -178,7 +181,7 @@ platform::Routine HeadlessView::Co_RemoveGrass(TileObject& ground)
 
 platform::Routine HeadlessView::Co_Paint(TileObject& ground)
 {
-    if (EBoardObjectTypeValue::Paint::IsPainted(ground.TypeValue()))
+    if (static_cast<BoardObject&>(ground).IsPainted())
     {
         ground.ChangeStateTo(ETileObjectState::IDLE);
         co_return;
@@ -194,8 +197,7 @@ platform::Routine HeadlessView::Co_Paint(TileObject& ground)
 void HeadlessView::PaintUnder(int index)
 {
     auto* ground = _board->Get<BoardObject>(index);
-    if (ground && EBoardObjectType::IsPaint(ground->Type()) &&
-        !EBoardObjectTypeValue::Paint::IsPainted(ground->TypeValue()))
+    if (ground && EBoardObjectType::IsPaint(ground->Type()) && !ground->IsPainted())
         Play(Co_Paint(*ground), ground);
 }
 

@@ -83,6 +83,7 @@ private:
     platform::Routine Co_RemoveWithSensors(TileObject& object, Info info);
     platform::Routine Co_RemoveNormalBlock(BlockObject& block, Info info);
     platform::Routine Co_RemoveGoalBlock(BlockObject& block);
+    platform::Routine Co_LandBee(int target, bool includePaint);
     platform::Routine Co_RemoveGrass(TileObject& ground);
     platform::Routine Co_Paint(TileObject& ground);
     platform::Routine Co_BreakWall(TileObject& wall, int from);
