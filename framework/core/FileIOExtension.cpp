@@ -125,7 +125,8 @@ platform::Task<FileIOExtension::EReturn> FileIOExtension::SaveAsync(std::string 
     const auto bytes = Pack(type, write, passPhrase, SDebug::LogError);
     if (!bytes)
         co_return EReturn::BINARY_ERROR;
-    auto written = co_await Aside([path, bytes] { return WriteFile(path, *bytes, SDebug::LogError); });
+    auto written =
+        co_await Aside([path = std::move(path), bytes] { return WriteFile(path, *bytes, SDebug::LogError); });
     co_return written.get();
 }
 

@@ -76,8 +76,9 @@ void PopupSimple::ForceAlert(std::string_view text, Created created, Closed clos
 void PopupSimple::Confirm(std::string_view text, Action yes, Action no, std::string_view title,
                           std::string_view yesText, std::string_view noText, Action exit, bool reserves)
 {
+    const bool hasExit = exit != nullptr;
     Open(Hash("text", text, "buttonType", EButtonType::Yes_No, "titleText", title, "yesButtonText", yesText,
-              "noButtonText", noText, "exitCallback", exit != nullptr),
+              "noButtonText", noText, "exitCallback", hasExit),
          {}, ByAnswer(std::move(yes), std::move(no), std::move(exit)), reserves);
 }
 

@@ -28,13 +28,13 @@ private:
 
 // ---- Showing
 
-void QelPopupManager::Show(const std::type_info& type, Created<QelPopup> created, Closed closed,
+void QelPopupManager::Show(const std::type_info& type, const Created<QelPopup>& created, Closed closed,
                            HashtablePtr param, bool animated)
 {
     Create(TemplateOf(type), created, std::move(closed), std::move(param), animated);
 }
 
-void QelPopupManager::Show(std::string_view className, Created<QelPopup> created, Closed closed,
+void QelPopupManager::Show(std::string_view className, const Created<QelPopup>& created, Closed closed,
                            HashtablePtr param)
 {
     Create(TemplateOf(className), created, std::move(closed), std::move(param), true);

@@ -41,9 +41,9 @@ public:
         Show(typeid(T), OfAny(std::move(created)), std::move(closed), std::move(param), animated);
     }
     // A class chosen at run time: typeid(PopupMail) or "PopupMail".
-    void Show(const std::type_info& type, Created<QelPopup> created = {}, Closed closed = {},
+    void Show(const std::type_info& type, const Created<QelPopup>& created = {}, Closed closed = {},
               HashtablePtr param = {}, bool animated = true);
-    void Show(std::string_view className, Created<QelPopup> created = {}, Closed closed = {},
+    void Show(std::string_view className, const Created<QelPopup>& created = {}, Closed closed = {},
               HashtablePtr param = {});
 
     // Opens when the popup that is on top now has gone; at once if there is none.

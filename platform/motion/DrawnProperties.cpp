@@ -22,7 +22,7 @@ const PropertyOf<CanvasGroup, &CanvasGroup::color,
 const PropertyOf<Renderer, &Renderer::GetColor, &Renderer::SetColor> COLOR("color");
 const PropertyOf<SpriteRenderer, &SpriteRenderer::GetSprite, &SpriteRenderer::SetSprite> SPRITE("sprite");
 const PropertyOf<Picture, [](const Picture& picture) { return *picture.sprite; },
-                 [](Picture& picture, Sprite sprite) { picture.sprite = std::move(sprite); }>
+                 [](Picture& picture, const Sprite& sprite) { picture.sprite = sprite; }>
     PICTURE("sprite");
 const PropertyOf<Picture, &Picture::FillAmount, &Picture::SetFillAmount> FILL("fill");
 }

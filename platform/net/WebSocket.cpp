@@ -74,12 +74,13 @@ private:
             });
     }
 
-    // By copy: the handler may destroy the socket, and itself with it.
     template <class Handler, class... Args>
-    static void Call(Handler handler, const Args&... args)
+    static void Call(const Handler& handler, const Args&... args)
     {
-        if (handler)
-            handler(args...);
+        // The handler may destroy the socket, and itself with it.
+        const Handler held = handler;
+        if (held)
+            held(args...);
     }
 };
 

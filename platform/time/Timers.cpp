@@ -71,7 +71,8 @@ Stream<int> Interval(float seconds, bool atOnce)
             int count = 0;
             if (atOnce)
                 handler(count++);
-            Timers::Every(seconds, link, [handler, count]() mutable { handler(count++); });
+            Timers::Every(seconds, link,
+                          [handler = std::move(handler), count]() mutable { handler(count++); });
         });
 }
 }

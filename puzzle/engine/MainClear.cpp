@@ -24,7 +24,7 @@ struct Answer : WaitForSignal
 
     static ResultPort::Done Into(std::shared_ptr<Answer> answer)
     {
-        return [answer](bool success)
+        return [answer = std::move(answer)](bool success)
         {
             answer->success = success;
             answer->Signal();
