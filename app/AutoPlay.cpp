@@ -2,6 +2,7 @@
 
 #include "app/Options.h"
 #include "platform/device/Log.h"
+#include "puzzle/match/HarnessRun.h"
 #include "puzzle/match/PlayThrough.h"
 #include "puzzle/model/StageTable.h"
 
@@ -12,9 +13,25 @@ namespace game
 {
 namespace
 {
-void PlayOnce(PlayThrough& player, int stage, uint64_t seed)
+std::ostream& operator<<(std::ostream& out, const Cell& cell)
 {
-    const PlayedStage played = player.Play(stage, seed);
+    return out << cell.x << ',' << cell.y;
+}
+
+// Cells as column and row, the upper left one is 1,1.
+void PrintActions(const PlayedStage& played)
+{
+    for (const auto& [from, to, points] : played.Actions)
+    {
+        std::cout << (from == to ? "tap " : "swap ") << from;
+        if (from != to)
+            std::cout << " with " << to;
+        std::cout << ": " << points << " points\n";
+    }
+}
+
+void PrintResult(int stage, uint64_t seed, const PlayedStage& played)
+{
     std::cout << "stage " << stage << ", seed " << seed << ": " << played.Outcome << ", " << played.Moves
               << " moves, score " << played.Score << ", " << played.Stars << " stars" << std::endl;
 }
@@ -40,18 +57,39 @@ void PlayMany(PlayThrough& player, int stage, uint64_t seed, int count)
         std::cout << ", " << stuck << " stuck";
     std::cout << std::endl;
 }
+
+void PlayHarness(const std::string& mode, uint64_t seed)
+{
+    using EPlayType = IGAPController::EPlayType;
+    HarnessRun::Play(mode == "each" ? EPlayType::N_STAGE_M : EPlayType::N_STAGE_1, seed,
+                     [](const std::array<std::string, 6>& texts)
+                     {
+                         for (const std::string& text : texts)
+                             std::cout << text << (&text == &texts.back() ? '\n' : '\t');
+                     });
+}
 }
 
 void AutoPlay(const Options& options)
 {
     platform::Log::SetConsole(platform::LogType::ERROR);
+    if (!options.harness.empty())
+    {
+        PlayHarness(options.harness, options.seed);
+        return;
+    }
     PlayThrough player;
     const auto play = [&](int stage)
     {
         if (options.count > 1)
+        {
             PlayMany(player, stage, options.seed, options.count);
-        else
-            PlayOnce(player, stage, options.seed);
+            return;
+        }
+        const PlayedStage played = player.Play(stage, options.seed);
+        if (options.stage > 0)
+            PrintActions(played);
+        PrintResult(stage, options.seed, played);
     };
     if (options.stage > 0)
     {

@@ -4,7 +4,7 @@ namespace game
 {
 struct Options;
 
-// Plays stages by itself and prints how they went: a line for each game, or for each stage when it
-// plays many.
+// Plays stages by itself and prints how they went: every move of a single game, else a line for each
+// stage, or the log of the testers' harness.
 void AutoPlay(const Options& options);
 }

@@ -73,6 +73,12 @@ bool ReadCount(Options& options, std::string_view text)
     return ReadFromOne(options.count, text);
 }
 
+bool ReadHarness(Options& options, std::string_view text)
+{
+    options.harness = text;
+    return text == "each" || text == "chain";
+}
+
 bool ReadSample(Options& options, std::string_view text)
 {
     options.sample = text;
@@ -107,6 +113,7 @@ constexpr Option OPTIONS[]{
     {"--stage", "NUMBER", "the stage to play, all if not given", ReadStage},
     {"--seed", "NUMBER", "the same seed gives the same game, 1 if not given", ReadSeed},
     {"--count", "GAMES", "play a stage so often and print how many games clear it", ReadCount},
+    {"--harness", "each|chain", "play all stages and print the testers' log, see below", ReadHarness},
     {"--sample", "NAME", "a screen that shows one part of the game, see below", ReadSample},
     {"--language", "kr|en", "of its texts, kr if not given", ReadLanguage},
     {"--help", "", "show this", ReadHelp},
@@ -137,12 +144,15 @@ std::string Options::Help()
 {
     const auto line = [](std::string left, std::string_view meaning)
     {
-        left.resize(std::max<size_t>(left.size() + 1, 22), ' ');
+        left.resize(std::max<size_t>(left.size() + 1, 30), ' ');
         return "  " + left + std::string(meaning) + '\n';
     };
     std::string help = "Options:\n";
     for (const Option& option : OPTIONS)
         help += line(std::string(option.name) + ' ' + std::string(option.value), option.meaning);
+    help += "Harness:\n";
+    help += line("each", "every stage as often as autoplay/IGAPConfig.json says");
+    help += line("chain", "on to the next stage with each clear, until one has been failed too often");
     help += "Samples:\n";
     for (const auto& [name, sample] : Sample::All())
         help += line(std::string(name), sample->meaning);

@@ -18,6 +18,7 @@ struct Options
     int stage = 0;         // 0: all of them
     uint64_t seed = 1;     // of the first game; the others count on from it
     int count = 1;         // games a stage
+    std::string harness;   // "each" or "chain": how testers have all stages played
     std::string sample = "widgets";
     std::string language = "kr";
     bool help = false;

@@ -39,10 +39,11 @@ macro(add_rendered tool pattern folder)
   endforeach()
 endmacro()
 
-# All stages go into one file of tables.
+# All stages go into one file of tables, and into the list that testers have played.
 macro(add_stages)
   file(GLOB stages CONFIGURE_DEPENDS ${RESOURCES_FROM}/stages/*.stage)
   add_result(stages.json encode_stages ${RESOURCES_TO}/stages.json ${stages})
+  add_result(autoplay/IGAPStages.txt encode_stages ${RESOURCES_TO}/autoplay/IGAPStages.txt ${stages})
 endmacro()
 
 # One tune at a time, looping; effects over each other.

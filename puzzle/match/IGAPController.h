@@ -62,13 +62,13 @@ public:
 
     void IncreasePlayCount() { ++_playCount; } // a game starts
     void IncreasePlayResult(bool clear) { ++(clear ? _clearCount : _failCount); }
-    // None when there is no next stage. `keepCounts` goes on counting clears and fails.
+    std::shared_ptr<StageData> GetStageData() const; // the one to play; none when the list lacks it
+    // The next one becomes the one to play. `keepCounts` goes on counting clears and fails.
     std::shared_ptr<StageData> GoToNextStage(bool keepCounts);
     void ResetWinningStreak() { _winningStreak = 0; }
 
 private:
     static std::string GetConfig(std::string_view fileName);
-    std::shared_ptr<StageData> GetStageData() const;
     void GrowWinningStreak();
     void SetWinningStreak() const; // brings the streak's gifts into the next game
 

@@ -17,6 +17,7 @@ void IGAutoPlayController::ReadyToStartGame(const ControllerData&)
 {
     if (!CreatedBoard())
         return;
+    _history.clear();
     SetActiveController(true);
     IGAPController::it().IncreasePlayCount();
 }
@@ -96,10 +97,13 @@ IGAutoPlayController::AutoPlayResultData IGAutoPlayController::UseAnySpecialBloc
 
 void IGAutoPlayController::Perform(const AutoPlayResultData& action)
 {
+    if (action.IsNone())
+        return;
+    _history.push_back(action);
     IGTouchController& touch = *Engine().TouchController();
     if (action.ToIndex != -1)
         touch.ProcessToSwap(action.FromIndex, action.ToIndex);
-    else if (!action.IsNone())
+    else
         touch.ProcessToTouch({.StartTouchIndex = action.FromIndex,
                               .EndTouchIndex = action.FromIndex,
                               .Result = IGTouchController::TouchResultData::TOUCH});

@@ -34,6 +34,8 @@ public:
         bool IsNone() const { return FromIndex == -1; }
     };
     AutoPlayResultData ChooseAction(const std::vector<MatchableTileData>& moves);
+    // What it has done in this game.
+    const std::vector<AutoPlayResultData>& History() const { return _history; }
 
 private:
     void Perform(const AutoPlayResultData& action);
@@ -55,5 +57,6 @@ private:
     AutoPlayResultData MakeableCombineSpecialBlock(int special) const;
 
     float _timer = 0;
+    std::vector<AutoPlayResultData> _history;
 };
 }

@@ -252,8 +252,13 @@ void IGShuffleHelper::CreateLayers(const BitField128& cells, std::vector<BitBoar
         for (const int colour : colours)
         {
             int left = share;
-            std::erase_if(rest, [&](int cell)
-                          { return left > 0 && TryToCreate(dealt[colour], cell) && left-- > 0; });
+            std::erase_if(rest,
+                          [&](int cell)
+                          {
+                              const bool isTaken = left > 0 && TryToCreate(dealt[colour], cell);
+                              left -= isTaken;
+                              return isTaken;
+                          });
         }
         std::erase_if(rest,
                       [&](int cell)

@@ -1,47 +1,55 @@
 #include "puzzle/match/PlayThrough.h"
 
+#include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/IGMain.h"
-#include "puzzle/match/IGAPController.h"
+#include "puzzle/match/IGAutoPlayController.h"
 #include "puzzle/model/IGDataResult.h"
 
 #include <stdexcept>
 
 namespace game
 {
-PlayThrough::PlayThrough()
+using Result = IGData::Result;
+
+PlayThrough::PlayThrough() : _game("Match3PuzzleScene")
 {
     _game.Main().SetCallback([this] { _hasEnded = true; });
-    IGAPController::it().RunAutoPlay();
-}
-
-PlayThrough::~PlayThrough()
-{
-    IGAPController::it().Clear();
 }
 
 PlayedStage PlayThrough::Play(int number, uint64_t seed)
 {
-    using Result = IGData::Result;
-    constexpr int LONGEST_PAUSE = 180 * 60; // frames without a move, or of bonus time
-
     auto stage = IGData::LoadStageData(number);
     if (!stage)
         throw std::invalid_argument("there is no stage " + std::to_string(number));
     _game.Start(std::move(stage), seed);
 
+    PlayedStage played;
     _hasEnded = false;
-    int moves = 0;
-    for (int pause = 0; !_hasEnded && pause < LONGEST_PAUSE; ++pause)
-    {
-        _game.Frame();
-        if (moves != -Result::UsedTurn)
-            pause = 0;
-        moves = -Result::UsedTurn;
-    }
+    const bool ended = _game.PlayUntil(
+        [&]
+        {
+            WatchActions(played);
+            return _hasEnded;
+        });
     Result::UpdateStarCount();
-    return {.Outcome = _hasEnded ? std::string(Result::ResultType) : "stuck",
-            .Moves = moves,
-            .Score = Result::Score,
-            .Stars = Result::StarCount};
+    played.Outcome = ended ? std::string(Result::ResultType) : "stuck";
+    played.Moves = -Result::UsedTurn;
+    played.Stars = Result::StarCount;
+    return played;
+}
+
+void PlayThrough::WatchActions(PlayedStage& played) const
+{
+    const auto& history = _game.Engine().AutoPlayController()->History();
+    for (size_t i = played.Actions.size(); i < history.size(); ++i)
+    {
+        const Cell from = IGData::Coordinate::WorldIndexToCoord(history[i].FromIndex);
+        const bool isTap = history[i].ToIndex == -1;
+        played.Actions.push_back(
+            {.From = from, .To = isTap ? from : IGData::Coordinate::WorldIndexToCoord(history[i].ToIndex)});
+    }
+    if (!played.Actions.empty())
+        played.Actions.back().Points += Result::Score - played.Score;
+    played.Score = Result::Score;
 }
 }

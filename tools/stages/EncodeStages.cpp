@@ -1,7 +1,9 @@
 // encode_stages <result> <stage text>...
 //
-// Turns the stages that people write into the rows that the game reads: one file with the tables
-// `map_data` and `stage`. A text's file name starts with the number of its stage: 07-pond.stage
+// Turns the stages that people write into what the game reads. A text's file name starts with the
+// number of its stage: 07-pond.stage
+//   result.json   the tables `map_data` and `stage`
+//   result.txt    a list for the automatic player: a line with number, tab and stored text for each
 #include "platform/data/Files.h"
 #include "platform/data/JsonNode.h"
 #include "puzzle/model/text/StageText.h"
@@ -45,21 +47,41 @@ JsonNode Table(JsonNode rows)
     table.Set("data", std::move(rows));
     return table;
 }
+
+std::string ToTables(const std::vector<game::StageSheet>& sheets)
+{
+    JsonNode maps = JsonNode::Array();
+    JsonNode stages = JsonNode::Array();
+    for (const game::StageSheet& sheet : sheets)
+    {
+        maps.Add(MapRow(sheet));
+        stages.Add(StageRow(sheet.row));
+    }
+    JsonNode tables = JsonNode::Object();
+    tables.Set("map_data", Table(std::move(maps)));
+    tables.Set("stage", Table(std::move(stages)));
+    return tables.ToText();
+}
+
+std::string ToList(const std::vector<game::StageSheet>& sheets)
+{
+    std::string list;
+    for (const game::StageSheet& sheet : sheets)
+        list += std::to_string(sheet.row.stage_id) + '\t' + sheet.stage->ToStoredText() + '\n';
+    return list;
+}
 }
 
 int main(int count, char** arguments)
 {
-    JsonNode maps = JsonNode::Array();
-    JsonNode stages = JsonNode::Array();
+    std::vector<game::StageSheet> sheets;
     for (int i = 2; i < count; ++i)
     {
         const std::filesystem::path path = arguments[i];
         try
         {
-            const game::StageSheet sheet =
-                game::ReadStageText(platform::Files::Read(path).value(), std::stoi(path.filename()));
-            maps.Add(MapRow(sheet));
-            stages.Add(StageRow(sheet.row));
+            sheets.push_back(
+                game::ReadStageText(platform::Files::Read(path).value(), std::stoi(path.filename())));
         }
         catch (const std::exception& error)
         {
@@ -67,8 +89,6 @@ int main(int count, char** arguments)
             return 1;
         }
     }
-    JsonNode tables = JsonNode::Object();
-    tables.Set("map_data", Table(std::move(maps)));
-    tables.Set("stage", Table(std::move(stages)));
-    platform::Files::Write(arguments[1], tables.ToText());
+    const std::filesystem::path result = arguments[1];
+    platform::Files::Write(result, result.extension() == ".txt" ? ToList(sheets) : ToTables(sheets));
 }
