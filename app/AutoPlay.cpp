@@ -73,6 +73,7 @@ void PlayHarness(const std::string& mode, uint64_t seed)
 void AutoPlay(const Options& options)
 {
     platform::Log::SetConsole(platform::LogType::ERROR);
+    IGAPController::it().Reset();
     if (!options.harness.empty())
     {
         PlayHarness(options.harness, options.seed);

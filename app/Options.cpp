@@ -151,7 +151,7 @@ std::string Options::Help()
     for (const Option& option : OPTIONS)
         help += line(std::string(option.name) + ' ' + std::string(option.value), option.meaning);
     help += "Harness:\n";
-    help += line("each", "every stage as often as autoplay/IGAPConfig.json says");
+    help += line("each", "every stage as often as resources/autoplay/IGAPConfig.json says");
     help += line("chain", "on to the next stage with each clear, until one has been failed too often");
     help += "Samples:\n";
     for (const auto& [name, sample] : Sample::All())

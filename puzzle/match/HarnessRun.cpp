@@ -32,23 +32,17 @@ private:
     HarnessRun::WriteLine _write;
     bool _isSummed = false;
 };
-
-void SetUp(EPlayType type)
-{
-    IGAPController& harness = IGAPController::it();
-    harness.Reset(platform::Paths::Resources() + "/autoplay/" + std::string(IGAPController::CONFIG_FILE));
-    harness.SetStageList(platform::Paths::ReadResource("autoplay/IGAPStages.txt"));
-    harness.SetPlayType(type);
-}
 }
 
 void HarnessRun::Play(EPlayType type, uint64_t seed, WriteLine write)
 {
     TestGame game("IGMTScene");
-    SetUp(type);
+    IGAPController& harness = IGAPController::it();
+    harness.SetStageList(platform::Paths::ReadResource("autoplay/IGAPStages.txt"));
+    harness.SetPlayType(type);
     const auto log = std::make_shared<PlayLog>(std::move(write));
     PlayLogPort::Use(log);
-    game.Start(IGAPController::it().GetStageData(), seed);
+    game.Start(harness.GetStageData(), seed);
     // Stage by stage, another game has begun after each sum but the last one.
     const bool ended = game.PlayUntil(
         [&] { return log->IsSummed() && (type != EPlayType::N_STAGE_M || !IGData::StageData()); });

@@ -16,8 +16,8 @@ public:
     // One line of the testers' log: how a game went, or how all games of a stage did.
     using WriteLine = std::function<void(const std::array<std::string, 6>&)>;
 
-    // With the configuration and the stages that come with the program. The same seed gives the same
-    // log. Throws std::runtime_error when a game gets stuck.
+    // Plays the stages that come with the program. The same seed gives the same log. Throws
+    // std::runtime_error when a game gets stuck.
     static void Play(IGAPController::EPlayType type, uint64_t seed, WriteLine write);
 };
 }

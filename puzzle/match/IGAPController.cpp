@@ -2,6 +2,7 @@
 
 #include "framework/core/QelExtensionMethod.h"
 #include "platform/data/Files.h"
+#include "platform/data/Paths.h"
 #include "platform/device/Log.h"
 #include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/stage/StageData.h"
@@ -27,6 +28,8 @@ std::string IGAPController::GetConfig(std::string_view fileName)
     const std::string name(fileName);
     if (auto text = platform::Files::Read(name + ".json"))
         return *std::move(text);
+    if (const auto packaged = platform::Paths::FindResource("autoplay/" + name + ".json"))
+        return platform::Files::Read(*packaged).value();
     platform::Log::Error(name + ".json 파일이 없어서 기본으로 생성합니다.");
     return "";
 }

@@ -15,7 +15,7 @@ struct StageData;
 // Has stages played one after another and counts how they end. A tester sets it up:
 //
 //     IGAPController& harness = IGAPController::it();
-//     harness.Reset("IGAPConfig");       // once a program
+//     harness.Reset(); // once a program
 //     harness.SetStageList(text);
 //     harness.SetPlayType(IGAPController::EPlayType::N_STAGE_M);
 //     harness.RunAutoPlay();
@@ -38,7 +38,8 @@ public:
     static IGAPController& it();
 
     // ---- For the tester
-    // Reads the configuration, in the first call only.
+    // Reads the configuration, in the first call only: the one in the working directory, else the one that
+    // comes with the program.
     void Reset(std::string_view fileName = CONFIG_FILE);
     const IGAPConfigParser& Config() const { return _config; }
     // A line a stage: its number, a tab and its stored text. At least two lines.

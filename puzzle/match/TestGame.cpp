@@ -1,6 +1,5 @@
 #include "puzzle/match/TestGame.h"
 
-#include "platform/data/Paths.h"
 #include "puzzle/match/IGAPController.h"
 #include "puzzle/model/IGDataResult.h"
 
@@ -8,8 +7,6 @@ namespace game
 {
 TestGame::TestGame(std::string scene) : _scene(std::move(scene))
 {
-    IGAPController::it().Reset(platform::Paths::Resources() + "/autoplay/" +
-                               std::string(IGAPController::CONFIG_FILE));
     IGAPController::it().RunAutoPlay();
 }
 

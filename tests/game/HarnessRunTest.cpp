@@ -18,6 +18,8 @@ Log Play(IGAPController::EPlayType type)
 // With the configuration and the stages that come with the game.
 TEST(HarnessRun, GoesOnWithEachClearAndSumsUp)
 {
+    IGAPController::it().Reset();
+    EXPECT_FALSE(IGAPController::it().Config().WisdomsPatterns.empty());
     const Log log = Play(IGAPController::EPlayType::N_STAGE_1);
     ASSERT_GE(log.size(), 3u);
     int stage = 1, clears = 0;
