@@ -96,7 +96,9 @@ void Load500Sprites(benchmark::State& state)
         {
             for (const Sprite& sprite : Atlas::Load(path)->Sprites())
             {
-                Object::Create("sprite").Add<SpriteRenderer>(sprite);
+                Object& object = Object::Create("sprite");
+                object.SetScale(0.01f); // painting is not what is measured
+                object.Add<SpriteRenderer>(sprite);
                 ++count;
             }
         }
