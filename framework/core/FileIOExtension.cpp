@@ -130,7 +130,7 @@ platform::Task<FileIOExtension::EReturn> FileIOExtension::SaveAsync(std::string 
     co_return written.get();
 }
 
-void FileIOExtension::SaveBehind(const std::string& type, const Writer& write, std::string path,
+void FileIOExtension::SaveBehind(const std::string& type, const Writer& write, const std::string& path,
                                  std::string_view passPhrase)
 {
     // By path; a save that still runs when the program ends is waited for.

@@ -27,7 +27,8 @@ using Reader = std::function<void(const platform::JsonNode&)>;
 EReturn Save(const std::string& type, const Writer& write, const std::string& path,
              std::string_view passPhrase);
 platform::Task<EReturn> SaveAsync(std::string type, Writer write, std::string path, std::string passPhrase);
-void SaveBehind(const std::string& type, const Writer& write, std::string path, std::string_view passPhrase);
+void SaveBehind(const std::string& type, const Writer& write, const std::string& path,
+                std::string_view passPhrase);
 bool Load(const std::string& type, const Reader& read, const std::string& path, std::string_view passPhrase);
 platform::Task<bool> LoadAsync(std::string type, Reader read, std::string path, std::string passPhrase);
 
@@ -71,9 +72,9 @@ platform::Task<std::optional<T>> LoadFromFileAsync(std::string path, std::string
 // Saves the object as it is now on another thread, and tells nobody how it went. Refused with a warning while
 // the same path is still being saved.
 template <class T>
-void AsyncSaveAsFile(const T& object, std::string path, std::string_view passPhrase = {})
+void AsyncSaveAsFile(const T& object, const std::string& path, std::string_view passPhrase = {})
 {
-    SaveBehind(StoredTypeName<T>(), [&] { return ToNode(object); }, std::move(path), passPhrase);
+    SaveBehind(StoredTypeName<T>(), [&] { return ToNode(object); }, path, passPhrase);
 }
 
 // Folders are left alone by both.
