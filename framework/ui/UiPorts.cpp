@@ -17,9 +17,7 @@ void PlayPlainly(std::string_view clip, std::string_view group)
 }
 
 UiPorts::UiPorts()
-    : playSound(PlayPlainly),
-      closeEmojiKeyboard([] {}),
-      lobbyScene([] { return std::string(); })
+    : playSound(PlayPlainly), closeEmojiKeyboard([] {}), lobbyScene([] { return std::string(); })
 {
 }
 

@@ -42,7 +42,8 @@ void WebView::ShowPage()
     }
     for (const auto& [text, isHeading] : _page.paragraphs)
     {
-        const Object& line = platform::Clone(isHeading ? *Heading : *Paragraph, Content.Get(), {.active = true});
+        const Object& line =
+            platform::Clone(isHeading ? *Heading : *Paragraph, Content.Get(), {.active = true});
         line.GetInChildren<Label>()->text = text;
     }
 }

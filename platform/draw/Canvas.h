@@ -24,7 +24,7 @@ public:
     };
 
     Sorting sorting;
-    float distance = 0; // of two with the same sorting, the more distant one is drawn first
+    float distance = 0;       // of two with the same sorting, the more distant one is drawn first
     bool leavesMasks = false; // shows also outside of the masks above it, as a list that opens does
 
     Mode GetMode() const { return _mode; }

@@ -150,11 +150,11 @@ TEST_F(GaugeTest, GrowsInASecondAndTellsOnce)
 {
     gauge.SetGauge(0);
     gauge.SetGauge(0.5f, true, {}, {},
-                    [this](float ratio)
-                    {
-                        ratios.push_back(ratio);
-                        gauge.SetGauge(1, true, {}, {}, Note()); // goes on from there
-                    });
+                   [this](float ratio)
+                   {
+                       ratios.push_back(ratio);
+                       gauge.SetGauge(1, true, {}, {}, Note()); // goes on from there
+                   });
     Frames(30);
     EXPECT_NEAR(bar.Width(), 75, 5);
     Frames(35);
