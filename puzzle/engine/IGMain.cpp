@@ -120,7 +120,7 @@ void IGMain::ReadyToStartGame()
     if (!EScene::IsLobbyScene())
         ShowTestBackground();
 
-    bool isOn = true;
+    bool isOn = false;
     const bool isChosen = UserConfig::Instance().TryGetValue("SFX", isOn);
     SoundPort::Current().SetMuteSFX(isChosen && !isOn);
 }
@@ -200,10 +200,10 @@ void IGMain::UpdateState()
 void IGMain::OnFocus(bool gained)
 {
     constexpr int FIRST_STAGE_WITH_PAUSE = 3;
-    const IGDataPort& player = IGDataPort::Current();
-    const bool isInTutorial = TutorialPort::Current().IsPlayingTutorial();
     if (LobbyPort::Current().IsLoadingScreenActive())
         return;
+    const IGDataPort& player = IGDataPort::Current();
+    const bool isInTutorial = TutorialPort::Current().IsPlayingTutorial();
     if (!player.VersusTopic().empty())
     {
         if (isInTutorial)

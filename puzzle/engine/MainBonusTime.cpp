@@ -6,6 +6,7 @@
 #include "puzzle/engine/IGSpawnController.h"
 #include "puzzle/engine/ports/HudPort.h"
 #include "puzzle/model/EConfig.h"
+#include "puzzle/model/EScore.h"
 #include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/IGEntityManager.h"
@@ -59,7 +60,6 @@ platform::Routine IGMain::Co_ProcessRemoveSpecialBlocks()
 // What is left becomes points at once.
 platform::Routine IGMain::Co_ProcessSkipBonusTime()
 {
-    constexpr int TURN_SCORE = 2500;
     constexpr int SPECIAL_BLOCK_SCORE = 500;
     using Result = IGData::Result;
     Board* board = _engine->CreatedBoard();
@@ -69,7 +69,7 @@ platform::Routine IGMain::Co_ProcessSkipBonusTime()
     const int turns = _mono->StopBonusTurns().value_or(Result::RemainTurn);
     CellList specials;
     IGIndexFindHelper::GetSpecialBlockIndex(*board, specials, -1);
-    Result::Score += turns * TURN_SCORE + specials.Length() * SPECIAL_BLOCK_SCORE;
+    Result::Score += turns * EScore::SAVED_TURN + specials.Length() * SPECIAL_BLOCK_SCORE;
     Result::UpdateStarCount();
     EngineExtension::CreateEntityData(BonusTurn(-turns));
     EngineExtension::CreateEntityData(ChangedScore(Result::Score));

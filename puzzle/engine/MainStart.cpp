@@ -139,12 +139,16 @@ Routine IGMain::Co_CreateInGameBackground()
     co_return;
 }
 
-Routine IGMain::Co_ShowPopupMissionInfo()
+Routine IGMain::Co_ShowPopup(const char* popup)
 {
     const auto closed = std::make_shared<WaitForSignal>();
-    PopupPort::Current().Show("PopupGameMissionInfo", {},
-                              [closed](const platform::JsonNode&) { closed->Signal(); });
+    PopupPort::Current().Show(popup, {}, [closed](const platform::JsonNode&) { closed->Signal(); });
     co_await closed->Wait();
+}
+
+Routine IGMain::Co_ShowPopupMissionInfo()
+{
+    co_await Co_ShowPopup("PopupGameMissionInfo");
 }
 
 Routine IGMain::Co_PlayEngineIntroAnimation()

@@ -1,5 +1,4 @@
 // What the start of a game against others does besides.
-#include "framework/ui/WaitForSignal.h"
 #include "puzzle/engine/IGMain.h"
 #include "puzzle/engine/ports/PopupPort.h"
 #include "puzzle/engine/ports/SoundPort.h"
@@ -63,10 +62,7 @@ Routine IGMain::Co_RoyalIntroAnimation()
 
 Routine IGMain::Co_ShowRoyalStartCountDown()
 {
-    const auto closed = std::make_shared<WaitForSignal>();
-    PopupPort::Current().Show("PopupIGBBlitzCount", {},
-                              [closed](const platform::JsonNode&) { closed->Signal(); });
-    co_await closed->Wait();
+    co_await Co_ShowPopup("PopupIGBBlitzCount");
     VersusPort::Current().ChangeGameState(VersusPort::PLAYING);
     VersusHudPort::Current().PlayIdle();
 }

@@ -1,7 +1,7 @@
 // How a game ends: cleared, failed, left or begun anew.
-#include "framework/core/UserConfig.h"
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/IGMissionController.h"
+#include "puzzle/engine/ResultLogs.h"
 #include "puzzle/match/IGAutoPlayController.h"
 #include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/IGDataPort.h"
@@ -84,8 +84,7 @@ void IGMissionController::SaveResult(std::string_view result)
 
 void IGMissionController::SaveFailCount()
 {
-    constexpr std::string_view KEY = "FAIL_COUNT";
     if (Result::StageNumber == IGDataPort::Current().CurrentStage())
-        UserConfig::Instance().SetKey(KEY, UserConfig::Instance().GetKey<int>(KEY) + 1);
+        CountUp("FAIL_COUNT");
 }
 }

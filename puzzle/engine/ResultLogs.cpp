@@ -107,9 +107,7 @@ JsonNode GetClearCalls()
 
 int GetCount(std::string_view key)
 {
-    int count = 0;
-    UserConfig::Instance().TryGetValue(key, count);
-    return count;
+    return UserConfig::Instance().GetKey<int>(key);
 }
 
 void CountUp(std::string_view key)

@@ -8,6 +8,8 @@ struct EScore
 {
     static constexpr int BLOCK_NORMAL = 100;
     static constexpr int REMAIN_TURN = 2000;
+    // A turn that was left at the clear: for the stars, and when bonus time is skipped.
+    static constexpr int SAVED_TURN = 2500;
     static constexpr int MISSION_OBJECT = 500;
     static constexpr int BLOCK_SPECIAL_COMMON = 500;
     static constexpr int BLOCK_SPECIAL_22 = 1000;

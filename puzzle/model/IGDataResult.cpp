@@ -22,12 +22,12 @@ void IGData::Result::Clear()
     ResultType = "none";
 }
 
-void IGData::Result::UpdateStarCount()
+void IGData::Result::UpdateStarCount(int bonus)
 {
     if (!_stageData)
         return;
     const auto row = StageTable::Instance().GetStage(_stageData->StageNum);
-    StarCount = row ? row->CalcScoreLevel(Score) : 0;
+    StarCount = row ? row->CalcScoreLevel(Score + bonus) : 0;
 }
 
 void IGData::Result::ParseClearReward()

@@ -70,8 +70,8 @@ public:
     }
 
     static void Clear();
-    // The stars that the score is worth on the installed stage.
-    static void UpdateStarCount();
+    // The stars that the score, and a bonus still to come, are worth on the installed stage.
+    static void UpdateStarCount(int bonus = 0);
     static int CalcCostumeScore() { return 0; }
     // Adds up the rewards that the server granted for the clear.
     static void ParseClearReward();

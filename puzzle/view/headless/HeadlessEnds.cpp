@@ -34,6 +34,7 @@ platform::Routine HeadlessView::Co_Clear()
 {
     while (ActivedEffectCount() > 0)
         co_await NextFrame();
+    IGData::Result::UpdateStarCount(IGData::Result::RemainTurn * EScore::SAVED_TURN);
     if (!IGData::State::HasState(IGData::State::SKIP_BONUS_TIME))
     {
         _bonusTurns = IGData::Result::RemainTurn;

@@ -72,8 +72,9 @@ void HeadlessView::Free(TileObject& object)
 // The last layer lets out what the stage has put into the box.
 platform::Routine HeadlessView::Co_OpenBox(TileObject& box)
 {
+    const bool isLast = box.TypeValue() == 1;
     std::vector<const SpawnAssignData*> contents;
-    if (const auto& spawns = IGData::CurrentStageViewData()->SpawnData; spawns && box.TypeValue() == 1)
+    if (const auto& spawns = IGData::CurrentStageViewData()->SpawnData; spawns && isLast)
     {
         for (const SpawnAssignData& assigned : spawns->AssignData)
         {
@@ -81,7 +82,6 @@ platform::Routine HeadlessView::Co_OpenBox(TileObject& box)
                 contents.push_back(&assigned);
         }
     }
-    const bool isLast = box.TypeValue() == 1;
     if (contents.empty())
     {
         co_await Co_Remove(box, isLast);
@@ -268,6 +268,26 @@ platform::Routine HeadlessView::Co_HitFishBowl(TileObject& part)
 
 // ---- An accordion folds from its last part towards its first
 
+// Every part of an accordion knows its last one, which folds first.
+void HeadlessView::LinkAccordions()
+{
+    for (const auto& group : IGData::CurrentStageViewData()->FindDataAll<ObjectGroupIndicesData>())
+    {
+        const auto isThere = [this](int cell) { return _board->Get<ObstacleObject>(cell) != nullptr; };
+        const auto last = std::find_if(group->Indices.rbegin(), group->Indices.rend(), isThere);
+        if (last == group->Indices.rend())
+            continue;
+        for (const int cell : group->Indices)
+        {
+            auto* part = _board->Get<ObstacleObject>(cell);
+            if (!part || !EObstacleObjectType::IsAccordion(part->Type()))
+                continue;
+            part->ExtraId = *last;
+            part->Look().ExtraData = group;
+        }
+    }
+}
+
 platform::Routine HeadlessView::Co_FoldAccordion(TileObject& part)
 {
     Free(part);
@@ -310,6 +330,15 @@ std::string BubbleKey()
     return IGMissionController::GetMissionItemSecurityKey(BlockObject::LAYER, EBlockObjectType::NORMAL, 0,
                                                           EBlockObjectSubType::BUBBLE, 1);
 }
+}
+
+// The washing machines make the bubbles that the mission asks for and the board doesn't hold.
+void HeadlessView::CountBubbles()
+{
+    const auto bubbles = _board->GetTileObjectsListInLayer<BlockObject>(
+        BlockObject::LAYER,
+        [](BlockObject& block) { return EBlockObjectSubType::IsBubble(block.SubType()); });
+    IGData::Result::BubbleMakeableCount = IGData::Result::Get(BubbleKey()) - static_cast<int>(bubbles.size());
 }
 
 platform::Routine HeadlessView::Co_Spread(TileObject& source, uint8_t subType)

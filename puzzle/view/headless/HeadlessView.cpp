@@ -2,11 +2,9 @@
 
 #include "platform/scene/template/Fields.h"
 #include "puzzle/engine/ConsumeRecords.h"
-#include "puzzle/engine/IGMissionController.h"
 #include "puzzle/model/Board.h"
 #include "puzzle/model/EBlockObjectType.h"
 #include "puzzle/model/EConfig.h"
-#include "puzzle/model/EObstacleObjectType.h"
 #include "puzzle/model/EScore.h"
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGDataGame.h"
@@ -23,7 +21,6 @@
 #include "puzzle/model/records/Swap.h"
 #include "puzzle/model/records/Turn.h"
 #include "puzzle/model/records/View.h"
-#include "puzzle/model/stage/CellListData.h"
 #include "puzzle/model/stage/ViewData.h"
 #include "puzzle/view/ETileDrawType.h"
 #include "puzzle/view/TileDisplayObject.h"
@@ -78,45 +75,11 @@ void HeadlessView::ReadyToStartGame(const ControllerData& data)
     if (data.size() > 1)
         _projectileUsedList = std::any_cast<std::vector<int>*>(data[1]);
     if (_board && IGData::CurrentStageViewData())
-        LinkObjects();
-    SetActiveController(true);
-}
-
-void HeadlessView::LinkObjects()
-{
-    LinkAccordions();
-    CountBubbles();
-}
-
-// Every part of an accordion knows its last one, which folds first.
-void HeadlessView::LinkAccordions()
-{
-    for (const auto& group : IGData::CurrentStageViewData()->FindDataAll<ObjectGroupIndicesData>())
     {
-        const auto isThere = [this](int cell) { return _board->Get<ObstacleObject>(cell) != nullptr; };
-        const auto last = std::find_if(group->Indices.rbegin(), group->Indices.rend(), isThere);
-        if (last == group->Indices.rend())
-            continue;
-        for (const int cell : group->Indices)
-        {
-            auto* part = _board->Get<ObstacleObject>(cell);
-            if (!part || !EObstacleObjectType::IsAccordion(part->Type()))
-                continue;
-            part->ExtraId = *last;
-            part->Look().ExtraData = group;
-        }
+        LinkAccordions();
+        CountBubbles();
     }
-}
-
-// The washing machines make the bubbles that the mission asks for and the board doesn't hold.
-void HeadlessView::CountBubbles()
-{
-    const auto bubbles = _board->GetTileObjectsListInLayer<BlockObject>(
-        BlockObject::LAYER,
-        [](BlockObject& block) { return EBlockObjectSubType::IsBubble(block.SubType()); });
-    const std::string key = IGMissionController::GetMissionItemSecurityKey(
-        BlockObject::LAYER, EBlockObjectType::NORMAL, 0, EBlockObjectSubType::BUBBLE, 1);
-    IGData::Result::BubbleMakeableCount = IGData::Result::Get(key) - static_cast<int>(bubbles.size());
+    SetActiveController(true);
 }
 
 void HeadlessView::ClearController()

@@ -61,9 +61,6 @@ private:
     platform::Seconds Step() const { return platform::Seconds(_pace); }
 
     // ---- What the engine asks for
-    void LinkObjects();
-    void LinkAccordions();
-    void CountBubbles();
     void AnswerSwaps();
     void AnswerRemovals();
     void AnswerHud();
@@ -97,6 +94,8 @@ private:
     platform::Routine Co_BigBang(BlockObject& block, Info info, std::vector<int> targets);
 
     // ---- Obstacles
+    void LinkAccordions();
+    void CountBubbles();
     void Free(TileObject& object);
     platform::Routine Co_OpenBox(TileObject& box);
     platform::Routine Co_HitCandle(TileObject& candle);

@@ -258,6 +258,17 @@ TEST_F(MainTest, BeginsTheSameStageAgain)
 
 // ---- Bonus time
 
+TEST_F(MainTest, TurnsThatAreLeftCountForTheStars)
+{
+    StageTable::Use(std::make_unique<JsonStageTable>(JsonNode::Parse(
+        R"({"stage": {"data": [{"stage_id": 20, "moves": 10, "score_1": 1, "score_2": 25000, "score_3": 900000}]}})")));
+    Play(20);
+    EngineExtension::CreateEntityData(RequestMissionClearEffect{});
+    for (int i = 0; i < 1200 && surroundings.notes.empty(); ++i)
+        game.Frame();
+    EXPECT_THAT(surroundings.notes, testing::Contains(R"(PopupGameResult {"star_count":2})"));
+}
+
 TEST_F(MainTest, ASkippedBonusTimeBecomesPoints)
 {
     Play(20);
