@@ -256,6 +256,39 @@ TEST_F(MainTest, BeginsTheSameStageAgain)
     EXPECT_THAT(End<RetryGame>("retry").front(), StartsWith("log stage/retry/20"));
 }
 
+// The lobby hides the game, and may clear it, in the middle of the step that goes back there.
+TEST_F(MainTest, IsTakenAwayAtOnceWhenItIsLeft)
+{
+    surroundings.onLeave = [this]
+    {
+        game.Main().Hide();
+        game.Main().ClearController();
+    };
+    const auto playAgain = [this]
+    {
+        game.Main().Show();
+        Play(20);
+    };
+    Play(20);
+    EXPECT_EQ(End<QuitGame>("quit").back(), "lobby");
+    playAgain();
+    EXPECT_EQ(End<ClearGame>("clear").back(), "lobby");
+    playAgain();
+    EXPECT_EQ(End<FailGame>("fail").back(), "lobby");
+    playAgain();
+    surroundings.serverSucceeds = false;
+    EXPECT_EQ(End<ClearGame>("clear").back(), "title");
+
+    game.Main().Show();
+    surroundings.topic = "quick:1:0:42";
+    surroundings.isOnline = false;
+    Start(TEXT, 10);
+    for (int i = 0; i < 60; ++i)
+        game.Frame();
+    EXPECT_EQ(surroundings.Take().back(), "leave quick:1:0:42");
+    EXPECT_FALSE(game.Main().IsActivated());
+}
+
 // ---- Bonus time
 
 TEST_F(MainTest, TurnsThatAreLeftCountForTheStars)

@@ -21,6 +21,7 @@ struct Surroundings
 {
     std::vector<std::string> notes;
     std::function<void()> onPopup; // when one opens
+    std::function<void()> onLeave; // when the game is left for the lobby or the title
 
     // ---- The player
     int currentStage = -1;
@@ -40,6 +41,12 @@ struct Surroundings
     Surroundings();
     ~Surroundings();
     void Note(std::string note) { notes.push_back(std::move(note)); }
+    void Leave(std::string note)
+    {
+        Note(std::move(note));
+        if (onLeave)
+            onLeave();
+    }
     std::vector<std::string> Take() { return std::exchange(notes, {}); }
 };
 
@@ -81,8 +88,8 @@ struct Popups : PopupPort
 struct Lobby : LobbyPort
 {
     explicit Lobby(Surroundings& all) : at(all) {}
-    void ShowLobby() override { at.Note("lobby"); }
-    void GotoTitle() override { at.Note("title"); }
+    void ShowLobby() override { at.Leave("lobby"); }
+    void GotoTitle() override { at.Leave("title"); }
     void StartGame(const platform::JsonNode& items, const platform::JsonNode& blocks) override
     {
         at.Note("start " + items.ToText() + blocks.ToText());
@@ -146,7 +153,7 @@ struct Versus : VersusPort
     void JoinTopic(const std::string& topic) override { at.Note("join " + topic); }
     void SendLoadingComplete() override { at.Note("loaded"); }
     void ChangeGameState(EGameState state) override { at.Note("state " + std::to_string(state)); }
-    void LeaveGame(const std::string& topic) override { at.Note("leave " + topic); }
+    void LeaveGame(const std::string& topic) override { at.Leave("leave " + topic); }
     float TalentTime() const override { return at.talentTime; }
     void SendAddTime(int64_t milliseconds) override { at.Note("time " + std::to_string(milliseconds)); }
     Surroundings& at;
