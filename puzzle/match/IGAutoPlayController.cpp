@@ -3,6 +3,7 @@
 #include "platform/time/Random.h"
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/IGIndexFindHelper.h"
+#include "puzzle/engine/IGMovementController.h"
 #include "puzzle/hud/IGTouchController.h"
 #include "puzzle/match/AutoPlayScore.h"
 #include "puzzle/match/IGAPController.h"
@@ -104,8 +105,12 @@ void IGAutoPlayController::Perform(const AutoPlayResultData& action)
     if (action.ToIndex != -1)
         touch.ProcessToSwap(action.FromIndex, action.ToIndex);
     else
+    {
         touch.ProcessToTouch({.StartTouchIndex = action.FromIndex,
                               .EndTouchIndex = action.FromIndex,
                               .Result = IGTouchController::TouchResultData::TOUCH});
+        // Gravity has had its turn in this frame and can't have seen that the board is in use again.
+        Engine().MovementController()->SetStabled(false);
+    }
 }
 }

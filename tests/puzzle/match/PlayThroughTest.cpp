@@ -27,12 +27,12 @@ view
   o o o o o o o
 )";
     // As stage 1.
-    static void UseStage(const std::string& head)
+    static void UseStage(const std::string& head, const std::string& board = BOARD)
     {
         using platform::JsonNode;
         JsonNode row = JsonNode::Object(), tables = JsonNode::Object();
         row.Set("stage_id", 1);
-        row.Set("data", ReadStageText(head + "stars 1 2 3\n" + BOARD, 1).stage->ToStoredText());
+        row.Set("data", ReadStageText(head + "stars 1 2 3\n" + board, 1).stage->ToStoredText());
         JsonNode table = JsonNode::Object();
         table.Set("data", JsonNode::Array({row}));
         tables.Set("map_data", table);
@@ -60,6 +60,25 @@ TEST_F(PlayThroughTest, Fails)
     const PlayedStage played = PlayThrough().Play(1, 7);
     EXPECT_EQ(played.Outcome, "fail");
     EXPECT_EQ(played.Moves, 3);
+}
+
+// Grass grows only when the board has come to rest, and not after a move that cut some.
+TEST_F(PlayThroughTest, CutsGrassWithATapBeforeItGrows)
+{
+    UseStage("moves 9\ncolours 1 2 3 4 5\ncollect all grass\n", R"(
+view
+  o o o o o o o
+  o o o o o o o
+  g g g s g g g
+  o o o o o o o
+  o o o o o o o
+key
+  g = grass
+  s = special 2, grass
+)");
+    PlayThrough player;
+    for (int seed = 1; seed <= 5; ++seed)
+        EXPECT_EQ(player.Play(1, seed).Moves, 1);
 }
 
 TEST_F(PlayThroughTest, NamesAStageThatIsntThere)
