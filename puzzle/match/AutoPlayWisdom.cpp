@@ -6,6 +6,7 @@
 #include "puzzle/match/IGAPController.h"
 #include "puzzle/match/IGAutoPlayController.h"
 #include "puzzle/model/EBlockObjectType.h"
+#include "puzzle/model/ETileObjectComponent.h"
 #include "puzzle/model/IGDataCoordinate.h"
 
 namespace game
@@ -41,7 +42,8 @@ public:
     int Measure() const
     {
         const BlockObject* goal = FreeBlock(to);
-        if (!goal || EBlockObjectSubType::IsNote(goal->SubType()) ||
+        if (!goal || !goal->MainComponent().Has(TileObjectComponentData::TOUCHABLE) ||
+            EBlockObjectSubType::IsNote(goal->SubType()) ||
             (EBlockObjectType::IsSpecial(goal->Type()) && goal->TypeValue() == Special::SPECIAL_5TL))
             return 0;
         if (from == -1 || _engine.IsBlockedBoundary(from, to) || HasWallBelow(to))

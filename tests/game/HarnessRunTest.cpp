@@ -1,5 +1,8 @@
 #include "puzzle/match/HarnessRun.h"
 
+#include "puzzle/match/PlayThrough.h"
+#include "tests/puzzle/match/OneStage.h"
+
 #include <gtest/gtest.h>
 
 namespace game
@@ -36,6 +39,27 @@ TEST(HarnessRun, GoesOnWithEachClearAndSumsUp)
     EXPECT_EQ(log.back()[2], "시도횟수:" + std::to_string(games));
     EXPECT_EQ(log.back()[4], "성공횟수:" + std::to_string(clears));
     EXPECT_EQ(Play(IGAPController::EPlayType::N_STAGE_1), log) << "the same seed";
+}
+
+// The blocks beside the special one would make five in a row, if only the ghost made room.
+TEST(HarnessRun, LeavesGhostsWhereTheyAre)
+{
+    IGAPController::it().Reset();
+    const OneStage stage(R"(
+moves 3
+colours 1 2 3 4 5
+collect 150 block 2
+view
+  o o o o o o o
+  o o o s o o o
+  4 4 G 4 4 o o
+  o o 4 o o o o
+  o o o o o o o
+key
+  s = special 2
+  G = ghost
+)");
+    EXPECT_EQ(PlayThrough().Play(1, 7).Outcome, "fail");
 }
 }
 }
