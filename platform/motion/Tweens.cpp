@@ -57,7 +57,7 @@ void Tweens::Run()
         if (run._ended || run._isPart || run.paused)
             continue;
         bool moved = false;
-        Guarded(run, "Advance",
+        Guarded(run.step ? run.step.target_type() : typeid(run),
                 [&]
                 {
                     run.Advance(run._startFrame == Time::Frame() ? 0 : Time::Delta());
@@ -259,7 +259,7 @@ void TweenRun::Finish()
 {
     End();
     if (complete)
-        Guarded(*this, "OnComplete", [this] { complete(); });
+        Guarded(complete.target_type(), complete);
 }
 
 void TweenRun::End()

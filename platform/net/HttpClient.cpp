@@ -100,6 +100,6 @@ void HttpClient::Finish(uint64_t id, HttpAnswer answer)
     state->answer = std::move(answer);
     state->isDone = true;
     if (const Callback callback = std::exchange(state->callback, nullptr))
-        Guarded(*this, "callback", [&] { callback(state->answer); });
+        Guarded(callback.target_type(), [&] { callback(state->answer); });
 }
 }

@@ -31,4 +31,19 @@ void Guarded(const Owner& owner, const char* hook, Call call)
         Log::Exception(ClassName(typeid(owner)) + "::" + hook);
     }
 }
+
+// The same for a function that somebody has handed over (std::function::target_type). Its name
+// tells where it was written.
+template <class Call>
+void Guarded(const std::type_info& function, const Call& call)
+{
+    try
+    {
+        call();
+    }
+    catch (...)
+    {
+        Log::Exception(ClassName(function));
+    }
+}
 }

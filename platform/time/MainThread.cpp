@@ -1,6 +1,6 @@
 #include "platform/time/MainThread.h"
 
-#include "platform/device/Log.h"
+#include "platform/scene/Guard.h"
 
 #include <mutex>
 #include <thread>
@@ -49,17 +49,8 @@ void MainThread::RunPosted()
         std::lock_guard lock(queue.lock);
         queue.running.swap(queue.posted);
     }
-    for (auto& call : queue.running)
-    {
-        try
-        {
-            call();
-        }
-        catch (...)
-        {
-            Log::Exception("posted call");
-        }
-    }
+    for (const auto& call : queue.running)
+        Guarded(call.target_type(), call);
     queue.running.clear();
 }
 }

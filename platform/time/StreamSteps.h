@@ -12,6 +12,7 @@ Subscription Stream<T>::Subscribe(const Mortal& owner, Handler handler) const
     const auto link = std::make_shared<Subscription::Link>();
     link->owner = &owner;
     link->owned = true;
+    link->listener = &handler.target_type();
     _source(link, std::move(handler));
     return Subscription(link);
 }
@@ -20,6 +21,7 @@ template <class T>
 Subscription Stream<T>::Subscribe(Handler handler) const
 {
     const auto link = std::make_shared<Subscription::Link>();
+    link->listener = &handler.target_type();
     _source(link, std::move(handler));
     return Subscription(link);
 }

@@ -24,7 +24,7 @@ public:
         {
             const std::shared_ptr<Entry> entry = _entries[i];
             if (entry->link->IsOpen())
-                Guarded(*this, "Send", [&] { entry->handler(value); });
+                Guarded(*entry->link->listener, [&] { entry->handler(value); });
         }
         if (--_sending == 0)
             std::erase_if(_entries, [](const auto& entry) { return !entry->link->IsOpen(); });

@@ -3,6 +3,7 @@
 #include "platform/scene/Ref.h"
 
 #include <memory>
+#include <typeinfo>
 
 namespace platform
 {
@@ -26,6 +27,7 @@ public:
         Ref<const Mortal> owner;
         bool owned = false;
         bool ended = false;
+        const std::type_info* listener = nullptr; // its function, whose errors are logged by name
         bool IsOpen() const { return !ended && (!owned || owner); }
     };
     using LinkPtr = std::shared_ptr<Link>;

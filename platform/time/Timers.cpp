@@ -53,7 +53,7 @@ void Timers::Run()
     for (Timer& timer : _due)
     {
         if (timer.link->IsOpen())
-            Guarded(*this, "Call", [&] { timer.call(); });
+            Guarded(timer.link->listener ? *timer.link->listener : timer.call.target_type(), timer.call);
         if (timer.period >= 0 && timer.link->IsOpen())
         {
             timer.due = std::max(timer.due + timer.period, Time::Now());

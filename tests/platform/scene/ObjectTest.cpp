@@ -22,6 +22,7 @@ public:
     void OnLateFrame() override { Note("late frame"); }
     void OnDestroyed() override { Note("destroyed"); }
     void OnFocus(bool gained) override { Note(gained ? "focus" : "no focus"); }
+    void OnPause(bool paused) override { Note(paused ? "pause" : "resume"); }
     void OnQuit() override { Note("quit"); }
 
 private:
@@ -73,10 +74,12 @@ TEST_F(SceneTest, HooksFollowTheLifeOfAnObject)
 
     world.SetFocus(false);
     world.SetFocus(true);
+    world.SetPaused(true);
+    world.SetPaused(false);
     world.Quit();
     parent.Destroy();
-    EXPECT_EQ(Taken(),
-              (Lines{"child no focus", "child focus", "child quit", "child disabled", "child destroyed"}));
+    EXPECT_EQ(Taken(), (Lines{"child no focus", "child focus", "child pause", "child resume", "child quit",
+                              "child disabled", "child destroyed"}));
 }
 
 TEST_F(SceneTest, AnObjectMadeInAFrameCallbackBeginsWithTheNextFrame)

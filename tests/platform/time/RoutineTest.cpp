@@ -52,6 +52,20 @@ public:
         steps.push_back("other ended in frame " + std::to_string(Time::Frame()));
     }
 
+    Routine Co_WaitUntil(const bool& isTrue)
+    {
+        co_await Until([&isTrue] { return isTrue; });
+        steps.push_back("true");
+    }
+
+    Routine Co_Say(std::string word, int frames)
+    {
+        while (--frames > 0)
+            co_await NextFrame();
+        co_await NextFrame();
+        steps.push_back(word);
+    }
+
     Routine Co_Fail()
     {
         co_await NextFrame();
@@ -119,6 +133,28 @@ TEST_F(RoutineTest, RunsAtOnceToItsFirstWaitAndOnFromFrameToFrame)
     EXPECT_FALSE(walk.IsRunning());
 }
 
+TEST_F(RoutineTest, TheyResumeInTheOrderOfTheirStart)
+{
+    owner.StartRoutine(owner.Co_Say("first", 2));
+    owner.StartRoutine(owner.Co_Say("second", 1)).Stop(); // leaves a gap to be filled
+    owner.StartRoutine(owner.Co_Say("third", 2));
+    Step(1);
+    owner.StartRoutine(owner.Co_Say("last", 1));
+    Step(1);
+    EXPECT_EQ(Taken(), (Steps{"first", "third", "last"}));
+}
+
+TEST_F(RoutineTest, AConditionIsAskedEachFrame)
+{
+    bool isTrue = false;
+    owner.StartRoutine(owner.Co_WaitUntil(isTrue));
+    Step(3);
+    EXPECT_EQ(Taken(), Steps{});
+    isTrue = true;
+    Step(1);
+    EXPECT_EQ(Taken(), Steps{"true"});
+}
+
 TEST_F(RoutineTest, AnInnerRoutineRunsToItsEndFirst)
 {
     owner.StartRoutine(owner.Co_Outer());
@@ -179,6 +215,12 @@ TEST_F(RoutineTest, WaitersGoOnAtOnceAfterAnEndAndNextFrameAfterAStop)
     inner.Stop();
     Step(1);
     EXPECT_EQ(Taken(), (Steps{"inner", "other ended in frame 2"}));
+
+    inner = owner.StartRoutine(owner.Co_Inner());
+    owner.StartRoutine(owner.Co_WaitFor(inner));
+    owner.StopRoutines(); // the waiter too
+    Step(2);
+    EXPECT_EQ(Taken(), Steps{"inner"});
 }
 
 TEST_F(RoutineTest, ErrorsReachTheOneWhoAwaits)
