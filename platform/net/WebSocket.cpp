@@ -33,19 +33,18 @@ public:
                     return end->Close(SocketEnd::GOING_AWAY);
                 socket->_end = end;
                 socket->_state = WebSocket::State::OPEN;
-                Call(socket->onOpened);
+                socket->_events.Send({SocketEvent::Kind::OPENED, {}});
             });
     }
 
-    void Receive(std::string message, bool isText)
+    void Tell(SocketEvent::Kind kind, std::string data)
     {
-        Tell([message = std::move(message), isText](WebSocket& to)
-             { Call(isText ? to.onText : to.onBinary, message); });
-    }
-
-    void Fail(std::string reason)
-    {
-        Tell([reason = std::move(reason)](WebSocket& to) { Call(to.onError, reason); });
+        MainThread::Post(
+            [line = shared_from_this(), event = SocketEvent{kind, std::move(data)}]
+            {
+                if (line->socket && line->socket->_state != WebSocket::State::CLOSING)
+                    line->socket->_events.Send(event);
+            });
     }
 
     void Close(int code)
@@ -57,31 +56,11 @@ public:
                     return;
                 WebSocket& closed = *line->socket;
                 closed.LetGo();
-                Call(closed.onClosed, code);
+                closed._events.Send({SocketEvent::Kind::CLOSED, {}, code});
             });
     }
 
     WebSocket* socket; // for the main thread only; none once it has let go
-
-private:
-    void Tell(std::function<void(WebSocket&)> event)
-    {
-        MainThread::Post(
-            [line = shared_from_this(), event = std::move(event)]
-            {
-                if (line->socket && line->socket->_state != WebSocket::State::CLOSING)
-                    event(*line->socket);
-            });
-    }
-
-    template <class Handler, class... Args>
-    static void Call(const Handler& handler, const Args&... args)
-    {
-        // The handler may destroy the socket, and itself with it.
-        const Handler held = handler;
-        if (held)
-            held(args...);
-    }
 };
 
 namespace
@@ -98,8 +77,9 @@ Async<int> Converse(std::string address, std::shared_ptr<SocketLine> line)
     const auto pipe = std::make_shared<SocketPipe>(co_await Transport::Connect(url));
     co_await pipe->Ask(url);
     line->Open(pipe);
-    co_return co_await pipe->Read([line](std::string message, bool isText)
-                                  { line->Receive(std::move(message), isText); });
+    co_return co_await pipe->Read(
+        [line](std::string message, bool isText)
+        { line->Tell(isText ? SocketEvent::Kind::TEXT : SocketEvent::Kind::BINARY, std::move(message)); });
 }
 
 Async<> Run(std::string address, std::shared_ptr<SocketLine> line)
@@ -111,7 +91,7 @@ Async<> Run(std::string address, std::shared_ptr<SocketLine> line)
     }
     catch (const std::exception& error)
     {
-        line->Fail(error.what());
+        line->Tell(SocketEvent::Kind::ERROR, error.what());
     }
     line->Close(code);
 }

@@ -1,14 +1,29 @@
 #pragma once
 
 #include "platform/net/SocketEnd.h"
+#include "platform/time/Subject.h"
 
-#include <functional>
 #include <memory>
 #include <string>
 
 namespace platform
 {
 class SocketLine;
+
+struct SocketEvent
+{
+    enum class Kind
+    {
+        OPENED,
+        TEXT,
+        BINARY,
+        ERROR,  // the closing follows
+        CLOSED, // once for every Connect
+    };
+    Kind kind;
+    std::string data; // what was received, or what went wrong
+    int code = 0;     // of the closing
+};
 
 // A websocket connection to a server. All that it tells reaches the main thread early in a frame,
 // in the order in which it happened; nothing is told once the socket has been destroyed. A handler
@@ -21,11 +36,7 @@ public:
     WebSocket(const WebSocket&) = delete;
     WebSocket& operator=(const WebSocket&) = delete;
 
-    std::function<void()> onOpened;
-    std::function<void(const std::string& text)> onText;
-    std::function<void(const std::string& bytes)> onBinary;
-    std::function<void(const std::string& message)> onError; // the closing follows
-    std::function<void(int code)> onClosed;                  // once for every Connect
+    const Stream<SocketEvent>& Events() const { return _events; }
 
     // Returns at once. Also connects again after a closing.
     void Connect();
@@ -51,6 +62,7 @@ private:
     void LetGo();
 
     std::string _url;
+    Subject<SocketEvent> _events;
     State _state = State::CLOSED;
     std::shared_ptr<SocketLine> _line; // the present connection's way to here
     std::shared_ptr<SocketEnd> _end;   // while it is open

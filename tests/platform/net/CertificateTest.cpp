@@ -138,8 +138,7 @@ protected:
     {
         std::string result;
         WebSocket socket(Address("wss", host));
-        socket.onText = [&](const std::string& text) { result = text; };
-        socket.onError = [&](const std::string& error) { result = error; };
+        socket.Events().Subscribe([&](const SocketEvent& event) { result += event.data; });
         socket.Connect();
         EXPECT_TRUE(RunUntil([&] { return !result.empty(); }));
         return result;

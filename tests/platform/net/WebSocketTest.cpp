@@ -9,15 +9,38 @@ namespace
 class WebSocketTest : public NetTest
 {
 protected:
+    using Kind = SocketEvent::Kind;
+
     // Writes down what the socket tells.
     void Listen(WebSocket& socket)
     {
-        socket.onOpened = [this] { events.push_back("opened"); };
-        socket.onText = [this](const std::string& text) { events.push_back("text " + text); };
-        socket.onBinary = [this](const std::string& bytes)
-        { events.push_back("binary " + std::to_string(bytes.size())); };
-        socket.onError = [this](const std::string&) { events.push_back("error"); };
-        socket.onClosed = [this](int code) { events.push_back("closed " + std::to_string(code)); };
+        socket.Events().Subscribe(
+            [this](const SocketEvent& event)
+            {
+                switch (event.kind)
+                {
+                case Kind::OPENED:
+                    return events.push_back("opened");
+                case Kind::TEXT:
+                    return events.push_back("text " + event.data);
+                case Kind::BINARY:
+                    return events.push_back("binary " + std::to_string(event.data.size()));
+                case Kind::ERROR:
+                    return events.push_back("error");
+                case Kind::CLOSED:
+                    return events.push_back("closed " + std::to_string(event.code));
+                }
+            });
+    }
+    template <class Call>
+    static void On(Kind kind, WebSocket& socket, Call call)
+    {
+        socket.Events().Subscribe(
+            [kind, call](const SocketEvent& event)
+            {
+                if (event.kind == kind)
+                    call();
+            });
     }
 
     bool WaitFor(const std::string& event)
@@ -50,14 +73,14 @@ TEST_F(WebSocketTest, TellsWhatHappensInOrder)
     ServeEcho();
     WebSocket socket(server.SocketUrl("/echo?token=a+b"));
     Listen(socket);
-    socket.onOpened = [&]
-    {
-        events.push_back("opened");
-        for (int i = 0; i < 3; ++i)
-            socket.SendText(std::to_string(i));
-        socket.SendBinary(std::string(200'000, '\0'));
-        socket.SendText("leave");
-    };
+    On(Kind::OPENED, socket,
+       [&]
+       {
+           for (int i = 0; i < 3; ++i)
+               socket.SendText(std::to_string(i));
+           socket.SendBinary(std::string(200'000, '\0'));
+           socket.SendText("leave");
+       });
     socket.Connect();
     EXPECT_TRUE(socket.IsConnecting());
     EXPECT_TRUE(WaitFor("closed 4000"));
@@ -76,15 +99,15 @@ TEST_F(WebSocketTest, AfterClosingOnlyTheClosingIsTold)
     ServeEcho();
     WebSocket socket(server.SocketUrl("/echo"));
     Listen(socket);
-    socket.onText = [&](const std::string& text)
-    {
-        events.push_back(text);
-        socket.SendText("too late to be heard");
-        socket.Close();
-    };
+    On(Kind::TEXT, socket,
+       [&]
+       {
+           socket.SendText("too late to be heard");
+           socket.Close();
+       });
     socket.Connect();
     EXPECT_TRUE(WaitFor("closed 1000"));
-    EXPECT_EQ(events, (std::vector<std::string>{"opened", "hello ", "closed 1000"}));
+    EXPECT_EQ(events, (std::vector<std::string>{"opened", "text hello ", "closed 1000"}));
     EXPECT_TRUE(RunUntil([&] { return closings == 1; }));
 }
 
@@ -92,12 +115,12 @@ TEST_F(WebSocketTest, AHandlerMayDestroyItsSocket)
 {
     ServeEcho();
     auto socket = std::make_unique<WebSocket>(server.SocketUrl("/echo"));
-    Listen(*socket);
-    socket->onOpened = [&, name = std::string("a text too long to lie in the handler itself")]
-    {
-        socket = nullptr;
-        events.push_back(name);
-    };
+    On(Kind::OPENED, *socket,
+       [&, name = std::string("a text too long to lie in the handler itself")]
+       {
+           socket = nullptr;
+           events.push_back(name);
+       });
     socket->Connect();
     EXPECT_TRUE(RunUntil([&] { return closings == 1; })) << "the server hears of it";
     EXPECT_EQ(events.size(), 1u);
