@@ -49,6 +49,8 @@ function(add_checks name)
   target_precompile_headers(${name} PRIVATE <cmake/Standard.h> <gtest/gtest.h>)
   target_link_libraries(${name} PRIVATE gtest gmock gtest_main)
   add_test(NAME ${name} COMMAND ${name} --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+  set(scratch ${CMAKE_BINARY_DIR}/scratch/${name}/) # two test runs on one machine leave each other alone
+  file(MAKE_DIRECTORY ${scratch})
   set_tests_properties(${name} PROPERTIES TIMEOUT 600
-    ENVIRONMENT "RESOURCES=${CMAKE_BINARY_DIR}/resources;SDL_VIDEODRIVER=offscreen;ALSOFT_DRIVERS=null")
+    ENVIRONMENT "TEST_TMPDIR=${scratch};RESOURCES=${CMAKE_BINARY_DIR}/resources;SDL_VIDEODRIVER=offscreen;ALSOFT_DRIVERS=null")
 endfunction()

@@ -54,13 +54,13 @@ std::string LocalCacheApp::GetFullPath(std::string_view name) const
 void LocalCacheApp::Set(std::string_view key, std::string_view value)
 {
     if (CheckInit())
-        Preferences::Instance().Set(GetFullKey(key), value);
+        Preferences::Current().Set(GetFullKey(key), value);
 }
 
 void LocalCacheApp::Set(std::string_view key, int value)
 {
     if (CheckInit())
-        Preferences::Instance().Set(GetFullKey(key), value);
+        Preferences::Current().Set(GetFullKey(key), value);
 }
 
 void LocalCacheApp::Set(std::string_view key, const DateTime& value)
@@ -70,12 +70,12 @@ void LocalCacheApp::Set(std::string_view key, const DateTime& value)
 
 std::string LocalCacheApp::Get(std::string_view key, std::string_view fallback) const
 {
-    return CheckInit() ? Preferences::Instance().Text(GetFullKey(key), fallback) : std::string(fallback);
+    return CheckInit() ? Preferences::Current().Text(GetFullKey(key), fallback) : std::string(fallback);
 }
 
 int LocalCacheApp::Get(std::string_view key, int fallback) const
 {
-    return CheckInit() ? Preferences::Instance().Int(GetFullKey(key), fallback) : fallback;
+    return CheckInit() ? Preferences::Current().Int(GetFullKey(key), fallback) : fallback;
 }
 
 DateTime LocalCacheApp::Get(std::string_view key, const DateTime& fallback) const
@@ -85,7 +85,7 @@ DateTime LocalCacheApp::Get(std::string_view key, const DateTime& fallback) cons
 
 bool LocalCacheApp::Has(std::string_view key) const
 {
-    return CheckInit() && Preferences::Instance().Has(GetFullKey(key));
+    return CheckInit() && Preferences::Current().Has(GetFullKey(key));
 }
 
 void LocalCacheApp::LogError(std::string_view operation, std::string_view message) const

@@ -30,7 +30,7 @@ bool HasIntersectPoint(Vec2 a1, Vec2 a2, Vec2 b1, Vec2 b2);
 // A key drawn with a chance in proportion to its weight; the default key where there is none.
 template <class K>
 K GetWeightedRandom(const std::vector<std::pair<K, double>>& weights,
-                    platform::Generator& generator = platform::Random::Running())
+                    platform::Generator& generator = platform::Random::Current())
 {
     // Each key runs for a random time that its weight shortens; the first one home is drawn.
     double best = std::numeric_limits<double>::max();

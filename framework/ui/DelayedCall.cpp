@@ -95,7 +95,7 @@ void DelayedCall::OnFrame()
         if (!call || !Advance(*call))
             continue;
         if (call->onEnd)
-            Guarded(call->onEnd.target_type(), call->onEnd);
+            platform::Guarded(call->onEnd.target_type(), call->onEnd);
         callObjList[i].reset();
     }
     _isInRound = false;

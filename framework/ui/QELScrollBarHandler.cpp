@@ -4,6 +4,7 @@
 #include "platform/draw/CanvasGroup.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/time/Time.h"
+#include "platform/ui/ScrollBar.h"
 #include "platform/ui/ScrollView.h"
 
 namespace game

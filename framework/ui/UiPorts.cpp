@@ -1,6 +1,5 @@
 #include "framework/ui/UiPorts.h"
 
-#include "platform/scene/World.h"
 #include "platform/sound/AudioClip.h"
 #include "platform/sound/Sounds.h"
 
@@ -12,7 +11,7 @@ void PlayPlainly(std::string_view clip, std::string_view group)
 {
     using namespace platform;
     const std::string path = "Sound/" + std::string(group) + '/' + std::string(clip);
-    World::Current().System<Sounds>().Play(AudioClip::Load(path), group);
+    Sounds::Current().Play(AudioClip::Load(path), group);
 }
 }
 

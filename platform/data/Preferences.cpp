@@ -17,7 +17,7 @@ Preferences::Preferences(std::string path) : _path(std::move(path))
         Log::Error("Preferences start anew: " + _path + " cannot be read");
 }
 
-Preferences& Preferences::Instance()
+Preferences& Preferences::Current()
 {
     static Preferences preferences(Paths::PersistentData() + "/preferences.json");
     return preferences;

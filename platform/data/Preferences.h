@@ -15,7 +15,7 @@ public:
     // The file need not exist yet.
     explicit Preferences(std::string path);
     // Those of this device's player, in the persistent data folder.
-    static Preferences& Instance();
+    static Preferences& Current();
 
     bool Has(std::string_view key) const { return _entries.Has(key); }
     int Int(std::string_view key, int fallback = 0) const;

@@ -4,8 +4,8 @@
 #include "platform/draw/Rect.h"
 #include "platform/draw/Texture.h"
 #include "platform/scene/Behaviour.h"
+#include "platform/scene/Layers.h"
 
-#include <cstdint>
 #include <optional>
 
 namespace platform
@@ -15,17 +15,15 @@ namespace platform
 class Camera final : public Behaviour
 {
 public:
-    static constexpr uint32_t ALL_LAYERS = ~0u;
-
     int depth = 0;
-    uint32_t layers = ALL_LAYERS;    // one bit for each object layer that it draws
+    LayerMask layers;                // the object layers that it draws
     float size = 640;                // half of the height it shows, in units
     bool fitsWidth = true;           // on screens narrower than 9:16 it shows more height, and all the width
     std::optional<Color> background; // fills its whole picture first
     Texture target;                  // none is the screen
 
     void ShowLayer(int layer) { layers = 1u << layer; }
-    bool Shows(int layer) const { return layers >> layer & 1; }
+    bool Shows(int layer) const { return layers.Has(layer); }
 
     float HalfHeight() const; // `size`, fitted
     Rect View() const;        // what it shows, in the world

@@ -1,20 +1,19 @@
 #include "platform/draw/Canvas.h"
 
-#include "platform/draw/Camera.h"
 #include "platform/draw/DrawList.h"
 #include "platform/draw/Screen.h"
 
 namespace platform
 {
-void Canvas::SetMode(Mode mode)
+void Canvas::SetMode(Mode newMode)
 {
-    _mode = mode;
+    mode = newMode;
     Place();
 }
 
-void Canvas::Follow(Camera* camera)
+void Canvas::Follow(Camera* newCamera)
 {
-    _camera = camera;
+    camera = newCamera;
     SetMode(Mode::CAMERA);
 }
 
@@ -26,7 +25,7 @@ void Canvas::SetReference(Vec2 size)
 
 bool Canvas::IsOverAll() const
 {
-    return _mode == Mode::OVERLAY || (_mode == Mode::CAMERA && !_camera);
+    return mode == Mode::OVERLAY || (mode == Mode::CAMERA && !camera);
 }
 
 bool Canvas::IsNested() const
@@ -37,9 +36,9 @@ bool Canvas::IsNested() const
 
 Vec2 Canvas::Size() const
 {
-    if (_mode == Mode::WORLD)
+    if (mode == Mode::WORLD)
         return _reference;
-    const Vec2 pixels = IsOverAll() ? Screen::Size() : _camera->Pixels();
+    const Vec2 pixels = IsOverAll() ? Screen::Size() : camera->Pixels();
     return pixels * (1 / std::min(pixels.x / _reference.x, pixels.y / _reference.y));
 }
 
@@ -62,10 +61,10 @@ void Canvas::Place()
     if (IsNested())
         return;
     TellSize();
-    if (_mode == Mode::WORLD)
+    if (mode == Mode::WORLD)
         return;
     const Object* parent = GetObject().Parent();
-    const Rect view = IsOverAll() ? Screen::View() : _camera->View();
+    const Rect view = IsOverAll() ? Screen::View() : camera->View();
     const Vec2 center = view.Center();
     const float outer = parent ? parent->World().Scale().x : 1;
     GetObject().SetWorldPosition({center.x, center.y, distance});
@@ -74,8 +73,6 @@ void Canvas::Place()
 
 void Canvas::CopyState(const Canvas& source)
 {
-    _mode = source._mode;
-    _camera = source._camera;
     _reference = source._reference;
 }
 

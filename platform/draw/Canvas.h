@@ -1,13 +1,11 @@
 #pragma once
 
-#include "platform/draw/Rect.h"
+#include "platform/data/NamedEnum.h"
+#include "platform/draw/Camera.h"
 #include "platform/draw/SortingLayers.h"
-#include "platform/scene/Behaviour.h"
 
 namespace platform
 {
-class Camera;
-
 // Holds flat screens: its renderers are drawn together, in tree order, where the canvas stands
 // among all others. Its object lies in the middle of the visible area and is moved and scaled
 // with it, so that it stays put on the screen.
@@ -16,21 +14,20 @@ class Camera;
 class Canvas final : public Behaviour
 {
 public:
-    enum class Mode
-    {
-        OVERLAY, // over all cameras
-        CAMERA,  // drawn by one camera, whatever layers that shows
-        WORLD,   // where its object stands, by all cameras that show its layer
-    };
+    // OVERLAY lies over all cameras; CAMERA is drawn by one of them, whatever layers that shows;
+    // WORLD stands where its object does, for all cameras that show its layer.
+    NAMED_MEMBER_ENUM(Mode, int, OVERLAY, CAMERA, WORLD);
 
+    Mode mode = Mode::OVERLAY;
+    OptionalRef<Camera> camera; // in mode CAMERA; without one it lies over all
     Sorting sorting;
     float distance = 0;       // of two with the same sorting, the more distant one is drawn first
     bool leavesMasks = false; // shows also outside of the masks above it, as a list that opens does
 
-    Mode GetMode() const { return _mode; }
-    void SetMode(Mode mode);
-    void Follow(Camera* camera); // in mode CAMERA; without one it lies over all
-    Camera* GetCamera() const { return _camera.Get(); }
+    // Changed and brought into place at once.
+    void SetMode(Mode newMode);
+    void Follow(Camera* newCamera);
+    Camera* DrawnBy() const { return mode == Mode::CAMERA ? camera.Get() : nullptr; }
     bool IsOverAll() const;
     bool IsNested() const; // below another canvas
 
@@ -49,8 +46,6 @@ public:
 private:
     void TellSize();
 
-    Mode _mode = Mode::OVERLAY;
-    Ref<Camera> _camera;
     Vec2 _reference{720, 1280};
     Vec2 _toldSize;
 };

@@ -30,10 +30,10 @@ void DrawList::ResetTint()
     _group.tint = {};
 }
 
-void DrawList::Clip(const Rect& area, float radius)
+void DrawList::Mask(const Rect& area, float radius)
 {
-    _clips.push_back({_object, area, radius, _group.clip});
-    _group.clip = static_cast<int>(_clips.size()) - 1;
+    _masks.push_back({_object, area, radius, _group.mask});
+    _group.mask = static_cast<int>(_masks.size()) - 1;
 }
 
 void DrawList::Enter(const Canvas& canvas)
@@ -41,7 +41,7 @@ void DrawList::Enter(const Canvas& canvas)
     if (!_group.canvas)
         _group.canvas = &canvas;
     if (canvas.leavesMasks)
-        _group.clip = -1;
+        _group.mask = -1;
     _group.sorting = canvas.sorting;
     _group.z = canvas.GetObject().WorldPosition().z;
 }
@@ -49,7 +49,7 @@ void DrawList::Enter(const Canvas& canvas)
 void DrawList::Gather(const std::vector<Object*>& roots)
 {
     _items.clear();
-    _clips.clear();
+    _masks.clear();
     _cameras.clear();
     _order.clear();
     for (const Object* root : roots)

@@ -25,7 +25,7 @@ public:
     void Tint(const Color& color);
     void ResetTint(); // forgets the tints from above
     // Nothing shows outside the area, which is in the object's own coordinates.
-    void Clip(const Rect& area, float radius = 0);
+    void Mask(const Rect& area, float radius = 0);
     void Enter(const Canvas& canvas);
 
 private:
@@ -34,7 +34,7 @@ private:
     struct Group
     {
         Color tint;
-        int clip = -1;
+        int mask = -1;
         const Canvas* canvas = nullptr; // the outermost: it decides who draws
         Sorting sorting;                // of the innermost
         float z = 0;
@@ -44,7 +44,7 @@ private:
         Renderer* renderer;
         Group group;
     };
-    struct ClipArea
+    struct MaskArea
     {
         const Object* object;
         Rect area;
@@ -65,7 +65,7 @@ private:
 
     std::vector<Item> _items; // in tree order
     std::vector<Place> _order;
-    std::vector<ClipArea> _clips;
+    std::vector<MaskArea> _masks;
     std::vector<Camera*> _cameras; // by depth, those with a target of their own first
     Group _group;
     const Object* _object = nullptr;

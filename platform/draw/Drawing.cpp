@@ -41,7 +41,7 @@ void Drawing::DrawScreen(const Texture& target)
 void Drawing::DrawAll(SDL_Texture* screen)
 {
     Device::FreeDiscarded();
-    GlyphPages::Shared().Tidy();
+    GlyphPages::Current().Tidy();
     _list.Gather(World::Current().Roots());
     _painter.Begin(Device::Current());
 
@@ -62,8 +62,8 @@ bool Drawing::IsSeen(const Camera* camera, const Renderer& renderer, const Canva
 {
     if (!camera)
         return canvas && canvas->IsOverAll();
-    if (canvas && canvas->GetMode() != Canvas::Mode::WORLD)
-        return canvas->GetCamera() == camera;
+    if (canvas && canvas->mode != Canvas::Mode::WORLD)
+        return canvas->DrawnBy() == camera;
     return camera->Shows(renderer.GetObject().Layer());
 }
 
@@ -75,7 +75,7 @@ void Drawing::DrawView(const Camera* camera)
     const Vec2 pixels = camera ? camera->Pixels() : Screen::Size();
     const float scale = pixels.y / part.height;
     const Affine view{scale, 0, 0, -scale, {-part.x * scale, part.Top() * scale}};
-    PrepareClips(view);
+    PrepareMasks(view);
     _painter.SetScreenScale(scale);
     for (const DrawList::Place& place : _list._order)
     {
@@ -88,20 +88,20 @@ void Drawing::DrawView(const Camera* camera)
         _painter.SetColor(color);
         _painter.SetBlend(renderer->GetBlend());
         _painter.SetPlace(view * renderer->GetObject().World());
-        _painter.SetClip(group.clip < 0 ? nullptr : &_clips[static_cast<size_t>(group.clip)]);
+        _painter.SetMask(group.mask < 0 ? nullptr : &_masks[static_cast<size_t>(group.mask)]);
         Guarded(*renderer, "Draw", [this, renderer] { renderer->Draw(_painter); });
     }
     _painter.Flush();
 }
 
-void Drawing::PrepareClips(const Affine& view)
+void Drawing::PrepareMasks(const Affine& view)
 {
-    _clips.clear();
-    for (const DrawList::ClipArea& clip : _list._clips)
+    _masks.clear();
+    for (const DrawList::MaskArea& mask : _list._masks)
     {
-        _clips.emplace_back(view * clip.object->World(), clip.area, clip.radius);
-        if (clip.outer >= 0)
-            _clips.back().Intersect(_clips[static_cast<size_t>(clip.outer)]);
+        _masks.emplace_back(view * mask.object->World(), mask.area, mask.radius);
+        if (mask.outer >= 0)
+            _masks.back().Intersect(_masks[static_cast<size_t>(mask.outer)]);
     }
 }
 
@@ -123,11 +123,11 @@ Renderer* Drawing::FindAt(Vec2 pixel)
 Renderer* Drawing::FindIn(const Camera* camera, Vec2 pixel)
 {
     const Vec2 point = camera ? camera->ToWorld(pixel) : Screen::ToWorld(pixel);
-    const auto isClipped = [this, point](int clip)
+    const auto isMasked = [this, point](int mask)
     {
-        for (; clip >= 0; clip = _list._clips[static_cast<size_t>(clip)].outer)
+        for (; mask >= 0; mask = _list._masks[static_cast<size_t>(mask)].outer)
         {
-            const DrawList::ClipArea& area = _list._clips[static_cast<size_t>(clip)];
+            const DrawList::MaskArea& area = _list._masks[static_cast<size_t>(mask)];
             if (!area.area.Contains(area.object->World().Inverse() * Vec3(point)))
                 return true;
         }
@@ -136,7 +136,7 @@ Renderer* Drawing::FindIn(const Camera* camera, Vec2 pixel)
     for (size_t i = _list._order.size(); i > 0; --i)
     {
         const auto& [renderer, group] = _list._items[_list._order[i - 1].item];
-        if (renderer->IsTouchedAt(point) && IsSeen(camera, *renderer, group.canvas) && !isClipped(group.clip))
+        if (renderer->IsTouchedAt(point) && IsSeen(camera, *renderer, group.canvas) && !isMasked(group.mask))
             return renderer;
     }
     return nullptr;

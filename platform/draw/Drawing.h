@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/draw/Clip.h"
 #include "platform/draw/DrawList.h"
+#include "platform/draw/MaskShape.h"
 #include "platform/draw/Painter.h"
 #include "platform/scene/FrameSystem.h"
 
@@ -29,10 +29,10 @@ private:
     void DrawView(const Camera* camera);
     Renderer* FindIn(const Camera* camera, Vec2 pixel);
     static bool IsSeen(const Camera* camera, const Renderer& renderer, const Canvas* canvas);
-    void PrepareClips(const Affine& view);
+    void PrepareMasks(const Affine& view);
 
     DrawList _list;
     Painter _painter;
-    std::vector<Clip> _clips; // of the list, in the current picture's pixels
+    std::vector<MaskShape> _masks; // of the list, in the current picture's pixels
 };
 }

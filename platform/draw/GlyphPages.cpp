@@ -10,7 +10,7 @@ constexpr int SIDE = 1024;
 constexpr size_t MANY_PAGES = 12;
 }
 
-GlyphPages& GlyphPages::Shared()
+GlyphPages& GlyphPages::Current()
 {
     static GlyphPages pages;
     return pages;

@@ -20,7 +20,7 @@ public:
         Vec2 offset;   // of its upper left corner from the pen
     };
 
-    static GlyphPages& Shared();
+    static GlyphPages& Current();
 
     // `size` and `outline` in pixels.
     const Glyph& Get(char32_t character, bool bold, float size, float outline);

@@ -159,7 +159,7 @@ void Painter::FillRadial(const Sprite& sprite, const Rect& frame, const Fill& fi
 {
     const float up = fill.from == Fill::From::END ? 1.f : -1.f;
     const float side = fill.clockwise ? up : -up;
-    const Clip* outer = _clip;
+    const MaskShape* outer = _mask;
     for (int quarter = 0; quarter < 4; ++quarter)
     {
         const float part = std::clamp(fill.amount * 4 - static_cast<float>(quarter), 0.f, 1.f);
@@ -179,12 +179,12 @@ void Painter::FillRadial(const Sprite& sprite, const Rect& frame, const Fill& fi
                 shape[i] = {shape[i].y, -shape[i].x};
             shape[i] = ToPixels(frame.At({0.5f + shape[i].x * side, 0.5f + shape[i].y * up}));
         }
-        Clip piece(std::span(shape.data(), static_cast<size_t>(count)));
+        MaskShape piece(std::span(shape.data(), static_cast<size_t>(count)));
         if (outer)
             piece.Intersect(*outer);
-        _clip = &piece;
+        _mask = &piece;
         AddPart(sprite.Data(), frame, {0, 0}, {1, 1}, {0, 0}, {1, 1});
-        _clip = outer;
+        _mask = outer;
     }
 }
 
@@ -208,7 +208,7 @@ void Painter::DrawMesh(const Texture& texture, std::span<const Vertex> vertices,
                       ToBytes(vertex.color),
                       {std::clamp(vertex.uv.x, 0.f, 1.f), std::clamp(vertex.uv.y, 0.f, 1.f)}};
     };
-    if (_clip)
+    if (_mask)
     {
         for (size_t i = 0; i + 2 < indices.size(); i += 3)
             AddPolygon(std::array{toCorner(vertices[indices[i]]), toCorner(vertices[indices[i + 1]]),
@@ -261,7 +261,7 @@ void Painter::AddQuad(const Rect& box, Vec2 uvLow, Vec2 uvHigh, const Bytes& col
 
 void Painter::AddPolygon(std::span<const Corner> corners)
 {
-    if (!_clip)
+    if (!_mask)
         return AddUncut(corners);
 
     Vec2 low = corners[0].position;
@@ -271,21 +271,21 @@ void Painter::AddPolygon(std::span<const Corner> corners)
         low = {std::min(low.x, corner.position.x), std::min(low.y, corner.position.y)};
         high = {std::max(high.x, corner.position.x), std::max(high.y, corner.position.y)};
     }
-    const Clip::Cut cut = _clip->Test(low, high);
-    if (cut == Clip::Cut::NONE)
+    const MaskShape::Cut cut = _mask->Test(low, high);
+    if (cut == MaskShape::Cut::NONE)
         return AddUncut(corners);
-    if (cut == Clip::Cut::ALL)
+    if (cut == MaskShape::Cut::ALL)
         return;
 
     const int count = static_cast<int>(corners.size());
-    Clip::Polygon polygon;
+    MaskShape::Polygon polygon;
     const auto addLeft = [&](int left) { AddUncut(std::span(polygon.data(), static_cast<size_t>(left))); };
     std::ranges::copy(corners, polygon.begin());
-    addLeft(_clip->Apply(polygon, count));
-    for (int edge = 0; edge < _clip->RimCount(); ++edge)
+    addLeft(_mask->Apply(polygon, count));
+    for (int edge = 0; edge < _mask->RimCount(); ++edge)
     {
         std::ranges::copy(corners, polygon.begin());
-        addLeft(_clip->ApplyRim(polygon, count, edge));
+        addLeft(_mask->ApplyRim(polygon, count, edge));
     }
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "platform/data/NamedEnum.h"
-#include "platform/draw/Clip.h"
 #include "platform/draw/Color.h"
+#include "platform/draw/MaskShape.h"
 #include "platform/draw/Mesh.h"
 #include "platform/draw/Renderer.h"
 #include "platform/draw/Sprite.h"
@@ -53,7 +53,7 @@ public:
     void SetBlend(Blend blend) { _blend = blend; }
     const Affine& Place() const { return _place; } // from the object's coordinates to pixels, y down
     void SetPlace(const Affine& place) { _place = place; }
-    void SetClip(const Clip* clip) { _clip = clip; } // none: all is shown
+    void SetMask(const MaskShape* mask) { _mask = mask; } // none: all is shown
 
     // ---- For the drawing system
     void Begin(SDL_Renderer* device);
@@ -86,7 +86,7 @@ private:
     Color _color;
     Blend _blend = Blend::NORMAL;
     Affine _place;
-    const Clip* _clip = nullptr;
+    const MaskShape* _mask = nullptr;
 
     std::vector<Corner> _corners;
     std::vector<int> _indices;

@@ -18,7 +18,7 @@ class Baker
 {
 public:
     Baker(const TextLayout& text, const TextStyle& style, float scale)
-        : _text(text), _style(style), _scale(scale), _pages(GlyphPages::Shared())
+        : _text(text), _style(style), _scale(scale), _pages(GlyphPages::Current())
     {
         _baked.pixelsPerUnit = scale;
         _baked.pagesNumber = _pages.Number();
@@ -137,7 +137,7 @@ void Painter::AddLetters(const TextBlock& text, const Rect& box)
     TextBlock::Layout& layout = text.Laid();
     BakedText& baked = layout.baked;
     const float bakedScale = ScaleToBake(scale, std::exchange(baked.lastScale, scale), _screenScale);
-    if (baked.pixelsPerUnit != bakedScale || baked.pagesNumber != GlyphPages::Shared().Number())
+    if (baked.pixelsPerUnit != bakedScale || baked.pagesNumber != GlyphPages::Current().Number())
     {
         baked = Baker(layout.text, text.Style(), bakedScale).Run();
         baked.lastScale = scale;
@@ -150,7 +150,7 @@ void Painter::AddLetters(const TextBlock& text, const Rect& box)
     _place.origin = corner;
     for (const BakedText::Letter& letter : baked.letters)
     {
-        if (!Use(GlyphPages::Shared().Page(letter.page)))
+        if (!Use(GlyphPages::Current().Page(letter.page)))
             continue;
         const Rect& b = letter.box;
         const Rect& uv = letter.uv;

@@ -27,11 +27,11 @@ const ObjectAttribute SKIN("skin",
                                return skeleton != nullptr;
                            });
 const ObjectAttribute PLAYS("plays",
-                            [](Object& object, std::string_view animation)
+                            [](Object& object, std::string_view clip)
                             {
                                 auto* skeleton = object.Get<Skeleton>();
                                 if (skeleton)
-                                    skeleton->Play(animation, true);
+                                    skeleton->Play(clip, true);
                                 return skeleton != nullptr;
                             });
 }
@@ -57,22 +57,22 @@ void Skeleton::SetSkin(std::string_view skin)
         picture.loaded = nullptr;
 }
 
-void Skeleton::Play(std::string_view animation, bool loop, int track)
+void Skeleton::Play(std::string_view clip, bool loop, int track)
 {
     Clear(track);
-    if (const AnimationClip* clip = _data ? _data->Animations().Find(animation) : nullptr)
-        Start(track, {clip, loop});
+    if (const AnimationClip* found = _data ? _data->Clips().Find(clip) : nullptr)
+        Start(track, {found, loop});
 }
 
-void Skeleton::Queue(std::string_view animation, bool loop, int track)
+void Skeleton::Queue(std::string_view clip, bool loop, int track)
 {
-    const AnimationClip* clip = _data ? _data->Animations().Find(animation) : nullptr;
-    if (!clip)
+    const AnimationClip* found = _data ? _data->Clips().Find(clip) : nullptr;
+    if (!found)
         return;
     if (IsOver(track))
-        Start(track, {clip, loop});
+        Start(track, {found, loop});
     else
-        _tracks[track].next.push_back({clip, loop});
+        _tracks[track].next.push_back({found, loop});
 }
 
 void Skeleton::Clear(int track)
@@ -153,13 +153,13 @@ void Skeleton::Report(int place)
         const ClipRun::Passed passed = track.run.Next();
         if (passed == ClipRun::Passed::NOTHING)
             return;
-        const std::string_view animation = track.run.Clip()->name;
+        const std::string_view clip = track.run.Clip()->name;
         if (passed == ClipRun::Passed::EVENT)
         {
-            _events.Send({place, animation, track.run.Event().method, track.run.Event().number});
+            _events.Send({place, clip, track.run.Event().method, track.run.Event().number});
             continue;
         }
-        _ends.Send({place, animation});
+        _ends.Send({place, clip});
         if (track.play == play && !track.next.empty())
         {
             const Entry next = track.next.front();

@@ -11,23 +11,23 @@
 
 namespace platform
 {
-// A named moment in an animation.
+// A named moment in a clip.
 struct SkeletonEvent
 {
     int track;
-    std::string_view animation;
+    std::string_view clip;
     std::string_view name;
     int number;
 };
 
-// The end of an animation, or of one pass of a loop.
+// The end of a clip, or of one pass of a loop.
 struct SkeletonEnd
 {
     int track;
-    std::string_view animation;
+    std::string_view clip;
 };
 
-// Shows a figure on bones and plays its animations, one on each track; higher tracks have the last
+// Shows a figure on bones and plays its clips, one on each track; higher tracks have the last
 // word. In a template, skeleton="Effector/Ribbon" gives any object one, skin="Hard" and
 // plays="idle" set it up.
 class Skeleton final : public Renderer, private Moving
@@ -41,18 +41,15 @@ public:
     void SetSpeed(float speed) { _speed = speed; } // 0 freezes it
 
     // From its start, in place of all that the track had before it. An unknown one clears the track.
-    void Play(std::string_view animation, bool loop, int track = 0);
+    void Play(std::string_view clip, bool loop, int track = 0);
     // After what the track plays now, at the end of its pass.
-    void Queue(std::string_view animation, bool loop, int track = 0);
+    void Queue(std::string_view clip, bool loop, int track = 0);
     void Clear(int track = 0);
 
     std::string_view Playing(int track = 0) const; // empty for none
     bool Loops(int track = 0) const;
     float Length(int track = 0) const; // 0 for none
-    float Length(std::string_view animation) const
-    {
-        return _data ? _data->Animations().Length(animation) : 0;
-    }
+    float Length(std::string_view clip) const { return _data ? _data->Clips().Length(clip) : 0; }
     // Nothing plays there, or it stands at its end.
     bool IsOver(int track = 0) const;
 

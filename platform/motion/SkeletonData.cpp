@@ -55,7 +55,7 @@ std::shared_ptr<const SkeletonData> SkeletonData::Load(std::string_view path)
     return LoadOnce<SkeletonData>(std::string(path) + ".skeleton");
 }
 
-SkeletonData::SkeletonData(const JsonNode& file) : _animations(file)
+SkeletonData::SkeletonData(const JsonNode& file) : _clips(file)
 {
     for (const auto& [name, node] : file["bones"].Members())
     {
@@ -65,18 +65,18 @@ SkeletonData::SkeletonData(const JsonNode& file) : _animations(file)
     for (const auto& [name, node] : file["slots"].Members())
     {
         const int bone = Require(_bones, node["bone"].Text());
-        const std::string sprite = node.Has("sprite") ? _animations.SpritePath(node["sprite"].Text()) : "";
+        const std::string sprite = node.Has("sprite") ? _clips.SpritePath(node["sprite"].Text()) : "";
         _slots.push_back({name, bone, ReadJoint(node), sprite, ReadColor(node["color"])});
     }
     for (const auto& [name, sprites] : file["skins"].Members())
     {
         Skin& skin = _skins[name];
         for (const auto& [sprite, other] : sprites.Members())
-            skin[_animations.SpritePath(sprite)] = _animations.SpritePath(other.Text());
+            skin[_clips.SpritePath(sprite)] = _clips.SpritePath(other.Text());
     }
-    for (const ClipBook::Part& part : _animations.Parts())
+    for (const ClipBook::Part& part : _clips.Parts())
         _parts.push_back(FindPart(part));
-    for (const AnimationClip& clip : _animations.Clips())
+    for (const AnimationClip& clip : _clips.Clips())
     {
         for (const ClipTrack& track : clip.tracks)
         {

@@ -11,7 +11,7 @@
 
 namespace platform
 {
-// A figure of pictures on bones, with its animations. It can be asked for lengths without any
+// A figure of pictures on bones, with its clips. It can be asked for lengths without any
 // object. How the files are written stands in README.md beside this file.
 class SkeletonData
 {
@@ -44,7 +44,7 @@ public:
         std::string sprite; // its path; empty: none at first
         Color color;
     };
-    // What a track of an animation changes.
+    // What a track of a clip changes.
     struct Part
     {
         enum class Kind : uint8_t
@@ -62,10 +62,10 @@ public:
         int place; // of the bone, for the last three of the slot
     };
 
-    const ClipBook& Animations() const { return _animations; }
+    const ClipBook& Clips() const { return _clips; }
     const std::vector<Bone>& Bones() const { return _bones; }
     const std::vector<Slot>& Slots() const { return _slots; } // in drawing order
-    const std::vector<Part>& Parts() const { return _parts; } // as in Animations().Parts()
+    const std::vector<Part>& Parts() const { return _parts; } // as in Clips().Parts()
     int FindBone(std::string_view name) const;                // -1 if there is none
     bool HasSkin(std::string_view skin) const { return _skins.contains(skin); }
     // The picture that the skin shows in place of this one.
@@ -76,7 +76,7 @@ private:
 
     Part FindPart(const ClipBook::Part& part) const;
 
-    ClipBook _animations;
+    ClipBook _clips;
     std::vector<Bone> _bones;
     std::vector<Slot> _slots;
     std::vector<Part> _parts;

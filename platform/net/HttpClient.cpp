@@ -56,7 +56,7 @@ HttpCall HttpClient::Start(HttpRequest request, Callback callback)
     state->callback = std::move(callback);
     if (request.timeoutByFrames)
         state->framesEnd = Time::Now() + std::chrono::duration<double>(request.timeout).count();
-    state->id = HttpWorker::Instance().Start(std::move(request));
+    state->id = HttpWorker::Current().Start(std::move(request));
     _calls.emplace(state->id, state);
     return HttpCall(state);
 }
@@ -65,7 +65,7 @@ HttpClient::~HttpClient()
 {
     for (const auto& [id, state] : _calls)
     {
-        HttpWorker::Instance().Cancel(id);
+        HttpWorker::Current().Cancel(id);
         state->isDone = true;
     }
 }
@@ -84,7 +84,7 @@ void HttpClient::Run()
 
 void HttpClient::GiveUp(uint64_t id, std::string reason, bool timedOut)
 {
-    HttpWorker::Instance().Cancel(id);
+    HttpWorker::Current().Cancel(id);
     HttpAnswer answer;
     answer.error = std::move(reason);
     answer.timedOut = timedOut;

@@ -24,7 +24,7 @@ void IgnoreBrokenPipes()
 }
 }
 
-HttpWorker& HttpWorker::Instance()
+HttpWorker& HttpWorker::Current()
 {
     static HttpWorker worker;
     return worker;

@@ -18,7 +18,7 @@ class HttpTransfer;
 class HttpWorker
 {
 public:
-    static HttpWorker& Instance();
+    static HttpWorker& Current();
     ~HttpWorker();
 
     // The answer goes to the HttpClient, under the number that this gives.

@@ -1,5 +1,8 @@
 #include "platform/scene/Layers.h"
 
+#include "platform/data/Text.h"
+
+#include <algorithm>
 #include <stdexcept>
 #include <string>
 #include <vector>
@@ -29,6 +32,19 @@ int Layers::Number(std::string_view name)
         throw std::length_error("no layer left for " + std::string(name));
     names.emplace_back(name);
     return static_cast<int>(names.size()) - 1;
+}
+
+bool FromText(std::string_view text, LayerMask& mask)
+{
+    mask = 0;
+    while (!text.empty())
+    {
+        const size_t comma = std::min(text.find(','), text.size());
+        if (const std::string_view name = Trim(text.substr(0, comma)); !name.empty())
+            mask.bits |= 1u << Layers::Number(name);
+        text.remove_prefix(std::min(comma + 1, text.size()));
+    }
+    return true;
 }
 
 std::string_view Layers::Name(int layer)

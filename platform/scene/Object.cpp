@@ -49,6 +49,7 @@ void Object::EndTree()
     for (auto next = std::ranges::find_if(_children, goesOn); next != _children.end();
          next = std::ranges::find_if(_children, goesOn))
         (*next)->EndTree();
+    _active = false; // what is added from here on never begins
     EndLife();
 }
 

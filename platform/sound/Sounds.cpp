@@ -1,5 +1,6 @@
 #include "platform/sound/Sounds.h"
 
+#include "platform/scene/World.h"
 #include "platform/sound/AudioClip.h"
 
 #include <algorithm>
@@ -85,6 +86,11 @@ void AudioChannel::SetLoop(bool loop)
 {
     _loop = loop;
     _voice->SetLoop(loop);
+}
+
+Sounds& Sounds::Current()
+{
+    return World::Current().System<Sounds>();
 }
 
 Sounds::Sounds() : _channels(CHANNELS)

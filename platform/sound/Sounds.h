@@ -52,13 +52,14 @@ private:
 
 // All that is heard. Channels belong to groups ("bgm", "sfx") that are turned down and muted as one.
 //
-//   World::Current().System<Sounds>().Play(AudioClip::Load("Sound/sfx/sfx_button"));
+//   Sounds::Current().Play(AudioClip::Load("Sound/sfx/sfx_button"));
 class Sounds final : public FrameSystem
 {
 public:
     static constexpr FramePhase PHASE = FramePhase::DRAWING;
     static constexpr int CHANNELS = 32;
 
+    static Sounds& Current();
     Sounds();
     ~Sounds() override;
     void UseDevice(std::unique_ptr<SoundDevice> device); // stops all

@@ -15,7 +15,7 @@ float Generator::Range(float from, float to)
     return static_cast<float>(from + (static_cast<double>(to) - from) * Share());
 }
 
-Generator& Random::Running()
+Generator& Random::Current()
 {
     static Generator generator{std::random_device{}()};
     return generator;
@@ -29,6 +29,6 @@ Generator& Random::ForLooks()
 
 void Random::Seed(uint64_t seed)
 {
-    Running() = Generator(seed);
+    Current() = Generator(seed);
 }
 }

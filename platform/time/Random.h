@@ -31,17 +31,17 @@ private:
 class Random
 {
 public:
-    static Generator& Running();
+    static Generator& Current();
     static void Seed(uint64_t seed);
     // For what only pleases the eye: shaking and sparks must not change the draws of the rules.
     static Generator& ForLooks();
 
-    static int Range(int from, int end) { return Running().Range(from, end); }
-    static float Range(float from, float to) { return Running().Range(from, to); }
+    static int Range(int from, int end) { return Current().Range(from, end); }
+    static float Range(float from, float to) { return Current().Range(from, to); }
     template <class List>
     static void Shuffle(List& list)
     {
-        Running().Shuffle(list);
+        Current().Shuffle(list);
     }
 };
 }

@@ -10,6 +10,6 @@ FIELDS(Mask, radius)
 
 void Mask::OnDraw(DrawList& list)
 {
-    list.Clip(UiRect::On(GetObject()).Area(), radius);
+    list.Mask(UiRect::On(GetObject()).Area(), radius);
 }
 }

@@ -59,9 +59,9 @@ Vec2 PointerEvent::WorldIn(const Object& object) const
         if (const auto* found = above->Get<Canvas>())
             canvas = found;
     }
-    const bool isFlat = canvas && canvas->GetMode() != Canvas::Mode::WORLD;
-    const Camera* camera = isFlat ? canvas->GetCamera() : Camera::Main();
-    return camera && !(isFlat && canvas->IsOverAll()) ? camera->ToWorld(position) : Screen::ToWorld(position);
+    const bool isFlat = canvas && canvas->mode != Canvas::Mode::WORLD;
+    const Camera* camera = isFlat ? canvas->DrawnBy() : Camera::Main();
+    return camera ? camera->ToWorld(position) : Screen::ToWorld(position);
 }
 
 Vec2 PointerEvent::PlaceIn(const Object& object) const

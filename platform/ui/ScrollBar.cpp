@@ -1,3 +1,5 @@
+#include "platform/ui/ScrollBar.h"
+
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/ScrollView.h"
 

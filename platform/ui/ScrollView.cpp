@@ -2,6 +2,7 @@
 
 #include "platform/scene/template/Fields.h"
 #include "platform/time/Time.h"
+#include "platform/ui/ScrollBar.h"
 
 namespace platform
 {

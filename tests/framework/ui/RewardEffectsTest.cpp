@@ -234,7 +234,7 @@ TEST(RewardEffects, HaveAllThatIsAskedFor)
     const auto ribbon = SkeletonData::Load("Prefab/Effects/Ribbon");
     EXPECT_GE(ribbon->FindBone("text"), 0);
     for (const char* animation : {"start", "event"})
-        EXPECT_GT(ribbon->Animations().Length(animation), 0) << animation;
+        EXPECT_GT(ribbon->Clips().Length(animation), 0) << animation;
     for (const auto skin : EnumValues<RibbonEffect::RibbonShoadwSkinType>())
         EXPECT_TRUE(ribbon->HasSkin(EnumName(skin))) << EnumName(skin);
 

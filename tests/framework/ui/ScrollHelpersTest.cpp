@@ -3,6 +3,7 @@
 #include "framework/ui/ScrollController.h"
 #include "platform/draw/CanvasGroup.h"
 #include "platform/scene/World.h"
+#include "platform/ui/ScrollBar.h"
 #include "platform/ui/ScrollView.h"
 
 using namespace game;

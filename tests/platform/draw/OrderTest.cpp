@@ -92,6 +92,10 @@ TEST_F(OrderTest, ACanvasStandsAsOneAmongTheOthers)
     canvas.SetMode(Canvas::Mode::OVERLAY);
     Look();
     EXPECT_EQ(At(MIDDLE), RED) << "over all cameras";
+    dim.Get<Box>()->SetColor({1, 0, 0, 0.5f});
+    Look();
+    EXPECT_EQ(At(MIDDLE), (Color{0.5f, 0.5f, 0, 1})) << "and only there";
+    dim.Get<Box>()->SetColor(RED);
 
     canvas.Follow(camera);
     dim.Get<Box>()->SetOrder(7);

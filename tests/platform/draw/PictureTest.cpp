@@ -140,19 +140,19 @@ TEST_F(PictureTest, BlendModes)
     }
 }
 
-// Clips everything below its object.
+// Masks everything below its object.
 class Frame : public Behaviour
 {
 public:
     Frame(const Rect& area, float radius = 0) : _area(area), _radius(radius) {}
-    void OnDraw(DrawList& list) override { list.Clip(_area, _radius); }
+    void OnDraw(DrawList& list) override { list.Mask(_area, _radius); }
 
 private:
     Rect _area;
     float _radius;
 };
 
-TEST_F(PictureTest, ClipsCutTheirTree)
+TEST_F(PictureTest, MasksCutTheirTree)
 {
     camera->GetObject().SetPosition({0, 0});
     Object& list = Object::Create("list");
@@ -164,7 +164,7 @@ TEST_F(PictureTest, ClipsCutTheirTree)
     Look();
     EXPECT_EQ(At({0, 15}), RED);
     EXPECT_EQ(At({95, 15}), RED);
-    EXPECT_EQ(At({0, 25}), BLACK) << "the inner clip";
+    EXPECT_EQ(At({0, 25}), BLACK) << "the inner mask";
     EXPECT_EQ(At({102, 0}), BLACK) << "the outer one";
 
     row.Remove(*row.Get<Frame>());
@@ -175,7 +175,7 @@ TEST_F(PictureTest, ClipsCutTheirTree)
     row.Add<Frame>(Rect{-50, -50, 100, 100});
     row.SetRotation(45);
     Look();
-    EXPECT_EQ(At({0, 65}), RED) << "a turned clip is no upright one";
+    EXPECT_EQ(At({0, 65}), RED) << "a turned mask is no upright one";
     EXPECT_EQ(At({45, 45}), BLACK);
     EXPECT_TRUE(outer.IsActive());
 }

@@ -210,11 +210,11 @@ TEST_F(TextPicture, LettersOutliveTheirPages)
     object.Add<TextRenderer>("한글", Sized(60));
     Look();
     const Image before = std::move(picture);
-    const uint32_t number = GlyphPages::Shared().Number();
+    const uint32_t number = GlyphPages::Current().Number();
     for (char32_t syllable = U'가'; syllable < U'가' + 20; ++syllable)
-        GlyphPages::Shared().Get(syllable, false, 900, 0);
+        GlyphPages::Current().Get(syllable, false, 900, 0);
     Look();
-    EXPECT_NE(GlyphPages::Shared().Number(), number);
+    EXPECT_NE(GlyphPages::Current().Number(), number);
     EXPECT_EQ(picture.pixels, before.pixels);
 }
 

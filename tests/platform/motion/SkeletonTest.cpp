@@ -27,7 +27,7 @@ protected:
     {
         figure.SetData(std::make_shared<SkeletonData>(JsonNode::ParseRelaxed(FIGURE)));
         figure.Ends().Subscribe(figure,
-                                [this](const SkeletonEnd& end) { log += std::string(end.animation) + "! "; });
+                                [this](const SkeletonEnd& end) { log += std::string(end.clip) + "! "; });
         figure.Events().Subscribe(figure, [this](const SkeletonEvent& event)
                                   { log += std::string(event.name) + std::to_string(event.number) + " "; });
     }

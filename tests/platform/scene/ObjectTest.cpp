@@ -120,6 +120,21 @@ TEST_F(SceneTest, DestroyedObjectsReadAsNoneAtOnceWhileTheirCodeRunsOn)
     EXPECT_TRUE(world.Roots().empty());
 }
 
+TEST_F(SceneTest, WhatIsAddedToADestroyedObjectNeverLives)
+{
+    Object& object = Object::Create("gone");
+    object.Destroy();
+    object.Add<Diary>(lines);
+    Object& child = Object::Create("child", &object);
+    child.Add<Diary>(lines);
+    Object& moved = Object::Create("moved");
+    moved.Add<Diary>(lines);
+    moved.SetParent(&object);
+    world.Step();
+    world.Step();
+    EXPECT_EQ(Taken(), (Lines{"moved created", "moved enabled", "moved disabled"}));
+}
+
 TEST_F(SceneTest, AThrowingCallbackLeavesTheFrameWhole)
 {
     const auto fail = [] { throw std::runtime_error("on purpose"); };

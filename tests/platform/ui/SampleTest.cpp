@@ -72,7 +72,7 @@ protected:
     }
 
     Object& screen = Instantiate("Sample/Widgets");
-    Object& panel = *screen.Find("Panel");
+    Object& panel = *screen.Find("Screen/Panel");
     Object& content = *panel.Find("Scroll/viewport/content");
     State before;
 };
@@ -137,6 +137,28 @@ TEST_F(SampleTest, ANameIsWritten)
     EXPECT_EQ(*name.text, "별e");
     EXPECT_FALSE(name.IsEdited());
     EXPECT_THAT(Changes(), ElementsAre("Alerts/Switch on", "Profile/Name/Window/label text"));
+}
+
+TEST_F(SampleTest, APressedToyPushesTheOthers)
+{
+    auto& list = *panel.Find("Scroll")->Get<ScrollView>();
+    list.SetPosition({0, 0});
+    Frames(300);
+    std::map<const Object*, Vec2> places;
+    for (const Object* toy : content.Find("Toys/Box")->Children())
+        places[toy] = toy->Position();
+    const Object& pressed = *content.Find("Toys/Box/Toy3");
+    const Object& floor = *content.Find("Toys/Box/Floor");
+    EXPECT_NEAR(places[&pressed].y - places[&floor].y, 20 + 35, 2) << "it lies there";
+
+    Press(MiddleOf(pressed));
+    Frames(60);
+    const auto hasMoved = [&](const auto& entry)
+    { return entry.first != &pressed && (Vec2(entry.first->Position()) - entry.second).Length() > 5; };
+    EXPECT_TRUE(std::ranges::any_of(places, hasMoved));
+    list.SetPosition({0, 1});
+    Frames(1);
+    EXPECT_NEAR(pressed.Position().y - floor.Position().y, 20 + 35 * 1.25f, 3) << "all move with the list";
 }
 
 // Pressed, switched and dragged back, the screen shows the same picture again.

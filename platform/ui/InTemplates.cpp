@@ -1,4 +1,4 @@
-// How templates place rectangles. Any of these attributes gives an object its UiRect.
+// What templates say of rectangles. Any of these attributes gives an object its UiRect.
 #include "platform/scene/template/ObjectAttribute.h"
 
 #include "platform/draw/Sprite.h"

@@ -18,18 +18,18 @@ struct Corner
 
 // The part of the picture that may be drawn on: a convex shape in pixels. Pictures are cut along
 // it, so that clipping costs no extra batch and works for turned and rounded areas.
-class Clip
+class MaskShape
 {
 public:
     static constexpr int MOST_CORNERS = 64;
     using Polygon = std::array<Corner, 2 * MOST_CORNERS + 8>;
 
-    Clip() = default;
-    explicit Clip(std::span<const Vec2> corners); // convex, in either direction
+    MaskShape() = default;
+    explicit MaskShape(std::span<const Vec2> corners); // convex, in either direction
     // `area` in the coordinates that `place` turns into pixels; `radius` rounds its corners.
-    Clip(const Affine& place, const Rect& area, float radius);
+    MaskShape(const Affine& place, const Rect& area, float radius);
     // Only what lies in both.
-    void Intersect(const Clip& other);
+    void Intersect(const MaskShape& other);
 
     enum class Cut
     {

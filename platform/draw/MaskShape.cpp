@@ -1,4 +1,4 @@
-#include "platform/draw/Clip.h"
+#include "platform/draw/MaskShape.h"
 
 #include <numbers>
 
@@ -18,13 +18,13 @@ Corner Between(const Corner& from, const Corner& to, float share)
 }
 }
 
-Clip::Clip(std::span<const Vec2> corners) : _count(static_cast<int>(corners.size()))
+MaskShape::MaskShape(std::span<const Vec2> corners) : _count(static_cast<int>(corners.size()))
 {
     std::ranges::copy(corners, _corners.begin());
     Finish();
 }
 
-Clip::Clip(const Affine& place, const Rect& area, float radius)
+MaskShape::MaskShape(const Affine& place, const Rect& area, float radius)
 {
     constexpr int STEPS = 8; // of each rounded corner
     radius = std::min({radius, area.width / 2, area.height / 2});
@@ -50,7 +50,7 @@ Clip::Clip(const Affine& place, const Rect& area, float radius)
 
 // Drops corners that coincide, then finds each edge's inner side from the direction in which the
 // corners run.
-void Clip::Finish()
+void MaskShape::Finish()
 {
     constexpr float SAME = 0.01f;
     int kept = 0;
@@ -75,7 +75,7 @@ void Clip::Finish()
     }
 }
 
-void Clip::Intersect(const Clip& other)
+void MaskShape::Intersect(const MaskShape& other)
 {
     Polygon shape;
     for (int i = 0; i < _count; ++i)
@@ -90,7 +90,7 @@ void Clip::Intersect(const Clip& other)
     Finish();
 }
 
-Clip::Cut Clip::Test(Vec2 low, Vec2 high) const
+MaskShape::Cut MaskShape::Test(Vec2 low, Vec2 high) const
 {
     Cut result = _count ? Cut::NONE : Cut::ALL;
     for (int i = 0; i < _count; ++i)
@@ -105,7 +105,7 @@ Clip::Cut Clip::Test(Vec2 low, Vec2 high) const
     return result;
 }
 
-int Clip::Apply(Polygon& polygon, int count) const
+int MaskShape::Apply(Polygon& polygon, int count) const
 {
     for (int edge = 0; edge < _count; ++edge)
         count = CutAlong(polygon, count, _corners[edge], _inward[edge], _fade);
@@ -113,7 +113,7 @@ int Clip::Apply(Polygon& polygon, int count) const
 }
 
 // The rim's pieces meet halfway between the directions of two edges.
-int Clip::ApplyRim(Polygon& polygon, int count, int edge) const
+int MaskShape::ApplyRim(Polygon& polygon, int count, int edge) const
 {
     const int next = (edge + 1) % _count;
     const int last = (edge + _count - 1) % _count;
@@ -137,7 +137,7 @@ int Clip::ApplyRim(Polygon& polygon, int count, int edge) const
     return count;
 }
 
-int Clip::CutAlong(Polygon& polygon, int count, Vec2 point, Vec2 inward, float least)
+int MaskShape::CutAlong(Polygon& polygon, int count, Vec2 point, Vec2 inward, float least)
 {
     Polygon left;
     int kept = 0;
