@@ -6,6 +6,7 @@
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/draw/TextRenderer.h"
 #include "platform/draw/Window.h"
+#include "platform/motion/Particles.h"
 #include "platform/scene/World.h"
 
 #include <SDL.h>
@@ -19,6 +20,7 @@ namespace
 {
 constexpr int SPRITES = 600;
 constexpr int TEXTS = 40;
+constexpr int PARTICLE_SYSTEMS = 10;
 
 double SecondsSince(std::chrono::steady_clock::time_point start)
 {
@@ -51,6 +53,15 @@ void BuildScreen()
         label.SetPosition(PlaceOf(i * 7));
         label.Add<TextRenderer>("점수 " + std::to_string(i * 1250), style).SetOrder(10);
     }
+    for (int i = 0; i < PARTICLE_SYSTEMS; ++i)
+    {
+        Object& sparks = Object::Create("sparks", &board);
+        sparks.SetPosition(PlaceOf(i * 11));
+        auto& particles = sparks.Add<Particles>();
+        particles.sprites = {Sprite::Load("Effects/star")};
+        particles.rate = 60;
+        particles.life = {0.5f, 0.5f};
+    }
 }
 
 // Our own share of a frame in which everything moves; what the graphics driver does with it comes
@@ -61,8 +72,8 @@ void DrawFrame(benchmark::State& state)
     World world;
     BuildScreen();
     Object& board = *world.Find("board");
-    for (int i = 0; i < 3; ++i)
-        window.Frame(world);
+    for (int i = 0; i < 60; ++i)
+        window.Frame(world); // until as many particles end as begin
 
     const int64_t before = Allocations();
     float shift = 0;

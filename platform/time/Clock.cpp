@@ -36,21 +36,10 @@ public:
 private:
     std::chrono::steady_clock::time_point _start = std::chrono::steady_clock::now();
 };
-
-std::shared_ptr<Clock>& Slot()
-{
-    static std::shared_ptr<Clock> clock = std::make_shared<DeviceClock>();
-    return clock;
-}
 }
 
-Clock& Clock::Current()
+std::shared_ptr<Clock> Clock::OfDesktop()
 {
-    return *Slot();
-}
-
-void Clock::Use(std::shared_ptr<Clock> clock)
-{
-    Slot() = clock ? std::move(clock) : std::make_shared<DeviceClock>();
+    return std::make_shared<DeviceClock>();
 }
 }

@@ -1,17 +1,16 @@
 #pragma once
 
+#include "platform/device/Port.h"
+
 #include <cstdint>
-#include <memory>
 
 namespace platform
 {
 // What the device says about the time. Everything that is not frame time comes from here,
 // so that tests and fast headless runs can put their own clock in its place.
-class Clock
+class Clock : public Port<Clock>
 {
 public:
-    virtual ~Clock() = default;
-
     // 100 ns steps since the first moment of the year 1.
     virtual int64_t UtcTicks() const = 0;
     // What local time is ahead of UTC at that moment, in the same steps.
@@ -19,9 +18,7 @@ public:
     // Seconds that pass evenly, never set back.
     virtual double Seconds() const = 0;
 
-    static Clock& Current();
-    // None brings the device's clock back.
-    static void Use(std::shared_ptr<Clock> clock);
+    static std::shared_ptr<Clock> OfDesktop();
 };
 
 // Stands still until it is moved.

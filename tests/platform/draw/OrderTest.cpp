@@ -93,9 +93,11 @@ TEST_F(OrderTest, ACanvasStandsAsOneAmongTheOthers)
     Look();
     EXPECT_EQ(At(MIDDLE), RED) << "over all cameras";
     dim.Get<Box>()->SetColor({1, 0, 0, 0.5f});
+    board.SetOrder(4);
     Look();
     EXPECT_EQ(At(MIDDLE), (Color{0.5f, 0.5f, 0, 1})) << "and only there";
     dim.Get<Box>()->SetColor(RED);
+    board.SetOrder(6);
 
     canvas.Follow(camera);
     dim.Get<Box>()->SetOrder(7);
