@@ -11,8 +11,8 @@
 
 namespace platform
 {
-// A figure of pictures on bones, with its clips. It can be asked for lengths without any
-// object. How the files are written stands in README.md beside this file.
+// A figure of pictures on bones, with its clips. It can be asked for lengths without any object.
+// How the files are written stands in README.md beside this file.
 class SkeletonData
 {
 public:

@@ -61,9 +61,10 @@ TEST_F(OrderTest, CamerasDrawTheirLayersByDepth)
     second.ShowLayer(front);
     second.depth = 1;
 
-    Box& lifted = AddBox(RED);
+    Object& lifted = Object::Create("lifted");
+    AddBox(RED, &lifted);
     AddBox(GREEN).SetOrder(100);
-    lifted.GetObject().SetLayer(front);
+    lifted.SetLayer(front); // with its tree
     Look();
     EXPECT_EQ(At(MIDDLE), RED);
     second.depth = -1;

@@ -31,6 +31,9 @@ TEST(TextTest, IsMeasuredWithoutBeingDrawn)
     EXPECT_FLOAT_EQ(text.PreferredHeight(width - 1), 2 * text.PreferredHeight(width));
     EXPECT_EQ(TextBlock("", Sized(20)).PreferredHeight(100), 0);
     EXPECT_FLOAT_EQ(TextBlock("a\nb\n", Sized(20)).PreferredHeight(0), 3 * text.PreferredHeight(0));
+    TextStyle loose = Sized(20);
+    loose.lineSpacing = 1.5f;
+    EXPECT_FLOAT_EQ(TextBlock("a\nb", loose).PreferredHeight(0), 2.5f * text.PreferredHeight(0));
 }
 
 TEST(TextTest, BreaksBetweenWordsAndOnlyIfNeedBeWithin)
