@@ -25,7 +25,10 @@ void SavePicture(platform::Window& window, platform::World& world, const game::O
 void Play(const game::Options& options)
 {
     if (!options.shot.empty())
+    {
         setenv("SDL_VIDEODRIVER", "offscreen", 1);
+        setenv("ALSOFT_DRIVERS", "null", 1); // unheard
+    }
     platform::World world;
     platform::Window window({"Game", options.width, options.height});
     game::PackagedTexts::Use(options.language);
