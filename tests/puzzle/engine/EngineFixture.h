@@ -72,6 +72,26 @@ protected:
         return view;
     }
 
+    static void SetObstacle(ViewData& view, int index, uint8_t type, uint8_t typeValue = 1)
+    {
+        view.SetObstacleType(index, type);
+        view.SetObstacleTypeValue(index, typeValue);
+    }
+    static void SetGround(ViewData& view, int index, uint8_t type, uint8_t typeValue = 1)
+    {
+        view.SetBoardType(index, type);
+        view.SetBoardTypeValue(index, typeValue);
+    }
+    static void SetBlock(ViewData& view, int index, uint8_t type, uint8_t typeValue = 1)
+    {
+        view.SetBlockType(index, type);
+        view.SetBlockTypeValue(index, typeValue);
+    }
+    static void SetSpecial(ViewData& view, int index, uint8_t kind)
+    {
+        SetBlock(view, index, EBlockObjectType::SPECIAL, kind);
+    }
+
     void Build(const std::function<void(ViewData&)>& change = nullptr)
     {
         auto view = MakeView();

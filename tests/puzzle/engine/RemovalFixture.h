@@ -25,22 +25,6 @@ protected:
         }
     };
 
-    static void SetObstacle(ViewData& view, int index, uint8_t type, uint8_t typeValue = 1)
-    {
-        view.SetObstacleType(index, type);
-        view.SetObstacleTypeValue(index, typeValue);
-    }
-    static void SetGround(ViewData& view, int index, uint8_t type, uint8_t typeValue = 1)
-    {
-        view.SetBoardType(index, type);
-        view.SetBoardTypeValue(index, typeValue);
-    }
-    static void SetBlock(ViewData& view, int index, uint8_t type, uint8_t typeValue = 1)
-    {
-        view.SetBlockType(index, type);
-        view.SetBlockTypeValue(index, typeValue);
-    }
-
     Board& TheBoard() { return *engine.SharedBoard(); }
     ObstacleObject* Obstacle(int index) { return TheBoard().Get<ObstacleObject>(index); }
 

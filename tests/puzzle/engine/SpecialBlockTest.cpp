@@ -25,11 +25,6 @@ constexpr int ROCKET = 1003;
 class SpecialBlockTest : public EngineFixture
 {
 protected:
-    static void Put(ViewData& view, int index, uint8_t kind)
-    {
-        view.SetBlockType(index, EBlockObjectType::SPECIAL);
-        view.SetBlockTypeValue(index, kind);
-    }
     const Board& TheBoard() { return *engine.SharedBoard(); }
 };
 
@@ -157,13 +152,13 @@ TEST_F(SpecialBlockTest, HintsShowWhatCanBeUsed)
     // A mirror ball needs a block to be swapped with.
     const auto wallIn = [](ViewData& view)
     {
-        Put(view, At(1, 1), Special::SPECIAL_5L);
+        SetSpecial(view, At(1, 1), Special::SPECIAL_5L);
         view.SetBoundaryType(At(1, 1), EBoundaryObjectType::WOOD_WALL);
         view.SetBoundaryTypeValue(At(1, 1), EDirection::RIGHT | EDirection::BOTTOM);
     };
     Build(wallIn);
     EXPECT_EQ(hint(true), std::tuple(-1, -1, none));
-    Build([](ViewData& view) { Put(view, At(1, 1), Special::SPECIAL_5L); });
+    Build([](ViewData& view) { SetSpecial(view, At(1, 1), Special::SPECIAL_5L); });
     EXPECT_EQ(hint(true), std::tuple(At(1, 1), -1, std::vector{At(1, 1)}));
     EXPECT_EQ(hint(false), std::tuple(-1, -1, std::vector{At(1, 1)})) << "no partner";
 
@@ -172,9 +167,9 @@ TEST_F(SpecialBlockTest, HintsShowWhatCanBeUsed)
         [&](ViewData& view)
         {
             wallIn(view);
-            Put(view, At(5, 5), Special::SPECIAL_5TL);
-            Put(view, At(5, 4), Special::SPECIAL_22);
-            Put(view, At(6, 5), Special::SPECIAL_4L);
+            SetSpecial(view, At(5, 5), Special::SPECIAL_5TL);
+            SetSpecial(view, At(5, 4), Special::SPECIAL_22);
+            SetSpecial(view, At(6, 5), Special::SPECIAL_4L);
         });
     const auto [cell, near, usable] = hint(false);
     EXPECT_EQ(cell, At(5, 5));
@@ -196,7 +191,7 @@ TEST_F(SpecialBlockTest, PicksBlocksByTheirKind)
                 view.SetBlockType(cell, EBlockObjectType::NORMAL);
                 view.SetBlockTypeValue(cell, cell == OTHER ? 2 : 1);
             }
-            Put(view, SPECIAL, Special::SPECIAL_22);
+            SetSpecial(view, SPECIAL, Special::SPECIAL_22);
             view.SetObstacleType(CAGED, EObstacleObjectType::JAIL);
             view.SetObstacleType(LOCKED, EObstacleObjectType::PRISON);
         });
@@ -243,7 +238,7 @@ TEST_F(SpecialBlockTest, FindsRoomForSubTypes)
             view.SetBlockType(At(2, 2), EBlockObjectType::NORMAL);
             view.SetBlockType(At(3, 3), EBlockObjectType::NORMAL);
             view.SetBlockType(At(4, 4), EBlockObjectType::NORMAL);
-            Put(view, At(5, 5), Special::SPECIAL_22);
+            SetSpecial(view, At(5, 5), Special::SPECIAL_22);
         });
     Block(At(3, 3))->ChangeSubTypeTo(EBlockObjectSubType::BUBBLE, 1, 0);
     CellList bubbles, picked;

@@ -31,11 +31,6 @@ protected:
         left = Block(LEFT);
         right = Block(RIGHT);
     }
-    static void SetSpecial(ViewData& view, int index, uint8_t kind)
-    {
-        view.SetBlockType(index, EBlockObjectType::SPECIAL);
-        view.SetBlockTypeValue(index, kind);
-    }
 
     // One frame of the swap rules alone, in which the view answers at once.
     void Frame()

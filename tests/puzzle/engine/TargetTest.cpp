@@ -37,16 +37,6 @@ protected:
                 place(view);
             });
     }
-    static void PutBlock(ViewData& view, int index, uint8_t type, uint8_t value = 1)
-    {
-        view.SetBlockType(index, type);
-        view.SetBlockTypeValue(index, value);
-    }
-    static void PutObstacle(ViewData& view, int index, uint8_t type, uint8_t value = 1)
-    {
-        view.SetObstacleType(index, type);
-        view.SetObstacleTypeValue(index, value);
-    }
     static void AskFor(ObjectData wanted)
     {
         wanted.Count = 1;
@@ -71,35 +61,35 @@ TEST_F(TargetTest, SeeksWhatTheMissionNeedsMost)
     Start(
         [](ViewData& view)
         {
-            PutBlock(view, At(9, 9), Block::COUNTER_BOMB);
-            PutObstacle(view, At(7, 9), Obstacle::CANDLE, EObstacleObjectTypeValue::Candle::LIGHT_ON);
-            PutObstacle(view, At(5, 9), Obstacle::CANDLE, EObstacleObjectTypeValue::Candle::LIGHT_OFF);
-            PutBlock(view, At(3, 9), Block::NORMAL, 4);
-            PutObstacle(view, At(3, 9), Obstacle::JAIL);
+            SetBlock(view, At(9, 9), Block::COUNTER_BOMB);
+            SetObstacle(view, At(7, 9), Obstacle::CANDLE, EObstacleObjectTypeValue::Candle::LIGHT_ON);
+            SetObstacle(view, At(5, 9), Obstacle::CANDLE, EObstacleObjectTypeValue::Candle::LIGHT_OFF);
+            SetBlock(view, At(3, 9), Block::NORMAL, 4);
+            SetObstacle(view, At(3, 9), Obstacle::JAIL);
             auto accordion = std::make_shared<ObjectGroupIndicesData>();
             for (const int cell : {At(2, 8), At(1, 8), At(1, 9)})
             {
-                PutObstacle(view, cell, Obstacle::ACCORDION);
+                SetObstacle(view, cell, Obstacle::ACCORDION);
                 accordion->AddIndices(cell);
             }
             view.Data.push_back(accordion);
-            PutBlock(view, At(9, 7), Block::PUDDING);
-            PutBlock(view, At(7, 7), Block::NORMAL, 4);
+            SetBlock(view, At(9, 7), Block::PUDDING);
+            SetBlock(view, At(7, 7), Block::NORMAL, 4);
             view.SetBoardType(At(7, 7), EBoardObjectType::ICE);
             view.SetBoardTypeValue(At(7, 7), 1);
-            PutBlock(view, At(5, 7), Block::NORMAL, 4);
-            PutObstacle(view, At(3, 7), Obstacle::CHAIN_POP_BOX);
-            PutBlock(view, At(9, 4), Block::GOTO_GOAL); // aimed at is the cell below it
-            PutBlock(view, At(7, 5), Block::NORMAL, 4);
+            SetBlock(view, At(5, 7), Block::NORMAL, 4);
+            SetObstacle(view, At(3, 7), Obstacle::CHAIN_POP_BOX);
+            SetBlock(view, At(9, 4), Block::GOTO_GOAL); // aimed at is the cell below it
+            SetBlock(view, At(7, 5), Block::NORMAL, 4);
             view.SetTileObjectType(Layer::TRIGGER, At(7, 5), ETriggerObjectType::GOAL_POINT);
             for (const int cell : {At(5, 5), At(4, 5)})
             {
-                PutBlock(view, cell, Block::NORMAL, 4);
+                SetBlock(view, cell, Block::NORMAL, 4);
                 view.SetBoardType(cell, EBoardObjectType::PAINT);
                 view.SetBoardTypeValue(cell, cell == At(5, 5));
             }
-            PutBlock(view, At(3, 3), Block::NORMAL, 3);
-            PutBlock(view, At(2, 2), Block::SPECIAL, 2);
+            SetBlock(view, At(3, 3), Block::NORMAL, 3);
+            SetBlock(view, At(2, 2), Block::SPECIAL, 2);
         });
     Block(At(5, 7))->ChangeSubTypeTo(EBlockObjectSubType::NOTE, 1, 0);
     AskFor({.Attribute = Layer::OBSTACLE, .Type = Obstacle::JAIL});
@@ -122,9 +112,9 @@ TEST_F(TargetTest, ClosedMissionsCountForNothing)
     Start(
         [](ViewData& view)
         {
-            PutBlock(view, At(3, 3), Block::NORMAL, 3);
-            PutBlock(view, At(4, 3), Block::SPECIAL, 2);
-            PutObstacle(view, At(5, 3), Obstacle::BOX);
+            SetBlock(view, At(3, 3), Block::NORMAL, 3);
+            SetBlock(view, At(4, 3), Block::SPECIAL, 2);
+            SetObstacle(view, At(5, 3), Obstacle::BOX);
         });
     AskFor({.Attribute = Layer::OBSTACLE, .Type = Obstacle::BOX});
     AskFor({.Attribute = Layer::BLOCK, .Type = Block::SPECIAL, .TypeValue = 2});
@@ -137,8 +127,8 @@ TEST_F(TargetTest, NumberBoxesGoInTheirOrder)
     Start(
         [](ViewData& view)
         {
-            PutObstacle(view, At(3, 3), Obstacle::NUMBER_BOX, 3);
-            PutObstacle(view, At(5, 3), Obstacle::NUMBER_BOX, 2);
+            SetObstacle(view, At(3, 3), Obstacle::NUMBER_BOX, 3);
+            SetObstacle(view, At(5, 3), Obstacle::NUMBER_BOX, 2);
         });
     AskFor({.Attribute = Layer::OBSTACLE, .Type = Obstacle::NUMBER_BOX});
     EXPECT_THAT(Aim(), ElementsAre(At(5, 3)));
@@ -151,11 +141,11 @@ TEST_F(TargetTest, SparesWhatCannotBeHit)
         [&](ViewData& view)
         {
             for (const int cell : {moved, swapped, gone, blast, left})
-                PutBlock(view, cell, Block::NORMAL);
-            PutBlock(view, At(7, 2), Block::GHOST);
-            PutBlock(view, At(0, 0), Block::NORMAL); // outside the window
-            PutBlock(view, At(8, 2), Block::NORMAL);
-            PutObstacle(view, At(8, 2), Obstacle::SPAWN_BLOCK);
+                SetBlock(view, cell, Block::NORMAL);
+            SetBlock(view, At(7, 2), Block::GHOST);
+            SetBlock(view, At(0, 0), Block::NORMAL); // outside the window
+            SetBlock(view, At(8, 2), Block::NORMAL);
+            SetObstacle(view, At(8, 2), Obstacle::SPAWN_BLOCK);
         });
     Block(moved)->ChangeStateTo(ETileObjectState::MOVING);
     Block(swapped)->ChangeStateTo(ETileObjectState::SWAP_START);
@@ -171,11 +161,11 @@ TEST_F(TargetTest, KeepsTargetsForTheirProjectiles)
     Start(
         [&](ViewData& view)
         {
-            PutBlock(view, At(2, 2), Block::NORMAL);
-            PutBlock(view, At(3, 2), Block::GOTO_GOAL);
+            SetBlock(view, At(2, 2), Block::NORMAL);
+            SetBlock(view, At(3, 2), Block::GOTO_GOAL);
             for (const int cell : square)
             {
-                PutObstacle(view, cell, Obstacle::FRUIT_BASKET);
+                SetObstacle(view, cell, Obstacle::FRUIT_BASKET);
                 auto group = std::make_shared<TileObjectSubData>();
                 group->Index = cell;
                 group->GroupData = {cell == square[0], static_cast<uint8_t>(square[0]), 2, 2};

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "PlainBoard.h"
 #include "Ports.h"
 
 #include "platform/data/Files.h"

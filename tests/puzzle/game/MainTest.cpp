@@ -40,21 +40,9 @@ protected:
         std::filesystem::remove_all(HOME);
     }
 
-    static constexpr auto TEXT = R"(moves 1
-stars 1000 2000 3000
-colours 1 2 3 4
-collect 99 block 1
-view
-  1 2 3 4 1 2 3 4 1
-  3 4 1 2 3 4 1 2 3
-  1 2 3 4 1 2 3 4 1
-  3 4 1 2 3 4 1 2 3
-  1 2 3 4 1 2 3 4 1
-  3 4 1 2 3 4 1 2 3
-  1 2 3 4 1 2 3 4 1
-  3 4 1 2 3 4 1 2 3
-  1 2 3 4 1 2 3 4 1
-)";
+    static inline const std::string TEXT =
+        "moves 1\nstars 1000 2000 3000\ncolours 1 2 3 4\ncollect 99 block 1\n" + PLAIN_BOARD;
+
     void Play(int currentStage = -1)
     {
         surroundings.currentStage = currentStage;

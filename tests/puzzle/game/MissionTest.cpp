@@ -20,19 +20,7 @@ class MissionTest : public GameFixture
 protected:
     void Play(const std::string& targets, int turns = 10)
     {
-        Start("moves 1\nstars 1 2 3\ncolours 1 2 3 4\n" + targets + R"(
-view
-  1 2 3 4 1 2 3 4 1
-  3 4 1 2 3 4 1 2 3
-  1 2 3 4 1 2 3 4 1
-  3 4 1 2 3 4 1 2 3
-  1 2 3 4 1 2 3 4 1
-  3 4 1 2 3 4 1 2 3
-  1 2 3 4 1 2 3 4 1
-  3 4 1 2 3 4 1 2 3
-  1 2 3 4 1 2 3 4 1
-)",
-              turns);
+        Start("moves 1\nstars 1 2 3\ncolours 1 2 3 4\n" + targets + "\n" + PLAIN_BOARD, turns);
         ASSERT_TRUE(game.Settle());
         surroundings.Take();
     }

@@ -10,6 +10,7 @@
 #include "puzzle/model/records/Removal.h"
 #include "puzzle/model/text/StageText.h"
 #include "puzzle/view/headless/HeadlessGame.h"
+#include "tests/puzzle/game/PlainBoard.h"
 
 #include <gtest/gtest.h>
 
@@ -48,22 +49,9 @@ protected:
     HeadlessGame game;
 };
 
-constexpr auto PLAIN = R"(
-view
-  1 2 3 4 1 2 3 4 1
-  3 4 1 2 3 4 1 2 3
-  1 2 3 4 1 2 3 4 1
-  3 4 1 2 3 4 1 2 3
-  1 2 3 4 1 2 3 4 1
-  3 4 1 2 3 4 1 2 3
-  1 2 3 4 1 2 3 4 1
-  3 4 1 2 3 4 1 2 3
-  1 2 3 4 1 2 3 4 1
-)";
-
 TEST_F(HeadlessViewTest, BringsBlocksBackThatMatchNothing)
 {
-    Start(PLAIN);
+    Start(PLAIN_BOARD);
     const BlockObject* block = Block(At(4, 4));
     const platform::Vec3 place = block->Position();
     game.Swap(At(4, 4), At(5, 4));
@@ -78,7 +66,7 @@ TEST_F(HeadlessViewTest, BringsBlocksBackThatMatchNothing)
 
 TEST_F(HeadlessViewTest, LeavesASpecialBlockAtTheCentreOfALargeMatch)
 {
-    Start(PLAIN);
+    Start(PLAIN_BOARD);
     Match({At(4, 9), At(3, 9), At(5, 9), At(6, 9)}, 401);
     ASSERT_TRUE(game.Settle());
     EXPECT_EQ(Block(At(4, 9))->Type(), EBlockObjectType::SPECIAL);
@@ -91,7 +79,7 @@ TEST_F(HeadlessViewTest, LeavesASpecialBlockAtTheCentreOfALargeMatch)
 // A projectile is on its way to a candle that is out while the last one of the group goes out.
 TEST_F(HeadlessViewTest, CandlesLeaveEvenIfOneIsAboutToBeHit)
 {
-    std::string board = PLAIN;
+    std::string board = PLAIN_BOARD;
     board.replace(board.find("1 2 3 4 1"), 9, "1 2 3 c c");
     Start(board + "key\n  c = candle\n");
     const int first = At(4, 1), last = At(5, 1);
