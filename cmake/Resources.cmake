@@ -70,6 +70,13 @@ macro(add_copies)
       COMMENT "Copying ${other}")
     list(APPEND made ${RESOURCES_TO}/${other})
   endforeach()
+
+  # A template that was deleted or renamed is not to be found any more.
+  file(GLOB_RECURSE gone RELATIVE ${RESOURCES_TO} ${RESOURCES_TO}/*.xml)
+  list(REMOVE_ITEM gone ${others})
+  foreach(copy ${gone})
+    file(REMOVE ${RESOURCES_TO}/${copy})
+  endforeach()
 endmacro()
 
 # add_result(result tool target sources...): the tool is called with its target and the sources.
