@@ -1,5 +1,6 @@
 #include "framework/core/JSONExtension.h"
 #include "framework/core/JsonParseObject.h"
+#include "framework/core/StringHelper.h"
 
 namespace game
 {
@@ -16,18 +17,6 @@ const JsonNode* Search(const JsonNode& node, std::string_view key)
             return found;
     return nullptr;
 }
-
-std::vector<std::string_view> Split(std::string_view line)
-{
-    std::vector<std::string_view> parts;
-    for (size_t start = 0; start < line.size();)
-    {
-        const size_t end = std::min(line.find('\t', start), line.size());
-        parts.push_back(line.substr(start, end - start));
-        start = end + 1;
-    }
-    return parts;
-}
 }
 
 const JsonNode& JSONExtension::FindRecursive(const JsonNode& node, std::string_view key)
@@ -40,9 +29,9 @@ const JsonNode& JSONExtension::FindRecursive(const JsonNode& node, std::string_v
 std::map<std::string, std::string> JsonParseObject::ReadTsv(std::string_view lines)
 {
     const size_t end = std::min(lines.find('\n'), lines.size());
-    const auto names = Split(lines.substr(0, end));
+    const auto names = StringHelper::Split(lines.substr(0, end), '\t');
     lines.remove_prefix(std::min(end + 1, lines.size()));
-    const auto values = Split(lines.substr(0, lines.find('\n')));
+    const auto values = StringHelper::Split(lines.substr(0, lines.find('\n')), '\t');
 
     std::map<std::string, std::string> result;
     for (size_t i = 0; i < std::min(names.size(), values.size()); ++i)

@@ -4,6 +4,7 @@
 #include "framework/core/CorePorts.h"
 #include "framework/core/QELExtension.h"
 #include "framework/core/QelExtensionMethod.h"
+#include "framework/core/StringHelper.h"
 #include "platform/data/JsonNode.h"
 #include "platform/data/Text.h"
 #include "platform/device/Log.h"
@@ -50,14 +51,9 @@ template <size_t COUNT>
 std::array<float, COUNT> ReadNumbers(std::string_view text)
 {
     std::array<float, COUNT> numbers{};
-    if (std::ranges::count(text, ',') != COUNT - 1)
-        return numbers;
-    for (float& number : numbers)
-    {
-        const size_t end = std::min(text.find(','), text.size());
-        number = QelExtensionMethod::ToFloat(text.substr(0, end));
-        text.remove_prefix(std::min(end + 1, text.size()));
-    }
+    const auto parts = StringHelper::Split(text, ',');
+    if (parts.size() == COUNT)
+        std::ranges::transform(parts, numbers.begin(), QelExtensionMethod::ToFloat);
     return numbers;
 }
 }

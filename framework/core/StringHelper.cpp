@@ -4,6 +4,17 @@
 
 namespace game
 {
+std::vector<std::string_view> StringHelper::Split(std::string_view text, char separator)
+{
+    std::vector<std::string_view> parts;
+    for (size_t end = 0; end != text.npos; text.remove_prefix(std::min(end + 1, text.size())))
+    {
+        end = text.find(separator);
+        parts.push_back(text.substr(0, end));
+    }
+    return parts;
+}
+
 int32_t StringHelper::HashCode(std::string_view text)
 {
     uint32_t sums[] = {5381, 5381}; // of the units at even and at odd places

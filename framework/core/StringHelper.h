@@ -4,11 +4,15 @@
 
 #include <cstdint>
 #include <string_view>
+#include <vector>
 
 namespace game::StringHelper
 {
 // "{0}" and its like replaced by the arguments; throws platform::FormatError where one is missing.
 using platform::Format;
+
+// What stands between the separators, empty parts as well; at least one part.
+std::vector<std::string_view> Split(std::string_view text, char separator);
 
 // The same number for the same text in every build and on every device: files are named by it.
 int32_t HashCode(std::string_view text);

@@ -8,6 +8,7 @@ namespace game
 {
 using ProjectExtensions::Locale;
 using StringHelper::Format;
+using StringHelper::Split;
 
 RewardPorts::RewardPorts()
     : itemName([](int32_t) { return std::nullopt; }),
@@ -42,18 +43,6 @@ const Kind& KindOf(int32_t type)
 {
     const auto* kind = std::ranges::find(KINDS, static_cast<ERewardType>(type), &Kind::type);
     return kind == std::end(KINDS) ? *std::prev(kind) : *kind;
-}
-
-// Empty parts count.
-std::vector<std::string_view> Split(std::string_view text, char separator)
-{
-    std::vector<std::string_view> parts;
-    for (size_t end = 0; end != text.npos; text.remove_prefix(std::min(end + 1, text.size())))
-    {
-        end = text.find(separator);
-        parts.push_back(text.substr(0, end));
-    }
-    return parts;
 }
 }
 

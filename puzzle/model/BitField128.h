@@ -31,8 +31,6 @@ public:
     constexpr BitField128(int32_t value) : _bits{static_cast<uint32_t>(value)} {}
     constexpr explicit BitField128(const Chunks& chunks) : _bits(chunks) {}
 
-    constexpr const Chunks& ToChunks() const { return _bits; }
-
     constexpr BitField128 operator&(const BitField128& o) const { return Of(Number() & o.Number()); }
     constexpr BitField128 operator|(const BitField128& o) const { return Of(Number() | o.Number()); }
     constexpr BitField128 operator~() const { return Of(~Number()); }
