@@ -53,18 +53,6 @@ bool IsDestroying(const TileObject& object)
     return ETileObjectState::IsDestroyingState(object.State());
 }
 
-std::vector<ObjectData> FindOpenMissions()
-{
-    std::vector<ObjectData> open;
-    const auto& stage = IGData::StageData();
-    const auto mission = stage ? stage->FindData<MissionData>() : nullptr;
-    const auto targets = mission ? stage->GetData<TileObjectMapData>(mission->ExtraId) : nullptr;
-    if (targets)
-        std::ranges::copy_if(targets->Data, std::back_inserter(open),
-                             IGIndexFindHelper::CheckAvaiableMissionObject);
-    return open;
-}
-
 // The cells of each accordion on the screen; the type is the first of them, in the world.
 std::vector<BitBoard> FindAccordions()
 {
@@ -95,7 +83,9 @@ class TargetBuckets
 {
 public:
     explicit TargetBuckets(const Board& board)
-        : _board(board), _missions(FindOpenMissions()), _lowestNumber(FindLowestNumber())
+        : _board(board),
+          _missions(IGIndexFindHelper::FindOpenTargets()),
+          _lowestNumber(IGIndexFindHelper::FindLowestNumberBox(board))
     {
         _buckets.fill(BitBoard(-1, Screen::COL_COUNT, Screen::ROW_COUNT));
         for (int i = 0; i < board.TileCount(); ++i)
@@ -120,18 +110,6 @@ private:
     };
 
     void Put(Reason reason, const Cell& cell) { _buckets[reason].Set(cell.onScreen); }
-
-    uint8_t FindLowestNumber() const
-    {
-        uint8_t lowest = UINT8_MAX;
-        for (int i = 0; i < _board.TileCount(); ++i)
-        {
-            const auto* obstacle = _board.Get<ObstacleObject>(i);
-            if (obstacle && EObstacleObjectType::IsNumberBox(obstacle->Type()))
-                lowest = std::min(lowest, obstacle->TypeValue());
-        }
-        return lowest;
-    }
 
     static bool CanBeHit(const Cell& cell)
     {
@@ -309,6 +287,29 @@ bool IGIndexFindHelper::AdjustIndexFromCommunityComponent(int& target, std::span
         return false;
     target = accordion->Type;
     return true;
+}
+
+std::vector<ObjectData> IGIndexFindHelper::FindOpenTargets()
+{
+    std::vector<ObjectData> open;
+    const auto& stage = IGData::StageData();
+    const auto mission = stage ? stage->FindData<MissionData>() : nullptr;
+    const auto targets = mission ? stage->GetData<TileObjectMapData>(mission->ExtraId) : nullptr;
+    if (targets)
+        std::ranges::copy_if(targets->Data, std::back_inserter(open), CheckAvaiableMissionObject);
+    return open;
+}
+
+uint8_t IGIndexFindHelper::FindLowestNumberBox(const Board& board)
+{
+    uint8_t lowest = UINT8_MAX;
+    for (int i = 0; i < board.TileCount(); ++i)
+    {
+        const auto* obstacle = board.Get<ObstacleObject>(i);
+        if (obstacle && EObstacleObjectType::IsNumberBox(obstacle->Type()))
+            lowest = std::min(lowest, obstacle->TypeValue());
+    }
+    return lowest;
 }
 
 bool IGIndexFindHelper::CheckAvaiableMissionObject(const ObjectData& object)

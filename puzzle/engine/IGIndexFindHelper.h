@@ -66,6 +66,9 @@ public:
                                                   const Board& board);
     // Does the mission still ask for it?
     static bool CheckAvaiableMissionObject(const TileObjectMapData::ObjectData& object);
+    static std::vector<TileObjectMapData::ObjectData> FindOpenTargets(); // all that it still asks for
+    // Numbered boxes go in their order: the number that is next; 255 without any.
+    static uint8_t FindLowestNumberBox(const Board& board);
 
     // ---- Pickers
     static constexpr int ALL = -1;

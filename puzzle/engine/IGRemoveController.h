@@ -100,7 +100,6 @@ private:
     std::shared_ptr<RemoveInfo> InfoForCell(const Walk& walk, int index) const;
     void PaintUnderRange(const Walk& walk, int index);
     void ShowRing(Walk& walk) const;
-    static void ShowMatchEdges(std::span<const int> cells);
     void Hold(uint32_t listId) { _heldLists.push_back(listId); }
     void GiveBack(uint32_t listId);
 

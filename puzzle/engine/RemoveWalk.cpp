@@ -3,6 +3,7 @@
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/IGIndexFindHelper.h"
 #include "puzzle/engine/IGRemoveController.h"
+#include "puzzle/engine/MatchEdges.h"
 #include "puzzle/model/ETileObjectComponent.h"
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGDataPort.h"
@@ -270,25 +271,5 @@ void IGRemoveController::ShowRing(Walk& walk) const
     if (!walk.ring.empty())
         EngineExtension::CreateEntityData(
             RequestRemoveRangeTileEffect{.Indices = std::exchange(walk.ring, {})});
-}
-
-void IGRemoveController::ShowMatchEdges(std::span<const int> cells)
-{
-    for (const int cell : cells)
-    {
-        RequestMatchEdgeEffect edge{.Index = cell};
-        uint32_t open = EDirection::NONE;
-        for (const uint32_t direction : IGIndexFindHelper::WAY_4_DIRECTIONS)
-        {
-            if (std::ranges::count(cells, Coordinate::GetWorldIndexByDirection(cell, direction)) > 0)
-                continue;
-            edge.Directions.push_back(direction);
-            open |= direction;
-        }
-        edge.Opposite =
-            open == (EDirection::TOP | EDirection::BOTTOM) || open == (EDirection::LEFT | EDirection::RIGHT);
-        if (open)
-            EngineExtension::CreateEntityData(std::move(edge));
-    }
 }
 }

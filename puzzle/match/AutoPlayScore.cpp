@@ -9,8 +9,6 @@
 #include "puzzle/model/ETileObjectComponent.h"
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGDirectionManager.h"
-#include "puzzle/model/stage/MissionData.h"
-#include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/stage/TileObjectSubData.h"
 #include "puzzle/view/TileDisplayObject.h"
 
@@ -37,19 +35,12 @@ bool Contains(std::span<const int> cells, int cell)
 }
 }
 
-AutoPlayScore::AutoPlayScore(const IGEngine& engine) : _engine(engine), _board(*engine.SharedBoard())
+AutoPlayScore::AutoPlayScore(const IGEngine& engine)
+    : _engine(engine),
+      _board(*engine.SharedBoard()),
+      _targets(IGIndexFindHelper::FindOpenTargets()),
+      _lowestNumber(IGIndexFindHelper::FindLowestNumberBox(_board))
 {
-    const auto& stage = IGData::StageData();
-    const auto mission = stage ? stage->FindData<MissionData>() : nullptr;
-    const auto targets = mission ? stage->GetData<TileObjectMapData>(mission->ExtraId) : nullptr;
-    if (targets)
-        std::ranges::copy_if(targets->Data, std::back_inserter(_targets),
-                             IGIndexFindHelper::CheckAvaiableMissionObject);
-    for (const auto* obstacle : _board.GetTileObjectsListInLayer<ObstacleObject>(ObstacleObject::LAYER))
-    {
-        if (EObstacleObjectType::IsNumberBox(obstacle->Type()))
-            _lowestNumber = std::min<int>(_lowestNumber, obstacle->TypeValue());
-    }
 }
 
 int AutoPlayScore::CalcObjectPriority(const CellList& cells, bool bySpecial,

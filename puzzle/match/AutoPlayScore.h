@@ -45,7 +45,7 @@ private:
 
     const IGEngine& _engine;
     const Board& _board;
-    std::vector<Target> _targets; // what is left to collect
-    int _lowestNumber = 255;      // of the numbered boxes, which go in their order
+    const std::vector<Target> _targets; // what is left to collect
+    const int _lowestNumber;            // of the numbered boxes, which go in their order
 };
 }

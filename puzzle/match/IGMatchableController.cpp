@@ -5,6 +5,7 @@
 #include "puzzle/engine/IGIndexFindHelper.h"
 #include "puzzle/engine/IGMovementController.h"
 #include "puzzle/engine/IGSpawnController.h"
+#include "puzzle/engine/MatchEdges.h"
 #include "puzzle/match/IGAPController.h"
 #include "puzzle/match/IGMatchMaster.h"
 #include "puzzle/model/IGDataCoordinate.h"
@@ -205,29 +206,8 @@ void IGMatchableController::ShowHint()
         }
     }
     block->Look().Draw(drawType);
-    ShowHintArea();
+    ShowMatchEdges(_hintAreaIndices, true);
     _hintTimer = HINT_TIME;
-}
-
-void IGMatchableController::ShowHintArea() const
-{
-    for (const int cell : _hintAreaIndices)
-    {
-        RequestMatchEdgeEffect edge{.Index = cell, .IsHint = true};
-        uint32_t open = EDirection::NONE;
-        for (const uint32_t direction : IGIndexFindHelper::WAY_4_DIRECTIONS)
-        {
-            const int neighbour = IGData::Coordinate::GetWorldIndexByDirection(cell, direction);
-            if (std::ranges::count(_hintAreaIndices, neighbour) > 0)
-                continue;
-            edge.Directions.push_back(direction);
-            open |= direction;
-        }
-        edge.Opposite =
-            open == (EDirection::TOP | EDirection::BOTTOM) || open == (EDirection::LEFT | EDirection::RIGHT);
-        if (!edge.Directions.empty())
-            EngineExtension::CreateEntityData(std::move(edge));
-    }
 }
 
 void IGMatchableController::StopHint()

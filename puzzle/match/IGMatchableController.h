@@ -58,7 +58,6 @@ private:
     bool ChooseHint(const MatchWindow& window);
     void CheckHintTimer(float deltaTime);
     void ShowHint();
-    void ShowHintArea() const;
     void StopHint();
     void ClearHint();
     BlockObject* HintBlock() const; // none while it isn't at rest
