@@ -23,8 +23,8 @@ public:
     static const platform::Stream<bool>& onResolutionChange();
 
     static platform::Rect SafeArea(); // y up
-    // The panels have always kept the gap below the safe area free at their upper edge, and at the lower
-    // edge a part of the gap above it. Layouts count on that. Both are 0 while a versus game is played.
+    // Panels keep the gap below the safe area free at their upper edge, and at the lower edge a part of
+    // the gap above it: layouts are drawn for that. Both are 0 while a versus game is played.
     static float SafeAreaTopSize();
     static float SafeAreaBottomSize();
     static int SafeAreaLeftSize();
