@@ -137,6 +137,9 @@ Options Options::Read(std::span<const char* const> arguments)
     }
     if (!options.help && options.autoPlay != options.headless)
         throw std::invalid_argument("--auto and --headless go together");
+    const bool isOfAuto = options.stage > 0 || options.count > 1 || !options.harness.empty();
+    if (!options.help && isOfAuto && !options.autoPlay)
+        throw std::invalid_argument("--stage, --count and --harness need --auto --headless");
     return options;
 }
 

@@ -33,6 +33,7 @@ TEST(OptionsTest, WhatIsWrongIsNamed)
         {{"--after", "-1"}, "--after can't be \"-1\", but SECONDS"},
         {{"--auto", "--headless", "--count", "0"}, "--count can't be \"0\", but GAMES"},
         {{"--auto", "--stage", "3"}, "--auto and --headless go together"},
+        {{"--harness", "each"}, "--stage, --count and --harness need --auto --headless"},
         {{"--harness", "all"}, "--harness can't be \"all\", but each|chain"},
         {{"--sample", "nothing"}, "--sample can't be \"nothing\", but NAME"},
         {{"--language", "fr"}, "--language can't be \"fr\", but kr|en"},
