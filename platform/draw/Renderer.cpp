@@ -25,15 +25,12 @@ void SpriteRenderer::CopyState(const SpriteRenderer& source)
     Renderer::CopyState(source);
     _sprite = source._sprite;
     _size = source._size;
-    _flip = source._flip;
 }
 
 void SpriteRenderer::Draw(Painter& painter)
 {
     const Vec2 size = _size.value_or(_sprite.Size());
     const Vec2 pivot = _sprite.Pivot();
-    if (_flip != Vec2{1, 1})
-        painter.SetPlace(painter.Place() * Affine::Make({}, 0, _flip));
     const Rect frame{-size.x * pivot.x, -size.y * pivot.y, size.x, size.y};
     if (_size && _sprite.Border() != Border{})
         painter.DrawSliced(_sprite, frame);

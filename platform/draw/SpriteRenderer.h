@@ -16,7 +16,6 @@ public:
     void SetSprite(Sprite sprite) { _sprite = std::move(sprite); }
     // Draws it over another size, nine-sliced where the sprite has borders; none is native.
     void SetSize(std::optional<Vec2> size) { _size = size; }
-    void SetFlip(bool x, bool y) { _flip = {x ? -1.f : 1.f, y ? -1.f : 1.f}; }
 
     void Draw(Painter& painter) override;
     void CopyState(const SpriteRenderer& source);
@@ -24,6 +23,5 @@ public:
 private:
     Sprite _sprite;
     std::optional<Vec2> _size;
-    Vec2 _flip{1, 1};
 };
 }

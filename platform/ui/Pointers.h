@@ -18,8 +18,6 @@ public:
     static Pointers& Current();
     Pointers();
 
-    // How far a finger goes before it drags, in pixels.
-    void SetDragThreshold(float pixels) { _threshold = pixels; }
     // What a finger does that is down, or was lifted in this frame; none for others.
     const PointerEvent* Find(int finger) const;
     // One that has come down in this frame, if any has.
@@ -47,6 +45,5 @@ private:
     static void TurnWheel();
 
     std::vector<Contact> _contacts;
-    float _threshold = 12;
 };
 }
