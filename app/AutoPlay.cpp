@@ -2,8 +2,8 @@
 
 #include "app/Options.h"
 #include "platform/device/Log.h"
-#include "puzzle/match/HarnessRun.h"
-#include "puzzle/match/PlayThrough.h"
+#include "puzzle/autoplay/HarnessRun.h"
+#include "puzzle/autoplay/PlayThrough.h"
 #include "puzzle/model/StageTable.h"
 
 #include <iomanip>

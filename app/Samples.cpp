@@ -1,7 +1,7 @@
 #include "app/Samples.h"
 
-#include "framework/core/ProjectExtensions.h"
-#include "framework/ui/CommonButton.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/ui/controls/CommonButton.h"
 #include "platform/ui/Label.h"
 
 namespace game

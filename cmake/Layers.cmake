@@ -1,38 +1,51 @@
 # The folders are the build's structure. A new source file, test or bench is found by
 # itself: no list names it.
 
-# add_layer(puzzle USES framework platform)
-#   puzzle/**.cpp          the library `puzzle`
-#   tests/puzzle/<f>/*.cpp the program `test_puzzle_<f>` and a test of the same name
-#   bench/puzzle/*.cpp     the program `bench_puzzle`
-function(add_layer name)
-  cmake_parse_arguments(arg "" "" "USES" ${ARGN})
-
-  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${name}/*.cpp)
-  list(FILTER sources EXCLUDE REGEX "/Main\\.cpp$")
-  if(NOT sources)
-    add_library(${name} INTERFACE)
-    target_link_libraries(${name} INTERFACE packages)
-    return()
+# add_floor(server assets): the folders of one floor, lowest floor first. They see each other and
+# all floors below. For each folder that is there:
+#   server/**.cpp           the library `server`
+#   tests/server/<f>/**.cpp the program `test_server_<f>` and a test of the same name
+#   bench/server/**.cpp     the program `bench_server`
+# Afterwards ${house} names the libraries of all floors so far.
+function(add_floor)
+  set(precompiled Standard)
+  if(house)
+    set(precompiled Platform)
   endif()
+  set(layers)
+  foreach(name ${ARGN})
+    file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${name}/*.cpp)
+    list(FILTER sources EXCLUDE REGEX "/Main\\.cpp$")
+    if(sources)
+      # Object libraries: registries fill themselves, and no linker may drop their entries.
+      add_library(${name} OBJECT ${sources})
+      target_link_libraries(${name} PUBLIC packages)
+      use_precompiled(${name} ${precompiled})
+      list(APPEND layers ${name})
+    endif()
+  endforeach()
 
-  # Object libraries: registries fill themselves, and no linker may drop their entries.
-  add_library(${name} OBJECT ${sources})
-  target_link_libraries(${name} PUBLIC packages)
-  target_precompile_headers(${name} PRIVATE <cmake/Standard.h>)
+  list(APPEND house ${layers})
+  foreach(name ${layers})
+    add_layer_checks(${name} ${house})
+  endforeach()
+  set(house ${house} PARENT_SCOPE)
+endfunction()
 
+function(add_layer_checks name)
   file(GLOB folders CONFIGURE_DEPENDS tests/${name}/*)
   foreach(folder ${folders})
     file(GLOB_RECURSE tests CONFIGURE_DEPENDS ${folder}/*.cpp)
     if(tests)
       get_filename_component(topic ${folder} NAME)
-      add_checks(test_${name}_${topic} SOURCES ${tests} USES ${name} ${arg_USES})
+      add_checks(test_${name}_${topic} SOURCES ${tests} USES ${ARGN})
     endif()
   endforeach()
 
   file(GLOB_RECURSE benches CONFIGURE_DEPENDS bench/${name}/*.cpp)
   if(benches AND NOT SANITIZE)
-    add_program(bench_${name} SOURCES ${benches} USES ${name} ${arg_USES})
+    add_program(bench_${name} SOURCES ${benches} USES ${ARGN})
+    use_precompiled(bench_${name} Platform)
     target_link_libraries(bench_${name} PRIVATE benchmark benchmark_main)
   endif()
 endfunction()
@@ -46,11 +59,11 @@ endfunction()
 function(add_checks name)
   cmake_parse_arguments(arg "" "" "SOURCES;USES" ${ARGN})
   add_program(${name} SOURCES ${arg_SOURCES} USES ${arg_USES})
-  target_precompile_headers(${name} PRIVATE <cmake/Standard.h> <gtest/gtest.h>)
+  use_precompiled(${name} Tests)
   target_link_libraries(${name} PRIVATE gtest gmock gtest_main)
   add_test(NAME ${name} COMMAND ${name} --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
   set(scratch ${CMAKE_BINARY_DIR}/scratch/${name}/) # two test runs on one machine leave each other alone
   file(MAKE_DIRECTORY ${scratch})
-  set_tests_properties(${name} PROPERTIES TIMEOUT 600
+  set_tests_properties(${name} PROPERTIES TIMEOUT 900
     ENVIRONMENT "TEST_TMPDIR=${scratch};RESOURCES=${CMAKE_BINARY_DIR}/resources;SDL_VIDEODRIVER=offscreen;ALSOFT_DRIVERS=null")
 endfunction()

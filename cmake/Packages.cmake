@@ -10,7 +10,7 @@ add_library(packages INTERFACE)
 # The installed std::stable_sort uses a function that its own library calls deprecated.
 target_compile_options(packages INTERFACE
   -Wall -Wextra -Wshadow -Werror -Wnon-virtual-dtor -Woverloaded-virtual -Wno-unused-parameter
-  -Wno-deprecated-declarations)
+  -Wno-deprecated-declarations -pthread)
 target_link_options(packages INTERFACE -fuse-ld=lld-19)
 target_include_directories(packages INTERFACE ${CMAKE_SOURCE_DIR})
 

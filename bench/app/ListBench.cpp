@@ -1,5 +1,5 @@
 #include "framework/ui/PackagedTexts.h"
-#include "framework/ui/QELVerticalTableView.h"
+#include "framework/ui/lists/QELVerticalTableView.h"
 #include "platform/draw/Device.h"
 #include "platform/draw/Window.h"
 #include "platform/input/Input.h"

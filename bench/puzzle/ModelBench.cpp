@@ -1,10 +1,10 @@
 // What the rules do all the time in a frame: polling records, stepping over cells, matching bits.
 
-#include "puzzle/model/BitBoard.h"
 #include "puzzle/model/IComponentData.h"
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/IGIndexBuffer.h"
+#include "puzzle/model/containers/BitBoard.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
 

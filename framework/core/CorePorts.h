@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/core/BuildEnums.h"
+#include "framework/core/settings/BuildEnums.h"
 #include "platform/data/DateTime.h"
 
 #include <functional>

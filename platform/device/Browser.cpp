@@ -27,8 +27,5 @@ bool Browser::Open(const std::string& address)
     return Show(address);
 }
 
-std::shared_ptr<Browser> Browser::OfDesktop()
-{
-    return std::make_shared<DesktopBrowser>();
-}
+ANSWERS(Browser, DesktopBrowser)
 }

@@ -14,8 +14,6 @@ public:
     // False if it was refused or nothing opens it.
     bool Open(const std::string& address);
 
-    static std::shared_ptr<Browser> OfDesktop();
-
 private:
     virtual bool Show(const std::string& address) = 0;
 };

@@ -34,8 +34,5 @@ private:
 };
 }
 
-std::shared_ptr<Clipboard> Clipboard::OfDesktop()
-{
-    return std::make_shared<DesktopClipboard>();
-}
+ANSWERS(Clipboard, DesktopClipboard)
 }

@@ -11,7 +11,5 @@ class Clipboard : public Port<Clipboard>
 public:
     virtual std::string Text() const = 0;
     virtual void SetText(const std::string& text) = 0;
-
-    static std::shared_ptr<Clipboard> OfDesktop();
 };
 }

@@ -36,8 +36,5 @@ public:
 };
 }
 
-std::shared_ptr<Display> Display::OfDesktop()
-{
-    return std::make_shared<DesktopDisplay>();
-}
+ANSWERS(Display, DesktopDisplay)
 }

@@ -22,7 +22,5 @@ public:
     virtual Orientation GetOrientation() const = 0;
     virtual float DotsPerInch() const = 0;
     virtual void KeepAwake(bool awake) = 0;
-
-    static std::shared_ptr<Display> OfDesktop();
 };
 }

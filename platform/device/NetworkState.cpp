@@ -32,8 +32,5 @@ private:
 };
 }
 
-std::shared_ptr<NetworkState> NetworkState::OfDesktop()
-{
-    return std::make_shared<DesktopNetworkState>();
-}
+ANSWERS(NetworkState, DesktopNetworkState)
 }

@@ -16,8 +16,6 @@ public:
 
     virtual std::string Status() const = 0;
     bool IsOnline() const { return Status() != NOT_CONNECTED; }
-
-    static std::shared_ptr<NetworkState> OfDesktop();
 };
 
 // One that stays as it is set: for tests, and where all services run on this machine.

@@ -21,8 +21,5 @@ public:
 };
 }
 
-std::shared_ptr<Storage> Storage::OfDesktop()
-{
-    return std::make_shared<DesktopStorage>();
-}
+ANSWERS(Storage, DesktopStorage)
 }

@@ -12,7 +12,5 @@ class Storage : public Port<Storage>
 public:
     // In whole megabytes; throws if the device doesn't tell.
     virtual int64_t FreeMb() const = 0;
-
-    static std::shared_ptr<Storage> OfDesktop();
 };
 }

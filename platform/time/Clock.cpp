@@ -38,8 +38,5 @@ private:
 };
 }
 
-std::shared_ptr<Clock> Clock::OfDesktop()
-{
-    return std::make_shared<DeviceClock>();
-}
+ANSWERS(Clock, DeviceClock)
 }

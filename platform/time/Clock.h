@@ -17,8 +17,6 @@ public:
     virtual int64_t LocalOffset(int64_t utcTicks) const = 0;
     // Seconds that pass evenly, never set back.
     virtual double Seconds() const = 0;
-
-    static std::shared_ptr<Clock> OfDesktop();
 };
 
 // Stands still until it is moved.

@@ -4,12 +4,12 @@
 #include "platform/device/Log.h"
 #include "puzzle/match/IGMatchMaster.h"
 #include "puzzle/model/Board.h"
-#include "puzzle/model/EBlockObjectType.h"
-#include "puzzle/model/ETileObjectComponent.h"
 #include "puzzle/model/IGData.h"
 #include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/IGIndexBuffer.h"
 #include "puzzle/model/TileObjects.h"
+#include "puzzle/model/kinds/EBlockObjectType.h"
+#include "puzzle/model/kinds/ETileObjectComponent.h"
 #include "puzzle/model/records/Removal.h"
 
 namespace game

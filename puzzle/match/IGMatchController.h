@@ -3,7 +3,7 @@
 #include "puzzle/engine/IGRuleController.h"
 #include "puzzle/match/MatchWindow.h"
 #include "puzzle/match/MatchedTileData.h"
-#include "puzzle/model/FixedArray.h"
+#include "puzzle/model/containers/FixedArray.h"
 
 #include <array>
 #include <vector>

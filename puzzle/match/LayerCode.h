@@ -1,6 +1,6 @@
 #pragma once
 
-#include "puzzle/model/EBlockObjectType.h"
+#include "puzzle/model/kinds/EBlockObjectType.h"
 
 namespace game
 {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "puzzle/match/MatchArea.h"
-#include "puzzle/model/BitBoard.h"
+#include "puzzle/model/containers/BitBoard.h"
 
 #include <array>
 #include <vector>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "puzzle/model/BitField128.h"
 #include "puzzle/model/EConfig.h"
+#include "puzzle/model/containers/BitField128.h"
 
 #include <array>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "puzzle/model/InlineFixedArray.h"
+#include "puzzle/model/containers/InlineFixedArray.h"
 
 namespace game
 {

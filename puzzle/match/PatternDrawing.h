@@ -1,7 +1,7 @@
 #pragma once
 
 #include "puzzle/match/MatchArea.h"
-#include "puzzle/model/InlineFixedArray.h"
+#include "puzzle/model/containers/InlineFixedArray.h"
 
 #include <cstdint>
 #include <string_view>

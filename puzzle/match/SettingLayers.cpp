@@ -1,11 +1,11 @@
 // How the possible-move controller reads the board.
 #include "puzzle/engine/IGEngine.h"
-#include "puzzle/engine/IGSpawnController.h"
+#include "puzzle/engine/movement/IGSpawnController.h"
 #include "puzzle/match/IGMatchableController.h"
 #include "puzzle/match/IGShuffleHelper.h"
 #include "puzzle/match/LayerCode.h"
-#include "puzzle/model/ETileObjectComponent.h"
 #include "puzzle/model/IGData.h"
+#include "puzzle/model/kinds/ETileObjectComponent.h"
 #include "puzzle/model/stage/ViewData.h"
 #include "puzzle/view/ETileDrawType.h"
 

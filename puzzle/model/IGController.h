@@ -1,8 +1,8 @@
 #pragma once
 
 #include "platform/scene/Behaviour.h"
-#include "puzzle/model/BitFlags.h"
 #include "puzzle/model/IMatch3GameController.h"
+#include "puzzle/model/containers/BitFlags.h"
 
 #include <any>
 #include <vector>

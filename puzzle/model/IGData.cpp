@@ -1,12 +1,12 @@
 #include "puzzle/model/IGData.h"
 
 #include "puzzle/model/EConfig.h"
-#include "puzzle/model/EObstacleObjectType.h"
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/IGDataPort.h"
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/StageTable.h"
+#include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
 

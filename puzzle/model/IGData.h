@@ -2,7 +2,7 @@
 
 #include "platform/scene/Vec.h"
 #include "puzzle/model/Rectangle.h"
-#include "puzzle/model/StaticList.h"
+#include "puzzle/model/containers/StaticList.h"
 
 #include <cstdint>
 #include <memory>

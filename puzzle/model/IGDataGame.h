@@ -1,8 +1,8 @@
 #pragma once
 
 #include "platform/data/JsonNode.h"
-#include "puzzle/model/BitFlags.h"
 #include "puzzle/model/IGData.h"
+#include "puzzle/model/containers/BitFlags.h"
 
 #include <cstdint>
 #include <string>

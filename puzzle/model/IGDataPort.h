@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/data/JsonNode.h"
-#include "puzzle/model/Port.h"
+#include "platform/device/Port.h"
 
 #include <cstdint>
 #include <optional>
@@ -11,7 +11,7 @@ namespace game
 {
 // What the state of a running stage asks of the rest of the game: the player's record, the
 // versus mode and the logs. The answers here are those of a stage played on its own.
-class IGDataPort : public Port<IGDataPort>
+class IGDataPort : public platform::Port<IGDataPort>
 {
 public:
     struct TopLeague

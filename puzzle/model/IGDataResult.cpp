@@ -1,7 +1,7 @@
 #include "puzzle/model/IGDataResult.h"
 
-#include "framework/core/QelExtensionMethod.h"
-#include "framework/ui/RewardData.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/ui/rewards/RewardData.h"
 #include "platform/data/Format.h"
 #include "puzzle/model/IGDataPort.h"
 #include "puzzle/model/StageTable.h"

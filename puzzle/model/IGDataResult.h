@@ -1,7 +1,7 @@
 #pragma once
 
 #include "puzzle/model/IGData.h"
-#include "puzzle/model/ValueStore.h"
+#include "puzzle/model/containers/ValueStore.h"
 
 #include <map>
 #include <string>

@@ -1,7 +1,7 @@
 #include "puzzle/model/IGIndexBuffer.h"
 
 #include "platform/device/Log.h"
-#include "puzzle/model/CellList.h"
+#include "puzzle/model/containers/CellList.h"
 
 #include <utility>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "puzzle/model/FixedArray.h"
+#include "puzzle/model/containers/FixedArray.h"
 
 #include <cstdint>
 #include <unordered_map>

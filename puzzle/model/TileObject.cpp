@@ -1,7 +1,7 @@
 #include "puzzle/model/TileObject.h"
 
 #include "platform/time/Time.h"
-#include "puzzle/model/ETileObjectComponent.h"
+#include "puzzle/model/kinds/ETileObjectComponent.h"
 #include "puzzle/view/TileDisplayObject.h"
 
 namespace game

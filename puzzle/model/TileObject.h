@@ -1,7 +1,7 @@
 #pragma once
 
-#include "puzzle/model/ETileObjectAttr.h"
-#include "puzzle/model/ETileObjectState.h"
+#include "puzzle/model/kinds/ETileObjectAttr.h"
+#include "puzzle/model/kinds/ETileObjectState.h"
 #include "puzzle/view/IGBaseObject.h"
 
 namespace game

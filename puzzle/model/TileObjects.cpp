@@ -1,6 +1,6 @@
 #include "puzzle/model/TileObjects.h"
 
-#include "puzzle/model/EBoardObjectType.h"
+#include "puzzle/model/kinds/EBoardObjectType.h"
 #include "puzzle/view/HeadlessDisplayObject.h"
 #include "puzzle/view/IGObjectPoolManager.h"
 

@@ -1,13 +1,13 @@
 #pragma once
 
-#include "puzzle/model/Port.h"
+#include "platform/device/Port.h"
 
 #include <string_view>
 
 namespace game
 {
 // The times of clips, in seconds, for games that play none. What waits for a clip asks its look.
-class ClipTimePort : public Port<ClipTimePort>
+class ClipTimePort : public platform::Port<ClipTimePort>
 {
 public:
     virtual float Length(std::string_view clip) const { return 0; }

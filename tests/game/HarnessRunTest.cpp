@@ -1,6 +1,6 @@
-#include "puzzle/match/HarnessRun.h"
+#include "puzzle/autoplay/HarnessRun.h"
 
-#include "puzzle/match/PlayThrough.h"
+#include "puzzle/autoplay/PlayThrough.h"
 #include "tests/puzzle/match/OneStage.h"
 
 #include <gtest/gtest.h>

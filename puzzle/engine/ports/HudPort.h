@@ -1,14 +1,14 @@
 #pragma once
 
+#include "platform/device/Port.h"
 #include "platform/scene/Vec.h"
-#include "puzzle/model/Port.h"
 
 #include <cstdint>
 
 namespace game
 {
 // What the root of a game asks of the HUD around the board.
-class HudPort : public Port<HudPort>
+class HudPort : public platform::Port<HudPort>
 {
 public:
     enum class ECanvas : uint8_t

@@ -1,13 +1,13 @@
 #pragma once
 
 #include "platform/data/JsonNode.h"
+#include "platform/device/Port.h"
 #include "platform/draw/Texture.h"
-#include "puzzle/model/Port.h"
 
 namespace game
 {
 // Where a game came from and goes back to.
-class LobbyPort : public Port<LobbyPort>
+class LobbyPort : public platform::Port<LobbyPort>
 {
 public:
     virtual void ShowLobby() {}

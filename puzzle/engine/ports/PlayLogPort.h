@@ -1,6 +1,6 @@
 #pragma once
 
-#include "puzzle/model/Port.h"
+#include "platform/device/Port.h"
 
 #include <array>
 #include <string>
@@ -8,7 +8,7 @@
 namespace game
 {
 // Testers read there how their stages were played.
-class PlayLogPort : public Port<PlayLogPort>
+class PlayLogPort : public platform::Port<PlayLogPort>
 {
 public:
     // One line of six columns.

@@ -1,14 +1,14 @@
 #pragma once
 
 #include "platform/data/JsonNode.h"
-#include "puzzle/model/Port.h"
+#include "platform/device/Port.h"
 
 #include <functional>
 #include <string_view>
 
 namespace game
 {
-class PopupPort : public Port<PopupPort>
+class PopupPort : public platform::Port<PopupPort>
 {
 public:
     // With what the popup answers; an absent node when it gives nothing.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/data/JsonNode.h"
-#include "puzzle/model/Port.h"
+#include "platform/device/Port.h"
 
 #include <functional>
 #include <string_view>
@@ -9,7 +9,7 @@
 namespace game
 {
 // Tells the game server, the events and the analytics how a game went.
-class ResultPort : public Port<ResultPort>
+class ResultPort : public platform::Port<ResultPort>
 {
 public:
     using Done = std::function<void(bool success)>;

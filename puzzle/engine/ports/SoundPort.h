@@ -1,12 +1,12 @@
 #pragma once
 
-#include "puzzle/model/Port.h"
+#include "platform/device/Port.h"
 
 #include <string_view>
 
 namespace game
 {
-class SoundPort : public Port<SoundPort>
+class SoundPort : public platform::Port<SoundPort>
 {
 public:
     // Once, on a free channel of the group ("sfx" or "bgm").

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "puzzle/model/Port.h"
+#include "platform/device/Port.h"
 
 #include <vector>
 
 namespace game
 {
-class TutorialPort : public Port<TutorialPort>
+class TutorialPort : public platform::Port<TutorialPort>
 {
 public:
     // The kinds of start that a game asks for.

@@ -1,12 +1,12 @@
 #pragma once
 
+#include "platform/device/Port.h"
 #include "puzzle/engine/ports/VersusPort.h"
-#include "puzzle/model/Port.h"
 
 namespace game
 {
 // The bars of a versus game, as its start needs them.
-class VersusHudPort : public Port<VersusHudPort>
+class VersusHudPort : public platform::Port<VersusHudPort>
 {
 public:
     // Behind the bars; 0 takes the dimmer away.

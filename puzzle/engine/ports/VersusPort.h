@@ -1,7 +1,7 @@
 #pragma once
 
+#include "platform/device/Port.h"
 #include "platform/time/Routine.h"
-#include "puzzle/model/Port.h"
 
 #include <cstdint>
 #include <string>
@@ -9,7 +9,7 @@
 namespace game
 {
 // Games against others. What the state of a running stage asks about them is in IGDataPort.
-class VersusPort : public Port<VersusPort>
+class VersusPort : public platform::Port<VersusPort>
 {
 public:
     enum EGameState : uint8_t

@@ -1,7 +1,7 @@
 #include "puzzle/model/stage/StageData.h"
 
 #include "platform/data/JsonNode.h"
-#include "puzzle/model/CellList.h"
+#include "puzzle/model/containers/CellList.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/TileObjectMapData.h"
 

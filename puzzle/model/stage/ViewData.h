@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/scene/Vec.h"
-#include "puzzle/model/ETileObjectAttr.h"
+#include "puzzle/model/kinds/ETileObjectAttr.h"
 #include "puzzle/model/stage/BaseDataList.h"
 #include "puzzle/model/stage/SpawnData.h"
 

@@ -1,10 +1,10 @@
 #include "puzzle/model/text/BoardText.h"
 
-#include "puzzle/model/EBlockObjectType.h"
-#include "puzzle/model/EBoundaryObjectType.h"
 #include "puzzle/model/EConfig.h"
 #include "puzzle/model/EDirection.h"
-#include "puzzle/model/EObstacleObjectType.h"
+#include "puzzle/model/kinds/EBlockObjectType.h"
+#include "puzzle/model/kinds/EBoundaryObjectType.h"
+#include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/text/CellGroups.h"
 #include "puzzle/model/text/ColourFill.h"
 

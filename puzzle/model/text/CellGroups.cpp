@@ -1,6 +1,6 @@
 #include "puzzle/model/text/CellGroups.h"
 
-#include "puzzle/model/ETriggerObjectType.h"
+#include "puzzle/model/kinds/ETriggerObjectType.h"
 #include "puzzle/model/stage/CellListData.h"
 #include "puzzle/model/stage/TileObjectSubData.h"
 #include "puzzle/model/stage/TriggerToData.h"

@@ -1,6 +1,6 @@
 #include "puzzle/model/text/ColourFill.h"
 
-#include "puzzle/model/EBlockObjectType.h"
+#include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/text/Thing.h"
 
 namespace game

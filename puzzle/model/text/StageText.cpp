@@ -2,9 +2,9 @@
 
 #include "platform/data/Numbers.h"
 #include "platform/data/Text.h"
-#include "puzzle/model/EBlockObjectType.h"
 #include "puzzle/model/EMissionMode.h"
-#include "puzzle/model/EObstacleObjectType.h"
+#include "puzzle/model/kinds/EBlockObjectType.h"
+#include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/stage/CellListData.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/text/BoardText.h"

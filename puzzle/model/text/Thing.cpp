@@ -2,11 +2,11 @@
 
 #include "platform/data/Numbers.h"
 #include "platform/data/Text.h"
-#include "puzzle/model/EBlockObjectType.h"
-#include "puzzle/model/EBoardObjectType.h"
-#include "puzzle/model/EObstacleObjectType.h"
-#include "puzzle/model/ETileObjectAttr.h"
-#include "puzzle/model/ETriggerObjectType.h"
+#include "puzzle/model/kinds/EBlockObjectType.h"
+#include "puzzle/model/kinds/EBoardObjectType.h"
+#include "puzzle/model/kinds/EObstacleObjectType.h"
+#include "puzzle/model/kinds/ETileObjectAttr.h"
+#include "puzzle/model/kinds/ETriggerObjectType.h"
 
 namespace game
 {

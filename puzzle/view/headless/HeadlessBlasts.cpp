@@ -1,9 +1,9 @@
 // Special blocks that go off, alone or combined.
-#include "puzzle/engine/IGIndexFindHelper.h"
+#include "puzzle/engine/search/IGIndexFindHelper.h"
 #include "puzzle/model/Board.h"
-#include "puzzle/model/EBlockObjectType.h"
-#include "puzzle/model/ETileObjectComponent.h"
 #include "puzzle/model/IGIndexBuffer.h"
+#include "puzzle/model/kinds/EBlockObjectType.h"
+#include "puzzle/model/kinds/ETileObjectComponent.h"
 #include "puzzle/model/records/Spawn.h"
 #include "puzzle/model/records/Swap.h"
 #include "puzzle/view/ETileDrawType.h"

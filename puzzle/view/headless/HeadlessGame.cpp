@@ -3,7 +3,7 @@
 #include "platform/scene/World.h"
 #include "platform/time/Random.h"
 #include "puzzle/engine/IGEngine.h"
-#include "puzzle/engine/IGMain.h"
+#include "puzzle/engine/game/IGMain.h"
 #include "puzzle/hud/IGTouchController.h"
 #include "puzzle/view/headless/HeadlessView.h"
 

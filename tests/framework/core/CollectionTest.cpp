@@ -1,9 +1,9 @@
-#include "framework/core/CollectionExtension.h"
-#include "framework/core/Flags.h"
-#include "framework/core/MultiKeyDictionary.h"
-#include "framework/core/QELExtension.h"
-#include "framework/core/QelExtensionMethod.h"
-#include "framework/core/ScopeFunctions.h"
+#include "framework/core/collections/CollectionExtension.h"
+#include "framework/core/collections/Flags.h"
+#include "framework/core/collections/MultiKeyDictionary.h"
+#include "framework/core/collections/ScopeFunctions.h"
+#include "framework/core/text/QELExtension.h"
+#include "framework/core/text/QelExtensionMethod.h"
 #include "platform/data/OrderedMap.h"
 
 #include <numeric>

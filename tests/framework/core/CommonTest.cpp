@@ -1,6 +1,6 @@
 #include "framework/core/CorePorts.h"
-#include "framework/core/QELCommon.h"
-#include "framework/core/StringHelper.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/core/text/StringHelper.h"
 
 #include <stdexcept>
 

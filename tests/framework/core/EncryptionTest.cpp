@@ -1,7 +1,7 @@
-#include "framework/core/AES.h"
-#include "framework/core/Base64.h"
-#include "framework/core/CRC32.h"
-#include "framework/core/MD5.h"
+#include "framework/core/bytes/AES.h"
+#include "framework/core/bytes/Base64.h"
+#include "framework/core/bytes/CRC32.h"
+#include "framework/core/bytes/MD5.h"
 
 using namespace game;
 

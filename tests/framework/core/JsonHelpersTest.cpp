@@ -1,8 +1,8 @@
-#include "framework/core/JSONExtension.h"
-#include "framework/core/JsonObject.h"
-#include "framework/core/JsonParseObject.h"
-#include "framework/core/JsonUtilityHelper.h"
-#include "framework/core/Obj2String.h"
+#include "framework/core/json/JSONExtension.h"
+#include "framework/core/json/JsonObject.h"
+#include "framework/core/json/JsonParseObject.h"
+#include "framework/core/json/JsonUtilityHelper.h"
+#include "framework/core/json/Obj2String.h"
 #include "platform/data/Files.h"
 
 #include <unistd.h>

@@ -1,9 +1,9 @@
-#include "framework/core/BindableData.h"
-#include "framework/core/CollectionExtension.h"
-#include "framework/core/ObserverManager.h"
-#include "framework/core/QELBehaviour.h"
-#include "framework/core/QELCommon.h"
-#include "framework/core/RxSubManager.h"
+#include "framework/core/behaviours/QELBehaviour.h"
+#include "framework/core/collections/CollectionExtension.h"
+#include "framework/core/news/BindableData.h"
+#include "framework/core/news/ObserverManager.h"
+#include "framework/core/news/RxSubManager.h"
+#include "framework/core/text/QELCommon.h"
 #include "platform/scene/World.h"
 
 #include <stdexcept>

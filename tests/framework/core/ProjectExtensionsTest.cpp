@@ -1,6 +1,6 @@
-#include "framework/core/ProjectExtensions.h"
-#include "framework/core/AES.h"
+#include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/CorePorts.h"
+#include "framework/core/bytes/AES.h"
 #include "platform/draw/Camera.h"
 #include "platform/net/LocalServer.h"
 #include "platform/net/Url.h"

@@ -1,4 +1,4 @@
-#include "framework/core/QELMath.h"
+#include "framework/core/math/QELMath.h"
 
 using namespace game;
 using platform::Vec2;

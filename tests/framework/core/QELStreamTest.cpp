@@ -1,5 +1,5 @@
-#include "framework/core/QELStream.h"
-#include "framework/core/QELZip.h"
+#include "framework/core/bytes/QELStream.h"
+#include "framework/core/bytes/QELZip.h"
 
 #include <numeric>
 

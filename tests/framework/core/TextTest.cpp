@@ -1,5 +1,5 @@
-#include "framework/core/QELExtension.h"
-#include "framework/core/QelExtensionMethod.h"
+#include "framework/core/text/QELExtension.h"
+#include "framework/core/text/QelExtensionMethod.h"
 
 using namespace game;
 

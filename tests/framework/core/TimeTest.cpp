@@ -1,8 +1,8 @@
 #include "framework/core/CorePorts.h"
-#include "framework/core/QelDateTimeExtension.h"
-#include "framework/core/SDebug.h"
-#include "framework/core/TimeDiffLogger.h"
-#include "framework/core/TimeManager.h"
+#include "framework/core/log/SDebug.h"
+#include "framework/core/log/TimeDiffLogger.h"
+#include "framework/core/time/QelDateTimeExtension.h"
+#include "framework/core/time/TimeManager.h"
 #include "platform/scene/World.h"
 #include "platform/time/Clock.h"
 

@@ -1,7 +1,7 @@
-#include "framework/ui/CoroutineStarter.h"
-#include "framework/ui/DelayedCall.h"
-#include "framework/ui/SimplePool.h"
-#include "framework/ui/Singleton.h"
+#include "framework/ui/calls/CoroutineStarter.h"
+#include "framework/ui/calls/DelayedCall.h"
+#include "framework/ui/objects/SimplePool.h"
+#include "framework/ui/objects/Singleton.h"
 #include "platform/data/JsonNode.h"
 #include "platform/motion/Animator.h"
 

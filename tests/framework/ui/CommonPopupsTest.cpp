@@ -1,13 +1,13 @@
 #include "PopupStage.h"
 
-#include "framework/core/QELCommon.h"
-#include "framework/ui/CommonButton.h"
+#include "framework/core/text/QELCommon.h"
 #include "framework/ui/PackagedTexts.h"
-#include "framework/ui/PopupNoticeText.h"
-#include "framework/ui/PopupSimple.h"
-#include "framework/ui/PopupWebView.h"
-#include "framework/ui/SimpleLoading.h"
-#include "framework/ui/WebView.h"
+#include "framework/ui/controls/CommonButton.h"
+#include "framework/ui/popups/PopupNoticeText.h"
+#include "framework/ui/popups/PopupSimple.h"
+#include "framework/ui/popups/SimpleLoading.h"
+#include "framework/ui/web/PopupWebView.h"
+#include "framework/ui/web/WebView.h"
 #include "platform/ui/Label.h"
 
 #include <gmock/gmock.h>

@@ -1,7 +1,7 @@
-#include "framework/ui/Effector.h"
+#include "framework/ui/effects/Effector.h"
 
 #include "Fixtures.h"
-#include "framework/ui/AnimationSpriteHelper.h"
+#include "framework/ui/effects/AnimationSpriteHelper.h"
 #include "platform/data/JsonNode.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/motion/Animator.h"

@@ -1,5 +1,5 @@
-#include "framework/ui/BezierEffector.h"
-#include "framework/ui/FlyingPath.h"
+#include "framework/ui/effects/BezierEffector.h"
+#include "framework/ui/effects/FlyingPath.h"
 #include "platform/scene/World.h"
 #include "platform/scene/template/Template.h"
 

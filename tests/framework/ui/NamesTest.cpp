@@ -1,9 +1,9 @@
 #include "PopupStage.h"
 
-#include "framework/core/ProjectExtensions.h"
-#include "framework/ui/CommonButton.h"
+#include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/PackagedTexts.h"
-#include "framework/ui/SimpleLoading.h"
+#include "framework/ui/controls/CommonButton.h"
+#include "framework/ui/popups/SimpleLoading.h"
 #include "platform/data/Paths.h"
 #include "platform/motion/Animator.h"
 #include "platform/scene/template/Template.h"

@@ -1,7 +1,7 @@
 #include "PopupStage.h"
 
-#include "framework/core/QELCommon.h"
-#include "framework/ui/PopupNoticeText.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/ui/popups/PopupNoticeText.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Picture.h"
 

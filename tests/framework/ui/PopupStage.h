@@ -1,7 +1,7 @@
 #pragma once
 
-#include "framework/ui/PopupManager.h"
 #include "framework/ui/UiPorts.h"
+#include "framework/ui/popups/PopupManager.h"
 #include "platform/data/Files.h"
 #include "tests/platform/ui/Player.h"
 

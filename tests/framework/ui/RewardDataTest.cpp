@@ -1,4 +1,4 @@
-#include "framework/ui/RewardData.h"
+#include "framework/ui/rewards/RewardData.h"
 
 #include "framework/core/CorePorts.h"
 

@@ -1,5 +1,5 @@
-#include "framework/ui/CoroutineQueueInvoker.h"
-#include "framework/ui/WaitForSignal.h"
+#include "framework/ui/calls/CoroutineQueueInvoker.h"
+#include "framework/ui/calls/WaitForSignal.h"
 #include "platform/scene/World.h"
 
 #include <gtest/gtest.h>

@@ -2,10 +2,10 @@
 
 #include "EngineFixture.h"
 
-#include "puzzle/engine/ConsumeRecords.h"
-#include "puzzle/engine/IGRemoveController.h"
-#include "puzzle/model/EBoardObjectType.h"
-#include "puzzle/model/EObstacleObjectType.h"
+#include "puzzle/engine/removal/IGRemoveController.h"
+#include "puzzle/model/ConsumeRecords.h"
+#include "puzzle/model/kinds/EBoardObjectType.h"
+#include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/records/Removal.h"
 
 namespace game

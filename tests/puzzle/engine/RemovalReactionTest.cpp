@@ -1,8 +1,8 @@
 #include "RemovalFixture.h"
 
-#include "puzzle/engine/IGMissionController.h"
-#include "puzzle/model/EBoundaryObjectType.h"
+#include "puzzle/engine/missions/IGMissionController.h"
 #include "puzzle/model/EMissionMode.h"
+#include "puzzle/model/kinds/EBoundaryObjectType.h"
 #include "puzzle/model/records/Influence.h"
 #include "puzzle/model/records/Mission.h"
 #include "puzzle/model/records/Score.h"

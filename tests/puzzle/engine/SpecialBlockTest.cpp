@@ -1,12 +1,12 @@
 #include "EngineFixture.h"
 
-#include "puzzle/engine/IGIndexFindHelper.h"
-#include "puzzle/engine/IGMissionController.h"
-#include "puzzle/model/EBoardObjectType.h"
-#include "puzzle/model/EBoundaryObjectType.h"
-#include "puzzle/model/EObstacleObjectType.h"
+#include "puzzle/engine/missions/IGMissionController.h"
+#include "puzzle/engine/search/IGIndexFindHelper.h"
 #include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/IGDataResult.h"
+#include "puzzle/model/kinds/EBoardObjectType.h"
+#include "puzzle/model/kinds/EBoundaryObjectType.h"
+#include "puzzle/model/kinds/EObstacleObjectType.h"
 
 #include <gmock/gmock.h>
 

@@ -1,11 +1,11 @@
 #include "EngineFixture.h"
 
-#include "puzzle/engine/IGIndexFindHelper.h"
-#include "puzzle/engine/IGMissionController.h"
-#include "puzzle/model/EBoardObjectType.h"
-#include "puzzle/model/EObstacleObjectType.h"
-#include "puzzle/model/ETriggerObjectType.h"
+#include "puzzle/engine/missions/IGMissionController.h"
+#include "puzzle/engine/search/IGIndexFindHelper.h"
 #include "puzzle/model/IGDataResult.h"
+#include "puzzle/model/kinds/EBoardObjectType.h"
+#include "puzzle/model/kinds/EObstacleObjectType.h"
+#include "puzzle/model/kinds/ETriggerObjectType.h"
 #include "puzzle/model/stage/CellListData.h"
 #include "puzzle/model/stage/TileObjectSubData.h"
 

@@ -1,7 +1,7 @@
 #include "EngineFixture.h"
 
-#include "puzzle/model/ETileObjectComponent.h"
 #include "puzzle/model/IGDirectionManager.h"
+#include "puzzle/model/kinds/ETileObjectComponent.h"
 #include "puzzle/view/ETileDrawType.h"
 
 namespace game

@@ -1,8 +1,8 @@
 #include "GameFixture.h"
 
-#include "framework/core/UserConfig.h"
+#include "framework/core/files/UserConfig.h"
 #include "platform/data/Paths.h"
-#include "puzzle/engine/IGMissionController.h"
+#include "puzzle/engine/missions/IGMissionController.h"
 #include "puzzle/model/records/GameFlow.h"
 #include "puzzle/model/records/Hud.h"
 #include "puzzle/model/records/Mission.h"

@@ -1,9 +1,9 @@
 #include "GameFixture.h"
 
-#include "puzzle/engine/IGMissionController.h"
+#include "puzzle/engine/missions/IGMissionController.h"
 #include "puzzle/hud/IGTouchController.h"
 #include "puzzle/model/EMissionMode.h"
-#include "puzzle/model/EObstacleObjectType.h"
+#include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/records/GameFlow.h"
 #include "puzzle/model/records/Mission.h"
 #include "puzzle/model/records/Score.h"

@@ -1,6 +1,6 @@
-#include "puzzle/model/BitBoard.h"
-#include "puzzle/model/BitFlags.h"
+#include "puzzle/model/containers/BitBoard.h"
 #include "puzzle/model/Rectangle.h"
+#include "puzzle/model/containers/BitFlags.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "puzzle/model/Catalogue.h"
+#include "puzzle/model/kinds/Catalogue.h"
 #include "puzzle/view/IGResources.h"
 
 #include <gtest/gtest.h>

@@ -1,5 +1,5 @@
-#include "puzzle/model/FixedArray.h"
-#include "puzzle/model/InlineFixedArray.h"
+#include "puzzle/model/containers/FixedArray.h"
+#include "puzzle/model/containers/InlineFixedArray.h"
 
 #include <gtest/gtest.h>
 

@@ -1,5 +1,5 @@
 #include "puzzle/model/text/StageText.h"
-#include "puzzle/model/Catalogue.h"
+#include "puzzle/model/kinds/Catalogue.h"
 #include "puzzle/model/stage/CellListData.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/TileObjectSubData.h"

@@ -1,9 +1,9 @@
 // The stages that come with the game.
 #include "platform/data/Files.h"
 #include "platform/data/JsonNode.h"
-#include "puzzle/model/Catalogue.h"
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/StageTable.h"
+#include "puzzle/model/kinds/Catalogue.h"
 #include "puzzle/model/stage/CellListData.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/TileObjectSubData.h"

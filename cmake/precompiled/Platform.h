@@ -1,0 +1,13 @@
+// Precompiled for the floors above the platform: what nearly all of their files use of it.
+#include "cmake/precompiled/Standard.h"
+#include "platform/data/Format.h"
+#include "platform/data/JsonNode.h"
+#include "platform/data/NamedEnum.h"
+#include "platform/device/Log.h"
+#include "platform/scene/Behaviour.h"
+#include "platform/scene/Object.h"
+#include "platform/scene/World.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/scene/template/Template.h"
+#include "platform/time/Routine.h"
+#include "platform/time/Wait.h"

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "framework/core/json/JsonMapping.h"
+
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace game
+{
+// Values by type and key: the same key under two types names two values. What most of the game's
+// small files hold.
+class FileMap
+{
+public:
+    template <class T>
+    void Set(std::string_view key, const T& value)
+    {
+        const std::string type = StoredTypeName<T>();
+        if (!_dic.Has(type))
+            _dic.Set(type, platform::JsonNode::Object());
+        _dic.Find(type)->Set(std::string(key), ToNode(value));
+    }
+    // T's default when there is none.
+    template <class T>
+    T Get(std::string_view key) const
+    {
+        T value{};
+        if (Has<T>(key))
+            FromNode(_dic[StoredTypeName<T>()][key], value);
+        return value;
+    }
+    template <class T>
+    bool Has(std::string_view key) const
+    {
+        return _dic[StoredTypeName<T>()].Has(key);
+    }
+    template <class T>
+    void Remove(std::string_view key)
+    {
+        if (platform::JsonNode* entries = _dic.Find(StoredTypeName<T>()))
+            entries->Remove(key);
+    }
+    // All values of the type; none when there has never been one.
+    template <class T>
+    std::optional<std::map<std::string, T>> GetDictionary() const
+    {
+        if (!_dic.Has(StoredTypeName<T>()))
+            return std::nullopt;
+        std::map<std::string, T> values;
+        FromNode(_dic[StoredTypeName<T>()], values);
+        return values;
+    }
+    void Clear() { _dic = platform::JsonNode::Object(); }
+
+    const platform::JsonNode& ToNode() const { return _dic; }
+    void FromNode(const platform::JsonNode& node) { _dic = node; }
+
+private:
+    template <class T>
+    static platform::JsonNode ToNode(const T& value)
+    {
+        return game::ToNode(value);
+    }
+    template <class T>
+    static void FromNode(const platform::JsonNode& node, T& value)
+    {
+        game::FromNode(node, value);
+    }
+
+    platform::JsonNode _dic = platform::JsonNode::Object();
+};
+}

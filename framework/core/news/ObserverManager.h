@@ -1,0 +1,41 @@
+#pragma once
+
+#include "framework/core/collections/Hashtable.h"
+#include "framework/core/news/EObserverEventKey.h"
+
+#include <map>
+#include <vector>
+
+namespace game
+{
+class IHashReceiver
+{
+public:
+    virtual void ReceiveEvent(EObserverEventKey key, const Hashtable& parameters) = 0;
+
+protected:
+    ~IHashReceiver(); // hears nothing more
+};
+
+// News that parts of the game send each other without holding one another:
+//
+//   ObserverManager::it().Dispatch(EObserverEventKey::APPLICATION_FOCUS, QELCommon::Hash("status", true));
+class ObserverManager
+{
+public:
+    static ObserverManager& it();
+
+    void AddEventListener(IHashReceiver& receiver, EObserverEventKey key); // once a key
+    void RemoveEventListener(const IHashReceiver& receiver);
+    void RemoveEventListener(const IHashReceiver& receiver, EObserverEventKey key);
+    void RemoveAllEventListeners() { _receiverList.clear(); }
+    void RemoveAllEventListeners(EObserverEventKey key) { _receiverList.erase(key); }
+
+    // All hear it before this returns, in the order in which they came. Who joins meanwhile hears the
+    // next one; who leaves, or was destroyed, hears nothing.
+    void Dispatch(EObserverEventKey key, const HashtablePtr& parameters);
+
+private:
+    std::map<EObserverEventKey, std::vector<IHashReceiver*>> _receiverList;
+};
+}

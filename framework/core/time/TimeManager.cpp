@@ -1,0 +1,71 @@
+#include "framework/core/time/TimeManager.h"
+
+#include "framework/core/CorePorts.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/StringHelper.h"
+
+namespace game
+{
+using platform::DateTime;
+using platform::TimeSpan;
+
+DateTime TimeManager::GetUtcNow()
+{
+    return CorePorts::it().serverTime();
+}
+
+double TimeManager::GetUnixTimeStampServerNow()
+{
+    return GetUnixTimeStamp(GetUtcNow());
+}
+
+double TimeManager::GetUnixTimeStampNow()
+{
+    return GetUnixTimeStamp(DateTime::UtcNow());
+}
+
+double TimeManager::GetUnixTimeStamp(const DateTime& date)
+{
+    return std::floor(date.UnixMilliseconds());
+}
+
+double TimeManager::ConvertToUnixTime(const DateTime& date)
+{
+    return date.UnixMilliseconds();
+}
+
+DateTime TimeManager::GetTimeFromUnixTimeStamp(double value, bool milliseconds)
+{
+    return milliseconds ? DateTime::FromUnixMilliseconds(value) : DateTime::FromUnixSeconds(value);
+}
+
+int TimeManager::GetRemainTimeTomorrow()
+{
+    const DateTime now = CorePorts::it().localServerTime();
+    return static_cast<int>(((now + TimeSpan::FromDays(1)).Date() - now).TotalSeconds());
+}
+
+std::string TimeManager::GetTimeString(int64_t seconds)
+{
+    const int64_t left = std::max<int64_t>(seconds, 0);
+    return StringHelper::Format("{0:00}:{1:00}:{2:00}", left / 3600, left / 60 % 60, left % 60);
+}
+
+std::string TimeManager::GetTimeString(TimeSpan left)
+{
+    if (left.Days() >= 1)
+        return ProjectExtensions::Locale("TEXT_REMAIN_DAY", left.Days());
+    return GetTimeString(left.ticks / TimeSpan::TICKS_PER_SECOND);
+}
+
+std::string TimeManager::GetTimeSpanString(TimeSpan ago)
+{
+    if (ago.Days() >= 1)
+        return StringHelper::Format("{0}일전", ago.Days());
+    if (ago.Hours() >= 1)
+        return StringHelper::Format("{0}시간전", ago.Hours());
+    if (ago.Minutes() >= 1)
+        return StringHelper::Format("{0}분전", ago.Minutes());
+    return "방금";
+}
+}

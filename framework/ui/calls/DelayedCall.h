@@ -1,0 +1,74 @@
+#pragma once
+
+#include "framework/core/behaviours/QELBehaviour.h"
+
+#include <functional>
+#include <memory>
+#include <string_view>
+#include <vector>
+
+namespace platform
+{
+class Animator;
+class Skeleton;
+}
+
+namespace game
+{
+// A call that waits. Copies mean the same one; letting go of it doesn't stop it.
+class DelayedCallObject
+{
+public:
+    DelayedCallObject() = default;
+
+    bool IsEnd() const { return _call.expired(); } // it was called or stopped
+    void Stop();
+
+private:
+    friend class DelayedCall;
+    struct Call
+    {
+        float targetTime = 0;
+        float elapsedTime = 0;
+        std::function<bool()> isOver{}; // in place of the time
+        std::function<void()> onEnd;
+        bool isNew = false; // begun inside this round, to be looked at from the next on
+    };
+    explicit DelayedCallObject(std::weak_ptr<Call> call) : _call(std::move(call)) {}
+
+    std::weak_ptr<Call> _call;
+};
+
+// Runs a callback later: after frame time, in a later frame, or when an animation is over. It belongs
+// to no object, so the callback has to check what it uses.
+//
+//     _hint = DelayedCall::Instance().Call(3, [this] { ShowHint(); });
+//     _hint.Stop();
+class DelayedCall final : public QELBehaviour
+{
+public:
+    static DelayedCall& Instance();
+
+    // In the first round in which more than the time had passed before it.
+    DelayedCallObject Call(float seconds, std::function<void()> callback);
+    DelayedCallObject CallOneFrame(std::function<void()> callback) { return Call(0, std::move(callback)); }
+    // When that animation no longer plays on the first track, or stands at its end.
+    DelayedCallObject WaitComplete(platform::Skeleton& skeleton, std::string_view animation,
+                                   std::function<void()> callback);
+    // When the clip that plays now is over, or another one has followed.
+    DelayedCallObject WaitComplete(platform::Animator& animator, std::function<void()> callback);
+    void Stop(const DelayedCallObject& call);
+    void Dispose(); // stops all
+
+    void OnFrame() override;
+
+private:
+    using CallPtr = std::shared_ptr<DelayedCallObject::Call>;
+
+    DelayedCallObject Add(DelayedCallObject::Call call);
+    static bool Advance(DelayedCallObject::Call& call); // true when its time has come
+
+    std::vector<CallPtr> callObjList;
+    bool _isInRound = false;
+};
+}

@@ -1,0 +1,75 @@
+#pragma once
+
+#include "framework/core/behaviours/QELBehaviour.h"
+#include "platform/data/NamedEnum.h"
+#include "platform/draw/Color.h"
+#include "platform/draw/Sprite.h"
+#include "platform/time/Subject.h"
+#include "platform/ui/Watched.h"
+
+#include <string>
+#include <vector>
+
+namespace platform
+{
+class Button;
+class Label;
+class Picture;
+}
+
+namespace game
+{
+// The game's standard button: three sizes, four colours and a disabled look. What is set shows at
+// once. After a click it is deaf for a while, so that nobody buys twice by tapping twice.
+//
+//     ButtonOK->TextButton = Locale("TEXT_OK");
+//     ButtonOK->OnButtonClickEvent.Subscribe(*this, [this](CommonButton*) { OnOk(); });
+//
+// Its templates are "Prefab/Common/ButtonCommon", "ButtonMiddle" and "ButtonXLarge".
+class CommonButton final : public QELBehaviour, public platform::Watcher
+{
+public:
+    NAMED_MEMBER_ENUM(EType, int, Common, Middle, XLarge);
+    NAMED_MEMBER_ENUM(EColor, int, Red = 1, Yellow, Green, Blue);
+
+    platform::Watched<EType> ButtonType{*this, EType::Common};
+    platform::Watched<EColor> ColorButton{*this, EColor::Green};
+    platform::Watched<std::string> TextButton{*this};         // empty: the label stays as the template has it
+    platform::Watched<std::string> TextButtonDisabled{*this}; // empty: the same text
+    platform::Watched<bool> IsButtonEnable{*this, true};
+
+    float SecondsBetweenClickOffset = 1; // for which it is deaf after a click
+    int AcceptableClickCount = 0;        // in its life; 0 sets no limit
+    int CurrentClickCount = 0;           // that count against the limit
+
+    platform::Subject<CommonButton*> OnButtonClickEvent;
+
+    platform::Sprite GetButtonSprite(bool enabled) const;
+    const platform::Color& GetShadowColor(bool enabled) const;
+    const platform::Color& GetShadowColor(EColor color) const;
+    // By colour; the first is the disabled look.
+    const std::vector<platform::Sprite>& GetSprites(EType type) const;
+
+    void OnCreated() override;
+    void OnFirstFrame() override;
+
+private:
+    void SettingChanged() override;
+    void Refresh();
+    void TakeInput();
+    void OnClick();
+
+    std::vector<platform::Sprite> sprCommonButton;
+    std::vector<platform::Sprite> sprMiddleButton;
+    std::vector<platform::Sprite> sprXLargeButton;
+    platform::Color colorYellowShadow; // of the label's outline and shadow
+    platform::Color colorRedShadow;
+    platform::Color colorDefaultShadow;
+    platform::Ref<platform::Button> BTN_Common;
+    platform::Ref<platform::Picture> IMG_Button;
+    platform::Ref<platform::Label> TXT_Button;
+
+    std::vector<platform::Label*> _labels; // here and below
+    bool _isLocked = false;                // just clicked
+};
+}

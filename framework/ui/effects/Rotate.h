@@ -1,0 +1,19 @@
+#pragma once
+
+#include "framework/core/behaviours/QELBehaviour.h"
+
+namespace game
+{
+// Turns its object about its upright axis, like a coin on its edge.
+class Rotate final : public QELBehaviour
+{
+public:
+    platform::Vec3 angle; // in degrees
+
+    void OnFirstFrame() override { _width = GetObject().Scale().x; }
+    void OnFrame() override;
+
+private:
+    float _width = 1; // when it faces the player
+};
+}

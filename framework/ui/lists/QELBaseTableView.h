@@ -1,0 +1,170 @@
+#pragma once
+
+#include "framework/ui/lists/QELBaseTableViewCell.h"
+#include "platform/motion/Ease.h"
+#include "platform/ui/ScrollView.h"
+
+#include <functional>
+#include <map>
+#include <span>
+#include <vector>
+
+namespace platform
+{
+class Picture;
+}
+
+namespace game
+{
+class QELScrollBarExtention;
+class ScrollRectEx;
+
+// A long list of which only the visible lines have cells. Those come from a pool and are bound to
+// their items by ResetCell, which a concrete list overrides:
+//
+//     class RankList : public QELVerticalTableView
+//     {
+//         void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+//     };
+//     list.SetTotalCellCount(10'000);
+//     list.Refresh();
+//
+// It sits on the object of a scroll view, whose content is at "Viewport/Content". Lines are counted
+// from the edge that `_basis` names, and so are all distances here.
+class QELBaseTableView : public QelUI
+{
+public:
+    using Action = std::function<void()>;
+    using Cells = std::vector<platform::Ref<QELBaseTableViewCell>>;
+    // Where LocateCell brings a line to.
+    NAMED_MEMBER_ENUM(ERangeAnchor, int, FRONT, CENTER, BACK);
+
+    // ---- What it shows. The cells on the screen stay as they are until the next Refresh.
+    void SetTotalCellCount(int totalCellCount);
+    void SetCellCountInBlock(int cellCountInBlock); // per line; lines are counted by SetTotalCellCount
+    // Binds all visible cells anew, and shows these of the header cells before line 0.
+    virtual void Refresh(std::span<const int> inActiveCustomCells = {});
+    virtual void Clear();
+    const std::map<int, Cells>& GetEnabledTableViewCell() const { return _enabledCellDic; }
+
+    // ---- Motion
+    virtual void LocateCell(int inLineIndex, ERangeAnchor standardAnchor, float time = 0,
+                            Action inCallback = {});
+    // Lines fly in when they appear, the later the longer, while the player can't scroll.
+    void EnableInitTween(float duration, float delay, platform::Ease ease = platform::Ease::LINEAR,
+                         Action callback = {});
+    void DisableInitTween();
+    // Moves the content. A duration of -1 follows the distance.
+    void MoveContentRectY(Action callback, float inPosY, platform::Ease inEase, float inDuration = -1);
+    void MoveContentRectX(Action callback, float inPosX, platform::Ease inEase, float inDuration = -1);
+    void EnableScroll() { SetScroll(true); }
+    void DisableScroll() { SetScroll(false); }
+    bool ScrollEnabled() const;
+
+    // ---- Geometry, along the way that it scrolls unless said otherwise
+    float currentContentLocation() const; // how far it has scrolled
+    float contentSize() const { return _contentRect->Side(_axis); }
+    float viewSize() const { return _scrollRect->Viewport().Side(_axis); }
+    float spaceBetweenCells() const { return platform::Along(_cellSpace, 1 - _axis); } // across
+    float spaceBetweenLines() const { return platform::Along(_cellSpace, _axis); }
+    platform::Vec2 GetPosition(int line, int place) const;
+    platform::Vec2 GetFirstPosition(int line, int place) const; // from where it flies in
+    platform::Vec2 GetCustomCellPosition(int place) const;
+
+    // ---- For templates
+    platform::OptionalRef<QELBaseTableViewCell> _templateCell;
+    std::vector<platform::Ref<QELBaseTableViewCell>> _customCells; // header cells
+    int _totalCellCount = 0;
+    int _cellCountPerLine = 1;
+    platform::Vec2 _cellSpace;
+    float _frontBorder = 0; // free room at the ends
+    float _backBorder = 0;
+    platform::OptionalRef<platform::Picture> _frontGradation; // seen while there is more at that end
+    platform::OptionalRef<platform::Picture> _backGradation;
+    platform::OptionalRef<QELScrollBarExtention> _scrollBar;
+    EOrientationBasis _basis;
+
+    void OnCreated() override;
+    // After the scroll view on the same object has moved, so that no gap shows.
+    void OnLateFrame() override;
+
+protected:
+    QELBaseTableView(int axis, EOrientationBasis basis) : _basis(basis), _axis(axis) {}
+
+    // ---- For concrete lists
+    // The item is line * cells per line + place.
+    virtual void ResetCell(int majorIndex, int minorIndex, QELBaseTableViewCell& cell) {}
+    virtual void UpdateEnableCellDic() {} // once in a frame in which other lines are shown
+    virtual void OnScrollRectExEndDrag(const platform::PointerEvent& event) {}
+
+    // ---- What lists with other lines change
+    virtual platform::Vec2 LineSize(int line) const; // of one of its cells
+    virtual float LinesBefore(int line) const;       // what they take, with the gaps
+    virtual int TemplateOf(int line) const { return 0; }
+    virtual QELBaseTableViewCell* GetTemplate(int number) const { return _templateCell.Get(); }
+
+    int LineCount() const { return _lineCount; }
+    ScrollRectEx* GetScrollRectEx() const { return _scrollRectEx.Get(); }
+    // How far the middle of a line lies behind the middle of the view.
+    float FromCenter(int line) const;
+
+private:
+    bool IsMirrored() const
+    {
+        return _basis == EOrientationBasis::BOTTOM || _basis == EOrientationBasis::RIGHT;
+    }
+    // Towards which side of the axis the lines go on.
+    float Direction() const
+    {
+        return _basis == EOrientationBasis::TOP || _basis == EOrientationBasis::RIGHT ? -1.f : 1.f;
+    }
+    float LineStart(int line) const;
+    float LineEnd(int line) const { return LineStart(line) + platform::Along(LineSize(line), _axis); }
+    float CustomCellsSize(size_t count) const; // of the first ones shown, with the gaps
+    platform::Vec2 PlaceAt(float distance, float across) const;
+    float Across(int line, int place) const;
+
+    void ResetContentSize();
+    void SetCustomCells(std::span<const int> active);
+    void SetScroll(bool isOn);
+    void ScrollTo(float distance);
+    float LocationOf(int line, ERangeAnchor anchor) const;
+    void MoveContent(int axis, float to, Action callback, platform::Ease ease, float duration);
+
+    void UpdateCellStatus();
+    std::pair<int, int> VisibleLines() const; // the first, and the one after the last
+    void ShowLine(int line);
+    void HideLines(int from, int end);
+    Cells CreateCellList(int line);
+    QELBaseTableViewCell* TakeCell(int line, int index);
+    QELBaseTableViewCell* PopFromPool(int index, int number);
+    void PushToPool(QELBaseTableViewCell& cell);
+    void DoDisablePool();
+    void FlyIn(QELBaseTableViewCell& cell, int line, int place);
+    void EndFlyIn();
+    void UpdateGradations();
+
+    struct InitTween
+    {
+        bool isArmed = false;
+        float duration = 0; // for each line before
+        float delay = 0;
+        platform::Ease ease = platform::Ease::LINEAR;
+        Action callback;
+        int running = 0;
+    };
+
+    int _axis; // 0 scrolls sideways, 1 up and down
+    int _lineCount = 0;
+    platform::Ref<platform::UiRect> _contentRect;
+    platform::Ref<platform::ScrollView> _scrollRect;
+    platform::Ref<ScrollRectEx> _scrollRectEx;
+
+    Cells _cellPool; // slots are used again
+    std::map<int, Cells> _enabledCellDic;
+    bool _isDirtyEnableCellDic = false;
+    Cells _enabledCustomCell;
+    platform::Vec2 _contentPosition; // at the end of the last frame
+    InitTween _initTween;
+};
+}

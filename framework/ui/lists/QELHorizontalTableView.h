@@ -1,0 +1,25 @@
+#pragma once
+
+#include "framework/ui/lists/QELBaseTableView.h"
+
+namespace game
+{
+// Lines from the left or the right side. The cells of a line lie one below the other.
+class QELHorizontalTableView : public QELBaseTableView
+{
+public:
+    bool _isAutoLocation = false; // a drag ends with a line in the middle; needs a ScrollRectEx
+
+    int GetCurIndex() const; // the line nearest to the middle
+    virtual void AutoLocation();
+
+    void OnLateFrame() override;
+
+protected:
+    QELHorizontalTableView() : QELBaseTableView(0, EOrientationBasis::LEFT) {}
+
+private:
+    bool _isMove = false; // since a drag began
+    int _curIndex = 0;    // the line in the middle at that time
+};
+}

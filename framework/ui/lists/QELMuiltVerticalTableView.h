@@ -1,0 +1,46 @@
+#pragma once
+
+#include "framework/ui/lists/QELVerticalTableView.h"
+
+namespace game
+{
+// A row of a list with several templates.
+struct CellData
+{
+    float width = 0;
+    float height = 0;
+    int cellNumber = 0; // of its template
+
+    CellData(float inWidth, float inHeight, int inCellNumber)
+        : width(inWidth), height(inHeight), cellNumber(inCellNumber)
+    {
+    }
+};
+
+// One cell a line, each with its own height and template.
+class QELMuiltVerticalTableView : public QELVerticalTableView
+{
+public:
+    bool IsUpdateLock = false; // leaves the cells as they are
+    std::vector<platform::Ref<QELBaseTableViewCell>> _tempCellArray;
+
+    void SetTotalCellCount(int totalCellCount, std::vector<CellData> inTotalCellList);
+    platform::Object* GetTempCellByCellNumber(int inCellNumber) const;
+    // Nothing, not even the callback, for a row that there isn't.
+    void LocateCell(int inLineIndex, ERangeAnchor standardAnchor, float time = 0,
+                    Action inCallback = {}) override;
+
+    void OnCreated() override;
+    void OnLateFrame() override;
+
+protected:
+    platform::Vec2 LineSize(int line) const override;
+    float LinesBefore(int line) const override;
+    int TemplateOf(int line) const override { return _totalCellList[line].cellNumber; }
+    QELBaseTableViewCell* GetTemplate(int number) const override;
+
+private:
+    std::vector<CellData> _totalCellList;
+    std::vector<float> _heightsBefore; // of each row; the last entry is that of all
+};
+}

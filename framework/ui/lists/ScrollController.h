@@ -1,0 +1,29 @@
+#pragma once
+
+#include "framework/core/behaviours/QELBehaviour.h"
+#include "platform/ui/UiRect.h"
+
+#include <functional>
+
+namespace game
+{
+// Moves its object up and down at a steady speed.
+class ScrollController final : public QELBehaviour
+{
+public:
+    float scrollSpeed = 0; // units a second; without one it is there at once
+
+    // With a bounce it goes a little too far and settles.
+    void PlayScroll(float inDestPosY, bool isAnimatied, bool isBounce, std::function<void()> callback = {});
+    void StopScroll(); // goes to the end at once, and tells
+
+    float currentPosY() const { return GetObject().Position().y; }
+    bool isScrollStable() const { return currentPosY() == _prevPosY; } // it hasn't moved since the last frame
+    platform::UiRect& rectTransform() const { return platform::UiRect::On(GetObject()); }
+
+    void OnFrame() override { _prevPosY = currentPosY(); }
+
+private:
+    float _prevPosY = 0;
+};
+}

@@ -1,0 +1,147 @@
+#include "framework/ui/popups/PopupManager.h"
+
+#include "platform/draw/Camera.h"
+#include "platform/scene/Layers.h"
+#include "platform/scene/template/Template.h"
+#include "platform/time/Time.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Picture.h"
+
+namespace game
+{
+using namespace platform;
+
+PopupManager& PopupManager::Instance()
+{
+    static Ref<PopupManager> instance;
+    if (!instance)
+    {
+        Object& object = Object::Create("[SINGLETON] PopupManager");
+        object.KeepOnSceneLoad();
+        instance = &object.Add<PopupManager>();
+    }
+    return *instance;
+}
+
+void PopupManager::Initialize()
+{
+    if (!viewCamera)
+        viewCamera = &Instantiate<Camera>("Prefab/Popup/PopupCamera", &GetObject());
+    if (!dimmedImg)
+        CreateDimmer();
+}
+
+// ---- Popups
+
+QelPopup* PopupManager::GetPopup(const std::type_info& type) const
+{
+    return FindPopup([&](const QelPopup& popup) { return typeid(popup) == type; });
+}
+
+void PopupManager::RemoveTopPopup()
+{
+    if (topPopup() && topPopup()->IsReady())
+        topPopup()->Close();
+}
+
+int PopupManager::topSortingOrder() const
+{
+    constexpr int WITHOUT_POPUPS = 100;
+    return topPopup() ? topPopup()->sortingOrder() : WITHOUT_POPUPS;
+}
+
+// ---- The dimmer
+
+void PopupManager::CreateDimmer()
+{
+    Object& dimmer = Object::Create("[DIMMED]", &GetObject(), false);
+    dimmer.SetLayer(Layers::Number("Popup"));
+    dimmedImg = &dimmer.Add<Picture>();
+    dimmedImg->showsBox = true;
+    dimmedCanvas = &dimmer.Add<Canvas>();
+    SetDimmedAlpah();
+    SetDimmedRenderMode();
+    auto& button = dimmer.Add<Button>();
+    button.pressedScale = 1;
+    button.Clicks().Subscribe(*this, [this](Button*) { OnClickDimmed(); });
+}
+
+void PopupManager::SetDimmedRenderMode(Canvas::Mode mode)
+{
+    if (!dimmedCanvas)
+        return;
+    constexpr float BEHIND_POPUPS = 400;
+    constexpr int OVER_ALL_ORDER = 197;
+    const bool followsCamera = mode == Canvas::Mode::CAMERA;
+    dimmedCanvas->distance = followsCamera ? BEHIND_POPUPS : 0;
+    dimmedCanvas->sorting = {SortingLayers::Number(_sortingLayer), followsCamera ? 0 : OVER_ALL_ORDER};
+    if (followsCamera)
+        dimmedCanvas->Follow(viewCamera.Get());
+    else
+        dimmedCanvas->SetMode(mode);
+}
+
+void PopupManager::SetVisibleDimmed(bool visible)
+{
+    if (dimmedCanvas)
+        dimmedCanvas->GetObject().SetActive(visible);
+}
+
+void PopupManager::SetDimmedAlpah(float alpha)
+{
+    _dimmedAlpha = alpha;
+    if (dimmedImg)
+        dimmedImg->SetColor(Color{0, 0, 0, alpha});
+}
+
+// It grows dark while the first popup appears, and light while the last one goes.
+void PopupManager::OnLateFrame()
+{
+    if (!dimmedImg)
+        return;
+    constexpr float SECONDS = 0.16f;
+    const bool isLeaving = displayedPopupCount() == 1 && topPopup()->isClosed();
+    const float step = _dimmedAlpha * Time::Delta() / SECONDS;
+    const bool isVisible = dimmedImg->GetObject().IsActive();
+    const float alpha = dimmedImg->GetColor().a + (isLeaving ? -step : step);
+    dimmedImg->SetAlpha(isVisible ? std::clamp(alpha, 0.f, _dimmedAlpha) : 0);
+}
+
+void PopupManager::OnClickDimmed()
+{
+    if (topPopup() && topPopup()->IsReady())
+        topPopup()->PressDimmedExit();
+}
+
+// ---- The overlay beside the stack
+
+void PopupManager::ShowXPromoPopup()
+{
+    if (!_XPromoPopup)
+        _XPromoPopup = &Instantiate("Popup_CrossPromotion", &GetObject(), {.active = true});
+    _XPromoPopup->SetActive(true);
+    _XPromoPopup->SetAsLastSibling();
+
+    const int order = topPopup() ? topPopup()->sortingOrder() + 1 : 0;
+    auto* canvas = _XPromoPopup->Get<Canvas>();
+    canvas->Follow(viewCamera.Get());
+    canvas->sorting = {SortingLayers::Number(_sortingLayer), order};
+    ShowDimmer(order - 1);
+
+    auto* popup = _XPromoPopup->Get<IXPromoPopup>();
+    popup->OnClose = [this] { CloseXPromoPopup(); };
+    popup->SetInfo();
+}
+
+void PopupManager::CloseXPromoPopup()
+{
+    if (_XPromoPopup)
+        _XPromoPopup->SetActive(false);
+    PlaceDimmerBelowTop();
+}
+
+bool PopupManager::IsActiveXPromoPopup() const
+{
+    return _XPromoPopup && _XPromoPopup->IsActive();
+}
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "framework/ui/popups/QelPopupManager.h"
+#include "platform/draw/Canvas.h"
+
+namespace game
+{
+// The overlay that advertises other apps. It doesn't belong to the stack; the class on the root of
+// "Popup_CrossPromotion" is one of these.
+class IXPromoPopup
+{
+public:
+    virtual void SetInfo() = 0; // each time that it shows
+
+    std::function<void()> OnClose; // its close button was pressed
+
+protected:
+    ~IXPromoPopup() = default;
+};
+
+// The game's one stack of popups, with their camera and the dimmer behind them.
+class PopupManager final : public QelPopupManager
+{
+public:
+    static PopupManager& Instance();
+    // Makes the camera and the dimmer; once at start-up.
+    void Initialize();
+
+    // Only popups that are exactly of that class count.
+    bool Has(const std::type_info& type) const { return GetPopup(type) != nullptr; }
+    QelPopup* GetPopup(const std::type_info& type) const;
+    using QelPopupManager::GetPopup;
+    void RemoveTopPopup() override; // unless it takes no input now
+    int topSortingOrder() const;
+
+    // Over all cameras while a popup lies there.
+    void SetDimmedRenderMode(platform::Canvas::Mode mode = platform::Canvas::Mode::CAMERA);
+    void SetVisibleDimmed(bool visible);
+    void SetDimmedAlpah(float alpha = 0.8f);
+    void OnClickDimmed();
+
+    void ShowXPromoPopup();
+    void CloseXPromoPopup();
+    bool IsActiveXPromoPopup() const;
+
+    void OnLateFrame() override;
+
+private:
+    void CreateDimmer();
+
+    platform::Ref<platform::Object> _XPromoPopup;
+    float _dimmedAlpha = 0.8f;
+};
+}

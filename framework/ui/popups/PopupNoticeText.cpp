@@ -1,0 +1,89 @@
+#include "framework/ui/popups/PopupNoticeText.h"
+
+#include "platform/data/Numbers.h"
+#include "platform/draw/Canvas.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/scene/template/Template.h"
+#include "platform/ui/Label.h"
+
+namespace game
+{
+using namespace platform;
+
+FIELDS(PopupNoticeText, BGDefault, BGText, Img_Tail)
+TEMPLATE(PopupNoticeText, "Prefab/Popup/PopupNoticeText")
+
+namespace
+{
+constexpr float MOST_WIDTH = 540;
+
+// A number of any kind, or a text that holds one; 0 for anything else.
+float NumberIn(const Hashtable& param, std::string_view key)
+{
+    if (const auto* number = param.Find<float>(key))
+        return *number;
+    if (const auto* number = param.Find<double>(key))
+        return static_cast<float>(*number);
+    if (const auto* number = param.Find<int>(key))
+        return static_cast<float>(*number);
+    const auto* text = param.Find<std::string>(key);
+    return text ? ParseNumber<float>(*text).value_or(0) : 0;
+}
+}
+
+void PopupNoticeText::PrevOpen()
+{
+    QelPopup::PrevOpen();
+    if (GetParam<bool>(KEY_CAMEAR_OVERLAY))
+        canvas().SetMode(Canvas::Mode::OVERLAY);
+    _type = GetParam<eToastType>(KEY_TYPE);
+    PlaceBackground();
+    ShowLook();
+    _txt->text = GetParam<std::string>(KEY_TEXT);
+    _txt->GetRect().SetSize(0, std::min(_txt->PreferredWidth(), MOST_WIDTH));
+    Animate();
+}
+
+void PopupNoticeText::PlaceBackground()
+{
+    if (HasParam(KEY_POSX) || HasParam(KEY_POSY))
+        _bg->SetWorldPosition({NumberIn(*_param, KEY_POSX), NumberIn(*_param, KEY_POSY), 1});
+}
+
+void PopupNoticeText::ShowLook()
+{
+    const bool isPlain = _type == eToastType::DEFAUTL || _type == eToastType::BLITZ_RANK;
+    BGDefault->SetActive(isPlain);
+    BGText->SetActive(!isPlain);
+    _txt = (isPlain ? BGDefault : BGText)->GetInChildren<Label>(true);
+
+    constexpr float TAIL_OFFSET = 120;
+    if (_type == eToastType::IGITEM1)
+        Img_Tail->SetPosition({-TAIL_OFFSET, Img_Tail->Position().y, 1});
+    if (_type == eToastType::IGITEM3)
+        Img_Tail->SetPosition({TAIL_OFFSET, Img_Tail->Position().y, 1});
+}
+
+// Only the plain notice rises.
+void PopupNoticeText::Animate()
+{
+    constexpr float RISE = 20;
+    constexpr float FADE_TIME = 0.25f;
+    const Vec3 from = _bg->Position();
+    const Vec3 to{from.x, from.y + (_type == eToastType::DEFAUTL ? RISE : 0), from.z};
+    Object& look = BGDefault->IsActive() ? *BGDefault : *BGText;
+
+    _bg->SetScale(0);
+    _tween = Tween::Sequence()
+                 .Append(Tween::Scale(*_bg, 1, READY_TIME).SetEase(Ease::OUT_BACK))
+                 .Append(Tween::LocalMove(*_bg, to, SHOWING_TIME).SetEase(Ease::LINEAR))
+                 .Append(Tween::Fade(look, 0, FADE_TIME))
+                 .OnComplete([this] { Close(true, false); });
+}
+
+void PopupNoticeText::PrevClose()
+{
+    _tween.Kill();
+    QelPopup::PrevClose();
+}
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "framework/ui/popups/QelPopup.h"
+#include "platform/data/NamedEnum.h"
+#include "platform/motion/Tween.h"
+
+namespace platform
+{
+class Label;
+}
+
+namespace game
+{
+// A short word that rises and fades by itself. Any popup that opens ends it.
+//
+//     PopupManager::Instance().Show<PopupNoticeText>({}, {}, Hash(PopupNoticeText::KEY_TEXT, text));
+class PopupNoticeText final : public QelPopup
+{
+public:
+    // Where it speaks from: a plain notice, a speech bubble, or a bubble that points at one of three items.
+    NAMED_MEMBER_ENUM(eToastType, int, DEFAUTL, POPUP_GAMESTART, BLITZ_RANK, IGITEM1 = 4001, IGITEM2,
+                      IGITEM3);
+
+    static constexpr float READY_TIME = 0.25f;
+    static constexpr float SHOWING_TIME = 1.25f;
+    static constexpr std::string_view KEY_TEXT = "Text";
+    static constexpr std::string_view KEY_POSX =
+        "PosX"; // in the world; the middle of the screen without both
+    static constexpr std::string_view KEY_POSY = "PosY";
+    static constexpr std::string_view KEY_TYPE = "type";
+    static constexpr std::string_view KEY_CAMEAR_OVERLAY = "KEY_CAMEAR_OVERLAY"; // true: over all cameras
+
+    void PrevOpen() override;
+    void PrevClose() override;
+
+private:
+    void PlaceBackground();
+    void ShowLook();
+    void Animate();
+
+    platform::Ref<platform::Object> BGDefault;
+    platform::Ref<platform::Object> BGText;
+    platform::Ref<platform::Object> Img_Tail;
+    platform::Ref<platform::Label> _txt;
+    platform::Tween _tween;
+    eToastType _type = eToastType::DEFAUTL;
+};
+}

@@ -1,0 +1,113 @@
+#pragma once
+
+#include "framework/core/behaviours/QELBehaviour.h"
+#include "framework/core/behaviours/QelUI.h"
+#include "framework/core/collections/Hashtable.h"
+
+#include <any>
+#include <functional>
+#include <string>
+#include <string_view>
+
+namespace platform
+{
+class Animator;
+class Camera;
+class Canvas;
+class CanvasGroup;
+}
+
+namespace game
+{
+class QelPopupManager;
+
+// Base of every popup. Its template nests "Prefab/Popup/PopupFrame", or has on its own a canvas, a
+// child "Background" and the clips "Open" and "Close", whose ends call LastOpen and LastClose.
+//
+//     TEMPLATE(PopupMail, "Prefab/Popup/PopupMail/PopupMail")
+//     PopupManager::Instance().Show<PopupMail>({}, [](const HashtablePtr& result) { ... });
+//
+// It reads what it was given in PrevOpen, and leaves its results in the same table. While it appears
+// or goes it takes no input.
+class QelPopup : public QELBehaviour, public IQelClickEventable
+{
+public:
+    using Closed = std::function<void(const HashtablePtr& param)>;
+
+    // Each acts once; the manager calls Open.
+    void Open(Closed closed = {}, HashtablePtr param = {}, bool animated = true);
+    void Close(bool callback = true, bool animated = true);
+    // At once, also when it is already on its way out.
+    void CloseNow();
+
+    // ---- For overrides, which call the base's
+    virtual void PrevOpen() {}
+    virtual void PostOpen() {}
+    virtual void PrevClose() {}
+    virtual void PostClose() {}
+    virtual void LastOpen();
+    virtual void LastClose();
+    virtual void Exit() { Close(); }
+    virtual void PressDimmedExit() { Exit(); } // a tap beside the popup
+    virtual bool OnAndroidBackbutton();        // true if it took the key
+    virtual bool Animating() const { return _animating; }
+    virtual void PlaySound(std::string_view clip, std::string_view group);
+    void PlaySound(std::string_view clip);
+    void OnButtonEvent(platform::Button& button) override {}
+    void OnToggleEvent(platform::Toggle& toggle) override {}
+    void OnCreated() override;
+
+    // ---- Parameters and results
+    // The type's default value where the key has none; throws std::bad_any_cast for another type.
+    template <class T>
+    T GetParam(std::string_view key) const
+    {
+        if (const T* value = _param->Find<T>(key))
+            return *value;
+        if (_param->HasValue(key))
+            throw std::bad_any_cast();
+        return {};
+    }
+    template <class T>
+    void SetParam(std::string_view key, T&& value)
+    {
+        _param->Set(key, std::forward<T>(value));
+    }
+    bool HasParam(std::string_view key) const { return _param->Has(key); }
+
+    bool IsReady() const; // it takes input
+    bool isClosed() const { return _isClosed; }
+    bool isDimmed() const { return _isDimmed; }
+    platform::Canvas& canvas() const { return *_canvas; }
+    int usableSortingLayerDapth() const { return _usableSortingLayerDapth; }
+    int sortingOrder() const;
+    void SetSortingOrder(int order);
+    void SetViewCamera(platform::Camera* camera);
+
+    platform::Ref<QelPopupManager> popupManager;
+
+protected:
+    bool TakesBackKey() const; // no loading overlay shows, and it doesn't move
+
+    bool _isDimmed = true;
+    int _usableSortingLayerDapth = 50; // how far it stands above the popup below it
+    std::string _sortingLayer = "Popup";
+    std::string _openSound = "popup_open@sfx_ui";
+    std::string _closeSound = "popup_close@sfx_ui";
+
+    platform::Ref<platform::Object> _bg;
+    Closed _callback;
+    HashtablePtr _param = std::make_shared<Hashtable>();
+
+private:
+    bool Play(std::string_view clip);
+
+    platform::Ref<platform::Animator> _animator;
+    platform::Ref<platform::Canvas> _canvas;
+    platform::Ref<platform::CanvasGroup> _canvasGroup;
+    bool _isOpend = false;
+    bool _isClosed = false;
+    bool _isPreparing = false; // in PrevOpen: nobody has seen it yet
+    bool _animating = true;
+};
+}

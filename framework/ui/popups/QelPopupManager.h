@@ -1,0 +1,133 @@
+#pragma once
+
+#include "framework/ui/popups/QelPopup.h"
+
+#include <deque>
+#include <typeinfo>
+#include <vector>
+
+namespace platform
+{
+class Picture;
+}
+
+namespace game
+{
+class IPopupEventListener
+{
+public:
+    virtual void OnCreatePopup() = 0;
+    virtual void OnDestroyPopup() = 0;
+
+protected:
+    ~IPopupEventListener() = default;
+};
+
+// The stack of open popups. Each stands above the one before it, with one shared dimmer behind the
+// uppermost that wants it. Popups may open and close each other, and destroy themselves, inside any of
+// their hooks and callbacks.
+class QelPopupManager : public QELBehaviour
+{
+public:
+    template <class T>
+    using Created = std::function<void(T& popup)>;
+    using Closed = QelPopup::Closed;
+
+    // `created` gets the popup before it opens. Throws if the template is missing or faulty; what the
+    // popup's own opening throws is logged, and the popup is taken away again.
+    template <class T>
+    void Show(Created<T> created = {}, Closed closed = {}, HashtablePtr param = {}, bool animated = true)
+    {
+        Show(typeid(T), OfAny(std::move(created)), std::move(closed), std::move(param), animated);
+    }
+    // A class chosen at run time: typeid(PopupMail) or "PopupMail".
+    void Show(const std::type_info& type, const Created<QelPopup>& created = {}, Closed closed = {},
+              HashtablePtr param = {}, bool animated = true);
+    void Show(std::string_view className, const Created<QelPopup>& created = {}, Closed closed = {},
+              HashtablePtr param = {});
+
+    // Opens when the popup that is on top now has gone; at once if there is none.
+    template <class T>
+    void Reserve(Created<T> created = {}, Closed closed = {}, HashtablePtr param = {})
+    {
+        Reserve({&typeid(T), OfAny(std::move(created)), std::move(closed), std::move(param)});
+    }
+
+    // Takes it off the stack, and closes at once all that stands above it. `cancelsNext` drops those
+    // that wait for it.
+    void Remove(QelPopup& popup, bool cancelsNext = false);
+    virtual void RemoveTopPopup();
+    // Destroys all of them, without telling anybody.
+    void Clear();
+
+    // The lowest that is a T.
+    template <class T>
+    T* GetPopup() const
+    {
+        return dynamic_cast<T*>(
+            FindPopup([](QelPopup& popup) { return dynamic_cast<T*>(&popup) != nullptr; }));
+    }
+    QelPopup* topPopup() const { return _popupList.empty() ? nullptr : _popupList.back().popup; }
+    int displayedPopupCount() const { return static_cast<int>(_popupList.size()); }
+    bool hasNoPopup() const { return _popupList.empty(); }
+
+    void AddListener(IPopupEventListener& listener);
+    void RemoveListener(IPopupEventListener& listener);
+
+    // Set once by the class that derives from this.
+    platform::Ref<platform::Camera> viewCamera;
+    platform::Ref<platform::Picture> dimmedImg;
+    platform::Ref<platform::Canvas> dimmedCanvas;
+
+protected:
+    template <class Test>
+    QelPopup* FindPopup(Test test) const
+    {
+        const auto place = std::ranges::find_if(_popupList, [&](const Place& at) { return test(*at.popup); });
+        return place == _popupList.end() ? nullptr : place->popup;
+    }
+    void ShowDimmer(int order);
+    void PlaceDimmerBelowTop();
+
+    std::string _sortingLayer = "Popup";
+
+private:
+    struct ReservedPopupData
+    {
+        const std::type_info* type;
+        Created<QelPopup> created;
+        Closed closed;
+        HashtablePtr param;
+    };
+    using Queue = std::deque<ReservedPopupData>;
+    // One place in the stack. Whoever waits for it takes it over from the popup that leaves.
+    struct Place
+    {
+        QelPopup* popup;
+        Queue reserved;
+    };
+
+    template <class T>
+    static Created<QelPopup> OfAny(Created<T> created)
+    {
+        if (!created)
+            return {};
+        return [created = std::move(created)](QelPopup& popup) { created(dynamic_cast<T&>(popup)); };
+    }
+
+    QelPopup* Create(std::string_view path, const Created<QelPopup>& created, Closed closed,
+                     HashtablePtr param, bool animated);
+    QelPopup& Push(std::string_view path);
+    void Reserve(ReservedPopupData data);
+    void ShowReserved(Queue queue);
+    void CloseAbove(const QelPopup& popup);
+    void TakeOff(QelPopup& popup);
+    void Forget(const QelPopup& popup);
+    Place* Find(const QelPopup* popup);
+    void Tell(void (IPopupEventListener::*event)());
+
+    std::vector<Place> _popupList; // from the lowest to the top
+    std::vector<IPopupEventListener*> _popupEventListenerList;
+    int _clears = 0; // what waited before one never opens
+};
+}

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "framework/core/behaviours/QELBehaviour.h"
+
+#include <functional>
+#include <string>
+#include <string_view>
+
+namespace platform
+{
+class Button;
+class Canvas;
+class Label;
+class Picture;
+class UiRect;
+}
+
+namespace game
+{
+// Covers the screen, or an area of it, while the game waits: it takes all touches, and popups refuse
+// the back key meanwhile. There is one for each key.
+//
+//     SimpleLoading::Show();
+//     SimpleLoading::ShowByKey("LAST_CHAT", 0.5f, &chatArea).SetIconActive(true).SetMessage(text).TimeOut(5);
+//     SimpleLoading::Hide("LAST_CHAT");
+class SimpleLoading final : public QELBehaviour
+{
+public:
+    static constexpr std::string_view BASE = "BASE";
+    using Tapped = std::function<void()>;
+
+    // `tapped` is called by the first tap. An overlay that shows already is left as it is.
+    static SimpleLoading& Show(float alpha = 0.5f, platform::UiRect* parent = nullptr, Tapped tapped = {})
+    {
+        return ShowByKey(BASE, alpha, parent, std::move(tapped));
+    }
+    static SimpleLoading& ShowByKey(std::string_view key, float alpha = 0.5f,
+                                    platform::UiRect* parent = nullptr, Tapped tapped = {});
+    // False if there was none.
+    static bool Hide(std::string_view key = BASE);
+    static SimpleLoading* GetSimpleLoading(std::string_view key = BASE);
+    static bool IsActive(); // any of them
+
+    SimpleLoading& SetMessage(const std::string& text); // an empty one hides it
+    SimpleLoading& SetIconActive(bool active);
+    void TimeOut(float seconds); // hides it by then
+    const std::string& LoadingKey() const { return _loadingKey; }
+
+    void OnCreated() override;
+
+private:
+    void Cover(std::string_view key, float alpha, Tapped tapped);
+
+    platform::Ref<platform::Picture> _imgDimmed;
+    platform::Ref<platform::Object> IconContainer;
+    platform::Ref<platform::Label> TXT_Loading;
+    platform::Ref<platform::Button> BTN_Loading;
+    std::string _loadingKey;
+    Tapped _clickCallback;
+};
+}

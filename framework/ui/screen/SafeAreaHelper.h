@@ -1,0 +1,49 @@
+#pragma once
+
+#include "framework/core/behaviours/QELBehaviour.h"
+#include "platform/device/Display.h"
+#include "platform/draw/Rect.h"
+#include "platform/time/Subject.h"
+
+#include <vector>
+
+namespace platform
+{
+class UiRect;
+}
+
+namespace game
+{
+// Keeps a panel that fills the screen off its notches and round corners, and tells others how much
+// they take away. Sizes are pixels; 720 / screen width makes units of them.
+class SafeAreaHelper final : public QELBehaviour
+{
+public:
+    static const platform::Stream<bool>& onOrientationChange(); // true: lying
+    static const platform::Stream<bool>& onResolutionChange();
+
+    static platform::Rect SafeArea(); // y up
+    // Panels keep the gap below the safe area free at their upper edge, and at the lower edge a part of
+    // the gap above it: layouts are drawn for that. Both are 0 while a versus game is played.
+    static float SafeAreaTopSize();
+    static float SafeAreaBottomSize();
+    static int SafeAreaLeftSize();
+    static int SafeAreaRightSize();
+    static bool isLandscape();
+    static platform::Vec2 GetCanvasSize(); // of the first panel; 0, 0 without any
+    static platform::Vec2 GetSafeAreaSize();
+
+    // Whether the panel takes touches.
+    bool Interactable() const;
+    void SetInteractable(bool interactable);
+    void ApplySafeArea();
+
+    void OnCreated() override;
+    void OnFirstFrame() override { ApplySafeArea(); }
+    void OnFrame() override;
+    void OnDestroyed() override;
+
+private:
+    platform::OptionalRef<platform::UiRect> safeAreaTransform; // what is fitted; its own if unset
+};
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "framework/core/behaviours/QELBehaviour.h"
+
+#include <string>
+
+namespace platform
+{
+class Label;
+}
+
+namespace game
+{
+// Writes a number into a text, such as where a slider stands: <Slider calls="OnValueChangedDelegate">.
+class OnValueChangedText final : public QELBehaviour
+{
+public:
+    std::string templateText; // "{0} %"; without one, only the number
+
+    void OnValueChangedDelegate(float value); // as a whole number, halves to the even one
+
+private:
+    platform::OptionalRef<platform::Label> _text; // else the one on its object
+};
+}

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "platform/data/OrderedMap.h"
+#include "puzzle/autoplay/IGAPConfigParser.h"
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace game
+{
+struct StageData;
+
+// Has stages played one after another and counts how they end. A tester sets it up:
+//
+//     IGAPController& harness = IGAPController::it();
+//     harness.Reset(); // once a program
+//     harness.SetStageList(text);
+//     harness.SetPlayType(IGAPController::EPlayType::N_STAGE_M);
+//     harness.RunAutoPlay();
+//
+// The game's root asks it at the end of each game what comes next, and its engine's automatic player
+// makes the moves. Outside of a run nobody listens to it.
+class IGAPController
+{
+public:
+    enum class EPlayType : uint8_t
+    {
+        NONE, // one stage again and again, as the next
+        STAGE_PLAY_N,
+        N_STAGE_M,    // each stage as often as the configuration says
+        N_STAGE_1,    // on to the next stage with each clear, until one has used up its plays
+        N_STAGE_1_WS, // the same with the gifts of a winning streak
+    };
+    static constexpr std::string_view CONFIG_FILE = "IGAPConfig";
+
+    static IGAPController& it();
+
+    // ---- For the tester
+    // Reads the configuration, in the first call only: the one in the working directory, else the one that
+    // comes with the program.
+    void Reset(std::string_view fileName = CONFIG_FILE);
+    const IGAPConfigParser& Config() const { return _config; }
+    // A line a stage: its number, a tab and its stored text. At least two lines.
+    void SetStageList(std::string_view text);
+    void SetPlayType(EPlayType type) { _playType = type; }
+    void SetUseStaticTurn(bool use) { _useStaticTurn = use; }
+    void RunAutoPlay();
+    void Clear(); // ends the run
+
+    // ---- For the game
+    bool IsRunning() const { return _isRunning; }
+    bool PossibleContinue() const { return _playCount < _config.MaxPlayCount; } // the stage is played again
+    EPlayType PlayType() const { return _playType; }
+    int StageCount() const { return static_cast<int>(_stages.Size()); }
+    int PlayCount() const { return _playCount; }
+    int ClearCount() const { return _clearCount; }
+    int FailCount() const { return _failCount; }
+    int StageNumber() const { return _stageNumber; }
+    bool UseStaticTurn() const { return _useStaticTurn; } // with the turns of the stage table
+    int WinningStreak() const { return _winningStreak; }
+
+    void IncreasePlayCount() { ++_playCount; } // a game starts
+    void IncreasePlayResult(bool clear) { ++(clear ? _clearCount : _failCount); }
+    std::shared_ptr<StageData> GetStageData() const; // the one to play; none when the list lacks it
+    // The next one becomes the one to play. `keepCounts` goes on counting clears and fails.
+    std::shared_ptr<StageData> GoToNextStage(bool keepCounts);
+    void ResetWinningStreak() { _winningStreak = 0; }
+
+private:
+    static std::string GetConfig(std::string_view fileName);
+    void GrowWinningStreak();
+    void SetWinningStreak() const; // brings the streak's gifts into the next game
+
+    IGAPConfigParser _config;
+    bool _isReady = false; // the configuration has been read
+    bool _isRunning = false;
+    bool _useStaticTurn = false;
+    EPlayType _playType = EPlayType::NONE;
+    platform::OrderedMap<int, std::string> _stages;
+    int _stageNumber = 1;
+    int _playCount = 0;
+    int _clearCount = 0;
+    int _failCount = 0;
+    int _winningStreak = 0; // 0 to 3
+};
+}

@@ -1,0 +1,33 @@
+#include "puzzle/autoplay/TestGame.h"
+
+#include "puzzle/autoplay/IGAPController.h"
+#include "puzzle/model/IGDataResult.h"
+
+namespace game
+{
+TestGame::TestGame(std::string scene) : _scene(std::move(scene))
+{
+    IGAPController::it().RunAutoPlay();
+}
+
+TestGame::~TestGame()
+{
+    IGAPController::it().Clear();
+}
+
+bool TestGame::PlayUntil(const std::function<bool()>& hasEnded)
+{
+    constexpr int LONGEST_PAUSE = 180 * 60; // frames without a move, or of bonus time
+    int turns = 0;
+    for (int pause = 0; pause < LONGEST_PAUSE; ++pause)
+    {
+        _game.Frame();
+        if (hasEnded())
+            return true;
+        if (turns != IGData::Result::UsedTurn)
+            pause = 0;
+        turns = IGData::Result::UsedTurn;
+    }
+    return false;
+}
+}

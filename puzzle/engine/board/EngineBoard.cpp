@@ -1,0 +1,149 @@
+#include "puzzle/engine/IGEngine.h"
+#include "puzzle/engine/board/BoardLinks.h"
+#include "puzzle/engine/missions/IGMissionController.h"
+#include "puzzle/engine/movement/IGSpawnController.h"
+#include "puzzle/model/EMissionMode.h"
+#include "puzzle/model/IGDataCoordinate.h"
+#include "puzzle/model/IGDataResult.h"
+#include "puzzle/model/IGDirectionManager.h"
+#include "puzzle/model/IGEntityManager.h"
+#include "puzzle/model/kinds/EBlockObjectType.h"
+#include "puzzle/model/kinds/EBoundaryObjectType.h"
+#include "puzzle/model/stage/MissionData.h"
+#include "puzzle/model/stage/StageData.h"
+#include "puzzle/view/IGObjectPoolManager.h"
+
+namespace game
+{
+using Coordinate = IGData::Coordinate;
+
+void IGEngine::ShareBoard(std::shared_ptr<Board> board)
+{
+    DropBoardRecord();
+    _sharedBoard = std::move(board);
+    _sharedBoardEntity = IGEntityManager::CreateEntity();
+    IGEntityManager::AddData(_sharedBoardEntity, _sharedBoard);
+}
+
+void IGEngine::DropBoardRecord()
+{
+    if (_sharedBoardEntity != Entity::Null)
+        IGEntityManager::DestroyEntity(std::exchange(_sharedBoardEntity, Entity::Null));
+}
+
+uint8_t IGEngine::PlayedBlockType(uint8_t type, uint8_t& typeValue) const
+{
+    if (!EBlockObjectType::IsRandom(type))
+        return type;
+    typeValue = _spawnController->GetRandomBlockTypeValue();
+    return EBlockObjectType::NORMAL;
+}
+
+void IGEngine::InitalizeTileObjects()
+{
+    const ViewData* view = IGData::CurrentStageViewData();
+    if (!IGData::StageData() || !view)
+        return;
+
+    auto layers = std::make_shared<TileObjectLayers>();
+    std::vector<Tile> tiles;
+    const auto place = [&](int layer, int index, uint8_t type, uint8_t typeValue, uint8_t subType = 0,
+                           uint8_t subTypeValue = 0)
+    {
+        TileObject* object = nullptr;
+        if (type)
+            object = &MakeTileObject(ETileObjectAttr::ToInGameResources(layer), index, type, typeValue,
+                                     subType, subTypeValue);
+        layers->Find(layer)->push_back(object);
+    };
+
+    for (const int layer : {ETileObjectAttr::BLOCK, ETileObjectAttr::BOARD, ETileObjectAttr::OBSTACLE,
+                            ETileObjectAttr::TRIGGER, ETileObjectAttr::BOUNDARY})
+        layers->Make(layer).reserve(view->TileCount());
+
+    for (int i = 0; i < view->TileCount(); ++i)
+    {
+        tiles.push_back(MakeTile(*view, i));
+        place(ETileObjectAttr::OBSTACLE, i, view->GetObstacleType(i), view->GetObstacleTypeValue(i));
+        place(ETileObjectAttr::TRIGGER, i, view->GetTriggerType(i), view->GetTriggerTypeValue(i));
+        uint8_t blockValue = view->GetBlockTypeValue(i);
+        const uint8_t blockType = PlayedBlockType(view->GetBlockType(i), blockValue);
+        place(ETileObjectAttr::BLOCK, i, blockType, blockValue, view->GetBlockSubType(i),
+              view->GetBlockSubTypeValue(i));
+        place(ETileObjectAttr::BOARD, i, view->GetBoardType(i), view->GetBoardTypeValue(i));
+        place(ETileObjectAttr::BOUNDARY, i, view->GetBoundaryType(i), view->GetBoundaryTypeValue(i));
+    }
+
+    ShareBoard(std::make_shared<Board>(std::move(tiles), std::move(layers)));
+    LinkTileObjects(*_sharedBoard, *view);
+}
+
+Tile IGEngine::MakeTile(const ViewData& view, int index)
+{
+    // A view may name fewer tiles than it has cells.
+    const bool allowed =
+        index < static_cast<int>(view.TileData.size()) && view.TileData[index].IsAllowedControl;
+    return {.Index = index, .IsAllowedControl = allowed, .IsEdge = Coordinate::IsEdgeIndex(index)};
+}
+
+TileObject& IGEngine::MakeTileObject(const IGResources& resources, int index, uint8_t type, uint8_t typeValue,
+                                     uint8_t subType, uint8_t subTypeValue)
+{
+    auto* object = IGObjectPoolManager::it().Dequeue<TileObject>(resources, &GetObject());
+    object->Initialize(index, type, typeValue, subType, subTypeValue);
+    object->SetPosition(Coordinate::WorldIndexToPosition(index));
+    return *object;
+}
+
+void IGEngine::SwapTileObjects(int layer, int prevIndex, int currIndex)
+{
+    TileObject* prev = _sharedBoard->GetTileObject(layer, prevIndex);
+    TileObject* curr = _sharedBoard->GetTileObject(layer, currIndex);
+    _sharedBoard->SetTileObject(layer, prevIndex, curr);
+    _sharedBoard->SetTileObject(layer, currIndex, prev);
+    if (prev)
+        prev->SetCurrentIndex(currIndex);
+    if (curr)
+        curr->SetCurrentIndex(prevIndex);
+}
+
+bool IGEngine::IntersectBoundary(int from, int to) const
+{
+    const auto hasWall = [this](int index, uint32_t sides)
+    {
+        const auto* boundary = _sharedBoard->Get<BoundaryObject>(index);
+        return boundary && EBoundaryObjectType::IsWallAttribute(boundary->Type()) &&
+               boundary->DirectionValues().Contains(sides);
+    };
+    const uint32_t direction = IGDirectionManager::GetDirectionBetweenIndexes(from, to);
+    return hasWall(from, direction) || hasWall(to, IGDirectionManager::Reverse(direction));
+}
+
+bool IGEngine::IsBlockedBoundary(int from, int to) const
+{
+    const uint32_t direction = IGDirectionManager::GetDirectionBetweenIndexes(from, to);
+    const uint32_t sideways = direction & (EDirection::LEFT | EDirection::RIGHT);
+    if (!sideways || sideways == direction)
+        return IntersectBoundary(from, to);
+
+    // The two ways around the corner.
+    const auto isClosed = [&](int corner)
+    { return IntersectBoundary(from, corner) || IntersectBoundary(to, corner); };
+    return isClosed(Coordinate::GetWorldIndexByDirection(from, sideways)) &&
+           isClosed(Coordinate::GetWorldIndexByDirection(to, IGDirectionManager::Reverse(sideways)));
+}
+
+int IGEngine::GetRemainObjectCount() const
+{
+    const auto& stage = IGData::StageData();
+    const auto mission = stage ? stage->FindData<MissionData>() : nullptr;
+    if (!mission || mission->Mode != EMissionMode::COLLECT_MISSION_OBJECT)
+        return 0;
+    const auto targets = stage->GetData<TileObjectMapData>(mission->ExtraId);
+    int count = 0;
+    for (const auto& target : targets ? targets->Data : std::vector<TileObjectMapData::ObjectData>())
+        count += IGData::Result::Get(IGMissionController::GetMissionItemSecurityKey(
+            target.Attribute, target.Type, target.TypeValue, 0, 0));
+    return count;
+}
+}

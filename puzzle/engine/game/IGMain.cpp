@@ -1,0 +1,217 @@
+#include "puzzle/engine/game/IGMain.h"
+
+#include "framework/core/files/UserConfig.h"
+#include "framework/core/settings/EScene.h"
+#include "platform/device/Display.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/time/Time.h"
+#include "puzzle/engine/IGEngine.h"
+#include "puzzle/engine/missions/IGAfterStableTileController.h"
+#include "puzzle/engine/missions/IGPaintTileController.h"
+#include "puzzle/engine/movement/IGMovementController.h"
+#include "puzzle/engine/movement/IGSpawnController.h"
+#include "puzzle/engine/ports/LobbyPort.h"
+#include "puzzle/engine/ports/PopupPort.h"
+#include "puzzle/engine/ports/SoundPort.h"
+#include "puzzle/engine/ports/TutorialPort.h"
+#include "puzzle/engine/ports/VersusPort.h"
+#include "puzzle/engine/removal/IGRemoveController.h"
+#include "puzzle/match/IGMatchableController.h"
+#include "puzzle/model/EConfig.h"
+#include "puzzle/model/IGDataGame.h"
+#include "puzzle/model/IGDataPort.h"
+#include "puzzle/model/IGEntityManager.h"
+#include "puzzle/model/records/Hud.h"
+#include "puzzle/model/stage/ViewData.h"
+#include "puzzle/view/IGMono.h"
+#include "puzzle/view/IGMonoBG.h"
+#include "puzzle/view/IGObjectPoolManager.h"
+
+#include <stdexcept>
+
+namespace game
+{
+FIELDS(IGMain)
+
+// ---- Life
+
+void IGMain::Initialize()
+{
+    _bg = Get<IGMonoBG>();
+    _mono = Get<IGMono>();
+    _engine = Get<IGEngine>();
+    IGEntityManager::Initialize();
+    _engine->InitializeController(this);
+    _mono->InitializeController(this);
+    if (_bg)
+        _bg->InitializeController(this);
+
+    using Screen = EConfig::Screen;
+    _sharedIndexBuffer =
+        std::make_unique<IGIndexBuffer>(Screen::SCREEN_COL_COUNT * Screen::SCREEN_ROW_COUNT * 2);
+    _engine->SetSharedIndexBuffer(_sharedIndexBuffer.get());
+    _mono->SetSharedIndexBuffer(_sharedIndexBuffer.get());
+}
+
+void IGMain::InitializeController(IMatch3GameController*)
+{
+    throw std::logic_error("IGMain has no parent");
+}
+
+void IGMain::Show()
+{
+    GetObject().SetActive(true);
+}
+
+void IGMain::Hide()
+{
+    GetObject().SetActive(false);
+}
+
+void IGMain::SetStageData(std::shared_ptr<StageData> stage, int stageNumber)
+{
+    IGData::SetStageData(std::move(stage), stageNumber);
+    IGData::SetStageViewNum(0);
+    IGData::SetLeftTopWorldCoord(IGData::CurrentStageViewData()->LeftTopWorldCoord);
+}
+
+void IGMain::SetPassiveItems(const platform::JsonNode& items)
+{
+    for (const int id : {3001, 3002, 3003})
+    {
+        if (items.Has(std::to_string(id)))
+            IGData::Item::Add(id);
+    }
+}
+
+void IGMain::SetInputSpecialBlocks(const platform::JsonNode& blocks)
+{
+    constexpr int MORE_TURNS = 3001; // the one item among them
+    for (const auto& [key, count] : blocks.Members())
+    {
+        const int id = platform::JsonNode(key).Int();
+        for (int i = 0; i < count.Int(); ++i)
+        {
+            if (id == MORE_TURNS)
+                IGData::InputSpecialBlock::Items::Add(id);
+            else
+                IGData::InputSpecialBlock::Blocks::Add(static_cast<uint8_t>(id));
+        }
+    }
+}
+
+void IGMain::SetInGameBackground(const platform::Texture& picture)
+{
+    if (!_bg)
+        return;
+    _bg->ClearController();
+    _bg->ReadyToStartGame({picture});
+}
+
+void IGMain::ReadyToStartGame()
+{
+    platform::Display::Current().KeepAwake(true);
+    SoundPort::Current().SetMuteSFX(true);
+    _engine->ReadyToStartGame();
+    _mono->ReadyToStartGame({&_engine->SpawnController()->NormalBlockSpawnValues(),
+                             &_engine->RemoveController()->ProjectileUsedList()});
+    _engine->PaintTileController()->ReadyToStartGame();
+    _engine->AfterStableTileController()->ReadyToStartGame();
+    if (!EScene::IsLobbyScene())
+        ShowTestBackground();
+
+    bool isOn = false;
+    const bool isChosen = UserConfig::Instance().TryGetValue("SFX", isOn);
+    SoundPort::Current().SetMuteSFX(isChosen && !isOn);
+}
+
+void IGMain::ClearController()
+{
+    _isActivated = false;
+    StopRoutines();
+    if (_bg)
+        _bg->SetActiveController(false);
+    _mono->SetActiveController(false);
+    _mono->ClearController();
+    _engine->SetActiveController(false);
+    _engine->ClearController();
+    _sharedIndexBuffer->Clear();
+    IGData::Clear();
+    IGObjectPoolManager::it().Clear();
+    IGEntityManager::Clear();
+}
+
+void IGMain::FinalizeController()
+{
+    for (IGController* controller : {static_cast<IGController*>(_bg), static_cast<IGController*>(_mono),
+                                     static_cast<IGController*>(_engine)})
+    {
+        if (!controller)
+            continue;
+        controller->ClearController();
+        controller->FinalizeController();
+    }
+    _sharedIndexBuffer = nullptr;
+    IGObjectPoolManager::FinalizeController();
+    IGEntityManager::Dispose();
+}
+
+platform::Camera* IGMain::MainCamera() const
+{
+    return _engine->Camera();
+}
+
+platform::Camera* IGMain::GetCamera(std::string_view sortingLayer) const
+{
+    return _mono->FindCamera(sortingLayer);
+}
+
+// ---- Frame
+
+void IGMain::OnFrame()
+{
+    if (_isActivated)
+        AdvanceTime(platform::Time::Delta());
+    else if (IGDataPort::Current().IsVersusPlaying())
+        _mono->AdvanceTime(platform::Time::Delta()); // a versus game starts with pictures
+}
+
+void IGMain::AdvanceTime(float deltaTime)
+{
+    if (_engine->IsActivated())
+        _engine->AdvanceTime(deltaTime);
+    if (_mono->IsActivated())
+        _mono->AdvanceTime(deltaTime);
+    if (_bg && _bg->IsActivated())
+        _bg->AdvanceTime(deltaTime);
+    UpdateState();
+    HandleEndRecords();
+}
+
+void IGMain::UpdateState()
+{
+    const bool stable = _engine->IsActivated() && _mono->IsActivated() &&
+                        _engine->MovementController()->IsStabled() &&
+                        _engine->MatchableController()->IsStabled() && _mono->IsEffectStabled();
+    _engine->SetStabled(stable);
+    _mono->SetStabled(stable);
+}
+
+void IGMain::OnFocus(bool gained)
+{
+    constexpr int FIRST_STAGE_WITH_PAUSE = 3;
+    if (LobbyPort::Current().IsLoadingScreenActive())
+        return;
+    const IGDataPort& player = IGDataPort::Current();
+    const bool isInTutorial = TutorialPort::Current().IsPlayingTutorial();
+    if (!player.VersusTopic().empty())
+    {
+        if (isInTutorial)
+            VersusPort::Current().PauseOfflineGame(gained);
+        return;
+    }
+    if (!gained && PopupPort::Current().HasNoPopup() && !IGData::State::HasState(IGData::State::CLEAR_GAME) &&
+        !isInTutorial && player.CurrentStage() >= FIRST_STAGE_WITH_PAUSE)
+        EngineExtension::CreateEntityData(ClickPauseButton{});
+}
+}

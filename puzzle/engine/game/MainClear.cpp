@@ -1,0 +1,84 @@
+// A stage is cleared: the server hears of it before the player sees the result.
+#include "framework/core/files/LocalCacheHelper.h"
+#include "framework/core/files/UserConfig.h"
+#include "framework/ui/calls/WaitForSignal.h"
+#include "puzzle/engine/game/IGMain.h"
+#include "puzzle/engine/game/ResultLogs.h"
+#include "puzzle/engine/ports/LobbyPort.h"
+#include "puzzle/engine/ports/PopupPort.h"
+#include "puzzle/engine/ports/ResultPort.h"
+#include "puzzle/model/IGDataPort.h"
+#include "puzzle/model/IGDataResult.h"
+#include "puzzle/model/stage/StageData.h"
+
+namespace game
+{
+using platform::JsonNode;
+
+namespace
+{
+// An answer that may come when the game that asked is gone.
+struct Answer : WaitForSignal
+{
+    bool success = false;
+
+    static ResultPort::Done Into(std::shared_ptr<Answer> answer)
+    {
+        return [answer = std::move(answer)](bool success)
+        {
+            answer->success = success;
+            answer->Signal();
+        };
+    }
+};
+}
+
+platform::Routine IGMain::Co_RequestToClearGame()
+{
+    constexpr int LAST_STAGE_WITHOUT_RESULT = 3;
+    const IGDataPort& player = IGDataPort::Current();
+    SendResultLog({}, true);
+    const bool isNewest = IGData::StageData()->StageNum == player.CurrentStage();
+
+    const auto batch = std::make_shared<Answer>();
+    ResultPort::Current().SendBatch(GetClearCalls(), Answer::Into(batch));
+    co_await batch->Wait();
+    if (!batch->success)
+    {
+        _isActivated = false;
+        LobbyPort::Current().GotoTitle();
+        co_return;
+    }
+    co_await Co_UpdateEventProgress();
+
+    LocalCacheHelper::RemoveKey<std::string>("STAGE_CLEAR_INFO");
+    if (isNewest && !player.IsTopLeagueRunning())
+    {
+        UserConfig::Instance().SetKey("FAIL_COUNT", 0);
+        UserConfig::Instance().SetKey("RETRY_COUNT", 0);
+    }
+    if (player.CurrentStage() <= LAST_STAGE_WITHOUT_RESULT)
+    {
+        LobbyPort::Current().ShowLobby();
+        co_return;
+    }
+    PopupPort::Current().Show("PopupGameResult",
+                              JsonNode::Object().Set("star_count", IGData::Result::StarCount.Get()),
+                              [](const JsonNode&) { LobbyPort::Current().ShowLobby(); });
+}
+
+// Both at once, whatever they answer.
+platform::Routine IGMain::Co_UpdateEventProgress()
+{
+    const IGDataPort& player = IGDataPort::Current();
+    const auto league = std::make_shared<Answer>();
+    const auto stars = std::make_shared<Answer>();
+    if (player.PlayedTopLeague())
+        ResultPort::Current().Send("stage_info", JsonNode::Object(), Answer::Into(league));
+    else
+        league->Signal();
+    ResultPort::Current().CollectStars(player.CurrentStage(), IGData::Result::StarCount, Answer::Into(stars));
+    co_await league->Wait();
+    co_await stars->Wait();
+}
+}

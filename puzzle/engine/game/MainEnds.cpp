@@ -1,0 +1,150 @@
+// The records that end a game or change its course.
+#include "framework/core/settings/EScene.h"
+#include "puzzle/engine/IGEngine.h"
+#include "puzzle/engine/game/IGMain.h"
+#include "puzzle/engine/game/ResultLogs.h"
+#include "puzzle/engine/missions/IGMissionController.h"
+#include "puzzle/engine/ports/LobbyPort.h"
+#include "puzzle/engine/ports/PopupPort.h"
+#include "puzzle/engine/ports/ResultPort.h"
+#include "puzzle/engine/ports/SoundPort.h"
+#include "puzzle/model/ConsumeRecords.h"
+#include "puzzle/model/IGDataPort.h"
+#include "puzzle/model/IGDataResult.h"
+#include "puzzle/model/records/GameFlow.h"
+#include "puzzle/model/stage/StageData.h"
+
+namespace game
+{
+using Result = IGData::Result;
+
+void IGMain::HandleEndRecords()
+{
+    if (ConsumeRecords<BlitzGameOver>() > 0)
+    {
+        SoundPort::Current().Play("sfx_turn_low");
+        _isActivated = false;
+        return;
+    }
+    if (ConsumeRecords<QuitGame>() > 0)
+        QuitToLobby();
+    if (!HandleClear() || !HandleFail())
+        return;
+    if (ConsumeRecords<RetryGame>() > 0)
+        Retry();
+    ConsumeRecords<ContinueGame>([this](ContinueGame&) { _engine->SetSleepControllers(false); });
+    if (ConsumeRecords<RequestWaitMovementToBonusTime>() > 0)
+        StartBonusTime();
+    ConsumeRecords<CreateBonusCoinEffect>();
+    if (ConsumeRecords<SkipBonusTime>() > 0)
+    {
+        StopRoutine("Co_ProcessSkipBonusTime");
+        StartRoutine(Co_ProcessSkipBonusTime());
+    }
+}
+
+void IGMain::QuitToLobby()
+{
+    PopupPort::Current().Clear();
+    SendResultLog();
+    LobbyPort::Current().ShowLobby();
+}
+
+// The record stays: from now on every frame ends here, and nothing else can happen to the game.
+bool IGMain::HandleClear()
+{
+    if (!IGEntityManager::HasData<ClearGame>())
+        return true;
+    if (EScene::IsTestIGScene())
+    {
+        ConsumeRecords<ClearGame>();
+        FinishTestGame(true);
+        return false;
+    }
+    ClearGame& clear = *IGEntityManager::GetDataList<ClearGame>().front();
+    if (clear.IsAlreadyProcess)
+        return false;
+    clear.IsAlreadyProcess = true;
+    StartRoutine(Co_RequestToClearGame());
+    return true;
+}
+
+bool IGMain::HandleFail()
+{
+    if (ConsumeRecords<FailGame>() == 0)
+        return true;
+    ReportFail();
+    if (EScene::IsTestIGScene())
+    {
+        FinishTestGame(false);
+        return false;
+    }
+    if (IGData::StageData()->StageNum == IGDataPort::Current().CurrentStage())
+        CountUp("RETRY_COUNT");
+    SendResultLog();
+    ShowReadyPopup();
+    return true;
+}
+
+// Where the stage log doesn't tell of it.
+void IGMain::ReportFail()
+{
+    const IGDataPort& player = IGDataPort::Current();
+    if (!player.IsService() || !player.IsFailReportEnabled())
+        return;
+    platform::JsonNode parameters = platform::JsonNode::Object();
+    if (const auto league = player.PlayedTopLeague())
+    {
+        parameters.Set("stage", league->mapNumber);
+        parameters.Set("season", league->season);
+        ResultPort::Current().Send("topleague_stage_fail", parameters, nullptr);
+    }
+    else if (!EScene::IsTestIGScene())
+    {
+        parameters.Set("stage_id", Result::StageNumber.Get());
+        parameters.Set("attr_set", "");
+        ResultPort::Current().Send("stage_fail", parameters, nullptr);
+    }
+}
+
+// Before the first turn it counts as leaving.
+void IGMain::Retry()
+{
+    if (Result::RemainTurn < Result::InitialTurn)
+    {
+        SendResultLog();
+    }
+    else
+    {
+        ResultPort::Current().TrackCancelled(Result::StageNumber);
+        SendResultLog(IGMissionController::RESULT_QUIT);
+    }
+    ShowReadyPopup();
+}
+
+// The same stage stands ready behind the popup.
+void IGMain::ShowReadyPopup()
+{
+    const std::shared_ptr<StageData> stage = IGData::StageData();
+    if (Result::ResultType == IGMissionController::RESULT_FAIL)
+    {
+        ResultPort::Current().TrackFinished();
+        ResultPort::Current().TrackFailure(Result::StageNumber);
+    }
+    ClearController();
+    Show();
+    SetStageData(stage, 0);
+    ReadyToStartGame();
+
+    PopupPort::Current().Clear();
+    PopupPort::Current().Show("PopupGameStart", platform::JsonNode::Object().Set("retry", true),
+                              [](const platform::JsonNode& answer)
+                              {
+                                  if (!answer.Has("exit") || answer["exit"].Bool())
+                                      LobbyPort::Current().ShowLobby();
+                                  else
+                                      LobbyPort::Current().StartGame(answer["itemEquippedData"],
+                                                                     answer["winData"]);
+                              });
+}
+}

@@ -1,0 +1,192 @@
+// How a game begins: a queue of steps, each run to its end.
+#include "framework/core/log/TimeDiffLogger.h"
+#include "framework/core/settings/EScene.h"
+#include "framework/ui/calls/CoroutineQueueInvoker.h"
+#include "framework/ui/calls/WaitForSignal.h"
+#include "puzzle/engine/IGEngine.h"
+#include "puzzle/engine/game/IGMain.h"
+#include "puzzle/engine/ports/HudPort.h"
+#include "puzzle/engine/ports/PopupPort.h"
+#include "puzzle/engine/ports/SoundPort.h"
+#include "puzzle/engine/ports/TutorialPort.h"
+#include "puzzle/engine/ports/VersusPort.h"
+#include "puzzle/model/IGDataPort.h"
+#include "puzzle/model/IGDataResult.h"
+#include "puzzle/model/stage/StageData.h"
+#include "puzzle/view/IGMono.h"
+
+namespace game
+{
+using platform::Routine;
+
+namespace
+{
+// "Routine game::IGMain::Co_StartEngine()" is called "Co_StartEngine".
+std::string NameOf(const Routine& step)
+{
+    const std::string_view function = step.Function();
+    const size_t begin = function.find("Co_");
+    return std::string(function.substr(begin, function.find('(', begin) - begin));
+}
+
+// Tells in the log what takes its time.
+Routine Co_Timed(Routine step)
+{
+    TimeDiffLogger::Instance().LogWarning(NameOf(step));
+    co_await std::move(step);
+}
+
+bool HasTopic()
+{
+    return !IGDataPort::Current().VersusTopic().empty();
+}
+
+// Rooms of bots need no connection.
+bool IsOfflineTopic()
+{
+    const std::string topic = IGDataPort::Current().VersusTopic();
+    return std::ranges::any_of(std::array{"tutorial", "royalTest", "offline"},
+                               [&](const char* name) { return topic.find(name) != std::string::npos; });
+}
+}
+
+void IGMain::StartGame()
+{
+    StartRoutine(Co_StartGame());
+}
+
+Routine IGMain::Co_StartGame()
+{
+    CoroutineQueueInvoker queue;
+    queue.OnProcessDone.push_back([this](int, int, CoroutineQueueInvoker&) { return OnProcessDone(); });
+    AddSteps(queue);
+    const auto done = std::make_shared<WaitForSignal>();
+    queue.Start([done](bool) { done->Signal(); }, *this);
+    co_await done->Wait();
+}
+
+void IGMain::AddSteps(CoroutineQueueInvoker& queue)
+{
+    const auto add = [&queue](auto... steps) { (queue.Add(Co_Timed(std::move(steps))), ...); };
+    const bool isVersus = HasTopic();
+
+    if (EScene::IsIGMTScene())
+        add(Co_MapToolCanvasUpdate());
+    add(Co_CreateInGameBackground());
+    const bool hasTutorial = !EScene::IsTestIGScene() && StartTutorial();
+    if (EScene::IsBlitzModeScene())
+        add(Co_PlayRoyalIntroAnimationOnly());
+    if (!EScene::IsTestIGScene() && !hasTutorial && !isVersus)
+        add(Co_ShowPopupMissionInfo());
+    if (!EScene::IsIGMTScene() && isVersus)
+    {
+        if (!VersusPort::Current().IsConnected() && !IsOfflineTopic())
+            add(Co_RoyalConnectAndJoin());
+        add(Co_RoyalWaitOtherPlayer(), Co_RoyalIntroAnimation(), Co_ShowRoyalStartCountDown(),
+            Co_RoyalActivateEnemyPhysics());
+    }
+    add(Co_PlayEngineIntroAnimation());
+
+    if (IGDataPort::Current().IsVersusPlaying())
+    {
+        add(Co_StartEngine(), Co_ActivateController(), Co_RoyalUpdateQuickTarget(),
+            Co_RoyalApplyAdditionalTime());
+        return;
+    }
+    // A tutorial runs on a board that is ticked.
+    add(Co_PlayMonoIntroUI(), Co_StartEngine(), Co_ActivateController(), Co_AwaitTutorialComplete(),
+        Co_DisableController());
+    if (hasTutorial && !isVersus)
+        add(Co_ShowPopupMissionInfo());
+    add(Co_PlayMonoIntroEffect(), Co_ActivateController());
+    if (isVersus)
+        add(Co_RoyalUpdateQuickTarget(), Co_RoyalApplyAdditionalTime());
+}
+
+bool IGMain::StartTutorial()
+{
+    TutorialPort& tutorials = TutorialPort::Current();
+    const int stage = IGData::StageData()->StageNum;
+    if (HasTopic())
+    {
+        tutorials.CheckTutorial(TutorialPort::ROYAL_TRAINING, stage);
+        if (const int guide = tutorials.TakeRoyalGuide(); guide > 0)
+            tutorials.StartTutoWithID(TutorialPort::ROYAL_TRAINING, guide);
+    }
+    else if (!IGDataPort::Current().IsTopLeagueRunning())
+    {
+        tutorials.CheckTutorial(TutorialPort::IG_TUTORIAL_TYPE1, stage);
+        tutorials.CheckTutorial(TutorialPort::IG_TUTORIAL_TYPE2, stage);
+    }
+    if (!tutorials.IsStart())
+        return false;
+    const int id = tutorials.CurrentTutorialID();
+    if (id == TutorialPort::FIRST_ITEM || id == TutorialPort::SECOND_ITEM)
+        HudPort::Current().RefreshItems();
+    return true;
+}
+
+// The music of the game.
+Routine IGMain::Co_CreateInGameBackground()
+{
+    const int difficulty = IGData::NonClearInfo::Get<int>("stage_difficulty");
+    const char* music = HasTopic() ? "bgm_blitz_ingame" : "bgm_ingame_normal";
+    if (difficulty == 1)
+        music = "bgm_ingame_hard";
+    if (difficulty == 2)
+        music = "bgm_ingame_veryhard";
+    SoundPort::Current().Play(music, "bgm");
+    co_return;
+}
+
+Routine IGMain::Co_ShowPopup(const char* popup)
+{
+    const auto closed = std::make_shared<WaitForSignal>();
+    PopupPort::Current().Show(popup, {}, [closed](const platform::JsonNode&) { closed->Signal(); });
+    co_await closed->Wait();
+}
+
+Routine IGMain::Co_ShowPopupMissionInfo()
+{
+    co_await Co_ShowPopup("PopupGameMissionInfo");
+}
+
+Routine IGMain::Co_PlayEngineIntroAnimation()
+{
+    co_await _engine->Co_PlayIntroAnimation();
+}
+
+Routine IGMain::Co_PlayMonoIntroUI()
+{
+    co_await _mono->Co_PlayIntroAnimationUI();
+}
+
+Routine IGMain::Co_PlayMonoIntroEffect()
+{
+    co_await _mono->Co_PlayIntroAnimationEffect();
+}
+
+Routine IGMain::Co_StartEngine()
+{
+    _engine->StartEngine();
+    co_return;
+}
+
+Routine IGMain::Co_ActivateController()
+{
+    _isActivated = true;
+    co_return;
+}
+
+Routine IGMain::Co_DisableController()
+{
+    _isActivated = false;
+    co_return;
+}
+
+Routine IGMain::Co_AwaitTutorialComplete()
+{
+    while (TutorialPort::Current().IsPlayingTutorial())
+        co_await platform::NextFrame();
+}
+}

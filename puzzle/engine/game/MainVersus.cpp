@@ -1,0 +1,105 @@
+// What the start of a game against others does besides.
+#include "puzzle/engine/game/IGMain.h"
+#include "puzzle/engine/ports/PopupPort.h"
+#include "puzzle/engine/ports/SoundPort.h"
+#include "puzzle/engine/ports/VersusHudPort.h"
+#include "puzzle/engine/ports/VersusPort.h"
+#include "puzzle/model/IGDataPort.h"
+#include "puzzle/view/IGMono.h"
+
+namespace game
+{
+using platform::NextFrame;
+using platform::Routine;
+using platform::Seconds;
+using EQuickTarget = VersusPort::EQuickTarget;
+
+// Who has lost the network leaves the room.
+bool IGMain::OnProcessDone()
+{
+    const std::string topic = IGDataPort::Current().VersusTopic();
+    if (topic.empty() || VersusPort::Current().IsOnline())
+        return true;
+    VersusPort::Current().LeaveGame(topic);
+    return false;
+}
+
+Routine IGMain::Co_RoyalConnectAndJoin()
+{
+    co_await VersusPort::Current().Co_Connect();
+    VersusPort::Current().JoinTopic(IGDataPort::Current().VersusTopic());
+}
+
+Routine IGMain::Co_RoyalWaitOtherPlayer()
+{
+    VersusPort::Current().SendLoadingComplete();
+    PopupPort::Current().ShowLoading("다른 유저를\n기다리는 중");
+    while (VersusPort::Current().GameState() <= VersusPort::LOADING_WAIT)
+        co_await NextFrame();
+}
+
+Routine IGMain::Co_RoyalIntroAnimation()
+{
+    VersusHudPort& hud = VersusHudPort::Current();
+    hud.DimBackground(0.6f);
+    PopupPort::Current().HideLoading();
+    co_await _mono->Co_PlayIntroAnimation();
+
+    if (VersusPort::Current().QuickTarget() == EQuickTarget::MANUAL)
+        hud.ShowQuickTarget(EQuickTarget::MANUAL);
+    hud.SetTargeted(false);
+    SoundPort::Current().Play("sfx_royal_profile_in");
+    while (!hud.HasCollided())
+        co_await NextFrame();
+
+    hud.ShowReadyText(true);
+    co_await Seconds(0.4f);
+    const float duration = hud.PlayStart();
+    hud.PlayOpponentClip("EnemyListItem_Main_start");
+    co_await Seconds(duration);
+    hud.ShowReadyText(false);
+}
+
+Routine IGMain::Co_ShowRoyalStartCountDown()
+{
+    co_await Co_ShowPopup("PopupIGBBlitzCount");
+    VersusPort::Current().ChangeGameState(VersusPort::PLAYING);
+    VersusHudPort::Current().PlayIdle();
+}
+
+Routine IGMain::Co_RoyalActivateEnemyPhysics()
+{
+    VersusHudPort::Current().DimBackground(0);
+    VersusHudPort::Current().StopBubbles();
+    co_return;
+}
+
+// A player who picks his targets himself goes on doing so.
+Routine IGMain::Co_RoyalUpdateQuickTarget()
+{
+    VersusPort& versus = VersusPort::Current();
+    if (versus.QuickTarget() != EQuickTarget::MANUAL)
+    {
+        versus.SetQuickTarget(EQuickTarget::BOTTOM);
+        VersusHudPort::Current().ShowQuickTarget(EQuickTarget::BOTTOM);
+    }
+    versus.UpdateTargeting();
+    co_return;
+}
+
+Routine IGMain::Co_RoyalApplyAdditionalTime()
+{
+    VersusPort& versus = VersusPort::Current();
+    const float seconds = versus.TalentTime() + versus.BoostTime();
+    if (seconds > 0)
+        versus.SendAddTime(static_cast<int64_t>(seconds * 1000));
+    co_return;
+}
+
+Routine IGMain::Co_PlayRoyalIntroAnimationOnly()
+{
+    co_await _mono->Co_PlayIntroAnimation();
+    co_await Seconds(0.3f);
+    VersusHudPort::Current().PlayStart();
+}
+}

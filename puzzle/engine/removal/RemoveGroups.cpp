@@ -1,0 +1,146 @@
+// Obstacles of several cells, numbered boxes, and the walls between cells.
+#include "puzzle/engine/IGEngine.h"
+#include "puzzle/engine/removal/IGRemoveController.h"
+#include "puzzle/engine/search/IGIndexFindHelper.h"
+#include "puzzle/model/IGDataCoordinate.h"
+#include "puzzle/model/IGDirectionManager.h"
+#include "puzzle/model/IGEntityManager.h"
+#include "puzzle/model/kinds/EBoundaryObjectType.h"
+#include "puzzle/model/kinds/EObstacleObjectType.h"
+#include "puzzle/model/kinds/ETileObjectComponent.h"
+#include "puzzle/model/stage/TileObjectSubData.h"
+#include "puzzle/view/ETileDrawType.h"
+#include "puzzle/view/TileDisplayObject.h"
+
+namespace game
+{
+using Component = TileObjectComponentData;
+using Coordinate = IGData::Coordinate;
+
+namespace
+{
+const TileObjectSubData::GroupedData* FindGroup(const TileObject& object)
+{
+    const TileObjectSubData* data =
+        object.MainComponent().Has(Component::HAS_PARENT_GROUP) ? object.Look().SubData() : nullptr;
+    return data ? &data->GroupData : nullptr;
+}
+
+template <class Visit>
+void ForEachNumberBox(const Board& board, Visit visit)
+{
+    const TileObjectList* obstacles = board.GetTileObjectsByLayer(ObstacleObject::LAYER);
+    if (!obstacles)
+        return;
+    for (TileObject* object : *obstacles)
+    {
+        if (object && EObstacleObjectType::IsNumberBox(object->Type()))
+            visit(*object);
+    }
+}
+}
+
+// ---- Groups
+
+// The parent takes the hit for all cells of its group. False for what has to take it itself.
+bool IGRemoveController::ProcessToHasParentGroupObject(TileObject& object,
+                                                       const std::shared_ptr<RemoveInfo>& info)
+{
+    const auto* group = FindGroup(object);
+    if (!group || group->ParentIndex == object.Index())
+        return false;
+    Board& board = *CreatedBoard();
+    const int parentIndex = group->ParentIndex;
+    auto* parent = board.Get<ObstacleObject>(parentIndex);
+    if (!parent)
+        return false;
+
+    parent->ChangeStateTo(ETileObjectState::DESTROYING);
+    object.ChangeStateTo(ETileObjectState::IDLE);
+    parent->Look().Draw(ETileDrawType::IDLE);
+    board.SetTileAsBusy(object.Index(), false);
+    board.SetTileAsBusy(parentIndex, true);
+    EngineExtension::CreateEntityData(RequestRemoveEffect{
+        .Index = EObstacleObjectType::IsFishBowl(object.Type()) ? object.Index() : parentIndex,
+        .Attribute = ObstacleObject::LAYER,
+        .RemoveInfo = info});
+    return true;
+}
+
+// A destroyed group leaves all its cells at once.
+void IGRemoveController::ProcessToInfluenceHasParentGroup(const TileObject& object)
+{
+    const auto* found = FindGroup(object);
+    if (!found)
+        return;
+    const TileObjectSubData::GroupedData group = *found; // it goes with the object's look
+    for (int y = 0; y < group.HeightSize; ++y)
+    {
+        const int row = Coordinate::GetWorldIndexByDirection(group.ParentIndex, EDirection::BOTTOM, y);
+        for (int x = 0; x < group.WidthSize; ++x)
+            CreatedBoard()->ClearTileObject(ObstacleObject::LAYER,
+                                            Coordinate::GetWorldIndexByDirection(row, EDirection::RIGHT, x));
+    }
+}
+
+// ---- Numbered boxes are destroyed in their order
+
+bool IGRemoveController::CheckToDestroyByStepTileObject(const TileObject& object) const
+{
+    if (!CheckDestroyByStepComponent(object))
+        return false;
+    bool isLowest = true;
+    ForEachNumberBox(*CreatedBoard(),
+                     [&](const TileObject& box) { isLowest &= box.TypeValue() >= object.TypeValue(); });
+    return isLowest &&
+           (ETileObjectState::IsIdle(object.State()) || ETileObjectState::IsDestroyingState(object.State()));
+}
+
+void IGRemoveController::ProcessToActivateNextStepTileObject(const TileObject& object)
+{
+    if (!CheckDestroyByStepComponent(object))
+        return;
+    const Board& board = *CreatedBoard();
+    int left = 0; // with this number, the object included
+    ForEachNumberBox(board, [&](const TileObject& box) { left += box.TypeValue() == object.TypeValue(); });
+    if (left > 1)
+        return;
+    ForEachNumberBox(board,
+                     [&](TileObject& box)
+                     {
+                         if (&box == &object || box.TypeValue() > object.TypeValue() + 1)
+                             return;
+                         box.ChangeStateTo(ETileObjectState::IGNORE_CHANGE_STATUS);
+                         box.Look().Draw(ETileDrawType::CHANGED_TO_STAUS);
+                     });
+}
+
+// ---- Walls
+
+// A removal that goes from one cell to the next breaks a wooden wall between them.
+void IGRemoveController::CheckBoundaryObjects(int index, const FixedArray<int>& cells)
+{
+    for (const uint32_t direction : IGIndexFindHelper::WAY_4_DIRECTIONS)
+    {
+        const int neighbour = Coordinate::GetWorldIndexByDirection(index, direction);
+        if (neighbour < 0 || !Engine().IsBlockedBoundary(index, neighbour) || !cells.Contains(neighbour))
+            continue;
+        if (!BreakWall(index, direction, neighbour))
+            BreakWall(neighbour, IGDirectionManager::Reverse(direction), index);
+    }
+}
+
+bool IGRemoveController::BreakWall(int index, uint32_t side, int from)
+{
+    auto* wall = CreatedBoard()->Get<BoundaryObject>(index);
+    if (!wall || !EBoundaryObjectType::IsWoodWall(wall->Type()) || !wall->DirectionValues().Has(side) ||
+        wall->RemovedDirectionValues().Has(side))
+        return false;
+    wall->AddRemovedDirectionValue(side);
+    auto info = IGEntityManager::MakeRecord<RemoveInfo>();
+    info->CenterIndex = from;
+    EngineExtension::CreateEntityData(RequestRemoveEffect{
+        .Index = index, .Attribute = BoundaryObject::LAYER, .RemoveInfo = std::move(info)});
+    return true;
+}
+}

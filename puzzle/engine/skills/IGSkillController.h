@@ -1,0 +1,129 @@
+#pragma once
+
+#include "puzzle/engine/IGRuleController.h"
+#include "puzzle/model/containers/CellList.h"
+
+#include <span>
+#include <string>
+#include <string_view>
+
+namespace game
+{
+struct FinishedSkillEffect;
+
+struct SkillType
+{
+    static constexpr const char* NONE = "none";
+    static constexpr const char* CHANGE = "change";
+    static constexpr const char* CREATE = "create";
+    static constexpr const char* REMOVE = "remove";
+    static constexpr const char* PLUS = "plus";
+};
+
+struct SkillActionType
+{
+    static constexpr const char* NONE = "none";
+    static constexpr const char* SELECT = "select";
+    static constexpr const char* RANDOM = "random";
+};
+
+struct SkillMethodType
+{
+    static constexpr const char* NONE = "none";
+    static constexpr const char* COLOR = "color";
+    static constexpr const char* SAME_COLOR = "same_color";
+    static constexpr const char* LINER = "liner";
+    static constexpr const char* SQUARE = "square";
+    static constexpr const char* RHOMBUS = "rhombus";
+    static constexpr const char* X = "x";
+    static constexpr const char* PIN = "pin";
+    static constexpr const char* BOMB = "bomb";
+    static constexpr const char* ROCKET = "rocket";
+    static constexpr const char* BOMB_ROCKET = "bomb_rocket";
+    static constexpr const char* PIN_ROCKET_H = "pin_rocket_h";
+    static constexpr const char* PIN_ROCKET_V = "pin_rocket_v";
+    static constexpr const char* RAINBOW = "rainbow";
+    static constexpr const char* SHUFFLE = "shuffle";
+    static constexpr const char* TURN = "turn";
+    static constexpr const char* GAUGE = "gauge";
+    static constexpr const char* COIN = "coin";
+    static constexpr const char* SCORE = "score";
+};
+
+// One use of a skill.
+struct SkillData
+{
+    std::string Action = {}; // a SkillActionType
+    std::string Method = {}; // a SkillMethodType
+    int Value1 = 0;          // counts and sizes, as the method needs them
+    int Value2 = 0;
+    int SelectIndex = -1;     // the chosen cell
+    int SelectTypeValue = -1; // ... and colour
+    int ChangeTypeValue = -1; // the colour to change to
+    bool IsSelected = false;  // the target has been confirmed
+};
+
+// The skills of characters: it picks the cells and asks the others to act on them. The board holds
+// still from the cast to the end of the skill.
+//
+// What an action needs is in its SkillData. Aimed at a cell that isn't confirmed yet, it only shows
+// where it would act; without a target the skill ends at once.
+class IGSkillController : public IGRuleController
+{
+public:
+    static constexpr const char* ACTIVE_BY_USER = "active_by_user";
+    static constexpr const char* ACTIVE_BY_FRIEND = "active_by_freind";
+
+    void AdvanceTime(float deltaTime) override;
+    void ClearController() override;
+
+    const std::string& ActiveId() const { return _activeId; } // empty when no skill is in use
+    void ProcessToActiveSkill(std::string_view activeType);
+    void ProcessToTouchSkill(int index);
+    void ProcessToEndSkill(const FinishedSkillEffect* effect = nullptr);
+
+    // Each does what the method says; nothing for a method that it doesn't know.
+    void OnNoneTypeSkill(const SkillData& skill);
+    void OnChangeTypeSkill(const SkillData& skill);
+    void OnRemoveTypeSkill(const SkillData& skill);
+    void OnCreateTypeSkill(const SkillData& skill);
+
+private:
+    // An action is a routine, for some go on for a while. ClearController stops it.
+    using Action = platform::Routine (IGSkillController::*)(SkillData);
+    struct Choice
+    {
+        const char* method;
+        Action action;
+    };
+    void Act(const SkillData& skill, std::span<const Choice> choices);
+
+    void ProcessToUseSkill();
+    void ProcessToSubSkill();
+    void SetBoardActive(bool active);
+
+    // SkillActions.cpp
+    platform::Routine OnUseShuffle(SkillData skill);
+    platform::Routine OnUsePlusTurn(SkillData skill);
+    platform::Routine Co_ChangeBlockSameColor(SkillData skill);
+    platform::Routine Co_ChangeBlockOtherColor(SkillData skill);
+    platform::Routine Co_ChangeSpecialBlock(SkillData skill);
+    platform::Routine OnUseRandomBlockRemove(SkillData skill);
+    platform::Routine OnUseSameTypeRemove(SkillData skill);
+    platform::Routine OnUseLinerRemove(SkillData skill);
+    platform::Routine OnUseSquareShapeRemove(SkillData skill);
+    platform::Routine OnUseXShapeRemove(SkillData skill);
+    platform::Routine OnUseSpecialBlock(SkillData skill);
+
+    bool WaitsForTarget(const SkillData& skill, std::span<const int> cells);
+    CellList FindCellsOfColour(const SkillData& skill, int colour) const;
+    int OtherColour(int colour) const;
+    int FindShapeCenter(const SkillData& skill) const;
+    void RemoveShape(const SkillData& skill, int center, const CellList& cells);
+    void RequestChangeTo(uint8_t type, int typeValue, const CellList& cells, int center, const char* sound);
+    void RequestRemoval(const CellList& cells, int center, bool ringByRing, const char* sound);
+
+    std::string _activeId;
+    bool _isSubSkill = false; // the main effect has finished
+};
+}
