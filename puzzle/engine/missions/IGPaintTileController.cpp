@@ -6,8 +6,8 @@
 #include "puzzle/model/containers/InlineFixedArray.h"
 #include "puzzle/model/records/Turn.h"
 #include "puzzle/view/ETileDrawType.h"
-#include "puzzle/view/PaintTileShapePainter.h"
 #include "puzzle/view/TileDisplayObject.h"
+#include "puzzle/view/background/PaintTileShapePainter.h"
 
 #include <algorithm>
 

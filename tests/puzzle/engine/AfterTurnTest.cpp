@@ -10,7 +10,7 @@
 #include "puzzle/model/records/Turn.h"
 #include "puzzle/model/stage/TileObjectSubData.h"
 #include "puzzle/view/ETileDrawType.h"
-#include "puzzle/view/PaintTileShapePainter.h"
+#include "puzzle/view/background/PaintTileShapePainter.h"
 
 namespace game
 {

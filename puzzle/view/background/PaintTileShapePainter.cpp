@@ -1,4 +1,4 @@
-#include "puzzle/view/PaintTileShapePainter.h"
+#include "puzzle/view/background/PaintTileShapePainter.h"
 
 #include "puzzle/model/IGDataCoordinate.h"
 
