@@ -23,6 +23,14 @@ const ObjectAttribute
               (animator ? *animator : object.Add<Animator>()).SetClips(ClipBook::Load(path));
               return true;
           });
+
+Object* FindPart(Object& root, std::string_view path)
+{
+    if (path.empty())
+        return &root;
+    Object* found = root.Find(path);
+    return found ? found : root.FindBelow(path);
+}
 }
 
 const ClipBook& Animator::Clips() const
@@ -73,7 +81,7 @@ void Animator::Bind()
     for (const ClipBook::Part& place : Clips().Parts())
     {
         Part& part = _parts.emplace_back();
-        if (Object* object = place.path.empty() ? &GetObject() : GetObject().Find(place.path))
+        if (Object* object = FindPart(GetObject(), place.path))
             part.property = BoundProperty(*object, place.property);
         if (!part.property)
             Log::Warning(GetObject().Name() + " has no " + place.path + '.' + place.property + " to animate");

@@ -47,14 +47,21 @@ ClipBook::ClipBook(const JsonNode& file) : _folder(file["sprites"].Text())
 
 void ClipBook::ReadClip(const std::string& name, const JsonNode& node)
 {
-    AnimationClip clip;
+    AnimationClip clip = node.Has("like") ? CopyOf(node["like"].Text()) : AnimationClip();
     clip.name = name;
-    clip.loop = node["loop"].Bool();
+    if (node.Has("loop"))
+        clip.loop = node["loop"].Bool();
+    if (node.Has("staggered"))
+        clip.staggered = node["staggered"].Bool();
     for (const auto& [part, keys] : node["tracks"].Members())
     {
-        clip.tracks.push_back(ReadTrack(part, keys));
-        clip.length = std::max(clip.length, clip.tracks.back().keys.back().time);
+        ClipTrack track = ReadTrack(part, keys);
+        clip.length = std::max(clip.length, track.keys.back().time);
+        std::erase_if(clip.tracks, [&track](const ClipTrack& other) { return other.part == track.part; });
+        clip.tracks.push_back(std::move(track));
     }
+    if (node.Has("events"))
+        clip.events.clear();
     for (const JsonNode& event : node["events"].Items())
     {
         clip.events.push_back({event[0].Float(), event[1].Text(), event[2].Int()});
@@ -65,6 +72,24 @@ void ClipBook::ReadClip(const std::string& name, const JsonNode& node)
     if (node.Has("length"))
         clip.length = node["length"].Float();
     _clips.push_back(std::move(clip));
+}
+
+// A clip that has been read before, or "<path of another book>/<clip>".
+AnimationClip ClipBook::CopyOf(std::string_view clip)
+{
+    const size_t slash = clip.rfind('/');
+    if (slash == clip.npos)
+    {
+        const auto found = std::ranges::find(_clips, clip, &AnimationClip::name);
+        if (found == _clips.end())
+            throw std::invalid_argument("there is no clip " + std::string(clip) + " further up");
+        return *found;
+    }
+    const auto book = Load(clip.substr(0, slash));
+    AnimationClip copy = *book->Get(std::string(clip.substr(slash + 1)));
+    for (ClipTrack& track : copy.tracks)
+        track.part = PlaceOf(_parts, book->_parts[track.part]);
+    return copy;
 }
 
 // What can't be half of two things jumps.

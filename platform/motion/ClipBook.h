@@ -46,6 +46,7 @@ struct AnimationClip
     std::string name;
     float length = 0;
     bool loop = false;
+    bool staggered = false; // a loop that starts anywhere, so that many don't move in step
     std::vector<ClipTrack> tracks;
     std::vector<ClipEvent> events; // by time
 };
@@ -109,6 +110,7 @@ public:
 
 private:
     void ReadClip(const std::string& name, const JsonNode& node);
+    AnimationClip CopyOf(std::string_view clip);
     ClipTrack ReadTrack(std::string_view part, const JsonNode& keys);
     void ReadValue(const JsonNode& value, bool isSprite, ClipKey& key, ClipTrack& track) const;
     void ReadChange(const JsonNode& node);

@@ -1,5 +1,8 @@
 #include "platform/motion/ClipRun.h"
 
+#include "platform/time/Random.h"
+
+#include <algorithm>
 #include <cmath>
 
 namespace platform
@@ -13,9 +16,9 @@ void ClipRun::Start(const AnimationClip& clip, bool loops)
 {
     _clip = &clip;
     _loops = loops && clip.length > 0;
-    _time = 0;
+    _time = _loops && clip.staggered ? Random::ForLooks().Range(0.f, clip.length) : 0;
     _passes = 0;
-    _nextEvent = 0;
+    _nextEvent = std::ranges::lower_bound(clip.events, _time, {}, &ClipEvent::time) - clip.events.begin();
     _keys.assign(clip.tracks.size(), NO_KEY);
 }
 

@@ -11,8 +11,14 @@
 namespace platform
 {
 FIELDS(Burst, time, count)
-FIELDS(Particles, delay, duration, loop, rate, bursts, most, startsItself, area, direction, spread, speed,
-       pull, drag, inWorld, sprites, frame, anyFrame, life, size, sizeOverLife, colors, angle, spin)
+FIELDS(Particles, delay, duration, loop, rate, count, bursts, most, startsItself, area, radius, direction,
+       spread, speed, pull, drag, inWorld, sprites, frame, anyFrame, life, size, sizeOverLife, colors,
+       anyColor, aligned, angle, spin)
+
+namespace
+{
+constexpr float RADIANS_PER_DEGREE = std::numbers::pi_v<float> / 180;
+}
 
 float Span::Draw() const
 {
@@ -96,11 +102,13 @@ void Particles::Emit(float seconds)
 
 void Particles::AddBursts(float from, float end)
 {
-    for (const Burst& burst : bursts)
+    const auto add = [&](const Burst& burst)
     {
         for (int i = 0; burst.time >= from && burst.time < end && i < burst.count; ++i)
             Add();
-    }
+    };
+    add({0, count});
+    std::ranges::for_each(bursts, add);
 }
 
 void Particles::Add()
@@ -108,16 +116,20 @@ void Particles::Add()
     if (Count() >= most)
         return;
     Generator& chance = Random::ForLooks();
-    const float way = (direction + chance.Range(-spread / 2, spread / 2)) * std::numbers::pi_v<float> / 180;
+    const float way = (direction + chance.Range(-spread / 2, spread / 2)) * RADIANS_PER_DEGREE;
+    const Vec2 outwards{std::cos(way), std::sin(way)};
     Particle particle;
     particle.place = {chance.Range(-area.x / 2, area.x / 2), chance.Range(-area.y / 2, area.y / 2)};
-    particle.speed = Vec2{std::cos(way), std::sin(way)} * speed.Draw();
+    particle.place += outwards * radius;
+    particle.speed = outwards * speed.Draw();
     particle.life = std::max(life.Draw(), 0.01f);
     particle.size = size.Draw();
     particle.angle = angle.Draw();
     particle.spin = spin.Draw();
     if (anyFrame && !sprites.empty())
         particle.frame = chance.Range(0, static_cast<int>(sprites.size()));
+    if (anyColor)
+        particle.color = chance.Range(0, static_cast<int>(colors.size()));
     if (inWorld)
     {
         const Affine& place = GetObject().World();
@@ -130,21 +142,30 @@ void Particles::Add()
 
 int Particles::FrameOf(const Particle& particle) const
 {
-    const int count = static_cast<int>(sprites.size());
+    const int frames = static_cast<int>(sprites.size());
     if (frame >= 0)
-        return std::min(frame, count - 1);
+        return std::min(frame, frames - 1);
     if (anyFrame)
         return particle.frame;
-    return std::min(static_cast<int>(particle.age / particle.life * count), count - 1);
+    return std::min(static_cast<int>(particle.age / particle.life * frames), frames - 1);
 }
 
-Color Particles::ColorAt(float share) const
+Color Particles::ColorOf(const Particle& particle) const
 {
     if (colors.empty())
         return {};
-    const float place = share * (colors.size() - 1);
+    if (anyColor)
+        return colors[particle.color % colors.size()];
+    const float place = particle.age / particle.life * (colors.size() - 1);
     const size_t from = std::min(static_cast<size_t>(place), colors.size() - 1);
     return Lerp(colors[from], colors[std::min(from + 1, colors.size() - 1)], place - from);
+}
+
+float Particles::AngleOf(const Particle& particle) const
+{
+    if (!aligned)
+        return particle.angle;
+    return particle.angle + std::atan2(particle.speed.y, particle.speed.x) / RADIANS_PER_DEGREE;
 }
 
 void Particles::Draw(Painter& painter)
@@ -157,8 +178,8 @@ void Particles::Draw(Painter& painter)
     {
         const float share = particle.age / particle.life;
         const float scale = particle.size * (sizeOverLife.IsEmpty() ? 1 : sizeOverLife.At(share));
-        painter.SetColor(tint * ColorAt(share));
-        painter.SetPlace(place * Affine::Make(particle.place, particle.angle, {scale, scale}));
+        painter.SetColor(tint * ColorOf(particle));
+        painter.SetPlace(place * Affine::Make(particle.place, AngleOf(particle), {scale, scale}));
         painter.DrawSprite(sprites[FrameOf(particle)]);
     }
 }

@@ -36,12 +36,14 @@ public:
     float duration = 1; // of a round, in seconds
     bool loop = true;
     float rate = 0; // a second
+    int count = 0;  // at once, as a round begins
     std::vector<Burst> bursts;
     int most = 200;           // at a time
     bool startsItself = true; // as soon as its object appears
 
     // ---- Where they start and go, in units and degrees
     Vec2 area;            // around the object
+    float radius = 0;     // a head start on their way; with a speed below 0 they gather from there
     float direction = 90; // up
     float spread = 360;   // of the directions
     Span speed{100, 100};
@@ -57,6 +59,8 @@ public:
     Span size{1, 1};
     Curve sizeOverLife;        // multiplies the size; empty: always 1
     std::vector<Color> colors; // evenly over the life; empty: white
+    bool anyColor = false;     // each keeps one by chance
+    bool aligned = false;      // the picture's right points the way they fly
     Span angle;
     Span spin; // degrees a second
 
@@ -84,6 +88,7 @@ private:
         float angle = 0;
         float spin = 0;
         int frame = 0;
+        int color = 0;
     };
 
     bool Advance(float seconds) override;
@@ -91,7 +96,8 @@ private:
     void AddBursts(float from, float end);
     void Add();
     int FrameOf(const Particle& particle) const;
-    Color ColorAt(float share) const;
+    Color ColorOf(const Particle& particle) const;
+    float AngleOf(const Particle& particle) const;
 
     std::vector<Particle> _particles;
     float _time = 0;   // in the round; below 0 while it waits

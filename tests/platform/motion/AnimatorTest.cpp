@@ -70,6 +70,32 @@ protected:
     Animator& animator = body.Add<Animator>(book);
 };
 
+TEST_F(AnimatorTest, AClipLikeAnotherReplacesOnlyWhatItNames)
+{
+    Object& pupil = Object::Create("Pupil", &eye);
+    animator.SetClips(std::make_shared<ClipBook>(JsonNode::ParseRelaxed(R"({ clips: {
+        up: { tracks: { "Pupil.x": [[0, 1]], "Pupil.y": [[0, 2]] }, events: [[1, OnEnd]] },
+        down: { like: up, tracks: { "Pupil.y": [[0, -2]] } }
+    } })")));
+    animator.Play("down");
+    Run(1.1f);
+    EXPECT_EQ(Vec2(pupil.Position()), (Vec2{1, -2}));
+    EXPECT_EQ(actor.log, "end ");
+    EXPECT_THROW(ClipBook(JsonNode::ParseRelaxed("{ clips: { up: { like: up } } }")), std::invalid_argument);
+}
+
+TEST_F(AnimatorTest, AStaggeredLoopStartsAnywhereAndSkipsTheEventsBefore)
+{
+    animator.SetClips(std::make_shared<ClipBook>(JsonNode::ParseRelaxed(
+        "{ clips: { idle: { loop: true, staggered: true, length: 1000000, events: [[0, OnHalf]] } } }")));
+    animator.Play("idle");
+    const float first = animator.Progress();
+    animator.Play("idle");
+    EXPECT_NE(animator.Progress(), first);
+    Run(0.1f);
+    EXPECT_EQ(actor.log, "");
+}
+
 TEST_F(AnimatorTest, LengthsAndEventTimesNeedNoPlaying)
 {
     EXPECT_FLOAT_EQ(book->Length("grow"), 1);

@@ -31,7 +31,8 @@ protected:
 TEST_F(ParticlesTest, ARoundHasItsBurstsAndStream)
 {
     sparks.loop = false;
-    sparks.bursts = {{0, 10}, {0.4f, 5}};
+    sparks.count = 4;
+    sparks.bursts = {{0, 6}, {0.4f, 5}};
     Run(0.2f);
     EXPECT_EQ(sparks.Count(), 10);
     Run(0.1f);
@@ -42,6 +43,7 @@ TEST_F(ParticlesTest, ARoundHasItsBurstsAndStream)
     EXPECT_FALSE(sparks.IsPlaying());
     EXPECT_EQ(sparks.Count(), 0);
 
+    sparks.count = 0;
     sparks.bursts.clear();
     sparks.loop = true;
     sparks.rate = 100;
