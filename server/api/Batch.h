@@ -1,0 +1,20 @@
+#pragma once
+
+#include "platform/data/JsonNode.h"
+#include "platform/net/HttpForm.h"
+
+#include <string>
+
+namespace game
+{
+// A call that was captured to travel inside a BATCH call.
+struct Batch
+{
+    std::string api;           // "/stage/info/v1"
+    platform::HttpForm argDic; // the parameters that have a value, by their names on the wire
+
+    // {"args": {"user_id": "7"}, "api": "/stage/info/v1"}
+    platform::JsonNode PublishToJsonClass() const;
+    static Batch FromJson(const platform::JsonNode& entry);
+};
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "server/api/IQelServerBase.h"
+#include "server/api/QelServer.h"
+
+namespace game
+{
+// The door to the game server. Answers go into the client's model before the callback hears of them.
+//
+//     Server& server = Server::Instance();
+//     server.stage_info([](bool success) { ... });
+//
+//     JsonNode calls = JsonNode::Array();
+//     calls.Add(server.stage_attr_set({}, stage, attributes, true));
+//     calls.Add(server.stage_info_set({}, stage + 1, episode, true, true));
+//     server.batch([](bool success) { ... }, calls);
+class Server final : public QelServer, public IQelServerBase
+{
+public:
+    static Server& Instance();
+
+    // The captured calls in one request, which the server runs in their order.
+    void batch(Callback callback, request::Json calls);
+
+    // ---- In place of the builders of the same names: these know the device and the player
+    void init(Callback callback, Text localSavedVersion, Flag reinit = false);
+    void init_re(Callback callback);
+    void init_session(Callback callback);
+    void register_(Callback callback);
+    void reward_sleepuser(Callback callback, Number reward_user_id);
+    platform::JsonNode stage_reset(Callback callback, Flag isBatch = false);
+
+    // ---- Beside them
+    platform::JsonNode userAttr_Item_add(Callback callback, Number itemID, Number itemCnt,
+                                         Flag isBatch = false);
+    // With the time as a text this is USERATTR_SYNC; with a number, USERATTR_HEART_SYNC.
+    platform::JsonNode userAttr_heart_sync(Callback callback, Number heart, Text heart_tm,
+                                           Flag isBatch = false);
+    using QelServer::userAttr_heart_sync;
+
+    void YadGetPlatform(Done done, Text platform, Text platformId) override;
+    void YadGetPlatformsByServerPID(Done done, Text serverPId) override;
+    void YadNewPlatform(Done done, Text platform, Text platformId, Text country) override;
+    void YadAddPlatform(Done done, Text platform, Text platformId, Text country, Text platformOld,
+                        Text platformIdOld) override;
+    void YadGetUserInfo(Done done, Text platform, Text platformId) override;
+    void YadDelGuest(Done done, Text platform, Text platformId) override;
+    void Init(Done done, Text localSavedVersions) override;
+    void InitRe(Done done) override;
+    void UserProfile(Done done) override;
+    void UserProfileUpdate(Done done, Text name, Text myWord, Text imgUrl, Text imgUrlEx, Number imgVisible,
+                           Number gender, Text etc, Number flag) override;
+    void RegisterPushtoken(Done done, Text os, Text token) override;
+    void RegisterPushtokenDisable(Done done, Flag disabled, Flag pushAgree) override;
+};
+}

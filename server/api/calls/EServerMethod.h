@@ -1,0 +1,35 @@
+#pragma once
+
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace game
+{
+enum class EServerRequestParameter : int;
+
+// One value for each call. The values never leave the client, and not all below MAX are taken.
+enum class EServerMethod : int
+{
+#define CALL(method, builder, parameters) method,
+#include "server/api/calls/Calls.def"
+    MAX = 321
+};
+
+// What the catalogue says of one call.
+struct ServerCall
+{
+    EServerMethod method;
+    std::string_view name; // "USERATTR_HEART_DECR"
+    std::vector<EServerRequestParameter> parameters;
+
+    std::string Path() const; // "userattr/heart/decr"
+
+    static std::span<const ServerCall> All();
+    static const ServerCall& Of(EServerMethod method);
+    // None for what no call has.
+    static const ServerCall* Named(std::string_view name);
+    static const ServerCall* AtPath(std::string_view path);
+};
+}
