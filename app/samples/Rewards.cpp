@@ -23,7 +23,6 @@ public:
     void OnCreated() override
     {
         Sample::Translate(GetObject());
-        RewardPorts::it().itemName = [](int32_t id) { return "ITEM_" + std::to_string(id); };
         Refresh();
     }
     void OnFirstFrame() override { StartRoutine(Co_GiveAll()); }

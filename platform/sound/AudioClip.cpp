@@ -117,7 +117,7 @@ const AudioClip* AudioClip::Load(std::string_view path)
     const auto known = clips.find(key);
     if (known != clips.end())
         return known->second.get();
-    return clips.emplace(key, TryLoad(key)).first->second.get();
+    return clips.emplace(key, TryLoad(std::string(path.substr(0, key.size())))).first->second.get();
 }
 
 AudioClip::AudioClip(std::string path, std::string file) : _path(std::move(path)), _length(LengthOf(file))

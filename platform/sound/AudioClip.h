@@ -30,6 +30,7 @@ public:
     AudioClip(const AudioClip&) = delete;
 
     const std::string& Path() const { return _path; }
+    std::string_view Name() const { return std::string_view(_path).substr(_path.rfind('/') + 1); }
     float Length() const { return _length; } // seconds
     bool IsReady() const;
     const Samples& GetSamples() const; // waits until they are ready

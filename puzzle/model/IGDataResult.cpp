@@ -1,6 +1,7 @@
 #include "puzzle/model/IGDataResult.h"
 
 #include "framework/core/text/QelExtensionMethod.h"
+#include "framework/ui/ports/GrantedRewardsPort.h"
 #include "framework/ui/rewards/RewardData.h"
 #include "platform/data/Format.h"
 #include "puzzle/model/IGDataPort.h"
@@ -34,7 +35,7 @@ void IGData::Result::ParseClearReward()
 {
     Rewards.clear();
     std::string granted;
-    for (const std::string& text : RewardPorts::it().grantedRewards())
+    for (const std::string& text : GrantedRewardsPort::Current().Granted())
     {
         if (QelExtensionMethod::IsNullOrEmpty(text))
             continue;

@@ -1,7 +1,7 @@
 #include "framework/core/files/PassPhrases.h"
 
-#include "framework/core/CorePorts.h"
 #include "framework/core/files/PathManager.h"
+#include "framework/core/settings/QelBuildSettings.h"
 #include "platform/data/Codecs.h"
 #include "platform/data/Files.h"
 
@@ -34,7 +34,7 @@ std::string DeviceSecret()
 
 std::string PassPhrases::Of(std::string_view name)
 {
-    const auto& settings = CorePorts::it().passPhrases;
+    const auto& settings = QelBuildSettings::Instance().passPhrases;
     const auto setting = settings.find(name);
     return setting == settings.end() || setting->second.empty() ? DeviceSecret() : setting->second;
 }

@@ -1,8 +1,8 @@
 #include "framework/core/files/UserConfig.h"
 
-#include "framework/core/CorePorts.h"
 #include "framework/core/bytes/MD5.h"
 #include "framework/core/files/LocalCacheHelper.h"
+#include "framework/core/ports/PlayerPort.h"
 #include "platform/device/DeviceInfo.h"
 #include "platform/device/Log.h"
 
@@ -29,7 +29,7 @@ void UserConfig::Reset()
     if (!IsReady())
         return;
     FileMap& map = _config.Map();
-    if (const std::string userId = CorePorts::it().userId(); !userId.empty())
+    if (const std::string userId = PlayerPort::Current().UserId(); !userId.empty())
         map.Set("USER_ID", userId);
     for (const auto& [key, value] :
          {std::pair("BGM", true), {"SFX", true}, {"INTRO", false}, {"ALLOW_PROFILE_OPEN", true}})

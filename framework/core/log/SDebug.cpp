@@ -1,6 +1,6 @@
 #include "framework/core/log/SDebug.h"
 
-#include "framework/core/CorePorts.h"
+#include "framework/core/settings/QelBuildSettings.h"
 
 namespace game
 {
@@ -8,7 +8,7 @@ namespace
 {
 bool IsSilent()
 {
-    return CorePorts::it().deploy == EDeploy::SERVICE;
+    return QelBuildSettings::IsService();
 }
 }
 

@@ -9,13 +9,21 @@ namespace game
 // Which scene runs. A game is played inside the lobby's; the others belong to testers and tools.
 struct EScene
 {
-    static bool IsLobbyScene() { return Is("LobbyScene"); }
-    static bool IsMatch3Scene() { return Is("Match3PuzzleScene"); }
-    static bool IsBlitzModeScene() { return Is("BlitzModeScene"); }
-    static bool IsIGMTScene() { return Is("IGMTScene"); }
-    static bool IsTestIGScene() { return IsIGMTScene() || IsMatch3Scene(); }
+    static constexpr std::string_view TITLE = "TitleScene";
+    static constexpr std::string_view INTRO = "IntroScene";
+    static constexpr std::string_view LOBBY = "LobbyScene";
+    static constexpr std::string_view MATCH3_PUZZLE_SCENE = "Match3PuzzleScene";
+    static constexpr std::string_view BLITZ_MODE_SCENE = "BlitzModeScene";
+    static constexpr std::string_view IGMT_SCENE = "IGMTScene";
 
-private:
-    static bool Is(std::string_view name) { return platform::World::Current().ActiveScene() == name; }
+    static bool IsActiveScene(std::string_view name)
+    {
+        return platform::World::Current().ActiveScene() == name;
+    }
+    static bool IsLobbyScene() { return IsActiveScene(LOBBY); }
+    static bool IsMatch3Scene() { return IsActiveScene(MATCH3_PUZZLE_SCENE); }
+    static bool IsBlitzModeScene() { return IsActiveScene(BLITZ_MODE_SCENE); }
+    static bool IsIGMTScene() { return IsActiveScene(IGMT_SCENE); }
+    static bool IsTestIGScene() { return IsIGMTScene() || IsMatch3Scene(); }
 };
 }

@@ -1,10 +1,13 @@
 #include "framework/core/text/ProjectExtensions.h"
 
-#include "framework/core/CorePorts.h"
 #include "framework/core/bytes/AES.h"
+#include "framework/core/ports/PlayerPort.h"
+#include "framework/core/ports/TextPort.h"
+#include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/text/QELExtension.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/text/StringHelper.h"
+#include "platform/data/DateTime.h"
 #include "platform/data/JsonNode.h"
 #include "platform/data/Text.h"
 #include "platform/device/Log.h"
@@ -23,8 +26,9 @@ std::string Now(std::string_view pattern)
 
 std::string UserName()
 {
-    const std::string nickname = CorePorts::it().nickname();
-    return nickname.empty() ? QELExtension::RemoveSpecialText(CorePorts::it().profileName(), "") : nickname;
+    const std::string nickname = PlayerPort::Current().Nickname();
+    return nickname.empty() ? QELExtension::RemoveSpecialText(PlayerPort::Current().ProfileName(), "")
+                            : nickname;
 }
 
 struct Token
@@ -38,7 +42,7 @@ constexpr Token TOKENS[] = {
     {"{mm}", [] { return Now("MM"); }},
     {"{dd}", [] { return Now("dd"); }},
     {"{user_name}", UserName},
-    {"{fam_name}", [] { return CorePorts::it().guildName(); }},
+    {"{fam_name}", [] { return PlayerPort::Current().GuildName(); }},
 };
 
 void ReplaceAll(std::string& text, std::string_view from, std::string_view to)
@@ -60,7 +64,7 @@ std::array<float, COUNT> ReadNumbers(std::string_view text)
 
 std::string ProjectExtensions::Locale(std::string_view key)
 {
-    const auto text = CorePorts::it().localeText(key);
+    const auto text = TextPort::Current().Text(key);
     if (text)
         return ProcessLocaleRegexReplace(*text);
     platform::Log::Warning("로케일이 로드되지 않은 상태에서 호출됨!: " + std::string(key));
@@ -70,7 +74,7 @@ std::string ProjectExtensions::Locale(std::string_view key)
 std::string ProjectExtensions::LocaleFormat(std::string_view key,
                                             std::span<const platform::FormatArgument> arguments)
 {
-    const auto text = CorePorts::it().localeText(key);
+    const auto text = TextPort::Current().Text(key);
     if (!text)
     {
         platform::Log::Warning("로케일이 로드되지 않은 상태에서 호출됨!");
@@ -149,15 +153,15 @@ std::string ProjectExtensions::Decrypt(std::string_view text)
 void ProjectExtensions::SendSlackMessage(std::string_view content, std::string_view title)
 {
     using platform::JsonNode;
-    const CorePorts& ports = CorePorts::it();
-    if (ports.deploy != EDeploy::DEV || ports.slackChannelUrl.empty())
+    const std::string& channel = QelBuildSettings::SLACK_CHANNEL_URL();
+    if (!QelBuildSettings::IsDev() || channel.empty())
         return;
     JsonNode attachment = JsonNode::Object();
     attachment.Set("color", "929292").Set("title", title).Set("text", content);
     JsonNode message = JsonNode::Object();
     message.Set("attachments", JsonNode::Array({attachment}));
 
-    auto request = platform::HttpRequest::Post(ports.slackChannelUrl, message.ToText(), "application/json");
+    auto request = platform::HttpRequest::Post(channel, message.ToText(), "application/json");
     request.headers.Add("Method", "POST");
     platform::HttpClient::Send(std::move(request));
 }

@@ -1,5 +1,6 @@
-#include "framework/core/CorePorts.h"
 #include "framework/core/files/PathManager.h"
+#include "framework/core/ports/SystemsPort.h"
+#include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/text/QELCommon.h"
 #include "platform/data/Format.h"
 #include "platform/data/Paths.h"
@@ -35,13 +36,13 @@ std::string QELCommon::streamingAssetBundlePath()
 
 std::string QELCommon::AssetBundleRootPath()
 {
-    return CorePorts::it().systemsValue("cdn_service_url");
+    return SystemsPort::Current().Value("cdn_service_url");
 }
 
 std::string QELCommon::CdnRootPath()
 {
-    const bool inStore = CorePorts::it().deploy == EDeploy::SERVICE;
-    return CorePorts::it().systemsValue(inStore ? "cdn_service_url" : "cdn_dev_url");
+    const bool inStore = QelBuildSettings::IsService();
+    return SystemsPort::Current().Value(inStore ? "cdn_service_url" : "cdn_dev_url");
 }
 
 std::string QELCommon::cdnAssetbundlePath()

@@ -1,4 +1,4 @@
-#include "framework/core/CorePorts.h"
+#include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "platform/device/Log.h"
@@ -62,7 +62,7 @@ double QELCommon::ChangeVersionToDouble(std::string_view version)
 
 const std::string& QELCommon::CLIENT_VERSION()
 {
-    return CorePorts::it().clientVersion;
+    return QelBuildSettings::CLIENT_VERSION();
 }
 
 int QELCommon::CompareVersion(std::string_view target)

@@ -1,6 +1,6 @@
 #include "framework/core/time/TimeManager.h"
 
-#include "framework/core/CorePorts.h"
+#include "framework/core/ports/ServerClockPort.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/StringHelper.h"
 
@@ -11,7 +11,7 @@ using platform::TimeSpan;
 
 DateTime TimeManager::GetUtcNow()
 {
-    return CorePorts::it().serverTime();
+    return ServerClockPort::Current().ServerTime();
 }
 
 double TimeManager::GetUnixTimeStampServerNow()
@@ -41,7 +41,7 @@ DateTime TimeManager::GetTimeFromUnixTimeStamp(double value, bool milliseconds)
 
 int TimeManager::GetRemainTimeTomorrow()
 {
-    const DateTime now = CorePorts::it().localServerTime();
+    const DateTime now = ServerClockPort::Current().LocalServerTime();
     return static_cast<int>(((now + TimeSpan::FromDays(1)).Date() - now).TotalSeconds());
 }
 

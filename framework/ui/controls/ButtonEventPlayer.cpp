@@ -1,6 +1,6 @@
 #include "framework/ui/controls/ButtonEventPlayer.h"
 
-#include "framework/ui/UiPorts.h"
+#include "framework/ui/ports/UiSoundPort.h"
 #include "platform/motion/Animator.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Button.h"
@@ -43,7 +43,7 @@ void ButtonEventPlayer::OnPointerDown(const platform::PointerEvent&)
     _isPressed = true;
     if (_animator)
         _animator->SetTrigger("Pressed");
-    UiPorts::it().playSound(_buttonSoundData.clipName, _buttonSoundData.groupName);
+    UiSoundPort::Current().Play(_buttonSoundData.clipName, _buttonSoundData.groupName);
 }
 
 // Also when it was switched off under the finger: it would stay pressed.

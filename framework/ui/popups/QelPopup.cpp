@@ -1,9 +1,9 @@
 #include "framework/ui/popups/QelPopup.h"
 
 #include "framework/core/behaviours/SceneExtension.h"
-#include "framework/ui/UiPorts.h"
 #include "framework/ui/popups/QelPopupManager.h"
 #include "framework/ui/popups/SimpleLoading.h"
+#include "framework/ui/ports/UiSoundPort.h"
 #include "platform/draw/Canvas.h"
 #include "platform/draw/CanvasGroup.h"
 #include "platform/motion/Animator.h"
@@ -132,7 +132,7 @@ void QelPopup::PlaySound(std::string_view clip)
 
 void QelPopup::PlaySound(std::string_view clip, std::string_view group)
 {
-    UiPorts::it().playSound(clip, group);
+    UiSoundPort::Current().Play(clip, group);
 }
 
 bool QelPopup::IsReady() const

@@ -1,7 +1,7 @@
 #include "framework/ui/popups/QelPopupManager.h"
 
-#include "framework/ui/UiPorts.h"
 #include "framework/ui/popups/PopupNoticeText.h"
+#include "framework/ui/ports/LobbyScreenPort.h"
 #include "platform/draw/Canvas.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/template/Template.h"
@@ -44,7 +44,7 @@ void QelPopupManager::Show(std::string_view className, const Created<QelPopup>& 
 QelPopup* QelPopupManager::Create(std::string_view path, const Created<QelPopup>& created, Closed closed,
                                   HashtablePtr param, bool animated)
 {
-    UiPorts::it().closeEmojiKeyboard();
+    LobbyScreenPort::Current().CloseEmojiKeyboard();
     if (auto* toast = GetPopup<PopupNoticeText>())
         toast->Close(false, false);
 

@@ -1,8 +1,8 @@
 #include "framework/ui/rewards/RewardBezierEffect.h"
 
-#include "framework/ui/UiPorts.h"
 #include "framework/ui/effects/BezierEffector.h"
 #include "framework/ui/effects/Effector.h"
+#include "framework/ui/ports/UiSoundPort.h"
 #include "platform/draw/Canvas.h"
 #include "platform/motion/Particles.h"
 #include "platform/scene/Layers.h"
@@ -36,7 +36,7 @@ void RewardBezierEffect::ShowStarUseMotion(const Vec3& startPosition, const Vec3
     way->m_StartValue = startPosition;
     way->m_EndValue = endPosition;
 
-    UiPorts::it().playSound("sfx_get_star_home", "sfx");
+    UiSoundPort::Current().Play("sfx_get_star_home", "sfx");
     _effector->PlayAnimation("RewardBezierEffect_create", [this] { Fly(); });
 }
 

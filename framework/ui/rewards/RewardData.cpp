@@ -3,24 +3,13 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/text/StringHelper.h"
+#include "framework/ui/ports/GrantedRewardsPort.h"
 
 namespace game
 {
 using ProjectExtensions::Locale;
 using StringHelper::Format;
 using StringHelper::Split;
-
-RewardPorts::RewardPorts()
-    : itemName([](int32_t) { return std::nullopt; }),
-      grantedRewards([] { return std::vector<std::string>(); })
-{
-}
-
-RewardPorts& RewardPorts::it()
-{
-    static RewardPorts ports;
-    return ports;
-}
 
 namespace
 {
@@ -84,7 +73,7 @@ std::vector<RewardData> RewardData::ParseItemIDs(std::string_view item_ids, bool
 std::vector<RewardData> RewardData::GetRewardDataToServer(int inMaxCount)
 {
     std::vector<RewardData> rewards;
-    for (const std::string& text : RewardPorts::it().grantedRewards())
+    for (const std::string& text : GrantedRewardsPort::Current().Granted())
     {
         if (std::ssize(rewards) >= inMaxCount)
             break;
@@ -99,7 +88,10 @@ std::vector<RewardData> RewardData::GetRewardDataToServer(int inMaxCount)
 std::string RewardData::name() const
 {
     if (IsItemReward())
-        return Locale(GetItem().value_or("COMMON_ITEM"));
+    {
+        const auto item = GetItem();
+        return Locale(item ? item->name : "COMMON_ITEM");
+    }
     const std::string_view key = KindOf(reward_type).name;
     return key.empty() ? std::string() : Locale(key);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/ui/ports/ItemTablePort.h"
 #include "platform/data/NamedEnum.h"
 #include "platform/draw/Sprite.h"
 
@@ -14,19 +15,6 @@ namespace game
 {
 NAMED_ENUM(ERewardType, int32_t, UNKNOWN = -1, COIN = 1, CONTRIBUTION_POINT = 2, ITEM = 3, HEART = 5,
            EXTENDS_MAX = 11, REFILL = 12);
-
-// What rewards ask of the layers above, which put in their answers at start-up.
-struct RewardPorts
-{
-    static RewardPorts& it();
-
-    // The locale key of an item's name; none for an item that the static tables don't know.
-    std::function<std::optional<std::string>(int32_t itemId)> itemName;
-    // What the server's answers have granted, one list text for each, in their order.
-    std::function<std::vector<std::string>()> grantedRewards;
-
-    RewardPorts();
-};
 
 // A reward as the whole game hands it on. As a text it is "type:sub:count", and a list has commas
 // between them: "1:0:100,3:3001:2" are 100 coins and two of item 3001.
@@ -70,7 +58,7 @@ struct RewardData
 
     // ---- Items by their ids
     bool IsItemReward() const { return reward_type == static_cast<int32_t>(ERewardType::ITEM); }
-    std::optional<std::string> GetItem() const { return RewardPorts::it().itemName(reward_sub); }
+    std::optional<ItemTablePort::Item> GetItem() const { return ItemTablePort::Current().Find(reward_sub); }
     bool IsInfiniteItem() const; // lasts for a while, without being used up
     bool IsCustomizeFrame() const { return IsKnownItem(10001, 10998); }
     bool IsCustomizeBallon() const { return IsKnownItem(11001, 11998); }

@@ -1,6 +1,6 @@
 #include "framework/ui/screen/SafeAreaHelper.h"
 
-#include "framework/ui/UiPorts.h"
+#include "framework/ui/ports/LobbyScreenPort.h"
 #include "platform/draw/CanvasGroup.h"
 #include "platform/draw/Screen.h"
 #include "platform/scene/template/Fields.h"
@@ -46,7 +46,7 @@ Change SeeScreen()
 
 bool IsInVersusGame()
 {
-    return UiPorts::it().lobbyScene() == "BlitzModeScene";
+    return LobbyScreenPort::Current().SceneType() == "BlitzModeScene";
 }
 }
 

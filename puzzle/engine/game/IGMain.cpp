@@ -1,7 +1,9 @@
 #include "puzzle/engine/game/IGMain.h"
 
+#include "assets/sound/SoundManager.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/settings/EScene.h"
+#include "framework/ui/popups/PopupManager.h"
 #include "platform/device/Display.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/time/Time.h"
@@ -11,8 +13,6 @@
 #include "puzzle/engine/movement/IGMovementController.h"
 #include "puzzle/engine/movement/IGSpawnController.h"
 #include "puzzle/engine/ports/LobbyPort.h"
-#include "puzzle/engine/ports/PopupPort.h"
-#include "puzzle/engine/ports/SoundPort.h"
 #include "puzzle/engine/ports/TutorialPort.h"
 #include "puzzle/engine/ports/VersusPort.h"
 #include "puzzle/engine/removal/IGRemoveController.h"
@@ -111,7 +111,7 @@ void IGMain::SetInGameBackground(const platform::Texture& picture)
 void IGMain::ReadyToStartGame()
 {
     platform::Display::Current().KeepAwake(true);
-    SoundPort::Current().SetMuteSFX(true);
+    SoundManager::Instance().SetMuteSFX(true);
     _engine->ReadyToStartGame();
     _mono->ReadyToStartGame({&_engine->SpawnController()->NormalBlockSpawnValues(),
                              &_engine->RemoveController()->ProjectileUsedList()});
@@ -122,7 +122,7 @@ void IGMain::ReadyToStartGame()
 
     bool isOn = false;
     const bool isChosen = UserConfig::Instance().TryGetValue("SFX", isOn);
-    SoundPort::Current().SetMuteSFX(isChosen && !isOn);
+    SoundManager::Instance().SetMuteSFX(isChosen && !isOn);
 }
 
 void IGMain::ClearController()
@@ -210,8 +210,9 @@ void IGMain::OnFocus(bool gained)
             VersusPort::Current().PauseOfflineGame(gained);
         return;
     }
-    if (!gained && PopupPort::Current().HasNoPopup() && !IGData::State::HasState(IGData::State::CLEAR_GAME) &&
-        !isInTutorial && player.CurrentStage() >= FIRST_STAGE_WITH_PAUSE)
+    if (!gained && PopupManager::Instance().hasNoPopup() &&
+        !IGData::State::HasState(IGData::State::CLEAR_GAME) && !isInTutorial &&
+        player.CurrentStage() >= FIRST_STAGE_WITH_PAUSE)
         EngineExtension::CreateEntityData(ClickPauseButton{});
 }
 }

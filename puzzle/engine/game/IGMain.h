@@ -92,9 +92,8 @@ private:
     // ---- Start
     Routine Co_StartGame();
     void AddSteps(CoroutineQueueInvoker& queue);
-    bool StartTutorial();                           // whether one has started
-    bool OnProcessDone();                           // false ends the start
-    static Routine Co_ShowPopup(const char* popup); // until it is closed
+    bool StartTutorial(); // whether one has started
+    bool OnProcessDone(); // false ends the start
     Routine Co_CreateInGameBackground();
     Routine Co_ShowPopupMissionInfo();
     Routine Co_PlayEngineIntroAnimation();

@@ -5,7 +5,6 @@
 #include "puzzle/engine/game/IGMain.h"
 #include "puzzle/engine/game/ResultLogs.h"
 #include "puzzle/engine/ports/LobbyPort.h"
-#include "puzzle/engine/ports/PopupPort.h"
 #include "puzzle/engine/ports/ResultPort.h"
 #include "puzzle/model/IGDataPort.h"
 #include "puzzle/model/IGDataResult.h"
@@ -62,9 +61,7 @@ platform::Routine IGMain::Co_RequestToClearGame()
         LobbyPort::Current().ShowLobby();
         co_return;
     }
-    PopupPort::Current().Show("PopupGameResult",
-                              JsonNode::Object().Set("star_count", IGData::Result::StarCount.Get()),
-                              [](const JsonNode&) { LobbyPort::Current().ShowLobby(); });
+    LobbyPort::Current().ShowResult(IGData::Result::StarCount, [] { LobbyPort::Current().ShowLobby(); });
 }
 
 // Both at once, whatever they answer.

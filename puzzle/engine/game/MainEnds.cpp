@@ -1,13 +1,13 @@
 // The records that end a game or change its course.
+#include "assets/sound/SoundManager.h"
 #include "framework/core/settings/EScene.h"
+#include "framework/ui/popups/PopupManager.h"
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/game/IGMain.h"
 #include "puzzle/engine/game/ResultLogs.h"
 #include "puzzle/engine/missions/IGMissionController.h"
 #include "puzzle/engine/ports/LobbyPort.h"
-#include "puzzle/engine/ports/PopupPort.h"
 #include "puzzle/engine/ports/ResultPort.h"
-#include "puzzle/engine/ports/SoundPort.h"
 #include "puzzle/model/ConsumeRecords.h"
 #include "puzzle/model/IGDataPort.h"
 #include "puzzle/model/IGDataResult.h"
@@ -22,7 +22,7 @@ void IGMain::HandleEndRecords()
 {
     if (ConsumeRecords<BlitzGameOver>() > 0)
     {
-        SoundPort::Current().Play("sfx_turn_low");
+        SoundManager::Instance().Play("sfx_turn_low");
         _isActivated = false;
         return;
     }
@@ -45,7 +45,7 @@ void IGMain::HandleEndRecords()
 
 void IGMain::QuitToLobby()
 {
-    PopupPort::Current().Clear();
+    PopupManager::Instance().Clear();
     SendResultLog();
     LobbyPort::Current().ShowLobby();
 }
@@ -136,15 +136,14 @@ void IGMain::ShowReadyPopup()
     SetStageData(stage, 0);
     ReadyToStartGame();
 
-    PopupPort::Current().Clear();
-    PopupPort::Current().Show("PopupGameStart", platform::JsonNode::Object().Set("retry", true),
-                              [](const platform::JsonNode& answer)
-                              {
-                                  if (!answer.Has("exit") || answer["exit"].Bool())
-                                      LobbyPort::Current().ShowLobby();
-                                  else
-                                      LobbyPort::Current().StartGame(answer["itemEquippedData"],
-                                                                     answer["winData"]);
-                              });
+    PopupManager::Instance().Clear();
+    LobbyPort::Current().OfferRetry(
+        [](const platform::JsonNode& answer)
+        {
+            if (!answer.Has("exit") || answer["exit"].Bool())
+                LobbyPort::Current().ShowLobby();
+            else
+                LobbyPort::Current().StartGame(answer["itemEquippedData"], answer["winData"]);
+        });
 }
 }

@@ -1,4 +1,5 @@
 // How a game begins: a queue of steps, each run to its end.
+#include "assets/sound/SoundManager.h"
 #include "framework/core/log/TimeDiffLogger.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/ui/calls/CoroutineQueueInvoker.h"
@@ -6,8 +7,6 @@
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/game/IGMain.h"
 #include "puzzle/engine/ports/HudPort.h"
-#include "puzzle/engine/ports/PopupPort.h"
-#include "puzzle/engine/ports/SoundPort.h"
 #include "puzzle/engine/ports/TutorialPort.h"
 #include "puzzle/engine/ports/VersusPort.h"
 #include "puzzle/model/IGDataPort.h"
@@ -135,20 +134,15 @@ Routine IGMain::Co_CreateInGameBackground()
         music = "bgm_ingame_hard";
     if (difficulty == 2)
         music = "bgm_ingame_veryhard";
-    SoundPort::Current().Play(music, "bgm");
+    SoundManager::Instance().Play(music, ESOUND_TYPE::BGM);
     co_return;
-}
-
-Routine IGMain::Co_ShowPopup(const char* popup)
-{
-    const auto closed = std::make_shared<WaitForSignal>();
-    PopupPort::Current().Show(popup, {}, [closed](const platform::JsonNode&) { closed->Signal(); });
-    co_await closed->Wait();
 }
 
 Routine IGMain::Co_ShowPopupMissionInfo()
 {
-    co_await Co_ShowPopup("PopupGameMissionInfo");
+    const auto closed = std::make_shared<WaitForSignal>();
+    HudPort::Current().ShowMissionInfo([closed] { closed->Signal(); });
+    co_await closed->Wait();
 }
 
 Routine IGMain::Co_PlayEngineIntroAnimation()

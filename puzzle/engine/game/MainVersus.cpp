@@ -1,7 +1,7 @@
 // What the start of a game against others does besides.
+#include "assets/sound/SoundManager.h"
+#include "framework/ui/popups/SimpleLoading.h"
 #include "puzzle/engine/game/IGMain.h"
-#include "puzzle/engine/ports/PopupPort.h"
-#include "puzzle/engine/ports/SoundPort.h"
 #include "puzzle/engine/ports/VersusHudPort.h"
 #include "puzzle/engine/ports/VersusPort.h"
 #include "puzzle/model/IGDataPort.h"
@@ -33,7 +33,7 @@ Routine IGMain::Co_RoyalConnectAndJoin()
 Routine IGMain::Co_RoyalWaitOtherPlayer()
 {
     VersusPort::Current().SendLoadingComplete();
-    PopupPort::Current().ShowLoading("다른 유저를\n기다리는 중");
+    SimpleLoading::Show().SetMessage("다른 유저를\n기다리는 중");
     while (VersusPort::Current().GameState() <= VersusPort::LOADING_WAIT)
         co_await NextFrame();
 }
@@ -42,13 +42,13 @@ Routine IGMain::Co_RoyalIntroAnimation()
 {
     VersusHudPort& hud = VersusHudPort::Current();
     hud.DimBackground(0.6f);
-    PopupPort::Current().HideLoading();
+    SimpleLoading::Hide();
     co_await _mono->Co_PlayIntroAnimation();
 
     if (VersusPort::Current().QuickTarget() == EQuickTarget::MANUAL)
         hud.ShowQuickTarget(EQuickTarget::MANUAL);
     hud.SetTargeted(false);
-    SoundPort::Current().Play("sfx_royal_profile_in");
+    SoundManager::Instance().Play("sfx_royal_profile_in");
     while (!hud.HasCollided())
         co_await NextFrame();
 
@@ -62,7 +62,7 @@ Routine IGMain::Co_RoyalIntroAnimation()
 
 Routine IGMain::Co_ShowRoyalStartCountDown()
 {
-    co_await Co_ShowPopup("PopupIGBBlitzCount");
+    co_await VersusHudPort::Current().Co_CountDown();
     VersusPort::Current().ChangeGameState(VersusPort::PLAYING);
     VersusHudPort::Current().PlayIdle();
 }

@@ -1,9 +1,9 @@
 #include "puzzle/engine/missions/IGAfterStableTileController.h"
 
+#include "assets/sound/SoundManager.h"
 #include "platform/time/Random.h"
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/missions/IGMissionController.h"
-#include "puzzle/engine/ports/SoundPort.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
 #include "puzzle/model/ConsumeRecords.h"
 #include "puzzle/model/IGDataCoordinate.h"
@@ -109,7 +109,7 @@ int IGAfterStableTileController::FindFreeNeighbour(const Board& board, int index
 
 void IGAfterStableTileController::GrowGrass(Board& board, int index)
 {
-    SoundPort::Current().Play("sfx_action_weed");
+    SoundManager::Instance().Play("sfx_action_weed");
     auto& grass =
         Engine().CreateTileObject<BoardObject>(IGResources::BOARD, index, EBoardObjectType::GRASS, 1);
     board.SetTileObject(BoardObject::LAYER, index, &grass);

@@ -1,7 +1,7 @@
 #include "puzzle/engine/movement/IGMovementController.h"
 
+#include "assets/sound/SoundManager.h"
 #include "puzzle/engine/IGEngine.h"
-#include "puzzle/engine/ports/SoundPort.h"
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGDirectionManager.h"
 #include "puzzle/model/IGEntityManager.h"
@@ -209,7 +209,7 @@ void IGMovementController::EnterWarp(BlockObject& block)
     const int exit = block.DstIndex();
     DrawActive(_board->Get<TriggerObject>(entry));
     DrawActive(_board->Get<TriggerObject>(exit));
-    SoundPort::Current().Play("sfx_action_warp");
+    SoundManager::Instance().Play("sfx_action_warp");
 
     auto& twin = Engine().CreateTileObject<BlockObject>(
         IGResources::BLOCK, exit, block.Type(), block.TypeValue(), block.SubType(), block.SubTypeValue());

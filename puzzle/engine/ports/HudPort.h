@@ -20,6 +20,7 @@ public:
         BACKGROUND,
     };
 
+    virtual void ShowMissionInfo(std::function<void()> closed) { closed(); }
     virtual void RefreshItems() {}
     virtual void HideSkipButton() {}
     virtual void PlaceCanvas(ECanvas canvas, platform::Vec2 position) {}

@@ -4,6 +4,8 @@
 #include "platform/device/Port.h"
 #include "platform/draw/Texture.h"
 
+#include <functional>
+
 namespace game
 {
 // Where a game came from and goes back to.
@@ -16,6 +18,13 @@ public:
     virtual void StartGame(const platform::JsonNode& equippedItems, const platform::JsonNode& broughtBlocks)
     {
     }
+
+    // Its popups. Without a lobby they close at once, with an absent answer.
+    using Answered = std::function<void(const platform::JsonNode& answer)>;
+    virtual void ShowResult(int stars, const std::function<void()>& closed) { closed(); }
+    virtual void OfferContinue(const Answered& answered) { answered({}); }
+    virtual void OfferRetry(const Answered& answered) { answered({}); }
+
     virtual bool IsLoadingScreenActive() const { return false; }
     // The picture behind the stages of an episode; none when there is none.
     virtual platform::Texture EpisodeBackground(int stageNumber) const { return {}; }

@@ -20,6 +20,7 @@ public:
 
     // The player's own container; answers the seconds that it takes.
     virtual float PlayStart() { return 0; }
+    virtual platform::Routine Co_CountDown() { co_return; }
     virtual void PlayIdle() {}
     virtual void PlayOpponentClip(const char* clip) {}
 };

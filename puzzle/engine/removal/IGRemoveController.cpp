@@ -1,8 +1,8 @@
 #include "puzzle/engine/removal/IGRemoveController.h"
 
+#include "assets/sound/SoundManager.h"
 #include "framework/core/settings/EScene.h"
 #include "puzzle/engine/IGEngine.h"
-#include "puzzle/engine/ports/SoundPort.h"
 #include "puzzle/engine/ports/VersusPort.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
 #include "puzzle/hud/IGTouchController.h"
@@ -241,7 +241,7 @@ void IGRemoveController::ProcessToSingleChangeType(const RequestSingleChangeType
 {
     auto info = request.ChangeInfo ? request.ChangeInfo : IGEntityManager::MakeRecord<ChangeInfo>();
     info->CenterIndex = request.Index;
-    SoundPort::Current().Play("sfx_last_change");
+    SoundManager::Instance().Play("sfx_last_change");
     StartRoutine(Co_RequestChangeEffect(std::move(info), {IndexBuffer().Create({&request.Index, 1}).UID()}));
 }
 

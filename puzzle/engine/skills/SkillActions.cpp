@@ -1,8 +1,8 @@
 // What skills do to the board.
+#include "assets/sound/SoundManager.h"
 #include "platform/time/Random.h"
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/movement/IGSpawnController.h"
-#include "puzzle/engine/ports/SoundPort.h"
 #include "puzzle/engine/removal/IGRemoveController.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
 #include "puzzle/engine/skills/IGSkillController.h"
@@ -222,7 +222,7 @@ void IGSkillController::RequestChangeTo(uint8_t type, int typeValue, const CellL
 {
     if (cells.Length() == 0)
         return ProcessToEndSkill();
-    SoundPort::Current().Play(sound);
+    SoundManager::Instance().Play(sound);
     auto info = IGEntityManager::MakeRecord<ChangeInfo>();
     info->CenterIndex = center;
     info->ChangeAttribute = ETileObjectAttr::BLOCK;
@@ -237,7 +237,7 @@ void IGSkillController::RequestRemoval(const CellList& cells, int center, bool r
 {
     if (cells.Length() == 0)
         return ProcessToEndSkill();
-    SoundPort::Current().Play(sound);
+    SoundManager::Instance().Play(sound);
     auto info = IGEntityManager::MakeRecord<RemoveInfo>();
     info->CenterIndex = center;
     info->SequenceRemove = ringByRing;

@@ -1,6 +1,6 @@
 // The clear with its bonus time, and the offer to go on after a fail.
 #include "platform/time/Random.h"
-#include "puzzle/engine/ports/PopupPort.h"
+#include "puzzle/engine/ports/LobbyPort.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
 #include "puzzle/model/Board.h"
 #include "puzzle/model/ConsumeRecords.h"
@@ -90,18 +90,18 @@ platform::Routine HeadlessView::Co_EndBonusTime()
 
 void HeadlessView::OfferToContinue()
 {
-    PopupPort::Current().Show("PopupGameContinue", {},
-                              [](const platform::JsonNode& result)
-                              {
-                                  if (!result["continue"].Bool())
-                                  {
-                                      EngineExtension::CreateEntityData(FailGame{});
-                                      return;
-                                  }
-                                  constexpr int TURNS = 5;
-                                  IGData::Result::RemainTurn += TURNS;
-                                  IGData::Result::PrivateTurn += TURNS;
-                                  EngineExtension::CreateEntityData(ContinueGame{});
-                              });
+    LobbyPort::Current().OfferContinue(
+        [](const platform::JsonNode& result)
+        {
+            if (!result["continue"].Bool())
+            {
+                EngineExtension::CreateEntityData(FailGame{});
+                return;
+            }
+            constexpr int TURNS = 5;
+            IGData::Result::RemainTurn += TURNS;
+            IGData::Result::PrivateTurn += TURNS;
+            EngineExtension::CreateEntityData(ContinueGame{});
+        });
 }
 }

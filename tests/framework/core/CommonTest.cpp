@@ -1,6 +1,7 @@
-#include "framework/core/CorePorts.h"
+#include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/text/StringHelper.h"
+#include "tests/framework/FloorsAbove.h"
 
 #include <stdexcept>
 
@@ -12,7 +13,7 @@ namespace
 class CommonTest : public testing::Test
 {
 protected:
-    ~CommonTest() override { CorePorts::it() = {}; }
+    FloorsAbove above;
 };
 
 TEST_F(CommonTest, VersionsCompareAsNumbers)
@@ -55,14 +56,14 @@ TEST_F(CommonTest, SignsSayHowVersionsMustStand)
 // Both compare versions, but only this one goes part by part and wants all three.
 TEST_F(CommonTest, ClientVersionComparesPartByPart)
 {
-    CorePorts::it().clientVersion = "1.0.2000";
+    QelBuildSettings::Instance().devVersion = "1.0.2000";
     EXPECT_EQ(QELCommon::CompareVersion("1.1.0"), -1);
     EXPECT_EQ(QELCommon::CheckVersion(QELCommon::CLIENT_VERSION(), "1.1.0"), 1);
     EXPECT_EQ(QELCommon::CompareVersion("1.0.2000"), 0);
     EXPECT_EQ(QELCommon::CompareVersion("1.0.3"), 1);
     EXPECT_EQ(QELCommon::CompareVersion("9.0"), 1);
     EXPECT_EQ(QELCommon::CompareVersion(""), 1);
-    CorePorts::it().clientVersion = "1.0";
+    QelBuildSettings::Instance().devVersion = "1.0";
     EXPECT_EQ(QELCommon::CompareVersion("9.0.0"), 1);
 }
 
@@ -149,9 +150,9 @@ TEST_F(CommonTest, PricesAndItemsAreTakenApart)
 
 TEST_F(CommonTest, ContentAddressesFollowTheBuild)
 {
-    CorePorts::it().systemsValue = [](std::string_view key) { return "https://" + std::string(key); };
+    above.systemsValue = [](std::string_view key) { return "https://" + std::string(key); };
     EXPECT_EQ(QELCommon::CdnRootPath(), "https://cdn_dev_url");
-    CorePorts::it().deploy = EDeploy::SERVICE;
+    QelBuildSettings::Instance().deploy = EDeploy::SERVICE;
     EXPECT_EQ(QELCommon::CdnRootPath(), "https://cdn_service_url");
     EXPECT_EQ(QELCommon::cdnAssetbundlePath(), "https://cdn_service_url/assetbundles/aos");
     EXPECT_TRUE(QELCommon::streamingAssetBundlePath().starts_with("file:///"));

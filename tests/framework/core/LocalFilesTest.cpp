@@ -1,4 +1,3 @@
-#include "framework/core/CorePorts.h"
 #include "framework/core/bytes/MD5.h"
 #include "framework/core/files/FileIOExtension.h"
 #include "framework/core/files/FileManager.h"
@@ -8,10 +7,12 @@
 #include "framework/core/files/PassPhrases.h"
 #include "framework/core/files/PathManager.h"
 #include "framework/core/files/UserConfig.h"
+#include "framework/core/settings/QelBuildSettings.h"
 #include "platform/data/Files.h"
 #include "platform/data/Paths.h"
 #include "platform/device/DeviceInfo.h"
 #include "platform/scene/World.h"
+#include "tests/framework/FloorsAbove.h"
 
 #include <filesystem>
 #include <thread>
@@ -28,17 +29,16 @@ namespace
 class LocalFilesTest : public testing::Test
 {
 protected:
+    FloorsAbove above;
     LocalFilesTest()
     {
         const auto* test = testing::UnitTest::GetInstance()->current_test_info();
         _home = testing::TempDir() + "core_" + std::to_string(getpid()) + "_" + test->name();
         std::filesystem::remove_all(_home);
         platform::Paths::SetHome(_home);
-        CorePorts::it() = {};
     }
     ~LocalFilesTest() override
     {
-        CorePorts::it() = {};
         platform::Paths::SetHome("");
         std::filesystem::remove_all(_home);
     }
@@ -179,7 +179,7 @@ TEST_F(LocalFilesTest, PassPhrasesAreTheBuildsOrTheDevicesSecret)
     const auto access = std::filesystem::status(InData("device.secret")).permissions();
     EXPECT_EQ(access, std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
 
-    CorePorts::it().passPhrases["user_config"] = "FROM_THE_BUILD";
+    QelBuildSettings::Instance().passPhrases["user_config"] = "FROM_THE_BUILD";
     EXPECT_EQ(PassPhrases::Of("user_config"), "FROM_THE_BUILD");
     EXPECT_EQ(PassPhrases::Of("local_cache"), secret);
 }
@@ -219,7 +219,7 @@ TEST_F(LocalFilesTest, AnotherPlayerStartsFromTheDefaults)
     LocalCacheHelper::SetKey("TOP_LEAGUE_MAP_INFO", "{}");
     LocalCacheHelper::SetKey("STAGE_CLEAR_INFO", "{}");
 
-    CorePorts::it().userId = [] { return "second"; };
+    above.userId = "second";
     config.Reset();
     EXPECT_TRUE(config.GetKey<bool>("SFX"));
     EXPECT_EQ(config.GetKey<int>("FAIL_COUNT"), 3);
@@ -234,7 +234,7 @@ TEST_F(LocalFilesTest, SettingsUnderAnotherLockStartAnew)
     UserConfig config;
     config.Init();
     config.SetKey("SFX", false);
-    CorePorts::it().passPhrases["user_config"] = "NEW_LOCK";
+    QelBuildSettings::Instance().passPhrases["user_config"] = "NEW_LOCK";
     UserConfig nextRun;
     nextRun.Init();
     EXPECT_TRUE(nextRun.GetKey<bool>("SFX"));

@@ -1,11 +1,12 @@
 #include "framework/core/text/ProjectExtensions.h"
-#include "framework/core/CorePorts.h"
 #include "framework/core/bytes/AES.h"
+#include "framework/core/settings/QelBuildSettings.h"
 #include "platform/draw/Camera.h"
 #include "platform/net/LocalServer.h"
 #include "platform/net/Url.h"
 #include "platform/scene/World.h"
 #include "platform/time/Clock.h"
+#include "tests/framework/FloorsAbove.h"
 
 #include <atomic>
 #include <thread>
@@ -18,9 +19,10 @@ namespace
 class ProjectExtensionsTest : public testing::Test
 {
 protected:
+    FloorsAbove above;
     ProjectExtensionsTest()
     {
-        CorePorts::it().localeText = [this](std::string_view key)
+        above.localeText = [this](std::string_view key)
         {
             const auto text = texts.find(key);
             return text == texts.end() ? std::string(key) : text->second;
@@ -29,11 +31,7 @@ protected:
         clock->utcTicks = platform::DateTime(2024, 3, 4, 20).Ticks(); // the 5th where the player is
         platform::Clock::Use(clock);
     }
-    ~ProjectExtensionsTest() override
-    {
-        platform::Clock::Use(nullptr);
-        CorePorts::it() = {};
-    }
+    ~ProjectExtensionsTest() override { platform::Clock::Use(nullptr); }
 
     std::map<std::string, std::string, std::less<>> texts{
         {"GREET", "{user_name} of {fam_name}: {0}"},
@@ -48,10 +46,10 @@ protected:
 
 TEST_F(ProjectExtensionsTest, TokensOnlyWithoutArguments)
 {
-    CorePorts::it().profileName = [] { return "A b!"; };
-    CorePorts::it().guildName = [] { return "Oaks"; };
+    above.profileName = "A b!";
+    above.guildName = "Oaks";
     EXPECT_EQ(Locale("GREET"), "Ab of Oaks: {0}");
-    CorePorts::it().nickname = [] { return "N n!"; };
+    above.nickname = "N n!";
     EXPECT_EQ(Locale("GREET"), "N n! of Oaks: {0}");
     EXPECT_EQ(Locale("DATE"), "2024-03-05");
     EXPECT_EQ(Locale("UNKNOWN {fam_name}"), "UNKNOWN Oaks");
@@ -62,7 +60,7 @@ TEST_F(ProjectExtensionsTest, TextsThatDoNotFitComeBackAsTheyAre)
 {
     EXPECT_EQ(Locale("COUNT", 2), "{0} of {1}");
     EXPECT_EQ(Locale("GREET", 2), "{user_name} of {fam_name}: {0}");
-    CorePorts::it().localeText = [](std::string_view) { return std::nullopt; };
+    above.localeText = [](std::string_view) { return std::nullopt; };
     EXPECT_EQ(Locale("COUNT"), "COUNT");
     EXPECT_EQ(Locale("COUNT", 1, 2), "COUNT");
 }
@@ -124,10 +122,10 @@ TEST(SendSlackMessage, OnlyDevelopmentBuildsReport)
                      return "ok";
                  });
     platform::NetRules::SetDevelopment(true);
-    CorePorts::it().slackChannelUrl = server.Url("/hook");
-    CorePorts::it().deploy = EDeploy::SERVICE;
+    QelBuildSettings::Instance().slackChannel = server.Url("/hook");
+    QelBuildSettings::Instance().deploy = EDeploy::SERVICE;
     SendSlackMessage("hidden", "title");
-    CorePorts::it().deploy = EDeploy::DEV;
+    QelBuildSettings::Instance().deploy = EDeploy::DEV;
     SendSlackMessage("it \"broke\"", "Stage 3");
     for (int i = 0; i < 5000 && count == 0; ++i)
     {
@@ -136,7 +134,6 @@ TEST(SendSlackMessage, OnlyDevelopmentBuildsReport)
     }
     ASSERT_EQ(count, 1);
     EXPECT_EQ(body, R"({"attachments":[{"color":"929292","title":"Stage 3","text":"it \"broke\""}]})");
-    CorePorts::it() = {};
     platform::NetRules::SetDevelopment(false);
 }
 

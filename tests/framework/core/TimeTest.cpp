@@ -1,10 +1,11 @@
-#include "framework/core/CorePorts.h"
 #include "framework/core/log/SDebug.h"
 #include "framework/core/log/TimeDiffLogger.h"
+#include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/time/QelDateTimeExtension.h"
 #include "framework/core/time/TimeManager.h"
 #include "platform/scene/World.h"
 #include "platform/time/Clock.h"
+#include "tests/framework/FloorsAbove.h"
 
 using namespace game;
 using platform::DateTime;
@@ -15,17 +16,14 @@ namespace
 class TimeTest : public testing::Test
 {
 protected:
+    FloorsAbove above;
     TimeTest()
     {
         platform::Clock::Use(clock);
-        CorePorts::it().localeText = [](std::string_view key)
+        above.localeText = [](std::string_view key)
         { return key == "TEXT_REMAIN_DAY" ? "{0}일" : std::string(key); };
     }
-    ~TimeTest() override
-    {
-        CorePorts::it() = {};
-        platform::Clock::Use(nullptr);
-    }
+    ~TimeTest() override { platform::Clock::Use(nullptr); }
 
     std::shared_ptr<platform::ManualClock> clock = std::make_shared<platform::ManualClock>();
 };
@@ -39,7 +37,7 @@ TEST_F(TimeTest, StampsCountMilliseconds)
     EXPECT_EQ(TimeManager::GetTimeFromUnixTimeStamp(1500, true), date);
     EXPECT_EQ(TimeManager::GetTimeFromUnixTimeStamp(1.5), date);
     EXPECT_EQ(TimeManager::GetUnixTimeStampServerNow(), 0) << "before a server answered";
-    CorePorts::it().serverTime = [&] { return date; };
+    above.serverTime = date;
     EXPECT_EQ(TimeManager::GetUnixTimeStampServerNow(), 1500);
 
     EXPECT_EQ(QelDateTimeExtension::ToSecondsStamp(DateTime(1970, 1, 1, 0, 0, 0, 999)), 0);
@@ -71,7 +69,7 @@ TEST_F(TimeTest, TextsOfWhatHasPassed)
 
 TEST_F(TimeTest, DaysOfTheClocks)
 {
-    CorePorts::it().localServerTime = [] { return DateTime(2024, 2, 28, 23, 59, 30, 500); };
+    above.serverTime = DateTime(2024, 2, 28, 23, 59, 30, 500);
     EXPECT_EQ(TimeManager::GetRemainTimeTomorrow(), 29);
 
     const DateTime evening(2024, 1, 1, 23);
@@ -105,7 +103,7 @@ TEST_F(TimeTest, DevelopersLogIsSilentInTheStore)
     const int listener =
         platform::Log::Listen([&](const platform::LogLine& line) { lines.emplace_back(line.message); });
     SDebug::Log("seen");
-    CorePorts::it().deploy = EDeploy::SERVICE;
+    QelBuildSettings::Instance().deploy = EDeploy::SERVICE;
     SDebug::Log("hidden");
     SDebug::LogWarning("hidden");
     SDebug::LogError("hidden");

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "framework/ui/UiPorts.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/data/Files.h"
+#include "tests/framework/FloorsAbove.h"
 #include "tests/platform/ui/Player.h"
 
 #include <cstdlib>
@@ -70,11 +70,9 @@ protected:
 
     PopupStage()
     {
-        game::UiPorts::it().playSound = [this](std::string_view clip, std::string_view)
-        { sounds.emplace_back(clip); };
+        above.playSound = [this](std::string_view clip, std::string_view) { sounds.emplace_back(clip); };
         popups.Initialize();
     }
-    ~PopupStage() override { game::UiPorts::it() = {}; }
 
     // Opens it without clip and gives it; `name` is told to `log` when it has closed.
     template <class T = DimmedPopup>
@@ -92,6 +90,7 @@ protected:
 
     game::PopupManager& popups = game::PopupManager::Instance();
     std::vector<std::string> log;
+    game::FloorsAbove above;
     std::vector<std::string> sounds;
 
 private:

@@ -1,6 +1,6 @@
 #include "framework/ui/rewards/RewardData.h"
 
-#include "framework/core/CorePorts.h"
+#include "tests/framework/FloorsAbove.h"
 
 #include <gmock/gmock.h>
 
@@ -13,20 +13,16 @@ namespace
 class RewardDataTest : public testing::Test
 {
 protected:
+    FloorsAbove above;
     RewardDataTest()
     {
-        RewardPorts::it().itemName = [](int32_t id) -> std::optional<std::string>
+        above.item = [](int32_t id) -> std::optional<ItemTablePort::Item>
         {
             if (id == 3999 || id == 10900)
                 return std::nullopt;
-            return "ITEM_" + std::to_string(id);
+            return ItemTablePort::Item{"ITEM_" + std::to_string(id)};
         };
-        CorePorts::it().localeText = [](std::string_view key) { return "<" + std::string(key) + ">"; };
-    }
-    ~RewardDataTest() override
-    {
-        RewardPorts::it() = {};
-        CorePorts::it() = {};
+        above.localeText = [](std::string_view key) { return "<" + std::string(key) + ">"; };
     }
     static RewardData Item(int32_t id, int32_t count = 1) { return {ERewardType::ITEM, count, id}; }
 };
@@ -66,7 +62,7 @@ TEST_F(RewardDataTest, ListsGoThereAndBack)
 
 TEST_F(RewardDataTest, GrantedRewardsComeInWholeAnswers)
 {
-    RewardPorts::it().grantedRewards = [] { return std::vector<std::string>{"1:0:5,5:0:0", "2:0:1"}; };
+    above.grantedRewards = {"1:0:5,5:0:0", "2:0:1"};
     EXPECT_EQ(RewardData::GetRewardDataToServer(0).size(), 0);
     EXPECT_EQ(RewardData::GetRewardDataToServer(1).size(), 2);
     EXPECT_EQ(RewardData::GetRewardDataToServer(3).size(), 3);

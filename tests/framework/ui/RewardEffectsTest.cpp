@@ -1,4 +1,3 @@
-#include "framework/ui/UiPorts.h"
 #include "framework/ui/effects/Effector.h"
 #include "framework/ui/effects/Rotate.h"
 #include "framework/ui/rewards/RewardBezierEffect.h"
@@ -10,6 +9,7 @@
 #include "platform/motion/ClipBook.h"
 #include "platform/scene/World.h"
 #include "platform/scene/template/Template.h"
+#include "tests/framework/FloorsAbove.h"
 
 #include <gmock/gmock.h>
 
@@ -22,13 +22,13 @@ namespace
 class RewardEffectsTest : public testing::Test
 {
 protected:
+    FloorsAbove above;
     RewardEffectsTest()
     {
         canvas.Add<Canvas>();
-        UiPorts::it().playSound = [this](std::string_view clip, std::string_view group)
+        above.playSound = [this](std::string_view clip, std::string_view group)
         { sounds += std::string(clip) + '@' + std::string(group) + ' '; };
     }
-    ~RewardEffectsTest() override { UiPorts::it() = {}; }
 
     void Run(float seconds)
     {

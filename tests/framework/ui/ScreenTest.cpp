@@ -1,4 +1,3 @@
-#include "framework/ui/UiPorts.h"
 #include "framework/ui/screen/CameraUtil.h"
 #include "framework/ui/screen/CanvasImageScaler.h"
 #include "framework/ui/screen/CustomContentSizeFitter.h"
@@ -9,6 +8,7 @@
 #include "platform/draw/Camera.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Picture.h"
+#include "tests/framework/FloorsAbove.h"
 
 #include <gmock/gmock.h>
 
@@ -32,6 +32,7 @@ struct Phone : Display
 class ScreenTest : public testing::Test
 {
 protected:
+    FloorsAbove above;
     ScreenTest()
     {
         Display::Use(phone);
@@ -69,10 +70,9 @@ TEST_F(ScreenTest, PanelsFollowTheSafeArea)
     world.Step();
     EXPECT_EQ(turns, 1);
 
-    UiPorts::it().lobbyScene = [] { return "BlitzModeScene"; };
+    above.lobbyScene = "BlitzModeScene";
     EXPECT_EQ(SafeAreaHelper::SafeAreaTopSize() + SafeAreaHelper::SafeAreaBottomSize(), 0);
     EXPECT_EQ(SafeAreaHelper::SafeAreaRightSize(), 10);
-    UiPorts::it() = {};
 }
 
 TEST_F(ScreenTest, PicturesCoverTheScreen)

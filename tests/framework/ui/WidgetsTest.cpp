@@ -1,4 +1,3 @@
-#include "framework/ui/UiPorts.h"
 #include "framework/ui/controls/ButtonEventPlayer.h"
 #include "framework/ui/controls/CollisionChecker.h"
 #include "framework/ui/controls/CommonButton.h"
@@ -8,6 +7,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
+#include "tests/framework/FloorsAbove.h"
 #include "tests/platform/ui/Player.h"
 
 #include <gmock/gmock.h>
@@ -23,13 +23,12 @@ class WidgetsTest : public Player
 protected:
     WidgetsTest()
     {
-        UiPorts::it().playSound = [this](std::string_view clip, std::string_view)
-        { sounds.emplace_back(clip); };
+        above.playSound = [this](std::string_view clip, std::string_view) { sounds.emplace_back(clip); };
         screen.Add<Canvas>();
     }
-    ~WidgetsTest() override { UiPorts::it() = {}; }
 
     Object& screen = Object::Create("Screen");
+    FloorsAbove above;
     std::vector<std::string> sounds;
 };
 

@@ -1,5 +1,6 @@
 #include "platform/sound/Sounds.h"
 #include "platform/scene/World.h"
+#include "platform/sound/AudioChannel.h"
 #include "platform/sound/AudioClip.h"
 #include "platform/time/Clock.h"
 
@@ -24,18 +25,26 @@ protected:
         return {std::vector<int16_t>(static_cast<size_t>(seconds * 1000)), 1, 1000};
     }
 
+    AudioChannel* Play(const AudioClip& clip)
+    {
+        AudioChannel& channel = speakers.Add<AudioChannel>();
+        channel.Play(clip);
+        return &channel;
+    }
+
     std::shared_ptr<ManualClock> clock = std::make_shared<ManualClock>();
     World world;
     Sounds& sounds = world.System<Sounds>();
     const AudioClip second{"second", Silence(1)};
-    const AudioClip other{"other", Silence(2)};
+    Object& speakers = Object::Create("Speakers");
 };
 
 TEST_F(SoundsTest, ASoundEndsAfterItsLengthAtItsPitch)
 {
-    AudioChannel* plain = sounds.Play(&second);
-    AudioChannel* fast = sounds.Play(&second);
-    AudioChannel* endless = sounds.Play(&second, "bgm", true);
+    AudioChannel* plain = Play(second);
+    AudioChannel* fast = Play(second);
+    AudioChannel* endless = Play(second);
+    endless->SetLoop(true);
     fast->SetPitch(2);
     clock->Advance(0.6);
     EXPECT_TRUE(plain->IsPlaying());
@@ -45,40 +54,29 @@ TEST_F(SoundsTest, ASoundEndsAfterItsLengthAtItsPitch)
     EXPECT_TRUE(endless->IsPlaying());
 }
 
-TEST_F(SoundsTest, APausedSoundKeepsItsPlaceAndItsChannel)
+TEST_F(SoundsTest, APausedSoundKeepsItsPlace)
 {
-    AudioChannel* channel = sounds.Play(&second);
+    AudioChannel* channel = Play(second);
     clock->Advance(0.9);
     channel->Pause();
     clock->Advance(5);
     EXPECT_FALSE(channel->IsPlaying());
-    EXPECT_NE(sounds.Play(&other), channel);
     channel->Resume();
     EXPECT_TRUE(channel->IsPlaying());
     clock->Advance(0.2);
     EXPECT_FALSE(channel->IsPlaying());
 }
 
-TEST_F(SoundsTest, GroupsAreMutedAndStoppedAsOne)
+TEST_F(SoundsTest, ADelayedSoundTakesItsWholeLengthAfterTheDelay)
 {
-    AudioChannel* music = sounds.Play(&other, "bgm", true);
-    AudioChannel* effect = sounds.Play(&second);
-    sounds.SetMute("bgm", true);
-    EXPECT_EQ(sounds.GainOf("bgm"), 0);
-    EXPECT_EQ(sounds.GainOf("sfx"), 1);
-    EXPECT_TRUE(music->IsPlaying()) << "muted sounds go on";
-    sounds.StopGroup("sfx");
-    EXPECT_FALSE(effect->IsPlaying());
-    sounds.Stop(&other);
-    EXPECT_FALSE(music->IsPlaying());
-}
-
-TEST_F(SoundsTest, TheThirtyThirdSoundIsNotHeard)
-{
-    for (int i = 0; i < Sounds::CHANNELS; ++i)
-        ASSERT_NE(sounds.Play(&second), nullptr);
-    EXPECT_EQ(sounds.Play(&second), nullptr);
-    EXPECT_EQ(sounds.Play(nullptr), nullptr);
+    AudioChannel& channel = speakers.Add<AudioChannel>();
+    channel.Play(second, 0.25f);
+    clock->Advance(5);
+    world.Step(0.3);
+    clock->Advance(0.9);
+    EXPECT_TRUE(channel.IsPlaying());
+    clock->Advance(0.2);
+    EXPECT_FALSE(channel.IsPlaying());
 }
 
 TEST_F(SoundsTest, TheSamePathGivesTheSameClip)
@@ -94,7 +92,7 @@ TEST_F(SoundsTest, TheSamePathGivesTheSameClip)
     const AudioClip* music = AudioClip::Load("Sound/bgm/bgm_lobby");
     ASSERT_NE(music, nullptr);
     EXPECT_GT(music->Length(), 20);
-    AudioChannel* channel = sounds.Play(music, "bgm");
+    AudioChannel* channel = Play(*music);
     EXPECT_TRUE(channel->IsPlaying());
 }
 }

@@ -1,5 +1,6 @@
 #include "GameFixture.h"
 
+#include "assets/sound/SoundManager.h"
 #include "framework/core/files/UserConfig.h"
 #include "platform/data/Paths.h"
 #include "puzzle/engine/missions/IGMissionController.h"
@@ -71,21 +72,34 @@ TEST_F(MainTest, ShowsTheMissionBeforeTheBoardComesAlive)
     bool wasActive = true;
     surroundings.onPopup = [&] { wasActive = game.Main().IsActivated(); };
     Start(TEXT, 10);
-    EXPECT_THAT(surroundings.Take(),
-                ElementsAre("tutorial 4", "tutorial 5", "bgm_ingame_normal", "PopupGameMissionInfo"));
+    EXPECT_THAT(surroundings.Take(), ElementsAre("tutorial 4", "tutorial 5", "mission info"));
     EXPECT_FALSE(wasActive);
     EXPECT_TRUE(game.Main().IsActivated());
+}
+
+TEST_F(MainTest, PlaysTheMusicOfItsKind)
+{
+    SoundManager& sounds = SoundManager::Instance();
+    sounds.Initialize(SoundManager::CHANNEL_COUNT);
+    sounds.Load();
+    Start(TEXT, 10);
+    EXPECT_NE(sounds.GetSoundSource("bgm_ingame_normal", ESOUND_TYPE::BGM), nullptr);
+
+    surroundings.topic = "quick:1:0:42";
+    Start(TEXT, 10);
+    EXPECT_NE(sounds.GetSoundSource("bgm_blitz_ingame", ESOUND_TYPE::BGM), nullptr);
+    EXPECT_EQ(sounds.GetSoundSource("bgm_ingame_normal", ESOUND_TYPE::BGM), nullptr);
 }
 
 TEST_F(MainTest, ATutorialRunsBeforeTheMissionIsShown)
 {
     surroundings.hasTutorial = true;
     Start(TEXT, 10);
-    EXPECT_THAT(surroundings.Take(), ElementsAre("tutorial 4", "tutorial 5", "bgm_ingame_normal"));
+    EXPECT_THAT(surroundings.Take(), ElementsAre("tutorial 4", "tutorial 5"));
     EXPECT_TRUE(game.Main().IsActivated()) << "it runs on a living board";
     surroundings.hasTutorial = false;
     game.Frame();
-    EXPECT_THAT(surroundings.Take(), ElementsAre("PopupGameMissionInfo"));
+    EXPECT_THAT(surroundings.Take(), ElementsAre("mission info"));
     EXPECT_TRUE(game.Main().IsActivated());
 }
 
@@ -122,8 +136,8 @@ TEST_F(MainTest, StartsAgainstOthersInOrder)
     Start(TEXT, 10);
     for (int i = 0; i < 60; ++i)
         game.Frame();
-    EXPECT_THAT(surroundings.Take(), ElementsAre("tutorial 8", "bgm_blitz_ingame", "join quick:1:0:42",
-                                                 "loaded", "PopupIGBBlitzCount", "state 6", "time 2500"));
+    EXPECT_THAT(surroundings.Take(), ElementsAre("tutorial 8", "join quick:1:0:42", "loaded", "count down",
+                                                 "state 6", "time 2500"));
     EXPECT_TRUE(game.Main().IsActivated());
 }
 
@@ -134,8 +148,7 @@ TEST_F(MainTest, LeavesAGameAgainstOthersWithoutTheNetwork)
     Start(TEXT, 10);
     for (int i = 0; i < 60; ++i)
         game.Frame();
-    EXPECT_THAT(surroundings.Take(),
-                ElementsAre("tutorial 8", "bgm_blitz_ingame", "leave quick:1:0:offline"));
+    EXPECT_THAT(surroundings.Take(), ElementsAre("tutorial 8", "leave quick:1:0:offline"));
     EXPECT_FALSE(game.Main().IsActivated());
 }
 
@@ -164,8 +177,7 @@ TEST_F(MainTest, ReportsAClearBeforeTheEventsHearOfIt)
     Play(20);
     EXPECT_THAT(End<ClearGame>("clear"),
                 ElementsAre(AllOf(StartsWith("log stage/clear/20 "), HasSubstr(R"("RC":"2","FC":"1")")),
-                            "batch stage_attr_set 20 stage_info_set 21", "stars",
-                            R"(PopupGameResult {"star_count":0})", "lobby"));
+                            "batch stage_attr_set 20 stage_info_set 21", "stars", "result 0", "lobby"));
     EXPECT_EQ(Count("RETRY_COUNT"), 0);
 
     Play(3);
@@ -175,7 +187,7 @@ TEST_F(MainTest, ReportsAClearBeforeTheEventsHearOfIt)
     Play(20);
     EXPECT_THAT(End<ClearGame>("clear"),
                 ElementsAre(StartsWith("log stage/topleague/clear/7/112"), "batch topleague_stage_clear 6",
-                            StartsWith("send stage_info"), "stars", StartsWith("PopupGameResult"), "lobby"));
+                            StartsWith("send stage_info"), "stars", StartsWith("result"), "lobby"));
 }
 
 TEST_F(MainTest, GoesBackToTheTitleWhenTheClearCantBeReported)
@@ -217,7 +229,7 @@ TEST_F(MainTest, TellsOfAFailWhereTheSettingsSaySo)
         std::vector<std::string> reports = End<FailGame>("fail");
         ASSERT_GE(reports.size(), 4u);
         const std::vector<std::string> rest(reports.end() - 4, reports.end());
-        EXPECT_THAT(rest, ElementsAre("finished", "failure", R"(PopupGameStart {"retry":true})", "lobby"));
+        EXPECT_THAT(rest, ElementsAre("finished", "failure", "retry?", "lobby"));
         reports.resize(reports.size() - 4);
         ASSERT_EQ(reports.size(), given.reports.size());
         for (size_t i = 0; i < reports.size(); ++i)
@@ -231,9 +243,8 @@ TEST_F(MainTest, BeginsTheSameStageAgain)
     Play(20);
     const auto stage = IGData::StageData();
     surroundings.popupAnswer = JsonNode::Parse(R"({"exit": false, "itemEquippedData": {"3001": 1}})");
-    EXPECT_THAT(End<RetryGame>("retry"),
-                ElementsAre("cancelled", StartsWith("log stage/quit/20"), StartsWith("PopupGameStart"),
-                            HasSubstr(R"(start {"3001":1})")));
+    EXPECT_THAT(End<RetryGame>("retry"), ElementsAre("cancelled", StartsWith("log stage/quit/20"), "retry?",
+                                                     HasSubstr(R"(start {"3001":1})")));
     EXPECT_EQ(IGData::StageData(), stage);
     EXPECT_FALSE(game.Main().IsActivated());
 
@@ -287,7 +298,7 @@ TEST_F(MainTest, TurnsThatAreLeftCountForTheStars)
     EngineExtension::CreateEntityData(RequestMissionClearEffect{});
     for (int i = 0; i < 1200 && surroundings.notes.empty(); ++i)
         game.Frame();
-    EXPECT_THAT(surroundings.notes, testing::Contains(R"(PopupGameResult {"star_count":2})"));
+    EXPECT_THAT(surroundings.notes, testing::Contains("result 2"));
 }
 
 TEST_F(MainTest, ASkippedBonusTimeBecomesPoints)

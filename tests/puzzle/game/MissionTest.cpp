@@ -87,7 +87,7 @@ TEST_F(MissionTest, SpendsTurnsUntilNoneIsLeft)
     ASSERT_TRUE(game.Settle());
     for (int i = 0; i < 5; ++i)
         game.Frame();
-    EXPECT_TRUE(WasAsked("PopupGameContinue"));
+    EXPECT_TRUE(WasAsked("continue?"));
 }
 
 TEST_F(MissionTest, AClearBeatsAFail)
@@ -99,7 +99,7 @@ TEST_F(MissionTest, AClearBeatsAFail)
     EngineExtension::CreateEntityData(RequestClear{});
     for (int i = 0; i < 300; ++i)
         game.Frame();
-    EXPECT_FALSE(WasAsked("PopupGameContinue"));
+    EXPECT_FALSE(WasAsked("continue?"));
     EXPECT_TRUE(WasAsked("batch"));
 }
 

@@ -1,10 +1,9 @@
 #pragma once
 
+#include "puzzle/engine/ports/HudPort.h"
 #include "puzzle/engine/ports/LobbyPort.h"
 #include "puzzle/engine/ports/PlayLogPort.h"
-#include "puzzle/engine/ports/PopupPort.h"
 #include "puzzle/engine/ports/ResultPort.h"
-#include "puzzle/engine/ports/SoundPort.h"
 #include "puzzle/engine/ports/TutorialPort.h"
 #include "puzzle/engine/ports/VersusHudPort.h"
 #include "puzzle/engine/ports/VersusPort.h"
@@ -41,6 +40,13 @@ struct Surroundings
     Surroundings();
     ~Surroundings();
     void Note(std::string note) { notes.push_back(std::move(note)); }
+    const platform::JsonNode& Popup(std::string note)
+    {
+        Note(std::move(note));
+        if (onPopup)
+            onPopup();
+        return popupAnswer;
+    }
     void Leave(std::string note)
     {
         Note(std::move(note));
@@ -71,16 +77,24 @@ struct Player : IGDataPort
     Surroundings& at;
 };
 
-struct Popups : PopupPort
+struct Hud : HudPort
 {
-    explicit Popups(Surroundings& all) : at(all) {}
-    void Show(std::string_view popup, const platform::JsonNode& parameters, Closed closed) override
+    explicit Hud(Surroundings& all) : at(all) {}
+    void ShowMissionInfo(std::function<void()> closed) override
     {
-        at.Note(std::string(popup) + (parameters.IsObject() ? " " + parameters.ToText() : ""));
-        if (at.onPopup)
-            at.onPopup();
-        if (closed)
-            closed(at.popupAnswer);
+        at.Popup("mission info");
+        closed();
+    }
+    Surroundings& at;
+};
+
+struct VersusHud : VersusHudPort
+{
+    explicit VersusHud(Surroundings& all) : at(all) {}
+    platform::Routine Co_CountDown() override
+    {
+        at.Popup("count down");
+        co_return;
     }
     Surroundings& at;
 };
@@ -90,6 +104,13 @@ struct Lobby : LobbyPort
     explicit Lobby(Surroundings& all) : at(all) {}
     void ShowLobby() override { at.Leave("lobby"); }
     void GotoTitle() override { at.Leave("title"); }
+    void ShowResult(int stars, const std::function<void()>& closed) override
+    {
+        at.Popup("result " + std::to_string(stars));
+        closed();
+    }
+    void OfferContinue(const Answered& answered) override { answered(at.Popup("continue?")); }
+    void OfferRetry(const Answered& answered) override { answered(at.Popup("retry?")); }
     void StartGame(const platform::JsonNode& items, const platform::JsonNode& blocks) override
     {
         at.Note("start " + items.ToText() + blocks.ToText());
@@ -122,17 +143,6 @@ struct Results : ResultPort
     void TrackFinished() override { at.Note("finished"); }
     void TrackFailure(int) override { at.Note("failure"); }
     void TrackCancelled(int) override { at.Note("cancelled"); }
-    Surroundings& at;
-};
-
-struct Sounds : SoundPort
-{
-    explicit Sounds(Surroundings& all) : at(all) {}
-    void Play(std::string_view clip, std::string_view group) override
-    {
-        if (group == "bgm")
-            at.Note(std::string(clip));
-    }
     Surroundings& at;
 };
 
@@ -176,10 +186,10 @@ struct PlayLog : PlayLogPort
 inline Surroundings::Surroundings()
 {
     IGDataPort::Use(std::make_shared<surroundings::Player>(*this));
-    PopupPort::Use(std::make_shared<surroundings::Popups>(*this));
+    HudPort::Use(std::make_shared<surroundings::Hud>(*this));
     LobbyPort::Use(std::make_shared<surroundings::Lobby>(*this));
     ResultPort::Use(std::make_shared<surroundings::Results>(*this));
-    SoundPort::Use(std::make_shared<surroundings::Sounds>(*this));
+    VersusHudPort::Use(std::make_shared<surroundings::VersusHud>(*this));
     TutorialPort::Use(std::make_shared<surroundings::Tutorials>(*this));
     VersusPort::Use(std::make_shared<surroundings::Versus>(*this));
     PlayLogPort::Use(std::make_shared<surroundings::PlayLog>(*this));
@@ -188,10 +198,10 @@ inline Surroundings::Surroundings()
 inline Surroundings::~Surroundings()
 {
     IGDataPort::Use(nullptr);
-    PopupPort::Use(nullptr);
+    HudPort::Use(nullptr);
     LobbyPort::Use(nullptr);
     ResultPort::Use(nullptr);
-    SoundPort::Use(nullptr);
+    VersusHudPort::Use(nullptr);
     TutorialPort::Use(nullptr);
     VersusPort::Use(nullptr);
     PlayLogPort::Use(nullptr);

@@ -57,7 +57,7 @@ TEST_P(StagesPlayTest, CanBeCleared)
 {
     surroundings.currentStage = 9; // the result is shown from the fourth on
     Start(Text(), 10);
-    ASSERT_TRUE(PlayUntil("PopupGameResult", 3000, true));
+    ASSERT_TRUE(PlayUntil("result", 3000, true));
     EXPECT_TRUE(game.Settle());
     EXPECT_EQ(FindFaults(), "");
     EXPECT_EQ(IGData::Result::ResultType.Get(), "clear");
@@ -66,7 +66,7 @@ TEST_P(StagesPlayTest, CanBeCleared)
 TEST_P(StagesPlayTest, CanBeFailed)
 {
     Start(Text(), 2);
-    ASSERT_TRUE(PlayUntil("PopupGameContinue", 3));
+    ASSERT_TRUE(PlayUntil("continue?", 3));
     game.Frame();
     EXPECT_EQ(surroundings.notes.back(), "lobby") << "nobody goes on";
 }

@@ -12,6 +12,7 @@
 #include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
+#include "tests/framework/FloorsAbove.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -63,6 +64,7 @@ class Table : public StageTable
 class RunningStage : public testing::Test
 {
 protected:
+    FloorsAbove above;
     void SetUp() override
     {
         IGDataPort::Use(port);
@@ -72,7 +74,6 @@ protected:
     {
         IGData::Clear();
         IGDataPort::Use(nullptr);
-        RewardPorts::it() = {};
         StageTable::Use(nullptr);
     }
 
@@ -307,8 +308,7 @@ TEST_F(RunningStage, ResultsAreAbsentUntilWritten)
 TEST_F(RunningStage, AddsUpWhatTheServerGranted)
 {
     Install(9, 9);
-    RewardPorts::it().grantedRewards = []
-    { return std::vector<std::string>{"1:0:100,3:4001:1", "none", "1:0:50", "broken"}; };
+    above.grantedRewards = {"1:0:100,3:4001:1", "none", "1:0:50", "broken"};
     IGData::Result::ParseClearReward();
     EXPECT_THAT(IGData::Result::Rewards, ElementsAre(std::pair(1, 150), std::pair(3, 1)));
     EXPECT_THAT(port->report, testing::HasSubstr("StageID : 7"));

@@ -1,0 +1,132 @@
+#include "assets/sound/SoundManager.h"
+
+#include "framework/core/behaviours/Singletons.h"
+#include "framework/core/files/UserConfig.h"
+#include "framework/ui/ports/UiSoundPort.h"
+#include "platform/data/Paths.h"
+#include "platform/input/Input.h"
+
+namespace game
+{
+using platform::AudioChannel;
+
+namespace
+{
+struct UiSounds final : UiSoundPort
+{
+    void Play(std::string_view clip, std::string_view group) override
+    {
+        SoundManager::Instance().Play(clip, group);
+    }
+};
+}
+ANSWERS(UiSoundPort, UiSounds)
+
+SoundManager& SoundManager::Instance()
+{
+    return QelSingletonManager::Get<SoundManager>();
+}
+
+void SoundManager::Load(const std::function<void()>& callback)
+{
+    QelSoundManager::Load(callback,
+                          platform::JsonNode::Parse(platform::Paths::ReadResource("Sound/SoundData.json")));
+    _isLoaded = true;
+}
+
+void SoundManager::Reset()
+{
+    _pitchMagnification = 1;
+    Initialize(CHANNEL_COUNT);
+}
+
+AudioChannel* SoundManager::Play(std::string_view clipID, std::string_view groupID, float)
+{
+    if (_muteGroupList.contains(groupID))
+        return nullptr;
+    const auto clip = FindClip(clipID, groupID);
+    return clip ? Play(clip, *GetSoundGroup(groupID)) : nullptr;
+}
+
+AudioChannel* SoundManager::Play(const platform::AudioClip& audio, std::string_view groupID, bool isLoop,
+                                 std::string_view method)
+{
+    const SoundGroup* group = GetSoundGroup(groupID);
+    if (!_isLoaded || !group || _muteGroupList.contains(groupID))
+        return nullptr;
+    const auto clip = std::make_shared<SoundClip>(audio, groupID);
+    clip->SetLoop(isLoop);
+    clip->SetMethod(ParseSoundMethod(method));
+    return Play(clip, *group);
+}
+
+// A unique group sounds one clip at a time.
+AudioChannel* SoundManager::Play(const std::shared_ptr<SoundClip>& clip, const SoundGroup& group)
+{
+    if (!MakeWayFor(*clip))
+        return nullptr;
+    if (group.method() == ESoundMethod::UNIQUE)
+        StopGroup(group.id);
+    AudioChannel* channel = Start(clip, 0);
+    if (channel)
+        channel->SetMute(false);
+    return channel;
+}
+
+ESoundMethod SoundManager::ParseSoundMethod(std::string_view text)
+{
+    if (text == "unique")
+        return ESoundMethod::UNIQUE;
+    if (text == "overlay")
+        return ESoundMethod::OVERLAY;
+    return text == "count" ? ESoundMethod::COUNT : ESoundMethod::OVERWRITE;
+}
+
+void SoundManager::SetMuteGroup(std::string_view group, bool isMute)
+{
+    AddOrRemoveMuteGroup(group, isMute);
+    UpdatePlayingListMuteGroup(group, isMute);
+}
+
+void SoundManager::AddOrRemoveMuteGroup(std::string_view group, bool isMute)
+{
+    if (isMute)
+        _muteGroupList.emplace(group);
+    else
+        _muteGroupList.erase(std::string(group));
+}
+
+void SoundManager::UpdatePlayingListMuteGroup(std::string_view group, bool isMute)
+{
+    for (const Speaker& speaker : _speakerList)
+        if (speaker.playing && speaker.playing->groupId == group)
+            speaker.channel->SetMute(isMute);
+}
+
+void SoundManager::ApplyUserConfig()
+{
+    SetMuteBGM(!UserConfig::Instance().GetKey<bool>("BGM"));
+    SetMuteSFX(!UserConfig::Instance().GetKey<bool>("SFX"));
+}
+
+void SoundManager::SetPitchMagnification(float factor)
+{
+    _pitchMagnification = factor;
+    for (const Speaker& speaker : _speakerList)
+        speaker.channel->SetPitch(factor);
+}
+
+// The phone's keyboard takes the focus too, but the game is still there behind it.
+void SoundManager::OnFocus(bool focused)
+{
+    QelSoundManager::OnFocus(focused);
+    if (_isLoaded && (focused || platform::Input::TakesText()))
+        ApplyUserConfig();
+}
+
+void SoundManager::LoadClip(std::function<void(const platform::AudioClip*)>, const std::string&,
+                            const std::string& id, bool)
+{
+    throw std::logic_error("The game fetches no sounds by address: " + id);
+}
+}

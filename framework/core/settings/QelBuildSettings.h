@@ -1,0 +1,59 @@
+#pragma once
+
+#include "framework/core/json/JsonMapping.h"
+#include "framework/core/settings/BuildEnums.h"
+
+#include <map>
+#include <string>
+
+namespace game
+{
+// What is fixed when a build is made: `resources/BuildSettings.json`.
+struct QelBuildSettings
+{
+    static constexpr std::string_view VERSION = "v2.0.1";
+    static constexpr std::string_view SettingsAssetName = "BuildSettings";
+
+    // Without the resource every field is empty, and the build counts as DEV.
+    static QelBuildSettings& Instance();
+
+    static int APP_ID() { return Instance().appId; }
+    static EDeploy Deploy() { return Instance().deploy; }
+    static bool IsDev() { return Deploy() == EDeploy::DEV; }
+    static bool IsDevStable() { return Deploy() == EDeploy::DEV_STABLE; }
+    static bool IsStage() { return Deploy() == EDeploy::STAGE; }
+    static bool IsService() { return Deploy() == EDeploy::SERVICE; }
+    static bool INCLUDE_DEBUG_INFO() { return (IsDev() || IsDevStable()) && Instance().includeDebugInfo; }
+    static const std::string& SLACK_CHANNEL_URL() { return Instance().slackChannel; }
+    static bool OUTSTORE_INSPECTION_MODE() { return Instance().outstore_inspection_mode; }
+
+    // Those of the deploy level.
+    static const std::string& CLIENT_VERSION();
+    static int MARKET_VERSION();
+    static int BUILD_COUNT(); // at least 1
+    // An EVersion; LOWER_THAN too where either has fewer than three parts.
+    static int CompareVersion(std::string_view targetVersion);
+    void ChangeClientVersionAndMarketVersion(const std::string& clientVersion, int marketVersion);
+
+    int appId = 0;
+    EDeploy deploy = EDeploy::DEV;
+    bool includeDebugInfo = false;
+    std::string slackChannel; // the developers' chat, for error reports
+    std::string devVersion;
+    int devMarket = 0;
+    std::string stageVersion;
+    int stageMarket = 0;
+    std::string serviceGoogleVersion;
+    int serviceGoogleMarket = 0;
+    std::string serviceAppleVersion;
+    int serviceAppleMarket = 0;
+    int buildCount = 0;
+    bool outstore_inspection_mode = false;
+    // By the name of what they lock. What has none gets a secret of its own: see PassPhrases.
+    std::map<std::string, std::string, std::less<>> passPhrases;
+
+    JSON_FIELDS(appId, deploy, includeDebugInfo, slackChannel, devVersion, devMarket, stageVersion,
+                stageMarket, serviceGoogleVersion, serviceGoogleMarket, serviceAppleVersion,
+                serviceAppleMarket, buildCount, outstore_inspection_mode, passPhrases)
+};
+}

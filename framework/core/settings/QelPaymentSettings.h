@@ -1,0 +1,40 @@
+#pragma once
+
+#include "framework/core/json/JsonMapping.h"
+
+namespace game
+{
+// The store and the region that a build is for: `resources/PaymentSettings.json`.
+struct QelPaymentSettings
+{
+    static constexpr std::string_view VERSION = "v5.0.0";
+    static constexpr std::string_view SettingsAssetName = "PaymentSettings";
+
+    enum class MARKET
+    {
+        GOOGLE,
+        ONESTORE,
+        MYCARD,
+        GALAXY,
+        APPLE,
+    };
+    enum class REGION
+    {
+        KR,
+        JP,
+        GLOBAL,
+        EU,
+    };
+
+    static QelPaymentSettings& Instance();
+    static MARKET Market() { return Instance().market; }
+    static REGION BuildGroup() { return Instance().buildGroup; }
+    static bool IS_DEBUG() { return Instance().isDebugMode; }
+
+    MARKET market = MARKET::GOOGLE;
+    REGION buildGroup = REGION::KR;
+    bool isDebugMode = false;
+
+    JSON_FIELDS(market, buildGroup, isDebugMode)
+};
+}

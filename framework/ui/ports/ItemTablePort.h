@@ -1,0 +1,23 @@
+#pragma once
+
+#include "platform/device/Port.h"
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+namespace game
+{
+class ItemTablePort : public platform::Port<ItemTablePort>
+{
+public:
+    // What rewards and their callers read of a row of the static table `item`.
+    struct Item
+    {
+        std::string name; // a locale key
+        int value = 0;
+    };
+
+    virtual std::optional<Item> Find(int32_t itemId) const { return std::nullopt; }
+};
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "platform/device/Port.h"
+
+#include <string>
+
+namespace game
+{
+// What popups and widgets need to know of the lobby around them.
+class LobbyScreenPort : public platform::Port<LobbyScreenPort>
+{
+public:
+    // What it shows, as "BlitzModeScene"; empty while there is no lobby.
+    virtual std::string SceneType() const { return {}; }
+    virtual void CloseEmojiKeyboard() {} // of the guild chat, if it is open
+};
+}
