@@ -3,9 +3,20 @@
 #include "platform/data/Files.h"
 #include "platform/data/Paths.h"
 #include "platform/device/Log.h"
+#include "platform/scene/Global.h"
 
 namespace platform
 {
+namespace
+{
+std::string CurrentPath()
+{
+    return Paths::PersistentData() + "/preferences.json";
+}
+
+constinit Global<Preferences> current([] { return Preferences(CurrentPath()); });
+}
+
 Preferences::Preferences(std::string path) : _path(std::move(path))
 {
     const std::optional<std::string> text = Files::Read(_path);
@@ -19,8 +30,18 @@ Preferences::Preferences(std::string path) : _path(std::move(path))
 
 Preferences& Preferences::Current()
 {
-    static Preferences preferences(Paths::PersistentData() + "/preferences.json");
-    return preferences;
+    if (std::string path = CurrentPath(); current->_path != path)
+    {
+        current->Save();
+        *current = Preferences(std::move(path));
+    }
+    return *current;
+}
+
+void Preferences::SaveCurrent()
+{
+    if (current.IsMade())
+        current->Save();
 }
 
 int Preferences::Int(std::string_view key, int fallback) const

@@ -7,8 +7,8 @@
 
 namespace platform
 {
-// Small settings by key. Changes reach the disk with Save, which the app calls when it pauses and
-// quits; callers that can't lose a change save at once.
+// Small settings by key. Changes reach the disk with Save, which the world calls when it pauses,
+// quits and ends; callers that can't lose a change save at once.
 class Preferences
 {
 public:
@@ -16,6 +16,7 @@ public:
     explicit Preferences(std::string path);
     // Those of this device's player, in the persistent data folder.
     static Preferences& Current();
+    static void SaveCurrent();
 
     bool Has(std::string_view key) const { return _entries.Has(key); }
     int Int(std::string_view key, int fallback = 0) const;

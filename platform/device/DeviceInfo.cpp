@@ -4,6 +4,7 @@
 #include "platform/data/Paths.h"
 #include "platform/data/Text.h"
 #include "platform/draw/Device.h"
+#include "platform/scene/Global.h"
 
 #include <SDL.h>
 #include <sys/utsname.h>
@@ -90,8 +91,8 @@ std::string_view DeviceInfo::OsKey() const
 
 DeviceInfo& DeviceInfo::Current()
 {
-    static DeviceInfo info = OfThisMachine();
-    return info;
+    static Global<DeviceInfo> info(OfThisMachine);
+    return *info;
 }
 
 DeviceInfo DeviceInfo::OfThisMachine()

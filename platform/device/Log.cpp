@@ -1,6 +1,7 @@
 #include "platform/device/Log.h"
 
 #include "platform/time/MainThread.h"
+#include "platform/scene/Guard.h"
 
 #include <cstdio>
 #include <map>
@@ -51,7 +52,10 @@ void Tell(LogType type, const std::string& message, const std::string& trace)
     hub.telling = true;
     const auto listeners = hub.listeners;
     for (const auto& [id, listener] : listeners)
-        listener({type, message, trace});
+    {
+        if (hub.listeners.contains(id))
+            Guarded(listener.target_type(), [&] { listener({type, message, trace}); });
+    }
     hub.telling = false;
 }
 

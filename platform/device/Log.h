@@ -38,7 +38,7 @@ public:
     // The exception being handled; `where` names the callback or routine it escaped from.
     static void Exception(std::string_view where, Source source = Source::current());
 
-    // A listener that logs is not called again for its own lines.
+    // A listener that logs is not called again for its own lines; what it throws goes to the console.
     static int Listen(Listener listener);
     static void StopListening(int id);
     // Messages below this one (in the order error, warning, info) stay off the console.

@@ -189,9 +189,9 @@ bool FromText(std::string_view text, Sorting& sorting)
     const bool hasOrder = FromText(last, order);
     const std::string_view layer = !hasOrder ? text : text.substr(0, space == text.npos ? 0 : space);
     sorting.order = order;
-    if (!layer.empty())
-        sorting.layer = SortingLayers::Number(layer);
-    return !text.empty();
+    const std::optional<int> number = layer.empty() ? sorting.layer : SortingLayers::FindDefined(layer);
+    sorting.layer = number.value_or(sorting.layer);
+    return number && !text.empty();
 }
 
 bool FromText(std::string_view text, TextStyle& style)

@@ -12,11 +12,20 @@ std::vector<std::string>& Names()
     static std::vector<std::string> names{"Default"};
     return names;
 }
+
+size_t definedCount = 1; // they come first
 }
 
 void SortingLayers::Define(std::vector<std::string_view> names)
 {
     Names().assign(names.begin(), names.end());
+    definedCount = names.size();
+}
+
+std::optional<int> SortingLayers::FindDefined(std::string_view name)
+{
+    const auto number = static_cast<size_t>(std::ranges::find(Names(), name) - Names().begin());
+    return number < definedCount ? std::optional(static_cast<int>(number)) : std::nullopt;
 }
 
 int SortingLayers::Number(std::string_view name)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -11,6 +12,8 @@ class SortingLayers
 public:
     // All of them, from the back to the front. Called once at program start.
     static void Define(std::vector<std::string_view> names);
+    // Templates may name only these.
+    static std::optional<int> FindDefined(std::string_view name);
     // An unknown name joins in front of all others.
     static int Number(std::string_view name);
     static std::string_view Name(int layer);

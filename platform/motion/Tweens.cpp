@@ -123,14 +123,18 @@ void TweenRun::Advance(double seconds)
     if (IsLost())
         return End();
     _elapsed += seconds;
+    _advances = true;
     MoveTo(_elapsed);
-    if (!_ended && _elapsed + ROUNDING >= WholeLength())
+    _advances = false;
+    if (_jumps)
+        JumpToEnd();
+    else if (_elapsed + ROUNDING >= WholeLength())
         Finish();
 }
 
 void TweenRun::MoveTo(double time)
 {
-    if (_ended || IsLost())
+    if (!GoesOn())
         return;
     if (!_begun)
     {
@@ -193,7 +197,7 @@ void TweenRun::MoveSequence(Place place)
 {
     const bool yoyo = loopKind == LoopKind::YOYO;
     const auto runsBack = [&] { return yoyo && _hand.pass % 2 != 0; };
-    while (_hand.pass < place.pass && !_ended)
+    while (_hand.pass < place.pass && GoesOn())
     {
         Sweep(runsBack() ? 0 : length, false);
         if (!yoyo)
@@ -221,19 +225,19 @@ void TweenRun::Sweep(double time, bool silent)
     const double last = std::exchange(_hand.time, time);
     if (time >= last)
     {
-        for (size_t i = 0; i < _parts.size() && !_ended; ++i)
+        for (size_t i = 0; i < _parts.size() && GoesOn(); ++i)
         {
             TweenRun& part = *_parts[i];
             const double end = part._start + part.WholeLength();
             if (end <= last + ROUNDING || part._start > time + ROUNDING)
                 continue;
             part.MoveTo(std::min(time, end) - part._start);
-            if (end <= time + ROUNDING && !silent && part.complete && !part._ended && !part.IsLost())
+            if (end <= time + ROUNDING && !silent && part.complete && part.GoesOn() && GoesOn())
                 part.complete();
         }
         return;
     }
-    for (size_t i = _parts.size(); i-- > 0 && !_ended;)
+    for (size_t i = _parts.size(); i-- > 0 && GoesOn();)
     {
         TweenRun& part = *_parts[i];
         if (part._start < last && part._start + part.WholeLength() > time)
@@ -247,18 +251,25 @@ void TweenRun::Kill(bool toEnd)
         return;
     if (!toEnd || IsLost())
         return End();
+    // Asked from inside its own step, it jumps when that has returned.
+    if (!std::exchange(_jumps, true) && !_advances)
+        JumpToEnd();
+}
+
+void TweenRun::JumpToEnd()
+{
     if (loops < 0)
         loops = PlaceAt(std::max(_elapsed - delay, 0.0)).pass + 1;
     _elapsed = WholeLength();
     MoveTo(_elapsed);
-    if (!_ended)
-        Finish();
+    Finish();
 }
 
 void TweenRun::Finish()
 {
+    const bool completes = complete && GoesOn();
     End();
-    if (complete)
+    if (completes)
         Guarded(complete.target_type(), complete);
 }
 

@@ -91,6 +91,7 @@ private:
 
     void Advance(double seconds);
     bool IsLost() const { return _owned && !_owner; }
+    bool GoesOn() const { return !_ended && !IsLost(); }
     double WholeLength() const; // with delay and all passes
     Place PlaceAt(double time) const;
     void MoveTo(double time);
@@ -99,6 +100,7 @@ private:
     void Push(Vec2 offset);
     void MoveSequence(Place place);
     void Sweep(double to, bool silent);
+    void JumpToEnd();
     void Finish();
     void End();
     void Free();
@@ -107,6 +109,8 @@ private:
     bool _owned = false;
     bool _begun = false;
     bool _ended = true;
+    bool _advances = false;
+    bool _jumps = false; // to its end
     uint32_t _generation = 1;
     int32_t _startFrame = 0;
     double _elapsed = 0;

@@ -3,6 +3,7 @@
 #include "platform/scene/Guard.h"
 #include "platform/scene/World.h"
 #include "platform/time/Routines.h"
+#include "platform/time/TaskRun.h"
 
 namespace platform
 {
@@ -35,15 +36,16 @@ void Behaviour::StopRoutines()
 
 void Behaviour::Refresh()
 {
-    if (!IsAlive())
+    if (_ending)
         return;
+    const TaskRun::Scope noRun; // what the hooks start doesn't end with the work that woke them
     if (_object->IsActive() && !_created)
     {
         _created = true;
         Guarded(*this, "OnCreated", [this] { OnCreated(); });
     }
 
-    const bool active = _enabled && IsAlive() && _object->IsActive();
+    const bool active = _enabled && !_ending && _object->IsActive();
     if (active == _active)
         return;
     if (active)
@@ -73,8 +75,7 @@ void Behaviour::Disable()
 
 void Behaviour::End()
 {
-    if (!IsAlive())
-        return;
+    _ending = true;
     if (_active)
         Disable();
     if (_created)

@@ -79,6 +79,7 @@ private:
     bool _active = false;
     bool _created = false;
     bool _hadFirstFrame = false;
+    bool _ending = false;
 };
 
 template <class T>

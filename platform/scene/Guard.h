@@ -5,6 +5,7 @@
 #include <cxxabi.h>
 
 #include <cstdlib>
+#include <exception>
 #include <string>
 #include <typeinfo>
 
@@ -16,6 +17,21 @@ inline std::string ClassName(const std::type_info& type)
     const std::string name = plain ? plain : type.name();
     std::free(plain);
     return name;
+}
+
+// Logs what a coroutine has thrown, if anything.
+inline void LogThrown(const std::exception_ptr& error, const char* function)
+{
+    if (!error)
+        return;
+    try
+    {
+        std::rethrow_exception(error);
+    }
+    catch (...)
+    {
+        Log::Exception(function);
+    }
 }
 
 // Calls a hook of `owner`; what it throws is logged under the owner's class, and the frame goes on.

@@ -18,6 +18,21 @@ std::vector<std::string>& Names()
     static std::vector<std::string> names{"Default", "UI"};
     return names;
 }
+
+uint32_t defined = 0b11; // one bit a layer
+}
+
+void Layers::Define(const std::vector<std::string_view>& names)
+{
+    for (const std::string_view name : names)
+        defined |= 1u << Number(name);
+}
+
+std::optional<int> Layers::FindDefined(std::string_view name)
+{
+    const auto found = std::ranges::find(Names(), name);
+    const auto number = static_cast<int>(found - Names().begin());
+    return found != Names().end() && LayerMask(defined).Has(number) ? std::optional(number) : std::nullopt;
 }
 
 int Layers::Number(std::string_view name)
@@ -40,8 +55,10 @@ bool FromText(std::string_view text, LayerMask& mask)
     while (!text.empty())
     {
         const size_t comma = std::min(text.find(','), text.size());
-        if (const std::string_view name = Trim(text.substr(0, comma)); !name.empty())
-            mask.bits |= 1u << Layers::Number(name);
+        const std::optional<int> layer = Layers::FindDefined(Trim(text.substr(0, comma)));
+        if (!layer)
+            return false;
+        mask.bits |= 1u << *layer;
         text.remove_prefix(std::min(comma + 1, text.size()));
     }
     return true;

@@ -1,7 +1,9 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string_view>
+#include <vector>
 
 namespace platform
 {
@@ -9,6 +11,9 @@ namespace platform
 class Layers
 {
 public:
+    // Those that templates may name, besides "Default" and "UI". Called once at program start.
+    static void Define(const std::vector<std::string_view>& names);
+    static std::optional<int> FindDefined(std::string_view name);
     // An unknown name takes the next free number.
     static int Number(std::string_view name);
     static std::string_view Name(int layer);

@@ -40,9 +40,9 @@ void Object::Destroy()
 void Object::EndTree()
 {
     _ending = true;
-    const auto isAlive = [](const Behaviour* behaviour) { return behaviour->IsAlive(); };
-    for (auto next = std::ranges::find_if(_behaviours, isAlive); next != _behaviours.end();
-         next = std::ranges::find_if(_behaviours, isAlive))
+    const auto runs = [](const Behaviour* behaviour) { return !behaviour->_ending; };
+    for (auto next = std::ranges::find_if(_behaviours, runs); next != _behaviours.end();
+         next = std::ranges::find_if(_behaviours, runs))
         (*next)->End();
 
     const auto goesOn = [](const Object* child) { return !child->_ending; };
@@ -83,6 +83,8 @@ void Object::SetParent(Object* parent, bool keepWorldPlace)
 {
     if (parent == _parent || _ending || (parent && parent->IsInside(*this)))
         return;
+    if (parent && parent->IsInDestroyedTree())
+        return Destroy();
 
     const Affine place = keepWorldPlace ? World() : Affine{};
     Detach();
@@ -109,6 +111,8 @@ int Object::SiblingIndex() const
 
 void Object::SetSiblingIndex(int index)
 {
+    if (_ending)
+        return;
     auto& siblings = Siblings();
     siblings.erase(siblings.begin() + SiblingIndex());
     siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), this);
@@ -128,6 +132,11 @@ bool Object::IsInside(const Object& ancestor) const
             return true;
     }
     return false;
+}
+
+bool Object::IsInDestroyedTree() const
+{
+    return !IsAlive() || (_parent && _parent->IsInDestroyedTree());
 }
 
 Object* Object::Find(std::string_view path) const
@@ -170,7 +179,8 @@ void Object::SetActive(bool active)
 // Flags first, hooks after: each hook already sees the whole tree as it will be, and may change it.
 void Object::RefreshActive()
 {
-    const bool active = _activeSelf && !_ending && (!_parent || _parent->_active);
+    const bool isAllowed = _parent ? _parent->_active : _active || !World::Current()._ending;
+    const bool active = _activeSelf && !_ending && isAllowed;
     if (active == _active)
         return;
 
@@ -294,7 +304,7 @@ void Object::Attach(Behaviour& behaviour, const Behaviour::Hooks& hooks)
 
 void Object::Remove(Behaviour& behaviour)
 {
-    if (behaviour._object != this || !behaviour.IsAlive())
+    if (behaviour._object != this || behaviour._ending)
         return;
     behaviour.End();
     std::erase(_behaviours, &behaviour);

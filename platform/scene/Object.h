@@ -43,7 +43,8 @@ public:
 
     // ---- Tree
     Object* Parent() const { return _parent; }
-    // The new last child. It keeps its local place, or its place in the world.
+    // The new last child. It keeps its local place, or its place in the world. Under a destroyed
+    // parent it is destroyed too.
     void SetParent(Object* parent, bool keepWorldPlace = false);
     int ChildCount() const { return static_cast<int>(_children.size()); }
     Object& Child(int index) const { return *_children[index]; }
@@ -121,6 +122,7 @@ private:
     void TellPlacement() const;
     void TellParent() const; // that its children have changed
     void EndTree();
+    bool IsInDestroyedTree() const;
     template <class T>
     void Collect(std::vector<T*>& found, bool hiddenToo) const;
 

@@ -1,5 +1,9 @@
 #include "platform/scene/Ref.h"
 
+#include "platform/scene/Guard.h"
+
+#include <stdexcept>
+
 namespace platform
 {
 Mortal::~Mortal()
@@ -21,5 +25,10 @@ Mortal::Life* Mortal::ShareLife() const
     if (!_life)
         _life = new Life{1, !_ended};
     return _life;
+}
+
+void Mortal::FailAsNone(const std::type_info& pointer)
+{
+    throw std::logic_error("followed a " + ClassName(pointer) + " that is none or destroyed");
 }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <type_traits>
+#include <typeinfo>
 #include <utility>
 
 namespace platform
@@ -31,12 +32,14 @@ private:
     };
 
     Life* ShareLife() const;
+    [[noreturn]] static void FailAsNone(const std::type_info& pointer);
 
     mutable Life* _life = nullptr; // made with the first Ref
     bool _ended = false;
 };
 
-// A reference that knows when its target has been destroyed. For the main thread only.
+// A reference that knows when its target has been destroyed. Following one that reads as none
+// throws std::logic_error. For the main thread only.
 template <class T>
 class Ref
 {
@@ -63,8 +66,13 @@ public:
     }
 
     T* Get() const { return _life && _life->alive ? _target : nullptr; }
-    T* operator->() const { return Get(); }
-    T& operator*() const { return *Get(); }
+    T* operator->() const
+    {
+        if (!_life || !_life->alive)
+            Mortal::FailAsNone(typeid(T*));
+        return _target;
+    }
+    T& operator*() const { return *operator->(); }
     explicit operator bool() const { return Get() != nullptr; }
     bool operator==(const Ref& other) const { return Get() == other.Get(); }
     bool operator==(const T* other) const { return Get() == other; }

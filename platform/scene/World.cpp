@@ -5,6 +5,8 @@
 #include "platform/time/Routines.h"
 #include "platform/time/Tasks.h"
 #include "platform/time/Time.h"
+#include "platform/data/Preferences.h"
+#include "platform/scene/Global.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -13,6 +15,9 @@ namespace platform
 {
 namespace
 {
+// Destructors that bring each other back can't hold up the end for longer.
+constexpr int MOST_ENDING_ROUNDS = 8;
+
 World* current = nullptr;
 
 std::unordered_map<std::string, World::SceneBuilder>& SceneBuilders()
@@ -80,12 +85,44 @@ World::World()
 
 World::~World()
 {
+    _ending = true;
+    int rounds = 0;
+    do
+        EndAll();
+    while (!IsEmpty() && ++rounds < MOST_ENDING_ROUNDS);
+    MainThread::DropPosted();
+    current = nullptr;
+}
+
+// Each step finds all that it may need still there. What destructors make anew ends in the next round.
+void World::EndAll()
+{
     while (!_roots.empty())
         _roots.back()->Destroy();
+    Tasks::AbandonAll();
+    FreeEnded();
+    SavePreferences();
+    Globals::EndAll();
+    _phases = {};
+    std::exchange(_systems, {}).clear();
+}
+
+bool World::IsEmpty() const
+{
+    return _roots.empty() && _destroyed.empty() && _systems.empty() && Globals::AreEnded();
+}
+
+void World::FreeEnded()
+{
     System<Routines>().FreeStopped();
+    Tasks::FreeAbandoned();
     FreeDestroyed();
-    _systems.clear();
-    current = nullptr;
+    Tasks::FreeAbandoned(); // those that the objects held
+}
+
+void World::SavePreferences()
+{
+    Guarded(*this, "SavePreferences", Preferences::SaveCurrent);
 }
 
 void World::Step(double seconds)
@@ -110,9 +147,7 @@ void World::Step(double seconds)
     RunPhase(FramePhase::END_OF_FRAME);
     if (!_nextScene.empty())
         ChangeScene();
-    System<Routines>().FreeStopped();
-    Tasks::FreeAbandoned();
-    FreeDestroyed();
+    FreeEnded();
     RunPhase(FramePhase::DELETION);
 }
 
@@ -226,14 +261,18 @@ void World::SetFocus(bool focused)
 
 void World::SetPaused(bool paused)
 {
-    if (std::exchange(_paused, paused) != paused)
-        TellAll("OnPause", [paused](Behaviour& behaviour) { behaviour.OnPause(paused); });
+    if (std::exchange(_paused, paused) == paused)
+        return;
+    TellAll("OnPause", [paused](Behaviour& behaviour) { behaviour.OnPause(paused); });
+    SavePreferences();
 }
 
 void World::Quit()
 {
-    if (!std::exchange(_quit, true))
-        TellAll("OnQuit", [](Behaviour& behaviour) { behaviour.OnQuit(); });
+    if (std::exchange(_quit, true))
+        return;
+    TellAll("OnQuit", [](Behaviour& behaviour) { behaviour.OnQuit(); });
+    SavePreferences();
 }
 
 void World::FreeDestroyed()

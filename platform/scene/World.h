@@ -34,7 +34,8 @@ private:
 };
 
 // All that lives: the tree of objects and the systems that move it, frame by frame. There is one
-// at a time; it runs without a window as well, as fast as it is stepped.
+// at a time; it runs without a window as well, as fast as it is stepped. With it end all objects,
+// tasks, posted calls and globals (Global.h); objects made meanwhile never become active.
 class World
 {
 public:
@@ -95,7 +96,11 @@ private:
     void RunFirstFrames();
     void RunPhase(FramePhase phase);
     void ChangeScene();
+    void FreeEnded();
     void FreeDestroyed();
+    void SavePreferences();
+    void EndAll();
+    bool IsEmpty() const;
     template <class Call>
     void TellAll(const char* hook, Call call);
 
@@ -115,6 +120,7 @@ private:
     bool _focused = true;
     bool _paused = false;
     bool _quit = false;
+    bool _ending = false;
 };
 
 template <class T>

@@ -40,6 +40,15 @@ bool MainThread::IsCurrent()
 void MainThread::Claim()
 {
     TheQueue().owner = std::this_thread::get_id();
+    DropPosted();
+}
+
+void MainThread::DropPosted()
+{
+    std::vector<std::function<void()>> dropped; // ends after the lock: what they hold may post
+    Queue& queue = TheQueue();
+    std::lock_guard lock(queue.lock);
+    dropped.swap(queue.posted);
 }
 
 void MainThread::RunPosted()

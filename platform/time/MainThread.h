@@ -14,7 +14,8 @@ public:
 
 private:
     friend class World;
-    static void Claim(); // the calling thread is the main thread from now on
+    static void Claim(); // the calling thread is the main thread from now on, with nothing to do
+    static void DropPosted();
     static void RunPosted();
 };
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/time/Subject.h"
+#include "platform/scene/Global.h"
 
 namespace platform
 {
@@ -26,8 +27,8 @@ private:
     template <class Message>
     static Subject<Message>& SubjectOf()
     {
-        static Subject<Message> subject;
-        return subject;
+        static Global<Subject<Message>> subject;
+        return *subject;
     }
 };
 }

@@ -1,5 +1,7 @@
 #include "platform/time/Random.h"
 
+#include "platform/scene/Global.h"
+
 namespace platform
 {
 int Generator::Range(int from, int end)
@@ -23,8 +25,8 @@ Generator& Random::Current()
 
 Generator& Random::ForLooks()
 {
-    static Generator generator(1);
-    return generator;
+    static Global<Generator> generator([] { return Generator(1); });
+    return *generator;
 }
 
 void Random::Seed(uint64_t seed)

@@ -22,6 +22,7 @@ class RoutineRun;
 //       Play("creak");
 //       co_await Seconds(0.5f);
 //       co_await Co_Swing();      // another routine, run to its end
+//       const int coins = co_await LoadCoins();   // a task, which goes on if this routine is stopped
 //   }
 //
 // It does nothing until a behaviour starts it (Behaviour::StartRoutine) or another awaits it.
@@ -121,7 +122,8 @@ inline auto Routine::operator co_await() &&
 }
 
 // Tells whether a started routine still runs, and stops it. Copies mean the same run.
-// Awaited, it waits for that run's end.
+// Awaited, it waits for that run's end; this is how a task awaits a routine:
+//   co_await door->StartRoutine(door->Co_Open());
 class RoutineHandle
 {
 public:
@@ -148,7 +150,8 @@ public:
     explicit RunEnd(RoutineHandle run) : _run(run) {}
     bool await_ready() const { return !_run.IsRunning(); }
     bool Ready() override;
-    void await_suspend(Routine::Handle waiting);
+    using Wait::await_suspend;
+    void await_suspend(Routine::Handle waiting); // a routine goes on at once
 
 private:
     RoutineHandle _run;

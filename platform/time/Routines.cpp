@@ -1,7 +1,8 @@
 #include "platform/time/Routines.h"
 
-#include "platform/device/Log.h"
 #include "platform/scene/Behaviour.h"
+#include "platform/scene/Guard.h"
+#include "platform/time/TaskRun.h"
 
 #include <deque>
 
@@ -114,29 +115,22 @@ void RoutineRun::Begin(Routine routine, Behaviour& owner)
 
 void RoutineRun::Resume()
 {
+    const TaskRun::Scope noRun;
     _wait = nullptr;
     _waitsForEndOfFrame = false;
     _executes = true;
     _current.resume();
     _executes = false;
-    if (!_ended && _root._frame.done())
+    if (!_current.done())
+        return;
+    // In a run that has stopped itself this may be an inner routine, whose error nobody will take.
+    LogThrown(_current.promise()._error, _current.promise().Function());
+    if (!_ended)
         Finish();
 }
 
 void RoutineRun::Finish()
 {
-    const auto& promise = _root._frame.promise();
-    if (promise._error)
-    {
-        try
-        {
-            std::rethrow_exception(promise._error);
-        }
-        catch (...)
-        {
-            Log::Exception(promise.Function());
-        }
-    }
     End();
 
     // The list may grow again while its members run.
@@ -216,7 +210,8 @@ void Routines::Run()
     for (size_t i = 0; i < count; ++i)
     {
         RoutineRun& run = *_active[i];
-        if (!run._ended && run._wait && !run._waitsForEndOfFrame && run._wait->Ready())
+        const bool isOver = !run._ended && run._wait && !run._waitsForEndOfFrame && run._wait->IsOver();
+        if (isOver && !run._ended) // its condition may have stopped it
             run.Resume();
     }
 }

@@ -16,16 +16,14 @@ public:
         _entries.push_back(std::make_shared<Entry>(Entry{std::move(link), std::move(handler)}));
     }
 
+    void SendToNewest(const T& value) { Deliver(_entries.back(), value); }
+
     void Send(const T& value)
     {
         ++_sending;
         const size_t count = _entries.size();
         for (size_t i = 0; i < count; ++i)
-        {
-            const std::shared_ptr<Entry> entry = _entries[i];
-            if (entry->link->IsOpen())
-                Guarded(*entry->link->listener, [&] { entry->handler(value); });
-        }
+            Deliver(_entries[i], value);
         if (--_sending == 0)
             std::erase_if(_entries, [](const auto& entry) { return !entry->link->IsOpen(); });
     }
@@ -36,6 +34,13 @@ private:
         Subscription::LinkPtr link;
         std::function<void(const T&)> handler;
     };
+
+    // Holds the entry: its handler may change the list.
+    static void Deliver(std::shared_ptr<Entry> entry, const T& value)
+    {
+        if (entry->link->IsOpen())
+            Guarded(*entry->link->listener, [&] { entry->handler(value); });
+    }
 
     std::vector<std::shared_ptr<Entry>> _entries;
     int _sending = 0;
@@ -100,8 +105,9 @@ private:
         : Stream<T>(
               [state](const Subscription::LinkPtr& link, typename Stream<T>::Handler handler)
               {
-                  state->listeners.Add(link, handler);
-                  handler(state->value);
+                  const auto kept = state; // the handler may destroy the value
+                  kept->listeners.Add(link, std::move(handler));
+                  kept->listeners.SendToNewest(kept->value);
               }),
           _state(state)
     {

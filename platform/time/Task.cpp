@@ -1,6 +1,6 @@
 #include "platform/time/Task.h"
 
-#include "platform/device/Log.h"
+#include "platform/scene/Guard.h"
 #include "platform/time/Tasks.h"
 
 #include <algorithm>
@@ -15,29 +15,10 @@ std::vector<TaskFrame*>& AllFrames()
     static auto* frames = new std::vector<TaskFrame*>; // tasks may outlive every other static
     return *frames;
 }
-
-std::shared_ptr<TaskRun::State>& CurrentRun()
-{
-    static auto* run = new std::shared_ptr<TaskRun::State>;
-    return *run;
-}
-}
-
-void TaskRun::Abandon()
-{
-    if (_state)
-        _state->abandoned = true;
-}
-
-TaskRun::Scope::Scope(std::shared_ptr<State> run) : _outer(std::exchange(CurrentRun(), std::move(run))) {}
-
-TaskRun::Scope::~Scope()
-{
-    CurrentRun() = std::move(_outer);
 }
 
 TaskFrame::TaskFrame(const char* function)
-    : _run(CurrentRun()), _function(function), _place(AllFrames().size())
+    : _run(TaskRun::Current()), _function(function), _place(AllFrames().size())
 {
     AllFrames().push_back(this);
 }
@@ -53,6 +34,8 @@ TaskFrame::~TaskFrame()
 
 void TaskFrame::Await(TaskFrame& inner)
 {
+    if (inner._outer)
+        return;
     _inner = &inner;
     inner._outer = this;
 }
@@ -66,46 +49,40 @@ void TaskFrame::Resume()
 
 void TaskFrame::LetGo()
 {
-    if (!_done)
-    {
-        _alone = true;
-        return;
-    }
-    LogError();
-    _self.destroy();
+    if (--_holders == 0 && _done)
+        Free();
 }
 
 std::coroutine_handle<> TaskFrame::Finish() noexcept
 {
     _done = true;
-    if (_alone)
+    if (_holders == 0)
     {
-        LogError();
-        _self.destroy();
+        Free();
         return std::noop_coroutine();
     }
     if (!_outer || _outer->IsAbandoned())
         return std::noop_coroutine();
     _outer->_inner = nullptr;
-    CurrentRun() = _outer->_run;
+    _outer->_wait = nullptr;
+    TaskRun::Current() = _outer->_run;
     return std::exchange(_outer, nullptr)->_self;
 }
 
-void TaskFrame::LogError() const
+void TaskFrame::Free()
 {
-    if (!_error)
-        return;
-    try
-    {
-        std::rethrow_exception(_error);
-    }
-    catch (...)
-    {
-        Log::Exception(_function);
-    }
+    if (!_isErrorTaken)
+        LogThrown(_error, _function);
+    _self.destroy();
 }
 
 Tasks::~Tasks()
+{
+    AbandonAll();
+    FreeAbandoned();
+}
+
+void Tasks::AbandonAll()
 {
     auto ended = std::make_shared<TaskRun::State>(TaskRun::State{true});
     for (TaskFrame* frame : AllFrames())
@@ -113,16 +90,18 @@ Tasks::~Tasks()
         if (frame)
             frame->_run = ended;
     }
-    FreeAbandoned();
 }
 
 void Tasks::Run()
 {
+    // Tasks started meanwhile have had their turn in this frame.
     auto& frames = AllFrames();
-    for (size_t i = 0; i < frames.size(); ++i)
+    const size_t count = frames.size();
+    for (size_t i = 0; i < count; ++i)
     {
         TaskFrame* frame = frames[i];
-        if (frame && frame->_wait && !frame->IsAbandoned() && frame->_wait->Ready())
+        const bool isOver = frame && frame->_wait && !frame->IsAbandoned() && frame->_wait->IsOver();
+        if (isOver && !frame->IsAbandoned()) // its condition may have abandoned it
             frame->Resume();
     }
 
@@ -133,7 +112,7 @@ void Tasks::Run()
 
 void Tasks::FreeAbandoned()
 {
-    const auto isOver = [](const TaskFrame* frame) { return frame && frame->_alone && frame->IsAbandoned(); };
+    const auto isOver = [](const TaskFrame* frame) { return frame && frame->_holders == 0 && frame->IsAbandoned(); };
 
     // Freeing one lets go of those that it held.
     auto& frames = AllFrames();

@@ -2,7 +2,9 @@
 
 #include "platform/time/FramePool.h"
 #include "platform/time/Wait.h"
+#include "platform/time/TaskRun.h"
 
+#include <concepts>
 #include <coroutine>
 #include <exception>
 #include <memory>
@@ -13,45 +15,6 @@
 
 namespace platform
 {
-// All tasks that were started inside one call, with those that they start. It can be abandoned
-// as a whole: none of them resumes again, and none of their code runs but destructors.
-//
-//   _startUp.Start([this] { return Co_StartUp(); });
-//   _startUp.Abandon();
-class TaskRun
-{
-public:
-    struct State
-    {
-        bool abandoned = false;
-    };
-
-    // After Abandon, a new start begins a new run.
-    template <class Call>
-    auto Start(Call call)
-    {
-        if (!_state || _state->abandoned)
-            _state = std::make_shared<State>();
-        const Scope scope(_state);
-        return call();
-    }
-    void Abandon();
-
-    // While it lives, new tasks belong to the run.
-    class Scope
-    {
-    public:
-        explicit Scope(std::shared_ptr<State> run);
-        ~Scope();
-
-    private:
-        std::shared_ptr<State> _outer;
-    };
-
-private:
-    std::shared_ptr<State> _state;
-};
-
 // What the coroutines of all tasks have in common.
 class TaskFrame : public PooledFrame
 {
@@ -66,22 +29,23 @@ protected:
     template <class>
     friend class Task;
 
-    void Await(TaskFrame& inner);
+    void Await(TaskFrame& inner); // the first to ask goes on the moment that it ends
     void Resume();
-    void LetGo();                              // nobody holds the task any more
+    void LetGo(); // one holder less
     std::coroutine_handle<> Finish() noexcept; // gives what goes on after it
-    void LogError() const;
+    void Free();
     bool IsAbandoned() const { return _run && _run->abandoned; }
 
     std::coroutine_handle<> _self;
     std::shared_ptr<TaskRun::State> _run;
     Wait* _wait = nullptr;
-    TaskFrame* _outer = nullptr; // the task that awaits this one
+    TaskFrame* _outer = nullptr; // the first task that awaits this one
     TaskFrame* _inner = nullptr; // the task that this one awaits
     std::exception_ptr _error;
     const char* _function;
     size_t _place; // among all tasks
-    bool _alone = false;
+    int _holders = 1;
+    bool _isErrorTaken = false;
     bool _done = false;
 };
 
@@ -96,6 +60,7 @@ public:
         _value.emplace(std::forward<U>(value));
     }
     T Take() { return std::move(*_value); }
+    T Copy() const { return *_value; }
 
 private:
     std::optional<T> _value;
@@ -108,11 +73,14 @@ public:
     using TaskFrame::TaskFrame;
     void return_void() const {}
     void Take() const {}
+    void Copy() const {}
 };
 
 // Work on the main thread that lasts longer than a call and belongs to no object: it starts at
 // once, waits in real time (Delay, NextFrame, Until) and goes on whether or not anyone holds it.
 // An error reaches whoever awaits the task, else the log.
+//
+// Tasks and routines can await it, any number of them. If it is abandoned they never go on.
 template <class T = void>
 class Task
 {
@@ -161,29 +129,60 @@ public:
 
     bool IsDone() const { return _frame.promise()._done; }
     // Once it is done: its value, or its error thrown. To be taken once.
-    T Result()
-    {
-        auto& promise = _frame.promise();
-        if (promise._error)
-            std::rethrow_exception(std::exchange(promise._error, nullptr));
-        return promise.Take();
-    }
+    T Result() { return Outcome().Take(); }
 
-    bool await_ready() const { return IsDone(); }
-    template <class Promise>
-    void await_suspend(std::coroutine_handle<Promise> outer)
-    {
-        outer.promise().Await(_frame.promise());
-    }
-    T await_resume() { return Result(); }
+    // A task that has a name keeps its value, and each who awaits it gets a copy.
+    auto operator co_await() const& { return End<std::is_copy_constructible_v<T>>(Share()); }
+    auto operator co_await() && { return End<false>(std::move(*this)); }
 
 private:
+    // Holds the task for as long as the wait lasts.
+    template <bool COPIES>
+    class End final : public Wait
+    {
+    public:
+        explicit End(Task task) : _task(std::move(task)) {}
+        bool Ready() override { return _task.IsDone(); }
+        bool await_ready() const { return _task.IsDone(); }
+        template <class Promise>
+        void await_suspend(std::coroutine_handle<Promise> waiting)
+        {
+            Wait::await_suspend(waiting);
+            if constexpr (std::derived_from<Promise, TaskFrame>)
+                _task.Notify(waiting.promise());
+        }
+        T await_resume()
+        {
+            if constexpr (COPIES)
+                return _task.Outcome().Copy();
+            else
+                return _task.Result();
+        }
+
+    private:
+        Task _task;
+    };
+
     explicit Task(std::coroutine_handle<promise_type> frame) : _frame(frame) {}
+
+    Task Share() const
+    {
+        ++_frame.promise()._holders;
+        return Task(_frame);
+    }
+    void Notify(TaskFrame& waiting) const { waiting.Await(_frame.promise()); }
+    promise_type& Outcome() const
+    {
+        promise_type& promise = _frame.promise();
+        promise._isErrorTaken = true;
+        if (promise._error)
+            std::rethrow_exception(promise._error);
+        return promise;
+    }
 
     std::coroutine_handle<promise_type> _frame;
 };
 
 // Awaits all of them, also when one fails; then throws the first error.
 Task<> WhenAll(std::vector<Task<>> tasks);
-
 }

@@ -13,6 +13,7 @@ public:
     ~Tasks() override; // abandons all that still wait
 
     void Run() override;
+    static void AbandonAll();
     // Called once a frame, when no task executes.
     static void FreeAbandoned();
     static int Count();

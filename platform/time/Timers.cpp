@@ -69,8 +69,8 @@ Stream<int> Interval(float seconds, bool atOnce)
         [seconds, atOnce](const Subscription::LinkPtr& link, Stream<int>::Handler handler)
         {
             int count = 0;
-            if (atOnce)
-                handler(count++);
+            if (atOnce && link->IsOpen())
+                Guarded(*link->listener, [&] { handler(count++); });
             Timers::Every(seconds, link,
                           [handler = std::move(handler), count]() mutable { handler(count++); });
         });

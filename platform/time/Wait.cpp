@@ -4,6 +4,19 @@
 
 namespace platform
 {
+bool Wait::IsOver() noexcept
+{
+    try
+    {
+        return Ready();
+    }
+    catch (...)
+    {
+        _error = std::current_exception();
+        return true;
+    }
+}
+
 Delay::Delay(int milliseconds) : _due(Clock::Current().Seconds() + milliseconds / 1000.0) {}
 
 bool Delay::Ready()

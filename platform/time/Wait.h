@@ -1,8 +1,10 @@
 #pragma once
 
 #include "platform/time/Time.h"
+#include "platform/scene/Ref.h"
 
 #include <coroutine>
+#include <exception>
 #include <utility>
 
 namespace platform
@@ -13,6 +15,8 @@ class Wait
 {
 public:
     virtual bool Ready() = 0;
+    // As Ready; what that throws ends the wait and is thrown again where it was awaited.
+    bool IsOver() noexcept;
 
     bool await_ready() const { return false; }
     template <class Promise>
@@ -20,10 +24,17 @@ public:
     {
         waiting.promise().SuspendOn(*this);
     }
-    void await_resume() const {}
+    void await_resume() const
+    {
+        if (_error)
+            std::rethrow_exception(_error);
+    }
 
 protected:
     ~Wait() = default;
+
+private:
+    std::exception_ptr _error;
 };
 
 class NextFrame final : public Wait
@@ -73,7 +84,7 @@ private:
 };
 
 // Raised once, taken by one wait; raised early, it is kept.
-class Signal
+class Signal : public Mortal
 {
 public:
     void Raise() { _raised = true; }
@@ -81,7 +92,8 @@ public:
     bool IsRaised() const { return _raised; }
     bool Take() { return std::exchange(_raised, false); }
 
-    // Gives up after so many seconds of game time; 0 waits for ever. Answers whether it was raised.
+    // Gives up after so many seconds of game time; 0 waits for as long as the signal exists.
+    // Answers whether it was raised.
     auto Wait(float timeout = 0);
 
 private:
@@ -92,18 +104,18 @@ class SignalWait final : public Wait
 {
 public:
     SignalWait(Signal& signal, float timeout)
-        : _signal(signal), _timeout(timeout), _end(Time::Now() + timeout)
+        : _signal(&signal), _timeout(timeout), _end(Time::Now() + timeout)
     {
     }
     bool Ready() override
     {
-        _taken = _signal.Take();
-        return _taken || (_timeout > 0 && Time::Now() >= _end);
+        _taken = _signal && _signal->Take();
+        return _taken || !_signal || (_timeout > 0 && Time::Now() >= _end);
     }
     bool await_resume() const { return _taken; }
 
 private:
-    Signal& _signal;
+    Ref<Signal> _signal;
     float _timeout;
     double _end;
     bool _taken = false;

@@ -2,11 +2,12 @@
 
 #include "platform/time/Subject.h"
 #include "platform/ui/Control.h"
+#include "platform/scene/template/Classes.h"
 
 namespace platform
 {
 // Tells of clicks: first its handlers, then the ClickListener above it.
-class Button final : public Control, public ClickHandler
+class Button final : public Control, public ClickHandler, public TemplateCheck
 {
 public:
     // In templates: the method that a click calls on the nearest behaviour above that has it, with
@@ -19,6 +20,7 @@ public:
     void RemoveClickHandlers();
     void Click(); // as the player does, if it takes input
 
+    void CheckFields() const override { CheckCall(calls); }
     void OnPointerClick(const PointerEvent& event) override { Click(); }
 
 private:

@@ -12,6 +12,21 @@ namespace platform
 {
 FIELDS(Control, takesInput, disabledSprite, disabledTint, pressedScale, pressedClip, releasedClip)
 
+namespace
+{
+struct Call
+{
+    std::string_view method;
+    double number;
+};
+
+Call ReadCall(std::string_view words, double usualNumber)
+{
+    const size_t space = words.find(' ');
+    return {words.substr(0, space), space == words.npos ? usualNumber : ValueOf<double>(words.substr(space + 1))};
+}
+}
+
 bool Control::IsUsable() const
 {
     return IsActive() && takesInput && CanvasGroup::AllowsInput(GetObject());
@@ -69,14 +84,18 @@ void Control::SetPressed(bool isPressed)
         GetObject().SetScale(_scale);
 }
 
-void Control::CallAbove(std::string_view words, double number)
+void Control::CheckCall(std::string_view words) const
 {
-    const size_t space = words.find(' ');
-    const std::string_view method = words.substr(0, space);
+    const std::string method(ReadCall(words, 0).method);
+    if (!method.empty() && !IsMethodOfAnyClass(method))
+        throw std::invalid_argument(GetObject().Name() + " calls " + method + ", which no FIELDS line names");
+}
+
+void Control::CallAbove(std::string_view words, double usualNumber)
+{
+    const auto [method, number] = ReadCall(words, usualNumber);
     if (method.empty())
         return;
-    if (space != words.npos)
-        number = ValueOf<double>(words.substr(space + 1));
     for (Object* above = &GetObject(); above; above = above->Parent())
     {
         if (CallMethod(*above, method, number))

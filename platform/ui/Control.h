@@ -37,7 +37,10 @@ protected:
     void SettingChanged() override { ShowUsable(); }
     // Calls the method on the nearest object upwards that has it; `words` may end in a number, which
     // then counts.
-    void CallAbove(std::string_view words, double number = 0);
+    void CallAbove(std::string_view words, double usualNumber = 0);
+    // Throws if CallAbove could never succeed. What will stand above a template isn't known, so a
+    // method of any class will do.
+    void CheckCall(std::string_view words) const;
 
 private:
     void ShowUsable();

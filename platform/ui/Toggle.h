@@ -2,6 +2,7 @@
 
 #include "platform/time/Subject.h"
 #include "platform/ui/Control.h"
+#include "platform/scene/template/Classes.h"
 
 #include <vector>
 
@@ -21,7 +22,7 @@ public:
 };
 
 // A switch with two looks. A change tells first its handlers, then the ClickListener above it.
-class Toggle final : public Control, public ClickHandler
+class Toggle final : public Control, public ClickHandler, public TemplateCheck
 {
 public:
     Watched<bool> isOn{*this};
@@ -37,6 +38,7 @@ public:
     ToggleGroup* Group() const;
 
     void OnCreated() override;
+    void CheckFields() const override { CheckCall(calls); }
     void OnPointerClick(const PointerEvent& event) override;
 
 private:

@@ -15,10 +15,14 @@ void SingletonRegistry::Remove(std::type_index type)
         instance.object->Destroy();
 }
 
+// Only those of this moment: as they end, two may bring each other back.
 void SingletonRegistry::RemoveAll()
 {
-    while (!_instances.empty())
-        Remove(_instances.begin()->first);
+    std::vector<std::type_index> types;
+    for (const auto& [type, instance] : _instances)
+        types.push_back(type);
+    for (const std::type_index type : types)
+        Remove(type);
 }
 
 void* SingletonRegistry::Find(std::type_index type) const

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "platform/scene/Object.h"
+#include "platform/scene/Global.h"
+#include "platform/time/TaskRun.h"
 
 #include <map>
 #include <memory>
@@ -11,11 +13,12 @@
 namespace game
 {
 // One instance a class, made when it is first asked for. Behaviours get an object of their own that
-// survives scene loads; one whose object was destroyed is made anew.
+// survives scene loads; one whose object was destroyed is made anew. All end with the world.
 class SingletonRegistry
 {
 public:
     explicit SingletonRegistry(const char* prefix) : _prefix(prefix) {}
+    ~SingletonRegistry() { RemoveAll(); } // one by one, for their destructors may ask for others
 
     template <class T>
     T& Get()
@@ -32,6 +35,7 @@ public:
         }
         else
         {
+            const platform::TaskRun::Scope noRun; // it outlives the work that first asks for it
             auto instance = std::make_shared<T>();
             _instances[typeid(T)] = {instance.get(), nullptr, instance};
             return *instance;
@@ -82,8 +86,8 @@ public:
 private:
     static SingletonRegistry& Registry()
     {
-        static SingletonRegistry registry(Names::PREFIX);
-        return registry;
+        static platform::Global<SingletonRegistry> registry([] { return SingletonRegistry(Names::PREFIX); });
+        return *registry;
     }
 };
 

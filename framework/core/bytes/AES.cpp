@@ -2,6 +2,7 @@
 
 #include "platform/data/Codecs.h"
 #include "platform/device/Log.h"
+#include "platform/scene/Global.h"
 
 #include <openssl/evp.h>
 
@@ -46,8 +47,8 @@ bool HasInput(bool given, std::string_view key, const std::string& operation, co
 
 AES& AES::Instance()
 {
-    static AES instance;
-    return instance;
+    static platform::Global<AES> instance;
+    return *instance;
 }
 
 void AES::Init(std::string_view key)

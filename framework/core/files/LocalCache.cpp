@@ -7,6 +7,7 @@
 #include "platform/data/Files.h"
 #include "platform/data/Preferences.h"
 #include "platform/device/Log.h"
+#include "platform/scene/Global.h"
 
 namespace game
 {
@@ -178,8 +179,8 @@ void LocalCacheUser::SetUserId(std::string_view userId)
 
 LocalCache& LocalCache::Instance()
 {
-    static LocalCache instance;
-    return instance;
+    static platform::Global<LocalCache> instance;
+    return *instance;
 }
 
 void LocalCache::Init(std::string_view appName, EPlatformType platform, EDeploy deploy)

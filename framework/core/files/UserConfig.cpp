@@ -5,6 +5,7 @@
 #include "framework/core/ports/PlayerPort.h"
 #include "platform/device/DeviceInfo.h"
 #include "platform/device/Log.h"
+#include "platform/scene/Global.h"
 
 namespace game
 {
@@ -12,8 +13,8 @@ constexpr int LOW_GRAPHICS_MEMORY_MB = 1024;
 
 UserConfig& UserConfig::Instance()
 {
-    static UserConfig instance;
-    return instance;
+    static platform::Global<UserConfig> instance;
+    return *instance;
 }
 
 UserConfig::UserConfig() : _config(EncryptExtension::MD5("UserConfigSet") + ".dat", "user_config") {}

@@ -1,6 +1,8 @@
 #include "framework/core/log/TimeDiffLogger.h"
 
 #include "framework/core/text/StringHelper.h"
+#include "framework/core/StringHelper.h"
+#include "platform/scene/Global.h"
 
 namespace game
 {
@@ -14,8 +16,8 @@ std::string TimeDiffLogger::LogData::ToString() const
 
 TimeDiffLogger& TimeDiffLogger::Instance()
 {
-    static TimeDiffLogger instance;
-    return instance;
+    static platform::Global<TimeDiffLogger> instance;
+    return *instance;
 }
 
 void TimeDiffLogger::Init(std::string_view key)

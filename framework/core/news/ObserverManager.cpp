@@ -2,6 +2,7 @@
 
 #include "platform/scene/Guard.h"
 #include "platform/scene/Ref.h"
+#include "platform/scene/Global.h"
 
 namespace game
 {
@@ -21,8 +22,8 @@ IHashReceiver::~IHashReceiver()
 
 ObserverManager& ObserverManager::it()
 {
-    static auto& hub = *new ObserverManager; // never ends: receivers may leave while the program does
-    return hub;
+    static platform::Global<ObserverManager> hub;
+    return *hub;
 }
 
 void ObserverManager::AddEventListener(IHashReceiver& receiver, EObserverEventKey key)

@@ -5,6 +5,7 @@
 #include "platform/data/Format.h"
 #include "platform/data/Numbers.h"
 #include "platform/data/Text.h"
+#include "platform/scene/Global.h"
 
 #include <regex>
 
@@ -14,7 +15,7 @@ using platform::DateTime;
 
 namespace
 {
-std::string deviceId;
+constinit platform::Global<std::string> deviceId;
 
 // The first so many UTF-16 units; a character of two units is not torn apart.
 std::string FirstUnits(const std::u16string& text, int count)
@@ -67,13 +68,13 @@ DateTime QELCommon::ConvertToUTCTime(const DateTime& localTime)
 
 const std::string& QELCommon::DeviceUniqueIdentifier()
 {
-    return deviceId;
+    return *deviceId;
 }
 
 void QELCommon::SetDeviceUniqueIdentifier(std::string id)
 {
-    deviceId = std::move(id);
-    SDebug::Log("[Morvelant] DEVICE_ID: " + deviceId);
+    *deviceId = std::move(id);
+    SDebug::Log("[Morvelant] DEVICE_ID: " + *deviceId);
 }
 
 HashtablePtr QELCommon::HashOf(std::vector<std::any> keysAndValues)

@@ -125,6 +125,17 @@ Behaviour& AddByName(Object& object, std::string_view className)
     return info->Add(object);
 }
 
+bool IsMethodOfAnyClass(std::string_view method)
+{
+    const auto isIt = [method](const Field& field) { return field.IsMethod() && field.name == method; };
+    for (const ClassEntry* entry = first; entry; entry = entry->next)
+    {
+        if (std::ranges::any_of(ClassInfo::Of(entry->type).Members(), isIt))
+            return true;
+    }
+    return false;
+}
+
 bool CallMethod(Object& object, std::string_view method, double number)
 {
     for (Behaviour* behaviour : object.Behaviours())

@@ -26,6 +26,13 @@ Vec2 ScaleOf(std::string_view text)
     }
 }
 
+int LayerOf(std::string_view name)
+{
+    if (const std::optional<int> layer = Layers::FindDefined(name))
+        return *layer;
+    throw std::invalid_argument("there is no layer " + std::string(name));
+}
+
 // What every object has. Asked after those of other layers.
 struct OwnAttribute
 {
@@ -36,7 +43,7 @@ constexpr OwnAttribute OWN[] = {
     {"at", [](Object& object, std::string_view text) { object.SetPosition(ValueOf<Vec3>(text)); }},
     {"rotation", [](Object& object, std::string_view text) { object.SetRotation(ValueOf<float>(text)); }},
     {"scale", [](Object& object, std::string_view text) { object.SetScale(ScaleOf(text)); }},
-    {"layer", [](Object& object, std::string_view text) { object.SetLayer(Layers::Number(text)); }},
+    {"layer", [](Object& object, std::string_view text) { object.SetLayer(LayerOf(text)); }},
 };
 }
 

@@ -5,6 +5,7 @@
 #include "platform/scene/template/ClassInfo.h"
 #include "platform/scene/template/ObjectAttribute.h"
 #include "platform/scene/template/TemplateTree.h"
+#include "platform/scene/template/Classes.h"
 
 #include <filesystem>
 
@@ -80,6 +81,14 @@ void NoteError(std::vector<std::string>& errors, Call call)
         errors.push_back(error.what());
     }
 }
+
+void CheckTemplate(const std::string& path, std::vector<std::string>& errors)
+{
+    Object& root = Instantiate(path, nullptr, {.active = false});
+    for (const TemplateCheck* check : root.GetAllInChildren<TemplateCheck>(true))
+        NoteError(errors, [&] { TemplateNode::Load(path).place.Guard([check] { check->CheckFields(); }); });
+    root.Destroy();
+}
 }
 
 Object& Instantiate(std::string_view path, Object* parent, const MakeOptions& options)
@@ -114,7 +123,7 @@ std::vector<std::string> FindTemplateErrors()
         if (file.path().extension() != ".xml")
             continue;
         const std::string path = file.path().lexically_relative(folder).replace_extension();
-        NoteError(errors, [&] { Instantiate(path, nullptr, {.active = false}).Destroy(); });
+        NoteError(errors, [&] { CheckTemplate(path, errors); });
     }
     for (const TemplateEntry* entry = firstEntry; entry; entry = entry->next)
         NoteError(errors, [&] { CheckClass(*entry); });

@@ -17,6 +17,8 @@ namespace
 {
 using pugi::xml_node;
 
+constexpr char NEW_MARK = '+';
+
 void Put(std::vector<Setting>& settings, Setting setting)
 {
     const auto old = std::ranges::find(settings, setting.name, &Setting::name);
@@ -155,6 +157,7 @@ private:
             if (!TemplateExists(path))
                 PlaceOf(element).Fail("there is no template " + path);
             node = PlaceOf(element).Guard([&] { return TemplateNode::Load(path); });
+            node.isNested = true;
             LayUnder(node);
         }
         if (const pugi::xml_attribute name = element.attribute("name"))
@@ -219,8 +222,13 @@ private:
         TemplateNode* parent = slash == path.npos ? &node : FindLaidUnder(node, path.substr(0, slash));
         if (!parent)
             PlaceOf(element).Fail("there is no object " + path.substr(0, slash));
+
+        const std::string name = path.substr(slash + 1);
+        const bool isMarked = name.starts_with(NEW_MARK);
+        if (!isMarked && !IsTemplate(element) && (parent->isNested || parent->isLaidUnder))
+            PlaceOf(element).Fail(parent->name + " has no " + name + " to change; a new one is written " + NEW_MARK + name);
         TemplateNode& added = parent->children.emplace_back(Begin(element));
-        added.name.erase(0, slash + 1);
+        added.name.erase(0, slash + 1 + isMarked);
         Fill(element, added);
     }
 

@@ -137,6 +137,7 @@ protected:
         std::filesystem::remove_all(folder);
         before = std::getenv("RESOURCES") ? std::getenv("RESOURCES") : "";
         setenv("RESOURCES", folder.c_str(), 1);
+        Layers::Define({"Popup"});
         Write("Prefab/Reward", R"(
 <Reward layer="Popup" size="10 20" times="1.5, 2, 4" isDimmed="false">
     <Object name="Body" at="1 2 -3" scale="2" rotation="90">
@@ -235,9 +236,9 @@ TEST_F(TemplateTest, NestedTemplatesAreChangedFromOutside)
     <Template src="nested/ROW"/>
     <Template src="Nested/Row" name="Second" isDimmed="true" at="0 -50">
         <Caption name="Frame/Title" text="changed"/>
-        <Caption name="Frame/More" text="added"/>
-        <Object name="Dot"/>
-        <Object name="Dot"/>
+        <Caption name="Frame/+More" text="added"/>
+        <Object name="+Dot"/>
+        <Object name="+Dot"/>
     </Template>
 </Object>)");
     Write("Nested/Variant",
@@ -292,6 +293,11 @@ TEST_F(TemplateTest, ErrorsNameFileAndLine)
         {"<Object>\n<Template src='Wrong/17'/></Object>", "2: template wrong/17 contains itself"},
         {"<Object>\n<Object/></Object>", "2: an object needs a name"},
         {"<Object>\n<Object name='a/b'/></Object>", "2: there is no object a"},
+        {"<Object layer='Popp'/>", "1: there is no layer Popp"},
+        {"<Camera layers='Default, Popp'/>", "1: layers can't be"},
+        {"<Canvas sorting='Popp 3'/>", "1: sorting can't be"},
+        {"<Template src='Prefab/Reward'>\n<Object name='Bdy'/></Template>", "2: Reward has no Bdy to change"},
+        {"<Template src='Prefab/Reward'><Object name='Body'>\n<Caption name='Titel'/></Object></Template>", "2: Body has no Titel to change"},
     };
     int number = 1;
     for (const auto& [text, error] : cases)
@@ -311,6 +317,20 @@ TEST_F(TemplateTest, ErrorsNameFileAndLine)
     EXPECT_EQ(found.size(), std::size(cases) + 1);
     EXPECT_THAT(found, Contains("resources/Prefab/Reward.xml:2: the root has no Caption"));
     std::filesystem::remove_all(folder + "/Wrong");
+}
+
+TEST_F(TemplateTest, TheCheckFindsCallsThatNobodyAnswers)
+{
+    Write("Calls", R"(
+<Object>
+    <Button name="Good" calls="OnOpen 2"/>
+    <Button name="Bad" calls="OnOpn"/>
+    <Toggle name="Worse" calls="OnOpen two" active="false"/>
+</Object>)");
+    const std::vector<std::string> found = FindTemplateErrors();
+    EXPECT_THAT(found, Contains(HasSubstr("Calls.xml")).Times(2));
+    EXPECT_THAT(found, Contains(HasSubstr("Bad calls OnOpn")));
+    std::filesystem::remove(folder + "/Calls.xml");
 }
 
 TEST_F(TemplateTest, ClonesReferToTheirOwnParts)

@@ -166,5 +166,27 @@ TEST_F(StreamTest, TheBusTellsMessagesApartByType)
     MessageBus::Send(Closed{2});
     EXPECT_EQ(heard, std::vector{1});
 }
+
+TEST_F(StreamTest, PairsOfAValueBeginWithItsFirstChange)
+{
+    Value<int> page;
+    std::vector<std::pair<int, int>> turns;
+    page.Pairs().Subscribe(owner, Into(turns));
+    page.Set(1);
+    page.Set(2);
+    EXPECT_EQ(turns, (std::vector{std::pair(0, 1), std::pair(1, 2)}));
+}
+
+TEST_F(StreamTest, AFirstDeliveryIsLikeAnyOther)
+{
+    const Value<int> value;
+    owner.Destroy();
+    for (const Stream<int>& stream : {Stream<int>(value), Interval(1, true)})
+    {
+        EXPECT_NO_THROW(stream.Subscribe([](int) { throw std::runtime_error("first"); }));
+        stream.Subscribe(owner, Into(heard));
+    }
+    EXPECT_TRUE(heard.empty()) << "its owner is gone";
+}
 }
 }

@@ -1,0 +1,67 @@
+#pragma once
+
+namespace platform
+{
+// All globals that have been made.
+class Globals
+{
+public:
+    // The youngest first. A world does this as it ends; only code that runs without one calls it.
+    static void EndAll();
+    static bool AreEnded();
+
+private:
+    template <class>
+    friend class Global;
+    using Step = void (*)(void* global);
+
+    static void Make(void* global, Step make, Step end);
+};
+
+// A value of which the running game has one. It is made when first used and ends with the world,
+// so that the next world begins as a new process would. For the main thread only.
+//
+//   UserConfig& UserConfig::Instance()
+//   {
+//       static Global<UserConfig> instance;
+//       return *instance;
+//   }
+//
+// Tasks that its constructor starts belong to no TaskRun. Plain statics are for what never
+// differs from run to run: registries, pools and caches of resources.
+template <class T>
+class Global
+{
+public:
+    constexpr Global() : _make([] { return T(); }) {}
+    // For a constructor that is private or takes arguments.
+    constexpr explicit Global(T (*make)()) : _make(make) {}
+    Global(const Global&) = delete;
+    Global& operator=(const Global&) = delete;
+
+    T& operator*()
+    {
+        if (!_value)
+            Globals::Make(this, Make, End);
+        return *_value;
+    }
+    T* operator->() { return &**this; }
+    bool IsMade() const { return _value != nullptr; }
+
+private:
+    static void Make(void* global)
+    {
+        auto& self = *static_cast<Global*>(global);
+        self._value = new T(self._make());
+    }
+    static void End(void* global)
+    {
+        auto& self = *static_cast<Global*>(global);
+        delete self._value; // still reachable while its members end
+        self._value = nullptr;
+    }
+
+    T (*_make)();
+    T* _value = nullptr;
+};
+}
