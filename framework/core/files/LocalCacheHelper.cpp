@@ -1,7 +1,6 @@
 #include "framework/core/files/LocalCacheHelper.h"
 
 #include "framework/core/text/StringHelper.h"
-#include "framework/core/StringHelper.h"
 #include "platform/scene/Global.h"
 
 namespace game

@@ -1,7 +1,6 @@
 #include "framework/core/log/TimeDiffLogger.h"
 
 #include "framework/core/text/StringHelper.h"
-#include "framework/core/StringHelper.h"
 #include "platform/scene/Global.h"
 
 namespace game
