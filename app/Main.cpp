@@ -3,6 +3,7 @@
 #include "app/Samples.h"
 #include "framework/ui/PackagedTexts.h"
 #include "platform/data/Files.h"
+#include "platform/data/Paths.h"
 #include "platform/draw/Image.h"
 #include "platform/draw/Screen.h"
 #include "platform/draw/Window.h"
@@ -30,8 +31,11 @@ void Play(const game::Options& options)
         setenv("ALSOFT_DRIVERS", "null", 1); // unheard
     }
     platform::World world;
-    platform::Window window({"Game", options.width, options.height});
-    game::PackagedTexts::Use(options.language);
+    platform::Window window({.title = "Game",
+                             .width = options.width,
+                             .height = options.height,
+                             .keepsShape = options.shot.empty()});
+    game::PackagedTexts::Use(options.TextLanguage());
     game::Sample::Find(options.sample)->show();
     if (options.shot.empty())
         window.Run(world);
@@ -45,6 +49,7 @@ int main(int count, char** arguments)
     try
     {
         const game::Options options = game::Options::Read({arguments + 1, arguments + count});
+        platform::Paths::SetHome(options.home);
         if (options.help)
             std::cout << game::Options::Help();
         else if (options.autoPlay)

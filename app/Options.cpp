@@ -2,6 +2,7 @@
 
 #include "app/Samples.h"
 #include "platform/data/Numbers.h"
+#include "platform/device/DeviceInfo.h"
 
 #include <stdexcept>
 #include <string_view>
@@ -88,7 +89,13 @@ bool ReadSample(Options& options, std::string_view text)
 bool ReadLanguage(Options& options, std::string_view text)
 {
     options.language = text;
-    return text == "kr" || text == "en";
+    return text == "ko" || text == "en";
+}
+
+bool ReadHome(Options& options, std::string_view text)
+{
+    options.home = text;
+    return !text.empty();
 }
 
 bool ReadHelp(Options& options, std::string_view)
@@ -105,7 +112,7 @@ struct Option
 };
 
 constexpr Option OPTIONS[]{
-    {"--size", "WxH", "size of the window or picture, 720x1280 if not given", ReadSize},
+    {"--size", "WxH", "of the picture, or of the window as far as it fits; 720x1280 if not given", ReadSize},
     {"--shot", "FILE.png", "without a window, save a picture and end", ReadShot},
     {"--after", "SECONDS", "how long to play before the picture is taken, 1 if not given", ReadAfter},
     {"--auto", "", "let the game play by itself; needs --headless", ReadAuto},
@@ -115,7 +122,8 @@ constexpr Option OPTIONS[]{
     {"--count", "GAMES", "play a stage so often and print how many games clear it", ReadCount},
     {"--harness", "each|chain", "play all stages and print the testers' log, see below", ReadHarness},
     {"--sample", "NAME", "a screen that shows one part of the game, see below", ReadSample},
-    {"--language", "kr|en", "of its texts, kr if not given", ReadLanguage},
+    {"--language", "ko|en", "of the texts, the system's if not given", ReadLanguage},
+    {"--home", "DIR", "where the player's data is kept, in the user's folders if not given", ReadHome},
     {"--help", "", "show this", ReadHelp},
 };
 }
@@ -141,6 +149,13 @@ Options Options::Read(std::span<const char* const> arguments)
     if (!options.help && isOfAuto && !options.autoPlay)
         throw std::invalid_argument("--stage, --count and --harness need --auto --headless");
     return options;
+}
+
+std::string Options::TextLanguage() const
+{
+    const bool isKorean =
+        language.empty() ? platform::DeviceInfo::Current().language == "Korean" : language == "ko";
+    return isKorean ? "kr" : "en";
 }
 
 std::string Options::Help()

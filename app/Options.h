@@ -20,8 +20,12 @@ struct Options
     int count = 1;         // games a stage
     std::string harness;   // "each" or "chain": how testers have all stages played
     std::string sample = "widgets";
-    std::string language = "kr";
+    std::string language; // "ko" or "en"; empty: the system's
+    std::string home;     // folder of the player's data; empty: the user's own
     bool help = false;
+
+    // As the tables of texts call the language: "kr" or "en".
+    std::string TextLanguage() const;
 
     // Without the program's name. Throws std::invalid_argument that tells what is wrong.
     static Options Read(std::span<const char* const> arguments);

@@ -250,6 +250,9 @@ std::optional<DateTime> DateTime::Parse(std::string_view text)
     }
     if (!scanner.IsAtEnd())
         return std::nullopt;
-    return date->WithKind(Kind::UTC) - TimeSpan::FromMinutes(offset);
+    const int64_t ticks = date->Ticks() - TimeSpan::FromMinutes(offset).ticks;
+    if (ticks < MIN.Ticks() || ticks > MAX.Ticks())
+        return std::nullopt;
+    return FromTicks(ticks, Kind::UTC);
 }
 }

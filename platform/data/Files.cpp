@@ -3,7 +3,10 @@
 #include <cerrno>
 #include <filesystem>
 #include <fstream>
+#include <mutex>
+#include <set>
 
+#include <fcntl.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -11,6 +14,10 @@ namespace platform::Files
 {
 namespace
 {
+constexpr std::string_view UNFINISHED = ".saving-"; // and six letters, behind the file's name
+constexpr std::string_view SIX_LETTERS = "XXXXXX";
+constexpr std::chrono::minutes LONGEST_SAVE{1};
+
 [[noreturn]] void Fail(const std::string& action, const std::string& path, const std::string& reason)
 {
     throw FileError("Cannot " + action + " " + path + ": " + reason);
@@ -27,25 +34,62 @@ bool WriteAll(int file, std::string_view bytes)
     }
     return true;
 }
+
+bool IsFirstWriteTo(const std::string& folder)
+{
+    static auto& lock = *new std::mutex; // other threads may save while the program ends
+    static auto& folders = *new std::set<std::string>;
+    const std::lock_guard guard(lock);
+    return folders.insert(folder).second;
+}
+
+// What killed programs have left. A young file may belong to a save that still runs.
+void RemoveUnfinished(const std::string& folder)
+{
+    namespace fs = std::filesystem;
+    std::error_code error;
+    for (const auto& entry : fs::directory_iterator(folder, error))
+    {
+        std::string_view name = entry.path().native();
+        name.remove_suffix(std::min(name.size(), SIX_LETTERS.size()));
+        if (name.ends_with(UNFINISHED) &&
+            entry.last_write_time(error) < fs::file_time_type::clock::now() - LONGEST_SAVE)
+            fs::remove(entry.path(), error);
+    }
+}
+
+// Makes a new name last; where a folder can't be flushed, the old bytes may come back, but whole.
+void FlushFolder(const std::string& folder)
+{
+    const int handle = open(folder.c_str(), O_RDONLY | O_DIRECTORY);
+    if (handle < 0)
+        return;
+    fsync(handle);
+    close(handle);
+}
 }
 
 void Write(const std::string& path, std::string_view bytes, Access access)
 {
-    if (const std::string folder = std::filesystem::path(path).parent_path(); !folder.empty())
-        MakeFolder(folder);
+    const std::filesystem::path parent = std::filesystem::path(path).parent_path();
+    const std::string folder = parent.empty() ? "." : parent.native();
+    MakeFolder(folder);
+    if (IsFirstWriteTo(folder))
+        RemoveUnfinished(folder);
 
-    std::string beside = path + ".XXXXXX";
+    std::string beside = std::string(path).append(UNFINISHED).append(SIX_LETTERS);
     const int file = mkstemp(beside.data()); // readable by the owner alone
     if (file < 0)
         Fail("write", path, std::strerror(errno));
-    const bool written = WriteAll(file, bytes) && (access == Access::OWNER || fchmod(file, 0644) == 0);
+    const bool written =
+        WriteAll(file, bytes) && (access == Access::OWNER || fchmod(file, 0644) == 0) && fsync(file) == 0;
     int error = written ? 0 : errno;
     if (close(file) != 0 && written)
         error = errno;
     if (error == 0 && rename(beside.c_str(), path.c_str()) != 0)
         error = errno;
     if (error == 0)
-        return;
+        return FlushFolder(folder);
     unlink(beside.c_str());
     Fail("write", path, std::strerror(error));
 }

@@ -9,6 +9,10 @@ namespace
 {
 static_assert(std::endian::native == std::endian::little, "numbers are stored little-endian");
 
+// A few hundred packed bytes can stand for millions of nodes, each far larger in memory than stored.
+constexpr size_t MOST_UNPACKED_BYTES = 16 << 20;
+constexpr size_t MOST_UNPACKED_NODES = 1 << 20;
+
 enum class Tag : uint8_t
 {
     ARRAY = 1,
@@ -23,7 +27,10 @@ enum class Tag : uint8_t
 class BinaryReader
 {
 public:
-    explicit BinaryReader(std::string_view bytes) : _bytes(bytes) {}
+    explicit BinaryReader(std::string_view bytes, size_t mostNodes = SIZE_MAX)
+        : _bytes(bytes), _nodesLeft(mostNodes)
+    {
+    }
 
     JsonNode Node(int depth = 0)
     {
@@ -76,6 +83,9 @@ private:
         const auto count = Number<int32_t>();
         if (count < 0 || static_cast<size_t>(count) > _bytes.size() / entrySize)
             throw JsonError("Error deserializing JSON. Count exceeds the data");
+        if (static_cast<size_t>(count) > _nodesLeft)
+            throw JsonError("Error deserializing JSON. Too many nodes");
+        _nodesLeft -= static_cast<size_t>(count);
         return count;
     }
 
@@ -111,6 +121,7 @@ private:
     }
 
     std::string_view _bytes;
+    size_t _nodesLeft;
 };
 
 class BinaryWriter
@@ -212,7 +223,7 @@ std::string JsonNode::ToBase64() const
 
 JsonNode JsonNode::FromCompressedBase64(std::string_view text)
 {
-    return FromBinary(DecompressBZip2(DecodeBase64(text)));
+    return BinaryReader(DecompressBZip2(DecodeBase64(text), MOST_UNPACKED_BYTES), MOST_UNPACKED_NODES).Node();
 }
 
 std::string JsonNode::ToCompressedBase64() const

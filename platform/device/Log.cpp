@@ -1,7 +1,7 @@
 #include "platform/device/Log.h"
 
-#include "platform/time/MainThread.h"
 #include "platform/scene/Guard.h"
+#include "platform/time/MainThread.h"
 
 #include <cstdio>
 #include <map>

@@ -14,12 +14,20 @@ namespace platform
 {
 namespace
 {
-void ClearWith(const Color& color)
+// The picture, but not the bars that a window may have around it.
+void FillWith(const Color& color)
 {
     const auto toByte = [](float part)
     { return static_cast<uint8_t>(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
     SDL_SetRenderDrawColor(Device::Current(), toByte(color.r * color.a), toByte(color.g * color.a),
                            toByte(color.b * color.a), toByte(color.a));
+    SDL_SetRenderDrawBlendMode(Device::Current(), SDL_BLENDMODE_NONE);
+    SDL_RenderFillRect(Device::Current(), nullptr);
+}
+
+void ClearAll()
+{
+    SDL_SetRenderDrawColor(Device::Current(), 0, 0, 0, SDL_ALPHA_OPAQUE);
     SDL_RenderClear(Device::Current());
 }
 }
@@ -52,7 +60,7 @@ void Drawing::DrawAll(SDL_Texture* screen)
         DrawView(_list._cameras[next]);
     }
     SDL_SetRenderTarget(Device::Current(), screen);
-    ClearWith({0, 0, 0, 1});
+    ClearAll();
     for (; next < _list._cameras.size(); ++next)
         DrawView(_list._cameras[next]);
     DrawView(nullptr);
@@ -70,7 +78,7 @@ bool Drawing::IsSeen(const Camera* camera, const Renderer& renderer, const Canva
 void Drawing::DrawView(const Camera* camera)
 {
     if (camera && camera->background)
-        ClearWith(*camera->background);
+        FillWith(*camera->background);
     const Rect part = camera ? camera->View() : Screen::View();
     const Vec2 pixels = camera ? camera->Pixels() : Screen::Size();
     const float scale = pixels.y / part.height;

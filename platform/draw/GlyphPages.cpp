@@ -18,6 +18,10 @@ GlyphPages& GlyphPages::Current()
 
 const GlyphPages::Glyph& GlyphPages::Get(char32_t character, bool bold, float size, float outline)
 {
+    static const Glyph BLANK;
+    if (!(size + 2 * outline <= SIDE)) // drawing it would take long, and no page could hold it
+        return BLANK;
+
     constexpr float STEP = 8; // sizes are told apart by eighths of a pixel
     const auto steps = [](float pixels)
     { return static_cast<uint64_t>(std::lround(pixels * STEP)) & 0xFFFF; };

@@ -6,6 +6,8 @@
 #include <jpeglib.h>
 #include <png.h>
 
+#include <jerror.h> // after jpeglib.h
+
 namespace platform
 {
 namespace
@@ -45,6 +47,13 @@ struct JpegReader : jpeg_decompress_struct
     std::longjmp(static_cast<JpegReader*>(reinterpret_cast<jpeg_decompress_struct*>(reader))->failed, 1);
 }
 
+// For data that ends early the library only warns, and makes up gray for the rest.
+void HearJpeg(j_common_ptr reader, int level)
+{
+    if (reader->err->msg_code == JWRN_JPEG_EOF || reader->err->msg_code == JWRN_HIT_MARKER)
+        LeaveJpeg(reader);
+}
+
 // A jump out of here skips destructors, so that everything lies with the caller.
 bool ReadJpeg(JpegReader& reader, std::span<const uint8_t> file, Image& image)
 {
@@ -72,7 +81,7 @@ Image DecodeJpeg(std::span<const uint8_t> file)
     JpegReader reader{};
     reader.err = jpeg_std_error(&reader.errors);
     reader.errors.error_exit = LeaveJpeg;
-    reader.errors.output_message = [](j_common_ptr) {};
+    reader.errors.emit_message = HearJpeg;
     Image image;
     const bool isWhole = ReadJpeg(reader, file, image);
     jpeg_destroy_decompress(&reader);

@@ -8,6 +8,8 @@ namespace platform
 {
 namespace
 {
+constexpr float LARGEST_TAG_SIZE = 200;
+
 struct Look
 {
     float size;
@@ -38,7 +40,7 @@ public:
         if (name == "b" && equals == tag.npos)
             look.bold = true;
         else if (name == "size" && FromText(value, look.size) && look.size > 0)
-            ;
+            look.size = std::min(look.size, LARGEST_TAG_SIZE);
         else if (name != "color" || !FromText(value, look.color))
             return false;
         _open.push_back({name, look});

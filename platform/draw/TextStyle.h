@@ -13,7 +13,7 @@ namespace platform
 NAMED_ENUM(AlignX, int, LEFT, CENTER, RIGHT);
 NAMED_ENUM(AlignY, int, TOP, MIDDLE, BOTTOM);
 
-// How a text looks. Lengths are in units.
+// How a text looks. Lengths are in units. What other players wrote is shown without `tags`.
 struct TextStyle
 {
     float size = 30;

@@ -66,6 +66,28 @@ Key KeyOf(SDL_Keycode code)
     return named == std::end(KEYS) ? Key::NONE : named->key;
 }
 
+Vec2 ToVec2(int x, int y)
+{
+    return {static_cast<float>(x), static_cast<float>(y)};
+}
+
+// The largest size of that shape within the room.
+Vec2 Fit(Vec2 shape, Vec2 room)
+{
+    const Vec2 size = shape * std::min(room.x / shape.x, room.y / shape.y);
+    return {std::max(std::round(size.x), 1.f), std::max(std::round(size.y), 1.f)};
+}
+
+Vec2 FitToDesktop(Vec2 size)
+{
+    constexpr float SHARE = 0.9f; // leaves room for the title bar
+    SDL_Rect desktop{};
+    if (SDL_GetDisplayUsableBounds(0, &desktop) != 0)
+        return size;
+    const Vec2 largest = Fit(size, ToVec2(desktop.w, desktop.h) * SHARE);
+    return largest.y < size.y ? largest : size;
+}
+
 void Check(bool ok)
 {
     if (!ok)
@@ -80,9 +102,15 @@ Window::Window(const Options& options)
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // a finger is no mouse
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     Check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0);
-    _window =
-        SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
-                         options.height, SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+    Vec2 size = ToVec2(options.width, options.height);
+    if (options.keepsShape)
+    {
+        _shape = size;
+        size = FitToDesktop(size);
+    }
+    _window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                               static_cast<int>(size.x), static_cast<int>(size.y),
+                               SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     Check(_window);
     _device = SDL_CreateRenderer(_window, -1, SDL_RENDERER_PRESENTVSYNC | SDL_RENDERER_TARGETTEXTURE);
     Check(_device);
@@ -138,15 +166,22 @@ void Window::Resize(int width, int height)
 
 void Window::Measure()
 {
-    int width = 0;
-    int height = 0;
-    int points = 0;
-    SDL_GetRendererOutputSize(_device, &width, &height);
-    SDL_GetWindowSize(_window, &points, nullptr);
-    if (width <= 0 || height <= 0 || points <= 0)
+    SDL_Point pixels{};
+    SDL_Point points{};
+    SDL_GetRendererOutputSize(_device, &pixels.x, &pixels.y);
+    SDL_GetWindowSize(_window, &points.x, &points.y);
+    if (pixels.x <= 0 || pixels.y <= 0 || points.x <= 0)
         return; // minimised
-    Screen::SetSize({static_cast<float>(width), static_cast<float>(height)});
-    _pixelsPerPoint = static_cast<float>(width) / static_cast<float>(points);
+
+    const Vec2 room = ToVec2(pixels.x, pixels.y);
+    const Vec2 size = _shape == Vec2{} ? room : Fit(_shape, room);
+    const SDL_Rect picture{static_cast<int>(room.x - size.x) / 2, static_cast<int>(room.y - size.y) / 2,
+                           static_cast<int>(size.x), static_cast<int>(size.y)};
+    SDL_RenderSetViewport(_device, &picture);
+    Screen::SetSize(size);
+    _bars = ToVec2(picture.x, picture.y);
+    _points = ToVec2(points.x, points.y);
+    _pixelsPerPoint = room.x / _points.x;
 }
 
 // ---- Events
@@ -161,7 +196,7 @@ void Window::TakeEvents(World& world)
 void Window::Take(const SDL_Event& event, World& world)
 {
     Input& input = world.System<Input>();
-    const auto finger = [&event] { return Vec2{event.tfinger.x, 1 - event.tfinger.y} * Screen::Size(); };
+    const auto finger = [&] { return ToPixels(Vec2{event.tfinger.x, event.tfinger.y} * _points); };
     switch (event.type)
     {
     case SDL_QUIT:
@@ -180,10 +215,10 @@ void Window::Take(const SDL_Event& event, World& world)
         return;
     }
     case SDL_MOUSEMOTION:
-        return input.MoveMouse(ToPixels(event.motion.x, event.motion.y));
+        return input.MoveMouse(ToPixels(ToVec2(event.motion.x, event.motion.y)));
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
-        input.MoveMouse(ToPixels(event.button.x, event.button.y));
+        input.MoveMouse(ToPixels(ToVec2(event.button.x, event.button.y)));
         if (event.button.button == SDL_BUTTON_LEFT)
             input.PressMouse(event.type == SDL_MOUSEBUTTONDOWN);
         return;
@@ -229,10 +264,10 @@ void Window::SetMinimized(World& world, bool minimized)
         world.SetPaused(minimized);
 }
 
-Vec2 Window::ToPixels(int x, int y) const
+Vec2 Window::ToPixels(Vec2 point) const
 {
-    return {static_cast<float>(x) * _pixelsPerPoint,
-            Screen::Size().y - static_cast<float>(y) * _pixelsPerPoint};
+    const Vec2 pixel = point * _pixelsPerPoint - _bars;
+    return {pixel.x, Screen::Size().y - pixel.y};
 }
 
 int Window::FingerNumber(int64_t finger)

@@ -26,6 +26,9 @@ public:
         std::string title;
         int width = 720; // of the content, as the desktop counts
         int height = 1280;
+        // It opens no larger than the desktop, and whatever size the player gives it, the picture keeps
+        // the shape of width and height, between black bars.
+        bool keepsShape = false;
     };
 
     // Throws if there is no window or graphics device to be had.
@@ -46,11 +49,14 @@ private:
     void TakeWindowEvent(const SDL_Event& event, World& world);
     void SetMinimized(World& world, bool minimized);
     void Measure();
-    Vec2 ToPixels(int x, int y) const;
+    Vec2 ToPixels(Vec2 point) const; // from the desktop's points in the window to the screen's pixels
     int FingerNumber(int64_t finger);
 
     SDL_Window* _window = nullptr;
     SDL_Renderer* _device = nullptr;
+    Vec2 _shape;  // zero: the window's own
+    Vec2 _points; // the window's size, as the desktop counts
+    Vec2 _bars;   // pixels left of and above the picture
     float _pixelsPerPoint = 1;
     std::vector<int64_t> _fingers; // the system's names; the place here is ours
     bool _minimized = false;

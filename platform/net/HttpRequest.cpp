@@ -10,6 +10,13 @@ HttpRequest HttpRequest::Get(std::string url, std::chrono::milliseconds timeout)
     return request;
 }
 
+HttpRequest HttpRequest::GetPackaged(std::string url, std::chrono::milliseconds timeout)
+{
+    HttpRequest request = Get(std::move(url), timeout);
+    request.readsFiles = true;
+    return request;
+}
+
 HttpRequest HttpRequest::Post(std::string url, const HttpForm& form, std::chrono::milliseconds timeout)
 {
     HttpRequest request = Post(std::move(url), EncodeForm(form), "application/x-www-form-urlencoded");

@@ -14,7 +14,7 @@ namespace platform
 enum class HttpOutcome
 {
     NO_ANSWER,    // no connection, timed out, canceled or broken off
-    ERROR_STATUS, // the server answered with a status from 400 on
+    ERROR_STATUS, // the server answered with a status from 400 on, or a redirection that leads nowhere
     ANSWER,
 };
 
@@ -49,7 +49,9 @@ public:
 
 struct HttpRequest
 {
-    std::string url; // https or file; http as NetRules allow
+    static constexpr size_t USUAL_BODY_LIMIT = 64 << 20;
+
+    std::string url; // https; http as NetRules allow; file if `readsFiles`
     std::string method = "GET";
     HttpHeaders headers;
     std::string body;
@@ -57,8 +59,12 @@ struct HttpRequest
     std::chrono::milliseconds timeout{}; // 0 sets no limit, but a minute without a byte ends it
     bool timeoutByFrames = false;        // counts the game's frame time, which stands still with the game
     std::shared_ptr<HttpSink> sink;      // takes the body of a successful answer
+    size_t bodyLimit = USUAL_BODY_LIMIT; // of an answer that is held in memory; a longer one is none
+    bool readsFiles = false;
 
     static HttpRequest Get(std::string url, std::chrono::milliseconds timeout = {});
+    // As Get, and the address may be a file's. Never for an address that came from outside.
+    static HttpRequest GetPackaged(std::string url, std::chrono::milliseconds timeout = {});
     static HttpRequest Post(std::string url, const HttpForm& form, std::chrono::milliseconds timeout = {});
     static HttpRequest Post(std::string url, std::string body, std::string contentType);
 };

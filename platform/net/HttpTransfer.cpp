@@ -13,13 +13,20 @@ namespace
 constexpr long CONNECT_SECONDS = 30;
 constexpr long SILENCE_SECONDS = 60;
 constexpr int OK = 200;
-constexpr int FIRST_ERROR = 400;
+constexpr int FIRST_REDIRECTION = 300;
+constexpr int NOT_MODIFIED = 304;
+
+// A redirection that could be followed is never the last answer.
+bool IsError(int status)
+{
+    return status >= FIRST_REDIRECTION && status != NOT_MODIFIED;
+}
 }
 
 HttpTransfer::HttpTransfer(HttpRequest request) : _request(std::move(request)), _handle(curl_easy_init())
 {
     curl_easy_setopt(_handle, CURLOPT_URL, _request.url.c_str());
-    curl_easy_setopt(_handle, CURLOPT_PROTOCOLS_STR, "https,http,file");
+    curl_easy_setopt(_handle, CURLOPT_PROTOCOLS_STR, _request.readsFiles ? "https,http,file" : "https,http");
     curl_easy_setopt(_handle, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(_handle, CURLOPT_REDIR_PROTOCOLS_STR, "https");
     curl_easy_setopt(_handle, CURLOPT_NOPROXY, "localhost,127.0.0.0/8,::1");
@@ -133,7 +140,7 @@ void HttpTransfer::BeginBody()
     curl_easy_getinfo(_handle, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &length);
     _answer.status = status == 0 ? OK : static_cast<int>(status);
     _answer.length = length;
-    _passesBody = _request.sink && _answer.status < FIRST_ERROR;
+    _passesBody = _request.sink && !IsError(_answer.status);
     if (_passesBody)
         _request.sink->OnBegin(_answer);
 }
@@ -141,6 +148,8 @@ void HttpTransfer::BeginBody()
 void HttpTransfer::ReadBody(std::string_view bytes)
 {
     BeginBody();
+    if (!_passesBody && _answer.body.size() + bytes.size() > _request.bodyLimit)
+        throw std::length_error("The answer is longer than " + std::to_string(_request.bodyLimit) + " bytes");
     while (_passesBody && _answer.body.size() + bytes.size() >= HttpSink::PIECE_SIZE)
     {
         const size_t room = HttpSink::PIECE_SIZE - _answer.body.size();
@@ -174,7 +183,7 @@ HttpAnswer HttpTransfer::Finish(CURLcode result)
 
     if (!_answer.error.empty())
         _answer.body.clear();
-    else if (_answer.status >= FIRST_ERROR)
+    else if (IsError(_answer.status))
     {
         _answer.outcome = HttpOutcome::ERROR_STATUS;
         _answer.error = _statusLine;

@@ -50,7 +50,7 @@ uint64_t HttpWorker::Start(HttpRequest request)
     Post(
         [this, id, request = std::move(request)]() mutable
         {
-            const std::string refusal = NetRules::Refusal(request.url);
+            const std::string refusal = NetRules::Refusal(request.url, request.readsFiles);
             auto transfer = std::make_unique<HttpTransfer>(std::move(request));
             if (!refusal.empty())
                 return Report(id, transfer->Fail(refusal));

@@ -1,5 +1,6 @@
 #include "platform/net/Url.h"
 
+#include "platform/data/Paths.h"
 #include "platform/data/Text.h"
 
 #include <arpa/inet.h>
@@ -7,6 +8,8 @@
 
 #include <atomic>
 #include <cctype>
+
+#include <filesystem>
 
 namespace platform
 {
@@ -51,6 +54,7 @@ std::optional<Url> Url::Parse(std::string_view text)
     if (url.port.empty())
         url.port = UsualPort(url.scheme);
     url.target = Part(parsed.get(), CURLUPART_PATH);
+    url.path = std::filesystem::path(Part(parsed.get(), CURLUPART_PATH, CURLU_URLDECODE)).lexically_normal();
     if (const std::string query = Part(parsed.get(), CURLUPART_QUERY); !query.empty())
         url.target += '?' + query;
     return url;
@@ -84,18 +88,31 @@ bool Url::IsThisMachine() const
     return EqualsNoCase(host, "localhost") || host == "::1";
 }
 
+bool Url::IsPackagedFile() const
+{
+    const std::filesystem::path folder = std::filesystem::path(Paths::Resources() + '/').lexically_normal();
+    return scheme == "file" && path.starts_with(folder.native());
+}
+
 void NetRules::SetDevelopment(bool development)
 {
     isDevelopment = development;
 }
 
-std::string NetRules::Refusal(std::string_view text)
+std::string NetRules::Refusal(std::string_view text, bool readsFiles)
 {
     const std::optional<Url> url = Url::Parse(text);
     if (!url)
         return "Malformed address: " + std::string(text);
     if (IsPlain(url->scheme) && !(isDevelopment && url->IsThisMachine()))
         return "Connection without encryption refused: " + std::string(text);
+    if (url->scheme != "file")
+        return {};
+    if (!readsFiles)
+        return "Address of a file refused: " + std::string(text);
+    std::error_code ignored;
+    if (!std::filesystem::is_regular_file(url->path, ignored)) // a pipe or device might never end
+        return "No such file: " + std::string(text);
     return {};
 }
 }

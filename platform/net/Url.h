@@ -14,6 +14,7 @@ struct Url
     std::string host;
     std::string port;   // the scheme's usual one if none is named
     std::string target; // path and query, at least "/"
+    std::string path;   // without query, dots and escapes
 
     // None if it is malformed.
     static std::optional<Url> Parse(std::string_view text);
@@ -23,6 +24,7 @@ struct Url
     static std::string Escape(std::string_view text, std::string_view plain = "-_.~");
 
     bool IsThisMachine() const;
+    bool IsPackagedFile() const; // among the program's resources
 };
 
 // Which addresses may be called. Connections are encrypted and certificates verified; a development
@@ -32,6 +34,6 @@ class NetRules
 public:
     static void SetDevelopment(bool development);
     // Why the address may not be called; empty if it may.
-    static std::string Refusal(std::string_view url);
+    static std::string Refusal(std::string_view url, bool readsFiles = false);
 };
 }

@@ -1,12 +1,12 @@
 #include "platform/scene/World.h"
 
+#include "platform/data/Preferences.h"
+#include "platform/scene/Global.h"
 #include "platform/scene/Guard.h"
 #include "platform/time/MainThread.h"
 #include "platform/time/Routines.h"
 #include "platform/time/Tasks.h"
 #include "platform/time/Time.h"
-#include "platform/data/Preferences.h"
-#include "platform/scene/Global.h"
 
 #include <algorithm>
 #include <stdexcept>

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/time/Subject.h"
 #include "platform/scene/Global.h"
+#include "platform/time/Subject.h"
 
 namespace platform
 {

@@ -112,7 +112,8 @@ void Tasks::Run()
 
 void Tasks::FreeAbandoned()
 {
-    const auto isOver = [](const TaskFrame* frame) { return frame && frame->_holders == 0 && frame->IsAbandoned(); };
+    const auto isOver = [](const TaskFrame* frame)
+    { return frame && frame->_holders == 0 && frame->IsAbandoned(); };
 
     // Freeing one lets go of those that it held.
     auto& frames = AllFrames();

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "platform/time/FramePool.h"
-#include "platform/time/Wait.h"
 #include "platform/time/TaskRun.h"
+#include "platform/time/Wait.h"
 
 #include <concepts>
 #include <coroutine>
@@ -31,7 +31,7 @@ protected:
 
     void Await(TaskFrame& inner); // the first to ask goes on the moment that it ends
     void Resume();
-    void LetGo(); // one holder less
+    void LetGo();                              // one holder less
     std::coroutine_handle<> Finish() noexcept; // gives what goes on after it
     void Free();
     bool IsAbandoned() const { return _run && _run->abandoned; }

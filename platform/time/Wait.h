@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/time/Time.h"
 #include "platform/scene/Ref.h"
+#include "platform/time/Time.h"
 
 #include <coroutine>
 #include <exception>

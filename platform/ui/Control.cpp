@@ -23,7 +23,8 @@ struct Call
 Call ReadCall(std::string_view words, double usualNumber)
 {
     const size_t space = words.find(' ');
-    return {words.substr(0, space), space == words.npos ? usualNumber : ValueOf<double>(words.substr(space + 1))};
+    return {words.substr(0, space),
+            space == words.npos ? usualNumber : ValueOf<double>(words.substr(space + 1))};
 }
 }
 

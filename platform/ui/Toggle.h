@@ -1,8 +1,8 @@
 #pragma once
 
+#include "platform/scene/template/Classes.h"
 #include "platform/time/Subject.h"
 #include "platform/ui/Control.h"
-#include "platform/scene/template/Classes.h"
 
 #include <vector>
 

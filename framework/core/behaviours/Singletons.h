@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/scene/Object.h"
 #include "platform/scene/Global.h"
+#include "platform/scene/Object.h"
 #include "platform/time/TaskRun.h"
 
 #include <map>

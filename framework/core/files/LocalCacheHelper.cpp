@@ -8,7 +8,11 @@ namespace game
 FileMapStore& LocalCacheHelper::Store()
 {
     static platform::Global<FileMapStore> store(
-        [] { return FileMapStore("S" + std::to_string(StringHelper::HashCode("StageClearData")) + ".dat", "local_cache"); });
+        []
+        {
+            return FileMapStore("S" + std::to_string(StringHelper::HashCode("StageClearData")) + ".dat",
+                                "local_cache");
+        });
     return *store;
 }
 

@@ -1,8 +1,8 @@
 #include "framework/core/news/ObserverManager.h"
 
+#include "platform/scene/Global.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/Ref.h"
-#include "platform/scene/Global.h"
 
 namespace game
 {

@@ -9,7 +9,8 @@ namespace
 bool DefineLayers()
 {
     // From the back to the front. Each is both a sorting layer and an object layer.
-    const std::vector<std::string_view> names{"Default", "InGame", "InGame_UI", "InGame_Effect", "InGame_Front", "UI", "Popup", "Tutorial"};
+    const std::vector<std::string_view> names{"Default",      "InGame", "InGame_UI", "InGame_Effect",
+                                              "InGame_Front", "UI",     "Popup",     "Tutorial"};
     platform::SortingLayers::Define(names);
     platform::Layers::Define(names);
     return true;

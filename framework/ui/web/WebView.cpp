@@ -1,5 +1,6 @@
 #include "framework/ui/web/WebView.h"
 
+#include "platform/net/Url.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Label.h"
@@ -17,7 +18,10 @@ void WebView::Load(const std::string& url)
     using namespace std::chrono_literals;
     _call.Cancel();
     _url = url;
-    _call = platform::HttpClient::Send(platform::HttpRequest::Get(url, 30s), *this,
+    auto request = platform::HttpRequest::Get(url, 30s);
+    const std::optional<platform::Url> address = platform::Url::Parse(url);
+    request.readsFiles = address && address->IsPackagedFile(); // servers and pages name addresses too
+    _call = platform::HttpClient::Send(std::move(request), *this,
                                        [this](const HttpAnswer& answer) { OnAnswer(answer); });
 }
 

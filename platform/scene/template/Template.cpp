@@ -3,9 +3,9 @@
 #include "platform/data/Paths.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/template/ClassInfo.h"
+#include "platform/scene/template/Classes.h"
 #include "platform/scene/template/ObjectAttribute.h"
 #include "platform/scene/template/TemplateTree.h"
-#include "platform/scene/template/Classes.h"
 
 #include <filesystem>
 

@@ -226,7 +226,8 @@ private:
         const std::string name = path.substr(slash + 1);
         const bool isMarked = name.starts_with(NEW_MARK);
         if (!isMarked && !IsTemplate(element) && (parent->isNested || parent->isLaidUnder))
-            PlaceOf(element).Fail(parent->name + " has no " + name + " to change; a new one is written " + NEW_MARK + name);
+            PlaceOf(element).Fail("there is no " + name + " to change; a new one is written " + NEW_MARK +
+                                  name);
         TemplateNode& added = parent->children.emplace_back(Begin(element));
         added.name.erase(0, slash + 1 + isMarked);
         Fill(element, added);

@@ -1,5 +1,8 @@
 #include "app/Options.h"
 
+#include "platform/device/DeviceInfo.h"
+#include "tests/platform/FreshStart.h"
+
 #include <gtest/gtest.h>
 
 #include <vector>
@@ -36,7 +39,7 @@ TEST(OptionsTest, WhatIsWrongIsNamed)
         {{"--harness", "each"}, "--stage, --count and --harness need --auto --headless"},
         {{"--harness", "all"}, "--harness can't be \"all\", but each|chain"},
         {{"--sample", "nothing"}, "--sample can't be \"nothing\", but NAME"},
-        {{"--language", "fr"}, "--language can't be \"fr\", but kr|en"},
+        {{"--language", "fr"}, "--language can't be \"fr\", but ko|en"},
     };
     for (const Case& c : cases)
     {
@@ -49,6 +52,25 @@ TEST(OptionsTest, WhatIsWrongIsNamed)
         {
             EXPECT_STREQ(error.what(), c.message);
         }
+    }
+}
+
+using LanguageTest = FreshStart;
+
+TEST_F(LanguageTest, IsTheSystemsUnlessAskedFor)
+{
+    const struct
+    {
+        const char* system;
+        const char* asked;
+        const char* texts;
+    } cases[]{{"Korean", "", "kr"}, {"French", "", "en"}, {"Korean", "en", "en"}, {"English", "ko", "kr"}};
+    for (const auto& [system, asked, texts] : cases)
+    {
+        platform::DeviceInfo::Current().language = system;
+        Options options;
+        options.language = asked;
+        EXPECT_EQ(options.TextLanguage(), texts) << system << ' ' << asked;
     }
 }
 }

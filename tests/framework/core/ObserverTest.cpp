@@ -5,6 +5,7 @@
 #include "framework/core/news/RxSubManager.h"
 #include "framework/core/text/QELCommon.h"
 #include "platform/scene/World.h"
+#include "tests/platform/FreshStart.h"
 
 #include <stdexcept>
 
@@ -37,10 +38,9 @@ private:
     int& _heard;
 };
 
-class ObserverTest : public testing::Test
+class ObserverTest : public FreshStart
 {
 protected:
-    ~ObserverTest() override { hub.RemoveAllEventListeners(); }
     ObserverManager& hub = ObserverManager::it();
 };
 
@@ -83,14 +83,13 @@ TEST_F(ObserverTest, ComingAndGoingDuringADispatchIsSafe)
 
 TEST_F(ObserverTest, DestroyedBehavioursHearNothing)
 {
-    platform::World world;
     int heard = 0;
     platform::Object& object = platform::Object::Create("hearing");
     hub.AddEventListener(object.Add<Hearing>(heard), APPLICATION_FOCUS);
     hub.Dispatch(APPLICATION_FOCUS, nullptr);
     object.Destroy();
     hub.Dispatch(APPLICATION_FOCUS, nullptr);
-    world.Step();
+    world->Step();
     hub.Dispatch(APPLICATION_FOCUS, nullptr);
     EXPECT_EQ(heard, 1);
 }

@@ -8,6 +8,7 @@
 #include "framework/ui/popups/SimpleLoading.h"
 #include "framework/ui/web/PopupWebView.h"
 #include "framework/ui/web/WebView.h"
+#include "platform/data/Paths.h"
 #include "platform/ui/Label.h"
 
 #include <gmock/gmock.h>
@@ -173,7 +174,7 @@ TEST_F(CommonPopupsTest, LoadingEndsInTimeOrWithItsScene)
 
 TEST_F(CommonPopupsTest, ShowsAWebPage)
 {
-    const std::string file = testing::TempDir() + "page.html";
+    const std::string file = platform::Paths::Resources() + "/page.html";
     platform::Files::Write(file, "<title>Terms</title><h1>One</h1><p>Be kind.</p>");
     PopupWebView::OpenPopup("file://" + file, {}, false, false, Note("closed"));
     popups.topPopup()->SetParam("S_JAVASCRIPT_FUNCTION", "apply()");

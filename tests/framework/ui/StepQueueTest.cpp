@@ -114,6 +114,12 @@ TEST_F(StepQueueTest, SignalsLetOneWaitThroughOrTimeRunsOut)
     EXPECT_FALSE(forEver.IsRunning());
     EXPECT_FALSE(signal.signal);
 
+    auto brief = std::make_unique<WaitForSignal>();
+    const platform::RoutineHandle orphan = parent.StartRoutine(brief->Wait());
+    brief.reset();
+    Run(1);
+    EXPECT_FALSE(orphan.IsRunning()) << "it ends with its flag";
+
     // Frames count for a third of a second at most.
     const platform::RoutineHandle timed = wait(1);
     Run(3);

@@ -73,6 +73,8 @@ TEST(DateTime, LenientParsing)
         {"2021-03-05 10:00:00 x", std::nullopt},
         {"null", std::nullopt},
         {"", std::nullopt},
+        {"0001-01-01T00:00+09", std::nullopt},
+        {"9999-12-31T23:59-01", std::nullopt},
     };
     for (const auto& [text, date] : cases)
         EXPECT_EQ(DateTime::Parse(text), date) << text;

@@ -3,6 +3,8 @@
 #include "platform/data/Preferences.h"
 
 #include <cstdlib>
+#include <filesystem>
+#include <fstream>
 
 #include <sys/stat.h>
 
@@ -72,6 +74,19 @@ TEST_F(FilesTest, ResourcesAreFoundInAnyLetterCase)
         EXPECT_EQ(Paths::FindResource(path), std::nullopt) << path;
     EXPECT_THROW(Paths::ReadResource("nothing"), FileError);
     setenv("RESOURCES", before.c_str(), 1);
+}
+
+TEST_F(FilesTest, ClearsAwayWhatKilledSavesLeft)
+{
+    const std::string saves = folder + "/killed/";
+    Files::MakeFolder(saves);
+    for (const char* name : {"old.saving-a1B2c3", "running.saving-a1B2c3", "kept.backup"})
+        std::ofstream(saves + name) << "half";
+    const auto anHourAgo = std::filesystem::file_time_type::clock::now() - std::chrono::hours(1);
+    for (const char* name : {"old.saving-a1B2c3", "kept.backup"})
+        std::filesystem::last_write_time(saves + name, anHourAgo);
+    Files::Write(saves + "new", "whole");
+    EXPECT_EQ(Files::List(saves), (std::vector{"kept.backup"s, "new"s, "running.saving-a1B2c3"s}));
 }
 
 TEST_F(FilesTest, PreferencesOutliveTheProgram)

@@ -82,3 +82,11 @@ TEST(JsonBinary, RefusesBrokenData)
         }
     }
 }
+
+TEST(JsonBinary, AShortTextCannotUnpackToAFlood)
+{
+    const auto packed = [](const std::string& bytes) { return EncodeBase64(CompressBZip2(bytes, 1)); };
+    const std::string twoMillionTruths = "\x01\0\0\x20\0"s + std::string(4 << 20, '\x06');
+    EXPECT_THROW(JsonNode::FromCompressedBase64(packed(twoMillionTruths)), JsonError);
+    EXPECT_THROW(JsonNode::FromCompressedBase64(packed(std::string(17 << 20, '\x06'))), CodecError);
+}

@@ -67,10 +67,13 @@ TEST(ImageTest, DamagedFilesGiveNone)
 {
     EXPECT_TRUE(Image::Decode(std::string_view()).IsEmpty());
     EXPECT_TRUE(Image::Decode("<html>not found</html>").IsEmpty());
-    for (std::vector<uint8_t> file : {Checkered().EncodePng(), GrayJpeg(20)})
+    for (std::vector<uint8_t> file : {Checkered().EncodePng(), GrayJpeg(400)})
     {
-        file.resize(30);
-        EXPECT_TRUE(Image::Decode(file).IsEmpty());
+        for (const size_t size : {file.size() / 2, size_t(30)})
+        {
+            file.resize(size);
+            EXPECT_TRUE(Image::Decode(file).IsEmpty()) << size;
+        }
     }
 }
 

@@ -3,6 +3,8 @@
 #include "platform/draw/TextRenderer.h"
 #include "tests/platform/draw/Stage.h"
 
+#include <chrono>
+
 using namespace platform;
 
 namespace
@@ -233,5 +235,13 @@ TEST_F(TextPicture, AGradientRunsFromTheTopDown)
     const float x = ink.Center().x;
     EXPECT_GT(At(picture, {x, ink.Top() - 4}).r, 0.8f);
     EXPECT_GT(At(picture, {x, ink.y + 4}).b, 0.8f);
+}
+
+TEST(TextTest, SizesAreBounded)
+{
+    EXPECT_LE(TextBlock("<size=30000>한", Sized(20)).PreferredWidth(), 200);
+    const auto start = std::chrono::steady_clock::now();
+    EXPECT_EQ(GlyphPages::Current().Get(U'한', false, 30000, 0).page, -1);
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(1));
 }
 }

@@ -122,4 +122,24 @@ TEST_F(WindowTest, TheScreenTakesTheWindowsSize)
     window.Resize(500, 600);
     EXPECT_EQ(Screen::Size(), (Vec2{500, 600}));
 }
+
+TEST(ShapedWindowTest, FitsTheDesktopAndKeepsItsShapeBetweenBars)
+{
+    World world;
+    Window window({.title = "test", .width = 3600, .height = 7200, .keepsShape = true});
+    SDL_Rect desktop{};
+    SDL_GetDisplayUsableBounds(0, &desktop);
+    EXPECT_LT(Screen::Size().y, desktop.h);
+    EXPECT_NEAR(Screen::Size().y, 2 * Screen::Size().x, 1);
+
+    window.Resize(500, 600);
+    EXPECT_EQ(Screen::Size(), (Vec2{300, 600}));
+    SDL_Event event{};
+    event.type = SDL_MOUSEMOTION;
+    event.motion.x = 110;
+    event.motion.y = 20;
+    SDL_PushEvent(&event);
+    window.Frame(world);
+    EXPECT_EQ(Input::MousePosition(), (Vec2{10, 580}));
+}
 }

@@ -225,9 +225,18 @@ TEST_F(TweenTest, MayBeCompletedFromInsideItself)
 {
     Tween number;
     float last = 0;
-    number = Tween::Number(0, 5, 1, [&](float value) { last = value; number.Kill(true); }).OnComplete(Log("n"));
+    number = Tween::Number(0, 5, 1,
+                           [&](float value)
+                           {
+                               last = value;
+                               number.Kill(true);
+                           })
+                 .OnComplete(Log("n"));
     Tween sequence = Tween::Sequence();
-    sequence.AppendCall([&] { sequence.Kill(true); }).AppendCall(Log("a")).AppendDelay(5).AppendCall(Log("b"));
+    sequence.AppendCall([&] { sequence.Kill(true); })
+        .AppendCall(Log("a"))
+        .AppendDelay(5)
+        .AppendCall(Log("b"));
     Run(0.1f);
     EXPECT_EQ(last, 5);
     EXPECT_EQ(log, "nab");
@@ -235,7 +244,11 @@ TEST_F(TweenTest, MayBeCompletedFromInsideItself)
 
 TEST_F(TweenTest, ASequenceCallsNothingAfterDestroyingItsOwner)
 {
-    Tween::Sequence().SetOwner(ball).AppendCall([this] { ball.Destroy(); }).AppendCall(Log("call")).OnComplete(Log("end"));
+    Tween::Sequence()
+        .SetOwner(ball)
+        .AppendCall([this] { ball.Destroy(); })
+        .AppendCall(Log("call"))
+        .OnComplete(Log("end"));
     Run(0.2f);
     EXPECT_EQ(log, "");
 }

@@ -1,8 +1,11 @@
 #include "NetTest.h"
 
 #include "platform/data/Files.h"
+#include "platform/data/Paths.h"
 #include "platform/net/HttpClient.h"
 #include "platform/time/Task.h"
+
+#include <sys/stat.h>
 
 using namespace platform;
 using namespace std::chrono_literals;
@@ -22,8 +25,7 @@ protected:
 
 TEST_F(HttpTest, TellsOutcomesApart)
 {
-    const std::string file = testing::TempDir() + "a file #1%";
-    Files::Write(file, "from the disk");
+    server.Route("/nowhere", [](const auto&) { return LocalServer::Response(302); });
     server.Route("/fine", [](const auto&) { return "fine"; });
     server.Route("/fails", [](const auto&) -> LocalServer::Response { throw std::runtime_error("oops"); });
     server.Route("/late",
@@ -57,14 +59,14 @@ TEST_F(HttpTest, TellsOutcomesApart)
         std::string error; // or a part of it
     } CASES[] = {
         {server.Url("/fine"), HttpOutcome::ANSWER, 200, "fine", ""},
-        {Url::OfFile(file), HttpOutcome::ANSWER, 200, "from the disk", ""},
+        {server.Url("/nowhere"), HttpOutcome::ERROR_STATUS, 302, "", "302"},
         {server.Url("/missing"), HttpOutcome::ERROR_STATUS, 404, "No route /missing", "404"},
         {server.Url("/fails"), HttpOutcome::ERROR_STATUS, 500, "oops", "500"},
         {server.Url("/broken"), HttpOutcome::NO_ANSWER, 200, "", "transfer closed"},
         {server.Url("/late"), HttpOutcome::NO_ANSWER, 0, "", "timed out"},
         {server.Url("/elsewhere"), HttpOutcome::NO_ANSWER, 0, "", "http"}, // may lead to https only
         {"http://127.0.0.1:1/", HttpOutcome::NO_ANSWER, 0, "", "connect"},
-        {"file:///no/such/file", HttpOutcome::NO_ANSWER, 0, "", "file"},
+        {"FILE:///etc/passwd", HttpOutcome::NO_ANSWER, 0, "", "refused"},
         {"http://example.com/", HttpOutcome::NO_ANSWER, 0, "", "refused"},
         {"http://127.0.0.1@example.com/", HttpOutcome::NO_ANSWER, 0, "", "refused"},
         {"no address", HttpOutcome::NO_ANSWER, 0, "", "Malformed"},
@@ -83,6 +85,36 @@ TEST_F(HttpTest, TellsOutcomesApart)
 
     NetRules::SetDevelopment(false);
     EXPECT_EQ(Fetch(HttpRequest::Get(server.Url("/fine"))).outcome, HttpOutcome::NO_ANSWER);
+}
+
+TEST_F(HttpTest, ReadsOnlyPlainFilesAndOnlyIfAsked)
+{
+    const std::string file = testing::TempDir() + "a file #1%";
+    const std::string pipe = testing::TempDir() + "pipe";
+    Files::Write(file, "from the disk");
+    mkfifo(pipe.c_str(), 0600);
+
+    const HttpAnswer answer = Fetch(HttpRequest::GetPackaged(Url::OfFile(file)));
+    EXPECT_EQ(answer.status, 200);
+    EXPECT_EQ(answer.body, "from the disk");
+    EXPECT_FALSE(Fetch(HttpRequest::Get(Url::OfFile(file))).IsSuccess());
+    for (const std::string& path : {pipe, file + "none"})
+        EXPECT_FALSE(Fetch(HttpRequest::GetPackaged(Url::OfFile(path))).IsSuccess()) << path;
+
+    const std::string package = Url::OfFile(Paths::Resources());
+    EXPECT_TRUE(Url::Parse(package + "/page.html")->IsPackagedFile());
+    for (const char* outside : {"/../page.html", "/%2e%2e%2fpage.html", "2/page.html"})
+        EXPECT_FALSE(Url::Parse(package + outside)->IsPackagedFile()) << outside;
+}
+
+TEST_F(HttpTest, ABodyBeyondTheLimitIsNoAnswer)
+{
+    server.Route("/long", [](const auto&) { return std::string(100'000, 'x'); });
+    HttpRequest request = HttpRequest::Get(server.Url("/long"));
+    request.bodyLimit = 100'000;
+    EXPECT_TRUE(Fetch(request).IsSuccess());
+    --request.bodyLimit;
+    EXPECT_EQ(Fetch(request).outcome, HttpOutcome::NO_ANSWER);
 }
 
 TEST_F(HttpTest, SendsFormsAndHeadersInOrder)

@@ -78,7 +78,8 @@ TEST_F(DestroyTest, FollowingADeadReferenceIsLoggedAndTheFrameGoesOn)
     follower.target = &Object::Create("target");
     follower.target->Destroy();
     Frames(1);
-    EXPECT_THAT(errors, testing::ElementsAre(testing::HasSubstr("Follower::OnFrame: followed a platform::Object")));
+    EXPECT_THAT(errors,
+                testing::ElementsAre(testing::HasSubstr("Follower::OnFrame: followed a platform::Object")));
 }
 }
 }

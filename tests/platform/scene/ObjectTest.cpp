@@ -132,7 +132,7 @@ TEST_F(SceneTest, WhatIsAddedToADestroyedObjectNeverLives)
     moved.SetParent(&object);
     world.Step();
     world.Step();
-    EXPECT_EQ(Taken(), (Lines{"moved created", "moved enabled", "moved disabled"}));
+    EXPECT_EQ(Taken(), (Lines{"moved created", "moved enabled", "moved disabled", "moved destroyed"}));
 }
 
 TEST_F(SceneTest, AThrowingCallbackLeavesTheFrameWhole)

@@ -73,7 +73,8 @@ TEST_F(WorldEnd, DestructorsMayUseAnySystem)
     int ends = 0;
     WaitForEver(ends);
     Tween::Sequence().AppendDelay(1).OnComplete([held = std::make_shared<UsesSystemsAsItEnds>(ends)] {});
-    Timers::Every(1, std::make_shared<Subscription::Link>(), [held = std::make_shared<UsesSystemsAsItEnds>(ends)] {});
+    Timers::Every(1, std::make_shared<Subscription::Link>(),
+                  [held = std::make_shared<UsesSystemsAsItEnds>(ends)] {});
     Restart();
     EXPECT_EQ(ends, 3);
     EXPECT_EQ(Tasks::Count(), 0);

@@ -296,8 +296,9 @@ TEST_F(TemplateTest, ErrorsNameFileAndLine)
         {"<Object layer='Popp'/>", "1: there is no layer Popp"},
         {"<Camera layers='Default, Popp'/>", "1: layers can't be"},
         {"<Canvas sorting='Popp 3'/>", "1: sorting can't be"},
-        {"<Template src='Prefab/Reward'>\n<Object name='Bdy'/></Template>", "2: Reward has no Bdy to change"},
-        {"<Template src='Prefab/Reward'><Object name='Body'>\n<Caption name='Titel'/></Object></Template>", "2: Body has no Titel to change"},
+        {"<Template src='Prefab/Reward'>\n<Object name='Bdy'/></Template>", "2: there is no Bdy to change"},
+        {"<Template src='Prefab/Reward'><Object name='Body'>\n<Caption name='Titel'/></Object></Template>",
+         "2: there is no Titel to change"},
     };
     int number = 1;
     for (const auto& [text, error] : cases)

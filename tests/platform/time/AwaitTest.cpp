@@ -64,7 +64,8 @@ TEST_F(AwaitTest, AConditionThatEndsItsCoroutineDoesNotResumeIt)
 {
     TaskRun run;
     run.Start([&] { return SayAfter<Task<>>(Until([&run] { return run.Abandon(), true; }), "task"); });
-    owner.StartRoutine(SayAfter<Routine>(Until([this] { return owner.GetObject().Destroy(), true; }), "routine"));
+    owner.StartRoutine(
+        SayAfter<Routine>(Until([this] { return owner.GetObject().Destroy(), true; }), "routine"));
     Frames(1);
     EXPECT_THAT(said, IsEmpty());
 }
