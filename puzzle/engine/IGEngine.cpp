@@ -29,7 +29,7 @@
 
 namespace game
 {
-FIELDS(IGEngine)
+FIELDS(IGEngine, _engineCamera)
 
 namespace
 {
@@ -89,7 +89,6 @@ void IGEngine::InitializeController(IMatch3GameController* parent)
     for (IGController* controller : _controllers)
         controller->InitializeController(this);
 
-    _engineCamera = GetObject().GetInChildren<IGCamera>(true);
     if (_engineCamera)
         _engineCamera->Apply();
 }

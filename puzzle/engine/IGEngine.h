@@ -122,7 +122,7 @@ private:
     std::shared_ptr<Board> _sharedBoard;
     Entity _sharedBoardEntity = Entity::Null;
     IGIndexBuffer* _sharedIndexBuffer = nullptr;
-    IGCamera* _engineCamera = nullptr;
+    platform::OptionalRef<IGCamera> _engineCamera;
 
     IGBGTileMaker* _tileBGController = nullptr;
     IGSpawnController* _spawnController = nullptr;

@@ -2,8 +2,8 @@
 
 #include "platform/data/Format.h"
 #include "platform/device/Log.h"
-#include "puzzle/view/IGObjectPoolManager.h"
 #include "puzzle/view/TileDisplayObject.h"
+#include "puzzle/view/pools/IGObjectPoolManager.h"
 
 namespace game
 {
@@ -37,7 +37,7 @@ void Board::ClearTileObject(int layer, int i)
     if (!list || i == -1)
         return;
     if (TileObject* object = std::exchange(list->at(i), nullptr))
-        EnqueueTileObject(layer, *object);
+        EnqueueTileObject(*object);
 }
 
 void Board::RmoveTileObjectIfValid(int layer, int i)
@@ -46,10 +46,10 @@ void Board::RmoveTileObjectIfValid(int layer, int i)
         ClearTileObject(layer, i);
 }
 
-void Board::EnqueueTileObject(int layer, TileObject& object)
+void Board::EnqueueTileObject(TileObject& object)
 {
     object.Look().ClearRenderers();
-    IGObjectPoolManager::it().Enqueue(ETileObjectAttr::ToInGameResources(layer), &object);
+    IGObjectPoolManager::it().Enqueue(&object);
 }
 
 void Board::ClearTileObjects()

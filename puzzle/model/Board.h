@@ -127,7 +127,7 @@ public:
     void ClearTileObject(int layer, int i);
     void RemoveTileObject(int layer, int i) { ClearTileObject(layer, i); }
     void RmoveTileObjectIfValid(int layer, int i); // only on a usable tile
-    void EnqueueTileObject(int layer, TileObject& object);
+    void EnqueueTileObject(TileObject& object);    // one that is off the board already
     // At the end of a game: the lists hold no cells any more.
     void ClearTileObjects();
 

@@ -8,6 +8,7 @@ namespace game
 {
 void TileObject::OnCreated()
 {
+    IGBaseObject::OnCreated();
     _look = Get<TileDisplayObject>();
     _look->_tileObject = this;
 }

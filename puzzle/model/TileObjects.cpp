@@ -1,29 +1,15 @@
 #include "puzzle/model/TileObjects.h"
 
+#include "platform/scene/template/Fields.h"
 #include "puzzle/model/kinds/EBoardObjectType.h"
-#include "puzzle/view/HeadlessDisplayObject.h"
-#include "puzzle/view/IGObjectPoolManager.h"
 
 namespace game
 {
-namespace
-{
-// Until their pictures are loaded, pieces are made without any.
-template <class T>
-IGBaseObject& MakeHeadless(platform::Object& object)
-{
-    object.Add<HeadlessDisplayObject>();
-    return object.Add<T>();
-}
-
-[[maybe_unused]] const bool _defined =
-    IGObjectPoolManager::DefineTemplate(IGResources::BLOCK, MakeHeadless<BlockObject>) &&
-    IGObjectPoolManager::DefineTemplate(IGResources::BOARD, MakeHeadless<BoardObject>) &&
-    IGObjectPoolManager::DefineTemplate(IGResources::OBSTACLE, MakeHeadless<ObstacleObject>) &&
-    IGObjectPoolManager::DefineTemplate(IGResources::TRIGGER, MakeHeadless<TriggerObject>) &&
-    IGObjectPoolManager::DefineTemplate(IGResources::ROAD, MakeHeadless<RoadObject>) &&
-    IGObjectPoolManager::DefineTemplate(IGResources::BOUNDARY, MakeHeadless<BoundaryObject>);
-}
+FIELDS(BlockObject)
+FIELDS(BoardObject)
+FIELDS(ObstacleObject)
+FIELDS(TriggerObject)
+FIELDS(BoundaryObject)
 
 void BlockObject::Clear()
 {

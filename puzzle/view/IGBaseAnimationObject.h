@@ -1,29 +1,78 @@
 #pragma once
 
+#include "puzzle/view/ClipTimes.h"
+#include "puzzle/view/DrawData.h"
 #include "puzzle/view/IGBaseObject.h"
 
-#include <any>
-#include <cstdint>
-#include <string_view>
-#include <vector>
+#include <functional>
+#include <initializer_list>
+
+namespace platform
+{
+class Animator;
+class Sprite;
+}
 
 namespace game
 {
-class TileObject;
+class Effector;
 
-// What goes with a draw code; mostly nothing.
-using DrawData = std::vector<std::any>;
-
-// One pooled piece that can be seen and that plays clips.
+// Something that can be seen and plays clips: the piece of an effect as it is, and the base of every
+// look and of the HUD's parts. It brings its own Effector.
 class IGBaseAnimationObject : public IGBaseObject
 {
 public:
-    virtual void Draw(uint8_t drawType, TileObject& object, const DrawData& data = {}) = 0;
-    // One clip after another.
-    virtual void PlayAnimation(const std::vector<std::string_view>& names, bool force = false) = 0;
-    void PlayAnimation(std::string_view name, bool force = false)
-    {
-        PlayAnimation(std::vector<std::string_view>{name}, force);
-    }
+    using ClipNames = std::vector<std::string>;
+
+    static void Prepare(platform::Object& object);
+    void OnCreated() override;
+    // Stops all clips and routines. The renderers keep their alpha.
+    void Clear() override;
+
+    // What a look plays for one of ETileDrawType.
+    virtual void Draw(uint8_t drawType, TileObject& tileObject, const DrawData& data) {}
+
+    // ---- Clips. The first shows when the call returns; each play ends the row of the one before
+    void PlayAnimation(std::string_view name) { PlayAnimation({name}); }
+    void PlayAnimation(std::initializer_list<std::string_view> names);
+    virtual void PlayAnimations(ClipNames names);
+    // Stands between two clips of a row, and changes the sorting order there.
+    static std::string SortingOrderEntry(int order);
+    // Beside the row, which goes on.
+    void PlayRealAnimation(std::string_view name);
+
+    // ---- The skeleton's clips
+    void PlaySpineAnimation(std::initializer_list<std::string_view> names);
+    void PlaySpineAnimation(std::string_view name) { PlaySpineAnimation({name}); }
+    platform::Routine Co_PlaySpineAnimation(std::string name, std::function<void()> callback);
+
+    // ---- Times, in seconds; 0 for what isn't there. "Current" is the clip that was played last
+    ClipTimes CurrentTimes() const;
+    float GetAnimatorLength(std::initializer_list<std::string_view> names) const; // all together
+    float GetCurrentAnimatorLength() const;
+    float GetCurrentAnimatorEventLength(std::string_view eventName) const;
+    float GetCurrentSpineLength() const;
+    std::string_view GetCurrentAnimatorClipName() const; // the one that shows now
+
+    // ---- Looks
+    virtual void SetAlpha(float alpha); // 0 also hides its particles for good
+    void SetRendererSprite(std::string_view rendererName, const platform::Sprite& sprite);
+    // By the name of a sprite of the board; an unknown one shows nothing.
+    void SetRendererSprite(std::string_view rendererName, std::string_view spriteName);
+
+    game::Effector& Effector() const { return *_effector; }
+    platform::Animator* GetAnimator() const;
+
+protected:
+    virtual platform::Routine Co_PlayAnimation(ClipNames names);
+
+    float _rendererAlpha = 1; // the last that SetAlpha was given
+
+private:
+    platform::Routine Co_PlaySpinAnimation(ClipNames names);
+    bool CanPlay(const ClipNames& names) const;
+
+    game::Effector* _effector = nullptr;
+    platform::RoutineHandle _animationCoroutine;
 };
 }

@@ -2,6 +2,8 @@
 
 #include "platform/scene/Behaviour.h"
 
+#include <string>
+
 namespace platform
 {
 class Camera;
@@ -13,8 +15,16 @@ namespace game
 class IGCamera : public platform::Behaviour
 {
 public:
-    virtual platform::Camera* Camera() const = 0;
+    static void Prepare(platform::Object& object);
+
+    int Depth() const { return _depth; }
+    const std::string& SortingLayer() const { return _sortingLayer; } // one of ESortingLayer
+    platform::Camera* Camera() const;
     // Sets depth and layer, and fits the picture to 720 x 1280.
-    virtual void Apply() = 0;
+    void Apply();
+
+private:
+    int _depth = 0;
+    std::string _sortingLayer;
 };
 }

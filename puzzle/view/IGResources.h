@@ -1,38 +1,40 @@
 #pragma once
 
+#include "puzzle/view/ESortingOrder.h"
+
+#include <cstdint>
+#include <span>
 #include <string_view>
 
 namespace game
 {
-// Names an object template and the sorting order that its renderers start from.
-// Object pools are kept by it.
+// One template of the board. Pools, looks and effects name templates by these entries, which stand in
+// IGResources.inc.
 struct IGResources
 {
     std::string_view PrefabPath;
-    int SortingOrder = 0;
+    int SortingOrder = 0; // of all its renderers, whenever it leaves its pool
+    int CreateCount = 0;  // made at a time; with 0 it has no pool
 
     constexpr bool IsEmpty() const { return PrefabPath.empty(); }
-    constexpr bool operator==(const IGResources&) const = default;
+    constexpr bool operator==(const IGResources& other) const
+    {
+        return PrefabPath == other.PrefabPath && SortingOrder == other.SortingOrder;
+    }
 
-    static const IGResources BLOCK;
-    static const IGResources BOARD;
-    static const IGResources OBSTACLE;
-    static const IGResources CHARACTER;
-    static const IGResources ROAD;
-    static const IGResources BOUNDARY;
-    static const IGResources TRIGGER;
+    // The look of a piece on that layer of the board, and the one over or under it. Empty for none.
+    static IGResources ConvertType(int layer, uint8_t type, uint8_t typeValue);
+    static IGResources ConvertSubType(int layer, uint8_t subType);
 
-    static const IGResources BLOCK_TYPE_BOMB;
+    static std::span<const IGResources> All();
+
+#define ENTRY(name, path, order, count) static const IGResources name;
+#include "puzzle/view/IGResources.inc"
+#undef ENTRY
 };
 
-inline constexpr IGResources IGResources::BLOCK{"Prefab/InGame/TileObject/Block", -999};
-inline constexpr IGResources IGResources::BOARD{"Prefab/InGame/TileObject/Board", -999};
-inline constexpr IGResources IGResources::OBSTACLE{"Prefab/InGame/TileObject/Obstacle", -999};
-inline constexpr IGResources IGResources::CHARACTER{"Prefab/InGame/TileObject/Character", -999};
-inline constexpr IGResources IGResources::ROAD{"Prefab/InGame/TileObject/Road", -999};
-inline constexpr IGResources IGResources::BOUNDARY{"Prefab/InGame/TileObject/Boundary", -999};
-inline constexpr IGResources IGResources::TRIGGER{"Prefab/InGame/TileObject/Trigger", -999};
-
-inline constexpr IGResources IGResources::BLOCK_TYPE_BOMB{
-    "Prefab/InGame/Effector/FX2_RoyalBomb/FX2_RoyalBomb", 6};
+#define ENTRY(name, path, order, count)                                                                      \
+    inline constexpr IGResources IGResources::name{"Prefab/InGame/" path, ESortingOrder::order, count};
+#include "puzzle/view/IGResources.inc"
+#undef ENTRY
 }

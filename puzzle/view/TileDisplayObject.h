@@ -1,5 +1,6 @@
 #pragma once
 
+#include "puzzle/view/ETileDrawType.h"
 #include "puzzle/view/IGBaseAnimationObject.h"
 #include "puzzle/view/IGResources.h"
 
@@ -10,60 +11,109 @@ namespace game
 struct IBaseData;
 struct TileObjectSubData;
 
-// The look of one tile object: a part for its type and one for its sub-type. It shares the scene
-// object with the tile object and is joined to it for good.
+// How one tile object is seen. It draws nothing itself: at the first need it borrows a look for the
+// object's type and one for its sub-type from their pools, and hands every request on to them. Where a
+// kind has no look, nothing shows and all times are 0.
+//
+//     block.Look().Draw(ETileDrawType::REMOVE);
+//     co_await Seconds(block.Look().TypeTimes().trigger);
 class TileDisplayObject : public platform::Behaviour
 {
 public:
+    using Clips = std::initializer_list<std::string_view>;
+
     // ---- Called by the tile object
-    virtual void Initialize() {}     // it has a new kind: pick the looks; nothing is drawn yet
-    virtual void Clear();            // it goes back to its pool
-    virtual void ClearRenderers() {} // returns all pooled pieces
-    virtual void ClearTypeRenderers() {}
-    virtual void ClearSubTypeRenderers() {}
-    // Picks the look of the type anew. What was shown is returned when it is another one.
-    virtual void SetTypeRenderers() {}
-    virtual void SetSubTypeRenderers() {}
+    void Initialize();    // it is a new piece; nothing is drawn yet
+    virtual void Clear(); // it goes back to its pool
+    // Its kind has changed. The look goes back to its pool if the new kind has another.
+    void SetTypeRenderers();
+    void SetSubTypeRenderers();
 
-    // ---- Drawing
-    void Draw(uint8_t drawType, const DrawData& data = {})
-    {
-        DrawType(drawType, data);
-        DrawSubType(drawType, data);
-    }
-    virtual void DrawType(uint8_t drawType, const DrawData& data = {}) = 0;
-    virtual void DrawSubType(uint8_t drawType, const DrawData& data = {}) = 0;
-    virtual void SetSortingOrder(int order) {} // of all its pieces
-    // One clip after another.
-    virtual void PlayTypeAnimation(const std::vector<std::string_view>& names, bool force = false) = 0;
+    // ---- Giving looks back
+    void ClearRenderers();
+    void ClearTypeRenderers() { GiveBack(_type.resources); }
+    void ClearSubTypeRenderers() { GiveBack(_subType.resources); }
 
-    // Of the clip that the type's look played last, in seconds.
-    virtual float GetTypeCurrentAnimatorLength() const = 0;
-    virtual float GetTypeCurrentAnimatorEventLength(std::string_view event) const = 0; // to its event
+    // ---- Drawing, by ETileDrawType
+    void Draw(uint8_t drawType, const DrawData& data = {});
+    virtual void DrawType(uint8_t drawType, const DrawData& data = {}) { Draw(_type, drawType, data); }
+    virtual void DrawSubType(uint8_t drawType, const DrawData& data = {}) { Draw(_subType, drawType, data); }
+    void SetAlpha(float alpha) { Draw(ETileDrawType::ALPHA, {alpha}); }
+    void SetSortingOrder(int order);
+    void SetLayer(std::string_view layerName);
+    // The type's look follows that object from now on.
+    void SetCopyTransformTarget(platform::Object* target);
 
-    // The piece that shows this template; none when it is another class or shows nothing.
-    template <class T>
+    // ---- Clips by name, one after another
+    virtual void PlayTypeAnimation(Clips names);
+    void PlayTypeAnimation(std::string_view name) { PlayTypeAnimation({name}); }
+    void PlayTypeAnimation(std::string_view name, std::function<void()> onComplete,
+                           std::function<void(int)> onTrigger);
+    void PlaySubTypeAnimation(Clips names);
+    void PlaySubTypeAnimation(std::string_view name) { PlaySubTypeAnimation({name}); }
+
+    // ---- Of the clip that was played last, in seconds. Asking borrows no look
+    ClipTimes TypeTimes() const { return TimesOf(_type); }
+    ClipTimes SubTypeTimes() const { return TimesOf(_subType); }
+    float GetTypeCurrentAnimatorLength() const { return TypeTimes().length; }
+    float GetSubTypeCurrentAnimatorLength() const { return SubTypeTimes().length; }
+    float GetTypeCurrentAnimatorEventLength(std::string_view eventName) const;
+    float GetSubTypeCurrentAnimatorEventLength(std::string_view eventName) const;
+    float GetTypeCurrentSpineLength() const;
+    // The clip that shows now.
+    std::string_view GetTypeAnimatorClipName() const { return ClipNameOf(_type); }
+    std::string_view GetSubTypeAnimatorClipName() const { return ClipNameOf(_subType); }
+
+    // The look of that entry, borrowed now if need be; none when it has no pool or another class.
+    template <class T = IGBaseAnimationObject>
     T* GetRendererComponent(const IGResources& resources, bool inTypeRenderer = true)
     {
-        return dynamic_cast<T*>(FindRenderer(resources, inTypeRenderer));
+        return dynamic_cast<T*>(Borrow(resources, inTypeRenderer ? TypeRoot() : SubTypeRoot()));
     }
+    int RendererCount() const { return static_cast<int>(_rendererComponents.size()); }
+    platform::Object& TypeRoot() const { return *_type.root; }
+    platform::Object& SubTypeRoot() const { return *_subType.root; }
+    const IGResources& TypeResources() const { return _type.resources; }
+    const IGResources& SubTypeResources() const { return _subType.resources; }
+    TileObject& GetTileObject() const { return *_tileObject; }
 
-    // What the stage says of this object besides its kind: its group, its pair, its chain.
+    // What the stage says of an obstacle or trigger besides its kind: its group, its pair, its chain.
     std::shared_ptr<IBaseData> ExtraData;
     // The group and the colours of an obstacle; none when it has none.
     TileObjectSubData* SubData() const;
     uint32_t Direction = 0; // EDirection, for obstacles and triggers that point somewhere
 
-    TileObject& GetTileObject() const { return *_tileObject; }
-
-protected:
-    virtual IGBaseAnimationObject* FindRenderer(const IGResources& resources, bool inTypeRenderer)
-    {
-        return nullptr;
-    }
+    void OnCreated() override;
 
 private:
     friend class TileObject;
+
+    // The type or the sub-type.
+    struct Half
+    {
+        platform::Object* root = nullptr;
+        IGResources resources;
+    };
+    struct Borrowed
+    {
+        IGResources resources;
+        IGBaseAnimationObject* look;
+    };
+
+    void Draw(const Half& half, uint8_t drawType, const DrawData& data);
+    void Change(Half& half, const IGResources& resources);
+    ClipTimes TimesOf(const Half& half) const;
+    std::string_view ClipNameOf(const Half& half) const;
+    IGBaseAnimationObject* Show(const Half& half);
+    IGBaseAnimationObject* Held(const IGResources& resources) const;
+    IGBaseAnimationObject* Borrow(const IGResources& resources, platform::Object& root);
+    void GiveBack(const IGResources& resources);
+    platform::Routine Co_CopyTransform(platform::Ref<platform::Object> target);
+
     TileObject* _tileObject = nullptr;
+    Half _type;
+    Half _subType;
+    std::vector<Borrowed> _rendererComponents;
+    platform::RoutineHandle _copyTransformToType;
 };
 }

@@ -11,7 +11,7 @@
 #include "puzzle/model/kinds/EBoundaryObjectType.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
-#include "puzzle/view/IGObjectPoolManager.h"
+#include "puzzle/view/pools/IGObjectPoolManager.h"
 
 namespace game
 {

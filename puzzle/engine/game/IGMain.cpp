@@ -7,6 +7,7 @@
 #include "platform/device/Display.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/time/Time.h"
+#include "puzzle/effects/IGMono.h"
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/missions/IGAfterStableTileController.h"
 #include "puzzle/engine/missions/IGPaintTileController.h"
@@ -23,9 +24,8 @@
 #include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/records/Hud.h"
 #include "puzzle/model/stage/ViewData.h"
-#include "puzzle/view/IGMono.h"
 #include "puzzle/view/IGMonoBG.h"
-#include "puzzle/view/IGObjectPoolManager.h"
+#include "puzzle/view/pools/IGObjectPoolManager.h"
 
 #include <stdexcept>
 
@@ -37,9 +37,9 @@ FIELDS(IGMain)
 
 void IGMain::Initialize()
 {
-    _bg = Get<IGMonoBG>();
-    _mono = Get<IGMono>();
-    _engine = Get<IGEngine>();
+    _bg = GetObject().GetInChildren<IGMonoBG>(true);
+    _mono = GetObject().GetInChildren<IGMono>(true);
+    _engine = GetObject().GetInChildren<IGEngine>(true);
     IGEntityManager::Initialize();
     _engine->InitializeController(this);
     _mono->InitializeController(this);

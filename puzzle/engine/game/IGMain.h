@@ -42,7 +42,7 @@ struct StageData;
 class IGMain : public platform::Behaviour, public IMatch3GameController
 {
 public:
-    // Engine, presentation and, if there is one, background are components of the same scene object.
+    // Engine, presentation and, if there is one, background stand below its scene object.
     void Initialize();
     void InitializeController(IMatch3GameController* parent) override; // an error: it has no parent
     void Show();

@@ -1,4 +1,5 @@
 // The special blocks that are left after a clear go off, one by one, or the player skips it.
+#include "puzzle/effects/IGMono.h"
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/game/IGMain.h"
 #include "puzzle/engine/movement/IGMovementController.h"
@@ -15,7 +16,6 @@
 #include "puzzle/model/records/Removal.h"
 #include "puzzle/model/records/Score.h"
 #include "puzzle/model/records/Turn.h"
-#include "puzzle/view/IGMono.h"
 
 namespace game
 {

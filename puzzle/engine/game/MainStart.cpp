@@ -4,6 +4,7 @@
 #include "framework/core/settings/EScene.h"
 #include "framework/ui/calls/CoroutineQueueInvoker.h"
 #include "framework/ui/calls/WaitForSignal.h"
+#include "puzzle/effects/IGMono.h"
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/game/IGMain.h"
 #include "puzzle/engine/ports/HudPort.h"
@@ -12,7 +13,6 @@
 #include "puzzle/model/IGDataPort.h"
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/stage/StageData.h"
-#include "puzzle/view/IGMono.h"
 
 namespace game
 {

@@ -1,10 +1,10 @@
 // What tutorial scripts do with a running game.
 #include "platform/device/Log.h"
+#include "puzzle/effects/IGMono.h"
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/game/IGMain.h"
 #include "puzzle/match/IGMatchableController.h"
 #include "puzzle/model/IGDataGame.h"
-#include "puzzle/view/IGMono.h"
 
 namespace game
 {

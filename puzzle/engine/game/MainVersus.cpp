@@ -1,11 +1,11 @@
 // What the start of a game against others does besides.
 #include "assets/sound/SoundManager.h"
 #include "framework/ui/popups/SimpleLoading.h"
+#include "puzzle/effects/IGMono.h"
 #include "puzzle/engine/game/IGMain.h"
 #include "puzzle/engine/ports/VersusHudPort.h"
 #include "puzzle/engine/ports/VersusPort.h"
 #include "puzzle/model/IGDataPort.h"
-#include "puzzle/view/IGMono.h"
 
 namespace game
 {

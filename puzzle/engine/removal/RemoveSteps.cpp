@@ -11,8 +11,8 @@
 #include "puzzle/model/records/Mission.h"
 #include "puzzle/model/records/Score.h"
 #include "puzzle/view/ETileDrawType.h"
-#include "puzzle/view/IGObjectPoolManager.h"
 #include "puzzle/view/TileDisplayObject.h"
+#include "puzzle/view/pools/IGObjectPoolManager.h"
 
 namespace game
 {
@@ -124,7 +124,7 @@ void IGRemoveController::ProcessToRemoveObject(const CompleteRemoveEffect& effec
     else if (CheckSubTypeDamageComponent(object))
         object.Look().ClearTypeRenderers();
     else if (board->GetTileObject(object.Attribute(), object.Index()) != &object)
-        board->EnqueueTileObject(object.Attribute(), object);
+        board->EnqueueTileObject(object);
 }
 
 void IGRemoveController::CheckToRemovedMissionTileObject(const TileObject& object) const

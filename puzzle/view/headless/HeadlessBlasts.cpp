@@ -1,4 +1,5 @@
 // Special blocks that go off, alone or combined.
+#include "puzzle/effects/Answers.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
 #include "puzzle/model/Board.h"
 #include "puzzle/model/IGIndexBuffer.h"
@@ -7,7 +8,6 @@
 #include "puzzle/model/records/Spawn.h"
 #include "puzzle/model/records/Swap.h"
 #include "puzzle/view/ETileDrawType.h"
-#include "puzzle/view/headless/Answers.h"
 #include "puzzle/view/headless/HeadlessView.h"
 
 namespace game

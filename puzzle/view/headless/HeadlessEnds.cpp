@@ -1,5 +1,6 @@
 // The clear with its bonus time, and the offer to go on after a fail.
 #include "platform/time/Random.h"
+#include "puzzle/effects/Answers.h"
 #include "puzzle/engine/ports/LobbyPort.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
 #include "puzzle/model/Board.h"
@@ -12,7 +13,6 @@
 #include "puzzle/model/records/GameFlow.h"
 #include "puzzle/model/records/Score.h"
 #include "puzzle/model/records/Turn.h"
-#include "puzzle/view/headless/Answers.h"
 #include "puzzle/view/headless/HeadlessView.h"
 
 namespace game

@@ -1,18 +1,23 @@
 #include "puzzle/view/headless/HeadlessGame.h"
 
 #include "platform/scene/World.h"
+#include "platform/scene/template/Template.h"
 #include "platform/time/Random.h"
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/game/IGMain.h"
 #include "puzzle/hud/IGTouchController.h"
+#include "puzzle/view/headless/HeadlessDisplayObject.h"
 #include "puzzle/view/headless/HeadlessView.h"
 
 namespace game
 {
 namespace
 {
-IGMain& MakeRoot()
+IGMain& MakeRoot(bool withLooks)
 {
+    HeadlessDisplayObject::isInUse = !withLooks;
+    if (withLooks)
+        return platform::Instantiate<IGMain>("Prefab/InGame/IGMain", nullptr, {.active = true});
     platform::Object& object = platform::Object::Create("IGMain");
     object.Add<IGEngine>();
     object.Add<HeadlessView>();
@@ -20,7 +25,7 @@ IGMain& MakeRoot()
 }
 }
 
-HeadlessGame::HeadlessGame() : _main(MakeRoot()), _view(*_main.Get<HeadlessView>())
+HeadlessGame::HeadlessGame(bool withLooks) : _main(MakeRoot(withLooks)), _view(_main.Get<HeadlessView>())
 {
     _main.Initialize();
 }

@@ -20,7 +20,7 @@ struct StageData;
 class HeadlessGame
 {
 public:
-    HeadlessGame();
+    explicit HeadlessGame(bool withLooks = false);
     ~HeadlessGame();
     HeadlessGame(const HeadlessGame&) = delete;
 
@@ -38,11 +38,11 @@ public:
 
     IGMain& Main() const { return _main; }
     IGEngine& Engine() const;
-    HeadlessView& View() const { return _view; }
+    HeadlessView& View() const { return *_view; }
     game::Board& Board() const;
 
 private:
     IGMain& _main;
-    HeadlessView& _view;
+    HeadlessView* _view;
 };
 }

@@ -1,5 +1,6 @@
 // What obstacles do when they are hit.
 #include "platform/time/Random.h"
+#include "puzzle/effects/Answers.h"
 #include "puzzle/engine/missions/IGMissionController.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
 #include "puzzle/model/Board.h"
@@ -16,7 +17,6 @@
 #include "puzzle/model/stage/ViewData.h"
 #include "puzzle/view/ETileDrawType.h"
 #include "puzzle/view/TileDisplayObject.h"
-#include "puzzle/view/headless/Answers.h"
 #include "puzzle/view/headless/HeadlessView.h"
 
 namespace game

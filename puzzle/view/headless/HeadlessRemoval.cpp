@@ -1,4 +1,5 @@
 // How blocks, the ground and walls are removed.
+#include "puzzle/effects/Answers.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
 #include "puzzle/model/Board.h"
 #include "puzzle/model/EScore.h"
@@ -13,7 +14,6 @@
 #include "puzzle/model/records/Score.h"
 #include "puzzle/model/records/Turn.h"
 #include "puzzle/view/ETileDrawType.h"
-#include "puzzle/view/headless/Answers.h"
 #include "puzzle/view/headless/HeadlessView.h"
 
 namespace game

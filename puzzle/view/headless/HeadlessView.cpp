@@ -1,6 +1,7 @@
 #include "puzzle/view/headless/HeadlessView.h"
 
 #include "platform/scene/template/Fields.h"
+#include "puzzle/effects/Answers.h"
 #include "puzzle/model/Board.h"
 #include "puzzle/model/ConsumeRecords.h"
 #include "puzzle/model/EConfig.h"
@@ -24,7 +25,6 @@
 #include "puzzle/model/stage/ViewData.h"
 #include "puzzle/view/ETileDrawType.h"
 #include "puzzle/view/TileDisplayObject.h"
-#include "puzzle/view/headless/Answers.h"
 
 namespace game
 {
@@ -105,7 +105,7 @@ void HeadlessView::OnSkipController()
         if (_board->GetTileObject(object->Attribute(), object->Index()) == object)
             _board->ClearTileObject(object->Attribute(), object->Index());
         else
-            _board->EnqueueTileObject(object->Attribute(), *object);
+            _board->EnqueueTileObject(*object);
     }
 }
 

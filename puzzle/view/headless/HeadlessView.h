@@ -1,6 +1,6 @@
 #pragma once
 
-#include "puzzle/view/IGMono.h"
+#include "puzzle/effects/IGMono.h"
 
 #include <cstdint>
 #include <memory>
@@ -34,6 +34,10 @@ public:
     int ActivedEffectCount() const override { return static_cast<int>(_effects.size()); }
     std::optional<int> StopBonusTurns() override;
 
+    void InitializeController(IMatch3GameController* parent) override
+    {
+        IGController::InitializeController(parent);
+    }
     void ReadyToStartGame(const ControllerData& data = {}) override;
     void AdvanceTime(float deltaTime) override;
     void OnSkipController() override;

@@ -140,10 +140,9 @@ TEST_F(AfterTurnTest, PaintJoinsItsNeighbours)
         });
     const auto drawn = [this](int cell) -> HeadlessDisplayObject&
     { return LookOf(*engine.SharedBoard()->Get<BoardObject>(cell)); };
-    const auto shape = [&](int cell)
-    { return std::any_cast<StaticWayShapeResult>(drawn(cell).DrawnWith.at(0)); };
+    const auto shape = [&](int cell) { return drawn(cell).DrawnWith.Get<StaticWayShapeResult>(); };
     EXPECT_EQ(shape(row[0]), StaticWayShapeResult{.type = 1});
-    EXPECT_TRUE(drawn(row[1]).DrawnWith.empty());
+    EXPECT_TRUE(drawn(row[1]).DrawnWith.IsEmpty());
 
     engine.SharedBoard()->Get<BoardObject>(row[1])->ChangeTypeTo(
         EBoardObjectType::PAINT, EBoardObjectTypeValue::Paint::PAINT_ON, ETileDrawType::NONE);
@@ -152,7 +151,7 @@ TEST_F(AfterTurnTest, PaintJoinsItsNeighbours)
     EXPECT_EQ(shape(row[0]), (StaticWayShapeResult{.type = 1, .right = true}));
     EXPECT_EQ(shape(row[1]), (StaticWayShapeResult{.type = 1, .left = true, .right = true}));
     EXPECT_EQ(shape(row[2]), (StaticWayShapeResult{.type = 1, .left = true}));
-    EXPECT_TRUE(std::any_cast<bool>(drawn(row[2]).DrawnWith.at(1)));
+    EXPECT_TRUE(drawn(row[2]).DrawnWith.Get<bool>(1));
 }
 }
 }

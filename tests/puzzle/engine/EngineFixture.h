@@ -11,7 +11,7 @@
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
-#include "puzzle/view/HeadlessDisplayObject.h"
+#include "puzzle/view/headless/HeadlessDisplayObject.h"
 
 #include <gtest/gtest.h>
 
@@ -31,6 +31,7 @@ protected:
     EngineFixture()
     {
         StageTable::Use(std::make_unique<JsonStageTable>(platform::JsonNode())); // boards of our own
+        HeadlessDisplayObject::isInUse = true;
         IGEntityManager::Initialize();
         engine.InitializeController(nullptr);
         engine.SetSharedIndexBuffer(&indexBuffer);

@@ -13,7 +13,7 @@
 #include "puzzle/model/records/Spawn.h"
 #include "puzzle/model/stage/TriggerToData.h"
 #include "puzzle/model/text/StageText.h"
-#include "puzzle/view/IGObjectPoolManager.h"
+#include "puzzle/view/pools/IGObjectPoolManager.h"
 
 namespace game
 {

@@ -207,8 +207,8 @@ TEST_F(SpawnTest, PutsWhatIsAskedFor)
              .AdditionalInfo = "rival"});
     EXPECT_EQ(block->Type(), EBlockObjectType::BOMB);
     EXPECT_EQ(block->SubTypeValue(), 9);
-    EXPECT_EQ(std::any_cast<std::string>(LookOf(*block).DrawnWith.at(0)), "rival");
-    EXPECT_EQ(std::any_cast<IGEngine*>(LookOf(*block).DrawnWith.at(1)), &engine);
+    EXPECT_EQ(LookOf(*block).DrawnWith.Get<std::string>(0), "rival");
+    EXPECT_EQ(LookOf(*block).DrawnWith.Get<IGEngine*>(1), &engine);
     EXPECT_FALSE(engine.SharedBoard()->IsBusyTile(cell));
 
     block->ChangeStateTo(ETileObjectState::DESTROYING);

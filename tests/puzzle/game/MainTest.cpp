@@ -3,13 +3,13 @@
 #include "assets/sound/SoundManager.h"
 #include "framework/core/files/UserConfig.h"
 #include "platform/data/Paths.h"
+#include "puzzle/effects/IGMono.h"
 #include "puzzle/engine/missions/IGMissionController.h"
 #include "puzzle/model/records/GameFlow.h"
 #include "puzzle/model/records/Hud.h"
 #include "puzzle/model/records/Mission.h"
 #include "puzzle/model/records/Removal.h"
 #include "puzzle/model/records/Turn.h"
-#include "puzzle/view/IGMono.h"
 
 #include <gmock/gmock.h>
 

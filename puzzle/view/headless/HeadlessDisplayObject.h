@@ -11,6 +11,9 @@ namespace game
 class HeadlessDisplayObject final : public TileDisplayObject
 {
 public:
+    static inline bool isInUse = false; // in place of the templates
+    static IGBaseObject* Make(const IGResources& resources, platform::Object& parent);
+
     uint8_t TypeDrawn = 0;
     uint8_t SubTypeDrawn = 0;
     DrawData DrawnWith;     // the last data that was not empty
@@ -19,9 +22,7 @@ public:
     void Clear() override;
     void DrawType(uint8_t drawType, const DrawData& data) override;
     void DrawSubType(uint8_t drawType, const DrawData&) override { SubTypeDrawn = drawType; }
-    void PlayTypeAnimation(const std::vector<std::string_view>& names, bool) override;
-    float GetTypeCurrentAnimatorLength() const override;
-    float GetTypeCurrentAnimatorEventLength(std::string_view event) const override;
+    void PlayTypeAnimation(Clips names) override;
 
 private:
     platform::Routine Co_Settle();

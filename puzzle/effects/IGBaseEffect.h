@@ -1,0 +1,61 @@
+#pragma once
+
+#include "puzzle/effects/EffectPiece.h"
+#include "puzzle/view/IGResources.h"
+
+#include <functional>
+
+namespace game
+{
+class Board;
+class IGEffectController;
+class IGMono;
+
+// Something that is shown once and ends; the board isn't stable while one plays. An effect is one public
+// routine, whose parameters are what ShowEffect must be given. It takes records by value:
+//
+//     platform::Routine Co_PlayEffect(RequestChangeEffect request);
+//
+// The effect exits when that routine ends. However it ends, its other routines stop with it, and the
+// pieces that still stand below it go back to their pools.
+class IGBaseEffect : public QELBehaviour
+{
+public:
+    using Callback = std::function<void()>;
+
+    // Whose effect it is: a piece of the board, a controller, or nobody's.
+    platform::Behaviour* RefObject = nullptr;
+
+    // It goes back to its pool. Overrides undo what they have done, and call this.
+    virtual void Dispose();
+    // Gives back every piece that it has taken, wherever that stands.
+    void Clear();
+
+    // Where a cell of the board is seen.
+    static platform::Vec2 CellPosition(int cell);
+
+protected:
+    IGMono& Mono() const { return *_mono; }
+    IGEffectController& Effects() const;
+    Board& SharedBoard() const; // there is one as long as effects play
+
+    // A piece below this effect, or below another parent; then it outlives the effect.
+    EffectPiece Dequeue(const IGResources& resources, platform::Object* parent = nullptr);
+    EffectPiece DequeueAt(const IGResources& resources, int cell);
+    EffectPiece DequeueAt(const IGResources& resources, platform::Vec2 position);
+    static void Enqueue(const EffectPiece& piece);
+    // Plays the clip to its end and gives the piece back.
+    static platform::Routine Co_PlayOnce(EffectPiece piece, std::string_view clip);
+    // For effects that stay until somebody removes them.
+    static platform::Routine Co_Stay();
+
+private:
+    friend class IGEffectController;
+    platform::Routine Co_Play(platform::Routine steps);
+    void Exit();
+
+    IGMono* _mono = nullptr;
+    Callback _completeCallback;
+    std::vector<EffectPiece> _animationMap;
+};
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "puzzle/effects/controllers/IGViewController.h"
+
+namespace game
+{
+class IGMonoMissionController : public IGViewController
+{
+};
+}

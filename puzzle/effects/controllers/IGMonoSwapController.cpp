@@ -1,0 +1,55 @@
+#include "puzzle/effects/controllers/IGMonoSwapController.h"
+
+#include "puzzle/effects/IGEffectController.h"
+#include "puzzle/effects/moves/IGSwapEffect.h"
+#include "puzzle/effects/moves/IGSwapObjectEffect.h"
+#include "puzzle/model/ConsumeRecords.h"
+#include "puzzle/view/Sounds.h"
+
+namespace game
+{
+namespace
+{
+template <class Answer>
+IGBaseEffect::Callback Posting(const SwapInfo& swap)
+{
+    return [swap] { EngineExtension::CreateEntityData(Answer(&swap)); };
+}
+
+SwapInfo BothMoving(SwapInfo swap)
+{
+    swap.CombineBlock = false;
+    return swap;
+}
+}
+
+void IGMonoSwapController::AdvanceTime(float)
+{
+    ConsumeRecords<RequestSwapStartEffect>([this](const SwapInfo& swap) { ProcessSwapStart(swap); });
+    ConsumeRecords<RequestSwapReturnEffect>([this](const SwapInfo& swap) { ProcessSwapReturn(swap); });
+    ConsumeRecords<SimpleSwapEffect>([this](const SwapInfo& swap) { ProcessSimpleSwap(swap); });
+}
+
+void IGMonoSwapController::ProcessSwapStart(const SwapInfo& swap)
+{
+    if (!CreatedBoard())
+        return;
+    PlaySfx("sfx_block_swap");
+    Effects().ShowEffect<IGSwapEffect>(this, {}, swap.PrevIndex, swap.CurrIndex);
+    Effects().ShowEffect<IGSwapObjectEffect>(this, Posting<FinishedSwapStartEffect>(swap), swap);
+}
+
+void IGMonoSwapController::ProcessSwapReturn(const SwapInfo& swap)
+{
+    if (!CreatedBoard())
+        return;
+    PlaySfx("sfx_block_fail");
+    Effects().ShowEffect<IGSwapObjectEffect>(this, Posting<FinishedSwapReturnEffect>(swap), BothMoving(swap));
+}
+
+void IGMonoSwapController::ProcessSimpleSwap(const SwapInfo& swap)
+{
+    if (CreatedBoard())
+        Effects().ShowEffect<IGSwapObjectEffect>(this, {}, BothMoving(swap));
+}
+}

@@ -1,0 +1,47 @@
+#include "puzzle/hud/IGUIController.h"
+
+#include "puzzle/effects/IGEffectController.h"
+#include "puzzle/effects/IGMono.h"
+#include "puzzle/effects/moves/IGMatchEdgeEffect.h"
+#include "puzzle/model/ConsumeRecords.h"
+#include "puzzle/model/EScore.h"
+#include "puzzle/model/IGDataGame.h"
+#include "puzzle/model/records/GameFlow.h"
+#include "puzzle/model/records/Hud.h"
+#include "puzzle/model/records/Mission.h"
+#include "puzzle/model/records/Score.h"
+#include "puzzle/model/records/Skill.h"
+#include "puzzle/model/records/Turn.h"
+#include "puzzle/model/records/View.h"
+
+namespace game
+{
+void IGUIController::AdvanceTime(float)
+{
+    ConsumeRecords<RequestRemoveMissionCollectEffect>(
+        [](const RequestRemoveMissionCollectEffect& collected)
+        {
+            if (collected.IsCollect)
+                EngineExtension::CreateEntityData(Score(EScore::MISSION_OBJECT));
+            EngineExtension::CreateEntityData(FinishedRemoveMissionObjectEffect{});
+        });
+    ConsumeRecords<SkillTurnEffect>([](auto&) { EngineExtension::CreateEntityData(FinishedSkillEffect{}); });
+    ConsumeRecords<FinishedSkill>([](auto&) { IGData::State::RemoveState(IGData::State::SELECT_SKILL); });
+    ConsumeRecords<RequestSkillFocusEffect>([this](auto& focus)
+                                            { focus.Dispose(Mono().SharedIndexBuffer()); });
+    if (ConsumeRecords<RequestHideHintEdgeEffect>() > 0)
+        Effects().RemoveEffect<IGMatchEdgeEffect>();
+
+    ConsumeRecords<ChangedScore>();
+    ConsumeRecords<ChangedTime>();
+    ConsumeRecords<CostTurnEffect>();
+    ConsumeRecords<BonusTurnEffect>();
+    ConsumeRecords<ShowSkillCastEffect>();
+    ConsumeRecords<RequestCharacterSkillEffect>();
+    ConsumeRecords<ShowShuffleUI>();
+    ConsumeRecords<ShowCameraShakeEX>();
+    ConsumeRecords<ClickPauseButton>();
+    ConsumeRecords<RequestShowMissionNotifyEffect>();
+    ConsumeRecords<RequestHideMissionNotifyEffect>();
+}
+}

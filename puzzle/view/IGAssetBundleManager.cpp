@@ -1,0 +1,43 @@
+#include "puzzle/view/IGAssetBundleManager.h"
+
+#include "platform/device/Log.h"
+#include "platform/draw/Atlas.h"
+
+namespace game
+{
+IGAssetBundleManager& IGAssetBundleManager::it()
+{
+    static IGAssetBundleManager instance;
+    return instance;
+}
+
+IGAssetBundleManager::IGAssetBundleManager()
+{
+    for (const char* path : {"SpriteAtlas/IGObjectSpriteAtlas", "SpriteAtlas/ProfileBot"})
+    {
+        if (const platform::Atlas* atlas = platform::Atlas::Load(path))
+            SetSpriteAtlas(*atlas);
+    }
+}
+
+void IGAssetBundleManager::Initialize(const std::function<void()>& callback) const
+{
+    if (callback)
+        callback();
+}
+
+platform::Sprite IGAssetBundleManager::GetSprite(std::string_view name) const
+{
+    const auto found = _spriteCache.find(name);
+    return found == _spriteCache.end() ? platform::Sprite() : found->second;
+}
+
+void IGAssetBundleManager::SetSpriteAtlas(const platform::Atlas& atlas)
+{
+    for (const platform::Sprite& sprite : atlas.Sprites())
+    {
+        if (!_spriteCache.emplace(sprite.Name(), sprite).second)
+            platform::Log::Error("같은 이름의 리소스가 있습니다. " + sprite.Name());
+    }
+}
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "puzzle/view/IGResources.h"
+
+#include <vector>
+
+namespace platform
+{
+class Object;
+}
+
+namespace game
+{
+class IGBaseObject;
+
+// The ready objects of one template, hidden below the parking object.
+class IGObjectPool
+{
+public:
+    // Makes the first ones at once.
+    IGObjectPool(const IGResources& resources, platform::Object& parking);
+
+    // Still hidden. Makes more when it has run dry; none when the template is of no use.
+    IGBaseObject* Dequeue();
+    void Enqueue(IGBaseObject& object);
+    void Create();
+    int Count() const { return static_cast<int>(_pool.size()); }
+
+private:
+    IGBaseObject* Make();
+
+    IGResources _resources;
+    platform::Object& _parking;
+    std::vector<IGBaseObject*> _pool;
+};
+}

@@ -1,0 +1,115 @@
+#pragma once
+
+#include "platform/device/Log.h"
+#include "platform/scene/World.h"
+#include "puzzle/effects/IGEffectController.h"
+#include "puzzle/effects/IGMono.h"
+#include "puzzle/engine/IGEngine.h"
+#include "puzzle/engine/game/IGMain.h"
+#include "puzzle/model/Board.h"
+#include "puzzle/model/EConfig.h"
+#include "puzzle/model/IGEntityManager.h"
+#include "puzzle/model/IGIndexBuffer.h"
+#include "puzzle/model/StageTable.h"
+#include "puzzle/model/kinds/EBlockObjectType.h"
+#include "puzzle/model/records/Removal.h"
+#include "puzzle/model/text/StageText.h"
+#include "puzzle/view/TileDisplayObject.h"
+#include "puzzle/view/headless/HeadlessGame.h"
+#include "tests/puzzle/game/PlainBoard.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+namespace game
+{
+// A whole game with its looks and effects, undrawn, from a stage's text. An error in the log fails the test.
+//
+//     Start(PlainBoardWith({{4, 4, 'b'}}) + "key\n  b = box 2\n");
+//     Hit(At(4, 4));
+//     Settle();
+class ViewFixture : public testing::Test
+{
+protected:
+    struct Letter
+    {
+        int x; // from 1 to 9, as in At
+        int y;
+        char letter;
+    };
+
+    ViewFixture() { StageTable::Use(std::make_unique<JsonStageTable>(platform::JsonNode())); }
+    ~ViewFixture() override
+    {
+        platform::Log::StopListening(_listener);
+        StageTable::Use(nullptr);
+        EXPECT_THAT(errors, testing::IsEmpty());
+    }
+
+    static constexpr int At(int x, int y) { return x + y * 11; }
+    static std::string PlainBoardWith(std::initializer_list<Letter> letters)
+    {
+        constexpr int ROW = 20; // characters
+        std::string board = PLAIN_BOARD;
+        for (const auto& [x, y, letter] : letters)
+            board.at(board.find('\n') + 1 + (y - 1) * ROW + 2 * x) = letter;
+        return board;
+    }
+
+    // `board` is the view and the key. The board rests when this returns.
+    void Start(const std::string& board, const std::string& mission = "collect 999 block 1", int moves = 20)
+    {
+        const std::string head = "moves " + std::to_string(moves) + "\nstars 1 2 3\ncolours 1 2 3 4\n";
+        game.Start(ReadStageText(head + mission + '\n' + board, 1).stage);
+        ASSERT_TRUE(game.Settle());
+    }
+    void Frames(int count)
+    {
+        for (int frame = 0; frame < count; ++frame)
+            game.Frame();
+    }
+    // Until the board rests, with no cell busy and no list lent.
+    void Settle()
+    {
+        Frames(2);
+        ASSERT_TRUE(game.Settle());
+        EXPECT_TRUE(std::ranges::none_of(game.Board().Tiles(), &Tile::IsBusy));
+        EXPECT_EQ(game.Engine().SharedIndexBuffer()->UsedCount(), 0);
+    }
+
+    // Layer 0 is the first that has something to lose.
+    void Hit(int cell, int layer = 0, RemoveInfo info = {})
+    {
+        EngineExtension::CreateEntityData(RequestSingleRemove{
+            .Index = cell, .Attribute = layer, .RemoveInfo = std::make_shared<RemoveInfo>(std::move(info))});
+    }
+    // As if these cells had matched, around the first of them.
+    void Match(const std::vector<int>& cells, int pattern = 301)
+    {
+        EngineExtension::CreateEntityData(
+            MatchInfo{.PatternId = pattern,
+                      .CenterIndex = cells.front(),
+                      .BufferId = game.Engine().SharedIndexBuffer()->Create(cells).UID()});
+    }
+
+    BlockObject* Block(int cell) const { return game.Board().Get<BlockObject>(cell); }
+    ObstacleObject* Obstacle(int cell) const { return game.Board().Get<ObstacleObject>(cell); }
+    BoardObject* Floor(int cell) const { return game.Board().Get<BoardObject>(cell); }
+    IGMono& Mono() const { return game.Main().Mono(); }
+    IGEffectController& Effects() const { return Mono().EffectController(); }
+
+    std::vector<std::string> errors; // of the log; a test that expects some takes them out
+
+private:
+    int _listener = platform::Log::Listen(
+        [this](const platform::LogLine& line)
+        {
+            if (line.type == platform::LogType::ERROR || line.type == platform::LogType::EXCEPTION)
+                errors.emplace_back(line.message);
+        });
+
+protected:
+    platform::World world;
+    HeadlessGame game{true};
+};
+}
