@@ -20,6 +20,12 @@ ClipTimes EffectPiece::Play(std::string_view clip) const
     return _piece->CurrentTimes();
 }
 
+void EffectPiece::Play(std::initializer_list<std::string_view> clips) const
+{
+    if (*this)
+        _piece->PlayAnimation(clips);
+}
+
 float EffectPiece::PlaySpine(std::string_view clip) const
 {
     if (!*this)

@@ -34,16 +34,17 @@ public:
     // Where a cell of the board is seen.
     static platform::Vec2 CellPosition(int cell);
 
-protected:
-    IGMono& Mono() const { return *_mono; }
-    IGEffectController& Effects() const;
-    Board& SharedBoard() const; // there is one as long as effects play
-
     // A piece below this effect, or below another parent; then it outlives the effect.
     EffectPiece Dequeue(const IGResources& resources, platform::Object* parent = nullptr);
     EffectPiece DequeueAt(const IGResources& resources, int cell);
     EffectPiece DequeueAt(const IGResources& resources, platform::Vec2 position);
     static void Enqueue(const EffectPiece& piece);
+
+protected:
+    IGMono& Mono() const { return *_mono; }
+    IGEffectController& Effects() const;
+    Board& SharedBoard() const; // there is one as long as effects play
+
     // Plays the clip to its end and gives the piece back.
     static platform::Routine Co_PlayOnce(EffectPiece piece, std::string_view clip);
     // For effects that stay until somebody removes them.

@@ -12,8 +12,8 @@
 #include "puzzle/model/kinds/ETriggerObjectType.h"
 #include "puzzle/model/records/Removal.h"
 #include "puzzle/model/records/Turn.h"
-#include "puzzle/view/BlockBombTypeAnimation.h"
 #include "puzzle/view/TileDisplayObject.h"
+#include "puzzle/view/looks/blocks/BlockBombTypeAnimation.h"
 
 namespace game
 {

@@ -16,6 +16,9 @@ public:
     // The tutorials of the items that are used during a game.
     static constexpr int FIRST_ITEM = 208;
     static constexpr int SECOND_ITEM = 209;
+    // Those of versus games.
+    static constexpr int VERSUS_LESSON = 210;
+    static constexpr int BOMB_LESSON = 212;
 
     // Starts the first tutorial of the kind that the player hasn't seen on this stage.
     virtual void CheckTutorial(int startType, int stageNumber) {}
@@ -26,7 +29,17 @@ public:
     virtual bool IsStart() const { return false; }           // its script has started
     virtual bool IsPlayingTutorial() const { return false; } // from the choice to the end
     virtual int CurrentTutorialID() const { return -1; }
-    // While tutorial 212 runs, bombs fall on these cells only.
+    virtual int CurrentStep() const { return 0; }
+    virtual void IncreaseCnt() {} // the player has done what the step asks for
+
+    bool IsPlaying(int id) const { return IsPlayingTutorial() && CurrentTutorialID() == id; }
+    void CountAtStep(int id, int step)
+    {
+        if (IsPlaying(id) && CurrentStep() == step)
+            IncreaseCnt();
+    }
+
+    // While the bomb lesson runs, bombs fall on these cells only.
     virtual std::vector<int> TutoBombCells() const { return {}; }
 };
 }

@@ -4,6 +4,7 @@
 #include "platform/time/Routine.h"
 
 #include <cstdint>
+#include <optional>
 #include <string>
 
 namespace game
@@ -59,5 +60,38 @@ public:
     virtual float TalentTime() const { return 0; }
     virtual float BoostTime() const { return 0; }
     virtual void SendAddTime(int64_t milliseconds) {}
+
+    // ---- Attacks
+    struct Attack
+    {
+        std::string targetId;
+        uint8_t blockType;
+        bool isCounter;
+        int count;
+    };
+    // A special block of this kind has gone off on the cell.
+    virtual void RoyalAttack(int index, uint8_t blockType) {}
+    virtual void SendAttackMessage(const Attack& attack) {}
+    virtual float RoyalCounterRate() const { return 0; } // in percent
+    // Those whom the player has picked by hand; an empty id clears them all.
+    virtual void ClearAttackTargets(const std::string& id) {}
+    virtual void ToggleAttackTarget(const std::string& id) {}
+
+    // ---- The bombs of opponents
+    struct ProfileData
+    {
+        std::string id;
+        std::string name;
+        std::string imageUrl;
+    };
+    // None for who isn't in the room.
+    virtual std::optional<ProfileData> TryGetProfileData(const std::string& id) const { return std::nullopt; }
+    virtual int PlayingUserCount() const { return 0; }
+    // The seconds of a fuse, and those on top for a player who is behind.
+    virtual float RoyalBombInitialTime(int playerCount) const { return 0; }
+    virtual int RoyalBombBonusTime() const { return 0; }
 };
+
+// One is being played, or tried out in its test scene.
+bool IsVersusGame();
 }

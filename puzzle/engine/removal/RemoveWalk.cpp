@@ -1,11 +1,10 @@
 // How removals and changes of type go over the board: all cells at once, or ring by ring.
-#include "framework/core/settings/EScene.h"
 #include "puzzle/engine/IGEngine.h"
+#include "puzzle/engine/ports/VersusPort.h"
 #include "puzzle/engine/removal/IGRemoveController.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
 #include "puzzle/engine/search/MatchEdges.h"
 #include "puzzle/model/IGDataCoordinate.h"
-#include "puzzle/model/IGDataPort.h"
 #include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/IGIndexBuffer.h"
 #include "puzzle/model/kinds/ETileObjectComponent.h"
@@ -59,7 +58,7 @@ platform::Routine IGRemoveController::Co_RequestRemoveEffect(std::shared_ptr<Rem
               .cells = list.GetIndices(IndexBuffer()),
               .layers = list.GetAttributes(IndexBuffer()),
               .centerIndex = info->CenterIndex,
-              .isVersus = EScene::IsBlitzModeScene() || IGDataPort::Current().IsVersusPlaying()};
+              .isVersus = IsVersusGame()};
     int handled = 0;
     for (int range = 0; CreatedBoard(); ++range)
     {

@@ -15,8 +15,6 @@ using Component = TileObjectComponentData;
 
 namespace
 {
-constexpr int BOMB_TUTORIAL = 212;
-
 struct Candidate
 {
     int cell;
@@ -92,7 +90,7 @@ void IGIndexFindHelper::GetNormalIdleBlockIndex(const Board& board, CellList& ce
                                                 std::span<const int> exceptCells)
 {
     const TutorialPort& tutorial = TutorialPort::Current();
-    const bool isTutorial = tutorial.CurrentTutorialID() == BOMB_TUTORIAL;
+    const bool isTutorial = tutorial.CurrentTutorialID() == TutorialPort::BOMB_LESSON;
     const std::vector<int> bombCells = isTutorial ? tutorial.TutoBombCells() : std::vector<int>();
     const auto isWanted = [&](const Candidate& it)
     {

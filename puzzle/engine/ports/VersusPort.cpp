@@ -1,0 +1,12 @@
+#include "puzzle/engine/ports/VersusPort.h"
+
+#include "framework/core/settings/EScene.h"
+#include "puzzle/model/IGDataPort.h"
+
+namespace game
+{
+bool IsVersusGame()
+{
+    return IGDataPort::Current().IsVersusPlaying() || EScene::IsBlitzModeScene();
+}
+}

@@ -1,0 +1,156 @@
+#include "puzzle/view/looks/blocks/BlockBaseTypeAnimation.h"
+
+#include "framework/ui/effects/Effector.h"
+#include "platform/motion/Animator.h"
+#include "platform/motion/Curve.h"
+#include "platform/scene/template/Fields.h"
+#include "puzzle/model/EConfig.h"
+#include "puzzle/model/MovableTileObject.h"
+#include "puzzle/view/ETileDrawType.h"
+#include "puzzle/view/TileDisplayObject.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+namespace game
+{
+FIELDS(BlockBaseTypeAnimation)
+
+namespace
+{
+using Config = BlockBaseTypeAnimation::Config;
+using platform::Curve;
+
+// The curves are asked at the bounce's progress, so they have come to rest before it ends.
+constexpr float END = Config::CUTION_TIME;
+constexpr float SQUASH = END * 0.125f;
+constexpr float STRETCH = END / 2.8f;
+const Curve HEIGHT{{0, 0},
+                   {SQUASH, Config::CUTION_HEIGHT_1},
+                   {STRETCH, Config::CUTION_HEIGHT_2},
+                   {END / 1.6f, Config::CUTION_HEIGHT_3},
+                   {END / 1.4f, Config::CUTION_HEIGHT_4},
+                   {END, 0}};
+const Curve SCALE_X{
+    {0, 1}, {SQUASH, 1 + Config::CUTION_SCALE}, {STRETCH, 1 - Config::CUTION_SCALE / 2}, {END, 1}};
+const Curve SCALE_Y{
+    {0, 1}, {SQUASH, 1 - Config::CUTION_SCALE / 2}, {STRETCH, 1 + Config::CUTION_SCALE}, {END, 1}};
+
+struct Pose
+{
+    platform::Vec2 position = {};
+    platform::Vec2 scale{1, 1};
+    float rotation = 0;
+};
+
+// About a point near the block's foot.
+Pose Rocked(float degrees)
+{
+    constexpr float PIVOT_DISTANCE = 28;
+    const float angle = degrees * std::numbers::pi_v<float> / 180;
+    return {.position = {-std::sin(angle) * PIVOT_DISTANCE, (std::cos(angle) - 1) * PIVOT_DISTANCE},
+            .rotation = degrees};
+}
+
+Pose BouncePose(uint32_t direction, float progress)
+{
+    const float height = HEIGHT.At(progress);
+    if (direction == EDirection::BOTTOM_RIGHT)
+        return Rocked(height);
+    if (direction == EDirection::BOTTOM_LEFT)
+        return Rocked(-height);
+    return {.position = {0, height}, .scale = {SCALE_X.At(progress), SCALE_Y.At(progress)}};
+}
+
+void SetPose(const TileDisplayObject& look, const Pose& pose)
+{
+    for (platform::Object* root : {&look.TypeRoot(), &look.SubTypeRoot()})
+    {
+        root->SetPosition(pose.position);
+        root->SetScale(pose.scale);
+        root->SetRotation(pose.rotation);
+    }
+}
+
+float TravelledShare(const TileObject& block)
+{
+    const float distance = static_cast<const MovableTileObject&>(block).MovingTotalDistance();
+    return std::clamp(distance / EConfig::TileObject::HEIGHT, 0.0f, 1.0f);
+}
+}
+
+void BlockBaseTypeAnimation::Draw(uint8_t drawType, TileObject& object, const DrawData& data)
+{
+    switch (drawType)
+    {
+    case ETileDrawType::SPAWNED:
+        return SetAlpha(0);
+    case ETileDrawType::UPDATE_TRANSFORM:
+        return FadeIn(object);
+    case ETileDrawType::COMPLETE_TO_UPDATE_TRANSFORM:
+        EnableAnimation();
+        return StartBounce(object);
+    case ETileDrawType::ALPHA:
+        return SetAlpha(data.Get<float>());
+    }
+}
+
+void BlockBaseTypeAnimation::Clear()
+{
+    IGBaseAnimationObject::Clear();
+    SetAlpha(1);
+    StopBounce();
+}
+
+void BlockBaseTypeAnimation::FadeIn(const TileObject& block)
+{
+    if (_rendererAlpha != 1)
+        SetAlpha(TravelledShare(block));
+}
+
+void BlockBaseTypeAnimation::FadeOut(const TileObject& block)
+{
+    if (_rendererAlpha != 0)
+        SetAlpha(1 - TravelledShare(block));
+}
+
+void BlockBaseTypeAnimation::StartBounce(const TileObject& block)
+{
+    StopBounce();
+    _bouncing = &block.Look();
+    _bounce =
+        StartRoutine(Co_PlayMoveCompleteAnimation(static_cast<const MovableTileObject&>(block).Direction()));
+}
+
+void BlockBaseTypeAnimation::StopBounce()
+{
+    _bounce.Stop();
+    if (const TileDisplayObject* look = std::exchange(_bouncing, nullptr))
+        SetPose(*look, {});
+}
+
+platform::Routine BlockBaseTypeAnimation::Co_PlayMoveCompleteAnimation(uint32_t direction)
+{
+    co_await platform::NextFrame();
+    for (float progress = 0; progress <= 1;)
+    {
+        progress += platform::Time::Delta() / Config::CUTION_TIME;
+        SetPose(*_bouncing, BouncePose(direction, progress));
+        co_await platform::NextFrame();
+    }
+    StopBounce();
+}
+
+void BlockBaseTypeAnimation::SamplingDefaultAnimation()
+{
+    if (platform::Animator* animation = Effector().GetAnimation())
+        animation->SetEnabled(false);
+}
+
+void BlockBaseTypeAnimation::EnableAnimation()
+{
+    if (platform::Animator* animation = Effector().GetAnimation())
+        animation->SetEnabled(true);
+}
+}
