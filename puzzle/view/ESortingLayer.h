@@ -9,8 +9,8 @@ struct ESortingLayer
 {
     static constexpr std::string_view L_DEFAULT = "Default";
     static constexpr std::string_view L_INGAME = "InGame";
-    static constexpr std::string_view L_INGAME_EFFECT = "InGame_Effect";
     static constexpr std::string_view L_INGAME_UI = "InGame_UI";
+    static constexpr std::string_view L_INGAME_EFFECT = "InGame_Effect";
     static constexpr std::string_view L_INGAME_FRONT = "InGame_Front";
 };
 }

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "framework/core/files/UserConfig.h"
 #include "platform/device/Log.h"
-#include "platform/scene/World.h"
 #include "puzzle/effects/IGEffectController.h"
 #include "puzzle/effects/IGMono.h"
 #include "puzzle/engine/IGEngine.h"
@@ -16,6 +16,7 @@
 #include "puzzle/model/text/StageText.h"
 #include "puzzle/view/TileDisplayObject.h"
 #include "puzzle/view/headless/HeadlessGame.h"
+#include "tests/platform/FreshStart.h"
 #include "tests/puzzle/game/PlainBoard.h"
 
 #include <gmock/gmock.h>
@@ -28,7 +29,7 @@ namespace game
 //     Start(PlainBoardWith({{4, 4, 'b'}}) + "key\n  b = box 2\n");
 //     Hit(At(4, 4));
 //     Settle();
-class ViewFixture : public testing::Test
+class ViewFixture : public FreshStart
 {
 protected:
     struct Letter
@@ -38,10 +39,14 @@ protected:
         char letter;
     };
 
-    ViewFixture() { StageTable::Use(std::make_unique<JsonStageTable>(platform::JsonNode())); }
+    ViewFixture()
+    {
+        platform::Log::SetConsole(platform::LogType::ERROR);
+        UserConfig::Instance().Init();
+        StageTable::Use(std::make_unique<JsonStageTable>(platform::JsonNode()));
+    }
     ~ViewFixture() override
     {
-        platform::Log::StopListening(_listener);
         StageTable::Use(nullptr);
         EXPECT_THAT(errors, testing::IsEmpty());
     }
@@ -62,11 +67,6 @@ protected:
         const std::string head = "moves " + std::to_string(moves) + "\nstars 1 2 3\ncolours 1 2 3 4\n";
         game.Start(ReadStageText(head + mission + '\n' + board, 1).stage);
         ASSERT_TRUE(game.Settle());
-    }
-    void Frames(int count)
-    {
-        for (int frame = 0; frame < count; ++frame)
-            game.Frame();
     }
     // Until the board rests, with no cell busy and no list lent.
     void Settle()
@@ -98,18 +98,6 @@ protected:
     IGMono& Mono() const { return game.Main().Mono(); }
     IGEffectController& Effects() const { return Mono().EffectController(); }
 
-    std::vector<std::string> errors; // of the log; a test that expects some takes them out
-
-private:
-    int _listener = platform::Log::Listen(
-        [this](const platform::LogLine& line)
-        {
-            if (line.type == platform::LogType::ERROR || line.type == platform::LogType::EXCEPTION)
-                errors.emplace_back(line.message);
-        });
-
-protected:
-    platform::World world;
     HeadlessGame game{true};
 };
 }
