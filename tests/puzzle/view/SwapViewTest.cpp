@@ -1,4 +1,4 @@
-#include "ViewFixture.h"
+#include "tests/puzzle/view/ViewFixture.h"
 
 namespace game
 {

@@ -61,6 +61,13 @@ protected:
         return board;
     }
 
+    // With the key's block in the middle, and a move in a corner, so that nothing is shuffled.
+    static std::string BoardAround(const std::string& block = "block 5")
+    {
+        return PlainBoardWith({{5, 5, 'x'}, {1, 9, '2'}, {2, 8, '3'}, {3, 8, '2'}}) + "key\n  x = " + block +
+               '\n';
+    }
+
     // `board` is the view and the key. The board rests when this returns.
     void Start(const std::string& board, const std::string& mission = "collect 999 block 1", int moves = 20)
     {

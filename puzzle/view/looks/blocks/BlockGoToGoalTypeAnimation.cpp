@@ -1,6 +1,8 @@
 #include "puzzle/view/looks/blocks/BlockGoToGoalTypeAnimation.h"
 
 #include "platform/scene/template/Fields.h"
+#include "puzzle/model/TileObject.h"
+#include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/view/ETileDrawType.h"
 #include "puzzle/view/ETileObjectAnimation.h"
 #include "puzzle/view/Sounds.h"
@@ -9,10 +11,11 @@ namespace game
 {
 using Clip = ETileObjectAnimation;
 
-FIELDS(BlockGoToGoalTypeAnimation)
+FIELDS(BlockGoToGoalTypeAnimation, bee)
 
 void BlockGoToGoalTypeAnimation::Draw(uint8_t drawType, TileObject& object, const DrawData& data)
 {
+    bee->SetActive(EBlockObjectSubType::IsBee(object.SubType()));
     switch (drawType)
     {
     case ETileDrawType::IDLE:

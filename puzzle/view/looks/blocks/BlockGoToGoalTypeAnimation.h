@@ -9,5 +9,8 @@ class BlockGoToGoalTypeAnimation : public BlockBaseTypeAnimation
 {
 public:
     void Draw(uint8_t drawType, TileObject& object, const DrawData& data) override;
+
+private:
+    platform::Ref<platform::Object> bee; // shown when it carries one
 };
 }
