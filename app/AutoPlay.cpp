@@ -4,7 +4,8 @@
 #include "platform/device/Log.h"
 #include "puzzle/autoplay/HarnessRun.h"
 #include "puzzle/autoplay/PlayThrough.h"
-#include "puzzle/model/StageTable.h"
+#include "server/statics/PackagedStatics.h"
+#include "server/statics/Statics.h"
 
 #include <iomanip>
 #include <iostream>
@@ -73,6 +74,7 @@ void PlayHarness(const std::string& mode, uint64_t seed)
 void AutoPlay(const Options& options)
 {
     platform::Log::SetConsole(platform::LogType::ERROR);
+    PackagedStatics::Load();
     IGAPController::it().Reset();
     if (!options.harness.empty())
     {
@@ -97,7 +99,7 @@ void AutoPlay(const Options& options)
         play(options.stage);
         return;
     }
-    for (int stage = 1; StageTable::Instance().GetStage(stage); ++stage)
+    for (int stage = 1; Statics::Instance().GetStage(stage); ++stage)
         play(stage);
 }
 }

@@ -1,13 +1,13 @@
 #include "app/AutoPlay.h"
 #include "app/Options.h"
 #include "app/Samples.h"
-#include "framework/ui/PackagedTexts.h"
 #include "platform/data/Files.h"
 #include "platform/data/Paths.h"
 #include "platform/draw/Image.h"
 #include "platform/draw/Screen.h"
 #include "platform/draw/Window.h"
 #include "platform/scene/World.h"
+#include "server/statics/PackagedStatics.h"
 
 #include <cstdlib>
 #include <iostream>
@@ -35,7 +35,7 @@ void Play(const game::Options& options)
                              .width = options.width,
                              .height = options.height,
                              .keepsShape = options.shot.empty()});
-    game::PackagedTexts::Use(options.TextLanguage());
+    game::PackagedStatics::Load(options.TextLanguage());
     game::Sample::Find(options.sample)->show();
     if (options.shot.empty())
         window.Run(world);

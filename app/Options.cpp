@@ -151,11 +151,11 @@ Options Options::Read(std::span<const char* const> arguments)
     return options;
 }
 
-std::string Options::TextLanguage() const
+ELocaleCode Options::TextLanguage() const
 {
     const bool isKorean =
         language.empty() ? platform::DeviceInfo::Current().language == "Korean" : language == "ko";
-    return isKorean ? "kr" : "en";
+    return isKorean ? ELocaleCode::ko : ELocaleCode::en;
 }
 
 std::string Options::Help()

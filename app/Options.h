@@ -1,5 +1,7 @@
 #pragma once
 
+#include "server/statics/locale/ELocaleCode.h"
+
 #include <cstdint>
 #include <span>
 #include <string>
@@ -24,8 +26,7 @@ struct Options
     std::string home;     // folder of the player's data; empty: the user's own
     bool help = false;
 
-    // As the tables of texts call the language: "kr" or "en".
-    std::string TextLanguage() const;
+    ELocaleCode TextLanguage() const;
 
     // Without the program's name. Throws std::invalid_argument that tells what is wrong.
     static Options Read(std::span<const char* const> arguments);

@@ -9,7 +9,7 @@ function(add_resources)
   add_rendered(render_music "music/*.abc" Sound/bgm)
   add_rendered(render_sound "sound/*.sfx" Sound/sfx)
   write_sound_catalogue()
-  add_stages()
+  add_tables()
   add_copies()
   add_custom_target(resources ALL DEPENDS ${made})
 endfunction()
@@ -39,11 +39,20 @@ macro(add_rendered tool pattern folder)
   endforeach()
 endmacro()
 
-# All stages go into one file of tables, and into the list that testers have played.
-macro(add_stages)
+# Tables, stages and texts go into the packaged files; the stages also into the list that testers have played.
+macro(add_tables)
   file(GLOB stages CONFIGURE_DEPENDS ${RESOURCES_FROM}/stages/*.stage)
-  add_result(stages.json encode_stages ${RESOURCES_TO}/stages.json ${stages})
   add_result(autoplay/IGAPStages.txt encode_stages ${RESOURCES_TO}/autoplay/IGAPStages.txt ${stages})
+  set(stage_rows ${CMAKE_BINARY_DIR}/stages.table)
+  add_custom_command(OUTPUT ${stage_rows} DEPENDS encode_stages ${stages}
+    COMMAND encode_stages ${stage_rows} ${stages} COMMENT "Making the rows of the stages")
+
+  file(GLOB sheets CONFIGURE_DEPENDS ${RESOURCES_FROM}/tables/*.table ${RESOURCES_FROM}/texts/*.texts)
+  set(sources ${RESOURCES_FROM}/BuildSettings.json ${sheets} ${stage_rows})
+  set(packaged ${RESOURCES_TO}/statics.json ${RESOURCES_TO}/locale/ko.json ${RESOURCES_TO}/locale/en.json)
+  add_custom_command(OUTPUT ${packaged} DEPENDS pack_tables ${sources}
+    COMMAND pack_tables ${RESOURCES_TO} ${sources} COMMENT "Making statics.json and the texts")
+  list(APPEND made ${packaged})
 endmacro()
 
 # One tune at a time, looping; effects over each other.
@@ -63,7 +72,7 @@ endmacro()
 
 macro(add_copies)
   file(GLOB_RECURSE others CONFIGURE_DEPENDS RELATIVE ${RESOURCES_FROM} ${RESOURCES_FROM}/*)
-  list(FILTER others EXCLUDE REGEX "\\.(svg|abc|sfx|stage|md)$")
+  list(FILTER others EXCLUDE REGEX "\\.(svg|abc|sfx|stage|table|texts|md)$")
   foreach(other ${others})
     add_custom_command(OUTPUT ${RESOURCES_TO}/${other} DEPENDS ${RESOURCES_FROM}/${other}
       COMMAND ${CMAKE_COMMAND} -E copy ${RESOURCES_FROM}/${other} ${RESOURCES_TO}/${other}

@@ -1,10 +1,10 @@
-#include "framework/ui/PackagedTexts.h"
 #include "framework/ui/lists/QELVerticalTableView.h"
 #include "platform/draw/Device.h"
 #include "platform/draw/Window.h"
 #include "platform/input/Input.h"
 #include "platform/scene/World.h"
 #include "platform/scene/template/Template.h"
+#include "server/statics/PackagedStatics.h"
 
 #include <SDL.h>
 #include <benchmark/benchmark.h>
@@ -23,7 +23,7 @@ void ScrollingFrame(benchmark::State& state)
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     World world;
     Window window({"List", 720, 1280});
-    game::PackagedTexts::Use("kr");
+    game::PackagedStatics::Load();
     Instantiate("Sample/Ranking");
     auto* list = world.FindBehaviour<game::QELVerticalTableView>();
     for (int i = 0; i < 240; ++i) // until it stands at the player's own place

@@ -29,7 +29,6 @@ public:
     BenchedGame()
     {
         platform::Log::SetConsole(platform::LogType::ERROR);
-        StageTable::Use(std::make_unique<JsonStageTable>(platform::JsonNode()));
         IGAPController::it().RunAutoPlay(); // has the search keep all moves
         std::string text = "moves 1000000\nstars 1 2 3\ncolours 1 2 3 4 5\ncollect 999999 pudding\nview\n";
         for (int row = 0; row < 9; ++row)
@@ -37,11 +36,7 @@ public:
         _game.Start(ReadStageText(text, 1).stage, 1);
         _game.Settle();
     }
-    ~BenchedGame()
-    {
-        IGAPController::it().Clear();
-        StageTable::Use(nullptr);
-    }
+    ~BenchedGame() { IGAPController::it().Clear(); }
 
     // One frame, and how long it took.
     double Frame()

@@ -5,10 +5,11 @@
 #include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/IGDataPort.h"
 #include "puzzle/model/IGDataResult.h"
-#include "puzzle/model/StageTable.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
+#include "server/statics/Statics.h"
+#include "server/statics/stages/MapData.h"
 
 namespace game
 {
@@ -54,8 +55,9 @@ void IGData::SetStageData(std::shared_ptr<game::StageData> stage, int stageNumbe
 
 std::shared_ptr<game::StageData> IGData::LoadStageData(int stageNumber)
 {
-    const auto text = StageTable::Instance().GetMapData(stageNumber);
-    return text ? StageData::FromStoredText(*text) : nullptr;
+    const auto row =
+        ServerStatics::MapDataExtension::GetMapDataByGroupId(Statics::Instance().map_data, stageNumber);
+    return row && !row->data.empty() ? StageData::FromStoredText(row->data) : nullptr;
 }
 
 void IGData::SetStageViewNum(int number)

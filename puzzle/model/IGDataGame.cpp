@@ -3,6 +3,7 @@
 #include "platform/data/Format.h"
 #include "puzzle/model/IGDataPort.h"
 #include "puzzle/model/stage/StageData.h"
+#include "server/statics/service/Systems.h"
 
 namespace game
 {
@@ -19,7 +20,7 @@ int IGData::Stage::GetStageSetStarCount()
 void IGData::Analytics::SendLogsStats(const std::string& type, int stageNumber, const platform::JsonNode& log)
 {
     const IGDataPort& port = IGDataPort::Current();
-    if (port.IsService() && type != "try" && !port.IsStageLogEnabled())
+    if (port.IsService() && type != "try" && ServerStatics::Systems::GetValue("stage_log_enable", 0) == 0)
         return;
     const auto league = port.PlayedTopLeague();
     const std::string message =

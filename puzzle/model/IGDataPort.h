@@ -32,13 +32,9 @@ public:
     virtual std::optional<int> PlayedStarCount(int stageNumber) const { return std::nullopt; }
 
     virtual bool IsService() const { return false; }
-    virtual bool IsStageLogEnabled() const { return false; }
-    // A server call of its own tells of a failed stage.
-    virtual bool IsFailReportEnabled() const { return true; }
     // Set while a stage of the top league is played.
     virtual std::optional<TopLeague> PlayedTopLeague() const { return std::nullopt; }
     virtual bool IsTopLeagueRunning() const { return false; } // for this player
-    virtual int EpisodeOf(int stageNumber) const { return 1; }
     // The server call that carries a log, to be sent with a later batch.
     virtual platform::JsonNode MakeStageLog(const std::string& message, const platform::JsonNode& log) const;
     virtual void ReportToDevelopers(const std::string& title, const std::string& content) const;

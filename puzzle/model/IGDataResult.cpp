@@ -5,8 +5,9 @@
 #include "framework/ui/rewards/RewardData.h"
 #include "platform/data/Format.h"
 #include "puzzle/model/IGDataPort.h"
-#include "puzzle/model/StageTable.h"
 #include "puzzle/model/stage/StageData.h"
+#include "server/statics/Statics.h"
+#include "server/statics/stages/Stage.h"
 
 namespace game
 {
@@ -27,7 +28,8 @@ void IGData::Result::UpdateStarCount(int bonus)
 {
     if (!_stageData)
         return;
-    const auto row = StageTable::Instance().GetStage(_stageData->StageNum);
+    const auto row =
+        ServerStatics::StageExtension::GetStageByGroupId(Statics::Instance().stage, _stageData->StageNum);
     StarCount = row ? row->CalcScoreLevel(Score + bonus) : 0;
 }
 

@@ -1,6 +1,7 @@
 #include "puzzle/autoplay/HarnessRun.h"
 
 #include "puzzle/autoplay/PlayThrough.h"
+#include "server/statics/PackagedStatics.h"
 #include "tests/puzzle/match/OneStage.h"
 
 #include <gtest/gtest.h>
@@ -13,6 +14,7 @@ using Log = std::vector<std::array<std::string, 6>>;
 
 Log Play(IGAPController::EPlayType type)
 {
+    PackagedStatics::Load();
     Log log;
     HarnessRun::Play(type, 3, [&log](const std::array<std::string, 6>& texts) { log.push_back(texts); });
     return log;
@@ -45,7 +47,7 @@ TEST(HarnessRun, GoesOnWithEachClearAndSumsUp)
 TEST(HarnessRun, LeavesGhostsWhereTheyAre)
 {
     IGAPController::it().Reset();
-    const OneStage stage(R"(
+    UseOneStage(R"(
 moves 3
 colours 1 2 3 4 5
 collect 150 block 2

@@ -1,6 +1,5 @@
 // Strips of frames, for whoever draws and animates: of a template's clips, or of a real game.
 #include "platform/data/Files.h"
-#include "platform/data/JsonNode.h"
 #include "platform/data/Numbers.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Screen.h"
@@ -19,6 +18,7 @@
 #include "puzzle/view/headless/HeadlessGame.h"
 #include "tools/preview/Request.h"
 #include "tools/preview/Sheet.h"
+#include "server/statics/PackagedStatics.h"
 
 #include <iostream>
 
@@ -105,10 +105,8 @@ void ShowClips(const Request& request)
 std::shared_ptr<game::StageData> LoadStage(const std::string& name)
 {
     if (const auto text = Files::Read(name))
-    {
-        game::StageTable::Use(std::make_unique<game::JsonStageTable>(JsonNode()));
         return game::ReadStageText(*text, 1).stage;
-    }
+    game::PackagedStatics::Load();
     auto stage = game::IGData::LoadStageData(ParseNumber<int>(name).value_or(0));
     if (!stage)
         throw std::invalid_argument("there is no stage " + name);

@@ -2,65 +2,34 @@
 //
 // Turns the stages that people write into what the game reads. A text's file name starts with the
 // number of its stage: 07-pond.stage
-//   result.json   the tables `map_data` and `stage`
+//   result.table  the rows of `map_data` and `stage`, for pack_tables
 //   result.txt    a list for the automatic player: a line with number, tab and stored text for each
 #include "platform/data/Files.h"
-#include "platform/data/JsonNode.h"
 #include "puzzle/model/text/StageText.h"
 
 #include <filesystem>
 #include <iostream>
-
-using platform::JsonNode;
+#include <sstream>
 
 namespace
 {
-JsonNode MapRow(const game::StageSheet& sheet)
-{
-    JsonNode row = JsonNode::Object();
-    row.Set("id", sheet.row.stage_id);
-    row.Set("stage_id", sheet.row.stage_id);
-    row.Set("group", sheet.row.group);
-    row.Set("data", sheet.stage->ToStoredText());
-    return row;
-}
-
-JsonNode StageRow(const game::StageRow& stage)
-{
-    JsonNode row = JsonNode::Object();
-    row.Set("id", stage.stage_id);
-    row.Set("stage_id", stage.stage_id);
-    row.Set("group", stage.group);
-    row.Set("difficulty", stage.difficulty);
-    row.Set("moves", stage.moves);
-    row.Set("score_1", stage.score_1);
-    row.Set("score_2", stage.score_2);
-    row.Set("score_3", stage.score_3);
-    row.Set("item_lock", stage.item_lock);
-    return row;
-}
-
-JsonNode Table(JsonNode rows)
-{
-    JsonNode table = JsonNode::Object();
-    table.Set("version", 1);
-    table.Set("data", std::move(rows));
-    return table;
-}
-
 std::string ToTables(const std::vector<game::StageSheet>& sheets)
 {
-    JsonNode maps = JsonNode::Array();
-    JsonNode stages = JsonNode::Array();
-    for (const game::StageSheet& sheet : sheets)
+    std::ostringstream maps, stages;
+    maps << "[map_data]\nid | stage_id | group | data\n";
+    stages
+        << "[stage]\nid | stage_id | group | difficulty | moves | score_1 | score_2 | score_3 | item_lock\n";
+    for (const auto& [stage, row] : sheets)
     {
-        maps.Add(MapRow(sheet));
-        stages.Add(StageRow(sheet.row));
+        const std::string start =
+            std::to_string(row.stage_id) + " | " + std::to_string(row.stage_id) + " | a";
+        maps << start << " | " << stage->ToStoredText() << '\n';
+        stages << start;
+        for (const int number : {row.difficulty, row.moves, row.score_1, row.score_2, row.score_3})
+            stages << " | " << number;
+        stages << " | " << row.item_lock << '\n';
     }
-    JsonNode tables = JsonNode::Object();
-    tables.Set("map_data", Table(std::move(maps)));
-    tables.Set("stage", Table(std::move(stages)));
-    return tables.ToText();
+    return maps.str() + stages.str();
 }
 
 std::string ToList(const std::vector<game::StageSheet>& sheets)

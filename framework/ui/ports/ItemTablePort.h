@@ -14,8 +14,8 @@ public:
     // What rewards and their callers read of a row of the static table `item`.
     struct Item
     {
-        std::string name; // a locale key
-        int value = 0;
+        std::string name;       // a locale key
+        std::string value = {}; // what it holds, as the text of a reward
     };
 
     virtual std::optional<Item> Find(int32_t itemId) const { return std::nullopt; }

@@ -13,6 +13,7 @@
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/records/GameFlow.h"
 #include "puzzle/model/stage/StageData.h"
+#include "server/statics/service/Systems.h"
 
 namespace game
 {
@@ -90,7 +91,7 @@ bool IGMain::HandleFail()
 void IGMain::ReportFail()
 {
     const IGDataPort& player = IGDataPort::Current();
-    if (!player.IsService() || !player.IsFailReportEnabled())
+    if (!player.IsService() || ServerStatics::Systems::GetValue("stage_log_enable", 0) == 1)
         return;
     platform::JsonNode parameters = platform::JsonNode::Object();
     if (const auto league = player.PlayedTopLeague())

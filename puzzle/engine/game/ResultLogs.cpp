@@ -6,6 +6,7 @@
 #include "puzzle/model/IGDataPort.h"
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/stage/StageData.h"
+#include "server/statics/story/Episode.h"
 
 namespace game
 {
@@ -46,7 +47,7 @@ JsonNode GetClearResultLogData()
     JsonNode attributes = JsonNode::Object();
     SetText(attributes, "star_cnt", Result::StarCount.Get());
     SetText(attributes, "score", Result::Score.Get());
-    SetText(attributes, "episode", IGDataPort::Current().EpisodeOf(Result::StageNumber));
+    SetText(attributes, "episode", ServerStatics::Episode::GetEpisodeIDByStage(Result::StageNumber));
     SetText(attributes, "current_time",
             QelDateTimeExtension::ToMilliSecondsStamp(platform::DateTime::UtcNow()));
     return attributes;
@@ -98,7 +99,7 @@ JsonNode GetClearCalls()
     {
         JsonNode progress = JsonNode::Object();
         progress.Set("stage", current + 1);
-        progress.Set("episode", player.EpisodeOf(current + 1));
+        progress.Set("episode", ServerStatics::Episode::GetEpisodeIDByStage(current + 1));
         progress.Set("force", true);
         AddCall(calls, "stage_info_set", std::move(progress));
     }

@@ -10,7 +10,6 @@
 #include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/IGDataPort.h"
 #include "puzzle/model/IGDataResult.h"
-#include "puzzle/model/StageTable.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/records/Mission.h"
@@ -18,6 +17,8 @@
 #include "puzzle/model/records/Turn.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
+#include "server/statics/Statics.h"
+#include "server/statics/stages/Stage.h"
 
 namespace game
 {
@@ -62,7 +63,10 @@ int IGMissionController::FindTurns()
     const IGAPController& autoPlay = IGAPController::it();
     const bool usesTable = !EScene::IsTestIGScene() ||
                            (EScene::IsIGMTScene() && autoPlay.IsRunning() && autoPlay.UseStaticTurn());
-    const auto row = usesTable ? StageTable::Instance().GetStage(stage.StageNum) : std::nullopt;
+    if (!usesTable)
+        return stage.TurnCount;
+    const auto row =
+        ServerStatics::StageExtension::GetStageByGroupId(Statics::Instance().stage, stage.StageNum);
     return row ? row->moves : stage.TurnCount;
 }
 

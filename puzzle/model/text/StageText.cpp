@@ -140,7 +140,7 @@ private:
     const std::shared_ptr<StageData> _stage = std::make_shared<StageData>();
     const std::shared_ptr<MissionObjectMapData> _targets = std::make_shared<MissionObjectMapData>();
     const std::shared_ptr<SpawnerObjectMapData> _limits = std::make_shared<SpawnerObjectMapData>();
-    StageRow _row;
+    ServerStatics::Stage _row;
 };
 
 StageReader::StageReader(int stageNumber)

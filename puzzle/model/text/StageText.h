@@ -1,8 +1,8 @@
 #pragma once
 
-#include "puzzle/model/StageTable.h"
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/text/StageTextError.h"
+#include "server/statics/stages/Stage.h"
 
 #include <memory>
 #include <string_view>
@@ -12,7 +12,7 @@ namespace game
 struct StageSheet
 {
     std::shared_ptr<StageData> stage;
-    StageRow row;
+    ServerStatics::Stage row;
 };
 
 // Reads a stage as people write it; resources/stages/README.md tells how. Throws a StageTextError

@@ -64,13 +64,13 @@ TEST_F(LanguageTest, IsTheSystemsUnlessAskedFor)
         const char* system;
         const char* asked;
         const char* texts;
-    } cases[]{{"Korean", "", "kr"}, {"French", "", "en"}, {"Korean", "en", "en"}, {"English", "ko", "kr"}};
+    } cases[]{{"Korean", "", "ko"}, {"French", "", "en"}, {"Korean", "en", "en"}, {"English", "ko", "ko"}};
     for (const auto& [system, asked, texts] : cases)
     {
         platform::DeviceInfo::Current().language = system;
         Options options;
         options.language = asked;
-        EXPECT_EQ(options.TextLanguage(), texts) << system << ' ' << asked;
+        EXPECT_EQ(platform::EnumName(options.TextLanguage()), texts) << system << ' ' << asked;
     }
 }
 }

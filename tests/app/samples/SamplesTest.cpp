@@ -1,7 +1,7 @@
 #include "app/Samples.h"
-#include "framework/ui/PackagedTexts.h"
 #include "platform/device/Log.h"
 #include "platform/scene/World.h"
+#include "server/statics/PackagedStatics.h"
 
 #include <gmock/gmock.h>
 
@@ -15,7 +15,7 @@ TEST(SamplesTest, PlayWithoutErrors)
 {
     for (const auto& [name, sample] : Sample::All())
     {
-        for (const char* language : {"kr", "en"})
+        for (const ELocaleCode language : {ELocaleCode::ko, ELocaleCode::en})
         {
             std::vector<std::string> errors;
             const int listening = Log::Listen(
@@ -25,7 +25,7 @@ TEST(SamplesTest, PlayWithoutErrors)
                         errors.emplace_back(line.message);
                 });
             platform::World world;
-            PackagedTexts::Use(language);
+            PackagedStatics::Load(language);
             sample->show();
             for (int frame = 0; frame < 1000; ++frame)
                 world.Step();

@@ -1,7 +1,6 @@
 #include "PopupStage.h"
 
 #include "framework/core/text/QELCommon.h"
-#include "framework/ui/PackagedTexts.h"
 #include "framework/ui/controls/CommonButton.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/PopupSimple.h"
@@ -24,7 +23,10 @@ namespace
 class CommonPopupsTest : public PopupStage
 {
 protected:
-    CommonPopupsTest() { PackagedTexts::Use("en"); }
+    CommonPopupsTest()
+    {
+        above.localeText = [](std::string_view key) { return "<" + std::string(key) + ">"; };
+    }
 
     static constexpr int A_SECOND = 60;
     Object& Part(std::string_view path) { return *popups.topPopup()->GetObject().Find(path); }
@@ -44,7 +46,7 @@ TEST_F(CommonPopupsTest, AnswersByButton)
     for (const auto& [button, answer] : ANSWERS)
     {
         PopupSimple::Confirm("Really?", Note("yes"), Note("no"), "Title", {}, "Never", Note("exit"));
-        EXPECT_EQ(TextOf("Background/ButtonRight"), "Yes");
+        EXPECT_EQ(TextOf("Background/ButtonRight"), "<BT_YES>");
         EXPECT_EQ(TextOf("Background/ButtonLeft"), "Never");
         Frames(A_SECOND);
         Tap(Part("Background/" + button));

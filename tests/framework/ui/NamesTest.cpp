@@ -1,7 +1,5 @@
 #include "PopupStage.h"
 
-#include "framework/core/text/ProjectExtensions.h"
-#include "framework/ui/PackagedTexts.h"
 #include "framework/ui/controls/CommonButton.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "platform/data/Paths.h"
@@ -50,15 +48,9 @@ TEST_F(NamesTest, ButtonsHaveASpriteForEachSizeAndColour)
     }
 }
 
-TEST_F(NamesTest, SoundsAndTextsExist)
+TEST_F(NamesTest, SoundsExist)
 {
     for (const char* sound : {"popup_open@sfx_ui", "popup_close@sfx_ui", "sfx_button"})
         EXPECT_TRUE(Paths::FindResource("Sound/sfx/" + std::string(sound) + ".ogg")) << sound;
-    for (const char* language : {"kr", "en"})
-    {
-        PackagedTexts::Use(language);
-        for (const char* key : {"TEXT_OK", "BT_YES", "BT_NO", "TEXT_LOADING", "POPUP_WEBVIEW_ERROR_MESSAGE"})
-            EXPECT_NE(ProjectExtensions::Locale(key), key) << language;
-    }
 }
 }

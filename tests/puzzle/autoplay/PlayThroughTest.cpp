@@ -21,7 +21,7 @@ view
 
 TEST(PlayThrough, ClearsAndRepeats)
 {
-    const OneStage stage("moves 30\ncolours 1 2 3 4 5\ncollect 15 block 2\n" + std::string(BOARD));
+    UseOneStage("moves 30\ncolours 1 2 3 4 5\ncollect 15 block 2\n" + std::string(BOARD));
     PlayThrough player;
     const PlayedStage first = player.Play(1, 7);
     EXPECT_EQ(first.Outcome, "clear");
@@ -34,7 +34,7 @@ TEST(PlayThrough, ClearsAndRepeats)
 
 TEST(PlayThrough, Fails)
 {
-    const OneStage stage("moves 3\ncolours 1 2 3 4 5\ncollect 150 block 2\n" + std::string(BOARD));
+    UseOneStage("moves 3\ncolours 1 2 3 4 5\ncollect 150 block 2\n" + std::string(BOARD));
     const PlayedStage played = PlayThrough().Play(1, 7);
     EXPECT_EQ(played.Outcome, "fail");
     EXPECT_EQ(played.Moves, 3);
@@ -43,7 +43,7 @@ TEST(PlayThrough, Fails)
 // Grass grows only when the board has come to rest, and not after a move that cut some.
 TEST(PlayThrough, CutsGrassWithATapBeforeItGrows)
 {
-    const OneStage stage(R"(
+    UseOneStage(R"(
 moves 9
 colours 1 2 3 4 5
 collect all grass
@@ -64,7 +64,7 @@ key
 
 TEST(PlayThrough, NamesAStageThatIsntThere)
 {
-    const OneStage stage("moves 3\ncolours 1 2 3 4 5\ncollect 150 block 2\n" + std::string(BOARD));
+    UseOneStage("moves 3\ncolours 1 2 3 4 5\ncollect 150 block 2\n" + std::string(BOARD));
     PlayThrough player;
     EXPECT_THROW(player.Play(2, 7), std::invalid_argument);
 }

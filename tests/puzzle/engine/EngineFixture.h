@@ -7,7 +7,6 @@
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/IGIndexBuffer.h"
-#include "puzzle/model/StageTable.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
@@ -30,7 +29,6 @@ protected:
 
     EngineFixture()
     {
-        StageTable::Use(std::make_unique<JsonStageTable>(platform::JsonNode())); // boards of our own
         HeadlessDisplayObject::isInUse = true;
         IGEntityManager::Initialize();
         engine.InitializeController(nullptr);
@@ -41,7 +39,6 @@ protected:
         engine.ClearController();
         IGData::Clear();
         IGEntityManager::Clear();
-        StageTable::Use(nullptr);
     }
 
     // Every cell holds a normal block; two colours in a pattern without a match.

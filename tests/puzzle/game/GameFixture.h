@@ -33,14 +33,9 @@ class GameFixture : public testing::Test
 protected:
     GameFixture()
     {
-        StageTable::Use(std::make_unique<JsonStageTable>(platform::JsonNode()));
         IGAPController::it().RunAutoPlay(); // has the search keep all moves
     }
-    ~GameFixture() override
-    {
-        IGAPController::it().Clear();
-        StageTable::Use(nullptr);
-    }
+    ~GameFixture() override { IGAPController::it().Clear(); }
 
     // Those that come with the game, by number.
     static const std::map<int, std::string>& StageTexts()

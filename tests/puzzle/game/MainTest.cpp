@@ -10,6 +10,7 @@
 #include "puzzle/model/records/Mission.h"
 #include "puzzle/model/records/Removal.h"
 #include "puzzle/model/records/Turn.h"
+#include "tests/server/FillTable.h"
 
 #include <gmock/gmock.h>
 
@@ -224,7 +225,7 @@ TEST_F(MainTest, TellsOfAFailWhereTheSettingsSaySo)
     {
         SCOPED_TRACE(given.stageLog);
         surroundings.isService = given.isService;
-        surroundings.stageLog = given.stageLog;
+        FillTable("systems", "{key: stage_log_enable, value: " + std::to_string(given.stageLog) + "}");
         Play(20);
         std::vector<std::string> reports = End<FailGame>("fail");
         ASSERT_GE(reports.size(), 4u);
@@ -292,8 +293,7 @@ TEST_F(MainTest, IsTakenAwayAtOnceWhenItIsLeft)
 
 TEST_F(MainTest, TurnsThatAreLeftCountForTheStars)
 {
-    StageTable::Use(std::make_unique<JsonStageTable>(JsonNode::Parse(
-        R"({"stage": {"data": [{"stage_id": 20, "moves": 10, "score_1": 1, "score_2": 25000, "score_3": 900000}]}})")));
+    FillTable("stage", "{stage_id: 20, moves: 10, score_1: 1, score_2: 25000, score_3: 900000}");
     Play(20);
     EngineExtension::CreateEntityData(RequestMissionClearEffect{});
     for (int i = 0; i < 1200 && surroundings.notes.empty(); ++i)

@@ -25,7 +25,6 @@ struct Surroundings
     // ---- The player
     int currentStage = -1;
     bool isService = false;
-    int stageLog = 0; // the setting
     std::optional<IGDataPort::TopLeague> league;
     std::string topic;
     bool isVersusPlaying = false;
@@ -65,10 +64,7 @@ struct Player : IGDataPort
     bool IsVersusPlaying() const override { return at.isVersusPlaying; }
     std::string VersusTopic() const override { return at.topic; }
     bool IsService() const override { return at.isService; }
-    bool IsStageLogEnabled() const override { return at.stageLog != 0; }
-    bool IsFailReportEnabled() const override { return at.stageLog != 1; }
     std::optional<TopLeague> PlayedTopLeague() const override { return at.league; }
-    int EpisodeOf(int stageNumber) const override { return stageNumber / 10; }
     platform::JsonNode MakeStageLog(const std::string& message, const platform::JsonNode& log) const override
     {
         at.Note("log " + message + " " + log.ToText());

@@ -1,29 +1,15 @@
 #pragma once
 
-#include "platform/data/JsonNode.h"
-#include "puzzle/model/StageTable.h"
-#include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/text/StageText.h"
+#include "tests/server/FillTable.h"
 
 namespace game
 {
-// The only stage that there is, number 1, as long as this lives.
-class OneStage
+// Makes this stage 1, and the only one until the world ends. It earns its stars with any score.
+inline void UseOneStage(const std::string& text)
 {
-public:
-    explicit OneStage(const std::string& text)
-    {
-        using platform::JsonNode;
-        JsonNode row = JsonNode::Object(), tables = JsonNode::Object();
-        row.Set("stage_id", 1);
-        row.Set("data", ReadStageText(text, 1).stage->ToStoredText());
-        JsonNode table = JsonNode::Object();
-        table.Set("data", JsonNode::Array({row}));
-        tables.Set("map_data", table);
-        tables.Set("stage", table);
-        StageTable::Use(std::make_unique<JsonStageTable>(tables));
-    }
-    OneStage(const OneStage&) = delete;
-    ~OneStage() { StageTable::Use(nullptr); }
-};
+    const StageSheet sheet = ReadStageText(text, 1);
+    FillTable("map_data", "{stage_id: 1, data: \"" + sheet.stage->ToStoredText() + "\"}");
+    FillTable("stage", "{stage_id: 1}");
+}
 }

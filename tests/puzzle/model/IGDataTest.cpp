@@ -1,18 +1,19 @@
 #include "puzzle/model/IGData.h"
 
 #include "framework/ui/rewards/RewardData.h"
+#include "platform/scene/Global.h"
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/IGDataPort.h"
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/IGDirectionManager.h"
-#include "puzzle/model/StageTable.h"
 #include "puzzle/model/containers/FixedArray.h"
 #include "puzzle/model/containers/InlineFixedArray.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
 #include "tests/framework/FloorsAbove.h"
+#include "tests/server/FillTable.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -38,7 +39,6 @@ public:
         return stage == 12 ? std::optional(2) : std::nullopt;
     }
     bool IsService() const override { return service; }
-    bool IsStageLogEnabled() const override { return logs; }
     std::optional<TopLeague> PlayedTopLeague() const override { return league; }
     void ReportToDevelopers(const std::string&, const std::string& content) const override
     {
@@ -46,19 +46,10 @@ public:
     }
 
     int currentStage = -1, autoPlayStage = 0;
-    bool versus = false, offline = false, service = false, logs = false;
+    bool versus = false, offline = false, service = false;
     std::string topic;
     std::optional<TopLeague> league;
     mutable std::string report;
-};
-
-class Table : public StageTable
-{
-    std::optional<std::string> GetMapData(int) const override { return std::nullopt; }
-    std::optional<StageRow> GetStage(int) const override
-    {
-        return StageRow{.score_1 = 1000, .score_2 = 2000, .score_3 = 3000};
-    }
 };
 
 class RunningStage : public testing::Test
@@ -68,13 +59,13 @@ protected:
     void SetUp() override
     {
         IGDataPort::Use(port);
-        StageTable::Use(std::make_unique<Table>());
+        FillTable("stage", "{stage_id: 7, score_1: 1000, score_2: 2000, score_3: 3000}");
     }
     void TearDown() override
     {
         IGData::Clear();
         IGDataPort::Use(nullptr);
-        StageTable::Use(nullptr);
+        platform::Globals::EndAll();
     }
 
     static std::shared_ptr<StageData> MakeStage(std::initializer_list<std::pair<int, int>> views)
@@ -332,7 +323,7 @@ TEST_F(RunningStage, QueuesStageLogs)
     IGData::Analytics::SendLogsStats("try", 12, {});
     IGData::Analytics::SendLogsStats("clear", 12, {});
     EXPECT_THAT(messages(), ElementsAre("stage/try/12"));
-    port->logs = true;
+    FillTable("systems", "{key: stage_log_enable, value: 1}");
     port->league = {{202604, 9}};
     IGData::Analytics::SendLogsStats("clear", 12, {});
     EXPECT_THAT(messages(), ElementsAre("stage/topleague/clear/202604/9"));

@@ -1,14 +1,16 @@
 // The stages that come with the game.
 #include "platform/data/Files.h"
+#include "platform/data/Format.h"
 #include "platform/data/JsonNode.h"
+#include "platform/scene/Global.h"
 #include "puzzle/model/IGDataResult.h"
-#include "puzzle/model/StageTable.h"
 #include "puzzle/model/kinds/Catalogue.h"
 #include "puzzle/model/stage/CellListData.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/TileObjectSubData.h"
 #include "puzzle/model/stage/TriggerToData.h"
 #include "puzzle/model/text/StageText.h"
+#include "tests/server/FillTable.h"
 
 using namespace game;
 using platform::JsonNode;
@@ -108,26 +110,18 @@ TEST(Stages, AreNumberedFromOneAndHaveEverythingToPlay)
     EXPECT_GE(number, 12);
 }
 
-TEST(StageTable, LoadsStagesByNumberAndGroup)
+TEST(Stages, AreLoadedByNumberAndGroup)
 {
     const StageSheet sheet = ReadAll().front();
-    JsonNode rows = JsonNode::Array();
-    const auto add = [&](int stage, const char* group, const std::string& data)
-    {
-        JsonNode row = JsonNode::Object();
-        row.Set("stage_id", stage);
-        row.Set("group", group);
-        row.Set("data", data);
-        rows.Add(std::move(row));
-    };
     StageData noBoard;
     noBoard.TurnCount = 5;
-    add(3, "b", sheet.stage->ToStoredText());
-    add(4, "a", noBoard.ToStoredText());
-    add(4, "b", sheet.stage->ToStoredText());
-    JsonNode tables = JsonNode::Object();
-    tables.Set("map_data", JsonNode::Object().Set("data", std::move(rows)));
-    StageTable::Use(std::make_unique<JsonStageTable>(tables));
+    const auto row = [](int id, int stage, const char* group, const StageData& data)
+    {
+        return platform::Format("{{id: {0}, stage_id: {1}, group: {2}, data: \"{3}\"}},", id, stage, group,
+                                data.ToStoredText());
+    };
+    FillTable("map_data", row(1, 3, "b", *sheet.stage) + row(2, 4, "a", noBoard) +
+                              row(3, 4, "b", *sheet.stage) + "{id: 4, stage_id: 6}");
 
     // A single row is there for every group.
     EXPECT_EQ(IGData::LoadStageData(3)->TurnCount, sheet.row.moves);
@@ -136,6 +130,6 @@ TEST(StageTable, LoadsStagesByNumberAndGroup)
     EXPECT_EQ(IGData::LoadStageData(4)->TurnCount, sheet.row.moves);
     IGData::NonClearInfo::Set<std::string>("stage_group", "");
     EXPECT_EQ(IGData::LoadStageData(5), nullptr);
-    EXPECT_FALSE(StageTable::Instance().GetStage(3));
-    StageTable::Use(nullptr);
+    EXPECT_EQ(IGData::LoadStageData(6), nullptr);
+    platform::Globals::EndAll();
 }

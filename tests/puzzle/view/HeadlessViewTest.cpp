@@ -21,9 +21,6 @@ namespace
 class HeadlessViewTest : public testing::Test
 {
 protected:
-    HeadlessViewTest() { StageTable::Use(std::make_unique<JsonStageTable>(platform::JsonNode())); }
-    ~HeadlessViewTest() override { StageTable::Use(nullptr); }
-
     static int At(int x, int y) { return x + y * 11; }
 
     void Start(const std::string& board)

@@ -10,7 +10,6 @@
 #include "puzzle/model/EConfig.h"
 #include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/IGIndexBuffer.h"
-#include "puzzle/model/StageTable.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/records/Removal.h"
 #include "puzzle/model/text/StageText.h"
@@ -43,11 +42,9 @@ protected:
     {
         platform::Log::SetConsole(platform::LogType::ERROR);
         UserConfig::Instance().Init();
-        StageTable::Use(std::make_unique<JsonStageTable>(platform::JsonNode()));
     }
     ~ViewFixture() override
     {
-        StageTable::Use(nullptr);
         EXPECT_THAT(errors, testing::IsEmpty());
     }
 

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "server/statics/table/StaticRow.h"
+
+namespace game::ServerStatics
+{
+// Where a clip comes from and how it plays. A row overrules the packaged catalogue.
+struct Sound : StaticRow<Sound>
+{
+    KEY_COLUMN(std::string, id);
+    COLUMN(std::string, assetbundle); // empty for a clip that comes with the program
+    COLUMN(std::string, group);
+    COLUMN(std::string, method); // "unique", "overwrite", "overlay" or "count"
+    COLUMN(int, loop);           // only when 1
+};
+}

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "platform/data/DateTime.h"
+#include "server/statics/table/Audience.h"
+#include "server/statics/table/StaticRow.h"
+
+namespace game::ServerStatics
+{
+// An event with its dates, which are those of the server's time zone.
+struct Events : StaticRow<Events>
+{
+    KEY_COLUMN(int, id);
+    COLUMN(int, event_id); // its kind
+    COLUMN(int, campaign);
+    COLUMN(int, enabled);
+    COLUMN(int, event_val1); // of the top league, the season
+    COLUMN(int, event_val2);
+    COLUMN(int, min_stage);
+    COLUMN(int, msg_type);
+    COLUMN(std::string, title);
+    COLUMN(std::string, msg_name);
+    COLUMN(int, limit_per_day);
+    COLUMN(std::string, item_ids);
+    COLUMN(int, max_count);
+    COLUMN(std::string, event_type); // "repeat" for a weekly one, whose dates read "monday 10:00:00"
+    COLUMN(std::string, event_time);
+    COLUMN(std::string, start);
+    COLUMN(std::string, end);    // of playing
+    COLUMN(std::string, ui_out); // when its icon and popups go
+    COLUMN(std::string, market);
+    COLUMN(std::string, min_ver);
+    COLUMN(std::string, max_ver);
+
+    static constexpr std::string_view EMPTY_CONTENT = "null";
+
+    bool CheckAvailability(const Audience& client) const;
+    bool isEnabled() const { return enabled != 0; }
+    // Also before its start, below its stage, and with a date that can't be read.
+    bool isExpired() const;
+    static RowList<Events> GetEnabledEvents();
+
+    bool hasTitle() const { return title != EMPTY_CONTENT; }
+    bool hasRewards() const;
+    std::string GetTitle() const;
+    std::string GetMessage() const;
+
+    // ---- Dates, those of a weekly event in this week
+    std::string strStart() const { return Dated(start); }
+    std::string strEnd() const { return Dated(end); }
+    std::string strUI_Out() const { return Dated(ui_out); }
+    // Weeks run from Sunday to Saturday by the device's clock. Empty for what is no weekday and time.
+    static std::string GetRTConverToET(std::string_view weekdayAndTime);
+    platform::DateTime StartDateTime() const; // 1970 where it can't be read
+    platform::DateTime EndDateTime() const;
+    int GetSeasonNumber() const; // 213514 for a start on 2021-03-05 at 14:00
+
+    // ---- Below zero once it is expired
+    platform::TimeSpan GetLeftTime() const;
+    platform::TimeSpan GetLeftTimeByEndTime() const;
+
+    platform::TimeSpan GetSpentTime() const;
+    platform::TimeSpan GetSpentTime(platform::DateTime until) const { return until - StartDateTime(); }
+
+private:
+    std::string Dated(const std::string& text) const;
+};
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "server/statics/events/ESideUIType.h"
+#include "server/statics/table/StaticRow.h"
+
+namespace game::ServerStatics
+{
+// The place of an icon at the side of the home screen.
+struct HomeIcon : StaticRow<HomeIcon>
+{
+    KEY_COLUMN(int, id);
+    COLUMN(std::string, type); // the name of an ESideUIType
+    COLUMN(int, position);     // 0 on the right, else on the left
+    COLUMN(int, order);
+
+    static RowPtr<HomeIcon> GetHomeDataType(ESideUIType icon);
+};
+}

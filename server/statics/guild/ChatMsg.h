@@ -1,0 +1,25 @@
+#pragma once
+
+#include "server/statics/table/StaticRow.h"
+
+namespace game::ServerStatics
+{
+// A kind of message that the game itself writes into the guild's chat.
+struct ChatMsg : StaticRow<ChatMsg>
+{
+    KEY_COLUMN(int, id);
+    COLUMN(std::string, chat_message_id);
+    COLUMN(int, msg_template); // the cell's layout
+    COLUMN(std::string, icon_img);
+    COLUMN(std::string, bg_img);
+    COLUMN(std::string, msg);  // locale key
+    COLUMN(std::string, btn1); // locale key, which also tells what the button does
+    COLUMN(int, answer_num);
+    COLUMN(std::string, item_ids1);
+    COLUMN(std::string, item_ids2);
+    COLUMN(int, expiry_date); // hours
+    COLUMN(int, no_member);   // 1 when it also concerns an owner outside the guild
+
+    static RowPtr<ChatMsg> GetData(int kind);
+};
+}

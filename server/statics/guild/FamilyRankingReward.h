@@ -1,0 +1,17 @@
+#pragma once
+
+#include "server/statics/table/StaticRow.h"
+
+namespace game::ServerStatics
+{
+// What a guild gets for its place in a ranking.
+struct FamilyRankingReward : StaticRow<FamilyRankingReward>
+{
+    KEY_COLUMN(int, id);
+    COLUMN(int, type); // the kind of ranking
+    COLUMN(int, rank_num);
+    COLUMN(std::string, item_ids);
+
+    static RowMap<FamilyRankingReward> GetRewardDicByType(int type); // by rank
+};
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace game
+{
+enum class ELocaleBuiltInStyle
+{
+    Resources,       // read at once, by their resource path
+    StreamingAssets, // fetched, by their address
+};
+
+// Where the packaged texts lie.
+struct LocaleBuiltInConfig
+{
+    ELocaleBuiltInStyle Style = ELocaleBuiltInStyle::Resources;
+    // In the editor, a download also replaces the packaged file.
+    bool AutoSave = false;
+    // Both end with a slash.
+    std::string LoadPath;
+    std::string SavePath;
+
+    // The path may be whole, or lie below the folder of that style.
+    void SetConfig(ELocaleBuiltInStyle style, std::string_view path, bool autoSave);
+};
+}

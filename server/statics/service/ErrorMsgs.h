@@ -1,0 +1,36 @@
+#pragma once
+
+#include "server/statics/table/StaticRow.h"
+
+namespace game::ServerStatics
+{
+// What the player reads, and what the game does, when the server answers with an error code.
+struct ErrorMsgs : StaticRow<ErrorMsgs>
+{
+    KEY_COLUMN(int, code);
+    COLUMN(std::string, msg); // locale key
+    COLUMN(int, type);        // a Type
+
+    enum class Type
+    {
+        NONE,
+        PASS,
+        SHOWPOPUP_RETRY,
+        SHOWPOPUP_CONFIRM,
+        GOTO_TITLE,
+        EXIT_GAME,
+        MIN_CLIENT_UPDATE,
+        BLACK_LIST_USER,
+        INVALID_DEVICE_ID,
+    };
+
+    // Makes a row for a code that the table doesn't know.
+    ErrorMsgs& Set(int newCode, std::string_view newMsg, Type newType)
+    {
+        code = newCode;
+        msg = newMsg;
+        type = static_cast<int>(newType);
+        return *this;
+    }
+};
+}

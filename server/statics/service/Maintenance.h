@@ -1,0 +1,30 @@
+#pragma once
+
+#include "platform/data/DateTime.h"
+#include "server/statics/table/StaticRow.h"
+
+namespace game::ServerStatics
+{
+// An announced break of the service. The game watches row 1.
+struct Maintenance : StaticRow<Maintenance>
+{
+    KEY_COLUMN(int, id);
+    COLUMN(int, enabled);
+    COLUMN(std::string, msg);
+    COLUMN(int, pre_alert_time); // minutes before the start from which players are warned
+    COLUMN(std::string, start);  // by the server's clock
+    COLUMN(int, duration);       // minutes
+
+    enum class EStatus
+    {
+        NONE,
+        PRE_ALERT,
+        MAINTENANCE,
+    };
+
+    bool IsEnabled() const { return enabled != 0; }
+    EStatus GetStatus() const;
+    // Only whole minutes count, so that a break is over one minute after its duration.
+    static EStatus CheckStatus(platform::DateTime start, double durationMinutes, double warningMinutes);
+};
+}

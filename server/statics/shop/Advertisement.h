@@ -1,0 +1,21 @@
+#pragma once
+
+#include "server/statics/table/StaticRow.h"
+
+namespace game::ServerStatics
+{
+// An ad, and where, to whom and how often it is offered.
+struct Advertisement : StaticRow<Advertisement>
+{
+    KEY_COLUMN(int, id);
+    COLUMN(int, type); // 1 and 2 a rewarded video, 3 an interstitial
+    COLUMN(int, placement);
+    COLUMN(int, tier);
+    COLUMN(std::string, item_ids);
+    COLUMN(int, percent); // the chance to be offered
+    COLUMN(int, max_view_count);
+    COLUMN(int, view_cool_time);      // seconds of rest after a view
+    COLUMN(int, ui_appear_cool_time); // seconds of rest after an offer
+    COLUMN(int, enable);              // offered only when 1
+};
+}

@@ -1,0 +1,96 @@
+#include "server/statics/story/Episode.h"
+
+#include "framework/core/log/SDebug.h"
+#include "framework/core/text/QELCommon.h"
+#include "server/statics/Statics.h"
+#include "server/statics/ports/RunningEventsPort.h"
+#include "server/statics/ports/StaticsPlayerPort.h"
+#include "server/statics/ports/UpdatePopupPort.h"
+
+namespace game::ServerStatics
+{
+namespace
+{
+bool IsClientTooOld(const Episode& episode)
+{
+    return QELCommon::CheckVersion(QELCommon::CLIENT_VERSION(), episode.version) < 0;
+}
+
+RowPtr<Episode> CurrentEpisode()
+{
+    return Episode::GetStaticEpisodeByStage(StaticsPlayerPort::Current().CurrentStage());
+}
+}
+
+RowPtr<Episode> Episode::GetStaticEpisodeByStage(int stage)
+{
+    stage = std::max(stage, 1);
+    return Statics::Instance().episode.First([&](const Episode& row)
+                                             { return row.start_stage <= stage && stage <= row.end_stage; });
+}
+
+bool Episode::IsEnableEpisode(const Episode& episode)
+{
+    return episode.enable != 0 && !IsClientTooOld(episode);
+}
+
+bool Episode::IsEnableEpisode(int stage)
+{
+    const auto episode = GetStaticEpisodeByStage(stage);
+    return episode && IsEnableEpisode(*episode);
+}
+
+RowList<Episode> Episode::GetEnabledAllEPisode()
+{
+    return Statics::Instance().episode.Where([](const Episode& row) { return IsEnableEpisode(row); });
+}
+
+RowPtr<Episode> Episode::GetMaxEpisodeIdByTopClientVersion()
+{
+    const RowList<Episode> enabled = GetEnabledAllEPisode();
+    return enabled.empty() ? Statics::Instance().episode.Find(0)
+                           : std::ranges::max(enabled, {}, &Episode::id);
+}
+
+RowPtr<Episode> Episode::GetEpisodeByStage(int stage)
+{
+    const auto episode = GetStaticEpisodeByStage(stage);
+    return episode && IsEnableEpisode(*episode) ? episode : GetMaxEpisodeIdByTopClientVersion();
+}
+
+int Episode::GetEpisodeIDByStage(int stage)
+{
+    const auto episode = GetEpisodeByStage(stage);
+    return episode ? episode->episode_num : 0;
+}
+
+bool Episode::CheckComingSoon()
+{
+    if (CurrentEpisode())
+        return false;
+    SDebug::Log("The table episode has no row for stage " +
+                std::to_string(StaticsPlayerPort::Current().CurrentStage()));
+    UpdatePopupPort::Current().ShowComingSoon();
+    return true;
+}
+
+bool Episode::CheckUpdate()
+{
+    const auto episode = CurrentEpisode();
+    if (episode && episode->enable == 1 && IsClientTooOld(*episode))
+    {
+        UpdatePopupPort::Current().AskForUpdate(
+            []
+            {
+                UpdatePopupPort::Current().GotoMarket();
+                UpdatePopupPort::Current().Quit();
+            });
+        return true;
+    }
+    // The top league keeps those busy who have run out of stages.
+    if (!RunningEventsPort::Current().IsEndTopLeague() || (episode && IsEnableEpisode(*episode)))
+        return false;
+    UpdatePopupPort::Current().ShowComingSoon();
+    return true;
+}
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "platform/draw/Sprite.h"
+#include "server/statics/table/StaticRow.h"
+
+namespace platform
+{
+class SkeletonData;
+}
+
+namespace game::ServerStatics
+{
+// A stretch of stages with its own pictures and its post in the feed.
+struct Episode : StaticRow<Episode>
+{
+    KEY_COLUMN(int, id);
+    COLUMN(int, start_stage);
+    COLUMN(int, end_stage);
+    COLUMN(int, episode_num);
+    COLUMN(std::string, episode_name);
+    COLUMN(std::string, episode_img); // the folder of its art, and what the names there begin with
+    COLUMN(std::string, ingame_img);
+    COLUMN(std::string, content); // shown as it stands, like the tag
+    COLUMN(std::string, tag);
+    COLUMN(int, enable);
+    COLUMN(std::string, version); // the oldest client that can show it
+
+    static RowPtr<Episode> GetStaticEpisodeByStage(int stage); // enabled or not
+    static bool IsEnableEpisode(const Episode& episode);
+    static bool IsEnableEpisode(int stage);
+    static RowList<Episode> GetEnabledAllEPisode();
+    static RowPtr<Episode> GetMaxEpisodeIdByTopClientVersion();
+    // The last enabled episode stands in for one that is missing or not enabled.
+    static RowPtr<Episode> GetEpisodeByStage(int stage);
+    static int GetEpisodeIDByStage(int stage); // its `episode_num`; 0 without any episode
+
+    // ---- Art, of the stage's episode where no row is given. None for what isn't on the device.
+    static int GetEpisodeBundleIndex(int episodeId); // ten episodes share a bundle
+    static platform::Texture GetEpisodeBgImage(RowPtr<Episode> episode, int stage);
+    static platform::Texture GetEpisodeCharacterImage(RowPtr<Episode> episode, int stage);
+    static std::shared_ptr<const platform::SkeletonData> GetEpisodeCharacterSk(RowPtr<Episode> episode,
+                                                                               int stage);
+    static platform::Sprite GetEpisodeIngameImage(int stage);
+
+    // ---- Whether a popup has told the player that the current stage can't be played yet
+    static bool CheckComingSoon();
+    static bool CheckUpdate();
+};
+}

@@ -1,0 +1,31 @@
+#include "server/statics/story/EpisodeComment.h"
+
+#include "framework/core/text/ProjectExtensions.h"
+#include "server/statics/Statics.h"
+#include "server/statics/ports/StaticsPlayerPort.h"
+
+namespace game::ServerStatics
+{
+RowList<EpisodeComment> EpisodeComment::GetEnabledAllEPiCommnet()
+{
+    return Statics::Instance().episode_comment.Where([](const EpisodeComment& row)
+                                                     { return row.enable == 1; });
+}
+
+std::string EpisodeComment::GetProfileName(int writer)
+{
+    const auto who = static_cast<EProfileWriter>(writer);
+    if (who < EProfileWriter::FOX || who > EProfileWriter::BEAR)
+        return "-";
+    return ProjectExtensions::Locale("STORY_CHARACTER_" + std::to_string(writer));
+}
+
+int EpisodeComment::GetRewardIdByStage(int stage)
+{
+    const int claimed = StaticsPlayerPort::Current().LastReplyRewardId();
+    for (const auto& row : GetEnabledAllEPiCommnet())
+        if (row->id > claimed && row->type == static_cast<int>(ECommentType::COMMENT) && row->stage == stage)
+            return row->id;
+    return -1;
+}
+}

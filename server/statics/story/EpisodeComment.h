@@ -1,0 +1,42 @@
+#pragma once
+
+#include "server/statics/table/StaticRow.h"
+
+namespace game::ServerStatics
+{
+// A line under an episode's post in the feed.
+struct EpisodeComment : StaticRow<EpisodeComment>
+{
+    KEY_COLUMN(int, id);
+    COLUMN(int, type); // an ECommentType
+    COLUMN(int, episode_num);
+    COLUMN(int, writer);            // an EProfileWriter
+    COLUMN(std::string, main_text); // shown as it stands
+    COLUMN(int, enable);            // shown only when 1
+    COLUMN(int, stage);             // where a reply to it is rewarded
+
+    enum class ECommentType
+    {
+        TITLE = 1,
+        COMMENT,
+    };
+    enum class EProfileWriter
+    {
+        NONE,
+        FOX,
+        CRAB,
+        CHICK,
+        FROG,
+        WHALE,
+        OCTOPUS,
+        BEAR,
+        NOTI = 999,
+        LOCK,
+    };
+
+    static RowList<EpisodeComment> GetEnabledAllEPiCommnet();
+    static std::string GetProfileName(int writer); // "-" for who is none of the seven
+    // The stage's comment whose reward is still to be had, else -1.
+    static int GetRewardIdByStage(int stage);
+};
+}

@@ -1,0 +1,31 @@
+#include "server/statics/story/EpisodeCutscene.h"
+
+#include "framework/core/text/QelExtensionMethod.h"
+#include "server/statics/Statics.h"
+#include "server/statics/ports/StaticsPlayerPort.h"
+
+namespace game::ServerStatics
+{
+EpisodeCutscene::EFace EpisodeCutscene::pFace() const
+{
+    return platform::EnumValue<EFace>(face).value_or(static_cast<EFace>(QelExtensionMethod::ToInt(face)));
+}
+
+std::vector<EpisodeCutscene::Condition> EpisodeCutscene::GetConditions()
+{
+    std::vector<Condition> conditions;
+    for (const auto& row : Statics::Instance().episode_cutscene)
+        QelCollectionExtension::TryAdd(conditions, {row->stage_num, static_cast<ECutsceneType>(row->type)});
+    return conditions;
+}
+
+bool EpisodeCutscene::CheckCutsceneCondition(int stage, ECutsceneType type)
+{
+    const std::string seenUpTo = StaticsPlayerPort::Current().UserFlag("user_show_cutscene_stage");
+    if (QelExtensionMethod::ToInt(seenUpTo) >= stage)
+        return false;
+    return std::ranges::any_of(
+        GetConditions(), [&](const Condition& scene)
+        { return scene.first == stage && (type == ECutsceneType::None || scene.second == type); });
+}
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "platform/data/NamedEnum.h"
+#include "server/statics/table/StaticRow.h"
+
+namespace game::ServerStatics
+{
+enum class ECutsceneType
+{
+    None,
+    DidEpisodeUnlock,
+    DidArrivalReward,
+};
+
+// One step of the scene that is played at a stage.
+struct EpisodeCutscene : StaticRow<EpisodeCutscene>
+{
+    KEY_COLUMN(int, id);
+    COLUMN(int, type); // an ECutsceneType
+    COLUMN(int, stage_num);
+    COLUMN(int, sequence);   // 0 puts everybody in place, 999 sends them off
+    COLUMN(int, position_1); // who stands there, from the left
+    COLUMN(int, position_2);
+    COLUMN(int, position_3);
+    COLUMN(int, position_4);
+    COLUMN(int, talker_id);
+    COLUMN(std::string, desc); // shown as it stands
+    COLUMN(std::string, face);
+
+    NAMED_MEMBER_ENUM(EFace, int, idle, happy, question, sad, surprise, angry, gloomy, talk, Dimmed,
+                      Dimmed_on, Dimmed_off);
+    using Condition = std::pair<int, ECutsceneType>; // with the stage
+
+    std::array<int, 4> position() const { return {position_1, position_2, position_3, position_4}; }
+    EFace pFace() const; // by its exact name or its number, else idle
+
+    static std::vector<Condition> GetConditions();
+    // Whether the stage has such a scene that the player hasn't seen. None stands for any type.
+    static bool CheckCutsceneCondition(int stage, ECutsceneType type);
+};
+}

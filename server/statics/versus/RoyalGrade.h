@@ -1,0 +1,22 @@
+#pragma once
+
+#include "server/statics/table/StaticRow.h"
+
+namespace game::ServerStatics
+{
+// A grade of the versus league and its badge.
+struct RoyalGrade : StaticRow<RoyalGrade>
+{
+    KEY_COLUMN(int, id);
+    COLUMN(int, grade); // 1 to 15 medals, 16 to 18 wings, 997 to 999 crowns
+    COLUMN(int, max_count);
+    COLUMN(int, point_min);
+    COLUMN(std::string, point_max);  // shown as it stands
+    COLUMN(std::string, grade_name); // "medal", "wing" or "crown"
+    COLUMN(std::string, color);
+    COLUMN(int, num); // a medal's step, 1 to 3
+    COLUMN(std::string, img_name);
+
+    static RowPtr<RoyalGrade> GetGrade(int grade);
+};
+}

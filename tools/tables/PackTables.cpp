@@ -1,0 +1,93 @@
+// pack_tables <folder> <build settings> <file of tables or texts>...
+//
+// Writes statics.json and locale/<language>.json into the folder, locked with the pass phrase
+// "statics" of the build's settings.
+#include "framework/core/bytes/AES.h"
+#include "platform/data/Files.h"
+#include "tools/tables/TableBook.h"
+#include "tools/tables/TextBook.h"
+
+#include <iostream>
+
+using platform::JsonNode;
+using tables::TableBook;
+using tables::TextBook;
+
+namespace
+{
+std::string Read(const std::string& path)
+{
+    if (auto text = platform::Files::Read(path))
+        return std::move(*text);
+    throw std::runtime_error(path + ": there is no such file");
+}
+
+std::string PassPhraseOf(const std::string& settings)
+{
+    std::string phrase = JsonNode::ParseRelaxed(Read(settings))["passPhrases"]["statics"].Text();
+    if (phrase.empty())
+        throw std::runtime_error(settings + ": passPhrases lacks \"statics\"");
+    return phrase;
+}
+
+void WriteLocked(const std::string& path, const JsonNode& content, const std::string& passPhrase)
+{
+    const game::Bytes locked = game::AES::Encrypt(game::AsBytes(content.ToText()), passPhrase).value();
+    platform::Files::Write(path, game::AsText(locked));
+}
+
+std::string ContentServerOf(const JsonNode& statics)
+{
+    for (const JsonNode& row : statics["systems"]["data"].Items())
+        if (row["key"].Text() == "cdn_service_url")
+            return row["value"].Text();
+    throw std::runtime_error("The table systems lacks cdn_service_url, where the texts are served");
+}
+
+// Other texts get another address: that is how a client knows that its copy is old.
+JsonNode LocaleTable(const TextBook& texts, const std::string& server)
+{
+    JsonNode addresses = JsonNode::Object();
+    for (const std::string_view language : TextBook::LANGUAGES)
+    {
+        const std::string version = TableBook::Versioned(texts.Of(language))["version"].Text();
+        addresses.Set(std::string(language),
+                      server + "/locale/" + std::string(language) + "_" + version + ".json");
+    }
+    return TableBook::Versioned(std::move(addresses));
+}
+
+void Pack(const std::string& folder, const std::string& passPhrase, std::span<char*> sources)
+{
+    TableBook book;
+    TextBook texts;
+    for (const std::string source : sources)
+    {
+        const auto sheet = tables::ReadSheet(source, Read(source));
+        if (source.ends_with(".texts"))
+            texts.Add(sheet);
+        else
+            book.Add(sheet);
+    }
+    JsonNode statics = book.ToStatics();
+    statics.Set("locale", LocaleTable(texts, ContentServerOf(statics)));
+    WriteLocked(folder + "/statics.json", statics, passPhrase);
+    for (const std::string_view language : TextBook::LANGUAGES)
+        WriteLocked(folder + "/locale/" + std::string(language) + ".json", texts.Of(language), passPhrase);
+}
+}
+
+int main(int count, char** arguments)
+{
+    try
+    {
+        if (count < 4)
+            throw std::runtime_error("pack_tables <folder> <build settings> <file of tables or texts>...");
+        Pack(arguments[1], PassPhraseOf(arguments[2]), {arguments + 3, arguments + count});
+    }
+    catch (const std::exception& error)
+    {
+        std::cerr << error.what() << "\n";
+        return 1;
+    }
+}
