@@ -27,7 +27,7 @@ Routine IGRemoveRangeEffect::Co_PlayEffect(RequestRemoveRangeEffect request)
     case Special::SPECIAL_22:
         co_await Co_Special22FxBulletStart(request.StartIndex, request.TargetIndex,
                                            BulletType(request.CombineTypeValue));
-        co_await Co_Special22FxRemove(request.TargetIndex, request.CombineTypeValue);
+        co_await Co_Special22FxRemove(request.TargetIndex, request.CombineTypeValue, request.StartIndex >= 0);
         break;
     case Special::SPECIAL_4L:
         co_await Co_Special4L(request.TargetIndex);
@@ -57,11 +57,15 @@ Routine IGRemoveRangeEffect::Co_Special22FxBulletStart(int start, int target, in
     Enqueue(bullet);
 }
 
-Routine IGRemoveRangeEffect::Co_Special22FxRemove(int target, uint8_t range)
+// The rules have reserved the targets of a crate, but not those of a skill.
+Routine IGRemoveRangeEffect::Co_Special22FxRemove(int target, uint8_t range, bool isReserved)
 {
     const float hit =
         DequeueAt(IGResources::FX_BLOCK_SPECIAL_22_REMOVE, target).Play("FX_block_special1_remove1").length;
-    EngineExtension::CreateEntityData(RequestSingleRemove{.Index = target});
+    if (isReserved)
+        PostHit(target, {});
+    else
+        EngineExtension::CreateEntityData(RequestSingleRemove{.Index = target});
     PostArrival(target);
     if (range != Special::SPECIAL_22)
         EngineExtension::CreateEntityData(

@@ -106,7 +106,6 @@ private:
     // ---- Projectiles
     void CheckProjectileComponent(const TileObject& target, const RemoveInfo& info, FixedArray<int>& targets);
     void FindMirrorBallTargets(const RemoveInfo& info, CellList& cells) const;
-    void LaunchRockets(FixedArray<int>& targets) const;
 
     // ---- What the view reports
     void ProcessToStartRemoveEffect(const StartRemoveEffect& effect);

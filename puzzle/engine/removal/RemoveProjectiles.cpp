@@ -3,9 +3,7 @@
 #include "puzzle/engine/movement/IGSpawnController.h"
 #include "puzzle/engine/removal/IGRemoveController.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
-#include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
-#include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/kinds/ETileObjectComponent.h"
 
 namespace game
@@ -63,8 +61,6 @@ void IGRemoveController::CheckProjectileComponent(const TileObject& target, cons
     IGIndexFindHelper::GetPriorityOrderIndex(board, cells, count, _projectileUsedList, blast);
     IGIndexFindHelper::SetBusyOnProjectileTarget(board, cells);
     targets.FromArray(cells);
-    if (target.Attribute() == ObstacleObject::LAYER && EObstacleObjectType::IsRocketBox(target.Type()))
-        LaunchRockets(targets);
 }
 
 // Everything, the colour it was swapped with, or the one that most blocks have.
@@ -95,18 +91,5 @@ void IGRemoveController::FindMirrorBallTargets(const RemoveInfo& info, CellList&
         if (found.Length() > cells.Length())
             cells = found;
     }
-}
-
-// The view has no picture of their flight and doesn't answer for them: they hit in the next frame.
-void IGRemoveController::LaunchRockets(FixedArray<int>& targets) const
-{
-    for (const int cell : targets)
-    {
-        auto info = IGEntityManager::MakeRecord<RemoveInfo>();
-        info->DelayedRemove = true;
-        EngineExtension::CreateEntityData(RequestSingleRemove{.Index = cell, .RemoveInfo = std::move(info)});
-        EngineExtension::CreateEntityData(RemoveProjectileUsedList{.Index = cell});
-    }
-    targets.Clear();
 }
 }

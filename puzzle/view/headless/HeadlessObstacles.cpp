@@ -7,6 +7,7 @@
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/IGDataResult.h"
+#include "puzzle/model/IGIndexBuffer.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/kinds/ETileObjectComponent.h"
@@ -54,6 +55,11 @@ platform::Routine HeadlessView::ObstacleRemoval(TileObject& obstacle, const Requ
     case Obstacle::ACCORDION:
         return Co_FoldAccordion(obstacle);
     case Obstacle::ROCKET_BOX:
+        for (const int target : _indexBuffer->Get(request.ProjTargetIndexBufferId))
+        {
+            PostHit(target, {});
+            PostArrival(target);
+        }
         return Co_RemoveWithSensors(obstacle, request.RemoveInfo);
     case Obstacle::NUMBER_BOX:
         return Co_Remove(obstacle, true);

@@ -149,19 +149,21 @@ TEST_F(SpecialRemovalTest, TwoMirrorBallsClearTheBoard)
     ExpectCalm();
 }
 
-TEST_F(SpecialRemovalTest, ABrokenRocketBoxHitsThreeMore)
+TEST_F(SpecialRemovalTest, ABrokenRocketBoxReservesThreeTargets)
 {
     Build([](ViewData& view) { SetObstacle(view, CENTER, EObstacleObjectType::ROCKET_BOX, 2); });
     Remove({CENTER});
     Settle();
-    EXPECT_EQ(TakeHits().size(), 1u);
+    EXPECT_TRUE(TakeTargets().empty());
     ASSERT_NE(Obstacle(CENTER), nullptr);
 
     Remove({CENTER});
     Settle();
     EXPECT_EQ(Obstacle(CENTER), nullptr);
-    EXPECT_EQ(TakeHits().size(), 4u);
-    ExpectCalm();
+    const std::vector<int> aimedAt = TakeTargets();
+    EXPECT_EQ(aimedAt.size(), 3u);
+    for (const int cell : aimedAt)
+        EXPECT_TRUE(TheBoard().IsBusyTile(cell));
 }
 }
 }
