@@ -44,7 +44,7 @@ function(add_layer_checks name)
 
   file(GLOB_RECURSE benches CONFIGURE_DEPENDS bench/${name}/*.cpp)
   if(benches AND NOT SANITIZE)
-    add_program(bench_${name} SOURCES ${benches} USES ${ARGN})
+    add_program(bench_${name} SOURCES ${benches} bench/Allocations.cpp USES ${ARGN})
     use_precompiled(bench_${name} Platform)
     target_link_libraries(bench_${name} PRIVATE benchmark benchmark_main)
   endif()

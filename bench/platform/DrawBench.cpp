@@ -1,4 +1,4 @@
-#include "bench/platform/Allocations.h"
+#include "bench/Allocations.h"
 #include "platform/draw/Atlas.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Canvas.h"

@@ -1,5 +1,6 @@
 // What the rules do all the time in a frame: polling records, stepping over cells, matching bits.
 
+#include "bench/Allocations.h"
 #include "puzzle/model/IComponentData.h"
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGEntityManager.h"
@@ -9,46 +10,6 @@
 #include "puzzle/model/stage/StageData.h"
 
 #include <benchmark/benchmark.h>
-
-#include <cstdlib>
-#include <new>
-
-namespace
-{
-size_t allocations = 0;
-}
-
-void* operator new(size_t size)
-{
-    ++allocations;
-    if (void* memory = std::malloc(size))
-        return memory;
-    throw std::bad_alloc();
-}
-void* operator new(size_t size, std::align_val_t alignment)
-{
-    ++allocations;
-    const size_t unit = static_cast<size_t>(alignment);
-    if (void* memory = std::aligned_alloc(unit, (size + unit - 1) / unit * unit))
-        return memory;
-    throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept
-{
-    std::free(memory);
-}
-void operator delete(void* memory, size_t) noexcept
-{
-    std::free(memory);
-}
-void operator delete(void* memory, std::align_val_t) noexcept
-{
-    std::free(memory);
-}
-void operator delete(void* memory, size_t, std::align_val_t) noexcept
-{
-    std::free(memory);
-}
 
 namespace game
 {
@@ -86,10 +47,10 @@ void RecordsOfABusyFrame(benchmark::State& state)
             IGEntityManager::RemoveData<Record<2>>(entity);
     };
     frame();
-    const size_t before = allocations;
+    const int64_t before = Allocations();
     for (auto _ : state)
         frame();
-    state.counters["allocations"] = static_cast<double>(allocations - before);
+    state.counters["allocations"] = static_cast<double>(Allocations() - before);
     IGEntityManager::Dispose();
 }
 BENCHMARK(RecordsOfABusyFrame);
@@ -99,14 +60,14 @@ void LendAndReleaseAList(benchmark::State& state)
     IGIndexBuffer buffer(162);
     const int cells[] = {1, 2, 3, 4, 5};
     FixedArray<int> list;
-    const size_t before = allocations;
+    const int64_t before = Allocations();
     for (auto _ : state)
     {
         const uint32_t id = buffer.Create(list, cells);
         benchmark::DoNotOptimize(buffer.Get(id));
         buffer.Release(id);
     }
-    state.counters["allocations"] = static_cast<double>(allocations - before);
+    state.counters["allocations"] = static_cast<double>(Allocations() - before);
 }
 BENCHMARK(LendAndReleaseAList);
 

@@ -27,7 +27,7 @@ struct NoticeData : StaticRow<NoticeData>
     COLUMN(std::string, max_ver);
 
     // Kept here by the board once it has loaded it; a new table brings rows without one.
-    mutable platform::Sprite BannerSprite;
+    mutable platform::Sprite BannerSprite = {};
 
     enum class EType
     {

@@ -1,0 +1,116 @@
+#pragma once
+
+#include "framework/core/ports/ServerClockPort.h"
+#include "framework/core/settings/QelBuildSettings.h"
+#include "framework/core/settings/QelPaymentSettings.h"
+#include "server/statics/ports/PlayedStagePort.h"
+#include "server/statics/ports/RunningEventsPort.h"
+#include "server/statics/ports/StaticsPlayerPort.h"
+#include "server/statics/ports/UpdatePopupPort.h"
+#include "tests/platform/FreshStart.h"
+#include "tests/server/FillTable.h"
+
+#include <gmock/gmock.h>
+
+#include <chrono>
+#include <thread>
+
+namespace game::ServerStatics
+{
+// All that the tables' look-ups ask of the rest of the game.
+struct Surroundings final : ServerClockPort,
+                            StaticsPlayerPort,
+                            PlayedStagePort,
+                            RunningEventsPort,
+                            UpdatePopupPort
+{
+    platform::DateTime now{2021, 3, 10, 12};
+    int stage = 1, lastReply = 0, runningEvent = 0;
+    std::string seenCutscenes, group;
+    bool hasFamily = false, isVersus = false, hasLeagueEnded = true, agreesToUpdate = false;
+    std::optional<int> leagueMap;
+    std::vector<Purchases> purchases;
+    std::string shown;
+
+    platform::DateTime ServerTime() const override { return now; }
+    platform::DateTime LocalServerTime() const override { return now; }
+    int CurrentStage() const override { return stage; }
+    int LastReplyRewardId() const override { return lastReply; }
+    std::string UserFlag(std::string_view key) const override
+    {
+        return key == "user_show_cutscene_stage" ? seenCutscenes : "";
+    }
+    bool HasFamily() const override { return hasFamily; }
+    std::vector<Purchases> AllPurchases() const override { return purchases; }
+    std::string PickedGroup() const override { return group; }
+    bool IsVersusJoined() const override { return isVersus; }
+    std::optional<int> TopLeagueMapNumber() const override { return leagueMap; }
+    bool IsEventRunning(int eventId) const override { return eventId == runningEvent; }
+    bool IsEndTopLeague() const override { return hasLeagueEnded; }
+    void ShowComingSoon() override { shown += "soon"; }
+    void GotoMarket() override { shown += " market"; }
+    void Quit() override { shown += " quit"; }
+    void AskForUpdate(std::function<void()> agreed) override
+    {
+        shown += "update";
+        if (agreesToUpdate)
+            agreed();
+    }
+};
+
+// A client of version 1.9.5 without any tables.
+class StaticsFixture : public FreshStart
+{
+protected:
+    StaticsFixture()
+    {
+        platform::Log::SetConsole(platform::LogType::ERROR);
+        ServerClockPort::Use(around);
+        StaticsPlayerPort::Use(around);
+        PlayedStagePort::Use(around);
+        RunningEventsPort::Use(around);
+        UpdatePopupPort::Use(around);
+        build().devVersion = build().serviceGoogleVersion = "1.9.5";
+    }
+    ~StaticsFixture() override
+    {
+        build() = _build;
+        QelPaymentSettings::Instance() = {};
+    }
+
+    static Statics& statics() { return Statics::Instance(); }
+    static QelBuildSettings& build() { return QelBuildSettings::Instance(); }
+    static platform::JsonNode Json(std::string_view text) { return platform::JsonNode::ParseRelaxed(text); }
+    static std::map<std::string, int> Versions()
+    {
+        return {statics().VersionSet().begin(), statics().VersionSet().end()};
+    }
+    template <class Rows>
+    static std::vector<int> Ids(const Rows& rows)
+    {
+        std::vector<int> ids;
+        for (const auto& row : rows)
+            ids.push_back(row->id);
+        return ids;
+    }
+
+    // Runs frames while files and answers come in from the network's thread.
+    template <class Task>
+    auto Finish(Task task)
+    {
+        using namespace std::chrono;
+        for (const auto end = steady_clock::now() + 60s; !task.IsDone(); Frames(1, 0.001))
+        {
+            if (steady_clock::now() > end)
+                throw std::runtime_error("the task doesn't end");
+            std::this_thread::sleep_for(1ms);
+        }
+        return task.Result();
+    }
+
+    const std::shared_ptr<Surroundings> around = std::make_shared<Surroundings>();
+
+private:
+    const QelBuildSettings _build = build();
+};
+}
