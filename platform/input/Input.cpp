@@ -45,7 +45,7 @@ void Input::Touch(int finger, Vec2 position)
 {
     if (Contact* contact = Find(finger))
         contact->target = position;
-    else
+    else if (_multiTouch || std::ranges::all_of(_contacts, &Contact::isReleased))
         _contacts.push_back({{finger, position, {}, FingerPhase::BEGAN}, position});
 }
 

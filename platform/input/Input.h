@@ -44,6 +44,9 @@ public:
     // Empty while no text field takes them.
     static const std::vector<TextInput>& Texts() { return Current()._texts; }
 
+    // While it is off, a finger that comes down beside another goes unnoticed.
+    static void SetMultiTouch(bool enabled) { Current()._multiTouch = enabled; }
+
     // ---- For text fields
     static void StartText();
     static void StopText();
@@ -91,6 +94,7 @@ private:
     Keys _held;
     std::vector<TextInput> _texts;
     bool _takesText = false;
+    bool _multiTouch = true;
 
     // For the next frame.
     float _nextWheel = 0;

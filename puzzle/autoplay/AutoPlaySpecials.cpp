@@ -8,6 +8,7 @@
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
+#include "puzzle/model/kinds/ETileObjectComponent.h"
 
 namespace game
 {
@@ -49,18 +50,23 @@ IGAutoPlayController::AutoPlayResultData IGAutoPlayController::CheckSpecialBlock
     return best;
 }
 
-// The neighbours that the block on a cell can be swapped with.
+// The neighbours that the special block on a cell can be swapped with. A swap that the rules refuse
+// changes nothing, and would be chosen again for ever.
 std::vector<int> IGAutoPlayController::SwapPartners(int cell) const
 {
     const Board& board = *CreatedBoard();
+    const bool isMirrorBall = board.Get<BlockObject>(cell)->TypeValue() == Special::SPECIAL_5L;
     std::vector<int> partners;
     for (const uint32_t direction : IGIndexFindHelper::WAY_4_DIRECTIONS)
     {
         const int neighbour = IGData::Coordinate::GetWorldIndexByDirection(cell, direction);
         const auto* block = board.Get<BlockObject>(neighbour);
-        if (block &&
-            (EBlockObjectType::IsNormal(block->Type()) || EBlockObjectType::IsSpecial(block->Type())) &&
-            !board.Get<ObstacleObject>(neighbour) && !Engine().IsBlockedBoundary(cell, neighbour))
+        if (!block || !block->MainComponent().Has(TileObjectComponentData::TOUCHABLE))
+            continue;
+        const bool hasColour =
+            EBlockObjectType::IsNormal(block->Type()) || EBlockObjectType::IsSpecial(block->Type());
+        if ((hasColour || !isMirrorBall) && !board.Get<ObstacleObject>(neighbour) &&
+            !Engine().IsBlockedBoundary(cell, neighbour))
             partners.push_back(neighbour);
     }
     return partners;

@@ -38,6 +38,7 @@ void HarnessRun::Play(EPlayType type, uint64_t seed, WriteLine write)
 {
     TestGame game("IGMTScene");
     IGAPController& harness = IGAPController::it();
+    harness.Reset();
     harness.SetStageList(platform::Paths::ReadResource("autoplay/IGAPStages.txt"));
     harness.SetPlayType(type);
     const auto log = std::make_shared<PlayLog>(std::move(write));

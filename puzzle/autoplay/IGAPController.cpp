@@ -11,8 +11,8 @@ namespace game
 {
 IGAPController& IGAPController::it()
 {
-    static IGAPController controller;
-    return controller;
+    static platform::Global<IGAPController> controller;
+    return *controller;
 }
 
 void IGAPController::Reset(std::string_view fileName)
@@ -48,30 +48,30 @@ void IGAPController::SetStageList(std::string_view text)
             _stages.Set(QelExtensionMethod::IntValue(line.substr(0, tab)), std::string(line.substr(tab + 1)));
     }
     if (!_stages.IsEmpty())
-        _stageNumber = _stages.At(0).first;
+        State().stageNumber = _stages.At(0).first;
 }
 
 void IGAPController::RunAutoPlay()
 {
-    _isRunning = true;
+    State().isRunning = true;
     _playCount = 0;
 }
 
 void IGAPController::Clear()
 {
-    _isRunning = _useStaticTurn = false;
+    State().isRunning = State().useStaticTurn = false;
     _playCount = _clearCount = _failCount = _winningStreak = 0;
     if (_stages.Size() <= 1)
         return;
     const auto first =
-        std::ranges::find_if(_stages, [this](const auto& stage) { return stage.first <= _stageNumber; });
+        std::ranges::find_if(_stages, [](const auto& stage) { return stage.first <= State().stageNumber; });
     if (first != _stages.end())
-        _stageNumber = first->first;
+        State().stageNumber = first->first;
 }
 
 std::shared_ptr<StageData> IGAPController::GetStageData() const
 {
-    const std::string* stored = _stages.Find(_stageNumber);
+    const std::string* stored = _stages.Find(State().stageNumber);
     return stored && !stored->empty() ? StageData::FromStoredText(*stored) : nullptr;
 }
 
@@ -80,7 +80,7 @@ std::shared_ptr<StageData> IGAPController::GoToNextStage(bool keepCounts)
     _playCount = 0;
     if (!keepCounts)
         _clearCount = _failCount = 0;
-    ++_stageNumber;
+    ++State().stageNumber;
     if (_playType == EPlayType::N_STAGE_1_WS)
         GrowWinningStreak();
     return GetStageData();

@@ -2,6 +2,7 @@
 
 #include "platform/data/OrderedMap.h"
 #include "puzzle/autoplay/IGAPConfigParser.h"
+#include "puzzle/model/HarnessState.h"
 
 #include <cstdint>
 #include <memory>
@@ -45,20 +46,20 @@ public:
     // A line a stage: its number, a tab and its stored text. At least two lines.
     void SetStageList(std::string_view text);
     void SetPlayType(EPlayType type) { _playType = type; }
-    void SetUseStaticTurn(bool use) { _useStaticTurn = use; }
+    void SetUseStaticTurn(bool use) { State().useStaticTurn = use; }
     void RunAutoPlay();
     void Clear(); // ends the run
 
     // ---- For the game
-    bool IsRunning() const { return _isRunning; }
+    bool IsRunning() const { return State().isRunning; }
     bool PossibleContinue() const { return _playCount < _config.MaxPlayCount; } // the stage is played again
     EPlayType PlayType() const { return _playType; }
     int StageCount() const { return static_cast<int>(_stages.Size()); }
     int PlayCount() const { return _playCount; }
     int ClearCount() const { return _clearCount; }
     int FailCount() const { return _failCount; }
-    int StageNumber() const { return _stageNumber; }
-    bool UseStaticTurn() const { return _useStaticTurn; } // with the turns of the stage table
+    int StageNumber() const { return State().stageNumber; }
+    bool UseStaticTurn() const { return State().useStaticTurn; } // with the turns of the stage table
     int WinningStreak() const { return _winningStreak; }
 
     void IncreasePlayCount() { ++_playCount; } // a game starts
@@ -69,17 +70,15 @@ public:
     void ResetWinningStreak() { _winningStreak = 0; }
 
 private:
+    static HarnessState& State() { return HarnessState::Current(); }
     static std::string GetConfig(std::string_view fileName);
     void GrowWinningStreak();
     void SetWinningStreak() const; // brings the streak's gifts into the next game
 
     IGAPConfigParser _config;
     bool _isReady = false; // the configuration has been read
-    bool _isRunning = false;
-    bool _useStaticTurn = false;
     EPlayType _playType = EPlayType::NONE;
     platform::OrderedMap<int, std::string> _stages;
-    int _stageNumber = 1;
     int _playCount = 0;
     int _clearCount = 0;
     int _failCount = 0;

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "puzzle/autoplay/IGAPConfigParser.h"
 #include "puzzle/engine/IGRuleController.h"
 #include "puzzle/match/MatchedTileData.h"
 #include "puzzle/model/containers/CellList.h"

@@ -5,7 +5,6 @@
 #include "platform/scene/Guard.h"
 #include "platform/scene/Layers.h"
 #include "platform/scene/template/Fields.h"
-#include "puzzle/autoplay/IGAPController.h"
 #include "puzzle/autoplay/IGAutoPlayController.h"
 #include "puzzle/engine/IGBlitzController.h"
 #include "puzzle/engine/missions/IGAfterStableTileController.h"
@@ -14,12 +13,14 @@
 #include "puzzle/engine/movement/IGMovementController.h"
 #include "puzzle/engine/movement/IGSpawnController.h"
 #include "puzzle/engine/movement/IGSwapController.h"
+#include "puzzle/engine/ports/VersusPort.h"
 #include "puzzle/engine/removal/IGRemoveController.h"
 #include "puzzle/engine/skills/IGSkillController.h"
 #include "puzzle/hud/IGTouchController.h"
 #include "puzzle/match/IGMatchController.h"
 #include "puzzle/match/IGMatchableController.h"
 #include "puzzle/model/ConsumeRecords.h"
+#include "puzzle/model/HarnessState.h"
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/records/View.h"
 #include "puzzle/model/stage/StageData.h"
@@ -57,7 +58,7 @@ void IGEngine::AddController(T*& controller)
     const std::string name = platform::ClassName(typeid(T));
     platform::Object& object = platform::Object::Create(name.substr(name.rfind(':') + 1), &GetObject());
     if constexpr (std::is_same_v<T, IGBlitzController>)
-        controller = &T::Make(object);
+        controller = &VersusPort::Current().AddController(object);
     else
         controller = &object.Add<T>();
     _controllers.push_back(controller);
@@ -109,7 +110,7 @@ void IGEngine::ReadyToStartGame(const ControllerData&)
     _matchController->ReadyToStartGame();
     if (_autoPlayController)
     {
-        if (IGAPController::it().IsRunning())
+        if (HarnessState::Current().isRunning)
             _autoPlayController->ReadyToStartGame();
         else
             _autoPlayController->SetActiveController(false);
@@ -185,13 +186,6 @@ void IGEngine::SetAllControllersActive(bool active)
 {
     for (IGController* controller : _controllers)
         controller->SetActiveController(active);
-}
-
-std::vector<IGController*> IGEngine::ActiveControllers() const
-{
-    std::vector<IGController*> active;
-    std::ranges::copy_if(_controllers, std::back_inserter(active), &IGController::IsActivated);
-    return active;
 }
 
 platform::Camera* IGEngine::Camera() const

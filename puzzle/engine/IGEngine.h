@@ -3,6 +3,7 @@
 #include "puzzle/model/Board.h"
 #include "puzzle/model/Entity.h"
 #include "puzzle/model/IGController.h"
+#include "puzzle/model/kinds/PieceKind.h"
 #include "puzzle/view/IGResources.h"
 
 #include <memory>
@@ -56,8 +57,6 @@ public:
     // Puts touches, matches and the search for moves to sleep, or wakes them.
     void SetSleepControllers(bool asleep);
     void SetAllControllersActive(bool active);
-    // Those that are on, to be woken again by whoever puts all to rest.
-    std::vector<IGController*> ActiveControllers() const;
 
     // ---- Shared by all controllers
     Board* SharedBoard() const { return _sharedBoard.get(); }
@@ -72,6 +71,23 @@ public:
 
     // ---- The board
     void InitalizeTileObjects();
+    // Put a new piece on the cell of their layer; none for the type 0.
+    TileObject* Initalize(int layer, int index, PieceKind kind);
+    TileObject* InitalizeBlock(int index, PieceKind kind);
+    TileObject* InitalizeBoard(int i, PieceKind kind) { return Initalize(ETileObjectAttr::BOARD, i, kind); }
+    TileObject* InitalizeObstacle(int i, PieceKind kind)
+    {
+        return Initalize(ETileObjectAttr::OBSTACLE, i, kind);
+    }
+    TileObject* InitalizeTrigger(int i, PieceKind kind)
+    {
+        return Initalize(ETileObjectAttr::TRIGGER, i, kind);
+    }
+    TileObject* InitalizeBoundary(int i, PieceKind kind)
+    {
+        return Initalize(ETileObjectAttr::BOUNDARY, i, kind);
+    }
+    TileObject* InitalizeRoad(int i, PieceKind kind) { return Initalize(ETileObjectAttr::ROAD, i, kind); }
     // A new piece for the cell. The caller puts it on the board.
     template <class T>
     T& CreateTileObject(const IGResources& resources, int index, uint8_t type, uint8_t typeValue,

@@ -42,5 +42,15 @@ public:
     static bool GetMatchableBlocks(const BitBoard& layer, const SwapWays& ways,
                                    std::span<const MatchableMethod> methods,
                                    std::vector<MatchableTileData>& found, bool justOne = false);
+    // The first of them; its `From` is -1 when there is none.
+    static MatchableTileData GetMatchableBlock(const BitBoard& layer, const SwapWays& ways,
+                                               std::span<const MatchableMethod> methods);
+    // Is one of the blocks that wait for the move in this layer?
+    static bool HasFlagInFixedIndices(const BitBoard& layer, const MatchableTileData& move);
+
+    // Drawings for the log.
+    static std::string ToString(const BitBoard& layer);
+    static std::string ToString(std::span<const BitBoard> layers,
+                                const BitBoard::Drawing& drawing); // no walls
 };
 }

@@ -1,6 +1,5 @@
 #include "puzzle/match/IGMatchableController.h"
 
-#include "puzzle/autoplay/IGAPController.h"
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/movement/IGMovementController.h"
 #include "puzzle/engine/movement/IGSpawnController.h"
@@ -8,6 +7,7 @@
 #include "puzzle/engine/search/MatchEdges.h"
 #include "puzzle/match/IGMatchMaster.h"
 #include "puzzle/model/ConsumeRecords.h"
+#include "puzzle/model/HarnessState.h"
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGDirectionManager.h"
 #include "puzzle/model/records/Hud.h"
@@ -75,7 +75,7 @@ void IGMatchableController::AdvanceTime(float deltaTime)
 // The automatic player takes the moves with him, and needs new ones even if his came to nothing.
 bool IGMatchableController::LacksMoves() const
 {
-    return IGAPController::it().IsRunning() && !_allMatchableTileData;
+    return HarnessState::Current().isRunning && !_allMatchableTileData;
 }
 
 void IGMatchableController::CheckMatchableState()
@@ -118,7 +118,7 @@ void IGMatchableController::CheckMatchable()
         if (LayerSet::IsColour(layer))
             IGMatchMaster::GetMatchableBlocks(layer, ways, IGMatchMaster::MATCHABLE_METHOD, _moves);
     }
-    if (IGAPController::it().IsRunning())
+    if (HarnessState::Current().isRunning)
         _allMatchableTileData = _moves;
     _searchedLayers = _layers;
     if (!ChooseHint(window) && changed)

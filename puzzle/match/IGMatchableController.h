@@ -29,6 +29,7 @@ public:
 
     // Shuffles the blocks, shows it and waits until they have changed. All controllers rest meanwhile.
     platform::Routine Co_Shuffle(bool useSkill);
+    void DoShuffle(bool useSkill); // only announces it
 
     // The block to move and where to; adds nothing when the hint is a single block.
     template <class List>

@@ -3,6 +3,9 @@
 #include "platform/time/Random.h"
 #include "puzzle/match/IGMatchMaster.h"
 
+#include <algorithm>
+#include <deque>
+
 namespace game
 {
 namespace
@@ -43,6 +46,42 @@ bool TryToCreate(BitBoard& layer, int cell)
         return false;
     layer.Set(cell);
     return true;
+}
+
+// Each colour in turn takes its share of the cells; the last layer takes all that it can. Answers the rest.
+std::deque<int> DealShares(const BitField128& cells, std::vector<BitBoard>& layers)
+{
+    const int share = std::max(cells.BitCount() / static_cast<int>(layers.size()), FEWEST_OF_A_COLOUR);
+    const std::vector<int> order = InRandomOrder(cells);
+    std::deque<int> queue(order.begin(), order.end());
+    for (const int colour : PlacesOfColours(layers))
+    {
+        int left = colour == std::ssize(layers) - 1 ? MatchArea::CELLS : share;
+        for (size_t tries = queue.size(); tries > 0 && left > 0; --tries)
+        {
+            const int cell = queue.front();
+            queue.pop_front();
+            if (TryToCreate(layers[colour], cell))
+                --left;
+            else
+                queue.push_back(cell);
+        }
+    }
+    return queue;
+}
+
+// Each cell goes to the first colour that can take it. False when a colour had to refuse one.
+bool DealRest(const std::deque<int>& cells, std::vector<BitBoard>& layers)
+{
+    const std::vector<int> colours = PlacesOfColours(layers);
+    bool isClean = true;
+    for (const int cell : cells)
+    {
+        const auto taker =
+            std::ranges::find_if(colours, [&](int colour) { return TryToCreate(layers[colour], cell); });
+        isClean = isClean && taker == colours.begin();
+    }
+    return isClean;
 }
 
 // The blocks that keep their colour: those that may not be shuffled, and those that have none.
@@ -142,9 +181,7 @@ private:
         std::vector<MatchableMethod> methods(IGMatchMaster::SIMPLE_MATCHABLE_METHOD.begin(),
                                              IGMatchMaster::SIMPLE_MATCHABLE_METHOD.end());
         platform::Random::Shuffle(methods);
-        std::vector<MatchableTileData> found;
-        const bool any = IGMatchMaster::GetMatchableBlocks(layer, ways, methods, found, true);
-        return any ? found[0] : MatchableTileData();
+        return IGMatchMaster::GetMatchableBlock(layer, ways, methods);
     }
 
     // Sets the planned cells, and more of their colour away from them.
@@ -238,39 +275,16 @@ bool IGShuffleHelper::Shuffle(LayerSet& window)
 
 void IGShuffleHelper::CreateLayers(const BitField128& cells, std::vector<BitBoard>& layers)
 {
-    std::vector<int> colours = PlacesOfColours(layers);
-    if (colours.empty())
+    if (layers.empty())
         return;
-    const int share = std::max(cells.BitCount() / static_cast<int>(colours.size()), FEWEST_OF_A_COLOUR);
-
     constexpr int MOST_DEALS = 16;
-    for (int deal = 1;; ++deal)
+    std::vector<BitBoard> dealt;
+    for (int deal = 0; deal < MOST_DEALS; ++deal)
     {
-        std::vector<BitBoard> dealt = layers;
-        std::vector<int> rest = InRandomOrder(cells);
-        platform::Random::Shuffle(colours);
-        for (const int colour : colours)
-        {
-            int left = share;
-            std::erase_if(rest,
-                          [&](int cell)
-                          {
-                              const bool isTaken = left > 0 && TryToCreate(dealt[colour], cell);
-                              left -= isTaken;
-                              return isTaken;
-                          });
-        }
-        std::erase_if(rest,
-                      [&](int cell)
-                      {
-                          return std::ranges::any_of(colours, [&](int colour)
-                                                     { return TryToCreate(dealt[colour], cell); });
-                      });
-        if (rest.empty() || deal == MOST_DEALS)
-        {
-            layers = std::move(dealt);
-            return;
-        }
+        dealt = layers;
+        if (DealRest(DealShares(cells, dealt), dealt))
+            break;
     }
+    layers = std::move(dealt);
 }
 }

@@ -15,6 +15,9 @@ struct MatchMethod
     int Width = 0;              // of the shape
     BitField128 PatternBitmask; // the shape in the area's top left corner
 
+    static int TypeToPatternId(std::string_view name); // -1 for none
+    static std::string_view PatternIdToType(int id);   // empty for none
+
     // `center` is the digit of the centre, letters are additional cells.
     constexpr MatchMethod(std::string_view name, int id, char center, std::string_view drawing)
         : Name(name),

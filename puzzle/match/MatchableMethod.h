@@ -20,6 +20,9 @@ struct MatchableMethod
     PatternCells Fixed; // the blocks that are there
     InlineFixedArray<Move, 6 * static_cast<int>(sizeof(Move))> Moves;
 
+    static int TypeToPatternId(std::string_view name); // -1 for none
+    static std::string_view PatternIdToType(int id);   // empty for none
+
     // In the drawing an "x" is a gap, and a small letter a block that moves into the gap beside it, in
     // the order of the alphabet. Blocks on "+" would join. So would those on a capital, which is a small
     // letter otherwise.

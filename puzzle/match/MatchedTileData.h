@@ -14,6 +14,8 @@ struct MatchedTileData
     int CenterObjectIndex = -1;
     AreaCells MatchedIndices = {};
     AreaCells AdditionalIndices = {}; // -1 for the cells from which nothing joined
+
+    std::string ToString() const;
 };
 
 // One move that makes a match.
@@ -25,6 +27,9 @@ struct MatchableTileData
     int PatternId = -1;
     AreaCells FixedIndices = {};      // the blocks that wait for it
     AreaCells AdditionalIndices = {}; // -1 for the cells from which nothing would join
+
+    std::string ToString() const;
+    static std::string ToPositionString(int index);
 
     bool operator==(const MatchableTileData& other) const
     {

@@ -89,4 +89,16 @@ bool IGMatchMaster::GetMatchableBlocks(const BitBoard& layer, const SwapWays& wa
     }
     return found.size() > before;
 }
+
+MatchableTileData IGMatchMaster::GetMatchableBlock(const BitBoard& layer, const SwapWays& ways,
+                                                   std::span<const MatchableMethod> methods)
+{
+    std::vector<MatchableTileData> found;
+    return GetMatchableBlocks(layer, ways, methods, found, true) ? found[0] : MatchableTileData();
+}
+
+bool IGMatchMaster::HasFlagInFixedIndices(const BitBoard& layer, const MatchableTileData& move)
+{
+    return std::ranges::any_of(move.FixedIndices, [&](int cell) { return layer.IsSet(cell); });
+}
 }

@@ -50,20 +50,20 @@ void IGMatchableController::PaintWindow(const MatchWindow& window)
     }
 }
 
+void IGMatchableController::DoShuffle(bool useSkill)
+{
+    if (CreatedBoard())
+        EngineExtension::CreateEntityData(ShowShuffleUI{.UseSkill = useSkill});
+}
+
 platform::Routine IGMatchableController::Co_Shuffle(bool useSkill)
 {
     constexpr float NOTICE_TIME = 0.93333334f;
     if (!CreatedBoard() || _isShuffling)
         co_return;
     _isShuffling = true;
-    EngineExtension::CreateEntityData(ShowShuffleUI{.UseSkill = useSkill});
+    DoShuffle(useSkill);
     _allMatchableTileData.reset();
-    const std::vector<IGController*> active = Engine().ActiveControllers();
-    const auto wakeAll = [&active]
-    {
-        for (IGController* controller : active)
-            controller->SetActiveController(true);
-    };
     Engine().SetAllControllersActive(false);
     SetStabled(false);
     co_await platform::Seconds(NOTICE_TIME);
@@ -72,7 +72,7 @@ platform::Routine IGMatchableController::Co_Shuffle(bool useSkill)
     while (!SettingLayers(window, false))
     {
         // Something still moves: it has to come to rest, but nothing new may begin.
-        wakeAll();
+        Engine().SetAllControllersActive(true);
         Engine().SetSleepControllers(true);
         co_await platform::NextFrame();
         Engine().SetAllControllersActive(false);
@@ -82,7 +82,7 @@ platform::Routine IGMatchableController::Co_Shuffle(bool useSkill)
     for (int range = 0; range <= MatchArea::WIDTH / 2; ++range)
         co_await Co_DelayShuffle(range);
 
-    wakeAll();
+    Engine().SetAllControllersActive(true);
     SetStabled(true);
     _isShuffling = false;
     // Where no shuffle helps, another one wouldn't either. The board counts as searched.

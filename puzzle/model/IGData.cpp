@@ -1,6 +1,7 @@
 #include "puzzle/model/IGData.h"
 
 #include "puzzle/model/EConfig.h"
+#include "puzzle/model/HarnessState.h"
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/IGDataPort.h"
@@ -18,6 +19,17 @@ namespace
 constexpr int TUTORIAL_STAGE = 0xFFFE;
 constexpr int VERSUS_STAGE = 0xFFFF;
 
+// What a game leaves for the next one doesn't outlive the world.
+struct Leftovers
+{
+    ~Leftovers()
+    {
+        IGData::Clear();
+        IGData::NonClearInfo::Clear();
+        IGData::SpawnBalanceInfo::Clear();
+    }
+};
+
 int ChooseStageNumber(int stored, int given)
 {
     const IGDataPort& port = IGDataPort::Current();
@@ -31,7 +43,8 @@ int ChooseStageNumber(int stored, int given)
         return port.CurrentStage();
     if (given >= 1)
         return given;
-    return port.AutoPlayStage() >= 2 ? port.AutoPlayStage() : stored;
+    const int autoPlayed = HarnessState::Current().stageNumber;
+    return autoPlayed >= 2 ? autoPlayed : stored;
 }
 }
 
@@ -40,6 +53,8 @@ void IGData::SetStageData(std::shared_ptr<game::StageData> stage, int stageNumbe
     if (!stage)
         throw StageDataError(StageDataError::NOT_PLAYABLE, "There is no stage to install");
     stage->CheckPlayable();
+    static platform::Global<Leftovers> leftovers;
+    *leftovers;
 
     _stageData = std::move(stage);
     _stageData->StageNum = ChooseStageNumber(_stageData->StageNum, stageNumber);

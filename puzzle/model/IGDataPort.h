@@ -21,9 +21,8 @@ public:
         int stage = 0; // that the player has reached there
     };
 
-    // Which stage it is. Below 1 the player has no current stage; the automatic player's counts from 2.
+    // Which stage it is. Below 1 the player has no current stage.
     virtual int CurrentStage() const { return -1; }
-    virtual int AutoPlayStage() const { return 0; }
     virtual bool IsVersusPlaying() const { return false; }
     virtual bool IsVersusOffline() const { return false; }
     virtual std::string VersusTopic() const { return ""; }

@@ -95,6 +95,7 @@ struct IGData::NonClearInfo
     {
         _values.Set<T>(key, std::move(value));
     }
+    static void Clear() { _values = {}; }
 
 private:
     static inline ValueStore _values;

@@ -7,6 +7,7 @@ namespace game
 {
 FIELDS(BlockObject)
 FIELDS(BoardObject)
+FIELDS(RoadObject)
 FIELDS(ObstacleObject)
 FIELDS(TriggerObject)
 FIELDS(BoundaryObject)

@@ -45,37 +45,41 @@ void IGEngine::InitalizeTileObjects()
     if (!IGData::StageData() || !view)
         return;
 
-    auto layers = std::make_shared<TileObjectLayers>();
     std::vector<Tile> tiles;
-    const auto place = [&](int layer, int index, uint8_t type, uint8_t typeValue, uint8_t subType = 0,
-                           uint8_t subTypeValue = 0)
-    {
-        TileObject* object = nullptr;
-        if (type)
-            object = &MakeTileObject(ETileObjectAttr::ToInGameResources(layer), index, type, typeValue,
-                                     subType, subTypeValue);
-        layers->Find(layer)->push_back(object);
-    };
-
+    for (int i = 0; i < view->TileCount(); ++i)
+        tiles.push_back(MakeTile(*view, i));
+    auto layers = std::make_shared<TileObjectLayers>();
     for (const int layer : {ETileObjectAttr::BLOCK, ETileObjectAttr::BOARD, ETileObjectAttr::OBSTACLE,
                             ETileObjectAttr::TRIGGER, ETileObjectAttr::BOUNDARY})
-        layers->Make(layer).reserve(view->TileCount());
+        layers->Make(layer).resize(view->TileCount());
+    ShareBoard(std::make_shared<Board>(std::move(tiles), std::move(layers)));
 
     for (int i = 0; i < view->TileCount(); ++i)
     {
-        tiles.push_back(MakeTile(*view, i));
-        place(ETileObjectAttr::OBSTACLE, i, view->GetObstacleType(i), view->GetObstacleTypeValue(i));
-        place(ETileObjectAttr::TRIGGER, i, view->GetTriggerType(i), view->GetTriggerTypeValue(i));
-        uint8_t blockValue = view->GetBlockTypeValue(i);
-        const uint8_t blockType = PlayedBlockType(view->GetBlockType(i), blockValue);
-        place(ETileObjectAttr::BLOCK, i, blockType, blockValue, view->GetBlockSubType(i),
-              view->GetBlockSubTypeValue(i));
-        place(ETileObjectAttr::BOARD, i, view->GetBoardType(i), view->GetBoardTypeValue(i));
-        place(ETileObjectAttr::BOUNDARY, i, view->GetBoundaryType(i), view->GetBoundaryTypeValue(i));
+        InitalizeObstacle(i, {view->GetObstacleType(i), view->GetObstacleTypeValue(i)});
+        InitalizeTrigger(i, {view->GetTriggerType(i), view->GetTriggerTypeValue(i)});
+        InitalizeBlock(i, {view->GetBlockType(i), view->GetBlockTypeValue(i), view->GetBlockSubType(i),
+                           view->GetBlockSubTypeValue(i)});
+        InitalizeBoard(i, {view->GetBoardType(i), view->GetBoardTypeValue(i)});
+        InitalizeBoundary(i, {view->GetBoundaryType(i), view->GetBoundaryTypeValue(i)});
     }
-
-    ShareBoard(std::make_shared<Board>(std::move(tiles), std::move(layers)));
     LinkTileObjects(*_sharedBoard, *view);
+}
+
+TileObject* IGEngine::InitalizeBlock(int index, PieceKind kind)
+{
+    kind.type = PlayedBlockType(kind.type, kind.typeValue);
+    return Initalize(ETileObjectAttr::BLOCK, index, kind);
+}
+
+TileObject* IGEngine::Initalize(int layer, int index, PieceKind kind)
+{
+    if (!kind.type && !(layer == ETileObjectAttr::BOARD && kind.subType))
+        return nullptr;
+    TileObject& piece = MakeTileObject(ETileObjectAttr::ToInGameResources(layer), index, kind.type,
+                                       kind.typeValue, kind.subType, kind.subTypeValue);
+    _sharedBoard->SetTileObject(layer, index, &piece);
+    return &piece;
 }
 
 Tile IGEngine::MakeTile(const ViewData& view, int index)

@@ -18,17 +18,19 @@ void ViewMerge::Run(const Tile& tile)
                              _view.GetBlockSubTypeValue(i)});
         MergeBoardObject(i, {_view.GetBoardType(i), _view.GetBoardTypeValue(i), _view.GetBoardSubType(i),
                              _view.GetBoardSubTypeValue(i)});
+        MergeRoadObject(i, {_view.GetRoadType(i), _view.GetRoadTypeValue(i)});
         MergeBoundaryObject(i, {_view.GetBoundaryType(i), _view.GetBoundaryTypeValue(i)});
     }
     else
     {
-        for (const int layer : {ETileObjectAttr::BLOCK, ETileObjectAttr::BOARD, ETileObjectAttr::BOUNDARY})
+        for (const int layer : {ETileObjectAttr::BLOCK, ETileObjectAttr::CHARACTER, ETileObjectAttr::BOARD,
+                                ETileObjectAttr::ROAD, ETileObjectAttr::BOUNDARY})
             _board.ClearTileObject(layer, i);
     }
     MergeObstacleObject(tile, {_view.GetObstacleType(i), _view.GetObstacleTypeValue(i)});
 }
 
-void ViewMerge::Put(int layer, int index, Kind kind)
+void ViewMerge::Put(int layer, int index, PieceKind kind)
 {
     if (TileObject* object = _board.GetTileObject(layer, index))
     {
@@ -37,13 +39,10 @@ void ViewMerge::Put(int layer, int index, Kind kind)
         object->Initialize(index, kind.type, kind.typeValue, kind.subType, kind.subTypeValue);
         return;
     }
-    _board.SetTileObject(layer, index,
-                         &_engine.CreateTileObject<TileObject>(ETileObjectAttr::ToInGameResources(layer),
-                                                               index, kind.type, kind.typeValue, kind.subType,
-                                                               kind.subTypeValue));
+    _engine.Initalize(layer, index, kind);
 }
 
-void ViewMerge::MergeBlockObject(int index, Kind kind)
+void ViewMerge::MergeBlockObject(int index, PieceKind kind)
 {
     if (!kind.type)
         return;
@@ -60,7 +59,7 @@ void ViewMerge::MergeBlockObject(int index, Kind kind)
     ClearBlockUnderObstacle(index);
 }
 
-void ViewMerge::MergeBoardObject(int index, Kind kind)
+void ViewMerge::MergeBoardObject(int index, PieceKind kind)
 {
     const auto* old = _board.Get<BoardObject>(index);
     const bool isSame = old && old->Type() == kind.type && old->SubType() == kind.subType;
@@ -68,14 +67,14 @@ void ViewMerge::MergeBoardObject(int index, Kind kind)
         Put(ETileObjectAttr::BOARD, index, kind);
 }
 
-void ViewMerge::MergeBoundaryObject(int index, Kind kind)
+void ViewMerge::MergeByType(int layer, int index, PieceKind kind)
 {
-    const auto* old = _board.Get<BoundaryObject>(index);
+    const TileObject* old = _board.GetTileObject(layer, index);
     if (kind.type && !(old && old->Type() == kind.type))
-        Put(ETileObjectAttr::BOUNDARY, index, kind);
+        Put(layer, index, kind);
 }
 
-void ViewMerge::MergeObstacleObject(const Tile& tile, Kind kind)
+void ViewMerge::MergeObstacleObject(const Tile& tile, PieceKind kind)
 {
     const int index = tile.Index;
     const auto* old = _board.Get<ObstacleObject>(index);

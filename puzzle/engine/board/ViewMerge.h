@@ -1,6 +1,8 @@
 #pragma once
 
 #include "puzzle/model/Board.h"
+#include "puzzle/model/kinds/ETileObjectAttr.h"
+#include "puzzle/model/kinds/PieceKind.h"
 
 #include <cstdint>
 
@@ -23,20 +25,17 @@ public:
     void Run(const Tile& tile);
 
 private:
-    struct Kind
+    void MergeBlockObject(int index, PieceKind kind);
+    void MergeBoardObject(int index, PieceKind kind);
+    void MergeRoadObject(int index, PieceKind kind) { MergeByType(ETileObjectAttr::ROAD, index, kind); }
+    void MergeBoundaryObject(int index, PieceKind kind)
     {
-        uint8_t type = 0;
-        uint8_t typeValue = 0;
-        uint8_t subType = 0;
-        uint8_t subTypeValue = 0;
-    };
-
-    void MergeBlockObject(int index, Kind kind);
-    void MergeBoardObject(int index, Kind kind);
-    void MergeBoundaryObject(int index, Kind kind);
-    void MergeObstacleObject(const Tile& tile, Kind kind);
+        MergeByType(ETileObjectAttr::BOUNDARY, index, kind);
+    }
+    void MergeByType(int layer, int index, PieceKind kind); // what is of the same type stays
+    void MergeObstacleObject(const Tile& tile, PieceKind kind);
     // A new piece, or the one that stands there made anew.
-    void Put(int layer, int index, Kind kind);
+    void Put(int layer, int index, PieceKind kind);
     void ClearBlockUnderObstacle(int index);
 
     IGEngine& _engine;

@@ -5,6 +5,7 @@
 #include "framework/core/settings/EScene.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/device/Display.h"
+#include "platform/input/Input.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/time/Time.h"
 #include "puzzle/effects/IGMono.h"
@@ -60,6 +61,7 @@ void IGMain::InitializeController(IMatch3GameController*)
 
 void IGMain::Show()
 {
+    platform::Input::SetMultiTouch(true);
     GetObject().SetActive(true);
 }
 

@@ -82,6 +82,11 @@ public:
     void ToLuaSetActiveMatchableController(bool active);
     // Once the board has come to rest, and ten frames later.
     void ToLuaOnStabledCallback(std::function<void()> callback);
+    void ToLuaItemSetDisplay(int position, int count) {
+    } // scripts may call it; the item bar counts for itself
+    // The checks that the start makes, as steps of their own.
+    static platform::Routine Co_PreCheckRoyalTutorial(const StageData& stage);
+    static platform::Routine Co_PreCheckInGameTutorial(const StageData& stage);
     static bool ToLuaIsEndGame();
 
 private:
@@ -92,6 +97,8 @@ private:
     // ---- Start
     Routine Co_StartGame();
     void AddSteps(CoroutineQueueInvoker& queue);
+    static void CheckRoyalTutorial(int stageNumber);
+    static void CheckInGameTutorial(int stageNumber);
     bool StartTutorial(); // whether one has started
     bool OnProcessDone(); // false ends the start
     Routine Co_CreateInGameBackground();

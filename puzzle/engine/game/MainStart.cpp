@@ -108,15 +108,12 @@ bool IGMain::StartTutorial()
     const int stage = IGData::StageData()->StageNum;
     if (HasTopic())
     {
-        tutorials.CheckTutorial(TutorialPort::ROYAL_TRAINING, stage);
+        CheckRoyalTutorial(stage);
         if (const int guide = tutorials.TakeRoyalGuide(); guide > 0)
             tutorials.StartTutoWithID(TutorialPort::ROYAL_TRAINING, guide);
     }
     else if (!IGDataPort::Current().IsTopLeagueRunning())
-    {
-        tutorials.CheckTutorial(TutorialPort::IG_TUTORIAL_TYPE1, stage);
-        tutorials.CheckTutorial(TutorialPort::IG_TUTORIAL_TYPE2, stage);
-    }
+        CheckInGameTutorial(stage);
     if (!tutorials.IsStart())
         return false;
     const int id = tutorials.CurrentTutorialID();

@@ -1,13 +1,41 @@
 // What tutorial scripts do with a running game.
+#include "framework/core/log/TimeDiffLogger.h"
 #include "platform/device/Log.h"
 #include "puzzle/effects/IGMono.h"
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/game/IGMain.h"
+#include "puzzle/engine/ports/TutorialPort.h"
 #include "puzzle/match/IGMatchableController.h"
 #include "puzzle/model/IGDataGame.h"
+#include "puzzle/model/stage/StageData.h"
 
 namespace game
 {
+void IGMain::CheckRoyalTutorial(int stageNumber)
+{
+    TutorialPort::Current().CheckTutorial(TutorialPort::ROYAL_TRAINING, stageNumber);
+}
+
+void IGMain::CheckInGameTutorial(int stageNumber)
+{
+    TutorialPort::Current().CheckTutorial(TutorialPort::IG_TUTORIAL_TYPE1, stageNumber);
+    TutorialPort::Current().CheckTutorial(TutorialPort::IG_TUTORIAL_TYPE2, stageNumber);
+}
+
+platform::Routine IGMain::Co_PreCheckRoyalTutorial(const StageData& stage)
+{
+    TimeDiffLogger::Instance().LogWarning("Co_PreCheckRoyalTutorial");
+    CheckRoyalTutorial(stage.StageNum);
+    co_return;
+}
+
+platform::Routine IGMain::Co_PreCheckInGameTutorial(const StageData& stage)
+{
+    TimeDiffLogger::Instance().LogWarning("Co_PreCheckInGameTutorial");
+    CheckInGameTutorial(stage.StageNum);
+    co_return;
+}
+
 TileObject* IGMain::ToLuaGetTileObject(uint32_t layer, int index) const
 {
     const Board* board = _engine ? _engine->CreatedBoard() : nullptr;

@@ -1,12 +1,12 @@
 #include "puzzle/engine/missions/IGMissionController.h"
 
 #include "framework/core/settings/EScene.h"
-#include "puzzle/autoplay/IGAPController.h"
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/hud/IGTouchController.h"
 #include "puzzle/match/IGMatchableController.h"
 #include "puzzle/model/ConsumeRecords.h"
 #include "puzzle/model/EMissionMode.h"
+#include "puzzle/model/HarnessState.h"
 #include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/IGDataPort.h"
 #include "puzzle/model/IGDataResult.h"
@@ -60,9 +60,9 @@ void IGMissionController::ReadyToStartGame(const ControllerData&)
 int IGMissionController::FindTurns()
 {
     const auto& stage = *IGData::StageData();
-    const IGAPController& autoPlay = IGAPController::it();
-    const bool usesTable = !EScene::IsTestIGScene() ||
-                           (EScene::IsIGMTScene() && autoPlay.IsRunning() && autoPlay.UseStaticTurn());
+    const HarnessState& harness = HarnessState::Current();
+    const bool usesTable =
+        !EScene::IsTestIGScene() || (EScene::IsIGMTScene() && harness.isRunning && harness.useStaticTurn);
     if (!usesTable)
         return stage.TurnCount;
     const auto row =

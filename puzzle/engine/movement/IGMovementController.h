@@ -69,7 +69,8 @@ private:
     bool IsSolid(int index) const;        // no block can be in the cell
     bool InterruptsMove(int index) const; // ... fall through it
     bool IsSpawner(int index) const;
-    BlockObject* FindBlockAtWarpEntry(int exit) const;
+    int FindWarpEntry(int exit) const; // -1 for none
+    bool IsWarpFed(int entry) const;
     int FindWarpExit(int entry) const; // -1: none, or it is taken
 
     // ---- MovementBalance.cpp

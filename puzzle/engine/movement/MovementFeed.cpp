@@ -49,14 +49,29 @@ bool IGMovementController::IsSpawner(int index) const
     return obstacle && EObstacleObjectType::IsSpawnable(obstacle->Type());
 }
 
-// Without one, and when it is held there, the exit is a cell like any other.
-BlockObject* IGMovementController::FindBlockAtWarpEntry(int exit) const
+// The exit of a closed warp is a cell like any other.
+int IGMovementController::FindWarpEntry(int exit) const
 {
     const auto* trigger = _board->Get<TriggerObject>(exit);
-    if (!trigger || !ETriggerObjectType::IsWarpOut(trigger->Type()) || InterruptsMove(trigger->ExtraId))
-        return nullptr;
-    auto* block = _board->Get<BlockObject>(trigger->ExtraId);
-    return IsGhost(block) ? nullptr : block;
+    const bool isOpen =
+        trigger && ETriggerObjectType::IsWarpOut(trigger->Type()) && IsWarpFed(trigger->ExtraId);
+    return isOpen ? trigger->ExtraId : -1;
+}
+
+// Does a block stand at the entrance, or is one going to fall there?
+bool IGMovementController::IsWarpFed(int entry) const
+{
+    if (IsGhost(_board->Get<BlockObject>(entry)))
+        return false;
+    for (int index = entry; index != -1 && !InterruptsMove(index); index = Above(index))
+    {
+        const auto* block = _board->Get<BlockObject>(index);
+        if ((block && !IsGhost(block)) || IsSpawner(index))
+            return true;
+        if (!_board->IsUsableTile(index) || Engine().IsBlockedBoundary(Above(index), index))
+            break;
+    }
+    return false;
 }
 
 int IGMovementController::FindWarpExit(int entry) const
@@ -89,7 +104,7 @@ void IGMovementController::FindEmptyTiles(const Rectangle& area)
 int IGMovementController::FeedFromAbove(int empty)
 {
     int belowGhost = -1;
-    BlockObject* warping = FindBlockAtWarpEntry(empty);
+    int entry = FindWarpEntry(empty);
     int below = empty;
     for (int row = RowOf(empty) - 1; row >= 0; --row)
     {
@@ -105,10 +120,14 @@ int IGMovementController::FeedFromAbove(int empty)
             ProcessCheckTopSideIndices(empty, row);
             return row;
         }
-        if (!block && !warping)
-            warping = FindBlockAtWarpEntry(index);
-        if (warping) // perhaps only on its way to the entrance
-            return _board->IsBusyTile(warping->Index()) ? RowOf(empty) - 1 : FeedWith(*warping, empty);
+        if (!block && entry == -1)
+            entry = FindWarpEntry(index);
+        if (entry != -1)
+        {
+            // Until a block has arrived at the entrance the cell waits, and the rest of its column goes on.
+            auto* warping = _board->Get<BlockObject>(entry);
+            return warping && !_board->IsBusyTile(entry) ? FeedWith(*warping, empty) : RowOf(empty) - 1;
+        }
 
         if (IsGhost(block))
         {

@@ -2,6 +2,7 @@
 
 #include "platform/device/Port.h"
 #include "platform/time/Routine.h"
+#include "puzzle/engine/IGBlitzController.h"
 
 #include <cstdint>
 #include <optional>
@@ -36,6 +37,10 @@ public:
         MANUAL,
     };
 
+    virtual IGBlitzController& AddController(platform::Object& object)
+    {
+        return object.Add<IGBlitzController>();
+    }
     // A match was made: it charges the player's attack.
     virtual void AddMatchAttackPoint() {}
 

@@ -1,9 +1,14 @@
 #include "puzzle/model/stage/StageData.h"
 
 #include "platform/data/JsonNode.h"
+#include "puzzle/model/EConfig.h"
+#include "puzzle/model/EMissionMode.h"
 #include "puzzle/model/containers/CellList.h"
+#include "puzzle/model/stage/CellListData.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/TileObjectMapData.h"
+#include "puzzle/model/stage/TileObjectSubData.h"
+#include "puzzle/model/stage/TriggerToData.h"
 
 namespace game
 {
@@ -34,25 +39,60 @@ std::shared_ptr<IBaseData> CreateItem(const JsonNode& node)
     }
     throw StageDataError(StageDataError::NOT_A_STAGE, "A stage holds an item of an unknown kind");
 }
+
+bool NamesCellOutside(const IBaseData& item, int cells)
+{
+    const auto isOutside = [cells](int index) { return index < 0 || index >= cells; };
+    if (const auto* warp = dynamic_cast<const TriggerFromToData*>(&item))
+        return isOutside(warp->From) || isOutside(warp->To);
+    if (const auto* group = dynamic_cast<const CellListData*>(&item))
+        return std::ranges::any_of(group->Indices, isOutside);
+    const auto* part = dynamic_cast<const TileObjectSubData*>(&item);
+    return part && (isOutside(part->Index) || isOutside(part->GroupData.ParentIndex));
+}
+
+const char* FindFault(const ViewData& view)
+{
+    if (view.Col <= 0 || view.Row <= 0 || int64_t(view.Col) * view.Row > CellList::CAPACITY)
+        return "a view without cells or with too many";
+    constexpr int FARTHEST = 2 * EConfig::Screen::COL_COUNT; // half cells: the board has left the screen
+    const auto isFar = [](int offset) { return offset < -FARTHEST || offset > FARTHEST; };
+    if (isFar(view.OffsetCol) || isFar(view.OffsetRow))
+        return "a view that is shifted off the screen";
+    const platform::Vec2 corner = view.LeftTopWorldCoord;
+    if (corner.x < 0 || corner.y < 0 || corner.x >= view.Col || corner.y >= view.Row)
+        return "a window that begins outside its view";
+    if (std::ranges::any_of(view.Data,
+                            [&](const auto& item) { return NamesCellOutside(*item, view.TileCount()); }))
+        return "a warp or a group with a cell outside its view";
+    return nullptr;
+}
+
+const char* FindFault(const StageData& stage)
+{
+    const auto views = stage.FindDataAll<ViewData>();
+    if (views.empty())
+        return "no view";
+    const auto mission = stage.FindData<MissionData>();
+    if (!mission)
+        return "no mission";
+    const int targets = mission->ExtraId;
+    const bool hasTargets = targets >= 0 && targets < std::ssize(stage.Data) &&
+                            dynamic_cast<const TileObjectMapData*>(stage.Data[targets].get());
+    if (mission->Mode == EMissionMode::COLLECT_MISSION_OBJECT && !hasTargets)
+        return "a mission without a list of targets";
+    for (const auto& view : views)
+        if (const char* fault = FindFault(*view))
+            return fault;
+    return nullptr;
+}
 }
 
 void StageData::CheckPlayable() const
 {
-    const auto refuse = [this](const char* reason)
-    {
+    if (const char* fault = FindFault(*this))
         throw StageDataError(StageDataError::NOT_PLAYABLE,
-                             "Stage " + std::to_string(StageNum) + " can't be played: it has " + reason);
-    };
-    const auto views = FindDataAll<ViewData>();
-    if (views.empty())
-        refuse("no view");
-    if (!FindData<MissionData>())
-        refuse("no mission");
-    for (const auto& view : views)
-    {
-        if (view->Col <= 0 || view->Row <= 0 || int64_t(view->Col) * view->Row > CellList::CAPACITY)
-            refuse("a view without cells or with too many");
-    }
+                             "Stage " + std::to_string(StageNum) + " can't be played: it has " + fault);
 }
 
 std::shared_ptr<StageData> StageData::FromStoredText(std::string_view text)

@@ -16,6 +16,7 @@ struct StageDataError : std::runtime_error
 {
     static constexpr int NOT_A_STAGE = 1000;
     static constexpr int NOT_PLAYABLE = 1001;
+    static constexpr int VERSION_TOO_NEW = 1010;
 
     StageDataError(int code, const std::string& message) : std::runtime_error(message), Code(code) {}
 
@@ -26,7 +27,8 @@ struct StageDataError : std::runtime_error
 // Nothing changes it while it is played, but for its number, which is set when it is installed.
 struct StageData : IBaseData, BaseDataList
 {
-    static constexpr int32_t ID = 1397966660;
+    static constexpr int32_t ID = 1397966660; // its bytes spell DGSS
+    static constexpr uint8_t VERSION = 8;     // of the binary form
 
     int32_t StageNum = 0;
     int32_t TurnCount = 0;
@@ -56,8 +58,8 @@ struct StageData : IBaseData, BaseDataList
         return found;
     }
 
-    // Throws for a stage that can't be played: one without a view or a mission, or
-    // with a view that has no cells or more than a CellList holds.
+    // Throws for a stage that can't be played: one that lacks a view, a mission or its targets, or
+    // whose sizes, offsets or cells lie outside of what a board can be.
     void CheckPlayable() const;
 
     // The text of a row of the stage table.
@@ -67,5 +69,8 @@ struct StageData : IBaseData, BaseDataList
     platform::JsonNode ExportToJson() const override;
     // Fills a new, empty stage.
     void ImportFromJson(const platform::JsonNode& node) override;
+    // The binary form doesn't carry the stage's number.
+    void ExportToStream(QELStream& stream, bool compressed = true) const;
+    void ImportFromStream(QELStream& stream);
 };
 }

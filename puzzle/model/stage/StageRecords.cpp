@@ -80,6 +80,11 @@ void TileObjectMapData::ImportFromJson(const JsonNode& node)
         Data.push_back(ObjectData::FromJson(object));
 }
 
+JsonNode InitializeObjectMapData::ExportToJson() const
+{
+    return JsonNode::Object();
+}
+
 std::shared_ptr<InitializeSpawnMapData>
 InitializeSpawnMapData::GetExtraData(const std::vector<std::shared_ptr<InitializeSpawnMapData>>& list,
                                      int index)
@@ -241,6 +246,11 @@ void TriggerToData::ImportFromJson(const JsonNode& node)
     Order = node["Order"].Int();
     To = node["To"].Int();
     ExtraId = node["ExtraId"].Int();
+}
+
+JsonNode PlayedTriggerData::ExportToJson() const
+{
+    return JsonNode::Object();
 }
 
 JsonNode TriggerFromToData::ExportToJson() const

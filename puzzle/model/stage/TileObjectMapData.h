@@ -50,6 +50,17 @@ protected:
     const char* Name() const override { return "SpawnerObjectMapData"; }
 };
 
+// An object list with an operator and a filter. The JSON form doesn't carry it.
+struct InitializeObjectMapData : TileObjectMapData
+{
+    uint8_t OperatorType = 0;
+    uint8_t FilterType = 0;
+    uint8_t FilterSubType = 0;
+
+    platform::JsonNode ExportToJson() const override;
+    void ImportFromJson(const platform::JsonNode&) override {}
+};
+
 // The object whose picture a spawner cell shows: its list holds exactly one entry.
 struct InitializeSpawnMapData : TileObjectMapData
 {

@@ -3,6 +3,7 @@
 #include "puzzle/model/stage/IBaseData.h"
 
 #include <cstdint>
+#include <vector>
 
 namespace game
 {
@@ -28,9 +29,27 @@ struct TriggerFromToData : TriggerToData
     void ImportFromJson(const platform::JsonNode& node) override;
 };
 
-// Changes to another view. Made in play, never stored.
-struct TriggerChangeViewData : TriggerToData
+// A trigger that is made in play: the JSON form doesn't carry it.
+struct PlayedTriggerData : TriggerToData
+{
+    platform::JsonNode ExportToJson() const override;
+    void ImportFromJson(const platform::JsonNode&) override {}
+};
+
+struct TriggerChangeViewData : PlayedTriggerData
 {
     int32_t ViewNum = 0;
+};
+
+struct TriggerChangeRoadData : PlayedTriggerData
+{
+    uint8_t CharacterType = 0;
+    int32_t RoadOrder = 0;
+};
+
+// Acts on a list of cells.
+struct TriggerIndicesData : PlayedTriggerData
+{
+    std::vector<int32_t> Indices;
 };
 }

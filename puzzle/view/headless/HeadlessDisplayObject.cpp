@@ -44,6 +44,8 @@ IGBaseObject* HeadlessDisplayObject::Make(const IGResources& resources, platform
         return &object.Add<BoardObject>();
     if (resources == IGResources::OBSTACLE)
         return &object.Add<ObstacleObject>();
+    if (resources == IGResources::ROAD)
+        return &object.Add<RoadObject>();
     if (resources == IGResources::TRIGGER)
         return &object.Add<TriggerObject>();
     if (resources == IGResources::BOUNDARY)

@@ -3,6 +3,7 @@
 #include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
+#include "tests/platform/FreshStart.h"
 
 #include <gtest/gtest.h>
 
@@ -18,7 +19,9 @@ std::string StoredStage(int turns)
     return stage.ToStoredText();
 }
 
-TEST(Harness, ReadsAConfigurationThatPeopleEdit)
+using Harness = FreshStart;
+
+TEST_F(Harness, ReadsAConfigurationThatPeopleEdit)
 {
     IGAPConfigParser config;
     config.Parse(R"(
@@ -50,7 +53,7 @@ TEST(Harness, ReadsAConfigurationThatPeopleEdit)
                  std::runtime_error);
 }
 
-TEST(Harness, GoesThroughItsStagesAndGivesForAStreak)
+TEST_F(Harness, GoesThroughItsStagesAndGivesForAStreak)
 {
     const std::string file = testing::TempDir() + "harness";
     platform::Files::Write(file + ".json",

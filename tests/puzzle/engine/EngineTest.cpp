@@ -8,6 +8,7 @@
 #include "puzzle/model/kinds/EBoardObjectType.h"
 #include "puzzle/model/kinds/EBoundaryObjectType.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
+#include "puzzle/model/kinds/ERoadObjectType.h"
 #include "puzzle/model/kinds/ETriggerObjectType.h"
 #include "puzzle/model/records/View.h"
 #include "puzzle/model/stage/TriggerToData.h"
@@ -176,6 +177,8 @@ TEST_F(ViewChangeTest, MergesWhatTheNewViewNames)
     next->SetBlockTypeValue(At(4, 4), 1);
     next->TileData[At(9, 9)].IsAllowedControl = false;
     next->SetBoardType(At(5, 5), EBoardObjectType::ICE);
+    next->TileObjectTypeData[ETileObjectAttr::ROAD].resize(next->TileCount());
+    next->SetRoadType(At(3, 5), ERoadObjectType::NORMAL);
     Play({MakeView(), next});
 
     const Board* before = engine.SharedBoard();
@@ -190,6 +193,7 @@ TEST_F(ViewChangeTest, MergesWhatTheNewViewNames)
     EXPECT_EQ(Block(At(2, 2)), nullptr) << "a box leaves no room for a block";
     EXPECT_EQ(Block(At(9, 9)), nullptr);
     EXPECT_NE(engine.SharedBoard()->Get<BoardObject>(At(5, 5)), nullptr);
+    EXPECT_NE(engine.SharedBoard()->Get<RoadObject>(At(3, 5)), nullptr);
     EXPECT_EQ(IGEntityManager::GetDataList<Board>().size(), 1u);
     EXPECT_EQ(IGEntityManager::GetDataList<ChangedSharedBoard>().at(0)->SharedBoard, engine.SharedBoard());
     EXPECT_FALSE(engine.TouchController()->IsActivated());

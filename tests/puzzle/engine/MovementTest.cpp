@@ -261,6 +261,26 @@ TEST_P(WarpTest, CarriesBlocksThrough)
     EXPECT_EQ(CountBlocks(), before - 1);
 }
 
+TEST_P(WarpTest, TheExitWaitsForAnEntranceThatIsEmptyForAMoment)
+{
+    const auto [entry, exit] = GetParam();
+    Build(
+        [&](ViewData& view)
+        {
+            Warp(view, entry, exit);
+            Hole(view, entry + SIZE);
+            Hole(view, exit - SIZE);
+        });
+    const uint8_t colour = Block(entry - SIZE)->TypeValue();
+    const BlockObject* neighbours[] = {Block(exit - SIZE - 1), Block(exit - SIZE + 1)};
+    Empty({entry, exit});
+    EXPECT_LT(Settle(), FRAMES_TO_SETTLE);
+    ASSERT_NE(Block(exit), nullptr);
+    EXPECT_EQ(Block(exit)->TypeValue(), colour);
+    EXPECT_EQ(Block(exit - SIZE - 1), neighbours[0]);
+    EXPECT_EQ(Block(exit - SIZE + 1), neighbours[1]);
+}
+
 INSTANTIATE_TEST_SUITE_P(Ways, WarpTest,
                          testing::Values(std::pair(4 + 4 * 11, 4 + 6 * 11),   // down the same column
                                          std::pair(3 + 4 * 11, 7 + 7 * 11),   // to another column

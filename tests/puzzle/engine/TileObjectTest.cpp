@@ -114,8 +114,8 @@ TEST_F(TileObjectTest, StaysOnItsLayer)
     const int cell = At(3, 3);
     EXPECT_EQ(board.GetTileObject<BoardObject>(ETileObjectAttr::BLOCK, cell), nullptr);
     EXPECT_EQ(board.GetTileObject<BlockObject>(ETileObjectAttr::BLOCK, cell), Block(cell));
-    board.SetTileObject(ETileObjectAttr::ROAD, cell, Block(cell)); // there is no such list
-    EXPECT_EQ(board.GetTileObject(ETileObjectAttr::ROAD, cell), nullptr);
+    board.SetTileObject(ETileObjectAttr::CHARACTER, cell, Block(cell)); // there is no such list
+    EXPECT_EQ(board.GetTileObject(ETileObjectAttr::CHARACTER, cell), nullptr);
     board.SetTileObject(ETileObjectAttr::BLOCK, -1, Block(cell));
     EXPECT_THROW(board.SetTileObject(ETileObjectAttr::BLOCK, board.TileCount(), nullptr), std::out_of_range);
     EXPECT_FALSE(board.IsUsableTile(board.TileCount()));

@@ -209,7 +209,7 @@ TEST_F(MatchableControllerTest, ShufflesWhenThereIsNoMove)
     Frames(70);
     EXPECT_TRUE(Matchable().IsStabled());
     EXPECT_TRUE(engine.MatchController()->IsActivated());
-    EXPECT_FALSE(engine.TouchController()->IsActivated()) << "as it was";
+    EXPECT_TRUE(engine.TouchController()->IsActivated()) << "all are woken";
     EXPECT_NE(Colours(), before);
     EXPECT_EQ(Colours()[At(2, 2)], before[At(2, 2)]);
     EXPECT_EQ(Hint().Length(), 2);

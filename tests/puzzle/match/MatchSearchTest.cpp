@@ -129,5 +129,20 @@ TEST(MatchSearch, LeavesNoMatchBehind)
     }
     EXPECT_GT(matches, 20000);
 }
+
+TEST(MatchTexts, NamePatternsAndCells)
+{
+    EXPECT_EQ(MatchMethod::TypeToPatternId("M4_S"), 403);
+    EXPECT_EQ(MatchMethod::PatternIdToType(404), "");
+    EXPECT_EQ(MatchableMethod::TypeToPatternId("M4_S"), -1);
+    MatchedTileData match{.Id = 301, .CenterObjectIndex = 1};
+    for (const int cell : {0, 1, 2})
+        match.MatchedIndices.Add(cell);
+    EXPECT_EQ(
+        match.ToString(),
+        "MatchedTileData(M3_H(301), centerObjectIndex = 1, matchedIndices = 0,1,2, additionalIndices = )");
+    EXPECT_EQ((MatchableTileData{.From = 10, .To = 11}.ToString()),
+              "from = 10(1, 1)), to = 11(2, 1)), additionalIndices = ");
+}
 }
 }

@@ -2,6 +2,7 @@
 
 #include "framework/ui/rewards/RewardData.h"
 #include "platform/scene/Global.h"
+#include "puzzle/model/HarnessState.h"
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/IGDataPort.h"
@@ -30,7 +31,6 @@ class Port : public IGDataPort
 {
 public:
     int CurrentStage() const override { return currentStage; }
-    int AutoPlayStage() const override { return autoPlayStage; }
     bool IsVersusPlaying() const override { return versus; }
     bool IsVersusOffline() const override { return offline; }
     std::string VersusTopic() const override { return topic; }
@@ -45,7 +45,7 @@ public:
         report = content;
     }
 
-    int currentStage = -1, autoPlayStage = 0;
+    int currentStage = -1;
     bool versus = false, offline = false, service = false;
     std::string topic;
     std::optional<TopLeague> league;
@@ -134,9 +134,9 @@ TEST_F(RunningStage, ChoosesTheStageNumber)
         IGData::SetStageData(MakeStage({{9, 9}}), given);
         return IGData::StageData()->StageNum;
     };
-    port->autoPlayStage = 1;
+    HarnessState::Current().stageNumber = 1;
     EXPECT_EQ(numberFor(0), 7);
-    port->autoPlayStage = 2;
+    HarnessState::Current().stageNumber = 2;
     EXPECT_EQ(numberFor(0), 2);
     EXPECT_EQ(numberFor(5), 5);
     port->currentStage = 31;

@@ -104,22 +104,33 @@ TEST(StageData, RefusesWhatIsNoStage)
     EXPECT_EQ(Read(R"({"ID":"1397966660","TurnCount":20})")->TurnCount, 20);
 }
 
-TEST(StageData, RefusesToPlayWithoutViewOrMission)
+TEST(StageData, RefusesWhatWouldFailInPlay)
 {
-    constexpr auto VIEW = R"({"ViewData":{"Col":11,"Row":11}})";
-    constexpr auto EMPTY_VIEW = R"({"ViewData":{}})";
-    constexpr auto LARGE_VIEW = R"({"ViewData":{"Col":11,"Row":47}})"; // more cells than lists hold
-    constexpr auto HUGE_VIEW = R"({"ViewData":{"Col":2000000000,"Row":2}})";
-    constexpr auto MISSION = R"({"MissionData":{"Mode":1}})";
-    const auto stage = [](std::string items)
-    { return Read(R"({"ID":1397966660,"StageData":[)" + items + "]}"); };
+    const auto check = [](const std::string& items)
+    { Read(R"({"ID":1397966660,"StageData":[)" + items + "]}")->CheckPlayable(); };
+    const auto view = [](const std::string& more)
+    { return R"({"ViewData":{"Col":11,"Row":11)" + more + "}},"; };
+    const auto mission = [](const std::string& targets)
+    {
+        return R"({"MissionObjectMapData":[{"Type":1}]},{"MissionData":{"Mode":1,"ExtraId":)" + targets +
+               "}}";
+    };
 
-    EXPECT_NO_THROW(stage(std::string(VIEW) + "," + MISSION)->CheckPlayable());
-    EXPECT_THROW(stage(VIEW)->CheckPlayable(), StageDataError);
-    EXPECT_THROW(stage(MISSION)->CheckPlayable(), StageDataError);
-    EXPECT_THROW(stage(std::string(EMPTY_VIEW) + "," + MISSION)->CheckPlayable(), StageDataError);
-    EXPECT_THROW(stage(std::string(LARGE_VIEW) + "," + MISSION)->CheckPlayable(), StageDataError);
-    EXPECT_THROW(stage(std::string(HUGE_VIEW) + "," + MISSION)->CheckPlayable(), StageDataError);
+    EXPECT_NO_THROW(check(view("") + mission("1")));
+    for (const std::string& items : {
+             mission("0"),                           // no view
+             view("") + R"({"ViewData":{"Col":1}})", // no mission
+             view("") + mission("0"),                // its targets are a view
+             view("") + mission("9"),                // or nothing
+             view(R"(,"Row":0)") + mission("1"),
+             view(R"(,"Row":47)") + mission("1"), // more cells than lists hold
+             view(R"(,"Col":2000000000)") + mission("1"),
+             view(R"(,"OffsetCol":2147483647)") + mission("1"),
+             view(R"(,"LeftTopWorldCoord.y":2147483647)") + mission("1"),
+             view(R"(,"TriggerFromToData":[{"From":12,"To":5000}])") + mission("1"),
+             view(R"(,"ObjectGroupIndicesData":[{"Indices":[12,200]}])") + mission("1"),
+         })
+        EXPECT_THROW(check(items), StageDataError) << items;
 }
 
 TEST(StageData, ReadsOddNumbersLeniently)
