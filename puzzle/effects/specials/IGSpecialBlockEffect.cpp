@@ -1,6 +1,8 @@
 #include "puzzle/effects/specials/IGSpecialBlockEffect.h"
 
 #include "platform/data/Format.h"
+#include "puzzle/effects/IGEffectController.h"
+#include "puzzle/effects/ground/IGPaintBoardEffect.h"
 #include "puzzle/effects/specials/SpecialPieces.h"
 #include "puzzle/engine/ports/VersusPort.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
@@ -117,7 +119,8 @@ void IGSpecialBlockEffect::PaintUnder(int index)
     auto* ground = SharedBoard().Get<BoardObject>(index);
     if (!Info().IncludePaint || !ground || !EBoardObjectType::IsPaint(ground->Type()) || ground->IsPainted())
         return;
-    EngineExtension::CreateEntityData(RequestRemoveEffect{.Index = index, .Attribute = BoardObject::LAYER});
+    Effects().ShowEffect<IGPaintBoardEffect>(
+        ground, {}, RequestRemoveEffect{.Index = index, .Attribute = BoardObject::LAYER});
 }
 
 void IGSpecialBlockEffect::PostRange(bool includePaint)

@@ -176,6 +176,32 @@ TEST_F(SpecialBlockTest, BeamsEndOnTheirTargetsWhichAllGoOffTogether)
     }
 }
 
+TEST_F(SpecialBlockTest, ACombinationOnPaintPaintsTheOtherOfItsCellsAtOnce)
+{
+    for (const char* key : {"  a = painted, special 2\n  b = paint, special 2\n",
+                            "  a = paint, special 2\n  b = painted, special 2\n"})
+    {
+        Start(PlainBoardWith({{5, 5, 'a'}, {6, 5, 'b'}}) + "key\n" + key);
+        Combine();
+        Frames(1);
+        EXPECT_TRUE(Floor(CELL)->IsPainted());
+        EXPECT_TRUE(Floor(CELL + 1)->IsPainted());
+        ExpectAllBack();
+    }
+}
+
+TEST_F(SpecialBlockTest, ABeamChangesNoBlockBehindBars)
+{
+    Start(PlainBoardWith({{5, 5, 'a'}, {6, 5, 'b'}, {1, 1, 'j'}, {2, 1, '1'}}) +
+          "key\n  a = special 4\n  b = special 1\n  j = jail 1, block 1\n");
+    Combine();
+    const auto hits = Await<RequestSingleRemove>();
+    ASSERT_EQ(hits.at(0)->Index, At(1, 1));
+    EXPECT_TRUE(EBlockObjectType::IsNormal(Block(At(1, 1))->Type()));
+    EXPECT_TRUE(EBlockObjectType::IsSpecial(Block(At(2, 1))->Type()));
+    ExpectAllBack();
+}
+
 TEST_F(SpecialBlockTest, InAVersusGameAllBeamsLeaveAtOnce)
 {
     StartWith(4);

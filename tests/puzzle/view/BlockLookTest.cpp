@@ -1,8 +1,9 @@
 #include "framework/ui/effects/Effector.h"
 #include "platform/draw/SpriteRenderer.h"
+#include "platform/motion/Animator.h"
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/view/ESortingOrder.h"
-#include "tests/puzzle/view/VersusGame.h"
+#include "puzzle/view/looks/blocks/BlockHoneyTypeAnimation.h"
 #include "tests/puzzle/view/ViewFixture.h"
 
 namespace game
@@ -166,6 +167,18 @@ TEST_F(BlockLookTest, NewSpecialBlocksButThe5TLStandAboveTheirNeighboursUntilThe
         EXPECT_EQ(part.Order(), ESortingOrder::OB_BLOCK_1);
         EXPECT_THAT(Clip(), testing::EndsWith("_idle"));
     }
+}
+
+TEST_F(BlockLookTest, HoneyStepsDownToItsNextLayer)
+{
+    Start(BoardAround("pudding 2"));
+    platform::Object& object = platform::Object::Create("Honey");
+    object.Add<platform::Animator>();
+    auto& honey = object.Add<BlockHoneyTypeAnimation>();
+    honey.Draw(Code::REMOVE, *Block(CELL), {});
+    EXPECT_EQ(honey.Effector().AnimatorAnimationName(), "OB_block_honey1_remove2_2");
+    Frames(1);
+    EXPECT_EQ(honey.Effector().AnimatorAnimationName(), "OB_block_honey1_idle1_2");
 }
 
 TEST_F(BlockLookTest, APuddingThatBurstsWhileItWobblesStaysBurst)
