@@ -1,8 +1,10 @@
 #include "puzzle/model/IGDataGame.h"
 
+#include "framework/core/settings/QelBuildSettings.h"
 #include "platform/data/Format.h"
 #include "puzzle/model/IGDataPort.h"
 #include "puzzle/model/stage/StageData.h"
+#include "server/api/Server.h"
 #include "server/statics/service/Systems.h"
 
 namespace game
@@ -17,18 +19,20 @@ int IGData::Stage::GetStageSetStarCount()
     return _stageData ? IGDataPort::Current().PlayedStarCount(_stageData->StageNum).value_or(0) : 0;
 }
 
+int IGData::Analytics::LogSetting()
+{
+    return ServerStatics::Systems::GetValue("stage_log_enable", 0);
+}
+
 void IGData::Analytics::SendLogsStats(const std::string& type, int stageNumber, const platform::JsonNode& log)
 {
-    const IGDataPort& port = IGDataPort::Current();
-    if (port.IsService() && type != "try" && ServerStatics::Systems::GetValue("stage_log_enable", 0) == 0)
+    if (QelBuildSettings::IsService() && type != "try" && LogSetting() == 0)
         return;
-    const auto league = port.PlayedTopLeague();
+    const auto league = IGDataPort::Current().PlayedTopLeague();
     const std::string message =
         league ? platform::Format("stage/topleague/{0}/{1}/{2}", type, league->season, league->mapNumber)
                : platform::Format("stage/{0}/{1}", type, stageNumber);
-    platform::JsonNode call = port.MakeStageLog(message, log);
-    if (!call.IsNone())
-        _calls.push_back(std::move(call));
+    _calls.push_back(Server::Instance().logs_stats({}, message, log, true));
 }
 
 void IGData::Analytics::RequestModels(platform::JsonNode& calls)

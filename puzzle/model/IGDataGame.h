@@ -88,6 +88,9 @@ struct IGData::Stage
 // Stage logs that wait for the next batch of server calls.
 struct IGData::Analytics
 {
+    // How the service build tells of a failed stage. 0: by a call of its own, and only tries are logged.
+    // 1: by the log. Any other value: both ways.
+    static int LogSetting();
     static void SendLogsStats(const std::string& type, int stageNumber, const platform::JsonNode& log);
     // Hands over all that wait.
     static void RequestModels(platform::JsonNode& calls);

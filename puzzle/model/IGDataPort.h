@@ -1,6 +1,5 @@
 #pragma once
 
-#include "platform/data/JsonNode.h"
 #include "platform/device/Port.h"
 
 #include <cstdint>
@@ -10,7 +9,7 @@
 namespace game
 {
 // What the state of a running stage asks of the rest of the game: the player's record, the
-// versus mode and the logs. The answers here are those of a stage played on its own.
+// versus mode and the developers' reports. The answers here are those of a stage played on its own.
 class IGDataPort : public platform::Port<IGDataPort>
 {
 public:
@@ -30,12 +29,9 @@ public:
     // None when the player has never played the stage.
     virtual std::optional<int> PlayedStarCount(int stageNumber) const { return std::nullopt; }
 
-    virtual bool IsService() const { return false; }
     // Set while a stage of the top league is played.
     virtual std::optional<TopLeague> PlayedTopLeague() const { return std::nullopt; }
     virtual bool IsTopLeagueRunning() const { return false; } // for this player
-    // The server call that carries a log, to be sent with a later batch.
-    virtual platform::JsonNode MakeStageLog(const std::string& message, const platform::JsonNode& log) const;
     virtual void ReportToDevelopers(const std::string& title, const std::string& content) const;
 };
 }

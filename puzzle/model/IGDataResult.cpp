@@ -1,5 +1,6 @@
 #include "puzzle/model/IGDataResult.h"
 
+#include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/ports/GrantedRewardsPort.h"
 #include "framework/ui/rewards/RewardData.h"
@@ -46,11 +47,11 @@ void IGData::Result::ParseClearReward()
             if (!reward.isNoData())
                 Rewards[reward.reward_type] += reward.reward_count;
     }
-    const IGDataPort& port = IGDataPort::Current();
-    if (granted.empty() || port.IsService())
+    if (granted.empty() || QelBuildSettings::IsService())
         return;
-    port.ReportToDevelopers("[TEST] 스테이지 클리어후 리워드 존재\n기존에 받았던 보상처리 되지 않는것 같음",
-                            platform::Format("StageID : {0}, ServerModel.Instance.reward_list : {1}",
-                                             _stageData ? _stageData->StageNum : 0, granted));
+    IGDataPort::Current().ReportToDevelopers(
+        "[TEST] 스테이지 클리어후 리워드 존재\n기존에 받았던 보상처리 되지 않는것 같음",
+        platform::Format("StageID : {0}, ServerModel.Instance.reward_list : {1}",
+                         _stageData ? _stageData->StageNum : 0, granted));
 }
 }

@@ -9,11 +9,10 @@
 #include "puzzle/model/IGDataPort.h"
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/stage/StageData.h"
+#include "server/api/Server.h"
 
 namespace game
 {
-using platform::JsonNode;
-
 namespace
 {
 // An answer that may come when the game that asked is gone.
@@ -21,7 +20,7 @@ struct Answer : WaitForSignal
 {
     bool success = false;
 
-    static ResultPort::Done Into(std::shared_ptr<Answer> answer)
+    static Server::Callback Into(std::shared_ptr<Answer> answer)
     {
         return [answer = std::move(answer)](bool success)
         {
@@ -40,7 +39,7 @@ platform::Routine IGMain::Co_RequestToClearGame()
     const bool isNewest = IGData::StageData()->StageNum == player.CurrentStage();
 
     const auto batch = std::make_shared<Answer>();
-    ResultPort::Current().SendBatch(GetClearCalls(), Answer::Into(batch));
+    Server::Instance().batch(Answer::Into(batch), GetClearCalls());
     co_await batch->Wait();
     if (!batch->success)
     {
@@ -71,7 +70,7 @@ platform::Routine IGMain::Co_UpdateEventProgress()
     const auto league = std::make_shared<Answer>();
     const auto stars = std::make_shared<Answer>();
     if (player.PlayedTopLeague())
-        ResultPort::Current().Send("stage_info", JsonNode::Object(), Answer::Into(league));
+        Server::Instance().stage_info(Answer::Into(league));
     else
         league->Signal();
     ResultPort::Current().CollectStars(player.CurrentStage(), IGData::Result::StarCount, Answer::Into(stars));

@@ -1,6 +1,7 @@
 // The records that end a game or change its course.
 #include "assets/sound/SoundManager.h"
 #include "framework/core/settings/EScene.h"
+#include "framework/core/settings/QelBuildSettings.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/game/IGMain.h"
@@ -9,11 +10,12 @@
 #include "puzzle/engine/ports/LobbyPort.h"
 #include "puzzle/engine/ports/ResultPort.h"
 #include "puzzle/model/ConsumeRecords.h"
+#include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/IGDataPort.h"
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/records/GameFlow.h"
 #include "puzzle/model/stage/StageData.h"
-#include "server/statics/service/Systems.h"
+#include "server/api/Server.h"
 
 namespace game
 {
@@ -90,22 +92,12 @@ bool IGMain::HandleFail()
 // Where the stage log doesn't tell of it.
 void IGMain::ReportFail()
 {
-    const IGDataPort& player = IGDataPort::Current();
-    if (!player.IsService() || ServerStatics::Systems::GetValue("stage_log_enable", 0) == 1)
+    if (!QelBuildSettings::IsService() || IGData::Analytics::LogSetting() == 1)
         return;
-    platform::JsonNode parameters = platform::JsonNode::Object();
-    if (const auto league = player.PlayedTopLeague())
-    {
-        parameters.Set("stage", league->mapNumber);
-        parameters.Set("season", league->season);
-        ResultPort::Current().Send("topleague_stage_fail", parameters, nullptr);
-    }
+    if (const auto league = IGDataPort::Current().PlayedTopLeague())
+        Server::Instance().topleague_stage_fail({}, league->mapNumber, league->season);
     else if (!EScene::IsTestIGScene())
-    {
-        parameters.Set("stage_id", Result::StageNumber.Get());
-        parameters.Set("attr_set", "");
-        ResultPort::Current().Send("stage_fail", parameters, nullptr);
-    }
+        Server::Instance().stage_fail({}, Result::StageNumber.Get(), {});
 }
 
 // Before the first turn it counts as leaving.

@@ -6,6 +6,7 @@
 #include "puzzle/model/IGDataPort.h"
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/stage/StageData.h"
+#include "server/api/Server.h"
 #include "server/statics/story/Episode.h"
 
 namespace game
@@ -25,7 +26,7 @@ void SetText(JsonNode& node, const char* key, T value)
 JsonNode GetResultLogData(bool isFirstClear)
 {
     if (Result::ResultType.Get().empty())
-        return JsonNode::Null();
+        return {};
     JsonNode log = JsonNode::Object();
     SetText(log, "RT", Result::RemainTurn.Get());
     SetText(log, "SC", Result::Score.Get());
@@ -61,14 +62,6 @@ JsonNode GetClearTopLeagueResultLogData(int mapNumber)
     attributes.Set("stage_id", mapNumber);
     return attributes;
 }
-
-void AddCall(JsonNode& calls, const char* name, JsonNode parameters)
-{
-    JsonNode call = JsonNode::Object();
-    call.Set("call", name);
-    call.Set("parameters", std::move(parameters));
-    calls.Add(std::move(call));
-}
 }
 
 void SendResultLog(std::string_view type, bool isFirstClear)
@@ -80,29 +73,20 @@ void SendResultLog(std::string_view type, bool isFirstClear)
 JsonNode GetClearCalls()
 {
     const IGDataPort& player = IGDataPort::Current();
+    Server& server = Server::Instance();
     JsonNode calls = JsonNode::Array();
-    JsonNode parameters = JsonNode::Object();
     if (const auto league = player.PlayedTopLeague())
     {
-        parameters.Set("stage", league->stage + 1);
-        parameters.Set("season", league->season);
-        parameters.Set("stage_attr_set", GetClearTopLeagueResultLogData(league->mapNumber).ToText());
-        AddCall(calls, "topleague_stage_clear", std::move(parameters));
+        calls.Add(server.topleague_stage_clear({}, league->stage + 1, league->season,
+                                               GetClearTopLeagueResultLogData(league->mapNumber), true));
         return calls;
     }
-    parameters.Set("stage", Result::StageNumber.Get());
-    parameters.Set("attr_set", GetClearResultLogData().ToText());
-    AddCall(calls, "stage_attr_set", std::move(parameters));
+    calls.Add(server.stage_attr_set({}, Result::StageNumber.Get(), GetClearResultLogData(), true));
 
     // The player moves on when it was his newest stage.
     if (const int current = player.CurrentStage(); IGData::StageData()->StageNum == current)
-    {
-        JsonNode progress = JsonNode::Object();
-        progress.Set("stage", current + 1);
-        progress.Set("episode", ServerStatics::Episode::GetEpisodeIDByStage(current + 1));
-        progress.Set("force", true);
-        AddCall(calls, "stage_info_set", std::move(progress));
-    }
+        calls.Add(server.stage_info_set(
+            {}, current + 1, ServerStatics::Episode::GetEpisodeIDByStage(current + 1), true, true));
     return calls;
 }
 

@@ -2,6 +2,7 @@
 
 #include "assets/sound/SoundManager.h"
 #include "framework/core/files/UserConfig.h"
+#include "framework/core/settings/QelBuildSettings.h"
 #include "platform/data/Paths.h"
 #include "puzzle/effects/IGMono.h"
 #include "puzzle/engine/missions/IGMissionController.h"
@@ -25,6 +26,7 @@ using Result = IGData::Result;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::MatchesRegex;
 using testing::StartsWith;
 
 class MainTest : public GameFixture
@@ -38,6 +40,7 @@ protected:
     ~MainTest() override
     {
         UserConfig::Instance().Clear();
+        QelBuildSettings::Instance().deploy = EDeploy::DEV;
         platform::Paths::SetHome("");
         std::filesystem::remove_all(HOME);
     }
@@ -175,10 +178,16 @@ TEST_F(MainTest, PausesWhenNobodyLooks)
 TEST_F(MainTest, ReportsAClearBeforeTheEventsHearOfIt)
 {
     UserConfig::Instance().SetKey("RETRY_COUNT", 2);
+    FillTable("episode", "{id: 1, start_stage: 1, end_stage: 20, episode_num: 1, enable: 1},"
+                         "{id: 2, start_stage: 21, end_stage: 40, episode_num: 2, enable: 1}");
     Play(20);
-    EXPECT_THAT(End<ClearGame>("clear"),
-                ElementsAre(AllOf(StartsWith("log stage/clear/20 "), HasSubstr(R"("RC":"2","FC":"1")")),
-                            "batch stage_attr_set 20 stage_info_set 21", "stars", "result 0", "lobby"));
+    EXPECT_THAT(
+        End<ClearGame>("clear"),
+        ElementsAre(AllOf(StartsWith("log stage/clear/20 "), HasSubstr(R"("RC":"2","FC":"1")")),
+                    MatchesRegex(R"(batch \[stage/attr/set stage=20 attr_set=\{"star_cnt":"0","score":"0",)"
+                                 R"("episode":"1","current_time":"[0-9]+"\}\] )"
+                                 R"(\[stage/info/set stage=21 episode=2 force=True\])"),
+                    "stars", "result 0", "lobby"));
     EXPECT_EQ(Count("RETRY_COUNT"), 0);
 
     Play(3);
@@ -187,8 +196,10 @@ TEST_F(MainTest, ReportsAClearBeforeTheEventsHearOfIt)
     surroundings.league = {.season = 7, .mapNumber = 112, .stage = 5};
     Play(20);
     EXPECT_THAT(End<ClearGame>("clear"),
-                ElementsAre(StartsWith("log stage/topleague/clear/7/112"), "batch topleague_stage_clear 6",
-                            StartsWith("send stage_info"), "stars", StartsWith("result"), "lobby"));
+                ElementsAre(StartsWith("log stage/topleague/clear/7/112"),
+                            R"(batch [topleague/stage/clear stage=6 season=7 )"
+                            R"(stage_attr_set={"star_cnt":"0","score":"0","stage_id":112}])",
+                            "stage/info", "stars", StartsWith("result"), "lobby"));
 }
 
 TEST_F(MainTest, GoesBackToTheTitleWhenTheClearCantBeReported)
@@ -219,12 +230,12 @@ TEST_F(MainTest, TellsOfAFailWhereTheSettingsSaySo)
         std::vector<std::string> reports;
     };
     const std::string log = "log stage/fail/20";
-    const std::string call = R"(send stage_fail {"stage_id":20,"attr_set":""})";
+    const std::string call = "stage/fail stage_id=20 attr_set=";
     for (const Case& given :
          {Case{false, 0, {log}}, Case{true, 0, {call}}, Case{true, 1, {log}}, Case{true, 2, {call, log}}})
     {
         SCOPED_TRACE(given.stageLog);
-        surroundings.isService = given.isService;
+        QelBuildSettings::Instance().deploy = given.isService ? EDeploy::SERVICE : EDeploy::DEV;
         FillTable("systems", "{key: stage_log_enable, value: " + std::to_string(given.stageLog) + "}");
         Play(20);
         std::vector<std::string> reports = End<FailGame>("fail");
@@ -237,6 +248,10 @@ TEST_F(MainTest, TellsOfAFailWhereTheSettingsSaySo)
             EXPECT_THAT(reports[i], StartsWith(given.reports[i]));
     }
     EXPECT_EQ(Count("RETRY_COUNT"), 4);
+
+    surroundings.league = {.season = 7, .mapNumber = 112};
+    Play(20);
+    EXPECT_EQ(End<FailGame>("fail").front(), "topleague/stage/fail stage=112 season=7");
 }
 
 TEST_F(MainTest, BeginsTheSameStageAgain)
@@ -296,7 +311,7 @@ TEST_F(MainTest, TurnsThatAreLeftCountForTheStars)
     FillTable("stage", "{stage_id: 20, moves: 10, score_1: 1, score_2: 25000, score_3: 900000}");
     Play(20);
     EngineExtension::CreateEntityData(RequestMissionClearEffect{});
-    for (int i = 0; i < 1200 && surroundings.notes.empty(); ++i)
+    for (int i = 0; i < 1200 && !std::ranges::count(surroundings.notes, "lobby"); ++i)
         game.Frame();
     EXPECT_THAT(surroundings.notes, testing::Contains("result 2"));
 }

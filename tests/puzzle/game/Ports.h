@@ -7,7 +7,9 @@
 #include "puzzle/engine/ports/TutorialPort.h"
 #include "puzzle/engine/ports/VersusHudPort.h"
 #include "puzzle/engine/ports/VersusPort.h"
+#include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/IGDataPort.h"
+#include "tests/server/FakeGameServer.h"
 
 #include <functional>
 #include <string>
@@ -24,7 +26,6 @@ struct Surroundings
 
     // ---- The player
     int currentStage = -1;
-    bool isService = false;
     std::optional<IGDataPort::TopLeague> league;
     std::string topic;
     bool isVersusPlaying = false;
@@ -35,10 +36,23 @@ struct Surroundings
     bool isOnline = true;
     bool hasTutorial = false;
     float talentTime = 0;
+    FakeGameServer server;
 
     Surroundings();
     ~Surroundings();
-    void Note(std::string note) { notes.push_back(std::move(note)); }
+    void Note(std::string note)
+    {
+        NoteLogs();
+        notes.push_back(std::move(note));
+    }
+    // The stage logs that have been queued since the last note.
+    void NoteLogs()
+    {
+        platform::JsonNode logs = platform::JsonNode::Array();
+        IGData::Analytics::RequestModels(logs);
+        for (const platform::JsonNode& log : logs.Items())
+            notes.push_back("log " + log["args"]["msg"].Text() + " " + log["args"]["vars"].Text());
+    }
     const platform::JsonNode& Popup(std::string note)
     {
         Note(std::move(note));
@@ -52,7 +66,11 @@ struct Surroundings
         if (onLeave)
             onLeave();
     }
-    std::vector<std::string> Take() { return std::exchange(notes, {}); }
+    std::vector<std::string> Take()
+    {
+        NoteLogs();
+        return std::exchange(notes, {});
+    }
 };
 
 namespace surroundings
@@ -63,13 +81,7 @@ struct Player : IGDataPort
     int CurrentStage() const override { return at.currentStage; }
     bool IsVersusPlaying() const override { return at.isVersusPlaying; }
     std::string VersusTopic() const override { return at.topic; }
-    bool IsService() const override { return at.isService; }
     std::optional<TopLeague> PlayedTopLeague() const override { return at.league; }
-    platform::JsonNode MakeStageLog(const std::string& message, const platform::JsonNode& log) const override
-    {
-        at.Note("log " + message + " " + log.ToText());
-        return {};
-    }
     Surroundings& at;
 };
 
@@ -117,20 +129,6 @@ struct Lobby : LobbyPort
 struct Results : ResultPort
 {
     explicit Results(Surroundings& all) : at(all) {}
-    void Send(std::string_view call, const platform::JsonNode& parameters, Done done) override
-    {
-        at.Note("send " + std::string(call) + " " + parameters.ToText());
-        if (done)
-            done(true);
-    }
-    void SendBatch(const platform::JsonNode& calls, Done done) override
-    {
-        std::string note = "batch";
-        for (const platform::JsonNode& call : calls.Items())
-            note += " " + call["call"].Text() + " " + call["parameters"]["stage"].Text();
-        at.Note(note);
-        done(at.serverSucceeds);
-    }
     void CollectStars(int, int, Done done) override
     {
         at.Note("stars");
@@ -181,6 +179,11 @@ struct PlayLog : PlayLogPort
 
 inline Surroundings::Surroundings()
 {
+    server.answer = [this](const FakeGameServer::Call& call)
+    {
+        Note(call.ToText());
+        return serverSucceeds ? "{}" : FakeGameServer::Failure(1);
+    };
     IGDataPort::Use(std::make_shared<surroundings::Player>(*this));
     HudPort::Use(std::make_shared<surroundings::Hud>(*this));
     LobbyPort::Use(std::make_shared<surroundings::Lobby>(*this));

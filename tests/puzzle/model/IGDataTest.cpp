@@ -38,7 +38,6 @@ public:
     {
         return stage == 12 ? std::optional(2) : std::nullopt;
     }
-    bool IsService() const override { return service; }
     std::optional<TopLeague> PlayedTopLeague() const override { return league; }
     void ReportToDevelopers(const std::string&, const std::string& content) const override
     {
@@ -46,7 +45,7 @@ public:
     }
 
     int currentStage = -1;
-    bool versus = false, offline = false, service = false;
+    bool versus = false, offline = false;
     std::string topic;
     std::optional<TopLeague> league;
     mutable std::string report;
@@ -316,10 +315,13 @@ TEST_F(RunningStage, QueuesStageLogs)
         IGData::Analytics::RequestModels(calls);
         std::vector<std::string> texts;
         for (const auto& call : calls.Items())
-            texts.push_back(call["message"].Text());
+        {
+            EXPECT_EQ(call["api"].Text(), "/logs/stats/v1");
+            texts.push_back(call["args"]["msg"].Text());
+        }
         return texts;
     };
-    port->service = true;
+    QelBuildSettings::Instance().deploy = EDeploy::SERVICE;
     IGData::Analytics::SendLogsStats("try", 12, {});
     IGData::Analytics::SendLogsStats("clear", 12, {});
     EXPECT_THAT(messages(), ElementsAre("stage/try/12"));

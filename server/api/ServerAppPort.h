@@ -1,0 +1,22 @@
+#pragma once
+
+#include "platform/device/Port.h"
+
+#include <functional>
+#include <string>
+
+namespace game
+{
+// What the calls and their error handling need of the app around them.
+class ServerAppPort : public platform::Port<ServerAppPort>
+{
+public:
+    virtual std::string Country() const = 0; // of the device
+
+    virtual void GotoTitle() = 0;
+    virtual void GotoMarket() = 0; // the app's page in the store
+    virtual void Quit() = 0;
+    // The popup that tells of maintenance.
+    virtual void ShowMaintenance(const std::string& text, std::function<void()> closed) = 0;
+};
+}

@@ -1,0 +1,275 @@
+#include "server/api/transport/QelServerRequestManager.h"
+
+#include "framework/core/text/ProjectExtensions.h"
+#include "platform/data/Numbers.h"
+#include "platform/scene/Guard.h"
+#include "platform/time/Clock.h"
+#include "platform/time/Random.h"
+#include "platform/time/Timers.h"
+#include "server/api/ApiSpec.h"
+#include "server/api/Batch.h"
+#include "server/api/IOfflineData.h"
+#include "server/api/IServerData.h"
+#include "server/api/IServerStatic.h"
+#include "server/api/calls/EServerMethod.h"
+#include "server/api/calls/EServerRequestParameter.h"
+#include "server/api/transport/ServerLine.h"
+#include "server/api/wire/AnswerBody.h"
+#include "server/api/wire/RequestForm.h"
+#include "server/api/wire/ScrambleKeys.h"
+
+using namespace platform;
+
+namespace game
+{
+namespace
+{
+constexpr const char* CONTENT_TYPE = "CONTENT-TYPE";
+
+std::string Lower(std::string_view text)
+{
+    std::string lower(text);
+    std::ranges::transform(lower, lower.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    return lower;
+}
+
+bool UploadsOfflineData(EServerMethod api)
+{
+    return api == EServerMethod::OFFLINE_HB_LOG || api == EServerMethod::OFFLINE_VALIDATE_LOG;
+}
+
+// A callback that throws must not stop the queue.
+void Tell(const request::Callback& callback, bool success)
+{
+    if (callback)
+        Guarded(callback.target_type(), [&] { callback(success); });
+}
+}
+
+QelServerRequestManager::~QelServerRequestManager()
+{
+    _session->ended = true;
+    _currentRequst.End();
+}
+
+void QelServerRequestManager::Initialize(IServerStatic& statics, IServerData& model, EDeploy deploy,
+                                         EOSKey osKey, std::string deviceUniqueId)
+{
+    _static = &statics;
+    _modelData = &model;
+    _deploy = deploy;
+    _osKey = osKey;
+    _deviceUniqueIdentifier = std::move(deviceUniqueId);
+    _currentTimeOutSec = TIME_OUT;
+    _session->ended = true;
+    _session = std::make_shared<Subscription::Link>();
+    _serverCallQue.clear();
+    ClearParam();
+    StopRequest();
+}
+
+std::optional<std::string> QelServerRequestManager::userId() const
+{
+    return _modelData ? _modelData->user_id() : std::nullopt;
+}
+
+void QelServerRequestManager::ParseStaticData(const JsonNode& statics)
+{
+    if (_static)
+        _static->Parse(statics);
+}
+
+// ---- Requesting
+
+void QelServerRequestManager::ClearParam()
+{
+    _reqParamDic.Clear();
+    IgnoreSendingOfflineData = false;
+}
+
+void QelServerRequestManager::AddParam(EServerRequestParameter name, std::optional<std::string> value)
+{
+    if (_reqParamDic.Contains(name))
+        throw std::logic_error("The parameter " + std::string(EnumName(name)) + " was added twice");
+    _reqParamDic.Set(name, std::move(value));
+}
+
+JsonNode QelServerRequestManager::RequestAPI(Callback callback, EServerMethod api, bool isBatch)
+{
+    if (isBatch)
+        return Batch{'/' + ApiSpec::Instance().PathOf(api), StoredParameters()}.PublishToJsonClass();
+    if (!_modelData)
+    {
+        Refuse(std::move(callback));
+        return {};
+    }
+    _serverCallQue.push_back({api, MakeForm(), std::move(callback), IgnoreSendingOfflineData});
+    StartNextCall();
+    return {};
+}
+
+void QelServerRequestManager::Refuse(Callback callback)
+{
+    Timers::After(0, _session, [callback = std::move(callback)] { Tell(callback, false); });
+}
+
+HttpForm QelServerRequestManager::StoredParameters() const
+{
+    HttpForm parameters;
+    for (const auto& [name, value] : _reqParamDic)
+    {
+        if (value)
+            parameters.emplace_back(Lower(EnumName(name)), *value);
+    }
+    return parameters;
+}
+
+HttpForm QelServerRequestManager::MakeForm() const
+{
+    // Calls come at any time, and must not change what the rules of a stage draw.
+    const int keyIndex = Random::ForLooks().Range(0, ScrambleKeys::COUNT);
+    return RequestForm::Seal({.dummy = Clock::Current().UtcTicks(),
+                              .deviceId = _deviceUniqueIdentifier,
+                              .parameters = StoredParameters(),
+                              .osKey = std::string(EnumName(_osKey))},
+                             keyIndex);
+}
+
+// ---- Sending
+
+void QelServerRequestManager::StartNextCall()
+{
+    while (!_currentRequst.IsOpen() && !_serverCallQue.empty())
+    {
+        ServerRequestData call = std::move(_serverCallQue.front());
+        _serverCallQue.pop_front();
+        if (!UploadsOfflineData(call.api) || TakeOfflineData(call))
+            Send(call);
+        else // the server lacks nothing
+            Timers::After(0, _session, [callback = std::move(call.callback)] { Tell(callback, true); });
+    }
+}
+
+// An upload carries what has gathered by the time that it leaves. False if that is nothing.
+bool QelServerRequestManager::TakeOfflineData(ServerRequestData& call)
+{
+    using enum EServerRequestParameter;
+    const std::shared_ptr<const IOfflineData> offline = _modelData->GetOfflineData();
+    if (!offline || !offline->IsVailed())
+        return false;
+    ClearParam();
+    AddParam(USER_ID, userId());
+    AddParam(LOGS, offline->goodsActionLog());
+    AddParam(TIMESTAMP, NumberText(offline->timeStamp()));
+    AddParam(LOG_IDX, std::to_string(offline->logIndex()));
+    AddParam(HEART_TM, NumberText(offline->heartTM()));
+    AddParam(C_DATA, offline->GetBase64CompressedString());
+    call.form = MakeForm();
+    return true;
+}
+
+std::string QelServerRequestManager::UrlOf(EServerMethod api) const
+{
+    const ApiSpec& spec = ApiSpec::Instance();
+    const std::string detour = GetDetourUrl(api);
+    return (detour.empty() ? spec.ServerUrl() : detour) + spec.PathOf(api) + spec.URL_POSTFIX();
+}
+
+void QelServerRequestManager::Send(const ServerRequestData& call)
+{
+    HttpRequest request = HttpRequest::Post(UrlOf(call.api), call.form, _currentTimeOutSec);
+    request.headers.Add(AnswerBody::COMPRESS_HEADER, AnswerBody::COMPRESSION);
+    ServerLine::Current().Send(std::move(request),
+                               [this, call, hold = HoldLine()](const HttpAnswer& answer)
+                               {
+                                   if (hold->IsOpen())
+                                       Finish(call, answer);
+                               });
+}
+
+Subscription::LinkPtr QelServerRequestManager::HoldLine()
+{
+    _currentRequst.End();
+    auto hold = std::make_shared<Subscription::Link>();
+    _currentRequst = Subscription(hold);
+    return hold;
+}
+
+void QelServerRequestManager::StopRequest()
+{
+    if (_currentRequst.IsOpen())
+        ServerLine::Current().Cancel();
+    _currentRequst.End();
+}
+
+void QelServerRequestManager::AsyncRetryRequest(ServerRequestData call, float delaySeconds)
+{
+    if (delaySeconds > 0)
+    {
+        Timers::After(delaySeconds, HoldLine(),
+                      [this, call = std::move(call)] { AsyncRetryRequest(call, 0); });
+        return;
+    }
+    ++call.retryCount;
+    _currentTimeOutSec = TIME_OUT + call.retryCount * TIME_OUT_RISE;
+    Send(call);
+}
+
+// ---- Answers
+
+void QelServerRequestManager::Finish(const ServerRequestData& call, const HttpAnswer& answer)
+{
+    // The line is held meanwhile, so the model's listeners can only queue calls.
+    const Subscription hold = _currentRequst;
+    const bool isRead = answer.IsSuccess() && ParseResponse(call.api, answer);
+    if (!hold.IsOpen()) // one of them began anew
+        return;
+    _currentRequst.End();
+
+    if (!isRead)
+        SetTransportError(answer.error);
+    const bool success = !_modelData->error();
+    if (success)
+        _currentTimeOutSec = TIME_OUT;
+    else if (!LetsFail(call))
+        return;
+    Tell(call.callback, success);
+    StartNextCall();
+}
+
+bool QelServerRequestManager::ParseResponse(EServerMethod api, const HttpAnswer& answer)
+{
+    const std::optional<std::string> text = AnswerBody::Unpack(answer.headers.Get(CONTENT_TYPE), answer.body);
+    bool isRead = false;
+    Guarded(*_modelData, "ParseServerResponse",
+            [&]
+            {
+                isRead = text && _modelData->ParseServerResponse(api, *text);
+                if (isRead && UploadsOfflineData(api) && !_modelData->error() && _modelData->offlineSuccess())
+                    _modelData->DoAfterOfflineDataUpdated();
+            });
+    return isRead;
+}
+
+void QelServerRequestManager::SetTransportError(const std::string& errorText)
+{
+    using ServerDatas::Error;
+    if (errorText.empty())
+    {
+        _modelData->SetError(Error{.code = Error::UNREADABLE_ANSWER});
+        return;
+    }
+    const bool isHidden =
+        _deploy == EDeploy::SERVICE || Lower(errorText).find("java.net.") != std::string::npos;
+    _modelData->SetError(Error{.code = Error::NO_ANSWER,
+                               .msg = isHidden ? ProjectExtensions::Locale("E_LOCAL_TIMEOUT") : errorText});
+}
+
+// A call whose alert can't be shown fails, so that nobody waits for it.
+bool QelServerRequestManager::LetsFail(const ServerRequestData& call)
+{
+    bool fails = true;
+    Guarded(*this, "CheckError", [&] { fails = CheckError(call); });
+    return fails;
+}
+}

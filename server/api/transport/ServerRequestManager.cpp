@@ -1,0 +1,159 @@
+#include "server/api/transport/ServerRequestManager.h"
+
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/PopupNoticeText.h"
+#include "framework/ui/popups/PopupSimple.h"
+#include "framework/ui/popups/SimpleLoading.h"
+#include "platform/scene/Global.h"
+#include "platform/time/Timers.h"
+#include "server/api/ServerAppPort.h"
+#include "server/api/transport/PlainServerData.h"
+#include "server/statics/Statics.h"
+#include "server/statics/service/ErrorMsgs.h"
+
+using namespace platform;
+
+namespace game
+{
+namespace
+{
+using ProjectExtensions::Locale;
+using ServerDatas::ErrorMsgs;
+using Type = ErrorMsgs::Type;
+
+constexpr float FIRST_RETRY_DELAY = 0.1f;
+// Its caller tells the player himself, whatever the table says.
+constexpr std::string_view CALLERS_OWN_ERROR = "E_FAMILY_JOIN_GAP";
+// Their texts come from the host platform, ready to be shown.
+constexpr int PLUMO_CONFIRM_ERROR_CODES[] = {520, 521, 522};
+
+ErrorMsgs RowOf(const ServerDatas::Error& error)
+{
+    const int code = QelExtensionMethod::IntValue(error.code);
+    const auto row = Statics::Instance().error_msgs.Find(code);
+    return row ? ErrorMsgs{code, row->msg, static_cast<Type>(row->type)}
+               : ErrorMsgs{code, error.msg, Type::NONE};
+}
+
+void AlertThen(const std::string& text, std::function<void(ServerAppPort&)> leave)
+{
+    PopupSimple::Alert(text, {},
+                       [leave = std::move(leave)](const HashtablePtr&) { leave(ServerAppPort::Current()); });
+}
+
+void UpdateInStore(ServerAppPort& app)
+{
+    app.GotoMarket();
+    app.Quit();
+}
+
+void ShowNotice(const std::string& text)
+{
+    PopupManager::Instance().Show<PopupNoticeText>({}, {},
+                                                   QELCommon::Hash(PopupNoticeText::KEY_TEXT, text,
+                                                                   PopupNoticeText::KEY_POSX, 0.f,
+                                                                   PopupNoticeText::KEY_POSY, 0.f));
+}
+
+// Popups may be cleared away without a word to whoever waits for them. `swept` is called then, unless
+// the link has ended; it has to end the link.
+PopupSimple::Created Watch(Subscription::LinkPtr link, std::function<void()> swept)
+{
+    return [link = std::move(link), swept = std::move(swept)](PopupSimple& popup)
+    {
+        Timers::Every(0, link,
+                      [alert = Ref<PopupSimple>(&popup), swept]
+                      {
+                          if (!alert)
+                              swept();
+                      });
+    };
+}
+}
+
+ServerRequestManager& ServerRequestManager::Instance()
+{
+    static Global<ServerRequestManager> instance;
+    return *instance;
+}
+
+void ServerRequestManager::Init(EDeploy deploy, EOSKey osKey, std::string deviceUniqueId)
+{
+    static Global<PlainServerData> model;
+    Initialize(Statics::Instance(), *model, deploy, osKey, std::move(deviceUniqueId));
+}
+
+bool ServerRequestManager::CheckError(const ServerRequestData& call)
+{
+    const ServerDatas::Error error = *_modelData->error();
+    const ErrorMsgs row = RowOf(error);
+    if (row.msg == CALLERS_OWN_ERROR || row.type < Type::SHOWPOPUP_RETRY || row.type > Type::SHOWINDICATOR)
+        return true;
+
+    const std::string text =
+        std::ranges::count(PLUMO_CONFIRM_ERROR_CODES, row.code) ? error.msg : Locale(row.msg);
+    const bool wasLoading = SimpleLoading::Hide();
+    switch (row.type)
+    {
+    case Type::SHOWPOPUP_RETRY:
+        Retry(call, text, wasLoading);
+        return false;
+    case Type::SHOWPOPUP_CONFIRM:
+        Confirm(text);
+        return false;
+    case Type::GOTO_TITLE:
+        AlertThen(text, &ServerAppPort::GotoTitle);
+        return false;
+    case Type::EXIT_GAME:
+    case Type::BLACK_LIST_USER:
+        AlertThen(text, &ServerAppPort::Quit);
+        return false;
+    case Type::MIN_CLIENT_UPDATE:
+        AlertThen(text, UpdateInStore);
+        return false;
+    case Type::INVALID_DEVICE_ID:
+        ServerAppPort::Current().ShowMaintenance(text, [] { ServerAppPort::Current().GotoTitle(); });
+        return false;
+    default:
+        ShowNotice(text);
+        return true;
+    }
+}
+
+// The first time by itself, from then on when the player asks for it.
+void ServerRequestManager::Retry(const ServerRequestData& call, const std::string& text, bool wasLoading)
+{
+    if (call.retryCount == 0)
+    {
+        AsyncRetryRequest(call, FIRST_RETRY_DELAY);
+        return;
+    }
+    const Subscription::LinkPtr hold = HoldLine();
+    const auto retry = [this, call] { AsyncRetryRequest(call, 0); };
+    const auto closed = [hold, retry, wasLoading](const HashtablePtr&)
+    {
+        if (!hold->IsOpen())
+            return;
+        if (wasLoading)
+            SimpleLoading::Show();
+        retry();
+    };
+    PopupSimple::ForceAlert(text, Watch(hold, retry), closed, Locale("BT_RETRY"));
+}
+
+// The calls behind the failed one leave when the alert has gone.
+void ServerRequestManager::Confirm(const std::string& text)
+{
+    const auto wait = std::make_shared<Subscription::Link>();
+    const auto goOn = [this, wait, session = _session]
+    {
+        wait->ended = true;
+        if (session->IsOpen())
+            StartNextCall();
+    };
+    PopupSimple::Alert(text, Watch(wait, goOn), [goOn](const HashtablePtr&) { goOn(); });
+}
+}

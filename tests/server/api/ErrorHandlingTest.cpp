@@ -1,0 +1,210 @@
+#include "HttpApiTest.h"
+
+#include "framework/ui/popups/PopupNoticeText.h"
+#include "framework/ui/popups/PopupSimple.h"
+#include "framework/ui/popups/SimpleLoading.h"
+#include "platform/ui/Label.h"
+
+using namespace game;
+using namespace platform;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace
+{
+using Type = ServerDatas::ErrorMsgs::Type;
+constexpr int A_SECOND = 60;
+
+class ErrorHandlingTest : public HttpApiTest
+{
+protected:
+    // The table comes from the server, as in the game.
+    void SetRow(int code, Type type, const std::string& key = "E_ROW")
+    {
+        Script({Data(R"({"statics": {"error_msgs": {"version": 1, "data": [{"code": )" +
+                     std::to_string(code) + R"(, "msg": ")" + key + R"(", "type": )" +
+                     std::to_string(static_cast<int>(type)) + "}]}}}")});
+        server.todo({});
+        RunUntilIdle();
+        line->sent.clear();
+    }
+    static Response Failure(int code) { return Data(FakeGameServer::Failure(code, "The server's words")); }
+    // One call fails, and another waits behind it.
+    void Fail(int code)
+    {
+        Script({Failure(code)});
+        server.stage(Note("failed"), 1);
+        server.stage(Note("behind"), 2);
+        RunUntilError();
+    }
+    // Until its alert stands.
+    void FailTwice()
+    {
+        SetRow(100, Type::SHOWPOPUP_RETRY);
+        Fail(100);
+        Script({Failure(100)});
+        Frames(1, 0.11);
+        RunUntilError();
+    }
+
+    std::vector<std::string> Shown() const
+    {
+        std::vector<std::string> texts;
+        if (const QelPopup* popup = popups.topPopup())
+        {
+            for (const Label* label : popup->GetObject().GetAllInChildren<Label>())
+                texts.push_back(label->text);
+        }
+        return texts;
+    }
+    void CloseAlert()
+    {
+        Frames(A_SECOND);
+        popups.GetPopup<PopupSimple>()->OnYes();
+        while (!popups.hasNoPopup())
+            Frames(1);
+    }
+};
+
+TEST_F(ErrorHandlingTest, SomeErrorsOnlyFailTheCall)
+{
+    const std::pair<Type, const char*> ROWS[] = {{Type::NONE, "E_ROW"},
+                                                 {Type::PASS, "E_ROW"},
+                                                 {Type{10}, "E_ROW"},
+                                                 {Type::EXIT_GAME, "E_FAMILY_JOIN_GAP"}};
+    SimpleLoading::Show();
+    for (const auto& [type, key] : ROWS)
+    {
+        SetRow(100, type, key);
+        Fail(100);
+        RunUntilIdle();
+        EXPECT_THAT(Take(), ElementsAre("failed false", "behind true"));
+        EXPECT_TRUE(popups.hasNoPopup());
+        EXPECT_TRUE(SimpleLoading::IsActive()) << "it is the caller's";
+    }
+}
+
+TEST_F(ErrorHandlingTest, SomeEndTheFlowWhenTheirAlertCloses)
+{
+    const std::pair<Type, std::vector<std::string>> CASES[] = {{Type::GOTO_TITLE, {"title"}},
+                                                               {Type::EXIT_GAME, {"quit"}},
+                                                               {Type::MIN_CLIENT_UPDATE, {"market", "quit"}},
+                                                               {Type::BLACK_LIST_USER, {"quit"}}};
+    for (const auto& [type, consequence] : CASES)
+    {
+        SetRow(100, type);
+        SimpleLoading::Show();
+        Fail(100);
+        EXPECT_THAT(Shown(), Contains("<E_ROW>"));
+        EXPECT_FALSE(SimpleLoading::IsActive());
+        EXPECT_THAT(notes, IsEmpty());
+        CloseAlert();
+        EXPECT_EQ(Take(), consequence);
+        EXPECT_EQ(line->sent.size(), 1u);
+        Init();
+    }
+}
+
+TEST_F(ErrorHandlingTest, AnotherDeviceLeadsToTheTitle)
+{
+    SetRow(100, Type::INVALID_DEVICE_ID);
+    Fail(100);
+    EXPECT_THAT(Take(), ElementsAre("maintenance <E_ROW>"));
+    closeMaintenance();
+    EXPECT_THAT(notes, ElementsAre("title"));
+}
+
+TEST_F(ErrorHandlingTest, ANoticeLetsTheCallFail)
+{
+    SetRow(100, Type::SHOWINDICATOR);
+    Fail(100);
+    RunUntilIdle();
+    EXPECT_TRUE(popups.GetPopup<PopupNoticeText>());
+    EXPECT_THAT(Shown(), Contains("<E_ROW>"));
+    EXPECT_THAT(notes, ElementsAre("failed false", "behind true"));
+}
+
+TEST_F(ErrorHandlingTest, TheQueueGoesOnWhenAConfirmAlertHasGone)
+{
+    SetRow(521, Type::SHOWPOPUP_CONFIRM);
+    for (const bool isSweptAway : {false, true})
+    {
+        line->sent.clear();
+        Fail(521);
+        Frames(A_SECOND);
+        EXPECT_THAT(Shown(), Contains("The server's words"));
+        EXPECT_EQ(line->sent.size(), 1u);
+        isSweptAway ? popups.Clear() : CloseAlert();
+        RunUntilIdle();
+        EXPECT_THAT(Take(), ElementsAre("behind true"));
+    }
+}
+
+// ---- Retries
+
+TEST_F(ErrorHandlingTest, ACallThatTimesOutIsSentAgainWithMoreTime)
+{
+    SetRow(-9999, Type::SHOWPOPUP_RETRY);
+    Script({Late(Data(), 2000)});
+    line->hurry = 200;
+    server.stage(Note("slow"), 1);
+    line->hurry = 1;
+    server.stage(Note("behind"), 2);
+    RunUntilError();
+
+    Frames(1, 0.09);
+    EXPECT_EQ(line->sent.size(), 1u);
+    EXPECT_TRUE(transport.IsWaitingForServerResponse());
+    Frames(1, 0.02);
+    RunUntilIdle();
+    EXPECT_TRUE(popups.hasNoPopup());
+    EXPECT_THAT(notes, ElementsAre("slow true", "behind true"));
+    EXPECT_THAT(TimeOuts(), ElementsAre(30, 35, 30));
+    EXPECT_EQ(line->sent[1].body, line->sent[0].body);
+}
+
+TEST_F(ErrorHandlingTest, FurtherRetriesWaitForThePlayer)
+{
+    FailTwice();
+    EXPECT_THAT(Shown(), testing::IsSupersetOf({"<E_ROW>", "<BT_RETRY>"}));
+    server.stage(Note("meanwhile"), 3);
+    Script({Failure(100), Failure(5)});
+    CloseAlert();
+    EXPECT_FALSE(SimpleLoading::IsActive());
+
+    SimpleLoading::Show();
+    RunUntilError();
+    EXPECT_FALSE(SimpleLoading::IsActive());
+    CloseAlert();
+    EXPECT_TRUE(SimpleLoading::IsActive());
+
+    RunUntilIdle();
+    EXPECT_THAT(notes, ElementsAre("failed false", "behind true", "meanwhile true"));
+    EXPECT_THAT(TimeOuts(), ElementsAre(30, 35, 40, 45, 45, 30));
+}
+
+TEST_F(ErrorHandlingTest, ARetryAlertThatIsSweptAwayDoesNotBlockTheLine)
+{
+    FailTwice();
+    popups.Clear();
+    RunUntilIdle();
+    EXPECT_THAT(notes, ElementsAre("failed true", "behind true"));
+}
+
+TEST_F(ErrorHandlingTest, InitVoidsAWaitingRetry)
+{
+    SetRow(100, Type::SHOWPOPUP_RETRY);
+    Fail(100);
+    Init();
+    Frames(A_SECOND);
+    EXPECT_EQ(line->sent.size(), 1u);
+
+    FailTwice();
+    Init();
+    CloseAlert();
+    EXPECT_EQ(line->sent.size(), 2u);
+    EXPECT_FALSE(transport.IsWaitingForServerResponse());
+    EXPECT_THAT(notes, IsEmpty());
+}
+}
