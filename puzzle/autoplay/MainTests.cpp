@@ -10,7 +10,7 @@
 #include "puzzle/model/EConfig.h"
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/stage/StageData.h"
-#include "puzzle/view/IGMonoBG.h"
+#include "puzzle/view/background/IGMonoBG.h"
 
 namespace game
 {

@@ -1,6 +1,7 @@
 #include "puzzle/effects/IGEffectController.h"
 
 #include "puzzle/model/Board.h"
+#include "puzzle/effects/flow/IGIntroEffect.h"
 
 namespace game
 {
@@ -68,6 +69,7 @@ void IGEffectController::ClearController()
 
 platform::Routine IGEffectController::Co_PlayIntroAnimation(ControllerData)
 {
-    co_return;
+    if (CreatedBoard())
+        co_await Co_ShowEffect<IGIntroEffect>(this);
 }
 }

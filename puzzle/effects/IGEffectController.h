@@ -3,6 +3,7 @@
 #include "puzzle/effects/IGBaseEffect.h"
 #include "puzzle/effects/controllers/IGViewController.h"
 #include "puzzle/view/pools/IGObjectPoolManager.h"
+#include "puzzle/effects/AwaitedCallback.h"
 
 namespace game
 {
@@ -26,9 +27,9 @@ public:
     template <class T, class... Data>
     platform::Routine Co_ShowEffect(platform::Behaviour* refObject, Data... data)
     {
-        const auto ended = std::make_shared<platform::Signal>();
-        ShowEffect<T>(refObject, [ended] { ended->Raise(); }, std::move(data)...);
-        co_await ended->Wait();
+        const AwaitedCallback ended;
+        ShowEffect<T>(refObject, ended, std::move(data)...);
+        co_await ended.Wait();
     }
 
     // The first that plays of exactly this class; none if there is none.

@@ -20,6 +20,8 @@
 #include "puzzle/view/ESortingLayer.h"
 #include "puzzle/view/IGCamera.h"
 #include "puzzle/view/TileDisplayObject.h"
+#include "puzzle/effects/flow/IGMissionClearBeginEffect.h"
+#include "puzzle/effects/flow/IGBonusTimeCreateSpecialBlockEffect.h"
 
 namespace game
 {
@@ -149,7 +151,14 @@ int IGMono::ActivedEffectCount() const
 
 std::optional<int> IGMono::StopBonusTurns()
 {
-    return std::nullopt;
+    if (const auto* banner = _effectController->FindEffect<IGMissionClearBeginEffect>())
+        return banner->Turn();
+    auto* conversion = _effectController->FindEffect<IGBonusTimeCreateSpecialBlockEffect>();
+    if (!conversion)
+        return std::nullopt;
+    const int turns = conversion->Turn();
+    _effectController->RemoveEffect(conversion);
+    return turns;
 }
 
 void IGMono::ChangeBlockObjectDangerIdle(bool isDanger)

@@ -24,7 +24,7 @@
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/records/View.h"
 #include "puzzle/model/stage/StageData.h"
-#include "puzzle/view/IGBGTileMaker.h"
+#include "puzzle/view/background/IGBGTileMaker.h"
 #include "puzzle/view/IGCamera.h"
 #include "puzzle/view/IntroCameraData.h"
 

@@ -13,9 +13,24 @@
 #include "puzzle/model/records/Skill.h"
 #include "puzzle/model/records/Turn.h"
 #include "puzzle/model/records/View.h"
+#include "assets/objects/ObjectCreator.h"
+#include "puzzle/view/ESortingLayer.h"
+#include "puzzle/hud/top/IGTurnUI.h"
+#include "puzzle/hud/clear/IGSkipButtonUI.h"
+#include "puzzle/hud/clear/IGClearAnimationUI.h"
 
 namespace game
 {
+void IGUIController::InitializeController(IMatch3GameController* parent)
+{
+    IGViewController::InitializeController(parent);
+    _turnUI = &ObjectCreator::CreateObj<IGTurnUI>(&GetObject(), ESortingLayer::L_INGAME_UI);
+    _skipBonusTimeUI = &ObjectCreator::CreateObj<IGSkipButtonUI>(&GetObject(), ESortingLayer::L_INGAME_UI);
+    _clearAnimationUI = &ObjectCreator::CreateObj<IGClearAnimationUI>(&GetObject(), ESortingLayer::L_INGAME_UI);
+    _turnUI->GetObject().SetPosition({360, 1160});
+    _turnUI->GetObject().SetActive(false);
+}
+
 void IGUIController::AdvanceTime(float)
 {
     ConsumeRecords<RequestRemoveMissionCollectEffect>(

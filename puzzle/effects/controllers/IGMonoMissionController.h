@@ -4,7 +4,22 @@
 
 namespace game
 {
+struct RequestMissionFailEffect;
+
+// The ends of a stage.
+//     clear: banner, turns become special blocks, the game sets those off, ClearGame
+//     fail:  the offer to go on, then FailGame, or more turns and ContinueGame
 class IGMonoMissionController : public IGViewController
 {
+public:
+    void AdvanceTime(float deltaTime) override;
+
+private:
+    void ProcessMissionFailEffect(const RequestMissionFailEffect& request);
+    void AfterFailEffect();
+    platform::Routine Co_ProcessMissionClearEffect();
+    platform::Routine Co_ProcessFinishedWaitStableToBonusTime();
+    platform::Routine Co_ProcessEndBonusTime();
+    platform::Routine Co_WaitForEffects(int allowed);
 };
 }

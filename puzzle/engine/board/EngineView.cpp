@@ -16,7 +16,7 @@
 #include "puzzle/model/records/View.h"
 #include "puzzle/model/stage/TriggerToData.h"
 #include "puzzle/model/stage/ViewData.h"
-#include "puzzle/view/IGBGTileMaker.h"
+#include "puzzle/view/background/IGBGTileMaker.h"
 
 namespace game
 {

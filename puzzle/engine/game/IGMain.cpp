@@ -25,8 +25,9 @@
 #include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/records/Hud.h"
 #include "puzzle/model/stage/ViewData.h"
-#include "puzzle/view/IGMonoBG.h"
+#include "puzzle/view/background/IGMonoBG.h"
 #include "puzzle/view/pools/IGObjectPoolManager.h"
+#include "puzzle/model/kinds/EItemType.h"
 
 #include <stdexcept>
 
@@ -79,7 +80,7 @@ void IGMain::SetStageData(std::shared_ptr<StageData> stage, int stageNumber)
 
 void IGMain::SetPassiveItems(const platform::JsonNode& items)
 {
-    for (const int id : {3001, 3002, 3003})
+    for (const int id : {EItemType::PASSIVE_ITEM_3001, EItemType::PASSIVE_ITEM_3002, EItemType::PASSIVE_ITEM_3003})
     {
         if (items.Has(std::to_string(id)))
             IGData::Item::Add(id);
@@ -88,13 +89,12 @@ void IGMain::SetPassiveItems(const platform::JsonNode& items)
 
 void IGMain::SetInputSpecialBlocks(const platform::JsonNode& blocks)
 {
-    constexpr int MORE_TURNS = 3001; // the one item among them
     for (const auto& [key, count] : blocks.Members())
     {
         const int id = platform::JsonNode(key).Int();
         for (int i = 0; i < count.Int(); ++i)
         {
-            if (id == MORE_TURNS)
+            if (id == EItemType::PASSIVE_ITEM_3001) // the one item among them
                 IGData::InputSpecialBlock::Items::Add(id);
             else
                 IGData::InputSpecialBlock::Blocks::Add(static_cast<uint8_t>(id));
@@ -112,6 +112,9 @@ void IGMain::SetInGameBackground(const platform::Texture& picture)
 
 void IGMain::ReadyToStartGame()
 {
+    // Looks play only while they are active, and the lobby readies a game before it shows it.
+    const bool wasShown = GetObject().IsActiveSelf();
+    Show();
     platform::Display::Current().KeepAwake(true);
     SoundManager::Instance().SetMuteSFX(true);
     _engine->ReadyToStartGame();
@@ -125,6 +128,7 @@ void IGMain::ReadyToStartGame()
     bool isOn = false;
     const bool isChosen = UserConfig::Instance().TryGetValue("SFX", isOn);
     SoundManager::Instance().SetMuteSFX(isChosen && !isOn);
+    GetObject().SetActive(wasShown);
 }
 
 void IGMain::ClearController()

@@ -1,5 +1,4 @@
 // How a game begins: a queue of steps, each run to its end.
-#include "assets/sound/SoundManager.h"
 #include "framework/core/log/TimeDiffLogger.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/ui/calls/CoroutineQueueInvoker.h"
@@ -13,6 +12,7 @@
 #include "puzzle/model/IGDataPort.h"
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/stage/StageData.h"
+#include "puzzle/view/Sounds.h"
 
 namespace game
 {
@@ -125,13 +125,7 @@ bool IGMain::StartTutorial()
 // The music of the game.
 Routine IGMain::Co_CreateInGameBackground()
 {
-    const int difficulty = IGData::NonClearInfo::Get<int>("stage_difficulty");
-    const char* music = HasTopic() ? "bgm_blitz_ingame" : "bgm_ingame_normal";
-    if (difficulty == 1)
-        music = "bgm_ingame_hard";
-    if (difficulty == 2)
-        music = "bgm_ingame_veryhard";
-    SoundManager::Instance().Play(music, ESOUND_TYPE::BGM);
+    PlayStageMusic(HasTopic());
     co_return;
 }
 

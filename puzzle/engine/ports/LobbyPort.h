@@ -3,11 +3,14 @@
 #include "platform/data/JsonNode.h"
 #include "platform/device/Port.h"
 #include "platform/draw/Texture.h"
+#include "platform/draw/Screen.h"
 
 #include <functional>
 
 namespace game
 {
+struct TileObjectMapData;
+
 // Where a game came from and goes back to.
 class LobbyPort : public platform::Port<LobbyPort>
 {
@@ -22,10 +25,13 @@ public:
     // Its popups. Without a lobby they close at once, with an absent answer.
     using Answered = std::function<void(const platform::JsonNode& answer)>;
     virtual void ShowResult(int stars, const std::function<void()>& closed) { closed(); }
-    virtual void OfferContinue(const Answered& answered) { answered({}); }
+    // Whoever lets the player go on counts that in IGData::Result, and answers {"continue": true}.
+    virtual void OfferContinue(const std::shared_ptr<TileObjectMapData>& missionResult, const Answered& answered) { answered({}); }
     virtual void OfferRetry(const Answered& answered) { answered({}); }
 
     virtual bool IsLoadingScreenActive() const { return false; }
+    // The units that one pixel of the screen covers.
+    virtual float GetPageRatio() const { return platform::Screen::View().height / platform::Screen::Size().y; }
     // The picture behind the stages of an episode; none when there is none.
     virtual platform::Texture EpisodeBackground(int stageNumber) const { return {}; }
 };

@@ -90,7 +90,7 @@ platform::Routine HeadlessView::Co_EndBonusTime()
 
 void HeadlessView::OfferToContinue()
 {
-    LobbyPort::Current().OfferContinue(
+    LobbyPort::Current().OfferContinue(nullptr,
         [](const platform::JsonNode& result)
         {
             if (!result["continue"].Bool())

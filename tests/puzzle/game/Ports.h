@@ -117,7 +117,7 @@ struct Lobby : LobbyPort
         at.Popup("result " + std::to_string(stars));
         closed();
     }
-    void OfferContinue(const Answered& answered) override { answered(at.Popup("continue?")); }
+    void OfferContinue(const std::shared_ptr<TileObjectMapData>&, const Answered& answered) override { answered(at.Popup("continue?")); }
     void OfferRetry(const Answered& answered) override { answered(at.Popup("retry?")); }
     void StartGame(const platform::JsonNode& items, const platform::JsonNode& blocks) override
     {

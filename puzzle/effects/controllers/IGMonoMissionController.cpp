@@ -1,0 +1,106 @@
+#include "puzzle/effects/controllers/IGMonoMissionController.h"
+
+#include "puzzle/effects/IGEffectController.h"
+#include "puzzle/effects/IGMono.h"
+#include "puzzle/effects/flow/IGBonusTimeCreateSpecialBlockEffect.h"
+#include "puzzle/effects/flow/IGIntroEffect.h"
+#include "puzzle/effects/flow/IGMissionClearBeginEffect.h"
+#include "puzzle/effects/flow/IGMissionFailEffect.h"
+#include "puzzle/hud/clear/IGSkipButtonUI.h"
+#include "puzzle/hud/top/IGTurnUI.h"
+#include "puzzle/hud/IGUIController.h"
+#include "puzzle/model/ConsumeRecords.h"
+#include "puzzle/model/IGDataGame.h"
+#include "puzzle/model/IGDataResult.h"
+#include "puzzle/model/records/GameFlow.h"
+#include "puzzle/view/Sounds.h"
+
+namespace game
+{
+using platform::Routine;
+
+namespace
+{
+void Resume()
+{
+    PlayStageMusic();
+    EngineExtension::CreateEntityData(ContinueGame{});
+}
+}
+
+void IGMonoMissionController::AdvanceTime(float)
+{
+    const bool hasBoard = CreatedBoard() != nullptr;
+    ConsumeRecords<RequestMissionFailEffect>(
+        [&](const RequestMissionFailEffect& request)
+        {
+            if (hasBoard)
+                ProcessMissionFailEffect(request);
+        });
+    if (ConsumeRecords<RequestMissionClearEffect>() > 0 && hasBoard)
+        StartRoutine(Co_ProcessMissionClearEffect());
+    if (ConsumeRecords<EndBonusTime>() > 0 && hasBoard)
+        StartRoutine(Co_ProcessEndBonusTime());
+    if (ConsumeRecords<FinishedWaitStableToBonusTime>() > 0 && hasBoard)
+        StartRoutine(Co_ProcessFinishedWaitStableToBonusTime());
+}
+
+// ---- Fail
+
+void IGMonoMissionController::ProcessMissionFailEffect(const RequestMissionFailEffect& request)
+{
+    Mono().UIController().HideItemPopUI();
+    Effects().ShowEffect<IGMissionFailEffect>(nullptr, [this] { AfterFailEffect(); }, request);
+}
+
+// Also when the player has declined: the game is then cleared before any of this comes to pass.
+void IGMonoMissionController::AfterFailEffect()
+{
+    if (IGData::Result::ContinueCount < 1)
+        Resume();
+    else
+        Effects().ShowEffect<IGIntroEffect>(nullptr, Resume, false);
+}
+
+// ---- Clear
+
+Routine IGMonoMissionController::Co_ProcessMissionClearEffect()
+{
+    IGUIController& hud = Mono().UIController();
+    hud.HideItemPopUI();
+    co_await Co_WaitForEffects(0);
+    co_await Effects().Co_ShowEffect<IGMissionClearBeginEffect>(nullptr);
+
+    if (!IGMissionClearBeginEffect::PlayerHasBonusTime())
+    {
+        EngineExtension::CreateEntityData(SkipBonusTime{});
+        IGData::State::AddState(IGData::State::SKIP_BONUS_TIME);
+        hud.SkipBonusTimeUI().PlayAnimator(IGSkipButtonUI::ACTIVE);
+    }
+    if (!IGData::State::HasState(IGData::State::SKIP_BONUS_TIME))
+        co_await Effects().Co_ShowEffect<IGBonusTimeCreateSpecialBlockEffect>(nullptr);
+    hud.TurnUI().PlayAnimator(IGTurnUI::NONE);
+    EngineExtension::CreateEntityData(RequestWaitMovementToBonusTime{});
+}
+
+Routine IGMonoMissionController::Co_ProcessFinishedWaitStableToBonusTime()
+{
+    const AwaitedCallback hidden;
+    Mono().UIController().SkipBonusTimeUI().PlayAnimator(IGSkipButtonUI::HIDE, hidden);
+    co_await hidden.Wait();
+    co_await Co_WaitForEffects(1);
+    EngineExtension::CreateEntityData(EndBonusTime{});
+}
+
+Routine IGMonoMissionController::Co_ProcessEndBonusTime()
+{
+    co_await Co_WaitForEffects(0);
+    EngineExtension::CreateEntityData(ClearGame{});
+}
+
+Routine IGMonoMissionController::Co_WaitForEffects(int allowed)
+{
+    while (Effects().ActivedEffectCount() > allowed)
+        co_await platform::NextFrame();
+}
+}

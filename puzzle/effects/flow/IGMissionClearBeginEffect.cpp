@@ -1,0 +1,70 @@
+#include "puzzle/effects/flow/IGMissionClearBeginEffect.h"
+
+#include "framework/core/files/LocalCacheHelper.h"
+#include "framework/ui/effects/Effector.h"
+#include "puzzle/autoplay/IGAPController.h"
+#include "puzzle/effects/IGMono.h"
+#include "puzzle/engine/search/IGIndexFindHelper.h"
+#include "puzzle/hud/clear/IGClearAnimationUI.h"
+#include "puzzle/hud/clear/IGSkipButtonUI.h"
+#include "puzzle/hud/IGUIController.h"
+#include "puzzle/model/EScore.h"
+#include "puzzle/model/IGDataGame.h"
+#include "puzzle/model/IGDataPort.h"
+#include "puzzle/model/IGDataResult.h"
+#include "puzzle/model/IGEntityManager.h"
+#include "puzzle/model/records/GameFlow.h"
+#include "puzzle/view/Sounds.h"
+
+namespace game
+{
+using Result = IGData::Result;
+
+// So has a stage that is played without a player.
+bool IGMissionClearBeginEffect::PlayerHasBonusTime()
+{
+    constexpr int LAST_STAGE_WITHOUT = 2;
+    const int stage = IGDataPort::Current().CurrentStage();
+    return stage < 1 || stage > LAST_STAGE_WITHOUT;
+}
+
+platform::Routine IGMissionClearBeginEffect::Co_PlayEffect()
+{
+    PlaySfx("sfx_win");
+    StoreClear();
+    _turn = Result::RemainTurn;
+    CellList specials;
+    IGIndexFindHelper::GetSpecialBlockIndex(SharedBoard(), specials, 1);
+    if (specials.Length() > 0 || _turn > 0)
+        OfferSkip();
+
+    IGClearAnimationUI& banner = Mono().UIController().ClearAnimationUI();
+    banner.GetObject().SetActive(true);
+    Effector& effector = banner.Effector();
+    effector.PlayAnimator("UI_Levelclear", {}, [&effector](int) { effector.PlaySpineAnimation("start"); });
+    co_await platform::Seconds(effector.GetAnimatorLength());
+}
+
+// If the program ends now, its next start reports the clear.
+void IGMissionClearBeginEffect::StoreClear()
+{
+    const int bonus = Result::RemainTurn * EScore::SAVED_TURN;
+    Result::UpdateStarCount(bonus);
+    platform::JsonNode clear = platform::JsonNode::Object();
+    clear.Set("star_cnt", std::to_string(Result::StarCount));
+    clear.Set("score", std::to_string(bonus + Result::Score));
+    clear.Set("stage", std::to_string(Result::StageNumber));
+    LocalCacheHelper::SetKey("STAGE_CLEAR_INFO", clear.ToText());
+}
+
+void IGMissionClearBeginEffect::OfferSkip()
+{
+    IGSkipButtonUI& button = Mono().UIController().SkipBonusTimeUI();
+    button.GetObject().SetActive(PlayerHasBonusTime());
+    button.PlayAnimator(IGSkipButtonUI::SHOW);
+    if (!IGAPController::it().IsRunning())
+        return;
+    IGData::State::AddState(IGData::State::SKIP_BONUS_TIME);
+    EngineExtension::CreateEntityData(SkipBonusTime{});
+}
+}

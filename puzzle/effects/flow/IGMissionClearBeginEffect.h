@@ -1,0 +1,23 @@
+#pragma once
+
+#include "puzzle/effects/IGBaseEffect.h"
+
+namespace game
+{
+// The mission is done: counts the stars, keeps the clear until the server has it, and shows the banner.
+class IGMissionClearBeginEffect : public IGBaseEffect
+{
+public:
+    // In his first two stages the player goes straight on.
+    static bool PlayerHasBonusTime();
+
+    platform::Routine Co_PlayEffect();
+    int Turn() const { return _turn; } // that were left
+
+private:
+    static void StoreClear();
+    void OfferSkip();
+
+    int _turn = 0;
+};
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "puzzle/engine/IGRuleController.h"
+#include "puzzle/view/background/SpriteDrawManager.h"
+
+namespace game
+{
+// Lays the ground under the board: a tile under each cell in play, and the pieces of a rim on the empty
+// cells around them. It draws with the SpriteDrawManager below the engine's object, if there is one.
+class IGBGTileMaker : public IGRuleController
+{
+public:
+    static constexpr std::string_view T_INNER_ODD = "t_inner_odd";
+    static constexpr std::string_view T_INNER_EVEN = "t_inner_even";
+    // Unturned, these lie against filled cells ...
+    static constexpr std::string_view S_ROUND = "s_round";           // all around
+    static constexpr std::string_view S_THREE_LINE = "s_three_line"; // everywhere but above
+    static constexpr std::string_view S_TWO_LINE = "s_two_line";     // below and left
+    static constexpr std::string_view S_LINE = "s_line";             // below
+    static constexpr std::string_view S_CORNER = "s_corner";         // at the lower left
+
+    struct TileData
+    {
+        int tileIndex;
+        std::string_view type;
+        SpriteDrawManager::Sprite* sprite;
+    };
+
+    void InitializeController(IMatch3GameController* parent) override;
+    void ReadyToStartGame(const ControllerData& data = {}) override;
+    // What is seen stays until the next game is drawn.
+    void ClearController() override;
+
+    const std::vector<TileData>& Pieces() const { return _currEdgeTileList; } // in the order made
+
+private:
+    void Draw(const Board& board);
+    void Calc8Direction(const Board& board, int index);
+    void Add(int index, std::string_view type, int quarterTurns = 0);
+
+    SpriteDrawManager* _sprites = nullptr;
+    std::vector<TileData> _currEdgeTileList;
+};
+}

@@ -1,0 +1,96 @@
+#include "puzzle/view/background/IGMonoBG.h"
+
+#include "framework/core/settings/EScene.h"
+#include "platform/draw/Screen.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "platform/motion/Tween.h"
+#include "platform/scene/template/Fields.h"
+#include "puzzle/engine/ports/LobbyPort.h"
+#include "puzzle/model/ConsumeRecords.h"
+#include "puzzle/model/IGDataCoordinate.h"
+#include "puzzle/model/records/View.h"
+#include "puzzle/model/stage/ViewData.h"
+
+namespace game
+{
+FIELDS(IGMonoBG, _center, _top, _bottom, _left, _right, _insideTop, _insideBottom, _insideLeft, _insideRight)
+
+namespace
+{
+using Coordinate = IGData::Coordinate;
+constexpr int WINDOW = EConfig::Screen::SCREEN_COL_COUNT;
+
+bool IsEmptyTile(int cell)
+{
+    const ViewData& view = *IGData::CurrentStageViewData();
+    return Coordinate::IsEdgeIndex(cell) || (view.GetBlockType(cell) == 0 && view.GetRoadType(cell) == 0);
+}
+
+// Is there anything in the line of cells just outside that side of the window?
+bool GoesOn(uint32_t side)
+{
+    const bool isNear = side == EDirection::LEFT || side == EDirection::TOP;
+    const uint32_t along = EDirection::StepX(side) != 0 ? EDirection::BOTTOM : EDirection::RIGHT;
+    int cell = Coordinate::GetWorldIndexByDirection(IGData::LeftTopWorldIndex(), side, isNear ? 1 : WINDOW);
+    for (int i = 0; i < WINDOW && cell != -1; ++i, cell = Coordinate::GetWorldIndexByDirection(cell, along))
+    {
+        if (!IsEmptyTile(cell))
+            return true;
+    }
+    return false;
+}
+}
+
+void IGMonoBG::ReadyToStartGame(const ControllerData& data)
+{
+    if (!data.empty())
+        Show(std::any_cast<const platform::Texture&>(data[0]));
+    SetActiveController(true);
+}
+
+// Stretched over the screen's pixels, of which the ratio makes units. The map tool's screen lies on its side.
+void IGMonoBG::Show(const platform::Texture& picture)
+{
+    platform::Vec2 size = platform::Screen::Size();
+    if (EScene::IsIGMTScene())
+        std::swap(size.x, size.y);
+    auto& renderer = *Get<platform::SpriteRenderer>();
+    renderer.SetSprite(platform::Sprite::Whole(picture));
+    renderer.SetSize(size);
+    GetObject().SetScale(LobbyPort::Current().GetPageRatio());
+}
+
+void IGMonoBG::ClearController()
+{
+    SetActiveController(false);
+    for (const Piece& piece :
+         {_insideTop, _insideBottom, _insideLeft, _insideRight, _center, _top, _bottom, _left, _right})
+    {
+        if (piece)
+            piece->SetSprite({});
+    }
+}
+
+void IGMonoBG::AdvanceTime(float)
+{
+    if (ConsumeRecords<FinishedCameraMoveTrigger>() > 0)
+        DrawEdge(true);
+}
+
+void IGMonoBG::DrawEdge(bool isAnimated)
+{
+    const float duration = isAnimated ? 1 : 0;
+    SetAlphaToInsideBG(_insideLeft, GoesOn(EDirection::LEFT), duration);
+    SetAlphaToInsideBG(_insideTop, GoesOn(EDirection::TOP), duration);
+    SetAlphaToInsideBG(_insideRight, GoesOn(EDirection::RIGHT), duration);
+    SetAlphaToInsideBG(_insideBottom, GoesOn(EDirection::BOTTOM), duration);
+}
+
+void IGMonoBG::SetAlphaToInsideBG(const Piece& strip, bool isShown, float duration)
+{
+    if (!strip)
+        return;
+    strip->SetAlpha(isShown ? 0 : 1);
+    platform::Tween::Fade(strip->GetObject(), isShown ? 1 : 0, duration);
+}
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "puzzle/model/IGController.h"
+
+namespace platform
+{
+class SpriteRenderer;
+class Texture;
+}
+
+namespace game
+{
+// The picture behind the board, and a frame around the window, whose inner strips tell on which sides a
+// large stage goes on. The template may leave out any part of the frame.
+class IGMonoBG : public IGController
+{
+public:
+    // Receives its picture (a platform::Texture); without one it keeps the last.
+    void ReadyToStartGame(const ControllerData& data = {}) override;
+    void AdvanceTime(float deltaTime) override;
+    void OnSkipController() override {}
+    void ClearController() override;
+    void FinalizeController() override {}
+    platform::Routine Co_ReadyToViewChange(ControllerData data = {}) override { co_return; }
+    platform::Routine Co_PlayIntroAnimation(ControllerData data = {}) override { co_return; }
+
+    void DrawEdge(bool isAnimated);
+
+private:
+    using Piece = platform::OptionalRef<platform::SpriteRenderer>;
+
+    void Show(const platform::Texture& picture);
+    static void SetAlphaToInsideBG(const Piece& strip, bool isShown, float duration);
+
+    Piece _center, _top, _bottom, _left, _right;
+    Piece _insideTop, _insideBottom, _insideLeft, _insideRight;
+};
+}
