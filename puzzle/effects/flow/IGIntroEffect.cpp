@@ -7,8 +7,8 @@
 #include "platform/motion/Tween.h"
 #include "puzzle/effects/IGMono.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
-#include "puzzle/hud/top/IGTurnUI.h"
 #include "puzzle/hud/IGUIController.h"
+#include "puzzle/hud/top/IGTurnUI.h"
 #include "puzzle/model/Board.h"
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGDataGame.h"
@@ -18,7 +18,6 @@
 #include "puzzle/view/Sounds.h"
 #include "puzzle/view/TileDisplayObject.h"
 #include "server/statics/service/Systems.h"
-#include "server/statics/service/ESystem.h"
 
 namespace game
 {
@@ -43,7 +42,8 @@ std::vector<uint8_t> KindsOfTicket(int ticket)
 {
     constexpr int FIRST = 2;
     constexpr int LAST = 4;
-    const auto entries = ServerStatics::Systems::GetOrDefault(ESystem::CONTINUE_ITEM_WITH_BLOCK, "1:2,4:3,4:2:1").arrayValue(',');
+    const auto entries =
+        ServerStatics::Systems::GetOrDefault("continue_item_with_block", "1:2,4:3,4:2:1").arrayValue(',');
     const int place = std::min(ticket, LAST) - FIRST;
     if (place < 0 || place >= std::ssize(entries))
         return {};
@@ -239,7 +239,8 @@ Routine IGIntroEffect::Co_CreateItemFromWinningStreak(Vec2 start, Kinds kinds, b
     float seconds = 0;
     for (const Vec2 target : targets)
     {
-        const EffectPiece& trail = trails.emplace_back(DequeueAt(IGResources::FX_WINNING_STREAK_EFFECT, start));
+        const EffectPiece& trail =
+            trails.emplace_back(DequeueAt(IGResources::FX_WINNING_STREAK_EFFECT, start));
         seconds = trail.Play("FX1_WinningStreak_effect_Trail").trigger;
         if (trail)
             platform::Tween::Move(*trail.GetObject(), target, seconds);

@@ -2,13 +2,13 @@
 
 #include "framework/core/files/LocalCacheHelper.h"
 #include "framework/ui/effects/Effector.h"
-#include "puzzle/autoplay/IGAPController.h"
 #include "puzzle/effects/IGMono.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
+#include "puzzle/hud/IGUIController.h"
 #include "puzzle/hud/clear/IGClearAnimationUI.h"
 #include "puzzle/hud/clear/IGSkipButtonUI.h"
-#include "puzzle/hud/IGUIController.h"
 #include "puzzle/model/EScore.h"
+#include "puzzle/model/HarnessState.h"
 #include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/IGDataPort.h"
 #include "puzzle/model/IGDataResult.h"
@@ -62,7 +62,7 @@ void IGMissionClearBeginEffect::OfferSkip()
     IGSkipButtonUI& button = Mono().UIController().SkipBonusTimeUI();
     button.GetObject().SetActive(PlayerHasBonusTime());
     button.PlayAnimator(IGSkipButtonUI::SHOW);
-    if (!IGAPController::it().IsRunning())
+    if (!HarnessState::Current().isRunning)
         return;
     IGData::State::AddState(IGData::State::SKIP_BONUS_TIME);
     EngineExtension::CreateEntityData(SkipBonusTime{});

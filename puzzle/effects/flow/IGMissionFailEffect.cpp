@@ -3,13 +3,13 @@
 #include "framework/core/settings/EScene.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "platform/motion/Tween.h"
-#include "puzzle/autoplay/IGAPController.h"
 #include "puzzle/effects/AwaitedCallback.h"
 #include "puzzle/effects/IGMono.h"
 #include "puzzle/engine/ports/LobbyPort.h"
 #include "puzzle/engine/ports/ResultPort.h"
-#include "puzzle/hud/top/IGTurnUI.h"
 #include "puzzle/hud/IGUIController.h"
+#include "puzzle/hud/top/IGTurnUI.h"
+#include "puzzle/model/HarnessState.h"
 #include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/records/GameFlow.h"
 #include "puzzle/view/Sounds.h"
@@ -26,7 +26,7 @@ Routine IGMissionFailEffect::Co_PlayEffect(RequestMissionFailEffect request)
         co_await Co_ReportFail();
 
     const auto goesOn = std::make_shared<bool>(false);
-    if (!IGAPController::it().IsRunning())
+    if (!HarnessState::Current().isRunning)
     {
         const AwaitedCallback closed;
         LobbyPort::Current().OfferContinue(request.RemainData,
