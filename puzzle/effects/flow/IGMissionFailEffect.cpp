@@ -6,13 +6,13 @@
 #include "puzzle/effects/AwaitedCallback.h"
 #include "puzzle/effects/IGMono.h"
 #include "puzzle/engine/ports/LobbyPort.h"
-#include "puzzle/engine/ports/ResultPort.h"
 #include "puzzle/hud/IGUIController.h"
 #include "puzzle/hud/top/IGTurnUI.h"
 #include "puzzle/model/HarnessState.h"
 #include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/records/GameFlow.h"
 #include "puzzle/view/Sounds.h"
+#include "server/api/Server.h"
 
 namespace game
 {
@@ -56,12 +56,12 @@ Routine IGMissionFailEffect::Co_ReportFail()
 {
     const AwaitedCallback answered;
     SimpleLoading::Show();
-    ResultPort::Current().Send("failmanagement_inc", JsonNode::Object(),
-                               [answered](bool)
-                               {
-                                   SimpleLoading::Hide();
-                                   answered();
-                               });
+    Server::Instance().failmanagement_inc(
+        [answered](bool)
+        {
+            SimpleLoading::Hide();
+            answered();
+        });
     co_await answered.Wait();
 }
 }
