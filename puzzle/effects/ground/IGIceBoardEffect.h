@@ -4,7 +4,7 @@
 
 namespace game
 {
-// Bubble wrap loses a layer.
+// Ice loses a layer.
 class IGIceBoardEffect final : public IGObstacleEffect
 {
 private:

@@ -14,7 +14,7 @@ Routine IGPaintBoardEffect::Co_Remove()
     using Paint = EBoardObjectTypeValue::Paint;
     TileObject& ground = Target();
     if (Paint::IsPainted(ground.TypeValue()))
-        co_return ground.ChangeStateTo(ETileObjectState::IDLE);
+        co_return Free(ground);
     ground.ChangeTypeTo(ground.Type(), Paint::PAINT_ON, ETileDrawType::REMOVE);
     PostCollected(ground);
     co_await Seconds(ground.Look().TypeTimes().trigger);

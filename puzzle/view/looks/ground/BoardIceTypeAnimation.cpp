@@ -11,7 +11,7 @@ using Clip = ETileObjectAnimation;
 
 namespace
 {
-// Bubble wrap under a block, in one or two layers.
+// Ice under a block, in one or two layers.
 class BoardIceTypeAnimation final : public IGBaseAnimationObject
 {
 public:

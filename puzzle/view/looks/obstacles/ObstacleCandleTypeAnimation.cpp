@@ -19,7 +19,7 @@ namespace
 {
 using Candle = EObstacleObjectTypeValue::Candle;
 
-// A candle on its piece of the table that it shares with its group.
+// A candle on its piece of the cake, the table that it shares with its group.
 class ObstacleCandleTypeAnimation final : public IGBaseAnimationObject
 {
 public:
