@@ -268,8 +268,10 @@ void QelServerRequestManager::SetTransportError(const std::string& errorText)
 // A call whose alert can't be shown fails, so that nobody waits for it.
 bool QelServerRequestManager::LetsFail(const ServerRequestData& call)
 {
-    bool fails = true;
+    std::optional<bool> fails;
     Guarded(*this, "CheckError", [&] { fails = CheckError(call); });
-    return fails;
+    if (!fails.has_value())
+        StopRequest();
+    return fails.value_or(true);
 }
 }
