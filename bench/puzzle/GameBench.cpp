@@ -3,6 +3,7 @@
 #include "platform/device/Log.h"
 #include "platform/scene/World.h"
 #include "platform/time/Random.h"
+#include "puzzle/autoplay/HeadlessGame.h"
 #include "puzzle/autoplay/IGAPController.h"
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/match/IGMatchableController.h"
@@ -13,7 +14,6 @@
 #include "puzzle/model/IGIndexBuffer.h"
 #include "puzzle/model/records/Removal.h"
 #include "puzzle/model/text/StageText.h"
-#include "puzzle/view/headless/HeadlessGame.h"
 
 #include <benchmark/benchmark.h>
 

@@ -10,7 +10,6 @@
 #include "puzzle/model/records/Spawn.h"
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/text/StageText.h"
-#include "puzzle/view/headless/HeadlessDisplayObject.h"
 
 #include <benchmark/benchmark.h>
 
@@ -22,7 +21,6 @@ void Fall(benchmark::State& state, int emptiedRows)
 {
     platform::World world;
     IGEntityManager::Initialize();
-    HeadlessDisplayObject::isInUse = true;
     auto& engine = platform::Object::Create("IGMain").Add<IGEngine>();
     engine.InitializeController(nullptr);
     IGData::SetStageData(

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/scene/World.h"
-#include "puzzle/view/headless/HeadlessGame.h"
+#include "puzzle/autoplay/HeadlessGame.h"
 
 #include <functional>
 #include <string>

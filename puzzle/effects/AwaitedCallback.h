@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/time/Wait.h"
+#include "platform/time/Routine.h"
 
 #include <memory>
 
@@ -15,7 +15,12 @@ class AwaitedCallback
 {
 public:
     void operator()() const { _signal->Raise(); }
-    auto Wait() const { return _signal->Wait(); }
+    // Takes no frame when the call has come already.
+    platform::Routine Wait() const
+    {
+        if (!_signal->IsRaised())
+            co_await _signal->Wait();
+    }
 
 private:
     std::shared_ptr<platform::Signal> _signal = std::make_shared<platform::Signal>();

@@ -25,7 +25,7 @@ class IGMono : public IGController
 public:
     // ---- A controller's life
     void InitializeController(IMatch3GameController* parent) override;
-    virtual void SetSharedIndexBuffer(IGIndexBuffer* buffer) { _sharedIndexBuffer = buffer; }
+    void SetSharedIndexBuffer(IGIndexBuffer* buffer) { _sharedIndexBuffer = buffer; }
     // Draws the board. Receives the spawn controller's colours (const std::vector<uint8_t>*) and the
     // removal controller's projectile targets (std::vector<int>*).
     void ReadyToStartGame(const ControllerData& data = {}) override;
@@ -37,15 +37,15 @@ public:
 
     // ---- The intro: the HUD's, then the effects'
     platform::Routine Co_PlayIntroAnimation(ControllerData data = {}) override;
-    virtual platform::Routine Co_PlayIntroAnimationUI();
-    virtual platform::Routine Co_PlayIntroAnimationEffect();
+    platform::Routine Co_PlayIntroAnimationUI();
+    platform::Routine Co_PlayIntroAnimationEffect();
 
     // ---- Asked by the root of the game
-    virtual int ActivedEffectCount() const;
+    int ActivedEffectCount() const;
     bool IsEffectStabled() const { return ActivedEffectCount() == 0; }
     // The player skips the bonus time: the effect that turns the remaining turns into special blocks
     // ends. Answers the turns that it had left; none when it doesn't play.
-    virtual std::optional<int> StopBonusTurns();
+    std::optional<int> StopBonusTurns();
 
     // ---- Shared by effects, controllers and the HUD
     Board* SharedBoard() const { return _sharedBoard; } // none between two games

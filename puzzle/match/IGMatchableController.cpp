@@ -31,7 +31,7 @@ void IGMatchableController::ReadyToStartGame(const ControllerData&)
 // A stage may be readied before the game shows.
 void IGMatchableController::OnEnabled()
 {
-    if (std::exchange(_awaitsInitShuffle, false))
+    if (_awaitsInitShuffle)
         StartRoutine(Co_InitShuffle());
 }
 
@@ -55,6 +55,7 @@ void IGMatchableController::ClearController()
     _idleState = false;
     _isShuffling = false;
     _awaitsInitShuffle = false;
+    _moves.clear();
     _allMatchableTileData.reset();
 }
 

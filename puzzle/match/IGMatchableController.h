@@ -48,6 +48,7 @@ public:
     {
         return _allMatchableTileData ? &*_allMatchableTileData : nullptr;
     }
+    const std::vector<MatchableTileData>& FoundMoves() const { return _moves; } // by the last search
     void ResetAllMatchableList() { _allMatchableTileData.reset(); }
 
 private:

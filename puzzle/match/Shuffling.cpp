@@ -30,6 +30,7 @@ platform::Routine IGMatchableController::Co_InitShuffle()
             PaintWindow(window);
         }
     }
+    _awaitsInitShuffle = false;
     ClearHint();
     SetActiveController(true);
     SetStabled(true);
@@ -115,22 +116,20 @@ std::vector<IGMatchableController::Repaint> IGMatchableController::Ring(int rang
 
 platform::Routine IGMatchableController::Co_DelayShuffle(int range)
 {
-    constexpr int IN_FRONT = 54;
-    constexpr int USUAL = 6;
     const std::vector<Repaint> ring = Ring(range);
     float time = 0;
     for (const Repaint& change : ring)
     {
         TileDisplayObject& look = change.block->Look();
-        look.SetSortingOrder(IN_FRONT);
+        look.SetSortingOrder(ESortingOrder::FX_BLOCK);
         look.Draw(ETileDrawType::SHUFFLE);
-        time = look.GetTypeCurrentAnimatorEventLength("OnTriggerAnimation");
+        time = look.TypeTimes().trigger;
     }
     co_await platform::Seconds(time);
     for (const Repaint& change : ring)
     {
         change.block->ChangeTypeTo(EBlockObjectType::NORMAL, change.colour, ETileDrawType::SET_RENDERER);
-        change.block->Look().SetSortingOrder(USUAL);
+        change.block->Look().SetSortingOrder(ESortingOrder::OB_BLOCK_1);
     }
 }
 }

@@ -23,8 +23,8 @@ public:
     using Clips = std::initializer_list<std::string_view>;
 
     // ---- Called by the tile object
-    void Initialize();    // it is a new piece; nothing is drawn yet
-    virtual void Clear(); // it goes back to its pool
+    void Initialize(); // it is a new piece; nothing is drawn yet
+    void Clear();      // it goes back to its pool
     // Its kind has changed. The look goes back to its pool if the new kind has another.
     void SetTypeRenderers();
     void SetSubTypeRenderers();
@@ -37,7 +37,7 @@ public:
     // ---- Drawing, by ETileDrawType
     void Draw(uint8_t drawType, const DrawData& data = {});
     virtual void DrawType(uint8_t drawType, const DrawData& data = {}) { Draw(_type, drawType, data); }
-    virtual void DrawSubType(uint8_t drawType, const DrawData& data = {}) { Draw(_subType, drawType, data); }
+    void DrawSubType(uint8_t drawType, const DrawData& data = {}) { Draw(_subType, drawType, data); }
     void SetAlpha(float alpha) { Draw(ETileDrawType::ALPHA, {alpha}); }
     void SetSortingOrder(int order);
     void SetLayer(std::string_view layerName);
@@ -45,7 +45,7 @@ public:
     void SetCopyTransformTarget(platform::Object* target);
 
     // ---- Clips by name, one after another
-    virtual void PlayTypeAnimation(Clips names);
+    void PlayTypeAnimation(Clips names);
     void PlayTypeAnimation(std::string_view name) { PlayTypeAnimation({name}); }
     void PlayTypeAnimation(std::string_view name, std::function<void()> onComplete,
                            std::function<void(int)> onTrigger);

@@ -8,6 +8,7 @@
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/World.h"
 #include "platform/scene/template/Template.h"
+#include "puzzle/autoplay/HeadlessGame.h"
 #include "puzzle/autoplay/IGAPController.h"
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGEntityManager.h"
@@ -15,10 +16,9 @@
 #include "puzzle/model/text/StageText.h"
 #include "puzzle/view/IGBaseObject.h"
 #include "puzzle/view/IGResources.h"
-#include "puzzle/view/headless/HeadlessGame.h"
+#include "server/statics/PackagedStatics.h"
 #include "tools/preview/Request.h"
 #include "tools/preview/Sheet.h"
-#include "server/statics/PackagedStatics.h"
 
 #include <iostream>
 
@@ -146,7 +146,7 @@ void ShowGame(const Request& request)
     if (request.isAuto)
         game::IGAPController::it().RunAutoPlay();
 
-    game::HeadlessGame game(true);
+    game::HeadlessGame game;
     game.Start(LoadStage(request.names[0]), request.seed);
     for (const Move& move : request.moves)
     {

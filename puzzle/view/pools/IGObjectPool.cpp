@@ -4,15 +4,12 @@
 #include "platform/scene/template/Template.h"
 #include "puzzle/view/ESortingLayer.h"
 #include "puzzle/view/IGBaseObject.h"
-#include "puzzle/view/headless/HeadlessDisplayObject.h"
 
 namespace game
 {
 IGObjectPool::IGObjectPool(const IGResources& resources, platform::Object& parking)
     : _resources(resources), _parking(parking)
 {
-    if (!platform::TemplateExists(_resources.PrefabPath) && !HeadlessDisplayObject::isInUse)
-        _resources.CreateCount = 0;
     Create();
 }
 
@@ -31,8 +28,6 @@ void IGObjectPool::Create()
 IGBaseObject* IGObjectPool::Make()
 {
     constexpr platform::Vec3 HIDE_POSITION{-1000, -1000};
-    if (HeadlessDisplayObject::isInUse)
-        return HeadlessDisplayObject::Make(_resources, _parking);
     try
     {
         auto& made = platform::Instantiate<IGBaseObject>(_resources.PrefabPath, &_parking, {.active = true});
@@ -44,7 +39,7 @@ IGBaseObject* IGObjectPool::Make()
     }
     catch (const std::exception& error)
     {
-        platform::Log::Warning(error.what());
+        platform::Log::Error(error.what());
         return nullptr;
     }
 }

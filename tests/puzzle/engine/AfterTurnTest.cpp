@@ -10,7 +10,6 @@
 #include "puzzle/model/records/Turn.h"
 #include "puzzle/model/stage/TileObjectSubData.h"
 #include "puzzle/view/ETileDrawType.h"
-#include "puzzle/view/background/PaintTileShapePainter.h"
 
 namespace game
 {
@@ -138,20 +137,29 @@ TEST_F(AfterTurnTest, PaintJoinsItsNeighbours)
                 view.SetBoardTypeValue(cell, cell == row[1]);
             }
         });
-    const auto drawn = [this](int cell) -> HeadlessDisplayObject&
-    { return LookOf(*engine.SharedBoard()->Get<BoardObject>(cell)); };
-    const auto shape = [&](int cell) { return drawn(cell).DrawnWith.Get<StaticWayShapeResult>(); };
-    EXPECT_EQ(shape(row[0]), StaticWayShapeResult{.type = 1});
-    EXPECT_TRUE(drawn(row[1]).DrawnWith.IsEmpty());
+    const auto joints = [this](int cell)
+    {
+        const platform::Object& paint = engine.SharedBoard()->Get<BoardObject>(cell)->GetObject();
+        std::string sides;
+        for (const std::string side : {"top", "bottom", "left", "right"})
+        {
+            if (const platform::Object* joint = paint.FindBelow("connection_" + side);
+                joint && joint->IsActive())
+                sides += side + ' ';
+        }
+        return sides;
+    };
+    EXPECT_EQ(joints(row[0]) + joints(row[1]) + joints(row[2]), "");
 
     engine.SharedBoard()->Get<BoardObject>(row[1])->ChangeTypeTo(
         EBoardObjectType::PAINT, EBoardObjectTypeValue::Paint::PAINT_ON, ETileDrawType::NONE);
     EngineExtension::CreateEntityData(PaintChangeInfo{.Index = row[1]});
     engine.PaintTileController()->AdvanceTime(0);
-    EXPECT_EQ(shape(row[0]), (StaticWayShapeResult{.type = 1, .right = true}));
-    EXPECT_EQ(shape(row[1]), (StaticWayShapeResult{.type = 1, .left = true, .right = true}));
-    EXPECT_EQ(shape(row[2]), (StaticWayShapeResult{.type = 1, .left = true}));
-    EXPECT_TRUE(drawn(row[2]).DrawnWith.Get<bool>(1));
+    for (int frame = 0; frame < 30; ++frame) // they grow
+        world.Step();
+    EXPECT_EQ(joints(row[0]), "right ");
+    EXPECT_EQ(joints(row[1]), "left right ");
+    EXPECT_EQ(joints(row[2]), "left ");
 }
 }
 }

@@ -10,7 +10,7 @@
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
-#include "puzzle/view/headless/HeadlessDisplayObject.h"
+#include "puzzle/view/TileDisplayObject.h"
 
 #include <gtest/gtest.h>
 
@@ -29,7 +29,6 @@ protected:
 
     EngineFixture()
     {
-        HeadlessDisplayObject::isInUse = true;
         IGEntityManager::Initialize();
         engine.InitializeController(nullptr);
         engine.SetSharedIndexBuffer(&indexBuffer);
@@ -118,9 +117,9 @@ protected:
     }
 
     BlockObject* Block(int index) { return engine.SharedBoard()->Get<BlockObject>(index); }
-    static HeadlessDisplayObject& LookOf(const TileObject& object)
+    static std::string_view ClipOf(const TileObject* object)
     {
-        return static_cast<HeadlessDisplayObject&>(object.Look());
+        return object->Look().GetTypeAnimatorClipName();
     }
     void Tick() { engine.AdvanceTime(1.0f / 60); }
 

@@ -247,7 +247,10 @@ TEST_F(RemovalReactionTest, NumberedBoxesOpenInTheirOrder)
                 SetObstacle(view, boxes[i], EObstacleObjectType::NUMBER_BOX, numbers[i]);
         });
     const auto isActivated = [&](int i)
-    { return LookOf(*Obstacle(boxes[i])).TypeDrawn == ETileDrawType::CHANGED_TO_STAUS; };
+    {
+        return ClipOf(Obstacle(boxes[i])) == "OB_numberBox_start" ||
+               ClipOf(Obstacle(boxes[i])) == "OB_numberBox_on";
+    };
 
     Remove({boxes[1]});
     EXPECT_TRUE(TakeHits().empty());
@@ -337,15 +340,15 @@ TEST_F(RemovalReactionTest, BlocksLeanAwayFromARange)
     Remove({At(4, 4), At(5, 4), At(4, 5)}, {.CenterIndex = At(4, 4),
                                             .SpecialRemoveRange = true,
                                             .SpecialTypeValue = EBlockObjectTypeValue::Special::SPECIAL_4L});
-    const auto drawn = [this](int x, int y) { return LookOf(*Block(At(x, y))).TypeDrawn; };
-    EXPECT_EQ(drawn(5, 5), ETileDrawType::TENSION_BOTTOM_RIGHT);
-    EXPECT_EQ(drawn(4, 3), ETileDrawType::TENSION_TOP);
-    EXPECT_EQ(drawn(3, 4), ETileDrawType::TENSION_LEFT);
-    EXPECT_EQ(drawn(3, 3), ETileDrawType::NONE);
+    const auto drawn = [this](int x, int y) { return ClipOf(Block(At(x, y))); };
+    EXPECT_EQ(drawn(5, 5), "FX1_NormalBlock_tension_right_bottom");
+    EXPECT_EQ(drawn(4, 3), "FX1_NormalBlock_tension_top");
+    EXPECT_EQ(drawn(3, 4), "FX1_NormalBlock_tension_left");
+    EXPECT_EQ(drawn(3, 3), "");
 
     Remove({At(8, 8)}, {.UseItem = true});
-    EXPECT_EQ(drawn(7, 7), ETileDrawType::TENSION_TOP_LEFT);
-    EXPECT_EQ(drawn(8, 9), ETileDrawType::TENSION_BOTTOM);
+    EXPECT_EQ(drawn(7, 7), "FX1_NormalBlock_tension_left_top");
+    EXPECT_EQ(drawn(8, 9), "FX1_NormalBlock_tension_bottom");
 }
 }
 }

@@ -167,7 +167,7 @@ TEST_F(RemovalTest, CreatesASpecialBlockWhereTheMatchedOneLeft)
     ASSERT_NE(Block(cell), nullptr);
     EXPECT_EQ(Block(cell)->Type(), EBlockObjectType::SPECIAL);
     EXPECT_EQ(Block(cell)->TypeValue(), Special::SPECIAL_22);
-    EXPECT_EQ(LookOf(*Block(cell)).TypeDrawn, ETileDrawType::CREATED);
+    EXPECT_EQ(ClipOf(Block(cell)), "FX1_FlyCross_main_create");
     EXPECT_FALSE(TheBoard().IsBusyTile(cell));
 }
 

@@ -9,6 +9,7 @@
 #include "puzzle/model/records/Mission.h"
 #include "puzzle/model/records/Spawn.h"
 #include "puzzle/view/ETileDrawType.h"
+#include "puzzle/view/looks/blocks/BlockBombTypeAnimation.h"
 
 #include <gmock/gmock.h>
 
@@ -207,8 +208,9 @@ TEST_F(SpawnTest, PutsWhatIsAskedFor)
              .AdditionalInfo = "rival"});
     EXPECT_EQ(block->Type(), EBlockObjectType::BOMB);
     EXPECT_EQ(block->SubTypeValue(), 9);
-    EXPECT_EQ(LookOf(*block).DrawnWith.Get<std::string>(0), "rival");
-    EXPECT_EQ(LookOf(*block).DrawnWith.Get<IGEngine*>(1), &engine);
+    EXPECT_EQ(
+        block->Look().GetRendererComponent<BlockBombTypeAnimation>(IGResources::BLOCK_TYPE_BOMB)->SenderId,
+        "rival");
     EXPECT_FALSE(engine.SharedBoard()->IsBusyTile(cell));
 
     block->ChangeStateTo(ETileObjectState::DESTROYING);
@@ -233,7 +235,7 @@ TEST_F(SpawnTest, PutsWhatIsAskedFor)
     ASSERT_NE(Block(cell), nullptr);
     EXPECT_EQ(Block(cell)->Type(), NORMAL);
     EXPECT_EQ(Block(cell)->TypeValue(), 3);
-    EXPECT_EQ(LookOf(*Block(cell)).TypeDrawn, ETileDrawType::CREATED);
+    EXPECT_EQ(ClipOf(Block(cell)), "FX1_NormalBlock_idle");
 
     // There is no such cell.
     Request({.Index = -1, .TileObjectAttr = ETileObjectAttr::BLOCK, .TileObjectType = NORMAL});
@@ -249,7 +251,7 @@ TEST_F(SpawnTest, CountsASubTypeWithoutRoomAsCollected)
     IGData::SpawnInfo::Add(cell);
     Request(note);
     EXPECT_EQ(Block(cell)->SubType(), EBlockObjectSubType::NOTE);
-    EXPECT_EQ(LookOf(*Block(cell)).PlayedClip, "FX1_NormalBlock_music");
+    EXPECT_EQ(ClipOf(Block(cell)), "FX1_NormalBlock_music");
     EXPECT_EQ(IGData::SpawnInfo::Count(), 0);
     EXPECT_FALSE(IGEntityManager::HasData<CheckCollectMissionObject>());
 

@@ -173,8 +173,8 @@ TEST_F(SwapTest, BlocksLeanAgainstAWall)
             view.SetBoundaryTypeValue(LEFT, EDirection::RIGHT);
         });
     Drag(LEFT, RIGHT);
-    EXPECT_EQ(LookOf(*left).PlayedClip, "FX1_NormalBlock_idle");
-    EXPECT_EQ(LookOf(*right).PlayedClip, "FX1_NormalBlock_idle");
+    EXPECT_EQ(ClipOf(left), "FX1_NormalBlock_tension_center");
+    EXPECT_EQ(ClipOf(right), "FX1_NormalBlock_tension_center");
     EXPECT_FALSE(IsBusy(LEFT));
 }
 

@@ -84,7 +84,7 @@ TEST_F(TileObjectTest, GetsTheAbilitiesOfItsNewKind)
                        ETileDrawType::CREATED);
     EXPECT_TRUE(block.MainComponent().Has(TileObjectComponentData::PROJECTILE));
     EXPECT_FALSE(block.MainComponent().Has(TileObjectComponentData::MATCHABLE));
-    EXPECT_EQ(LookOf(block).TypeDrawn, ETileDrawType::CREATED);
+    EXPECT_EQ(ClipOf(&block), "FX1_FlyCross_main_create");
 }
 
 TEST_F(TileObjectTest, ComesBackFromThePoolAsNew)

@@ -3,10 +3,10 @@
 #include "PlainBoard.h"
 #include "Ports.h"
 
+#include "framework/core/files/UserConfig.h"
 #include "platform/data/Files.h"
-#include "platform/scene/World.h"
 #include "platform/time/Random.h"
-#include "puzzle/autoplay/IGAPController.h"
+#include "puzzle/autoplay/HeadlessGame.h"
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/game/IGMain.h"
 #include "puzzle/match/IGMatchableController.h"
@@ -18,24 +18,31 @@
 #include "puzzle/model/IGIndexBuffer.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/text/StageText.h"
-#include "puzzle/view/headless/HeadlessGame.h"
-#include "puzzle/view/headless/HeadlessView.h"
+#include "puzzle/view/pools/IGObjectPoolManager.h"
+#include "tests/platform/FreshStart.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <map>
 
 namespace game
 {
-// Plays whole games with the headless view. How many turns a stage has is up to the test.
-class GameFixture : public testing::Test
+// Plays whole games, undrawn. How many turns a stage has is up to the test.
+class GameFixture : public FreshStart
 {
 protected:
     GameFixture()
     {
-        IGAPController::it().RunAutoPlay(); // has the search keep all moves
+        platform::Log::SetConsole(platform::LogType::ERROR);
+        UserConfig::Instance().Init();
     }
-    ~GameFixture() override { IGAPController::it().Clear(); }
+
+    // For a long run: SOAK_MOVES=10000 build/debug/test_puzzle_game
+    static int SoakMoves()
+    {
+        const char* wanted = std::getenv("SOAK_MOVES");
+        return wanted ? std::atoi(wanted) : 400;
+    }
 
     // Those that come with the game, by number.
     static const std::map<int, std::string>& StageTexts()
@@ -70,11 +77,8 @@ protected:
     {
         std::vector<Move> moves;
         const MatchWindow window = MatchWindow::OnScreen();
-        if (const auto* matching = game.Engine().MatchableController()->GetAllMatchableList())
-        {
-            for (const MatchableTileData& move : *matching)
-                moves.push_back({window.ToWorldIndex(move.From), window.ToWorldIndex(move.To)});
-        }
+        for (const MatchableTileData& move : game.Engine().MatchableController()->FoundMoves())
+            moves.push_back({window.ToWorldIndex(move.From), window.ToWorldIndex(move.To)});
         const Board& board = game.Board();
         for (int cell = 0; cell < board.TileCount(); ++cell)
         {
@@ -97,11 +101,11 @@ protected:
     // False while the player has no move yet: the board is about to be shuffled.
     bool DoRandomMove()
     {
+        game.Frame(); // the search follows the rest
         const std::vector<Move> moves = LegalMoves();
         if (moves.empty())
             return false;
         const Move move = moves[platform::Random::Range(0, static_cast<int>(moves.size()))];
-        game.Engine().MatchableController()->ResetAllMatchableList();
         if (move.from == move.to)
             game.Tap(move.from);
         else
@@ -151,10 +155,35 @@ protected:
             faults += std::to_string(lent) + " lists lent; ";
         if (IGData::Result::PrivateTurn.Get() != IGData::Result::RemainTurn.Get())
             faults += "turns differ; ";
-        return faults;
+        return faults + FindStrays();
+    }
+    // What is out of its pool without being on the board. Broken walls wait, hidden, for the game's end.
+    std::string FindStrays() const
+    {
+        std::string strays;
+        for (const IGBaseObject* lent : IGObjectPoolManager::it().ActiveObjects())
+        {
+            const auto* piece = lent->GetObject().GetInParents<TileObject>();
+            if (!piece || (piece->IsActive() &&
+                           game.Board().GetTileObject(piece->Attribute(), piece->Index()) != piece))
+                strays += lent->GetObject().Name() + " lent; ";
+        }
+        return strays;
     }
 
-    platform::World world;
+    // Have the surroundings taken a note that begins like this?
+    bool IsNoted(std::string_view note) const
+    {
+        return std::ranges::any_of(surroundings.notes,
+                                   [&](const std::string& taken) { return taken.starts_with(note); });
+    }
+    bool AwaitNote(std::string_view note)
+    {
+        for (int frame = 0; frame < 3600 && !IsNoted(note); ++frame)
+            game.Frame();
+        return IsNoted(note);
+    }
+
     Surroundings surroundings;
     HeadlessGame game;
 };

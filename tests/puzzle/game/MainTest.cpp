@@ -3,7 +3,7 @@
 #include "assets/sound/SoundManager.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/settings/QelBuildSettings.h"
-#include "platform/data/Paths.h"
+#include "puzzle/autoplay/IGAPController.h"
 #include "puzzle/effects/IGMono.h"
 #include "puzzle/engine/missions/IGMissionController.h"
 #include "puzzle/model/records/GameFlow.h"
@@ -14,8 +14,6 @@
 #include "tests/server/FillTable.h"
 
 #include <gmock/gmock.h>
-
-#include <filesystem>
 
 namespace game
 {
@@ -32,18 +30,7 @@ using testing::StartsWith;
 class MainTest : public GameFixture
 {
 protected:
-    MainTest()
-    {
-        platform::Paths::SetHome(HOME);
-        UserConfig::Instance().Init();
-    }
-    ~MainTest() override
-    {
-        UserConfig::Instance().Clear();
-        QelBuildSettings::Instance().deploy = EDeploy::DEV;
-        platform::Paths::SetHome("");
-        std::filesystem::remove_all(HOME);
-    }
+    ~MainTest() override { QelBuildSettings::Instance().deploy = EDeploy::DEV; }
 
     static inline const std::string TEXT =
         "moves 1\nstars 1000 2000 3000\ncolours 1 2 3 4\ncollect 99 block 1\n" + PLAIN_BOARD;
@@ -65,8 +52,6 @@ protected:
         return surroundings.Take();
     }
     static int Count(const char* key) { return UserConfig::Instance().GetKey<int>(key); }
-
-    static inline const std::string HOME = testing::TempDir() + "main_test";
 };
 
 // ---- Start
@@ -311,9 +296,7 @@ TEST_F(MainTest, TurnsThatAreLeftCountForTheStars)
     FillTable("stage", "{stage_id: 20, moves: 10, score_1: 1, score_2: 25000, score_3: 900000}");
     Play(20);
     EngineExtension::CreateEntityData(RequestMissionClearEffect{});
-    for (int i = 0; i < 1200 && !std::ranges::count(surroundings.notes, "lobby"); ++i)
-        game.Frame();
-    EXPECT_THAT(surroundings.notes, testing::Contains("result 2"));
+    EXPECT_TRUE(AwaitNote("result 2"));
 }
 
 TEST_F(MainTest, ASkippedBonusTimeBecomesPoints)
@@ -345,7 +328,7 @@ TEST_F(MainTest, SetsOffWhatIsLeftOneByOne)
                                                     { return EBlockObjectType::IsSpecial(block.Type()); })
             .size();
     };
-    for (int i = 0; i < 15; ++i)
+    for (int i = 0; i < 600 && count() == 2; ++i)
         game.Frame();
     EXPECT_EQ(count(), 1u);
     for (int i = 0; i < 600 && surroundings.notes.empty(); ++i)
@@ -378,7 +361,8 @@ class TestScenesTest : public MainTest
 protected:
     TestScenesTest()
     {
-        world.SetActiveScene("IGMTScene");
+        world->SetActiveScene("IGMTScene");
+        IGAPController::it().RunAutoPlay();
         IGAPController::it().SetStageList(List());
     }
     ~TestScenesTest() override { IGAPController::it().SetPlayType(IGAPController::EPlayType::NONE); }

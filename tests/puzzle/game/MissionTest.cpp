@@ -39,11 +39,6 @@ protected:
                                       .SubType = subType,
                                       .SubTypeValue = static_cast<uint8_t>(subType ? 1 : 0)});
     }
-    bool WasAsked(const std::string& popup) const
-    {
-        return std::ranges::any_of(surroundings.notes,
-                                   [&](const std::string& note) { return note.starts_with(popup); });
-    }
     IGMissionController& missions = *game.Engine().MissionController();
 };
 
@@ -84,10 +79,7 @@ TEST_F(MissionTest, SpendsTurnsUntilNoneIsLeft)
     EXPECT_EQ(Result::RemainTurn.Get(), 0);
     EXPECT_EQ(Result::UsedTurn.Get(), -2);
     EXPECT_FALSE(game.Engine().TouchController()->IsActivated());
-    ASSERT_TRUE(game.Settle());
-    for (int i = 0; i < 5; ++i)
-        game.Frame();
-    EXPECT_TRUE(WasAsked("continue?"));
+    EXPECT_TRUE(AwaitNote("continue?"));
 }
 
 TEST_F(MissionTest, AClearBeatsAFail)
@@ -97,10 +89,8 @@ TEST_F(MissionTest, AClearBeatsAFail)
     Collect(1, 0, 5);
     EngineExtension::CreateEntityData(RequestFail{});
     EngineExtension::CreateEntityData(RequestClear{});
-    for (int i = 0; i < 300; ++i)
-        game.Frame();
-    EXPECT_FALSE(WasAsked("continue?"));
-    EXPECT_TRUE(WasAsked("batch"));
+    EXPECT_TRUE(AwaitNote("batch"));
+    EXPECT_FALSE(IsNoted("continue?"));
 }
 
 TEST_F(MissionTest, GoesOnWithFiveMoreTurns)
@@ -108,8 +98,9 @@ TEST_F(MissionTest, GoesOnWithFiveMoreTurns)
     Play("collect 90 block 1\n", 1);
     surroundings.popupAnswer = platform::JsonNode::Object().Set("continue", true);
     EngineExtension::CreateEntityData(CostTurn(-1));
-    for (int i = 0; i < 300; ++i) // the board may be shuffled before
-        game.Frame();
+    surroundings.onPopup = [] { Result::ContinueCount = 1; };
+    ASSERT_TRUE(AwaitNote("continue?"));
+    Frames(300);
     EXPECT_EQ(Result::RemainTurn.Get(), 5);
     EXPECT_TRUE(game.Engine().TouchController()->IsActivated());
     EXPECT_TRUE(game.Main().IsActivated());

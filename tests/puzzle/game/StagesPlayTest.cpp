@@ -1,6 +1,7 @@
 // Every stage that comes with the game, played to its ends.
 #include "GameFixture.h"
 
+#include "platform/draw/Window.h"
 #include "puzzle/model/RecordShelf.h"
 
 namespace game
@@ -15,18 +16,13 @@ protected:
     // Until a note begins like this.
     bool PlayUntil(std::string_view note, int mostMoves, bool isEndless = false)
     {
-        const auto isNoted = [&]
-        {
-            return std::ranges::any_of(surroundings.notes,
-                                       [&](const std::string& taken) { return taken.starts_with(note); });
-        };
-        for (int moves = 0; moves < mostMoves && !isNoted();)
+        for (int moves = 0; moves < mostMoves && !IsNoted(note);)
         {
             if (!game.Settle())
-                return isNoted();
+                return IsNoted(note);
             const std::string faults = FindFaults();
             game.Frame();
-            if (isNoted() || IGData::State::HasState(IGData::State::CLEAR_GAME))
+            if (IsNoted(note) || IGData::State::HasState(IGData::State::CLEAR_GAME))
                 continue;
             EXPECT_EQ(faults, "");
             if (isEndless)
@@ -36,7 +32,7 @@ protected:
             }
             moves += DoRandomMove();
         }
-        return isNoted();
+        return IsNoted(note);
     }
 };
 
@@ -61,14 +57,15 @@ TEST_P(StagesPlayTest, CanBeCleared)
     EXPECT_TRUE(game.Settle());
     EXPECT_EQ(FindFaults(), "");
     EXPECT_EQ(IGData::Result::ResultType.Get(), "clear");
+    EXPECT_THAT(errors, testing::IsEmpty());
 }
 
 TEST_P(StagesPlayTest, CanBeFailed)
 {
     Start(Text(), 2);
     ASSERT_TRUE(PlayUntil("continue?", 3));
-    game.Frame();
-    EXPECT_EQ(surroundings.notes.back(), "lobby") << "nobody goes on";
+    EXPECT_TRUE(AwaitNote("lobby")) << "nobody goes on";
+    EXPECT_THAT(errors, testing::IsEmpty());
 }
 
 // One line a frame: how many records have been posted, which are stored, and what the board looks like.
@@ -116,14 +113,15 @@ private:
     std::vector<std::string> _lines;
 };
 
-TEST_P(StagesPlayTest, GoesTheSameWayAgain)
+TEST_P(StagesPlayTest, GoesTheSameWayAgainAlsoWhenDrawn)
 {
     const auto play = [this]
     {
         Trace trace;
-        Start(Text(), 100000, 77);
+        surroundings.Take();
+        Start(Text(), ReadStageText(Text(), 1).stage->TurnCount, 77);
         trace.Begin();
-        for (int frame = 0; frame < 1500; ++frame)
+        for (int frame = 0; frame < SoakMoves() && !IsNoted("lobby"); ++frame)
         {
             game.Frame();
             if (game.IsSettled() && !IGData::State::HasState(IGData::State::CLEAR_GAME))
@@ -133,7 +131,9 @@ TEST_P(StagesPlayTest, GoesTheSameWayAgain)
         return trace.Lines();
     };
     const std::vector<std::string> first = play();
+    const platform::Window window({.title = "Drawn", .width = 72, .height = 128});
     const std::vector<std::string> second = play();
+    ASSERT_EQ(first.size(), second.size());
     for (size_t frame = 0; frame < first.size(); ++frame)
         ASSERT_EQ(first[frame], second[frame]) << "frame " << frame;
 }

@@ -168,7 +168,7 @@ TEST_F(MatchableControllerTest, ShowsTheBestMoveAfterAWhile)
     EXPECT_FALSE(IGEntityManager::HasData<RequestMatchEdgeEffect>());
 
     Frames(3 * 60);
-    EXPECT_EQ(LookOf(*Block(At(4, 3))).TypeDrawn, ETileDrawType::HINT_BOTTOM);
+    EXPECT_EQ(ClipOf(Block(At(4, 3))), "FX1_NormalBlock_hint_bottom");
     const auto edges = IGEntityManager::GetDataList<RequestMatchEdgeEffect>();
     ASSERT_EQ(edges.size(), 4u);
     EXPECT_EQ(edges[0]->Index, At(4, 4));
@@ -177,9 +177,9 @@ TEST_F(MatchableControllerTest, ShowsTheBestMoveAfterAWhile)
 
     EngineExtension::CreateEntityData(StopHint());
     Frame();
-    EXPECT_EQ(LookOf(*Block(At(4, 3))).TypeDrawn, ETileDrawType::IDLE);
+    EXPECT_EQ(ClipOf(Block(At(4, 3))), "FX1_NormalBlock_idle");
     Frames(3 * 60);
-    EXPECT_EQ(LookOf(*Block(At(4, 3))).TypeDrawn, ETileDrawType::HINT_BOTTOM);
+    EXPECT_EQ(ClipOf(Block(At(4, 3))), "FX1_NormalBlock_hint_bottom");
 }
 
 TEST_F(MatchableControllerTest, ShufflesWhenThereIsNoMove)
@@ -206,7 +206,7 @@ TEST_F(MatchableControllerTest, ShufflesWhenThereIsNoMove)
     EXPECT_FALSE(engine.MatchController()->IsActivated());
     EXPECT_EQ(Colours(), before);
 
-    Frames(70);
+    Frames(150);
     EXPECT_TRUE(Matchable().IsStabled());
     EXPECT_TRUE(engine.MatchController()->IsActivated());
     EXPECT_TRUE(engine.TouchController()->IsActivated()) << "all are woken";
@@ -229,14 +229,14 @@ TEST_F(MatchableControllerTest, ShufflesOnceWhereNoMoveIsPossible)
 TEST_F(MatchableControllerTest, ShufflesAfterEverythingRests)
 {
     Build();
-    Frames(100); // the board has no move at first
+    Frames(180); // the board has no move at first
     ASSERT_TRUE(Matchable().IsStabled());
     Block(At(4, 4))->ChangeStateTo(ETileObjectState::MOVING);
     EngineExtension::CreateEntityData(RequestShuffle());
     Frames(120);
     EXPECT_FALSE(Matchable().IsStabled());
     Block(At(4, 4))->ChangeStateTo(ETileObjectState::IDLE);
-    Frames(10);
+    Frames(90);
     EXPECT_TRUE(Matchable().IsStabled());
     EXPECT_TRUE(engine.MatchController()->IsActivated());
 }

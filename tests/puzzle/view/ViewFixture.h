@@ -2,6 +2,7 @@
 
 #include "framework/core/files/UserConfig.h"
 #include "platform/device/Log.h"
+#include "puzzle/autoplay/HeadlessGame.h"
 #include "puzzle/effects/IGEffectController.h"
 #include "puzzle/effects/IGMono.h"
 #include "puzzle/engine/IGEngine.h"
@@ -14,7 +15,6 @@
 #include "puzzle/model/records/Removal.h"
 #include "puzzle/model/text/StageText.h"
 #include "puzzle/view/TileDisplayObject.h"
-#include "puzzle/view/headless/HeadlessGame.h"
 #include "tests/platform/FreshStart.h"
 #include "tests/puzzle/game/PlainBoard.h"
 
@@ -43,10 +43,7 @@ protected:
         platform::Log::SetConsole(platform::LogType::ERROR);
         UserConfig::Instance().Init();
     }
-    ~ViewFixture() override
-    {
-        EXPECT_THAT(errors, testing::IsEmpty());
-    }
+    ~ViewFixture() override { EXPECT_THAT(errors, testing::IsEmpty()); }
 
     static constexpr int At(int x, int y) { return x + y * 11; }
     static std::string PlainBoardWith(std::initializer_list<Letter> letters)
@@ -102,6 +99,6 @@ protected:
     IGMono& Mono() const { return game.Main().Mono(); }
     IGEffectController& Effects() const { return Mono().EffectController(); }
 
-    HeadlessGame game{true};
+    HeadlessGame game;
 };
 }

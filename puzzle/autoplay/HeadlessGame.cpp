@@ -1,4 +1,4 @@
-#include "puzzle/view/headless/HeadlessGame.h"
+#include "puzzle/autoplay/HeadlessGame.h"
 
 #include "platform/scene/World.h"
 #include "platform/scene/template/Template.h"
@@ -6,26 +6,11 @@
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/game/IGMain.h"
 #include "puzzle/hud/IGTouchController.h"
-#include "puzzle/view/headless/HeadlessDisplayObject.h"
-#include "puzzle/view/headless/HeadlessView.h"
 
 namespace game
 {
-namespace
-{
-IGMain& MakeRoot(bool withLooks)
-{
-    HeadlessDisplayObject::isInUse = !withLooks;
-    if (withLooks)
-        return platform::Instantiate<IGMain>("Prefab/InGame/IGMain", nullptr, {.active = true});
-    platform::Object& object = platform::Object::Create("IGMain");
-    object.Add<IGEngine>();
-    object.Add<HeadlessView>();
-    return object.Add<IGMain>();
-}
-}
-
-HeadlessGame::HeadlessGame(bool withLooks) : _main(MakeRoot(withLooks)), _view(_main.Get<HeadlessView>())
+HeadlessGame::HeadlessGame()
+    : _main(platform::Instantiate<IGMain>("Prefab/InGame/IGMain", nullptr, {.active = true}))
 {
     _main.Initialize();
 }

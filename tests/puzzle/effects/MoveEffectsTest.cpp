@@ -4,11 +4,11 @@ namespace game
 {
 namespace
 {
-using SwapViewTest = ViewFixture;
+using MoveEffectsTest = ViewFixture;
 
-TEST_F(SwapViewTest, BringsBlocksBackThatMatchNothing)
+TEST_F(MoveEffectsTest, BringsBlocksBackThatMatchNothing)
 {
-    Start(PlainBoardWith({{1, 9, '2'}, {2, 8, '3'}, {3, 8, '2'}}));
+    Start(BoardAround());
     const BlockObject* block = Block(At(4, 4));
     const platform::Vec2 place = block->Position();
     game.Swap(At(4, 4), At(5, 4));

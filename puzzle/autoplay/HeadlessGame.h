@@ -6,12 +6,12 @@
 namespace game
 {
 class Board;
-class HeadlessView;
 class IGEngine;
 class IGMain;
 struct StageData;
 
-// A whole game without a picture, as fast as its frames are asked for. It needs a platform::World.
+// A whole game as people play it, looks and effects included, as fast as its frames are asked for. It
+// needs a platform::World, and is drawn only if a window is open.
 //
 //     HeadlessGame game;
 //     game.Start(stage);
@@ -20,7 +20,7 @@ struct StageData;
 class HeadlessGame
 {
 public:
-    explicit HeadlessGame(bool withLooks = false);
+    HeadlessGame();
     ~HeadlessGame();
     HeadlessGame(const HeadlessGame&) = delete;
 
@@ -38,11 +38,9 @@ public:
 
     IGMain& Main() const { return _main; }
     IGEngine& Engine() const;
-    HeadlessView& View() const { return *_view; }
     game::Board& Board() const;
 
 private:
     IGMain& _main;
-    HeadlessView* _view;
 };
 }

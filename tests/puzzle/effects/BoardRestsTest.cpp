@@ -1,0 +1,40 @@
+#include "tests/puzzle/view/ViewFixture.h"
+
+namespace game
+{
+namespace
+{
+using BoardRestsTest = ViewFixture;
+
+TEST_F(BoardRestsTest, LeavesASpecialBlockAtTheCentreOfALargeMatch)
+{
+    Start(PLAIN_BOARD);
+    Match({At(4, 9), At(3, 9), At(5, 9), At(6, 9)}, 401);
+    Settle();
+    EXPECT_EQ(Block(At(4, 9))->Type(), EBlockObjectType::SPECIAL);
+    EXPECT_EQ(Block(At(4, 9))->TypeValue(), EBlockObjectTypeValue::Special::SPECIAL_4L);
+    EXPECT_NE(Block(At(3, 1)), nullptr);
+}
+
+// A projectile is on its way to a candle that is out while the last one of the group goes out.
+TEST_F(BoardRestsTest, CandlesLeaveEvenIfOneIsAboutToBeHit)
+{
+    std::string board = PLAIN_BOARD;
+    board.replace(board.find("1 2 3 4 1"), 9, "1 2 3 c c");
+    Start(board + "key\n  c = candle\n");
+    const int first = At(4, 1), last = At(5, 1);
+    const auto hit = [this](int cell, bool delayed)
+    {
+        Hit(cell, ObstacleObject::LAYER, {.DelayedRemove = delayed});
+        Frames(200);
+    };
+    hit(first, false); // and the board, which has no move, is shuffled
+    game.Board().Get<ObstacleObject>(first)->ChangeStateTo(ETileObjectState::WAIT_DESTROYING);
+    hit(last, false);
+    hit(first, true);
+    EXPECT_EQ(game.Board().Get<ObstacleObject>(first), nullptr);
+    EXPECT_EQ(game.Board().Get<ObstacleObject>(last), nullptr);
+    Settle();
+}
+}
+}
