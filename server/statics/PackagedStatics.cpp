@@ -25,9 +25,9 @@ JsonNode Read(std::string_view resource)
 void PackagedStatics::Load(ELocaleCode language)
 {
     Statics& statics = Statics::Instance();
-    statics.ParseFromCache(Tables());
     LocaleUrl& locale = statics.AllocLocale();
     LocaleHelper::Configure(locale, EPlatformType::Android);
+    statics.ParseFromCache(Tables());
     locale.UseTexts(language, Texts(language));
 }
 

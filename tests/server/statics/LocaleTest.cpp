@@ -32,7 +32,11 @@ protected:
                          return file ? LocalServer::Response(*file) : LocalServer::Response(404);
                      });
     }
-    ~LocaleTest() override { platform::DeviceInfo::Current().language = _language; }
+    ~LocaleTest() override
+    {
+        platform::NetRules::SetDevelopment(false);
+        platform::DeviceInfo::Current().language = _language;
+    }
 
     // As start-up does, on a device of that language.
     void Start(const std::string& file = "ko.1.json", const std::string& language = "Korean")
