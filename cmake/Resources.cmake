@@ -55,15 +55,16 @@ macro(add_tables)
   list(APPEND made ${packaged})
 endmacro()
 
-# One tune at a time, looping; effects over each other.
+# One tune at a time, looping; effects over each other, with room for their sum.
+# A clip inherits the volume of its group, which so counts twice.
 macro(write_sound_catalogue)
   list(JOIN Sound/bgm_clips "," music)
   list(JOIN Sound/sfx_clips "," effects)
   file(CONFIGURE OUTPUT ${RESOURCES_TO}/Sound/SoundData.json @ONLY CONTENT [[{
   "group_set": {
-    "bgm": { "method": "unique", "loop": true, "local_dir_path": "Sound/bgm", "clip_set": {@music@
+    "bgm": { "method": "unique", "loop": true, "volume": 0.75, "local_dir_path": "Sound/bgm", "clip_set": {@music@
     } },
-    "sfx": { "method": "overlay", "local_dir_path": "Sound/sfx", "clip_set": {@effects@
+    "sfx": { "method": "overlay", "volume": 0.9, "local_dir_path": "Sound/sfx", "clip_set": {@effects@
     } }
   }
 }

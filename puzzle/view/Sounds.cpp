@@ -1,13 +1,22 @@
 #include "puzzle/view/Sounds.h"
 
 #include "assets/sound/SoundManager.h"
+#include "platform/scene/Global.h"
+#include "platform/time/Time.h"
 #include "puzzle/model/IGDataResult.h"
+
+#include <map>
+#include <utility>
 
 namespace game
 {
 void PlaySfx(std::string_view sound)
 {
-    SoundManager::Instance().Play(sound, ESOUND_TYPE::SFX);
+    static platform::Global<std::map<std::string, int32_t>> lastFrames;
+    const int32_t frame = platform::Time::Frame();
+    const auto [last, isFirst] = lastFrames->try_emplace(std::string(sound), frame);
+    if (isFirst || std::exchange(last->second, frame) != frame)
+        SoundManager::Instance().Play(sound, ESOUND_TYPE::SFX);
 }
 
 void PlayBgm(std::string_view music)

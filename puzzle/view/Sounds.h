@@ -5,6 +5,7 @@
 namespace game
 {
 // How the board sounds: at once, in the group of the effects or of the music.
+// An effect starts once in a frame: twenty boxes that break together would be twenty times as loud.
 void PlaySfx(std::string_view sound);
 void PlayBgm(std::string_view music);
 void PlayStageMusic(bool isVersus = false); // by how hard the stage is called
