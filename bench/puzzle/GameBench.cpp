@@ -1,10 +1,9 @@
-// Frames of whole games: rules and headless view together.
+// Frames of whole games: rules, looks and effects together, undrawn.
 #include "platform/data/JsonNode.h"
 #include "platform/device/Log.h"
 #include "platform/scene/World.h"
 #include "platform/time/Random.h"
 #include "puzzle/autoplay/HeadlessGame.h"
-#include "puzzle/autoplay/IGAPController.h"
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/match/IGMatchableController.h"
 #include "puzzle/match/MatchWindow.h"
@@ -29,14 +28,12 @@ public:
     BenchedGame()
     {
         platform::Log::SetConsole(platform::LogType::ERROR);
-        IGAPController::it().RunAutoPlay(); // has the search keep all moves
         std::string text = "moves 1000000\nstars 1 2 3\ncolours 1 2 3 4 5\ncollect 999999 pudding\nview\n";
         for (int row = 0; row < 9; ++row)
             text += "  o o o o o o o o o\n";
         _game.Start(ReadStageText(text, 1).stage, 1);
         _game.Settle();
     }
-    ~BenchedGame() { IGAPController::it().Clear(); }
 
     // One frame, and how long it took.
     double Frame()
@@ -49,14 +46,13 @@ public:
 
     void Play()
     {
-        IGMatchableController& search = *_game.Engine().MatchableController();
-        const auto* moves = search.GetAllMatchableList();
-        if (!moves || moves->empty())
+        _game.Frame(); // the search follows the rest
+        const auto& moves = _game.Engine().MatchableController()->FoundMoves();
+        if (moves.empty())
             return;
-        const auto& move = (*moves)[platform::Random::Range(0, static_cast<int>(moves->size()))];
+        const auto& move = moves[platform::Random::Range(0, static_cast<int>(moves.size()))];
         const MatchWindow window = MatchWindow::OnScreen();
         _game.Swap(window.ToWorldIndex(move.From), window.ToWorldIndex(move.To));
-        search.ResetAllMatchableList();
     }
     // Takes the three lowest rows away, so that everything above them falls.
     void Drop()

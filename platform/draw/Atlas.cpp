@@ -94,4 +94,10 @@ Sprite Atlas::Find(std::string_view name) const
                                             { return EqualsNoCase(sprite.Name(), name); });
     return found == _sprites.end() ? Sprite() : *found;
 }
+
+void Atlas::Preload() const
+{
+    for (const Sprite& sprite : _sprites)
+        sprite.Texture().OnDevice();
+}
 }

@@ -20,6 +20,8 @@ public:
     const std::vector<Sprite>& Sprites() const { return _sprites; }
     // None if there is none of that name.
     Sprite Find(std::string_view name) const;
+    // Brings its pages to the graphics device now, if there is one, and not when they are first drawn.
+    void Preload() const;
 
 private:
     static std::unique_ptr<Atlas> Read(std::string_view path);

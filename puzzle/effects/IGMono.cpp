@@ -20,8 +20,6 @@
 #include "puzzle/view/ESortingLayer.h"
 #include "puzzle/view/IGCamera.h"
 #include "puzzle/view/TileDisplayObject.h"
-#include "puzzle/effects/flow/IGMissionClearBeginEffect.h"
-#include "puzzle/effects/flow/IGBonusTimeCreateSpecialBlockEffect.h"
 
 namespace game
 {
@@ -50,7 +48,7 @@ void IGMono::InitializeController(IMatch3GameController* parent)
                           _uiController,
                           &AddController<IGMonoSwapController>(),
                           &AddController<IGMonoRemoveController>(),
-                          &AddController<IGMonoMissionController>(),
+                          _missionController = &AddController<IGMonoMissionController>(),
                           &AddController<IGMonoMatchableController>()};
     for (IGController* controller : _controllers)
         controller->InitializeController(this);
@@ -149,16 +147,9 @@ int IGMono::ActivedEffectCount() const
     return _effectController->ActivedEffectCount();
 }
 
-std::optional<int> IGMono::StopBonusTurns()
+int IGMono::StopBonusTurns()
 {
-    if (const auto* banner = _effectController->FindEffect<IGMissionClearBeginEffect>())
-        return banner->Turn();
-    auto* conversion = _effectController->FindEffect<IGBonusTimeCreateSpecialBlockEffect>();
-    if (!conversion)
-        return std::nullopt;
-    const int turns = conversion->Turn();
-    _effectController->RemoveEffect(conversion);
-    return turns;
+    return _missionController->StopBonusTurns();
 }
 
 void IGMono::ChangeBlockObjectDangerIdle(bool isDanger)

@@ -2,7 +2,6 @@
 
 #include "puzzle/model/IGController.h"
 
-#include <optional>
 #include <string_view>
 
 namespace platform
@@ -16,6 +15,7 @@ class Board;
 class IGCamera;
 class IGEffectController;
 class IGIndexBuffer;
+class IGMonoMissionController;
 class IGUIController;
 
 // The presentation of one game. It owns the effects, the HUD and the controllers that take the records of
@@ -43,9 +43,8 @@ public:
     // ---- Asked by the root of the game
     int ActivedEffectCount() const;
     bool IsEffectStabled() const { return ActivedEffectCount() == 0; }
-    // The player skips the bonus time: the effect that turns the remaining turns into special blocks
-    // ends. Answers the turns that it had left; none when it doesn't play.
-    std::optional<int> StopBonusTurns();
+    // The player skips the bonus time. Answers the turns that have not become special blocks yet.
+    int StopBonusTurns();
 
     // ---- Shared by effects, controllers and the HUD
     Board* SharedBoard() const { return _sharedBoard; } // none between two games
@@ -75,6 +74,7 @@ private:
     std::vector<platform::Ref<IGCamera>> _monoCameras;
     IGEffectController* _effectController = nullptr;
     IGUIController* _uiController = nullptr;
+    IGMonoMissionController* _missionController = nullptr;
     std::vector<IGController*> _controllers;
     std::vector<IGController*> _controllersToSkip;
 };

@@ -5,6 +5,11 @@
 
 namespace game
 {
+namespace
+{
+constexpr const char* OBJECT_ATLAS = "SpriteAtlas/IGObjectSpriteAtlas";
+}
+
 IGAssetBundleManager& IGAssetBundleManager::it()
 {
     static IGAssetBundleManager instance;
@@ -13,7 +18,7 @@ IGAssetBundleManager& IGAssetBundleManager::it()
 
 IGAssetBundleManager::IGAssetBundleManager()
 {
-    for (const char* path : {"SpriteAtlas/IGObjectSpriteAtlas", "SpriteAtlas/ProfileBot"})
+    for (const char* path : {OBJECT_ATLAS, "SpriteAtlas/ProfileBot"})
     {
         if (const platform::Atlas* atlas = platform::Atlas::Load(path))
             SetSpriteAtlas(*atlas);
@@ -22,6 +27,8 @@ IGAssetBundleManager::IGAssetBundleManager()
 
 void IGAssetBundleManager::Initialize(const std::function<void()>& callback) const
 {
+    for (const char* path : {OBJECT_ATLAS, "Effects"})
+        platform::Atlas::Load(path)->Preload();
     if (callback)
         callback();
 }

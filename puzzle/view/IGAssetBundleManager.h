@@ -21,7 +21,8 @@ public:
     static IGAssetBundleManager& it();
     IGAssetBundleManager();
 
-    void Initialize(const std::function<void()>& callback) const;
+    // Readies the pictures of the board and its effects, so that none is read from disk in play.
+    void Initialize(const std::function<void()>& callback = {}) const;
     // None for an unknown name.
     platform::Sprite GetSprite(std::string_view name) const;
     // Of two sprites with one name the first stays.

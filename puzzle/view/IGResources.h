@@ -14,7 +14,7 @@ struct IGResources
 {
     std::string_view PrefabPath;
     int SortingOrder = 0; // of all its renderers, whenever it leaves its pool
-    int CreateCount = 0;  // made at a time; with 0 it has no pool
+    int CreateCount = 0;  // that its pool begins with; with 0 it has no pool
 
     constexpr bool IsEmpty() const { return PrefabPath.empty(); }
     constexpr bool operator==(const IGResources& other) const

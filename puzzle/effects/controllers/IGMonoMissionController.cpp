@@ -6,9 +6,9 @@
 #include "puzzle/effects/flow/IGIntroEffect.h"
 #include "puzzle/effects/flow/IGMissionClearBeginEffect.h"
 #include "puzzle/effects/flow/IGMissionFailEffect.h"
+#include "puzzle/hud/IGUIController.h"
 #include "puzzle/hud/clear/IGSkipButtonUI.h"
 #include "puzzle/hud/top/IGTurnUI.h"
-#include "puzzle/hud/IGUIController.h"
 #include "puzzle/model/ConsumeRecords.h"
 #include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/IGDataResult.h"
@@ -45,6 +45,12 @@ void IGMonoMissionController::AdvanceTime(float)
         StartRoutine(Co_ProcessFinishedWaitStableToBonusTime());
 }
 
+void IGMonoMissionController::ClearController()
+{
+    IGViewController::ClearController();
+    _hasBegunToConvert = false;
+}
+
 // ---- Fail
 
 void IGMonoMissionController::ProcessMissionFailEffect(const RequestMissionFailEffect& request)
@@ -78,9 +84,25 @@ Routine IGMonoMissionController::Co_ProcessMissionClearEffect()
         hud.SkipBonusTimeUI().PlayAnimator(IGSkipButtonUI::ACTIVE);
     }
     if (!IGData::State::HasState(IGData::State::SKIP_BONUS_TIME))
+    {
+        _hasBegunToConvert = true;
         co_await Effects().Co_ShowEffect<IGBonusTimeCreateSpecialBlockEffect>(nullptr);
+    }
     hud.TurnUI().PlayAnimator(IGTurnUI::NONE);
     EngineExtension::CreateEntityData(RequestWaitMovementToBonusTime{});
+}
+
+// The result keeps the turns that were left at the clear, converted or not.
+int IGMonoMissionController::StopBonusTurns()
+{
+    if (const auto* banner = Effects().FindEffect<IGMissionClearBeginEffect>())
+        return banner->Turn();
+    auto* conversion = Effects().FindEffect<IGBonusTimeCreateSpecialBlockEffect>();
+    if (!conversion)
+        return _hasBegunToConvert ? 0 : IGData::Result::RemainTurn.Get();
+    const int turns = conversion->Turn();
+    Effects().RemoveEffect(conversion);
+    return turns;
 }
 
 Routine IGMonoMissionController::Co_ProcessFinishedWaitStableToBonusTime()

@@ -13,6 +13,10 @@ class IGMonoMissionController : public IGViewController
 {
 public:
     void AdvanceTime(float deltaTime) override;
+    void ClearController() override;
+
+    // Converts no more turns, and answers how many it has not paid for.
+    int StopBonusTurns();
 
 private:
     void ProcessMissionFailEffect(const RequestMissionFailEffect& request);
@@ -21,5 +25,7 @@ private:
     platform::Routine Co_ProcessFinishedWaitStableToBonusTime();
     platform::Routine Co_ProcessEndBonusTime();
     platform::Routine Co_WaitForEffects(int allowed);
+
+    bool _hasBegunToConvert = false;
 };
 }

@@ -66,7 +66,7 @@ platform::Routine IGMain::Co_ProcessSkipBonusTime()
     if (!board)
         co_return;
     HudPort::Current().HideSkipButton();
-    const int turns = _mono->StopBonusTurns().value_or(Result::RemainTurn);
+    const int turns = _mono->StopBonusTurns();
     CellList specials;
     IGIndexFindHelper::GetSpecialBlockIndex(*board, specials, -1);
     Result::Score += turns * EScore::SAVED_TURN + specials.Length() * SPECIAL_BLOCK_SCORE;

@@ -10,12 +10,12 @@ namespace game
 IGObjectPool::IGObjectPool(const IGResources& resources, platform::Object& parking)
     : _resources(resources), _parking(parking)
 {
-    Create();
+    Create(_resources.CreateCount);
 }
 
-void IGObjectPool::Create()
+void IGObjectPool::Create(int count)
 {
-    for (int i = 0; i < _resources.CreateCount; ++i)
+    for (int i = 0; i < std::min(count, _resources.CreateCount); ++i)
     {
         if (IGBaseObject* made = Make())
             Enqueue(*made);
@@ -46,8 +46,9 @@ IGBaseObject* IGObjectPool::Make()
 
 IGBaseObject* IGObjectPool::Dequeue()
 {
+    constexpr int REFILL = 5;
     if (_pool.empty())
-        Create();
+        Create(REFILL);
     if (_pool.empty())
         return nullptr;
     IGBaseObject* object = _pool.back();

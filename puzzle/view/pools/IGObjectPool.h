@@ -23,10 +23,10 @@ public:
     // Still hidden. Makes more when it has run dry; none when the template is of no use.
     IGBaseObject* Dequeue();
     void Enqueue(IGBaseObject& object);
-    void Create();
     int Count() const { return static_cast<int>(_pool.size()); }
 
 private:
+    void Create(int count);
     IGBaseObject* Make();
 
     IGResources _resources;

@@ -1,10 +1,11 @@
-#include "tests/puzzle/view/ViewFixture.h"
+#include "platform/draw/SpriteRenderer.h"
+#include "tests/puzzle/effects/StoryFixture.h"
 
 namespace game
 {
 namespace
 {
-using MoveEffectsTest = ViewFixture;
+using MoveEffectsTest = StoryFixture;
 
 TEST_F(MoveEffectsTest, BringsBlocksBackThatMatchNothing)
 {
@@ -19,6 +20,52 @@ TEST_F(MoveEffectsTest, BringsBlocksBackThatMatchNothing)
     EXPECT_EQ(Block(At(4, 4)), block);
     EXPECT_EQ(platform::Vec2(block->Position()), place);
     EXPECT_EQ(block->GetObject().Scale(), platform::Vec2(1, 1));
+}
+
+TEST_F(MoveEffectsTest, OutlinesACellWithAsFewPiecesAsFit)
+{
+    using D = EDirection;
+    struct Case
+    {
+        std::vector<uint32_t> sides;
+        bool isOpposite;
+        std::string pieces;
+    };
+    Start(BoardAround());
+    for (const Case& given :
+         {Case{{D::TOP, D::BOTTOM, D::LEFT}, false, "FX2_edge_03 270 "},
+          Case{{D::BOTTOM, D::RIGHT}, false, "FX2_edge_02 180 "},
+          Case{{D::LEFT, D::RIGHT}, true, "FX2_edge_01 0 FX2_edge_01 180 "}, Case{{}, false, ""}})
+    {
+        EngineExtension::CreateEntityData(RequestMatchEdgeEffect{
+            .Index = At(4, 6), .Directions = given.sides, .Opposite = given.isOpposite});
+        Frames(1);
+        std::string pieces;
+        for (const platform::Object* piece : Shown(IGResources::FX_MATCH_EDGE))
+        {
+            EXPECT_EQ(Distance(*piece, PlaceOf(At(4, 6))), 0);
+            pieces += platform::Format(
+                "{0} {1} ", piece->FindBelow("fx1")->Get<platform::SpriteRenderer>()->GetSprite().Name(),
+                piece->Rotation());
+        }
+        EXPECT_EQ(pieces, given.pieces);
+        Settle();
+    }
+}
+
+// Blocks that wait above a column, also inside the window, are not seen; those that have fallen in are.
+TEST_F(MoveEffectsTest, NewBlocksFadeInAsTheyFall)
+{
+    Start(PlainBoardWith({{4, 1, '.'}, {4, 2, '.'}, {1, 9, '2'}, {2, 8, '3'}, {3, 8, '2'}}));
+    Hit(At(4, 4));
+    Hit(At(7, 4));
+    Settle();
+    for (const BlockObject* block : game.Board().GetTileObjectsListInLayer<BlockObject>(BlockObject::LAYER))
+    {
+        const platform::Object* body = block->GetObject().FindBelow("body");
+        const float alpha = body ? body->Get<platform::SpriteRenderer>()->GetColor().a : 1;
+        EXPECT_EQ(alpha, game.Board().IsValidTile(block->Index()) ? 1 : 0) << block->Index();
+    }
 }
 }
 }
