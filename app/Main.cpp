@@ -8,6 +8,12 @@
 #include "platform/draw/Window.h"
 #include "platform/scene/World.h"
 #include "server/statics/PackagedStatics.h"
+#include "devtools/testgame/TestGame.h"
+#include "framework/core/settings/EScene.h"
+#include "platform/time/Random.h"
+#include "puzzle/autoplay/IGAPController.h"
+#include "server/statics/Statics.h"
+#include "platform/time/Clock.h"
 
 #include <cstdlib>
 #include <iostream>
@@ -17,10 +23,38 @@ namespace
 void SavePicture(platform::Window& window, platform::World& world, const game::Options& options)
 {
     constexpr double FRAME = 1.0 / 60;
+    constexpr double LONGEST_LOADING = 30;
+    // Time passes by frames alone, so the same options give the same picture. Loading doesn't count.
+    const auto clock = std::make_shared<platform::ManualClock>();
+    platform::Clock::Use(clock);
+    const auto* stage = game::TestScene::TestGame::Instance();
+    for (double now = 0; stage && !stage->IsPlaying() && now < LONGEST_LOADING; now += FRAME)
+    {
+        clock->Advance(FRAME);
+        world.Step(FRAME);
+    }
     for (double now = 0; now < options.after; now += FRAME)
+    {
+        clock->Advance(FRAME);
         window.Frame(world, FRAME);
+    }
     const std::vector<uint8_t> png = platform::Screen::Capture().EncodePng();
     platform::Files::Write(options.shot, {reinterpret_cast<const char*>(png.data()), png.size()});
+}
+
+void OpenStage(const game::Options& options)
+{
+    const int stage = std::max(options.stage, 1);
+    if (stage > game::Statics::Instance().GetStageCount())
+        throw std::invalid_argument("there is no stage " + std::to_string(stage));
+    if (options.isSeedGiven || options.autoPlay || !options.shot.empty())
+        platform::Random::Seed(options.seed);
+    if (options.autoPlay)
+    {
+        game::IGAPController::it().Reset();
+        game::IGAPController::it().RunAutoPlay();
+    }
+    game::TestScene::TestGame::Open(game::EScene::MATCH3_PUZZLE_SCENE, stage);
 }
 
 void Play(const game::Options& options)
@@ -36,7 +70,10 @@ void Play(const game::Options& options)
                              .height = options.height,
                              .keepsShape = options.shot.empty()});
     game::PackagedStatics::Load(options.TextLanguage());
-    game::Sample::Find(options.sample)->show();
+    if (options.sample.empty())
+        OpenStage(options);
+    else
+        game::Sample::Find(options.sample)->show();
     if (options.shot.empty())
         window.Run(world);
     else
@@ -52,7 +89,7 @@ int main(int count, char** arguments)
         platform::Paths::SetHome(options.home);
         if (options.help)
             std::cout << game::Options::Help();
-        else if (options.autoPlay)
+        else if (options.headless)
             game::AutoPlay(options);
         else
             Play(options);

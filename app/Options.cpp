@@ -66,7 +66,7 @@ bool ReadSeed(Options& options, std::string_view text)
 {
     const auto seed = ParseNumber<uint64_t>(text);
     options.seed = seed.value_or(0);
-    return seed.has_value();
+    return options.isSeedGiven = seed.has_value();
 }
 
 bool ReadCount(Options& options, std::string_view text)
@@ -114,11 +114,11 @@ struct Option
 constexpr Option OPTIONS[]{
     {"--size", "WxH", "of the picture, or of the window as far as it fits; 720x1280 if not given", ReadSize},
     {"--shot", "FILE.png", "without a window, save a picture and end", ReadShot},
-    {"--after", "SECONDS", "how long to play before the picture is taken, 1 if not given", ReadAfter},
-    {"--auto", "", "let the game play by itself; needs --headless", ReadAuto},
-    {"--headless", "", "without a window, as fast as it goes, and print how the games end", ReadHeadless},
-    {"--stage", "NUMBER", "the stage to play, all if not given", ReadStage},
-    {"--seed", "NUMBER", "the same seed gives the same game, 1 if not given", ReadSeed},
+    {"--after", "SECONDS", "how long the stage or sample runs before the picture is taken, 1 if not given", ReadAfter},
+    {"--auto", "", "let the game play by itself", ReadAuto},
+    {"--headless", "", "with --auto: without a window, as fast as it goes, and print how the games end", ReadHeadless},
+    {"--stage", "NUMBER", "the stage to play; the first if not given, all with --headless", ReadStage},
+    {"--seed", "NUMBER", "the same seed gives the same game; with --auto or --shot 1 if not given", ReadSeed},
     {"--count", "GAMES", "play a stage so often and print how many games clear it", ReadCount},
     {"--harness", "each|chain", "play all stages and print the testers' log, see below", ReadHarness},
     {"--sample", "NAME", "a screen that shows one part of the game, see below", ReadSample},
@@ -143,11 +143,10 @@ Options Options::Read(std::span<const char* const> arguments)
             throw std::invalid_argument(name + " can't be \"" + arguments[i] + "\", but " +
                                         std::string(option->value));
     }
-    if (!options.help && options.autoPlay != options.headless)
-        throw std::invalid_argument("--auto and --headless go together");
-    const bool isOfAuto = options.stage > 0 || options.count > 1 || !options.harness.empty();
-    if (!options.help && isOfAuto && !options.autoPlay)
-        throw std::invalid_argument("--stage, --count and --harness need --auto --headless");
+    if (!options.help && options.headless && !options.autoPlay)
+        throw std::invalid_argument("--headless needs --auto");
+    if (!options.help && (options.count > 1 || !options.harness.empty()) && !options.headless)
+        throw std::invalid_argument("--count and --harness need --auto --headless");
     return options;
 }
 
@@ -168,6 +167,10 @@ std::string Options::Help()
     std::string help = "Options:\n";
     for (const Option& option : OPTIONS)
         help += line(std::string(option.name) + ' ' + std::string(option.value), option.meaning);
+    help += "Keys while a stage is played:\n";
+    help += line("Page Up, Page Down", "the stage before, the next one");
+    help += line("Pause", "this one again");
+    help += line("1, 2, 3, Up, Down", "how fast the game runs");
     help += "Harness:\n";
     help += line("each", "every stage as often as resources/autoplay/IGAPConfig.json says");
     help += line("chain", "on to the next stage with each clear, until one has been failed too often");

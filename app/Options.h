@@ -17,11 +17,12 @@ struct Options
     double after = 1;      // seconds of play before the picture is taken
     bool autoPlay = false; // the game plays stages by itself
     bool headless = false; // ... without a window
-    int stage = 0;         // 0: all of them
+    int stage = 0;         // 0: the first, or without a window all of them
     uint64_t seed = 1;     // of the first game; the others count on from it
+    bool isSeedGiven = false;
     int count = 1;         // games a stage
     std::string harness;   // "each" or "chain": how testers have all stages played
-    std::string sample = "widgets";
+    std::string sample; // shown in place of a stage
     std::string language; // "ko" or "en"; empty: the system's
     std::string home;     // folder of the player's data; empty: the user's own
     bool help = false;

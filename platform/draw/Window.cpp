@@ -39,6 +39,7 @@ constexpr KeyName KEYS[]{
     {SDLK_DOWN, Key::DOWN},
     {SDLK_HOME, Key::HOME},
     {SDLK_END, Key::END},
+    {SDLK_PAUSE, Key::PAUSE},
     {SDLK_PAGEUP, Key::PAGE_UP},
     {SDLK_PAGEDOWN, Key::PAGE_DOWN},
     {SDLK_LSHIFT, Key::SHIFT},

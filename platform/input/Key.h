@@ -21,6 +21,7 @@ enum class Key : uint8_t
     END,
     PAGE_UP,
     PAGE_DOWN,
+    PAUSE,
     SHIFT,
     CONTROL,
     ALT,

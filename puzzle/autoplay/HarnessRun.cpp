@@ -2,7 +2,7 @@
 
 #include "platform/data/Format.h"
 #include "platform/data/Paths.h"
-#include "puzzle/autoplay/TestGame.h"
+#include "puzzle/autoplay/AutoPlayedGame.h"
 #include "puzzle/engine/ports/PlayLogPort.h"
 #include "puzzle/model/IGDataResult.h"
 
@@ -36,7 +36,7 @@ private:
 
 void HarnessRun::Play(EPlayType type, uint64_t seed, WriteLine write)
 {
-    TestGame game("IGMTScene");
+    AutoPlayedGame game("IGMTScene");
     IGAPController& harness = IGAPController::it();
     harness.Reset();
     harness.SetStageList(platform::Paths::ReadResource("autoplay/IGAPStages.txt"));

@@ -6,12 +6,14 @@
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/game/IGMain.h"
 #include "puzzle/hud/IGTouchController.h"
+#include "framework/ui/popups/PopupManager.h"
 
 namespace game
 {
 HeadlessGame::HeadlessGame()
     : _main(platform::Instantiate<IGMain>("Prefab/InGame/IGMain", nullptr, {.active = true}))
 {
+    PopupManager::Instance().Initialize();
     _main.Initialize();
 }
 
@@ -40,7 +42,7 @@ void HeadlessGame::Tap(int cell)
 {
     Engine().TouchController()->ProcessToTouch({.StartTouchIndex = cell,
                                                 .EndTouchIndex = cell,
-                                                .Result = IGTouchController::TouchResultData::TOUCH});
+                                                .Result = IGTouchController::ETouchResult::TOUCH});
 }
 
 void HeadlessGame::Frame()

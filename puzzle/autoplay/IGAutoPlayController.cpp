@@ -108,7 +108,7 @@ void IGAutoPlayController::Perform(const AutoPlayResultData& action)
     {
         touch.ProcessToTouch({.StartTouchIndex = action.FromIndex,
                               .EndTouchIndex = action.FromIndex,
-                              .Result = IGTouchController::TouchResultData::TOUCH});
+                              .Result = IGTouchController::ETouchResult::TOUCH});
         // Gravity has had its turn in this frame and can't have seen that the board is in use again.
         Engine().MovementController()->SetStabled(false);
     }

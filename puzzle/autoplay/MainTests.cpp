@@ -4,13 +4,14 @@
 #include "platform/time/Random.h"
 #include "puzzle/autoplay/IGAPController.h"
 #include "puzzle/engine/game/IGMain.h"
-#include "puzzle/engine/ports/HudPort.h"
 #include "puzzle/engine/ports/LobbyPort.h"
 #include "puzzle/engine/ports/PlayLogPort.h"
 #include "puzzle/model/EConfig.h"
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/view/background/IGMonoBG.h"
+#include "puzzle/hud/IGUIController.h"
+#include "platform/ui/UiRect.h"
 
 namespace game
 {
@@ -61,12 +62,11 @@ bool IsRangeMode()
 // The scene stands half a screen to the right.
 platform::Routine IGMain::Co_MapToolCanvasUpdate()
 {
-    using ECanvas = HudPort::ECanvas;
     constexpr float LEFT = -0.5f * EConfig::Screen::RESOLUTION_WIDTH;
-    for (const ECanvas canvas :
-         {ECanvas::TOP, ECanvas::BOTTOM_LEFT, ECanvas::FULL_SCREEN, ECanvas::BACKGROUND})
-        HudPort::Current().PlaceCanvas(canvas, {LEFT, 0});
-    HudPort::Current().PlaceCanvas(ECanvas::BOTTOM_RIGHT, {-1150, 0});
+    const IGUIController& hud = UIController();
+    for (platform::UiRect* layout : {&hud.RtCanvasTop(), &hud.RtCanvasBL(), &hud.RtCanvasFullScreen(), &hud.RtCanvasBackground()})
+        layout->SetAnchoredPosition({LEFT, 0});
+    hud.RtCanvasBR().SetAnchoredPosition({-1150, 0});
     co_return;
 }
 

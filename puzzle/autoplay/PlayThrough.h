@@ -1,6 +1,6 @@
 #pragma once
 
-#include "puzzle/autoplay/TestGame.h"
+#include "puzzle/autoplay/AutoPlayedGame.h"
 #include "puzzle/model/IGDataCoordinate.h"
 
 #include <string>
@@ -43,7 +43,7 @@ private:
     // Adds what the player has done since the last call, and the points that have come in.
     void WatchActions(PlayedStage& played) const;
 
-    TestGame _game;
+    AutoPlayedGame _game;
     bool _hasEnded = false;
 };
 }

@@ -41,7 +41,8 @@ void IGMono::InitializeController(IMatch3GameController* parent)
 {
     IGController::InitializeController(parent);
     _effectController = &AddController<IGEffectController>();
-    _uiController = &AddController<IGUIController>();
+    _uiController = &ObjectCreator::CreateObj<IGUIController>(IGUIController::PATH, &GetObject());
+    _controllers.push_back(_uiController);
     AddController<IGMonoSpawnController>();
     AddController<IGMonoMovementController>();
     _controllersToSkip = {_effectController,

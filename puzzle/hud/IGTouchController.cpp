@@ -6,7 +6,6 @@
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
-#include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/kinds/ETileObjectComponent.h"
 #include "puzzle/model/records/Hud.h"
 #include "puzzle/model/records/Removal.h"
@@ -16,6 +15,11 @@
 #include "puzzle/model/stage/TileObjectSubData.h"
 #include "puzzle/view/ETileDrawType.h"
 #include "puzzle/view/TileDisplayObject.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/PopupNoticeText.h"
+#include "puzzle/hud/items/ItemTargets.h"
+#include "puzzle/model/kinds/EBoardObjectType.h"
+#include "puzzle/model/records/Mission.h"
 
 namespace game
 {
@@ -23,12 +27,17 @@ using Component = TileObjectComponentData;
 
 namespace
 {
-// Numbered boxes are opened in their order.
-bool IsLowestNumber(const Board& board, const ObstacleObject& box)
+// A notice alone doesn't keep the player from playing.
+bool TakesTouches()
 {
-    return !board.GetTileObject<ObstacleObject>(
-        ObstacleObject::LAYER, [&](const ObstacleObject& other)
-        { return EObstacleObjectType::IsNumberBox(other.Type()) && other.TypeValue() < box.TypeValue(); });
+    const PopupManager& popups = PopupManager::Instance();
+    const int notices = popups.Has(typeid(PopupNoticeText)) ? 1 : 0;
+    return IGData::Result::RemainTurn > 0 && !IGData::State::HasState(IGData::State::CLEAR_GAME) && popups.displayedPopupCount() == notices;
+}
+
+bool IsAiming()
+{
+    return IGData::State::HasState(IGData::State::SELECT_IG_ITEM) || IGData::State::HasState(IGData::State::SELECT_SKILL);
 }
 
 // The obstacle that answers for the whole group.
@@ -42,7 +51,36 @@ const ObstacleObject& HeadOf(const Board& board, const ObstacleObject& obstacle)
 }
 }
 
-void IGTouchController::Detect() {}
+// ---- Frame
+
+void IGTouchController::AdvanceTime(float deltaTime)
+{
+    if (!TakesTouches())
+        return;
+    Detect();
+    for (const TouchResultData& result : _results)
+    {
+        if (result.Result == ETouchResult::TOUCH)
+            ProcessToTouch(result);
+        else if (IsAiming())
+            return Clear();
+        else
+            ProcessToSwap(result.StartTouchIndex, result.EndTouchIndex);
+        StopMissionNotify();
+    }
+    Clear();
+    CheckIdleTimer(deltaTime);
+}
+
+void IGTouchController::ClearController()
+{
+    IGRuleController::ClearController();
+    _touches.clear();
+    _results.clear();
+    _idleTimer = IDLE_TIME;
+}
+
+// ---- Gestures
 
 void IGTouchController::ProcessToSwap(int from, int to)
 {
@@ -64,14 +102,8 @@ void IGTouchController::ProcessToTouch(const TouchResultData& touch)
         return;
     }
     const bool usesItem = IGData::State::HasState(IGData::State::SELECT_IG_ITEM);
-    if (obstacle)
-    {
-        const BitFlags can = obstacle->MainComponent();
-        if (usesItem && can.Has(Component::DESTROY_BY_STEP) && !IsLowestNumber(*board, *obstacle))
-            return;
-        if (can.Has(Component::TURN_OVER_ACTION) && obstacle->TypeValue() == 0)
-            return;
-    }
+    if (obstacle && (IsSpentForThisTurn(*obstacle) || (usesItem && WaitsForLowerNumber(*board, *obstacle))))
+        return;
 
     if (usesItem)
     {
@@ -109,5 +141,40 @@ void IGTouchController::CheckSpecialBlock(int index)
     EngineExtension::CreateEntityData(RequestSingleRemove{.Index = index, .Attribute = BlockObject::LAYER});
     Engine().SetStabled(false);
     EngineExtension::CreateEntityData(CostTurn(-1));
+}
+
+// ---- Pointing out the last ice
+
+// Only time at rest counts, and moves don't set it back.
+void IGTouchController::CheckIdleTimer(float deltaTime)
+{
+    const Board* board = CreatedBoard();
+    if (!board || !Engine().IsStabled())
+        return;
+    _idleTimer -= deltaTime;
+    if (_idleTimer >= 0)
+        return;
+    _idleTimer = IDLE_TIME;
+    ShowMissionNotify(*board);
+}
+
+void IGTouchController::ShowMissionNotify(const Board& board)
+{
+    constexpr size_t MOST_CELLS = 5;
+    RequestShowMissionNotifyEffect notice;
+    for (const auto* floor : board.GetTileObjectsListInLayer<BoardObject>(BoardObject::LAYER))
+    {
+        if (EBoardObjectType::IsIce(floor->Type()))
+            notice.NotiIndices.push_back(floor->Index());
+    }
+    if (!notice.NotiIndices.empty() && notice.NotiIndices.size() <= MOST_CELLS)
+        EngineExtension::CreateEntityData(std::move(notice));
+}
+
+void IGTouchController::StopMissionNotify()
+{
+    EngineExtension::CreateEntityData(RequestHideMissionNotifyEffect{});
+    EngineExtension::CreateEntityData(RequestHideHintEdgeEffect{});
+    EngineExtension::CreateEntityData(StopHint{});
 }
 }

@@ -1,37 +1,72 @@
 #pragma once
 
+#include "platform/data/NamedEnum.h"
+#include "platform/scene/Vec.h"
 #include "puzzle/engine/IGRuleController.h"
 
 #include <vector>
 
 namespace game
 {
-// Reads touches on the board: a drag between neighbours is a swap, a tap uses what stands there.
+class TileObject;
+
+// Reads touches on the board: a drag towards a neighbour is a swap, a tap uses what stands there, or aims
+// an item or a skill. Widgets don't keep touches from it; popups do.
 class IGTouchController : public IGRuleController
 {
 public:
+    static constexpr float IDLE_TIME = 5; // seconds of rest until the last ice is pointed out
+
+    // Fingers only ever give swaps and touches.
+    NAMED_MEMBER_ENUM(ETouchResult, int, NOT_DEFINED = -1, NONE, SWAP, TOUCH, DRAG, DRAG_END, DOUBLE_TOUCH);
+
     struct TouchResultData
     {
-        static constexpr int NONE = 0;
-        static constexpr int TOUCH = 2;
-
         int TouchId = -1;
         int StartTouchIndex = -1;
         int EndTouchIndex = -1;
-        int Result = NONE;
+        ETouchResult Result = ETouchResult::NONE;
     };
 
-    void Detect(); // this frame's touches
+    void AdvanceTime(float deltaTime) override;
+    void ClearController() override;
+
+    // ---- This frame's gestures, for who acts on them himself: TouchFingers.cpp
+    void Detect();
     const std::vector<TouchResultData>& ResultDataList() const { return _results; }
     void Clear() { _results.clear(); }
+    void Clear(int fingerId);
 
-    // As if a player did it.
+    // ---- As if a player did it
     void ProcessToSwap(int from, int to);
     void ProcessToTouch(const TouchResultData& touch);
+    static void StopMissionNotify(); // and the hint
 
 private:
-    void CheckSpecialBlock(int index); // a tap sets it off
+    // One finger on its way to a result.
+    struct TouchData
+    {
+        int TouchId = -1;
+        int PrevTouchIndex = -1; // where its gesture started
+        int CurrTouchIndex = -1; // what it aims at
+        platform::Vec2 PrevPoint = {};
+        const TileObject* TouchedTileObject = nullptr;
+    };
 
+    TouchData* GetTouchData(int fingerId);
+    bool CheckTouch(TouchData& touch, platform::Vec2 point) const; // picks what is there
+    void OnTouchBegan(int fingerId, platform::Vec2 point);
+    void OnTouchMoved(TouchData& touch, platform::Vec2 point) const;
+    void OnTouchEnded(TouchData& touch, platform::Vec2 point) const;
+    static void SetCurrTouchIndex(TouchData& touch, platform::Vec2 point);
+    void GetTouchResult();
+
+    void CheckSpecialBlock(int index); // a tap sets it off
+    void CheckIdleTimer(float deltaTime);
+    static void ShowMissionNotify(const Board& board);
+
+    std::vector<TouchData> _touches;
     std::vector<TouchResultData> _results;
+    float _idleTimer = IDLE_TIME;
 };
 }

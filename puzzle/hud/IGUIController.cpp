@@ -1,74 +1,116 @@
 #include "puzzle/hud/IGUIController.h"
 
-#include "assets/objects/ObjectCreator.h"
-#include "puzzle/effects/IGEffectController.h"
-#include "puzzle/effects/IGMono.h"
-#include "puzzle/effects/moves/IGMatchEdgeEffect.h"
-#include "puzzle/effects/spreading/IGObstacleRemoveEffect.h"
+#include "framework/core/settings/EScene.h"
+#include "platform/draw/Camera.h"
+#include "platform/draw/Canvas.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/ui/UiRect.h"
+#include "puzzle/engine/ports/VersusHudPort.h"
 #include "puzzle/hud/clear/IGClearAnimationUI.h"
 #include "puzzle/hud/clear/IGSkipButtonUI.h"
+#include "puzzle/hud/items/IGItemGuideTopUI.h"
+#include "puzzle/hud/items/IGItemGuideUI.h"
+#include "puzzle/hud/overlays/IGBalanceUI.h"
+#include "puzzle/hud/overlays/IGBlindUI.h"
+#include "puzzle/hud/overlays/IGShuffleUI.h"
+#include "puzzle/hud/top/IGScoreUI.h"
+#include "puzzle/hud/top/IGTopUI.h"
 #include "puzzle/hud/top/IGTurnUI.h"
-#include "puzzle/model/ConsumeRecords.h"
-#include "puzzle/model/EScore.h"
-#include "puzzle/model/IGDataGame.h"
-#include "puzzle/model/kinds/EBlockObjectType.h"
-#include "puzzle/model/kinds/EObstacleObjectType.h"
-#include "puzzle/model/kinds/ETileObjectAttr.h"
-#include "puzzle/model/records/GameFlow.h"
-#include "puzzle/model/records/Hud.h"
-#include "puzzle/model/records/Mission.h"
-#include "puzzle/model/records/Score.h"
-#include "puzzle/model/records/Skill.h"
-#include "puzzle/model/records/Turn.h"
-#include "puzzle/model/records/View.h"
-#include "puzzle/view/ESortingLayer.h"
+#include "puzzle/model/IGDataResult.h"
+#include "puzzle/view/ESortingOrder.h"
 
 namespace game
 {
+using platform::Object;
+using platform::Seconds;
+
+FIELDS(IGUIController, _canvas, _rtCanvasTop, _rtCanvasBL, _rtCanvasBR, _rtCanvasFullScreen, _rtCanvasBackground)
+
+template <class T>
+T* IGUIController::AddPart(Object& parent)
+{
+    T& part = IGBaseUI::ShowUI<T>(parent);
+    _parts.push_back(&part);
+    return &part;
+}
+
+// Of two parts with one parent, the later is drawn over the earlier.
 void IGUIController::InitializeController(IMatch3GameController* parent)
 {
     IGViewController::InitializeController(parent);
-    _turnUI = &ObjectCreator::CreateObj<IGTurnUI>(&GetObject(), ESortingLayer::L_INGAME_UI);
-    _skipBonusTimeUI = &ObjectCreator::CreateObj<IGSkipButtonUI>(&GetObject(), ESortingLayer::L_INGAME_UI);
-    _clearAnimationUI =
-        &ObjectCreator::CreateObj<IGClearAnimationUI>(&GetObject(), ESortingLayer::L_INGAME_UI);
-    _turnUI->GetObject().SetPosition({360, 1160});
-    _turnUI->GetObject().SetActive(false);
+    Object& top = _rtCanvasTop->GetObject();
+    Object& fullScreen = _rtCanvasFullScreen->GetObject();
+
+    VersusHudPort::Current().CreateBars(top);
+    _backgroundDimmedUI = AddPart<IGBlindUI>(_rtCanvasBackground->GetObject());
+    _itemUI = AddPart<IGItemUI>(_rtCanvasBR->GetObject());
+    _itemGuideUI = AddPart<IGItemGuideUI>(_rtCanvasBR->GetObject());
+    _topUI = AddPart<IGTopUI>(top);
+    _itemGuideTopUI = AddPart<IGItemGuideTopUI>(top);
+    _scoreUI = AddPart<IGScoreUI>(_topUI->Background());
+    _turnUI = AddPart<IGTurnUI>(_topUI->Background());
+    _clearAnimationUI = AddPart<IGClearAnimationUI>(fullScreen);
+    _skipBonusTimeUI = AddPart<IGSkipButtonUI>(fullScreen);
+    _blindUI = AddPart<IGBlindUI>(fullScreen);
+    _shuffleUI = AddPart<IGShuffleUI>(fullScreen);
+    VersusHudPort::Current().CreateAlert(fullScreen);
+    _balanceUI = AddPart<IGBalanceUI>(_rtCanvasBL->GetObject());
+    _canvas->sorting.order = ESortingOrder::UI;
 }
 
-void IGUIController::AdvanceTime(float)
+void IGUIController::ReadyToStartGame(const ControllerData&)
 {
-    ConsumeRecords<RequestRemoveMissionCollectEffect>(
-        [this](const RequestRemoveMissionCollectEffect& collected)
-        {
-            if (collected.IsCollect)
-                EngineExtension::CreateEntityData(Score(EScore::MISSION_OBJECT));
-            const bool isBubble = collected.Attribute == ETileObjectAttr::BLOCK &&
-                                  EBlockObjectSubType::IsBubble(collected.SubType);
-            const uint8_t type = isBubble ? EObstacleObjectType::WASHING_MACHINE : collected.Type;
-            if (collected.Count < 1 && (isBubble || collected.Attribute == ETileObjectAttr::OBSTACLE) &&
-                EObstacleObjectType::IsToEmptyMissionCompleted(type) &&
-                !IGObstacleRemoveEffect::IsPlaying(Effects(), type))
-                Effects().ShowEffect<IGObstacleRemoveEffect>(nullptr, {}, type);
-            EngineExtension::CreateEntityData(FinishedRemoveMissionObjectEffect{});
-        });
-    ConsumeRecords<SkillTurnEffect>([](auto&) { EngineExtension::CreateEntityData(FinishedSkillEffect{}); });
-    ConsumeRecords<FinishedSkill>([](auto&) { IGData::State::RemoveState(IGData::State::SELECT_SKILL); });
-    ConsumeRecords<RequestSkillFocusEffect>([this](auto& focus)
-                                            { focus.Dispose(Mono().SharedIndexBuffer()); });
-    if (ConsumeRecords<RequestHideHintEdgeEffect>() > 0)
-        Effects().RemoveEffect<IGMatchEdgeEffect>();
+    for (platform::UiRect* layout : {&RtCanvasBL(), &RtCanvasBR(), &RtCanvasTop()})
+        layout->SetAnchoredPosition({});
 
-    ConsumeRecords<ChangedScore>();
-    ConsumeRecords<ChangedTime>();
-    ConsumeRecords<CostTurnEffect>();
-    ConsumeRecords<BonusTurnEffect>();
-    ConsumeRecords<ShowSkillCastEffect>();
-    ConsumeRecords<RequestCharacterSkillEffect>();
-    ConsumeRecords<ShowShuffleUI>();
-    ConsumeRecords<ShowCameraShakeEX>();
-    ConsumeRecords<ClickPauseButton>();
-    ConsumeRecords<RequestShowMissionNotifyEffect>();
-    ConsumeRecords<RequestHideMissionNotifyEffect>();
+    StageData* stage = IGData::StageData().get();
+    _topUI->Refresh(stage);
+    if (stage)
+        _scoreUI->Refresh(*stage);
+    _turnUI->Refresh(IGData::Result::RemainTurn);
+    _itemUI->Refresh();
+    for (IGBaseUI* part : _parts)
+        part->Hide();
+    VersusHudPort::Current().ReadyHidden(stage);
+
+    SetActiveController(true);
+    FitVersusTopBar();
+}
+
+platform::Routine IGUIController::Co_PlayIntroAnimation(ControllerData)
+{
+    if (IsVersusGame())
+    {
+        VersusHudPort::Current().ShowBars(_canvas->Size());
+        co_return;
+    }
+    _topUI->Show();
+    _turnUI->Show();
+    _scoreUI->Show();
+    _itemUI->Show();
+    _balanceUI->GetObject().SetActive(EScene::IsIGMTScene());
+
+    _topUI->PlayAnimator(IGTopUI::PLAY_INTRO_ANIMATION);
+    co_await Seconds(_topUI->GetCurrentAnimatorLength());
+    _turnUI->PlayAnimator(IGTurnUI::PLAY_INTRO_ANIMATION);
+}
+
+void IGUIController::ClearController()
+{
+    StopRoutines();
+    for (IGBaseUI* part : _parts)
+        part->Clear();
+    VersusHudPort::Current().Clear();
+    _isDanger = false;
+}
+
+platform::Camera* IGUIController::RenderCamera() const
+{
+    return _canvas->camera.Get();
+}
+
+void IGUIController::SetRenderCamera(platform::Camera* camera)
+{
+    _canvas->Follow(camera);
 }
 }

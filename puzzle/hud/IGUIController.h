@@ -5,36 +5,141 @@
 namespace platform
 {
 class Camera;
+class Canvas;
+class UiRect;
 }
 
 namespace game
 {
+class IGBalanceUI;
+class IGBaseUI;
+class IGBlindUI;
 class IGClearAnimationUI;
+class IGClearCoinUI;
+class IGClearRewardUI;
+class IGInfoUI;
+class IGItemGuideTopUI;
+class IGItemGuideUI;
+class IGItemUI;
+class IGScoreUI;
+class IGShuffleUI;
+class IGSkillCharacterUI;
+class IGSkillUI;
 class IGSkipButtonUI;
+class IGTopUI;
 class IGTurnUI;
+class IGUseSkillPopUI;
+struct MissionKind;
+struct RequestRemoveMissionCollectEffect;
 
-// The HUD around the board. Its parts show nothing yet: it only gives the rules the answers that they wait for.
+// The HUD around the board. It builds its parts once, readies them for each game, and each frame turns the
+// records of buttons and rules into calls on them, into effects and into popups.
 class IGUIController : public IGViewController
 {
 public:
+    static constexpr std::string_view PATH = "Prefab/InGame/IGUIController";
+
     void InitializeController(IMatch3GameController* parent) override;
+    void ReadyToStartGame(const ControllerData& data = {}) override; // all parts are hidden then
+    platform::Routine Co_PlayIntroAnimation(ControllerData data = {}) override;
     void AdvanceTime(float deltaTime) override;
+    void OnSkipController() override {}
+    void ClearController() override;
+    void FinalizeController() override { ClearController(); }
 
-    // Before a stage ends: the item guide, the targets that it has lifted and the dimmer go.
-    void HideItemPopUI() {}
-
+    // ---- Parts
+    IGTopUI& TopUI() const { return *_topUI; }
+    IGScoreUI& ScoreUI() const { return *_scoreUI; }
     IGTurnUI& TurnUI() const { return *_turnUI; }
-    IGSkipButtonUI& SkipBonusTimeUI() const { return *_skipBonusTimeUI; }
+    IGItemUI& ItemUI() const { return *_itemUI; }
+    IGItemGuideUI& ItemGuideUI() const { return *_itemGuideUI; }
+    IGItemGuideTopUI& ItemGuideTopUI() const { return *_itemGuideTopUI; }
     IGClearAnimationUI& ClearAnimationUI() const { return *_clearAnimationUI; }
-    platform::Object& RtCanvasTop() const { return GetObject(); }
+    IGSkipButtonUI& SkipBonusTimeUI() const { return *_skipBonusTimeUI; }
+    IGShuffleUI& ShuffleUI() const { return *_shuffleUI; }
+    IGBlindUI& BlindUI() const { return *_blindUI; }
+    IGBlindUI& BackgroundDimmedUI() const { return *_backgroundDimmedUI; } // behind the bars
+    IGBalanceUI& BalanceUI() const { return *_balanceUI; }
 
-    void SetRenderCamera(platform::Camera* camera) { _renderCamera = camera; }
-    platform::Camera* RenderCamera() const { return _renderCamera; }
+    // No game shows these. Whoever wants one makes it with IGBaseUI::ShowUI and puts it here.
+    platform::Ref<IGSkillUI> UserSkillUI;
+    platform::Ref<IGUseSkillPopUI> SkillPopUI;
+    platform::Ref<IGSkillCharacterUI> SkillCharacterUI;
+    platform::Ref<IGInfoUI> InfoUI;
+    platform::Ref<IGClearRewardUI> ClearRewardUI;
+    platform::Ref<IGClearCoinUI> ClearCoinUI;
+
+    // The game ends while the player aims an item or a skill.
+    void HideItemPopUI();
+
+    // ---- Where they stand
+    platform::Canvas& Canvas() const { return *_canvas; }
+    platform::Camera* RenderCamera() const;
+    void SetRenderCamera(platform::Camera* camera);
+
+    platform::UiRect& RtCanvasTop() const { return *_rtCanvasTop; }
+    platform::UiRect& RtCanvasBL() const { return *_rtCanvasBL; }
+    platform::UiRect& RtCanvasBR() const { return *_rtCanvasBR; }
+    platform::UiRect& RtCanvasFullScreen() const { return *_rtCanvasFullScreen; }
+    platform::UiRect& RtCanvasBackground() const { return *_rtCanvasBackground; }
 
 private:
+    template <class T>
+    T* AddPart(platform::Object& parent);
+
+    // ---- HudRecords.cpp
+    void HandleMenuRecords();
+    void HandleCounterRecords();
+    void HandleBoardRecords();
+    void ProcessShowShuffleUI(bool isBySkill);
+
+    // ---- HudItems.cpp
+    void HandleItemRecords();
+    platform::Routine ProcessShowItemGuideUI(int itemId);
+    void OfferItem(int itemId);
+    void ShowItemGuide(int itemId);
+    platform::Routine ProcessUseItem(int index, int itemId);
+    void ProcessHideItemGuideUI();
+
+    // ---- HudMissions.cpp
+    void ProcessRemoveMissionCollectEffect(const RequestRemoveMissionCollectEffect& collected);
+    void ProcessFinishedMissionObjectEmpty(const MissionKind& kind);
+    void HandleMissionNotifyRecords();
+
+    // ---- HudSkills.cpp
+    void HandleSkillButtonRecords();
+    void HandleSkillTargetRecords();
+    void ProcessShowUseSkillPopUI();
+    void ProcessHideUseSkillPopUI();
+    void RemoveTargetMarks();
+
+    // ---- HudVersus.cpp
+    void HandleVersusRecords();
+    void ShowVersusTime(int seconds);
+    void FitVersusTopBar();
+
+    platform::Ref<platform::Canvas> _canvas;
+    platform::Ref<platform::UiRect> _rtCanvasTop;
+    platform::Ref<platform::UiRect> _rtCanvasBL;
+    platform::Ref<platform::UiRect> _rtCanvasBR;
+    platform::Ref<platform::UiRect> _rtCanvasFullScreen;
+    platform::Ref<platform::UiRect> _rtCanvasBackground;
+
+    IGTopUI* _topUI = nullptr;
+    IGScoreUI* _scoreUI = nullptr;
     IGTurnUI* _turnUI = nullptr;
-    IGSkipButtonUI* _skipBonusTimeUI = nullptr;
+    IGItemUI* _itemUI = nullptr;
+    IGItemGuideUI* _itemGuideUI = nullptr;
+    IGItemGuideTopUI* _itemGuideTopUI = nullptr;
     IGClearAnimationUI* _clearAnimationUI = nullptr;
-    platform::Camera* _renderCamera = nullptr;
+    IGSkipButtonUI* _skipBonusTimeUI = nullptr;
+    IGShuffleUI* _shuffleUI = nullptr;
+    IGBlindUI* _blindUI = nullptr;
+    IGBlindUI* _backgroundDimmedUI = nullptr;
+    IGBalanceUI* _balanceUI = nullptr;
+    std::vector<IGBaseUI*> _parts; // all of those
+
+    bool _isVersusTopBarFitted = false;
+    bool _isDanger = false; // the time of a versus game is running out
 };
 }

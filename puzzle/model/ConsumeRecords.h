@@ -2,6 +2,8 @@
 
 #include "puzzle/model/IGEntityManager.h"
 
+#include <optional>
+
 namespace game
 {
 // Hands over every stored record of the class, one by one, and removes each once it is handled.
@@ -39,5 +41,26 @@ template <class Record>
 int ConsumeRecords()
 {
     return ConsumeRecords<Record>([](Record&) {});
+}
+
+// Removes all, and answers the first.
+template <class Record>
+std::optional<Record> ConsumeFirst()
+{
+    std::optional<Record> first;
+    ConsumeRecords<Record>([&first](const Record& record) {
+        if (!first)
+            first = record;
+    });
+    return first;
+}
+
+// Removes all, and answers the largest of their amounts.
+template <class Record>
+std::optional<int> ConsumeLargest()
+{
+    std::optional<int> largest;
+    ConsumeRecords<Record>([&largest](const Record& record) { largest = std::max(largest.value_or(record.Amount), record.Amount); });
+    return largest;
 }
 }

@@ -23,6 +23,11 @@ bool TouchUtil::IsTouching()
     return TouchCount() > 0;
 }
 
+bool TouchUtil::WasPressed()
+{
+    return std::ranges::count(Input::FingersAndMouse(), platform::FingerPhase::BEGAN, &Finger::phase) > 0;
+}
+
 std::optional<WrappedTouch> TouchUtil::GetTouch0()
 {
     if (!IsTouching())

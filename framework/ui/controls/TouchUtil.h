@@ -25,6 +25,7 @@ namespace TouchUtil
 {
 int TouchCount();
 bool IsTouching();
+bool WasPressed(); // one has come down in this frame
 std::optional<WrappedTouch> GetTouch0();
 platform::Vec2 AverageTouchPos(); // 0, 0 without any
 }

@@ -26,6 +26,7 @@
 #include "puzzle/model/records/Score.h"
 #include "puzzle/view/TileDisplayObject.h"
 #include "puzzle/view/looks/blocks/BlockBombTypeAnimation.h"
+#include "puzzle/effects/skills/IGSkillRemoveEffect.h"
 
 namespace game
 {
@@ -76,7 +77,10 @@ void IGMonoRemoveController::ProcessToRemoveEffect(RequestRemoveEffect& request)
 void IGMonoRemoveController::PlayRemoveEffect(TileObject& target, RequestRemoveEffect& request)
 {
     if (request.RemoveInfo->UseSkill)
-        return; // the skill has a picture of its own
+    {
+        Effects().ShowEffect<IGSkillRemoveEffect>(nullptr, {}, std::exchange(request, {}));
+        return;
+    }
     switch (target.Attribute())
     {
     case ETileObjectAttr::BLOCK:

@@ -13,6 +13,7 @@
 #include "puzzle/model/records/GameFlow.h"
 #include "puzzle/view/Sounds.h"
 #include "server/api/Server.h"
+#include "platform/ui/UiRect.h"
 
 namespace game
 {
@@ -44,7 +45,7 @@ Routine IGMissionFailEffect::Co_PlayEffect(RequestMissionFailEffect request)
 Routine IGMissionFailEffect::Co_ShowTurnsSpent()
 {
     const IGUIController& hud = Mono().UIController();
-    platform::Tween::Shake(hud.RtCanvasTop(), 0.5f, 20, 20, 1).SetEase(platform::Ease::OUT_BACK);
+    platform::Tween::Shake(hud.RtCanvasTop().GetObject(), 0.5f, 20, 20, 1).SetEase(platform::Ease::OUT_BACK);
     PlaySfx("sfx_turn_zero");
     const AwaitedCallback shown;
     hud.TurnUI().PlayAnimator("UI_turn_remove", shown);

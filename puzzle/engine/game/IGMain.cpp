@@ -162,6 +162,11 @@ void IGMain::FinalizeController()
     IGEntityManager::Dispose();
 }
 
+IGUIController& IGMain::UIController() const
+{
+    return _mono->UIController();
+}
+
 platform::Camera* IGMain::MainCamera() const
 {
     return _engine->Camera();

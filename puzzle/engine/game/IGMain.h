@@ -22,7 +22,9 @@ class CoroutineQueueInvoker;
 class IGEngine;
 class IGMono;
 class IGMonoBG;
+class IGUIController;
 class TileObject;
+struct CreateBonusCoinEffect;
 struct StageData;
 
 // The root of one game: rules, presentation and background. It ticks them and acts on the records that
@@ -65,11 +67,15 @@ public:
 
     IGEngine& Engine() const { return *_engine; }
     IGMono& Mono() const { return *_mono; }
+    IGUIController& UIController() const;
     platform::Camera* MainCamera() const;
     platform::Camera* GetCamera(std::string_view sortingLayer) const; // none without a picture
 
     // Called at each end of a game in the stage test scene.
     void SetCallback(std::function<void()> callback) { _callback = std::move(callback); }
+
+    // Coins fly from a block that went off in the bonus time. No game shows them.
+    void ProcessCreateBonusCoinEffect(const CreateBonusCoinEffect& request);
 
     // ---- For tutorial scripts: MainTutorial.cpp
     TileObject* ToLuaGetTileObject(uint32_t layer, int index) const; // the layer's low byte counts
@@ -136,6 +142,7 @@ private:
     void StartBonusTime();
     Routine Co_ProcessRemoveSpecialBlocks();
     Routine Co_ProcessSkipBonusTime();
+    void CollectBonusCoin();
 
     // ---- Test scenes
     Routine Co_MapToolCanvasUpdate();

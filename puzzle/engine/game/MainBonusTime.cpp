@@ -4,7 +4,6 @@
 #include "puzzle/engine/game/IGMain.h"
 #include "puzzle/engine/movement/IGMovementController.h"
 #include "puzzle/engine/movement/IGSpawnController.h"
-#include "puzzle/engine/ports/HudPort.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
 #include "puzzle/model/EConfig.h"
 #include "puzzle/model/EScore.h"
@@ -16,6 +15,15 @@
 #include "puzzle/model/records/Removal.h"
 #include "puzzle/model/records/Score.h"
 #include "puzzle/model/records/Turn.h"
+#include "puzzle/hud/IGUIController.h"
+#include "puzzle/hud/clear/IGSkipButtonUI.h"
+#include "puzzle/hud/clear/IGClearCoinUI.h"
+#include "puzzle/hud/clear/IGClearAnimationUI.h"
+#include "puzzle/effects/IGBaseEffect.h"
+#include "puzzle/effects/flights/IGBezier.h"
+#include "puzzle/model/kinds/EBlockObjectType.h"
+#include "puzzle/view/Sounds.h"
+#include "puzzle/view/pools/IGObjectPoolManager.h"
 
 namespace game
 {
@@ -65,7 +73,7 @@ platform::Routine IGMain::Co_ProcessSkipBonusTime()
     Board* board = _engine->CreatedBoard();
     if (!board)
         co_return;
-    HudPort::Current().HideSkipButton();
+    UIController().SkipBonusTimeUI().PlayAnimator(IGSkipButtonUI::HIDE);
     const int turns = _mono->StopBonusTurns();
     CellList specials;
     IGIndexFindHelper::GetSpecialBlockIndex(*board, specials, -1);
@@ -80,5 +88,44 @@ platform::Routine IGMain::Co_ProcessSkipBonusTime()
         board->SetTileAsBusy(i, false);
     co_await NextFrame();
     EngineExtension::CreateEntityData(ClearGame{});
+}
+
+// ---- Coins
+
+void IGMain::ProcessCreateBonusCoinEffect(const CreateBonusCoinEffect& request)
+{
+    constexpr float FLIGHT_TIME = 0.92f;
+    if (IGData::State::HasState(IGData::State::SKIP_BONUS_TIME))
+        return;
+    if (IGClearCoinUI* bubble = UIController().ClearCoinUI.Get(); bubble && !bubble->IsActive())
+    {
+        bubble->Show();
+        bubble->PlayAnimator("IGClearCoinBubbleUI_Create_01");
+    }
+
+    const bool isMirrorBall = EBlockObjectType::IsSpecial(request.Type) && request.TypeValue == EBlockObjectTypeValue::Special::SPECIAL_5L;
+    for (int i = 0; i < (isMirrorBall ? 2 : 1); ++i)
+    {
+        const EffectPiece coin(IGObjectPoolManager::it().Dequeue<IGBaseAnimationObject>(IGResources::FX_BONUS_TIME_COIN_EFFECT, &GetObject()));
+        if (!coin)
+            return;
+        coin.SetPosition(IGBaseEffect::CellPosition(request.Index));
+        coin.Play("UI_Levelclear_Coin_Play_01");
+        IGBezier::it().PlayBezier3(*coin.GetObject(), {.Duration = FLIGHT_TIME, .Start = coin.Position()}, [this, coin] {
+            IGBaseEffect::Enqueue(coin);
+            CollectBonusCoin();
+        });
+    }
+}
+
+void IGMain::CollectBonusCoin()
+{
+    PlaySfx("result_coin_bottle");
+    if (IGData::State::HasState(IGData::State::SKIP_BONUS_TIME))
+        return;
+    if (IGClearCoinUI* bubble = UIController().ClearCoinUI.Get())
+        bubble->PlayAnimator("IGClearCoinBubbleUI_Play_01");
+    IGClearAnimationUI& bottle = UIController().ClearAnimationUI();
+    bottle.PlayAnimator("UI_Coin_Bottle_Idle_01", [&bottle] { bottle.PlayAnimator("UI_Coin_Bottle_Play_01"); });
 }
 }

@@ -6,13 +6,16 @@
 #include "puzzle/effects/IGMono.h"
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/game/IGMain.h"
-#include "puzzle/engine/ports/HudPort.h"
 #include "puzzle/engine/ports/TutorialPort.h"
 #include "puzzle/engine/ports/VersusPort.h"
 #include "puzzle/model/IGDataPort.h"
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/view/Sounds.h"
+#include "puzzle/hud/IGUIController.h"
+#include "puzzle/hud/items/IGItemUI.h"
+#include "puzzle/hud/missions/PopupGameMissionInfo.h"
+#include "framework/ui/popups/PopupManager.h"
 
 namespace game
 {
@@ -118,7 +121,7 @@ bool IGMain::StartTutorial()
         return false;
     const int id = tutorials.CurrentTutorialID();
     if (id == TutorialPort::FIRST_ITEM || id == TutorialPort::SECOND_ITEM)
-        HudPort::Current().RefreshItems();
+        UIController().ItemUI().Refresh();
     return true;
 }
 
@@ -132,7 +135,7 @@ Routine IGMain::Co_CreateInGameBackground()
 Routine IGMain::Co_ShowPopupMissionInfo()
 {
     const auto closed = std::make_shared<WaitForSignal>();
-    HudPort::Current().ShowMissionInfo([closed] { closed->Signal(); });
+    PopupManager::Instance().Show<PopupGameMissionInfo>({}, [closed](const HashtablePtr&) { closed->Signal(); });
     co_await closed->Wait();
 }
 

@@ -67,7 +67,7 @@ void IGMain::ToLuaSendTouchControllerToTouch(int index)
 {
     _engine->TouchController()->ProcessToTouch({.StartTouchIndex = index,
                                                 .EndTouchIndex = index,
-                                                .Result = IGTouchController::TouchResultData::TOUCH});
+                                                .Result = IGTouchController::ETouchResult::TOUCH});
 }
 
 void IGMain::ToLuaSetActiveAllControllers(bool active)

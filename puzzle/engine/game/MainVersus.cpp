@@ -6,6 +6,8 @@
 #include "puzzle/engine/ports/VersusHudPort.h"
 #include "puzzle/engine/ports/VersusPort.h"
 #include "puzzle/model/IGDataPort.h"
+#include "puzzle/hud/IGUIController.h"
+#include "puzzle/hud/overlays/IGBlindUI.h"
 
 namespace game
 {
@@ -41,7 +43,8 @@ Routine IGMain::Co_RoyalWaitOtherPlayer()
 Routine IGMain::Co_RoyalIntroAnimation()
 {
     VersusHudPort& hud = VersusHudPort::Current();
-    hud.DimBackground(0.6f);
+    UIController().BackgroundDimmedUI().Show();
+    UIController().BackgroundDimmedUI().SetBlindValue(0.6f);
     SimpleLoading::Hide();
     co_await _mono->Co_PlayIntroAnimation();
 
@@ -69,7 +72,7 @@ Routine IGMain::Co_ShowRoyalStartCountDown()
 
 Routine IGMain::Co_RoyalActivateEnemyPhysics()
 {
-    VersusHudPort::Current().DimBackground(0);
+    UIController().BackgroundDimmedUI().Hide();
     VersusHudPort::Current().StopBubbles();
     co_return;
 }

@@ -29,6 +29,11 @@ public:
     virtual void OfferContinue(const std::shared_ptr<TileObjectMapData>& missionResult, const Answered& answered) { answered({}); }
     virtual void OfferRetry(const Answered& answered) { answered({}); }
 
+    // Each of these opens unless it is open already. The pause popup posts a ClickQuitButton for its buttons.
+    virtual void ShowPause() {}
+    virtual void ConfirmQuit(const std::function<void()>& confirmed) {}
+    virtual void OfferItem(int itemId, std::string_view shopType, const std::function<void(bool isBought)>& closed) { closed(false); }
+
     virtual bool IsLoadingScreenActive() const { return false; }
     // The units that one pixel of the screen covers.
     virtual float GetPageRatio() const { return platform::Screen::View().height / platform::Screen::Size().y; }

@@ -2,6 +2,7 @@
 
 #include "platform/device/Port.h"
 
+#include <string>
 #include <vector>
 
 namespace game
@@ -25,6 +26,9 @@ public:
     virtual void StartTutoWithID(int startType, int id) {}
     // A guide that another tutorial asked for; asked once, it is taken.
     virtual int TakeRoyalGuide() { return 0; }
+
+    // Pages of a guide, with bars between their names.
+    virtual void ShowVideo(const std::string& videoName) {}
 
     virtual bool IsStart() const { return false; }           // its script has started
     virtual bool IsPlayingTutorial() const { return false; } // from the choice to the end

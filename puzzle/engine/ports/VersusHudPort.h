@@ -4,16 +4,32 @@
 #include "platform/scene/Vec.h"
 #include "puzzle/engine/ports/VersusPort.h"
 
+namespace platform
+{
+class Object;
+}
+
 namespace game
 {
 class IGMono;
+struct BlitzStartBombEffect;
+struct StageData;
 
 // The bars of a versus game.
 class VersusHudPort : public platform::Port<VersusHudPort>
 {
 public:
-    // Behind the bars; 0 takes the dimmer away.
-    virtual void DimBackground(float alpha) {}
+    // ---- Their life, beside the HUD's own parts
+    virtual void CreateBars(platform::Object& parent) {}
+    virtual void CreateAlert(platform::Object& parent) {}
+    virtual void ReadyHidden(const StageData* stage) {} // before every game
+    // The top bar is fitted to a tall screen, and to a wide one.
+    virtual void SetCalculatedPos(float offset) {}
+    virtual void CreateBGDeco(int count, float shift) {}
+    virtual void ShowBars(platform::Vec2 hudSize) {}
+    virtual void Clear() {}
+
+    // ---- The start of a game
     virtual void ShowQuickTarget(VersusPort::EQuickTarget target) {}
     virtual void SetTargeted(bool targeted) {}
     virtual void ShowReadyText(bool show) {}
@@ -43,7 +59,15 @@ public:
     virtual platform::Vec2 MePos() const { return {}; } // of the player's portrait, in the world
     virtual void PlayMeEffect(EEffectMeType effect) {}
     virtual void PlayUIEffect(EEffectUIType effect) {}
+    virtual void ShowTime(int seconds) {} // on the gauges, and as an alert when it runs out
+    virtual void ShowEnemyAlert(const std::string& enemyId) {}
+    virtual void SetTargetingMe(const std::string& enemyId) {}
+
+    // ---- Effects
     // An attack flies from the cell to an opponent.
-    virtual void ShowAttack(IGMono& mono, const std::string& targetId, int index) {}
+    virtual void ShowAttack(IGMono& mono, const std::string& targetId, int index, bool isMultiple = false) {}
+    virtual void ShowWatchingAttack(IGMono& mono, const std::string& fromId, const std::string& targetId) {}
+    virtual void ShowHeal(IGMono& mono) {} // from the button of the attack points to the portrait
+    virtual void ShowBomb(IGMono& mono, const BlitzStartBombEffect& bomb) {}
 };
 }

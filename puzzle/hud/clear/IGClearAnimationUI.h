@@ -4,8 +4,12 @@
 
 namespace game
 {
-// The banner of a cleared stage.
-class IGClearAnimationUI : public IGBaseUI
+// The celebration of a cleared stage, over all else of the HUD. The effects of the clear play its clips.
+class IGClearAnimationUI final : public IGBaseUI
 {
+public:
+    static constexpr IGBaseUIAttribute ATTRIBUTE{.Path = "Prefab/InGame/UI/IGClearAnimationUI", .IsCanvasRenderer = false};
+
+    void OnCreated() override;
 };
 }

@@ -4,10 +4,44 @@
 
 namespace game
 {
-// Shows what a clear has earned.
-class IGClearRewardUI : public IGBaseUI
+class IGClearRewardContainerUI;
+class IGClearRewardIconUI;
+
+// A panel with the rewards of a clear. At a tap they fly away.
+class IGClearRewardUI final : public IGBaseUI
 {
 public:
-    void Play(Callback complete) { complete(); }
+    static constexpr IGBaseUIAttribute ATTRIBUTE{"Prefab/InGame/UI/IGClearRewardUI"};
+
+    void OnCreated() override;
+    void OnFrame() override;
+    void Clear() override;
+
+    // Completes when the rewards have flown.
+    void Play(Completion completion);
+    void Exit();
+
+private:
+    void ShowTexts();
+    void ChooseContainer();
+    platform::Routine Co_Exit();
+    float LiftIcons(); // answers how long that takes
+    void Fly(IGClearRewardIconUI& icon);
+
+    platform::Ref<platform::UiRect> _rtContent;
+    platform::Ref<platform::Label> _txtTitle;
+    platform::Ref<platform::Label> _txtScript;
+    platform::Ref<platform::Label> _txtGachaIcon;
+    platform::Ref<platform::Object> _particleFlower;
+    platform::Ref<game::Effector> _resultEffector;
+    platform::Ref<game::Effector> _gachaIconEffector;
+    std::vector<platform::Ref<IGClearRewardContainerUI>> _containers;
+
+    IGClearRewardContainerUI* _currentContainer = nullptr;
+    bool _isAvailabledExit = false;
+    Completion _completeCallback;
+    platform::Vec2 _originContentPosition;
+    std::vector<IGClearRewardIconUI*> _iconEffectos; // spare
+    std::vector<IGClearRewardIconUI*> _activedIconEffectors;
 };
 }

@@ -4,21 +4,26 @@
 
 namespace game
 {
-// Skips the bonus time.
-class IGSkipButtonUI : public IGBaseUI
+// A button over the whole screen that skips the bonus time, once a game.
+class IGSkipButtonUI final : public IGBaseUI
 {
 public:
-        static constexpr int NONE = 0;
-        static constexpr int SHOW = 1;
-        static constexpr int HIDE = 2;
-        static constexpr int ACTIVE = 3;
+    static constexpr IGBaseUIAttribute ATTRIBUTE{"Prefab/InGame/UI/IGSkipButtonUI"};
 
-protected:
-    platform::Routine Co_PlayAnimator(int state, Callback complete) override
+    enum EAnimationState
     {
-        if (complete)
-            complete();
-        co_return;
-    }
+        NONE,
+        SHOW,
+        HIDE,
+        ACTIVE, // pressed: posts SkipBonusTime after its clip, and never completes
+    };
+
+    void PrevOpen() override;
+
+private:
+    platform::Routine Co_PlayAnimator(int state, Completion completion) override;
+    void Skip();
+
+    platform::Ref<platform::Button> _btnSkip;
 };
 }

@@ -44,6 +44,16 @@ struct SkipBonusTime : IComponentData
 {
 };
 
+struct RequestSkipToBonusTime : IComponentData
+{
+    int RemainTurn = 0;
+};
+
+struct FinishedSkipToBonusTime : IComponentData
+{
+    int RemainTurn = 0;
+};
+
 struct CreateBonusCoinEffect : IComponentData
 {
     int Index = 0;

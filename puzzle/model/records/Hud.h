@@ -47,6 +47,10 @@ struct ShowShuffleUI : IComponentData
     bool UseSkill = false;
 };
 
+struct HideShuffleUI : IComponentData
+{
+};
+
 // Ends every edge that is shown, of matches and of hints.
 struct RequestHideHintEdgeEffect : IComponentData
 {

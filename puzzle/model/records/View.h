@@ -1,13 +1,16 @@
 #pragma once
 
 #include "puzzle/model/IComponentData.h"
+#include "platform/scene/Object.h"
 
 #include <cstdint>
 #include <memory>
+#include <vector>
 
 namespace game
 {
 class Board;
+class RoadObject;
 struct TriggerToData;
 
 // The board of the next view has taken the place of the shared one.
@@ -41,6 +44,40 @@ struct RequestTrigger : TriggerInfo
     using TriggerInfo::TriggerInfo;
 };
 
+// The steps of a trigger's effect.
+struct TriggerStep : TriggerInfo
+{
+    std::shared_ptr<TriggerToData> TriggerData;
+
+    TriggerStep(int inIndex, std::shared_ptr<TriggerToData> inTriggerData) : TriggerInfo(inIndex), TriggerData(std::move(inTriggerData)) {}
+};
+
+struct TriggerStartEffect : TriggerStep
+{
+    using TriggerStep::TriggerStep;
+};
+
+struct TriggerStartCameraEffect : TriggerStep
+{
+    platform::Ref<platform::Object> Transform;
+
+    TriggerStartCameraEffect(int inIndex, std::shared_ptr<TriggerToData> inTriggerData, platform::Object* inTransform)
+        : TriggerStep(inIndex, std::move(inTriggerData)), Transform(inTransform) {}
+};
+
+struct TriggerHideRoadEffect : TriggerStep
+{
+    std::vector<RoadObject*> RoadObjects;
+
+    TriggerHideRoadEffect(int inIndex, std::shared_ptr<TriggerToData> inTriggerData, std::vector<RoadObject*> inRoadObjects)
+        : TriggerStep(inIndex, std::move(inTriggerData)), RoadObjects(std::move(inRoadObjects)) {}
+};
+
+struct FinishedTrigger : TriggerStep
+{
+    using TriggerStep::TriggerStep;
+};
+
 struct FinishedCameraMoveTrigger : IComponentData
 {
 };
@@ -52,7 +89,10 @@ struct RequestShakeCameraEffect : IComponentData
 
 struct ShowCameraShakeEX : IComponentData
 {
-    uint8_t Type = 1;
+    static constexpr uint8_t STRONG = 1;
+    static constexpr uint8_t SMALL = 2;
+
+    uint8_t Type = STRONG;
 };
 
 struct RequestStarBlockAnimation : IComponentData

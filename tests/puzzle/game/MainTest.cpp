@@ -12,6 +12,8 @@
 #include "puzzle/model/records/Removal.h"
 #include "puzzle/model/records/Turn.h"
 #include "tests/server/FillTable.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "puzzle/hud/missions/PopupGameMissionInfo.h"
 
 #include <gmock/gmock.h>
 
@@ -58,11 +60,12 @@ protected:
 
 TEST_F(MainTest, ShowsTheMissionBeforeTheBoardComesAlive)
 {
-    bool wasActive = true;
-    surroundings.onPopup = [&] { wasActive = game.Main().IsActivated(); };
-    Start(TEXT, 10);
-    EXPECT_THAT(surroundings.Take(), ElementsAre("tutorial 4", "tutorial 5", "mission info"));
-    EXPECT_FALSE(wasActive);
+    game.Start(ReadStageText(TEXT, 1).stage);
+    game.Frame();
+    EXPECT_THAT(surroundings.Take(), ElementsAre("tutorial 4", "tutorial 5"));
+    EXPECT_TRUE(PopupManager::Instance().Has(typeid(PopupGameMissionInfo)));
+    EXPECT_FALSE(game.Main().IsActivated());
+    EXPECT_TRUE(game.Settle());
     EXPECT_TRUE(game.Main().IsActivated());
 }
 
@@ -84,12 +87,12 @@ TEST_F(MainTest, ATutorialRunsBeforeTheMissionIsShown)
 {
     surroundings.hasTutorial = true;
     Start(TEXT, 10);
+    EXPECT_TRUE(game.Settle()) << "it runs on a living board";
     EXPECT_THAT(surroundings.Take(), ElementsAre("tutorial 4", "tutorial 5"));
-    EXPECT_TRUE(game.Main().IsActivated()) << "it runs on a living board";
     surroundings.hasTutorial = false;
     game.Frame();
-    EXPECT_THAT(surroundings.Take(), ElementsAre("mission info"));
-    EXPECT_TRUE(game.Main().IsActivated());
+    EXPECT_TRUE(PopupManager::Instance().Has(typeid(PopupGameMissionInfo)));
+    EXPECT_TRUE(game.Settle());
 }
 
 TEST_F(MainTest, IsReadiedWhileTheLobbyStillShows)
@@ -123,8 +126,7 @@ TEST_F(MainTest, StartsAgainstOthersInOrder)
     surroundings.topic = "quick:1:0:42";
     surroundings.talentTime = 2.5f;
     Start(TEXT, 10);
-    for (int i = 0; i < 60; ++i)
-        game.Frame();
+    ASSERT_TRUE(game.Settle());
     EXPECT_THAT(surroundings.Take(), ElementsAre("tutorial 8", "join quick:1:0:42", "loaded", "count down",
                                                  "state 6", "time 2500"));
     EXPECT_TRUE(game.Main().IsActivated());
@@ -250,6 +252,7 @@ TEST_F(MainTest, BeginsTheSameStageAgain)
     EXPECT_FALSE(game.Main().IsActivated());
 
     game.Main().StartGame();
+    ASSERT_TRUE(game.Settle());
     surroundings.Take();
     EngineExtension::CreateEntityData(CostTurn(-1));
     game.Frame();
@@ -391,7 +394,7 @@ TEST_F(TestScenesTest, GoOnWithTheNextStage)
     EXPECT_THAT(notes[0], HasSubstr("|Fail|"));
     EXPECT_THAT(notes[1], HasSubstr("|종료|시도횟수:1|실패율:100.00%|성공횟수:0|실패횟수:1|"));
     EXPECT_EQ(Result::StageNumber.Get(), 8);
-    EXPECT_TRUE(game.Main().IsActivated());
+    EXPECT_TRUE(game.Settle());
 }
 }
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "puzzle/engine/ports/HudPort.h"
 #include "puzzle/engine/ports/LobbyPort.h"
 #include "puzzle/engine/ports/PlayLogPort.h"
 #include "puzzle/engine/ports/ResultPort.h"
@@ -82,17 +81,6 @@ struct Player : IGDataPort
     bool IsVersusPlaying() const override { return at.isVersusPlaying; }
     std::string VersusTopic() const override { return at.topic; }
     std::optional<TopLeague> PlayedTopLeague() const override { return at.league; }
-    Surroundings& at;
-};
-
-struct Hud : HudPort
-{
-    explicit Hud(Surroundings& all) : at(all) {}
-    void ShowMissionInfo(std::function<void()> closed) override
-    {
-        at.Popup("mission info");
-        closed();
-    }
     Surroundings& at;
 };
 
@@ -185,7 +173,6 @@ inline Surroundings::Surroundings()
         return serverSucceeds ? "{}" : FakeGameServer::Failure(1);
     };
     IGDataPort::Use(std::make_shared<surroundings::Player>(*this));
-    HudPort::Use(std::make_shared<surroundings::Hud>(*this));
     LobbyPort::Use(std::make_shared<surroundings::Lobby>(*this));
     ResultPort::Use(std::make_shared<surroundings::Results>(*this));
     VersusHudPort::Use(std::make_shared<surroundings::VersusHud>(*this));
@@ -197,7 +184,6 @@ inline Surroundings::Surroundings()
 inline Surroundings::~Surroundings()
 {
     IGDataPort::Use(nullptr);
-    HudPort::Use(nullptr);
     LobbyPort::Use(nullptr);
     ResultPort::Use(nullptr);
     VersusHudPort::Use(nullptr);

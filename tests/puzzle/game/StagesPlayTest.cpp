@@ -63,7 +63,7 @@ TEST_P(StagesPlayTest, CanBeCleared)
 TEST_P(StagesPlayTest, CanBeFailed)
 {
     Start(Text(), 2);
-    ASSERT_TRUE(PlayUntil("continue?", 3));
+    ASSERT_TRUE(PlayUntil("continue?", 3) || AwaitNote("continue?"));
     EXPECT_TRUE(AwaitNote("lobby")) << "nobody goes on";
     EXPECT_THAT(errors, testing::IsEmpty());
 }

@@ -1,21 +1,21 @@
-#include "puzzle/autoplay/TestGame.h"
+#include "puzzle/autoplay/AutoPlayedGame.h"
 
 #include "puzzle/autoplay/IGAPController.h"
 #include "puzzle/model/IGDataResult.h"
 
 namespace game
 {
-TestGame::TestGame(std::string scene) : _scene(std::move(scene))
+AutoPlayedGame::AutoPlayedGame(std::string scene) : _scene(std::move(scene))
 {
     IGAPController::it().RunAutoPlay();
 }
 
-TestGame::~TestGame()
+AutoPlayedGame::~AutoPlayedGame()
 {
     IGAPController::it().Clear();
 }
 
-bool TestGame::PlayUntil(const std::function<bool()>& hasEnded)
+bool AutoPlayedGame::PlayUntil(const std::function<bool()>& hasEnded)
 {
     constexpr int LONGEST_PAUSE = 180 * 60; // frames without a move, or of bonus time
     int turns = 0;

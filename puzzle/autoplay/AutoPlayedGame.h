@@ -9,11 +9,11 @@
 namespace game
 {
 // A game without a picture in one of the testers' scenes, played by the automatic player.
-class TestGame
+class AutoPlayedGame
 {
 public:
-    explicit TestGame(std::string scene);
-    ~TestGame();
+    explicit AutoPlayedGame(std::string scene);
+    ~AutoPlayedGame();
 
     void Start(std::shared_ptr<StageData> stage, uint64_t seed) { _game.Start(std::move(stage), seed); }
     // Plays as fast as it goes until `hasEnded` says so, which is asked after each frame. False when

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "puzzle/effects/cameras/IGCameraEffect.h"
+
+namespace game
+{
+// The board bounces towards the player and back.
+class IGShuffleCameraEffect : public IGCameraEffect
+{
+public:
+    platform::Routine Co_PlayEffect();
+};
+}

@@ -1,0 +1,110 @@
+#include "puzzle/effects/items/IGGuideDestroyableBlockObjectEffect.h"
+
+#include "puzzle/engine/ports/TutorialPort.h"
+#include "puzzle/hud/items/ItemTargets.h"
+#include "puzzle/model/Board.h"
+#include "puzzle/model/IGDataCoordinate.h"
+#include "puzzle/model/IGEntityManager.h"
+#include "puzzle/model/kinds/ETileObjectComponent.h"
+#include "puzzle/model/records/Hud.h"
+#include "puzzle/view/ESortingLayer.h"
+#include "puzzle/view/ETileDrawType.h"
+#include "puzzle/view/TileDisplayObject.h"
+
+namespace game
+{
+using Component = TileObjectComponentData;
+
+namespace
+{
+// The tutorials of the items leave the player one obstacle, or at some steps no cell at all.
+std::optional<int> TutorialCell()
+{
+    const TutorialPort& tutorial = TutorialPort::Current();
+    if (tutorial.IsPlaying(TutorialPort::FIRST_ITEM))
+        return 27;
+    if (!tutorial.IsPlaying(TutorialPort::SECOND_ITEM))
+        return std::nullopt;
+    if (tutorial.CurrentStep() == 4)
+        return 93;
+    return tutorial.CurrentStep() == 8 ? 67 : -1;
+}
+
+bool TakesDamage(const TileObject* object)
+{
+    return object && object->MainComponent().Has(Component::DAMAGE);
+}
+}
+
+platform::Routine IGGuideDestroyableBlockObjectEffect::Co_PlayEffect()
+{
+    EngineExtension::CreateEntityData(RequestHideHintEdgeEffect{});
+    EngineExtension::CreateEntityData(StopHint{});
+    LiftTargets();
+    co_await Co_Stay();
+}
+
+void IGGuideDestroyableBlockObjectEffect::LiftTargets()
+{
+    if (const auto cell = TutorialCell())
+        return Lift(SharedBoard().Get<ObstacleObject>(*cell));
+    for (int index = 0; index < SharedBoard().TileCount(); ++index)
+    {
+        if (IGData::Coordinate::ContainsScreen(index) && !std::ranges::binary_search(IGData::SpawnableIndices(), index))
+            LiftCell(index);
+    }
+}
+
+void IGGuideDestroyableBlockObjectEffect::LiftCell(int index)
+{
+    const Board& board = SharedBoard();
+    auto* floor = board.Get<BoardObject>(index);
+    auto* block = board.Get<BlockObject>(index);
+    auto* obstacle = board.Get<ObstacleObject>(index);
+    if (obstacle && WaitsForLowerNumber(board, *obstacle))
+        return;
+    if (floor && !floor->MainComponent().Has(Component::INDEPENDENT_SENSOR) && (TakesDamage(block) || TakesDamage(obstacle)))
+        Lift(floor);
+    if (TakesDamage(block))
+        Lift(block);
+    if (TakesDamage(obstacle) && !IsSpentForThisTurn(*obstacle))
+        Lift(obstacle);
+}
+
+void IGGuideDestroyableBlockObjectEffect::Lift(TileObject* object)
+{
+    if (!object)
+        return;
+    object->SetLayer(ESortingLayer::L_INGAME_FRONT);
+    _liftedObjects.emplace_back(object);
+}
+
+void IGGuideDestroyableBlockObjectEffect::Dispose()
+{
+    for (const auto& object : std::exchange(_liftedObjects, {}))
+    {
+        if (object)
+            object->SetLayer(ESortingLayer::L_INGAME);
+    }
+    _playAnimationObjects.clear();
+    IGBaseEffect::Dispose();
+}
+
+void IGGuideDestroyableBlockObjectEffect::PlayObjectAnimation(int layer, uint8_t type, int index, std::string_view clip)
+{
+    for (const auto& object : _liftedObjects)
+    {
+        if (object->Attribute() != layer || object->Type() != type || object->Index() != index)
+            continue;
+        if (auto* look = object->GetObject().GetInChildren<IGBaseAnimationObject>())
+            look->PlayAnimation(clip);
+        _playAnimationObjects.push_back(object.Get());
+    }
+}
+
+void IGGuideDestroyableBlockObjectEffect::ClearPrevAnimationObject()
+{
+    for (TileObject* object : std::exchange(_playAnimationObjects, {}))
+        object->Look().Draw(ETileDrawType::IDLE);
+}
+}

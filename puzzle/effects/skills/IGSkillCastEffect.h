@@ -1,0 +1,16 @@
+#pragma once
+
+#include "puzzle/effects/IGBaseEffect.h"
+
+namespace game
+{
+// The flash of a skill that is cast.
+class IGSkillCastEffect : public IGBaseEffect
+{
+public:
+    platform::Routine Co_PlayEffect()
+    {
+        co_await Co_PlayOnce(Dequeue(IGResources::FX_SKILL_CAST), "FX_skill_cast1");
+    }
+};
+}

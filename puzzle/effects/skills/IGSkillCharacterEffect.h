@@ -1,0 +1,13 @@
+#pragma once
+
+#include "puzzle/effects/IGBaseEffect.h"
+
+namespace game
+{
+// The moment in which a character cuts in. It shows nothing, and holds the board for one frame.
+class IGSkillCharacterEffect : public IGBaseEffect
+{
+public:
+    platform::Routine Co_PlayEffect() { co_await platform::NextFrame(); }
+};
+}

@@ -1,0 +1,70 @@
+// What is collected reaches the mission panel, and what that brings about.
+#include "puzzle/hud/IGUIController.h"
+
+#include "puzzle/effects/IGEffectController.h"
+#include "puzzle/hud/missions/IGMissionUI.h"
+#include "puzzle/hud/top/IGTopUI.h"
+#include "puzzle/model/ConsumeRecords.h"
+#include "puzzle/model/kinds/EBlockObjectType.h"
+#include "puzzle/model/kinds/EObstacleObjectType.h"
+#include "puzzle/model/kinds/ETileObjectAttr.h"
+#include "puzzle/model/records/Mission.h"
+#include "puzzle/effects/flights/IGCollectObjectEffect.h"
+#include "puzzle/effects/flow/IGMissionNotifyEffect.h"
+#include "puzzle/effects/spreading/IGObstacleRemoveEffect.h"
+
+namespace game
+{
+namespace
+{
+// The obstacles that hand out this kind, and are emptied when enough of it is collected.
+std::optional<uint8_t> SourceOf(const MissionKind& kind)
+{
+    if (ETileObjectAttr::IsBlock(kind.Attribute) && EBlockObjectSubType::IsBubble(kind.SubType))
+        return EObstacleObjectType::WASHING_MACHINE;
+    if (ETileObjectAttr::IsObstacle(kind.Attribute) && EObstacleObjectType::IsToEmptyMissionCompleted(kind.Type))
+        return kind.Type;
+    return std::nullopt;
+}
+}
+
+// What obstacles hand out is counted when it has flown to the panel, all else at once.
+void IGUIController::ProcessRemoveMissionCollectEffect(const RequestRemoveMissionCollectEffect& collected)
+{
+    const MissionKind kind = MissionKind::Of(collected);
+    IGMissionUI* panel = _topUI->CurrMissionUI();
+    const auto count = [panel, kind, collected]
+    {
+        if (panel)
+            panel->UpdateCollectMissionUI(kind, collected.Count, collected.IsCollect);
+    };
+    const auto finish = [this, kind]
+    {
+        ProcessFinishedMissionObjectEmpty(kind);
+        EngineExtension::CreateEntityData(FinishedRemoveMissionObjectEffect{});
+    };
+
+    if (ETileObjectAttr::IsObstacle(kind.Attribute) && EObstacleObjectType::IsShowMissionIcon(kind.Type))
+    {
+        const platform::Vec2 counter = panel ? panel->GetMissionItemPosition(kind) : platform::Vec2{};
+        Effects().ShowEffect<IGCollectObjectEffect>(nullptr, finish, collected, counter, count);
+        return;
+    }
+    count();
+    finish();
+}
+
+void IGUIController::ProcessFinishedMissionObjectEmpty(const MissionKind& kind)
+{
+    const auto type = SourceOf(kind);
+    if (type && kind.Remaining().value_or(1) < 1 && !IGObstacleRemoveEffect::IsPlaying(Effects(), *type))
+        Effects().ShowEffect<IGObstacleRemoveEffect>(nullptr, {}, *type);
+}
+
+void IGUIController::HandleMissionNotifyRecords()
+{
+    ConsumeRecords<RequestShowMissionNotifyEffect>([this](const RequestShowMissionNotifyEffect& notice) { Effects().ShowEffect<IGMissionNotifyEffect>(nullptr, {}, notice); });
+    if (ConsumeRecords<RequestHideMissionNotifyEffect>() > 0)
+        Effects().RemoveEffect<IGMissionNotifyEffect>();
+}
+}

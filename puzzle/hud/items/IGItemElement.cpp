@@ -1,0 +1,113 @@
+#include "puzzle/hud/items/IGItemElement.h"
+
+#include "framework/core/settings/EScene.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/PopupNoticeText.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Picture.h"
+#include "puzzle/engine/ports/TutorialPort.h"
+#include "puzzle/hud/items/EItemType.h"
+#include "puzzle/model/IGDataPort.h"
+#include "server/statics/shop/Item.h"
+#include "server/statics/stages/Stage.h"
+
+namespace game
+{
+using ProjectExtensions::Locale;
+
+FIELDS(IGItemElement, IMG_Item, IMG_BtnImage, TXT_ItemCount, OBJ_Count, btnIconSprites, itemIconSprites)
+
+void IGItemElement::SetItemData(std::shared_ptr<const ServerStatics::Item> item)
+{
+    _itemData = std::move(item);
+    SetComponent();
+}
+
+int IGItemElement::ItemId() const
+{
+    return _itemData ? _itemData->id : 0;
+}
+
+int IGItemElement::GetItemCount() const
+{
+    return EScene::IsTestIGScene() ? std::numeric_limits<int>::max() : 0;
+}
+
+// ---- Its state
+
+void IGItemElement::SetComponent()
+{
+    ShowCount("");
+    if (EScene::IsTestIGScene())
+    {
+        _itemState = EItemState::ENABLE;
+        ShowCount("FREE");
+    }
+    else if (!IsUsable())
+        _itemState = EItemState::LOCK;
+    else if (!TutorialPort::Current().IsStart() || _itemState == EItemState::EQUIPPED)
+        ShowOwned();
+    else
+        ShowInTutorial();
+
+    IMG_BtnImage->sprite = btnIconSprites[static_cast<size_t>(_itemState)];
+    if (_itemData)
+        IMG_Item->sprite = itemIconSprites.at(ItemId() - EItemType::INGAME_ITEM_4001);
+}
+
+bool IGItemElement::IsUsable() const
+{
+    const int stage = IGDataPort::Current().CurrentStage();
+    return _itemData && ServerStatics::Item::IsEnableItem(ItemId(), stage) && ServerStatics::Stage::IsEnableItem(ItemId(), stage);
+}
+
+void IGItemElement::ShowOwned()
+{
+    const int count = GetItemCount();
+    _itemState = count > 0 ? EItemState::ENABLE : EItemState::EMPTY;
+    if (count > 0)
+        ShowCount(std::to_string(count));
+}
+
+// A tutorial gives the player one to try. What it has had him use up stays empty.
+void IGItemElement::ShowInTutorial()
+{
+    const TutorialPort& tutorial = TutorialPort::Current();
+    if (_itemState == EItemState::EMPTY && tutorial.CurrentStep() > 1)
+        return;
+    const bool isGift = tutorial.CurrentTutorialID() != TutorialPort::SECOND_ITEM;
+    const int count = std::max(GetItemCount(), isGift ? 1 : 0);
+    _itemState = count > 0 ? EItemState::ENABLE : EItemState::EMPTY;
+    ShowCount(std::to_string(count));
+}
+
+void IGItemElement::ShowCount(std::string text)
+{
+    TXT_ItemCount->GetObject().SetActive(!text.empty());
+    if (OBJ_Count)
+        OBJ_Count->SetActive(!text.empty());
+    TXT_ItemCount->text = std::move(text);
+}
+
+// ---- A tap
+
+void IGItemElement::OnClickItem()
+{
+    if (_itemState == EItemState::ENABLE)
+        _itemState = EItemState::EQUIPPED;
+    else if (_itemState == EItemState::LOCK)
+        ExplainLock();
+}
+
+void IGItemElement::ExplainLock() const
+{
+    using Toast = PopupNoticeText;
+    constexpr platform::Vec2 PLACE{495, 165}; // above the middle of the bar
+    const bool isTooEarly = _itemData && _itemData->unlock_stage > IGDataPort::Current().CurrentStage();
+    const std::string text = isTooEarly ? Locale("TOAST_TEXT_LOCK_PITEM", _itemData->unlock_stage) : Locale("ITEM_UNUSABLE_COMMENT");
+    PopupManager::Instance().Show<Toast>({}, {}, QELCommon::Hash(Toast::KEY_TEXT, text, Toast::KEY_POSX, PLACE.x, Toast::KEY_POSY, PLACE.y, Toast::KEY_TYPE, static_cast<Toast::eToastType>(ItemId())));
+}
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "puzzle/hud/IGBaseUI.h"
+#include "puzzle/hud/missions/MissionKind.h"
+
+namespace game
+{
+class IGMissionItemBaseUI;
+
+// What the stage asks for, a slot for each kind. The top bar has one panel for each mode and number of slots.
+class IGMissionUI final : public IGBaseUI
+{
+public:
+    uint8_t Mode() const { return static_cast<uint8_t>(_missionMode); } // an EMissionMode
+    int TypeCount() const { return static_cast<int>(_items.size()); }
+    bool IsDisplay() const { return GetObject().IsActiveSelf(); }
+
+    void Refresh(const TileObjectMapData& targets);
+    void Clear() override;
+
+    // `count` are still missing. A kind without a slot changes nothing.
+    void UpdateCollectMissionUI(const MissionKind& kind, int count, bool isCollected);
+    void UpdateCharacterMissionUI(int count); // of the first slot
+
+    // In the world; 0, 0 for a kind without a slot.
+    platform::Vec2 GetMissionItemPosition(const MissionKind& kind) const;
+    platform::Vec2 GetMissionItemPosition(uint8_t attribute, uint8_t type) const;
+
+private:
+    template <class Matches>
+    IGMissionItemBaseUI* FindSlot(Matches matches) const;
+
+    int _missionMode = 0;
+    std::vector<platform::Ref<IGMissionItemBaseUI>> _items;
+};
+}

@@ -1,0 +1,33 @@
+#include "puzzle/hud/missions/PopupGameMissionInfo.h"
+
+#include "framework/ui/calls/DelayedCall.h"
+#include "framework/ui/controls/TouchUtil.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/scene/template/Template.h"
+#include "platform/ui/Picture.h"
+#include "puzzle/hud/missions/GameMissionFragment.h"
+#include "puzzle/hud/missions/MissionKind.h"
+#include "puzzle/model/IGData.h"
+
+namespace game
+{
+FIELDS(PopupGameMissionInfo, IMG_MainBG, IMG_HeadBG, IMG, IMG_Title, OBJ_GameMission)
+TEMPLATE(PopupGameMissionInfo, "Prefab/Popup/PopupGameMissionInfo/PopupGameMissionInfo")
+
+void PopupGameMissionInfo::PrevOpen()
+{
+    ApplySkin(*IMG, IMG_MainBG);
+    ApplySkin(*IMG_Title, IMG_HeadBG);
+    if (const auto& stage = IGData::StageData())
+        OBJ_GameMission->UpdateMission(FindMissionTargets(*stage), false);
+
+    // A tap may have closed it by then.
+    DelayedCall::Instance().Call(SHOWING_TIME, [self = platform::Ref<QelPopup>(this)] { if (self) self->Exit(); });
+}
+
+void PopupGameMissionInfo::OnFrame()
+{
+    if (TouchUtil::WasPressed())
+        Exit();
+}
+}
