@@ -159,6 +159,15 @@ TEST_F(ObstacleLooksTest, FishDiveAndComeUpAgain)
     EXPECT_TRUE(answersATouch());
 }
 
+TEST_F(ObstacleLooksTest, OnlyASpawnerThatDropsSomethingOfItsOwnIsSeen)
+{
+    StartWith({"5 . 6"}, "x = box", "drop 5: can");
+    const TileObject* spawner = Obstacle(At(5, 0));
+    EXPECT_EQ(SpriteOf(spawner, "block"), "mission_1_5_1");
+    EXPECT_TRUE(PartOf(spawner, "block").IsActive());
+    EXPECT_THAT(Shown(Obstacle(At(7, 0)), ""), IsEmpty());
+}
+
 TEST_F(ObstacleLooksTest, PaintGrowsTowardsANewNeighbourAndFillsTheCornerBetweenFour)
 {
     StartWith({"P P", "P p"}, "P = painted, block 5\n  p = paint, block 6");

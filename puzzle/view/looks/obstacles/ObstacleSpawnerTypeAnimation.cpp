@@ -1,6 +1,7 @@
 #include "framework/ui/effects/Effector.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/scene/template/Fields.h"
+#include "puzzle/hud/IGUiHelper.h"
 #include "puzzle/model/IGData.h"
 #include "puzzle/model/TileObject.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
@@ -43,6 +44,7 @@ private:
         SpriteRenderer* icon = Effector().GetRendererSprite("block");
         if (!icon)
             return;
+        SetRendererSprite("block", IGUiHelper::GetMissionIconName(MissionKind::Of(kind)));
         const bool isBlock = ETileObjectAttr::IsBlock(kind.Attribute);
         const bool isNote =
             kind.Attribute == ETileObjectAttr::BLOCK_SUB && EBlockObjectSubType::IsNote(kind.Type);
