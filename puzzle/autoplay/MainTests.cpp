@@ -12,6 +12,7 @@
 #include "puzzle/view/background/IGMonoBG.h"
 #include "puzzle/hud/IGUIController.h"
 #include "platform/ui/UiRect.h"
+#include "server/statics/story/Episode.h"
 
 namespace game
 {
@@ -79,8 +80,11 @@ void IGMain::ShowTestBackground()
         if (const auto picture = LobbyPort::Current().EpisodeBackground(stage))
             SetInGameBackground(picture);
     }
-    if (_bg)
-        _bg->GetObject().SetActive(true);
+    if (!_bg)
+        return;
+    if (const auto& stage = IGData::StageData())
+        _bg->ShowScenery(ServerStatics::Episode::GetEpisodeIngameImage(stage->StageNum));
+    _bg->GetObject().SetActive(true);
 }
 
 void IGMain::FinishTestGame(bool clear)

@@ -58,6 +58,13 @@ void IGMonoBG::Show(const platform::Texture& picture)
     renderer.SetSprite(platform::Sprite::Whole(picture));
     renderer.SetSize(size);
     GetObject().SetScale(LobbyPort::Current().GetPageRatio());
+    _hasPicture = true;
+}
+
+void IGMonoBG::ShowScenery(const platform::Sprite& scenery)
+{
+    if (scenery && !_hasPicture)
+        Get<platform::SpriteRenderer>()->SetSprite(scenery);
 }
 
 void IGMonoBG::ClearController()

@@ -4,6 +4,7 @@
 
 namespace platform
 {
+class Sprite;
 class SpriteRenderer;
 class Texture;
 }
@@ -24,6 +25,8 @@ public:
     platform::Routine Co_ReadyToViewChange(ControllerData data = {}) override { co_return; }
     platform::Routine Co_PlayIntroAnimation(ControllerData data = {}) override { co_return; }
 
+    // In its own size, unless a picture has been received. None leaves what is shown.
+    void ShowScenery(const platform::Sprite& scenery);
     void DrawEdge(bool isAnimated);
 
 private:
@@ -34,5 +37,6 @@ private:
 
     Piece _center, _top, _bottom, _left, _right;
     Piece _insideTop, _insideBottom, _insideLeft, _insideRight;
+    bool _hasPicture = false;
 };
 }

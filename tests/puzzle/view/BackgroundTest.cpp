@@ -6,6 +6,7 @@
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/view/background/IGBGTileMaker.h"
 #include "puzzle/view/background/IGMonoBG.h"
+#include "server/statics/PackagedStatics.h"
 
 namespace game
 {
@@ -79,6 +80,17 @@ TEST_F(BackgroundTest, ASpriteIsTurnedClockwiseOrCollapsed)
     sprites.GetSprite(IGBGTileMaker::S_LINE, 1).enable = false;
     EXPECT_EQ(sprites.UpdateMesh(0).vertices.at(2).position, platform::Vec2()) << "the newer lies under";
     EXPECT_THROW(sprites.GetSprite("nothing", 1), std::invalid_argument);
+}
+
+TEST_F(BackgroundTest, AStageShowsThePictureOfItsEpisode)
+{
+    PackagedStatics::Load();
+    const auto* background = game.Main().GetObject().GetInChildren<IGMonoBG>(true);
+    for (const auto& [stage, picture] : {std::pair{8, "meadow_ingame"}, {9, "fair_ingame"}})
+    {
+        game.Start(IGData::LoadStageData(stage), 1);
+        EXPECT_EQ(background->Get<platform::SpriteRenderer>()->GetSprite().Name(), picture);
+    }
 }
 
 TEST_F(BackgroundTest, ThePictureStaysForTheNextGame)
