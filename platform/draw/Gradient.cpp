@@ -16,4 +16,10 @@ Color Gradient::At(float share) const
     const Key& before = *std::prev(after);
     return Lerp(before.color, after->color, (share - before.at) / (after->at - before.at));
 }
+
+Color Gradient::At(Vec2 point, const Rect& area) const
+{
+    const float share = horizontal ? (point.x - area.x) / area.width : (area.Top() - point.y) / area.height;
+    return At(share - offset);
+}
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/draw/Color.h"
+#include "platform/draw/Rect.h"
 
 #include <vector>
 
@@ -22,6 +23,7 @@ struct Gradient
 
     bool IsEmpty() const { return keys.empty(); }
     Color At(float share) const;
+    Color At(Vec2 point, const Rect& area) const; // laid over the area
     bool operator==(const Gradient&) const = default;
 };
 // Colours at even distances: "white,#ffcc44".

@@ -118,4 +118,49 @@ std::vector<uint8_t> Image::EncodePng() const
     file.resize(written ? size : 0);
     return file;
 }
+
+// Of whole images within the format's size, the library refuses none.
+std::vector<uint8_t> Image::EncodeJpeg(int quality) const
+{
+    if (IsEmpty() || std::max(width, height) > JPEG_MAX_DIMENSION)
+        return {};
+    jpeg_error_mgr errors{};
+    jpeg_compress_struct writer{};
+    writer.err = jpeg_std_error(&errors);
+    jpeg_create_compress(&writer);
+    unsigned char* bytes = nullptr;
+    unsigned long size = 0;
+    jpeg_mem_dest(&writer, &bytes, &size);
+    writer.image_width = static_cast<JDIMENSION>(width);
+    writer.image_height = static_cast<JDIMENSION>(height);
+    writer.input_components = 4;
+    writer.in_color_space = JCS_EXT_RGBX;
+    jpeg_set_defaults(&writer);
+    jpeg_set_quality(&writer, quality, TRUE);
+    jpeg_start_compress(&writer, TRUE);
+    for (int y = 0; y < height; ++y)
+    {
+        JSAMPROW row = const_cast<uint8_t*>(At(0, y));
+        jpeg_write_scanlines(&writer, &row, 1);
+    }
+    jpeg_finish_compress(&writer);
+    jpeg_destroy_compress(&writer);
+    std::vector<uint8_t> file(bytes, bytes + size);
+    std::free(bytes);
+    return file;
+}
+
+Image Image::Part(int left, int top, int partWidth, int partHeight) const
+{
+    const int right = std::min(left + partWidth, width);
+    const int bottom = std::min(top + partHeight, height);
+    left = std::max(left, 0);
+    top = std::max(top, 0);
+    if (right <= left || bottom <= top)
+        return {};
+    Image part(right - left, bottom - top);
+    for (int y = top; y < bottom; ++y)
+        std::copy(At(left, y), At(right, y), part.At(0, y - top));
+    return part;
+}
 }

@@ -22,6 +22,10 @@ struct Image
     static Image Decode(std::span<const uint8_t> file);
     static Image Decode(std::string_view file);
     std::vector<uint8_t> EncodePng() const;
+    std::vector<uint8_t> EncodeJpeg(int quality) const; // 1 to 100; without alpha
+
+    // As much of that area as the image has; `top` counts rows from the top.
+    Image Part(int left, int top, int partWidth, int partHeight) const;
 
     bool IsEmpty() const { return pixels.empty(); }
     uint8_t* At(int x, int y) { return pixels.data() + (static_cast<size_t>(y) * width + x) * 4; }

@@ -1,5 +1,7 @@
 #include "platform/draw/Painter.h"
 
+#include "platform/draw/Gradient.h"
+
 #include <SDL.h>
 
 #include <numbers>
@@ -50,6 +52,12 @@ void Painter::Begin(SDL_Renderer* device)
 {
     _device = device;
     _batches = 0;
+}
+
+void Painter::SetGradient(const Gradient* gradient, const Rect& area)
+{
+    _gradient = gradient;
+    _gradientArea = area;
 }
 
 void Painter::Flush()
@@ -193,7 +201,7 @@ void Painter::DrawBox(const Rect& box)
     if (_color.a <= 0)
         return;
     Use(static_cast<SDL_Texture*>(nullptr));
-    AddQuad(box, {}, {}, ToBytes({}));
+    AddQuad(box, {}, {});
 }
 
 void Painter::DrawMesh(const Texture& texture, std::span<const Vertex> vertices, std::span<const int> indices)
@@ -248,15 +256,17 @@ void Painter::AddPart(const SpriteData& sprite, const Rect& frame, Vec2 from, Ve
     };
     const Vec2 start = toFrame(low);
     const Vec2 end = toFrame(high);
-    AddQuad({start.x, start.y, end.x - start.x, end.y - start.y}, toUv(low), toUv(high), ToBytes({}));
+    AddQuad({start.x, start.y, end.x - start.x, end.y - start.y}, toUv(low), toUv(high));
 }
 
-void Painter::AddQuad(const Rect& box, Vec2 uvLow, Vec2 uvHigh, const Bytes& color)
+void Painter::AddQuad(const Rect& box, Vec2 uvLow, Vec2 uvHigh)
 {
-    AddPolygon(std::array{Corner{ToPixels({box.x, box.y}), color, uvLow},
-                          Corner{ToPixels({box.Right(), box.y}), color, {uvHigh.x, uvLow.y}},
-                          Corner{ToPixels({box.Right(), box.Top()}), color, uvHigh},
-                          Corner{ToPixels({box.x, box.Top()}), color, {uvLow.x, uvHigh.y}}});
+    const Bytes plain = ToBytes({});
+    const auto corner = [&](Vec2 place, Vec2 uv)
+    { return Corner{ToPixels(place), _gradient ? ToBytes(_gradient->At(place, _gradientArea)) : plain, uv}; };
+    AddPolygon(std::array{corner({box.x, box.y}, uvLow), corner({box.Right(), box.y}, {uvHigh.x, uvLow.y}),
+                          corner({box.Right(), box.Top()}, uvHigh),
+                          corner({box.x, box.Top()}, {uvLow.x, uvHigh.y})});
 }
 
 void Painter::AddPolygon(std::span<const Corner> corners)

@@ -15,6 +15,7 @@ struct SDL_Renderer;
 namespace platform
 {
 class TextBlock;
+struct Gradient;
 
 // How much of a picture is shown, as in gauges and cool-down discs.
 struct Fill
@@ -54,6 +55,8 @@ public:
     const Affine& Place() const { return _place; } // from the object's coordinates to pixels, y down
     void SetPlace(const Affine& place) { _place = place; }
     void SetMask(const MaskShape* mask) { _mask = mask; } // none: all is shown
+    // Colours the corners of sprites and boxes by their place in the area, until it is set to none.
+    void SetGradient(const Gradient* gradient, const Rect& area = {});
 
     // ---- For the drawing system
     void Begin(SDL_Renderer* device);
@@ -72,7 +75,7 @@ private:
     // The part of a sprite between two shares of its size, over a part of the frame.
     void AddPart(const SpriteData& sprite, const Rect& frame, Vec2 from, Vec2 to, Vec2 drawnFrom,
                  Vec2 drawnTo);
-    void AddQuad(const Rect& box, Vec2 uvLow, Vec2 uvHigh, const Bytes& color);
+    void AddQuad(const Rect& box, Vec2 uvLow, Vec2 uvHigh);
     void AddPolygon(std::span<const Corner> corners);
     void AddUncut(std::span<const Corner> corners);
     void AddLetters(const TextBlock& text, const Rect& box);
@@ -87,6 +90,8 @@ private:
     Blend _blend = Blend::NORMAL;
     Affine _place;
     const MaskShape* _mask = nullptr;
+    const Gradient* _gradient = nullptr;
+    Rect _gradientArea;
 
     std::vector<Corner> _corners;
     std::vector<int> _indices;

@@ -70,13 +70,8 @@ private:
             low = {std::min(low.x, letter.box.x), std::min(low.y, letter.box.y)};
             high = {std::max(high.x, letter.box.Right()), std::max(high.y, letter.box.Top())};
         }
-        const Gradient& gradient = _style.gradient;
-        const auto colorAt = [&](float x, float y)
-        {
-            const float share =
-                gradient.horizontal ? (x - low.x) / (high.x - low.x) : (high.y - y) / (high.y - low.y);
-            return gradient.At(share - gradient.offset);
-        };
+        const Rect area{low.x, low.y, high.x - low.x, high.y - low.y};
+        const auto colorAt = [&](float x, float y) { return _style.gradient.At({x, y}, area); };
         for (BakedText::Letter& letter : letters)
         {
             const Rect& box = letter.box;

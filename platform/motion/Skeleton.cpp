@@ -30,9 +30,11 @@ const ObjectAttribute PLAYS("plays",
                             [](Object& object, std::string_view clip)
                             {
                                 auto* skeleton = object.Get<Skeleton>();
-                                if (skeleton)
-                                    skeleton->Play(clip, true);
-                                return skeleton != nullptr;
+                                if (!skeleton)
+                                    return false;
+                                skeleton->SetStart(clip, true);
+                                skeleton->Initialize();
+                                return true;
                             });
 }
 
@@ -83,6 +85,12 @@ void Skeleton::Clear(int track)
     _tracks[track].next.clear();
     ++_tracks[track].play;
     Pose();
+}
+
+void Skeleton::SetStart(std::string_view clip, bool loop)
+{
+    _startClip = clip;
+    _startLoops = loop;
 }
 
 void Skeleton::Start(int track, const Entry& entry)
@@ -243,6 +251,7 @@ void Skeleton::CopyState(const Skeleton& source)
     Renderer::CopyState(source);
     _data = source._data;
     _skin = source._skin;
+    SetStart(source._startClip, source._startLoops);
     _speed = source._speed;
     _tracks = source._tracks;
     Pose();

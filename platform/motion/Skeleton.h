@@ -46,6 +46,11 @@ public:
     void Queue(std::string_view clip, bool loop, int track = 0);
     void Clear(int track = 0);
 
+    // What it begins with. Setting it changes nothing that plays now.
+    void SetStart(std::string_view clip, bool loop);
+    bool StartLoops() const { return _startLoops; }
+    void Initialize() { Play(_startClip, _startLoops); } // begins anew, on the first track
+
     std::string_view Playing(int track = 0) const; // empty for none
     bool Loops(int track = 0) const;
     float Length(int track = 0) const; // 0 for none
@@ -94,6 +99,8 @@ private:
 
     std::shared_ptr<const SkeletonData> _data;
     std::string _skin;
+    std::string _startClip;
+    bool _startLoops = false;
     float _speed = 1;
     std::deque<Track> _tracks; // which stay in place while handlers add more
     std::vector<SkeletonData::Joint> _joints;

@@ -64,7 +64,7 @@ Tween Tween::Number(float from, float to, float seconds, std::function<void(floa
     return run.Handle();
 }
 
-Tween Tween::Shake(Object& object, float seconds, float strength, int vibrato, float randomness, bool fades)
+Tween Tween::Shake(Object& object, float seconds, Vec2 strength, int vibrato, float randomness, bool fades)
 {
     TweenRun& run = Start(TweenRun::Kind::SHAKE, seconds);
     run.SetOwner(object);

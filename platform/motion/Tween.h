@@ -45,6 +45,12 @@ public:
     // Trembles around wherever the object stands, `vibrato` times a second. Randomness is how far
     // a swing may turn away from the opposite of the last one, in degrees.
     static Tween Shake(Object& object, float seconds, float strength, int vibrato = 10, float randomness = 90,
+                       bool fades = true)
+    {
+        return Shake(object, seconds, Vec2{strength, strength}, vibrato, randomness, fades);
+    }
+    // With a strength of its own along each axis.
+    static Tween Shake(Object& object, float seconds, Vec2 strength, int vibrato = 10, float randomness = 90,
                        bool fades = true);
 
     // One after another. What is appended or joined runs as part of the sequence from then on.

@@ -176,11 +176,11 @@ void TweenRun::ApplyShake(float share)
         const int next = shake.swing + 1;
         const float turn = next == 0 ? 180 : shake.randomness;
         shake.angle += 180 + Random::ForLooks().Range(-turn, turn);
-        const float reach = shake.strength * (shake.fades ? 1 - static_cast<float>(next) / shake.swings : 1);
+        const Vec2 reach = shake.strength * (shake.fades ? 1 - static_cast<float>(next) / shake.swings : 1);
         const float radians = shake.angle * std::numbers::pi_v<float> / 180;
         from = to;
         to = next == shake.swings - 1 ? Values{}
-                                      : Values{reach * std::cos(radians), reach * std::sin(radians)};
+                                      : Values{reach.x * std::cos(radians), reach.y * std::sin(radians)};
     }
     const float way = Eased(ease, place - swing);
     Push({from[0] + (to[0] - from[0]) * way, from[1] + (to[1] - from[1]) * way});

@@ -59,7 +59,7 @@ public:
 
     struct Shake
     {
-        float strength = 0;
+        Vec2 strength;
         float randomness = 0;
         int swings = 0; // in one pass
         bool fades = false;

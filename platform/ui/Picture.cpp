@@ -26,26 +26,31 @@ float Picture::PreferredSize(int axis) const
     return Along(sprite->Size(), axis);
 }
 
-void Picture::Draw(Painter& painter)
+Rect Picture::Frame() const
 {
     const Sprite& shown = sprite;
     const Rect area = GetRect().Area();
+    if (!shown || (mode != Mode::FITTED && mode != Mode::COVERING))
+        return area;
+    const auto [less, more] = std::minmax({area.width / shown.Size().x, area.height / shown.Size().y});
+    return Rect::Around(area.Center(), shown.Size() * (mode == Mode::FITTED ? less : more));
+}
+
+void Picture::Draw(Painter& painter)
+{
+    const Sprite& shown = sprite;
+    if (!shown && !showsBox)
+        return;
+    const Rect frame = Frame();
+    painter.SetGradient(gradient.IsEmpty() ? nullptr : &gradient, frame);
     if (!shown)
-    {
-        if (showsBox)
-            painter.DrawBox(area);
-    }
+        painter.DrawBox(frame);
     else if (mode == Mode::FILLED)
-        painter.DrawFilled(shown, area, fill);
-    else if (mode == Mode::FITTED || mode == Mode::COVERING)
-    {
-        const auto [less, more] = std::minmax({area.width / shown.Size().x, area.height / shown.Size().y});
-        const Vec2 size = shown.Size() * (mode == Mode::FITTED ? less : more);
-        painter.DrawSprite(shown, Rect::Around(area.Center(), size));
-    }
-    else if (shown.Border() != Border{})
-        painter.DrawSliced(shown, area);
+        painter.DrawFilled(shown, frame, fill);
+    else if (mode == Mode::STRETCHED && shown.Border() != Border{})
+        painter.DrawSliced(shown, frame);
     else
-        painter.DrawSprite(shown, area);
+        painter.DrawSprite(shown, frame);
+    painter.SetGradient(nullptr);
 }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/data/NamedEnum.h"
+#include "platform/draw/Gradient.h"
 #include "platform/draw/Painter.h"
 #include "platform/ui/Widget.h"
 
@@ -18,6 +19,7 @@ public:
     Mode mode = Mode::STRETCHED;
     Fill fill;
     bool showsBox = false; // of plain colour while there is no sprite
+    Gradient gradient;     // colours its corners
 
     float FillAmount() const { return fill.amount; }
     void SetFillAmount(float amount); // 0 to 1; makes it a filled one
@@ -26,5 +28,8 @@ public:
 
     float PreferredSize(int axis) const override;
     void Draw(Painter& painter) override;
+
+private:
+    Rect Frame() const; // in which the sprite is drawn
 };
 }

@@ -2,9 +2,11 @@
 
 #include <any>
 #include <cstddef>
+#include <cstdint>
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -35,6 +37,22 @@ public:
         const auto found = _entries.find(key);
         return found == _entries.end() ? nullptr : std::any_cast<T>(&found->second);
     }
+    // The same, and a whole number of any type as any number that can hold it.
+    template <class T>
+    std::optional<T> Read(std::string_view key) const
+    {
+        if (const T* value = Find<T>(key))
+            return *value;
+        if constexpr (std::is_arithmetic_v<T> && !std::is_same_v<T, bool>)
+        {
+            const std::optional<int64_t> number = WholeNumber(key);
+            if (number && Holds<T>(*number))
+                return static_cast<T>(*number);
+        }
+        return std::nullopt;
+    }
+    // How a text, number, truth value or JSON node is written; empty for all else.
+    std::string TextOf(std::string_view key) const;
 
     template <class T>
     static std::any Box(T&& value)
@@ -50,6 +68,16 @@ public:
     }
 
 private:
+    std::optional<int64_t> WholeNumber(std::string_view key) const;
+    template <class T>
+    static bool Holds(int64_t number)
+    {
+        if constexpr (std::is_floating_point_v<T>)
+            return true;
+        else
+            return std::in_range<T>(number);
+    }
+
     std::map<std::string, std::any, std::less<>> _entries;
 };
 

@@ -45,6 +45,7 @@ platform::DateTime ConvertToUTCTime(const platform::DateTime& localTime);
 constexpr std::string_view osKey = "aos";
 constexpr std::string_view AssetBundleOSKey = osKey;
 constexpr std::string_view serverOsKey = "a";
+constexpr int32_t notchScreenType = 0;
 constexpr bool IsNotchScreen = false;
 constexpr bool isEnoughMaxCache = true;
 std::string localSavePath();

@@ -32,6 +32,7 @@ public:
     // An empty queue does nothing, and doesn't call back.
     void Start(std::function<void(bool)> inComplete, platform::Behaviour& inParent);
     void Clear();
+    void Pause() {} // has no effect: a queue that has started runs on
 
     // The name of a step's function; empty past the last.
     std::string_view operator[](int index) const;

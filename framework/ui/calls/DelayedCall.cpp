@@ -12,6 +12,43 @@ using platform::Object;
 using platform::Ref;
 using platform::Skeleton;
 
+// ---- A call
+
+void DelayedCallObject::Stop()
+{
+    DelayedCall::Instance().Stop(*this);
+}
+
+void DelayedCallObject::Reset(float time, std::function<void()> onEnd)
+{
+    const std::shared_ptr<Call> call = _call.lock();
+    if (!call)
+        return;
+    call->targetTime = time;
+    call->elapsedTime = 0;
+    call->onEnd = std::move(onEnd);
+}
+
+void WaitForAnimationComplete::SetAnim(Skeleton& anim, std::string_view aniName)
+{
+    WaitUntil([of = Ref<Skeleton>(&anim), name = std::string(aniName)]
+              { return !of || of->Playing() != name || (!of->Loops() && of->IsOver()); });
+}
+
+void WaitForAnimationComplete::SetAnim(Animator& animator)
+{
+    WaitUntil([of = Ref<Animator>(&animator), name = std::string(animator.Playing())]
+              { return !of || of->Playing() != name || of->Progress() >= 1; });
+}
+
+void WaitForAnimationComplete::WaitUntil(std::function<bool()> isOver)
+{
+    if (const std::shared_ptr<Call> call = _call.lock())
+        call->isOver = std::move(isOver);
+}
+
+// ---- All of them
+
 DelayedCall& DelayedCall::Instance()
 {
     static Ref<DelayedCall> instance;
@@ -29,30 +66,25 @@ DelayedCallObject DelayedCall::Call(float seconds, std::function<void()> callbac
     return Add({.targetTime = seconds, .onEnd = std::move(callback)});
 }
 
-DelayedCallObject DelayedCall::WaitComplete(Skeleton& skeleton, std::string_view animation,
-                                            std::function<void()> callback)
+WaitForAnimationComplete DelayedCall::WaitComplete(Skeleton& skeleton, std::string_view animation,
+                                                   std::function<void()> callback)
 {
-    const auto isOver = [of = Ref<Skeleton>(&skeleton), name = std::string(animation)]
-    { return !of || of->Playing() != name || (!of->Loops() && of->IsOver()); };
-    return Add({.isOver = isOver, .onEnd = std::move(callback), .isNew = _isInRound});
+    WaitForAnimationComplete wait(Add({.onEnd = std::move(callback), .isNew = _isInRound}));
+    wait.SetAnim(skeleton, animation);
+    return wait;
 }
 
-DelayedCallObject DelayedCall::WaitComplete(Animator& animator, std::function<void()> callback)
+WaitForAnimationComplete DelayedCall::WaitComplete(Animator& animator, std::function<void()> callback)
 {
-    const auto isOver = [of = Ref<Animator>(&animator), name = std::string(animator.Playing())]
-    { return !of || of->Playing() != name || of->Progress() >= 1; };
-    return Add({.isOver = isOver, .onEnd = std::move(callback), .isNew = _isInRound});
+    WaitForAnimationComplete wait(Add({.onEnd = std::move(callback), .isNew = _isInRound}));
+    wait.SetAnim(animator);
+    return wait;
 }
 
 DelayedCallObject DelayedCall::Add(DelayedCallObject::Call call)
 {
     callObjList.push_back(std::make_shared<DelayedCallObject::Call>(std::move(call)));
     return DelayedCallObject(callObjList.back());
-}
-
-void DelayedCallObject::Stop()
-{
-    DelayedCall::Instance().Stop(*this);
 }
 
 void DelayedCall::Stop(const DelayedCallObject& call)
@@ -94,8 +126,8 @@ void DelayedCall::OnFrame()
         const CallPtr call = callObjList[i];
         if (!call || !Advance(*call))
             continue;
-        if (call->onEnd)
-            platform::Guarded(call->onEnd.target_type(), call->onEnd);
+        if (const std::function<void()> onEnd = std::move(call->onEnd))
+            platform::Guarded(onEnd.target_type(), onEnd);
         callObjList[i].reset();
     }
     _isInRound = false;

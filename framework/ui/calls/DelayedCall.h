@@ -23,8 +23,10 @@ public:
 
     bool IsEnd() const { return _call.expired(); } // it was called or stopped
     void Stop();
+    // Lets one that still waits begin anew.
+    void Reset(float time, std::function<void()> onEnd);
 
-private:
+protected:
     friend class DelayedCall;
     struct Call
     {
@@ -37,6 +39,24 @@ private:
     explicit DelayedCallObject(std::weak_ptr<Call> call) : _call(std::move(call)) {}
 
     std::weak_ptr<Call> _call;
+};
+
+// A call that waits for an animation in place of a time. One that is destroyed counts as over.
+class WaitForAnimationComplete final : public DelayedCallObject
+{
+public:
+    WaitForAnimationComplete() = default;
+
+    // Until that animation no longer plays on the first track, or stands at its end.
+    void SetAnim(platform::Skeleton& anim, std::string_view aniName);
+    // Until the clip that plays now is over, or another one has followed.
+    void SetAnim(platform::Animator& animator);
+
+private:
+    friend class DelayedCall;
+    explicit WaitForAnimationComplete(const DelayedCallObject& call) : DelayedCallObject(call) {}
+
+    void WaitUntil(std::function<bool()> isOver);
 };
 
 // Runs a callback later: after frame time, in a later frame, or when an animation is over. It belongs
@@ -52,11 +72,9 @@ public:
     // In the first round in which more than the time had passed before it.
     DelayedCallObject Call(float seconds, std::function<void()> callback);
     DelayedCallObject CallOneFrame(std::function<void()> callback) { return Call(0, std::move(callback)); }
-    // When that animation no longer plays on the first track, or stands at its end.
-    DelayedCallObject WaitComplete(platform::Skeleton& skeleton, std::string_view animation,
-                                   std::function<void()> callback);
-    // When the clip that plays now is over, or another one has followed.
-    DelayedCallObject WaitComplete(platform::Animator& animator, std::function<void()> callback);
+    WaitForAnimationComplete WaitComplete(platform::Skeleton& skeleton, std::string_view animation,
+                                          std::function<void()> callback);
+    WaitForAnimationComplete WaitComplete(platform::Animator& animator, std::function<void()> callback);
     void Stop(const DelayedCallObject& call);
     void Dispose(); // stops all
 

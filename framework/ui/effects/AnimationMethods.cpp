@@ -6,20 +6,22 @@ namespace AnimationMethods
 {
 void Play(Skeleton& skeleton, std::string_view animation, bool loop)
 {
-    skeleton.Play(animation, loop);
+    skeleton.SetStart(animation, loop);
+    skeleton.Initialize();
 }
 
 void Stop(Skeleton& skeleton)
 {
-    skeleton.Clear();
+    Play(skeleton, {}, skeleton.StartLoops());
 }
 
 void Init(Skeleton& skeleton, std::string_view animation)
 {
+    skeleton.SetStart(animation, skeleton.StartLoops());
     if (skeleton.WasCreated())
         skeleton.Clear();
     else
-        skeleton.Play(animation, skeleton.Loops());
+        skeleton.Initialize();
 }
 
 float GetDuration(const Skeleton& skeleton, int track)

@@ -16,7 +16,7 @@ using platform::Skeleton;
 // On the first track, from its start.
 void Play(Skeleton& skeleton, std::string_view animation, bool loop);
 void Stop(Skeleton& skeleton);
-// What it will play from its creation on. One that lives already stops.
+// What it begins with. One that lives already stops, and plays that at its next Initialize.
 void Init(Skeleton& skeleton, std::string_view animation);
 
 float GetDuration(const Skeleton& skeleton, int track);

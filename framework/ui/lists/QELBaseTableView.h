@@ -36,7 +36,7 @@ class QELBaseTableView : public QelUI
 public:
     using Action = std::function<void()>;
     using Cells = std::vector<platform::Ref<QELBaseTableViewCell>>;
-    // Where LocateCell brings a line to.
+    // Where LocateCell brings a line to. It keeps as much from an edge as the border and header cells take.
     NAMED_MEMBER_ENUM(ERangeAnchor, int, FRONT, CENTER, BACK);
 
     // ---- What it shows. The cells on the screen stay as they are until the next Refresh.
@@ -46,6 +46,8 @@ public:
     virtual void Refresh(std::span<const int> inActiveCustomCells = {});
     virtual void Clear();
     const std::map<int, Cells>& GetEnabledTableViewCell() const { return _enabledCellDic; }
+    QELBaseTableViewCell* templateCell() const { return _templateCell.Get(); }
+    int cellCountPerLine() const { return _cellCountPerLine; }
 
     // ---- Motion
     virtual void LocateCell(int inLineIndex, ERangeAnchor standardAnchor, float time = 0,
@@ -65,11 +67,15 @@ public:
     float currentContentLocation() const; // how far it has scrolled
     float contentSize() const { return _contentRect->Side(_axis); }
     float viewSize() const { return _scrollRect->Viewport().Side(_axis); }
+    // Of a line; -1 where each has its own.
+    virtual float currentCellsize() const { return platform::Along(LineSize(0), _axis); }
     float spaceBetweenCells() const { return platform::Along(_cellSpace, 1 - _axis); } // across
     float spaceBetweenLines() const { return platform::Along(_cellSpace, _axis); }
     platform::Vec2 GetPosition(int line, int place) const;
     platform::Vec2 GetFirstPosition(int line, int place) const; // from where it flies in
+    // Of the header cells shown; (0, 0) past them.
     platform::Vec2 GetCustomCellPosition(int place) const;
+    platform::Vec2 GetCustomCellFirstPosition(int place) const;
 
     // ---- For templates
     platform::OptionalRef<QELBaseTableViewCell> _templateCell;
@@ -120,6 +126,7 @@ private:
     }
     float LineStart(int line) const;
     float LineEnd(int line) const { return LineStart(line) + platform::Along(LineSize(line), _axis); }
+    float CustomCellSize(size_t place) const;
     float CustomCellsSize(size_t count) const; // of the first ones shown, with the gaps
     platform::Vec2 PlaceAt(float distance, float across) const;
     float Across(int line, int place) const;

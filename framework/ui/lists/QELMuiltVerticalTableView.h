@@ -26,6 +26,7 @@ public:
 
     void SetTotalCellCount(int totalCellCount, std::vector<CellData> inTotalCellList);
     platform::Object* GetTempCellByCellNumber(int inCellNumber) const;
+    float currentCellsize() const override { return -1; }
     // Nothing, not even the callback, for a row that there isn't.
     void LocateCell(int inLineIndex, ERangeAnchor standardAnchor, float time = 0,
                     Action inCallback = {}) override;

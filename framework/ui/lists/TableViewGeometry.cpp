@@ -27,14 +27,17 @@ float QELBaseTableView::LinesBefore(int line) const
     return static_cast<float>(line) * (Along(LineSize(line), _axis) + spaceBetweenLines());
 }
 
+float QELBaseTableView::CustomCellSize(size_t place) const
+{
+    const QELBaseTableViewCell& cell = *_enabledCustomCell[place];
+    return Along({cell.width(), cell.height()}, _axis);
+}
+
 float QELBaseTableView::CustomCellsSize(size_t count) const
 {
     float size = 0;
     for (size_t i = 0; i < count; ++i)
-    {
-        const QELBaseTableViewCell& cell = *_enabledCustomCell[i];
-        size += Along({cell.width(), cell.height()}, _axis) + spaceBetweenLines();
-    }
+        size += CustomCellSize(i) + spaceBetweenLines();
     return size;
 }
 
@@ -74,7 +77,14 @@ Vec2 QELBaseTableView::GetFirstPosition(int line, int place) const
 
 Vec2 QELBaseTableView::GetCustomCellPosition(int place) const
 {
-    return PlaceAt(_frontBorder + CustomCellsSize(static_cast<size_t>(place)), 0);
+    const auto at = static_cast<size_t>(place);
+    return at < _enabledCustomCell.size() ? PlaceAt(_frontBorder + CustomCellsSize(at), 0) : Vec2();
+}
+
+Vec2 QELBaseTableView::GetCustomCellFirstPosition(int place) const
+{
+    const auto at = static_cast<size_t>(place);
+    return at < _enabledCustomCell.size() ? PlaceAt(_frontBorder + CustomCellSize(at) / 2, 0) : Vec2();
 }
 
 void QELBaseTableView::ResetContentSize()
@@ -99,11 +109,11 @@ float QELBaseTableView::LocationOf(int line, ERangeAnchor anchor) const
     switch (anchor)
     {
     case ERangeAnchor::FRONT:
-        return LineStart(line) - _frontBorder;
+        return LinesBefore(line);
     case ERangeAnchor::CENTER:
         return (LineStart(line) + LineEnd(line) - viewSize()) / 2;
     case ERangeAnchor::BACK:
-        return LineEnd(line) + _backBorder - viewSize();
+        return LineEnd(line) + CustomCellsSize(_enabledCustomCell.size()) + _backBorder - viewSize();
     }
     return 0;
 }

@@ -33,6 +33,11 @@ void PopupManager::Initialize()
 
 // ---- Popups
 
+void PopupManager::LoadFromUrl(Loaded, std::string_view url, bool)
+{
+    throw std::logic_error("Loading a popup by its address is not implemented: " + std::string(url));
+}
+
 QelPopup* PopupManager::GetPopup(const std::type_info& type) const
 {
     return FindPopup([&](const QelPopup& popup) { return typeid(popup) == type; });

@@ -46,6 +46,8 @@ public:
     void OnLateFrame() override;
 
 private:
+    void LoadFromUrl(Loaded loaded, std::string_view url,
+                     bool sync) override; // throws: all popups are packaged
     void CreateDimmer();
 
     platform::Ref<platform::Object> _XPromoPopup;

@@ -20,14 +20,7 @@ constexpr float MOST_WIDTH = 540;
 // A number of any kind, or a text that holds one; 0 for anything else.
 float NumberIn(const Hashtable& param, std::string_view key)
 {
-    if (const auto* number = param.Find<float>(key))
-        return *number;
-    if (const auto* number = param.Find<double>(key))
-        return static_cast<float>(*number);
-    if (const auto* number = param.Find<int>(key))
-        return static_cast<float>(*number);
-    const auto* text = param.Find<std::string>(key);
-    return text ? ParseNumber<float>(*text).value_or(0) : 0;
+    return ParseNumber<float>(param.TextOf(key)).value_or(0);
 }
 }
 
@@ -39,7 +32,7 @@ void PopupNoticeText::PrevOpen()
     _type = GetParam<eToastType>(KEY_TYPE);
     PlaceBackground();
     ShowLook();
-    _txt->text = GetParam<std::string>(KEY_TEXT);
+    _txt->text = _param->TextOf(KEY_TEXT);
     _txt->GetRect().SetSize(0, std::min(_txt->PreferredWidth(), MOST_WIDTH));
     Animate();
 }

@@ -122,6 +122,12 @@ bool QelPopup::OnAndroidBackbutton()
     return takes;
 }
 
+void QelPopup::RefuseParam(std::string_view key, const std::type_info& wanted) const
+{
+    throw std::invalid_argument(ClassName(typeid(*this)) + ": the parameter \"" + std::string(key) +
+                                "\" is no " + ClassName(wanted));
+}
+
 // ---- What it is made of
 
 void QelPopup::PlaySound(std::string_view clip)

@@ -4,10 +4,10 @@
 #include "framework/core/behaviours/QelUI.h"
 #include "framework/core/collections/Hashtable.h"
 
-#include <any>
 #include <functional>
 #include <string>
 #include <string_view>
+#include <typeinfo>
 
 namespace platform
 {
@@ -58,14 +58,15 @@ public:
     void OnCreated() override;
 
     // ---- Parameters and results
-    // The type's default value where the key has none; throws std::bad_any_cast for another type.
+    // The type's default value where the key has none. Whole numbers convert to any number that holds
+    // them; for another type it throws std::invalid_argument.
     template <class T>
     T GetParam(std::string_view key) const
     {
-        if (const T* value = _param->Find<T>(key))
-            return *value;
+        if (std::optional<T> value = _param->Read<T>(key))
+            return *std::move(value);
         if (_param->HasValue(key))
-            throw std::bad_any_cast();
+            RefuseParam(key, typeid(T));
         return {};
     }
     template <class T>
@@ -101,6 +102,7 @@ protected:
 
 private:
     bool Play(std::string_view clip);
+    [[noreturn]] void RefuseParam(std::string_view key, const std::type_info& wanted) const;
 
     platform::Ref<platform::Animator> _animator;
     platform::Ref<platform::Canvas> _canvas;

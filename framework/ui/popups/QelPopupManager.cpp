@@ -2,6 +2,7 @@
 
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/ports/LobbyScreenPort.h"
+#include "platform/draw/Camera.h"
 #include "platform/draw/Canvas.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/template/Template.h"
@@ -29,46 +30,107 @@ private:
 // ---- Showing
 
 void QelPopupManager::Show(const std::type_info& type, const Created<QelPopup>& created, Closed closed,
-                           HashtablePtr param, bool animated)
+                           HashtablePtr param)
 {
-    Create(TemplateOf(type), created, std::move(closed), std::move(param), animated);
+    ShowChosen({PopupAttribute::Of(type), created, std::move(closed), std::move(param)});
 }
 
 void QelPopupManager::Show(std::string_view className, const Created<QelPopup>& created, Closed closed,
                            HashtablePtr param)
 {
-    Create(TemplateOf(className), created, std::move(closed), std::move(param), true);
+    ShowChosen({PopupAttribute::Of(className), created, std::move(closed), std::move(param)});
 }
 
-// Gives the popup, unless it has gone again already.
-QelPopup* QelPopupManager::Create(std::string_view path, const Created<QelPopup>& created, Closed closed,
-                                  HashtablePtr param, bool animated)
+void QelPopupManager::ShowChosen(Request request)
+{
+    request.takesMainCamera = true;
+    CreatePopup(request);
+}
+
+// This and those below give the popup, unless it is still to come or has gone again already.
+QelPopup* QelPopupManager::CreatePopup(const Request& request)
 {
     LobbyScreenPort::Current().CloseEmojiKeyboard();
     if (auto* toast = GetPopup<PopupNoticeText>())
         toast->Close(false, false);
 
-    const Ref<QelPopup> popup = &Push(path);
-    try
-    {
-        if (created)
-            created(*popup);
-        if (popup)
-            popup->Open(std::move(closed), std::move(param), animated);
-    }
-    catch (...)
-    {
-        Log::Exception("opening " + std::string(path));
-        if (popup)
-            TakeOff(*popup);
-    }
+    const Ref<QelPopup> popup = request.attribute ? Load(request) : nullptr;
     Tell(&IPopupEventListener::OnCreatePopup);
     return popup.Get();
 }
 
-QelPopup& QelPopupManager::Push(std::string_view path)
+QelPopup* QelPopupManager::Load(const Request& request)
 {
-    auto& popup = Instantiate<QelPopup>(path, &GetObject(), {.active = true});
+    const PopupAttribute& attribute = *request.attribute;
+    if (attribute.local && attribute.sync)
+        return InstantiatePopup(request);
+    if (!attribute.local)
+        return Fetch(request);
+    _pendingLoads[++_popupCreationCount] = {};
+    StartRoutine(LoadPopupAsync(_popupCreationCount, request));
+    return nullptr;
+}
+
+// Nothing waits for such a load, because one that fails is never heard of again.
+QelPopup* QelPopupManager::Fetch(const Request& request)
+{
+    const auto popup = std::make_shared<Ref<QelPopup>>();
+    const auto loaded =
+        [self = Ref<QelPopupManager>(this), clears = _clears, request, popup](const Object& source)
+    {
+        if (!self || clears != self->_clears)
+            return;
+        Object& copy = Clone(source, &self->GetObject(), {.active = true});
+        auto* made = copy.Get<QelPopup>();
+        if (!made)
+            FailWithout(typeid(QelPopup), copy);
+        *popup = self->Open(*made, request);
+    };
+    LoadFromUrl(loaded, request.attribute->url_path, request.attribute->sync);
+    return popup->Get();
+}
+
+// Templates are built on the main thread, so all that the caller is spared is this frame.
+Routine QelPopupManager::LoadPopupAsync(int number, Request request)
+{
+    co_await NextFrame();
+    const int clears = _clears;
+    const Queue reserved = std::move(_pendingLoads.extract(number).mapped());
+    QelPopup* shown = nullptr;
+    Guarded(*this, "LoadPopupAsync", [&] { shown = InstantiatePopup(request); });
+    if (clears == _clears && !HandOver(reserved, shown, number))
+        ShowReserved(reserved);
+}
+
+QelPopup* QelPopupManager::InstantiatePopup(const Request& request)
+{
+    return Open(Instantiate<QelPopup>(request.attribute->local_path, &GetObject(), {.active = true}),
+                request);
+}
+
+QelPopup* QelPopupManager::Open(QelPopup& made, const Request& request)
+{
+    Push(made, request.takesMainCamera);
+    const Ref<QelPopup> popup = &made;
+    const std::type_info& type = typeid(made);
+    try
+    {
+        if (request.created)
+            request.created(made);
+        if (popup)
+            popup->Open(request.closed, request.param, request.animated);
+    }
+    catch (...)
+    {
+        Log::Exception("opening " + ClassName(type));
+        if (popup)
+            TakeOff(*popup);
+    }
+    return popup.Get();
+}
+
+void QelPopupManager::Push(QelPopup& popup, bool takesMainCamera)
+{
     popup.popupManager = this;
     popup.GetObject().Add<EndOfPopup>(
         [self = Ref<QelPopupManager>(this), &popup]
@@ -78,23 +140,26 @@ QelPopup& QelPopupManager::Push(std::string_view path)
         });
     if (viewCamera)
         popup.SetViewCamera(viewCamera.Get());
+    else if (takesMainCamera)
+        popup.SetViewCamera(Camera::Main());
     popup.canvas().sorting = {SortingLayers::Number(_sortingLayer),
                               (topPopup() ? topPopup()->sortingOrder() : 0) +
                                   popup.usableSortingLayerDapth()};
     if (popup.isDimmed())
         ShowDimmer(popup.sortingOrder() - 3);
     _popupList.push_back({&popup, {}});
-    return popup;
 }
 
 // ---- Reserving
 
-void QelPopupManager::Reserve(ReservedPopupData data)
+void QelPopupManager::Reserve(Request request)
 {
-    if (hasNoPopup())
-        ShowReserved({std::move(data)});
+    if (!hasNoPopup())
+        _popupList.back().reserved.push_back(std::move(request));
+    else if (!_pendingLoads.empty())
+        _pendingLoads.begin()->second.push_back(std::move(request));
     else
-        _popupList.back().reserved.push_back(std::move(data));
+        ShowReserved({std::move(request)});
 }
 
 // The first opens, and the others wait for it. One that can't open, or has closed itself meanwhile,
@@ -104,17 +169,25 @@ void QelPopupManager::ShowReserved(Queue queue)
     const int clears = _clears;
     while (!queue.empty() && clears == _clears)
     {
-        const ReservedPopupData next = std::move(queue.front());
+        const Request next = std::move(queue.front());
         queue.pop_front();
+        const int load = _popupCreationCount + 1;
         QelPopup* shown = nullptr;
-        Guarded(*this, "ShowReserved",
-                [&] { shown = Create(TemplateOf(*next.type), next.created, next.closed, next.param, true); });
-        if (Place* place = Find(shown))
-        {
-            place->reserved.insert(place->reserved.begin(), queue.begin(), queue.end());
+        Guarded(*this, "ShowReserved", [&] { shown = CreatePopup(next); });
+        if (HandOver(queue, shown, load))
             return;
-        }
     }
+}
+
+// Lets the queue wait for that popup, else for the load of that number. False if there is neither.
+bool QelPopupManager::HandOver(const Queue& queue, const QelPopup* shown, int load)
+{
+    Place* place = Find(shown);
+    if (!place && !_pendingLoads.contains(load))
+        return false;
+    Queue& waiting = place ? place->reserved : _pendingLoads[load];
+    waiting.insert(waiting.begin(), queue.begin(), queue.end());
+    return true;
 }
 
 // ---- Removing
@@ -188,6 +261,8 @@ void QelPopupManager::RemoveTopPopup()
 void QelPopupManager::Clear()
 {
     ++_clears;
+    StopRoutines();
+    _pendingLoads.clear();
     const std::vector<Place> popups = std::exchange(_popupList, {});
     PlaceDimmerBelowTop();
     for (const Place& place : popups)

@@ -1,8 +1,10 @@
 #pragma once
 
+#include "framework/ui/popups/PopupAttribute.h"
 #include "framework/ui/popups/QelPopup.h"
 
 #include <deque>
+#include <map>
 #include <typeinfo>
 #include <vector>
 
@@ -38,19 +40,22 @@ public:
     template <class T>
     void Show(Created<T> created = {}, Closed closed = {}, HashtablePtr param = {}, bool animated = true)
     {
-        Show(typeid(T), OfAny(std::move(created)), std::move(closed), std::move(param), animated);
+        CreatePopup({PopupAttribute::Of(typeid(T)), OfAny(std::move(created)), std::move(closed),
+                     std::move(param), animated});
     }
     // A class chosen at run time: typeid(PopupMail) or "PopupMail".
     void Show(const std::type_info& type, const Created<QelPopup>& created = {}, Closed closed = {},
-              HashtablePtr param = {}, bool animated = true);
+              HashtablePtr param = {});
     void Show(std::string_view className, const Created<QelPopup>& created = {}, Closed closed = {},
               HashtablePtr param = {});
 
-    // Opens when the popup that is on top now has gone; at once if there is none.
+    // Opens when the popup that is on top now has gone, or the one that is being loaded; at once if
+    // there is none.
     template <class T>
     void Reserve(Created<T> created = {}, Closed closed = {}, HashtablePtr param = {})
     {
-        Reserve({&typeid(T), OfAny(std::move(created)), std::move(closed), std::move(param)});
+        Reserve(
+            {PopupAttribute::Of(typeid(T)), OfAny(std::move(created)), std::move(closed), std::move(param)});
     }
 
     // Takes it off the stack, and closes at once all that stands above it. `cancelsNext` drops those
@@ -80,6 +85,10 @@ public:
     platform::Ref<platform::Canvas> dimmedCanvas;
 
 protected:
+    // Fetches the template of a popup that isn't packaged, and hands it over, hidden, to be copied.
+    using Loaded = std::function<void(const platform::Object& source)>;
+    virtual void LoadFromUrl(Loaded loaded, std::string_view url, bool sync) = 0;
+
     template <class Test>
     QelPopup* FindPopup(Test test) const
     {
@@ -92,14 +101,17 @@ protected:
     std::string _sortingLayer = "Popup";
 
 private:
-    struct ReservedPopupData
+    // A popup that has been asked for.
+    struct Request
     {
-        const std::type_info* type;
+        std::optional<PopupAttribute> attribute;
         Created<QelPopup> created;
         Closed closed;
         HashtablePtr param;
+        bool animated = true;
+        bool takesMainCamera = false; // while the manager has none
     };
-    using Queue = std::deque<ReservedPopupData>;
+    using Queue = std::deque<Request>;
     // One place in the stack. Whoever waits for it takes it over from the popup that leaves.
     struct Place
     {
@@ -115,18 +127,26 @@ private:
         return [created = std::move(created)](QelPopup& popup) { created(dynamic_cast<T&>(popup)); };
     }
 
-    QelPopup* Create(std::string_view path, const Created<QelPopup>& created, Closed closed,
-                     HashtablePtr param, bool animated);
-    QelPopup& Push(std::string_view path);
-    void Reserve(ReservedPopupData data);
+    void ShowChosen(Request request);
+    QelPopup* CreatePopup(const Request& request);
+    QelPopup* Load(const Request& request);
+    QelPopup* Fetch(const Request& request);
+    platform::Routine LoadPopupAsync(int number, Request request);
+    QelPopup* InstantiatePopup(const Request& request);
+    QelPopup* Open(QelPopup& made, const Request& request);
+    void Push(QelPopup& popup, bool takesMainCamera);
+    void Reserve(Request request);
     void ShowReserved(Queue queue);
+    bool HandOver(const Queue& queue, const QelPopup* shown, int load);
     void CloseAbove(const QelPopup& popup);
     void TakeOff(QelPopup& popup);
     void Forget(const QelPopup& popup);
     Place* Find(const QelPopup* popup);
     void Tell(void (IPopupEventListener::*event)());
 
-    std::vector<Place> _popupList; // from the lowest to the top
+    std::vector<Place> _popupList;      // from the lowest to the top
+    std::map<int, Queue> _pendingLoads; // by creation number, with those that wait for each
+    int _popupCreationCount = 0;
     std::vector<IPopupEventListener*> _popupEventListenerList;
     int _clears = 0; // what waited before one never opens
 };

@@ -2,6 +2,7 @@
 
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/popups/PopupManager.h"
+#include "platform/scene/Global.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/time/Timers.h"
@@ -13,24 +14,24 @@ namespace game
 {
 using namespace platform;
 
-FIELDS(SimpleLoading, _imgDimmed, IconContainer, TXT_Loading, BTN_Loading)
+FIELDS(SimpleLoading, _showState, _imgDimmed, IconContainer, TXT_Loading, BTN_Loading)
 TEMPLATE(SimpleLoading, "Prefab/Common/SimpleLoading")
 
 namespace
 {
 // By key. One that was destroyed with its scene reads as none.
-std::map<std::string, Ref<SimpleLoading>, std::less<>> overlays;
+Global<std::map<std::string, Ref<SimpleLoading>, std::less<>>> overlays;
 }
 
 SimpleLoading* SimpleLoading::GetSimpleLoading(std::string_view key)
 {
-    const auto found = overlays.find(key);
-    return found == overlays.end() ? nullptr : found->second.Get();
+    const auto found = overlays->find(key);
+    return found == overlays->end() ? nullptr : found->second.Get();
 }
 
 bool SimpleLoading::IsActive()
 {
-    return std::ranges::any_of(overlays, [](const auto& entry)
+    return std::ranges::any_of(*overlays, [](const auto& entry)
                                { return entry.second && entry.second->GetObject().IsActive(); });
 }
 
@@ -50,7 +51,7 @@ void SimpleLoading::Cover(std::string_view key, float alpha, Tapped tapped)
     const PopupManager& popups = PopupManager::Instance();
     _loadingKey = key;
     _clickCallback = std::move(tapped);
-    overlays.insert_or_assign(_loadingKey, this);
+    overlays->insert_or_assign(_loadingKey, this);
 
     auto* canvas = GetComponent<Canvas>();
     canvas->Follow(popups.viewCamera.Get());
@@ -61,12 +62,12 @@ void SimpleLoading::Cover(std::string_view key, float alpha, Tapped tapped)
     GetObject().SetActive(true);
 }
 
-bool SimpleLoading::Hide(std::string_view key)
+bool SimpleLoading::Hide(std::string_view key, bool)
 {
-    SimpleLoading* overlay = GetSimpleLoading(key);
+    SimpleLoading* overlay = QelExtensionMethod::IsNullOrEmpty(key) ? nullptr : GetSimpleLoading(key);
     if (!overlay)
         return false;
-    overlays.erase(overlays.find(key));
+    overlays->erase(overlays->find(key));
     overlay->GetObject().Destroy();
     return true;
 }
@@ -98,6 +99,6 @@ SimpleLoading& SimpleLoading::SetIconActive(bool active)
 
 void SimpleLoading::TimeOut(float seconds)
 {
-    Timers::After(seconds, *this, [this] { Hide(_loadingKey); });
+    Timers::After(seconds, *this, [this] { Hide(_loadingKey, true); });
 }
 }

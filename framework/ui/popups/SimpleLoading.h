@@ -1,7 +1,9 @@
 #pragma once
 
 #include "framework/core/behaviours/QELBehaviour.h"
+#include "platform/data/NamedEnum.h"
 
+#include <concepts>
 #include <functional>
 #include <string>
 #include <string_view>
@@ -28,6 +30,7 @@ class SimpleLoading final : public QELBehaviour
 public:
     static constexpr std::string_view BASE = "BASE";
     using Tapped = std::function<void()>;
+    NAMED_MEMBER_ENUM(State, int, None, Block, Show, ShowIcon);
 
     // `tapped` is called by the first tap. An overlay that shows already is left as it is.
     static SimpleLoading& Show(float alpha = 0.5f, platform::UiRect* parent = nullptr, Tapped tapped = {})
@@ -36,8 +39,9 @@ public:
     }
     static SimpleLoading& ShowByKey(std::string_view key, float alpha = 0.5f,
                                     platform::UiRect* parent = nullptr, Tapped tapped = {});
-    // False if there was none.
-    static bool Hide(std::string_view key = BASE);
+    // False if there was none. However often it was shown, once hides it, forced or not.
+    static bool Hide(std::string_view key = BASE, bool force = false);
+    static bool Hide(std::same_as<bool> auto force) { return Hide(BASE, force); }
     static SimpleLoading* GetSimpleLoading(std::string_view key = BASE);
     static bool IsActive(); // any of them
 
@@ -51,6 +55,7 @@ public:
 private:
     void Cover(std::string_view key, float alpha, Tapped tapped);
 
+    State _showState = State::None; // a note of its template
     platform::Ref<platform::Picture> _imgDimmed;
     platform::Ref<platform::Object> IconContainer;
     platform::Ref<platform::Label> TXT_Loading;

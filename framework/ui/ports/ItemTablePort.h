@@ -16,6 +16,7 @@ public:
     {
         std::string name;       // a locale key
         std::string value = {}; // what it holds, as the text of a reward
+        std::string desc = {};  // a locale key
     };
 
     virtual std::optional<Item> Find(int32_t itemId) const { return std::nullopt; }

@@ -5,6 +5,7 @@
 #include "platform/draw/Canvas.h"
 #include "platform/motion/Particles.h"
 #include "platform/motion/Tween.h"
+#include "platform/scene/Guard.h"
 #include "platform/scene/Layers.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
@@ -29,6 +30,12 @@ TEMPLATE(RewardEffector, "Prefab/Effects/RewardEffector")
 void RewardEffector::OnCreated()
 {
     Show(false, false, false);
+}
+
+void RewardEffector::OnDestroyed()
+{
+    _arrivals->onFinished = onFinished;
+    _arrivals->onEachFinished = onEachFinished;
 }
 
 void RewardEffector::Show(bool panel, bool unit, bool count)
@@ -93,20 +100,29 @@ void RewardEffector::Play(const RewardData& reward, Action inCompleted, Action i
 
 // ---- Flights
 
-// They go on while the effect is hidden, so that the counter gets all of them.
+// Launches and arrivals keep a time of their own, which belongs to no object: the counter gets all of
+// them, whatever becomes of the effect.
 void RewardEffector::Launch(int effectCount, float interval, const Flight& flight)
 {
-    _unitCount = _effectTotalCnt = std::min(effectCount, maxCount);
-    const Tween launches = Tween::Sequence().SetOwner(GetObject());
-    for (int i = 0; i < std::max(_unitCount, 1); ++i)
-        launches.AppendCall([this, flight] { SendUnit(flight); }).AppendDelay(interval);
+    _arrivals->effect = this;
+    _arrivals->unitCount = _arrivals->totalCount = std::min(effectCount, maxCount);
+    const auto launch = [arrivals = _arrivals, flight, seconds = duration1 + delay + duration2]
+    {
+        if (RewardEffector* effect = arrivals->effect.Get())
+            platform::Guarded(*effect, "SendUnit", [&] { effect->SendUnit(flight); });
+        Tween::Sequence().AppendDelay(seconds).OnComplete([arrivals, shares = flight.shareCount]
+                                                          { arrivals->Tell(shares); });
+    };
+    const Tween launches = Tween::Sequence();
+    for (int i = 0; i < std::max(unitCount(), 1); ++i)
+        launches.AppendCall(launch).AppendDelay(interval);
 }
 
 // A burst to all sides, or a small drop of one that is alone.
 Vec2 RewardEffector::BurstTarget() const
 {
     const float scale = GetObject().World().Scale().y;
-    if (_effectTotalCnt < 2)
+    if (_arrivals->totalCount < 2)
         return Vec2{0, -10} * scale;
     platform::Generator& chance = platform::Random::ForLooks();
     const float angle = chance.Range(0.f, 2 * std::numbers::pi_v<float>);
@@ -126,16 +142,15 @@ void RewardEffector::SendUnit(const Flight& flight)
         .Append(move(unit, from + BurstTarget(), duration1).SetEase(easeType1))
         .AppendDelay(delay)
         .Append(move(unit, flight.goal, duration2).SetEase(easeType2))
-        .OnComplete([this, &unit, shares = flight.shareCount] { Arrive(unit, shares); });
+        .OnComplete([&unit] { unit.Destroy(); });
 }
 
-// The calls may set others.
-void RewardEffector::Arrive(Object& unit, int shareCount)
+// The calls may set others, or destroy the effect.
+void RewardEffector::Arrivals::Tell(int shareCount)
 {
-    unit.Destroy();
-    if (const auto each = onEachFinished; each && _effectTotalCnt != 0)
-        each(_effectTotalCnt > 1 ? shareCount / _effectTotalCnt : 0);
-    if (const Action finished = onFinished; --_unitCount <= 0 && finished)
+    if (const auto each = effect ? effect->onEachFinished : onEachFinished; each && totalCount != 0)
+        each(totalCount > 1 ? shareCount / totalCount : 0);
+    if (const Action finished = effect ? effect->onFinished : onFinished; --unitCount <= 0 && finished)
         finished();
 }
 

@@ -6,6 +6,7 @@
 #include "platform/ui/UiRect.h"
 
 #include <functional>
+#include <memory>
 #include <string>
 #include <string_view>
 
@@ -24,11 +25,12 @@ class Effector;
 // Rewards that burst out of a point and fly to the counter that will hold them:
 //
 //     auto& effect = Instantiate<RewardEffector>("Prefab/Effects/RewardEffector", &canvas);
-//     effect.onEachFinished = [&](int share) { counter.Add(share); };
-//     effect.onFinished = [&] { effect.GetObject().Destroy(); };
+//     effect.onEachFinished = [](int share) { AddToShownCoins(share); };
+//     effect.onFinished = [left = Ref<Object>(&effect.GetObject())] { if (left) left->Destroy(); };
 //     effect.Play(*coinEffect, 120, counterPlace, "create", "idle", true);
 //
-// One is made for each play.
+// One is made for each play. Its arrivals are told on time also when it has been destroyed meanwhile,
+// so the callbacks have to check what they use.
 class RewardEffector final : public QELBehaviour
 {
 public:
@@ -53,10 +55,11 @@ public:
     void SetLayerName(std::string_view layerName);
     void SetSprite(const platform::Sprite& sprite);
     platform::UiRect& RT() const { return platform::UiRect::On(GetObject()); }
-    int unitCount() const { return _unitCount; } // in flight
-    bool IsPlaying() const { return _unitCount > 0; }
+    int unitCount() const { return _arrivals->unitCount; } // in flight
+    bool IsPlaying() const { return unitCount() > 0; }
 
     void OnCreated() override;
+    void OnDestroyed() override;
 
     // ---- For templates. Times are in seconds.
     int maxCount = 5;
@@ -77,11 +80,22 @@ private:
         bool isLocal;
         int shareCount;
     };
+    // What the flights share, and need when the effect is gone.
+    struct Arrivals
+    {
+        platform::Ref<RewardEffector> effect;
+        Action onFinished; // the effect's, once that is destroyed
+        std::function<void(int share)> onEachFinished;
+        int totalCount = 0;
+        int unitCount = 0;
+
+        void Tell(int shareCount);
+    };
+
     void Show(bool panel, bool unit, bool count);
     void Launch(int effectCount, float interval, const Flight& flight);
     void SendUnit(const Flight& flight);
     platform::Vec2 BurstTarget() const;
-    void Arrive(platform::Object& unit, int shareCount);
 
     platform::Ref<platform::Canvas> canvas;
     platform::Ref<platform::Picture> rewardUnit;
@@ -93,7 +107,6 @@ private:
     platform::Ref<platform::Label> TXT_RewardItemCount;
     platform::Ref<Effector> ANI_Item;
     platform::Ref<platform::Particles> particle;
-    int _effectTotalCnt = 0;
-    int _unitCount = 0;
+    std::shared_ptr<Arrivals> _arrivals = std::make_shared<Arrivals>();
 };
 }

@@ -1,6 +1,8 @@
 #include "framework/ui/screen/CameraUtil.h"
 
+#include "platform/data/Files.h"
 #include "platform/draw/Camera.h"
+#include "platform/draw/Screen.h"
 
 namespace game
 {
@@ -9,6 +11,7 @@ using namespace platform;
 namespace
 {
 Ref<Camera> cached;
+Vec2 boundsSize; // of what that one shows
 
 bool IsInside(Vec2 share, float margin)
 {
@@ -20,18 +23,25 @@ Vec2 ShareOfScreen(const Camera& shown, Vec2 pixel)
 {
     return {pixel.x / shown.Pixels().x, pixel.y / shown.Pixels().y};
 }
+
+void Save(const std::string& path, const std::vector<uint8_t>& bytes)
+{
+    Files::Write(path, {reinterpret_cast<const char*>(bytes.data()), bytes.size()});
+}
 }
 
 Camera* CameraUtil::camera()
 {
     if (!cached)
-        cached = Camera::Main();
+        SetCamera(Camera::Main());
     return cached.Get();
 }
 
 void CameraUtil::SetCamera(Camera* camera)
 {
     cached = camera;
+    if (camera)
+        SetBounds();
 }
 
 float CameraUtil::OrthoSize()
@@ -43,29 +53,45 @@ void CameraUtil::SetOrthoSize(float size)
 {
     if (camera())
         camera()->size = size;
+    SetBounds();
+}
+
+Object* CameraUtil::MainTransform()
+{
+    return camera() ? &camera()->GetObject() : nullptr;
 }
 
 Vec3 CameraUtil::MainPosition()
 {
-    return camera() ? camera()->GetObject().WorldPosition() : Vec3();
+    return camera() ? MainTransform()->WorldPosition() : Vec3();
 }
 
 void CameraUtil::SetMainPosition(const Vec3& position)
 {
     if (camera())
-        camera()->GetObject().SetWorldPosition(position);
+        MainTransform()->SetWorldPosition(position);
 }
 
 Rect CameraUtil::OrthographicBounds()
 {
-    return camera() ? camera()->View() : Rect();
+    return camera() ? Rect::Around(Vec2(MainPosition()), boundsSize) : Rect();
 }
 
-Tween CameraUtil::CameraShake(float duration, float strength, int vibrato, float randomness, bool fadesOut)
+void CameraUtil::SetBounds()
+{
+    boundsSize = camera() ? camera()->View().Size() : Vec2();
+}
+
+void CameraUtil::Reset()
+{
+    SetOrthoSize(OrthoSize());
+}
+
+Tween CameraUtil::CameraShake(float duration, Vec2 strength, int vibrato, float randomness, bool fadesOut)
 {
     if (!camera())
         return {};
-    return Tween::Shake(camera()->GetObject(), duration, strength, vibrato, randomness, fadesOut);
+    return Tween::Shake(*MainTransform(), duration, strength, vibrato, randomness, fadesOut);
 }
 
 bool CameraUtil::IsWorldPositionInScreen(Vec2 position, float margin)
@@ -100,5 +126,19 @@ Vec3 CameraUtil::GetObjectsCentroidPosition(const std::vector<Object*>& objects)
     }
     const Vec2 center = box.value_or(Rect()).Center();
     return {center.x, center.y, 0};
+}
+
+void CameraUtil::EncodeJPG(const Rect& area, const std::string& path)
+{
+    const Image screen = Screen::Capture();
+    Image part = screen.Part(static_cast<int>(area.x), screen.height - static_cast<int>(area.Top()),
+                             static_cast<int>(area.width), static_cast<int>(area.height));
+    if (part.IsEmpty())
+        throw FileError(path + ": nothing of the screen lies in that area");
+    for (size_t alpha = 3; alpha < part.pixels.size(); alpha += 4)
+        part.pixels[alpha] = 255;
+    Save(path + ".png", part.EncodePng());
+    for (const int quality : {10, 50, 75, 100})
+        Save(path + std::to_string(quality) + ".jpg", part.EncodeJpeg(quality));
 }
 }

@@ -3,6 +3,7 @@
 #include "platform/draw/Rect.h"
 #include "platform/motion/Tween.h"
 
+#include <string>
 #include <vector>
 
 namespace platform
@@ -19,11 +20,17 @@ void SetCamera(platform::Camera* camera);
 // Half of the height that it shows of the design's screen.
 float OrthoSize();
 void SetOrthoSize(float size);
+platform::Object* MainTransform(); // its object
 platform::Vec3 MainPosition();
 void SetMainPosition(const platform::Vec3& position);
-platform::Rect OrthographicBounds(); // in the world
 
-platform::Tween CameraShake(float duration, float strength, int vibrato = 10, float randomness = 90,
+// What it shows of the world. The size is measured when the camera or its OrthoSize is set here;
+// whoever changes it in another way calls SetBounds or Reset.
+platform::Rect OrthographicBounds();
+void SetBounds();
+void Reset();
+
+platform::Tween CameraShake(float duration, platform::Vec2 strength, int vibrato = 10, float randomness = 90,
                             bool fadesOut = true);
 
 // The margin is a share of the screen.
@@ -33,4 +40,13 @@ bool IsOrthoCameraEqual(platform::Vec2 position); // it stands there
 
 // The middle of the box around them. Those that are none don't count.
 platform::Vec3 GetObjectsCentroidPosition(const std::vector<platform::Object*>& objects);
+// Where a position lies in the plane of the game: cameras have no perspective, so where it is.
+inline platform::Vec3 GetRealPosition(const platform::Vec3& position)
+{
+    return position;
+}
+
+// Saves that area of the screen (pixels, y up) as `path`.png and, to compare qualities, as
+// `path`10.jpg, 50, 75 and 100. Throws FileError if it can't, or there is nothing to see there.
+void EncodeJPG(const platform::Rect& area, const std::string& path);
 }

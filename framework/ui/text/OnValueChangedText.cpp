@@ -17,6 +17,6 @@ void OnValueChangedText::OnValueChangedDelegate(float value)
     if (!_text)
         return;
     const int number = static_cast<int>(std::nearbyint(value));
-    _text->text = StringHelper::Format(templateText.empty() ? "{0}" : templateText, number);
+    _text->text = StringHelper::Format(templateText, number);
 }
 }

@@ -15,7 +15,7 @@ namespace game
 class OnValueChangedText final : public QELBehaviour
 {
 public:
-    std::string templateText; // "{0} %"; without one, only the number
+    std::string templateText = "{0}"; // as "{0} %"
 
     void OnValueChangedDelegate(float value); // as a whole number, halves to the even one
 

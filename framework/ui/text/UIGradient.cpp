@@ -2,23 +2,25 @@
 
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
+#include "platform/ui/Picture.h"
 
 namespace game
 {
 using platform::Label;
+using platform::Picture;
+using platform::Widget;
 
 FIELDS(UIGradient, gradient, GradientType, Offset)
 FIELDS(UITextAnim, _text, _isReady, speed)
 
-Label* UIGradient::GetGraphic() const
+Widget* UIGradient::GetGraphic() const
 {
-    return GetComponent<Label>();
+    return GetComponent<Widget>();
 }
 
 void UIGradient::Apply()
 {
-    Label* label = WasCreated() ? GetGraphic() : nullptr;
-    if (!label)
+    if (!WasCreated())
         return;
     platform::Gradient colors;
     if (IsActive())
@@ -27,7 +29,10 @@ void UIGradient::Apply()
         colors.horizontal = GradientType == Type::Horizontal;
         colors.offset = Offset;
     }
-    label->style.Change([&](platform::TextStyle& style) { style.gradient = std::move(colors); });
+    if (auto* label = GetComponent<Label>())
+        label->style.Change([&](platform::TextStyle& style) { style.gradient = std::move(colors); });
+    else if (auto* picture = GetComponent<Picture>())
+        picture->gradient = std::move(colors);
 }
 
 void UITextAnim::OnCreated()

@@ -7,12 +7,12 @@
 
 namespace platform
 {
-class Label;
+class Widget;
 }
 
 namespace game
 {
-// Colours the text on its object from the top to the bottom, or from left to right.
+// Colours the text or picture on its object from the top to the bottom, or from left to right.
 class UIGradient final : public QELBehaviour, private platform::Watcher
 {
 public:
@@ -20,10 +20,10 @@ public:
 
     platform::Watched<platform::Gradient> gradient{*this};
     platform::Watched<Type> GradientType{*this, Type::Vertical};
-    platform::Watched<float> Offset{*this}; // slides the colours along; 1 is the whole text
+    platform::Watched<float> Offset{*this}; // slides the colours along; 1 is the whole way
 
     void SetGradient(platform::Gradient colors) { gradient = std::move(colors); }
-    platform::Label* GetGraphic() const;
+    platform::Widget* GetGraphic() const;
 
     void OnEnabled() override { Apply(); }
     void OnDisabled() override { Apply(); }

@@ -53,9 +53,21 @@ void PopupWebView::PrevOpen()
     _txtTitle->text = GetParam<std::string>(EnumName(EParam::TITLE));
     _txtLoading->text = Locale("TEXT_LOADING");
     willApplyJavascript = GetParam<std::string>(EnumName(EParam::S_JAVASCRIPT));
-    _webView->PageFinished().Subscribe(*this, [this](WebView*) { OnPageFinished(); });
-    _webView->PageError().Subscribe(*this, [this](const std::string&) { OnPageError(); });
+    Connect();
+    if (HasParam(EnumName(EParam::CLEAR_CACHE)))
+        _webView->CleanCache();
     _webView->Load(url);
+}
+
+void PopupWebView::Connect()
+{
+    _webView->PageFinished().Subscribe(*this, [this](int) { OnPageFinished(); });
+    _webView->PageError().Subscribe(*this, [this](const WebView::Error&) { OnPageError(); });
+    _webView->OnShouldClose = [this]
+    {
+        Exit();
+        return true;
+    };
 }
 
 void PopupWebView::OnPageFinished()
@@ -80,12 +92,20 @@ void PopupWebView::OnPageError()
 void PopupWebView::OnButtonEvent(platform::Button& button)
 {
     if (_btnClose == &button)
-        Exit();
+        OnClickClose();
+}
+
+void PopupWebView::OnClickClose()
+{
+    _webView->Hide();
+    Exit();
 }
 
 void PopupWebView::OnPause(bool paused)
 {
-    if (paused && popupManager)
-        popupManager->Remove(*this);
+    if (!paused || !popupManager)
+        return;
+    _webView->Hide();
+    popupManager->Remove(*this);
 }
 }

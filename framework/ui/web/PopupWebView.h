@@ -33,6 +33,8 @@ public:
     void OnPause(bool paused) override;
 
 private:
+    void OnClickClose();
+    void Connect();
     void OnPageFinished();
     void OnPageError();
 

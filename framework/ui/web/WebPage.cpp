@@ -22,9 +22,9 @@ constexpr Entity ENTITIES[]{
 // What they hold is not for readers.
 constexpr std::string_view HIDDEN[]{"script", "style", "noscript", "template", "svg"};
 // They stand within a line; all others begin a new paragraph.
-constexpr std::string_view INLINE[]{"a",    "abbr",   "b",     "big",  "code", "em", "font",
-                                    "i",    "img",    "label", "mark", "q",    "s",  "small",
-                                    "span", "strong", "sub",   "sup",  "u",    "wbr"};
+constexpr std::string_view INLINE[]{"abbr",   "b",     "big",  "code", "em", "font",  "i",
+                                    "img",    "label", "mark", "q",    "s",  "small", "span",
+                                    "strong", "sub",   "sup",  "u",    "wbr"};
 
 template <size_t N>
 bool IsOneOf(std::string_view name, const std::string_view (&names)[N])
@@ -50,10 +50,8 @@ public:
                 SkipPast("-->");
             else if (IsAtTag())
                 ReadTag();
-            else if (_rest[0] == '&')
-                ReadEntity();
             else
-                Take(_rest.substr(0, 1), 1);
+                ReadText();
         }
         EndParagraph();
         return std::move(_page);
@@ -89,6 +87,14 @@ private:
         else if (!_text.empty() && _text.back() != ' ')
             _text += ' ';
         _rest.remove_prefix(length);
+    }
+
+    void ReadText()
+    {
+        if (_rest[0] == '&')
+            ReadEntity();
+        else
+            Take(_rest.substr(0, 1), 1);
     }
 
     void ReadEntity()
@@ -130,13 +136,40 @@ private:
             _rest.remove_prefix(1);
         const size_t length = std::min(_rest.find_first_of(" \t\r\n/>"), _rest.size());
         const std::string name(_rest.substr(0, length));
+        const std::string_view tag = _rest.substr(0, _rest.find('>'));
         SkipPast(">");
         if (!isEnd && IsOneOf(name, HIDDEN))
             SkipElement(name);
+        else if (EqualsNoCase(name, "a"))
+            BeginLink(AddressIn(tag));
         else if (EqualsNoCase(name, "title"))
             ReadTitle(isEnd);
         else if (!IsOneOf(name, INLINE))
             BeginParagraph(name, isEnd);
+    }
+
+    static std::string AddressIn(std::string_view tag)
+    {
+        constexpr std::string_view NAME = "href=";
+        while (!tag.empty() && !(IsSpace(tag[0]) && EqualsNoCase(tag.substr(1, NAME.size()), NAME)))
+            tag.remove_prefix(1);
+        tag.remove_prefix(std::min(1 + NAME.size(), tag.size()));
+        const bool isQuoted = tag.starts_with('"') || tag.starts_with('\'');
+        const size_t end = isQuoted ? tag.find(tag[0], 1) : tag.find_first_of(" \t\r\n");
+        Reader address(tag.substr(0, end).substr(isQuoted));
+        while (!address._rest.empty())
+            address.ReadText();
+        return address._text;
+    }
+
+    // Also the end of one, which has no address. Links to other pages stay in their line, as plain text.
+    void BeginLink(const std::string& address)
+    {
+        const bool speaks =
+            address.starts_with(WebPage::MESSAGE_LINK) || address.starts_with(WebPage::CLOSE_LINK);
+        if (speaks || !_link.empty())
+            EndParagraph();
+        _link = speaks ? address : "";
     }
 
     void ReadTitle(bool isEnd)
@@ -164,11 +197,12 @@ private:
     {
         const std::string text = std::exchange(_text, {});
         if (const std::string_view trimmed = platform::Trim(text); !trimmed.empty())
-            _page.paragraphs.push_back({std::string(trimmed), _isHeading});
+            _page.paragraphs.push_back({std::string(trimmed), _isHeading, _link});
     }
 
     std::string_view _rest;
     std::string _text; // of the present paragraph
+    std::string _link;
     bool _isHeading = false;
     WebPage _page;
 };

@@ -9,10 +9,15 @@ namespace game
 // What there is to read on a web page.
 struct WebPage
 {
+    // By links with these addresses a page speaks to the game. Each is a paragraph of its own.
+    static constexpr std::string_view MESSAGE_LINK = "game:"; // the rest is the message
+    static constexpr std::string_view CLOSE_LINK = "javascript:window.close()";
+
     struct Paragraph
     {
         std::string text;
         bool isHeading = false;
+        std::string link = {}; // one of those above
         bool operator==(const Paragraph&) const = default;
     };
 

@@ -1,17 +1,21 @@
 #include "framework/ui/web/WebView.h"
 
+#include "platform/draw/CanvasGroup.h"
 #include "platform/net/Url.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 
 namespace game
 {
+using platform::Button;
 using platform::HttpAnswer;
 using platform::Label;
 using platform::Object;
 
-FIELDS(WebView, Content, Heading, Paragraph)
+FIELDS(WebView, _group, Content, Heading, Paragraph, Link)
+TEMPLATE(WebView, "Prefab/Common/WebView")
 
 void WebView::Load(const std::string& url)
 {
@@ -21,34 +25,65 @@ void WebView::Load(const std::string& url)
     auto request = platform::HttpRequest::Get(url, 30s);
     const std::optional<platform::Url> address = platform::Url::Parse(url);
     request.readsFiles = address && address->IsPackagedFile(); // servers and pages name addresses too
+    if (std::exchange(_asksAnew, false))
+        request.headers.Add("Cache-Control", "no-cache");
     _call = platform::HttpClient::Send(std::move(request), *this,
                                        [this](const HttpAnswer& answer) { OnAnswer(answer); });
+}
+
+void WebView::SetShown(bool isShown)
+{
+    _group->SetAlpha(isShown ? 1 : 0);
+    _group->takesInput = isShown;
+}
+
+bool WebView::IsShown() const
+{
+    return _group->takesInput;
 }
 
 void WebView::OnAnswer(const HttpAnswer& answer)
 {
     if (!answer.IsSuccess())
     {
-        _pageError.Send(answer.error);
+        _pageError.Send(
+            {answer.outcome == platform::HttpOutcome::ERROR_STATUS ? answer.status : Error::NO_ANSWER,
+             answer.error});
         return;
     }
     _page = WebPage::Read(answer.body);
     ShowPage();
-    _pageFinished.Send(this);
+    _pageFinished.Send(answer.status);
 }
 
 void WebView::ShowPage()
 {
     for (Object* old : std::vector(Content->Children()))
     {
-        if (Heading != old && Paragraph != old)
+        if (Heading != old && Paragraph != old && Link != old)
             old->Destroy();
     }
-    for (const auto& [text, isHeading] : _page.paragraphs)
-    {
-        const Object& line =
-            platform::Clone(isHeading ? *Heading : *Paragraph, Content.Get(), {.active = true});
-        line.GetInChildren<Label>()->text = text;
-    }
+    for (const WebPage::Paragraph& paragraph : _page.paragraphs)
+        ShowParagraph(paragraph);
+}
+
+void WebView::ShowParagraph(const WebPage::Paragraph& paragraph)
+{
+    const Object& sample = !paragraph.link.empty() ? *Link : paragraph.isHeading ? *Heading : *Paragraph;
+    const Object& line = platform::Clone(sample, Content.Get(), {.active = true});
+    line.GetInChildren<Label>()->text = paragraph.text;
+    if (auto* button = line.Get<Button>())
+        button->Clicks().Subscribe(*this, [this, link = paragraph.link](Button*) { Follow(link); });
+}
+
+// Whoever is told may destroy the view.
+void WebView::Follow(const std::string& link)
+{
+    if (link.starts_with(WebPage::MESSAGE_LINK))
+        return _messageReceived.Send(link.substr(WebPage::MESSAGE_LINK.size()));
+    const platform::Ref<WebView> self = this;
+    const std::function<bool()> shouldClose = OnShouldClose;
+    if ((!shouldClose || shouldClose()) && self)
+        Hide();
 }
 }

@@ -5,46 +5,73 @@
 #include "platform/net/HttpClient.h"
 #include "platform/time/Subject.h"
 
+#include <functional>
 #include <string>
 #include <vector>
 
 namespace platform
 {
-class Object;
+class CanvasGroup;
 }
 
 namespace game
 {
-// Shows what there is to read on a web page: its headings and paragraphs. Scripts don't run; they are
-// kept, so that one can see what the page was asked to do.
+// Shows what there is to read on a web page: its headings and paragraphs, and as buttons the links by
+// which it speaks to the game. Scripts don't run; they are kept, so that one can see what the page was
+// asked to do. Its template, "Prefab/Common/WebView", fills the rectangle that it is given.
 class WebView final : public QELBehaviour
 {
 public:
+    struct Error
+    {
+        static constexpr int NO_ANSWER = -1;
+
+        int code; // the server's status, if it has answered
+        std::string message;
+    };
+
     void Load(const std::string& url);
+    void CleanCache() { _asksAnew = true; } // the next page isn't taken from any cache on the way
     void EvaluateJavaScript(std::string script) { _scripts.push_back(std::move(script)); }
+
+    // It is shown from the start. Hidden, it keeps its page and goes on loading.
+    void Show() { SetShown(true); }
+    void Hide() { SetShown(false); }
+    bool IsShown() const;
 
     const std::string& Url() const { return _url; }
     const std::string& Title() const { return _page.title; }
     const std::vector<std::string>& Scripts() const { return _scripts; }
 
-    const platform::Stream<WebView*>& PageFinished() const { return _pageFinished; }
-    const platform::Stream<std::string>& PageError() const { return _pageError; } // with what went wrong
+    const platform::Stream<int>& PageFinished() const { return _pageFinished; } // with the status
+    const platform::Stream<Error>& PageError() const { return _pageError; }
+    // "//done?status=1" for a tap on the link "game://done?status=1".
+    const platform::Stream<std::string>& MessageReceived() const { return _messageReceived; }
+    // Asked when the page wants to close. The view hides unless the answer is false.
+    std::function<bool()> OnShouldClose;
 
     void OnDestroyed() override { _call.Cancel(); }
 
 private:
+    void SetShown(bool isShown);
     void OnAnswer(const platform::HttpAnswer& answer);
     void ShowPage();
+    void ShowParagraph(const WebPage::Paragraph& paragraph);
+    void Follow(const std::string& link);
 
+    platform::Ref<platform::CanvasGroup> _group;
     platform::Ref<platform::Object> Content; // the column of texts
     platform::Ref<platform::Object> Heading; // samples of them
     platform::Ref<platform::Object> Paragraph;
+    platform::Ref<platform::Object> Link;
 
     platform::HttpCall _call;
     std::string _url;
+    bool _asksAnew = false;
     WebPage _page;
     std::vector<std::string> _scripts;
-    platform::Subject<WebView*> _pageFinished;
-    platform::Subject<std::string> _pageError;
+    platform::Subject<int> _pageFinished;
+    platform::Subject<Error> _pageError;
+    platform::Subject<std::string> _messageReceived;
 };
 }

@@ -34,7 +34,7 @@ struct ItemRows final : ItemTablePort
         const auto row = Statics::Instance().item.Find(itemId);
         if (!row)
             return std::nullopt;
-        return Item{.name = row->name, .value = row->value};
+        return Item{.name = row->name, .value = row->value, .desc = row->desc};
     }
 };
 }

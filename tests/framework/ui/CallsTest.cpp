@@ -92,6 +92,16 @@ TEST_F(CallsTest, WaitForTheEndOfAClip)
     animator.Play("open");
     Steps(1);
     EXPECT_THAT(log, ElementsAre("open", "replaced"));
+
+    animator.Play("spin");
+    WaitForAnimationComplete wait = calls.WaitComplete(animator, Note("never"));
+    animator.Play("open");
+    wait.Reset(0, Note("followed"));
+    wait.SetAnim(animator);
+    Steps(2);
+    EXPECT_FALSE(wait.IsEnd());
+    Steps(2);
+    EXPECT_THAT(log, ElementsAre("open", "replaced", "followed"));
 }
 
 // ---- One routine at a time

@@ -5,9 +5,6 @@
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
-#include "framework/ui/web/PopupWebView.h"
-#include "framework/ui/web/WebView.h"
-#include "platform/data/Paths.h"
 #include "platform/ui/Label.h"
 
 #include <gmock/gmock.h>
@@ -125,6 +122,17 @@ TEST_F(CommonPopupsTest, ANoticeRisesAndFades)
     EXPECT_TRUE(popups.hasNoPopup());
 }
 
+TEST_F(CommonPopupsTest, ANoticeShowsWhatIsNoText)
+{
+    const std::pair<std::any, std::string> CASES[]{{int64_t{120}, "120"}, {1.5f, "1.5"}, {true, "True"}};
+    for (const auto& [value, text] : CASES)
+    {
+        popups.Show<PopupNoticeText>({}, {}, QELCommon::Hash("Text", value));
+        ASSERT_TRUE(popups.topPopup());
+        EXPECT_EQ(TextOf("Background/BGDefault"), text);
+    }
+}
+
 TEST_F(CommonPopupsTest, ABubbleHoldsStillAndEndsWithTheNextPopup)
 {
     popups.Show<PopupNoticeText>(
@@ -169,46 +177,7 @@ TEST_F(CommonPopupsTest, LoadingEndsInTimeOrWithItsScene)
     SimpleLoading::ShowByKey("CHAT").GetObject().Destroy();
     EXPECT_FALSE(SimpleLoading::Hide("CHAT"));
     SimpleLoading::ShowByKey("CHAT");
+    EXPECT_FALSE(SimpleLoading::Hide(true)); // forced, but of another key
     EXPECT_TRUE(SimpleLoading::Hide("CHAT"));
 }
-
-// ---- Web pages
-
-TEST_F(CommonPopupsTest, ShowsAWebPage)
-{
-    const std::string file = platform::Paths::Resources() + "/page.html";
-    platform::Files::Write(file, "<title>Terms</title><h1>One</h1><p>Be kind.</p>");
-    PopupWebView::OpenPopup("file://" + file, {}, false, false, Note("closed"));
-    popups.topPopup()->SetParam("S_JAVASCRIPT_FUNCTION", "apply()");
-    const auto& view = *popups.topPopup()->GetObject().GetInChildren<WebView>();
-    for (int i = 0; i < 500 && view.Title().empty(); ++i)
-    {
-        Frames(1);
-        std::this_thread::sleep_for(std::chrono::milliseconds(2));
-    }
-    EXPECT_EQ(TextOf("Background/Ribbon"), "Terms");
-    EXPECT_THAT(view.Scripts(), ElementsAre("apply()"));
-    world.SetPaused(true);
-    EXPECT_THAT(log, ElementsAre("closed"));
-}
-
-TEST_F(CommonPopupsTest, SaysThatAnAddressIsMissing)
-{
-    PopupWebView::OpenPopup("null");
-    Frames(A_SECOND);
-    ASSERT_TRUE(popups.Has(typeid(PopupSimple)));
-    EXPECT_EQ(popups.displayedPopupCount(), 1);
-}
-}
-
-TEST(WebPage, ReadsWhatIsThereToRead)
-{
-    const WebPage page =
-        WebPage::Read("<!DOCTYPE html><head><TITLE>Rules &amp; more</TITLE><style>p{}</style></head>"
-                      "<h2 class=a>Part <b>one</b></h2><!-- no --><p>5 &lt; 6\n &#xac00; &bad;<br>next"
-                      "<SCRIPT>if (a < b) '</p>'</script><ul><li>item</ul>1 < 2");
-    using P = WebPage::Paragraph;
-    EXPECT_EQ(page.title, "Rules & more");
-    EXPECT_THAT(page.paragraphs,
-                ElementsAre(P{"Part one", true}, P{"5 < 6 가 &bad;"}, P{"next"}, P{"• item"}, P{"1 < 2"}));
 }

@@ -87,10 +87,23 @@ TEST_F(PopupManagerTest, HandsBackTheTableWithItsResults)
         [&](const HashtablePtr& param) { back = param; }, given);
     const QelPopup& popup = *popups.topPopup();
     EXPECT_EQ(popup.GetParam<std::string>("absent"), "");
-    EXPECT_THROW(popup.GetParam<std::string>("count"), std::bad_any_cast);
     popups.topPopup()->CloseNow();
     EXPECT_EQ(back, given);
     EXPECT_EQ(*back->Find<int>("result"), 4);
+}
+
+TEST_F(PopupManagerTest, WholeNumbersConvertAndOtherMismatchesAreNamed)
+{
+    const QelPopup& popup = Open(
+        "", QELCommon::Hash("id", int64_t{7}, "size", size_t{2}, "huge", int64_t{1} << 40, "part", 1.5f));
+    EXPECT_EQ(popup.GetParam<int>("id"), 7);
+    EXPECT_EQ(popup.GetParam<int64_t>("size"), 2);
+    EXPECT_EQ(popup.GetParam<float>("id"), 7);
+    EXPECT_THROW(popup.GetParam<int>("huge"), std::invalid_argument);
+    EXPECT_THROW(popup.GetParam<bool>("id"), std::invalid_argument);
+    EXPECT_THAT([&] { popup.GetParam<int>("part"); },
+                testing::ThrowsMessage<std::invalid_argument>(
+                    testing::StrEq("DimmedPopup: the parameter \"part\" is no int")));
 }
 
 TEST_F(PopupManagerTest, TheCrossPromotionLiesOverTheStack)

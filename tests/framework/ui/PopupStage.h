@@ -32,6 +32,10 @@ class DimmedPopup final : public HookedPopup
 class PlainPopup final : public HookedPopup
 {
 };
+// Opens in a later frame.
+class LatePopup final : public HookedPopup
+{
+};
 class XPromoOverlay final : public game::QELBehaviour, public game::IXPromoPopup
 {
 public:
@@ -39,7 +43,7 @@ public:
     void SetInfo() override { ++shows; }
 };
 
-// A world with the game's popups and two kinds of the test's own. Sounds are written down.
+// A world with the game's popups and some kinds of the test's own. Sounds are written down.
 class PopupStage : public Player
 {
 protected:
@@ -52,7 +56,7 @@ protected:
         fs::create_directories(folder);
         for (const auto& entry : fs::directory_iterator(before))
             fs::create_symlink(entry.path(), fs::path(folder) / entry.path().filename());
-        for (const char* popup : {"DimmedPopup", "PlainPopup _isDimmed=\"false\""})
+        for (const char* popup : {"DimmedPopup", "LatePopup", "PlainPopup _isDimmed=\"false\""})
         {
             const std::string text(popup);
             platform::Files::Write(folder + "/Test/" + text.substr(0, text.find(' ')) + ".xml",

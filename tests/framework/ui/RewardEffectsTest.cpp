@@ -109,6 +109,18 @@ TEST_F(FlyingRewards, IconsFlyWhileTheEffectIsHidden)
     EXPECT_EQ(ends, 1);
 }
 
+TEST_F(FlyingRewards, FlightsOutliveTheEffect)
+{
+    effect.Play(coin, 10, {300, 400}, "create", "idle", false);
+    Run(0.1f); // three are still to be launched
+    canvas.Destroy();
+    Run(0.6f);
+    EXPECT_TRUE(shares.empty());
+    Run(0.6f);
+    EXPECT_THAT(shares, ElementsAre(2, 2, 2, 2, 2));
+    EXPECT_EQ(ends, 1);
+}
+
 TEST_F(FlyingRewards, TheLastOneMayEndTheEffect)
 {
     const Ref<RewardEffector> left = &effect;

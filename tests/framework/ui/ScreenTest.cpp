@@ -115,6 +115,27 @@ TEST_F(ScreenTest, TheMainCameraIsRemembered)
     EXPECT_EQ(middle, Vec3(2, 3, 0));
 }
 
+TEST_F(ScreenTest, BoundsFollowTheCameraAndShakesKeepToTheirAxis)
+{
+    auto& camera = Object::Create("Camera").Add<Camera>();
+    CameraUtil::SetOrthoSize(320);
+    CameraUtil::SetMainPosition({180, 320, 0});
+    camera.size = 640;
+    EXPECT_EQ(CameraUtil::OrthographicBounds(), (Rect{0, 0, 360, 640}));
+    CameraUtil::Reset();
+    EXPECT_EQ(CameraUtil::OrthographicBounds().Size(), Vec2(720, 1280));
+
+    const Tween shake = CameraUtil::CameraShake(1, {30, 0});
+    float farthest = 0;
+    while (shake.IsRunning())
+    {
+        world.Step();
+        ASSERT_EQ(CameraUtil::MainPosition().y, 320);
+        farthest = std::max(farthest, std::abs(CameraUtil::MainPosition().x - 180));
+    }
+    EXPECT_GT(farthest, 1);
+}
+
 TEST_F(ScreenTest, RectanglesAndLookUps)
 {
     using namespace RectTransformExtension;

@@ -214,7 +214,13 @@ TEST_F(VerticalTest, BordersAndHeaderCellsTakeRoom)
     EXPECT_EQ(list.GetPosition(0, 0).y, -140);
     EXPECT_EQ(list._customCells[1]->rectTransfrom().AnchoredPosition().y, -20);
     EXPECT_EQ(list._customCells[0]->rectTransfrom().AnchoredPosition().y, -90);
+    EXPECT_EQ(list.GetCustomCellFirstPosition(1).y, -40);
+    EXPECT_EQ(list.GetCustomCellPosition(2), Vec2());
     EXPECT_EQ(list.contentSize(), 700);
+    list.LocateCell(1, QELBaseTableView::ERangeAnchor::BACK);
+    EXPECT_EQ(list.currentContentLocation(), 190);
+    list.LocateCell(0, QELBaseTableView::ERangeAnchor::FRONT);
+    EXPECT_EQ(list.currentContentLocation(), 0); // the header cells stay in view
     list.Refresh();
     EXPECT_FALSE(list._customCells[0]->GetObject().IsActive());
 }

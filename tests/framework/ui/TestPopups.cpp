@@ -5,6 +5,8 @@
 
 FIELDS(DimmedPopup)
 FIELDS(PlainPopup)
+FIELDS(LatePopup)
 FIELDS(XPromoOverlay)
 TEMPLATE(DimmedPopup, "Test/DimmedPopup")
 TEMPLATE(PlainPopup, "Test/PlainPopup")
+POPUP_ATTRIBUTE(LatePopup, .local_path = "Test/LatePopup", .sync = false)

@@ -107,6 +107,9 @@ TEST(TextEffects, NumbersAreWrittenAsWholeOnes)
     text.templateText = "{0} %";
     CallMethod(object, "OnValueChangedDelegate", 70);
     EXPECT_EQ(*label.text, "70 %");
+    text.templateText = "";
+    text.OnValueChangedDelegate(1);
+    EXPECT_EQ(*label.text, "");
 }
 
 TEST(AnimationMethods, PlaysOneAfterAnother)
@@ -130,5 +133,11 @@ TEST(AnimationMethods, PlaysOneAfterAnother)
     for (int i = 0; i < 5; ++i)
         world.Step(0.1);
     EXPECT_FALSE(run.IsRunning());
+
+    AnimationMethods::Init(figure, "hop");
+    EXPECT_EQ(figure.Playing(), "");
+    figure.Initialize();
+    EXPECT_EQ(figure.Playing(), "hop");
+    EXPECT_TRUE(figure.Loops());
 }
 }

@@ -1,3 +1,4 @@
+#include "framework/ui/rewards/RewardData.h"
 #include "server/statics/ForEachTable.h"
 #include "tests/server/statics/StaticsFixture.h"
 
@@ -55,6 +56,16 @@ TEST_F(LookUpTest, ItemsAreLockedByTheirStageOrByThePlayersProgress)
     EXPECT_TRUE(Item::IsEnableItem(1, 10));
     EXPECT_FALSE(Item::IsEnableItem(3, 10));
     EXPECT_THAT(Ids(Item::ItemListByCategory(Item::ECategory::NONE)), ElementsAre(2));
+}
+
+TEST_F(LookUpTest, ARewardFindsTheRowOfItsItem)
+{
+    FillTable("item", R"({id: 7, name: "BAG", desc: "BAG_DESC", value: "2:0:30"})");
+    const auto item = RewardData("3:7:1").GetItem();
+    ASSERT_TRUE(item);
+    EXPECT_EQ(item->name + ' ' + item->desc, "BAG BAG_DESC");
+    EXPECT_EQ(RewardData(item->value), RewardData(ERewardType::CONTRIBUTION_POINT, 30));
+    EXPECT_FALSE(RewardData("3:8:1").GetItem());
 }
 
 TEST_F(LookUpTest, AnItemsContentsHaveExactlyThreeParts)

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <optional>
+#include <string_view>
+#include <typeinfo>
+
+// For a popup that isn't loaded at once from the resources, in place of its TEMPLATE line:
+//
+//     POPUP_ATTRIBUTE(PopupAlbum, .local_path = "Prefab/Popup/PopupAlbum", .sync = false)
+#define POPUP_ATTRIBUTE(Class, ...)                                                                          \
+    static const ::game::PopupAttribute::Entry ATTRIBUTE_OF_##Class{typeid(Class), #Class, {__VA_ARGS__}};
+
+namespace game
+{
+// Where the template of a popup's class comes from.
+struct PopupAttribute
+{
+    struct Entry;
+
+    std::string_view local_path = {};
+    std::string_view url_path = {};
+    bool sync = true;  // else it opens in a later frame
+    bool local = true; // else the manager fetches it from `url_path`
+
+    // None for a class that has neither line.
+    static std::optional<PopupAttribute> Of(const std::type_info& type);
+    static std::optional<PopupAttribute> Of(std::string_view className);
+};
+
+struct PopupAttribute::Entry
+{
+    Entry(const std::type_info& type, std::string_view className, const PopupAttribute& attribute);
+
+    const std::type_info& type;
+    std::string_view className;
+    PopupAttribute attribute;
+    const Entry* next;
+};
+}
