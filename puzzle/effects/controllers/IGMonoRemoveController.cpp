@@ -77,10 +77,7 @@ void IGMonoRemoveController::ProcessToRemoveEffect(RequestRemoveEffect& request)
 void IGMonoRemoveController::PlayRemoveEffect(TileObject& target, RequestRemoveEffect& request)
 {
     if (request.RemoveInfo->UseSkill)
-    {
-        Effects().ShowEffect<IGSkillRemoveEffect>(nullptr, {}, std::exchange(request, {}));
-        return;
-    }
+        return Show<IGSkillRemoveEffect>(target, request);
     switch (target.Attribute())
     {
     case ETileObjectAttr::BLOCK:

@@ -1,12 +1,14 @@
 #include "puzzle/effects/skills/IGSkillRemoveEffect.h"
 
-#include "puzzle/effects/IGMono.h"
-
 namespace game
 {
-platform::Routine IGSkillRemoveEffect::Co_PlayEffect(RequestRemoveEffect request)
+// Without these answers its cell would stay busy for good.
+platform::Routine IGSkillRemoveEffect::Co_Remove()
 {
-    request.Dispose(Mono().SharedIndexBuffer());
-    co_return;
+    PostStart(Target(), Info());
+    co_await platform::NextFrame();
+    PostTrigger(Target());
+    co_await platform::NextFrame();
+    PostComplete(Target());
 }
 }

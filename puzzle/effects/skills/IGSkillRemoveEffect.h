@@ -1,14 +1,13 @@
 #pragma once
 
-#include "puzzle/effects/IGBaseEffect.h"
-#include "puzzle/model/records/Removal.h"
+#include "puzzle/effects/IGRemovalEffect.h"
 
 namespace game
 {
-// What a skill removes shows nothing of its own.
-class IGSkillRemoveEffect : public IGBaseEffect
+// What a skill removes shows nothing of its own: it is gone at once.
+class IGSkillRemoveEffect : public IGRemovalEffect
 {
-public:
-    platform::Routine Co_PlayEffect(RequestRemoveEffect request);
+private:
+    platform::Routine Co_Remove() override;
 };
 }

@@ -24,6 +24,7 @@ void IGSkillController::ClearController()
 {
     IGRuleController::ClearController();
     _activeId.clear();
+    _skill.reset();
     _isSubSkill = false;
 }
 
@@ -32,21 +33,11 @@ void IGSkillController::ClearController()
 void IGSkillController::ProcessToActiveSkill(std::string_view activeType)
 {
     _activeId = activeType;
+    _skill.reset();
     _isSubSkill = false;
     if (CreatedBoard())
         EngineExtension::CreateEntityData(RequestCharacterSkillEffect(-1, -1));
 }
-
-void IGSkillController::ProcessToUseSkill()
-{
-    if (!CreatedBoard())
-        return;
-    EngineExtension::CreateEntityData(ShowSkillCastEffect());
-    SetBoardActive(false);
-}
-
-// Whoever starts an action hands it the touched cell; the touch itself changes nothing.
-void IGSkillController::ProcessToTouchSkill(int) {}
 
 void IGSkillController::ProcessToEndSkill(const FinishedSkillEffect*)
 {
@@ -74,23 +65,25 @@ void IGSkillController::SetBoardActive(bool active)
 
 // ---- What it does
 
-void IGSkillController::Act(const SkillData& skill, std::span<const Choice> choices)
+bool IGSkillController::Act(const SkillData& skill, std::span<const Choice> choices)
 {
     const auto choice = std::ranges::find(choices, skill.Method, &Choice::method);
-    if (CreatedBoard() && choice != choices.end())
-        StartRoutine((this->*choice->action)(skill));
+    if (!CreatedBoard() || choice == choices.end())
+        return false;
+    StartRoutine((this->*choice->action)(skill));
+    return true;
 }
 
-void IGSkillController::OnNoneTypeSkill(const SkillData& skill)
+bool IGSkillController::OnNoneTypeSkill(const SkillData& skill)
 {
     static constexpr Choice CHOICES[] = {
         {SkillMethodType::SHUFFLE, &IGSkillController::OnUseShuffle},
         {SkillMethodType::TURN, &IGSkillController::OnUsePlusTurn},
     };
-    Act(skill, CHOICES);
+    return Act(skill, CHOICES);
 }
 
-void IGSkillController::OnChangeTypeSkill(const SkillData& skill)
+bool IGSkillController::OnChangeTypeSkill(const SkillData& skill)
 {
     static constexpr Choice CHOICES[] = {
         {SkillMethodType::SAME_COLOR, &IGSkillController::Co_ChangeBlockSameColor},
@@ -99,10 +92,10 @@ void IGSkillController::OnChangeTypeSkill(const SkillData& skill)
         {SkillMethodType::ROCKET, &IGSkillController::Co_ChangeSpecialBlock},
         {SkillMethodType::BOMB, &IGSkillController::Co_ChangeSpecialBlock},
     };
-    Act(skill, CHOICES);
+    return Act(skill, CHOICES);
 }
 
-void IGSkillController::OnRemoveTypeSkill(const SkillData& skill)
+bool IGSkillController::OnRemoveTypeSkill(const SkillData& skill)
 {
     static constexpr Choice CHOICES[] = {
         {SkillMethodType::NONE, &IGSkillController::OnUseRandomBlockRemove},
@@ -112,16 +105,16 @@ void IGSkillController::OnRemoveTypeSkill(const SkillData& skill)
         {SkillMethodType::SQUARE, &IGSkillController::OnUseSquareShapeRemove},
         {SkillMethodType::X, &IGSkillController::OnUseXShapeRemove},
     };
-    Act(skill, CHOICES);
+    return Act(skill, CHOICES);
 }
 
-void IGSkillController::OnCreateTypeSkill(const SkillData& skill)
+bool IGSkillController::OnCreateTypeSkill(const SkillData& skill)
 {
     static constexpr Choice CHOICES[] = {
         {SkillMethodType::ROCKET, &IGSkillController::OnUseSpecialBlock},
         {SkillMethodType::PIN_ROCKET_H, &IGSkillController::OnUseSpecialBlock},
         {SkillMethodType::BOMB_ROCKET, &IGSkillController::OnUseSpecialBlock},
     };
-    Act(skill, CHOICES);
+    return Act(skill, CHOICES);
 }
 }

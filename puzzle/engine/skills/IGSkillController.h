@@ -3,6 +3,7 @@
 #include "puzzle/engine/IGRuleController.h"
 #include "puzzle/model/containers/CellList.h"
 
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
@@ -53,6 +54,7 @@ struct SkillMethodType
 // One use of a skill.
 struct SkillData
 {
+    std::string Type = {}; // a SkillType
     std::string Action = {}; // a SkillActionType
     std::string Method = {}; // a SkillMethodType
     int Value1 = 0;          // counts and sizes, as the method needs them
@@ -61,10 +63,16 @@ struct SkillData
     int SelectTypeValue = -1; // ... and colour
     int ChangeTypeValue = -1; // the colour to change to
     bool IsSelected = false;  // the target has been confirmed
+
+    // Its first five fields with colons between them: "remove:select:square:3:3". None for any other text.
+    static std::optional<SkillData> FromId(std::string_view id);
 };
 
 // The skills of characters: it picks the cells and asks the others to act on them. The board holds
 // still from the cast to the end of the skill.
+//
+// A RequestActiveSkill names the skill, and a RequestUseSkill casts it, or has the player aim it first.
+// Whoever activates one by an id that is no SkillData calls its action himself.
 //
 // What an action needs is in its SkillData. Aimed at a cell that isn't confirmed yet, it only shows
 // where it would act; without a target the skill ends at once.
@@ -82,11 +90,11 @@ public:
     void ProcessToTouchSkill(int index);
     void ProcessToEndSkill(const FinishedSkillEffect* effect = nullptr);
 
-    // Each does what the method says; nothing for a method that it doesn't know.
-    void OnNoneTypeSkill(const SkillData& skill);
-    void OnChangeTypeSkill(const SkillData& skill);
-    void OnRemoveTypeSkill(const SkillData& skill);
-    void OnCreateTypeSkill(const SkillData& skill);
+    // Each does what the method says; false for a method that it doesn't know.
+    bool OnNoneTypeSkill(const SkillData& skill);
+    bool OnChangeTypeSkill(const SkillData& skill);
+    bool OnRemoveTypeSkill(const SkillData& skill);
+    bool OnCreateTypeSkill(const SkillData& skill);
 
 private:
     // An action is a routine, for some go on for a while. ClearController stops it.
@@ -96,11 +104,15 @@ private:
         const char* method;
         Action action;
     };
-    void Act(const SkillData& skill, std::span<const Choice> choices);
+    bool Act(const SkillData& skill, std::span<const Choice> choices);
 
-    void ProcessToUseSkill();
     void ProcessToSubSkill();
     void SetBoardActive(bool active);
+
+    // SkillCast.cpp
+    void ProcessToUseSkill();
+    void Cast();
+    bool Perform(const SkillData& skill);
 
     // SkillActions.cpp
     platform::Routine OnUseShuffle(SkillData skill);
@@ -124,6 +136,7 @@ private:
     void RequestRemoval(const CellList& cells, int center, bool ringByRing, const char* sound);
 
     std::string _activeId;
+    std::optional<SkillData> _skill; // until it is cast
     bool _isSubSkill = false; // the main effect has finished
 };
 }

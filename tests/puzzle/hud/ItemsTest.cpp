@@ -1,0 +1,156 @@
+#include "HudFixture.h"
+
+#include "framework/core/settings/EScene.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "platform/draw/Camera.h"
+#include "puzzle/effects/moves/IGMatchEdgeEffect.h"
+#include "puzzle/engine/ports/LobbyPort.h"
+#include "puzzle/hud/items/IGItemGuideTopUI.h"
+#include "puzzle/hud/items/IGItemGuideUI.h"
+#include "puzzle/model/records/Hud.h"
+#include "puzzle/model/records/View.h"
+#include "puzzle/view/ESortingLayer.h"
+#include "tests/server/FakeGameServer.h"
+#include "tests/server/FillTable.h"
+
+namespace game
+{
+namespace
+{
+using testing::Contains;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+class ItemsTest : public HudFixture
+{
+protected:
+    static bool IsLifted(const TileObject* object)
+    {
+        return object->GetObject().Layer() == platform::Layers::Number(ESortingLayer::L_INGAME_FRONT);
+    }
+    void Pick(int slot)
+    {
+        hand.Tap(ItemButton(slot));
+        Frames(2);
+    }
+    void LeaveGuide(int slot)
+    {
+        Frames(30);
+        hand.Tap(*Hud().ItemGuideUI().GetObject().Find("BTN_root/Item" + std::to_string(slot)));
+        Frames(2);
+    }
+    static std::vector<std::string> Notice() { return Texts(PopupManager::Instance().topPopup()->GetObject()); }
+};
+
+class FreeItemsTest : public ItemsTest
+{
+protected:
+    FreeItemsTest() { world->SetActiveScene(std::string(EScene::MATCH3_PUZZLE_SCENE)); }
+};
+
+TEST_F(FreeItemsTest, EachHitsItsCellsAndCostsNoTurn)
+{
+    const int cells[] = {At(5, 5), At(1, 5), At(9, 5), At(5, 1), At(5, 9)};
+    const std::vector<int> HIT[] = {{At(5, 5)}, {At(5, 5), At(1, 5), At(9, 5)}, {At(5, 5), At(5, 1), At(5, 9)}};
+    for (int slot = 1; slot <= 3; ++slot)
+    {
+        SCOPED_TRACE(slot);
+        Start(PlainBoardWith({{5, 5, 'j'}, {1, 5, 'j'}, {9, 5, 'j'}, {5, 1, 'j'}, {5, 9, 'j'}, {1, 9, '2'}, {2, 8, '3'}, {3, 8, '2'}}) + "key\n  j = jail 3, block 5\n");
+        const int turns = Result::RemainTurn;
+        Pick(slot);
+        hand.Tap(At(5, 5));
+        Settle();
+        std::vector<int> hit;
+        std::ranges::copy_if(cells, std::back_inserter(hit), [this](int cell) { return !Obstacle(cell) || Obstacle(cell)->TypeValue() < 3; });
+        EXPECT_EQ(hit, HIT[slot - 1]);
+        EXPECT_EQ(Result::RemainTurn.Get(), turns);
+        EXPECT_EQ(Result::IngameItemSpent.Get(), 1);
+        EXPECT_FALSE(Hud().ItemGuideUI().IsActive());
+    }
+}
+
+TEST_F(FreeItemsTest, TheGuideLiftsWhatCanBeHitAndTakesNoOtherGesture)
+{
+    Start(PlainBoardWith({{4, 4, 'a'}, {6, 4, 'b'}, {1, 9, '2'}, {2, 8, '3'}, {3, 8, '2'}}) + "key\n  a = number box 1\n  b = number box 2\n");
+    Pick(2);
+    EXPECT_THAT(Texts(Hud().ItemGuideTopUI().GetObject()), Contains("Row Rocket"));
+    EXPECT_TRUE(IsLifted(Block(At(1, 1))));
+    EXPECT_TRUE(IsLifted(Obstacle(At(4, 4))));
+    EXPECT_FALSE(IsLifted(Obstacle(At(6, 4))));
+
+    hand.Tap(At(6, 4));
+    hand.Drag(At(1, 1), At(2, 1));
+    EXPECT_FALSE(game.Board().IsBusyTile(At(1, 1)));
+    EXPECT_TRUE(State::HasState(State::SELECT_IG_ITEM));
+
+    LeaveGuide(2);
+    EXPECT_FALSE(State::HasState(State::SELECT_IG_ITEM));
+    EXPECT_FALSE(IsLifted(Block(At(1, 1))));
+    Settle();
+    EXPECT_EQ(Result::IngameItemSpent.Get(), 0);
+}
+
+TEST_F(FreeItemsTest, AHintGivesWayToAPressButAMoveDoesNot)
+{
+    Start(BoardAround());
+    for (int frame = 0; frame < 20 * 60 && !Effects().FindEffect<IGMatchEdgeEffect>(); ++frame)
+        Frames(1);
+    Frames(2);
+    ASSERT_TRUE(Effects().FindEffect<IGMatchEdgeEffect>());
+    Pick(1);
+    EXPECT_TRUE(Hud().ItemGuideUI().IsActive());
+    LeaveGuide(1);
+
+    hand.Drag(At(1, 1), At(2, 1));
+    Pick(1);
+    Settle();
+    EXPECT_FALSE(Hud().ItemGuideUI().IsActive());
+}
+
+TEST_F(FreeItemsTest, AShakeGivesTheBoardItsCameraBack)
+{
+    Start(BoardAround());
+    Post(ShowCameraShakeEX{});
+    Post(ShowCameraShakeEX{.Type = ShowCameraShakeEX::SMALL});
+    Frames(1);
+    EXPECT_EQ(Effects().ActivedEffectCount(), 1);
+    EXPECT_FALSE(game.Main().MainCamera()->IsEnabled());
+    Settle();
+    EXPECT_TRUE(game.Main().MainCamera()->IsEnabled());
+
+    Post(ShowCameraShakeEX{});
+    Frames(1);
+    game.Main().ClearController();
+    EXPECT_TRUE(game.Main().MainCamera()->IsEnabled());
+}
+
+TEST_F(ItemsTest, ALockedOneTellsWhy)
+{
+    FillTable("item", "{id: 4001, unlock_stage: 5}, {id: 4002, unlock_stage: 12}, {id: 4003, unlock_stage: 5}");
+    FillTable("stage", R"({id: 10, stage_id: 10, moves: 20, item_lock: "4003"})");
+    player->stage = 10;
+    Start(BoardAround());
+    Pick(2);
+    EXPECT_THAT(Notice(), Contains("Unlocks at stage 12."));
+    Frames(200);
+    Pick(3);
+    EXPECT_THAT(Notice(), Contains(HasSubstr("can't use")));
+    EXPECT_FALSE(Hud().ItemGuideUI().IsActive());
+}
+
+TEST_F(ItemsTest, AnEmptyOneIsOffered)
+{
+    struct Shop : LobbyPort
+    {
+        void OfferItem(int itemId, std::string_view, const std::function<void(bool)>& closed) override { closed(itemId == 4002); }
+    };
+    LobbyPort::Use(std::make_shared<Shop>());
+    player->stage = 12;
+    Start(BoardAround());
+    Pick(1);
+    EXPECT_TRUE(PopupManager::Instance().hasNoPopup());
+    Pick(2);
+    EXPECT_THAT(Notice(), Contains("You got 3 × Row Rocket!"));
+}
+}
+}
