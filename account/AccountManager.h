@@ -1,7 +1,9 @@
 #pragma once
 
 #include "account/IUserInfo.h"
+#include "account/friends/IFriendInfo.h"
 
+#include <map>
 #include <memory>
 #include <string>
 
@@ -18,13 +20,18 @@ public:
     const QelAccount::IUserInfo* UserInfo() const { return _userInfo.get(); }
     // The game server's player id that is linked to his account; empty if there is none.
     const std::string& ServerPID() const { return _serverPID; }
+    // None unless he is among the friends that were loaded.
+    const QelAccount::IFriendInfo* GetFriend(std::string_view id) const;
 
     // What a sign-in ends with.
     void SetUser(std::unique_ptr<QelAccount::IUserInfo> userInfo, std::string serverPID);
+    // What loading the friends ends with, for each of them.
+    void AddFriend(std::unique_ptr<QelAccount::IFriendInfo> info);
 
 private:
     bool _isInited = false;
     std::unique_ptr<QelAccount::IUserInfo> _userInfo;
     std::string _serverPID;
+    std::map<std::string, std::unique_ptr<QelAccount::IFriendInfo>, std::less<>> _friends;
 };
 }

@@ -27,14 +27,18 @@ public:
         return local.tm_gmtoff * ManualClock::TICKS_PER_SECOND;
     }
 
-    double Seconds() const override
-    {
-        const auto passed = std::chrono::steady_clock::now() - _start;
-        return std::chrono::duration<double>(passed).count();
-    }
+    double Seconds() const override { return SinceBoot() - _start; }
 
 private:
-    std::chrono::steady_clock::time_point _start = std::chrono::steady_clock::now();
+    // Unlike the standard's steady clock, this goes on while the device sleeps.
+    static double SinceBoot()
+    {
+        timespec now{};
+        clock_gettime(CLOCK_BOOTTIME, &now);
+        return static_cast<double>(now.tv_sec) + static_cast<double>(now.tv_nsec) / 1e9;
+    }
+
+    double _start = SinceBoot();
 };
 }
 

@@ -9,6 +9,7 @@
 #include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
+#include "server/model/ServerModel.h"
 #include "server/statics/Statics.h"
 #include "server/statics/stages/MapData.h"
 
@@ -39,8 +40,8 @@ int ChooseStageNumber(int stored, int given)
         return TUTORIAL_STAGE;
     if (playing ? !port.IsVersusOffline() : topic == "quick:1:0:royalTest")
         return VERSUS_STAGE;
-    if (port.CurrentStage() >= 1)
-        return port.CurrentStage();
+    if (ServerModel::Instance().currentStage() >= 1)
+        return ServerModel::Instance().currentStage();
     if (given >= 1)
         return given;
     const int autoPlayed = HarnessState::Current().stageNumber;

@@ -1,22 +1,28 @@
 #include "puzzle/model/IGDataGame.h"
 
 #include "framework/core/settings/QelBuildSettings.h"
+#include "framework/core/text/QelExtensionMethod.h"
 #include "platform/data/Format.h"
 #include "puzzle/model/IGDataPort.h"
 #include "puzzle/model/stage/StageData.h"
 #include "server/api/Server.h"
+#include "server/model/ServerModel.h"
+#include "server/records/stages/Stage.h"
 #include "server/statics/service/Systems.h"
 
 namespace game
 {
 bool IGData::Stage::IsReplayStage()
 {
-    return _stageData && IGDataPort::Current().PlayedStarCount(_stageData->StageNum).has_value();
+    return _stageData &&
+           ServerModel::Instance().stage_set().ContainsKey(std::to_string(_stageData->StageNum));
 }
 
 int IGData::Stage::GetStageSetStarCount()
 {
-    return _stageData ? IGDataPort::Current().PlayedStarCount(_stageData->StageNum).value_or(0) : 0;
+    const auto played =
+        _stageData ? ServerModel::Instance().stage_set().Find(std::to_string(_stageData->StageNum)) : nullptr;
+    return played ? QelExtensionMethod::ToInt(played->star_cnt()) : 0;
 }
 
 int IGData::Analytics::LogSetting()

@@ -8,8 +8,8 @@
 
 namespace game
 {
-// What the state of a running stage asks of the rest of the game: the player's record, the
-// versus mode and the developers' reports. The answers here are those of a stage played on its own.
+// What the state of a running stage asks of the features above: the versus mode, the top league
+// and the developers' reports. The answers here are those of a stage played on its own.
 class IGDataPort : public platform::Port<IGDataPort>
 {
 public:
@@ -20,14 +20,9 @@ public:
         int stage = 0; // that the player has reached there
     };
 
-    // Which stage it is. Below 1 the player has no current stage.
-    virtual int CurrentStage() const { return -1; }
     virtual bool IsVersusPlaying() const { return false; }
     virtual bool IsVersusOffline() const { return false; }
     virtual std::string VersusTopic() const { return ""; }
-
-    // None when the player has never played the stage.
-    virtual std::optional<int> PlayedStarCount(int stageNumber) const { return std::nullopt; }
 
     // Set while a stage of the top league is played.
     virtual std::optional<TopLeague> PlayedTopLeague() const { return std::nullopt; }

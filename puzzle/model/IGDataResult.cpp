@@ -2,11 +2,12 @@
 
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/text/QelExtensionMethod.h"
-#include "framework/ui/ports/GrantedRewardsPort.h"
 #include "framework/ui/rewards/RewardData.h"
 #include "platform/data/Format.h"
 #include "puzzle/model/IGDataPort.h"
 #include "puzzle/model/stage/StageData.h"
+#include "server/model/ServerModel.h"
+#include "server/records/rewards/Reward.h"
 #include "server/statics/Statics.h"
 #include "server/statics/stages/Stage.h"
 
@@ -38,8 +39,9 @@ void IGData::Result::ParseClearReward()
 {
     Rewards.clear();
     std::string granted;
-    for (const std::string& text : GrantedRewardsPort::Current().Granted())
+    for (const auto& entry : ServerModel::Instance().reward_list())
     {
+        const std::string& text = entry->item_ids();
         if (QelExtensionMethod::IsNullOrEmpty(text))
             continue;
         granted += (granted.empty() ? "" : ",") + text;

@@ -14,10 +14,10 @@
 #include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
-#include "puzzle/model/kinds/EItemType.h"
 #include "puzzle/view/Sounds.h"
 #include "puzzle/view/TileDisplayObject.h"
 #include "server/statics/service/Systems.h"
+#include "server/statics/shop/EItemType.h"
 
 namespace game
 {

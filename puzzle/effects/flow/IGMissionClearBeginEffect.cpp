@@ -10,11 +10,11 @@
 #include "puzzle/model/EScore.h"
 #include "puzzle/model/HarnessState.h"
 #include "puzzle/model/IGDataGame.h"
-#include "puzzle/model/IGDataPort.h"
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/records/GameFlow.h"
 #include "puzzle/view/Sounds.h"
+#include "server/model/ServerModel.h"
 
 namespace game
 {
@@ -24,7 +24,7 @@ using Result = IGData::Result;
 bool IGMissionClearBeginEffect::PlayerHasBonusTime()
 {
     constexpr int LAST_STAGE_WITHOUT = 2;
-    const int stage = IGDataPort::Current().CurrentStage();
+    const int stage = ServerModel::Instance().currentStage();
     return stage < 1 || stage > LAST_STAGE_WITHOUT;
 }
 

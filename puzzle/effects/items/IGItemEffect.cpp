@@ -1,7 +1,6 @@
 #include "puzzle/effects/items/IGItemEffect.h"
 
 #include "platform/motion/Tween.h"
-#include "puzzle/hud/items/EItemType.h"
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/IGEntityManager.h"
@@ -10,6 +9,7 @@
 #include "puzzle/model/records/Removal.h"
 #include "puzzle/model/records/View.h"
 #include "puzzle/view/Sounds.h"
+#include "server/statics/shop/EItemType.h"
 
 namespace game
 {
@@ -32,7 +32,8 @@ int LeftEndOfRow(int index)
 
 int FootOfColumn(int index)
 {
-    const int bottom = static_cast<int>(IGData::LeftTopWorldCoord().y) + EConfig::Screen::SCREEN_ROW_COUNT - 1;
+    const int bottom =
+        static_cast<int>(IGData::LeftTopWorldCoord().y) + EConfig::Screen::SCREEN_ROW_COUNT - 1;
     return Coordinate::WorldCoordToIndex(Coordinate::WorldIndexToCoord(index).x, bottom);
 }
 
@@ -64,15 +65,18 @@ Routine IGItemEffect::Co_Missile(int index)
     launcher.Play("FX1_ItemMissile_shot");
     co_await Seconds(SHOT_TIME);
 
-    const EffectPiece missile = DequeueAt(IGResources::FX_PASSIVE_ITEM_MISSILE, start + Vec2{0, 2 * HALF_CELL});
+    const EffectPiece missile =
+        DequeueAt(IGResources::FX_PASSIVE_ITEM_MISSILE, start + Vec2{0, 2 * HALF_CELL});
     const float flight = missile.Play("FX1_ItemMissile").length;
     if (missile)
         platform::Tween::Move(*missile.GetObject(), CellPosition(index), flight);
     co_await Seconds(flight);
 
-    EngineExtension::CreateEntityData(RequestSingleRemove{.Index = index, .RemoveInfo = std::make_shared<RemoveInfo>(RemoveInfo{.UseItem = true})});
+    EngineExtension::CreateEntityData(RequestSingleRemove{
+        .Index = index, .RemoveInfo = std::make_shared<RemoveInfo>(RemoveInfo{.UseItem = true})});
     ShakeLightly();
-    const float blast = DequeueAt(IGResources::FX_PASSIVE_ITEM_MISSILE_EXPLODE, index).Play("FX1_ItemMissile_explode").length;
+    const float blast =
+        DequeueAt(IGResources::FX_PASSIVE_ITEM_MISSILE_EXPLODE, index).Play("FX1_ItemMissile_explode").length;
     Enqueue(missile);
     co_await Seconds(recoil);
     Enqueue(launcher);
@@ -88,7 +92,8 @@ Routine IGItemEffect::Co_Row(int index)
     const float length = DequeueAt(IGResources::FX_PASSIVE_ITEM_HORIZONTAL, start).PlaySpine("play");
     ShakeLightly();
     co_await Seconds(WIND_UP);
-    EngineExtension::CreateEntityData(SpecialBlockRemoveEffect{.Index = first, .TypeValue = Special::ITEM_HORIZONTAL});
+    EngineExtension::CreateEntityData(
+        SpecialBlockRemoveEffect{.Index = first, .TypeValue = Special::ITEM_HORIZONTAL});
     co_await Seconds(length - WIND_UP);
 }
 
@@ -100,7 +105,8 @@ Routine IGItemEffect::Co_Column(int index)
     const Vec2 start = CellPosition(first) - Vec2{0, 3 * HALF_CELL};
     const float length = DequeueAt(IGResources::FX_PASSIVE_ITEM_VERTICAL, start).PlaySpine("play");
     co_await Seconds(WIND_UP);
-    EngineExtension::CreateEntityData(SpecialBlockRemoveEffect{.Index = first, .TypeValue = Special::ITEM_VERTICAL});
+    EngineExtension::CreateEntityData(
+        SpecialBlockRemoveEffect{.Index = first, .TypeValue = Special::ITEM_VERTICAL});
     ShakeLightly();
     co_await Seconds(length - WIND_UP);
 }

@@ -27,7 +27,8 @@
 #include "puzzle/model/stage/ViewData.h"
 #include "puzzle/view/background/IGMonoBG.h"
 #include "puzzle/view/pools/IGObjectPoolManager.h"
-#include "puzzle/model/kinds/EItemType.h"
+#include "server/model/ServerModel.h"
+#include "server/statics/shop/EItemType.h"
 
 #include <stdexcept>
 
@@ -80,7 +81,8 @@ void IGMain::SetStageData(std::shared_ptr<StageData> stage, int stageNumber)
 
 void IGMain::SetPassiveItems(const platform::JsonNode& items)
 {
-    for (const int id : {EItemType::PASSIVE_ITEM_3001, EItemType::PASSIVE_ITEM_3002, EItemType::PASSIVE_ITEM_3003})
+    for (const int id :
+         {EItemType::PASSIVE_ITEM_3001, EItemType::PASSIVE_ITEM_3002, EItemType::PASSIVE_ITEM_3003})
     {
         if (items.Has(std::to_string(id)))
             IGData::Item::Add(id);
@@ -223,7 +225,7 @@ void IGMain::OnFocus(bool gained)
     }
     if (!gained && PopupManager::Instance().hasNoPopup() &&
         !IGData::State::HasState(IGData::State::CLEAR_GAME) && !isInTutorial &&
-        player.CurrentStage() >= FIRST_STAGE_WITH_PAUSE)
+        ServerModel::Instance().currentStage() >= FIRST_STAGE_WITH_PAUSE)
         EngineExtension::CreateEntityData(ClickPauseButton{});
 }
 }

@@ -10,6 +10,7 @@
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/stage/StageData.h"
 #include "server/api/Server.h"
+#include "server/model/ServerModel.h"
 
 namespace game
 {
@@ -36,7 +37,7 @@ platform::Routine IGMain::Co_RequestToClearGame()
     constexpr int LAST_STAGE_WITHOUT_RESULT = 3;
     const IGDataPort& player = IGDataPort::Current();
     SendResultLog({}, true);
-    const bool isNewest = IGData::StageData()->StageNum == player.CurrentStage();
+    const bool isNewest = IGData::StageData()->StageNum == ServerModel::Instance().currentStage();
 
     const auto batch = std::make_shared<Answer>();
     Server::Instance().batch(Answer::Into(batch), GetClearCalls());
@@ -55,7 +56,7 @@ platform::Routine IGMain::Co_RequestToClearGame()
         UserConfig::Instance().SetKey("FAIL_COUNT", 0);
         UserConfig::Instance().SetKey("RETRY_COUNT", 0);
     }
-    if (player.CurrentStage() <= LAST_STAGE_WITHOUT_RESULT)
+    if (ServerModel::Instance().currentStage() <= LAST_STAGE_WITHOUT_RESULT)
     {
         LobbyPort::Current().ShowLobby();
         co_return;
@@ -73,7 +74,8 @@ platform::Routine IGMain::Co_UpdateEventProgress()
         Server::Instance().stage_info(Answer::Into(league));
     else
         league->Signal();
-    ResultPort::Current().CollectStars(player.CurrentStage(), IGData::Result::StarCount, Answer::Into(stars));
+    ResultPort::Current().CollectStars(ServerModel::Instance().currentStage(), IGData::Result::StarCount,
+                                       Answer::Into(stars));
     co_await league->Wait();
     co_await stars->Wait();
 }

@@ -16,6 +16,7 @@
 #include "puzzle/model/records/GameFlow.h"
 #include "puzzle/model/stage/StageData.h"
 #include "server/api/Server.h"
+#include "server/model/ServerModel.h"
 
 namespace game
 {
@@ -82,7 +83,7 @@ bool IGMain::HandleFail()
         FinishTestGame(false);
         return false;
     }
-    if (IGData::StageData()->StageNum == IGDataPort::Current().CurrentStage())
+    if (IGData::StageData()->StageNum == ServerModel::Instance().currentStage())
         CountUp("RETRY_COUNT");
     SendResultLog();
     ShowReadyPopup();

@@ -7,6 +7,7 @@
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/stage/StageData.h"
 #include "server/api/Server.h"
+#include "server/model/ServerModel.h"
 #include "server/statics/story/Episode.h"
 
 namespace game
@@ -84,7 +85,7 @@ JsonNode GetClearCalls()
     calls.Add(server.stage_attr_set({}, Result::StageNumber.Get(), GetClearResultLogData(), true));
 
     // The player moves on when it was his newest stage.
-    if (const int current = player.CurrentStage(); IGData::StageData()->StageNum == current)
+    if (const int current = ServerModel::Instance().currentStage(); IGData::StageData()->StageNum == current)
         calls.Add(server.stage_info_set(
             {}, current + 1, ServerStatics::Episode::GetEpisodeIDByStage(current + 1), true, true));
     return calls;

@@ -4,12 +4,12 @@
 #include "puzzle/engine/game/ResultLogs.h"
 #include "puzzle/engine/missions/IGMissionController.h"
 #include "puzzle/model/IGDataGame.h"
-#include "puzzle/model/IGDataPort.h"
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/records/GameFlow.h"
 #include "puzzle/model/records/Mission.h"
 #include "puzzle/model/stage/MissionData.h"
+#include "server/model/ServerModel.h"
 
 namespace game
 {
@@ -84,7 +84,7 @@ void IGMissionController::SaveResult(std::string_view result)
 
 void IGMissionController::SaveFailCount()
 {
-    if (Result::StageNumber == IGDataPort::Current().CurrentStage())
+    if (Result::StageNumber == ServerModel::Instance().currentStage())
         CountUp("FAIL_COUNT");
 }
 }

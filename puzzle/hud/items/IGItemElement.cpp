@@ -9,8 +9,9 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
 #include "puzzle/engine/ports/TutorialPort.h"
-#include "puzzle/hud/items/EItemType.h"
-#include "puzzle/model/IGDataPort.h"
+#include "server/model/ServerModel.h"
+#include "server/records/player/AdventureItem.h"
+#include "server/statics/shop/EItemType.h"
 #include "server/statics/shop/Item.h"
 #include "server/statics/stages/Stage.h"
 
@@ -33,7 +34,10 @@ int IGItemElement::ItemId() const
 
 int IGItemElement::GetItemCount() const
 {
-    return EScene::IsTestIGScene() ? std::numeric_limits<int>::max() : 0;
+    constexpr int ENDLESS = std::numeric_limits<int>::max();
+    if (EScene::IsTestIGScene())
+        return ENDLESS;
+    return static_cast<int>(std::clamp<int64_t>(ServerDatas::AdventureItem::CountOf(ItemId()), 0, ENDLESS));
 }
 
 // ---- Its state
@@ -60,8 +64,9 @@ void IGItemElement::SetComponent()
 
 bool IGItemElement::IsUsable() const
 {
-    const int stage = IGDataPort::Current().CurrentStage();
-    return _itemData && ServerStatics::Item::IsEnableItem(ItemId(), stage) && ServerStatics::Stage::IsEnableItem(ItemId(), stage);
+    const int stage = ServerModel::Instance().currentStage();
+    return _itemData && ServerStatics::Item::IsEnableItem(ItemId(), stage) &&
+           ServerStatics::Stage::IsEnableItem(ItemId(), stage);
 }
 
 void IGItemElement::ShowOwned()
@@ -106,8 +111,12 @@ void IGItemElement::ExplainLock() const
 {
     using Toast = PopupNoticeText;
     constexpr platform::Vec2 PLACE{495, 165}; // above the middle of the bar
-    const bool isTooEarly = _itemData && _itemData->unlock_stage > IGDataPort::Current().CurrentStage();
-    const std::string text = isTooEarly ? Locale("TOAST_TEXT_LOCK_PITEM", _itemData->unlock_stage) : Locale("ITEM_UNUSABLE_COMMENT");
-    PopupManager::Instance().Show<Toast>({}, {}, QELCommon::Hash(Toast::KEY_TEXT, text, Toast::KEY_POSX, PLACE.x, Toast::KEY_POSY, PLACE.y, Toast::KEY_TYPE, static_cast<Toast::eToastType>(ItemId())));
+    const bool isTooEarly = _itemData && _itemData->unlock_stage > ServerModel::Instance().currentStage();
+    const std::string text = isTooEarly ? Locale("TOAST_TEXT_LOCK_PITEM", _itemData->unlock_stage)
+                                        : Locale("ITEM_UNUSABLE_COMMENT");
+    PopupManager::Instance().Show<Toast>({}, {},
+                                         QELCommon::Hash(Toast::KEY_TEXT, text, Toast::KEY_POSX, PLACE.x,
+                                                         Toast::KEY_POSY, PLACE.y, Toast::KEY_TYPE,
+                                                         static_cast<Toast::eToastType>(ItemId())));
 }
 }

@@ -5,8 +5,8 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
-#include "puzzle/hud/items/EItemType.h"
 #include "puzzle/hud/items/IGItemGuideUI.h"
+#include "server/statics/shop/EItemType.h"
 
 namespace game
 {

@@ -15,10 +15,12 @@
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/stage/TileObjectMapData.h"
+#include "server/model/ServerModel.h"
 
 namespace game
 {
-FIELDS(IGTopUI, _rtBackground, _missionUI, _btnPause, _btnTutoPopup, TXT_StageNum, IMG_bg, IMG_Title, IMG_mission_L, IMG_mission_R, BTN_pause, IMG_Bgs, IMG_Titles, IMG_MissionBgs, IMG_Pauses)
+FIELDS(IGTopUI, _rtBackground, _missionUI, _btnPause, _btnTutoPopup, TXT_StageNum, IMG_bg, IMG_Title,
+       IMG_mission_L, IMG_mission_R, BTN_pause, IMG_Bgs, IMG_Titles, IMG_MissionBgs, IMG_Pauses)
 
 namespace
 {
@@ -31,14 +33,18 @@ bool IsCleared()
 void IGTopUI::OnCreated()
 {
     IGBaseUI::OnCreated();
-    _btnPause->Clicks().Subscribe(*this, [](platform::Button*) {
-        if (!IsCleared())
-            EngineExtension::CreateEntityData(ClickPauseButton{});
-    });
-    _btnTutoPopup->Clicks().Subscribe(*this, [this](platform::Button*) {
-        if (!IsCleared())
-            TutorialPort::Current().ShowVideo(_videoName);
-    });
+    _btnPause->Clicks().Subscribe(*this,
+                                  [](platform::Button*)
+                                  {
+                                      if (!IsCleared())
+                                          EngineExtension::CreateEntityData(ClickPauseButton{});
+                                  });
+    _btnTutoPopup->Clicks().Subscribe(*this,
+                                      [this](platform::Button*)
+                                      {
+                                          if (!IsCleared())
+                                              TutorialPort::Current().ShowVideo(_videoName);
+                                      });
 }
 
 void IGTopUI::Refresh(StageData* stage)
@@ -90,7 +96,8 @@ void IGTopUI::ShowMissions(const StageData& stage)
     if (!targets)
         return;
     const uint8_t mode = stage.FindData<MissionData>()->Mode;
-    const auto fitting = std::ranges::find_if(_missionUI, [&](const auto& panel)
+    const auto fitting = std::ranges::find_if(
+        _missionUI, [&](const auto& panel)
         { return panel->Mode() == mode && panel->TypeCount() == std::ssize(targets->Data); });
     _currMissionUI = fitting == _missionUI.end() ? nullptr : fitting->Get();
     if (_currMissionUI)
@@ -100,7 +107,7 @@ void IGTopUI::ShowMissions(const StageData& stage)
     }
 
     // A new player can't leave his first two stages.
-    const int reached = IGDataPort::Current().CurrentStage();
+    const int reached = ServerModel::Instance().currentStage();
     _btnPause->GetObject().SetActive(reached != 1 && reached != 2);
 }
 

@@ -10,7 +10,7 @@
 #include "platform/scene/Global.h"
 #include "platform/time/Timers.h"
 #include "server/api/ServerAppPort.h"
-#include "server/api/transport/PlainServerData.h"
+#include "server/model/ServerModel.h"
 #include "server/statics/Statics.h"
 #include "server/statics/service/ErrorMsgs.h"
 
@@ -82,8 +82,7 @@ ServerRequestManager& ServerRequestManager::Instance()
 
 void ServerRequestManager::Init(EDeploy deploy, EOSKey osKey, std::string deviceUniqueId)
 {
-    static Global<PlainServerData> model;
-    Initialize(Statics::Instance(), *model, deploy, osKey, std::move(deviceUniqueId));
+    Initialize(Statics::Instance(), ServerModel::Instance(), deploy, osKey, std::move(deviceUniqueId));
 }
 
 bool ServerRequestManager::CheckError(const ServerRequestData& call)

@@ -1,11 +1,10 @@
 #include "server/statics/events/Events.h"
 
-#include "framework/core/ports/ServerClockPort.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/text/StringHelper.h"
+#include "server/model/ServerModel.h"
 #include "server/statics/Statics.h"
-#include "server/statics/ports/StaticsPlayerPort.h"
 
 namespace game::ServerStatics
 {
@@ -20,7 +19,7 @@ constexpr std::array<std::string_view, 7> WEEKDAYS = {"sunday",   "monday", "tue
 
 DateTime Now()
 {
-    return ServerClockPort::Current().LocalServerTime();
+    return ServerModel::Instance().localServerTime();
 }
 
 DateTime DateOr1970(std::string_view text)
@@ -45,7 +44,7 @@ bool Events::isExpired() const
     const auto last = DateTime::Parse(strUI_Out());
     const DateTime now = Now();
     return !first || !last || now < *first || *last < now ||
-           StaticsPlayerPort::Current().CurrentStage() < min_stage;
+           ServerModel::Instance().currentStage() < min_stage;
 }
 
 RowList<Events> Events::GetEnabledEvents()

@@ -3,7 +3,7 @@
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/time/TimeManager.h"
-#include "server/statics/ports/StaticsPlayerPort.h"
+#include "server/model/ServerModel.h"
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
 
@@ -21,7 +21,7 @@ bool NoticeData::IsAvailable() const
 {
     const auto first = DateTime::Parse(start);
     const auto last = DateTime::Parse(end);
-    const int stage = StaticsPlayerPort::Current().CurrentStage();
+    const int stage = ServerModel::Instance().currentStage();
     if (enabled != 1 || !first || !last || stage < min_lv || stage > max_lv)
         return false;
     const int64_t ticks = TimeManager::GetUtcNow().Ticks();

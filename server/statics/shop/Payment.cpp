@@ -3,14 +3,15 @@
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/text/StringHelper.h"
 #include "platform/data/DateTime.h"
+#include "server/model/ServerModel.h"
+#include "server/records/spending/PaymentStatsTotal.h"
 #include "server/statics/Statics.h"
 #include "server/statics/ports/RunningEventsPort.h"
-#include "server/statics/ports/StaticsPlayerPort.h"
 
 namespace game::ServerStatics
 {
 using platform::DateTime;
-using Purchases = StaticsPlayerPort::Purchases;
+using Purchases = ServerDatas::PaymentStatsTotal;
 
 namespace
 {
@@ -32,16 +33,15 @@ void FillUp(RowList<Payment>& list, size_t length, const RowList<Payment>& produ
 
 Purchases PurchasesOf(int productId)
 {
-    const auto all = StaticsPlayerPort::Current().AllPurchases();
-    const auto found = std::ranges::find(all, productId, &Purchases::productId);
-    return found != all.end() ? *found : Purchases{};
+    const auto found = ServerModel::Instance().payment_stats_total_set().Find(std::to_string(productId));
+    return found ? *found : Purchases();
 }
 
 std::vector<std::string_view> DatesOf(const Purchases& purchases)
 {
-    if (QelExtensionMethod::IsNullOrEmpty(purchases.dates))
+    if (QelExtensionMethod::IsNullOrEmpty(purchases.created()))
         return {};
-    return StringHelper::Split(purchases.dates, ',');
+    return StringHelper::Split(purchases.created(), ',');
 }
 }
 
@@ -89,14 +89,14 @@ int Payment::GetPaymentCountSince(int productId, std::string_view date)
 
 int Payment::GetPaymentCount(int productId)
 {
-    return PurchasesOf(productId).count;
+    return QelExtensionMethod::ToInt(PurchasesOf(productId).cnt());
 }
 
 std::string Payment::GetLastestPaymentDate()
 {
     std::string latest;
-    for (const Purchases& purchases : StaticsPlayerPort::Current().AllPurchases())
-        if (const auto dates = DatesOf(purchases); !dates.empty() && dates.back() > latest)
+    for (const auto& [productId, purchases] : ServerModel::Instance().payment_stats_total_set())
+        if (const auto dates = DatesOf(*purchases); !dates.empty() && dates.back() > latest)
             latest = dates.back();
     return latest;
 }
@@ -110,8 +110,9 @@ int Payment::GetPaymentValue(int productId)
 int64_t Payment::GetTotalPaymentValue()
 {
     int64_t total = 0;
-    for (const Purchases& purchases : StaticsPlayerPort::Current().AllPurchases())
-        total += int64_t{purchases.count} * GetPaymentValue(purchases.productId);
+    for (const auto& [productId, purchases] : ServerModel::Instance().payment_stats_total_set())
+        total += int64_t{QelExtensionMethod::ToInt(purchases->cnt())} *
+                 GetPaymentValue(QelExtensionMethod::ToInt(purchases->payment_id()));
     return total;
 }
 }

@@ -2,9 +2,9 @@
 
 #include "framework/core/log/SDebug.h"
 #include "framework/core/text/QELCommon.h"
+#include "server/model/ServerModel.h"
 #include "server/statics/Statics.h"
 #include "server/statics/ports/RunningEventsPort.h"
-#include "server/statics/ports/StaticsPlayerPort.h"
 #include "server/statics/ports/UpdatePopupPort.h"
 
 namespace game::ServerStatics
@@ -18,7 +18,7 @@ bool IsClientTooOld(const Episode& episode)
 
 RowPtr<Episode> CurrentEpisode()
 {
-    return Episode::GetStaticEpisodeByStage(StaticsPlayerPort::Current().CurrentStage());
+    return Episode::GetStaticEpisodeByStage(ServerModel::Instance().currentStage());
 }
 }
 
@@ -69,7 +69,7 @@ bool Episode::CheckComingSoon()
     if (CurrentEpisode())
         return false;
     SDebug::Log("The table episode has no row for stage " +
-                std::to_string(StaticsPlayerPort::Current().CurrentStage()));
+                std::to_string(ServerModel::Instance().currentStage()));
     UpdatePopupPort::Current().ShowComingSoon();
     return true;
 }

@@ -1,8 +1,10 @@
 #include "server/statics/story/EpisodeComment.h"
 
 #include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "server/model/ServerModel.h"
+#include "server/records/stages/LastReplyReward.h"
 #include "server/statics/Statics.h"
-#include "server/statics/ports/StaticsPlayerPort.h"
 
 namespace game::ServerStatics
 {
@@ -22,7 +24,7 @@ std::string EpisodeComment::GetProfileName(int writer)
 
 int EpisodeComment::GetRewardIdByStage(int stage)
 {
-    const int claimed = StaticsPlayerPort::Current().LastReplyRewardId();
+    const int claimed = QelExtensionMethod::ToInt(ServerModel::Instance().last_reply_reward()->id());
     for (const auto& row : GetEnabledAllEPiCommnet())
         if (row->id > claimed && row->type == static_cast<int>(ECommentType::COMMENT) && row->stage == stage)
             return row->id;

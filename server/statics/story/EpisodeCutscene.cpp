@@ -1,8 +1,9 @@
 #include "server/statics/story/EpisodeCutscene.h"
 
 #include "framework/core/text/QelExtensionMethod.h"
+#include "server/model/ServerModel.h"
+#include "server/records/player/EUserFlag.h"
 #include "server/statics/Statics.h"
-#include "server/statics/ports/StaticsPlayerPort.h"
 
 namespace game::ServerStatics
 {
@@ -21,7 +22,7 @@ std::vector<EpisodeCutscene::Condition> EpisodeCutscene::GetConditions()
 
 bool EpisodeCutscene::CheckCutsceneCondition(int stage, ECutsceneType type)
 {
-    const std::string seenUpTo = StaticsPlayerPort::Current().UserFlag("user_show_cutscene_stage");
+    const std::string seenUpTo = ServerModel::Instance().GetUserFlag(EUserFlag::USER_SHOW_CUTSCENE_STAGE);
     if (QelExtensionMethod::ToInt(seenUpTo) >= stage)
         return false;
     return std::ranges::any_of(

@@ -7,6 +7,7 @@
 #include "puzzle/model/records/GameFlow.h"
 #include "puzzle/model/records/Mission.h"
 #include "puzzle/model/records/Turn.h"
+#include "tests/server/FillModel.h"
 #include "tests/server/FillTable.h"
 
 namespace game
@@ -122,7 +123,7 @@ TEST_F(FlowTest, LaterTicketsBringSpecialBlocks)
 
 TEST_F(FlowTest, AClearIsKeptUntilTheServerHasIt)
 {
-    surroundings.currentStage = 20;
+    ReachStage(20);
     FillTable("stage", "{stage_id: 20, moves: 3, score_1: 1, score_2: 8000, score_3: 900000}");
     Play(3);
     Win();
@@ -139,7 +140,7 @@ TEST_F(FlowTest, AClearIsKeptUntilTheServerHasIt)
 
 TEST_F(FlowTest, TheFirstStagesPayTheTurnsAtOnce)
 {
-    surroundings.currentStage = 2;
+    ReachStage(2);
     Play(3);
     Win();
     ASSERT_TRUE(AwaitNote("lobby"));
@@ -150,7 +151,7 @@ TEST_F(FlowTest, TheFirstStagesPayTheTurnsAtOnce)
 // A converted turn has paid 2,000, and its block pays the other 500.
 TEST_F(FlowTest, ASkipPaysEveryTurnOnce)
 {
-    surroundings.currentStage = 20;
+    ReachStage(20);
     for (const int converted : {1, 3, 4})
     {
         SCOPED_TRACE(converted);

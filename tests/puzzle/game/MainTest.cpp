@@ -3,17 +3,18 @@
 #include "assets/sound/SoundManager.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/settings/QelBuildSettings.h"
+#include "framework/ui/popups/PopupManager.h"
 #include "puzzle/autoplay/IGAPController.h"
 #include "puzzle/effects/IGMono.h"
 #include "puzzle/engine/missions/IGMissionController.h"
+#include "puzzle/hud/missions/PopupGameMissionInfo.h"
 #include "puzzle/model/records/GameFlow.h"
 #include "puzzle/model/records/Hud.h"
 #include "puzzle/model/records/Mission.h"
 #include "puzzle/model/records/Removal.h"
 #include "puzzle/model/records/Turn.h"
+#include "tests/server/FillModel.h"
 #include "tests/server/FillTable.h"
-#include "framework/ui/popups/PopupManager.h"
-#include "puzzle/hud/missions/PopupGameMissionInfo.h"
 
 #include <gmock/gmock.h>
 
@@ -39,7 +40,7 @@ protected:
 
     void Play(int currentStage = -1)
     {
-        surroundings.currentStage = currentStage;
+        ReachStage(currentStage);
         Start(TEXT, 10);
         ASSERT_TRUE(game.Settle());
         surroundings.Take();

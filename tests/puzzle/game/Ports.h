@@ -24,7 +24,6 @@ struct Surroundings
     std::function<void()> onLeave; // when the game is left for the lobby or the title
 
     // ---- The player
-    int currentStage = -1;
     std::optional<IGDataPort::TopLeague> league;
     std::string topic;
     bool isVersusPlaying = false;
@@ -77,7 +76,6 @@ namespace surroundings
 struct Player : IGDataPort
 {
     explicit Player(Surroundings& all) : at(all) {}
-    int CurrentStage() const override { return at.currentStage; }
     bool IsVersusPlaying() const override { return at.isVersusPlaying; }
     std::string VersusTopic() const override { return at.topic; }
     std::optional<TopLeague> PlayedTopLeague() const override { return at.league; }
@@ -105,7 +103,10 @@ struct Lobby : LobbyPort
         at.Popup("result " + std::to_string(stars));
         closed();
     }
-    void OfferContinue(const std::shared_ptr<TileObjectMapData>&, const Answered& answered) override { answered(at.Popup("continue?")); }
+    void OfferContinue(const std::shared_ptr<TileObjectMapData>&, const Answered& answered) override
+    {
+        answered(at.Popup("continue?"));
+    }
     void OfferRetry(const Answered& answered) override { answered(at.Popup("retry?")); }
     void StartGame(const platform::JsonNode& items, const platform::JsonNode& blocks) override
     {

@@ -3,6 +3,7 @@
 
 #include "platform/draw/Window.h"
 #include "puzzle/model/RecordShelf.h"
+#include "tests/server/FillModel.h"
 
 namespace game
 {
@@ -51,7 +52,7 @@ INSTANTIATE_TEST_SUITE_P(All, StagesPlayTest, testing::ValuesIn(Numbers()),
 
 TEST_P(StagesPlayTest, CanBeCleared)
 {
-    surroundings.currentStage = 9; // the result is shown from the fourth on
+    ReachStage(9); // the result is shown from the fourth on
     Start(Text(), 10);
     ASSERT_TRUE(PlayUntil("result", 3000, true));
     EXPECT_TRUE(game.Settle());

@@ -14,6 +14,7 @@
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
 #include "tests/framework/FloorsAbove.h"
+#include "tests/server/FillModel.h"
 #include "tests/server/FillTable.h"
 
 #include <gmock/gmock.h>
@@ -30,21 +31,15 @@ using testing::IsEmpty;
 class Port : public IGDataPort
 {
 public:
-    int CurrentStage() const override { return currentStage; }
     bool IsVersusPlaying() const override { return versus; }
     bool IsVersusOffline() const override { return offline; }
     std::string VersusTopic() const override { return topic; }
-    std::optional<int> PlayedStarCount(int stage) const override
-    {
-        return stage == 12 ? std::optional(2) : std::nullopt;
-    }
     std::optional<TopLeague> PlayedTopLeague() const override { return league; }
     void ReportToDevelopers(const std::string&, const std::string& content) const override
     {
         report = content;
     }
 
-    int currentStage = -1;
     bool versus = false, offline = false;
     std::string topic;
     std::optional<TopLeague> league;
@@ -138,7 +133,7 @@ TEST_F(RunningStage, ChoosesTheStageNumber)
     HarnessState::Current().stageNumber = 2;
     EXPECT_EQ(numberFor(0), 2);
     EXPECT_EQ(numberFor(5), 5);
-    port->currentStage = 31;
+    ReachStage(31);
     EXPECT_EQ(numberFor(5), 31);
     port->topic = "quick:1:0:tutorial";
     EXPECT_EQ(numberFor(5), 65534);
@@ -298,7 +293,8 @@ TEST_F(RunningStage, ResultsAreAbsentUntilWritten)
 TEST_F(RunningStage, AddsUpWhatTheServerGranted)
 {
     Install(9, 9);
-    above.grantedRewards = {"1:0:100,3:4001:1", "none", "1:0:50", "broken"};
+    FillModel(R"(reward_list: [{item_ids: "1:0:100,3:4001:1"}, {item_ids: none}, {item_ids: "1:0:50"},
+                               {item_ids: broken}])");
     IGData::Result::ParseClearReward();
     EXPECT_THAT(IGData::Result::Rewards, ElementsAre(std::pair(1, 150), std::pair(3, 1)));
     EXPECT_THAT(port->report, testing::HasSubstr("StageID : 7"));
@@ -348,6 +344,7 @@ TEST_F(RunningStage, KnowsWhatTheGameIsAt)
     EXPECT_EQ(IGData::InputSpecialBlock::AllCount(), 3);
     EXPECT_EQ(IGData::InputSpecialBlock::Items::Get(1), 0);
 
+    FillModel("stage_set: {12: {star_cnt: 2}}");
     IGData::SetStageData(MakeStage({{9, 9}}), 12);
     EXPECT_TRUE(IGData::Stage::IsReplayStage());
     EXPECT_EQ(IGData::Stage::GetStageSetStarCount(), 2);

@@ -6,8 +6,8 @@
 #include "platform/net/LocalServer.h"
 #include "platform/net/Url.h"
 #include "server/api/transport/HttpServerLine.h"
-#include "server/api/transport/PlainServerData.h"
 #include "server/statics/Statics.h"
+#include "tests/server/api/PlainServerData.h"
 
 #include <deque>
 #include <mutex>

@@ -136,15 +136,16 @@ using FuzzTest = StaticsFixture;
 TEST_F(FuzzTest, AnswersOfAnyShapeAreTakenAndCanBeAsked)
 {
     const char* asked = std::getenv("FUZZ_ROUNDS");
-    around->purchases = {{1, 2147483647, "2021-03-01,x,"}};
+    FillModel(R"(payment_stats_total_set: {1: {payment_id: 1, cnt: 2147483647, created: "2021-03-01,x,"}})");
     for (int round = 0; round < (asked ? std::atoi(asked) : ROUNDS); ++round)
     {
         Random::Seed(round);
-        around->stage = Random::Range(-1, 4);
+        const int stage = Random::Range(-1, 4);
+        ReachStage(stage);
         ASSERT_NO_THROW({
             statics().Parse(AnyAnswer());
             AskEachRow(statics());
-            AskTheTables(statics(), around->stage);
+            AskTheTables(statics(), stage);
         }) << "round "
            << round;
         Frames(1);

@@ -110,7 +110,7 @@ TEST_F(LookUpTest, APlayerIsToldWhyTheNextStageIsNotThere)
         {51, false, false, "soon"}};
     for (const auto& given : cases)
     {
-        around->stage = given.stage;
+        ReachStage(given.stage);
         around->hasLeagueEnded = given.hasLeagueEnded;
         around->agreesToUpdate = given.agrees;
         around->shown = "";
@@ -124,14 +124,14 @@ TEST_F(LookUpTest, RepliesAndScenesComeOnlyOnce)
     FillTable("episode_comment", "{id: 1, type: 1, enable: 1, stage: 5}, {id: 2, type: 2, enable: 2, stage: "
                                  "5}, {id: 3, type: 2, enable: 1, stage: 5}");
     EXPECT_EQ(EpisodeComment::GetRewardIdByStage(5), 3);
-    around->lastReply = 3;
+    FillModel("last_reply_reward: {id: 3}");
     EXPECT_EQ(EpisodeComment::GetRewardIdByStage(5), -1);
 
     using enum ECutsceneType;
     FillTable(
         "episode_cutscene",
         "{id: 1, stage_num: 12, type: 1}, {id: 2, stage_num: 13, type: 1}, {id: 3, stage_num: 13, type: 1}");
-    around->seenCutscenes = "12";
+    FillModel("user_flag_list: [{key: user_show_cutscene_stage, value: 12}]");
     EXPECT_EQ(EpisodeCutscene::GetConditions().size(), 2u);
     for (const auto& [stage, type, plays] : {std::tuple(12, None, false),
                                              {13, None, true},
@@ -171,15 +171,15 @@ TEST_F(LookUpTest, AnEventRunsFromItsStartToItsIconsEnd)
     for (const auto& [seconds, isExpired] :
          {std::pair(-1, true), {0, false}, {2 * DAY, false}, {2 * DAY + 1, true}})
     {
-        around->now = start + TimeSpan::FromSeconds(seconds);
+        SetLocalServerTime(start + TimeSpan::FromSeconds(seconds));
         EXPECT_EQ(event.isExpired(), isExpired) << seconds;
         EXPECT_EQ(event.GetLeftTime(), isExpired ? TimeSpan{-1} : TimeSpan::FromSeconds(2 * DAY - seconds));
         EXPECT_EQ(event.GetLeftTimeByEndTime(),
                   isExpired ? TimeSpan{-1} : TimeSpan::FromSeconds(DAY - seconds));
         EXPECT_EQ(event.GetSpentTime().TotalSeconds(), isExpired ? 2 * DAY : seconds);
     }
-    around->now = start;
-    around->stage = 0;
+    SetLocalServerTime(start);
+    ReachStage(0);
     EXPECT_TRUE(event.isExpired());
     EXPECT_EQ(event.GetSeasonNumber(), 213514);
     EXPECT_EQ(Events{.start = "soon"}.GetSeasonNumber(), 70110);
@@ -199,7 +199,7 @@ TEST_F(LookUpTest, AWeeklyEventLiesInThisWeek)
     FillTable("events", "{" + weekly + R"(id: 1, enabled: 2, ui_out: "friday 10:00"}, {)" + weekly +
                             R"(id: 2, ui_out: "friday 10:00"}, {)" + weekly +
                             R"(id: 3, enabled: 1, ui_out: "sunday 10:00"})");
-    around->now = DateTime(2026, 1, 1);
+    SetLocalServerTime(DateTime(2026, 1, 1));
     EXPECT_THAT(Ids(Events::GetEnabledEvents()), ElementsAre(1));
 }
 
@@ -226,7 +226,7 @@ TEST_F(LookUpTest, TheGuildsGoodsAreEquallyLikelyInEitherCurrency)
         {id: 1, cost_type_rate: "1:1", item_pocket: "2,3,4,5,99"}, {id: 2, cost_type_rate: "1", item_pocket: "2"},
         {id: 3, cost_type_rate: "1:0", item_pocket: "2,4"}, {id: 4, cost_type_rate: "0:1", item_pocket: "4"})");
     EXPECT_FALSE(FamilyShopSlotData::GetSlotList());
-    around->hasFamily = true;
+    FillModel("family_info: {id: 4}");
     std::map<int, int> drawn;
     for (int i = 0; i < 1000; ++i, clock->utcTicks += TimeSpan::TICKS_PER_MILLISECOND)
     {
@@ -257,11 +257,14 @@ TEST_F(LookUpTest, TheOfferHasOneProductOfThisMarketInEachPlace)
         {id: 6, market: google, category: 1, order: 4, price: 1200, max_pay_count: 2, max_pay_count_updated: "2021-03-01 00:00:00"})");
     const auto offer = [](Payment::Checks checks)
     { return Ids(Payment::GetAvailablePayment(Category::cash_shop, checks)); };
-    around->purchases = {{6, 2, "2021-02-27 10:00:00,2021-03-01 00:00:00"}, {99, 1, "2020-12-31 10:00:00"}};
+    FillModel(R"(payment_stats_total_set: {
+        6: {payment_id: 6, cnt: 2, created: "2021-02-27 10:00:00,2021-03-01 00:00:00"},
+        99: {payment_id: 99, cnt: 1, created: "2020-12-31 10:00:00"}})");
     EXPECT_THAT(offer({.purchaseLimit = true, .event = true}), ElementsAre(6, 1));
 
     around->runningEvent = 7;
-    around->purchases[0] = {6, 3, around->purchases[0].dates + ",2021-03-02 00:00:00"};
+    FillModel(R"(payment_stats_total_set: {
+        6: {payment_id: 6, cnt: 3, created: "2021-02-27 10:00:00,2021-03-01 00:00:00,2021-03-02 00:00:00"}})");
     EXPECT_THAT(offer({.purchaseLimit = true, .event = true}), ElementsAre(5, 1));
     EXPECT_THAT(offer({}), ElementsAre(5, 6, 1));
     EXPECT_EQ(Payment::GetTotalPaymentValue(), 3600);
@@ -305,7 +308,7 @@ TEST_F(LookUpTest, MaintenanceIsAnnouncedAndLastsAMinuteLonger)
                                        {"10:00:00", MAINTENANCE},
                                        {"11:00:59", MAINTENANCE}})
     {
-        around->now = *DateTime::Parse(std::string("2021-03-05 ") + time);
+        SetLocalServerTime(*DateTime::Parse(std::string("2021-03-05 ") + time));
         EXPECT_EQ(row.GetStatus(), status) << time;
     }
     row.enabled = 0;
@@ -324,8 +327,8 @@ TEST_F(LookUpTest, ANoticeIsShownWithinItsDatesAndStages)
     for (const auto& [stage, lateMs, isShown] :
          {std::tuple(4, 0, false), {11, 0, false}, {5, 1000, false}, {5, 0, true}, {10, 999, true}})
     {
-        around->stage = stage;
-        around->now = DateTime(2021, 3, 10, 12) + TimeSpan::FromMilliseconds(lateMs);
+        ReachStage(stage);
+        SetLocalServerTime(DateTime(2021, 3, 10, 12) + TimeSpan::FromMilliseconds(lateMs));
         EXPECT_EQ(notice.IsAvailable(), isShown) << stage << ", " << lateMs;
     }
     notice.enabled = 2;

@@ -1,13 +1,12 @@
 #pragma once
 
-#include "framework/core/ports/ServerClockPort.h"
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/settings/QelPaymentSettings.h"
 #include "server/statics/ports/PlayedStagePort.h"
 #include "server/statics/ports/RunningEventsPort.h"
-#include "server/statics/ports/StaticsPlayerPort.h"
 #include "server/statics/ports/UpdatePopupPort.h"
 #include "tests/platform/FreshStart.h"
+#include "tests/server/FillModel.h"
 #include "tests/server/FillTable.h"
 
 #include <gmock/gmock.h>
@@ -17,31 +16,15 @@
 
 namespace game::ServerStatics
 {
-// All that the tables' look-ups ask of the rest of the game.
-struct Surroundings final : ServerClockPort,
-                            StaticsPlayerPort,
-                            PlayedStagePort,
-                            RunningEventsPort,
-                            UpdatePopupPort
+// All that the tables' look-ups ask of the floors above.
+struct Surroundings final : PlayedStagePort, RunningEventsPort, UpdatePopupPort
 {
-    platform::DateTime now{2021, 3, 10, 12};
-    int stage = 1, lastReply = 0, runningEvent = 0;
-    std::string seenCutscenes, group;
-    bool hasFamily = false, isVersus = false, hasLeagueEnded = true, agreesToUpdate = false;
+    int runningEvent = 0;
+    std::string group;
+    bool isVersus = false, hasLeagueEnded = true, agreesToUpdate = false;
     std::optional<int> leagueMap;
-    std::vector<Purchases> purchases;
     std::string shown;
 
-    platform::DateTime ServerTime() const override { return now; }
-    platform::DateTime LocalServerTime() const override { return now; }
-    int CurrentStage() const override { return stage; }
-    int LastReplyRewardId() const override { return lastReply; }
-    std::string UserFlag(std::string_view key) const override
-    {
-        return key == "user_show_cutscene_stage" ? seenCutscenes : "";
-    }
-    bool HasFamily() const override { return hasFamily; }
-    std::vector<Purchases> AllPurchases() const override { return purchases; }
     std::string PickedGroup() const override { return group; }
     bool IsVersusJoined() const override { return isVersus; }
     std::optional<int> TopLeagueMapNumber() const override { return leagueMap; }
@@ -65,8 +48,8 @@ protected:
     StaticsFixture()
     {
         platform::Log::SetConsole(platform::LogType::ERROR);
-        ServerClockPort::Use(around);
-        StaticsPlayerPort::Use(around);
+        SetLocalServerTime({2021, 3, 10, 12});
+        ReachStage(1);
         PlayedStagePort::Use(around);
         RunningEventsPort::Use(around);
         UpdatePopupPort::Use(around);

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "framework/core/behaviours/ClassNames.h"
+#include "framework/core/controllers/IControllable.h"
+#include "framework/core/controllers/ILobbyUpdatable.h"
+
+namespace game
+{
+// The base of the app's controllers.
+class BaseController : public IControllable, public ILobbyUpdatable
+{
+public:
+    virtual std::string ControllerId() const { return ShortClassName(typeid(*this)); }
+};
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+namespace game
+{
+// What lives beside the scenes, from start-up until the game goes back to its title.
+class IControllable
+{
+public:
+    virtual ~IControllable() = default;
+
+    virtual void Init() = 0;
+    virtual void Release() = 0;
+};
+}

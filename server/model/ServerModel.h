@@ -1,0 +1,89 @@
+#pragma once
+
+#include "platform/time/Subscription.h"
+#include "platform/time/Task.h"
+#include "server/model/IQelServerModelBase.h"
+#include "server/model/QelServerModel.h"
+
+namespace game
+{
+class HeartSimulator;
+class TimeSimulator;
+
+// All that the client knows of its player, for everyone on the main thread:
+//
+//     const int64_t cash = ServerModel::Instance().adventure_user_attr()->cash();
+//     MessageBus::Of<EServerModelUpdateEventKey>().Subscribe(*this, [this](auto key) { ... });
+class ServerModel : public QelServerModel, public IQelServerModelBase
+{
+public:
+    static constexpr int NOERROR = -1;
+    static constexpr int NODATA = 0;
+    static constexpr std::string_view CACHED_TIME_KEY = "CACHED_TIME";
+
+    static ServerModel& Instance();
+    ~ServerModel() override;
+
+    void Initialze() override; // new clock and heart timer, not yet started
+    void Clear() override;     // also stops both
+    // The next Instance is a new model, which the transport takes at its next Init.
+    void Dispose();
+
+    // ---- The server's clock. It runs from TimeSimulator::Restart on; before that it reads DateTime::MIN.
+    platform::DateTime serverTime() const;
+    platform::DateTime localServerTime() const;
+    double serverTimeToUnix() const; // in seconds
+    TimeSimulator& timeSimulator() const { return *_timeSimulator; }
+    HeartSimulator& heartSimulator() const { return *_heartSimulator; }
+    double GetUnixTimeStamp() const override;
+
+    // ---- The player
+    std::optional<std::string> user_id() const override;
+    int currentStage() const; // both -1 until the server has told
+    int currentEpisode() const;
+    bool IsNPU() const;                                  // he has never paid
+    std::string GetUserFlag(std::string_view key) const; // empty where it is not set
+
+    int latestErrorCode() const; // 0 for a code that is no number
+    std::optional<std::string> latestErrorMessage() const;
+
+    // ---- His friends, and their file on the device
+    void SetDirtyFlagFriendSet(bool isDirty);
+    platform::Task<> SaveFriendSetAsCacheAsync(); // if they have changed
+    // Takes the place of the friends in the model, unless those have changed since the last save.
+    platform::Task<bool> LoadFriendSetFromCacheAsync();
+    void UpdateFriendSetByUserId();
+    platform::OrderedMap<std::string, ServerDatas::RecordPtr<ServerDatas::Friend>> friend_set_by_user_id;
+
+    // ---- The whole model in a file
+    FileIOExtension::EReturn SaveAsFile() override;
+    bool LoadFromFile() override; // without a file it is left empty
+    void DeleteSaveFile() override;
+
+    void UpdateAddtionalGoodsActionLog(int inActionId, int inId, int inSub,
+                                       int64_t inCountDiff) override; // stars
+
+    std::shared_ptr<const IQelAppServerModel_UserInfo> UserInfo() const override;
+    std::shared_ptr<const IQelAppServerModel_UserProfile> UserProfile() const override;
+    platform::OrderedMap<std::string, YadPlatformView> YadPlatformsEnumerator() const override;
+    void Init() override {}
+    void ClearServerPlatformInfoSet() override;
+    YadPlatformView GetYadPlatform(std::string_view platform, std::string_view platformId) const override;
+
+protected:
+    ServerModel();
+
+    bool CheckExpireItem(int inSubId) const override { return false; }
+    double GetItemExpiringUnixTimeStamp(int inSubId) const override { return 0; }
+
+private:
+    void ReceiveEvent(EServerModelUpdateEventKey key);
+
+    // Shared with their running step, whose listeners may call Initialze.
+    std::shared_ptr<TimeSimulator> _timeSimulator;
+    std::shared_ptr<HeartSimulator> _heartSimulator;
+    platform::Subscription _serverModelUpdateReceiver;
+    bool _dirtyFriendSet = false;
+    int _friendSetChanges = 0; // tells whether one came while the file was written
+};
+}

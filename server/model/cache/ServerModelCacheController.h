@@ -1,0 +1,68 @@
+#pragma once
+
+#include "framework/core/controllers/BaseController.h"
+#include "platform/data/DateTime.h"
+#include "server/api/calls/Arguments.h"
+
+#include <set>
+
+namespace game
+{
+// Other players' guilds and profiles. It keeps them in the model and on the device until they expire, and
+// asks the server only for those that it lacks.
+class ServerModelCacheController final : public BaseController
+{
+public:
+    using Callback = request::Callback;
+    using Ids = std::vector<std::string>;
+
+    enum class ECacheKey
+    {
+        FamilyInfo,
+        AdventureUserProfile,
+    };
+    static constexpr std::string_view CACHE_PATH = "SERVER_MODEL_CACHE_PATH";
+    static constexpr double SAVE_FILE_OFFSET_SECONDS = 3.0;
+
+    // It reads its file when it is first asked for.
+    static ServerModelCacheController& GetController();
+
+    void Init() override { LoadFromFile(); }
+    void Release() override {}
+    void OnReadyToEnterLobby() override {}
+    void OnEnterLobby() override {}
+    void OnLeaveLobby() override {}
+    void UpdateCacheData() {}
+
+    // ---- The callback hears true at once where all are at hand, and false at once where the same ones
+    // are on their way.
+    void LoadFamilyInfo(Callback callback, const Ids& ids);
+    void LoadProfileInfo(Callback callback, const Ids& ids);
+    // These give the call as an entry for a batch, and what to call when that is through; none of both
+    // where the callback has heard already.
+    platform::JsonNode LoadFamilyInfoInBatch(Callback callback, const Ids& ids, Callback& completion);
+    platform::JsonNode LoadProfileInfoInBatch(Callback callback, const Ids& ids, Callback& completion);
+
+    // `ids` with commas between them.
+    bool IsWaitingRequest(ECacheKey key, const std::string& ids) const;
+    void ClearRequest(ECacheKey key, const std::string& ids);
+
+    // ---- The file
+    void Save(); // dropped within a few seconds of the last
+    void LoadFromFile();
+    platform::DateTime LastSavedTime() const { return _lastSavedTime; }
+    std::string savePath() const; // each player has his own
+
+private:
+    // What to ask the server for, and what to do with its answer.
+    struct Fetch
+    {
+        std::string ids;
+        Callback completion;
+    };
+    Fetch Begin(ECacheKey key, Callback callback, const Ids& ids);
+
+    std::set<std::pair<ECacheKey, std::string>> _requestPool;
+    platform::DateTime _lastSavedTime = platform::DateTime::UNIX_EPOCH;
+};
+}

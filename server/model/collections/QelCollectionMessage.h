@@ -1,0 +1,18 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+namespace game
+{
+class Hashtable;
+
+// On the message bus after the client itself has changed a component. Answers never send it.
+struct QelCollectionMessage
+{
+    std::string Message; // the component's key
+    std::shared_ptr<Hashtable> Data = {};
+
+    void Publish() const;
+};
+}

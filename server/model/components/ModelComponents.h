@@ -1,0 +1,62 @@
+#pragma once
+
+#include "platform/data/JsonNode.h"
+#include "server/model/collections/QelDictionary.h"
+#include "server/model/collections/QelList.h"
+#include "server/model/components/EServerModelUpdateEventKey.h"
+#include "server/records/base/RecordPtr.h"
+
+#include <span>
+
+// Whoever reads a record includes its header.
+namespace game::ServerDatas
+{
+#define SINGLE(key, Record) struct Record;
+#define COLLECTION(key, Container, Record) struct Record;
+#define SCALAR(key, Type)
+#include "server/model/components/Components.def"
+}
+
+namespace game
+{
+// The player's data, with accessors for each line of Components.def:
+//
+//     SINGLE(stage_info, StageInfo)    stage_info()->current_stage()    set_stage_info(record)
+//     SET(stage_set, Stage)            stage_set().Find("12")
+//     SCALAR(success, bool)            success()                        set_success(true)
+//
+// A single record is never none, only empty. Containers last as long as the model. Setters publish a
+// QelCollectionMessage.
+class ModelComponents
+{
+public:
+    using EServerModelUpdateEventKey = game::EServerModelUpdateEventKey;
+
+#define SINGLE(key, Record)                                                                                  \
+    ServerDatas::RecordPtr<ServerDatas::Record> key() const;                                                 \
+    void set_##key(ServerDatas::RecordPtr<ServerDatas::Record> record);
+#define COLLECTION(key, Container, Record) Container<ServerDatas::Record>& key() const;
+#define SCALAR(key, Type)                                                                                    \
+    Type key() const;                                                                                        \
+    void set_##key(Type value);
+#include "server/model/components/Components.def"
+
+    // ---- As an upload carries them. Sets are merged into what the object holds of them.
+    void ConvertAsJson(platform::JsonNode& json, std::span<const EServerModelUpdateEventKey> keys) const;
+    platform::JsonNode ConvertAsJson() const;
+
+protected:
+    ModelComponents();
+    ~ModelComponents();
+
+    // ---- These publish nothing.
+    void ClearComponents();
+    void ParseComponent(EServerModelUpdateEventKey key, const platform::JsonNode& value);
+    // All that was ever filled, in a form that ParseComponent reads back.
+    platform::JsonNode StoreComponents() const;
+
+private:
+    struct Values;
+    const std::unique_ptr<Values> _values;
+};
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "platform/time/Subject.h"
+#include "server/model/time/Ticker.h"
+#include "server/records/base/RecordPtr.h"
+
+namespace game
+{
+class ServerModel;
+namespace ServerDatas
+{
+struct AdventureUserAttr;
+}
+
+// Hearts grow back on the client. The server only keeps their count and the time of its last change; once
+// a second this works out how many have come since, writes that into the record and tells the server.
+class HeartSimulator : public std::enable_shared_from_this<HeartSimulator>
+{
+public:
+    explicit HeartSimulator(ServerModel& model) : _model(model) {}
+
+    int64_t maxHeartByTime = 0; // up to which they grow back
+
+    int64_t HeartCount() const { return _heartCount.Get(); }
+    int NextHeartRemainSeconds() const { return _nextHeartRemainSeconds.Get(); } // 0 while they are full
+    const platform::Stream<int64_t>& heartCountObserable() const { return _heartCount; }
+    const platform::Stream<int>& nextHeartRemainSecondsObserable() const { return _nextHeartRemainSeconds; }
+    int GetRemainTimeUntilMax() const; // in seconds
+
+    bool Start(); // false if it runs already
+    void Stop() { _updater.Stop(); }
+    void Restart();
+    // One step now. None is made while a call to the server is under way.
+    void CallSimulateUpdater();
+
+    // So many hearts of a full stock are being spent: they count as gone, and the next one begins to grow,
+    // before the server has answered.
+    void SetFakeValue(int64_t value);
+
+private:
+    using Attr = ServerDatas::RecordPtr<ServerDatas::AdventureUserAttr>;
+
+    double SecondsSinceChange(const Attr& attr) const;
+    int64_t Regenerate(const Attr& attr, int64_t count);
+    int SecondsToNext(const Attr& attr) const;
+
+    ServerModel& _model;
+    Ticker _updater;
+    platform::Value<int64_t> _heartCount;
+    platform::Value<int> _nextHeartRemainSeconds;
+    double _heartInterval = 0; // seconds a heart; at 0 none grows back
+    int64_t _fakeValue = 0;
+    Attr _fakedRecord; // the value holds until an answer replaces this
+};
+}

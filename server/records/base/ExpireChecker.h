@@ -1,0 +1,30 @@
+#pragma once
+
+#include "platform/data/JsonNode.h"
+#include "server/records/base/IExpireChecker.h"
+
+namespace game::ServerDatas
+{
+// The two times of a record that goes stale.
+class ExpireChecker : public IExpireChecker
+{
+public:
+    platform::DateTime ExpUpdated() const final { return _expUpdated; }
+    void SetExpUpdated(platform::DateTime time) final { _expUpdated = time; }
+    platform::DateTime ExpExpired() const final { return _expExpired; }
+    void SetExpExpired(platform::DateTime time) final { _expExpired = time; }
+    bool IsExpired() const final;
+    void UpdateExpireChecker() final;
+
+protected:
+    virtual platform::TimeSpan Lifetime() const; // as the table `systems` says
+
+    // What comes without readable times, as from the server, is fresh.
+    void DecodeExpiry(const platform::JsonNode& json);
+    void EncodeExpiry(platform::JsonNode& json) const;
+
+private:
+    platform::DateTime _expUpdated;
+    platform::DateTime _expExpired;
+};
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "server/records/base/Record.h"
+
+namespace game::ServerDatas
+{
+// The attributes of an account that exists already.
+struct ExistAttr : Record<ExistAttr>
+{
+    RECORD_FIELD(std::string, coin);
+    RECORD_FIELD(std::string, heart);
+    RECORD_FIELD(std::string, heart_last_changed);
+    RECORD_FIELD(std::string, level);
+    RECORD_FIELD(std::string, exp);
+    RECORD_FIELD(std::string, win);
+    RECORD_FIELD(std::string, lose);
+    RECORD_FIELD(std::string, tie);
+    RECORD_FIELD(std::string, play_count);
+    RECORD_FIELD(std::string, pay_total);
+    RECORD_FIELD(std::string, last_paid);
+    RECORD_FIELD(std::string, updated);
+    RECORD_FIELD(std::string, cash);
+};
+}

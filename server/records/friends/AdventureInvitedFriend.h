@@ -1,0 +1,14 @@
+#pragma once
+
+#include "server/records/base/Record.h"
+
+namespace game::ServerDatas
+{
+// A friend whom the player has invited.
+struct AdventureInvitedFriend : Record<AdventureInvitedFriend>
+{
+    RECORD_FIELD(std::string, invited); // seconds since 1970
+
+    bool IsExpired() const; // by the device's clock
+};
+}

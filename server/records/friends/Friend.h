@@ -1,0 +1,56 @@
+#pragma once
+
+#include "platform/data/DateTime.h"
+#include "server/records/base/Record.h"
+
+namespace game::ServerDatas
+{
+struct UserData;
+
+// A friend on the host platform, and when the player last sent him something.
+struct Friend : Record<Friend>
+{
+    RECORD_FIELD(std::string, user_id); // empty if he doesn't play
+    RECORD_FIELD(std::string, inv_cv);  // the campaign of the last invitation
+    RECORD_FIELD(std::string, invite_cnt);
+    RECORD_FIELD(std::string, user_data); // empty where it came as an object: see `userData`
+    RECORD_FIELD(std::string, player_id);
+    RECORD_FIELD(std::string, platform_id);
+    RECORD_FIELD(std::string, invite_send_time); // these three in milliseconds since 1970
+    RECORD_FIELD(std::string, heart_gift_send_time);
+    RECORD_FIELD(std::string, heart_request_send_time);
+
+    RecordPtr<UserData> userData; // may be none
+
+    enum class MessageAction
+    {
+        NONE,
+        GIFT_HEART,
+        REQUEST_HEART,
+        INVITE_FRIEND,
+    };
+    enum class Status
+    {
+        NONE,
+        NORMAL,
+        SLEEP,
+        BLOCKED,
+        INVITE,
+        INVITE_DONE,
+    };
+
+    void DecodeFromJson(const platform::JsonNode& inNode) override;
+    platform::JsonNode EncodeAsJson() const override; // without empty fields and `userData`
+    platform::JsonNode ToNode() const override;
+
+    std::string NickName() const;
+    Status FriendStatus() const;
+    bool IsSleepUser() const;
+
+    // ---- What is sent is stamped by the device's clock; the wait for the next goes by the server's.
+    void SetMessageSendTime(MessageAction action);
+    platform::DateTime GetMessageSendableTime(MessageAction action) const;
+    platform::TimeSpan GetRemainCoolTime(MessageAction action) const;
+    bool IsAvailable(MessageAction action) const { return GetRemainCoolTime(action).ticks <= 0; }
+};
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "server/records/base/Record.h"
+
+namespace game::ServerDatas
+{
+// A reward for invitations that was taken.
+struct InviteRewardId : Record<InviteRewardId>
+{
+    RECORD_FIELD(std::string, id); // a row of the table `event_reward`
+};
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "platform/data/DateTime.h"
+#include "server/records/base/Record.h"
+
+namespace game::ServerDatas
+{
+// A player who waits to be let into the guild.
+struct FamilyJoinWaitInfo : Record<FamilyJoinWaitInfo>
+{
+    RECORD_FIELD(std::string, user_id);
+    RECORD_FIELD(std::string, name);
+    RECORD_FIELD(std::string, created);
+
+    int UserId() const { return platform::ParseNumber<int>(_user_id).value_or(0); }
+    platform::DateTime Created() const
+    {
+        return platform::DateTime::Parse(_created).value_or(platform::DateTime::MIN);
+    }
+};
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "server/records/base/Record.h"
+
+namespace game::ServerDatas
+{
+// A guild in the ranking of guilds.
+struct FamilyRankingInfo : Record<FamilyRankingInfo>
+{
+    RECORD_FIELD(std::string, family_info_id);
+    RECORD_FIELD(std::string, stage); // what it is ranked by
+    RECORD_FIELD(std::string, updated);
+};
+}

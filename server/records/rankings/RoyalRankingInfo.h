@@ -1,0 +1,20 @@
+#pragma once
+
+#include "platform/draw/Sprite.h"
+#include "server/records/base/OfUser.h"
+#include "server/records/base/Record.h"
+#include "server/records/versus/ERoyalGrade.h"
+
+namespace game::ServerDatas
+{
+// A player in the versus league.
+struct RoyalRankingInfo : Record<RoyalRankingInfo>, OfUser
+{
+    RECORD_FIELD(std::string, grade);
+    RECORD_FIELD(std::string, score);
+    RECORD_FIELD(std::string, family_info_id);
+
+    ERoyalGrade GetGrade() const;
+    static platform::Sprite GetRoyalIcon(int inGrade); // none where it is missing
+};
+}

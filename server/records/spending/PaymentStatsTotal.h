@@ -1,0 +1,14 @@
+#pragma once
+
+#include "server/records/base/Record.h"
+
+namespace game::ServerDatas
+{
+// All purchases of one product.
+struct PaymentStatsTotal : Record<PaymentStatsTotal>
+{
+    RECORD_FIELD(std::string, payment_id);
+    RECORD_FIELD(std::string, cnt);
+    RECORD_FIELD(std::string, created); // their dates with commas between them, the latest last
+};
+}

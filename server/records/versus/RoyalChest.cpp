@@ -1,0 +1,54 @@
+#include "server/records/versus/RoyalChest.h"
+
+#include "framework/core/text/QelExtensionMethod.h"
+#include "platform/scene/Global.h"
+#include "server/records/base/Readings.h"
+#include "server/statics/service/Systems.h"
+
+using namespace platform;
+
+namespace game::ServerDatas
+{
+using ServerStatics::Systems;
+
+namespace
+{
+constexpr int DEFAULT_COUNT = 3;
+
+DateTime ReadTime(const std::string& text, DateTime fallback)
+{
+    const auto seconds = ParseNumber<int64_t>(text);
+    return seconds ? TimeAtSeconds(static_cast<double>(*seconds)) : fallback;
+}
+}
+
+void RoyalChest::DecodeFromJson(const JsonNode& inNode)
+{
+    Record::DecodeFromJson(inNode);
+    _values = {.count = ParseNumber<int>(_count).value_or(_values.count),
+               .rewarded = ReadTime(_rewarded, _values.rewarded),
+               .initialized = ReadTime(_initialized, _values.initialized),
+               .ready = ParseBool(_ready).value_or(_values.ready)};
+}
+
+int RoyalChest::Static::RoyalChestTime(EType inChestType)
+{
+    static Global<int> minutes([] { return Systems::GetValue("royal_chest_init_time", 180) / 60; });
+    return *minutes;
+}
+
+int RoyalChest::Static::RoyalChestTimeCost(int inRemainMinutes)
+{
+    static Global<int> costPerHour([] { return Systems::GetValue("royal_chest_time_cost", 3); });
+    const int startedHours = inRemainMinutes / 60 + (inRemainMinutes % 60 > 0 ? 1 : 0);
+    return *costPerHour * startedHours;
+}
+
+int RoyalChest::Static::RoyalChestCount(EType inChestType)
+{
+    static Global<std::vector<std::string>> counts(
+        [] { return Systems::GetOrDefault("royal_chest_count", "3:3:3").arrayValue(':'); });
+    const auto index = static_cast<size_t>(inChestType);
+    return index < counts->size() ? QelExtensionMethod::ToInt((*counts)[index]) : DEFAULT_COUNT;
+}
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "platform/data/DateTime.h"
+#include "platform/data/NamedEnum.h"
+#include "server/records/base/Record.h"
+
+namespace game::ServerDatas
+{
+// A chest of the versus league. Its key in the set is the name of its type.
+struct RoyalChest : Record<RoyalChest>
+{
+    RECORD_FIELD(std::string, count);       // its progress
+    RECORD_FIELD(std::string, rewarded);    // seconds since 1970
+    RECORD_FIELD(std::string, initialized); // when it began to open, likewise
+    RECORD_FIELD(std::string, ready);
+    RECORD_FIELD(std::string, created); // the day, as "20210310"
+
+    static constexpr int CHEST_REWARD_MAX_COUNT = 3;
+    NAMED_MEMBER_ENUM(EType, int, silver, gold, platinum);
+
+    // The rules of all chests. Each stays as the table `systems` had it when first asked for.
+    struct Static
+    {
+        static int RoyalChestTime(EType inChestType);       // the minutes that it takes to open
+        static int RoyalChestTimeCost(int inRemainMinutes); // the coins that skip them
+        static int RoyalChestCount(EType inChestType);      // the progress that it needs
+    };
+
+    void DecodeFromJson(const platform::JsonNode& inNode) override;
+
+    // ---- The last that could be read of each text
+    int Count() const { return _values.count; }
+    platform::DateTime Rewarded() const { return _values.rewarded; }
+    platform::DateTime Initialized() const { return _values.initialized; }
+    bool Ready() const { return _values.ready; }
+
+private:
+    struct Values
+    {
+        int count = 0;
+        platform::DateTime rewarded = platform::DateTime::UNIX_EPOCH;
+        platform::DateTime initialized = platform::DateTime::UNIX_EPOCH;
+        bool ready = false;
+    };
+
+    Values _values;
+};
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "platform/data/DateTime.h"
+#include "server/records/base/Record.h"
+
+namespace game::ServerDatas
+{
+// A daily quest of the versus league.
+struct RoyalQuest : Record<RoyalQuest>
+{
+    RECORD_FIELD(std::string, count);
+    RECORD_FIELD(std::string, max_count);
+    RECORD_FIELD(std::string, reward);  // "false" until it is claimed
+    RECORD_FIELD(std::string, created); // seconds since 1970
+
+    enum class ERewardState
+    {
+        Disable,
+        Available,
+        Claimed,
+    };
+
+    static RecordPtr<RoyalQuest> GetData(int64_t inQuestId); // may be none
+
+    void DecodeFromJson(const platform::JsonNode& inNode) override;
+
+    // ---- What the texts said at the last decoding
+    int Count() const { return _values.count; }
+    int MaxCount() const { return _values.maxCount; }
+    int64_t Created() const { return _values.created; }
+    ERewardState RewardState() const { return _values.rewardState; }
+    platform::DateTime CreatedDateTime() const { return _values.day; } // the start of its day in UTC
+    platform::DateTime ExpiredDateTime() const { return _values.end; } // 15:00 of that day
+    int64_t Expired() const;                                           // the same in milliseconds since 1970
+    bool IsExpired() const { return _values.end < platform::DateTime::UtcNow(); }
+
+private:
+    struct Values
+    {
+        int count = 0;
+        int maxCount = 0;
+        int64_t created = 0;
+        ERewardState rewardState = ERewardState::Disable;
+        platform::DateTime day;
+        platform::DateTime end;
+    };
+
+    Values _values;
+};
+}

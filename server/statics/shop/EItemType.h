@@ -1,0 +1,34 @@
+#pragma once
+
+namespace game
+{
+// The items that the code knows, by their ids in the table `item`.
+struct EItemType
+{
+    // ---- Brought into a stage
+    static constexpr int ROCKET = 1003;
+    static constexpr int PASSIVE_ITEM_3001 = 3001; // two more turns
+    static constexpr int PASSIVE_ITEM_3002 = 3002; // a cross and a bomb
+    static constexpr int PASSIVE_ITEM_3003 = 3003; // a mirror ball
+
+    // ---- Used during one
+    static constexpr int INGAME_ITEM_4001 = 4001; // a missile for one cell
+    static constexpr int INGAME_ITEM_4002 = 4002; // a row
+    static constexpr int INGAME_ITEM_4003 = 4003; // a column
+    static constexpr int EXTEND_TURN_TICKET = 5101;
+    static constexpr int ROYAL_BOOST = 9001;
+
+    // ---- Unlimited for a while: all between the first and the last of these
+    static constexpr int INFINITE_START = 8000;
+    static constexpr int INFINITE_HEART = 8001;
+    static constexpr int INFINITE_PAWN = 8002;
+    static constexpr int INFINITE_SUN_STAR = 8003;
+    static constexpr int INFINITE_MIRROR_BALL = 8004;
+    static constexpr int INFINITE_END = 8999;
+
+    // ---- What dresses a profile
+    static constexpr int CUSTOMIZE_FRAME_2 = 10002;
+    static constexpr int CUSTOMIZE_SPEECH_BALLOON_2 = 11002;
+    static constexpr int CUSTOMIZE_NICKNAME_2 = 12002;
+};
+}
