@@ -48,6 +48,7 @@ protected:
     StaticsFixture()
     {
         platform::Log::SetConsole(platform::LogType::ERROR);
+        ServerModel::Instance().timeSimulator().SetGMT(0);
         SetLocalServerTime({2021, 3, 10, 12});
         ReachStage(1);
         PlayedStagePort::Use(around);
