@@ -23,10 +23,8 @@ void AudioChannel::Play(const AudioClip& clip, float delay)
 void AudioChannel::Open()
 {
     Sounds& sounds = Sounds::Current();
-    if (!sounds._device)
-        sounds._device = SoundDevice::Open();
     sounds._channels.push_back(this);
-    _device = sounds._device;
+    _device = sounds.Device();
     _voice = _device->MakeVoice();
 }
 

@@ -33,6 +33,7 @@ public:
     }
 
     std::unique_ptr<Voice> MakeVoice() override;
+    void Prepare(const AudioClip& clip) override { BufferOf(clip); }
 
     ALuint BufferOf(const AudioClip& clip)
     {

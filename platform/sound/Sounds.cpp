@@ -3,6 +3,7 @@
 #include "platform/scene/World.h"
 #include "platform/sound/AudioChannel.h"
 #include "platform/time/Time.h"
+#include "platform/sound/AudioClip.h"
 
 namespace platform
 {
@@ -14,6 +15,19 @@ Sounds& Sounds::Current()
 void Sounds::UseDevice(std::unique_ptr<SoundDevice> device)
 {
     _device = std::move(device);
+}
+
+void Sounds::Prepare(const AudioClip& clip)
+{
+    if (clip.IsReady())
+        Device()->Prepare(clip);
+}
+
+const std::shared_ptr<SoundDevice>& Sounds::Device()
+{
+    if (!_device)
+        _device = SoundDevice::Open();
+    return _device;
 }
 
 void Sounds::Run()

@@ -9,7 +9,7 @@ namespace platform
 {
 class AudioChannel;
 
-// The sound device of a world. It is opened when the first channel needs it.
+// The sound device of a world. It is opened when it is first needed.
 class Sounds final : public FrameSystem
 {
 public:
@@ -17,11 +17,14 @@ public:
 
     static Sounds& Current();
     void UseDevice(std::unique_ptr<SoundDevice> device); // for the channels that are made from now on
+    // Hands a clip to the device now, so that its first start costs no more than later ones.
+    void Prepare(const AudioClip& clip);
 
     void Run() override;
 
 private:
     friend class AudioChannel;
+    const std::shared_ptr<SoundDevice>& Device();
 
     std::shared_ptr<SoundDevice> _device;
     std::vector<AudioChannel*> _channels;

@@ -20,23 +20,26 @@ namespace
 constexpr std::string_view SORTING_ORDER_ENTRY = "SetSortingOrder:";
 }
 
-void IGBaseAnimationObject::Prepare(platform::Object& object)
+game::Effector& IGBaseAnimationObject::Effector() const
 {
-    if (!object.Get<game::Effector>())
-        object.Add<game::Effector>();
+    if (!_effector)
+        _effector = GetComponent<game::Effector>();
+    if (!_effector)
+        _effector = &GetObject().Add<game::Effector>();
+    return *_effector;
 }
 
 void IGBaseAnimationObject::OnCreated()
 {
     IGBaseObject::OnCreated();
-    _effector = GetComponent<game::Effector>();
+    Effector();
 }
 
 void IGBaseAnimationObject::Clear()
 {
     StopRoutines();
     _rendererAlpha = 1;
-    _effector->Rebind();
+    Effector().Rebind();
 }
 
 // ---- Playing
@@ -80,7 +83,7 @@ Routine IGBaseAnimationObject::Co_PlayAnimation(ClipNames names)
             SetSortingOrder(platform::ParseNumber<int>(name.substr(SORTING_ORDER_ENTRY.size())).value_or(0));
             continue;
         }
-        _effector->PlayAnimation(name);
+        Effector().PlayAnimation(name);
         if (&name != &names.back())
             co_await Seconds(GetCurrentAnimatorLength());
     }
@@ -88,7 +91,7 @@ Routine IGBaseAnimationObject::Co_PlayAnimation(ClipNames names)
 
 void IGBaseAnimationObject::PlayRealAnimation(std::string_view name)
 {
-    _effector->PlayRealAnimation(name);
+    Effector().PlayRealAnimation(name);
 }
 
 void IGBaseAnimationObject::PlaySpineAnimation(std::initializer_list<std::string_view> names)
@@ -108,7 +111,7 @@ Routine IGBaseAnimationObject::Co_PlaySpinAnimation(ClipNames names)
 
 Routine IGBaseAnimationObject::Co_PlaySpineAnimation(std::string name, std::function<void()> callback)
 {
-    _effector->PlaySpineAnimation(name);
+    Effector().PlaySpineAnimation(name);
     co_await Seconds(GetCurrentSpineLength());
     if (callback)
         callback();
@@ -127,34 +130,34 @@ float IGBaseAnimationObject::GetAnimatorLength(std::initializer_list<std::string
 {
     float length = 0;
     for (const std::string_view name : names)
-        length += _effector->GetAnimatorLength(name);
+        length += Effector().GetAnimatorLength(name);
     return length;
 }
 
 float IGBaseAnimationObject::GetCurrentAnimatorLength() const
 {
-    return _effector->GetAnimatorLength();
+    return Effector().GetAnimatorLength();
 }
 
 float IGBaseAnimationObject::GetCurrentAnimatorEventLength(std::string_view eventName) const
 {
     const platform::Animator* animator = GetAnimator();
-    return animator ? animator->Clips().EventTime(_effector->AnimatorAnimationName(), eventName) : 0;
+    return animator ? animator->Clips().EventTime(Effector().AnimatorAnimationName(), eventName) : 0;
 }
 
 float IGBaseAnimationObject::GetCurrentSpineLength() const
 {
-    return _effector->GetSpineLength();
+    return Effector().GetSpineLength();
 }
 
 std::string_view IGBaseAnimationObject::GetCurrentAnimatorClipName() const
 {
-    return _effector->GetCurrentAnimatorClipName();
+    return Effector().GetCurrentAnimatorClipName();
 }
 
 platform::Animator* IGBaseAnimationObject::GetAnimator() const
 {
-    return _effector->GetAnimator();
+    return Effector().GetAnimator();
 }
 
 // ---- Looks
@@ -162,12 +165,12 @@ platform::Animator* IGBaseAnimationObject::GetAnimator() const
 void IGBaseAnimationObject::SetAlpha(float alpha)
 {
     _rendererAlpha = alpha;
-    _effector->SetAlpha(alpha);
+    Effector().SetAlpha(alpha);
 }
 
 void IGBaseAnimationObject::SetRendererSprite(std::string_view rendererName, const platform::Sprite& sprite)
 {
-    _effector->SetRendererSprite(rendererName, sprite);
+    Effector().SetRendererSprite(rendererName, sprite);
 }
 
 void IGBaseAnimationObject::SetRendererSprite(std::string_view rendererName, std::string_view spriteName)

@@ -18,13 +18,12 @@ namespace game
 class Effector;
 
 // Something that can be seen and plays clips: the piece of an effect as it is, and the base of every
-// look and of the HUD's parts. It brings its own Effector.
+// look and of the HUD's parts. Where the template has no Effector, it adds one.
 class IGBaseAnimationObject : public IGBaseObject
 {
 public:
     using ClipNames = std::vector<std::string>;
 
-    static void Prepare(platform::Object& object);
     void OnCreated() override;
     // Stops all clips and routines. The renderers keep their alpha.
     void Clear() override;
@@ -60,7 +59,7 @@ public:
     // By the name of a sprite of the board; an unknown one shows nothing.
     void SetRendererSprite(std::string_view rendererName, std::string_view spriteName);
 
-    game::Effector& Effector() const { return *_effector; }
+    game::Effector& Effector() const;
     platform::Animator* GetAnimator() const;
 
 protected:
@@ -72,7 +71,7 @@ private:
     platform::Routine Co_PlaySpinAnimation(ClipNames names);
     bool CanPlay(const ClipNames& names) const;
 
-    game::Effector* _effector = nullptr;
+    mutable game::Effector* _effector = nullptr;
     platform::RoutineHandle _animationCoroutine;
 };
 }

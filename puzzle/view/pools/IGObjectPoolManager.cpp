@@ -146,21 +146,4 @@ void IGObjectPoolManager::EnqueueEffect(IGBaseEffect* effect)
                                                : "맵에 활성화 된 이펙트 오브젝트가 존재하지 않습니다. ";
     platform::Log::Error(fault + effect->GetObject().Name());
 }
-
-// ---- Lists
-
-std::vector<TileObject*> IGObjectPoolManager::DequeueTileList()
-{
-    if (_tileObjectsPool.empty())
-        return {};
-    std::vector<TileObject*> list = std::move(_tileObjectsPool.back());
-    _tileObjectsPool.pop_back();
-    return list;
-}
-
-void IGObjectPoolManager::EnqueueTileList(std::vector<TileObject*> list)
-{
-    list.clear();
-    _tileObjectsPool.push_back(std::move(list));
-}
 }

@@ -4,6 +4,7 @@
 #include "puzzle/view/IGBaseObject.h"
 #include "puzzle/view/pools/IGEffectObjectPool.h"
 #include "puzzle/view/pools/IGObjectPool.h"
+#include "puzzle/view/pools/ListPool.h"
 
 #include <typeindex>
 #include <unordered_map>
@@ -50,8 +51,12 @@ public:
     void EnqueueEffect(IGBaseEffect* effect);
 
     // ---- Lists that are handed on and reused
-    std::vector<TileObject*> DequeueTileList();
-    void EnqueueTileList(std::vector<TileObject*> list);
+    std::vector<TileObject*> DequeueTileList() { return _tileObjectsPool.Dequeue(); }
+    void EnqueueTileList(std::vector<TileObject*> list) { _tileObjectsPool.Enqueue(std::move(list)); }
+    std::vector<int> DequeueIntList() { return _intListPool.Dequeue(); }
+    void EnqueueIntList(std::vector<int> list) { _intListPool.Enqueue(std::move(list)); }
+    std::vector<uint8_t> DequeueByteList() { return _byteListPool.Dequeue(); }
+    void EnqueueByteList(std::vector<uint8_t> list) { _byteListPool.Enqueue(std::move(list)); }
 
     // What is out now.
     const std::vector<IGBaseObject*>& ActiveObjects() const { return _activeObjectsData; }
@@ -67,7 +72,9 @@ private:
     std::unordered_map<std::type_index, IGEffectObjectPool> _effectObjectsPool;
     std::vector<IGBaseObject*> _activeObjectsData;
     std::vector<IGBaseEffect*> _activeEffectObjectsData; // in the order taken
-    std::vector<std::vector<TileObject*>> _tileObjectsPool;
+    ListPool<TileObject*> _tileObjectsPool;
+    ListPool<int> _intListPool;
+    ListPool<uint8_t> _byteListPool;
     bool _isInitialize = false;
 };
 }
