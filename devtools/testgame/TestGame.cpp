@@ -1,5 +1,6 @@
 #include "devtools/testgame/TestGame.h"
 
+#include "assets/bundles/AssetBundleManager.h"
 #include "assets/sound/SoundManager.h"
 #include "devtools/QELFileLog.h"
 #include "devtools/testgame/TestMenus.h"
@@ -19,14 +20,14 @@
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/stage/TileObjectMapData.h"
 #include "puzzle/model/stage/ViewData.h"
+#include "puzzle/view/IGAssetBundleManager.h"
 #include "puzzle/view/pools/IGObjectPoolManager.h"
 #include "server/statics/Statics.h"
 #include "server/statics/StaticsHelper.h"
+#include "server/statics/content/AssetbundleUrl.h"
 #include "server/statics/stages/MapData.h"
 #include "server/statics/stages/Stage.h"
 #include "server/statics/story/Episode.h"
-#include "assets/bundles/AssetBundleManager.h"
-#include "server/statics/content/AssetbundleUrl.h"
 
 namespace game::TestScene
 {
@@ -61,8 +62,10 @@ void MakeVersusStage(StageData& stage)
 
 platform::Texture VersusBackground()
 {
-    const std::string bundle = ServerStatics::AssetbundleUrlExtension::GetCdnDataPath(Statics::Instance().assetbundle_url, "episode1");
-    return AssetBundleManager::Instance().LoadResource<platform::Texture>(bundle, "Assets/AddressableResources/Episode1", "royal_background", "png");
+    const std::string bundle = ServerStatics::AssetbundleUrlExtension::GetCdnDataPath(
+        Statics::Instance().assetbundle_url, "episode1");
+    return AssetBundleManager::Instance().LoadResource<platform::Texture>(
+        bundle, "Assets/AddressableResources/Episode1", "royal_background", "png");
 }
 
 void ReadSpeedKeys()
@@ -125,6 +128,7 @@ platform::Routine TestGame::Co_Initialize()
     SoundManager::Instance().Load();
     if (Statics::Instance().map_data.Count() == 0)
         co_await StaticsHelper::LoadLocalStatic({});
+    IGAssetBundleManager::it().Initialize();
     co_await IGObjectPoolManager::it().Initialize();
 
     _gameMain->Initialize();
@@ -153,7 +157,8 @@ bool TestGame::ReadyToStartGame(int stage)
     const Statics& statics = Statics::Instance();
     _stageNum = stage;
     _gameMain->ClearController();
-    const auto map = ServerStatics::MapDataExtension::GetMapDataByGroupId(statics.map_data, stage, _stageGroup);
+    const auto map =
+        ServerStatics::MapDataExtension::GetMapDataByGroupId(statics.map_data, stage, _stageGroup);
     if (!map || map->data.empty())
         return false;
 
@@ -173,7 +178,9 @@ bool TestGame::ReadyToStartGame(int stage)
 
 void TestGame::ShowBackground()
 {
-    const platform::Texture picture = EScene::IsBlitzModeScene() ? VersusBackground() : ServerStatics::Episode::GetEpisodeBgImage(nullptr, _stageNum);
+    const platform::Texture picture = EScene::IsBlitzModeScene()
+                                          ? VersusBackground()
+                                          : ServerStatics::Episode::GetEpisodeBgImage(nullptr, _stageNum);
     if (picture)
         _gameMain->SetInGameBackground(picture);
 }
@@ -198,7 +205,8 @@ void TestGame::OnFrame()
 void TestGame::ReadStageKeys()
 {
     const int step = Input::WasPressed(Key::PAGE_DOWN) - Input::WasPressed(Key::PAGE_UP);
-    const int stage = step == 0 ? _stageNum : std::max(1, std::min(_stageNum + step, Statics::Instance().GetStageCount()));
+    const int stage =
+        step == 0 ? _stageNum : std::max(1, std::min(_stageNum + step, Statics::Instance().GetStageCount()));
     if (stage != _stageNum || Input::WasPressed(Key::PAUSE))
         Play(stage);
 }

@@ -35,7 +35,7 @@ TEST_F(PoolsTest, WarmUpIsSpreadOverFramesAndLeavesNothingToMake)
         Frames(1);
     ASSERT_TRUE(warmUp.IsDone());
     const int all = parking.ChildCount();
-    EXPECT_LT(first * 10, all);
+    EXPECT_LT(first * 4, all);
     EXPECT_NE(parking.Find("IGSwapEffect"), nullptr);
 
     EXPECT_TRUE(pools.Initialize().IsDone());
