@@ -83,8 +83,12 @@ void IGItemElement::ShowInTutorial()
     const TutorialPort& tutorial = TutorialPort::Current();
     if (_itemState == EItemState::EMPTY && tutorial.CurrentStep() > 1)
         return;
-    const bool isGift = tutorial.CurrentTutorialID() != TutorialPort::SECOND_ITEM;
+    const auto owned = ServerModel::Instance().adventure_item_set().Find(std::to_string(ItemId()));
+    const bool isGift = tutorial.CurrentTutorialID() != TutorialPort::SECOND_ITEM ||
+                        (owned && ItemId() != EItemType::INGAME_ITEM_4001);
     const int count = std::max(GetItemCount(), isGift ? 1 : 0);
+    if (isGift && owned && owned->count() < count)
+        owned->set_count(count);
     _itemState = count > 0 ? EItemState::ENABLE : EItemState::EMPTY;
     ShowCount(std::to_string(count));
 }
