@@ -41,7 +41,7 @@ void IGClearRewardUI::OnCreated()
     for (int i = 0; i < FLYING_ICON_COUNT; ++i)
         _iconEffectos.push_back(&ObjectCreator::CreateObj<IGClearRewardIconUI>("Prefab/InGame/UI/IMG_icon", &GetObject(), {}, false));
     _originContentPosition = _rtContent->AnchoredPosition();
-    SetSortingOrder("FX_Flower", ESortingOrder::FRONT);
+    SetSortingOrder(_particleFlower->Name(), ESortingOrder::FRONT);
     _txtGachaIcon->text = Locale("WORLD_UI_MAIN_GACHA");
 }
 

@@ -101,7 +101,7 @@ TEST_F(CountersTest, TheTurnsRollAndFretWhenFewAreLeft)
 
 TEST_F(CountersTest, TheTopBarFitsTheStageAndThePlayer)
 {
-    player->stage = 2;
+    ReachStage(2);
     Start(BoardAround(), "collect 7 block 1\ncollect 9 block 2");
     EXPECT_EQ(&Panel().GetObject(), &Bar("Mission_1_2"));
     EXPECT_FALSE(Bar("Mission_1_1").IsActive());
@@ -109,7 +109,7 @@ TEST_F(CountersTest, TheTopBarFitsTheStageAndThePlayer)
     EXPECT_THAT(Texts(Bar("IMG_Title")), Contains("STAGE 2"));
     EXPECT_FALSE(Bar("BTN_pause").IsActive());
 
-    player->stage = 3;
+    ReachStage(3);
     player->league = {.season = 1, .mapNumber = 12, .stage = 5};
     Start(BoardAround());
     EXPECT_THAT(Texts(Bar("IMG_Title")), Contains("LEAGUE 5"));

@@ -8,6 +8,7 @@
 #include "puzzle/model/IGDataResult.h"
 #include "server/statics/PackagedStatics.h"
 #include "tests/puzzle/view/ViewFixture.h"
+#include "tests/server/FillModel.h"
 
 namespace game
 {
@@ -20,10 +21,8 @@ protected:
 
     struct Player : IGDataPort
     {
-        int CurrentStage() const override { return stage; }
         std::optional<TopLeague> PlayedTopLeague() const override { return league; }
 
-        int stage = -1;
         std::optional<TopLeague> league;
     };
 

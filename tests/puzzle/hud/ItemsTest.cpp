@@ -12,6 +12,7 @@
 #include "puzzle/view/ESortingLayer.h"
 #include "tests/server/FakeGameServer.h"
 #include "tests/server/FillTable.h"
+#include "puzzle/engine/ports/TutorialPort.h"
 
 namespace game
 {
@@ -124,11 +125,76 @@ TEST_F(FreeItemsTest, AShakeGivesTheBoardItsCameraBack)
     EXPECT_TRUE(game.Main().MainCamera()->IsEnabled());
 }
 
+class OwnedItemsTest : public ItemsTest
+{
+protected:
+    static std::string Owned(int missiles, int rows)
+    {
+        return platform::Format(R"("adventure_item_set": {{"4001": {{"item_id": 4001, "count": {0}}}, "4002": {{"item_id": 4002, "count": {1}}}}})", missiles, rows);
+    }
+
+    OwnedItemsTest() { ReachStage(12); }
+
+    FakeGameServer server;
+};
+
+TEST_F(OwnedItemsTest, TheOneThatIsPaidForPlaysWhateverIsPressedMeanwhile)
+{
+    FillModel(Owned(2, 1));
+    server.answer = [](auto&) { return "{" + Owned(1, 1) + "}"; };
+    Start(PlainBoardWith({{5, 5, 'j'}, {8, 5, 'j'}, {1, 9, '2'}, {2, 8, '3'}, {3, 8, '2'}}) + "key\n  j = jail 3, block 5\n");
+    Pick(1);
+    hand.Tap(At(5, 5));
+    Hud().ItemUI().OnItemButtonClick(2);
+    Frames(5);
+    Settle();
+
+    ASSERT_EQ(server.calls.size(), 1u);
+    EXPECT_THAT(server.calls[0].ToText(), HasSubstr(R"(stage=12 season=1 items_count_set={"4001":"1"})"));
+    EXPECT_EQ(Obstacle(At(5, 5))->TypeValue(), 2);
+    EXPECT_EQ(Obstacle(At(8, 5))->TypeValue(), 3);
+    EXPECT_THAT(Texts(*ItemButton(1).Parent()), ElementsAre("1"));
+    EXPECT_TRUE(State::IsTouchableToUI()) << "no item waits behind the closed guide";
+}
+
+TEST_F(OwnedItemsTest, AnAnswerAfterTheGamePlaysNothingInTheNext)
+{
+    FillModel(Owned(2, 0));
+    Start(BoardAround());
+    Pick(1);
+    hand.Tap(At(5, 5));
+    Start(BoardAround());
+    EXPECT_EQ(server.calls.size(), 1u);
+    EXPECT_EQ(Result::IngameItemSpent.Get(), 0);
+}
+
+TEST_F(OwnedItemsTest, ATutorialGivesOneToTry)
+{
+    struct Tutorial : TutorialPort
+    {
+        bool IsStart() const override { return true; }
+        int CurrentTutorialID() const override { return id; }
+        int id = SECOND_ITEM;
+    };
+    const auto shown = [this](int slot) { return Texts(*ItemButton(slot).Parent()).at(0); };
+    FillModel(Owned(0, 0));
+    Start(BoardAround());
+    const auto tutorial = std::make_shared<Tutorial>();
+    TutorialPort::Use(tutorial);
+    Hud().ItemUI().Refresh();
+    EXPECT_EQ(shown(1) + shown(2) + shown(3), "010");
+    EXPECT_EQ(Hud().ItemUI().ItemCount(4002), 1);
+
+    tutorial->id = TutorialPort::FIRST_ITEM;
+    Hud().ItemUI().Refresh();
+    EXPECT_EQ(shown(1) + shown(2) + shown(3), "111");
+}
+
 TEST_F(ItemsTest, ALockedOneTellsWhy)
 {
     FillTable("item", "{id: 4001, unlock_stage: 5}, {id: 4002, unlock_stage: 12}, {id: 4003, unlock_stage: 5}");
     FillTable("stage", R"({id: 10, stage_id: 10, moves: 20, item_lock: "4003"})");
-    player->stage = 10;
+    ReachStage(10);
     Start(BoardAround());
     Pick(2);
     EXPECT_THAT(Notice(), Contains("Unlocks at stage 12."));
@@ -145,7 +211,7 @@ TEST_F(ItemsTest, AnEmptyOneIsOffered)
         void OfferItem(int itemId, std::string_view, const std::function<void(bool)>& closed) override { closed(itemId == 4002); }
     };
     LobbyPort::Use(std::make_shared<Shop>());
-    player->stage = 12;
+    ReachStage(12);
     Start(BoardAround());
     Pick(1);
     EXPECT_TRUE(PopupManager::Instance().hasNoPopup());

@@ -13,12 +13,14 @@
 #include "puzzle/hud/overlays/IGBlindUI.h"
 #include "puzzle/hud/overlays/IGShuffleUI.h"
 #include "puzzle/hud/skills/IGSkillUI.h"
-#include "puzzle/hud/skills/IGUseSkillPopUI.h"
 #include "puzzle/model/records/GameFlow.h"
 #include "puzzle/model/records/Hud.h"
 #include "puzzle/model/records/Score.h"
 #include "puzzle/model/records/Versus.h"
 #include "puzzle/model/records/Mission.h"
+#include "puzzle/effects/cameras/IGShuffleCameraEffect.h"
+#include "platform/draw/Camera.h"
+#include "puzzle/hud/clear/IGClearCoinUI.h"
 
 namespace game
 {
@@ -152,6 +154,30 @@ TEST_F(RecordsTest, TheRewardPanelShowsAsManyAsFitAndClosesAtATap)
     hand.Tap(At(5, 5));
     Frames(180);
     EXPECT_EQ(closes, 1);
+}
+
+TEST_F(RecordsTest, AMirrorBallGivesTwoCoinsThatReturnToTheirPool)
+{
+    Start(BoardAround());
+    Hud().ClearCoinUI = &Make<IGClearCoinUI>();
+    Hud().ClearCoinUI->Hide();
+    const auto& inUse = IGObjectPoolManager::it().ActiveObjects();
+    const size_t before = inUse.size();
+    game.Main().ProcessCreateBonusCoinEffect({.Index = At(5, 5), .Type = EBlockObjectType::SPECIAL, .TypeValue = EBlockObjectTypeValue::Special::SPECIAL_5L});
+    EXPECT_EQ(inUse.size(), before + 2);
+    EXPECT_TRUE(Hud().ClearCoinUI->IsActive());
+    Frames(60);
+    EXPECT_EQ(inUse.size(), before);
+}
+
+TEST_F(RecordsTest, TheShuffleCameraZoomsInFirst)
+{
+    Start(BoardAround());
+    const auto* zoom = Effects().ShowEffect<IGShuffleCameraEffect>(nullptr, {}).GetObject().GetInChildren<platform::Camera>();
+    Frames(11);
+    EXPECT_NEAR(zoom->size, 0.95f * game.Main().MainCamera()->size, 8);
+    Settle();
+    EXPECT_TRUE(game.Main().MainCamera()->IsEnabled());
 }
 
 // ---- Skills
