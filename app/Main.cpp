@@ -1,25 +1,36 @@
 #include "app/AutoPlay.h"
 #include "app/Options.h"
 #include "app/Samples.h"
+#include "devtools/testgame/TestGame.h"
+#include "framework/core/settings/EScene.h"
+#include "framework/core/settings/QelBuildSettings.h"
 #include "platform/data/Files.h"
 #include "platform/data/Paths.h"
+#include "platform/device/Port.h"
 #include "platform/draw/Image.h"
 #include "platform/draw/Screen.h"
 #include "platform/draw/Window.h"
+#include "platform/net/Url.h"
 #include "platform/scene/World.h"
-#include "server/statics/PackagedStatics.h"
-#include "devtools/testgame/TestGame.h"
-#include "framework/core/settings/EScene.h"
+#include "platform/time/Clock.h"
 #include "platform/time/Random.h"
 #include "puzzle/autoplay/IGAPController.h"
+#include "server/statics/PackagedStatics.h"
 #include "server/statics/Statics.h"
-#include "platform/time/Clock.h"
 
 #include <cstdlib>
 #include <iostream>
 
 namespace
 {
+void SetUp(const game::Options& options)
+{
+    platform::Paths::SetHome(options.home);
+    platform::NetRules::SetDevelopment(!game::QelBuildSettings::IsService());
+    if (const auto ports = platform::Ports::Unanswered(); !ports.empty())
+        throw std::logic_error("Nobody answers the port " + ports.front());
+}
+
 void SavePicture(platform::Window& window, platform::World& world, const game::Options& options)
 {
     constexpr double FRAME = 1.0 / 60;
@@ -86,7 +97,7 @@ int main(int count, char** arguments)
     try
     {
         const game::Options options = game::Options::Read({arguments + 1, arguments + count});
-        platform::Paths::SetHome(options.home);
+        SetUp(options);
         if (options.help)
             std::cout << game::Options::Help();
         else if (options.headless)
