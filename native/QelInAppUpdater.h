@@ -1,0 +1,16 @@
+#pragma once
+
+#include <functional>
+
+namespace game
+{
+// Updates the app from its store without leaving it.
+class QelInAppUpdater
+{
+public:
+    static QelInAppUpdater& Instance();
+
+    bool IsAvailable() const;
+    void TryUpdate(const std::function<void(bool)>& doneCallback) const;
+};
+}

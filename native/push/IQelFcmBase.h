@@ -1,0 +1,26 @@
+#pragma once
+
+#include "platform/data/NamedEnum.h"
+
+#include <functional>
+#include <string>
+
+namespace game
+{
+NAMED_ENUM(EFirebaseAvaiable, int, NONE, AVAIABLE, NOT_AVAIABLE);
+
+// Pushed messages, as start-up drives them.
+class IQelFcmBase
+{
+public:
+    virtual ~IQelFcmBase() = default;
+
+    virtual void Initialize() = 0;
+    // Whether the push service can run on this device. Calls back on the main thread, on a later frame.
+    virtual void CheckFirebase(std::function<void(EFirebaseAvaiable)> doneCallback) = 0;
+    // Both only where it can; nobody hears how they end.
+    virtual void SubscribeAllUser() = 0;
+    virtual void UnsubscribeAllUser() = 0;
+    virtual std::string GetFcmToken() const = 0; // empty until the service has given one
+};
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "native/bridge/AndroidPlugin.h"
+#include "native/push/QelAndroidFcmCall.h"
+
+#include <memory>
+
+namespace game
+{
+// A second way to pushed messages, through a plugin of the app's own. Android only.
+class MorvelantPluginFcm
+{
+public:
+    MorvelantPluginFcm();
+
+    void request(const QelAndroidFcmCall& call);
+
+private:
+    std::unique_ptr<AndroidPlugin> _instance;
+};
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "framework/core/json/JsonMapping.h"
+#include "platform/data/Files.h"
+#include "platform/data/Paths.h"
+#include "platform/device/Log.h"
+
+namespace standin
+{
+// What the phone remembers of one topic, in a file that people may read and edit: `phone/<T::FILE>` among
+// the player's data. It is read anew for each action.
+template <class T>
+struct PhoneFile
+{
+    static std::string Path() { return platform::Paths::PersistentData() + "/phone/" + std::string(T::FILE); }
+
+    // A missing or damaged file gives the defaults.
+    static T Load()
+    {
+        T content;
+        try
+        {
+            if (const auto text = platform::Files::Read(Path()))
+                game::FromNode(platform::JsonNode::ParseRelaxed(*text), content);
+        }
+        catch (const platform::JsonError& error)
+        {
+            platform::Log::Warning(Path() + ": " + error.what());
+        }
+        return content;
+    }
+
+    template <class Change>
+    static void Edit(Change change)
+    {
+        T content = Load();
+        change(content);
+        platform::Files::Write(Path(), game::ToNode(content).ToText(true));
+    }
+};
+}
