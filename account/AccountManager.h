@@ -1,5 +1,6 @@
 #pragma once
 
+#include "account/EAccountType.h"
 #include "account/IUserInfo.h"
 #include "account/friends/IFriendInfo.h"
 
@@ -16,6 +17,8 @@ public:
     static AccountManager& Instance();
 
     bool IsInited() const { return _isInited; }
+    EAccountType AccountType() const { return _accountType; }
+    bool IsGuest() const { return _accountType == EAccountType::QEL_GUEST; }
     // None while nobody is signed in.
     const QelAccount::IUserInfo* UserInfo() const { return _userInfo.get(); }
     // The game server's player id that is linked to his account; empty if there is none.
@@ -25,11 +28,13 @@ public:
 
     // What a sign-in ends with.
     void SetUser(std::unique_ptr<QelAccount::IUserInfo> userInfo, std::string serverPID);
+    void SetAccountType(EAccountType type) { _accountType = type; }
     // What loading the friends ends with, for each of them.
     void AddFriend(std::unique_ptr<QelAccount::IFriendInfo> info);
 
 private:
     bool _isInited = false;
+    EAccountType _accountType = EAccountType::NONE;
     std::unique_ptr<QelAccount::IUserInfo> _userInfo;
     std::string _serverPID;
     std::map<std::string, std::unique_ptr<QelAccount::IFriendInfo>, std::less<>> _friends;

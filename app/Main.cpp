@@ -1,6 +1,8 @@
 #include "app/AutoPlay.h"
 #include "app/Options.h"
+#include "app/PhoneStart.h"
 #include "app/Samples.h"
+#include "standin/phone/Phone.h"
 #include "devtools/testgame/TestGame.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/settings/QelBuildSettings.h"
@@ -27,6 +29,7 @@ void SetUp(const game::Options& options)
 {
     platform::Paths::SetHome(options.home);
     platform::NetRules::SetDevelopment(!game::QelBuildSettings::IsService());
+    standin::UsePhone();
     if (const auto ports = platform::Ports::Unanswered(); !ports.empty())
         throw std::logic_error("Nobody answers the port " + ports.front());
 }
@@ -81,6 +84,7 @@ void Play(const game::Options& options)
                              .height = options.height,
                              .keepsShape = options.shot.empty()});
     game::PackagedStatics::Load(options.TextLanguage());
+    game::StartPhone();
     if (options.sample.empty())
         OpenStage(options);
     else

@@ -27,17 +27,21 @@ public:
     std::string Id() const override { return Data().id; }
     std::string Email() const override { return Data().email; }
     std::string UserFullName() const override { return Data().user_full_name; }
-    EAppleAccountStatus Status() const override { return KnownOr(Data().status, EAppleAccountStatus::Unknown); }
+    EAppleAccountStatus Status() const override
+    {
+        return KnownOr(Data().status, EAppleAccountStatus::Unknown);
+    }
 
     void Set(const QelNativeResult_LoginAppleAccount& login)
     {
+        NativeData::AppleAccount& account = data.emplace();
+        account.status =
+            login.HasError() ? EAppleAccountStatus::ImpossibleLogin : EAppleAccountStatus::LoggedIn;
         if (login.HasError())
-            data = {.status = EAppleAccountStatus::ImpossibleLogin};
-        else
-            data = {.status = EAppleAccountStatus::LoggedIn,
-                    .id = login.Id(),
-                    .email = login.Email(),
-                    .user_full_name = login.UserFullName()};
+            return;
+        account.id = login.Id();
+        account.email = login.Email();
+        account.user_full_name = login.UserFullName();
     }
 };
 }

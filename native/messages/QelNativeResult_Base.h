@@ -37,10 +37,10 @@ struct QelNativeResult_Base
 };
 
 // An answer with a "data" object.
-template <class Fields>
+template <class Content>
 struct QelNativeResult : QelNativeResult_Base
 {
-    std::optional<Fields> data;
+    std::optional<Content> data;
 
     void FromNode(const platform::JsonNode& node)
     {
@@ -51,9 +51,9 @@ struct QelNativeResult : QelNativeResult_Base
 
 protected:
     // Without the object, all defaults.
-    const Fields& Data() const
+    const Content& Data() const
     {
-        static const Fields DEFAULTS;
+        static const Content DEFAULTS;
         return data ? *data : DEFAULTS;
     }
 };

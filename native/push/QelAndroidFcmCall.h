@@ -33,7 +33,9 @@ public:
 protected:
     platform::JsonNode Params() const
     {
-        return platform::JsonNode::Object({{QelFcmStringKeys::Params::action, platform::EnumName(action)}});
+        platform::JsonNode params;
+        params.Set(QelFcmStringKeys::Params::action, platform::EnumName(action));
+        return params;
     }
 };
 

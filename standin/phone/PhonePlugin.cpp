@@ -19,12 +19,13 @@ constexpr int FAILED = 1;
 
 std::string AnswerText(EQelNativeAction action, JsonNode data, int code = 0, const char* message = "empty")
 {
-    return JsonNode::Object({{"action", platform::EnumName(action)},
-                             {"error", code != 0},
-                             {"error_code", code},
-                             {"error_msg", message},
-                             {"data", std::move(data)}})
-        .ToText();
+    JsonNode answer;
+    answer.Set("action", platform::EnumName(action));
+    answer.Set("error", code != 0);
+    answer.Set("error_code", code);
+    answer.Set("error_msg", message);
+    answer.Set("data", std::move(data));
+    return answer.ToText();
 }
 
 std::string AnswerTo(EQelNativeAction action, const JsonNode& request)
@@ -54,7 +55,8 @@ PhonePlugin::~PhonePlugin()
 void PhonePlugin::sendMessageToNative(const std::string& json)
 {
     const JsonNode request = JsonNode::Parse(json);
-    const auto action = platform::EnumValue<EQelNativeAction>(request["action"].Text()).value_or(EQelNativeAction::UNKNOWN);
+    const auto action =
+        platform::EnumValue<EQelNativeAction>(request["action"].Text()).value_or(EQelNativeAction::UNKNOWN);
     try
     {
         // At once: reminders are set as the game ends, and then no frame follows.
@@ -90,9 +92,12 @@ void PhonePlugin::LookForNews()
     if (const std::string network = platform::NetworkState::Current().Status(); network != _toldNetwork)
     {
         _toldNetwork = network;
-        _receiver(AnswerText(EQelNativeAction::ON_CHANGED_NETWORK_STATUS, ToNode(NativeData::Network{network})));
+        _receiver(
+            AnswerText(EQelNativeAction::ON_CHANGED_NETWORK_STATUS, ToNode(NativeData::Network{network})));
     }
-    else if (!std::exchange(_isDownloadTold, true) && PhoneSettings::Load().update == EInAppUpdate::Downloaded)
-        _receiver(AnswerText(EQelNativeAction::IN_APP_UPDATE_DOWNLOAD, ToNode(NativeData::UpdateDownload{true})));
+    else if (!std::exchange(_isDownloadTold, true) &&
+             PhoneSettings::Load().update == EInAppUpdate::Downloaded)
+        _receiver(
+            AnswerText(EQelNativeAction::IN_APP_UPDATE_DOWNLOAD, ToNode(NativeData::UpdateDownload{true})));
 }
 }

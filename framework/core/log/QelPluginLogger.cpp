@@ -20,6 +20,16 @@ struct Settings
 platform::Global<Settings> settings;
 }
 
+bool QelPluginLogger::Enable()
+{
+    return settings->enable;
+}
+
+EPlatformType QelPluginLogger::PlatformType()
+{
+    return settings->platform;
+}
+
 void QelPluginLogger::SetEnable(bool enable)
 {
     settings->enable = enable;

@@ -9,6 +9,8 @@
 namespace game::QelPluginLogger
 {
 // It is silent until start-up has named the platform, and switched off in the build of the store.
+bool Enable();
+EPlatformType PlatformType();
 void SetEnable(bool enable);
 void SetPlatformType(EPlatformType platform);
 

@@ -1,0 +1,22 @@
+#include "app/PhoneStart.h"
+
+#include "native/MorvelantNativeExtension.h"
+#include "native/NativeSettings.h"
+#include "platform/device/DeviceInfo.h"
+#include "platform/time/MainThread.h"
+
+namespace game
+{
+void StartPhone()
+{
+    // Not from inside the answer's callback, where the bridge refuses all requests.
+    const auto cancelReminders = [](bool)
+    {
+        platform::MainThread::Post([]
+                                   { MorvelantNativeExtension::Instance().CancelLocalNotificationAll({}); });
+    };
+    const auto kind = static_cast<EPlatformType>(platform::DeviceInfo::Current().kind);
+    MorvelantNativeExtension::Instance().Initialize(cancelReminders, NativeSettings::Instance().mainActivity,
+                                                    kind);
+}
+}

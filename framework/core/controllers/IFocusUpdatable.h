@@ -1,0 +1,14 @@
+#pragma once
+
+namespace game
+{
+// What hears when the player turns to another app and comes back.
+class IFocusUpdatable
+{
+public:
+    virtual ~IFocusUpdatable() = default;
+
+    virtual void OnEnterFocus(float inElapsedTime) = 0; // the seconds that he was away
+    virtual void OnLeaveFocus() = 0;
+};
+}

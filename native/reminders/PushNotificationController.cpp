@@ -1,0 +1,222 @@
+#include "native/reminders/PushNotificationController.h"
+
+#include "account/AccountManager.h"
+#include "framework/core/files/UserConfig.h"
+#include "framework/core/settings/QelBuildSettings.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/core/text/StringHelper.h"
+#include "native/MorvelantNativeExtension.h"
+#include "native/reminders/AttendancePort.h"
+#include "native/reminders/MarketPort.h"
+#include "server/model/ServerModel.h"
+#include "server/model/time/HeartSimulator.h"
+#include "server/records/guild/FamilyInfo.h"
+#include "server/records/player/EUserFlag.h"
+#include "server/records/player/UserData.h"
+#include "server/statics/Statics.h"
+#include "server/statics/service/ESystem.h"
+#include "server/statics/service/Systems.h"
+
+namespace game
+{
+using enum PushNotificationController::NOTI_ID;
+using platform::DateTime;
+using platform::TimeSpan;
+using ProjectExtensions::Locale;
+using QelExtensionMethod::IsNullOrEmpty;
+using ServerStatics::Systems;
+
+namespace
+{
+constexpr int NOTI_TYPE = 4;
+constexpr const char* TITLE_NOTI_COLOR_AOS = "#000000";
+constexpr const char* SUB_NOTI_COLOR_AOS = "#154076";
+
+constexpr int ATTEND_HOUR = 8;
+constexpr int FAM_ATTEND_HOUR = 12;
+constexpr int COMEBACK_COUNT = 7;
+constexpr int SECONDS_AFTER_FULL_HEARTS = 10;
+constexpr TimeSpan NIGHT_START{21 * TimeSpan::TICKS_PER_HOUR}; // both from the start of today
+constexpr TimeSpan NIGHT_END{(24 + 7) * TimeSpan::TICKS_PER_HOUR + 59 * TimeSpan::TICKS_PER_SECOND};
+
+int WholeSeconds(double seconds)
+{
+    return static_cast<int>(std::clamp<double>(seconds, INT32_MIN, INT32_MAX));
+}
+
+// From `now` until so many seconds after a time stamp in milliseconds.
+int SecondsUntil(double stamp, double secondsAfter, DateTime now)
+{
+    const auto nowStamp =
+        static_cast<double>((now - DateTime::UNIX_EPOCH).ticks / TimeSpan::TICKS_PER_MILLISECOND);
+    return WholeSeconds((stamp - nowStamp) / 1000 + secondsAfter);
+}
+
+std::optional<int> SystemsNumber(std::string_view key)
+{
+    const auto row = Statics::Instance().systems.Find(key);
+    return row ? std::optional(row->intValue()) : std::nullopt;
+}
+
+bool HasGuild()
+{
+    return ServerModel::Instance().family_info()->hasFamily();
+}
+
+void OpensTomorrow(std::string_view timeKey)
+{
+    const DateTime tomorrow = ServerModel::Instance().localServerTime().Date() + TimeSpan::FromDays(1);
+    UserConfig::Instance().SetKey(timeKey, std::round(tomorrow.UnixMilliseconds()));
+}
+
+bool IsUnknown(std::string_view timeKey)
+{
+    return UserConfig::Instance().GetKey<double>(timeKey) <= 0;
+}
+}
+
+PushNotificationController::PushNotificationController()
+{
+    for (const NOTI_ID id : platform::EnumValues<NOTI_ID>())
+    {
+        const std::string name(platform::EnumName(id));
+        if (id >= LOCAL_NOTI_HEART_FULL)
+            _notiLocale[id] = {name + "_TITLE", name + "_MSG", name + "_MSG_IOS"};
+    }
+}
+
+void PushNotificationController::OnEnterLobby()
+{
+    if (std::exchange(_activated, true))
+        return;
+    const bool hasNeverAttended =
+        IsNullOrEmpty(ServerModel::Instance().GetUserFlag(EUserFlag::USER_SHOW_FIRST_ATTEND));
+    if (hasNeverAttended || (IsUnknown(ATTEND_TIME_KEY) && !AttendancePort::Current().isAttendable()))
+        OpensTomorrow(ATTEND_TIME_KEY);
+    if (HasGuild() && IsUnknown(FAM_ATTEND_TIME_KEY))
+        OpensTomorrow(FAM_ATTEND_TIME_KEY);
+}
+
+void PushNotificationController::OnEnterFocus(float)
+{
+    if (_activated)
+        MorvelantNativeExtension::Instance().CancelLocalNotificationAll({});
+}
+
+void PushNotificationController::OnLeaveFocus()
+{
+    if (!_activated || !IsAllowed())
+        return;
+    if (HasGuild())
+        RemindOfHeartRequest();
+    RemindOfAttendance(LOCAL_NOTI_ATTEND, ATTEND_TIME_KEY, ATTEND_HOUR);
+    if (HasGuild())
+        RemindOfAttendance(LOCAL_NOTI_FAM_ATTEND, FAM_ATTEND_TIME_KEY, FAM_ATTEND_HOUR);
+    if (RemindToComeBack())
+        RemindOfFullHearts();
+}
+
+bool PushNotificationController::IsAllowed()
+{
+    return !ServerModel::Instance().user_data()->IsPushDisabled();
+}
+
+void PushNotificationController::RemindOfHeartRequest() const
+{
+    const std::string lastRequest = ServerModel::Instance().GetUserFlag(EUserFlag::LAST_HEART_SEND);
+    if (IsNullOrEmpty(lastRequest))
+        return;
+    const auto stamp = static_cast<double>(QelExtensionMethod::ToLong(lastRequest));
+    const int wait = Systems::GetValue("heart_request_timer", 14400);
+    AddIfAhead(LOCAL_NOTI_HEART_REQUEST, SecondsUntil(stamp, wait, ServerModel::Instance().serverTime()));
+}
+
+void PushNotificationController::RemindOfAttendance(NOTI_ID id, std::string_view timeKey,
+                                                    int hoursAfterOpening) const
+{
+    const double opens = UserConfig::Instance().GetKey<double>(timeKey);
+    const double wait = TimeSpan::FromHours(hoursAfterOpening).TotalSeconds();
+    AddIfAhead(id, SecondsUntil(opens, wait, ServerModel::Instance().localServerTime()));
+}
+
+bool PushNotificationController::RemindToComeBack() const
+{
+    const auto minutes = SystemsNumber(ESystem::COMEBACK_PUSH_INTERVAL_MIN);
+    if (!minutes || ServerModel::Instance().registered() || !AccountManager::Instance().IsGuest())
+        return true;
+
+    const std::string mask = Systems::GetValue(ESystem::COMEBACK_PUSH_ENABLE);
+    const auto switches = StringHelper::Split(mask, ':');
+    if (!IsNullOrEmpty(mask) && switches.size() != COMEBACK_COUNT)
+    {
+        platform::Log::Error("comeback_push_enable 개수와 정의값 개수가 다릅니다!!");
+        return false;
+    }
+    for (int i = 0; i < COMEBACK_COUNT; ++i)
+    {
+        const auto id = static_cast<NOTI_ID>(static_cast<int>(LOCAL_NOTI_LOGIN_24) + i);
+        if (*minutes > 0 && (IsNullOrEmpty(mask) || switches[i] != "0"))
+            AddOutsideQuietHours(id, WholeSeconds(*minutes * 60.0 * (i + 1)));
+    }
+    return true;
+}
+
+void PushNotificationController::RemindOfFullHearts() const
+{
+    const double remaining = ServerModel::Instance().heartSimulator().GetRemainTimeUntilMax();
+    if (remaining >= 1)
+        AddOutsideQuietHours(LOCAL_NOTI_HEART_FULL, WholeSeconds(remaining + SECONDS_AFTER_FULL_HEARTS));
+}
+
+void PushNotificationController::AddIfAhead(NOTI_ID id, int seconds) const
+{
+    const LocaleKeys& keys = _notiLocale.at(id);
+    if (seconds > 0)
+        AddLocalPush(id, seconds, Locale(keys.title), Locale(keys.message));
+}
+
+void PushNotificationController::AddOutsideQuietHours(NOTI_ID id, int seconds) const
+{
+    const LocaleKeys& keys = _notiLocale.at(id);
+    const bool isIos = MarketPort::Current().marketId() == "ios";
+    AddLocalPush(id, CheckTime(seconds), Locale(keys.title), Locale(isIos ? keys.messageIos : keys.message));
+}
+
+void PushNotificationController::AddLocalPush(NOTI_ID id, int seconds, const std::string& title,
+                                              const std::string& message)
+{
+    if (!QelBuildSettings::IsDev() && !CheckPolicy(seconds))
+        return;
+    const LocalNotification notification{.alarm_id = static_cast<int>(id),
+                                         .time = seconds,
+                                         .title = title,
+                                         .message = message,
+                                         .type = NOTI_TYPE,
+                                         .bg_image_name = "notif_background",
+                                         .title_color = TITLE_NOTI_COLOR_AOS,
+                                         .msg_color = SUB_NOTI_COLOR_AOS,
+                                         .title_size = 50,
+                                         .msg_size = 30};
+    MorvelantNativeExtension::Instance().AddLocalNotification({}, notification);
+}
+
+int PushNotificationController::CheckTime(int seconds)
+{
+    const auto start = SystemsNumber(ESystem::NOT_ALLOW_PUSH_SEND_START);
+    const auto end = SystemsNumber(ESystem::NOT_ALLOW_PUSH_SEND_END);
+    if (!start || !end || QelBuildSettings::IsDev())
+        return seconds;
+    const DateTime now = DateTime::UtcNow();
+    const DateTime due = now + TimeSpan::FromSeconds(seconds);
+    if (due.Hour() < *start || due.Hour() >= *end)
+        return seconds;
+    return WholeSeconds((due.Date() - now + TimeSpan::FromHours(*end)).TotalSeconds());
+}
+
+bool PushNotificationController::CheckPolicy(int seconds)
+{
+    const TimeSpan due = DateTime::Now().TimeOfDay() + TimeSpan::FromSeconds(seconds);
+    return due < NIGHT_START || due > NIGHT_END;
+}
+}

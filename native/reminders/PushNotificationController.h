@@ -1,0 +1,63 @@
+#pragma once
+
+#include "framework/core/controllers/BaseController.h"
+#include "framework/core/controllers/IFocusUpdatable.h"
+#include "platform/data/NamedEnum.h"
+
+#include <map>
+
+namespace game
+{
+// Sets the phone's reminders when the player leaves the game, and takes them all back when he returns.
+// It does neither before he has first entered the lobby.
+class PushNotificationController : public BaseController, public IFocusUpdatable
+{
+public:
+    // The ids on the phone. Each name begins the keys of its three texts.
+    NAMED_MEMBER_ENUM(NOTI_ID, int, NONE, LOCAL_NOTI_DEV_TEST, LOCAL_NOTI_HEART_FULL, LOCAL_NOTI_LOGIN_24,
+                      LOCAL_NOTI_LOGIN_48, LOCAL_NOTI_LOGIN_72, LOCAL_NOTI_LOGIN_96, LOCAL_NOTI_LOGIN_120,
+                      LOCAL_NOTI_LOGIN_144, LOCAL_NOTI_LOGIN_168, LOCAL_NOTI_HEART_REQUEST,
+                      LOCAL_NOTI_STAR_COLLECTOR_ENTRY, LOCAL_NOTI_FAM_CHEST_ENTRY,
+                      LOCAL_NOTI_TOP_LEAGUE_TIMEUP, LOCAL_NOTI_STAR_COLLECTOR_TIMEUP,
+                      LOCAL_NOTI_FAM_CHEST_TIMEUP, LOCAL_NOTI_TOP_LEAGUE_REWARD,
+                      LOCAL_NOTI_STAR_COLLECTOR_REWARD, LOCAL_NOTI_FAM_CHEST_REWARD, LOCAL_NOTI_ATTEND,
+                      LOCAL_NOTI_FAM_ATTEND);
+
+    // In UserConfig: when the next attendance opens, in milliseconds since 1970 of the server's local time.
+    static constexpr std::string_view ATTEND_TIME_KEY = "LAST_RECIVE_ATTEND_TIME";
+    static constexpr std::string_view FAM_ATTEND_TIME_KEY = "LAST_FAM_ATTEND";
+
+    PushNotificationController();
+
+    void Init() override {}
+    void Release() override {}
+    void OnReadyToEnterLobby() override {}
+    void OnEnterLobby() override;
+    void OnLeaveLobby() override {}
+    void OnEnterFocus(float elapsed) override;
+    void OnLeaveFocus() override; // also as the game quits
+
+private:
+    struct LocaleKeys
+    {
+        std::string title;
+        std::string message;
+        std::string messageIos;
+    };
+
+    static bool IsAllowed();
+    void RemindOfHeartRequest() const;
+    void RemindOfAttendance(NOTI_ID id, std::string_view timeKey, int hoursAfterOpening) const;
+    bool RemindToComeBack() const; // false if the server's switches are malformed
+    void RemindOfFullHearts() const;
+    void AddIfAhead(NOTI_ID id, int seconds) const;
+    void AddOutsideQuietHours(NOTI_ID id, int seconds) const;
+
+    static void AddLocalPush(NOTI_ID id, int seconds, const std::string& title, const std::string& message);
+    static int CheckTime(int seconds);    // moved to the end of the server's quiet hours, which are in UTC
+    static bool CheckPolicy(int seconds); // false in the coming night, by the device's local time
+
+    bool _activated = false;
+    std::map<NOTI_ID, LocaleKeys> _notiLocale;
+};
+}
