@@ -39,10 +39,11 @@ protected:
 
     void Begin(std::string_view now, const std::string& systems = "")
     {
+        world.reset();
+        platform::Files::Remove(home);
         Restart();
-        QelBuildSettings::Instance().deploy = EDeploy::SERVICE;
-        UserConfig::Instance().Clear();
         UserConfig::Instance().Init();
+        QelBuildSettings::Instance().deploy = EDeploy::SERVICE;
         FillTable("systems",
                   "{key: heart_charge_timer, value: 1800}, {key: heart_charge_max, value: 5}," + systems);
         SetNow(now);
