@@ -11,6 +11,7 @@
 #include "puzzle/engine/ports/VersusPort.h"
 #include "puzzle/model/IGDataPort.h"
 #include "server/api/ServerAppPort.h"
+#include "native/reminders/AttendancePort.h"
 #include "server/model/ports/AdTierPort.h"
 #include "server/records/ports/DisplayedAttrPort.h"
 #include "server/records/ports/GuildRecordsPort.h"
@@ -64,6 +65,7 @@ ABSENT(GuildRecordsPort)
 ABSENT(RunningEventsPort)
 ABSENT(TutorialPort)
 ABSENT(AdTierPort)
+ABSENT(AttendancePort)
 ABSENT(ResultPort)
 
 // The map tool

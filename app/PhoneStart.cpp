@@ -4,9 +4,22 @@
 #include "native/NativeSettings.h"
 #include "platform/device/DeviceInfo.h"
 #include "platform/time/MainThread.h"
+#include "native/reminders/MarketPort.h"
+#include "server/statics/table/Audience.h"
 
 namespace game
 {
+namespace
+{
+class MarketOfThisBuild final : public MarketPort
+{
+public:
+    std::string marketId() const override { return ServerStatics::Audience::OfThisBuild().market; }
+};
+}
+
+ANSWERS(MarketPort, MarketOfThisBuild)
+
 void StartPhone()
 {
     // Not from inside the answer's callback, where the bridge refuses all requests.

@@ -1,5 +1,6 @@
 #include "standin/phone/Phone.h"
 
+#include "native/push/FcmPluginPort.h"
 #include "platform/device/NetworkState.h"
 #include "standin/phone/PhonePlugin.h"
 #include "standin/phone/PushService.h"
@@ -23,5 +24,6 @@ void UsePhone()
 {
     game::NativePluginPort::Use(std::make_shared<PhonePluginClass>());
     game::PushServicePort::Use(std::make_shared<PushService>());
+    game::FcmPluginPort::Use(std::make_shared<game::FcmPluginPort>()); // it comes without that plugin
 }
 }

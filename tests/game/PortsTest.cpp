@@ -1,4 +1,5 @@
 #include "platform/device/Port.h"
+#include "standin/phone/Phone.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -14,6 +15,7 @@ public:
 
 TEST(Ports, AreAllAnsweredAndAForgottenOneIsFound)
 {
+    standin::UsePhone();
     EXPECT_THAT(platform::Ports::Unanswered(), testing::ElementsAre(testing::EndsWith("ForgottenPort")));
     EXPECT_THROW(ForgottenPort::Current().Send(), std::logic_error);
 }
