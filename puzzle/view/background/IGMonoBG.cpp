@@ -1,5 +1,6 @@
 #include "puzzle/view/background/IGMonoBG.h"
 
+#include "assets/textures/CustomUtil.h"
 #include "framework/core/settings/EScene.h"
 #include "platform/draw/Screen.h"
 #include "platform/draw/SpriteRenderer.h"
@@ -55,7 +56,8 @@ void IGMonoBG::Show(const platform::Texture& picture)
     if (EScene::IsIGMTScene())
         std::swap(size.x, size.y);
     auto& renderer = *Get<platform::SpriteRenderer>();
-    renderer.SetSprite(platform::Sprite::Whole(picture));
+    renderer.SetSprite(platform::Sprite::Whole(
+        EScene::IsTestIGScene() ? CustomUtil::ResizeTextureAverage(picture, size.x, size.y) : picture));
     renderer.SetSize(size);
     GetObject().SetScale(LobbyPort::Current().GetPageRatio());
     _hasPicture = true;

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "platform/draw/Image.h"
+#include "platform/draw/Sprite.h"
+
+namespace game
+{
+// The sprite's whole frame, with the empty edges that its atlas has cut away. Kept until the world
+// ends, because an atlas has to decode a page for it: for the few sprites that are worked on.
+const platform::Image& PixelsOf(const platform::Sprite& sprite);
+}

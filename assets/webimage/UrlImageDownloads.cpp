@@ -1,0 +1,67 @@
+#include "assets/webimage/UrlImageLoader.h"
+
+#include "assets/web/WebRequestHelper.h"
+#include "platform/device/Log.h"
+
+namespace game
+{
+using namespace platform;
+
+namespace
+{
+constexpr int TIMEOUT_MILLISECONDS = 15'000;
+constexpr int SLOT_POLL_MILLISECONDS = 33;
+}
+
+void UrlImageLoader::RegistDownloadUrl(const std::string& url)
+{
+    if (std::ranges::find(_urlRequestQueue, url) == _urlRequestQueue.end())
+        _urlRequestQueue.push_back(url);
+}
+
+// One for each request, so some find the queue empty.
+Task<> UrlImageLoader::_DownloadImage()
+{
+    while (_currentLoadingImageCount >= _loadingImageCountAtOnce)
+        co_await Delay(SLOT_POLL_MILLISECONDS);
+
+    ++_currentLoadingImageCount;
+    try
+    {
+        if (!_urlRequestQueue.empty())
+            co_await DownloadNext();
+    }
+    catch (...)
+    {
+        Log::Exception("UrlImageLoader::_DownloadImage");
+    }
+    if (--_currentLoadingImageCount == 0 && _urlRequestQueue.empty())
+        SaveIndex();
+}
+
+Task<> UrlImageLoader::DownloadNext()
+{
+    const std::string url = std::move(_urlRequestQueue.front());
+    _urlRequestQueue.pop_front();
+    const auto response = co_await WebRequestHelper::GetTexture(url, TIMEOUT_MILLISECONDS);
+    if (!response)
+    {
+        _missingCachePool[url] = DateTime::UtcNow();
+        co_return;
+    }
+    co_await Store(url, response->Texture);
+    _pool.RegistTextureToPool(url, response->Texture);
+    ReturnImagePath(url, _pool.GetTextureFromPool(url));
+}
+
+Task<> UrlImageLoader::_CheckMissingCachePool()
+{
+    while (true)
+    {
+        co_await Delay(_missingCacheUpdateMilliSec);
+        const DateTime now = DateTime::UtcNow();
+        std::erase_if(_missingCachePool, [&](const auto& failed)
+                      { return (now - failed.second).TotalMilliseconds() > _missingCacheUpdateMilliSec; });
+    }
+}
+}

@@ -1,0 +1,96 @@
+#include "assets/webimage/UrlImageLoader.h"
+
+#include "assets/webimage/index/UrlImageDataBase.h"
+#include "framework/core/files/FileManager.h"
+#include "platform/data/Files.h"
+#include "platform/device/Log.h"
+#include "platform/draw/Image.h"
+#include "platform/time/Background.h"
+#include "platform/time/Clock.h"
+
+namespace game
+{
+using namespace platform;
+
+namespace
+{
+// Stored pictures are read at once, so that they don't blink in, until a frame has spent this on them.
+constexpr double READING_SECONDS_PER_FRAME = 0.003;
+
+// The files only save downloads: without them everything still works.
+template <class Work>
+void TryFileWork(Work work)
+{
+    try
+    {
+        work();
+    }
+    catch (const FileError& error)
+    {
+        Log::Warning(std::string("[UrlImageLoader] ") + error.what());
+    }
+}
+
+template <class Work>
+Task<> TryInBackground(Work work)
+{
+    co_await Background::Run([work = std::move(work)]() mutable { TryFileWork(std::ref(work)); });
+}
+}
+
+// The last two parts of the address, or the last of two. Different addresses may share a name.
+std::string UrlImageLoader::GetFileNameFromUrl(std::string_view url)
+{
+    const size_t last = url.rfind('/');
+    const size_t before = last == url.npos ? url.npos : url.substr(0, last).rfind('/');
+    std::string name(url.substr((before == url.npos ? last : before) + 1));
+    std::erase(name, '/');
+    std::erase(name, '\0'); // would cut off the ending, and so name any file of the folder
+    return name + ".bytes";
+}
+
+std::string UrlImageLoader::GetPathFromUrl(const std::string& url) const
+{
+    return _relPath + "/" + GetFileNameFromUrl(url);
+}
+
+void UrlImageLoader::CleanResource()
+{
+    const UrlImageDataBase::UrlList urls = _db->GetWillDestroyList(_timeNow);
+    for (const std::string& url : urls)
+        TryFileWork([&] { FileManager::FileDelete(GetPathFromUrl(url)); });
+    _db->DeleteResource(urls);
+}
+
+bool UrlImageLoader::HasTimeToRead() const
+{
+    return _readingFrame != Time::Frame() || _readingSeconds < READING_SECONDS_PER_FRAME;
+}
+
+// With one holder; none if the file is gone or damaged. The next download replaces it.
+Texture UrlImageLoader::GetTextureFromStorage(const std::string& url)
+{
+    if (std::exchange(_readingFrame, Time::Frame()) != Time::Frame())
+        _readingSeconds = 0;
+    const double start = Clock::Current().Seconds();
+    Texture texture;
+    if (const std::string path = GetPathFromUrl(url); FileManager::FileExists(path))
+        TryFileWork([&] { texture = Texture(Image::Decode(FileManager::FileReadAllBytes(path))); });
+    _readingSeconds += Clock::Current().Seconds() - start;
+
+    if (texture)
+        _pool.RegistTextureToPool(url, texture);
+    return _pool.GetTextureFromPool(url);
+}
+
+Task<> UrlImageLoader::Store(const std::string& url, const Texture& texture) const
+{
+    return TryInBackground([path = GetPathFromUrl(url), image = texture.Read()]
+                           { FileManager::FileWriteAllBytes(path, image.EncodePng()); });
+}
+
+Task<> UrlImageLoader::SaveIndex() const
+{
+    return TryInBackground([index = *_db]() mutable { index.Save(); });
+}
+}

@@ -1,0 +1,103 @@
+#pragma once
+
+#include "assets/webimage/TexturePool.h"
+#include "platform/data/DateTime.h"
+#include "platform/scene/Object.h"
+#include "platform/time/Task.h"
+
+#include <deque>
+#include <functional>
+#include <memory>
+#include <optional>
+
+namespace game
+{
+class UrlImageDataBase;
+
+// Turns the address of a picture into a texture that all share who show it: from memory, from this
+// device's storage, or from the web. Until Init it ignores every request.
+class UrlImageLoader
+{
+public:
+    using CompleteCallback = std::function<void(const std::string& url, const platform::Texture& texture)>;
+
+    struct Settings
+    {
+        std::optional<std::string> localSavePath{};     // none: the temporary cache folder
+        double localCacheExpiredTime_sec = 604'800'000; // in milliseconds, despite its name: a week
+        int missingCacheUpdateMilliSec = 6'000'000;     // a failed address rests for one to two of these
+        int memoryCacheCapacity = 50;
+        int imageCacheCapacity = 300; // the addresses last asked for, whose files outlast a start
+        int loadMultiImageAtOnce = 10;
+    };
+
+    static UrlImageLoader& Instance();
+    ~UrlImageLoader();
+
+    // Deletes the files that are too old or too many. Only the first call counts.
+    void Init(const Settings& settings);
+    bool IsLoaderInited() const { return _isInitialized; }
+
+    // The callback gets the picture at once or later, provided that a target is named; also when that
+    // has been destroyed meanwhile. Offline, or for an address that failed lately, it gets none at once,
+    // and the picture should it ever arrive. Of a download that fails it hears nothing.
+    // All who get the picture together count as one holder.
+    void GetImage(const std::string& inUrl, platform::Object* inTarget, CompleteCallback inCallback);
+    // The holder no longer shows it.
+    void ReturnToPool(const std::string& inUrl);
+    // The target still waits for the picture, but won't show it and so won't return it.
+    void Disclaim(const std::string& url, const platform::Object& target);
+    // Also those that are shown: they draw nothing from now on.
+    void DestroyTextureAll() { _pool.DestroyTextureAll(); }
+
+    std::string GetPathFromUrl(const std::string& url) const;
+    const TexturePool& Pool() const { return _pool; }
+
+private:
+    struct CompleteCallbackSet
+    {
+        std::optional<platform::Ref<platform::Object>> target; // none only fills the cache
+        CompleteCallback callback;
+        bool isDisclaimed = false;
+
+        bool HoldsPicture() const { return !target || (*target && !isDisclaimed); }
+    };
+
+    UrlImageLoader();
+
+    // ---- Requests
+    void Answer(const std::string& url, const CompleteCallback& callback);
+    platform::Task<> AnswerLater(std::string url, CompleteCallback callback);
+    void ReturnImagePath(const std::string& url, const platform::Texture& tex);
+
+    // ---- Files
+    static std::string GetFileNameFromUrl(std::string_view url);
+    void CleanResource();
+    bool HasTimeToRead() const;
+    platform::Texture GetTextureFromStorage(const std::string& url);
+    platform::Task<> Store(const std::string& url, const platform::Texture& texture) const;
+    platform::Task<> SaveIndex() const;
+
+    // ---- Downloads
+    void RegistDownloadUrl(const std::string& url);
+    platform::Task<> _DownloadImage();
+    platform::Task<> DownloadNext();
+    platform::Task<> _CheckMissingCachePool();
+
+    bool _isInitialized = false;
+    std::string _relPath;
+    double _timeNow = 0; // of Init, in milliseconds since 1970: the one time that the index is told
+    TexturePool _pool;
+    std::unique_ptr<UrlImageDataBase> _db;
+    std::unordered_map<std::string, std::vector<CompleteCallbackSet>> _listenerList;
+
+    int32_t _readingFrame = -1; // in which files were last read
+    double _readingSeconds = 0; // what that took
+
+    std::deque<std::string> _urlRequestQueue;
+    int _loadingImageCountAtOnce = 0;
+    int _currentLoadingImageCount = 0;
+    std::unordered_map<std::string, platform::DateTime> _missingCachePool; // when each download failed
+    int _missingCacheUpdateMilliSec = 0;
+};
+}

@@ -1,0 +1,60 @@
+#include "platform/time/Background.h"
+
+#include "platform/scene/Global.h"
+
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+
+namespace platform
+{
+namespace
+{
+class Worker
+{
+public:
+    using Job = std::function<void()>; // an empty one ends the thread
+
+    ~Worker()
+    {
+        Add(nullptr);
+        _thread.join();
+    }
+
+    void Add(Job job)
+    {
+        const std::lock_guard lock(_lock);
+        _jobs.push_back(std::move(job));
+        _added.notify_one();
+    }
+
+private:
+    Job Take()
+    {
+        std::unique_lock lock(_lock);
+        _added.wait(lock, [this] { return !_jobs.empty(); });
+        Job job = std::move(_jobs.front());
+        _jobs.pop_front();
+        return job;
+    }
+
+    void Run()
+    {
+        while (const Job job = Take())
+            job();
+    }
+
+    std::mutex _lock;
+    std::condition_variable _added;
+    std::deque<Job> _jobs;
+    std::thread _thread{&Worker::Run, this}; // last: it uses the others at once
+};
+}
+
+void Background::Queue(std::function<void()> job)
+{
+    static Global<Worker> worker;
+    worker->Add(std::move(job));
+}
+}
