@@ -17,10 +17,10 @@ inline void PostStart(TileObject& object, const RemoveInfo& info, bool specialRe
                                                         .SpecialRemoveRange = specialRemoveRange});
 }
 
-inline void PostTrigger(TileObject& object, int combineIndex = -1, bool createBlock = false)
+inline void PostTrigger(TileObject& object, int combineIndex = -1)
 {
-    EngineExtension::CreateEntityData(TriggerRemoveEffect{
-        .TargetObject = &object, .CombineIndex = combineIndex, .CreateBlock = createBlock});
+    EngineExtension::CreateEntityData(
+        TriggerRemoveEffect{.TargetObject = &object, .CombineIndex = combineIndex});
 }
 
 inline void PostComplete(TileObject& object, bool availableRemove = true)

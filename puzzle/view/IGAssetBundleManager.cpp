@@ -8,6 +8,7 @@ namespace game
 namespace
 {
 constexpr const char* OBJECT_ATLAS = "SpriteAtlas/IGObjectSpriteAtlas";
+constexpr const char* BOT_ATLAS = "SpriteAtlas/ProfileBot";
 }
 
 IGAssetBundleManager& IGAssetBundleManager::it()
@@ -18,7 +19,7 @@ IGAssetBundleManager& IGAssetBundleManager::it()
 
 IGAssetBundleManager::IGAssetBundleManager()
 {
-    for (const char* path : {OBJECT_ATLAS, "SpriteAtlas/ProfileBot"})
+    for (const char* path : {OBJECT_ATLAS, BOT_ATLAS})
     {
         if (const platform::Atlas* atlas = platform::Atlas::Load(path))
             SetSpriteAtlas(*atlas);
@@ -27,7 +28,7 @@ IGAssetBundleManager::IGAssetBundleManager()
 
 void IGAssetBundleManager::Initialize(const std::function<void()>& callback) const
 {
-    for (const char* path : {OBJECT_ATLAS, "Effects"})
+    for (const char* path : {OBJECT_ATLAS, BOT_ATLAS, "Effects"})
         platform::Atlas::Load(path)->Preload();
     if (callback)
         callback();

@@ -24,7 +24,7 @@ void StrikePortrait()
 platform::Routine IGBombBlockEffect::Co_Remove()
 {
     TileObject& bomb = Target();
-    const bool isLast = Target().TypeValue() == 1;
+    const bool isLast = IsLastLayer();
     const bool isDefused = !HasGoneOff(Info());
     bomb.Look().DrawType(ETileDrawType::REMOVE, {isDefused});
     const ClipTimes clip = bomb.Look().TypeTimes();

@@ -12,7 +12,7 @@ using platform::Seconds;
 platform::Routine IGCanBlockEffect::Co_Remove()
 {
     TileObject& can = Target();
-    const bool isLast = Target().TypeValue() == 1;
+    const bool isLast = IsLastLayer();
     can.Look().DrawType(ETileDrawType::REMOVE);
     const ClipTimes hit = can.Look().TypeTimes();
     co_await Seconds(hit.trigger);

@@ -13,7 +13,7 @@ using platform::Seconds;
 platform::Routine IGHoneyBlockEffect::Co_Remove()
 {
     TileObject& honey = Target();
-    const bool isLast = Target().TypeValue() == 1;
+    const bool isLast = IsLastLayer();
     honey.Look().DrawType(ETileDrawType::REMOVE);
     const std::string clip = isLast ? platform::Format("FX_block_honey1_remove1_{0}",
                                                        EBlockObjectSubType::IsBee(honey.SubType()) ? 1 : 2)

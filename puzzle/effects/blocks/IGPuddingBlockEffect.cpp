@@ -13,7 +13,7 @@ using Clip = ETileObjectAnimation;
 platform::Routine IGPuddingBlockEffect::Co_Remove()
 {
     TileObject& pudding = Target();
-    const bool isLast = Target().TypeValue() == 1;
+    const bool isLast = IsLastLayer();
     pudding.Look().DrawType(ETileDrawType::REMOVE);
     const float wobble = pudding.Look().GetTypeCurrentSpineLength();
     const ClipTimes splash = DequeueAt(IGResources::FX_BLOCK_TYPE_PUDDING, pudding.Index())

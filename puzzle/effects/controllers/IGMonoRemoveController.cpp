@@ -10,6 +10,7 @@
 #include "puzzle/effects/blocks/IGPuddingBlockEffect.h"
 #include "puzzle/effects/blocks/IGTypeChangeEffect.h"
 #include "puzzle/effects/moves/IGMatchEdgeEffect.h"
+#include "puzzle/effects/skills/IGSkillRemoveEffect.h"
 #include "puzzle/effects/specials/IGRemoveRangeEffect.h"
 #include "puzzle/effects/specials/IGRemoveRangeTileEffect.h"
 #include "puzzle/effects/specials/IGSpecialBlockEffect.h"
@@ -26,7 +27,6 @@
 #include "puzzle/model/records/Score.h"
 #include "puzzle/view/TileDisplayObject.h"
 #include "puzzle/view/looks/blocks/BlockBombTypeAnimation.h"
-#include "puzzle/effects/skills/IGSkillRemoveEffect.h"
 
 namespace game
 {

@@ -8,11 +8,6 @@ namespace game
 using platform::Routine;
 using platform::Seconds;
 
-bool IGObstacleEffect::IsLastLayer() const
-{
-    return Target().TypeValue() == 1;
-}
-
 bool IGObstacleEffect::IsOnBoard(const TileObject& object) const
 {
     return SharedBoard().GetTileObject(object.Attribute(), object.Index()) == &object;

@@ -8,8 +8,6 @@ namespace game
 class IGObstacleEffect : public IGRemovalEffect
 {
 protected:
-    // Until the trigger has been posted.
-    bool IsLastLayer() const;
     // False once the mission or another hit has taken it. It must not be drawn then.
     bool IsOnBoard(const TileObject& object) const;
 

@@ -40,8 +40,9 @@ Routine IGRemoveRangeEffect::Co_PlayEffect(RequestRemoveRangeEffect request)
 
 Routine IGRemoveRangeEffect::Co_Special22FxBulletStart(int start, int target, int bulletType)
 {
-    // A rocket without a cell to start from comes from under the screen, over the HUD.
-    constexpr platform::Vec2 OUTSIDE{EConfig::Screen::RESOLUTION_WIDTH / 2, -200};
+    // A rocket without a cell to start from rises from the HUD's lower bar. From further down, its loop
+    // would not be seen.
+    constexpr platform::Vec2 OUTSIDE{EConfig::Screen::RESOLUTION_WIDTH / 2, 120};
     const EffectPiece bullet =
         DequeueAt(IGResources::FX_BLOCK_SPECIAL_22_BULLET, start < 0 ? OUTSIDE : CellPosition(start));
     if (start < 0)

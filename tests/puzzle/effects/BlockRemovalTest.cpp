@@ -106,6 +106,18 @@ TEST_F(BlockRemovalTest, InAVersusGameALargeMatchSendsTimeToThePortrait)
     EXPECT_THAT(versus.notes, ElementsAre("step done", "healed"));
 }
 
+TEST_F(BlockRemovalTest, TheBlockThatWinsTimeDoesNotCoverTheSpecialOneMeanwhile)
+{
+    Start(BoardAround());
+    VersusGame versus;
+    const platform::Object& body = *Block(CELL)->GetObject().FindBelow("body");
+    MatchFour();
+    Await<TimeIncrease>();
+    EXPECT_TRUE(body.IsActive());
+    Frames(6);
+    EXPECT_FALSE(body.IsActive());
+}
+
 TEST_F(BlockRemovalTest, InBonusTimeOnlySpecialBlocksScoreAndGiveACoin)
 {
     const struct

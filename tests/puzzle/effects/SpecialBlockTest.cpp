@@ -260,7 +260,7 @@ TEST_F(SpecialBlockTest, TheHudGetsItsCameraBackFromTwoMirrorBallsAlsoWhenTheyAr
     }
 }
 
-TEST_F(SpecialBlockTest, ASkillsRocketComesFromOutsideEveryTime)
+TEST_F(SpecialBlockTest, ASkillsRocketComesFromUnderTheBoardEveryTimeAndStaysInSight)
 {
     Start(BoardAround());
     for (const uint8_t range : {Special::SPECIAL_22, Special::SPECIAL_4L, Special::SPECIAL_22,
@@ -270,7 +270,10 @@ TEST_F(SpecialBlockTest, ASkillsRocketComesFromOutsideEveryTime)
                                                                    .TargetIndex = CELL,
                                                                    .TypeValue = Special::SPECIAL_22,
                                                                    .CombineTypeValue = range});
-        EXPECT_LT(AwaitShown(IGResources::FX_BLOCK_SPECIAL_22_BULLET).at(0)->Position().y, 0);
+        const platform::Object& rocket = *AwaitShown(IGResources::FX_BLOCK_SPECIAL_22_BULLET).at(0);
+        EXPECT_LT(rocket.Position().y, PlaceOf(At(5, 9)).y - EConfig::TileObject::HEIGHT);
+        for (int frame = 0; frame < 40; ++frame, game.Frame())
+            ASSERT_GT(rocket.Position().y, 0);
         EXPECT_EQ(Await<RequestSingleRemove>().at(0)->Index, CELL);
         EXPECT_EQ(IGEntityManager::HasData<SpecialBlockRemoveEffect>(), range != Special::SPECIAL_22);
         ExpectAllBack();

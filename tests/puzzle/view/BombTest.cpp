@@ -1,4 +1,5 @@
 #include "framework/ui/effects/Effector.h"
+#include "platform/draw/SpriteRenderer.h"
 #include "puzzle/model/records/Spawn.h"
 #include "puzzle/model/records/Versus.h"
 #include "puzzle/view/looks/blocks/BlockBombTypeAnimation.h"
@@ -110,6 +111,23 @@ TEST_F(BombTest, ATouchAimsAtItsSenderAlone)
     Bomb().SenderId = "ann";
     Block(CELL)->Look().Draw(ETileDrawType::TOUCH);
     EXPECT_THAT(versus.notes, ElementsAre("aim at nobody", "aim at ann"));
+}
+
+TEST_F(BombTest, ShowsThePictureOfEveryBotAndNoneThatFailsToLoad)
+{
+    VersusGame versus;
+    Receive();
+    const auto& thumbnail = *Bomb().GetObject().FindBelow("thumbnail")->Get<platform::SpriteRenderer>();
+    versus.picture = "";
+    Bomb().SetAttackerThumbnail();
+    EXPECT_FALSE(thumbnail.IsActive());
+    for (int bot = 1; bot <= 20; ++bot)
+    {
+        versus.picture = platform::Format("profile_bot_{0:D2}", bot);
+        Bomb().GetObject().FindBelow("thumbnail")->SetActive(false);
+        Bomb().SetAttackerThumbnail();
+        EXPECT_TRUE(thumbnail.IsActive() && thumbnail.GetSprite()) << bot;
+    }
 }
 
 TEST_F(BombTest, DefusedItMayGoBackAndGoneOffItHurts)

@@ -17,6 +17,7 @@ struct VersusGame
     static constexpr platform::Vec2 PORTRAIT{360, 1180};
 
     std::vector<std::string> notes;
+    std::string picture = "profile_bot_01"; // of every opponent
     float counterRate = 0;
     int tutorial = -1; // that runs, at its step 6
 
@@ -55,6 +56,10 @@ private:
         float RoyalCounterRate() const override { return versus.counterRate; }
         void ClearAttackTargets(const std::string&) override { Note("aim at nobody"); }
         void ToggleAttackTarget(const std::string& id) override { Note("aim at {0}", id); }
+        std::optional<ProfileData> TryGetProfileData(const std::string& id) const override
+        {
+            return ProfileData{.id = id, .name = id, .imageUrl = versus.picture};
+        }
         float RoyalBombInitialTime(int) const override { return 6; }
         int RoyalBombBonusTime() const override { return 3; }
     };

@@ -138,6 +138,8 @@ void BlockBombTypeAnimation::AimAtSender() const
 
 void BlockBombTypeAnimation::SetAttackerThumbnail()
 {
+    constexpr platform::Vec2 SIZE{44, 44}; // whatever the picture's own
+    thumbnail->SetSize(SIZE);
     const auto sender = SenderId.empty() ? std::nullopt : VersusPort::Current().TryGetProfileData(SenderId);
     if (!sender)
         return thumbnail->GetObject().SetActive(false);
