@@ -11,6 +11,18 @@ char LowerAscii(char c)
 {
     return c >= 'A' && c <= 'Z' ? static_cast<char>(c + ('a' - 'A')) : c;
 }
+
+char UpperAscii(char c)
+{
+    return c >= 'a' && c <= 'z' ? static_cast<char>(c - ('a' - 'A')) : c;
+}
+
+std::string Mapped(std::string_view text, char (*map)(char))
+{
+    std::string mapped(text);
+    std::ranges::transform(mapped, mapped.begin(), map);
+    return mapped;
+}
 }
 
 std::string_view Trim(std::string_view text)
@@ -20,6 +32,16 @@ std::string_view Trim(std::string_view text)
     if (first == std::string_view::npos)
         return {};
     return text.substr(first, text.find_last_not_of(BLANKS) - first + 1);
+}
+
+std::string ToLower(std::string_view text)
+{
+    return Mapped(text, LowerAscii);
+}
+
+std::string ToUpper(std::string_view text)
+{
+    return Mapped(text, UpperAscii);
 }
 
 bool EqualsNoCase(std::string_view a, std::string_view b)

@@ -8,7 +8,9 @@ namespace platform
 // Texts are UTF-8. Where lengths and places count UTF-16 units, turn them into UTF-16 and back.
 
 std::string_view Trim(std::string_view text);
-// Letter case of A to Z ignored.
+// These three know the letter case of A to Z only.
+std::string ToLower(std::string_view text);
+std::string ToUpper(std::string_view text);
 bool EqualsNoCase(std::string_view a, std::string_view b);
 
 // Malformed parts become U+FFFD.

@@ -1,6 +1,7 @@
 #include "platform/sound/AudioClip.h"
 
 #include "platform/data/Paths.h"
+#include "platform/data/Text.h"
 #include "platform/device/Log.h"
 
 #include <vorbis/vorbisfile.h>
@@ -112,8 +113,7 @@ const AudioClip* AudioClip::Load(std::string_view path)
 {
     static std::map<std::string, std::unique_ptr<AudioClip>> clips;
 
-    std::string key(path.substr(0, path.find(".ogg")));
-    std::ranges::transform(key, key.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    const std::string key = ToLower(path.substr(0, path.find(".ogg")));
     const auto known = clips.find(key);
     if (known != clips.end())
         return known->second.get();

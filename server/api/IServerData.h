@@ -31,7 +31,7 @@ public:
     virtual bool ParseServerResponse(EServerMethod api, std::string_view text) = 0;
 
     // ---- For the two calls that upload what was changed offline
-    virtual bool offlineSuccess() const = 0;                          // the last answer confirmed an upload
+    virtual bool offlineSuccess() const = 0;                          // the last "success" that came
     virtual std::shared_ptr<const IOfflineData> GetOfflineData() = 0; // may be none
     virtual void RemoveOfflineData() = 0;
     virtual void DoAfterOfflineDataUpdated() = 0;

@@ -2,6 +2,7 @@
 
 #include "platform/data/Files.h"
 #include "platform/data/Paths.h"
+#include "platform/data/Text.h"
 #include "platform/scene/template/ClassInfo.h"
 #include "platform/scene/template/FromText.h"
 #include "platform/scene/template/ObjectAttribute.h"
@@ -254,8 +255,7 @@ const TemplateNode& TemplateNode::Load(std::string_view path)
 {
     // By path in small letters. One that is being read has no tree yet.
     static std::unordered_map<std::string, std::unique_ptr<TemplateNode>> trees;
-    std::string key(path);
-    std::ranges::transform(key, key.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    const std::string key = ToLower(path);
     const auto [entry, isNew] = trees.try_emplace(key);
     if (entry->second)
         return *entry->second;

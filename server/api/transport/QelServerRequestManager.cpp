@@ -2,6 +2,7 @@
 
 #include "framework/core/text/ProjectExtensions.h"
 #include "platform/data/Numbers.h"
+#include "platform/data/Text.h"
 #include "platform/scene/Guard.h"
 #include "platform/time/Clock.h"
 #include "platform/time/Random.h"
@@ -26,16 +27,15 @@ namespace
 {
 constexpr const char* CONTENT_TYPE = "CONTENT-TYPE";
 
-std::string Lower(std::string_view text)
-{
-    std::string lower(text);
-    std::ranges::transform(lower, lower.begin(), [](unsigned char letter) { return std::tolower(letter); });
-    return lower;
-}
-
 bool UploadsOfflineData(EServerMethod api)
 {
     return api == EServerMethod::OFFLINE_HB_LOG || api == EServerMethod::OFFLINE_VALIDATE_LOG;
+}
+
+// The model's flag may be that of an older answer.
+bool ConfirmsUpload(std::string_view answer, const IServerData& model)
+{
+    return !model.error() && model.offlineSuccess() && JsonNode::Parse(answer)["data"].Has("success");
 }
 
 // A callback that throws must not stop the queue.
@@ -119,7 +119,7 @@ HttpForm QelServerRequestManager::StoredParameters() const
     for (const auto& [name, value] : _reqParamDic)
     {
         if (value)
-            parameters.emplace_back(Lower(EnumName(name)), *value);
+            parameters.emplace_back(ToLower(EnumName(name)), *value);
     }
     return parameters;
 }
@@ -245,7 +245,7 @@ bool QelServerRequestManager::ParseResponse(EServerMethod api, const HttpAnswer&
             [&]
             {
                 isRead = text && _modelData->ParseServerResponse(api, *text);
-                if (isRead && UploadsOfflineData(api) && !_modelData->error() && _modelData->offlineSuccess())
+                if (isRead && UploadsOfflineData(api) && ConfirmsUpload(*text, *_modelData))
                     _modelData->DoAfterOfflineDataUpdated();
             });
     return isRead;
@@ -260,7 +260,7 @@ void QelServerRequestManager::SetTransportError(const std::string& errorText)
         return;
     }
     const bool isHidden =
-        _deploy == EDeploy::SERVICE || Lower(errorText).find("java.net.") != std::string::npos;
+        _deploy == EDeploy::SERVICE || ToLower(errorText).find("java.net.") != std::string::npos;
     _modelData->SetError(Error{.code = Error::NO_ANSWER,
                                .msg = isHidden ? ProjectExtensions::Locale("E_LOCAL_TIMEOUT") : errorText});
 }

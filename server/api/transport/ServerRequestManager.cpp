@@ -21,11 +21,11 @@ namespace game
 namespace
 {
 using ProjectExtensions::Locale;
-using ServerDatas::ErrorMsgs;
+using ServerStatics::ErrorMsgs;
 using Type = ErrorMsgs::Type;
 
 constexpr float FIRST_RETRY_DELAY = 0.1f;
-// Its caller tells the player himself, whatever the table says.
+// The caller has words of its own for this one, whatever the table says.
 constexpr std::string_view CALLERS_OWN_ERROR = "E_FAMILY_JOIN_GAP";
 // Their texts come from the host platform, ready to be shown.
 constexpr int PLUMO_CONFIRM_ERROR_CODES[] = {520, 521, 522};
@@ -34,8 +34,7 @@ ErrorMsgs RowOf(const ServerDatas::Error& error)
 {
     const int code = QelExtensionMethod::IntValue(error.code);
     const auto row = Statics::Instance().error_msgs.Find(code);
-    return row ? ErrorMsgs{code, row->msg, static_cast<Type>(row->type)}
-               : ErrorMsgs{code, error.msg, Type::NONE};
+    return row ? *row : ErrorMsgs().Set(code, error.msg, Type::NONE);
 }
 
 void AlertThen(const std::string& text, std::function<void(ServerAppPort&)> leave)
@@ -89,13 +88,14 @@ bool ServerRequestManager::CheckError(const ServerRequestData& call)
 {
     const ServerDatas::Error error = *_modelData->error();
     const ErrorMsgs row = RowOf(error);
-    if (row.msg == CALLERS_OWN_ERROR || row.type < Type::SHOWPOPUP_RETRY || row.type > Type::SHOWINDICATOR)
+    const auto type = static_cast<Type>(row.type);
+    if (row.msg == CALLERS_OWN_ERROR || type < Type::SHOWPOPUP_RETRY || type > Type::SHOWINDICATOR)
         return true;
 
     const std::string text =
         std::ranges::count(PLUMO_CONFIRM_ERROR_CODES, row.code) ? error.msg : Locale(row.msg);
     const bool wasLoading = SimpleLoading::Hide();
-    switch (row.type)
+    switch (type)
     {
     case Type::SHOWPOPUP_RETRY:
         Retry(call, text, wasLoading);

@@ -130,7 +130,9 @@ LocaleUrl::Texts LocaleUrl::_TryLoadFromLocalCache(const std::string& path, ELoc
     const std::string content = ReadFile(path);
     if (!content.empty())
         return ParseTexts(MustEncrypt() ? Decrypt(content) : content, code);
-    Log::Error(Format("[LocaleUrl.Load] Cannot open file. code: \"{0}\"", code));
+    const bool namesPath = MustEncrypt() && DecryptStyle() == EEncryptStyle::CustomText;
+    Log::Error(Format("[LocaleUrl.Load] Cannot open file. code: \"{0}\"",
+                      namesPath ? std::string_view(path) : platform::EnumName(code)));
     return std::nullopt;
 }
 

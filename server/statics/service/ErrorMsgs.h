@@ -1,5 +1,6 @@
 #pragma once
 
+#include "server/api/ServerError.h"
 #include "server/statics/table/StaticRow.h"
 
 namespace game::ServerStatics
@@ -11,18 +12,7 @@ struct ErrorMsgs : StaticRow<ErrorMsgs>
     COLUMN(std::string, msg); // locale key
     COLUMN(int, type);        // a Type
 
-    enum class Type
-    {
-        NONE,
-        PASS,
-        SHOWPOPUP_RETRY,
-        SHOWPOPUP_CONFIRM,
-        GOTO_TITLE,
-        EXIT_GAME,
-        MIN_CLIENT_UPDATE,
-        BLACK_LIST_USER,
-        INVALID_DEVICE_ID,
-    };
+    using Type = ServerDatas::ErrorMsgs::Type;
 
     // Makes a row for a code that the table doesn't know.
     ErrorMsgs& Set(int newCode, std::string_view newMsg, Type newType)

@@ -12,7 +12,7 @@ struct Message : StaticRow<Message>
     COLUMN(std::string, msg);       // locale key
     COLUMN(std::string, popup_msg); // locale key of what is said on receiving it
     COLUMN(std::string, item_ids);
-    COLUMN(int, expiry_date); // days after it was sent, never below 1
+    COLUMN(int, expiry_date); // days after it was sent; below 1 for no expiry
     COLUMN(std::string, icon_img);
     COLUMN(int, bg_img);
     COLUMN(std::string, btn); // one of the actions below

@@ -4,6 +4,7 @@
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/text/StringHelper.h"
+#include "platform/data/Text.h"
 
 namespace game::ServerStatics
 {
@@ -11,10 +12,8 @@ namespace
 {
 std::string Normal(std::string_view text)
 {
-    std::string upper;
-    for (const char letter : text)
-        if (letter != ' ')
-            upper += letter >= 'a' && letter <= 'z' ? static_cast<char>(letter - 'a' + 'A') : letter;
+    std::string upper = platform::ToUpper(text);
+    std::erase(upper, ' ');
     return upper;
 }
 

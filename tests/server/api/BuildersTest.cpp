@@ -103,7 +103,6 @@ TEST_F(BuildersTest, InitFailsWhileNobodyIsSignedIn)
 TEST_F(BuildersTest, StartUpTellsOfDeviceAndPlayer)
 {
     LogIn();
-    const DeviceInfo before = DeviceInfo::Current();
     DeviceInfo& device = DeviceInfo::Current();
     device.model = "Phone";
     device.language = "Korean";
@@ -128,7 +127,6 @@ TEST_F(BuildersTest, StartUpTellsOfDeviceAndPlayer)
     AccountManager::Instance().SetUser(std::make_unique<QelAccount::UserInfo_PLUMO>("", ""), "s5");
     server.InitRe({});
     EXPECT_EQ(Sent(), "init/re platform_id=s5 device_id=d1 os=a");
-    device = before;
 }
 
 TEST_F(ApiTest, WithoutAServerEveryCallFails)

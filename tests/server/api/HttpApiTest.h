@@ -6,8 +6,7 @@
 #include "platform/net/LocalServer.h"
 #include "platform/net/Url.h"
 #include "server/api/transport/HttpServerLine.h"
-#include "server/statics/Statics.h"
-#include "tests/server/api/PlainServerData.h"
+#include "server/model/ServerModel.h"
 
 #include <deque>
 #include <mutex>
@@ -44,10 +43,7 @@ protected:
     }
     ~HttpApiTest() override { platform::NetRules::SetDevelopment(false); }
 
-    void Init(game::EDeploy deploy = game::EDeploy::DEV)
-    {
-        transport.Initialize(game::Statics::Instance(), model, deploy, game::EOSKey::a, "d1");
-    }
+    void Init(game::EDeploy deploy = game::EDeploy::DEV) { transport.Init(deploy, game::EOSKey::a, "d1"); }
 
     static Response Data(const std::string& data = "{}")
     {
@@ -103,7 +99,7 @@ protected:
     }
 
     const std::shared_ptr<Line> line = std::make_shared<Line>();
-    game::PlainServerData model;
+    game::ServerModel& model = game::ServerModel::Instance();
     game::PopupManager& popups = game::PopupManager::Instance();
 
 private:

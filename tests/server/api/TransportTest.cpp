@@ -1,7 +1,9 @@
 #include "HttpApiTest.h"
 
 #include "platform/data/Codecs.h"
+#include "platform/time/MessageBus.h"
 #include "server/api/IOfflineData.h"
+#include "tests/server/FillModel.h"
 
 using namespace game;
 using namespace platform;
@@ -119,70 +121,38 @@ TEST_F(TransportTest, AnAnswerFromBeforeInitHasNoEffect)
 
 TEST_F(TransportTest, TheModelsListenersMayCallAndBeginAnew)
 {
-    struct Listening : PlainServerData
-    {
-        std::function<void()> listener;
-        bool ParseServerResponse(EServerMethod, std::string_view) override
-        {
-            if (listener)
-                std::exchange(listener, nullptr)();
-            return true;
-        }
-    } listening;
-    const auto init = [&]
-    { transport.Initialize(Statics::Instance(), listening, EDeploy::DEV, EOSKey::a, "d1"); };
-    init();
-
-    listening.listener = [&] { server.todo(Note("listener's")); };
+    std::function<void()> listener = [&] { server.todo(Note("listener's")); };
+    Subscription listening =
+        MessageBus::Of<EServerModelUpdateEventKey>().Subscribe([&](auto) { listener(); });
+    Script({Data(R"({"stage_info": {}})"), Data(), Data(R"({"stage_info": {}})")});
     server.todo([this](bool) { EXPECT_EQ(line->sent.size(), 1u); });
     RunUntilIdle();
     EXPECT_THAT(Take(), ElementsAre("listener's true"));
 
-    listening.listener = init;
+    listener = [&] { Init(); };
     server.todo(Note("old"));
     RunUntilIdle();
     EXPECT_THAT(notes, IsEmpty());
+    listening.End();
 }
 
-// ---- Offline uploads
-
-struct OfflineModel : PlainServerData, IOfflineData
+TEST_F(TransportTest, AnUploadCarriesTheOfflineDataUntilItsOwnAnswerConfirmsIt)
 {
-    std::string log;
-
-    bool offlineSuccess() const override { return true; }
-    std::shared_ptr<const IOfflineData> GetOfflineData() override
-    {
-        return {this, [](OfflineModel*) {}};
-    }
-    void DoAfterOfflineDataUpdated() override { log.clear(); }
-
-    const std::string& goodsActionLog() const override { return log; }
-    const std::string& data() const override { return log; }
-    double heartTM() const override { return 1700000000123; }
-    double timeStamp() const override { return 1700000000.5; }
-    int logIndex() const override { return 4; }
-    int count() const override { return 0; }
-    void Update(const std::string&, const JsonNode&, double, double, int) override {}
-    bool IsVailed() const override { return !log.empty(); }
-    std::string GetBase64CompressedString() const override { return "QQ=="; }
-};
-
-TEST_F(TransportTest, AnUploadCarriesTheOfflineDataUntilItIsConfirmed)
-{
-    OfflineModel offline;
-    transport.Initialize(Statics::Instance(), offline, EDeploy::DEV, EOSKey::a, "d1");
-    Script({Data(), Data(FakeGameServer::Failure(1))});
+    const Response confirming = Data(R"({"success": true})");
+    Script({confirming, Data(), Data(FakeGameServer::Failure(1)), confirming});
+    FillModel("adventure_user_attr: {heart: 3, tie: 3}");
     server.todo({});
-    for (const char* name : {"refused", "taken", "nothing left"})
+    for (const char* name : {"unconfirmed", "refused", "taken", "nothing left"})
         server.offline_validate_log(Note(name), "the builder's", "0");
     server.todo({});
-    offline.log = "a heart";
+    model.UpdateHeartActionLog(1, -1, 1700000000123, false);
+    const std::string upload =
+        "offline/validate/log logs=1:5:0:2:-1:1767268000; timestamp=1767268800 log_idx=4 "
+        "heart_tm=1700000000123 c_data=" +
+        model.GetOfflineData()->GetBase64CompressedString();
     RunUntilIdle();
 
-    const std::string upload = "offline/validate/log logs=a heart timestamp=1700000000.5 log_idx=4 "
-                               "heart_tm=1700000000123 c_data=QQ==";
-    EXPECT_THAT(Received(), ElementsAre("todo", upload, upload, "todo"));
-    EXPECT_THAT(notes, ElementsAre("refused false", "taken true", "nothing left true"));
+    EXPECT_THAT(Received(), ElementsAre("todo", upload, upload, upload, "todo"));
+    EXPECT_THAT(notes, ElementsAre("unconfirmed true", "refused false", "taken true", "nothing left true"));
 }
 }

@@ -32,11 +32,7 @@ protected:
                          return file ? LocalServer::Response(*file) : LocalServer::Response(404);
                      });
     }
-    ~LocaleTest() override
-    {
-        platform::NetRules::SetDevelopment(false);
-        platform::DeviceInfo::Current().language = _language;
-    }
+    ~LocaleTest() override { platform::NetRules::SetDevelopment(false); }
 
     // As start-up does, on a device of that language.
     void Start(const std::string& file = "ko.1.json", const std::string& language = "Korean")
@@ -62,9 +58,6 @@ protected:
     std::atomic<int> downloads = 0;
     LocalServer server;
     LocaleUrl locale;
-
-private:
-    const std::string _language = platform::DeviceInfo::Current().language;
 };
 
 TEST_F(LocaleTest, TheLanguageIsTheRememberedOneElseTheDevices)
