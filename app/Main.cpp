@@ -2,7 +2,6 @@
 #include "app/Options.h"
 #include "app/PhoneStart.h"
 #include "app/Samples.h"
-#include "standin/phone/Phone.h"
 #include "devtools/testgame/TestGame.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/settings/QelBuildSettings.h"
@@ -19,6 +18,7 @@
 #include "puzzle/autoplay/IGAPController.h"
 #include "server/statics/PackagedStatics.h"
 #include "server/statics/Statics.h"
+#include "standin/phone/Phone.h"
 
 #include <cstdlib>
 #include <iostream>

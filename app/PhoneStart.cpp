@@ -2,9 +2,9 @@
 
 #include "native/MorvelantNativeExtension.h"
 #include "native/NativeSettings.h"
+#include "native/reminders/MarketPort.h"
 #include "platform/device/DeviceInfo.h"
 #include "platform/time/MainThread.h"
-#include "native/reminders/MarketPort.h"
 #include "server/statics/table/Audience.h"
 
 namespace game

@@ -22,7 +22,8 @@ public:
     virtual const IDeviceData* DeviceData() const = 0;
     virtual const IAppleAccountData* AppleAccountData() const = 0;
 
-    virtual void Initialize(Done callback, const std::string& mainActivityClassName, EPlatformType platform) = 0;
+    virtual void Initialize(Done callback, const std::string& mainActivityClassName,
+                            EPlatformType platform) = 0;
     // "MOBILE", "WIFI" or "NOT_CONNECTED"; the last also before Initialize.
     virtual std::string GetNetworkStatus() const = 0;
     virtual void GetNetworkStatus(Answered<std::string> callback) = 0;

@@ -19,17 +19,21 @@ MorvelantNativeExtension& MorvelantNativeExtension::Instance()
     return *instance;
 }
 
-void MorvelantNativeExtension::Initialize(Done callback, const std::string& mainActivityClassName, EPlatformType platform)
+void MorvelantNativeExtension::Initialize(Done callback, const std::string& mainActivityClassName,
+                                          EPlatformType platform)
 {
-    const NativeAction action("Initialize", platform::Format("mainActivityClassName: {0}, platform: {1}", mainActivityClassName, platform));
+    const NativeAction action("Initialize", platform::Format("mainActivityClassName: {0}, platform: {1}",
+                                                             mainActivityClassName, platform));
     _platform = platform;
     MorvelantResponseHandler& handler = MorvelantResponseHandler::Instance();
     if (!handler.InitPlugin(platform))
         return action.End(callback, false);
 
     handler.RemoveAllListeners();
-    handler.AddListener(ON_CHANGED_NETWORK_STATUS, [this](const std::string& json) { OnChangeNetworkStatus(json); });
-    handler.AddListener(IN_APP_UPDATE_DOWNLOAD, [this](const std::string& json) { OnDownloadInAppUpdate(json); });
+    handler.AddListener(ON_CHANGED_NETWORK_STATUS,
+                        [this](const std::string& json) { OnChangeNetworkStatus(json); });
+    handler.AddListener(IN_APP_UPDATE_DOWNLOAD,
+                        [this](const std::string& json) { OnDownloadInAppUpdate(json); });
 
     const auto take = [=, this](const QelNativeDeviceData* answer)
     {
@@ -39,7 +43,8 @@ void MorvelantNativeExtension::Initialize(Done callback, const std::string& main
         if (callback)
             callback(NativeAction::Succeeded(answer));
     };
-    action.Await<QelNativeDeviceData>(QelNativeCall<QelNativeCallData_Init>(INITIALIZE, mainActivityClassName), take);
+    action.Await<QelNativeDeviceData>(
+        QelNativeCall<QelNativeCallData_Init>(INITIALIZE, mainActivityClassName), take);
 }
 
 const QelNativeResult_Base& MorvelantNativeExtension::LastError() const

@@ -67,7 +67,8 @@ public:
     void GetKeychainValue(Answered<std::string> callback);
     void SetKeychainValue(Done callback, const std::string& value);
     // What the app of that bundle id has set; without one, this app.
-    void GetSharedValue(Answered<std::string> callback, const std::string& key, const std::string& bundleId = {});
+    void GetSharedValue(Answered<std::string> callback, const std::string& key,
+                        const std::string& bundleId = {});
     void SetSharedValue(Done callback, const std::string& key, const std::string& value);
     void StartDeviceLoading(Done callback);
     void StopDeviceLoading(Done callback);

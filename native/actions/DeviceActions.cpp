@@ -22,7 +22,8 @@ void MorvelantNativeExtension::GetNetworkStatus(Answered<std::string> callback)
 {
     const NativeAction action("GetNetworkStatus");
     if (IsPlatformAndroid())
-        return action.Ask(QelNativeCallSimple(GET_NETWORK_STATUS), callback, &QelNativeResult_Network::NetworkType, "status");
+        return action.Ask(QelNativeCallSimple(GET_NETWORK_STATUS), callback,
+                          &QelNativeResult_Network::NetworkType, "status");
     if (_platform != EPlatformType::Editor && !IsPlatformIOS())
         throw QelNativeNotSupportException("Invalid platform.");
 
@@ -49,12 +50,14 @@ void MorvelantNativeExtension::GetFreeSpaceMb(Answered<int> callback)
         if (callback)
             callback(success, size);
     };
-    NativeAction("GetFreeSpaceMb").Ask(QelNativeCallSimple(GET_FREE_SPACE_MB), keep, &QelNativeResult_FreeStorageSize::Size, "size");
+    NativeAction("GetFreeSpaceMb")
+        .Ask(QelNativeCallSimple(GET_FREE_SPACE_MB), keep, &QelNativeResult_FreeStorageSize::Size, "size");
 }
 
 void MorvelantNativeExtension::GetLanguage(Answered<std::string> callback)
 {
-    NativeAction("GetLanguage").Ask(QelNativeCallSimple(GET_LANGUAGE), callback, &QelNativeResult_Language::Language, "language");
+    NativeAction("GetLanguage")
+        .Ask(QelNativeCallSimple(GET_LANGUAGE), callback, &QelNativeResult_Language::Language, "language");
 }
 
 void MorvelantNativeExtension::IsInstalled(Answered<bool> callback, const std::string& packageName)
@@ -65,7 +68,9 @@ void MorvelantNativeExtension::IsInstalled(Answered<bool> callback, const std::s
 
 void MorvelantNativeExtension::GetSchemeData(Answered<std::string> callback)
 {
-    NativeAction("GetSchemeData").Ask(QelNativeCallSimple(GET_SCHEME_DATA), callback, &QelNativeResult_SchemeData::SchemeData, "schemeData");
+    NativeAction("GetSchemeData")
+        .Ask(QelNativeCallSimple(GET_SCHEME_DATA), callback, &QelNativeResult_SchemeData::SchemeData,
+             "schemeData");
 }
 
 void MorvelantNativeExtension::ClearSchemeData(Done callback)
@@ -84,11 +89,14 @@ void MorvelantNativeExtension::InstallInAppUpdate(Done callback)
     const EInAppUpdate status = _deviceData ? _deviceData->InAppUpdateStatus() : EInAppUpdate::None;
     if (status == EInAppUpdate::None || status == EInAppUpdate::NotAvailable)
     {
-        Log::Error(platform::Format("[QelNativeExtension] InstallInAppUpdate()-> Failed InAppUpdateStatus : {0}", status));
+        Log::Error(platform::Format(
+            "[QelNativeExtension] InstallInAppUpdate()-> Failed InAppUpdateStatus : {0}", status));
         return action.End(callback, false);
     }
-    const QelNativeCallSimple call(status == EInAppUpdate::Downloaded ? IN_APP_UPDATE_INSTALL_FLEXIBLE : IN_APP_UPDATE_INSTALL_IMMEDIATE);
-    action.Await<QelNativeResult_Base>(call, [=](const QelNativeResult_Base* answer) { action.End(callback, NativeAction::Succeeded(answer)); });
+    const QelNativeCallSimple call(status == EInAppUpdate::Downloaded ? IN_APP_UPDATE_INSTALL_FLEXIBLE
+                                                                      : IN_APP_UPDATE_INSTALL_IMMEDIATE);
+    action.Await<QelNativeResult_Base>(call, [=](const QelNativeResult_Base* answer)
+                                       { action.End(callback, NativeAction::Succeeded(answer)); });
 }
 
 void MorvelantNativeExtension::OnDownloadInAppUpdate(const std::string& json)

@@ -29,18 +29,24 @@ void EndWithoutAnswer(const NativeAction& action, const NativeAction::Done& call
 
 void MorvelantNativeExtension::RegistAPNSNotification(Done callback)
 {
-    NativeAction("RegistAPNSNotification").Require(IsPlatformIOS(), IOS_PUSH_ONLY).Send(QelNativeCallSimple(APNS_NOTIFICATION_REGIST), callback);
+    NativeAction("RegistAPNSNotification")
+        .Require(IsPlatformIOS(), IOS_PUSH_ONLY)
+        .Send(QelNativeCallSimple(APNS_NOTIFICATION_REGIST), callback);
 }
 
 void MorvelantNativeExtension::GetPushId(Answered<std::string> callback)
 {
-    NativeAction("GetPushId").Require(IsPlatformIOS(), IOS_PUSH_ONLY).Ask(QelNativeCallSimple(GET_PUSH_ID), callback, &QelNativeResult_PushId::PushId, "pushId", HIDDEN);
+    NativeAction("GetPushId")
+        .Require(IsPlatformIOS(), IOS_PUSH_ONLY)
+        .Ask(QelNativeCallSimple(GET_PUSH_ID), callback, &QelNativeResult_PushId::PushId, "pushId", HIDDEN);
 }
 
 void MorvelantNativeExtension::GetKeychainValue(Answered<std::string> callback)
 {
     const QelNativeCallSimple call(GET_KEYCHAIN_VALUE);
-    NativeAction("GetKeychainValue").Require(IsPlatformIOS(), IOS_ONLY).Ask(call, callback, &QelNativeResult_KeychainValue::Value, "value", HIDDEN);
+    NativeAction("GetKeychainValue")
+        .Require(IsPlatformIOS(), IOS_ONLY)
+        .Ask(call, callback, &QelNativeResult_KeychainValue::Value, "value", HIDDEN);
 }
 
 void MorvelantNativeExtension::SetKeychainValue(Done callback, const std::string& value)
@@ -49,10 +55,13 @@ void MorvelantNativeExtension::SetKeychainValue(Done callback, const std::string
     NativeAction("SetKeychainValue").Require(IsPlatformIOS(), IOS_ONLY).Send(call, callback);
 }
 
-void MorvelantNativeExtension::GetSharedValue(Answered<std::string> callback, const std::string& key, const std::string& bundleId)
+void MorvelantNativeExtension::GetSharedValue(Answered<std::string> callback, const std::string& key,
+                                              const std::string& bundleId)
 {
     const QelNativeCall<QelNativeCallData_GetSharedValue> call(GET_SHARED_VALUE, SharedKey(key, bundleId));
-    NativeAction("GetSharedValue").Require(IsPlatformIOS(), IOS_ONLY).Ask(call, callback, &QelNativeResult_KeychainValue::Value, "value", HIDDEN);
+    NativeAction("GetSharedValue")
+        .Require(IsPlatformIOS(), IOS_ONLY)
+        .Ask(call, callback, &QelNativeResult_KeychainValue::Value, "value", HIDDEN);
 }
 
 void MorvelantNativeExtension::SetSharedValue(Done callback, const std::string& key, const std::string& value)
@@ -63,12 +72,16 @@ void MorvelantNativeExtension::SetSharedValue(Done callback, const std::string& 
 
 void MorvelantNativeExtension::StartDeviceLoading(Done callback)
 {
-    NativeAction("StartDeviceLoading").Require(IsPlatformIOS(), IOS_ONLY).Send(QelNativeCallSimple(START_DEVICE_LOADING), callback);
+    NativeAction("StartDeviceLoading")
+        .Require(IsPlatformIOS(), IOS_ONLY)
+        .Send(QelNativeCallSimple(START_DEVICE_LOADING), callback);
 }
 
 void MorvelantNativeExtension::StopDeviceLoading(Done callback)
 {
-    NativeAction("StopDeviceLoading").Require(IsPlatformIOS(), IOS_ONLY).Send(QelNativeCallSimple(STOP_DEVICE_LOADING), callback);
+    NativeAction("StopDeviceLoading")
+        .Require(IsPlatformIOS(), IOS_ONLY)
+        .Send(QelNativeCallSimple(STOP_DEVICE_LOADING), callback);
 }
 
 void MorvelantNativeExtension::InitAppleAccount(Done callback)
@@ -91,7 +104,8 @@ void MorvelantNativeExtension::LoginAppleAccount(Done callback, const std::strin
     action.Require(IsPlatformIOS(), IOS_ONLY);
     if (!_appleAccountData)
     {
-        Log::Error("[MorvelantNativeExtension.LoginAppleAccount] Not initialize AppleAccountSystem. Please call InitAppleAccount first.");
+        Log::Error("[MorvelantNativeExtension.LoginAppleAccount] Not initialize AppleAccountSystem. Please "
+                   "call InitAppleAccount first.");
         return action.End(callback, false);
     }
     const EAppleAccountStatus status = _appleAccountData->Status();
@@ -118,6 +132,8 @@ void MorvelantNativeExtension::LoginAppleAccount(Done callback, const std::strin
 
 void MorvelantNativeExtension::LogoutAppleAccount(Done callback)
 {
-    NativeAction("LogoutAppleAccount").Require(IsPlatformIOS(), IOS_ONLY).Send(QelNativeCallSimple(LOGOUT_APPLE_ACCOUNT), callback);
+    NativeAction("LogoutAppleAccount")
+        .Require(IsPlatformIOS(), IOS_ONLY)
+        .Send(QelNativeCallSimple(LOGOUT_APPLE_ACCOUNT), callback);
 }
 }

@@ -18,12 +18,14 @@ const NativeAction& NativeAction::Require(bool isOffered, std::string_view only)
 
 void NativeAction::Send(const IQelNativeCall& call, Done callback) const
 {
-    MorvelantResponseHandler::Instance().SendRequest(call, [&](bool isAccepted) { End(callback, isAccepted); });
+    MorvelantResponseHandler::Instance().SendRequest(call,
+                                                     [&](bool isAccepted) { End(callback, isAccepted); });
 }
 
 void NativeAction::End(const Done& callback, bool success, const std::string& details) const
 {
-    Log(std::string("End. result: ") + (success ? "TRUE" : "FALSE") + (details.empty() ? "" : ", " + details));
+    Log(std::string("End. result: ") + (success ? "TRUE" : "FALSE") +
+        (details.empty() ? "" : ", " + details));
     if (callback)
         callback(success);
 }

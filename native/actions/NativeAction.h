@@ -56,7 +56,8 @@ public:
     void End(const Answered<T>& callback, bool success, const T& value, const char* label,
              InLog inLog = InLog::SHOWN) const
     {
-        End({}, success, platform::Format("{0}: {1}", label, inLog == InLog::SHOWN ? TextOf(value) : NativeLog::HIDDEN));
+        End({}, success,
+            platform::Format("{0}: {1}", label, inLog == InLog::SHOWN ? TextOf(value) : NativeLog::HIDDEN));
         if (callback)
             callback(success, value);
     }

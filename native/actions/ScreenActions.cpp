@@ -19,13 +19,15 @@ void MorvelantNativeExtension::AddLocalNotification(Done callback, const LocalNo
 
 void MorvelantNativeExtension::CancelLocalNotification(Done callback, int alarmId, int type)
 {
-    const QelNativeCall<QelNativeCallData_CancelLocalNotification> call(LOCAL_NOTIFICATION_CANCEL, alarmId, type);
+    const QelNativeCall<QelNativeCallData_CancelLocalNotification> call(LOCAL_NOTIFICATION_CANCEL, alarmId,
+                                                                        type);
     NativeAction("CancelLocalNotification").Send(call, callback);
 }
 
 void MorvelantNativeExtension::CancelLocalNotificationAll(Done callback)
 {
-    NativeAction("CancelLocalNotificationAll").Send(QelNativeCallSimple(LOCAL_NOTIFICATION_ALL_CANCEL), callback);
+    NativeAction("CancelLocalNotificationAll")
+        .Send(QelNativeCallSimple(LOCAL_NOTIFICATION_ALL_CANCEL), callback);
 }
 
 void MorvelantNativeExtension::SetTextToSystemClipboard(Done callback, const std::string& text)
@@ -34,8 +36,9 @@ void MorvelantNativeExtension::SetTextToSystemClipboard(Done callback, const std
     NativeAction("SetTextToSystemClipboard").Send(call, callback);
 }
 
-void MorvelantNativeExtension::ShowAlert(Answered<bool> callback, const std::string& title, const std::string& message,
-                                         const std::string& okay, const std::string& cancel)
+void MorvelantNativeExtension::ShowAlert(Answered<bool> callback, const std::string& title,
+                                         const std::string& message, const std::string& okay,
+                                         const std::string& cancel)
 {
     const NativeAction action("ShowAlert");
     const auto take = [=](const QelNativeResult_ShowAlert* answer)
@@ -45,7 +48,8 @@ void MorvelantNativeExtension::ShowAlert(Answered<bool> callback, const std::str
         if (callback)
             callback(success, success && answer->ButtonIndex() == QelNativeResult_ShowAlert::OKAY);
     };
-    const QelNativeCall<QelNativeCallData_ShowAlert> call(SHOW_ALERT, title, message, okay.empty() ? DEFAULT_OKAY : okay, cancel);
+    const QelNativeCall<QelNativeCallData_ShowAlert> call(SHOW_ALERT, title, message,
+                                                          okay.empty() ? DEFAULT_OKAY : okay, cancel);
     action.Await<QelNativeResult_ShowAlert>(call, take);
 }
 }

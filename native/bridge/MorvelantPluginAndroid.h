@@ -10,7 +10,10 @@ namespace game
 class MorvelantPluginAndroid final : public MorvelantPluginBase
 {
 public:
-    void request(const IQelNativeCall& call) override { _instance->sendMessageToNative(call.GetParamString()); }
+    void request(const IQelNativeCall& call) override
+    {
+        _instance->sendMessageToNative(call.GetParamString());
+    }
     std::string GetNetworkStatus() const override { return NativePluginPort::Current().getNetworkStatus(); }
 
 private:

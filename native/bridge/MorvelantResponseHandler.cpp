@@ -51,7 +51,8 @@ bool MorvelantResponseHandler::CanSend(std::string_view busyError) const
     return _plugin && !_pending;
 }
 
-void MorvelantResponseHandler::SendRequest(const IQelNativeCall& call, const std::function<void(bool)>& doneCallback)
+void MorvelantResponseHandler::SendRequest(const IQelNativeCall& call,
+                                           const std::function<void(bool)>& doneCallback)
 {
     Verbose("SendRequest", "Begin. action: " + call.GetAction());
     const bool isAccepted =
@@ -101,8 +102,9 @@ void MorvelantResponseHandler::TakeAwaited(const std::string& json)
     if (const QelNativeResult_Base* result = _pending->Parse(json))
     {
         if (result->HasError())
-            Log::Error(platform::Format("[MorvelantResponseHandler.ResponseHandle.Parse] Has Error. code: {0},  msg: {1}",
-                                        result->ErrorCode(), result->ErrorMsg()));
+            Log::Error(platform::Format(
+                "[MorvelantResponseHandler.ResponseHandle.Parse] Has Error. code: {0},  msg: {1}",
+                result->ErrorCode(), result->ErrorMsg()));
         Verbose(_pendingFunction, "End. " + result->ToString());
         _lastError.Set(*result);
     }

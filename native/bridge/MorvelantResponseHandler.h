@@ -79,7 +79,8 @@ private:
 
     bool CanSend(std::string_view busyError) const;
     // False if it is refused.
-    bool Await(const IQelNativeCall& call, const std::type_info& answer, std::unique_ptr<IResponseHandle> handle);
+    bool Await(const IQelNativeCall& call, const std::type_info& answer,
+               std::unique_ptr<IResponseHandle> handle);
     void TakeAwaited(const std::string& json);
     void TellListener(const std::string& json);
 

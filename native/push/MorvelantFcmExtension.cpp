@@ -70,7 +70,8 @@ void MorvelantFcmExtension::Initialize()
 void MorvelantFcmExtension::CheckFirebase(std::function<void(EFirebaseAvaiable)> doneCallback)
 {
     PushServicePort::Current().CheckAndFixDependencies(
-        [=](EPushDependencies found) { platform::MainThread::Post([=] { OnChecked(found, doneCallback); }); });
+        [=](EPushDependencies found)
+        { platform::MainThread::Post([=] { OnChecked(found, doneCallback); }); });
 }
 
 void MorvelantFcmExtension::SubscribeAllUser()

@@ -30,6 +30,7 @@ void MorvelantFcmHandler::OnFcmResponseError(const std::string& raw)
     const JsonNode answer = JsonNode::TryParse(raw).value_or(JsonNode());
     const JsonNode& error = answer[Params::error];
     platform::Log::Error(platform::Format("{0} : {1} : {2}", error[Params::statusCode].Text(),
-                                          error[Params::statusMessage].Text(), answer[Params::action].Text()));
+                                          error[Params::statusMessage].Text(),
+                                          answer[Params::action].Text()));
 }
 }

@@ -14,7 +14,8 @@ MorvelantPluginFcm::MorvelantPluginFcm()
     if (kind == EPlatformType::Android)
         _instance = FcmPluginPort::Current().createInstance();
     else
-        platform::Log::Error(platform::Format("MorvelantPluginFcm::MorvelantPluginFcm()-> platform {0} is not support.", kind));
+        platform::Log::Error(platform::Format(
+            "MorvelantPluginFcm::MorvelantPluginFcm()-> platform {0} is not support.", kind));
 }
 
 void MorvelantPluginFcm::request(const QelAndroidFcmCall& call)

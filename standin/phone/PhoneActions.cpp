@@ -55,7 +55,8 @@ NativeData::Device Device()
             .country = device.country,
             .os_version = device.os,
             .app_params = settings.launchLink,
-            .timezone = platform::Format("GMT{0}{1:00}:{2:00}", offset.ticks < 0 ? "-" : "+", std::abs(offset.Hours()), std::abs(offset.Minutes())),
+            .timezone = platform::Format("GMT{0}{1:00}:{2:00}", offset.ticks < 0 ? "-" : "+",
+                                         std::abs(offset.Hours()), std::abs(offset.Minutes())),
             .install_referrer = settings.installReferrer,
             .timeoffset = std::to_string(offset.ticks / TimeSpan::TICKS_PER_SECOND),
             .version_name = QelBuildSettings::CLIENT_VERSION(),
@@ -70,7 +71,9 @@ NativeData::Device Device()
 void AddReminder(const LocalNotification& notification)
 {
     const DateTime due = DateTime::Now() + TimeSpan::FromSeconds(notification.time);
-    Reminders::Edit([&](Reminders& all) { all.Add({notification.alarm_id, due.ToText(), notification.title, notification.message}); });
+    Reminders::Edit(
+        [&](Reminders& all)
+        { all.Add({notification.alarm_id, due.ToText(), notification.title, notification.message}); });
 }
 
 NativeData::Alert ShowAlert(const QelNativeCallData_ShowAlert& alert)
@@ -110,7 +113,8 @@ NativeData::Grants AskPlayer(const std::vector<std::string>& permissions)
     for (const std::string& name : permissions)
     {
         const bool isGranted = GrantOf(name).status == GRANTED || PhoneSettings::Load().grantsPermissions;
-        PhoneSettings::Edit([&](PhoneSettings& settings) { settings.permissions[name] = isGranted ? GRANTED : NEED_EXPLANATION; });
+        PhoneSettings::Edit([&](PhoneSettings& settings)
+                            { settings.permissions[name] = isGranted ? GRANTED : NEED_EXPLANATION; });
         grants.result.push_back({isGranted ? GRANTED : DENIED});
     }
     return grants;

@@ -17,10 +17,11 @@ struct PhoneSettings : PhoneFile<PhoneSettings>
     std::string launchLink;
     std::string installReferrer;
     std::vector<std::string> installedApps;
-    bool grantsPermissions = true; // what the player says when he is asked
+    bool grantsPermissions = true;                                 // what the player says when he is asked
     std::map<std::string, game::EPermissionGrantType> permissions; // all that he has been asked for
     bool hasPushService = true;
 
-    JSON_FIELDS(update, carrier, launchLink, installReferrer, installedApps, grantsPermissions, permissions, hasPushService)
+    JSON_FIELDS(update, carrier, launchLink, installReferrer, installedApps, grantsPermissions, permissions,
+                hasPushService)
 };
 }
