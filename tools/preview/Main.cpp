@@ -106,7 +106,6 @@ std::shared_ptr<game::StageData> LoadStage(const std::string& name)
 {
     if (const auto text = Files::Read(name))
         return game::ReadStageText(*text, 1).stage;
-    game::PackagedStatics::Load();
     auto stage = game::IGData::LoadStageData(ParseNumber<int>(name).value_or(0));
     if (!stage)
         throw std::invalid_argument("there is no stage " + name);
@@ -146,6 +145,7 @@ void ShowGame(const Request& request)
     if (request.isAuto)
         game::IGAPController::it().RunAutoPlay();
 
+    game::PackagedStatics::Load(game::ELocaleCode::en);
     game::HeadlessGame game;
     game.Start(LoadStage(request.names[0]), request.seed);
     for (const Move& move : request.moves)

@@ -44,22 +44,6 @@ protected:
         return wanted ? std::atoi(wanted) : 400;
     }
 
-    // Those that come with the game, by number.
-    static const std::map<int, std::string>& StageTexts()
-    {
-        static const std::map<int, std::string> texts = []
-        {
-            constexpr auto FOLDER = "resources/stages/";
-            std::map<int, std::string> read;
-            for (const std::string& name : platform::Files::List(FOLDER))
-            {
-                if (name.ends_with(".stage"))
-                    read[std::stoi(name)] = *platform::Files::Read(FOLDER + name);
-            }
-            return read;
-        }();
-        return texts;
-    }
     void Start(const std::string& text, int turns, uint64_t seed = 1)
     {
         auto stage = ReadStageText(text, 1).stage;
@@ -186,5 +170,37 @@ protected:
 
     Surroundings surroundings;
     HeadlessGame game;
+};
+
+// Runs once for every stage that comes with the game.
+class EachStageFixture : public GameFixture, public testing::WithParamInterface<int>
+{
+public:
+    static std::vector<int> Numbers()
+    {
+        std::vector<int> numbers;
+        for (const auto& [number, text] : StageTexts())
+            numbers.push_back(number);
+        return numbers;
+    }
+
+protected:
+    const std::string& Text() const { return StageTexts().at(GetParam()); }
+
+    static const std::map<int, std::string>& StageTexts()
+    {
+        static const std::map<int, std::string> texts = []
+        {
+            constexpr auto FOLDER = "resources/stages/";
+            std::map<int, std::string> read;
+            for (const std::string& name : platform::Files::List(FOLDER))
+            {
+                if (name.ends_with(".stage"))
+                    read[std::stoi(name)] = *platform::Files::Read(FOLDER + name);
+            }
+            return read;
+        }();
+        return texts;
+    }
 };
 }

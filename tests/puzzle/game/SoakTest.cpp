@@ -4,56 +4,55 @@ namespace game
 {
 namespace
 {
-using SoakTest = GameFixture;
-
-TEST_F(SoakTest, RandomMovesLeaveNothingBehind)
+class SoakTest : public EachStageFixture
 {
-    const int movesEach = SoakMoves() / static_cast<int>(StageTexts().size());
-    for (const auto& [number, text] : StageTexts())
+protected:
+    ~SoakTest() override { EXPECT_THAT(errors, testing::IsEmpty()); }
+
+    static constexpr int ENDLESS = 100000; // turns; so is the bonus time with them
+    static bool IsCleared() { return IGData::State::HasState(IGData::State::CLEAR_GAME); }
+};
+INSTANTIATE_TEST_SUITE_P(All, SoakTest, testing::ValuesIn(EachStageFixture::Numbers()),
+                         testing::PrintToStringParamName());
+
+TEST_P(SoakTest, RandomMovesLeaveNothingBehind)
+{
+    const int wanted = SoakMoves() / static_cast<int>(StageTexts().size());
+    for (int moves = 0, seed = 0; moves < wanted; ++seed)
     {
-        SCOPED_TRACE("stage " + std::to_string(number));
-        for (int moves = 0, seed = 0; moves < movesEach; ++seed)
+        Start(Text(), ENDLESS, seed);
+        while (moves < wanted && !IsCleared())
         {
-            Start(text, 100000, seed);
-            while (moves < movesEach && !IGData::State::HasState(IGData::State::CLEAR_GAME))
-            {
-                ASSERT_TRUE(game.Settle()) << "seed " << seed << ": " << FindFaults();
-                ASSERT_EQ(FindFaults(), "") << "seed " << seed;
-                moves += DoRandomMove();
-                game.Frame();
-            }
+            ASSERT_TRUE(game.Settle()) << "seed " << seed << ": " << FindFaults();
+            ASSERT_EQ(FindFaults(), "") << "seed " << seed;
+            moves += DoRandomMove();
+            game.Frame();
         }
     }
-    EXPECT_THAT(errors, testing::IsEmpty());
 }
 
 // A player who waits for nothing: drags and taps anywhere, while blocks fall and things go off.
-TEST_F(SoakTest, HasteLeavesNothingBehind)
+TEST_P(SoakTest, HasteLeavesNothingBehind)
 {
-    const int gamesEach = SoakMoves() / 400;
-    for (const auto& [number, text] : StageTexts())
+    for (int seed = 0; seed < SoakMoves() / 400; ++seed)
     {
-        for (int seed = 0; seed < gamesEach; ++seed)
+        SCOPED_TRACE("seed " + std::to_string(seed));
+        Start(Text(), ENDLESS, seed);
+        for (int round = 0; round < 10; ++round)
         {
-            SCOPED_TRACE("stage " + std::to_string(number) + ", seed " + std::to_string(seed));
-            Start(text, 100000, seed);
-            for (int round = 0; round < 10; ++round)
+            for (int touch = 0; touch < 20; ++touch)
             {
-                for (int touch = 0; touch < 20; ++touch)
-                {
-                    TouchAnywhere();
-                    for (int frame = platform::Random::Range(1, 12); frame > 0; --frame)
-                        game.Frame();
-                }
-                const bool isSettled = game.Settle();
-                if (IGData::State::HasState(IGData::State::CLEAR_GAME))
-                    break; // the bonus time is endless with so many turns
-                ASSERT_TRUE(isSettled) << FindFaults();
-                ASSERT_EQ(FindFaults(), "");
+                TouchAnywhere();
+                Frames(platform::Random::Range(1, 12));
             }
+            for (int frame = 0; frame < 3600 && !game.IsSettled() && !IsCleared(); ++frame)
+                game.Frame();
+            if (IsCleared())
+                break;
+            ASSERT_TRUE(game.Settle()) << FindFaults();
+            ASSERT_EQ(FindFaults(), "");
         }
     }
-    EXPECT_THAT(errors, testing::IsEmpty());
 }
 }
 }

@@ -1,6 +1,7 @@
 // Every stage that comes with the game, played to its ends.
 #include "GameFixture.h"
 
+#include "platform/draw/Drawing.h"
 #include "platform/draw/Window.h"
 #include "puzzle/model/RecordShelf.h"
 #include "tests/server/FillModel.h"
@@ -9,11 +10,9 @@ namespace game
 {
 namespace
 {
-class StagesPlayTest : public GameFixture, public testing::WithParamInterface<int>
+class StagesPlayTest : public EachStageFixture
 {
 protected:
-    const std::string& Text() const { return StageTexts().at(GetParam()); }
-
     // Until a note begins like this.
     bool PlayUntil(std::string_view note, int mostMoves, bool isEndless = false)
     {
@@ -37,17 +36,7 @@ protected:
     }
 };
 
-std::vector<int> Numbers()
-{
-    std::vector<int> numbers;
-    for (const std::string& name : platform::Files::List("resources/stages/"))
-    {
-        if (name.ends_with(".stage"))
-            numbers.push_back(std::stoi(name));
-    }
-    return numbers;
-}
-INSTANTIATE_TEST_SUITE_P(All, StagesPlayTest, testing::ValuesIn(Numbers()),
+INSTANTIATE_TEST_SUITE_P(All, StagesPlayTest, testing::ValuesIn(EachStageFixture::Numbers()),
                          testing::PrintToStringParamName());
 
 TEST_P(StagesPlayTest, CanBeCleared)
@@ -133,7 +122,9 @@ TEST_P(StagesPlayTest, GoesTheSameWayAgainAlsoWhenDrawn)
     };
     const std::vector<std::string> first = play();
     const platform::Window window({.title = "Drawn", .width = 72, .height = 128});
+    const auto& drawing = world->System<platform::Drawing>();
     const std::vector<std::string> second = play();
+    ASSERT_GT(drawing.Batches(), 0);
     ASSERT_EQ(first.size(), second.size());
     for (size_t frame = 0; frame < first.size(); ++frame)
         ASSERT_EQ(first[frame], second[frame]) << "frame " << frame;

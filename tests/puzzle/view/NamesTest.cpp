@@ -151,6 +151,7 @@ TEST_F(NamesTest, ClipsAndSprites)
     const std::regex withoutPicture(
         "(OB|FX)_block_(score|star)1.*|OB_block_honey1.*|OB_road_star1.*|"
         "(OB_)?obstacle_(switch|warp)1.*|OB_obstacle_rocketbox1_idle3_2|.*_ear_L");
+    named.erase("FX_Flower"); // an object of a template
     std::erase_if(named, [&](const std::string& name) { return std::regex_match(name, withoutPicture); });
     EXPECT_THAT(Missing(named, there, true), IsEmpty());
 }
