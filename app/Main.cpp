@@ -2,6 +2,7 @@
 #include "app/Options.h"
 #include "app/PhoneStart.h"
 #include "app/Samples.h"
+#include "devtools/testgame/BuildBundles.h"
 #include "devtools/testgame/TestGame.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/settings/QelBuildSettings.h"
@@ -61,6 +62,7 @@ void OpenStage(const game::Options& options)
     const int stage = std::max(options.stage, 1);
     if (stage > game::Statics::Instance().GetStageCount())
         throw std::invalid_argument("there is no stage " + std::to_string(stage));
+    game::BuildBundles::CopyMissingNow(); // in no time of the game's, so that a picture can be taken again
     if (options.isSeedGiven || options.autoPlay || !options.shot.empty())
         platform::Random::Seed(options.seed);
     if (options.autoPlay)

@@ -6,9 +6,9 @@ set(RESOURCES_TO ${CMAKE_BINARY_DIR}/resources)
 function(add_resources)
   set(made)
   add_atlases()
-  add_rendered(render_music "music/*.abc" Sound/bgm)
-  add_rendered(render_sound "sound/*.sfx" Sound/sfx)
+  add_sounds()
   write_sound_catalogue()
+  add_bundles()
   add_tables()
   add_copies()
   add_custom_target(resources ALL DEPENDS ${made})
@@ -29,6 +29,11 @@ macro(add_atlases)
   endforeach()
 endmacro()
 
+macro(add_sounds)
+  add_rendered(render_music "music/*.abc" Sound/bgm)
+  add_rendered(render_sound "sound/*.sfx" Sound/sfx)
+endmacro()
+
 # Each source becomes one Ogg file. ${folder}_clips gathers their entries for the catalogue.
 macro(add_rendered tool pattern folder)
   file(GLOB sources CONFIGURE_DEPENDS ${RESOURCES_FROM}/${pattern})
@@ -39,6 +44,35 @@ macro(add_rendered tool pattern folder)
   endforeach()
 endmacro()
 
+# Each folder in bundles/builtin and bundles/content is one bundle. ${bundle_rows} gathers their table rows.
+macro(add_bundles)
+  set(bundle_rows)
+  file(GLOB bundles CONFIGURE_DEPENDS ${RESOURCES_FROM}/bundles/builtin/* ${RESOURCES_FROM}/bundles/content/*)
+  foreach(bundle ${bundles})
+    add_bundle(${bundle})
+  endforeach()
+endmacro()
+
+# Its folder is built as resources/ is, and then packed. The content server has all bundles.
+function(add_bundle folder)
+  get_filename_component(key ${folder} NAME)
+  set(roots ${CMAKE_BINARY_DIR}/content/pds)
+  if(folder MATCHES "/builtin/[^/]+$")
+    list(APPEND roots ${RESOURCES_TO})
+  endif()
+
+  set(RESOURCES_FROM ${folder})
+  set(RESOURCES_TO ${CMAKE_BINARY_DIR}/bundles/${key})
+  set(made)
+  add_atlases()
+  add_sounds()
+  add_copies()
+  set(row ${RESOURCES_TO}.table)
+  add_custom_command(OUTPUT ${row} DEPENDS pack_bundle ${made}
+    COMMAND pack_bundle ${RESOURCES_TO} ${made} --into ${roots} COMMENT "Packing the bundle ${key}")
+  set(bundle_rows ${bundle_rows} ${row} PARENT_SCOPE)
+endfunction()
+
 # Tables, stages and texts go into the packaged files; the stages also into the list that testers have played.
 macro(add_tables)
   file(GLOB stages CONFIGURE_DEPENDS ${RESOURCES_FROM}/stages/*.stage)
@@ -48,7 +82,7 @@ macro(add_tables)
     COMMAND encode_stages ${stage_rows} ${stages} COMMENT "Making the rows of the stages")
 
   file(GLOB sheets CONFIGURE_DEPENDS ${RESOURCES_FROM}/tables/*.table ${RESOURCES_FROM}/texts/*.texts)
-  set(sources ${RESOURCES_FROM}/BuildSettings.json ${sheets} ${stage_rows})
+  set(sources ${RESOURCES_FROM}/BuildSettings.json ${sheets} ${stage_rows} ${bundle_rows})
   set(packaged ${RESOURCES_TO}/statics.json ${RESOURCES_TO}/locale/ko.json ${RESOURCES_TO}/locale/en.json)
   add_custom_command(OUTPUT ${packaged} DEPENDS pack_tables ${sources}
     COMMAND pack_tables ${RESOURCES_TO} ${sources} COMMENT "Making statics.json and the texts")
@@ -73,7 +107,7 @@ endmacro()
 
 macro(add_copies)
   file(GLOB_RECURSE others CONFIGURE_DEPENDS RELATIVE ${RESOURCES_FROM} ${RESOURCES_FROM}/*)
-  list(FILTER others EXCLUDE REGEX "\\.(svg|abc|sfx|stage|table|texts|md)$")
+  list(FILTER others EXCLUDE REGEX "\\.(svg|abc|sfx|stage|table|texts|md)$|^bundles/")
   foreach(other ${others})
     add_custom_command(OUTPUT ${RESOURCES_TO}/${other} DEPENDS ${RESOURCES_FROM}/${other}
       COMMAND ${CMAKE_COMMAND} -E copy ${RESOURCES_FROM}/${other} ${RESOURCES_TO}/${other}

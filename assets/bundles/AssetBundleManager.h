@@ -1,34 +1,97 @@
 #pragma once
 
-#include "platform/data/Paths.h"
+#include "platform/bundle/Bundle.h"
+#include "platform/time/Task.h"
 
+#include <map>
+#include <stdexcept>
 #include <string>
 #include <string_view>
 
 namespace game
 {
-// The bundles of art and sound on the device. None is downloaded yet, so none has anything to give.
+namespace ServerStatics
+{
+struct AssetbundleUrl;
+}
+
+// The bundles on the device. Each row of the table assetbundle_url names a file of the cache, and a
+// bundle is there when its file is: one that turns out to be damaged is deleted, and so is fetched again.
+//
+//     const std::string bundle = AssetbundleUrlExtension::GetCdnDataPath(statics.assetbundle_url,
+//     "episode1"); const auto picture = AssetBundleManager::Instance().LoadResource<Sprite>(bundle,
+//     "meadow_ingame");
 class AssetBundleManager
 {
 public:
-    static AssetBundleManager& Instance()
+    using BundlePtr = std::shared_ptr<platform::Bundle>;
+
+    static AssetBundleManager& Instance();
+
+    // ---- Files. Without a root they are the cache's; Paths::Resources has those that come with the game.
+    static std::string GetFolderPath(std::string_view inFirstPath = {});
+    static std::string GetFileName(std::string_view inFileName, int inVersion);
+    // Empty for a key that would lead out of the folder.
+    static std::string GetFilePath(std::string_view inFileName, int inVersion,
+                                   std::string_view inFirstPath = {});
+    static bool HasAssetBundle(std::string_view inFileName, int inVersion, std::string_view inFirstPath = {});
+
+    // False when that root has no sound bundle for the row; throws when it can't be written.
+    static platform::Task<bool>
+    CopyStreamingAssetBundleToLocalCachingPath(const ServerStatics::AssetbundleUrl& inBundleData);
+    static platform::Task<bool> CopyToCache(std::string key, int version, std::string root);
+    // Makes the cache's folder, and deletes the key's versions and partial downloads. False if it can't.
+    static bool MakeRoomFor(std::string_view key);
+    // Reads a file of the cache in the background. False, and it is gone, if it is no sound bundle.
+    static platform::Task<bool> KeepIfSound(std::string path);
+
+    // ---- Bundles, by the paths of their files. Each is read once; none if it is missing or damaged.
+    BundlePtr GetAssetBundle(const std::string& inPath);
+    platform::Task<BundlePtr> GetAssetBundleAsync(std::string inPath);
+    bool Contains(const std::string& inPath) const { return _assetBundles.contains(inPath); }
+    // With all that was loaded from them.
+    void RemoveAssetBundle(const std::string& inPath);
+    void UnloadAllAssetBundles(); // also those that others have opened
+
+    // ---- Assets, of the types that platform/bundle/README.md lists. None for a missing one.
+    template <class T>
+    T LoadResource(const std::string& bundlePath, std::string_view address)
     {
-        static AssetBundleManager instance;
-        return instance;
+        const BundlePtr bundle = GetAssetBundle(bundlePath);
+        return bundle ? bundle->Load<T>(address) : T{};
+    }
+    // Throws if the bundle is missing.
+    template <class T>
+    platform::Task<T> LoadResourceAsync(std::string bundlePath, std::string address)
+    {
+        const BundlePtr bundle = co_await GetAssetBundleAsync(bundlePath);
+        if (!bundle)
+            throw std::runtime_error("There is no bundle " + bundlePath);
+        co_return bundle->Load<T>(address);
     }
 
-    // Below the player's data where no root is given.
-    std::string GetFolderPath(std::string_view root) const
+    // Assets are found by their bare names, wherever they lay and whatever their ending was.
+    static std::string ConvertToPath(std::string_view inFolderPath, std::string_view inFileName,
+                                     std::string_view inExtension)
     {
-        return (root.empty() ? platform::Paths::PersistentData() : std::string(root)) + "/AssetBundles";
+        return std::string(inFileName);
+    }
+    template <class T>
+    T LoadResource(const std::string& inBundlePath, std::string_view inDirectoryPath,
+                   std::string_view inFileName, std::string_view inExtension)
+    {
+        return LoadResource<T>(inBundlePath, ConvertToPath(inDirectoryPath, inFileName, inExtension));
+    }
+    template <class T>
+    platform::Task<T> LoadResourceAsync(const std::string& inBundlePath, std::string_view inDirectoryPath,
+                                        std::string_view inFileName, std::string_view inExtension)
+    {
+        return LoadResourceAsync<T>(inBundlePath, ConvertToPath(inDirectoryPath, inFileName, inExtension));
     }
 
-    // A texture, sprite or skeleton by its name; none where the bundle or the asset is missing.
-    template <class Asset>
-    Asset LoadResource(std::string_view bundlePath, std::string_view folder, std::string_view fileName,
-                       std::string_view extension)
-    {
-        return {};
-    }
+private:
+    BundlePtr Keep(const std::string& path, BundlePtr bundle);
+
+    std::map<std::string, BundlePtr> _assetBundles;
 };
 }

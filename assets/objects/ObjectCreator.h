@@ -1,5 +1,6 @@
 #pragma once
 
+#include "assets/objects/InGameAssetsPort.h"
 #include "framework/core/behaviours/ClassNames.h"
 #include "framework/core/behaviours/QELBehaviour.h"
 #include "platform/scene/template/Template.h"
@@ -41,6 +42,17 @@ public:
     static T& CreateObj(platform::Object* inParent, std::string_view inLayerName)
     {
         return CreateEmpty(ShortClassName(typeid(T)), inParent, inLayerName).template Add<T>();
+    }
+    // From one of the puzzle's templates, by its bare name; none if there is none, or if it has no T.
+    template <class T>
+    static T* CreateObjFromAssetBundle(std::string_view inPath, platform::Object* inParent,
+                                       const platform::Vec3& inPosition = {}, bool isActive = true)
+    {
+        platform::Object* made = InGameAssetsPort::Current().Instantiate(inPath);
+        if (!made)
+            return nullptr;
+        Place(*made, inParent, inPosition, isActive);
+        return made->Get<T>();
     }
     // In the next frame. The callback comes only if the template has a T.
     template <class T>

@@ -1,14 +1,24 @@
 #include "assets/sound/SoundManager.h"
 
+#include "assets/bundles/AssetBundleManager.h"
 #include "framework/core/behaviours/Singletons.h"
 #include "framework/core/files/UserConfig.h"
+#include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/ports/UiSoundPort.h"
+#include "platform/data/Format.h"
 #include "platform/data/Paths.h"
+#include "platform/device/Log.h"
 #include "platform/input/Input.h"
+#include "platform/sound/AudioClip.h"
+#include "server/statics/Statics.h"
+#include "server/statics/content/AssetbundleUrl.h"
+#include "server/statics/content/Sound.h"
 
 namespace game
 {
 using platform::AudioChannel;
+using platform::AudioClip;
+using platform::Format;
 
 namespace
 {
@@ -19,6 +29,15 @@ struct UiSounds final : UiSoundPort
         SoundManager::Instance().Play(clip, group);
     }
 };
+
+const AudioClip* AudioOf(const ServerStatics::Sound& row)
+{
+    if (QelExtensionMethod::IsNullOrEmpty(row.assetbundle))
+        return AudioClip::Load(Format("Sound/{0}/{1}", row.group, row.id));
+    const std::string bundle = ServerStatics::AssetbundleUrlExtension::GetCdnDataPath(
+        Statics::Instance().assetbundle_url, row.assetbundle);
+    return AssetBundleManager::Instance().LoadResource<const AudioClip*>(bundle, row.id);
+}
 }
 ANSWERS(UiSoundPort, UiSounds)
 
@@ -44,8 +63,21 @@ AudioChannel* SoundManager::Play(std::string_view clipID, std::string_view group
 {
     if (_muteGroupList.contains(groupID))
         return nullptr;
+    if (const auto row = Statics::Instance().sound.Find(clipID))
+        return Play(*row);
     const auto clip = FindClip(clipID, groupID);
     return clip ? Play(clip, *GetSoundGroup(groupID)) : nullptr;
+}
+
+// In the row's group, whichever the caller has named.
+AudioChannel* SoundManager::Play(const ServerStatics::Sound& row)
+{
+    if (!_isLoaded)
+        return nullptr;
+    if (const AudioClip* audio = AudioOf(row))
+        return Play(*audio, row.group, row.loop == 1, row.method);
+    platform::Log::Warning(Format("Cannot find soundclip [{0}] of group [{1}]", row.id, row.group));
+    return nullptr;
 }
 
 AudioChannel* SoundManager::Play(const platform::AudioClip& audio, std::string_view groupID, bool isLoop,

@@ -5,6 +5,11 @@
 
 namespace game
 {
+namespace ServerStatics
+{
+struct Sound;
+}
+
 // Plays every sound of the game. It is silent until start-up has called Initialize and Load.
 //
 //     SoundManager::Instance().Play("sfx_shuffle");
@@ -45,6 +50,7 @@ private:
     void LoadClip(std::function<void(const platform::AudioClip*)> loaded, const std::string& url,
                   const std::string& id, bool sync) override;
 
+    AudioChannel* Play(const ServerStatics::Sound& row);
     AudioChannel* Play(const std::shared_ptr<SoundClip>& clip, const SoundGroup& group);
     void SetMuteGroup(std::string_view group, bool isMute);
 

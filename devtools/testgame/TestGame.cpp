@@ -3,6 +3,7 @@
 #include "assets/bundles/AssetBundleManager.h"
 #include "assets/sound/SoundManager.h"
 #include "devtools/QELFileLog.h"
+#include "devtools/testgame/BuildBundles.h"
 #include "devtools/testgame/TestMenus.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/settings/EScene.h"
@@ -129,6 +130,7 @@ platform::Routine TestGame::Co_Initialize()
     if (Statics::Instance().map_data.Count() == 0)
         co_await StaticsHelper::LoadLocalStatic({});
     IGAssetBundleManager::it().Initialize();
+    co_await BuildBundles::CopyMissing();
     co_await IGObjectPoolManager::it().Initialize();
 
     _gameMain->Initialize();

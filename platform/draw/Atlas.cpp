@@ -1,5 +1,6 @@
 #include "platform/draw/Atlas.h"
 
+#include "platform/bundle/BundleFiles.h"
 #include "platform/data/JsonNode.h"
 #include "platform/data/Paths.h"
 #include "platform/data/Text.h"
@@ -18,9 +19,8 @@ std::string FileOf(std::string_view path)
     return "art/" + std::string(path) + ".json";
 }
 
-Image UnpackPage(const std::string& path, int width, int height)
+Image UnpackPage(const std::string& path, std::string_view packed, int width, int height)
 {
-    const std::string packed = Paths::ReadResource(path);
     Image image(width, height);
     const size_t size =
         ZSTD_decompress(image.pixels.data(), image.pixels.size(), packed.data(), packed.size());
@@ -63,14 +63,28 @@ const Atlas* Atlas::Load(std::string_view path)
                                             { return EqualsNoCase(atlas->_path, path); });
     if (known != loaded.end())
         return known->get();
-    if (!Paths::FindResource(FileOf(path)))
-        return nullptr;
-    return loaded.emplace_back(Read(path)).get();
+    if (Paths::FindResource(FileOf(path)))
+        return loaded.emplace_back(Read(path, Paths::ReadResource)).get();
+    BundleFiles* bundle = BundleFiles::Supplying(FileOf(path));
+    return bundle ? Load(*bundle, path).get() : nullptr;
 }
 
-std::unique_ptr<Atlas> Atlas::Read(std::string_view path)
+std::shared_ptr<const Atlas> Atlas::Load(BundleFiles& bundle, std::string_view path)
 {
-    const JsonNode node = JsonNode::Parse(Paths::ReadResource(FileOf(path)));
+    const auto make = [&]
+    {
+        std::unique_ptr<Atlas> atlas =
+            Read(path, [&bundle](std::string_view file) { return bundle.Read(file); });
+        for (const Sprite& sprite : atlas->_sprites)
+            bundle.OnClose([page = sprite.Texture()]() mutable { page.Destroy(); });
+        return atlas;
+    };
+    return bundle.Once<Atlas>(FileOf(path), make);
+}
+
+std::unique_ptr<Atlas> Atlas::Read(std::string_view path, const ReadFile& readFile)
+{
+    const JsonNode node = JsonNode::Parse(readFile(FileOf(path)));
     const std::string folder = "art/" + std::string(path.substr(0, path.rfind('/') + 1));
 
     std::vector<Texture> pages;
@@ -79,7 +93,8 @@ std::unique_ptr<Atlas> Atlas::Read(std::string_view path)
         const std::string file = folder + page["file"].Text();
         const int width = page["width"].Int();
         const int height = page["height"].Int();
-        pages.push_back(Texture(width, height, [=] { return UnpackPage(file, width, height); }));
+        pages.push_back(
+            Texture(width, height, [=] { return UnpackPage(file, readFile(file), width, height); }));
     }
     auto atlas = std::make_unique<Atlas>();
     atlas->_path = path;

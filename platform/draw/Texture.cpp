@@ -1,5 +1,6 @@
 #include "platform/draw/Texture.h"
 
+#include "platform/bundle/BundleFiles.h"
 #include "platform/data/Paths.h"
 #include "platform/device/Log.h"
 #include "platform/draw/Device.h"
@@ -99,6 +100,8 @@ Texture Texture::Load(std::string_view path)
     static std::map<std::string, Texture> loaded;
     for (const char* ending : {"", ".png", ".jpg", ".jpeg"})
     {
+        if (BundleFiles* bundle = BundleFiles::Supplying(std::string(path) + ending))
+            return Load(*bundle, std::string(path) + ending);
         const std::optional<std::string> file = Paths::FindResource(std::string(path) + ending);
         if (!file)
             continue;
@@ -110,6 +113,19 @@ Texture Texture::Load(std::string_view path)
     }
     Log::Error("there is no picture " + std::string(path));
     return {};
+}
+
+Texture Texture::Load(BundleFiles& bundle, std::string_view file)
+{
+    const auto make = [&]
+    {
+        Texture texture(Image::Decode(std::string_view(bundle.Read(file))));
+        if (!texture)
+            throw std::runtime_error("damaged picture " + std::string(file));
+        bundle.OnClose([texture]() mutable { texture.Destroy(); });
+        return std::make_shared<Texture>(texture);
+    };
+    return *bundle.Once<Texture>(file, make);
 }
 
 Texture::operator bool() const

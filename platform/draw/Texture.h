@@ -10,6 +10,7 @@ struct SDL_Texture;
 
 namespace platform
 {
+class BundleFiles;
 struct Image;
 
 // A picture that can be drawn. Copies mean the same picture. Once it has been destroyed, all of
@@ -22,6 +23,7 @@ public:
     // The resource at that path: a PNG or JPEG file, named with or without its ending. The same
     // path gives the same texture. None, with an error in the log, if there is no such picture.
     static Texture Load(std::string_view path);
+    static Texture Load(BundleFiles& bundle, std::string_view file); // with its ending; or throws
     // An empty picture for a camera to draw into.
     static Texture Target(int width, int height);
 

@@ -1,8 +1,10 @@
 #include "platform/sound/AudioClip.h"
 
+#include "platform/bundle/BundleFiles.h"
 #include "platform/data/Paths.h"
 #include "platform/data/Text.h"
 #include "platform/device/Log.h"
+#include "platform/sound/Sounds.h"
 
 #include <vorbis/vorbisfile.h>
 
@@ -118,6 +120,18 @@ const AudioClip* AudioClip::Load(std::string_view path)
     if (known != clips.end())
         return known->second.get();
     return clips.emplace(key, TryLoad(std::string(path.substr(0, key.size())))).first->second.get();
+}
+
+const AudioClip* AudioClip::Load(BundleFiles& bundle, const std::string& path)
+{
+    const std::string file = path + ".ogg";
+    const auto make = [&]
+    {
+        const auto clip = std::make_shared<AudioClip>(path, bundle.Read(file));
+        bundle.OnClose([clip] { Sounds::Current().Release(*clip); });
+        return clip;
+    };
+    return bundle.Once<AudioClip>(file, make).get();
 }
 
 AudioClip::AudioClip(std::string path, std::string file) : _path(std::move(path)), _length(LengthOf(file))

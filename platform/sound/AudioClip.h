@@ -8,6 +8,8 @@
 
 namespace platform
 {
+class BundleFiles;
+
 // Samples of one or two channels, 16 bits each.
 struct Samples
 {
@@ -24,6 +26,8 @@ public:
     // "Sound/sfx/sfx_button", letter case and ending ignored; none, with a warning, if there is no
     // such file or it is damaged. Long ones are unpacked in the background.
     static const AudioClip* Load(std::string_view path);
+    // By path without ending; or throws. It ends with the bundle, and channels that play it stop then.
+    static const AudioClip* Load(BundleFiles& bundle, const std::string& path);
 
     AudioClip(std::string path, std::string file);
     AudioClip(std::string path, Samples samples);

@@ -33,6 +33,11 @@ public:
     }
 
     std::unique_ptr<Voice> MakeVoice() override;
+    void Release(const AudioClip& clip) override
+    {
+        if (const auto buffer = _buffers.extract(&clip))
+            alDeleteBuffers(1, &buffer.mapped());
+    }
     void Prepare(const AudioClip& clip) override { BufferOf(clip); }
 
     ALuint BufferOf(const AudioClip& clip)
@@ -67,12 +72,16 @@ public:
 
     void Start(const AudioClip& clip, bool loop) override
     {
-        alSourceStop(_source);
+        Stop();
         alSourcei(_source, AL_BUFFER, static_cast<ALint>(_device.BufferOf(clip)));
         SetLoop(loop);
         alSourcePlay(_source);
     }
-    void Stop() override { alSourceStop(_source); }
+    void Stop() override
+    {
+        alSourceStop(_source);
+        alSourcei(_source, AL_BUFFER, AL_NONE);
+    }
     void Pause() override { alSourcePause(_source); }
     void Resume() override { alSourcePlay(_source); }
     bool IsPlaying() const override

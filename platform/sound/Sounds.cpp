@@ -2,8 +2,8 @@
 
 #include "platform/scene/World.h"
 #include "platform/sound/AudioChannel.h"
-#include "platform/time/Time.h"
 #include "platform/sound/AudioClip.h"
+#include "platform/time/Time.h"
 
 namespace platform
 {
@@ -28,6 +28,17 @@ const std::shared_ptr<SoundDevice>& Sounds::Device()
     if (!_device)
         _device = SoundDevice::Open();
     return _device;
+}
+
+void Sounds::Release(const AudioClip& clip)
+{
+    for (AudioChannel* channel : _channels)
+    {
+        if (channel->Clip() == &clip)
+            channel->RemoveClip();
+    }
+    if (_device)
+        _device->Release(clip);
 }
 
 void Sounds::Run()

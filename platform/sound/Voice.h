@@ -31,6 +31,7 @@ class SoundDevice
 public:
     virtual ~SoundDevice() = default;
     virtual std::unique_ptr<Voice> MakeVoice() = 0;
+    virtual void Release(const AudioClip& clip) {} // which no voice plays any more
     virtual void Prepare(const AudioClip& clip) {} // what its first start would have to do
 
     static std::unique_ptr<SoundDevice> Open();

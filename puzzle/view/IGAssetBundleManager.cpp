@@ -1,7 +1,12 @@
 #include "puzzle/view/IGAssetBundleManager.h"
 
+#include "assets/objects/InGameAssetsPort.h"
+#include "platform/data/Paths.h"
 #include "platform/device/Log.h"
 #include "platform/draw/Atlas.h"
+#include "platform/scene/template/Template.h"
+
+#include <filesystem>
 
 namespace game
 {
@@ -9,7 +14,34 @@ namespace
 {
 constexpr const char* OBJECT_ATLAS = "SpriteAtlas/IGObjectSpriteAtlas";
 constexpr const char* BOT_ATLAS = "SpriteAtlas/ProfileBot";
+
+class InGameTemplates final : public InGameAssetsPort
+{
+public:
+    InGameTemplates()
+    {
+        const std::filesystem::path resources = platform::Paths::Resources();
+        for (const auto& file : std::filesystem::recursive_directory_iterator(resources / "Prefab/InGame"))
+        {
+            if (file.path().extension() == ".xml")
+                _paths.emplace(file.path().stem(),
+                               file.path().lexically_relative(resources).replace_extension());
+        }
+    }
+
+    platform::Object* Instantiate(std::string_view name) override
+    {
+        if (const auto found = _paths.find(name); found != _paths.end())
+            return &platform::Instantiate(found->second);
+        platform::Log::Error("인게임 에셋번들내에서 " + std::string(name) + " 을 찾을수 없습니다!");
+        return nullptr;
+    }
+
+private:
+    std::map<std::string, std::string, std::less<>> _paths; // by bare name
+};
 }
+ANSWERS(InGameAssetsPort, InGameTemplates)
 
 IGAssetBundleManager& IGAssetBundleManager::it()
 {

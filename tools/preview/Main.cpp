@@ -1,4 +1,5 @@
 // Strips of frames, for whoever draws and animates: of a template's clips, or of a real game.
+#include "devtools/testgame/BuildBundles.h"
 #include "platform/data/Files.h"
 #include "platform/data/Numbers.h"
 #include "platform/draw/Camera.h"
@@ -106,6 +107,7 @@ std::shared_ptr<game::StageData> LoadStage(const std::string& name)
 {
     if (const auto text = Files::Read(name))
         return game::ReadStageText(*text, 1).stage;
+    game::BuildBundles::CopyMissingNow();
     auto stage = game::IGData::LoadStageData(ParseNumber<int>(name).value_or(0));
     if (!stage)
         throw std::invalid_argument("there is no stage " + name);

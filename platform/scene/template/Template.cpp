@@ -93,18 +93,22 @@ void CheckTemplate(const std::string& path, std::vector<std::string>& errors)
 
 Object& Instantiate(std::string_view path, Object* parent, const MakeOptions& options)
 {
-    const TemplateNode& node = TemplateNode::Load(path);
-    Object& root = Object::Create(node.name + std::string(options.suffix), parent, false);
+    return TemplateNode::Load(path).Instantiate(parent, options);
+}
+
+Object& TemplateNode::Instantiate(Object* parent, const MakeOptions& options) const
+{
+    Object& root = Object::Create(name + std::string(options.suffix), parent, false);
     try
     {
-        BuildAndBind(node, root);
+        BuildAndBind(*this, root);
     }
     catch (...)
     {
         root.Destroy();
         throw;
     }
-    root.SetActive(options.active.value_or(node.isActive));
+    root.SetActive(options.active.value_or(isActive));
     return root;
 }
 

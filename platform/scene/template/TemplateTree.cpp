@@ -1,5 +1,6 @@
 #include "platform/scene/template/TemplateTree.h"
 
+#include "platform/bundle/BundleFiles.h"
 #include "platform/data/Files.h"
 #include "platform/data/Paths.h"
 #include "platform/data/Text.h"
@@ -238,11 +239,11 @@ private:
     std::string _text;
 };
 
-// As it is called in the sources; kept for all places that name it.
-const std::string& SourceName(const std::string& fullPath)
+// `source` is the file as it is called in the sources; it is kept for all places that name it.
+std::shared_ptr<const TemplateNode> ReadTree(const std::string& source, std::string text)
 {
     static std::set<std::string> names;
-    return *names.insert("resources" + fullPath.substr(Paths::Resources().size())).first;
+    return std::make_shared<TemplateNode>(Reader(*names.insert(source).first, std::move(text)).Read());
 }
 
 std::string FileOf(std::string_view path)
@@ -251,25 +252,34 @@ std::string FileOf(std::string_view path)
 }
 }
 
-const TemplateNode& TemplateNode::Load(std::string_view path)
+std::shared_ptr<const TemplateNode> TemplateNode::Share(BundleFiles& bundle, std::string_view path)
 {
+    const std::string file = FileOf(path);
+    return bundle.Once<TemplateNode>(file, [&] { return ReadTree(file, bundle.Read(file)); });
+}
+
+std::shared_ptr<const TemplateNode> TemplateNode::Share(std::string_view path)
+{
+    if (BundleFiles* bundle = BundleFiles::Supplying(FileOf(path)))
+        return Share(*bundle, path);
+
     // By path in small letters. One that is being read has no tree yet.
-    static std::unordered_map<std::string, std::unique_ptr<TemplateNode>> trees;
+    static std::unordered_map<std::string, std::shared_ptr<const TemplateNode>> trees;
     const std::string key = ToLower(path);
     const auto [entry, isNew] = trees.try_emplace(key);
     if (entry->second)
-        return *entry->second;
+        return entry->second;
     if (!isNew)
         throw std::runtime_error("template " + key + " contains itself");
 
-    std::unique_ptr<TemplateNode>& tree = entry->second;
+    std::shared_ptr<const TemplateNode>& tree = entry->second;
     try
     {
         const std::optional<std::string> file = Paths::FindResource(FileOf(path));
         if (!file)
             throw TemplateError("there is no template resources/" + FileOf(path));
-        tree = std::make_unique<TemplateNode>(Reader(SourceName(*file), Files::Read(*file).value()).Read());
-        return *tree;
+        tree = ReadTree("resources" + file->substr(Paths::Resources().size()), Files::Read(*file).value());
+        return tree;
     }
     catch (...)
     {
@@ -280,6 +290,6 @@ const TemplateNode& TemplateNode::Load(std::string_view path)
 
 bool TemplateExists(std::string_view path)
 {
-    return Paths::FindResource(FileOf(path)).has_value();
+    return Paths::FindResource(FileOf(path)) || BundleFiles::Supplying(FileOf(path));
 }
 }

@@ -2,12 +2,14 @@
 
 #include "platform/scene/template/Setting.h"
 
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
 
 namespace platform
 {
+class BundleFiles;
 class ClassInfo;
 
 // A behaviour in a template.
@@ -32,6 +34,10 @@ struct TemplateNode
     Place place;
 
     // The whole template; read once and kept. Throws TemplateError.
-    static const TemplateNode& Load(std::string_view path);
+    static const TemplateNode& Load(std::string_view path) { return *Share(path); }
+    static std::shared_ptr<const TemplateNode> Share(std::string_view path);
+    static std::shared_ptr<const TemplateNode> Share(BundleFiles& bundle, std::string_view path);
+
+    Object& Instantiate(Object* parent, const MakeOptions& options) const;
 };
 }

@@ -21,7 +21,8 @@ using platform::Seconds;
 using ProjectExtensions::Locale;
 using Result = IGData::Result;
 
-FIELDS(IGClearRewardUI, _rtContent, _txtTitle, _txtScript, _txtGachaIcon, _particleFlower, _resultEffector, _gachaIconEffector, _containers)
+FIELDS(IGClearRewardUI, _rtContent, _txtTitle, _txtScript, _txtGachaIcon, _particleFlower, _resultEffector,
+       _gachaIconEffector, _containers)
 
 namespace
 {
@@ -39,7 +40,8 @@ void IGClearRewardUI::OnCreated()
 {
     IGBaseUI::OnCreated();
     for (int i = 0; i < FLYING_ICON_COUNT; ++i)
-        _iconEffectos.push_back(&ObjectCreator::CreateObj<IGClearRewardIconUI>("Prefab/InGame/UI/IMG_icon", &GetObject(), {}, false));
+        _iconEffectos.push_back(ObjectCreator::CreateObjFromAssetBundle<IGClearRewardIconUI>(
+            "IMG_icon", &GetObject(), {}, false));
     _originContentPosition = _rtContent->AnchoredPosition();
     SetSortingOrder(_particleFlower->Name(), ESortingOrder::FRONT);
     _txtGachaIcon->text = Locale("WORLD_UI_MAIN_GACHA");
@@ -85,7 +87,8 @@ void IGClearRewardUI::ShowTexts()
     const int stars = std::clamp(Result::StarCount.Get(), 1, 3);
     PlaySfx(CHEERS[stars - 1]);
     _txtTitle->text = Locale(platform::Format("POPUP_INGAME_REWARD_TITLE_{0}", stars));
-    _txtScript->text = IGData::Stage::IsReplayStage() ? Locale("POPUP_INGAME_REWARD_DESC_1")
+    _txtScript->text = IGData::Stage::IsReplayStage()
+                           ? Locale("POPUP_INGAME_REWARD_DESC_1")
                            : Locale("POPUP_INGAME_REWARD_DESC_2", Result::StageNumber.Get());
 }
 
@@ -153,12 +156,16 @@ float IGClearRewardUI::LiftIcons()
 void IGClearRewardUI::Fly(IGClearRewardIconUI& icon)
 {
     const bool isGacha = icon.Id() == GACHA_REWARD;
-    const IGBezier::BezierSettings flight{.Duration = FLIGHT_TIME, .Start = icon.GetObject().WorldPosition(),
-        .End = isGacha ? _gachaIconEffector->GetObject().WorldPosition() : platform::Vec3{}};
-    IGBezier::it().PlayBezier3(icon.GetObject(), flight, [this, &icon, isGacha] {
-        icon.Hide();
-        if (isGacha)
-            _gachaIconEffector->PlayAnimator("BTN_Gacha_Ingame_Out");
-    });
+    const IGBezier::BezierSettings flight{.Duration = FLIGHT_TIME,
+                                          .Start = icon.GetObject().WorldPosition(),
+                                          .End = isGacha ? _gachaIconEffector->GetObject().WorldPosition()
+                                                         : platform::Vec3{}};
+    IGBezier::it().PlayBezier3(icon.GetObject(), flight,
+                               [this, &icon, isGacha]
+                               {
+                                   icon.Hide();
+                                   if (isGacha)
+                                       _gachaIconEffector->PlayAnimator("BTN_Gacha_Ingame_Out");
+                               });
 }
 }

@@ -33,7 +33,6 @@ std::string AssetbundleUrlExtension::GetCdnDataPath(const StaticTable<Assetbundl
     const auto bundle = table.First([&](const AssetbundleUrl& row) { return row.file_name == fileKey; });
     if (!bundle)
         return {};
-    return Format("{0}/{1}_{2}", AssetBundleManager::Instance().GetFolderPath(""), fileKey,
-                  bundle->cdn_version);
+    return AssetBundleManager::GetFilePath(fileKey, bundle->cdn_version);
 }
 }

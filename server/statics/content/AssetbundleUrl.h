@@ -28,7 +28,8 @@ struct AssetbundleUrl : StaticRow<AssetbundleUrl>
 
 namespace AssetbundleUrlExtension
 {
-// Where the device keeps the current version of that bundle; empty for a key without a row.
+// Where the device keeps the current version of that bundle; empty for a key without a row, or one that
+// is no plain name.
 std::string GetCdnDataPath(const StaticTable<AssetbundleUrl>& table, std::string_view fileKey);
 }
 }

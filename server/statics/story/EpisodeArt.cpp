@@ -1,7 +1,6 @@
 #include "assets/bundles/AssetBundleManager.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "platform/data/Format.h"
-#include "platform/draw/Atlas.h"
 #include "server/statics/Statics.h"
 #include "server/statics/content/AssetbundleUrl.h"
 #include "server/statics/story/Episode.h"
@@ -60,10 +59,6 @@ platform::Sprite Episode::GetEpisodeIngameImage(int stage)
     const auto episode = GetEpisodeByStage(stage);
     if (!episode || QelExtensionMethod::IsNullOrEmpty(episode->ingame_img))
         return {};
-    if (auto downloaded = Load<platform::Sprite>(*episode, episode->ingame_img, "png"))
-        return downloaded;
-    // The first episodes come with the game.
-    const auto* packaged = platform::Atlas::Load("Episodes/" + episode->episode_img);
-    return packaged ? packaged->Find(episode->ingame_img) : platform::Sprite();
+    return Load<platform::Sprite>(*episode, episode->ingame_img, "png");
 }
 }

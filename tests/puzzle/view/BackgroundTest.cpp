@@ -1,5 +1,8 @@
 #include "ViewFixture.h"
 
+#include "assets/bundles/AssetBundleManager.h"
+#include "platform/data/Files.h"
+#include "platform/data/Paths.h"
 #include "platform/draw/Image.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/SpriteRenderer.h"
@@ -7,6 +10,8 @@
 #include "puzzle/view/background/IGBGTileMaker.h"
 #include "puzzle/view/background/IGMonoBG.h"
 #include "server/statics/PackagedStatics.h"
+#include "server/statics/Statics.h"
+#include "server/statics/content/AssetbundleUrl.h"
 
 namespace game
 {
@@ -85,12 +90,20 @@ TEST_F(BackgroundTest, ASpriteIsTurnedClockwiseOrCollapsed)
 TEST_F(BackgroundTest, AStageShowsThePictureOfItsEpisode)
 {
     PackagedStatics::Load();
+    platform::Paths::SetHome(testing::TempDir() + "episodes");
+    for (const auto& row : Statics::Instance().assetbundle_url)
+    {
+        const std::string content = platform::Paths::Resources() + "/../content/pds/";
+        platform::Files::Write(AssetBundleManager::GetFilePath(row->file_name, row->cdn_version),
+                               platform::Files::Read(content + row->path).value());
+    }
     const auto* background = game.Main().GetObject().GetInChildren<IGMonoBG>(true);
     for (const auto& [stage, picture] : {std::pair{8, "meadow_ingame"}, {9, "fair_ingame"}})
     {
         game.Start(IGData::LoadStageData(stage), 1);
         EXPECT_EQ(background->Get<platform::SpriteRenderer>()->GetSprite().Name(), picture);
     }
+    platform::Paths::SetHome("");
 }
 
 TEST_F(BackgroundTest, ThePictureStaysForTheNextGame)

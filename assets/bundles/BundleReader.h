@@ -1,0 +1,13 @@
+#pragma once
+
+#include "platform/bundle/Bundle.h"
+#include "platform/time/Task.h"
+
+// Opens files of bundles. None for one that is missing, can't be read or is damaged; a damaged one in
+// the cache is deleted.
+namespace game::BundleReader
+{
+std::shared_ptr<platform::Bundle> Open(const std::string& path);
+// The frame doesn't wait for the disk.
+platform::Task<std::shared_ptr<platform::Bundle>> OpenAsync(std::string path);
+}

@@ -1,0 +1,79 @@
+#include "assets/download/DownloadManager.h"
+
+#include "native/NetworkHelper.h"
+#include "platform/device/Log.h"
+#include "platform/scene/Global.h"
+
+namespace game
+{
+namespace
+{
+constexpr int FIRST_PAUSE = 500; // milliseconds
+constexpr int LONGEST_PAUSE = 30'000;
+}
+
+DownloadManager& DownloadManager::Instance()
+{
+    static platform::Global<DownloadManager> instance;
+    return *instance;
+}
+
+void DownloadManager::StartDownload(const std::string& url, const std::string& path,
+                                    const std::string& fileName)
+{
+    Clear();
+    _downloader.emplace(url, path, fileName);
+    _downloader->OnComplete().Add([attempt = _attempt](const auto& event)
+                                  { Downloader_OnComplete(*attempt, event); });
+    _downloader->ProgressChangedEvent().Add(
+        [attempt = _attempt](const auto& event)
+        {
+            attempt->totalBytes = event.TotalBytes;
+            attempt->downloadedBytes = event.Bytes;
+        });
+    _downloader->StartDownloadAsync();
+}
+
+void DownloadManager::Downloader_OnComplete(Attempt& attempt,
+                                            const ResumableDownloader::OnCompleteEvent& event)
+{
+    if (!event.Success())
+        platform::Log::Error(event.ToString());
+    attempt.complete = event;
+    attempt.isDone = true;
+}
+
+platform::Routine DownloadManager::Co_Download(std::string url, std::string path, std::string fileName,
+                                               std::function<void()> onFrame)
+{
+    int64_t furthest = 0;
+    for (int pause = FIRST_PAUSE;; pause = std::min(2 * pause, LONGEST_PAUSE))
+    {
+        StartDownload(url, path, fileName);
+        while (!IsDone())
+        {
+            onFrame();
+            co_await platform::NextFrame();
+        }
+        if (!IsNetworkError())
+            co_return;
+
+        if (DownloadedBytes() > furthest) // the server is there, only the line is bad
+        {
+            furthest = DownloadedBytes();
+            pause = FIRST_PAUSE;
+        }
+        if (NetworkHelper::IsOnline())
+            co_await platform::Delay(pause);
+        co_await NetworkHelper::Co_WaitForOnline();
+    }
+}
+
+void DownloadManager::Clear()
+{
+    if (_downloader)
+        _downloader->CancelDownload();
+    _downloader.reset();
+    _attempt = std::make_shared<Attempt>();
+}
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "framework/core/behaviours/QELBehaviour.h"
+#include "platform/scene/template/Prefab.h"
+
+#include <vector>
+
+namespace game
+{
+// A list of templates: <PrefabHolder prefabs="Prefab/Common/Gauge, Prefab/Common/Mascot"/>
+class PrefabHolder final : public QELBehaviour
+{
+public:
+    std::vector<platform::Prefab> prefabs;
+};
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "platform/scene/template/Template.h"
+
+#include <memory>
+
+namespace platform
+{
+class BundleFiles;
+struct TemplateNode;
+
+// A template as a value. One from a bundle reads as none once that is unloaded.
+class Prefab
+{
+public:
+    Prefab() = default;
+    // By path without ending; both throw if it is missing or faulty.
+    static Prefab Load(std::string_view path);
+    static Prefab Load(BundleFiles& bundle, std::string_view path);
+
+    explicit operator bool() const { return !_tree.expired(); }
+    // As platform::Instantiate; throws for none.
+    Object& Instantiate(Object* parent = nullptr, const MakeOptions& options = {}) const;
+
+private:
+    explicit Prefab(const std::shared_ptr<const TemplateNode>& tree) : _tree(tree) {}
+
+    std::weak_ptr<const TemplateNode> _tree;
+};
+
+// The path for Prefab::Load; empty for none.
+bool FromText(std::string_view text, Prefab& prefab);
+}
