@@ -5,6 +5,8 @@
 #include "server/model/components/ModelComponents.h"
 #include "server/model/offline/GoodsActionLog.h"
 
+#include <map>
+
 namespace game
 {
 namespace FileIOExtension
@@ -84,7 +86,7 @@ private:
 
     // What is not yet in the file of offline data.
     std::vector<EServerModelUpdateEventKey> _updatingModelKeysOnClient;
-    std::vector<GoodsActionLog> _goodsActionLogs;
+    std::map<std::string, std::vector<GoodsActionLog>> _goodsActionLogs; // by player: they outlast Clear
     double _prevTimestamp = 0;
     int _subIndex = 0;
 };

@@ -53,7 +53,7 @@ void ServerModel::Initialze()
 {
     if (_heartSimulator)
         _heartSimulator->Stop();
-    _timeSimulator = std::make_shared<TimeSimulator>(*this);
+    _timeSimulator = std::make_unique<TimeSimulator>(*this);
     _heartSimulator = std::make_shared<HeartSimulator>(*this);
 }
 

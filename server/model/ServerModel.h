@@ -79,8 +79,8 @@ protected:
 private:
     void ReceiveEvent(EServerModelUpdateEventKey key);
 
-    // Shared with their running step, whose listeners may call Initialze.
-    std::shared_ptr<TimeSimulator> _timeSimulator;
+    std::unique_ptr<TimeSimulator> _timeSimulator;
+    // Shared with its running step, whose listeners may call Initialze.
     std::shared_ptr<HeartSimulator> _heartSimulator;
     platform::Subscription _serverModelUpdateReceiver;
     bool _dirtyFriendSet = false;

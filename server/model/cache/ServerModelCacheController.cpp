@@ -8,7 +8,6 @@
 #include "platform/data/Files.h"
 #include "platform/scene/Global.h"
 #include "server/api/Server.h"
-#include "server/api/transport/ServerRequestManager.h"
 #include "server/model/ServerModel.h"
 #include "server/model/components/ComponentCodec.h"
 #include "server/records/guild/FamilyInfo.h"
@@ -104,6 +103,7 @@ void ServerModelCacheController::LoadProfileInfo(Callback callback, const Ids& i
 JsonNode ServerModelCacheController::LoadFamilyInfoInBatch(Callback callback, const Ids& ids,
                                                            Callback& completion)
 {
+    completion = {};
     const Fetch fetch = Begin(ECacheKey::FamilyInfo, std::move(callback), ids);
     completion = fetch.completion;
     return completion ? Server::Instance().familyinfo_only_infos({}, fetch.ids, true) : JsonNode();
@@ -112,6 +112,7 @@ JsonNode ServerModelCacheController::LoadFamilyInfoInBatch(Callback callback, co
 JsonNode ServerModelCacheController::LoadProfileInfoInBatch(Callback callback, const Ids& ids,
                                                             Callback& completion)
 {
+    completion = {};
     const Fetch fetch = Begin(ECacheKey::AdventureUserProfile, std::move(callback), ids);
     completion = fetch.completion;
     return completion ? Server::Instance().aprofile_multi({}, fetch.ids, true) : JsonNode();
@@ -121,9 +122,7 @@ JsonNode ServerModelCacheController::LoadProfileInfoInBatch(Callback callback, c
 ServerModelCacheController::Fetch ServerModelCacheController::Begin(ECacheKey key, Callback callback,
                                                                     const Ids& ids)
 {
-    // A call that ends in an alert never calls back, and must not stay in the pool.
-    if (!ServerRequestManager::Instance().IsWaitingForServerResponse())
-        _requestPool.clear();
+    std::erase_if(_requestPool, [](const auto& request) { return request.second.expired(); });
 
     const ServerModel& model = ServerModel::Instance();
     const std::string lacking = key == ECacheKey::FamilyInfo
@@ -135,20 +134,22 @@ ServerModelCacheController::Fetch ServerModelCacheController::Begin(ECacheKey ke
             callback(lacking.empty());
         return {};
     }
-    _requestPool.emplace(key, lacking);
-    return {lacking, [this, key, lacking, callback = std::move(callback)](bool success)
+    const auto caller = std::make_shared<Callback>(std::move(callback));
+    _requestPool[{key, lacking}] = caller;
+    return {lacking, [this, key, lacking, caller](bool success)
             {
                 if (success)
                     Save();
                 ClearRequest(key, lacking);
-                if (callback)
-                    callback(success);
+                if (*caller)
+                    (*caller)(success);
             }};
 }
 
 bool ServerModelCacheController::IsWaitingRequest(ECacheKey key, const std::string& ids) const
 {
-    return _requestPool.contains({key, ids});
+    const auto found = _requestPool.find({key, ids});
+    return found != _requestPool.end() && !found->second.expired();
 }
 
 void ServerModelCacheController::ClearRequest(ECacheKey key, const std::string& ids)

@@ -4,7 +4,8 @@
 #include "platform/data/DateTime.h"
 #include "server/api/calls/Arguments.h"
 
-#include <set>
+#include <map>
+#include <memory>
 
 namespace game
 {
@@ -62,7 +63,9 @@ private:
     };
     Fetch Begin(ECacheKey key, Callback callback, const Ids& ids);
 
-    std::set<std::pair<ECacheKey, std::string>> _requestPool;
+    // A fetch waits only while somebody holds its completion: a call that ends in an alert is dropped
+    // without a word.
+    std::map<std::pair<ECacheKey, std::string>, std::weak_ptr<Callback>> _requestPool;
     platform::DateTime _lastSavedTime = platform::DateTime::UNIX_EPOCH;
 };
 }

@@ -25,8 +25,10 @@ void ParseClass(const JsonNode& value, std::shared_ptr<T>& component, std::strin
 {
     if (!value.IsObject())
         return;
-    component = Decoded<T>(value);
-    component->SetDirtyFlagMessage(key);
+    auto record = std::make_shared<T>();
+    record->SetDirtyFlagMessage(key); // first, because observers may get it while it is decoded
+    record->DecodeFromJson(value);
+    component = std::move(record);
 }
 
 template <class T>

@@ -66,7 +66,8 @@ Task<bool> ServerModel::LoadFriendSetFromCacheAsync()
     friend_set().Clear();
     const ModelFile file = FriendsFile(*this);
     const auto cache = co_await FileIOExtension::LoadFromFileAsync<FileMap>(file.Path(), file.PassPhrase());
-    if (!cache || !IsRecent(*cache, localServerTime()))
+    const bool isSamePlayer = FriendsFile(*this).Path() == file.Path();
+    if (!cache || !isSamePlayer || !IsRecent(*cache, localServerTime()))
         co_return false;
     // An answer that came meanwhile knows better.
     for (auto& [key, record] : cache->GetDictionary<Friend>().value_or(std::map<std::string, Friend>()))

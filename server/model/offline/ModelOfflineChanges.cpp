@@ -88,15 +88,16 @@ void QelServerModel::AddGoodsActionLog(GoodsActionLog entry)
     _subIndex = bucket == _prevTimestamp ? _subIndex + 1 : 0;
     _prevTimestamp = bucket;
     entry.timeStamp = bucket + _subIndex;
-    _goodsActionLogs.push_back(entry);
+    _goodsActionLogs[user_id().value_or("")].push_back(entry);
     WriteOfflineData();
 }
 
 // What could not be written goes with the next change.
 void QelServerModel::WriteOfflineData()
 {
+    std::vector<GoodsActionLog>& entries = _goodsActionLogs[user_id().value_or("")];
     std::string log;
-    for (const GoodsActionLog& entry : _goodsActionLogs)
+    for (const GoodsActionLog& entry : entries)
         log += entry.ToString();
     JsonNode components = JsonNode::Object();
     ConvertAsJson(components, _updatingModelKeysOnClient);
@@ -107,7 +108,7 @@ void QelServerModel::WriteOfflineData()
     batch.Update(log, components, GetUnixTimeStamp(), attr->heart_last_changed(), NextLogIndex(*attr));
     if (file.Save(batch) != EReturn::SUCCESS)
         return;
-    _goodsActionLogs.clear();
+    entries.clear();
     _updatingModelKeysOnClient.clear();
 }
 

@@ -66,6 +66,17 @@ TEST_F(CacheTest, OnlyWhatIsMissingOrStaleIsAskedForAndOnlyOnce)
     EXPECT_EQ(server->calls.back()["family_info_ids"], "1");
 }
 
+TEST_F(CacheTest, ACallThatIsDroppedWithoutAWordDoesNotBarTheNext)
+{
+    cache().LoadFamilyInfo(Note(), {"1"});
+    server.emplace(); // the transport begins anew
+    Frames(1);
+    Server::Instance().todo({});
+    cache().LoadFamilyInfo(Note(), {"1"});
+    Frames(2);
+    EXPECT_THAT(heard, ElementsAre(true));
+}
+
 TEST_F(CacheTest, ABatchGetsTheCallAndWhatFollowsIt)
 {
     request::Callback completion;

@@ -114,6 +114,22 @@ TEST_F(FilesTest, NoChangeIsLostOrDoubledWhenAFileCannotBeWritten)
     EXPECT_EQ(Waiting(), "1:5:0:2:-1:1767268000;2:5:0:1:-1:1767268001;");
 }
 
+TEST_F(FilesTest, AChangeThatCouldNotBeWrittenWaitsForItsOwnPlayer)
+{
+    {
+        const Blocked blocked("offline_data_7");
+        model().UpdateHeartActionLog(1, -1, 0, false);
+    }
+    model().Clear();
+    FillModel("user_info: {id: 8}");
+    model().UpdateHeartActionLog(2, 1, 0, false);
+    EXPECT_EQ(Waiting(), "2:5:0:1:1:1767268001;");
+
+    LogIn();
+    model().UpdateHeartActionLog(3, -2, 0, false);
+    EXPECT_EQ(Waiting(), "1:5:0:2:-1:1767268000;3:5:0:1:-2:1767268002;");
+}
+
 struct WatchedModel : ServerModel
 {
     using ServerModel::ResponseUpdatingModelOnClient;
@@ -183,6 +199,16 @@ TEST_F(FilesTest, FriendsThatWereNotSavedAreNotReplacedByTheFile)
     model().friend_set()["bo"]->SetMessageSendTime(ServerDatas::Friend::MessageAction::GIFT_HEART);
     Finish(std::move(saving));
     expectKept();
+}
+
+TEST_F(FilesTest, FriendsThatAreStillBeingReadDoNotGoToTheNextPlayer)
+{
+    BefriendBo();
+    Finish(model().SaveFriendSetAsCacheAsync());
+    Task<bool> loading = model().LoadFriendSetFromCacheAsync();
+    FillModel("user_info: {id: 8}");
+    EXPECT_FALSE(Finish(std::move(loading)));
+    EXPECT_EQ(model().friend_set().Count(), 0u);
 }
 
 // ---- The whole model

@@ -85,7 +85,10 @@ TEST_F(PlayerRecordsTest, ObserversGetTheNewProgressWhileTheModelHoldsTheOld)
         void ReceiveEvent(EObserverEventKey, const Hashtable& news) override
         {
             if (const auto* info = news.Find<RecordPtr<StageInfo>>("stage_info"))
+            {
                 heard += Format("{0} after {1};", (*info)->current_stage(), model().currentStage());
+                (*info)->set_season("2"); // it knows its owner already
+            }
             else
                 heard += "box " + (*news.Find<RecordPtr<UserStarBox>>("user_star_box"))->reward_turn_cnt();
         }
@@ -99,6 +102,7 @@ TEST_F(PlayerRecordsTest, ObserversGetTheNewProgressWhileTheModelHoldsTheOld)
                               etc_star1_cnt: 1, etc_star2_cnt: none, etc_star3_cnt: 3},
                  user_star_box: {reward_turn_cnt: 2})");
     EXPECT_EQ(observer.heard, "5 after 4;box 2");
+    EXPECT_THAT(changes, ElementsAre("stage_info"));
     EXPECT_EQ(model().stage_info()->totalStarCount(), 5436);
 }
 

@@ -1,4 +1,6 @@
 #include "server/model/components/AllRecords.h"
+#include "server/records/rewards/TreasureReward.h"
+#include "server/records/service/IsAgreeTreasureBoxProfile.h"
 #include "tests/server/ModelFixture.h"
 
 using namespace platform;
@@ -98,6 +100,9 @@ TEST_F(RecordTest, EveryRecordWritesBackWhatItHasRead)
 #define COLLECTION(key, Container, Record) SINGLE(key, Record)
 #define SCALAR(key, Type)
 #include "server/model/components/Components.def"
+    ExpectRoundTrip(IsProfileAgree(), "IsProfileAgree");
+    ExpectRoundTrip(IsAgreeTreasureBoxProfile(), "IsAgreeTreasureBoxProfile");
+    ExpectRoundTrip(TreasureReward(), "TreasureReward");
 }
 }
 }
