@@ -1,5 +1,6 @@
 // The ports of the features that the game doesn't have yet. A feature that arrives answers its own,
 // and takes its lines out of here.
+#include "assets/download/TitlePort.h"
 #include "framework/ui/ports/LobbyScreenPort.h"
 #include "platform/device/DeviceInfo.h"
 #include "platform/scene/World.h"
@@ -48,6 +49,7 @@ struct AppWithoutTitle final : ServerAppPort, UpdatePopupPort
 // Start-up
 ANSWERS(ServerAppPort, AppWithoutTitle)
 ANSWERS(UpdatePopupPort, AppWithoutTitle)
+ABSENT(TitlePort)
 
 // Lobby
 ABSENT(LobbyPort)
