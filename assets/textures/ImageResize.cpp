@@ -55,8 +55,9 @@ void Blend(const Image& source, const Shares& columns, const Shares& rows, uint8
         for (const Share& column : columns)
         {
             const uint8_t* pixel = source.At(column.place, source.height - 1 - row.place);
+            const float weight = row.weight * column.weight;
             for (int i = 0; i < CHANNELS; ++i)
-                sum[i] += pixel[i] * row.weight * column.weight;
+                sum[i] += pixel[i] * weight;
         }
     }
     for (int i = 0; i < CHANNELS; ++i)

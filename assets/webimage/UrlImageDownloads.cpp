@@ -50,8 +50,7 @@ Task<> UrlImageLoader::DownloadNext()
         co_return;
     }
     co_await Store(url, response->Texture);
-    _pool.RegistTextureToPool(url, response->Texture);
-    ReturnImagePath(url, _pool.GetTextureFromPool(url));
+    co_await Deliver(url, response->Texture, Holding::AS_ONE);
 }
 
 Task<> UrlImageLoader::_CheckMissingCachePool()

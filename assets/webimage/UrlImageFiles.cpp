@@ -6,7 +6,6 @@
 #include "platform/device/Log.h"
 #include "platform/draw/Image.h"
 #include "platform/time/Background.h"
-#include "platform/time/Clock.h"
 
 namespace game
 {
@@ -14,9 +13,6 @@ using namespace platform;
 
 namespace
 {
-// Stored pictures are read at once, so that they don't blink in, until a frame has spent this on them.
-constexpr double READING_SECONDS_PER_FRAME = 0.003;
-
 // The files only save downloads: without them everything still works.
 template <class Work>
 void TryFileWork(Work work)
@@ -29,6 +25,14 @@ void TryFileWork(Work work)
     {
         Log::Warning(std::string("[UrlImageLoader] ") + error.what());
     }
+}
+
+Image ReadPicture(const std::string& path)
+{
+    Image image;
+    if (FileManager::FileExists(path))
+        TryFileWork([&] { image = Image::Decode(FileManager::FileReadAllBytes(path)); });
+    return image;
 }
 
 template <class Work>
@@ -62,25 +66,10 @@ void UrlImageLoader::CleanResource()
     _db->DeleteResource(urls);
 }
 
-bool UrlImageLoader::HasTimeToRead() const
+// None if the file is gone or damaged. The next download replaces it.
+Task<Texture> UrlImageLoader::GetTextureFromStorage(std::string url) const
 {
-    return _readingFrame != Time::Frame() || _readingSeconds < READING_SECONDS_PER_FRAME;
-}
-
-// With one holder; none if the file is gone or damaged. The next download replaces it.
-Texture UrlImageLoader::GetTextureFromStorage(const std::string& url)
-{
-    if (std::exchange(_readingFrame, Time::Frame()) != Time::Frame())
-        _readingSeconds = 0;
-    const double start = Clock::Current().Seconds();
-    Texture texture;
-    if (const std::string path = GetPathFromUrl(url); FileManager::FileExists(path))
-        TryFileWork([&] { texture = Texture(Image::Decode(FileManager::FileReadAllBytes(path))); });
-    _readingSeconds += Clock::Current().Seconds() - start;
-
-    if (texture)
-        _pool.RegistTextureToPool(url, texture);
-    return _pool.GetTextureFromPool(url);
+    co_return Texture(co_await Background::Run([path = GetPathFromUrl(url)] { return ReadPicture(path); }));
 }
 
 Task<> UrlImageLoader::Store(const std::string& url, const Texture& texture) const

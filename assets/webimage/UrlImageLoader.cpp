@@ -50,7 +50,7 @@ void UrlImageLoader::Init(const Settings& settings)
     _CheckMissingCachePool();
 }
 
-void UrlImageLoader::GetImage(const std::string& inUrl, Object* inTarget, CompleteCallback inCallback)
+void UrlImageLoader::GetImage(std::string inUrl, Object* inTarget, CompleteCallback inCallback)
 {
     if (!_isInitialized || !IsAddress(inUrl))
         return;
@@ -58,36 +58,43 @@ void UrlImageLoader::GetImage(const std::string& inUrl, Object* inTarget, Comple
     if (inTarget)
         listener.target = inTarget;
 
-    if (_missingCachePool.contains(inUrl))
-        return Tell(inCallback, inUrl, {});
     const TaskRun::Scope outlastsTheCaller;
-    Answer(std::string(inUrl), inCallback); // a callback may change what `inUrl` refers to
+    if (_missingCachePool.contains(inUrl))
+        Tell(inCallback, inUrl, {});
+    else if (const Texture pooled = _pool.GetTextureFromPool(inUrl))
+        ReturnImagePath(inUrl, pooled);
+    else if (_db->GetResourceFileName(inUrl, _timeNow))
+        AnswerFromStorage(inUrl, inCallback);
+    else
+        AnswerFromWeb(inUrl, inCallback);
 }
 
-void UrlImageLoader::Answer(const std::string& url, const CompleteCallback& callback)
+Task<> UrlImageLoader::AnswerFromStorage(std::string url, CompleteCallback callback)
 {
-    if (const Texture pooled = _pool.GetTextureFromPool(url))
-        return ReturnImagePath(url, pooled);
+    if (const Texture stored = co_await GetTextureFromStorage(url))
+        Deliver(url, stored, Holding::EACH);
+    else
+        AnswerFromWeb(url, callback);
+}
 
-    if (_db->GetResourceFileName(url, _timeNow))
-    {
-        if (!HasTimeToRead())
-            return void(AnswerLater(url, callback));
-        if (const Texture stored = GetTextureFromStorage(url))
-            return ReturnImagePath(url, stored);
-    }
-
+void UrlImageLoader::AnswerFromWeb(const std::string& url, const CompleteCallback& callback)
+{
     if (!NetworkState::Current().IsOnline())
         return Tell(callback, url, {});
     RegistDownloadUrl(url);
     _DownloadImage();
 }
 
-Task<> UrlImageLoader::AnswerLater(std::string url, CompleteCallback callback)
+Task<> UrlImageLoader::Deliver(std::string url, Texture texture, Holding holding)
 {
-    co_await Until([this] { return HasTimeToRead(); });
-    if (_listenerList.contains(url))
-        Answer(url, callback);
+    if (!_arrivals.HasTime())
+        co_await Until([this] { return _arrivals.HasTime(); });
+
+    _pool.RegistTextureToPool(url, texture);
+    const auto holders = std::ranges::count_if(_listenerList[url], &CompleteCallbackSet::HoldsPicture);
+    for (int counted = 1; holding == Holding::EACH && counted < holders; ++counted)
+        _pool.GetTextureFromPool(url);
+    _arrivals.Spend([&] { ReturnImagePath(url, _pool.GetTextureFromPool(url)); });
 }
 
 // The pool has counted one holder for it, which goes back if nobody is going to show the picture.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "assets/webimage/FrameBudget.h"
 #include "assets/webimage/TexturePool.h"
 #include "platform/data/DateTime.h"
 #include "platform/scene/Object.h"
@@ -41,8 +42,8 @@ public:
     // The callback gets the picture at once or later, provided that a target is named; also when that
     // has been destroyed meanwhile. Offline, or for an address that failed lately, it gets none at once,
     // and the picture should it ever arrive. Of a download that fails it hears nothing.
-    // All who get the picture together count as one holder.
-    void GetImage(const std::string& inUrl, platform::Object* inTarget, CompleteCallback inCallback);
+    // All who wait for the same download count as one holder.
+    void GetImage(std::string inUrl, platform::Object* inTarget, CompleteCallback inCallback);
     // The holder no longer shows it.
     void ReturnToPool(const std::string& inUrl);
     // The target still waits for the picture, but won't show it and so won't return it.
@@ -63,18 +64,25 @@ private:
         bool HoldsPicture() const { return !target || (*target && !isDisclaimed); }
     };
 
+    // How those count who get a picture together.
+    enum class Holding
+    {
+        AS_ONE,
+        EACH,
+    };
+
     UrlImageLoader();
 
     // ---- Requests
-    void Answer(const std::string& url, const CompleteCallback& callback);
-    platform::Task<> AnswerLater(std::string url, CompleteCallback callback);
+    platform::Task<> AnswerFromStorage(std::string url, CompleteCallback callback);
+    void AnswerFromWeb(const std::string& url, const CompleteCallback& callback);
+    platform::Task<> Deliver(std::string url, platform::Texture texture, Holding holding);
     void ReturnImagePath(const std::string& url, const platform::Texture& tex);
 
     // ---- Files
     static std::string GetFileNameFromUrl(std::string_view url);
     void CleanResource();
-    bool HasTimeToRead() const;
-    platform::Texture GetTextureFromStorage(const std::string& url);
+    platform::Task<platform::Texture> GetTextureFromStorage(std::string url) const;
     platform::Task<> Store(const std::string& url, const platform::Texture& texture) const;
     platform::Task<> SaveIndex() const;
 
@@ -90,9 +98,7 @@ private:
     TexturePool _pool;
     std::unique_ptr<UrlImageDataBase> _db;
     std::unordered_map<std::string, std::vector<CompleteCallbackSet>> _listenerList;
-
-    int32_t _readingFrame = -1; // in which files were last read
-    double _readingSeconds = 0; // what that took
+    FrameBudget _arrivals{0.003}; // for what the receivers of new pictures do with them
 
     std::deque<std::string> _urlRequestQueue;
     int _loadingImageCountAtOnce = 0;

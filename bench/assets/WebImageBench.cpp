@@ -7,6 +7,7 @@
 #include "platform/device/NetworkState.h"
 #include "platform/draw/Device.h"
 #include "platform/draw/Window.h"
+#include "platform/net/HttpClient.h"
 #include "platform/net/LocalServer.h"
 #include "platform/net/Url.h"
 #include "platform/scene/World.h"
@@ -33,7 +34,7 @@ constexpr int PHOTOS = 200;
 constexpr int PHOTO_SIDE = 256;
 constexpr int PER_LINE = 4;
 constexpr float SECONDS_TO_THE_END = 5;
-constexpr int FRAMES = 420; // the last ones wait for what is still under way
+constexpr int MOST_FRAMES = 3600;
 
 constexpr const char* LIST = R"(
 <Canvas>
@@ -105,16 +106,26 @@ private:
     const std::string _home = std::filesystem::temp_directory_path() / ("photos-" + std::to_string(getpid()));
 };
 
+// That this thread has worked: what other programs take of the machine doesn't count.
+double OwnSeconds()
+{
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
+}
+
 struct Figures
 {
+    int frames = 0;
     double seconds = 0; // of all frames
     double longestFrame = 0;
+    double longestByClock = 0; // with all waiting, for the disk too
     int mostInMemory = 0;
     int arrived = 0;
 };
 
-// One start of the program, in which the list opens and scrolls to its end at 60 frames a second.
-// What the graphics driver does with each picture comes after and isn't counted.
+// One start of the program, in which the list opens and scrolls to its end at 60 frames a second,
+// until all photos have come. What the graphics driver does with each picture comes after and isn't counted.
 Figures Scroll(const LocalServer& server)
 {
     World world;
@@ -123,21 +134,24 @@ Figures Scroll(const LocalServer& server)
     Instantiate("List");
     PhotoList& list = *world.FindBehaviour<PhotoList>();
     list.address = server.Url("/photos/");
+    HttpClient::Send(HttpRequest::Get(server.Url())); // a game has called its server long before
     window.Frame(world);
 
     Figures figures;
-    for (int frame = 0; frame < FRAMES; ++frame)
+    for (; list.arrived < PHOTOS && figures.frames < MOST_FRAMES; ++figures.frames)
     {
         const auto start = std::chrono::steady_clock::now();
-        if (frame == 0)
+        const double workedBefore = OwnSeconds();
+        if (figures.frames == 0)
         {
             list.SetTotalCellCount(PHOTOS);
             list.Refresh();
             list.LocateCell(PHOTOS / PER_LINE - 1, PhotoList::ERangeAnchor::BACK, SECONDS_TO_THE_END);
         }
         world.Step();
-        const double seconds =
-            std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+        const double seconds = OwnSeconds() - workedBefore;
+        const std::chrono::duration<double> byClock = std::chrono::steady_clock::now() - start;
+        figures.longestByClock = std::max(figures.longestByClock, byClock.count());
         figures.seconds += seconds;
         figures.longestFrame = std::max(figures.longestFrame, seconds);
         figures.mostInMemory = std::max(figures.mostInMemory, UrlImageLoader::Instance().Pool().Count());
@@ -157,8 +171,9 @@ void ScrollingPhotos(benchmark::State& state, bool areStored)
     for (auto _ : state)
     {
         const Figures figures = Scroll(setting.server);
-        state.SetIterationTime(figures.seconds / FRAMES);
+        state.SetIterationTime(figures.seconds / figures.frames);
         state.counters["longest frame, ms"] = figures.longestFrame * 1000;
+        state.counters["by the clock"] = figures.longestByClock * 1000;
         state.counters["most in memory"] = figures.mostInMemory;
         state.counters["arrived"] = figures.arrived;
     }

@@ -1,3 +1,4 @@
+#include "platform/time/Background.h"
 #include "tests/assets/web/WebTest.h"
 
 using namespace game;
@@ -144,8 +145,11 @@ TEST_F(ImageLoaderTest, StoredPicturesServeOfflineUntilTheyAreTooOldOrTooMany)
     RestartAfter(3 * DAY);
     Ask(PictureUrl(1));
     Ask(PictureUrl(2));
+    Ask(PictureUrl(2));
     EXPECT_FALSE(answers.at(0));
-    EXPECT_EQ(answers.at(1).Size().x, 2);
+    ASSERT_TRUE(RunUntilAnswers(3));
+    EXPECT_EQ(answers[1].Size().x, 2);
+    EXPECT_EQ(Loader().Pool().Holders(PictureUrl(2)), 2);
     EXPECT_FALSE(IsStored(PictureUrl(3)));
 
     RestartAfter(0, {.imageCacheCapacity = 1});
@@ -159,7 +163,7 @@ class BusyClock final : public ManualClock
     mutable int _looks = 0;
 };
 
-TEST_F(ImageLoaderTest, ManyStoredPicturesAreSpreadOverFrames)
+TEST_F(ImageLoaderTest, PicturesThatComeTogetherAreSpreadOverFrames)
 {
     constexpr size_t COUNT = 12;
     Loader().Init({});
@@ -170,6 +174,10 @@ TEST_F(ImageLoaderTest, ManyStoredPicturesAreSpreadOverFrames)
     Clock::Use(std::make_shared<BusyClock>());
     for (size_t i = 1; i <= COUNT; ++i)
         Ask(PictureUrl(i));
+    auto allAreRead = Background::Run([] {});
+    while (!allAreRead.Ready())
+        std::this_thread::yield();
+    Frames(1);
     EXPECT_TRUE(!answers.empty() && answers.size() < COUNT / 2);
 
     Frames(5);
