@@ -3,6 +3,7 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupSimple.h"
+#include "native/MorvelantNativeExtension.h"
 #include "platform/device/NetworkState.h"
 
 namespace game::NetworkHelper
@@ -16,7 +17,7 @@ constexpr float WHILE_SHOWN = std::numeric_limits<float>::infinity();
 
 std::string GetNetworkStatus()
 {
-    return platform::NetworkState::Current().Status();
+    return MorvelantNativeExtension::Instance().GetNetworkStatus();
 }
 
 bool IsOnline()

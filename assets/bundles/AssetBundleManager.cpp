@@ -3,13 +3,13 @@
 #include "assets/bundles/BundleReader.h"
 #include "assets/download/FileNames.h"
 #include "assets/download/ResumableDownloader.h"
-#include "assets/web/WebRequestHelper.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "platform/data/Files.h"
 #include "platform/data/Format.h"
 #include "platform/data/Numbers.h"
 #include "platform/data/Paths.h"
 #include "platform/device/Log.h"
+#include "platform/net/HttpClient.h"
 #include "platform/net/Url.h"
 #include "platform/scene/Global.h"
 #include "server/statics/content/AssetbundleUrl.h"
@@ -98,11 +98,11 @@ Task<bool> AssetBundleManager::CopyToCache(std::string key, int version, std::st
     if (!MakeRoomFor(key))
         co_return false;
     const std::string source = platform::Url::OfFile(GetFilePath(key, version, root));
-    const auto data = co_await WebRequestHelper::GetPackagedData(source, 0);
-    if (!data || !platform::Zip::Unpack(data->text))
+    const auto answer = co_await platform::HttpClient::Send(platform::HttpRequest::GetPackaged(source));
+    if (!answer.IsSuccess() || !platform::Zip::Unpack(answer.body))
         co_return false;
     const std::string target = GetFilePath(key, version);
-    Files::Write(target, data->text);
+    Files::Write(target, answer.body);
     platform::Log::Info("[CopyAssetBundleToAndroidStreamingAssets][COPY] [" + source + "] -> " + target);
     co_return true;
 }

@@ -2,7 +2,6 @@
 #include "assets/bundles/AssetBundleUtil.h"
 #include "assets/download/DownloadManager.h"
 #include "assets/download/FileNames.h"
-#include "assets/web/WebRequestHelper.h"
 #include "framework/core/bytes/Bytes.h"
 #include "framework/core/files/FileManager.h"
 #include "framework/core/text/QELCommon.h"
@@ -11,6 +10,7 @@
 #include "platform/data/Format.h"
 #include "platform/data/Numbers.h"
 #include "platform/data/Paths.h"
+#include "platform/net/HttpClient.h"
 #include "platform/net/Url.h"
 #include "server/statics/content/AssetbundleUrl.h"
 
@@ -54,8 +54,8 @@ bool MakeRoomFor(std::string_view url)
 platform::Task<bool> CopyBuiltIn(std::string url)
 {
     const std::string source = QELCommon::streamingAssetBundlePath() + '/' + Escaped(url);
-    const auto data = co_await WebRequestHelper::GetPackagedData(source, 0);
-    co_return data&& AssetBundleUtil::SaveFile(url, AsBytes(data->text));
+    const auto answer = co_await platform::HttpClient::Send(platform::HttpRequest::GetPackaged(source));
+    co_return answer.IsSuccess() && AssetBundleUtil::SaveFile(url, AsBytes(answer.body));
 }
 }
 

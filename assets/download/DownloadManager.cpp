@@ -57,6 +57,7 @@ platform::Routine DownloadManager::Co_Download(std::string url, std::string path
         }
         if (!IsNetworkError())
             co_return;
+        onFrame(); // how far it has come
 
         if (DownloadedBytes() > furthest) // the server is there, only the line is bad
         {

@@ -100,7 +100,7 @@ AudioChannel* SoundManager::Play(const std::shared_ptr<SoundClip>& clip, const S
     if (group.method() == ESoundMethod::UNIQUE)
         StopGroup(group.id);
     AudioChannel* channel = Start(clip, 0);
-    if (channel)
+    if (channel && platform::Input::TakesText()) // heard behind the keyboard, as OnFocus has it
         channel->SetMute(false);
     return channel;
 }

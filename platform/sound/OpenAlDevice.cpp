@@ -15,11 +15,13 @@ namespace platform
 namespace
 {
 constexpr float LOWEST_PITCH = 0.01f;
+// An unlucky sum of loud sounds is turned down, not cut off.
+constexpr ALCint LIMITED[]{ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
 
 class OpenAlDevice final : public SoundDevice
 {
 public:
-    explicit OpenAlDevice(ALCdevice* device) : _device(device), _context(alcCreateContext(device, nullptr))
+    explicit OpenAlDevice(ALCdevice* device) : _device(device), _context(alcCreateContext(device, LIMITED))
     {
         alcMakeContextCurrent(_context);
     }
