@@ -43,13 +43,13 @@ Task<> UrlImageLoader::DownloadNext()
 {
     const std::string url = std::move(_urlRequestQueue.front());
     _urlRequestQueue.pop_front();
-    const auto response = co_await WebRequestHelper::GetTexture(url, TIMEOUT_MILLISECONDS);
+    auto response = co_await WebRequestHelper::GetTexture(url, TIMEOUT_MILLISECONDS);
     if (!response)
     {
         _missingCachePool[url] = DateTime::UtcNow();
         co_return;
     }
-    co_await Store(url, response->Texture);
+    co_await Store(url, std::move(response->text));
     co_await Deliver(url, response->Texture, Holding::AS_ONE);
 }
 

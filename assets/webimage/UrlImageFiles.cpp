@@ -72,10 +72,11 @@ Task<Texture> UrlImageLoader::GetTextureFromStorage(std::string url) const
     co_return Texture(co_await Background::Run([path = GetPathFromUrl(url)] { return ReadPicture(path); }));
 }
 
-Task<> UrlImageLoader::Store(const std::string& url, const Texture& texture) const
+// Decoding it once more over there spares the frame a copy of the texture's pixels.
+Task<> UrlImageLoader::Store(const std::string& url, std::string served) const
 {
-    return TryInBackground([path = GetPathFromUrl(url), image = texture.Read()]
-                           { FileManager::FileWriteAllBytes(path, image.EncodePng()); });
+    return TryInBackground([path = GetPathFromUrl(url), served = std::move(served)]
+                           { FileManager::FileWriteAllBytes(path, Image::Decode(served).EncodePng()); });
 }
 
 Task<> UrlImageLoader::SaveIndex() const

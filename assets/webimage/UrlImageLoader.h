@@ -83,7 +83,7 @@ private:
     static std::string GetFileNameFromUrl(std::string_view url);
     void CleanResource();
     platform::Task<platform::Texture> GetTextureFromStorage(std::string url) const;
-    platform::Task<> Store(const std::string& url, const platform::Texture& texture) const;
+    platform::Task<> Store(const std::string& url, std::string served) const;
     platform::Task<> SaveIndex() const;
 
     // ---- Downloads
