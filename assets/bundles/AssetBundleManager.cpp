@@ -12,6 +12,7 @@
 #include "platform/net/HttpClient.h"
 #include "platform/net/Url.h"
 #include "platform/scene/Global.h"
+#include "server/statics/Statics.h"
 #include "server/statics/content/AssetbundleUrl.h"
 
 namespace game
@@ -63,6 +64,12 @@ bool AssetBundleManager::HasAssetBundle(std::string_view inFileName, int inVersi
                                         std::string_view inFirstPath)
 {
     return Files::Exists(GetFilePath(inFileName, inVersion, inFirstPath));
+}
+
+ServerStatics::RowList<ServerStatics::AssetbundleUrl> AssetBundleManager::MissingRows()
+{
+    return Statics::Instance().assetbundle_url.Where(
+        [](const auto& row) { return !HasAssetBundle(row.file_name, row.cdn_version); });
 }
 
 bool AssetBundleManager::MakeRoomFor(std::string_view key)

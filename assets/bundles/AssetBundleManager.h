@@ -2,6 +2,7 @@
 
 #include "platform/bundle/Bundle.h"
 #include "platform/time/Task.h"
+#include "server/statics/table/Rows.h"
 
 #include <map>
 #include <stdexcept>
@@ -35,6 +36,7 @@ public:
     static std::string GetFilePath(std::string_view inFileName, int inVersion,
                                    std::string_view inFirstPath = {});
     static bool HasAssetBundle(std::string_view inFileName, int inVersion, std::string_view inFirstPath = {});
+    static ServerStatics::RowList<ServerStatics::AssetbundleUrl> MissingRows(); // in the cache
 
     // False when that root has no sound bundle for the row; throws when it can't be written.
     static platform::Task<bool>

@@ -4,7 +4,6 @@
 #include "platform/data/Paths.h"
 #include "platform/device/Log.h"
 #include "platform/scene/World.h"
-#include "server/statics/Statics.h"
 #include "server/statics/content/AssetbundleUrl.h"
 
 #include <filesystem>
@@ -26,9 +25,7 @@ platform::Task<bool> Copy(const ServerStatics::AssetbundleUrl& row)
 
 platform::Task<> CopyMissing()
 {
-    const auto missing = Statics::Instance().assetbundle_url.Where(
-        [](const auto& row) { return !AssetBundleManager::HasAssetBundle(row.file_name, row.cdn_version); });
-    for (const auto& row : missing)
+    for (const auto& row : AssetBundleManager::MissingRows())
     {
         if (!co_await Copy(*row))
             platform::Log::Warning("The build has no bundle " + row->file_name);

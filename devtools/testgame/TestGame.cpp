@@ -1,6 +1,7 @@
 #include "devtools/testgame/TestGame.h"
 
 #include "assets/bundles/AssetBundleManager.h"
+#include "assets/download/PopupDownloader.h"
 #include "assets/sound/SoundManager.h"
 #include "devtools/QELFileLog.h"
 #include "devtools/testgame/BuildBundles.h"
@@ -131,6 +132,7 @@ platform::Routine TestGame::Co_Initialize()
         co_await StaticsHelper::LoadLocalStatic({});
     IGAssetBundleManager::it().Initialize();
     co_await BuildBundles::CopyMissing();
+    co_await DownloadAssets();
     co_await IGObjectPoolManager::it().Initialize();
 
     _gameMain->Initialize();
@@ -140,6 +142,25 @@ platform::Routine TestGame::Co_Initialize()
         _btnTestMode->Clicks().Subscribe(*this, [this](platform::Button*) { OnModeChange(); });
     _isPlaying = true;
     Play(_beginStage);
+}
+
+// What the build's folders didn't have comes from the content server, without asking.
+platform::Routine TestGame::DownloadAssets()
+{
+    const PopupDownloader::Rows missing = AssetBundleManager::MissingRows();
+    if (missing.empty())
+        co_return;
+    platform::Ref<PopupDownloader> popup;
+    PopupManager::Instance().Show<PopupDownloader>(
+        [&](PopupDownloader& made)
+        {
+            popup = &made;
+            made.Download(missing);
+        });
+    co_await platform::Until([&] { return !popup || popup->IsReady(); });
+    if (popup)
+        popup->OnClickDownload();
+    co_await platform::Until([&] { return !popup; });
 }
 
 // ---- Stages

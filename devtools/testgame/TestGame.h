@@ -46,6 +46,7 @@ public:
 
 private:
     platform::Routine Co_Initialize();
+    static platform::Routine DownloadAssets();
     bool ReadyToStartGame(int stage); // false when the tables have no such stage
     void ShowBackground();
     void ReadStageKeys();
