@@ -67,6 +67,7 @@ HttpClient::~HttpClient()
     {
         HttpWorker::Current().Cancel(id);
         state->isDone = true;
+        state->callback = nullptr; // it may own whoever holds the call
     }
 }
 
