@@ -15,7 +15,7 @@
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
-#include "puzzle/engine/game/IGMain.h"
+#include "puzzle/game/IGMain.h"
 #include "puzzle/model/EMissionMode.h"
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/stage/MissionData.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/scene/Ref.h"
-#include "puzzle/engine/ports/LobbyPort.h"
+#include "puzzle/ports/LobbyPort.h"
 
 namespace game::TestScene
 {

@@ -3,8 +3,8 @@
 #include "platform/data/Format.h"
 #include "platform/data/Paths.h"
 #include "puzzle/autoplay/AutoPlayedGame.h"
-#include "puzzle/engine/ports/PlayLogPort.h"
 #include "puzzle/model/IGDataResult.h"
+#include "puzzle/ports/PlayLogPort.h"
 
 #include <stdexcept>
 

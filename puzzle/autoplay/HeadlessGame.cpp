@@ -1,12 +1,12 @@
 #include "puzzle/autoplay/HeadlessGame.h"
 
+#include "framework/ui/popups/PopupManager.h"
 #include "platform/scene/World.h"
 #include "platform/scene/template/Template.h"
 #include "platform/time/Random.h"
 #include "puzzle/engine/IGEngine.h"
-#include "puzzle/engine/game/IGMain.h"
-#include "puzzle/hud/IGTouchController.h"
-#include "framework/ui/popups/PopupManager.h"
+#include "puzzle/engine/touch/IGTouchController.h"
+#include "puzzle/game/IGMain.h"
 
 namespace game
 {
@@ -40,9 +40,8 @@ void HeadlessGame::Swap(int from, int to)
 
 void HeadlessGame::Tap(int cell)
 {
-    Engine().TouchController()->ProcessToTouch({.StartTouchIndex = cell,
-                                                .EndTouchIndex = cell,
-                                                .Result = IGTouchController::ETouchResult::TOUCH});
+    Engine().TouchController()->ProcessToTouch(
+        {.StartTouchIndex = cell, .EndTouchIndex = cell, .Result = IGTouchController::ETouchResult::TOUCH});
 }
 
 void HeadlessGame::Frame()

@@ -6,7 +6,7 @@
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/movement/IGMovementController.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
-#include "puzzle/hud/IGTouchController.h"
+#include "puzzle/engine/touch/IGTouchController.h"
 #include "puzzle/match/IGMatchableController.h"
 #include "puzzle/match/MatchWindow.h"
 #include "puzzle/model/IGDataCoordinate.h"

@@ -2,16 +2,16 @@
 #include "framework/core/settings/EScene.h"
 #include "platform/data/Format.h"
 #include "platform/time/Random.h"
+#include "platform/ui/UiRect.h"
 #include "puzzle/autoplay/IGAPController.h"
-#include "puzzle/engine/game/IGMain.h"
-#include "puzzle/engine/ports/LobbyPort.h"
-#include "puzzle/engine/ports/PlayLogPort.h"
+#include "puzzle/game/IGMain.h"
+#include "puzzle/hud/IGUIController.h"
 #include "puzzle/model/EConfig.h"
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/stage/StageData.h"
+#include "puzzle/ports/LobbyPort.h"
+#include "puzzle/ports/PlayLogPort.h"
 #include "puzzle/view/background/IGMonoBG.h"
-#include "puzzle/hud/IGUIController.h"
-#include "platform/ui/UiRect.h"
 #include "server/statics/story/Episode.h"
 
 namespace game
@@ -65,7 +65,8 @@ platform::Routine IGMain::Co_MapToolCanvasUpdate()
 {
     constexpr float LEFT = -0.5f * EConfig::Screen::RESOLUTION_WIDTH;
     const IGUIController& hud = UIController();
-    for (platform::UiRect* layout : {&hud.RtCanvasTop(), &hud.RtCanvasBL(), &hud.RtCanvasFullScreen(), &hud.RtCanvasBackground()})
+    for (platform::UiRect* layout :
+         {&hud.RtCanvasTop(), &hud.RtCanvasBL(), &hud.RtCanvasFullScreen(), &hud.RtCanvasBackground()})
         layout->SetAnchoredPosition({LEFT, 0});
     hud.RtCanvasBR().SetAnchoredPosition({-1150, 0});
     co_return;

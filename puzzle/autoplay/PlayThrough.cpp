@@ -2,7 +2,7 @@
 
 #include "puzzle/autoplay/IGAutoPlayController.h"
 #include "puzzle/engine/IGEngine.h"
-#include "puzzle/engine/game/IGMain.h"
+#include "puzzle/game/IGMain.h"
 #include "puzzle/model/IGDataResult.h"
 
 #include <stdexcept>

@@ -13,10 +13,9 @@
 #include "puzzle/engine/movement/IGMovementController.h"
 #include "puzzle/engine/movement/IGSpawnController.h"
 #include "puzzle/engine/movement/IGSwapController.h"
-#include "puzzle/engine/ports/VersusPort.h"
 #include "puzzle/engine/removal/IGRemoveController.h"
 #include "puzzle/engine/skills/IGSkillController.h"
-#include "puzzle/hud/IGTouchController.h"
+#include "puzzle/engine/touch/IGTouchController.h"
 #include "puzzle/match/IGMatchController.h"
 #include "puzzle/match/IGMatchableController.h"
 #include "puzzle/model/ConsumeRecords.h"
@@ -24,9 +23,10 @@
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/records/View.h"
 #include "puzzle/model/stage/StageData.h"
-#include "puzzle/view/background/IGBGTileMaker.h"
+#include "puzzle/ports/VersusPort.h"
 #include "puzzle/view/IGCamera.h"
 #include "puzzle/view/IntroCameraData.h"
+#include "puzzle/view/background/IGBGTileMaker.h"
 
 namespace game
 {

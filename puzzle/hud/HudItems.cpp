@@ -11,7 +11,7 @@
 #include "puzzle/effects/IGMono.h"
 #include "puzzle/effects/items/IGGuideDestroyableBlockObjectEffect.h"
 #include "puzzle/effects/items/IGItemEffect.h"
-#include "puzzle/engine/ports/LobbyPort.h"
+#include "puzzle/engine/touch/IGTouchController.h"
 #include "puzzle/hud/items/IGItemGuideTopUI.h"
 #include "puzzle/hud/items/IGItemGuideUI.h"
 #include "puzzle/hud/overlays/IGBlindUI.h"
@@ -21,12 +21,12 @@
 #include "puzzle/model/records/Hud.h"
 #include "puzzle/model/records/Turn.h"
 #include "puzzle/model/stage/StageData.h"
+#include "puzzle/ports/LobbyPort.h"
+#include "puzzle/ports/VersusPort.h"
 #include "puzzle/view/Sounds.h"
 #include "server/api/Server.h"
 #include "server/statics/Statics.h"
 #include "server/statics/shop/Item.h"
-#include "puzzle/engine/ports/VersusPort.h"
-#include "puzzle/hud/IGTouchController.h"
 
 namespace game
 {
@@ -53,7 +53,8 @@ void SendItemUse(int itemId, const std::shared_ptr<std::optional<bool>>& isPaid)
     constexpr int SEASON = 1;
     platform::JsonNode items = platform::JsonNode::Object();
     items.Set(std::to_string(itemId), "1");
-    Server::Instance().aitem_use([isPaid](bool success) { *isPaid = success; }, IGData::StageData()->StageNum, SEASON, items, {});
+    Server::Instance().aitem_use([isPaid](bool success) { *isPaid = success; }, IGData::StageData()->StageNum,
+                                 SEASON, items, {});
 }
 }
 
@@ -85,12 +86,14 @@ Routine IGUIController::ProcessShowItemGuideUI(int itemId)
 
 void IGUIController::OfferItem(int itemId)
 {
-    LobbyPort::Current().OfferItem(itemId, "InGameItemPopup", [bar = platform::Ref<IGItemUI>(_itemUI), itemId](bool isBought) {
-        if (bar)
-            bar->Refresh();
-        if (isBought)
-            TellPurchase(itemId);
-    });
+    LobbyPort::Current().OfferItem(itemId, "InGameItemPopup",
+                                   [bar = platform::Ref<IGItemUI>(_itemUI), itemId](bool isBought)
+                                   {
+                                       if (bar)
+                                           bar->Refresh();
+                                       if (isBought)
+                                           TellPurchase(itemId);
+                                   });
 }
 
 // The next tap on the board uses the item.

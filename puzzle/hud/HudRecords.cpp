@@ -4,7 +4,6 @@
 #include "puzzle/effects/IGEffectController.h"
 #include "puzzle/effects/cameras/IGCameraShakeEXEffect.h"
 #include "puzzle/effects/moves/IGMatchEdgeEffect.h"
-#include "puzzle/engine/ports/LobbyPort.h"
 #include "puzzle/hud/overlays/IGShuffleUI.h"
 #include "puzzle/hud/top/IGScoreUI.h"
 #include "puzzle/hud/top/IGTurnUI.h"
@@ -14,6 +13,7 @@
 #include "puzzle/model/records/Score.h"
 #include "puzzle/model/records/Turn.h"
 #include "puzzle/model/records/View.h"
+#include "puzzle/ports/LobbyPort.h"
 
 namespace game
 {
@@ -21,12 +21,14 @@ namespace
 {
 void ProcessShowQuitUI(bool isRetry)
 {
-    LobbyPort::Current().ConfirmQuit([isRetry] {
-        if (isRetry)
-            EngineExtension::CreateEntityData(RequestRetry{});
-        else
-            EngineExtension::CreateEntityData(RequestQuit{});
-    });
+    LobbyPort::Current().ConfirmQuit(
+        [isRetry]
+        {
+            if (isRetry)
+                EngineExtension::CreateEntityData(RequestRetry{});
+            else
+                EngineExtension::CreateEntityData(RequestQuit{});
+        });
 }
 }
 
@@ -61,16 +63,20 @@ void IGUIController::HandleCounterRecords()
     ConsumeRecords<BonusTurnEffect>(showTurns);
     ConsumeRecords<SkillTurnEffect>(showTurns);
 
-    ConsumeRecords<RequestRemoveMissionCollectEffect>([this](const auto& collected) { ProcessRemoveMissionCollectEffect(collected); });
+    ConsumeRecords<RequestRemoveMissionCollectEffect>([this](const auto& collected)
+                                                      { ProcessRemoveMissionCollectEffect(collected); });
 }
 
 void IGUIController::HandleBoardRecords()
 {
-    ConsumeRecords<ShowShuffleUI>([this](const ShowShuffleUI& shuffle) { ProcessShowShuffleUI(shuffle.UseSkill); });
-    ConsumeRecords<ShowCameraShakeEX>([this](const ShowCameraShakeEX& shake) {
-        Effects().RemoveEffect<IGCameraShakeEXEffect>();
-        Effects().ShowEffect<IGCameraShakeEXEffect>(nullptr, {}, shake.Type);
-    });
+    ConsumeRecords<ShowShuffleUI>([this](const ShowShuffleUI& shuffle)
+                                  { ProcessShowShuffleUI(shuffle.UseSkill); });
+    ConsumeRecords<ShowCameraShakeEX>(
+        [this](const ShowCameraShakeEX& shake)
+        {
+            Effects().RemoveEffect<IGCameraShakeEXEffect>();
+            Effects().ShowEffect<IGCameraShakeEXEffect>(nullptr, {}, shake.Type);
+        });
     HandleMissionNotifyRecords();
     if (ConsumeRecords<RequestHideHintEdgeEffect>() > 0)
         Effects().RemoveEffect<IGMatchEdgeEffect>();

@@ -4,12 +4,12 @@
 #include "framework/core/settings/EScene.h"
 #include "platform/draw/Canvas.h"
 #include "puzzle/effects/IGMono.h"
-#include "puzzle/engine/ports/VersusHudPort.h"
 #include "puzzle/model/ConsumeRecords.h"
 #include "puzzle/model/EConfig.h"
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/records/Score.h"
 #include "puzzle/model/records/Versus.h"
+#include "puzzle/ports/VersusHudPort.h"
 
 namespace game
 {
@@ -19,7 +19,10 @@ void Attack(IGMono& mono, const BlitzAttack& attack)
 {
     for (int i = 0; i < attack.AttackCount && !EScene::IsBlitzModeScene(); ++i)
     {
-        VersusPort::Current().SendAttackMessage({.targetId = attack.TargetId, .blockType = static_cast<uint8_t>(attack.BlockType), .isCounter = false, .count = 1});
+        VersusPort::Current().SendAttackMessage({.targetId = attack.TargetId,
+                                                 .blockType = static_cast<uint8_t>(attack.BlockType),
+                                                 .isCounter = false,
+                                                 .count = 1});
     }
     VersusHudPort::Current().ShowAttack(mono, attack.TargetId, attack.Index, attack.AttackCount > 1);
 }
@@ -31,7 +34,9 @@ void TakeAttack(const BlitzUnderAttack& attack)
     bars.PlayUIEffect(VersusHudPort::EEffectUIType::IGBlitzTopUI_attack);
     bars.SetTargeted(true);
     bars.SetTargetingMe(attack.SenderId);
-    EngineExtension::CreateEntityData(BlitzSpawnBomb{.SenderId = attack.SenderId, .AttackBlockType = attack.AttackBlockType, .IsCounter = attack.IsCounter});
+    EngineExtension::CreateEntityData(BlitzSpawnBomb{.SenderId = attack.SenderId,
+                                                     .AttackBlockType = attack.AttackBlockType,
+                                                     .IsCounter = attack.IsCounter});
 }
 }
 
@@ -41,10 +46,12 @@ void IGUIController::HandleVersusRecords()
     if (const auto seconds = ConsumeLargest<ChangedTime>())
         ShowVersusTime(*seconds);
     ConsumeRecords<BlitzAttack>([&](const BlitzAttack& attack) { Attack(Mono(), attack); });
-    ConsumeRecords<BlitzWatchingAttack>([&](const BlitzWatchingAttack& attack) { bars.ShowWatchingAttack(Mono(), attack.FromId, attack.TargetId); });
+    ConsumeRecords<BlitzWatchingAttack>([&](const BlitzWatchingAttack& attack)
+                                        { bars.ShowWatchingAttack(Mono(), attack.FromId, attack.TargetId); });
     ConsumeRecords<BlitzUseAttackPoint>([&](BlitzUseAttackPoint&) { bars.ShowHeal(Mono()); });
     ConsumeRecords<BlitzUnderAttack>(TakeAttack);
-    ConsumeRecords<BlitzStartBombEffect>([&](const BlitzStartBombEffect& bomb) { bars.ShowBomb(Mono(), bomb); });
+    ConsumeRecords<BlitzStartBombEffect>([&](const BlitzStartBombEffect& bomb)
+                                         { bars.ShowBomb(Mono(), bomb); });
 }
 
 void IGUIController::ShowVersusTime(int seconds)
@@ -68,6 +75,7 @@ void IGUIController::FitVersusTopBar()
     if (offset < 0)
         VersusHudPort::Current().SetCalculatedPos(offset);
     if (size.x > EConfig::Screen::RESOLUTION_WIDTH)
-        VersusHudPort::Current().CreateBGDeco(static_cast<int>(-offset / HEIGHT_PER_DECO) + LEAST_DECOS, offset / 2);
+        VersusHudPort::Current().CreateBGDeco(static_cast<int>(-offset / HEIGHT_PER_DECO) + LEAST_DECOS,
+                                              offset / 2);
 }
 }

@@ -5,7 +5,6 @@
 #include "platform/draw/Canvas.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/UiRect.h"
-#include "puzzle/engine/ports/VersusHudPort.h"
 #include "puzzle/hud/clear/IGClearAnimationUI.h"
 #include "puzzle/hud/clear/IGSkipButtonUI.h"
 #include "puzzle/hud/items/IGItemGuideTopUI.h"
@@ -17,6 +16,7 @@
 #include "puzzle/hud/top/IGTopUI.h"
 #include "puzzle/hud/top/IGTurnUI.h"
 #include "puzzle/model/IGDataResult.h"
+#include "puzzle/ports/VersusHudPort.h"
 #include "puzzle/view/ESortingOrder.h"
 
 namespace game
@@ -24,7 +24,8 @@ namespace game
 using platform::Object;
 using platform::Seconds;
 
-FIELDS(IGUIController, _canvas, _rtCanvasTop, _rtCanvasBL, _rtCanvasBR, _rtCanvasFullScreen, _rtCanvasBackground)
+FIELDS(IGUIController, _canvas, _rtCanvasTop, _rtCanvasBL, _rtCanvasBR, _rtCanvasFullScreen,
+       _rtCanvasBackground)
 
 template <class T>
 T* IGUIController::AddPart(Object& parent)

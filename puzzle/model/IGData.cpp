@@ -28,6 +28,8 @@ struct Leftovers
         IGData::Clear();
         IGData::NonClearInfo::Clear();
         IGData::SpawnBalanceInfo::Clear();
+        platform::JsonNode unsent = platform::JsonNode::Array();
+        IGData::Analytics::RequestModels(unsent);
     }
 };
 

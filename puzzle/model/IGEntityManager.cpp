@@ -1,6 +1,7 @@
 #include "puzzle/model/IGEntityManager.h"
 
 #include "platform/device/Log.h"
+#include "platform/scene/Global.h"
 
 #include <algorithm>
 
@@ -33,6 +34,8 @@ struct Table
     std::vector<Place> places; // by id, which nearly always means adding at the end
     int nextId = 0;
     uint64_t nextAge = 0;
+
+    ~Table() { Clear(); } // the shelves stay
 
     int Find(Entity entity) const
     {
@@ -81,8 +84,8 @@ struct Table
 
 Table& Entities()
 {
-    static auto& table = *new Table();
-    return table;
+    static platform::Global<Table> table;
+    return *table;
 }
 
 // The slot of an entity that has such a record; else says what is missing and answers -1.

@@ -33,7 +33,14 @@ private:
 // The two chains that everyone can reach: the view's and the engine's.
 struct IGEvent
 {
-    static inline EventChain MonoEvents;
-    static inline EventChain EngineEvents;
+    using EventListener = EventChain::EventListener;
+
+    static int AddMonoEventListeners(EventListener listener);
+    static void RemoveMonoEventListeners(int ticket);
+    static void DispatchedMonoEvent(uint8_t event, std::span<const std::any> data = {});
+
+    static int AddEngineEventListeners(EventListener listener);
+    static void RemoveEngineEventListeners(int ticket);
+    static void DispatchedEngineEvent(uint8_t event, std::span<const std::any> data = {});
 };
 }

@@ -4,6 +4,7 @@
 #include "platform/data/Paths.h"
 #include "platform/device/Log.h"
 #include "platform/draw/Atlas.h"
+#include "platform/scene/Global.h"
 #include "platform/scene/template/Template.h"
 
 #include <filesystem>
@@ -45,8 +46,8 @@ ANSWERS(InGameAssetsPort, InGameTemplates)
 
 IGAssetBundleManager& IGAssetBundleManager::it()
 {
-    static IGAssetBundleManager instance;
-    return instance;
+    static platform::Global<IGAssetBundleManager> instance;
+    return *instance;
 }
 
 IGAssetBundleManager::IGAssetBundleManager()

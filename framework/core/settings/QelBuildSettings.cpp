@@ -2,6 +2,8 @@
 
 #include "framework/core/settings/SettingsResource.h"
 #include "framework/core/text/QELCommon.h"
+#include "platform/scene/Global.h"
+#include "platform/time/MainThread.h"
 
 #include <algorithm>
 
@@ -20,8 +22,9 @@ const T& OfDeployLevel(const T& dev, const T& stage, const T& service)
 
 QelBuildSettings& QelBuildSettings::Instance()
 {
-    static QelBuildSettings settings = LoadSettings<QelBuildSettings>().value_or(QelBuildSettings{});
-    return settings;
+    static QelBuildSettings asBuilt = LoadSettings<QelBuildSettings>().value_or(QelBuildSettings{});
+    static platform::Global<QelBuildSettings> settings([] { return asBuilt; });
+    return platform::MainThread::IsCurrent() ? *settings : asBuilt; // other threads only ask, when they log
 }
 
 const std::string& QelBuildSettings::CLIENT_VERSION()

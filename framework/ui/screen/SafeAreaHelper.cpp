@@ -3,6 +3,7 @@
 #include "framework/ui/ports/LobbyScreenPort.h"
 #include "platform/draw/CanvasGroup.h"
 #include "platform/draw/Screen.h"
+#include "platform/scene/Global.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/UiRect.h"
 
@@ -25,7 +26,7 @@ struct LastScreen
     Subject<bool> orientationChange;
     Subject<bool> resolutionChange;
 };
-LastScreen last;
+Global<LastScreen> last;
 
 // Takes note of how the screen is now, and gives what has changed.
 struct Change
@@ -39,9 +40,9 @@ Change SeeScreen()
     const Vec2 resolution = Screen::Size();
     const bool isTurned =
         orientation == Orientation::LANDSCAPE_LEFT || orientation == Orientation::LANDSCAPE_RIGHT;
-    last.isLandscape = isTurned || resolution.x > resolution.y;
-    return {std::exchange(last.orientation, orientation) != orientation,
-            !(std::exchange(last.resolution, resolution) == resolution)};
+    last->isLandscape = isTurned || resolution.x > resolution.y;
+    return {std::exchange(last->orientation, orientation) != orientation,
+            !(std::exchange(last->resolution, resolution) == resolution)};
 }
 
 bool IsInVersusGame()
@@ -54,12 +55,12 @@ bool IsInVersusGame()
 
 const Stream<bool>& SafeAreaHelper::onOrientationChange()
 {
-    return last.orientationChange;
+    return last->orientationChange;
 }
 
 const Stream<bool>& SafeAreaHelper::onResolutionChange()
 {
-    return last.resolutionChange;
+    return last->resolutionChange;
 }
 
 Rect SafeAreaHelper::SafeArea()
@@ -90,17 +91,17 @@ int SafeAreaHelper::SafeAreaRightSize()
 
 bool SafeAreaHelper::isLandscape()
 {
-    return last.isLandscape;
+    return last->isLandscape;
 }
 
 Vec2 SafeAreaHelper::GetCanvasSize()
 {
-    return last.helpers.empty() ? Vec2() : UiRect::On(last.helpers.front()->GetObject()).Size();
+    return last->helpers.empty() ? Vec2() : UiRect::On(last->helpers.front()->GetObject()).Size();
 }
 
 Vec2 SafeAreaHelper::GetSafeAreaSize()
 {
-    for (const SafeAreaHelper* helper : last.helpers)
+    for (const SafeAreaHelper* helper : last->helpers)
     {
         if (helper->safeAreaTransform)
             return helper->safeAreaTransform->Size();
@@ -114,33 +115,33 @@ void SafeAreaHelper::OnCreated()
 {
     if (!safeAreaTransform)
         safeAreaTransform = &UiRect::On(GetObject());
-    if (last.helpers.empty())
+    if (last->helpers.empty())
     {
         SeeScreen();
-        last.safeArea = SafeArea().Size();
+        last->safeArea = SafeArea().Size();
     }
-    last.helpers.push_back(this);
+    last->helpers.push_back(this);
 }
 
 void SafeAreaHelper::OnDestroyed()
 {
-    std::erase(last.helpers, this);
+    std::erase(last->helpers, this);
 }
 
 void SafeAreaHelper::OnFrame()
 {
-    if (last.helpers.front() != this)
+    if (last->helpers.front() != this)
         return;
     const Change change = SeeScreen();
     if (change.orientation)
-        last.orientationChange.Send(last.isLandscape);
+        last->orientationChange.Send(last->isLandscape);
     if (change.resolution)
-        last.resolutionChange.Send(last.isLandscape);
+        last->resolutionChange.Send(last->isLandscape);
 
     const Vec2 size = SafeArea().Size();
-    if (std::exchange(last.safeArea, size) == size)
+    if (std::exchange(last->safeArea, size) == size)
         return;
-    for (SafeAreaHelper* helper : std::vector(last.helpers))
+    for (SafeAreaHelper* helper : std::vector(last->helpers))
         helper->ApplySafeArea();
 }
 

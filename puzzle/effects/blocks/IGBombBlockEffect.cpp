@@ -2,8 +2,8 @@
 
 #include "framework/core/settings/EScene.h"
 #include "puzzle/effects/blocks/VersusTrail.h"
-#include "puzzle/engine/ports/VersusHudPort.h"
 #include "puzzle/model/TileObject.h"
+#include "puzzle/ports/VersusHudPort.h"
 #include "puzzle/view/ETileDrawType.h"
 #include "puzzle/view/TileDisplayObject.h"
 

@@ -3,7 +3,7 @@
 #include "framework/ui/effects/BezierEffector.h"
 #include "platform/time/Random.h"
 #include "puzzle/effects/IGMono.h"
-#include "puzzle/engine/ports/VersusHudPort.h"
+#include "puzzle/ports/VersusHudPort.h"
 #include "puzzle/view/IGBaseAnimationObject.h"
 #include "puzzle/view/pools/IGObjectPoolManager.h"
 

@@ -3,7 +3,7 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "platform/draw/Camera.h"
 #include "puzzle/effects/IGMono.h"
-#include "puzzle/engine/game/IGMain.h"
+#include "puzzle/game/IGMain.h"
 #include "puzzle/model/EConfig.h"
 
 namespace game

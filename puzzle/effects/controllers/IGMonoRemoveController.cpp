@@ -14,8 +14,6 @@
 #include "puzzle/effects/specials/IGRemoveRangeEffect.h"
 #include "puzzle/effects/specials/IGRemoveRangeTileEffect.h"
 #include "puzzle/effects/specials/IGSpecialBlockEffect.h"
-#include "puzzle/engine/ports/VersusHudPort.h"
-#include "puzzle/engine/ports/VersusPort.h"
 #include "puzzle/model/Board.h"
 #include "puzzle/model/ConsumeRecords.h"
 #include "puzzle/model/EScore.h"
@@ -25,6 +23,8 @@
 #include "puzzle/model/records/Change.h"
 #include "puzzle/model/records/GameFlow.h"
 #include "puzzle/model/records/Score.h"
+#include "puzzle/ports/VersusHudPort.h"
+#include "puzzle/ports/VersusPort.h"
 #include "puzzle/view/TileDisplayObject.h"
 #include "puzzle/view/looks/blocks/BlockBombTypeAnimation.h"
 

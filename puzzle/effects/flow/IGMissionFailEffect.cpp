@@ -3,17 +3,17 @@
 #include "framework/core/settings/EScene.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "platform/motion/Tween.h"
+#include "platform/ui/UiRect.h"
 #include "puzzle/effects/AwaitedCallback.h"
 #include "puzzle/effects/IGMono.h"
-#include "puzzle/engine/ports/LobbyPort.h"
 #include "puzzle/hud/IGUIController.h"
 #include "puzzle/hud/top/IGTurnUI.h"
 #include "puzzle/model/HarnessState.h"
 #include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/records/GameFlow.h"
+#include "puzzle/ports/LobbyPort.h"
 #include "puzzle/view/Sounds.h"
 #include "server/api/Server.h"
-#include "platform/ui/UiRect.h"
 
 namespace game
 {

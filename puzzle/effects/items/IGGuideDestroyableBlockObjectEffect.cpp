@@ -1,12 +1,12 @@
 #include "puzzle/effects/items/IGGuideDestroyableBlockObjectEffect.h"
 
-#include "puzzle/engine/ports/TutorialPort.h"
-#include "puzzle/hud/items/ItemTargets.h"
+#include "puzzle/engine/touch/ItemTargets.h"
 #include "puzzle/model/Board.h"
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/kinds/ETileObjectComponent.h"
 #include "puzzle/model/records/Hud.h"
+#include "puzzle/ports/TutorialPort.h"
 #include "puzzle/view/ESortingLayer.h"
 #include "puzzle/view/ETileDrawType.h"
 #include "puzzle/view/TileDisplayObject.h"
@@ -50,7 +50,8 @@ void IGGuideDestroyableBlockObjectEffect::LiftTargets()
         return Lift(SharedBoard().Get<ObstacleObject>(*cell));
     for (int index = 0; index < SharedBoard().TileCount(); ++index)
     {
-        if (IGData::Coordinate::ContainsScreen(index) && !std::ranges::binary_search(IGData::SpawnableIndices(), index))
+        if (IGData::Coordinate::ContainsScreen(index) &&
+            !std::ranges::binary_search(IGData::SpawnableIndices(), index))
             LiftCell(index);
     }
 }
@@ -63,7 +64,8 @@ void IGGuideDestroyableBlockObjectEffect::LiftCell(int index)
     auto* obstacle = board.Get<ObstacleObject>(index);
     if (obstacle && WaitsForLowerNumber(board, *obstacle))
         return;
-    if (floor && !floor->MainComponent().Has(Component::INDEPENDENT_SENSOR) && (TakesDamage(block) || TakesDamage(obstacle)))
+    if (floor && !floor->MainComponent().Has(Component::INDEPENDENT_SENSOR) &&
+        (TakesDamage(block) || TakesDamage(obstacle)))
         Lift(floor);
     if (TakesDamage(block))
         Lift(block);
@@ -90,7 +92,8 @@ void IGGuideDestroyableBlockObjectEffect::Dispose()
     IGBaseEffect::Dispose();
 }
 
-void IGGuideDestroyableBlockObjectEffect::PlayObjectAnimation(int layer, uint8_t type, int index, std::string_view clip)
+void IGGuideDestroyableBlockObjectEffect::PlayObjectAnimation(int layer, uint8_t type, int index,
+                                                              std::string_view clip)
 {
     for (const auto& object : _liftedObjects)
     {

@@ -7,7 +7,7 @@
 #include "puzzle/engine/movement/IGSwapController.h"
 #include "puzzle/engine/removal/IGRemoveController.h"
 #include "puzzle/engine/skills/IGSkillController.h"
-#include "puzzle/hud/IGTouchController.h"
+#include "puzzle/engine/touch/IGTouchController.h"
 #include "puzzle/match/IGMatchController.h"
 #include "puzzle/match/IGMatchableController.h"
 #include "puzzle/model/EMissionMode.h"

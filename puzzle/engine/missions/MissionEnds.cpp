@@ -1,8 +1,8 @@
 // How a game ends: cleared, failed, left or begun anew.
 #include "puzzle/autoplay/IGAutoPlayController.h"
 #include "puzzle/engine/IGEngine.h"
-#include "puzzle/engine/game/ResultLogs.h"
 #include "puzzle/engine/missions/IGMissionController.h"
+#include "puzzle/engine/missions/ResultLogs.h"
 #include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/IGEntityManager.h"

@@ -2,7 +2,7 @@
 
 #include "framework/core/settings/EScene.h"
 #include "puzzle/engine/IGEngine.h"
-#include "puzzle/hud/IGTouchController.h"
+#include "puzzle/engine/touch/IGTouchController.h"
 #include "puzzle/model/ConsumeRecords.h"
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGDataPort.h"

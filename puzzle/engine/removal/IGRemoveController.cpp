@@ -3,9 +3,8 @@
 #include "assets/sound/SoundManager.h"
 #include "framework/core/settings/EScene.h"
 #include "puzzle/engine/IGEngine.h"
-#include "puzzle/engine/ports/VersusPort.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
-#include "puzzle/hud/IGTouchController.h"
+#include "puzzle/engine/touch/IGTouchController.h"
 #include "puzzle/model/ConsumeRecords.h"
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGIndexBuffer.h"
@@ -14,6 +13,7 @@
 #include "puzzle/model/records/Change.h"
 #include "puzzle/model/records/Influence.h"
 #include "puzzle/model/records/View.h"
+#include "puzzle/ports/VersusPort.h"
 #include "puzzle/view/ETileDrawType.h"
 #include "puzzle/view/TileDisplayObject.h"
 

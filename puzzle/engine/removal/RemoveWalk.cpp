@@ -1,6 +1,5 @@
 // How removals and changes of type go over the board: all cells at once, or ring by ring.
 #include "puzzle/engine/IGEngine.h"
-#include "puzzle/engine/ports/VersusPort.h"
 #include "puzzle/engine/removal/IGRemoveController.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
 #include "puzzle/engine/search/MatchEdges.h"
@@ -10,6 +9,7 @@
 #include "puzzle/model/kinds/ETileObjectComponent.h"
 #include "puzzle/model/records/Change.h"
 #include "puzzle/model/records/Skill.h"
+#include "puzzle/ports/VersusPort.h"
 #include "puzzle/view/ETileDrawType.h"
 #include "puzzle/view/TileDisplayObject.h"
 

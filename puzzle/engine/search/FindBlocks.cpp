@@ -1,11 +1,11 @@
 // Picks blocks by their kind.
 #include "platform/time/Random.h"
-#include "puzzle/engine/ports/TutorialPort.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
 #include "puzzle/model/Board.h"
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/kinds/ETileObjectComponent.h"
+#include "puzzle/ports/TutorialPort.h"
 
 #include <algorithm>
 

@@ -8,7 +8,7 @@
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
-#include "puzzle/engine/ports/TutorialPort.h"
+#include "puzzle/ports/TutorialPort.h"
 #include "server/model/ServerModel.h"
 #include "server/records/player/AdventureItem.h"
 #include "server/statics/shop/EItemType.h"

@@ -6,7 +6,6 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
-#include "puzzle/engine/ports/TutorialPort.h"
 #include "puzzle/hud/missions/IGMissionUI.h"
 #include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/IGDataPort.h"
@@ -15,6 +14,7 @@
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/stage/TileObjectMapData.h"
+#include "puzzle/ports/TutorialPort.h"
 #include "server/model/ServerModel.h"
 
 namespace game

@@ -6,11 +6,11 @@
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/motion/Tween.h"
 #include "platform/scene/template/Fields.h"
-#include "puzzle/engine/ports/LobbyPort.h"
 #include "puzzle/model/ConsumeRecords.h"
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/records/View.h"
 #include "puzzle/model/stage/ViewData.h"
+#include "puzzle/ports/LobbyPort.h"
 
 namespace game
 {

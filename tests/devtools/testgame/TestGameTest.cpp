@@ -4,18 +4,18 @@
 #include "framework/core/settings/EScene.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "puzzle/engine/IGEngine.h"
-#include "puzzle/engine/game/IGMain.h"
+#include "puzzle/game/IGMain.h"
 #include "puzzle/hud/IGUIController.h"
 #include "puzzle/hud/items/IGItemGuideUI.h"
 #include "puzzle/match/IGMatchableController.h"
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/IGDataResult.h"
+#include "puzzle/model/kinds/EBlockObjectType.h"
 #include "server/statics/PackagedStatics.h"
 #include "server/statics/Statics.h"
 #include "tests/platform/FreshStart.h"
 #include "tests/puzzle/hud/Hand.h"
-#include "puzzle/model/kinds/EBlockObjectType.h"
 
 #include <gmock/gmock.h>
 
@@ -59,8 +59,10 @@ protected:
     // Beside special blocks the board isn't shuffled, also when nothing matches.
     void UseSpecialBlock()
     {
-        const auto isSpecial = [](const BlockObject& block) { return EBlockObjectType::IsSpecial(block.Type()); };
-        const auto specials = Engine().SharedBoard()->GetTileObjectsListInLayer<BlockObject>(BlockObject::LAYER, isSpecial);
+        const auto isSpecial = [](const BlockObject& block)
+        { return EBlockObjectType::IsSpecial(block.Type()); };
+        const auto specials =
+            Engine().SharedBoard()->GetTileObjectsListInLayer<BlockObject>(BlockObject::LAYER, isSpecial);
         if (specials.empty())
             return;
         constexpr std::array STEPS{0, 1, -1, 11, -11};
@@ -72,7 +74,8 @@ protected:
     {
         Frames(2);
         const auto& moves = Engine().MatchableController()->FoundMoves();
-        const auto best = std::ranges::max_element(moves, {}, [](const auto& move) { return std::ranges::distance(move.FixedIndices); });
+        const auto best = std::ranges::max_element(moves, {}, [](const auto& move)
+                                                   { return std::ranges::distance(move.FixedIndices); });
         const MatchWindow window = MatchWindow::OnScreen();
         if (best != moves.end())
             hand.Drag(window.ToWorldIndex(best->From), window.ToWorldIndex(best->To));
@@ -147,7 +150,8 @@ protected:
             return;
         }
         if (whim < 6)
-            place = place + platform::Vec2{static_cast<float>(chance(81) - 40), static_cast<float>(chance(81) - 40)};
+            place = place +
+                    platform::Vec2{static_cast<float>(chance(81) - 40), static_cast<float>(chance(81) - 40)};
         place.y = std::min(place.y, 1000.0f); // below the pause button
         if (place.y > 270 || place.x > 300)   // and off the testers' switch
             Input::Current().Touch(finger, place);
@@ -217,7 +221,8 @@ TEST_F(TestGameTest, EachRunBeginsItsLogAnew)
     Open(1);
     QELFileLog::Warning("{0} left", 3);
     QELFileLog::Log("{as it stands}");
-    EXPECT_EQ(platform::Files::Read(QELFileLog::FilePath()), "Log : \n> Game\n2026-01-01 21:00:00\n\n\nWarning : 3 left\nLog : {as it stands}\n");
+    EXPECT_EQ(platform::Files::Read(QELFileLog::FilePath()),
+              "Log : \n> Game\n2026-01-01 21:00:00\n\n\nWarning : 3 left\nLog : {as it stands}\n");
 }
 }
 }

@@ -64,6 +64,18 @@ TEST_F(InputTest, QuickTapsAreNotLost)
     EXPECT_EQ(Follow(0), (std::vector{BEGAN, ENDED, BEGAN, ENDED}));
 }
 
+TEST_F(InputTest, WithoutMultiTouchASecondFingerIsNotFelt)
+{
+    Input::SetMultiTouch(false);
+    input.Touch(0, {10, 10});
+    input.Touch(1, {50, 50});
+    EXPECT_TRUE(Follow(1).empty());
+
+    input.Release(0);
+    input.Touch(2, {50, 50});
+    EXPECT_FALSE(Follow(2).empty()) << "the first one has left";
+}
+
 TEST_F(InputTest, TheMouseIsAFingerOnlyWhereAskedFor)
 {
     input.MoveMouse({50, 60});

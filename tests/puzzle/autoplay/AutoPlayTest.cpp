@@ -3,7 +3,7 @@
 #include "puzzle/autoplay/AutoPlayScore.h"
 #include "puzzle/autoplay/IGAutoPlayController.h"
 #include "puzzle/engine/missions/IGMissionController.h"
-#include "puzzle/hud/IGTouchController.h"
+#include "puzzle/engine/touch/IGTouchController.h"
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/kinds/EBoardObjectType.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"

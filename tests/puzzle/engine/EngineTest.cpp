@@ -3,7 +3,7 @@
 #include "puzzle/engine/movement/IGMovementController.h"
 #include "puzzle/engine/movement/IGSpawnController.h"
 #include "puzzle/engine/movement/IGSwapController.h"
-#include "puzzle/hud/IGTouchController.h"
+#include "puzzle/engine/touch/IGTouchController.h"
 #include "puzzle/model/EMissionMode.h"
 #include "puzzle/model/kinds/EBoardObjectType.h"
 #include "puzzle/model/kinds/EBoundaryObjectType.h"

@@ -1,6 +1,6 @@
 #include "RemovalFixture.h"
 
-#include "puzzle/hud/IGTouchController.h"
+#include "puzzle/engine/touch/IGTouchController.h"
 #include "puzzle/model/records/Change.h"
 #include "puzzle/model/records/Skill.h"
 #include "puzzle/view/ETileDrawType.h"

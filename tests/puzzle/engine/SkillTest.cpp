@@ -3,7 +3,7 @@
 #include "puzzle/engine/movement/IGMovementController.h"
 #include "puzzle/engine/removal/IGRemoveController.h"
 #include "puzzle/engine/skills/IGSkillController.h"
-#include "puzzle/hud/IGTouchController.h"
+#include "puzzle/engine/touch/IGTouchController.h"
 #include "puzzle/model/ConsumeRecords.h"
 #include "puzzle/model/records/Change.h"
 #include "puzzle/model/records/Removal.h"

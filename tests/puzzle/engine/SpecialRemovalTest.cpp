@@ -1,6 +1,6 @@
 #include "RemovalFixture.h"
 
-#include "puzzle/hud/IGTouchController.h"
+#include "puzzle/engine/touch/IGTouchController.h"
 
 namespace game
 {

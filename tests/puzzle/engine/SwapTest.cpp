@@ -1,7 +1,7 @@
 #include "EngineFixture.h"
 
 #include "puzzle/engine/movement/IGSwapController.h"
-#include "puzzle/hud/IGTouchController.h"
+#include "puzzle/engine/touch/IGTouchController.h"
 #include "puzzle/model/ConsumeRecords.h"
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/kinds/EBoardObjectType.h"

@@ -8,7 +8,7 @@
 #include "platform/time/Random.h"
 #include "puzzle/autoplay/HeadlessGame.h"
 #include "puzzle/engine/IGEngine.h"
-#include "puzzle/engine/game/IGMain.h"
+#include "puzzle/game/IGMain.h"
 #include "puzzle/match/IGMatchableController.h"
 #include "puzzle/model/Board.h"
 #include "puzzle/model/IGDataCoordinate.h"

@@ -4,6 +4,7 @@
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/ui/popups/PopupManager.h"
+#include "platform/input/Input.h"
 #include "puzzle/autoplay/IGAPController.h"
 #include "puzzle/effects/IGMono.h"
 #include "puzzle/engine/missions/IGMissionController.h"
@@ -33,8 +34,6 @@ using testing::StartsWith;
 class MainTest : public GameFixture
 {
 protected:
-    ~MainTest() override { QelBuildSettings::Instance().deploy = EDeploy::DEV; }
-
     static inline const std::string TEXT =
         "moves 1\nstars 1000 2000 3000\ncolours 1 2 3 4\ncollect 99 block 1\n" + PLAIN_BOARD;
 
@@ -94,6 +93,24 @@ TEST_F(MainTest, ATutorialRunsBeforeTheMissionIsShown)
     game.Frame();
     EXPECT_TRUE(PopupManager::Instance().Has(typeid(PopupGameMissionInfo)));
     EXPECT_TRUE(game.Settle());
+}
+
+TEST_F(MainTest, TheTutorialChecksAlsoRunAsStepsOfTheirOwn)
+{
+    const StageData stage;
+    game.Main().StartRoutine(IGMain::Co_PreCheckRoyalTutorial(stage));
+    game.Main().StartRoutine(IGMain::Co_PreCheckInGameTutorial(stage));
+    EXPECT_THAT(surroundings.Take(), ElementsAre("tutorial 8", "tutorial 4", "tutorial 5"));
+}
+
+TEST_F(MainTest, FeelsSeveralFingersOnceItShows)
+{
+    platform::Input::SetMultiTouch(false); // as the lobby leaves it
+    game.Main().Show();
+    platform::Input::Current().Touch(0, {10, 10});
+    platform::Input::Current().Touch(1, {50, 50});
+    game.Frame();
+    EXPECT_EQ(platform::Input::Fingers().size(), 2u);
 }
 
 TEST_F(MainTest, IsReadiedWhileTheLobbyStillShows)

@@ -1,7 +1,7 @@
 #include "GameFixture.h"
 
 #include "puzzle/engine/missions/IGMissionController.h"
-#include "puzzle/hud/IGTouchController.h"
+#include "puzzle/engine/touch/IGTouchController.h"
 #include "puzzle/model/EMissionMode.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/records/GameFlow.h"

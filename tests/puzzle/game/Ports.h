@@ -1,13 +1,13 @@
 #pragma once
 
-#include "puzzle/engine/ports/LobbyPort.h"
-#include "puzzle/engine/ports/PlayLogPort.h"
-#include "puzzle/engine/ports/ResultPort.h"
-#include "puzzle/engine/ports/TutorialPort.h"
-#include "puzzle/engine/ports/VersusHudPort.h"
-#include "puzzle/engine/ports/VersusPort.h"
 #include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/IGDataPort.h"
+#include "puzzle/ports/LobbyPort.h"
+#include "puzzle/ports/PlayLogPort.h"
+#include "puzzle/ports/ResultPort.h"
+#include "puzzle/ports/TutorialPort.h"
+#include "puzzle/ports/VersusHudPort.h"
+#include "puzzle/ports/VersusPort.h"
 #include "tests/server/FakeGameServer.h"
 
 #include <functional>

@@ -4,15 +4,15 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/draw/Camera.h"
 #include "puzzle/effects/moves/IGMatchEdgeEffect.h"
-#include "puzzle/engine/ports/LobbyPort.h"
 #include "puzzle/hud/items/IGItemGuideTopUI.h"
 #include "puzzle/hud/items/IGItemGuideUI.h"
 #include "puzzle/model/records/Hud.h"
 #include "puzzle/model/records/View.h"
+#include "puzzle/ports/LobbyPort.h"
+#include "puzzle/ports/TutorialPort.h"
 #include "puzzle/view/ESortingLayer.h"
 #include "tests/server/FakeGameServer.h"
 #include "tests/server/FillTable.h"
-#include "puzzle/engine/ports/TutorialPort.h"
 
 namespace game
 {
@@ -40,7 +40,10 @@ protected:
         hand.Tap(*Hud().ItemGuideUI().GetObject().Find("BTN_root/Item" + std::to_string(slot)));
         Frames(2);
     }
-    static std::vector<std::string> Notice() { return Texts(PopupManager::Instance().topPopup()->GetObject()); }
+    static std::vector<std::string> Notice()
+    {
+        return Texts(PopupManager::Instance().topPopup()->GetObject());
+    }
 };
 
 class FreeItemsTest : public ItemsTest
@@ -52,17 +55,27 @@ protected:
 TEST_F(FreeItemsTest, EachHitsItsCellsAndCostsNoTurn)
 {
     const int cells[] = {At(5, 5), At(1, 5), At(9, 5), At(5, 1), At(5, 9)};
-    const std::vector<int> HIT[] = {{At(5, 5)}, {At(5, 5), At(1, 5), At(9, 5)}, {At(5, 5), At(5, 1), At(5, 9)}};
+    const std::vector<int> HIT[] = {
+        {At(5, 5)}, {At(5, 5), At(1, 5), At(9, 5)}, {At(5, 5), At(5, 1), At(5, 9)}};
     for (int slot = 1; slot <= 3; ++slot)
     {
         SCOPED_TRACE(slot);
-        Start(PlainBoardWith({{5, 5, 'j'}, {1, 5, 'j'}, {9, 5, 'j'}, {5, 1, 'j'}, {5, 9, 'j'}, {1, 9, '2'}, {2, 8, '3'}, {3, 8, '2'}}) + "key\n  j = jail 3, block 5\n");
+        Start(PlainBoardWith({{5, 5, 'j'},
+                              {1, 5, 'j'},
+                              {9, 5, 'j'},
+                              {5, 1, 'j'},
+                              {5, 9, 'j'},
+                              {1, 9, '2'},
+                              {2, 8, '3'},
+                              {3, 8, '2'}}) +
+              "key\n  j = jail 3, block 5\n");
         const int turns = Result::RemainTurn;
         Pick(slot);
         hand.Tap(At(5, 5));
         Settle();
         std::vector<int> hit;
-        std::ranges::copy_if(cells, std::back_inserter(hit), [this](int cell) { return !Obstacle(cell) || Obstacle(cell)->TypeValue() < 3; });
+        std::ranges::copy_if(cells, std::back_inserter(hit),
+                             [this](int cell) { return !Obstacle(cell) || Obstacle(cell)->TypeValue() < 3; });
         EXPECT_EQ(hit, HIT[slot - 1]);
         EXPECT_EQ(Result::RemainTurn.Get(), turns);
         EXPECT_EQ(Result::IngameItemSpent.Get(), 1);
@@ -72,7 +85,8 @@ TEST_F(FreeItemsTest, EachHitsItsCellsAndCostsNoTurn)
 
 TEST_F(FreeItemsTest, TheGuideLiftsWhatCanBeHitAndTakesNoOtherGesture)
 {
-    Start(PlainBoardWith({{4, 4, 'a'}, {6, 4, 'b'}, {1, 9, '2'}, {2, 8, '3'}, {3, 8, '2'}}) + "key\n  a = number box 1\n  b = number box 2\n");
+    Start(PlainBoardWith({{4, 4, 'a'}, {6, 4, 'b'}, {1, 9, '2'}, {2, 8, '3'}, {3, 8, '2'}}) +
+          "key\n  a = number box 1\n  b = number box 2\n");
     Pick(2);
     EXPECT_THAT(Texts(Hud().ItemGuideTopUI().GetObject()), Contains("Row Rocket"));
     EXPECT_TRUE(IsLifted(Block(At(1, 1))));
@@ -130,7 +144,9 @@ class OwnedItemsTest : public ItemsTest
 protected:
     static std::string Owned(int missiles, int rows)
     {
-        return platform::Format(R"("adventure_item_set": {{"4001": {{"item_id": 4001, "count": {0}}}, "4002": {{"item_id": 4002, "count": {1}}}}})", missiles, rows);
+        return platform::Format(
+            R"("adventure_item_set": {{"4001": {{"item_id": 4001, "count": {0}}}, "4002": {{"item_id": 4002, "count": {1}}}}})",
+            missiles, rows);
     }
 
     OwnedItemsTest() { ReachStage(12); }
@@ -142,7 +158,8 @@ TEST_F(OwnedItemsTest, TheOneThatIsPaidForPlaysWhateverIsPressedMeanwhile)
 {
     FillModel(Owned(2, 1));
     server.answer = [](auto&) { return "{" + Owned(1, 1) + "}"; };
-    Start(PlainBoardWith({{5, 5, 'j'}, {8, 5, 'j'}, {1, 9, '2'}, {2, 8, '3'}, {3, 8, '2'}}) + "key\n  j = jail 3, block 5\n");
+    Start(PlainBoardWith({{5, 5, 'j'}, {8, 5, 'j'}, {1, 9, '2'}, {2, 8, '3'}, {3, 8, '2'}}) +
+          "key\n  j = jail 3, block 5\n");
     Pick(1);
     hand.Tap(At(5, 5));
     Hud().ItemUI().OnItemButtonClick(2);
@@ -192,7 +209,8 @@ TEST_F(OwnedItemsTest, ATutorialGivesOneToTry)
 
 TEST_F(ItemsTest, ALockedOneTellsWhy)
 {
-    FillTable("item", "{id: 4001, unlock_stage: 5}, {id: 4002, unlock_stage: 12}, {id: 4003, unlock_stage: 5}");
+    FillTable("item",
+              "{id: 4001, unlock_stage: 5}, {id: 4002, unlock_stage: 12}, {id: 4003, unlock_stage: 5}");
     FillTable("stage", R"({id: 10, stage_id: 10, moves: 20, item_lock: "4003"})");
     ReachStage(10);
     Start(BoardAround());
@@ -208,7 +226,10 @@ TEST_F(ItemsTest, AnEmptyOneIsOffered)
 {
     struct Shop : LobbyPort
     {
-        void OfferItem(int itemId, std::string_view, const std::function<void(bool)>& closed) override { closed(itemId == 4002); }
+        void OfferItem(int itemId, std::string_view, const std::function<void(bool)>& closed) override
+        {
+            closed(itemId == 4002);
+        }
     };
     LobbyPort::Use(std::make_shared<Shop>());
     ReachStage(12);

@@ -1,11 +1,12 @@
 #include "HudFixture.h"
 
+#include "platform/draw/Camera.h"
 #include "platform/ui/TextField.h"
 #include "platform/ui/Toggle.h"
+#include "puzzle/effects/cameras/IGShuffleCameraEffect.h"
 #include "puzzle/effects/skills/IGSkillFocusEffect.h"
-#include "puzzle/engine/ports/LobbyPort.h"
-#include "puzzle/engine/ports/VersusHudPort.h"
 #include "puzzle/engine/skills/IGSkillController.h"
+#include "puzzle/hud/clear/IGClearCoinUI.h"
 #include "puzzle/hud/clear/IGClearRewardContainerUI.h"
 #include "puzzle/hud/clear/IGClearRewardUI.h"
 #include "puzzle/hud/clear/IGSkipButtonUI.h"
@@ -15,12 +16,11 @@
 #include "puzzle/hud/skills/IGSkillUI.h"
 #include "puzzle/model/records/GameFlow.h"
 #include "puzzle/model/records/Hud.h"
+#include "puzzle/model/records/Mission.h"
 #include "puzzle/model/records/Score.h"
 #include "puzzle/model/records/Versus.h"
-#include "puzzle/model/records/Mission.h"
-#include "puzzle/effects/cameras/IGShuffleCameraEffect.h"
-#include "platform/draw/Camera.h"
-#include "puzzle/hud/clear/IGClearCoinUI.h"
+#include "puzzle/ports/LobbyPort.h"
+#include "puzzle/ports/VersusHudPort.h"
 
 namespace game
 {
@@ -76,7 +76,8 @@ TEST_F(RecordsTest, AttacksAreSentOneByOneAndBecomeBombs)
     {
         void SendAttackMessage(const Attack& attack) override
         {
-            sent.push_back(platform::Format("{0} {1} {2} {3}", attack.targetId, int{attack.blockType}, attack.isCounter, attack.count));
+            sent.push_back(platform::Format("{0} {1} {2} {3}", attack.targetId, int{attack.blockType},
+                                            attack.isCounter, attack.count));
         }
         std::vector<std::string> sent;
     };
@@ -133,7 +134,8 @@ TEST_F(RecordsTest, TheBalancePanelAppliesTheLastPatternAndWhatIsTyped)
     fields[1]->text = "40";
     panel.OnApply();
     using Balance = IGData::SpawnBalanceInfo;
-    EXPECT_EQ(std::tuple(Balance::Count, Balance::Probability, Balance::PatternInfo), std::tuple(0, 40, "2/1"));
+    EXPECT_EQ(std::tuple(Balance::Count, Balance::Probability, Balance::PatternInfo),
+              std::tuple(0, 40, "2/1"));
     Balance::Clear();
 }
 
@@ -163,7 +165,9 @@ TEST_F(RecordsTest, AMirrorBallGivesTwoCoinsThatReturnToTheirPool)
     Hud().ClearCoinUI->Hide();
     const auto& inUse = IGObjectPoolManager::it().ActiveObjects();
     const size_t before = inUse.size();
-    game.Main().ProcessCreateBonusCoinEffect({.Index = At(5, 5), .Type = EBlockObjectType::SPECIAL, .TypeValue = EBlockObjectTypeValue::Special::SPECIAL_5L});
+    game.Main().ProcessCreateBonusCoinEffect({.Index = At(5, 5),
+                                              .Type = EBlockObjectType::SPECIAL,
+                                              .TypeValue = EBlockObjectTypeValue::Special::SPECIAL_5L});
     EXPECT_EQ(inUse.size(), before + 2);
     EXPECT_TRUE(Hud().ClearCoinUI->IsActive());
     Frames(60);
@@ -173,7 +177,10 @@ TEST_F(RecordsTest, AMirrorBallGivesTwoCoinsThatReturnToTheirPool)
 TEST_F(RecordsTest, TheShuffleCameraZoomsInFirst)
 {
     Start(BoardAround());
-    const auto* zoom = Effects().ShowEffect<IGShuffleCameraEffect>(nullptr, {}).GetObject().GetInChildren<platform::Camera>();
+    const auto* zoom = Effects()
+                           .ShowEffect<IGShuffleCameraEffect>(nullptr, {})
+                           .GetObject()
+                           .GetInChildren<platform::Camera>();
     Frames(11);
     EXPECT_NEAR(zoom->size, 0.95f * game.Main().MainCamera()->size, 8);
     Settle();
@@ -222,8 +229,10 @@ TEST_F(RecordsTest, ASkillIsAimedWithOneTapAndCastWithASecond)
 
 TEST_F(RecordsTest, EverySkillGivesTheBoardBack)
 {
-    for (const char* id : {"plus:none:turn:2:0", "none:none:shuffle:0:0", "change:random:pin:2:0", "change:random:same_color:4:0",
-                           "remove:random:none:5:0", "remove:random:square:3:3", "create:random:rocket:2:0", "remove:select:rhombus:1:1"})
+    for (const char* id :
+         {"plus:none:turn:2:0", "none:none:shuffle:0:0", "change:random:pin:2:0",
+          "change:random:same_color:4:0", "remove:random:none:5:0", "remove:random:square:3:3",
+          "create:random:rocket:2:0", "remove:select:rhombus:1:1"})
     {
         SCOPED_TRACE(id);
         Start(BoardAround("box 2"));

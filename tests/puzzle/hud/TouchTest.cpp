@@ -4,7 +4,7 @@
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "puzzle/effects/flow/IGMissionNotifyEffect.h"
-#include "puzzle/hud/IGTouchController.h"
+#include "puzzle/engine/touch/IGTouchController.h"
 
 namespace game
 {
@@ -27,7 +27,8 @@ protected:
         game.Main().ToLuaSetActiveTouchController(false);
         Frames(1);
         std::vector<Gesture> gestures;
-        for (const auto& result : game.Main().ToLuaGetTouchData().value_or(std::vector<IGTouchController::TouchResultData>()))
+        for (const auto& result :
+             game.Main().ToLuaGetTouchData().value_or(std::vector<IGTouchController::TouchResultData>()))
             gestures.emplace_back(result.StartTouchIndex, result.EndTouchIndex);
         return gestures;
     }
@@ -62,7 +63,8 @@ TEST_F(TouchTest, ADragMeansTheNeighbourInItsMainDirection)
         {"short, but over the border", {0, -30}, {0, -15}, -1, At(5, 6)},
     };
     Start(BoardAround());
-    const auto to = [](int cell) { return cell < 0 ? std::vector<Gesture>() : std::vector{Gesture(CENTER, cell)}; };
+    const auto to = [](int cell)
+    { return cell < 0 ? std::vector<Gesture>() : std::vector{Gesture(CENTER, cell)}; };
     for (const Case& drag : cases)
     {
         SCOPED_TRACE(drag.what);
@@ -80,7 +82,8 @@ TEST_F(TouchTest, EachFingerGivesOneGestureAndMayComeFromBesideTheBoard)
     Move(Hand::Over(At(5, 10)));
     EXPECT_THAT(Move(Hand::Over(At(5, 9))), IsEmpty());
     Input::Current().Touch(2, Hand::Over(At(3, 2)));
-    EXPECT_THAT(Move(Hand::Over(At(5, 8))), testing::UnorderedElementsAre(Gesture(At(2, 2), At(3, 2)), Gesture(At(5, 9), At(5, 8))));
+    EXPECT_THAT(Move(Hand::Over(At(5, 8))),
+                testing::UnorderedElementsAre(Gesture(At(2, 2), At(3, 2)), Gesture(At(5, 9), At(5, 8))));
     EXPECT_THAT(Move(Hand::Over(At(5, 7))), IsEmpty());
     EXPECT_THAT(Lift(), IsEmpty());
 }
@@ -133,7 +136,8 @@ TEST_F(TouchTest, PointsOutTheLastIceAfterAWhileOfRest)
             Frames(1);
         return Effects().FindEffect<IGMissionNotifyEffect>() != nullptr;
     };
-    EXPECT_FALSE(isPointedOut({{1, 1, 'i'}, {3, 1, 'i'}, {5, 1, 'i'}, {7, 1, 'i'}, {9, 1, 'i'}, {5, 5, 'i'}}));
+    EXPECT_FALSE(
+        isPointedOut({{1, 1, 'i'}, {3, 1, 'i'}, {5, 1, 'i'}, {7, 1, 'i'}, {9, 1, 'i'}, {5, 5, 'i'}}));
     EXPECT_TRUE(isPointedOut({{1, 1, 'i'}, {3, 1, 'i'}, {5, 1, 'i'}, {7, 1, 'i'}, {9, 1, 'i'}}));
     hand.Tap(CENTER);
     EXPECT_FALSE(Effects().FindEffect<IGMissionNotifyEffect>());

@@ -1,6 +1,6 @@
 #include "tests/puzzle/engine/EngineFixture.h"
 
-#include "puzzle/hud/IGTouchController.h"
+#include "puzzle/engine/touch/IGTouchController.h"
 #include "puzzle/match/IGMatchController.h"
 #include "puzzle/match/IGMatchableController.h"
 #include "puzzle/model/containers/CellList.h"
@@ -214,6 +214,20 @@ TEST_F(MatchableControllerTest, ShufflesWhenThereIsNoMove)
     EXPECT_EQ(Colours()[At(2, 2)], before[At(2, 2)]);
     EXPECT_EQ(Hint().Length(), 2);
     EXPECT_EQ(IGEntityManager::GetDataList<ShowShuffleUI>().size(), 1u);
+}
+
+TEST_F(MatchableControllerTest, AnAnnouncedShuffleShufflesNothing)
+{
+    Matchable().DoShuffle(true);
+    EXPECT_FALSE(IGEntityManager::HasData<ShowShuffleUI>()) << "there is no board yet";
+
+    Build([](ViewData&) {});
+    const std::vector<uint8_t> before = Colours();
+    Matchable().DoShuffle(true);
+    ASSERT_EQ(IGEntityManager::GetDataList<ShowShuffleUI>().size(), 1u);
+    EXPECT_TRUE(IGEntityManager::GetDataList<ShowShuffleUI>()[0]->UseSkill);
+    EXPECT_TRUE(engine.MatchController()->IsActivated());
+    EXPECT_EQ(Colours(), before);
 }
 
 TEST_F(MatchableControllerTest, ShufflesOnceWhereNoMoveIsPossible)

@@ -130,6 +130,25 @@ TEST(MatchSearch, LeavesNoMatchBehind)
     EXPECT_GT(matches, 20000);
 }
 
+TEST(MatchTexts, DrawABoardUnderItsColumnNumbers)
+{
+    using testing::HasSubstr;
+    BitBoard layer(3, MatchArea::WIDTH, MatchArea::HEIGHT);
+    layer.Merge(Area::Cells("0 011"));
+    EXPECT_THAT(IGMatchMaster::ToString(layer),
+                testing::StartsWith("  |  0   1   2   3   4   5   6   7   8 \n"
+                                    "--+--------------------------------------\n"
+                                    "0 |  0   0   0   0   0   0   0   0   0 \n"
+                                    "1 |  0   3   3   0   0   0   0   0   0 \n"));
+
+    const std::array selected{10}, marked{12};
+    EXPECT_THAT(IGMatchMaster::ToString({&layer, 1}, {.selected = selected, .marked = marked, .mark = 'x'}),
+                HasSubstr("\n1 |   .     [3]     3     [x]     .   "));
+
+    layer.Type = -1;
+    EXPECT_THAT(IGMatchMaster::ToString(layer), HasSubstr("\n1 |  -   +   +   - "));
+}
+
 TEST(MatchTexts, NamePatternsAndCells)
 {
     EXPECT_EQ(MatchMethod::TypeToPatternId("M4_S"), 403);

@@ -1,10 +1,10 @@
 #pragma once
 
 #include "platform/data/Format.h"
-#include "puzzle/engine/ports/TutorialPort.h"
-#include "puzzle/engine/ports/VersusHudPort.h"
-#include "puzzle/engine/ports/VersusPort.h"
 #include "puzzle/model/IGDataPort.h"
+#include "puzzle/ports/TutorialPort.h"
+#include "puzzle/ports/VersusHudPort.h"
+#include "puzzle/ports/VersusPort.h"
 
 #include <string>
 #include <vector>

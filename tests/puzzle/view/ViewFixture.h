@@ -6,7 +6,7 @@
 #include "puzzle/effects/IGEffectController.h"
 #include "puzzle/effects/IGMono.h"
 #include "puzzle/engine/IGEngine.h"
-#include "puzzle/engine/game/IGMain.h"
+#include "puzzle/game/IGMain.h"
 #include "puzzle/model/Board.h"
 #include "puzzle/model/EConfig.h"
 #include "puzzle/model/IGEntityManager.h"

@@ -56,11 +56,6 @@ protected:
         UpdatePopupPort::Use(around);
         build().devVersion = build().serviceGoogleVersion = "1.9.5";
     }
-    ~StaticsFixture() override
-    {
-        build() = _build;
-        QelPaymentSettings::Instance() = {};
-    }
 
     static Statics& statics() { return Statics::Instance(); }
     static QelBuildSettings& build() { return QelBuildSettings::Instance(); }
@@ -93,8 +88,5 @@ protected:
     }
 
     const std::shared_ptr<Surroundings> around = std::make_shared<Surroundings>();
-
-private:
-    const QelBuildSettings _build = build();
 };
 }

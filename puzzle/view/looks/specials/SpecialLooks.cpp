@@ -1,6 +1,6 @@
 // What sets the five special blocks apart.
 #include "platform/scene/template/Fields.h"
-#include "puzzle/engine/ports/VersusPort.h"
+#include "puzzle/ports/VersusPort.h"
 #include "puzzle/view/looks/specials/BlockSpecial22TypeAnimation.h"
 #include "puzzle/view/looks/specials/BlockSpecial4LTypeAnimation.h"
 #include "puzzle/view/looks/specials/BlockSpecial5LTypeAnimation.h"

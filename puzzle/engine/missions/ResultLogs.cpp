@@ -1,4 +1,4 @@
-#include "puzzle/engine/game/ResultLogs.h"
+#include "puzzle/engine/missions/ResultLogs.h"
 
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/time/QelDateTimeExtension.h"

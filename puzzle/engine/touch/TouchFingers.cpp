@@ -1,5 +1,5 @@
 // From fingers to gestures: which cell a finger started on, and which it means.
-#include "puzzle/hud/IGTouchController.h"
+#include "puzzle/engine/touch/IGTouchController.h"
 
 #include "platform/draw/Camera.h"
 #include "platform/input/Input.h"
@@ -31,12 +31,14 @@ bool CheckSwapableLength(Vec2 way)
 bool CheckSwappableIndice(int from, int to)
 {
     const int distance = std::abs(from - to);
-    return IsValidIndex(from) && IsValidIndex(to) && (distance == 1 || distance == IGData::CurrentStageViewData()->Col);
+    return IsValidIndex(from) && IsValidIndex(to) &&
+           (distance == 1 || distance == IGData::CurrentStageViewData()->Col);
 }
 
 bool CanBePicked(const TileObject& object)
 {
-    return object.MainComponent().Has(TileObjectComponentData::TARGETABLE) && ETileObjectState::IsIdle(object.State());
+    return object.MainComponent().Has(TileObjectComponentData::TARGETABLE) &&
+           ETileObjectState::IsIdle(object.State());
 }
 
 // Below an obstacle that can't be picked, the block counts whatever it is at.
@@ -146,7 +148,8 @@ void IGTouchController::SetCurrTouchIndex(TouchData& touch, Vec2 point)
     const bool isHorizontal = std::trunc(std::abs(way.x)) > std::trunc(std::abs(way.y));
     const uint32_t sideways = way.x > 0 ? EDirection::RIGHT : EDirection::LEFT;
     const uint32_t upright = way.y > 0 ? EDirection::TOP : EDirection::BOTTOM;
-    const int neighbour = Coordinate::GetWorldIndexByDirection(touch.PrevTouchIndex, isHorizontal ? sideways : upright);
+    const int neighbour =
+        Coordinate::GetWorldIndexByDirection(touch.PrevTouchIndex, isHorizontal ? sideways : upright);
     if (neighbour != -1)
         touch.CurrTouchIndex = neighbour;
 }
@@ -160,7 +163,8 @@ void IGTouchController::GetTouchResult()
         const int to = touch.CurrTouchIndex;
         const bool wrapsAround = std::abs(from - to) == 1 && !Coordinate::IsSameRow(from, to);
         if (IsValidIndex(from) && IsValidIndex(to) && !wrapsAround)
-            _results.push_back({touch.TouchId, from, to, from == to ? ETouchResult::TOUCH : ETouchResult::SWAP});
+            _results.push_back(
+                {touch.TouchId, from, to, from == to ? ETouchResult::TOUCH : ETouchResult::SWAP});
     }
     for (const TouchResultData& result : _results)
         Clear(result.TouchId);

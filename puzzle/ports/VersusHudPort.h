@@ -2,7 +2,7 @@
 
 #include "platform/device/Port.h"
 #include "platform/scene/Vec.h"
-#include "puzzle/engine/ports/VersusPort.h"
+#include "puzzle/ports/VersusPort.h"
 
 namespace platform
 {

@@ -2,8 +2,8 @@
 
 #include "platform/data/JsonNode.h"
 #include "platform/device/Port.h"
-#include "platform/draw/Texture.h"
 #include "platform/draw/Screen.h"
+#include "platform/draw/Texture.h"
 
 #include <functional>
 
@@ -26,17 +26,28 @@ public:
     using Answered = std::function<void(const platform::JsonNode& answer)>;
     virtual void ShowResult(int stars, const std::function<void()>& closed) { closed(); }
     // Whoever lets the player go on counts that in IGData::Result, and answers {"continue": true}.
-    virtual void OfferContinue(const std::shared_ptr<TileObjectMapData>& missionResult, const Answered& answered) { answered({}); }
+    virtual void OfferContinue(const std::shared_ptr<TileObjectMapData>& missionResult,
+                               const Answered& answered)
+    {
+        answered({});
+    }
     virtual void OfferRetry(const Answered& answered) { answered({}); }
 
     // Each of these opens unless it is open already. The pause popup posts a ClickQuitButton for its buttons.
     virtual void ShowPause() {}
     virtual void ConfirmQuit(const std::function<void()>& confirmed) {}
-    virtual void OfferItem(int itemId, std::string_view shopType, const std::function<void(bool isBought)>& closed) { closed(false); }
+    virtual void OfferItem(int itemId, std::string_view shopType,
+                           const std::function<void(bool isBought)>& closed)
+    {
+        closed(false);
+    }
 
     virtual bool IsLoadingScreenActive() const { return false; }
     // The units that one pixel of the screen covers.
-    virtual float GetPageRatio() const { return platform::Screen::View().height / platform::Screen::Size().y; }
+    virtual float GetPageRatio() const
+    {
+        return platform::Screen::View().height / platform::Screen::Size().y;
+    }
     // The picture behind the stages of an episode; none when there is none.
     virtual platform::Texture EpisodeBackground(int stageNumber) const { return {}; }
 };

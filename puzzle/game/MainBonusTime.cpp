@@ -1,27 +1,27 @@
 // The special blocks that are left after a clear go off, one by one, or the player skips it.
+#include "puzzle/effects/IGBaseEffect.h"
 #include "puzzle/effects/IGMono.h"
+#include "puzzle/effects/flights/IGBezier.h"
 #include "puzzle/engine/IGEngine.h"
-#include "puzzle/engine/game/IGMain.h"
 #include "puzzle/engine/movement/IGMovementController.h"
 #include "puzzle/engine/movement/IGSpawnController.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
+#include "puzzle/game/IGMain.h"
+#include "puzzle/hud/IGUIController.h"
+#include "puzzle/hud/clear/IGClearAnimationUI.h"
+#include "puzzle/hud/clear/IGClearCoinUI.h"
+#include "puzzle/hud/clear/IGSkipButtonUI.h"
 #include "puzzle/model/EConfig.h"
 #include "puzzle/model/EScore.h"
 #include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/IGEntityManager.h"
+#include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/records/GameFlow.h"
 #include "puzzle/model/records/Mission.h"
 #include "puzzle/model/records/Removal.h"
 #include "puzzle/model/records/Score.h"
 #include "puzzle/model/records/Turn.h"
-#include "puzzle/hud/IGUIController.h"
-#include "puzzle/hud/clear/IGSkipButtonUI.h"
-#include "puzzle/hud/clear/IGClearCoinUI.h"
-#include "puzzle/hud/clear/IGClearAnimationUI.h"
-#include "puzzle/effects/IGBaseEffect.h"
-#include "puzzle/effects/flights/IGBezier.h"
-#include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/view/Sounds.h"
 #include "puzzle/view/pools/IGObjectPoolManager.h"
 
@@ -103,18 +103,22 @@ void IGMain::ProcessCreateBonusCoinEffect(const CreateBonusCoinEffect& request)
         bubble->PlayAnimator("IGClearCoinBubbleUI_Create_01");
     }
 
-    const bool isMirrorBall = EBlockObjectType::IsSpecial(request.Type) && request.TypeValue == EBlockObjectTypeValue::Special::SPECIAL_5L;
+    const bool isMirrorBall = EBlockObjectType::IsSpecial(request.Type) &&
+                              request.TypeValue == EBlockObjectTypeValue::Special::SPECIAL_5L;
     for (int i = 0; i < (isMirrorBall ? 2 : 1); ++i)
     {
-        const EffectPiece coin(IGObjectPoolManager::it().Dequeue<IGBaseAnimationObject>(IGResources::FX_BONUS_TIME_COIN_EFFECT, &GetObject()));
+        const EffectPiece coin(IGObjectPoolManager::it().Dequeue<IGBaseAnimationObject>(
+            IGResources::FX_BONUS_TIME_COIN_EFFECT, &GetObject()));
         if (!coin)
             return;
         coin.SetPosition(IGBaseEffect::CellPosition(request.Index));
         coin.Play("UI_Levelclear_Coin_Play_01");
-        IGBezier::it().PlayBezier3(*coin.GetObject(), {.Duration = FLIGHT_TIME, .Start = coin.Position()}, [this, coin] {
-            IGBaseEffect::Enqueue(coin);
-            CollectBonusCoin();
-        });
+        IGBezier::it().PlayBezier3(*coin.GetObject(), {.Duration = FLIGHT_TIME, .Start = coin.Position()},
+                                   [this, coin]
+                                   {
+                                       IGBaseEffect::Enqueue(coin);
+                                       CollectBonusCoin();
+                                   });
     }
 }
 
@@ -126,6 +130,7 @@ void IGMain::CollectBonusCoin()
     if (IGClearCoinUI* bubble = UIController().ClearCoinUI.Get())
         bubble->PlayAnimator("IGClearCoinBubbleUI_Play_01");
     IGClearAnimationUI& bottle = UIController().ClearAnimationUI();
-    bottle.PlayAnimator("UI_Coin_Bottle_Idle_01", [&bottle] { bottle.PlayAnimator("UI_Coin_Bottle_Play_01"); });
+    bottle.PlayAnimator("UI_Coin_Bottle_Idle_01",
+                        [&bottle] { bottle.PlayAnimator("UI_Coin_Bottle_Play_01"); });
 }
 }

@@ -3,11 +3,11 @@
 #include "platform/device/Log.h"
 #include "puzzle/effects/IGMono.h"
 #include "puzzle/engine/IGEngine.h"
-#include "puzzle/engine/game/IGMain.h"
-#include "puzzle/engine/ports/TutorialPort.h"
+#include "puzzle/game/IGMain.h"
 #include "puzzle/match/IGMatchableController.h"
 #include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/stage/StageData.h"
+#include "puzzle/ports/TutorialPort.h"
 
 namespace game
 {
@@ -65,9 +65,8 @@ void IGMain::ToLuaSendTouchControllerToSwap(int from, int to)
 
 void IGMain::ToLuaSendTouchControllerToTouch(int index)
 {
-    _engine->TouchController()->ProcessToTouch({.StartTouchIndex = index,
-                                                .EndTouchIndex = index,
-                                                .Result = IGTouchController::ETouchResult::TOUCH});
+    _engine->TouchController()->ProcessToTouch(
+        {.StartTouchIndex = index, .EndTouchIndex = index, .Result = IGTouchController::ETouchResult::TOUCH});
 }
 
 void IGMain::ToLuaSetActiveAllControllers(bool active)

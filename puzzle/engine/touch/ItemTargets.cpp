@@ -1,4 +1,4 @@
-#include "puzzle/hud/items/ItemTargets.h"
+#include "puzzle/engine/touch/ItemTargets.h"
 
 #include "puzzle/model/Board.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
@@ -16,6 +16,7 @@ bool WaitsForLowerNumber(const Board& board, const ObstacleObject& obstacle)
 
 bool IsSpentForThisTurn(const ObstacleObject& obstacle)
 {
-    return obstacle.MainComponent().Has(TileObjectComponentData::TURN_OVER_ACTION) && obstacle.TypeValue() == 0;
+    return obstacle.MainComponent().Has(TileObjectComponentData::TURN_OVER_ACTION) &&
+           obstacle.TypeValue() == 0;
 }
 }

@@ -1,4 +1,4 @@
-#include "puzzle/engine/ports/VersusPort.h"
+#include "puzzle/ports/VersusPort.h"
 
 #include "framework/core/settings/EScene.h"
 #include "puzzle/model/IGDataPort.h"

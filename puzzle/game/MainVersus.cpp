@@ -2,12 +2,12 @@
 #include "assets/sound/SoundManager.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "puzzle/effects/IGMono.h"
-#include "puzzle/engine/game/IGMain.h"
-#include "puzzle/engine/ports/VersusHudPort.h"
-#include "puzzle/engine/ports/VersusPort.h"
-#include "puzzle/model/IGDataPort.h"
+#include "puzzle/game/IGMain.h"
 #include "puzzle/hud/IGUIController.h"
 #include "puzzle/hud/overlays/IGBlindUI.h"
+#include "puzzle/model/IGDataPort.h"
+#include "puzzle/ports/VersusHudPort.h"
+#include "puzzle/ports/VersusPort.h"
 
 namespace game
 {

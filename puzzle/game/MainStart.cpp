@@ -3,19 +3,19 @@
 #include "framework/core/settings/EScene.h"
 #include "framework/ui/calls/CoroutineQueueInvoker.h"
 #include "framework/ui/calls/WaitForSignal.h"
+#include "framework/ui/popups/PopupManager.h"
 #include "puzzle/effects/IGMono.h"
 #include "puzzle/engine/IGEngine.h"
-#include "puzzle/engine/game/IGMain.h"
-#include "puzzle/engine/ports/TutorialPort.h"
-#include "puzzle/engine/ports/VersusPort.h"
-#include "puzzle/model/IGDataPort.h"
-#include "puzzle/model/IGDataResult.h"
-#include "puzzle/model/stage/StageData.h"
-#include "puzzle/view/Sounds.h"
+#include "puzzle/game/IGMain.h"
 #include "puzzle/hud/IGUIController.h"
 #include "puzzle/hud/items/IGItemUI.h"
 #include "puzzle/hud/missions/PopupGameMissionInfo.h"
-#include "framework/ui/popups/PopupManager.h"
+#include "puzzle/model/IGDataPort.h"
+#include "puzzle/model/IGDataResult.h"
+#include "puzzle/model/stage/StageData.h"
+#include "puzzle/ports/TutorialPort.h"
+#include "puzzle/ports/VersusPort.h"
+#include "puzzle/view/Sounds.h"
 
 namespace game
 {
@@ -135,7 +135,8 @@ Routine IGMain::Co_CreateInGameBackground()
 Routine IGMain::Co_ShowPopupMissionInfo()
 {
     const auto closed = std::make_shared<WaitForSignal>();
-    PopupManager::Instance().Show<PopupGameMissionInfo>({}, [closed](const HashtablePtr&) { closed->Signal(); });
+    PopupManager::Instance().Show<PopupGameMissionInfo>({},
+                                                        [closed](const HashtablePtr&) { closed->Signal(); });
     co_await closed->Wait();
 }
 

@@ -2,7 +2,7 @@
 
 #include "platform/data/JsonNode.h"
 #include "platform/draw/Texture.h"
-#include "puzzle/hud/IGTouchController.h"
+#include "puzzle/engine/touch/IGTouchController.h"
 #include "puzzle/model/IGController.h"
 #include "puzzle/model/IGIndexBuffer.h"
 

@@ -1,13 +1,18 @@
-#include "puzzle/hud/IGTouchController.h"
+#include "puzzle/engine/touch/IGTouchController.h"
 
+#include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/PopupNoticeText.h"
 #include "puzzle/engine/IGEngine.h"
+#include "puzzle/engine/touch/ItemTargets.h"
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
+#include "puzzle/model/kinds/EBoardObjectType.h"
 #include "puzzle/model/kinds/ETileObjectComponent.h"
 #include "puzzle/model/records/Hud.h"
+#include "puzzle/model/records/Mission.h"
 #include "puzzle/model/records/Removal.h"
 #include "puzzle/model/records/Skill.h"
 #include "puzzle/model/records/Swap.h"
@@ -15,11 +20,6 @@
 #include "puzzle/model/stage/TileObjectSubData.h"
 #include "puzzle/view/ETileDrawType.h"
 #include "puzzle/view/TileDisplayObject.h"
-#include "framework/ui/popups/PopupManager.h"
-#include "framework/ui/popups/PopupNoticeText.h"
-#include "puzzle/hud/items/ItemTargets.h"
-#include "puzzle/model/kinds/EBoardObjectType.h"
-#include "puzzle/model/records/Mission.h"
 
 namespace game
 {
@@ -32,12 +32,14 @@ bool TakesTouches()
 {
     const PopupManager& popups = PopupManager::Instance();
     const int notices = popups.Has(typeid(PopupNoticeText)) ? 1 : 0;
-    return IGData::Result::RemainTurn > 0 && !IGData::State::HasState(IGData::State::CLEAR_GAME) && popups.displayedPopupCount() == notices;
+    return IGData::Result::RemainTurn > 0 && !IGData::State::HasState(IGData::State::CLEAR_GAME) &&
+           popups.displayedPopupCount() == notices;
 }
 
 bool IsAiming()
 {
-    return IGData::State::HasState(IGData::State::SELECT_IG_ITEM) || IGData::State::HasState(IGData::State::SELECT_SKILL);
+    return IGData::State::HasState(IGData::State::SELECT_IG_ITEM) ||
+           IGData::State::HasState(IGData::State::SELECT_SKILL);
 }
 
 // The obstacle that answers for the whole group.
