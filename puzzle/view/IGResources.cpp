@@ -31,6 +31,7 @@ constexpr Look BLOCKS[] = {
     {Block::CAN, IGResources::BLOCK_TYPE_CAN},
     {Block::BOMB, IGResources::BLOCK_TYPE_BOMB},
     {Block::COUNTER_BOMB, IGResources::BLOCK_TYPE_BOMB},
+    {Block::GHOST, IGResources::BLOCK_TYPE_GHOST},
 };
 constexpr Look SPECIAL_BLOCKS[] = {
     {Special::SPECIAL_22, IGResources::BLOCK_TYPE_SPECIAL_22},

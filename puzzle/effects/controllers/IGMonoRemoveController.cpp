@@ -146,7 +146,7 @@ void IGMonoRemoveController::CounterAttack(const TileObject& bomb, const RemoveI
     VersusHudPort::Current().ShowAttack(Mono(), sender, bomb.Index());
 }
 
-// A ghost has no picture.
+// A ghost is gone at once, in the blast that has reached it.
 platform::Routine IGMonoRemoveController::Co_RemoveGhost(TileObject& ghost, std::shared_ptr<RemoveInfo> info)
 {
     PostStart(ghost, *info);

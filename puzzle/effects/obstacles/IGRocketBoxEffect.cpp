@@ -22,8 +22,6 @@ Routine IGRocketBoxEffect::Co_Remove()
         TiltCamera();
     PostTrigger(Target());
     co_await Seconds(burst.trigger);
-    if (!isLast) // the rules count a crate that leaves the board themselves
-        PostCollected(Target(), Target().Index(), Target().TypeValue(), Target().SubTypeValue());
     LaunchRockets();
     co_await Seconds(burst.AfterTrigger());
     PostComplete(Target(), isLast);

@@ -5,6 +5,7 @@
 namespace game
 {
 // A crate of rockets loses a layer. The last one sends them to the cells that the rules have reserved.
+// The rules count it for the mission when it leaves the board.
 class IGRocketBoxEffect final : public IGObstacleEffect
 {
 private:

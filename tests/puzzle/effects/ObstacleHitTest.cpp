@@ -23,7 +23,7 @@ TEST_F(ObstacleHitTest, AnObstacleTakesAsManyHitsAsItHasLayersAndCountsOnce)
         {"jail", Type::JAIL, 3},
         {"prison", Type::PRISON, 3},
         {"number box", Type::NUMBER_BOX, 1},
-        {"rocket box", Type::ROCKET_BOX, 1},
+        {"rocket box", Type::ROCKET_BOX, 3},
     };
     for (const auto& [name, type, layers] : kinds)
     {

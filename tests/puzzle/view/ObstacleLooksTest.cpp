@@ -168,6 +168,13 @@ TEST_F(ObstacleLooksTest, OnlyASpawnerThatDropsSomethingOfItsOwnIsSeen)
     EXPECT_THAT(Shown(Obstacle(At(7, 0)), ""), IsEmpty());
 }
 
+TEST_F(ObstacleLooksTest, AGhostIsSeenFloatingInItsCell)
+{
+    StartWith({"g"}, "g = ghost");
+    EXPECT_THAT(Shown(Block(FIRST), ""), ElementsAre("body"));
+    EXPECT_EQ(ClipOf(Block(FIRST)), "OB_block_ghost_idle");
+}
+
 TEST_F(ObstacleLooksTest, PaintGrowsTowardsANewNeighbourAndFillsTheCornerBetweenFour)
 {
     StartWith({"P P", "P p"}, "P = painted, block 5\n  p = paint, block 6");

@@ -1,8 +1,11 @@
+#include "framework/core/behaviours/SceneExtension.h"
 #include "platform/data/Format.h"
+#include "platform/draw/SpriteRenderer.h"
 #include "platform/scene/template/Fields.h"
 #include "puzzle/model/TileObject.h"
 #include "puzzle/view/ETileDrawType.h"
 #include "puzzle/view/ETileObjectAnimation.h"
+#include "puzzle/view/IGAssetBundleManager.h"
 #include "puzzle/view/IGBaseAnimationObject.h"
 #include "puzzle/view/Sounds.h"
 
@@ -10,6 +13,7 @@ namespace game
 {
 using Clip = ETileObjectAnimation;
 using platform::Format;
+using platform::SpriteRenderer;
 
 namespace
 {
@@ -18,6 +22,14 @@ namespace
 class ObstacleNumberBoxTypeAnimation final : public IGBaseAnimationObject
 {
 public:
+    void OnCreated() override
+    {
+        IGBaseAnimationObject::OnCreated();
+        _spriteNumberOn = QelExtensionMethod::Get<SpriteRenderer>(GetObject(), "root/root2/plate/number_on");
+        _spriteNumberOnFX = QelExtensionMethod::Get<SpriteRenderer>(GetObject(), "root/root2/plate/number_on/number_onfx");
+        _spriteNumberOff = QelExtensionMethod::Get<SpriteRenderer>(GetObject(), "root/root1/number_off");
+    }
+
     void Draw(uint8_t drawType, TileObject& obstacle, const DrawData&) override
     {
         switch (drawType)
@@ -47,10 +59,11 @@ private:
 
     void ShowNumber(int number)
     {
-        const std::string lit = Format("OB_numberBox_on_{0}", number);
-        SetRendererSprite("number_on", lit);
-        SetRendererSprite("number_onfx", lit);
-        SetRendererSprite("number_off", Format("OB_numberBox_off_{0}", number));
+        IGAssetBundleManager& sprites = IGAssetBundleManager::it();
+        const platform::Sprite lit = sprites.GetSprite(Format("OB_numberBox_on_{0}", number));
+        _spriteNumberOn->SetSprite(lit);
+        _spriteNumberOnFX->SetSprite(lit);
+        _spriteNumberOff->SetSprite(sprites.GetSprite(Format("OB_numberBox_off_{0}", number)));
     }
 
     platform::Routine Co_LightUp(TileObject& box)
@@ -61,6 +74,9 @@ private:
         box.ChangeStateTo(ETileObjectState::IDLE);
     }
 
+    platform::Ref<SpriteRenderer> _spriteNumberOn;
+    platform::Ref<SpriteRenderer> _spriteNumberOnFX;
+    platform::Ref<SpriteRenderer> _spriteNumberOff;
     bool _isOn = false;
 };
 }

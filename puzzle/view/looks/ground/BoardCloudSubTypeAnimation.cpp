@@ -5,7 +5,6 @@
 
 namespace game
 {
-
 namespace
 {
 // A cloud that gives way when something lands on it.

@@ -5,7 +5,6 @@
 
 namespace game
 {
-
 namespace
 {
 // The mark under the cell at which flowers leave the board.

@@ -6,7 +6,6 @@
 
 namespace game
 {
-
 namespace
 {
 // A switch; the draw data tells whether it is thrown. No kind of obstacle has this look yet.
