@@ -30,7 +30,7 @@ namespace
 using namespace platform;
 using Coordinate = game::IGData::Coordinate;
 
-constexpr Color BOARD = Color::Of255(0x62, 0x77, 0xb1);
+constexpr Color BOARD = Color::Of255(0x33, 0x42, 0x80);
 constexpr Color SKY = Color::Of255(0xa7, 0xdb, 0xe8);
 
 Window Open(const Request& request, Vec2 units)

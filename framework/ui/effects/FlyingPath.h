@@ -2,11 +2,15 @@
 
 #include "platform/scene/Object.h"
 
+#include <numbers>
+
 // Points and angles of things that fly. Angles are in radians.
 namespace game::FlyingPath
 {
 using platform::Vec2;
 using platform::Vec3;
+
+inline constexpr float DEGREES = 180 / std::numbers::pi_v<float>; // in a radian
 
 // ---- Random bends, to either side
 float GetRandomRadius(float min, float max);

@@ -5,8 +5,6 @@
 #include "platform/time/Random.h"
 #include "puzzle/model/EConfig.h"
 
-#include <numbers>
-
 namespace game
 {
 using platform::Object;
@@ -19,10 +17,9 @@ constexpr Vec2 CELL{EConfig::TileObject::WIDTH, EConfig::TileObject::HEIGHT};
 
 void Step(Object& object, Vec2 point, bool turns)
 {
-    constexpr float DEGREES = 180 / std::numbers::pi_v<float>;
     const Vec2 from = object.WorldPosition();
     if (turns && from != point)
-        object.SetRotation(FlyingPath::AngleBetweenPoints(from, point) * DEGREES - 90);
+        object.SetRotation(FlyingPath::AngleBetweenPoints(from, point) * FlyingPath::DEGREES - 90);
     object.SetWorldPosition(point);
 }
 }

@@ -10,8 +10,6 @@
 #include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/view/ETileObjectAnimation.h"
 
-#include <numbers>
-
 namespace game
 {
 using platform::Format;
@@ -70,11 +68,10 @@ void IGCollectObjectEffect::Arrive()
 // It is drawn looking to the left.
 EffectPiece IGCollectObjectEffect::DequeueFish(const RequestRemoveMissionCollectEffect& item)
 {
-    constexpr float DEGREES = 180 / std::numbers::pi_v<float>;
     const EffectPiece fish = DequeueAt(IGResources::FX_OBSTACLE_TYPE_FISH_BULLET, item.Index);
     const bool isMirrored = ColumnOf(item) < MIDDLE_COLUMN;
     fish.SetScale({isMirrored ? -1.0f : 1.0f, 1});
-    fish.SetRotation(FlyingPath::AngleBetweenPoints(fish.Position(), _counter) * DEGREES -
+    fish.SetRotation(FlyingPath::AngleBetweenPoints(fish.Position(), _counter) * FlyingPath::DEGREES -
                      (isMirrored ? 0 : 180));
     return fish;
 }

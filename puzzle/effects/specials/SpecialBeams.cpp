@@ -22,8 +22,6 @@
 #include "puzzle/view/TileDisplayObject.h"
 #include "puzzle/view/looks/specials/BlockSpecial5L5LCameraAnimation.h"
 
-#include <numbers>
-
 namespace game
 {
 using platform::Routine;
@@ -44,9 +42,8 @@ uint8_t NewKind(const RemoveInfo& info)
 // A beam is drawn one cell long, pointing to the left.
 void Aim(const EffectPiece& beam, Vec2 from, Vec2 to)
 {
-    constexpr float DEGREES = 180 / std::numbers::pi_v<float>;
     beam.SetScale({FlyingPath::DistanceBetweenPoints(from, to) / EConfig::TileObject::HEIGHT, 1});
-    beam.SetRotation(FlyingPath::AngleBetweenPoints(from, to) * DEGREES - 180);
+    beam.SetRotation(FlyingPath::AngleBetweenPoints(from, to) * FlyingPath::DEGREES - 180);
 }
 }
 
