@@ -36,19 +36,20 @@ void Object::Destroy()
     World::Current()._destroyed.push_back(this);
 }
 
-// Hooks may destroy or add siblings on the way, so each round looks afresh.
+// Behaviours first, then children. The hooks of both may add or destroy either, so each round looks afresh.
 void Object::EndTree()
 {
     _ending = true;
-    const auto runs = [](const Behaviour* behaviour) { return !behaviour->_ending; };
-    for (auto next = std::ranges::find_if(_behaviours, runs); next != _behaviours.end();
-         next = std::ranges::find_if(_behaviours, runs))
-        (*next)->End();
-
-    const auto goesOn = [](const Object* child) { return !child->_ending; };
-    for (auto next = std::ranges::find_if(_children, goesOn); next != _children.end();
-         next = std::ranges::find_if(_children, goesOn))
-        (*next)->EndTree();
+    const auto goesOn = [](const auto* part) { return !part->_ending; };
+    while (true)
+    {
+        if (const auto behaviour = std::ranges::find_if(_behaviours, goesOn); behaviour != _behaviours.end())
+            (*behaviour)->End();
+        else if (const auto child = std::ranges::find_if(_children, goesOn); child != _children.end())
+            (*child)->EndTree();
+        else
+            break;
+    }
     _active = false; // what is added from here on never begins
     EndLife();
 }

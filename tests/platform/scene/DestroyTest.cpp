@@ -49,6 +49,16 @@ TEST_F(DestroyTest, ABehaviourEndsOnceWhateverItDoesMeanwhile)
     }
 }
 
+TEST_F(DestroyTest, WhatAnEndingChildAddsToItsParentEndsToo)
+{
+    int ends = 0;
+    Object& parent = Object::Create("parent");
+    Object::Create("child", &parent).Add<Ending>(ends).lastDeed = [&](Ending&) { parent.Add<Ending>(ends); };
+    parent.Destroy();
+    EXPECT_EQ(ends, 2);
+    Frames(2);
+}
+
 TEST_F(DestroyTest, ADestroyedObjectHasNoPlaceInTheTree)
 {
     Object& other = Object::Create("other");
