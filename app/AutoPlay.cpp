@@ -1,7 +1,6 @@
 #include "app/AutoPlay.h"
 
 #include "app/Options.h"
-#include "platform/device/Log.h"
 #include "puzzle/autoplay/HarnessRun.h"
 #include "puzzle/autoplay/PlayThrough.h"
 #include "server/statics/PackagedStatics.h"
@@ -73,7 +72,6 @@ void PlayHarness(const std::string& mode, uint64_t seed)
 
 void AutoPlay(const Options& options)
 {
-    platform::Log::SetConsole(platform::LogType::ERROR);
     PackagedStatics::Load();
     IGAPController::it().Reset();
     if (!options.harness.empty())

@@ -8,6 +8,7 @@
 #include "framework/core/settings/QelBuildSettings.h"
 #include "platform/data/Files.h"
 #include "platform/data/Paths.h"
+#include "platform/device/Log.h"
 #include "platform/device/Port.h"
 #include "platform/draw/Image.h"
 #include "platform/draw/Screen.h"
@@ -28,6 +29,7 @@ namespace
 {
 void SetUp(const game::Options& options)
 {
+    platform::Log::SetConsole(options.verbose ? platform::LogType::INFO : platform::LogType::ERROR);
     platform::Paths::SetHome(options.home);
     platform::NetRules::SetDevelopment(!game::QelBuildSettings::IsService());
     standin::UsePhone();

@@ -98,6 +98,11 @@ bool ReadHome(Options& options, std::string_view text)
     return !text.empty();
 }
 
+bool ReadVerbose(Options& options, std::string_view)
+{
+    return options.verbose = true;
+}
+
 bool ReadHelp(Options& options, std::string_view)
 {
     return options.help = true;
@@ -124,6 +129,7 @@ constexpr Option OPTIONS[]{
     {"--sample", "NAME", "a screen that shows one part of the game, see below", ReadSample},
     {"--language", "ko|en", "of the texts, the system's if not given", ReadLanguage},
     {"--home", "DIR", "where the player's data is kept, in the user's folders if not given", ReadHome},
+    {"--verbose", "", "print the whole log, not only its errors", ReadVerbose},
     {"--help", "", "show this", ReadHelp},
 };
 }

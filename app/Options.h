@@ -25,6 +25,7 @@ struct Options
     std::string sample; // shown in place of a stage
     std::string language; // "ko" or "en"; empty: the system's
     std::string home;     // folder of the player's data; empty: the user's own
+    bool verbose = false;  // the whole log goes to the terminal, not its errors alone
     bool help = false;
 
     ELocaleCode TextLanguage() const;

@@ -1,50 +1,45 @@
 #include "devtools/testgame/TestMenus.h"
 
 #include "devtools/testgame/TestGame.h"
-#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
-#include "framework/ui/popups/PopupSimple.h"
 #include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/IGDataResult.h"
 #include "server/statics/Statics.h"
 
 namespace game::TestScene
 {
-using ProjectExtensions::Locale;
+using EKind = PopupTestMenu::EKind;
 
 TestMenus::TestMenus(TestGame& game) : _game(&game) {}
 
-std::function<void()> TestMenus::Plays(int stage) const
-{
-    return [game = _game, stage]
-    {
-        if (game)
-            game->Play(stage);
-    };
-}
-
 void TestMenus::ShowPause()
 {
-    if (!_game || PopupManager::Instance().Has(typeid(PopupSimple)))
-        return;
-    PopupSimple::Confirm(Locale("TEST_PAUSE_DESC"), {}, Plays(_game->StageNum()), Locale("TEST_PAUSE"), Locale("TEST_RESUME"), Locale("TEST_AGAIN"), [] {});
+    if (_game && !PopupManager::Instance().Has(typeid(PopupTestMenu)))
+        Ask(EKind::PAUSE, std::nullopt, _game->StageNum());
 }
 
-// After the last stage comes the first. Whoever closes it without a choice plays the stage again.
+// After the last stage comes the first.
 void TestMenus::ShowEnd() const
 {
-    using Result = IGData::Result;
     const int stage = _game->StageNum();
-    const auto again = Plays(stage);
-    const auto next = Plays(stage < Statics::Instance().GetStageCount() ? stage + 1 : 1);
+    const int next = stage < Statics::Instance().GetStageCount() ? stage + 1 : 1;
     PopupManager::Instance().Clear();
-    if (!IGData::State::HasState(IGData::State::CLEAR_GAME))
+    IGData::Result::UpdateStarCount();
+    if (IGData::State::HasState(IGData::State::CLEAR_GAME))
+        Ask(EKind::CLEAR, next, stage);
+    else
+        Ask(EKind::FAIL, stage, next);
+}
+
+void TestMenus::Ask(EKind kind, std::optional<int> greenStage, int otherStage) const
+{
+    const auto play = [game = _game, greenStage, otherStage](const HashtablePtr& answer)
     {
-        PopupSimple::Confirm(Locale("TEST_FAIL_DESC"), again, next, Locale("TEST_FAIL"), Locale("TEST_AGAIN"), Locale("TEST_NEXT"), again);
-        return;
-    }
-    Result::UpdateStarCount();
-    const std::string text = Locale("TEST_CLEAR_DESC", Result::Score.Get(), Result::StarCount.Get());
-    PopupSimple::Confirm(text, next, again, Locale("INGAME_CLEAR"), Locale("TEST_NEXT"), Locale("TEST_AGAIN"), again);
+        const std::optional<int> stage = answer->Has(PopupTestMenu::KEY_OTHER) ? otherStage : greenStage;
+        if (game && stage)
+            game->Play(*stage);
+    };
+    PopupManager::Instance().Show<PopupTestMenu>({}, play, QELCommon::Hash(PopupTestMenu::KEY_KIND, kind));
 }
 }

@@ -1,14 +1,16 @@
 #pragma once
 
-#include "platform/scene/Ref.h"
+#include "devtools/testgame/PopupTestMenu.h"
 #include "puzzle/ports/LobbyPort.h"
+
+#include <optional>
 
 namespace game::TestScene
 {
 class TestGame;
 
-// The test scene has no lobby. These plain questions stand in for its popups, so that a mouse is enough
-// to go from game to game.
+// The test scene has no lobby. One popup stands in for its pause and its results, so that a mouse is
+// enough to go from game to game.
 class TestMenus final : public LobbyPort
 {
 public:
@@ -18,7 +20,8 @@ public:
     void ShowEnd() const;
 
 private:
-    std::function<void()> Plays(int stage) const;
+    // Each button plays its stage; without one the game goes on.
+    void Ask(PopupTestMenu::EKind kind, std::optional<int> greenStage, int otherStage) const;
 
     platform::Ref<TestGame> _game;
 };

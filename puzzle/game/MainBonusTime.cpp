@@ -11,6 +11,7 @@
 #include "puzzle/hud/clear/IGClearAnimationUI.h"
 #include "puzzle/hud/clear/IGClearCoinUI.h"
 #include "puzzle/hud/clear/IGSkipButtonUI.h"
+#include "puzzle/hud/top/IGTurnUI.h"
 #include "puzzle/model/EConfig.h"
 #include "puzzle/model/EScore.h"
 #include "puzzle/model/IGDataGame.h"
@@ -81,6 +82,9 @@ platform::Routine IGMain::Co_ProcessSkipBonusTime()
     Result::UpdateStarCount();
     EngineExtension::CreateEntityData(BonusTurn(-turns));
     EngineExtension::CreateEntityData(ChangedScore(Result::Score));
+    // The rules stop before they can pass those turns on.
+    UIController().TurnUI().SetTurnCount(0);
+    UIController().TurnUI().PlayAnimator(IGTurnUI::NONE);
 
     _mono->OnSkipController();
     _engine->OnSkipController();

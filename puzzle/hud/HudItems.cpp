@@ -135,9 +135,10 @@ void IGUIController::ProcessHideItemGuideUI()
 {
     SoundManager::Instance().StopClip(AIMING_SOUND, ESOUND_TYPE::SFX);
     IGData::State::RemoveState(IGData::State::SELECT_IG_ITEM);
+    _itemGuideTopUI->GetObject().SetParent(&_rtCanvasTop->GetObject());
+    _itemGuideTopUI->Dismiss();
     _itemGuideUI->Clear();
     _itemGuideUI->Hide();
-    _itemGuideTopUI->Hide();
     _itemUI->Refresh();
     _itemUI->GetObject().SetActive(!IsVersusGame());
     Effects().RemoveEffect<IGGuideDestroyableBlockObjectEffect>();

@@ -19,6 +19,11 @@ namespace game
 {
 namespace
 {
+void ProcessShowPauseUI()
+{
+    LobbyPort::Current().ShowPause();
+}
+
 void ProcessShowQuitUI(bool isRetry)
 {
     LobbyPort::Current().ConfirmQuit(
@@ -48,7 +53,7 @@ void IGUIController::AdvanceTime(float)
 void IGUIController::HandleMenuRecords()
 {
     if (ConsumeRecords<ClickPauseButton>() > 0)
-        LobbyPort::Current().ShowPause();
+        ProcessShowPauseUI();
     if (const auto click = ConsumeFirst<ClickQuitButton>())
         ProcessShowQuitUI(click->IsRetry);
 }
@@ -69,17 +74,18 @@ void IGUIController::HandleCounterRecords()
 
 void IGUIController::HandleBoardRecords()
 {
-    ConsumeRecords<ShowShuffleUI>([this](const ShowShuffleUI& shuffle)
-                                  { ProcessShowShuffleUI(shuffle.UseSkill); });
-    ConsumeRecords<ShowCameraShakeEX>(
-        [this](const ShowCameraShakeEX& shake)
-        {
-            Effects().RemoveEffect<IGCameraShakeEXEffect>();
-            Effects().ShowEffect<IGCameraShakeEXEffect>(nullptr, {}, shake.Type);
-        });
+    ConsumeRecords<ShowShuffleUI>([this](const ShowShuffleUI& shuffle) { ProcessShowShuffleUI(shuffle.UseSkill); });
+    ConsumeRecords<ShowCameraShakeEX>([this](const ShowCameraShakeEX& shake) { ProcessToCameraShake(shake.Type); });
     HandleMissionNotifyRecords();
     if (ConsumeRecords<RequestHideHintEdgeEffect>() > 0)
         Effects().RemoveEffect<IGMatchEdgeEffect>();
+}
+
+// Shakes never add up.
+void IGUIController::ProcessToCameraShake(uint8_t type)
+{
+    Effects().RemoveEffect<IGCameraShakeEXEffect>();
+    Effects().ShowEffect<IGCameraShakeEXEffect>(nullptr, {}, type);
 }
 
 void IGUIController::ProcessShowShuffleUI(bool isBySkill)

@@ -20,8 +20,12 @@ void IGUIController::HandleSkillButtonRecords()
             UserSkillUI->ChargeGauge(charge.Amount);
     });
     ConsumeRecords<ClickSkillUI>();
-    if (ConsumeRecords<FinishedSkill>() == 0)
-        return;
+    if (ConsumeRecords<FinishedSkill>() > 0)
+        ProcessToSkillEnd();
+}
+
+void IGUIController::ProcessToSkillEnd()
+{
     if (UserSkillUI)
         UserSkillUI->ResetGauge();
     IGData::State::RemoveState(IGData::State::SELECT_SKILL);
@@ -35,13 +39,16 @@ void IGUIController::HandleSkillTargetRecords()
         ProcessHideUseSkillPopUI();
     if (ConsumeRecords<RequestCharacterSkillEffect>() > 0)
         RemoveTargetMarks();
-    ConsumeRecords<RequestSkillFocusEffect>([this](const RequestSkillFocusEffect& focus) {
-        if (auto* shown = Effects().FindEffect<IGSkillFocusEffect>())
-            shown->SetEffect(focus);
-        else
-            Effects().ShowEffect<IGSkillFocusEffect>(nullptr, {}, focus);
-    });
+    ConsumeRecords<RequestSkillFocusEffect>([this](const RequestSkillFocusEffect& focus) { ProcessShowSkillFocusEffect(focus); });
     ConsumeRecords<ShowSkillCastEffect>();
+}
+
+void IGUIController::ProcessShowSkillFocusEffect(const RequestSkillFocusEffect& focus)
+{
+    if (auto* shown = Effects().FindEffect<IGSkillFocusEffect>())
+        shown->SetEffect(focus);
+    else
+        Effects().ShowEffect<IGSkillFocusEffect>(nullptr, {}, focus);
 }
 
 void IGUIController::ProcessShowUseSkillPopUI()

@@ -31,6 +31,7 @@ class IGTurnUI;
 class IGUseSkillPopUI;
 struct MissionKind;
 struct RequestRemoveMissionCollectEffect;
+struct RequestSkillFocusEffect;
 
 // The HUD around the board. It builds its parts once, readies them for each game, and each frame turns the
 // records of buttons and rules into calls on them, into effects and into popups.
@@ -91,6 +92,7 @@ private:
     void HandleMenuRecords();
     void HandleCounterRecords();
     void HandleBoardRecords();
+    void ProcessToCameraShake(uint8_t type);
     void ProcessShowShuffleUI(bool isBySkill);
 
     // ---- HudItems.cpp
@@ -109,6 +111,8 @@ private:
     // ---- HudSkills.cpp
     void HandleSkillButtonRecords();
     void HandleSkillTargetRecords();
+    void ProcessToSkillEnd();
+    void ProcessShowSkillFocusEffect(const RequestSkillFocusEffect& focus);
     void ProcessShowUseSkillPopUI();
     void ProcessHideUseSkillPopUI();
     void RemoveTargetMarks();

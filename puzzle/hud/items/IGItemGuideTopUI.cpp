@@ -24,5 +24,11 @@ void IGItemGuideTopUI::Refresh(IGItemUI::ItemState state, int itemId)
     _txtItemName->text = ProjectExtensions::Locale(platform::Format("INGAME_ITEM_{0}", itemId));
     _txtScript->text = ProjectExtensions::Locale(platform::Format("INGAME_ITEM_{0}_DESC", itemId));
     IMG_item->sprite = _imgItems.at(itemId - EItemType::INGAME_ITEM_4001);
+    PlayAnimator("drop");
+}
+
+void IGItemGuideTopUI::Dismiss()
+{
+    PlayAnimator("leave", [this] { Hide(); });
 }
 }

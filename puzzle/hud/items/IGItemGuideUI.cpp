@@ -14,10 +14,7 @@ void IGItemGuideUI::PrevOpen()
 {
     for (const auto& button : _btnExits)
     {
-        button->Clicks().Subscribe(*this, [this](platform::Button*) {
-            if (Leave(_state))
-                Hide();
-        });
+        button->Clicks().Subscribe(*this, [this](platform::Button*) { Leave(_state); });
     }
 }
 
@@ -34,12 +31,11 @@ void IGItemGuideUI::Clear()
         button->GetObject().SetActive(false);
 }
 
-bool IGItemGuideUI::Leave(IGItemUI::ItemState state)
+void IGItemGuideUI::Leave(IGItemUI::ItemState state)
 {
     if (state != IGItemUI::ItemState::IDLE)
-        return false;
+        return;
     IGData::State::RemoveState(IGData::State::SELECT_IG_ITEM);
     EngineExtension::CreateEntityData(HideItemGuideUI{});
-    return true;
 }
 }

@@ -14,8 +14,8 @@ public:
     void Refresh(IGItemUI::ItemState state, int itemId);
     void Clear() override;
 
-    // The player takes the item back; false in a tutorial, which doesn't let him.
-    static bool Leave(IGItemUI::ItemState state);
+    // The player takes the item back, unless a tutorial gave it.
+    static void Leave(IGItemUI::ItemState state);
 
 private:
     std::array<platform::Ref<platform::Button>, IGItemUI::IG_ITEM_COUNT> _btnExits; // by slot

@@ -33,10 +33,11 @@ int IGItemUI::ItemCount(int itemId) const
     return slot >= 1 && slot <= IG_ITEM_COUNT ? _igItem[slot - 1]->GetItemCount() : 0;
 }
 
-// An empty one counts too: the HUD then offers to buy it.
+// An empty one counts too: the HUD then offers to buy it. Of two presses in a frame it takes the first,
+// so the second must not change the selection.
 void IGItemUI::OnItemButtonClick(int slot)
 {
-    if (!IGData::State::IsTouchableToUI())
+    if (!IGData::State::IsTouchableToUI() || IGEntityManager::HasData<ClickItemUI>())
         return;
     IGItemElement& element = *_igItem.at(slot - 1);
     element.OnClickItem();

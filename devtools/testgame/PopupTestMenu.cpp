@@ -1,0 +1,83 @@
+#include "devtools/testgame/PopupTestMenu.h"
+
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/ui/controls/CommonButton.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/scene/template/Template.h"
+#include "platform/ui/Label.h"
+#include "puzzle/hud/missions/GameMissionFragment.h"
+#include "puzzle/hud/missions/MissionKind.h"
+#include "puzzle/model/IGData.h"
+#include "puzzle/model/IGDataResult.h"
+#include "puzzle/model/stage/TileObjectMapData.h"
+#include "puzzle/view/Sounds.h"
+
+namespace game::TestScene
+{
+using ProjectExtensions::Locale;
+using Result = IGData::Result;
+
+FIELDS(PopupTestMenu, TXT_Title, TXT_Score, Paused, Failed, Cleared, OBJ_GameMission, _stars, ButtonOn, ButtonOther)
+TEMPLATE(PopupTestMenu, "Prefab/Popup/PopupTestMenu/PopupTestMenu")
+
+void PopupTestMenu::PrevOpen()
+{
+    ButtonOn->OnButtonClickEvent.Subscribe(*this, [this](CommonButton*) { Close(); });
+    ButtonOther->OnButtonClickEvent.Subscribe(*this,
+                                              [this](CommonButton*)
+                                              {
+                                                  SetParam(KEY_OTHER, true);
+                                                  Close();
+                                              });
+
+    const auto kind = GetParam<EKind>(KEY_KIND);
+    Paused->SetActive(kind == EKind::PAUSE);
+    Failed->SetActive(kind == EKind::FAIL);
+    Cleared->SetActive(kind == EKind::CLEAR);
+    OBJ_GameMission->GetObject().SetActive(kind != EKind::CLEAR);
+    switch (kind)
+    {
+    case EKind::PAUSE:
+        SetTexts(Locale("TEST_PAUSE"), "TEST_RESUME", "TEST_AGAIN");
+        ShowMissing();
+        break;
+    case EKind::FAIL:
+        SetTexts(Locale("TEST_FAIL"), "TEST_AGAIN", "TEST_NEXT");
+        ShowMissing();
+        break;
+    case EKind::CLEAR:
+        SetTexts(Locale("TEST_CLEAR", Result::StageNumber.Get()), "TEST_NEXT", "TEST_AGAIN");
+        TXT_Score->text = Locale("TEST_SCORE", Result::Score.Get());
+        StartRoutine(Co_ShowStars());
+        break;
+    }
+}
+
+void PopupTestMenu::SetTexts(std::string title, std::string_view onKey, std::string_view otherKey)
+{
+    TXT_Title->text = std::move(title);
+    ButtonOn->TextButton = Locale(onKey);
+    ButtonOther->TextButton = Locale(otherKey);
+}
+
+void PopupTestMenu::ShowMissing()
+{
+    const TileObjectMapData* targets = FindMissionTargets(*IGData::StageData());
+    TileObjectMapData missing = targets ? *targets : TileObjectMapData{};
+    for (auto& target : missing.Data)
+        target.Count = MissionKind::Of(target).Remaining().value_or(target.Count);
+    OBJ_GameMission->UpdateMission(&missing, false);
+}
+
+platform::Routine PopupTestMenu::Co_ShowStars()
+{
+    constexpr float INTERVAL = 0.35f;
+    PlayBgm("bgm_result");
+    for (int star = 0; star < Result::StarCount; ++star)
+    {
+        co_await platform::Seconds(INTERVAL);
+        _stars.at(star)->SetActive(true);
+        PlaySfx("sfx_get_star_home");
+    }
+}
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "framework/ui/popups/QelPopup.h"
+
+#include <array>
+
+namespace platform
+{
+class Label;
+}
+
+namespace game
+{
+class CommonButton;
+class GameMissionFragment;
+}
+
+namespace game::TestScene
+{
+// Tells how the running game stands, and offers two ways. Closing it takes the green one.
+class PopupTestMenu final : public QelPopup
+{
+public:
+    enum class EKind
+    {
+        PAUSE, // resume, or again
+        FAIL,  // again, or the next stage
+        CLEAR, // the next stage, or again
+    };
+
+    static constexpr std::string_view KEY_KIND = "kind";
+    static constexpr std::string_view KEY_OTHER = "other"; // its result, only when the other way is taken
+
+    void PrevOpen() override;
+    void PressDimmedExit() override {}
+
+private:
+    void SetTexts(std::string title, std::string_view onKey, std::string_view otherKey);
+    void ShowMissing();
+    platform::Routine Co_ShowStars();
+
+    platform::Ref<platform::Label> TXT_Title;
+    platform::Ref<platform::Label> TXT_Score;
+    platform::Ref<platform::Object> Paused;
+    platform::Ref<platform::Object> Failed;
+    platform::Ref<platform::Object> Cleared;
+    platform::Ref<GameMissionFragment> OBJ_GameMission;
+    std::array<platform::Ref<platform::Object>, 3> _stars;
+    platform::Ref<CommonButton> ButtonOn;
+    platform::Ref<CommonButton> ButtonOther;
+};
+}
