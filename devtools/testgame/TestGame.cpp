@@ -8,6 +8,7 @@
 #include "devtools/testgame/TestMenus.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/settings/EScene.h"
+#include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Global.h"
@@ -36,8 +37,9 @@ namespace game::TestScene
 using platform::Input;
 using platform::Key;
 using platform::Time;
+using ProjectExtensions::Locale;
 
-FIELDS(TestGame, _beginStage, _stageGroup, _gameMain, _TXT_Msg, _btnTestMode)
+FIELDS(TestGame, _beginStage, _stageGroup, _gameMain, _waiting, _TXT_Msg, _btnTestMode)
 
 namespace
 {
@@ -124,12 +126,12 @@ void TestGame::OnQuit()
 // Tables that the program has loaded already stay: those of the build are newer than the device's copy.
 platform::Routine TestGame::Co_Initialize()
 {
-    _TXT_Msg->text = "준비중..";
     UserConfig::Instance().Init();
     SoundManager::Instance().Initialize(SoundManager::CHANNEL_COUNT);
     SoundManager::Instance().Load();
     if (Statics::Instance().map_data.Count() == 0)
         co_await StaticsHelper::LoadLocalStatic({});
+    _TXT_Msg->text = Locale("TEST_LOADING");
     IGAssetBundleManager::it().Initialize();
     co_await BuildBundles::CopyMissing();
     co_await DownloadAssets();
@@ -169,7 +171,8 @@ void TestGame::Play(int stage)
 {
     PopupManager::Instance().Clear();
     const bool isReady = ReadyToStartGame(stage);
-    _TXT_Msg->text = isReady ? "" : platform::Format("STAGE {0} ?", stage);
+    _TXT_Msg->text = isReady ? "" : Locale("TEST_NO_STAGE", stage);
+    _waiting->SetActive(!isReady);
     _gameMain->GetObject().SetActive(isReady);
     if (isReady)
         _gameMain->StartGame();

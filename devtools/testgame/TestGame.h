@@ -55,6 +55,7 @@ private:
     int _beginStage = 1;
     std::string _stageGroup = "a";
     platform::Ref<IGMain> _gameMain;
+    platform::Ref<platform::Object> _waiting; // all that shows while there is no game
     platform::Ref<platform::Label> _TXT_Msg;
     platform::OptionalRef<platform::Button> _btnTestMode;
 

@@ -7,6 +7,7 @@
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
+#include "platform/ui/UiRect.h"
 #include "puzzle/effects/IGEffectController.h"
 #include "puzzle/effects/IGMono.h"
 #include "puzzle/effects/items/IGGuideDestroyableBlockObjectEffect.h"

@@ -115,7 +115,7 @@ TEST_F(TestGameTest, FingersClearAStageAndGoOnToTheNext)
     EXPECT_EQ(Result::ResultType.Get(), "clear");
     EXPECT_GE(Result::StarCount.Get(), 1);
 
-    Answer("ButtonRight");
+    Answer("ButtonOn");
     EXPECT_EQ(Result::StageNumber.Get(), 2);
     EXPECT_TRUE(AwaitTurn() && !HasEnded());
 }
@@ -126,12 +126,27 @@ TEST_F(TestGameTest, ALostStageIsPlayedAgainFromItsStart)
     ASSERT_NO_FATAL_FAILURE(PlayToTheEnd());
     EXPECT_EQ(Result::ResultType.Get(), "fail");
 
-    Answer("ButtonRight");
+    Answer("ButtonOn");
     ASSERT_TRUE(AwaitTurn());
     MakeMove();
     ASSERT_TRUE(AwaitTurn());
     EXPECT_EQ(Result::StageNumber.Get(), 16);
     EXPECT_EQ(Result::RemainTurn.Get(), Result::InitialTurn - 1);
+}
+
+TEST_F(TestGameTest, APauseGoesOnOrStartsAgain)
+{
+    Open(3);
+    ASSERT_TRUE(AwaitTurn());
+    MakeMove();
+    for (const auto& [button, spent] : {std::pair{"ButtonOn", 1}, {"BTN_exit", 1}, {"ButtonOther", 0}})
+    {
+        ASSERT_TRUE(AwaitTurn());
+        hand.Tap(*game->Main().UIController().GetObject().FindBelow("BTN_pause"));
+        Answer(button);
+        EXPECT_FALSE(HasEnded()) << button;
+        EXPECT_EQ(Result::RemainTurn.Get(), Result::InitialTurn - spent) << button;
+    }
 }
 
 // Three fingers that never wait, from the first frame of the intro on, on the board and on the item bar.

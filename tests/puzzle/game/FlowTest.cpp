@@ -3,6 +3,8 @@
 
 #include "framework/core/files/LocalCacheHelper.h"
 #include "puzzle/effects/IGMono.h"
+#include "puzzle/hud/IGUIController.h"
+#include "puzzle/hud/top/IGTurnUI.h"
 #include "puzzle/model/EScore.h"
 #include "puzzle/model/records/GameFlow.h"
 #include "puzzle/model/records/Mission.h"
@@ -164,6 +166,7 @@ TEST_F(FlowTest, ASkipPaysEveryTurnOnce)
         EngineExtension::CreateEntityData(SkipBonusTime{});
         ASSERT_TRUE(AwaitNote("result"));
         EXPECT_EQ(Result::Score.Get(), EScore::MISSION_OBJECT + 4 * EScore::SAVED_TURN);
+        EXPECT_LE(game.Main().UIController().TurnUI().TurnCount(), 0);
     }
 }
 }

@@ -105,6 +105,32 @@ TEST_F(FreeItemsTest, TheGuideLiftsWhatCanBeHitAndTakesNoOtherGesture)
     EXPECT_EQ(Result::IngameItemSpent.Get(), 0);
 }
 
+TEST_F(FreeItemsTest, TheGuidesCardFliesOffAndMayBeCalledBackOnItsWay)
+{
+    Start(BoardAround());
+    const IGItemGuideTopUI& card = Hud().ItemGuideTopUI();
+    Pick(1);
+    LeaveGuide(1);
+    EXPECT_TRUE(card.IsActive());
+    Pick(2);
+    Frames(60);
+    EXPECT_TRUE(card.IsActive());
+
+    LeaveGuide(2);
+    Frames(30);
+    EXPECT_FALSE(card.IsActive());
+}
+
+TEST_F(FreeItemsTest, OfTwoButtonsInOneFrameTheOneThatIsExplainedIsUsed)
+{
+    Start(BoardAround());
+    Hud().ItemUI().OnItemButtonClick(2);
+    Hud().ItemUI().OnItemButtonClick(3);
+    Frames(3);
+    EXPECT_THAT(Texts(Hud().ItemGuideTopUI().GetObject()), Contains("Row Rocket"));
+    EXPECT_EQ(Hud().ItemUI().SelectedItemId(), 4002);
+}
+
 TEST_F(FreeItemsTest, AHintGivesWayToAPressButAMoveDoesNot)
 {
     Start(BoardAround());
