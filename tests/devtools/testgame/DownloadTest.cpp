@@ -14,7 +14,7 @@ TEST_F(TestGameDownload, ABundleThatTheBuildLacksIsFetchedUnaskedBeforeTheStage)
 {
     PackagedStatics::Load(ELocaleCode::en);
     UseOwnServer();
-    FillTable("assetbundle_url", "{id: 1, file_name: extra, path: \"bundles/extra\", cdn_version: 4, file_size: 1}");
+    FillBundles("{id: 1, file_name: extra, path: \"bundles/extra\", cdn_version: 4, file_size: 1}");
     Serve(BundleOf("extra"));
 
     const TestGame& game = TestGame::Open(EScene::MATCH3_PUZZLE_SCENE, 1);
