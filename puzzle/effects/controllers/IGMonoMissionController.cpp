@@ -75,6 +75,7 @@ Routine IGMonoMissionController::Co_ProcessMissionClearEffect()
     IGUIController& hud = Mono().UIController();
     hud.HideItemPopUI();
     co_await Co_WaitForEffects(0);
+    hud.TurnUI().PlayAnimator(IGTurnUI::NONE); // no alarm rings through the banner
     co_await Effects().Co_ShowEffect<IGMissionClearBeginEffect>(nullptr);
 
     if (!IGMissionClearBeginEffect::PlayerHasBonusTime())
