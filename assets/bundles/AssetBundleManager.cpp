@@ -9,7 +9,6 @@
 #include "platform/data/Numbers.h"
 #include "platform/data/Paths.h"
 #include "platform/device/Log.h"
-#include "platform/net/HttpClient.h"
 #include "platform/net/Url.h"
 #include "platform/scene/Global.h"
 #include "server/statics/Statics.h"
@@ -105,16 +104,14 @@ Task<bool> AssetBundleManager::CopyToCache(std::string key, int version, std::st
     if (!MakeRoomFor(key))
         co_return false;
     const std::string source = platform::Url::OfFile(GetFilePath(key, version, root));
-    const auto answer = co_await platform::HttpClient::Send(platform::HttpRequest::GetPackaged(source));
-    if (!answer.IsSuccess() || !platform::Zip::Unpack(answer.body))
-        co_return false;
     const std::string target = GetFilePath(key, version);
-    Files::Write(target, answer.body);
+    if (!co_await BundleReader::CopyPackaged(source, target))
+        co_return false;
     platform::Log::Info("[CopyAssetBundleToAndroidStreamingAssets][COPY] [" + source + "] -> " + target);
     co_return true;
 }
 
-Task<bool> AssetBundleManager::KeepIfSound(std::string path)
+Task<bool> AssetBundleManager::KeepIfIntact(std::string path)
 {
     co_return co_await BundleReader::OpenAsync(std::move(path)) != nullptr;
 }

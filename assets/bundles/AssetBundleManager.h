@@ -19,9 +19,8 @@ struct AssetbundleUrl;
 // The bundles on the device. Each row of the table assetbundle_url names a file of the cache, and a
 // bundle is there when its file is: one that turns out to be damaged is deleted, and so is fetched again.
 //
-//     const std::string bundle = AssetbundleUrlExtension::GetCdnDataPath(statics.assetbundle_url,
-//     "episode1"); const auto picture = AssetBundleManager::Instance().LoadResource<Sprite>(bundle,
-//     "meadow_ingame");
+//     const auto bundle = AssetbundleUrlExtension::GetCdnDataPath(statics.assetbundle_url, "episode1");
+//     const auto picture = AssetBundleManager::Instance().LoadResource<Sprite>(bundle, "meadow_ingame");
 class AssetBundleManager
 {
 public:
@@ -38,14 +37,14 @@ public:
     static bool HasAssetBundle(std::string_view inFileName, int inVersion, std::string_view inFirstPath = {});
     static ServerStatics::RowList<ServerStatics::AssetbundleUrl> MissingRows(); // in the cache
 
-    // False when that root has no sound bundle for the row; throws when it can't be written.
+    // False when that root has no intact bundle for the row; throws when it can't be written.
     static platform::Task<bool>
     CopyStreamingAssetBundleToLocalCachingPath(const ServerStatics::AssetbundleUrl& inBundleData);
     static platform::Task<bool> CopyToCache(std::string key, int version, std::string root);
     // Makes the cache's folder, and deletes the key's versions and partial downloads. False if it can't.
     static bool MakeRoomFor(std::string_view key);
-    // Reads a file of the cache in the background. False, and it is gone, if it is no sound bundle.
-    static platform::Task<bool> KeepIfSound(std::string path);
+    // Reads a file of the cache in the background. False, and it is gone, if it is damaged.
+    static platform::Task<bool> KeepIfIntact(std::string path);
 
     // ---- Bundles, by the paths of their files. Each is read once; none if it is missing or damaged.
     BundlePtr GetAssetBundle(const std::string& inPath);

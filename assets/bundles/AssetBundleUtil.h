@@ -48,8 +48,8 @@ public:
 
     // ---- Bundles and their assets. None for what is missing.
     BundlePtr LoadAssetBundle(const std::string& url);
-    void AddObject(const std::string& url,
-                   const platform::Bundle::Asset& object); // the first of a name stays
+    // The first of a type and name stays.
+    void AddObject(const std::string& url, const platform::Bundle::Asset& object);
     std::vector<platform::Sprite> GetSpriteSheetInChildren(const std::string& url, std::string_view name);
 
     using QELBehaviour::GetObject;

@@ -1,5 +1,6 @@
 #include "assets/bundles/AssetBundleManager.h"
 #include "assets/bundles/AssetBundleUtil.h"
+#include "assets/bundles/BundleReader.h"
 #include "assets/download/DownloadManager.h"
 #include "assets/download/FileNames.h"
 #include "framework/core/bytes/Bytes.h"
@@ -10,7 +11,6 @@
 #include "platform/data/Format.h"
 #include "platform/data/Numbers.h"
 #include "platform/data/Paths.h"
-#include "platform/net/HttpClient.h"
 #include "platform/net/Url.h"
 #include "server/statics/content/AssetbundleUrl.h"
 
@@ -54,8 +54,15 @@ bool MakeRoomFor(std::string_view url)
 platform::Task<bool> CopyBuiltIn(std::string url)
 {
     const std::string source = QELCommon::streamingAssetBundlePath() + '/' + Escaped(url);
-    const auto answer = co_await platform::HttpClient::Send(platform::HttpRequest::GetPackaged(source));
-    co_return answer.IsSuccess() && AssetBundleUtil::SaveFile(url, AsBytes(answer.body));
+    try
+    {
+        co_return co_await BundleReader::CopyPackaged(source, AssetBundleUtil::GetFilePath(url));
+    }
+    catch (const platform::FileError& error)
+    {
+        Log::Error(error.what());
+        co_return false;
+    }
 }
 }
 
@@ -161,7 +168,7 @@ platform::Routine AssetBundleUtil::Co_Download(Completed completed, Progress pro
         isThere = downloads.IsSuccess();
     }
     if (isThere)
-        isThere = co_await AssetBundleManager::KeepIfSound(file);
+        isThere = co_await AssetBundleManager::KeepIfIntact(file);
     if (completed)
         completed(isThere);
 }

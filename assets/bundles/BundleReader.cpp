@@ -4,6 +4,7 @@
 #include "assets/download/FileNames.h"
 #include "platform/data/Files.h"
 #include "platform/device/Log.h"
+#include "platform/net/HttpClient.h"
 #include "platform/time/Background.h"
 
 namespace game::BundleReader
@@ -26,7 +27,7 @@ std::shared_ptr<Bundle> OpenOrDelete(const std::string& path, std::optional<plat
     return bundle;
 }
 
-// A file that can't be read now may be sound all the same, and stays.
+// A file that can't be read now may be intact all the same, and stays.
 std::shared_ptr<Bundle> Unread(const platform::FileError& error)
 {
     platform::Log::Warning(error.what());
@@ -59,5 +60,22 @@ platform::Task<std::shared_ptr<Bundle>> OpenAsync(std::string path)
     {
         co_return Unread(error);
     }
+}
+
+platform::Task<bool> CopyPackaged(std::string url, std::string path)
+{
+    platform::HttpRequest request = platform::HttpRequest::GetPackaged(std::move(url));
+    request.bodyLimit = platform::Zip::LARGEST_CONTENTS;
+    platform::HttpAnswer answer = co_await platform::HttpClient::Send(std::move(request));
+    if (!answer.IsSuccess())
+        co_return false;
+    co_return co_await platform::Background::Run(
+        [path, bytes = std::move(answer.body)]
+        {
+            const bool isIntact = platform::Zip::Unpack(bytes).has_value();
+            if (isIntact)
+                platform::Files::Write(path, bytes);
+            return isIntact;
+        });
 }
 }

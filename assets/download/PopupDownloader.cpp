@@ -140,7 +140,7 @@ Routine PopupDownloader::Co_Fetch(const AssetbundleUrl& row, bool& isFetched)
                                        showProgress);
         if (!downloads.IsSuccess())
             co_return;
-        isFetched = co_await AssetBundleManager::KeepIfSound(
+        isFetched = co_await AssetBundleManager::KeepIfIntact(
             AssetBundleManager::GetFilePath(row.file_name, row.cdn_version));
     }
 }

@@ -94,7 +94,7 @@ AudioChannel* QelSoundManager::Play(std::string_view clipID, std::string_view gr
         Log::Warning(Format("Cannot find soundclip [{0}] of group [{1}]", clipID, groupID));
         return nullptr;
     }
-    return MakeWayFor(*clip) ? Start(clip, delay) : nullptr;
+    return MakeWayFor(*clip, {clipID, groupID}) ? Start(clip, delay) : nullptr;
 }
 
 void QelSoundManager::PlayWithClipAtGroup(std::string_view text, float delay)
@@ -109,16 +109,15 @@ void QelSoundManager::StopClipAtGroup(std::string_view text)
         StopClip(sound->clip, sound->group);
 }
 
-bool QelSoundManager::MakeWayFor(const SoundClip& clip)
+bool QelSoundManager::MakeWayFor(const SoundClip& clip, const Choice& same)
 {
     if (!clip.audioClip || clip.method() == ESoundMethod::COUNT)
         return false;
-    const Choice same{clip.id};
     for (const Speaker& speaker : _speakerList)
     {
         if (!same.Fits(speaker) || !speaker.channel->IsPlaying())
             continue;
-        if (clip.method() == ESoundMethod::UNIQUE)
+        if (clip.method() == ESoundMethod::UNIQUE && speaker.channel->Clip() == clip.audioClip)
             return false;
         if (clip.method() == ESoundMethod::OVERWRITE)
             speaker.channel->Stop();

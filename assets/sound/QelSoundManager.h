@@ -81,20 +81,6 @@ protected:
         std::shared_ptr<SoundClip> playing; // the clip that was started last on it
     };
 
-    virtual std::string GetFullUrl(std::string_view url) const = 0;
-    virtual void LoadClip(std::function<void(const platform::AudioClip*)> loaded, const std::string& url,
-                          const std::string& id, bool sync) = 0;
-
-    // Does what the clip's method asks for; false when it is not to start.
-    bool MakeWayFor(const SoundClip& clip);
-    AudioChannel* Start(const std::shared_ptr<SoundClip>& clip, float delay);
-    std::shared_ptr<SoundClip> FindClip(std::string_view clipID, std::string_view groupID);
-
-    std::vector<Speaker> _speakerList;
-    std::set<std::string, std::less<>> _muteGroupList; // their requests are refused
-    float _pitchMagnification = 1;
-
-private:
     // Which channels are meant; what is not given fits all.
     struct Choice
     {
@@ -104,6 +90,21 @@ private:
         bool Fits(const Speaker& speaker) const;
     };
 
+    virtual std::string GetFullUrl(std::string_view url) const = 0;
+    virtual void LoadClip(std::function<void(const platform::AudioClip*)> loaded, const std::string& url,
+                          const std::string& id, bool sync) = 0;
+
+    // Does what the clip's method asks for with the channels that count as its own; false when it is
+    // not to start.
+    bool MakeWayFor(const SoundClip& clip, const Choice& same);
+    AudioChannel* Start(const std::shared_ptr<SoundClip>& clip, float delay);
+    std::shared_ptr<SoundClip> FindClip(std::string_view clipID, std::string_view groupID);
+
+    std::vector<Speaker> _speakerList;
+    std::set<std::string, std::less<>> _muteGroupList; // their requests are refused
+    float _pitchMagnification = 1;
+
+private:
     void StopEach(const Choice& choice);
     void PauseEach(const Choice& choice);
     void ResumeEach(const Choice& choice);

@@ -95,23 +95,19 @@ AudioChannel* SoundManager::Play(const platform::AudioClip& audio, std::string_v
 // A unique group sounds one clip at a time.
 AudioChannel* SoundManager::Play(const std::shared_ptr<SoundClip>& clip, const SoundGroup& group)
 {
-    if (!MakeWayFor(*clip))
+    if (!MakeWayFor(*clip, {clip->id}))
         return nullptr;
     if (group.method() == ESoundMethod::UNIQUE)
         StopGroup(group.id);
     AudioChannel* channel = Start(clip, 0);
-    if (channel && platform::Input::TakesText()) // heard behind the keyboard, as OnFocus has it
-        channel->SetMute(false);
+    if (channel)
+        channel->SetMute(IsAway());
     return channel;
 }
 
 ESoundMethod SoundManager::ParseSoundMethod(std::string_view text)
 {
-    if (text == "unique")
-        return ESoundMethod::UNIQUE;
-    if (text == "overlay")
-        return ESoundMethod::OVERLAY;
-    return text == "count" ? ESoundMethod::COUNT : ESoundMethod::OVERWRITE;
+    return text == "count" ? ESoundMethod::COUNT : ReadSoundMethod(text, ESoundMethod::OVERWRITE);
 }
 
 void SoundManager::SetMuteGroup(std::string_view group, bool isMute)
@@ -132,7 +128,7 @@ void SoundManager::UpdatePlayingListMuteGroup(std::string_view group, bool isMut
 {
     for (const Speaker& speaker : _speakerList)
         if (speaker.playing && speaker.playing->groupId == group)
-            speaker.channel->SetMute(isMute);
+            speaker.channel->SetMute(isMute || IsAway());
 }
 
 void SoundManager::ApplyUserConfig()
@@ -149,10 +145,15 @@ void SoundManager::SetPitchMagnification(float factor)
 }
 
 // The phone's keyboard takes the focus too, but the game is still there behind it.
+bool SoundManager::IsAway() const
+{
+    return mute() && !platform::Input::TakesText();
+}
+
 void SoundManager::OnFocus(bool focused)
 {
     QelSoundManager::OnFocus(focused);
-    if (_isLoaded && (focused || platform::Input::TakesText()))
+    if (_isLoaded && !IsAway())
         ApplyUserConfig();
 }
 

@@ -53,6 +53,7 @@ private:
     AudioChannel* Play(const ServerStatics::Sound& row);
     AudioChannel* Play(const std::shared_ptr<SoundClip>& clip, const SoundGroup& group);
     void SetMuteGroup(std::string_view group, bool isMute);
+    bool IsAway() const; // nothing is to be heard
 
     bool _isLoaded = false;
 };

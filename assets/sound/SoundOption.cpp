@@ -10,15 +10,6 @@ using platform::JsonNode;
 
 namespace
 {
-ESoundMethod ReadMethod(std::string_view text, ESoundMethod otherwise)
-{
-    if (text == "unique")
-        return ESoundMethod::UNIQUE;
-    if (text == "overwrite")
-        return ESoundMethod::OVERWRITE;
-    return text == "overlay" ? ESoundMethod::OVERLAY : otherwise;
-}
-
 float ReadNumber(const JsonNode& node, float otherwise)
 {
     return node.IsNone() ? otherwise : node.Float();
@@ -28,6 +19,15 @@ bool ReadFlag(const JsonNode& node, bool otherwise)
 {
     return node.IsNone() ? otherwise : node.Bool();
 }
+}
+
+ESoundMethod ReadSoundMethod(std::string_view text, ESoundMethod otherwise)
+{
+    if (text == "unique")
+        return ESoundMethod::UNIQUE;
+    if (text == "overwrite")
+        return ESoundMethod::OVERWRITE;
+    return text == "overlay" ? ESoundMethod::OVERLAY : otherwise;
 }
 
 void SoundOption::SetVolume(float volume)
@@ -48,7 +48,7 @@ void SoundOption::SetPitch(float pitch)
 void SoundOption::Parse(const JsonNode& node, std::string_view name, const SoundOption& outer)
 {
     id = name;
-    SetMethod(ReadMethod(node["method"].Text(), outer.method()));
+    SetMethod(ReadSoundMethod(node["method"].Text(), outer.method()));
     SetVolume(ReadNumber(node["volume"], outer.volume()));
     SetPan(ReadNumber(node["pan"], outer.pan()));
     SetPitch(ReadNumber(node["pitch"], outer.pitch()));

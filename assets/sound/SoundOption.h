@@ -21,6 +21,7 @@ enum class ESoundMethod
     OVERLAY,   // it sounds twice
     COUNT,     // never plays
 };
+ESoundMethod ReadSoundMethod(std::string_view text, ESoundMethod otherwise); // one of the first three
 
 // How something sounds: one clip, a group, or all of them.
 class SoundOption

@@ -30,7 +30,7 @@ public:
         std::any value;
     };
 
-    // None if the file is missing or is no sound bundle; throws FileError if it can't be read.
+    // None if the file is missing or damaged; throws FileError if it can't be read.
     static std::shared_ptr<Bundle> Open(const std::string& file);
     // The same in two steps, of which any thread may take the first.
     static std::optional<Zip::Contents> ReadFile(const std::string& file);

@@ -44,10 +44,10 @@ public:
         {
             const long size =
                 ov_read(&_vorbis, piece.data(), static_cast<int>(piece.size()), 0, 2, 1, &section);
-            if (size == 0)
-                return samples;
-            if (size < 0)
+            if (size == OV_HOLE)
                 continue; // a damaged page is left out
+            if (size <= 0)
+                return samples;
             const auto* values = reinterpret_cast<const int16_t*>(piece.data());
             samples.values.insert(samples.values.end(), values, values + size / 2);
         }

@@ -19,6 +19,7 @@ struct QelBuildSettings
 
     static int APP_ID() { return Instance().appId; }
     static EDeploy Deploy() { return Instance().deploy; }
+    static EDeploy DEPLOY_LEVEL() { return Deploy(); }
     static bool IsDev() { return Deploy() == EDeploy::DEV; }
     static bool IsDevStable() { return Deploy() == EDeploy::DEV_STABLE; }
     static bool IsStage() { return Deploy() == EDeploy::STAGE; }

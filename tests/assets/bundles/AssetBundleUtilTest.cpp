@@ -64,6 +64,8 @@ TEST_F(AssetBundleUtilTest, DownloadsByRowAndFromWhatComesWithTheGame)
     EXPECT_TRUE(Download("b/1/file", true));
     EXPECT_EQ(NameIn("b/1/file"), "built in");
     EXPECT_FALSE(Download("b/2/file", true));
+    const FullDisk disk(10);
+    EXPECT_FALSE(Download("b/1/file", true));
 }
 
 TEST_F(AssetBundleUtilTest, AFailureThatIsNotTheNetworksIsReported)

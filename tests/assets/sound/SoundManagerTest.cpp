@@ -1,10 +1,8 @@
 #include "assets/sound/SoundManager.h"
-#include "platform/scene/World.h"
+#include "framework/core/files/PathManager.h"
 #include "platform/sound/AudioClip.h"
 #include "platform/sound/Sounds.h"
-#include "platform/time/Clock.h"
-
-#include <gtest/gtest.h>
+#include "tests/platform/FreshStart.h"
 
 using namespace game;
 using namespace platform;
@@ -16,22 +14,19 @@ constexpr std::string_view CATALOGUE = R"({"group_set": {
             "clip_set": {"sfx_action_warp": {}, "sfx_action_weed": {}}},
     "sfx": {"method": "overlay", "volume": 0.8, "local_dir_path": "Sound/sfx",
             "clip_set": {"sfx_button": {"volume": 0.5}, "sfx_turn_low": {"method": "unique"},
-                         "sfx_last_change": {"method": "overwrite"}}}}})";
+                         "sfx_last_change": {"method": "overwrite"}}},
+    "no_group": {"method": "overwrite", "local_dir_path": "Sound/sfx", "clip_set": {"sfx_button": {}}}}})";
 
-class SoundManagerTest : public testing::Test
+class SoundManagerTest : public FreshStart
 {
 protected:
     SoundManagerTest()
     {
-        Clock::Use(clock);
         Sounds::Current().UseDevice(SoundDevice::Silent());
         sounds.Initialize(SoundManager::CHANNEL_COUNT);
         sounds.QelSoundManager::Load({}, JsonNode::Parse(CATALOGUE));
     }
-    ~SoundManagerTest() override { Clock::Use(nullptr); }
 
-    std::shared_ptr<ManualClock> clock = std::make_shared<ManualClock>();
-    World world;
     SoundManager& sounds = SoundManager::Instance();
 };
 
@@ -78,8 +73,50 @@ TEST_F(SoundManagerTest, VolumesMultiplyAndSoundingChannelsFollow)
     EXPECT_FLOAT_EQ(channel->Volume(), 0.4f);
     sounds.SetMasterVolume(0.5f);
     sounds.SetGroupVolume(0.4f, "sfx", 0.2f);
-    world.Step(0.3);
-    world.Step(0.1);
+    Frames(2, 0.3);
     EXPECT_FLOAT_EQ(channel->Volume(), 0.1f);
+}
+
+TEST_F(SoundManagerTest, TheEngineTellsClipsOfOneIdApartByTheirGroups)
+{
+    sounds.Play("sfx_button");
+    const AudioChannel* effect = sounds.GetSoundSource("sfx_button", "sfx");
+    EXPECT_NE(sounds.QelSoundManager::Play("sfx_button", "no_group", 0), effect);
+    EXPECT_TRUE(effect->IsPlaying());
+
+    sounds.StopClipAtGroup("sfx_button");
+    sounds.StopClipAtGroup("sfx_button@sfx@more");
+    EXPECT_FALSE(sounds.GetSoundSource("sfx_button", "no_group"));
+    EXPECT_TRUE(effect->IsPlaying());
+}
+
+TEST_F(SoundManagerTest, APausedClipIsNoHindranceToItselfAndResumesWithItsGroupAlone)
+{
+    const AudioChannel* music = sounds.Play("sfx_action_warp", "bgm");
+    const AudioChannel* paused = sounds.Play("sfx_turn_low");
+    sounds.PauseAll();
+    EXPECT_TRUE(sounds.Play("sfx_turn_low"));
+    clock->Advance(60);
+    sounds.Resume("sfx");
+    EXPECT_TRUE(paused->IsPlaying());
+    EXPECT_FALSE(music->IsPlaying());
+}
+
+TEST_F(SoundManagerTest, TheSwitchesOutlastARestartButNotADamagedFile)
+{
+    sounds.TurnSfxOn(false);
+    sounds.SetOptionData("level", 0.25f);
+    Restart();
+    SoundManager& again = SoundManager::Instance();
+    EXPECT_TRUE(again.IsBGMOn());
+    EXPECT_EQ(again.GetOptionData("level", 1.0f), 0.25f);
+    again.Initialize(1);
+    again.QelSoundManager::Load({}, JsonNode::Parse(CATALOGUE));
+    again.SetSoundSaved();
+    EXPECT_EQ(again.Play("sfx_button")->Volume(), 0);
+
+    Files::Write(PathManager::localSavePath() + "/S1321786638.dat", "damaged");
+    again.LoadOptionData();
+    EXPECT_TRUE(again.IsSFXOn());
 }
 }

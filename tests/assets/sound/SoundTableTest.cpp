@@ -40,6 +40,15 @@ TEST_F(SoundTableTest, ARowOverrulesTheCatalogue)
         EXPECT_FALSE(sounds.Play(clip)) << clip;
 }
 
+TEST_F(SoundTableTest, AUniqueClipIsRefusedOnlyWhileItsOwnAudioSounds)
+{
+    const AudioClip other("Other/sfx_button", Samples{std::vector<int16_t>(1000), 1, 1000});
+    EXPECT_TRUE(sounds.Play("sfx_button"));
+    EXPECT_TRUE(sounds.Play(other, "sfx", false, "unique"));
+    EXPECT_FALSE(sounds.Play(other, "sfx", false, "unique"));
+    sounds.StopAll();
+}
+
 TEST_F(SoundTableTest, MusicOfABundleLoopsInItsRowsGroupUntilTheBundleGoes)
 {
     sounds.Play("bgm_lobby", "bgm");
@@ -62,6 +71,7 @@ TEST_F(SoundTableTest, NothingIsHeardWithoutTheFocusAndTheSettingsHoldWhenItRetu
     world->SetFocus(false);
     Frames(1);
     const AudioChannel* effect = sounds.Play("sfx_shuffle");
+    sounds.SetMuteSFX(false); // as each stage does when it is readied
     EXPECT_TRUE(music->IsMuted());
     EXPECT_TRUE(effect->IsMuted());
 
