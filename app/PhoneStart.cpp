@@ -1,9 +1,9 @@
 #include "app/PhoneStart.h"
 
+#include "native/DevicePlatform.h"
 #include "native/MorvelantNativeExtension.h"
 #include "native/NativeSettings.h"
 #include "native/reminders/MarketPort.h"
-#include "platform/device/DeviceInfo.h"
 #include "platform/time/MainThread.h"
 #include "server/statics/table/Audience.h"
 
@@ -28,8 +28,7 @@ void StartPhone()
         platform::MainThread::Post([]
                                    { MorvelantNativeExtension::Instance().CancelLocalNotificationAll({}); });
     };
-    const auto kind = static_cast<EPlatformType>(platform::DeviceInfo::Current().kind);
     MorvelantNativeExtension::Instance().Initialize(cancelReminders, NativeSettings::Instance().mainActivity,
-                                                    kind);
+                                                    DevicePlatform());
 }
 }

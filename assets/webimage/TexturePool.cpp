@@ -22,12 +22,19 @@ platform::Texture TexturePool::GetTextureFromPool(const std::string& url)
     return found->second.texture;
 }
 
-bool TexturePool::Release(const std::string& url)
+bool TexturePool::Uncount(const std::string& url)
 {
     const auto found = _memoryCachePool.find(url);
     if (found == _memoryCachePool.end())
         return false;
     found->second.holders = std::max(found->second.holders - 1, 0);
+    return true;
+}
+
+bool TexturePool::Release(const std::string& url)
+{
+    if (!Uncount(url))
+        return false;
     CheckCachePool();
     return true;
 }

@@ -17,8 +17,9 @@ public:
     void RegistTextureToPool(const std::string& url, platform::Texture texture);
     // One holder more; none if it isn't there, or was destroyed by somebody else.
     platform::Texture GetTextureFromPool(const std::string& url);
-    // One holder less; false if it isn't there. A pool above its capacity then destroys all that
-    // nobody holds.
+    // One holder less; false if it isn't there.
+    bool Uncount(const std::string& url);
+    // The same, and a pool above its capacity then destroys all that nobody holds.
     bool Release(const std::string& url);
     void DestroyTextureAll();
 

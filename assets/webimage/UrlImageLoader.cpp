@@ -54,15 +54,13 @@ void UrlImageLoader::GetImage(std::string inUrl, Object* inTarget, CompleteCallb
 {
     if (!_isInitialized || !IsAddress(inUrl))
         return;
-    CompleteCallbackSet& listener = _listenerList[inUrl].emplace_back(std::nullopt, inCallback);
-    if (inTarget)
-        listener.target = inTarget;
+    RegistListener(inUrl, inTarget, inCallback);
 
     const TaskRun::Scope outlastsTheCaller;
     if (_missingCachePool.contains(inUrl))
         Tell(inCallback, inUrl, {});
     else if (const Texture pooled = _pool.GetTextureFromPool(inUrl))
-        ReturnImagePath(inUrl, pooled);
+        ReturnImagePath(inUrl, pooled, Holding::EACH);
     else if (_db->GetResourceFileName(inUrl, _timeNow))
         AnswerFromStorage(inUrl, inCallback);
     else
@@ -91,27 +89,45 @@ Task<> UrlImageLoader::Deliver(std::string url, Texture texture, Holding holding
         co_await Until([this] { return _arrivals.HasTime(); });
 
     _pool.RegistTextureToPool(url, texture);
-    const auto holders = std::ranges::count_if(_listenerList[url], &CompleteCallbackSet::HoldsPicture);
-    for (int counted = 1; holding == Holding::EACH && counted < holders; ++counted)
-        _pool.GetTextureFromPool(url);
-    _arrivals.Spend([&] { ReturnImagePath(url, _pool.GetTextureFromPool(url)); });
+    _arrivals.Spend([&] { ReturnImagePath(url, _pool.GetTextureFromPool(url), holding); });
 }
 
-// The pool has counted one holder for it, which goes back if nobody is going to show the picture.
-void UrlImageLoader::ReturnImagePath(const std::string& url, const Texture& tex)
+// The pool has counted a holder for the delivery itself, so the texture outlasts whatever the callbacks do.
+void UrlImageLoader::ReturnImagePath(const std::string& url, const Texture& tex, Holding holding)
 {
     _db->RegistResource(url, GetFileNameFromUrl(url), _timeNow);
-    const std::vector<CompleteCallbackSet> listeners = std::move(_listenerList[url]);
-    _listenerList.erase(url); // first: a callback may ask for it again
-
-    const bool isHeld = std::ranges::any_of(listeners, &CompleteCallbackSet::HoldsPicture);
-    for (const CompleteCallbackSet& listener : listeners)
+    bool isHeld = false;
+    while (const auto listener = tex ? TakeListener(url) : std::nullopt) // none after DestroyTextureAll
     {
-        if (listener.target)
-            Tell(listener.callback, url, tex);
+        if (listener->HoldsPicture() && (!std::exchange(isHeld, true) || holding == Holding::EACH))
+            _pool.GetTextureFromPool(url);
+        if (listener->target)
+            Tell(listener->callback, url, tex);
     }
-    if (!isHeld)
+    if (isHeld)
+        _pool.Uncount(url);
+    else
         ReturnToPool(url);
+}
+
+void UrlImageLoader::RegistListener(const std::string& url, Object* target, const CompleteCallback& callback)
+{
+    CompleteCallbackSet& listener = _listenerList[url].emplace_back(std::nullopt, callback);
+    if (target)
+        listener.target = target;
+}
+
+// One at a time, so that a callback can still disclaim for those behind it.
+std::optional<UrlImageLoader::CompleteCallbackSet> UrlImageLoader::TakeListener(const std::string& url)
+{
+    const auto waiting = _listenerList.find(url);
+    if (waiting == _listenerList.end())
+        return std::nullopt;
+    CompleteCallbackSet first = std::move(waiting->second.front());
+    waiting->second.pop_front();
+    if (waiting->second.empty())
+        _listenerList.erase(waiting);
+    return first;
 }
 
 void UrlImageLoader::ReturnToPool(const std::string& inUrl)

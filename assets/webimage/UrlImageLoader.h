@@ -8,6 +8,7 @@
 
 #include <deque>
 #include <functional>
+#include <list>
 #include <memory>
 #include <optional>
 
@@ -77,7 +78,9 @@ private:
     platform::Task<> AnswerFromStorage(std::string url, CompleteCallback callback);
     void AnswerFromWeb(const std::string& url, const CompleteCallback& callback);
     platform::Task<> Deliver(std::string url, platform::Texture texture, Holding holding);
-    void ReturnImagePath(const std::string& url, const platform::Texture& tex);
+    void ReturnImagePath(const std::string& url, const platform::Texture& tex, Holding holding);
+    void RegistListener(const std::string& url, platform::Object* target, const CompleteCallback& callback);
+    std::optional<CompleteCallbackSet> TakeListener(const std::string& url);
 
     // ---- Files
     static std::string GetFileNameFromUrl(std::string_view url);
@@ -97,7 +100,7 @@ private:
     double _timeNow = 0; // of Init, in milliseconds since 1970: the one time that the index is told
     TexturePool _pool;
     std::unique_ptr<UrlImageDataBase> _db;
-    std::unordered_map<std::string, std::vector<CompleteCallbackSet>> _listenerList;
+    std::unordered_map<std::string, std::list<CompleteCallbackSet>> _listenerList; // none is empty
     FrameBudget _arrivals{0.003}; // for what the receivers of new pictures do with them
 
     std::deque<std::string> _urlRequestQueue;

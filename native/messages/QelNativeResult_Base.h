@@ -31,7 +31,7 @@ struct QelNativeResult_Base
     void Set(const QelNativeResult_Base& other) { *this = other; }
     std::string ToString() const;
 
-    // An answer's text as a node: a null counts as a missing key, and so does the text "empty" in "data".
+    // An answer's text as a node: a null counts as a missing key, and so does the text "empty".
     // None for what is no JSON object.
     static std::optional<platform::JsonNode> Parse(std::string_view json);
 };

@@ -1,11 +1,12 @@
 #include "native/push/MorvelantFcmExtension.h"
 
 #include "framework/core/settings/QelBuildSettings.h"
+#include "native/DevicePlatform.h"
 #include "native/bridge/NativeLog.h"
 #include "native/push/PushServicePort.h"
 #include "platform/data/Format.h"
 #include "platform/data/Preferences.h"
-#include "platform/device/DeviceInfo.h"
+#include "platform/data/Text.h"
 #include "platform/device/Log.h"
 #include "platform/scene/Global.h"
 #include "platform/time/MainThread.h"
@@ -50,16 +51,14 @@ MorvelantFcmExtension& MorvelantFcmExtension::Instance()
 
 std::string MorvelantFcmExtension::TOPIC_ALL()
 {
-    const auto kind = static_cast<EPlatformType>(platform::DeviceInfo::Current().kind);
+    const EPlatformType kind = DevicePlatform();
     if (kind != EPlatformType::Android && kind != EPlatformType::iOS)
     {
         Log::Error(Format("MorvelantFcmExtension::TOPIC_ALL()-> platform {0} is not support.", kind));
         return {};
     }
-    std::string topic = kind == EPlatformType::Android ? "all_aos_" : "all_ios_";
-    for (const char letter : platform::EnumName(QelBuildSettings::Deploy()))
-        topic += static_cast<char>(std::tolower(letter));
-    return topic;
+    const char* prefix = kind == EPlatformType::Android ? "all_aos_" : "all_ios_";
+    return prefix + platform::ToLower(platform::EnumName(QelBuildSettings::Deploy()));
 }
 
 void MorvelantFcmExtension::Initialize()

@@ -1,16 +1,15 @@
 #include "native/push/MorvelantPluginFcm.h"
 
-#include "framework/core/settings/BuildEnums.h"
+#include "native/DevicePlatform.h"
 #include "native/push/FcmPluginPort.h"
 #include "platform/data/Format.h"
-#include "platform/device/DeviceInfo.h"
 #include "platform/device/Log.h"
 
 namespace game
 {
 MorvelantPluginFcm::MorvelantPluginFcm()
 {
-    const auto kind = static_cast<EPlatformType>(platform::DeviceInfo::Current().kind);
+    const EPlatformType kind = DevicePlatform();
     if (kind == EPlatformType::Android)
         _instance = FcmPluginPort::Current().createInstance();
     else

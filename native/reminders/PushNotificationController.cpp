@@ -33,6 +33,7 @@ constexpr int NOTI_TYPE = 4;
 constexpr const char* TITLE_NOTI_COLOR_AOS = "#000000";
 constexpr const char* SUB_NOTI_COLOR_AOS = "#154076";
 
+constexpr int DEFAULT_HEART_REQUEST_SECONDS = 14400;
 constexpr int ATTEND_HOUR = 8;
 constexpr int FAM_ATTEND_HOUR = 12;
 constexpr int COMEBACK_COUNT = 7;
@@ -128,7 +129,7 @@ void PushNotificationController::RemindOfHeartRequest() const
     if (IsNullOrEmpty(lastRequest))
         return;
     const auto stamp = static_cast<double>(QelExtensionMethod::ToLong(lastRequest));
-    const int wait = Systems::GetValue("heart_request_timer", 14400);
+    const int wait = Systems::GetValue("heart_request_timer", DEFAULT_HEART_REQUEST_SECONDS);
     AddIfAhead(LOCAL_NOTI_HEART_REQUEST, SecondsUntil(stamp, wait, ServerModel::Instance().serverTime()));
 }
 

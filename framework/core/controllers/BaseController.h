@@ -1,8 +1,8 @@
 #pragma once
 
-#include "framework/core/behaviours/ClassNames.h"
 #include "framework/core/controllers/IControllable.h"
 #include "framework/core/controllers/ILobbyUpdatable.h"
+#include "platform/scene/Guard.h"
 
 namespace game
 {
@@ -10,6 +10,6 @@ namespace game
 class BaseController : public IControllable, public ILobbyUpdatable
 {
 public:
-    virtual std::string ControllerId() const { return ShortClassName(typeid(*this)); }
+    virtual std::string ControllerId() const { return platform::ClassName(typeid(*this)); }
 };
 }

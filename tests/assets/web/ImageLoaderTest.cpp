@@ -108,6 +108,18 @@ TEST_F(ImageLoaderTest, AFullPoolDropsAllThatNobodyHolds)
     EXPECT_EQ(downloads, 4) << "what left the pool comes from its file";
 }
 
+TEST_F(ImageLoaderTest, APictureLastsUntilAllWhoWaitedHaveHeardOfIt)
+{
+    Loader().Init({.memoryCacheCapacity = 0});
+    Loader().GetImage(PictureUrl(1), &Object::Create("Hasty"),
+                      [](const std::string& url, const Texture&) { Loader().ReturnToPool(url); });
+    std::optional<bool> gotPicture;
+    Loader().GetImage(PictureUrl(1), &Object::Create("Second"),
+                      [&](const std::string&, const Texture& texture) { gotPicture = bool(texture); });
+    ASSERT_TRUE(RunUntil([&] { return gotPicture.has_value(); }));
+    EXPECT_TRUE(*gotPicture);
+}
+
 TEST_F(ImageLoaderTest, DownloadsOnlySoManyAtOnceAndOutlastsTheRunThatAsked)
 {
     Loader().Init({.loadMultiImageAtOnce = 2});

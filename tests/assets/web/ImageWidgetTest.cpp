@@ -129,6 +129,26 @@ TEST_F(ImageWidgetTest, APictureIsHandedBackOnceAndOnlyByWhoShowsIt)
     EXPECT_EQ(Loader().Pool().Holders(url), 0);
 }
 
+TEST_F(ImageWidgetTest, ACallbackMayChangeWhatThoseShowWhoAreToldAfterIt)
+{
+    const std::string url = PictureUrl(3);
+    auto& first = Make<UrlImageUI>("UrlImageUI");
+    auto& second = Make<UrlImageUI>("UrlImageUI");
+    first.SetImage(url, hear);
+    ASSERT_TRUE(RunUntilHeard(1));
+    for (const std::string& next : {std::string(), url})
+    {
+        first.ClearTexture();
+        Loader().DestroyTextureAll(); // so that both wait for its file
+        heard.clear();
+        first.SetImage(url, [&](bool) { second.SetImage(next); });
+        second.SetImage(url, hear);
+        ASSERT_TRUE(RunUntilHeard(1));
+        EXPECT_EQ(ShownWidth(second), next.empty() ? 9 : 3);
+        EXPECT_EQ(Loader().Pool().Holders(url), next.empty() ? 1 : 2);
+    }
+}
+
 TEST_F(ImageWidgetTest, AMaskGivesItsSizeAndAlphaAlsoToTheDefault)
 {
     auto& widget = Make<UrlImageUI>("UrlImageUI _maskingSprite='mask'");
