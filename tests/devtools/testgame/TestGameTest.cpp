@@ -1,6 +1,7 @@
 #include "devtools/testgame/TestGame.h"
 
 #include "devtools/QELFileLog.h"
+#include "devtools/testgame/BuildBundles.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "puzzle/engine/IGEngine.h"
@@ -38,6 +39,7 @@ protected:
     {
         platform::Log::SetConsole(platform::LogType::ERROR);
         PackagedStatics::Load(ELocaleCode::en);
+        BuildBundles::CopyMissingNow(); // takes real time, which these frames don't
         game = &TestGame::Open(scene, stage);
         ASSERT_TRUE(Await([this] { return game->IsPlaying(); }));
     }
