@@ -1,6 +1,7 @@
 // What the start of a game against others does besides.
 #include "assets/sound/SoundManager.h"
 #include "framework/ui/popups/SimpleLoading.h"
+#include "native/NetworkHelper.h"
 #include "puzzle/effects/IGMono.h"
 #include "puzzle/game/IGMain.h"
 #include "puzzle/hud/IGUIController.h"
@@ -20,7 +21,7 @@ using EQuickTarget = VersusPort::EQuickTarget;
 bool IGMain::OnProcessDone()
 {
     const std::string topic = IGDataPort::Current().VersusTopic();
-    if (topic.empty() || VersusPort::Current().IsOnline())
+    if (topic.empty() || NetworkHelper::IsOnline())
         return true;
     VersusPort::Current().LeaveGame(topic);
     return false;

@@ -45,7 +45,6 @@ public:
     virtual void AddMatchAttackPoint() {}
 
     // ---- The start of a game
-    virtual bool IsOnline() const { return true; }    // the device
     virtual bool IsConnected() const { return true; } // to the rooms
     virtual platform::Routine Co_Connect() { co_return; }
     virtual void JoinTopic(const std::string& topic) {}

@@ -153,7 +153,7 @@ TEST_F(MainTest, StartsAgainstOthersInOrder)
 TEST_F(MainTest, LeavesAGameAgainstOthersWithoutTheNetwork)
 {
     surroundings.topic = "quick:1:0:offline";
-    surroundings.isOnline = false;
+    surroundings.network->status = platform::NetworkState::NOT_CONNECTED;
     Start(TEXT, 10);
     for (int i = 0; i < 60; ++i)
         game.Frame();
@@ -302,7 +302,7 @@ TEST_F(MainTest, IsTakenAwayAtOnceWhenItIsLeft)
 
     game.Main().Show();
     surroundings.topic = "quick:1:0:42";
-    surroundings.isOnline = false;
+    surroundings.network->status = platform::NetworkState::NOT_CONNECTED;
     Start(TEXT, 10);
     for (int i = 0; i < 60; ++i)
         game.Frame();

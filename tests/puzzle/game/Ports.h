@@ -1,5 +1,7 @@
 #pragma once
 
+#include "native/MorvelantNativeExtension.h"
+#include "platform/device/NetworkState.h"
 #include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/IGDataPort.h"
 #include "puzzle/ports/LobbyPort.h"
@@ -31,7 +33,8 @@ struct Surroundings
     // ---- Answers
     platform::JsonNode popupAnswer;
     bool serverSucceeds = true;
-    bool isOnline = true;
+    const std::shared_ptr<platform::FixedNetworkState> network =
+        std::make_shared<platform::FixedNetworkState>();
     bool hasTutorial = false;
     float talentTime = 0;
     FakeGameServer server;
@@ -141,7 +144,6 @@ struct Tutorials : TutorialPort
 struct Versus : VersusPort
 {
     explicit Versus(Surroundings& all) : at(all) {}
-    bool IsOnline() const override { return at.isOnline; }
     bool IsConnected() const override { return false; }
     void JoinTopic(const std::string& topic) override { at.Note("join " + topic); }
     void SendLoadingComplete() override { at.Note("loaded"); }
@@ -173,6 +175,8 @@ inline Surroundings::Surroundings()
         Note(call.ToText());
         return serverSucceeds ? "{}" : FakeGameServer::Failure(1);
     };
+    platform::NetworkState::Use(network);
+    MorvelantNativeExtension::Instance().Initialize({}, "Main", EPlatformType::Editor);
     IGDataPort::Use(std::make_shared<surroundings::Player>(*this));
     LobbyPort::Use(std::make_shared<surroundings::Lobby>(*this));
     ResultPort::Use(std::make_shared<surroundings::Results>(*this));
@@ -184,6 +188,7 @@ inline Surroundings::Surroundings()
 
 inline Surroundings::~Surroundings()
 {
+    platform::NetworkState::Use(nullptr);
     IGDataPort::Use(nullptr);
     LobbyPort::Use(nullptr);
     ResultPort::Use(nullptr);
