@@ -1,6 +1,6 @@
 #pragma once
 
-#include "puzzle/model/IGController.h"
+#include "puzzle/model/IGChildController.h"
 
 namespace game
 {
@@ -8,20 +8,11 @@ class Board;
 class IGEngine;
 class IGIndexBuffer;
 
-// The base of the engine's controllers: what all of them need of the engine, and the answers that
-// most of them give.
-class IGRuleController : public IGController
+// The base of the engine's controllers: what all of them need of the engine.
+class IGRuleController : public IGChildController
 {
 public:
     void InitializeController(IMatch3GameController* parent) override;
-    void OnSkipController() override { ClearController(); }
-    void ClearController() override { StopRoutines(); }
-    void FinalizeController() override {}
-    void AdvanceTime(float deltaTime) override {}
-    void ReadyToStartGame(const ControllerData& data = {}) override { SetActiveController(true); }
-    // Nothing to do: both end at once.
-    platform::Routine Co_ReadyToViewChange(ControllerData data = {}) override { co_return; }
-    platform::Routine Co_PlayIntroAnimation(ControllerData data = {}) override { co_return; }
 
 protected:
     IGEngine& Engine() const { return *_engine; }

@@ -237,18 +237,24 @@ TEST_F(MovementTest, PassesNothingButGhosts)
 
 class WarpTest : public MovementTest, public testing::WithParamInterface<std::pair<int, int>>
 {
+protected:
+    WarpTest()
+    {
+        Build(
+            [this](ViewData& view)
+            {
+                Warp(view, entry, exit);
+                Hole(view, entry + SIZE);
+                Hole(view, exit - SIZE);
+            });
+    }
+
+    const int entry = GetParam().first;
+    const int exit = GetParam().second;
 };
 
 TEST_P(WarpTest, CarriesBlocksThrough)
 {
-    const auto [entry, exit] = GetParam();
-    Build(
-        [&](ViewData& view)
-        {
-            Warp(view, entry, exit);
-            Hole(view, entry + SIZE);
-            Hole(view, exit - SIZE);
-        });
     const uint8_t colour = Block(entry)->TypeValue();
     const int before = CountBlocks();
     const BlockObject* follower = Block(entry - SIZE);
@@ -263,14 +269,6 @@ TEST_P(WarpTest, CarriesBlocksThrough)
 
 TEST_P(WarpTest, TheExitWaitsForAnEntranceThatIsEmptyForAMoment)
 {
-    const auto [entry, exit] = GetParam();
-    Build(
-        [&](ViewData& view)
-        {
-            Warp(view, entry, exit);
-            Hole(view, entry + SIZE);
-            Hole(view, exit - SIZE);
-        });
     const uint8_t colour = Block(entry - SIZE)->TypeValue();
     const BlockObject* neighbours[] = {Block(exit - SIZE - 1), Block(exit - SIZE + 1)};
     Empty({entry, exit});
