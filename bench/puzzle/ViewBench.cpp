@@ -6,9 +6,11 @@
 #include "platform/scene/World.h"
 #include "platform/time/Clock.h"
 #include "puzzle/autoplay/HeadlessGame.h"
+#include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/text/StageText.h"
 #include "puzzle/view/IGAssetBundleManager.h"
 #include "puzzle/view/pools/IGObjectPoolManager.h"
+#include "server/statics/PackagedStatics.h"
 
 #include <SDL.h>
 #include <benchmark/benchmark.h>
@@ -19,6 +21,8 @@ namespace game
 {
 namespace
 {
+using Special = EBlockObjectTypeValue::Special;
+
 // Of this thread alone, whatever else the machine does.
 template <class Work>
 double SecondsOf(Work work)
@@ -66,41 +70,69 @@ void PoolsWarmUp(benchmark::State& state)
 }
 BENCHMARK(PoolsWarmUp)->UseManualTime()->Unit(benchmark::kMillisecond)->Iterations(1);
 
-// The worst frame of our own work, drawing included, until the board rests. Once: the first blast of a
-// program is its dearest.
-void TwoMirrorBalls(benchmark::State& state)
+struct Blast
 {
-    platform::Log::SetConsole(platform::LogType::ERROR);
+    std::vector<double> frames; // seconds of our own work in each, drawing included
+    int64_t reads = 0;
+};
+
+// A mirror ball is swapped with that special block on a full board, which then comes to rest.
+Blast PlayBlast(platform::Window& window, int special)
+{
     std::string text = "moves 9\nstars 1 2 3\ncolours 1 2 3 4 5\ncollect 999 pudding\nview\n";
     for (int row = 1; row <= 9; ++row)
-        text += row == 5 ? "  o o o m m o o o o\n" : "  o o o o o o o o o\n";
+        text += row == 5 ? "  o o o m x o o o o\n" : "  o o o o o o o o o\n";
+    text += "key\n  m = special 4\n  x = special " + std::to_string(special) + '\n';
+
+    platform::World world;
+    PackagedStatics::Load(ELocaleCode::en);
+    SoundManager::Instance().Initialize(SoundManager::CHANNEL_COUNT);
+    SoundManager::Instance().Load();
+    IGAssetBundleManager::it().Initialize();
+    WarmUp(world);
+    HeadlessGame game;
+    game.Start(ReadStageText(text, 1).stage);
+    while (!game.IsSettled())
+        window.Frame(world);
+
+    Blast blast;
+    const int64_t before = CountReads() + 1;
+    game.Swap(59, 60);
+    do
+    {
+        blast.frames.push_back(SecondsOf([&] { game.Frame(); }));
+        SDL_RenderPresent(platform::Device::Current());
+    } while (!game.IsSettled());
+    blast.reads = CountReads() - before;
+    return blast;
+}
+
+// The time is the worst frame's. A busy machine lengthens single frames even by this thread's clock, so
+// each counts with its best of some rounds; what only a first blast costs shows in the first round's.
+void MirrorBallWith(benchmark::State& state, int special)
+{
+    constexpr int ROUNDS = 3;
+    platform::Log::SetConsole(platform::LogType::ERROR);
     platform::Window window({"bench", 360, 640});
-    int64_t reads = 0;
     for (auto _ : state)
     {
-        platform::World world;
-        SoundManager::Instance().Initialize(SoundManager::CHANNEL_COUNT);
-        SoundManager::Instance().Load();
-        IGAssetBundleManager::it().Initialize();
-        WarmUp(world);
-        HeadlessGame game;
-        game.Start(ReadStageText(text + "key\n  m = special 4\n", 1).stage);
-        while (!game.IsSettled())
-            window.Frame(world);
-
-        const int64_t before = CountReads() + 1;
-        double worst = 0;
-        game.Swap(59, 60);
-        do
-        {
-            worst = std::max(worst, SecondsOf([&] { game.Frame(); }));
-            SDL_RenderPresent(platform::Device::Current());
-        } while (!game.IsSettled());
-        reads += CountReads() - before;
-        state.SetIterationTime(worst);
+        Blast best = PlayBlast(window, special);
+        state.counters["first round, us"] = std::ranges::max(best.frames) * 1e6;
+        state.counters["reads from disk"] = static_cast<double>(best.reads);
+        for (int round = 1; round < ROUNDS; ++round)
+            std::ranges::transform(best.frames, PlayBlast(window, special).frames, best.frames.begin(),
+                                   std::ranges::min);
+        state.SetIterationTime(std::ranges::max(best.frames));
     }
-    state.counters["reads from disk"] = static_cast<double>(reads);
 }
-BENCHMARK(TwoMirrorBalls)->UseManualTime()->Unit(benchmark::kMicrosecond)->Iterations(1);
+
+void Once(benchmark::internal::Benchmark* bench)
+{
+    bench->UseManualTime()->Unit(benchmark::kMicrosecond)->Iterations(1);
+}
+BENCHMARK_CAPTURE(MirrorBallWith, MirrorBall, Special::SPECIAL_5L)->Apply(Once);
+BENCHMARK_CAPTURE(MirrorBallWith, Bomb, Special::SPECIAL_5TL)->Apply(Once);
+BENCHMARK_CAPTURE(MirrorBallWith, Cross, Special::SPECIAL_4L)->Apply(Once);
+BENCHMARK_CAPTURE(MirrorBallWith, Flyer, Special::SPECIAL_22)->Apply(Once);
 }
 }

@@ -10,7 +10,7 @@ namespace platform
 {
 void DrawList::Add(Renderer& renderer)
 {
-    _items.push_back({&renderer, {}});
+    _items.push_back({&renderer, {}, renderer.GetObject().Layer()});
 }
 
 void DrawList::Add(Camera& camera)
@@ -52,17 +52,30 @@ void DrawList::Gather(const std::vector<Object*>& roots)
     _masks.clear();
     _cameras.clear();
     _order.clear();
-    for (const Object* root : roots)
-        Visit(*root);
+    Visit(roots);
     for (const Item& item : _items)
         _order.push_back({KeyOf(item), static_cast<uint32_t>(_order.size())});
-    std::ranges::sort(_order, std::less<>());
+    std::ranges::stable_sort(_order, {}, &Place::key);
+}
+
+// Most of the walk is waiting for memory, so siblings are asked for together.
+void DrawList::Visit(const std::vector<Object*>& objects)
+{
+    constexpr size_t CACHE_LINE = 64;
+    for (const Object* object : objects)
+    {
+        for (size_t offset = 0; offset < sizeof(Object); offset += CACHE_LINE)
+            __builtin_prefetch(reinterpret_cast<const char*>(object) + offset);
+    }
+    for (const Object* object : objects)
+    {
+        if (object->IsActive())
+            Visit(*object);
+    }
 }
 
 void DrawList::Visit(const Object& object)
 {
-    if (!object.IsActive())
-        return;
     const Group outer = _group;
     const size_t first = _items.size();
     _object = &object;
@@ -74,8 +87,7 @@ void DrawList::Visit(const Object& object)
     // Only now is the object's group complete.
     for (size_t i = first; i < _items.size(); ++i)
         _items[i].group = _group;
-    for (const Object* child : object.Children())
-        Visit(*child);
+    Visit(object.Children());
     _group = outer;
 }
 

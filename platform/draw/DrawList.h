@@ -43,6 +43,7 @@ private:
     {
         Renderer* renderer;
         Group group;
+        int layer; // its object's, which every camera asks for
     };
     struct MaskArea
     {
@@ -56,10 +57,10 @@ private:
     {
         uint64_t key;
         uint32_t item;
-        bool operator<(const Place& o) const { return key != o.key ? key < o.key : item < o.item; }
     };
 
     void Gather(const std::vector<Object*>& roots);
+    void Visit(const std::vector<Object*>& objects);
     void Visit(const Object& object);
     static uint64_t KeyOf(const Item& item);
 

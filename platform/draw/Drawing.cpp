@@ -66,13 +66,14 @@ void Drawing::DrawAll(SDL_Texture* screen)
     DrawView(nullptr);
 }
 
-bool Drawing::IsSeen(const Camera* camera, const Renderer& renderer, const Canvas* canvas)
+bool Drawing::IsSeen(const Camera* camera, const DrawList::Item& item)
 {
+    const Canvas* canvas = item.group.canvas;
     if (!camera)
         return canvas && canvas->IsOverAll();
     if (canvas && canvas->mode != Canvas::Mode::WORLD)
         return canvas->DrawnBy() == camera;
-    return camera->Shows(renderer.GetObject().Layer());
+    return camera->Shows(item.layer);
 }
 
 void Drawing::DrawView(const Camera* camera)
@@ -84,12 +85,14 @@ void Drawing::DrawView(const Camera* camera)
     const float scale = pixels.y / part.height;
     const Affine view{scale, 0, 0, -scale, {-part.x * scale, part.Top() * scale}};
     PrepareMasks(view);
-    _painter.SetScreenScale(scale);
+    // Not the zoom of the moment: letters would be drawn anew in each of its frames.
+    _painter.SetScreenScale(camera && camera->target ? scale : pixels.y / Screen::View().height);
     for (const DrawList::Place& place : _list._order)
     {
-        const auto& [renderer, group] = _list._items[place.item];
-        if (!IsSeen(camera, *renderer, group.canvas))
+        const DrawList::Item& item = _list._items[place.item];
+        if (!IsSeen(camera, item))
             continue;
+        const auto& [renderer, group, layer] = item;
         const Color color = renderer->GetColor() * group.tint;
         if (color.a <= 0)
             continue;
@@ -143,9 +146,9 @@ Renderer* Drawing::FindIn(const Camera* camera, Vec2 pixel)
     };
     for (size_t i = _list._order.size(); i > 0; --i)
     {
-        const auto& [renderer, group] = _list._items[_list._order[i - 1].item];
-        if (renderer->IsTouchedAt(point) && IsSeen(camera, *renderer, group.canvas) && !isMasked(group.mask))
-            return renderer;
+        const DrawList::Item& item = _list._items[_list._order[i - 1].item];
+        if (IsSeen(camera, item) && item.renderer->IsTouchedAt(point) && !isMasked(item.group.mask))
+            return item.renderer;
     }
     return nullptr;
 }

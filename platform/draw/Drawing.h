@@ -28,7 +28,7 @@ private:
     // What a camera sees; without one, the canvases that lie over all of them.
     void DrawView(const Camera* camera);
     Renderer* FindIn(const Camera* camera, Vec2 pixel);
-    static bool IsSeen(const Camera* camera, const Renderer& renderer, const Canvas* canvas);
+    static bool IsSeen(const Camera* camera, const DrawList::Item& item);
     void PrepareMasks(const Affine& view);
 
     DrawList _list;

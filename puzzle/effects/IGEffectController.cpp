@@ -1,7 +1,7 @@
 #include "puzzle/effects/IGEffectController.h"
 
-#include "puzzle/model/Board.h"
 #include "puzzle/effects/flow/IGIntroEffect.h"
+#include "puzzle/model/Board.h"
 
 namespace game
 {

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "puzzle/effects/AwaitedCallback.h"
 #include "puzzle/effects/IGBaseEffect.h"
 #include "puzzle/effects/controllers/IGViewController.h"
 #include "puzzle/view/pools/IGObjectPoolManager.h"
-#include "puzzle/effects/AwaitedCallback.h"
 
 namespace game
 {

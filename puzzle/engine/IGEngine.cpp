@@ -22,10 +22,10 @@
 #include "puzzle/model/HarnessState.h"
 #include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/records/View.h"
+#include "puzzle/model/stage/IntroCameraData.h"
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/ports/VersusPort.h"
 #include "puzzle/view/IGCamera.h"
-#include "puzzle/view/IntroCameraData.h"
 #include "puzzle/view/background/IGBGTileMaker.h"
 
 namespace game

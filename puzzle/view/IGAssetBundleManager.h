@@ -1,6 +1,9 @@
 #pragma once
 
+#include "platform/bundle/Bundle.h"
 #include "platform/draw/Sprite.h"
+#include "platform/scene/Object.h"
+#include "platform/time/Routine.h"
 
 #include <functional>
 #include <map>
@@ -14,21 +17,67 @@ class Atlas;
 
 namespace game
 {
-// The sprites of the board and of the bots' portraits by name, for whoever shows one of them.
+// What the puzzle shows, by bare name: the sprites of the board and of the bots' portraits, its
+// templates, and the assets of its bundle. The game needs no such bundle, and start-up loads none.
 class IGAssetBundleManager
 {
 public:
     static IGAssetBundleManager& it();
     IGAssetBundleManager();
 
-    // Readies the pictures of the board and its effects, so that none is read from disk in play.
+    // ---- Sprites
+    // Readies the pictures of the board, its effects and the HUD, so that none is read from disk in play.
     void Initialize(const std::function<void()>& callback = {}) const;
     // None for an unknown name.
     platform::Sprite GetSprite(std::string_view name) const;
     // Of two sprites with one name the first stays.
     void SetSpriteAtlas(const platform::Atlas& atlas);
 
+    // ---- The bundle. What is missing gives none, and an error in the log
+    // From the files that come with the program. Calls back also when it isn't there.
+    platform::Routine Co_LoadAssetBundle(std::function<void()> callback);
+    // Unloads it, with all that was taken from it. The sprites of GetSprite stay.
+    void Dispose() { _assetBundle.reset(); }
+
+    template <class T>
+    T GetObject(std::string_view name) const
+    {
+        const T found = Find<T>(name);
+        if (!found)
+            LogMissing(name);
+        return found;
+    }
+    // Only atlases have assets inside them: each picture as a Sprite and as a Texture.
+    template <class T>
+    T GetObjectWithSubAssets(std::string_view assetName, std::string_view name) const
+    {
+        const platform::Sprite sprite = GetSpriteSubAsset(assetName, name);
+        if constexpr (std::is_same_v<T, platform::Sprite>)
+            return sprite;
+        else
+            return sprite ? GetObject<T>(name) : T{};
+    }
+    platform::Sprite GetSpriteSubAsset(std::string_view assetName, std::string_view name) const;
+
+    // ---- A new object from the bundle's template of that name, else from the program's
+    platform::Object* Instantiate(std::string_view name);
+    template <class T>
+    T* GetComponent(std::string_view name)
+    {
+        platform::Object* made = Instantiate(name);
+        return made ? made->Get<T>() : nullptr;
+    }
+
 private:
+    template <class T>
+    T Find(std::string_view name) const
+    {
+        return _assetBundle ? _assetBundle->Load<T>(name) : T{};
+    }
+    static void LogMissing(std::string_view name);
+
     std::map<std::string, platform::Sprite, std::less<>> _spriteCache;
+    std::map<std::string, std::string, std::less<>> _templatePaths; // listed at the first need
+    std::shared_ptr<platform::Bundle> _assetBundle;
 };
 }

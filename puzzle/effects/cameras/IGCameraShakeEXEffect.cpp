@@ -8,6 +8,8 @@ platform::Routine IGCameraShakeEXEffect::Co_PlayEffect(uint8_t type)
 {
     const EffectPiece shake = Dequeue(IGResources::FX_CAMERA_SHAKE_EX);
     if (LookThrough(shake))
-        co_await platform::Seconds(shake.Play(type == ShowCameraShakeEX::SMALL ? "FX1_camera_shake_small" : "FX1_camera_shake").length);
+        co_await platform::Seconds(
+            shake.Play(type == ShowCameraShakeEX::SMALL ? "FX1_camera_shake_small" : "FX1_camera_shake")
+                .length);
 }
 }

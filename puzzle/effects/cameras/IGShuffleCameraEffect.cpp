@@ -29,7 +29,8 @@ platform::Routine IGShuffleCameraEffect::Co_PlayEffect()
     {
         if (state < 0 || state >= std::ssize(ZOOMS))
             return;
-        platform::Tween::Number(camera->size, size * ZOOMS[state].share, ZOOMS[state].seconds, [camera](float now) { camera->size = now; })
+        platform::Tween::Number(camera->size, size * ZOOMS[state].share, ZOOMS[state].seconds,
+                                [camera](float now) { camera->size = now; })
             .SetEase(platform::Ease::LINEAR)
             .SetOwner(*owner);
     };

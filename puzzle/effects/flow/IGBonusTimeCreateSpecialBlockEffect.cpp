@@ -56,7 +56,8 @@ bool IGBonusTimeCreateSpecialBlockEffect::FireSpecialBlock()
     IGIndexFindHelper::GetSpecialBlockIndex(SharedBoard(), cells, 1);
     if (cells.Length() == 0)
         return false;
-    EngineExtension::CreateEntityData(RequestSingleRemove{.Index = cells[0], .Attribute = ETileObjectAttr::BLOCK});
+    EngineExtension::CreateEntityData(
+        RequestSingleRemove{.Index = cells[0], .Attribute = ETileObjectAttr::BLOCK});
     return true;
 }
 }

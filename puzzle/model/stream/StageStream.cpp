@@ -4,6 +4,7 @@
 #include "framework/core/settings/QelBuildSettings.h"
 #include "platform/data/Format.h"
 #include "puzzle/model/stage/CellListData.h"
+#include "puzzle/model/stage/IntroCameraData.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/stage/TileObjectSubData.h"
@@ -144,6 +145,13 @@ void Body(Wire& wire, RoadData& road)
     Body(wire, static_cast<CellListData&>(road));
 }
 
+// Written, but never taken over: the reader only steps across it.
+void Body(Wire& wire, IntroCameraData& path)
+{
+    std::vector<int32_t> cells = path.Indices;
+    wire.Shorts(cells);
+}
+
 void Body(Wire& wire, TriggerToData& trigger)
 {
     wire.Short(trigger.Type, trigger.Index, trigger.Order, trigger.To, trigger.ExtraId);
@@ -237,6 +245,7 @@ const Kind KINDS[] = {
     KIND(TriggerIndicesData),
     KIND(SpawnData),
     KIND(SpawnAssignData),
+    KIND(IntroCameraData),
 };
 #undef KIND
 

@@ -17,7 +17,8 @@ void AddQuad(platform::Mesh& mesh, const SpriteImport& sheet, const SpriteDrawMa
     if (!record.enable)
         return mesh.AddQuad({}, {}, {}, {});
     const platform::Sprite& sprite = sheet.m_Sprites[record.resoucres_id];
-    const platform::Vec2 scale = sheet.ScaleOf(sprite) * platform::Vec2{record.scale_factor_x, record.scale_factor_y};
+    const platform::Vec2 scale =
+        sheet.ScaleOf(sprite) * platform::Vec2{record.scale_factor_x, record.scale_factor_y};
     mesh.AddSprite(sprite, platform::Affine::Make(record.pos + record.offset, -record.rotation, scale),
                    record.color);
 
@@ -58,8 +59,9 @@ SpriteDrawManager::Sprite& SpriteDrawManager::GetSprite(std::string_view name, i
     sprite.z_depth = static_cast<float>(depth);
 
     std::vector<Sprite*>& list = SpriteList(sprite.layer);
-    list.insert(std::ranges::find_if(list, [&](const Sprite* other) { return other->z_depth <= sprite.z_depth; }),
-                &sprite);
+    list.insert(
+        std::ranges::find_if(list, [&](const Sprite* other) { return other->z_depth <= sprite.z_depth; }),
+        &sprite);
     return sprite;
 }
 

@@ -8,7 +8,10 @@
 namespace game
 {
 IGObjectPool::IGObjectPool(const IGResources& resources, platform::Object& parking)
-    : _resources(resources), _parking(parking)
+    : _resources(resources),
+      _parking(parking),
+      _shelf(platform::Object::Create(
+          std::string(resources.PrefabPath.substr(resources.PrefabPath.rfind('/') + 1)), &parking, false))
 {
     Create(_resources.CreateCount);
 }
@@ -59,7 +62,7 @@ IGBaseObject* IGObjectPool::Dequeue()
 void IGObjectPool::Enqueue(IGBaseObject& object)
 {
     object.GetObject().SetActive(false);
-    object.GetObject().SetParent(&_parking);
+    object.GetObject().SetParent(&_shelf);
     _pool.push_back(&object);
 }
 }

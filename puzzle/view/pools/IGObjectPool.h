@@ -31,6 +31,7 @@ private:
 
     IGResources _resources;
     platform::Object& _parking;
+    platform::Object& _shelf; // hidden, so that drawing passes all of them in one step
     std::vector<IGBaseObject*> _pool;
 };
 }

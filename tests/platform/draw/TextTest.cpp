@@ -223,6 +223,21 @@ TEST_F(TextPicture, LettersOutliveTheirPages)
     EXPECT_EQ(picture.pixels, before.pixels);
 }
 
+TEST_F(TextPicture, AZoomDoesNotDrawLettersAnewInEachFrame)
+{
+    Object& object = Object::Create("text");
+    object.SetPosition({360, 640});
+    object.Add<TextRenderer>("zoom", Sized(60));
+    const auto pageAt = [&](float cameraSize)
+    {
+        camera->size = cameraSize;
+        Look();
+        return GlyphPages::Current().Page(0).Read().pixels;
+    };
+    const auto first = pageAt(630);
+    EXPECT_TRUE(pageAt(600) == first);
+}
+
 TEST_F(TextPicture, AGradientRunsFromTheTopDown)
 {
     TextStyle style = Sized(100);

@@ -11,8 +11,8 @@
 #include "puzzle/model/kinds/ERoadObjectType.h"
 #include "puzzle/model/kinds/ETriggerObjectType.h"
 #include "puzzle/model/records/View.h"
+#include "puzzle/model/stage/IntroCameraData.h"
 #include "puzzle/model/stage/TriggerToData.h"
-#include "puzzle/view/IntroCameraData.h"
 
 namespace game
 {

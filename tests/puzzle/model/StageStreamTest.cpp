@@ -1,6 +1,7 @@
 #include "framework/core/bytes/QELStream.h"
 #include "platform/data/Files.h"
 #include "puzzle/model/stage/CellListData.h"
+#include "puzzle/model/stage/IntroCameraData.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/stage/TriggerToData.h"
@@ -69,6 +70,21 @@ TEST(StageStream, CarriesKindsThatTheJsonFormDoesNot)
     EXPECT_THAT(stage.FindDataInView<RoadData>()->Indices, testing::ElementsAre(3, 300));
     EXPECT_EQ(stage.FindDataInView<TriggerChangeRoadData>()->RoadOrder, 7);
     EXPECT_EQ(stage.FindDataInView<TriggerChangeRoadData>()->To, -1);
+}
+
+TEST(StageStream, AnIntroPathIsWrittenButNotReadBack)
+{
+    IntroCameraData path;
+    path.Indices = {5, 12};
+    QELStream written;
+    path.ExportToStream(written);
+    EXPECT_EQ(written.length(), 6);
+
+    QELStream stream(written.bytes());
+    path.Indices = {7};
+    path.ImportFromStream(stream);
+    EXPECT_EQ(path.Indices, std::vector{7});
+    EXPECT_EQ(stream.bytesAvailable(), 0);
 }
 
 TEST(StageStream, RefusesWhatIsCutOffOrNewer)

@@ -1,12 +1,15 @@
 #include "ViewFixture.h"
 
 #include "assets/bundles/AssetBundleManager.h"
+#include "platform/bundle/Bundle.h"
 #include "platform/data/Files.h"
 #include "platform/data/Paths.h"
 #include "platform/draw/Image.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/SpriteRenderer.h"
+#include "platform/scene/template/Prefab.h"
 #include "puzzle/model/IGDataCoordinate.h"
+#include "puzzle/model/records/View.h"
 #include "puzzle/view/background/IGBGTileMaker.h"
 #include "puzzle/view/background/IGMonoBG.h"
 #include "server/statics/PackagedStatics.h"
@@ -104,6 +107,32 @@ TEST_F(BackgroundTest, AStageShowsThePictureOfItsEpisode)
         EXPECT_EQ(background->Get<platform::SpriteRenderer>()->GetSprite().Name(), picture);
     }
     platform::Paths::SetHome("");
+}
+
+TEST_F(BackgroundTest, OnlyTheStripTowardsMoreOfTheStageFadesIn)
+{
+    std::string wide = "view\n";
+    for (int row = 0; row < 9; ++row)
+        wide += "  o o o o o o o o o o o\n";
+    Start(wide);
+    const auto bundle = platform::Bundle::Of(platform::Zip::Contents{
+        {"Framed.xml", R"(<IGMonoBG _insideLeft="left" _insideRight="right" _insideBottom="bottom">
+            <SpriteRenderer name="left"/> <SpriteRenderer name="right"/> <SpriteRenderer name="bottom"/>
+        </IGMonoBG>)"}});
+    platform::Object& framed = bundle->Load<platform::Prefab>("Framed").Instantiate();
+    const auto alphas = [&]
+    {
+        std::vector<float> found;
+        for (const auto* strip : framed.GetAllInChildren<platform::SpriteRenderer>())
+            found.push_back(strip->GetColor().a);
+        return found;
+    };
+
+    EngineExtension::CreateEntityData(FinishedCameraMoveTrigger{});
+    framed.Get<IGMonoBG>()->AdvanceTime(0);
+    EXPECT_THAT(alphas(), testing::ElementsAre(1, 0, 1));
+    Frames(62);
+    EXPECT_THAT(alphas(), testing::ElementsAre(0, 1, 0));
 }
 
 TEST_F(BackgroundTest, ThePictureStaysForTheNextGame)

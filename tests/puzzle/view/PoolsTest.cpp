@@ -30,18 +30,19 @@ TEST_F(PoolsTest, WarmUpIsSpreadOverFramesAndLeavesNothingToMake)
 {
     const Object& parking = pools.GetObject();
     platform::Task<> warmUp = pools.Initialize();
-    const int first = parking.ChildCount();
+    const auto parked = [&] { return std::ssize(parking.GetAllInChildren<IGBaseObject>(true)); };
+    const auto first = parked();
     for (int frame = 0; frame < 600 && !warmUp.IsDone(); ++frame)
         Frames(1);
     ASSERT_TRUE(warmUp.IsDone());
-    const int all = parking.ChildCount();
+    const auto all = parked();
     EXPECT_LT(first * 4, all);
     EXPECT_NE(parking.Find("IGSwapEffect"), nullptr);
 
     EXPECT_TRUE(pools.Initialize().IsDone());
     for (int i = 0; i < IGResources::FX_HINT.CreateCount; ++i)
         Take(IGResources::FX_HINT);
-    EXPECT_EQ(parking.ChildCount(), all - IGResources::FX_HINT.CreateCount);
+    EXPECT_EQ(parked(), all - IGResources::FX_HINT.CreateCount);
     EXPECT_NE(Take(IGResources::FX_HINT), nullptr) << "it grows";
 }
 
@@ -133,7 +134,7 @@ TEST_F(PoolsTest, APieceKeepsItsLookUntilItsKindHasAnother)
 
     block.ChangeTypeTo(EBlockObjectType::SPECIAL, EBlockObjectTypeValue::Special::SPECIAL_4L,
                        ETileDrawType::NONE);
-    EXPECT_EQ(animal->GetObject().Parent(), &pools.GetObject());
+    EXPECT_TRUE(animal->GetObject().IsInside(pools.GetObject()));
     EXPECT_EQ(look.GetTypeCurrentAnimatorLength(), 0);
     EXPECT_EQ(look.RendererCount(), 0) << "asking borrows nothing";
     look.Draw(ETileDrawType::IDLE);
