@@ -51,6 +51,14 @@ float Within(float value, float from, float to)
 void Painter::Begin(SDL_Renderer* device)
 {
     _device = device;
+    // One large batch of empty triangles, so that no buffer has to grow in the frame of a great blast.
+    if (_corners.capacity() == 0)
+    {
+        constexpr size_t QUADS = 8192;
+        _corners.resize(4 * QUADS);
+        _indices.resize(6 * QUADS);
+        Flush();
+    }
     _batches = 0;
 }
 
