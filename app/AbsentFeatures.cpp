@@ -5,7 +5,7 @@
 #include "native/reminders/AttendancePort.h"
 #include "platform/device/DeviceInfo.h"
 #include "platform/scene/World.h"
-#include "puzzle/model/IGDataPort.h"
+#include "puzzle/model/state/IGDataPort.h"
 #include "puzzle/ports/LobbyPort.h"
 #include "puzzle/ports/PlayLogPort.h"
 #include "puzzle/ports/ResultPort.h"

@@ -119,9 +119,11 @@ struct Option
 constexpr Option OPTIONS[]{
     {"--size", "WxH", "of the picture, or of the window as far as it fits; 720x1280 if not given", ReadSize},
     {"--shot", "FILE.png", "without a window, save a picture and end", ReadShot},
-    {"--after", "SECONDS", "how long the stage or sample runs before the picture is taken, 1 if not given", ReadAfter},
+    {"--after", "SECONDS", "how long the stage or sample runs before the picture is taken, 1 if not given",
+     ReadAfter},
     {"--auto", "", "let the game play by itself", ReadAuto},
-    {"--headless", "", "with --auto: without a window, as fast as it goes, and print how the games end", ReadHeadless},
+    {"--headless", "", "with --auto: without a window, as fast as it goes, and print how the games end",
+     ReadHeadless},
     {"--stage", "NUMBER", "the stage to play; the first if not given, all with --headless", ReadStage},
     {"--seed", "NUMBER", "the same seed gives the same game; with --auto or --shot 1 if not given", ReadSeed},
     {"--count", "GAMES", "play a stage so often and print how many games clear it", ReadCount},

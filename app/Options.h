@@ -20,12 +20,12 @@ struct Options
     int stage = 0;         // 0: the first, or without a window all of them
     uint64_t seed = 1;     // of the first game; the others count on from it
     bool isSeedGiven = false;
-    int count = 1;         // games a stage
-    std::string harness;   // "each" or "chain": how testers have all stages played
-    std::string sample; // shown in place of a stage
+    int count = 1;        // games a stage
+    std::string harness;  // "each" or "chain": how testers have all stages played
+    std::string sample;   // shown in place of a stage
     std::string language; // "ko" or "en"; empty: the system's
     std::string home;     // folder of the player's data; empty: the user's own
-    bool verbose = false;  // the whole log goes to the terminal, not its errors alone
+    bool verbose = false; // the whole log goes to the terminal, not its errors alone
     bool help = false;
 
     ELocaleCode TextLanguage() const;

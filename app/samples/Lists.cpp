@@ -3,7 +3,7 @@
 #include "framework/core/text/StringHelper.h"
 #include "framework/ui/lists/QELHorizontalTableView.h"
 #include "framework/ui/lists/QELVerticalTableView.h"
-#include "platform/draw/Sprite.h"
+#include "platform/draw/pictures/Sprite.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/time/Random.h"

@@ -3,7 +3,7 @@
 #include "assets/bundles/BundleReader.h"
 #include "framework/core/settings/QelBuildSettings.h"
 #include "platform/data/Format.h"
-#include "platform/draw/Atlas.h"
+#include "platform/draw/pictures/Atlas.h"
 #include "platform/scene/Guard.h"
 
 namespace game

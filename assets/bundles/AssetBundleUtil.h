@@ -2,7 +2,7 @@
 
 #include "framework/ui/objects/Singleton.h"
 #include "platform/bundle/Bundle.h"
-#include "platform/draw/Sprite.h"
+#include "platform/draw/pictures/Sprite.h"
 
 #include <functional>
 #include <map>

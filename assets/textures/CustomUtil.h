@@ -2,7 +2,7 @@
 
 #include "assets/textures/ImageResize.h"
 #include "platform/data/NamedEnum.h"
-#include "platform/draw/Texture.h"
+#include "platform/draw/pictures/Texture.h"
 #include "platform/time/Random.h"
 
 namespace game::CustomUtil

@@ -1,6 +1,6 @@
 #include "assets/textures/DynamicTexture.h"
 
-#include "platform/draw/Image.h"
+#include "platform/draw/pictures/Image.h"
 
 namespace game
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/draw/Image.h"
+#include "platform/draw/pictures/Image.h"
 
 namespace game
 {

@@ -1,6 +1,6 @@
 #include "assets/textures/TextureExtension.h"
 
-#include "platform/draw/Image.h"
+#include "platform/draw/pictures/Image.h"
 
 namespace game::TextureExtension
 {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/draw/Color.h"
-#include "platform/draw/Texture.h"
+#include "platform/draw/pictures/Texture.h"
 
 namespace game::TextureExtension
 {

@@ -1,6 +1,6 @@
 #include "assets/web/WebRequestHelper.h"
 
-#include "platform/draw/Image.h"
+#include "platform/draw/pictures/Image.h"
 #include "platform/net/HttpClient.h"
 #include "platform/net/Url.h"
 #include "platform/time/Background.h"

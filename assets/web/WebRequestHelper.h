@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/core/bytes/Bytes.h"
-#include "platform/draw/Texture.h"
+#include "platform/draw/pictures/Texture.h"
 #include "platform/time/Task.h"
 
 #include <optional>

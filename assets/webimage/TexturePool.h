@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/draw/Texture.h"
+#include "platform/draw/pictures/Texture.h"
 
 #include <string>
 #include <unordered_map>

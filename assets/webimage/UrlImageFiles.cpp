@@ -4,7 +4,7 @@
 #include "framework/core/files/FileManager.h"
 #include "platform/data/Files.h"
 #include "platform/device/Log.h"
-#include "platform/draw/Image.h"
+#include "platform/draw/pictures/Image.h"
 #include "platform/time/Background.h"
 
 namespace game

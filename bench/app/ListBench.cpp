@@ -1,6 +1,6 @@
 #include "framework/ui/lists/QELVerticalTableView.h"
-#include "platform/draw/Device.h"
-#include "platform/draw/Window.h"
+#include "platform/draw/output/Device.h"
+#include "platform/draw/output/Window.h"
 #include "platform/input/Input.h"
 #include "platform/scene/World.h"
 #include "platform/scene/template/Template.h"

@@ -8,10 +8,10 @@
 #include "puzzle/match/IGMatchableController.h"
 #include "puzzle/match/MatchWindow.h"
 #include "puzzle/model/Board.h"
-#include "puzzle/model/IGDataCoordinate.h"
-#include "puzzle/model/IGEntityManager.h"
-#include "puzzle/model/IGIndexBuffer.h"
 #include "puzzle/model/records/Removal.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
+#include "puzzle/model/store/IGEntityManager.h"
+#include "puzzle/model/store/IGIndexBuffer.h"
 #include "puzzle/model/text/StageText.h"
 
 #include <benchmark/benchmark.h>

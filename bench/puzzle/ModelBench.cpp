@@ -1,13 +1,13 @@
 // What the rules do all the time in a frame: polling records, stepping over cells, matching bits.
 
 #include "bench/Allocations.h"
-#include "puzzle/model/IComponentData.h"
-#include "puzzle/model/IGDataCoordinate.h"
-#include "puzzle/model/IGEntityManager.h"
-#include "puzzle/model/IGIndexBuffer.h"
 #include "puzzle/model/containers/BitBoard.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
+#include "puzzle/model/store/IComponentData.h"
+#include "puzzle/model/store/IGEntityManager.h"
+#include "puzzle/model/store/IGIndexBuffer.h"
 
 #include <benchmark/benchmark.h>
 

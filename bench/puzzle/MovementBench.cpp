@@ -5,10 +5,10 @@
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/movement/IGMovementController.h"
 #include "puzzle/engine/movement/IGSpawnController.h"
-#include "puzzle/model/IGData.h"
-#include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/records/Spawn.h"
 #include "puzzle/model/stage/StageData.h"
+#include "puzzle/model/state/IGData.h"
+#include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/model/text/StageText.h"
 
 #include <benchmark/benchmark.h>

@@ -1,8 +1,8 @@
 // What the presentation costs at its start and at its heaviest.
 #include "assets/sound/SoundManager.h"
 #include "platform/device/Log.h"
-#include "platform/draw/Device.h"
-#include "platform/draw/Window.h"
+#include "platform/draw/output/Device.h"
+#include "platform/draw/output/Window.h"
 #include "platform/scene/World.h"
 #include "platform/time/Clock.h"
 #include "puzzle/autoplay/HeadlessGame.h"

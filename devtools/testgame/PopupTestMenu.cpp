@@ -7,9 +7,9 @@
 #include "platform/ui/Label.h"
 #include "puzzle/hud/missions/GameMissionFragment.h"
 #include "puzzle/hud/missions/MissionKind.h"
-#include "puzzle/model/IGData.h"
-#include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/stage/TileObjectMapData.h"
+#include "puzzle/model/state/IGData.h"
+#include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/view/Sounds.h"
 
 namespace game::TestScene
@@ -17,7 +17,8 @@ namespace game::TestScene
 using ProjectExtensions::Locale;
 using Result = IGData::Result;
 
-FIELDS(PopupTestMenu, TXT_Title, TXT_Score, Paused, Failed, Cleared, OBJ_GameMission, _stars, ButtonOn, ButtonOther)
+FIELDS(PopupTestMenu, TXT_Title, TXT_Score, Paused, Failed, Cleared, OBJ_GameMission, _stars, ButtonOn,
+       ButtonOther)
 TEMPLATE(PopupTestMenu, "Prefab/Popup/PopupTestMenu/PopupTestMenu")
 
 void PopupTestMenu::PrevOpen()

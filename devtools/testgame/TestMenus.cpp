@@ -3,8 +3,8 @@
 #include "devtools/testgame/TestGame.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
-#include "puzzle/model/IGDataGame.h"
-#include "puzzle/model/IGDataResult.h"
+#include "puzzle/model/state/IGDataGame.h"
+#include "puzzle/model/state/IGDataResult.h"
 #include "server/statics/Statics.h"
 
 namespace game::TestScene

@@ -3,7 +3,7 @@
 #include "platform/data/Files.h"
 #include "platform/data/Paths.h"
 #include "platform/data/Text.h"
-#include "platform/draw/Device.h"
+#include "platform/draw/output/Device.h"
 #include "platform/scene/Global.h"
 
 #include <SDL.h>

@@ -1,6 +1,6 @@
 #include "platform/device/Display.h"
 
-#include "platform/draw/Screen.h"
+#include "platform/draw/output/Screen.h"
 
 #include <SDL.h>
 

@@ -1,7 +1,7 @@
 #include "platform/draw/Camera.h"
 
 #include "platform/draw/DrawList.h"
-#include "platform/draw/Screen.h"
+#include "platform/draw/output/Screen.h"
 #include "platform/scene/World.h"
 
 namespace platform

@@ -2,7 +2,7 @@
 
 #include "platform/draw/Color.h"
 #include "platform/draw/Rect.h"
-#include "platform/draw/Texture.h"
+#include "platform/draw/pictures/Texture.h"
 #include "platform/scene/Behaviour.h"
 #include "platform/scene/Layers.h"
 

@@ -2,10 +2,10 @@
 #include "platform/scene/template/FromText.h"
 
 #include "platform/data/Text.h"
-#include "platform/draw/Atlas.h"
 #include "platform/draw/SortingLayers.h"
-#include "platform/draw/Sprite.h"
-#include "platform/draw/TextStyle.h"
+#include "platform/draw/pictures/Atlas.h"
+#include "platform/draw/pictures/Sprite.h"
+#include "platform/draw/text/TextStyle.h"
 
 #include <charconv>
 

@@ -1,6 +1,6 @@
 #include "platform/draw/Mesh.h"
 
-#include "platform/draw/Sprite.h"
+#include "platform/draw/pictures/Sprite.h"
 
 namespace platform
 {

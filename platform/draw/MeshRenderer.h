@@ -2,7 +2,7 @@
 
 #include "platform/draw/Mesh.h"
 #include "platform/draw/Renderer.h"
-#include "platform/draw/Texture.h"
+#include "platform/draw/pictures/Texture.h"
 
 namespace platform
 {

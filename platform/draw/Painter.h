@@ -5,7 +5,7 @@
 #include "platform/draw/MaskShape.h"
 #include "platform/draw/Mesh.h"
 #include "platform/draw/Renderer.h"
-#include "platform/draw/Sprite.h"
+#include "platform/draw/pictures/Sprite.h"
 
 #include <span>
 #include <vector>

@@ -4,7 +4,7 @@
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/Painter.h"
 #include "platform/draw/SpriteRenderer.h"
-#include "platform/draw/TextRenderer.h"
+#include "platform/draw/text/TextRenderer.h"
 
 namespace platform
 {

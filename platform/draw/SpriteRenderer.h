@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/draw/Renderer.h"
-#include "platform/draw/Sprite.h"
+#include "platform/draw/pictures/Sprite.h"
 
 namespace platform
 {

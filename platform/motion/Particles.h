@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/draw/Renderer.h"
-#include "platform/draw/Sprite.h"
+#include "platform/draw/pictures/Sprite.h"
 #include "platform/motion/Curve.h"
 #include "platform/motion/Moving.h"
 

@@ -1,7 +1,7 @@
 // What templates say of rectangles. Any of these attributes gives an object its UiRect.
 #include "platform/scene/template/ObjectAttribute.h"
 
-#include "platform/draw/Sprite.h"
+#include "platform/draw/pictures/Sprite.h"
 #include "platform/scene/template/FromText.h"
 #include "platform/ui/UiRect.h"
 #include "platform/ui/Widget.h"

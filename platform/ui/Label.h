@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/draw/TextBlock.h"
+#include "platform/draw/text/TextBlock.h"
 #include "platform/ui/Widget.h"
 
 #include <string>

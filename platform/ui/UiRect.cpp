@@ -1,7 +1,7 @@
 #include "platform/ui/UiRect.h"
 
 #include "platform/draw/Canvas.h"
-#include "platform/draw/Sprite.h"
+#include "platform/draw/pictures/Sprite.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/LayoutGroup.h"
 

@@ -2,7 +2,6 @@
 
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
-#include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGDirectionManager.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/kinds/EBoardObjectType.h"
@@ -10,6 +9,7 @@
 #include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/kinds/ETileObjectComponent.h"
 #include "puzzle/model/stage/TileObjectSubData.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
 #include "puzzle/view/TileDisplayObject.h"
 
 namespace game

@@ -5,10 +5,10 @@
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/removal/IGRemoveController.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
-#include "puzzle/model/IGDataCoordinate.h"
-#include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/kinds/ETileObjectComponent.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
+#include "puzzle/model/state/IGDataResult.h"
 
 namespace game
 {

@@ -5,9 +5,9 @@
 #include "puzzle/autoplay/IGAPController.h"
 #include "puzzle/autoplay/IGAutoPlayController.h"
 #include "puzzle/engine/IGEngine.h"
-#include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/kinds/ETileObjectComponent.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
 
 namespace game
 {

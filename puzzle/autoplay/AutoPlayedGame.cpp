@@ -1,7 +1,7 @@
 #include "puzzle/autoplay/AutoPlayedGame.h"
 
 #include "puzzle/autoplay/IGAPController.h"
-#include "puzzle/model/IGDataResult.h"
+#include "puzzle/model/state/IGDataResult.h"
 
 namespace game
 {

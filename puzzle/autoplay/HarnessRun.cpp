@@ -3,7 +3,7 @@
 #include "platform/data/Format.h"
 #include "platform/data/Paths.h"
 #include "puzzle/autoplay/AutoPlayedGame.h"
-#include "puzzle/model/IGDataResult.h"
+#include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/ports/PlayLogPort.h"
 
 #include <stdexcept>

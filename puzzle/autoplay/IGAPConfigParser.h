@@ -1,7 +1,7 @@
 #pragma once
 
 #include "puzzle/match/MatchableMethod.h"
-#include "puzzle/model/IGDataCoordinate.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
 
 #include <map>
 #include <string>

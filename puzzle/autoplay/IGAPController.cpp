@@ -4,8 +4,8 @@
 #include "platform/data/Files.h"
 #include "platform/data/Paths.h"
 #include "platform/device/Log.h"
-#include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/stage/StageData.h"
+#include "puzzle/model/state/IGDataGame.h"
 
 namespace game
 {

@@ -2,7 +2,7 @@
 
 #include "platform/data/OrderedMap.h"
 #include "puzzle/autoplay/IGAPConfigParser.h"
-#include "puzzle/model/HarnessState.h"
+#include "puzzle/model/state/HarnessState.h"
 
 #include <cstdint>
 #include <memory>

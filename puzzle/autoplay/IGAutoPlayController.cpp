@@ -9,8 +9,8 @@
 #include "puzzle/engine/touch/IGTouchController.h"
 #include "puzzle/match/IGMatchableController.h"
 #include "puzzle/match/MatchWindow.h"
-#include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
 
 namespace game
 {

@@ -3,7 +3,7 @@
 #include "puzzle/autoplay/IGAutoPlayController.h"
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/game/IGMain.h"
-#include "puzzle/model/IGDataResult.h"
+#include "puzzle/model/state/IGDataResult.h"
 
 #include <stdexcept>
 

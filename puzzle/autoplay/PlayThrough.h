@@ -1,7 +1,7 @@
 #pragma once
 
 #include "puzzle/autoplay/AutoPlayedGame.h"
-#include "puzzle/model/IGDataCoordinate.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
 
 #include <string>
 #include <vector>

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/TileObject.h"
 #include "puzzle/model/records/Mission.h"
 #include "puzzle/model/records/Removal.h"
+#include "puzzle/model/store/IGEntityManager.h"
 
 namespace game
 {

@@ -4,7 +4,6 @@
 #include "puzzle/engine/missions/IGMissionController.h"
 #include "puzzle/model/Board.h"
 #include "puzzle/model/EConfig.h"
-#include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/IGDirectionManager.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/kinds/EBoardObjectType.h"
@@ -14,6 +13,7 @@
 #include "puzzle/model/stage/TileObjectMapData.h"
 #include "puzzle/model/stage/TileObjectSubData.h"
 #include "puzzle/model/stage/ViewData.h"
+#include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/view/TileDisplayObject.h"
 #include "puzzle/view/background/CandleTileShapePainter.h"
 

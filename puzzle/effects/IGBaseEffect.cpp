@@ -3,7 +3,7 @@
 #include "platform/device/Log.h"
 #include "puzzle/effects/IGEffectController.h"
 #include "puzzle/effects/IGMono.h"
-#include "puzzle/model/IGDataCoordinate.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
 
 namespace game
 {

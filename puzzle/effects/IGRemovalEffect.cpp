@@ -1,7 +1,7 @@
 #include "puzzle/effects/IGRemovalEffect.h"
 
 #include "puzzle/effects/IGMono.h"
-#include "puzzle/model/IGIndexBuffer.h"
+#include "puzzle/model/store/IGIndexBuffer.h"
 
 namespace game
 {

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "puzzle/model/Board.h"
-#include "puzzle/model/Entity.h"
 #include "puzzle/model/IGController.h"
 #include "puzzle/model/kinds/PieceKind.h"
+#include "puzzle/model/store/Entity.h"
 #include "puzzle/view/IGResources.h"
 
 #include <memory>

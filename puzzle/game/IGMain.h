@@ -1,10 +1,10 @@
 #pragma once
 
 #include "platform/data/JsonNode.h"
-#include "platform/draw/Texture.h"
+#include "platform/draw/pictures/Texture.h"
 #include "puzzle/engine/touch/IGTouchController.h"
 #include "puzzle/model/IGController.h"
-#include "puzzle/model/IGIndexBuffer.h"
+#include "puzzle/model/store/IGIndexBuffer.h"
 
 #include <functional>
 #include <memory>

@@ -5,8 +5,8 @@
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/game/IGMain.h"
 #include "puzzle/match/IGMatchableController.h"
-#include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/stage/StageData.h"
+#include "puzzle/model/state/IGDataGame.h"
 #include "puzzle/ports/TutorialPort.h"
 
 namespace game

@@ -6,7 +6,7 @@
 #include "puzzle/game/IGMain.h"
 #include "puzzle/hud/IGUIController.h"
 #include "puzzle/hud/overlays/IGBlindUI.h"
-#include "puzzle/model/IGDataPort.h"
+#include "puzzle/model/state/IGDataPort.h"
 #include "puzzle/ports/VersusHudPort.h"
 #include "puzzle/ports/VersusPort.h"
 

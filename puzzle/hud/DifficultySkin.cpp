@@ -1,7 +1,7 @@
 #include "puzzle/hud/DifficultySkin.h"
 
 #include "platform/ui/Picture.h"
-#include "puzzle/model/IGDataResult.h"
+#include "puzzle/model/state/IGDataResult.h"
 
 namespace game
 {

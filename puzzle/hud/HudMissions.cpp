@@ -2,16 +2,16 @@
 #include "puzzle/hud/IGUIController.h"
 
 #include "puzzle/effects/IGEffectController.h"
+#include "puzzle/effects/flights/IGCollectObjectEffect.h"
+#include "puzzle/effects/flow/IGMissionNotifyEffect.h"
+#include "puzzle/effects/spreading/IGObstacleRemoveEffect.h"
 #include "puzzle/hud/missions/IGMissionUI.h"
 #include "puzzle/hud/top/IGTopUI.h"
-#include "puzzle/model/ConsumeRecords.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/kinds/ETileObjectAttr.h"
 #include "puzzle/model/records/Mission.h"
-#include "puzzle/effects/flights/IGCollectObjectEffect.h"
-#include "puzzle/effects/flow/IGMissionNotifyEffect.h"
-#include "puzzle/effects/spreading/IGObstacleRemoveEffect.h"
+#include "puzzle/model/store/ConsumeRecords.h"
 
 namespace game
 {
@@ -22,7 +22,8 @@ std::optional<uint8_t> SourceOf(const MissionKind& kind)
 {
     if (ETileObjectAttr::IsBlock(kind.Attribute) && EBlockObjectSubType::IsBubble(kind.SubType))
         return EObstacleObjectType::WASHING_MACHINE;
-    if (ETileObjectAttr::IsObstacle(kind.Attribute) && EObstacleObjectType::IsToEmptyMissionCompleted(kind.Type))
+    if (ETileObjectAttr::IsObstacle(kind.Attribute) &&
+        EObstacleObjectType::IsToEmptyMissionCompleted(kind.Type))
         return kind.Type;
     return std::nullopt;
 }
@@ -63,7 +64,9 @@ void IGUIController::ProcessFinishedMissionObjectEmpty(const MissionKind& kind)
 
 void IGUIController::HandleMissionNotifyRecords()
 {
-    ConsumeRecords<RequestShowMissionNotifyEffect>([this](const RequestShowMissionNotifyEffect& notice) { Effects().ShowEffect<IGMissionNotifyEffect>(nullptr, {}, notice); });
+    ConsumeRecords<RequestShowMissionNotifyEffect>(
+        [this](const RequestShowMissionNotifyEffect& notice)
+        { Effects().ShowEffect<IGMissionNotifyEffect>(nullptr, {}, notice); });
     if (ConsumeRecords<RequestHideMissionNotifyEffect>() > 0)
         Effects().RemoveEffect<IGMissionNotifyEffect>();
 }

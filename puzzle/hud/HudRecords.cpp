@@ -7,12 +7,12 @@
 #include "puzzle/hud/overlays/IGShuffleUI.h"
 #include "puzzle/hud/top/IGScoreUI.h"
 #include "puzzle/hud/top/IGTurnUI.h"
-#include "puzzle/model/ConsumeRecords.h"
 #include "puzzle/model/records/Hud.h"
 #include "puzzle/model/records/Mission.h"
 #include "puzzle/model/records/Score.h"
 #include "puzzle/model/records/Turn.h"
 #include "puzzle/model/records/View.h"
+#include "puzzle/model/store/ConsumeRecords.h"
 #include "puzzle/ports/LobbyPort.h"
 
 namespace game
@@ -74,8 +74,10 @@ void IGUIController::HandleCounterRecords()
 
 void IGUIController::HandleBoardRecords()
 {
-    ConsumeRecords<ShowShuffleUI>([this](const ShowShuffleUI& shuffle) { ProcessShowShuffleUI(shuffle.UseSkill); });
-    ConsumeRecords<ShowCameraShakeEX>([this](const ShowCameraShakeEX& shake) { ProcessToCameraShake(shake.Type); });
+    ConsumeRecords<ShowShuffleUI>([this](const ShowShuffleUI& shuffle)
+                                  { ProcessShowShuffleUI(shuffle.UseSkill); });
+    ConsumeRecords<ShowCameraShakeEX>([this](const ShowCameraShakeEX& shake)
+                                      { ProcessToCameraShake(shake.Type); });
     HandleMissionNotifyRecords();
     if (ConsumeRecords<RequestHideHintEdgeEffect>() > 0)
         Effects().RemoveEffect<IGMatchEdgeEffect>();

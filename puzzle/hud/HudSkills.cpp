@@ -7,18 +7,20 @@
 #include "puzzle/hud/overlays/IGBlindUI.h"
 #include "puzzle/hud/skills/IGSkillUI.h"
 #include "puzzle/hud/skills/IGUseSkillPopUI.h"
-#include "puzzle/model/ConsumeRecords.h"
-#include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/records/Skill.h"
+#include "puzzle/model/state/IGDataGame.h"
+#include "puzzle/model/store/ConsumeRecords.h"
 
 namespace game
 {
 void IGUIController::HandleSkillButtonRecords()
 {
-    ConsumeRecords<ChargeSkill>([this](const ChargeSkill& charge) {
-        if (UserSkillUI)
-            UserSkillUI->ChargeGauge(charge.Amount);
-    });
+    ConsumeRecords<ChargeSkill>(
+        [this](const ChargeSkill& charge)
+        {
+            if (UserSkillUI)
+                UserSkillUI->ChargeGauge(charge.Amount);
+        });
     ConsumeRecords<ClickSkillUI>();
     if (ConsumeRecords<FinishedSkill>() > 0)
         ProcessToSkillEnd();
@@ -39,7 +41,8 @@ void IGUIController::HandleSkillTargetRecords()
         ProcessHideUseSkillPopUI();
     if (ConsumeRecords<RequestCharacterSkillEffect>() > 0)
         RemoveTargetMarks();
-    ConsumeRecords<RequestSkillFocusEffect>([this](const RequestSkillFocusEffect& focus) { ProcessShowSkillFocusEffect(focus); });
+    ConsumeRecords<RequestSkillFocusEffect>([this](const RequestSkillFocusEffect& focus)
+                                            { ProcessShowSkillFocusEffect(focus); });
     ConsumeRecords<ShowSkillCastEffect>();
 }
 

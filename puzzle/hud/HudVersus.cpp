@@ -4,11 +4,11 @@
 #include "framework/core/settings/EScene.h"
 #include "platform/draw/Canvas.h"
 #include "puzzle/effects/IGMono.h"
-#include "puzzle/model/ConsumeRecords.h"
 #include "puzzle/model/EConfig.h"
-#include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/records/Score.h"
 #include "puzzle/model/records/Versus.h"
+#include "puzzle/model/state/IGDataResult.h"
+#include "puzzle/model/store/ConsumeRecords.h"
 #include "puzzle/ports/VersusHudPort.h"
 
 namespace game

@@ -15,7 +15,7 @@
 #include "puzzle/hud/top/IGScoreUI.h"
 #include "puzzle/hud/top/IGTopUI.h"
 #include "puzzle/hud/top/IGTurnUI.h"
-#include "puzzle/model/IGDataResult.h"
+#include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/ports/VersusHudPort.h"
 #include "puzzle/view/ESortingOrder.h"
 

@@ -4,13 +4,13 @@
 #include "platform/device/Log.h"
 #include "puzzle/match/IGMatchMaster.h"
 #include "puzzle/model/Board.h"
-#include "puzzle/model/IGData.h"
-#include "puzzle/model/IGEntityManager.h"
-#include "puzzle/model/IGIndexBuffer.h"
 #include "puzzle/model/TileObjects.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/kinds/ETileObjectComponent.h"
 #include "puzzle/model/records/Removal.h"
+#include "puzzle/model/state/IGData.h"
+#include "puzzle/model/store/IGEntityManager.h"
+#include "puzzle/model/store/IGIndexBuffer.h"
 
 namespace game
 {

@@ -1,7 +1,7 @@
 #include "puzzle/match/MatchWindow.h"
 
-#include "puzzle/model/IGData.h"
 #include "puzzle/model/stage/ViewData.h"
+#include "puzzle/model/state/IGData.h"
 
 namespace game
 {

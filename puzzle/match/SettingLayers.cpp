@@ -4,9 +4,9 @@
 #include "puzzle/match/IGMatchableController.h"
 #include "puzzle/match/IGShuffleHelper.h"
 #include "puzzle/match/LayerCode.h"
-#include "puzzle/model/IGData.h"
 #include "puzzle/model/kinds/ETileObjectComponent.h"
 #include "puzzle/model/stage/ViewData.h"
+#include "puzzle/model/state/IGData.h"
 #include "puzzle/view/ETileDrawType.h"
 
 namespace game

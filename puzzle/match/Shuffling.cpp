@@ -3,11 +3,11 @@
 #include "puzzle/match/IGMatchableController.h"
 #include "puzzle/match/IGShuffleHelper.h"
 #include "puzzle/match/LayerCode.h"
-#include "puzzle/model/IGDataCoordinate.h"
-#include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/kinds/ETileObjectComponent.h"
 #include "puzzle/model/records/Hud.h"
 #include "puzzle/model/stage/ViewData.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
+#include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/view/ETileDrawType.h"
 #include "puzzle/view/TileDisplayObject.h"
 

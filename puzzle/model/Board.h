@@ -1,7 +1,7 @@
 #pragma once
 
-#include "puzzle/model/IComponentData.h"
 #include "puzzle/model/TileObjects.h"
+#include "puzzle/model/store/IComponentData.h"
 
 #include <array>
 #include <functional>

@@ -1,7 +1,7 @@
 #include "puzzle/model/IGDirectionManager.h"
 
 #include "puzzle/model/EDirection.h"
-#include "puzzle/model/IGDataCoordinate.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
 
 namespace game
 {

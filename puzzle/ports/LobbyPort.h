@@ -2,8 +2,8 @@
 
 #include "platform/data/JsonNode.h"
 #include "platform/device/Port.h"
-#include "platform/draw/Screen.h"
-#include "platform/draw/Texture.h"
+#include "platform/draw/output/Screen.h"
+#include "platform/draw/pictures/Texture.h"
 
 #include <functional>
 

@@ -1,7 +1,7 @@
 #include "puzzle/ports/VersusPort.h"
 
 #include "framework/core/settings/EScene.h"
-#include "puzzle/model/IGDataPort.h"
+#include "puzzle/model/state/IGDataPort.h"
 
 namespace game
 {

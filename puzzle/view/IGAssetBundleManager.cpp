@@ -6,7 +6,7 @@
 #include "platform/data/Format.h"
 #include "platform/data/Paths.h"
 #include "platform/device/Log.h"
-#include "platform/draw/Atlas.h"
+#include "platform/draw/pictures/Atlas.h"
 #include "platform/scene/Global.h"
 #include "platform/scene/template/Prefab.h"
 #include "platform/scene/template/Template.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/bundle/Bundle.h"
-#include "platform/draw/Sprite.h"
+#include "platform/draw/pictures/Sprite.h"
 #include "platform/scene/Object.h"
 #include "platform/time/Routine.h"
 

@@ -3,7 +3,7 @@
 #include "assets/sound/SoundManager.h"
 #include "platform/scene/Global.h"
 #include "platform/time/Time.h"
-#include "puzzle/model/IGDataResult.h"
+#include "puzzle/model/state/IGDataResult.h"
 
 #include <map>
 #include <utility>

@@ -1,9 +1,9 @@
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/settings/QelPaymentSettings.h"
-#include "puzzle/model/IGDataGame.h"
-#include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/IGEvent.h"
 #include "puzzle/model/records/Hud.h"
+#include "puzzle/model/state/IGDataGame.h"
+#include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/model/text/StageText.h"
 #include "tests/platform/FreshStart.h"
 

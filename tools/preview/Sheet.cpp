@@ -1,7 +1,7 @@
 #include "tools/preview/Sheet.h"
 
 #include "platform/data/Files.h"
-#include "platform/draw/Screen.h"
+#include "platform/draw/output/Screen.h"
 #include "platform/scene/World.h"
 #include "tools/preview/Request.h"
 

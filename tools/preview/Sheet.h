@@ -1,7 +1,7 @@
 #pragma once
 
-#include "platform/draw/Image.h"
 #include "platform/draw/Rect.h"
+#include "platform/draw/pictures/Image.h"
 
 #include <string>
 

@@ -2,7 +2,7 @@
 
 #include "assets/textures/ImageResize.h"
 #include "framework/core/behaviours/QELBehaviour.h"
-#include "platform/draw/Sprite.h"
+#include "platform/draw/pictures/Sprite.h"
 
 #include <functional>
 

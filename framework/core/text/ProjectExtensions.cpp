@@ -12,7 +12,7 @@
 #include "platform/data/Text.h"
 #include "platform/device/Log.h"
 #include "platform/draw/Camera.h"
-#include "platform/draw/Screen.h"
+#include "platform/draw/output/Screen.h"
 #include "platform/net/HttpClient.h"
 
 namespace game

@@ -3,7 +3,7 @@
 #include "framework/core/behaviours/QELBehaviour.h"
 #include "platform/data/NamedEnum.h"
 #include "platform/draw/Color.h"
-#include "platform/draw/Sprite.h"
+#include "platform/draw/pictures/Sprite.h"
 #include "platform/time/Subject.h"
 #include "platform/ui/Watched.h"
 

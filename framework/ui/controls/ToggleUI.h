@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/core/behaviours/QELBehaviour.h"
-#include "platform/draw/Sprite.h"
+#include "platform/draw/pictures/Sprite.h"
 
 namespace platform
 {

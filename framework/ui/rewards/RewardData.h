@@ -2,7 +2,7 @@
 
 #include "framework/ui/ports/ItemTablePort.h"
 #include "platform/data/NamedEnum.h"
-#include "platform/draw/Sprite.h"
+#include "platform/draw/pictures/Sprite.h"
 
 #include <functional>
 #include <optional>

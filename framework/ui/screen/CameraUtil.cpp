@@ -2,7 +2,7 @@
 
 #include "platform/data/Files.h"
 #include "platform/draw/Camera.h"
-#include "platform/draw/Screen.h"
+#include "platform/draw/output/Screen.h"
 
 namespace game
 {

@@ -1,6 +1,6 @@
 #include "framework/ui/screen/CanvasImageScaler.h"
 
-#include "platform/draw/Screen.h"
+#include "platform/draw/output/Screen.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Picture.h"
 

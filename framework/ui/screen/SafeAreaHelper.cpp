@@ -2,7 +2,7 @@
 
 #include "framework/ui/ports/LobbyScreenPort.h"
 #include "platform/draw/CanvasGroup.h"
-#include "platform/draw/Screen.h"
+#include "platform/draw/output/Screen.h"
 #include "platform/scene/Global.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/UiRect.h"

@@ -2,8 +2,8 @@
 
 #include "framework/core/behaviours/SceneExtension.h"
 #include "platform/data/Text.h"
-#include "platform/draw/Atlas.h"
 #include "platform/draw/SpriteRenderer.h"
+#include "platform/draw/pictures/Atlas.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Picture.h"
 

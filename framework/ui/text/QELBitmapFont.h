@@ -2,8 +2,8 @@
 
 #include "framework/core/behaviours/QELBehaviour.h"
 #include "platform/draw/Renderer.h"
-#include "platform/draw/Sprite.h"
-#include "platform/draw/TextStyle.h"
+#include "platform/draw/pictures/Sprite.h"
+#include "platform/draw/text/TextStyle.h"
 #include "platform/ui/Watched.h"
 
 #include <string>

@@ -1,8 +1,8 @@
 #include "puzzle/effects/containers/IGChainPopupBoxEffect.h"
 
 #include "puzzle/model/Board.h"
-#include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
 
 namespace game
 {

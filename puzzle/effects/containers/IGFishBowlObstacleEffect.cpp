@@ -2,8 +2,8 @@
 
 #include "puzzle/model/Board.h"
 #include "puzzle/model/EConfig.h"
-#include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/stage/TileObjectSubData.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
 #include "puzzle/view/ETileObjectAnimation.h"
 #include "puzzle/view/TileDisplayObject.h"
 #include "puzzle/view/looks/collecting/ObstacleFishBowlTypeAnimation.h"

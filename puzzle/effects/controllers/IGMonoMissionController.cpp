@@ -9,10 +9,10 @@
 #include "puzzle/hud/IGUIController.h"
 #include "puzzle/hud/clear/IGSkipButtonUI.h"
 #include "puzzle/hud/top/IGTurnUI.h"
-#include "puzzle/model/ConsumeRecords.h"
-#include "puzzle/model/IGDataGame.h"
-#include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/records/GameFlow.h"
+#include "puzzle/model/state/IGDataGame.h"
+#include "puzzle/model/state/IGDataResult.h"
+#include "puzzle/model/store/ConsumeRecords.h"
 #include "puzzle/view/Sounds.h"
 
 namespace game

@@ -1,13 +1,13 @@
 #include "puzzle/effects/controllers/IGMonoMovementController.h"
 
 #include "puzzle/model/Board.h"
-#include "puzzle/model/ConsumeRecords.h"
-#include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGDirectionManager.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/records/View.h"
 #include "puzzle/model/stage/TileObjectMapData.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
+#include "puzzle/model/store/ConsumeRecords.h"
 #include "puzzle/view/TileDisplayObject.h"
 
 namespace game

@@ -1,8 +1,8 @@
 #include "puzzle/effects/controllers/IGMonoSpawnController.h"
 
-#include "puzzle/model/ConsumeRecords.h"
 #include "puzzle/model/TileObject.h"
 #include "puzzle/model/records/Spawn.h"
+#include "puzzle/model/store/ConsumeRecords.h"
 #include "puzzle/view/TileDisplayObject.h"
 
 namespace game

@@ -3,7 +3,7 @@
 #include "puzzle/effects/IGEffectController.h"
 #include "puzzle/effects/moves/IGSwapEffect.h"
 #include "puzzle/effects/moves/IGSwapObjectEffect.h"
-#include "puzzle/model/ConsumeRecords.h"
+#include "puzzle/model/store/ConsumeRecords.h"
 #include "puzzle/view/Sounds.h"
 
 namespace game

@@ -5,11 +5,11 @@
 #include "puzzle/effects/influence/IGInfluenceToCloudEffect.h"
 #include "puzzle/effects/influence/IGInfluenceToStarEffect.h"
 #include "puzzle/model/Board.h"
-#include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/kinds/EBoardObjectType.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/kinds/ERoadObjectType.h"
 #include "puzzle/model/stage/TileObjectSubData.h"
+#include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/view/TileDisplayObject.h"
 
 #include <algorithm>

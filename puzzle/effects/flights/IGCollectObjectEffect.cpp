@@ -6,8 +6,8 @@
 #include "platform/motion/Particles.h"
 #include "puzzle/effects/flights/IGBezier.h"
 #include "puzzle/model/EConfig.h"
-#include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
 #include "puzzle/view/ETileObjectAnimation.h"
 
 namespace game

@@ -3,13 +3,13 @@
 #include "platform/time/Random.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
 #include "puzzle/model/EScore.h"
-#include "puzzle/model/IGDataResult.h"
-#include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/records/Change.h"
 #include "puzzle/model/records/Removal.h"
 #include "puzzle/model/records/Score.h"
 #include "puzzle/model/records/Turn.h"
+#include "puzzle/model/state/IGDataResult.h"
+#include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/view/Sounds.h"
 
 namespace game

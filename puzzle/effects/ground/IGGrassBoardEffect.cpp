@@ -1,7 +1,7 @@
 #include "puzzle/effects/ground/IGGrassBoardEffect.h"
 
-#include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/records/Turn.h"
+#include "puzzle/model/state/IGDataResult.h"
 
 namespace game
 {

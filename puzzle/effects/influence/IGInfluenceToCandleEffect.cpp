@@ -2,8 +2,8 @@
 
 #include "puzzle/effects/IGEffectController.h"
 #include "puzzle/model/Board.h"
-#include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/records/Influence.h"
+#include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/view/ETileObjectAnimation.h"
 #include "puzzle/view/Sounds.h"
 #include "puzzle/view/TileDisplayObject.h"

@@ -2,10 +2,10 @@
 
 #include "puzzle/engine/touch/ItemTargets.h"
 #include "puzzle/model/Board.h"
-#include "puzzle/model/IGDataCoordinate.h"
-#include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/kinds/ETileObjectComponent.h"
 #include "puzzle/model/records/Hud.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
+#include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/ports/TutorialPort.h"
 #include "puzzle/view/ESortingLayer.h"
 #include "puzzle/view/ETileDrawType.h"

@@ -1,13 +1,13 @@
 #include "puzzle/effects/items/IGItemEffect.h"
 
 #include "platform/motion/Tween.h"
-#include "puzzle/model/IGDataCoordinate.h"
-#include "puzzle/model/IGDataResult.h"
-#include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/records/Hud.h"
 #include "puzzle/model/records/Removal.h"
 #include "puzzle/model/records/View.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
+#include "puzzle/model/state/IGDataResult.h"
+#include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/view/Sounds.h"
 #include "server/statics/shop/EItemType.h"
 

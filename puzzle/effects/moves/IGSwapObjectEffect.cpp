@@ -1,8 +1,8 @@
 #include "puzzle/effects/moves/IGSwapObjectEffect.h"
 
 #include "puzzle/effects/moves/MoveTileObject.h"
-#include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/TileObjects.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
 
 namespace game
 {

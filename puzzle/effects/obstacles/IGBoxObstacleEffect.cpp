@@ -2,10 +2,10 @@
 
 #include "platform/time/Random.h"
 #include "puzzle/effects/IGMono.h"
-#include "puzzle/model/IGData.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/records/Spawn.h"
 #include "puzzle/model/stage/ViewData.h"
+#include "puzzle/model/state/IGData.h"
 #include "puzzle/view/ETileObjectAnimation.h"
 
 namespace game

@@ -1,9 +1,9 @@
 // The lines of the 4L, and the blasts of the 5TL and the 7T.
 #include "puzzle/effects/specials/IGSpecialBlockEffect.h"
 #include "puzzle/effects/specials/SpecialPieces.h"
-#include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/TileObject.h"
 #include "puzzle/model/records/Spawn.h"
+#include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/ports/VersusPort.h"
 #include "puzzle/view/ETileDrawType.h"
 #include "puzzle/view/ETileObjectAnimation.h"

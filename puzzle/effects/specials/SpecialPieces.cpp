@@ -1,8 +1,8 @@
 #include "puzzle/effects/specials/SpecialPieces.h"
 
 #include "puzzle/effects/flights/IGBezier.h"
-#include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
 
 namespace game
 {

@@ -1,7 +1,7 @@
 #include "puzzle/effects/spreading/IGInstrumentObstacleEffect.h"
 
-#include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
+#include "puzzle/model/state/IGDataGame.h"
 #include "puzzle/view/ESortingLayer.h"
 #include "puzzle/view/ETileObjectAnimation.h"
 #include "puzzle/view/Sounds.h"

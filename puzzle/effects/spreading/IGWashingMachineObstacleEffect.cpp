@@ -5,10 +5,10 @@
 #include "puzzle/effects/spreading/IGObstacleRemoveEffect.h"
 #include "puzzle/effects/spreading/LargeObstacle.h"
 #include "puzzle/engine/missions/IGMissionController.h"
-#include "puzzle/model/IGDataGame.h"
-#include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
+#include "puzzle/model/state/IGDataGame.h"
+#include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/view/ETileObjectAnimation.h"
 #include "puzzle/view/looks/collecting/ObstacleWashingMachineTypeAnimation.h"
 

@@ -3,14 +3,14 @@
 #include "puzzle/engine/missions/IGMissionController.h"
 #include "puzzle/engine/movement/IGSpawnController.h"
 #include "puzzle/model/EMissionMode.h"
-#include "puzzle/model/IGDataCoordinate.h"
-#include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/IGDirectionManager.h"
-#include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/kinds/EBoundaryObjectType.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
+#include "puzzle/model/state/IGDataResult.h"
+#include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/view/pools/IGObjectPoolManager.h"
 
 namespace game

@@ -11,11 +11,11 @@
 #include "puzzle/match/IGMatchController.h"
 #include "puzzle/match/IGMatchableController.h"
 #include "puzzle/model/EMissionMode.h"
-#include "puzzle/model/IGData.h"
-#include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/records/View.h"
 #include "puzzle/model/stage/TriggerToData.h"
 #include "puzzle/model/stage/ViewData.h"
+#include "puzzle/model/state/IGData.h"
+#include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/view/background/IGBGTileMaker.h"
 
 namespace game

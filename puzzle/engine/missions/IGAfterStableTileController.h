@@ -1,7 +1,7 @@
 #pragma once
 
 #include "puzzle/engine/IGRuleController.h"
-#include "puzzle/model/Entity.h"
+#include "puzzle/model/store/Entity.h"
 
 #include <memory>
 #include <vector>

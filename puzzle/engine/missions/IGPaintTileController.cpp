@@ -1,10 +1,10 @@
 #include "puzzle/engine/missions/IGPaintTileController.h"
 
 #include "puzzle/engine/IGEngine.h"
-#include "puzzle/model/ConsumeRecords.h"
-#include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/containers/InlineFixedArray.h"
 #include "puzzle/model/records/Turn.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
+#include "puzzle/model/store/ConsumeRecords.h"
 #include "puzzle/view/ETileDrawType.h"
 #include "puzzle/view/TileDisplayObject.h"
 #include "puzzle/view/background/PaintTileShapePainter.h"

@@ -3,12 +3,12 @@
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/missions/IGMissionController.h"
 #include "puzzle/engine/missions/ResultLogs.h"
-#include "puzzle/model/IGDataGame.h"
-#include "puzzle/model/IGDataResult.h"
-#include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/records/GameFlow.h"
 #include "puzzle/model/records/Mission.h"
 #include "puzzle/model/stage/MissionData.h"
+#include "puzzle/model/state/IGDataGame.h"
+#include "puzzle/model/state/IGDataResult.h"
+#include "puzzle/model/store/IGEntityManager.h"
 #include "server/model/ServerModel.h"
 
 namespace game

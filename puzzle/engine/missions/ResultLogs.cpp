@@ -2,10 +2,10 @@
 
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/time/QelDateTimeExtension.h"
-#include "puzzle/model/IGDataGame.h"
-#include "puzzle/model/IGDataPort.h"
-#include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/stage/StageData.h"
+#include "puzzle/model/state/IGDataGame.h"
+#include "puzzle/model/state/IGDataPort.h"
+#include "puzzle/model/state/IGDataResult.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
 #include "server/statics/story/Episode.h"

@@ -2,13 +2,13 @@
 
 #include "assets/sound/SoundManager.h"
 #include "puzzle/engine/IGEngine.h"
-#include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGDirectionManager.h"
-#include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/kinds/ETriggerObjectType.h"
 #include "puzzle/model/records/Removal.h"
 #include "puzzle/model/stage/ViewData.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
+#include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/view/ETileDrawType.h"
 #include "puzzle/view/TileDisplayObject.h"
 

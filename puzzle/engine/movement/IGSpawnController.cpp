@@ -5,14 +5,14 @@
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/missions/IGMissionController.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
-#include "puzzle/model/ConsumeRecords.h"
 #include "puzzle/model/EConfig.h"
 #include "puzzle/model/EMissionMode.h"
-#include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/records/Spawn.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
+#include "puzzle/model/state/IGDataResult.h"
+#include "puzzle/model/store/ConsumeRecords.h"
 
 #include <algorithm>
 

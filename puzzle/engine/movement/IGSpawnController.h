@@ -1,8 +1,8 @@
 #pragma once
 
 #include "puzzle/engine/IGRuleController.h"
-#include "puzzle/model/Entity.h"
 #include "puzzle/model/stage/SpawnData.h"
+#include "puzzle/model/store/Entity.h"
 
 #include <cstdint>
 #include <memory>

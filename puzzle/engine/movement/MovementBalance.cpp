@@ -3,10 +3,10 @@
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/movement/IGMovementController.h"
 #include "puzzle/engine/movement/IGSpawnController.h"
-#include "puzzle/model/ConsumeRecords.h"
-#include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/records/Spawn.h"
+#include "puzzle/model/state/IGDataGame.h"
+#include "puzzle/model/store/ConsumeRecords.h"
 #include "puzzle/view/ETileDrawType.h"
 #include "puzzle/view/TileDisplayObject.h"
 

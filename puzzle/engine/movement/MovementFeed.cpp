@@ -1,10 +1,10 @@
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/movement/IGMovementController.h"
-#include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/kinds/ETileObjectComponent.h"
 #include "puzzle/model/kinds/ETriggerObjectType.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
 
 namespace game
 {

@@ -1,11 +1,11 @@
 #include "platform/device/Log.h"
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/movement/IGSpawnController.h"
-#include "puzzle/model/IGDataGame.h"
-#include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/records/Mission.h"
 #include "puzzle/model/records/Spawn.h"
+#include "puzzle/model/state/IGDataGame.h"
+#include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/view/ETileDrawType.h"
 #include "puzzle/view/TileDisplayObject.h"
 

@@ -2,11 +2,11 @@
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/removal/IGRemoveController.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
-#include "puzzle/model/IGDataCoordinate.h"
-#include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/kinds/ETileObjectComponent.h"
 #include "puzzle/model/stage/TileObjectSubData.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
+#include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/view/ETileDrawType.h"
 #include "puzzle/view/TileDisplayObject.h"
 

@@ -2,9 +2,9 @@
 #include "puzzle/engine/removal/IGRemoveController.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
 #include "puzzle/model/Board.h"
-#include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/IGDirectionManager.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
 #include "puzzle/view/ETileDrawType.h"
 #include "puzzle/view/TileDisplayObject.h"
 

@@ -2,9 +2,9 @@
 #include "platform/time/Random.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
 #include "puzzle/model/Board.h"
-#include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/kinds/ETileObjectComponent.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
 #include "puzzle/ports/TutorialPort.h"
 
 #include <algorithm>

@@ -1,8 +1,8 @@
 // The special blocks that a hint shows and the automatic player uses.
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
-#include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
 
 namespace game
 {

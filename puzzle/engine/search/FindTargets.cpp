@@ -3,8 +3,6 @@
 #include "puzzle/engine/missions/IGMissionController.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
 #include "puzzle/model/Board.h"
-#include "puzzle/model/IGDataCoordinate.h"
-#include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/containers/BitBoard.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/kinds/EBoardObjectType.h"
@@ -15,6 +13,8 @@
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/stage/TileObjectSubData.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
+#include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/view/TileDisplayObject.h"
 
 #include <algorithm>

@@ -2,12 +2,12 @@
 #include "puzzle/engine/search/IGIndexFindHelper.h"
 
 #include "puzzle/model/Board.h"
-#include "puzzle/model/IGDataCoordinate.h"
-#include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/kinds/EBoardObjectType.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/kinds/ETileObjectComponent.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
+#include "puzzle/model/state/IGDataGame.h"
 
 #include <climits>
 

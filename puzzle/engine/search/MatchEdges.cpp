@@ -1,9 +1,9 @@
 #include "puzzle/engine/search/MatchEdges.h"
 
 #include "puzzle/engine/search/IGIndexFindHelper.h"
-#include "puzzle/model/IGDataCoordinate.h"
-#include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/records/Removal.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
+#include "puzzle/model/store/IGEntityManager.h"
 
 namespace game
 {

@@ -2,8 +2,8 @@
 
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/engine/movement/IGMovementController.h"
-#include "puzzle/model/ConsumeRecords.h"
 #include "puzzle/model/records/Skill.h"
+#include "puzzle/model/store/ConsumeRecords.h"
 
 #include <algorithm>
 

@@ -54,7 +54,7 @@ struct SkillMethodType
 // One use of a skill.
 struct SkillData
 {
-    std::string Type = {}; // a SkillType
+    std::string Type = {};   // a SkillType
     std::string Action = {}; // a SkillActionType
     std::string Method = {}; // a SkillMethodType
     int Value1 = 0;          // counts and sizes, as the method needs them
@@ -137,6 +137,6 @@ private:
 
     std::string _activeId;
     std::optional<SkillData> _skill; // until it is cast
-    bool _isSubSkill = false; // the main effect has finished
+    bool _isSubSkill = false;        // the main effect has finished
 };
 }

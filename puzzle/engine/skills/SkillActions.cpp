@@ -7,14 +7,14 @@
 #include "puzzle/engine/search/IGIndexFindHelper.h"
 #include "puzzle/engine/skills/IGSkillController.h"
 #include "puzzle/match/IGMatchableController.h"
-#include "puzzle/model/IGDataCoordinate.h"
-#include "puzzle/model/IGEntityManager.h"
-#include "puzzle/model/IGIndexBuffer.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/records/Change.h"
 #include "puzzle/model/records/Removal.h"
 #include "puzzle/model/records/Skill.h"
 #include "puzzle/model/records/Turn.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
+#include "puzzle/model/store/IGEntityManager.h"
+#include "puzzle/model/store/IGIndexBuffer.h"
 
 namespace game
 {

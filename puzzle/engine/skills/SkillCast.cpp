@@ -1,13 +1,13 @@
 // From a skill's id to its action, by way of the player's aim where it needs one.
 #include "puzzle/engine/skills/IGSkillController.h"
 
-#include "platform/data/Numbers.h"
 #include "framework/core/text/StringHelper.h"
+#include "platform/data/Numbers.h"
 #include "puzzle/model/Board.h"
-#include "puzzle/model/IGDataGame.h"
-#include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/records/Skill.h"
+#include "puzzle/model/state/IGDataGame.h"
+#include "puzzle/model/store/IGEntityManager.h"
 
 namespace game
 {
@@ -20,7 +20,8 @@ bool IsAimedAtColour(const SkillData& skill)
 
 bool IsAimedByPlayer(const SkillData& skill)
 {
-    const bool isShape = skill.Method == SkillMethodType::LINER || skill.Method == SkillMethodType::SQUARE || skill.Method == SkillMethodType::X;
+    const bool isShape = skill.Method == SkillMethodType::LINER || skill.Method == SkillMethodType::SQUARE ||
+                         skill.Method == SkillMethodType::X;
     return skill.Action == SkillActionType::SELECT && (isShape || IsAimedAtColour(skill));
 }
 }
@@ -34,7 +35,11 @@ std::optional<SkillData> SkillData::FromId(std::string_view id)
     const auto value2 = platform::ParseNumber<int>(parts[4]);
     if (!value1 || !value2)
         return std::nullopt;
-    return SkillData{.Type = std::string(parts[0]), .Action = std::string(parts[1]), .Method = std::string(parts[2]), .Value1 = *value1, .Value2 = *value2};
+    return SkillData{.Type = std::string(parts[0]),
+                     .Action = std::string(parts[1]),
+                     .Method = std::string(parts[2]),
+                     .Value1 = *value1,
+                     .Value2 = *value2};
 }
 
 // The board takes touches until the target is confirmed, and goes on as before if the player backs out.

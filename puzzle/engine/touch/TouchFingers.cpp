@@ -4,9 +4,9 @@
 #include "platform/draw/Camera.h"
 #include "platform/input/Input.h"
 #include "puzzle/engine/IGEngine.h"
-#include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/kinds/ETileObjectComponent.h"
 #include "puzzle/model/stage/ViewData.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
 
 namespace game
 {

@@ -8,7 +8,8 @@ namespace game
 class IGClearAnimationUI final : public IGBaseUI
 {
 public:
-    static constexpr IGBaseUIAttribute ATTRIBUTE{.Path = "Prefab/InGame/UI/IGClearAnimationUI", .IsCanvasRenderer = false};
+    static constexpr IGBaseUIAttribute ATTRIBUTE{.Path = "Prefab/InGame/UI/IGClearAnimationUI",
+                                                 .IsCanvasRenderer = false};
 
     void OnCreated() override;
 };

@@ -3,7 +3,7 @@
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/UiRect.h"
 #include "puzzle/hud/clear/IGClearRewardIconUI.h"
-#include "puzzle/model/IGDataResult.h"
+#include "puzzle/model/state/IGDataResult.h"
 
 namespace game
 {
@@ -33,7 +33,8 @@ float IGClearRewardContainerUI::SetDisplay()
         UiRect& rect = UiRect::On(icon.GetObject());
         largest = {std::max(largest.x, rect.Width()), std::max(largest.y, rect.Height())};
         extra = largest.y * static_cast<float>(place / columns);
-        const float x = isSmall ? rect.AnchoredPosition().x : origin.x + largest.x * static_cast<float>(place % columns);
+        const float x =
+            isSmall ? rect.AnchoredPosition().x : origin.x + largest.x * static_cast<float>(place % columns);
         rect.SetAnchoredPosition({x, origin.y - extra});
         icon.Show();
         icon.SetDisplay(std::to_string(type), count, 0);

@@ -14,7 +14,8 @@ public:
     NAMED_MEMBER_ENUM(ContainerType, int, NONE, SMALL, BIG);
 
     ContainerType Type() const { return _containerType; }
-    // Lays out as many of the game's rewards as it has icons. Answers how much taller than with one row it is.
+    // Lays out as many of the game's rewards as it has icons. Answers how much taller than with one row it
+    // is.
     float SetDisplay();
     std::vector<IGClearRewardIconUI*> VisibleIcons() const;
 

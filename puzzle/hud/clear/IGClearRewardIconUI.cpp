@@ -27,7 +27,8 @@ void IGClearRewardIconUI::SetDisplay(std::string id, int count, int bonusPercent
         _txtCount->text = std::to_string(count);
     if (bonusPercent == 0 || !_txtBonus || !_rtBonusBg)
         return;
-    _txtBonus->text = platform::Format("{0} {1}%", ProjectExtensions::Locale("POPUP_INGAME_REWARD_BONUS"), bonusPercent);
+    _txtBonus->text =
+        platform::Format("{0} {1}%", ProjectExtensions::Locale("POPUP_INGAME_REWARD_BONUS"), bonusPercent);
     _rtBonusBg->SetSize(0, _txtBonus->PreferredWidth() + BONUS_PADDING);
 }
 

@@ -10,8 +10,8 @@
 #include "puzzle/effects/flights/IGBezier.h"
 #include "puzzle/hud/clear/IGClearRewardContainerUI.h"
 #include "puzzle/hud/clear/IGClearRewardIconUI.h"
-#include "puzzle/model/IGDataGame.h"
-#include "puzzle/model/IGDataResult.h"
+#include "puzzle/model/state/IGDataGame.h"
+#include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/view/ESortingOrder.h"
 #include "puzzle/view/Sounds.h"
 

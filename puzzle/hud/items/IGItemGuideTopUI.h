@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/draw/Sprite.h"
+#include "platform/draw/pictures/Sprite.h"
 #include "puzzle/hud/items/IGItemUI.h"
 
 namespace game

@@ -2,9 +2,9 @@
 
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Button.h"
-#include "puzzle/model/IGDataGame.h"
-#include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/records/Hud.h"
+#include "puzzle/model/state/IGDataGame.h"
+#include "puzzle/model/store/IGEntityManager.h"
 
 namespace game
 {

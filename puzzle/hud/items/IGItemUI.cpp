@@ -5,16 +5,17 @@
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
 #include "puzzle/hud/items/IGItemElement.h"
-#include "puzzle/model/IGDataGame.h"
-#include "puzzle/model/IGDataResult.h"
-#include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/records/Hud.h"
+#include "puzzle/model/state/IGDataGame.h"
+#include "puzzle/model/state/IGDataResult.h"
+#include "puzzle/model/store/IGEntityManager.h"
 #include "server/statics/Statics.h"
 #include "server/statics/shop/Item.h"
 
 namespace game
 {
-FIELDS(IGItemUI, _igItem, BTN_TestMode, _txtTestMode, TimeScale, _txtTimeScale, OnItemButtonClick, OnTestModeButtonClick)
+FIELDS(IGItemUI, _igItem, BTN_TestMode, _txtTestMode, TimeScale, _txtTimeScale, OnItemButtonClick,
+       OnTestModeButtonClick)
 
 // Each slot asks for its own id, so the order of the table's rows doesn't matter.
 void IGItemUI::Refresh()

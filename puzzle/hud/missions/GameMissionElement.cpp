@@ -8,7 +8,8 @@
 
 namespace game
 {
-FIELDS(GameMissionElement, IMG_Background, IMG_MissionIcon, OBJ_Completed, OBJ_NotCompleted, TXT_MissionCount, IsShowBg)
+FIELDS(GameMissionElement, IMG_Background, IMG_MissionIcon, OBJ_Completed, OBJ_NotCompleted, TXT_MissionCount,
+       IsShowBg)
 
 void GameMissionElement::SetMissionData(const MissionKind& kind, int count, bool isResult)
 {

@@ -6,8 +6,8 @@
 #include "platform/ui/Picture.h"
 #include "puzzle/hud/IGUiHelper.h"
 #include "puzzle/model/EScore.h"
-#include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/records/Score.h"
+#include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/view/IGAssetBundleManager.h"
 
 namespace game

@@ -20,11 +20,12 @@ bool IsAlike(const MissionKind& slot, const MissionKind& kind)
     if (slot.Attribute != kind.Attribute)
         return false;
     if (ETileObjectAttr::IsObstacle(kind.Attribute))
-        return EObstacleObjectType::IsColorBox(kind.Type) && slot.Type == kind.Type && slot.TypeValue == kind.TypeValue;
+        return EObstacleObjectType::IsColorBox(kind.Type) && slot.Type == kind.Type &&
+               slot.TypeValue == kind.TypeValue;
     if (!ETileObjectAttr::IsBlock(kind.Attribute))
         return false;
-    const bool carriesSame = EBlockObjectSubType::IsLocateOnBlock(kind.SubType) && slot.SubType == kind.SubType &&
-                             slot.SubTypeValue == kind.SubTypeValue;
+    const bool carriesSame = EBlockObjectSubType::IsLocateOnBlock(kind.SubType) &&
+                             slot.SubType == kind.SubType && slot.SubTypeValue == kind.SubTypeValue;
     return carriesSame || (EBlockObjectType::IsGotoGoal(kind.Type) && slot.Type == kind.Type);
 }
 
@@ -89,6 +90,7 @@ Vec2 IGMissionUI::GetMissionItemPosition(const MissionKind& kind) const
 
 Vec2 IGMissionUI::GetMissionItemPosition(uint8_t attribute, uint8_t type) const
 {
-    return PositionOf(FindSlot([&](const MissionKind& slot) { return slot.Attribute == attribute && slot.Type == type; }));
+    return PositionOf(
+        FindSlot([&](const MissionKind& slot) { return slot.Attribute == attribute && slot.Type == type; }));
 }
 }

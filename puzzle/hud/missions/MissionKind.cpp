@@ -1,10 +1,10 @@
 #include "puzzle/hud/missions/MissionKind.h"
 
 #include "puzzle/engine/missions/IGMissionController.h"
-#include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/stage/TileObjectMapData.h"
+#include "puzzle/model/state/IGDataResult.h"
 
 namespace game
 {

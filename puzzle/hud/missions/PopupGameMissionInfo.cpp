@@ -7,7 +7,7 @@
 #include "platform/ui/Picture.h"
 #include "puzzle/hud/missions/GameMissionFragment.h"
 #include "puzzle/hud/missions/MissionKind.h"
-#include "puzzle/model/IGData.h"
+#include "puzzle/model/state/IGData.h"
 
 namespace game
 {
@@ -22,7 +22,12 @@ void PopupGameMissionInfo::PrevOpen()
         OBJ_GameMission->UpdateMission(FindMissionTargets(*stage), false);
 
     // A tap may have closed it by then.
-    DelayedCall::Instance().Call(SHOWING_TIME, [self = platform::Ref<QelPopup>(this)] { if (self) self->Exit(); });
+    DelayedCall::Instance().Call(SHOWING_TIME,
+                                 [self = platform::Ref<QelPopup>(this)]
+                                 {
+                                     if (self)
+                                         self->Exit();
+                                 });
 }
 
 void PopupGameMissionInfo::OnFrame()

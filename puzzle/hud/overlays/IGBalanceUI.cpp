@@ -7,13 +7,15 @@
 #include "platform/ui/Slider.h"
 #include "platform/ui/TextField.h"
 #include "platform/ui/Toggle.h"
-#include "puzzle/model/IGDataGame.h"
-#include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/records/Spawn.h"
+#include "puzzle/model/state/IGDataGame.h"
+#include "puzzle/model/store/IGEntityManager.h"
 
 namespace game
 {
-FIELDS(IGBalanceUI, _toggleList, _sliderCount, _inputCount, _txt_SliderCount, _sliderProbability, _inputProbability, _txt_SliderProbability, _btnApply, _btnOn, _btnOff, Input_condition, Create_Patterns, OnActive)
+FIELDS(IGBalanceUI, _toggleList, _sliderCount, _inputCount, _txt_SliderCount, _sliderProbability,
+       _inputProbability, _txt_SliderProbability, _btnApply, _btnOn, _btnOff, Input_condition,
+       Create_Patterns, OnActive)
 
 void IGBalanceUI::PrevOpen()
 {
@@ -24,12 +26,14 @@ void IGBalanceUI::PrevOpen()
 
 void IGBalanceUI::ShowValues(const platform::Slider& slider, platform::Label& label)
 {
-    slider.Changes().Subscribe(*this, [&label](float value) { label.text = std::to_string(static_cast<int>(value)); });
+    slider.Changes().Subscribe(*this, [&label](float value)
+                               { label.text = std::to_string(static_cast<int>(value)); });
 }
 
 void IGBalanceUI::OnActive(bool isOn)
 {
-    for (platform::Object* shown : {Input_condition.Get(), Create_Patterns.Get(), &_btnApply->GetObject(), _btnOff.Get()})
+    for (platform::Object* shown :
+         {Input_condition.Get(), Create_Patterns.Get(), &_btnApply->GetObject(), _btnOff.Get()})
         shown->SetActive(isOn);
     _btnOn->SetActive(!isOn);
 }

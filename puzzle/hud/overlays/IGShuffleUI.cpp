@@ -17,7 +17,8 @@ void IGShuffleUI::PrevOpen()
 
 void IGShuffleUI::SetText(bool isBySkill)
 {
-    _txtMain->text = ProjectExtensions::Locale(isBySkill ? "POPUP_INGAME_SKILL_SHUFFLE" : "POPUP_INGAME_SHUFFLE");
+    _txtMain->text =
+        ProjectExtensions::Locale(isBySkill ? "POPUP_INGAME_SKILL_SHUFFLE" : "POPUP_INGAME_SHUFFLE");
 }
 
 platform::Routine IGShuffleUI::Co_PlayAnimator(int state, Completion)

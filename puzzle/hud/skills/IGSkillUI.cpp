@@ -8,9 +8,9 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
 #include "puzzle/hud/skills/IGTextFieldUI.h"
-#include "puzzle/model/IGDataGame.h"
-#include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/records/Skill.h"
+#include "puzzle/model/state/IGDataGame.h"
+#include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/view/Sounds.h"
 
 namespace game
@@ -18,7 +18,8 @@ namespace game
 using platform::Routine;
 using platform::Seconds;
 
-FIELDS(IGSkillUI, _txtSkillRatio, _fxSkillRatio, _fxHand, _fxFrontGauge, _fxBackGauge, _fxButton, _textUI, _imgGauge, _rtEquipSkills, _btnSkill)
+FIELDS(IGSkillUI, _txtSkillRatio, _fxSkillRatio, _fxHand, _fxFrontGauge, _fxBackGauge, _fxButton, _textUI,
+       _imgGauge, _rtEquipSkills, _btnSkill)
 
 namespace
 {
@@ -79,7 +80,8 @@ void IGSkillUI::ChargeGauge(int removedBlocks)
 {
     if (!IsActive() || Ratio() >= 1)
         return;
-    _currRemovedCount = std::min(_currRemovedCount + removedBlocks * Config::CONVERT_RATIO_COUNT, Config::CHARGE_MAX_COUNT);
+    _currRemovedCount =
+        std::min(_currRemovedCount + removedBlocks * Config::CONVERT_RATIO_COUNT, Config::CHARGE_MAX_COUNT);
     StopRoutines();
     StartRoutine(Co_ChargeGauge());
 }

@@ -3,9 +3,9 @@
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
-#include "puzzle/model/IGDataGame.h"
-#include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/records/Skill.h"
+#include "puzzle/model/state/IGDataGame.h"
+#include "puzzle/model/store/IGEntityManager.h"
 
 namespace game
 {
@@ -14,10 +14,12 @@ FIELDS(IGUseSkillPopUI, _txtScript, _btnExit)
 void IGUseSkillPopUI::OnCreated()
 {
     IGBaseUI::OnCreated();
-    _btnExit->Clicks().Subscribe(*this, [](platform::Button*) {
-        IGData::State::RemoveState(IGData::State::SELECT_SKILL);
-        EngineExtension::CreateEntityData(HideUseSkillPopUI{});
-    });
+    _btnExit->Clicks().Subscribe(*this,
+                                 [](platform::Button*)
+                                 {
+                                     IGData::State::RemoveState(IGData::State::SELECT_SKILL);
+                                     EngineExtension::CreateEntityData(HideUseSkillPopUI{});
+                                 });
 }
 
 void IGUseSkillPopUI::SetScriptText(std::string text)

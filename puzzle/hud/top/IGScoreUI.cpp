@@ -5,21 +5,23 @@
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
-#include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/stage/StageData.h"
+#include "puzzle/model/state/IGDataResult.h"
 #include "server/statics/Statics.h"
 #include "server/statics/stages/Stage.h"
 
 namespace game
 {
-FIELDS(IGScoreUI, _txtScore, _imgGauge, _imgCover, _imgCovers, _imgStarSections, _imgSections, _sectionEffectors, _sectionFxEffectors)
+FIELDS(IGScoreUI, _txtScore, _imgGauge, _imgCover, _imgCovers, _imgStarSections, _imgSections,
+       _sectionEffectors, _sectionFxEffectors)
 
 // Players see the gauge alone; the number is for those who design stages.
 void IGScoreUI::Refresh(const StageData& stage)
 {
     _txtScore->GetObject().SetActive(EScene::IsIGMTScene());
     SetText("0");
-    const auto row = ServerStatics::StageExtension::GetStageByGroupId(Statics::Instance().stage, stage.StageNum);
+    const auto row =
+        ServerStatics::StageExtension::GetStageByGroupId(Statics::Instance().stage, stage.StageNum);
     if (!row)
         return;
 
@@ -66,13 +68,15 @@ void IGScoreUI::OnFrame()
 // The gauge runs ahead of the number: it shows the target, on the scale of the stretch that the number is in.
 float IGScoreUI::GaugeFill() const
 {
-    constexpr std::array MARKS{0.0f, Config::GAUGE_RATIO_SECTION_1, Config::GAUGE_RATIO_SECTION_2, Config::GAUGE_RATIO_SECTION_3};
+    constexpr std::array MARKS{0.0f, Config::GAUGE_RATIO_SECTION_1, Config::GAUGE_RATIO_SECTION_2,
+                               Config::GAUGE_RATIO_SECTION_3};
     int from = 0;
     for (int star = 0; star < STAR_COUNT; ++star)
     {
         const int to = _sections[star].Score;
         if (_prevScore < to)
-            return std::lerp(MARKS[star], MARKS[star + 1], static_cast<float>(_currScore - from) / static_cast<float>(to - from));
+            return std::lerp(MARKS[star], MARKS[star + 1],
+                             static_cast<float>(_currScore - from) / static_cast<float>(to - from));
         from = to;
     }
     return 1;
@@ -95,7 +99,8 @@ void IGScoreUI::LightNextStar()
 
 platform::Vec3 IGScoreUI::GetSectionPosition(int star) const
 {
-    return star >= 0 && star < STAR_COUNT ? _sectionEffectors[star]->GetObject().WorldPosition() : platform::Vec3{};
+    return star >= 0 && star < STAR_COUNT ? _sectionEffectors[star]->GetObject().WorldPosition()
+                                          : platform::Vec3{};
 }
 
 std::vector<int> IGScoreUI::GetAttaintSectionReward(int score) const

@@ -32,7 +32,7 @@ public:
     void ChangedScore(int score);
     void SetText(std::string text);
 
-    platform::Vec3 GetSectionPosition(int star) const; // in the world; the origin for no star
+    platform::Vec3 GetSectionPosition(int star) const;         // in the world; the origin for no star
     std::vector<int> GetAttaintSectionReward(int score) const; // the stars that it reaches
 
 private:

@@ -2,15 +2,16 @@
 
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Picture.h"
-#include "puzzle/model/IGDataResult.h"
-#include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/records/Skill.h"
 #include "puzzle/model/records/Turn.h"
+#include "puzzle/model/state/IGDataResult.h"
+#include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/view/Sounds.h"
 
 namespace game
 {
-FIELDS(IGTurnUI, _imgPrevCount, _imgCurrCount, _imgPrevCountTensPlace, _imgCurrCountTensPlace, _imgNumber, _imgDangerNumber, _imgCover, fx, _imgCovers)
+FIELDS(IGTurnUI, _imgPrevCount, _imgCurrCount, _imgPrevCountTensPlace, _imgCurrCountTensPlace, _imgNumber,
+       _imgDangerNumber, _imgCover, fx, _imgCovers)
 
 void IGTurnUI::Refresh(int turns)
 {

@@ -1,8 +1,8 @@
 // The index lists that records name by id: found in and given back to the pool that lends them.
-#include "puzzle/model/IGIndexBuffer.h"
 #include "puzzle/model/records/Change.h"
 #include "puzzle/model/records/Removal.h"
 #include "puzzle/model/records/Skill.h"
+#include "puzzle/model/store/IGIndexBuffer.h"
 
 namespace game
 {

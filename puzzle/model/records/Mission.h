@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/scene/Vec.h"
-#include "puzzle/model/IComponentData.h"
+#include "puzzle/model/store/IComponentData.h"
 
 #include <cstdint>
 #include <memory>

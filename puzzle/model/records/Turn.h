@@ -1,6 +1,6 @@
 #pragma once
 
-#include "puzzle/model/IComponentData.h"
+#include "puzzle/model/store/IComponentData.h"
 
 namespace game
 {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "puzzle/model/IComponentData.h"
 #include "platform/scene/Object.h"
+#include "puzzle/model/store/IComponentData.h"
 
 #include <cstdint>
 #include <memory>
@@ -49,7 +49,10 @@ struct TriggerStep : TriggerInfo
 {
     std::shared_ptr<TriggerToData> TriggerData;
 
-    TriggerStep(int inIndex, std::shared_ptr<TriggerToData> inTriggerData) : TriggerInfo(inIndex), TriggerData(std::move(inTriggerData)) {}
+    TriggerStep(int inIndex, std::shared_ptr<TriggerToData> inTriggerData)
+        : TriggerInfo(inIndex), TriggerData(std::move(inTriggerData))
+    {
+    }
 };
 
 struct TriggerStartEffect : TriggerStep
@@ -61,16 +64,22 @@ struct TriggerStartCameraEffect : TriggerStep
 {
     platform::Ref<platform::Object> Transform;
 
-    TriggerStartCameraEffect(int inIndex, std::shared_ptr<TriggerToData> inTriggerData, platform::Object* inTransform)
-        : TriggerStep(inIndex, std::move(inTriggerData)), Transform(inTransform) {}
+    TriggerStartCameraEffect(int inIndex, std::shared_ptr<TriggerToData> inTriggerData,
+                             platform::Object* inTransform)
+        : TriggerStep(inIndex, std::move(inTriggerData)), Transform(inTransform)
+    {
+    }
 };
 
 struct TriggerHideRoadEffect : TriggerStep
 {
     std::vector<RoadObject*> RoadObjects;
 
-    TriggerHideRoadEffect(int inIndex, std::shared_ptr<TriggerToData> inTriggerData, std::vector<RoadObject*> inRoadObjects)
-        : TriggerStep(inIndex, std::move(inTriggerData)), RoadObjects(std::move(inRoadObjects)) {}
+    TriggerHideRoadEffect(int inIndex, std::shared_ptr<TriggerToData> inTriggerData,
+                          std::vector<RoadObject*> inRoadObjects)
+        : TriggerStep(inIndex, std::move(inTriggerData)), RoadObjects(std::move(inRoadObjects))
+    {
+    }
 };
 
 struct FinishedTrigger : TriggerStep

@@ -1,7 +1,7 @@
 #include "puzzle/view/background/IGBGTileMaker.h"
 
 #include "puzzle/engine/IGEngine.h"
-#include "puzzle/model/IGDataCoordinate.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
 
 namespace game
 {

@@ -2,14 +2,14 @@
 
 #include "assets/textures/CustomUtil.h"
 #include "framework/core/settings/EScene.h"
-#include "platform/draw/Screen.h"
 #include "platform/draw/SpriteRenderer.h"
+#include "platform/draw/output/Screen.h"
 #include "platform/motion/Tween.h"
 #include "platform/scene/template/Fields.h"
-#include "puzzle/model/ConsumeRecords.h"
-#include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/records/View.h"
 #include "puzzle/model/stage/ViewData.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
+#include "puzzle/model/store/ConsumeRecords.h"
 #include "puzzle/ports/LobbyPort.h"
 
 namespace game

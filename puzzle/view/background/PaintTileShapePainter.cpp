@@ -1,6 +1,6 @@
 #include "puzzle/view/background/PaintTileShapePainter.h"
 
-#include "puzzle/model/IGDataCoordinate.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/draw/Sprite.h"
+#include "platform/draw/pictures/Sprite.h"
 #include "server/records/base/OfUser.h"
 #include "server/records/base/Record.h"
 #include "server/records/versus/ERoyalGrade.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/draw/Sprite.h"
+#include "platform/draw/pictures/Sprite.h"
 #include "server/statics/table/Audience.h"
 #include "server/statics/table/StaticRow.h"
 

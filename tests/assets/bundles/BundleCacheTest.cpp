@@ -1,4 +1,4 @@
-#include "platform/draw/Texture.h"
+#include "platform/draw/pictures/Texture.h"
 #include "server/statics/PackagedStatics.h"
 #include "server/statics/content/AssetbundleUrl.h"
 #include "server/statics/story/Episode.h"

@@ -2,7 +2,7 @@
 
 #include "assets/webimage/UrlImageLoader.h"
 #include "platform/device/NetworkState.h"
-#include "platform/draw/Image.h"
+#include "platform/draw/pictures/Image.h"
 #include "platform/net/LocalServer.h"
 #include "platform/net/Url.h"
 #include "tests/platform/FreshStart.h"

@@ -1,8 +1,8 @@
 #include "platform/bundle/Bundle.h"
 
-#include "platform/draw/Atlas.h"
-#include "platform/draw/Image.h"
 #include "platform/draw/SpriteRenderer.h"
+#include "platform/draw/pictures/Atlas.h"
+#include "platform/draw/pictures/Image.h"
 #include "platform/motion/Animator.h"
 #include "platform/motion/SkeletonData.h"
 #include "platform/scene/template/Prefab.h"

@@ -1,6 +1,6 @@
-#include "platform/draw/Image.h"
+#include "platform/draw/pictures/Image.h"
 #include "platform/data/Paths.h"
-#include "platform/draw/Atlas.h"
+#include "platform/draw/pictures/Atlas.h"
 
 #include <gtest/gtest.h>
 

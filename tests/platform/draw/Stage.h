@@ -1,10 +1,10 @@
 #pragma once
 
 #include "platform/draw/Camera.h"
-#include "platform/draw/Image.h"
 #include "platform/draw/Painter.h"
-#include "platform/draw/Screen.h"
-#include "platform/draw/Window.h"
+#include "platform/draw/output/Screen.h"
+#include "platform/draw/output/Window.h"
+#include "platform/draw/pictures/Image.h"
 #include "platform/scene/World.h"
 
 #include <gtest/gtest.h>

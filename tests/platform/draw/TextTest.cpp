@@ -1,6 +1,6 @@
-#include "platform/draw/Fonts.h"
-#include "platform/draw/GlyphPages.h"
-#include "platform/draw/TextRenderer.h"
+#include "platform/draw/text/Fonts.h"
+#include "platform/draw/text/GlyphPages.h"
+#include "platform/draw/text/TextRenderer.h"
 #include "tests/platform/draw/Stage.h"
 
 #include <chrono>

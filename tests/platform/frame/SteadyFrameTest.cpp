@@ -1,5 +1,5 @@
 #include "platform/data/JsonNode.h"
-#include "platform/draw/Window.h"
+#include "platform/draw/output/Window.h"
 #include "platform/motion/Animator.h"
 #include "platform/motion/Particles.h"
 #include "platform/motion/Skeleton.h"

@@ -1,5 +1,5 @@
-#include "platform/draw/Window.h"
-#include "platform/draw/Screen.h"
+#include "platform/draw/output/Window.h"
+#include "platform/draw/output/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/World.h"
 

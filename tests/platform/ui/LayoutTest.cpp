@@ -1,5 +1,5 @@
 #include "platform/draw/Canvas.h"
-#include "platform/draw/Sprite.h"
+#include "platform/draw/pictures/Sprite.h"
 #include "platform/scene/World.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Label.h"

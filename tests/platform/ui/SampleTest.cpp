@@ -1,7 +1,7 @@
 #include "Player.h"
 
-#include "platform/draw/Screen.h"
-#include "platform/draw/Window.h"
+#include "platform/draw/output/Screen.h"
+#include "platform/draw/output/Window.h"
 #include "platform/motion/Particles.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Template.h"

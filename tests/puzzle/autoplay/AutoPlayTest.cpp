@@ -4,11 +4,11 @@
 #include "puzzle/autoplay/IGAutoPlayController.h"
 #include "puzzle/engine/missions/IGMissionController.h"
 #include "puzzle/engine/touch/IGTouchController.h"
-#include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/kinds/EBoardObjectType.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/records/Removal.h"
 #include "puzzle/model/records/Turn.h"
+#include "puzzle/model/state/IGDataResult.h"
 
 namespace game
 {

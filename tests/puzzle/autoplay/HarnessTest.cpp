@@ -1,8 +1,8 @@
 #include "platform/data/Files.h"
 #include "puzzle/autoplay/IGAPController.h"
-#include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
+#include "puzzle/model/state/IGDataGame.h"
 #include "tests/platform/FreshStart.h"
 
 #include <gtest/gtest.h>

@@ -1,6 +1,6 @@
-#include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/records/Change.h"
 #include "puzzle/model/records/GameFlow.h"
+#include "puzzle/model/state/IGDataGame.h"
 #include "tests/puzzle/effects/StoryFixture.h"
 #include "tests/puzzle/view/VersusGame.h"
 

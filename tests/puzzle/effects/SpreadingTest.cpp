@@ -1,5 +1,5 @@
-#include "puzzle/model/IGDataGame.h"
 #include "puzzle/model/records/Spawn.h"
+#include "puzzle/model/state/IGDataGame.h"
 #include "tests/puzzle/view/ObstacleFixture.h"
 
 namespace game

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "platform/data/Format.h"
-#include "puzzle/model/IGDataCoordinate.h"
 #include "puzzle/model/records/Score.h"
 #include "puzzle/model/records/Spawn.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
 #include "puzzle/view/pools/IGObjectPoolManager.h"
 #include "tests/puzzle/view/ViewFixture.h"
 

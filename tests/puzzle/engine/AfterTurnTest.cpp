@@ -3,12 +3,12 @@
 #include "puzzle/engine/missions/IGAfterStableTileController.h"
 #include "puzzle/engine/missions/IGMissionController.h"
 #include "puzzle/engine/missions/IGPaintTileController.h"
-#include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/kinds/EBoardObjectType.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/records/Mission.h"
 #include "puzzle/model/records/Turn.h"
 #include "puzzle/model/stage/TileObjectSubData.h"
+#include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/view/ETileDrawType.h"
 
 namespace game

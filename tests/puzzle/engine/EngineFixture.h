@@ -4,12 +4,12 @@
 #include "platform/scene/World.h"
 #include "puzzle/engine/IGEngine.h"
 #include "puzzle/match/IGMatchableController.h"
-#include "puzzle/model/IGDataCoordinate.h"
-#include "puzzle/model/IGEntityManager.h"
-#include "puzzle/model/IGIndexBuffer.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
+#include "puzzle/model/store/IGEntityManager.h"
+#include "puzzle/model/store/IGIndexBuffer.h"
 #include "puzzle/view/TileDisplayObject.h"
 
 #include <gtest/gtest.h>

@@ -3,10 +3,10 @@
 #include "EngineFixture.h"
 
 #include "puzzle/engine/removal/IGRemoveController.h"
-#include "puzzle/model/ConsumeRecords.h"
 #include "puzzle/model/kinds/EBoardObjectType.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/records/Removal.h"
+#include "puzzle/model/store/ConsumeRecords.h"
 
 namespace game
 {

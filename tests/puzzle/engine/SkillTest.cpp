@@ -4,11 +4,11 @@
 #include "puzzle/engine/removal/IGRemoveController.h"
 #include "puzzle/engine/skills/IGSkillController.h"
 #include "puzzle/engine/touch/IGTouchController.h"
-#include "puzzle/model/ConsumeRecords.h"
 #include "puzzle/model/records/Change.h"
 #include "puzzle/model/records/Removal.h"
 #include "puzzle/model/records/Skill.h"
 #include "puzzle/model/records/Turn.h"
+#include "puzzle/model/store/ConsumeRecords.h"
 
 #include <gmock/gmock.h>
 

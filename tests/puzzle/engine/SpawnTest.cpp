@@ -3,11 +3,11 @@
 #include "puzzle/engine/missions/IGMissionController.h"
 #include "puzzle/engine/movement/IGSpawnController.h"
 #include "puzzle/model/EMissionMode.h"
-#include "puzzle/model/IGDataGame.h"
-#include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/records/Mission.h"
 #include "puzzle/model/records/Spawn.h"
+#include "puzzle/model/state/IGDataGame.h"
+#include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/view/ETileDrawType.h"
 #include "puzzle/view/looks/blocks/BlockBombTypeAnimation.h"
 

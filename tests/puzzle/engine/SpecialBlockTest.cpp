@@ -2,11 +2,11 @@
 
 #include "puzzle/engine/missions/IGMissionController.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
-#include "puzzle/model/IGDataGame.h"
-#include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/kinds/EBoardObjectType.h"
 #include "puzzle/model/kinds/EBoundaryObjectType.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
+#include "puzzle/model/state/IGDataGame.h"
+#include "puzzle/model/state/IGDataResult.h"
 
 #include <gmock/gmock.h>
 

@@ -2,8 +2,6 @@
 
 #include "puzzle/engine/movement/IGSwapController.h"
 #include "puzzle/engine/touch/IGTouchController.h"
-#include "puzzle/model/ConsumeRecords.h"
-#include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/kinds/EBoardObjectType.h"
 #include "puzzle/model/kinds/EBoundaryObjectType.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
@@ -11,6 +9,8 @@
 #include "puzzle/model/records/Removal.h"
 #include "puzzle/model/records/Swap.h"
 #include "puzzle/model/records/Turn.h"
+#include "puzzle/model/state/IGDataResult.h"
+#include "puzzle/model/store/ConsumeRecords.h"
 
 namespace game
 {

@@ -2,12 +2,12 @@
 
 #include "puzzle/engine/missions/IGMissionController.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
-#include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/kinds/EBoardObjectType.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/kinds/ETriggerObjectType.h"
 #include "puzzle/model/stage/CellListData.h"
 #include "puzzle/model/stage/TileObjectSubData.h"
+#include "puzzle/model/state/IGDataResult.h"
 
 #include <gmock/gmock.h>
 

@@ -2,8 +2,8 @@
 
 #include "native/MorvelantNativeExtension.h"
 #include "platform/device/NetworkState.h"
-#include "puzzle/model/IGDataGame.h"
-#include "puzzle/model/IGDataPort.h"
+#include "puzzle/model/state/IGDataGame.h"
+#include "puzzle/model/state/IGDataPort.h"
 #include "puzzle/ports/LobbyPort.h"
 #include "puzzle/ports/PlayLogPort.h"
 #include "puzzle/ports/ResultPort.h"

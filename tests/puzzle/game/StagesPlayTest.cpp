@@ -1,9 +1,9 @@
 // Every stage that comes with the game, played to its ends.
 #include "GameFixture.h"
 
-#include "platform/draw/Drawing.h"
-#include "platform/draw/Window.h"
-#include "puzzle/model/RecordShelf.h"
+#include "platform/draw/output/Drawing.h"
+#include "platform/draw/output/Window.h"
+#include "puzzle/model/store/RecordShelf.h"
 #include "tests/server/FillModel.h"
 
 namespace game

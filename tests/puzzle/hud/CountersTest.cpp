@@ -9,10 +9,10 @@
 #include "puzzle/hud/top/IGScoreUI.h"
 #include "puzzle/hud/top/IGTopUI.h"
 #include "puzzle/hud/top/IGTurnUI.h"
+#include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/records/Score.h"
 #include "puzzle/model/records/Turn.h"
 #include "tests/server/FillTable.h"
-#include "puzzle/model/kinds/EObstacleObjectType.h"
 
 namespace game
 {
@@ -43,7 +43,13 @@ protected:
     }
     bool IsLit(int star) const
     {
-        return !Hud().ScoreUI().GetObject().Find("Coin_" + std::to_string(star))->Get<Effector>()->AnimatorAnimationName().empty();
+        return !Hud()
+                    .ScoreUI()
+                    .GetObject()
+                    .Find("Coin_" + std::to_string(star))
+                    ->Get<Effector>()
+                    ->AnimatorAnimationName()
+                    .empty();
     }
 };
 
@@ -80,8 +86,8 @@ TEST_F(CountersTest, TheTurnsRollAndFretWhenFewAreLeft)
         const char* then;
     };
     const Case cases[] = {
-        {120, "UI_turn_count1", "UI_turn_count1"},       {20, "UI_turn_count2", "UI_turn_count2"},
-        {11, "UI_turn_count_alarm1", "UI_turn_alarm"},  {10, "UI_turn_count2", "UI_turn_alarm"},
+        {120, "UI_turn_count1", "UI_turn_count1"},     {20, "UI_turn_count2", "UI_turn_count2"},
+        {11, "UI_turn_count_alarm1", "UI_turn_alarm"}, {10, "UI_turn_count2", "UI_turn_alarm"},
         {4, "UI_turn_count_alarm2", "UI_turn_alarm2"}, {3, "UI_turn_count_alarm1", "UI_turn_alarm2"},
     };
     Start(BoardAround());
@@ -148,7 +154,11 @@ TEST_F(CountersTest, KindsFindTheirSlot)
         {"a note on any colour", {BLOCK, 1, 0, 1, 1}, {BLOCK, 1, 3, 1, 1}, true, true},
         {"any flower", {BLOCK, 4, 1}, {BLOCK, 4, 2}, true, true},
         {"any number", {OBSTACLE, Obstacle::NUMBER_BOX, 1}, {OBSTACLE, Obstacle::NUMBER_BOX, 4}, true, false},
-        {"a colour box", {OBSTACLE, Obstacle::COLOR_BOX, 1}, {OBSTACLE, Obstacle::COLOR_BOX, 1, 0, 3}, true, true},
+        {"a colour box",
+         {OBSTACLE, Obstacle::COLOR_BOX, 1},
+         {OBSTACLE, Obstacle::COLOR_BOX, 1, 0, 3},
+         true,
+         true},
     };
     Start(BoardAround());
     for (const auto& [what, slot, kind, counts, attracts] : cases)
@@ -175,7 +185,11 @@ TEST(IGUiHelper, NamesIcons)
 TEST_F(CountersTest, TheMissionPopupGoesAtATapOrByItself)
 {
     const PopupManager& popups = PopupManager::Instance();
-    const auto stage = ReadStageText("moves 9\nstars 1 2 3\ncolours 1 2 3 4\ncollect 7 block 1\ncollect 8 block 2\n" + BoardAround(), 1).stage;
+    const auto stage =
+        ReadStageText("moves 9\nstars 1 2 3\ncolours 1 2 3 4\ncollect 7 block 1\ncollect 8 block 2\n" +
+                          BoardAround(),
+                      1)
+            .stage;
     game.Start(stage);
     Frames(110);
     ASSERT_TRUE(popups.Has(typeid(PopupGameMissionInfo)));

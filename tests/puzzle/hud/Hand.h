@@ -37,7 +37,10 @@ public:
         Release();
     }
     void Tap(int cell) const { Tap(Over(cell)); }
-    void Tap(const platform::Object& widget) const { Tap(platform::UiRect::Of(widget)->WorldArea().Center()); }
+    void Tap(const platform::Object& widget) const
+    {
+        Tap(platform::UiRect::Of(widget)->WorldArea().Center());
+    }
 
     void Drag(int from, int to) const
     {

@@ -3,9 +3,9 @@
 #include "Hand.h"
 
 #include "puzzle/hud/IGUIController.h"
-#include "puzzle/model/IGDataGame.h"
-#include "puzzle/model/IGDataPort.h"
-#include "puzzle/model/IGDataResult.h"
+#include "puzzle/model/state/IGDataGame.h"
+#include "puzzle/model/state/IGDataPort.h"
+#include "puzzle/model/state/IGDataResult.h"
 #include "server/statics/PackagedStatics.h"
 #include "tests/puzzle/view/ViewFixture.h"
 #include "tests/server/FillModel.h"
@@ -42,7 +42,8 @@ protected:
     }
     platform::Object& ItemButton(int slot) const
     {
-        return Widget("SafeArea/LayoutBottom_Right/IGItemUI(Clone)/IGItemElement_" + std::to_string(slot) + "/root/BTN_Select");
+        return Widget("SafeArea/LayoutBottom_Right/IGItemUI(Clone)/IGItemElement_" + std::to_string(slot) +
+                      "/root/BTN_Select");
     }
     // All that can be read on it.
     static std::vector<std::string> Texts(const platform::Object& widget)

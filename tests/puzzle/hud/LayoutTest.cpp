@@ -21,18 +21,18 @@ TEST_F(LayoutTest, TutorialsFindTheirWidgets)
 // Touches reach the board through any widget. On taller screens the bars only move further out.
 TEST_F(LayoutTest, NoButtonLiesOverTheBoard)
 {
-        Start(BoardAround());
-        Hud().TopUI().setTutoBTN("video");
-        Frames(60);
-        const float top = Hand::Over(At(1, 1)).y + EConfig::TileObject::HALF_HEIGHT;
-        const float bottom = Hand::Over(At(1, 9)).y - EConfig::TileObject::HALF_HEIGHT;
-        const auto buttons = Hud().GetObject().GetAllInChildren<platform::Button>();
-        ASSERT_GE(buttons.size(), 5u);
-        for (const auto* button : buttons)
-        {
-            const auto area = platform::UiRect::Of(button->GetObject())->WorldArea();
-            EXPECT_TRUE(area.y >= top || area.y + area.height <= bottom) << button->GetObject().Name();
-        }
+    Start(BoardAround());
+    Hud().TopUI().setTutoBTN("video");
+    Frames(60);
+    const float top = Hand::Over(At(1, 1)).y + EConfig::TileObject::HALF_HEIGHT;
+    const float bottom = Hand::Over(At(1, 9)).y - EConfig::TileObject::HALF_HEIGHT;
+    const auto buttons = Hud().GetObject().GetAllInChildren<platform::Button>();
+    ASSERT_GE(buttons.size(), 5u);
+    for (const auto* button : buttons)
+    {
+        const auto area = platform::UiRect::Of(button->GetObject())->WorldArea();
+        EXPECT_TRUE(area.y >= top || area.y + area.height <= bottom) << button->GetObject().Name();
+    }
 }
 }
 }

@@ -1,8 +1,8 @@
 #include "platform/device/Log.h"
-#include "puzzle/model/IComponentData.h"
-#include "puzzle/model/IGEntityManager.h"
 #include "puzzle/model/IGEvent.h"
-#include "puzzle/model/IGIndexBuffer.h"
+#include "puzzle/model/store/IComponentData.h"
+#include "puzzle/model/store/IGEntityManager.h"
+#include "puzzle/model/store/IGIndexBuffer.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>

@@ -1,8 +1,8 @@
-#include "puzzle/model/IGEntityManager.h"
-#include "puzzle/model/IGIndexBuffer.h"
 #include "puzzle/model/records/Removal.h"
 #include "puzzle/model/records/Score.h"
 #include "puzzle/model/records/Swap.h"
+#include "puzzle/model/store/IGEntityManager.h"
+#include "puzzle/model/store/IGIndexBuffer.h"
 
 using namespace game;
 

@@ -3,12 +3,12 @@
 #include "platform/data/Format.h"
 #include "platform/data/JsonNode.h"
 #include "platform/scene/Global.h"
-#include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/kinds/Catalogue.h"
 #include "puzzle/model/stage/CellListData.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/TileObjectSubData.h"
 #include "puzzle/model/stage/TriggerToData.h"
+#include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/model/text/StageText.h"
 #include "tests/server/FillTable.h"
 

@@ -1,5 +1,5 @@
-#include "platform/draw/Atlas.h"
 #include "platform/draw/SpriteRenderer.h"
+#include "platform/draw/pictures/Atlas.h"
 #include "platform/motion/Animator.h"
 #include "puzzle/view/IGAssetBundleManager.h"
 #include "tests/assets/ContentTest.h"

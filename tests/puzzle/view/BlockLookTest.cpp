@@ -1,7 +1,7 @@
 #include "framework/ui/effects/Effector.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/motion/Animator.h"
-#include "puzzle/model/IGDataResult.h"
+#include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/view/ESortingOrder.h"
 #include "puzzle/view/looks/blocks/BlockHoneyTypeAnimation.h"
 #include "tests/puzzle/view/ViewFixture.h"

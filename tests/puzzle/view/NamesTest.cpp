@@ -2,7 +2,7 @@
 #include "ViewFixture.h"
 
 #include "platform/data/Files.h"
-#include "platform/draw/Atlas.h"
+#include "platform/draw/pictures/Atlas.h"
 #include "platform/motion/Animator.h"
 #include "platform/motion/SkeletonData.h"
 #include "platform/scene/template/Template.h"

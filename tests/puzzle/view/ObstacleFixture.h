@@ -2,9 +2,9 @@
 
 #include "platform/draw/SpriteRenderer.h"
 #include "puzzle/engine/missions/IGMissionController.h"
-#include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/records/Mission.h"
+#include "puzzle/model/state/IGDataResult.h"
 #include "tests/puzzle/view/ViewFixture.h"
 
 namespace game

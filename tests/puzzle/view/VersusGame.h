@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/data/Format.h"
-#include "puzzle/model/IGDataPort.h"
+#include "puzzle/model/state/IGDataPort.h"
 #include "puzzle/ports/TutorialPort.h"
 #include "puzzle/ports/VersusHudPort.h"
 #include "puzzle/ports/VersusPort.h"

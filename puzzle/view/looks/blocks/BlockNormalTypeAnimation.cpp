@@ -2,9 +2,9 @@
 
 #include "platform/data/Format.h"
 #include "platform/scene/template/Fields.h"
-#include "puzzle/model/IGDataResult.h"
 #include "puzzle/model/TileObject.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
+#include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/view/ETileDrawType.h"
 #include "puzzle/view/ETileObjectAnimation.h"
 #include "puzzle/view/Sounds.h"

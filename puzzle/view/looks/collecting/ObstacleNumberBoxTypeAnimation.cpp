@@ -26,7 +26,8 @@ public:
     {
         IGBaseAnimationObject::OnCreated();
         _spriteNumberOn = QelExtensionMethod::Get<SpriteRenderer>(GetObject(), "root/root2/plate/number_on");
-        _spriteNumberOnFX = QelExtensionMethod::Get<SpriteRenderer>(GetObject(), "root/root2/plate/number_on/number_onfx");
+        _spriteNumberOnFX =
+            QelExtensionMethod::Get<SpriteRenderer>(GetObject(), "root/root2/plate/number_on/number_onfx");
         _spriteNumberOff = QelExtensionMethod::Get<SpriteRenderer>(GetObject(), "root/root1/number_off");
     }
 

@@ -1,5 +1,5 @@
 #include "platform/data/Format.h"
-#include "platform/draw/Sprite.h"
+#include "platform/draw/pictures/Sprite.h"
 #include "platform/scene/template/Fields.h"
 #include "puzzle/model/TileObject.h"
 #include "puzzle/model/stage/CellListData.h"

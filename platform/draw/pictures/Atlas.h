@@ -1,0 +1,37 @@
+#pragma once
+
+#include "platform/draw/pictures/Sprite.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace platform
+{
+class BundleFiles;
+
+// The sprites of one resource folder, on common pages.
+class Atlas
+{
+public:
+    // The same path gives the same atlas, which lasts until the program ends or its bundle is unloaded;
+    // none if there is none. Here and in Find letter case doesn't matter.
+    static const Atlas* Load(std::string_view path);
+    static std::shared_ptr<const Atlas> Load(BundleFiles& bundle, std::string_view path); // or throws
+
+    const std::vector<Sprite>& Sprites() const { return _sprites; }
+    // None if there is none of that name.
+    Sprite Find(std::string_view name) const;
+    // Brings its pages to the graphics device now, if there is one, and not when they are first drawn.
+    void Preload() const;
+
+private:
+    using ReadFile = std::function<std::string(std::string_view file)>;
+
+    static std::unique_ptr<Atlas> Read(std::string_view path, const ReadFile& readFile);
+
+    std::string _path;
+    std::vector<Sprite> _sprites;
+};
+}

@@ -1,0 +1,166 @@
+#include "platform/draw/pictures/Image.h"
+
+#include <cstdio>
+
+#include <csetjmp>
+#include <jpeglib.h>
+#include <png.h>
+
+#include <jerror.h> // after jpeglib.h
+
+namespace platform
+{
+namespace
+{
+// Files come from outside too: nothing larger is unpacked.
+constexpr int64_t MOST_PIXELS = 1 << 26;
+
+bool IsSound(int64_t width, int64_t height)
+{
+    return width > 0 && height > 0 && width * height <= MOST_PIXELS;
+}
+
+Image DecodePng(std::span<const uint8_t> file)
+{
+    png_image png{};
+    png.version = PNG_IMAGE_VERSION;
+    Image image;
+    if (png_image_begin_read_from_memory(&png, file.data(), file.size()) && IsSound(png.width, png.height))
+    {
+        png.format = PNG_FORMAT_RGBA;
+        image = Image(static_cast<int>(png.width), static_cast<int>(png.height));
+        if (!png_image_finish_read(&png, nullptr, image.pixels.data(), 0, nullptr))
+            image = {};
+    }
+    png_image_free(&png);
+    return image;
+}
+
+struct JpegReader : jpeg_decompress_struct
+{
+    jpeg_error_mgr errors;
+    std::jmp_buf failed;
+};
+
+[[noreturn]] void LeaveJpeg(j_common_ptr reader)
+{
+    std::longjmp(static_cast<JpegReader*>(reinterpret_cast<jpeg_decompress_struct*>(reader))->failed, 1);
+}
+
+// For data that ends early the library only warns, and makes up gray for the rest.
+void HearJpeg(j_common_ptr reader, int level)
+{
+    if (reader->err->msg_code == JWRN_JPEG_EOF || reader->err->msg_code == JWRN_HIT_MARKER)
+        LeaveJpeg(reader);
+}
+
+// A jump out of here skips destructors, so that everything lies with the caller.
+bool ReadJpeg(JpegReader& reader, std::span<const uint8_t> file, Image& image)
+{
+    if (setjmp(reader.failed))
+        return false;
+    jpeg_create_decompress(&reader);
+    jpeg_mem_src(&reader, file.data(), file.size());
+    jpeg_read_header(&reader, TRUE);
+    if (!IsSound(reader.image_width, reader.image_height))
+        return false;
+    reader.out_color_space = JCS_EXT_RGBA;
+    jpeg_start_decompress(&reader);
+    image = Image(static_cast<int>(reader.output_width), static_cast<int>(reader.output_height));
+    while (reader.output_scanline < reader.output_height)
+    {
+        JSAMPROW row = image.At(0, static_cast<int>(reader.output_scanline));
+        jpeg_read_scanlines(&reader, &row, 1);
+    }
+    jpeg_finish_decompress(&reader);
+    return true;
+}
+
+Image DecodeJpeg(std::span<const uint8_t> file)
+{
+    JpegReader reader{};
+    reader.err = jpeg_std_error(&reader.errors);
+    reader.errors.error_exit = LeaveJpeg;
+    reader.errors.emit_message = HearJpeg;
+    Image image;
+    const bool isWhole = ReadJpeg(reader, file, image);
+    jpeg_destroy_decompress(&reader);
+    return isWhole ? std::move(image) : Image();
+}
+}
+
+Image::Image(int w, int h) : width(w), height(h), pixels(static_cast<size_t>(w) * h * 4) {}
+
+Image Image::Decode(std::span<const uint8_t> file)
+{
+    constexpr std::array<uint8_t, 2> JPEG_START{0xFF, 0xD8};
+    if (file.size() > 2 && std::equal(JPEG_START.begin(), JPEG_START.end(), file.begin()))
+        return DecodeJpeg(file);
+    return DecodePng(file);
+}
+
+Image Image::Decode(std::string_view file)
+{
+    return Decode(std::span(reinterpret_cast<const uint8_t*>(file.data()), file.size()));
+}
+
+std::vector<uint8_t> Image::EncodePng() const
+{
+    png_image png{};
+    png.version = PNG_IMAGE_VERSION;
+    png.width = static_cast<uint32_t>(width);
+    png.height = static_cast<uint32_t>(height);
+    png.format = PNG_FORMAT_RGBA;
+    png_alloc_size_t size = PNG_IMAGE_PNG_SIZE_MAX(png);
+    std::vector<uint8_t> file(size);
+    const bool written =
+        !IsEmpty() && png_image_write_to_memory(&png, file.data(), &size, 0, pixels.data(), 0, nullptr);
+    file.resize(written ? size : 0);
+    return file;
+}
+
+// Of whole images within the format's size, the library refuses none.
+std::vector<uint8_t> Image::EncodeJpeg(int quality) const
+{
+    if (IsEmpty() || std::max(width, height) > JPEG_MAX_DIMENSION)
+        return {};
+    jpeg_error_mgr errors{};
+    jpeg_compress_struct writer{};
+    writer.err = jpeg_std_error(&errors);
+    jpeg_create_compress(&writer);
+    unsigned char* bytes = nullptr;
+    unsigned long size = 0;
+    jpeg_mem_dest(&writer, &bytes, &size);
+    writer.image_width = static_cast<JDIMENSION>(width);
+    writer.image_height = static_cast<JDIMENSION>(height);
+    writer.input_components = 4;
+    writer.in_color_space = JCS_EXT_RGBX;
+    jpeg_set_defaults(&writer);
+    jpeg_set_quality(&writer, quality, TRUE);
+    jpeg_start_compress(&writer, TRUE);
+    for (int y = 0; y < height; ++y)
+    {
+        JSAMPROW row = const_cast<uint8_t*>(At(0, y));
+        jpeg_write_scanlines(&writer, &row, 1);
+    }
+    jpeg_finish_compress(&writer);
+    jpeg_destroy_compress(&writer);
+    std::vector<uint8_t> file(bytes, bytes + size);
+    std::free(bytes);
+    return file;
+}
+
+Image Image::Part(int left, int top, int partWidth, int partHeight) const
+{
+    const int right = std::min(left + partWidth, width);
+    const int bottom = std::min(top + partHeight, height);
+    left = std::max(left, 0);
+    top = std::max(top, 0);
+    if (right <= left || bottom <= top)
+        return {};
+    Image part(right - left, bottom - top);
+    for (int y = top; y < bottom; ++y)
+        std::copy(At(left, y), At(right, y), part.At(0, y - top));
+    return part;
+}
+}

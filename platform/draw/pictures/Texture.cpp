@@ -1,0 +1,195 @@
+#include "platform/draw/pictures/Texture.h"
+
+#include "platform/bundle/BundleFiles.h"
+#include "platform/data/Paths.h"
+#include "platform/device/Log.h"
+#include "platform/draw/output/Device.h"
+#include "platform/draw/pictures/Image.h"
+
+#include <SDL.h>
+
+namespace platform
+{
+namespace
+{
+// The device blends colours that are multiplied by alpha: smooth edges stay free of dark rims, and
+// normal and additive pictures share a batch.
+Image Multiplied(Image image)
+{
+    uint8_t* end = image.pixels.data() + image.pixels.size();
+    for (uint8_t* pixel = image.pixels.data(); pixel != end; pixel += 4)
+    {
+        for (int i = 0; i < 3; ++i)
+            pixel[i] = static_cast<uint8_t>((pixel[i] * pixel[3] * 257 + 32768) >> 16);
+    }
+    return image;
+}
+
+Image Divided(Image image)
+{
+    for (size_t i = 0; i < image.pixels.size(); ++i)
+    {
+        const int alpha = image.pixels[i | 3];
+        if ((i & 3) != 3 && alpha > 0)
+            image.pixels[i] =
+                static_cast<uint8_t>(std::min(255, (image.pixels[i] * 255 + alpha / 2) / alpha));
+    }
+    return image;
+}
+
+Image ReadFromDevice(SDL_Texture* texture, int width, int height)
+{
+    Image image(width, height);
+    SDL_Texture* before = SDL_GetRenderTarget(Device::Current());
+    SDL_SetRenderTarget(Device::Current(), texture);
+    SDL_RenderReadPixels(Device::Current(), nullptr, SDL_PIXELFORMAT_RGBA32, image.pixels.data(), width * 4);
+    SDL_SetRenderTarget(Device::Current(), before);
+    return Divided(std::move(image));
+}
+}
+
+struct Texture::Data
+{
+    int width = 0;
+    int height = 0;
+    Image pixels; // empty for those with a source and for targets
+    Source source;
+    bool isTarget = false;
+    bool isAlive = true;
+    SDL_Texture* texture = nullptr;
+    uint32_t device = 0; // that the texture is on
+
+    bool IsOnDevice() const { return texture && device == Device::Number(); }
+    void LeaveDevice()
+    {
+        if (IsOnDevice())
+            Device::Discard(texture);
+        texture = nullptr;
+    }
+    Image Fetch() const { return source ? source() : pixels; }
+
+    ~Data() { LeaveDevice(); }
+};
+
+Texture::Texture(Image image)
+{
+    if (image.IsEmpty())
+        return;
+    _data = std::make_shared<Data>();
+    _data->width = image.width;
+    _data->height = image.height;
+    _data->pixels = std::move(image);
+}
+
+Texture::Texture(int width, int height, Source source) : _data(std::make_shared<Data>())
+{
+    _data->width = width;
+    _data->height = height;
+    _data->source = std::move(source);
+}
+
+Texture Texture::Target(int width, int height)
+{
+    Texture texture(width, height, nullptr);
+    texture._data->isTarget = true;
+    return texture;
+}
+
+Texture Texture::Load(std::string_view path)
+{
+    static std::map<std::string, Texture> loaded;
+    for (const char* ending : {"", ".png", ".jpg", ".jpeg"})
+    {
+        if (BundleFiles* bundle = BundleFiles::Supplying(std::string(path) + ending))
+            return Load(*bundle, std::string(path) + ending);
+        const std::optional<std::string> file = Paths::FindResource(std::string(path) + ending);
+        if (!file)
+            continue;
+        Texture& texture = loaded[*file];
+        if (!texture)
+            texture = Texture(Image::Decode(Paths::ReadResource(std::string(path) + ending)));
+        if (texture)
+            return texture;
+    }
+    Log::Error("there is no picture " + std::string(path));
+    return {};
+}
+
+Texture Texture::Load(BundleFiles& bundle, std::string_view file)
+{
+    const auto make = [&]
+    {
+        Texture texture(Image::Decode(std::string_view(bundle.Read(file))));
+        if (!texture)
+            throw std::runtime_error("damaged picture " + std::string(file));
+        bundle.OnClose([texture]() mutable { texture.Destroy(); });
+        return std::make_shared<Texture>(texture);
+    };
+    return *bundle.Once<Texture>(file, make);
+}
+
+Texture::operator bool() const
+{
+    return _data && _data->isAlive;
+}
+
+Vec2 Texture::Size() const
+{
+    return _data ? Vec2{static_cast<float>(_data->width), static_cast<float>(_data->height)} : Vec2{};
+}
+
+Image Texture::Read() const
+{
+    if (!*this)
+        return {};
+    if (!_data->isTarget)
+        return _data->Fetch();
+    SDL_Texture* texture = OnDevice();
+    return texture ? ReadFromDevice(texture, _data->width, _data->height) : Image();
+}
+
+void Texture::Write(int x, int y, const Image& part)
+{
+    if (!*this || _data->pixels.IsEmpty() || x < 0 || y < 0 || x + part.width > _data->width ||
+        y + part.height > _data->height)
+        return;
+    for (int row = 0; row < part.height; ++row)
+        std::copy_n(part.At(0, row), part.width * 4, _data->pixels.At(x, y + row));
+    const SDL_Rect area{x, y, part.width, part.height};
+    if (_data->IsOnDevice())
+        SDL_UpdateTexture(_data->texture, &area, Multiplied(part).pixels.data(), part.width * 4);
+}
+
+void Texture::Destroy()
+{
+    if (!*this)
+        return;
+    _data->isAlive = false;
+    _data->LeaveDevice();
+    _data->pixels = {};
+    _data->source = nullptr;
+}
+
+SDL_Texture* Texture::OnDevice() const
+{
+    if (!*this || !Device::Current())
+        return nullptr;
+    if (_data->device == Device::Number())
+        return _data->texture;
+
+    _data->device = Device::Number();
+    _data->texture = SDL_CreateTexture(Device::Current(), SDL_PIXELFORMAT_RGBA32,
+                                       _data->isTarget ? SDL_TEXTUREACCESS_TARGET : SDL_TEXTUREACCESS_STATIC,
+                                       _data->width, _data->height);
+    if (!_data->texture)
+    {
+        Log::Error(std::string("a texture finds no place: ") + SDL_GetError());
+        return nullptr;
+    }
+    SDL_SetTextureScaleMode(_data->texture, SDL_ScaleModeLinear);
+    if (!_data->isTarget)
+        SDL_UpdateTexture(_data->texture, nullptr, Multiplied(_data->Fetch()).pixels.data(),
+                          _data->width * 4);
+    return _data->texture;
+}
+}

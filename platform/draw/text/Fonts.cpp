@@ -1,0 +1,121 @@
+#include "platform/draw/text/Fonts.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_GLYPH_H
+#include FT_STROKER_H
+
+#include <stdexcept>
+
+namespace platform
+{
+namespace
+{
+constexpr float PART = 64; // the library counts in 64ths of a pixel
+
+struct Library
+{
+    FT_Library library = nullptr;
+    FT_Stroker stroker = nullptr;
+    FT_Face faces[2][2]{}; // regular and bold, each with its stand-in
+
+    Library()
+    {
+        const char* const NAMES[2][2]{{"NanumSquareRoundR", "NanumGothic"},
+                                      {"NanumSquareRoundB", "NanumGothicBold"}};
+        FT_Init_FreeType(&library);
+        FT_Stroker_New(library, &stroker);
+        for (int bold = 0; bold < 2; ++bold)
+        {
+            for (int i = 0; i < 2; ++i)
+                faces[bold][i] = Open(NAMES[bold][i]);
+        }
+    }
+    ~Library()
+    {
+        FT_Stroker_Done(stroker);
+        FT_Done_FreeType(library);
+    }
+
+    FT_Face Open(const char* name)
+    {
+        const std::string file = std::string("/usr/share/fonts/truetype/nanum/") + name + ".ttf";
+        FT_Face face = nullptr;
+        if (FT_New_Face(library, file.c_str(), 0, &face))
+            throw std::runtime_error("the font " + file + " can't be read (package fonts-nanum)");
+        return face;
+    }
+
+    // The face that draws the character, and its number there. The typeface has empty letters for
+    // the rarer syllables.
+    std::pair<FT_Face, FT_UInt> Find(char32_t character, bool bold) const
+    {
+        for (const FT_Face face : faces[bold])
+        {
+            const FT_UInt glyph = FT_Get_Char_Index(face, character);
+            if (glyph && !FT_Load_Glyph(face, glyph, FT_LOAD_NO_SCALE) && face->glyph->outline.n_points > 0)
+                return {face, glyph};
+        }
+        const FT_Face first = faces[bold][0]; // a blank, or the box that stands for what is missing
+        return {first, FT_Get_Char_Index(first, character)};
+    }
+};
+
+const Library& Get()
+{
+    static const Library library;
+    return library;
+}
+
+Image ToImage(const FT_Bitmap& bitmap)
+{
+    Image image(static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows));
+    for (int y = 0; y < image.height; ++y)
+    {
+        for (int x = 0; x < image.width; ++x)
+        {
+            uint8_t* pixel = image.At(x, y);
+            std::fill_n(pixel, 3, uint8_t(255));
+            pixel[3] = bitmap.buffer[y * bitmap.pitch + x];
+        }
+    }
+    return image;
+}
+}
+
+float Fonts::Advance(char32_t character, bool bold)
+{
+    static std::unordered_map<uint64_t, float> known;
+    const auto [entry, isNew] = known.try_emplace(static_cast<uint64_t>(character) << 1 | bold);
+    if (isNew)
+    {
+        const auto [face, glyph] = Get().Find(character, bold);
+        FT_Load_Glyph(face, glyph, FT_LOAD_NO_SCALE);
+        entry->second = static_cast<float>(face->glyph->metrics.horiAdvance) / face->units_per_EM;
+    }
+    return entry->second;
+}
+
+Fonts::Picture Fonts::Draw(char32_t character, bool bold, float size, float outline)
+{
+    const auto [face, index] = Get().Find(character, bold);
+    FT_Set_Char_Size(face, 0, std::lround(size * PART), 0, 0);
+    if (FT_Load_Glyph(face, index, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP))
+        return {};
+
+    FT_Glyph glyph = nullptr;
+    FT_Get_Glyph(face->glyph, &glyph);
+    if (outline > 0)
+    {
+        FT_Stroker_Set(Get().stroker, std::lround(outline * PART), FT_STROKER_LINECAP_ROUND,
+                       FT_STROKER_LINEJOIN_ROUND, 0);
+        FT_Glyph_StrokeBorder(&glyph, Get().stroker, false, true);
+    }
+    FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true);
+    const auto* bitmap = reinterpret_cast<FT_BitmapGlyph>(glyph);
+    Picture picture{ToImage(bitmap->bitmap),
+                    {static_cast<float>(bitmap->left), static_cast<float>(-bitmap->top)}};
+    FT_Done_Glyph(glyph);
+    return picture;
+}
+}

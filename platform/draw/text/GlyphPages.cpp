@@ -1,0 +1,74 @@
+#include "platform/draw/text/GlyphPages.h"
+
+#include "platform/draw/text/Fonts.h"
+
+namespace platform
+{
+namespace
+{
+constexpr int SIDE = 1024;
+constexpr size_t MANY_PAGES = 12;
+}
+
+GlyphPages& GlyphPages::Current()
+{
+    static GlyphPages pages;
+    return pages;
+}
+
+const GlyphPages::Glyph& GlyphPages::Get(char32_t character, bool bold, float size, float outline)
+{
+    static const Glyph BLANK;
+    if (!(size + 2 * outline <= SIDE)) // drawing it would take long, and no page could hold it
+        return BLANK;
+
+    constexpr float STEP = 8; // sizes are told apart by eighths of a pixel
+    const auto steps = [](float pixels)
+    { return static_cast<uint64_t>(std::lround(pixels * STEP)) & 0xFFFF; };
+    const uint64_t key = character | uint64_t(bold) << 21 | steps(size) << 22 | steps(outline) << 38;
+    const auto [entry, isNew] = _glyphs.try_emplace(key);
+    Glyph& glyph = entry->second;
+    if (!isNew)
+        return glyph;
+
+    const Fonts::Picture picture = Fonts::Draw(character, bold, size, outline);
+    const Image& image = picture.image;
+    if (image.IsEmpty() || image.width > SIDE || image.height > SIDE)
+        return glyph;
+    glyph.area = FindRoom(image.width, image.height);
+    glyph.page = static_cast<int>(_pages.size()) - 1;
+    glyph.offset = picture.offset;
+    _pages.back().Write(static_cast<int>(glyph.area.x), static_cast<int>(glyph.area.y), image);
+    return glyph;
+}
+
+Rect GlyphPages::FindRoom(int width, int height)
+{
+    if (_x + width > SIDE)
+    {
+        _x = 0;
+        _y += _rowHeight + 1;
+        _rowHeight = 0;
+    }
+    if (_pages.empty() || _y + height > SIDE)
+    {
+        _pages.emplace_back(Image(SIDE, SIDE));
+        _x = _y = _rowHeight = 0;
+    }
+    const Rect room{static_cast<float>(_x), static_cast<float>(_y), static_cast<float>(width),
+                    static_cast<float>(height)};
+    _x += width + 1;
+    _rowHeight = std::max(_rowHeight, height);
+    return room;
+}
+
+void GlyphPages::Tidy()
+{
+    if (_pages.size() <= MANY_PAGES)
+        return;
+    _glyphs.clear();
+    _pages.clear();
+    _x = _y = _rowHeight = 0;
+    ++_number;
+}
+}

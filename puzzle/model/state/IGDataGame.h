@@ -1,0 +1,101 @@
+#pragma once
+
+#include "platform/data/JsonNode.h"
+#include "puzzle/model/containers/BitFlags.h"
+#include "puzzle/model/state/IGData.h"
+
+#include <cstdint>
+#include <string>
+
+namespace game
+{
+// What the game is at.
+struct IGData::State
+{
+    static constexpr uint32_t CLEAR_GAME = 1;
+    static constexpr uint32_t SKIP_BONUS_TIME = 2;
+    static constexpr uint32_t BONUS_TIME = 4;
+    static constexpr uint32_t SELECT_IG_ITEM = 8; // the player picks a target for an item
+    static constexpr uint32_t SELECT_SKILL = 16;  // ... or for a skill
+    static constexpr uint32_t FAIL_GAME = 32;
+
+    static void AddState(uint32_t bits) { _state.Add(bits); }
+    static bool HasState(uint32_t bits) { return _state.Has(bits); }
+    // Only when all of them are set.
+    static void RemoveState(uint32_t bits)
+    {
+        if (HasState(bits))
+            _state.Remove(bits);
+    }
+    static void Clear() { _state.Clear(); }
+    // Does the HUD react to touches?
+    static bool IsTouchableToUI() { return !_state.Contains(SELECT_IG_ITEM | SELECT_SKILL | CLEAR_GAME); }
+
+private:
+    static inline BitFlags _state;
+};
+
+// The passive items that were chosen for this game, by item id.
+struct IGData::Item : StaticList<Item, int>
+{
+};
+
+// What the player brings onto the board: special blocks, and items that stand there as pieces.
+struct IGData::InputSpecialBlock
+{
+    struct Blocks : StaticList<Blocks, uint8_t>
+    {
+    };
+    struct Items : StaticList<Items, int>
+    {
+    };
+
+    static int AllCount() { return Blocks::Count() + Items::Count(); }
+    static void Clear()
+    {
+        Blocks::Clear();
+        Items::Clear();
+    }
+};
+
+// The cells on which something is about to be spawned.
+struct IGData::SpawnInfo : StaticList<SpawnInfo, int>
+{
+};
+
+// How spawns are balanced; set by a panel for testers and kept until it sets something else.
+struct IGData::SpawnBalanceInfo
+{
+    static inline int Count = 0;
+    static inline int Probability = 0;     // percent
+    static inline std::string PatternInfo; // run lengths, separated by slashes
+
+    static void Clear()
+    {
+        Count = 0;
+        Probability = 0;
+        PatternInfo.clear();
+    }
+};
+
+// The player's record of the installed stage.
+struct IGData::Stage
+{
+    static bool IsReplayStage();
+    static int GetStageSetStarCount();
+};
+
+// Stage logs that wait for the next batch of server calls.
+struct IGData::Analytics
+{
+    // How the service build tells of a failed stage. 0: by a call of its own, and only tries are logged.
+    // 1: by the log. Any other value: both ways.
+    static int LogSetting();
+    static void SendLogsStats(const std::string& type, int stageNumber, const platform::JsonNode& log);
+    // Hands over all that wait.
+    static void RequestModels(platform::JsonNode& calls);
+
+private:
+    static inline std::vector<platform::JsonNode> _calls;
+};
+}
