@@ -55,7 +55,22 @@ void DrawList::Gather(const std::vector<Object*>& roots)
     Visit(roots);
     for (const Item& item : _items)
         _order.push_back({KeyOf(item), static_cast<uint32_t>(_order.size())});
-    std::ranges::stable_sort(_order, {}, &Place::key);
+    SortOrder();
+}
+
+// Merged by hand, because std::stable_sort asks for memory at every call.
+void DrawList::SortOrder()
+{
+    const size_t count = _order.size();
+    _merged.resize(count);
+    for (size_t run = 1; run < count; run *= 2)
+    {
+        const auto at = [&](size_t place) { return _order.begin() + std::min(place, count); };
+        for (size_t left = 0; left < count; left += 2 * run)
+            std::ranges::merge(at(left), at(left + run), at(left + run), at(left + 2 * run),
+                               _merged.begin() + left, {}, &Place::key, &Place::key);
+        _order.swap(_merged);
+    }
 }
 
 // Most of the walk is waiting for memory, so siblings are asked for together.

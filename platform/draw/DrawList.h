@@ -62,10 +62,12 @@ private:
     void Gather(const std::vector<Object*>& roots);
     void Visit(const std::vector<Object*>& objects);
     void Visit(const Object& object);
+    void SortOrder(); // equal keys stay in tree order
     static uint64_t KeyOf(const Item& item);
 
     std::vector<Item> _items; // in tree order
     std::vector<Place> _order;
+    std::vector<Place> _merged; // room for sorting
     std::vector<MaskArea> _masks;
     std::vector<Camera*> _cameras; // by depth, those with a target of their own first
     Group _group;

@@ -115,7 +115,7 @@ private:
     Routine Co_StartEngine();
     Routine Co_ActivateController();
     Routine Co_DisableController();
-    Routine Co_AwaitTutorialComplete();
+    Routine Co_AwaitTutorilaComplete();
 
     Routine Co_PlayRoyalIntroAnimationOnly();
     Routine Co_RoyalConnectAndJoin();

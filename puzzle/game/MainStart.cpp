@@ -96,7 +96,7 @@ void IGMain::AddSteps(CoroutineQueueInvoker& queue)
         return;
     }
     // A tutorial runs on a board that is ticked.
-    add(Co_PlayMonoIntroUI(), Co_StartEngine(), Co_ActivateController(), Co_AwaitTutorialComplete(),
+    add(Co_PlayMonoIntroUI(), Co_StartEngine(), Co_ActivateController(), Co_AwaitTutorilaComplete(),
         Co_DisableController());
     if (hasTutorial && !isVersus)
         add(Co_ShowPopupMissionInfo());
@@ -173,7 +173,7 @@ Routine IGMain::Co_DisableController()
     co_return;
 }
 
-Routine IGMain::Co_AwaitTutorialComplete()
+Routine IGMain::Co_AwaitTutorilaComplete()
 {
     while (TutorialPort::Current().IsPlayingTutorial())
         co_await platform::NextFrame();
