@@ -35,12 +35,12 @@ public:
     const QelNativeExtention::IDeviceData* DeviceData() const override;
     std::string GetNetworkStatus() const override;
     void GetNetworkStatus(Answered<std::string> callback) override;
-    void GetFreeSpaceMb(Answered<int> callback);
+    void GetFreeSpaceMb(const Answered<int>& callback);
     void GetLanguage(Answered<std::string> callback);
     void IsInstalled(Answered<bool> callback, const std::string& packageName);
     void GetSchemeData(Answered<std::string> callback); // of the link that launched the app
     void ClearSchemeData(Done callback);
-    void InstallInAppUpdate(Done callback);
+    void InstallInAppUpdate(const Done& callback);
 
     platform::Subject<std::string> OnChangedNetworkStatus;
     std::function<void()> OnInAppUpdateDownloaded;
@@ -51,7 +51,7 @@ public:
     void CancelLocalNotificationAll(Done callback) override;
     void SetTextToSystemClipboard(Done callback, const std::string& text);
     // Tells whether okay was pressed. Without a cancel label that is the only button.
-    void ShowAlert(Answered<bool> callback, const std::string& title, const std::string& message,
+    void ShowAlert(const Answered<bool>& callback, const std::string& title, const std::string& message,
                    const std::string& okay = {}, const std::string& cancel = {});
 
     // ---- Android only: elsewhere these throw QelNativeNotSupportException

@@ -50,6 +50,7 @@ void UrlImageLoader::Init(const Settings& settings)
     _CheckMissingCachePool();
 }
 
+// NOLINTNEXTLINE(performance-unnecessary-value-param): a callback may change what its caller passed in
 void UrlImageLoader::GetImage(std::string inUrl, Object* inTarget, CompleteCallback inCallback)
 {
     if (!_isInitialized || !IsAddress(inUrl))

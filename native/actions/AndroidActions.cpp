@@ -1,3 +1,5 @@
+#include <utility>
+
 #include "native/MorvelantNativeExtension.h"
 #include "native/actions/NativeAction.h"
 #include "native/messages/QelNativeResults.h"
@@ -18,7 +20,7 @@ void MorvelantNativeExtension::GetPermissionGrantType(Answered<EPermissionGrantT
                                                                        permissionName);
     NativeAction("GetPermissionGrantType")
         .Require(IsPlatformAndroid(), ANDROID_ONLY)
-        .Ask(call, callback, &QelNativeResult_PermissionGrantType::GrantType, "grantType");
+        .Ask(call, std::move(callback), &QelNativeResult_PermissionGrantType::GrantType, "grantType");
 }
 
 void MorvelantNativeExtension::GetAllUngrantedPermissions(Answered<std::vector<std::string>> callback)
@@ -26,7 +28,7 @@ void MorvelantNativeExtension::GetAllUngrantedPermissions(Answered<std::vector<s
     const QelNativeCallSimple call(GET_ALL_UNGRANTED_PERMISSIONS);
     NativeAction("GetAllUngrantedPermissions")
         .Require(IsPlatformAndroid(), ANDROID_ONLY)
-        .Ask(call, callback, &QelNativeResult_AllUngrantedPermissions::Permissions, "permissions");
+        .Ask(call, std::move(callback), &QelNativeResult_AllUngrantedPermissions::Permissions, "permissions");
 }
 
 void MorvelantNativeExtension::RequestPermission(Answered<std::vector<EPermissionGrantType>> callback,
@@ -35,13 +37,13 @@ void MorvelantNativeExtension::RequestPermission(Answered<std::vector<EPermissio
     const QelNativeCall<QelNativeCallData_RequestPermissions> call(REQUEST_PERMISSIONS, permissionNames);
     NativeAction("RequestPermissions")
         .Require(IsPlatformAndroid(), ANDROID_ONLY)
-        .Ask(call, callback, &QelNativeResult_RequestPermissions::GrantTypes, "grantTypes");
+        .Ask(call, std::move(callback), &QelNativeResult_RequestPermissions::GrantTypes, "grantTypes");
 }
 
 void MorvelantNativeExtension::ClearInstallReferrer(Done callback)
 {
     NativeAction("ClearInstallReferrer")
         .Require(IsPlatformAndroid(), ANDROID_ONLY)
-        .Send(QelNativeCallSimple(CLEAR_INSTALL_REFERRER), callback);
+        .Send(QelNativeCallSimple(CLEAR_INSTALL_REFERRER), std::move(callback));
 }
 }

@@ -1,3 +1,5 @@
+#include <utility>
+
 #include "native/MorvelantNativeExtension.h"
 #include "native/QelNativeNotSupportException.h"
 #include "native/actions/NativeAction.h"
@@ -41,7 +43,7 @@ void MorvelantNativeExtension::OnChangeNetworkStatus(const std::string& json)
         Log::Error("[MorvelantNativeExtension.OnChangeNetworkStatus] Result is null.");
 }
 
-void MorvelantNativeExtension::GetFreeSpaceMb(Answered<int> callback)
+void MorvelantNativeExtension::GetFreeSpaceMb(const Answered<int>& callback)
 {
     const Answered<int> keep = [=, this](bool success, int size)
     {
@@ -57,28 +59,30 @@ void MorvelantNativeExtension::GetFreeSpaceMb(Answered<int> callback)
 void MorvelantNativeExtension::GetLanguage(Answered<std::string> callback)
 {
     NativeAction("GetLanguage")
-        .Ask(QelNativeCallSimple(GET_LANGUAGE), callback, &QelNativeResult_Language::Language, "language");
+        .Ask(QelNativeCallSimple(GET_LANGUAGE), std::move(callback), &QelNativeResult_Language::Language,
+             "language");
 }
 
 void MorvelantNativeExtension::IsInstalled(Answered<bool> callback, const std::string& packageName)
 {
     const QelNativeCall<QelNativeCallData_IsInstalled> call(IS_INSTALLED, packageName);
-    NativeAction("IsInstalled").Ask(call, callback, &QelNativeResult_Installed::IsInstalled, "installed");
+    NativeAction("IsInstalled")
+        .Ask(call, std::move(callback), &QelNativeResult_Installed::IsInstalled, "installed");
 }
 
 void MorvelantNativeExtension::GetSchemeData(Answered<std::string> callback)
 {
     NativeAction("GetSchemeData")
-        .Ask(QelNativeCallSimple(GET_SCHEME_DATA), callback, &QelNativeResult_SchemeData::SchemeData,
-             "schemeData");
+        .Ask(QelNativeCallSimple(GET_SCHEME_DATA), std::move(callback),
+             &QelNativeResult_SchemeData::SchemeData, "schemeData");
 }
 
 void MorvelantNativeExtension::ClearSchemeData(Done callback)
 {
-    NativeAction("ClearSchemeData").Send(QelNativeCallSimple(CLEAR_SCHEME_DATA), callback);
+    NativeAction("ClearSchemeData").Send(QelNativeCallSimple(CLEAR_SCHEME_DATA), std::move(callback));
 }
 
-void MorvelantNativeExtension::InstallInAppUpdate(Done callback)
+void MorvelantNativeExtension::InstallInAppUpdate(const Done& callback)
 {
     const NativeAction action("InstallInAppUpdate");
     if (!_isInited)

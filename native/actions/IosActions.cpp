@@ -1,3 +1,5 @@
+#include <utility>
+
 #include "native/MorvelantNativeExtension.h"
 #include "native/NativeSettings.h"
 #include "native/actions/NativeAction.h"
@@ -31,14 +33,15 @@ void MorvelantNativeExtension::RegistAPNSNotification(Done callback)
 {
     NativeAction("RegistAPNSNotification")
         .Require(IsPlatformIOS(), IOS_PUSH_ONLY)
-        .Send(QelNativeCallSimple(APNS_NOTIFICATION_REGIST), callback);
+        .Send(QelNativeCallSimple(APNS_NOTIFICATION_REGIST), std::move(callback));
 }
 
 void MorvelantNativeExtension::GetPushId(Answered<std::string> callback)
 {
     NativeAction("GetPushId")
         .Require(IsPlatformIOS(), IOS_PUSH_ONLY)
-        .Ask(QelNativeCallSimple(GET_PUSH_ID), callback, &QelNativeResult_PushId::PushId, "pushId", HIDDEN);
+        .Ask(QelNativeCallSimple(GET_PUSH_ID), std::move(callback), &QelNativeResult_PushId::PushId, "pushId",
+             HIDDEN);
 }
 
 void MorvelantNativeExtension::GetKeychainValue(Answered<std::string> callback)
@@ -46,13 +49,13 @@ void MorvelantNativeExtension::GetKeychainValue(Answered<std::string> callback)
     const QelNativeCallSimple call(GET_KEYCHAIN_VALUE);
     NativeAction("GetKeychainValue")
         .Require(IsPlatformIOS(), IOS_ONLY)
-        .Ask(call, callback, &QelNativeResult_KeychainValue::Value, "value", HIDDEN);
+        .Ask(call, std::move(callback), &QelNativeResult_KeychainValue::Value, "value", HIDDEN);
 }
 
 void MorvelantNativeExtension::SetKeychainValue(Done callback, const std::string& value)
 {
     const QelNativeCall<QelNativeCallData_SetKeychainValue> call(SET_KEYCHAIN_VALUE, value);
-    NativeAction("SetKeychainValue").Require(IsPlatformIOS(), IOS_ONLY).Send(call, callback);
+    NativeAction("SetKeychainValue").Require(IsPlatformIOS(), IOS_ONLY).Send(call, std::move(callback));
 }
 
 void MorvelantNativeExtension::GetSharedValue(Answered<std::string> callback, const std::string& key,
@@ -61,27 +64,27 @@ void MorvelantNativeExtension::GetSharedValue(Answered<std::string> callback, co
     const QelNativeCall<QelNativeCallData_GetSharedValue> call(GET_SHARED_VALUE, SharedKey(key, bundleId));
     NativeAction("GetSharedValue")
         .Require(IsPlatformIOS(), IOS_ONLY)
-        .Ask(call, callback, &QelNativeResult_KeychainValue::Value, "value", HIDDEN);
+        .Ask(call, std::move(callback), &QelNativeResult_KeychainValue::Value, "value", HIDDEN);
 }
 
 void MorvelantNativeExtension::SetSharedValue(Done callback, const std::string& key, const std::string& value)
 {
     const QelNativeCall<QelNativeCallData_SetSharedValue> call(SET_SHARED_VALUE, SharedKey(key), value);
-    NativeAction("SetSharedValue").Require(IsPlatformIOS(), IOS_ONLY).Send(call, callback);
+    NativeAction("SetSharedValue").Require(IsPlatformIOS(), IOS_ONLY).Send(call, std::move(callback));
 }
 
 void MorvelantNativeExtension::StartDeviceLoading(Done callback)
 {
     NativeAction("StartDeviceLoading")
         .Require(IsPlatformIOS(), IOS_ONLY)
-        .Send(QelNativeCallSimple(START_DEVICE_LOADING), callback);
+        .Send(QelNativeCallSimple(START_DEVICE_LOADING), std::move(callback));
 }
 
 void MorvelantNativeExtension::StopDeviceLoading(Done callback)
 {
     NativeAction("StopDeviceLoading")
         .Require(IsPlatformIOS(), IOS_ONLY)
-        .Send(QelNativeCallSimple(STOP_DEVICE_LOADING), callback);
+        .Send(QelNativeCallSimple(STOP_DEVICE_LOADING), std::move(callback));
 }
 
 void MorvelantNativeExtension::InitAppleAccount(Done callback)

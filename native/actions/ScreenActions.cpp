@@ -1,3 +1,5 @@
+#include <utility>
+
 #include "native/MorvelantNativeExtension.h"
 #include "native/actions/NativeAction.h"
 #include "native/messages/QelNativeResults.h"
@@ -14,14 +16,14 @@ constexpr const char* DEFAULT_OKAY = "확인";
 void MorvelantNativeExtension::AddLocalNotification(Done callback, const LocalNotification& notification)
 {
     const QelNativeCall<QelNativeCallData_AddLocalNotification> call(LOCAL_NOTIFICATION_ADD, notification);
-    NativeAction("AddLocalNotification").Send(call, callback);
+    NativeAction("AddLocalNotification").Send(call, std::move(callback));
 }
 
 void MorvelantNativeExtension::CancelLocalNotification(Done callback, int alarmId, int type)
 {
     const QelNativeCall<QelNativeCallData_CancelLocalNotification> call(LOCAL_NOTIFICATION_CANCEL, alarmId,
                                                                         type);
-    NativeAction("CancelLocalNotification").Send(call, callback);
+    NativeAction("CancelLocalNotification").Send(call, std::move(callback));
 }
 
 void MorvelantNativeExtension::CancelLocalNotificationAll(Done callback)
@@ -33,10 +35,10 @@ void MorvelantNativeExtension::CancelLocalNotificationAll(Done callback)
 void MorvelantNativeExtension::SetTextToSystemClipboard(Done callback, const std::string& text)
 {
     const QelNativeCall<QelNativeCallData_SetTextToClipboard> call(SET_TEXT_TO_SYSTEM_CLIPBOARD, text);
-    NativeAction("SetTextToSystemClipboard").Send(call, callback);
+    NativeAction("SetTextToSystemClipboard").Send(call, std::move(callback));
 }
 
-void MorvelantNativeExtension::ShowAlert(Answered<bool> callback, const std::string& title,
+void MorvelantNativeExtension::ShowAlert(const Answered<bool>& callback, const std::string& title,
                                          const std::string& message, const std::string& okay,
                                          const std::string& cancel)
 {

@@ -78,7 +78,7 @@ void Server::batch(Callback callback, request::Json calls)
     QelServer::batch(std::move(callback), std::move(calls));
 }
 
-void Server::init(Callback callback, Text localSavedVersion, Flag reinit)
+void Server::init(Callback callback, const Text& localSavedVersion, const Flag& reinit)
 {
     ServerRequestManager& transport = ServerRequestManager::Instance();
     const AccountManager& account = AccountManager::Instance();
@@ -132,7 +132,7 @@ void Server::reward_sleepuser(Callback callback, Number reward_user_id)
     Request(EServerMethod::REWARD_SLEEPUSER, std::move(callback), {{USER_ID, std::move(reward_user_id)}});
 }
 
-JsonNode Server::stage_reset(Callback callback, Flag isBatch)
+JsonNode Server::stage_reset(Callback callback, const Flag& isBatch)
 {
     return Request(EServerMethod::STAGE_RESET, std::move(callback), {{USER_ID, UserId()}}, isBatch.isSet);
 }
@@ -142,7 +142,7 @@ JsonNode Server::userAttr_Item_add(Callback callback, Number itemID, Number item
     return item_add(std::move(callback), std::move(itemID.text), std::move(itemCnt), std::move(isBatch));
 }
 
-JsonNode Server::userAttr_heart_sync(Callback callback, Number heart, Text heart_tm, Flag isBatch)
+JsonNode Server::userAttr_heart_sync(Callback callback, Number heart, Text heart_tm, const Flag& isBatch)
 {
     return Request(EServerMethod::USERATTR_SYNC, std::move(callback),
                    {{USER_ID, UserId()}, {HEART, std::move(heart)}, {HEART_TM, std::move(heart_tm)}},

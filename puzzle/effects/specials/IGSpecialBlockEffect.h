@@ -39,7 +39,7 @@ private:
     platform::Routine Co_Special22(Flight flight);
     platform::Routine Co_Special22FxCastStart(EffectPiece cast, Flight flight);
     platform::Routine Co_Special22FxCastEnd(EffectPiece cast, int bulletType);
-    void Special22FxCastEnd(EffectPiece cast);
+    void Special22FxCastEnd(const EffectPiece& cast);
     platform::Routine Co_Special22FxBulletStart(int from, int bulletType);
     platform::Routine Co_Special22FxBulletEnd(std::vector<EffectPiece> bullets, float tail);
     platform::Routine Co_Special22FxRemove(uint8_t range);

@@ -55,7 +55,7 @@ Routine IGSpecialBlockEffect::Co_Special22FxCastEnd(EffectPiece cast, int bullet
     Special22FxCastEnd(cast);
 }
 
-void IGSpecialBlockEffect::Special22FxCastEnd(EffectPiece cast)
+void IGSpecialBlockEffect::Special22FxCastEnd(const EffectPiece& cast)
 {
     PostComplete(Target());
     Enqueue(cast);
