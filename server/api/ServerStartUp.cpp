@@ -36,7 +36,7 @@ void Server::YadDelGuest(Done done, Text platform, Text platformId)
 
 void Server::Init(Done done, Text localSavedVersions)
 {
-    init(std::move(done), std::move(localSavedVersions));
+    init(std::move(done), localSavedVersions);
 }
 
 void Server::InitRe(Done done)
