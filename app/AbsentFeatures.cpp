@@ -17,7 +17,6 @@
 #include "server/records/ports/DisplayedAttrPort.h"
 #include "server/records/ports/GuildRecordsPort.h"
 #include "server/records/ports/RewardPopupPort.h"
-#include "server/statics/ports/RunningEventsPort.h"
 #include "server/statics/ports/UpdatePopupPort.h"
 
 #include <stdexcept>
@@ -64,7 +63,6 @@ ABSENT(IGDataPort)
 
 // Guilds, events, tutorials, ads, analytics
 ABSENT(GuildRecordsPort)
-ABSENT(RunningEventsPort)
 ABSENT(TutorialPort)
 ABSENT(AdTierPort)
 ABSENT(AttendancePort)

@@ -2,11 +2,11 @@
 
 #include "framework/core/bytes/AES.h"
 #include "framework/core/bytes/MD5.h"
+#include "framework/core/controllers/QelAppController.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "platform/data/Files.h"
-#include "platform/scene/Global.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
 #include "server/model/components/ComponentCodec.h"
@@ -80,10 +80,7 @@ void TakeOver(const JsonNode& records, QelDictionary<T>& set)
 
 ServerModelCacheController& ServerModelCacheController::GetController()
 {
-    static Global<ServerModelCacheController> instance;
-    if (!instance.IsMade())
-        instance->Init();
-    return *instance;
+    return QelAppController::Instance().GetOrRegister<ServerModelCacheController>();
 }
 
 // ---- Fetching

@@ -1,0 +1,61 @@
+#include "events/EventController.h"
+
+#include "events/TopLeagueHelper.h"
+#include "framework/core/controllers/QelAppController.h"
+#include "server/statics/Statics.h"
+#include "server/statics/ports/RunningEventsPort.h"
+
+namespace game
+{
+namespace
+{
+struct RunningEvents final : RunningEventsPort
+{
+    bool IsEventRunning(int eventId) const override
+    {
+        auto* events = QelAppController::Instance().GetController<EventController>();
+        return events && events->GetEventByEventID(eventId);
+    }
+    bool IsEndTopLeague() const override { return TopLeagueHelper::IsEndTopLeague(); }
+};
+}
+ANSWERS(RunningEventsPort, RunningEvents)
+
+EventController::Rows EventController::GetEventsByEventID(int eventId)
+{
+    UpdateManualy();
+    if (!EEventID::IsValid(eventId))
+        return {};
+    Rows rows = _enabledEvents;
+    std::erase_if(rows, [eventId](const Row& row) { return row->event_id != eventId; });
+    return rows;
+}
+
+EventController::Row EventController::GetEventByEventID(int eventId)
+{
+    const Rows rows = GetEventsByEventID(eventId);
+    return rows.empty() ? nullptr : rows.front();
+}
+
+void EventController::UpdateManualy()
+{
+    CheckExpire();
+    _enabledEvents = ServerStatics::Events::GetEnabledEvents();
+}
+
+void EventController::CheckExpire()
+{
+    // Taken out first: a listener may ask for the running events.
+    for (const Row& row : std::exchange(_enabledEvents, {}))
+    {
+        if (row->isExpired())
+            ExpiredEventHandler.Send({.campaign = row->campaign, .id = row->id});
+    }
+}
+
+void EventController::SetTopLeagueSeason()
+{
+    if (const Row league = Statics::Instance().events.Find(TopLeagueHelper::EVENT_ID))
+        TopLeagueHelper::SetSeason(*league);
+}
+}

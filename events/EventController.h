@@ -1,0 +1,51 @@
+#pragma once
+
+#include "events/EEventID.h"
+#include "framework/core/controllers/BaseController.h"
+#include "framework/core/controllers/IFocusUpdatable.h"
+#include "framework/core/controllers/IInGamePlayable.h"
+#include "platform/time/Subject.h"
+#include "server/statics/events/Events.h"
+
+namespace game
+{
+// Knows which rows of the table `events` are running. Every question looks at the table anew.
+class EventController final : public BaseController, public IFocusUpdatable, public IInGamePlayable
+{
+public:
+    using Row = ServerStatics::RowPtr<ServerStatics::Events>;
+    using Rows = ServerStatics::RowList<ServerStatics::Events>;
+
+    struct ExpiredEvent
+    {
+        int campaign;
+        int id;
+    };
+
+    // In the table's order; none for a kind that is not valid.
+    Rows GetEventsByEventID(int eventId);
+    Row GetEventByEventID(int eventId);
+
+    void UpdateManualy();
+    void SetTopLeagueSeason();
+
+    platform::Subject<ExpiredEvent> ExpiredEventHandler; // once for each that ran at the last look
+
+    void Init() override { UpdateManualy(); }
+    void Release() override { _enabledEvents.clear(); }
+    void OnReadyToEnterLobby() override { UpdateManualy(); }
+    void OnEnterLobby() override {}
+    void OnLeaveLobby() override {}
+    void OnEnterFocus(float inElapsedTime) override {}
+    void OnLeaveFocus() override {}
+    void OnStartGame() override {}
+    void OnFailedGame() override {}
+    void OnClearedGame(bool isFirstClear) override { UpdateManualy(); }
+    void OnFinishGame() override {}
+
+private:
+    void CheckExpire();
+
+    Rows _enabledEvents;
+};
+}

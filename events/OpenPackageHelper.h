@@ -1,0 +1,20 @@
+#pragma once
+
+#include "server/api/calls/Arguments.h"
+
+// The offer for new players. It isn't running.
+namespace game::OpenPackageHelper
+{
+inline bool IsEnabled()
+{
+    return false;
+}
+inline bool IsUpdate()
+{
+    return false;
+} // its end has yet to be set
+inline void UpdateData(const request::Callback& callback)
+{
+    callback(false);
+}
+}
