@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/data/NamedEnum.h"
 #include "platform/device/Port.h"
 
 #include <cstdint>
@@ -10,14 +11,7 @@ namespace game
 class DisplayedAttrPort : public platform::Port<DisplayedAttrPort>
 {
 public:
-    enum class EAttrType
-    {
-        Heart,
-        Cash,
-        ContrbutePoint,
-        ContinueTicket,
-        RoyalBoostChip,
-    };
+    NAMED_MEMBER_ENUM(EAttrType, int, Heart, Cash, ContrbutePoint, ContinueTicket, RoyalBoostChip);
 
     virtual void SetAttr(EAttrType type, int64_t value) {}
 };

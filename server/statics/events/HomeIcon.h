@@ -1,6 +1,6 @@
 #pragma once
 
-#include "server/statics/events/ESideUIType.h"
+#include "framework/core/news/EObserverEventKey.h"
 #include "server/statics/table/StaticRow.h"
 
 namespace game::ServerStatics

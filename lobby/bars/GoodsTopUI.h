@@ -1,0 +1,121 @@
+#pragma once
+
+#include "framework/core/behaviours/QELBehaviour.h"
+#include "platform/scene/Vec.h"
+#include "server/statics/table/Rows.h"
+
+#include <functional>
+
+namespace platform
+{
+class Button;
+class Canvas;
+class Label;
+class Particles;
+class UiRect;
+}
+
+namespace game
+{
+namespace ServerStatics
+{
+struct Advertisement;
+}
+class BezierEffector;
+class Effector;
+
+// The counters at the top of the screen. The lobby has one bar; a popup that needs counters makes its own:
+//
+//     _goodsTopUI = &GoodsTopUI::GetInstance(GetObject(), "Popup", "Popup", sortingOrder() + 10);
+//     _goodsTopUI->SetVisibleUI({.coin = true, .continueTicket = true});
+//
+// It changes no value: the counters follow AttrHelper, the timer follows the model's hearts.
+class GoodsTopUI final : public QELBehaviour
+{
+public:
+    using Action = std::function<void()>;
+
+    struct Parts
+    {
+        bool background = false;
+        bool heart = false;
+        bool coin = false;
+        bool contributionPoint = false;
+        bool continueTicket = false;
+        bool plus = false; // the buttons beside hearts and coins
+    };
+
+    static GoodsTopUI& GetInstance(platform::Object& parent, std::string_view layerName,
+                                   std::string_view sortingLayerName, int sortingOrder);
+    void InitRectTransform(std::string_view inLayerName);
+    // One above that order. Without a name it is drawn with the canvas around it.
+    void SetOrderLayer(std::string_view sortingLayerName, int sortingOrder);
+    void SetLayoutOrder(bool inIsOverrideSorting, int inSortOrder);
+    void SetVisibleUI(const Parts& parts); // a popup's bar never shows mail and settings
+
+    // A heart flies to that place in the world. The trigger is called as it leaves, the other when it is
+    // gone; an empty one keeps that of the flight before.
+    void ShowHeartUseMotion(const platform::Vec3& endValue, Action triggerCallback, Action callback);
+    void SetCoinBGAnimation(bool inIsPlay);
+    void CheckNewMessage(); // the badges of the mail button
+    void OnNewSecond();     // the hearts and their timer
+
+    platform::Vec3 PosHeart() const;
+    platform::UiRect& RTS_CoinRect() const;                                      // where coins fly to
+    platform::Object& OBJ_ContinueTicket() const { return *_topContinueTicket; } // its icon is "BG/ImageCT"
+    platform::UiRect& RTransform() const;
+
+    // What the mail box offers to watch; it clears this when that was done.
+    ServerStatics::RowPtr<ServerStatics::Advertisement> advertisement;
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnFirstFrame() override;
+    void OnFrame() override { OnNewSecond(); }
+
+private:
+    bool IsClone() const { return !_cloneCtrID.empty(); }
+    void ConnectButtons();
+    void OnHeartPlus();
+    void OnCoinPlus();
+    void ShowMailAd();
+    void SendHeartOff();
+    void OnMoveCompletedHeartBezier();
+    void PutHeartAway();
+
+    platform::Ref<platform::Canvas> _canvas;
+    platform::Ref<platform::Object> _topBg;
+    platform::Ref<platform::Object> _topHeart;
+    platform::Ref<platform::Object> _topCoin;
+    platform::Ref<platform::Object> _topCp;
+    platform::Ref<platform::Object> _topContinueTicket;
+    platform::Ref<platform::Label> _heartCnt;
+    platform::Ref<platform::Label> TXT_Cash;
+    platform::Ref<platform::Label> TXT_CP;
+    platform::Ref<platform::Label> TXT_CT;
+    platform::Ref<Effector> ANI_CoinBG;
+
+    platform::Ref<platform::Label> _txtHeartTime;
+    platform::Ref<platform::Object> IMG_Free;     // in place of the count, while hearts are unlimited
+    platform::Ref<platform::Object> OBJ_FreeTime; // in place of the timer, while that lasts for hours
+    platform::Ref<platform::Label> TXT_FreeTime;
+
+    platform::Ref<platform::Button> BTN_HeartPlus;
+    platform::Ref<platform::Button> BTN_CoinPlus;
+    platform::Ref<platform::Button> BTN_Setting;
+    platform::Ref<platform::Button> BTN_Mail;
+    platform::Ref<platform::Object> IMG_Alarm;
+    platform::Ref<platform::Object> OBJ_MailAd;
+    platform::Ref<Effector> ANI_Ad;
+
+    platform::Ref<platform::Object> IMG_HeartOrgin;
+    platform::Ref<Effector> _heartEffector;
+    platform::Ref<BezierEffector> _heartBezierEffector;
+    platform::Ref<platform::Particles> _heartTrailRender;
+    Action _triggerCallback;
+    Action _callbackHeartEffect;
+    platform::Vec3 _endHeartPos;
+
+    std::string _cloneCtrID;
+};
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/time/Routine.h"
+
+namespace platform
+{
+class Object;
+}
+
+namespace game
+{
+// The icon of an event at the side of the home page.
+class IHomeSideUI
+{
+public:
+    virtual platform::Object& GetGameObj() const = 0;
+    virtual void SetSideUIInfo() = 0; // once: it reads its order and side from the table `home_icon`
+    virtual int GetSortNum() const = 0;
+    virtual bool IsLeft() const = 0;
+    virtual void SetUI() = 0; // each time that it is shown or refreshed
+    // What it plays when the player arrives. Only the winning streak's icon is asked.
+    virtual platform::Routine OnLobbyAnimation() { co_return; }
+
+protected:
+    ~IHomeSideUI() = default;
+};
+}

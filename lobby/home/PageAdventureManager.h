@@ -1,0 +1,91 @@
+#pragma once
+
+#include "lobby/home/EEventPopup.h"
+#include "lobby/pages/Page.h"
+#include "platform/draw/pictures/Texture.h"
+
+#include <deque>
+
+namespace platform
+{
+class Picture;
+class Skeleton;
+}
+
+namespace game
+{
+namespace ServerStatics
+{
+struct Episode;
+}
+class ChestStarView;
+class SideHomeUI;
+class StageButton;
+
+// The home page: the scene of the current episode, the stage button, the star chest and the icons of events.
+// What it plays and opens when the player arrives is in HomeArrival.cpp, its pictures and the one that it
+// takes for behind the board in HomePictures.cpp.
+class PageAdventureManager final : public Page
+{
+public:
+    using Routine = platform::Routine;
+
+    platform::Ref<ChestStarView> chestStar;
+    SideHomeUI& sideHomeUI() const { return *_sideHomeUI; }
+    StageButton& stageButton() const { return *_stageButton; }
+    platform::Object& GetButtomTransfrom() const { return *TS_ButtonMotion; } // where rewards start
+    platform::Vec2 GetEpisodeSize() const;
+
+    // ---- The player arrives
+    Routine Co_InLobbyAnimaions();
+    void OnLobbyAnimSkip();
+    Routine LobbyAnimComplete();
+    std::vector<EEventPopup> showEventPopupList; // whoever has one to show adds it
+    void OnShowEventPopups();
+
+    // ---- Pictures
+    // For the "stage_info" of the parameters, else the player's. Unless it is the initial one, a tutorial
+    // or the popups of events follow.
+    void UpdateEpisode(const HashtablePtr& param = {}, bool isInitial = false);
+    void LoadEpisodeImage(const ServerStatics::Episode& episode);
+    Routine Co_SetInGameBG(bool isBlitz);
+    Routine MakeIngameBgImage();
+
+    void RefreshXPromoBadge();
+
+    void OnCreated() override;
+    void OnFirstFrame() override;
+    bool IsAlarm() const override;
+    void ReceiveEvent(EObserverEventKey key, const Hashtable& parameters) override;
+
+private:
+    struct Scenery;
+
+    void ShowWhatIsNew();
+    bool HasFeedAlarm() const;
+    bool ShowLeagueOpening();
+    void ShowFeed(bool isNewEpisode, const HashtablePtr& param);
+
+    void Show(const Scenery& scenery);
+    void ShowCharacter(bool isShown);
+    Routine Co_PhotographVersus();
+    Routine Co_PhotographStage();
+
+    platform::Ref<platform::Picture> IMG_Episode;
+    platform::Ref<platform::Picture> IMG_CharacterBG; // where the episode has no moving character
+    platform::Ref<platform::Skeleton> ANI_Character;
+    platform::Ref<platform::Object> IMG_BottomShadow;
+    platform::Ref<platform::Object> Fragment_UI;
+    platform::Ref<platform::Object> IG_Blur;
+    platform::Ref<platform::Object> TS_ButtonMotion;
+    platform::Ref<platform::Object> _XPromoBadge;
+    platform::Ref<SideHomeUI> _sideHomeUI;
+    platform::Ref<StageButton> _stageButton;
+
+    int _curEpicNum = 0; // whose picture shows; -1 has it loaded again
+    bool _showsLeague = false;
+    std::deque<Routine> _animList; // of the arrival, still to run
+    bool _isAnimSkip = false;
+    platform::Texture _inGameBgTexture;
+};
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "framework/core/behaviours/QELBehaviour.h"
+#include "framework/core/news/ObserverManager.h"
+#include "platform/scene/template/Prefab.h"
+
+#include <array>
+
+namespace game
+{
+class IHomeSideUI;
+
+// The two columns of event icons on the home page. An event decides whether its icon shows, and says when
+// that may have changed:
+//
+//     ObserverManager::it().Dispatch(UI_UPDATE_HOME_SIDE_UI, Hash("sideUI", ESideUIType::ATTEND));
+//
+// With "isForced" the icons of the streak, the star collector and the guild chest go in any case.
+class SideHomeUI final : public QELBehaviour, public IHashReceiver
+{
+public:
+    static constexpr size_t KIND_COUNT = static_cast<size_t>(ESideUIType::ALL);
+
+    // By ESideUIType; the root of each is an IHomeSideUI. A kind without one shows nothing.
+    std::array<platform::Prefab, KIND_COUNT> templates;
+
+    void ReceiveEvent(EObserverEventKey inEventKey, const Hashtable& inParam) override;
+    void SetAllSideUI();
+    void SetSideUI(ESideUIType kind, bool isShown);
+    void SetFirstPaymentSideUI();                                // the attendance card is made anew each time
+    void RefreshSideUI();                                        // puts both columns in order
+    platform::Object* GetSideUIByType(ESideUIType inType) const; // only the guild chest is handed out
+    platform::Routine Co_InLobbyAnimaion();
+
+    void OnFirstFrame() override;
+
+private:
+    void Update(ESideUIType kind, bool isForced);
+    void AddSideUI(IHomeSideUI& icon);
+    static void DeleteSideUI(platform::Object& icon);
+
+    platform::Ref<platform::Object> _leftContainer;
+    platform::Ref<platform::Object> _rightContainer;
+    std::array<platform::Ref<platform::Object>, KIND_COUNT> _icons; // those that show
+};
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "framework/core/behaviours/QelUI.h"
+#include "framework/ui/calls/WaitForSignal.h"
+#include "platform/time/Subscription.h"
+
+namespace platform
+{
+class Button;
+class Label;
+class Skeleton;
+}
+
+namespace game
+{
+namespace ServerDatas
+{
+struct StageInfo;
+}
+class UIGradient;
+
+// The way into the next stage. Its colour tells the difficulty, its motion the winning streak.
+class StageButton final : public QelUI
+{
+public:
+    void SetStageButton(const ServerDatas::StageInfo& stageInfo);
+    void SetButtonSkin();
+    // Opens the popup before the stage in place of all others, and enters the stage if that says so.
+    void OnStageButton();
+
+    platform::Routine OnLobbyAnimation(); // when the player arrives
+    void PlayStageButtonEventAnim();      // when a reward comes out of it
+    void PlayIdleStageButton(int winCount);
+
+    void OnCreated() override;
+    void OnLateFrame() override;
+
+private:
+    void OnTouch();
+    void ShowCurrentStage();
+    void PlayOnce(std::string_view animation);
+    void OnAnimationEnd(std::string_view animation);
+
+    platform::Ref<platform::Button> BTN_Stage;
+    platform::Ref<platform::Skeleton> Ani_StageButton;
+    platform::Ref<platform::Label> TXT_Stage;
+    platform::Ref<platform::Object> RTS_StageText; // follows the bone "text"
+    platform::Ref<UIGradient> _stageGradeient;
+
+    std::string _idleButtonAnimName = "idle1";
+    int _stageDifficulty = 0;
+    platform::Subscription _arrivalEvent;
+    bool _isArriving = false;
+    WaitForSignal _wait; // for the end of the arrival
+};
+}

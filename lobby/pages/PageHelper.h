@@ -1,0 +1,46 @@
+#pragma once
+
+#include "framework/core/collections/Hashtable.h"
+#include "lobby/pages/EPageType.h"
+
+#include <array>
+#include <functional>
+
+namespace game
+{
+class LobbyScene;
+class Page;
+
+// Keeps only those pages active that can be seen, and tells the bottom bar where the pager goes.
+class PageHelper
+{
+public:
+    using PageArray = std::array<Page*, PAGE_COUNT>; // by EPageType
+
+    // The pager and the pages are the lobby's, and live as long as it does.
+    void Initialize(LobbyScene& lobby);
+    const PageArray& Pages() const { return _pageArray; }
+
+    void UpdatePage(); // every frame
+    void SetPageVisible(int index, bool isMoving);
+    void OnPageEvent(int page, const HashtablePtr& param);
+    int VisibleIndex() const { return _visibleIndex; }
+    bool IsMove() const { return _isMove; }
+    int PrevPage() const { return _prevPage; } // of the last page event
+
+    // ---- A page to come back to, as after a versus game
+    void SetReservedPage(int page); // -1 is the current one
+    int ReservedPage() const { return _reservedPage; }
+    void MoveToReservedPage(const std::function<void()>& moved); // does nothing without one
+
+private:
+    static constexpr int NO_PAGE = PageIndex(EPageType::NONE);
+
+    LobbyScene* _lobby = nullptr;
+    PageArray _pageArray{};
+    int _visibleIndex = NO_PAGE;
+    bool _isMove = false;
+    int _reservedPage = NO_PAGE;
+    int _prevPage = NO_PAGE;
+};
+}

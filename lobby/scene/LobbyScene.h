@@ -1,0 +1,162 @@
+#pragma once
+
+#include "framework/core/behaviours/QELBehaviour.h"
+#include "framework/core/controllers/IControllable.h"
+#include "framework/core/controllers/IFocusUpdatable.h"
+#include "lobby/pages/PageHelper.h"
+#include "platform/data/JsonNode.h"
+#include "platform/scene/template/Prefab.h"
+#include "platform/time/Stream.h"
+
+namespace platform
+{
+class Camera;
+class Canvas;
+class UiRect;
+}
+
+namespace game
+{
+class BottomUI;
+class GoodsTopUI;
+class HorizontalScrollSnap;
+class IGMain;
+class PageAdventureManager;
+class PageBlitz;
+class PageFamilyManager;
+class PageRank;
+class PageShop;
+struct StageData;
+
+// The one scene after start-up, loaded as EScene::LOBBY: five pages between two bars. Games are played
+// inside it, as scenes that exist by their name alone:
+//
+//     lobby.ChangeScene(EScene::MATCH3_PUZZLE_SCENE, {}, lobby.Co_SetStageAndReadyGameStart(stage, 0),
+//                       lobby.Co_StartGame(items, blocks));
+//     lobby.ChangeScene(EScene::LOBBY);
+//
+// Its own object is never hidden, so it runs the routines that have to outlast a page. Its life and its
+// pages are in LobbyScene.cpp, the switch in LobbySwitch.cpp, each arrival in LobbyEntry.cpp.
+class LobbyScene final : public QELBehaviour, public IControllable, public IFocusUpdatable
+{
+public:
+    using Routine = platform::Routine;
+
+    static LobbyScene* Instance(); // none before and after the scene
+
+    // ---- What it is made of
+    platform::Ref<GoodsTopUI> TopUI;
+    platform::Ref<game::BottomUI> BottomUI;
+    platform::Ref<game::PageShop> PageShop;
+    platform::Ref<game::PageBlitz> PageBlitz;
+    platform::Ref<PageAdventureManager> PageHome;
+    platform::Ref<PageFamilyManager> PageFamily;
+    platform::Ref<game::PageRank> PageRank;
+    platform::Ref<platform::Canvas> HUDCanvas; // holds both bars
+    platform::Object& LobbyUI() const { return *_lobbyUI; }
+    platform::UiRect& LobbyRectTransform() const;
+    platform::Camera& MainCamera() const { return *_camera; }
+    HorizontalScrollSnap& ScrollSnap() const { return *_scrollSnap; }
+    game::PageHelper& PageHelper() { return _pageHelper; }
+    game::IGMain* IGMain() const; // none before the first frame and after GoToTitle
+
+    // ---- Pages
+    EPageType CurrentPageType() const;
+    // The index of each page that it turns to, and of each that it has reached; not of the first.
+    platform::Stream<int> WillPageChange();
+    platform::Stream<int> DidPageChanged();
+    void OnMoveScreen(EPageType page, const HashtablePtr& param = {}, std::function<void()> moved = {});
+    Routine Co_WaitingScrollMove(std::function<void()> moved = {});
+    void LobbyPause(bool paused) { SetVisibleLobby(!paused); }
+    void SetVisibleLobby(bool visible);
+    float GetPageRatio() const; // units for each pixel of the screen
+
+    // ---- The switch
+    // Destroys all popups. Unless forced, nothing else happens during another switch or in that scene.
+    // `previous` runs before the old scene is hidden, `current` once the new one is shown, and `complete`
+    // after the loading screen has gone.
+    void ChangeScene(std::string_view scene, Routine previous = {}, Routine current = {},
+                     Routine complete = {}, bool force = false);
+    // Gives up the switch that is under way.
+    void ChangeSceneToForce(std::string_view previousScene, std::string_view scene, Routine previous = {},
+                            Routine current = {}, Routine complete = {});
+    const std::string& PrevSceneType() const { return _prevSceneType; }
+    const std::string& CurrSceneType() const { return _currSceneType; } // from the start of a switch on
+    bool IsProgressChange() const { return _isProgressChange; }
+    // Without a stage that can be played, both go back to the lobby and say so.
+    Routine Co_SetStageAndReadyGameStart(std::shared_ptr<StageData> stage, int stageNumber);
+    Routine Co_SetBlitzStageDataToGame();
+    Routine Co_StartGame(platform::JsonNode usedItems = {}, platform::JsonNode winBlocks = {});
+    // Ends the game's root. Loading the title is the caller's business.
+    void GoToTitle() { StartRoutine(PROC_GOTO_TITLE()); }
+    void OnAppExit();
+
+    // ---- Each arrival
+    Routine Co_LobbyEnterSchedules();
+    Routine Co_EventUpdateData();
+    static Routine Co_StageDataLoad();
+    Routine Co_InLobbyAnimaions();
+    void SkipLobbyAnimations();
+    void CheckTutorial(); // starts one that is due, or else shows the popups of events
+    bool IsInitialize() const { return _isInitialize; }
+    bool IsPageLoading() const { return _isPageLoading; }
+
+    void OnCreated() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnQuit() override;
+    void OnDestroyed() override;
+
+    void Init() override {}
+    void Release() override {}
+    void OnEnterFocus(float inElapsedTime) override;
+    void OnLeaveFocus() override {}
+
+private:
+    template <class T>
+    T* CreatePage(const platform::Prefab& prefab);
+    void CreateDevEditor();
+    Routine Co_Initialize();
+    void IGMainInitialize();
+    void IGMainFinalize();
+    Routine PROC_GOTO_TITLE();
+
+    Routine Co_ChangeScene(Routine previous, Routine current, Routine complete);
+    Routine Co_HideScene(Routine previous);
+    Routine Co_ShowScene(Routine current);
+    Routine Co_InGameToLobby();
+    Routine Co_Beside(Routine routine);
+    void ReportSwitch() const;
+    void GiveUpGame();
+
+    Routine Co_SetUpPages();
+    Routine Co_OpenToPlayer();
+
+    platform::Ref<platform::Camera> _camera;
+    platform::Ref<platform::Object> _lobbyUI;
+    platform::Ref<HorizontalScrollSnap> _scrollSnap;
+    platform::Ref<platform::Object> PagesContainer;
+    platform::Prefab _topUIPrefab;
+    platform::Prefab _bottomUIPrefab;
+    platform::Prefab _shopPrefab;
+    platform::Prefab _blitzPrefab;
+    platform::Prefab _homePrefab;
+    platform::Prefab _familyPrefab;
+    platform::Prefab _rankPrefab;
+    float dragThresholdCM = 100;
+
+    game::PageHelper _pageHelper;
+    platform::Ref<game::IGMain> _igMain;
+    platform::Ref<platform::Object> devEditor;
+    std::string _prevSceneType;
+    std::string _currSceneType;
+    platform::RoutineHandle _switch;
+    platform::RoutineHandle _homeAnim;
+    int _prevPage = -1;
+    int _targetPage = -1;
+    bool _isProgressChange = false;
+    bool _isPageLoading = false;
+    bool _isInitialize = false;
+    bool _isAutoStart = false; // a tutorial took over at the last arrival, and the loading screen with it
+};
+}
