@@ -3,7 +3,9 @@
 #include "platform/data/Preferences.h"
 #include "platform/scene/Global.h"
 #include "platform/scene/Guard.h"
+#include "platform/scene/SceneLoad.h"
 #include "platform/time/MainThread.h"
+#include "platform/time/MessageBus.h"
 #include "platform/time/Routines.h"
 #include "platform/time/Tasks.h"
 #include "platform/time/Time.h"
@@ -217,6 +219,7 @@ void World::ChangeScene()
             root->Destroy();
     }
     Guarded(*this, "ChangeScene", [this] { SceneBuilders().at(_scene)(); });
+    MessageBus::Send(SceneLoaded{_scene});
 }
 
 Object* World::Find(std::string_view path) const

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "framework/core/behaviours/QelUI.h"
+#include "platform/time/Task.h"
+
+#include <vector>
+
+namespace platform
+{
+class Canvas;
+class Label;
+class Picture;
+class Skeleton;
+}
+
+namespace game
+{
+// Covers every change of scene: a curtain closes, and a tip stays for long enough to be read.
+//
+//     co_await SceneLoading::Show();
+//     ...
+//     co_await SceneLoading::Hide();
+class SceneLoading final : public QelUI
+{
+public:
+    static constexpr int MAX_LOADING_COUNT = 11; // tips count from 1 to one below this
+
+    static void Initialize();
+    static bool IsActive();
+
+    // Over when the screen is covered. A hide that still waits is called off.
+    static platform::Routine Show();
+    static platform::Task<> ShowAsync();
+    // Over when the tip has had its time.
+    static platform::Routine Hide();
+    static platform::Task<> HideAsync();
+
+    void OnFirstFrame() override;
+
+private:
+    static platform::RoutineHandle BeginShow();
+    static platform::RoutineHandle BeginHide();
+
+    platform::Routine Co_Show();
+    platform::Routine Co_Hide();
+    void ShowTip(int number);
+
+    platform::Ref<platform::Canvas> _canvas;
+    platform::Ref<platform::Skeleton> _sceneLoading; // the curtain
+    platform::Ref<platform::Object> _imgBg;
+    platform::Ref<platform::Label> TXT_Info;
+    platform::Ref<platform::Picture> IMG_Main;
+    std::vector<platform::Ref<platform::Object>> _tipBlocksList;
+
+    double _startTime = 0; // of the tip, in the clock's seconds
+    platform::RoutineHandle _showing;
+    platform::RoutineHandle _hiding;
+};
+}

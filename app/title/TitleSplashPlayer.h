@@ -1,0 +1,23 @@
+#pragma once
+
+#include "framework/core/behaviours/QELBehaviour.h"
+
+namespace platform
+{
+class CanvasGroup;
+}
+
+namespace game
+{
+// The maker's mark, which lies over the title for a moment and fades.
+class TitleSplashPlayer final : public QELBehaviour
+{
+public:
+    void Play();
+    bool PlayCompleted() const { return _playCompleted; }
+
+private:
+    platform::Ref<platform::CanvasGroup> _innerBG;
+    bool _playCompleted = false;
+};
+}

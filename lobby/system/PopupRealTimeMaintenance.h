@@ -1,0 +1,25 @@
+#pragma once
+
+#include "framework/ui/popups/QelPopup.h"
+
+namespace platform
+{
+class Label;
+}
+
+namespace game
+{
+// Tells that the server, the chat or the versus game is under maintenance.
+class PopupRealTimeMaintenance final : public QelPopup
+{
+public:
+    // May be given: the text to show, not its key.
+    static constexpr std::string_view KEY_TEXT_CONTENTS = "KEY_TEXT_CONTENTS";
+
+    void PrevOpen() override;
+    void OnButtonEvent(platform::Button& button) override { Close(); }
+
+private:
+    platform::Ref<platform::Label> TXT_Content;
+};
+}

@@ -1,0 +1,83 @@
+#pragma once
+
+#include "platform/data/DateTime.h"
+#include "platform/time/Routine.h"
+#include "services/agegate/IAgeGateManager.h"
+
+namespace game
+{
+class AgeGate_MainView;
+
+// Asks a player for his age once, keeps the answer in his profile, and where the law wants it sends
+// children to a guardian first. Its rules are the rows of the table age_gate.
+class AgeGateManager final : public IAgeGateManager
+{
+public:
+    static constexpr std::string_view Version = "1.0.8";
+    using Closed = std::function<void(bool wasShown)>;
+    using Date = std::optional<platform::DateTime>;
+
+    static AgeGateManager& Instance();
+
+    bool Init(EScreenStyle screenStyle, int appId, const std::string& userId, bool isSkipable) override;
+    void SetRegulation(ERegulation regulation) override { _regulation = regulation; }
+    void Release();
+    bool IsInited() const { return _regulation != ERegulation::None; }
+    ERegulation Regulation() const { return _regulation; }
+    int AppId() const { return _appId; }
+    const std::string& UserId() const { return _userId; }
+
+    // ---- The player
+    bool UpdateAgeFromServer(); // false while the model has no profile
+    void ResetInfo(int age, std::string_view birthDay, const Date& updatedAt);
+    EUserState UserState() const { return _userState; }
+    bool IsUnaskedUser() const { return _userState == EUserState::Unasked; }
+    bool IsPassed() const override { return _userState == EUserState::Passed; }
+    int Age() const override;
+    const Date& BirthDay() const { return _birthDay; }
+    const Date& UpdatedAt() const { return _updatedAt; }
+
+    // ---- Dates, by the server's clock
+    static platform::DateTime Now();
+    static int CalcAge(const platform::DateTime& birthDay);
+    static Date TryParseBirthDay(std::string_view text); // "20100520"
+
+    // ---- The rules
+    EAgeInputStyle AgeInputStyle() const;
+    int MaxAge() const;
+    int BasisAge() const;           // below it a guardian must agree
+    int AdultAge() const;           // the least that a guardian must have
+    int NokAgeDiff() const;         // the least by which he must be older
+    std::string ConfirmUrl() const; // of the guardian's page
+    void SetConfirmUrl(const std::string& url) { _confirmUrl = url; }
+    std::string GetLocale(std::string_view key) const; // the key itself without a row
+
+    // ---- The screen
+    void ShowPopup(const OnShowPopupDelegate& onShow, const OnHidePopupDelegate& onHide,
+                   const QelAgeGate::PopupCustomParam& customParam = {}) override;
+    void ShowPopup(const Closed& onClosedCallback, platform::Vec2 popupPos,
+                   std::string_view resourcePath = {});
+    platform::Routine ShowPopupWithEnumerator(Closed onClosedCallback, platform::Vec2 popupPos,
+                                              std::string resourcePath = {});
+    bool IsShownPopup() const;
+    void HidePopup();    // saves that he gave no age
+    bool OnBackButton(); // true if it took the key
+
+private:
+    std::optional<std::string> GetStaticData(std::string_view key) const;
+    std::optional<int> Rule(std::string_view keyFormat) const;
+    AgeGate_MainView* CreateView(std::string_view path);
+    std::function<void(bool)> WhenDone(const std::function<void(bool isSaved)>& then);
+
+    EScreenStyle _screenStyle = EScreenStyle::Portrait;
+    ERegulation _regulation = ERegulation::None;
+    EUserState _userState = EUserState::Unasked;
+    Date _birthDay;
+    Date _updatedAt;
+    int _age = 0; // as the profile has it
+    std::string _confirmUrl;
+    platform::Ref<AgeGate_MainView> _mainView;
+    int _appId = -1;
+    std::string _userId;
+};
+}
