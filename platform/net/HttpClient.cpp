@@ -1,6 +1,7 @@
 #include "platform/net/HttpClient.h"
 
 #include "platform/net/HttpWorker.h"
+#include "platform/net/Url.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/Ref.h"
 #include "platform/scene/World.h"
@@ -8,6 +9,19 @@
 
 namespace platform
 {
+namespace
+{
+void TakeDetour(HttpRequest& request)
+{
+    const std::optional<Url> url = Url::Parse(request.url);
+    if (std::optional<std::string> detour = url ? NetRules::Detour(*url) : std::nullopt)
+    {
+        request.url = std::move(*detour);
+        request.headers.Add("Host", url->host);
+    }
+}
+}
+
 struct HttpCall::State
 {
     uint64_t id = 0;
@@ -50,12 +64,18 @@ HttpCall HttpClient::Send(HttpRequest request, const Mortal& owner, Callback cal
                 });
 }
 
+size_t HttpClient::CountUnderWay()
+{
+    return World::Current().System<HttpClient>()._calls.size();
+}
+
 HttpCall HttpClient::Start(HttpRequest request, Callback callback)
 {
     auto state = std::make_shared<HttpCall::State>();
     state->callback = std::move(callback);
     if (request.timeoutByFrames)
         state->framesEnd = Time::Now() + std::chrono::duration<double>(request.timeout).count();
+    TakeDetour(request);
     state->id = HttpWorker::Current().Start(std::move(request));
     _calls.emplace(state->id, state);
     return HttpCall(state);

@@ -64,6 +64,8 @@ public:
     static HttpCall Send(HttpRequest request, Callback callback = {});
     // Nobody is called once the owner is destroyed. The request itself goes on.
     static HttpCall Send(HttpRequest request, const Mortal& owner, Callback callback);
+    // Those that were sent and whose end has not reached the main thread yet.
+    static size_t CountUnderWay();
 
     ~HttpClient() override; // cancels what is under way
     void Run() override;    // ends those whose frame time is up

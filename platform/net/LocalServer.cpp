@@ -111,6 +111,8 @@ Async<bool> Write(Transport& stream, const Response& response)
 {
     if (response.delay.count() > 0)
         co_await Sleep(response.delay);
+    while (response.isHeld && response.isHeld())
+        co_await Sleep(std::chrono::milliseconds(1));
     const std::string head = Head(response);
     co_await asio::async_write(stream, asio::buffer(head), ASYNC);
 

@@ -48,6 +48,7 @@ public:
 
         // What a bad connection does to it.
         std::chrono::milliseconds delay{}; // before it begins
+        std::function<bool()> isHeld;      // it begins only when this says no; asked every millisecond
         std::chrono::milliseconds pause{}; // after every 64 KiB
         std::optional<size_t> breaksAfter; // so many bytes of the body
     };

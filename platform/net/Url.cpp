@@ -16,6 +16,7 @@ namespace platform
 namespace
 {
 std::atomic<bool> isDevelopment = false;
+std::string placeholderServer; // of the main thread
 
 std::string Part(CURLU* url, CURLUPart part, unsigned flags = 0)
 {
@@ -88,6 +89,11 @@ bool Url::IsThisMachine() const
     return EqualsNoCase(host, "localhost") || host == "::1";
 }
 
+bool Url::IsPlaceholder() const
+{
+    return host.ends_with(".example.com") || host.ends_with(".example");
+}
+
 bool Url::IsPackagedFile() const
 {
     const std::filesystem::path folder = std::filesystem::path(Paths::Resources() + '/').lexically_normal();
@@ -97,6 +103,20 @@ bool Url::IsPackagedFile() const
 void NetRules::SetDevelopment(bool development)
 {
     isDevelopment = development;
+}
+
+void NetRules::SendPlaceholdersTo(std::string serverUrl)
+{
+    if (serverUrl.ends_with('/'))
+        serverUrl.pop_back();
+    placeholderServer = std::move(serverUrl);
+}
+
+std::optional<std::string> NetRules::Detour(const Url& url)
+{
+    if (placeholderServer.empty() || url.scheme != "https" || !url.IsPlaceholder())
+        return std::nullopt;
+    return placeholderServer + url.target;
 }
 
 std::string NetRules::Refusal(std::string_view text, bool readsFiles)

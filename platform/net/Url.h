@@ -24,6 +24,7 @@ struct Url
     static std::string Escape(std::string_view text, std::string_view plain = "-_.~");
 
     bool IsThisMachine() const;
+    bool IsPlaceholder() const;  // its host lies under example.com or .example, which no service has
     bool IsPackagedFile() const; // among the program's resources
 };
 
@@ -35,5 +36,11 @@ public:
     static void SetDevelopment(bool development);
     // Why the address may not be called; empty if it may.
     static std::string Refusal(std::string_view url, bool readsFiles = false);
+
+    // Requests for placeholders go to the server at that address, which learns from the header "Host"
+    // who was meant. The empty address ends that. Addresses that the game keeps stay as they are.
+    static void SendPlaceholdersTo(std::string serverUrl);
+    // The address at which a request for that one is made; none where that is the address itself.
+    static std::optional<std::string> Detour(const Url& url);
 };
 }

@@ -1,0 +1,51 @@
+#include "standin/people/People.h"
+
+#include "platform/data/Format.h"
+
+#include <algorithm>
+
+namespace standin
+{
+namespace
+{
+constexpr Person PEOPLE[] = {
+    // host id, name, picture, stage, is a friend
+    {"700001", "하늘다람쥐", 12, 17, true},   {"700002", "Rosalind", 109, 17, false},
+    {"700003", "복숭아요정", 206, 16, false}, {"700004", "Captain Otter", 303, 16, true},
+    {"700005", "달빛산책", 400, 15, false},   {"700006", "Marigold", 92, 15, false},
+    {"700007", "꼬마당근", 189, 14, true},    {"700008", "Teddy Oak", 286, 13, false},
+    {"700009", "라떼한잔", 383, 13, false},   {"700010", "Pip", 75, 12, true},
+    {"700011", "봄날의곰", 172, 11, false},   {"700012", "Lemon Drop", 269, 11, false},
+    {"700013", "퍼즐할머니", 366, 10, true},  {"700014", "Old Barnaby", 58, 9, false},
+    {"700015", "초코송송", 155, 9, false},    {"700016", "Fern", 252, 8, true},
+    {"700017", "느긋한거북", 349, 7, false},  {"700018", "Nutmeg", 41, 7, false},
+    {"700019", "딸기우유", 138, 6, true},     {"700020", "Skipper", 235, 5, false},
+    {"700021", "낮잠고양이", 332, 5, true},   {"700022", "Dandelion", 24, 4, false},
+    {"700023", "호박마차", 121, 3, true},     {"700024", "Wren", 218, 2, true},
+    {"700025", "새싹이", 315, 2, false},      {"700026", "Olive", 7, 0, true},
+    {"700027", "김밥소풍", 104, 0, true},     {"700028", "Jasper", 201, 0, true},
+    {"700029", "반짝조개", 298, 0, true},     {"700030", "Tilly", 395, 0, true},
+    {"700031", "우산장수", 87, 0, true},      {"700032", "Hugo", 184, 0, true},
+    {"700033", "노을빛", 281, 0, true},       {"700034", "Minnow", 378, 0, true},
+    {"700035", "군고구마", 70, 0, true},      {"700036", "Bramble", 167, 0, true},
+    {"700037", "종이배", 264, 0, true},
+};
+}
+
+std::string Person::PictureUrl() const
+{
+    return platform::Format("https://content.example.com/pds/ProfileThumbnail/random_profile_{0:000}.png",
+                            picture);
+}
+
+std::span<const Person> People()
+{
+    return PEOPLE;
+}
+
+const Person* FindPerson(std::string_view hostId)
+{
+    const Person* person = std::ranges::find(PEOPLE, hostId, &Person::hostId);
+    return person == std::end(PEOPLE) ? nullptr : person;
+}
+}
