@@ -54,6 +54,8 @@ void Animator::Play(std::string_view clip)
     _playedHidden = !IsActive();
     if (const AnimationClip* found = Clips().Find(clip))
         Start(*found);
+    else
+        Log::Warning(GetObject().Name() + " has no clip " + _lastPlayed);
 }
 
 void Animator::Start(const AnimationClip& clip)

@@ -1,5 +1,6 @@
 #include "platform/motion/Skeleton.h"
 
+#include "platform/device/Log.h"
 #include "platform/draw/Painter.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/ObjectAttribute.h"
@@ -64,6 +65,8 @@ void Skeleton::Play(std::string_view clip, bool loop, int track)
     Clear(track);
     if (const AnimationClip* found = _data ? _data->Clips().Find(clip) : nullptr)
         Start(track, {found, loop});
+    else if (_data && !clip.empty())
+        Log::Warning(GetObject().Name() + " has no clip " + std::string(clip));
 }
 
 void Skeleton::Queue(std::string_view clip, bool loop, int track)

@@ -69,6 +69,11 @@ size_t HttpClient::CountUnderWay()
     return World::Current().System<HttpClient>()._calls.size();
 }
 
+bool HttpClient::IsIdle()
+{
+    return HttpWorker::Current().IsIdle();
+}
+
 HttpCall HttpClient::Start(HttpRequest request, Callback callback)
 {
     auto state = std::make_shared<HttpCall::State>();

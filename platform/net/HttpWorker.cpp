@@ -47,6 +47,7 @@ HttpWorker::~HttpWorker()
 uint64_t HttpWorker::Start(HttpRequest request)
 {
     const uint64_t id = ++_lastId;
+    ++_open;
     Post(
         [this, id, request = std::move(request)]() mutable
         {
@@ -65,6 +66,7 @@ void HttpWorker::Report(uint64_t id, HttpAnswer answer)
 {
     MainThread::Post([id, answer = std::move(answer)]() mutable
                      { World::Current().System<HttpClient>().Finish(id, std::move(answer)); });
+    --_open;
 }
 
 void HttpWorker::Cancel(uint64_t id)
@@ -72,8 +74,10 @@ void HttpWorker::Cancel(uint64_t id)
     Post(
         [this, id]
         {
-            if (_running.contains(id))
-                Take(id)->Fail("Canceled");
+            if (!_running.contains(id))
+                return;
+            Take(id)->Fail("Canceled");
+            --_open;
         });
 }
 

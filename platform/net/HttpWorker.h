@@ -2,6 +2,7 @@
 
 #include "platform/net/HttpRequest.h"
 
+#include <atomic>
 #include <cstdint>
 #include <functional>
 #include <map>
@@ -25,6 +26,7 @@ public:
     uint64_t Start(HttpRequest request);
     // Ends it without an answer.
     void Cancel(uint64_t id);
+    bool IsIdle() const { return _open == 0; } // all answers have been handed to the main thread
 
 private:
     HttpWorker();
@@ -32,11 +34,12 @@ private:
     void Run();
     void RunCommands();
     void FinishDone();
-    static void Report(uint64_t id, HttpAnswer answer);
+    void Report(uint64_t id, HttpAnswer answer);
     std::unique_ptr<HttpTransfer> Take(uint64_t id);
 
     void* _multi; // libcurl's handle of all transfers
     uint64_t _lastId = 0;
+    std::atomic<int> _open = 0;
     std::mutex _lock;
     std::vector<std::function<void()>> _commands;
 

@@ -2,6 +2,7 @@
 
 #include "platform/scene/Global.h"
 
+#include <atomic>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -11,6 +12,8 @@ namespace platform
 {
 namespace
 {
+std::atomic<int> openJobs = 0;
+
 class Worker
 {
 public:
@@ -42,7 +45,10 @@ private:
     void Run()
     {
         while (const Job job = Take())
+        {
             job();
+            --openJobs;
+        }
     }
 
     std::mutex _lock;
@@ -55,6 +61,12 @@ private:
 void Background::Queue(std::function<void()> job)
 {
     static Global<Worker> worker;
+    ++openJobs;
     worker->Add(std::move(job));
+}
+
+bool Background::IsIdle()
+{
+    return openJobs == 0;
 }
 }

@@ -38,6 +38,8 @@ public:
         return BackgroundWait<Result>(std::move(result));
     }
 
+    static bool IsIdle(); // all work so far is done
+
 private:
     static void Queue(std::function<void()> job);
 };

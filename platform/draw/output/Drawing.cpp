@@ -34,7 +34,7 @@ void ClearAll()
 
 void Drawing::Run()
 {
-    if (Device::Current())
+    if (drawsFrames && Device::Current())
         DrawAll(nullptr);
 }
 

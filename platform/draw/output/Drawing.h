@@ -14,6 +14,8 @@ class Drawing final : public FrameSystem
 public:
     static constexpr FramePhase PHASE = FramePhase::DRAWING;
 
+    bool drawsFrames = true; // else only pictures that are asked for
+
     void Run() override;
     // What the screen would show now.
     void DrawScreen(const Texture& target);

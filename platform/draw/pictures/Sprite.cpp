@@ -1,5 +1,6 @@
 #include "platform/draw/pictures/Sprite.h"
 
+#include "platform/device/Log.h"
 #include "platform/draw/pictures/Atlas.h"
 
 namespace platform
@@ -14,7 +15,10 @@ Sprite Sprite::Load(std::string_view path)
     static std::map<std::string, Sprite> ofFiles;
     const platform::Texture texture = platform::Texture::Load(path);
     if (!texture)
+    {
+        Log::Warning("no sprite " + std::string(path));
         return {};
+    }
     Sprite& sprite = ofFiles[std::string(path)];
     if (sprite.Texture() != texture)
     {

@@ -130,7 +130,10 @@ std::string LocaleUrl::FormatText(std::string_view key,
 {
     const std::string* text = FindText(key);
     if (!text)
+    {
+        Log::Warning("no text " + std::string(key));
         return std::string(key);
+    }
     try
     {
         return arguments.empty() ? *text : platform::FormatList(*text, arguments);

@@ -15,9 +15,10 @@ class RunningEvents : public FreshStart
 protected:
     static std::string Row(int id, int kind, const std::string& start, const std::string& end)
     {
-        return platform::Format(R"({{id: {0}, event_id: {1}, enabled: 1, market: ALL, min_ver: "0.0.0", )"
-                                R"(max_ver: "99.0.0", start: "{2}", end: "{3}", ui_out: "{3}"}},)",
-                                id, kind, start + " 00:00:00", end + " 00:00:00");
+        return platform::Format(
+            R"({{id: {0}, event_id: {1}, enabled: 1, min_stage: -1, market: ALL, min_ver: "0.0.0", )"
+            R"(max_ver: "99.0.0", start: "{2}", end: "{3}", ui_out: "{3}"}},)",
+            id, kind, start + " 00:00:00", end + " 00:00:00");
     }
     std::vector<int> Running(int kind)
     {

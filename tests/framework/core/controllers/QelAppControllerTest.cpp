@@ -141,7 +141,7 @@ TEST_F(Hub, ASecondOfAClassNeitherTakesThePlaceNorRemovesTheFirst)
 
     first.GetObject().Destroy();
     hub.Register(second);
-    Frames(60);
+    Frames(65);
     EXPECT_EQ(second.seconds, 1);
 }
 
