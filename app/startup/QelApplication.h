@@ -1,0 +1,55 @@
+#pragma once
+
+#include "app/startup/ErrorCode.h"
+#include "framework/core/settings/BuildEnums.h"
+#include "platform/time/TaskRun.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+
+namespace game
+{
+class ProcessMachine_Init;
+class StopSignal;
+
+// Brings the services up, step by step, and takes them down again. All that it knows of the game
+// comes with the context.
+class QelApplication
+{
+public:
+    struct Context;
+    using OnProcDone = std::function<void(bool success, const ErrorCodeList& errorCodes)>;
+    using OnChangeProgress = std::function<void(int currentProc, int maxProc, std::string_view procName)>;
+
+    static QelApplication& Instance();
+    QelApplication();
+
+    // Runs all steps from the first, unless the last run has succeeded. A run that still waits is given
+    // up: it never goes on, and nobody hears of it.
+    void Init(const std::shared_ptr<Context>& context, const OnProcDone& onProcDone = {},
+              const OnChangeProgress& onChangeProgress = {},
+              const std::shared_ptr<StopSignal>& stopSignal = {});
+    // At any time. However it ends, the next Init begins anew.
+    void Release(const OnProcDone& onProcDone = {});
+    bool IsInited() const { return _isInited; }
+
+    const std::shared_ptr<Context>& GetContext() const
+    {
+        return _context;
+    } // none before Init and after Release
+    std::string DeviceId() const;
+    EOSKey OSKey() const;
+    std::string Country() const;
+
+    // Lets developers follow the start-up in the log.
+    void Verbose(std::string_view className, std::string_view function, std::string_view message) const;
+    bool EnableLog = true;
+
+private:
+    std::shared_ptr<Context> _context;
+    std::shared_ptr<ProcessMachine_Init> _initMachine;
+    platform::TaskRun _run;
+    bool _isInited = false;
+};
+}

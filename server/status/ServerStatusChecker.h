@@ -1,0 +1,28 @@
+#pragma once
+
+#include "account/EAccountType.h"
+#include "platform/time/Task.h"
+#include "server/status/PlatformSkipController.h"
+
+namespace game
+{
+// Tells which outside services are switched off for this device, by a list that each start-up fetches.
+// Until one has come, none is.
+class ServerStatusChecker
+{
+public:
+    static ServerStatusChecker& Instance();
+
+    // False if the list can't be had; the last one holds then.
+    platform::Task<bool> InitAsync(EDeploy deploy, EOSKey osKey, std::string country, std::string appName);
+    bool IsInited() const { return _isInited; }
+
+    bool IsSkip(ESkipPlatformType type, const std::string& deviceId) const;
+    bool IsSkip(EAccountType type, const std::string& deviceId) const; // never for guests and Apple
+
+private:
+    PlatformSkipController _platformSkip;
+    PlatformSkipController::Asker _app;
+    bool _isInited = false;
+};
+}

@@ -1,0 +1,11 @@
+#include "standin/Devices.h"
+
+#include "standin/phone/Phone.h"
+
+namespace standin
+{
+void UseDevices()
+{
+    UsePhone();
+}
+}
