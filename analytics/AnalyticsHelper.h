@@ -1,11 +1,114 @@
 #pragma once
 
+#include "platform/data/JsonNode.h"
+
+#include <string>
 #include <string_view>
 
-// What the game reports of its use. There is no service to report to yet, so nothing is sent.
+// The one place through which the game reports what the player does: as stats to the game server, as
+// analytics events and as attribution events. Nobody waits for an answer, and nothing is tried twice.
 namespace game::AnalyticsHelper
 {
-inline void InitFunnel(std::string_view step) {} // how far the player has come in the first start
-inline void SendDownloadStart() {}
-inline void SendDownloadEnd() {}
+// The last completed purchase: the store fills it, and its report empties it.
+struct Receipt
+{
+    std::string IAPOrderId;
+    std::string IAPData;
+    std::string IAPSignature;
+    double IAPTime = 0;
+};
+
+void Initialize(); // attribution events are dropped before this
+bool IsInitialized();
+bool IsFirstRunToday();    // known from SendAppLaunch on
+const std::string& ADID(); // the device's advertising id; empty until it has come
+Receipt& LastReceipt();
+
+// ---- Stats wait in a queue until one of the two flushes
+void AddBatchCall(platform::JsonNode entry);
+// Moves them, with the counts of what was opened, into an array that the caller sends as a batch.
+void FlushBatchedCalls(platform::JsonNode& outCalls);
+// Sends them as a batch of their own. The counts stay.
+void FlushBatchedCallsNow();
+void UI_Open(const std::string& id);
+void UI_Notice_Banner_Open(const std::string& id);
+
+// ---- Start-up
+void InitFunnel(std::string_view value); // how far the player has come in his first start
+void SNSLoginTry();
+void SNSLoginComplete();
+void SendGameServerLogin();
+void SendAppLaunch();
+void SendDownloadStart();
+void SendDownloadEnd();
+void SendIntroStart();
+void SendIntroEnd();
+void SendLobbyOpened();
+
+// ---- Stages. The ends of those of the top league are not reported.
+void SendIngameStarted();
+void SendIngameFinished();
+void SendIngameClear(int playedLevel, int tryingCount); // goes by the model, which has moved on by then
+void SendIngameFailure(int playedLevel);
+void SendIngameCancelled(int playedLevel);
+
+// ---- Shop and offers
+void SendShopOpened(std::string_view from);
+void SendShopSelected(int paymentId);
+void SendShopPaid(int paymentId); // also counts the purchase in the model
+void SendOfferOpened(std::string_view from);
+void SendOfferSelected(int paymentId);
+void SendOfferPaid(int paymentId);
+void ShopFunnelInit();
+void ShopFunnelTouchProduct(int paymentId);
+
+// ---- Friends
+void Friends_Count(); // at the first start of a day only
+void Friends_Invite();
+void SendInvitingMessage(std::string_view friendId);
+void Send_Heart(std::string_view sns, bool isReturn);
+void Request_Heart(std::string_view sns);
+inline void Send_HeartMessage(std::string_view friendId) {}
+inline void Send_RequestHeartMessage(std::string_view friendId) {}
+
+// ---- Events
+void MaxLevelEvent_StartLevel(int level);
+void WelcomeEvent_Start();
+void WelcomeEvent_Alive();
+void RocketEvent_Reward(int rocketsUsed);
+void LuckyBox_Draw(int id, bool isCashDraw, int purchaseAmount, bool isChainDraw);
+void LuckyBox_End_Draw(int id);
+void Event_Invite_View();
+void Event_Open_View();
+void Event_Open_Clear(int step);
+
+// ---- Tutorials
+void Tutorial_IngameInit(int level);
+void Tutorial_Ingame(int level, int step);
+void Tutorial_IngameSkip(int level, int step);
+void Tutorial_IngameComplete(int level);
+void Tutorial_OutgameInit(int level);
+void Tutorial_Outgame(int level, int step);
+void Tutorial_OutgameComplete(int level);
+
+// ---- Versus games
+void RoyalFunnel(std::string_view value, std::string_view type = {});
+void RoyalFunnelQuickMatch(bool isCompleted, int grade, int rank, int roomGrade);
+void RoyalClear(int roomGrade, int humans, int bots);
+void Royal_SinglePlay();
+void RoyalSkillInit();
+void RoyalSkillLimitMove();
+void RoyalSkill(std::string_view value);
+void RoyalTest(int step, int score);
+
+// ---- The popup that asks for a review. Its two buttons flush.
+void Review_Popup_View();
+void Review_Popup_Cancel();
+void Review_Popup_DoIt();
+
+// ---- Ads. The reward flushes.
+void SendEvent_AD_Log(std::string_view from, int tier, int placement);
+void AD_Open(int tier, int placement);
+void AD_Show(int tier, int placement);
+void AD_Reward(int tier, int placement);
 }

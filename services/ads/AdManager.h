@@ -1,0 +1,67 @@
+#pragma once
+
+#include "server/statics/shop/Advertisement.h"
+#include "server/statics/table/Rows.h"
+#include "services/ads/AD_PLACEMENT.h"
+#include "services/ads/mediation/QelMoPubManagerBase.h"
+
+#include <map>
+#include <set>
+
+namespace game
+{
+// The rules for ads: which one a place may offer now, and what follows when it was watched.
+//
+//     AdManager& ads = AdManager::Instance();
+//     if (const AdManager::Row ad = ads.GetAdByPlacement(AD_PLACEMENT::POPUP_SHOP))
+//         ads.WatchAdvertisement(ad, [](bool earned) { ... });
+class AdManager final : public QELYAD::Ads::QelMoPubManagerBase
+{
+public:
+    using Row = ServerStatics::RowPtr<ServerStatics::Advertisement>; // may be none wherever it is taken
+    using Watched = std::function<void(bool earned)>;
+
+    static AdManager& Instance();
+
+    void Initialize(); // after each login
+    bool IsInited() const { return _isInited; }
+    void RefreshUserTier(); // by what the player has paid this month
+    int UserTier() const { return _userTier; }
+
+    // A row that is given counts as offered, and its place rests. With `isData` a row also comes while
+    // its ad isn't loaded or its place rests.
+    Row GetAdByPlacement(AD_PLACEMENT placement, bool isData = false);
+    bool IsAdvertisementLoaded(const Row& ad) const;
+    void SendLogByExposeAd(const Row& ad); // its button has come on screen
+    // Earned means that the server has paid. An interstitial never earns.
+    void WatchAdvertisement(const Row& ad, const Watched& callback);
+
+    // ---- Rows of type 2 show no reward: the owner of the place asks for it
+    bool ShouldPerformRewardAction(AD_PLACEMENT placement, bool clearData = true);
+    void ClearRewardActionData(AD_PLACEMENT placement) { _rewardActionDatas.erase(placement); }
+
+    // ---- The rest of a place after a view and after an offer; true when it is over
+    bool CheckAdViewCooltime(const Row& ad) const;
+    bool CheckUIShownCooltime(const Row& ad) const;
+    int GetAdViewRemainTime(const Row& ad) const; // whole seconds
+    void ClearCoolTime();
+
+    static double GetUnixTimeStampNow(); // milliseconds, by the server's clock
+    static void Log(std::string_view callFunction, std::string_view text);
+
+    using QelMoPubManagerBase::SendAdLogToServer;
+
+private:
+    using Times = std::map<AD_PLACEMENT, double>;
+
+    void SendAdLogToServer(const AdLog& log) override;
+    void OnWatched(const Row& ad, QELYAD::Ads::EResult result, const Watched& callback);
+    void CollectReward(const Row& ad, const Watched& callback);
+
+    Times _adViewCooltimeDatas;
+    Times _uiAppearCooltimeDatas;
+    std::set<AD_PLACEMENT> _rewardActionDatas;
+    int _userTier = 0;
+    bool _isInited = false;
+};
+}
