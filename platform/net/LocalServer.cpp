@@ -148,8 +148,10 @@ private:
     {
         while (true)
         {
-            Transport transport(co_await _acceptor.async_accept(ASYNC));
-            _thread.Start(Serve(std::move(transport)));
+            auto socket = co_await _acceptor.async_accept(ASYNC);
+            boost::system::error_code ignored;
+            socket.set_option(asio::ip::tcp::no_delay(true), ignored); // a body doesn't wait behind its head
+            _thread.Start(Serve(Transport(std::move(socket))));
         }
     }
 

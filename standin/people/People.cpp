@@ -34,7 +34,7 @@ constexpr Person PEOPLE[] = {
 
 std::string Person::PictureUrl() const
 {
-    return platform::Format("https://content.example.com/pds/ProfileThumbnail/random_profile_{0:000}.png",
+    return platform::Format("https://content.example.com/ProfileThumbnail/random_profile_{0:000}.png",
                             picture);
 }
 
