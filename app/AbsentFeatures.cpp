@@ -1,12 +1,10 @@
 // The ports of the features that the game doesn't have yet. A feature that arrives answers its own,
 // and takes its lines out of here.
 #include "assets/download/TitlePort.h"
-#include "framework/ui/ports/LobbyScreenPort.h"
 #include "native/reminders/AttendancePort.h"
 #include "platform/device/DeviceInfo.h"
 #include "platform/scene/World.h"
 #include "puzzle/model/state/IGDataPort.h"
-#include "puzzle/ports/LobbyPort.h"
 #include "puzzle/ports/PlayLogPort.h"
 #include "puzzle/ports/ResultPort.h"
 #include "puzzle/ports/TutorialPort.h"
@@ -14,7 +12,6 @@
 #include "puzzle/ports/VersusPort.h"
 #include "server/api/ServerAppPort.h"
 #include "server/model/ports/AdTierPort.h"
-#include "server/records/ports/DisplayedAttrPort.h"
 #include "server/records/ports/GuildRecordsPort.h"
 #include "server/records/ports/RewardPopupPort.h"
 #include "server/statics/ports/UpdatePopupPort.h"
@@ -51,9 +48,6 @@ ANSWERS(UpdatePopupPort, AppWithoutTitle)
 ABSENT(TitlePort)
 
 // Lobby
-ABSENT(LobbyPort)
-ABSENT(LobbyScreenPort)
-ABSENT(DisplayedAttrPort)
 ABSENT(RewardPopupPort)
 
 // Versus mode and top league

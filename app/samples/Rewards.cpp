@@ -33,7 +33,8 @@ public:
         constexpr int COUNT = 250;
         RewardEffector& effect = MakeEffect(*PresentCoins);
         effect.onEachFinished = [this](int share) { Add(_coins, share, *Coins); };
-        effect.Play(*FlyingCoin, COUNT, IconOf(*Coins).WorldPosition(), "create", "idle", true);
+        effect.Play(*FlyingCoin, COUNT, IconOf(*Coins).WorldPosition(), "UI_coin_create", "UI_coin_idle",
+                    true);
     }
     void GiveHearts()
     {

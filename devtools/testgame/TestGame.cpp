@@ -17,11 +17,8 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "puzzle/game/IGMain.h"
-#include "puzzle/model/EMissionMode.h"
-#include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
-#include "puzzle/model/stage/TileObjectMapData.h"
-#include "puzzle/model/stage/ViewData.h"
+#include "puzzle/model/stage/VersusStage.h"
 #include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/view/IGAssetBundleManager.h"
 #include "puzzle/view/pools/IGObjectPoolManager.h"
@@ -43,25 +40,12 @@ FIELDS(TestGame, _beginStage, _stageGroup, _gameMain, _waiting, _TXT_Msg, _btnTe
 
 namespace
 {
+constexpr int VERSUS_ROW_OFFSET = -7;
+
 platform::Ref<TestGame>& Running()
 {
     static platform::Global<platform::Ref<TestGame>> running;
     return *running;
-}
-
-// A race against the clock, on a board that has moved down to make room for the opponents.
-void MakeVersusStage(StageData& stage)
-{
-    auto targets = std::make_shared<MissionObjectMapData>();
-    targets->Data.push_back({.Count = 60});
-    MissionData& mission = *stage.FindData<MissionData>();
-    mission.Mode = EMissionMode::TIME_ATTACK;
-    mission.ExtraId = static_cast<int>(stage.Data.size());
-    stage.Data.push_back(std::move(targets));
-
-    ViewData& view = *stage.FindData<ViewData>();
-    view.OffsetCol = 1;
-    view.OffsetRow = -7;
 }
 
 platform::Texture VersusBackground()
@@ -194,7 +178,7 @@ bool TestGame::ReadyToStartGame(int stage)
 
     const std::shared_ptr<StageData> data = StageData::FromStoredText(map->data);
     if (EScene::IsBlitzModeScene())
-        MakeVersusStage(*data);
+        MakeVersusStage(*data, VERSUS_ROW_OFFSET);
     _gameMain->Show();
     ShowBackground();
     _gameMain->SetStageData(data, stage);

@@ -44,7 +44,7 @@ public:
 
     void OnCreated() override;
     void OnFirstFrame() override;
-    void OnFrame() override;
+    void OnLateFrame() override;
 
 private:
     NaviButton& ButtonOf(EPageType page) const { return *_naviButtons.at(PageIndex(page)); }

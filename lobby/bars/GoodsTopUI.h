@@ -77,7 +77,7 @@ private:
     bool IsClone() const { return !_cloneCtrID.empty(); }
     void ConnectButtons();
     void OnHeartPlus();
-    void OnCoinPlus();
+    static void OnCoinPlus();
     void ShowMailAd();
     void SendHeartOff();
     void OnMoveCompletedHeartBezier();

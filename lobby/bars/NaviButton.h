@@ -29,7 +29,6 @@ public:
     void OnAd(bool isOn);
 
     void OnCreated() override;
-    void OnFirstFrame() override;
 
 private:
     bool IsGuild() const { return _pageType == EPageType::FAMILY; }

@@ -3,6 +3,7 @@
 #include "lobby/home/EEventPopup.h"
 #include "lobby/pages/Page.h"
 #include "platform/draw/pictures/Texture.h"
+#include "server/statics/table/Rows.h"
 
 #include <deque>
 
@@ -47,7 +48,7 @@ public:
     // For the "stage_info" of the parameters, else the player's. Unless it is the initial one, a tutorial
     // or the popups of events follow.
     void UpdateEpisode(const HashtablePtr& param = {}, bool isInitial = false);
-    void LoadEpisodeImage(const ServerStatics::Episode& episode);
+    void LoadEpisodeImage(const ServerStatics::RowPtr<ServerStatics::Episode>& episode);
     Routine Co_SetInGameBG(bool isBlitz);
     Routine MakeIngameBgImage();
 
@@ -64,10 +65,9 @@ private:
     void ShowWhatIsNew();
     bool HasFeedAlarm() const;
     bool ShowLeagueOpening();
-    void ShowFeed(bool isNewEpisode, const HashtablePtr& param);
+    void AnnounceFeed(bool isNewEpisode);
 
     void Show(const Scenery& scenery);
-    void ShowCharacter(bool isShown);
     Routine Co_PhotographVersus();
     Routine Co_PhotographStage();
 

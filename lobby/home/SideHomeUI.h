@@ -32,7 +32,7 @@ public:
     platform::Object* GetSideUIByType(ESideUIType inType) const; // only the guild chest is handed out
     platform::Routine Co_InLobbyAnimaion();
 
-    void OnFirstFrame() override;
+    void OnCreated() override;
 
 private:
     void Update(ESideUIType kind, bool isForced);

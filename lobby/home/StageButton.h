@@ -2,7 +2,6 @@
 
 #include "framework/core/behaviours/QelUI.h"
 #include "framework/ui/calls/WaitForSignal.h"
-#include "platform/time/Subscription.h"
 
 namespace platform
 {
@@ -24,6 +23,7 @@ class StageButton final : public QelUI
 {
 public:
     void SetStageButton(const ServerDatas::StageInfo& stageInfo);
+    void ShowCurrentStage(); // the same, for the player's
     void SetButtonSkin();
     // Opens the popup before the stage in place of all others, and enters the stage if that says so.
     void OnStageButton();
@@ -37,8 +37,8 @@ public:
 
 private:
     void OnTouch();
-    void ShowCurrentStage();
     void PlayOnce(std::string_view animation);
+    void OnAnimationEvent(std::string_view name);
     void OnAnimationEnd(std::string_view animation);
 
     platform::Ref<platform::Button> BTN_Stage;
@@ -49,7 +49,6 @@ private:
 
     std::string _idleButtonAnimName = "idle1";
     int _stageDifficulty = 0;
-    platform::Subscription _arrivalEvent;
     bool _isArriving = false;
     WaitForSignal _wait; // for the end of the arrival
 };

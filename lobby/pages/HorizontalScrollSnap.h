@@ -62,7 +62,8 @@ public:
 
 private:
     void DistributePages();
-    void ScrollTo(int page);
+    platform::ScrollView& ScrollView() const;
+    bool HasPage(int page) const { return page >= 0 && page < std::ssize(_positions); }
     float ContentX() const;
     void SetContentX(float x);
     int NearestPage() const;
@@ -83,7 +84,6 @@ private:
     int StartingScreen = 0;
     int PageStep = 0; // the width of a page; 0 is its own
 
-    platform::Ref<platform::ScrollView> _scroll_rect;
     PageCallback _pageMoveCallback;
     std::vector<float> _positions; // the content's x for each page
     int _screens = 1;

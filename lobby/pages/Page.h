@@ -47,6 +47,7 @@ public:
 protected:
     // For the first frame. Whenever the lobby turns to this page, it sounds and calls `arriving`.
     void WhenTurnedTo(std::function<void()> arriving);
+    static void ShowTopUI(bool isShown);
 
     bool isScreenWidthChanged = false;
 

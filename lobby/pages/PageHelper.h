@@ -23,6 +23,7 @@ public:
 
     void UpdatePage(); // every frame
     void SetPageVisible(int index, bool isMoving);
+    void ForgetVisible() { _visibleIndex = NO_PAGE; } // for who has made other pages active
     void OnPageEvent(int page, const HashtablePtr& param);
     int VisibleIndex() const { return _visibleIndex; }
     bool IsMove() const { return _isMove; }

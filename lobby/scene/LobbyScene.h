@@ -6,7 +6,7 @@
 #include "lobby/pages/PageHelper.h"
 #include "platform/data/JsonNode.h"
 #include "platform/scene/template/Prefab.h"
-#include "platform/time/Stream.h"
+#include "platform/time/Subject.h"
 
 namespace platform
 {
@@ -36,7 +36,8 @@ struct StageData;
 //     lobby.ChangeScene(EScene::LOBBY);
 //
 // Its own object is never hidden, so it runs the routines that have to outlast a page. Its life and its
-// pages are in LobbyScene.cpp, the switch in LobbySwitch.cpp, each arrival in LobbyEntry.cpp.
+// pages are in LobbyScene.cpp, the switch in LobbySwitch.cpp, each arrival in LobbyEntry.cpp, and what
+// that asks of the server in LobbyRefresh.cpp.
 class LobbyScene final : public QELBehaviour, public IControllable, public IFocusUpdatable
 {
 public:
@@ -63,7 +64,7 @@ public:
     // ---- Pages
     EPageType CurrentPageType() const;
     // The index of each page that it turns to, and of each that it has reached; not of the first.
-    platform::Stream<int> WillPageChange();
+    const platform::Stream<int>& WillPageChange() const { return _pageTurns; }
     platform::Stream<int> DidPageChanged();
     void OnMoveScreen(EPageType page, const HashtablePtr& param = {}, std::function<void()> moved = {});
     Routine Co_WaitingScrollMove(std::function<void()> moved = {});
@@ -116,6 +117,7 @@ private:
     template <class T>
     T* CreatePage(const platform::Prefab& prefab);
     void CreateDevEditor();
+    void FollowPager();
     Routine Co_Initialize();
     void IGMainInitialize();
     void IGMainFinalize();
@@ -124,7 +126,6 @@ private:
     Routine Co_ChangeScene(Routine previous, Routine current, Routine complete);
     Routine Co_HideScene(Routine previous);
     Routine Co_ShowScene(Routine current);
-    Routine Co_InGameToLobby();
     Routine Co_Beside(Routine routine);
     void ReportSwitch() const;
     void GiveUpGame();
@@ -136,6 +137,7 @@ private:
     platform::Ref<platform::Object> _lobbyUI;
     platform::Ref<HorizontalScrollSnap> _scrollSnap;
     platform::Ref<platform::Object> PagesContainer;
+    platform::Ref<platform::Object> _barArea; // the part of the HUD canvas that no notch covers
     platform::Prefab _topUIPrefab;
     platform::Prefab _bottomUIPrefab;
     platform::Prefab _shopPrefab;
@@ -152,6 +154,7 @@ private:
     std::string _currSceneType;
     platform::RoutineHandle _switch;
     platform::RoutineHandle _homeAnim;
+    platform::Subject<int> _pageTurns;
     int _prevPage = -1;
     int _targetPage = -1;
     bool _isProgressChange = false;

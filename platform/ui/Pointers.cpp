@@ -13,8 +13,6 @@ namespace platform
 {
 namespace
 {
-constexpr float DRAG_THRESHOLD = 12; // how far a finger goes before it drags, in pixels
-
 template <class Handler>
 Handler* HandlerIn(Behaviour* behaviour)
 {
@@ -158,7 +156,7 @@ void Pointers::Follow(Contact& contact, const Finger& finger)
         Object* over = FindAt(finger.position);
         Hover(event, over && CanvasGroup::AllowsInput(*over) ? over : nullptr);
     }
-    if (!event.isDragging && (event.position - event.pressPosition).Length() > DRAG_THRESHOLD)
+    if (!event.isDragging && (event.position - event.pressPosition).Length() > dragThreshold)
         BeginDrag(contact);
     if (event.isDragging && hasMoved)
         Tell<DragHandler>(contact.drag, "OnDrag", [&event](DragHandler& h) { h.OnDrag(event); });

@@ -27,6 +27,8 @@ public:
 
     void Run() override;
 
+    float dragThreshold = 12; // how far a finger goes before it drags, in pixels
+
 private:
     // A finger, and who hears of it since it came down.
     struct Contact

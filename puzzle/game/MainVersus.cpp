@@ -7,6 +7,7 @@
 #include "puzzle/hud/IGUIController.h"
 #include "puzzle/hud/overlays/IGBlindUI.h"
 #include "puzzle/model/state/IGDataPort.h"
+#include "puzzle/ports/LobbyPort.h"
 #include "puzzle/ports/VersusHudPort.h"
 #include "puzzle/ports/VersusPort.h"
 
@@ -23,7 +24,11 @@ bool IGMain::OnProcessDone()
     const std::string topic = IGDataPort::Current().VersusTopic();
     if (topic.empty() || NetworkHelper::IsOnline())
         return true;
-    VersusPort::Current().LeaveGame(topic);
+    VersusPort& versus = VersusPort::Current();
+    versus.LeaveBlitz(topic);
+    versus.Disconnect(true);
+    LobbyPort::Current().ForceLobby(versus.Co_WillExitBlitzGame(false),
+                                    versus.CO_OnExitBlitzGame(false, false));
     return false;
 }
 
@@ -73,6 +78,7 @@ Routine IGMain::Co_ShowRoyalStartCountDown()
 
 Routine IGMain::Co_RoyalActivateEnemyPhysics()
 {
+    UIController().BackgroundDimmedUI().SetBlindValue(0.5f); // for whoever shows it next
     UIController().BackgroundDimmedUI().Hide();
     VersusHudPort::Current().StopBubbles();
     co_return;
@@ -94,7 +100,9 @@ Routine IGMain::Co_RoyalUpdateQuickTarget()
 Routine IGMain::Co_RoyalApplyAdditionalTime()
 {
     VersusPort& versus = VersusPort::Current();
-    const float seconds = versus.TalentTime() + versus.BoostTime();
+    const VersusPort::Talent talent = versus.TimeTalent();
+    const float seconds =
+        (talent.level > 0 ? talent.value : 0) + (versus.IsRoyalBoostEnable() ? versus.BoostTime() : 0);
     if (seconds > 0)
         versus.SendAddTime(static_cast<int64_t>(seconds * 1000));
     co_return;

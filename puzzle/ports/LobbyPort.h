@@ -4,6 +4,7 @@
 #include "platform/device/Port.h"
 #include "platform/draw/output/Screen.h"
 #include "platform/draw/pictures/Texture.h"
+#include "platform/time/Routine.h"
 
 #include <functional>
 
@@ -16,6 +17,8 @@ class LobbyPort : public platform::Port<LobbyPort>
 {
 public:
     virtual void ShowLobby() {}
+    // Also in the middle of a change of scene. One routine runs before the game is hidden, one at the end.
+    virtual void ForceLobby(platform::Routine previous, platform::Routine complete) {}
     virtual void GotoTitle() {}
     // Starts the stage that is ready, with what the player chose to bring along.
     virtual void StartGame(const platform::JsonNode& equippedItems, const platform::JsonNode& broughtBlocks)

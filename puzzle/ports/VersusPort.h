@@ -51,8 +51,11 @@ public:
     virtual void SendLoadingComplete() {}
     virtual EGameState GameState() const { return PLAYING; }
     virtual void ChangeGameState(EGameState state) {}
-    // Leaves the room and goes back to the lobby, as if the player had asked for it.
-    virtual void LeaveGame(const std::string& topic) {}
+    virtual void LeaveBlitz(const std::string& topic) {}
+    virtual void Disconnect(bool isAskedFor) {}
+    // Before the game is hidden, and once the lobby is back.
+    virtual platform::Routine Co_WillExitBlitzGame(bool quickStart) { co_return; }
+    virtual platform::Routine CO_OnExitBlitzGame(bool wasOffline, bool quickStart) { co_return; }
     // A game against bots stands still while nobody looks.
     virtual void PauseOfflineGame(bool focus) {}
 
@@ -60,8 +63,14 @@ public:
     virtual void SetQuickTarget(EQuickTarget target) {}
     virtual void UpdateTargeting() {}
 
-    // Seconds that the player has on top, by his talent and by the boost in use.
-    virtual float TalentTime() const { return 0; }
+    // The talent and the boost that give more time, in seconds.
+    struct Talent
+    {
+        int level = 0;
+        float value = 0;
+    };
+    virtual Talent TimeTalent() const { return {}; }
+    virtual bool IsRoyalBoostEnable() const { return false; } // boosts apply to this game
     virtual float BoostTime() const { return 0; }
     virtual void SendAddTime(int64_t milliseconds) {}
 

@@ -30,6 +30,12 @@ public:
     bool Has(const std::type_info& type) const { return GetPopup(type) != nullptr; }
     QelPopup* GetPopup(const std::type_info& type) const;
     using QelPopupManager::GetPopup;
+    template <class T>
+    void ShowUnlessOpen(Closed closed = {}, HashtablePtr param = {})
+    {
+        if (!Has(typeid(T)))
+            Show<T>({}, std::move(closed), std::move(param));
+    }
     void RemoveTopPopup() override; // unless it takes no input now
     int topSortingOrder() const;
 

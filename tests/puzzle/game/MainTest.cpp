@@ -157,7 +157,8 @@ TEST_F(MainTest, LeavesAGameAgainstOthersWithoutTheNetwork)
     Start(TEXT, 10);
     for (int i = 0; i < 60; ++i)
         game.Frame();
-    EXPECT_THAT(surroundings.Take(), ElementsAre("tutorial 8", "leave quick:1:0:offline"));
+    EXPECT_THAT(surroundings.Take(),
+                ElementsAre("tutorial 8", "leave quick:1:0:offline", "disconnect", "forced lobby"));
     EXPECT_FALSE(game.Main().IsActivated());
 }
 
@@ -306,7 +307,7 @@ TEST_F(MainTest, IsTakenAwayAtOnceWhenItIsLeft)
     Start(TEXT, 10);
     for (int i = 0; i < 60; ++i)
         game.Frame();
-    EXPECT_EQ(surroundings.Take().back(), "leave quick:1:0:42");
+    EXPECT_EQ(surroundings.Take().back(), "forced lobby");
     EXPECT_FALSE(game.Main().IsActivated());
 }
 

@@ -100,6 +100,7 @@ struct Lobby : LobbyPort
 {
     explicit Lobby(Surroundings& all) : at(all) {}
     void ShowLobby() override { at.Leave("lobby"); }
+    void ForceLobby(platform::Routine, platform::Routine) override { at.Leave("forced lobby"); }
     void GotoTitle() override { at.Leave("title"); }
     void ShowResult(int stars, const std::function<void()>& closed) override
     {
@@ -148,8 +149,10 @@ struct Versus : VersusPort
     void JoinTopic(const std::string& topic) override { at.Note("join " + topic); }
     void SendLoadingComplete() override { at.Note("loaded"); }
     void ChangeGameState(EGameState state) override { at.Note("state " + std::to_string(state)); }
-    void LeaveGame(const std::string& topic) override { at.Leave("leave " + topic); }
-    float TalentTime() const override { return at.talentTime; }
+    void LeaveBlitz(const std::string& topic) override { at.Note("leave " + topic); }
+    void Disconnect(bool) override { at.Note("disconnect"); }
+    Talent TimeTalent() const override { return {1, at.talentTime}; }
+    float BoostTime() const override { return 4; } // of a boost that doesn't apply
     void SendAddTime(int64_t milliseconds) override { at.Note("time " + std::to_string(milliseconds)); }
     Surroundings& at;
 };

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "lobby/pages/Page.h"
+
+namespace game
+{
+class LockCover;
+
+// The lobby's page of the player's guild. There is none to join, so its cover stays.
+class PageFamilyManager final : public Page
+{
+public:
+    static constexpr std::string_view UNLOCK_KEY = "familly_unlock_level";
+
+    void OnCreated() override;
+    void OnFirstFrame() override;
+    void CheckPageUnLock() override;
+
+    platform::Routine Co_InLobbyAnimaions() { co_return; }
+    int CheckEnableSpecialMessageCount() const { return 0; } // chat lines that wait for the player
+
+private:
+    platform::Ref<LockCover> OBJ_Lock;
+};
+}

@@ -1,0 +1,302 @@
+#include "lobby/bars/GoodsTopUI.h"
+
+#include "analytics/AnalyticsHelper.h"
+#include "assets/sound/SoundManager.h"
+#include "framework/core/behaviours/SceneExtension.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/ui/calls/DelayedCall.h"
+#include "framework/ui/effects/BezierEffector.h"
+#include "framework/ui/effects/Effector.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/PopupNoticeText.h"
+#include "framework/ui/screen/SafeAreaHelper.h"
+#include "lobby/bars/AttrStateRenderer.h"
+#include "lobby/mail/PopupMail.h"
+#include "lobby/scene/LobbyScene.h"
+#include "lobby/settings/PopupSetting.h"
+#include "lobby/stage/PopupHeartLack.h"
+#include "platform/data/Format.h"
+#include "platform/draw/Canvas.h"
+#include "platform/motion/Particles.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/UiRect.h"
+#include "server/api/Server.h"
+#include "server/model/ServerModel.h"
+#include "server/model/time/HeartSimulator.h"
+#include "server/records/mail/MessageStat.h"
+#include "server/records/player/AdventureItem.h"
+#include "server/statics/shop/EItemType.h"
+#include "services/ads/AdManager.h"
+
+namespace game
+{
+using platform::Button;
+using platform::Ref;
+using platform::UiRect;
+using platform::Vec3;
+using TransformExtention::SetActive;
+using EAttrType = AttrHelper::EAttrType;
+
+FIELDS(GoodsTopUI, _canvas, _topBg, _topHeart, _topCoin, _topCp, _topContinueTicket, _heartCnt, TXT_Cash,
+       TXT_CP, TXT_CT, ANI_CoinBG, _txtHeartTime, IMG_Free, OBJ_FreeTime, TXT_FreeTime, BTN_HeartPlus,
+       BTN_CoinPlus, BTN_Setting, BTN_Mail, IMG_Alarm, OBJ_MailAd, ANI_Ad, IMG_HeartOrgin, _heartEffector,
+       _heartBezierEffector, _heartTrailRender)
+
+namespace
+{
+constexpr int SECONDS_A_MINUTE = 60;
+constexpr int SECONDS_AN_HOUR = 3600;
+
+std::string AsMinutes(int seconds)
+{
+    return platform::Format("{0:00}:{1:00}", seconds / SECONDS_A_MINUTE, seconds % SECONDS_A_MINUTE);
+}
+
+// None while hearts are counted.
+std::optional<int> UnlimitedHeartSeconds()
+{
+    const auto item = ServerDatas::AdventureItem::TryGetItemById(EItemType::INFINITE_HEART);
+    const double seconds = item ? item->GetRemainTime().TotalSeconds() : 0;
+    return seconds > 0 ? std::optional(static_cast<int>(seconds)) : std::nullopt;
+}
+
+bool AreHeartsFull()
+{
+    return AttrHelper::Instance()->GetAttr(EAttrType::Heart) >=
+           ServerModel::Instance().heartSimulator().maxHeartByTime;
+}
+}
+
+// ---- Its place
+
+GoodsTopUI& GoodsTopUI::GetInstance(platform::Object& parent, std::string_view layerName,
+                                    std::string_view sortingLayerName, int sortingOrder)
+{
+    auto& bar = platform::Instantiate<GoodsTopUI>("Prefab/MainUI/TopUI", &parent);
+    bar.InitRectTransform(layerName);
+    if (!sortingLayerName.empty())
+        bar.SetOrderLayer(sortingLayerName, sortingOrder);
+    bar._cloneCtrID = "GoodsTopUI_Clone";
+    return bar;
+}
+
+void GoodsTopUI::InitRectTransform(std::string_view inLayerName)
+{
+    constexpr float HEIGHT = 100;
+    GetObject().SetScale(1);
+    RTransform().SetAnchors({0, 1}, {1, 1});
+    RTransform().SetPivot({0.5f, 1});
+    RTransform().SetOffsets({0, -HEIGHT}, {});
+    QelExtensionMethod::ChangeLayersRecursively(GetObject(), inLayerName);
+}
+
+void GoodsTopUI::SetOrderLayer(std::string_view sortingLayerName, int sortingOrder)
+{
+    _canvas->SetEnabled(!sortingLayerName.empty());
+    if (!sortingLayerName.empty())
+        _canvas->sorting = {platform::SortingLayers::Number(sortingLayerName), sortingOrder + 1};
+}
+
+void GoodsTopUI::SetLayoutOrder(bool inIsOverrideSorting, int inSortOrder)
+{
+    _canvas->SetEnabled(inIsOverrideSorting);
+    _canvas->sorting.order = inSortOrder;
+}
+
+void GoodsTopUI::SetVisibleUI(const Parts& parts)
+{
+    _topBg->SetActive(parts.background);
+    _topHeart->SetActive(parts.heart);
+    _topCoin->SetActive(parts.coin);
+    _topCp->SetActive(parts.contributionPoint);
+    _topContinueTicket->SetActive(parts.continueTicket);
+    SetActive(BTN_HeartPlus.Get(), parts.plus);
+    SetActive(BTN_CoinPlus.Get(), parts.plus);
+    if (!IsClone())
+        return;
+    SetActive(BTN_Mail.Get(), false);
+    SetActive(BTN_Setting.Get(), false);
+}
+
+UiRect& GoodsTopUI::RTransform() const
+{
+    return UiRect::On(GetObject());
+}
+
+UiRect& GoodsTopUI::RTS_CoinRect() const
+{
+    return UiRect::On(*_topCoin);
+}
+
+// ---- Life
+
+void GoodsTopUI::OnCreated()
+{
+    InitRectTransform("UI");
+    IMG_Alarm->SetActive(false);
+    AttrStateRenderer::Bind(*_heartCnt, EAttrType::Heart);
+    AttrStateRenderer::Bind(*TXT_Cash, EAttrType::Cash);
+    AttrStateRenderer::Bind(*TXT_CP, EAttrType::ContrbutePoint);
+    AttrStateRenderer::Bind(*TXT_CT, EAttrType::ContinueTicket);
+    ConnectButtons();
+    OnNewSecond();
+}
+
+void GoodsTopUI::OnEnabled()
+{
+    ShowMailAd();
+}
+
+void GoodsTopUI::OnFirstFrame()
+{
+    _topBg->SetPosition({0, SafeAreaHelper::SafeArea().y, 0});
+    if (!IsClone())
+        SetVisibleUI({.background = true, .heart = true, .coin = true, .plus = true});
+}
+
+// ---- Counters
+
+void GoodsTopUI::OnNewSecond()
+{
+    const std::optional<int> unlimited = UnlimitedHeartSeconds();
+    const bool lastsHours = unlimited >= SECONDS_AN_HOUR;
+    IMG_Free->SetActive(unlimited.has_value());
+    SetActive(_heartCnt.Get(), !unlimited);
+    OBJ_FreeTime->SetActive(lastsHours);
+    SetActive(_txtHeartTime.Get(), !lastsHours);
+
+    if (lastsHours)
+        TXT_FreeTime->text = std::to_string(*unlimited / SECONDS_AN_HOUR);
+    else if (unlimited)
+        _txtHeartTime->text = AsMinutes(*unlimited);
+    else if (AreHeartsFull())
+        _txtHeartTime->text = "MAX";
+    else
+        _txtHeartTime->text = AsMinutes(ServerModel::Instance().heartSimulator().NextHeartRemainSeconds());
+}
+
+void GoodsTopUI::SetCoinBGAnimation(bool inIsPlay)
+{
+    ANI_CoinBG->PlayAnimation(inIsPlay ? "topcoin_event" : "topcoin_idle");
+    if (inIsPlay)
+        SoundManager::Instance().Play("sfx_get_coin");
+}
+
+// ---- Buttons
+
+void GoodsTopUI::ConnectButtons()
+{
+    BTN_HeartPlus->Clicks().Subscribe(*this, [this](Button*) { OnHeartPlus(); });
+    BTN_CoinPlus->Clicks().Subscribe(*this, [](Button*) { OnCoinPlus(); });
+    BTN_Setting->Clicks().Subscribe(*this,
+                                    [](Button*) { PopupManager::Instance().ShowUnlessOpen<PopupSetting>(); });
+    BTN_Mail->Clicks().Subscribe(*this,
+                                 [](Button*) { PopupManager::Instance().ShowUnlessOpen<PopupMail>(); });
+}
+
+// A popup's bar goes with its popup.
+void GoodsTopUI::OnHeartPlus()
+{
+    constexpr float BELOW_BUTTON = 100;
+    const float noticeY = BTN_HeartPlus->GetObject().WorldPosition().y - BELOW_BUTTON;
+    PopupManager& popups = PopupManager::Instance();
+    popups.Clear();
+    if (!AreHeartsFull() && !UnlimitedHeartSeconds())
+    {
+        popups.Show<PopupHeartLack>();
+        return;
+    }
+    popups.Show<PopupNoticeText>({}, {},
+                                 QELCommon::Hash(PopupNoticeText::KEY_TEXT,
+                                                 ProjectExtensions::Locale("E_MAX_HEART_EXCEED"),
+                                                 PopupNoticeText::KEY_POSY, noticeY));
+}
+
+void GoodsTopUI::OnCoinPlus()
+{
+    PopupManager::Instance().Clear();
+    AnalyticsHelper::SendShopOpened("TopUI");
+    LobbyScene::Instance()->OnMoveScreen(EPageType::SHOP);
+    PopupManager::Instance().Clear();
+}
+
+// ---- Mail
+
+void GoodsTopUI::CheckNewMessage()
+{
+    Server::Instance().message_stat(
+        [badge = IMG_Alarm](bool)
+        {
+            if (const auto mails = ServerModel::Instance().message_stat(); mails && badge)
+                badge->SetActive(QelExtensionMethod::ToInt(mails->unread_cnt()) > 0);
+        });
+    advertisement = AdManager::Instance().GetAdByPlacement(AD_PLACEMENT::POPUP_MAIL_COIN);
+    ShowMailAd();
+}
+
+void GoodsTopUI::ShowMailAd()
+{
+    OBJ_MailAd->SetActive(advertisement != nullptr);
+    if (advertisement)
+        ANI_Ad->PlayAnimation("OBJ_MailAd");
+}
+
+// ---- The heart that is spent
+
+Vec3 GoodsTopUI::PosHeart() const
+{
+    return IMG_HeartOrgin->WorldPosition() + Vec3{0, 8, 0};
+}
+
+void GoodsTopUI::ShowHeartUseMotion(const Vec3& endValue, Action triggerCallback, Action callback)
+{
+    _endHeartPos = endValue;
+    if (triggerCallback)
+        _triggerCallback = std::move(triggerCallback);
+    if (callback)
+        _callbackHeartEffect = std::move(callback);
+
+    _heartBezierEffector->callback = [this] { OnMoveCompletedHeartBezier(); };
+    LCEffectEX& path = *_heartBezierEffector->GetEffect(0);
+    path.m_StartValue = PosHeart();
+    path.m_EndValue = endValue;
+    _heartBezierEffector->GetObject().SetWorldPosition(PosHeart());
+
+    SetActive(_heartEffector.Get(), true);
+    _heartTrailRender->Play();
+    _heartEffector->PlayAnimation("ScaleUp", [this] { SendHeartOff(); });
+}
+
+void GoodsTopUI::SendHeartOff()
+{
+    _heartEffector->PlayAnimation("Move");
+    _heartBezierEffector->StartEffectAll();
+    if (const Action trigger = _triggerCallback)
+        trigger();
+}
+
+void GoodsTopUI::OnMoveCompletedHeartBezier()
+{
+    _heartBezierEffector->GetObject().SetWorldPosition(_endHeartPos);
+    _heartTrailRender->Stop();
+    _heartEffector->PlayAnimation("ScaleDown", [this] { PutHeartAway(); });
+}
+
+void GoodsTopUI::PutHeartAway()
+{
+    DelayedCall::Instance().CallOneFrame(
+        [heart = _heartEffector]
+        {
+            if (!heart)
+                return;
+            heart->PlayAnimation("Ready");
+            heart->GetObject().SetActive(false);
+        });
+    if (const Action landed = _callbackHeartEffect)
+        landed();
+}
+}

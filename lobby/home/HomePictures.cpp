@@ -1,0 +1,199 @@
+// The scene of the home page, and the photograph of it that lies behind a game.
+#include "assets/bundles/AssetBundleManager.h"
+#include "events/TopLeagueHelper.h"
+#include "framework/core/behaviours/SceneExtension.h"
+#include "lobby/home/PageAdventureManager.h"
+#include "lobby/pages/HorizontalScrollSnap.h"
+#include "lobby/rewards/ChestStarView.h"
+#include "lobby/scene/LobbyScene.h"
+#include "platform/draw/Camera.h"
+#include "platform/draw/Canvas.h"
+#include "platform/draw/output/Screen.h"
+#include "platform/draw/pictures/Image.h"
+#include "platform/motion/Skeleton.h"
+#include "platform/ui/Picture.h"
+#include "puzzle/game/IGMain.h"
+#include "server/model/ServerModel.h"
+#include "server/records/stages/StageInfo.h"
+#include "server/statics/Statics.h"
+#include "server/statics/content/AssetbundleUrl.h"
+#include "server/statics/story/Episode.h"
+#include "versus/page/PageBlitz.h"
+
+namespace game
+{
+using platform::Object;
+using platform::Ref;
+using platform::Routine;
+using platform::Sprite;
+using platform::Texture;
+using ServerStatics::Episode;
+using TransformExtention::SetActive;
+using Figure = std::shared_ptr<const platform::SkeletonData>;
+
+struct PageAdventureManager::Scenery
+{
+    Texture background;
+    Figure character;
+    Texture stillCharacter{}; // in place of one that moves
+};
+
+namespace
+{
+template <class Asset>
+Asset OfLeague(std::string_view name, std::string_view extension)
+{
+    const std::string bundle = ServerStatics::AssetbundleUrlExtension::GetCdnDataPath(
+        Statics::Instance().assetbundle_url, "topstar");
+    return AssetBundleManager::Instance().LoadResource<Asset>(bundle, "Assets/AddressableResources/TopStar",
+                                                              name, extension);
+}
+
+Sprite Whole(const Texture& texture)
+{
+    return texture ? Sprite::Whole(texture) : Sprite();
+}
+
+Sprite PictureBehindBoard()
+{
+    return TopLeagueHelper::IsPlayAble()
+               ? Whole(OfLeague<Texture>("topstar_01_background", "png"))
+               : Episode::GetEpisodeIngameImage(ServerModel::Instance().currentStage());
+}
+
+// Calls back when it ends, also with a routine that is stopped half way.
+class Afterwards
+{
+public:
+    explicit Afterwards(std::function<void()> call) : _call(std::move(call)) {}
+    Afterwards(const Afterwards&) = delete;
+    Afterwards& operator=(const Afterwards&) = delete;
+    ~Afterwards() { _call(); }
+
+private:
+    std::function<void()> _call;
+};
+
+// Switches objects until what it returns ends.
+Afterwards Switched(std::initializer_list<Object*> objects, bool isActive)
+{
+    std::vector<Ref<Object>> switched;
+    for (Object* object : objects)
+    {
+        if (object && object->IsActiveSelf() != isActive)
+            switched.emplace_back(object)->SetActive(isActive);
+    }
+    return Afterwards(
+        [switched, isActive]
+        {
+            for (const Ref<Object>& object : switched)
+                SetActive(object.Get(), !isActive);
+        });
+}
+}
+
+// ---- The scene
+
+void PageAdventureManager::UpdateEpisode(const HashtablePtr& param, bool isInitial)
+{
+    using StageInfo = ServerDatas::RecordPtr<ServerDatas::StageInfo>;
+    const StageInfo* given = param ? param->Find<StageInfo>("stage_info") : nullptr;
+    const StageInfo stageInfo = given ? *given : ServerModel::Instance().stage_info();
+    if (const auto episode = stageInfo ? Episode::GetEpisodeByStage(stageInfo->current_stage()) : nullptr)
+    {
+        const bool isAskedFor = TopLeagueHelper::IsChangeEpisodeImage();
+        TopLeagueHelper::SetChangeEpisodeImage(false);
+        if (isAskedFor || episode->episode_num != _curEpicNum ||
+            _showsLeague != TopLeagueHelper::IsPlayAble())
+            LoadEpisodeImage(episode);
+        _curEpicNum = stageInfo->current_episode();
+    }
+    if (!isInitial)
+        LobbyScene::Instance()->CheckTutorial();
+}
+
+void PageAdventureManager::LoadEpisodeImage(const ServerStatics::RowPtr<Episode>& episode)
+{
+    _showsLeague =
+        TopLeagueHelper::IsTopLeague(TopLeagueHelper::EVENT_ID) && !TopLeagueHelper::IsEndTopLeague();
+    Scenery scenery = _showsLeague ? Scenery{OfLeague<Texture>("topstar_background", "png"),
+                                             OfLeague<Figure>("topstar_character_SkeletonData", "asset")}
+                                   : Scenery{Episode::GetEpisodeBgImage(episode, -1),
+                                             Episode::GetEpisodeCharacterSk(episode, -1)};
+    if (!scenery.character)
+        scenery.stillCharacter = _showsLeague ? OfLeague<Texture>("topstar_character", "png")
+                                              : Episode::GetEpisodeCharacterImage(episode, -1);
+    Show(scenery);
+}
+
+void PageAdventureManager::Show(const Scenery& scenery)
+{
+    IMG_Episode->sprite = Whole(scenery.background);
+    IMG_CharacterBG->sprite = Whole(scenery.stillCharacter);
+    SetActive(IMG_CharacterBG.Get(), static_cast<bool>(scenery.stillCharacter));
+    ANI_Character->SetData(scenery.character);
+    SetActive(ANI_Character.Get(), scenery.character != nullptr);
+    if (scenery.character)
+        ANI_Character->Play("idle", true);
+}
+
+// ---- The photograph
+
+Routine PageAdventureManager::Co_SetInGameBG(bool isBlitz)
+{
+    LobbyScene& lobby = *LobbyScene::Instance();
+    lobby.ScrollSnap().JumpToScreen(PageIndex(isBlitz ? EPageType::BLITZ : EPageType::HOME));
+    co_await lobby.Co_WaitingScrollMove();
+    const Afterwards bars = Switched({&lobby.HUDCanvas->GetObject()}, false);
+    co_await (isBlitz ? Co_PhotographVersus() : Co_PhotographStage());
+}
+
+Routine PageAdventureManager::Co_PhotographVersus()
+{
+    _curEpicNum = -1;
+    const Object& page = LobbyScene::Instance()->PageBlitz->GetObject();
+    const Afterwards hidden = Switched({page.Find("BG"), page.Find("RoyalContainer")}, false);
+    co_await MakeIngameBgImage();
+}
+
+Routine PageAdventureManager::Co_PhotographStage()
+{
+    const Afterwards hidden = Switched({Fragment_UI.Get(), IMG_BottomShadow.Get(),
+                                        &IMG_CharacterBG->GetObject(), &ANI_Character->GetObject()},
+                                       false);
+    const Afterwards blurred = Switched({IG_Blur.Get()}, true);
+    const Afterwards replaced(
+        [picture = IMG_Episode, own = Sprite(IMG_Episode->sprite)]
+        {
+            if (picture)
+                picture->sprite = own;
+        });
+    if (const Sprite behindBoard = PictureBehindBoard())
+        IMG_Episode->sprite = behindBoard;
+    co_await MakeIngameBgImage();
+}
+
+// The camera draws into a texture for one frame, while the loading screen covers the hole.
+Routine PageAdventureManager::MakeIngameBgImage()
+{
+    const LobbyScene& lobby = *LobbyScene::Instance();
+    const platform::Vec2 pixels = platform::Screen::Size();
+    Texture target = Texture::Target(static_cast<int>(pixels.x), static_cast<int>(pixels.y));
+    {
+        lobby.MainCamera().target = target;
+        const Afterwards onScreen(
+            [camera = Ref<platform::Camera>(&lobby.MainCamera())]
+            {
+                if (camera)
+                    camera->target = {};
+            });
+        co_await platform::NextFrame();
+    }
+    _inGameBgTexture.Destroy();
+    _inGameBgTexture = Texture(target.Read());
+    target.Destroy();
+    co_await platform::NextFrame();
+    if (_inGameBgTexture)
+        lobby.IGMain()->SetInGameBackground(_inGameBgTexture);
+}
+}

@@ -1,0 +1,64 @@
+#include "lobby/home/PageAdventureManager.h"
+
+#include "account/AccountManager.h"
+#include "lobby/home/SideHomeUI.h"
+#include "lobby/home/StageButton.h"
+#include "lobby/rewards/ChestStarView.h"
+#include "platform/motion/Skeleton.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/ui/Picture.h"
+#include "xpromo/Manager.h"
+
+namespace game
+{
+FIELDS(PageAdventureManager, IMG_Episode, IMG_CharacterBG, ANI_Character, IMG_BottomShadow, Fragment_UI,
+       IG_Blur, TS_ButtonMotion, _XPromoBadge, chestStar, _sideHomeUI, _stageButton)
+
+void PageAdventureManager::OnCreated()
+{
+    Page::OnCreated();
+    PageType = EPageType::HOME;
+    const float width = GetFullScreenSize().x;
+    IMG_Episode->GetRect().SetSize({width, width / EPISODE_IMAGE_WIDTH * EPISODE_IMAGE_HEIGHT});
+    ObserverManager::it().AddEventListener(*this, EObserverEventKey::SET_XPROMO_BADGE_UI);
+}
+
+void PageAdventureManager::OnFirstFrame()
+{
+    WhenTurnedTo(
+        [this]
+        {
+            ShowTopUI(true);
+            OnShowEventPopups();
+        });
+    RefreshXPromoBadge();
+    prevIsAlarm = IsAlarm();
+}
+
+platform::Vec2 PageAdventureManager::GetEpisodeSize() const
+{
+    return IMG_Episode->Size();
+}
+
+bool PageAdventureManager::IsAlarm() const
+{
+    return chestStar && chestStar->IsAlarm();
+}
+
+void PageAdventureManager::ReceiveEvent(EObserverEventKey key, const Hashtable& parameters)
+{
+    if (key != EObserverEventKey::SET_XPROMO_BADGE_UI)
+        return;
+    if (parameters.Read<bool>("SET").value_or(false))
+        RefreshXPromoBadge();
+    else
+        _XPromoBadge->SetActive(false);
+}
+
+// The badge is a place kept free: the cross-promotion has no offers to put into it.
+void PageAdventureManager::RefreshXPromoBadge()
+{
+    _XPromoBadge->SetActive(CrossPromotion::Manager::IsInitialized() &&
+                            !AccountManager::Instance().IsGuest());
+}
+}

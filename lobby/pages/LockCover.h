@@ -1,0 +1,25 @@
+#pragma once
+
+#include "framework/core/behaviours/QELBehaviour.h"
+
+namespace platform
+{
+class Label;
+}
+
+namespace game
+{
+// Lies over a page that can't be entered, and tells why.
+class LockCover final : public QELBehaviour
+{
+public:
+    // The `systems` value of that key is the stage from which the page is open.
+    static bool IsUnlocked(std::string_view unlockKey);
+    // Tells that stage. From then on, it tells that the page is still to come.
+    void Show(std::string_view unlockKey);
+
+private:
+    platform::Ref<platform::Label> TXT_Unlock;
+    platform::Ref<platform::Object> IMG_Lock;
+};
+}

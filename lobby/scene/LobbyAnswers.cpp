@@ -1,0 +1,155 @@
+// What the floors below ask of the lobby. Test scenes have none, and get the ports' own answers.
+#include "app/navigation/AppManager.h"
+#include "app/navigation/SceneLoading.h"
+#include "framework/core/settings/EScene.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/ports/LobbyScreenPort.h"
+#include "lobby/scene/LobbyScene.h"
+#include "lobby/stage/PopupGameContinue.h"
+#include "lobby/stage/PopupGameItem.h"
+#include "lobby/stage/PopupGamePause.h"
+#include "lobby/stage/PopupGameResult.h"
+#include "lobby/stage/PopupGameStart.h"
+#include "lobby/stage/PopupStageQuit.h"
+#include "puzzle/ports/LobbyPort.h"
+#include "server/statics/story/Episode.h"
+
+namespace game
+{
+using platform::JsonNode;
+using platform::Routine;
+using QELCommon::Hash;
+
+namespace
+{
+bool Says(const HashtablePtr& result, std::string_view key)
+{
+    return result && result->Read<bool>(key).value_or(false);
+}
+
+template <class T>
+void Show(const QelPopup::Closed& closed, const HashtablePtr& param)
+{
+    PopupManager::Instance().Show<T>({}, closed, param);
+}
+
+class LobbyOfTheGame final : public LobbyPort
+{
+public:
+    void ShowLobby() override
+    {
+        if (LobbyScene* lobby = LobbyScene::Instance())
+            lobby->ChangeScene(EScene::LOBBY);
+    }
+
+    void ForceLobby(Routine previous, Routine complete) override
+    {
+        if (LobbyScene* lobby = LobbyScene::Instance())
+            lobby->ChangeScene(EScene::LOBBY, std::move(previous), {}, std::move(complete), true);
+    }
+
+    void GotoTitle() override
+    {
+        if (LobbyScene::Instance())
+            AppManager::GotoTitle();
+    }
+
+    void StartGame(const JsonNode& equippedItems, const JsonNode& broughtBlocks) override
+    {
+        if (LobbyScene* lobby = LobbyScene::Instance())
+            lobby->StartRoutine(lobby->Co_StartGame(equippedItems, broughtBlocks));
+    }
+
+    void ShowResult(int stars, const std::function<void()>& closed) override
+    {
+        if (!LobbyScene::Instance())
+            return LobbyPort::ShowResult(stars, closed);
+        Show<PopupGameResult>([closed](const HashtablePtr&) { closed(); }, Hash("star_count", stars));
+    }
+
+    void OfferContinue(const std::shared_ptr<TileObjectMapData>& missionResult,
+                       const Answered& answered) override
+    {
+        if (!LobbyScene::Instance())
+            return LobbyPort::OfferContinue(missionResult, answered);
+        const auto closed = [answered](const HashtablePtr& result)
+        {
+            JsonNode answer = JsonNode::Object();
+            answer.Set("continue", Says(result, "continue"));
+            answered(answer);
+        };
+        Show<PopupGameContinue>(closed, Hash("mission_result", missionResult));
+    }
+
+    void OfferRetry(const Answered& answered) override
+    {
+        if (!LobbyScene::Instance())
+            return LobbyPort::OfferRetry(answered);
+        const auto closed = [answered](const HashtablePtr& result)
+        {
+            JsonNode answer = JsonNode::Object();
+            answer.Set("exit", result->Read<bool>("exit").value_or(true));
+            for (const char* key : {"itemEquippedData", "winData"})
+            {
+                if (const JsonNode* chosen = result->Find<JsonNode>(key))
+                    answer.Set(key, *chosen);
+            }
+            answered(answer);
+        };
+        Show<PopupGameStart>(closed, Hash("retry", true));
+    }
+
+    void ShowPause() override
+    {
+        if (LobbyScene::Instance())
+            PopupManager::Instance().ShowUnlessOpen<PopupGamePause>();
+    }
+
+    void ConfirmQuit(const std::function<void()>& confirmed) override
+    {
+        const auto closed = [confirmed](const HashtablePtr& result)
+        {
+            if (Says(result, "exit"))
+                confirmed();
+        };
+        if (LobbyScene::Instance())
+            PopupManager::Instance().ShowUnlessOpen<PopupStageQuit>(closed);
+    }
+
+    void OfferItem(int itemId, std::string_view shopType, const std::function<void(bool)>& closed) override
+    {
+        if (!LobbyScene::Instance())
+            return LobbyPort::OfferItem(itemId, shopType, closed);
+        PopupManager::Instance().ShowUnlessOpen<PopupGameItem>([closed](const HashtablePtr& result)
+                                                               { closed(Says(result, "result")); },
+                                                               Hash("ItemID", itemId, "ShopType", shopType));
+    }
+
+    bool IsLoadingScreenActive() const override { return SceneLoading::IsActive(); }
+
+    float GetPageRatio() const override
+    {
+        return LobbyScene::Instance() ? LobbyScene::Instance()->GetPageRatio() : LobbyPort::GetPageRatio();
+    }
+
+    platform::Texture EpisodeBackground(int stageNumber) const override
+    {
+        return ServerStatics::Episode::GetEpisodeBgImage(nullptr, stageNumber);
+    }
+};
+
+// There is no guild chat, and so no keyboard of it to close.
+class LobbyAroundPopups final : public LobbyScreenPort
+{
+public:
+    std::string SceneType() const override
+    {
+        return LobbyScene::Instance() ? LobbyScene::Instance()->CurrSceneType() : "";
+    }
+};
+}
+
+ANSWERS(LobbyPort, LobbyOfTheGame)
+ANSWERS(LobbyScreenPort, LobbyAroundPopups)
+}

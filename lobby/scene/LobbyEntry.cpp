@@ -1,0 +1,131 @@
+// What happens each time that the player arrives: after start-up, and after every game.
+#include "analytics/AnalyticsHelper.h"
+#include "app/navigation/SceneLoading.h"
+#include "assets/sound/SoundManager.h"
+#include "assets/webimage/UrlImageLoader.h"
+#include "framework/core/controllers/QelAppController.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/ui/popups/SimpleLoading.h"
+#include "guild/page/PageFamilyManager.h"
+#include "lobby/bars/BottomUI.h"
+#include "lobby/bars/GoodsTopUI.h"
+#include "lobby/home/PageAdventureManager.h"
+#include "lobby/home/StageButton.h"
+#include "lobby/pages/HorizontalScrollSnap.h"
+#include "lobby/scene/LobbyScene.h"
+#include "platform/device/Display.h"
+#include "platform/input/Input.h"
+#include "puzzle/model/state/IGDataResult.h"
+#include "server/model/ServerModel.h"
+#include "tutorial/TutorialManager.h"
+#include "versus/page/PageBlitz.h"
+
+namespace game
+{
+using platform::NextFrame;
+using platform::Routine;
+using StartType = TutorialManager::StartType;
+
+namespace
+{
+Routine Co_ReportLastGame()
+{
+    using Result = IGData::Result;
+    const std::string result = Result::ResultType;
+    if (result != "clear" && result != "fail")
+        co_return;
+    const bool isCleared = result == "clear";
+    QelAppController::Instance().FinishInGame(isCleared, false);
+    co_await NextFrame();
+    if (isCleared)
+        AnalyticsHelper::SendIngameClear(Result::StageNumber, Result::ContinueCount);
+    else
+        AnalyticsHelper::SendIngameFailure(Result::StageNumber);
+}
+
+bool StartTutorial(StartType type)
+{
+    return TutorialManager::Instance().CheckTutorial(type, ServerModel::Instance().currentStage(), true);
+}
+}
+
+Routine LobbyScene::Co_LobbyEnterSchedules()
+{
+    SoundManager::Instance().Play("bgm_lobby", ESOUND_TYPE::BGM);
+    platform::Display::Current().KeepAwake(false);
+    platform::Input::SetMultiTouch(false);
+    co_await Co_ReportLastGame();
+    co_await Co_SetUpPages();
+
+    ObserverManager::it().Dispatch(EObserverEventKey::UI_UPDATE_HOME_SIDE_UI,
+                                   QELCommon::Hash("sideUI", ESideUIType::ALL));
+    BottomUI->SelectedNaviButton(CurrentPageType());
+    if (StartTutorial(StartType::AutoStart))
+    {
+        PageHome->stageButton().ShowCurrentStage();
+        _isAutoStart = true;
+    }
+    else
+    {
+        co_await Co_OpenToPlayer();
+    }
+    TopUI->CheckNewMessage();
+    UrlImageLoader::Instance().DestroyTextureAll();
+}
+
+Routine LobbyScene::Co_SetUpPages()
+{
+    for (Page* page : _pageHelper.Pages())
+    {
+        page->CheckPageUnLock();
+        page->GetObject().SetActive(true);
+    }
+    _isPageLoading = true;
+    _pageHelper.ForgetVisible();
+    QelAppController::Instance().ReadyToEnterLobby();
+    co_await Co_EventUpdateData();
+    co_await Co_StageDataLoad();
+    while (!std::ranges::all_of(_pageHelper.Pages(), &Page::Initialized) || !_scrollSnap->Initialized())
+        co_await NextFrame();
+
+    if (!_isInitialize)
+    {
+        PageHome->UpdateEpisode({}, true);
+        PageHome->stageButton().ShowCurrentStage();
+    }
+    _isInitialize = true;
+    _isPageLoading = false;
+}
+
+Routine LobbyScene::Co_OpenToPlayer()
+{
+    SimpleLoading::Show(0);
+    co_await Co_Beside(SceneLoading::Hide());
+    SimpleLoading::Hide(true);
+    QelAppController::Instance().EnteredLobby();
+    co_await Co_Beside(Co_InLobbyAnimaions());
+    while (TutorialManager::Instance().isPlayingTutorial())
+        co_await NextFrame();
+}
+
+Routine LobbyScene::Co_InLobbyAnimaions()
+{
+    _homeAnim = StartRoutine(PageHome->Co_InLobbyAnimaions());
+    co_await _homeAnim;
+    co_await Co_Beside(PageBlitz->Co_InLobbyAnimaions());
+    co_await Co_Beside(PageFamily->Co_InLobbyAnimaions());
+}
+
+void LobbyScene::SkipLobbyAnimations()
+{
+    _homeAnim.Stop();
+    _isProgressChange = false;
+}
+
+void LobbyScene::CheckTutorial()
+{
+    if (!StartTutorial(StartType::LobbyTutorial))
+        PageHome->OnShowEventPopups();
+    _isAutoStart = false;
+}
+}

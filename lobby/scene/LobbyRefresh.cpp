@@ -1,0 +1,190 @@
+// What an arrival asks of the server. It waits for the answers, but not for ever: some errors never call
+// back.
+#include "analytics/AnalyticsHelper.h"
+#include "events/EventAttendHelper.h"
+#include "events/OpenPackageHelper.h"
+#include "events/RPEventHelper.h"
+#include "events/StarCollectorHelper.h"
+#include "events/TopLeagueHelper.h"
+#include "events/TovelaEventStageHelper.h"
+#include "events/WinningHelper.h"
+#include "framework/core/files/LocalCacheHelper.h"
+#include "framework/core/settings/EScene.h"
+#include "lobby/scene/LobbyScene.h"
+#include "lobby/scene/NextStage.h"
+#include "lobby/shop/EquipedCustomItem.h"
+#include "puzzle/model/state/IGDataGame.h"
+#include "server/api/Server.h"
+#include "server/model/ServerModel.h"
+#include "server/records/identity/AdventureUserProfile.h"
+#include "server/records/player/AdventureItem.h"
+#include "server/statics/story/Episode.h"
+
+namespace game
+{
+using platform::JsonNode;
+using platform::Routine;
+using Callback = Server::Callback;
+
+namespace
+{
+constexpr std::string_view CLEAR_KEY = "STAGE_CLEAR_INFO";
+
+// Counts the answers that are still to come. They may come when nobody waits any more.
+class Answers
+{
+public:
+    Callback Expect()
+    {
+        ++*_missing;
+        return [missing = _missing](bool) { --*missing; };
+    }
+
+    Routine Wait() const
+    {
+        constexpr double PATIENCE = 10; // seconds
+        const double end = platform::Time::UnscaledNow() + PATIENCE;
+        while (*_missing > 0 && platform::Time::UnscaledNow() < end)
+            co_await platform::NextFrame();
+    }
+
+private:
+    std::shared_ptr<int> _missing = std::make_shared<int>(0);
+};
+
+void RefreshEvents(Answers& answers)
+{
+    if (TopLeagueHelper::IsTopLeague(TopLeagueHelper::EVENT_ID) && !TopLeagueHelper::IsEndTopLeague())
+        TopLeagueHelper::InitTopLeagueData(answers.Expect());
+    if (StarCollectorHelper::IsEnabledByStarCollector())
+        StarCollectorHelper::UpdateData(answers.Expect());
+    if (EventAttendHelper::IsEnabledByEventAttend())
+        EventAttendHelper::UpdateData(answers.Expect());
+    if (TovelaEventStageHelper::IsEnabledByEventAttend())
+        TovelaEventStageHelper::UpdateData(answers.Expect());
+    if (OpenPackageHelper::IsUpdate())
+        OpenPackageHelper::UpdateData(answers.Expect());
+    if (RPEventHelper::IsEventEnable())
+        RPEventHelper::GetGroupData(answers.Expect());
+}
+
+// The profile shows all the decorations that the player owns.
+void WearCustomItems(Answers& answers)
+{
+    const auto profile = ServerModel::Instance().adventure_user_profile();
+    const std::string owned = ServerDatas::AdventureItem::GetCustomItemIds();
+    if (!profile || profile->GetCustomItemIds().value_or("") == owned)
+        return;
+    Server::Instance().aitem_use([done = answers.Expect()](bool) { Server::Instance().aprofile(done); }, 0, 0,
+                                 EquipedCustomItem(owned).GetStringItems(), {});
+}
+
+void ForgetClear()
+{
+    LocalCacheHelper::RemoveKey<std::string>(CLEAR_KEY);
+}
+
+// Whether there is a clear that the server has not confirmed. One of the league is dropped.
+bool AddUnconfirmedClear(JsonNode& calls)
+{
+    const std::string text =
+        LocalCacheHelper::LoadDataFromFile() ? LocalCacheHelper::GetKey<std::string>(CLEAR_KEY) : "";
+    if (text.empty())
+        return false;
+    const JsonNode clear = JsonNode::TryParse(text).value_or(JsonNode());
+    const int stage = clear["stage"].Int();
+    if (stage < 1 || TopLeagueHelper::IsPlayAble())
+    {
+        ForgetClear();
+        return false;
+    }
+    JsonNode attributes = JsonNode::Object();
+    attributes.Set("star_cnt", clear["star_cnt"]);
+    attributes.Set("score", clear["score"]);
+    Server& server = Server::Instance();
+    calls.Add(server.stage_attr_set({}, stage, attributes, true));
+    if (stage == ServerModel::Instance().currentStage())
+        calls.Add(server.stage_info_set({}, stage + 1, ServerStatics::Episode::GetEpisodeIDByStage(stage + 1),
+                                        true, true));
+    return true;
+}
+
+void SendWhatWaits(const Callback& done)
+{
+    JsonNode calls = JsonNode::Array();
+    const bool hasClear = AddUnconfirmedClear(calls);
+    AnalyticsHelper::FlushBatchedCalls(calls);
+    IGData::Analytics::RequestModels(calls);
+    if (calls.Size() == 0)
+    {
+        done(true);
+        return;
+    }
+    Server::Instance().batch(
+        [hasClear, done](bool success)
+        {
+            if (success && hasClear)
+                ForgetClear();
+            done(success);
+        },
+        calls);
+}
+
+void SendStatsOfVersusGame()
+{
+    JsonNode calls = JsonNode::Array();
+    AnalyticsHelper::FlushBatchedCalls(calls);
+    if (calls.Size() > 0)
+        Server::Instance().batch({}, calls);
+}
+
+// It sets the league's stage only if its map has come, and the league has not ended meanwhile.
+Routine Co_FindLeagueStage(std::optional<int>& stage)
+{
+    Answers answers;
+    const auto hasMap = std::make_shared<bool>(false);
+    TopLeagueHelper::SetStage(0);
+    TopLeagueHelper::InitTopLeagueMapData(
+        [hasMap, done = answers.Expect()](bool success)
+        {
+            *hasMap = success;
+            if (success)
+                TopLeagueHelper::CheckTopLeagueMapData(done);
+            else
+                done(false);
+        },
+        false);
+    co_await answers.Wait();
+    if (*hasMap && !TopLeagueHelper::IsEndTopLeague())
+        stage = TopLeagueHelper::GetPlayMapNumber();
+}
+}
+
+Routine LobbyScene::Co_EventUpdateData()
+{
+    if (_prevSceneType == EScene::BLITZ_MODE_SCENE)
+    {
+        SendStatsOfVersusGame();
+        co_return;
+    }
+    Answers answers;
+    RefreshEvents(answers);
+    WearCustomItems(answers);
+    WinningHelper::WinComplete([done = answers.Expect()] { SendWhatWaits(done); });
+    co_await answers.Wait();
+}
+
+Routine LobbyScene::Co_StageDataLoad()
+{
+    std::optional<int> leagueStage;
+    if (TopLeagueHelper::IsTopLeague(TopLeagueHelper::EVENT_ID))
+        co_await Co_FindLeagueStage(leagueStage);
+    if (!leagueStage)
+    {
+        NextStage::LoadCurrent();
+        co_return;
+    }
+    TopLeagueHelper::SetStage(*leagueStage);
+    NextStage::Load(*leagueStage);
+}
+}

@@ -1,0 +1,177 @@
+// Into a game and back.
+#include "analytics/AnalyticsHelper.h"
+#include "app/navigation/SceneLoading.h"
+#include "assets/sound/SoundManager.h"
+#include "framework/core/controllers/QelAppController.h"
+#include "framework/core/settings/EScene.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/SimpleLoading.h"
+#include "guild/FamilyChatManager.h"
+#include "lobby/home/PageAdventureManager.h"
+#include "lobby/pages/HorizontalScrollSnap.h"
+#include "lobby/scene/LobbyScene.h"
+#include "lobby/scene/NextStage.h"
+#include "puzzle/game/IGMain.h"
+#include "puzzle/model/stage/VersusStage.h"
+#include "puzzle/model/state/IGDataGame.h"
+#include "puzzle/view/pools/IGObjectPoolManager.h"
+#include "server/model/ServerModel.h"
+#include "versus/match/BlitzManager.h"
+
+namespace game
+{
+using platform::Routine;
+
+namespace
+{
+bool IsGame(std::string_view scene)
+{
+    return scene == EScene::MATCH3_PUZZLE_SCENE || scene == EScene::BLITZ_MODE_SCENE;
+}
+
+void StopMusic(std::initializer_list<std::string_view> clips)
+{
+    for (const std::string_view clip : clips)
+        SoundManager::Instance().StopClip(clip, ESOUND_TYPE::BGM);
+}
+
+Routine Co_TellMissingStage()
+{
+    NextStage::TellMissing();
+    co_return;
+}
+}
+
+// ---- The switch
+
+void LobbyScene::ChangeScene(std::string_view scene, Routine previous, Routine current, Routine complete,
+                             bool force)
+{
+    PopupManager::Instance().Clear();
+    if (!_igMain || (!force && (_isProgressChange || scene == _currSceneType)))
+        return;
+    _prevSceneType = std::exchange(_currSceneType, std::string(scene));
+    _switch = StartRoutine(Co_ChangeScene(std::move(previous), std::move(current), std::move(complete)));
+}
+
+void LobbyScene::ChangeSceneToForce(std::string_view previousScene, std::string_view scene, Routine previous,
+                                    Routine current, Routine complete)
+{
+    _isProgressChange = false;
+    _prevSceneType = previousScene;
+    _switch.Stop();
+    ChangeScene(scene, std::move(previous), std::move(current), std::move(complete));
+}
+
+Routine LobbyScene::Co_ChangeScene(Routine previous, Routine current, Routine complete)
+{
+    ReportSwitch();
+    _isProgressChange = true;
+    co_await SceneLoading::Show();
+    if (IsGame(_currSceneType))
+        co_await PageHome->Co_SetInGameBG(_currSceneType == EScene::BLITZ_MODE_SCENE);
+    co_await Co_HideScene(std::move(previous));
+    co_await Co_ShowScene(std::move(current));
+
+    const bool isLobby = _currSceneType == EScene::LOBBY;
+    if (isLobby)
+        co_await Co_LobbyEnterSchedules();
+    else
+        QelAppController::Instance().LeftLobby();
+    if (SceneLoading::IsActive() && !(isLobby && _isAutoStart))
+        co_await SceneLoading::Hide();
+
+    co_await Co_Beside(std::move(complete));
+    _isProgressChange = false;
+    SimpleLoading::Hide(true);
+}
+
+void LobbyScene::ReportSwitch() const
+{
+    if (_prevSceneType == EScene::LOBBY && _currSceneType == EScene::MATCH3_PUZZLE_SCENE)
+    {
+        IGData::Analytics::SendLogsStats("try", ServerModel::Instance().currentStage(), {});
+        AnalyticsHelper::SendIngameStarted();
+    }
+    else if (_prevSceneType == EScene::MATCH3_PUZZLE_SCENE && _currSceneType == EScene::LOBBY)
+    {
+        AnalyticsHelper::SendIngameFinished();
+    }
+}
+
+Routine LobbyScene::Co_HideScene(Routine previous)
+{
+    co_await Co_Beside(std::move(previous));
+    if (_prevSceneType == EScene::LOBBY)
+        LobbyPause(true);
+    if (IsGame(_prevSceneType))
+        _igMain->Hide();
+    if (_prevSceneType == EScene::MATCH3_PUZZLE_SCENE)
+        StopMusic({"bgm_ingame_normal", "bgm_ingame_hard", "bgm_ingame_veryhard"});
+    if (_prevSceneType == EScene::BLITZ_MODE_SCENE)
+        StopMusic({"bgm_blitz_ingame"});
+}
+
+Routine LobbyScene::Co_ShowScene(Routine current)
+{
+    if (_currSceneType == EScene::LOBBY)
+    {
+        LobbyPause(false);
+        IGObjectPoolManager::it().Clear();
+        _scrollSnap->WillPageChange.Send(_scrollSnap->CurrentScreen());
+    }
+    if (_currSceneType == EScene::MATCH3_PUZZLE_SCENE)
+        FamilyChatManager::Instance().Disconnect();
+    if (IsGame(_currSceneType))
+        _igMain->Show();
+    co_await Co_Beside(std::move(current));
+}
+
+// What callers hand in runs on its own, and so goes on when the switch is given up.
+Routine LobbyScene::Co_Beside(Routine routine)
+{
+    if (!routine.Function().empty())
+        co_await StartRoutine(std::move(routine));
+}
+
+// ---- A game's start
+
+Routine LobbyScene::Co_SetStageAndReadyGameStart(std::shared_ptr<StageData> stage, int stageNumber)
+{
+    if (!stage)
+    {
+        GiveUpGame();
+        co_return;
+    }
+    _igMain->ClearController();
+    _igMain->SetStageData(std::move(stage), stageNumber);
+    _igMain->ReadyToStartGame();
+}
+
+void LobbyScene::GiveUpGame()
+{
+    ChangeSceneToForce(_currSceneType, EScene::LOBBY, {}, {}, Co_TellMissingStage());
+}
+
+Routine LobbyScene::Co_SetBlitzStageDataToGame()
+{
+    constexpr int VERSUS_STAGE = 65535;
+    constexpr int TUTORIAL_STAGE = 65534;
+    constexpr int ROW_OFFSET = -5;
+    const BlitzManager& versus = BlitzManager::Instance();
+    const int number =
+        !versus.IsPlaying() && versus.CurrentTopic().IsTutorial() ? TUTORIAL_STAGE : VERSUS_STAGE;
+    std::shared_ptr<StageData> stage = NextStage::Read(number);
+    if (stage)
+        MakeVersusStage(*stage, ROW_OFFSET);
+    co_await Co_SetStageAndReadyGameStart(std::move(stage), number);
+}
+
+Routine LobbyScene::Co_StartGame(platform::JsonNode usedItems, platform::JsonNode winBlocks)
+{
+    _igMain->SetPassiveItems(usedItems);
+    _igMain->SetInputSpecialBlocks(winBlocks);
+    _igMain->StartGame();
+    co_return;
+}
+}

@@ -1,0 +1,62 @@
+#include "lobby/scene/NextStage.h"
+
+#include "framework/core/log/SDebug.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/ui/popups/PopupSimple.h"
+#include "platform/data/Format.h"
+#include "platform/device/Log.h"
+#include "puzzle/model/stage/StageData.h"
+#include "puzzle/model/state/IGData.h"
+#include "server/model/ServerModel.h"
+#include "server/statics/story/Episode.h"
+
+namespace game::NextStage
+{
+using platform::Format;
+using platform::Log;
+
+std::shared_ptr<StageData> Read(int stageNumber)
+{
+    try
+    {
+        std::shared_ptr<StageData> stage = IGData::LoadStageData(stageNumber);
+        if (stage)
+            stage->CheckPlayable();
+        else
+            Log::Error(Format("The table map_data has no stage {0}", stageNumber));
+        return stage;
+    }
+    catch (const std::exception& error)
+    {
+        Log::Error(Format("Stage {0} can't be played: {1}", stageNumber, error.what()));
+        return nullptr;
+    }
+}
+
+void Load(int stageNumber)
+{
+    if (std::shared_ptr<StageData> stage = Read(stageNumber))
+        IGData::SetStageData(std::move(stage));
+}
+
+void LoadCurrent()
+{
+    const int stage = ServerModel::Instance().currentStage();
+    if (ServerStatics::Episode::IsEnableEpisode(stage))
+        Load(stage);
+    else
+        SDebug::Log(Format(
+            "<color=red>{0} 스테이지의 에피소드가 스태틱 시트에서 활성화되지 않았습니다.</color>", stage));
+}
+
+std::shared_ptr<StageData> Loaded()
+{
+    const std::shared_ptr<StageData>& stage = IGData::StageData();
+    return stage && stage->StageNum == ServerModel::Instance().currentStage() ? stage : nullptr;
+}
+
+void TellMissing()
+{
+    PopupSimple::Alert(ProjectExtensions::Locale("STAGE_DATA_MISSING"));
+}
+}

@@ -1,0 +1,25 @@
+#include "versus/page/PageBlitz.h"
+
+#include "lobby/pages/LockCover.h"
+#include "platform/scene/template/Fields.h"
+
+namespace game
+{
+FIELDS(PageBlitz, IMG_CloseBG)
+
+void PageBlitz::OnCreated()
+{
+    Page::OnCreated();
+    PageType = EPageType::BLITZ;
+}
+
+void PageBlitz::OnFirstFrame()
+{
+    WhenTurnedTo([] { ShowTopUI(true); });
+}
+
+void PageBlitz::CheckPageUnLock()
+{
+    IMG_CloseBG->Show("blitz_unlock_level");
+}
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "lobby/pages/Page.h"
+
+namespace game
+{
+class LockCover;
+
+// The lobby's page of games against others. There are none to play, so its cover stays.
+class PageBlitz final : public Page
+{
+public:
+    void OnCreated() override;
+    void OnFirstFrame() override;
+    void CheckPageUnLock() override;
+
+    platform::Routine Co_InLobbyAnimaions() { co_return; }
+
+private:
+    platform::Ref<LockCover> IMG_CloseBG;
+};
+}
