@@ -1,0 +1,21 @@
+#pragma once
+
+#include "standin/server/GameServer.h"
+#include "tests/player/Player.h"
+
+namespace player
+{
+// A server with empty books, a new phone, and somebody who holds it. All their files lie in the folder.
+struct Evening
+{
+    explicit Evening(const std::string& folder);
+
+    // What the server has written down about who plays.
+    standin::Player Books() const { return server.Books(server.LatestPlayer()); }
+
+    const std::shared_ptr<platform::ManualClock> clock = std::make_shared<platform::ManualClock>();
+    standin::GameServer server;
+    Handset phone;
+    Player player{phone};
+};
+}

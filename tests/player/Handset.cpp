@@ -1,0 +1,175 @@
+#include "tests/player/Handset.h"
+
+#include "app/Launch.h"
+#include "platform/data/Files.h"
+#include "platform/data/Paths.h"
+#include "platform/device/Browser.h"
+#include "platform/device/DeviceInfo.h"
+#include "platform/device/NetworkState.h"
+#include "platform/draw/output/Drawing.h"
+#include "platform/draw/output/Screen.h"
+#include "platform/input/Input.h"
+#include "platform/net/HttpClient.h"
+#include "platform/net/Url.h"
+#include "platform/scene/Global.h"
+#include "platform/time/Background.h"
+#include "platform/time/Random.h"
+#include "standin/Devices.h"
+#include "standin/server/GameServer.h"
+
+#include <thread>
+
+namespace player
+{
+using namespace platform;
+
+namespace
+{
+// How warnings begin, or what they say, when something is missing.
+constexpr std::string_view MISSING[]{"no sprite ", "no text ", "no sound ", " has no ",
+                                     "Cannot find soundclip"};
+
+class NotingBrowser final : public Browser
+{
+public:
+    explicit NotingBrowser(std::vector<std::string>& pages) : _pages(pages) {}
+
+private:
+    bool Show(const std::string& address) override
+    {
+        _pages.push_back(address);
+        return true;
+    }
+
+    std::vector<std::string>& _pages;
+};
+}
+
+Handset::Handset(standin::GameServer& server, std::shared_ptr<ManualClock> clock, std::string home)
+    : _server(server),
+      _clock(std::move(clock)),
+      _home(std::move(home)),
+      _listener(Log::Listen([this](const LogLine& line) { Hear(line); }))
+{
+    Files::Remove(_home);
+}
+
+Handset::~Handset()
+{
+    Kill();
+    Log::StopListening(_listener);
+}
+
+void Handset::Start()
+{
+    Kill();
+    Globals::EndAll();
+    Paths::SetHome(_home);
+    Clock::Use(_clock);
+    NetworkState::Use(_network);
+    Browser::Use(std::make_shared<NotingBrowser>(_openedPages));
+    NetRules::SetDevelopment(true);
+    NetRules::SendPlaceholdersTo(_server.Url());
+    standin::UseDevices();
+    Random::Seed(settings.seed + _starts++);
+
+    _world.emplace();
+    if (settings.drawn != Drawn::NEVER)
+        OpenWindow();
+    DeviceInfo::Current().language = settings.language;
+    DeviceInfo::Current().country = settings.country;
+    game::Launch();
+}
+
+void Handset::Quit()
+{
+    if (IsRunning())
+        _world->Quit();
+    Kill();
+}
+
+void Handset::Kill()
+{
+    if (!_world)
+        return;
+    _window.reset();
+    _world.reset();
+    Ports::Reset();
+    NetRules::SendPlaceholdersTo("");
+    Paths::SetHome("");
+}
+
+void Handset::Frames(int count)
+{
+    for (int i = 0; i < count && IsRunning(); ++i)
+    {
+        AwaitOtherThreads();
+        _clock->Advance(FRAME);
+        _server.SetTime(DateTime::UtcNow());
+        if (aroundFrame)
+            aroundFrame([this] { _world->Step(FRAME); });
+        else
+            _world->Step(FRAME);
+    }
+}
+
+void Handset::AwaitOtherThreads() const
+{
+    while (!Background::IsIdle() || (!HttpClient::IsIdle() && _server.IsAnswering()))
+        std::this_thread::sleep_for(std::chrono::microseconds(50));
+}
+
+void Handset::Suspend(double seconds)
+{
+    Input::Current().SetFocus(false);
+    Frames(1);
+    _world->SetPaused(true);
+    _clock->Advance(seconds);
+    _world->SetPaused(false);
+    Input::Current().SetFocus(true);
+    Frames(1);
+}
+
+void Handset::SetOnline(bool isOnline)
+{
+    _network->status = isOnline ? NetworkState::WIFI : NetworkState::NOT_CONNECTED;
+    if (isOnline)
+        return _server.EndFaults();
+    _server.Spoil({.kind = standin::Fault::NO_ANSWER, .times = standin::Fault::ALWAYS});
+}
+
+// ---- Pictures
+
+void Handset::OpenWindow()
+{
+    _window.emplace(Window::Options{.title = "Test", .width = settings.width, .height = settings.height});
+    _world->System<Drawing>().drawsFrames = settings.drawn == Drawn::ALWAYS;
+}
+
+void Handset::SavePicture(const std::string& file)
+{
+    if (!_window)
+        OpenWindow();
+    const std::vector<uint8_t> png = Screen::Capture().EncodePng();
+    Files::Write(file, {reinterpret_cast<const char*>(png.data()), png.size()});
+}
+
+std::string Handset::SaveFailurePicture()
+{
+    static int count = 0;
+    const std::string file = _home + "-failure-" + std::to_string(++count) + ".png";
+    SavePicture(file);
+    return file;
+}
+
+// ---- The log
+
+void Handset::Hear(const LogLine& line)
+{
+    const auto says = [&line](std::string_view part) { return line.message.find(part) != line.message.npos; };
+    if (!_world || line.type == LogType::INFO || std::ranges::any_of(_expected, says))
+        return;
+    if (line.type != LogType::WARNING || std::ranges::any_of(MISSING, says))
+        _complaints.emplace(line.message);
+}
+}

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "platform/input/Key.h"
+#include "tests/player/BoardSense.h"
+#include "tests/player/Handset.h"
+
+#include <functional>
+
+namespace player
+{
+// Plays the real game and does only what a person can. He waits for what he needs, as a person does; a step
+// that can't be done throws, tells what was on the screen, and saves a picture of it.
+//
+//     player.StartAsGuestAt(5);
+//     player.Tap("BTN_Stage").Tap("BTN_Start").PlayUntilLost().GiveUp();
+//     EXPECT_EQ(player.Reads("TXT_Heart"), "4");
+//
+// Widgets go by their name, by the end of their path ("PopupShop/BTN_Close") or by their words.
+class Player
+{
+public:
+    using Vec2 = platform::Vec2;
+    using Condition = std::function<bool()>;
+    static constexpr double PATIENCE = 30; // seconds of the game's time
+
+    explicit Player(Handset& handset) : _handset(handset) {}
+    Handset& Phone() const { return _handset; }
+
+    // ---- Fingers and keys. A widget is tapped once it stands still and nothing covers it.
+    Player& Tap(std::string_view widget);
+    Player& TapAt(Vec2 place);
+    Player& Drag(Vec2 from, Vec2 to, int frames = 8);
+    Player& Scroll(std::string_view list, Vec2 distance);          // without a fling
+    Player& Type(std::string_view field, const std::string& text); // in place of what it holds
+    Player& PressBack();
+
+    // ---- Time
+    Player& Wait(double seconds);
+    Player& WaitFor(std::string_view widget);
+    Player& WaitForPopup(std::string_view className); // on top and taking input; empty for none
+    Player& WaitUntil(std::string_view what, const Condition& condition, double patience = PATIENCE);
+    Player& LeaveFor(double seconds); // for another app
+    Player& LetHoursPass(double hours) { return LeaveFor(hours * 3600); }
+
+    // ---- Eyes
+    bool Sees(std::string_view widget) const;
+    bool CanTap(std::string_view widget) const;
+    std::string Reads(std::string_view widget); // once its words have stopped changing
+
+    // ---- On the board, by drags and taps, until a popup interrupts or the board is gone
+    Player& Play(BoardSense::Aim aim);
+    bool MakeMove(BoardSense::Aim aim); // false if the board takes none now
+
+    // ---- What he does every evening: Habits.cpp
+    // From an empty phone to the home page, as if he had cleared the stages before that one.
+    Player& StartAsGuestAt(int stage);
+    Player& SignInAsGuest(); // from the first start until the title asks no more
+    Player& Restart();       // quits, starts again and waits for the home page
+    // Skips the intro and closes what greets him, until the stage button can be tapped.
+    Player& ReachHome();
+    Player& EnterStage();
+    Player& PlayUntilCleared(); // ends on the result; with bad luck it throws
+    Player& PlayUntilLost();    // ends on the offer to go on
+    Player& GiveUp();           // from that offer to the home page
+    // From the home page back to it, as often as it takes. He sleeps when he has no hearts.
+    Player& ClearStage();
+
+    [[noreturn]] void Fail(const std::string& why) const;
+
+private:
+    std::optional<Vec2> PlaceOf(std::string_view widget) const;
+    Vec2 AwaitPlace(std::string_view widget);
+    void Press(platform::Key key);
+
+    Handset& _handset;
+};
+}
