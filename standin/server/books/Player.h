@@ -18,6 +18,22 @@ struct Player
         LEAVING = 6, // he has asked for his account to be deleted
         BANNED = 9,
     };
+    struct Profile
+    {
+        std::string name;
+        std::string nickname;
+        std::string picture;
+        std::string secondPicture;
+        bool showsPicture = true;
+        int64_t gender = 0;
+        std::string etc;
+        int64_t flag = 0;
+        int64_t age = 0;
+        std::string birthday;
+        int64_t ageTold = 0;
+        JSON_FIELDS(name, nickname, picture, secondPicture, showsPicture, gender, etc, flag, age, birthday,
+                    ageTold)
+    };
     struct Item
     {
         int64_t count = 0;
@@ -30,18 +46,67 @@ struct Player
         int64_t score = 0;
         JSON_FIELDS(stars, score)
     };
+    struct Mail
+    {
+        int64_t id = 0;
+        int kind = 0; // a row of the table `message`
+        int64_t sent = 0;
+        int64_t sender = 0;  // a player, or nobody
+        std::string goods{}; // those of its kind if empty
+        bool isSeen = false;
+        JSON_FIELDS(id, kind, sent, sender, goods, isSeen)
+    };
+    // When each thing was done.
+    using Times = std::map<std::string, int64_t>;
+    using History = std::map<std::string, std::vector<int64_t>>;
 
     // As if he had cleared all stages before that one.
     void SkipTo(int nextStage, int starsEach = 3);
+    int Stars() const;
+    void Receive(Mail letter); // gives it its id
 
+    // ---- Account
     int64_t id = 0;
+    std::string pid; // by which the logins of platforms know him
     Status status = ACTIVE;
+    int64_t created = 0;
+    int64_t statusChanged = 0;
     std::string deviceId;
+    bool wantsPush = true;
+    int64_t agreed = 0; // to the terms and to pushed messages
+    Profile profile;
+    std::map<std::string, std::string> flags;
+
+    // ---- Progress
     int stage = 1; // the one that he plays next
+    int64_t stageReached = 0;
     std::map<std::string, Result> results;
+    int failures = 0; // towards a free continue
+    int chestsOpened = 0;
+
+    // ---- Goods
     int64_t coins = 0;
     int64_t hearts = 0;
+    int64_t heartsChanged = 0; // the next one grows from then on
+    bool isHeartAtStake = false;
     std::map<std::string, Item> items;
-    std::map<std::string, std::string> flags;
+    History purchases;
+    History adViews;
+    int64_t dailyRewardTaken = 0;
+    Times couponsUsed;
+
+    // ---- Others
+    std::vector<Mail> mail;
+    int64_t mailReceived = 0;
+    std::vector<int64_t> friends;
+    Times heartsSent;
+    Times invited; // by host id
+    int invitations = 0;
+    Times inviteRewards;
+
+    JSON_FIELDS(id, pid, status, created, statusChanged, deviceId, wantsPush, agreed, profile, flags, stage,
+                stageReached, results, failures, chestsOpened, coins, hearts, heartsChanged, isHeartAtStake,
+                items, purchases, adViews, dailyRewardTaken, couponsUsed, mail, mailReceived, friends,
+                heartsSent, invited, invitations, inviteRewards)
 };
 }

@@ -1,0 +1,158 @@
+#include "standin/server/GameServer.h"
+
+#include "platform/net/HttpClient.h"
+#include "platform/time/Clock.h"
+#include "standin/server/wire/Reception.h"
+
+#include <chrono>
+#include <mutex>
+
+using namespace platform;
+
+namespace standin
+{
+namespace
+{
+constexpr int64_t TICKS_PER_MILLISECOND = 10'000;
+
+int64_t RealTime()
+{
+    using namespace std::chrono;
+    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+}
+
+int64_t LocalOffsetAt(DateTime utc)
+{
+    return Clock::Current().LocalOffset(utc.Ticks()) / TICKS_PER_MILLISECOND;
+}
+}
+
+// The server's thread and whoever steers it take turns. The game's clock belongs to the game's thread,
+// so the server has one of its own.
+struct GameServer::Inside
+{
+    Inside(const std::string& home, uint16_t port) : books(home), http(port)
+    {
+        books.now.localOffset = LocalOffsetAt(DateTime::UtcNow());
+        http.Route("/", [this](const LocalServer::Request& request) { return Serve(request); });
+    }
+
+    [[nodiscard]] std::unique_lock<std::mutex> TakeTurn()
+    {
+        std::unique_lock lock(turn);
+        if (!isTimeSet)
+            books.now.time = RealTime();
+        return lock;
+    }
+
+    LocalServer::Response Serve(const LocalServer::Request& request)
+    {
+        const auto lock = TakeTurn();
+        Reception::Outcome outcome = reception.Receive(request);
+        if (outcome.leaves != 0)
+        {
+            heldUntil.push_back(outcome.leaves);
+            outcome.response.isHeld = [this, leaves = outcome.leaves] { return IsBefore(leaves); };
+        }
+        return std::move(outcome.response);
+    }
+
+    bool IsBefore(int64_t time)
+    {
+        const auto lock = TakeTurn();
+        return books.now.time < time;
+    }
+
+    Player Open(int64_t playerId)
+    {
+        if (std::optional<Player> player = books.Open(playerId))
+            return std::move(*player);
+        throw std::out_of_range("The server has no player " + std::to_string(playerId));
+    }
+
+    std::mutex turn;
+    standin::Books books;
+    Reception reception{books};
+    bool isTimeSet = false;
+    std::vector<int64_t> heldUntil;
+    LocalServer http; // its thread ends before what it uses
+};
+
+GameServer::GameServer(const std::string& home, uint16_t port) : _inside(std::make_unique<Inside>(home, port))
+{
+}
+
+GameServer::~GameServer() = default;
+
+std::string GameServer::Url() const
+{
+    return _inside->http.Url();
+}
+
+void GameServer::SetTime(DateTime utc)
+{
+    const auto lock = _inside->TakeTurn();
+    _inside->isTimeSet = true;
+    _inside->books.now = {.time = (utc - DateTime::UNIX_EPOCH).ticks / TICKS_PER_MILLISECOND,
+                          .localOffset = LocalOffsetAt(utc)};
+}
+
+bool GameServer::IsAnswering() const
+{
+    const auto lock = _inside->TakeTurn();
+    std::erase_if(_inside->heldUntil, [&](int64_t time) { return time <= _inside->books.now.time; });
+    return HttpClient::CountUnderWay() > _inside->heldUntil.size();
+}
+
+void GameServer::StartPlayersWith(Change change)
+{
+    const auto lock = _inside->TakeTurn();
+    _inside->books.startWith = std::move(change);
+}
+
+int64_t GameServer::LatestPlayer() const
+{
+    const auto lock = _inside->TakeTurn();
+    return _inside->reception.latestPlayer;
+}
+
+Player GameServer::Books(int64_t playerId) const
+{
+    const auto lock = _inside->TakeTurn();
+    return _inside->Open(playerId);
+}
+
+void GameServer::ChangeBooks(int64_t playerId, const Change& change)
+{
+    const auto lock = _inside->TakeTurn();
+    Player player = _inside->Open(playerId);
+    if (player.hearts >= _inside->books.FullHearts()) // those that it takes away begin to grow now
+        player.heartsChanged = _inside->books.now.time;
+    change(player);
+    _inside->books.ledger.Save(player);
+}
+
+void GameServer::Spoil(Fault fault)
+{
+    const auto lock = _inside->TakeTurn();
+    _inside->reception.faults.Add(std::move(fault));
+}
+
+void GameServer::EndFaults()
+{
+    const auto lock = _inside->TakeTurn();
+    _inside->reception.faults.Clear();
+}
+
+void GameServer::KeepVisits()
+{
+    const auto lock = _inside->TakeTurn();
+    _inside->reception.visits.emplace();
+}
+
+std::vector<Visit> GameServer::Visits() const
+{
+    const auto lock = _inside->TakeTurn();
+    return _inside->reception.visits.value_or(std::vector<Visit>());
+}
+}

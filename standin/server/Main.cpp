@@ -1,0 +1,66 @@
+// standin [--port N] [--home DIR]
+//
+// The stand-in server alone, for several games at once: each is started with --server and the address
+// that this prints. It runs until it is interrupted.
+#include "platform/data/Numbers.h"
+#include "platform/data/Paths.h"
+#include "standin/server/GameServer.h"
+
+#include <csignal>
+#include <iostream>
+#include <span>
+
+namespace
+{
+struct Options
+{
+    uint16_t port = 8640;
+    std::string home = platform::Paths::PersistentData() + "/server";
+};
+
+Options Read(std::span<char*> arguments)
+{
+    Options options;
+    for (size_t i = 0; i < arguments.size(); i += 2)
+    {
+        const std::string name = arguments[i];
+        const std::string value = i + 1 < arguments.size() ? arguments[i + 1] : "";
+        const unsigned number = platform::ParseNumber<unsigned>(value).value_or(UINT32_MAX);
+        if (name == "--port" && number <= UINT16_MAX)
+            options.port = number;
+        else if (name == "--home" && !value.empty())
+            options.home = value;
+        else
+            throw std::invalid_argument("standin [--port N] [--home DIR]; port 0 takes a free one");
+    }
+    return options;
+}
+
+void Serve(const Options& options)
+{
+    sigset_t ends;
+    sigemptyset(&ends);
+    sigaddset(&ends, SIGINT);
+    sigaddset(&ends, SIGTERM);
+    pthread_sigmask(SIG_BLOCK, &ends, nullptr); // before there is another thread that could take them
+
+    const standin::GameServer server(options.home, options.port);
+    std::cout << server.Url() << '\n' << std::flush;
+    int signal = 0;
+    sigwait(&ends, &signal);
+}
+}
+
+int main(int count, char** arguments)
+{
+    try
+    {
+        Serve(Read({arguments + 1, arguments + count}));
+        return EXIT_SUCCESS;
+    }
+    catch (const std::exception& error)
+    {
+        std::cerr << error.what() << '\n';
+        return EXIT_FAILURE;
+    }
+}

@@ -1,0 +1,117 @@
+#include "standin/server/books/Books.h"
+
+#include "framework/ui/rewards/RewardData.h"
+#include "server/statics/service/Message.h"
+
+using game::ERewardType;
+using game::RewardData;
+
+namespace standin
+{
+namespace
+{
+constexpr int WELCOME_MAIL = 3;
+constexpr int64_t TIME_TO_RECONSIDER = 7 * Moment::DAY; // the deletion of an account
+}
+
+Player Books::Join(std::string pid)
+{
+    Player player;
+    player.pid = std::move(pid);
+    player.created = player.statusChanged = player.stageReached = player.heartsChanged = now.time;
+    player.hearts = FullHearts();
+    Grant(player, tables.Text("new_user_bonus"));
+    Grant(player, tables.Text("new_user_free_item"));
+    player.Receive({.kind = WELCOME_MAIL, .sent = now.time});
+    if (startWith)
+        startWith(player);
+    ledger.Add(player);
+    return player;
+}
+
+std::optional<Player> Books::Open(int64_t playerId)
+{
+    std::optional<Player> player = ledger.Find(playerId);
+    if (!player)
+        return std::nullopt;
+    if (player->status == Player::LEAVING && now.time >= player->statusChanged + TIME_TO_RECONSIDER)
+    {
+        ledger.Remove(playerId);
+        return std::nullopt;
+    }
+    GrowHearts(*player);
+    std::erase_if(player->mail,
+                  [this](const Player::Mail& mail)
+                  {
+                      const int days =
+                          tables.Get<game::ServerStatics::Message>("message", mail.kind).expiry_date;
+                      return days > 0 && now.time > mail.sent + days * Moment::DAY;
+                  });
+    return player;
+}
+
+int64_t Books::FullHearts() const
+{
+    return tables.Number("heart_charge_max");
+}
+
+// By the same steps as the game counts them, so that its timer and the books agree.
+void Books::GrowHearts(Player& player) const
+{
+    const int64_t interval = tables.Number("heart_charge_timer") * Moment::SECOND;
+    if (interval <= 0)
+        return;
+    const int64_t grown =
+        std::min((now.time - player.heartsChanged) / interval, FullHearts() - player.hearts);
+    if (grown <= 0)
+        return;
+    player.hearts += grown;
+    player.heartsChanged += grown * interval;
+}
+
+void Books::SpendHearts(Player& player, int64_t count) const
+{
+    Require(player.hearts >= count, "too few hearts", Refusal::TOO_FEW_HEARTS);
+    if (player.hearts >= FullHearts())
+        player.heartsChanged = now.time;
+    player.hearts -= count;
+}
+
+void Books::SpendCoins(Player& player, int64_t count) const
+{
+    Require(player.coins >= count, "too few coins", Refusal::TOO_FEW_COINS);
+    player.coins -= count;
+}
+
+void Books::Grant(Player& player, std::string_view goods) const
+{
+    for (const RewardData& reward : RewardData::ParseItemIDs(goods, true))
+    {
+        switch (static_cast<ERewardType>(reward.reward_type))
+        {
+        case ERewardType::COIN:
+            player.coins += reward.reward_count;
+            break;
+        case ERewardType::HEART:
+            player.hearts += reward.reward_count;
+            break;
+        case ERewardType::ITEM:
+            GrantItem(player, reward);
+            break;
+        default:
+            throw Refusal(Refusal::BAD_REQUEST, "the books have no place for " + reward.GetRewardString());
+        }
+    }
+}
+
+void Books::GrantItem(Player& player, const RewardData& reward) const
+{
+    const std::string id = std::to_string(reward.reward_sub);
+    Require(!tables.Find("item", "id", id).IsNone(), "there is no item " + id);
+    Player::Item& item = player.items[id];
+    if (reward.IsInfiniteItem())
+        item.endlessUntil = std::max(item.endlessUntil, now.time) + reward.reward_count * Moment::MINUTE;
+    else
+        item.count += reward.reward_count;
+}
+}

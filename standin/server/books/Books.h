@@ -1,0 +1,41 @@
+#pragma once
+
+#include "standin/server/books/Ledger.h"
+#include "standin/server/books/Moment.h"
+#include "standin/server/books/Tables.h"
+
+namespace game
+{
+struct RewardData;
+}
+
+namespace standin
+{
+// The ledger under the rules of the tables: how players come and go, and what time and rewards do to them.
+class Books
+{
+public:
+    explicit Books(const std::string& folder) : ledger(folder) {}
+
+    // With the goods and the mail that all new players get.
+    Player Join(std::string pid = {});
+    // As he is by now: hearts have grown, mail has run out. None once his deletion is due.
+    std::optional<Player> Open(int64_t playerId);
+
+    // "1:0:100,3:4001:2"
+    void Grant(Player& player, std::string_view goods) const;
+    // Both refuse the request where he has too few.
+    void SpendCoins(Player& player, int64_t count) const;
+    void SpendHearts(Player& player, int64_t count) const;
+    int64_t FullHearts() const;
+
+    const Tables tables;
+    Ledger ledger;
+    Moment now;
+    std::function<void(Player&)> startWith; // may be none
+
+private:
+    void GrowHearts(Player& player) const;
+    void GrantItem(Player& player, const game::RewardData& reward) const;
+};
+}

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "standin/server/books/Database.h"
+#include "standin/server/books/Player.h"
+
+#include <optional>
+
+namespace standin
+{
+// All that the server remembers.
+class Ledger
+{
+public:
+    // Who somebody is on a login platform.
+    struct Login
+    {
+        static constexpr const char* GUEST = "QEL_GUEST";
+        static constexpr const char* HOST = "PLUMO";
+
+        std::string platform;
+        std::string id;
+    };
+
+    // A new one begins with the made-up people.
+    explicit Ledger(const std::string& folder);
+
+    void Transact(const std::function<void()>& work) { _database.Transact(work); }
+    int64_t Changes() const { return _database.Changes(); }
+
+    // ---- Players
+    void Add(Player& player); // gives him his id, and a pid unless he has one
+    void Save(const Player& player);
+    void Remove(int64_t playerId); // with his logins
+    std::optional<Player> Find(int64_t playerId);
+    int64_t IdOfPid(std::string_view pid); // 0 for nobody
+
+    // ---- Logins
+    void Link(const Login& login, int64_t playerId);
+    void Unlink(const Login& login);
+    int64_t OwnerOf(const Login& login); // 0 for nobody
+    std::vector<Login> LoginsOf(int64_t playerId);
+
+    // ---- The ranking: the furthest first, and among equals who got there first
+    struct Standing
+    {
+        int64_t playerId;
+        int stage;
+    };
+    std::vector<Standing> Leaders(int count);
+    int64_t RankOf(const Player& player);
+    int64_t PlayerCount();
+
+    // ---- Of these only the latest are kept.
+    void KeepAnswer(std::string_view request, std::string_view answer);
+    std::optional<std::string> AnswerTo(std::string_view request);
+    void KeepReport(int64_t time, std::string_view call, std::string_view parameters);
+
+private:
+    void AddPeople();
+
+    Database _database;
+};
+}

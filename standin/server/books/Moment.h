@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/data/DateTime.h"
+
+#include <cstdint>
+#include <string>
+
+namespace standin
+{
+// The server's time while it answers one request.
+struct Moment
+{
+    static constexpr int64_t SECOND = 1000;
+    static constexpr int64_t MINUTE = 60 * SECOND;
+    static constexpr int64_t DAY = 24 * 60 * MINUTE;
+
+    int64_t time = 0;        // milliseconds since 1970
+    int64_t localOffset = 0; // days begin by the time zone of this machine, as its players' do
+
+    bool IsToday(int64_t other) const { return (other + localOffset) / DAY == (time + localOffset) / DAY; }
+    platform::DateTime Local(int64_t other) const { return Utc(other + localOffset); }
+    static platform::DateTime Utc(int64_t other)
+    {
+        return platform::DateTime::FromUnixMilliseconds(static_cast<double>(other));
+    }
+};
+}

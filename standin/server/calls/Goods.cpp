@@ -1,0 +1,94 @@
+// Hearts, items, what coins buy, and the free continue.
+#include "server/statics/shop/ItemPackage.h"
+#include "standin/server/calls/Handlers.h"
+#include "standin/server/calls/Records.h"
+
+using namespace platform;
+
+namespace standin
+{
+namespace
+{
+using enum game::EServerMethod;
+using game::ServerStatics::ItemPackage;
+using Category = ItemPackage::EItemPackageCategory;
+
+constexpr int FULL_GAUGE = 20; // failures that earn a free continue; the popup's gauge has as many marks
+constexpr int MOST_AT_ONCE = 99;
+
+void UseItems(Call& call)
+{
+    Player& me = call.Me();
+    const JsonNode wanted = call.Json("items_count_set");
+    for (const auto& [id, count] : wanted.Members())
+    {
+        Require(count.Int() > 0, "the count of item " + id + " is none");
+        Player::Item& item = me.items[id];
+        Require(item.count >= count.Int(), "too few of item " + id, Refusal::TOO_FEW_ITEMS);
+        item.count -= count.Int();
+    }
+    ShowGoods(call);
+}
+
+void CountFailure(Call& call)
+{
+    int& failures = call.Me().failures;
+    failures = std::min(failures + 1, FULL_GAUGE);
+    ShowFailures(call);
+}
+
+void ContinueForFree(Call& call)
+{
+    Require(call.Me().failures >= FULL_GAUGE, "the gauge is not full", Refusal::ALREADY_RECEIVED);
+    call.Me().failures = 0;
+    ShowFailures(call);
+}
+
+void BuyPackage(Call& call)
+{
+    const auto package = call.tables.Get<ItemPackage>("item_package", call.Number("package_id"));
+    if (package.cash == 0 && static_cast<Category>(package.category) == Category::GAME_CONTINUE)
+        return ContinueForFree(call);
+    Require(package.cash > 0, "coins don't buy that package");
+    for (int64_t left = call.Number("count", 1, MOST_AT_ONCE); left > 0; --left)
+    {
+        call.books.SpendCoins(call.Me(), package.cash);
+        call.Reward(package.item_ids);
+    }
+}
+
+// Hearts grow by the server's clock, whatever the game has counted.
+const Handlers GOODS{
+    {USERATTR, ShowGoods},
+    {USERATTR_SYNC, ShowGoods},
+    {USERATTR_HEART_SYNC, ShowGoods},
+    {AITEM, ShowGoods},
+    {AITEM_USE, UseItems},
+    {APAYMENT_PACKAGE, BuyPackage},
+    {FAILMANAGEMENT, ShowFailures},
+    {FAILMANAGEMENT_INC, CountFailure},
+};
+}
+
+void ShowGoods(Call& call)
+{
+    const Player& me = call.Me();
+    size_t purchases = 0;
+    for (const auto& [product, times] : me.purchases)
+        purchases += times.size();
+    call.Answer("adventure_user_attr", Record({{"cash", me.coins},
+                                               {"heart", me.hearts},
+                                               {"heart_last_changed", me.heartsChanged},
+                                               {"star", me.Stars()},
+                                               {"pay_count", purchases}}));
+    for (const auto& [id, item] : me.items)
+        call.AnswerInSet("adventure_item_set", id,
+                         Record({{"item_id", id}, {"count", item.count}, {"expire_at", item.endlessUntil}}));
+}
+
+void ShowFailures(Call& call)
+{
+    const int failures = call.Me().failures;
+    call.Answer("user_fail_status", Record({{"fail", failures}, {"free_chance", failures >= FULL_GAUGE}}));
+}
+}

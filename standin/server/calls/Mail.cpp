@@ -1,0 +1,91 @@
+// The mailbox, and the hearts that friends put into it.
+#include "server/records/mail/EMessageType.h"
+#include "server/statics/service/Message.h"
+#include "standin/server/calls/Handlers.h"
+#include "standin/server/calls/Records.h"
+
+using namespace platform;
+
+namespace standin
+{
+namespace
+{
+using enum game::EServerMethod;
+using game::ServerStatics::Message;
+
+constexpr int HEART_MAIL = static_cast<int>(game::EMessageType::FAMILY_HEART);
+
+std::string GoodsOf(const Call& call, const Player::Mail& mail)
+{
+    return mail.goods.empty() ? call.tables.Get<Message>("message", mail.kind).item_ids : mail.goods;
+}
+
+void ListMail(Call& call)
+{
+    const bool marksSeen = call.Flag("reset_stat");
+    for (Player::Mail& mail : call.Me().mail)
+    {
+        mail.isSeen |= marksSeen;
+        call.AnswerInSet("message_set", std::to_string(mail.id),
+                         Record({{"id", mail.id},
+                                 {"m_type", mail.kind},
+                                 {"tm", mail.sent},
+                                 {"sender", mail.sender == 0 ? "" : std::to_string(mail.sender)},
+                                 {"item_ids", GoodsOf(call, mail)}}));
+    }
+    ShowMailCount(call);
+}
+
+void Accept(Call& call)
+{
+    std::vector<Player::Mail>& box = call.Me().mail;
+    for (const std::string& id : call.List("msg_id"))
+    {
+        const auto mail = std::ranges::find(box, ParseNumber<int64_t>(id).value_or(0), &Player::Mail::id);
+        Require(mail != box.end(), "he has no such mail", Refusal::ALREADY_RECEIVED);
+        call.Reward(GoodsOf(call, *mail));
+        box.erase(mail);
+    }
+}
+
+// The game asks at each arrival in the lobby, which so also sets its counters right.
+void CountMail(Call& call)
+{
+    ShowMailCount(call);
+    ShowGoods(call);
+}
+
+void SendHeart(Call& call, int64_t friendId)
+{
+    Player& me = call.Me();
+    std::optional<Player> receiver = call.books.Open(friendId);
+    Require(receiver && std::ranges::count(me.friends, friendId) > 0, "that is no friend of his");
+    int64_t& sent = me.heartsSent[std::to_string(friendId)];
+    Require(call.now.time >= sent + call.tables.Number("heart_gift_interval") * Moment::MINUTE,
+            "he has sent him one lately", Refusal::ALREADY_RECEIVED);
+    sent = call.now.time;
+    receiver->Receive({.kind = HEART_MAIL, .sent = sent, .sender = me.id});
+    call.books.ledger.Save(*receiver);
+}
+
+void SendHearts(Call& call)
+{
+    Require(call.Number("m_type") == HEART_MAIL, "players can only send hearts");
+    for (const std::string& id : call.List("receiver_id"))
+        SendHeart(call, ParseNumber<int64_t>(id).value_or(0));
+}
+
+const Handlers MAIL{{MESSAGE_LIST, ListMail},
+                    {MESSAGE_ACCEPT, Accept},
+                    {MESSAGE_STAT, CountMail},
+                    {MESSAGE_SEND, SendHearts}};
+}
+
+void ShowMailCount(Call& call)
+{
+    const std::vector<Player::Mail>& box = call.Me().mail;
+    call.Answer("message_stat",
+                Record({{"total_cnt", box.size()},
+                        {"unread_cnt", std::ranges::count(box, false, &Player::Mail::isSeen)}}));
+}
+}

@@ -1,0 +1,62 @@
+// The store's products. No money is taken, so no receipt is asked for.
+#include "framework/ui/rewards/RewardData.h"
+#include "server/statics/shop/ItemPackage.h"
+#include "server/statics/shop/Payment.h"
+#include "standin/server/calls/Handlers.h"
+#include "standin/server/calls/Records.h"
+
+using namespace platform;
+
+namespace standin
+{
+namespace
+{
+using enum game::EServerMethod;
+using game::ServerStatics::ItemPackage;
+using game::ServerStatics::Payment;
+
+JsonNode TotalOf(const std::string& productId, const std::vector<int64_t>& times)
+{
+    std::string dates;
+    for (const int64_t time : times)
+        dates += (dates.empty() ? "" : ",") + Moment::Utc(time).ToText();
+    return Record({{"payment_id", productId}, {"cnt", times.size()}, {"created", dates}});
+}
+
+void ShowSpending(Call& call)
+{
+    const auto monthOf = [&](int64_t time) { return call.now.Local(time).ToText("yyyyMM"); };
+    int64_t thisMonth = 0;
+    for (const auto& [id, times] : call.Me().purchases)
+    {
+        call.AnswerInSet("payment_stats_total_set", id, TotalOf(id, times));
+        const int64_t price = call.tables.Find("payment", "id", id)["price"].Long();
+        thisMonth += price * std::ranges::count(times, monthOf(call.now.time), monthOf);
+    }
+    call.Answer("payment_stats_monthly", Record({{"price", thisMonth}}));
+    ShowGoods(call);
+}
+
+void Credit(Call& call)
+{
+    const auto product = call.tables.Get<Payment>("payment", call.Number("cash_item_id"));
+    Require(call.Number("count") == 1, "the store sells one at a time");
+    std::vector<int64_t>& times = call.Me().purchases[std::to_string(product.id)];
+    Require(product.max_pay_count < 1 || std::ssize(times) < product.max_pay_count,
+            "he has bought it often enough", Refusal::ALREADY_RECEIVED);
+    times.push_back(call.now.time);
+
+    call.Reward(
+        game::RewardData(game::ERewardType::COIN, product.count + product.count_bonus).GetRewardString());
+    if (product.item_package_id != 0)
+        call.Reward(call.tables.Get<ItemPackage>("item_package", product.item_package_id).item_ids);
+    ShowSpending(call);
+}
+
+const Handlers PURCHASES{
+    {PAYMENT_CASH_ITEM, Credit},
+    {PAYMENT_CASH_STATUS, ShowSpending},
+    {PAYMENT_PAYMENT_STAT, ShowSpending},
+};
+}
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "standin/server/calls/Call.h"
+
+// The records of the caller that several families answer with. Each is written by the family that keeps it.
+namespace standin
+{
+inline platform::JsonNode Record(std::initializer_list<std::pair<const char*, platform::JsonNode>> fields)
+{
+    platform::JsonNode record = platform::JsonNode::Object();
+    for (const auto& [name, value] : fields)
+        record.Set(name, value);
+    return record;
+}
+
+void ShowSettings(Call& call);
+void ShowProfile(Call& call);
+void ShowFlags(Call& call);
+void ShowProgress(Call& call);
+void ShowFailures(Call& call);
+void ShowGoods(Call& call);
+void ShowChest(Call& call);
+void ShowMailCount(Call& call);
+}

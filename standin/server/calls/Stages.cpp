@@ -1,0 +1,98 @@
+// Starting, clearing and losing stages.
+#include "server/statics/stages/Stage.h"
+#include "server/statics/story/Episode.h"
+#include "standin/server/calls/Handlers.h"
+#include "standin/server/calls/Records.h"
+
+using namespace platform;
+
+namespace standin
+{
+namespace
+{
+using enum game::EServerMethod;
+using game::ServerStatics::Episode;
+using game::ServerStatics::Stage;
+
+constexpr int MOST_STARS = 3;
+constexpr const char* CLEAR_REWARDS[] = {"stage_clear_reward_normal", "stage_clear_reward_hard",
+                                         "stage_clear_reward_very_hard"};
+
+// Beyond the last stage it is the last episode.
+int EpisodeOf(const Tables& tables, int stage)
+{
+    int number = 0;
+    for (const Episode& episode : tables.Rows<Episode>("episode"))
+        if (episode.start_stage <= stage)
+            number = std::max(number, episode.episode_num);
+    return number;
+}
+
+void StakeHeart(Call& call)
+{
+    call.books.SpendHearts(call.Me(), call.Number("count", 1));
+    call.Me().isHeartAtStake = true;
+    ShowGoods(call);
+}
+
+void Clear(Call& call)
+{
+    Player& me = call.Me();
+    const auto stage = call.tables.Get<Stage>("stage", call.Number("stage", 1, me.stage), "stage_id");
+    const JsonNode told = call.Json("attr_set");
+    const int stars = told["star_cnt"].Int();
+    Require(told.Has("star_cnt") && stars >= 0 && stars <= MOST_STARS, "star_cnt is no count of stars");
+
+    const auto [entry, isFirst] = me.results.try_emplace(std::to_string(stage.stage_id));
+    Player::Result& best = entry->second;
+    best = {.stars = std::max(best.stars, stars), .score = std::max(best.score, told["score"].Long())};
+    if (std::exchange(me.isHeartAtStake, false) && me.hearts < call.books.FullHearts())
+        ++me.hearts;
+
+    const int difficulty = std::clamp<int>(stage.difficulty, 0, std::size(CLEAR_REWARDS) - 1);
+    call.Reward(isFirst ? call.tables.Text(CLEAR_REWARDS[difficulty]) : "");
+    call.AnswerInSet(
+        "stage_set", entry->first,
+        Record({{"stage_num", stage.stage_id}, {"star_cnt", best.stars}, {"score", best.score}}));
+    ShowProgress(call);
+}
+
+// One stage at a time, and never back.
+void MoveOn(Call& call)
+{
+    Player& me = call.Me();
+    if (call.Number("stage", 1, me.stage + 1) > me.stage)
+    {
+        Require(me.results.contains(std::to_string(me.stage)), "he has not cleared the stage before");
+        ++me.stage;
+        me.stageReached = call.now.time;
+    }
+    ShowProgress(call);
+}
+
+void Lose(Call& call)
+{
+    call.Me().isHeartAtStake = false;
+    ShowGoods(call);
+}
+
+const Handlers STAGES{
+    {STAGE_INFO, ShowProgress}, {USERATTR_HEART_DECR, StakeHeart},
+    {STAGE_ATTR_SET, Clear},    {STAGE_INFO_SET, MoveOn},
+    {STAGE_FAIL, Lose},
+};
+}
+
+void ShowProgress(Call& call)
+{
+    const Player& me = call.Me();
+    JsonNode info =
+        Record({{"current_stage", me.stage}, {"current_episode", EpisodeOf(call.tables, me.stage)}});
+    for (int stars = 1; stars <= MOST_STARS; ++stars)
+    {
+        const auto hasSoMany = [stars](const auto& entry) { return entry.second.stars == stars; };
+        info.Set("star" + std::to_string(stars) + "_cnt", std::ranges::count_if(me.results, hasSoMany));
+    }
+    call.Answer("stage_info", std::move(info));
+}
+}

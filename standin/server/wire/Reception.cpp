@@ -1,0 +1,87 @@
+#include "standin/server/wire/Reception.h"
+
+#include "standin/server/wire/PostedCalls.h"
+
+namespace standin
+{
+namespace
+{
+constexpr int OK = 200;
+constexpr int SERVER_ERROR = 500;
+constexpr int UNAVAILABLE = 503;
+
+// Without a host of the game's, it was sent to this machine by its own address.
+bool IsForCalls(const platform::LocalServer::Request& request)
+{
+    const std::string host = request.headers.Get("Host");
+    return request.method == "POST" && (host.starts_with("api.") || host.find(':') != std::string::npos);
+}
+
+bool Is(const std::optional<Fault>& fault, Fault::Kind kind)
+{
+    return fault && fault->kind == kind;
+}
+}
+
+Reception::Outcome Reception::Receive(const Request& request)
+{
+    Visit visit;
+    visit.path = request.path;
+    Outcome outcome = IsForCalls(request) ? ReceiveCalls(request, visit) : ReceiveOther(request, visit);
+    if (visits)
+        visits->push_back(std::move(visit));
+    return outcome;
+}
+
+Reception::Outcome Reception::ReceiveCalls(const Request& request, Visit& visit)
+{
+    PostedCalls posted(_books, request);
+    visit.calls = posted.Calls();
+    const std::optional<Fault> fault = faults.Take(visit);
+
+    Response response;
+    if (Is(fault, Fault::ERROR_CODE))
+        response = posted.Refuse({static_cast<Refusal::Code>(fault->code), "a test wants it so"});
+    else if (Is(fault, Fault::MAINTENANCE))
+        response = posted.Refuse({Refusal::MAINTENANCE, "it is closed"});
+    else if (!Is(fault, Fault::NO_ANSWER))
+        response = posted.Answer();
+
+    visit.error = posted.Error();
+    if (posted.PlayerId() != 0)
+        latestPlayer = posted.PlayerId();
+    return Spoiled(std::move(response), fault);
+}
+
+Reception::Outcome Reception::ReceiveOther(const Request& request, Visit& visit)
+{
+    visit.body = request.body;
+    const std::optional<Fault> fault = faults.Take(visit);
+
+    Response response("{}"); // all that a beacon hears
+    if (Is(fault, Fault::ERROR_CODE))
+        response = {SERVER_ERROR};
+    else if (Is(fault, Fault::MAINTENANCE))
+        response = {UNAVAILABLE};
+    else if (request.method != "POST")
+        response = _files.Serve(request);
+
+    visit.error = response.status == OK ? 0 : response.status;
+    return Spoiled(std::move(response), fault);
+}
+
+Reception::Outcome Reception::Spoiled(Response response, const std::optional<Fault>& fault) const
+{
+    if (Is(fault, Fault::LATE))
+        return {std::move(response), _books.now.time + static_cast<int64_t>(fault->seconds * Moment::SECOND)};
+    if (Is(fault, Fault::GARBAGE))
+        response.body = "<\xff{\"data\": [nothing that can be read";
+    if (Is(fault, Fault::NO_ANSWER) || Is(fault, Fault::LOST_ANSWER))
+    {
+        response = Response("announced, and never sent");
+        response.takesRanges = false;
+        response.breaksAfter = 0;
+    }
+    return {std::move(response)};
+}
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "platform/net/LocalServer.h"
+#include "standin/server/books/Books.h"
+#include "standin/server/wire/Faults.h"
+#include "standin/server/wire/FileShelf.h"
+
+namespace standin
+{
+// Takes every request: a call, a file or the beacon. It does to it what a test has ordered, and writes it
+// down.
+class Reception
+{
+public:
+    struct Outcome
+    {
+        platform::LocalServer::Response response;
+        int64_t leaves = 0; // the time until which it is to be held back
+    };
+
+    explicit Reception(Books& books) : _books(books), _files(books.tables) {}
+
+    Outcome Receive(const platform::LocalServer::Request& request);
+
+    Faults faults;
+    std::optional<std::vector<Visit>> visits; // none are kept until there is a list
+    int64_t latestPlayer = 0;
+
+private:
+    using Request = platform::LocalServer::Request;
+    using Response = platform::LocalServer::Response;
+
+    Outcome ReceiveCalls(const Request& request, Visit& visit);
+    Outcome ReceiveOther(const Request& request, Visit& visit);
+    Outcome Spoiled(Response response, const std::optional<Fault>& fault) const;
+
+    Books& _books;
+    const FileShelf _files;
+};
+}

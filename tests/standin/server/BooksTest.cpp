@@ -1,0 +1,177 @@
+#include "standin/server/books/Books.h"
+#include "framework/ui/rewards/RewardData.h"
+#include "server/statics/PackagedStatics.h"
+#include "server/statics/shop/Item.h"
+#include "tests/standin/server/ServerTest.h"
+
+namespace
+{
+class BooksTest : public ServerTest
+{
+protected:
+    JsonNode Start() { return phone.Call("userattr/heart/decr", {{"count", "1"}}); }
+    JsonNode Clear(int stage, int stars)
+    {
+        const JsonNode result = JsonNode::Object().Set("star_cnt", stars).Set("score", 100);
+        return phone.Batch(
+            {{"stage/attr/set", {{"stage", std::to_string(stage)}, {"attr_set", result.ToText()}}},
+             {"stage/info/set", {{"stage", std::to_string(stage + 1)}}}});
+    }
+    JsonNode Buy(int package)
+    {
+        return phone.Call("apayment/package", {{"package_id", std::to_string(package)}, {"count", "1"}});
+    }
+    std::string BooksText() const { return game::ToNode(Books()).ToText(); }
+};
+
+TEST_F(BooksTest, HeartsGrowFromTheFirstThatIsMissing)
+{
+    Pass(3 * DAY);
+    for (int i = 0; i < 5; ++i)
+    {
+        EXPECT_EQ(Start()["adventure_user_attr"]["heart"].Int(), 4 - i);
+        Pass(MINUTE);
+    }
+    EXPECT_EQ(ErrorOf(Start()), Refusal::TOO_FEW_HEARTS);
+    Pass(25 * MINUTE - 1);
+    EXPECT_EQ(phone.Call("userattr/heart/sync", {{"heart_new", "5"}})["adventure_user_attr"]["heart"].Int(),
+              0);
+    Pass(1);
+    EXPECT_EQ(Books().hearts, 1);
+    Pass(DAY);
+    EXPECT_EQ(Books().hearts, 5);
+}
+
+TEST_F(BooksTest, AClearGivesTheHeartBackAndPaysOnce)
+{
+    const int64_t coins =
+        Books().coins + game::RewardData(tables.Text("stage_clear_reward_normal")).reward_count;
+    Start();
+    phone.Call("stage/fail");
+    Start();
+    EXPECT_EQ(Clear(1, 2)["stage_info"]["current_stage"].Int(), 2);
+    EXPECT_EQ(Clear(1, 1)["stage_info"]["star2_cnt"].Int(), 1); // as after a start without its answer
+    EXPECT_EQ(Books().hearts, 4);
+    EXPECT_EQ(Books().coins, coins);
+    EXPECT_EQ(Books().stage, 2);
+}
+
+TEST_F(BooksTest, WhatIsRefusedChangesNothing)
+{
+    Change([](Player& player) { player.coins = 59; });
+    const std::string before = BooksText();
+    const std::pair<Caller::Entry, Refusal::Code> CASES[] = {
+        {{"apayment/package", {{"package_id", "301"}, {"count", "1"}}}, Refusal::TOO_FEW_COINS},
+        {{"apayment/package", {{"package_id", "601"}, {"count", "3"}}}, Refusal::TOO_FEW_COINS},
+        {{"apayment/package", {{"package_id", "601"}, {"count", "-1"}}}, Refusal::BAD_REQUEST},
+        {{"apayment/package", {{"package_id", "104"}, {"count", "1"}}}, Refusal::BAD_REQUEST},
+        {{"apayment/package", {{"package_id", "600"}, {"count", "1"}}}, Refusal::ALREADY_RECEIVED},
+        {{"aitem/use", {{"items_count_set", R"({"3001": "1", "3002": "50"})"}}}, Refusal::TOO_FEW_ITEMS},
+        {{"aitem/use", {{"items_count_set", R"({"3001": "-1"})"}}}, Refusal::BAD_REQUEST},
+        {{"stage/attr/set", {{"stage", "2"}, {"attr_set", R"({"star_cnt": "3"})"}}}, Refusal::BAD_REQUEST},
+        {{"stage/attr/set", {{"stage", "1"}, {"attr_set", R"({"star_cnt": "9"})"}}}, Refusal::BAD_REQUEST},
+        {{"stage/info/set", {{"stage", "2"}, {"force", "True"}}}, Refusal::BAD_REQUEST},
+        {{"starbox/reward"}, Refusal::ALREADY_RECEIVED},
+        {{"friend/invite/campaign", {{"invite_reward_id", "1"}}}, Refusal::BAD_REQUEST},
+        {{"familymanagement/attend"}, Refusal::BAD_REQUEST},
+    };
+    for (const auto& [entry, code] : CASES)
+    {
+        const JsonNode data = phone.Batch({{"userattr/heart/decr", {{"count", "1"}}}, entry});
+        EXPECT_EQ(ErrorOf(data), code) << entry.call;
+        EXPECT_EQ(data["error"]["api"].Text(), entry.call);
+        EXPECT_EQ(BooksText(), before) << entry.call;
+    }
+}
+
+TEST_F(BooksTest, WhatIsFreeIsGivenOnce)
+{
+    Change([](Player& player) { player.SkipTo(7); });
+    phone.Call("friend/invite", {{"friend_platform_id", "somebody"}});
+    EXPECT_EQ(
+        phone.Call("friend/invite", {{"friend_platform_id", "somebody"}})["user_data"]["invite_count"].Int(),
+        1);
+    const Caller::Entry CLAIMS[] = {
+        {"starbox/reward"},
+        {"apayment/daily/reward"},
+        {"message/accept", {{"msg_id", "1"}}},
+        {"coupon/use", {{"coupon_code", "welcome"}}},
+        {"friend/invite/campaign", {{"invite_reward_id", "1"}}},
+        {"payment/cash/item", {{"cash_item_id", "1"}, {"count", "1"}}},
+    };
+    for (const auto& [call, parameters] : CLAIMS)
+    {
+        const int64_t before = Books().coins;
+        const JsonNode first = phone.Call(call, parameters);
+        const auto rewards = game::RewardData::ParseItemIDs(first["reward_list"][0]["item_ids"].Text(), true);
+        const int64_t after = before + rewards.at(0).reward_count;
+        EXPECT_GT(after, before) << call;
+        EXPECT_EQ(first["adventure_user_attr"]["cash"].Long(), after) << call;
+
+        const JsonNode second = phone.Call(call, parameters);
+        EXPECT_TRUE(ErrorOf(second) == Refusal::ALREADY_RECEIVED ||
+                    second["coupon_result"]["result"].Int() == 502);
+        EXPECT_EQ(Books().coins, after) << call;
+    }
+}
+
+TEST_F(BooksTest, DailyThingsComeBackAtLocalMidnight)
+{
+    const platform::HttpForm ad{{"ad_id", "4"}};
+    phone.Call("apayment/daily/reward"); // at 21 o'clock
+    EXPECT_EQ(phone.Call("ads/watch/reward/ad", ad)["user_ad_info_set"]["4"]["views"].Int(), 1);
+    Pass(179 * MINUTE);
+    EXPECT_EQ(ErrorOf(phone.Call("apayment/daily/reward")), Refusal::ALREADY_RECEIVED);
+    EXPECT_EQ(ErrorOf(phone.Call("ads/watch/reward/ad", ad)), Refusal::ALREADY_RECEIVED);
+    Pass(MINUTE);
+    EXPECT_EQ(phone.Call("apayment/daily/reward")["user_flag_list"][0]["value"].Text(), "20260102");
+    EXPECT_EQ(phone.Call("ads/get/ad/info")["user_ad_info_set"]["4"]["views"].Text(), "0");
+}
+
+TEST_F(BooksTest, EndlessHeartsAddUpAndTwentyFailuresEarnOneContinue)
+{
+    Change([](Player& player) { player.coins = 180; });
+    const int64_t ends = Buy(502)["adventure_item_set"]["8001"]["expire_at"].Long();
+    Pass(MINUTE);
+    EXPECT_EQ(Buy(502)["adventure_item_set"]["8001"]["expire_at"].Long() - ends, 120 * 60'000);
+    EXPECT_EQ(Books().coins, 0);
+
+    for (int failures = 1; failures <= 21; ++failures)
+        EXPECT_EQ(phone.Call("failmanagement/inc")["user_fail_status"]["free_chance"].Text() == "true",
+                  failures >= 20);
+    EXPECT_EQ(Buy(600)["user_fail_status"]["fail"].Text(), "0");
+}
+
+TEST_F(BooksTest, AllGoodsOfTheTablesCanBeGrantedAndNamed)
+{
+    const standin::Books books(home + "/other");
+    const JsonNode texts = game::PackagedStatics::Texts(game::ELocaleCode::en);
+    Player player;
+    for (const char* table : {"item_package", "payment", "event_reward", "message", "advertisement"})
+        for (const JsonNode& row : tables.All()[table]["data"].Items())
+            for (const auto& [column, cell] : row.Members())
+            {
+                if (column == "name" || column.ends_with("msg"))
+                    EXPECT_TRUE(texts.Has(cell.Text())) << cell.Text();
+                else if (column == "item_ids" || column == "reward_items1")
+                    EXPECT_NO_THROW(books.Grant(player, cell.Text())) << cell.Text();
+            }
+}
+
+TEST_F(BooksTest, ANewPlayerMeetsEveryItemAndTheChest)
+{
+    const int stages = static_cast<int>(tables.All()["stage"]["data"].Size());
+    for (const auto& item : tables.Rows<game::ServerStatics::Item>("item"))
+    {
+        if (item.category == 0)
+            continue;
+        EXPECT_LE(item.unlock_stage, stages);
+        EXPECT_GT(Books().items[std::to_string(item.id)].count, 0) << item.id;
+        EXPECT_EQ(game::RewardData(tables.Find("item_package", "name", item.name)["item_ids"].Text()),
+                  game::RewardData(game::ERewardType::ITEM, 3, item.id));
+    }
+    for (int stage = 1; stage <= stages; ++stage)
+        EXPECT_EQ(ErrorOf(Clear(stage, 1)), 0) << stage;
+    EXPECT_EQ(ErrorOf(phone.Call("starbox/reward")), 0);
+}
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "standin/server/GameServer.h"
+#include "standin/server/books/Refusal.h"
+#include "standin/server/books/Tables.h"
+#include "tests/platform/FreshStart.h"
+#include "tests/standin/server/Caller.h"
+
+#include <gmock/gmock.h>
+
+// A server on the test's clock, and a guest who has just signed in.
+class ServerTest : public FreshStart
+{
+protected:
+    using JsonNode = platform::JsonNode;
+    using Player = standin::Player;
+    using Refusal = standin::Refusal;
+
+    static constexpr double MINUTE = 60;
+    static constexpr double DAY = 24 * 60 * MINUTE;
+
+    ServerTest()
+    {
+        platform::Log::SetConsole(platform::LogType::WARNING); // each refusal has a line
+        Pass(0);
+        phone.SignIn("QEL_GUEST", "guest");
+    }
+
+    void Pass(double seconds)
+    {
+        clock->Advance(seconds);
+        server.SetTime(platform::DateTime::UtcNow());
+    }
+    Player Books() const { return server.Books(std::stoll(phone.userId)); }
+    void Change(const standin::GameServer::Change& change)
+    {
+        server.ChangeBooks(std::stoll(phone.userId), change);
+    }
+    static int ErrorOf(const JsonNode& data) { return data.IsObject() ? data["error"]["code"].Int() : -1; }
+
+    standin::GameServer server{home + "/server"};
+    Caller phone{server.Url()};
+    const standin::Tables tables;
+};
