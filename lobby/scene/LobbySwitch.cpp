@@ -115,16 +115,20 @@ Routine LobbyScene::Co_HideScene(Routine previous)
 Routine LobbyScene::Co_ShowScene(Routine current)
 {
     if (_currSceneType == EScene::LOBBY)
-    {
-        LobbyPause(false);
-        IGObjectPoolManager::it().Clear();
-        _scrollSnap->WillPageChange.Send(_scrollSnap->CurrentScreen());
-    }
+        co_await Co_InGameToLobby();
     if (_currSceneType == EScene::MATCH3_PUZZLE_SCENE)
         FamilyChatManager::Instance().Disconnect();
     if (IsGame(_currSceneType))
         _igMain->Show();
     co_await Co_Beside(std::move(current));
+}
+
+Routine LobbyScene::Co_InGameToLobby()
+{
+    LobbyPause(false);
+    IGObjectPoolManager::it().Clear();
+    _scrollSnap->WillPageChange.Send(_scrollSnap->CurrentScreen());
+    co_return;
 }
 
 // What callers hand in runs on its own, and so goes on when the switch is given up.
