@@ -24,7 +24,7 @@ endif()
 find_package(PkgConfig REQUIRED)
 pkg_check_modules(PACKAGES REQUIRED IMPORTED_TARGET
   sdl2 freetype2 libjpeg icu-uc icu-i18n openal vorbisfile libcurl openssl zlib pugixml libpng libzstd glesv2
-  libzip sqlite3)
+  libzip theoradec ogg sqlite3)
 find_package(BZip2 REQUIRED)
 find_package(box2d REQUIRED)
 find_package(Threads REQUIRED)

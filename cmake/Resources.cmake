@@ -8,6 +8,7 @@ function(add_resources)
   add_atlases()
   add_sounds()
   write_sound_catalogue()
+  add_films()
   add_bundles()
   add_tables()
   add_copies()
@@ -41,6 +42,28 @@ macro(add_rendered tool pattern folder)
     get_filename_component(name ${source} NAME_WLE)
     list(APPEND ${folder}_clips "\n      \"${name}\": {}")
     add_result(${folder}/${name}.ogg ${tool} ${RESOURCES_TO}/${folder}/${name}.ogg ${source})
+  endforeach()
+endmacro()
+
+# films/<folder>/<name>.film becomes <folder>/<name>.ogv, with the tune of that name if there is one.
+macro(add_films)
+  file(GLOB_RECURSE scripts CONFIGURE_DEPENDS RELATIVE ${RESOURCES_FROM}/films ${RESOURCES_FROM}/films/*.film)
+  foreach(script ${scripts})
+    string(REGEX REPLACE "\\.film$" "" film ${script})
+    get_filename_component(folder ${RESOURCES_FROM}/films/${film} DIRECTORY)
+    file(GLOB sources CONFIGURE_DEPENDS ${folder}/*)
+    set(tune ${RESOURCES_FROM}/films/${film}.abc)
+    set(sound)
+    if(tune IN_LIST sources)
+      set(sound ${CMAKE_BINARY_DIR}/films/${film}.ogg)
+      add_custom_command(OUTPUT ${sound} DEPENDS render_music ${tune} COMMAND render_music ${sound} ${tune}
+        COMMENT "Making the music of ${film}")
+    endif()
+    set(reel ${RESOURCES_TO}/${film}.ogv)
+    add_custom_command(OUTPUT ${reel} DEPENDS make_film ${sources} ${sound} DEPFILE ${reel}.d
+      COMMAND make_film ${reel} ${RESOURCES_FROM}/films/${script} ${RESOURCES_FROM}/art ${sound}
+      COMMENT "Making ${film}.ogv")
+    list(APPEND made ${reel})
   endforeach()
 endmacro()
 
@@ -107,7 +130,7 @@ endmacro()
 
 macro(add_copies)
   file(GLOB_RECURSE others CONFIGURE_DEPENDS RELATIVE ${RESOURCES_FROM} ${RESOURCES_FROM}/*)
-  list(FILTER others EXCLUDE REGEX "\\.(svg|abc|sfx|stage|table|texts|md)$|^bundles/")
+  list(FILTER others EXCLUDE REGEX "\\.(svg|abc|sfx|stage|table|texts|md)$|^(bundles|films)/")
   foreach(other ${others})
     add_custom_command(OUTPUT ${RESOURCES_TO}/${other} DEPENDS ${RESOURCES_FROM}/${other}
       COMMAND ${CMAKE_COMMAND} -E copy ${RESOURCES_FROM}/${other} ${RESOURCES_TO}/${other}

@@ -11,7 +11,7 @@
 namespace platform
 {
 FIELDS(Camera, depth, layers, size, fitsWidth)
-FIELDS(Canvas, mode, camera, sorting, distance, leavesMasks)
+FIELDS(Canvas, mode, camera, sorting, distance, leavesMasks, _reference)
 FIELDS(CanvasGroup, color, takesInput, ignoresGroupsAbove)
 FIELDS(SpriteRenderer)
 

@@ -1,6 +1,6 @@
 #include "platform/motion/ClipBook.h"
 
-#include "platform/motion/LoadOnce.h"
+#include "platform/data/JsonNode.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -26,11 +26,6 @@ Ease EaseOf(const JsonNode& name)
         return *ease;
     throw std::invalid_argument("there is no ease " + name.Text());
 }
-}
-
-std::shared_ptr<const ClipBook> ClipBook::Load(std::string_view path)
-{
-    return LoadOnce<ClipBook>(std::string(path) + ".clips");
 }
 
 ClipBook::ClipBook(const JsonNode& file) : _folder(file["sprites"].Text())

@@ -184,69 +184,23 @@ void Skeleton::Pose()
 {
     if (!_data)
         return;
-    const auto& bones = _data->Bones();
-    const auto& slots = _data->Slots();
-    _joints.resize(bones.size());
-    _bones.resize(bones.size());
-    _pictures.resize(slots.size());
-    for (size_t i = 0; i < bones.size(); ++i)
-        _joints[i] = bones[i].joint;
-    for (size_t i = 0; i < slots.size(); ++i)
-    {
-        _pictures[i].color = slots[i].color;
-        _pictures[i].name = &slots[i].sprite;
-    }
-
+    _pictures.resize(_data->Slots().size());
+    _pose.Rest(*_data);
     for (Track& track : _tracks)
     {
         for (size_t i = 0; track.run.Clip() && i < track.run.Clip()->tracks.size(); ++i)
         {
             bool newKey = false;
-            const Values values = track.run.Sample(i, newKey);
-            const ClipTrack& keys = track.run.Clip()->tracks[i];
-            Apply(_data->Parts()[keys.part], values, keys);
+            _pose.Apply(*_data, track.run.Clip()->tracks[i], track.run.Sample(i, newKey));
         }
     }
-    for (size_t i = 0; i < bones.size(); ++i)
-        _bones[i] = bones[i].parent < 0 ? _joints[i].Place() : _bones[bones[i].parent] * _joints[i].Place();
-}
-
-void Skeleton::Apply(const SkeletonData::Part& part, const Values& values, const ClipTrack& track)
-{
-    using Kind = SkeletonData::Part::Kind;
-    switch (part.kind)
-    {
-    case Kind::X:
-        _joints[part.place].at.x = values[0];
-        break;
-    case Kind::Y:
-        _joints[part.place].at.y = values[0];
-        break;
-    case Kind::POSITION:
-        _joints[part.place].at = FromValues<Vec2>(values);
-        break;
-    case Kind::ROTATION:
-        _joints[part.place].rotation = values[0];
-        break;
-    case Kind::SCALE:
-        _joints[part.place].scale = FromValues<Vec2>(values);
-        break;
-    case Kind::ALPHA:
-        _pictures[part.place].color.a = values[0];
-        break;
-    case Kind::COLOR:
-        _pictures[part.place].color = FromValues<Color>(values);
-        break;
-    case Kind::SPRITE:
-        _pictures[part.place].name = &track.names[static_cast<size_t>(values[0])];
-        break;
-    }
+    _pose.Settle(*_data);
 }
 
 Affine Skeleton::BonePlace(std::string_view bone) const
 {
     const int place = _data ? _data->FindBone(bone) : -1;
-    return place < 0 ? GetObject().World() : GetObject().World() * _bones[place];
+    return place < 0 ? GetObject().World() : GetObject().World() * _pose.bones[place];
 }
 
 void Skeleton::CopyState(const Skeleton& source)
@@ -267,16 +221,17 @@ void Skeleton::Draw(Painter& painter)
     for (size_t i = 0; i < _pictures.size(); ++i)
     {
         Picture& picture = _pictures[i];
-        if (picture.name->empty())
+        const SkeletonPose::Slot& shown = _pose.slots[i];
+        if (shown.sprite->empty())
             continue;
-        if (picture.loaded != picture.name)
+        if (picture.loaded != shown.sprite)
         {
-            picture.loaded = picture.name;
-            picture.sprite = Sprite::Load(_data->Wear(_skin, *picture.name));
+            picture.loaded = shown.sprite;
+            picture.sprite = Sprite::Load(_data->Wear(_skin, *shown.sprite));
         }
         const SkeletonData::Slot& slot = _data->Slots()[i];
-        painter.SetPlace(place * _bones[slot.bone] * slot.joint.Place());
-        painter.SetColor(tint * picture.color);
+        painter.SetPlace(place * _pose.bones[slot.bone] * slot.joint.Place());
+        painter.SetColor(tint * shown.color);
         painter.DrawSprite(picture.sprite);
     }
 }

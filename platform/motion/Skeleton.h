@@ -4,7 +4,7 @@
 #include "platform/draw/pictures/Sprite.h"
 #include "platform/motion/ClipRun.h"
 #include "platform/motion/Moving.h"
-#include "platform/motion/SkeletonData.h"
+#include "platform/motion/SkeletonPose.h"
 #include "platform/time/Subject.h"
 
 #include <deque>
@@ -81,11 +81,9 @@ private:
         std::deque<Entry> next;
         int play = 0; // grows with each start
     };
-    // What a slot shows now; the sprite is looked up when it is drawn.
+    // A slot's sprite is looked up when it is drawn.
     struct Picture
     {
-        Color color;
-        const std::string* name = nullptr;
         const std::string* loaded = nullptr;
         Sprite sprite;
     };
@@ -95,7 +93,6 @@ private:
     void Start(int track, const Entry& entry);
     const ClipRun* Run(int track) const;
     void Pose();
-    void Apply(const SkeletonData::Part& part, const Values& values, const ClipTrack& track);
 
     std::shared_ptr<const SkeletonData> _data;
     std::string _skin;
@@ -103,8 +100,7 @@ private:
     bool _startLoops = false;
     float _speed = 1;
     std::deque<Track> _tracks; // which stay in place while handlers add more
-    std::vector<SkeletonData::Joint> _joints;
-    std::vector<Affine> _bones; // in the object's coordinates
+    SkeletonPose _pose;
     std::vector<Picture> _pictures;
     Subject<SkeletonEvent> _events;
     Subject<SkeletonEnd> _ends;

@@ -1,6 +1,6 @@
 #include "platform/motion/SkeletonData.h"
 
-#include "platform/motion/LoadOnce.h"
+#include "platform/data/JsonNode.h"
 
 #include <algorithm>
 #include <stdexcept>
@@ -48,11 +48,6 @@ int Require(const std::vector<T>& list, std::string_view name)
         throw std::invalid_argument("there is no bone or slot " + std::string(name));
     return place;
 }
-}
-
-std::shared_ptr<const SkeletonData> SkeletonData::Load(std::string_view path)
-{
-    return LoadOnce<SkeletonData>(std::string(path) + ".skeleton");
 }
 
 SkeletonData::SkeletonData(const JsonNode& file) : _clips(file)

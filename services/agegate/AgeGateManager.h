@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/data/DateTime.h"
+#include "platform/data/Format.h"
 #include "platform/time/Routine.h"
 #include "services/agegate/IAgeGateManager.h"
 
@@ -14,6 +15,7 @@ class AgeGateManager final : public IAgeGateManager
 {
 public:
     static constexpr std::string_view Version = "1.0.8";
+    static constexpr std::string_view BIRTHDAY_FORM = "yyyyMMdd"; // in profiles and the guardian page's answer
     using Closed = std::function<void(bool wasShown)>;
     using Date = std::optional<platform::DateTime>;
 
@@ -40,7 +42,7 @@ public:
     // ---- Dates, by the server's clock
     static platform::DateTime Now();
     static int CalcAge(const platform::DateTime& birthDay);
-    static Date TryParseBirthDay(std::string_view text); // "20100520"
+    static Date TryParseBirthDay(std::string_view text);
 
     // ---- The rules
     EAgeInputStyle AgeInputStyle() const;
@@ -50,7 +52,8 @@ public:
     int NokAgeDiff() const;         // the least by which he must be older
     std::string ConfirmUrl() const; // of the guardian's page
     void SetConfirmUrl(const std::string& url) { _confirmUrl = url; }
-    std::string GetLocale(std::string_view key) const; // the key itself without a row
+    // The key itself without a row.
+    std::string GetLocale(std::string_view key, std::span<const platform::FormatArgument> arguments = {}) const;
 
     // ---- The screen
     void ShowPopup(const OnShowPopupDelegate& onShow, const OnHidePopupDelegate& onHide,
@@ -64,8 +67,11 @@ public:
     bool OnBackButton(); // true if it took the key
 
 private:
+    struct AgeRule;
+
     std::optional<std::string> GetStaticData(std::string_view key) const;
-    std::optional<int> Rule(std::string_view keyFormat) const;
+    std::optional<int> Number(std::string_view key) const;
+    int Rule(const AgeRule& rule) const;
     AgeGate_MainView* CreateView(std::string_view path);
     std::function<void(bool)> WhenDone(const std::function<void(bool isSaved)>& then);
 

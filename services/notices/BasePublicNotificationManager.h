@@ -17,6 +17,7 @@ namespace game
 class BasePopupPublicNotification;
 
 // The announcements that the maker publishes for all his apps, apart from the game server.
+// Its sources are NoticeLoading.cpp and NoticeShowing.cpp.
 //
 //     notices.Initialize(now, canShowPromotion, openPromotion);
 //     notices.LoadData(loaded, QELYAD::EDeploy::SERVICE, 30);
@@ -66,11 +67,9 @@ protected:
     void Log(std::string_view text) const;
 
 private:
-    using Apps = std::vector<PublicNotificationAppData>;
-
     void ClearData();
     platform::Routine CoLoadData(Done done, QELYAD::EDeploy deploy, int timeoutSeconds);
-    platform::Routine CoUpdateAndRead(std::string suffix, int timeoutSeconds);
+    platform::Routine CoUpdateAndRead(QELYAD::EDeploy deploy, int timeoutSeconds);
     void ReadStoredFile();
     void LoadTodayVisibleIgnoreNode();
     platform::Routine CoDownloadImage(ImageLoaded callback, std::string url, std::string path,
@@ -83,7 +82,7 @@ private:
     platform::OrderedMap<int, PublicNotificationData> _notices;
     std::deque<PublicNotificationData> _queue;
     platform::OrderedMap<int, PublicNotificationAppData> _apps;
-    Apps _appsOfMarket;
+    std::vector<PublicNotificationAppData> _appsOfMarket;
     QELYAD::EMarket _market = QELYAD::EMarket::UNKNOWN;             // of the last Reset
     platform::JsonNode _hiddenToday = platform::JsonNode::Object(); // when each was hidden, by id
 
@@ -92,6 +91,7 @@ private:
     Opener _openXpromo;
 
     platform::Ref<BasePopupPublicNotification> _popup;
+    platform::RoutineHandle _sequence;
     platform::RoutineHandle _imageDownload;
     platform::RoutineHandle _appOpening;
 };

@@ -31,6 +31,14 @@ void WebView::Load(const std::string& url)
                                        [this](const HttpAnswer& answer) { OnAnswer(answer); });
 }
 
+void WebView::Clear()
+{
+    _call.Cancel();
+    _url.clear();
+    _page = {};
+    ShowPage();
+}
+
 void WebView::SetShown(bool isShown)
 {
     _group->SetAlpha(isShown ? 1 : 0);

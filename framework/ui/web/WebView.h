@@ -31,6 +31,7 @@ public:
     };
 
     void Load(const std::string& url);
+    void Clear(); // forgets its page, and the one that is on its way
     void CleanCache() { _asksAnew = true; } // the next page isn't taken from any cache on the way
     void EvaluateJavaScript(std::string script) { _scripts.push_back(std::move(script)); }
 

@@ -1,0 +1,136 @@
+#include "app/navigation/AppManager.h"
+
+#include "analytics/AnalyticsHelper.h"
+#include "app/navigation/SceneLoading.h"
+#include "events/TopLeagueHelper.h"
+#include "framework/core/controllers/QelAppController.h"
+#include "framework/core/news/ObserverManager.h"
+#include "framework/core/settings/EScene.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "lobby/scene/LobbyScene.h"
+#include "native/reminders/PushNotificationController.h"
+#include "platform/device/Browser.h"
+#include "platform/scene/Global.h"
+#include "platform/scene/Guard.h"
+#include "platform/scene/SceneLoad.h"
+#include "platform/time/Clock.h"
+#include "server/api/transport/ServerRequestManager.h"
+#include "server/statics/service/Systems.h"
+#include "server/statics/table/Audience.h"
+#include "tutorial/TutorialManager.h"
+
+namespace game
+{
+using platform::Task;
+
+namespace
+{
+constexpr double LONGEST_FAREWELL = 1; // seconds
+
+struct State
+{
+    std::string appParam;
+    std::string installReferrer;
+    bool isOnWayToTitle = false;
+    bool isQuitting = false;
+};
+platform::Global<State> state;
+
+void TearDown()
+{
+    PopupManager::Instance().Clear();
+    ObserverManager::it().RemoveAllEventListeners();
+    TutorialManager::Instance().Clear();
+    TopLeagueHelper::ClearData();
+    if (LobbyScene* lobby = LobbyScene::Instance())
+        lobby->GoToTitle();
+}
+
+Task<> LoadTitle()
+{
+    co_await SceneLoading::ShowAsync();
+    platform::Guarded(*state, "GotoTitle", TearDown);
+    co_await platform::LoadSceneAsync(std::string(EScene::TITLE));
+    state->isOnWayToTitle = false;
+    co_await SceneLoading::HideAsync();
+}
+
+void PreQuit()
+{
+    AnalyticsHelper::FlushBatchedCallsNow();
+    const QelAppController& hub = QelAppController::Instance();
+    if (hub.IsRegistered<PushNotificationController>())
+        hub.GetController<PushNotificationController>()->OnLeaveFocus();
+}
+
+// Files that are still being written are finished as the world ends; calls would be cut off.
+Task<> EndWhenAllIsSent()
+{
+    const platform::Clock& clock = platform::Clock::Current();
+    const double latest = clock.Seconds() + LONGEST_FAREWELL;
+    while (ServerRequestManager::Instance().IsWaitingForServerResponse() && clock.Seconds() < latest)
+        co_await platform::NextFrame();
+    platform::World::Current().Quit();
+}
+}
+
+void AppManager::Setup(const std::string& inAppParams, const std::string& inReferrer)
+{
+    state->appParam = inAppParams;
+    state->installReferrer = inReferrer;
+}
+
+const std::string& AppManager::appParam()
+{
+    return state->appParam;
+}
+
+const std::string& AppManager::installReferrer()
+{
+    return state->installReferrer;
+}
+
+std::string AppManager::localCachingPath()
+{
+    return QELCommon::localSavePath();
+}
+
+std::string AppManager::marketId()
+{
+    return ServerStatics::Audience::OfThisBuild().market;
+}
+
+std::string AppManager::marketUrl()
+{
+    return ServerStatics::Systems::Require("market_url_" + marketId())->value;
+}
+
+void AppManager::GotoMarket()
+{
+    platform::Guarded(*state, "GotoMarket", [] { platform::Browser::Current().Open(marketUrl()); });
+}
+
+int AppManager::CompareWithClientVersion(std::string_view inTargetVersion)
+{
+    return QELCommon::CompareVersion(inTargetVersion);
+}
+
+void AppManager::GotoTitle()
+{
+    if (state->isQuitting || std::exchange(state->isOnWayToTitle, true))
+        return;
+    const platform::TaskRun::Scope noRun; // the start-up that asks for it is abandoned by the new title
+    LoadTitle();
+}
+
+void AppManager::Quit()
+{
+    if (std::exchange(state->isQuitting, true))
+        return;
+    const platform::TaskRun::Scope noRun;
+    PopupManager::Instance().Clear();
+    platform::Guarded(*state, "PreQuit", PreQuit);
+    EndWhenAllIsSent();
+}
+}

@@ -1,0 +1,54 @@
+// What the floors below ask of the app around them.
+#include "app/navigation/AppManager.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "lobby/system/PopupRealTimeMaintenance.h"
+#include "lobby/system/PopupUpdate.h"
+#include "platform/device/DeviceInfo.h"
+#include "server/api/ServerAppPort.h"
+#include "server/statics/ports/UpdatePopupPort.h"
+
+namespace game
+{
+namespace
+{
+class AppNavigation final : public ServerAppPort, public UpdatePopupPort
+{
+public:
+    std::string Country() const override { return platform::DeviceInfo::Current().country; }
+
+    void GotoTitle() override { AppManager::GotoTitle(); }
+    void GotoMarket() override { AppManager::GotoMarket(); }
+    void Quit() override { AppManager::Quit(); }
+
+    void ShowMaintenance(const std::string& text, std::function<void()> closed) override
+    {
+        const auto whenClosed = [closed = std::move(closed)](const HashtablePtr&)
+        {
+            if (closed)
+                closed();
+        };
+        PopupManager::Instance().Show<PopupRealTimeMaintenance>(
+            {}, whenClosed, QELCommon::Hash(PopupRealTimeMaintenance::KEY_TEXT_CONTENTS, text));
+    }
+
+    void ShowComingSoon() override
+    {
+        PopupManager::Instance().Show<PopupUpdate>({}, {}, QELCommon::Hash("type", PopupUpdate::EType::COMING_SOON));
+    }
+
+    void AskForUpdate(std::function<void()> agreed) override
+    {
+        const auto whenClosed = [agreed = std::move(agreed)](const HashtablePtr& answer)
+        {
+            if (answer->Read<bool>("result") == true)
+                agreed();
+        };
+        PopupManager::Instance().Show<PopupUpdate>({}, whenClosed, QELCommon::Hash("type", PopupUpdate::EType::UPDATE));
+    }
+};
+}
+
+ANSWERS(ServerAppPort, AppNavigation)
+ANSWERS(UpdatePopupPort, AppNavigation)
+}

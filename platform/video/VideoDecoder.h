@@ -1,0 +1,32 @@
+#pragma once
+
+#include "platform/draw/pictures/Image.h"
+#include "platform/video/VideoFile.h"
+
+#include <memory>
+
+namespace platform
+{
+// The pictures of a film, in any order. Going forward is cheapest; a leap costs no more than the
+// frames since the last whole picture.
+class VideoDecoder
+{
+public:
+    explicit VideoDecoder(VideoFile file); // throws if its headers are faulty
+    ~VideoDecoder();
+
+    int FrameCount() const { return static_cast<int>(_frames.size()); }
+    double FrameRate() const; // a second
+    Image Frame(int number);  // from 0; empty if it can't be decoded
+
+private:
+    struct Theora;
+
+    int FirstNeededFor(int number) const;
+    Image LastDecoded() const;
+
+    std::unique_ptr<Theora> _theora;
+    std::vector<std::string> _frames;
+    int _decoded = -1;
+};
+}

@@ -1,0 +1,151 @@
+#include "platform/video/VideoPlayer.h"
+
+#include "platform/data/Files.h"
+#include "platform/device/Log.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/sound/AudioChannel.h"
+#include "platform/sound/AudioClip.h"
+#include "platform/sound/Sounds.h"
+#include "platform/time/Background.h"
+#include "platform/ui/Picture.h"
+#include "platform/video/VideoDecoder.h"
+
+namespace platform
+{
+FIELDS(VideoPlayer, loops)
+
+struct VideoPlayer::Film
+{
+    std::optional<AudioClip> sound;
+    std::optional<VideoDecoder> pictures;
+    bool wasHeard = false; // the device knows its sound
+
+    explicit Film(const std::string& path)
+    {
+        const std::optional<std::string> bytes = Files::Read(path);
+        if (!bytes)
+            throw FileError("there is no such file");
+        VideoFile file = VideoFile::Read(*bytes);
+        if (!file.sound.empty())
+            sound.emplace(path, std::move(file.sound));
+        pictures.emplace(std::move(file));
+    }
+    ~Film()
+    {
+        if (wasHeard)
+            Sounds::Current().Release(*sound);
+    }
+};
+
+void VideoPlayer::Prepare(std::string_view url)
+{
+    constexpr std::string_view FILE_SCHEME = "file://";
+    if (url.starts_with(FILE_SCHEME))
+        url.remove_prefix(FILE_SCHEME.size());
+    Stop();
+    Take(nullptr);
+    _isPreparing = true;
+    const TaskRun::Scope noRun;
+    Load(this, std::string(url), ++_requests);
+}
+
+Task<> VideoPlayer::Load(Ref<VideoPlayer> player, std::string path, int request)
+{
+    std::shared_ptr<Film> film;
+    try
+    {
+        film = co_await Background::Run([path] { return std::make_shared<Film>(path); });
+    }
+    catch (const std::exception& error)
+    {
+        Log::Error("no film " + path + ": " + error.what());
+    }
+    if (player && player->_requests == request)
+        player->Take(std::move(film));
+}
+
+void VideoPlayer::Take(std::shared_ptr<Film> film)
+{
+    _film = std::move(film);
+    _isPreparing = false;
+    _texture.Destroy();
+    _shownFrame = -1;
+    _time = 0;
+}
+
+double VideoPlayer::Length() const
+{
+    return _film ? _film->pictures->FrameCount() / _film->pictures->FrameRate() : 0;
+}
+
+void VideoPlayer::Play()
+{
+    if (!_film || !IsActive())
+        return;
+    _isPlaying = true;
+    _time = 0;
+    if (!_film->sound || _mute)
+        return;
+    if (!_speaker)
+        _speaker = &GetObject().Add<AudioChannel>();
+    _film->wasHeard = true;
+    _speaker->Play(*_film->sound);
+}
+
+void VideoPlayer::Stop()
+{
+    _isPlaying = false;
+    if (_speaker)
+        _speaker->Stop();
+}
+
+void VideoPlayer::OnFrame()
+{
+    if (!_isPlaying)
+        return;
+    _time += Time::UnscaledDelta();
+    if (_time < Length())
+        return;
+    if (loops)
+        Play();
+    else
+        Stop();
+    _ends.Send(this);
+}
+
+const Texture& VideoPlayer::GetTexture()
+{
+    if (!_film)
+        return _texture;
+    const int frame = static_cast<int>(_time * _film->pictures->FrameRate());
+    if (std::exchange(_shownFrame, frame) == frame)
+        return _texture;
+    Image image = _film->pictures->Frame(frame);
+    if (_texture)
+    {
+        _texture.Write(0, 0, image);
+        return _texture;
+    }
+    _texture = Texture(std::move(image));
+    if (auto* picture = Get<Picture>())
+        picture->sprite = Sprite::Whole(_texture);
+    return _texture;
+}
+
+void VideoPlayer::OnFocus(bool gained)
+{
+    if (_speaker)
+        _speaker->SetMute(!gained);
+}
+
+// No frames come while the program is away, so the sound has to wait for the pictures.
+void VideoPlayer::OnPause(bool paused)
+{
+    if (!_speaker || !_isPlaying)
+        return;
+    if (paused)
+        _speaker->Pause();
+    else
+        _speaker->Resume();
+}
+}

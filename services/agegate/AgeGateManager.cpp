@@ -1,0 +1,272 @@
+#include "services/agegate/AgeGateManager.h"
+
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/core/time/TimeManager.h"
+#include "platform/scene/Global.h"
+#include "platform/scene/template/Template.h"
+#include "server/api/Server.h"
+#include "server/model/ServerModel.h"
+#include "server/records/identity/AdventureUserProfile.h"
+#include "server/statics/Statics.h"
+#include "server/statics/service/AgeGate.h"
+#include "services/MakerSettings.h"
+#include "services/agegate/AgeGate_MainView.h"
+
+namespace game
+{
+using platform::DateTime;
+using platform::Format;
+using platform::Log;
+using QelExtensionMethod::IsNullOrEmpty;
+
+struct AgeGateManager::AgeRule
+{
+    std::string_view name; // in the log
+    std::string_view key;  // of its row, with the regulation's name in it
+    int withoutRow;
+    int withoutRegulation;
+};
+
+namespace
+{
+constexpr int FIRST_VALID_YEAR = 2000; // an earlier date of update stands for none
+constexpr int USUAL_MAX_AGE = 99;
+
+void Warn(std::string_view where, std::string_view text)
+{
+    Log::Warning(Format("<color=#ffff00>[AgeGateManager.{0}]</color> {1}", where, text));
+}
+}
+
+AgeGateManager& AgeGateManager::Instance()
+{
+    static platform::Global<AgeGateManager> instance;
+    return *instance;
+}
+
+bool AgeGateManager::Init(EScreenStyle screenStyle, int appId, const std::string& userId, bool isSkipable)
+{
+    _screenStyle = screenStyle;
+    _appId = appId;
+    _userId = userId;
+    return UpdateAgeFromServer();
+}
+
+void AgeGateManager::Release()
+{
+    _regulation = ERegulation::None;
+    _birthDay.reset();
+    _updatedAt.reset();
+    _age = 0;
+}
+
+// ---- The player
+
+bool AgeGateManager::UpdateAgeFromServer()
+{
+    const auto profile = ServerModel::Instance().adventure_user_profile();
+    if (!profile)
+        return false;
+    ResetInfo(QelExtensionMethod::ToInt(profile->age), profile->birthday, DateTime::Parse(profile->age_updated));
+    return true;
+}
+
+void AgeGateManager::ResetInfo(int age, std::string_view birthDay, const Date& updatedAt)
+{
+    const bool wasAsked = updatedAt && updatedAt->Year() >= FIRST_VALID_YEAR;
+    _updatedAt = wasAsked ? updatedAt : std::nullopt;
+    _birthDay = wasAsked ? TryParseBirthDay(birthDay) : std::nullopt;
+    _age = age;
+    if (!wasAsked)
+        _userState = EUserState::Unasked;
+    else
+        _userState = age > 0 || _birthDay ? EUserState::Passed : EUserState::Unsuccessful;
+}
+
+int AgeGateManager::Age() const
+{
+    if (!IsPassed())
+        return 0;
+    return _birthDay ? CalcAge(*_birthDay) : _age;
+}
+
+DateTime AgeGateManager::Now()
+{
+    return TimeManager::GetUtcNow();
+}
+
+int AgeGateManager::CalcAge(const DateTime& birthDay)
+{
+    const DateTime now = Now();
+    const bool isStillToCome = std::pair(birthDay.Month(), birthDay.Day()) > std::pair(now.Month(), now.Day());
+    return now.Year() - birthDay.Year() - (isStillToCome ? 1 : 0);
+}
+
+AgeGateManager::Date AgeGateManager::TryParseBirthDay(std::string_view text)
+{
+    return DateTime::ParseExact(text, BIRTHDAY_FORM);
+}
+
+// ---- The rules
+
+std::optional<std::string> AgeGateManager::GetStaticData(std::string_view key) const
+{
+    if (!IsInited())
+        Warn("GetStaticData", "Not yet initialized.");
+    else if (const auto row = Statics::Instance().age_gate.Find(key))
+        return row->value;
+    else
+        Warn("GetStaticData", Format("Do not found StaticData. key: {0}", key));
+    return std::nullopt;
+}
+
+std::optional<int> AgeGateManager::Number(std::string_view key) const
+{
+    const std::optional<std::string> value = GetStaticData(key);
+    return value ? std::optional(QelExtensionMethod::ToInt(*value)) : std::nullopt;
+}
+
+int AgeGateManager::Rule(const AgeRule& rule) const
+{
+    if (IsInited())
+        return Number(Format(rule.key, _regulation)).value_or(rule.withoutRow);
+    Warn(rule.name, "Not yet initialized.");
+    return rule.withoutRegulation;
+}
+
+int AgeGateManager::BasisAge() const
+{
+    return Rule({.name = "LimitAge", .key = "BASIS_AGE_{0}", .withoutRow = 15, .withoutRegulation = 15});
+}
+
+int AgeGateManager::NokAgeDiff() const
+{
+    return Rule({.name = "NokAgeMinDiff", .key = "NOK_AGE_DIFF_{0}", .withoutRow = 15, .withoutRegulation = 18});
+}
+
+int AgeGateManager::AdultAge() const
+{
+    return Rule({.name = "AdultAge", .key = "ADULT_AGE_{0}", .withoutRow = 19, .withoutRegulation = 18});
+}
+
+int AgeGateManager::MaxAge() const
+{
+    return platform::ParseNumber<int>(GetStaticData("MAX_AGE").value_or("")).value_or(USUAL_MAX_AGE);
+}
+
+EAgeInputStyle AgeGateManager::AgeInputStyle() const
+{
+    return static_cast<EAgeInputStyle>(Number("INPUT_STYLE").value_or(0));
+}
+
+std::string AgeGateManager::ConfirmUrl() const
+{
+    return IsNullOrEmpty(_confirmUrl) ? MakerSettings::Instance().ageGateHost + "/agegate" : _confirmUrl;
+}
+
+std::string AgeGateManager::GetLocale(std::string_view key, std::span<const platform::FormatArgument> arguments) const
+{
+    const std::optional<std::string> textKey = GetStaticData(key);
+    if (!textKey)
+        return std::string(key);
+    return arguments.empty() ? ProjectExtensions::Locale(*textKey) : ProjectExtensions::LocaleFormat(*textKey, arguments);
+}
+
+// ---- The screen
+
+AgeGate_MainView* AgeGateManager::CreateView(std::string_view path)
+try
+{
+    if (IsNullOrEmpty(path))
+        path = _screenStyle == EScreenStyle::Portrait ? "PopupAgeGate_Vertical" : "PopupAgeGate_Horizontal";
+    return &platform::Instantiate<AgeGate_MainView>(path);
+}
+catch (const std::exception& error)
+{
+    Log::Error(std::string("[AgeGateManager.ShowPopup] Failed to instantiate PopupObject. ") + error.what());
+    return nullptr;
+}
+
+// The screen goes at once; `then` comes when the profile has been read again.
+std::function<void(bool)> AgeGateManager::WhenDone(const std::function<void(bool isSaved)>& then)
+{
+    return [this, then, view = _mainView](bool isSaved)
+    {
+        view->GetObject().Destroy();
+        if (!isSaved)
+            return then(false);
+        Server::Instance().userProfile(
+            [this, then](bool)
+            {
+                UpdateAgeFromServer();
+                then(true);
+            });
+    };
+}
+
+void AgeGateManager::ShowPopup(const OnShowPopupDelegate& onShow, const OnHidePopupDelegate& onHide,
+                               const QelAgeGate::PopupCustomParam& customParam)
+{
+    const auto hidden = [this, onHide](bool isSaved)
+    {
+        if (onHide)
+            onHide(isSaved ? UserState() : EUserState::Unsuccessful, isSaved ? Age() : 0);
+    };
+    if (!IsInited())
+        Log::Error("[AgeGateManager.ShowPopup] Must initialize to AgeGateManager first.");
+    AgeGate_MainView* view = IsInited() ? CreateView(customParam.PrefabPath) : nullptr;
+    if (view)
+    {
+        _mainView = view;
+        view->Show(WhenDone(hidden), customParam);
+    }
+    if (onShow)
+        onShow(view != nullptr, view ? &view->GetObject() : nullptr);
+    if (!view)
+        hidden(false);
+}
+
+void AgeGateManager::ShowPopup(const Closed& onClosedCallback, platform::Vec2 popupPos, std::string_view resourcePath)
+{
+    const auto close = [onClosedCallback](bool wasShown)
+    {
+        if (onClosedCallback)
+            onClosedCallback(wasShown);
+    };
+    AgeGate_MainView* view = CreateView(resourcePath);
+    if (!view)
+        return close(false);
+    _mainView = view;
+    ScreenPlacement placement;
+    placement.AnchoredPosition = popupPos;
+    view->Show(WhenDone([close](bool) { close(true); }), placement);
+}
+
+platform::Routine AgeGateManager::ShowPopupWithEnumerator(Closed onClosedCallback, platform::Vec2 popupPos,
+                                                          std::string resourcePath)
+{
+    const auto result = std::make_shared<std::optional<bool>>();
+    ShowPopup([result](bool wasShown) { *result = wasShown; }, popupPos, resourcePath);
+    while (!result->has_value())
+        co_await platform::NextFrame();
+    if (onClosedCallback)
+        onClosedCallback(**result);
+}
+
+bool AgeGateManager::IsShownPopup() const
+{
+    return static_cast<bool>(_mainView);
+}
+
+void AgeGateManager::HidePopup()
+{
+    if (_mainView)
+        _mainView->Hide();
+}
+
+bool AgeGateManager::OnBackButton()
+{
+    return _mainView && _mainView->OnBackButton();
+}
+}

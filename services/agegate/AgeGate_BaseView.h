@@ -1,0 +1,18 @@
+#pragma once
+
+#include "framework/core/behaviours/QELBehaviour.h"
+
+namespace platform
+{
+class Button;
+class Label;
+}
+
+namespace game
+{
+class AgeGate_BaseView : public QELBehaviour
+{
+public:
+    virtual bool OnBackButton() { return false; } // true if it took the key
+};
+}

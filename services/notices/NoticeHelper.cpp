@@ -1,0 +1,186 @@
+#include "services/notices/NoticeHelper.h"
+
+#include "assets/webimage/UrlImageLoader.h"
+#include "framework/core/files/UserConfig.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/core/time/TimeManager.h"
+#include "framework/ui/popups/SimpleLoading.h"
+#include "platform/net/HttpClient.h"
+#include "platform/scene/Global.h"
+#include "server/model/ServerModel.h"
+#include "server/statics/Statics.h"
+#include "server/statics/service/Systems.h"
+
+#include <algorithm>
+
+namespace game
+{
+using platform::DateTime;
+using platform::JsonNode;
+using platform::Log;
+using platform::Task;
+using platform::TimeSpan;
+using ServerStatics::NoticeData;
+using ServerStatics::Systems;
+
+namespace
+{
+// Keys of the user's settings; each holds milliseconds since 1970.
+constexpr std::string_view NEWEST_NOTICE = "LATEST_NOTICE_CHANGED_TIME";
+constexpr std::string_view LIST_READ = "NOTICE_CHECKED_TIME";
+constexpr std::string_view BOARD_OPENED = "NOTICE_TIME_STAMP";
+constexpr std::string_view POPUP_CHECKED = "POPUP_NOTICE_LATEST_CHECKED_TIME";
+
+constexpr std::chrono::seconds TIMEOUT{15};
+
+double Stored(std::string_view key)
+{
+    return UserConfig::Instance().GetKey<double>(key);
+}
+
+bool WasListReadLately()
+{
+    const TimeSpan interval = TimeSpan::FromHours(Systems::GetValue("notice_meta_check_interval", 0.0));
+    return Stored(LIST_READ) > 0 && Stored(LIST_READ) + interval.TotalMilliseconds() > TimeManager::GetUnixTimeStampNow();
+}
+
+// Notices that are dated in the future don't count yet.
+double NewestOf(const JsonNode& list, double newest)
+{
+    const double now = TimeManager::GetUnixTimeStampNow();
+    for (const JsonNode& entry : list.Items())
+    {
+        if (const double date = entry[NoticeHelper::NOTI_DATE_KEY].Double() * 1000; date <= now)
+            newest = std::max(newest, date);
+    }
+    return newest;
+}
+
+// The loader is silent about a download that fails.
+Task<> LoadBanner(ServerStatics::RowPtr<NoticeData> row, platform::Object& target)
+{
+    UrlImageLoader& loader = UrlImageLoader::Instance();
+    if (row->BannerSprite || row->image_url.empty() || !loader.IsLoaderInited())
+        co_return;
+    const auto arrived = std::make_shared<platform::Signal>();
+    const auto take = [row, arrived](const std::string&, const platform::Texture& texture)
+    {
+        if (texture)
+            row->BannerSprite = platform::Sprite::Whole(texture);
+        arrived->Raise();
+    };
+    loader.GetImage(row->GetImageUrl(), &target, take);
+    co_await arrived->Wait(TIMEOUT.count());
+}
+}
+
+NoticeHelper& NoticeHelper::Instance()
+{
+    static platform::Global<NoticeHelper> instance;
+    return *instance;
+}
+
+// ---- The badge
+
+Task<> NoticeHelper::CheckNotice()
+{
+    if (WasListReadLately())
+        co_return;
+    const std::string url = QELCommon::CdnRootPath() + Systems::GetValue("notice_meta_url");
+    const platform::HttpAnswer answer = co_await platform::HttpClient::Send(platform::HttpRequest::Get(url, TIMEOUT));
+    const std::optional<JsonNode> list =
+        QelExtensionMethod::IsNullOrEmpty(answer.body) ? JsonNode::Array() : JsonNode::TryParse(answer.body);
+    if (!answer.IsSuccess() || !list || !list->IsArray())
+    {
+        Log::Warning("[NoticeHelper::CheckNotice] Notice Meta Request Error!! // url = " + url);
+        co_return;
+    }
+    const double newest = NewestOf(*list, Stored(NEWEST_NOTICE));
+    Log::Info("[NoticeHelper::CheckNotice] _latestChangedTime = " + platform::NumberText(newest));
+    UserConfig::Instance().SetKey(NEWEST_NOTICE, newest);
+    UserConfig::Instance().SetKey(LIST_READ, TimeManager::GetUnixTimeStampNow());
+}
+
+void NoticeHelper::SetNoticeTimeStamp()
+{
+    UserConfig::Instance().SetKey(BOARD_OPENED, TimeManager::GetUnixTimeStampNow());
+}
+
+bool NoticeHelper::IsNewNotice() const
+{
+    return Stored(NEWEST_NOTICE) > Stored(BOARD_OPENED);
+}
+
+// ---- The table
+
+NoticeHelper::Notices NoticeHelper::GetNoticeList() const
+{
+    Notices notices = Statics::Instance().notice_data.Where([](const NoticeData& row) { return row.IsAvailable(); });
+    std::ranges::stable_sort(notices, {}, [](const auto& row) { return row->order; });
+    return notices;
+}
+
+bool NoticeHelper::IsEnabled() const
+{
+    return !Statics::Instance().IsiOSReviewMode() && !GetNoticeList().empty();
+}
+
+bool NoticeHelper::ShowPopup() const
+{
+    const DateTime today = QELCommon::ConvertToLocalTime(TimeManager::GetUtcNow()).Date();
+    const DateTime checked = QELCommon::ConvertToLocalTime(DateTime::FromUnixMilliseconds(Stored(POPUP_CHECKED)));
+    return IsEnabled() && today > checked.Date() && ServerModel::Instance().currentStage() > 1;
+}
+
+void NoticeHelper::SetCheckedTime()
+{
+    UserConfig::Instance().SetKey(POPUP_CHECKED, TimeManager::GetUnixTimeStampServerNow());
+}
+
+bool NoticeHelper::ShowNewBadge() const
+{
+    const auto isNew = [](const auto& row)
+    { return DateTime::Parse(row->start).value_or(DateTime::MIN).UnixMilliseconds() > Stored(POPUP_CHECKED); };
+    return std::ranges::any_of(GetNoticeList(), isNew);
+}
+
+std::string NoticeHelper::GetNoticeUrl(int id, std::string_view campaign) const
+{
+    const auto row = Statics::Instance().notice_data.First(
+        [campaign](const NoticeData& notice) { return notice.campaign == campaign && notice.IsAvailable(); });
+    return row ? row->GetUrl() : "";
+}
+
+void NoticeHelper::GetNoticeListWithSprite(const Callback& callback)
+{
+    _noticeDataList = GetNoticeList();
+    if (std::ranges::all_of(_noticeDataList, [](const auto& row) { return static_cast<bool>(row->BannerSprite); }))
+        callback(Notices(_noticeDataList));
+    else
+        Co_DownloadBanner(callback);
+}
+
+Task<> NoticeHelper::Co_DownloadBanner(Callback callback)
+{
+    _callback = std::move(callback);
+    const Notices notices = _noticeDataList;
+    const platform::Ref<SimpleLoading> overlay = &SimpleLoading::Show();
+    for (const auto& row : notices)
+    {
+        if (overlay)
+            co_await LoadBanner(row, overlay->GetObject());
+    }
+    SimpleLoading::Hide();
+    const Callback waiting = _callback;
+    Clear();
+    if (waiting)
+        waiting(notices);
+}
+
+void NoticeHelper::Clear()
+{
+    _noticeDataList.clear();
+    ClearCallback();
+}
+}
