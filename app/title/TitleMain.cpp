@@ -35,7 +35,8 @@ struct FriendSetSaver final : platform::Behaviour
 
 bool DefineScene()
 {
-    platform::World::DefineScene(std::string(EScene::TITLE), [] { platform::Instantiate("Scene/TitleScene"); });
+    platform::World::DefineScene(std::string(EScene::TITLE),
+                                 [] { platform::Instantiate("Scene/TitleScene"); });
     return true;
 }
 
@@ -73,7 +74,7 @@ void TitleMain::ShowSnsLoginButton(bool active, const LoginChosen& doneCallback)
     _loginChosen = active ? doneCallback : nullptr;
     SetActive(BTN_SNSLogin.Get(), active);
     SetActive(BTN_SNSLoginAsGuest.Get(), active);
-    SetActive(BTN_AppleLogin.Get(), active && AccountManager::Instance().IsAvailableAppleLogin());
+    SetActive(BTN_AppleLogin.Get(), false);
 }
 
 void TitleMain::WarnGuest()

@@ -68,7 +68,8 @@ bool AgeGateManager::UpdateAgeFromServer()
     const auto profile = ServerModel::Instance().adventure_user_profile();
     if (!profile)
         return false;
-    ResetInfo(QelExtensionMethod::ToInt(profile->age), profile->birthday, DateTime::Parse(profile->age_updated));
+    ResetInfo(QelExtensionMethod::ToInt(profile->age()), profile->birthday(),
+              DateTime::Parse(profile->age_updated()));
     return true;
 }
 
@@ -99,7 +100,8 @@ DateTime AgeGateManager::Now()
 int AgeGateManager::CalcAge(const DateTime& birthDay)
 {
     const DateTime now = Now();
-    const bool isStillToCome = std::pair(birthDay.Month(), birthDay.Day()) > std::pair(now.Month(), now.Day());
+    const bool isStillToCome =
+        std::pair(birthDay.Month(), birthDay.Day()) > std::pair(now.Month(), now.Day());
     return now.Year() - birthDay.Year() - (isStillToCome ? 1 : 0);
 }
 
@@ -142,7 +144,8 @@ int AgeGateManager::BasisAge() const
 
 int AgeGateManager::NokAgeDiff() const
 {
-    return Rule({.name = "NokAgeMinDiff", .key = "NOK_AGE_DIFF_{0}", .withoutRow = 15, .withoutRegulation = 18});
+    return Rule(
+        {.name = "NokAgeMinDiff", .key = "NOK_AGE_DIFF_{0}", .withoutRow = 15, .withoutRegulation = 18});
 }
 
 int AgeGateManager::AdultAge() const
@@ -165,12 +168,14 @@ std::string AgeGateManager::ConfirmUrl() const
     return IsNullOrEmpty(_confirmUrl) ? MakerSettings::Instance().ageGateHost + "/agegate" : _confirmUrl;
 }
 
-std::string AgeGateManager::GetLocale(std::string_view key, std::span<const platform::FormatArgument> arguments) const
+std::string AgeGateManager::GetLocale(std::string_view key,
+                                      std::span<const platform::FormatArgument> arguments) const
 {
     const std::optional<std::string> textKey = GetStaticData(key);
     if (!textKey)
         return std::string(key);
-    return arguments.empty() ? ProjectExtensions::Locale(*textKey) : ProjectExtensions::LocaleFormat(*textKey, arguments);
+    return arguments.empty() ? ProjectExtensions::Locale(*textKey)
+                             : ProjectExtensions::LocaleFormat(*textKey, arguments);
 }
 
 // ---- The screen
@@ -227,7 +232,8 @@ void AgeGateManager::ShowPopup(const OnShowPopupDelegate& onShow, const OnHidePo
         hidden(false);
 }
 
-void AgeGateManager::ShowPopup(const Closed& onClosedCallback, platform::Vec2 popupPos, std::string_view resourcePath)
+void AgeGateManager::ShowPopup(const Closed& onClosedCallback, platform::Vec2 popupPos,
+                               std::string_view resourcePath)
 {
     const auto close = [onClosedCallback](bool wasShown)
     {
