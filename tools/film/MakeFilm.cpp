@@ -8,6 +8,12 @@
 
 #include <cstdio>
 
+// The tool has no resources to load them from.
+std::shared_ptr<const platform::ClipBook> platform::ClipBook::Load(std::string_view path)
+{
+    throw std::invalid_argument("a film can't borrow the clips of " + std::string(path));
+}
+
 namespace
 {
 // Tells the build which drawings the film was made from.

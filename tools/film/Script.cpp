@@ -5,11 +5,6 @@
 
 #include <cmath>
 
-std::shared_ptr<const platform::ClipBook> platform::ClipBook::Load(std::string_view path)
-{
-    throw std::invalid_argument("a film can't borrow the clips of " + std::string(path));
-}
-
 namespace film
 {
 namespace
