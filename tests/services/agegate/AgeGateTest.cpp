@@ -22,7 +22,8 @@ protected:
             if (call.method == EServerMethod::USERPROFILE_UPDATE_AGE)
             {
                 saved.push_back(call["age"] + " " + call["birthday"]);
-                _profile = platform::Format(R"("age": "{0}", "birthday": "{1}", "age_updated": "2024-01-01")", call["age"], call["birthday"]);
+                _profile = platform::Format(R"("age": "{0}", "birthday": "{1}", "age_updated": "2024-01-01")",
+                                            call["age"], call["birthday"]);
                 return "{}";
             }
             return R"({"adventure_user_profile": {)" + _profile + "}}";
@@ -34,9 +35,10 @@ protected:
     }
 
     static void SetNow(DateTime utc) { ServerModel::Instance().timeSimulator().serverTime = utc; }
-    void Show()
+    void Ask()
     {
-        gate.ShowPopup({}, [this](EUserState state, int age) { hidden.push_back(platform::Format("{0} {1}", state, age)); });
+        gate.ShowPopup({}, [this](EUserState state, int age)
+                       { hidden.push_back(platform::Format("{0} {1}", state, age)); });
     }
     bool Type(std::string_view field, const std::string& text)
     {
@@ -45,7 +47,7 @@ protected:
     }
     void Answer(const std::string& age)
     {
-        Show();
+        Ask();
         Type("IV_INP_Age", age);
         Click("IV_BTN_Ok");
     }
@@ -82,15 +84,20 @@ TEST_F(AgeGateTest, TheStateFollowsTheProfile)
         const char* updated;
         const char* outcome;
     } CASES[]{
-        {30, "", "1999-12-31", "Unasked 0"},          {30, "19940101", "", "Unasked 0"},
-        {30, "", "2000-01-01", "Passed 30"},          {0, "", "2024-01-01", "Unsuccessful 0"},
-        {0, "20230229", "2024-01-01", "Unsuccessful 0"}, {0, "2010520", "2024-01-01", "Unsuccessful 0"},
-        {0, "20100520", "2024-01-01", "Passed 14"},   {9, "20100521", "2024-01-01", "Passed 13"},
+        {30, "", "1999-12-31", "Unasked 0"},
+        {30, "19940101", "", "Unasked 0"},
+        {30, "", "2000-01-01", "Passed 30"},
+        {0, "", "2024-01-01", "Unsuccessful 0"},
+        {0, "20230229", "2024-01-01", "Unsuccessful 0"},
+        {0, "2010520", "2024-01-01", "Unsuccessful 0"},
+        {0, "20100520", "2024-01-01", "Passed 14"},
+        {9, "20100521", "2024-01-01", "Passed 13"},
     };
     for (const auto& [age, birthDay, updated, outcome] : CASES)
     {
         gate.ResetInfo(age, birthDay, DateTime::Parse(updated));
-        EXPECT_EQ(platform::Format("{0} {1}", gate.UserState(), gate.Age()), outcome) << birthDay << " " << updated;
+        EXPECT_EQ(platform::Format("{0} {1}", gate.UserState(), gate.Age()), outcome)
+            << birthDay << " " << updated;
     }
     gate.Release();
     EXPECT_EQ(gate.Age(), 0);
@@ -98,14 +105,15 @@ TEST_F(AgeGateTest, TheStateFollowsTheProfile)
 
 TEST_F(AgeGateTest, RulesFallBackAndWithoutARegulationNothingIsShown)
 {
-    const auto rules = [&] { return std::vector{gate.BasisAge(), gate.NokAgeDiff(), gate.AdultAge(), gate.MaxAge()}; };
+    const auto rules = [&]
+    { return std::vector{gate.BasisAge(), gate.NokAgeDiff(), gate.AdultAge(), gate.MaxAge()}; };
     FillTable("age_gate", "{key: BASIS_AGE_KR, value: many}, {key: MAX_AGE, value: many}");
     EXPECT_THAT(rules(), ElementsAre(0, 15, 19, 99));
     gate.SetRegulation(ERegulation::GDPR);
     EXPECT_THAT(rules(), ElementsAre(15, 15, 19, 99));
     gate.Release();
     EXPECT_THAT(rules(), ElementsAre(15, 18, 18, 99));
-    Show();
+    Ask();
     EXPECT_FALSE(gate.IsShownPopup());
     EXPECT_THAT(hidden, ElementsAre("Unsuccessful 0"));
 }
@@ -113,7 +121,7 @@ TEST_F(AgeGateTest, RulesFallBackAndWithoutARegulationNothingIsShown)
 TEST_F(AgeGateTest, AnAgeIsSavedWithABirthdayAndTheBackKeyCannotOverwriteIt)
 {
     SetNow(DateTime(2024, 2, 29));
-    Show();
+    Ask();
     for (const char* wrong : {"", "0", "121", "-3", "1x"})
         EXPECT_FALSE(Type("IV_INP_Age", wrong)) << wrong;
     Type("IV_INP_Age", "14");
@@ -130,7 +138,7 @@ TEST_F(AgeGateTest, ABirthdayMustBeADateOfAtLeastAYearAgo)
 {
     FillTable("age_gate", "{key: INPUT_STYLE, value: 2}");
     SetNow(DateTime(2023, 6, 10, 12));
-    Show();
+    Ask();
     const auto takes = [&](int year, int month, int day)
     {
         Type("IV_INP_Year", std::to_string(year));
@@ -183,7 +191,7 @@ TEST_F(AgeGateTest, AGuardianWhoIsTooYoungOrAPageThatFailsLeadsBackToTheQuestion
 TEST_F(AgeGateTest, TheFieldStandsAboveAPhonesKeyboardWhileItIsEdited)
 {
     platform::TouchKeyboard::Use(std::make_shared<Keyboard>());
-    Show();
+    Ask();
     Frames(SETTLING);
     TextField& field = *Shown<TextField>("IV_INP_Age");
     const float atRest = field.GetObject().WorldPosition().y;

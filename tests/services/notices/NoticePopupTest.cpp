@@ -13,7 +13,7 @@ class NoticePopupTest : public NoticeTest
 protected:
     NoticePopupTest() { Publish("/page", "<p>Hello</p>"); }
 
-    void Show(const std::vector<std::string>& notices, const std::string& apps = "")
+    void Announce(const std::vector<std::string>& notices, const std::string& apps = "")
     {
         PublishAnew(FileOf(notices, apps));
         Load();
@@ -40,15 +40,17 @@ struct OneApp final : platform::InstalledApps
 
 TEST_F(NoticePopupTest, TheyComeOneAfterTheOtherWithoutThoseThatCannotWork)
 {
-    Show({"id: 1, bt_label: First", "id: 2, view_url: null", "id: 3, action: OPEN_URL", "id: 4, action: open_app",
-          "id: 5, action: OPEN_XPROMO, action_param: 8", "id: 6, action_param: InAppUpdate", "id: 7, view_type: FILM",
-          "id: 8, bt_label: Last, view_type: IMAGE, view_url: \"" + PictureUrl(9) + "\""});
+    Announce({"id: 1, bt_label: First", "id: 2, view_url: null", "id: 3, action: OPEN_URL",
+              "id: 4, action: open_app", "id: 5, action: OPEN_XPROMO, action_param: 8",
+              "id: 6, action_param: InAppUpdate", "id: 7, view_type: FILM",
+              "id: 8, bt_label: Last, view_type: IMAGE, view_url: \"" + PictureUrl(9) + "\""});
     Notices().ShowNotification([] { ADD_FAILURE() << "a second call is ignored"; });
     EXPECT_TRUE(RunUntil([&] { return Sees("First") && Sees("Hello"); }));
     Click("BTN_Close");
 
     EXPECT_TRUE(Sees("Last"));
-    ASSERT_TRUE(RunUntil([&] { return static_cast<bool>(*Shown<platform::Picture>("IMG_Content")->sprite); }));
+    ASSERT_TRUE(
+        RunUntil([&] { return static_cast<bool>(*Shown<platform::Picture>("IMG_Content")->sprite); }));
     const platform::Texture picture = Shown<platform::Picture>("IMG_Content")->sprite->Texture();
     EXPECT_EQ(ends, 0);
     PressBack();
@@ -61,27 +63,28 @@ TEST_F(NoticePopupTest, TheyComeOneAfterTheOtherWithoutThoseThatCannotWork)
 
 TEST_F(NoticePopupTest, NotAgainTodayLastsUntilMidnightAlsoOverARestart)
 {
-    Show({""});
+    Announce({""});
     Click("BTN_IgnoreToday");
     EXPECT_EQ(ends, 1);
     Restart();
     StartGame();
-    Show({""});
+    Announce({""});
     EXPECT_EQ(ends, 1);
     now = platform::DateTime(2024, 5, 21);
-    Show({""});
+    Announce({""});
     EXPECT_EQ(ends, 0);
 }
 
 TEST_F(NoticePopupTest, AnActionThatLeavesTheAppEndsTheNoticeOnTheReturn)
 {
     platform::InstalledApps::Use(std::make_shared<OneApp>());
-    const std::string apps = R"({id: 1, app_id: 40, market: GOOGLE, open_scheme: installed, market_url: "https://a.example/40"},
+    const std::string apps =
+        R"({id: 1, app_id: 40, market: GOOGLE, open_scheme: installed, market_url: "https://a.example/40"},
         {id: 2, app_id: 41, market: GOOGLE, open_scheme: absent, market_url: "https://a.example/41"},
         {id: 3, app_id: 41, market: APPLE, open_scheme: absent, market_url: "https://b.example/41"})";
     const auto follow = [&](const std::string& notice)
     {
-        Show({notice}, apps);
+        Announce({notice}, apps);
         Click("BTN_Action");
         EXPECT_EQ(ends, 0) << notice;
         LeaveAndReturn();
@@ -99,10 +102,11 @@ TEST_F(NoticePopupTest, AnActionThatLeavesTheAppEndsTheNoticeOnTheReturn)
 
 TEST_F(NoticePopupTest, AnActionThatLeadsNowhereLeavesTheButtonsAlive)
 {
-    for (const char* notice : {"action: NONE", "action: OPEN_APP, action_param: 99", "action: OPEN_APP, action_param: x",
-                               R"(action: OPEN_URL, action_param: "file:///etc/passwd")"})
+    for (const char* notice :
+         {"action: NONE", "action: OPEN_APP, action_param: 99", "action: OPEN_APP, action_param: x",
+          R"(action: OPEN_URL, action_param: "file:///etc/passwd")"})
     {
-        Show({notice});
+        Announce({notice});
         Click("BTN_Action");
         Frames(180);
         LeaveAndReturn();
@@ -115,10 +119,10 @@ TEST_F(NoticePopupTest, AnActionThatLeadsNowhereLeavesTheButtonsAlive)
 
 TEST_F(NoticePopupTest, TheSequenceEndsWhenThePageFailsOrTheSceneGoes)
 {
-    Show({"view_url: \"" + server.Url("/gone") + "\""});
+    Announce({"view_url: \"" + server.Url("/gone") + "\""});
     EXPECT_TRUE(RunUntil([&] { return ends == 1; }));
 
-    Show({"id: 1", "id: 2"});
+    Announce({"id: 1", "id: 2"});
     platform::World::DefineScene("Elsewhere", [] {});
     world->LoadScene("Elsewhere");
     Frames(3);
