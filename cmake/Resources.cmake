@@ -10,6 +10,7 @@ function(add_resources)
   write_sound_catalogue()
   add_films()
   add_bundles()
+  add_portraits()
   add_tables()
   add_copies()
   add_custom_target(resources ALL DEPENDS ${made})
@@ -95,6 +96,15 @@ function(add_bundle folder)
     COMMAND pack_bundle ${RESOURCES_TO} ${made} --into ${roots} COMMENT "Packing the bundle ${key}")
   set(bundle_rows ${bundle_rows} ${row} PARENT_SCOPE)
 endfunction()
+
+# The made-up profile pictures on the content server. The first stands for them all.
+macro(add_portraits)
+  set(portraits ${CMAKE_BINARY_DIR}/content/ProfileThumbnail)
+  set(parts ${RESOURCES_FROM}/portraits/parts.svg)
+  add_custom_command(OUTPUT ${portraits}/random_profile_001.png DEPENDS compose_portraits ${parts}
+    COMMAND compose_portraits ${portraits} ${parts} COMMENT "Making the profile pictures")
+  list(APPEND made ${portraits}/random_profile_001.png)
+endmacro()
 
 # Tables, stages and texts go into the packaged files; the stages also into the list that testers have played.
 macro(add_tables)

@@ -85,17 +85,6 @@ void WritePage(const Picture& page, const std::filesystem::path& file)
         throw std::runtime_error("cannot write " + file.string());
 }
 
-void WritePicture(const Picture& page, const std::filesystem::path& file)
-{
-    png_image image{};
-    image.version = PNG_IMAGE_VERSION;
-    image.width = png_uint_32(page.width);
-    image.height = png_uint_32(page.height);
-    image.format = PNG_FORMAT_RGBA;
-    if (!png_image_write_to_file(&image, file.c_str(), 0, page.pixels.data(), 0, nullptr))
-        throw std::runtime_error("cannot write " + file.string());
-}
-
 void WriteSprite(std::ostream& out, const Sprite& sprite, const Place& place)
 {
     out << "{\"name\": \"" << sprite.name << "\", \"page\": " << place.page << ", \"rect\": [" << place.x
@@ -152,6 +141,17 @@ std::vector<Place> Arrange(const std::vector<Sprite>& sprites)
         row->used += width;
     }
     return places;
+}
+
+void WritePicture(const Picture& picture, const std::filesystem::path& file)
+{
+    png_image image{};
+    image.version = PNG_IMAGE_VERSION;
+    image.width = png_uint_32(picture.width);
+    image.height = png_uint_32(picture.height);
+    image.format = PNG_FORMAT_RGBA;
+    if (!png_image_write_to_file(&image, file.c_str(), 0, picture.pixels.data(), 0, nullptr))
+        throw std::runtime_error("cannot write " + file.string());
 }
 
 void WriteAtlas(const std::vector<Sprite>& sprites, const std::filesystem::path& target, bool pictures)
