@@ -6,6 +6,7 @@
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/web/WebView.h"
 #include "platform/draw/Canvas.h"
+#include "platform/draw/CanvasGroup.h"
 #include "platform/net/Url.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
@@ -17,7 +18,8 @@ namespace game
 {
 using platform::Button;
 
-FIELDS(AgeGate_ConfirmView, CFV_TXT_Message, CFV_TXT_OkCaption, CFV_TXT_CancelCaption, CFV_BTN_Ok, CFV_BTN_Cancel)
+FIELDS(AgeGate_ConfirmView, CFV_TXT_Message, CFV_TXT_OkCaption, CFV_TXT_CancelCaption, CFV_BTN_Ok,
+       CFV_BTN_Cancel)
 
 namespace
 {
@@ -28,8 +30,8 @@ std::string PageUrl()
 {
     const AgeGateManager& gate = AgeGateManager::Instance();
     const std::string page = gate.ConfirmUrl();
-    return platform::Format("{0}{1}game_id={2}&user_id={3}", page, page.find('?') == page.npos ? "?" : "", gate.AppId(),
-                            platform::Url::Escape(gate.UserId()));
+    return platform::Format("{0}{1}game_id={2}&user_id={3}", page, page.find('?') == page.npos ? "?" : "",
+                            gate.AppId(), platform::Url::Escape(gate.UserId()));
 }
 
 // On a screen that lies sideways the page is a square.
@@ -93,15 +95,18 @@ void AgeGate_ConfirmView::ShowAgreementView()
         PopupSimple::Alert(ProjectExtensions::Locale("POPUP_WEBVIEW_ERROR_MESSAGE"));
     };
     _webView->PageError().Subscribe(*this, failed);
-    _webView->MessageReceived().Subscribe(*this, [this](const std::string& message) { OnWebViewDone(message); });
+    _webView->MessageReceived().Subscribe(*this,
+                                          [this](const std::string& message) { OnWebViewDone(message); });
     _webView->OnShouldClose = [this] { return OnBackButton(); };
     _webView->Load(PageUrl());
+    GetComponent<platform::CanvasGroup>()->SetAlpha(0);
 }
 
 void AgeGate_ConfirmView::CloseWebView()
 {
     if (_webView)
         _webView->GetObject().Destroy();
+    GetComponent<platform::CanvasGroup>()->SetAlpha(1);
 }
 
 void AgeGate_ConfirmView::OnWebViewDone(const std::string& message)
@@ -118,7 +123,8 @@ AgeGate_ConfirmView::ECloseResult AgeGate_ConfirmView::JudgeGuardian(std::string
     const AgeGateManager::Date born = AgeGateManager::TryParseBirthDay(birthDay);
     if (!born || AgeGateManager::CalcAge(*born) < rules.AdultAge())
         return ECloseResult::Unsuccessful;
-    return AgeGateManager::CalcAge(*born) - _userAge < rules.NokAgeDiff() ? ECloseResult::FailAgeDiff : ECloseResult::Passed;
+    return AgeGateManager::CalcAge(*born) - _userAge < rules.NokAgeDiff() ? ECloseResult::FailAgeDiff
+                                                                          : ECloseResult::Passed;
 }
 
 void AgeGate_ConfirmView::Hide(ECloseResult result)
