@@ -1,5 +1,6 @@
 // The ports of the features that the game doesn't have yet. A feature that arrives answers its own,
 // and takes its lines out of here.
+#include "analytics/ports/StoreProductPort.h"
 #include "native/reminders/AttendancePort.h"
 #include "puzzle/model/state/IGDataPort.h"
 #include "puzzle/ports/PlayLogPort.h"
@@ -7,7 +8,6 @@
 #include "puzzle/ports/TutorialPort.h"
 #include "puzzle/ports/VersusHudPort.h"
 #include "puzzle/ports/VersusPort.h"
-#include "server/model/ports/AdTierPort.h"
 #include "server/records/ports/GuildRecordsPort.h"
 #include "server/records/ports/RewardPopupPort.h"
 
@@ -19,15 +19,17 @@ namespace game
 // Lobby
 ABSENT(RewardPopupPort)
 
+// The app store
+ABSENT(StoreProductPort)
+
 // Versus mode and top league
 ABSENT(VersusPort)
 ABSENT(VersusHudPort)
 ABSENT(IGDataPort)
 
-// Guilds, events, tutorials, ads, analytics
+// Guilds, events, tutorials
 ABSENT(GuildRecordsPort)
 ABSENT(TutorialPort)
-ABSENT(AdTierPort)
 ABSENT(AttendancePort)
 ABSENT(ResultPort)
 

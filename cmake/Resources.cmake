@@ -12,6 +12,7 @@ function(add_resources)
   add_bundles()
   add_portraits()
   add_tables()
+  add_words()
   add_copies()
   add_custom_target(resources ALL DEPENDS ${made})
 endfunction()
@@ -122,6 +123,17 @@ macro(add_tables)
   list(APPEND made ${packaged})
 endmacro()
 
+# Each list of banned words comes with the game, and the content server has it too.
+macro(add_words)
+  file(GLOB lists CONFIGURE_DEPENDS ${RESOURCES_FROM}/words/*.words)
+  foreach(words ${lists})
+    get_filename_component(name ${words} NAME_WLE)
+    add_custom_command(OUTPUT ${RESOURCES_TO}/${name}.ver DEPENDS pack_words ${words}
+      COMMAND pack_words ${RESOURCES_TO} ${CMAKE_BINARY_DIR}/content/words ${words} COMMENT "Making ${name}")
+    list(APPEND made ${RESOURCES_TO}/${name}.ver)
+  endforeach()
+endmacro()
+
 # One tune at a time, looping; effects over each other, with room for their sum.
 # A clip inherits the volume of its group, which so counts twice.
 macro(write_sound_catalogue)
@@ -140,7 +152,7 @@ endmacro()
 
 macro(add_copies)
   file(GLOB_RECURSE others CONFIGURE_DEPENDS RELATIVE ${RESOURCES_FROM} ${RESOURCES_FROM}/*)
-  list(FILTER others EXCLUDE REGEX "\\.(svg|abc|sfx|stage|table|texts|md)$|^(bundles|films)/")
+  list(FILTER others EXCLUDE REGEX "\\.(svg|abc|sfx|stage|table|texts|words|md)$|^(bundles|films)/")
   foreach(other ${others})
     add_custom_command(OUTPUT ${RESOURCES_TO}/${other} DEPENDS ${RESOURCES_FROM}/${other}
       COMMAND ${CMAKE_COMMAND} -E copy ${RESOURCES_FROM}/${other} ${RESOURCES_TO}/${other}

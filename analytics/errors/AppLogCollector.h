@@ -2,6 +2,7 @@
 
 #include "analytics/errors/LogHook.h"
 
+#include <array>
 #include <set>
 #include <string>
 
@@ -16,7 +17,7 @@ public:
 
     // These are only kept: errors, asserts and exceptions are reported whatever they say.
     void Initialize(bool error, bool exception, bool asserts, bool warning, bool debug);
-    bool IsEnabled(platform::LogType type) const { return _logLevel.contains(type); }
+    bool IsEnabled(platform::LogType type) const;
     void EnableRemoteReport(bool on) { _hook.Set(on); }
 
     // At once, past all filters.
@@ -32,7 +33,7 @@ private:
     static void SendToSlack(std::string_view title, std::string_view content, std::string_view stackTrace);
     static void SendToMonitor(const std::string& message, const std::string& subData);
 
-    std::set<platform::LogType> _logLevel;
+    std::array<bool, 5> _logLevel{}; // by the number of the type
     std::set<int> _reportedHashes;
     LogHook _hook{[this](const platform::LogLine& line) { OnApplicationLog(line); }};
 };

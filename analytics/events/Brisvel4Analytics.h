@@ -68,8 +68,8 @@ public:
     static void SendPostedSNS() { CreateSocialLog(EventName::SCMSGPST).SendLog(); }
 
     // ---- What later events carry
-    static void UpdateFrom(std::string_view from);
-    static void UpdateSocialFrom(std::string_view from);
+    static void UpdateFrom(std::string_view place);
+    static void UpdateSocialFrom(std::string_view place);
     static void UpdateCurrentCash();
     static void AddUsedIngameItem(int itemId);
     static void ClearUsedIngameItems();

@@ -1,4 +1,5 @@
 // The records that end a game or change its course.
+#include "analytics/AnalyticsHelper.h"
 #include "assets/sound/SoundManager.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/settings/QelBuildSettings.h"
@@ -14,7 +15,6 @@
 #include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/model/store/ConsumeRecords.h"
 #include "puzzle/ports/LobbyPort.h"
-#include "puzzle/ports/ResultPort.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
 
@@ -110,7 +110,7 @@ void IGMain::Retry()
     }
     else
     {
-        ResultPort::Current().TrackCancelled(Result::StageNumber);
+        AnalyticsHelper::SendIngameCancelled(Result::StageNumber);
         SendResultLog(IGMissionController::RESULT_QUIT);
     }
     ShowReadyPopup();
@@ -122,8 +122,8 @@ void IGMain::ShowReadyPopup()
     const std::shared_ptr<StageData> stage = IGData::StageData();
     if (Result::ResultType == IGMissionController::RESULT_FAIL)
     {
-        ResultPort::Current().TrackFinished();
-        ResultPort::Current().TrackFailure(Result::StageNumber);
+        AnalyticsHelper::SendIngameFinished();
+        AnalyticsHelper::SendIngameFailure(Result::StageNumber);
     }
     ClearController();
     Show();

@@ -6,7 +6,7 @@
 
 namespace game
 {
-// Tells the events and the analytics how a game went.
+// Tells the events how a game went.
 class ResultPort : public platform::Port<ResultPort>
 {
 public:
@@ -14,9 +14,5 @@ public:
 
     // The stars of a clear, for the event that collects them.
     virtual void CollectStars(int stageNumber, int stars, Done done) { done(true); }
-
-    virtual void TrackFinished() {}
-    virtual void TrackFailure(int stageNumber) {}
-    virtual void TrackCancelled(int stageNumber) {}
 };
 }

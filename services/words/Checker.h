@@ -23,7 +23,7 @@ public:
     static Checker& Instance();
 
     bool Init(const InitParam& param);
-    void Release() { _machine = nullptr; }
+    void Release();
     bool IsInited() const { return _machine != nullptr; }
 
     // ---- At each start, one after the other. After Init both call back whatever the server does;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/core/json/JsonMapping.h"
+#include "platform/data/NamedEnum.h"
 
 namespace game
 {
@@ -10,14 +11,7 @@ struct QelPaymentSettings
     static constexpr std::string_view VERSION = "v5.0.0";
     static constexpr std::string_view SettingsAssetName = "PaymentSettings";
 
-    enum class MARKET
-    {
-        GOOGLE,
-        ONESTORE,
-        MYCARD,
-        GALAXY,
-        APPLE,
-    };
+    NAMED_MEMBER_ENUM(MARKET, int, GOOGLE, ONESTORE, MYCARD, GALAXY, APPLE);
     enum class REGION
     {
         KR,

@@ -8,8 +8,8 @@
 
 namespace game
 {
-// What the state of a running stage asks of the features above: the versus mode, the top league
-// and the developers' reports. The answers here are those of a stage played on its own.
+// What the state of a running stage asks of the features above: the versus mode and the top league.
+// The answers here are those of a stage played on its own.
 class IGDataPort : public platform::Port<IGDataPort>
 {
 public:
@@ -27,6 +27,5 @@ public:
     // Set while a stage of the top league is played.
     virtual std::optional<TopLeague> PlayedTopLeague() const { return std::nullopt; }
     virtual bool IsTopLeagueRunning() const { return false; } // for this player
-    virtual void ReportToDevelopers(const std::string& title, const std::string& content) const;
 };
 }

@@ -1,5 +1,6 @@
 #include "puzzle/model/state/IGDataResult.h"
 
+#include "analytics/errors/AppLogCollector.h"
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/rewards/RewardData.h"
@@ -51,9 +52,10 @@ void IGData::Result::ParseClearReward()
     }
     if (granted.empty() || QelBuildSettings::IsService())
         return;
-    IGDataPort::Current().ReportToDevelopers(
+    AppLogCollector::ForceSendToSlack(
         "[TEST] 스테이지 클리어후 리워드 존재\n기존에 받았던 보상처리 되지 않는것 같음",
         platform::Format("StageID : {0}, ServerModel.Instance.reward_list : {1}",
-                         _stageData ? _stageData->StageNum : 0, granted));
+                         _stageData ? _stageData->StageNum : 0, granted),
+        "");
 }
 }

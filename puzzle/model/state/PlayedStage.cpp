@@ -1,4 +1,6 @@
-// What the tables, a floor below, ask when they look up a stage.
+// What the tables and the reports, a floor below, ask about the stage that is played.
+#include "analytics/ports/StageResultPort.h"
+#include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/state/IGDataPort.h"
 #include "puzzle/model/state/IGDataResult.h"
 #include "server/statics/ports/PlayedStagePort.h"
@@ -17,7 +19,21 @@ struct PlayedStage final : PlayedStagePort
         return league ? std::optional(league->mapNumber) : std::nullopt;
     }
 };
+
+struct StageResult final : StageResultPort
+{
+    Result LastResult() const override
+    {
+        return {IGData::Result::StageNumber, IGData::Result::RemainTurn, IGData::Result::PlayTime};
+    }
+    std::optional<int> LoadedStage() const override
+    {
+        return IGData::StageData() ? std::optional(IGData::StageData()->StageNum) : std::nullopt;
+    }
+    bool IsTopLeaguePlayed() const override { return IGDataPort::Current().PlayedTopLeague().has_value(); }
+};
 }
 
 ANSWERS(PlayedStagePort, PlayedStage)
+ANSWERS(StageResultPort, StageResult)
 }

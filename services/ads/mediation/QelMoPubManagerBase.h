@@ -1,7 +1,6 @@
 #pragma once
 
 #include "platform/scene/Ref.h"
-#include "platform/time/Subscription.h"
 #include "services/ads/mediation/AdKitPort.h"
 #include "services/ads/mediation/QELMoPubAdInfo.h"
 #include "services/ads/mediation/QELMoPubImpressionData.h"

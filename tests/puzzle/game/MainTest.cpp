@@ -14,6 +14,7 @@
 #include "puzzle/model/records/Mission.h"
 #include "puzzle/model/records/Removal.h"
 #include "puzzle/model/records/Turn.h"
+#include "tests/analytics/HeardEvents.h"
 #include "tests/server/FillModel.h"
 #include "tests/server/FillTable.h"
 
@@ -245,10 +246,10 @@ TEST_F(MainTest, TellsOfAFailWhereTheSettingsSaySo)
         FillTable("systems", "{key: stage_log_enable, value: " + std::to_string(given.stageLog) + "}");
         Play(20);
         std::vector<std::string> reports = End<FailGame>("fail");
-        ASSERT_GE(reports.size(), 4u);
-        const std::vector<std::string> rest(reports.end() - 4, reports.end());
-        EXPECT_THAT(rest, ElementsAre("finished", "failure", "retry?", "lobby"));
-        reports.resize(reports.size() - 4);
+        ASSERT_GE(reports.size(), 2u);
+        const std::vector<std::string> rest(reports.end() - 2, reports.end());
+        EXPECT_THAT(rest, ElementsAre("retry?", "lobby"));
+        reports.resize(reports.size() - 2);
         ASSERT_EQ(reports.size(), given.reports.size());
         for (size_t i = 0; i < reports.size(); ++i)
             EXPECT_THAT(reports[i], StartsWith(given.reports[i]));
@@ -260,13 +261,25 @@ TEST_F(MainTest, TellsOfAFailWhereTheSettingsSaySo)
     EXPECT_EQ(End<FailGame>("fail").front(), "topleague/stage/fail stage=112 season=7");
 }
 
+TEST_F(MainTest, TellsTheAnalyticsOfFailedAndCancelledStages)
+{
+    HeardEvents events;
+    FillModel("user_info: {id: 7}");
+    Play(20);
+    End<FailGame>("fail");
+    Play(20);
+    End<RetryGame>("retry");
+    EXPECT_THAT(events.Names(), ElementsAre("RTAPPEND", "IGPLYFAL", "IGPLYCAN"));
+    EXPECT_THAT(events.lines.back(), HasSubstr("playinglv=20"));
+}
+
 TEST_F(MainTest, BeginsTheSameStageAgain)
 {
     Play(20);
     const auto stage = IGData::StageData();
     surroundings.popupAnswer = JsonNode::Parse(R"({"exit": false, "itemEquippedData": {"3001": 1}})");
-    EXPECT_THAT(End<RetryGame>("retry"), ElementsAre("cancelled", StartsWith("log stage/quit/20"), "retry?",
-                                                     HasSubstr(R"(start {"3001":1})")));
+    EXPECT_THAT(End<RetryGame>("retry"),
+                ElementsAre(StartsWith("log stage/quit/20"), "retry?", HasSubstr(R"(start {"3001":1})")));
     EXPECT_EQ(IGData::StageData(), stage);
     EXPECT_FALSE(game.Main().IsActivated());
 

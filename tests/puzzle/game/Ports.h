@@ -127,9 +127,6 @@ struct Results : ResultPort
         at.Note("stars");
         done(false);
     }
-    void TrackFinished() override { at.Note("finished"); }
-    void TrackFailure(int) override { at.Note("failure"); }
-    void TrackCancelled(int) override { at.Note("cancelled"); }
     Surroundings& at;
 };
 

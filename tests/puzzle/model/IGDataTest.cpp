@@ -13,6 +13,7 @@
 #include "puzzle/model/state/IGDataGame.h"
 #include "puzzle/model/state/IGDataPort.h"
 #include "puzzle/model/state/IGDataResult.h"
+#include "tests/analytics/Inbox.h"
 #include "tests/framework/FloorsAbove.h"
 #include "tests/server/FillModel.h"
 #include "tests/server/FillTable.h"
@@ -35,15 +36,10 @@ public:
     bool IsVersusOffline() const override { return offline; }
     std::string VersusTopic() const override { return topic; }
     std::optional<TopLeague> PlayedTopLeague() const override { return league; }
-    void ReportToDevelopers(const std::string&, const std::string& content) const override
-    {
-        report = content;
-    }
 
     bool versus = false, offline = false;
     std::string topic;
     std::optional<TopLeague> league;
-    mutable std::string report;
 };
 
 class RunningStage : public testing::Test
@@ -295,9 +291,12 @@ TEST_F(RunningStage, AddsUpWhatTheServerGranted)
     Install(9, 9);
     FillModel(R"(reward_list: [{item_ids: "1:0:100,3:4001:1"}, {item_ids: none}, {item_ids: "1:0:50"},
                                {item_ids: broken}])");
+    const platform::World world;
+    Inbox chat;
+    QelBuildSettings::Instance().slackChannel = chat.Url();
     IGData::Result::ParseClearReward();
     EXPECT_THAT(IGData::Result::Rewards, ElementsAre(std::pair(1, 150), std::pair(3, 1)));
-    EXPECT_THAT(port->report, testing::HasSubstr("StageID : 7"));
+    EXPECT_THAT(chat.Take().at(0).body, testing::HasSubstr("StageID : 7"));
     IGData::Result::Score = 2500;
     IGData::Result::UpdateStarCount();
     EXPECT_EQ(IGData::Result::StarCount, 2);

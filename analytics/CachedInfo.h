@@ -1,0 +1,20 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+// Values of the account: the model's where it has them, else those that were saved last.
+namespace game::AnalyticsHelper::CachedInfo
+{
+std::string UserId();
+std::string Cohort();
+std::string LastDate(); // of the latest purchase
+std::string Country();
+std::string Created();
+std::string LastAttendDate();
+int PaidCash();
+int Level();
+int Loginpastdays(); // since LastAttendDate
+
+void Save();
+}

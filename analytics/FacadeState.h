@@ -1,0 +1,25 @@
+#pragma once
+
+#include "analytics/AnalyticsHelper.h"
+#include "analytics/ports/EventKitPort.h"
+
+// What the source files of AnalyticsHelper share.
+namespace game::AnalyticsHelper
+{
+// It lasts for the run, also over a return to the title, and is never saved.
+struct State
+{
+    static State& Current();
+
+    bool isInitialized = false;
+    bool isFirstRunToday = false;
+    std::string adid;
+    Receipt receipt;
+    platform::JsonNode::ItemList batchedCalls; // the oldest first
+    platform::OrderedMap<std::string, int> uiCount;
+    platform::OrderedMap<std::string, int> uiNoticeCount;
+    int luckyBoxOpenCount = 0; // draws of the current chain
+};
+
+void QueueStat(const std::string& path, const EventFields& variables = {});
+}

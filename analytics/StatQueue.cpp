@@ -1,0 +1,67 @@
+#include "analytics/FacadeState.h"
+#include "platform/scene/Global.h"
+#include "server/api/Server.h"
+
+namespace game::AnalyticsHelper
+{
+using platform::JsonNode;
+
+namespace
+{
+void QueueCounts(const std::string& path, platform::OrderedMap<std::string, int>& counts)
+{
+    if (counts.IsEmpty())
+        return;
+    EventFields variables;
+    for (const auto& [id, count] : counts)
+        variables.emplace_back(id, std::to_string(count));
+    counts.Clear();
+    QueueStat(path, variables);
+}
+}
+
+State& State::Current()
+{
+    static platform::Global<State> state;
+    return *state;
+}
+
+void QueueStat(const std::string& path, const EventFields& variables)
+{
+    JsonNode vars;
+    for (const auto& [name, value] : variables)
+        vars.Set(name, value);
+    AddBatchCall(Server::Instance().logs_stats({}, path, vars, true));
+}
+
+void AddBatchCall(JsonNode entry)
+{
+    State::Current().batchedCalls.push_back(std::move(entry));
+}
+
+void FlushBatchedCalls(JsonNode& outCalls)
+{
+    State& state = State::Current();
+    QueueCounts("ui/count", state.uiCount);
+    QueueCounts("ui/banner/count", state.uiNoticeCount);
+    for (JsonNode& entry : std::exchange(state.batchedCalls, {}))
+        outCalls.Add(std::move(entry));
+}
+
+void FlushBatchedCallsNow()
+{
+    JsonNode::ItemList& calls = State::Current().batchedCalls;
+    if (!calls.empty())
+        Server::Instance().batch({}, JsonNode::Array(std::exchange(calls, {})));
+}
+
+void UI_Open(const std::string& id)
+{
+    ++State::Current().uiCount[id];
+}
+
+void UI_Notice_Banner_Open(const std::string& id)
+{
+    ++State::Current().uiNoticeCount[id];
+}
+}

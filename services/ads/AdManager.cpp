@@ -1,0 +1,259 @@
+#include "services/ads/AdManager.h"
+
+#include "analytics/ports/AdCohortPort.h"
+#include "framework/core/log/SDebug.h"
+#include "framework/core/settings/QelPaymentSettings.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/core/time/TimeManager.h"
+#include "framework/ui/popups/SimpleLoading.h"
+#include "platform/data/Format.h"
+#include "platform/scene/Global.h"
+#include "platform/time/Random.h"
+#include "server/api/Server.h"
+#include "server/model/ServerModel.h"
+#include "server/model/ports/AdTierPort.h"
+#include "server/records/identity/AdventureUserProfile.h"
+#include "server/records/player/UserAdInfo.h"
+#include "server/records/rewards/Reward.h"
+#include "server/records/spending/PaymentStatsMonthly.h"
+#include "server/statics/Statics.h"
+#include "server/statics/service/AgeGate.h"
+#include "server/statics/service/Systems.h"
+#include "server/statics/shop/AdvertisementTier.h"
+#include "server/status/ServerStatusChecker.h"
+
+namespace game
+{
+using namespace QELYAD::Ads;
+using platform::Format;
+using QelExtensionMethod::ToInt;
+using ServerStatics::Advertisement;
+using ServerStatics::Systems;
+
+namespace
+{
+// The column `type`.
+constexpr int VIDEO_WITH_POPUPS = 1;
+constexpr int VIDEO_WITH_ACTION = 2;
+constexpr int INTERSTITIAL = 3;
+
+constexpr int USUAL_LIMIT_STAGE = 30;
+
+struct AdTiers final : AdTierPort, AdCohortPort
+{
+    void RefreshUserTier() override { AdManager::Instance().RefreshUserTier(); }
+    int AdTierNow() const override { return AdManager::Instance().AdTierNow(); }
+};
+
+EMoPubAdType KindOf(const Advertisement& ad)
+{
+    if (ad.type == VIDEO_WITH_POPUPS || ad.type == VIDEO_WITH_ACTION)
+        return EMoPubAdType::REWARDED_VIDEO;
+    return ad.type == INTERSTITIAL ? EMoPubAdType::INTERSTITIAL_AD : EMoPubAdType::UNKNOWN;
+}
+
+AD_PLACEMENT PlaceOf(const Advertisement& ad)
+{
+    return static_cast<AD_PLACEMENT>(ad.placement);
+}
+
+std::vector<std::string> ListOfThisMarket(const std::string& keyEnding)
+{
+    const std::string market = platform::ToLower(platform::EnumName(QelPaymentSettings::Market()));
+    return Systems::GetOrDefault(market + keyEnding, "").arrayValue(',');
+}
+
+QELMoPubAdInfo InfoOf(EMoPubAdType type, const std::string& keyEnding)
+{
+    QELMoPubAdInfo info(type, ListOfThisMarket(keyEnding));
+    info.RunBeforeShown = [](int) { SimpleLoading::Show(0); };
+    info.RunAfterShown = [](int) { SimpleLoading::Hide(); };
+    return info;
+}
+
+// Where the table names no age, nobody is known to be old enough.
+bool MaySeeAds()
+{
+    const ServerModel& model = ServerModel::Instance();
+    const auto lowestAge = Statics::Instance().age_gate.Find("BASIS_AGE_KR");
+    return Systems::GetValue("advertisement_enable", 1) > 0 && lowestAge &&
+           ToInt(model.adventure_user_profile()->age()) >= ToInt(lowestAge->value) &&
+           model.currentStage() >= Systems::GetValue("advertisement_limit_stage", USUAL_LIMIT_STAGE);
+}
+
+// None if the place has no time.
+std::optional<double> SecondsSince(const std::map<AD_PLACEMENT, double>& times, AD_PLACEMENT place)
+{
+    if (!times.contains(place))
+        return std::nullopt;
+    return (TimeManager::GetUtcNow() - TimeManager::GetTimeFromUnixTimeStamp(times.at(place), true))
+        .TotalSeconds();
+}
+
+bool HasRested(const std::map<AD_PLACEMENT, double>& times, AD_PLACEMENT place, int coolTime,
+               std::string_view function)
+{
+    const auto seconds = SecondsSince(times, place);
+    if (!seconds)
+        return true;
+    const auto elapsed = static_cast<int64_t>(*seconds);
+    AdManager::Log(function, Format("{0} => {1}sec > {2}sec", place, elapsed, coolTime));
+    return elapsed >= coolTime;
+}
+}
+
+ANSWERS(AdTierPort, AdTiers)
+ANSWERS(AdCohortPort, AdTiers)
+
+AdManager& AdManager::Instance()
+{
+    static platform::Global<AdManager> instance;
+    return *instance;
+}
+
+void AdManager::Initialize()
+{
+    _isInited = false;
+    const std::string& device = QELCommon::DeviceUniqueIdentifier();
+    const bool isSkipped = ServerStatusChecker::Instance().IsSkip(ESkipPlatformType::ADS, device);
+    platform::Log::Info(Format("<color=#55ff55>[SERVER STATUS]</color> ADS enable: {0}", !isSkipped));
+    if (isSkipped)
+        return;
+
+    const std::string testDevice =
+        std::ranges::count(ListOfThisMarket("_test_device_ids"), device) > 0 ? device : "";
+    QelMoPubManagerBase::Initialize({InfoOf(EMoPubAdType::REWARDED_VIDEO, "_rewarded_video_ad_unit_ids"),
+                                     InfoOf(EMoPubAdType::INTERSTITIAL_AD, "_interstitial_ad_unit_ids")},
+                                    {CreateAdMobNetwork(testDevice)}, testDevice.empty());
+    _isInited = true;
+}
+
+void AdManager::RefreshUserTier()
+{
+    const int paid = ToInt(ServerModel::Instance().payment_stats_monthly()->price());
+    _userTier = std::max(1, ServerStatics::AdvertisementTier::GetTier(paid));
+}
+
+AdManager::Row AdManager::GetAdByPlacement(AD_PLACEMENT placement, bool isData)
+{
+    if (!_isInited || !MaySeeAds())
+        return nullptr;
+    const int roll = platform::Random::Range(0, 100);
+    Row ad = Statics::Instance().advertisement.First(
+        [&](const Advertisement& row)
+        {
+            return row.enable == 1 && PlaceOf(row) == placement && row.tier == _userTier &&
+                   row.percent > roll;
+        });
+    if (!ad)
+        return nullptr;
+    const auto seen = ServerModel::Instance().user_ad_info_set().Find(std::to_string(ad->id));
+    if (seen && ToInt(seen->views()) >= ad->max_view_count)
+        return nullptr;
+    Log(__func__, Format("{0} => tier: {1}, viewCount: {2}, appearPercent: {3}", placement, _userTier,
+                         seen ? seen->views() : "0", 100 - roll));
+
+    if (!IsAdvertisementLoaded(ad) || !CheckUIShownCooltime(ad) || !CheckAdViewCooltime(ad))
+        return isData ? ad : nullptr;
+    _uiAppearCooltimeDatas[placement] = GetUnixTimeStampNow();
+    return ad;
+}
+
+bool AdManager::IsAdvertisementLoaded(const Row& ad) const
+{
+    return ad && _isInited && (KindOf(*ad) == EMoPubAdType::UNKNOWN || IsAdLoaded(KindOf(*ad)));
+}
+
+void AdManager::SendLogByExposeAd(const Row& ad)
+{
+    if (ad)
+        SendAdLogToServer(ELogState::REWARDED_VIDEO_EXPOSED, ad->placement, ad->tier);
+}
+
+void AdManager::WatchAdvertisement(const Row& ad, const Watched& callback)
+{
+    const Watched tell = callback ? callback : Watched([](bool) {});
+    if (!ad || KindOf(*ad) == EMoPubAdType::UNKNOWN)
+        return tell(false);
+    ShowAd(KindOf(*ad), ad->placement, _userTier,
+           [this, ad, tell](EResult result) { OnWatched(ad, result, tell); });
+}
+
+void AdManager::OnWatched(const Row& ad, EResult result, const Watched& callback)
+{
+    Log("WatchAdvertisement", Format("Watch Completed: {0}", result));
+    const bool isSuccess = result == EResult::SHOWN_SUCCESS;
+    if (ad->type == INTERSTITIAL)
+        _adViewCooltimeDatas[PlaceOf(*ad)] = GetUnixTimeStampNow();
+    else if (isSuccess)
+        return CollectReward(ad, callback);
+    callback(isSuccess);
+}
+
+void AdManager::CollectReward(const Row& ad, const Watched& callback)
+{
+    SimpleLoading::Show(0);
+    const auto answered = [this, ad, callback](bool isPaid)
+    {
+        SimpleLoading::Hide();
+        if (isPaid && ad->type == VIDEO_WITH_POPUPS)
+            ServerDatas::Reward::ShopPopupReward("");
+        else if (isPaid)
+            _rewardActionDatas.insert(PlaceOf(*ad));
+        _adViewCooltimeDatas[PlaceOf(*ad)] = GetUnixTimeStampNow();
+        callback(isPaid);
+    };
+    Server::Instance().ads_watch_reward_ad(answered, ad->id, false);
+}
+
+bool AdManager::ShouldPerformRewardAction(AD_PLACEMENT placement, bool clearData)
+{
+    return clearData ? _rewardActionDatas.erase(placement) > 0 : _rewardActionDatas.contains(placement);
+}
+
+bool AdManager::CheckAdViewCooltime(const Row& ad) const
+{
+    return !ad || HasRested(_adViewCooltimeDatas, PlaceOf(*ad), ad->view_cool_time, __func__);
+}
+
+bool AdManager::CheckUIShownCooltime(const Row& ad) const
+{
+    return !ad || HasRested(_uiAppearCooltimeDatas, PlaceOf(*ad), ad->ui_appear_cool_time, __func__);
+}
+
+int AdManager::GetAdViewRemainTime(const Row& ad) const
+{
+    if (CheckAdViewCooltime(ad))
+        return 0;
+    return static_cast<int>(ad->view_cool_time -
+                            SecondsSince(_adViewCooltimeDatas, PlaceOf(*ad)).value_or(0));
+}
+
+void AdManager::ClearCoolTime()
+{
+    _adViewCooltimeDatas.clear();
+    _uiAppearCooltimeDatas.clear();
+}
+
+double AdManager::GetUnixTimeStampNow()
+{
+    return TimeManager::GetUnixTimeStampServerNow();
+}
+
+void AdManager::SendAdLogToServer(const AdLog& log)
+{
+    Log(__func__, Format("[AdManager] inAdType => {0} | inAdEvt => {1} | inTier => {2} | inPlacementId => "
+                         "{3} | impression => {4}",
+                         log.type, log.evt, log.tier, log.placementId, log.vars.empty() ? "null" : log.vars));
+    const auto vars = log.vars.empty() ? platform::JsonNode() : platform::JsonNode::Parse(log.vars);
+    Server::Instance().logs_ad({}, QELCommon::serverOsKey, log.type, log.evt, log.tier, log.placementId, vars,
+                               false);
+}
+
+void AdManager::Log(std::string_view callFunction, std::string_view text)
+{
+    SDebug::Log(
+        Format("<color=#B3E5FF>[AdManager::{0}]</color> <color=#FFFFFF>{1}</color>", callFunction, text));
+}
+}

@@ -1,0 +1,59 @@
+#include "standin/ads/AdScreen.h"
+
+#include "framework/core/text/ProjectExtensions.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/scene/template/Template.h"
+#include "platform/time/Time.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Picture.h"
+
+namespace standin
+{
+using namespace platform;
+
+FIELDS(AdScreen, Waiting, TXT_AdSeconds, TXT_AdHint, IMG_AdGauge, BTN_AdClose, BTN_AdDone)
+TEMPLATE(AdScreen, "Prefab/StandIn/AdScreen")
+
+void AdScreen::Open(int seconds, bool hasReward, Closed closed)
+{
+    auto& screen = Instantiate<AdScreen>();
+    screen.GetObject().KeepOnSceneLoad();
+    screen._length = screen._left = static_cast<float>(std::max(seconds, 1));
+    screen._hasReward = hasReward;
+    screen._closed = std::move(closed);
+    screen.ShowTime();
+}
+
+void AdScreen::OnCreated()
+{
+    for (const Ref<Button>& button : {BTN_AdClose, BTN_AdDone})
+        button->Clicks().Subscribe(*this, [this](Button*) { Close(); });
+}
+
+void AdScreen::OnFrame()
+{
+    if (_left <= 0)
+        return;
+    _left -= Time::UnscaledDelta();
+    ShowTime();
+}
+
+void AdScreen::ShowTime()
+{
+    const bool isOver = _left <= 0;
+    Waiting->SetActive(!isOver);
+    BTN_AdDone->GetObject().SetActive(isOver);
+    TXT_AdSeconds->text = std::to_string(static_cast<int>(std::ceil(_left)));
+    IMG_AdGauge->SetFillAmount(std::min(1 - _left / _length, 1.0f));
+    const char* rewardHint = isOver ? "AD_SHOW_EARNED" : "AD_SHOW_STAY";
+    TXT_AdHint->text = game::ProjectExtensions::Locale(_hasReward ? rewardHint : "AD_SHOW_THANKS");
+}
+
+void AdScreen::Close()
+{
+    const Closed closed = std::move(_closed);
+    GetObject().Destroy();
+    closed(_left <= 0);
+}
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "platform/scene/Behaviour.h"
+
+#include <functional>
+
+namespace platform
+{
+class Button;
+class Label;
+class Picture;
+}
+
+namespace standin
+{
+// In place of an ad: the animals put on a show while a few seconds are counted down.
+class AdScreen final : public platform::Behaviour
+{
+public:
+    using Closed = std::function<void(bool sawAll)>;
+
+    // Over all else, until the player closes it. He may do so at any time.
+    static void Open(int seconds, bool hasReward, Closed closed);
+
+    void OnCreated() override;
+    void OnFrame() override;
+
+private:
+    void ShowTime();
+    void Close();
+
+    platform::Ref<platform::Object> Waiting;
+    platform::Ref<platform::Label> TXT_AdSeconds;
+    platform::Ref<platform::Label> TXT_AdHint;
+    platform::Ref<platform::Picture> IMG_AdGauge;
+    platform::Ref<platform::Button> BTN_AdClose;
+    platform::Ref<platform::Button> BTN_AdDone;
+    Closed _closed;
+    float _length = 0;
+    float _left = 0;
+    bool _hasReward = false;
+};
+}
