@@ -36,11 +36,11 @@ void BottomUI::OnFirstFrame()
                                Page::CalcResoultionFloat(SLIDER_MARGIN, true));
 }
 
-// It stands in the middle when the pager's content does.
+// The highlight goes along the bar as the screen goes along the pages.
 void BottomUI::OnLateFrame()
 {
     const UiRect& content = LobbyScene::Instance()->ScrollSnap().scrollRect();
-    const platform::Vec2 place{-content.AnchoredPosition().x * _allButtonSize / content.Width(),
+    const platform::Vec2 place{-content.OffsetMin().x * _allButtonSize / content.Width(),
                                RTS_Slider->AnchoredPosition().y};
     if (place != RTS_Slider->AnchoredPosition())
         RTS_Slider->SetAnchoredPosition(place);

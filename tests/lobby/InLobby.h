@@ -1,5 +1,6 @@
 #pragma once
 
+#include "analytics/QelFootPrint.h"
 #include "app/navigation/SceneLoading.h"
 #include "assets/sound/SoundManager.h"
 #include "devtools/testgame/BuildBundles.h"
@@ -33,6 +34,8 @@ protected:
         platform::Log::SetConsole(platform::LogType::ERROR);
         PackagedStatics::Load(ELocaleCode::en);
         BuildBundles::CopyMissingNow();
+        QEL_FootPrint::QelFootPrint::Instance().Init(false, "unused", "1", "1.0.0", "US",
+                                                     EPlatformType::Android, [] { return 0.0; });
         UserConfig::Instance().Init();
         PopupManager::Instance().Initialize();
         AttrHelper::Instance()->Initialize();
@@ -47,8 +50,8 @@ protected:
     void Open()
     {
         world->LoadScene(std::string(EScene::LOBBY));
-        ASSERT_TRUE(Await([] { return LobbyScene::Instance() && Lobby().IsInitialize(); }));
-        ASSERT_TRUE(AwaitRest());
+        if (!Await([] { return LobbyScene::Instance() && Lobby().IsInitialize(); }) || !AwaitRest())
+            throw std::runtime_error("The lobby doesn't open");
     }
 
     static LobbyScene& Lobby() { return *LobbyScene::Instance(); }

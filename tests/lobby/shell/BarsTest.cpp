@@ -39,7 +39,8 @@ protected:
     {
         const auto end =
             static_cast<int64_t>(ServerModel::Instance().serverTimeToUnix() + seconds) * 1000 + 500;
-        FillModel("adventure_item_set: [{item_id: 8001, count: 1, expire_at: " + std::to_string(end) + "}]");
+        FillModel("adventure_item_set: {8001: {item_id: 8001, count: 1, expire_at: " + std::to_string(end) +
+                  "}}");
         Frames(1);
     }
 };

@@ -156,7 +156,7 @@ TEST_F(SceneTest, SendsAnUnconfirmedClearAgain)
     AnswerBatchesWith(R"({"stage_info": {"current_stage": 6, "current_episode": 1}})");
     Open();
     EXPECT_THAT(Sent(EServerMethod::STAGE_ATTR_SET),
-                HasSubstr(R"(stage=5 attr_set={"star_cnt":"2", "score":"900"})"));
+                HasSubstr(R"(stage=5 attr_set={"star_cnt":"2","score":"900"})"));
     EXPECT_THAT(Sent(EServerMethod::STAGE_INFO_SET), HasSubstr("stage=6 episode=1"));
     EXPECT_EQ(Reads("TXT_Stage"), "STAGE 6");
     EXPECT_FALSE(HasUnconfirmedClear());
@@ -177,7 +177,8 @@ TEST_F(SceneTest, KeepsAClearThatTheServerRefusesAndOpensAlsoWithoutAnAnswer)
 
 TEST_F(SceneTest, PutsOnTheDecorationsThatThePlayerOwns)
 {
-    FillModel(R"(adventure_user_profile: {user_id: "7"}, adventure_item_set: [{item_id: 10002, count: 1}])");
+    FillModel(
+        R"(adventure_user_profile: {user_id: "7"}, adventure_item_set: {10002: {item_id: 10002, count: 1}})");
     Open();
     EXPECT_THAT(Sent(EServerMethod::AITEM_USE), HasSubstr("10002"));
     EXPECT_NE(Sent(EServerMethod::APROFILE), "");
