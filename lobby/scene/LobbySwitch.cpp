@@ -14,6 +14,7 @@
 #include "puzzle/game/IGMain.h"
 #include "puzzle/model/stage/VersusStage.h"
 #include "puzzle/model/state/IGDataGame.h"
+#include "puzzle/view/Sounds.h"
 #include "puzzle/view/pools/IGObjectPoolManager.h"
 #include "server/model/ServerModel.h"
 #include "versus/match/BlitzManager.h"
@@ -107,7 +108,7 @@ Routine LobbyScene::Co_HideScene(Routine previous)
     if (IsGame(_prevSceneType))
         _igMain->Hide();
     if (_prevSceneType == EScene::MATCH3_PUZZLE_SCENE)
-        StopMusic({"bgm_ingame_normal", "bgm_ingame_hard", "bgm_ingame_veryhard"});
+        StopStageMusic();
     if (_prevSceneType == EScene::BLITZ_MODE_SCENE)
         StopMusic({"bgm_blitz_ingame"});
 }

@@ -1,11 +1,85 @@
 #pragma once
 
 #include "framework/ui/popups/QelPopup.h"
+#include "puzzle/hud/DifficultySkin.h"
+
+namespace platform
+{
+class Label;
+class Picture;
+class Skeleton;
+}
 
 namespace game
 {
-// Offers more moves for a lost stage. It answers "continue".
+// Offers more moves when they have run out: for tickets, more with each time, or for nothing once enough
+// failures have filled the gauge. It needs "mission_result", answers "continue", and counts each
+// continue in IGData::Result.
 class PopupGameContinue final : public QelPopup
 {
+public:
+    static constexpr int MAX_GAUGE_COUNT = 20;
+
+    void AddEventListener(std::function<void()> callback) { OnSelectContinue.push_back(std::move(callback)); }
+    // After the figure has left. With `isWinning` the warning about the streak stays to be seen.
+    void ClosePopup(bool isWinning);
+
+    void PrevOpen() override;
+    void PostOpen() override;
+    void Exit() override; // gives up; with a streak, at the second time
+    void PressDimmedExit() override {}
+    void OnButtonEvent(platform::Button& button) override;
+
+private:
+    void ShowOffer();
+    void ShowGauge(int fails);
+    void ShowBonus();
+    void ShowStreak();
+    void ShowDifficulty();
+
+    void OnContinue();
+    void BuyTickets();
+    void Pay();
+    void GoOn();
+    void GiveUp(bool isWinning);
+    platform::Routine Co_WarnOfStreak();
+    platform::Routine Co_Close(bool isWinning);
+
+    platform::Ref<platform::Label> TXT_Comment;
+    platform::Ref<platform::Label> TXT_Comment2;
+    platform::Sprite gauge_line_passed;
+    DifficultySkin IMG_CloseButton;
+    DifficultySkin IMG_HelpButton;
+    DifficultySkin IMG_MainBG;
+    DifficultySkin IMG_InnerBG;
+    DifficultySkin IMG_GaugeBG;
+    DifficultySkin IMG_GaugeCover;
+    DifficultySkin IMG_Ribbon;
+    std::vector<platform::Sprite> IMG_ContinueReward; // from the second ticket on
+    platform::Ref<platform::Object> OBJ_ContinueIconWithBlockRoot;
+    platform::Ref<platform::Picture> IMG_ContinueRewardBlock;
+    platform::Ref<platform::Object> OBJ_ContinueIconRoot;
+    platform::Ref<platform::Object> OBJ_ContinueIcon;
+    platform::Ref<platform::Skeleton> Spine_WinningIcon;
+    platform::Ref<platform::Object> OBJ_GaugeLine;
+    platform::Ref<platform::Object> OBJ_PlusIcon;
+    platform::Ref<platform::Picture> IMG_Gauge;
+    platform::Ref<platform::Object> OBJ_Ticket;
+    platform::Ref<platform::Label> TXT_Ticket;
+    platform::Ref<platform::Label> TXT_Ticket_Move;
+    platform::Ref<platform::Object> OBJ_FreeContinue;
+    platform::Ref<platform::Button> BTN_Continue;
+    platform::Ref<platform::Button> BTN_Close;
+    platform::Ref<platform::Button> BTN_Help;
+    platform::Ref<platform::Object> IMG_Help;
+    platform::Ref<platform::Animator> _baseAnimator;
+    platform::Ref<platform::Animator> _ticketAnimator;
+    platform::Ref<platform::Skeleton> Spine_character;
+
+    int ticketCount = 0; // the price
+    bool IsFreeContinue = false;
+    bool IsWinningStreak = false; // he has been warned
+    bool _isDecided = false;
+    std::vector<std::function<void()>> OnSelectContinue;
 };
 }

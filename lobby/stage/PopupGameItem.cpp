@@ -1,10 +1,105 @@
 #include "lobby/stage/PopupGameItem.h"
 
+#include "analytics/AnalyticsHelper.h"
+#include "framework/core/controllers/QelAppController.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/SimpleLoading.h"
+#include "framework/ui/rewards/RewardData.h"
+#include "lobby/stage/PopupGameStart.h"
+#include "lobby/stage/StagePopups.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Picture.h"
+#include "puzzle/model/state/IGDataResult.h"
+#include "server/api/Server.h"
+#include "server/statics/Statics.h"
+#include "server/statics/shop/Item.h"
 
 namespace game
 {
-FIELDS(PopupGameItem)
+using namespace platform;
+using ProjectExtensions::Locale;
+using ServerStatics::ItemPackage;
+
+FIELDS(PopupGameItem, TXT_Title, TXT_Price, TXT_ItemCount, TXT_Desc, TXT_Comment, IMG_Item, BTN_Normal, OnBuy,
+       OnClickClose)
 TEMPLATE(PopupGameItem, "Prefab/Popup/PopupGameItem/PopupGameItem")
+
+namespace
+{
+constexpr std::string_view ORIGIN = "GameItemBuy";
+}
+
+void PopupGameItem::OnCreated()
+{
+    QelPopup::OnCreated();
+    QelAppController::Instance().Register(*this);
+}
+
+void PopupGameItem::PrevOpen()
+{
+    QelPopup::PrevOpen();
+    ShowOffer(GetParam<int>("ItemID"));
+    BTN_Normal->SetActive(_package != nullptr);
+    if (HasParam("ShopType"))
+        _shopType = GetParam<std::string>("ShopType");
+    const bool inLobby = _shopType == BEFORE_STAGE;
+    StagePopups::AddTopBar(*this, {.background = inLobby, .heart = inLobby, .coin = true, .plus = inLobby});
+}
+
+void PopupGameItem::Exit()
+{
+    SetParam("result", false);
+    Close();
+}
+
+void PopupGameItem::ShowOffer(int itemId)
+{
+    const Statics& tables = Statics::Instance();
+    const auto item = tables.item.Find(itemId);
+    if (!item)
+        return;
+    TXT_Title->text = Locale(item->name);
+    TXT_Desc->text = Locale(item->desc);
+    _package = tables.item_package.First([&](const ItemPackage& package) { return package.name == item->name; });
+    if (!_package)
+        return;
+
+    const RewardData goods(_package->item_ids);
+    TXT_ItemCount->text = Format("x{0}", goods.reward_count);
+    TXT_Price->text = std::to_string(_package->cash);
+    IMG_Item->sprite = goods.GetSpriteImage();
+    TXT_Comment->text = Locale("TXT_GAME_ITEM_BUY", goods.name(), goods.reward_count, _package->cash);
+}
+
+void PopupGameItem::OnBuy()
+{
+    if (!StagePopups::CanAfford(*_package))
+        return _shopType == BEFORE_STAGE ? LeaveForShopPage() : StagePopups::OpenCoinShop(ORIGIN);
+    const auto ended = [this](bool success)
+    {
+        if (success)
+            OnBought();
+    };
+    Server::Instance().apayment_package(StagePopups::CoverCall(*this, ended), _package->id, _shopType, 1);
+}
+
+void PopupGameItem::OnBought()
+{
+    IGData::Result::CashSpent += _package->cash;
+    SetParam("result", true);
+    Close();
+    SimpleLoading::Hide();
+}
+
+void PopupGameItem::LeaveForShopPage()
+{
+    Close(true, false);
+    if (PopupGameStart* start = PopupManager::Instance().GetPopup<PopupGameStart>())
+        start->Close(true, false);
+    AnalyticsHelper::SendShopOpened(ORIGIN);
+    StagePopups::GoToShopPage();
+}
 }

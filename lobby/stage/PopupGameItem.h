@@ -1,11 +1,48 @@
 #pragma once
 
+#include "framework/core/controllers/IControllable.h"
 #include "framework/ui/popups/QelPopup.h"
+#include "server/statics/shop/ItemPackage.h"
+
+namespace platform
+{
+class Label;
+class Picture;
+}
 
 namespace game
 {
-// Sells the item "ItemID". It answers "result".
-class PopupGameItem final : public QelPopup
+// Sells a package of one item for coins. It is given "ItemID" and "ShopType", and answers "result".
+class PopupGameItem final : public QelPopup, public IControllable
 {
+public:
+    // The shop types
+    static constexpr std::string_view BEFORE_STAGE = "PopupGameStartItemPopup";
+    static constexpr std::string_view IN_STAGE = "InGameItemPopup";
+
+    void OnCreated() override;
+    void PrevOpen() override;
+    void Exit() override;
+    void OnClickClose() { Close(); }
+
+    void Init() override {}
+    void Release() override {}
+
+private:
+    void ShowOffer(int itemId);
+    void OnBuy();
+    void OnBought();
+    void LeaveForShopPage();
+
+    platform::Ref<platform::Label> TXT_Title;
+    platform::Ref<platform::Label> TXT_Price;
+    platform::Ref<platform::Label> TXT_ItemCount;
+    platform::Ref<platform::Label> TXT_Desc;
+    platform::Ref<platform::Label> TXT_Comment;
+    platform::Ref<platform::Picture> IMG_Item;
+    platform::Ref<platform::Object> BTN_Normal;
+
+    ServerStatics::RowPtr<ServerStatics::ItemPackage> _package; // none where the item isn't for sale
+    std::string _shopType{IN_STAGE};
 };
 }

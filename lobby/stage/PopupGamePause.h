@@ -4,8 +4,21 @@
 
 namespace game
 {
-// The menu of a paused stage.
+class ToggleUI;
+
+// The menu of a running stage. It only asks the game to retry or quit, and stays open meanwhile.
 class PopupGamePause final : public QelPopup
 {
+public:
+    void PrevOpen() override;
+
+private:
+    void OnRetry();
+    void OnQuitStage();
+    void OnMusic();
+    void OnSound();
+
+    platform::Ref<ToggleUI> BTN_Music;
+    platform::Ref<ToggleUI> BTN_Sound;
 };
 }

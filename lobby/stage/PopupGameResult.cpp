@@ -1,10 +1,86 @@
 #include "lobby/stage/PopupGameResult.h"
 
+#include "assets/sound/SoundManager.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/ui/rewards/RewardData.h"
+#include "lobby/stage/SubRewardPopup.h"
+#include "platform/motion/Animator.h"
+#include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
+#include "platform/ui/Label.h"
+#include "puzzle/model/state/IGDataResult.h"
+#include "puzzle/view/Sounds.h"
+#include "server/model/ServerModel.h"
+#include "server/records/rewards/Reward.h"
+#include "server/statics/shop/EItemType.h"
 
 namespace game
 {
-FIELDS(PopupGameResult)
+using namespace platform;
+
+FIELDS(PopupGameResult, OBJ_Stars, _skelConGratulation, _skelCharacter, TXT_Title, TXT_Score, OBJ_SubRewrd)
 TEMPLATE(PopupGameResult, "Prefab/Popup/PopupGameResult/PopupGameResult")
+
+namespace
+{
+constexpr float BEFORE_STARS = 0.5f;
+constexpr float BETWEEN_STARS = 0.2f;
+
+int GrantedRecommendPoints()
+{
+    for (const auto& granted : ServerModel::Instance().reward_list())
+    {
+        const std::vector<RewardData> rewards = RewardData::ParseItemIDs(granted->item_ids(), false);
+        const auto points = std::ranges::find(rewards, EItemType::EVENT_RECOMMEND_POINT, &RewardData::reward_sub);
+        if (points != rewards.end() && points->reward_count > 0)
+            return points->reward_count;
+    }
+    return 0;
+}
+
+void Enter(Skeleton& figure)
+{
+    figure.GetObject().SetActive(true);
+    figure.Play("start", false);
+    figure.Queue("idle", true);
+}
+}
+
+void PopupGameResult::PrevOpen()
+{
+    QelPopup::PrevOpen();
+    StopStageMusic();
+    _clearStarCount = std::clamp<int>(GetParam<int>("star_count"), 0, std::ssize(OBJ_Stars));
+    TXT_Title->text = Format("STAGE {0}", IGData::Result::StageNumber.Get());
+    TXT_Score->text = Format("{0:#,##0}", IGData::Result::Score.Get());
+    StartRoutine(Co_ShowStars());
+    Enter(*_skelCharacter);
+
+    OBJ_SubRewrd->ShowPoints(GrantedRecommendPoints());
+    ServerModel::Instance().reward_list().ClearFromServer();
+}
+
+void PopupGameResult::PostOpen()
+{
+    _skelConGratulation->SetSkin(ProjectExtensions::Locale("RESULT_LETTERING"));
+    Enter(*_skelConGratulation);
+}
+
+void PopupGameResult::PrevClose()
+{
+    SoundManager::Instance().StopClip("sfx_in_result", ESOUND_TYPE::SFX);
+    IGData::Result::ParseClearReward();
+}
+
+Routine PopupGameResult::Co_ShowStars()
+{
+    PlaySound(Format("sfx_result_star_{0}", _clearStarCount));
+    co_await Seconds(BEFORE_STARS);
+    for (int star = 0; star < _clearStarCount; ++star)
+    {
+        OBJ_Stars[star]->Play("OBJ_Stars_play");
+        co_await Seconds(BETWEEN_STARS);
+    }
+}
 }

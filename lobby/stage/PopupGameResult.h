@@ -2,10 +2,33 @@
 
 #include "framework/ui/popups/QelPopup.h"
 
+namespace platform
+{
+class Label;
+class Skeleton;
+}
+
 namespace game
 {
-// Celebrates a cleared stage with its "star_count".
+class SubRewardPopup;
+
+// Celebrates a cleared stage. It is given "star_count".
 class PopupGameResult final : public QelPopup
 {
+public:
+    void PrevOpen() override;
+    void PostOpen() override;
+    void PrevClose() override;
+
+private:
+    platform::Routine Co_ShowStars();
+
+    std::vector<platform::Ref<platform::Animator>> OBJ_Stars;
+    platform::Ref<platform::Skeleton> _skelConGratulation;
+    platform::Ref<platform::Skeleton> _skelCharacter;
+    platform::Ref<platform::Label> TXT_Title;
+    platform::Ref<platform::Label> TXT_Score;
+    platform::Ref<SubRewardPopup> OBJ_SubRewrd;
+    int _clearStarCount = 0;
 };
 }

@@ -1,10 +1,172 @@
 #include "lobby/stage/PopupGameStart.h"
 
+#include "events/EEventID.h"
+#include "events/RPEventHelper.h"
+#include "events/TopLeagueHelper.h"
+#include "events/WinningHelper.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/ui/rewards/RewardData.h"
+#include "framework/ui/rewards/RibbonEffect.h"
+#include "lobby/scene/NextStage.h"
+#include "lobby/stage/GameItemFragment.h"
+#include "lobby/stage/StagePopups.h"
+#include "lobby/stage/StartBatch.h"
+#include "lobby/stage/SubRewardPopup.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Picture.h"
+#include "platform/ui/Toggle.h"
+#include "puzzle/hud/missions/GameMissionFragment.h"
+#include "puzzle/hud/missions/MissionKind.h"
+#include "puzzle/model/stage/StageData.h"
+#include "puzzle/model/state/IGDataResult.h"
+#include "server/model/ServerModel.h"
+#include "server/records/events/OStageClear.h"
+#include "server/statics/Statics.h"
+#include "server/statics/events/EventReward.h"
+#include "server/statics/stages/Stage.h"
+#include "services/ads/AdManager.h"
+#include "tutorial/TutorialManager.h"
 
 namespace game
 {
-FIELDS(PopupGameStart, StartGame)
+using namespace platform;
+using ProjectExtensions::Locale;
+
+FIELDS(PopupGameStart, IMG_CloseButton, IMG_MainBG, IMG_InnerBG, IMG_Emblem, Panel, Emblem, Well, Img_Title,
+       TXT_StageNum, _toggleStageGroupList, OBJ_StageGroupToggle, OBJ_SubRewrd, OBJ_GameMission, OBJ_Item,
+       BTN_Start, TXT_Start, BTN_WatchAdStart, BTN_NoAdStart, BTN_Close, OnStageGroupChange)
 TEMPLATE(PopupGameStart, "Prefab/Popup/PopupGameStart/PopupGameStart")
+
+namespace
+{
+constexpr std::string_view STAGE_GROUP = "stage_group";
+constexpr float HARD_TITLE_RAISE = 16;
+
+// The day's first clear earns more than those after it.
+int RecommendPointsOfNextClear()
+{
+    constexpr int FIRST_CLEAR_GRADE = 1;
+    constexpr int LATER_CLEAR_GRADE = 10;
+    const auto clears = ServerModel::Instance().o_stage_clear();
+    const bool isFirst = !clears || QelExtensionMethod::ToInt(clears->today_cleared()) < 1;
+    const auto rows = ServerStatics::EventReward::GetRewardDicById(EEventID::RECOMMEND_POINT_EVENT);
+    const auto* row = rows.Find(isFirst ? FIRST_CLEAR_GRADE : LATER_CLEAR_GRADE);
+    return row ? RewardData((*row)->reward_items1).reward_count : 0;
+}
+}
+
+void PopupGameStart::PrevOpen()
+{
+    QelPopup::PrevOpen();
+    BTN_Close->GetObject().SetActive(!StartBatch::IsFreeStage());
+    _stageNumber =
+        HasParam("stage_number") ? GetParam<int>("stage_number") : ServerModel::Instance().currentStage();
+    if (TopLeagueHelper::IsPlayAble())
+        _stageNumber = TopLeagueHelper::GetPlayStage();
+    _isRetry = GetParam<bool>("retry");
+    _targetStageData = IGData::StageData();
+    _winCnt = std::min(WinningHelper::MAX_WIN_COUNT, WinningHelper::GetWinCnt());
+
+    ShowStage();
+    SetUI();
+    ShowStartButtons();
+    ShowStageGroup();
+}
+
+void PopupGameStart::LastOpen()
+{
+    QelPopup::LastOpen();
+    TutorialManager::Instance().CheckTutorial(TutorialManager::StartType::PoupGameStart,
+                                              ServerModel::Instance().currentStage(), true);
+}
+
+void PopupGameStart::Exit()
+{
+    if (_isStarting)
+        return;
+    SetParam("exit", true);
+    Close();
+}
+
+void PopupGameStart::ShowStage()
+{
+    const auto stage = ServerStatics::StageExtension::GetStageByGroupId(Statics::Instance().stage, _stageNumber);
+    if (!stage)
+        return;
+    const int difficulty = std::clamp<int>(stage->difficulty, 0, std::ssize(TXT_StageNum) - 1);
+    IGData::NonClearInfo::Set("stage_difficulty", difficulty);
+    ApplySkin(*Panel, IMG_MainBG);
+    ApplySkin(*BTN_Close, IMG_CloseButton);
+    ApplySkin(*Emblem, IMG_Emblem);
+    for (const Ref<Picture>& well : Well)
+        ApplySkin(*well, IMG_InnerBG);
+
+    Label& title = *TXT_StageNum[difficulty];
+    title.text = Format(TopLeagueHelper::IsPlayAble() ? "LEAGUE {0}" : "STAGE {0}", _stageNumber);
+    title.GetObject().SetActive(true);
+    Img_Title->SetData(&title.GetRect(), static_cast<RibbonEffect::RibbonShoadwSkinType>(difficulty),
+                       difficulty == 0 ? 0 : HARD_TITLE_RAISE);
+}
+
+void PopupGameStart::SetUI()
+{
+    const bool inLobby = !_isRetry;
+    _goodsTopUI =
+        &StagePopups::AddTopBar(*this, {.background = inLobby, .heart = true, .coin = inLobby, .plus = inLobby});
+    SetRPUI();
+    SetMissionIcon();
+    TXT_Start->text = Locale(_isRetry ? "BT_RETRY" : "BT_GAME_START");
+}
+
+void PopupGameStart::SetRPUI()
+{
+    OBJ_SubRewrd->ShowPoints(RPEventHelper::IsEventEnable() ? RecommendPointsOfNextClear() : 0);
+}
+
+void PopupGameStart::SetMissionIcon()
+{
+    if (_targetStageData)
+        OBJ_GameMission->UpdateMission(FindMissionTargets(*_targetStageData), false);
+}
+
+void PopupGameStart::ShowStartButtons()
+{
+    _itemAd = AdManager::Instance().GetAdByPlacement(AD_PLACEMENT::POPUP_GAME_START_EQUIP_PLUS_MOVE);
+    const bool offersAd = _itemAd && !_isRetry;
+    if (offersAd)
+        AdManager::Instance().SendLogByExposeAd(_itemAd);
+    BTN_WatchAdStart->GetObject().SetActive(offersAd);
+    BTN_NoAdStart->GetObject().SetActive(offersAd);
+    BTN_Start->GetObject().SetActive(!offersAd);
+}
+
+// ---- The stage's variants, for those who tune them
+
+void PopupGameStart::ShowStageGroup()
+{
+    if (IGData::NonClearInfo::Has<std::string>(STAGE_GROUP))
+    {
+        const auto group = IGData::NonClearInfo::Get<std::string>(STAGE_GROUP);
+        _toggleStageGroupList[0]->SetQuietly(group == "a");
+        _toggleStageGroupList[1]->SetQuietly(group == "b");
+    }
+    OBJ_StageGroupToggle->SetActive(false);
+}
+
+void PopupGameStart::OnStageGroupChange()
+{
+    const auto chosen =
+        std::ranges::find_if(_toggleStageGroupList, [](const Ref<Toggle>& toggle) { return *toggle->isOn; });
+    if (chosen == _toggleStageGroupList.end() || !_targetStageData)
+        return;
+    const std::string& label = (*chosen)->GetObject().GetInChildren<Label>(true)->text;
+    IGData::NonClearInfo::Set(STAGE_GROUP, label.substr(0, 1));
+    NextStage::Load(_targetStageData->StageNum);
+    _targetStageData = IGData::StageData();
+    SetMissionIcon();
+}
 }

@@ -1,17 +1,86 @@
 #pragma once
 
 #include "framework/ui/popups/QelPopup.h"
+#include "puzzle/hud/DifficultySkin.h"
+#include "server/statics/shop/Advertisement.h"
+
+namespace platform
+{
+class Label;
+class Picture;
+}
 
 namespace game
 {
-// Stands between the stage button and the stage. It answers "exit", "itemEquippedData" and "winData".
+class GameItemFragment;
+class GameMissionFragment;
+class GoodsTopUI;
+class RibbonEffect;
+class SubRewardPopup;
+struct StageData;
+
+// Stands before each stage: shows its goals, lets the player choose items, and pays for the start.
+//
+// It may be given "stage_number" and "retry". It answers "exit"; where that is false the stage is paid
+// for, and "itemEquippedData" and "winData" tell what it begins with. What it shows is in
+// PopupGameStart.cpp, the way into the stage in GameStartPayment.cpp.
 class PopupGameStart final : public QelPopup
 {
 public:
-    void StartGame()
-    {
-        SetParam("exit", false);
-        Close();
-    }
+    void PrevOpen() override;
+    void LastOpen() override;
+    void PostClose() override;
+    void Exit() override;
+    void OnButtonEvent(platform::Button& button) override;
+
+    void StartGame();
+    void ShowHeartLack();
+    void OnStageGroupChange();
+
+private:
+    void ShowStage();
+    void SetUI();
+    void SetRPUI();
+    void SetMissionIcon();
+    void ShowStartButtons();
+    void ShowStageGroup();
+
+    void OnStart();
+    void OnWatchAdStart();
+    void OnNoAdStart();
+    platform::Routine Co_StartWithAdItem();
+    void OnStartRefused();
+    void PlayHeartMotion();
+    static bool CanPayHeart();
+    static void ShowHeartsOfModel();
+
+    platform::Ref<GoodsTopUI> _goodsTopUI;
+    DifficultySkin IMG_CloseButton;
+    DifficultySkin IMG_MainBG;
+    DifficultySkin IMG_InnerBG;
+    DifficultySkin IMG_Emblem;
+    platform::Ref<platform::Picture> Panel;
+    platform::Ref<platform::Picture> Emblem;
+    std::vector<platform::Ref<platform::Picture>> Well;
+    platform::Ref<RibbonEffect> Img_Title;
+    std::array<platform::Ref<platform::Label>, 3> TXT_StageNum; // by difficulty
+    std::array<platform::Ref<platform::Toggle>, 2> _toggleStageGroupList;
+    platform::Ref<platform::Object> OBJ_StageGroupToggle;
+    platform::Ref<SubRewardPopup> OBJ_SubRewrd;
+    platform::Ref<GameMissionFragment> OBJ_GameMission;
+    platform::Ref<GameItemFragment> OBJ_Item;
+    platform::Ref<platform::Button> BTN_Start;
+    platform::Ref<platform::Label> TXT_Start;
+    platform::Ref<platform::Button> BTN_WatchAdStart;
+    platform::Ref<platform::Button> BTN_NoAdStart;
+    platform::Ref<platform::Picture> BTN_Close;
+
+    int _stageNumber = 0;
+    bool _isRetry = false;
+    bool _isStarting = false;
+    std::shared_ptr<StageData> _targetStageData;
+    ServerStatics::RowPtr<ServerStatics::Advertisement> _itemAd;
+    platform::Vec3 _heartTargetPos;
+    int _winCnt = 0;
 };
 }

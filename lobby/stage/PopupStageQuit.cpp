@@ -1,10 +1,48 @@
 #include "lobby/stage/PopupStageQuit.h"
 
+#include "events/WinningHelper.h"
+#include "framework/core/text/ProjectExtensions.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
+#include "platform/ui/Label.h"
 
 namespace game
 {
-FIELDS(PopupStageQuit)
+using namespace platform;
+using ProjectExtensions::Locale;
+
+FIELDS(PopupStageQuit, TXT_Title, LB_Exit, TXT_Info, OBJ_Heart, OBJ_WinningStreak, IMG_Royal, OnConfirm)
 TEMPLATE(PopupStageQuit, "Prefab/Popup/PopupStageQuit")
+
+void PopupStageQuit::PrevOpen()
+{
+    QelPopup::PrevOpen();
+    const bool isExitRoyal = GetParam<bool>(IS_EXIT_ROYAL);
+    const int wins = isExitRoyal ? 0 : std::min(WinningHelper::GetWinCnt(), WinningHelper::MAX_WIN_COUNT);
+    const std::string_view lossOfStage = wins > 0 ? "POPUP_EXIT_DESC_BUFF" : "POPUP_EXIT_DESC";
+    TXT_Title->text = Locale(isExitRoyal ? "ROYAL_QUIT_TITLE" : "POPUP_EXIT_TITLE");
+    TXT_Info->text = Locale(isExitRoyal ? "ROYAL_QUIT_DESC" : lossOfStage);
+    LB_Exit->text = Locale("POPUP_EXIT_BUTTON");
+
+    IMG_Royal->SetActive(isExitRoyal);
+    OBJ_Heart->SetActive(!isExitRoyal && wins < 1);
+    OBJ_WinningStreak->SetActive(wins > 0);
+    for (int level = 1; level <= WinningHelper::MAX_WIN_COUNT; ++level)
+        OBJ_WinningStreak->Find(Format("IMG_{0}", level))->SetActive(level == wins);
+}
+
+void PopupStageQuit::OnConfirm()
+{
+    const auto leave = [self = Ref(this)]
+    {
+        if (!self)
+            return;
+        self->SetParam("exit", true);
+        self->Close();
+    };
+    if (WinningHelper::GetWinCnt() > 0)
+        WinningHelper::WinComplete(leave);
+    else
+        leave();
+}
 }

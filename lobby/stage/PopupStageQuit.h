@@ -2,10 +2,30 @@
 
 #include "framework/ui/popups/QelPopup.h"
 
+namespace platform
+{
+class Label;
+}
+
 namespace game
 {
-// Asks before a stage is left. It answers "exit".
+// Tells what leaving a game costs, and answers "exit" true if the player leaves all the same.
 class PopupStageQuit final : public QelPopup
 {
+public:
+    static constexpr std::string_view IS_EXIT_ROYAL = "IS_EXIT_ROYAL"; // true: it is a versus game
+
+    void PrevOpen() override;
+    void PressDimmedExit() override {}
+
+private:
+    void OnConfirm();
+
+    platform::Ref<platform::Label> TXT_Title;
+    platform::Ref<platform::Label> LB_Exit;
+    platform::Ref<platform::Label> TXT_Info;
+    platform::Ref<platform::Object> OBJ_Heart;
+    platform::Ref<platform::Object> OBJ_WinningStreak;
+    platform::Ref<platform::Object> IMG_Royal;
 };
 }

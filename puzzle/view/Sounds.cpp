@@ -34,4 +34,12 @@ void PlayStageMusic(bool isVersus)
     else
         PlayBgm(isVersus ? "bgm_blitz_ingame" : "bgm_ingame_normal");
 }
+
+void StopStageMusic(bool isVersus)
+{
+    if (isVersus)
+        return SoundManager::Instance().StopClip("bgm_blitz_ingame", ESOUND_TYPE::BGM);
+    for (const char* music : {"bgm_ingame_normal", "bgm_ingame_hard", "bgm_ingame_veryhard"})
+        SoundManager::Instance().StopClip(music, ESOUND_TYPE::BGM);
+}
 }

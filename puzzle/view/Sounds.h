@@ -9,4 +9,5 @@ namespace game
 void PlaySfx(std::string_view sound);
 void PlayBgm(std::string_view music);
 void PlayStageMusic(bool isVersus = false); // by how hard the stage is called
+void StopStageMusic(bool isVersus = false);
 }

@@ -1,0 +1,191 @@
+// From a start button to the stage: ads, the heart, and the one call that pays.
+#include "events/WinningHelper.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/PopupSimple.h"
+#include "framework/ui/popups/SimpleLoading.h"
+#include "lobby/stage/GameItemElement.h"
+#include "lobby/stage/GameItemFragment.h"
+#include "lobby/stage/PopupGameStart.h"
+#include "lobby/stage/PopupHeartLack.h"
+#include "lobby/stage/StagePopups.h"
+#include "lobby/stage/StartBatch.h"
+#include "lobby/system/PopupAdConfirm.h"
+#include "platform/ui/Button.h"
+#include "puzzle/model/stage/StageData.h"
+#include "server/api/Server.h"
+#include "server/model/ServerModel.h"
+#include "server/model/time/HeartSimulator.h"
+#include "server/records/player/AdventureUserAttr.h"
+#include "server/statics/shop/EItemType.h"
+#include "services/ads/AdManager.h"
+
+namespace game
+{
+using namespace platform;
+using QELCommon::Hash;
+using EAttrType = AttrHelper::EAttrType;
+
+namespace
+{
+int64_t Hearts()
+{
+    return ServerModel::Instance().adventure_user_attr()->heart();
+}
+
+void OfferHeartAd(const HashtablePtr&)
+{
+    if (StagePopups::Shown(EAttrType::Heart) > 0 || StagePopups::HasEndlessHearts())
+        return;
+    if (const auto ad = AdManager::Instance().GetAdByPlacement(AD_PLACEMENT::POPUP_HEART_LACK))
+        PopupManager::Instance().Show<PopupAdConfirm>({}, {}, Hash(PopupAdConfirm::KEY_HEART_AD, ad));
+}
+}
+
+// ---- The three buttons
+
+void PopupGameStart::OnButtonEvent(Button& button)
+{
+    if (_isStarting)
+        return;
+    const Vec3 place = button.GetObject().WorldPosition();
+    _heartTargetPos = {place.x, place.y, 0};
+    if (&button == BTN_Start.Get())
+        OnStart();
+    else if (&button == BTN_WatchAdStart.Get())
+        OnWatchAdStart();
+    else if (&button == BTN_NoAdStart.Get())
+        OnNoAdStart();
+}
+
+bool PopupGameStart::CanPayHeart()
+{
+    return Hearts() > 0 || StagePopups::HasEndlessHearts() || StartBatch::HasFreeHeart();
+}
+
+void PopupGameStart::OnStart()
+{
+    if (CanPayHeart())
+        return StartGame();
+    const auto ad = AdManager::Instance().GetAdByPlacement(AD_PLACEMENT::POPUP_GAME_START_FREE_HEART);
+    if (!ad || PopupAdConfirm::IsGameAdDeclinedToday())
+        return ShowHeartLack();
+
+    const auto answered = [self = Ref(this)](const HashtablePtr& result)
+    {
+        if (!self || self->isClosed())
+            return;
+        if (result->Read<bool>(PopupAdConfirm::KEY_IS_SHOW_AD).value_or(false))
+            self->StartGame();
+        else
+            self->ShowHeartLack();
+    };
+    PopupManager::Instance().Show<PopupAdConfirm>({}, answered, Hash(PopupAdConfirm::KEY_GAME_AD, ad));
+}
+
+void PopupGameStart::OnWatchAdStart()
+{
+    if (Hearts() < 1)
+        return OnNoAdStart();
+
+    const auto watched = [self = Ref(this)](bool isEarned)
+    {
+        if (!self || self->isClosed() || self->_isStarting)
+            return;
+        if (isEarned)
+            self->StartRoutine(self->Co_StartWithAdItem());
+        else
+            PopupSimple::Alert(ProjectExtensions::Locale("POPUP_GAME_START_WATCH_AD_FAIL"));
+    };
+    if (StartBatch::HasFreeItem()) // by an ad whose start has failed
+        return watched(true);
+    AdManager::Instance().WatchAdvertisement(_itemAd, watched);
+}
+
+void PopupGameStart::OnNoAdStart()
+{
+    if (CanPayHeart())
+        StartGame();
+    else
+        ShowHeartLack();
+}
+
+Routine PopupGameStart::Co_StartWithAdItem()
+{
+    if (GameItemElement* slot = OBJ_Item->GetItemElementById(EItemType::PASSIVE_ITEM_3001))
+        co_await slot->EquipItemAsyncExternal();
+    StartGame();
+}
+
+void PopupGameStart::ShowHeartLack()
+{
+    PopupManager::Instance().ShowUnlessOpen<PopupHeartLack>(OfferHeartAd, Hash("retry", _isRetry));
+}
+
+// ---- Paying
+
+void PopupGameStart::StartGame()
+{
+    if (std::exchange(_isStarting, true))
+        return;
+    PlaySound("sfx_use_heart");
+    const JsonNode items = OBJ_Item->GetEquippedItemData();
+    SetParam("exit", false);
+    SetParam("itemEquippedData", items);
+    SetParam("winData", WinningHelper::GetSpecialBlocks(_winCnt));
+
+    if (!StartBatch::HasFreeHeart())
+    {
+        AttrHelper::Instance()->ChangeAttr(EAttrType::Heart, -1);
+        ServerModel::Instance().heartSimulator().SetFakeValue(1);
+    }
+
+    const StartBatch batch(_targetStageData ? _targetStageData->StageNum : _stageNumber, items);
+    const auto ended = [this, batch](bool success)
+    {
+        if (!success)
+            return OnStartRefused();
+        batch.UseUpAdRewards();
+        ServerModel::Instance().heartSimulator().CallSimulateUpdater();
+        PlayHeartMotion();
+    };
+    const StagePopups::Ended answered = StagePopups::CoverCall(*this, ended, 0);
+    if (batch.Calls().Size() == 0)
+        answered(true);
+    else
+        Server::Instance().batch(answered, batch.Calls());
+}
+
+void PopupGameStart::OnStartRefused()
+{
+    _isStarting = false;
+    SetParam("exit", true);
+    ShowHeartsOfModel();
+}
+
+// From the lobby, the switch into the stage lifts the cover.
+void PopupGameStart::PlayHeartMotion()
+{
+    StagePopups::HideSpinner();
+    _goodsTopUI->ShowHeartUseMotion(_heartTargetPos, {},
+                                    [this]
+                                    {
+                                        if (_isRetry)
+                                            SimpleLoading::Hide();
+                                        Close();
+                                    });
+}
+
+// A heart is seen to leave also where the start costs none.
+void PopupGameStart::PostClose()
+{
+    if (_isStarting)
+        ShowHeartsOfModel();
+}
+
+void PopupGameStart::ShowHeartsOfModel()
+{
+    StagePopups::Settle(EAttrType::Heart, Hearts());
+}
+}

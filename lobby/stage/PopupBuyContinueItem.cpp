@@ -1,0 +1,137 @@
+#include "lobby/stage/PopupBuyContinueItem.h"
+
+#include "framework/ui/effects/Effector.h"
+#include "framework/ui/popups/SimpleLoading.h"
+#include "framework/ui/rewards/RewardEffector.h"
+#include "lobby/stage/StagePopups.h"
+#include "platform/data/Format.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/scene/template/Template.h"
+#include "platform/ui/Label.h"
+#include "puzzle/model/state/IGDataResult.h"
+#include "server/api/Server.h"
+#include "server/records/player/AdventureItem.h"
+#include "server/statics/service/Systems.h"
+#include "server/statics/shop/EItemType.h"
+
+namespace game
+{
+using namespace platform;
+using ServerStatics::ItemPackage;
+
+FIELDS(PopupBuyContinueItem, OBJ_Item, OnBuyButton)
+TEMPLATE(PopupBuyContinueItem, "Prefab/Popup/PopupGameItem/PopupBuyContinueItem")
+
+namespace
+{
+constexpr std::string_view SHOP_TYPE = "PopupBuyContinueItem";
+constexpr auto TICKETS = AttrHelper::EAttrType::ContinueTicket;
+constexpr int USUAL_TICKET_PRICE = 20;
+constexpr int FLIGHT_ABOVE_POPUP = 50;
+constexpr float BURST_SECONDS = 0.175f;
+constexpr float FLIGHT_SECONDS = 0.35f;
+constexpr float RIGHT_OF_ICON = 20;
+
+int TicketsIn(const ItemPackage& package)
+{
+    return RewardData(package.item_ids).reward_count;
+}
+
+int64_t OwnedTickets()
+{
+    return ServerDatas::AdventureItem::CountOf(EItemType::EXTEND_TURN_TICKET);
+}
+
+void ShowOffer(const Object& slot, const ItemPackage& package)
+{
+    const auto write = [&](std::string_view path, const std::string& text)
+    { slot.Find(path)->Get<Label>()->text = text; };
+    const int count = TicketsIn(package);
+    const int usualPrice = count * ServerStatics::Systems::GetValue("continue_origin_cost", USUAL_TICKET_PRICE);
+    write("TXT_Count", Format("x{0}", count));
+    write("BTN_Buy/TXT_Coin", std::to_string(package.cash));
+    write("BTN_Buy/TXT_OriginCoin", std::to_string(usualPrice));
+
+    const bool isSale = package.cash < usualPrice;
+    slot.Find("BTN_Buy/TXT_OriginCoin")->SetActive(isSale);
+    slot.Find("IMG_Sale")->SetActive(isSale);
+    if (isSale)
+        write("IMG_Sale/TXT_Sale", Format("-{0}%", 100 - 100 * static_cast<float>(package.cash) / usualPrice));
+}
+}
+
+void PopupBuyContinueItem::PrevOpen()
+{
+    QelPopup::PrevOpen();
+    _goodsTopUI = &StagePopups::AddTopBar(*this, {.coin = true, .continueTicket = true});
+    _packages = StagePopups::PackagesOf(StagePopups::Category::GAME_CONTINUE);
+    std::erase_if(_packages, [](const auto& package) { return package->cash <= 0; });
+    for (size_t slot = 0; slot < OBJ_Item.size(); ++slot)
+    {
+        OBJ_Item[slot]->SetActive(slot < _packages.size());
+        if (slot < _packages.size())
+            ShowOffer(*OBJ_Item[slot], *_packages[slot]);
+    }
+}
+
+void PopupBuyContinueItem::Exit()
+{
+    SetParam("exit", true);
+    Close();
+}
+
+void PopupBuyContinueItem::OnBuyButton(int slot)
+{
+    const ItemPackage& package = *_packages.at(slot);
+    if (!StagePopups::CanAfford(package))
+        return StagePopups::OpenCoinShop(SHOP_TYPE);
+    const auto ended = [this, slot](bool success)
+    {
+        if (success)
+            OnBought(slot);
+    };
+    Server::Instance().apayment_package(StagePopups::CoverCall(*this, ended, 0), package.id, SHOP_TYPE, 1);
+}
+
+void PopupBuyContinueItem::OnBought(int slot)
+{
+    const int count = TicketsIn(*_packages[slot]);
+    SetParam("result", true);
+    SetParam("count", count);
+    IGData::Result::CashSpent += _packages[slot]->cash;
+    if (count < 1 || OwnedTickets() < count)
+        return Leave();
+    StagePopups::HideSpinner();
+    FlyTickets(*OBJ_Item[slot]->Find("IMG_Item"), count);
+}
+
+void PopupBuyContinueItem::FlyTickets(const Object& from, int count)
+{
+    auto& flight = Instantiate<RewardEffector>("Prefab/Effects/RewardEffector", &GetObject());
+    flight.duration1 = BURST_SECONDS;
+    flight.duration2 = FLIGHT_SECONDS;
+    flight.SetLayerName("Popup");
+    flight.SetOrder(sortingOrder() + FLIGHT_ABOVE_POPUP, "Popup");
+    flight.GetObject().SetWorldPosition(from.WorldPosition());
+
+    AttrHelper::Instance()->SetAttr(TICKETS, OwnedTickets() - count);
+    flight.onEachFinished = [](int share) { AttrHelper::Instance()->ChangeAttr(TICKETS, share); };
+    flight.onFinished = [self = Ref(this)]
+    {
+        StagePopups::Settle(TICKETS, OwnedTickets());
+        if (self)
+            self->Leave();
+    };
+
+    const auto& ticket =
+        Instantiate<Effector>("Prefab/Common/UI_coin/OBJ_TicketMove", &flight.GetObject(), {.active = false});
+    const Vec3 icon = _goodsTopUI->OBJ_ContinueTicket().Find("BG/ImageCT")->WorldPosition();
+    flight.Play(ticket, count, {icon.x + RIGHT_OF_ICON, icon.y}, "OBJ_TicketMove_create", "", true);
+}
+
+void PopupBuyContinueItem::Leave()
+{
+    Close();
+    SimpleLoading::Hide();
+}
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "platform/data/JsonNode.h"
+
+namespace game
+{
+// What one start of a stage costs, as calls for one batch: the heart, the streak, the items brought along.
+class StartBatch
+{
+public:
+    // The items are {id: "1"}, or none.
+    StartBatch(int stageNumber, const platform::JsonNode& equippedItems);
+
+    const platform::JsonNode& Calls() const { return _calls; }
+    // Once the server has agreed, so that a start that fails doesn't lose what an ad has earned.
+    void UseUpAdRewards() const;
+
+    static bool IsFreeStage();    // the first ones cost no heart
+    static bool HasFreeHeart();   // earned by an ad, and not yet used
+    static bool HasFreeItem();
+
+private:
+    void AddHeart();
+    void AddItems(int stageNumber, const platform::JsonNode& equippedItems);
+
+    platform::JsonNode _calls = platform::JsonNode::Array();
+    bool _usesFreeHeart = false;
+    bool _usesFreeItem = false;
+};
+}
