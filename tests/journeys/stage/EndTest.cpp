@@ -1,0 +1,77 @@
+#include "framework/core/files/UserConfig.h"
+#include "tests/journeys/stage/StageJourney.h"
+
+namespace
+{
+using End = StageJourney;
+
+TEST_F(End, EachContinueCostsOneTicketMoreAndIsPaidOnce)
+{
+    StartWith({.coins = 100, .items = {{"5101", {.count = 2}}}});
+    player.EnterStage().PlayUntilLost();
+    EXPECT_EQ(player.Reads("TXT_Ticket"), "-1");
+    TapInVain("BTN_Continue", "aitem/use");
+    // The close mark is still there while the popup takes its leave.
+    player.Tap("BTN_Continue").Wait(0.2).PressBack().WaitForPopup("");
+    EXPECT_EQ(Owned("5101"), 1);
+
+    player.PlayUntilLost();
+    EXPECT_EQ(player.Reads("TXT_Ticket"), "-2");
+    player.Tap("BTN_Continue");
+    EXPECT_EQ(player.Reads("OBJ_Item2/TXT_Sale"), "-10%");
+    TapInVain("OBJ_Item2/BTN_Buy", "apayment/package");
+    player.Tap("OBJ_Item2/BTN_Buy").WaitForPopup("PopupGameContinue");
+    EXPECT_EQ(player.Reads("TXT_CT"), "6");
+    EXPECT_EQ(player.Reads("TXT_Cash"), "10");
+
+    player.Tap("BTN_Continue").WaitForPopup("");
+    EXPECT_EQ(Owned("5101"), 4);
+    EXPECT_EQ(Books().coins, 10);
+}
+
+TEST_F(End, AFullGaugeContinuesForNothingAndKeepsThePrice)
+{
+    StartWith({.items = {{"5101", {.count = 1}}}, .failures = 19});
+    player.EnterStage().PlayUntilLost().WaitFor("OBJ_Free").Tap("BTN_Continue").WaitForPopup("");
+    player.PlayUntilLost();
+    EXPECT_EQ(player.Reads("TXT_Ticket"), "-1");
+    EXPECT_EQ(Owned("5101"), 1);
+}
+
+TEST_F(End, ARetryCostsAnotherHeart)
+{
+    StartWith({});
+    player.EnterStage().PlayUntilLost().Tap("BTN_exit").WaitForPopup("PopupGameStart");
+    EXPECT_EQ(player.Reads("TXT_Heart"), "2");
+    player.Tap("BTN_MainStart");
+    AwaitBoard();
+    player.PlayUntilLost().GiveUp();
+    EXPECT_EQ(player.Reads("TXT_Heart"), "1");
+    EXPECT_EQ(Books().hearts, 1);
+}
+
+TEST_F(End, ThePauseMenuMutesAndQuitsOnlyWhenHeIsSure)
+{
+    StartWith({});
+    player.EnterStage();
+    AwaitBoard();
+    player.PressBack().Tap("BTN_Music").Tap("BTN_Quit").Tap("BTN_Stay").WaitForPopup("PopupGamePause");
+    EXPECT_FALSE(game::UserConfig::Instance().GetKey<bool>("BGM"));
+    EXPECT_TRUE(game::UserConfig::Instance().GetKey<bool>("SFX"));
+
+    player.Tap("BTN_Quit").Tap("BTN_Leave").ReachHome();
+    EXPECT_EQ(player.Reads("TXT_Heart"), "2");
+    EXPECT_EQ(Books().hearts, 2);
+}
+
+TEST_F(End, TheResultShowsTheStarsThatTheServerHasWrittenDown)
+{
+    StartWith({.stage = 3});
+    player.EnterStage().PlayUntilCleared().Wait(2);
+    EXPECT_EQ(player.Reads("TXT_Title"), "STAGE 3");
+    EXPECT_EQ(std::ssize(player::Sight::Find("PopupGameResult/Star")), Books().results["3"].stars);
+
+    player.Tap("BTN_OK").ReachHome();
+    EXPECT_EQ(player.Reads("TXT_Heart"), std::to_string(Books().hearts));
+}
+}

@@ -1,0 +1,111 @@
+#include "tests/journeys/stage/StageJourney.h"
+
+namespace
+{
+using Start = StageJourney;
+constexpr std::string_view FIRST_ITEM = "OBJ_ItemElement_0/BTN_Select";
+
+TEST_F(Start, CostsOneHeartAndTheItemsThatStayChosen)
+{
+    StartWith({.stage = 8, .items = {{"3001", {.count = 2}}, {"3002", {.count = 2}}, {"3003", {.count = 2}}}});
+    player.Tap("BTN_Stage").Tap(FIRST_ITEM).Tap("OBJ_ItemElement_1/BTN_Select").Tap(FIRST_ITEM);
+    player.Tap("OBJ_ItemElement_2/BTN_Select").WaitFor("Unlocks at stage 11.").Tap("Play");
+    AwaitBoard();
+
+    EXPECT_EQ(Books().hearts, 2);
+    EXPECT_EQ(Owned("3001"), 2);
+    EXPECT_EQ(Owned("3002"), 1);
+    EXPECT_EQ(Owned("3003"), 2);
+}
+
+TEST_F(Start, TheFirstStagesAreFree)
+{
+    StartWith({.stage = 2});
+    player.Tap("BTN_Stage").WaitForPopup("PopupGameStart");
+    EXPECT_FALSE(player.Sees("BTN_exit"));
+    player.Tap("BTN_MainStart");
+    AwaitBoard();
+    EXPECT_EQ(Books().hearts, 3);
+}
+
+TEST_F(Start, ARefusedOneCostsNothingAndLetsNobodyIn)
+{
+    StartWith({.hearts = 5, .items = {{"3001", {.count = 1}}}});
+    player.Tap("BTN_Stage").Tap(FIRST_ITEM);
+    TapInVain("BTN_MainStart", "batch");
+    EXPECT_EQ(player.Reads("TXT_Heart"), "5");
+
+    player.TapAt({360, 30}).WaitForPopup("").Wait(3);
+    ASSERT_TRUE(player.CanTap("BTN_Stage"));
+    EXPECT_EQ(Books().hearts, 5);
+    EXPECT_EQ(Owned("3001"), 1);
+
+    player.EnterStage();
+    AwaitBoard();
+    EXPECT_EQ(Books().hearts, 4);
+}
+
+TEST_F(Start, AnAdsItemIsFreeAndOutlastsARefusedStart)
+{
+    StartWith({.stage = 8, .items = {{"3001", {.count = 1}}}});
+    server.Spoil({.kind = standin::Fault::ERROR_CODE, .call = "batch", .code = TOLD_ERROR});
+    player.Tap("BTN_Stage").Tap("BTN_WatchAdStart").Tap("BTN_AdDone").Tap("ButtonCenter");
+    player.Tap("BTN_WatchAdStart");
+    AwaitBoard();
+
+    EXPECT_EQ(Books().hearts, 2);
+    EXPECT_EQ(Owned("3001"), 1);
+}
+
+TEST_F(Start, AnEndlessItemIsTakenAlongUntilItRunsOut)
+{
+    StartWith({.items = {{"3001", {.count = 2}}}});
+    server.ChangeBooks(Books().id, [](standin::Player& books)
+                       { books.items["8002"].endlessUntil = books.created + 600'000; });
+    player.Restart().EnterStage();
+    AwaitBoard();
+    EXPECT_EQ(Owned("3001"), 2);
+
+    player.Restart().Tap("BTN_Stage").WaitFor("TXT_FreeTime").LeaveFor(600).Wait(2);
+    EXPECT_FALSE(player.Sees("TXT_FreeTime"));
+    EXPECT_EQ(player.Reads("OBJ_ItemElement_0/TXT_ItemCount"), "2");
+}
+
+TEST_F(Start, AMissingItemIsBoughtOnceAndThenCoinsRunOut)
+{
+    StartWith({.stage = 8, .coins = 100});
+    player.Tap("BTN_Stage").Tap(FIRST_ITEM);
+    TapInVain("BTN_Normal", "apayment/package");
+    player.Tap("BTN_Normal").WaitFor("You got 3 × +2 Moves!");
+    EXPECT_EQ(player.Reads("OBJ_ItemElement_0/TXT_ItemCount"), "3");
+    EXPECT_EQ(player.Reads("TXT_Cash"), "40");
+    EXPECT_EQ(Books().coins, 40);
+
+    player.Tap("OBJ_ItemElement_1/BTN_Select").Tap("BTN_Normal").WaitForPopup("").Wait(2);
+    EXPECT_FALSE(player.Sees("BTN_Stage")) << "he is on the shop page";
+    EXPECT_EQ(Books().coins, 40);
+}
+
+TEST_F(Start, WithoutHeartsHeBuysAFullSet)
+{
+    StartWith({.hearts = 0, .coins = 60});
+    player.EnterStage().WaitForPopup("PopupHeartLack");
+    TapInVain("BTN_Normal", "apayment/package");
+    player.Tap("BTN_Normal").WaitFor("Your hearts are full again!");
+    EXPECT_EQ(player.Reads("TXT_Heart"), "5");
+
+    player.Tap("BTN_MainStart");
+    AwaitBoard();
+    EXPECT_EQ(Books().hearts, 4);
+    EXPECT_EQ(Books().coins, 10);
+}
+
+TEST_F(Start, EndlessHeartsLetHimInWithNone)
+{
+    StartWith({.hearts = 0, .coins = 90});
+    player.EnterStage().Tap("BTN_Limit").WaitFor("Endless hearts are on!").Tap("BTN_MainStart");
+    AwaitBoard();
+    EXPECT_EQ(Books().hearts, 0);
+    EXPECT_EQ(Books().coins, 0);
+}
+}
