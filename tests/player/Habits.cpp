@@ -49,7 +49,8 @@ Player& Player::ReachHome()
 
 Player& Player::EnterStage()
 {
-    return Tap("BTN_Stage").Tap("BTN_Start");
+    Tap("BTN_Stage").WaitForPopup("PopupGameStart");
+    return Tap(Sees("BTN_NoAdStart") ? "BTN_NoAdStart" : "BTN_MainStart");
 }
 
 Player& Player::PlayUntilCleared()

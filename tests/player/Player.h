@@ -12,7 +12,7 @@ namespace player
 // that can't be done throws, tells what was on the screen, and saves a picture of it.
 //
 //     player.StartAsGuestAt(5);
-//     player.Tap("BTN_Stage").Tap("BTN_Start").PlayUntilLost().GiveUp();
+//     player.Tap("BTN_Stage").Tap("BTN_MainStart").PlayUntilLost().GiveUp();
 //     EXPECT_EQ(player.Reads("TXT_Heart"), "4");
 //
 // Widgets go by their name, by the end of their path ("PopupShop/BTN_Close") or by their words.
