@@ -14,7 +14,7 @@ namespace game
 //
 //     attrs.ChangeAttr(EAttrType::Cash, -120);
 //     effect.onEachFinished = [&](int share) { attrs.ChangeAttr(EAttrType::Cash, share); };
-//     effect.onFinished = [&] { attrs.SetAttr(EAttrType::Cash, cashOfTheModel); };
+//     effect.onFinished = [&] { attrs.SettleAttr(EAttrType::Cash, cashOfTheModel); };
 //
 // Until start-up has called Initialize, all are 0 and stay so.
 class AttrHelper final : public Singleton<AttrHelper>
@@ -28,6 +28,8 @@ public:
     void SetAttr(EAttrType type, int64_t value);
     // Each frame applies one change of each type.
     void ChangeAttr(EAttrType type, int64_t change);
+    // Comes to that value after the changes that wait, where SetAttr would have them come on top.
+    void SettleAttr(EAttrType type, int64_t value) { ChangeAttr(type, value - GetAttr(type, true)); }
     // `instant` counts the changes that wait.
     int64_t GetAttr(EAttrType type, bool instant = false) const;
     const platform::Stream<int64_t>* GetAttrStream(EAttrType type) const; // begins with the present value

@@ -38,12 +38,10 @@ void PlayCoinCounter(bool isPlaying)
         lobby->TopUI->SetCoinBGAnimation(isPlaying);
 }
 
-// As one more change: the last coin's own share may still wait to be applied.
 void SettleCoins()
 {
-    AttrHelper& attrs = *AttrHelper::Instance();
     if (const auto goods = ServerModel::Instance().adventure_user_attr())
-        attrs.ChangeAttr(EAttrType::Cash, goods->cash() - attrs.GetAttr(EAttrType::Cash, true));
+        AttrHelper::Instance()->SettleAttr(EAttrType::Cash, goods->cash());
 }
 
 Vec3 ButtonMotionPoint()

@@ -9,6 +9,7 @@
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "framework/ui/text/UIGradient.h"
+#include "lobby/scene/Answers.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/scene/NextStage.h"
 #include "lobby/stage/PopupGameStart.h"
@@ -81,29 +82,25 @@ void EnterStage(const HashtablePtr& result)
                       lobby.Co_StartGame(chosen("itemEquippedData"), chosen("winData")));
 }
 
-void ReloadLobby(bool)
+// The player goes back from the league's stages to his own, whatever the server answers.
+platform::Routine Co_ReturnFromLeague()
 {
+    const int stage = ServerModel::Instance().currentStage();
+    Answers answers;
+    SimpleLoading::Show(0.5f);
+    Server::Instance().stage_info_set(answers.Expect(), stage, Episode::GetEpisodeIDByStage(stage), true);
+    co_await answers.Wait();
     SimpleLoading::Hide();
     TopLeagueHelper::SetChangeEpisodeImage(true);
-    if (LobbyScene* lobby = LobbyScene::Instance())
-    {
-        lobby->OnMoveScreen(EPageType::HOME);
-        lobby->ChangeScene(EScene::LOBBY, {}, {}, {}, true);
-    }
+    LobbyScene::Instance()->OnMoveScreen(EPageType::HOME);
+    LobbyScene::Instance()->ChangeScene(EScene::LOBBY, {}, {}, {}, true);
 }
 
-// The player goes back from the league's stages to his own.
 void LeaveEndedLeague()
 {
     TopLeagueHelper::SetStage(0);
-    PopupSimple::Alert(ProjectExtensions::Locale("POPUP_TOPLEAGUE_END_ALERT"), {},
-                       [](const HashtablePtr&)
-                       {
-                           const int stage = ServerModel::Instance().currentStage();
-                           SimpleLoading::Show(0.5f);
-                           Server::Instance().stage_info_set(ReloadLobby, stage,
-                                                             Episode::GetEpisodeIDByStage(stage), true);
-                       });
+    PopupSimple::Alert(ProjectExtensions::Locale("POPUP_TOPLEAGUE_END_ALERT"), {}, [](const HashtablePtr&)
+                       { LobbyScene::Instance()->StartRoutine(Co_ReturnFromLeague()); });
 }
 }
 

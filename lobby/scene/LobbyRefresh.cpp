@@ -1,5 +1,4 @@
-// What an arrival asks of the server. It waits for the answers, but not for ever: some errors never call
-// back.
+// What an arrival asks of the server.
 #include "analytics/AnalyticsHelper.h"
 #include "events/EventAttendHelper.h"
 #include "events/OpenPackageHelper.h"
@@ -10,6 +9,7 @@
 #include "events/WinningHelper.h"
 #include "framework/core/files/LocalCacheHelper.h"
 #include "framework/core/settings/EScene.h"
+#include "lobby/scene/Answers.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/scene/NextStage.h"
 #include "lobby/shop/EquipedCustomItem.h"
@@ -29,28 +29,6 @@ using Callback = Server::Callback;
 namespace
 {
 constexpr std::string_view CLEAR_KEY = "STAGE_CLEAR_INFO";
-
-// Counts the answers that are still to come. They may come when nobody waits any more.
-class Answers
-{
-public:
-    Callback Expect()
-    {
-        ++*_missing;
-        return [missing = _missing](bool) { --*missing; };
-    }
-
-    Routine Wait() const
-    {
-        constexpr double PATIENCE = 10; // seconds
-        const double end = platform::Time::UnscaledNow() + PATIENCE;
-        while (*_missing > 0 && platform::Time::UnscaledNow() < end)
-            co_await platform::NextFrame();
-    }
-
-private:
-    std::shared_ptr<int> _missing = std::make_shared<int>(0);
-};
 
 void RefreshEvents(Answers& answers)
 {

@@ -186,6 +186,6 @@ void PopupGameStart::PostClose()
 
 void PopupGameStart::ShowHeartsOfModel()
 {
-    StagePopups::Settle(EAttrType::Heart, Hearts());
+    AttrHelper::Instance()->SettleAttr(EAttrType::Heart, Hearts());
 }
 }

@@ -47,7 +47,8 @@ void ShowOffer(const Object& slot, const ItemPackage& package)
     const auto write = [&](std::string_view path, const std::string& text)
     { slot.Find(path)->Get<Label>()->text = text; };
     const int count = TicketsIn(package);
-    const int usualPrice = count * ServerStatics::Systems::GetValue("continue_origin_cost", USUAL_TICKET_PRICE);
+    const int usualPrice =
+        count * ServerStatics::Systems::GetValue("continue_origin_cost", USUAL_TICKET_PRICE);
     write("TXT_Count", Format("x{0}", count));
     write("BTN_Buy/TXT_Coin", std::to_string(package.cash));
     write("BTN_Buy/TXT_OriginCoin", std::to_string(usualPrice));
@@ -56,7 +57,8 @@ void ShowOffer(const Object& slot, const ItemPackage& package)
     slot.Find("BTN_Buy/TXT_OriginCoin")->SetActive(isSale);
     slot.Find("IMG_Sale")->SetActive(isSale);
     if (isSale)
-        write("IMG_Sale/TXT_Sale", Format("-{0}%", 100 - 100 * static_cast<float>(package.cash) / usualPrice));
+        write("IMG_Sale/TXT_Sale",
+              Format("-{0}%", 100 - 100 * static_cast<float>(package.cash) / usualPrice));
 }
 }
 
@@ -118,7 +120,7 @@ void PopupBuyContinueItem::FlyTickets(const Object& from, int count)
     flight.onEachFinished = [](int share) { AttrHelper::Instance()->ChangeAttr(TICKETS, share); };
     flight.onFinished = [self = Ref(this)]
     {
-        StagePopups::Settle(TICKETS, OwnedTickets());
+        AttrHelper::Instance()->SettleAttr(TICKETS, OwnedTickets());
         if (self)
             self->Leave();
     };

@@ -48,8 +48,8 @@ Routine Co_FailWhenDropped(std::shared_ptr<Call> call)
 
 GoodsTopUI& AddTopBar(QelPopup& popup, const GoodsTopUI::Parts& parts)
 {
-    GoodsTopUI& bar =
-        GoodsTopUI::GetInstance(popup.GetObject(), "Popup", "Popup", popup.sortingOrder() + TOP_BAR_ABOVE_POPUP);
+    GoodsTopUI& bar = GoodsTopUI::GetInstance(popup.GetObject(), "Popup", "Popup",
+                                              popup.sortingOrder() + TOP_BAR_ABOVE_POPUP);
     bar.SetVisibleUI(parts);
     return bar;
 }
@@ -76,12 +76,6 @@ void HideSpinner()
 int64_t Shown(AttrHelper::EAttrType type)
 {
     return AttrHelper::Instance()->GetAttr(type);
-}
-
-void Settle(AttrHelper::EAttrType type, int64_t value)
-{
-    AttrHelper& attrs = *AttrHelper::Instance();
-    attrs.ChangeAttr(type, value - attrs.GetAttr(type, true));
 }
 
 bool HasEndlessHearts()

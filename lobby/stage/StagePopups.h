@@ -26,8 +26,6 @@ void HideSpinner(); // the cover stays while something flies
 
 // ---- Goods
 int64_t Shown(AttrHelper::EAttrType type);
-// As one more change, since others may still wait to be applied.
-void Settle(AttrHelper::EAttrType type, int64_t value);
 bool HasEndlessHearts();
 
 // ---- Buying with coins

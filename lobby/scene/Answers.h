@@ -1,0 +1,37 @@
+#pragma once
+
+#include "platform/time/Routine.h"
+
+#include <functional>
+#include <memory>
+
+namespace game
+{
+// Lets a routine wait for the server, but not for ever: some errors drop a callback without calling it.
+//
+//     Answers answers;
+//     Server::Instance().aprofile(answers.Expect());
+//     co_await answers.Wait();
+class Answers
+{
+public:
+    // It may be called when nobody waits any more.
+    std::function<void(bool success)> Expect()
+    {
+        ++*_missing;
+        return [missing = _missing](bool) { --*missing; };
+    }
+
+    // Until each callback has been called or dropped.
+    platform::Routine Wait() const
+    {
+        constexpr double PATIENCE = 10; // seconds
+        const double end = platform::Time::UnscaledNow() + PATIENCE;
+        while (*_missing > 0 && _missing.use_count() > 1 && platform::Time::UnscaledNow() < end)
+            co_await platform::NextFrame();
+    }
+
+private:
+    std::shared_ptr<int> _missing = std::make_shared<int>(0);
+};
+}
