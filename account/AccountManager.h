@@ -1,42 +1,113 @@
 #pragma once
 
 #include "account/EAccountType.h"
+#include "account/EDiffPIDChoice.h"
 #include "account/IUserInfo.h"
+#include "account/InitParam.h"
+#include "account/ResultData.h"
 #include "account/friends/IFriendInfo.h"
-
-#include <map>
-#include <memory>
-#include <string>
+#include "platform/time/Task.h"
 
 namespace game
 {
-// Who is signed in. There is no way to sign in yet, so in the game it is nobody.
+namespace QelAccount
+{
+class IPlatformHelper;
+class YAD;
+}
+
+// Who is signed in, on which platform, and which player of the game server that makes him. It shows
+// nothing itself. Of Init, Login and Logout only one runs at a time.
 class AccountManager
 {
 public:
+    class MaginotLine;
+    using ResultData = QelAccount::ResultData;
+    using Done = std::function<void(const ResultData& result)>; // may be none
+    // The game asks the player, and answers once.
+    using ShowAccountBtnDelegate = std::function<void(std::function<void(EAccountType)> answer)>;
+    using ShowAlertDiffAccount = std::function<void(const QelAccount::IUserInfo& other,
+                                                    std::function<void(QelAccount::EDiffPIDChoice)> answer)>;
+
     static AccountManager& Instance();
+    ~AccountManager();
 
+    // Signs in as the last time, or asks how to. It also succeeds where the platform wants to see the
+    // player first: he is then still signed out, and Login follows.
+    platform::Task<QelAccount::PlatformInitResult> Init(std::optional<QelAccount::InitParam> initParam,
+                                                        ShowAccountBtnDelegate onShowAccountBtns,
+                                                        ShowAlertDiffAccount onShowAlertDiffAccount);
+    void Release();
+
+    // While signed in another way, this links the platform to the same player. It ends with
+    // DIFF_PID_CONTINUE when he has become another one. `useMaginotLine` lets the login cache stand in
+    // for what can't be reached.
+    platform::Task<ResultData> Login(EAccountType type, bool useMaginotLine);
+    void Login(EAccountType type, const Done& doneCallback);
+    // Always succeeds: the player is forgotten, whatever the platform says.
+    platform::Task<> Logout();
+    void Logout(const Done& doneCallback);
+
+    platform::Task<ResultData> OnChangedFocus(bool isFocus);
+    void OnChangedFocus(bool isFocus, const Done& doneCallback);
+
+    // ---- Friends on the platform
+    platform::Task<ResultData> LoadFriends();
+    platform::Task<ResultData> SendInviteMessage(std::string templatId, std::string receiverId);
+    void SendInviteMessage(const std::string& templatId, const std::string& receiverId,
+                           const Done& doneCallback);
+    const QelAccount::IFriendInfo* GetFriend(std::string_view id) const; // may be none
+    QelAccount::FriendList AppFriendsEnumerator() const;                 // those who play this game
+    QelAccount::FriendList NoAppFriendsEnumerator() const;               // those who can be invited
+
+    // ---- The account
     bool IsInited() const { return _isInited; }
-    EAccountType AccountType() const { return _accountType; }
-    bool IsGuest() const { return _accountType == EAccountType::QEL_GUEST; }
-    // None while nobody is signed in.
-    const QelAccount::IUserInfo* UserInfo() const { return _userInfo.get(); }
-    // The game server's player id that is linked to his account; empty if there is none.
-    const std::string& ServerPID() const { return _serverPID; }
-    // None unless he is among the friends that were loaded.
-    const QelAccount::IFriendInfo* GetFriend(std::string_view id) const;
-
-    // What a sign-in ends with.
-    void SetUser(std::unique_ptr<QelAccount::IUserInfo> userInfo, std::string serverPID);
-    void SetAccountType(EAccountType type) { _accountType = type; }
-    // What loading the friends ends with, for each of them.
-    void AddFriend(std::unique_ptr<QelAccount::IFriendInfo> info);
+    bool IsLoggedIn() const;
+    EAccountType AccountType() const;
+    bool IsGuest() const { return AccountType() == EAccountType::QEL_GUEST; }
+    QelAccount::IUserInfo* UserInfo() const; // may be none
+    std::string ServerPID() const;           // the game server's player id; empty while there is none
+    bool IsEditorMode() const { return _initParam && _initParam->IsEditorMode; }
+    bool IsTestUser() const;
+    bool IsAvailableAppleLogin() const;
 
 private:
+    using HelperPtr = std::shared_ptr<QelAccount::IPlatformHelper>;
+
+    AccountManager();
+    static void LogFailure(const ResultData& result, std::string_view withoutMessage = {});
+
+    // ---- Helpers
+    static bool IsItSupportedAccountType(EAccountType type);
+    static bool IsOfHost(EAccountType type);
+    static HelperPtr AllocHelper(EAccountType type);
+    platform::Task<HelperPtr> InitHelper(EAccountType type) const;
+    HelperPtr InitHelperWithMaginotLine() const;
+    platform::Task<HelperPtr> SetUpHelper(EAccountType type, bool useMaginotLine) const;
+    bool ValidMaginotLine(EAccountType type) const;
+    bool IsSkippedTarget(EAccountType type) const;
+    bool IsKnownError(int32_t platformErrorCode) const;
+
+    // ---- Steps of Init and Login
+    bool InitYAD(ShowAlertDiffAccount onShowAlertDiffAccount);
+    bool TryInitWith_ServerPIDTestUser();
+    EAccountType TakeKnownType();
+    platform::Task<ResultData> StartAs(EAccountType type);
+    platform::Task<ResultData> ConnectAtStart(HelperPtr helper);
+    platform::Task<ResultData> SignIn(HelperPtr helper, bool useMaginotLine) const;
+    platform::Task<ResultData> Link(HelperPtr helper, bool useMaginotLine);
+
+    // ---- What the host platform knows the player by
+    bool TryAssignPlumoMemberKey(const HelperPtr& helper) const;
+    platform::Task<> TryAssignPlumoPlayerId(HelperPtr helper) const;
+    platform::Task<std::string> TryGetPlumoGuestPlayerId() const;
+
+    // Whoever waits for the helper or the link holds it meanwhile, since Release may come in between.
+    HelperPtr _helper;
+    std::shared_ptr<QelAccount::YAD> _yad;
+    std::unique_ptr<MaginotLine> _maginotLine; // always there; loaded from Init to Release
+    std::optional<QelAccount::InitParam> _initParam;
+    bool _isFirstTimeLoginType = true; // the next Init may take the type from the cache
     bool _isInited = false;
-    EAccountType _accountType = EAccountType::NONE;
-    std::unique_ptr<QelAccount::IUserInfo> _userInfo;
-    std::string _serverPID;
-    std::map<std::string, std::unique_ptr<QelAccount::IFriendInfo>, std::less<>> _friends;
 };
 }

@@ -1,6 +1,7 @@
 #include "standin/Devices.h"
 
 #include "standin/ads/Ads.h"
+#include "standin/host/HostPlatform.h"
 #include "standin/phone/Phone.h"
 #include "standin/reports/Reports.h"
 
@@ -11,5 +12,6 @@ void UseDevices()
     UsePhone();
     UseReports();
     UseAds();
+    game::QelAccount::HostKit::Use(std::make_shared<HostPlatform>());
 }
 }

@@ -1,25 +1,25 @@
 #pragma once
 
-#include "account/friends/IFriendInfo.h"
+#include "account/friends/FriendInfo_Base.h"
+#include "account/host/HostPlayer.h"
+
+#include <optional>
 
 namespace game::QelAccount
 {
-// A friend on the host platform.
-class FriendInfo_PLUMO final : public IFriendInfo
+// A friend on the host platform. One from the login cache has neither key nor profile, and so can't be
+// written to.
+class FriendInfo_PLUMO final : public FriendInfo_Base
 {
 public:
-    FriendInfo_PLUMO(std::string id, std::string nickname, bool allowedMessage)
-        : _id(std::move(id)), _nickname(std::move(nickname)), _allowedMessage(allowedMessage)
-    {
-    }
+    FriendInfo_PLUMO() = default;
+    FriendInfo_PLUMO(const HostAccountProfile& profile, bool isAppFriend);
 
-    const std::string& Id() const override { return _id; }
-    const std::string& Nickname() const override { return _nickname; }
-    bool AllowedMessage() const override { return _allowedMessage; }
+    std::string MemberKey() const { return _profile ? _profile->memberKey : ""; }
+    const std::optional<HostAccountProfile>& PlumoRawProfile() const { return _profile; }
+    std::string ToString() const override;
 
 private:
-    std::string _id;
-    std::string _nickname;
-    bool _allowedMessage;
+    std::optional<HostAccountProfile> _profile;
 };
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/data/OrderedMap.h"
+#include "platform/time/Task.h"
 #include "server/records/base/RecordPtr.h"
 
 #include <string>
@@ -22,8 +23,26 @@ public:
     // Their ids on the login platform, by their player ids on the game server.
     platform::OrderedMap<std::string, std::string> CachedPlatformIds;
 
+    // Takes up what the files of this user hold.
+    void Initialize(int inUserId, int inRefreshIntervalMins, bool inTestMode);
+    void LoadFromFiles();
+    void SaveAsFiles() const;
+
+    // Tells the server which friends on the platform play too, and asks for their player ids. The
+    // answers reach the two maps by way of the model.
+    platform::Task<bool> UpdateFriends();
+
     // ---- Both add what the model holds, and take nothing away.
     void SetFriends();
     void SetServerPlatformInfos();
+
+    void Log(std::string_view inLog) const; // in test mode only
+
+private:
+    void Forget();
+
+    int _userId = 0;
+    int _refreshIntervalMins = 0;
+    bool _testMode = false;
 };
 }

@@ -1,6 +1,13 @@
 #pragma once
 
+#include <memory>
 #include <string>
+#include <vector>
+
+namespace platform
+{
+class JsonNode;
+}
 
 namespace game::QelAccount
 {
@@ -12,6 +19,14 @@ public:
 
     virtual const std::string& Id() const = 0;
     virtual const std::string& Nickname() const = 0;
-    virtual bool AllowedMessage() const = 0; // he takes messages from games
+    virtual const std::string& Thumbnail() const = 0; // the address of his picture
+    virtual bool AllowedMessage() const = 0;          // he takes messages from games
+    virtual bool IsAppFriend() const = 0;             // he plays this game
+
+    virtual platform::JsonNode Serialize() const = 0;
+    virtual bool Deserialize(const platform::JsonNode& json) = 0; // changes nothing if a member is missing
 };
+
+using FriendPtr = std::shared_ptr<const IFriendInfo>;
+using FriendList = std::vector<FriendPtr>;
 }

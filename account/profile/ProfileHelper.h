@@ -1,25 +1,62 @@
 #pragma once
 
+#include "server/records/base/RecordPtr.h"
+
 #include <functional>
-#include <string_view>
+#include <string>
 
 namespace platform
 {
+class Picture;
+class Sprite;
 class SpriteRenderer;
 }
-
 namespace game
 {
-// The pictures of players. None is loaded yet: every request fails, as that for a player without one does.
-struct ProfileHelper
+class EquipedCustomItem;
+}
+namespace game::ServerDatas
 {
-    using Callback = std::function<void(platform::SpriteRenderer&)>;
+struct AdventureUserProfile;
+}
+namespace game::QelAccount
+{
+class IFriendInfo;
+}
 
-    static void OnLoadThumbnailImage(platform::SpriteRenderer& renderer, std::string_view imageUrl,
-                                     const Callback& onSuccess, const Callback& onFail)
-    {
-        if (onFail)
-            onFail(renderer);
-    }
-};
+// The name and the photo of a player, as every screen shows them. A profile may be none.
+namespace game::ProfileHelper
+{
+using Profile = ServerDatas::RecordPtr<ServerDatas::AdventureUserProfile>;
+using PictureCallback = std::function<void(platform::Picture&)>;
+using RendererCallback = std::function<void(platform::SpriteRenderer&)>;
+
+constexpr int MAX_PROFILE_IMAGE_COUNT = 405;
+constexpr int WHOLE_NAME = -1;
+
+// One of the made-up pictures on the content server; any of them for a number that none has.
+std::string GetRandomProfileImageUrl(int inValue);
+// The model's own profile in place of any other one of the player himself.
+Profile Freshest(const Profile& inProfile);
+EquipedCustomItem Equipment(const Profile& inProfile);
+platform::Sprite GetProfileSprite(std::string_view name); // frames and masks; none for an unknown name
+
+// Cut to so many letters, Korean ones counting 1.5, and then with "..." at its end.
+std::string Name(const Profile& inProfile, int inCnt = WHOLE_NAME);
+std::string Name(const QelAccount::IFriendInfo& inFriendInfo, int inCnt = WHOLE_NAME);
+
+// Shows the default picture until the photo has come, and for good if the player hides his own and it isn't
+// forced. Only the photo that an image was last asked to show arrives there.
+void OnLoadThumbnailImage(platform::Picture* inImage, const Profile& inProfile,
+                          const PictureCallback& onSuccess = {}, const PictureCallback& onFail = {},
+                          bool isForcePhoto = false);
+void OnLoadThumbnailImage(platform::Picture* inImage, const QelAccount::IFriendInfo& inFriendInfo,
+                          const PictureCallback& onSuccess = {}, const PictureCallback& onFail = {},
+                          bool isForcePhoto = false);
+// On the board, where there is no default picture.
+void OnLoadThumbnailImage(platform::SpriteRenderer& inImage, const std::string& imageUrl,
+                          const RendererCallback& onSuccess, const RendererCallback& onFail);
+void OnLoadThumbnailImage(platform::SpriteRenderer& inImage,
+                          const ServerDatas::AdventureUserProfile& inProfile,
+                          const RendererCallback& onSuccess, const RendererCallback& onFail);
 }

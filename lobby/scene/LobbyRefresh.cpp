@@ -12,7 +12,7 @@
 #include "lobby/scene/Answers.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/scene/NextStage.h"
-#include "lobby/shop/EquipedCustomItem.h"
+#include "account/profile/EquipedCustomItem.h"
 #include "puzzle/model/state/IGDataGame.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"

@@ -1,7 +1,7 @@
 #include "server/api/Server.h"
 
 #include "account/AccountManager.h"
-#include "account/UserInfo_PLUMO.h"
+#include "account/users/UserInfo_PLUMO.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "native/MorvelantNativeExtension.h"

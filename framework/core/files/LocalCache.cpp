@@ -95,7 +95,8 @@ void LocalCacheApp::LogError(std::string_view operation, std::string_view messag
                std::string(message));
 }
 
-bool LocalCacheApp::SaveJson(std::string_view name, const JsonNode& json, bool encode)
+bool LocalCacheApp::SaveJson(std::string_view name, const JsonNode& json, bool encode,
+                             platform::Files::Access access)
 {
     if (!CheckInit())
         return false;
@@ -107,7 +108,7 @@ bool LocalCacheApp::SaveJson(std::string_view name, const JsonNode& json, bool e
     try
     {
         const std::string text = json.ToText();
-        platform::Files::Write(GetFullPath(name), encode ? platform::EncodeBase64(text) : text);
+        platform::Files::Write(GetFullPath(name), encode ? platform::EncodeBase64(text) : text, access);
         return true;
     }
     catch (const platform::FileError& error)

@@ -2,6 +2,7 @@
 
 #include "framework/core/settings/BuildEnums.h"
 #include "platform/data/DateTime.h"
+#include "platform/data/Files.h"
 #include "platform/data/JsonNode.h"
 
 #include <optional>
@@ -44,7 +45,8 @@ public:
     platform::DateTime Get(std::string_view key, const platform::DateTime& fallback) const;
     bool Has(std::string_view key) const;
 
-    bool SaveJson(std::string_view name, const platform::JsonNode& json, bool encode);
+    bool SaveJson(std::string_view name, const platform::JsonNode& json, bool encode,
+                  platform::Files::Access access = platform::Files::Access::EVERYONE);
     // A file that can't be parsed is deleted.
     std::optional<platform::JsonNode> LoadJson(std::string_view name, bool decode);
     bool RemoveFile(std::string_view name); // also true when there is none

@@ -1,4 +1,3 @@
-#include "account/AccountManager.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/text/ProjectExtensions.h"
@@ -7,6 +6,7 @@
 #include "native/reminders/PushNotificationController.h"
 #include "server/model/time/HeartSimulator.h"
 #include "server/statics/PackagedStatics.h"
+#include "tests/account/MadeUpUser.h"
 #include "tests/native/ScriptedPhone.h"
 #include "tests/server/FillModel.h"
 #include "tests/server/FillTable.h"
@@ -65,7 +65,9 @@ protected:
         FillModel(Format("adventure_user_attr: {{heart: {0}, heart_last_changed: {1} }}", count, now));
         ServerModel::Instance().heartSimulator().Restart();
     }
-    static void BeGuest() { AccountManager::Instance().SetAccountType(EAccountType::QEL_GUEST); }
+    void BeGuest() { guest.SignIn(); }
+
+    MadeUpUser guest{EAccountType::QEL_GUEST};
     void EnterWithoutAttendance()
     {
         controller.OnEnterLobby();

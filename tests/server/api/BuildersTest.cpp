@@ -1,10 +1,10 @@
 #include "ApiTest.h"
 
-#include "account/AccountManager.h"
-#include "account/UserInfo_PLUMO.h"
+#include "account/users/UserInfo_PLUMO.h"
 #include "framework/core/text/QELCommon.h"
 #include "platform/device/DeviceInfo.h"
 #include "server/api/calls/EServerRequestParameter.h"
+#include "tests/account/MadeUpUser.h"
 
 using namespace game;
 using namespace platform;
@@ -110,7 +110,10 @@ TEST_F(BuildersTest, StartUpTellsOfDeviceAndPlayer)
     QELCommon::SetDeviceUniqueIdentifier("d1");
     QelBuildSettings::Instance().devVersion = "1.2.3";
 
-    AccountManager::Instance().SetUser(std::make_unique<QelAccount::UserInfo_PLUMO>("p9", "m3"), "s5");
+    MadeUpUser user(EAccountType::PLUMO);
+    user.plumo_player_id = "p9";
+    dynamic_cast<QelAccount::UserInfo_PLUMO&>(user.SignIn())
+        .TryAssignMemberKey(platform::JsonNode::ParseRelaxed("{memberkey: m3}"));
     server.Init({}, {});
     EXPECT_EQ(Sent(),
               R"(init v_s={"0":0} v_a=1.2.3 platform_id=s5 country=kr player_id=p9 member_key=m3 os=a )"
@@ -124,7 +127,8 @@ TEST_F(BuildersTest, StartUpTellsOfDeviceAndPlayer)
         Sent(),
         "userprofile/update user_id=7 name=Bear img_url=u img_url_ex=x img_visible=1 gender=2 etc=e flag=3");
 
-    AccountManager::Instance().SetUser(std::make_unique<QelAccount::UserInfo_PLUMO>("", ""), "s5");
+    user.plumo_player_id = "";
+    user.SignIn();
     server.InitRe({});
     EXPECT_EQ(Sent(), "init/re platform_id=s5 device_id=d1 os=a");
 }

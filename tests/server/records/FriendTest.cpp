@@ -1,9 +1,8 @@
 #include "server/records/friends/Friend.h"
-#include "account/AccountManager.h"
-#include "account/friends/FriendInfo_PLUMO.h"
 #include "account/friends/FriendManager.h"
 #include "server/records/friends/AdventureInvitedFriend.h"
 #include "server/records/player/UserData.h"
+#include "tests/account/MadeUpUser.h"
 #include "tests/server/ModelFixture.h"
 
 using namespace platform;
@@ -23,11 +22,12 @@ protected:
                   R"({key: heart_gift_interval, value: 60}, {key: heart_request_interval, value: 10},
                                 {key: invite_friend_interval, value: 30}, {key: sleep_user_interval, value: 100})");
         model().timeSimulator().serverTime = DateTime::UtcNow();
-        AccountManager::Instance().AddFriend(
-            std::make_unique<QelAccount::FriendInfo_PLUMO>("bo", "Bo", true));
-        AccountManager::Instance().AddFriend(
-            std::make_unique<QelAccount::FriendInfo_PLUMO>("shy", "Shy", false));
+        user.AddHostFriend(R"({id: bo, nn: Bo, tn: bo.png, am: true, ap: true})");
+        user.AddHostFriend(R"({id: shy, nn: Shy, tn: shy.png, am: false, ap: true})");
+        user.SignIn();
     }
+
+    MadeUpUser user{EAccountType::PLUMO};
 };
 
 TEST_F(FriendTest, HisStatusIsTheFirstThatFits)

@@ -1,4 +1,4 @@
-#include "lobby/shop/EquipedCustomItem.h"
+#include "account/profile/EquipedCustomItem.h"
 
 namespace game
 {

@@ -1,0 +1,97 @@
+#include "account/link/MaginotLine.h"
+
+#include "account/AccountLog.h"
+#include "account/helpers/IPlatformHelper.h"
+#include "account/link/YAD.h"
+#include "framework/core/files/LocalCache.h"
+#include "platform/device/Log.h"
+
+namespace game
+{
+using platform::JsonNode;
+using platform::Log;
+
+namespace
+{
+constexpr QelAccount::AccountLog Verbose{"MaginotLine"};
+constexpr std::string_view FILE_NAME = "qel_act_mgnol";
+constexpr const char* NODE_SERVER_PID = "server_pid";
+constexpr const char* NODE_TYPE = "act_type";
+constexpr const char* NODE_HELPER = "helper";
+constexpr const char* NODE_PLUMO_PLAYER_ID = "plumo_playerid";
+}
+
+void AccountManager::MaginotLine::Init(bool isEditorMode)
+{
+    _isEditorMode = isEditorMode;
+    _isInited = true;
+    try
+    {
+        Load();
+    }
+    catch (const std::exception& error)
+    {
+        Log::Error(platform::Format("msg:{0}", error.what()));
+    }
+}
+
+void AccountManager::MaginotLine::Save(const QelAccount::YAD& yad, const QelAccount::IPlatformHelper& helper)
+{
+    const std::optional<JsonNode> record = helper.Serialize();
+    if (!record)
+        return Log::Error(R"([AccountManager.MiginotLine.Save] Failed to serialize "PlatformHelper".)");
+
+    const std::string& playerId = helper.UserInfo()->PLUMO_PlayerId();
+    JsonNode json;
+    json.Set(NODE_SERVER_PID, yad.ServerPID());
+    json.Set(NODE_TYPE, static_cast<int>(helper.AccountType()));
+    json.Set(NODE_HELPER, *record);
+    json.Set(NODE_PLUMO_PLAYER_ID, playerId);
+    if (!LocalCache::Instance().App.SaveJson(FILE_NAME, json, !_isEditorMode, platform::Files::Access::OWNER))
+        return Log::Error(R"([AccountManager.MiginotLine.Save] Failed to save "PlatformHelper".)");
+
+    _type = helper.AccountType();
+    _helper = *record;
+    _plumoPlayerId = playerId;
+    Verbose("Save", "End. type: {0}", _type);
+}
+
+void AccountManager::MaginotLine::ClearCache()
+{
+    LocalCache::Instance().App.RemoveFile(FILE_NAME);
+    _type = EAccountType::NONE;
+    _helper = {};
+    _plumoPlayerId.clear();
+}
+
+bool AccountManager::MaginotLine::HasCachedData() const
+{
+    return _isInited && _type != EAccountType::NONE && !_serverPID.empty() && !_helper.IsNone();
+}
+
+void AccountManager::MaginotLine::Load()
+{
+    LocalCacheApp& files = LocalCache::Instance().App;
+    const std::optional<JsonNode> json = files.LoadJson(FILE_NAME, !_isEditorMode);
+    if (json && !Take(*json))
+    {
+        Log::Error("[AccountManager.MaginotLine.Load] The cached file is corrupted.");
+        files.RemoveFile(FILE_NAME);
+    }
+    Verbose("Load", "End. type: {0}", _type);
+}
+
+bool AccountManager::MaginotLine::Take(const JsonNode& json)
+{
+    if (!json.Has(NODE_TYPE) || !json.Has(NODE_HELPER) || !json.Has(NODE_SERVER_PID))
+        return false;
+    _serverPID = json[NODE_SERVER_PID].Text();
+    const auto type = static_cast<EAccountType>(json[NODE_TYPE].Int());
+    if (platform::EnumName(type).empty() || !json[NODE_HELPER].IsObject())
+        return false;
+    _plumoPlayerId = json[NODE_PLUMO_PLAYER_ID].Text();
+    _type = type;
+    _helper = json[NODE_HELPER];
+    return true;
+}
+}

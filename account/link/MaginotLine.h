@@ -1,0 +1,37 @@
+#pragma once
+
+#include "account/AccountManager.h"
+#include "platform/data/JsonNode.h"
+
+namespace game
+{
+// The login cache: a file that remembers the last sign-in of this device, and stands in for a platform or
+// a server that can't be reached.
+class AccountManager::MaginotLine
+{
+public:
+    void Init(bool isEditorMode); // loads it; in editor mode the file is plain JSON
+    void Release() { *this = {}; }
+    // ServerPID stays the one that Init has read: what is saved first now stands in from the next Init on.
+    void Save(const QelAccount::YAD& yad, const QelAccount::IPlatformHelper& helper);
+    void ClearCache();
+
+    bool IsInited() const { return _isInited; }
+    bool HasCachedData() const;
+    const std::string& ServerPID() const { return _serverPID; }
+    EAccountType LastLoggedInType() const { return _type; }
+    const platform::JsonNode& LastLoggedInHelper() const { return _helper; }
+    const std::string& LastLoggedInPlumoPlayerId() const { return _plumoPlayerId; }
+
+private:
+    void Load();
+    bool Take(const platform::JsonNode& json);
+
+    bool _isEditorMode = false;
+    bool _isInited = false;
+    std::string _serverPID;
+    EAccountType _type = EAccountType::NONE;
+    platform::JsonNode _helper;
+    std::string _plumoPlayerId;
+};
+}

@@ -1,0 +1,37 @@
+#include "account/profile/WantedPhoto.h"
+
+#include "assets/webimage/UrlImageLoader.h"
+#include "platform/scene/template/Fields.h"
+
+namespace game
+{
+using platform::Sprite;
+
+FIELDS(WantedPhoto)
+
+WantedPhoto& WantedPhoto::On(platform::Object& object)
+{
+    WantedPhoto* wanted = object.Get<WantedPhoto>();
+    return wanted ? *wanted : object.Add<WantedPhoto>();
+}
+
+void WantedPhoto::Load(const std::string& url, const std::function<void(const Sprite&)>& arrived)
+{
+    Forget();
+    _url = url;
+    UrlImageLoader::Instance().GetImage(url, &GetObject(),
+                                        [self = platform::Ref(this), request = _request,
+                                         arrived](const std::string&, const platform::Texture& texture)
+                                        {
+                                            if (self && self->_request == request)
+                                                arrived(texture ? Sprite::Whole(texture) : Sprite());
+                                        });
+}
+
+void WantedPhoto::Forget()
+{
+    ++_request;
+    if (!_url.empty())
+        UrlImageLoader::Instance().Disclaim(std::exchange(_url, {}), GetObject());
+}
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+namespace game
+{
+// How many invitations this device has sent on one local day. As a text: "3:19000".
+struct DailyInviteInfo
+{
+    int Count = 0;
+    int64_t DayStamp = 0; // days since 1970
+
+    std::string Serialize() const;
+    // Today's: none sent, unless the text tells of today.
+    static DailyInviteInfo Deserialize(std::string_view text);
+};
+}

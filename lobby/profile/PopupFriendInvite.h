@@ -1,0 +1,75 @@
+#pragma once
+
+#include "account/friends/IFriendInfo.h"
+#include "framework/ui/popups/QelPopup.h"
+#include "lobby/profile/DailyInviteInfo.h"
+
+#include <map>
+
+namespace platform
+{
+class Label;
+}
+
+namespace game
+{
+namespace ServerStatics
+{
+struct Events;
+}
+class FriendInviteScrollView;
+class InviteRewardItem;
+
+// The friends who don't play yet, and the rewards for inviting them. Whoever opens it has asked the server
+// for `friend_invite_campaign_status` first.
+class PopupFriendInvite final : public QelPopup
+{
+public:
+    static constexpr int EVENT_ID = 1001;
+    static std::shared_ptr<const ServerStatics::Events> GetEventData(); // none while it doesn't run
+
+    // Those not yet invited first, and each group by name.
+    const QelAccount::FriendList& InvitableFriends();
+    bool IsInvitedFriend(const std::string& inId) const { return invitedFriendSet.contains(inId); }
+    bool IsInvitableLimit() const { return dailyInviteInfo.Count < DailyInvitableLimit; } // one more may go
+
+    // ---- How an invitation has ended. Either way the friend counts as invited.
+    void DidInviteFriend(const QelAccount::IFriendInfo& inFriend);
+    void ThrowErrorInviteFriend(const QelAccount::IFriendInfo& inFriend);
+
+    void PrevOpen() override;
+    void PrevClose() override;
+    void OnButtonEvent(platform::Button& button) override;
+
+private:
+    static constexpr int DEFAULT_LIMIT = 30;
+
+    void LoadStaticData();
+    void LoadLocalDailyInfo();
+    void SaveLocalDailyInfo() const;
+    void LoadInvitedFriendList();
+    std::string EncodingInvitedFriendList() const;
+    bool MarkInvited(const std::string& id, int64_t milliseconds);
+    void ClaimReward(int inviteCount);
+    void ShowCount(int inviteCount);
+    void UpdateView();
+    void UpdateStep(InviteRewardItem& step, const InviteRewardItem* previous);
+    platform::Routine CO_ShowRewardPopup();
+
+    std::vector<int> InviteRewardItemId; // the rows of `event_reward`, one for each step
+    std::vector<platform::Ref<InviteRewardItem>> RewardItems;
+    platform::Ref<FriendInviteScrollView> _scrollView;
+    platform::Ref<platform::Button> BTN_Close;
+    platform::Ref<platform::Label> TXT_Invitable;
+    platform::Ref<platform::Object> OBJ_Empty;
+
+    int MaxRewardInvitableCount = DEFAULT_LIMIT;
+    int INVITE_DAY_OFFSET = DEFAULT_LIMIT; // days for which a friend stays invited
+    int DailyInvitableLimit = DEFAULT_LIMIT;
+    DailyInviteInfo dailyInviteInfo;
+    int PrevInviteCount = 0;                           // the server's count, as it is shown
+    platform::Ref<InviteRewardItem> RefWillRewardItem; // the first step without its reward
+    std::map<std::string, int64_t> invitedFriendSet;   // when, in milliseconds since 1970
+    std::optional<QelAccount::FriendList> invitableFriendList;
+};
+}
