@@ -69,8 +69,7 @@ std::string AboutPlayer()
         name = QELExtension::RemoveSpecialText(PlayerPort::Current().ProfileName(), "");
     }
     return Format("userId: {0}\nplatformId: {1}(sns: `{2}`)\nname: {3}(sns: {4})", link,
-                  user ? user->PLUMO_PlayerId() : "", account.AccountType(), name,
-                  PlayerPort::Current().Nickname());
+                  user ? user->Id() : "", account.AccountType(), name, user ? user->NickName() : "");
 }
 
 std::string AboutDevice()

@@ -6,14 +6,21 @@
 #include "platform/time/Time.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
-#include "platform/ui/Picture.h"
+#include "platform/ui/UiRect.h"
 
 namespace standin
 {
 using namespace platform;
 
-FIELDS(AdScreen, Waiting, TXT_AdSeconds, TXT_AdHint, IMG_AdGauge, BTN_AdClose, BTN_AdDone)
+FIELDS(AdScreen, Waiting, TXT_AdSeconds, TXT_AdHint, Gauge, BTN_AdClose, BTN_AdDone)
 TEMPLATE(AdScreen, "Prefab/StandIn/AdScreen")
+
+namespace
+{
+constexpr float EMPTY_GAUGE = 26; // so much lies under the clock
+constexpr float FULL_GAUGE = 392;
+constexpr float GAUGE_HEIGHT = 26;
+}
 
 void AdScreen::Open(int seconds, bool hasReward, Closed closed)
 {
@@ -45,7 +52,7 @@ void AdScreen::ShowTime()
     Waiting->SetActive(!isOver);
     BTN_AdDone->GetObject().SetActive(isOver);
     TXT_AdSeconds->text = std::to_string(static_cast<int>(std::ceil(_left)));
-    IMG_AdGauge->SetFillAmount(std::min(1 - _left / _length, 1.0f));
+    Gauge->SetSize({std::lerp(EMPTY_GAUGE, FULL_GAUGE, 1 - _left / _length), GAUGE_HEIGHT});
     const char* rewardHint = isOver ? "AD_SHOW_EARNED" : "AD_SHOW_STAY";
     TXT_AdHint->text = game::ProjectExtensions::Locale(_hasReward ? rewardHint : "AD_SHOW_THANKS");
 }

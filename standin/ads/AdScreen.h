@@ -8,7 +8,7 @@ namespace platform
 {
 class Button;
 class Label;
-class Picture;
+class UiRect;
 }
 
 namespace standin
@@ -32,7 +32,7 @@ private:
     platform::Ref<platform::Object> Waiting;
     platform::Ref<platform::Label> TXT_AdSeconds;
     platform::Ref<platform::Label> TXT_AdHint;
-    platform::Ref<platform::Picture> IMG_AdGauge;
+    platform::Ref<platform::UiRect> Gauge;
     platform::Ref<platform::Button> BTN_AdClose;
     platform::Ref<platform::Button> BTN_AdDone;
     Closed _closed;

@@ -2,6 +2,7 @@
 
 #include "platform/net/HttpClient.h"
 #include "platform/net/LocalServer.h"
+#include "platform/net/Url.h"
 #include "platform/scene/World.h"
 
 #include <mutex>
@@ -25,6 +26,7 @@ class Inbox
 public:
     Inbox()
     {
+        platform::NetRules::SetDevelopment(true);
         _server.Route("/",
                       [this](const platform::LocalServer::Request& request)
                       {
@@ -33,6 +35,7 @@ public:
                           return "ok";
                       });
     }
+    ~Inbox() { platform::NetRules::SetDevelopment(false); }
 
     std::string Url(std::string_view path = "/") const { return _server.Url(path); }
     std::vector<platform::LocalServer::Request> Take()
