@@ -1,4 +1,5 @@
 #include "app/AutoPlay.h"
+#include "app/Launch.h"
 #include "app/Options.h"
 #include "app/PhoneStart.h"
 #include "app/Samples.h"
@@ -20,10 +21,14 @@
 #include "puzzle/autoplay/IGAPController.h"
 #include "server/statics/PackagedStatics.h"
 #include "server/statics/Statics.h"
-#include "standin/phone/Phone.h"
+#include "server/statics/locale/LocaleUrl.h"
+#include "standin/Devices.h"
+#include "standin/server/GameServer.h"
 
 #include <cstdlib>
 #include <iostream>
+#include <optional>
+#include <thread>
 
 namespace
 {
@@ -32,12 +37,27 @@ void SetUp(const game::Options& options)
     platform::Log::SetConsole(options.verbose ? platform::LogType::INFO : platform::LogType::ERROR);
     platform::Paths::SetHome(options.home);
     platform::NetRules::SetDevelopment(!game::QelBuildSettings::IsService());
-    standin::UsePhone();
+    standin::UseDevices();
     if (const auto ports = platform::Ports::Unanswered(); !ports.empty())
         throw std::logic_error("Nobody answers the port " + ports.front());
 }
 
-void SavePicture(platform::Window& window, platform::World& world, const game::Options& options)
+// The game keeps its servers' addresses; in a development build they lead to one of the developer's.
+void FindServer(const game::Options& options, std::optional<standin::GameServer>& own)
+{
+    if (game::QelBuildSettings::IsService())
+    {
+        if (!options.server.empty())
+            throw std::invalid_argument("the build of the store has no --server");
+        return;
+    }
+    if (options.server.empty())
+        own.emplace(platform::Paths::PersistentData() + "/server");
+    platform::NetRules::SendPlaceholdersTo(own ? own->Url() : options.server);
+}
+
+void SavePicture(platform::Window& window, platform::World& world, const game::Options& options,
+                 const std::optional<standin::GameServer>& server)
 {
     constexpr double FRAME = 1.0 / 60;
     constexpr double LONGEST_LOADING = 30;
@@ -52,6 +72,8 @@ void SavePicture(platform::Window& window, platform::World& world, const game::O
     }
     for (double now = 0; now < options.after; now += FRAME)
     {
+        for (; server && server->IsAnswering(); world.Step(0))
+            std::this_thread::yield();
         clock->Advance(FRAME);
         window.Frame(world, FRAME);
     }
@@ -75,6 +97,25 @@ void OpenStage(const game::Options& options)
     game::TestScene::TestGame::Open(game::EScene::MATCH3_PUZZLE_SCENE, stage);
 }
 
+void Open(const game::Options& options)
+{
+    if (options.OpensTitle())
+    {
+        if (options.isSeedGiven || !options.shot.empty())
+            platform::Random::Seed(options.seed);
+        if (!options.language.empty())
+            game::Statics::Instance().AllocLocale().ChosenCode = options.TextLanguage();
+        return game::Launch();
+    }
+
+    game::PackagedStatics::Load(options.TextLanguage());
+    game::StartPhone();
+    if (options.sample.empty())
+        OpenStage(options);
+    else
+        game::Sample::Find(options.sample)->show();
+}
+
 void Play(const game::Options& options)
 {
     if (!options.shot.empty())
@@ -82,21 +123,19 @@ void Play(const game::Options& options)
         setenv("SDL_VIDEODRIVER", "offscreen", 1);
         setenv("ALSOFT_DRIVERS", "null", 1); // unheard
     }
+    std::optional<standin::GameServer> server; // outlives the game, which reports as it ends
+    if (options.OpensTitle())
+        FindServer(options, server);
     platform::World world;
-    platform::Window window({.title = "Game",
+    platform::Window window({.title = "Brisvel",
                              .width = options.width,
                              .height = options.height,
                              .keepsShape = options.shot.empty()});
-    game::PackagedStatics::Load(options.TextLanguage());
-    game::StartPhone();
-    if (options.sample.empty())
-        OpenStage(options);
-    else
-        game::Sample::Find(options.sample)->show();
+    Open(options);
     if (options.shot.empty())
         window.Run(world);
     else
-        SavePicture(window, world, options);
+        SavePicture(window, world, options, server);
 }
 }
 

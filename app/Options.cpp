@@ -98,6 +98,12 @@ bool ReadHome(Options& options, std::string_view text)
     return !text.empty();
 }
 
+bool ReadServer(Options& options, std::string_view text)
+{
+    options.server = text;
+    return text.starts_with("http://") || text.starts_with("https://");
+}
+
 bool ReadVerbose(Options& options, std::string_view)
 {
     return options.verbose = true;
@@ -119,17 +125,18 @@ struct Option
 constexpr Option OPTIONS[]{
     {"--size", "WxH", "of the picture, or of the window as far as it fits; 720x1280 if not given", ReadSize},
     {"--shot", "FILE.png", "without a window, save a picture and end", ReadShot},
-    {"--after", "SECONDS", "how long the stage or sample runs before the picture is taken, 1 if not given",
+    {"--after", "SECONDS", "how long the game runs before the picture is taken, 1 if not given",
      ReadAfter},
-    {"--auto", "", "let the game play by itself", ReadAuto},
+    {"--auto", "", "let the game play stages by itself", ReadAuto},
     {"--headless", "", "with --auto: without a window, as fast as it goes, and print how the games end",
      ReadHeadless},
-    {"--stage", "NUMBER", "the stage to play; the first if not given, all with --headless", ReadStage},
+    {"--stage", "NUMBER", "play that stage alone; --auto takes the first if not given, --headless all", ReadStage},
     {"--seed", "NUMBER", "the same seed gives the same game; with --auto or --shot 1 if not given", ReadSeed},
     {"--count", "GAMES", "play a stage so often and print how many games clear it", ReadCount},
     {"--harness", "each|chain", "play all stages and print the testers' log, see below", ReadHarness},
     {"--sample", "NAME", "a screen that shows one part of the game, see below", ReadSample},
     {"--language", "ko|en", "of the texts, the system's if not given", ReadLanguage},
+    {"--server", "URL", "of a server to play against, in place of the one that starts with the game", ReadServer},
     {"--home", "DIR", "where the player's data is kept, in the user's folders if not given", ReadHome},
     {"--verbose", "", "print the whole log, not only its errors", ReadVerbose},
     {"--help", "", "show this", ReadHelp},
@@ -175,7 +182,7 @@ std::string Options::Help()
     std::string help = "Options:\n";
     for (const Option& option : OPTIONS)
         help += line(std::string(option.name) + ' ' + std::string(option.value), option.meaning);
-    help += "Keys while a stage is played:\n";
+    help += "Keys with --stage:\n";
     help += line("Page Up, Page Down", "the stage before, the next one");
     help += line("Pause", "this one again");
     help += line("1, 2, 3, Up, Down", "how fast the game runs");

@@ -17,17 +17,19 @@ struct Options
     double after = 1;      // seconds of play before the picture is taken
     bool autoPlay = false; // the game plays stages by itself
     bool headless = false; // ... without a window
-    int stage = 0;         // 0: the first, or without a window all of them
+    int stage = 0;         // played without title and lobby; 0 with autoPlay: the first, or all
     uint64_t seed = 1;     // of the first game; the others count on from it
     bool isSeedGiven = false;
     int count = 1;        // games a stage
     std::string harness;  // "each" or "chain": how testers have all stages played
-    std::string sample;   // shown in place of a stage
+    std::string sample;   // shown in place of the game
     std::string language; // "ko" or "en"; empty: the system's
+    std::string server;   // its address; empty: the stand-in, in this process
     std::string home;     // folder of the player's data; empty: the user's own
     bool verbose = false; // the whole log goes to the terminal, not its errors alone
     bool help = false;
 
+    bool OpensTitle() const { return stage == 0 && !autoPlay && sample.empty(); }
     ELocaleCode TextLanguage() const;
 
     // Without the program's name. Throws std::invalid_argument that tells what is wrong.

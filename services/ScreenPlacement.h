@@ -10,6 +10,7 @@ namespace platform
 {
 class Camera;
 class Canvas;
+class Object;
 }
 
 namespace game

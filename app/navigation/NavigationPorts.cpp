@@ -4,7 +4,7 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "lobby/system/PopupRealTimeMaintenance.h"
 #include "lobby/system/PopupUpdate.h"
-#include "platform/device/DeviceInfo.h"
+#include "app/startup/QelApplication.h"
 #include "server/api/ServerAppPort.h"
 #include "server/statics/ports/UpdatePopupPort.h"
 
@@ -15,7 +15,7 @@ namespace
 class AppNavigation final : public ServerAppPort, public UpdatePopupPort
 {
 public:
-    std::string Country() const override { return platform::DeviceInfo::Current().country; }
+    std::string Country() const override { return QelApplication::Instance().Country(); }
 
     void GotoTitle() override { AppManager::GotoTitle(); }
     void GotoMarket() override { AppManager::GotoMarket(); }

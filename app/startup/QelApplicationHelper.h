@@ -14,7 +14,6 @@ class QelApplicationHelper
 {
 public:
     static QelApplicationHelper& Instance();
-    QelApplicationHelper();
 
     // Each title calls this once.
     void Start(TitleMain& titleMain);

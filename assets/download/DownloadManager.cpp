@@ -9,7 +9,7 @@ namespace game
 namespace
 {
 constexpr int FIRST_PAUSE = 500; // milliseconds
-constexpr int LONGEST_PAUSE = 30'000;
+constexpr int LONGEST_PAUSE = 8'000;
 }
 
 DownloadManager& DownloadManager::Instance()
@@ -47,7 +47,8 @@ platform::Routine DownloadManager::Co_Download(std::string url, std::string path
                                                std::function<void()> onFrame)
 {
     int64_t furthest = 0;
-    for (int pause = FIRST_PAUSE;; pause = std::min(2 * pause, LONGEST_PAUSE))
+    int pause = FIRST_PAUSE;
+    for (;;)
     {
         StartDownload(url, path, fileName);
         while (!IsDone())
@@ -65,7 +66,12 @@ platform::Routine DownloadManager::Co_Download(std::string url, std::string path
             pause = FIRST_PAUSE;
         }
         if (NetworkHelper::IsOnline())
+        {
+            if (pause > LONGEST_PAUSE)
+                co_return;
             co_await platform::Delay(pause);
+            pause *= 2;
+        }
         co_await NetworkHelper::Co_WaitForOnline();
     }
 }

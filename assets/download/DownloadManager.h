@@ -17,7 +17,8 @@ public:
     // One attempt. It takes the place of one that still runs.
     void StartDownload(const std::string& url, const std::string& path, const std::string& fileName);
     // Attempts until one ends without a network error; IsSuccess tells how. Between them it waits for
-    // the network, or pauses for longer each time. `onFrame` is called while an attempt runs.
+    // the network, or pauses for longer each time; a server that gives nothing for a quarter of a minute
+    // is given up. `onFrame` is called while an attempt runs.
     platform::Routine Co_Download(std::string url, std::string path, std::string fileName,
                                   std::function<void()> onFrame);
     void Clear();

@@ -10,6 +10,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <mutex>
 #include <map>
 #include <memory>
 #include <stdexcept>
@@ -115,6 +116,8 @@ const AudioClip* AudioClip::Load(std::string_view path)
 {
     static std::map<std::string, std::unique_ptr<AudioClip>> clips;
 
+    static std::mutex guard;
+    const std::scoped_lock lock(guard);
     const std::string key = ToLower(path.substr(0, path.find(".ogg")));
     const auto known = clips.find(key);
     if (known != clips.end())

@@ -24,7 +24,7 @@ class AudioClip
 {
 public:
     // "Sound/sfx/sfx_button", letter case and ending ignored; none, with a warning, if there is no
-    // such file or it is damaged. Long ones are unpacked in the background.
+    // such file or it is damaged. Long ones are unpacked in the background. From any thread.
     static const AudioClip* Load(std::string_view path);
     // By path without ending; or throws. It ends with the bundle, and channels that play it stop then.
     static const AudioClip* Load(BundleFiles& bundle, const std::string& path);

@@ -101,7 +101,7 @@ bool ServerRequestManager::CheckError(const ServerRequestData& call)
         Retry(call, text, wasLoading);
         return false;
     case Type::SHOWPOPUP_CONFIRM:
-        Confirm(text);
+        Confirm(call, text);
         return false;
     case Type::GOTO_TITLE:
         AlertThen(text, &ServerAppPort::GotoTitle);
@@ -144,14 +144,20 @@ void ServerRequestManager::Retry(const ServerRequestData& call, const std::strin
 }
 
 // The calls behind the failed one leave when the alert has gone.
-void ServerRequestManager::Confirm(const std::string& text)
+void ServerRequestManager::Confirm(const ServerRequestData& call, const std::string& text)
 {
     const auto wait = std::make_shared<Subscription::Link>();
-    const auto goOn = [this, wait, session = _session]
+    const auto goOn = [this, wait, session = _session, callback = call.callback]
     {
         wait->ended = true;
-        if (session->IsOpen())
-            StartNextCall();
+        if (!session->IsOpen())
+            return;
+        if (FailAfterAlert)
+        {
+            FailAfterAlert();
+            Refuse(callback);
+        }
+        StartNextCall();
     };
     PopupSimple::Alert(text, Watch(wait, goOn), [goOn](const HashtablePtr&) { goOn(); });
 }

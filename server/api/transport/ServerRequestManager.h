@@ -14,11 +14,15 @@ public:
     // At every start from the title, with the game's tables and model.
     void Init(EDeploy deploy, EOSKey osKey, std::string deviceUniqueId) override;
 
+    // A call whose error is only to be confirmed never calls back. While this is set it does: when the
+    // alert has gone, this is called, and then the call hears that it has failed.
+    std::function<void()> FailAfterAlert;
+
 private:
     bool CheckError(const ServerRequestData& call) override;
     std::string GetDetourUrl(EServerMethod api) const override { return {}; }
 
     void Retry(const ServerRequestData& call, const std::string& text, bool wasLoading);
-    void Confirm(const std::string& text);
+    void Confirm(const ServerRequestData& call, const std::string& text);
 };
 }

@@ -46,7 +46,8 @@ public:
     BytesCipher CustomEncryptByBytes, CustomDecryptByBytes;
 
     void SetBuiltInConfig(ELocaleBuiltInStyle style, std::string_view path, bool autoSave);
-    // The current language is the remembered one, else the device's.
+    std::optional<ELocaleCode> ChosenCode; // for this run alone
+    // The current language is the chosen one, else the remembered one, else the device's.
     void Init(std::string_view appName, EDeploy deploy, EPlatformType platform,
               std::vector<ELocaleCode> supportedCodes, ELocaleCode defaultCode);
     void Release() { _appName.clear(); }

@@ -158,12 +158,12 @@ TEST_F(PopupDownloaderTest, WaitsOutALostConnectionBehindAnAlert)
     EXPECT_THAT(Ranges(), ElementsAre("", "bytes=1000-"));
 }
 
-TEST_F(PopupDownloaderTest, AServerThatKeepsRefusingIsAskedEverMoreSeldom)
+TEST_F(PopupDownloaderTest, AServerThatKeepsRefusingIsAskedEverMoreSeldomAndThenGivenUp)
 {
     const DownloadManager& downloads = DownloadManager::Instance();
     Open(ROW);
     Press("_btnStartDownload");
-    for (const double pause : {0.5, 1., 2., 4., 8., 16., 30., 30.})
+    for (const double pause : {0.5, 1., 2., 4., 8.})
     {
         ASSERT_TRUE(RunUntil([&] { return downloads.IsDone(); }, 0));
         Frames(1, 0);
@@ -173,6 +173,7 @@ TEST_F(PopupDownloaderTest, AServerThatKeepsRefusingIsAskedEverMoreSeldom)
             Frames(1, 0.25);
         EXPECT_NEAR(waited, pause, 0.3);
     }
+    ASSERT_TRUE(RunUntil([&] { return Alert() == Locale("FAILED_TO_DOWNLOAD_CONTENTS"); }));
 }
 
 TEST_F(PopupDownloaderTest, ADamagedBundleIsFetchedOnceMore)

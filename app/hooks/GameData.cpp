@@ -1,0 +1,177 @@
+#include "account/AccountManager.h"
+#include "account/friends/FriendManager.h"
+#include "analytics/AnalyticsHelper.h"
+#include "app/hooks/QelApplicationExtensionProc.h"
+#include "app/navigation/AppManager.h"
+#include "framework/core/behaviours/Answer.h"
+#include "app/title/TitleMain.h"
+#include "events/CardAttendanceManager.h"
+#include "events/EventController.h"
+#include "events/WinningHelper.h"
+#include "framework/core/controllers/QelAppController.h"
+#include "framework/core/settings/QelBuildSettings.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "guild/FamilyInfoUtil.h"
+#include "native/MorvelantNativeExtension.h"
+#include "platform/data/Preferences.h"
+#include "platform/device/Log.h"
+#include "server/api/Server.h"
+#include "server/model/ServerModel.h"
+#include "server/records/guild/FamilyInfo.h"
+#include "server/statics/service/Systems.h"
+#include "services/notices/NoticeHelper.h"
+#include "services/words/Checker.h"
+#include "tutorial/TutorialManager.h"
+
+namespace game
+{
+using platform::JsonNode;
+using platform::Log;
+using platform::Task;
+
+namespace
+{
+Task<bool> SendBatch(const JsonNode& calls)
+{
+    Answer<bool> answer;
+    Server::Instance().batch(answer, calls);
+    return answer.Wait();
+}
+
+// Until it succeeds, three times at most.
+Task<> Insist(std::function<void(const request::Callback&)> send)
+{
+    constexpr int TRIES = 3;
+    for (int i = 0; i < TRIES; ++i)
+    {
+        Answer<bool> answer;
+        send(answer);
+        if (co_await answer.Wait())
+            co_return;
+    }
+}
+
+// They go with one batch of each installation, whatever becomes of it.
+void AddFirstStartCalls(JsonNode& calls)
+{
+    using Proc = QelApplicationExtensionProc;
+    platform::Preferences& preferences = platform::Preferences::Current();
+    if (preferences.Int(Proc::ID_POLICY_AGREED) != Proc::POLICY_AGREED_JUST)
+        return;
+    preferences.Set(Proc::ID_POLICY_AGREED, Proc::POLICY_AGREED_ALREADY);
+    preferences.Save();
+
+    AnalyticsHelper::InitFunnel("terms");
+    if (!QelExtensionMethod::IsNullOrEmpty(AppManager::installReferrer()))
+        calls.Add(Server::Instance().init_install_referrer({}, AppManager::installReferrer(), true));
+    calls.Add(Server::Instance().register_pushtoken_disable({}, false, true, true));
+}
+
+void ForgetInstallReferrer()
+{
+    try
+    {
+        MorvelantNativeExtension::Instance().ClearInstallReferrer({});
+    }
+    catch (const std::exception& error)
+    {
+        Log::Error(error.what());
+    }
+}
+}
+
+Task<bool> QelApplicationExtensionProc::UpdateGameData()
+{
+    co_await UpdateServerModel();
+    UpdateEventController();
+    RunBeside(InitBannedWorkds());
+    RunBeside(UpdateInBackground());
+    TutorialManager::Instance().Init();
+    co_return true;
+}
+
+Task<> QelApplicationExtensionProc::UpdateServerModel() const
+{
+    Server& server = Server::Instance();
+    JsonNode calls = JsonNode::Array({server.stage_info({}, true), server.payment_payment_stat({}, true),
+                                      server.payment_cash_status({}, true), server.ads_get_ad_info({}, true),
+                                      server.murlefeed_history({}, true)});
+    AddFirstStartCalls(calls);
+    if (_titleMain && _titleMain->IsClickLogin())
+        AnalyticsHelper::InitFunnel("login");
+
+    if (co_await SendBatch(calls))
+        ForgetInstallReferrer();
+    CardAttendanceManager::it().Initialize();
+}
+
+void QelApplicationExtensionProc::UpdateEventController()
+{
+    if (auto* events = QelAppController::Instance().GetController<EventController>())
+    {
+        events->SetTopLeagueSeason();
+        events->UpdateManualy();
+    }
+}
+
+// ---- Beside the later steps
+
+Task<> QelApplicationExtensionProc::InitBannedWorkds()
+{
+    auto& checker = QelBannedWords::Checker::Instance();
+    checker.Init({.Deploy = QelBuildSettings::Deploy(), .WordStyle = QelBannedWords::EWordStyle::GLOBAL});
+    if (const auto pack = co_await checker.CheckVersionAsync())
+        co_await checker.UpdateVersionAsync(pack);
+}
+
+Task<> QelApplicationExtensionProc::UpdateInBackground()
+{
+    co_await PostUpdateServerModel();
+    co_await UpdateFriends();
+    co_await NoticeHelper::Instance().CheckNotice();
+}
+
+Task<> QelApplicationExtensionProc::PostUpdateServerModel()
+{
+    JsonNode calls = JsonNode::Array();
+    AnalyticsHelper::FlushBatchedCalls(calls);
+    WinningHelper::UpdateData(calls);
+    if (calls.Size() > 0)
+        co_await SendBatch(calls);
+}
+
+Task<> QelApplicationExtensionProc::UpdateFriends()
+{
+    constexpr int DAY_IN_MINUTES = 1440;
+    if (AccountManager::Instance().IsGuest())
+        co_return;
+    if (const auto loaded = co_await AccountManager::Instance().LoadFriends(); !loaded.IsSuccess)
+    {
+        Log::Error("[QelApplicatonExtensionProc.UpdateFriends] Failed to UpdateFriends. error-code: " +
+                   std::string(loaded.Error ? platform::EnumName(loaded.Error->Code) : "unknown"));
+        co_return;
+    }
+
+    const bool isService = QelBuildSettings::IsService();
+    const int minutes =
+        ServerStatics::Systems::GetValue("cached_friends_update_interval_mins", isService ? DAY_IN_MINUTES : 0);
+    const int userId = QelExtensionMethod::ToInt(ServerModel::Instance().user_id().value_or(""));
+    FriendManager::Instance().Initialize(userId, minutes, !isService);
+    co_await FriendManager::Instance().UpdateFriends();
+}
+
+// ---- At the end
+
+Task<> QelApplicationExtensionProc::UpdateFamily()
+{
+    co_await Insist([](const auto& done) { Server::Instance().familyinfo_get_my_family_infos(done); });
+    const auto family = ServerModel::Instance().family_info();
+    if (!family || !family->hasFamily())
+        co_return;
+
+    Answer<> members;
+    FamilyInfoUtil::GetAllFamilyMember(*family, members);
+    co_await members.Wait();
+    co_await Insist([id = family->FamilyInfoId()](const auto& done) { Server::Instance().rtmessage_history(done, id); });
+}
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/scene/Behaviour.h"
+#include "platform/scene/Ref.h"
+
+namespace platform
+{
+class Label;
+}
+
+namespace game
+{
+// A line over all screens that tells testers which build and which player they are looking at.
+class WaterMark final : public platform::Behaviour
+{
+public:
+    static constexpr std::string_view OBJECT_NAME = "Morvelant WaterMark";
+
+    // In place of an older one; never in the build of the store.
+    static void Show();
+
+    void OnFirstFrame() override;
+
+private:
+    platform::Ref<platform::Label> _text;
+};
+}

@@ -1,0 +1,187 @@
+#include "app/session/SessionManager.h"
+
+#include "app/navigation/AppManager.h"
+#include "framework/core/behaviours/Singletons.h"
+#include "framework/core/settings/EScene.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/ui/popups/SimpleLoading.h"
+#include "lobby/scene/LobbyScene.h"
+#include "native/NetworkHelper.h"
+#include "platform/data/Format.h"
+#include "platform/device/Log.h"
+#include "platform/time/Clock.h"
+#include "platform/time/Timers.h"
+#include "server/api/Server.h"
+#include "server/api/transport/ServerRequestManager.h"
+#include "server/model/ServerModel.h"
+#include "server/statics/service/Systems.h"
+
+#include <ranges>
+
+namespace game
+{
+using platform::DateTime;
+using platform::Format;
+using platform::JsonNode;
+
+namespace
+{
+double Now()
+{
+    return platform::Clock::Current().Seconds();
+}
+
+float Setting(std::string_view key, float fallback)
+{
+    const std::string text = ServerStatics::Systems::GetValue(key);
+    return text.empty() ? fallback : QelExtensionMethod::FloatValue(text);
+}
+
+float backgroundOutSec()
+{
+    return Setting("background_out_sec", 14'400);
+}
+
+float couninuousPlayingSec()
+{
+    return Setting("continuous_playing_sec", 86'400);
+}
+
+float sessionUpdateIntervalSec()
+{
+    return Setting("session_update_interval_sec", 5);
+}
+
+JsonNode TimesOf(const SessionUpdater& updater)
+{
+    const std::string text = updater.GetSessionTimeData();
+    JsonNode times = JsonNode::Object();
+    for (const auto letters : std::views::split(text, ','))
+    {
+        const std::string entry(letters.begin(), letters.end());
+        if (std::ranges::count(entry, ':') == 1)
+            times.Set(entry.substr(0, entry.find(':')), entry.substr(entry.find(':') + 1));
+        else
+            platform::Log::Error(
+                Format("SessionManager Index Problem \n value:{0} \n pair:{1}/{2}", entry, updater.DataKey(), text));
+    }
+    return times;
+}
+}
+
+SessionManager& SessionManager::Instance()
+{
+    return QelSingletonManager::Get<SessionManager>();
+}
+
+void SessionManager::OnCreated()
+{
+    _focusStatus = platform::World::Current().HasFocus();
+    _appSessionUpdater.Init("app_session_time", "app_session_time_data");
+    _appSessionUpdater.Play();
+    _ingameSessionUpdater.Init("ingame_playing_time", "ingame_playing_time_data");
+    platform::Timers::After(1, *this,
+                            [this]
+                            {
+                                _appSessionUpdater.StampTime();
+                                _ingameSessionUpdater.StampTime();
+                            });
+}
+
+// ---- Being away
+
+void SessionManager::OnFocus(bool gained)
+{
+    if (std::exchange(_focusStatus, gained) == gained)
+        return;
+    if (!gained)
+    {
+        _appSessionUpdater.Stop();
+        _ingameSessionUpdater.Pause();
+        _lastApplicationFocusOutTime = Now();
+        return;
+    }
+    _appSessionUpdater.Play();
+    _ingameSessionUpdater.Resume();
+    if (CheckRebootByBackgroundOutSec())
+        Reboot();
+}
+
+void SessionManager::Reset()
+{
+    _lastApplicationFocusOutTime = _lastContinuousPlayingStartTime = Now();
+}
+
+void SessionManager::Reboot()
+{
+    Reset();
+    AppManager::GotoTitle();
+}
+
+bool SessionManager::CheckRebootByBackgroundOutSec() const
+{
+    return NetworkHelper::IsOnline() && Now() - _lastApplicationFocusOutTime >= backgroundOutSec();
+}
+
+bool SessionManager::CheckRebootByContinuosPlayingTime() const
+{
+    return NetworkHelper::IsOnline() && Now() - _lastContinuousPlayingStartTime >= couninuousPlayingSec();
+}
+
+bool SessionManager::CheckSessionUpdateGapSec() const
+{
+    const LobbyScene* lobby = LobbyScene::Instance();
+    return NetworkHelper::IsOnline() && lobby && lobby->CurrSceneType() == EScene::LOBBY &&
+           _lastApplicationFocusOutTime != 0 && Now() - _lastApplicationFocusOutTime > sessionUpdateIntervalSec() &&
+           !ServerModel::Instance().user_id().value_or("").empty();
+}
+
+// ---- The server's session
+
+void SessionManager::RefreshSession(const Callback& callback)
+{
+    const double spent = (DateTime::UtcNow() - _latestUpdatedSession).TotalSeconds();
+    if (spent > sessionUpdateIntervalSec())
+        return ForceUpdate(callback);
+    if (callback)
+        callback();
+    platform::Log::Info(Format("[SessionManager] Request's Ignored: spent {0} second(s)", spent));
+}
+
+void SessionManager::ForceUpdate(const Callback& callback)
+{
+    if (!_updateStarter.IsRun())
+        _updateStarter.Start(this, Co_UpdateSession(), callback);
+    else if (callback)
+        callback();
+}
+
+// A call that ends in an alert never calls back; the transport then has nothing left to wait for.
+platform::Routine SessionManager::Co_UpdateSession()
+{
+    SimpleLoading::Show();
+    const auto isAnswered = std::make_shared<bool>();
+    Server::Instance().init_session([isAnswered](bool) { *isAnswered = true; });
+    do
+        co_await platform::NextFrame();
+    while (!*isAnswered && ServerRequestManager::Instance().IsWaitingForServerResponse());
+    _latestUpdatedSession = DateTime::UtcNow();
+    SimpleLoading::Hide();
+}
+
+// ---- The measured times
+
+JsonNode SessionManager::GetSessionTimeData()
+{
+    JsonNode data = JsonNode::Object();
+    data.Set("st", TimesOf(_appSessionUpdater)).Set("pt", TimesOf(_ingameSessionUpdater));
+    RemoveSessionTimeData();
+    return data;
+}
+
+void SessionManager::RemoveSessionTimeData()
+{
+    _appSessionUpdater.RemoveSessionTimeData();
+    _ingameSessionUpdater.RemoveSessionTimeData();
+}
+}

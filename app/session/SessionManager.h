@@ -1,0 +1,52 @@
+#pragma once
+
+#include "app/session/SessionUpdater.h"
+#include "framework/ui/calls/CoroutineStarter.h"
+#include "platform/data/DateTime.h"
+#include "platform/data/JsonNode.h"
+#include "platform/scene/Behaviour.h"
+
+namespace game
+{
+// Measures how long the game is in front, and starts it anew for a player who has been away for hours.
+class SessionManager final : public platform::Behaviour
+{
+public:
+    using Callback = std::function<void()>;
+
+    static SessionManager& Instance();
+
+    void Reset();  // at each start-up: absence and play count from now
+    void Reboot(); // through the title
+
+    // ---- All false while the device is offline
+    bool CheckRebootByBackgroundOutSec() const;
+    bool CheckRebootByContinuosPlayingTime() const;
+    bool CheckSessionUpdateGapSec() const; // he is in the lobby, and has been away
+
+    // ---- Renewing the session with the server. While that is under way, both call back at once.
+    void RefreshSession(const Callback& callback); // not within seconds of the last time
+    void ForceUpdate(const Callback& callback);
+
+    // ---- The measured times
+    void PlayIngameSessionTimer() { _ingameSessionUpdater.Play(); }
+    void StopInagemSessionTimer() { _ingameSessionUpdater.Stop(); }
+    // Takes them away: {"st": {"1767268800000": "42"}, "pt": {}} for the app and for stages.
+    platform::JsonNode GetSessionTimeData();
+    void RemoveSessionTimeData();
+
+    void OnCreated() override;
+    void OnFocus(bool gained) override;
+
+private:
+    platform::Routine Co_UpdateSession();
+
+    SessionUpdater _appSessionUpdater;
+    SessionUpdater _ingameSessionUpdater;
+    CoroutineStarter _updateStarter;
+    platform::DateTime _latestUpdatedSession = platform::DateTime::UtcNow();
+    double _lastApplicationFocusOutTime = 0; // both by the clock's seconds
+    double _lastContinuousPlayingStartTime = 0;
+    bool _focusStatus = true;
+};
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+namespace game
+{
+// A stopwatch in the device's preferences. The seconds of the running session lie under one key; those
+// that are over gather under another, as "1767268800000:42,1767272400000:7".
+class SessionUpdater
+{
+public:
+    // Writes out what the last process has left unfinished.
+    void Init(std::string sessionTimeKey, std::string sessionTimeDataKey);
+
+    void Play();
+    void Stop(); // and writes the session out
+    void Pause();
+    void Resume();
+    void StampTime();
+    void WriteData(); // whole seconds, if there are any
+    void Clear();
+
+    const std::string& DataKey() const { return _sessionTimeDataKey; }
+    std::string GetSessionTimeData() const;
+    void RemoveSessionTimeData();
+
+private:
+    void Append(const std::string& seconds);
+
+    std::string _sessionTimeKey;
+    std::string _sessionTimeDataKey;
+    std::optional<double> _lastSessionTime; // by the clock's seconds; none unless it plays
+    bool _pause = false;
+};
+}

@@ -1,0 +1,86 @@
+#include "app/startup/StartupPopups.h"
+
+#include "app/navigation/AppManager.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/ui/popups/PopupSimple.h"
+#include "framework/ui/popups/SimpleLoading.h"
+#include "platform/data/Format.h"
+#include "server/model/ServerModel.h"
+#include "server/records/identity/IQelAppServerModel_UserInfo.h"
+
+namespace game
+{
+using ProjectExtensions::Locale;
+using QelAccount::EDiffPIDChoice;
+
+namespace
+{
+std::string DeletionText()
+{
+    const auto user = ServerModel::Instance().UserInfo();
+    const auto asked = platform::DateTime::Parse(user ? user->Updated() : "");
+    if (!asked)
+        return {};
+    return Locale("ALERT_DELETE_PROGRESS_USER_DESC",
+                  platform::Format("{0}{1} {2}{3} {4}{5}", asked->Year(), Locale("TIME_SUFFIX_YEAR"), asked->Month(),
+                                   Locale("TIME_SUFFIX_MONTH"), asked->Day(), Locale("TIME_SUFFIX_DAY")));
+}
+
+std::string TextOf(EConfirmType type)
+{
+    if (type == EConfirmType::DELETE_PROGRESS_USER)
+        return DeletionText();
+    return Locale(type == EConfirmType::CHANGED_DEVICE ? "E_CHANGED_DEVICE" : "POPUP_SETTING_SNS_LINK_ACCOUNT_EXPIRED");
+}
+
+std::string TextOf(EAlertType type)
+{
+    switch (type)
+    {
+    case EAlertType::NETWORK_IS_OFFLINE:
+        return Locale("E_NETWORK_ERROR");
+    case EAlertType::FAILED_CANCEL_DELETE_USER:
+        return Locale("ALERT_FAILED_CANCEL_DELEETE_USER");
+    case EAlertType::BANNED_USER:
+        return Locale("E_USER_BANNED");
+    default:
+        return {};
+    }
+}
+}
+
+void StartupPopups::OnShowAlertPopup(EAlertType type, const std::function<void()>& done)
+{
+    const auto closed = [type, done](const HashtablePtr&)
+    {
+        if (type != EAlertType::NETWORK_IS_OFFLINE)
+            AppManager::GotoTitle();
+        else if (done)
+            done();
+    };
+    PopupSimple::Alert(TextOf(type), {}, closed);
+}
+
+void StartupPopups::OnShowConfirmPopup(EConfirmType type, const std::function<void(bool yes)>& done)
+{
+    PopupSimple::Confirm(TextOf(type), [done] { done(true); }, AppManager::GotoTitle, {}, {}, {}, AppManager::GotoTitle);
+}
+
+// The exit button declines too: the sign-in waits for one answer or the other.
+void StartupPopups::OnShowAlertDiffAccount(const std::function<void(EDiffPIDChoice choice)>& choose)
+{
+    const bool wasLoading = SimpleLoading::Hide();
+    const auto answer = [=](EDiffPIDChoice choice)
+    {
+        return [=]
+        {
+            if (wasLoading)
+                SimpleLoading::Show();
+            choose(choice);
+        };
+    };
+    const auto declined = answer(EDiffPIDChoice::DIFF_PID_CANCELED);
+    PopupSimple::Confirm(Locale("POPUP_SETTING_SNS_LINK_ACCOUNT_EXIST"), answer(EDiffPIDChoice::DIFF_PID_CONTINUE),
+                         declined, {}, {}, {}, declined);
+}
+}

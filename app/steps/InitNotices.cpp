@@ -1,0 +1,117 @@
+#include "account/AccountManager.h"
+#include "framework/core/behaviours/Answer.h"
+#include "app/startup/Context.h"
+#include "app/steps/ProcessMachine_Init.h"
+#include "platform/device/Log.h"
+#include "server/records/identity/IQelAppServerModel_UserInfo.h"
+#include "services/agegate/IAgeGateManager.h"
+#include "services/notices/BasePublicNotificationManager.h"
+#include "xpromo/Manager.h"
+
+namespace game
+{
+using CrossPromotion::Manager;
+using Result = ProcessMachine_Init::Result;
+
+namespace
+{
+constexpr int NOTICE_TIMEOUT_SECONDS = 30;
+
+QELYAD::EDeploy NoticeDeploy(EDeploy deploy)
+{
+    if (deploy == EDeploy::SERVICE)
+        return QELYAD::EDeploy::SERVICE;
+    return deploy == EDeploy::STAGE ? QELYAD::EDeploy::STAGE : QELYAD::EDeploy::DEV;
+}
+
+QELYAD::EMarket NoticeMarket(EMarket market)
+{
+    switch (market)
+    {
+    case EMarket::google:
+        return QELYAD::EMarket::GOOGLE;
+    case EMarket::apple:
+        return QELYAD::EMarket::APPLE;
+    case EMarket::onestore:
+        return QELYAD::EMarket::ONESTORE;
+    case EMarket::galaxy:
+        return QELYAD::EMarket::GALAXY;
+    default:
+        return QELYAD::EMarket::UNKNOWN;
+    }
+}
+
+bool IsPromotionOpen(int id)
+{
+    return Manager::Instance().IsAvailableXPromotion_V2(id);
+}
+
+void OpenPromotion(int id, const std::function<void()>& done)
+{
+    const auto answered = [id, done](bool success)
+    {
+        if (const auto* promotion = success ? Manager::Instance().GetXpromo(id) : nullptr)
+            Manager::Instance().GoToApp(promotion->DestAppId);
+        if (done)
+            done();
+    };
+    Manager::Instance().RequestUserPromo(answered, std::to_string(id), CrossPromotion::RequestType::Normal,
+                                         CrossPromotion::Path::Notice);
+}
+}
+
+Result ProcessMachine_Init::Show_AgeGate()
+{
+    if (AccountManager::Instance().IsGuest())
+        co_return true;
+    const auto& context = Context();
+    IAgeGateManager& gate = *context.GetAgeGateManager();
+    if (!gate.Init(context.AgeGateScreenStyle, context.AppId, UserInfo()->Id(), context.AgeGateIsSkipable))
+    {
+        platform::Log::Error("[QelApplication.ProcessMachine_Init] Failed to initialize AgeGate");
+        co_return Fail(ErrorCode::FAILED_TO_INIT_AGEGATE);
+    }
+
+    gate.SetRegulation(context.AgeGateRegulation);
+    if (!gate.IsPassed())
+    {
+        Answer<> hidden;
+        gate.ShowPopup({}, hidden);
+        co_await hidden.Wait();
+    }
+    Manager::Instance().SetAge(gate.Age());
+    co_return true;
+}
+
+Result ProcessMachine_Init::Init_PublicNotification()
+{
+    if (AccountManager::Instance().IsGuest())
+        co_return true;
+    BasePublicNotificationManager& notices = *Context().PublicNotification;
+    notices.Initialize(Context().GetClientTimeNow, IsPromotionOpen, OpenPromotion);
+
+    Answer<> loaded;
+    notices.LoadData(loaded, NoticeDeploy(Context().Deploy), NOTICE_TIMEOUT_SECONDS);
+    co_await loaded.Wait();
+    _publicNotificationMarket = NoticeMarket(Context().Market);
+    co_return true;
+}
+
+Result ProcessMachine_Init::_ShowPublicNotification(int placement)
+{
+    if (AccountManager::Instance().IsGuest())
+        co_return true;
+    const auto& context = Context();
+    context.PublicNotification->Reset({.market = _publicNotificationMarket,
+                                       .clientVersion = context.AppVersion,
+                                       .tiers = {""},
+                                       .age = context.GetAgeGateManager()->Age(),
+                                       .appId = context.AppId,
+                                       .placement = placement,
+                                       .countryCode = Country()});
+    Answer<> shown;
+    context.PublicNotification->ShowNotification(shown);
+    co_await shown.Wait();
+    co_return true;
+}
+}

@@ -1,0 +1,158 @@
+#include "account/AccountManager.h"
+#include "analytics/errors/LogCollector.h"
+#include "app/session/yad/SessionManager.h"
+#include "framework/core/behaviours/Answer.h"
+#include "app/startup/Context.h"
+#include "app/startup/OutsideRun.h"
+#include "app/steps/ProcessMachine_Init.h"
+#include "framework/core/controllers/QelAppController.h"
+#include "framework/core/files/LocalCache.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "native/push/IQelFcmBase.h"
+#include "platform/data/Format.h"
+#include "platform/device/Log.h"
+#include "server/api/IQelServerBase.h"
+#include "server/model/IQelServerModelBase.h"
+#include "server/records/identity/IQelAppServerModel_UserInfo.h"
+#include "server/records/identity/IQelAppServerModel_UserProfile.h"
+#include "server/statics/locale/LocaleUrl.h"
+
+namespace game
+{
+using platform::DateTime;
+using platform::Format;
+using platform::Log;
+using platform::TimeSpan;
+using Result = ProcessMachine_Init::Result;
+
+namespace
+{
+constexpr std::string_view PUSH_AGREE_SENT = "SAVED_PUSH_AGREE_TO_SERVER";
+constexpr std::string_view PUSH_TOKEN = "CACHED_PUSH_TOKEN";
+constexpr std::string_view PUSH_TOKEN_DATE = "CACHED_PUSH_TOKEN_DATE";
+constexpr double SESSION_COOL_TIME_MS = 1800;
+constexpr int PROFILE_INTERVAL_MINUTES = 5;
+
+// An unchanged token is sent again when a day has passed.
+bool IsTokenDue(const std::string& token, const DateTime& now)
+{
+    const LocalCacheApp& cache = LocalCache::Instance().App;
+    return token != cache.Get(PUSH_TOKEN, "") ||
+           now - cache.Get(PUSH_TOKEN_DATE, DateTime::UNIX_EPOCH) > TimeSpan::FromDays(1);
+}
+}
+
+Result ProcessMachine_Init::Update_Locale()
+{
+    if (!Context().GetLocaleUrl)
+        co_return true;
+    LocaleUrl& locale = *Context().GetLocaleUrl();
+    co_return co_await locale.UpdateLocale(locale.CurrentCode());
+}
+
+Result ProcessMachine_Init::Init_AppController()
+{
+    QelAppController& hub = QelAppController::Instance();
+    if (!hub.Init(Context().GetClientTimeNow))
+    {
+        Log::Error("[QelApplication.ProcessMachine_Init] Failed to \"QelAppController\" initialize.");
+        co_return Fail(ErrorCode::FAILED_TO_INIT_QEL_APPCONTROLLER);
+    }
+    Verbose("Init_AppController", Format("try register. count: {0}", Context().Controllers.size()));
+    OutsideRun([&] { hub.Register(Context().Controllers); });
+    co_return true;
+}
+
+// ---- Pushed messages
+
+Result ProcessMachine_Init::Subscribe_Push()
+{
+    IQelFcmBase& push = *Context().GetFcm();
+    if (Context().IsPushSubscribable && Context().IsPushSubscribable())
+        push.SubscribeAllUser();
+    else
+        push.UnsubscribeAllUser();
+    co_return true;
+}
+
+// Neither call is repeated for having failed.
+Result ProcessMachine_Init::Update_PushToken()
+{
+    LocalCacheApp& cache = LocalCache::Instance().App;
+    Answer<> answer;
+    if (!cache.Get(PUSH_AGREE_SENT, false))
+    {
+        Server()->RegisterPushtokenDisable(answer, false, true);
+        co_await answer.Wait();
+        cache.Set(PUSH_AGREE_SENT, true);
+    }
+
+    const std::string token = Context().GetFcm()->GetFcmToken();
+    const DateTime now = Context().GetClientTimeNow();
+    if (token.empty() || !IsTokenDue(token, now))
+        co_return true;
+    cache.Set(PUSH_TOKEN, token);
+    cache.Set(PUSH_TOKEN_DATE, now);
+    Server()->RegisterPushtoken(answer, platform::EnumName(Context().OSKey), token);
+    co_await answer.Wait();
+    co_return true;
+}
+
+// ---- His profile and session
+
+Result ProcessMachine_Init::Update_CoreGameData()
+{
+    if (!AccountManager::Instance().IsGuest())
+    {
+        Answer<> answer;
+        Server()->UserProfile(answer);
+        co_await answer.Wait();
+    }
+
+    const QELYAD::SessionUpdater::Settings settings{.deploy = Context().Deploy,
+                                                    .userId = UserInfo()->Id(),
+                                                    .coolTime = SESSION_COOL_TIME_MS,
+                                                    .clock = Context().GetUnixServerTimeNow};
+    if (!QELYAD::SessionManager::Instance().Init(settings, Context().RequestYadSession))
+    {
+        Verbose("Update_CoreGameData", "failed to initialize yad sessionmanager.");
+        co_return Fail(ErrorCode::FAILED_TO_INIT_YAD_SESSION_MANAGER);
+    }
+    if (auto& collector = QelLogCollector::LogCollector::Instance(); !collector.EnableRemoteReport())
+        collector.EnableRemoteReport(true);
+    co_return true;
+}
+
+// Name and photo come from the login platform; all else stays as the player has set it.
+Result ProcessMachine_Init::Update_UserProfile()
+{
+    const AccountManager& account = AccountManager::Instance();
+    if (account.IsGuest())
+        co_return true;
+    if (!Server())
+    {
+        Log::Error("[QelApplication.ProcessMachine_Init.Update_UserProfile] Server.Instance is null.");
+        co_return Fail(ErrorCode::CONTEXT_INVALID_MEMBER_IQELSERVERBASE);
+    }
+
+    const auto* user = account.UserInfo();
+    const std::string name = user ? user->NickName() : "";
+    const std::string photo = user ? user->Thumbnail() : "";
+    const auto profile = ServerModel()->UserProfile();
+    Answer<> answer;
+    if (!profile || profile->Id().empty())
+        Server()->UserProfileUpdate(answer, name, "", photo, "", 1, 0, "", 0);
+    else
+    {
+        const int minutes = GetSystemsValue("user_profile_update_interval", PROFILE_INTERVAL_MINUTES);
+        Verbose("Update_UserProfile", Format("updated: {0},  interval: {1}", profile->Updated().ToText(), minutes));
+        if (Context().GetClientTimeNow() - profile->Updated() <= TimeSpan::FromMinutes(minutes))
+            co_return true;
+        Server()->UserProfileUpdate(answer, name, "", photo, profile->ImgUrlEx(),
+                                    QelExtensionMethod::ToLong(profile->ImgVisible()), profile->Gender(),
+                                    profile->Etc(), QelExtensionMethod::ToLong(profile->Flag()));
+    }
+    co_await answer.Wait();
+    co_return true;
+}
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <set>
+#include <string>
+
+namespace game
+{
+// What the app's Android manifest declares.
+struct AndroidManifest
+{
+    using Names = std::set<std::string, std::less<>>;
+
+    Names usesPermissions; // whole lines
+    Names permissions;
+    Names usesFeatures;
+    Names applicationEntries;
+};
+
+// Where a build finds its list of extensions, and the extensions themselves.
+struct BuildFolders
+{
+    std::string config = "build.config.d";
+    std::string extensions = "/usr/local/lib";
+};
+
+// For the making of an Android build: logs an error for each extension that needs something which the
+// manifest lacks. Throws std::runtime_error where the configuration or an extension is missing.
+void CheckLibsAndroidManifest(const AndroidManifest& manifest, const BuildFolders& folders = {});
+}

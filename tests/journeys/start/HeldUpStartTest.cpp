@@ -1,0 +1,180 @@
+#include "app/navigation/AppManager.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "platform/data/Format.h"
+#include "platform/scene/Object.h"
+#include "platform/time/Tasks.h"
+#include "server/statics/Statics.h"
+#include "server/statics/service/Maintenance.h"
+#include "server/statics/service/Systems.h"
+#include "tests/player/Journey.h"
+#include "tests/player/Sight.h"
+
+using game::ProjectExtensions::Locale;
+using standin::Fault;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace
+{
+class HeldUpStart : public Journey
+{
+protected:
+    HeldUpStart()
+    {
+        player.StartAsGuestAt(3);
+        server.KeepVisits();
+    }
+
+    void StartAgain()
+    {
+        phone.Quit();
+        phone.Start();
+    }
+
+    std::string Alert() { return player.WaitForPopup("PopupSimple").Reads("TXT_contents"); }
+
+    // As if the server's answer to the sign-in had brought other tables.
+    void StartAgainWith(const std::function<void(game::Statics&)>& change)
+    {
+        StartAgain();
+        player.WaitUntil("the sign-in", [&] { return player.Sees("(8/18)"); });
+        while (!player.Sees("(9/18)"))
+        {
+            change(game::Statics::Instance());
+            phone.Frames(1);
+        }
+    }
+
+    int Requests(std::string_view call) const
+    {
+        const auto isIt = [call](const standin::Visit& visit) { return !visit.calls.empty() && visit.calls[0].name == call; };
+        return static_cast<int>(std::ranges::count_if(server.Visits(), isIt));
+    }
+
+    static int ObjectsIn(const std::vector<platform::Object*>& objects)
+    {
+        int count = 0;
+        for (const platform::Object* object : objects)
+            count += 1 + ObjectsIn(object->Children());
+        return count;
+    }
+};
+
+TEST_F(HeldUpStart, ACallThatEndsInAnAlertFailsItsStepAndTheNextTryGetsThrough)
+{
+    phone.Expect("Failed to init process");
+    for (const auto& [call, code] : {std::pair{"init", "1040"}, {"stage/info", "-1"}})
+    {
+        server.Spoil({.kind = Fault::ERROR_CODE, .call = call, .code = 100});
+        StartAgain();
+        EXPECT_THAT(Alert(), HasSubstr("Oops"));
+        player.Tap("ButtonCenter").Wait(1);
+        EXPECT_THAT(Alert(), HasSubstr(code));
+        player.Tap("ButtonCenter").ReachHome();
+    }
+}
+
+TEST_F(HeldUpStart, WithoutANetworkItGoesOnWhenThatIsBack)
+{
+    phone.Expect("");
+    phone.SetOnline(false);
+    StartAgain();
+    player.Tap("ButtonCenter").Wait(1).WaitForPopup("PopupSimple");
+    phone.SetOnline(true);
+    player.Tap("ButtonCenter").ReachHome();
+    EXPECT_THAT(player.Reads("BTN_Stage"), HasSubstr("3"));
+}
+
+TEST_F(HeldUpStart, ABannedPlayerIsToldSoAndGetsNoFurther)
+{
+    server.ChangeBooks(Books().id, [](standin::Player& books) { books.status = standin::Player::BANNED; });
+    StartAgain();
+    EXPECT_THAT(Alert(), HasSubstr("suspended"));
+    player.Tap("ButtonCenter").Wait(10);
+    EXPECT_EQ(Requests("stage/info"), 0);
+}
+
+TEST_F(HeldUpStart, APlayerWhoIsLeavingIsAskedUntilHeStays)
+{
+    server.ChangeBooks(Books().id, [](standin::Player& books) { books.status = standin::Player::LEAVING; });
+    StartAgain();
+    EXPECT_THAT(Alert(), HasSubstr("delete this account"));
+    player.Tap("ButtonLeft").Wait(3);
+    EXPECT_EQ(Books().status, standin::Player::LEAVING);
+
+    EXPECT_THAT(Alert(), HasSubstr("delete this account"));
+    player.Tap("ButtonRight").ReachHome();
+    EXPECT_EQ(Books().status, standin::Player::ACTIVE);
+}
+
+TEST_F(HeldUpStart, AClientThatIsTooOldEndsInTheStore)
+{
+    const auto least = std::make_shared<game::ServerStatics::Systems>("1.0.10");
+    least->key = "android_min_client_version";
+    StartAgainWith([&](game::Statics& statics) { statics.systems.Put(least); });
+    EXPECT_THAT(Alert(), HasSubstr("new version"));
+    player.Tap("ButtonCenter");
+    phone.Frames(120);
+    EXPECT_FALSE(phone.IsRunning());
+    EXPECT_THAT(phone.OpenedPages(), ElementsAre(HasSubstr("store.example.com")));
+}
+
+TEST_F(HeldUpStart, ABreakOfTheServiceIsToldInLocalTimeAndHoldsTheStart)
+{
+    const auto row = std::make_shared<game::ServerStatics::Maintenance>();
+    row->id = row->enabled = 1;
+    row->msg = "MAINTENANCE_NOTICE";
+    row->start = "2026-01-01 11:30:00";
+    row->duration = 60;
+    StartAgainWith([&](game::Statics& statics) { statics.maintenance.Put(row); });
+    EXPECT_THAT(Alert(), testing::ContainsRegex("2026-01-01 20:30:00.*01-01 21:30:00"));
+    player.Tap("ButtonCenter").Wait(10);
+    EXPECT_EQ(Requests("stage/info"), 0);
+}
+
+TEST_F(HeldUpStart, OnlyFourHoursAwayAndANetworkStartTheGameAnew)
+{
+    player.LeaveFor(14'399).ReachHome();
+    phone.Expect("");
+    phone.SetOnline(false);
+    player.LeaveFor(14'401).Wait(1);
+    phone.SetOnline(true);
+    player.ReachHome();
+    EXPECT_EQ(Requests("init"), 0);
+
+    player.LeaveFor(14'401).ReachHome();
+    EXPECT_EQ(Requests("init"), 1);
+}
+
+TEST_F(HeldUpStart, TwentyReturnsToTheTitleLeaveNoMoreBehindThanTwo)
+{
+    const auto afterReturns = [&](int count)
+    {
+        for (int i = 0; i < count; ++i)
+        {
+            game::AppManager::GotoTitle();
+            player.Wait(1).ReachHome();
+        }
+        player.Wait(5);
+        return std::pair(ObjectsIn(platform::World::Current().Roots()), platform::Tasks::Count());
+    };
+    const auto second = afterReturns(2);
+    EXPECT_EQ(afterReturns(18), second);
+    EXPECT_EQ(Requests("init"), 20);
+}
+
+TEST_F(Journey, TheTermsGoToTheServerWithOneBatchOfAnInstallation)
+{
+    server.KeepVisits();
+    player.StartAsGuestAt(3).Restart();
+
+    std::vector<size_t> firstBatches;
+    for (const standin::Visit& visit : server.Visits())
+    {
+        if (visit.calls.size() > 1 && visit.calls[0].name == "stage/info")
+            firstBatches.push_back(visit.calls.size());
+    }
+    EXPECT_THAT(firstBatches, ElementsAre(6, 5));
+}
+}
