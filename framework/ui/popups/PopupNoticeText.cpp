@@ -34,6 +34,8 @@ void PopupNoticeText::PrevOpen()
     ShowLook();
     _txt->text = _param->TextOf(KEY_TEXT);
     _txt->GetRect().SetSize(0, std::min(_txt->PreferredWidth(), MOST_WIDTH));
+    if (_type == eToastType::POPUP_GAMESTART)
+        KeepBubbleOnScreen();
     Animate();
 }
 
@@ -55,6 +57,17 @@ void PopupNoticeText::ShowLook()
         Img_Tail->SetPosition({-TAIL_OFFSET, Img_Tail->Position().y, 1});
     if (_type == eToastType::IGITEM3)
         Img_Tail->SetPosition({TAIL_OFFSET, Img_Tail->Position().y, 1});
+}
+
+// Its tail stays where it points.
+void PopupNoticeText::KeepBubbleOnScreen()
+{
+    constexpr float MARGIN = 12;
+    const float room = std::max(0.0f, (UiRect::On(GetObject()).Width() - UiRect::On(*BGText).Width()) / 2 - MARGIN);
+    const float x = _bg->Position().x;
+    const Vec3 shift{std::clamp(x, -room, room) - x, 0, 0};
+    BGText->SetPosition(BGText->Position() + shift);
+    Img_Tail->SetPosition(Img_Tail->Position() - shift);
 }
 
 // Only the plain notice rises.

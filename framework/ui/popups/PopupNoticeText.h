@@ -36,6 +36,7 @@ public:
 private:
     void PlaceBackground();
     void ShowLook();
+    void KeepBubbleOnScreen();
     void Animate();
 
     platform::Ref<platform::Object> BGDefault;

@@ -57,6 +57,17 @@ TEST_F(Start, AnAdsItemIsFreeAndOutlastsARefusedStart)
     EXPECT_EQ(Owned("3001"), 1);
 }
 
+TEST_F(Start, AnAdPaysForOneStartWithoutAHeart)
+{
+    StartWith({.stage = 8, .hearts = 0});
+    // The item's ad rests after it was offered, and leaves the plain button.
+    player.Tap("BTN_Stage").Tap("BTN_exit").WaitForPopup("");
+    player.EnterStage().Tap("BTN_Game_OK").Tap("BTN_AdDone");
+    AwaitBoard();
+    player.PressBack().Tap("BTN_Retry").Tap("BTN_Leave").Tap("BTN_MainStart").WaitForPopup("PopupHeartLack");
+    EXPECT_EQ(Books().hearts, 0);
+}
+
 TEST_F(Start, AnEndlessItemIsTakenAlongUntilItRunsOut)
 {
     StartWith({.items = {{"3001", {.count = 2}}}});
