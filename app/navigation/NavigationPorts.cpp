@@ -1,10 +1,10 @@
 // What the floors below ask of the app around them.
 #include "app/navigation/AppManager.h"
+#include "app/startup/QelApplication.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "lobby/system/PopupRealTimeMaintenance.h"
 #include "lobby/system/PopupUpdate.h"
-#include "app/startup/QelApplication.h"
 #include "server/api/ServerAppPort.h"
 #include "server/statics/ports/UpdatePopupPort.h"
 
@@ -34,7 +34,8 @@ public:
 
     void ShowComingSoon() override
     {
-        PopupManager::Instance().Show<PopupUpdate>({}, {}, QELCommon::Hash("type", PopupUpdate::EType::COMING_SOON));
+        PopupManager::Instance().Show<PopupUpdate>({}, {},
+                                                   QELCommon::Hash("type", PopupUpdate::EType::COMING_SOON));
     }
 
     void AskForUpdate(std::function<void()> agreed) override
@@ -44,7 +45,8 @@ public:
             if (answer->Read<bool>("result") == true)
                 agreed();
         };
-        PopupManager::Instance().Show<PopupUpdate>({}, whenClosed, QELCommon::Hash("type", PopupUpdate::EType::UPDATE));
+        PopupManager::Instance().Show<PopupUpdate>({}, whenClosed,
+                                                   QELCommon::Hash("type", PopupUpdate::EType::UPDATE));
     }
 };
 }

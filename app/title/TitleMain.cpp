@@ -74,7 +74,7 @@ void TitleMain::ShowSnsLoginButton(bool active, const LoginChosen& doneCallback)
     _loginChosen = active ? doneCallback : nullptr;
     SetActive(BTN_SNSLogin.Get(), active);
     SetActive(BTN_SNSLoginAsGuest.Get(), active);
-    SetActive(BTN_AppleLogin.Get(), false);
+    SetActive(BTN_AppleLogin.Get(), active && AccountManager::Instance().IsAvailableAppleLogin());
 }
 
 void TitleMain::WarnGuest()

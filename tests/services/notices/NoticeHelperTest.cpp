@@ -1,5 +1,5 @@
-#include "framework/ui/popups/SimpleLoading.h"
 #include "services/notices/NoticeHelper.h"
+#include "framework/ui/popups/SimpleLoading.h"
 #include "tests/services/ScreenTest.h"
 
 using namespace game;
@@ -22,7 +22,8 @@ protected:
     {
         std::string table;
         for (const std::string& row : rows)
-            table += "{" + row + R"(, enabled: 1, market: ALL, include_country: ALL, min_ver: "0.0.0", max_ver: "99.0.0",
+            table += "{" + row +
+                     R"(, enabled: 1, market: ALL, include_country: ALL, min_ver: "0.0.0", max_ver: "99.0.0",
                 max_lv: 99, start: "2023-12-31 10:00:00", end: "2030-01-01 00:00:00"},)";
         FillTable("notice_data", table);
         ReachStage(2);
@@ -41,7 +42,8 @@ TEST_F(NoticeHelperTest, TheBadgeShowsFromANoticesDateUntilTheBoardIsOpened)
     Await(board.CheckNotice());
     EXPECT_FALSE(board.IsNewNotice());
 
-    Publish("/meta", platform::Format(R"([{{"noti_date": {0}}}, 7, {{"noti_date": {1}}}])", now + HOUR, now - HOUR));
+    Publish("/meta",
+            platform::Format(R"([{{"noti_date": {0}}}, 7, {{"noti_date": {1}}}])", now + HOUR, now - HOUR));
     Await(board.CheckNotice());
     EXPECT_TRUE(board.IsNewNotice()) << "failures don't start the interval";
     board.SetNoticeTimeStamp();
@@ -69,7 +71,8 @@ TEST_F(NoticeHelperTest, ThePopupIsDueOnceADayAlsoOverTheEndOfAYear)
 TEST_F(NoticeHelperTest, TheListArrivesAlsoWhenBannersDoNot)
 {
     Loader().Init({});
-    FillBoard({R"(id: 1, order: 3, image_url: "/pictures/5")", "id: 2, order: 1", R"(id: 3, order: 2, image_url: "/gone")"});
+    FillBoard({R"(id: 1, order: 3, image_url: "/pictures/5")", "id: 2, order: 1",
+               R"(id: 3, order: 2, image_url: "/gone")"});
     std::string delivered;
     board.GetNoticeListWithSprite(
         [&](const NoticeHelper::Notices& notices)
@@ -78,8 +81,7 @@ TEST_F(NoticeHelperTest, TheListArrivesAlsoWhenBannersDoNot)
                 delivered += platform::Format("{0}:{1} ", notice->id, notice->BannerSprite.Size().x);
         });
     EXPECT_TRUE(SimpleLoading::IsActive());
-    Frames(16, 1.0);
-    Frames(32, 0.3);
+    Frames(59, 0.25); // most of the time for which the lost banner is awaited
     EXPECT_TRUE(RunUntil([&] { return !delivered.empty(); }));
     EXPECT_EQ(delivered, "2:0 3:0 1:5 ");
     EXPECT_FALSE(SimpleLoading::IsActive());

@@ -1,0 +1,79 @@
+#include "app/navigation/AppManager.h"
+#include "app/title/IntroMain.h"
+#include "platform/scene/SceneLoad.h"
+#include "platform/time/MessageBus.h"
+#include "platform/video/VideoPlayer.h"
+#include "tests/player/Journey.h"
+
+namespace
+{
+class TitleJourney : public Journey
+{
+protected:
+    void StartUntilIntro() { player.SignInAsGuest().WaitFor("_player"); }
+    void WaitForHome(double seconds)
+    {
+        player.WaitUntil("the home page", [&] { return player.Sees("BTN_Stage"); }, seconds);
+    }
+};
+}
+
+TEST_F(TitleJourney, AGuestWhoClosesTheWarningIsStillAsked)
+{
+    phone.Start();
+    player.Tap("BTN_AgreeAll").Tap("BTN_SNSLoginAsGuest").Tap("BTN_exit").Wait(2);
+    EXPECT_TRUE(player.CanTap("BTN_SNSLogin"));
+    EXPECT_FALSE(player.Sees("BTN_AppleLogin"));
+    EXPECT_THAT(player.Reads("TXT_Gauge"), testing::EndsWith("/18)"));
+}
+
+TEST_F(TitleJourney, TheIntroPlaysToItsEndAndOffersToSkipOnlyAfterATouch)
+{
+    StartUntilIntro();
+    player.Wait(3);
+    EXPECT_FALSE(player.Sees("BTN_Skip"));
+    player.TapAt({360, 640}).Wait(3);
+    EXPECT_TRUE(player.CanTap("BTN_Skip"));
+    WaitForHome(15);
+}
+
+TEST_F(TitleJourney, TheBackKeySkipsTheIntro)
+{
+    StartUntilIntro();
+    player.PressBack();
+    EXPECT_FALSE(player.Sees("_player"));
+    EXPECT_EQ(player::Sight::TopPopup(), "");
+    WaitForHome(5);
+}
+
+TEST_F(TitleJourney, AFilmThatCannotBeReadHoldsNobodyUp)
+{
+    phone.Expect("no film");
+    phone.Start();
+    player.WaitFor("BTN_AgreeAll");
+    platform::World::Current().FindBehaviour<platform::VideoPlayer>(true)->Prepare("/nowhere");
+    player.Tap("BTN_AgreeAll").Tap("BTN_SNSLoginAsGuest").Tap("ButtonCenter");
+    WaitForHome(8);
+}
+
+TEST_F(TitleJourney, TheBackKeyPausesAStageFromTheThirdOn)
+{
+    player.StartAsGuestAt(2).EnterStage().Wait(10).PressBack().Wait(1);
+    EXPECT_EQ(player::Sight::TopPopup(), "");
+    player.PlayUntilCleared().ReachHome().EnterStage().Wait(10).PressBack().WaitForPopup("PopupGamePause");
+}
+
+TEST_F(TitleJourney, AskedTwiceFromAStageItGoesToTheTitleOnceAndComesBack)
+{
+    player.StartAsGuestAt(3).EnterStage().Wait(10).PressBack().WaitForPopup("PopupGamePause");
+    const auto loaded = std::make_shared<std::vector<std::string>>();
+    platform::MessageBus::Of<platform::SceneLoaded>().Subscribe([loaded](const platform::SceneLoaded& scene)
+                                                                { loaded->push_back(scene.name); });
+    game::AppManager::GotoTitle();
+    player.Wait(0.1);
+    game::AppManager::GotoTitle();
+    WaitForHome(15);
+    player.ReachHome().EnterStage().Wait(10);
+    EXPECT_THAT(*loaded, testing::ElementsAre("TitleScene", "LobbyScene"));
+    EXPECT_TRUE(player.MakeMove(player::BoardSense::Aim::WIN));
+}
