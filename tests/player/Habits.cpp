@@ -40,6 +40,8 @@ Player& Player::ReachHome()
         since = _handset.Now();
         if (CanTap("BTN_Skip"))
             Tap("BTN_Skip");
+        else if (CanTap("_btnStartDownload"))
+            Tap("_btnStartDownload");
         else if (!Sight::TopPopup().empty() && !Sight::Controls().empty())
             PressBack();
         return false;
