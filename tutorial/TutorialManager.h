@@ -36,6 +36,10 @@ public:
     bool CheckTutorial(StartType type, int stageNumber, bool isOn) { return false; }
     void CancelTutorial() {}
 
+    // The films of all lessons, to leaf through.
+    bool HasGameGuide() const { return false; }
+    void ShowGameGuide() {}
+
     bool isPlayingTutorial() const { return false; } // from the choice to the end
     bool IsStart() const { return false; }           // its script has started
     int getCurrentTutorialID() const { return -1; }

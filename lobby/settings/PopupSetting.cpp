@@ -1,10 +1,189 @@
 #include "lobby/settings/PopupSetting.h"
 
+#include "account/AccountManager.h"
+#include "account/profile/ProfilePhoto.h"
+#include "assets/sound/SoundManager.h"
+#include "framework/core/files/UserConfig.h"
+#include "framework/core/settings/QelBuildSettings.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/ui/controls/ToggleUI.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/PopupNoticeText.h"
+#include "framework/ui/popups/PopupSimple.h"
+#include "framework/ui/popups/SimpleLoading.h"
+#include "native/push/MorvelantFcmExtension.h"
+#include "platform/device/Clipboard.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "server/api/Server.h"
+#include "server/model/ServerModel.h"
+#include "server/records/player/UserData.h"
+#include "server/statics/Statics.h"
+#include "tutorial/TutorialManager.h"
 
 namespace game
 {
-FIELDS(PopupSetting)
+using namespace platform;
+using ProjectExtensions::Locale;
+
+FIELDS(PopupSetting, BTN_Close, BTN_UnRegister, BTN_Copy, BTN_Logout, BTN_AppleLogout, BTN_LinkAccount,
+       BTN_Coupon, BTN_Notice, BTN_Policy, BTN_Support, BTN_ProfileEdit, BTN_GameGuide, TXT_Title,
+       TXT_PlayerInfoNumber, TXT_CurVersionNumber, TXT_LastetVersionNumber, BTN_Sound, BTN_Music, BTN_Noti,
+       _profile)
 TEMPLATE(PopupSetting, "Prefab/Popup/PopupSetting")
+
+namespace
+{
+constexpr std::string_view MUSIC_KEY = "BGM";
+constexpr std::string_view EFFECTS_KEY = "SFX";
+
+// "1234 5678 90"
+std::string InGroups(std::string_view number)
+{
+    constexpr size_t GROUP = 4;
+    std::string text;
+    for (; number.size() >= GROUP; number.remove_prefix(GROUP))
+        text.append(number.substr(0, GROUP)).append(" ");
+    return text.append(number);
+}
+
+// Answers whether it is on now.
+bool Flip(std::string_view key)
+{
+    const bool isOn = !UserConfig::Instance().GetKey<bool>(key);
+    UserConfig::Instance().SetKey(key, isOn);
+    return isOn;
+}
+
+bool IsPushDisabled()
+{
+    return ServerModel::Instance().user_data()->IsPushDisabled();
+}
+
+void FollowPushSetting(bool isDisabled)
+{
+    using ESubscribed = MorvelantFcmExtension::ESubscribed;
+    MorvelantFcmExtension& push = MorvelantFcmExtension::Instance();
+    push.SetSubscribedStatus(isDisabled ? ESubscribed::UNSUBSCRIBED : ESubscribed::SUBSCRIBED);
+    if (!isDisabled)
+        push.SubscribeAllUser();
+}
+}
+
+void PopupSetting::PrevOpen()
+{
+    QelPopup::PrevOpen();
+    const Statics& statics = Statics::Instance();
+    const auto* user = AccountManager::Instance().UserInfo();
+    const std::string latestVersion = statics.GetSystemsValue("aos_market_version");
+    TXT_Title->text = Locale("POPUP_OPTION_TITLE");
+    TXT_PlayerInfoNumber->text = InGroups(user ? user->PLUMO_PlayerId() : "");
+    TXT_CurVersionNumber->text = QelBuildSettings::CLIENT_VERSION();
+    TXT_LastetVersionNumber->text = latestVersion.empty() ? "1.0.0" : latestVersion;
+    RefreshToggleToBGM();
+    RefreshToggleToSFX();
+    RefreshToggleToPush();
+    BTN_Coupon->GetObject().SetActive(Statics::IsEnabledCoupon() && !statics.IsiOSReviewMode());
+    BTN_Notice->GetObject().SetActive(!statics.IsiOSReviewMode());
+    BTN_GameGuide->GetObject().SetActive(TutorialManager::Instance().HasGameGuide());
+    ConnectButtons();
+    ShowAccountButtons();
+    _profile->SetUI(ServerModel::Instance().adventure_user_profile());
+}
+
+void PopupSetting::ConnectButtons()
+{
+    const auto connect = [this](const Behaviour& button, auto action)
+    { button.Get<Button>()->Clicks().Subscribe(*this, [action](Button*) { action(); }); };
+    connect(*BTN_Sound, [this] { OnClickChangedSFX(); });
+    connect(*BTN_Music, [this] { OnClickChangedBGM(); });
+    connect(*BTN_Noti, [this] { OnClickChangedPush(); });
+    connect(*BTN_Copy, [this] { OnClickCopy(); });
+    connect(*BTN_Policy, OnShowPolicy);
+    connect(*BTN_Support, [] { OnShowSupport(); });
+    connect(*BTN_Coupon, OnClickCoupon);
+    connect(*BTN_Notice, OnClickNotice);
+    connect(*BTN_UnRegister, [this] { OnClickUnregister(); });
+    connect(*BTN_Close, [this] { Close(); });
+    connect(*BTN_ProfileEdit, OnClickProfileEdit);
+    connect(*BTN_GameGuide, OnClickGameGuide);
+    connect(*BTN_Logout, [this] { OnLogout(); });
+    connect(*BTN_AppleLogout, [this] { OnLogout(); });
+    connect(*BTN_LinkAccount, [this] { OnLinkAccount(); });
+}
+
+void PopupSetting::OnClickCopy() const
+{
+    Clipboard::Current().SetText(TXT_PlayerInfoNumber->text);
+    PopupManager::Instance().Show<PopupNoticeText>(
+        {}, {}, QELCommon::Hash(PopupNoticeText::KEY_TEXT, Locale("TEXT_COPY_COMPLETE")));
+}
+
+void PopupSetting::OnClickCoupon()
+{
+    PopupManager::Instance().Show("PopupCoupon");
+}
+
+void PopupSetting::OnClickProfileEdit()
+{
+    PopupManager::Instance().Show("PopupUserProfile");
+}
+
+void PopupSetting::OnClickGameGuide()
+{
+    TutorialManager::Instance().ShowGameGuide();
+}
+
+// ---- The switches
+
+void PopupSetting::RefreshToggleToBGM()
+{
+    BTN_Music->SetOn(UserConfig::Instance().GetKey<bool>(MUSIC_KEY));
+}
+
+void PopupSetting::RefreshToggleToSFX()
+{
+    BTN_Sound->SetOn(UserConfig::Instance().GetKey<bool>(EFFECTS_KEY));
+}
+
+void PopupSetting::RefreshToggleToPush()
+{
+    BTN_Noti->SetOn(!IsPushDisabled());
+}
+
+void PopupSetting::OnClickChangedBGM()
+{
+    const bool isOn = Flip(MUSIC_KEY);
+    SoundManager::Instance().SetMuteBGM(!isOn);
+    RefreshToggleToBGM();
+    if (isOn)
+        SoundManager::Instance().Play("bgm_lobby", ESOUND_TYPE::BGM);
+}
+
+void PopupSetting::OnClickChangedSFX()
+{
+    SoundManager::Instance().SetMuteSFX(!Flip(EFFECTS_KEY));
+    RefreshToggleToSFX();
+}
+
+void PopupSetting::OnClickChangedPush()
+{
+    SimpleLoading::Show(0);
+    const bool disables = !IsPushDisabled();
+    const auto answered = [self = Ref(this), disables](bool success)
+    {
+        SimpleLoading::Hide();
+        if (!success)
+            return;
+        FollowPushSetting(disables);
+        if (self)
+            self->RefreshToggleToPush();
+        const std::string now = ServerModel::Instance().localServerTime().ToText("yyyy.MM.dd  HH:mm:ss");
+        PopupSimple::Alert(Locale(disables ? "SETTINGS_PUSH_OFF_DESC" : "SETTINGS_PUSH_ON_DESC", now));
+    };
+    Server::Instance().register_pushtoken_disable(answered, disables, true);
+}
 }

@@ -43,10 +43,10 @@ private:
     // ---- The account
     void ShowAccountButtons();
     void OnClickUnregister();
-    void Unregister();
     void OnLogout();
     void OnLinkAccount();
-    // Also when the popup has gone while the answer was under way.
+    // These two go on when the popup has gone while an answer was under way.
+    static void Unregister(const platform::Ref<PopupSetting>& popup);
     static void GotoTitle(const platform::Ref<PopupSetting>& popup);
 
     platform::Ref<platform::Button> BTN_Close;

@@ -1,0 +1,86 @@
+#include "account/AccountManager.h"
+#include "app/navigation/AppManager.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/ui/popups/PopupSimple.h"
+#include "framework/ui/popups/SimpleLoading.h"
+#include "lobby/settings/PopupSetting.h"
+#include "platform/ui/Button.h"
+#include "server/api/Server.h"
+#include "server/model/ServerModel.h"
+
+namespace game
+{
+using namespace platform;
+using ProjectExtensions::Locale;
+using QelAccount::ResultData;
+
+void PopupSetting::ShowAccountButtons()
+{
+    const EAccountType type = AccountManager::Instance().AccountType();
+    if (type != EAccountType::QEL_GUEST && type != EAccountType::PLUMO && type != EAccountType::APPLE_LOGIN)
+        return;
+    BTN_Logout->GetObject().SetActive(type == EAccountType::PLUMO);
+    BTN_AppleLogout->GetObject().SetActive(type == EAccountType::APPLE_LOGIN);
+    BTN_LinkAccount->GetObject().SetActive(type == EAccountType::QEL_GUEST);
+}
+
+void PopupSetting::OnClickUnregister()
+{
+    PopupSimple::Confirm(Locale("POPUP_UNREGISTER_WARNING_DESC"), [self = Ref(this)] { Unregister(self); });
+}
+
+void PopupSetting::Unregister(const Ref<PopupSetting>& popup)
+{
+    const auto answered = [popup](bool success)
+    {
+        if (success) // the overlay stays until he is signed out
+            return AccountManager::Instance().Logout([popup](const ResultData&) { GotoTitle(popup); });
+        SimpleLoading::Hide();
+        PopupSimple::Alert(Locale(ServerModel::Instance().latestErrorMessage().value_or("E_NETWORK_ERROR")));
+    };
+    SimpleLoading::Show();
+    Server::Instance().register_un(answered, AccountManager::Instance().ServerPID());
+}
+
+void PopupSetting::OnLogout()
+{
+    if (AccountManager::Instance().IsGuest())
+        return;
+    const auto answered = [self = Ref(this)](const ResultData& result)
+    {
+        if (result.IsSuccess)
+            GotoTitle(self);
+        else
+            PopupSimple::Alert(Locale("POPUP_SETTING_SNS_LOGOUT_FAIL"));
+    };
+    PopupSimple::Confirm(Locale("POPUP_SETTING_SNS_LOGOUT"),
+                         [answered] { AccountManager::Instance().Logout(answered); });
+}
+
+void PopupSetting::OnLinkAccount()
+{
+    if (!AccountManager::Instance().IsGuest())
+        return;
+    const auto answered = [self = Ref(this)](const ResultData& result)
+    {
+        SimpleLoading::Hide();
+        if (result.IsSuccess || result.Is(QelAccount::EErrorCode::DIFF_PID_CONTINUE))
+            GotoTitle(self);
+    };
+    const auto link = [answered]
+    {
+        SimpleLoading::Show(0);
+        AccountManager::Instance().Login(EAccountType::PLUMO, answered);
+    };
+    PopupSimple::Confirm(Locale("POPUP_SETTING_SNS_LINK_ACCOUNT"), link);
+}
+
+void PopupSetting::GotoTitle(const Ref<PopupSetting>& popup)
+{
+    SimpleLoading::Hide();
+    if (popup)
+        popup->Close();
+    ServerModel::Instance().Clear();
+    AppManager::GotoTitle();
+}
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace player
+{
+// What a careful eye finds wrong with the screen as it stands: texts that leave their box, keys in place of
+// texts, and buttons outside of the safe area. Each line names the object.
+std::vector<std::string> InspectScreen();
+}
