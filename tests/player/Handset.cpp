@@ -52,6 +52,7 @@ Handset::Handset(standin::GameServer& server, std::shared_ptr<ManualClock> clock
       _listener(Log::Listen([this](const LogLine& line) { Hear(line); }))
 {
     Files::Remove(_home);
+    Log::SetConsole(std::getenv("VERBOSE") ? LogType::INFO : LogType::ERROR);
 }
 
 Handset::~Handset()
