@@ -10,6 +10,7 @@
 #include "puzzle/match/IGMatchableController.h"
 #include "puzzle/match/MatchWindow.h"
 #include "puzzle/model/state/IGDataGame.h"
+#include "puzzle/model/state/IGDataResult.h"
 
 namespace player::BoardSense
 {
@@ -25,7 +26,7 @@ bool AwaitsMove(const IGMain& main)
     const IGEngine& engine = main.Engine();
     return main.IsActivated() && engine.CreatedBoard() && engine.IsStabled() &&
            engine.TouchController()->IsActivated() && !IGData::State::HasState(IGData::State::CLEAR_GAME) &&
-           !IGData::State::HasState(IGData::State::FAIL_GAME);
+           IGData::Result::RemainTurn > 0;
 }
 
 // The automatic player's choice; it only advises, and is no part of the game.

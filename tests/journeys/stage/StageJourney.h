@@ -34,6 +34,7 @@ protected:
                 books.items = goods.items;
                 books.failures = goods.failures;
                 books.profile.age = 30;
+                books.profile.ageTold = books.created;
             });
         player.SignInAsGuest().ReachHome();
     }
@@ -51,10 +52,7 @@ protected:
         }
     }
 
-    void AwaitBoard()
-    {
-        player.WaitForPopup("PopupGameMissionInfo").WaitForPopup("").Wait(5);
-    }
+    void AwaitBoard() { player.WaitForPopup("PopupGameMissionInfo").WaitForPopup("").Wait(5); }
 
     int64_t Owned(const std::string& item) const { return Books().items[item].count; }
 };

@@ -7,7 +7,8 @@ constexpr std::string_view FIRST_ITEM = "OBJ_ItemElement_0/BTN_Select";
 
 TEST_F(Start, CostsOneHeartAndTheItemsThatStayChosen)
 {
-    StartWith({.stage = 8, .items = {{"3001", {.count = 2}}, {"3002", {.count = 2}}, {"3003", {.count = 2}}}});
+    StartWith(
+        {.stage = 8, .items = {{"3001", {.count = 2}}, {"3002", {.count = 2}}, {"3003", {.count = 2}}}});
     player.Tap("BTN_Stage").Tap(FIRST_ITEM).Tap("OBJ_ItemElement_1/BTN_Select").Tap(FIRST_ITEM);
     player.Tap("OBJ_ItemElement_2/BTN_Select").WaitFor("Unlocks at stage 11.").Tap("Play");
     AwaitBoard();
@@ -32,7 +33,7 @@ TEST_F(Start, ARefusedOneCostsNothingAndLetsNobodyIn)
 {
     StartWith({.hearts = 5, .items = {{"3001", {.count = 1}}}});
     player.Tap("BTN_Stage").Tap(FIRST_ITEM);
-    TapInVain("BTN_MainStart", "batch");
+    TapInVain("BTN_MainStart", "userattr/heart/decr");
     EXPECT_EQ(player.Reads("TXT_Heart"), "5");
 
     player.TapAt({360, 30}).WaitForPopup("").Wait(3);
@@ -45,10 +46,20 @@ TEST_F(Start, ARefusedOneCostsNothingAndLetsNobodyIn)
     EXPECT_EQ(Books().hearts, 4);
 }
 
+TEST_F(Start, OneWhoseAnswerIsLostIsPaidOnce)
+{
+    StartWith({.items = {{"3001", {.count = 2}}}});
+    server.Spoil({.kind = standin::Fault::LOST_ANSWER, .call = "aitem/use"});
+    player.Tap("BTN_Stage").Tap(FIRST_ITEM).Tap("BTN_MainStart");
+    AwaitBoard();
+    EXPECT_EQ(Books().hearts, 2);
+    EXPECT_EQ(Owned("3001"), 1);
+}
+
 TEST_F(Start, AnAdsItemIsFreeAndOutlastsARefusedStart)
 {
     StartWith({.stage = 8, .items = {{"3001", {.count = 1}}}});
-    server.Spoil({.kind = standin::Fault::ERROR_CODE, .call = "batch", .code = TOLD_ERROR});
+    server.Spoil({.kind = standin::Fault::ERROR_CODE, .call = "userattr/heart/decr", .code = TOLD_ERROR});
     player.Tap("BTN_Stage").Tap("BTN_WatchAdStart").Tap("BTN_AdDone").Tap("ButtonCenter");
     player.Tap("BTN_WatchAdStart");
     AwaitBoard();
