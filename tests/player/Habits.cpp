@@ -9,6 +9,7 @@ namespace
 constexpr double LONGEST_START = 90;
 constexpr double AT_EASE = 1; // seconds for which nothing more must have come up
 constexpr int MOST_ATTEMPTS = 60;
+constexpr platform::Vec2 BESIDE_POPUPS{8, 8};
 }
 
 Player& Player::StartAsGuestAt(int stage)
@@ -42,6 +43,12 @@ Player& Player::ReachHome()
             Tap("BTN_Skip");
         else if (CanTap("_btnStartDownload"))
             Tap("_btnStartDownload");
+        else if (CanTap("BTN_OK"))
+            Tap("BTN_OK");
+        else if (CanTap("BTN_exit"))
+            Tap("BTN_exit");
+        else if (Sight::TopPopup() == "PopupGameStart" && CanTap("BTN_MainStart"))
+            TapAt(BESIDE_POPUPS); // the first stages have neither close mark nor back key
         else if (!Sight::TopPopup().empty() && !Sight::Controls().empty())
             PressBack();
         return false;
@@ -76,10 +83,8 @@ Player& Player::ClearStage()
     {
         if (Reads("TXT_Heart") == "0")
             LetHoursPass(3).ReachHome();
-        EnterStage().Play(BoardSense::Aim::WIN);
-        const bool isCleared = Sight::TopPopup() == "PopupGameResult";
-        ReachHome();
-        if (isCleared)
+        const std::string stage = Reads("BTN_Stage");
+        if (EnterStage().Play(BoardSense::Aim::WIN).ReachHome().Reads("BTN_Stage") != stage)
             return *this;
     }
     Fail("never cleared the stage");

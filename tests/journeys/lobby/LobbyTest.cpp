@@ -1,0 +1,52 @@
+#include "tests/player/Journey.h"
+
+namespace
+{
+using testing::HasSubstr;
+
+class LobbyJourney : public Journey
+{
+protected:
+    void ExpectCountersAsBooked()
+    {
+        std::string coins = player.Reads("TXT_Cash");
+        std::erase(coins, ',');
+        EXPECT_EQ(coins, std::to_string(Books().coins));
+        EXPECT_EQ(player.Reads("TXT_Heart"), std::to_string(Books().hearts));
+    }
+};
+
+TEST_F(LobbyJourney, TheFirstFiveStagesLeadFromOneToTheNext)
+{
+    player.StartAsGuestAt(1);
+    for (int stage = 2; stage <= 6; ++stage)
+    {
+        player.ClearStage();
+        EXPECT_EQ(player.Reads("BTN_Stage"), "STAGE " + std::to_string(stage));
+        ExpectCountersAsBooked();
+    }
+}
+
+TEST_F(LobbyJourney, AClearThatNeverReachedTheServerCountsAfterARestart)
+{
+    player.StartAsGuestAt(4).EnterStage();
+    server.Spoil(
+        {.kind = standin::Fault::NO_ANSWER, .call = "stage/attr/set", .times = standin::Fault::ALWAYS});
+    player.Play(player::BoardSense::Aim::WIN).WaitForPopup("PopupSimple");
+    ASSERT_EQ(Books().stage, 4);
+    phone.TakeComplaints();
+
+    server.EndFaults();
+    player.Restart();
+    EXPECT_EQ(player.Reads("BTN_Stage"), "STAGE 5");
+    EXPECT_EQ(Books().stage, 5);
+}
+
+TEST_F(LobbyJourney, WhoHasClearedAllStagesHearsThatMoreWillCome)
+{
+    player.StartAsGuestAt(17).Tap("BTN_Stage");
+    player.WaitUntil("a notice", [] { return !player::Sight::TopPopup().empty(); });
+    EXPECT_THAT(player::Sight::TopPopup(), testing::Not(HasSubstr("GameStart")));
+    player.ReachHome();
+}
+}
