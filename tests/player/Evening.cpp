@@ -6,15 +6,16 @@ namespace player
 {
 namespace
 {
-const std::string& Emptied(const std::string& folder)
+const std::string& Prepared(const std::string& folder, Evening::Files files)
 {
-    platform::Files::Remove(folder);
+    if (files == Evening::Files::NONE)
+        platform::Files::Remove(folder);
     return folder;
 }
 }
 
-Evening::Evening(const std::string& folder)
-    : server(Emptied(folder) + "/server"), phone(server, clock, folder + "/phone")
+Evening::Evening(const std::string& folder, Files files)
+    : server(Prepared(folder, files) + "/server"), phone(server, clock, folder + "/phone")
 {
 }
 }

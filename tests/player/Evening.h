@@ -8,7 +8,12 @@ namespace player
 // A server with empty books, a new phone, and somebody who holds it. All their files lie in the folder.
 struct Evening
 {
-    explicit Evening(const std::string& folder);
+    enum class Files
+    {
+        NONE,
+        KEPT, // as the last evening has left them
+    };
+    explicit Evening(const std::string& folder, Files files = Files::NONE);
 
     // What the server has written down about who plays.
     standin::Player Books() const { return server.Books(server.LatestPlayer()); }

@@ -7,6 +7,7 @@ namespace player
 namespace
 {
 constexpr double LONGEST_START = 90;
+constexpr double LONGEST_WAY_HOME = 300;
 constexpr double AT_EASE = 1; // seconds for which nothing more must have come up
 constexpr int MOST_ATTEMPTS = 60;
 constexpr platform::Vec2 BESIDE_POPUPS{8, 8};
@@ -54,6 +55,45 @@ Player& Player::ReachHome()
         return false;
     };
     return WaitUntil("the home page", isHome, LONGEST_START);
+}
+
+Player& Player::FindWayHome()
+{
+    const double end = _handset.Now() + LONGEST_WAY_HOME;
+    for (int attempt = 0; _handset.Now() < end; ++attempt)
+    {
+        if (!_handset.IsRunning())
+            _handset.Start();
+        else if (!CanTap("BTN_Stage"))
+            PressOn(attempt);
+        else if (Wait(AT_EASE).CanTap("BTN_Stage") && _handset.IsRunning())
+            return *this;
+        Wait(0.5);
+    }
+    Fail("found no way home");
+}
+
+// What plainly leads on; else the back key, and now and then whatever there is.
+void Player::PressOn(int attempt)
+{
+    constexpr std::string_view WAYS_ON[]{
+        "BTN_AgreeAll", "ButtonCenter", "BTN_SNSLoginAsGuest", "BTN_Skip",  "BTN_Leave",
+        "BTN_Quit",     "BTN_AdClose",  "BTN_Cancel",          "NAVI_HOME", "_btnStartDownload"};
+    constexpr int TRIES_BEFORE_GUESSING = 8;
+    const std::vector<platform::Object*> controls = Sight::Controls();
+    if (attempt % TRIES_BEFORE_GUESSING == TRIES_BEFORE_GUESSING - 1 && !controls.empty() &&
+        !Sees("NAVI_HOME"))
+        return void(
+            TapAt(Sight::AreaOf(*controls[attempt / TRIES_BEFORE_GUESSING % controls.size()]).Center()));
+    for (const std::string_view widget : WAYS_ON)
+    {
+        if (const std::optional<Vec2> place = PlaceOf(widget))
+            return void(TapAt(*place));
+    }
+    if (!Sight::TopPopup().empty() || CanTap("BTN_pause"))
+        PressBack();
+    else
+        MakeMove(BoardSense::Aim::WIN); // the first stages can't be left
 }
 
 Player& Player::EnterStage()

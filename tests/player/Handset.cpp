@@ -51,7 +51,6 @@ Handset::Handset(standin::GameServer& server, std::shared_ptr<ManualClock> clock
       _home(std::move(home)),
       _listener(Log::Listen([this](const LogLine& line) { Hear(line); }))
 {
-    Files::Remove(_home);
     Log::SetConsole(std::getenv("VERBOSE") ? LogType::INFO : LogType::ERROR);
 }
 

@@ -19,7 +19,7 @@ class GameServer;
 
 namespace player
 {
-// A phone with the game on it, at first with an empty data folder. Its time passes by frames alone, and a
+// A phone with the game on it. Its time passes by frames alone, and a
 // frame waits for the network and the disk: so it runs as fast as it can, and repeats itself for a seed.
 // One at a time is switched on.
 class Handset

@@ -58,6 +58,9 @@ public:
     Player& Restart();       // quits, starts again and waits for the home page
     // Skips the intro and closes what greets him, until the stage button can be tapped.
     Player& ReachHome();
+    // The same from anywhere and whatever has happened, by what the screens offer. He starts a game that
+    // has quit, and leaves a stage.
+    Player& FindWayHome();
     Player& EnterStage();
     Player& PlayUntilCleared(); // ends on the result; with bad luck it throws
     Player& PlayUntilLost();    // ends on the offer to go on
@@ -70,6 +73,7 @@ public:
 private:
     std::optional<Vec2> PlaceOf(std::string_view widget) const;
     Vec2 AwaitPlace(std::string_view widget);
+    void PressOn(int attempt);
     void Press(platform::Key key);
 
     Handset& _handset;
