@@ -5,6 +5,7 @@
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "lobby/scene/LobbyScene.h"
+#include "lobby/stage/PopupGameShop.h"
 #include "server/records/player/AdventureItem.h"
 #include "server/statics/Statics.h"
 #include "server/statics/shop/EItemType.h"
@@ -96,7 +97,7 @@ bool CanAfford(const ItemPackage& package)
 
 void OpenCoinShop(std::string_view from)
 {
-    PopupManager::Instance().Show("PopupGameShop", {}, {}, Hash("From", from));
+    PopupManager::Instance().Show<PopupGameShop>({}, {}, Hash("From", from));
 }
 
 void GoToShopPage()

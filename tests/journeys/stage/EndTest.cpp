@@ -29,6 +29,15 @@ TEST_F(End, EachContinueCostsOneTicketMoreAndIsPaidOnce)
     EXPECT_EQ(Books().coins, 10);
 }
 
+TEST_F(End, WithoutCoinsForTicketsHeIsShownTheShopAndMayStillGiveUp)
+{
+    StartWith({.coins = 19});
+    player.EnterStage().PlayUntilLost().Tap("BTN_Continue").Tap("OBJ_Item1/BTN_Buy");
+    player.WaitForPopup("PopupGameShop").Tap("BTN_exit").WaitForPopup("PopupBuyContinueItem").Tap("BTN_exit");
+    EXPECT_TRUE(player.WaitForPopup("PopupGameContinue").CanTap("BTN_Continue"));
+    EXPECT_EQ(player.GiveUp().Reads("TXT_Cash"), "19");
+}
+
 TEST_F(End, AFullGaugeContinuesForNothingAndKeepsThePrice)
 {
     StartWith({.items = {{"5101", {.count = 1}}}, .failures = 19});

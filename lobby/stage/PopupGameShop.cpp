@@ -1,0 +1,38 @@
+#include "lobby/stage/PopupGameShop.h"
+
+#include "analytics/AnalyticsHelper.h"
+#include "lobby/settings/PopupSetting.h"
+#include "lobby/stage/StagePopups.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/scene/template/Template.h"
+#include "server/statics/Statics.h"
+
+namespace game
+{
+using ServerStatics::Payment;
+
+FIELDS(PopupGameShop, OnClickTerms)
+TEMPLATE(PopupGameShop, "Prefab/Popup/PopupGameShop")
+
+namespace
+{
+constexpr int COINS_ALONE = 1; // a shop type
+}
+
+void PopupGameShop::PrevOpen()
+{
+    QelPopup::PrevOpen();
+    if (HasParam("From"))
+        AnalyticsHelper::SendShopOpened(GetParam<std::string>("From"));
+    StagePopups::AddTopBar(*this, {.coin = true});
+
+    _products = Statics::Instance().payment.Where([](const Payment& product)
+                                                  { return product.shop_type == COINS_ALONE; });
+    std::ranges::stable_sort(_products, {}, [](const auto& product) { return product->order; });
+}
+
+void PopupGameShop::OnClickTerms()
+{
+    PopupSetting::OnShowPolicy();
+}
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "framework/ui/popups/QelPopup.h"
+#include "server/statics/shop/Payment.h"
+
+namespace game
+{
+// Sells coins over a stage, where the shop page can't be reached. "From" names who has opened it.
+class PopupGameShop final : public QelPopup
+{
+public:
+    void PrevOpen() override;
+
+    // The products, in the order in which they are shown.
+    const ServerStatics::RowList<ServerStatics::Payment>& PaymentCellList() const { return _products; }
+
+private:
+    void OnClickTerms();
+
+    ServerStatics::RowList<ServerStatics::Payment> _products;
+};
+}
