@@ -49,9 +49,9 @@ private:
     void SaveLocalDailyInfo() const;
     void LoadInvitedFriendList();
     std::string EncodingInvitedFriendList() const;
-    bool MarkInvited(const std::string& id, int64_t milliseconds);
-    void ClaimReward(int inviteCount);
-    void ShowCount(int inviteCount);
+    void MarkInvited(const std::string& id, int64_t milliseconds);
+    void ClaimReward(int rewardId);
+    void ShowCount();
     void UpdateView();
     void UpdateStep(InviteRewardItem& step, const InviteRewardItem* previous);
     platform::Routine CO_ShowRewardPopup();
@@ -71,5 +71,6 @@ private:
     platform::Ref<InviteRewardItem> RefWillRewardItem; // the first step without its reward
     std::map<std::string, int64_t> invitedFriendSet;   // when, in milliseconds since 1970
     std::optional<QelAccount::FriendList> invitableFriendList;
+    bool _isClaiming = false;
 };
 }

@@ -2,8 +2,6 @@
 
 #include "framework/ui/popups/QelPopup.h"
 
-#include <optional>
-
 namespace platform
 {
 class Label;
@@ -37,7 +35,7 @@ private:
     void Save();
     void SendFromCutscene(const std::string& nickname);
     void SendProfile(const std::string& nickname);
-    void SendDefaultNickname() const;
+    std::string NameOrDefault() const;
 
     platform::Ref<platform::Label> TXT_Title;
     platform::Ref<platform::Label> TXT_Save;

@@ -12,6 +12,7 @@
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
+#include "lobby/profile/PopupUserProfile.h"
 #include "native/push/MorvelantFcmExtension.h"
 #include "platform/device/Clipboard.h"
 #include "platform/scene/template/Fields.h"
@@ -129,7 +130,7 @@ void PopupSetting::OnClickCoupon()
 
 void PopupSetting::OnClickProfileEdit()
 {
-    PopupManager::Instance().Show("PopupUserProfile");
+    PopupManager::Instance().ShowUnlessOpen<PopupUserProfile>();
 }
 
 void PopupSetting::OnClickGameGuide()

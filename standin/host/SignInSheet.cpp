@@ -41,7 +41,7 @@ public:
     void OnDestroyed() override { Answer(nullptr); }
 
 private:
-    Object& Row(size_t place) const { return *GetObject().Find(Format("Sheet/BTN_Account{0}", place + 1)); }
+    Object& Row(size_t place) const { return *GetObject().FindBelow(Format("BTN_Account{0}", place + 1)); }
     void Answer(const Person* chosen)
     {
         if (const auto answered = std::exchange(_answered, nullptr))

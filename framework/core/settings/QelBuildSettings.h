@@ -50,11 +50,12 @@ struct QelBuildSettings
     int serviceAppleMarket = 0;
     int buildCount = 0;
     bool outstore_inspection_mode = false;
+    std::string inviteTemplateId; // the host platform's message that invites a friend
     // By the name of what they lock. What has none gets a secret of its own: see PassPhrases.
     std::map<std::string, std::string, std::less<>> passPhrases;
 
     JSON_FIELDS(appId, deploy, includeDebugInfo, slackChannel, devVersion, devMarket, stageVersion,
                 stageMarket, serviceGoogleVersion, serviceGoogleMarket, serviceAppleVersion,
-                serviceAppleMarket, buildCount, outstore_inspection_mode, passPhrases)
+                serviceAppleMarket, buildCount, outstore_inspection_mode, inviteTemplateId, passPhrases)
 };
 }

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "account/friends/IFriendInfo.h"
+#include "framework/ui/lists/QELVerticalTableView.h"
+
+namespace game
+{
+class PopupFriendInvite;
+
+class FriendInviteScrollView final : public QELVerticalTableView
+{
+public:
+    void Inject(PopupFriendInvite& inRootPopup);
+    void Reset();
+
+    void OnCreated() override;
+
+private:
+    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+
+    platform::Ref<PopupFriendInvite> RootPopup;
+    QelAccount::FriendList _friends; // in their order at the last Reset
+};
+}
