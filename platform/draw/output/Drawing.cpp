@@ -34,7 +34,7 @@ void ClearAll()
 
 void Drawing::Run()
 {
-    if (drawsFrames && Device::Current())
+    if (Device::Current())
         DrawAll(nullptr);
 }
 
@@ -60,6 +60,8 @@ void Drawing::DrawAll(SDL_Texture* screen)
         DrawView(_list._cameras[next]);
     }
     SDL_SetRenderTarget(Device::Current(), screen);
+    if (!screen && !drawsFrames)
+        return;
     ClearAll();
     for (; next < _list._cameras.size(); ++next)
         DrawView(_list._cameras[next]);

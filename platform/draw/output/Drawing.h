@@ -14,7 +14,7 @@ class Drawing final : public FrameSystem
 public:
     static constexpr FramePhase PHASE = FramePhase::DRAWING;
 
-    bool drawsFrames = true; // else only pictures that are asked for
+    bool drawsFrames = true; // else only cameras' textures, and pictures that are asked for
 
     void Run() override;
     // What the screen would show now.
