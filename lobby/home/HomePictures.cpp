@@ -11,6 +11,7 @@
 #include "platform/draw/output/Screen.h"
 #include "platform/draw/pictures/Image.h"
 #include "platform/motion/Skeleton.h"
+#include "platform/motion/Tween.h"
 #include "platform/ui/Picture.h"
 #include "puzzle/game/IGMain.h"
 #include "server/model/ServerModel.h"
@@ -128,6 +129,12 @@ void PageAdventureManager::LoadEpisodeImage(const ServerStatics::RowPtr<Episode>
 
 void PageAdventureManager::Show(const Scenery& scenery)
 {
+    constexpr float FLASH_SECONDS = 0.8f;
+    if (const Sprite& shown = IMG_Episode->sprite; shown && shown.Texture() != scenery.background)
+    {
+        IMG_Flash->SetAlpha(1);
+        platform::Tween::Fade(IMG_Flash->GetObject(), 0, FLASH_SECONDS);
+    }
     IMG_Episode->sprite = Whole(scenery.background);
     IMG_CharacterBG->sprite = Whole(scenery.stillCharacter);
     SetActive(IMG_CharacterBG.Get(), static_cast<bool>(scenery.stillCharacter));

@@ -74,6 +74,7 @@ private:
     platform::Ref<platform::Picture> IMG_Episode;
     platform::Ref<platform::Picture> IMG_CharacterBG; // where the episode has no moving character
     platform::Ref<platform::Skeleton> ANI_Character;
+    platform::Ref<platform::Picture> IMG_Flash; // out of which another scene appears
     platform::Ref<platform::Object> IMG_BottomShadow;
     platform::Ref<platform::Object> Fragment_UI;
     platform::Ref<platform::Object> IG_Blur;

@@ -137,8 +137,10 @@ void PopupGameStart::StartGame()
 
     if (!StartBatch::HasFreeHeart())
     {
-        AttrHelper::Instance()->ChangeAttr(EAttrType::Heart, -1);
+        // From a full stock, the timer has taken the heart off the counter already.
+        const int64_t left = AttrHelper::Instance()->GetAttr(EAttrType::Heart, true) - 1;
         ServerModel::Instance().heartSimulator().SetFakeValue(1);
+        AttrHelper::Instance()->SettleAttr(EAttrType::Heart, left);
     }
 
     const StartBatch batch(_targetStageData ? _targetStageData->StageNum : _stageNumber, items);

@@ -27,6 +27,12 @@ TEST_F(LobbyJourney, TheFirstFiveStagesLeadFromOneToTheNext)
     }
 }
 
+TEST_F(LobbyJourney, AStartFromFullHeartsShowsOneLessAndNeverTwo)
+{
+    player.StartAsGuestAt(4).EnterStage().Wait(0.4);
+    EXPECT_EQ(player::Sight::WordsIn(*player::Sight::Find("TXT_Heart").at(0)), "4");
+}
+
 TEST_F(LobbyJourney, AClearThatNeverReachedTheServerCountsAfterARestart)
 {
     player.StartAsGuestAt(4).EnterStage();
