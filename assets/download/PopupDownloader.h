@@ -20,7 +20,8 @@ struct AssetbundleUrl;
 //
 //     PopupManager::Instance().Show<PopupDownloader>([&](auto& popup) { popup.Download(missing); }, closed);
 //
-// It outwaits the network. Any other failure ends in an alert that leads to the title.
+// It outwaits the network. Any other failure, also a server that keeps refusing, ends in an alert that leads
+// to the title.
 class PopupDownloader final : public QelPopup
 {
 public:

@@ -1,19 +1,17 @@
 #include "app/navigation/AppManager.h"
-#include "framework/core/text/ProjectExtensions.h"
-#include "platform/data/Format.h"
+#include "platform/device/Storage.h"
 #include "platform/scene/Object.h"
 #include "platform/time/Tasks.h"
 #include "server/statics/Statics.h"
+#include "server/statics/content/AssetbundleUrl.h"
 #include "server/statics/service/Maintenance.h"
 #include "server/statics/service/Systems.h"
 #include "tests/player/Journey.h"
 #include "tests/player/Sight.h"
 
-using game::ProjectExtensions::Locale;
 using standin::Fault;
 using testing::ElementsAre;
 using testing::HasSubstr;
-using testing::Not;
 
 namespace
 {
@@ -48,7 +46,8 @@ protected:
 
     int Requests(std::string_view call) const
     {
-        const auto isIt = [call](const standin::Visit& visit) { return !visit.calls.empty() && visit.calls[0].name == call; };
+        const auto isIt = [call](const standin::Visit& visit)
+        { return !visit.calls.empty() && visit.calls[0].name == call; };
         return static_cast<int>(std::ranges::count_if(server.Visits(), isIt));
     }
 
@@ -131,6 +130,31 @@ TEST_F(HeldUpStart, ABreakOfTheServiceIsToldInLocalTimeAndHoldsTheStart)
     EXPECT_THAT(Alert(), testing::ContainsRegex("2026-01-01 20:30:00.*01-01 21:30:00"));
     player.Tap("ButtonCenter").Wait(10);
     EXPECT_EQ(Requests("stage/info"), 0);
+}
+
+TEST_F(HeldUpStart, BundlesWaitForRoomAndARefusedDownloadLeadsToTheTitle)
+{
+    struct Disk final : platform::Storage
+    {
+        int64_t freeMb = 8;
+        int64_t FreeMb() const override { return freeMb; }
+    };
+    const auto row = std::make_shared<game::ServerStatics::AssetbundleUrl>();
+    row->file_name = "large";
+    row->file_size = 60'000;
+    StartAgainWith([&](game::Statics& statics) { statics.assetbundle_url.Put(row); });
+    const auto disk = std::make_shared<Disk>();
+    platform::Storage::Use(disk);
+    phone.Expect("Not enough device free size");
+
+    for (const int freeMb : {8, 9}) // the phone is trusted with 50 MB more than it tells
+    {
+        EXPECT_THAT(Alert(), HasSubstr("out of space"));
+        disk->freeMb = freeMb;
+        player.Tap("Try again").Wait(1);
+    }
+    player.Tap("PopupDownloader/BTN_exit").ReachHome();
+    EXPECT_EQ(Requests("init"), 2);
 }
 
 TEST_F(HeldUpStart, OnlyFourHoursAwayAndANetworkStartTheGameAnew)

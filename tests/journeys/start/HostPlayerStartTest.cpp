@@ -1,0 +1,102 @@
+#include "platform/device/DeviceInfo.h"
+#include "standin/host/HostState.h"
+#include "tests/player/Journey.h"
+
+using testing::HasSubstr;
+
+namespace
+{
+// A grown-up who signs in with the host platform.
+class HostPlayerStart : public Journey
+{
+protected:
+    HostPlayerStart()
+    {
+        server.StartPlayersWith([](standin::Player& books) { books.SkipTo(3); });
+        server.KeepVisits();
+        phone.Start();
+        player.Tap("BTN_AgreeAll");
+        for (int i = 0; i < 3; ++i)
+            player.Tap("BTN_SNSLogin").Tap("BTN_Cancel");
+        player.Tap("BTN_SNSLogin").Tap("BTN_Account1").Type("IV_INP_Age", "30").Tap("IV_BTN_Ok");
+        ReachHome();
+    }
+
+    // Past the notices, which are no popups.
+    void ReachHome()
+    {
+        const auto isPast = [this]
+        {
+            if (player.CanTap("BTN_Close"))
+                player.Tap("BTN_Close");
+            return player.Sees("(17/18)") || player.Sees("BTN_Stage");
+        };
+        player.WaitUntil("the last notice", isPast).ReachHome();
+    }
+
+    void StartAgain()
+    {
+        phone.Quit();
+        phone.Start();
+    }
+
+    void PlayElsewhere()
+    {
+        server.ChangeBooks(Books().id, [](standin::Player& books) { books.deviceId = "tablet"; });
+    }
+
+    int Requests(std::string_view path) const
+    {
+        const auto isIt = [path](const standin::Visit& visit) { return visit.path.starts_with(path); };
+        return static_cast<int>(std::ranges::count_if(server.Visits(), isIt));
+    }
+
+    std::string Alert() { return player.WaitForPopup("PopupSimple").Reads("TXT_contents"); }
+};
+
+TEST_F(HostPlayerStart, HisNameAndPushTokenReachTheServerAndAnUnchangedTokenOnlyOnceADay)
+{
+    EXPECT_NE(Books().profile.name, "");
+    for (const auto& [hours, registrations] : {std::pair{23, 1}, {2, 2}})
+    {
+        phone.Quit();
+        clock->Advance(hours * 3600);
+        phone.Start();
+        ReachHome();
+        EXPECT_EQ(Requests("/register/pushtoken/v"), registrations);
+    }
+}
+
+TEST_F(HostPlayerStart, HeMovesHereFromAnotherDeviceOnlyIfHeAgrees)
+{
+    const std::string here = Books().deviceId;
+    PlayElsewhere();
+    StartAgain();
+    EXPECT_THAT(Alert(), HasSubstr("another device"));
+    player.Tap("ButtonLeft").Wait(3);
+    EXPECT_EQ(Books().deviceId, "tablet");
+
+    player.Tap("ButtonRight");
+    ReachHome();
+    EXPECT_EQ(Books().deviceId, here);
+}
+
+TEST_F(HostPlayerStart, ADeviceThatTheServerNeverComesToKnowIsGivenUpAfterThreeTries)
+{
+    phone.Expect("API_FAILED_INITRE");
+    StartAgain();
+    player.WaitFor("(5/18)"); // the transport has taken the id that it sends
+    platform::DeviceInfo::Current().uniqueId = "another";
+    for (int i = 0; i < 3; ++i)
+        player.Tap("ButtonRight").Wait(1);
+    EXPECT_THAT(Alert(), HasSubstr("1041"));
+}
+
+TEST_F(HostPlayerStart, ASignInThatHasRunOutWhileHeWasAwayLeadsToTheTitle)
+{
+    standin::HostFile::Edit([](standin::HostState& host) { host.failures["Resume"] = 401; });
+    player.Wait(2).LeaveFor(60);
+    EXPECT_THAT(Alert(), HasSubstr("expired"));
+    player.Tap("ButtonCenter").WaitFor("TXT_Gauge");
+}
+}
