@@ -96,7 +96,7 @@ platform::Routine IntroMain::Co_PlayWhenReady()
 
 void IntroMain::OnFrame()
 {
-    if (IsShown() && TouchUtil::IsTouching())
+    if (IsShown() && TouchUtil::WasPressed())
         SkipActivate(true);
 }
 

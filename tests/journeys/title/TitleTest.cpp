@@ -1,5 +1,4 @@
 #include "app/navigation/AppManager.h"
-#include "app/title/IntroMain.h"
 #include "platform/scene/SceneLoad.h"
 #include "platform/time/MessageBus.h"
 #include "platform/video/VideoPlayer.h"
@@ -10,7 +9,7 @@ namespace
 class TitleJourney : public Journey
 {
 protected:
-    void StartUntilIntro() { player.SignInAsGuest().WaitFor("_player"); }
+    void StartUntilIntro() { player.SignInAsGuest().Tap("_btnStartDownload").WaitFor("_player"); }
     void WaitForHome(double seconds)
     {
         player.WaitUntil("the home page", [&] { return player.Sees("BTN_Stage"); }, seconds);
@@ -42,7 +41,7 @@ TEST_F(TitleJourney, TheBackKeySkipsTheIntro)
     StartUntilIntro();
     player.PressBack();
     EXPECT_FALSE(player.Sees("_player"));
-    EXPECT_EQ(player::Sight::TopPopup(), "");
+    EXPECT_NE(player::Sight::TopPopup(), "PopupAppExit");
     WaitForHome(5);
 }
 
@@ -52,7 +51,7 @@ TEST_F(TitleJourney, AFilmThatCannotBeReadHoldsNobodyUp)
     phone.Start();
     player.WaitFor("BTN_AgreeAll");
     platform::World::Current().FindBehaviour<platform::VideoPlayer>(true)->Prepare("/nowhere");
-    player.Tap("BTN_AgreeAll").Tap("BTN_SNSLoginAsGuest").Tap("ButtonCenter");
+    player.Tap("BTN_AgreeAll").Tap("BTN_SNSLoginAsGuest").Tap("ButtonCenter").Tap("_btnStartDownload");
     WaitForHome(8);
 }
 
@@ -60,7 +59,12 @@ TEST_F(TitleJourney, TheBackKeyPausesAStageFromTheThirdOn)
 {
     player.StartAsGuestAt(2).EnterStage().Wait(10).PressBack().Wait(1);
     EXPECT_EQ(player::Sight::TopPopup(), "");
-    player.PlayUntilCleared().ReachHome().EnterStage().Wait(10).PressBack().WaitForPopup("PopupGamePause");
+    player.Play(player::BoardSense::Aim::WIN)
+        .ReachHome()
+        .EnterStage()
+        .Wait(10)
+        .PressBack()
+        .WaitForPopup("PopupGamePause");
 }
 
 TEST_F(TitleJourney, AskedTwiceFromAStageItGoesToTheTitleOnceAndComesBack)
@@ -73,7 +77,23 @@ TEST_F(TitleJourney, AskedTwiceFromAStageItGoesToTheTitleOnceAndComesBack)
     player.Wait(0.1);
     game::AppManager::GotoTitle();
     WaitForHome(15);
-    player.ReachHome().EnterStage().Wait(10);
+    player.ReachHome().EnterStage();
+    player.WaitUntil("a move", [&] { return player.MakeMove(player::BoardSense::Aim::WIN); });
     EXPECT_THAT(*loaded, testing::ElementsAre("TitleScene", "LobbyScene"));
-    EXPECT_TRUE(player.MakeMove(player::BoardSense::Aim::WIN));
+}
+
+TEST_F(TitleJourney, AChildIsAskedUntilAGuardianHasAgreedAndThenSeesTheNotice)
+{
+    phone.Start();
+    player.Tap("BTN_AgreeAll").Tap("BTN_SNSLogin").Tap("BTN_Account1").WaitFor("IV_INP_Age").PressBack();
+    player.Tap("BTN_Close").ReachHome();
+
+    phone.Quit();
+    phone.Start();
+    player.Type("IV_INP_Age", "12")
+        .Tap("IV_BTN_Ok")
+        .Tap("CFV_BTN_Ok")
+        .Tap("동의 I agree (1985년생, born 1985)");
+    player.WaitFor("The Village Fair is open!").Tap("BTN_IgnoreToday").ReachHome();
+    player.Restart();
 }

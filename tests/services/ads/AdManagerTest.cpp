@@ -12,19 +12,6 @@ using namespace QELYAD::Ads;
 using platform::MessageBus;
 using enum AdKitPort::Step;
 
-// It always has an ad unless the test says otherwise, and tells nothing by itself.
-struct QuietKit final : AdKitPort
-{
-    void Initialize(const Configuration&) override { isStarted = true; }
-    bool IsInitialized() const override { return isStarted; }
-    bool IsReady(EMoPubAdType, const std::string&) const override { return isReady; }
-    void Request(EMoPubAdType, const std::string& adUnitId) override { requests.push_back(adUnitId); }
-
-    bool isStarted = false;
-    bool isReady = true;
-    std::vector<std::string> requests;
-};
-
 class Ads : public AdsTest
 {
 protected:
@@ -34,11 +21,6 @@ protected:
         Start();
     }
 
-    void Tell(AdKitPort::Step step, EMoPubAdType type = EMoPubAdType::REWARDED_VIDEO)
-    {
-        MessageBus::Send(AdKitPort::Event{type, step, ""});
-        Pass(0.5);
-    }
     void WatchToTheEnd(AD_PLACEMENT place)
     {
         Watch(place);

@@ -1,8 +1,10 @@
 #pragma once
 
 #include "framework/ui/popups/PopupManager.h"
+#include "platform/time/MessageBus.h"
 #include "server/records/ports/RewardPopupPort.h"
 #include "services/ads/AdManager.h"
+#include "services/ads/mediation/AdKitPort.h"
 #include "tests/platform/FreshStart.h"
 #include "tests/server/FakeGameServer.h"
 #include "tests/server/FillModel.h"
@@ -12,6 +14,22 @@
 
 namespace game
 {
+using QELYAD::Ads::AdKitPort;
+using QELYAD::Ads::EMoPubAdType;
+
+// It always has an ad unless the test says otherwise, and tells nothing by itself.
+struct QuietKit final : AdKitPort
+{
+    void Initialize(const Configuration&) override { isStarted = true; }
+    bool IsInitialized() const override { return isStarted; }
+    bool IsReady(EMoPubAdType, const std::string&) const override { return isReady; }
+    void Request(EMoPubAdType, const std::string& adUnitId) override { requests.push_back(adUnitId); }
+
+    bool isStarted = false;
+    bool isReady = true;
+    std::vector<std::string> requests;
+};
+
 // A player who may see ads: one with popups in the shop, one with an action before a game, and an
 // interstitial in the mail box. The kit is the test's own matter.
 class AdsTest : public FreshStart, RewardPopupPort
@@ -55,6 +73,11 @@ protected:
         ads.WatchAdvertisement(ads.GetAdByPlacement(place, true),
                                [this](bool earned) { results.push_back(earned); });
         Pass(0.2);
+    }
+    void Tell(AdKitPort::Step step, EMoPubAdType type = EMoPubAdType::REWARDED_VIDEO)
+    {
+        platform::MessageBus::Send(AdKitPort::Event{type, step, ""});
+        Pass(0.5);
     }
     void Pass(double seconds) { Frames(static_cast<int>(seconds * 60)); }
     static void SetServerSeconds(double seconds)

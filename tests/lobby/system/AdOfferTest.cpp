@@ -1,0 +1,65 @@
+#include "framework/core/files/UserConfig.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/ui/popups/PopupSimple.h"
+#include "lobby/system/PopupAdConfirm.h"
+#include "platform/ui/Button.h"
+#include "tests/services/ads/AdsTest.h"
+
+using namespace game;
+
+namespace
+{
+class AdOfferTest : public AdsTest
+{
+protected:
+    AdOfferTest()
+    {
+        AdKitPort::Use(std::make_shared<QuietKit>());
+        UserConfig::Instance().Init();
+        Start();
+        PopupManager::Instance().Show<PopupAdConfirm>(
+            {}, [this](const HashtablePtr& param) { answer = param; },
+            QELCommon::Hash(PopupAdConfirm::KEY_GAME_AD, ads.GetAdByPlacement(GAME, true)));
+        Pass(1);
+    }
+
+    void Click(std::string_view name)
+    {
+        for (const platform::Object* root : std::vector(world->Roots()))
+            for (platform::Button* button : root->GetAllInChildren<platform::Button>())
+                if (button->GetObject().Name() == name)
+                    button->Click();
+        Pass(2);
+    }
+
+    HashtablePtr answer;
+};
+}
+
+TEST_F(AdOfferTest, ItStaysOpenAfterAFailedAdAndClosesAfterAWatchedOne)
+{
+    Click("BTN_Game_OK");
+    Tell(AdKitPort::Step::CLOSED);
+    Pass(2);
+    EXPECT_TRUE(PopupManager::Instance().Has(typeid(PopupSimple)));
+    Click("ButtonCenter");
+    EXPECT_FALSE(answer);
+
+    Click("BTN_Game_OK");
+    Tell(AdKitPort::Step::RECEIVED_REWARD);
+    Tell(AdKitPort::Step::CLOSED);
+    Pass(2);
+    ASSERT_TRUE(answer);
+    EXPECT_EQ(answer->Read<bool>(PopupAdConfirm::KEY_IS_SHOW_AD), true);
+}
+
+TEST_F(AdOfferTest, DecliningHoldsForTheDevicesDay)
+{
+    Click("BTN_Game_Check");
+    ASSERT_TRUE(answer);
+    EXPECT_FALSE(answer->Has(PopupAdConfirm::KEY_IS_SHOW_AD));
+    EXPECT_EQ(UserConfig::Instance().GetKey<std::string>("HEART_WATCH_FREE"), "202611");
+    EXPECT_TRUE(PopupAdConfirm::IsGameAdDeclinedToday());
+    clock->Advance(4 * 3600); // past midnight there, not yet in UTC
+    EXPECT_FALSE(PopupAdConfirm::IsGameAdDeclinedToday());
+}
