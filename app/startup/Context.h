@@ -90,6 +90,7 @@ struct QelApplication::Context
     // ---- The player
     std::optional<game::AccountParam> AccountParam;
     const QelAccount::ITestUserData* AccountTestUserData = nullptr;
+    double YadSessionManagerCoolTime = 1800; // milliseconds away that don't end his session
     std::function<void()> RequestYadSession;
     std::function<bool()> IsPushSubscribable;
     bool AgeGateIsSkipable = true;
@@ -101,6 +102,7 @@ struct QelApplication::Context
     ShowConfirmPopupDelegate ShowConfirmPopup;
     AccountManager::ShowAccountBtnDelegate ShowAccountBtn;
     AccountManager::ShowAlertDiffAccount ShowAlertDiffAccount;
+    std::function<void()> OnClickBackKey; // where there is a BackKeyController
 
     // ---- Clocks
     std::function<double()> GetUnixServerTimeNow; // whole milliseconds

@@ -11,6 +11,7 @@
 #include "platform/device/DeviceInfo.h"
 #include "platform/device/Log.h"
 #include "platform/scene/Global.h"
+#include "platform/scene/Object.h"
 
 namespace game
 {
@@ -44,7 +45,8 @@ QelApplication::QelApplication()
 }
 
 void QelApplication::Init(const std::shared_ptr<Context>& context, const OnProcDone& onProcDone,
-                          const OnChangeProgress& onChangeProgress, const std::shared_ptr<StopSignal>& stopSignal)
+                          const OnChangeProgress& onChangeProgress,
+                          const std::shared_ptr<StopSignal>& stopSignal)
 {
     if (_isInited)
         return Tell(onProcDone, true, {});
@@ -77,15 +79,35 @@ void QelApplication::Release(const OnProcDone& onProcDone)
     const auto done = [this, onProcDone](bool success, const ErrorCodeList& codes)
     {
         Verbose(NAME, "Release", platform::Format("Release processe done. success:{0}", success));
-        _isInited = false;
-        if (_initMachine)
-            std::exchange(_initMachine, nullptr)->Release();
-        _context = nullptr;
+        Clear();
         Verbose(NAME, "Release", "End.");
         Tell(onProcDone, success, codes);
     };
     Verbose(NAME, "Release", "Run release processe.");
     OutsideRun([&] { machine->RunProcess(done); });
+}
+
+void QelApplication::ReleaseAtOnce()
+{
+    ProcessMachine_Release machine;
+    machine.Init(*this);
+    machine.RunAtOnce();
+    Clear();
+}
+
+void QelApplication::Clear()
+{
+    _isInited = false;
+    if (_initMachine)
+        std::exchange(_initMachine, nullptr)->Release();
+    DestroyBackKeyController();
+    _context = nullptr;
+}
+
+void QelApplication::DestroyBackKeyController()
+{
+    if (_backKeyController)
+        _backKeyController->Destroy();
 }
 
 std::string QelApplication::DeviceId() const
@@ -111,7 +133,8 @@ std::string QelApplication::Country() const
     return _context->DefaultCountry.empty() ? HOME_COUNTRY : _context->DefaultCountry;
 }
 
-void QelApplication::Verbose(std::string_view className, std::string_view function, std::string_view message) const
+void QelApplication::Verbose(std::string_view className, std::string_view function,
+                             std::string_view message) const
 {
     if (EnableLog)
         QelPluginLogger::Verbose(NAME, className, function, message);

@@ -2,11 +2,17 @@
 
 #include "app/startup/ErrorCode.h"
 #include "framework/core/settings/BuildEnums.h"
+#include "platform/scene/Ref.h"
 #include "platform/time/TaskRun.h"
 
 #include <functional>
 #include <memory>
 #include <string>
+
+namespace platform
+{
+class Object;
+}
 
 namespace game
 {
@@ -18,6 +24,7 @@ class StopSignal;
 class QelApplication
 {
 public:
+    class BackKeyController;
     struct Context;
     using OnProcDone = std::function<void(bool success, const ErrorCodeList& errorCodes)>;
     using OnChangeProgress = std::function<void(int currentProc, int maxProc, std::string_view procName)>;
@@ -32,6 +39,7 @@ public:
               const std::shared_ptr<StopSignal>& stopSignal = {});
     // At any time. However it ends, the next Init begins anew.
     void Release(const OnProcDone& onProcDone = {});
+    void ReleaseAtOnce(); // as the program ends, and no frame follows
     bool IsInited() const { return _isInited; }
 
     const std::shared_ptr<Context>& GetContext() const
@@ -47,6 +55,10 @@ public:
     bool EnableLog = true;
 
 private:
+    void Clear();
+    void DestroyBackKeyController();
+
+    platform::Ref<platform::Object> _backKeyController;
     std::shared_ptr<Context> _context;
     std::shared_ptr<ProcessMachine_Init> _initMachine;
     platform::TaskRun _run;

@@ -9,6 +9,7 @@
 #include "app/steps/ProcessMachine_Base.h"
 #include "app/title/IntroMain.h"
 #include "app/title/TitleMain.h"
+#include "framework/core/behaviours/Singletons.h"
 #include "framework/core/files/LocalCache.h"
 #include "framework/core/log/QelPluginLogger.h"
 #include "framework/core/settings/EScene.h"
@@ -30,6 +31,11 @@ namespace
 {
 constexpr int NO_CODE = -1;
 
+struct ProcessEndWatcher final : platform::Behaviour
+{
+    void OnDestroyed() override { QelApplication::Instance().ReleaseAtOnce(); }
+};
+
 void ShowFailure(const ErrorCodeList& codes)
 {
     Log::Error("[QelApplicationHelper.OnProcessDone] Failed to init process. error: " +
@@ -48,6 +54,7 @@ QelApplicationHelper& QelApplicationHelper::Instance()
 
 void QelApplicationHelper::Start(TitleMain& titleMain)
 {
+    QelSingletonManager::Create<ProcessEndWatcher>();
     _titleMain = &titleMain;
     if (QelApplication::Instance().IsInited())
         Reset();

@@ -1,10 +1,10 @@
 #include "account/AccountManager.h"
 #include "analytics/errors/LogCollector.h"
 #include "app/session/yad/SessionManager.h"
-#include "framework/core/behaviours/Answer.h"
 #include "app/startup/Context.h"
 #include "app/startup/OutsideRun.h"
 #include "app/steps/ProcessMachine_Init.h"
+#include "framework/core/behaviours/Answer.h"
 #include "framework/core/controllers/QelAppController.h"
 #include "framework/core/files/LocalCache.h"
 #include "framework/core/text/QelExtensionMethod.h"
@@ -30,7 +30,6 @@ namespace
 constexpr std::string_view PUSH_AGREE_SENT = "SAVED_PUSH_AGREE_TO_SERVER";
 constexpr std::string_view PUSH_TOKEN = "CACHED_PUSH_TOKEN";
 constexpr std::string_view PUSH_TOKEN_DATE = "CACHED_PUSH_TOKEN_DATE";
-constexpr double SESSION_COOL_TIME_MS = 1800;
 constexpr int PROFILE_INTERVAL_MINUTES = 5;
 
 // An unchanged token is sent again when a day has passed.
@@ -111,7 +110,7 @@ Result ProcessMachine_Init::Update_CoreGameData()
 
     const QELYAD::SessionUpdater::Settings settings{.deploy = Context().Deploy,
                                                     .userId = UserInfo()->Id(),
-                                                    .coolTime = SESSION_COOL_TIME_MS,
+                                                    .coolTime = Context().YadSessionManagerCoolTime,
                                                     .clock = Context().GetUnixServerTimeNow};
     if (!QELYAD::SessionManager::Instance().Init(settings, Context().RequestYadSession))
     {
@@ -145,7 +144,8 @@ Result ProcessMachine_Init::Update_UserProfile()
     else
     {
         const int minutes = GetSystemsValue("user_profile_update_interval", PROFILE_INTERVAL_MINUTES);
-        Verbose("Update_UserProfile", Format("updated: {0},  interval: {1}", profile->Updated().ToText(), minutes));
+        Verbose("Update_UserProfile",
+                Format("updated: {0},  interval: {1}", profile->Updated().ToText(), minutes));
         if (Context().GetClientTimeNow() - profile->Updated() <= TimeSpan::FromMinutes(minutes))
             co_return true;
         Server()->UserProfileUpdate(answer, name, "", photo, profile->ImgUrlEx(),

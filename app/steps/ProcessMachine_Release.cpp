@@ -39,6 +39,12 @@ std::vector<ProcessMachine_Base::ProcFunc> ProcessMachine_Release::CollectProcFu
     };
 }
 
+void ProcessMachine_Release::RunAtOnce()
+{
+    for (const ProcFunc& step : CollectProcFunctions())
+        step.start();
+}
+
 void ProcessMachine_Release::Release_LocalCache() const
 {
     if (LocaleUrl* locale = HasContext() && Context().GetLocaleUrl ? Context().GetLocaleUrl() : nullptr)

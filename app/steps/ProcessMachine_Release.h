@@ -7,6 +7,9 @@ namespace game
 // Takes down what the concrete steps have brought up. The game's model, tables, popups and sound stay.
 class ProcessMachine_Release final : public ProcessMachine_Base
 {
+public:
+    void RunAtOnce(); // all steps in this call; none of them waits
+
 private:
     std::vector<ProcFunc> CollectProcFunctions() override;
     void Release_LocalCache() const;

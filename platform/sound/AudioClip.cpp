@@ -10,9 +10,9 @@
 
 #include <algorithm>
 #include <chrono>
-#include <mutex>
 #include <map>
 #include <memory>
+#include <mutex>
 #include <stdexcept>
 
 namespace platform
@@ -35,10 +35,14 @@ public:
     ~VorbisFile() { ov_clear(&_vorbis); }
     VorbisFile(const VorbisFile&) = delete;
 
-    Samples Unpack()
+    // `length` is what the file says of itself, in seconds.
+    Samples Unpack(float length)
     {
         const vorbis_info* info = ov_info(&_vorbis, -1);
         Samples samples{{}, info->channels, static_cast<int>(info->rate)};
+        constexpr double MOST_VALUES = 1 << 25;
+        const double values = (length + 0.01) * samples.rate * samples.channels;
+        samples.values.reserve(static_cast<size_t>(std::min(values, MOST_VALUES)));
         std::vector<char> piece(1 << 16);
         int section = 0;
         for (;;)
@@ -49,8 +53,8 @@ public:
                 continue; // a damaged page is left out
             if (size <= 0)
                 return samples;
-            const auto* values = reinterpret_cast<const int16_t*>(piece.data());
-            samples.values.insert(samples.values.end(), values, values + size / 2);
+            const auto* read = reinterpret_cast<const int16_t*>(piece.data());
+            samples.values.insert(samples.values.end(), read, read + size / 2);
         }
     }
 
@@ -141,9 +145,11 @@ AudioClip::AudioClip(std::string path, std::string file) : _path(std::move(path)
 {
     auto vorbis = std::make_shared<VorbisFile>(std::move(file));
     if (_length < LONG_CLIP)
-        _samples = Ready(vorbis->Unpack());
+        _samples = Ready(vorbis->Unpack(_length));
     else
-        _samples = std::async(std::launch::async, [vorbis] { return vorbis->Unpack(); }).share();
+        _samples =
+            std::async(std::launch::async, [vorbis, length = _length] { return vorbis->Unpack(length); })
+                .share();
 }
 
 AudioClip::AudioClip(std::string path, Samples samples)

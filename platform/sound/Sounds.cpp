@@ -19,7 +19,8 @@ void Sounds::UseDevice(std::unique_ptr<SoundDevice> device)
 
 void Sounds::Prepare(const AudioClip& clip)
 {
-    if (clip.IsReady())
+    constexpr float LONGEST = 4; // seconds: music goes to the device when it is played, one piece at a time
+    if (clip.IsReady() && clip.Length() < LONGEST)
         Device()->Prepare(clip);
 }
 

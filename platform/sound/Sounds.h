@@ -17,7 +17,7 @@ public:
 
     static Sounds& Current();
     void UseDevice(std::unique_ptr<SoundDevice> device); // for the channels that are made from now on
-    // Hands a clip to the device now, so that its first start costs no more than later ones.
+    // Hands a short clip to the device now, so that its first start costs no more than later ones.
     void Prepare(const AudioClip& clip);
     // Before a clip ends: the channels and the device let go of it.
     void Release(const AudioClip& clip);

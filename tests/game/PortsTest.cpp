@@ -1,5 +1,5 @@
 #include "platform/device/Port.h"
-#include "standin/phone/Phone.h"
+#include "standin/Devices.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -15,7 +15,7 @@ public:
 
 TEST(Ports, AreAllAnsweredAndAForgottenOneIsFound)
 {
-    standin::UsePhone();
+    standin::UseDevices();
     EXPECT_THAT(platform::Ports::Unanswered(), testing::ElementsAre(testing::EndsWith("ForgottenPort")));
     EXPECT_THROW(ForgottenPort::Current().Send(), std::logic_error);
 }

@@ -96,11 +96,11 @@ TEST_F(PopupDownloaderTest, FetchesTheBundlesOfTheBuildFromItsContentFolder)
     {
         EXPECT_EQ(AssetBundleManager::HasAssetBundle(row->file_name, row->cdn_version,
                                                      platform::Paths::Resources()),
-                  row->file_name == "episode1");
+                  row->file_name == "episode1" || row->file_name == "loadingtip");
         EXPECT_NEAR(Cached(row->file_name + '_' + std::to_string(row->cdn_version)).size(),
                     row->file_size * KB, KB);
     }
-    EXPECT_EQ(Cached().size(), 2u);
+    EXPECT_EQ(Cached().size(), Statics::Instance().assetbundle_url.Rows().size());
 }
 
 TEST_F(PopupDownloaderTest, NothingIsFetchedUnlessThePlayerAgrees)
