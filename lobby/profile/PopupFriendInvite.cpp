@@ -137,13 +137,10 @@ void PopupFriendInvite::DidInviteFriend(const QelAccount::IFriendInfo& inFriend)
     ++dailyInviteInfo.Count;
     SaveLocalDailyInfo();
     MarkInvited(inFriend.Id(), Now());
-    if (_isClaiming) // its end shows this one too
-        return;
+    ShowCount();
     // A claim that has failed is made again with the next invitation.
-    if (RefWillRewardItem && RefWillRewardItem->StaticData()->grade <= InviteCount())
+    if (_claim.expired() && RefWillRewardItem && RefWillRewardItem->StaticData()->grade <= PrevInviteCount)
         ClaimReward(RefWillRewardItem->StaticData()->id);
-    else
-        ShowCount();
 }
 
 void PopupFriendInvite::ThrowErrorInviteFriend(const QelAccount::IFriendInfo& inFriend)
@@ -214,14 +211,15 @@ void PopupFriendInvite::MarkInvited(const std::string& id, int64_t milliseconds)
 // Whether it was granted shows in the model alone.
 void PopupFriendInvite::ClaimReward(int rewardId)
 {
-    const auto show = [self = Ref(this)](bool)
+    const auto claim = std::make_shared<int>(rewardId);
+    _claim = claim;
+    const auto show = [self = Ref(this), claim](bool)
     {
         if (!self)
             return;
-        self->_isClaiming = false;
+        self->_claim.reset();
         self->ShowCount();
     };
-    _isClaiming = true;
     Server::Instance().friend_invite_campaign(
         [show](bool) { Server::Instance().friend_invite_campaign_status(show); }, rewardId);
 }

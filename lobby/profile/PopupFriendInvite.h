@@ -71,6 +71,6 @@ private:
     platform::Ref<InviteRewardItem> RefWillRewardItem; // the first step without its reward
     std::map<std::string, int64_t> invitedFriendSet;   // when, in milliseconds since 1970
     std::optional<QelAccount::FriendList> invitableFriendList;
-    bool _isClaiming = false;
+    std::weak_ptr<int> _claim; // under way; it ends with its callback, which some errors never call
 };
 }

@@ -93,15 +93,21 @@ void PopupUserProfile::PrevOpen()
     _isFromCutscene = GetParam<bool>(KEY_FROM_CUTSCENE);
     _isOverlay = GetParam<bool>(KEY_CAMEAR_OVERLAY);
     if (_isOverlay)
-    {
-        _mainCanvas->mode = platform::Canvas::Mode::OVERLAY;
-        PopupManager::Instance().SetDimmedRenderMode(platform::Canvas::Mode::OVERLAY);
-    }
+        LiftOverCameras();
     DEFAULT_NICKNAME = Locale("GUSET_NAME");
     _isAgree = ServerModel::Instance().currentStage() == FIRST_ASKED_AT_STAGE
                    ? PUBLIC
                    : QelExtensionMethod::ToInt(Own()->img_visible());
     SetUI();
+}
+
+void PopupUserProfile::LiftOverCameras()
+{
+    PopupManager& popups = PopupManager::Instance();
+    _mainCanvas->SetMode(platform::Canvas::Mode::OVERLAY);
+    popups.SetDimmedRenderMode(platform::Canvas::Mode::OVERLAY);
+    if (popups.dimmedCanvas) // it has an order of its own there, and mustn't cover the popup
+        SetSortingOrder(std::max(sortingOrder(), popups.dimmedCanvas->sorting.order + 1));
 }
 
 void PopupUserProfile::SetUI()

@@ -31,6 +31,7 @@ public:
     void PressDimmedExit() override {}
 
 private:
+    void LiftOverCameras();
     void Cancel();
     void Save();
     void SendFromCutscene(const std::string& nickname);

@@ -44,6 +44,10 @@ Player& Player::ReachHome()
             Tap("BTN_Skip");
         else if (CanTap("_btnStartDownload"))
             Tap("_btnStartDownload");
+        else if (CanTap("IV_INP_Age"))
+            Type("IV_INP_Age", "30").Tap("IV_BTN_Ok");
+        else if (CanTap("OBJ_Contents/BTN_Close")) // a notice
+            Tap("OBJ_Contents/BTN_Close");
         else if (CanTap("BTN_OK"))
             Tap("BTN_OK");
         else if (CanTap("BTN_exit"))

@@ -1,0 +1,106 @@
+#include "account/friends/FriendManager.h"
+#include "server/records/friends/Friend.h"
+#include "tests/account/signin/SigningIn.h"
+#include "tests/server/FakeGameServer.h"
+
+namespace game::QelAccount
+{
+using namespace testing;
+
+namespace
+{
+class OnHost : public SigningIn
+{
+protected:
+    OnHost()
+    {
+        host->playing = {ScriptedHost::Account(1), HostPlayer{"g", HostGuestProfile{"guest"}}};
+        host->invitable = {{.serviceUserId = 1},
+                           {.serviceUserId = 2, .nickname = "Al\U0001F600"},
+                           {.serviceUserId = 3, .isAllowedMessage = false}};
+        host->invitableCount = 301;
+        StartWithHostAccount();
+        host->asked.clear();
+    }
+
+    static std::string Ids(const FriendList& friends)
+    {
+        std::string ids;
+        for (const FriendPtr& info : friends)
+            ids += info->Id();
+        return ids;
+    }
+};
+}
+
+TEST_F(OnHost, FriendsComePageByPageAndEachOnce)
+{
+    EXPECT_TRUE(Await(Account().LoadFriends()).IsSuccess);
+    EXPECT_THAT(host->asked, ElementsAre("friends", "page 0", "page 300"));
+    EXPECT_EQ(Ids(Account().AppFriendsEnumerator()), "1");
+    EXPECT_EQ(Ids(Account().NoAppFriendsEnumerator()), "23");
+    EXPECT_EQ(Account().GetFriend("2")->Nickname(), "Al");
+}
+
+TEST_F(OnHost, FriendsWhoCannotBeLoadedAreThoseOfTheLastTime)
+{
+    Await(Account().LoadFriends());
+    host->result = HostResult{HostCode::NOT_MESSENGER_USER};
+    EXPECT_TRUE(Await(Account().LoadFriends()).IsSuccess);
+    EXPECT_EQ(Ids(Account().NoAppFriendsEnumerator()), "23");
+    EXPECT_THAT(errors, IsEmpty());
+}
+
+TEST_F(OnHost, OnlyAFriendWhoTakesMessagesIsInvited)
+{
+    Await(Account().LoadFriends());
+    host->asked.clear();
+    EXPECT_TRUE(Await(Account().SendInviteMessage("t", "9")).Is(EErrorCode::BAD_REQUEST));
+    EXPECT_TRUE(Await(Account().SendInviteMessage("t", "3")).Is(EErrorCode::INVALID_PARAMETER));
+    EXPECT_FALSE(Await(Account().SendInviteMessage("t", "2")).HasError());
+    EXPECT_THAT(host->asked, ElementsAre("invite 2 t"));
+
+    host->result = std::nullopt;
+    EXPECT_TRUE(Await(Account().SendInviteMessage("t", "2")).Is(EErrorCode::ERROR_PLATFORM));
+}
+
+TEST_F(OnHost, ChangesOfFocusReachTheKitAtMostOnceASecond)
+{
+    Account().OnChangedFocus(true, {});
+    Frames(1, 1.02);
+    Account().OnChangedFocus(false, {});
+    Frames(1, 0.01);
+    host->result = HostResult{401};
+    EXPECT_TRUE(Await(Account().OnChangedFocus(true)).Is(EErrorCode::EXPIRED_TOKEN));
+    EXPECT_THAT(host->asked, ElementsAre("resume", "resume"));
+}
+
+TEST_F(OnHost, TheServerHearsOfFriendsWhoPlayAndTellsWhoTheyAre)
+{
+    FakeGameServer game;
+    game.answer = [](const FakeGameServer::Call& call)
+    {
+        return call.method == EServerMethod::YAD_SERVER_PID
+                   ? R"({"server_platform_info_set": {"1": {"server_pid": "s8"}}})"
+                   : R"({"friend_set": {"s8": {"user_id": "8"}}})";
+    };
+    FillModel("user_info: {id: 7}");
+    FriendManager& friends = FriendManager::Instance();
+    EXPECT_TRUE(Await(friends.UpdateFriends()));
+    EXPECT_EQ(game.calls.at(0).method, EServerMethod::FRIEND_TRUNCATE);
+
+    Await(Account().LoadFriends());
+    friends.Initialize(7, 0, false);
+    EXPECT_TRUE(Await(friends.UpdateFriends()));
+    EXPECT_EQ(game.calls.at(2)["friend_list"], "1");
+    EXPECT_THAT(game.calls.at(3).ToText(), EndsWith("platform=PLUMO platform_ids=1"));
+
+    friends.SaveAsFiles();
+    friends.CachedFriends.Clear();
+    friends.CachedPlatformIds.Clear();
+    friends.Initialize(7, 0, false);
+    EXPECT_EQ(friends.CachedPlatformIds["s8"], "1");
+    ASSERT_TRUE(friends.CachedFriends.Contains("s8"));
+    EXPECT_EQ(friends.CachedFriends["s8"]->user_id(), "8");
+}
+}
