@@ -13,6 +13,14 @@ namespace
 {
 using Errand = void (*)(player::Player&);
 
+// Otherwise pictures pile up, and the frame that next loads a texture waits for them all.
+void AwaitDriver()
+{
+    const SDL_Rect corner{0, 0, 1, 1};
+    uint32_t pixel = 0;
+    SDL_RenderReadPixels(platform::Device::Current(), &corner, SDL_PIXELFORMAT_RGBA32, &pixel, sizeof pixel);
+}
+
 // The time is that of the mean frame.
 void LobbyFrames(benchmark::State& state, Errand errand)
 {
@@ -23,13 +31,14 @@ void LobbyFrames(benchmark::State& state, Errand errand)
     evening.phone.settings.drawn = player::Handset::Drawn::ALWAYS;
     evening.player.StartAsGuestAt(5);
 
+    AwaitDriver();
     std::vector<double> frames;
     evening.phone.aroundFrame = [&](const std::function<void()>& frame)
     {
         const auto start = std::chrono::steady_clock::now();
         frame();
         frames.push_back(Milliseconds(std::chrono::steady_clock::now() - start).count());
-        SDL_RenderPresent(platform::Device::Current());
+        AwaitDriver();
     };
     for (auto _ : state)
     {
@@ -38,6 +47,8 @@ void LobbyFrames(benchmark::State& state, Errand errand)
                                static_cast<double>(frames.size()) / 1000);
     }
     evening.phone.aroundFrame = {};
+    state.counters["over 16 ms"] =
+        static_cast<double>(std::ranges::count_if(frames, [](double ms) { return ms > 16; }));
     state.counters["longest ms"] = std::ranges::max(frames);
 }
 
