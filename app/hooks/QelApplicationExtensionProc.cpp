@@ -8,11 +8,11 @@
 #include "app/navigation/AppManager.h"
 #include "app/navigation/SceneLoading.h"
 #include "app/session/SessionManager.h"
-#include "framework/core/behaviours/Answer.h"
 #include "app/startup/OutsideRun.h"
 #include "app/startup/QelApplicationHelper.h"
 #include "assets/sound/SoundManager.h"
 #include "assets/sound/UnpackSounds.h"
+#include "framework/core/behaviours/Answer.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/text/QELCommon.h"
@@ -42,7 +42,9 @@ constexpr int PAUSE_MS = 33; // between pieces of work that each take a good par
 
 Task<> LoadSounds()
 {
-    co_await UnpackSounds();
+    platform::Task<> unpacked = UnpackSounds();
+    co_await Delay(PAUSE_MS + 1); // not in the frame that reads the tables
+    co_await unpacked;
     SoundManager& sounds = SoundManager::Instance();
     sounds.Initialize(SoundManager::CHANNEL_COUNT);
     sounds.Load();
