@@ -10,6 +10,7 @@
 #include "puzzle/ports/LobbyPort.h"
 #include "puzzle/ports/ResultPort.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Surely.h"
 #include "server/model/ServerModel.h"
 
 namespace game
@@ -23,11 +24,12 @@ struct Answer : WaitForSignal
 
     static Server::Callback Into(std::shared_ptr<Answer> answer)
     {
-        return [answer = std::move(answer)](bool success)
-        {
-            answer->success = success;
-            answer->Signal();
-        };
+        return request::Surely(
+            [answer = std::move(answer)](bool success)
+            {
+                answer->success = success;
+                answer->Signal();
+            });
     }
 };
 }

@@ -26,6 +26,7 @@
 #include "puzzle/ports/VersusPort.h"
 #include "puzzle/view/Sounds.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Surely.h"
 #include "server/statics/Statics.h"
 #include "server/statics/shop/Item.h"
 
@@ -54,8 +55,8 @@ void SendItemUse(int itemId, const std::shared_ptr<std::optional<bool>>& isPaid)
     constexpr int SEASON = 1;
     platform::JsonNode items = platform::JsonNode::Object();
     items.Set(std::to_string(itemId), "1");
-    Server::Instance().aitem_use([isPaid](bool success) { *isPaid = success; }, IGData::StageData()->StageNum,
-                                 SEASON, items, {});
+    Server::Instance().aitem_use(request::Surely([isPaid](bool success) { *isPaid = success; }),
+                                 IGData::StageData()->StageNum, SEASON, items, {});
 }
 }
 

@@ -21,7 +21,7 @@ namespace
 {
 using Action = IGAutoPlayController::AutoPlayResultData;
 
-bool AwaitsMove(const IGMain& main)
+bool IsAtRest(const IGMain& main)
 {
     const IGEngine& engine = main.Engine();
     return main.IsActivated() && engine.CreatedBoard() && engine.IsStabled() &&
@@ -64,12 +64,17 @@ bool IsShown()
     return World::Current().FindBehaviour<IGMain>() != nullptr;
 }
 
-std::optional<Move> Choose(Aim aim)
+bool AwaitsMove()
 {
     const auto* main = World::Current().FindBehaviour<IGMain>();
-    if (!main || !AwaitsMove(*main))
+    return main && IsAtRest(*main);
+}
+
+std::optional<Move> Choose(Aim aim)
+{
+    if (!AwaitsMove())
         return std::nullopt;
-    IGEngine& engine = main->Engine();
+    IGEngine& engine = World::Current().FindBehaviour<IGMain>()->Engine();
     const Action action = aim == Aim::WIN ? BestAction(engine) : WorstAction(engine);
     if (action.IsNone())
         return std::nullopt;

@@ -21,6 +21,7 @@ enum class Aim
 };
 
 bool IsShown();
-// None while the board moves or takes no touches.
+bool AwaitsMove(); // it rests and takes touches
+// None unless it awaits one.
 std::optional<Move> Choose(Aim aim);
 }

@@ -17,6 +17,10 @@ constexpr float STILL = 3;           // pixels in a glance; a button that breath
 constexpr double READING = 1.5;      // seconds that a text has to stay
 constexpr double LONGEST_MOVE = 120; // with all that follows from it, the bonus time too
 
+struct GivenUp
+{
+};
+
 std::string Quoted(std::string_view text)
 {
     return "\"" + std::string(text) + "\"";
@@ -145,6 +149,9 @@ Player& Player::WaitUntil(std::string_view what, const Condition& condition, dou
     {
         if (waited > patience)
             Fail("waited in vain for " + std::string(what));
+        if (const std::optional<Vec2> alert =
+                _isAttempting ? PlaceOf("PopupSimple/ButtonCenter") : std::nullopt)
+            TapAt(*alert);
         _handset.Frames(GLANCE_FRAMES);
     }
     return *this;
@@ -187,10 +194,15 @@ std::string Player::Reads(std::string_view widget)
 
 // ---- On the board
 
+// The popup that tells the mission goes by itself.
+Player& Player::AwaitTurn()
+{
+    return WaitUntil("the board", [] { return !TopPopup() && BoardSense::AwaitsMove(); });
+}
+
 Player& Player::Play(BoardSense::Aim aim)
 {
-    // The popup that tells the mission goes by itself.
-    WaitUntil("the board", [aim] { return !TopPopup() && BoardSense::Choose(aim); });
+    AwaitTurn();
     const auto isOver = [] { return TopPopup() || !BoardSense::IsShown(); };
     while (!isOver())
         WaitUntil("the next move", [&] { return isOver() || MakeMove(aim); }, LONGEST_MOVE);
@@ -205,8 +217,27 @@ bool Player::MakeMove(BoardSense::Aim aim)
     return move.has_value();
 }
 
+bool Player::Attempt(const std::function<void()>& errand)
+{
+    bool isDone = true;
+    _isAttempting = true;
+    try
+    {
+        errand();
+    }
+    catch (const GivenUp&)
+    {
+        isDone = false;
+    }
+    _isAttempting = false;
+    FindWayHome();
+    return isDone;
+}
+
 void Player::Fail(const std::string& why) const
 {
+    if (_isAttempting)
+        throw GivenUp();
     const std::string seen = Sight::Describe();
     throw std::runtime_error("The player " + why + ".\n" + seen +
                              "\npicture: " + _handset.SaveFailurePicture());

@@ -47,8 +47,9 @@ public:
     bool CanTap(std::string_view widget) const;
     std::string Reads(std::string_view widget); // once its words have stopped changing
 
-    // ---- On the board, by drags and taps, until a popup interrupts or the board is gone
-    Player& Play(BoardSense::Aim aim);
+    // ---- On the board, by drags and taps
+    Player& AwaitTurn();
+    Player& Play(BoardSense::Aim aim);  // until a popup interrupts or the board is gone
     bool MakeMove(BoardSense::Aim aim); // false if the board takes none now
 
     // ---- What he does every evening: Habits.cpp
@@ -68,6 +69,10 @@ public:
     // From the home page back to it, as often as it takes. He sleeps when he has no hearts.
     Player& ClearStage();
 
+    // While things go wrong: he confirms every alert on the way, and gives up where he can't go on.
+    // Either way he ends on the home page. False if he has given up.
+    bool Attempt(const std::function<void()>& errand);
+
     [[noreturn]] void Fail(const std::string& why) const;
 
 private:
@@ -77,5 +82,6 @@ private:
     void Press(platform::Key key);
 
     Handset& _handset;
+    bool _isAttempting = false;
 };
 }

@@ -14,6 +14,7 @@
 #include "puzzle/ports/LobbyPort.h"
 #include "puzzle/view/Sounds.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Surely.h"
 
 namespace game
 {
@@ -57,12 +58,12 @@ Routine IGMissionFailEffect::Co_ReportFail()
 {
     const AwaitedCallback answered;
     SimpleLoading::Show();
-    Server::Instance().failmanagement_inc(
+    Server::Instance().failmanagement_inc(request::Surely(
         [answered](bool)
         {
             SimpleLoading::Hide();
             answered();
-        });
+        }));
     co_await answered.Wait();
 }
 }

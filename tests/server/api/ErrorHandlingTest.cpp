@@ -4,6 +4,7 @@
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "platform/ui/Label.h"
+#include "server/api/calls/Surely.h"
 
 using namespace game;
 using namespace platform;
@@ -139,6 +140,21 @@ TEST_F(ErrorHandlingTest, TheQueueGoesOnWhenAConfirmAlertHasGone)
         RunUntilIdle();
         EXPECT_THAT(Take(), ElementsAre("behind true"));
     }
+}
+
+TEST_F(ErrorHandlingTest, WhoMustHearSurelyDoesSoOnceAndAfterTheAlert)
+{
+    SetRow(521, Type::SHOWPOPUP_CONFIRM);
+    Script({Failure(521)});
+    server.stage(request::Surely(Note("failed")), 1);
+    server.stage(request::Surely(Note("behind")), 2);
+    RunUntilError();
+    Frames(A_SECOND);
+    EXPECT_THAT(notes, IsEmpty());
+    CloseAlert();
+    RunUntilIdle();
+    Frames(2);
+    EXPECT_THAT(Take(), testing::UnorderedElementsAre("failed false", "behind true"));
 }
 
 // ---- Retries

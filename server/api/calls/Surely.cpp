@@ -1,0 +1,31 @@
+#include "server/api/calls/Surely.h"
+
+#include "platform/time/MainThread.h"
+
+namespace game::request
+{
+namespace
+{
+struct Owed
+{
+    ~Owed()
+    {
+        if (callback)
+            platform::MainThread::Post([unheard = std::move(callback)] { unheard(false); });
+    }
+
+    Callback callback;
+};
+}
+
+Callback Surely(Callback callback)
+{
+    const auto owed = std::make_shared<Owed>();
+    owed->callback = std::move(callback);
+    return [owed](bool success)
+    {
+        if (const Callback hears = std::exchange(owed->callback, {}))
+            hears(success);
+    };
+}
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+#include "server/api/calls/Arguments.h"
+
+namespace game::request
+{
+// Some errors end in an alert, and the call's callback is dropped unheard. One that is wrapped in this hears
+// false then, in the next frame: for callers who have an overlay to lift or a wait to end.
+Callback Surely(Callback callback);
+}
