@@ -81,6 +81,7 @@ ServerRequestManager& ServerRequestManager::Instance()
 
 void ServerRequestManager::Init(EDeploy deploy, EOSKey osKey, std::string deviceUniqueId)
 {
+    _endedCall = {};
     Initialize(Statics::Instance(), ServerModel::Instance(), deploy, osKey, std::move(deviceUniqueId));
 }
 
@@ -95,6 +96,8 @@ bool ServerRequestManager::CheckError(const ServerRequestData& call)
     const std::string text =
         std::ranges::count(PLUMO_CONFIRM_ERROR_CODES, row.code) ? error.msg : Locale(row.msg);
     const bool wasLoading = SimpleLoading::Hide();
+    if (type >= Type::GOTO_TITLE && type < Type::SHOWINDICATOR)
+        _endedCall = call.callback;
     switch (type)
     {
     case Type::SHOWPOPUP_RETRY:

@@ -24,5 +24,9 @@ private:
 
     void Retry(const ServerRequestData& call, const std::string& text, bool wasLoading);
     void Confirm(const ServerRequestData& call, const std::string& text);
+
+    // Of the call whose error ends the game. It is kept until Init: dropped, it would let its caller go on
+    // behind the alert (request::Surely).
+    Callback _endedCall;
 };
 }

@@ -32,10 +32,10 @@ protected:
     }
     static Response Failure(int code) { return Data(FakeGameServer::Failure(code, "The server's words")); }
     // One call fails, and another waits behind it.
-    void Fail(int code)
+    void Fail(int code, bool isSurely = false)
     {
         Script({Failure(code)});
-        server.stage(Note("failed"), 1);
+        server.stage(isSurely ? request::Surely(Note("failed")) : Note("failed"), 1);
         server.stage(Note("behind"), 2);
         RunUntilError();
     }
@@ -96,7 +96,8 @@ TEST_F(ErrorHandlingTest, SomeEndTheFlowWhenTheirAlertCloses)
     {
         SetRow(100, type);
         SimpleLoading::Show();
-        Fail(100);
+        Fail(100, true);
+        Frames(2);
         EXPECT_THAT(Shown(), Contains("<E_ROW>"));
         EXPECT_FALSE(SimpleLoading::IsActive());
         EXPECT_THAT(notes, IsEmpty());
@@ -104,6 +105,8 @@ TEST_F(ErrorHandlingTest, SomeEndTheFlowWhenTheirAlertCloses)
         EXPECT_EQ(Take(), consequence);
         EXPECT_EQ(line->sent.size(), 1u);
         Init();
+        Frames(1);
+        EXPECT_THAT(Take(), ElementsAre("failed false"));
     }
 }
 
