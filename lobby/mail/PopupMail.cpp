@@ -1,10 +1,98 @@
 #include "lobby/mail/PopupMail.h"
 
+#include "framework/core/settings/EScene.h"
+#include "framework/ui/popups/SimpleLoading.h"
+#include "lobby/mail/MailScrollView.h"
+#include "lobby/scene/LobbyScene.h"
+#include "lobby/stage/StagePopups.h"
+#include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
+#include "platform/ui/Button.h"
+#include "server/api/Server.h"
+#include "server/model/ServerModel.h"
+#include "server/records/guild/FamilyInfo.h"
+#include "server/records/mail/Message.h"
+#include "services/ads/AdManager.h"
 
 namespace game
 {
-FIELDS(PopupMail)
+using ServerDatas::Message;
+
+FIELDS(PopupMail, BTN_Close, ANI_Mail, _scrollView, OBJ_Empty)
 TEMPLATE(PopupMail, "Prefab/Popup/PopupMail/PopupMail")
+
+void PopupMail::PrevOpen()
+{
+    QelPopup::PrevOpen();
+    StartRoutine(Co_UpdateMessage());
+    ANI_Mail->Play("start", false);
+    ANI_Mail->Queue("idle", true);
+}
+
+void PopupMail::PrevClose()
+{
+    if (const LobbyScene* lobby = LobbyScene::Instance())
+        lobby->TopUI->CheckNewMessage();
+    QelPopup::PrevClose();
+}
+
+void PopupMail::OnButtonEvent(platform::Button& button)
+{
+    if (&button == BTN_Close.Get())
+        Close();
+}
+
+platform::Routine PopupMail::Co_UpdateMessage()
+{
+    auto& box = ServerModel::Instance().message_set();
+    const std::vector<std::pair<std::string, Mail>> before(box.begin(), box.end());
+    const auto isListed = std::make_shared<std::optional<bool>>();
+    Server::Instance().message_list(
+        StagePopups::CoverCall(*this, [isListed](bool success) { *isListed = success; }, 0), true, 0);
+    while (!isListed->has_value())
+        co_await platform::NextFrame();
+
+    // The answer has replaced every mail that the server still holds.
+    for (const auto& [id, mail] : before)
+        if (*isListed == true && box.Find(id) == mail)
+            box.RemoveByServer(id);
+    SimpleLoading::Hide();
+    SetUI();
+}
+
+void PopupMail::SetUI()
+{
+    GenerateMessageList();
+    _scrollView->Reset(*this);
+    OBJ_Empty->SetActive(ServerModel::Instance().message_set().Count() == 0);
+}
+
+void PopupMail::GenerateMessageList()
+{
+    const ServerModel& model = ServerModel::Instance();
+    const LobbyScene& lobby = *LobbyScene::Instance();
+    msgCommonList.clear();
+    if (const AdManager::Row ad = lobby.TopUI->advertisement)
+    {
+        AdManager::Instance().SendLogByExposeAd(ad);
+        msgCommonList.push_back(Message::CreateAdMessage(ad));
+    }
+    for (const auto& [id, mail] : model.message_set())
+        if (mail)
+            msgCommonList.push_back(mail);
+    if (!msgCommonList.empty() || lobby.CurrSceneType() == EScene::MATCH3_PUZZLE_SCENE)
+        return;
+    const bool hasGuild = model.family_info() && model.family_info()->hasFamily();
+    msgCommonList.push_back(hasGuild ? Message::CreateFamilyMoveMessage()
+                                     : Message::CreateFamilyJoinMessage());
+}
+
+void PopupMail::RemoveMessage(const std::vector<std::string>& ids, bool refresh)
+{
+    for (const std::string& id : ids)
+        ServerModel::Instance().message_set().RemoveByServer(id);
+    if (refresh)
+        SetUI();
+}
 }

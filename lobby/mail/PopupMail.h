@@ -1,11 +1,44 @@
 #pragma once
 
 #include "framework/ui/popups/QelPopup.h"
+#include "server/records/base/RecordPtr.h"
+
+namespace platform
+{
+class Skeleton;
+}
 
 namespace game
 {
-// The player's mail box.
+namespace ServerDatas
+{
+struct Message;
+}
+class MailScrollView;
+
+// The player's mail box. It fetches his mail each time that it opens.
 class PopupMail final : public QelPopup
 {
+public:
+    using Mail = ServerDatas::RecordPtr<ServerDatas::Message>;
+
+    void SetUI();
+    // From the model alone; the server isn't told.
+    void RemoveMessage(const std::vector<std::string>& ids, bool refresh);
+
+    std::vector<Mail> msgCommonList; // as it is shown
+
+    void PrevOpen() override;
+    void PrevClose() override;
+    void OnButtonEvent(platform::Button& button) override;
+
+private:
+    platform::Routine Co_UpdateMessage();
+    void GenerateMessageList();
+
+    platform::Ref<platform::Button> BTN_Close;
+    platform::Ref<platform::Skeleton> ANI_Mail;
+    platform::Ref<MailScrollView> _scrollView;
+    platform::Ref<platform::Object> OBJ_Empty;
 };
 }

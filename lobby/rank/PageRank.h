@@ -1,14 +1,63 @@
 #pragma once
 
 #include "lobby/pages/Page.h"
+#include "platform/data/DateTime.h"
+#include "server/api/calls/Arguments.h"
 
 namespace game
 {
-// The lobby's page of rankings.
+class PageFamilyRank;
+class PageFriendsRank;
+class PagePlayerRank;
+class PageRoyalRank;
+
+// The lobby's page of rankings, one to a tab. It asks the server for each at most once in a cool-down.
 class PageRank final : public Page
 {
 public:
+    using Callback = request::Callback;
+
+    // ---- Each fills its tab with what the model holds afterwards, whether the call went well or not
+    void LoadStageRanking(const Callback& callback);
+    void LoadFamilyRanking(const Callback& callback);
+    void LoadFriendRanking(const Callback& callback);
+    void LoadRoyalRanking(const Callback& callback);
+
     void OnCreated() override;
     void OnFirstFrame() override;
+    void OnButtonEvent(platform::Button& button) override;
+
+private:
+    enum Tab
+    {
+        PLAYER,
+        FAMILY,
+        FRIEND,
+        ROYAL,
+        TAB_COUNT,
+    };
+    using Ask = std::function<void(const Callback& answered)>;
+
+    void OnWillPageChange();
+    void SetButton(Tab selected);
+    void Load(Tab tab, const Ask& ask, void (PageRank::*fill)(), const Callback& callback);
+    // The profiles and guilds that the caches lack, for all four rankings.
+    static void Co_LoadProfileAndFamilyInfoFromRanking(const Callback& callback);
+
+    void SetStageRankData();
+    void SetFamilyRankData();
+    void SetFriendRankData();
+    void SetRoyalRankData();
+
+    platform::Ref<platform::Object> OBJ_Content; // keeps clear of a notch
+    platform::Ref<platform::Object> OBJ_TabMain;
+    std::array<platform::Ref<platform::Button>, TAB_COUNT> _tabButtons;
+    std::array<platform::Ref<platform::Object>, TAB_COUNT> _selectedLooks;
+    platform::Ref<PagePlayerRank> _playerRankPage;
+    platform::Ref<PageFamilyRank> _playerFamilyRankPage;
+    platform::Ref<PageFriendsRank> _playerFrinedRankPage;
+    platform::Ref<PageRoyalRank> _playerRoyalRankPage;
+
+    std::array<std::optional<platform::DateTime>, TAB_COUNT> _lastReqTimes;
 };
 }

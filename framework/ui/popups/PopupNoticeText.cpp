@@ -41,8 +41,11 @@ void PopupNoticeText::PrevOpen()
 
 void PopupNoticeText::PlaceBackground()
 {
-    if (HasParam(KEY_POSX) || HasParam(KEY_POSY))
-        _bg->SetWorldPosition({NumberIn(*_param, KEY_POSX), NumberIn(*_param, KEY_POSY), 1});
+    if (!HasParam(KEY_POSX) && !HasParam(KEY_POSY))
+        return;
+    const platform::Vec3 middle = _bg->WorldPosition();
+    _bg->SetWorldPosition({HasParam(KEY_POSX) ? NumberIn(*_param, KEY_POSX) : middle.x,
+                           HasParam(KEY_POSY) ? NumberIn(*_param, KEY_POSY) : middle.y, 1});
 }
 
 void PopupNoticeText::ShowLook()
@@ -63,7 +66,8 @@ void PopupNoticeText::ShowLook()
 void PopupNoticeText::KeepBubbleOnScreen()
 {
     constexpr float MARGIN = 12;
-    const float room = std::max(0.0f, (UiRect::On(GetObject()).Width() - UiRect::On(*BGText).Width()) / 2 - MARGIN);
+    const float room =
+        std::max(0.0f, (UiRect::On(GetObject()).Width() - UiRect::On(*BGText).Width()) / 2 - MARGIN);
     const float x = _bg->Position().x;
     const Vec3 shift{std::clamp(x, -room, room) - x, 0, 0};
     BGText->SetPosition(BGText->Position() + shift);

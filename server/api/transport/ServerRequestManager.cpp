@@ -51,10 +51,7 @@ void UpdateInStore(ServerAppPort& app)
 
 void ShowNotice(const std::string& text)
 {
-    PopupManager::Instance().Show<PopupNoticeText>({}, {},
-                                                   QELCommon::Hash(PopupNoticeText::KEY_TEXT, text,
-                                                                   PopupNoticeText::KEY_POSX, 0.f,
-                                                                   PopupNoticeText::KEY_POSY, 0.f));
+    PopupManager::Instance().Show<PopupNoticeText>({}, {}, QELCommon::Hash(PopupNoticeText::KEY_TEXT, text));
 }
 
 // Popups may be cleared away without a word to whoever waits for them. `swept` is called then, unless

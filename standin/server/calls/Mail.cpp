@@ -26,6 +26,7 @@ void ListMail(Call& call)
     for (Player::Mail& mail : call.Me().mail)
     {
         mail.isSeen |= marksSeen;
+        ShowProfileOf(call, mail.sender);
         call.AnswerInSet("message_set", std::to_string(mail.id),
                          Record({{"id", mail.id},
                                  {"m_type", mail.kind},

@@ -26,8 +26,7 @@ JsonNode PublicProfile(const Player& player)
 void ShowOthers(Call& call)
 {
     for (const std::string& id : call.List("user_ids"))
-        if (const auto player = call.books.ledger.Find(ParseNumber<int64_t>(id).value_or(0)))
-            call.AnswerInSet("adventure_user_profile_set", id, PublicProfile(*player));
+        ShowProfileOf(call, ParseNumber<int64_t>(id).value_or(0));
 }
 
 // What the login platform knows of him.
@@ -73,6 +72,12 @@ const Handlers PROFILES{
     {APROFILE_UPDATE, UpdateAndRename}, {MURLEFEED_INIT, Rename},
     {USERPROFILE_UPDATE_AGE, SetAge},
 };
+}
+
+void ShowProfileOf(Call& call, int64_t playerId)
+{
+    if (const auto player = call.books.ledger.Find(playerId))
+        call.AnswerInSet("adventure_user_profile_set", std::to_string(playerId), PublicProfile(*player));
 }
 
 void ShowProfile(Call& call)

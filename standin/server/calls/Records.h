@@ -15,6 +15,7 @@ inline platform::JsonNode Record(std::initializer_list<std::pair<const char*, pl
 
 void ShowSettings(Call& call);
 void ShowProfile(Call& call);
+void ShowProfileOf(Call& call, int64_t playerId); // another player, if there is such a one
 void ShowFlags(Call& call);
 void ShowProgress(Call& call);
 void ShowFailures(Call& call);

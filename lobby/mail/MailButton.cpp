@@ -1,0 +1,91 @@
+// What the button of a mail does. Rows are used again, so its callbacks take along what they need.
+#include "app/navigation/AppManager.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/PopupNoticeText.h"
+#include "framework/ui/popups/PopupSimple.h"
+#include "framework/ui/popups/SimpleLoading.h"
+#include "lobby/mail/MailItemCell.h"
+#include "lobby/scene/LobbyScene.h"
+#include "lobby/stage/StagePopups.h"
+#include "platform/ui/Picture.h"
+#include "server/api/Server.h"
+#include "server/model/ServerModel.h"
+#include "server/model/time/HeartSimulator.h"
+#include "server/records/mail/Message.h"
+#include "services/ads/AdManager.h"
+
+namespace game
+{
+using platform::JsonNode;
+using ProjectExtensions::Locale;
+using QELCommon::Hash;
+using Kind = ServerStatics::Message;
+
+void MailItemCell::OnClickMail()
+{
+    if (!IsValidMail())
+        return;
+    if (_messageData->btn == Kind::BA_AD_WATCH)
+        return WatchAd();
+    if (_messageData->btn == Kind::BA_FAMILY_MOVE)
+        LobbyScene::Instance()->OnMoveScreen(EPageType::FAMILY);
+    else if (_messageData->btn == Kind::BA_UPDATE)
+        AppManager::GotoMarket();
+    else
+        return Accept();
+    PopupManager::Instance().Clear();
+}
+
+bool MailItemCell::IsValidMail()
+{
+    if (!_message)
+        return false;
+    const int64_t mostHearts = ServerModel::Instance().heartSimulator().maxHeartByTime;
+    if (!IsHeart() || StagePopups::Shown(AttrHelper::EAttrType::Heart) < mostHearts)
+        return true;
+    PopupManager::Instance().Show<PopupNoticeText>(
+        {}, {},
+        Hash(PopupNoticeText::KEY_TEXT, Locale("E_MAX_HEART_EXCEED"), PopupNoticeText::KEY_POSY,
+             IMG_Background->GetObject().WorldPosition().y));
+    return false;
+}
+
+void MailItemCell::WatchAd()
+{
+    const auto watched = [popup = _popup, id = _message->id()](bool earned)
+    {
+        if (!earned)
+            PopupSimple::Alert(Locale("POPUP_GAME_START_WATCH_AD_FAIL"));
+        else if (popup)
+            popup->RemoveMessage({id}, true);
+    };
+    LobbyScene::Instance()->TopUI->advertisement = nullptr;
+    AdManager::Instance().WatchAdvertisement(_message->adStaticData, watched);
+}
+
+void MailItemCell::Accept()
+{
+    HashtablePtr reward;
+    if (_messageData->btn == Kind::BA_ACCEPT_POPUP && !_rewardListInPopup.empty())
+        reward = Hash("KEY_REWARD_DATA", _rewardListInPopup);
+    if (reward && !_popupText.empty())
+        reward->Set("KEY_REWARD_DEC", _popupText);
+    const auto accepted = [popup = _popup, id = _message->id(), reward](bool success)
+    {
+        if (!success)
+            return;
+        SimpleLoading::Hide();
+        if (reward)
+            PopupManager::Instance().Show("PopupReward", {}, {}, reward);
+        popup->RemoveMessage({id}, true);
+    };
+
+    Server& server = Server::Instance();
+    JsonNode calls = JsonNode::Array();
+    calls.Add(server.message_accept({}, std::vector{_message->id()}, JsonNode(""), true));
+    calls.Add(server.message_stat({}, true));
+    server.batch(StagePopups::CoverCall(*_popup, accepted), calls);
+}
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "framework/ui/lists/QELVerticalTableView.h"
+
+namespace game
+{
+class PopupMail;
+
+// The rows of the mail box.
+class MailScrollView final : public QELVerticalTableView
+{
+public:
+    void Reset(PopupMail& popup);
+
+    void OnCreated() override;
+
+private:
+    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+
+    platform::Ref<PopupMail> _popup;
+};
+}

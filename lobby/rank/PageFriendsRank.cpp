@@ -1,0 +1,110 @@
+#include "lobby/rank/PageFriendsRank.h"
+
+#include "account/AccountManager.h"
+#include "account/friends/FriendManager.h"
+#include "app/navigation/AppManager.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/SimpleLoading.h"
+#include "lobby/profile/PopupFriendInvite.h"
+#include "lobby/rank/RankScrollView.h"
+#include "lobby/stage/StagePopups.h"
+#include "platform/scene/template/Fields.h"
+#include "server/api/Server.h"
+#include "server/records/friends/Friend.h"
+#include "server/records/identity/AdventureUserProfile.h"
+#include "server/records/rankings/FriendRankingInfo.h"
+#include "server/records/rankings/UserRankingInfo.h"
+
+namespace game
+{
+using namespace QelExtensionMethod;
+using ServerDatas::AdventureUserProfile;
+
+FIELDS(PageFriendsRank, OBJ_Guest, OnClickInviteFriend, OnClickLinkAccount)
+
+namespace
+{
+std::string LeagueText(const std::string& stage)
+{
+    return ToInt(stage) >= 1 ? stage : "";
+}
+
+const QelAccount::IFriendInfo* FindOnPlatform(const std::string& userId)
+{
+    const FriendManager& friends = FriendManager::Instance();
+    for (const auto& [key, known] : friends.CachedFriends)
+    {
+        if (!known || known->user_id() != userId)
+            continue;
+        const std::string* platformId = friends.CachedPlatformIds.Find(known->player_id());
+        return platformId ? AccountManager::Instance().GetFriend(*platformId) : nullptr;
+    }
+    return nullptr;
+}
+
+// What the game doesn't know of a friend, his platform may.
+ProfileHelper::Profile AsFriend(const std::string& userId, const AdventureUserProfile& profile)
+{
+    std::string picture = profile.img_url();
+    std::string name = profile.name() == AdventureUserProfile::NONE_PROFILE_NAME ? "" : profile.name();
+    if (const auto* known = IsNullOrEmpty(picture) && IsNullOrEmpty(name) ? FindOnPlatform(userId) : nullptr)
+    {
+        picture = known->Thumbnail();
+        name = known->Nickname();
+    }
+    return AdventureUserProfile::PaserToAdventureUserProfile(
+        userId, IsNullOrEmpty(profile.nickname()) ? name : profile.nickname(),
+        profile.img_visible() == "1" ? picture : "", profile.custom_ids());
+}
+}
+
+void PageFriendsRank::SetData(Rankings::List<ServerDatas::FriendRankingInfo> sorted,
+                              ServerDatas::UserRankingInfo* mine)
+{
+    rankInfoList = std::move(sorted);
+    RankLine line = MyLineIn(rankInfoList);
+    AddMyStage(line, mine);
+    line.league = mine ? LeagueText(mine->top_league_stage()) : "";
+    Show(static_cast<int>(rankInfoList.size()), line);
+
+    const bool isGuest = AccountManager::Instance().IsGuest();
+    OBJ_Guest->SetActive(isGuest);
+    _scrollView->GetObject().SetActive(!isGuest);
+}
+
+RankLine PageFriendsRank::LineAt(int index) const
+{
+    const auto& entry = *rankInfoList.at(index);
+    RankLine line = LineOf(index, entry.user_id, entry.family_info_id());
+    if (line.profile)
+        line.profile = AsFriend(entry.user_id, *line.profile);
+    line.value = StageText(entry.stage());
+    line.league = LeagueText(entry.top_league_stage());
+    return line;
+}
+
+void PageFriendsRank::OnClickLinkAccount()
+{
+    const AccountManager::Done answered = [](const QelAccount::ResultData& result)
+    {
+        SimpleLoading::Hide();
+        if (result.IsSuccess || result.Is(QelAccount::EErrorCode::DIFF_PID_CONTINUE))
+            AppManager::GotoTitle();
+    };
+    SimpleLoading::Show();
+    AccountManager::Instance().Login(EAccountType::PLUMO, answered);
+}
+
+void PageFriendsRank::OnClickInviteFriend()
+{
+    if (AccountManager::Instance().IsGuest())
+        return StagePopups::Toast(ProjectExtensions::Locale("TOAST_NEED_PLUMO_LOGIN"));
+    Server::Instance().friend_invite_campaign_status(
+        [self = platform::Ref(this)](bool)
+        {
+            if (self)
+                PopupManager::Instance().ShowUnlessOpen<PopupFriendInvite>();
+        });
+}
+}

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "lobby/rank/RankTab.h"
+#include "lobby/rank/Rankings.h"
+
+namespace game
+{
+// All players, by the stage that they have reached.
+class PagePlayerRank final : public RankTab
+{
+public:
+    void SetData(Rankings::List<ServerDatas::RankingInfo> sorted, ServerDatas::UserRankingInfo* mine);
+    RankLine LineAt(int index) const override;
+
+private:
+    Rankings::List<ServerDatas::RankingInfo> rankInfoList;
+};
+}

@@ -1,0 +1,93 @@
+#include "lobby/rank/RankScrollView.h"
+
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/ui/popups/PopupSimple.h"
+#include "framework/ui/popups/SimpleLoading.h"
+#include "guild/FamilyInfoUtil.h"
+#include "lobby/rank/RankItemCell.h"
+#include "lobby/rank/RankTab.h"
+#include "platform/scene/template/Fields.h"
+#include "server/model/ServerModel.h"
+
+#include <cmath>
+
+namespace game
+{
+using platform::Ref;
+
+FIELDS(RankScrollView, BTN_FamilyInfo, onClickBtnFamilyInfo)
+
+namespace
+{
+constexpr float BUTTON_X = 90; // from the middle of its row, beside the name
+constexpr float LEAST_SCROLL = 1;
+}
+
+void RankScrollView::OnCreated()
+{
+    QELVerticalTableView::OnCreated();
+    templateCell()->GetObject().SetActive(false);
+    GetObject().Get<platform::ScrollView>()->Moves().Subscribe(*this,
+                                                               [this](platform::Vec2) { OnValueChanged(); });
+}
+
+void RankScrollView::Init()
+{
+    BTN_FamilyInfo->SetActive(false);
+    _rtsSelectedCell = nullptr;
+    _familyInfoID.clear();
+}
+
+void RankScrollView::Reset(RankTab& page, int count)
+{
+    _page = &page;
+    SetTotalCellCount(count);
+    Refresh();
+    LocateCell(0, ERangeAnchor::BACK);
+}
+
+void RankScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+{
+    auto& row = dynamic_cast<RankItemCell&>(cell);
+    row.OnClickFamilyName = std::bind_front(&RankScrollView::OnClickFamilyName, this);
+    row.ResetData(_page->LineAt(line * cellCountPerLine() + place));
+}
+
+void RankScrollView::OnClickFamilyName(const std::string& guildId, platform::UiRect* row)
+{
+    if (guildId.empty() || !row || row == _rtsSelectedCell.Get())
+        return Init();
+    _rtsSelectedCell = row;
+    _familyInfoID = guildId;
+    BTN_FamilyInfo->SetActive(true);
+    BTN_FamilyInfo->SetWorldPosition(row->GetObject().WorldPosition() +
+                                     platform::Vec3{BUTTON_X, -row->Height() / 2, 0});
+}
+
+void RankScrollView::OnValueChanged()
+{
+    const float y = currentContentLocation();
+    if (_preY && std::abs(y - *_preY) > LEAST_SCROLL)
+        Init();
+    _preY = y;
+}
+
+// A guild that has members has a popup of its own, which comes with the guilds.
+void RankScrollView::onClickBtnFamilyInfo()
+{
+    if (_familyInfoID.empty())
+        return;
+    const auto answered = [self = Ref(this)](bool)
+    {
+        SimpleLoading::Hide();
+        if (!self)
+            return;
+        self->Init();
+        if (ServerModel::Instance().family_member_info_set().Count() == 0)
+            PopupSimple::Confirm(ProjectExtensions::Locale("FAMILY_INFO_EMPTY"));
+    };
+    SimpleLoading::Show();
+    FamilyInfoUtil::GetOtherFamily(QelExtensionMethod::ToLong(_familyInfoID), answered);
+}
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "framework/ui/lists/QELVerticalTableView.h"
+
+namespace game
+{
+class RankTab;
+
+// The rows of a ranking, and the button that floats beside a guild's name once that was tapped.
+class RankScrollView final : public QELVerticalTableView
+{
+public:
+    void Init(); // hides that button
+    void Reset(RankTab& page, int count);
+    void OnClickFamilyName(const std::string& guildId, platform::UiRect* row);
+
+    void OnCreated() override;
+
+private:
+    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+    void OnValueChanged();
+    void onClickBtnFamilyInfo();
+
+    platform::Ref<platform::Object> BTN_FamilyInfo;
+    platform::Ref<RankTab> _page;
+    platform::Ref<platform::UiRect> _rtsSelectedCell;
+    std::string _familyInfoID;
+    std::optional<float> _preY;
+};
+}

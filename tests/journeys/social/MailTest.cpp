@@ -1,0 +1,137 @@
+#include "tests/player/Journey.h"
+
+using standin::Fault;
+using testing::HasSubstr;
+
+namespace
+{
+constexpr int HEART_MAIL = 1;
+constexpr int ITEM_MAIL = 2;
+constexpr int64_t DAY = 86'400'000;
+constexpr int REFUSED = 100;
+
+class MailBox : public Journey
+{
+protected:
+    MailBox() { player.StartAsGuestAt(5); }
+
+    void HoldsOnly(const standin::Player::Mail& mail)
+    {
+        server.ChangeBooks(Books().id,
+                           [&](standin::Player& books)
+                           {
+                               books.mail.clear();
+                               books.Receive(mail);
+                           });
+    }
+    void HoldsCoins() { HoldsOnly({.kind = ITEM_MAIL, .sent = Books().created, .goods = "1:0:30"}); }
+    void Open() { player.Tap("BTN_Mail").WaitForPopup("PopupMail").WaitFor("TXT_Main"); }
+    void Claim() { player.Tap("Side/BTN_Mail"); }
+
+    // Past alerts and retries, whatever they are.
+    void ExpectCoinsAtHome(int64_t coins)
+    {
+        player.FindWayHome();
+        EXPECT_EQ(Books().coins, coins);
+        EXPECT_EQ(player.Reads("TXT_Cash"), std::to_string(coins));
+    }
+};
+
+TEST_F(MailBox, TheWelcomeGiftIsShownAndPaidOnceAndThenTheBoxLeadsToTheGuilds)
+{
+    const int64_t coins = Books().coins;
+    Open();
+    Claim();
+    player.WaitForPopup("PopupReward").Tap("BTN_OK").WaitForPopup("PopupMail");
+    EXPECT_THAT(player.Reads("TXT_Main"), HasSubstr("Join a guild"));
+    EXPECT_FALSE(player.Sees("TXT_ExpireTime"));
+
+    player.Tap("Take a look").WaitForPopup("").WaitFor("OBJ_Lock");
+    ExpectCoinsAtHome(coins + 100);
+}
+
+TEST_F(MailBox, AClaimThatFailsIsPaidExactlyOnceInTheEnd)
+{
+    for (const Fault::Kind kind :
+         {Fault::NO_ANSWER, Fault::LOST_ANSWER, Fault::LATE, Fault::ERROR_CODE, Fault::GARBAGE})
+    {
+        SCOPED_TRACE(kind);
+        const int64_t coins = Books().coins;
+        HoldsCoins();
+        Open();
+        server.Spoil({.kind = kind, .call = "message/accept", .code = REFUSED});
+        Claim();
+        player.Wait(10).FindWayHome();
+
+        Open();
+        EXPECT_EQ(player.Sees("Claim"), !Books().mail.empty());
+        if (player.Sees("Claim"))
+            Claim();
+        player.WaitFor("OBJ_Empty");
+        ExpectCoinsAtHome(coins + 30);
+    }
+}
+
+TEST_F(MailBox, MailThatTheServerNoLongerHoldsIsGoneAtTheNextOpening)
+{
+    Open();
+    player.PressBack().WaitForPopup("");
+    server.ChangeBooks(Books().id, [](standin::Player& books) { books.mail.clear(); });
+    Open();
+    EXPECT_FALSE(player.Sees("Claim"));
+}
+
+TEST_F(MailBox, AListThatFailsShowsWhatWasKnown)
+{
+    Open();
+    player.PressBack().WaitForPopup("");
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "message/list", .code = REFUSED});
+    player.Tap("BTN_Mail").Tap("ButtonCenter").WaitForPopup("PopupMail");
+    EXPECT_THAT(player.Reads("TXT_Main"), HasSubstr("welcome"));
+    player.Tap("BTN_exit").WaitForPopup("");
+}
+
+TEST_F(MailBox, AHeartWaitsUntilThereIsRoomForIt)
+{
+    HoldsOnly({.kind = HEART_MAIL, .sent = Books().created});
+    Open();
+    Claim();
+    player.WaitFor("Your hearts are full!");
+    EXPECT_NEAR(player::Sight::AreaOf(*player::Sight::Find("Your hearts are full!").at(0)).Center().x, 360,
+                2);
+    EXPECT_EQ(Books().mail.size(), 1);
+
+    player.FindWayHome().EnterStage().PlayUntilLost().GiveUp();
+    Open();
+    Claim();
+    player.WaitFor("OBJ_Empty").FindWayHome();
+    EXPECT_EQ(player.Reads("TXT_Heart"), "5");
+    EXPECT_EQ(Books().hearts, 5);
+}
+
+TEST_F(MailBox, AMailCountsDownAndVanishes)
+{
+    constexpr int64_t TWO_MINUTES = 120'000;
+    HoldsOnly({.kind = ITEM_MAIL, .sent = Books().created - 30 * DAY + TWO_MINUTES, .goods = "1:0:30"});
+    Open();
+    EXPECT_THAT(player::Sight::WordsIn(*player::Sight::Find("TXT_ExpireTime").at(0)),
+                testing::StartsWith("00:01:"));
+    player.Wait(120);
+    EXPECT_FALSE(player.Sees("Claim"));
+    EXPECT_TRUE(player.Sees("OBJ_Empty"));
+}
+
+using AdMail = Journey;
+
+TEST_F(AdMail, PaysWhenItWasWatchedToItsEnd)
+{
+    server.StartPlayersWith([](standin::Player& books) { books.SkipTo(10); });
+    phone.Start();
+    player.Tap("BTN_AgreeAll").Tap("BTN_SNSLogin").Tap("BTN_Account1").ReachHome();
+    const int64_t coins = Books().coins;
+
+    player.Tap("BTN_Mail").Tap("Watch").Tap("BTN_AdDone").Wait(3).FindWayHome();
+    EXPECT_GT(Books().coins, coins);
+    EXPECT_EQ(player.Reads("TXT_Cash"), std::to_string(Books().coins));
+}
+}

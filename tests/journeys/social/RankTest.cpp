@@ -1,0 +1,122 @@
+#include "lobby/rank/Rankings.h"
+#include "server/model/ServerModel.h"
+#include "server/records/guild/FamilyInfo.h"
+#include "server/records/rankings/RankingInfo.h"
+#include "tests/player/Journey.h"
+#include "tests/server/FillTable.h"
+
+using standin::Fault;
+
+namespace
+{
+constexpr std::string_view MY_STAGE = "_meRow/IMG_StageBG/TXT_StageValue";
+
+class Ranking : public Journey
+{
+protected:
+    void Visit() { player.Tap("RankButton").WaitFor("BTN_Friend/Off").Wait(1); }
+
+    // Of the rows in sight, from the top.
+    static std::vector<int> Stages()
+    {
+        std::map<float, int> rows;
+        for (const platform::Object* label : player::Sight::Find("TXT_StageValue"))
+            if (player::Sight::PathOf(*label).find("_meRow") == std::string::npos)
+                rows[-label->WorldPosition().y] = std::stoi(player::Sight::WordsIn(*label));
+        std::vector<int> stages;
+        for (const auto& [y, stage] : rows)
+            stages.push_back(stage);
+        return stages;
+    }
+};
+
+TEST_F(Ranking, TheBestComeFirstAndHisOwnRowFollowsHisProgress)
+{
+    player.StartAsGuestAt(3);
+    Visit();
+    EXPECT_GE(Stages().size(), 5);
+    EXPECT_TRUE(std::ranges::is_sorted(Stages(), std::greater()));
+    EXPECT_EQ(player.Reads(MY_STAGE), "3");
+
+    player.FindWayHome().ClearStage();
+    Visit();
+    EXPECT_EQ(player.Reads(MY_STAGE), "4");
+}
+
+TEST_F(Ranking, AGuestLinksAnAccountAndThenMeetsAndInvitesHisFriends)
+{
+    player.StartAsGuestAt(5);
+    Visit();
+    player.Tap("BTN_Friend/Off").Tap("BTN_InviteFriend").WaitFor("Link your Plumo account first.");
+    EXPECT_THAT(Stages(), testing::IsEmpty());
+    player.Tap("BTN_LinkAccount").Tap("BTN_Cancel");
+    player.Tap("BTN_LinkAccount").Tap("BTN_Account1").Wait(3).ReachHome();
+
+    Visit();
+    player.Tap("BTN_Friend/Off").WaitFor("BTN_Friend/On");
+    EXPECT_FALSE(player.Sees("OBJ_Guest"));
+    EXPECT_GT(Stages().size(), 1);
+    EXPECT_EQ(player.Reads(MY_STAGE), "5");
+    player.Tap("BTN_InviteFriend").WaitForPopup("PopupFriendInvite");
+}
+
+TEST_F(Ranking, AFailedLoadLeavesAnEmptyListAndTheTabsWork)
+{
+    player.StartAsGuestAt(5);
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "ranking/get/all/user/stage/ranking"});
+    player.Tap("RankButton").Tap("ButtonCenter").WaitFor("OBJ_Empty");
+    EXPECT_EQ(player.Reads("_meRow/TXT_Rank"), "-");
+    EXPECT_EQ(player.Reads(MY_STAGE), "5");
+
+    player.Tap("BTN_Fam/Off").WaitFor("OBJ_NoFam").Tap("BTN_Royal/Off").WaitFor("OBJ_Empty");
+    player.Tap("BTN_Player/Off").WaitFor("BTN_Player/On");
+    EXPECT_FALSE(Stages().empty());
+}
+
+TEST_F(Ranking, WithinTheCoolDownATabComesFromTheModelAndAGuildsNameOffersItsInfo)
+{
+    player.StartAsGuestAt(5);
+    Visit();
+    player.Tap("BTN_Fam/Off").WaitFor("OBJ_NoFam");
+    game::FillTable("systems", R"({key: req_page_info_cooltime_msec, value: "60000"})");
+    const auto guild = std::make_shared<game::ServerDatas::FamilyInfo>();
+    guild->DecodeFromJson(platform::JsonNode::ParseRelaxed(R"({id: "7", name: Acorns})"));
+    game::ServerModel::Instance().family_info_set().SetByServer("7", guild);
+    game::Rankings::OfStages().at(1)->DecodeFromJson(
+        platform::JsonNode::ParseRelaxed(R"({stage: "99.7", family_info_id: "7"})"));
+    player.Tap("BTN_Player/Off").WaitFor("Acorns");
+    EXPECT_EQ(Stages().at(0), 99);
+
+    EXPECT_TRUE(player.Tap("Acorns").Wait(1).Sees("BTN_GuildInfo"));
+    EXPECT_FALSE(player.Scroll("_scrollView", {0, 30}).Wait(1).Sees("BTN_GuildInfo"));
+    player.Tap("Acorns").Tap("BTN_GuildInfo").WaitFor("This guild couldn't be found.").PressBack();
+
+    player.FindWayHome().Wait(60);
+    Visit();
+    EXPECT_FALSE(player.Sees("Acorns"));
+}
+
+TEST_F(Ranking, WhoPlaysInTheLeagueComesFirstAndEqualsKeepTheirOrder)
+{
+    struct Entry
+    {
+        std::string user, stage, league;
+    };
+    player.StartAsGuestAt(5);
+    for (const Entry& entry : std::vector<Entry>{
+             {"a", "12", "null"}, {"b", "12.7", ""}, {"c", "3", "0"}, {"d", "12", "None"}, {"e", "2", "4"}})
+    {
+        platform::JsonNode node;
+        node.Set("stage", entry.stage);
+        node.Set("top_league_stage", entry.league);
+        const auto record = std::make_shared<game::ServerDatas::RankingInfo>();
+        record->DecodeFromJson(node);
+        game::ServerModel::Instance().ranking_info_set().SetByServer(entry.user, record);
+    }
+
+    std::string order;
+    for (const auto& entry : game::Rankings::OfStages())
+        order += entry->user_id;
+    EXPECT_EQ(order, "ecbad");
+}
+}
