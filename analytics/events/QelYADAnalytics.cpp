@@ -76,7 +76,6 @@ void QelYADAnalytics::SendLog() const
 
 bool QelYADAnalytics::IsInitializedFirebaseAnalytics()
 {
-
     return MorvelantFcmExtension::Instance().firebaseStatus == EFirebaseAvaiable::AVAIABLE;
 }
 

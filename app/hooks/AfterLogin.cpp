@@ -6,7 +6,6 @@
 #include "app/hooks/WaterMark.h"
 #include "app/navigation/AppManager.h"
 #include "app/session/MaintenanceController.h"
-#include "framework/core/behaviours/Answer.h"
 #include "app/startup/OutsideRun.h"
 #include "app/startup/QelApplicationHelper.h"
 #include "app/startup/ServiceSettings.h"
@@ -72,14 +71,21 @@ Task<> StartAdTracker()
 {
     using Tracker = QELYAD::Ads::QelSoomlaTracebackHelper;
     constexpr int PAUSE_MS = 33;
-    if (ServerStatusChecker::Instance().IsSkip(ESkipPlatformType::AD_TRACKER, QELCommon::DeviceUniqueIdentifier()))
+    constexpr float PATIENCE_SECONDS = 5; // the game can be played without it
+    if (ServerStatusChecker::Instance().IsSkip(ESkipPlatformType::AD_TRACKER,
+                                               QELCommon::DeviceUniqueIdentifier()))
         co_return;
 
     const std::string userId = ServerModel::Instance().user_id().value_or("");
-    Answer<> started;
-    Tracker::Initialize(ServiceSettings::Instance().adTrackerAppKey, userId, !QelBuildSettings::IsService(), started);
-    co_await started.Wait();
-    Tracker::SetRegisteredTime(userId, RegisterDate());
+    const auto answered = std::make_shared<platform::Signal>();
+    const auto started = [answered, userId](bool)
+    {
+        Tracker::SetRegisteredTime(userId, RegisterDate());
+        answered->Raise();
+    };
+    Tracker::Initialize(ServiceSettings::Instance().adTrackerAppKey, userId, !QelBuildSettings::IsService(),
+                        started);
+    co_await answered->Wait(PATIENCE_SECONDS);
     co_await platform::Delay(PAUSE_MS);
     Tracker::Instance().SetImpressionCustomDataEvent(ImpressionData);
 }

@@ -41,8 +41,9 @@ bool IsStageUndisturbable()
 
 bool SkipIntro()
 {
-    IntroMain* intro =
-        EScene::IsActiveScene(EScene::TITLE) ? platform::World::Current().FindBehaviour<IntroMain>() : nullptr;
+    IntroMain* intro = EScene::IsActiveScene(EScene::TITLE)
+                           ? platform::World::Current().FindBehaviour<IntroMain>()
+                           : nullptr;
     if (!intro || !intro->IsShown())
         return false;
     intro->SkipActivate(true);
@@ -55,12 +56,13 @@ bool IsKeyTaken()
 {
     const BlitzManager& versus = BlitzManager::Instance();
     const auto* bots = versus.Offline();
-    if (versus.CurrentTopic().IsTutorial() && bots && TutorialManager::IsRoyalInGameTutorial(bots->CurrnetTutoID))
+    if (versus.CurrentTopic().IsTutorial() && bots &&
+        TutorialManager::IsRoyalInGameTutorial(bots->CurrnetTutoID))
         return true;
     if (versus.CurrentTopic().IsTraining())
         return false;
-    return TutorialManager::Instance().CheckAndroidBackKeyInTutorial() || IsStageUndisturbable() || SkipIntro() ||
-           SimpleLoading::IsActive() || SnsAlarmAnim::IsPlaying() || SceneLoading::IsActive();
+    return TutorialManager::Instance().CheckAndroidBackKeyInTutorial() || IsStageUndisturbable() ||
+           SkipIntro() || SimpleLoading::IsActive() || SnsAlarmAnim::IsPlaying() || SceneLoading::IsActive();
 }
 
 void LeaveVersusGame()
@@ -84,6 +86,12 @@ AndroidBackKeyManager* AndroidBackKeyManager::it()
             return platform::Ref(&object.Add<AndroidBackKeyManager>());
         });
     return instance->Get();
+}
+
+void AndroidBackKeyManager::Switch(bool isOn)
+{
+    if (AndroidBackKeyManager* manager = it())
+        manager->SetEnabled(isOn);
 }
 
 void AndroidBackKeyManager::OnFrame()

@@ -1,11 +1,11 @@
 #include "account/AccountManager.h"
 #include "analytics/QelFootPrint.h"
 #include "analytics/errors/LogCollector.h"
-#include "framework/core/behaviours/Answer.h"
 #include "app/startup/Context.h"
 #include "app/startup/OutsideRun.h"
 #include "app/steps/ProcessMachine_Init.h"
 #include "assets/webimage/UrlImageLoader.h"
+#include "framework/core/behaviours/Answer.h"
 #include "framework/core/bytes/AES.h"
 #include "native/IMorvelantNativeExtension.h"
 #include "native/push/IQelFcmBase.h"
@@ -28,8 +28,8 @@ using Result = ProcessMachine_Init::Result;
 // Without the list nothing is skipped.
 Result ProcessMachine_Init::Check_ServerStatus()
 {
-    const bool hasList =
-        co_await ServerStatusChecker::Instance().InitAsync(Context().Deploy, Context().OSKey, Country(), Context().AppName);
+    const bool hasList = co_await ServerStatusChecker::Instance().InitAsync(Context().Deploy, Context().OSKey,
+                                                                            Country(), Context().AppName);
     Verbose("Check_ServerStatus", Format("result: {0}", hasList));
     co_return true;
 }
@@ -109,7 +109,8 @@ Result ProcessMachine_Init::Init_UrlImageLoader()
     if (path.empty())
         path = Context().PlatformType == EPlatformType::iOS ? platform::Paths::TemporaryCache()
                                                             : platform::Paths::PersistentData();
-    const UrlImageLoader::Settings settings{.localSavePath = path, .memoryCacheCapacity = Context().UrlImageCapacity};
+    const UrlImageLoader::Settings settings{.localSavePath = path,
+                                            .memoryCacheCapacity = Context().UrlImageCapacity};
     OutsideRun([&] { UrlImageLoader::Instance().Init(settings); });
     co_return true;
 }
@@ -119,7 +120,8 @@ Result ProcessMachine_Init::Init_UrlImageLoader()
 Result ProcessMachine_Init::Init_ServerUrl()
 {
     const auto& context = Context();
-    Verbose("Init_ServerUrl", Format("deploy: {0}, market: {1}, country: {2}", context.Deploy, context.Market, Country()));
+    Verbose("Init_ServerUrl",
+            Format("deploy: {0}, market: {1}, country: {2}", context.Deploy, context.Market, Country()));
     context.GetApiSpec()->InitServerUrl(context.Deploy, context.Market, context.BuildGroup);
     co_return true;
 }
@@ -171,7 +173,8 @@ Result ProcessMachine_Init::Init_LogCollector()
     });
 
     if (!accepted)
-        Log::Warning("[QelApplication.ProcessMachine_Init.Init_LogCollector] Failed to initialize LogCollector.");
+        Log::Warning(
+            "[QelApplication.ProcessMachine_Init.Init_LogCollector] Failed to initialize LogCollector.");
     else if (context.Deploy != EDeploy::SERVICE) // the store's build reports once the player has a session
         collector.EnableRemoteReport(true);
     co_return true;
@@ -182,9 +185,15 @@ Result ProcessMachine_Init::Init_FootPrint()
     auto& context = Context();
     if (context.UrlFootPrint.empty())
         context.UrlFootPrint = QelApplication::Context::DEFAULT_URL_FOOT_PRINT;
-    if (QEL_FootPrint::QelFootPrint::Instance().Init(context.UseFootPrint, context.UrlFootPrint, context.AppName,
-                                                     context.AppVersion, Country(), context.PlatformType,
-                                                     context.GetUnixServerTimeNow))
+    // The server's clock runs from the login on; the steps before it go by the device's.
+    const auto seconds = [serverMilliseconds = context.GetUnixServerTimeNow]
+    {
+        const double now = serverMilliseconds();
+        return now > 0 ? now / 1000 : platform::DateTime::UtcNow().UnixSeconds();
+    };
+    if (QEL_FootPrint::QelFootPrint::Instance().Init(context.UseFootPrint, context.UrlFootPrint,
+                                                     context.AppName, context.AppVersion, Country(),
+                                                     context.PlatformType, seconds))
         co_return true;
     Log::Error("[QelApplication.ProcessMachine_Init] Failed to initialize QelFootPrint");
     co_return false;

@@ -179,7 +179,10 @@ void PopupUserProfile::Save()
             QELCommon::Hash(PopupNoticeText::KEY_TEXT, *objection, PopupNoticeText::KEY_CAMEAR_OVERLAY,
                             _isOverlay));
     }
-    _isFromCutscene ? SendFromCutscene(name) : SendProfile(name);
+    if (!_isFromCutscene)
+        return SendProfile(name);
+    AnalyticsHelper::InitFunnel(_isAgree == PUBLIC ? "nick_name/public" : "nick_name/private");
+    SendFromCutscene(name);
 }
 
 // The story goes on however this ends.

@@ -20,24 +20,18 @@ FIELDS(PopupPublicNotification, _webView)
 namespace
 {
 constexpr int IMAGE_TIMEOUT = 15; // seconds
-
-void SwitchBackKey(bool isOn)
-{
-    if (AndroidBackKeyManager* backKey = AndroidBackKeyManager::it())
-        backKey->SetEnabled(isOn);
-}
 }
 
 void PopupPublicNotification::OnCreated()
 {
     SoundManager::Instance().Play("sfx_popup_in");
-    SwitchBackKey(false);
+    AndroidBackKeyManager::Switch(false);
 }
 
 void PopupPublicNotification::OnDestroyed()
 {
     SoundManager::Instance().Play("sfx_popup_out");
-    SwitchBackKey(true);
+    AndroidBackKeyManager::Switch(true);
 }
 
 void PopupPublicNotification::OnFrame()
@@ -52,7 +46,8 @@ void PopupPublicNotification::InitWebView()
     { Log::Info(Format("[PopupPublicNotification.SetViewWith_WebView] statusCode: {0}", status)); };
     const auto failed = [this](const WebView::Error& error)
     {
-        Log::Error(Format("[PopupPublicNotification.SetViewWith_WebView]\n{0}\n{1}", error.code, error.message));
+        Log::Error(
+            Format("[PopupPublicNotification.SetViewWith_WebView]\n{0}\n{1}", error.code, error.message));
         Hide(true);
     };
     _webView->PageFinished().Subscribe(*this, finished);

@@ -1,6 +1,9 @@
 #include "standin/ads/AdScreen.h"
 
+#include "app/navigation/AndroidBackKeyManager.h"
+#include "assets/sound/SoundManager.h"
 #include "framework/core/text/ProjectExtensions.h"
+#include "platform/input/Input.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/time/Time.h"
@@ -36,6 +39,15 @@ void AdScreen::OnCreated()
 {
     for (const Ref<Button>& button : {BTN_AdClose, BTN_AdDone})
         button->Clicks().Subscribe(*this, [this](Button*) { Close(); });
+    game::SoundManager::Instance().Pause(game::ESOUND_TYPE::BGM);
+    game::AndroidBackKeyManager::Switch(false);
+}
+
+// Late, so that the game doesn't get the same press.
+void AdScreen::OnLateFrame()
+{
+    if (Input::WasPressed(Key::BACK))
+        Close();
 }
 
 void AdScreen::OnFrame()
@@ -61,6 +73,8 @@ void AdScreen::Close()
 {
     const Closed closed = std::move(_closed);
     GetObject().Destroy();
+    game::SoundManager::Instance().Resume(game::ESOUND_TYPE::BGM);
+    game::AndroidBackKeyManager::Switch(true);
     closed(_left <= 0);
 }
 }

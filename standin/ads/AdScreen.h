@@ -19,11 +19,13 @@ class AdScreen final : public platform::Behaviour
 public:
     using Closed = std::function<void(bool sawAll)>;
 
-    // Over all else, until the player closes it. He may do so at any time.
+    // Over all else, until the player closes it. He may do so at any time, also by the back key.
+    // The game's music waits meanwhile.
     static void Open(int seconds, bool hasReward, Closed closed);
 
     void OnCreated() override;
     void OnFrame() override;
+    void OnLateFrame() override;
 
 private:
     void ShowTime();

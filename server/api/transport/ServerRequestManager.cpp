@@ -152,7 +152,7 @@ void ServerRequestManager::Confirm(const ServerRequestData& call, const std::str
         wait->ended = true;
         if (!session->IsOpen())
             return;
-        if (FailAfterAlert)
+        if (FailAfterAlert && callback) // nobody waits for a log
         {
             FailAfterAlert();
             Refuse(callback);

@@ -16,6 +16,26 @@ using Category = ItemPackage::EItemPackageCategory;
 constexpr int FULL_GAUGE = 20; // failures that earn a free continue; the popup's gauge has as many marks
 constexpr int MOST_AT_ONCE = 99;
 
+struct Spending
+{
+    int64_t count = 0;
+    int64_t total = 0;
+    int64_t latest = 0;
+};
+
+Spending SpendingOf(Call& call)
+{
+    Spending spending;
+    for (const auto& [product, times] : call.Me().purchases)
+    {
+        spending.count += std::ssize(times);
+        spending.total += std::ssize(times) * call.tables.Find("payment", "id", product)["price"].Long();
+        for (const int64_t time : times)
+            spending.latest = std::max(spending.latest, time);
+    }
+    return spending;
+}
+
 void UseItems(Call& call)
 {
     Player& me = call.Me();
@@ -73,14 +93,17 @@ const Handlers GOODS{
 void ShowGoods(Call& call)
 {
     const Player& me = call.Me();
-    size_t purchases = 0;
-    for (const auto& [product, times] : me.purchases)
-        purchases += times.size();
+    const Spending spending = SpendingOf(call);
+    JsonNode general =
+        Record({{"cash", me.coins}, {"pay_count", spending.count}, {"pay_total", spending.total}});
+    if (spending.count > 0)
+        general.Set("last_paid", std::to_string(spending.latest));
+    call.Answer("user_attr", general); // the analytics events read this one
     call.Answer("adventure_user_attr", Record({{"cash", me.coins},
                                                {"heart", me.hearts},
                                                {"heart_last_changed", me.heartsChanged},
                                                {"star", me.Stars()},
-                                               {"pay_count", purchases}}));
+                                               {"pay_count", spending.count}}));
     for (const auto& [id, item] : me.items)
         call.AnswerInSet("adventure_item_set", id,
                          Record({{"item_id", id}, {"count", item.count}, {"expire_at", item.endlessUntil}}));

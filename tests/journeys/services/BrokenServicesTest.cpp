@@ -1,0 +1,79 @@
+#include "services/ads/ImpressionKitPort.h"
+#include "services/words/Checker.h"
+#include "standin/ads/Ads.h"
+#include "tests/journeys/services/ServicesJourney.h"
+
+using standin::Fault;
+
+namespace
+{
+class BrokenServices : public ServicesJourney, public testing::WithParamInterface<Fault::Kind>
+{
+protected:
+    BrokenServices() { phone.Expect(""); }
+
+    void Break(std::initializer_list<const char*> paths)
+    {
+        for (const char* path : paths)
+            server.Spoil({.kind = GetParam(), .call = path, .times = Fault::ALWAYS});
+    }
+};
+
+TEST_P(BrokenServices, TheFirstStartEndsAndTheBuiltInWordsAreBanned)
+{
+    using game::QelBannedWords::Checker;
+    Break({"/users/step", "/skipping_platforms", "/words/", "/version", "/notice/meta"});
+    StartAt(3);
+    EXPECT_TRUE(Checker::Instance().Check(game::QelBannedWords::ECheckStyle::SIMPLE, true, "moderator"));
+}
+
+TEST_P(BrokenServices, AStartGetsPastTheNoticeFileAndThenPastItsPage)
+{
+    Break({"/static"});
+    StartAt(3);
+    server.EndFaults();
+    Break({"/welcome"});
+    player.Restart();
+}
+
+INSTANTIATE_TEST_SUITE_P(Answers, BrokenServices,
+                         testing::Values(Fault::NO_ANSWER, Fault::ERROR_CODE, Fault::GARBAGE));
+
+TEST_F(ServicesJourney, WithAdKitsThatFailOrKeepSilentHePlaysWithoutAds)
+{
+    struct SilentTracker final : game::QELYAD::Ads::ImpressionKitPort
+    {
+        void Start(const std::string&, const Configuration&) override {}
+    };
+    StartAt(FIRST_STAGE_WITH_ADS);
+    for (const char* failure : {"start", "load"})
+    {
+        standin::AdSettings::Edit([&](standin::AdSettings& ads) { ads.fails = failure; });
+        phone.Quit();
+        phone.Start();
+        SilentTracker::Use(std::make_shared<SilentTracker>());
+        player.ReachHome().Tap("BTN_Stage").WaitFor("BTN_MainStart");
+        EXPECT_FALSE(player.Sees("BTN_WatchAdStart")) << failure;
+    }
+}
+
+TEST_F(ServicesJourney, ALogThatTheServerRefusesFailsNoStart)
+{
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "logs/ad", .times = Fault::ALWAYS});
+    phone.Start();
+    player.Tap("BTN_AgreeAll").Tap("BTN_SNSLogin").Tap("BTN_Account1");
+    player.Tap("ButtonCenter").Wait(1).Tap("ButtonCenter").ReachHome();
+    EXPECT_THAT(Calls("init"), testing::SizeIs(1));
+}
+
+TEST_F(ServicesJourney, AnAgeThatTheServerRefusesIsAskedForAgain)
+{
+    phone.Expect("Failed to init process");
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "userprofile/update/age"});
+    phone.Start();
+    player.Tap("BTN_AgreeAll").Tap("BTN_SNSLogin").Tap("BTN_Account1");
+    player.Type("IV_INP_Age", "20").Tap("IV_BTN_Ok").Tap("ButtonCenter").Wait(1).Tap("ButtonCenter");
+    player.Type("IV_INP_Age", "21").Tap("IV_BTN_Ok").ReachHome();
+    EXPECT_EQ(Books().profile.age, 21);
+}
+}
