@@ -1,15 +1,67 @@
 #pragma once
 
 #include "framework/core/behaviours/QelUI.h"
+#include "framework/core/controllers/IControllable.h"
+
+#include <optional>
+
+namespace platform
+{
+class Label;
+class Picture;
+class Skeleton;
+}
 
 namespace game
 {
-// The chest on the home page that the player's stars fill.
-class ChestStarView final : public QelUI
+// The chest on the home page that the player's stars fill. It shows the stars as it has last read them, so
+// that those which were won since can fly in at the next arrival.
+class ChestStarView final : public QelUI, public IControllable
 {
 public:
-    bool IsAlarm() const { return false; }
-    platform::Routine OnLobbyAnimation() { co_return; }
-    void SkipAnim() {}
+    void InitView(); // as the model has it now, without animation
+    bool IsRewardEnable() const;
+    bool IsAlarm() const { return IsRewardEnable(); }
+    std::string_view GetAniState() const;
+    platform::Object& GetTransform() const { return *BTN_Chest; } // where stars fly to
+
+    platform::Routine OnLobbyAnimation();
+    void SkipAnim();
+    void AddStar(int64_t inValue);
+
+    void OnFirstFrame() override;
+    void OnDisabled() override;
+    void Init() override {}
+    void Release() override {}
+
+    int maxStar = 20; // to a chest
+
+private:
+    struct Progress
+    {
+        int64_t stars = 0; // all that the player has won
+        int64_t turn = 1;  // the number of the next chest
+    };
+
+    static std::optional<Progress> ReadProgress();
+    void SetEnabled(int64_t inRemain);
+    void SetAniState();
+    platform::Routine CO_AddStarToGuage(int64_t count);
+    void OnClickChest();
+    void OpenChest();
+
+    platform::Ref<platform::Object> BTN_Chest;
+    platform::Ref<platform::Object> IMG_Alert;
+    platform::Ref<platform::Label> TXT_RewardCount;
+    platform::Ref<platform::Object> IMG_Gauge_S;
+    platform::Ref<platform::Picture> IMG_Gauge;
+    platform::Ref<platform::Object> IMG_Gauge_E;
+    platform::Ref<platform::Label> TXT_Gauge;
+    platform::Ref<platform::Skeleton> ANI_StarBox;
+
+    std::optional<Progress> _progress;
+    int64_t _starCnt = 0;  // shown, towards this chest and later ones
+    int64_t _diffStar = 0; // in flight
+    bool _isAnimating = false;
 };
 }

@@ -4,8 +4,20 @@
 
 namespace game
 {
-// Asks the player to rate the game.
+class CommonButton;
+
+// Asks the player to rate the game, and remembers at which stage it has.
 class PopupReview final : public QelPopup
 {
+public:
+    void PrevOpen() override;
+    void PrevClose() override;
+
+private:
+    void OnCancel();
+    void OnRate();
+
+    platform::Ref<CommonButton> ButtonNext;
+    platform::Ref<CommonButton> ButtonOK;
 };
 }

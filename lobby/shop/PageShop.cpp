@@ -1,10 +1,24 @@
 #include "lobby/shop/PageShop.h"
 
+#include "framework/core/text/QELCommon.h"
+#include "framework/core/time/QelDateTimeExtension.h"
+#include "framework/ui/screen/SafeAreaHelper.h"
+#include "lobby/bars/BottomUI.h"
+#include "lobby/scene/LobbyScene.h"
+#include "lobby/shop/ShopScrollView.h"
+#include "platform/device/Screen.h"
 #include "platform/scene/template/Fields.h"
+#include "platform/ui/UiRect.h"
+#include "server/model/ServerModel.h"
+#include "server/records/player/EUserFlag.h"
+#include "services/ads/AdManager.h"
 
 namespace game
 {
-FIELDS(PageShop)
+using namespace platform;
+using ServerStatics::Payment;
+
+FIELDS(PageShop, IMG_TitleRibbonL, IMG_TitleRibbonR, IMG_HelpBG, TXT_Help, _scrollView)
 
 void PageShop::OnCreated()
 {
@@ -14,6 +28,76 @@ void PageShop::OnCreated()
 
 void PageShop::OnFirstFrame()
 {
+    SetShopAdData();
     WhenTurnedTo([] { ShowTopUI(true); });
+    prevIsAlarm = IsAlarm();
+    FitScreen();
+    // The list is seen while the page slides in, before the lobby has turned to it.
+    SetPageScene(QELCommon::Hash(KEY_SIMPLE, true));
+}
+
+void PageShop::FitScreen()
+{
+    UiRect::On(_scrollView->GetObject()).SetSize({GetFullScreenSize().x, SCROLL_RECT_HEIGHT + RESOLUTION_VERTICAL_GAP()});
+    for (const Ref<UiRect>& ribbon : {IMG_TitleRibbonL, IMG_TitleRibbonR})
+        ribbon->SetSize(0, CalcResoultionFloat(ribbon->Width(), true));
+}
+
+// ---- The list
+
+void PageShop::SetPageScene(const HashtablePtr& inParam)
+{
+    const bool isSimple = inParam && inParam->Read<bool>(KEY_SIMPLE).value_or(true);
+    const bool locates = inParam && inParam->Has(KEY_LOCAETE);
+    if (!locates && isSimple == _isSimple && !_isAdLoadData)
+        return;
+    _isAdLoadData = false;
+    _isSimple = isSimple;
+    OnHelpSwitch(nullptr, -1);
+    paymentCellList = Payment::GetAvailablePayment(ServerStatics::Category::cash_shop, {.shortList = isSimple, .purchaseLimit = true, .event = true});
+    _scrollView->Reset(true, locates ? inParam->Read<std::string>(KEY_LOCAETE).value_or("") : "");
+}
+
+void PageShop::Rebuild(const std::string& marketItemId)
+{
+    SetPageScene(QELCommon::Hash(KEY_SIMPLE, _isSimple, KEY_LOCAETE, marketItemId));
+}
+
+// ---- Free coins
+
+void PageShop::SetShopAdData()
+{
+    const std::string taken = ServerModel::Instance().GetUserFlag(EUserFlag::SHOP_DAILY);
+    freeCoinShowTime = DateTime::ParseExact(taken, "yyyyMMdd").value_or(freeCoinShowTime);
+    advertisement = AdManager::Instance().GetAdByPlacement(AD_PLACEMENT::POPUP_SHOP);
+    prevIsAd = advertisement && !IsAlarm();
+    _isAdLoadData = true;
+
+    const std::array<Page*, 1> self{this};
+    LobbyScene::Instance()->BottomUI->checkAlarm(self);
+    LobbyScene::Instance()->BottomUI->CheckAd(self);
+}
+
+bool PageShop::IsAlarm() const
+{
+    return !QelDateTimeExtension::IsAfterZeroTime(freeCoinShowTime);
+}
+
+// ---- The bubble
+
+void PageShop::OnHelpSwitch(const UiRect* inList, int inIndex)
+{
+    constexpr Vec3 BESIDE_MARK{50, 8, 0};
+    constexpr float ROOM_ABOVE = 360;
+    const bool opens = inList && inIndex != selectedIndex;
+    selectedIndex = opens ? inIndex : -1;
+    IMG_HelpBG->SetActive(opens);
+    if (!opens)
+        return;
+    const Vec3 place = inList->GetObject().WorldPosition() + BESIDE_MARK;
+    const Vec2 flip{1, place.y > GetFullScreenSize().y / 2 - ROOM_ABOVE ? -1.f : 1.f};
+    IMG_HelpBG->SetWorldPosition(place);
+    IMG_HelpBG->SetScale(flip);
+    TXT_Help->SetScale(flip);
 }
 }

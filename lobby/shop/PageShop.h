@@ -1,17 +1,47 @@
 #pragma once
 
 #include "lobby/pages/Page.h"
+#include "platform/data/DateTime.h"
+#include "server/statics/shop/Advertisement.h"
+#include "server/statics/shop/Payment.h"
 
 namespace game
 {
-// The lobby's page of what can be bought.
+class ShopScrollView;
+
+// The lobby's page of what can be bought: a short list at first, all of it on request.
 class PageShop final : public Page
 {
 public:
-    // "KEY_SIMPLE": the short list; "KEY_LOCAETE": the product to scroll to, or -1.
-    void SetPageScene(const HashtablePtr& inParam) {}
+    static constexpr std::string_view KEY_SIMPLE = "KEY_SIMPLE"; // the short list
+    static constexpr std::string_view KEY_LOCAETE = "KEY_LOCAETE"; // the market id to scroll to, or -1
+    static constexpr float SCROLL_RECT_HEIGHT = 1040;
+
+    void SetPageScene(const HashtablePtr& inParam);
+    void Rebuild(const std::string& marketItemId = {}); // as long as it is now, around that product
+    void SetShopAdData();
+    bool IsSimple() const { return _isSimple; }
+    bool IsAlarm() const override; // the coins of the day wait
+    // The bubble about guild points, at that cell's mark. The same index again closes it.
+    void OnHelpSwitch(const platform::UiRect* inList, int inIndex);
 
     void OnCreated() override;
     void OnFirstFrame() override;
+
+    ServerStatics::RowList<ServerStatics::Payment> paymentCellList; // a blank stands for the free coins
+    ServerStatics::RowPtr<ServerStatics::Advertisement> advertisement;
+    platform::DateTime freeCoinShowTime = platform::DateTime::MIN;
+    int selectedIndex = -1;
+
+private:
+    void FitScreen();
+
+    platform::Ref<platform::UiRect> IMG_TitleRibbonL;
+    platform::Ref<platform::UiRect> IMG_TitleRibbonR;
+    platform::Ref<platform::Object> IMG_HelpBG;
+    platform::Ref<platform::Object> TXT_Help;
+    platform::Ref<ShopScrollView> _scrollView;
+    bool _isSimple = false;
+    bool _isAdLoadData = false; // has changed since the list was built
 };
 }

@@ -1,0 +1,46 @@
+#include "lobby/rewards/PopupCoupon.h"
+
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/ui/popups/SimpleLoading.h"
+#include "lobby/stage/StagePopups.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/scene/template/Template.h"
+#include "platform/ui/TextField.h"
+#include "server/api/Server.h"
+#include "server/model/ServerModel.h"
+#include "server/records/rewards/Reward.h"
+#include "server/records/service/CouponResult.h"
+
+namespace game
+{
+using ProjectExtensions::Locale;
+
+FIELDS(PopupCoupon, IF_coupon, OnConfirm)
+TEMPLATE(PopupCoupon, "Prefab/Popup/PopupCoupon")
+
+void PopupCoupon::OnConfirm()
+{
+    std::string code = IF_coupon->text;
+    std::erase(code, '-');
+    if (code.empty())
+        StagePopups::Toast(Locale("ERROR_COUPON_ETC"));
+    else
+        Server::Instance().coupon_use(StagePopups::CoverCall(*this, [this](bool success) { OnAnswered(success); }), code);
+}
+
+void PopupCoupon::OnAnswered(bool success)
+{
+    IF_coupon->text = "";
+    if (!success)
+        return;
+    SimpleLoading::Hide();
+    const auto answer = ServerModel::Instance().coupon_result();
+    if (!answer)
+        return;
+    if (QelExtensionMethod::ToInt(answer->result()) == ServerDatas::CouponResult::CouponResultID::SUCCESS)
+        ServerDatas::Reward::ShopPopupReward(Locale("FREE_REWARD_COIN"));
+    else
+        StagePopups::Toast(Locale("ERROR_COUPON_ETC"));
+}
+}

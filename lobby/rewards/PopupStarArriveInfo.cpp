@@ -1,0 +1,33 @@
+#include "lobby/rewards/PopupStarArriveInfo.h"
+
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/scene/template/Template.h"
+#include "platform/ui/Label.h"
+
+namespace game
+{
+FIELDS(PopupStarArriveInfo, TXT_Title, TXT_Info, IMG_Star)
+TEMPLATE(PopupStarArriveInfo, "Prefab/Popup/PopupStarArrive/PopupStarArriveInfo")
+
+void PopupStarArriveInfo::OpenStarBoxInfo(const std::function<void()>& inYesCallback, const std::string& InText)
+{
+    const auto closed = [inYesCallback](const HashtablePtr&)
+    {
+        if (inYesCallback)
+            inYesCallback();
+    };
+    const std::string title = ProjectExtensions::Locale("POPUP_STAR_CHEST_TITLE");
+    PopupManager::Instance().Show<PopupStarArriveInfo>({}, closed, QELCommon::Hash("titleText", title, "text", InText, "isArrive", false));
+}
+
+void PopupStarArriveInfo::PrevOpen()
+{
+    QelPopup::PrevOpen();
+    TXT_Title->text = GetParam<std::string>("titleText");
+    TXT_Info->text = GetParam<std::string>("text");
+    IMG_Star->SetActive(!GetParam<bool>("isArrive"));
+}
+}

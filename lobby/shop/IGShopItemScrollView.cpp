@@ -1,0 +1,23 @@
+#include "lobby/shop/IGShopItemScrollView.h"
+
+#include "lobby/shop/cells/IGShopItemCell.h"
+#include "lobby/stage/PopupGameShop.h"
+#include "platform/scene/template/Fields.h"
+
+namespace game
+{
+FIELDS(IGShopItemScrollView, _popup)
+
+void IGShopItemScrollView::Reset()
+{
+    constexpr size_t MOST_CELLS = 6;
+    SetTotalCellCount(static_cast<int>(std::min(_popup->PaymentCellList().size(), MOST_CELLS)));
+    Refresh();
+    LocateCell(0, ERangeAnchor::FRONT);
+}
+
+void IGShopItemScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+{
+    dynamic_cast<IGShopItemCell&>(cell).ResetData(*_popup, line * cellCountPerLine() + place);
+}
+}

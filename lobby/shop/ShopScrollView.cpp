@@ -1,0 +1,95 @@
+#include "lobby/shop/ShopScrollView.h"
+
+#include "lobby/shop/PageShop.h"
+#include "lobby/shop/cells/ShopItemCell.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/ui/UiRect.h"
+
+namespace game
+{
+using ServerStatics::Payment;
+using ServerStatics::ShopType;
+
+FIELDS(ShopScrollView, _page)
+
+namespace
+{
+int TemplateNumber(ShopType type)
+{
+    switch (type)
+    {
+    case ShopType::gen_pacakge:
+        return 1;
+    case ShopType::basic_package:
+        return 2;
+    case ShopType::none:
+        return 3;
+    case ShopType::ad_package:
+        return 4;
+    default:
+        return 0;
+    }
+}
+
+ShopType TypeOf(const ServerStatics::RowPtr<Payment>& product)
+{
+    return static_cast<ShopType>(product->shop_type);
+}
+}
+
+void ShopScrollView::OnCreated()
+{
+    QELMuiltVerticalTableView::OnCreated();
+    const platform::ScrollView* scroll = GetComponent<platform::ScrollView>();
+    scroll->Moves().Subscribe(*this, [this, scroll](platform::Vec2) { OnScrolled(scroll->content->AnchoredPosition().y); });
+}
+
+void ShopScrollView::Reset(bool isInit, std::string_view InLocateID)
+{
+    auto& products = _page->paymentCellList;
+    const auto firstCoins = std::ranges::find(products, ShopType::cash, TypeOf);
+    const bool hasFreeCoins = std::ranges::count(products, ShopType::ad_package, TypeOf) > 0;
+    if (firstCoins != products.end() && !hasFreeCoins && (_page->advertisement || _page->IsAlarm()))
+    {
+        const auto blank = std::make_shared<Payment>();
+        blank->shop_type = static_cast<int>(ShopType::ad_package);
+        products.insert(firstCoins, blank);
+    }
+
+    std::vector<CellData> cells;
+    for (const auto& product : products)
+        cells.push_back(GetCellByCellNumber(TypeOf(product)));
+    cells.insert(cells.end(), _page->IsSimple() ? 2 : 1, GetCellByCellNumber(ShopType::none));
+    SetTotalCellCount(static_cast<int>(cells.size()), cells);
+    Refresh();
+    if (isInit)
+        LocateCell(GetListIndexByMarketID(InLocateID), ERangeAnchor::CENTER);
+}
+
+CellData ShopScrollView::GetCellByCellNumber(ShopType inType) const
+{
+    const int number = TemplateNumber(inType);
+    const auto& cell = dynamic_cast<const ShopItemCell&>(*GetTemplate(number));
+    return {cell.GetWidth(), cell.GetHeihgt(), number};
+}
+
+int ShopScrollView::GetListIndexByMarketID(std::string_view inMarketID) const
+{
+    const auto& products = _page->paymentCellList;
+    const auto found = std::ranges::find(products, inMarketID, [](const auto& product) { return product->market_item_id; });
+    return inMarketID.empty() || found == products.end() ? 0 : static_cast<int>(found - products.begin());
+}
+
+void ShopScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+{
+    dynamic_cast<ShopItemCell&>(cell).ResetData(*_page, line * cellCountPerLine() + place);
+}
+
+void ShopScrollView::OnScrolled(float y)
+{
+    if (_preY && std::abs(y - *_preY) > 1)
+        _page->OnHelpSwitch(nullptr, -1);
+    _preY = y;
+}
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "analytics/ports/StoreProductPort.h"
+
+#include <functional>
+
+namespace game
+{
+// The phone's app store. Products go by their `market_item_id`.
+class StoreKitPort : public platform::Port<StoreKitPort>
+{
+public:
+    using Product = StoreProductPort::Product;
+    // Is called once, on the main thread; without an order if the player has cancelled or the store has failed.
+    using Ended = std::function<void(const std::optional<std::string>& orderId)>;
+
+    virtual std::optional<Product> Find(std::string_view marketItemId) const = 0;
+    virtual void Buy(std::string_view marketItemId, const Ended& ended) = 0;
+};
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "lobby/shop/cells/ShopItemCell.h"
+
+namespace game
+{
+// A package of the day. It has no look of its own yet: such products show as coins.
+class ShopDayPackageItemCell final : public ShopItemCell
+{
+};
+}

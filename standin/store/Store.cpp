@@ -1,0 +1,60 @@
+#include "standin/store/Store.h"
+
+#include "framework/core/text/ProjectExtensions.h"
+#include "lobby/shop/Purchase.h"
+#include "lobby/shop/StoreKitPort.h"
+#include "server/statics/Statics.h"
+#include "standin/store/StoreSheet.h"
+
+namespace standin
+{
+namespace
+{
+using game::ServerStatics::Payment;
+
+game::ServerStatics::RowPtr<Payment> RowOf(std::string_view marketItemId)
+{
+    const auto rows = game::Statics::Instance().payment.Where([&](const Payment& row) { return row.market_item_id == marketItemId; });
+    return rows.empty() ? nullptr : rows.front();
+}
+
+std::string PriceOf(const Payment& row)
+{
+    return "₩" + game::Purchase::PriceText(row.won);
+}
+
+std::string NewOrder()
+{
+    int number = 0;
+    StoreSettings::Edit([&](StoreSettings& store) { number = ++store.orders; });
+    return "order-" + std::to_string(number);
+}
+
+struct Store final : game::StoreKitPort
+{
+    std::optional<Product> Find(std::string_view marketItemId) const override
+    {
+        const auto row = RowOf(marketItemId);
+        if (!row)
+            return std::nullopt;
+        return Product{.id = row->market_item_id, .priceText = PriceOf(*row), .currencyCode = "KRW"};
+    }
+
+    void Buy(std::string_view marketItemId, const Ended& ended) override
+    {
+        const auto decided = [ended](bool buys) { ended(buys ? std::optional(NewOrder()) : std::nullopt); };
+        const auto row = RowOf(marketItemId);
+        const std::string answer = StoreSettings::Load().answer;
+        if (row && answer.empty())
+            StoreSheet::Open(game::ProjectExtensions::Locale(row->name), PriceOf(*row), decided);
+        else
+            decided(row && answer == "buy");
+    }
+};
+}
+
+void UseStore()
+{
+    game::StoreKitPort::Use(std::make_shared<Store>());
+}
+}

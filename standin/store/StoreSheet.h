@@ -1,0 +1,32 @@
+#pragma once
+
+#include "platform/scene/Behaviour.h"
+
+#include <functional>
+
+namespace platform
+{
+class Label;
+}
+
+namespace standin
+{
+// In place of the store's payment sheet: it names the product and says that no money is taken.
+class StoreSheet final : public platform::Behaviour
+{
+public:
+    using Decided = std::function<void(bool buys)>;
+
+    // Over all else, until the player has decided.
+    static void Open(const std::string& product, const std::string& price, Decided decided);
+
+private:
+    void OnBuy() { Close(true); }
+    void OnCancel() { Close(false); }
+    void Close(bool buys);
+
+    platform::Ref<platform::Label> TXT_StoreProduct;
+    platform::Ref<platform::Label> TXT_StorePrice;
+    Decided _decided;
+};
+}
