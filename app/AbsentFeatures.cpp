@@ -1,6 +1,5 @@
 // The ports of the features that the game doesn't have yet. A feature that arrives answers its own,
 // and takes its lines out of here.
-#include "analytics/ports/StoreProductPort.h"
 #include "native/reminders/AttendancePort.h"
 #include "puzzle/model/state/IGDataPort.h"
 #include "puzzle/ports/PlayLogPort.h"
@@ -9,19 +8,12 @@
 #include "puzzle/ports/VersusHudPort.h"
 #include "puzzle/ports/VersusPort.h"
 #include "server/records/ports/GuildRecordsPort.h"
-#include "server/records/ports/RewardPopupPort.h"
 
 // The port's own answers: there is nothing to offer.
 #define ABSENT(Port) ANSWERS(Port, Port)
 
 namespace game
 {
-// Lobby
-ABSENT(RewardPopupPort)
-
-// The app store
-ABSENT(StoreProductPort)
-
 // Versus mode and top league
 ABSENT(VersusPort)
 ABSENT(VersusHudPort)

@@ -4,6 +4,7 @@
 #include "standin/host/HostPlatform.h"
 #include "standin/phone/Phone.h"
 #include "standin/reports/Reports.h"
+#include "standin/store/Store.h"
 
 namespace standin
 {
@@ -12,6 +13,7 @@ void UseDevices()
     UsePhone();
     UseReports();
     UseAds();
+    UseStore();
     game::QelAccount::HostKit::Use(std::make_shared<HostPlatform>());
 }
 }

@@ -13,6 +13,7 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "lobby/profile/FriendInviteScrollView.h"
 #include "lobby/profile/InviteRewardItem.h"
+#include "lobby/rewards/PopupCommonReward.h"
 #include "lobby/stage/StagePopups.h"
 #include "platform/data/Collation.h"
 #include "platform/scene/template/Fields.h"
@@ -73,8 +74,8 @@ void ShowRewards(std::vector<std::string> rewards)
     const HashtablePtr param =
         QELCommon::Hash("Desc", Locale("POPUP_REWARD_FRIEND_INVITE"), "Reward", rewards.front());
     rewards.erase(rewards.begin());
-    PopupManager::Instance().Show(
-        "PopupCommonReward", {}, [rewards](const HashtablePtr&) { ShowRewards(rewards); }, param);
+    PopupManager::Instance().Show<PopupCommonReward>(
+        {}, [rewards](const HashtablePtr&) { ShowRewards(rewards); }, param);
 }
 
 bool IsRewarded(int rewardId)

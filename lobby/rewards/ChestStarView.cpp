@@ -28,7 +28,8 @@ namespace game
 {
 using namespace platform;
 
-FIELDS(ChestStarView, BTN_Chest, IMG_Alert, TXT_RewardCount, IMG_Gauge_S, IMG_Gauge, IMG_Gauge_E, TXT_Gauge, ANI_StarBox, OnClickChest)
+FIELDS(ChestStarView, BTN_Chest, IMG_Alert, TXT_RewardCount, IMG_Gauge_S, IMG_Gauge, IMG_Gauge_E, TXT_Gauge,
+       ANI_StarBox, OnClickChest)
 
 namespace
 {
@@ -39,7 +40,8 @@ constexpr int64_t LONGEST_REWARD_CLIP = 3;
 
 std::string DrawRestingClip()
 {
-    Generator generator(static_cast<uint64_t>(static_cast<int64_t>(ServerModel::Instance().serverTimeToUnix())));
+    Generator generator(
+        static_cast<uint64_t>(static_cast<int64_t>(ServerModel::Instance().serverTimeToUnix())));
     return QELMath::GetWeightedRandom<std::string>({{"idle1", 80}, {"idle2", 20}}, generator);
 }
 }
@@ -48,11 +50,12 @@ void ChestStarView::OnFirstFrame()
 {
     QelAppController::Instance().Register(*this);
     maxStar = std::max(1, ServerStatics::Systems::GetValue("star_chest_num", maxStar));
-    ANI_StarBox->Ends().Subscribe(*this, [this](const SkeletonEnd& end)
-        {
-            if (end.clip.starts_with("idle"))
-                ANI_StarBox->Play(DrawRestingClip(), false);
-        });
+    ANI_StarBox->Ends().Subscribe(*this,
+                                  [this](const SkeletonEnd& end)
+                                  {
+                                      if (end.clip.starts_with("idle"))
+                                          ANI_StarBox->Play(DrawRestingClip(), false);
+                                  });
     InitView();
 }
 
@@ -71,12 +74,13 @@ std::optional<ChestStarView::Progress> ChestStarView::ReadProgress()
     const auto stages = ServerModel::Instance().stage_info();
     if (!chest || !stages)
         return std::nullopt;
-    return Progress{.stars = stages->totalStarCount(), .turn = QelExtensionMethod::ToInt(chest->reward_turn_cnt())};
+    return Progress{.stars = stages->totalStarCount(),
+                    .turn = QelExtensionMethod::ToInt(chest->reward_turn_cnt())};
 }
 
 void ChestStarView::InitView()
 {
-    StopAllRoutines();
+    StopRoutines();
     _isAnimating = false;
     _diffStar = 0;
     _progress = ReadProgress();
@@ -188,7 +192,8 @@ void ChestStarView::OnClickChest()
     if (IsRewardEnable())
         OpenChest();
     else
-        PopupStarArriveInfo::OpenStarBoxInfo({}, ProjectExtensions::Locale("POPUP_STAR_CHEST_DESC", maxStar - _starCnt));
+        PopupStarArriveInfo::OpenStarBoxInfo(
+            {}, ProjectExtensions::Locale("POPUP_STAR_CHEST_DESC", maxStar - _starCnt));
 }
 
 void ChestStarView::OpenChest()
@@ -203,7 +208,8 @@ void ChestStarView::OpenChest()
         if (!success)
             return;
         SimpleLoading::Hide();
-        PopupManager::Instance().Show<PopupStarArriveReward>({}, closed, QELCommon::Hash(PopupStarArriveReward::KEY_REWARD_TYPE, ERewardBoxType::STAR), false);
+        PopupManager::Instance().Show<PopupStarArriveReward>(
+            {}, closed, QELCommon::Hash(PopupStarArriveReward::KEY_REWARD_TYPE, ERewardBoxType::STAR), false);
     };
     Server::Instance().starbox_reward(StagePopups::CoverCall(*this, ended));
 }

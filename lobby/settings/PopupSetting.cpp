@@ -13,6 +13,7 @@
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "lobby/profile/PopupUserProfile.h"
+#include "lobby/rewards/PopupCoupon.h"
 #include "native/push/MorvelantFcmExtension.h"
 #include "platform/device/Clipboard.h"
 #include "platform/scene/template/Fields.h"
@@ -125,7 +126,7 @@ void PopupSetting::OnClickCopy() const
 
 void PopupSetting::OnClickCoupon()
 {
-    PopupManager::Instance().Show("PopupCoupon");
+    PopupManager::Instance().ShowUnlessOpen<PopupCoupon>();
 }
 
 void PopupSetting::OnClickProfileEdit()

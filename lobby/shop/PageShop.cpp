@@ -6,7 +6,6 @@
 #include "lobby/bars/BottomUI.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/shop/ShopScrollView.h"
-#include "platform/device/Screen.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/UiRect.h"
 #include "server/model/ServerModel.h"
@@ -38,7 +37,8 @@ void PageShop::OnFirstFrame()
 
 void PageShop::FitScreen()
 {
-    UiRect::On(_scrollView->GetObject()).SetSize({GetFullScreenSize().x, SCROLL_RECT_HEIGHT + RESOLUTION_VERTICAL_GAP()});
+    UiRect::On(_scrollView->GetObject())
+        .SetSize({GetFullScreenSize().x, SCROLL_RECT_HEIGHT + RESOLUTION_VERTICAL_GAP()});
     for (const Ref<UiRect>& ribbon : {IMG_TitleRibbonL, IMG_TitleRibbonR})
         ribbon->SetSize(0, CalcResoultionFloat(ribbon->Width(), true));
 }
@@ -54,7 +54,8 @@ void PageShop::SetPageScene(const HashtablePtr& inParam)
     _isAdLoadData = false;
     _isSimple = isSimple;
     OnHelpSwitch(nullptr, -1);
-    paymentCellList = Payment::GetAvailablePayment(ServerStatics::Category::cash_shop, {.shortList = isSimple, .purchaseLimit = true, .event = true});
+    paymentCellList = Payment::GetAvailablePayment(
+        ServerStatics::Category::cash_shop, {.shortList = isSimple, .purchaseLimit = true, .event = true});
     _scrollView->Reset(true, locates ? inParam->Read<std::string>(KEY_LOCAETE).value_or("") : "");
 }
 
@@ -69,8 +70,9 @@ void PageShop::SetShopAdData()
 {
     const std::string taken = ServerModel::Instance().GetUserFlag(EUserFlag::SHOP_DAILY);
     freeCoinShowTime = DateTime::ParseExact(taken, "yyyyMMdd").value_or(freeCoinShowTime);
-    advertisement = AdManager::Instance().GetAdByPlacement(AD_PLACEMENT::POPUP_SHOP);
-    prevIsAd = advertisement && !IsAlarm();
+    advertisement =
+        AdManager::Instance().GetAdByPlacement(AD_PLACEMENT::POPUP_SHOP, true); // also while it rests
+    prevIsAd = advertisement && !IsAlarm() && AdManager::Instance().CheckAdViewCooltime(advertisement);
     _isAdLoadData = true;
 
     const std::array<Page*, 1> self{this};

@@ -2,6 +2,7 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "lobby/settings/PopupSetting.h"
+#include "lobby/shop/IGShopItemScrollView.h"
 #include "lobby/stage/StagePopups.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
@@ -11,7 +12,7 @@ namespace game
 {
 using ServerStatics::Payment;
 
-FIELDS(PopupGameShop, OnClickTerms)
+FIELDS(PopupGameShop, _scrollView, OnClickTerms)
 TEMPLATE(PopupGameShop, "Prefab/Popup/PopupGameShop")
 
 namespace
@@ -29,6 +30,7 @@ void PopupGameShop::PrevOpen()
     _products = Statics::Instance().payment.Where([](const Payment& product)
                                                   { return product.shop_type == COINS_ALONE; });
     std::ranges::stable_sort(_products, {}, [](const auto& product) { return product->order; });
+    _scrollView->Reset();
 }
 
 void PopupGameShop::OnClickTerms()

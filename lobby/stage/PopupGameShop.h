@@ -5,6 +5,8 @@
 
 namespace game
 {
+class IGShopItemScrollView;
+
 // Sells coins over a stage, where the shop page can't be reached. "From" names who has opened it.
 class PopupGameShop final : public QelPopup
 {
@@ -17,6 +19,7 @@ public:
 private:
     void OnClickTerms();
 
+    platform::Ref<IGShopItemScrollView> _scrollView;
     ServerStatics::RowList<ServerStatics::Payment> _products;
 };
 }

@@ -22,7 +22,7 @@ constexpr int TOP_BAR_ABOVE_POPUP = 10;
 
 struct Call
 {
-    Ref<QelPopup> popup;
+    Ref<Behaviour> caller;
     Ended ended;
 
     void End(bool success)
@@ -30,9 +30,9 @@ struct Call
         const Ended tell = std::exchange(ended, {});
         if (!tell)
             return;
-        if (!success || !popup)
+        if (!success || !caller)
             SimpleLoading::Hide();
-        if (popup)
+        if (caller)
             tell(success);
     }
 };
@@ -60,11 +60,11 @@ void Toast(const std::string& text)
     PopupManager::Instance().Show<PopupNoticeText>({}, {}, Hash(PopupNoticeText::KEY_TEXT, text));
 }
 
-Ended CoverCall(QelPopup& popup, const Ended& ended, float dim)
+Ended CoverCall(Behaviour& caller, const Ended& ended, float dim)
 {
     SimpleLoading::Show(dim);
-    const auto call = std::make_shared<Call>(&popup, ended);
-    popup.StartRoutine(Co_FailWhenDropped(call));
+    const auto call = std::make_shared<Call>(&caller, ended);
+    caller.StartRoutine(Co_FailWhenDropped(call));
     return [call](bool success) { call->End(success); };
 }
 

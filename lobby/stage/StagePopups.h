@@ -19,9 +19,9 @@ GoodsTopUI& AddTopBar(QelPopup& popup, const GoodsTopUI::Parts& parts);
 void Toast(const std::string& text);
 
 // Covers the screen and gives the callback for one call. `ended` hears once how that went, unless the
-// popup is gone; an error that never calls back counts as a failure. After a success the cover stays
+// caller is gone; an error that never calls back counts as a failure. After a success the cover stays
 // for the caller to lift.
-Ended CoverCall(QelPopup& popup, const Ended& ended, float dim = 0.5f);
+Ended CoverCall(platform::Behaviour& caller, const Ended& ended, float dim = 0.5f);
 void HideSpinner(); // the cover stays while something flies
 
 // ---- Goods

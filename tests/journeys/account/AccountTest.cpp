@@ -103,7 +103,6 @@ TEST_F(AccountJourney, ClosingInTheStoryTakesAFitNicknameAndNoOther)
 
 TEST_F(AccountJourney, ARewardWhoseClaimHasFailedComesWithTheNextInvitation)
 {
-    phone.Expect("class PopupCommonReward has no TEMPLATE line"); // that popup is still to be built
     StartOnHost();
     const int coins = std::stoi(player.Reads("TXT_Cash"));
     server.KeepVisits();

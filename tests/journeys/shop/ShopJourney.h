@@ -1,0 +1,18 @@
+#pragma once
+
+#include "tests/player/Journey.h"
+
+class ShopJourney : public Journey
+{
+protected:
+    void OpenShop() { player.Tap("ShopButton").Wait(1); }
+    void ScrollDown() { player.Scroll("PageShop/_scrollView", {0, 450}).Wait(1); }
+
+    void ExpectCoins(int64_t coins)
+    {
+        std::string shown = player.Reads("TXT_Cash");
+        std::erase(shown, ',');
+        EXPECT_EQ(shown, std::to_string(coins));
+        EXPECT_EQ(Books().coins, coins);
+    }
+};
