@@ -7,6 +7,7 @@
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "lobby/mail/MailItemCell.h"
+#include "lobby/rewards/PopupReward.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/stage/StagePopups.h"
 #include "platform/ui/Picture.h"
@@ -69,16 +70,16 @@ void MailItemCell::Accept()
 {
     HashtablePtr reward;
     if (_messageData->btn == Kind::BA_ACCEPT_POPUP && !_rewardListInPopup.empty())
-        reward = Hash("KEY_REWARD_DATA", _rewardListInPopup);
+        reward = Hash(PopupReward::KEY_REWARD_DATA, _rewardListInPopup);
     if (reward && !_popupText.empty())
-        reward->Set("KEY_REWARD_DEC", _popupText);
+        reward->Set(PopupReward::KEY_REWARD_DEC, _popupText);
     const auto accepted = [popup = _popup, id = _message->id(), reward](bool success)
     {
         if (!success)
             return;
         SimpleLoading::Hide();
         if (reward)
-            PopupManager::Instance().Show("PopupReward", {}, {}, reward);
+            PopupManager::Instance().Show<PopupReward>({}, {}, reward);
         popup->RemoveMessage({id}, true);
     };
 
