@@ -1,6 +1,7 @@
 #include "lobby/shop/Purchase.h"
 
 #include "analytics/AnalyticsHelper.h"
+#include "analytics/QelFootPrint.h"
 #include "assets/sound/SoundManager.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
@@ -18,7 +19,10 @@ namespace
 {
 struct StoreProducts final : StoreProductPort
 {
-    std::optional<Product> Find(std::string_view marketItemId) const override { return StoreKitPort::Current().Find(marketItemId); }
+    std::optional<Product> Find(std::string_view marketItemId) const override
+    {
+        return StoreKitPort::Current().Find(marketItemId);
+    }
 };
 }
 ANSWERS(StoreProductPort, StoreProducts)
@@ -28,6 +32,8 @@ namespace game::Purchase
 {
 using platform::Behaviour;
 using platform::Ref;
+using QEL_FootPrint::EPurchaseStep;
+using QEL_FootPrint::QelFootPrint;
 using Product = ServerStatics::RowPtr<ServerStatics::Payment>;
 
 namespace
@@ -35,6 +41,7 @@ namespace
 void Thank(const Ref<Behaviour>& seller, const Product& product, const std::function<void()>& thanked)
 {
     SimpleLoading::Hide();
+    QelFootPrint::Instance().PrintPurchase(EPurchaseStep::End);
     AnalyticsHelper::SendShopPaid(product->id);
     SoundManager::Instance().Play("sfx_cashier");
     const auto closed = [seller, thanked](const HashtablePtr&)
@@ -64,13 +71,15 @@ void Credit(const Product& product, const StagePopups::Ended& ended)
 void Begin(Behaviour& seller, const Product& product, const std::function<void()>& thanked)
 {
     AnalyticsHelper::SendShopSelected(product->id);
+    QelFootPrint::Instance().PrintPurchase(EPurchaseStep::Begin);
     const auto finish = [seller = Ref<Behaviour>(&seller), product, thanked](bool success)
     {
         if (success)
             Thank(seller, product, thanked);
     };
     // What was paid for is credited, whatever has become of the seller.
-    const auto paid = [product, ended = StagePopups::CoverCall(seller, finish)](const std::optional<std::string>& orderId)
+    const auto paid =
+        [product, ended = StagePopups::CoverCall(seller, finish)](const std::optional<std::string>& orderId)
     {
         if (!orderId)
         {
