@@ -2,7 +2,6 @@
 #include "app/Launch.h"
 #include "app/Options.h"
 #include "app/PhoneStart.h"
-#include "app/Samples.h"
 #include "devtools/testgame/BuildBundles.h"
 #include "devtools/testgame/TestGame.h"
 #include "framework/core/settings/EScene.h"
@@ -110,10 +109,7 @@ void Open(const game::Options& options)
 
     game::PackagedStatics::Load(options.TextLanguage());
     game::StartPhone();
-    if (options.sample.empty())
-        OpenStage(options);
-    else
-        game::Sample::Find(options.sample)->show();
+    OpenStage(options);
 }
 
 void Play(const game::Options& options)

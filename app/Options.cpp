@@ -1,6 +1,5 @@
 #include "app/Options.h"
 
-#include "app/Samples.h"
 #include "platform/data/Numbers.h"
 #include "platform/device/DeviceInfo.h"
 
@@ -80,12 +79,6 @@ bool ReadHarness(Options& options, std::string_view text)
     return text == "each" || text == "chain";
 }
 
-bool ReadSample(Options& options, std::string_view text)
-{
-    options.sample = text;
-    return Sample::Find(text) != nullptr;
-}
-
 bool ReadLanguage(Options& options, std::string_view text)
 {
     options.language = text;
@@ -134,7 +127,6 @@ constexpr Option OPTIONS[]{
     {"--seed", "NUMBER", "the same seed gives the same game; with --auto or --shot 1 if not given", ReadSeed},
     {"--count", "GAMES", "play a stage so often and print how many games clear it", ReadCount},
     {"--harness", "each|chain", "play all stages and print the testers' log, see below", ReadHarness},
-    {"--sample", "NAME", "a screen that shows one part of the game, see below", ReadSample},
     {"--language", "ko|en", "of the texts, the system's if not given", ReadLanguage},
     {"--server", "URL", "of a server to play against, in place of the one that starts with the game", ReadServer},
     {"--home", "DIR", "where the player's data is kept, in the user's folders if not given", ReadHome},
@@ -189,9 +181,6 @@ std::string Options::Help()
     help += "Harness:\n";
     help += line("each", "every stage as often as resources/autoplay/IGAPConfig.json says");
     help += line("chain", "on to the next stage with each clear, until one has been failed too often");
-    help += "Samples:\n";
-    for (const auto& [name, sample] : Sample::All())
-        help += line(std::string(name), sample->meaning);
     return help;
 }
 }

@@ -22,14 +22,13 @@ struct Options
     bool isSeedGiven = false;
     int count = 1;        // games a stage
     std::string harness;  // "each" or "chain": how testers have all stages played
-    std::string sample;   // shown in place of the game
     std::string language; // "ko" or "en"; empty: the system's
     std::string server;   // its address; empty: the stand-in, in this process
     std::string home;     // folder of the player's data; empty: the user's own
     bool verbose = false; // the whole log goes to the terminal, not its errors alone
     bool help = false;
 
-    bool OpensTitle() const { return stage == 0 && !autoPlay && sample.empty(); }
+    bool OpensTitle() const { return stage == 0 && !autoPlay; }
     ELocaleCode TextLanguage() const;
 
     // Without the program's name. Throws std::invalid_argument that tells what is wrong.

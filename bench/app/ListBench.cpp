@@ -5,6 +5,7 @@
 #include "platform/scene/World.h"
 #include "platform/scene/template/Template.h"
 #include "server/statics/PackagedStatics.h"
+#include "tests/samples/SampleResources.h"
 
 #include <SDL.h>
 #include <benchmark/benchmark.h>
@@ -21,6 +22,7 @@ namespace
 void ScrollingFrame(benchmark::State& state)
 {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    const SampleResources samples;
     World world;
     Window window({"List", 720, 1280});
     game::PackagedStatics::Load();

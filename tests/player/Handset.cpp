@@ -5,6 +5,7 @@
 #include "platform/data/Paths.h"
 #include "platform/device/Browser.h"
 #include "platform/device/DeviceInfo.h"
+#include "platform/device/Display.h"
 #include "platform/device/NetworkState.h"
 #include "platform/draw/output/Drawing.h"
 #include "platform/draw/output/Screen.h"
@@ -43,6 +44,23 @@ private:
 
     std::vector<std::string>& _pages;
 };
+
+class PhoneDisplay final : public Display
+{
+public:
+    PhoneDisplay(float notch, float chin) : _notch(notch), _chin(chin) {}
+
+private:
+    static constexpr float DOTS_PER_INCH = 320;
+
+    Rect SafeArea() const override { return {0, _chin, Screen::Size().x, Screen::Size().y - _notch - _chin}; }
+    Orientation GetOrientation() const override { return Orientation::PORTRAIT; }
+    float DotsPerInch() const override { return DOTS_PER_INCH; }
+    void KeepAwake(bool awake) override {}
+
+    const float _notch;
+    const float _chin;
+};
 }
 
 Handset::Handset(standin::GameServer& server, std::shared_ptr<ManualClock> clock, std::string home)
@@ -68,6 +86,8 @@ void Handset::Start()
     Clock::Use(_clock);
     NetworkState::Use(_network);
     Browser::Use(std::make_shared<NotingBrowser>(_openedPages));
+    if (settings.notch > 0 || settings.chin > 0)
+        Display::Use(std::make_shared<PhoneDisplay>(settings.notch, settings.chin));
     NetRules::SetDevelopment(true);
     NetRules::SendPlaceholdersTo(_server.Url());
     standin::UseDevices();

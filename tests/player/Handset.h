@@ -42,6 +42,8 @@ public:
         Drawn drawn = Drawn::NEVER;
         int width = 720; // of a screen that is drawn
         int height = 1280;
+        float notch = 0; // pixels at its upper and lower edge that are not safe
+        float chin = 0;
     };
 
     Handset(standin::GameServer& server, std::shared_ptr<platform::ManualClock> clock, std::string home);

@@ -38,7 +38,6 @@ TEST(OptionsTest, WhatIsWrongIsNamed)
         {{"--headless", "--stage", "3"}, "--headless needs --auto"},
         {{"--harness", "each"}, "--count and --harness need --auto --headless"},
         {{"--harness", "all"}, "--harness can't be \"all\", but each|chain"},
-        {{"--sample", "nothing"}, "--sample can't be \"nothing\", but NAME"},
         {{"--language", "fr"}, "--language can't be \"fr\", but ko|en"},
     };
     for (const Case& c : cases)

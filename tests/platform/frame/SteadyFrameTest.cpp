@@ -8,6 +8,7 @@
 #include "platform/scene/template/Template.h"
 #include "platform/time/Stream.h"
 #include "platform/ui/ScrollView.h"
+#include "tests/samples/SampleResources.h"
 
 #include <gtest/gtest.h>
 
@@ -92,6 +93,7 @@ TEST(SteadyFrameTest, TakesNoMemory)
 // Drawn, laid out, and scrolling.
 TEST(SteadyFrameTest, NeitherDoesAScreenOfWidgets)
 {
+    const SampleResources samples;
     World world;
     Window window({"test", 180, 320});
     Object& screen = Instantiate("Sample/Widgets");

@@ -11,6 +11,7 @@
 #include "platform/ui/Slider.h"
 #include "platform/ui/TextField.h"
 #include "platform/ui/Toggle.h"
+#include "tests/samples/SampleResources.h"
 
 #include <gmock/gmock.h>
 
@@ -71,6 +72,7 @@ protected:
         return changes;
     }
 
+    const SampleResources samples;
     Object& screen = Instantiate("Sample/Widgets");
     Object& panel = *screen.Find("Screen/Panel");
     Object& content = *panel.Find("Scroll/viewport/content");

@@ -1,4 +1,3 @@
-#include "app/Samples.h"
 #include "framework/core/behaviours/QelUI.h"
 #include "framework/core/text/StringHelper.h"
 #include "framework/ui/effects/Effector.h"
@@ -22,7 +21,6 @@ class RewardsSample final : public QelUI
 public:
     void OnCreated() override
     {
-        Sample::Translate(GetObject());
         Refresh();
     }
     void OnFirstFrame() override { StartRoutine(Co_GiveAll()); }
@@ -111,7 +109,4 @@ private:
 };
 FIELDS(RewardsSample, Coins, Hearts, Stars, PresentCoins, PresentHearts, PresentStar, PresentItem, FlyingCoin,
        Total, GiveCoins, GiveHearts, GiveStar, GiveItem)
-
-const Sample REWARDS("rewards", "presents that fly to their counters",
-                     [] { platform::Instantiate("Sample/Rewards"); });
 }

@@ -1,4 +1,3 @@
-#include "app/Samples.h"
 #include "framework/core/behaviours/QelUI.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
@@ -10,7 +9,6 @@
 #include "platform/data/Paths.h"
 #include "platform/draw/Camera.h"
 #include "platform/scene/template/Fields.h"
-#include "platform/scene/template/Template.h"
 #include "platform/time/Wait.h"
 
 namespace game
@@ -26,35 +24,34 @@ public:
     {
         _screen->Follow(_camera.Get()); // below the popups
         PopupManager::Instance().Initialize();
-        Sample::Translate(GetObject());
     }
     void OnFirstFrame() override { StartRoutine(Co_ShowAll()); }
     void OnButtonEvent(platform::Button& button) override { StopRoutines(); } // somebody plays
 
-    void ShowAlert() { PopupSimple::Alert(Locale("SAMPLE_ALERT")); }
+    void ShowAlert() { PopupSimple::Alert("Your hearts are full!\nReady for the next adventure?"); }
     void ShowQuestion()
     {
         PopupSimple::Confirm(
-            Locale("SAMPLE_QUIT"), [this] { ShowNotice(); }, {}, Locale("SAMPLE_QUIT_TITLE"),
-            Locale("SAMPLE_LEAVE"), Locale("SAMPLE_STAY"));
+            "Leave this stage?\nYour stars will be lost.", [this] { ShowNotice(); }, {}, "Wait!",
+            "Leave", "Stay");
     }
     void ShowStack()
     {
         ShowAlert();
         ShowQuestion();
     }
-    void ShowLongText() { PopupSimple::ForceConfirm(Locale("SAMPLE_LONG"), {}, Locale("SAMPLE_LONG_TITLE")); }
-    void ShowBlank() { PopupSimple::Blank(Locale("SAMPLE_BLANK")); }
+    void ShowLongText() { PopupSimple::ForceConfirm("The fox has a new home!\n\nStars count twice this week,\nand each day brings a heart.\n\nOpen chests with your guild\nto find a special present.\n\nIt all ends on Sunday night!", {}, "News"); }
+    void ShowBlank() { PopupSimple::Blank("Saved!"); }
     void ShowNotice()
     {
         PopupManager::Instance().Show<PopupNoticeText>({}, {},
-                                                       QELCommon::Hash("Text", Locale("SAMPLE_NOTICE")));
+                                                       QELCommon::Hash("Text", "You got 100 coins!"));
     }
     void ShowBubble()
     {
         PopupManager::Instance().Show<PopupNoticeText>(
             {}, {},
-            QELCommon::Hash("Text", Locale("SAMPLE_BUBBLE"), "PosX", 360, "PosY", 1112, "type",
+            QELCommon::Hash("Text", "Pick one and tap it!", "PosX", 360, "PosY", 1112, "type",
                             PopupNoticeText::eToastType::POPUP_GAMESTART));
     }
     void ShowLoading()
@@ -63,7 +60,7 @@ public:
     }
     void ShowPage()
     {
-        PopupWebView::OpenPopup("file://" + platform::Paths::Resources() + "/" + Locale("SAMPLE_PAGE"));
+        PopupWebView::OpenPopup("file://" + platform::Paths::Resources() + "/Sample/terms.html");
     }
 
 private:
@@ -88,7 +85,4 @@ private:
 };
 FIELDS(PopupsSample, _camera, _screen, ShowAlert, ShowQuestion, ShowStack, ShowLongText, ShowBlank,
        ShowNotice, ShowBubble, ShowLoading, ShowPage)
-
-const Sample POPUPS("popups", "popups over each other, notices, loading, a web page",
-                    [] { platform::Instantiate("Sample/Popups"); });
 }

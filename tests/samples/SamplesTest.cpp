@@ -1,7 +1,8 @@
-#include "app/Samples.h"
 #include "platform/device/Log.h"
 #include "platform/scene/World.h"
+#include "platform/scene/template/Template.h"
 #include "server/statics/PackagedStatics.h"
+#include "tests/samples/SampleResources.h"
 
 #include <gmock/gmock.h>
 
@@ -13,7 +14,8 @@ using platform::LogType;
 // Each sample plays by itself for a while, in both languages, without an error.
 TEST(SamplesTest, PlayWithoutErrors)
 {
-    for (const auto& [name, sample] : Sample::All())
+    const SampleResources samples;
+    for (const char* name : {"Sample/Popups", "Sample/Ranking", "Sample/Rewards", "Sample/Widgets"})
     {
         for (const ELocaleCode language : {ELocaleCode::ko, ELocaleCode::en})
         {
@@ -26,7 +28,7 @@ TEST(SamplesTest, PlayWithoutErrors)
                 });
             platform::World world;
             PackagedStatics::Load(language);
-            sample->show();
+            platform::Instantiate(name);
             for (int frame = 0; frame < 1000; ++frame)
                 world.Step();
             Log::StopListening(listening);

@@ -1,11 +1,8 @@
-#include "app/Samples.h"
-#include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/StringHelper.h"
 #include "framework/ui/lists/QELHorizontalTableView.h"
 #include "framework/ui/lists/QELVerticalTableView.h"
 #include "platform/draw/pictures/Sprite.h"
 #include "platform/scene/template/Fields.h"
-#include "platform/scene/template/Template.h"
 #include "platform/time/Random.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
@@ -15,13 +12,14 @@ namespace game
 using platform::Label;
 using platform::Picture;
 using platform::Ref;
-using ProjectExtensions::Locale;
 using StringHelper::Format;
 
 namespace
 {
 constexpr int PLAYERS = 10'000;
 constexpr int OWN_PLACE = 4'217;
+constexpr const char* ADJECTIVES[]{"Sweet", "Brave", "Sleepy", "Sparkling", "Hungry", "Fluffy"};
+constexpr const char* ANIMALS[]{"Fox", "Crab", "Chick", "Frog", "Whale", "Octopus"};
 
 struct Ranked
 {
@@ -30,16 +28,6 @@ struct Ranked
     int level;
     int score;
 };
-
-std::string WordOf(std::string_view key, int number)
-{
-    const std::string words = Locale(key);
-    const auto count = static_cast<int>(std::ranges::count(words, ',')) + 1;
-    size_t start = 0;
-    for (int i = number % count; i > 0; --i)
-        start = words.find(',', start) + 1;
-    return words.substr(start, words.find(',', start) - start);
-}
 
 platform::Sprite AnimalPicture(int animal)
 {
@@ -50,10 +38,10 @@ platform::Sprite AnimalPicture(int animal)
 Ranked PlayerAt(int place)
 {
     if (place == OWN_PLACE)
-        return {Locale("SAMPLE_ME"), 0, 27, 9'876'500 - place * 900};
+        return {"You", 0, 27, 9'876'500 - place * 900};
     platform::Generator chance(place);
     const int animal = chance.Range(0, 6);
-    return {WordOf("SAMPLE_ADJECTIVES", chance.Range(0, 11)) + ' ' + WordOf("SAMPLE_ANIMALS", animal), animal,
+    return {std::string(ADJECTIVES[chance.Range(0, 6)]) + ' ' + ANIMALS[animal], animal,
             90 - place / 120 + chance.Range(0, 9), 9'876'500 - place * 900 - chance.Range(0, 900)};
 }
 }
@@ -133,8 +121,8 @@ private:
     {
         auto& league = static_cast<LeagueCell&>(cell);
         league.Icon->sprite = AnimalPicture(line);
-        league.Title->text = Locale("SAMPLE_LEAGUE", WordOf("SAMPLE_ANIMALS", line));
-        league.Text->text = Locale("SAMPLE_LEAGUE_PRIZE", (line + 1) * 1000);
+        league.Title->text = Format("{0} League", ANIMALS[line]);
+        league.Text->text = Format("The winner gets {0:#,##0} coins!", (line + 1) * 1000);
     }
 };
 FIELDS(LeagueList)
@@ -143,7 +131,6 @@ FIELDS(LeagueList)
 class RankingSample final : public QelUI
 {
 public:
-    void OnCreated() override { Sample::Translate(GetObject()); }
     void OnFirstFrame() override { StartRoutine(Co_ShowOwn()); }
     void ShowFirst() { Players->ShowFirst(); }
     void ShowOwn() { Players->ShowOwn(); }
@@ -159,7 +146,4 @@ private:
     }
 };
 FIELDS(RankingSample, Players, ShowFirst, ShowOwn)
-
-const Sample LISTS("lists", "a ranking of 10,000 players, and cards to flick through",
-                   [] { platform::Instantiate("Sample/Ranking"); });
 }

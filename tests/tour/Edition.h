@@ -1,0 +1,10 @@
+#pragma once
+
+#include "tests/player/Handset.h"
+
+namespace tour
+{
+// The phone for a name such as "ko-tall": "ko" or "en", and "plain", "tall" or "wide". Throws
+// std::invalid_argument for another.
+player::Handset::Settings PhoneOf(std::string_view edition);
+}

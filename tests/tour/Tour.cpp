@@ -1,0 +1,90 @@
+#include "tests/tour/Tour.h"
+
+#include "framework/ui/popups/QelPopupManager.h"
+#include "platform/data/Paths.h"
+#include "platform/data/Text.h"
+#include "platform/draw/output/Screen.h"
+#include "platform/scene/Global.h"
+#include "platform/scene/template/Template.h"
+#include "tests/player/Inspection.h"
+#include "tests/tour/Visitor.h"
+
+#include <filesystem>
+
+namespace tour
+{
+using namespace platform;
+
+namespace
+{
+// All among the resources whose root is a popup.
+std::set<std::string> PopupTemplates()
+{
+    Globals::EndAll();
+    const World world;
+    std::set<std::string> popups;
+    const std::filesystem::path folder = Paths::Resources();
+    for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
+    {
+        const std::string path = file.path().lexically_relative(folder).replace_extension();
+        if (file.path().extension() == ".xml" &&
+            Instantiate(path, nullptr, {.active = false}).Get<game::QelPopup>())
+            popups.insert(path);
+    }
+    return popups;
+}
+}
+
+Tour::Tour(player::Handset::Settings phone, std::string scratch, std::string pictures)
+    : _phone(std::move(phone)), _scratch(std::move(scratch)), _pictures(std::move(pictures))
+{
+}
+
+void Tour::Visit(const std::string& stop, const Stop::Walk& walk)
+{
+    Visitor visitor(_scratch + "/" + stop,
+                    [&](const std::string& name) { See(stop + "-" + name); });
+    visitor.phone.settings = _phone;
+    try
+    {
+        walk(visitor);
+    }
+    catch (const std::exception& error)
+    {
+        Note(stop, error.what());
+    }
+    visitor.phone.Quit();
+    for (const std::string& complaint : visitor.phone.TakeComplaints())
+        Note(stop, "in the log: " + complaint);
+}
+
+void Tour::See(const std::string& name)
+{
+    for (const std::string& flaw : player::InspectScreen())
+        Note(name, flaw);
+    const auto* popups = World::Current().FindBehaviour<game::QelPopupManager>();
+    if (const game::QelPopup* popup = popups ? popups->topPopup() : nullptr)
+        _shownPopups.insert(ToLower(TemplateOf(typeid(*popup))));
+    if (_pictures.empty())
+        return;
+
+    const Image picture = Screen::Capture();
+    SavePng(picture, _pictures + "/" + name + ".png");
+    _sheets.Add(name, picture);
+}
+
+void Tour::MissPopups()
+{
+    for (const std::string& path : PopupTemplates())
+    {
+        if (!_shownPopups.contains(ToLower(path)))
+            Note("the whole tour", "never shown: " + path);
+    }
+}
+
+void Tour::Note(const std::string& where, const std::string& fault)
+{
+    if (_known.insert(fault).second)
+        _faults.push_back(where + ": " + fault);
+}
+}

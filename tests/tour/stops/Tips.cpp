@@ -1,0 +1,38 @@
+#include "tests/tour/Visitor.h"
+#include "app/navigation/SceneLoading.h"
+#include "framework/core/text/ProjectExtensions.h"
+
+namespace tour
+{
+namespace
+{
+using game::SceneLoading;
+
+constexpr int MOST_LOADINGS = 200;
+
+// Chance picks the tip, so the curtain closes until all have come.
+void Tips(Visitor& visitor)
+{
+    std::map<std::string, int> unseen;
+    visitor.Arrive();
+    for (int tip = 1; tip < SceneLoading::MAX_LOADING_COUNT; ++tip)
+        unseen[game::ProjectExtensions::Locale("LOADING_TIP_" + std::to_string(tip))] = tip;
+
+    for (int loading = 0; !unseen.empty(); ++loading)
+    {
+        if (loading == MOST_LOADINGS)
+            visitor.player.Fail("never read all tips");
+        SceneLoading::ShowAsync();
+        if (loading == 0)
+            visitor.Look("curtain", 0.25);
+        visitor.player.WaitFor("TXT_Info");
+        if (const auto tip = unseen.extract(player::Sight::WordsIn(*player::Sight::Find("TXT_Info").at(0))))
+            visitor.Look(std::to_string(tip.mapped()), 0.5);
+        SceneLoading::HideAsync();
+        visitor.player.LeaveFor(3).WaitUntil("the lobby", [] { return !SceneLoading::IsActive(); });
+    }
+}
+
+const Stop TIPS("tips", Tips);
+}
+}
