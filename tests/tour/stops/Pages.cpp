@@ -7,9 +7,9 @@ namespace
 void Pages(Visitor& visitor)
 {
     visitor.Arrive();
-    visitor.Look("home").Tap("NAVI_BLITZ");
-    visitor.Look("versus").Tap("NAVI_FAMILY");
-    visitor.Look("guild").Tap("NAVI_HOME").Wait(1).PressBack();
+    visitor.Look("home").Tap("BlitzButton");
+    visitor.Look("versus").Tap("FamButtom");
+    visitor.Look("guild").Tap("HomeButton").Wait(1).PressBack();
     visitor.LookAt("PopupAppExit", "exit");
 }
 

@@ -7,7 +7,7 @@ namespace
 void Pause(Visitor& visitor)
 {
     visitor.Arrive(8).EnterStage();
-    visitor.AwaitBoard().Tap("IGItemUI/BTN_Select");
+    visitor.AwaitBoard().Tap("IGItemElement_1/BTN_Select");
     visitor.Look("item-in-hand").Tap("_btnExit").Tap("BTN_pause");
     visitor.LookAt("PopupGamePause", "menu").Tap("BTN_Music").Tap("BTN_Sound");
     visitor.Look("muted").Tap("BTN_Quit");

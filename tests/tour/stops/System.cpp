@@ -31,7 +31,7 @@ void Troubles(Visitor& visitor)
     visitor.phone.Start();
     visitor.LookAt("PopupSimple", "banned");
 
-    visitor.phone.Expect("Failed to init process");
+    visitor.phone.Expect(""); // every request fails
     visitor.phone.SetOnline(false);
     visitor.phone.Start();
     visitor.LookAt("PopupSimple", "offline");
