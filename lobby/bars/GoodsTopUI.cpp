@@ -19,6 +19,7 @@
 #include "lobby/stage/PopupHeartLack.h"
 #include "platform/data/Format.h"
 #include "platform/draw/Canvas.h"
+#include "platform/draw/output/Screen.h"
 #include "platform/motion/Particles.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Button.h"
@@ -78,6 +79,9 @@ GoodsTopUI& GoodsTopUI::GetInstance(platform::Object& parent, std::string_view l
 {
     auto& bar = platform::Instantiate<GoodsTopUI>("Prefab/MainUI/TopUI", &parent);
     bar.InitRectTransform(layerName);
+    // A popup fills the whole screen; its bar stands where the lobby's does.
+    const float unitsInPixel = platform::Screen::View().width / platform::Screen::Size().x;
+    bar.RTransform().SetAnchoredPosition({0, -SafeAreaHelper::SafeAreaTopSize() * unitsInPixel});
     if (!sortingLayerName.empty())
         bar.SetOrderLayer(sortingLayerName, sortingOrder);
     bar._cloneCtrID = "GoodsTopUI_Clone";

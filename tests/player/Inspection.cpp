@@ -2,6 +2,7 @@
 
 #include "platform/device/Display.h"
 #include "platform/ui/Label.h"
+#include "platform/ui/Picture.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/TextField.h"
 #include "tests/player/Sight.h"
@@ -15,6 +16,7 @@ using namespace platform;
 namespace
 {
 constexpr float SLACK = 2;
+constexpr float FINGER = 72;
 
 bool LeavesItsBox(const Label& label)
 {
@@ -36,15 +38,28 @@ bool IsRaw(const std::string& words)
     return std::regex_search(words, KEY_OR_PLACEHOLDER);
 }
 
+// A label without a box of its own has the picture that it lies on.
+bool LeavesItsGround(const Label& label)
+{
+    const Object* ground = label.GetObject().Parent();
+    if (!ground->Get<Picture>())
+        return false;
+    const Rect area = Sight::AreaOf(label.GetObject());
+    const float written = area.width * std::min(1.f, label.PreferredWidth() / label.Size().x);
+    return written > Sight::AreaOf(*ground).width + SLACK;
+}
+
+// Of a large button, as much as a finger needs is enough: the tabs reach down to the screen's edge.
 bool LeavesSafeArea(const Object& control)
 {
     const Rect safe = Display::Current().SafeArea();
     const Rect area = Sight::AreaOf(control);
-    const bool isBackdrop = area.width >= safe.width - SLACK;
+    const float width = std::min(area.Right(), safe.Right()) - std::max(area.x, safe.x);
+    const float height = std::min(area.Top(), safe.Top()) - std::max(area.y, safe.y);
     const auto* list = control.GetInParents<ScrollView>();
-    const bool isAbove = area.Top() > safe.Top() + SLACK || area.y < safe.y - SLACK;
-    const bool isBeside = area.x < safe.x - SLACK || area.Right() > safe.Right() + SLACK;
-    return !isBackdrop && (isBeside || (isAbove && !(list && list->isVertical)));
+    const bool scrollsIntoIt = list && list->isVertical;
+    return width + SLACK < std::min(area.width, FINGER) ||
+           (height + SLACK < std::min(area.height, FINGER) && !scrollsIntoIt);
 }
 }
 
@@ -55,7 +70,7 @@ std::vector<std::string> InspectScreen()
     {
         const std::string words = Sight::WordsOf(*label);
         const std::string where = Sight::PathOf(label->GetObject()) + " \"" + words + "\"";
-        if (LeavesItsBox(*label))
+        if (LeavesItsBox(*label) || LeavesItsGround(*label))
             flaws.push_back("leaves its box: " + where);
         if (IsRaw(words))
             flaws.push_back("no text for a player: " + where);

@@ -47,6 +47,11 @@ TEST_F(TourTest, FindsEachKindOfFault)
                    visitor.Look("long");
                    title.text = "A\nB\nC\nD\nE\nF";
                    visitor.Look("high");
+                   title.text = "Settings";
+                   Label& copy = *Shown("BTN_Copy").GetInChildren<Label>();
+                   copy.text = "Copy the number of this player";
+                   copy.GetRect().SetSize({2000, 60});
+                   visitor.Look("button");
                    title.text = game::ProjectExtensions::Locale("NO_KEY");
                    visitor.Look("key");
                    title.text = "Stage {0}";
@@ -60,10 +65,10 @@ TEST_F(TourTest, FindsEachKindOfFault)
     tour.MissPopups();
 
     for (const char* fault :
-         {"spoilt-long: leaves its box", "spoilt-high: leaves its box", "spoilt-key: no text for a player",
-          "spoilt-notch: no text for a player", "spoilt-notch: outside of the safe area",
-          "in the log: no text NO_KEY", "in the log: Out of clover", "waited in vain for \"BTN_Nowhere\"",
-          "never shown: Prefab/Popup/PopupAppExit"})
+         {"spoilt-long: leaves its box", "spoilt-high: leaves its box", "spoilt-button: leaves its box",
+          "spoilt-key: no text for a player", "spoilt-notch: no text for a player",
+          "spoilt-notch: outside of the safe area", "in the log: no text NO_KEY", "in the log: Out of clover",
+          "waited in vain for \"BTN_Nowhere\"", "never shown: Prefab/Popup/PopupAppExit"})
         EXPECT_THAT(tour.Faults(), Contains(HasSubstr(fault)));
     for (const char* sound : {"spoilt-sound:", "never shown: Prefab/Popup/PopupSetting"})
         EXPECT_THAT(tour.Faults(), testing::Not(Contains(HasSubstr(sound))));
