@@ -70,9 +70,11 @@ void PageShop::SetShopAdData()
 {
     const std::string taken = ServerModel::Instance().GetUserFlag(EUserFlag::SHOP_DAILY);
     freeCoinShowTime = DateTime::ParseExact(taken, "yyyyMMdd").value_or(freeCoinShowTime);
-    advertisement =
-        AdManager::Instance().GetAdByPlacement(AD_PLACEMENT::POPUP_SHOP, true); // also while it rests
-    prevIsAd = advertisement && !IsAlarm() && AdManager::Instance().CheckAdViewCooltime(advertisement);
+    AdManager& ads = AdManager::Instance();
+    // An offer stays while it rests and while its next ad loads; none is made before there is an ad.
+    const AdManager::Row ad = ads.GetAdByPlacement(AD_PLACEMENT::POPUP_SHOP, true);
+    advertisement = advertisement || ads.IsAdvertisementLoaded(ad) ? ad : nullptr;
+    prevIsAd = advertisement && !IsAlarm() && ads.CheckAdViewCooltime(advertisement);
     _isAdLoadData = true;
 
     const std::array<Page*, 1> self{this};

@@ -69,9 +69,9 @@ size_t HttpClient::CountUnderWay()
     return World::Current().System<HttpClient>()._calls.size();
 }
 
-bool HttpClient::IsIdle()
+size_t HttpClient::CountOnWire()
 {
-    return HttpWorker::Current().IsIdle();
+    return HttpWorker::Current().CountOpen();
 }
 
 HttpCall HttpClient::Start(HttpRequest request, Callback callback)

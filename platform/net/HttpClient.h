@@ -67,8 +67,9 @@ public:
     // Those that were sent and whose end has not reached the main thread yet.
     static size_t CountUnderWay();
 
-    // Nothing is on the wire: the next frame brings every answer that is still to come.
-    static bool IsIdle();
+    // The same without those whose answer is here, and only waits for the next frame.
+    static size_t CountOnWire();
+    static bool IsIdle() { return CountOnWire() == 0; }
 
     ~HttpClient() override; // cancels what is under way
     void Run() override;    // ends those whose frame time is up

@@ -26,7 +26,7 @@ public:
     uint64_t Start(HttpRequest request);
     // Ends it without an answer.
     void Cancel(uint64_t id);
-    bool IsIdle() const { return _open == 0; } // all answers have been handed to the main thread
+    size_t CountOpen() const { return _open; } // whose answers have not been handed to the main thread
 
 private:
     HttpWorker();

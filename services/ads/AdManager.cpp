@@ -11,6 +11,7 @@
 #include "platform/scene/Global.h"
 #include "platform/time/Random.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Surely.h"
 #include "server/model/ServerModel.h"
 #include "server/model/ports/AdTierPort.h"
 #include "server/records/identity/AdventureUserProfile.h"
@@ -204,7 +205,7 @@ void AdManager::CollectReward(const Row& ad, const Watched& callback)
         _adViewCooltimeDatas[PlaceOf(*ad)] = GetUnixTimeStampNow();
         callback(isPaid);
     };
-    Server::Instance().ads_watch_reward_ad(answered, ad->id, false);
+    Server::Instance().ads_watch_reward_ad(request::Surely(answered), ad->id, false);
 }
 
 bool AdManager::ShouldPerformRewardAction(AD_PLACEMENT placement, bool clearData)

@@ -101,7 +101,7 @@ bool GameServer::IsAnswering() const
 {
     const auto lock = _inside->TakeTurn();
     std::erase_if(_inside->heldUntil, [&](int64_t time) { return time <= _inside->books.now.time; });
-    return HttpClient::CountUnderWay() > _inside->heldUntil.size();
+    return HttpClient::CountOnWire() > _inside->heldUntil.size();
 }
 
 void GameServer::StartPlayersWith(Change change)

@@ -67,7 +67,8 @@ TEST_F(AdJourney, TheMusicWaitsAndTheBackKeyClosesTheAdAlone)
 TEST_F(AdJourney, ARewardThatTheServerRefusesStartsNothing)
 {
     server.Spoil({.kind = Fault::ERROR_CODE, .call = "ads/watch/reward/ad"});
-    player.Tap("BTN_WatchAdStart").Tap("BTN_AdDone");
+    player.Tap("BTN_WatchAdStart").Tap("BTN_AdDone").Wait(3);
+    player.Tap("ButtonCenter").Wait(1); // the server's own word comes first
     ExpectAnApologyAndNoStage();
     EXPECT_THAT(Payments(), SizeIs(1));
 }

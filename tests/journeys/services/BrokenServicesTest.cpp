@@ -15,7 +15,7 @@ protected:
     void Break(std::initializer_list<const char*> paths)
     {
         for (const char* path : paths)
-            server.Spoil({.kind = GetParam(), .call = path, .times = Fault::ALWAYS});
+            server.Spoil({.kind = GetParam(), .call = path, .times = Fault::ALWAYS, .seconds = 10});
     }
 };
 
@@ -37,7 +37,7 @@ TEST_P(BrokenServices, AStartGetsPastTheNoticeFileAndThenPastItsPage)
 }
 
 INSTANTIATE_TEST_SUITE_P(Answers, BrokenServices,
-                         testing::Values(Fault::NO_ANSWER, Fault::ERROR_CODE, Fault::GARBAGE));
+                         testing::Values(Fault::NO_ANSWER, Fault::ERROR_CODE, Fault::GARBAGE, Fault::LATE));
 
 TEST_F(ServicesJourney, WithAdKitsThatFailOrKeepSilentHePlaysWithoutAds)
 {
@@ -46,6 +46,11 @@ TEST_F(ServicesJourney, WithAdKitsThatFailOrKeepSilentHePlaysWithoutAds)
         void Start(const std::string&, const Configuration&) override {}
     };
     StartAt(FIRST_STAGE_WITH_ADS);
+    player.Tap("BTN_CoinPlus")
+        .Wait(1)
+        .Scroll("PageShop/_scrollView", {0, 450})
+        .Tap("BTN_Get")
+        .WaitFor("PopupReward");
     for (const char* failure : {"start", "load"})
     {
         standin::AdSettings::Edit([&](standin::AdSettings& ads) { ads.fails = failure; });
@@ -54,6 +59,8 @@ TEST_F(ServicesJourney, WithAdKitsThatFailOrKeepSilentHePlaysWithoutAds)
         SilentTracker::Use(std::make_shared<SilentTracker>());
         player.ReachHome().Tap("BTN_Stage").WaitFor("BTN_MainStart");
         EXPECT_FALSE(player.Sees("BTN_WatchAdStart")) << failure;
+        player.PressBack().Tap("BTN_CoinPlus").Wait(1).Scroll("PageShop/_scrollView", {0, 450}).Wait(1);
+        EXPECT_FALSE(player.Sees("BTN_AdGet")) << failure;
     }
 }
 
