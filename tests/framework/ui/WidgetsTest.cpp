@@ -131,7 +131,7 @@ protected:
     }
 
     Gauge& gauge = Instantiate<Gauge>("Prefab/Common/Gauge", &screen); // 300 long
-    const UiRect& bar = *UiRect::Of(*gauge.GetObject().Find("_gaugeInner"));
+    const UiRect& bar = *UiRect::Of(*gauge.GetObject().FindBelow("_gaugeInner"));
     std::vector<float> ratios;
 };
 
