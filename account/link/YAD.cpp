@@ -5,6 +5,7 @@
 #include "account/users/UserInfo_DiffPID.h"
 #include "platform/device/Log.h"
 #include "server/api/IQelServerBase.h"
+#include "server/api/calls/Surely.h"
 #include "server/records/identity/IQelAppServerModel_YadPlatform.h"
 
 namespace game::QelAccount
@@ -37,8 +38,13 @@ YAD::AddPlatformResult ResultOf(EDiffPIDChoice choice, const std::string& otherP
 template <class Call, class... Texts>
 Task<bool> YAD::Ask(Call call, const Texts&... texts) const
 {
-    return AwaitAnswer<bool>([&](auto done)
-                             { _isInited ? (_initParam.Server->*call)(done, texts...) : done(false); });
+    const auto send = [&](const request::Callback& done)
+    {
+        if (!_isInited)
+            return done(false);
+        (_initParam.Server->*call)(_isPastStartUp ? request::Surely(done) : done, texts...);
+    };
+    return AwaitAnswer<bool>(send);
 }
 
 bool YAD::Init(const InitParam& initParam, AccountManager::ShowAlertDiffAccount onShowAlertDiffAccount)
@@ -123,6 +129,7 @@ Task<ResultData> YAD::ConnectFirst(EAccountType accountType, std::string id)
 Task<YAD::AddPlatformResult> YAD::ConnectAnother(EAccountType accountType, std::string id)
 {
     Verbose("Connect", "IsConnected proc.");
+    _isPastStartUp = true;
     const auto known = GetYadPlatform(accountType, id);
     const bool isLinked = known && known->ServerPId() == _serverPID;
     if (!isLinked)

@@ -55,6 +55,9 @@ private:
     InitParam _initParam;
     AccountManager::ShowAlertDiffAccount _onShowAlertDiffAccount;
     bool _isInited = false;
+    // An error that ends in an alert ends start-up too. A later link has to go on: the server may have
+    // dropped the guest by then.
+    bool _isPastStartUp = false;
     std::string _serverPID;
 };
 }

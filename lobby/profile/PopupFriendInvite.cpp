@@ -21,6 +21,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Surely.h"
 #include "server/model/ServerModel.h"
 #include "server/records/friends/AdventureInvitedFriend.h"
 #include "server/records/friends/InviteRewardId.h"
@@ -100,6 +101,7 @@ void PopupFriendInvite::PrevOpen()
     _scrollView->Inject(*this);
     OBJ_Empty->SetActive(InvitableFriends().empty());
     ShowCount();
+    ClaimEarnedReward();
 }
 
 void PopupFriendInvite::PrevClose()
@@ -139,9 +141,7 @@ void PopupFriendInvite::DidInviteFriend(const QelAccount::IFriendInfo& inFriend)
     SaveLocalDailyInfo();
     MarkInvited(inFriend.Id(), Now());
     ShowCount();
-    // A claim that has failed is made again with the next invitation.
-    if (_claim.expired() && RefWillRewardItem && RefWillRewardItem->StaticData()->grade <= PrevInviteCount)
-        ClaimReward(RefWillRewardItem->StaticData()->id);
+    ClaimEarnedReward();
 }
 
 void PopupFriendInvite::ThrowErrorInviteFriend(const QelAccount::IFriendInfo& inFriend)
@@ -209,20 +209,26 @@ void PopupFriendInvite::MarkInvited(const std::string& id, int64_t milliseconds)
     AddOrAssign(invitedFriendSet, id, milliseconds, std::less<>());
 }
 
-// Whether it was granted shows in the model alone.
-void PopupFriendInvite::ClaimReward(int rewardId)
+// Whether it was granted shows in the model alone. A claim that has failed is made again with the next
+// invitation or opening.
+void PopupFriendInvite::ClaimEarnedReward()
 {
-    const auto claim = std::make_shared<int>(rewardId);
-    _claim = claim;
-    const auto show = [self = Ref(this), claim](bool)
+    if (_isClaiming || !RefWillRewardItem || RefWillRewardItem->StaticData()->grade > PrevInviteCount)
+        return;
+    _isClaiming = true;
+    const auto show = [self = Ref(this)](bool)
     {
         if (!self)
             return;
-        self->_claim.reset();
+        self->_isClaiming = false;
         self->ShowCount();
     };
-    Server::Instance().friend_invite_campaign(
-        [show](bool) { Server::Instance().friend_invite_campaign_status(show); }, rewardId);
+    const auto claimed = [self = Ref(this), show](bool)
+    {
+        if (self)
+            Server::Instance().friend_invite_campaign_status(request::Surely(show));
+    };
+    Server::Instance().friend_invite_campaign(request::Surely(claimed), RefWillRewardItem->StaticData()->id);
 }
 
 void PopupFriendInvite::ShowCount()

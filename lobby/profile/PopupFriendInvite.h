@@ -50,7 +50,7 @@ private:
     void LoadInvitedFriendList();
     std::string EncodingInvitedFriendList() const;
     void MarkInvited(const std::string& id, int64_t milliseconds);
-    void ClaimReward(int rewardId);
+    void ClaimEarnedReward();
     void ShowCount();
     void UpdateView();
     void UpdateStep(InviteRewardItem& step, const InviteRewardItem* previous);
@@ -71,6 +71,6 @@ private:
     platform::Ref<InviteRewardItem> RefWillRewardItem; // the first step without its reward
     std::map<std::string, int64_t> invitedFriendSet;   // when, in milliseconds since 1970
     std::optional<QelAccount::FriendList> invitableFriendList;
-    std::weak_ptr<int> _claim; // under way; it ends with its callback, which some errors never call
+    bool _isClaiming = false;
 };
 }

@@ -36,7 +36,8 @@ void PopupSetting::Unregister(const Ref<PopupSetting>& popup)
         if (success) // the overlay stays until he is signed out
             return AccountManager::Instance().Logout([popup](const ResultData&) { GotoTitle(popup); });
         SimpleLoading::Hide();
-        PopupSimple::Alert(Locale(ServerModel::Instance().latestErrorMessage().value_or("E_NETWORK_ERROR")));
+        const std::string reason = ServerModel::Instance().latestErrorMessage().value_or("");
+        PopupSimple::Alert(Locale(reason.empty() ? "E_BAD_REQUEST" : reason));
     };
     SimpleLoading::Show();
     Server::Instance().register_un(answered, AccountManager::Instance().ServerPID());

@@ -74,11 +74,17 @@ size_t HttpClient::CountOnWire()
     return HttpWorker::Current().CountOpen();
 }
 
+void HttpClient::TimeOutByFrames()
+{
+    World::Current().System<HttpClient>()._timesOutByFrames = true;
+}
+
 HttpCall HttpClient::Start(HttpRequest request, Callback callback)
 {
     auto state = std::make_shared<HttpCall::State>();
     state->callback = std::move(callback);
-    if (request.timeoutByFrames)
+    request.timeoutByFrames |= _timesOutByFrames;
+    if (request.timeoutByFrames && request.timeout.count() > 0)
         state->framesEnd = Time::Now() + std::chrono::duration<double>(request.timeout).count();
     TakeDetour(request);
     state->id = HttpWorker::Current().Start(std::move(request));

@@ -71,6 +71,9 @@ public:
     static size_t CountOnWire();
     static bool IsIdle() { return CountOnWire() == 0; }
 
+    // For a world whose time isn't the real one: from now on every request has `timeoutByFrames`.
+    static void TimeOutByFrames();
+
     ~HttpClient() override; // cancels what is under way
     void Run() override;    // ends those whose frame time is up
 
@@ -83,5 +86,6 @@ private:
     void Finish(uint64_t id, HttpAnswer answer);
 
     std::map<uint64_t, std::shared_ptr<HttpCall::State>> _calls; // under way, oldest first
+    bool _timesOutByFrames = false;
 };
 }

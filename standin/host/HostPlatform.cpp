@@ -60,11 +60,21 @@ HostPlayer PlayerOf(const Person& person)
     return {platform::Format("9{0}", person.hostId), ProfileOf(person)};
 }
 
+// Twelve digits that stay the same on a device.
+std::string GuestNumberOf(std::string_view device)
+{
+    constexpr size_t LENGTH = 12;
+    std::string number = "8";
+    for (const unsigned char letter : device.substr(0, LENGTH - 1))
+        number += std::to_string(letter % 10);
+    return number;
+}
+
 std::optional<HostPlayer> PlayerOfSession(std::string_view session)
 {
     const std::string& device = platform::DeviceInfo::Current().uniqueId;
     if (session == HostState::GUEST)
-        return HostPlayer{"8" + device.substr(0, 8), HostGuestProfile{"guest-" + device}};
+        return HostPlayer{GuestNumberOf(device), HostGuestProfile{"guest-" + device}};
     const Person* account = std::ranges::find(ACCOUNTS, session, &Person::hostId);
     return account == std::end(ACCOUNTS) ? std::nullopt : std::optional(PlayerOf(*account));
 }

@@ -1,6 +1,8 @@
 #include "standin/host/SignInSheet.h"
 
+#include "app/navigation/AndroidBackKeyManager.h"
 #include "platform/data/Format.h"
+#include "platform/input/Input.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/ClickListener.h"
@@ -27,6 +29,13 @@ public:
             Row(place).Find("Name")->Get<Label>()->text = std::string(_accounts[place].name);
             Row(place).Find("Number")->Get<Label>()->text = Format("ID {0}", _accounts[place].hostId);
         }
+        game::AndroidBackKeyManager::Switch(false);
+    }
+    // Late, so that the game doesn't get the same press.
+    void OnLateFrame() override
+    {
+        if (Input::WasPressed(Key::BACK))
+            Close(nullptr);
     }
     void OnButtonEvent(Button& button) override
     {
@@ -34,14 +43,22 @@ public:
         for (size_t place = 0; place < _accounts.size(); ++place)
             if (&button.GetObject() == &Row(place))
                 chosen = &_accounts[place];
-        Answer(chosen);
-        GetObject().Destroy();
+        Close(chosen);
     }
     void OnToggleEvent(Toggle&) override {}
-    void OnDestroyed() override { Answer(nullptr); }
+    void OnDestroyed() override
+    {
+        game::AndroidBackKeyManager::Switch(true);
+        Answer(nullptr);
+    }
 
 private:
     Object& Row(size_t place) const { return *GetObject().FindBelow(Format("BTN_Account{0}", place + 1)); }
+    void Close(const Person* chosen)
+    {
+        Answer(chosen);
+        GetObject().Destroy();
+    }
     void Answer(const Person* chosen)
     {
         if (const auto answered = std::exchange(_answered, nullptr))

@@ -100,8 +100,11 @@ void GameServer::SetTime(DateTime utc)
 bool GameServer::IsAnswering() const
 {
     const auto lock = _inside->TakeTurn();
-    std::erase_if(_inside->heldUntil, [&](int64_t time) { return time <= _inside->books.now.time; });
-    return HttpClient::CountOnWire() > _inside->heldUntil.size();
+    std::vector<int64_t>& held = _inside->heldUntil;
+    std::erase_if(held, [&](int64_t time) { return time <= _inside->books.now.time; });
+    while (held.size() > HttpClient::CountUnderWay()) // the game has given up waiting
+        held.erase(held.begin());
+    return HttpClient::CountOnWire() > held.size();
 }
 
 void GameServer::StartPlayersWith(Change change)

@@ -33,7 +33,8 @@ public:
     // From now on its clock moves only by this. A test on a manual clock calls it before each frame.
     void SetTime(platform::DateTime utc);
     // Whether this process's game has a request under way whose answer will come by itself. A test on a
-    // manual clock lets no time pass meanwhile. Answers that wait for the clock (Fault::LATE) don't count.
+    // manual clock asks before each frame, and lets no time pass meanwhile. Answers that wait for the clock
+    // (Fault::LATE) don't count.
     bool IsAnswering() const;
 
     // Is applied to everybody who joins from now on, after he has got what all new players get.

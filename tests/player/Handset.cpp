@@ -94,6 +94,7 @@ void Handset::Start()
     Random::Seed(settings.seed + _starts++);
 
     _world.emplace();
+    HttpClient::TimeOutByFrames();
     if (settings.drawn != Drawn::NEVER)
         OpenWindow();
     DeviceInfo::Current().language = settings.language;
@@ -135,7 +136,7 @@ void Handset::Frames(int count)
 
 void Handset::AwaitOtherThreads() const
 {
-    while (!Background::IsIdle() || (!HttpClient::IsIdle() && _server.IsAnswering()))
+    while (!Background::IsIdle() || (_server.IsAnswering() && !HttpClient::IsIdle()))
         std::this_thread::sleep_for(std::chrono::microseconds(50));
 }
 

@@ -1,161 +1,142 @@
-#include "account/host/HostCode.h"
-#include "account/profile/ProfileHelper.h"
-#include "framework/core/files/UserConfig.h"
-#include "framework/core/text/QELCommon.h"
-#include "framework/ui/popups/PopupManager.h"
-#include "lobby/profile/PopupFriendInvite.h"
-#include "lobby/profile/PopupUserProfile.h"
-#include "platform/ui/Picture.h"
-#include "server/model/ServerModel.h"
-#include "server/records/identity/AdventureUserProfile.h"
-#include "standin/host/HostState.h"
-#include "tests/player/Journey.h"
+#include "tests/journeys/account/AccountJourney.h"
 
-namespace game
-{
+using player::Player;
+using standin::Fault;
+using testing::EndsWith;
 using testing::HasSubstr;
 
 namespace
 {
-class AccountJourney : public Journey
+// From the home page to the host platform's sheet.
+Player& Link(Player& who)
 {
-protected:
-    void StartOnHost(std::string_view account = "BTN_Account1")
-    {
-        server.StartPlayersWith([](standin::Player& books) { books.SkipTo(5); });
-        phone.Start();
-        player.Tap("BTN_AgreeAll").Tap("BTN_SNSLogin").Tap(account).ReachHome();
-    }
-    player::Player& Link() { return player.Tap("BTN_Setting").Tap("BTN_LinkAccount").Tap("ButtonRight"); }
-    void OpenInvitations() { PopupManager::Instance().Show<PopupFriendInvite>(); }
-
-    static std::string Nickname() { return ServerModel::Instance().adventure_user_profile()->nickname(); }
-    int Calls(std::string_view name) const
-    {
-        int count = 0;
-        for (const standin::Visit& visit : server.Visits())
-            count += static_cast<int>(std::ranges::count(visit.calls, name, &standin::Visit::Call::name));
-        return count;
-    }
-};
+    return who.Tap("BTN_Setting").Tap("BTN_LinkAccount").Tap("ButtonRight");
 }
 
-TEST_F(AccountJourney, AGuestWhoLinksAnAccountStaysWhoHeIsAlsoAfterARestart)
+Player& PassTitle(Player& who)
 {
-    player.StartAsGuestAt(5);
-    const int64_t id = Books().id;
-    Link()
-        .Tap("BTN_Cancel")
-        .Tap("BTN_LinkAccount")
-        .Tap("ButtonRight")
-        .Tap("BTN_Account2")
-        .Wait(3)
-        .ReachHome();
+    return who.WaitFor("(5/18)").ReachHome();
+}
+
+TEST_F(AccountJourney, AGuestLinksAnAccountAndPlaysOnWithASecondDevice)
+{
+    player.StartAsGuestAt(5).ClearStage();
+    server.StartPlayersWith({});
+    const std::string coins = player.Reads("TXT_Cash");
+    PassTitle(Link(player).Tap("BTN_Account2"));
     player.Restart().Tap("BTN_Setting").WaitFor("BTN_Logout");
-    EXPECT_EQ(Books().id, id);
+    EXPECT_FALSE(player.Sees("BTN_LinkAccount"));
+    phone.Quit();
+
+    player::Handset tablet(server, clock, phone.Home() + "-second");
+    Player there(tablet);
+    tablet.Start();
+    there.Tap("BTN_AgreeAll").Tap("BTN_SNSLogin").Tap("BTN_Account2");
+    EXPECT_THAT(Alert(there), HasSubstr("another device"));
+    there.Tap("ButtonRight").ReachHome();
+    EXPECT_THAT(there.Reads("BTN_Stage"), EndsWith(" 6"));
+    EXPECT_EQ(there.Reads("TXT_Cash"), coins);
+    there.ClearStage();
+    tablet.Quit();
+    EXPECT_THAT(tablet.TakeComplaints(), testing::IsEmpty());
+
+    phone.Start();
+    EXPECT_THAT(Alert(player), HasSubstr("another device"));
+    EXPECT_THAT(player.Tap("ButtonRight").ReachHome().Reads("BTN_Stage"), EndsWith(" 7"));
 }
 
-TEST_F(AccountJourney, AGuestMayGoOnAsThePlayerWhoHasThatAccount)
+TEST_F(AccountJourney, AGuestWhoseAccountHasAGameChoosesBetweenTheTwo)
 {
     StartOnHost();
-    const int64_t id = Books().id;
     player.Tap("BTN_Setting").Tap("BTN_Logout").Tap("ButtonRight");
+    server.StartPlayersWith([](standin::Player& books) { books.SkipTo(3); });
     player.Tap("BTN_SNSLoginAsGuest").Tap("ButtonCenter").ReachHome();
-    ASSERT_NE(Books().id, id);
 
-    Link().Tap("BTN_Account1").Tap("ButtonRight").Wait(3).ReachHome();
-    EXPECT_EQ(Books().id, id);
+    EXPECT_THAT(Alert(Link(player).Tap("BTN_Account1")), HasSubstr("already has"));
+    player.Tap("ButtonLeft").WaitForPopup("PopupSetting").Tap("BTN_exit");
+    EXPECT_THAT(player.Restart().Reads("BTN_Stage"), EndsWith(" 3"));
+
+    PassTitle(Link(player).Tap("BTN_Account1").Tap("ButtonRight"));
+    EXPECT_THAT(player.Reads("BTN_Stage"), EndsWith(" 5"));
+    EXPECT_THAT(player.Restart().Reads("BTN_Stage"), EndsWith(" 5"));
 }
 
-TEST_F(AccountJourney, OnlyAFitNicknameIsSaved)
+TEST_F(AccountJourney, TheBackKeyClosesTheHostsSheetAndNothingBeneath)
 {
-    player.StartAsGuestAt(5).Tap("BTN_Setting").Tap("BTN_ProfileEdit");
-    const std::pair<const char*, const char*> REFUSED[]{{"Al", "3 to 12"},
-                                                        {"Abcdefghijklm", "3 to 12"},
-                                                        {"가", "2 to 8"},
-                                                        {"none", "3 to 12"},
-                                                        {"Bo Peep", "only letters"}};
-    for (const auto& [name, notice] : REFUSED)
-    {
-        player.Type("_inputFieldName", name).Tap("BTN_Save");
-        EXPECT_THAT(player.Reads("Txt"), HasSubstr(notice)) << name;
-        player.WaitForPopup("PopupUserProfile");
-    }
-    player.Type("_inputFieldName", "Bo\U0001F600Peep").Tap("BTN_CloseCheck").Tap("BTN_Save").WaitForPopup("");
-    player.Restart();
-    EXPECT_EQ(Nickname(), "BoPeep");
-    EXPECT_EQ(ServerModel::Instance().adventure_user_profile()->img_visible(), "0");
+    phone.Start();
+    player.Tap("BTN_AgreeAll").Tap("BTN_SNSLogin").WaitFor("BTN_Account1").PressBack().Wait(1);
+    EXPECT_EQ(player::Sight::TopPopup(), "");
+    player.Tap("BTN_SNSLoginAsGuest").Tap("ButtonCenter").ReachHome();
+
+    Link(player).WaitFor("BTN_Account1").PressBack().Wait(1);
+    EXPECT_FALSE(player.Sees("BTN_Account1"));
+    EXPECT_TRUE(player.CanTap("BTN_LinkAccount"));
+    player.PressBack().WaitForPopup("");
 }
 
-TEST_F(AccountJourney, ClosingInTheStoryTakesAFitNicknameAndNoOther)
+// Before the account is added he stays a guest; after that the link holds.
+TEST_F(AccountJourney, NoRefusedCallOfALinkCostsHimHisGame)
 {
+    for (const char* line : {"Api failed", "Unexpected type In DiffPID"})
+        phone.Expect(line);
     player.StartAsGuestAt(5);
-    for (const char* typed : {"Clover", "x y"})
-    {
-        PopupManager::Instance().Show<PopupUserProfile>(
-            {}, {},
-            QELCommon::Hash(PopupUserProfile::KEY_FROM_CUTSCENE, true, PopupUserProfile::KEY_CAMEAR_OVERLAY,
-                            true));
-        player.Type("_inputFieldName", typed).Tap("BTN_exit").WaitForPopup("").Wait(1);
-        EXPECT_EQ(Nickname(), "Clover");
-    }
+    server.StartPlayersWith({});
+    const auto refuse = [&](const char* call) { server.Spoil({.kind = Fault::ERROR_CODE, .call = call}); };
+
+    refuse("yad/platform/add");
+    Link(player).Tap("BTN_Account1").Tap("ButtonCenter").WaitForPopup("PopupSetting");
+    EXPECT_TRUE(player.Wait(1).CanTap("BTN_LinkAccount"));
+
+    refuse("yad/platform/list");
+    PassTitle(player.Tap("BTN_LinkAccount").Tap("ButtonRight").Tap("ButtonCenter"));
+    EXPECT_THAT(player.Restart().Reads("BTN_Stage"), EndsWith(" 5"));
 }
 
-TEST_F(AccountJourney, ARewardWhoseClaimHasFailedComesWithTheNextInvitation)
+TEST_F(AccountJourney, WhoSignsOutIsAskedAtTheTitleAndFindsHisGameAgain)
 {
     StartOnHost();
-    const int coins = std::stoi(player.Reads("TXT_Cash"));
-    server.KeepVisits();
-    server.Spoil({.kind = standin::Fault::ERROR_CODE, .call = "friend/invite/campaign", .code = 100});
-    OpenInvitations();
-    player.Tap("BTN_Invite").Tap("ButtonCenter");
-    player.Tap("BTN_Invite").Wait(3);
-    EXPECT_EQ(Calls("friend/invite/campaign"), 2);
-    EXPECT_EQ(standin::HostFile::Load().messagesTo.size(), 2);
+    server.StartPlayersWith({});
+    EXPECT_THAT(Alert(player.Tap("BTN_Setting").Tap("BTN_Logout")), HasSubstr("Sign out?"));
+    player.Tap("ButtonLeft").Tap("BTN_Logout").Tap("ButtonRight").WaitFor("BTN_SNSLogin");
 
-    player.ReachHome().Restart();
-    EXPECT_EQ(std::stoi(player.Reads("TXT_Cash")), coins + 30);
-    OpenInvitations();
-    EXPECT_EQ(player.Reads("TXT_Invitable"), "2/10");
-    EXPECT_TRUE(PopupManager::Instance().GetPopup<PopupFriendInvite>()->IsInvitedFriend(
-        standin::HostFile::Load().messagesTo.at(1)));
+    phone.Quit();
+    phone.Start();
+    EXPECT_THAT(player.Tap("BTN_SNSLogin").Tap("BTN_Account1").ReachHome().Reads("BTN_Stage"),
+                EndsWith(" 5"));
 }
 
-TEST_F(AccountJourney, ThePlayerHearsWhyAFriendWasNotInvited)
+TEST_F(AccountJourney, ADeletedAccountCanBeKeptAtFirstAndIsGoneLater)
 {
-    phone.Expect("was told to fail");
     StartOnHost();
-    standin::HostFile::Edit(
-        [](standin::HostState& host)
-        { host.failures["SendNewInviteMessage"] = QelAccount::HostCode::MESSAGE_DISABLED; });
-    OpenInvitations();
-    player.Tap("BTN_Invite");
-    EXPECT_THAT(player.Reads("Txt"), HasSubstr("doesn't take game messages"));
-    player.WaitForPopup("PopupFriendInvite").Tap("BTN_exit").WaitForPopup("");
-
-    UserConfig::Instance().SetKey("DAILY_FRIEND_INVITE_INFO",
-                                  DailyInviteInfo{30, DailyInviteInfo::Deserialize("").DayStamp}.Serialize());
-    OpenInvitations();
-    player.Tap("BTN_Invite");
-    EXPECT_THAT(player.Reads("Txt"), HasSubstr("for today"));
-}
-
-TEST_F(AccountJourney, APhotoThatComesLateStaysOutOfARowThatShowsAnotherPlayer)
-{
-    player.StartAsGuestAt(5);
-    const auto with = [](int picture)
+    server.StartPlayersWith([](standin::Player& books) { books.SkipTo(3); });
+    const auto deleteAccount = [&]
     {
-        return ServerDatas::AdventureUserProfile::PaserToAdventureUserProfile(
-            "1", "Bo", ProfileHelper::GetRandomProfileImageUrl(picture), "");
+        EXPECT_THAT(Alert(player.Tap("BTN_Setting").Tap("BTN_UnRegister")), HasSubstr("Really delete"));
+        player.Tap("ButtonRight").WaitFor("BTN_SNSLogin");
     };
-    auto& image = platform::Object::Create("Row").Add<platform::Picture>();
-    std::vector<int> arrived;
-    server.Spoil(
-        {.kind = standin::Fault::LATE, .call = "/pds/ProfileThumbnail/random_profile_007", .seconds = 2});
-    for (const int picture : {7, 8})
-        ProfileHelper::OnLoadThumbnailImage(&image, with(picture),
-                                            [&, picture](auto&) { arrived.push_back(picture); });
-    player.Wait(5);
-    EXPECT_THAT(arrived, testing::ElementsAre(8));
+
+    deleteAccount();
+    EXPECT_THAT(Alert(player.Tap("BTN_SNSLogin").Tap("BTN_Account1")), HasSubstr("Keep it"));
+    EXPECT_THAT(player.Tap("ButtonRight").ReachHome().Reads("BTN_Stage"), EndsWith(" 5"));
+
+    deleteAccount();
+    phone.Quit();
+    clock->Advance(8 * 24 * 3600);
+    phone.Start();
+    EXPECT_THAT(player.Tap("BTN_SNSLogin").Tap("BTN_Account1").ReachHome().Reads("BTN_Stage"),
+                EndsWith(" 3"));
+}
+
+TEST_F(AccountJourney, ADeletionThatFailsSaysSoAndKeepsTheAccount)
+{
+    constexpr int UNKNOWN_ERROR = 4711; // it comes without words
+    player.StartAsGuestAt(5).Tap("BTN_Setting");
+    for (const int code : {100, UNKNOWN_ERROR})
+    {
+        server.Spoil({.kind = Fault::ERROR_CODE, .call = "register/un", .code = code});
+        EXPECT_NE(Alert(player.Tap("BTN_UnRegister").Tap("ButtonRight").Wait(1)), "") << code;
+        player.Tap("ButtonCenter");
+    }
+    EXPECT_THAT(player.Tap("BTN_exit").Restart().Reads("BTN_Stage"), EndsWith(" 5"));
 }
 }

@@ -97,6 +97,6 @@ TEST_F(HostPlayerStart, ASignInThatHasRunOutWhileHeWasAwayLeadsToTheTitle)
     standin::HostFile::Edit([](standin::HostState& host) { host.failures["Resume"] = 401; });
     player.Wait(2).LeaveFor(60);
     EXPECT_THAT(Alert(), HasSubstr("expired"));
-    player.Tap("ButtonCenter").WaitFor("TXT_Gauge");
+    player.Tap("ButtonCenter").WaitFor("(5/18)");
 }
 }
