@@ -5,6 +5,8 @@
 #include "framework/core/text/StringHelper.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/web/WebView.h"
+#include "platform/device/Display.h"
+#include "platform/draw/output/Screen.h"
 #include "platform/draw/Canvas.h"
 #include "platform/draw/CanvasGroup.h"
 #include "platform/net/Url.h"
@@ -39,7 +41,9 @@ platform::Border PageMargins(platform::Vec2 screen)
 {
     constexpr float RIM = 5;
     const float sides = screen.x >= screen.y ? (screen.x - screen.y) / 2 : RIM;
-    return {sides, RIM, sides, RIM};
+    const platform::Rect safe = platform::Display::Current().SafeArea();
+    const float unitsInPixel = screen.y / platform::Screen::Size().y;
+    return {sides, RIM + safe.y * unitsInPixel, sides, RIM + screen.y - safe.Top() * unitsInPixel};
 }
 
 // The last of that name in "a=1&b=2".

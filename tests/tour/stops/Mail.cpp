@@ -4,10 +4,27 @@ namespace tour
 {
 namespace
 {
+constexpr int WITH_ADS = 10;
+constexpr int HEART_MAIL = 1;
+constexpr int ITEM_MAIL = 2;
+
 void Mail(Visitor& visitor)
 {
     visitor.Arrive().Tap("BTN_Mail");
-    visitor.LookAt("PopupMail", "welcome");
+    visitor.LookAt("PopupMail", "welcome").Tap("Side/BTN_Mail");
+    visitor.LookAt("PopupReward", "gift").Tap("BTN_OK");
+    visitor.LookAt("PopupMail", "empty");
+
+    visitor.ComeBack(
+        [](standin::Player& books)
+        {
+            books.SkipTo(WITH_ADS);
+            books.Receive({.kind = HEART_MAIL, .sent = books.created});
+            for (const char* goods : {"1:0:1000", "3:3001:2", "3:4002:1", "3:5101:3", "1:0:30,3:3003:1"})
+                books.Receive({.kind = ITEM_MAIL, .sent = books.created, .goods = goods});
+        });
+    visitor.player.Tap("BTN_Mail");
+    visitor.LookAt("PopupMail", "full");
 }
 
 const Stop MAIL("mail", Mail);

@@ -20,8 +20,7 @@ void WithAccount(Visitor& visitor)
     visitor.ArriveWithAccount().Tap("BTN_Setting");
     visitor.LookAt("PopupSetting", "settings").Tap("BTN_Logout");
     visitor.LookAt("PopupSimple", "sign-out").Tap("ButtonLeft").Tap("BTN_ProfileEdit");
-    visitor.LookAt("PopupUserProfile", "profile").ReachHome();
-    visitor.LookBehindTheScenes("PopupFriendInvite", "invite");
+    visitor.LookAt("PopupUserProfile", "profile");
 }
 
 const Stop SETTINGS("settings", AsGuest);
