@@ -4,6 +4,7 @@
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "framework/ui/screen/SafeAreaHelper.h"
+#include "platform/draw/output/Screen.h"
 #include "guild/page/PageFamilyRank.h"
 #include "lobby/rank/PageFriendsRank.h"
 #include "lobby/rank/PagePlayerRank.h"
@@ -47,7 +48,8 @@ void PageRank::OnCreated()
 void PageRank::OnFirstFrame()
 {
     WhenTurnedTo([this] { OnWillPageChange(); });
-    OBJ_Content->SetPosition({0, SafeAreaHelper::SafeArea().y, 0});
+    const float unitsInPixel = GetFullScreenSize().x / platform::Screen::Size().x;
+    OBJ_Content->SetPosition({0, -SafeAreaHelper::SafeAreaTopSize() * unitsInPixel, 0});
     OBJ_TabMain->SetActive(false);
     SetButton(PLAYER);
 }

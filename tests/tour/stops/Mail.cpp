@@ -7,6 +7,7 @@ namespace
 constexpr int WITH_ADS = 10;
 constexpr int HEART_MAIL = 1;
 constexpr int ITEM_MAIL = 2;
+constexpr int64_t SOMEBODY = 1; // of the players that the server begins with
 
 void Mail(Visitor& visitor)
 {
@@ -19,7 +20,7 @@ void Mail(Visitor& visitor)
         [](standin::Player& books)
         {
             books.SkipTo(WITH_ADS);
-            books.Receive({.kind = HEART_MAIL, .sent = books.created});
+            books.Receive({.kind = HEART_MAIL, .sent = books.created, .sender = SOMEBODY});
             for (const char* goods : {"1:0:1000", "3:3001:2", "3:4002:1", "3:5101:3", "1:0:30,3:3003:1"})
                 books.Receive({.kind = ITEM_MAIL, .sent = books.created, .goods = goods});
         });
