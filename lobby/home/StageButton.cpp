@@ -9,7 +9,7 @@
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "framework/ui/text/UIGradient.h"
-#include "lobby/scene/Answers.h"
+#include "lobby/calls/Answers.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/scene/NextStage.h"
 #include "lobby/stage/PopupGameStart.h"

@@ -6,10 +6,12 @@
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
+#include "lobby/bars/AttrHelper.h"
+#include "lobby/bars/GoodsTopUI.h"
+#include "lobby/calls/CoverCall.h"
 #include "lobby/mail/MailItemCell.h"
 #include "lobby/rewards/PopupReward.h"
 #include "lobby/scene/LobbyScene.h"
-#include "lobby/stage/StagePopups.h"
 #include "platform/ui/Picture.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
@@ -44,7 +46,7 @@ bool MailItemCell::IsValidMail()
     if (!_message)
         return false;
     const int64_t mostHearts = ServerModel::Instance().heartSimulator().maxHeartByTime;
-    if (!IsHeart() || StagePopups::Shown(AttrHelper::EAttrType::Heart) < mostHearts)
+    if (!IsHeart() || AttrHelper::Instance()->GetAttr(AttrHelper::EAttrType::Heart) < mostHearts)
         return true;
     PopupManager::Instance().Show<PopupNoticeText>(
         {}, {},
@@ -87,6 +89,6 @@ void MailItemCell::Accept()
     JsonNode calls = JsonNode::Array();
     calls.Add(server.message_accept({}, std::vector{_message->id()}, JsonNode(""), true));
     calls.Add(server.message_stat({}, true));
-    server.batch(StagePopups::CoverCall(*_popup, accepted), calls);
+    server.batch(CoverCall(*_popup, accepted), calls);
 }
 }

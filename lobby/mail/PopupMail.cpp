@@ -2,9 +2,10 @@
 
 #include "framework/core/settings/EScene.h"
 #include "framework/ui/popups/SimpleLoading.h"
+#include "lobby/bars/GoodsTopUI.h"
+#include "lobby/calls/CoverCall.h"
 #include "lobby/mail/MailScrollView.h"
 #include "lobby/scene/LobbyScene.h"
-#include "lobby/stage/StagePopups.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
@@ -49,7 +50,7 @@ platform::Routine PopupMail::Co_UpdateMessage()
     const std::vector<std::pair<std::string, Mail>> before(box.begin(), box.end());
     const auto isListed = std::make_shared<std::optional<bool>>();
     Server::Instance().message_list(
-        StagePopups::CoverCall(*this, [isListed](bool success) { *isListed = success; }, 0), true, 0);
+        CoverCall(*this, [isListed](bool success) { *isListed = success; }, 0), true, 0);
     while (!isListed->has_value())
         co_await platform::NextFrame();
 

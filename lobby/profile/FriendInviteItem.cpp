@@ -7,8 +7,8 @@
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/PopupNoticeText.h"
 #include "lobby/profile/PopupFriendInvite.h"
-#include "lobby/stage/StagePopups.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
@@ -56,7 +56,7 @@ void Fail(const IFriendInfo& receiver, std::string_view notice)
 {
     if (PopupFriendInvite* popup = OpenPopup())
         popup->ThrowErrorInviteFriend(receiver);
-    StagePopups::Toast(Locale(notice));
+    PopupNoticeText::Toast(Locale(notice));
 }
 
 void WriteTo(const FriendPtr& receiver)
@@ -93,7 +93,7 @@ void FriendInviteItem::UpdateView()
 void FriendInviteItem::OnClickInviteButton()
 {
     if (!OpenPopup() || !OpenPopup()->IsInvitableLimit())
-        return StagePopups::Toast(Locale(NOTICE_TODAY_MAX));
+        return PopupNoticeText::Toast(Locale(NOTICE_TODAY_MAX));
     const auto counted = [receiver = FriendInfo](bool success)
     { success ? WriteTo(receiver) : Fail(*receiver, NOTICE_FAILED); };
     Server::Instance().friend_invite(counted, FriendInfo->Id(), 0);

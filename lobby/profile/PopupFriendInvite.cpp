@@ -11,10 +11,10 @@
 #include "framework/core/text/StringHelper.h"
 #include "framework/core/time/QelDateTimeExtension.h"
 #include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/PopupNoticeText.h"
 #include "lobby/profile/FriendInviteScrollView.h"
 #include "lobby/profile/InviteRewardItem.h"
 #include "lobby/rewards/PopupCommonReward.h"
-#include "lobby/stage/StagePopups.h"
 #include "platform/data/Collation.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
@@ -136,7 +136,7 @@ const QelAccount::FriendList& PopupFriendInvite::InvitableFriends()
 
 void PopupFriendInvite::DidInviteFriend(const QelAccount::IFriendInfo& inFriend)
 {
-    StagePopups::Toast(Locale("FRIEND_INVITE_MESSAGE_SENDED"));
+    PopupNoticeText::Toast(Locale("FRIEND_INVITE_MESSAGE_SENDED"));
     ++dailyInviteInfo.Count;
     SaveLocalDailyInfo();
     MarkInvited(inFriend.Id(), Now());

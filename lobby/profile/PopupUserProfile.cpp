@@ -10,7 +10,7 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/SimpleLoading.h"
-#include "lobby/stage/StagePopups.h"
+#include "lobby/calls/CoverCall.h"
 #include "platform/data/Preferences.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
@@ -193,7 +193,7 @@ void PopupUserProfile::SendFromCutscene(const std::string& nickname)
         SimpleLoading::Hide();
         Close();
     };
-    Server::Instance().murlefeed_init(StagePopups::CoverCall(*this, ended, 0), nickname, _isAgree);
+    Server::Instance().murlefeed_init(CoverCall(*this, ended, 0), nickname, _isAgree);
 }
 
 void PopupUserProfile::SendProfile(const std::string& nickname)
@@ -204,7 +204,7 @@ void PopupUserProfile::SendProfile(const std::string& nickname)
         if (success)
             PopupManager::Instance().Clear();
     };
-    UpdateProfile(StagePopups::CoverCall(*this, ended, 0), nickname,
+    UpdateProfile(CoverCall(*this, ended, 0), nickname,
                   _isAgree == PUBLIC ? Own()->img_url() : PlatformPhoto(), _isAgree);
 }
 

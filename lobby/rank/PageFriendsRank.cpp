@@ -5,10 +5,10 @@
 #include "app/navigation/AppManager.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "lobby/profile/PopupFriendInvite.h"
 #include "lobby/rank/RankScrollView.h"
-#include "lobby/stage/StagePopups.h"
 #include "platform/scene/template/Fields.h"
 #include "server/api/Server.h"
 #include "server/records/friends/Friend.h"
@@ -99,7 +99,7 @@ void PageFriendsRank::OnClickLinkAccount()
 void PageFriendsRank::OnClickInviteFriend()
 {
     if (AccountManager::Instance().IsGuest())
-        return StagePopups::Toast(ProjectExtensions::Locale("TOAST_NEED_PLUMO_LOGIN"));
+        return PopupNoticeText::Toast(ProjectExtensions::Locale("TOAST_NEED_PLUMO_LOGIN"));
     Server::Instance().friend_invite_campaign_status(
         [self = platform::Ref(this)](bool)
         {

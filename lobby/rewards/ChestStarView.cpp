@@ -9,10 +9,10 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "lobby/bars/BottomUI.h"
+#include "lobby/calls/CoverCall.h"
 #include "lobby/rewards/PopupStarArriveInfo.h"
 #include "lobby/rewards/PopupStarArriveReward.h"
 #include "lobby/scene/LobbyScene.h"
-#include "lobby/stage/StagePopups.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/motion/Tween.h"
 #include "platform/scene/template/Fields.h"
@@ -211,6 +211,6 @@ void ChestStarView::OpenChest()
         PopupManager::Instance().Show<PopupStarArriveReward>(
             {}, closed, QELCommon::Hash(PopupStarArriveReward::KEY_REWARD_TYPE, ERewardBoxType::STAR), false);
     };
-    Server::Instance().starbox_reward(StagePopups::CoverCall(*this, ended));
+    Server::Instance().starbox_reward(CoverCall(*this, ended));
 }
 }

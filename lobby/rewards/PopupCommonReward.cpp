@@ -4,8 +4,8 @@
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
+#include "lobby/calls/CoverCall.h"
 #include "lobby/rewards/StarArriveRewardItem.h"
-#include "lobby/stage/StagePopups.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Label.h"
@@ -115,7 +115,7 @@ void PopupCommonReward::ClaimStarCollector()
             SimpleLoading::Hide();
         CloseClaimed();
     };
-    Server::Instance().starcollector_reward(StagePopups::CoverCall(*this, ended), ToInt(collector->season()), ToInt(collector->group_id()), GetParam<int>(KEY_RANK_STAR_COLLECT));
+    Server::Instance().starcollector_reward(CoverCall(*this, ended), ToInt(collector->season()), ToInt(collector->group_id()), GetParam<int>(KEY_RANK_STAR_COLLECT));
 }
 
 void PopupCommonReward::ClaimEvent(int eventId, std::string_view levelKey)
@@ -136,7 +136,7 @@ void PopupCommonReward::ClaimEvent(int eventId, std::string_view levelKey)
         CloseClaimed();
     };
     const std::optional<std::string> text = _param->Read<std::string>(levelKey);
-    Server::Instance().aopen_reward(StagePopups::CoverCall(*this, ended), eventId, text ? ToInt(*text) : GetParam<int>(levelKey));
+    Server::Instance().aopen_reward(CoverCall(*this, ended), eventId, text ? ToInt(*text) : GetParam<int>(levelKey));
 }
 
 void PopupCommonReward::CloseClaimed()

@@ -2,8 +2,9 @@
 
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QelExtensionMethod.h"
+#include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/SimpleLoading.h"
-#include "lobby/stage/StagePopups.h"
+#include "lobby/calls/CoverCall.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/TextField.h"
@@ -24,9 +25,9 @@ void PopupCoupon::OnConfirm()
     std::string code = IF_coupon->text;
     std::erase(code, '-');
     if (code.empty())
-        StagePopups::Toast(Locale("ERROR_COUPON_ETC"));
+        PopupNoticeText::Toast(Locale("ERROR_COUPON_ETC"));
     else
-        Server::Instance().coupon_use(StagePopups::CoverCall(*this, [this](bool success) { OnAnswered(success); }), code);
+        Server::Instance().coupon_use(CoverCall(*this, [this](bool success) { OnAnswered(success); }), code);
 }
 
 void PopupCoupon::OnAnswered(bool success)
@@ -41,6 +42,6 @@ void PopupCoupon::OnAnswered(bool success)
     if (QelExtensionMethod::ToInt(answer->result()) == ServerDatas::CouponResult::CouponResultID::SUCCESS)
         ServerDatas::Reward::ShopPopupReward(Locale("FREE_REWARD_COIN"));
     else
-        StagePopups::Toast(Locale("ERROR_COUPON_ETC"));
+        PopupNoticeText::Toast(Locale("ERROR_COUPON_ETC"));
 }
 }

@@ -9,7 +9,7 @@
 #include "events/WinningHelper.h"
 #include "framework/core/files/LocalCacheHelper.h"
 #include "framework/core/settings/EScene.h"
-#include "lobby/scene/Answers.h"
+#include "lobby/calls/Answers.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/scene/NextStage.h"
 #include "account/profile/EquipedCustomItem.h"

@@ -19,6 +19,7 @@
 #include "platform/draw/Camera.h"
 #include "platform/draw/Canvas.h"
 #include "platform/draw/output/Screen.h"
+#include "platform/draw/pictures/Atlas.h"
 #include "platform/scene/Global.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/time/StreamSteps.h"
@@ -46,6 +47,17 @@ platform::Global<Ref<LobbyScene>> instance;
 const bool IS_DEFINED =
     (platform::World::DefineScene(std::string(EScene::LOBBY), [] { platform::Instantiate("Scene/Lobby"); }),
      true);
+
+// One a frame behind the loading screen, so that no page or popup has to wait for its pictures.
+Routine Co_PreloadPictures()
+{
+    for (const char* path : {"Popups/Difficulty", "Popups/Figures", "Popups/Icons", "Popups/Scenes", "Popups/Shop",
+                             "Popups/Boxes", "Popups/Praise", "Effects/Ribbon", "Lobby/Pages", "Lobby/Pals"})
+    {
+        platform::Atlas::Load(path)->Preload();
+        co_await platform::NextFrame();
+    }
+}
 }
 
 // ---- Life
@@ -108,6 +120,7 @@ void LobbyScene::OnFirstFrame()
 Routine LobbyScene::Co_Initialize()
 {
     IGMainInitialize();
+    StartRoutine(Co_PreloadPictures());
     co_await Co_LobbyEnterSchedules();
     QEL_FootPrint::QelFootPrint::Instance().PrintQelApplication(QEL_FootPrint::EApplicationStep::EnterLobby);
     if (SceneLoading::IsActive() && !_isAutoStart)

@@ -120,8 +120,7 @@ void PopupSetting::ConnectButtons()
 void PopupSetting::OnClickCopy() const
 {
     Clipboard::Current().SetText(TXT_PlayerInfoNumber->text);
-    PopupManager::Instance().Show<PopupNoticeText>(
-        {}, {}, QELCommon::Hash(PopupNoticeText::KEY_TEXT, Locale("TEXT_COPY_COMPLETE")));
+    PopupNoticeText::Toast(Locale("TEXT_COPY_COMPLETE"));
 }
 
 void PopupSetting::OnClickCoupon()

@@ -6,9 +6,9 @@
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/SimpleLoading.h"
+#include "lobby/calls/CoverCall.h"
 #include "lobby/shop/PopupPaymentSucess.h"
 #include "lobby/shop/StoreKitPort.h"
-#include "lobby/stage/StagePopups.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
 #include "server/records/rewards/Reward.h"
@@ -52,7 +52,7 @@ void Thank(const Ref<Behaviour>& seller, const Product& product, const std::func
     PopupManager::Instance().Show<PopupPaymentSucess>({}, closed, QELCommon::Hash("text", product->name));
 }
 
-void Credit(const Product& product, const StagePopups::Ended& ended)
+void Credit(const Product& product, const request::Callback& ended)
 {
     const auto credited = [ended](bool success)
     {
@@ -78,8 +78,7 @@ void Begin(Behaviour& seller, const Product& product, const std::function<void()
             Thank(seller, product, thanked);
     };
     // What was paid for is credited, whatever has become of the seller.
-    const auto paid =
-        [product, ended = StagePopups::CoverCall(seller, finish)](const std::optional<std::string>& orderId)
+    const auto paid = [product, ended = CoverCall(seller, finish)](const std::optional<std::string>& orderId)
     {
         if (!orderId)
         {

@@ -10,7 +10,6 @@
 #include "framework/ui/popups/SimpleLoading.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/stage/PopupGameItem.h"
-#include "lobby/stage/StagePopups.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Button.h"
@@ -135,7 +134,7 @@ void GameItemElement::PlayChosen()
 
 Routine GameItemElement::EquipItemAsyncExternal()
 {
-    SimpleLoading::Show(0).SetIconActive(false);
+    SimpleLoading::Show(0);
     ItemState = EItemState::EQUIPPED;
     ShowState();
     PlayChosen();
@@ -165,7 +164,7 @@ void GameItemElement::OfferToBuy()
         if (!self || !result->Read<bool>("result").value_or(false))
             return;
         self->SetItemData(self->_itemData);
-        StagePopups::Toast(Locale("POPUP_BUY_ITEM_SUCCESS", Locale(self->_itemData->name), ITEMS_IN_PACKAGE));
+        PopupNoticeText::Toast(Locale("POPUP_BUY_ITEM_SUCCESS", Locale(self->_itemData->name), ITEMS_IN_PACKAGE));
     };
     PopupManager::Instance().ShowUnlessOpen<PopupGameItem>(
         closed, Hash("ItemID", ItemID(), "ShopType", inLobby ? PopupGameItem::BEFORE_STAGE : PopupGameItem::IN_STAGE));

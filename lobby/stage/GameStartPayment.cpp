@@ -5,6 +5,7 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
+#include "lobby/calls/CoverCall.h"
 #include "lobby/stage/GameItemElement.h"
 #include "lobby/stage/GameItemFragment.h"
 #include "lobby/stage/PopupGameStart.h"
@@ -152,7 +153,7 @@ void PopupGameStart::StartGame()
         ServerModel::Instance().heartSimulator().CallSimulateUpdater();
         PlayHeartMotion();
     };
-    const StagePopups::Ended answered = StagePopups::CoverCall(*this, ended, 0);
+    const request::Callback answered = CoverCall(*this, ended, 0);
     if (batch.Calls().Size() == 0)
         answered(true);
     else
@@ -169,7 +170,6 @@ void PopupGameStart::OnStartRefused()
 // From the lobby, the switch into the stage lifts the cover.
 void PopupGameStart::PlayHeartMotion()
 {
-    StagePopups::HideSpinner();
     _goodsTopUI->ShowHeartUseMotion(_heartTargetPos, {},
                                     [this]
                                     {

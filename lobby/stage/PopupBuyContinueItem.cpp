@@ -3,6 +3,7 @@
 #include "framework/ui/effects/Effector.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "framework/ui/rewards/RewardEffector.h"
+#include "lobby/calls/CoverCall.h"
 #include "lobby/stage/StagePopups.h"
 #include "platform/data/Format.h"
 #include "platform/scene/template/Fields.h"
@@ -92,7 +93,7 @@ void PopupBuyContinueItem::OnBuyButton(int slot)
         if (success)
             OnBought(slot);
     };
-    Server::Instance().apayment_package(StagePopups::CoverCall(*this, ended, 0), package.id, SHOP_TYPE, 1);
+    Server::Instance().apayment_package(CoverCall(*this, ended, 0), package.id, SHOP_TYPE, 1);
 }
 
 void PopupBuyContinueItem::OnBought(int slot)
@@ -103,7 +104,6 @@ void PopupBuyContinueItem::OnBought(int slot)
     IGData::Result::CashSpent += _packages[slot]->cash;
     if (count < 1 || OwnedTickets() < count)
         return Leave();
-    StagePopups::HideSpinner();
     FlyTickets(*OBJ_Item[slot]->Find("IMG_Item"), count);
 }
 

@@ -6,7 +6,9 @@
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/SimpleLoading.h"
+#include "lobby/calls/CoverCall.h"
 #include "lobby/stage/PopupBuyContinueItem.h"
 #include "lobby/stage/StagePopups.h"
 #include "platform/motion/Animator.h"
@@ -168,7 +170,7 @@ void PopupGameContinue::BuyTickets()
             self->BTN_Continue->takesInput = true;
         if (result->Read<bool>("result").value_or(false))
         {
-            StagePopups::Toast(Locale("POPUP_BUY_ITEM_SUCCESS", Locale("EXTEND_TURN_TICKET"),
+            PopupNoticeText::Toast(Locale("POPUP_BUY_ITEM_SUCCESS", Locale("EXTEND_TURN_TICKET"),
                                       result->Read<int>("count").value_or(0)));
         }
     };
@@ -190,7 +192,7 @@ void PopupGameContinue::Pay()
         GoOn();
         SimpleLoading::Hide();
     };
-    const StagePopups::Ended answered = StagePopups::CoverCall(*this, ended);
+    const request::Callback answered = CoverCall(*this, ended);
     if (!IsFreeContinue)
     {
         JsonNode tickets;

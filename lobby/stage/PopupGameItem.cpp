@@ -6,6 +6,7 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "framework/ui/rewards/RewardData.h"
+#include "lobby/calls/CoverCall.h"
 #include "lobby/stage/PopupGameStart.h"
 #include "lobby/stage/StagePopups.h"
 #include "platform/scene/template/Fields.h"
@@ -83,7 +84,7 @@ void PopupGameItem::OnBuy()
         if (success)
             OnBought();
     };
-    Server::Instance().apayment_package(StagePopups::CoverCall(*this, ended), _package->id, _shopType, 1);
+    Server::Instance().apayment_package(CoverCall(*this, ended), _package->id, _shopType, 1);
 }
 
 void PopupGameItem::OnBought()

@@ -3,8 +3,10 @@
 #include "framework/core/controllers/QelAppController.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "framework/ui/rewards/RewardData.h"
+#include "lobby/calls/CoverCall.h"
 #include "lobby/mail/PopupMail.h"
 #include "lobby/stage/HeartAnim.h"
 #include "lobby/stage/StagePopups.h"
@@ -116,7 +118,7 @@ void PopupHeartLack::BuyHeart(const ServerStatics::ItemPackage& package)
         SimpleLoading::Hide();
         Close();
     };
-    Server::Instance().apayment_package(StagePopups::CoverCall(*this, ended), package.id,
+    Server::Instance().apayment_package(CoverCall(*this, ended), package.id,
                                         std::to_string(package.category), 1);
 }
 
@@ -126,7 +128,7 @@ void PopupHeartLack::SendForCoins()
         return StagePopups::OpenCoinShop("HeartLack");
     _buyType = EBuyType::LACK_COIN;
     StagePopups::GoToShopPage();
-    StagePopups::Toast(Locale("E_INVALID_COIN_VAL"));
+    PopupNoticeText::Toast(Locale("E_INVALID_COIN_VAL"));
 }
 
 // A notice that came any earlier would stand above this popup, and go with it.
@@ -135,8 +137,8 @@ void PopupHeartLack::LastClose()
     const EBuyType bought = _isBuy ? _buyType : EBuyType::NONE;
     QelPopup::LastClose();
     if (bought == EBuyType::MAX)
-        StagePopups::Toast(Locale("HEART_MAX_BUY"));
+        PopupNoticeText::Toast(Locale("HEART_MAX_BUY"));
     else if (bought == EBuyType::FREE)
-        StagePopups::Toast(Locale("HEART_INFINITY_BUY"));
+        PopupNoticeText::Toast(Locale("HEART_INFINITY_BUY"));
 }
 }

@@ -2,8 +2,6 @@
 
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
-#include "framework/ui/popups/PopupNoticeText.h"
-#include "framework/ui/popups/SimpleLoading.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/stage/PopupGameShop.h"
 #include "server/records/player/AdventureItem.h"
@@ -19,32 +17,6 @@ using ServerStatics::ItemPackage;
 namespace
 {
 constexpr int TOP_BAR_ABOVE_POPUP = 10;
-
-struct Call
-{
-    Ref<Behaviour> caller;
-    Ended ended;
-
-    void End(bool success)
-    {
-        const Ended tell = std::exchange(ended, {});
-        if (!tell)
-            return;
-        if (!success || !caller)
-            SimpleLoading::Hide();
-        if (caller)
-            tell(success);
-    }
-};
-
-// The transport holds the only other share of the call, in its callback.
-Routine Co_FailWhenDropped(std::shared_ptr<Call> call)
-{
-    do
-        co_await NextFrame();
-    while (call.use_count() > 1);
-    call->End(false);
-}
 }
 
 GoodsTopUI& AddTopBar(QelPopup& popup, const GoodsTopUI::Parts& parts)
@@ -53,25 +25,6 @@ GoodsTopUI& AddTopBar(QelPopup& popup, const GoodsTopUI::Parts& parts)
                                               popup.sortingOrder() + TOP_BAR_ABOVE_POPUP);
     bar.SetVisibleUI(parts);
     return bar;
-}
-
-void Toast(const std::string& text)
-{
-    PopupManager::Instance().Show<PopupNoticeText>({}, {}, Hash(PopupNoticeText::KEY_TEXT, text));
-}
-
-Ended CoverCall(Behaviour& caller, const Ended& ended, float dim)
-{
-    SimpleLoading::Show(dim);
-    const auto call = std::make_shared<Call>(&caller, ended);
-    caller.StartRoutine(Co_FailWhenDropped(call));
-    return [call](bool success) { call->End(success); };
-}
-
-void HideSpinner()
-{
-    if (SimpleLoading* cover = SimpleLoading::GetSimpleLoading())
-        cover->SetIconActive(false);
 }
 
 int64_t Shown(AttrHelper::EAttrType type)

@@ -13,16 +13,8 @@ namespace StagePopups
 {
 using Package = ServerStatics::RowPtr<ServerStatics::ItemPackage>;
 using Category = ServerStatics::ItemPackage::EItemPackageCategory;
-using Ended = std::function<void(bool success)>;
 
 GoodsTopUI& AddTopBar(QelPopup& popup, const GoodsTopUI::Parts& parts);
-void Toast(const std::string& text);
-
-// Covers the screen and gives the callback for one call. `ended` hears once how that went, unless the
-// caller is gone; an error that never calls back counts as a failure. After a success the cover stays
-// for the caller to lift.
-Ended CoverCall(platform::Behaviour& caller, const Ended& ended, float dim = 0.5f);
-void HideSpinner(); // the cover stays while something flies
 
 // ---- Goods
 int64_t Shown(AttrHelper::EAttrType type);

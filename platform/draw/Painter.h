@@ -61,6 +61,8 @@ public:
     // ---- For the drawing system
     void Begin(SDL_Renderer* device);
     void SetScreenScale(float pixelsPerUnit) { _screenScale = pixelsPerUnit; }
+    // Once a frame, at its place: puts the letters that it lacks on their pages.
+    void BakeText(const TextBlock& text);
     void Flush();
     int Batches() const { return _batches; } // since Begin
 

@@ -10,6 +10,7 @@
 namespace platform
 {
 class Painter;
+class TextBlock;
 
 NAMED_ENUM(Blend, int, NORMAL, ADDITIVE, MULTIPLY);
 
@@ -20,6 +21,8 @@ class Renderer : public Behaviour
 public:
     // Draws in the object's own coordinates. Colour, blend mode and clipping are set already.
     virtual void Draw(Painter& painter) = 0;
+    // The text that Draw will draw, in its box.
+    virtual const TextBlock* Lettering() const { return nullptr; }
     // Whether a finger at that place in the world is on it, and is not meant for what lies behind.
     virtual bool IsTouchedAt(Vec2 world) const { return false; }
 

@@ -25,6 +25,7 @@ public:
 
     float PreferredSize(int axis) const override;
     void Draw(Painter& painter) override;
+    const TextBlock* Lettering() const override { return &Block(); }
 
 private:
     TextBlock& Written() const;

@@ -4,8 +4,6 @@
 #include "assets/sound/SoundManager.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/text/ProjectExtensions.h"
-#include "framework/core/text/QELCommon.h"
-#include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "platform/ui/UiRect.h"
 #include "puzzle/effects/IGEffectController.h"
@@ -45,8 +43,7 @@ void TellPurchase(int itemId)
     const auto item = Statics::Instance().item.Find(itemId);
     if (!item)
         return;
-    const std::string text = Locale("POPUP_BUY_ITEM_SUCCESS", Locale(item->name), PACK_SIZE);
-    PopupManager::Instance().Show<PopupNoticeText>({}, {}, QELCommon::Hash(PopupNoticeText::KEY_TEXT, text));
+    PopupNoticeText::Toast(Locale("POPUP_BUY_ITEM_SUCCESS", Locale(item->name), PACK_SIZE));
 }
 
 // `isPaid` stays none until the server has answered.

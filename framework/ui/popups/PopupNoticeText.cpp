@@ -1,5 +1,7 @@
 #include "framework/ui/popups/PopupNoticeText.h"
 
+#include "framework/core/text/QELCommon.h"
+#include "framework/ui/popups/PopupManager.h"
 #include "platform/data/Numbers.h"
 #include "platform/draw/Canvas.h"
 #include "platform/scene/template/Fields.h"
@@ -22,6 +24,11 @@ float NumberIn(const Hashtable& param, std::string_view key)
 {
     return ParseNumber<float>(param.TextOf(key)).value_or(0);
 }
+}
+
+void PopupNoticeText::Toast(const std::string& text)
+{
+    PopupManager::Instance().Show<PopupNoticeText>({}, {}, QELCommon::Hash(KEY_TEXT, text));
 }
 
 void PopupNoticeText::PrevOpen()

@@ -12,8 +12,6 @@ class Label;
 namespace game
 {
 // A short word that rises and fades by itself. Any popup that opens ends it.
-//
-//     PopupManager::Instance().Show<PopupNoticeText>({}, {}, Hash(PopupNoticeText::KEY_TEXT, text));
 class PopupNoticeText final : public QelPopup
 {
 public:
@@ -29,6 +27,8 @@ public:
     static constexpr std::string_view KEY_POSY = "PosY";
     static constexpr std::string_view KEY_TYPE = "type";
     static constexpr std::string_view KEY_CAMEAR_OVERLAY = "KEY_CAMEAR_OVERLAY"; // true: over all cameras
+
+    static void Toast(const std::string& text); // a plain one in the middle of the screen
 
     void PrevOpen() override;
     void PrevClose() override;

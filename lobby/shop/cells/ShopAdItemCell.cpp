@@ -5,8 +5,8 @@
 #include "framework/core/time/TimeManager.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
+#include "lobby/calls/CoverCall.h"
 #include "lobby/shop/PageShop.h"
-#include "lobby/stage/StagePopups.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
 #include "server/api/Server.h"
@@ -117,6 +117,6 @@ void ShopAdItemCell::TakeFreeCoins()
         page->SetShopAdData();
         page->Rebuild();
     };
-    Server::Instance().apayment_daily_reward(StagePopups::CoverCall(*_pageShop, ended));
+    Server::Instance().apayment_daily_reward(CoverCall(*_pageShop, ended));
 }
 }

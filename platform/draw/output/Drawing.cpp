@@ -52,6 +52,14 @@ void Drawing::DrawAll(SDL_Texture* screen)
     GlyphPages::Current().Tidy();
     _list.Gather(World::Current().Roots());
     _painter.Begin(Device::Current());
+    const bool drawsScreen = screen || drawsFrames;
+    for (const Camera* camera : _list._cameras)
+    {
+        if (drawsScreen || camera->target)
+            BakeTexts(camera);
+    }
+    if (drawsScreen)
+        BakeTexts(nullptr);
 
     size_t next = 0;
     for (; next < _list._cameras.size() && _list._cameras[next]->target; ++next)
@@ -60,7 +68,7 @@ void Drawing::DrawAll(SDL_Texture* screen)
         DrawView(_list._cameras[next]);
     }
     SDL_SetRenderTarget(Device::Current(), screen);
-    if (!screen && !drawsFrames)
+    if (!drawsScreen)
         return;
     ClearAll();
     for (; next < _list._cameras.size(); ++next)
@@ -78,17 +86,36 @@ bool Drawing::IsSeen(const Camera* camera, const DrawList::Item& item)
     return camera->Shows(item.layer);
 }
 
+Affine Drawing::LookThrough(const Camera* camera)
+{
+    const Rect part = camera ? camera->View() : Screen::View();
+    const Vec2 pixels = camera ? camera->Pixels() : Screen::Size();
+    const float scale = pixels.y / part.height;
+    // Not the zoom of the moment: letters would be drawn anew in each of its frames.
+    _painter.SetScreenScale(camera && camera->target ? scale : pixels.y / Screen::View().height);
+    return {scale, 0, 0, -scale, {-part.x * scale, part.Top() * scale}};
+}
+
+// Before anything is drawn: a new letter on a page that is in use waits until the device has caught up.
+void Drawing::BakeTexts(const Camera* camera)
+{
+    const Affine view = LookThrough(camera);
+    for (const DrawList::Item& item : _list._items)
+    {
+        const TextBlock* text = IsSeen(camera, item) ? item.renderer->Lettering() : nullptr;
+        if (!text || item.renderer->GetColor().a * item.group.tint.a <= 0)
+            continue;
+        _painter.SetPlace(view * item.renderer->GetObject().World());
+        Guarded(*item.renderer, "Draw", [this, text] { _painter.BakeText(*text); });
+    }
+}
+
 void Drawing::DrawView(const Camera* camera)
 {
     if (camera && camera->background)
         FillWith(*camera->background);
-    const Rect part = camera ? camera->View() : Screen::View();
-    const Vec2 pixels = camera ? camera->Pixels() : Screen::Size();
-    const float scale = pixels.y / part.height;
-    const Affine view{scale, 0, 0, -scale, {-part.x * scale, part.Top() * scale}};
+    const Affine view = LookThrough(camera);
     PrepareMasks(view);
-    // Not the zoom of the moment: letters would be drawn anew in each of its frames.
-    _painter.SetScreenScale(camera && camera->target ? scale : pixels.y / Screen::View().height);
     for (const DrawList::Place& place : _list._order)
     {
         const DrawList::Item& item = _list._items[place.item];

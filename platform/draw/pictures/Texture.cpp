@@ -19,6 +19,8 @@ Image Multiplied(Image image)
     uint8_t* end = image.pixels.data() + image.pixels.size();
     for (uint8_t* pixel = image.pixels.data(); pixel != end; pixel += 4)
     {
+        if (pixel[3] == SDL_ALPHA_OPAQUE)
+            continue;
         for (int i = 0; i < 3; ++i)
             pixel[i] = static_cast<uint8_t>((pixel[i] * pixel[3] * 257 + 32768) >> 16);
     }
@@ -27,12 +29,14 @@ Image Multiplied(Image image)
 
 Image Divided(Image image)
 {
-    for (size_t i = 0; i < image.pixels.size(); ++i)
+    uint8_t* end = image.pixels.data() + image.pixels.size();
+    for (uint8_t* pixel = image.pixels.data(); pixel != end; pixel += 4)
     {
-        const int alpha = image.pixels[i | 3];
-        if ((i & 3) != 3 && alpha > 0)
-            image.pixels[i] =
-                static_cast<uint8_t>(std::min(255, (image.pixels[i] * 255 + alpha / 2) / alpha));
+        const int alpha = pixel[3];
+        if (alpha == SDL_ALPHA_OPAQUE || alpha == SDL_ALPHA_TRANSPARENT)
+            continue;
+        for (int i = 0; i < 3; ++i)
+            pixel[i] = static_cast<uint8_t>(std::min(255, (pixel[i] * 255 + alpha / 2) / alpha));
     }
     return image;
 }

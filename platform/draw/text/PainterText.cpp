@@ -87,6 +87,11 @@ private:
     BakedText _baked;
 };
 
+float ScaleOf(const Affine& place)
+{
+    return std::sqrt(std::abs(place.a * place.d - place.b * place.c));
+}
+
 // Letters are drawn for the very scale at which they are seen. While that changes, steps of a
 // coarse ladder serve, so that a growing popup doesn't draw its letters anew in each frame.
 float ScaleToBake(float scale, float lastScale, float screenScale)
@@ -124,23 +129,31 @@ void Painter::DrawSpriteText(const TextBlock& text, const Rect& box)
     _color = outer;
 }
 
-void Painter::AddLetters(const TextBlock& text, const Rect& box)
+void Painter::BakeText(const TextBlock& text)
 {
-    const float scale = std::sqrt(std::abs(_place.a * _place.d - _place.b * _place.c));
-    if (scale <= 0)
+    const float scale = ScaleOf(_place);
+    if (scale <= 0 || text.Text().empty() || text.Style().sprites)
         return;
     TextBlock::Layout& layout = text.Laid();
     BakedText& baked = layout.baked;
-    const float bakedScale = ScaleToBake(scale, std::exchange(baked.lastScale, scale), _screenScale);
+    const float bakedScale = ScaleToBake(scale, baked.lastScale, _screenScale);
     if (baked.pixelsPerUnit != bakedScale || baked.pagesNumber != GlyphPages::Current().Number())
-    {
         baked = Baker(layout.text, text.Style(), bakedScale).Run();
-        baked.lastScale = scale;
-    }
+    baked.lastScale = scale;
+}
+
+void Painter::AddLetters(const TextBlock& text, const Rect& box)
+{
+    const float scale = ScaleOf(_place);
+    if (scale <= 0)
+        return;
+    const BakedText& baked = text.Laid().baked;
+    if (baked.lastScale != scale || baked.pagesNumber != GlyphPages::Current().Number())
+        BakeText(text);
 
     const Affine place = _place;
     Vec2 corner = ToPixels({box.x, box.y});
-    if (bakedScale == scale && place.b == 0 && place.c == 0)
+    if (baked.pixelsPerUnit == scale && place.b == 0 && place.c == 0)
         corner = {std::round(corner.x), std::round(corner.y)};
     _place.origin = corner;
     for (const BakedText::Letter& letter : baked.letters)

@@ -18,5 +18,6 @@ public:
     TextBlock text;
 
     void Draw(Painter& painter) override;
+    const TextBlock* Lettering() const override { return &text; }
 };
 }

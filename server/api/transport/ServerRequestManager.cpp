@@ -1,9 +1,7 @@
 #include "server/api/transport/ServerRequestManager.h"
 
 #include "framework/core/text/ProjectExtensions.h"
-#include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
-#include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
@@ -47,11 +45,6 @@ void UpdateInStore(ServerAppPort& app)
 {
     app.GotoMarket();
     app.Quit();
-}
-
-void ShowNotice(const std::string& text)
-{
-    PopupManager::Instance().Show<PopupNoticeText>({}, {}, QELCommon::Hash(PopupNoticeText::KEY_TEXT, text));
 }
 
 // Popups may be cleared away without a word to whoever waits for them. `swept` is called then, unless
@@ -117,7 +110,7 @@ bool ServerRequestManager::CheckError(const ServerRequestData& call)
         ServerAppPort::Current().ShowMaintenance(text, [] { ServerAppPort::Current().GotoTitle(); });
         return false;
     default:
-        ShowNotice(text);
+        PopupNoticeText::Toast(text);
         return true;
     }
 }

@@ -193,7 +193,10 @@ TEST_F(SceneTest, ATapSkipsTheStarsOnTheirWayAndTheLobbyGoesOn)
     Lobby().ChangeScene(EScene::LOBBY);
     ASSERT_TRUE(Await([] { return !SceneLoading::IsActive(); }));
     Frames(5);
+    ASSERT_TRUE(Lobby().IsProgressChange());
     hand.Tap(platform::Vec2{360, 700});
+    Frames(2);
+    EXPECT_FALSE(Lobby().IsProgressChange() || SimpleLoading::IsActive());
     ASSERT_TRUE(AwaitRest());
     Frames(120);
     EXPECT_EQ(Reads("TXT_Stage"), "STAGE 6");

@@ -1,13 +1,13 @@
 #pragma once
 
 #include "platform/time/Routine.h"
+#include "server/api/calls/Surely.h"
 
-#include <functional>
 #include <memory>
 
 namespace game
 {
-// Lets a routine wait for the server, but not for ever: some errors drop a callback without calling it.
+// Lets a routine wait for the server, but not for ever.
 //
 //     Answers answers;
 //     Server::Instance().aprofile(answers.Expect());
@@ -16,10 +16,10 @@ class Answers
 {
 public:
     // It may be called when nobody waits any more.
-    std::function<void(bool success)> Expect()
+    request::Callback Expect()
     {
         ++*_missing;
-        return [missing = _missing](bool) { --*missing; };
+        return request::Surely([missing = _missing](bool) { --*missing; });
     }
 
     // Until each callback has been called or dropped.
@@ -27,7 +27,7 @@ public:
     {
         constexpr double PATIENCE = 10; // seconds
         const double end = platform::Time::UnscaledNow() + PATIENCE;
-        while (*_missing > 0 && _missing.use_count() > 1 && platform::Time::UnscaledNow() < end)
+        while (*_missing > 0 && platform::Time::UnscaledNow() < end)
             co_await platform::NextFrame();
     }
 

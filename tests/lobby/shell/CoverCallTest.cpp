@@ -1,0 +1,33 @@
+#include "lobby/calls/CoverCall.h"
+
+#include "lobby/system/PopupAppExit.h"
+#include "tests/lobby/InLobby.h"
+
+namespace game
+{
+namespace
+{
+using CoverCallTest = InLobby;
+
+TEST_F(CoverCallTest, ADroppedCallLiftsTheCoverAlsoWhenItsPopupWasSweptAway)
+{
+    for (const bool isSwept : {false, true})
+    {
+        PopupManager& popups = PopupManager::Instance();
+        popups.ShowUnlessOpen<PopupAppExit>();
+        std::vector<bool> heard;
+        request::Callback call =
+            CoverCall(*popups.GetPopup<PopupAppExit>(), [&](bool success) { heard.push_back(success); });
+        if (isSwept)
+            popups.Clear();
+        Frames(5);
+        EXPECT_TRUE(SimpleLoading::IsActive());
+
+        call = {};
+        Frames(2);
+        EXPECT_FALSE(SimpleLoading::IsActive());
+        EXPECT_EQ(heard, isSwept ? std::vector<bool>{} : std::vector{false});
+    }
+}
+}
+}
