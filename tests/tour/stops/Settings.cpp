@@ -19,7 +19,8 @@ void WithAccount(Visitor& visitor)
 {
     visitor.ArriveWithAccount().Tap("BTN_Setting");
     visitor.LookAt("PopupSetting", "settings").Tap("BTN_Logout");
-    visitor.LookAt("PopupSimple", "sign-out").Tap("ButtonLeft").Tap("BTN_ProfileEdit");
+    visitor.LookAt("PopupSimple", "sign-out").Tap("ButtonLeft").Tap("BTN_UnRegister");
+    visitor.LookAt("PopupSimple", "delete").Tap("ButtonLeft").Tap("BTN_ProfileEdit");
     visitor.LookAt("PopupUserProfile", "profile");
 }
 

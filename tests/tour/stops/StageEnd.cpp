@@ -1,3 +1,4 @@
+#include "app/navigation/SceneLoading.h"
 #include "tests/tour/Visitor.h"
 
 namespace tour
@@ -32,13 +33,20 @@ void Lost(Visitor& visitor)
     visitor.LookAt("PopupGameShop", "coins").Tap("BTN_exit").WaitForPopup("PopupBuyContinueItem");
     visitor.player.Tap("BTN_exit").WaitForPopup("PopupGameContinue").Tap("BTN_exit");
     visitor.LookAt("PopupGameStart", "retry");
+
+    for (const auto& [name, stage] : {std::pair{"hard", 9}, {"hardest", 14}})
+    {
+        visitor.ComeBack([stage](standin::Player& books) { books.SkipTo(stage); }).EnterStage().PlayUntilLost();
+        visitor.Look(name);
+    }
 }
 
 void Won(Visitor& visitor)
 {
     visitor.Arrive(3).EnterStage().PlayUntilCleared();
-    visitor.Look("result", 2.5).Tap("BTN_OK").WaitFor("BTN_Stage");
-    visitor.Look("back-home");
+    visitor.Look("result", 2.5).Tap("BTN_OK");
+    visitor.player.WaitUntil("the home page", [] { return !game::SceneLoading::IsActive() && player::Sight::TopPopup().empty(); });
+    visitor.Look("back-home", 0.8);
 }
 
 const Stop PAUSE("pause", Pause);

@@ -1,5 +1,7 @@
 #include "tests/tour/Visitor.h"
+#include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
+#include "framework/ui/popups/SimpleLoading.h"
 #include "lobby/system/PopupUpdate.h"
 #include "devtools/testgame/PopupTestMenu.h"
 
@@ -9,6 +11,7 @@ namespace
 {
 using game::PopupUpdate;
 using game::QELCommon::Hash;
+using game::TestScene::PopupTestMenu;
 
 void Notices(Visitor& visitor)
 {
@@ -17,16 +20,17 @@ void Notices(Visitor& visitor)
     visitor.LookBehindTheScenes("PopupUpdate", "coming-soon", Hash("type", PopupUpdate::EType::COMING_SOON));
     visitor.LookBehindTheScenes("PopupRealTimeMaintenance", "maintenance");
     visitor.LookBehindTheScenes("PopupReview", "review");
-    visitor.LookBehindTheScenes("PopupTestMenu", "test-menu");
+    for (const auto& [name, kind] : {std::pair{"test-pause", PopupTestMenu::EKind::PAUSE},
+                                     {"test-fail", PopupTestMenu::EKind::FAIL},
+                                     {"test-clear", PopupTestMenu::EKind::CLEAR}})
+        visitor.LookBehindTheScenes("PopupTestMenu", name, Hash(PopupTestMenu::KEY_KIND, kind));
+    game::SimpleLoading::Show().SetIconActive(true).SetMessage(game::ProjectExtensions::Locale("TEXT_LOADING"));
+    visitor.Look("waiting");
 }
 
 void Troubles(Visitor& visitor)
 {
-    visitor.Arrive().Tap("BTN_Stage").WaitForPopup("PopupGameStart");
-    visitor.server.Spoil({.kind = standin::Fault::LATE, .call = "userattr/heart/decr", .seconds = 4});
-    visitor.player.Tap("BTN_MainStart");
-    visitor.Look("waiting", 3);
-
+    visitor.Arrive();
     visitor.server.ChangeBooks(visitor.Books().id, [](standin::Player& books) { books.status = standin::Player::BANNED; });
     visitor.phone.Start();
     visitor.LookAt("PopupSimple", "banned");
