@@ -1,10 +1,8 @@
-#include "app/AutoPlay.h"
 #include "app/Launch.h"
-#include "app/Options.h"
-#include "app/PhoneStart.h"
-#include "devtools/testgame/BuildBundles.h"
+#include "app/program/AutoPlay.h"
+#include "app/program/Options.h"
+#include "app/program/StageAlone.h"
 #include "devtools/testgame/TestGame.h"
-#include "framework/core/settings/EScene.h"
 #include "framework/core/settings/QelBuildSettings.h"
 #include "platform/data/Files.h"
 #include "platform/data/Paths.h"
@@ -17,8 +15,6 @@
 #include "platform/scene/World.h"
 #include "platform/time/Clock.h"
 #include "platform/time/Random.h"
-#include "puzzle/autoplay/IGAPController.h"
-#include "server/statics/PackagedStatics.h"
 #include "server/statics/Statics.h"
 #include "server/statics/locale/LocaleUrl.h"
 #include "standin/Devices.h"
@@ -80,36 +76,15 @@ void SavePicture(platform::Window& window, platform::World& world, const game::O
     platform::Files::Write(options.shot, {reinterpret_cast<const char*>(png.data()), png.size()});
 }
 
-void OpenStage(const game::Options& options)
-{
-    const int stage = std::max(options.stage, 1);
-    if (stage > game::Statics::Instance().GetStageCount())
-        throw std::invalid_argument("there is no stage " + std::to_string(stage));
-    game::BuildBundles::CopyMissingNow(); // in no time of the game's, so that a picture can be taken again
-    if (options.isSeedGiven || options.autoPlay || !options.shot.empty())
-        platform::Random::Seed(options.seed);
-    if (options.autoPlay)
-    {
-        game::IGAPController::it().Reset();
-        game::IGAPController::it().RunAutoPlay();
-    }
-    game::TestScene::TestGame::Open(game::EScene::MATCH3_PUZZLE_SCENE, stage);
-}
-
 void Open(const game::Options& options)
 {
-    if (options.OpensTitle())
-    {
-        if (options.isSeedGiven || !options.shot.empty())
-            platform::Random::Seed(options.seed);
-        if (!options.language.empty())
-            game::Statics::Instance().AllocLocale().ChosenCode = options.TextLanguage();
-        return game::Launch();
-    }
-
-    game::PackagedStatics::Load(options.TextLanguage());
-    game::StartPhone();
-    OpenStage(options);
+    if (options.isSeedGiven || options.autoPlay || !options.shot.empty())
+        platform::Random::Seed(options.seed);
+    if (!options.OpensTitle())
+        return game::OpenStageAlone(options);
+    if (!options.language.empty())
+        game::Statics::Instance().AllocLocale().ChosenCode = options.TextLanguage();
+    game::Launch();
 }
 
 void Play(const game::Options& options)

@@ -5,6 +5,7 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "lobby/system/PopupRealTimeMaintenance.h"
 #include "lobby/system/PopupUpdate.h"
+#include "native/reminders/MarketPort.h"
 #include "server/api/ServerAppPort.h"
 #include "server/statics/ports/UpdatePopupPort.h"
 
@@ -12,10 +13,11 @@ namespace game
 {
 namespace
 {
-class AppNavigation final : public ServerAppPort, public UpdatePopupPort
+class AppNavigation final : public ServerAppPort, public UpdatePopupPort, public MarketPort
 {
 public:
     std::string Country() const override { return QelApplication::Instance().Country(); }
+    std::string marketId() const override { return AppManager::marketId(); }
 
     void GotoTitle() override { AppManager::GotoTitle(); }
     void GotoMarket() override { AppManager::GotoMarket(); }
@@ -52,5 +54,6 @@ public:
 }
 
 ANSWERS(ServerAppPort, AppNavigation)
+ANSWERS(MarketPort, AppNavigation)
 ANSWERS(UpdatePopupPort, AppNavigation)
 }

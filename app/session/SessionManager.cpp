@@ -1,6 +1,7 @@
 #include "app/session/SessionManager.h"
 
 #include "app/navigation/AppManager.h"
+#include "framework/core/behaviours/Answer.h"
 #include "framework/core/behaviours/Singletons.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/text/QelExtensionMethod.h"
@@ -12,7 +13,7 @@
 #include "platform/time/Clock.h"
 #include "platform/time/Timers.h"
 #include "server/api/Server.h"
-#include "server/api/transport/ServerRequestManager.h"
+#include "server/api/calls/Surely.h"
 #include "server/model/ServerModel.h"
 #include "server/statics/service/Systems.h"
 
@@ -62,8 +63,8 @@ JsonNode TimesOf(const SessionUpdater& updater)
         if (std::ranges::count(entry, ':') == 1)
             times.Set(entry.substr(0, entry.find(':')), entry.substr(entry.find(':') + 1));
         else
-            platform::Log::Error(
-                Format("SessionManager Index Problem \n value:{0} \n pair:{1}/{2}", entry, updater.DataKey(), text));
+            platform::Log::Error(Format("SessionManager Index Problem \n value:{0} \n pair:{1}/{2}", entry,
+                                        updater.DataKey(), text));
     }
     return times;
 }
@@ -132,7 +133,8 @@ bool SessionManager::CheckSessionUpdateGapSec() const
 {
     const LobbyScene* lobby = LobbyScene::Instance();
     return NetworkHelper::IsOnline() && lobby && lobby->CurrSceneType() == EScene::LOBBY &&
-           _lastApplicationFocusOutTime != 0 && Now() - _lastApplicationFocusOutTime > sessionUpdateIntervalSec() &&
+           _lastApplicationFocusOutTime != 0 &&
+           Now() - _lastApplicationFocusOutTime > sessionUpdateIntervalSec() &&
            !ServerModel::Instance().user_id().value_or("").empty();
 }
 
@@ -156,15 +158,12 @@ void SessionManager::ForceUpdate(const Callback& callback)
         callback();
 }
 
-// A call that ends in an alert never calls back; the transport then has nothing left to wait for.
 platform::Routine SessionManager::Co_UpdateSession()
 {
     SimpleLoading::Show();
-    const auto isAnswered = std::make_shared<bool>();
-    Server::Instance().init_session([isAnswered](bool) { *isAnswered = true; });
-    do
-        co_await platform::NextFrame();
-    while (!*isAnswered && ServerRequestManager::Instance().IsWaitingForServerResponse());
+    const Answer<> answer;
+    Server::Instance().init_session(request::Surely(answer));
+    co_await answer.Wait();
     _latestUpdatedSession = DateTime::UtcNow();
     SimpleLoading::Hide();
 }

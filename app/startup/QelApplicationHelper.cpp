@@ -1,10 +1,10 @@
 #include "app/startup/QelApplicationHelper.h"
 
 #include "analytics/AnalyticsHelper.h"
-#include "app/navigation/AppManager.h"
 #include "app/navigation/SceneLoading.h"
 #include "app/startup/Context.h"
 #include "app/startup/GameContext.h"
+#include "app/startup/StartupPopups.h"
 #include "app/startup/StopSignal.h"
 #include "app/steps/ProcessMachine_Base.h"
 #include "app/title/IntroMain.h"
@@ -13,9 +13,7 @@
 #include "framework/core/files/LocalCache.h"
 #include "framework/core/log/QelPluginLogger.h"
 #include "framework/core/settings/EScene.h"
-#include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupManager.h"
-#include "framework/ui/popups/PopupSimple.h"
 #include "platform/device/Log.h"
 #include "platform/scene/Global.h"
 #include "server/api/transport/ServerRequestManager.h"
@@ -29,21 +27,10 @@ using platform::Log;
 
 namespace
 {
-constexpr int NO_CODE = -1;
-
 struct ProcessEndWatcher final : platform::Behaviour
 {
     void OnDestroyed() override { QelApplication::Instance().ReleaseAtOnce(); }
 };
-
-void ShowFailure(const ErrorCodeList& codes)
-{
-    Log::Error("[QelApplicationHelper.OnProcessDone] Failed to init process. error: " +
-               (codes.empty() ? "unknown" : NamesOf(codes) + ","));
-    const int code = codes.empty() ? NO_CODE : static_cast<int>(codes.front());
-    PopupSimple::Alert(ProjectExtensions::Locale("TITLE_PROC_ERROR", code), {},
-                       [](const HashtablePtr&) { AppManager::GotoTitle(); });
-}
 }
 
 QelApplicationHelper& QelApplicationHelper::Instance()
@@ -106,7 +93,11 @@ void QelApplicationHelper::OnProcessDone(bool success, const ErrorCodeList& erro
 {
     ServerRequestManager::Instance().FailAfterAlert = {};
     if (!success)
-        return ShowFailure(errorCodes);
+    {
+        Log::Error("[QelApplicationHelper.OnProcessDone] Failed to init process. error: " +
+                   (errorCodes.empty() ? "unknown" : NamesOf(errorCodes) + ","));
+        return StartupPopups::ShowFailure(errorCodes);
+    }
 
     _isInitialized = true;
     if (!_titleMain)

@@ -1,5 +1,6 @@
 #include "app/startup/StartupPopups.h"
 
+#include "app/navigation/AndroidBackKeyManager.h"
 #include "app/navigation/AppManager.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupSimple.h"
@@ -22,15 +23,17 @@ std::string DeletionText()
     if (!asked)
         return {};
     return Locale("ALERT_DELETE_PROGRESS_USER_DESC",
-                  platform::Format("{0}{1} {2}{3} {4}{5}", asked->Year(), Locale("TIME_SUFFIX_YEAR"), asked->Month(),
-                                   Locale("TIME_SUFFIX_MONTH"), asked->Day(), Locale("TIME_SUFFIX_DAY")));
+                  platform::Format("{0}{1} {2}{3} {4}{5}", asked->Year(), Locale("TIME_SUFFIX_YEAR"),
+                                   asked->Month(), Locale("TIME_SUFFIX_MONTH"), asked->Day(),
+                                   Locale("TIME_SUFFIX_DAY")));
 }
 
 std::string TextOf(EConfirmType type)
 {
     if (type == EConfirmType::DELETE_PROGRESS_USER)
         return DeletionText();
-    return Locale(type == EConfirmType::CHANGED_DEVICE ? "E_CHANGED_DEVICE" : "POPUP_SETTING_SNS_LINK_ACCOUNT_EXPIRED");
+    return Locale(type == EConfirmType::CHANGED_DEVICE ? "E_CHANGED_DEVICE"
+                                                       : "POPUP_SETTING_SNS_LINK_ACCOUNT_EXPIRED");
 }
 
 std::string TextOf(EAlertType type)
@@ -47,23 +50,40 @@ std::string TextOf(EAlertType type)
         return {};
     }
 }
+
+// The next start may end in the same alert, before the loading screen lets the back key through. So the
+// key offers the way out here.
+void AlertAndStartAnew(std::string_view text)
+{
+    AndroidBackKeyManager::it()->Initialize(); // the run may have failed before it came to that
+    const auto created = [](PopupSimple& alert)
+    { alert.SetBackKeyAction([] { AndroidBackKeyManager::it()->ShowExitPopup(); }); };
+    PopupSimple::Alert(text, created, [](const HashtablePtr&) { AppManager::GotoTitle(); });
+}
 }
 
 void StartupPopups::OnShowAlertPopup(EAlertType type, const std::function<void()>& done)
 {
-    const auto closed = [type, done](const HashtablePtr&)
-    {
-        if (type != EAlertType::NETWORK_IS_OFFLINE)
-            AppManager::GotoTitle();
-        else if (done)
-            done();
-    };
-    PopupSimple::Alert(TextOf(type), {}, closed);
+    if (type != EAlertType::NETWORK_IS_OFFLINE)
+        return AlertAndStartAnew(TextOf(type));
+    PopupSimple::Alert(TextOf(type), {},
+                       [done](const HashtablePtr&)
+                       {
+                           if (done)
+                               done();
+                       });
+}
+
+void StartupPopups::ShowFailure(const ErrorCodeList& codes)
+{
+    constexpr int NO_CODE = -1;
+    AlertAndStartAnew(Locale("TITLE_PROC_ERROR", codes.empty() ? NO_CODE : static_cast<int>(codes.front())));
 }
 
 void StartupPopups::OnShowConfirmPopup(EConfirmType type, const std::function<void(bool yes)>& done)
 {
-    PopupSimple::Confirm(TextOf(type), [done] { done(true); }, AppManager::GotoTitle, {}, {}, {}, AppManager::GotoTitle);
+    PopupSimple::Confirm(
+        TextOf(type), [done] { done(true); }, AppManager::GotoTitle, {}, {}, {}, AppManager::GotoTitle);
 }
 
 // The exit button declines too: the sign-in waits for one answer or the other.
@@ -80,7 +100,7 @@ void StartupPopups::OnShowAlertDiffAccount(const std::function<void(EDiffPIDChoi
         };
     };
     const auto declined = answer(EDiffPIDChoice::DIFF_PID_CANCELED);
-    PopupSimple::Confirm(Locale("POPUP_SETTING_SNS_LINK_ACCOUNT_EXIST"), answer(EDiffPIDChoice::DIFF_PID_CONTINUE),
-                         declined, {}, {}, {}, declined);
+    PopupSimple::Confirm(Locale("POPUP_SETTING_SNS_LINK_ACCOUNT_EXIST"),
+                         answer(EDiffPIDChoice::DIFF_PID_CONTINUE), declined, {}, {}, {}, declined);
 }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "account/AccountManager.h"
+#include "app/startup/ErrorCode.h"
 #include "app/startup/PopupRequests.h"
 
 #include <functional>
@@ -13,4 +14,5 @@ void OnShowAlertPopup(EAlertType type, const std::function<void()>& done);
 void OnShowConfirmPopup(EConfirmType type, const std::function<void(bool yes)>& done);
 // The account with which he signs in belongs to another player.
 void OnShowAlertDiffAccount(const std::function<void(QelAccount::EDiffPIDChoice choice)>& choose);
+void ShowFailure(const ErrorCodeList& codes); // tells the first
 }

@@ -74,7 +74,9 @@ ProcessMachine_Base::Result ProcessMachine_Base::RunSteps(QelApplication::OnChan
         if (!co_await Watch(step.start()))
         {
             Log(head + "CANCELLED");
-            co_return IsOffline() && Fail(ErrorCode::NETWORK_IS_OFFLINE);
+            if (IsOffline())
+                Fail(ErrorCode::NETWORK_IS_OFFLINE);
+            co_return false;
         }
         Log(head + "END");
         co_await Delay(PAUSE_MS);

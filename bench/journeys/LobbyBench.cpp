@@ -1,8 +1,7 @@
 // The game's own time for the frames of the lobby. What the graphics driver does with them isn't counted.
-#include "platform/draw/output/Device.h"
+#include "bench/Driver.h"
 #include "tests/player/Evening.h"
 
-#include <SDL.h>
 #include <benchmark/benchmark.h>
 
 #include <chrono>
@@ -12,14 +11,6 @@
 namespace
 {
 using Errand = void (*)(player::Player&);
-
-// Otherwise pictures pile up, and the frame that next loads a texture waits for them all.
-void AwaitDriver()
-{
-    const SDL_Rect corner{0, 0, 1, 1};
-    uint32_t pixel = 0;
-    SDL_RenderReadPixels(platform::Device::Current(), &corner, SDL_PIXELFORMAT_RGBA32, &pixel, sizeof pixel);
-}
 
 // The time is that of the mean frame.
 void LobbyFrames(benchmark::State& state, Errand errand)

@@ -13,6 +13,7 @@ class Listeners
 public:
     void Add(Subscription::LinkPtr link, std::function<void(const T&)> handler)
     {
+        DropEnded(); // a source that seldom sends would gather them
         _entries.push_back(std::make_shared<Entry>(Entry{std::move(link), std::move(handler)}));
     }
 
@@ -24,8 +25,8 @@ public:
         const size_t count = _entries.size();
         for (size_t i = 0; i < count; ++i)
             Deliver(_entries[i], value);
-        if (--_sending == 0)
-            std::erase_if(_entries, [](const auto& entry) { return !entry->link->IsOpen(); });
+        --_sending;
+        DropEnded();
     }
 
 private:
@@ -34,6 +35,12 @@ private:
         Subscription::LinkPtr link;
         std::function<void(const T&)> handler;
     };
+
+    void DropEnded()
+    {
+        if (_sending == 0)
+            std::erase_if(_entries, [](const auto& entry) { return !entry->link->IsOpen(); });
+    }
 
     // Holds the entry: its handler may change the list.
     static void Deliver(std::shared_ptr<Entry> entry, const T& value)

@@ -12,8 +12,19 @@ namespace platform
 // already under way. Copies mean the same tie; letting go of it doesn't end it.
 class Subscription
 {
+    struct Tally
+    {
+        Tally() { ++count; }
+        Tally(const Tally&) { ++count; }
+        ~Tally() { --count; }
+        static inline int count = 0;
+    };
+
 public:
     Subscription() = default;
+
+    // All that are held anywhere, ended ones too.
+    static int Count() { return Tally::count; }
 
     void End()
     {
@@ -28,6 +39,7 @@ public:
         bool owned = false;
         bool ended = false;
         const std::type_info* listener = nullptr; // its function, whose errors are logged by name
+        [[no_unique_address]] Tally tally{};
         bool IsOpen() const { return !ended && (!owned || owner); }
     };
     using LinkPtr = std::shared_ptr<Link>;

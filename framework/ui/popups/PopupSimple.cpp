@@ -196,6 +196,11 @@ bool PopupSimple::OnAndroidBackbutton()
 {
     if (!TakesBackKey())
         return true;
+    if (_backKeyAction)
+    {
+        _backKeyAction();
+        return true;
+    }
     const bool isRefused = HasParam("useBackButton") && !GetParam<bool>("useBackButton");
     Answer("result", !isRefused && GetParam<EButtonType>("buttonType") != EButtonType::Yes_No);
     return true;

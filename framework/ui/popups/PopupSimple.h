@@ -49,7 +49,8 @@ public:
     void OnYes() { Answer("result", true); }
     void OnNo() { Answer("result", false); }
     void OnExit() { Answer("exit", true); }
-    void SetCanvasOveray(); // over all cameras
+    void SetCanvasOveray();                                                      // over all cameras
+    void SetBackKeyAction(Action action) { _backKeyAction = std::move(action); } // in place of an answer
 
     void PrevOpen() override;
     bool OnAndroidBackbutton() override;
@@ -73,5 +74,6 @@ private:
     platform::Ref<CommonButton> ButtonLeft;
     platform::Ref<CommonButton> ButtonRight;
     platform::Ref<platform::UiRect> RTS_BG;
+    Action _backKeyAction;
 };
 }

@@ -1,6 +1,8 @@
 #include "app/navigation/AppManager.h"
+#include "app/session/SessionManager.h"
 #include "platform/device/Storage.h"
 #include "platform/scene/Object.h"
+#include "platform/time/Subscription.h"
 #include "platform/time/Tasks.h"
 #include "server/statics/Statics.h"
 #include "server/statics/content/AssetbundleUrl.h"
@@ -42,6 +44,13 @@ protected:
             change(game::Statics::Instance());
             phone.Frames(1);
         }
+    }
+
+    void ExpectBackKeyToQuit()
+    {
+        player.PressBack().WaitForPopup("PopupAppExit").Tap("BTN_center");
+        phone.Frames(120);
+        EXPECT_FALSE(phone.IsRunning());
     }
 
     int Requests(std::string_view call) const
@@ -91,7 +100,19 @@ TEST_F(HeldUpStart, ABannedPlayerIsToldSoAndGetsNoFurther)
     StartAgain();
     EXPECT_THAT(Alert(), HasSubstr("suspended"));
     player.Tap("ButtonCenter").Wait(10);
+    EXPECT_THAT(Alert(), HasSubstr("suspended"));
+    ExpectBackKeyToQuit();
     EXPECT_EQ(Requests("stage/info"), 0);
+}
+
+TEST_F(HeldUpStart, AStartThatFailsEveryTimeCanBeLeft)
+{
+    phone.Expect("Failed to init process");
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "init", .times = Fault::ALWAYS, .code = 100});
+    StartAgain();
+    player.Tap("ButtonCenter").Wait(1);
+    EXPECT_THAT(Alert(), HasSubstr("1040"));
+    ExpectBackKeyToQuit();
 }
 
 TEST_F(HeldUpStart, APlayerWhoIsLeavingIsAskedUntilHeStays)
@@ -129,6 +150,7 @@ TEST_F(HeldUpStart, ABreakOfTheServiceIsToldInLocalTimeAndHoldsTheStart)
     StartAgainWith([&](game::Statics& statics) { statics.maintenance.Put(row); });
     EXPECT_THAT(Alert(), testing::ContainsRegex("2026-01-01 20:30:00.*01-01 21:30:00"));
     player.Tap("ButtonCenter").Wait(10);
+    ExpectBackKeyToQuit();
     EXPECT_EQ(Requests("stage/info"), 0);
 }
 
@@ -171,6 +193,20 @@ TEST_F(HeldUpStart, OnlyFourHoursAwayAndANetworkStartTheGameAnew)
     EXPECT_EQ(Requests("init"), 1);
 }
 
+TEST_F(HeldUpStart, TheSessionsUpdateEndsHoweverItsCallEnds)
+{
+    for (const bool endsInAlert : {false, true})
+    {
+        bool hasEnded = false;
+        if (endsInAlert)
+            server.Spoil({.kind = Fault::ERROR_CODE, .code = 100});
+        game::SessionManager::Instance().ForceUpdate([&] { hasEnded = true; });
+        if (endsInAlert)
+            player.Tap("ButtonCenter");
+        player.WaitUntil("its end", [&] { return hasEnded; }).ReachHome();
+    }
+}
+
 TEST_F(HeldUpStart, TwentyReturnsToTheTitleLeaveNoMoreBehindThanTwo)
 {
     const auto afterReturns = [&](int count)
@@ -181,7 +217,8 @@ TEST_F(HeldUpStart, TwentyReturnsToTheTitleLeaveNoMoreBehindThanTwo)
             player.Wait(1).ReachHome();
         }
         player.Wait(5);
-        return std::pair(ObjectsIn(platform::World::Current().Roots()), platform::Tasks::Count());
+        return std::tuple(ObjectsIn(platform::World::Current().Roots()), platform::Tasks::Count(),
+                          platform::Subscription::Count());
     };
     const auto second = afterReturns(2);
     EXPECT_EQ(afterReturns(18), second);

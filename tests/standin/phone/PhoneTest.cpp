@@ -1,7 +1,7 @@
 #include "standin/phone/Phone.h"
 
-#include "app/PhoneStart.h"
 #include "native/MorvelantNativeExtension.h"
+#include "native/NativeSettings.h"
 #include "native/QelInAppUpdater.h"
 #include "native/bridge/MorvelantResponseHandler.h"
 #include "native/push/MorvelantFcmExtension.h"
@@ -46,8 +46,10 @@ protected:
     void StartGame()
     {
         Restart();
-        StartPhone();
-        Frames(2);
+        Phone().Initialize([](bool) {}, NativeSettings::Instance().mainActivity, EPlatformType::Android);
+        Frames(1);
+        Phone().CancelLocalNotificationAll({});
+        Frames(1);
     }
     std::string Answer()
     {

@@ -1,4 +1,4 @@
-#include "app/Options.h"
+#include "app/program/Options.h"
 
 #include "platform/data/Numbers.h"
 #include "platform/device/DeviceInfo.h"
@@ -118,17 +118,18 @@ struct Option
 constexpr Option OPTIONS[]{
     {"--size", "WxH", "of the picture, or of the window as far as it fits; 720x1280 if not given", ReadSize},
     {"--shot", "FILE.png", "without a window, save a picture and end", ReadShot},
-    {"--after", "SECONDS", "how long the game runs before the picture is taken, 1 if not given",
-     ReadAfter},
+    {"--after", "SECONDS", "how long the game runs before the picture is taken, 1 if not given", ReadAfter},
     {"--auto", "", "let the game play stages by itself", ReadAuto},
     {"--headless", "", "with --auto: without a window, as fast as it goes, and print how the games end",
      ReadHeadless},
-    {"--stage", "NUMBER", "play that stage alone; --auto takes the first if not given, --headless all", ReadStage},
+    {"--stage", "NUMBER", "play that stage alone; --auto takes the first if not given, --headless all",
+     ReadStage},
     {"--seed", "NUMBER", "the same seed gives the same game; with --auto or --shot 1 if not given", ReadSeed},
     {"--count", "GAMES", "play a stage so often and print how many games clear it", ReadCount},
     {"--harness", "each|chain", "play all stages and print the testers' log, see below", ReadHarness},
     {"--language", "ko|en", "of the texts, the system's if not given", ReadLanguage},
-    {"--server", "URL", "of a server to play against, in place of the one that starts with the game", ReadServer},
+    {"--server", "URL", "of a server to play against, in place of the one that starts with the game",
+     ReadServer},
     {"--home", "DIR", "where the player's data is kept, in the user's folders if not given", ReadHome},
     {"--verbose", "", "print the whole log, not only its errors", ReadVerbose},
     {"--help", "", "show this", ReadHelp},

@@ -1,4 +1,4 @@
-#include "app/Options.h"
+#include "app/program/Options.h"
 
 #include "platform/device/DeviceInfo.h"
 #include "tests/platform/FreshStart.h"

@@ -1,6 +1,6 @@
-#include "app/AutoPlay.h"
+#include "app/program/AutoPlay.h"
 
-#include "app/Options.h"
+#include "app/program/Options.h"
 #include "puzzle/autoplay/HarnessRun.h"
 #include "puzzle/autoplay/PlayThrough.h"
 #include "server/statics/PackagedStatics.h"
