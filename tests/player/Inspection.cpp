@@ -49,11 +49,24 @@ bool LeavesItsGround(const Label& label)
     return written > Sight::AreaOf(*ground).width + SLACK;
 }
 
+// A small icon may carry a larger, unseen picture that takes touches for it.
+Rect ReachOf(const Object& control)
+{
+    Rect reach = Sight::AreaOf(control);
+    for (const Widget* part : control.GetAllInChildren<Widget>())
+    {
+        const Rect area = Sight::AreaOf(part->GetObject());
+        if (part->takesTouch && area.width >= reach.width && area.height >= reach.height)
+            reach = area;
+    }
+    return reach;
+}
+
 // Of a large button, as much as a finger needs is enough: the tabs reach down to the screen's edge.
 bool LeavesSafeArea(const Object& control)
 {
     const Rect safe = Display::Current().SafeArea();
-    const Rect area = Sight::AreaOf(control);
+    const Rect area = ReachOf(control);
     const float width = std::min(area.Right(), safe.Right()) - std::max(area.x, safe.x);
     const float height = std::min(area.Top(), safe.Top()) - std::max(area.y, safe.y);
     const auto* list = control.GetInParents<ScrollView>();
