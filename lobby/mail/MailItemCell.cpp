@@ -164,7 +164,7 @@ void MailItemCell::SetDesc()
         return IsHeart() ? Locale(key, SenderName()) : Locale(key);
     };
     TXT_Main->text = say(_messageData->msg);
-    if (!IsNullOrEmpty(_messageData->popup_msg))
+    if (!IsHeart() && type != EMessageType::ITEM && !IsNullOrEmpty(_messageData->popup_msg))
         _popupText = say(_messageData->popup_msg);
 }
 

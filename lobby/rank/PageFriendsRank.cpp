@@ -8,7 +8,7 @@
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "lobby/profile/PopupFriendInvite.h"
-#include "lobby/rank/RankScrollView.h"
+#include "lobby/rank/PlayerRankScrollView.h"
 #include "platform/scene/template/Fields.h"
 #include "server/api/Server.h"
 #include "server/records/friends/Friend.h"
@@ -60,13 +60,14 @@ ProfileHelper::Profile AsFriend(const std::string& userId, const AdventureUserPr
 }
 
 void PageFriendsRank::SetData(Rankings::List<ServerDatas::FriendRankingInfo> sorted,
-                              ServerDatas::UserRankingInfo* mine)
+                              ServerDatas::UserRankingInfo* meRankInfo)
 {
     rankInfoList = std::move(sorted);
+    ShowRows(rankInfoList.size());
     RankLine line = MyLineIn(rankInfoList);
-    AddMyStage(line, mine);
-    line.league = mine ? LeagueText(mine->top_league_stage()) : "";
-    Show(static_cast<int>(rankInfoList.size()), line);
+    AddMyStage(line, meRankInfo);
+    line.league = meRankInfo ? LeagueText(meRankInfo->top_league_stage()) : "";
+    SetMeUI(line);
 
     const bool isGuest = AccountManager::Instance().IsGuest();
     OBJ_Guest->SetActive(isGuest);
@@ -79,6 +80,7 @@ RankLine PageFriendsRank::LineAt(int index) const
     RankLine line = LineOf(index, entry.user_id, entry.family_info_id());
     if (line.profile)
         line.profile = AsFriend(entry.user_id, *line.profile);
+    line.guild->id.clear();
     line.value = StageText(entry.stage());
     line.league = LeagueText(entry.top_league_stage());
     return line;

@@ -9,7 +9,8 @@ namespace game
 class PageFriendsRank final : public RankTab
 {
 public:
-    void SetData(Rankings::List<ServerDatas::FriendRankingInfo> sorted, ServerDatas::UserRankingInfo* mine);
+    void SetData(Rankings::List<ServerDatas::FriendRankingInfo> sorted,
+                 ServerDatas::UserRankingInfo* meRankInfo);
     RankLine LineAt(int index) const override;
     void OnClickInviteFriend();
 

@@ -20,14 +20,15 @@ std::string LeagueText(const std::string& cleared)
 }
 
 void PagePlayerRank::SetData(Rankings::List<ServerDatas::RankingInfo> sorted,
-                             ServerDatas::UserRankingInfo* mine)
+                             ServerDatas::UserRankingInfo* meRankInfo)
 {
     rankInfoList = std::move(sorted);
+    ShowRows(rankInfoList.size());
     RankLine line = MyLineIn(rankInfoList);
     line.guild = RankLine::Guild();
-    AddMyStage(line, mine);
-    line.league = mine ? LeagueText(mine->top_league_stage()) : "";
-    Show(static_cast<int>(rankInfoList.size()), line);
+    AddMyStage(line, meRankInfo);
+    line.league = meRankInfo ? LeagueText(meRankInfo->top_league_stage()) : "";
+    SetMeUI(line);
 }
 
 RankLine PagePlayerRank::LineAt(int index) const

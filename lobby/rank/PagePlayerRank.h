@@ -9,7 +9,7 @@ namespace game
 class PagePlayerRank final : public RankTab
 {
 public:
-    void SetData(Rankings::List<ServerDatas::RankingInfo> sorted, ServerDatas::UserRankingInfo* mine);
+    void SetData(Rankings::List<ServerDatas::RankingInfo> sorted, ServerDatas::UserRankingInfo* meRankInfo);
     RankLine LineAt(int index) const override;
 
 private:

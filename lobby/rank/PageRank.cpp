@@ -4,11 +4,11 @@
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "framework/ui/screen/SafeAreaHelper.h"
-#include "platform/draw/output/Screen.h"
 #include "guild/page/PageFamilyRank.h"
 #include "lobby/rank/PageFriendsRank.h"
 #include "lobby/rank/PagePlayerRank.h"
 #include "lobby/rank/PageRoyalRank.h"
+#include "platform/draw/output/Screen.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Button.h"
 #include "server/api/Server.h"
@@ -23,8 +23,9 @@ using platform::DateTime;
 using platform::JsonNode;
 using platform::Ref;
 
-FIELDS(PageRank, OBJ_Content, OBJ_TabMain, _tabButtons, _selectedLooks, _playerRankPage,
-       _playerFamilyRankPage, _playerFrinedRankPage, _playerRoyalRankPage)
+FIELDS(PageRank, OBJ_Content, OBJ_TabMain, BTN_PlayerOFF, BTN_FamOFF, BTN_FriendOFF, BTN_RoyalOFF, BTN_Player,
+       BTN_Fam, BTN_Friend, BTN_Royal, _playerRankPage, _playerFamilyRankPage, _playerFrinedRankPage,
+       _playerRoyalRankPage)
 
 namespace
 {
@@ -51,7 +52,7 @@ void PageRank::OnFirstFrame()
     const float unitsInPixel = GetFullScreenSize().x / platform::Screen::Size().x;
     OBJ_Content->SetPosition({0, -SafeAreaHelper::SafeAreaTopSize() * unitsInPixel, 0});
     OBJ_TabMain->SetActive(false);
-    SetButton(PLAYER);
+    SetButton(*BTN_PlayerOFF);
 }
 
 // ---- Tabs
@@ -66,37 +67,42 @@ void PageRank::OnWillPageChange()
             SimpleLoading::Hide(true);
         });
     ShowTopUI(false);
-    SetButton(PLAYER);
+    SetButton(*BTN_PlayerOFF);
 }
 
 void PageRank::OnButtonEvent(platform::Button& button)
 {
-    constexpr std::array LOADS{&PageRank::LoadStageRanking, &PageRank::LoadFamilyRanking,
-                               &PageRank::LoadFriendRanking, &PageRank::LoadRoyalRanking};
-    const auto tapped = std::ranges::find(_tabButtons, &button, &Ref<platform::Button>::Get);
-    if (tapped == _tabButtons.end())
-        return;
-    const auto tab = static_cast<Tab>(tapped - _tabButtons.begin());
-    SimpleLoading::Show(0).TimeOut(LONGEST_COVER);
-    (this->*LOADS[tab])(
-        [this, tab](bool)
-        {
-            SetButton(tab);
-            SimpleLoading::Hide();
-        });
+    const std::array loads{std::pair(BTN_PlayerOFF.Get(), &PageRank::LoadStageRanking),
+                           std::pair(BTN_FamOFF.Get(), &PageRank::LoadFamilyRanking),
+                           std::pair(BTN_FriendOFF.Get(), &PageRank::LoadFriendRanking),
+                           std::pair(BTN_RoyalOFF.Get(), &PageRank::LoadRoyalRanking)};
+    const auto loaded = [this, &button](bool)
+    {
+        SetButton(button);
+        SimpleLoading::Hide();
+    };
+    for (const auto& [tab, load] : loads)
+    {
+        if (tab != &button)
+            continue;
+        SimpleLoading::Show(0).TimeOut(LONGEST_COVER);
+        (this->*load)(loaded);
+    }
 }
 
-void PageRank::SetButton(Tab selected)
+void PageRank::SetButton(const platform::Button& tab)
 {
-    for (int tab = 0; tab < TAB_COUNT; ++tab)
+    const auto show = [&tab](platform::Button& off, platform::Object& on, auto& page)
     {
-        _tabButtons[tab]->GetObject().SetActive(tab != selected);
-        _selectedLooks[tab]->SetActive(tab == selected);
-    }
-    _playerRankPage->InitUI(selected == PLAYER);
-    _playerFamilyRankPage->InitUI(selected == FAMILY);
-    _playerFrinedRankPage->InitUI(selected == FRIEND);
-    _playerRoyalRankPage->InitUI(selected == ROYAL);
+        const bool isSelected = &off == &tab;
+        off.GetObject().SetActive(!isSelected);
+        on.SetActive(isSelected);
+        page.InitUI(isSelected);
+    };
+    show(*BTN_PlayerOFF, *BTN_Player, *_playerRankPage);
+    show(*BTN_FamOFF, *BTN_Fam, *_playerFamilyRankPage);
+    show(*BTN_FriendOFF, *BTN_Friend, *_playerFrinedRankPage);
+    show(*BTN_RoyalOFF, *BTN_Royal, *_playerRoyalRankPage);
 }
 
 // ---- From the server
@@ -108,7 +114,7 @@ void PageRank::LoadStageRanking(const Callback& callback)
         ServerModel::Instance().ranking_info_set().ClearFromServer();
         Server::Instance().ranking_get_all_user_stage_ranking(answered, TopLeagueHelper::Season());
     };
-    Load(PLAYER, ask, &PageRank::SetStageRankData, callback);
+    Load(&PageRank::lastPlayerReqTime, ask, &PageRank::SetStageRankData, callback);
 }
 
 void PageRank::LoadFamilyRanking(const Callback& callback)
@@ -118,7 +124,7 @@ void PageRank::LoadFamilyRanking(const Callback& callback)
         ServerModel::Instance().family_ranking_info_set().ClearFromServer();
         Server::Instance().ranking_get_all_family_stage_ranking(answered);
     };
-    Load(FAMILY, ask, &PageRank::SetFamilyRankData, callback);
+    Load(&PageRank::lastFamilyReqTime, ask, &PageRank::SetFamilyRankData, callback);
 }
 
 void PageRank::LoadFriendRanking(const Callback& callback)
@@ -128,7 +134,7 @@ void PageRank::LoadFriendRanking(const Callback& callback)
         ServerModel::Instance().friend_ranking_info_set().ClearFromServer();
         Server::Instance().ranking_get_all_friend_ranking(answered, TopLeagueHelper::Season());
     };
-    Load(FRIEND, ask, &PageRank::SetFriendRankData, callback);
+    Load(&PageRank::lastFriendReqTime, ask, &PageRank::SetFriendRankData, callback);
 }
 
 void PageRank::LoadRoyalRanking(const Callback& callback)
@@ -138,22 +144,22 @@ void PageRank::LoadRoyalRanking(const Callback& callback)
         ServerModel::Instance().royal_ranking_info_set().ClearFromServer();
         Server::Instance().royalranking_rank(answered);
     };
-    Load(ROYAL, ask, &PageRank::SetRoyalRankData, callback);
+    Load(&PageRank::lastRoyalReqTime, ask, &PageRank::SetRoyalRankData, callback);
 }
 
 // The callback isn't called once the page is gone.
-void PageRank::Load(Tab tab, const Ask& ask, void (PageRank::*fill)(), const Callback& callback)
+void PageRank::Load(LoadTime lastTime, const Ask& ask, void (PageRank::*fill)(), const Callback& callback)
 {
-    if (IsCoolingDown(_lastReqTimes[tab]))
+    if (IsCoolingDown(this->*lastTime))
     {
         callback(true);
         return (this->*fill)();
     }
-    const auto loaded = [self = Ref(this), tab, fill, callback](bool success)
+    const auto loaded = [self = Ref(this), lastTime, fill, callback](bool success)
     {
         if (!self)
             return;
-        self->_lastReqTimes[tab] = DateTime::UtcNow();
+        self.Get()->*lastTime = DateTime::UtcNow();
         callback(success);
         (self.Get()->*fill)();
     };

@@ -28,19 +28,12 @@ public:
     void OnButtonEvent(platform::Button& button) override;
 
 private:
-    enum Tab
-    {
-        PLAYER,
-        FAMILY,
-        FRIEND,
-        ROYAL,
-        TAB_COUNT,
-    };
+    using LoadTime = std::optional<platform::DateTime> PageRank::*;
     using Ask = std::function<void(const Callback& answered)>;
 
     void OnWillPageChange();
-    void SetButton(Tab selected);
-    void Load(Tab tab, const Ask& ask, void (PageRank::*fill)(), const Callback& callback);
+    void SetButton(const platform::Button& tab); // selects it
+    void Load(LoadTime lastTime, const Ask& ask, void (PageRank::*fill)(), const Callback& callback);
     // The profiles and guilds that the caches lack, for all four rankings.
     static void Co_LoadProfileAndFamilyInfoFromRanking(const Callback& callback);
 
@@ -51,13 +44,23 @@ private:
 
     platform::Ref<platform::Object> OBJ_Content; // keeps clear of a notch
     platform::Ref<platform::Object> OBJ_TabMain;
-    std::array<platform::Ref<platform::Button>, TAB_COUNT> _tabButtons;
-    std::array<platform::Ref<platform::Object>, TAB_COUNT> _selectedLooks;
+    // A tab is a button until it is selected, and then a picture.
+    platform::Ref<platform::Button> BTN_PlayerOFF;
+    platform::Ref<platform::Button> BTN_FamOFF;
+    platform::Ref<platform::Button> BTN_FriendOFF;
+    platform::Ref<platform::Button> BTN_RoyalOFF;
+    platform::Ref<platform::Object> BTN_Player;
+    platform::Ref<platform::Object> BTN_Fam;
+    platform::Ref<platform::Object> BTN_Friend;
+    platform::Ref<platform::Object> BTN_Royal;
     platform::Ref<PagePlayerRank> _playerRankPage;
     platform::Ref<PageFamilyRank> _playerFamilyRankPage;
     platform::Ref<PageFriendsRank> _playerFrinedRankPage;
     platform::Ref<PageRoyalRank> _playerRoyalRankPage;
 
-    std::array<std::optional<platform::DateTime>, TAB_COUNT> _lastReqTimes;
+    std::optional<platform::DateTime> lastPlayerReqTime;
+    std::optional<platform::DateTime> lastFamilyReqTime;
+    std::optional<platform::DateTime> lastFriendReqTime;
+    std::optional<platform::DateTime> lastRoyalReqTime;
 };
 }

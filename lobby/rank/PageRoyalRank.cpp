@@ -27,19 +27,20 @@ platform::Sprite PageRoyalRank::GetRoyalIcon(const std::string& name)
     return platform::Sprite::Load("SpriteAtlas/RoyalGradeIcon/" + name);
 }
 
-void PageRoyalRank::SetData(Rankings::List<RoyalRankingInfo> sorted, RoyalRankingInfo* mine)
+void PageRoyalRank::SetData(Rankings::List<RoyalRankingInfo> sorted, RoyalRankingInfo* meRankInfo)
 {
     const ServerModel& model = ServerModel::Instance();
     rankInfoList = std::move(sorted);
+    ShowRows(rankInfoList.size());
     RankLine line = MyLineIn(rankInfoList);
     line.guild = RankLine::Guild();
     if (const auto guild = model.family_info(); guild && !IsNullOrEmpty(guild->name()))
         line.guild = {.id = {}, .name = guild->name(), .badge = ToInt(guild->badge())};
     if (model.user_id())
-        AddScore(line, mine);
+        AddScore(line, meRankInfo);
     else
         line.value = "-";
-    Show(static_cast<int>(rankInfoList.size()), line);
+    SetMeUI(line);
 }
 
 RankLine PageRoyalRank::LineAt(int index) const

@@ -9,7 +9,8 @@ namespace game
 class PageRoyalRank final : public RankTab
 {
 public:
-    void SetData(Rankings::List<ServerDatas::RoyalRankingInfo> sorted, ServerDatas::RoyalRankingInfo* mine);
+    void SetData(Rankings::List<ServerDatas::RoyalRankingInfo> sorted,
+                 ServerDatas::RoyalRankingInfo* meRankInfo);
     RankLine LineAt(int index) const override;
     static platform::Sprite GetRoyalIcon(const std::string& name); // may be none
 

@@ -2,8 +2,8 @@
 
 #include "framework/core/text/QelExtensionMethod.h"
 #include "lobby/pages/Page.h"
-#include "lobby/rank/RankItemCell.h"
-#include "lobby/rank/RankScrollView.h"
+#include "lobby/rank/PlayerRankItemCell.h"
+#include "lobby/rank/PlayerRankScrollView.h"
 #include "platform/scene/template/Fields.h"
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyInfo.h"
@@ -22,12 +22,16 @@ void RankTab::InitUI(bool isVisible)
     GetObject().SetActive(isVisible);
 }
 
-void RankTab::Show(int count, const RankLine& mine)
+void RankTab::ShowRows(size_t count)
 {
     platform::UiRect::On(_scrollView->GetObject())
         .SetSize(1, SCROLL_RECT_HEIGHT + Page::RESOLUTION_VERTICAL_GAP());
-    _scrollView->Reset(*this, count);
+    _scrollView->Reset(*this, static_cast<int>(count));
     OBJ_Empty->SetActive(count == 0);
+}
+
+void RankTab::SetMeUI(const RankLine& mine)
+{
     _meRow->GetObject().SetActive(true);
     _meRow->ResetData(mine);
 }

@@ -11,8 +11,8 @@ namespace ServerDatas
 {
 struct UserRankingInfo;
 }
-class RankItemCell;
-class RankScrollView;
+class PlayerRankItemCell;
+class PlayerRankScrollView;
 
 // Base of the tabs that rank players: the player's own row above the list of all.
 class RankTab : public QelUI
@@ -22,8 +22,8 @@ public:
     virtual RankLine LineAt(int index) const = 0;
 
 protected:
-    // Shows so many rows from the first on, and his own.
-    void Show(int count, const RankLine& mine);
+    void ShowRows(size_t count); // from the first on
+    void SetMeUI(const RankLine& mine);
 
     // ---- Lines with their place, their player and his guild; the tab adds what it ranks by
     static RankLine LineOf(int index, const std::string& userId, const std::string& guildId);
@@ -38,14 +38,14 @@ protected:
     static std::string StageText(const std::string& stage);
     static void AddMyStage(RankLine& line, ServerDatas::UserRankingInfo* mine);
 
-    platform::Ref<RankScrollView> _scrollView;
+    platform::Ref<PlayerRankScrollView> _scrollView;
     platform::Ref<platform::Object> OBJ_Empty;
 
 private:
     static bool IsMe(const std::string& userId);
     static RankLine MyLine(int place);
 
-    platform::Ref<RankItemCell> _meRow;
+    platform::Ref<PlayerRankItemCell> _meRow;
     float SCROLL_RECT_HEIGHT = 0; // on a screen of the design's height
 };
 }

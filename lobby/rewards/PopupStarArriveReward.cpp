@@ -13,11 +13,13 @@ namespace game
 {
 using namespace platform;
 
-FIELDS(PopupStarArriveReward, BTN_Close, TXT_Screen, ANI_StartBox, ANI_SnsBox, ANI_AttendBox, ANI_RoyalBox, _itemRectArray, _BG, _particles)
+FIELDS(PopupStarArriveReward, BTN_Close, TXT_Screen, ANI_StartBox, ANI_SnsBox, ANI_AttendBox, ANI_RoyalBox,
+       _itemRectArray, _BG, _particles)
 TEMPLATE(PopupStarArriveReward, "Prefab/Popup/PopupStarArrive/PopupStarArriveReward")
 
 namespace
 {
+constexpr std::string_view TILE = "Prefab/Popup/PopupStarArrive/StarArriveRewardItem";
 constexpr float BACKDROP_ALPHA = 0.85f;
 constexpr float FADE_IN = 0.3f;
 constexpr float FADE_OUT = 1;
@@ -93,40 +95,43 @@ void PopupStarArriveReward::OnBoxEvent(std::string_view name)
         return;
     if (std::exchange(_isTaken, true))
         return;
-    StartRoutine(Co_SetOpenUI(TakeContent()));
+    OnResponsedBoxReward();
     for (const Ref<Object>& effect : _particles)
         effect->SetActive(true);
 }
 
-std::vector<RewardData> PopupStarArriveReward::TakeContent() const
+void PopupStarArriveReward::OnResponsedBoxReward()
 {
-    std::vector<RewardData> content;
     if (HasParam(KEY_REWARD_DATA))
     {
-        content = {GetParam<RewardData>(KEY_REWARD_DATA)};
+        _dataList = {GetParam<RewardData>(KEY_REWARD_DATA)};
     }
     else
     {
-        content = RewardData::GetRewardDataToServer(MAX_REWARD_COUNT);
+        _dataList = RewardData::GetRewardDataToServer(MAX_REWARD_COUNT);
         ServerModel::Instance().reward_list().ClearFromServer();
     }
-    if (content.size() == 1)
-        return {RewardData(), content.front(), RewardData()};
-    SortByType(content);
-    content.resize(std::min(content.size(), _itemRectArray.size()));
-    return content;
+    if (_dataList.size() == 1)
+        _dataList = {RewardData(), _dataList.front(), RewardData()};
+    SortByType(_dataList);
+    _dataList.resize(std::min(_dataList.size(), _itemRectArray.size()));
+    StartRoutine(SetOpenUI());
 }
 
-Routine PopupStarArriveReward::Co_SetOpenUI(std::vector<RewardData> content)
+Routine PopupStarArriveReward::SetOpenUI()
 {
     PlaySound("sfx_box_get_item");
-    for (size_t i = 0; i < content.size(); ++i)
+    for (size_t i = 0; i < _dataList.size(); ++i)
     {
         UiRect& slot = *_itemRectArray[i];
-        if (content.size() == 2)
+        if (_dataList.size() == 2)
             slot.SetAnchoredPosition({i == 0 ? -PAIR_X : PAIR_X, slot.AnchoredPosition().y});
-        if (IsSomething(content[i]))
-            _itemList.emplace_back(&Instantiate<StarArriveRewardItem>("Prefab/Popup/PopupStarArrive/StarArriveRewardItem", &slot.GetObject()))->SetUI(content[i]);
+        if (IsSomething(_dataList[i]))
+        {
+            auto& tile = Instantiate<StarArriveRewardItem>(TILE, &slot.GetObject());
+            tile.SetUI(_dataList[i]);
+            _itemList.emplace_back(&tile);
+        }
         co_await Seconds(BETWEEN_TILES);
     }
     BTN_Close->SetActive(true);

@@ -18,9 +18,10 @@ class StarArriveRewardItem;
 class PopupStarArriveReward final : public QelPopup
 {
 public:
-    static constexpr std::string_view KEY_REWARD_TYPE = "KEY_REWARD_TYPE"; // an ERewardBoxType
+    static constexpr std::string_view KEY_REWARD_TYPE = "KEY_REWARD_TYPE";     // an ERewardBoxType
     static constexpr std::string_view KEY_ROYALBOX_TYPE = "KEY_ROYALBOX_TYPE"; // a RoyalChestItem::EType
-    static constexpr std::string_view KEY_REWARD_DATA = "KEY_REWARD_DATA"; // a RewardData; else the model's list
+    static constexpr std::string_view KEY_REWARD_DATA =
+        "KEY_REWARD_DATA"; // a RewardData; else the model's list
     static constexpr int MAX_REWARD_COUNT = 3;
 
     void PrevOpen() override;
@@ -29,8 +30,8 @@ public:
 private:
     platform::Skeleton& ChooseBox();
     void OnBoxEvent(std::string_view name);
-    std::vector<RewardData> TakeContent() const;
-    platform::Routine Co_SetOpenUI(std::vector<RewardData> content);
+    void OnResponsedBoxReward();
+    platform::Routine SetOpenUI();
     platform::Routine Co_CloseBox();
 
     platform::Ref<platform::Object> BTN_Close;
@@ -44,6 +45,7 @@ private:
     std::vector<platform::Ref<platform::Object>> _particles;
 
     platform::Ref<platform::Skeleton> _boxAni;
+    std::vector<RewardData> _dataList; // an entry to a slot
     std::vector<platform::Ref<StarArriveRewardItem>> _itemList;
     bool _isTaken = false;
 };

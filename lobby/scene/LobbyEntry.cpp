@@ -13,6 +13,7 @@
 #include "lobby/home/StageButton.h"
 #include "lobby/pages/HorizontalScrollSnap.h"
 #include "lobby/scene/LobbyScene.h"
+#include "lobby/shop/Purchase.h"
 #include "platform/device/Display.h"
 #include "platform/input/Input.h"
 #include "puzzle/model/state/IGDataResult.h"
@@ -68,6 +69,7 @@ Routine LobbyScene::Co_LobbyEnterSchedules()
     else
     {
         co_await Co_OpenToPlayer();
+        Purchase::DeliverOwed(*this);
     }
     TopUI->CheckNewMessage();
     UrlImageLoader::Instance().DestroyTextureAll();

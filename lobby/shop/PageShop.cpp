@@ -54,9 +54,14 @@ void PageShop::SetPageScene(const HashtablePtr& inParam)
     _isAdLoadData = false;
     _isSimple = isSimple;
     OnHelpSwitch(nullptr, -1);
-    paymentCellList = Payment::GetAvailablePayment(
-        ServerStatics::Category::cash_shop, {.shortList = isSimple, .purchaseLimit = true, .event = true});
+    SetItem(isSimple);
     _scrollView->Reset(true, locates ? inParam->Read<std::string>(KEY_LOCAETE).value_or("") : "");
+}
+
+void PageShop::SetItem(bool inIsSimple)
+{
+    paymentCellList = Payment::GetAvailablePayment(
+        ServerStatics::Category::cash_shop, {.shortList = inIsSimple, .purchaseLimit = true, .event = true});
 }
 
 void PageShop::Rebuild(const std::string& marketItemId)

@@ -13,7 +13,7 @@ class ShopScrollView;
 class PageShop final : public Page
 {
 public:
-    static constexpr std::string_view KEY_SIMPLE = "KEY_SIMPLE"; // the short list
+    static constexpr std::string_view KEY_SIMPLE = "KEY_SIMPLE";   // the short list
     static constexpr std::string_view KEY_LOCAETE = "KEY_LOCAETE"; // the market id to scroll to, or -1
     static constexpr float SCROLL_RECT_HEIGHT = 1040;
 
@@ -35,6 +35,7 @@ public:
 
 private:
     void FitScreen();
+    void SetItem(bool inIsSimple);
 
     platform::Ref<platform::UiRect> IMG_TitleRibbonL;
     platform::Ref<platform::UiRect> IMG_TitleRibbonR;

@@ -11,7 +11,8 @@ class StoreKitPort : public platform::Port<StoreKitPort>
 {
 public:
     using Product = StoreProductPort::Product;
-    // Is called once, on the main thread; without an order if the player has cancelled or the store has failed.
+    // Is called once, on the main thread; without an order if the player has cancelled or the store has
+    // failed. Once it has returned the game keeps the order, and the store may close it.
     using Ended = std::function<void(const std::optional<std::string>& orderId)>;
 
     virtual std::optional<Product> Find(std::string_view marketItemId) const = 0;

@@ -20,6 +20,8 @@ public:
     // Over all else, until the player has decided.
     static void Open(const std::string& product, const std::string& price, Decided decided);
 
+    void OnLateFrame() override;
+
 private:
     void OnBuy() { Close(true); }
     void OnCancel() { Close(false); }

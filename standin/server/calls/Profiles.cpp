@@ -12,12 +12,12 @@ using enum game::EServerMethod;
 
 constexpr int OLDEST = 200;
 
-// What others may see.
+// What others may see. Who has no name is given one, or rankings would show his bare id.
 JsonNode PublicProfile(const Player& player)
 {
     const Player::Profile& profile = player.profile;
     return Record({{"id", player.id},
-                   {"name", profile.name},
+                   {"name", profile.name.empty() ? "Guest" + std::to_string(player.id) : profile.name},
                    {"nickname", profile.nickname},
                    {"img_url", profile.showsPicture ? profile.picture : ""},
                    {"img_visible", profile.showsPicture ? 1 : 0}});

@@ -4,6 +4,10 @@
 namespace
 {
 using standin::Fault;
+using standin::StoreSettings;
+
+constexpr const char* CREDIT = "payment/cash/item";
+constexpr const char* STATISTICS = "payment/payment/stat";
 
 TEST_F(ShopJourney, TheStarterPackIsCreditedOnceAndThenLeavesTheList)
 {
@@ -12,27 +16,91 @@ TEST_F(ShopJourney, TheStarterPackIsCreditedOnceAndThenLeavesTheList)
     OpenShop();
     EXPECT_EQ(player.Reads("TXT_PrevPrice"), "12,000");
     player.Tap("BasicPackage/BTN_Buy").Tap("BTN_StoreCancel").Wait(1);
+    player.Tap("BasicPackage/BTN_Buy").WaitFor("BTN_StoreBuy").PressBack().Wait(1).WaitForPopup("");
+    EXPECT_FALSE(player.Sees("BTN_StoreBuy"));
     ExpectCoins(coins);
 
-    server.Spoil({.kind = Fault::LOST_ANSWER, .call = "payment/cash/item"});
+    server.Spoil({.kind = Fault::LOST_ANSWER, .call = CREDIT});
     player.Tap("BasicPackage/BTN_Buy").Tap("BTN_StoreBuy").Tap("PopupPaymentSucess/BTN_OK").WaitForPopup("");
     ExpectCoins(coins + 700);
     EXPECT_FALSE(player.Sees("TXT_PrevPrice"));
 }
 
-TEST_F(ShopJourney, APurchaseThatTheServerRefusesLeavesTheShopOpenForAnother)
+TEST_F(ShopJourney, AnOrderThatTheServerRefusesIsDeliveredByTheNextTapWithoutPayingAgain)
 {
     player.StartAsGuestAt(5);
     const int64_t coins = Books().coins;
-    standin::StoreSettings::Edit([](auto& store) { store.answer = "buy"; });
     OpenShop();
-    server.Spoil({.kind = Fault::ERROR_CODE, .call = "payment/cash/item", .code = 987});
-    player.Tap("BasicPackage/BTN_Buy").Wait(3);
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = CREDIT, .code = 987});
+    player.Tap("BasicPackage/BTN_Buy").Tap("BTN_StoreBuy");
+    player.WaitFor("Your purchase is safe and will arrive soon.").Wait(3);
     EXPECT_FALSE(player.Sees("PopupPaymentSucess"));
     ExpectCoins(coins);
 
     player.Tap("BasicPackage/BTN_Buy").Tap("PopupPaymentSucess/BTN_OK").WaitForPopup("");
     ExpectCoins(coins + 700);
+    EXPECT_EQ(StoreSettings::Load().orders, 1);
+}
+
+TEST_F(ShopJourney, AnOrderOutlivesTheGameAndIsCreditedOnceWhetherItsCallHadArrivedOrNot)
+{
+    player.StartAsGuestAt(5);
+    int64_t coins = Books().coins;
+    for (const Fault::Kind kind : {Fault::NO_ANSWER, Fault::LOST_ANSWER, Fault::NO_ANSWER})
+    {
+        OpenShop();
+        server.Spoil({.kind = kind, .call = CREDIT, .times = 2});
+        player.Tap("5,900").Tap("BTN_StoreBuy").WaitForPopup("PopupSimple");
+        phone.Kill();
+        phone.Start();
+        player.ReachHome().Wait(3).FindWayHome();
+        coins += 500;
+        ExpectCoins(coins);
+    }
+    player.Restart().Wait(3);
+    ExpectCoins(coins);
+    EXPECT_EQ(StoreSettings::Load().orders, 3);
+}
+
+TEST_F(ShopJourney, NobodyPaysWhileTheServerFailsNorForWhatIsSoldOut)
+{
+    player.StartAsGuestAt(5);
+    StoreSettings::Edit([](auto& store) { store.answer = "buy"; });
+    OpenShop();
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = STATISTICS, .code = 987});
+    player.Tap("BasicPackage/BTN_Buy").Wait(3);
+    EXPECT_EQ(StoreSettings::Load().orders, 0);
+
+    // Without the statistics after the credit, the list stays as it was.
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = STATISTICS, .nth = 2, .code = 987});
+    player.Tap("BasicPackage/BTN_Buy")
+        .Wait(3)
+        .Tap("BasicPackage/BTN_Buy")
+        .WaitFor("You've already bought this.");
+    EXPECT_EQ(StoreSettings::Load().orders, 1);
+}
+
+TEST_F(ShopJourney, CoinsThatAreBoughtOverALostStagePayForGoingOn)
+{
+    server.StartPlayersWith(
+        [](standin::Player& books)
+        {
+            books.SkipTo(5);
+            books.coins = 0;
+            books.items.clear();
+        });
+    player.SignInAsGuest()
+        .ReachHome()
+        .EnterStage()
+        .PlayUntilLost()
+        .Tap("BTN_Continue")
+        .Tap("OBJ_Item1/BTN_Buy");
+    player.WaitForPopup("PopupGameShop").Tap("1,200").Tap("BTN_StoreBuy").Tap("PopupPaymentSucess/BTN_OK");
+    EXPECT_EQ(player.WaitForPopup("PopupGameShop").Reads("PopupGameShop/TXT_Cash"), "100");
+    EXPECT_EQ(Books().coins, 100);
+
+    player.Tap("PopupGameShop/BTN_exit").Tap("OBJ_Item1/BTN_Buy").Wait(3);
+    EXPECT_LT(Books().coins, 100);
 }
 
 TEST_F(ShopJourney, TheFreeCoinsComeOnceADay)

@@ -1,7 +1,15 @@
+#include "framework/core/files/UserConfig.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "lobby/rewards/PopupCommonReward.h"
+#include "lobby/rewards/PopupReview.h"
+#include "lobby/rewards/PopupStarArriveReward.h"
 #include "tests/journeys/shop/ShopJourney.h"
 
 namespace
 {
+using namespace game;
+using QELCommon::Hash;
 using standin::Fault;
 using testing::HasSubstr;
 
@@ -50,5 +58,43 @@ TEST_F(ShopJourney, ACouponCountsOnceWithOrWithoutDashes)
     player.Tap("PopupReward/BTN_OK").Type("IF_coupon", "WELCOME").Tap("BTN_center");
     player.WaitFor("This code can't be used.").FindWayHome();
     ExpectCoins(coins + 100);
+}
+
+TEST_F(ShopJourney, EveryAnswerToTheReviewIsRememberedAndOnlyRatingOpensTheStore)
+{
+    player.StartAsGuestAt(5);
+    for (const std::string_view button : {"ButtonNext", "BTN_exit", "ButtonOK"})
+    {
+        UserConfig::Instance().SetKey("APP_REVIEW_STAGE", 0);
+        PopupManager::Instance().Show<PopupReview>();
+        player.Tap(button).WaitForPopup("");
+        EXPECT_EQ(UserConfig::Instance().GetKey<int>("APP_REVIEW_STAGE"), 5) << button;
+        EXPECT_EQ(phone.OpenedPages().size(), button == "ButtonOK" ? 1 : 0) << button;
+    }
+}
+
+TEST_F(ShopJourney, EveryKindOfBoxShowsAGivenRewardInTheMiddleAndCloses)
+{
+    using Box = PopupStarArriveReward;
+    using enum ERewardBoxType;
+    player.StartAsGuestAt(2);
+    for (const ERewardBoxType kind : {SNS, FAM_CHEST, ATTENDANCE, ROYAL})
+    {
+        const HashtablePtr param = Hash(Box::KEY_REWARD_TYPE, kind, Box::KEY_REWARD_DATA, RewardData("1:0:7"),
+                                        Box::KEY_ROYALBOX_TYPE, RoyalChestItem::EType::gold);
+        PopupManager::Instance().Show<Box>({}, {}, param, false);
+        EXPECT_EQ(player.WaitFor("TXT_Screen").Reads("Slot2/TXT_ItemCount"), "x7");
+        player.PressBack().WaitForPopup("");
+    }
+}
+
+TEST_F(ShopJourney, AnEventsRewardThatIsRefusedClosesAfterItsAlert)
+{
+    player.StartAsGuestAt(2);
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "aopen/reward", .code = 987});
+    PopupManager::Instance().Show<PopupCommonReward>(
+        {}, {}, Hash("Reward", "1:0:7", PopupCommonReward::KEY_IS_EVENT_ATTEND, true, "day", 3));
+    EXPECT_FALSE(player.WaitForPopup("PopupCommonReward").Sees("BTN_OK"));
+    player.TapAt({10, 640}).WaitForPopup("PopupSimple").Tap("ButtonCenter").WaitForPopup("");
 }
 }

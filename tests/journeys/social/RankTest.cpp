@@ -37,6 +37,7 @@ TEST_F(Ranking, TheBestComeFirstAndHisOwnRowFollowsHisProgress)
     EXPECT_GE(Stages().size(), 5);
     EXPECT_TRUE(std::ranges::is_sorted(Stages(), std::greater()));
     EXPECT_EQ(player.Reads(MY_STAGE), "3");
+    EXPECT_EQ(player.Reads("_meRow/TXT_UserNameEng"), "Guest" + std::to_string(Books().id));
 
     player.FindWayHome().ClearStage();
     Visit();

@@ -1,4 +1,4 @@
-#include "lobby/rank/RankItemCell.h"
+#include "lobby/rank/PlayerRankItemCell.h"
 
 #include "account/profile/ProfileName.h"
 #include "account/profile/ProfilePhoto.h"
@@ -9,9 +9,9 @@
 
 namespace game
 {
-FIELDS(RankItemCell, IMG_Background, IMG_RankRibbon, IMG_FamilyBadge, IMG_StageBG, IMG_Medal, IMG_TopLeagueBG,
-       TXT_Rank, TXT_Family, TXT_StageValue, TXT_TopLeagueScore, BTN_FamilyInfo, _profile, _profileName,
-       _rankRibbonSprites, _bgSprites, _stageBgSprites, OnClickBTN)
+FIELDS(PlayerRankItemCell, IMG_Background, IMG_RankRibbon, IMG_FamilyBadge, IMG_StageBG, IMG_Medal,
+       IMG_TopLeagueBG, TXT_Rank, TXT_Family, TXT_StageValue, TXT_TopLeagueScore, BTN_FamilyInfo, _profile,
+       _profileName, _rankRibbonSprites, _bgSprites, _stageBgSprites, OnClickBTN)
 
 namespace
 {
@@ -22,7 +22,7 @@ void ShowIfAny(platform::Picture& picture, const platform::Sprite& sprite)
 }
 }
 
-void RankItemCell::ResetData(const RankLine& line)
+void PlayerRankItemCell::ResetData(const RankLine& line)
 {
     ShowPlace(line.place);
     ShowGuild(line.guild);
@@ -36,7 +36,7 @@ void RankItemCell::ResetData(const RankLine& line)
     ShowIfAny(*IMG_Medal, line.medal);
 }
 
-void RankItemCell::ShowPlace(int place)
+void PlayerRankItemCell::ShowPlace(int place)
 {
     const bool hasRibbon = place >= 1 && place <= std::ssize(_rankRibbonSprites);
     ShowIfAny(*IMG_RankRibbon, hasRibbon ? _rankRibbonSprites[place - 1] : platform::Sprite());
@@ -44,7 +44,7 @@ void RankItemCell::ShowPlace(int place)
     TXT_Rank->text = place > 0 ? std::to_string(place) : "-";
 }
 
-void RankItemCell::ShowGuild(const std::optional<RankLine::Guild>& guild)
+void PlayerRankItemCell::ShowGuild(const std::optional<RankLine::Guild>& guild)
 {
     BTN_FamilyInfo->SetActive(guild.has_value());
     _faimlyInfoID = guild ? guild->id : "";
@@ -55,7 +55,7 @@ void RankItemCell::ShowGuild(const std::optional<RankLine::Guild>& guild)
     ShowIfAny(*IMG_FamilyBadge, FamilyHelper::GetBadgeSprite(guild->badge));
 }
 
-void RankItemCell::OnClickBTN()
+void PlayerRankItemCell::OnClickBTN()
 {
     if (OnClickFamilyName)
         OnClickFamilyName(_faimlyInfoID, _faimlyInfoID.empty() ? nullptr : &rectTransfrom());

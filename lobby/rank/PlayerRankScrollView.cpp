@@ -1,11 +1,12 @@
-#include "lobby/rank/RankScrollView.h"
+#include "lobby/rank/PlayerRankScrollView.h"
 
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "guild/FamilyInfoUtil.h"
-#include "lobby/rank/RankItemCell.h"
+#include "lobby/calls/CoverCall.h"
+#include "lobby/rank/PlayerRankItemCell.h"
 #include "lobby/rank/RankTab.h"
 #include "platform/scene/template/Fields.h"
 #include "server/model/ServerModel.h"
@@ -14,9 +15,7 @@
 
 namespace game
 {
-using platform::Ref;
-
-FIELDS(RankScrollView, BTN_FamilyInfo, onClickBtnFamilyInfo)
+FIELDS(PlayerRankScrollView, BTN_FamilyInfo, onClickBtnFamilyInfo)
 
 namespace
 {
@@ -24,7 +23,7 @@ constexpr float BUTTON_X = 90; // from the middle of its row, beside the name
 constexpr float LEAST_SCROLL = 1;
 }
 
-void RankScrollView::OnCreated()
+void PlayerRankScrollView::OnCreated()
 {
     QELVerticalTableView::OnCreated();
     templateCell()->GetObject().SetActive(false);
@@ -32,14 +31,14 @@ void RankScrollView::OnCreated()
                                                                [this](platform::Vec2) { OnValueChanged(); });
 }
 
-void RankScrollView::Init()
+void PlayerRankScrollView::Init()
 {
     BTN_FamilyInfo->SetActive(false);
     _rtsSelectedCell = nullptr;
     _familyInfoID.clear();
 }
 
-void RankScrollView::Reset(RankTab& page, int count)
+void PlayerRankScrollView::Reset(RankTab& page, int count)
 {
     _page = &page;
     SetTotalCellCount(count);
@@ -47,14 +46,14 @@ void RankScrollView::Reset(RankTab& page, int count)
     LocateCell(0, ERangeAnchor::BACK);
 }
 
-void RankScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+void PlayerRankScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
 {
-    auto& row = dynamic_cast<RankItemCell&>(cell);
-    row.OnClickFamilyName = std::bind_front(&RankScrollView::OnClickFamilyName, this);
+    auto& row = dynamic_cast<PlayerRankItemCell&>(cell);
+    row.OnClickFamilyName = std::bind_front(&PlayerRankScrollView::OnClickFamilyName, this);
     row.ResetData(_page->LineAt(line * cellCountPerLine() + place));
 }
 
-void RankScrollView::OnClickFamilyName(const std::string& guildId, platform::UiRect* row)
+void PlayerRankScrollView::OnClickFamilyName(const std::string& guildId, platform::UiRect* row)
 {
     if (guildId.empty() || !row || row == _rtsSelectedCell.Get())
         return Init();
@@ -65,7 +64,7 @@ void RankScrollView::OnClickFamilyName(const std::string& guildId, platform::UiR
                                      platform::Vec3{BUTTON_X, -row->Height() / 2, 0});
 }
 
-void RankScrollView::OnValueChanged()
+void PlayerRankScrollView::OnValueChanged()
 {
     const float y = currentContentLocation();
     if (_preY && std::abs(y - *_preY) > LEAST_SCROLL)
@@ -74,20 +73,17 @@ void RankScrollView::OnValueChanged()
 }
 
 // A guild that has members has a popup of its own, which comes with the guilds.
-void RankScrollView::onClickBtnFamilyInfo()
+void PlayerRankScrollView::onClickBtnFamilyInfo()
 {
     if (_familyInfoID.empty())
         return;
-    const auto answered = [self = Ref(this)](bool)
+    const auto answered = [this](bool)
     {
         SimpleLoading::Hide();
-        if (!self)
-            return;
-        self->Init();
+        Init();
         if (ServerModel::Instance().family_member_info_set().Count() == 0)
             PopupSimple::Confirm(ProjectExtensions::Locale("FAMILY_INFO_EMPTY"));
     };
-    SimpleLoading::Show();
-    FamilyInfoUtil::GetOtherFamily(QelExtensionMethod::ToLong(_familyInfoID), answered);
+    FamilyInfoUtil::GetOtherFamily(QelExtensionMethod::ToLong(_familyInfoID), CoverCall(*this, answered));
 }
 }

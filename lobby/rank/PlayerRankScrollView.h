@@ -7,7 +7,7 @@ namespace game
 class RankTab;
 
 // The rows of a ranking, and the button that floats beside a guild's name once that was tapped.
-class RankScrollView final : public QELVerticalTableView
+class PlayerRankScrollView final : public QELVerticalTableView
 {
 public:
     void Init(); // hides that button

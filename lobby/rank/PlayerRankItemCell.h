@@ -15,7 +15,7 @@ class ProfileName;
 class ProfilePhoto;
 
 // A row of a ranking: in its list, or the player's own above it.
-class RankItemCell final : public QELVerticalTableViewCell
+class PlayerRankItemCell final : public QELVerticalTableViewCell
 {
 public:
     using ClickFamilyName = std::function<void(const std::string& guildId, platform::UiRect* row)>;

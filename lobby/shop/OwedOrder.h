@@ -1,0 +1,26 @@
+#pragma once
+
+#include "framework/core/json/JsonMapping.h"
+
+#include <optional>
+
+namespace game
+{
+// An order that the store has confirmed and the server may not have credited yet. It is kept on the device,
+// at most one for a player and a product.
+struct OwedOrder
+{
+    static std::optional<OwedOrder> Find(int productId);
+    void Keep() const;
+    void Forget() const;
+
+    // The credit names no order, so only the server's count of this product can tell. It has to be fresh.
+    bool IsCredited() const;
+
+    std::string id;
+    int productId = 0;
+    int boughtBefore = 0;
+
+    JSON_FIELDS(id, productId, boughtBefore)
+};
+}
