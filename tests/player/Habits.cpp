@@ -81,8 +81,8 @@ Player& Player::FindWayHome()
 void Player::PressOn(int attempt)
 {
     constexpr std::string_view WAYS_ON[]{
-        "BTN_AgreeAll", "ButtonCenter", "BTN_SNSLoginAsGuest", "BTN_Skip",   "BTN_Leave",
-        "BTN_Quit",     "BTN_AdClose",  "BTN_Cancel",          "HomeButton", "_btnStartDownload"};
+        "BTN_AgreeAll", "ButtonCenter", "BTN_SNSLoginAsGuest", "BTN_Skip",   "BTN_Leave",        "BTN_Quit",
+        "BTN_AdClose",  "BTN_Cancel",   "BTN_StoreCancel",     "HomeButton", "_btnStartDownload"};
     constexpr int TRIES_BEFORE_GUESSING = 8;
     const std::vector<platform::Object*> controls = Sight::Controls();
     if (attempt % TRIES_BEFORE_GUESSING == TRIES_BEFORE_GUESSING - 1 && !controls.empty() &&

@@ -26,5 +26,6 @@ protected:
     int64_t Owned(const std::string& item) const { return Books().items[item].count; }
 };
 
+std::unique_ptr<Errand> Shopping(const std::string& folder);
 std::unique_ptr<Errand> FirstVictory(const std::string& folder);
 std::unique_ptr<Errand> Defeat(const std::string& folder);

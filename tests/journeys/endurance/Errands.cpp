@@ -1,3 +1,4 @@
+#include "platform/data/Format.h"
 #include "tests/journeys/endurance/Errand.h"
 #include "tests/player/Sight.h"
 
@@ -29,8 +30,9 @@ void Errand::StartWith(const std::map<std::string, standin::Player::Item>& items
 
 void Errand::CheckCounters()
 {
-    EXPECT_EQ(player.Reads("TXT_Cash"), std::to_string(Books().coins));
-    EXPECT_EQ(player.Reads("TXT_Heart"), std::to_string(Books().hearts));
+    EXPECT_EQ(player.Reads("TXT_Cash"), platform::Format("{0:#,##0}", Books().coins));
+    if (player.Sees("TXT_Heart")) // unless they are endless
+        EXPECT_EQ(player.Reads("TXT_Heart"), std::to_string(Books().hearts));
     EXPECT_THAT(player.Reads("BTN_Stage"), testing::EndsWith(" " + std::to_string(Books().stage)));
     EXPECT_THAT(phone.TakeComplaints(), testing::IsEmpty());
 }
@@ -119,6 +121,54 @@ private:
     bool _hasPlayed = false;
     bool _hasContinued = false;
 };
+
+// He takes all that waits for him, and buys in the store.
+class ShoppingErrand final : public Errand
+{
+public:
+    using Errand::Errand;
+
+    void Run() override
+    {
+        player.Attempt([this] { player.Tap("BTN_Mail").Tap("Side/BTN_Mail").Tap("PopupReward/BTN_OK"); });
+        player.Attempt([this] { player.Tap("BTN_Chest").WaitFor("TXT_Screen"); });
+        player.Attempt([this] { player.Tap("RankButton").Wait(2); });
+        player.Attempt(
+            [this]
+            {
+                player.Tap("BTN_Setting")
+                    .Tap("BTN_Coupon")
+                    .Type("IF_coupon", "WELCOME")
+                    .Tap("BTN_center")
+                    .Tap("PopupReward/BTN_OK");
+            });
+        player.Attempt(
+            [this]
+            {
+                player.Tap("ShopButton")
+                    .Tap("BasicPackage/BTN_Buy")
+                    .Tap("BTN_StoreBuy")
+                    .Tap("PopupPaymentSucess/BTN_OK");
+            });
+    }
+    void CheckBooks() const override
+    {
+        constexpr int MAIL_COINS = 100;
+        constexpr int CHEST_COINS = 50;
+        constexpr int COUPON_COINS = 100;
+        constexpr int PRODUCT_COINS = 700;
+        const standin::Player books = Books();
+        const bool hasBought = books.purchases.contains("1") && !books.purchases.at("1").empty();
+        EXPECT_LE(books.chestsOpened, 1);
+        EXPECT_EQ(books.coins, COINS + books.mail.empty() * MAIL_COINS + books.chestsOpened * CHEST_COINS +
+                                   std::ssize(books.couponsUsed) * COUPON_COINS + hasBought * PRODUCT_COINS);
+    }
+};
+}
+
+std::unique_ptr<Errand> Shopping(const std::string& folder)
+{
+    return std::make_unique<ShoppingErrand>(folder);
 }
 
 std::unique_ptr<Errand> FirstVictory(const std::string& folder)

@@ -29,12 +29,7 @@ public:
     {
         clock->Advance(number * 24 * 3600);
         phone.settings.seed = number;
-        server.StartPlayersWith(
-            [](standin::Player& books)
-            {
-                books.SkipTo(FIRST_STAGE);
-                books.coins = COINS;
-            });
+        server.StartPlayersWith([](standin::Player& books) { books.SkipTo(FIRST_STAGE); });
     }
 
     // In the midst of that frame or soon after it, wherever each thread then is.
@@ -74,7 +69,6 @@ public:
 
 private:
     static constexpr int FIRST_STAGE = 4;
-    static constexpr int COINS = 900;
 
     static void Require(bool holds, const char* otherwise)
     {
@@ -103,7 +97,13 @@ private:
         player.ReachHome();
     }
 
-    void Buy() {}
+    void Buy()
+    {
+        const int64_t before = Purchases();
+        player.Tap("ShopButton").Tap("BTN_Buy").Tap("BTN_StoreBuy").WaitFor("PopupPaymentSucess");
+        Note("purchases", before + 1);
+        player.FindWayHome();
+    }
 
     void PlayStage()
     {

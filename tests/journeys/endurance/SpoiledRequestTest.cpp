@@ -12,7 +12,7 @@ struct NamedErrand
     const char* name;
     std::unique_ptr<Errand> (*begin)(const std::string& folder);
 };
-const NamedErrand ERRANDS[]{{"FirstVictory", FirstVictory}, {"Defeat", Defeat}};
+const NamedErrand ERRANDS[]{{"FirstVictory", FirstVictory}, {"Defeat", Defeat}, {"Shopping", Shopping}};
 
 // The game repeats a request once without a word; the second failure in a row reaches the player.
 const std::pair<const char*, Fault> MISHAPS[]{
