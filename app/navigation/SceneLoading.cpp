@@ -7,6 +7,7 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "lobby/scene/LobbyScene.h"
+#include "platform/draw/pictures/Atlas.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/Global.h"
 #include "platform/scene/template/Fields.h"
@@ -16,9 +17,9 @@
 #include "platform/ui/Picture.h"
 #include "server/model/ServerModel.h"
 #include "server/statics/Statics.h"
-#include "server/statics/story/Tutorial.h"
-#include "server/statics/service/Systems.h"
 #include "server/statics/content/AssetbundleUrl.h"
+#include "server/statics/service/Systems.h"
+#include "server/statics/story/Tutorial.h"
 
 namespace game
 {
@@ -49,8 +50,8 @@ int ChooseTip()
 // None before the bundles are on the device.
 platform::Sprite TipPicture(int number)
 {
-    const std::string bundle =
-        ServerStatics::AssetbundleUrlExtension::GetCdnDataPath(Statics::Instance().assetbundle_url, "loadingtip");
+    const std::string bundle = ServerStatics::AssetbundleUrlExtension::GetCdnDataPath(
+        Statics::Instance().assetbundle_url, "loadingtip");
     return AssetBundleManager::Instance().LoadResource<platform::Sprite>(
         bundle, "Assets/AddressableResources/LoadingTip", "LoadingTip_" + std::to_string(number), "png");
 }
@@ -64,6 +65,7 @@ void SceneLoading::Initialize()
     made.GetObject().SetName("[SCENE_LOADING]");
     made.GetObject().KeepOnSceneLoad();
     *instance = &made;
+    platform::Atlas::Load("Curtain")->Preload(); // or it would stall as it begins to close
 }
 
 bool SceneLoading::IsActive()

@@ -10,6 +10,7 @@
 #include "platform/scene/Global.h"
 #include "platform/scene/template/Prefab.h"
 #include "platform/scene/template/Template.h"
+#include "platform/time/Task.h"
 
 #include <filesystem>
 
@@ -30,6 +31,19 @@ std::map<std::string, std::string, std::less<>> ListTemplates()
             paths.emplace(file.path().stem(), file.path().lexically_relative(resources).replace_extension());
     }
     return paths;
+}
+
+// One a frame, so that the screen goes on moving.
+platform::Task<> PreloadAtlases(std::function<void()> done)
+{
+    for (const char* path :
+         {OBJECT_ATLAS, BOT_ATLAS, "Effects", "Effects/Intro", "Hud", "UI", "Images/RewardIcon"})
+    {
+        platform::Atlas::Load(path)->Preload();
+        co_await platform::NextFrame();
+    }
+    if (done)
+        done();
 }
 
 class InGameTemplates final : public InGameAssetsPort
@@ -62,11 +76,7 @@ IGAssetBundleManager::IGAssetBundleManager()
 
 void IGAssetBundleManager::Initialize(const std::function<void()>& callback) const
 {
-    for (const char* path :
-         {OBJECT_ATLAS, BOT_ATLAS, "Effects", "Effects/Intro", "Hud", "UI", "Images/RewardIcon"})
-        platform::Atlas::Load(path)->Preload();
-    if (callback)
-        callback();
+    PreloadAtlases(callback);
 }
 
 platform::Sprite IGAssetBundleManager::GetSprite(std::string_view name) const
