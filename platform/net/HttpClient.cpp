@@ -25,6 +25,8 @@ void TakeDetour(HttpRequest& request)
 struct HttpCall::State
 {
     uint64_t id = 0;
+    int32_t sentInFrame = Time::Frame();
+    std::optional<HttpAnswer> received; // until it is handed out
     bool isDone = false;
     HttpAnswer answer;
     HttpClient::Callback callback;
@@ -102,16 +104,30 @@ HttpClient::~HttpClient()
     }
 }
 
+// What a tap has sent may be answered before its frame has got here. That answer waits: else the pace of
+// the threads would decide how the game goes on.
 void HttpClient::Run()
 {
-    std::vector<uint64_t> late;
+    std::vector<std::shared_ptr<HttpCall::State>> due;
     for (const auto& [id, state] : _calls)
     {
-        if (state->framesEnd > 0 && Time::Now() >= state->framesEnd)
-            late.push_back(id);
+        const bool isLate = state->framesEnd > 0 && Time::Now() >= state->framesEnd;
+        if (state->received ? state->sentInFrame != Time::Frame() : isLate)
+            due.push_back(state);
     }
-    for (const uint64_t id : late)
-        GiveUp(id, "No answer in time", true);
+    for (const auto& state : due)
+    {
+        if (state->received)
+            Finish(state->id, std::move(*state->received));
+        else
+            GiveUp(state->id, "No answer in time", true);
+    }
+}
+
+void HttpClient::Receive(uint64_t id, HttpAnswer answer)
+{
+    if (const auto call = _calls.find(id); call != _calls.end())
+        call->second->received = std::move(answer);
 }
 
 void HttpClient::GiveUp(uint64_t id, std::string reason, bool timedOut)

@@ -54,7 +54,7 @@ inline auto HttpCall::operator co_await() const
 }
 
 // Sends requests on a thread of its own, any number at once. Answers reach the main thread early in
-// a frame, in the order in which they came in.
+// a later frame than that of their request; within a frame, the oldest request's comes first.
 class HttpClient final : public FrameSystem
 {
 public:
@@ -75,13 +75,14 @@ public:
     static void TimeOutByFrames();
 
     ~HttpClient() override; // cancels what is under way
-    void Run() override;    // ends those whose frame time is up
+    void Run() override;    // hands out the answers, and ends the calls whose frame time is up
 
 private:
     friend class HttpCall;
     friend class HttpWorker;
 
     HttpCall Start(HttpRequest request, Callback callback);
+    void Receive(uint64_t id, HttpAnswer answer);
     void GiveUp(uint64_t id, std::string reason, bool timedOut);
     void Finish(uint64_t id, HttpAnswer answer);
 

@@ -65,7 +65,7 @@ uint64_t HttpWorker::Start(HttpRequest request)
 void HttpWorker::Report(uint64_t id, HttpAnswer answer)
 {
     MainThread::Post([id, answer = std::move(answer)]() mutable
-                     { World::Current().System<HttpClient>().Finish(id, std::move(answer)); });
+                     { World::Current().System<HttpClient>().Receive(id, std::move(answer)); });
     --_open;
 }
 

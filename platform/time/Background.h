@@ -13,10 +13,15 @@ class BackgroundWait final : public Wait
 {
 public:
     explicit BackgroundWait(std::future<T> result) : _result(std::move(result)) {}
-    bool Ready() override { return _result.wait_for(std::chrono::seconds(0)) == std::future_status::ready; }
+    // Never in the frame of the call, however quick the thread is.
+    bool Ready() override
+    {
+        return _nextFrame.Ready() && _result.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    }
     T await_resume() { return _result.get(); }
 
 private:
+    NextFrame _nextFrame;
     std::future<T> _result;
 };
 

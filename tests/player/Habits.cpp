@@ -125,7 +125,7 @@ Player& Player::ClearStage()
 {
     for (int attempt = 0; attempt < MOST_ATTEMPTS; ++attempt)
     {
-        if (Reads("TXT_Heart") == "0")
+        if (Sees("TXT_Heart") && Reads("TXT_Heart") == "0") // endless hearts have no count
             LetHoursPass(3).ReachHome();
         const std::string stage = Reads("BTN_Stage");
         if (EnterStage().Play(BoardSense::Aim::WIN).ReachHome().Reads("BTN_Stage") != stage)

@@ -30,6 +30,14 @@ namespace
 constexpr std::string_view MISSING[]{"no sprite ", "no text ", "no sound ", " has no ",
                                      "Cannot find soundclip"};
 
+// A device without an id would draw one by chance.
+void NameDevice(const std::string& origin)
+{
+    const std::string file = Paths::PersistentData() + "/device_id";
+    if (!Files::Read(file))
+        Files::Write(file, std::to_string(std::hash<std::string>()(origin)));
+}
+
 class NotingBrowser final : public Browser
 {
 public:
@@ -83,6 +91,7 @@ void Handset::Start()
     Kill();
     Globals::EndAll();
     Paths::SetHome(_home);
+    NameDevice(_home + std::to_string(_starts));
     Clock::Use(_clock);
     NetworkState::Use(_network);
     Browser::Use(std::make_shared<NotingBrowser>(_openedPages));

@@ -6,6 +6,7 @@
 #include "framework/core/files/FileManager.h"
 #include "framework/core/log/SDebug.h"
 #include "platform/data/Files.h"
+#include "platform/time/Background.h"
 #include "platform/device/Log.h"
 
 #include <chrono>
@@ -101,13 +102,13 @@ bool ReadInto(const FileIOExtension::Reader& read, const std::string& type, cons
     }
 }
 
-// Runs the call on another thread and goes on when it is done.
+// Runs the call on another thread, after the earlier ones, and goes on when it is done.
 template <class Call>
 platform::Task<std::future<std::invoke_result_t<Call>>> Aside(Call call)
 {
-    auto result = std::async(std::launch::async, std::move(call));
-    co_await platform::Until(
-        [&] { return result.wait_for(std::chrono::seconds(0)) == std::future_status::ready; });
+    std::packaged_task<std::invoke_result_t<Call>()> work(std::move(call));
+    auto result = work.get_future();
+    co_await platform::Background::Run(std::move(work));
     co_return std::move(result);
 }
 }

@@ -1,0 +1,137 @@
+// Frames and memory from the first start to the end of the last stage, with every frame drawn.
+//
+// A frame's time is the processor time of the game's thread until its picture is queued, uploads of
+// textures included. The driver gets the queue between the frames, and fills no pixels.
+// The memory is that of the whole process: with the driver, its textures and the stand-in server.
+#include "app/navigation/SceneLoading.h"
+#include "lobby/scene/LobbyScene.h"
+#include "platform/draw/output/Device.h"
+#include "tests/player/Evening.h"
+#include "tests/player/Sight.h"
+
+#include <SDL.h>
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+#include <malloc.h>
+#include <numeric>
+#include <sys/resource.h>
+
+namespace
+{
+constexpr int LAST_STAGE = 16;
+constexpr int SETTLED_STAGE = 3;
+constexpr double USUAL_MS = 2;
+constexpr double LONGEST_MS = 16;
+constexpr double MEGABYTE = 1024 * 1024;
+
+double ThreadMilliseconds()
+{
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+}
+
+double AllocatedMegabytes()
+{
+    const struct mallinfo2 heap = mallinfo2();
+    return static_cast<double>(heap.uordblks + heap.hblkhd) / MEGABYTE;
+}
+
+double PeakResidentMegabytes()
+{
+    rusage usage{};
+    getrusage(RUSAGE_SELF, &usage);
+    return static_cast<double>(usage.ru_maxrss) * 1024 / MEGABYTE;
+}
+
+void AwaitDriver()
+{
+    const SDL_Rect corner{0, 0, 1, 1};
+    uint32_t pixel = 0;
+    SDL_RenderReadPixels(platform::Device::Current(), &corner, SDL_PIXELFORMAT_RGBA32, &pixel, sizeof pixel);
+}
+
+bool IsLoading()
+{
+    return !game::LobbyScene::Instance() || game::SceneLoading::IsActive();
+}
+
+// Frames are counted by their time in steps, so that the count takes no memory as the game goes on.
+class FrameTimes
+{
+public:
+    void Add(double ms)
+    {
+        ++_counts[std::min(static_cast<size_t>(ms / STEP_MS), _counts.size() - 1)];
+        ++_total;
+        _longest = std::max(_longest, ms);
+    }
+
+    double Percentile(double share) const
+    {
+        size_t step = 0;
+        for (int count = 0; count < share * _total; ++step)
+            count += _counts[step];
+        return static_cast<double>(step) * STEP_MS;
+    }
+    double Over(double ms) const { return std::reduce(_counts.begin() + std::lround(ms / STEP_MS), _counts.end()); }
+    double Total() const { return _total; }
+    double Longest() const { return _longest; }
+
+private:
+    static constexpr double STEP_MS = 0.01;
+
+    std::array<int, 2000> _counts{};
+    int _total = 0;
+    double _longest = 0;
+};
+
+void AllStages(benchmark::State& state)
+{
+    setenv("SDL_VIDEODRIVER", "offscreen", 1);
+    setenv("ALSOFT_DRIVERS", "null", 1);
+    setenv("LP_NO_RAST", "1", 1);
+    player::Evening evening(std::filesystem::temp_directory_path() / "all-stages-bench");
+    evening.phone.settings.drawn = player::Handset::Drawn::ALWAYS;
+
+    FrameTimes times;
+    int stage = 1;
+    evening.phone.aroundFrame = [&](const std::function<void()>& frame)
+    {
+        const bool wasLoading = IsLoading();
+        const double start = ThreadMilliseconds();
+        frame();
+        const double ms = ThreadMilliseconds() - start;
+        AwaitDriver();
+        if (wasLoading || IsLoading())
+            return;
+        times.Add(ms);
+        if (ms > LONGEST_MS / 2)
+            std::printf("%5.1f ms at %.2f s, stage %d, %s %s\n", ms, evening.phone.Now(), stage,
+                        game::LobbyScene::Instance()->CurrSceneType().c_str(), player::Sight::TopPopup().c_str());
+    };
+    for (auto _ : state)
+    {
+        evening.player.StartAsGuestAt(1);
+        for (; stage <= LAST_STAGE; ++stage)
+        {
+            evening.player.ClearStage();
+            std::printf("after stage %d: %.1f MB allocated, peak %.0f MB resident\n", stage, AllocatedMegabytes(), PeakResidentMegabytes());
+            std::fflush(stdout);
+            if (stage == SETTLED_STAGE || stage == LAST_STAGE)
+                state.counters["MB after stage " + std::to_string(stage)] = AllocatedMegabytes();
+        }
+    }
+    evening.phone.aroundFrame = {};
+    state.counters["frames"] = times.Total();
+    state.counters["median ms"] = times.Percentile(0.5);
+    state.counters["99 % ms"] = times.Percentile(0.99);
+    state.counters["over 2 ms"] = times.Over(USUAL_MS);
+    state.counters["over 16 ms"] = times.Over(LONGEST_MS);
+    state.counters["longest ms"] = times.Longest();
+    state.counters["peak resident MB"] = PeakResidentMegabytes();
+}
+
+BENCHMARK(AllStages)->Unit(benchmark::kSecond)->Iterations(1);
+}
