@@ -1,15 +1,16 @@
-// Frames and memory from the first start to the end of the last stage, with every frame drawn.
+// Frames and memory from the first start to the end of the last stage.
 //
 // A frame's time is the processor time of the game's thread until its picture is queued, uploads of
 // textures included. The driver gets the queue between the frames, and fills no pixels.
-// The memory is that of the whole process: with the driver, its textures and the stand-in server.
+//
+// The game's memory is the heap of the undrawn run, which has the stand-in server in it, and the textures
+// of the drawn one. The heap of the drawn run holds those textures, and all that a driver in software needs.
 #include "app/navigation/SceneLoading.h"
+#include "bench/Driver.h"
 #include "lobby/scene/LobbyScene.h"
-#include "platform/draw/output/Device.h"
 #include "tests/player/Evening.h"
 #include "tests/player/Sight.h"
 
-#include <SDL.h>
 #include <benchmark/benchmark.h>
 
 #include <filesystem>
@@ -19,6 +20,8 @@
 
 namespace
 {
+using Drawn = player::Handset::Drawn;
+
 constexpr int LAST_STAGE = 16;
 constexpr int SETTLED_STAGE = 3;
 constexpr double USUAL_MS = 2;
@@ -43,13 +46,6 @@ double PeakResidentMegabytes()
     rusage usage{};
     getrusage(RUSAGE_SELF, &usage);
     return static_cast<double>(usage.ru_maxrss) * 1024 / MEGABYTE;
-}
-
-void AwaitDriver()
-{
-    const SDL_Rect corner{0, 0, 1, 1};
-    uint32_t pixel = 0;
-    SDL_RenderReadPixels(platform::Device::Current(), &corner, SDL_PIXELFORMAT_RGBA32, &pixel, sizeof pixel);
 }
 
 bool IsLoading()
@@ -87,13 +83,30 @@ private:
     double _longest = 0;
 };
 
-void AllStages(benchmark::State& state)
+void NoteMemory(benchmark::State& state, int stage)
+{
+    const std::string when = " MB at " + std::to_string(stage);
+    state.counters["heap" + when] = AllocatedMegabytes();
+    state.counters["textures" + when] = static_cast<double>(platform::Device::TextureBytes()) / MEGABYTE;
+}
+
+void NoteTimes(benchmark::State& state, const FrameTimes& times)
+{
+    state.counters["frames"] = times.Total();
+    state.counters["median ms"] = times.Percentile(0.5);
+    state.counters["99 % ms"] = times.Percentile(0.99);
+    state.counters["over 2 ms"] = times.Over(USUAL_MS);
+    state.counters["over 16 ms"] = times.Over(LONGEST_MS);
+    state.counters["longest ms"] = times.Longest();
+}
+
+void AllStages(benchmark::State& state, Drawn drawn)
 {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     setenv("ALSOFT_DRIVERS", "null", 1);
     setenv("LP_NO_RAST", "1", 1);
     player::Evening evening(std::filesystem::temp_directory_path() / "all-stages-bench");
-    evening.phone.settings.drawn = player::Handset::Drawn::ALWAYS;
+    evening.phone.settings.drawn = drawn;
 
     FrameTimes times;
     int stage = 1;
@@ -103,7 +116,8 @@ void AllStages(benchmark::State& state)
         const double start = ThreadMilliseconds();
         frame();
         const double ms = ThreadMilliseconds() - start;
-        AwaitDriver();
+        if (drawn == Drawn::ALWAYS)
+            AwaitDriver();
         if (wasLoading || IsLoading())
             return;
         times.Add(ms);
@@ -117,21 +131,15 @@ void AllStages(benchmark::State& state)
         for (; stage <= LAST_STAGE; ++stage)
         {
             evening.player.ClearStage();
-            std::printf("after stage %d: %.1f MB allocated, peak %.0f MB resident\n", stage, AllocatedMegabytes(), PeakResidentMegabytes());
-            std::fflush(stdout);
             if (stage == SETTLED_STAGE || stage == LAST_STAGE)
-                state.counters["MB after stage " + std::to_string(stage)] = AllocatedMegabytes();
+                NoteMemory(state, stage);
         }
     }
     evening.phone.aroundFrame = {};
-    state.counters["frames"] = times.Total();
-    state.counters["median ms"] = times.Percentile(0.5);
-    state.counters["99 % ms"] = times.Percentile(0.99);
-    state.counters["over 2 ms"] = times.Over(USUAL_MS);
-    state.counters["over 16 ms"] = times.Over(LONGEST_MS);
-    state.counters["longest ms"] = times.Longest();
+    NoteTimes(state, times);
     state.counters["peak resident MB"] = PeakResidentMegabytes();
 }
 
-BENCHMARK(AllStages)->Unit(benchmark::kSecond)->Iterations(1);
+BENCHMARK_CAPTURE(AllStages, Undrawn, Drawn::NEVER)->Unit(benchmark::kSecond)->Iterations(1);
+BENCHMARK_CAPTURE(AllStages, Drawn, Drawn::ALWAYS)->Unit(benchmark::kSecond)->Iterations(1);
 }

@@ -9,6 +9,7 @@
 #include "platform/draw/Camera.h"
 #include "platform/draw/Canvas.h"
 #include "platform/draw/output/Screen.h"
+#include "platform/draw/pictures/Atlas.h"
 #include "platform/draw/pictures/Image.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/motion/Tween.h"
@@ -113,6 +114,16 @@ void PageAdventureManager::UpdateEpisode(const HashtablePtr& param, bool isIniti
         LobbyScene::Instance()->CheckTutorial();
 }
 
+void PageAdventureManager::PreloadEpisode()
+{
+    const auto episode = Episode::GetEpisodeByStage(ServerModel::Instance().currentStage());
+    if (!episode || !Episode::GetEpisodeBgImage(episode, -1))
+        return;
+    Episode::GetEpisodeCharacterSk(episode, -1);
+    if (const platform::Atlas* atlas = platform::Atlas::Load(episode->episode_img))
+        atlas->Preload();
+}
+
 void PageAdventureManager::LoadEpisodeImage(const ServerStatics::RowPtr<Episode>& episode)
 {
     _showsLeague =
@@ -125,6 +136,10 @@ void PageAdventureManager::LoadEpisodeImage(const ServerStatics::RowPtr<Episode>
         scenery.stillCharacter = _showsLeague ? OfLeague<Texture>("topstar_character", "png")
                                               : Episode::GetEpisodeCharacterImage(episode, -1);
     Show(scenery);
+
+    const std::string before = std::exchange(_shownAtlas, episode->episode_img);
+    if (const platform::Atlas* atlas = before != _shownAtlas ? platform::Atlas::Load(before) : nullptr)
+        atlas->Unload();
 }
 
 void PageAdventureManager::Show(const Scenery& scenery)

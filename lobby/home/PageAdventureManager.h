@@ -48,6 +48,8 @@ public:
     // For the "stage_info" of the parameters, else the player's. Unless it is the initial one, a tutorial
     // or the popups of events follow.
     void UpdateEpisode(const HashtablePtr& param = {}, bool isInitial = false);
+    // Behind the loading screen: a new episode's scene then comes up without a halt.
+    static void PreloadEpisode();
     void LoadEpisodeImage(const ServerStatics::RowPtr<ServerStatics::Episode>& episode);
     Routine Co_SetInGameBG(bool isBlitz);
     Routine MakeIngameBgImage();
@@ -88,5 +90,6 @@ private:
     std::deque<Routine> _animList; // of the arrival, still to run
     bool _isAnimSkip = false;
     platform::Texture _inGameBgTexture;
+    std::string _shownAtlas; // of the episode
 };
 }

@@ -51,6 +51,7 @@ const bool IS_DEFINED =
 // One a frame behind the loading screen, so that no page or popup has to wait for its pictures.
 Routine Co_PreloadPictures()
 {
+    platform::Atlas::Load("Title")->Unload();
     for (const char* path : {"Popups/Difficulty", "Popups/Figures", "Popups/Icons", "Popups/Scenes", "Popups/Shop",
                              "Popups/Boxes", "Popups/Praise", "Effects/Ribbon", "Lobby/Pages", "Lobby/Pals"})
     {

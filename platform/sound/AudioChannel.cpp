@@ -41,7 +41,7 @@ void AudioChannel::StartWhenDue(float passed)
     if (!_isPending || _paused)
         return;
     _delay -= passed;
-    if (_delay > 0 || !_clip->IsReady())
+    if (_delay > 0)
         return;
     _isPending = false;
     TellVoice();

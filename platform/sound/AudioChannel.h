@@ -49,6 +49,6 @@ private:
     bool _mute = false;
     bool _loop = false;
     bool _paused = false;
-    bool _isPending = false; // the delay runs, or the clip is still being unpacked
+    bool _isPending = false; // the delay runs
 };
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <future>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -24,7 +23,7 @@ class AudioClip
 {
 public:
     // "Sound/sfx/sfx_button", letter case and ending ignored; none, with a warning, if there is no
-    // such file or it is damaged. Long ones are unpacked in the background. From any thread.
+    // such file or it is damaged. From any thread.
     static const AudioClip* Load(std::string_view path);
     // By path without ending; or throws. It ends with the bundle, and channels that play it stop then.
     static const AudioClip* Load(BundleFiles& bundle, const std::string& path);
@@ -36,12 +35,15 @@ public:
     const std::string& Path() const { return _path; }
     std::string_view Name() const { return std::string_view(_path).substr(_path.rfind('/') + 1); }
     float Length() const { return _length; } // seconds
-    bool IsReady() const;
-    const Samples& GetSamples() const; // waits until they are ready
+    // A long clip stays packed, and is unpacked piece by piece as it is played.
+    bool IsStreamed() const { return !_file.empty(); }
+    std::string_view PackedFile() const { return _file; }
+    const Samples& GetSamples() const; // all of them; a long clip takes its time and keeps them
 
 private:
     std::string _path;
     float _length = 0;
-    std::shared_future<Samples> _samples;
+    std::string _file;
+    mutable Samples _samples;
 };
 }

@@ -1,6 +1,7 @@
 #include "platform/device/Log.h"
 #include "platform/sound/AudioClip.h"
 #include "platform/sound/Voice.h"
+#include "platform/sound/VorbisReader.h"
 
 #include <AL/al.h>
 #include <AL/alc.h>
@@ -8,6 +9,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 #include <unordered_map>
 
 namespace platform
@@ -17,6 +19,21 @@ namespace
 constexpr float LOWEST_PITCH = 0.01f;
 // An unlucky sum of loud sounds is turned down, not cut off.
 constexpr ALCint LIMITED[]{ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
+
+// A long clip is queued in pieces. It starts on a few, and then gets so far ahead that slow frames aren't heard.
+constexpr float PIECE_SECONDS = 0.1f;
+constexpr int FIRST_PIECES = 8;
+constexpr int MOST_PIECES = 30;
+constexpr int PIECES_A_FRAME = 2;
+
+ALuint MakeBuffer(const Samples& samples)
+{
+    ALuint buffer = 0;
+    alGenBuffers(1, &buffer);
+    alBufferData(buffer, samples.channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16, samples.values.data(),
+                 static_cast<ALsizei>(samples.values.size() * sizeof(int16_t)), samples.rate);
+    return buffer;
+}
 
 class OpenAlDevice final : public SoundDevice
 {
@@ -46,13 +63,7 @@ public:
     {
         const auto [place, isNew] = _buffers.try_emplace(&clip, 0);
         if (isNew)
-        {
-            const Samples& samples = clip.GetSamples();
-            alGenBuffers(1, &place->second);
-            alBufferData(place->second, samples.channels == 1 ? AL_FORMAT_MONO16 : AL_FORMAT_STEREO16,
-                         samples.values.data(), static_cast<ALsizei>(samples.values.size() * sizeof(int16_t)),
-                         samples.rate);
-        }
+            place->second = MakeBuffer(clip.GetSamples());
         return place->second;
     }
 
@@ -70,27 +81,56 @@ public:
         alGenSources(1, &_source);
         alSourcei(_source, AL_SOURCE_RELATIVE, AL_TRUE);
     }
-    ~OpenAlVoice() override { alDeleteSources(1, &_source); }
+    ~OpenAlVoice() override
+    {
+        Stop();
+        alDeleteSources(1, &_source);
+    }
 
     void Start(const AudioClip& clip, bool loop) override
     {
         Stop();
-        alSourcei(_source, AL_BUFFER, static_cast<ALint>(_device.BufferOf(clip)));
+        _streamed = clip.IsStreamed() ? &clip : nullptr;
         SetLoop(loop);
+        if (_streamed)
+        {
+            _reader.emplace(clip.PackedFile());
+            Queue(FIRST_PIECES);
+        }
+        else
+        {
+            alSourcei(_source, AL_BUFFER, static_cast<ALint>(_device.BufferOf(clip)));
+        }
         alSourcePlay(_source);
     }
     void Stop() override
     {
         alSourceStop(_source);
+        if (std::exchange(_streamed, nullptr))
+            DropPlayed();
+        _reader.reset();
         alSourcei(_source, AL_BUFFER, AL_NONE);
     }
-    void Pause() override { alSourcePause(_source); }
+    void Pause() override
+    {
+        Feed(); // a source that has run dry takes no pause
+        alSourcePause(_source);
+    }
     void Resume() override { alSourcePlay(_source); }
     bool IsPlaying() const override
     {
-        ALint state = 0;
-        alGetSourcei(_source, AL_SOURCE_STATE, &state);
-        return state == AL_PLAYING;
+        const ALint state = Get(AL_SOURCE_STATE);
+        return state == AL_PLAYING || (state == AL_STOPPED && _reader);
+    }
+    void Feed() override
+    {
+        if (!_reader)
+            return;
+        const bool hasRunDry = Get(AL_SOURCE_STATE) == AL_STOPPED;
+        DropPlayed();
+        Queue(hasRunDry ? FIRST_PIECES : std::min(PIECES_A_FRAME, MOST_PIECES - Get(AL_BUFFERS_QUEUED)));
+        if (hasRunDry)
+            alSourcePlay(_source);
     }
 
     void SetGain(float gain) override { alSourcef(_source, AL_GAIN, gain); }
@@ -102,11 +142,51 @@ public:
         alSource3f(_source, AL_POSITION, side, 0, -std::sqrt(1 - side * side));
     }
     void SetPitch(float pitch) override { alSourcef(_source, AL_PITCH, std::max(pitch, LOWEST_PITCH)); }
-    void SetLoop(bool loop) override { alSourcei(_source, AL_LOOPING, loop ? AL_TRUE : AL_FALSE); }
+    void SetLoop(bool loop) override
+    {
+        _loop = loop;
+        alSourcei(_source, AL_LOOPING, loop && !_streamed ? AL_TRUE : AL_FALSE);
+    }
 
 private:
+    ALint Get(ALenum property) const
+    {
+        ALint value = 0;
+        alGetSourcei(_source, property, &value);
+        return value;
+    }
+
+    void Queue(int pieces)
+    {
+        for (; pieces > 0 && _reader; --pieces)
+        {
+            if (const Samples piece = _reader->Read(PIECE_SECONDS); !piece.values.empty())
+            {
+                const ALuint buffer = MakeBuffer(piece);
+                alSourceQueueBuffers(_source, 1, &buffer);
+            }
+            else if (_loop)
+                _reader.emplace(_streamed->PackedFile());
+            else
+                _reader.reset();
+        }
+    }
+
+    void DropPlayed()
+    {
+        for (ALint played = Get(AL_BUFFERS_PROCESSED); played > 0; --played)
+        {
+            ALuint buffer = 0;
+            alSourceUnqueueBuffers(_source, 1, &buffer);
+            alDeleteBuffers(1, &buffer);
+        }
+    }
+
     OpenAlDevice& _device;
     ALuint _source = 0;
+    bool _loop = false;
+    const AudioClip* _streamed = nullptr;
+    std::optional<VorbisReader> _reader; // none once all of it is queued
 };
 
 std::unique_ptr<Voice> OpenAlDevice::MakeVoice()

@@ -19,8 +19,7 @@ void Sounds::UseDevice(std::unique_ptr<SoundDevice> device)
 
 void Sounds::Prepare(const AudioClip& clip)
 {
-    constexpr float LONGEST = 4; // seconds: music goes to the device when it is played, one piece at a time
-    if (clip.IsReady() && clip.Length() < LONGEST)
+    if (!clip.IsStreamed())
         Device()->Prepare(clip);
 }
 
@@ -45,6 +44,9 @@ void Sounds::Release(const AudioClip& clip)
 void Sounds::Run()
 {
     for (AudioChannel* channel : _channels)
+    {
         channel->StartWhenDue(Time::UnscaledDelta());
+        channel->_voice->Feed();
+    }
 }
 }

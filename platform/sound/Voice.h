@@ -17,6 +17,7 @@ public:
     virtual void Pause() = 0;
     virtual void Resume() = 0;
     virtual bool IsPlaying() const = 0; // neither paused nor finished
+    virtual void Feed() {}              // each frame: keeps a long clip going
 
     virtual void SetGain(float gain) = 0;
     virtual void SetPan(float pan) = 0;

@@ -8,6 +8,15 @@ namespace
 {
 SDL_Renderer* current = nullptr;
 uint32_t number = 0;
+int64_t textureBytes = 0;
+
+int64_t BytesOf(SDL_Texture* texture)
+{
+    uint32_t format = 0;
+    SDL_Point size{};
+    SDL_QueryTexture(texture, &format, nullptr, &size.x, &size.y);
+    return int64_t{size.x} * size.y * SDL_BYTESPERPIXEL(format);
+}
 
 // Never destroyed: textures may end at the very end of the program.
 std::vector<SDL_Texture*>& Discarded()
@@ -32,6 +41,7 @@ void Device::Use(SDL_Renderer* device)
     FreeDiscarded();
     current = device;
     ++number;
+    textureBytes = 0;
 }
 
 void Device::Discard(SDL_Texture* texture)
@@ -42,7 +52,20 @@ void Device::Discard(SDL_Texture* texture)
 void Device::FreeDiscarded()
 {
     for (SDL_Texture* texture : Discarded())
+    {
+        textureBytes -= BytesOf(texture);
         SDL_DestroyTexture(texture);
+    }
     Discarded().clear();
+}
+
+int64_t Device::TextureBytes()
+{
+    return textureBytes;
+}
+
+void Device::CountTexture(SDL_Texture* texture)
+{
+    textureBytes += BytesOf(texture);
 }
 }

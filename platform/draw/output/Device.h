@@ -19,5 +19,9 @@ public:
     // Destroys a texture of this device before the next drawing: the running one may need it.
     static void Discard(SDL_Texture* texture);
     static void FreeDiscarded();
+
+    // What the pixels of its textures take.
+    static int64_t TextureBytes();
+    static void CountTexture(SDL_Texture* texture); // a new one, until it is freed
 };
 }

@@ -5,6 +5,7 @@
 #include "platform/data/Paths.h"
 #include "platform/data/Text.h"
 #include "platform/draw/pictures/Image.h"
+#include "platform/draw/pictures/TextureData.h"
 
 #include <zstd.h>
 
@@ -114,5 +115,11 @@ void Atlas::Preload() const
 {
     for (const Sprite& sprite : _sprites)
         sprite.Texture().OnDevice();
+}
+
+void Atlas::Unload() const
+{
+    for (const Sprite& sprite : _sprites)
+        sprite.Texture()._data->LeaveDevice();
 }
 }

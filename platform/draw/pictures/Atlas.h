@@ -25,6 +25,8 @@ public:
     Sprite Find(std::string_view name) const;
     // Brings its pages to the graphics device now, if there is one, and not when they are first drawn.
     void Preload() const;
+    // Takes them off it again. Its sprites stay good: a page that is drawn comes back.
+    void Unload() const;
 
 private:
     using ReadFile = std::function<std::string(std::string_view file)>;

@@ -5,6 +5,7 @@
 #include "platform/device/Log.h"
 #include "platform/draw/output/Device.h"
 #include "platform/draw/pictures/Image.h"
+#include "platform/draw/pictures/TextureData.h"
 
 #include <SDL.h>
 
@@ -51,29 +52,6 @@ Image ReadFromDevice(SDL_Texture* texture, int width, int height)
     return Divided(std::move(image));
 }
 }
-
-struct Texture::Data
-{
-    int width = 0;
-    int height = 0;
-    Image pixels; // empty for those with a source and for targets
-    Source source;
-    bool isTarget = false;
-    bool isAlive = true;
-    SDL_Texture* texture = nullptr;
-    uint32_t device = 0; // that the texture is on
-
-    bool IsOnDevice() const { return texture && device == Device::Number(); }
-    void LeaveDevice()
-    {
-        if (IsOnDevice())
-            Device::Discard(texture);
-        texture = nullptr;
-    }
-    Image Fetch() const { return source ? source() : pixels; }
-
-    ~Data() { LeaveDevice(); }
-};
 
 Texture::Texture(Image image)
 {
@@ -190,6 +168,7 @@ SDL_Texture* Texture::OnDevice() const
         Log::Error(std::string("a texture finds no place: ") + SDL_GetError());
         return nullptr;
     }
+    Device::CountTexture(_data->texture);
     SDL_SetTextureScaleMode(_data->texture, SDL_ScaleModeLinear);
     if (!_data->isTarget)
         SDL_UpdateTexture(_data->texture, nullptr, Multiplied(_data->Fetch()).pixels.data(),

@@ -28,9 +28,9 @@ TEST_F(Evenings, TheFirstLeadsToStageThreeWhereTheNextGoesOn)
     player.SignInAsGuest().ReachHome();
     ExpectAtHome(1, 5, 100);
 
-    player.EnterStage().PlayUntilCleared().Tap("BTN_OK").ReachHome();
+    player.EnterStage().Play(Aim::WIN).ReachHome(); // the first two stages show no result
     player.EnterStage().AwaitTurn().MakeMove(Aim::WIN);
-    player.LeaveFor(300).PlayUntilCleared().Tap("BTN_OK").ReachHome(); // a phone call came between
+    player.LeaveFor(300).Play(Aim::WIN).ReachHome(); // a phone call came between
     ExpectAtHome(3, 5, 110);
     const std::string stars = player.Reads("Chest_Star/TXT_Gauge");
     EXPECT_EQ(stars, std::to_string(Books().Stars()) + "/15");

@@ -6,6 +6,8 @@
 
 #include <gtest/gtest.h>
 
+#include <thread>
+
 using namespace platform;
 
 namespace
@@ -77,6 +79,41 @@ TEST_F(SoundsTest, ADelayedSoundTakesItsWholeLengthAfterTheDelay)
     EXPECT_TRUE(channel.IsPlaying());
     clock->Advance(0.2);
     EXPECT_FALSE(channel.IsPlaying());
+}
+
+// On the real device, and so in real time.
+TEST_F(SoundsTest, MusicIsPlayedToItsEndAlsoAfterAHaltAndALoopGoesOn)
+{
+    using namespace std::chrono;
+    constexpr float PITCH = 10;
+    Clock::Use(nullptr);
+    sounds.UseDevice(SoundDevice::Open());
+    const AudioClip& music = *AudioClip::Load("Sound/bgm/bgm_result_lastquib");
+    ASSERT_TRUE(music.IsStreamed());
+
+    AudioChannel& once = speakers.Add<AudioChannel>();
+    AudioChannel& endless = speakers.Add<AudioChannel>();
+    endless.SetLoop(true);
+    const auto start = steady_clock::now();
+    const auto played = [start] { return duration<float>(steady_clock::now() - start).count() * PITCH; };
+    for (AudioChannel* channel : {&endless, &once})
+    {
+        channel->SetPitch(PITCH);
+        channel->Play(music);
+    }
+    const auto step = [this](milliseconds time)
+    {
+        std::this_thread::sleep_for(time);
+        world.Step(0.01);
+    };
+    step(200ms); // longer than what is queued
+    while (once.IsPlaying() && played() < 20 * music.Length())
+        step(5ms);
+    EXPECT_FALSE(once.IsPlaying());
+    EXPECT_GE(played(), music.Length());
+
+    step(400ms);
+    EXPECT_TRUE(endless.IsPlaying());
 }
 
 TEST_F(SoundsTest, TheSamePathGivesTheSameClip)

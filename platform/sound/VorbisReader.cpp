@@ -1,0 +1,44 @@
+#include "platform/sound/VorbisReader.h"
+
+#include <algorithm>
+#include <array>
+#include <stdexcept>
+
+namespace platform
+{
+VorbisReader::VorbisReader(std::string_view file) : _unread(file)
+{
+    const ov_callbacks callbacks{&TakeBytes, nullptr, nullptr, nullptr};
+    if (ov_open_callbacks(this, &_vorbis, nullptr, 0, callbacks) != 0)
+        throw std::runtime_error("not an Ogg Vorbis file");
+}
+
+Samples VorbisReader::Read(float seconds)
+{
+    const vorbis_info* info = ov_info(&_vorbis, -1);
+    Samples samples{{}, info->channels, static_cast<int>(info->rate)};
+    const size_t wanted = static_cast<size_t>(seconds * static_cast<float>(samples.rate)) * samples.channels;
+    std::array<int16_t, 4096> piece;
+    while (samples.values.size() < wanted)
+    {
+        const size_t room = std::min(piece.size(), wanted - samples.values.size()) * sizeof(int16_t);
+        const long size =
+            ov_read(&_vorbis, reinterpret_cast<char*>(piece.data()), static_cast<int>(room), 0, 2, 1, nullptr);
+        if (size == OV_HOLE)
+            continue; // a damaged page is left out
+        if (size <= 0)
+            break;
+        samples.values.insert(samples.values.end(), piece.data(), piece.data() + size / 2);
+    }
+    samples.values.shrink_to_fit();
+    return samples;
+}
+
+size_t VorbisReader::TakeBytes(void* to, size_t size, size_t count, void* self)
+{
+    std::string_view& unread = static_cast<VorbisReader*>(self)->_unread;
+    const size_t bytes = unread.copy(static_cast<char*>(to), size * count);
+    unread.remove_prefix(bytes);
+    return bytes;
+}
+}
