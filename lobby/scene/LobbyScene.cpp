@@ -52,8 +52,10 @@ const bool IS_DEFINED =
 Routine Co_PreloadPictures()
 {
     platform::Atlas::Load("Title")->Unload();
-    for (const char* path : {"Popups/Difficulty", "Popups/Figures", "Popups/Icons", "Popups/Scenes", "Popups/Shop",
-                             "Popups/Boxes", "Popups/Praise", "Effects/Ribbon", "Lobby/Pages", "Lobby/Pals"})
+    for (const char* path :
+         {"Popups/Difficulty", "Popups/Figures", "Popups/Icons", "Popups/Scenes", "Popups/Shop",
+          "Popups/Boxes", "Popups/Praise", "Effects/Ribbon", "Lobby/Pages", "Lobby/Pals", "Lobby/Rank",
+          "SpriteAtlas/Profile", "SpriteAtlas/RoyalGradeIcon", "Images/CustomizeRewardIcon"})
     {
         platform::Atlas::Load(path)->Preload();
         co_await platform::NextFrame();

@@ -7,7 +7,8 @@ namespace platform
 namespace
 {
 constexpr int SIDE = 1024;
-constexpr size_t MANY_PAGES = 12;
+constexpr int USUAL_HEIGHT = 256; // a new page comes in the middle of some motion, and must be quick to make
+constexpr float MANY_ROWS = 12 * SIDE; // of pixels, on all pages together
 }
 
 GlyphPages& GlyphPages::Current()
@@ -50,9 +51,9 @@ Rect GlyphPages::FindRoom(int width, int height)
         _y += _rowHeight + 1;
         _rowHeight = 0;
     }
-    if (_pages.empty() || _y + height > SIDE)
+    if (_pages.empty() || static_cast<float>(_y + height) > _pages.back().Size().y)
     {
-        _pages.emplace_back(Image(SIDE, SIDE));
+        _pages.emplace_back(Image(SIDE, std::max(height, USUAL_HEIGHT)));
         _x = _y = _rowHeight = 0;
     }
     const Rect room{static_cast<float>(_x), static_cast<float>(_y), static_cast<float>(width),
@@ -64,7 +65,10 @@ Rect GlyphPages::FindRoom(int width, int height)
 
 void GlyphPages::Tidy()
 {
-    if (_pages.size() <= MANY_PAGES)
+    float rows = 0;
+    for (const Texture& page : _pages)
+        rows += page.Size().y;
+    if (rows <= MANY_ROWS)
         return;
     _glyphs.clear();
     _pages.clear();
