@@ -22,6 +22,8 @@
 #include "tutorial/SnsAlarmAnim.h"
 #include "tutorial/TutorialManager.h"
 #include "versus/match/BlitzManager.h"
+#include "server/statics/Statics.h"
+#include "server/statics/locale/LocaleUrl.h"
 
 namespace game
 {
@@ -49,6 +51,13 @@ bool SkipIntro()
     intro->SkipActivate(true);
     intro->OnSkip();
     return true;
+}
+
+// There are none in the first moments of a title that is shown anew.
+bool HasTexts()
+{
+    const auto& locale = Statics::Instance().locale;
+    return locale && locale->IsInited();
 }
 
 // The first rule that applies decides.
@@ -103,7 +112,7 @@ void AndroidBackKeyManager::OnFrame()
         if (!top->isClosed())
             top->OnAndroidBackbutton();
     }
-    else if (!HandleInScene())
+    else if (!HandleInScene() && HasTexts())
         ShowExitPopup();
 }
 

@@ -32,6 +32,7 @@
 #include "server/records/player/AdventureItem.h"
 #include "server/statics/shop/EItemType.h"
 #include "services/ads/AdManager.h"
+#include "framework/ui/popups/SimpleLoading.h"
 
 namespace game
 {
@@ -202,9 +203,12 @@ void GoodsTopUI::ConnectButtons()
                                  [](Button*) { PopupManager::Instance().ShowUnlessOpen<PopupMail>(); });
 }
 
-// A popup's bar goes with its popup.
+// A popup's bar goes with its popup. It stands as high as the cover of that popup's calls, and must not
+// sweep away a popup that has just been paid for.
 void GoodsTopUI::OnHeartPlus()
 {
+    if (SimpleLoading::IsActive())
+        return;
     constexpr float BELOW_BUTTON = 100;
     const float noticeY = BTN_HeartPlus->GetObject().WorldPosition().y - BELOW_BUTTON;
     PopupManager& popups = PopupManager::Instance();
@@ -222,6 +226,8 @@ void GoodsTopUI::OnHeartPlus()
 
 void GoodsTopUI::OnCoinPlus()
 {
+    if (SimpleLoading::IsActive())
+        return;
     PopupManager::Instance().Clear();
     AnalyticsHelper::SendShopOpened("TopUI");
     LobbyScene::Instance()->OnMoveScreen(EPageType::SHOP);

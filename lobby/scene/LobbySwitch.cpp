@@ -18,6 +18,8 @@
 #include "puzzle/view/pools/IGObjectPoolManager.h"
 #include "server/model/ServerModel.h"
 #include "versus/match/BlitzManager.h"
+#include "puzzle/effects/IGEffectController.h"
+#include "puzzle/effects/IGMono.h"
 
 namespace game
 {
@@ -127,6 +129,7 @@ Routine LobbyScene::Co_ShowScene(Routine current)
 Routine LobbyScene::Co_InGameToLobby()
 {
     LobbyPause(false);
+    _igMain->Mono().EffectController().ClearController(); // or it would give them back once more
     IGObjectPoolManager::it().Clear();
     _scrollSnap->WillPageChange.Send(_scrollSnap->CurrentScreen());
     co_return;

@@ -94,7 +94,9 @@ void Player::PressOn(int attempt)
         if (const std::optional<Vec2> place = PlaceOf(widget))
             return void(TapAt(*place));
     }
-    if (!Sight::TopPopup().empty() || CanTap("BTN_pause"))
+    if (!Sees("Lobby/TopUI") && !BoardSense::IsShown() && CanTap("ButtonRight"))
+        Tap("ButtonRight"); // the title asks again until he says yes
+    else if (!Sight::TopPopup().empty() || CanTap("BTN_pause"))
         PressBack();
     else
         MakeMove(BoardSense::Aim::WIN); // the first stages can't be left

@@ -3,6 +3,7 @@
 #include "platform/draw/output/Screen.h"
 #include "platform/input/Input.h"
 #include "tests/player/Sight.h"
+#include "framework/ui/popups/SimpleLoading.h"
 
 namespace player
 {
@@ -10,6 +11,7 @@ using namespace platform;
 
 namespace
 {
+constexpr const char* COVERED = ", and more under an overlay";
 constexpr size_t REMEMBERED = 25;
 constexpr const char* TEXTS[]{"Clover", "WELCOME", "17", "토끼",       "<b>{0}</b>",
                               "'; --",  "🐸🐸",    " ",  "99999999999"};
@@ -20,8 +22,8 @@ void Monkey::Act()
     Handset& phone = _player.Phone();
     if (!phone.IsRunning())
     {
-        Note("start");
-        return phone.Start();
+        phone.Start();
+        return Note("start");
     }
     const int roll = Roll(1000);
     if (roll < 700 && _player.MakeMove(roll < 500 ? BoardSense::Aim::WIN : BoardSense::Aim::LOSE))
@@ -85,6 +87,11 @@ Vec2 Monkey::Anywhere()
 
 void Monkey::Note(std::string action)
 {
+    // What goes into an overlay tells nothing, and would push out what has led there.
+    if (game::SimpleLoading::IsActive() && !_lastActions.empty() && _lastActions.back().ends_with(COVERED))
+        return;
+    if (game::SimpleLoading::IsActive())
+        action += COVERED;
     _lastActions.push_back(std::move(action));
     if (_lastActions.size() > REMEMBERED)
         _lastActions.pop_front();

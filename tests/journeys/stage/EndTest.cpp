@@ -73,6 +73,13 @@ TEST_F(End, ThePauseMenuMutesAndQuitsOnlyWhenHeIsSure)
     EXPECT_EQ(Books().hearts, 2);
 }
 
+TEST_F(End, AStageThatIsLeftWhileItShowsAHintLeavesNothingToTheNext)
+{
+    StartWith({});
+    player.EnterStage().AwaitTurn().WaitFor("IGMatchEdgeEffect");
+    player.PressBack().Tap("BTN_Quit").Tap("BTN_Leave").ReachHome().EnterStage().AwaitTurn();
+}
+
 TEST_F(End, TheResultShowsTheStarsThatTheServerHasWrittenDown)
 {
     StartWith({.stage = 3});

@@ -19,6 +19,15 @@ TEST_F(Start, CostsOneHeartAndTheItemsThatStayChosen)
     EXPECT_EQ(Owned("3003"), 2);
 }
 
+TEST_F(Start, OnceItIsPaidTheCountersButtonsDoNotCallItOff)
+{
+    StartWith({});
+    player.Tap("BTN_Stage").WaitForPopup("PopupGameStart").Tap("BTN_MainStart");
+    for (const char* plus : {"BTN_HeartPlus", "BTN_CoinPlus"})
+        player.TapAt(player::Sight::AreaOf(*player::Sight::Find(plus).at(0)).Center());
+    player.AwaitTurn();
+}
+
 TEST_F(Start, TheFirstStagesAreFree)
 {
     StartWith({.stage = 2});
