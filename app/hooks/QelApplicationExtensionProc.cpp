@@ -117,6 +117,7 @@ Task<> QelApplicationExtensionProc::ShowAgreement()
     platform::Preferences& preferences = platform::Preferences::Current();
     if (preferences.Int(ID_POLICY_AGREED) != POLICY_AGREED_NOTHING)
         co_return;
+    co_await platform::Until([] { return !QelApplicationHelper::Instance().IsTitleEntering(); });
     Answer<> closed;
     PopupManager::Instance().Show<PopupPolicyAgree>({}, closed);
     co_await closed.Wait();

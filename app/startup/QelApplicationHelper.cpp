@@ -39,6 +39,11 @@ QelApplicationHelper& QelApplicationHelper::Instance()
     return *instance;
 }
 
+bool QelApplicationHelper::IsTitleEntering() const
+{
+    return _titleMain && !_titleMain->HasEntered();
+}
+
 void QelApplicationHelper::Start(TitleMain& titleMain)
 {
     QelSingletonManager::Create<ProcessEndWatcher>();

@@ -17,6 +17,7 @@ public:
 
     // Each title calls this once.
     void Start(TitleMain& titleMain);
+    bool IsTitleEntering() const;
     void Release(const QelApplication::OnProcDone& doneCallback = {});
 
     // Whether any start-up has succeeded in this process.

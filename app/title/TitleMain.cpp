@@ -65,6 +65,7 @@ platform::Routine TitleMain::Co_PlayCharacter()
 {
     titleCharacter->Play("start", false);
     co_await platform::Seconds(titleCharacter->Length());
+    _hasEntered = true;
     ParticleFireWorks->SetActive(true);
     titleCharacter->Play("idle", true);
 }

@@ -29,6 +29,7 @@ public:
     void ShowIntro(bool isDownload);
 
     IntroMain& introMain() const { return *_introMain; }
+    bool HasEntered() const { return _hasEntered; }     // the splash is gone, and all stands in its place
     bool IsClickLogin() const { return _isClickLogin; } // on this very title
 
     void OnCreated() override;
@@ -50,6 +51,7 @@ private:
     platform::Ref<IntroMain> _introMain;
 
     LoginChosen _loginChosen;
+    bool _hasEntered = false;
     bool _isClickLogin = false;
 };
 }

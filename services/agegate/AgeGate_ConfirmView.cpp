@@ -6,9 +6,9 @@
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/web/WebView.h"
 #include "platform/device/Display.h"
-#include "platform/draw/output/Screen.h"
 #include "platform/draw/Canvas.h"
 #include "platform/draw/CanvasGroup.h"
+#include "platform/draw/output/Screen.h"
 #include "platform/net/Url.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
@@ -89,7 +89,7 @@ void AgeGate_ConfirmView::ShowAgreementView()
     if (_webView)
         return;
     const platform::Canvas& canvas = *GetObject().GetInParents<platform::Canvas>();
-    _webView = &platform::Instantiate<WebView>(&canvas.GetObject());
+    _webView = platform::Instantiate("Prefab/Common/GuardianPage", &canvas.GetObject()).Get<WebView>();
     _webView->GetObject().SetName("AgeGate_AgreementView");
     platform::UiRect::On(_webView->GetObject()).SetMargins(PageMargins(canvas.Size()));
 

@@ -3,6 +3,7 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/controls/CommonButton.h"
+#include "framework/ui/popups/MessagePicture.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
@@ -18,7 +19,8 @@ using QELCommon::Hash;
 using EType = CommonButton::EType;
 using EColor = CommonButton::EColor;
 
-FIELDS(PopupSimple, TXT_Title, TXT_contents, BTN_exit, ButtonCenter, ButtonLeft, ButtonRight, RTS_BG)
+FIELDS(PopupSimple, TXT_Title, TXT_contents, BTN_exit, ButtonCenter, ButtonLeft, ButtonRight, RTS_BG,
+       _pictures, _pictureOfQuestion, _pictureOfNews)
 TEMPLATE(PopupSimple, "Prefab/Popup/PopupSimple")
 
 // ---- Ways to show it
@@ -122,6 +124,7 @@ void PopupSimple::PrevOpen()
     TXT_contents->text = GetParam<std::string>("text");
     ShowButtons(GetParam<EButtonType>("buttonType"));
     SetCaptions();
+    ShowPicture(GetParam<EButtonType>("buttonType"));
     FitBackground();
 }
 
@@ -152,7 +155,7 @@ void PopupSimple::ShowButtons(EButtonType type)
     if (!closesItself)
         return;
     // The text takes the room of the buttons.
-    platform::UiRect::Of(*TXT_contents->GetObject().Parent())->SetMargins({36, 40, 36, 66});
+    platform::UiRect::Of(*TXT_contents->GetObject().Parent())->SetMargins({32, 40, 32, 34});
     platform::Timers::After(GetParam<float>("showTime"), *this, [this] { Exit(); });
 }
 
@@ -164,6 +167,16 @@ void PopupSimple::SetCaptions()
     ButtonRight->TextButton = TextParam("yesButtonText", "BT_YES");
     ButtonLeft->TextButton = TextParam("noButtonText", "BT_NO");
     ButtonCenter->TextButton = TextParam("okButtonText", "TEXT_OK");
+}
+
+void PopupSimple::ShowPicture(EButtonType type)
+{
+    for (const auto& picture : _pictures)
+    {
+        if (picture->Illustrates(*TXT_contents->text))
+            return picture->GetObject().SetActive(true);
+    }
+    (type == EButtonType::Yes_No ? _pictureOfQuestion : _pictureOfNews)->SetActive(true);
 }
 
 std::string PopupSimple::TextParam(std::string_view key, std::string_view otherKey) const

@@ -12,6 +12,7 @@ class UiRect;
 namespace game
 {
 class CommonButton;
+class MessagePicture;
 
 // Tells the player something, or asks for a yes or no:
 //
@@ -63,6 +64,7 @@ private:
     void ConnectButtons();
     void ShowButtons(EButtonType type);
     void SetCaptions();
+    void ShowPicture(EButtonType type);
     void FitBackground();
     // Absent and none both give the other text.
     std::string TextParam(std::string_view key, std::string_view otherKey = {}) const;
@@ -74,6 +76,9 @@ private:
     platform::Ref<CommonButton> ButtonLeft;
     platform::Ref<CommonButton> ButtonRight;
     platform::Ref<platform::UiRect> RTS_BG;
+    std::vector<platform::Ref<MessagePicture>> _pictures;
+    platform::Ref<platform::Object> _pictureOfQuestion; // for texts that have none of their own
+    platform::Ref<platform::Object> _pictureOfNews;
     Action _backKeyAction;
 };
 }

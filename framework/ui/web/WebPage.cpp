@@ -141,25 +141,51 @@ private:
         if (!isEnd && IsOneOf(name, HIDDEN))
             SkipElement(name);
         else if (EqualsNoCase(name, "a"))
-            BeginLink(AddressIn(tag));
+            BeginLink(ValueIn(tag, "href="));
+        else if (EqualsNoCase(name, "img"))
+            AddIllustration(ValueIn(tag, "src="));
         else if (EqualsNoCase(name, "title"))
             ReadTitle(isEnd);
         else if (!IsOneOf(name, INLINE))
             BeginParagraph(name, isEnd);
+        if (!IsOneOf(name, INLINE))
+            FollowLanguage(name, isEnd, ValueIn(tag, "lang="));
     }
 
-    static std::string AddressIn(std::string_view tag)
+    void FollowLanguage(const std::string& element, bool isEnd, const std::string& language)
     {
-        constexpr std::string_view NAME = "href=";
-        while (!tag.empty() && !(IsSpace(tag[0]) && EqualsNoCase(tag.substr(1, NAME.size()), NAME)))
+        if (!language.empty())
+        {
+            _language = language.substr(0, language.find('-'));
+            _languageElement = element;
+        }
+        else if (isEnd && EqualsNoCase(element, _languageElement))
+            _language.clear();
+    }
+
+    // The name can't lead out of the illustrations' atlas.
+    void AddIllustration(const std::string& address)
+    {
+        if (!address.starts_with(WebPage::ILLUSTRATION))
+            return;
+        const std::string name = address.substr(WebPage::ILLUSTRATION.size());
+        if (name.empty() || name.find_first_not_of("abcdefghijklmnopqrstuvwxyz_") != name.npos)
+            return;
+        EndParagraph();
+        _page.paragraphs.push_back({.text = {}, .illustration = name, .language = _language});
+    }
+
+    static std::string ValueIn(std::string_view tag, std::string_view attribute)
+    {
+        while (!tag.empty() && !(IsSpace(tag[0]) && EqualsNoCase(tag.substr(1, attribute.size()), attribute)))
             tag.remove_prefix(1);
-        tag.remove_prefix(std::min(1 + NAME.size(), tag.size()));
+        tag.remove_prefix(std::min(1 + attribute.size(), tag.size()));
         const bool isQuoted = tag.starts_with('"') || tag.starts_with('\'');
         const size_t end = isQuoted ? tag.find(tag[0], 1) : tag.find_first_of(" \t\r\n");
-        Reader address(tag.substr(0, end).substr(isQuoted));
-        while (!address._rest.empty())
-            address.ReadText();
-        return address._text;
+        Reader value(tag.substr(0, end).substr(isQuoted));
+        while (!value._rest.empty())
+            value.ReadText();
+        return value._text;
     }
 
     // Also the end of one, which has no address. Links to other pages stay in their line, as plain text.
@@ -197,15 +223,25 @@ private:
     {
         const std::string text = std::exchange(_text, {});
         if (const std::string_view trimmed = platform::Trim(text); !trimmed.empty())
-            _page.paragraphs.push_back({std::string(trimmed), _isHeading, _link});
+            _page.paragraphs.push_back({std::string(trimmed), _isHeading, _link, {}, _language});
     }
 
     std::string_view _rest;
     std::string _text; // of the present paragraph
     std::string _link;
+    std::string _language;
+    std::string _languageElement; // with whose end the language ends
     bool _isHeading = false;
     WebPage _page;
 };
+}
+
+void WebPage::KeepLanguage(std::string_view language)
+{
+    const auto isInIt = [language](const Paragraph& one) { return EqualsNoCase(one.language, language); };
+    if (std::ranges::any_of(paragraphs, isInIt))
+        std::erase_if(paragraphs,
+                      [&](const Paragraph& one) { return !one.language.empty() && !isInIt(one); });
 }
 
 WebPage WebPage::Read(std::string_view html)

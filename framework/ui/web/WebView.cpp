@@ -1,11 +1,13 @@
 #include "framework/ui/web/WebView.h"
 
+#include "framework/core/text/ProjectExtensions.h"
 #include "platform/draw/CanvasGroup.h"
 #include "platform/net/Url.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
+#include "platform/ui/Picture.h"
 
 namespace game
 {
@@ -14,7 +16,7 @@ using platform::HttpAnswer;
 using platform::Label;
 using platform::Object;
 
-FIELDS(WebView, _group, Content, Heading, Paragraph, Link)
+FIELDS(WebView, _group, Content, Heading, Paragraph, Link, FirstLink, CloseLink, Illustration)
 TEMPLATE(WebView, "Prefab/Common/WebView")
 
 void WebView::Load(const std::string& url)
@@ -60,6 +62,7 @@ void WebView::OnAnswer(const HttpAnswer& answer)
         return;
     }
     _page = WebPage::Read(answer.body);
+    _page.KeepLanguage(ProjectExtensions::Locale("WEB_LANGUAGE"));
     ShowPage();
     _pageFinished.Send(answer.status);
 }
@@ -67,21 +70,36 @@ void WebView::OnAnswer(const HttpAnswer& answer)
 void WebView::ShowPage()
 {
     for (Object* old : std::vector(Content->Children()))
-    {
-        if (Heading != old && Paragraph != old && Link != old)
-            old->Destroy();
-    }
+        old->Destroy();
     for (const WebPage::Paragraph& paragraph : _page.paragraphs)
         ShowParagraph(paragraph);
 }
 
 void WebView::ShowParagraph(const WebPage::Paragraph& paragraph)
 {
-    const Object& sample = !paragraph.link.empty() ? *Link : paragraph.isHeading ? *Heading : *Paragraph;
-    const Object& line = platform::Clone(sample, Content.Get(), {.active = true});
+    if (!paragraph.illustration.empty())
+        return ShowIllustration(paragraph.illustration);
+    const Object& line = platform::Clone(SampleFor(paragraph), Content.Get(), {.active = true});
     line.GetInChildren<Label>()->text = paragraph.text;
     if (auto* button = line.Get<Button>())
         button->Clicks().Subscribe(*this, [this, link = paragraph.link](Button*) { Follow(link); });
+}
+
+const Object& WebView::SampleFor(const WebPage::Paragraph& paragraph) const
+{
+    if (paragraph.link.empty())
+        return paragraph.isHeading ? *Heading : *Paragraph;
+    if (paragraph.link.starts_with(WebPage::CLOSE_LINK))
+        return *CloseLink;
+    const auto isLink = [](const WebPage::Paragraph& other) { return !other.link.empty(); };
+    return &*std::ranges::find_if(_page.paragraphs, isLink) == &paragraph ? *FirstLink : *Link;
+}
+
+void WebView::ShowIllustration(const std::string& name)
+{
+    if (const platform::Sprite sprite = platform::Sprite::Load("Popups/Scenes/" + name))
+        platform::Clone(*Illustration, Content.Get(), {.active = true}).Get<platform::Picture>()->sprite =
+            sprite;
 }
 
 // Whoever is told may destroy the view.

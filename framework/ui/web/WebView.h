@@ -16,8 +16,9 @@ class CanvasGroup;
 
 namespace game
 {
-// Shows what there is to read on a web page: its headings and paragraphs, and as buttons the links by
-// which it speaks to the game. Scripts don't run; they are kept, so that one can see what the page was
+// Shows what there is to read on a web page: its headings and paragraphs in the player's language, its
+// illustrations, and as buttons the links by which it speaks to the game.
+// Scripts don't run; they are kept, so that one can see what the page was
 // asked to do. Its template, "Prefab/Common/WebView", fills the rectangle that it is given.
 class WebView final : public QELBehaviour
 {
@@ -31,7 +32,7 @@ public:
     };
 
     void Load(const std::string& url);
-    void Clear(); // forgets its page, and the one that is on its way
+    void Clear();                           // forgets its page, and the one that is on its way
     void CleanCache() { _asksAnew = true; } // the next page isn't taken from any cache on the way
     void EvaluateJavaScript(std::string script) { _scripts.push_back(std::move(script)); }
 
@@ -58,6 +59,8 @@ private:
     void OnAnswer(const platform::HttpAnswer& answer);
     void ShowPage();
     void ShowParagraph(const WebPage::Paragraph& paragraph);
+    const platform::Object& SampleFor(const WebPage::Paragraph& paragraph) const;
+    void ShowIllustration(const std::string& name);
     void Follow(const std::string& link);
 
     platform::Ref<platform::CanvasGroup> _group;
@@ -65,6 +68,9 @@ private:
     platform::Ref<platform::Object> Heading; // samples of them
     platform::Ref<platform::Object> Paragraph;
     platform::Ref<platform::Object> Link;
+    platform::Ref<platform::Object> FirstLink; // the way on
+    platform::Ref<platform::Object> CloseLink;
+    platform::Ref<platform::Object> Illustration;
 
     platform::HttpCall _call;
     std::string _url;

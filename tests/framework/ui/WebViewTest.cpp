@@ -138,3 +138,15 @@ TEST(WebPage, ReadsWhatIsThereToRead)
         WebPage::Read("See <a href=/terms>this</a>, <A class=b HREF=game:yes>agree</a>.<a href=").paragraphs,
         ElementsAre(P{"See this,"}, P{"agree", false, "game:yes"}, P{"."}));
 }
+
+TEST(WebPage, KeepsThePlayersLanguageAndTheGamesIllustrations)
+{
+    WebPage page = WebPage::Read("<img src=illustration:mail><img src='illustration:../x'><img src=a.png>"
+                                 "<div lang=ko><p>안녕</p></div><p lang='en-GB'>Hello</p>Brisvel");
+    page.KeepLanguage("th");
+    EXPECT_EQ(page.paragraphs.size(), 4u);
+    page.KeepLanguage("en");
+    using P = WebPage::Paragraph;
+    EXPECT_THAT(page.paragraphs, ElementsAre(P{.text = "", .illustration = "mail"},
+                                             P{.text = "Hello", .language = "en"}, P{"Brisvel"}));
+}

@@ -14,7 +14,7 @@ void FirstStart(Visitor& visitor)
     visitor.Look("accounts").Tap("BTN_Account1").WaitFor("IV_INP_Age");
     visitor.Look("age").Type("IV_INP_Age", "12").Tap("IV_BTN_Ok").WaitFor("CFV_BTN_Ok");
     visitor.Look("age-child").Tap("CFV_BTN_Ok");
-    visitor.Look("age-guardian").Tap("동의 I agree (1985년생, born 1985)").WaitFor("BTN_IgnoreToday");
+    visitor.Look("age-guardian").Tap("FirstLink").WaitFor("BTN_IgnoreToday");
     visitor.Look("notice").ReachHome();
 }
 
