@@ -55,7 +55,8 @@ Routine Co_PreloadPictures()
     for (const char* path :
          {"Popups/Difficulty", "Popups/Figures", "Popups/Icons", "Popups/Scenes", "Popups/Shop",
           "Popups/Boxes", "Popups/Praise", "Effects/Ribbon", "Lobby/Pages", "Lobby/Pals", "Lobby/Rank",
-          "SpriteAtlas/Profile", "SpriteAtlas/RoyalGradeIcon", "Images/CustomizeRewardIcon"})
+          "SpriteAtlas/Profile", "SpriteAtlas/RoyalGradeIcon", "Images/CustomizeRewardIcon", "Lobby/Shop",
+          "Popups/Mail", "Popups/Tickets", "Popups/Backdrops"})
     {
         platform::Atlas::Load(path)->Preload();
         co_await platform::NextFrame();

@@ -50,7 +50,10 @@ TEST_F(ShopJourney, AnOrderOutlivesTheGameAndIsCreditedOnceWhetherItsCallHadArri
     {
         OpenShop();
         server.Spoil({.kind = kind, .call = CREDIT, .times = 2});
-        player.Tap("5,900").Tap("BTN_StoreBuy").WaitForPopup("PopupSimple");
+        player.Scroll("PageShop/_scrollView", {0, 300})
+            .Tap("5,900")
+            .Tap("BTN_StoreBuy")
+            .WaitForPopup("PopupSimple");
         phone.Kill();
         phone.Start();
         player.ReachHome().Wait(3).FindWayHome();
