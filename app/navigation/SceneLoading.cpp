@@ -168,5 +168,7 @@ Routine SceneLoading::Co_Hide()
     while (platform::Clock::Current().Seconds() - _startTime < tipTime)
         co_await platform::Seconds(0.1f);
     GetObject().SetActive(false);
+    if (const platform::Atlas* tips = platform::Atlas::Load("LoadingTip"))
+        tips->Unload(); // the next time shows another one
 }
 }

@@ -11,6 +11,7 @@
 #include <memory>
 #include <mutex>
 #include <stdexcept>
+#include <utility>
 
 namespace platform
 {
@@ -81,13 +82,12 @@ const AudioClip* AudioClip::Load(BundleFiles& bundle, const std::string& path)
     return bundle.Once<AudioClip>(file, make).get();
 }
 
-AudioClip::AudioClip(std::string path, std::string file) : _path(std::move(path)), _length(LengthOf(file))
+AudioClip::AudioClip(std::string path, std::string file)
+    : _path(std::move(path)), _length(LengthOf(file)), _file(std::move(file))
 {
-    VorbisReader reader(file); // throws if it is no such file
-    if (_length < LONG_CLIP)
+    VorbisReader reader(_file); // throws if it is no such file
+    if (!IsStreamed())
         _samples = reader.Read(MOST_SECONDS);
-    else
-        _file = std::move(file);
 }
 
 AudioClip::AudioClip(std::string path, Samples samples)
@@ -98,10 +98,21 @@ AudioClip::AudioClip(std::string path, Samples samples)
 {
 }
 
+bool AudioClip::IsStreamed() const
+{
+    return !_file.empty() && _length >= LONG_CLIP;
+}
+
 const Samples& AudioClip::GetSamples() const
 {
-    if (IsStreamed() && _samples.values.empty())
+    if (!_file.empty() && _samples.values.empty())
         _samples = VorbisReader(_file).Read(MOST_SECONDS);
     return _samples;
+}
+
+Samples AudioClip::HandOverSamples() const
+{
+    GetSamples();
+    return _file.empty() ? _samples : std::exchange(_samples, {});
 }
 }

@@ -36,9 +36,11 @@ public:
     std::string_view Name() const { return std::string_view(_path).substr(_path.rfind('/') + 1); }
     float Length() const { return _length; } // seconds
     // A long clip stays packed, and is unpacked piece by piece as it is played.
-    bool IsStreamed() const { return !_file.empty(); }
+    bool IsStreamed() const;
     std::string_view PackedFile() const { return _file; }
     const Samples& GetSamples() const; // all of them; a long clip takes its time and keeps them
+    // For a device that keeps them itself: the clip lets them go, and unpacks them anew if it is asked again.
+    Samples HandOverSamples() const;
 
 private:
     std::string _path;

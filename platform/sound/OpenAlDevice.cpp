@@ -20,7 +20,8 @@ constexpr float LOWEST_PITCH = 0.01f;
 // An unlucky sum of loud sounds is turned down, not cut off.
 constexpr ALCint LIMITED[]{ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
 
-// A long clip is queued in pieces. It starts on a few, and then gets so far ahead that slow frames aren't heard.
+// A long clip is queued in pieces. It starts on a few, and then gets so far ahead that slow frames aren't
+// heard.
 constexpr float PIECE_SECONDS = 0.1f;
 constexpr int FIRST_PIECES = 8;
 constexpr int MOST_PIECES = 30;
@@ -63,7 +64,7 @@ public:
     {
         const auto [place, isNew] = _buffers.try_emplace(&clip, 0);
         if (isNew)
-            place->second = MakeBuffer(clip.GetSamples());
+            place->second = MakeBuffer(clip.HandOverSamples());
         return place->second;
     }
 

@@ -1,9 +1,10 @@
 #include "Atlas.h"
 
+#include "Layout.h"
+
 #include <algorithm>
 #include <cctype>
 #include <fstream>
-#include <numeric>
 #include <png.h>
 #include <set>
 #include <stdexcept>
@@ -13,14 +14,7 @@ namespace art
 {
 namespace
 {
-constexpr int PAGE_SIZE = 2048;
-constexpr int PADDING = 2;
 constexpr int COMPRESSION = 9;
-
-struct Row
-{
-    int page, y, height, used;
-};
 
 std::vector<Picture> MakePages(const std::vector<Sprite>& sprites, const std::vector<Place>& places)
 {
@@ -112,35 +106,6 @@ void CheckNames(const std::vector<Sprite>& sprites)
             throw std::runtime_error("two sprites are named " + sprite.name);
     }
 }
-}
-
-std::vector<Place> Arrange(const std::vector<Sprite>& sprites)
-{
-    std::vector<size_t> order(sprites.size());
-    std::iota(order.begin(), order.end(), 0);
-    std::ranges::sort(order, {}, [&](size_t i) { return std::pair(-sprites[i].picture.height, i); });
-
-    std::vector<Place> places(sprites.size());
-    std::vector<Row> rows;
-    for (size_t i : order)
-    {
-        const int width = sprites[i].picture.width + 2 * PADDING,
-                  height = sprites[i].picture.height + 2 * PADDING;
-        if (std::max(width, height) > PAGE_SIZE)
-            throw std::runtime_error(sprites[i].name + " is larger than a page");
-        auto row = std::ranges::find_if(rows, [&](const Row& r) { return r.used + width <= PAGE_SIZE; });
-        if (row == rows.end())
-        {
-            Row next = rows.empty() ? Row{} : Row{rows.back().page, rows.back().y + rows.back().height, 0, 0};
-            if (next.y + height > PAGE_SIZE)
-                next = {next.page + 1, 0, 0, 0};
-            next.height = height;
-            row = rows.insert(rows.end(), next);
-        }
-        places[i] = {row->page, row->used + PADDING, row->y + PADDING};
-        row->used += width;
-    }
-    return places;
 }
 
 void WritePicture(const Picture& picture, const std::filesystem::path& file)

@@ -140,8 +140,9 @@ void Trim(Sprite& sprite)
     sprite.picture = std::move(cut);
 }
 
-Sprite ReadSprite(const pugi::xml_node& node, Sheet& sheet, double scale)
+Sprite ReadSprite(const pugi::xml_node& node, Sheet& sheet, double sheetScale)
 {
+    const double scale = node.attribute("data-scale").as_double(sheetScale);
     const auto [x, y, width, height] = ReadNumbers<4>(node, "data-frame");
     Sprite sprite{node.attribute("id").value(), scale, width, height, 0, 0, 0.5, 0.5, {}, {}, {}};
     if (node.attribute("data-pivot"))

@@ -116,6 +116,18 @@ TEST_F(SoundsTest, MusicIsPlayedToItsEndAlsoAfterAHaltAndALoopGoesOn)
     EXPECT_TRUE(endless.IsPlaying());
 }
 
+TEST_F(SoundsTest, AClipThatHasHandedOverItsSamplesServesTheNextDeviceToo)
+{
+    const AudioClip& button = *AudioClip::Load("Sound/sfx/sfx_button");
+    const Samples first = button.HandOverSamples();
+    ASSERT_FALSE(first.values.empty());
+    EXPECT_TRUE(button.HandOverSamples().values == first.values);
+
+    const AudioClip withoutFile("made", first);
+    withoutFile.HandOverSamples();
+    EXPECT_TRUE(withoutFile.HandOverSamples().values == first.values);
+}
+
 TEST_F(SoundsTest, TheSamePathGivesTheSameClip)
 {
     const AudioClip* button = AudioClip::Load("Sound/sfx/sfx_button");

@@ -1,4 +1,5 @@
 #include "tools/art/Atlas.h"
+#include "tools/art/Layout.h"
 
 #include <fstream>
 #include <gtest/gtest.h>
@@ -102,6 +103,16 @@ TEST_F(AtlasTest, SpritesNeverShareAPixel)
             ASSERT_TRUE(apart) << a << " and " << b;
         }
     }
+}
+
+TEST_F(AtlasTest, ALargePictureHasAPageToItself)
+{
+    const auto places =
+        art::Arrange(Read("<rect id='a' data-frame='0 0 300 300' width='300' height='300'/>"
+                          "<rect id='b' data-frame='0 0 300 300' width='300' height='300' data-scale='.5'/>"
+                          "<rect id='c' data-frame='0 0 20 20' width='20' height='20'/>"));
+    EXPECT_NE(places[0].page, places[1].page);
+    EXPECT_EQ(places[1].page, places[2].page) << "at its own scale it is small";
 }
 
 TEST_F(AtlasTest, ThePageHoldsWhatTheIndexSays)
