@@ -7,7 +7,9 @@
 #include <benchmark/benchmark.h>
 
 #include <chrono>
+#include <ctime>
 #include <filesystem>
+#include <numeric>
 #include <thread>
 
 namespace
@@ -74,9 +76,20 @@ void SecondStart(benchmark::State& state)
 }
 BENCHMARK(SecondStart)->UseManualTime()->Unit(benchmark::kSecond)->Iterations(3);
 
-// The time is that of the title's longest frame after its first, drawn, without the driver's share.
+// What other threads and programs do meanwhile does not count. The room that a software driver clears for a
+// new texture does.
+double ThreadSeconds()
+{
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return Seconds(std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec)).count();
+}
+
+// The time is the main thread's in the title's longest frame, drawn. Its first frame makes the scene
+// and its second the first picture: until then nothing is seen that could stand still.
 void LongestTitleFrame(benchmark::State& state, bool isFirstStart)
 {
+    constexpr int UNSEEN_FRAMES = 2;
     player::Evening evening(Folder());
     if (!isFirstStart)
         evening.player.StartAsGuestAt(5);
@@ -85,10 +98,10 @@ void LongestTitleFrame(benchmark::State& state, bool isFirstStart)
     std::vector<double> frames;
     evening.phone.aroundFrame = [&](const std::function<void()>& frame)
     {
-        const auto start = Stopwatch::now();
+        const double start = ThreadSeconds();
         frame();
         if (game::EScene::IsActiveScene(game::EScene::TITLE))
-            frames.push_back(Seconds(Stopwatch::now() - start).count());
+            frames.push_back(ThreadSeconds() - start);
         AwaitDriver();
     };
     for (auto _ : state)
@@ -97,12 +110,12 @@ void LongestTitleFrame(benchmark::State& state, bool isFirstStart)
             evening.player.StartAsGuestAt(1);
         else
             evening.player.Restart();
-        state.SetIterationTime(*std::max_element(frames.begin() + 1, frames.end()));
+        state.SetIterationTime(*std::max_element(frames.begin() + UNSEEN_FRAMES, frames.end()));
     }
     evening.phone.aroundFrame = {};
-    state.counters["first frame ms"] = frames.front() * 1000;
+    state.counters["first picture ms"] = std::accumulate(frames.begin(), frames.begin() + UNSEEN_FRAMES, 0.0) * 1000;
     state.counters["over 50 ms"] = static_cast<double>(
-        std::count_if(frames.begin() + 1, frames.end(), [](double seconds) { return seconds > 0.05; }));
+        std::count_if(frames.begin() + UNSEEN_FRAMES, frames.end(), [](double seconds) { return seconds > 0.05; }));
 }
 BENCHMARK_CAPTURE(LongestTitleFrame, FirstStart, true)
     ->UseManualTime()

@@ -88,7 +88,10 @@ Blast PlayBlast(platform::Window& window, int special)
     PackagedStatics::Load(ELocaleCode::en);
     SoundManager::Instance().Initialize(SoundManager::CHANNEL_COUNT);
     SoundManager::Instance().Load();
-    IGAssetBundleManager::it().Initialize();
+    bool hasPictures = false;
+    IGAssetBundleManager::it().Initialize([&] { hasPictures = true; });
+    while (!hasPictures)
+        world.Step();
     WarmUp(world);
     HeadlessGame game;
     game.Start(ReadStageText(text, 1).stage);

@@ -48,7 +48,7 @@ const bool IS_DEFINED =
     (platform::World::DefineScene(std::string(EScene::LOBBY), [] { platform::Instantiate("Scene/Lobby"); }),
      true);
 
-// One a frame behind the loading screen, so that no page or popup has to wait for its pictures.
+// Behind the loading screen, so that no page or popup has to wait for its pictures.
 Routine Co_PreloadPictures()
 {
     platform::Atlas::Load("Title")->Unload();
@@ -58,8 +58,7 @@ Routine Co_PreloadPictures()
           "SpriteAtlas/Profile", "SpriteAtlas/RoyalGradeIcon", "Images/CustomizeRewardIcon", "Lobby/Shop",
           "Popups/Mail", "Popups/Tickets", "Popups/Backdrops"})
     {
-        platform::Atlas::Load(path)->Preload();
-        co_await platform::NextFrame();
+        co_await platform::Atlas::Load(path)->Preload();
     }
 }
 }

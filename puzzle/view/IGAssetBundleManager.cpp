@@ -33,15 +33,11 @@ std::map<std::string, std::string, std::less<>> ListTemplates()
     return paths;
 }
 
-// One a frame, so that the screen goes on moving.
 platform::Task<> PreloadAtlases(std::function<void()> done)
 {
     for (const char* path :
          {OBJECT_ATLAS, BOT_ATLAS, "Effects", "Effects/Intro", "Hud", "UI", "Images/RewardIcon"})
-    {
-        platform::Atlas::Load(path)->Preload();
-        co_await platform::NextFrame();
-    }
+        co_await platform::Atlas::Load(path)->Preload();
     if (done)
         done();
 }

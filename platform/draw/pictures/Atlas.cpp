@@ -6,6 +6,7 @@
 #include "platform/data/Text.h"
 #include "platform/draw/pictures/Image.h"
 #include "platform/draw/pictures/TextureData.h"
+#include "platform/time/Background.h"
 
 #include <zstd.h>
 
@@ -15,6 +16,8 @@ namespace platform
 {
 namespace
 {
+constexpr int BAND_ROWS = 32;
+
 std::string FileOf(std::string_view path)
 {
     return "art/" + std::string(path) + ".json";
@@ -30,6 +33,24 @@ Image UnpackPage(const std::string& path, std::string_view packed, int width, in
     return image;
 }
 
+// Fresh memory for a whole page costs more time than unpacking it. For the same reason the stream
+// and its buffers are kept.
+template <class TakeRows>
+void UnpackBands(const std::string& path, std::string_view packed, int width, int height, const TakeRows& take)
+{
+    thread_local const std::unique_ptr<ZSTD_DStream, decltype(&ZSTD_freeDStream)> stream(ZSTD_createDStream(), ZSTD_freeDStream);
+    ZSTD_initDStream(stream.get());
+    ZSTD_inBuffer in{packed.data(), packed.size(), 0};
+    for (int top = 0; top < height; top += BAND_ROWS)
+    {
+        Image band(width, std::min(BAND_ROWS, height - top));
+        ZSTD_outBuffer out{band.pixels.data(), band.pixels.size(), 0};
+        if (ZSTD_isError(ZSTD_decompressStream(stream.get(), &out, &in)) || out.pos != out.size)
+            throw std::runtime_error("damaged atlas page " + path);
+        take(top, std::move(band));
+    }
+}
+
 Vec2 ToVec2(const JsonNode& node)
 {
     return {node[0].Float(), node[1].Float()};
@@ -40,11 +61,11 @@ Rect ToRect(const JsonNode& node)
     return {node[0].Float(), node[1].Float(), node[2].Float(), node[3].Float()};
 }
 
-Sprite ReadSprite(const JsonNode& node, const std::vector<Texture>& pages)
+Sprite ReadSprite(const JsonNode& node, const Texture& page)
 {
     SpriteData data;
     data.name = node["name"].Text();
-    data.texture = pages.at(static_cast<size_t>(node["page"].Int()));
+    data.texture = page;
     data.area = ToRect(node["rect"]);
     data.size = ToVec2(node["size"]);
     data.pivot = ToVec2(node["pivot"]);
@@ -76,8 +97,8 @@ std::shared_ptr<const Atlas> Atlas::Load(BundleFiles& bundle, std::string_view p
     {
         std::unique_ptr<Atlas> atlas =
             Read(path, [&bundle](std::string_view file) { return bundle.Read(file); });
-        for (const Sprite& sprite : atlas->_sprites)
-            bundle.OnClose([page = sprite.Texture()]() mutable { page.Destroy(); });
+        for (const Page& page : atlas->_pages)
+            bundle.OnClose([texture = page.texture]() mutable { texture.Destroy(); });
         return atlas;
     };
     return bundle.Once<Atlas>(FileOf(path), make);
@@ -88,19 +109,24 @@ std::unique_ptr<Atlas> Atlas::Read(std::string_view path, const ReadFile& readFi
     const JsonNode node = JsonNode::Parse(readFile(FileOf(path)));
     const std::string folder = "art/" + std::string(path.substr(0, path.rfind('/') + 1));
 
-    std::vector<Texture> pages;
+    auto atlas = std::make_unique<Atlas>();
+    atlas->_path = path;
+    atlas->_readFile = readFile;
     for (const JsonNode& page : node["pages"].Items())
     {
         const std::string file = folder + page["file"].Text();
         const int width = page["width"].Int();
         const int height = page["height"].Int();
-        pages.push_back(
-            Texture(width, height, [=] { return UnpackPage(file, readFile(file), width, height); }));
+        const Texture texture(width, height, [=] { return UnpackPage(file, readFile(file), width, height); });
+        texture._data->sourceInBands = [=](const Texture::Data::TakeRows& take)
+        { UnpackBands(file, readFile(file), width, height, take); };
+        atlas->_pages.push_back({texture, file});
     }
-    auto atlas = std::make_unique<Atlas>();
-    atlas->_path = path;
     for (const JsonNode& sprite : node["sprites"].Items())
-        atlas->_sprites.push_back(ReadSprite(sprite, pages));
+    {
+        const Page& page = atlas->_pages.at(static_cast<size_t>(sprite["page"].Int()));
+        atlas->_sprites.push_back(ReadSprite(sprite, page.texture));
+    }
     return atlas;
 }
 
@@ -111,15 +137,30 @@ Sprite Atlas::Find(std::string_view name) const
     return found == _sprites.end() ? Sprite() : *found;
 }
 
-void Atlas::Preload() const
+Task<> Atlas::Preload() const
 {
-    for (const Sprite& sprite : _sprites)
-        sprite.Texture().OnDevice();
+    return Preload(_pages, _readFile);
+}
+
+// The file is read on this thread, for its bundle may close at any time.
+Task<> Atlas::Preload(std::vector<Page> pages, ReadFile readFile)
+{
+    for (const Page& page : pages)
+    {
+        Texture::Data& data = *page.texture._data;
+        if (!data.IsDue())
+            continue;
+        auto unpack = [file = page.file, packed = readFile(page.file), width = data.width, height = data.height]
+        { return Multiplied(UnpackPage(file, packed, width, height)); };
+        const Image image = co_await Background::Run(std::move(unpack));
+        if (data.IsDue() && data.EnterDevice())
+            data.Upload(0, 0, image);
+    }
 }
 
 void Atlas::Unload() const
 {
-    for (const Sprite& sprite : _sprites)
-        sprite.Texture()._data->LeaveDevice();
+    for (const Page& page : _pages)
+        page.texture._data->LeaveDevice();
 }
 }

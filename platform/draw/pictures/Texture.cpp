@@ -13,21 +13,6 @@ namespace platform
 {
 namespace
 {
-// The device blends colours that are multiplied by alpha: smooth edges stay free of dark rims, and
-// normal and additive pictures share a batch.
-Image Multiplied(Image image)
-{
-    uint8_t* end = image.pixels.data() + image.pixels.size();
-    for (uint8_t* pixel = image.pixels.data(); pixel != end; pixel += 4)
-    {
-        if (pixel[3] == SDL_ALPHA_OPAQUE)
-            continue;
-        for (int i = 0; i < 3; ++i)
-            pixel[i] = static_cast<uint8_t>((pixel[i] * pixel[3] * 257 + 32768) >> 16);
-    }
-    return image;
-}
-
 Image Divided(Image image)
 {
     uint8_t* end = image.pixels.data() + image.pixels.size();
@@ -51,6 +36,19 @@ Image ReadFromDevice(SDL_Texture* texture, int width, int height)
     SDL_SetRenderTarget(Device::Current(), before);
     return Divided(std::move(image));
 }
+}
+
+Image Multiplied(Image image)
+{
+    uint8_t* end = image.pixels.data() + image.pixels.size();
+    for (uint8_t* pixel = image.pixels.data(); pixel != end; pixel += 4)
+    {
+        if (pixel[3] == SDL_ALPHA_OPAQUE)
+            continue;
+        for (int i = 0; i < 3; ++i)
+            pixel[i] = static_cast<uint8_t>((pixel[i] * pixel[3] * 257 + 32768) >> 16);
+    }
+    return image;
 }
 
 Texture::Texture(Image image)
@@ -137,9 +135,8 @@ void Texture::Write(int x, int y, const Image& part)
         return;
     for (int row = 0; row < part.height; ++row)
         std::copy_n(part.At(0, row), part.width * 4, _data->pixels.At(x, y + row));
-    const SDL_Rect area{x, y, part.width, part.height};
     if (_data->IsOnDevice())
-        SDL_UpdateTexture(_data->texture, &area, Multiplied(part).pixels.data(), part.width * 4);
+        _data->Upload(x, y, Multiplied(part));
 }
 
 void Texture::Destroy()
@@ -150,29 +147,42 @@ void Texture::Destroy()
     _data->LeaveDevice();
     _data->pixels = {};
     _data->source = nullptr;
+    _data->sourceInBands = nullptr;
 }
 
 SDL_Texture* Texture::OnDevice() const
 {
     if (!*this || !Device::Current())
         return nullptr;
-    if (_data->device == Device::Number())
+    if (!_data->IsDue() || !_data->EnterDevice() || _data->isTarget)
         return _data->texture;
 
-    _data->device = Device::Number();
-    _data->texture = SDL_CreateTexture(Device::Current(), SDL_PIXELFORMAT_RGBA32,
-                                       _data->isTarget ? SDL_TEXTUREACCESS_TARGET : SDL_TEXTUREACCESS_STATIC,
-                                       _data->width, _data->height);
-    if (!_data->texture)
+    const auto upload = [this](int top, Image rows) { _data->Upload(0, top, Multiplied(std::move(rows))); };
+    if (_data->sourceInBands)
+        _data->sourceInBands(upload);
+    else
+        upload(0, _data->Fetch());
+    return _data->texture;
+}
+
+bool Texture::Data::EnterDevice()
+{
+    device = Device::Number();
+    texture = SDL_CreateTexture(Device::Current(), SDL_PIXELFORMAT_RGBA32,
+                                isTarget ? SDL_TEXTUREACCESS_TARGET : SDL_TEXTUREACCESS_STATIC, width, height);
+    if (!texture)
     {
         Log::Error(std::string("a texture finds no place: ") + SDL_GetError());
-        return nullptr;
+        return false;
     }
-    Device::CountTexture(_data->texture);
-    SDL_SetTextureScaleMode(_data->texture, SDL_ScaleModeLinear);
-    if (!_data->isTarget)
-        SDL_UpdateTexture(_data->texture, nullptr, Multiplied(_data->Fetch()).pixels.data(),
-                          _data->width * 4);
-    return _data->texture;
+    Device::CountTexture(texture);
+    SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
+    return true;
+}
+
+void Texture::Data::Upload(int left, int top, const Image& multiplied) const
+{
+    const SDL_Rect area{left, top, multiplied.width, multiplied.height};
+    SDL_UpdateTexture(texture, &area, multiplied.pixels.data(), multiplied.width * 4);
 }
 }

@@ -1,6 +1,8 @@
 #include "platform/draw/DrawList.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/SpriteRenderer.h"
+#include "platform/draw/output/Device.h"
+#include "platform/draw/pictures/Atlas.h"
 #include "tests/platform/draw/Stage.h"
 
 using namespace platform;
@@ -227,6 +229,33 @@ TEST_F(PictureTest, ACameraDrawsIntoATexture)
     camera->background = RED;
     Look();
     EXPECT_EQ(At(picture, screen.ToScreen({0, 0})), RED) << "the target can be shown in the same frame";
+}
+
+TEST_F(PictureTest, APreloadedAtlasLooksTheSameAndIsOnTheDeviceOnce)
+{
+    const Atlas& atlas = *Atlas::Load("SpriteAtlas/IGObjectSpriteAtlas");
+    const auto drawBlock = [&](Painter& painter) { painter.DrawSprite(atlas.Find("block_01")); };
+    Draw(drawBlock);
+    const Image expected = picture;
+
+    std::vector<int64_t> bytes;
+    for (const bool isDrawnMeanwhile : {false, true})
+    {
+        atlas.Unload();
+        const Task<> preloading = atlas.Preload();
+        if (isDrawnMeanwhile)
+            Draw(drawBlock);
+        while (!preloading.IsDone())
+            world.Step();
+        Device::FreeDiscarded();
+        const int64_t preloaded = Device::TextureBytes();
+        Draw(drawBlock);
+        EXPECT_TRUE(picture.pixels == expected.pixels);
+        Device::FreeDiscarded();
+        EXPECT_EQ(Device::TextureBytes(), preloaded) << "nothing is left to fetch";
+        bytes.push_back(preloaded);
+    }
+    EXPECT_EQ(bytes[0], bytes[1]);
 }
 
 TEST_F(PictureTest, TexturesSurviveTheirWindow)
