@@ -1,6 +1,7 @@
 #include "events/EventController.h"
 
 #include "tests/platform/FreshStart.h"
+#include "tests/server/FillModel.h"
 #include "tests/server/FillTable.h"
 
 #include <gmock/gmock.h>
@@ -38,6 +39,7 @@ TEST_F(RunningEvents, TheyFollowTheDateAndEachEndIsToldOnce)
                             Row(5, EEventID::FRIEND_INVITE, "2025-12-01", "2026-02-01") +
                             Row(6, EEventID::FRIEND_INVITE, "2026-01-04", "2026-02-01") +
                             Row(8, EEventID::FAM_CHEST, "2025-12-01", "2026-02-01"));
+    SetLocalServerTime(platform::DateTime(2026, 1, 1));
     std::vector<int> ended;
     const platform::Mortal listener;
     controller.ExpiredEventHandler.Subscribe(listener, [&](const auto& event) { ended.push_back(event.id); });
@@ -45,7 +47,7 @@ TEST_F(RunningEvents, TheyFollowTheDateAndEachEndIsToldOnce)
     EXPECT_THAT(Running(EEventID::FRIEND_INVITE), ElementsAre(7, 5));
     EXPECT_THAT(Running(EEventID::FAM_CHEST), testing::IsEmpty());
 
-    clock->Advance(5 * 24 * 3600);
+    SetLocalServerTime(platform::DateTime(2026, 1, 6));
     EXPECT_THAT(Running(EEventID::FRIEND_INVITE), ElementsAre(5, 6));
     EXPECT_THAT(Running(EEventID::FRIEND_INVITE), ElementsAre(5, 6));
     EXPECT_THAT(ended, ElementsAre(7));
