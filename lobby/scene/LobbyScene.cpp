@@ -48,15 +48,16 @@ const bool IS_DEFINED =
     (platform::World::DefineScene(std::string(EScene::LOBBY), [] { platform::Instantiate("Scene/Lobby"); }),
      true);
 
-// Behind the loading screen, so that no page or popup has to wait for its pictures.
+// Behind the loading screen, so that no page or popup has to wait for its pictures. "Popups/Scenes"
+// is left out: a popup shows only one of its many small pages, which is quick to fetch.
 Routine Co_PreloadPictures()
 {
     platform::Atlas::Load("Title")->Unload();
     for (const char* path :
-         {"Popups/Difficulty", "Popups/Figures", "Popups/Icons", "Popups/Scenes", "Popups/Shop",
-          "Popups/Boxes", "Popups/Praise", "Effects/Ribbon", "Lobby/Pages", "Lobby/Pals", "Lobby/Rank",
-          "SpriteAtlas/Profile", "SpriteAtlas/RoyalGradeIcon", "Images/CustomizeRewardIcon", "Lobby/Shop",
-          "Popups/Mail", "Popups/Tickets", "Popups/Backdrops"})
+         {"Popups/Difficulty", "Popups/Figures", "Popups/Icons", "Popups/Shop", "Popups/Boxes",
+          "Popups/Praise", "Effects/Ribbon", "Lobby/Pages", "Lobby/Pals", "Lobby/Rank", "SpriteAtlas/Profile",
+          "SpriteAtlas/RoyalGradeIcon", "Images/CustomizeRewardIcon", "Lobby/Shop", "Popups/Mail",
+          "Popups/Tickets", "Popups/Backdrops", "Lobby/StageButton"})
     {
         co_await platform::Atlas::Load(path)->Preload();
     }
