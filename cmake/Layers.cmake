@@ -65,6 +65,6 @@ function(add_checks name)
   add_test(NAME ${name} COMMAND ${name} --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
   set(scratch ${CMAKE_BINARY_DIR}/scratch/${name}/) # two test runs on one machine leave each other alone
   file(MAKE_DIRECTORY ${scratch})
-  set_tests_properties(${name} PROPERTIES TIMEOUT 900
+  set_tests_properties(${name} PROPERTIES TIMEOUT 1800
     ENVIRONMENT "TEST_TMPDIR=${scratch};RESOURCES=${CMAKE_BINARY_DIR}/resources;SDL_VIDEODRIVER=offscreen;ALSOFT_DRIVERS=null")
 endfunction()

@@ -91,7 +91,7 @@ platform::Task<bool> FriendManager::UpdateFriends()
         co_return false;
     }
     co_return co_await AwaitAnswer<bool>(
-        [&](auto done) { server.yad_server_pid(done, platform::EnumName(EAccountType::PLUMO), ids); });
+        [&](const auto& done) { server.yad_server_pid(done, platform::EnumName(EAccountType::PLUMO), ids); });
 }
 
 void FriendManager::SetFriends()

@@ -46,7 +46,7 @@ Task<ResultData> PlatformHelper_PLUMO::_Init()
     _initResult = ResultData::Success();
     Configure();
     const auto started =
-        co_await AwaitAnswer<HostKit::Started>([](auto done) { HostKit::Current().Start(done); });
+        co_await AwaitAnswer<HostKit::Started>([](const auto& done) { HostKit::Current().Start(done); });
     if (started.isAuthorized)
         SetUserInfo();
     else if (started.result)
@@ -82,8 +82,8 @@ Task<ResultData> PlatformHelper_PLUMO::_Login()
 Task<ResultData> PlatformHelper_PLUMO::_Login(HostKit::IdpCode idpCode)
 {
     Verbose("_Login", "Begin. idpCode: {0}", static_cast<int>(idpCode));
-    const auto answer =
-        co_await AwaitAnswer<HostKit::Result>([=](auto done) { HostKit::Current().Login(idpCode, done); });
+    const auto answer = co_await AwaitAnswer<HostKit::Result>([=](const auto& done)
+                                                              { HostKit::Current().Login(idpCode, done); });
     ResultData result = ResultOf(answer, TryParse_AuthMangerError(answer ? answer->code : 0));
     if (result.IsSuccess && !SetUserInfo())
         result = ResultData::Failure(EErrorCode::ERROR_UNKNOWN, "current player or its profile is null", -1);
@@ -97,7 +97,7 @@ Task<ResultData> PlatformHelper_PLUMO::_Logout()
         co_return NotLoggedIn();
     Verbose("_Logout", "Begin.");
     co_return ResultOf(
-        co_await AwaitAnswer<HostKit::Result>([](auto done) { HostKit::Current().Logout(done); }));
+        co_await AwaitAnswer<HostKit::Result>([](const auto& done) { HostKit::Current().Logout(done); }));
 }
 
 Task<ResultData> PlatformHelper_PLUMO::_OnChangedFocus(bool isFocus)
@@ -111,7 +111,7 @@ Task<ResultData> PlatformHelper_PLUMO::_OnChangedFocus(bool isFocus)
 
     Verbose("_OnChangedFocus", "Begin. isFocus: {0}", isFocus);
     const auto answer = co_await AwaitAnswer<HostKit::Result>(
-        [&](auto done) { isFocus ? kit.Resume(done) : kit.Pause(done); });
+        [&](const auto& done) { isFocus ? kit.Resume(done) : kit.Pause(done); });
     co_return ResultOf(answer, EErrorCode::EXPIRED_TOKEN);
 }
 

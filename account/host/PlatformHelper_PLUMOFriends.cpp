@@ -31,8 +31,8 @@ Task<ResultData> PlatformHelper_PLUMO::_LoadFriends()
 
 Task<ResultData> PlatformHelper_PLUMO::_LoadAppFriends()
 {
-    const auto answer =
-        co_await AwaitAnswer<HostKit::Players>([](auto done) { HostKit::Current().LoadFriendPlayers(done); });
+    const auto answer = co_await AwaitAnswer<HostKit::Players>(
+        [](const auto& done) { HostKit::Current().LoadFriendPlayers(done); });
     const ResultData result = ResultOf(answer.result);
     if (!result.IsSuccess)
         co_return result;
@@ -50,7 +50,7 @@ Task<ResultData> PlatformHelper_PLUMO::_LoadNoAppFriends()
     {
         Verbose("_LoadNoAppFriends", "Request()->offset:{0}, total:{1}", offset, total);
         const auto page = co_await AwaitAnswer<HostKit::Page>(
-            [=](auto done)
+            [=](const auto& done)
             {
                 HostKit::Current().LoadInvitableFriendProfiles(RECOMMENT_LIMIT, static_cast<int>(offset),
                                                                NO_APP_FRIEND_REQUEST_LIMIT, done);
@@ -91,7 +91,7 @@ Task<ResultData> PlatformHelper_PLUMO::_SendMessage(EMessageType type, std::stri
     const auto send =
         type == EMessageType::Invite ? &HostKit::SendNewInviteMessage : &HostKit::SendNewGameMessage;
     const ResultData result = ResultOf(co_await AwaitAnswer<HostKit::Result>(
-        [&](auto done) { (kit.*send)(profile, templateId, {}, done); }));
+        [&](const auto& done) { (kit.*send)(profile, templateId, {}, done); }));
     Verbose("_SendMessage", "end()->ret:{0}", result.ToString());
     co_return result;
 }

@@ -175,7 +175,7 @@ Task<EDiffPIDChoice> YAD::ProcDiffAccount(EAccountType accountType, std::string 
     if (!_isInited || !_onShowAlertDiffAccount)
         co_return EDiffPIDChoice::NONE;
     const UserInfo_DiffPID other(accountType, id, "", "", serverPID);
-    co_return co_await AwaitAnswer<EDiffPIDChoice>([&](auto answer)
+    co_return co_await AwaitAnswer<EDiffPIDChoice>([&](const auto& answer)
                                                    { _onShowAlertDiffAccount(other, answer); });
 }
 

@@ -186,8 +186,7 @@ TEST_F(ImageLoaderTest, PicturesThatComeTogetherAreSpreadOverFrames)
     Clock::Use(std::make_shared<BusyClock>());
     for (size_t i = 1; i <= COUNT; ++i)
         Ask(PictureUrl(i));
-    auto allAreRead = Background::Run([] {});
-    while (!allAreRead.Ready())
+    while (!Background::IsIdle())
         std::this_thread::yield();
     Frames(1);
     EXPECT_TRUE(!answers.empty() && answers.size() < COUNT / 2);
