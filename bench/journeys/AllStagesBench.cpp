@@ -5,9 +5,14 @@
 //
 // The game's memory is the heap of the undrawn run, which has the stand-in server in it, and the textures
 // of the drawn one. The heap of the drawn run holds those textures, and all that a driver in software needs.
+// The pictures of the episodes are part of both figures, and are also told apart.
 #include "app/navigation/SceneLoading.h"
 #include "bench/Driver.h"
 #include "lobby/scene/LobbyScene.h"
+#include "platform/bundle/BundleFiles.h"
+#include "platform/draw/pictures/Atlas.h"
+#include "server/model/ServerModel.h"
+#include "server/statics/story/Episode.h"
 #include "tests/player/Evening.h"
 #include "tests/player/Sight.h"
 
@@ -71,7 +76,10 @@ public:
             count += _counts[step];
         return static_cast<double>(step) * STEP_MS;
     }
-    double Over(double ms) const { return std::reduce(_counts.begin() + std::lround(ms / STEP_MS), _counts.end()); }
+    double Over(double ms) const
+    {
+        return std::reduce(_counts.begin() + std::lround(ms / STEP_MS), _counts.end());
+    }
     double Total() const { return _total; }
     double Longest() const { return _longest; }
 
@@ -83,11 +91,49 @@ private:
     double _longest = 0;
 };
 
+struct Megabytes
+{
+    double heap = 0;
+    double textures = 0;
+};
+
+// Of each episode reached: the packed pages in its bundle, the pages on the device, and the sky, which
+// is cut out of its page and lies in both places.
+Megabytes EpisodePictures()
+{
+    using game::ServerStatics::Episode;
+    Megabytes sum;
+    for (const auto& episode : Episode::GetEnabledAllEPisode())
+    {
+        const std::string path = "art/" + episode->episode_img;
+        const platform::BundleFiles* bundle = platform::BundleFiles::Supplying(path + ".json");
+        if (!bundle || episode->start_stage > game::ServerModel::Instance().currentStage())
+            continue;
+        for (const auto& [file, bytes] : bundle->All())
+        {
+            if (file.starts_with(path + '-'))
+                sum.heap += static_cast<double>(bytes.size()) / MEGABYTE;
+        }
+        const platform::Vec2 size = Episode::GetEpisodeBgImage(episode, -1).Size();
+        const double sky = size.x * size.y * 4 / MEGABYTE;
+        const int64_t pages = platform::Atlas::Load(episode->episode_img)->BytesOnDevice();
+        sum.heap += sky;
+        if (platform::Device::Current())
+            sum.textures += sky + static_cast<double>(pages) / MEGABYTE;
+    }
+    return sum;
+}
+
 void NoteMemory(benchmark::State& state, int stage)
 {
+    const Megabytes all{AllocatedMegabytes(),
+                        static_cast<double>(platform::Device::TextureBytes()) / MEGABYTE};
+    const Megabytes episodes = EpisodePictures();
     const std::string when = " MB at " + std::to_string(stage);
-    state.counters["heap" + when] = AllocatedMegabytes();
-    state.counters["textures" + when] = static_cast<double>(platform::Device::TextureBytes()) / MEGABYTE;
+    state.counters["heap" + when] = all.heap;
+    state.counters["textures" + when] = all.textures;
+    state.counters["heap less episodes" + when] = all.heap - episodes.heap;
+    state.counters["textures less episodes" + when] = all.textures - episodes.textures;
 }
 
 void NoteTimes(benchmark::State& state, const FrameTimes& times)
@@ -123,7 +169,8 @@ void AllStages(benchmark::State& state, Drawn drawn)
         times.Add(ms);
         if (ms > LONGEST_MS / 2)
             std::printf("%5.1f ms at %.2f s, stage %d, %s %s\n", ms, evening.phone.Now(), stage,
-                        game::LobbyScene::Instance()->CurrSceneType().c_str(), player::Sight::TopPopup().c_str());
+                        game::LobbyScene::Instance()->CurrSceneType().c_str(),
+                        player::Sight::TopPopup().c_str());
     };
     for (auto _ : state)
     {

@@ -11,6 +11,10 @@
 #include "lobby/pages/HorizontalScrollSnap.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/scene/NextStage.h"
+#include "platform/draw/pictures/Atlas.h"
+#include "platform/draw/text/GlyphPages.h"
+#include "puzzle/effects/IGEffectController.h"
+#include "puzzle/effects/IGMono.h"
 #include "puzzle/game/IGMain.h"
 #include "puzzle/model/stage/VersusStage.h"
 #include "puzzle/model/state/IGDataGame.h"
@@ -18,8 +22,6 @@
 #include "puzzle/view/pools/IGObjectPoolManager.h"
 #include "server/model/ServerModel.h"
 #include "versus/match/BlitzManager.h"
-#include "puzzle/effects/IGEffectController.h"
-#include "puzzle/effects/IGMono.h"
 
 namespace game
 {
@@ -36,6 +38,13 @@ void StopMusic(std::initializer_list<std::string_view> clips)
 {
     for (const std::string_view clip : clips)
         SoundManager::Instance().StopClip(clip, ESOUND_TYPE::BGM);
+}
+
+// What only the past scene and its popups have shown. Whatever is drawn again comes back by itself.
+void GiveBackPictures()
+{
+    platform::Atlas::Load("Popups/Scenes")->Unload();
+    platform::GlyphPages::Current().Trim();
 }
 
 Routine Co_TellMissingStage()
@@ -74,6 +83,7 @@ Routine LobbyScene::Co_ChangeScene(Routine previous, Routine current, Routine co
     if (IsGame(_currSceneType))
         co_await PageHome->Co_SetInGameBG(_currSceneType == EScene::BLITZ_MODE_SCENE);
     co_await Co_HideScene(std::move(previous));
+    GiveBackPictures();
     co_await Co_ShowScene(std::move(current));
 
     const bool isLobby = _currSceneType == EScene::LOBBY;

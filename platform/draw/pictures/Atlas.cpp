@@ -36,9 +36,11 @@ Image UnpackPage(const std::string& path, std::string_view packed, int width, in
 // Fresh memory for a whole page costs more time than unpacking it. For the same reason the stream
 // and its buffers are kept.
 template <class TakeRows>
-void UnpackBands(const std::string& path, std::string_view packed, int width, int height, const TakeRows& take)
+void UnpackBands(const std::string& path, std::string_view packed, int width, int height,
+                 const TakeRows& take)
 {
-    thread_local const std::unique_ptr<ZSTD_DStream, decltype(&ZSTD_freeDStream)> stream(ZSTD_createDStream(), ZSTD_freeDStream);
+    thread_local const std::unique_ptr<ZSTD_DStream, decltype(&ZSTD_freeDStream)> stream(ZSTD_createDStream(),
+                                                                                         ZSTD_freeDStream);
     ZSTD_initDStream(stream.get());
     ZSTD_inBuffer in{packed.data(), packed.size(), 0};
     for (int top = 0; top < height; top += BAND_ROWS)
@@ -150,8 +152,8 @@ Task<> Atlas::Preload(std::vector<Page> pages, ReadFile readFile)
         Texture::Data& data = *page.texture._data;
         if (!data.IsDue())
             continue;
-        auto unpack = [file = page.file, packed = readFile(page.file), width = data.width, height = data.height]
-        { return Multiplied(UnpackPage(file, packed, width, height)); };
+        auto unpack = [file = page.file, packed = readFile(page.file), width = data.width,
+                       height = data.height] { return Multiplied(UnpackPage(file, packed, width, height)); };
         const Image image = co_await Background::Run(std::move(unpack));
         if (data.IsDue() && data.EnterDevice())
             data.Upload(0, 0, image);
@@ -162,5 +164,16 @@ void Atlas::Unload() const
 {
     for (const Page& page : _pages)
         page.texture._data->LeaveDevice();
+}
+
+int64_t Atlas::BytesOnDevice() const
+{
+    int64_t bytes = 0;
+    for (const Page& page : _pages)
+    {
+        if (const Texture::Data& data = *page.texture._data; data.IsOnDevice())
+            bytes += int64_t{data.width} * data.height * 4;
+    }
+    return bytes;
 }
 }

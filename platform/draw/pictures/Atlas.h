@@ -29,6 +29,7 @@ public:
     Task<> Preload() const;
     // Takes them off it again. Its sprites stay good: a page that is drawn comes back.
     void Unload() const;
+    int64_t BytesOnDevice() const;
 
 private:
     using ReadFile = std::function<std::string(std::string_view file)>;

@@ -9,6 +9,7 @@ namespace
 constexpr int SIDE = 1024;
 constexpr int USUAL_HEIGHT = 256; // a new page comes in the middle of some motion, and must be quick to make
 constexpr float MANY_ROWS = 12 * SIDE; // of pixels, on all pages together
+constexpr size_t LASTING_PAGES = 6;
 }
 
 GlyphPages& GlyphPages::Current()
@@ -68,11 +69,23 @@ void GlyphPages::Tidy()
     float rows = 0;
     for (const Texture& page : _pages)
         rows += page.Size().y;
-    if (rows <= MANY_ROWS)
-        return;
-    _glyphs.clear();
-    _pages.clear();
-    _x = _y = _rowHeight = 0;
+    if (rows > MANY_ROWS)
+        KeepFirst(0);
+}
+
+void GlyphPages::Trim()
+{
+    if (_pages.size() > LASTING_PAGES)
+        KeepFirst(LASTING_PAGES);
+}
+
+void GlyphPages::KeepFirst(size_t pages)
+{
+    _pages.resize(pages);
+    std::erase_if(_glyphs, [this](const auto& entry)
+                  { return entry.second.page < 0 || entry.second.page >= std::ssize(_pages); });
+    _x = _rowHeight = 0;
+    _y = SIDE; // the last of them is full
     ++_number;
 }
 }

@@ -29,10 +29,14 @@ public:
     // Begins anew when there are many pages. Only between two drawings: what was given out before
     // is void then, and the number has changed.
     void Tidy();
+    // Keeps only the first pages, which hold the letters of the screens that come again and again. For
+    // a change of scene; the rule of Tidy holds.
+    void Trim();
     uint32_t Number() const { return _number; }
 
 private:
     Rect FindRoom(int width, int height);
+    void KeepFirst(size_t pages);
 
     std::unordered_map<uint64_t, Glyph> _glyphs;
     std::vector<Texture> _pages;

@@ -223,6 +223,30 @@ TEST_F(TextPicture, LettersOutliveTheirPages)
     EXPECT_EQ(picture.pixels, before.pixels);
 }
 
+TEST_F(TextPicture, TrimmingHarmsNeitherTheLettersThatStayNorThoseThatGo)
+{
+    const auto write = [](const char* text, float y)
+    {
+        Object& object = Object::Create("text");
+        object.SetPosition({360, y});
+        object.Add<TextRenderer>(text, Sized(60));
+    };
+    GlyphPages& pages = GlyphPages::Current();
+    pages.Trim();
+    write("early", 700);
+    Look();
+    for (char32_t syllable = U'나'; pages.Get(syllable, false, 300, 0).page < 7;)
+        ++syllable;
+    write("LATE", 500);
+    Look();
+    const Image before = std::move(picture);
+
+    pages.Trim();
+    Look();
+    EXPECT_LT(pages.Get(U'.', false, 61, 0).page, 7);
+    EXPECT_EQ(picture.pixels, before.pixels);
+}
+
 TEST_F(TextPicture, AZoomDoesNotDrawLettersAnewInEachFrame)
 {
     Object& object = Object::Create("text");
