@@ -3,11 +3,11 @@
 #include "analytics/AnalyticsHelper.h"
 #include "app/hooks/QelApplicationExtensionProc.h"
 #include "app/navigation/AppManager.h"
-#include "framework/core/behaviours/Answer.h"
 #include "app/title/TitleMain.h"
 #include "events/CardAttendanceManager.h"
 #include "events/EventController.h"
 #include "events/WinningHelper.h"
+#include "framework/core/behaviours/Answer.h"
 #include "framework/core/controllers/QelAppController.h"
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/text/QelExtensionMethod.h"
@@ -153,8 +153,8 @@ Task<> QelApplicationExtensionProc::UpdateFriends()
     }
 
     const bool isService = QelBuildSettings::IsService();
-    const int minutes =
-        ServerStatics::Systems::GetValue("cached_friends_update_interval_mins", isService ? DAY_IN_MINUTES : 0);
+    const int minutes = ServerStatics::Systems::GetValue("cached_friends_update_interval_mins",
+                                                         isService ? DAY_IN_MINUTES : 0);
     const int userId = QelExtensionMethod::ToInt(ServerModel::Instance().user_id().value_or(""));
     FriendManager::Instance().Initialize(userId, minutes, !isService);
     co_await FriendManager::Instance().UpdateFriends();
@@ -172,6 +172,7 @@ Task<> QelApplicationExtensionProc::UpdateFamily()
     Answer<> members;
     FamilyInfoUtil::GetAllFamilyMember(*family, members);
     co_await members.Wait();
-    co_await Insist([id = family->FamilyInfoId()](const auto& done) { Server::Instance().rtmessage_history(done, id); });
+    co_await Insist([id = family->FamilyInfoId()](const auto& done)
+                    { Server::Instance().rtmessage_history(done, id); });
 }
 }

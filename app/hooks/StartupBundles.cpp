@@ -2,9 +2,9 @@
 
 #include "app/hooks/Never.h"
 #include "app/navigation/AppManager.h"
-#include "framework/core/behaviours/Answer.h"
 #include "assets/bundles/AssetBundleManager.h"
 #include "assets/download/PopupDownloader.h"
+#include "framework/core/behaviours/Answer.h"
 #include "framework/core/log/TimeDiffLogger.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupManager.h"
@@ -46,10 +46,12 @@ Task<> WaitForRoom(Rows rows, std::string_view stage)
         if (free >= needed)
             co_return;
 
-        platform::Log::Error(Format("[QelApplicationExtensionProc::{0}] Not enough device free size.", stage));
+        platform::Log::Error(
+            Format("[QelApplicationExtensionProc::{0}] Not enough device free size.", stage));
         Answer<> retry;
-        PopupSimple::ConfirmOneButton(ProjectExtensions::Locale("ERROR_NOT_ENOUGH_FREE_SPACE"), retry,
-                                      [] { platform::World::Current().Quit(); }, {}, false, "BT_RETRY");
+        PopupSimple::ConfirmOneButton(
+            ProjectExtensions::Locale("ERROR_NOT_ENOUGH_FREE_SPACE"), retry,
+            [] { platform::World::Current().Quit(); }, {}, false, "BT_RETRY");
         co_await retry.Wait();
     }
 }
@@ -59,8 +61,12 @@ Task<> StartupBundles::CopyAssets()
 {
     TimeDiffLogger::Instance().Init("CopyAssets");
     Rows rows = AssetBundleManager::MissingRows();
-    std::erase_if(rows, [](const auto& row)
-                  { return !AssetBundleManager::HasAssetBundle(row->file_name, row->cdn_version, platform::Paths::Resources()); });
+    std::erase_if(rows,
+                  [](const auto& row)
+                  {
+                      return !AssetBundleManager::HasAssetBundle(row->file_name, row->cdn_version,
+                                                                 platform::Paths::Resources());
+                  });
     if (rows.empty())
         co_return;
 
@@ -81,7 +87,8 @@ Task<> StartupBundles::DownloadAssets()
     co_await WaitForRoom(rows, "DownloadAssets");
 
     Answer<HashtablePtr> closed;
-    PopupManager::Instance().Show<PopupDownloader>([rows](PopupDownloader& popup) { popup.Download(rows); }, closed);
+    PopupManager::Instance().Show<PopupDownloader>([rows](PopupDownloader& popup) { popup.Download(rows); },
+                                                   closed);
     const HashtablePtr result = co_await closed.Wait();
     if (result->Read<bool>(PopupDownloader::IS_FORCE_QUIT) != true)
         co_return;

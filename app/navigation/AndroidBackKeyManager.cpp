@@ -18,12 +18,12 @@
 #include "puzzle/model/state/IGDataGame.h"
 #include "puzzle/model/store/IGEntityManager.h"
 #include "server/model/ServerModel.h"
+#include "server/statics/Statics.h"
+#include "server/statics/locale/LocaleUrl.h"
 #include "services/agegate/AgeGateManager.h"
 #include "tutorial/SnsAlarmAnim.h"
 #include "tutorial/TutorialManager.h"
 #include "versus/match/BlitzManager.h"
-#include "server/statics/Statics.h"
-#include "server/statics/locale/LocaleUrl.h"
 
 namespace game
 {

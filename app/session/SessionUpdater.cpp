@@ -55,7 +55,8 @@ void SessionUpdater::StampTime()
         return;
     const double now = Clock::Current().Seconds();
     Preferences& preferences = Preferences::Current();
-    preferences.Set(_sessionTimeKey, preferences.Float(_sessionTimeKey) + static_cast<float>(now - *_lastSessionTime));
+    preferences.Set(_sessionTimeKey,
+                    preferences.Float(_sessionTimeKey) + static_cast<float>(now - *_lastSessionTime));
     _lastSessionTime = now;
 }
 
@@ -87,6 +88,7 @@ void SessionUpdater::Append(const std::string& seconds)
 {
     const std::string earlier = GetSessionTimeData();
     const auto now = static_cast<int64_t>(TimeManager::GetUnixTimeStampNow());
-    Preferences::Current().Set(_sessionTimeDataKey, Format("{0}{1}{2}:{3}", earlier, earlier.empty() ? "" : ",", now, seconds));
+    Preferences::Current().Set(_sessionTimeDataKey,
+                               Format("{0}{1}{2}:{3}", earlier, earlier.empty() ? "" : ",", now, seconds));
 }
 }

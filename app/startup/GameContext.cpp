@@ -84,7 +84,8 @@ void SetServices(Context& context)
     context.GetUnixServerTimeNow = TimeManager::GetUnixTimeStampServerNow;
     context.GetClientTimeNow = [] { return ServerModel::Instance().localServerTime(); };
     context.IsPushSubscribable = IsPushSubscribable;
-    context.SendCrashException = [](auto... report) { CrashKitPort::Current().RecordCustomException(report...); };
+    context.SendCrashException = [](auto... report)
+    { CrashKitPort::Current().RecordCustomException(report...); };
     context.Controllers = {
         std::make_shared<MaintenanceController>(), std::make_shared<EventController>(),
         std::make_shared<AchievementController>(), std::make_shared<PushNotificationController>(),
@@ -97,7 +98,8 @@ void SetScreens(Context& context, const platform::Ref<TitleMain>& titleMain)
 {
     context.ShowAlertPopup = StartupPopups::OnShowAlertPopup;
     context.ShowConfirmPopup = StartupPopups::OnShowConfirmPopup;
-    context.ShowAlertDiffAccount = [](const auto&, const auto& choose) { StartupPopups::OnShowAlertDiffAccount(choose); };
+    context.ShowAlertDiffAccount = [](const auto&, const auto& choose)
+    { StartupPopups::OnShowAlertDiffAccount(choose); };
     context.ShowAccountBtn = [titleMain](const TitleMain::LoginChosen& chosen)
     {
         if (titleMain)

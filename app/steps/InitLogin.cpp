@@ -1,7 +1,7 @@
 #include "account/AccountManager.h"
-#include "framework/core/behaviours/Answer.h"
 #include "app/startup/Context.h"
 #include "app/steps/ProcessMachine_Init.h"
+#include "framework/core/behaviours/Answer.h"
 #include "framework/core/files/LocalCache.h"
 #include "platform/data/Format.h"
 #include "platform/device/Log.h"
@@ -44,7 +44,8 @@ Result ProcessMachine_Init::Login_Account()
             co_await Alert(EAlertType::NETWORK_IS_OFFLINE);
         else if (!result.Is(EErrorCode::CANCELED))
         {
-            platform::Log::Error("[QelApplication.ProcessMachine_Init] Failed to login Account. " + Describe(result));
+            platform::Log::Error("[QelApplication.ProcessMachine_Init] Failed to login Account. " +
+                                 Describe(result));
             co_return Fail(ErrorCode::FAILED_TO_LOGIN_ACCOUNT);
         }
         Verbose("Login_Account", "canceled by user");
@@ -81,7 +82,8 @@ platform::Task<ResultData> ProcessMachine_Init::_TryLoginAccount(QelAccount::Ini
     if (account.IsInited())
         account.Release();
 
-    const auto inited = co_await account.Init(param, Context().ShowAccountBtn, Context().ShowAlertDiffAccount);
+    const auto inited =
+        co_await account.Init(param, Context().ShowAccountBtn, Context().ShowAlertDiffAccount);
     if (!inited.IsSuccess)
     {
         Verbose(FUNCTION, "End. Failed to initialize AccountManager. " + Describe(inited));
@@ -130,7 +132,8 @@ Result ProcessMachine_Init::_FixDeviceId(int reInits)
         Verbose("_FixDeviceId", "DeviceId is null or empty. try re init");
     else
     {
-        Verbose("_FixDeviceId", Format("Request. client DeviceId:{0}, server deviceId:{1}", Owner().DeviceId(), known));
+        Verbose("_FixDeviceId",
+                Format("Request. client DeviceId:{0}, server deviceId:{1}", Owner().DeviceId(), known));
         if (!co_await Confirm(EConfirmType::CHANGED_DEVICE))
             co_return Fail(ErrorCode::USER_CANCEL_CHANGE_DEVICE);
     }

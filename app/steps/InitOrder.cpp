@@ -40,17 +40,26 @@ std::vector<ProcessMachine_Base::ProcFunc> ProcessMachine_Init::CollectProcFunct
     const auto concrete = [this](std::string_view name, Beacon beacon, const Groups& groups)
     { return ProcFunc{name, [=, this] { return ProcConcreteStep(beacon, groups); }}; };
 
-#define RUN(routine) Member{#routine, &ProcessMachine_Init::routine}
-#define HOOK(hook, beacon, code) ProcFunc{#hook, [this] { return ProcCustomStep(beacon, &IExtensionProc::hook, code); }}
+#define RUN(routine)                                                                                         \
+    Member                                                                                                   \
+    {                                                                                                        \
+        #routine, &ProcessMachine_Init::routine                                                              \
+    }
+#define HOOK(hook, beacon, code)                                                                             \
+    ProcFunc                                                                                                 \
+    {                                                                                                        \
+        #hook, [this] { return ProcCustomStep(beacon, &IExtensionProc::hook, code); }                        \
+    }
     return {
         HOOK(ProcCustomStepBegan, {}, FAILED_CUSTOM_PROCESS_BEGAN),
         concrete("ProcConcreteStep1", {}, {{RUN(Check_ServerStatus)}}),
         HOOK(ProcCustomStep1, {}, FAILED_CUSTOM_PROCESS_STEP_1),
-        concrete("ProcConcreteStep2", {},
-                 {{RUN(Init_MorvelantNativeExtension), RUN(Init_AES), RUN(Init_LocaleUrl), RUN(Init_FCM),
-                   RUN(Load_LocalStatics)},
-                  {RUN(Load_LocalLocale), RUN(Init_ServerUrl), RUN(Init_UrlImageLoader), RUN(Init_ServerModel)},
-                  {RUN(Init_LogCollector), RUN(Init_FootPrint), RUN(Init_ServerRequestManager)}}),
+        concrete(
+            "ProcConcreteStep2", {},
+            {{RUN(Init_MorvelantNativeExtension), RUN(Init_AES), RUN(Init_LocaleUrl), RUN(Init_FCM),
+              RUN(Load_LocalStatics)},
+             {RUN(Load_LocalLocale), RUN(Init_ServerUrl), RUN(Init_UrlImageLoader), RUN(Init_ServerModel)},
+             {RUN(Init_LogCollector), RUN(Init_FootPrint), RUN(Init_ServerRequestManager)}}),
         HOOK(ProcCustomStep2, Step::Custom_2, FAILED_CUSTOM_PROCESS_STEP_2),
         concrete("ProcConcreteStep3", Step::Concrete_3, {{RUN(Login_Account)}}),
         HOOK(ProcCustomStep3, Step::Custom_3, FAILED_CUSTOM_PROCESS_STEP_3),

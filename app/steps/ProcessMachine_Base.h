@@ -55,11 +55,12 @@ protected:
     IQelServerBase* Server() const;
 
     int GetSystemsValue(std::string_view key, int defaultValue) const; // the default for what is no number
-    std::string GetVersions() const; // of the tables, as JSON text
+    std::string GetVersions() const;                                   // of the tables, as JSON text
 
 private:
     static Result Watch(Result step);
-    Result RunSteps(QelApplication::OnChangeProgress onChangeProgress, std::shared_ptr<StopSignal> stopSignal);
+    Result RunSteps(QelApplication::OnChangeProgress onChangeProgress,
+                    std::shared_ptr<StopSignal> stopSignal);
     void Log(std::string_view message) const;
 
     QelApplication* _owner = nullptr;

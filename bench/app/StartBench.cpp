@@ -113,9 +113,10 @@ void LongestTitleFrame(benchmark::State& state, bool isFirstStart)
         state.SetIterationTime(*std::max_element(frames.begin() + UNSEEN_FRAMES, frames.end()));
     }
     evening.phone.aroundFrame = {};
-    state.counters["first picture ms"] = std::accumulate(frames.begin(), frames.begin() + UNSEEN_FRAMES, 0.0) * 1000;
-    state.counters["over 50 ms"] = static_cast<double>(
-        std::count_if(frames.begin() + UNSEEN_FRAMES, frames.end(), [](double seconds) { return seconds > 0.05; }));
+    state.counters["first picture ms"] =
+        std::accumulate(frames.begin(), frames.begin() + UNSEEN_FRAMES, 0.0) * 1000;
+    state.counters["over 50 ms"] = static_cast<double>(std::count_if(
+        frames.begin() + UNSEEN_FRAMES, frames.end(), [](double seconds) { return seconds > 0.05; }));
 }
 BENCHMARK_CAPTURE(LongestTitleFrame, FirstStart, true)
     ->UseManualTime()

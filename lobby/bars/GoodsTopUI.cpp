@@ -11,6 +11,7 @@
 #include "framework/ui/effects/Effector.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
+#include "framework/ui/popups/SimpleLoading.h"
 #include "framework/ui/screen/SafeAreaHelper.h"
 #include "lobby/bars/AttrStateRenderer.h"
 #include "lobby/mail/PopupMail.h"
@@ -32,7 +33,6 @@
 #include "server/records/player/AdventureItem.h"
 #include "server/statics/shop/EItemType.h"
 #include "services/ads/AdManager.h"
-#include "framework/ui/popups/SimpleLoading.h"
 
 namespace game
 {

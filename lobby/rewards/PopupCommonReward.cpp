@@ -22,7 +22,8 @@ namespace game
 using namespace platform;
 using QelExtensionMethod::ToInt;
 
-FIELDS(PopupCommonReward, BTN_OK, BTN_Claim, TXT_Coin, TXT_HeartTime, TXT_Desc, IMG_Item, IMG_AttendReward, _root1, _items, OnClaim)
+FIELDS(PopupCommonReward, BTN_OK, BTN_Claim, TXT_Coin, TXT_HeartTime, TXT_Desc, IMG_Item, IMG_AttendReward,
+       _root1, _items, OnClaim)
 TEMPLATE(PopupCommonReward, "Prefab/Popup/PopupCommonReward")
 
 namespace
@@ -61,7 +62,8 @@ void PopupCommonReward::PrevOpen()
 
 void PopupCommonReward::ShowOne(const RewardData& reward)
 {
-    const bool isLarge = reward.reward_type == static_cast<int>(ERewardType::COIN) || reward.reward_sub == LARGE_ITEM;
+    const bool isLarge =
+        reward.reward_type == static_cast<int>(ERewardType::COIN) || reward.reward_sub == LARGE_ITEM;
     IMG_Item->sprite = reward.GetSpriteImage();
     UiRect::On(IMG_Item->GetObject()).SetSize(isLarge ? LARGE_ICON : USUAL_ICON);
 
@@ -115,7 +117,9 @@ void PopupCommonReward::ClaimStarCollector()
             SimpleLoading::Hide();
         CloseClaimed();
     };
-    Server::Instance().starcollector_reward(CoverCall(*this, ended), ToInt(collector->season()), ToInt(collector->group_id()), GetParam<int>(KEY_RANK_STAR_COLLECT));
+    Server::Instance().starcollector_reward(CoverCall(*this, ended), ToInt(collector->season()),
+                                            ToInt(collector->group_id()),
+                                            GetParam<int>(KEY_RANK_STAR_COLLECT));
 }
 
 void PopupCommonReward::ClaimEvent(int eventId, std::string_view levelKey)
@@ -136,7 +140,8 @@ void PopupCommonReward::ClaimEvent(int eventId, std::string_view levelKey)
         CloseClaimed();
     };
     const std::optional<std::string> text = _param->Read<std::string>(levelKey);
-    Server::Instance().aopen_reward(CoverCall(*this, ended), eventId, text ? ToInt(*text) : GetParam<int>(levelKey));
+    Server::Instance().aopen_reward(CoverCall(*this, ended), eventId,
+                                    text ? ToInt(*text) : GetParam<int>(levelKey));
 }
 
 void PopupCommonReward::CloseClaimed()

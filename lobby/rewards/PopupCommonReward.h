@@ -20,7 +20,7 @@ class PopupCommonReward final : public QelPopup
 public:
     static constexpr std::string_view KEY_IS_STAR_COLLECT = "KEY_IS_STAR_COLLECT";
     static constexpr std::string_view KEY_RANK_STAR_COLLECT = "KEY_RANK_STAR_COLLECT";
-    static constexpr std::string_view KEY_IS_EVENT_ATTEND = "KEY_IS_EVENT_ATTEND"; // with "day"
+    static constexpr std::string_view KEY_IS_EVENT_ATTEND = "KEY_IS_EVENT_ATTEND";             // with "day"
     static constexpr std::string_view KEY_IS_EVENT_TOVELA_STAGE = "KEY_IS_EVENT_TOVELA_STAGE"; // with "stage"
 
     void PrevOpen() override;

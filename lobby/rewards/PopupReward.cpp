@@ -19,8 +19,14 @@ namespace
 {
 struct RewardPopups final : RewardPopupPort
 {
-    void Show(HashtablePtr parameters) override { PopupManager::Instance().Show<PopupReward>({}, {}, std::move(parameters)); }
-    void Reserve(HashtablePtr parameters) override { PopupManager::Instance().Reserve<PopupReward>({}, {}, std::move(parameters)); }
+    void Show(HashtablePtr parameters) override
+    {
+        PopupManager::Instance().Show<PopupReward>({}, {}, std::move(parameters));
+    }
+    void Reserve(HashtablePtr parameters) override
+    {
+        PopupManager::Instance().Reserve<PopupReward>({}, {}, std::move(parameters));
+    }
 };
 }
 ANSWERS(RewardPopupPort, RewardPopups)
@@ -61,7 +67,9 @@ void PopupReward::FitBackground()
     constexpr float TEXT_LINE = 32;
     constexpr float ROOM_PER_LINE = 38;
     constexpr float LINES_THAT_FIT = 2;
-    const float lines = std::floor(platform::UiRect::On(TXT_reward->GetObject()).PreferredSize(1) / TEXT_LINE);
-    RTS_BG->SetSize({DEFAULT_BG_WIDTH, DEFAULT_BG_HEIHGT + std::max(lines - LINES_THAT_FIT, 0.f) * ROOM_PER_LINE});
+    const float lines =
+        std::floor(platform::UiRect::On(TXT_reward->GetObject()).PreferredSize(1) / TEXT_LINE);
+    RTS_BG->SetSize(
+        {DEFAULT_BG_WIDTH, DEFAULT_BG_HEIHGT + std::max(lines - LINES_THAT_FIT, 0.f) * ROOM_PER_LINE});
 }
 }

@@ -12,7 +12,8 @@ namespace game
 FIELDS(PopupStarArriveInfo, TXT_Title, TXT_Info, IMG_Star)
 TEMPLATE(PopupStarArriveInfo, "Prefab/Popup/PopupStarArrive/PopupStarArriveInfo")
 
-void PopupStarArriveInfo::OpenStarBoxInfo(const std::function<void()>& inYesCallback, const std::string& InText)
+void PopupStarArriveInfo::OpenStarBoxInfo(const std::function<void()>& inYesCallback,
+                                          const std::string& InText)
 {
     const auto closed = [inYesCallback](const HashtablePtr&)
     {
@@ -20,7 +21,8 @@ void PopupStarArriveInfo::OpenStarBoxInfo(const std::function<void()>& inYesCall
             inYesCallback();
     };
     const std::string title = ProjectExtensions::Locale("POPUP_STAR_CHEST_TITLE");
-    PopupManager::Instance().Show<PopupStarArriveInfo>({}, closed, QELCommon::Hash("titleText", title, "text", InText, "isArrive", false));
+    PopupManager::Instance().Show<PopupStarArriveInfo>(
+        {}, closed, QELCommon::Hash("titleText", title, "text", InText, "isArrive", false));
 }
 
 void PopupStarArriveInfo::PrevOpen()

@@ -11,7 +11,8 @@ FIELDS(StarArriveRewardItem, TXT_ItemCount, TXT_ItemName, TXT_ItemTime, IMG_Item
 
 void StarArriveRewardItem::OnCreated()
 {
-    ANI_Item->PlayAnimation("StarArriveRewardItem_open", [this] { ANI_Item->PlayAnimation("StarArriveRewardItem_idle"); });
+    ANI_Item->PlayAnimation("StarArriveRewardItem_open",
+                            [this] { ANI_Item->PlayAnimation("StarArriveRewardItem_idle"); });
 }
 
 void StarArriveRewardItem::SetUI(const RewardData& inData)

@@ -1,4 +1,5 @@
 // What an arrival asks of the server.
+#include "account/profile/EquipedCustomItem.h"
 #include "analytics/AnalyticsHelper.h"
 #include "events/EventAttendHelper.h"
 #include "events/OpenPackageHelper.h"
@@ -12,7 +13,6 @@
 #include "lobby/calls/Answers.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/scene/NextStage.h"
-#include "account/profile/EquipedCustomItem.h"
 #include "puzzle/model/state/IGDataGame.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"

@@ -42,7 +42,8 @@ void ShopScrollView::OnCreated()
 {
     QELMuiltVerticalTableView::OnCreated();
     const platform::ScrollView* scroll = GetComponent<platform::ScrollView>();
-    scroll->Moves().Subscribe(*this, [this, scroll](platform::Vec2) { OnScrolled(scroll->content->AnchoredPosition().y); });
+    scroll->Moves().Subscribe(*this, [this, scroll](platform::Vec2)
+                              { OnScrolled(scroll->content->AnchoredPosition().y); });
 }
 
 void ShopScrollView::Reset(bool isInit, std::string_view InLocateID)
@@ -77,7 +78,8 @@ CellData ShopScrollView::GetCellByCellNumber(ShopType inType) const
 int ShopScrollView::GetListIndexByMarketID(std::string_view inMarketID) const
 {
     const auto& products = _page->paymentCellList;
-    const auto found = std::ranges::find(products, inMarketID, [](const auto& product) { return product->market_item_id; });
+    const auto found =
+        std::ranges::find(products, inMarketID, [](const auto& product) { return product->market_item_id; });
     return inMarketID.empty() || found == products.end() ? 0 : static_cast<int>(found - products.begin());
 }
 

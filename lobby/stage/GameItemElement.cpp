@@ -27,8 +27,8 @@ using QELCommon::Hash;
 using ServerDatas::AdventureItem;
 using ServerStatics::Item;
 
-FIELDS(GameItemElement, BTN_Select, TXT_ItemCount, ImgButtonIcons, Spine_Item, itemIconSpineAsset, OBJ_FreeItem,
-       TXT_FreeTime, OnSelect)
+FIELDS(GameItemElement, BTN_Select, TXT_ItemCount, ImgButtonIcons, Spine_Item, itemIconSpineAsset,
+       OBJ_FreeItem, TXT_FreeTime, OnSelect)
 
 namespace
 {
@@ -109,9 +109,13 @@ void GameItemElement::OnSelect()
 {
     switch (ItemState)
     {
-    case EItemState::LOCK: TellLocked(); break;
-    case EItemState::EMPTY: return OfferToBuy();
-    case EItemState::INFINITE: return PlayChosen();
+    case EItemState::LOCK:
+        TellLocked();
+        break;
+    case EItemState::EMPTY:
+        return OfferToBuy();
+    case EItemState::INFINITE:
+        return PlayChosen();
     case EItemState::ENABLE:
         ItemState = EItemState::EQUIPPED;
         PlayChosen();
@@ -151,8 +155,8 @@ void GameItemElement::TellLocked() const
     using Notice = PopupNoticeText;
     PopupManager::Instance().Show<Notice>({}, {},
                                           Hash(Notice::KEY_TEXT, text, Notice::KEY_POSX, place.x,
-                                               Notice::KEY_POSY, place.y + BUBBLE_ABOVE_SLOT, Notice::KEY_TYPE,
-                                               Notice::eToastType::POPUP_GAMESTART));
+                                               Notice::KEY_POSY, place.y + BUBBLE_ABOVE_SLOT,
+                                               Notice::KEY_TYPE, Notice::eToastType::POPUP_GAMESTART));
 }
 
 void GameItemElement::OfferToBuy()
@@ -164,9 +168,11 @@ void GameItemElement::OfferToBuy()
         if (!self || !result->Read<bool>("result").value_or(false))
             return;
         self->SetItemData(self->_itemData);
-        PopupNoticeText::Toast(Locale("POPUP_BUY_ITEM_SUCCESS", Locale(self->_itemData->name), ITEMS_IN_PACKAGE));
+        PopupNoticeText::Toast(
+            Locale("POPUP_BUY_ITEM_SUCCESS", Locale(self->_itemData->name), ITEMS_IN_PACKAGE));
     };
     PopupManager::Instance().ShowUnlessOpen<PopupGameItem>(
-        closed, Hash("ItemID", ItemID(), "ShopType", inLobby ? PopupGameItem::BEFORE_STAGE : PopupGameItem::IN_STAGE));
+        closed, Hash("ItemID", ItemID(), "ShopType",
+                     inLobby ? PopupGameItem::BEFORE_STAGE : PopupGameItem::IN_STAGE));
 }
 }

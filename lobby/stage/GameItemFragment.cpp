@@ -36,8 +36,8 @@ JsonNode GameItemFragment::GetEquippedItemData() const
 
 GameItemElement* GameItemFragment::GetItemElementById(int id) const
 {
-    const auto slot = std::ranges::find_if(gameItemElemnetList,
-                                           [id](const Ref<GameItemElement>& at) { return at->ItemID() == id; });
+    const auto slot = std::ranges::find_if(gameItemElemnetList, [id](const Ref<GameItemElement>& at)
+                                           { return at->ItemID() == id; });
     return slot == gameItemElemnetList.end() ? nullptr : slot->Get();
 }
 }

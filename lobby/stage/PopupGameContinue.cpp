@@ -33,11 +33,12 @@ using namespace platform;
 using ProjectExtensions::Locale;
 using Result = IGData::Result;
 
-FIELDS(PopupGameContinue, TXT_Comment, TXT_Comment2, gauge_line_passed, IMG_CloseButton, IMG_HelpButton, IMG_MainBG,
-       IMG_InnerBG, IMG_GaugeBG, IMG_GaugeCover, IMG_Ribbon, IMG_ContinueReward, OBJ_ContinueIconWithBlockRoot,
-       IMG_ContinueRewardBlock, OBJ_ContinueIconRoot, OBJ_ContinueIcon, Spine_WinningIcon, OBJ_GaugeLine,
-       OBJ_PlusIcon, IMG_Gauge, OBJ_Ticket, TXT_Ticket, TXT_Ticket_Move, OBJ_FreeContinue, BTN_Continue,
-       BTN_Close, BTN_Help, IMG_Help, _baseAnimator, _ticketAnimator, Spine_character)
+FIELDS(PopupGameContinue, TXT_Comment, TXT_Comment2, gauge_line_passed, IMG_CloseButton, IMG_HelpButton,
+       IMG_MainBG, IMG_InnerBG, IMG_GaugeBG, IMG_GaugeCover, IMG_Ribbon, IMG_ContinueReward,
+       OBJ_ContinueIconWithBlockRoot, IMG_ContinueRewardBlock, OBJ_ContinueIconRoot, OBJ_ContinueIcon,
+       Spine_WinningIcon, OBJ_GaugeLine, OBJ_PlusIcon, IMG_Gauge, OBJ_Ticket, TXT_Ticket, TXT_Ticket_Move,
+       OBJ_FreeContinue, BTN_Continue, BTN_Close, BTN_Help, IMG_Help, _baseAnimator, _ticketAnimator,
+       Spine_character)
 TEMPLATE(PopupGameContinue, "Prefab/Popup/PopupGameContinue")
 
 namespace
@@ -112,7 +113,8 @@ void PopupGameContinue::ShowBonus()
     OBJ_ContinueIcon->SetActive(!hasBonus);
     if (!hasBonus)
         return;
-    for (Picture* picture : IMG_ContinueRewardBlock->GetObject().GetAllInChildren<Picture>(true)) // and its light
+    for (Picture* picture :
+         IMG_ContinueRewardBlock->GetObject().GetAllInChildren<Picture>(true)) // and its light
     {
         picture->sprite = IMG_ContinueReward.at(ticketCount - FIRST_PRICE_WITH_BONUS);
         picture->SetNativeSize();
@@ -171,7 +173,7 @@ void PopupGameContinue::BuyTickets()
         if (result->Read<bool>("result").value_or(false))
         {
             PopupNoticeText::Toast(Locale("POPUP_BUY_ITEM_SUCCESS", Locale("EXTEND_TURN_TICKET"),
-                                      result->Read<int>("count").value_or(0)));
+                                          result->Read<int>("count").value_or(0)));
         }
     };
     PopupManager::Instance().Show<PopupBuyContinueItem>({}, closed, QELCommon::Hash("From", "GameContinue"));

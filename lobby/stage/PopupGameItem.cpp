@@ -64,7 +64,8 @@ void PopupGameItem::ShowOffer(int itemId)
         return;
     TXT_Title->text = Locale(item->name);
     TXT_Desc->text = Locale(item->desc);
-    _package = tables.item_package.First([&](const ItemPackage& package) { return package.name == item->name; });
+    _package =
+        tables.item_package.First([&](const ItemPackage& package) { return package.name == item->name; });
     if (!_package)
         return;
 

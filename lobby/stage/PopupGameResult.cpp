@@ -32,7 +32,8 @@ int GrantedRecommendPoints()
     for (const auto& granted : ServerModel::Instance().reward_list())
     {
         const std::vector<RewardData> rewards = RewardData::ParseItemIDs(granted->item_ids(), false);
-        const auto points = std::ranges::find(rewards, EItemType::EVENT_RECOMMEND_POINT, &RewardData::reward_sub);
+        const auto points =
+            std::ranges::find(rewards, EItemType::EVENT_RECOMMEND_POINT, &RewardData::reward_sub);
         if (points != rewards.end() && points->reward_count > 0)
             return points->reward_count;
     }

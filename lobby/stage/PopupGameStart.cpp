@@ -94,7 +94,8 @@ void PopupGameStart::Exit()
 
 void PopupGameStart::ShowStage()
 {
-    const auto stage = ServerStatics::StageExtension::GetStageByGroupId(Statics::Instance().stage, _stageNumber);
+    const auto stage =
+        ServerStatics::StageExtension::GetStageByGroupId(Statics::Instance().stage, _stageNumber);
     if (!stage)
         return;
     const int difficulty = std::clamp<int>(stage->difficulty, 0, std::ssize(TXT_StageNum) - 1);
@@ -115,8 +116,8 @@ void PopupGameStart::ShowStage()
 void PopupGameStart::SetUI()
 {
     const bool inLobby = !_isRetry;
-    _goodsTopUI =
-        &StagePopups::AddTopBar(*this, {.background = inLobby, .heart = true, .coin = inLobby, .plus = inLobby});
+    _goodsTopUI = &StagePopups::AddTopBar(
+        *this, {.background = inLobby, .heart = true, .coin = inLobby, .plus = inLobby});
     SetRPUI();
     SetMissionIcon();
     TXT_Start->text = Locale(_isRetry ? "BT_RETRY" : "BT_GAME_START");

@@ -24,8 +24,8 @@ using namespace platform;
 using ProjectExtensions::Locale;
 using EAttrType = AttrHelper::EAttrType;
 
-FIELDS(PopupHeartLack, TXT_FiveHeartCnt, TXT_NormalCoinCnt, TXT_FreeCoinCnt, TXT_LimitTime, TXT_Info, TXT_Timer,
-       BTN_Normal, BTN_Limit, BTN_Mail, RTS_BG, _heartAnim, OnClickClose)
+FIELDS(PopupHeartLack, TXT_FiveHeartCnt, TXT_NormalCoinCnt, TXT_FreeCoinCnt, TXT_LimitTime, TXT_Info,
+       TXT_Timer, BTN_Normal, BTN_Limit, BTN_Mail, RTS_BG, _heartAnim, OnClickClose)
 TEMPLATE(PopupHeartLack, "Prefab/Popup/PopupHeartLack")
 
 namespace
@@ -118,8 +118,8 @@ void PopupHeartLack::BuyHeart(const ServerStatics::ItemPackage& package)
         SimpleLoading::Hide();
         Close();
     };
-    Server::Instance().apayment_package(CoverCall(*this, ended), package.id,
-                                        std::to_string(package.category), 1);
+    Server::Instance().apayment_package(CoverCall(*this, ended), package.id, std::to_string(package.category),
+                                        1);
 }
 
 void PopupHeartLack::SendForCoins()

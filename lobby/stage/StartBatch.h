@@ -15,8 +15,8 @@ public:
     // Once the server has agreed, so that a start that fails doesn't lose what an ad has earned.
     void UseUpAdRewards() const;
 
-    static bool IsFreeStage();    // the first ones cost no heart
-    static bool HasFreeHeart();   // earned by an ad, and not yet used
+    static bool IsFreeStage();  // the first ones cost no heart
+    static bool HasFreeHeart(); // earned by an ad, and not yet used
     static bool HasFreeItem();
 
 private:

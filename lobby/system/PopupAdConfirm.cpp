@@ -15,7 +15,8 @@ namespace game
 {
 using ProjectExtensions::Locale;
 
-FIELDS(PopupAdConfirm, BTN_Close, BTN_Game_Check, OBJ_Heart, OBJ_Game, IMG_Check, BTN_Heart_OK, BTN_Game_OK, IMG_BG)
+FIELDS(PopupAdConfirm, BTN_Close, BTN_Game_Check, OBJ_Heart, OBJ_Game, IMG_Check, BTN_Heart_OK, BTN_Game_OK,
+       IMG_BG)
 TEMPLATE(PopupAdConfirm, "Prefab/Popup/PopupAdConfirm")
 
 namespace

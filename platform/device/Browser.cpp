@@ -28,7 +28,7 @@ Task<> ReportAbsenceUnlessLeft()
 class DesktopBrowser final : public Browser
 {
     // Starts xdg-open with the address as its only argument.
-    bool Show(const std::string& address) override 
+    bool Show(const std::string& address) override
     {
         if (SDL_OpenURL(address.c_str()) != 0)
             return false;

@@ -22,8 +22,8 @@ Samples VorbisReader::Read(float seconds)
     while (samples.values.size() < wanted)
     {
         const size_t room = std::min(piece.size(), wanted - samples.values.size()) * sizeof(int16_t);
-        const long size =
-            ov_read(&_vorbis, reinterpret_cast<char*>(piece.data()), static_cast<int>(room), 0, 2, 1, nullptr);
+        const long size = ov_read(&_vorbis, reinterpret_cast<char*>(piece.data()), static_cast<int>(room), 0,
+                                  2, 1, nullptr);
         if (size == OV_HOLE)
             continue; // a damaged page is left out
         if (size <= 0)

@@ -51,7 +51,8 @@ struct VideoDecoder::Theora
     Theora(const Theora&) = delete;
 };
 
-VideoDecoder::VideoDecoder(VideoFile file) : _theora(std::make_unique<Theora>()), _frames(std::move(file.frames))
+VideoDecoder::VideoDecoder(VideoFile file)
+    : _theora(std::make_unique<Theora>()), _frames(std::move(file.frames))
 {
     for (const std::string& header : file.headers)
     {
@@ -111,7 +112,8 @@ Image VideoDecoder::LastDecoded() const
     for (const th_img_plane& plane : planes)
     {
         const int step = &plane == planes ? 1 : 2; // colours have half the resolution
-        const uint8_t* row = plane.data + static_cast<ptrdiff_t>(info.pic_y / step) * plane.stride + info.pic_x / step;
+        const uint8_t* row =
+            plane.data + static_cast<ptrdiff_t>(info.pic_y / step) * plane.stride + info.pic_x / step;
         for (int y = 0; y < image.height / step; ++y, row += plane.stride)
             packed.insert(packed.end(), row, row + image.width / step);
     }

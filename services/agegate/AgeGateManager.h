@@ -15,7 +15,8 @@ class AgeGateManager final : public IAgeGateManager
 {
 public:
     static constexpr std::string_view Version = "1.0.8";
-    static constexpr std::string_view BIRTHDAY_FORM = "yyyyMMdd"; // in profiles and the guardian page's answer
+    static constexpr std::string_view BIRTHDAY_FORM =
+        "yyyyMMdd"; // in profiles and the guardian page's answer
     using Closed = std::function<void(bool wasShown)>;
     using Date = std::optional<platform::DateTime>;
 
@@ -53,7 +54,8 @@ public:
     std::string ConfirmUrl() const; // of the guardian's page
     void SetConfirmUrl(const std::string& url) { _confirmUrl = url; }
     // The key itself without a row.
-    std::string GetLocale(std::string_view key, std::span<const platform::FormatArgument> arguments = {}) const;
+    std::string GetLocale(std::string_view key,
+                          std::span<const platform::FormatArgument> arguments = {}) const;
 
     // ---- The screen
     void ShowPopup(const OnShowPopupDelegate& onShow, const OnHidePopupDelegate& onHide,

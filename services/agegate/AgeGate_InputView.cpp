@@ -39,7 +39,8 @@ platform::Routine Co_WaitForKeyboard()
     for (int still = 0; still < STILL_FRAMES;)
     {
         const float height = keyboard.GetKeyboardHeight();
-        const bool stands = height == last && height >= LEAST_SHARE * Screen::Size().y && keyboard.IsVisible();
+        const bool stands =
+            height == last && height >= LEAST_SHARE * Screen::Size().y && keyboard.IsVisible();
         still = stands ? still + 1 : 0;
         last = height;
         co_await platform::NextFrame();
@@ -70,7 +71,8 @@ void AgeGate_InputView::Watch(TextField& field)
         _moveCo = StartRoutine(Co_Move(edited));
     };
     field.Starts().Subscribe(*this, started);
-    field.Changes().Subscribe(*this, [this](const std::string&) { SetOkButtonInteractable(IsAvailableInputValues().has_value()); });
+    field.Changes().Subscribe(*this, [this](const std::string&)
+                              { SetOkButtonInteractable(IsAvailableInputValues().has_value()); });
     field.Ends().Subscribe(*this, [this](TextField*) { MoveToOrgPos(); });
 }
 
@@ -86,10 +88,12 @@ void AgeGate_InputView::SetView(Done done)
     const bool asksAge = style == EAgeInputStyle::Age;
     if (!asksAge && style != EAgeInputStyle::BirthDay)
     {
-        platform::Log::Warning(platform::Format("[AgeGate_InputView.SetView] Invalid AgeInputStyle. {0}", style));
+        platform::Log::Warning(
+            platform::Format("[AgeGate_InputView.SetView] Invalid AgeInputStyle. {0}", style));
         return _doneCallback({});
     }
-    IV_TXT_Message->text = rules.GetLocale(asksAge ? "POPUP_INPUT_MESSAGE_STYLE_1" : "POPUP_INPUT_MESSAGE_STYLE_2");
+    IV_TXT_Message->text =
+        rules.GetLocale(asksAge ? "POPUP_INPUT_MESSAGE_STYLE_1" : "POPUP_INPUT_MESSAGE_STYLE_2");
     IV_TXT_CaptionMan->GetObject().SetActive(rules.Regulation() == ERegulation::KR);
     IV_OBJ_Style1->SetActive(asksAge);
     IV_OBJ_Style2->SetActive(!asksAge);
@@ -122,8 +126,9 @@ std::optional<DateTime> AgeGate_InputView::TypedBirthDay() const
     const int year = NumberIn(*IV_INP_Year);
     if (year < now.Year() - AgeGateManager::Instance().MaxAge() || year >= now.Year())
         return std::nullopt;
-    const auto date =
-        DateTime::ParseExact(platform::Format("{0:0000}-{1}-{2}", year, NumberIn(*IV_INP_Month), NumberIn(*IV_INP_Day)), "yyyy-M-d");
+    const auto date = DateTime::ParseExact(
+        platform::Format("{0:0000}-{1}-{2}", year, NumberIn(*IV_INP_Month), NumberIn(*IV_INP_Day)),
+        "yyyy-M-d");
     return date && (now - *date).Days() >= LEAST_DAYS ? date : std::nullopt;
 }
 
@@ -151,7 +156,8 @@ platform::Routine AgeGate_InputView::Co_Move(platform::Ref<TextField> field)
     const platform::TouchKeyboard& keyboard = platform::TouchKeyboard::Current();
     const platform::Vec2 free{0, keyboard.GetKeyboardHeight() + keyboard.GetDecorHeight() + MARGIN};
     const platform::Camera* camera = GetObject().GetInParents<platform::Canvas>()->DrawnBy();
-    const float shift = (camera ? camera->ToWorld(free) : Screen::ToWorld(free)).y - field->GetObject().WorldPosition().y;
+    const float shift =
+        (camera ? camera->ToWorld(free) : Screen::ToWorld(free)).y - field->GetObject().WorldPosition().y;
     if (shift <= 0)
         co_return;
     const platform::Vec3 place = GetObject().WorldPosition();

@@ -27,7 +27,8 @@ std::optional<std::string> BirthDayText(const AgeAnswer& answer)
         return std::nullopt;
     const DateTime now = AgeGateManager::Now();
     const bool isLeapDay = now.Month() == 2 && now.Day() == 29;
-    return platform::Format("{0:0000}{1:00}{2:00}", now.Year() - answer.age, now.Month(), now.Day() - (isLeapDay ? 1 : 0));
+    return platform::Format("{0:0000}{1:00}{2:00}", now.Year() - answer.age, now.Month(),
+                            now.Day() - (isLeapDay ? 1 : 0));
 }
 }
 
@@ -37,8 +38,8 @@ void AgeGate_MainView::Show(Done done, const ScreenPlacement& placement)
     placement.Apply(*_canvas, *_contents);
     if (AgeGateManager::Instance().IsInited())
         return ShowInputView();
-    platform::Log::Warning(
-        "[AgeGate_MainView.Show] AgeGateManager is not initialized. Please initialize to AgeGateManager first.");
+    platform::Log::Warning("[AgeGate_MainView.Show] AgeGateManager is not initialized. Please initialize to "
+                           "AgeGateManager first.");
     SaveAndHide({});
 }
 

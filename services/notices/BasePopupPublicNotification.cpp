@@ -19,8 +19,9 @@ using platform::Routine;
 using QELYAD::EAction;
 using QELYAD::EViewType;
 
-FIELDS(BasePopupPublicNotification, _canvas, _blindColor, _directDuration, OBJ_Contents, IMG_Blind, IMG_Content,
-       IMG_CheckMark, BTN_Close, BTN_Action, BTN_FullScreen, BTN_IgnoreToday, TXT_ActionLabel, RT_AlignBox)
+FIELDS(BasePopupPublicNotification, _canvas, _blindColor, _directDuration, OBJ_Contents, IMG_Blind,
+       IMG_Content, IMG_CheckMark, BTN_Close, BTN_Action, BTN_FullScreen, BTN_IgnoreToday, TXT_ActionLabel,
+       RT_AlignBox)
 
 namespace
 {
@@ -50,7 +51,8 @@ void BasePopupPublicNotification::InitPopup(const QELYAD::PopupCustomParam& para
 
 bool BasePopupPublicNotification::CheckData(const PublicNotificationData& data) const
 {
-    const bool hasView = data.viewType == EViewType::IMAGE || (data.viewType == EViewType::WEB_PAGE && _initedWebView);
+    const bool hasView =
+        data.viewType == EViewType::IMAGE || (data.viewType == EViewType::WEB_PAGE && _initedWebView);
     if (!hasView || data.viewUrl.empty())
         return false;
     if (data.IsInAppUpdateNotification)
@@ -64,8 +66,8 @@ bool BasePopupPublicNotification::CheckData(const PublicNotificationData& data) 
     case EAction::OPEN_APP:
         return _hooks.openApp && !data.actionParam.empty();
     case EAction::OPEN_XPROMO:
-        return _hooks.openXpromo && _hooks.openApp && _hooks.isAvailableXpromo && ActionParamToInt(data) != NO_ID &&
-               _hooks.isAvailableXpromo(ActionParamToInt(data));
+        return _hooks.openXpromo && _hooks.openApp && _hooks.isAvailableXpromo &&
+               ActionParamToInt(data) != NO_ID && _hooks.isAvailableXpromo(ActionParamToInt(data));
     default:
         return false;
     }
@@ -147,7 +149,8 @@ Routine BasePopupPublicNotification::Co_Turn(float from, float to, bool immediat
         OBJ_Contents->SetScale(share);
         IMG_Blind->SetColor(_blindColor * platform::Color{1, 1, 1, share});
     };
-    for (float time = platform::Time::Delta(); !immediately && time < _directDuration; time += platform::Time::Delta())
+    for (float time = platform::Time::Delta(); !immediately && time < _directDuration;
+         time += platform::Time::Delta())
     {
         show(std::lerp(from, to, std::sin(time / _directDuration * std::numbers::pi_v<float> / 2)));
         co_await platform::NextFrame();
@@ -206,7 +209,8 @@ void BasePopupPublicNotification::DoAction(const Done& done)
         IsConfirmButtonClicked = true;
         return (action == EAction::OPEN_APP ? _hooks.openApp : _hooks.openXpromo)(id, done);
     }
-    IsConfirmButtonClicked = action == EAction::OPEN_URL && platform::Browser::Current().Open(_data->actionParam);
+    IsConfirmButtonClicked =
+        action == EAction::OPEN_URL && platform::Browser::Current().Open(_data->actionParam);
     done();
 }
 

@@ -42,7 +42,8 @@ double Stored(std::string_view key)
 bool WasListReadLately()
 {
     const TimeSpan interval = TimeSpan::FromHours(Systems::GetValue("notice_meta_check_interval", 0.0));
-    return Stored(LIST_READ) > 0 && Stored(LIST_READ) + interval.TotalMilliseconds() > TimeManager::GetUnixTimeStampNow();
+    return Stored(LIST_READ) > 0 &&
+           Stored(LIST_READ) + interval.TotalMilliseconds() > TimeManager::GetUnixTimeStampNow();
 }
 
 // Notices that are dated in the future don't count yet.
@@ -88,7 +89,8 @@ Task<> NoticeHelper::CheckNotice()
     if (WasListReadLately())
         co_return;
     const std::string url = QELCommon::CdnRootPath() + Systems::GetValue("notice_meta_url");
-    const platform::HttpAnswer answer = co_await platform::HttpClient::Send(platform::HttpRequest::Get(url, TIMEOUT));
+    const platform::HttpAnswer answer =
+        co_await platform::HttpClient::Send(platform::HttpRequest::Get(url, TIMEOUT));
     const std::optional<JsonNode> list =
         QelExtensionMethod::IsNullOrEmpty(answer.body) ? JsonNode::Array() : JsonNode::TryParse(answer.body);
     if (!answer.IsSuccess() || !list || !list->IsArray())
@@ -116,7 +118,8 @@ bool NoticeHelper::IsNewNotice() const
 
 NoticeHelper::Notices NoticeHelper::GetNoticeList() const
 {
-    Notices notices = Statics::Instance().notice_data.Where([](const NoticeData& row) { return row.IsAvailable(); });
+    Notices notices =
+        Statics::Instance().notice_data.Where([](const NoticeData& row) { return row.IsAvailable(); });
     std::ranges::stable_sort(notices, {}, [](const auto& row) { return row->order; });
     return notices;
 }
@@ -129,7 +132,8 @@ bool NoticeHelper::IsEnabled() const
 bool NoticeHelper::ShowPopup() const
 {
     const DateTime today = QELCommon::ConvertToLocalTime(TimeManager::GetUtcNow()).Date();
-    const DateTime checked = QELCommon::ConvertToLocalTime(DateTime::FromUnixMilliseconds(Stored(POPUP_CHECKED)));
+    const DateTime checked =
+        QELCommon::ConvertToLocalTime(DateTime::FromUnixMilliseconds(Stored(POPUP_CHECKED)));
     return IsEnabled() && today > checked.Date() && ServerModel::Instance().currentStage() > 1;
 }
 
@@ -141,7 +145,9 @@ void NoticeHelper::SetCheckedTime()
 bool NoticeHelper::ShowNewBadge() const
 {
     const auto isNew = [](const auto& row)
-    { return DateTime::Parse(row->start).value_or(DateTime::MIN).UnixMilliseconds() > Stored(POPUP_CHECKED); };
+    {
+        return DateTime::Parse(row->start).value_or(DateTime::MIN).UnixMilliseconds() > Stored(POPUP_CHECKED);
+    };
     return std::ranges::any_of(GetNoticeList(), isNew);
 }
 
@@ -155,7 +161,8 @@ std::string NoticeHelper::GetNoticeUrl(int id, std::string_view campaign) const
 void NoticeHelper::GetNoticeListWithSprite(const Callback& callback)
 {
     _noticeDataList = GetNoticeList();
-    if (std::ranges::all_of(_noticeDataList, [](const auto& row) { return static_cast<bool>(row->BannerSprite); }))
+    if (std::ranges::all_of(_noticeDataList,
+                            [](const auto& row) { return static_cast<bool>(row->BannerSprite); }))
         callback(Notices(_noticeDataList));
     else
         Co_DownloadBanner(callback);

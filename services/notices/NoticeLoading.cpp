@@ -30,7 +30,9 @@ constexpr const char* NO_VERSION = "0";
 
 std::string UrlOf(const std::string& file, QELYAD::EDeploy deploy)
 {
-    const char* level = deploy == QELYAD::EDeploy::DEV ? "_dev" : deploy == QELYAD::EDeploy::STAGE ? "_stage" : "";
+    const char* level = deploy == QELYAD::EDeploy::DEV     ? "_dev"
+                        : deploy == QELYAD::EDeploy::STAGE ? "_stage"
+                                                           : "";
     return MakerSettings::Instance().noticeHost + "/" + file + level + ".json";
 }
 
@@ -60,7 +62,8 @@ Sprite CreateSprite(const std::optional<std::string>& file)
 }
 }
 
-void BasePublicNotificationManager::Initialize(NowFunc now, PromotionCheck isAvailableXpromo, Opener openXpromo)
+void BasePublicNotificationManager::Initialize(NowFunc now, PromotionCheck isAvailableXpromo,
+                                               Opener openXpromo)
 {
     ClearData();
     _now = std::move(now);
@@ -232,11 +235,12 @@ void BasePublicNotificationManager::GetImage(const ImageLoaded& inCallback, int 
     if (cached)
         return inCallback(cached);
     _imageDownload.Stop();
-    _imageDownload = StartRoutine(CoDownloadImage(inCallback, image.imageUrl, image.cachedFilePath(), timeoutSeconds));
+    _imageDownload =
+        StartRoutine(CoDownloadImage(inCallback, image.imageUrl, image.cachedFilePath(), timeoutSeconds));
 }
 
-Routine BasePublicNotificationManager::CoDownloadImage(ImageLoaded callback, std::string url, std::string path,
-                                                       int timeoutSeconds)
+Routine BasePublicNotificationManager::CoDownloadImage(ImageLoaded callback, std::string url,
+                                                       std::string path, int timeoutSeconds)
 {
     std::optional<std::string> file;
     co_await CoDownloadData(file, url, timeoutSeconds, EWebRequestHeaderType::IMAGE);

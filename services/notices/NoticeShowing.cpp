@@ -62,18 +62,20 @@ void BasePublicNotificationManager::ShowNotification(const Done& done, const QEL
     _popup = _queue.empty() ? nullptr : CreatePopup(param);
     if (_popup)
     {
-        _popup->InitPopup(param, {.isAvailableXpromo = _isAvailableXpromo,
-                                  .openXpromo = _openXpromo,
-                                  .openApp = [this](int id, const Done& opened) { OpenAppOrMarket(id, opened); },
-                                  .setIgnoreVisibleToday = [this](int id) { SetIgnoreVisibleToday(id); },
-                                  .playButtonSfx = playButtonSfx,
-                                  .playPopupSfx = playPopupSfx});
+        _popup->InitPopup(param,
+                          {.isAvailableXpromo = _isAvailableXpromo,
+                           .openXpromo = _openXpromo,
+                           .openApp = [this](int id, const Done& opened) { OpenAppOrMarket(id, opened); },
+                           .setIgnoreVisibleToday = [this](int id) { SetIgnoreVisibleToday(id); },
+                           .playButtonSfx = playButtonSfx,
+                           .playPopupSfx = playPopupSfx});
     }
     if (const platform::RoutineHandle sequence = StartRoutine(Co_ShowPopup(done)); sequence.IsRunning())
         _sequence = sequence;
 }
 
-BasePopupPublicNotification* BasePublicNotificationManager::CreatePopup(const QELYAD::PopupCustomParam& param) const
+BasePopupPublicNotification*
+BasePublicNotificationManager::CreatePopup(const QELYAD::PopupCustomParam& param) const
 {
     const bool isUpright = screenOrientation == QELYAD::EScreenOrientation::Portrait;
     platform::Prefab prefab = param.CustomPrefab;
@@ -87,7 +89,8 @@ BasePopupPublicNotification* BasePublicNotificationManager::CreatePopup(const QE
     }
     catch (const std::exception& error)
     {
-        Complain((prefab ? "Failed to instantiate Popup. " : "Failed to load PopupPrefab. ") + std::string(error.what()));
+        Complain((prefab ? "Failed to instantiate Popup. " : "Failed to load PopupPrefab. ") +
+                 std::string(error.what()));
         return nullptr;
     }
     auto* popup = made->Get<BasePopupPublicNotification>();
@@ -142,7 +145,8 @@ Routine BasePublicNotificationManager::CoOpenAppOrMarket(int appId, Done done)
 {
     Apps candidates = _appsOfMarket;
     std::erase_if(candidates, [appId](const PublicNotificationAppData& app) { return app.app_id != appId; });
-    const bool isAndroid = _market == EMarket::GOOGLE || _market == EMarket::GALAXY || _market == EMarket::ONESTORE;
+    const bool isAndroid =
+        _market == EMarket::GOOGLE || _market == EMarket::GALAXY || _market == EMarket::ONESTORE;
     if (!candidates.empty() && _market == EMarket::APPLE)
         co_await Co_OpenAppOrStore_Apple(candidates.front());
     else if (!candidates.empty() && isAndroid && !TryOpenApp_Android(candidates))

@@ -18,6 +18,7 @@ template <platform::NamedEnum E>
 E ParseEnum(std::string_view text)
 {
     const std::string name = RemoveJunkString(text);
-    return platform::EnumValue<E>(name).value_or(static_cast<E>(platform::ParseNumber<int>(name).value_or(0)));
+    return platform::EnumValue<E>(name).value_or(
+        static_cast<E>(platform::ParseNumber<int>(name).value_or(0)));
 }
 }

@@ -12,11 +12,13 @@ PublicNotificationManager& PublicNotificationManager::instance()
 }
 
 platform::Routine PublicNotificationManager::CoDownloadData(std::optional<std::string>& body, std::string url,
-                                                            int timeoutSeconds, QELYAD::EWebRequestHeaderType type)
+                                                            int timeoutSeconds,
+                                                            QELYAD::EWebRequestHeaderType type)
 {
     auto request = platform::HttpRequest::Get(std::move(url), std::chrono::seconds(timeoutSeconds));
     if (type != QELYAD::EWebRequestHeaderType::UNKNOWN)
-        request.headers.Add("Content-Type", type == QELYAD::EWebRequestHeaderType::JSON ? "application/json" : "image");
+        request.headers.Add("Content-Type",
+                            type == QELYAD::EWebRequestHeaderType::JSON ? "application/json" : "image");
     platform::HttpAnswer answer = co_await platform::HttpClient::Send(std::move(request));
     if (answer.IsSuccess())
     {

@@ -14,7 +14,8 @@ using game::ServerStatics::Payment;
 
 game::ServerStatics::RowPtr<Payment> RowOf(std::string_view marketItemId)
 {
-    const auto rows = game::Statics::Instance().payment.Where([&](const Payment& row) { return row.market_item_id == marketItemId; });
+    const auto rows = game::Statics::Instance().payment.Where([&](const Payment& row)
+                                                              { return row.market_item_id == marketItemId; });
     return rows.empty() ? nullptr : rows.front();
 }
 

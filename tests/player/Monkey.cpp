@@ -1,9 +1,9 @@
 #include "tests/player/Monkey.h"
 
+#include "framework/ui/popups/SimpleLoading.h"
 #include "platform/draw/output/Screen.h"
 #include "platform/input/Input.h"
 #include "tests/player/Sight.h"
-#include "framework/ui/popups/SimpleLoading.h"
 
 namespace player
 {

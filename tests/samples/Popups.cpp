@@ -32,20 +32,25 @@ public:
     void ShowQuestion()
     {
         PopupSimple::Confirm(
-            "Leave this stage?\nYour stars will be lost.", [this] { ShowNotice(); }, {}, "Wait!",
-            "Leave", "Stay");
+            "Leave this stage?\nYour stars will be lost.", [this] { ShowNotice(); }, {}, "Wait!", "Leave",
+            "Stay");
     }
     void ShowStack()
     {
         ShowAlert();
         ShowQuestion();
     }
-    void ShowLongText() { PopupSimple::ForceConfirm("The fox has a new home!\n\nStars count twice this week,\nand each day brings a heart.\n\nOpen chests with your guild\nto find a special present.\n\nIt all ends on Sunday night!", {}, "News"); }
+    void ShowLongText()
+    {
+        PopupSimple::ForceConfirm(
+            "The fox has a new home!\n\nStars count twice this week,\nand each day brings a heart.\n\nOpen "
+            "chests with your guild\nto find a special present.\n\nIt all ends on Sunday night!",
+            {}, "News");
+    }
     void ShowBlank() { PopupSimple::Blank("Saved!"); }
     void ShowNotice()
     {
-        PopupManager::Instance().Show<PopupNoticeText>({}, {},
-                                                       QELCommon::Hash("Text", "You got 100 coins!"));
+        PopupManager::Instance().Show<PopupNoticeText>({}, {}, QELCommon::Hash("Text", "You got 100 coins!"));
     }
     void ShowBubble()
     {

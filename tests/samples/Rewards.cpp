@@ -19,10 +19,7 @@ using platform::Tween;
 class RewardsSample final : public QelUI
 {
 public:
-    void OnCreated() override
-    {
-        Refresh();
-    }
+    void OnCreated() override { Refresh(); }
     void OnFirstFrame() override { StartRoutine(Co_GiveAll()); }
     void OnButtonEvent(platform::Button& button) override { StopRoutines(); } // somebody plays
 

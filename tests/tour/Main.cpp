@@ -41,7 +41,8 @@ int main(int count, char** arguments)
     {
         if (count < 3)
             throw std::invalid_argument("tour <folder> <edition> [stop...]");
-        const std::vector<std::string> faults = Walk(arguments[1], arguments[2], {arguments + 3, arguments + count});
+        const std::vector<std::string> faults =
+            Walk(arguments[1], arguments[2], {arguments + 3, arguments + count});
         for (const std::string& fault : faults)
             std::cout << arguments[2] << ", " << fault << '\n';
         return faults.empty() ? EXIT_SUCCESS : EXIT_FAILURE;

@@ -42,8 +42,7 @@ Tour::Tour(player::Handset::Settings phone, std::string scratch, std::string pic
 
 void Tour::Visit(const std::string& stop, const Stop::Walk& walk)
 {
-    Visitor visitor(_scratch + "/" + stop,
-                    [&](const std::string& name) { See(stop + "-" + name); });
+    Visitor visitor(_scratch + "/" + stop, [&](const std::string& name) { See(stop + "-" + name); });
     visitor.phone.settings = _phone;
     try
     {

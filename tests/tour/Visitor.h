@@ -20,7 +20,8 @@ public:
 
     // On the home page, as an adult who has cleared the stages before that one.
     player::Player& Arrive(int stage = USUAL_STAGE, const standin::GameServer::Change& change = {});
-    player::Player& ArriveWithAccount(int stage = USUAL_STAGE, const standin::GameServer::Change& change = {});
+    player::Player& ArriveWithAccount(int stage = USUAL_STAGE,
+                                      const standin::GameServer::Change& change = {});
     // Starts the game again after the server has changed his books.
     player::Player& ComeBack(const standin::GameServer::Change& change);
     player::Player& AwaitBoard();

@@ -38,7 +38,8 @@ try
 {
     if (count != 4 && count != 5)
     {
-        std::fputs("usage: make_film <target.ogv | sheet.png> <script.film> <art folder> [<sound.ogg>]\n", stderr);
+        std::fputs("usage: make_film <target.ogv | sheet.png> <script.film> <art folder> [<sound.ogg>]\n",
+                   stderr);
         return 2;
     }
     const std::filesystem::path target = arguments[1], source = arguments[2];

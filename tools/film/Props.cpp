@@ -46,7 +46,8 @@ Props::Pixels Halved(const Props::Pixels& whole)
 Props::Prop PropOf(const art::Sprite& sprite)
 {
     Props::Prop prop{.left = sprite.offsetX - sprite.pivotX * sprite.width,
-                     .top = sprite.offsetY - sprite.pivotY * sprite.height + sprite.picture.height / sprite.scale,
+                     .top = sprite.offsetY - sprite.pivotY * sprite.height +
+                            sprite.picture.height / sprite.scale,
                      .scale = sprite.scale,
                      .sizes = {Multiplied(sprite.picture)}};
     while (prop.sizes.size() < SIZES)

@@ -64,13 +64,14 @@ public:
         for (int y = 0; y < shot.height; ++y)
             std::copy_n(shot.values.begin() + y * shot.width, shot.width, padded.begin() + y * width);
         std::vector<uint8_t> colors(area * 3 / 2);
-        SDL_ConvertPixels(width, height, SDL_PIXELFORMAT_ARGB8888, padded.data(), width * 4, SDL_PIXELFORMAT_IYUV,
-                          colors.data(), width);
+        SDL_ConvertPixels(width, height, SDL_PIXELFORMAT_ARGB8888, padded.data(), width * 4,
+                          SDL_PIXELFORMAT_IYUV, colors.data(), width);
         th_ycbcr_buffer planes{{width, height, width, colors.data()},
                                {width / 2, height / 2, width / 2, colors.data() + area},
                                {width / 2, height / 2, width / 2, colors.data() + area + area / 4}};
         ogg_packet packet;
-        if (th_encode_ycbcr_in(_encoder.get(), planes) || th_encode_packetout(_encoder.get(), 0, &packet) <= 0)
+        if (th_encode_ycbcr_in(_encoder.get(), planes) ||
+            th_encode_packetout(_encoder.get(), 0, &packet) <= 0)
             throw std::runtime_error("the Theora encoder refuses a picture");
         return TextOf(packet.packet, packet.bytes);
     }
@@ -141,7 +142,8 @@ void AddSoundPages(std::string_view file, std::vector<Page>& pages)
 }
 }
 
-std::string MakeReel(const Script& script, const std::function<Props::Pixels(int)>& shoot, std::string_view sound)
+std::string MakeReel(const Script& script, const std::function<Props::Pixels(int)>& shoot,
+                     std::string_view sound)
 {
     SDL_SetYUVConversionMode(SDL_YUV_CONVERSION_BT601);
     const auto encodeFrom = [&](int first)

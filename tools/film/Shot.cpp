@@ -20,7 +20,8 @@ using Pen = std::unique_ptr<cairo_t, decltype(&cairo_destroy)>;
 Surface SurfaceOn(const Props::Pixels& pixels)
 {
     auto* bytes = reinterpret_cast<unsigned char*>(const_cast<uint32_t*>(pixels.values.data()));
-    return {cairo_image_surface_create_for_data(bytes, CAIRO_FORMAT_ARGB32, pixels.width, pixels.height, pixels.width * 4),
+    return {cairo_image_surface_create_for_data(bytes, CAIRO_FORMAT_ARGB32, pixels.width, pixels.height,
+                                                pixels.width * 4),
             cairo_surface_destroy};
 }
 
@@ -34,7 +35,11 @@ Props::Pixels Tinted(Props::Pixels pixels, const platform::Color& tint)
     for (uint32_t& value : pixels.values)
     {
         const auto part = [value](int shift, float share)
-        { return static_cast<uint32_t>(static_cast<float>(value >> shift & 0xff) * std::clamp(share, 0.f, 1.f)) << shift; };
+        {
+            return static_cast<uint32_t>(static_cast<float>(value >> shift & 0xff) *
+                                         std::clamp(share, 0.f, 1.f))
+                   << shift;
+        };
         value = (value & BLACK) | part(16, tint.r) | part(8, tint.g) | part(0, tint.b);
     }
     return pixels;
@@ -122,7 +127,8 @@ void WriteSheet(const Script& script, const Props& props, const std::filesystem:
     constexpr int ROWS = 3;
     constexpr double WIDTH = 240;
     const double scale = WIDTH / script.width;
-    const Props::Pixels sheet = Blank(static_cast<int>(COLUMNS * WIDTH), static_cast<int>(ROWS * script.height * scale));
+    const Props::Pixels sheet =
+        Blank(static_cast<int>(COLUMNS * WIDTH), static_cast<int>(ROWS * script.height * scale));
     const Surface surface = SurfaceOn(sheet);
     const Pen pen(cairo_create(surface.get()), cairo_destroy);
     cairo_scale(pen.get(), scale, scale);
@@ -130,7 +136,8 @@ void WriteSheet(const Script& script, const Props& props, const std::filesystem:
     {
         const Props::Pixels shot = Shoot(script, props, i * (script.FrameCount() - 1) / (COLUMNS * ROWS - 1));
         const int row = i / COLUMNS;
-        cairo_set_source_surface(pen.get(), SurfaceOn(shot).get(), i % COLUMNS * script.width, row * script.height);
+        cairo_set_source_surface(pen.get(), SurfaceOn(shot).get(), i % COLUMNS * script.width,
+                                 row * script.height);
         cairo_paint(pen.get());
     }
     if (cairo_surface_write_to_png(surface.get(), file.c_str()))

@@ -23,6 +23,7 @@ bool SessionData::TryParse(const JsonNode& node)
 void SessionData::Serialize(JsonNode& array) const
 {
     constexpr std::string_view PLAIN = "{0:0.###}";
-    array.Add(JsonNode::Object().Set(platform::Format(PLAIN, UnixTimeStamp), platform::Format(PLAIN, Session)));
+    array.Add(
+        JsonNode::Object().Set(platform::Format(PLAIN, UnixTimeStamp), platform::Format(PLAIN, Session)));
 }
 }

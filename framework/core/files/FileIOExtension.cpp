@@ -6,8 +6,8 @@
 #include "framework/core/files/FileManager.h"
 #include "framework/core/log/SDebug.h"
 #include "platform/data/Files.h"
-#include "platform/time/Background.h"
 #include "platform/device/Log.h"
+#include "platform/time/Background.h"
 
 #include <chrono>
 #include <future>

@@ -13,8 +13,12 @@ std::string ELanguage::ToString(std::string_view systemLanguage)
 {
     using Code = std::pair<std::string_view, std::string_view>;
     constexpr Code CODES[]{
-        {"Chinese", zh_simp}, {"ChineseSimplified", zh_simp}, {"ChineseTraditional", zh_trad},
-        {"English", en},      {"Japanese", ja},               {"Korean", ko},
+        {"Chinese", zh_simp},
+        {"ChineseSimplified", zh_simp},
+        {"ChineseTraditional", zh_trad},
+        {"English", en},
+        {"Japanese", ja},
+        {"Korean", ko},
         {"Thai", th},
     };
     const Code* code = std::ranges::find(CODES, systemLanguage, &Code::first);

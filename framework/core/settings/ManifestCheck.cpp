@@ -72,8 +72,8 @@ std::string MissingLines(const std::string& needs, const AndroidManifest& manife
     std::istringstream file(Without(needs, "\r"));
     for (std::string line; std::getline(file, line);)
     {
-        Section* opened =
-            std::ranges::find_if(sections, [&](const Section& section) { return line.find(section.header) != line.npos; });
+        Section* opened = std::ranges::find_if(sections, [&](const Section& section)
+                                               { return line.find(section.header) != line.npos; });
         if (opened != std::end(sections))
             current = opened;
         else if (current && line.size() > 1)
@@ -109,8 +109,8 @@ void CheckLibsAndroidManifest(const AndroidManifest& manifest, const BuildFolder
     {
         const std::string& entry = extension.Text(); // "push:1.2.0"
         const size_t colon = entry.find(':');
-        const std::string folder =
-            Format("{0}/{1}/v{2}/android", folders.extensions, entry.substr(0, colon), entry.substr(colon + 1));
+        const std::string folder = Format("{0}/{1}/v{2}/android", folders.extensions, entry.substr(0, colon),
+                                          entry.substr(colon + 1));
         if (!std::filesystem::is_directory(folder))
             throw std::runtime_error(Format("android extension dir {0} is not exists!!", folder));
 

@@ -8,6 +8,7 @@ FIELDS(CoinHeap, _heaps, _grownAt)
 
 void CoinHeap::Show(int coins)
 {
-    GetComponent<platform::Picture>()->sprite = _heaps.at(std::ranges::upper_bound(_grownAt, coins) - _grownAt.begin());
+    GetComponent<platform::Picture>()->sprite =
+        _heaps.at(std::ranges::upper_bound(_grownAt, coins) - _grownAt.begin());
 }
 }

@@ -18,7 +18,8 @@ namespace game
 {
 using ProjectExtensions::Locale;
 
-FIELDS(ShopAdItemCell, IMG_CoinBG, TXT_AdCoin, TXT_AdInfo, TXT_AdTimer, BTN_AdGet, BTN_Get, BTN_DimAd, WatchAd, TakeFreeCoins)
+FIELDS(ShopAdItemCell, IMG_CoinBG, TXT_AdCoin, TXT_AdInfo, TXT_AdTimer, BTN_AdGet, BTN_Get, BTN_DimAd,
+       WatchAd, TakeFreeCoins)
 
 namespace
 {

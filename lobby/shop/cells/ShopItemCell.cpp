@@ -17,6 +17,7 @@ void ShopItemCell::ResetData(PageShop& inPage, int inIndex)
 
 void ShopItemCell::OnClickBuy()
 {
-    Purchase::Begin(*_pageShop, _paymentData, [page = _pageShop, id = _paymentData->market_item_id] { page->Rebuild(id); });
+    Purchase::Begin(*_pageShop, _paymentData,
+                    [page = _pageShop, id = _paymentData->market_item_id] { page->Rebuild(id); });
 }
 }

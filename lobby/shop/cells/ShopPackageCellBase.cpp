@@ -14,7 +14,8 @@ namespace game
 using namespace platform;
 using ProjectExtensions::Locale;
 
-FIELDS(ShopPackageCellBase, TXT_PackageName, TXT_CoinCnt, TXT_Limit, TXT_Price, OBJ_Item, IMG_LimitItem, ANI_Pakcage)
+FIELDS(ShopPackageCellBase, TXT_PackageName, TXT_CoinCnt, TXT_Limit, TXT_Price, OBJ_Item, IMG_LimitItem,
+       ANI_Pakcage)
 
 namespace
 {
@@ -29,7 +30,8 @@ std::vector<Ref<Object>> Multiply(Object& first, size_t count)
 // None when all are taken.
 Object* TakeSlot(const std::vector<Ref<Object>>& slots)
 {
-    const auto free = std::ranges::find_if(slots, [](const Ref<Object>& slot) { return !slot->IsActiveSelf(); });
+    const auto free =
+        std::ranges::find_if(slots, [](const Ref<Object>& slot) { return !slot->IsActiveSelf(); });
     if (free == slots.end())
         return nullptr;
     (*free)->SetActive(true);

@@ -10,7 +10,8 @@ namespace game
 {
 using ServerStatics::ItemPackage;
 
-FIELDS(ShopPackageItemCell, OBJ_LimitHeart, TXT_HeartCnt, IMG_Badge, TXT_Badge, IMG_CPBG, TXT_Cp, RTS_InfoCP, OnClickInfoCP)
+FIELDS(ShopPackageItemCell, OBJ_LimitHeart, TXT_HeartCnt, IMG_Badge, TXT_Badge, IMG_CPBG, TXT_Cp, RTS_InfoCP,
+       OnClickInfoCP)
 
 namespace
 {

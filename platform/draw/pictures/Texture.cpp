@@ -168,8 +168,9 @@ SDL_Texture* Texture::OnDevice() const
 bool Texture::Data::EnterDevice()
 {
     device = Device::Number();
-    texture = SDL_CreateTexture(Device::Current(), SDL_PIXELFORMAT_RGBA32,
-                                isTarget ? SDL_TEXTUREACCESS_TARGET : SDL_TEXTUREACCESS_STATIC, width, height);
+    texture =
+        SDL_CreateTexture(Device::Current(), SDL_PIXELFORMAT_RGBA32,
+                          isTarget ? SDL_TEXTUREACCESS_TARGET : SDL_TEXTUREACCESS_STATIC, width, height);
     if (!texture)
     {
         Log::Error(std::string("a texture finds no place: ") + SDL_GetError());

@@ -93,7 +93,8 @@ void LocaleUrl::Init(std::string_view appName, EDeploy deploy, EPlatformType pla
         Log::Error("[LocalUrl.Init] supportedCodes is null or empty.");
         _supportedCodes = {defaultCode};
     }
-    _currentCode = (ChosenCode ? ChosenCode : RememberedCode(defaultCode)).value_or(SystemLanguageToLocalCode(platform::DeviceInfo::Current().language));
+    _currentCode = (ChosenCode ? ChosenCode : RememberedCode(defaultCode))
+                       .value_or(SystemLanguageToLocalCode(platform::DeviceInfo::Current().language));
 
     LocaleLog::RegisterColor();
     LocaleLog::Verbose("Init", Format("End. code: {0}", _currentCode));

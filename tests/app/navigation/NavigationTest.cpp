@@ -33,7 +33,8 @@ protected:
 
 TEST_F(NavigationTest, TheTipOfTheStagesTutorialStaysForItsTime)
 {
-    FillTable("tutorial", "{id: 1, sub_type: 4, tip: -1}, {id: 2, sub_type: 3, tip: 2}, {id: 3, sub_type: 4, tip: 9}");
+    FillTable("tutorial",
+              "{id: 1, sub_type: 4, tip: -1}, {id: 2, sub_type: 3, tip: 2}, {id: 3, sub_type: 4, tip: 9}");
     FillTable("systems", "{key: loading_tip_time, value: 1500}");
     ReachStage(4);
     EXPECT_EQ(SecondsUntilDone(SceneLoading::HideAsync()), 0);

@@ -40,7 +40,10 @@ protected:
 
     static std::string Recorded()
     {
-        return LocalCache::Instance().App.LoadJson("YAD_SESSION_st_7_DEV", false).value_or(JsonNode()).ToText();
+        return LocalCache::Instance()
+            .App.LoadJson("YAD_SESSION_st_7_DEV", false)
+            .value_or(JsonNode())
+            .ToText();
     }
 };
 

@@ -1,9 +1,9 @@
-#include "framework/core/behaviours/Answer.h"
 #include "app/startup/Context.h"
 #include "app/startup/GameContext.h"
 #include "app/startup/IExtensionProc.h"
 #include "app/startup/StopSignal.h"
 #include "app/steps/ProcessMachine_Base.h"
+#include "framework/core/behaviours/Answer.h"
 #include "tests/platform/FreshStart.h"
 
 #include <gmock/gmock.h>
@@ -89,7 +89,8 @@ TEST_F(MachineTest, AGroupIsWaitedForAsAWholeAndItsFailureEndsTheRun)
     for (const Ending ending : {FAILS, THROWS})
     {
         trace.clear();
-        const auto groups = [&] { return ListedSteps::RunGroups({{Step("a", 50, ending), Step("b", 200)}, {Step("c", 0)}}); };
+        const auto groups = [&]
+        { return ListedSteps::RunGroups({{Step("a", 50, ending), Step("b", 200)}, {Step("c", 0)}}); };
         machine->steps = {{"groups", groups}, {"next", Step("d", 0)}};
         machine->Init(app);
         machine->RunProcess(done);
@@ -126,9 +127,11 @@ TEST_F(MachineTest, AFaultyContextIsRefusedForItsFirstFault)
     app.Init(context, done);
     app.Init(nullptr, done);
     machine->RunProcess(done);
-    EXPECT_THAT(outcomes, ElementsAre(Outcome{false, {CONTEXT_INVALID_MEMBER}}, Outcome{false, {CONTEXT_IS_NULL}},
-                                      Outcome{false, {MACHINE_IS_NOT_INITED}}));
-    EXPECT_EQ(errors.front(), "[QelApplication.Init.CheckContext] PlatformType is EQelPlatformType.Unknown .");
+    EXPECT_THAT(outcomes,
+                ElementsAre(Outcome{false, {CONTEXT_INVALID_MEMBER}}, Outcome{false, {CONTEXT_IS_NULL}},
+                            Outcome{false, {MACHINE_IS_NOT_INITED}}));
+    EXPECT_EQ(errors.front(),
+              "[QelApplication.Init.CheckContext] PlatformType is EQelPlatformType.Unknown .");
 }
 
 // The bridge to the phone isn't open yet, so the device counts as offline.

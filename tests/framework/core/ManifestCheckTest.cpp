@@ -23,11 +23,13 @@ TEST_F(ManifestCheckTest, TellsWhatAnExtensionNeedsAndTheManifestLacks)
                                 "<receiver android:name=\"push.Receiver\"\n";
     Files::Write(home + "/push/v1.2/android/AndroidManifest.txt",
                  "uses-permission :\r\nINTERNET\r\nWAKE_LOCK\r\n\r\npermission :\n push.RECEIVE : signature\n"
-                 "uses-feature :\ncamera : false\napplication :\n" + entries);
+                 "uses-feature :\ncamera : false\napplication :\n" +
+                     entries);
     CheckLibsAndroidManifest(manifest, folders);
     manifest = {{"INTERNET", "WAKE_LOCK"}, {"push.RECEIVE"}, {"camera"}, {"push.Service", "push.Receiver"}};
     CheckLibsAndroidManifest(manifest, folders);
-    EXPECT_THAT(errors, testing::ElementsAre("push:1.2\n-----------------------\napplication : \n" + entries +
-                                             "\nuses-permission : \nWAKE_LOCK\n\nuses-feature : \ncamera : false\n\n"));
+    EXPECT_THAT(errors, testing::ElementsAre(
+                            "push:1.2\n-----------------------\napplication : \n" + entries +
+                            "\nuses-permission : \nWAKE_LOCK\n\nuses-feature : \ncamera : false\n\n"));
 }
 }

@@ -50,7 +50,8 @@ TEST_F(AllStages, ANewPlayerMeetsEveryItemAndTheChestAndAtLastHearsThatMoreWillC
     {
         SCOPED_TRACE(stage);
         ASSERT_EQ(player.Reads("BTN_Stage"), "STAGE " + std::to_string(stage));
-        if (const auto* novelty = std::ranges::find(NOVELTIES, stage, &Novelty::stage); novelty != std::end(NOVELTIES))
+        if (const auto* novelty = std::ranges::find(NOVELTIES, stage, &Novelty::stage);
+            novelty != std::end(NOVELTIES))
             TryOut(*novelty);
         if (Books().stage == stage)
             player.ClearStage();

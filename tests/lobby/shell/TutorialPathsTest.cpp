@@ -31,10 +31,10 @@ TEST_F(TutorialPathsTest, LeadThroughTheHomePageAndTheBottomBar)
     Open();
     ExpectParts(&Lobby().PageHome->GetObject(), {"Fragmnet_UI/BTN_Stage/ButtonArea"},
                 {"Fragmnet_UI/BTN_Stage", "Fragmnet_UI/SideUIContainer/LeftContainer/Chest_Star"});
-    ExpectParts(Lobby().BottomUI->GetObject().Find("LobbyButtons/GameObject"),
-                {"BlitzButton/root/root2/IMG/IMG_off/IMG_RightLine",
-                 "FamButtom/root/root2/IMG/IMG_off/IMG_LeftLine"},
-                {"BlitzButton/root/root2/IMG/IMG_off", "FamButtom/root/root2/IMG/IMG_off"});
+    ExpectParts(
+        Lobby().BottomUI->GetObject().Find("LobbyButtons/GameObject"),
+        {"BlitzButton/root/root2/IMG/IMG_off/IMG_RightLine", "FamButtom/root/root2/IMG/IMG_off/IMG_LeftLine"},
+        {"BlitzButton/root/root2/IMG/IMG_off", "FamButtom/root/root2/IMG/IMG_off"});
 }
 
 TEST_F(TutorialPathsTest, LeadThroughThePopupBeforeAStage)

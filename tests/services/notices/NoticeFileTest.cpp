@@ -88,7 +88,8 @@ TEST_F(NoticeTest, APictureIsKeptUntilItsNoticeGetsAnother)
         PublishAnew(FileOf({"view_url: \"" + url + "\""}));
         Load();
         std::optional<float> width;
-        Notices().GetImage([&](const platform::Sprite& sprite) { width = sprite ? sprite.Texture().Size().x : 0; }, 1, 5);
+        Notices().GetImage([&](const platform::Sprite& sprite)
+                           { width = sprite ? sprite.Texture().Size().x : 0; }, 1, 5);
         EXPECT_TRUE(RunUntil([&] { return width.has_value(); }));
         return width;
     };
@@ -122,10 +123,22 @@ struct NoticesFromText final : BasePublicNotificationManager
 
 std::string Garbled(std::string file, platform::Generator& random)
 {
-    static const std::vector<std::string> ODDITIES{
-        "null", "[]", "{}", "[[{}]]", "true", "-1", "1e999", "99999999999999999999", R"("")", R"(",,")",
-        R"("2147483647.2147483647.-2147483648")", R"("9999-12-31T23:59:59-14:00")", R"("0001-01-01T00:00:00+14:00")",
-        R"("2024-02-30")", R"("\u0000")", "\"\xff\xfe\""};
+    static const std::vector<std::string> ODDITIES{"null",
+                                                   "[]",
+                                                   "{}",
+                                                   "[[{}]]",
+                                                   "true",
+                                                   "-1",
+                                                   "1e999",
+                                                   "99999999999999999999",
+                                                   R"("")",
+                                                   R"(",,")",
+                                                   R"("2147483647.2147483647.-2147483648")",
+                                                   R"("9999-12-31T23:59:59-14:00")",
+                                                   R"("0001-01-01T00:00:00+14:00")",
+                                                   R"("2024-02-30")",
+                                                   R"("\u0000")",
+                                                   "\"\xff\xfe\""};
     for (int changes = random.Range(1, 5); changes > 0 && !file.empty(); --changes)
     {
         const size_t at = random.Range(0, static_cast<int>(file.size()));
@@ -147,8 +160,9 @@ TEST_F(NoticeTest, NoGarbledFileBreaksTheLoadOrTheQueue)
 {
     auto& notices = platform::Object::Create("Notices").Add<NoticesFromText>();
     notices.Initialize([this] { return now; }, {}, {});
-    const std::string whole = FileOf({R"(start_date: "2024-01-01", min_ver: "1.0.0", min_age: 3)", "id: 2, order: 1"},
-                                     "{id: 1, app_id: 41, market: GOOGLE}");
+    const std::string whole =
+        FileOf({R"(start_date: "2024-01-01", min_ver: "1.0.0", min_age: 3)", "id: 2, order: 1"},
+               "{id: 1, app_id: 41, market: GOOGLE}");
     platform::Generator random(1);
     int queued = 0;
     for (int round = 0; round < 1000; ++round)

@@ -14,7 +14,8 @@ protected:
     // A page for everybody, but for what `changes` say: "id: 2, min_age: 30". A null takes a key away.
     JsonNode Notice(const std::string& changes = "") const
     {
-        JsonNode notice = JsonNode::ParseRelaxed(R"({id: 1, app_id: 999, end_date: max, max_ver: max, markets: all,
+        JsonNode notice =
+            JsonNode::ParseRelaxed(R"({id: 1, app_id: 999, end_date: max, max_ver: max, markets: all,
             inc_country_codes: all, tiers: all, placement: 1, view_type: WEB_PAGE, action: NONE})");
         notice.Set("view_url", server.Url("/page"));
         const JsonNode changed = JsonNode::ParseRelaxed("{" + changes + "}");
@@ -29,7 +30,8 @@ protected:
     }
     std::string FileOf(const std::vector<std::string>& notices, const std::string& apps = "") const
     {
-        JsonNode file = JsonNode::ParseRelaxed("{notification: {data: []}, app_data: {data: [" + apps + "]}}");
+        JsonNode file =
+            JsonNode::ParseRelaxed("{notification: {data: []}, app_data: {data: [" + apps + "]}}");
         for (const std::string& changes : notices)
             file.Find("notification")->Find("data")->Add(Notice(changes));
         return file.ToText();

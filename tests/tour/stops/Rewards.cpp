@@ -1,6 +1,6 @@
-#include "tests/tour/Visitor.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
+#include "tests/tour/Visitor.h"
 
 namespace tour
 {
@@ -29,9 +29,10 @@ void Invitation(Visitor& visitor)
     visitor.LookAt("PopupFriendInvite", "friends").Tap("BTN_Invite");
     visitor.LookAt("PopupCommonReward", "reward").Tap("BTN_OK");
     visitor.LookAt("PopupFriendInvite", "sent").Tap("BTN_exit").WaitForPopup("");
-    visitor.LookBehindTheScenes("PopupCommonReward", "rewards",
-                                game::QELCommon::Hash("Desc", game::ProjectExtensions::Locale("POPUP_REWARD_FRIEND_INVITE"),
-                                                      "Reward", "1:0:300,3:3001:2,3:4001:1,5:0:3"));
+    visitor.LookBehindTheScenes(
+        "PopupCommonReward", "rewards",
+        game::QELCommon::Hash("Desc", game::ProjectExtensions::Locale("POPUP_REWARD_FRIEND_INVITE"), "Reward",
+                              "1:0:300,3:3001:2,3:4001:1,5:0:3"));
 }
 
 const Stop CHEST("chest", Chest);

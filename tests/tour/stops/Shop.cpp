@@ -20,7 +20,8 @@ void Shop(Visitor& visitor)
     ScrollDown(visitor.LookAt("PopupPaymentSucess", "thanks", 2).Tap("BTN_OK").WaitForPopup(""));
     visitor.Look("free-coins").Tap("BTN_Get");
     ScrollDown(visitor.LookAt("PopupReward", "reward").Tap("BTN_OK").WaitForPopup(""));
-    ScrollDown(visitor.Look("ad").Tap("BTN_AdGet").Tap("BTN_AdDone").Tap("PopupReward/BTN_OK").WaitForPopup(""));
+    ScrollDown(
+        visitor.Look("ad").Tap("BTN_AdGet").Tap("BTN_AdDone").Tap("PopupReward/BTN_OK").WaitForPopup(""));
     ScrollDown(visitor.Look("ad-watched")).Tap("BTN_More");
     for (int page = 1; page <= PAGES_OF_THE_WHOLE_LIST; ++page)
     {

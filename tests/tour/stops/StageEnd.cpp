@@ -36,7 +36,9 @@ void Lost(Visitor& visitor)
 
     for (const auto& [name, stage] : {std::pair{"hard", 9}, {"hardest", 14}})
     {
-        visitor.ComeBack([stage](standin::Player& books) { books.SkipTo(stage); }).EnterStage().PlayUntilLost();
+        visitor.ComeBack([stage](standin::Player& books) { books.SkipTo(stage); })
+            .EnterStage()
+            .PlayUntilLost();
         visitor.Look(name);
     }
 }
@@ -45,7 +47,8 @@ void Won(Visitor& visitor)
 {
     visitor.Arrive(3).EnterStage().PlayUntilCleared();
     visitor.Look("result", 2.5).Tap("BTN_OK");
-    visitor.player.WaitUntil("the home page", [] { return !game::SceneLoading::IsActive() && player::Sight::TopPopup().empty(); });
+    visitor.player.WaitUntil(
+        "the home page", [] { return !game::SceneLoading::IsActive() && player::Sight::TopPopup().empty(); });
     visitor.Look("back-home", 0.8);
 }
 

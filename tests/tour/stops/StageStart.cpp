@@ -23,14 +23,17 @@ void Items(Visitor& visitor)
 {
     visitor.Arrive(FIRST_WITH_ADS, [](standin::Player& books) { books.items = {{"3002", {.count = 2}}}; });
     visitor.player.Tap("BTN_Stage");
-    visitor.LookAt("PopupGameStart", "with-ad").Tap("OBJ_ItemElement_1/BTN_Select").Tap("OBJ_ItemElement_2/BTN_Select");
+    visitor.LookAt("PopupGameStart", "with-ad")
+        .Tap("OBJ_ItemElement_1/BTN_Select")
+        .Tap("OBJ_ItemElement_2/BTN_Select");
     visitor.LookAt("PopupNoticeText", "locked", 0.5).WaitForPopup("PopupGameStart").Tap(FIRST_ITEM);
     visitor.LookAt("PopupGameItem", "offer").Tap("BTN_Normal");
     visitor.LookAt("PopupNoticeText", "bought", 0.5).WaitForPopup("PopupGameStart").Tap("BTN_WatchAdStart");
     visitor.Look("ad", 2).WaitFor("BTN_AdDone");
     visitor.Look("ad-over");
 
-    visitor.ComeBack([](standin::Player& books) { books.items["8002"].endlessUntil = books.created + 3'600'000; });
+    visitor.ComeBack([](standin::Player& books)
+                     { books.items["8002"].endlessUntil = books.created + 3'600'000; });
     visitor.player.Tap("BTN_Stage");
     visitor.LookAt("PopupGameStart", "endless");
 }

@@ -1,5 +1,5 @@
-#include "tests/tour/Visitor.h"
 #include "server/statics/Statics.h"
+#include "tests/tour/Visitor.h"
 
 namespace tour
 {

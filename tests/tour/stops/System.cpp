@@ -1,9 +1,9 @@
-#include "tests/tour/Visitor.h"
+#include "devtools/testgame/PopupTestMenu.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "lobby/system/PopupUpdate.h"
-#include "devtools/testgame/PopupTestMenu.h"
+#include "tests/tour/Visitor.h"
 
 namespace tour
 {
@@ -24,14 +24,16 @@ void Notices(Visitor& visitor)
                                      {"test-fail", PopupTestMenu::EKind::FAIL},
                                      {"test-clear", PopupTestMenu::EKind::CLEAR}})
         visitor.LookBehindTheScenes("PopupTestMenu", name, Hash(PopupTestMenu::KEY_KIND, kind));
-    game::SimpleLoading::Show().SetIconActive(true).SetMessage(game::ProjectExtensions::Locale("TEXT_LOADING"));
+    game::SimpleLoading::Show().SetIconActive(true).SetMessage(
+        game::ProjectExtensions::Locale("TEXT_LOADING"));
     visitor.Look("waiting");
 }
 
 void Troubles(Visitor& visitor)
 {
     visitor.Arrive();
-    visitor.server.ChangeBooks(visitor.Books().id, [](standin::Player& books) { books.status = standin::Player::BANNED; });
+    visitor.server.ChangeBooks(visitor.Books().id,
+                               [](standin::Player& books) { books.status = standin::Player::BANNED; });
     visitor.phone.Start();
     visitor.LookAt("PopupSimple", "banned");
 

@@ -1,6 +1,6 @@
-#include "tests/tour/Visitor.h"
 #include "app/navigation/SceneLoading.h"
 #include "framework/core/text/ProjectExtensions.h"
+#include "tests/tour/Visitor.h"
 
 namespace tour
 {
