@@ -133,11 +133,13 @@ ServerModelCacheController::Fetch ServerModelCacheController::Begin(ECacheKey ke
     }
     const auto caller = std::make_shared<Callback>(std::move(callback));
     _requestPool[{key, lacking}] = caller;
-    return {lacking, [this, key, lacking, caller](bool success)
+    // The hub ends this controller on the way to the title, where an answer may still be under way.
+    return {lacking, [self = Ref(this), key, lacking, caller](bool success)
             {
-                if (success)
-                    Save();
-                ClearRequest(key, lacking);
+                if (self && success)
+                    self->Save();
+                if (self)
+                    self->ClearRequest(key, lacking);
                 if (*caller)
                     (*caller)(success);
             }};

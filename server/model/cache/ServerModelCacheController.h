@@ -2,6 +2,7 @@
 
 #include "framework/core/controllers/BaseController.h"
 #include "platform/data/DateTime.h"
+#include "platform/scene/Ref.h"
 #include "server/api/calls/Arguments.h"
 
 #include <map>
@@ -11,7 +12,7 @@ namespace game
 {
 // Other players' guilds and profiles. It keeps them in the model and on the device until they expire, and
 // asks the server only for those that it lacks.
-class ServerModelCacheController final : public BaseController
+class ServerModelCacheController final : public BaseController, public platform::Mortal
 {
 public:
     using Callback = request::Callback;

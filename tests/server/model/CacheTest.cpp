@@ -1,4 +1,5 @@
 #include "framework/core/bytes/AES.h"
+#include "framework/core/controllers/QelAppController.h"
 #include "server/api/Server.h"
 #include "server/model/cache/ServerModelCacheController.h"
 #include "tests/server/FakeGameServer.h"
@@ -75,6 +76,16 @@ TEST_F(CacheTest, ACallThatIsDroppedWithoutAWordDoesNotBarTheNext)
     cache().LoadFamilyInfo(Note(), {"1"});
     Frames(2);
     EXPECT_THAT(heard, ElementsAre(true));
+}
+
+TEST_F(CacheTest, AnAnswerThatOutlivesTheControllerReachesOnlyItsCaller)
+{
+    cache().LoadFamilyInfo(Note(), {"1"});
+    const std::string file = cache().savePath();
+    QelAppController::Instance().Release();
+    Frames(1);
+    EXPECT_THAT(heard, ElementsAre(true));
+    EXPECT_FALSE(Files::Exists(file));
 }
 
 TEST_F(CacheTest, ABatchGetsTheCallAndWhatFollowsIt)
