@@ -24,7 +24,7 @@ protected:
     ScreenTest()
     {
         Browser::Use({static_cast<Browser*>(this), [](Browser*) {}});
-        server.Route("/", [this](const Server::Request& request) { return Serve(request); });
+        server.Route("/", [site = _site](const Server::Request& request) { return site->Serve(request); });
         StartGame();
     }
 
@@ -39,14 +39,14 @@ protected:
 
     void Publish(const std::string& path, const std::string& file)
     {
-        const std::lock_guard lock(_mutex);
-        _files[path] = file;
+        const std::lock_guard lock(_site->mutex);
+        _site->files[path] = file;
     }
     // Since the last call: "/page a=1 b=2".
     std::vector<std::string> TakeRequests()
     {
-        const std::lock_guard lock(_mutex);
-        return std::exchange(_requests, {});
+        const std::lock_guard lock(_site->mutex);
+        return std::exchange(_site->requests, {});
     }
 
     // The last that is shown and has this name, or these words on it.
@@ -93,16 +93,23 @@ private:
         openedPages.push_back(address);
         return true;
     }
-    Server::Response Serve(const Server::Request& request)
-    {
-        const std::lock_guard lock(_mutex);
-        _requests.push_back(request.path);
-        for (const auto& [name, value] : request.query)
-            _requests.back() += " " + name + "=" + value;
-        return _files.contains(request.path) ? Server::Response(_files[request.path]) : Server::Response(404);
-    }
 
-    std::mutex _mutex;
-    std::map<std::string, std::string> _files;
-    std::vector<std::string> _requests;
+    // The server outlives this class's members, and may still be asked then: it holds a share of its own.
+    struct Site
+    {
+        Server::Response Serve(const Server::Request& request)
+        {
+            const std::lock_guard lock(mutex);
+            requests.push_back(request.path);
+            for (const auto& [name, value] : request.query)
+                requests.back() += " " + name + "=" + value;
+            return files.contains(request.path) ? Server::Response(files[request.path])
+                                                : Server::Response(404);
+        }
+
+        std::mutex mutex;
+        std::map<std::string, std::string> files;
+        std::vector<std::string> requests;
+    };
+    const std::shared_ptr<Site> _site = std::make_shared<Site>();
 };
