@@ -15,31 +15,31 @@ constexpr platform::Vec2 BESIDE_POPUPS{8, 8};
 
 Player& Player::StartAsGuestAt(int stage)
 {
-    _handset.Server().StartPlayersWith([stage](standin::Player& books) { books.SkipTo(stage); });
+    Phone().Server().StartPlayersWith([stage](standin::Player& books) { books.SkipTo(stage); });
     return SignInAsGuest().ReachHome();
 }
 
 Player& Player::SignInAsGuest()
 {
-    _handset.Start();
+    Phone().Start();
     return Tap("BTN_AgreeAll").Tap("BTN_SNSLoginAsGuest").Tap("ButtonCenter");
 }
 
 Player& Player::Restart()
 {
-    _handset.Quit();
-    _handset.Start();
+    Phone().Quit();
+    Phone().Start();
     return ReachHome();
 }
 
 Player& Player::ReachHome()
 {
-    double since = _handset.Now();
+    double since = _machine.Now();
     const auto isHome = [&]
     {
         if (CanTap("BTN_Stage"))
-            return _handset.Now() - since >= AT_EASE;
-        since = _handset.Now();
+            return _machine.Now() - since >= AT_EASE;
+        since = _machine.Now();
         if (CanTap("BTN_Skip"))
             Tap("BTN_Skip");
         else if (CanTap("_btnStartDownload"))
@@ -63,14 +63,14 @@ Player& Player::ReachHome()
 
 Player& Player::FindWayHome()
 {
-    const double end = _handset.Now() + LONGEST_WAY_HOME;
-    for (int attempt = 0; _handset.Now() < end; ++attempt)
+    const double end = _machine.Now() + LONGEST_WAY_HOME;
+    for (int attempt = 0; _machine.Now() < end; ++attempt)
     {
-        if (!_handset.IsRunning())
-            _handset.Start();
+        if (!_machine.IsRunning())
+            Phone().Start();
         else if (!CanTap("BTN_Stage"))
             PressOn(attempt);
-        else if (Wait(AT_EASE).CanTap("BTN_Stage") && _handset.IsRunning())
+        else if (Wait(AT_EASE).CanTap("BTN_Stage") && _machine.IsRunning())
             return *this;
         Wait(0.5);
     }

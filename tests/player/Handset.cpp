@@ -17,6 +17,7 @@
 #include "platform/time/Random.h"
 #include "standin/Devices.h"
 #include "standin/server/GameServer.h"
+#include "tests/player/Sight.h"
 
 #include <thread>
 
@@ -180,8 +181,7 @@ void Handset::SavePicture(const std::string& file)
 {
     if (!_window)
         OpenWindow();
-    const std::vector<uint8_t> png = Screen::Capture().EncodePng();
-    Files::Write(file, {reinterpret_cast<const char*>(png.data()), png.size()});
+    Sight::SavePicture(file);
 }
 
 std::string Handset::SaveFailurePicture()

@@ -5,6 +5,7 @@
 #include "platform/draw/output/Window.h"
 #include "platform/scene/World.h"
 #include "platform/time/Clock.h"
+#include "tests/player/Machine.h"
 
 #include <functional>
 #include <optional>
@@ -22,11 +23,9 @@ namespace player
 // A phone with the game on it. Its time passes by frames alone, and a
 // frame waits for the network and the disk: so it runs as fast as it can, and repeats itself for a seed.
 // One at a time is switched on.
-class Handset
+class Handset final : public Machine
 {
 public:
-    static constexpr double FRAME = 1.0 / 60;
-
     enum class Drawn
     {
         NEVER,
@@ -47,7 +46,7 @@ public:
     };
 
     Handset(standin::GameServer& server, std::shared_ptr<platform::ManualClock> clock, std::string home);
-    ~Handset();
+    ~Handset() override;
 
     Settings settings;
     standin::GameServer& Server() const { return _server; }
@@ -57,11 +56,11 @@ public:
     void Start();
     void Quit();
     void Kill(); // it hears nothing of it
-    bool IsRunning() const { return _world && !_world->HasQuit(); }
+    bool IsRunning() const override { return _world && !_world->HasQuit(); }
 
-    void Frames(int count);
+    void Frames(int count) override;
     void Suspend(double seconds);
-    double Now() const { return _clock->seconds; }
+    double Now() const override { return _clock->seconds; }
     // For who measures or watches: it gets each frame, and runs it.
     std::function<void(const std::function<void()>& frame)> aroundFrame;
 
@@ -69,7 +68,7 @@ public:
     void SetOnline(bool isOnline);
     const std::vector<std::string>& OpenedPages() const { return _openedPages; } // outside the game
     void SavePicture(const std::string& file);
-    std::string SaveFailurePicture(); // gives its path
+    std::string SaveFailurePicture() override;
 
     // ---- Errors in the log, and templates, sprites, clips, sounds and texts that were missing
     void Expect(std::string part) { _expected.push_back(std::move(part)); } // lines with it don't count

@@ -50,10 +50,10 @@ Player& Player::Drag(Vec2 from, Vec2 to, int frames)
     for (int frame = 0; frame <= frames; ++frame)
     {
         Input::Current().Touch(FINGER, from + (to - from) * (static_cast<float>(frame) / frames));
-        _handset.Frames(1);
+        _machine.Frames(1);
     }
     Input::Current().Release(FINGER);
-    _handset.Frames(2);
+    _machine.Frames(2);
     return *this;
 }
 
@@ -65,10 +65,10 @@ Player& Player::Scroll(std::string_view list, Vec2 distance)
     for (int frame = 0; frame <= 2 * FRAMES; ++frame) // the finger rests before it is lifted
     {
         Input::Current().Touch(FINGER, from + distance * std::min(1.f, static_cast<float>(frame) / FRAMES));
-        _handset.Frames(1);
+        _machine.Frames(1);
     }
     Input::Current().Release(FINGER);
-    _handset.Frames(2);
+    _machine.Frames(2);
     return *this;
 }
 
@@ -82,7 +82,7 @@ Player& Player::Type(std::string_view field, const std::string& text)
     for (size_t left = written.size(); left > 0; --left)
         Press(Key::BACKSPACE);
     Input::Current().Type(text);
-    _handset.Frames(1);
+    _machine.Frames(1);
     Press(Key::ENTER);
     return *this;
 }
@@ -98,7 +98,7 @@ void Player::Press(Key key)
     for (const bool isDown : {true, false})
     {
         Input::Current().PressKey(key, isDown);
-        _handset.Frames(1);
+        _machine.Frames(1);
     }
 }
 
@@ -128,7 +128,7 @@ Vec2 Player::AwaitPlace(std::string_view widget)
 
 Player& Player::Wait(double seconds)
 {
-    _handset.Frames(static_cast<int>(std::ceil(seconds / Handset::FRAME)));
+    _machine.Frames(static_cast<int>(std::ceil(seconds / Machine::FRAME)));
     return *this;
 }
 
@@ -145,21 +145,21 @@ Player& Player::WaitForPopup(std::string_view className)
 
 Player& Player::WaitUntil(std::string_view what, const Condition& condition, double patience)
 {
-    for (double waited = 0; !condition(); waited += GLANCE_FRAMES * Handset::FRAME)
+    for (double waited = 0; !condition(); waited += GLANCE_FRAMES * Machine::FRAME)
     {
         if (waited > patience)
             Fail("waited in vain for " + std::string(what));
         if (const std::optional<Vec2> alert =
                 _isAttempting ? PlaceOf("PopupSimple/ButtonCenter") : std::nullopt)
             TapAt(*alert);
-        _handset.Frames(GLANCE_FRAMES);
+        _machine.Frames(GLANCE_FRAMES);
     }
     return *this;
 }
 
 Player& Player::LeaveFor(double seconds)
 {
-    _handset.Suspend(seconds);
+    Phone().Suspend(seconds);
     return *this;
 }
 
@@ -186,8 +186,8 @@ std::string Player::Reads(std::string_view widget)
                   const auto now =
                       found.empty() ? std::nullopt : std::optional(Sight::WordsIn(*found.front()));
                   if (std::exchange(words, now) != now)
-                      since = _handset.Now();
-                  return words && _handset.Now() - since >= READING;
+                      since = _machine.Now();
+                  return words && _machine.Now() - since >= READING;
               });
     return *words;
 }
@@ -240,6 +240,6 @@ void Player::Fail(const std::string& why) const
         throw GivenUp();
     const std::string seen = Sight::Describe();
     throw std::runtime_error("The player " + why + ".\n" + seen +
-                             "\npicture: " + _handset.SaveFailurePicture());
+                             "\npicture: " + _machine.SaveFailurePicture());
 }
 }

@@ -23,8 +23,9 @@ public:
     using Condition = std::function<bool()>;
     static constexpr double PATIENCE = 30; // seconds of the game's time
 
-    explicit Player(Handset& handset) : _handset(handset) {}
-    Handset& Phone() const { return _handset; }
+    explicit Player(Machine& machine) : _machine(machine) {}
+    // Only a handset can be started, quit and left; on another machine those steps throw.
+    Handset& Phone() const { return dynamic_cast<Handset&>(_machine); }
 
     // ---- Fingers and keys. A widget is tapped once it stands still and nothing covers it.
     Player& Tap(std::string_view widget);
@@ -81,7 +82,7 @@ private:
     void PressOn(int attempt);
     void Press(platform::Key key);
 
-    Handset& _handset;
+    Machine& _machine;
     bool _isAttempting = false;
 };
 }

@@ -1,8 +1,10 @@
 #include "tests/player/Sight.h"
 
 #include "framework/ui/popups/QelPopupManager.h"
+#include "platform/data/Files.h"
 #include "platform/draw/CanvasGroup.h"
 #include "platform/draw/output/Screen.h"
+#include "platform/draw/pictures/Image.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/World.h"
 #include "platform/ui/Control.h"
@@ -222,5 +224,11 @@ std::string Describe()
     for (const Label* label : Labels())
         text += "\n  " + label->GetObject().Name() + ": " + WordsOf(*label);
     return text;
+}
+
+void SavePicture(const std::string& file)
+{
+    const std::vector<uint8_t> png = Screen::Capture().EncodePng();
+    Files::Write(file, {reinterpret_cast<const char*>(png.data()), png.size()});
 }
 }

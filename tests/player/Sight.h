@@ -37,4 +37,5 @@ std::string TopPopup();
 std::string PathOf(const platform::Object& object);
 // Scene, popup, controls and texts, for whoever has to understand a failure.
 std::string Describe();
+void SavePicture(const std::string& file); // needs a window
 }
