@@ -18,6 +18,7 @@
 #include "server/statics/Statics.h"
 #include "server/statics/locale/LocaleUrl.h"
 #include "standin/Devices.h"
+#include "standin/phone/LanguagePanel.h"
 #include "standin/server/GameServer.h"
 
 #include <cstdlib>
@@ -84,6 +85,7 @@ void Open(const game::Options& options)
         return game::OpenStageAlone(options);
     if (!options.language.empty())
         game::Statics::Instance().AllocLocale().ChosenCode = options.TextLanguage();
+    standin::LanguagePanel::Install();
     game::Launch();
 }
 

@@ -8,6 +8,7 @@ enum class Key : uint8_t
 {
     NONE,
     BACK, // Escape, and the phone's back key
+    MENU, // the right mouse button, and the menu key
     ENTER,
     TAB,
     SPACE,

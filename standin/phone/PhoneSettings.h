@@ -13,6 +13,7 @@ struct PhoneSettings : PhoneFile<PhoneSettings>
     static constexpr std::string_view FILE = "settings.json";
 
     game::EInAppUpdate update = game::EInAppUpdate::NotAvailable;
+    std::string language; // by its English name; empty for this machine's
     std::string carrier;
     std::string launchLink;
     std::string installReferrer;
@@ -21,7 +22,7 @@ struct PhoneSettings : PhoneFile<PhoneSettings>
     std::map<std::string, game::EPermissionGrantType> permissions; // all that he has been asked for
     bool hasPushService = true;
 
-    JSON_FIELDS(update, carrier, launchLink, installReferrer, installedApps, grantsPermissions, permissions,
-                hasPushService)
+    JSON_FIELDS(update, language, carrier, launchLink, installReferrer, installedApps, grantsPermissions,
+                permissions, hasPushService)
 };
 }

@@ -16,6 +16,7 @@
 #include "platform/time/Background.h"
 #include "platform/time/Random.h"
 #include "standin/Devices.h"
+#include "standin/phone/LanguagePanel.h"
 #include "standin/server/GameServer.h"
 #include "tests/player/Sight.h"
 
@@ -109,6 +110,7 @@ void Handset::Start()
         OpenWindow();
     DeviceInfo::Current().language = settings.language;
     DeviceInfo::Current().country = settings.country;
+    standin::LanguagePanel::Install();
     game::Launch();
 }
 

@@ -93,6 +93,12 @@ Player& Player::PressBack()
     return *this;
 }
 
+Player& Player::PressMenu()
+{
+    Press(Key::MENU);
+    return *this;
+}
+
 void Player::Press(Key key)
 {
     for (const bool isDown : {true, false})

@@ -34,6 +34,7 @@ public:
     Player& Scroll(std::string_view list, Vec2 distance);          // without a fling
     Player& Type(std::string_view field, const std::string& text); // in place of what it holds
     Player& PressBack();
+    Player& PressMenu();
 
     // ---- Time
     Player& Wait(double seconds);

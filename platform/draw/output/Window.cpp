@@ -25,29 +25,18 @@ struct KeyName
 };
 
 constexpr KeyName KEYS[]{
-    {SDLK_ESCAPE, Key::BACK},
-    {SDLK_AC_BACK, Key::BACK},
-    {SDLK_RETURN, Key::ENTER},
-    {SDLK_KP_ENTER, Key::ENTER},
-    {SDLK_TAB, Key::TAB},
-    {SDLK_SPACE, Key::SPACE},
-    {SDLK_BACKSPACE, Key::BACKSPACE},
-    {SDLK_DELETE, Key::DELETE},
-    {SDLK_LEFT, Key::LEFT},
-    {SDLK_RIGHT, Key::RIGHT},
-    {SDLK_UP, Key::UP},
-    {SDLK_DOWN, Key::DOWN},
-    {SDLK_HOME, Key::HOME},
-    {SDLK_END, Key::END},
-    {SDLK_PAUSE, Key::PAUSE},
-    {SDLK_PAGEUP, Key::PAGE_UP},
-    {SDLK_PAGEDOWN, Key::PAGE_DOWN},
-    {SDLK_LSHIFT, Key::SHIFT},
-    {SDLK_RSHIFT, Key::SHIFT},
-    {SDLK_LCTRL, Key::CONTROL},
-    {SDLK_RCTRL, Key::CONTROL},
-    {SDLK_LALT, Key::ALT},
-    {SDLK_RALT, Key::ALT},
+    {SDLK_ESCAPE, Key::BACK},      {SDLK_AC_BACK, Key::BACK},
+    {SDLK_APPLICATION, Key::MENU}, {SDLK_RETURN, Key::ENTER},
+    {SDLK_KP_ENTER, Key::ENTER},   {SDLK_TAB, Key::TAB},
+    {SDLK_SPACE, Key::SPACE},      {SDLK_BACKSPACE, Key::BACKSPACE},
+    {SDLK_DELETE, Key::DELETE},    {SDLK_LEFT, Key::LEFT},
+    {SDLK_RIGHT, Key::RIGHT},      {SDLK_UP, Key::UP},
+    {SDLK_DOWN, Key::DOWN},        {SDLK_HOME, Key::HOME},
+    {SDLK_END, Key::END},          {SDLK_PAUSE, Key::PAUSE},
+    {SDLK_PAGEUP, Key::PAGE_UP},   {SDLK_PAGEDOWN, Key::PAGE_DOWN},
+    {SDLK_LSHIFT, Key::SHIFT},     {SDLK_RSHIFT, Key::SHIFT},
+    {SDLK_LCTRL, Key::CONTROL},    {SDLK_RCTRL, Key::CONTROL},
+    {SDLK_LALT, Key::ALT},         {SDLK_RALT, Key::ALT},
 };
 
 Key KeyOf(SDL_Keycode code)
@@ -222,6 +211,8 @@ void Window::Take(const SDL_Event& event, World& world)
         input.MoveMouse(ToPixels(ToVec2(event.button.x, event.button.y)));
         if (event.button.button == SDL_BUTTON_LEFT)
             input.PressMouse(event.type == SDL_MOUSEBUTTONDOWN);
+        else if (event.button.button == SDL_BUTTON_RIGHT)
+            input.PressKey(Key::MENU, event.type == SDL_MOUSEBUTTONDOWN);
         return;
     case SDL_MOUSEWHEEL:
         return input.TurnWheel(event.wheel.preciseY);

@@ -62,6 +62,15 @@ TEST_F(SettingsJourney, TheSwitchForAlertsMovesOnlyWhenTheServerHasAgreed)
     EXPECT_FALSE(IsOn("BTN_Noti"));
 }
 
+TEST_F(SettingsJourney, TheGameFollowsThePhonesLanguageFromItsNextStart)
+{
+    player.StartAsGuestAt(5).PressMenu().Tap("BTN_Korean").Tap("BTN_Setting").WaitFor("Settings");
+    player.Restart().Tap("BTN_Setting").WaitFor("설정");
+
+    player.PressMenu().Tap("BTN_English");
+    player.Restart().Tap("BTN_Setting").WaitFor("Settings");
+}
+
 TEST_F(SettingsJourney, HeCopiesHisNumberAndReadsThePages)
 {
     StartOnHost();

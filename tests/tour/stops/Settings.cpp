@@ -24,7 +24,14 @@ void WithAccount(Visitor& visitor)
     visitor.LookAt("PopupUserProfile", "profile");
 }
 
+void OfThePhone(Visitor& visitor)
+{
+    visitor.Arrive().PressMenu();
+    visitor.Look("language");
+}
+
 const Stop SETTINGS("settings", AsGuest);
 const Stop ACCOUNT("account", WithAccount);
+const Stop PHONE("phone", OfThePhone);
 }
 }
