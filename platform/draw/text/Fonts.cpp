@@ -3,6 +3,7 @@
 #include <ft2build.h>
 #include FT_FREETYPE_H
 #include FT_GLYPH_H
+#include FT_OUTLINE_H
 #include FT_STROKER_H
 
 #include <stdexcept>
@@ -12,6 +13,11 @@ namespace platform
 namespace
 {
 constexpr float PART = 64; // the library counts in 64ths of a pixel
+
+// The typeface's bold is too light for a game, so its strokes are thickened by these shares of the
+// letters' size. Less upwards, or the stacked bars of Hangul would run together.
+constexpr Vec2 BOLD_GAIN{0.046f, 0.034f};
+constexpr float BOLD_SPACING = 0.014f;
 
 struct Library
 {
@@ -67,6 +73,14 @@ const Library& Get()
     return library;
 }
 
+// The letter keeps its middle.
+void Thicken(FT_Outline& letter, float size)
+{
+    const auto parts = [size](float share) { return std::lround(share * size * PART); };
+    FT_Outline_EmboldenXY(&letter, parts(BOLD_GAIN.x), parts(BOLD_GAIN.y));
+    FT_Outline_Translate(&letter, parts((BOLD_SPACING - BOLD_GAIN.x) / 2), parts(-BOLD_GAIN.y / 2));
+}
+
 Image ToImage(const FT_Bitmap& bitmap)
 {
     Image image(static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows));
@@ -92,6 +106,8 @@ float Fonts::Advance(char32_t character, bool bold)
         const auto [face, glyph] = Get().Find(character, bold);
         FT_Load_Glyph(face, glyph, FT_LOAD_NO_SCALE);
         entry->second = static_cast<float>(face->glyph->metrics.horiAdvance) / face->units_per_EM;
+        if (bold)
+            entry->second += BOLD_SPACING;
     }
     return entry->second;
 }
@@ -102,6 +118,8 @@ Fonts::Picture Fonts::Draw(char32_t character, bool bold, float size, float outl
     FT_Set_Char_Size(face, 0, std::lround(size * PART), 0, 0);
     if (FT_Load_Glyph(face, index, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP))
         return {};
+    if (bold)
+        Thicken(face->glyph->outline, size);
 
     FT_Glyph glyph = nullptr;
     FT_Get_Glyph(face->glyph, &glyph);
