@@ -9,8 +9,8 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "lobby/scene/LobbyScene.h"
-#include "lobby/stage/PopupGamePause.h"
-#include "lobby/stage/PopupStageQuit.h"
+#include "lobby/stage/pause/PopupGamePause.h"
+#include "lobby/stage/pause/PopupStageQuit.h"
 #include "lobby/system/PopupAppExit.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Global.h"
@@ -143,7 +143,7 @@ bool AndroidBackKeyManager::HandleInLobby()
         popups.Show<PopupGamePause>();
     else if (scene != EScene::BLITZ_MODE_SCENE)
         return false;
-    else if (BlitzManager::Instance().CheckGameState(BlitzManager::COUNTDOWN) > 0)
+    else if (BlitzManager::Instance().CheckGameState(EGameState::COUNTDOWN) > 0)
         ShowExitRoyalPopup();
     return true;
 }

@@ -11,13 +11,12 @@
 #include "framework/ui/effects/Effector.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
-#include "framework/ui/popups/SimpleLoading.h"
 #include "framework/ui/screen/SafeAreaHelper.h"
 #include "lobby/bars/AttrStateRenderer.h"
 #include "lobby/mail/PopupMail.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/settings/PopupSetting.h"
-#include "lobby/stage/PopupHeartLack.h"
+#include "lobby/stage/buying/PopupHeartLack.h"
 #include "platform/data/Format.h"
 #include "platform/draw/Canvas.h"
 #include "platform/draw/output/Screen.h"
@@ -203,12 +202,9 @@ void GoodsTopUI::ConnectButtons()
                                  [](Button*) { PopupManager::Instance().ShowUnlessOpen<PopupMail>(); });
 }
 
-// A popup's bar goes with its popup. It stands as high as the cover of that popup's calls, and must not
-// sweep away a popup that has just been paid for.
+// A popup's bar goes with its popup.
 void GoodsTopUI::OnHeartPlus()
 {
-    if (SimpleLoading::IsActive())
-        return;
     constexpr float BELOW_BUTTON = 100;
     const float noticeY = BTN_HeartPlus->GetObject().WorldPosition().y - BELOW_BUTTON;
     PopupManager& popups = PopupManager::Instance();
@@ -226,8 +222,6 @@ void GoodsTopUI::OnHeartPlus()
 
 void GoodsTopUI::OnCoinPlus()
 {
-    if (SimpleLoading::IsActive())
-        return;
     PopupManager::Instance().Clear();
     AnalyticsHelper::SendShopOpened("TopUI");
     LobbyScene::Instance()->OnMoveScreen(EPageType::SHOP);

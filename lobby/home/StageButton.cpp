@@ -9,10 +9,10 @@
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "framework/ui/text/UIGradient.h"
-#include "lobby/calls/Answers.h"
+#include "lobby/calls/CoverCall.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/scene/NextStage.h"
-#include "lobby/stage/PopupGameStart.h"
+#include "lobby/stage/start/PopupGameStart.h"
 #include "platform/data/Format.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
@@ -83,24 +83,24 @@ void EnterStage(const HashtablePtr& result)
 }
 
 // The player goes back from the league's stages to his own, whatever the server answers.
-platform::Routine Co_ReturnFromLeague()
+void ReturnFromLeague(const HashtablePtr&)
 {
+    const auto ended = [](bool)
+    {
+        SimpleLoading::Hide();
+        TopLeagueHelper::SetChangeEpisodeImage(true);
+        LobbyScene::Instance()->OnMoveScreen(EPageType::HOME);
+        LobbyScene::Instance()->ChangeScene(EScene::LOBBY, {}, {}, {}, true);
+    };
     const int stage = ServerModel::Instance().currentStage();
-    Answers answers;
-    SimpleLoading::Show(0.5f);
-    Server::Instance().stage_info_set(answers.Expect(), stage, Episode::GetEpisodeIDByStage(stage), true);
-    co_await answers.Wait();
-    SimpleLoading::Hide();
-    TopLeagueHelper::SetChangeEpisodeImage(true);
-    LobbyScene::Instance()->OnMoveScreen(EPageType::HOME);
-    LobbyScene::Instance()->ChangeScene(EScene::LOBBY, {}, {}, {}, true);
+    Server::Instance().stage_info_set(CoverCall(*LobbyScene::Instance(), ended), stage,
+                                      Episode::GetEpisodeIDByStage(stage), true);
 }
 
 void LeaveEndedLeague()
 {
     TopLeagueHelper::SetStage(0);
-    PopupSimple::Alert(ProjectExtensions::Locale("POPUP_TOPLEAGUE_END_ALERT"), {}, [](const HashtablePtr&)
-                       { LobbyScene::Instance()->StartRoutine(Co_ReturnFromLeague()); });
+    PopupSimple::Alert(ProjectExtensions::Locale("POPUP_TOPLEAGUE_END_ALERT"), {}, ReturnFromLeague);
 }
 }
 

@@ -1,5 +1,6 @@
 #include "lobby/mail/PopupMail.h"
 
+#include "framework/core/behaviours/AwaitedCallbacks.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "lobby/bars/GoodsTopUI.h"
@@ -48,15 +49,13 @@ platform::Routine PopupMail::Co_UpdateMessage()
 {
     auto& box = ServerModel::Instance().message_set();
     const std::vector<std::pair<std::string, Mail>> before(box.begin(), box.end());
-    const auto isListed = std::make_shared<std::optional<bool>>();
-    Server::Instance().message_list(
-        CoverCall(*this, [isListed](bool success) { *isListed = success; }, 0), true, 0);
-    while (!isListed->has_value())
-        co_await platform::NextFrame();
+    AwaitedCallbacks listed;
+    Server::Instance().message_list(CoverCall(*this, listed.Expect(), 0), true, 0);
+    co_await listed.Wait();
 
     // The answer has replaced every mail that the server still holds.
     for (const auto& [id, mail] : before)
-        if (*isListed == true && box.Find(id) == mail)
+        if (listed.HaveSucceeded() && box.Find(id) == mail)
             box.RemoveByServer(id);
     SimpleLoading::Hide();
     SetUI();

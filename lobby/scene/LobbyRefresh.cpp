@@ -8,13 +8,14 @@
 #include "events/TopLeagueHelper.h"
 #include "events/TovelaEventStageHelper.h"
 #include "events/WinningHelper.h"
+#include "framework/core/behaviours/AwaitedCallbacks.h"
 #include "framework/core/files/LocalCacheHelper.h"
 #include "framework/core/settings/EScene.h"
-#include "lobby/calls/Answers.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/scene/NextStage.h"
 #include "puzzle/model/state/IGDataGame.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Surely.h"
 #include "server/model/ServerModel.h"
 #include "server/records/identity/AdventureUserProfile.h"
 #include "server/records/player/AdventureItem.h"
@@ -29,32 +30,38 @@ using Callback = Server::Callback;
 namespace
 {
 constexpr std::string_view CLEAR_KEY = "STAGE_CLEAR_INFO";
+constexpr double PATIENCE = 10; // seconds for which the lobby stays closed
 
-void RefreshEvents(Answers& answers)
+Callback Expected(AwaitedCallbacks& answers)
+{
+    return request::Surely(answers.Expect());
+}
+
+void RefreshEvents(AwaitedCallbacks& answers)
 {
     if (TopLeagueHelper::IsTopLeague(TopLeagueHelper::EVENT_ID) && !TopLeagueHelper::IsEndTopLeague())
-        TopLeagueHelper::InitTopLeagueData(answers.Expect());
+        TopLeagueHelper::InitTopLeagueData(Expected(answers));
     if (StarCollectorHelper::IsEnabledByStarCollector())
-        StarCollectorHelper::UpdateData(answers.Expect());
+        StarCollectorHelper::UpdateData(Expected(answers));
     if (EventAttendHelper::IsEnabledByEventAttend())
-        EventAttendHelper::UpdateData(answers.Expect());
+        EventAttendHelper::UpdateData(Expected(answers));
     if (TovelaEventStageHelper::IsEnabledByEventAttend())
-        TovelaEventStageHelper::UpdateData(answers.Expect());
+        TovelaEventStageHelper::UpdateData(Expected(answers));
     if (OpenPackageHelper::IsUpdate())
-        OpenPackageHelper::UpdateData(answers.Expect());
+        OpenPackageHelper::UpdateData(Expected(answers));
     if (RPEventHelper::IsEventEnable())
-        RPEventHelper::GetGroupData(answers.Expect());
+        RPEventHelper::GetGroupData(Expected(answers));
 }
 
 // The profile shows all the decorations that the player owns.
-void WearCustomItems(Answers& answers)
+void WearCustomItems(AwaitedCallbacks& answers)
 {
     const auto profile = ServerModel::Instance().adventure_user_profile();
     const std::string owned = ServerDatas::AdventureItem::GetCustomItemIds();
     if (!profile || profile->GetCustomItemIds().value_or("") == owned)
         return;
-    Server::Instance().aitem_use([done = answers.Expect()](bool) { Server::Instance().aprofile(done); }, 0, 0,
-                                 EquipedCustomItem(owned).GetStringItems(), {});
+    Server::Instance().aitem_use([done = Expected(answers)](bool) { Server::Instance().aprofile(done); }, 0,
+                                 0, EquipedCustomItem(owned).GetStringItems(), {});
 }
 
 void ForgetClear()
@@ -119,11 +126,11 @@ void SendStatsOfVersusGame()
 // It sets the league's stage only if its map has come, and the league has not ended meanwhile.
 Routine Co_FindLeagueStage(std::optional<int>& stage)
 {
-    Answers answers;
+    AwaitedCallbacks answers;
     const auto hasMap = std::make_shared<bool>(false);
     TopLeagueHelper::SetStage(0);
     TopLeagueHelper::InitTopLeagueMapData(
-        [hasMap, done = answers.Expect()](bool success)
+        [hasMap, done = Expected(answers)](bool success)
         {
             *hasMap = success;
             if (success)
@@ -132,7 +139,7 @@ Routine Co_FindLeagueStage(std::optional<int>& stage)
                 done(false);
         },
         false);
-    co_await answers.Wait();
+    co_await answers.Wait(PATIENCE);
     if (*hasMap && !TopLeagueHelper::IsEndTopLeague())
         stage = TopLeagueHelper::GetPlayMapNumber();
 }
@@ -145,11 +152,11 @@ Routine LobbyScene::Co_EventUpdateData()
         SendStatsOfVersusGame();
         co_return;
     }
-    Answers answers;
+    AwaitedCallbacks answers;
     RefreshEvents(answers);
     WearCustomItems(answers);
-    WinningHelper::WinComplete([done = answers.Expect()] { SendWhatWaits(done); });
-    co_await answers.Wait();
+    WinningHelper::WinComplete([done = Expected(answers)] { SendWhatWaits(done); });
+    co_await answers.Wait(PATIENCE);
 }
 
 Routine LobbyScene::Co_StageDataLoad()

@@ -1,7 +1,7 @@
 #include "lobby/shop/IGShopItemScrollView.h"
 
 #include "lobby/shop/cells/IGShopItemCell.h"
-#include "lobby/stage/PopupGameShop.h"
+#include "lobby/stage/buying/PopupGameShop.h"
 #include "platform/scene/template/Fields.h"
 
 namespace game

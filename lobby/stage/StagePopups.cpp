@@ -3,7 +3,7 @@
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "lobby/scene/LobbyScene.h"
-#include "lobby/stage/PopupGameShop.h"
+#include "lobby/stage/buying/PopupGameShop.h"
 #include "server/records/player/AdventureItem.h"
 #include "server/statics/Statics.h"
 #include "server/statics/shop/EItemType.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "puzzle/effects/AwaitedCallback.h"
+#include "framework/core/behaviours/AwaitedCallbacks.h"
 #include "puzzle/effects/IGBaseEffect.h"
 #include "puzzle/effects/controllers/IGViewController.h"
 #include "puzzle/view/pools/IGObjectPoolManager.h"
@@ -27,8 +27,8 @@ public:
     template <class T, class... Data>
     platform::Routine Co_ShowEffect(platform::Behaviour* refObject, Data... data)
     {
-        const AwaitedCallback ended;
-        ShowEffect<T>(refObject, ended, std::move(data)...);
+        AwaitedCallbacks ended;
+        ShowEffect<T>(refObject, ended.Expect(), std::move(data)...);
         co_await ended.Wait();
     }
 

@@ -1,7 +1,7 @@
 // A stage is cleared: the server hears of it before the player sees the result.
+#include "framework/core/behaviours/AwaitedCallbacks.h"
 #include "framework/core/files/LocalCacheHelper.h"
 #include "framework/core/files/UserConfig.h"
-#include "framework/ui/calls/WaitForSignal.h"
 #include "puzzle/engine/missions/ResultLogs.h"
 #include "puzzle/game/IGMain.h"
 #include "puzzle/model/stage/StageData.h"
@@ -15,25 +15,6 @@
 
 namespace game
 {
-namespace
-{
-// An answer that may come when the game that asked is gone.
-struct Answer : WaitForSignal
-{
-    bool success = false;
-
-    static Server::Callback Into(std::shared_ptr<Answer> answer)
-    {
-        return request::Surely(
-            [answer = std::move(answer)](bool success)
-            {
-                answer->success = success;
-                answer->Signal();
-            });
-    }
-};
-}
-
 platform::Routine IGMain::Co_RequestToClearGame()
 {
     constexpr int LAST_STAGE_WITHOUT_RESULT = 3;
@@ -41,10 +22,10 @@ platform::Routine IGMain::Co_RequestToClearGame()
     SendResultLog({}, true);
     const bool isNewest = IGData::StageData()->StageNum == ServerModel::Instance().currentStage();
 
-    const auto batch = std::make_shared<Answer>();
-    Server::Instance().batch(Answer::Into(batch), GetClearCalls());
-    co_await batch->Wait();
-    if (!batch->success)
+    AwaitedCallbacks batch;
+    Server::Instance().batch(request::Surely(batch.Expect()), GetClearCalls());
+    co_await batch.Wait();
+    if (!batch.HaveSucceeded())
     {
         _isActivated = false;
         LobbyPort::Current().GotoTitle();
@@ -70,15 +51,11 @@ platform::Routine IGMain::Co_RequestToClearGame()
 platform::Routine IGMain::Co_UpdateEventProgress()
 {
     const IGDataPort& player = IGDataPort::Current();
-    const auto league = std::make_shared<Answer>();
-    const auto stars = std::make_shared<Answer>();
+    AwaitedCallbacks answers;
     if (player.PlayedTopLeague())
-        Server::Instance().stage_info(Answer::Into(league));
-    else
-        league->Signal();
+        Server::Instance().stage_info(request::Surely(answers.Expect()));
     ResultPort::Current().CollectStars(ServerModel::Instance().currentStage(), IGData::Result::StarCount,
-                                       Answer::Into(stars));
-    co_await league->Wait();
-    co_await stars->Wait();
+                                       request::Surely(answers.Expect()));
+    co_await answers.Wait();
 }
 }

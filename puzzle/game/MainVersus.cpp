@@ -42,7 +42,7 @@ Routine IGMain::Co_RoyalWaitOtherPlayer()
 {
     VersusPort::Current().SendLoadingComplete();
     SimpleLoading::Show().SetMessage("다른 유저를\n기다리는 중");
-    while (VersusPort::Current().GameState() <= VersusPort::LOADING_WAIT)
+    while (VersusPort::Current().GameState() <= EGameState::LOADING_WAIT)
         co_await NextFrame();
 }
 
@@ -72,7 +72,7 @@ Routine IGMain::Co_RoyalIntroAnimation()
 Routine IGMain::Co_ShowRoyalStartCountDown()
 {
     co_await VersusHudPort::Current().Co_CountDown();
-    VersusPort::Current().ChangeGameState(VersusPort::PLAYING);
+    VersusPort::Current().ChangeGameState(EGameState::PLAYING);
     VersusHudPort::Current().PlayIdle();
 }
 

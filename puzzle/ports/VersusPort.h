@@ -3,6 +3,7 @@
 #include "platform/device/Port.h"
 #include "platform/time/Routine.h"
 #include "puzzle/engine/IGBlitzController.h"
+#include "puzzle/ports/EGameState.h"
 
 #include <cstdint>
 #include <optional>
@@ -14,18 +15,6 @@ namespace game
 class VersusPort : public platform::Port<VersusPort>
 {
 public:
-    enum EGameState : uint8_t
-    {
-        NONE,
-        CREATE,
-        READY,
-        LOADING,
-        LOADING_WAIT,
-        COUNTDOWN,
-        PLAYING,
-        PAUSE,
-        FINISH,
-    };
     // Whom an attack hits when the player picks nobody.
     enum class EQuickTarget : uint8_t
     {
@@ -49,7 +38,7 @@ public:
     virtual platform::Routine Co_Connect() { co_return; }
     virtual void JoinTopic(const std::string& topic) {}
     virtual void SendLoadingComplete() {}
-    virtual EGameState GameState() const { return PLAYING; }
+    virtual EGameState GameState() const { return EGameState::PLAYING; }
     virtual void ChangeGameState(EGameState state) {}
     virtual void LeaveBlitz(const std::string& topic) {}
     virtual void Disconnect(bool isAskedFor) {}

@@ -2,6 +2,7 @@
 
 #include "platform/scene/Global.h"
 #include "platform/time/Routine.h"
+#include "puzzle/ports/EGameState.h"
 
 #include <string>
 
@@ -11,19 +12,6 @@ namespace game
 class BlitzManager
 {
 public:
-    enum EGameState : uint8_t
-    {
-        NONE,
-        CREATE,
-        READY,
-        LOADING,
-        LOADING_WAIT,
-        COUNTDOWN,
-        PLAYING,
-        PAUSE,
-        Finish,
-    };
-
     // The room, by the name of its channel.
     struct BlitzTopic
     {
@@ -51,9 +39,13 @@ public:
     const OfflineSocket* Offline() const { return nullptr; } // none while online
     bool IsOfflineMode() const { return Offline() != nullptr; }
 
-    EGameState GameState() const { return NONE; }
-    int CheckGameState(EGameState state) const { return GameState() - state; } // 0 in it, above 0 past it
-    bool IsPlaying() const { return GameState() == PLAYING; }
+    EGameState GameState() const { return EGameState::NONE; }
+    // 0 in it, above 0 past it.
+    int CheckGameState(EGameState state) const
+    {
+        return static_cast<int>(GameState()) - static_cast<int>(state);
+    }
+    bool IsPlaying() const { return GameState() == EGameState::PLAYING; }
 
     // ---- Back to the lobby
     void WillExitBlitzScene(bool disconnect) {}

@@ -47,7 +47,8 @@ SimpleLoading& SimpleLoading::ShowByKey(std::string_view key, float alpha, UiRec
 
 void SimpleLoading::Cover(std::string_view key, float alpha, Tapped tapped)
 {
-    constexpr int ABOVE_POPUP = 10;
+    constexpr int ABOVE_POPUP =
+        20; // and above the bar of counters that it may have, but below the next popup
     const PopupManager& popups = PopupManager::Instance();
     _loadingKey = key;
     _clickCallback = std::move(tapped);

@@ -2,7 +2,7 @@
 
 #include "lobby/shop/Purchase.h"
 #include "lobby/shop/cells/CoinHeap.h"
-#include "lobby/stage/PopupGameShop.h"
+#include "lobby/stage/buying/PopupGameShop.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
 

@@ -108,8 +108,8 @@ int IGMonoMissionController::StopBonusTurns()
 
 Routine IGMonoMissionController::Co_ProcessFinishedWaitStableToBonusTime()
 {
-    const AwaitedCallback hidden;
-    Mono().UIController().SkipBonusTimeUI().PlayAnimator(IGSkipButtonUI::HIDE, hidden);
+    AwaitedCallbacks hidden;
+    Mono().UIController().SkipBonusTimeUI().PlayAnimator(IGSkipButtonUI::HIDE, hidden.Expect());
     co_await hidden.Wait();
     co_await Co_WaitForEffects(1);
     EngineExtension::CreateEntityData(EndBonusTime{});

@@ -1,10 +1,10 @@
 #include "puzzle/effects/flow/IGMissionFailEffect.h"
 
+#include "framework/core/behaviours/AwaitedCallbacks.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "platform/motion/Tween.h"
 #include "platform/ui/UiRect.h"
-#include "puzzle/effects/AwaitedCallback.h"
 #include "puzzle/effects/IGMono.h"
 #include "puzzle/hud/IGUIController.h"
 #include "puzzle/hud/top/IGTurnUI.h"
@@ -27,19 +27,15 @@ Routine IGMissionFailEffect::Co_PlayEffect(RequestMissionFailEffect request)
     if (!EScene::IsTestIGScene())
         co_await Co_ReportFail();
 
-    const auto goesOn = std::make_shared<bool>(false);
+    AwaitedCallbacks offer;
+    const auto closed = [ended = offer.Expect()](const JsonNode& answer)
+    { ended(answer["continue"].Bool()); };
     if (!HarnessState::Current().isRunning)
     {
-        const AwaitedCallback closed;
-        LobbyPort::Current().OfferContinue(request.RemainData,
-                                           [closed, goesOn](const JsonNode& answer)
-                                           {
-                                               *goesOn = answer["continue"].Bool();
-                                               closed();
-                                           });
-        co_await closed.Wait();
+        LobbyPort::Current().OfferContinue(request.RemainData, closed);
+        co_await offer.Wait();
     }
-    if (!*goesOn)
+    if (!offer.HaveSucceeded())
         EngineExtension::CreateEntityData(FailGame{});
 }
 
@@ -48,21 +44,21 @@ Routine IGMissionFailEffect::Co_ShowTurnsSpent()
     const IGUIController& hud = Mono().UIController();
     platform::Tween::Shake(hud.RtCanvasTop().GetObject(), 0.5f, 20, 20, 1).SetEase(platform::Ease::OUT_BACK);
     PlaySfx("sfx_turn_zero");
-    const AwaitedCallback shown;
-    hud.TurnUI().PlayAnimator("UI_turn_remove", shown);
+    AwaitedCallbacks shown;
+    hud.TurnUI().PlayAnimator("UI_turn_remove", shown.Expect());
     co_await shown.Wait();
 }
 
 // The offer comes whatever the server answers.
 Routine IGMissionFailEffect::Co_ReportFail()
 {
-    const AwaitedCallback answered;
+    AwaitedCallbacks answered;
     SimpleLoading::Show();
     Server::Instance().failmanagement_inc(request::Surely(
-        [answered](bool)
+        [done = answered.Expect()](bool)
         {
             SimpleLoading::Hide();
-            answered();
+            done();
         }));
     co_await answered.Wait();
 }

@@ -1,6 +1,6 @@
 #include "puzzle/effects/flow/IGMissionRewardEffect.h"
 
-#include "puzzle/effects/AwaitedCallback.h"
+#include "framework/core/behaviours/AwaitedCallbacks.h"
 #include "puzzle/hud/clear/IGClearRewardUI.h"
 
 namespace game
@@ -9,9 +9,9 @@ platform::Routine IGMissionRewardEffect::Co_PlayEffect(IGClearRewardUI* rewards)
 {
     if (!rewards)
         co_return;
-    const AwaitedCallback played;
+    AwaitedCallbacks played;
     rewards->GetObject().SetActive(true);
-    rewards->Play(played);
+    rewards->Play(played.Expect());
     co_await played.Wait();
     rewards->GetObject().SetActive(false);
 }

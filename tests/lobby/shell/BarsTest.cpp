@@ -4,7 +4,7 @@
 #include "lobby/bars/BottomUI.h"
 #include "lobby/bars/GoodsTopUI.h"
 #include "lobby/pages/Page.h"
-#include "lobby/stage/PopupHeartLack.h"
+#include "lobby/stage/buying/PopupHeartLack.h"
 #include "tests/lobby/InLobby.h"
 
 namespace game

@@ -4,7 +4,7 @@
 #include "lobby/home/StageButton.h"
 #include "lobby/pages/Page.h"
 #include "lobby/scene/NextStage.h"
-#include "lobby/stage/PopupGameStart.h"
+#include "lobby/stage/start/PopupGameStart.h"
 #include "platform/draw/Camera.h"
 #include "puzzle/game/IGMain.h"
 #include "puzzle/model/state/IGDataGame.h"

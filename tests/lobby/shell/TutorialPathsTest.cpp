@@ -1,7 +1,7 @@
 #include "lobby/bars/BottomUI.h"
 #include "lobby/home/PageAdventureManager.h"
 #include "lobby/home/StageButton.h"
-#include "lobby/stage/PopupGameStart.h"
+#include "lobby/stage/start/PopupGameStart.h"
 #include "platform/ui/Button.h"
 #include "tests/lobby/InLobby.h"
 

@@ -1,4 +1,4 @@
-#include "lobby/stage/StartBatch.h"
+#include "lobby/stage/start/StartBatch.h"
 
 #include "tests/lobby/InLobby.h"
 

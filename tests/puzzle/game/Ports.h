@@ -145,7 +145,10 @@ struct Versus : VersusPort
     bool IsConnected() const override { return false; }
     void JoinTopic(const std::string& topic) override { at.Note("join " + topic); }
     void SendLoadingComplete() override { at.Note("loaded"); }
-    void ChangeGameState(EGameState state) override { at.Note("state " + std::to_string(state)); }
+    void ChangeGameState(EGameState state) override
+    {
+        at.Note("state " + std::to_string(static_cast<int>(state)));
+    }
     void LeaveBlitz(const std::string& topic) override { at.Note("leave " + topic); }
     void Disconnect(bool) override { at.Note("disconnect"); }
     Talent TimeTalent() const override { return {1, at.talentTime}; }

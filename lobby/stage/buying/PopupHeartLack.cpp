@@ -1,4 +1,4 @@
-#include "lobby/stage/PopupHeartLack.h"
+#include "lobby/stage/buying/PopupHeartLack.h"
 
 #include "framework/core/controllers/QelAppController.h"
 #include "framework/core/text/ProjectExtensions.h"
@@ -8,8 +8,8 @@
 #include "framework/ui/rewards/RewardData.h"
 #include "lobby/calls/CoverCall.h"
 #include "lobby/mail/PopupMail.h"
-#include "lobby/stage/HeartAnim.h"
 #include "lobby/stage/StagePopups.h"
+#include "lobby/stage/buying/HeartAnim.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Button.h"

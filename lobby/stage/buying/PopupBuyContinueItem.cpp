@@ -1,4 +1,4 @@
-#include "lobby/stage/PopupBuyContinueItem.h"
+#include "lobby/stage/buying/PopupBuyContinueItem.h"
 
 #include "framework/ui/effects/Effector.h"
 #include "framework/ui/popups/SimpleLoading.h"

@@ -1,4 +1,4 @@
-#include "lobby/stage/PopupGameItem.h"
+#include "lobby/stage/buying/PopupGameItem.h"
 
 #include "analytics/AnalyticsHelper.h"
 #include "framework/core/controllers/QelAppController.h"
@@ -7,8 +7,8 @@
 #include "framework/ui/popups/SimpleLoading.h"
 #include "framework/ui/rewards/RewardData.h"
 #include "lobby/calls/CoverCall.h"
-#include "lobby/stage/PopupGameStart.h"
 #include "lobby/stage/StagePopups.h"
+#include "lobby/stage/start/PopupGameStart.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Label.h"

@@ -1,6 +1,6 @@
-#include "lobby/stage/GameItemFragment.h"
+#include "lobby/stage/start/GameItemFragment.h"
 
-#include "lobby/stage/GameItemElement.h"
+#include "lobby/stage/start/GameItemElement.h"
 #include "platform/data/Format.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"

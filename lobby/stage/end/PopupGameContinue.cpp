@@ -1,4 +1,4 @@
-#include "lobby/stage/PopupGameContinue.h"
+#include "lobby/stage/end/PopupGameContinue.h"
 
 #include "events/WinningHelper.h"
 #include "framework/core/settings/EScene.h"
@@ -9,8 +9,8 @@
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "lobby/calls/CoverCall.h"
-#include "lobby/stage/PopupBuyContinueItem.h"
 #include "lobby/stage/StagePopups.h"
+#include "lobby/stage/buying/PopupBuyContinueItem.h"
 #include "platform/motion/Animator.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"

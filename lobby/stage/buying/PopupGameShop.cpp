@@ -1,4 +1,4 @@
-#include "lobby/stage/PopupGameShop.h"
+#include "lobby/stage/buying/PopupGameShop.h"
 
 #include "analytics/AnalyticsHelper.h"
 #include "lobby/settings/PopupSetting.h"

@@ -1,4 +1,4 @@
-#include "lobby/stage/PopupStageQuit.h"
+#include "lobby/stage/pause/PopupStageQuit.h"
 
 #include "events/WinningHelper.h"
 #include "framework/core/text/ProjectExtensions.h"

@@ -1,4 +1,4 @@
-#include "lobby/stage/HeartAnim.h"
+#include "lobby/stage/buying/HeartAnim.h"
 
 #include "lobby/stage/StagePopups.h"
 #include "platform/motion/Skeleton.h"

@@ -1,4 +1,4 @@
-#include "lobby/stage/GameItemElement.h"
+#include "lobby/stage/start/GameItemElement.h"
 
 #include "assets/sound/SoundManager.h"
 #include "framework/core/settings/EScene.h"
@@ -9,7 +9,7 @@
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "lobby/scene/LobbyScene.h"
-#include "lobby/stage/PopupGameItem.h"
+#include "lobby/stage/buying/PopupGameItem.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Button.h"

@@ -1,4 +1,4 @@
-#include "lobby/stage/PopupGameStart.h"
+#include "lobby/stage/start/PopupGameStart.h"
 
 #include "events/EEventID.h"
 #include "events/RPEventHelper.h"
@@ -9,10 +9,10 @@
 #include "framework/ui/rewards/RewardData.h"
 #include "framework/ui/rewards/RibbonEffect.h"
 #include "lobby/scene/NextStage.h"
-#include "lobby/stage/GameItemFragment.h"
 #include "lobby/stage/StagePopups.h"
-#include "lobby/stage/StartBatch.h"
 #include "lobby/stage/SubRewardPopup.h"
+#include "lobby/stage/start/GameItemFragment.h"
+#include "lobby/stage/start/StartBatch.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Button.h"

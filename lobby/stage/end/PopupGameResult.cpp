@@ -1,4 +1,4 @@
-#include "lobby/stage/PopupGameResult.h"
+#include "lobby/stage/end/PopupGameResult.h"
 
 #include "assets/sound/SoundManager.h"
 #include "framework/core/text/ProjectExtensions.h"

@@ -1,4 +1,4 @@
-#include "lobby/stage/StartBatch.h"
+#include "lobby/stage/start/StartBatch.h"
 
 #include "events/TopLeagueHelper.h"
 #include "events/WinningHelper.h"

@@ -1,4 +1,4 @@
-#include "lobby/stage/PopupGamePause.h"
+#include "lobby/stage/pause/PopupGamePause.h"
 
 #include "assets/sound/SoundManager.h"
 #include "framework/core/files/UserConfig.h"

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "platform/time/Routine.h"
+
+#include <algorithm>
+#include <limits>
+#include <memory>
+#include <optional>
+#include <vector>
+
+namespace game
+{
+// Callbacks, one or several, that a routine waits for. Each may be called at once, or when the routine is
+// long gone. A task waits with an Answer.
+//
+//     AwaitedCallbacks shown;
+//     part.PlayAnimator(state, shown.Expect());
+//     co_await shown.Wait();
+class AwaitedCallbacks
+{
+public:
+    // One more, which may be told whether its errand has succeeded.
+    auto Expect()
+    {
+        _results->emplace_back();
+        return [results = _results, place = _results->size() - 1](bool success = true)
+        { (*results)[place] = success; };
+    }
+
+    // Until all have been called, or so many real seconds have passed. Takes no frame when none is missing.
+    platform::Routine Wait(double patience = std::numeric_limits<double>::infinity()) const
+    {
+        const auto isOver = [this, end = platform::Time::UnscaledNow() + patience]
+        { return std::ranges::count(*_results, Result()) == 0 || platform::Time::UnscaledNow() >= end; };
+        if (!isOver())
+            co_await platform::Until(isOver);
+    }
+
+    bool HaveSucceeded() const
+    {
+        return std::ranges::count(*_results, Result(true)) == std::ssize(*_results);
+    }
+
+private:
+    using Result = std::optional<bool>; // none until it is called
+
+    std::shared_ptr<std::vector<Result>> _results = std::make_shared<std::vector<Result>>();
+};
+}
