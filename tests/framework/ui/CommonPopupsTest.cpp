@@ -156,7 +156,7 @@ TEST_F(CommonPopupsTest, LoadingTakesTouchesAndCountsOnce)
     DimmedPopup& popup = Open();
     SimpleLoading::Show(0.3f, nullptr, Note("tapped"));
     SimpleLoading& overlay = SimpleLoading::Show(0, nullptr, Note("never"));
-    EXPECT_EQ(overlay.GetObject().Get<platform::Canvas>()->sorting.order, 60);
+    EXPECT_EQ(overlay.GetObject().Get<platform::Canvas>()->sorting.order, 70);
     Frames(1);
     const Object& close = *popup.GetObject().Find("Background/BTN_exit");
     Tap(close);
