@@ -37,9 +37,9 @@ macro(add_sounds)
   add_rendered(render_sound "sound/*.sfx" Sound/sfx)
 endmacro()
 
-# Each source becomes one Ogg file. ${folder}_clips gathers their entries for the catalogue.
+# Each source, at any depth, becomes one Ogg file. ${folder}_clips gathers their entries for the catalogue.
 macro(add_rendered tool pattern folder)
-  file(GLOB sources CONFIGURE_DEPENDS ${RESOURCES_FROM}/${pattern})
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${RESOURCES_FROM}/${pattern})
   foreach(source ${sources})
     get_filename_component(name ${source} NAME_WLE)
     list(APPEND ${folder}_clips "\n      \"${name}\": {}")
