@@ -1,6 +1,10 @@
 #pragma once
 
 #include "platform/scene/Global.h"
+#include "platform/time/Routine.h"
+#include "realtime/RealTimeAddress.h"
+
+#include <string>
 
 namespace game
 {
@@ -15,5 +19,10 @@ public:
     }
 
     void Initialize() {}
+
+    bool IsConnected() const { return false; }
+    // Over when it is connected, or has given up.
+    platform::Routine CO_Connect(RealTimeAddress::EType type) { co_return; }
+    void JoinTopic(const std::string& topic) {}
 };
 }

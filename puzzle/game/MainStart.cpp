@@ -16,6 +16,7 @@
 #include "puzzle/ports/TutorialPort.h"
 #include "puzzle/ports/VersusPort.h"
 #include "puzzle/view/Sounds.h"
+#include "realtime/WebsocketClient.h"
 
 namespace game
 {
@@ -82,7 +83,7 @@ void IGMain::AddSteps(CoroutineQueueInvoker& queue)
         add(Co_ShowPopupMissionInfo());
     if (!EScene::IsIGMTScene() && isVersus)
     {
-        if (!VersusPort::Current().IsConnected() && !IsOfflineTopic())
+        if (!WebsocketClient::Instance().IsConnected() && !IsOfflineTopic())
             add(Co_RoyalConnectAndJoin());
         add(Co_RoyalWaitOtherPlayer(), Co_RoyalIntroAnimation(), Co_ShowRoyalStartCountDown(),
             Co_RoyalActivateEnemyPhysics());

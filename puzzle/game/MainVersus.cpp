@@ -10,6 +10,7 @@
 #include "puzzle/ports/LobbyPort.h"
 #include "puzzle/ports/VersusHudPort.h"
 #include "puzzle/ports/VersusPort.h"
+#include "realtime/WebsocketClient.h"
 
 namespace game
 {
@@ -34,8 +35,8 @@ bool IGMain::OnProcessDone()
 
 Routine IGMain::Co_RoyalConnectAndJoin()
 {
-    co_await VersusPort::Current().Co_Connect();
-    VersusPort::Current().JoinTopic(IGDataPort::Current().VersusTopic());
+    co_await WebsocketClient::Instance().CO_Connect(RealTimeAddress::EType::QuickMatch);
+    WebsocketClient::Instance().JoinTopic(IGDataPort::Current().VersusTopic());
 }
 
 Routine IGMain::Co_RoyalWaitOtherPlayer()

@@ -34,9 +34,6 @@ public:
     virtual void AddMatchAttackPoint() {}
 
     // ---- The start of a game
-    virtual bool IsConnected() const { return true; } // to the rooms
-    virtual platform::Routine Co_Connect() { co_return; }
-    virtual void JoinTopic(const std::string& topic) {}
     virtual void SendLoadingComplete() {}
     virtual EGameState GameState() const { return EGameState::PLAYING; }
     virtual void ChangeGameState(EGameState state) {}

@@ -146,8 +146,8 @@ TEST_F(MainTest, StartsAgainstOthersInOrder)
     surroundings.talentTime = 2.5f;
     Start(TEXT, 10);
     ASSERT_TRUE(game.Settle());
-    EXPECT_THAT(surroundings.Take(), ElementsAre("tutorial 8", "join quick:1:0:42", "loaded", "count down",
-                                                 "state 6", "time 2500"));
+    EXPECT_THAT(surroundings.Take(),
+                ElementsAre("tutorial 8", "loaded", "count down", "state 6", "time 2500"));
     EXPECT_TRUE(game.Main().IsActivated());
 }
 

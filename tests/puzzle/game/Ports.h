@@ -142,8 +142,6 @@ struct Tutorials : TutorialPort
 struct Versus : VersusPort
 {
     explicit Versus(Surroundings& all) : at(all) {}
-    bool IsConnected() const override { return false; }
-    void JoinTopic(const std::string& topic) override { at.Note("join " + topic); }
     void SendLoadingComplete() override { at.Note("loaded"); }
     void ChangeGameState(EGameState state) override
     {
