@@ -105,10 +105,12 @@ void Play(const game::Options& options)
                              .height = options.height,
                              .keepsShape = options.shot.empty()});
     Open(options);
-    if (options.shot.empty())
-        window.Run(world);
-    else
-        SavePicture(window, world, options, server);
+    if (!options.shot.empty())
+        return SavePicture(window, world, options, server);
+    if (!window.IsSeen())
+        std::cerr
+            << "There is no display, so the game runs unseen. Ctrl+C ends it; --shot saves a picture.\n";
+    window.Run(world);
 }
 }
 

@@ -120,6 +120,12 @@ Window::~Window()
     Screen::SetSize(Screen::DESIGN);
 }
 
+bool Window::IsSeen() const
+{
+    const std::string_view driver = SDL_GetCurrentVideoDriver();
+    return driver != "offscreen" && driver != "dummy";
+}
+
 void Window::Run(World& world)
 {
     using Clock = std::chrono::steady_clock;

@@ -37,6 +37,7 @@ public:
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
+    bool IsSeen() const; // false without a display
     // Until the world quits; closing the window makes it quit. While minimised no frame runs.
     void Run(World& world);
     // One frame, so many seconds after the last.
