@@ -42,7 +42,7 @@ Task<bool> YAD::Ask(Call call, const Texts&... texts) const
     {
         if (!_isInited)
             return done(false);
-        (_initParam.Server->*call)(_isPastStartUp ? request::Surely(done) : done, texts...);
+        (_initParam.Server->*call)(request::Surely(done), texts...);
     };
     return AwaitAnswer<bool>(send);
 }
@@ -129,7 +129,6 @@ Task<ResultData> YAD::ConnectFirst(EAccountType accountType, std::string id)
 Task<YAD::AddPlatformResult> YAD::ConnectAnother(EAccountType accountType, std::string id)
 {
     Verbose("Connect", "IsConnected proc.");
-    _isPastStartUp = true;
     const auto known = GetYadPlatform(accountType, id);
     const bool isLinked = known && known->ServerPId() == _serverPID;
     if (!isLinked)

@@ -40,7 +40,8 @@ public:
     std::string ToString() const;
 
 private:
-    // Whether the server has granted the call. Once released, it makes none.
+    // Whether the server has granted the call. Once released, it makes none. It also ends after an
+    // alert, for a link must not stop half way: the server may have dropped the guest by then.
     template <class Call, class... Texts>
     platform::Task<bool> Ask(Call call, const Texts&... texts) const;
 
@@ -55,9 +56,6 @@ private:
     InitParam _initParam;
     AccountManager::ShowAlertDiffAccount _onShowAlertDiffAccount;
     bool _isInited = false;
-    // An error that ends in an alert ends start-up too. A later link has to go on: the server may have
-    // dropped the guest by then.
-    bool _isPastStartUp = false;
     std::string _serverPID;
 };
 }

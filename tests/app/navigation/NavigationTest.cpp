@@ -1,6 +1,8 @@
 #include "app/navigation/AndroidBackKeyManager.h"
 #include "app/navigation/AppManager.h"
+#include "app/navigation/EGameError.h"
 #include "app/navigation/SceneLoading.h"
+#include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "lobby/system/PopupAppExit.h"
@@ -99,6 +101,29 @@ TEST_F(NavigationTest, OnlyTheUpdateButtonLeadsToTheStore)
 
     FillTable("systems", "{key: other}");
     EXPECT_NO_THROW(AppManager::GotoMarket());
+}
+
+TEST_F(NavigationTest, OfAllUnusableStagesOnlyOneThatIsTooNewLetsThePlayerStay)
+{
+    using ProjectExtensions::Locale;
+    PopupSimple::Alert("Hello");
+    EGameError::Process(EGameError::NOT_AVAILABLE_STAGE_DATA_VERSION, "Version 99");
+    Frames(SETTLING);
+    EXPECT_TRUE(Sees(Locale("POPUP_INGAME_UPDATE_DESC")));
+    Click("ButtonLeft");
+    EXPECT_TRUE(popups.hasNoPopup());
+
+    EGameError::Process(EGameError::FILE_NOT_FOUND, "No such stage");
+    Frames(SETTLING);
+    EXPECT_TRUE(Sees("No such stage"));
+    EGameError::Process(EGameError::NOT_A_STAGE_DATA, "Not a stage");
+    Frames(SETTLING);
+    EXPECT_TRUE(Sees(Locale("E_NO_DATA")));
+    EXPECT_THAT(openedPages, ElementsAre());
+
+    Click("ButtonCenter");
+    EXPECT_THAT(openedPages, ElementsAre(AppManager::marketUrl()));
+    EXPECT_TRUE(world->HasQuit());
 }
 
 TEST_F(NavigationTest, QuittingWaitsForTheLastCallButNotForLong)

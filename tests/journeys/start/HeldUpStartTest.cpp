@@ -72,7 +72,8 @@ protected:
 TEST_F(HeldUpStart, ACallThatEndsInAnAlertFailsItsStepAndTheNextTryGetsThrough)
 {
     phone.Expect("Failed to init process");
-    for (const auto& [call, code] : {std::pair{"init", "1040"}, {"stage/info", "-1"}})
+    phone.Expect("Failed to initialize YAD");
+    for (const auto& [call, code] : {std::pair{"init", "1040"}, {"stage/info", "-1"}, {"yad/platform", "-1"}})
     {
         server.Spoil({.kind = Fault::ERROR_CODE, .call = call, .code = 100});
         StartAgain();

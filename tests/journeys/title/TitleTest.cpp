@@ -55,6 +55,20 @@ TEST_F(TitleJourney, AFilmThatCannotBeReadHoldsNobodyUp)
     WaitForHome(8);
 }
 
+TEST_F(TitleJourney, AContentHostThatStaysAwayIsToldOfAndTheNextTryGetsThrough)
+{
+    phone.Expect("episode2");
+    server.Spoil(
+        {.kind = standin::Fault::NO_ANSWER, .call = "/pds/AssetBundles", .times = standin::Fault::ALWAYS});
+    StartUntilIntro();
+    player.WaitUntil("the alert", [&] { return player.CanTap("PopupSimple/ButtonCenter"); }, 30);
+    EXPECT_THAT(player.Reads("TXT_contents"), testing::HasSubstr("download"));
+
+    server.EndFaults();
+    player.Tap("ButtonCenter").Tap("_btnStartDownload");
+    WaitForHome(30);
+}
+
 TEST_F(TitleJourney, TheBackKeyPausesAStageFromTheThirdOn)
 {
     player.StartAsGuestAt(2).EnterStage().Wait(10).PressBack().Wait(1);
