@@ -1,6 +1,7 @@
 #include "account/profile/WantedPhoto.h"
 
 #include "assets/webimage/UrlImageLoader.h"
+#include "framework/core/behaviours/SceneExtension.h"
 #include "platform/scene/template/Fields.h"
 
 namespace game
@@ -11,8 +12,7 @@ FIELDS(WantedPhoto)
 
 WantedPhoto& WantedPhoto::On(platform::Object& object)
 {
-    WantedPhoto* wanted = object.Get<WantedPhoto>();
-    return wanted ? *wanted : object.Add<WantedPhoto>();
+    return QelExtensionMethod::GetOrAddComponent<WantedPhoto>(object);
 }
 
 void WantedPhoto::Load(const std::string& url, const std::function<void(const Sprite&)>& arrived)

@@ -14,16 +14,6 @@ namespace game
 {
 FIELDS(WaterMark, _text)
 
-namespace
-{
-std::string_view MarketName()
-{
-    constexpr std::string_view NAMES[]{"GOOGLE", "ONESTORE", "MYCARD", "GALAXY", "APPLE"};
-    const auto market = static_cast<size_t>(QelPaymentSettings::Market());
-    return market < std::size(NAMES) ? NAMES[market] : "?";
-}
-}
-
 void WaterMark::Show()
 {
     if (QelBuildSettings::IsService())
@@ -39,10 +29,10 @@ void WaterMark::OnFirstFrame()
 {
     const ServerModel& model = ServerModel::Instance();
     const int build = QelBuildSettings::Instance().buildCount;
-    std::string text =
-        platform::Format("{0} [#{1}] - {2} [{3}] - {4}", QelBuildSettings::CLIENT_VERSION(),
-                         build == 0 ? "LOCAL_BUILD" : std::to_string(build),
-                         QelBuildSettings::IsDev() ? "D" : "QA", MarketName(), model.user_id().value_or(""));
+    std::string text = platform::Format("{0} [#{1}] - {2} [{3}] - {4}", QelBuildSettings::CLIENT_VERSION(),
+                                        build == 0 ? "LOCAL_BUILD" : std::to_string(build),
+                                        QelBuildSettings::IsDev() ? "D" : "QA", QelPaymentSettings::Market(),
+                                        model.user_id().value_or(""));
     if (const auto family = model.family_info(); family && family->hasFamily())
         text = platform::Format("{0} - {1}", text, family->FamilyInfoId());
     _text->text = text;

@@ -36,7 +36,7 @@ HostKit::Result Outcome(std::string_view request)
 
 HostKit::Result OutcomeOnline(std::string_view request)
 {
-    if (platform::NetworkState::Current().Status() == "NOT_CONNECTED")
+    if (platform::NetworkState::Current().Status() == platform::NetworkState::NOT_CONNECTED)
         return HostResult{NETWORK_FAILURE, "no network"};
     return Outcome(request);
 }

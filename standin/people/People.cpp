@@ -2,8 +2,6 @@
 
 #include "platform/data/Format.h"
 
-#include <algorithm>
-
 namespace standin
 {
 namespace
@@ -41,11 +39,5 @@ std::string Person::PictureUrl() const
 std::span<const Person> People()
 {
     return PEOPLE;
-}
-
-const Person* FindPerson(std::string_view hostId)
-{
-    const Person* person = std::ranges::find(PEOPLE, hostId, &Person::hostId);
-    return person == std::end(PEOPLE) ? nullptr : person;
 }
 }

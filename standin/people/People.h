@@ -20,6 +20,4 @@ struct Person
 };
 
 std::span<const Person> People();
-// None for an id that nobody has.
-const Person* FindPerson(std::string_view hostId);
 }

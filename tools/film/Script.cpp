@@ -14,16 +14,20 @@ constexpr std::string_view CLIP = "play";
 template <class T>
 std::shared_ptr<const T> ReadJson(const std::filesystem::path& file)
 {
-    const std::optional<std::string> text = platform::Files::Read(file);
-    if (!text)
-        throw std::runtime_error("there is no file " + file.string());
-    return platform::MakeFromJson<T>(file, *text);
+    return platform::MakeFromJson<T>(file, ReadFile(file));
 }
 
 double EndOf(const std::vector<Script::Scene>& scenes)
 {
     return scenes.empty() ? 0 : scenes.back().start + scenes.back().clip->length;
 }
+}
+
+std::string ReadFile(const std::filesystem::path& file)
+{
+    if (std::optional<std::string> bytes = platform::Files::Read(file))
+        return std::move(*bytes);
+    throw std::runtime_error("there is no file " + file.string());
 }
 
 Script Script::Read(const std::filesystem::path& file)
