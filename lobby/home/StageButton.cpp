@@ -50,7 +50,7 @@ constexpr Color Rgb(float red, float green, float blue)
 
 const Look& LookOf(int difficulty)
 {
-    static constexpr Look LOOKS[]{{"normal", Rgb(207, 234, 255), Rgb(0, 25, 108)},
+    static constexpr Look LOOKS[]{{"normal", Rgb(236, 255, 200), Rgb(24, 88, 16)},
                                   {"hard", Rgb(231, 175, 255), Rgb(51, 0, 68)},
                                   {"veryHard", Rgb(248, 215, 210), Rgb(132, 23, 22)}};
     return LOOKS[difficulty > 0 && difficulty < std::ssize(LOOKS) ? difficulty : 0];

@@ -23,7 +23,7 @@ void Intro(Visitor& visitor)
     visitor.player.SignInAsGuest();
     visitor.LookAt("PopupDownloader", "download").Tap("_btnStartDownload").WaitFor("_player").Wait(2);
     visitor.player.TapAt({360, 640}).WaitFor("BTN_Skip");
-    visitor.Look("film").ReachHome();
+    visitor.Look("film", 2.2).ReachHome();
     visitor.Look("first-home");
 }
 
