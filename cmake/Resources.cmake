@@ -112,8 +112,9 @@ macro(add_tables)
   file(GLOB stages CONFIGURE_DEPENDS ${RESOURCES_FROM}/stages/*.stage)
   add_result(autoplay/IGAPStages.txt encode_stages ${RESOURCES_TO}/autoplay/IGAPStages.txt ${stages})
   set(stage_rows ${CMAKE_BINARY_DIR}/stages.table)
-  add_custom_command(OUTPUT ${stage_rows} DEPENDS encode_stages ${stages}
-    COMMAND encode_stages ${stage_rows} ${stages} COMMENT "Making the rows of the stages")
+  file(GLOB_RECURSE boards CONFIGURE_DEPENDS ${RESOURCES_FROM}/stages/*.stage)
+  add_custom_command(OUTPUT ${stage_rows} DEPENDS encode_stages ${boards}
+    COMMAND encode_stages ${stage_rows} ${boards} COMMENT "Making the rows of the stages")
 
   file(GLOB sheets CONFIGURE_DEPENDS ${RESOURCES_FROM}/tables/*.table ${RESOURCES_FROM}/texts/*.texts)
   set(sources ${RESOURCES_FROM}/BuildSettings.json ${sheets} ${stage_rows} ${bundle_rows})

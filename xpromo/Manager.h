@@ -28,6 +28,8 @@ enum class Path
     ETC = 9,
 };
 
+struct SpecialOffer;
+
 struct Xpromo
 {
     int id = 0;
@@ -49,6 +51,7 @@ public:
 
     bool IsAvailableXPromotion_V2(int xpromoId) const { return false; }
     const Xpromo* GetXpromo(int xpromoId) const { return nullptr; }
+    const SpecialOffer* GetValidSpecialOffer() const { return nullptr; }
     std::string GetXPromoContents(const std::string& xpromoId) const { return ""; }
 
     void RequestUserPromo(const std::function<void(bool success)>& callback, const std::string& xpromoId,

@@ -21,6 +21,7 @@ void PageFamilyManager::OnFirstFrame()
     WhenTurnedTo([] { ShowTopUI(true); });
     LobbyScene::Instance()
         ->DidPageChanged()
+        .Distinct()
         .Where([this](int page) { return page == PageIndex(PageType); })
         .Subscribe(*this, [](int) { SimpleLoading::Hide(true); });
 }

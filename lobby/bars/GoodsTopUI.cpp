@@ -3,21 +3,18 @@
 #include "analytics/AnalyticsHelper.h"
 #include "assets/sound/SoundManager.h"
 #include "framework/core/behaviours/SceneExtension.h"
-#include "framework/core/text/ProjectExtensions.h"
-#include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/calls/DelayedCall.h"
 #include "framework/ui/effects/BezierEffector.h"
 #include "framework/ui/effects/Effector.h"
 #include "framework/ui/popups/PopupManager.h"
-#include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/screen/SafeAreaHelper.h"
 #include "lobby/bars/AttrStateRenderer.h"
+#include "lobby/bars/Hearts.h"
 #include "lobby/mail/PopupMail.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/settings/PopupSetting.h"
 #include "lobby/stage/buying/PopupHeartLack.h"
-#include "platform/data/Format.h"
 #include "platform/draw/Canvas.h"
 #include "platform/draw/output/Screen.h"
 #include "platform/motion/Particles.h"
@@ -29,8 +26,6 @@
 #include "server/model/ServerModel.h"
 #include "server/model/time/HeartSimulator.h"
 #include "server/records/mail/MessageStat.h"
-#include "server/records/player/AdventureItem.h"
-#include "server/statics/shop/EItemType.h"
 #include "services/ads/AdManager.h"
 
 namespace game
@@ -46,31 +41,6 @@ FIELDS(GoodsTopUI, _canvas, _topBg, _topHeart, _topCoin, _topCp, _topContinueTic
        TXT_CP, TXT_CT, ANI_CoinBG, _txtHeartTime, IMG_Free, OBJ_FreeTime, TXT_FreeTime, BTN_HeartPlus,
        BTN_CoinPlus, BTN_Setting, BTN_Mail, IMG_Alarm, OBJ_MailAd, ANI_Ad, IMG_HeartOrgin, _heartEffector,
        _heartBezierEffector, _heartTrailRender)
-
-namespace
-{
-constexpr int SECONDS_A_MINUTE = 60;
-constexpr int SECONDS_AN_HOUR = 3600;
-
-std::string AsMinutes(int seconds)
-{
-    return platform::Format("{0:00}:{1:00}", seconds / SECONDS_A_MINUTE, seconds % SECONDS_A_MINUTE);
-}
-
-// None while hearts are counted.
-std::optional<int> UnlimitedHeartSeconds()
-{
-    const auto item = ServerDatas::AdventureItem::TryGetItemById(EItemType::INFINITE_HEART);
-    const double seconds = item ? item->GetRemainTime().TotalSeconds() : 0;
-    return seconds > 0 ? std::optional(static_cast<int>(seconds)) : std::nullopt;
-}
-
-bool AreHeartsFull()
-{
-    return AttrHelper::Instance()->GetAttr(EAttrType::Heart) >=
-           ServerModel::Instance().heartSimulator().maxHeartByTime;
-}
-}
 
 // ---- Its place
 
@@ -166,7 +136,8 @@ void GoodsTopUI::OnFirstFrame()
 
 void GoodsTopUI::OnNewSecond()
 {
-    const std::optional<int> unlimited = UnlimitedHeartSeconds();
+    constexpr int SECONDS_AN_HOUR = 3600;
+    const std::optional<int> unlimited = Hearts::EndlessSeconds();
     const bool lastsHours = unlimited >= SECONDS_AN_HOUR;
     IMG_Free->SetActive(unlimited.has_value());
     SetActive(_heartCnt.Get(), !unlimited);
@@ -176,11 +147,12 @@ void GoodsTopUI::OnNewSecond()
     if (lastsHours)
         TXT_FreeTime->text = std::to_string(*unlimited / SECONDS_AN_HOUR);
     else if (unlimited)
-        _txtHeartTime->text = AsMinutes(*unlimited);
-    else if (AreHeartsFull())
+        _txtHeartTime->text = Hearts::TimerText(*unlimited);
+    else if (Hearts::AreFull())
         _txtHeartTime->text = "MAX";
     else
-        _txtHeartTime->text = AsMinutes(ServerModel::Instance().heartSimulator().NextHeartRemainSeconds());
+        _txtHeartTime->text =
+            Hearts::TimerText(ServerModel::Instance().heartSimulator().NextHeartRemainSeconds());
 }
 
 void GoodsTopUI::SetCoinBGAnimation(bool inIsPlay)
@@ -207,17 +179,11 @@ void GoodsTopUI::OnHeartPlus()
 {
     constexpr float BELOW_BUTTON = 100;
     const float noticeY = BTN_HeartPlus->GetObject().WorldPosition().y - BELOW_BUTTON;
-    PopupManager& popups = PopupManager::Instance();
-    popups.Clear();
-    if (!AreHeartsFull() && !UnlimitedHeartSeconds())
-    {
-        popups.Show<PopupHeartLack>();
-        return;
-    }
-    popups.Show<PopupNoticeText>({}, {},
-                                 QELCommon::Hash(PopupNoticeText::KEY_TEXT,
-                                                 ProjectExtensions::Locale("E_MAX_HEART_EXCEED"),
-                                                 PopupNoticeText::KEY_POSY, noticeY));
+    PopupManager::Instance().Clear();
+    if (Hearts::AreFull() || Hearts::AreEndless())
+        Hearts::TellFull(noticeY);
+    else
+        PopupManager::Instance().Show<PopupHeartLack>();
 }
 
 void GoodsTopUI::OnCoinPlus()

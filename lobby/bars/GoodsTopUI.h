@@ -61,7 +61,8 @@ public:
     void OnNewSecond();     // the hearts and their timer
 
     platform::Vec3 PosHeart() const;
-    platform::UiRect& RTS_CoinRect() const;                                      // where coins fly to
+    // Where coins fly to.
+    platform::UiRect& RTS_CoinRect() const;
     platform::Object& OBJ_ContinueTicket() const { return *_topContinueTicket; } // its icon is "BG/ImageCT"
     platform::UiRect& RTransform() const;
 

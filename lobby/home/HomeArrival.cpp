@@ -2,11 +2,20 @@
 // active when the page doesn't.
 #include "analytics/AnalyticsHelper.h"
 #include "events/TopLeagueHelper.h"
+#include "events/popups/PopupEventAttend.h"
+#include "events/popups/PopupOpenPackage.h"
+#include "events/popups/PopupOpenTopLeague.h"
+#include "events/popups/PopupRecommendPoint.h"
+#include "events/popups/PopupStarCollector.h"
+#include "events/popups/PopupTovelaEventStage.h"
+#include "events/popups/PopupWinningStreak.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
+#include "guild/PopupFamChest.h"
 #include "lobby/home/PageAdventureManager.h"
 #include "lobby/home/SideHomeUI.h"
 #include "lobby/home/StageButton.h"
@@ -18,13 +27,17 @@
 #include "server/statics/story/Episode.h"
 #include "server/statics/story/EpisodeComment.h"
 #include "server/statics/story/EpisodeCutscene.h"
+#include "tutorial/PopupSnsEpisode.h"
 #include "tutorial/SnsAlarmAnim.h"
 #include "tutorial/TutorialManager.h"
+#include "versus/league/PopupRoyalTalent.h"
+#include "versus/page/PageBlitz.h"
 
 namespace game
 {
 using platform::Ref;
 using platform::Routine;
+using QELCommon::Hash;
 using namespace ServerStatics;
 
 namespace
@@ -42,15 +55,61 @@ bool IsTutorialDue()
            tutorials.CheckTutorial(LobbyTutorial, CurrentStage(), false);
 }
 
+void ShowTalents()
+{
+    const auto closed = [page = LobbyScene::Instance()->PageBlitz](const HashtablePtr&)
+    {
+        if (page)
+            page->SetTalentAlarm();
+    };
+    PopupManager::Instance().Show<PopupRoyalTalent>({}, closed);
+}
+
 void OfferTalents()
 {
     const auto turnToVersus = []
     {
         PopupManager::Instance().Clear();
-        LobbyScene::Instance()->OnMoveScreen(EPageType::BLITZ);
+        LobbyScene::Instance()->OnMoveScreen(EPageType::BLITZ, {}, ShowTalents);
     };
     PopupSimple::ConfirmOneButton(ProjectExtensions::Locale("UNLOCK_ABILITY_DESC"), turnToVersus, {}, {},
                                   true, "TEXT_MOVE");
+}
+
+void Reserve(EEventPopup popup)
+{
+    PopupManager& popups = PopupManager::Instance();
+    switch (popup)
+    {
+    case EEventPopup::FAM_CHEST:
+        return popups.Reserve<PopupFamChest>();
+    case EEventPopup::STAR_COLLECTOR:
+        return popups.Reserve<PopupStarCollector>();
+    case EEventPopup::WINNINGSTREAK:
+        return popups.Reserve<PopupWinningStreak>();
+    case EEventPopup::EVENT_ATTEND:
+        return popups.Reserve<PopupEventAttend>();
+    case EEventPopup::OPEN_PACKAGE:
+        return popups.Reserve<PopupOpenPackage>();
+    case EEventPopup::APP_REVIEW:
+        return popups.Reserve<PopupReview>();
+    case EEventPopup::RECOMMEND_POINT_EVENT:
+        return popups.Reserve<PopupRecommendPoint>();
+    case EEventPopup::ROYAL_SKILL:
+        return OfferTalents();
+    case EEventPopup::TOVELA_STAGE:
+        return popups.Reserve<PopupTovelaEventStage>();
+    }
+}
+
+// For the popups after which the page's picture may be another.
+QelPopup::Closed UpdatingEpisode(PageAdventureManager& home)
+{
+    return [page = Ref(&home)](const HashtablePtr&)
+    {
+        if (page)
+            page->UpdateEpisode();
+    };
 }
 }
 
@@ -113,11 +172,8 @@ void PageAdventureManager::ShowWhatIsNew()
         return;
     if (ShowLeagueOpening())
         return;
-    const bool isWorthTelling = hasFeedAlarm ? _curEpicNum != -1 && EpisodeCutscene::CheckCutsceneCondition(
-                                                                        CurrentStage(), ECutsceneType::None)
-                                             : EpisodeComment::GetRewardIdByStage(CurrentStage()) != -1;
-    if (isWorthTelling)
-        AnnounceFeed(hasFeedAlarm);
+    if (const HashtablePtr news = hasFeedAlarm ? NewEpisodeInFeed() : RewardInFeed())
+        AnnounceFeed(news, hasFeedAlarm);
     else
         UpdateEpisode();
 }
@@ -134,7 +190,7 @@ bool PageAdventureManager::HasFeedAlarm() const
     return true;
 }
 
-// Once a season. The league has no popup for it yet, so its picture follows at once.
+// Once a season.
 bool PageAdventureManager::ShowLeagueOpening()
 {
     constexpr std::string_view KEY = "SHOW_TOP_LEAGUE_OPEN";
@@ -144,31 +200,38 @@ bool PageAdventureManager::ShowLeagueOpening()
         (UserConfig::Instance().TryGetValue(KEY, shown) && shown == season))
         return false;
     UserConfig::Instance().SetKey(KEY, season);
-    UpdateEpisode();
+    PopupManager::Instance().Show<PopupOpenTopLeague>({}, UpdatingEpisode(*this));
     return true;
 }
 
-// The feed has no popup yet that would open between the two.
-void PageAdventureManager::AnnounceFeed(bool isNewEpisode)
+HashtablePtr PageAdventureManager::NewEpisodeInFeed() const
 {
-    SnsAlarmAnim::Show(
-        [page = Ref<PageAdventureManager>(this)]
-        {
-            if (page)
-                page->UpdateEpisode();
-        },
-        isNewEpisode);
+    if (_curEpicNum == -1 || !EpisodeCutscene::CheckCutsceneCondition(CurrentStage(), ECutsceneType::None))
+        return nullptr;
+    return Hash(PopupSnsEpisode::KEY_OPEN_EPISODE, true);
 }
 
-// The other kinds belong to events that the game doesn't have yet.
+HashtablePtr PageAdventureManager::RewardInFeed()
+{
+    const int comment = EpisodeComment::GetRewardIdByStage(CurrentStage());
+    if (comment == -1)
+        return nullptr;
+    return Hash(PopupSnsEpisode::KEY_ENABLE_REWARD, true, PopupSnsEpisode::KEY_REWARD_SNS_ID, comment);
+}
+
+void PageAdventureManager::AnnounceFeed(const HashtablePtr& news, bool isNewEpisode)
+{
+    const auto openFeed = [news, closed = UpdatingEpisode(*this)]
+    {
+        if (!PopupManager::Instance().Has(typeid(PopupSnsEpisode)))
+            PopupSnsEpisode::OpenPopup(closed, news);
+    };
+    SnsAlarmAnim::Show(openFeed, isNewEpisode);
+}
+
 void PageAdventureManager::OnShowEventPopups()
 {
     for (const EEventPopup popup : std::exchange(showEventPopupList, {}))
-    {
-        if (popup == EEventPopup::APP_REVIEW)
-            PopupManager::Instance().Reserve<PopupReview>();
-        else if (popup == EEventPopup::ROYAL_SKILL)
-            OfferTalents();
-    }
+        Reserve(popup);
 }
 }

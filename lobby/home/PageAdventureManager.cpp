@@ -1,12 +1,14 @@
 #include "lobby/home/PageAdventureManager.h"
 
 #include "account/AccountManager.h"
+#include "framework/ui/popups/PopupManager.h"
 #include "lobby/home/SideHomeUI.h"
 #include "lobby/home/StageButton.h"
 #include "lobby/rewards/ChestStarView.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Picture.h"
+#include "xpromo/Badge.h"
 #include "xpromo/Manager.h"
 
 namespace game
@@ -52,13 +54,17 @@ void PageAdventureManager::ReceiveEvent(EObserverEventKey key, const Hashtable& 
     if (parameters.Read<bool>("SET").value_or(false))
         RefreshXPromoBadge();
     else
-        _XPromoBadge->SetActive(false);
+        _XPromoBadge->GetObject().SetActive(false);
 }
 
-// The badge is a place kept free: the cross-promotion has no offers to put into it.
 void PageAdventureManager::RefreshXPromoBadge()
 {
-    _XPromoBadge->SetActive(CrossPromotion::Manager::IsInitialized() &&
-                            !AccountManager::Instance().IsGuest());
+    const bool isShown = CrossPromotion::Manager::IsInitialized() && !AccountManager::Instance().IsGuest();
+    _XPromoBadge->GetObject().SetActive(isShown);
+    if (!isShown)
+        return;
+    _XPromoBadge->SetInfo([] { PopupManager::Instance().ShowXPromoPopup(); },
+                          [this] { RefreshXPromoBadge(); },
+                          CrossPromotion::Manager::Instance().GetValidSpecialOffer());
 }
 }

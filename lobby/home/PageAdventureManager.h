@@ -15,6 +15,10 @@ class Skeleton;
 
 namespace game
 {
+namespace CrossPromotion
+{
+class Badge;
+}
 namespace ServerStatics
 {
 struct Episode;
@@ -67,7 +71,10 @@ private:
     void ShowWhatIsNew();
     bool HasFeedAlarm() const;
     bool ShowLeagueOpening();
-    void AnnounceFeed(bool isNewEpisode);
+    // What the feed is opened with; none where there is nothing to tell.
+    HashtablePtr NewEpisodeInFeed() const;
+    static HashtablePtr RewardInFeed();
+    void AnnounceFeed(const HashtablePtr& news, bool isNewEpisode);
 
     void Show(const Scenery& scenery);
     Routine Co_PhotographVersus();
@@ -81,7 +88,7 @@ private:
     platform::Ref<platform::Object> Fragment_UI;
     platform::Ref<platform::Object> IG_Blur;
     platform::Ref<platform::Object> TS_ButtonMotion;
-    platform::Ref<platform::Object> _XPromoBadge;
+    platform::Ref<CrossPromotion::Badge> _XPromoBadge;
     platform::Ref<SideHomeUI> _sideHomeUI;
     platform::Ref<StageButton> _stageButton;
 

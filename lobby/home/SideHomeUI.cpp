@@ -129,13 +129,11 @@ void SideHomeUI::SetSideUI(ESideUIType kind, bool isShown)
             DeleteSideUI(*icon);
         return;
     }
-    if (!icon && templates[Slot(kind)])
+    if (!icon)
     {
         icon = &templates[Slot(kind)].Instantiate(nullptr, {.active = false});
         icon->Get<IHomeSideUI>()->SetSideUIInfo();
     }
-    if (!icon)
-        return;
     if (!icon->IsActiveSelf())
         AddSideUI(*icon->Get<IHomeSideUI>());
     icon->Get<IHomeSideUI>()->SetUI();

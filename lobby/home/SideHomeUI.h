@@ -21,7 +21,7 @@ class SideHomeUI final : public QELBehaviour, public IHashReceiver
 public:
     static constexpr size_t KIND_COUNT = static_cast<size_t>(ESideUIType::ALL);
 
-    // By ESideUIType; the root of each is an IHomeSideUI. A kind without one shows nothing.
+    // By ESideUIType; the root of each is an IHomeSideUI.
     std::array<platform::Prefab, KIND_COUNT> templates;
 
     void ReceiveEvent(EObserverEventKey inEventKey, const Hashtable& inParam) override;

@@ -3,19 +3,16 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
-#include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
-#include "lobby/bars/AttrHelper.h"
 #include "lobby/bars/GoodsTopUI.h"
+#include "lobby/bars/Hearts.h"
 #include "lobby/calls/CoverCall.h"
 #include "lobby/mail/MailItemCell.h"
 #include "lobby/rewards/PopupReward.h"
 #include "lobby/scene/LobbyScene.h"
 #include "platform/ui/Picture.h"
 #include "server/api/Server.h"
-#include "server/model/ServerModel.h"
-#include "server/model/time/HeartSimulator.h"
 #include "server/records/mail/Message.h"
 #include "services/ads/AdManager.h"
 
@@ -45,13 +42,9 @@ bool MailItemCell::IsValidMail()
 {
     if (!_message)
         return false;
-    const int64_t mostHearts = ServerModel::Instance().heartSimulator().maxHeartByTime;
-    if (!IsHeart() || AttrHelper::Instance()->GetAttr(AttrHelper::EAttrType::Heart) < mostHearts)
+    if (!IsHeart() || !Hearts::AreFull())
         return true;
-    PopupManager::Instance().Show<PopupNoticeText>(
-        {}, {},
-        Hash(PopupNoticeText::KEY_TEXT, Locale("E_MAX_HEART_EXCEED"), PopupNoticeText::KEY_POSY,
-             IMG_Background->GetObject().WorldPosition().y));
+    Hearts::TellFull(IMG_Background->GetObject().WorldPosition().y);
     return false;
 }
 

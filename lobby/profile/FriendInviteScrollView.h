@@ -7,6 +7,7 @@ namespace game
 {
 class PopupFriendInvite;
 
+// The rows of the friends who can be invited.
 class FriendInviteScrollView final : public QELVerticalTableView
 {
 public:

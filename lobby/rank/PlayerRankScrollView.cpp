@@ -1,10 +1,13 @@
 #include "lobby/rank/PlayerRankScrollView.h"
 
 #include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
+#include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "guild/FamilyInfoUtil.h"
+#include "guild/PopupFamilyInfo.h"
 #include "lobby/calls/CoverCall.h"
 #include "lobby/rank/PlayerRankItemCell.h"
 #include "lobby/rank/RankTab.h"
@@ -21,6 +24,16 @@ namespace
 {
 constexpr float BUTTON_X = 90; // from the middle of its row, beside the name
 constexpr float LEAST_SCROLL = 1;
+
+// Once its members have been fetched.
+void ShowGuild(const std::string& guildId)
+{
+    if (ServerModel::Instance().family_member_info_set().Count() == 0)
+        return PopupSimple::Confirm(ProjectExtensions::Locale("FAMILY_INFO_EMPTY"));
+    PopupManager::Instance().Show<PopupFamilyInfo>(
+        {}, {},
+        QELCommon::Hash("isJoin", true, "isOther", true, PopupFamilyInfo::HASH_KEY_FAMILY_ID, guildId));
+}
 }
 
 void PlayerRankScrollView::OnCreated()
@@ -72,17 +85,15 @@ void PlayerRankScrollView::OnValueChanged()
     _preY = y;
 }
 
-// A guild that has members has a popup of its own, which comes with the guilds.
 void PlayerRankScrollView::onClickBtnFamilyInfo()
 {
     if (_familyInfoID.empty())
         return;
-    const auto answered = [this](bool)
+    const auto answered = [this, guildId = _familyInfoID](bool)
     {
         SimpleLoading::Hide();
         Init();
-        if (ServerModel::Instance().family_member_info_set().Count() == 0)
-            PopupSimple::Confirm(ProjectExtensions::Locale("FAMILY_INFO_EMPTY"));
+        ShowGuild(guildId);
     };
     FamilyInfoUtil::GetOtherFamily(QelExtensionMethod::ToLong(_familyInfoID), CoverCall(*this, answered));
 }

@@ -116,7 +116,9 @@ void LobbyScene::OnFirstFrame()
                             { _pageHelper.OnPageEvent(page, param); });
     _scrollSnap->SetEnabled(true);
     StartRoutine(Co_Initialize());
+    // Coming back from another app names the page again, and must not uncover a call that is under way.
     DidPageChanged()
+        .Distinct()
         .Where([](int page) { return page != PageIndex(EPageType::FAMILY); })
         .Subscribe(*this, [](int) { SimpleLoading::Hide(true); });
 }

@@ -173,12 +173,10 @@ void LobbyScene::GiveUpGame()
 
 Routine LobbyScene::Co_SetBlitzStageDataToGame()
 {
-    constexpr int VERSUS_STAGE = 65535;
-    constexpr int TUTORIAL_STAGE = 65534;
     constexpr int ROW_OFFSET = -5;
     const BlitzManager& versus = BlitzManager::Instance();
     const int number =
-        !versus.IsPlaying() && versus.CurrentTopic().IsTutorial() ? TUTORIAL_STAGE : VERSUS_STAGE;
+        !versus.IsPlaying() && versus.CurrentTopic().IsTutorial() ? VERSUS_TUTORIAL_BOARD : VERSUS_BOARD;
     std::shared_ptr<StageData> stage = NextStage::Read(number);
     if (stage)
         MakeVersusStage(*stage, ROW_OFFSET);

@@ -3,7 +3,6 @@
 #include "account/AccountManager.h"
 #include "account/profile/ProfilePhoto.h"
 #include "assets/sound/SoundManager.h"
-#include "framework/core/files/UserConfig.h"
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
@@ -14,6 +13,7 @@
 #include "framework/ui/popups/SimpleLoading.h"
 #include "lobby/profile/PopupUserProfile.h"
 #include "lobby/rewards/PopupCoupon.h"
+#include "lobby/settings/SoundSwitches.h"
 #include "native/push/MorvelantFcmExtension.h"
 #include "platform/device/Clipboard.h"
 #include "platform/scene/template/Fields.h"
@@ -39,9 +39,6 @@ TEMPLATE(PopupSetting, "Prefab/Popup/PopupSetting")
 
 namespace
 {
-constexpr std::string_view MUSIC_KEY = "BGM";
-constexpr std::string_view EFFECTS_KEY = "SFX";
-
 // "1234 5678 90"
 std::string InGroups(std::string_view number)
 {
@@ -50,14 +47,6 @@ std::string InGroups(std::string_view number)
     for (; number.size() >= GROUP; number.remove_prefix(GROUP))
         text.append(number.substr(0, GROUP)).append(" ");
     return text.append(number);
-}
-
-// Answers whether it is on now.
-bool Flip(std::string_view key)
-{
-    const bool isOn = !UserConfig::Instance().GetKey<bool>(key);
-    UserConfig::Instance().SetKey(key, isOn);
-    return isOn;
 }
 
 bool IsPushDisabled()
@@ -142,12 +131,12 @@ void PopupSetting::OnClickGameGuide()
 
 void PopupSetting::RefreshToggleToBGM()
 {
-    BTN_Music->SetOn(UserConfig::Instance().GetKey<bool>(MUSIC_KEY));
+    BTN_Music->SetOn(SoundSwitches::IsMusicOn());
 }
 
 void PopupSetting::RefreshToggleToSFX()
 {
-    BTN_Sound->SetOn(UserConfig::Instance().GetKey<bool>(EFFECTS_KEY));
+    BTN_Sound->SetOn(SoundSwitches::AreEffectsOn());
 }
 
 void PopupSetting::RefreshToggleToPush()
@@ -157,16 +146,15 @@ void PopupSetting::RefreshToggleToPush()
 
 void PopupSetting::OnClickChangedBGM()
 {
-    const bool isOn = Flip(MUSIC_KEY);
-    SoundManager::Instance().SetMuteBGM(!isOn);
+    SoundSwitches::FlipMusic();
     RefreshToggleToBGM();
-    if (isOn)
+    if (SoundSwitches::IsMusicOn())
         SoundManager::Instance().Play("bgm_lobby", ESOUND_TYPE::BGM);
 }
 
 void PopupSetting::OnClickChangedSFX()
 {
-    SoundManager::Instance().SetMuteSFX(!Flip(EFFECTS_KEY));
+    SoundSwitches::FlipEffects();
     RefreshToggleToSFX();
 }
 

@@ -4,9 +4,7 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/stage/buying/PopupGameShop.h"
-#include "server/records/player/AdventureItem.h"
 #include "server/statics/Statics.h"
-#include "server/statics/shop/EItemType.h"
 
 namespace game::StagePopups
 {
@@ -30,11 +28,6 @@ GoodsTopUI& AddTopBar(QelPopup& popup, const GoodsTopUI::Parts& parts)
 int64_t Shown(AttrHelper::EAttrType type)
 {
     return AttrHelper::Instance()->GetAttr(type);
-}
-
-bool HasEndlessHearts()
-{
-    return ServerDatas::AdventureItem::TryGetItemById(EItemType::INFINITE_HEART) != nullptr;
 }
 
 ServerStatics::RowList<ItemPackage> PackagesOf(Category category)

@@ -15,10 +15,7 @@ using Package = ServerStatics::RowPtr<ServerStatics::ItemPackage>;
 using Category = ServerStatics::ItemPackage::EItemPackageCategory;
 
 GoodsTopUI& AddTopBar(QelPopup& popup, const GoodsTopUI::Parts& parts);
-
-// ---- Goods
-int64_t Shown(AttrHelper::EAttrType type);
-bool HasEndlessHearts();
+int64_t Shown(AttrHelper::EAttrType type); // by its counter
 
 // ---- Buying with coins
 ServerStatics::RowList<ServerStatics::ItemPackage> PackagesOf(Category category);

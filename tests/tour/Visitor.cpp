@@ -67,10 +67,13 @@ Player& Visitor::LookAt(std::string_view popup, const std::string& name, double 
     return Look(name, 0);
 }
 
-void Visitor::LookBehindTheScenes(std::string_view popup, const std::string& name, game::HashtablePtr param)
+void Visitor::LookBehindTheScenes(std::string_view popup, const std::string& name, game::HashtablePtr param,
+                                  const std::function<void()>& arrange)
 {
     game::PopupManager& popups = game::PopupManager::Instance();
     popups.Show(popup, {}, {}, std::move(param));
+    if (arrange)
+        arrange();
     LookAt(popup, name);
     popups.topPopup()->CloseNow();
     player.WaitForPopup("");

@@ -29,8 +29,10 @@ public:
     player::Player& Look(const std::string& name, double after = SETTLING);
     // Waits for that popup to be on top.
     player::Player& LookAt(std::string_view popup, const std::string& name, double after = SETTLING);
-    // Opens a popup to which nothing that he can do leads, looks at it and takes it away.
-    void LookBehindTheScenes(std::string_view popup, const std::string& name, game::HashtablePtr param = {});
+    // Opens a popup to which nothing that he can do leads, looks at it and takes it away. `arrange` runs
+    // once it is there.
+    void LookBehindTheScenes(std::string_view popup, const std::string& name, game::HashtablePtr param = {},
+                             const std::function<void()>& arrange = {});
 
 private:
     void StartPlayersAt(int stage, const standin::GameServer::Change& change);

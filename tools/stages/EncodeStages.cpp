@@ -5,6 +5,7 @@
 //   result.table  the rows of `map_data` and `stage`, for pack_tables
 //   result.txt    a list for the automatic player: a line with number, tab and stored text for each
 #include "platform/data/Files.h"
+#include "puzzle/model/stage/VersusStage.h"
 #include "puzzle/model/text/StageText.h"
 
 #include <filesystem>
@@ -24,6 +25,8 @@ std::string ToTables(const std::vector<game::StageSheet>& sheets)
         const std::string start =
             std::to_string(row.stage_id) + " | " + std::to_string(row.stage_id) + " | a";
         maps << start << " | " << stage->ToStoredText() << '\n';
+        if (row.stage_id >= game::VERSUS_TUTORIAL_BOARD)
+            continue;
         stages << start;
         for (const int number : {row.difficulty, row.moves, row.score_1, row.score_2, row.score_3})
             stages << " | " << number;

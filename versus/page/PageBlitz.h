@@ -15,6 +15,7 @@ public:
     void CheckPageUnLock() override;
 
     platform::Routine Co_InLobbyAnimaions() { co_return; }
+    void SetTalentAlarm() {} // the badge of talents that can be raised
 
 private:
     platform::Ref<LockCover> IMG_CloseBG;

@@ -6,6 +6,7 @@
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "framework/ui/rewards/RewardData.h"
+#include "lobby/bars/Hearts.h"
 #include "lobby/calls/CoverCall.h"
 #include "lobby/mail/PopupMail.h"
 #include "lobby/stage/StagePopups.h"
@@ -25,7 +26,8 @@ using ProjectExtensions::Locale;
 using EAttrType = AttrHelper::EAttrType;
 
 FIELDS(PopupHeartLack, TXT_FiveHeartCnt, TXT_NormalCoinCnt, TXT_FreeCoinCnt, TXT_LimitTime, TXT_Info,
-       TXT_Timer, BTN_Normal, BTN_Limit, BTN_Mail, RTS_BG, _heartAnim, OnClickClose)
+       TXT_Timer, BTN_Normal, BTN_Limit, BTN_Mail, RTS_BG, _heartAnim, TXT_CurPieceBigCnt, TXT_CurPieceCnt,
+       TXT_NextPieceBigCnt, TXT_NextPieceCnt, OnClickClose)
 TEMPLATE(PopupHeartLack, "Prefab/Popup/PopupHeartLack")
 
 namespace
@@ -48,6 +50,7 @@ void PopupHeartLack::PrevOpen()
     ShowOffers();
     OnNewSecond();
     FollowHearts();
+    ShowPieces();
 }
 
 void PopupHeartLack::ShowOffers()
@@ -81,12 +84,21 @@ void PopupHeartLack::FollowHearts()
         hearts->Subscribe(*this, changed);
 }
 
+// The panel that offers room for one more heart stays hidden: nothing sells its pieces.
+void PopupHeartLack::ShowPieces()
+{
+    constexpr int ROOM = 5;
+    TXT_CurPieceBigCnt->text = std::to_string(ROOM);
+    TXT_CurPieceCnt->text = std::to_string(ROOM);
+    TXT_NextPieceBigCnt->text = std::to_string(ROOM + 1);
+    TXT_NextPieceCnt->text = std::to_string(ROOM + 1);
+}
+
 void PopupHeartLack::OnNewSecond()
 {
-    const HeartSimulator& hearts = ServerModel::Instance().heartSimulator();
-    const bool isFull = StagePopups::Shown(EAttrType::Heart) >= hearts.maxHeartByTime;
-    const int seconds = hearts.NextHeartRemainSeconds();
-    TXT_Timer->text = isFull ? Locale("TEXT_MAX") : Format("{0:00}:{1:00}", seconds / 60, seconds % 60);
+    const bool isFull = Hearts::AreFull();
+    const int seconds = ServerModel::Instance().heartSimulator().NextHeartRemainSeconds();
+    TXT_Timer->text = isFull ? Locale("TEXT_MAX") : Hearts::TimerText(seconds);
     TXT_Info->text = Locale(isFull ? "TEXT_POSSESS_HEART" : "TEXT_NEXT_HEART");
 }
 

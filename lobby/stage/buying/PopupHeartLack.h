@@ -42,6 +42,7 @@ public:
 private:
     void ShowOffers();
     void FollowHearts();
+    void ShowPieces();
     void SendForCoins();
 
     platform::Ref<platform::Label> TXT_FiveHeartCnt;
@@ -50,6 +51,10 @@ private:
     platform::Ref<platform::Label> TXT_LimitTime;
     platform::Ref<platform::Label> TXT_Info;
     platform::Ref<platform::Label> TXT_Timer;
+    platform::Ref<platform::Label> TXT_CurPieceBigCnt;
+    platform::Ref<platform::Label> TXT_CurPieceCnt;
+    platform::Ref<platform::Label> TXT_NextPieceBigCnt;
+    platform::Ref<platform::Label> TXT_NextPieceCnt;
     platform::Ref<platform::Button> BTN_Normal;
     platform::Ref<platform::Button> BTN_Limit;
     platform::Ref<platform::Button> BTN_Mail;

@@ -5,6 +5,7 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
+#include "lobby/bars/Hearts.h"
 #include "lobby/calls/CoverCall.h"
 #include "lobby/stage/StagePopups.h"
 #include "lobby/stage/buying/PopupHeartLack.h"
@@ -30,14 +31,14 @@ using EAttrType = AttrHelper::EAttrType;
 
 namespace
 {
-int64_t Hearts()
+int64_t OwnedHearts()
 {
     return ServerModel::Instance().adventure_user_attr()->heart();
 }
 
 void OfferHeartAd(const HashtablePtr&)
 {
-    if (StagePopups::Shown(EAttrType::Heart) > 0 || StagePopups::HasEndlessHearts())
+    if (StagePopups::Shown(EAttrType::Heart) > 0 || Hearts::AreEndless())
         return;
     if (const auto ad = AdManager::Instance().GetAdByPlacement(AD_PLACEMENT::POPUP_HEART_LACK))
         PopupManager::Instance().Show<PopupAdConfirm>({}, {}, Hash(PopupAdConfirm::KEY_HEART_AD, ad));
@@ -62,7 +63,7 @@ void PopupGameStart::OnButtonEvent(Button& button)
 
 bool PopupGameStart::CanPayHeart()
 {
-    return Hearts() > 0 || StagePopups::HasEndlessHearts() || StartBatch::HasFreeHeart();
+    return OwnedHearts() > 0 || Hearts::AreEndless() || StartBatch::HasFreeHeart();
 }
 
 void PopupGameStart::OnStart()
@@ -87,7 +88,7 @@ void PopupGameStart::OnStart()
 
 void PopupGameStart::OnWatchAdStart()
 {
-    if (Hearts() < 1)
+    if (OwnedHearts() < 1)
         return OnNoAdStart();
 
     const auto watched = [self = Ref(this)](bool isEarned)
@@ -188,6 +189,6 @@ void PopupGameStart::PostClose()
 
 void PopupGameStart::ShowHeartsOfModel()
 {
-    AttrHelper::Instance()->SettleAttr(EAttrType::Heart, Hearts());
+    AttrHelper::Instance()->SettleAttr(EAttrType::Heart, OwnedHearts());
 }
 }

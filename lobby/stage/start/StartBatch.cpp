@@ -3,7 +3,7 @@
 #include "events/TopLeagueHelper.h"
 #include "events/WinningHelper.h"
 #include "framework/core/text/QelExtensionMethod.h"
-#include "lobby/stage/StagePopups.h"
+#include "lobby/bars/Hearts.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
 #include "server/records/player/AdventureItem.h"
@@ -52,7 +52,7 @@ StartBatch::StartBatch(int stageNumber, const JsonNode& equippedItems)
 void StartBatch::AddHeart()
 {
     _usesFreeHeart = HasFreeHeart();
-    if (_usesFreeHeart || StagePopups::HasEndlessHearts() || IsFreeStage())
+    if (_usesFreeHeart || Hearts::AreEndless() || IsFreeStage())
         return;
     const bool isFull = ServerModel::Instance().adventure_user_attr()->IsHeartFull();
     _calls.Add(Server::Instance().userAttr_heart_decr({}, 1, isFull, WhereTheHeartGoes(), true));

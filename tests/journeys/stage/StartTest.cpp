@@ -131,6 +131,16 @@ TEST_F(Start, WithoutHeartsHeBuysAFullSet)
     EXPECT_EQ(Books().coins, 10);
 }
 
+TEST_F(Start, ASlowPurchaseStaysCoveredWhenHeComesBackFromAnotherApp)
+{
+    StartWith({.hearts = 0, .coins = 100});
+    player.Tap("ShopButton").Wait(2).Tap("HomeButton").Wait(2).Tap("BTN_HeartPlus");
+    server.Spoil({.kind = standin::Fault::LATE, .call = "apayment/package", .seconds = 10});
+    player.Tap("BTN_Normal").LeaveFor(2).Wait(1);
+    EXPECT_FALSE(player.CanTap("BTN_Normal"));
+    player.WaitFor("Your hearts are full again!");
+}
+
 TEST_F(Start, EndlessHeartsLetHimInWithNone)
 {
     StartWith({.hearts = 0, .coins = 90});

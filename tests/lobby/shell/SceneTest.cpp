@@ -7,6 +7,9 @@
 #include "lobby/stage/start/PopupGameStart.h"
 #include "platform/draw/Camera.h"
 #include "puzzle/game/IGMain.h"
+#include "puzzle/model/EMissionMode.h"
+#include "puzzle/model/stage/MissionData.h"
+#include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/state/IGDataGame.h"
 #include "puzzle/model/state/IGDataResult.h"
 #include "server/statics/Statics.h"
@@ -138,6 +141,20 @@ TEST_F(SceneTest, ComesBackWithANoticeWhenThereIsNoBoard)
     EXPECT_THAT(steps, testing::IsEmpty());
 }
 
+TEST_F(SceneTest, SetsUpTheBoardOfAVersusGameAndComesBackOnItsPage)
+{
+    Open();
+    Lobby().ChangeScene(EScene::BLITZ_MODE_SCENE, {}, Lobby().Co_SetBlitzStageDataToGame());
+    ASSERT_TRUE(AwaitRest());
+    ASSERT_EQ(Lobby().CurrSceneType(), EScene::BLITZ_MODE_SCENE);
+    EXPECT_EQ(IGData::StageData()->FindData<MissionData>()->Mode, EMissionMode::TIME_ATTACK);
+
+    Return();
+    EXPECT_EQ(Lobby().CurrentPageType(), EPageType::BLITZ);
+    EXPECT_TRUE(Find("IMG_CloseBG").IsActive());
+    EXPECT_TRUE(NextStage::Loaded());
+}
+
 TEST_F(SceneTest, EndsItsGameOnTheWayToTheTitle)
 {
     Open();
@@ -200,6 +217,7 @@ TEST_F(SceneTest, ATapSkipsTheStarsOnTheirWayAndTheLobbyGoesOn)
     ASSERT_TRUE(AwaitRest());
     Frames(120);
     EXPECT_EQ(Reads("TXT_Stage"), "STAGE 6");
+    EXPECT_EQ(Reads("TXT_Gauge"), "3/15");
     EXPECT_EQ(PopupManager::Instance().displayedPopupCount(), 1);
     EXPECT_THAT(Lobby().PageHome->showEventPopupList, testing::IsEmpty());
 }

@@ -7,6 +7,8 @@ namespace
 constexpr int WITH_ADS = 10;
 constexpr int HEART_MAIL = 1;
 constexpr int ITEM_MAIL = 2;
+constexpr int UPDATE_MAIL = 100000;
+constexpr int64_t SIX_DAYS = 6 * 86'400'000LL;
 constexpr int64_t SOMEBODY = 1; // of the players that the server begins with
 
 void Mail(Visitor& visitor)
@@ -28,6 +30,22 @@ void Mail(Visitor& visitor)
     visitor.LookAt("PopupMail", "full");
 }
 
+void OtherKinds(Visitor& visitor)
+{
+    visitor.Arrive(Visitor::USUAL_STAGE,
+                   [](standin::Player& books)
+                   {
+                       books.mail.clear();
+                       books.Receive(
+                           {.kind = HEART_MAIL, .sent = books.created - SIX_DAYS, .sender = SOMEBODY});
+                       books.Receive({.kind = ITEM_MAIL, .sent = books.created, .goods = "3:8001:120"});
+                       books.Receive({.kind = UPDATE_MAIL, .sent = books.created});
+                   });
+    visitor.player.Tap("BTN_Mail");
+    visitor.LookAt("PopupMail", "list");
+}
+
 const Stop MAIL("mail", Mail);
+const Stop KINDS("mail-kinds", OtherKinds);
 }
 }

@@ -4,6 +4,8 @@ namespace tour
 {
 namespace
 {
+constexpr int PAST_ALL_LOCKS = 31;
+
 void Pages(Visitor& visitor)
 {
     visitor.Arrive();
@@ -11,6 +13,10 @@ void Pages(Visitor& visitor)
     visitor.Look("versus").Tap("FamButtom");
     visitor.Look("guild").Tap("HomeButton").Wait(1).PressBack();
     visitor.LookAt("PopupAppExit", "exit");
+
+    visitor.ComeBack([](standin::Player& books) { books.SkipTo(PAST_ALL_LOCKS); }).Tap("BlitzButton");
+    visitor.Look("versus-soon").Tap("FamButtom");
+    visitor.Look("guild-soon");
 }
 
 const Stop PAGES("page", Pages);

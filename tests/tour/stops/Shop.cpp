@@ -5,6 +5,7 @@ namespace tour
 namespace
 {
 constexpr int WITH_ADS = 10;
+constexpr int SILENT_ERROR = 4711;
 constexpr int PAGES_OF_THE_WHOLE_LIST = 3;
 
 player::Player& ScrollDown(player::Player& player)
@@ -30,6 +31,16 @@ void Shop(Visitor& visitor)
     }
 }
 
+void Mishaps(Visitor& visitor)
+{
+    visitor.Arrive().Tap("ShopButton");
+    visitor.server.Spoil(
+        {.kind = standin::Fault::ERROR_CODE, .call = "payment/cash/item", .code = SILENT_ERROR});
+    visitor.player.Tap("BasicPackage/BTN_Buy").Tap("BTN_StoreBuy");
+    visitor.LookAt("PopupNoticeText", "order-kept", 0.5);
+}
+
 const Stop SHOP("shop", Shop);
+const Stop MISHAPS("shop-mishap", Mishaps);
 }
 }

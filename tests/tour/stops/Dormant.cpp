@@ -1,0 +1,123 @@
+// What only events, guilds and games against others lead to. It is put on the screen by hand.
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "lobby/bars/BottomUI.h"
+#include "lobby/home/PageAdventureManager.h"
+#include "lobby/home/SideHomeUI.h"
+#include "lobby/rewards/PopupCommonReward.h"
+#include "lobby/rewards/PopupReward.h"
+#include "lobby/rewards/PopupStarArriveReward.h"
+#include "lobby/scene/LobbyScene.h"
+#include "lobby/stage/SubRewardPopup.h"
+#include "lobby/stage/pause/PopupStageQuit.h"
+#include "platform/motion/Animator.h"
+#include "platform/ui/Label.h"
+#include "tests/tour/Visitor.h"
+
+namespace tour
+{
+using namespace game;
+using platform::Object;
+using ProjectExtensions::Locale;
+using QELCommon::Hash;
+
+namespace
+{
+Object& TopPopup()
+{
+    return PopupManager::Instance().topPopup()->GetObject();
+}
+
+void Home(Visitor& visitor)
+{
+    visitor.Arrive();
+    LobbyScene& lobby = *LobbyScene::Instance();
+    SideHomeUI& sides = lobby.PageHome->sideHomeUI();
+    for (size_t kind = 0; kind < SideHomeUI::KIND_COUNT; ++kind)
+        sides.SetSideUI(static_cast<ESideUIType>(kind), true);
+    sides.RefreshSideUI();
+    visitor.Look("icons");
+
+    lobby.BottomUI->ShowRewaredEffect(RewardData::ParseItemIDs("1:0:100,3:3001:2", false));
+    visitor.Look("rewards-fly", 0.6).Wait(3);
+    lobby.PageHome->showEventPopupList = {EEventPopup::ROYAL_SKILL};
+    lobby.PageHome->OnShowEventPopups();
+    visitor.LookAt("PopupSimple", "talents");
+}
+
+void Boxes(Visitor& visitor)
+{
+    using Box = PopupStarArriveReward;
+    using enum ERewardBoxType;
+    using enum RoyalChestItem::EType;
+    visitor.Arrive();
+    for (const auto& [name, box, grade, reward] : {std::tuple{"feed", SNS, silver, "1:0:30"},
+                                                   {"attendance", ATTENDANCE, silver, "3:8001:90"},
+                                                   {"silver", ROYAL, silver, "3:4001:2"},
+                                                   {"gold", ROYAL, gold, "3:5101:3"},
+                                                   {"platinum", ROYAL, platinum, "3:8002:45"}})
+    {
+        visitor.LookBehindTheScenes("PopupStarArriveReward", name,
+                                    Hash(Box::KEY_REWARD_TYPE, box, Box::KEY_ROYALBOX_TYPE, grade,
+                                         Box::KEY_REWARD_DATA, RewardData(reward)),
+                                    [&] { visitor.player.WaitFor("TXT_Screen"); });
+    }
+}
+
+void Gifts(Visitor& visitor)
+{
+    visitor.Arrive();
+    const std::string reason = Locale("POPUP_REWARD_FRIEND_INVITE");
+    visitor.LookBehindTheScenes(
+        "PopupCommonReward", "to-claim",
+        Hash("Desc", reason, "Reward", "3:8001:90", PopupCommonReward::KEY_IS_STAR_COLLECT, true));
+    visitor.LookBehindTheScenes("PopupCommonReward", "attendance",
+                                Hash("Desc", reason, "Reward", "1:0:30", "AttendReward", true));
+    for (const auto& [name, goods] : {std::pair{"endless", "3:8002:120"}, {"several", "1:0:30,3:3001:1"}})
+        visitor.LookBehindTheScenes(
+            "PopupReward", name, Hash(PopupReward::KEY_REWARD_DATA, RewardData::ParseItemIDs(goods, false)));
+}
+
+void WarnOfStreakAtQuit()
+{
+    TopPopup().FindBelow("OBJ_Heart")->SetActive(false);
+    TopPopup().FindBelow("OBJ_WinningStreak")->SetActive(true);
+    TopPopup().FindBelow("IMG_3")->SetActive(true);
+    TopPopup().FindBelow("TXT_Info")->Get<platform::Label>()->text = Locale("POPUP_EXIT_DESC_BUFF");
+}
+
+void AroundAStage(Visitor& visitor)
+{
+    const auto showPoints = [] { TopPopup().GetInChildren<SubRewardPopup>(true)->ShowPoints(10); };
+    visitor.Arrive();
+    visitor.LookBehindTheScenes("PopupGameStart", "start-points", {}, showPoints);
+    visitor.player.EnterStage().AwaitTurn();
+    visitor.LookBehindTheScenes("PopupGameResult", "result-points", Hash("star_count", 2), showPoints);
+    visitor.LookBehindTheScenes("PopupStageQuit", "quit-versus", Hash(PopupStageQuit::IS_EXIT_ROYAL, true));
+    visitor.LookBehindTheScenes("PopupStageQuit", "quit-streak", {}, WarnOfStreakAtQuit);
+
+    visitor.player.PlayUntilLost().Wait(Visitor::SETTLING);
+    TopPopup().FindBelow("SPINE_Winningstreak")->SetActive(true);
+    TopPopup().FindBelow("TXT_Comment2")->Get<platform::Label>()->text = Locale("GAME_CONTINUE_DESC2");
+    TopPopup().Get<platform::Animator>()->Play("PopupGameContinue_change");
+    visitor.Look("continue-streak");
+}
+
+void Shop(Visitor& visitor)
+{
+    visitor.Arrive().Tap("ShopButton").Wait(Visitor::SETTLING);
+    Object& points = *player::Sight::Find("Package").at(0)->FindBelow("IMG_CPBG");
+    points.SetActive(true);
+    points.FindBelow("TXT_Cp")->Get<platform::Label>()->text = "120";
+    visitor.player.Tap("BTN_InfoCP");
+    visitor.Look("guild-points");
+}
+
+const Stop HOME("dormant-home", Home);
+const Stop SHOP("dormant-shop", Shop);
+const Stop BOXES("dormant-box", Boxes);
+const Stop GIFTS("dormant-gift", Gifts);
+const Stop STAGE("dormant-stage", AroundAStage);
+}
+}

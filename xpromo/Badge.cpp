@@ -1,0 +1,8 @@
+#include "xpromo/Badge.h"
+
+#include "platform/scene/template/Fields.h"
+
+namespace game::CrossPromotion
+{
+FIELDS(Badge)
+}
