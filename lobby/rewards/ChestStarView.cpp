@@ -193,7 +193,8 @@ void ChestStarView::OnClickChest()
         OpenChest();
     else
         PopupStarArriveInfo::OpenStarBoxInfo(
-            {}, ProjectExtensions::Locale("POPUP_STAR_CHEST_DESC", maxStar - _starCnt));
+            {}, ProjectExtensions::Locale("POPUP_STAR_CHEST_DESC", maxStar - _starCnt),
+            static_cast<int>(_starCnt), maxStar);
 }
 
 void ChestStarView::OpenChest()

@@ -2,6 +2,7 @@
 
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
+#include "framework/ui/controls/Gauge.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
@@ -9,11 +10,11 @@
 
 namespace game
 {
-FIELDS(PopupStarArriveInfo, TXT_Title, TXT_Info, IMG_Star)
+FIELDS(PopupStarArriveInfo, TXT_Title, TXT_Info, IMG_Star, _gauge)
 TEMPLATE(PopupStarArriveInfo, "Prefab/Popup/PopupStarArrive/PopupStarArriveInfo")
 
 void PopupStarArriveInfo::OpenStarBoxInfo(const std::function<void()>& inYesCallback,
-                                          const std::string& InText)
+                                          const std::string& InText, int stars, int maxStar)
 {
     const auto closed = [inYesCallback](const HashtablePtr&)
     {
@@ -21,8 +22,10 @@ void PopupStarArriveInfo::OpenStarBoxInfo(const std::function<void()>& inYesCall
             inYesCallback();
     };
     const std::string title = ProjectExtensions::Locale("POPUP_STAR_CHEST_TITLE");
-    PopupManager::Instance().Show<PopupStarArriveInfo>(
-        {}, closed, QELCommon::Hash("titleText", title, "text", InText, "isArrive", false));
+    PopupManager::Instance().Show<PopupStarArriveInfo>({}, closed,
+                                                       QELCommon::Hash("titleText", title, "text", InText,
+                                                                       "isArrive", false, "stars", stars,
+                                                                       "maxStar", maxStar));
 }
 
 void PopupStarArriveInfo::PrevOpen()
@@ -31,5 +34,15 @@ void PopupStarArriveInfo::PrevOpen()
     TXT_Title->text = GetParam<std::string>("titleText");
     TXT_Info->text = GetParam<std::string>("text");
     IMG_Star->SetActive(!GetParam<bool>("isArrive"));
+    FillGauge();
+}
+
+void PopupStarArriveInfo::FillGauge()
+{
+    const int stars = GetParam<int>("stars");
+    const int maxStar = std::max(1, GetParam<int>("maxStar"));
+    _gauge->SetGauge(0);
+    _gauge->SetGauge(static_cast<float>(stars) / static_cast<float>(maxStar), true,
+                     platform::Format("{0}/{1}", stars, maxStar));
 }
 }

@@ -16,7 +16,7 @@ constexpr float PART = 64; // the library counts in 64ths of a pixel
 
 // The typeface's bold is too light for a game, so its strokes are thickened by these shares of the
 // letters' size. Less upwards, or the stacked bars of Hangul would run together.
-constexpr Vec2 BOLD_GAIN{0.046f, 0.034f};
+constexpr Vec2 BOLD_GAIN{0.048f, 0.026f};
 constexpr float BOLD_SPACING = 0.014f;
 
 struct Library

@@ -263,7 +263,7 @@ TEST_F(ItemsTest, AnEmptyOneIsOffered)
     Pick(1);
     EXPECT_TRUE(PopupManager::Instance().hasNoPopup());
     Pick(2);
-    EXPECT_THAT(Notice(), Contains("You got 3 × Row Rocket!"));
+    EXPECT_THAT(Notice(), Contains("Row Rocket: 3 more in your bag!"));
 }
 }
 }
