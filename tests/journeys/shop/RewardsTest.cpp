@@ -31,6 +31,7 @@ TEST_F(ShopJourney, AFullChestOpensOnceAlsoAfterAFailedCall)
 
     player.Tap("BTN_Chest");
     EXPECT_THAT(player.Reads("PopupStarArriveInfo/TXT_Info"), HasSubstr("12"));
+    EXPECT_EQ(player.Reads("PopupStarArriveInfo/_gaugeBarText"), "3/15");
 }
 
 TEST_F(ShopJourney, WonStarsReachTheGaugeOnceAlsoWhenTheirFlightIsSkipped)
