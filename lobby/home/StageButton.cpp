@@ -41,6 +41,7 @@ struct Look
     std::string_view skin;
     Color letterFoot; // letters are white at the top
     Color shadow;
+    Color outline;
 };
 
 constexpr Color Rgb(float red, float green, float blue)
@@ -50,9 +51,9 @@ constexpr Color Rgb(float red, float green, float blue)
 
 const Look& LookOf(int difficulty)
 {
-    static constexpr Look LOOKS[]{{"normal", Rgb(236, 255, 200), Rgb(24, 88, 16)},
-                                  {"hard", Rgb(231, 175, 255), Rgb(51, 0, 68)},
-                                  {"veryHard", Rgb(248, 215, 210), Rgb(132, 23, 22)}};
+    static constexpr Look LOOKS[]{{"normal", Rgb(207, 234, 255), Rgb(0, 25, 108), Rgb(24, 88, 16)},
+                                  {"hard", Rgb(231, 175, 255), Rgb(51, 0, 68), Rgb(51, 0, 68)},
+                                  {"veryHard", Rgb(248, 215, 210), Rgb(132, 23, 22), Rgb(132, 23, 22)}};
     return LOOKS[difficulty > 0 && difficulty < std::ssize(LOOKS) ? difficulty : 0];
 }
 
@@ -125,7 +126,12 @@ void StageButton::SetStageButton(const ServerDatas::StageInfo& stageInfo)
     SetButtonSkin();
 
     const Look& look = LookOf(_stageDifficulty);
-    TXT_Stage->style.Change([&](platform::TextStyle& style) { style.shadow = style.outline = look.shadow; });
+    TXT_Stage->style.Change(
+        [&](platform::TextStyle& style)
+        {
+            style.shadow = look.shadow;
+            style.outline = look.outline;
+        });
     _stageGradeient->SetGradient({.keys = {{0, Color{1, 1, 1, 1}}, {1, look.letterFoot}}});
     _stageGradeient->Offset = GRADIENT_OFFSET;
     TXT_Stage->text = TopLeagueHelper::IsPlayAble() ? Format("LEAGUE {0}", TopLeagueHelper::GetPlayStage())
