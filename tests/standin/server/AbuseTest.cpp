@@ -3,12 +3,9 @@
 #include "server/api/calls/EServerMethod.h"
 #include "server/api/calls/EServerRequestParameter.h"
 #include "standin/server/calls/Handlers.h"
+#include "tests/platform/ChildProcess.h"
 #include "tests/standin/server/ServerTest.h"
 
-#include <spawn.h>
-#include <sys/wait.h>
-
-#include <csignal>
 #include <random>
 #include <thread>
 
@@ -97,43 +94,6 @@ TEST_F(AbuseTest, AnyValuesGetAnAnswerAndLeaveSoundBooks)
         EXPECT_GE(item.count, 0) << id;
 }
 
-// The program `standin`, which lies beside the tests.
-class Program
-{
-public:
-    explicit Program(std::string home)
-    {
-        std::string words[] = {Paths::Resources() + "/../standin", "--port", "0", "--home", std::move(home)};
-        char* arguments[] = {words[0].data(), words[1].data(), words[2].data(),
-                             words[3].data(), words[4].data(), nullptr};
-        int ends[2];
-        if (pipe(ends) != 0)
-            throw std::runtime_error("No pipe");
-        posix_spawn_file_actions_t actions;
-        posix_spawn_file_actions_init(&actions);
-        posix_spawn_file_actions_adddup2(&actions, ends[1], STDOUT_FILENO);
-        const int failure = posix_spawn(&_id, arguments[0], &actions, nullptr, arguments, environ);
-        posix_spawn_file_actions_destroy(&actions);
-        close(ends[1]);
-        for (char letter = 0; read(ends[0], &letter, 1) == 1 && letter != '\n';)
-            url += letter;
-        close(ends[0]);
-        if (failure != 0)
-            throw std::runtime_error(words[0] + " doesn't start");
-    }
-    ~Program()
-    {
-        Kill();
-        waitpid(_id, nullptr, 0);
-    }
-    void Kill() const { kill(_id, SIGKILL); }
-
-    std::string url;
-
-private:
-    pid_t _id = 0;
-};
-
 using KillTest = FreshStart;
 
 // Each batch buys 100 coins and spends 20 of them on a ticket. The one that was under way is sent again.
@@ -151,8 +111,8 @@ TEST_F(KillTest, EveryAnsweredBatchIsKeptAndNoneByHalves)
     int answered = 0;
     for (int life = 0; life < 30; ++life)
     {
-        const Program program(home);
-        phone.url = program.url;
+        const ChildProcess program({Paths::Resources() + "/../standin", "--port", "0", "--home", home});
+        phone.url = program.ReadLine().value();
         const JsonNode now = phone.SignIn("QEL_GUEST", "guest");
         if (life == 0)
         {
