@@ -1,12 +1,11 @@
 // The game's own time for the frames of the lobby. What the graphics driver does with them isn't counted.
 #include "bench/Driver.h"
+#include "bench/journeys/FrameTimes.h"
 #include "tests/player/Evening.h"
 
 #include <benchmark/benchmark.h>
 
-#include <chrono>
 #include <filesystem>
-#include <numeric>
 
 namespace
 {
@@ -15,7 +14,6 @@ using Errand = void (*)(player::Player&);
 // The time is that of the mean frame.
 void LobbyFrames(benchmark::State& state, Errand errand)
 {
-    using Milliseconds = std::chrono::duration<double, std::milli>;
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     setenv("ALSOFT_DRIVERS", "null", 1);
     player::Evening evening(std::filesystem::temp_directory_path() / "lobby-bench");
@@ -23,24 +21,20 @@ void LobbyFrames(benchmark::State& state, Errand errand)
     evening.player.StartAsGuestAt(5);
 
     AwaitDriver();
-    std::vector<double> frames;
+    FrameTimes frames;
     evening.phone.aroundFrame = [&](const std::function<void()>& frame)
     {
-        const auto start = std::chrono::steady_clock::now();
-        frame();
-        frames.push_back(Milliseconds(std::chrono::steady_clock::now() - start).count());
+        frames.Add(MillisecondsOf(frame));
         AwaitDriver();
     };
     for (auto _ : state)
     {
         errand(evening.player);
-        state.SetIterationTime(std::reduce(frames.begin(), frames.end()) /
-                               static_cast<double>(frames.size()) / 1000);
+        state.SetIterationTime(frames.Mean() / 1000);
     }
     evening.phone.aroundFrame = {};
-    state.counters["over 16 ms"] =
-        static_cast<double>(std::ranges::count_if(frames, [](double ms) { return ms > 16; }));
-    state.counters["longest ms"] = std::ranges::max(frames);
+    state.counters["over 16 ms"] = frames.Over(16);
+    state.counters["longest ms"] = frames.Longest();
 }
 
 void Rest(player::Player& player)

@@ -3,6 +3,7 @@
 #include "platform/device/Log.h"
 #include "platform/draw/output/Device.h"
 #include "platform/draw/output/Window.h"
+#include "platform/draw/pictures/Atlas.h"
 #include "platform/scene/World.h"
 #include "platform/time/Clock.h"
 #include "puzzle/autoplay/HeadlessGame.h"
@@ -90,7 +91,8 @@ Blast PlayBlast(platform::Window& window, int special)
     SoundManager::Instance().Load();
     bool hasPictures = false;
     IGAssetBundleManager::it().Initialize([&] { hasPictures = true; });
-    while (!hasPictures)
+    const platform::Task<> hud = platform::Atlas::Load("Hud")->Preload();
+    while (!hasPictures || !hud.IsDone())
         world.Step();
     WarmUp(world);
     HeadlessGame game;

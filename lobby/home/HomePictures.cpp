@@ -10,7 +10,6 @@
 #include "platform/draw/Canvas.h"
 #include "platform/draw/output/Screen.h"
 #include "platform/draw/pictures/Atlas.h"
-#include "platform/draw/pictures/Image.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/motion/Tween.h"
 #include "platform/ui/Picture.h"
@@ -61,6 +60,22 @@ Sprite PictureBehindBoard()
     return TopLeagueHelper::IsPlayAble()
                ? Whole(OfLeague<Texture>("topstar_01_background", "png"))
                : Episode::GetEpisodeIngameImage(ServerModel::Instance().currentStage());
+}
+
+// The sky, and the atlas but for the pages of that sky and of the picture behind the board.
+std::vector<Texture> TexturesAtHome(const ServerStatics::RowPtr<Episode>& episode)
+{
+    const Texture sky = Episode::GetEpisodeBgImage(episode, -1);
+    const platform::Atlas* atlas = sky ? platform::Atlas::Load(episode->episode_img) : nullptr;
+    if (!atlas)
+        return {};
+    std::vector<Texture> textures{sky};
+    for (const Sprite& sprite : atlas->Sprites())
+    {
+        if (sprite.Name() != episode->episode_img + "_background" && sprite.Name() != episode->ingame_img)
+            textures.push_back(sprite.Texture());
+    }
+    return textures;
 }
 
 // Calls back when it ends, also with a routine that is stopped half way.
@@ -114,14 +129,20 @@ void PageAdventureManager::UpdateEpisode(const HashtablePtr& param, bool isIniti
         LobbyScene::Instance()->CheckTutorial();
 }
 
-void PageAdventureManager::PreloadEpisode()
+Routine PageAdventureManager::Co_PreloadEpisode()
 {
-    const auto episode = Episode::GetEpisodeByStage(ServerModel::Instance().currentStage());
-    if (!episode || !Episode::GetEpisodeBgImage(episode, -1))
-        return;
-    Episode::GetEpisodeCharacterSk(episode, -1);
-    if (const platform::Atlas* atlas = platform::Atlas::Load(episode->episode_img))
-        atlas->Preload();
+    for (const auto& episode :
+         {_shownEpisode, Episode::GetEpisodeByStage(ServerModel::Instance().currentStage())})
+    {
+        Episode::GetEpisodeCharacterSk(episode, -1);
+        for (const Texture& texture : TexturesAtHome(episode))
+            co_await texture.Preload();
+    }
+}
+
+void PageAdventureManager::UnloadEpisode() const
+{
+    std::ranges::for_each(TexturesAtHome(_shownEpisode), &Texture::Unload);
 }
 
 void PageAdventureManager::LoadEpisodeImage(const ServerStatics::RowPtr<Episode>& episode)
@@ -137,9 +158,14 @@ void PageAdventureManager::LoadEpisodeImage(const ServerStatics::RowPtr<Episode>
                                               : Episode::GetEpisodeCharacterImage(episode, -1);
     Show(scenery);
 
-    const std::string before = std::exchange(_shownAtlas, episode->episode_img);
-    if (const platform::Atlas* atlas = before != _shownAtlas ? platform::Atlas::Load(before) : nullptr)
-        atlas->Unload();
+    if (_shownEpisode && _shownEpisode->id != episode->id)
+    {
+        UnloadEpisode();
+        const std::string bundle = Episode::GetEpisodeBundlePath(*_shownEpisode);
+        if (bundle != Episode::GetEpisodeBundlePath(*episode))
+            AssetBundleManager::Instance().RemoveAssetBundle(bundle);
+    }
+    _shownEpisode = episode;
 }
 
 void PageAdventureManager::Show(const Scenery& scenery)
@@ -180,6 +206,9 @@ Routine PageAdventureManager::Co_PhotographVersus()
 
 Routine PageAdventureManager::Co_PhotographStage()
 {
+    const Sprite behindBoard = PictureBehindBoard();
+    co_await behindBoard.Texture().Preload();
+    const Afterwards unloaded([texture = behindBoard.Texture()] { texture.Unload(); });
     const Afterwards hidden = Switched({Fragment_UI.Get(), IMG_BottomShadow.Get(),
                                         &IMG_CharacterBG->GetObject(), &ANI_Character->GetObject()},
                                        false);
@@ -190,7 +219,7 @@ Routine PageAdventureManager::Co_PhotographStage()
             if (picture)
                 picture->sprite = own;
         });
-    if (const Sprite behindBoard = PictureBehindBoard())
+    if (behindBoard)
         IMG_Episode->sprite = behindBoard;
     co_await MakeIngameBgImage();
 }
@@ -200,7 +229,7 @@ Routine PageAdventureManager::MakeIngameBgImage()
 {
     const LobbyScene& lobby = *LobbyScene::Instance();
     const platform::Vec2 pixels = platform::Screen::Size();
-    Texture target = Texture::Target(static_cast<int>(pixels.x), static_cast<int>(pixels.y));
+    const Texture target = Texture::Target(static_cast<int>(pixels.x), static_cast<int>(pixels.y));
     {
         lobby.MainCamera().target = target;
         const Afterwards onScreen(
@@ -212,10 +241,9 @@ Routine PageAdventureManager::MakeIngameBgImage()
         co_await platform::NextFrame();
     }
     _inGameBgTexture.Destroy();
-    _inGameBgTexture = Texture(target.Read());
-    target.Destroy();
+    _inGameBgTexture = target;
     co_await platform::NextFrame();
-    if (_inGameBgTexture)
+    if (_inGameBgTexture.BytesOnDevice() > 0) // not without a graphics device
         lobby.IGMain()->SetInGameBackground(_inGameBgTexture);
 }
 }

@@ -52,11 +52,14 @@ public:
     // For the "stage_info" of the parameters, else the player's. Unless it is the initial one, a tutorial
     // or the popups of events follow.
     void UpdateEpisode(const HashtablePtr& param = {}, bool isInitial = false);
-    // Behind the loading screen: a new episode's scene then comes up without a halt.
-    static void PreloadEpisode();
+    // Both behind the loading screen. The first is for the scene that shows and for the player's own, if
+    // that is a new one: it then comes up without a halt.
+    Routine Co_PreloadEpisode();
+    void UnloadEpisode() const;
     void LoadEpisodeImage(const ServerStatics::RowPtr<ServerStatics::Episode>& episode);
     Routine Co_SetInGameBG(bool isBlitz);
     Routine MakeIngameBgImage();
+    void DropIngameBgImage() { _inGameBgTexture.Destroy(); }
 
     void RefreshXPromoBadge();
 
@@ -97,6 +100,6 @@ private:
     std::deque<Routine> _animList; // of the arrival, still to run
     bool _isAnimSkip = false;
     platform::Texture _inGameBgTexture;
-    std::string _shownAtlas; // of the episode
+    ServerStatics::RowPtr<ServerStatics::Episode> _shownEpisode;
 };
 }

@@ -90,7 +90,7 @@ Routine LobbyScene::Co_SetUpPages()
     while (!std::ranges::all_of(_pageHelper.Pages(), &Page::Initialized) || !_scrollSnap->Initialized())
         co_await NextFrame();
 
-    PageAdventureManager::PreloadEpisode();
+    co_await PageHome->Co_PreloadEpisode();
     if (!_isInitialize)
     {
         PageHome->UpdateEpisode({}, true);

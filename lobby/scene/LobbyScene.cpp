@@ -14,12 +14,12 @@
 #include "lobby/home/PageAdventureManager.h"
 #include "lobby/pages/HorizontalScrollSnap.h"
 #include "lobby/rank/PageRank.h"
+#include "lobby/scene/ScenePictures.h"
 #include "lobby/shop/PageShop.h"
 #include "platform/device/Display.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Canvas.h"
 #include "platform/draw/output/Screen.h"
-#include "platform/draw/pictures/Atlas.h"
 #include "platform/scene/Global.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/time/StreamSteps.h"
@@ -47,21 +47,6 @@ platform::Global<Ref<LobbyScene>> instance;
 const bool IS_DEFINED =
     (platform::World::DefineScene(std::string(EScene::LOBBY), [] { platform::Instantiate("Scene/Lobby"); }),
      true);
-
-// Behind the loading screen, so that no page or popup has to wait for its pictures. "Popups/Scenes"
-// is left out: a popup shows only one of its many small pages, which is quick to fetch.
-Routine Co_PreloadPictures()
-{
-    platform::Atlas::Load("Title")->Unload();
-    for (const char* path :
-         {"Popups/Difficulty", "Popups/Figures", "Popups/Icons", "Popups/Shop", "Popups/Boxes",
-          "Popups/Praise", "Effects/Ribbon", "Lobby/Pages", "Lobby/Pals", "Lobby/Rank", "SpriteAtlas/Profile",
-          "SpriteAtlas/RoyalGradeIcon", "Images/CustomizeRewardIcon", "Lobby/Shop", "Popups/Mail",
-          "Popups/Tickets", "Popups/Backdrops", "Lobby/StageButton"})
-    {
-        co_await platform::Atlas::Load(path)->Preload();
-    }
-}
 }
 
 // ---- Life
@@ -126,7 +111,7 @@ void LobbyScene::OnFirstFrame()
 Routine LobbyScene::Co_Initialize()
 {
     IGMainInitialize();
-    StartRoutine(Co_PreloadPictures());
+    co_await ScenePictures::FetchLobby();
     co_await Co_LobbyEnterSchedules();
     QEL_FootPrint::QelFootPrint::Instance().PrintQelApplication(QEL_FootPrint::EApplicationStep::EnterLobby);
     if (SceneLoading::IsActive() && !_isAutoStart)

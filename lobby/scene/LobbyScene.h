@@ -125,6 +125,7 @@ private:
 
     Routine Co_ChangeScene(Routine previous, Routine current, Routine complete);
     Routine Co_HideScene(Routine previous);
+    Routine Co_TurnPictures();
     Routine Co_ShowScene(Routine current);
     Routine Co_InGameToLobby();
     Routine Co_Beside(Routine routine);

@@ -11,10 +11,7 @@
 #include "lobby/pages/HorizontalScrollSnap.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/scene/NextStage.h"
-#include "platform/draw/pictures/Atlas.h"
-#include "platform/draw/text/GlyphPages.h"
-#include "puzzle/effects/IGEffectController.h"
-#include "puzzle/effects/IGMono.h"
+#include "lobby/scene/ScenePictures.h"
 #include "puzzle/game/IGMain.h"
 #include "puzzle/model/stage/VersusStage.h"
 #include "puzzle/model/state/IGDataGame.h"
@@ -38,13 +35,6 @@ void StopMusic(std::initializer_list<std::string_view> clips)
 {
     for (const std::string_view clip : clips)
         SoundManager::Instance().StopClip(clip, ESOUND_TYPE::BGM);
-}
-
-// What only the past scene and its popups have shown. Whatever is drawn again comes back by itself.
-void GiveBackPictures()
-{
-    platform::Atlas::Load("Popups/Scenes")->Unload();
-    platform::GlyphPages::Current().Trim();
 }
 
 Routine Co_TellMissingStage()
@@ -81,9 +71,12 @@ Routine LobbyScene::Co_ChangeScene(Routine previous, Routine current, Routine co
     _isProgressChange = true;
     co_await SceneLoading::Show();
     if (IsGame(_currSceneType))
+    {
+        ScenePictures::GiveBackLobby();
         co_await PageHome->Co_SetInGameBG(_currSceneType == EScene::BLITZ_MODE_SCENE);
+    }
     co_await Co_HideScene(std::move(previous));
-    GiveBackPictures();
+    co_await Co_TurnPictures();
     co_await Co_ShowScene(std::move(current));
 
     const bool isLobby = _currSceneType == EScene::LOBBY;
@@ -125,6 +118,20 @@ Routine LobbyScene::Co_HideScene(Routine previous)
         StopMusic({"bgm_blitz_ingame"});
 }
 
+Routine LobbyScene::Co_TurnPictures()
+{
+    if (IsGame(_currSceneType))
+    {
+        PageHome->UnloadEpisode();
+        co_await ScenePictures::FetchGame();
+        co_return;
+    }
+    PageHome->DropIngameBgImage();
+    ScenePictures::GiveBackGame();
+    co_await PageHome->Co_PreloadEpisode(); // the largest first, while the free room is in one piece
+    co_await ScenePictures::FetchLobby();
+}
+
 Routine LobbyScene::Co_ShowScene(Routine current)
 {
     if (_currSceneType == EScene::LOBBY)
@@ -139,10 +146,9 @@ Routine LobbyScene::Co_ShowScene(Routine current)
 Routine LobbyScene::Co_InGameToLobby()
 {
     LobbyPause(false);
-    _igMain->Mono().EffectController().ClearController(); // or it would give them back once more
-    IGObjectPoolManager::it().Clear();
+    _igMain->ClearBoard();
     _scrollSnap->WillPageChange.Send(_scrollSnap->CurrentScreen());
-    co_return;
+    co_await IGObjectPoolManager::it().Co_Renew();
 }
 
 // What callers hand in runs on its own, and so goes on when the switch is given up.

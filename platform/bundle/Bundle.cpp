@@ -5,7 +5,6 @@
 #include "platform/data/Text.h"
 #include "platform/device/Log.h"
 #include "platform/draw/pictures/Atlas.h"
-#include "platform/draw/pictures/Image.h"
 #include "platform/motion/LoadOnce.h"
 #include "platform/motion/SkeletonData.h"
 #include "platform/scene/template/Prefab.h"
@@ -27,17 +26,13 @@ std::vector<Bundle*>& AllBundles()
 
 Texture CutOut(BundleFiles& files, const Sprite& sprite)
 {
-    const Image page = sprite.Texture().Read();
     const Rect& area = sprite.Data().area;
     if (area.x < 0 || area.y < 0 || area.width < 1 || area.height < 1 ||
         area.x + area.width > sprite.Texture().Size().x || area.y + area.height > sprite.Texture().Size().y)
         throw std::runtime_error("the sprite doesn't lie on its page");
 
-    Image image(static_cast<int>(area.width), static_cast<int>(area.height));
-    for (int row = 0; row < image.height; ++row)
-        std::copy_n(page.At(static_cast<int>(area.x), static_cast<int>(area.y) + row), image.width * 4,
-                    image.At(0, row));
-    Texture texture(std::move(image));
+    Texture texture = sprite.Texture().Part(static_cast<int>(area.x), static_cast<int>(area.y),
+                                            static_cast<int>(area.width), static_cast<int>(area.height));
     files.OnClose([texture]() mutable { texture.Destroy(); });
     return texture;
 }

@@ -48,6 +48,10 @@ void DrawList::Enter(const Canvas& canvas)
 
 void DrawList::Gather(const std::vector<Object*>& roots)
 {
+    constexpr size_t ROOM = 4096; // so that nothing has to grow in the frame of a great blast
+    _items.reserve(ROOM);
+    _order.reserve(ROOM);
+    _merged.reserve(ROOM);
     _items.clear();
     _masks.clear();
     _cameras.clear();

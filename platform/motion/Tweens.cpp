@@ -14,6 +14,7 @@ namespace platform
 namespace
 {
 constexpr double ROUNDING = 1e-6;
+constexpr int RUNS_AT_A_TIME = 1024; // the first lot is enough for a whole board in motion
 
 std::deque<TweenRun>& AllRuns()
 {
@@ -38,9 +39,10 @@ Tweens::~Tweens()
 TweenRun& Tweens::Start()
 {
     auto& free = FreeRuns();
-    TweenRun& run = free.empty() ? AllRuns().emplace_back() : *free.back();
-    if (!free.empty())
-        free.pop_back();
+    if (free.empty())
+        std::generate_n(std::back_inserter(free), RUNS_AT_A_TIME, [] { return &AllRuns().emplace_back(); });
+    TweenRun& run = *free.back();
+    free.pop_back();
     run._ended = false;
     run._startFrame = Time::Frame();
     _active.push_back(&run);

@@ -2,6 +2,7 @@
 
 #include "assets/sound/SoundManager.h"
 #include "framework/core/files/UserConfig.h"
+#include "framework/core/log/TimeDiffLogger.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/device/Display.h"
@@ -135,6 +136,12 @@ void IGMain::ReadyToStartGame()
 
 void IGMain::ClearController()
 {
+    ClearBoard();
+    IGData::Clear();
+}
+
+void IGMain::ClearBoard()
+{
     _isActivated = false;
     StopRoutines();
     if (_bg)
@@ -144,9 +151,9 @@ void IGMain::ClearController()
     _engine->SetActiveController(false);
     _engine->ClearController();
     _sharedIndexBuffer->Clear();
-    IGData::Clear();
     IGObjectPoolManager::it().Clear();
     IGEntityManager::Clear();
+    TimeDiffLogger::Instance().Clear(); // each start adds to it
 }
 
 void IGMain::FinalizeController()

@@ -57,6 +57,7 @@ public:
     void ReadyToStartGame();
     void StartGame();
     void ClearController() override;
+    void ClearBoard(); // as ClearController, but the game's data and its result stay
     void FinalizeController() override;
 
     bool IsActivated() const override { return _isActivated; }

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cctype>
 #include <fstream>
+#include <memory>
 #include <png.h>
 #include <set>
 #include <stdexcept>
@@ -15,6 +16,7 @@ namespace art
 namespace
 {
 constexpr int COMPRESSION = 9;
+constexpr int WINDOW_BITS = 18; // whoever unpacks a page has to remember this much of it
 
 std::vector<Picture> MakePages(const std::vector<Sprite>& sprites, const std::vector<Place>& places)
 {
@@ -72,8 +74,11 @@ void SpreadColours(Picture& page)
 void WritePage(const Picture& page, const std::filesystem::path& file)
 {
     std::vector<char> packed(ZSTD_compressBound(page.pixels.size()));
+    const std::unique_ptr<ZSTD_CCtx, decltype(&ZSTD_freeCCtx)> packer(ZSTD_createCCtx(), ZSTD_freeCCtx);
+    ZSTD_CCtx_setParameter(packer.get(), ZSTD_c_compressionLevel, COMPRESSION);
+    ZSTD_CCtx_setParameter(packer.get(), ZSTD_c_windowLog, WINDOW_BITS);
     const size_t size =
-        ZSTD_compress(packed.data(), packed.size(), page.pixels.data(), page.pixels.size(), COMPRESSION);
+        ZSTD_compress2(packer.get(), packed.data(), packed.size(), page.pixels.data(), page.pixels.size());
     if (ZSTD_isError(size) ||
         !std::ofstream(file, std::ios::binary).write(packed.data(), std::streamsize(size)))
         throw std::runtime_error("cannot write " + file.string());

@@ -152,6 +152,8 @@ Sprite ReadSprite(const pugi::xml_node& node, Sheet& sheet, double sheetScale)
         sprite.pivotY = 1 - (pivot[1] - y) / height;
         sprite.at = Point{pivot[0], 0 - pivot[1]};
     }
+    sprite.group =
+        node.attribute("data-page").as_string(node.root().child("svg").attribute("data-page").value());
     sprite.picture = Render(sheet.DrawnAlone(sprite.name, node.attribute("data-frame").value()),
                             width * scale, height * scale);
     if (node.attribute("data-border"))

@@ -1,6 +1,7 @@
 #include "Layout.h"
 
 #include <algorithm>
+#include <map>
 #include <stdexcept>
 #include <utility>
 
@@ -96,21 +97,27 @@ Layout CheapestLayout(std::vector<Box> boxes)
 
 std::vector<Place> Arrange(const std::vector<Sprite>& sprites)
 {
-    std::vector<Box> small, large;
+    std::map<std::string, std::vector<Box>> groups;
+    std::vector<Box> large;
     for (size_t i = 0; i < sprites.size(); ++i)
     {
         const Box box{i, sprites[i].picture.width + 2 * PADDING, sprites[i].picture.height + 2 * PADDING, {}};
         if (std::max(box.width, box.height) > PAGE_SIZE)
             throw std::runtime_error(sprites[i].name + " is larger than a page");
-        (box.width * box.height < LARGE_PIXELS ? small : large).push_back(box);
+        (box.width * box.height < LARGE_PIXELS ? groups[sprites[i].group] : large).push_back(box);
     }
 
-    Layout layout = CheapestLayout(std::move(small));
     std::vector<Place> places(sprites.size());
-    for (const Box& box : layout.boxes)
-        places[box.sprite] = {box.place.page, box.place.x + PADDING, box.place.y + PADDING};
+    int pages = 0;
+    for (const auto& [group, boxes] : groups)
+    {
+        const Layout layout = CheapestLayout(boxes);
+        for (const Box& box : layout.boxes)
+            places[box.sprite] = {pages + box.place.page, box.place.x + PADDING, box.place.y + PADDING};
+        pages += layout.pages;
+    }
     for (const Box& box : large)
-        places[box.sprite] = {layout.pages++, PADDING, PADDING};
+        places[box.sprite] = {pages++, PADDING, PADDING};
     return places;
 }
 }

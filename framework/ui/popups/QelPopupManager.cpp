@@ -4,6 +4,7 @@
 #include "framework/ui/ports/LobbyScreenPort.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Canvas.h"
+#include "platform/draw/pictures/Atlas.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/template/Template.h"
 #include "platform/time/Timers.h"
@@ -249,6 +250,9 @@ void QelPopupManager::Forget(const QelPopup& popup)
                       });
     _popupList.erase(_popupList.begin() + (place - _popupList.data()));
     PlaceDimmerBelowTop();
+    // Each popup shows one small page of this atlas, and fetches that as it opens.
+    if (const platform::Atlas* scenes = _popupList.empty() ? platform::Atlas::Load("Popups/Scenes") : nullptr)
+        scenes->Unload();
     Tell(&IPopupEventListener::OnDestroyPopup);
 }
 

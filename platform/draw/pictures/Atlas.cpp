@@ -6,7 +6,6 @@
 #include "platform/data/Text.h"
 #include "platform/draw/pictures/Image.h"
 #include "platform/draw/pictures/TextureData.h"
-#include "platform/time/Background.h"
 
 #include <zstd.h>
 
@@ -23,21 +22,10 @@ std::string FileOf(std::string_view path)
     return "art/" + std::string(path) + ".json";
 }
 
-Image UnpackPage(const std::string& path, std::string_view packed, int width, int height)
-{
-    Image image(width, height);
-    const size_t size =
-        ZSTD_decompress(image.pixels.data(), image.pixels.size(), packed.data(), packed.size());
-    if (ZSTD_isError(size) || size != image.pixels.size())
-        throw std::runtime_error("damaged atlas page " + path);
-    return image;
-}
-
-// Fresh memory for a whole page costs more time than unpacking it. For the same reason the stream
-// and its buffers are kept.
-template <class TakeRows>
+// The stream and its buffers are kept, for fresh memory is slow.
+template <class TakeBand>
 void UnpackBands(const std::string& path, std::string_view packed, int width, int height,
-                 const TakeRows& take)
+                 const TakeBand& take)
 {
     thread_local const std::unique_ptr<ZSTD_DStream, decltype(&ZSTD_freeDStream)> stream(ZSTD_createDStream(),
                                                                                          ZSTD_freeDStream);
@@ -49,8 +37,15 @@ void UnpackBands(const std::string& path, std::string_view packed, int width, in
         ZSTD_outBuffer out{band.pixels.data(), band.pixels.size(), 0};
         if (ZSTD_isError(ZSTD_decompressStream(stream.get(), &out, &in)) || out.pos != out.size)
             throw std::runtime_error("damaged atlas page " + path);
-        take(top, std::move(band));
+        take({top, std::move(band)});
     }
+}
+
+// With a list of its own: it may outlast the atlas.
+Task<> PreloadInTurn(std::vector<Texture> pages)
+{
+    for (const Texture& page : pages)
+        co_await page.Preload();
 }
 
 Vec2 ToVec2(const JsonNode& node)
@@ -99,8 +94,8 @@ std::shared_ptr<const Atlas> Atlas::Load(BundleFiles& bundle, std::string_view p
     {
         std::unique_ptr<Atlas> atlas =
             Read(path, [&bundle](std::string_view file) { return bundle.Read(file); });
-        for (const Page& page : atlas->_pages)
-            bundle.OnClose([texture = page.texture]() mutable { texture.Destroy(); });
+        for (const Texture& page : atlas->_pages)
+            bundle.OnClose([texture = page]() mutable { texture.Destroy(); });
         return atlas;
     };
     return bundle.Once<Atlas>(FileOf(path), make);
@@ -113,21 +108,23 @@ std::unique_ptr<Atlas> Atlas::Read(std::string_view path, const ReadFile& readFi
 
     auto atlas = std::make_unique<Atlas>();
     atlas->_path = path;
-    atlas->_readFile = readFile;
     for (const JsonNode& page : node["pages"].Items())
     {
         const std::string file = folder + page["file"].Text();
         const int width = page["width"].Int();
         const int height = page["height"].Int();
-        const Texture texture(width, height, [=] { return UnpackPage(file, readFile(file), width, height); });
-        texture._data->sourceInBands = [=](const Texture::Data::TakeRows& take)
-        { UnpackBands(file, readFile(file), width, height, take); };
-        atlas->_pages.push_back({texture, file});
+        Texture& texture = atlas->_pages.emplace_back(Texture(width, height));
+        // The file is read on the game's thread, for its bundle may close at any time.
+        texture._data->source = [=]() -> Texture::Data::Unpacking
+        {
+            return [=, packed = readFile(file)](const Texture::Data::TakeBand& take)
+            { UnpackBands(file, packed, width, height, take); };
+        };
     }
     for (const JsonNode& sprite : node["sprites"].Items())
     {
-        const Page& page = atlas->_pages.at(static_cast<size_t>(sprite["page"].Int()));
-        atlas->_sprites.push_back(ReadSprite(sprite, page.texture));
+        const Texture& page = atlas->_pages.at(static_cast<size_t>(sprite["page"].Int()));
+        atlas->_sprites.push_back(ReadSprite(sprite, page));
     }
     return atlas;
 }
@@ -141,39 +138,19 @@ Sprite Atlas::Find(std::string_view name) const
 
 Task<> Atlas::Preload() const
 {
-    return Preload(_pages, _readFile);
-}
-
-// The file is read on this thread, for its bundle may close at any time.
-Task<> Atlas::Preload(std::vector<Page> pages, ReadFile readFile)
-{
-    for (const Page& page : pages)
-    {
-        Texture::Data& data = *page.texture._data;
-        if (!data.IsDue())
-            continue;
-        auto unpack = [file = page.file, packed = readFile(page.file), width = data.width,
-                       height = data.height] { return Multiplied(UnpackPage(file, packed, width, height)); };
-        const Image image = co_await Background::Run(std::move(unpack));
-        if (data.IsDue() && data.EnterDevice())
-            data.Upload(0, 0, image);
-    }
+    return PreloadInTurn(_pages);
 }
 
 void Atlas::Unload() const
 {
-    for (const Page& page : _pages)
-        page.texture._data->LeaveDevice();
+    std::ranges::for_each(_pages, &Texture::Unload);
 }
 
 int64_t Atlas::BytesOnDevice() const
 {
     int64_t bytes = 0;
-    for (const Page& page : _pages)
-    {
-        if (const Texture::Data& data = *page.texture._data; data.IsOnDevice())
-            bytes += int64_t{data.width} * data.height * 4;
-    }
+    for (const Texture& page : _pages)
+        bytes += page.BytesOnDevice();
     return bytes;
 }
 }

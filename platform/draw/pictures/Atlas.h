@@ -24,27 +24,19 @@ public:
     const std::vector<Sprite>& Sprites() const { return _sprites; }
     // None if there is none of that name.
     Sprite Find(std::string_view name) const;
-    // Brings its pages to the graphics device, if there is one, ahead of their use: they are unpacked in
-    // the background and handed over one a frame. A page that is drawn sooner is fetched on the spot.
+    const std::vector<Texture>& Pages() const { return _pages; }
+    // As a texture's, for one page after the other.
     Task<> Preload() const;
-    // Takes them off it again. Its sprites stay good: a page that is drawn comes back.
     void Unload() const;
     int64_t BytesOnDevice() const;
 
 private:
     using ReadFile = std::function<std::string(std::string_view file)>;
-    struct Page
-    {
-        Texture texture;
-        std::string file;
-    };
 
     static std::unique_ptr<Atlas> Read(std::string_view path, const ReadFile& readFile);
-    static Task<> Preload(std::vector<Page> pages, ReadFile readFile); // may outlast the atlas
 
     std::string _path;
-    ReadFile _readFile;
-    std::vector<Page> _pages;
+    std::vector<Texture> _pages;
     std::vector<Sprite> _sprites;
 };
 }

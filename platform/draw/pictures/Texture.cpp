@@ -38,19 +38,6 @@ Image ReadFromDevice(SDL_Texture* texture, int width, int height)
 }
 }
 
-Image Multiplied(Image image)
-{
-    uint8_t* end = image.pixels.data() + image.pixels.size();
-    for (uint8_t* pixel = image.pixels.data(); pixel != end; pixel += 4)
-    {
-        if (pixel[3] == SDL_ALPHA_OPAQUE)
-            continue;
-        for (int i = 0; i < 3; ++i)
-            pixel[i] = static_cast<uint8_t>((pixel[i] * pixel[3] * 257 + 32768) >> 16);
-    }
-    return image;
-}
-
 Texture::Texture(Image image)
 {
     if (image.IsEmpty())
@@ -61,16 +48,15 @@ Texture::Texture(Image image)
     _data->pixels = std::move(image);
 }
 
-Texture::Texture(int width, int height, Source source) : _data(std::make_shared<Data>())
+Texture::Texture(int width, int height) : _data(std::make_shared<Data>())
 {
     _data->width = width;
     _data->height = height;
-    _data->source = std::move(source);
 }
 
 Texture Texture::Target(int width, int height)
 {
-    Texture texture(width, height, nullptr);
+    Texture texture(width, height);
     texture._data->isTarget = true;
     return texture;
 }
@@ -128,17 +114,6 @@ Image Texture::Read() const
     return texture ? ReadFromDevice(texture, _data->width, _data->height) : Image();
 }
 
-void Texture::Write(int x, int y, const Image& part)
-{
-    if (!*this || _data->pixels.IsEmpty() || x < 0 || y < 0 || x + part.width > _data->width ||
-        y + part.height > _data->height)
-        return;
-    for (int row = 0; row < part.height; ++row)
-        std::copy_n(part.At(0, row), part.width * 4, _data->pixels.At(x, y + row));
-    if (_data->IsOnDevice())
-        _data->Upload(x, y, Multiplied(part));
-}
-
 void Texture::Destroy()
 {
     if (!*this)
@@ -147,43 +122,27 @@ void Texture::Destroy()
     _data->LeaveDevice();
     _data->pixels = {};
     _data->source = nullptr;
-    _data->sourceInBands = nullptr;
 }
 
-SDL_Texture* Texture::OnDevice() const
+Texture Texture::Part(int left, int top, int width, int height) const
 {
-    if (!*this || !Device::Current())
-        return nullptr;
-    if (!_data->IsDue() || !_data->EnterDevice() || _data->isTarget)
-        return _data->texture;
-
-    const auto upload = [this](int top, Image rows) { _data->Upload(0, top, Multiplied(std::move(rows))); };
-    if (_data->sourceInBands)
-        _data->sourceInBands(upload);
-    else
-        upload(0, _data->Fetch());
-    return _data->texture;
-}
-
-bool Texture::Data::EnterDevice()
-{
-    device = Device::Number();
-    texture =
-        SDL_CreateTexture(Device::Current(), SDL_PIXELFORMAT_RGBA32,
-                          isTarget ? SDL_TEXTUREACCESS_TARGET : SDL_TEXTUREACCESS_STATIC, width, height);
-    if (!texture)
+    if (!*this || !_data->source)
+        return Texture(Read().Part(left, top, width, height));
+    Texture part(width, height);
+    part._data->source = [=, whole = _data->source]() -> Data::Unpacking
     {
-        Log::Error(std::string("a texture finds no place: ") + SDL_GetError());
-        return false;
-    }
-    Device::CountTexture(texture);
-    SDL_SetTextureScaleMode(texture, SDL_ScaleModeLinear);
-    return true;
-}
-
-void Texture::Data::Upload(int left, int top, const Image& multiplied) const
-{
-    const SDL_Rect area{left, top, multiplied.width, multiplied.height};
-    SDL_UpdateTexture(texture, &area, multiplied.pixels.data(), multiplied.width * 4);
+        return [=, unpackWhole = whole()](const Data::TakeBand& take)
+        {
+            unpackWhole(
+                [&](const Data::Band& band)
+                {
+                    const int first = std::max(band.top, top);
+                    const int end = std::min(band.top + band.rows.height, top + height);
+                    if (first < end)
+                        take({first - top, band.rows.Part(left, first - band.top, width, end - first)});
+                });
+        };
+    };
+    return part;
 }
 }

@@ -2,6 +2,7 @@
 
 #include "platform/scene/Vec.h"
 
+#include <cstdint>
 #include <functional>
 #include <memory>
 #include <string_view>
@@ -12,6 +13,8 @@ namespace platform
 {
 class BundleFiles;
 struct Image;
+template <class T>
+class Task;
 
 // A picture that can be drawn. Copies mean the same picture. Once it has been destroyed, all of
 // them read as none, and what still shows it draws nothing.
@@ -24,7 +27,8 @@ public:
     // path gives the same texture. None, with an error in the log, if there is no such picture.
     static Texture Load(std::string_view path);
     static Texture Load(BundleFiles& bundle, std::string_view file); // with its ending; or throws
-    // An empty picture for a camera to draw into.
+    // An empty picture for a camera to draw into, or to be written to. It lies only on the graphics
+    // device, and what it shows is lost with that.
     static Texture Target(int width, int height);
 
     explicit operator bool() const;
@@ -33,17 +37,23 @@ public:
     Image Read() const;
     void Write(int x, int y, const Image& part);
     void Destroy();
+    // A texture of that area, which has to lie within; `top` counts rows from the top.
+    Texture Part(int left, int top, int width, int height) const;
+
+    // Brings an atlas's page, or a part of one, to the graphics device ahead of its use: it is unpacked in
+    // the background and handed over piece by piece. One that is drawn sooner is fetched on the spot.
+    Task<void> Preload() const;
+    void Unload() const; // it comes back when it is drawn
+    int64_t BytesOnDevice() const;
 
 private:
     friend class Atlas;
     friend class Painter;
     friend class Drawing;
     struct Data;
-    using Source = std::function<Image()>;
 
-    // A picture whose pixels are fetched when they are needed, and not kept.
-    Texture(int width, int height, Source source);
-    SDL_Texture* OnDevice() const; // brought there if need be; none if that can't be
+    Texture(int width, int height); // still without pixels
+    SDL_Texture* OnDevice() const;  // brought there if need be; none if that can't be
 
     std::shared_ptr<Data> _data;
 };

@@ -6,38 +6,40 @@
 
 namespace platform
 {
-// The device blends colours that are multiplied by alpha: smooth edges stay free of dark rims, and
-// normal and additive pictures share a batch.
-Image Multiplied(Image image);
-
 // What the copies of a texture share.
 struct Texture::Data
 {
-    using TakeRows = std::function<void(int top, Image rows)>;
+    // Pictures travel in bands of a few rows: fresh memory for a whole one costs more time than
+    // unpacking it.
+    struct Band
+    {
+        int top = 0;
+        Image rows;
+    };
+    using TakeBand = std::function<void(Band)>;
+    // Owns all that it needs, so any thread can run it.
+    using Unpacking = std::function<void(const TakeBand&)>;
 
     int width = 0;
     int height = 0;
-    Image pixels; // empty for those with a source and for targets
-    Source source;
-    std::function<void(const TakeRows&)> sourceInBands; // if there is one, it spares a copy of the whole
+    Image pixels;                      // empty for those with a source and for targets
+    std::function<Unpacking()> source; // of pixels that are fetched when they are needed, and not kept
     bool isTarget = false;
     bool isAlive = true;
     SDL_Texture* texture = nullptr;
-    uint32_t device = 0; // that the texture is on
+    uint32_t device = 0;       // that the texture is on
+    bool isBlank = false;      // it has its room there, and no pixels yet
+    std::vector<Band> waiting; // what a preload has still to upload
 
     bool IsOnDevice() const { return texture && device == Device::Number(); }
     // There is a device, and it has not been offered this picture yet.
     bool IsDue() const { return isAlive && Device::Current() && device != Device::Number(); }
-    bool EnterDevice(); // still empty; false if it finds no place
+    bool EnterDevice(); // false if it finds no place
     void Upload(int left, int top, const Image& multiplied) const;
-    void LeaveDevice()
-    {
-        if (IsOnDevice())
-            Device::Discard(texture);
-        texture = nullptr;
-        device = 0;
-    }
-    Image Fetch() const { return source ? source() : pixels; }
+    void UploadWaiting(size_t mostBytes);
+    void LeaveDevice();
+    Image Fetch() const;
+    static Task<void> Preload(std::shared_ptr<Data> data);
 
     ~Data() { LeaveDevice(); }
 };

@@ -1,5 +1,6 @@
 #include "platform/draw/text/GlyphPages.h"
 
+#include "platform/draw/output/Device.h"
 #include "platform/draw/text/Fonts.h"
 
 namespace platform
@@ -9,7 +10,17 @@ namespace
 constexpr int SIDE = 1024;
 constexpr int USUAL_HEIGHT = 256; // a new page comes in the middle of some motion, and must be quick to make
 constexpr float MANY_ROWS = 12 * SIDE; // of pixels, on all pages together
-constexpr size_t LASTING_PAGES = 6;
+constexpr size_t LASTING_PAGES = 4;
+constexpr int RIM = 1;
+
+// Pages are never cleared: each letter brings the empty pixels that keep its neighbours out of it.
+Image WithRim(const Image& letter)
+{
+    Image rimmed(letter.width + 2 * RIM, letter.height + 2 * RIM);
+    for (int y = 0; y < letter.height; ++y)
+        std::copy_n(letter.At(0, y), letter.width * 4, rimmed.At(RIM, y + RIM));
+    return rimmed;
+}
 }
 
 GlyphPages& GlyphPages::Current()
@@ -35,12 +46,14 @@ const GlyphPages::Glyph& GlyphPages::Get(char32_t character, bool bold, float si
 
     const Fonts::Picture picture = Fonts::Draw(character, bold, size, outline);
     const Image& image = picture.image;
-    if (image.IsEmpty() || image.width > SIDE || image.height > SIDE)
+    if (image.IsEmpty() || std::max(image.width, image.height) + 2 * RIM > SIDE)
         return glyph;
-    glyph.area = FindRoom(image.width, image.height);
-    glyph.page = static_cast<int>(_pages.size()) - 1;
+    const Image rimmed = WithRim(image);
+    const Rect room = FindRoom(rimmed.width, rimmed.height);
+    _pages[_filled - 1].Write(static_cast<int>(room.x), static_cast<int>(room.y), rimmed);
+    glyph.area = {room.x + RIM, room.y + RIM, room.width - 2 * RIM, room.height - 2 * RIM};
+    glyph.page = static_cast<int>(_filled) - 1;
     glyph.offset = picture.offset;
-    _pages.back().Write(static_cast<int>(glyph.area.x), static_cast<int>(glyph.area.y), image);
     return glyph;
 }
 
@@ -49,19 +62,23 @@ Rect GlyphPages::FindRoom(int width, int height)
     if (_x + width > SIDE)
     {
         _x = 0;
-        _y += _rowHeight + 1;
-        _rowHeight = 0;
+        _y += std::exchange(_rowHeight, 0);
     }
-    if (_pages.empty() || static_cast<float>(_y + height) > _pages.back().Size().y)
-    {
-        _pages.emplace_back(Image(SIDE, std::max(height, USUAL_HEIGHT)));
-        _x = _y = _rowHeight = 0;
-    }
+    if (_filled == 0 || static_cast<float>(_y + height) > _pages[_filled - 1].Size().y)
+        TurnPage(height);
     const Rect room{static_cast<float>(_x), static_cast<float>(_y), static_cast<float>(width),
                     static_cast<float>(height)};
-    _x += width + 1;
+    _x += width;
     _rowHeight = std::max(_rowHeight, height);
     return room;
+}
+
+void GlyphPages::TurnPage(int height)
+{
+    const auto next = _pages.begin() + static_cast<std::ptrdiff_t>(_filled++);
+    if (next == _pages.end() || next->Size().y < static_cast<float>(height))
+        _pages.insert(next, Texture::Target(SIDE, std::max(height, USUAL_HEIGHT)));
+    _x = _y = _rowHeight = 0;
 }
 
 void GlyphPages::Tidy()
@@ -69,23 +86,16 @@ void GlyphPages::Tidy()
     float rows = 0;
     for (const Texture& page : _pages)
         rows += page.Size().y;
-    if (rows > MANY_ROWS)
-        KeepFirst(0);
+    if (std::exchange(_device, Device::Number()) != Device::Number() || rows > MANY_ROWS)
+        BeginAnew();
 }
 
-void GlyphPages::Trim()
+void GlyphPages::BeginAnew()
 {
-    if (_pages.size() > LASTING_PAGES)
-        KeepFirst(LASTING_PAGES);
-}
-
-void GlyphPages::KeepFirst(size_t pages)
-{
-    _pages.resize(pages);
-    std::erase_if(_glyphs, [this](const auto& entry)
-                  { return entry.second.page < 0 || entry.second.page >= std::ssize(_pages); });
-    _x = _rowHeight = 0;
-    _y = SIDE; // the last of them is full
+    std::erase_if(_pages, [](const Texture& page) { return page.Size().y > USUAL_HEIGHT; });
+    _pages.resize(std::min(_pages.size(), LASTING_PAGES));
+    _filled = 0;
+    _glyphs = decltype(_glyphs)();
     ++_number;
 }
 }

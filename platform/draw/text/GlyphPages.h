@@ -26,23 +26,23 @@ public:
     const Glyph& Get(char32_t character, bool bold, float size, float outline);
     const Texture& Page(int page) const { return _pages[static_cast<size_t>(page)]; }
 
-    // Begins anew when there are many pages. Only between two drawings: what was given out before
-    // is void then, and the number has changed.
-    void Tidy();
-    // Keeps only the first pages, which hold the letters of the screens that come again and again. For
-    // a change of scene; the rule of Tidy holds.
-    void Trim();
+    // Forgets all letters, and keeps a few pages for the next. Only between two drawings: what was given
+    // out before is void then, and the number has changed.
+    void BeginAnew();
+    void Tidy(); // begins anew when there are many pages, or on another device
     uint32_t Number() const { return _number; }
 
 private:
     Rect FindRoom(int width, int height);
-    void KeepFirst(size_t pages);
+    void TurnPage(int height);
 
     std::unordered_map<uint64_t, Glyph> _glyphs;
     std::vector<Texture> _pages;
-    int _x = 0; // free from here on in the last page's current row
+    size_t _filled = 0; // pages with letters
+    int _x = 0;         // free from here on in the current row of the last of them
     int _y = 0;
     int _rowHeight = 0;
     uint32_t _number = 1;
+    uint32_t _device = 0; // the pages lie only there
 };
 }

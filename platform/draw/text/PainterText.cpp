@@ -93,7 +93,8 @@ float ScaleOf(const Affine& place)
 }
 
 // Letters are drawn for the very scale at which they are seen. While that changes, steps of a
-// coarse ladder serve, so that a growing popup doesn't draw its letters anew in each frame.
+// coarse ladder serve, so that a growing popup doesn't draw its letters anew in each frame. The lowest is
+// the screen's own scale, at which most texts come to rest.
 float ScaleToBake(float scale, float lastScale, float screenScale)
 {
     constexpr float SAME = 1e-4f;
@@ -102,7 +103,7 @@ float ScaleToBake(float scale, float lastScale, float screenScale)
         return scale;
     constexpr float STEPS_PER_DOUBLING = 2;
     const float step = std::ceil(std::log2(scale / screenScale) * STEPS_PER_DOUBLING - SAME);
-    return screenScale * std::exp2(std::max(step, -4.f) / STEPS_PER_DOUBLING);
+    return screenScale * std::exp2(std::max(step, 0.f) / STEPS_PER_DOUBLING);
 }
 }
 

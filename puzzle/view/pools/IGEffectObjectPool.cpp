@@ -22,6 +22,13 @@ void IGEffectObjectPool::Create()
     Enqueue(_type.add(platform::Object::Create(_name, &_parking)));
 }
 
+void IGEffectObjectPool::Renew()
+{
+    for (IGBaseEffect* effect : std::exchange(_pool, {}))
+        effect->GetObject().Destroy();
+    Create();
+}
+
 IGBaseEffect& IGEffectObjectPool::Dequeue()
 {
     if (_pool.empty())

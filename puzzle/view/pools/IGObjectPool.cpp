@@ -56,6 +56,7 @@ IGBaseObject* IGObjectPool::Dequeue()
         return nullptr;
     IGBaseObject* object = _pool.back();
     _pool.pop_back();
+    _isUsed = true;
     return object;
 }
 
@@ -64,5 +65,13 @@ void IGObjectPool::Enqueue(IGBaseObject& object)
     object.GetObject().SetActive(false);
     object.GetObject().SetParent(&_shelf);
     _pool.push_back(&object);
+}
+
+void IGObjectPool::Renew()
+{
+    for (IGBaseObject* object : std::exchange(_pool, {}))
+        object->GetObject().Destroy();
+    _isUsed = false;
+    Create(_resources.CreateCount);
 }
 }

@@ -24,6 +24,8 @@ public:
     IGBaseObject* Dequeue();
     void Enqueue(IGBaseObject& object);
     int Count() const { return static_cast<int>(_pool.size()); }
+    bool IsUsed() const { return _isUsed; }
+    void Renew(); // destroys the ready ones, and makes the first ones again
 
 private:
     void Create(int count);
@@ -33,5 +35,6 @@ private:
     platform::Object& _parking;
     platform::Object& _shelf; // hidden, so that drawing passes all of them in one step
     std::vector<IGBaseObject*> _pool;
+    bool _isUsed = false;
 };
 }

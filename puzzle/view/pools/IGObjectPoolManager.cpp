@@ -59,6 +59,26 @@ void IGObjectPoolManager::Clear()
         EnqueueEffect(_activeEffectObjectsData.front());
 }
 
+platform::Routine IGObjectPoolManager::Co_Renew()
+{
+    constexpr int BATCH = 100;
+    for (auto& [type, pool] : _effectObjectsPool)
+        pool.Renew();
+    int made = 0;
+    for (const IGResources& resources : IGResources::All())
+    {
+        const auto found = _objectsPool.find(resources.PrefabPath);
+        if (found == _objectsPool.end() || !found->second.IsUsed())
+            continue;
+        found->second.Renew();
+        made += resources.CreateCount;
+        if (made < BATCH)
+            continue;
+        made = 0;
+        co_await platform::NextFrame();
+    }
+}
+
 void IGObjectPoolManager::FinalizeController()
 {
     if (!_instance)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/time/Routine.h"
 #include "platform/time/Task.h"
 #include "puzzle/view/IGBaseObject.h"
 #include "puzzle/view/pools/IGEffectObjectPool.h"
@@ -23,6 +24,9 @@ public:
     platform::Task<> Initialize();
     // Takes back everything that is out.
     void Clear();
+    // Between games, when nobody remembers a pooled object: the pools that have been used are made as new,
+    // a few in a frame. So no stage has to carry what those before it have needed.
+    platform::Routine Co_Renew();
     // Destroys all objects; the next use begins with empty pools.
     static void FinalizeController();
 

@@ -41,6 +41,7 @@ struct Episode : StaticRow<Episode>
     static std::shared_ptr<const platform::SkeletonData> GetEpisodeCharacterSk(RowPtr<Episode> episode,
                                                                                int stage);
     static platform::Sprite GetEpisodeIngameImage(int stage);
+    static std::string GetEpisodeBundlePath(const Episode& episode);
 
     // ---- Whether a popup has told the player that the current stage can't be played yet
     static bool CheckComingSoon();

@@ -18,8 +18,7 @@ template <class Asset>
 Asset Load(const Episode& episode, std::string_view name, std::string_view extension)
 {
     const int index = Episode::GetEpisodeBundleIndex(episode.id);
-    const std::string bundle = AssetbundleUrlExtension::GetCdnDataPath(Statics::Instance().assetbundle_url,
-                                                                       Format("episode{0}", index));
+    const std::string bundle = Episode::GetEpisodeBundlePath(episode);
     const std::string folder =
         Format("Assets/AddressableResources/Episode{0}/{1}", index, episode.episode_img);
     return AssetBundleManager::Instance().LoadResource<Asset>(bundle, folder, name, extension);
@@ -37,6 +36,12 @@ Asset LoadPart(RowPtr<Episode> episode, int stage, const char* suffix, std::stri
 int Episode::GetEpisodeBundleIndex(int episodeId)
 {
     return episodeId / EPISODES_IN_A_BUNDLE + (episodeId % EPISODES_IN_A_BUNDLE != 0);
+}
+
+std::string Episode::GetEpisodeBundlePath(const Episode& episode)
+{
+    return AssetbundleUrlExtension::GetCdnDataPath(Statics::Instance().assetbundle_url,
+                                                   Format("episode{0}", GetEpisodeBundleIndex(episode.id)));
 }
 
 platform::Texture Episode::GetEpisodeBgImage(RowPtr<Episode> episode, int stage)

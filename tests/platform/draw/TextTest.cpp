@@ -223,28 +223,23 @@ TEST_F(TextPicture, LettersOutliveTheirPages)
     EXPECT_EQ(picture.pixels, before.pixels);
 }
 
-TEST_F(TextPicture, TrimmingHarmsNeitherTheLettersThatStayNorThoseThatGo)
+TEST_F(TextPicture, NothingOfEarlierLettersShowsOnAPageThatIsUsedAgain)
 {
-    const auto write = [](const char* text, float y)
-    {
-        Object& object = Object::Create("text");
-        object.SetPosition({360, y});
-        object.Add<TextRenderer>(text, Sized(60));
-    };
-    GlyphPages& pages = GlyphPages::Current();
-    pages.Trim();
-    write("early", 700);
-    Look();
-    for (char32_t syllable = U'나'; pages.Get(syllable, false, 300, 0).page < 7;)
-        ++syllable;
-    write("LATE", 500);
+    Object& object = Object::Create("text");
+    object.SetPosition({360, 640});
+    object.SetRotation(10); // so that the pixels beside a letter count
+    object.Add<TextRenderer>("letters", Sized(60));
     Look();
     const Image before = std::move(picture);
 
-    pages.Trim();
+    GlyphPages& pages = GlyphPages::Current();
+    pages.BeginAnew();
+    for (char32_t syllable = U'뷁'; pages.Get(syllable, true, 100, 20).page < 7;)
+        ++syllable;
+    pages.BeginAnew();
     Look();
-    EXPECT_LT(pages.Get(U'.', false, 61, 0).page, 7);
-    EXPECT_EQ(picture.pixels, before.pixels);
+    EXPECT_EQ(pages.Get(U'.', false, 61, 0).page, 0);
+    EXPECT_TRUE(picture.pixels == before.pixels);
 }
 
 TEST_F(TextPicture, AZoomDoesNotDrawLettersAnewInEachFrame)

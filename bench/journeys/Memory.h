@@ -1,0 +1,23 @@
+#pragma once
+
+// What the process holds at one moment, in megabytes.
+struct Memory
+{
+    // ---- The game's
+    double heap = 0;     // with its libraries, the stand-in server and the player of the bench
+    double textures = 0; // on the device
+    double episodes = 0; // of these two, the episodes' pictures: packed in their bundles, and on the device
+
+    // ---- The process as the system sees it, and what that has beside the game's
+    double resident = 0;
+    double driver = 0; // the heap of a driver in software, less the textures
+    double files = 0;  // code and fonts, which the system can drop and read again
+
+    static Memory Now();
+    static double OfGameNow(); // quick enough for every frame
+    static double MostResident();
+
+    double OfGame() const { return heap + textures; }
+    // What the allocator keeps for later, stacks, and what libraries have mapped themselves.
+    double Rest() const { return resident - OfGame() - driver - files; }
+};

@@ -1,0 +1,88 @@
+#include "lobby/scene/ScenePictures.h"
+
+#include "platform/draw/pictures/Atlas.h"
+#include "platform/draw/text/GlyphPages.h"
+
+#include <span>
+
+namespace game::ScenePictures
+{
+using platform::Atlas;
+using platform::Task;
+
+namespace
+{
+using Atlases = std::span<const char* const>;
+
+constexpr const char* OF_LOBBY[]{"Lobby/Pages", "Lobby/Rank", "Popups/Mail"};
+constexpr const char* OF_GAME[]{"Hud", "Popups/Praise", "Popups/Tickets", "SpriteAtlas/IGBoardTiles"};
+constexpr const char* OF_BOTH[]{"Lobby/Bars",
+                                "Lobby/Pals",
+                                "Lobby/Shop",
+                                "Lobby/Side",
+                                "Lobby/StageButton",
+                                "Popups/Backdrops",
+                                "Popups/Boxes",
+                                "Popups/Difficulty",
+                                "Popups/Figures",
+                                "Popups/Icons",
+                                "Popups/Shop",
+                                "Effects/Intro",
+                                "Effects/Ribbon",
+                                "SpriteAtlas/Profile",
+                                "SpriteAtlas/RoyalGradeIcon",
+                                "Images/CustomizeRewardIcon"};
+constexpr const char* OF_NEITHER[]{"Title", "Popups/Scenes", "StandIn"};
+
+// What the lobby's popups and the loading screen show of the HUD lies on one small page, which stays.
+platform::Texture SharedHudPage()
+{
+    return platform::Sprite::Load("Hud/bowl").Texture();
+}
+
+void GiveBack(Atlases atlases)
+{
+    const platform::Texture shared = SharedHudPage();
+    for (const char* path : atlases)
+    {
+        for (const platform::Texture& page : Atlas::Load(path)->Pages())
+        {
+            if (page != shared)
+                page.Unload();
+        }
+    }
+}
+
+Task<> Fetch(Atlases own)
+{
+    GiveBack(OF_NEITHER);
+    platform::GlyphPages::Current().BeginAnew();
+    for (const Atlases atlases : {own, Atlases(OF_BOTH)})
+    {
+        for (const char* path : atlases)
+            co_await Atlas::Load(path)->Preload();
+    }
+    co_await SharedHudPage().Preload();
+}
+}
+
+void GiveBackLobby()
+{
+    GiveBack(OF_LOBBY);
+}
+
+void GiveBackGame()
+{
+    GiveBack(OF_GAME);
+}
+
+Task<> FetchLobby()
+{
+    return Fetch(OF_LOBBY);
+}
+
+Task<> FetchGame()
+{
+    return Fetch(OF_GAME);
+}
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "platform/time/Task.h"
+
+// The lobby and a game take turns on the graphics device. Behind the loading screen each gives back the
+// large pictures that only the other shows, and then fetches its own into their room: no page or popup
+// has to wait for its pictures. What is drawn without being listed here is fetched on the spot.
+namespace game::ScenePictures
+{
+void GiveBackLobby(); // none of them is on the home page
+void GiveBackGame();
+platform::Task<> FetchLobby();
+platform::Task<> FetchGame();
+}
