@@ -8,6 +8,7 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "lobby/scene/LobbyScene.h"
 #include "platform/draw/pictures/Atlas.h"
+#include "platform/motion/Animator.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/Global.h"
 #include "platform/scene/template/Fields.h"
@@ -23,6 +24,7 @@
 
 namespace game
 {
+using platform::Animator;
 using platform::Routine;
 using platform::RoutineHandle;
 using platform::Task;
@@ -98,8 +100,9 @@ RoutineHandle SceneLoading::BeginShow()
     Initialize();
     SceneLoading& overlay = **instance;
     overlay._hiding.Stop();
-    if (!IsActive())
+    if (!IsActive() || overlay._isOpening)
     {
+        overlay._isOpening = false;
         overlay.GetObject().SetActive(true);
         overlay._showing = overlay.StartRoutine(overlay.Co_Show());
     }
@@ -118,8 +121,7 @@ Routine SceneLoading::Co_Show()
     _sceneLoading->GetObject().SetActive(true);
     _sceneLoading->SetSkin(isVersus ? "Blitz" : "normal");
     _sceneLoading->Play("in", false);
-    if (isVersus)
-        SoundManager::Instance().Play("sfx_royale_in");
+    SoundManager::Instance().Play(isVersus ? "sfx_royale_in" : "sfx_curtain_close");
     co_await platform::Seconds(_sceneLoading->Length());
 
     ShowTip(ChooseTip());
@@ -165,10 +167,27 @@ Routine SceneLoading::Co_Hide()
 {
     co_await _showing;
     const double tipTime = ServerStatics::Systems::GetValue("loading_tip_time", USUAL_TIP_TIME) / 1000.0;
-    while (platform::Clock::Current().Seconds() - _startTime < tipTime)
-        co_await platform::Seconds(0.1f);
+    const float opening = _imgBg->Get<Animator>()->Clips().Length("leave") + _sceneLoading->Length("out");
+    while (platform::Clock::Current().Seconds() - _startTime < tipTime - opening)
+        co_await platform::NextFrame();
+    co_await Co_Open();
     GetObject().SetActive(false);
     if (const platform::Atlas* tips = platform::Atlas::Load("LoadingTip"))
         tips->Unload(); // the next time shows another one
+}
+
+Routine SceneLoading::Co_Open()
+{
+    _isOpening = true;
+    Animator& tip = *_imgBg->Get<Animator>();
+    tip.Play("leave");
+    co_await tip.Finished();
+
+    _imgBg->SetActive(false);
+    _sceneLoading->GetObject().SetActive(true);
+    _sceneLoading->Play("out", false);
+    SoundManager::Instance().Play("sfx_curtain_open");
+    co_await platform::Seconds(_sceneLoading->Length());
+    _isOpening = false;
 }
 }

@@ -15,7 +15,7 @@ class Skeleton;
 
 namespace game
 {
-// Covers every change of scene: a curtain closes, and a tip stays for long enough to be read.
+// Covers every change of scene: a curtain closes, a tip stays for long enough to be read, and it opens again.
 //
 //     co_await SceneLoading::Show();
 //     ...
@@ -28,10 +28,10 @@ public:
     static void Initialize();
     static bool IsActive();
 
-    // Over when the screen is covered. A hide that still waits is called off.
+    // Over when the screen is covered. A hide that is under way is called off.
     static platform::Routine Show();
     static platform::Task<> ShowAsync();
-    // Over when the tip has had its time.
+    // Over when the tip has had its time, the last of which goes into opening the curtain.
     static platform::Routine Hide();
     static platform::Task<> HideAsync();
 
@@ -43,6 +43,7 @@ private:
 
     platform::Routine Co_Show();
     platform::Routine Co_Hide();
+    platform::Routine Co_Open();
     void ShowTip(int number);
 
     platform::Ref<platform::Canvas> _canvas;
@@ -53,6 +54,7 @@ private:
     std::vector<platform::Ref<platform::Object>> _tipBlocksList;
 
     double _startTime = 0; // of the tip, in the clock's seconds
+    bool _isOpening = false;
     platform::RoutineHandle _showing;
     platform::RoutineHandle _hiding;
 };

@@ -7,6 +7,7 @@
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/controls/Gauge.h"
 #include "framework/ui/controls/TouchUtil.h"
+#include "platform/motion/Animator.h"
 #include "platform/scene/World.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Button.h"
@@ -61,14 +62,11 @@ void IntroMain::OnCreated()
     _player->Prepare(QELCommon::streamingAssetPath() + "/intro/intro.ogv");
 }
 
-bool IntroMain::IsShown() const
-{
-    return _panel->IsActive();
-}
-
 void IntroMain::ShowIntro(bool inIsDownload)
 {
+    _isShown = true;
     _panel->SetActive(true);
+    _panel->Get<platform::Animator>()->Play("appear");
     _downloadParent->SetActive(inIsDownload);
     AnalyticsHelper::SendIntroStart();
     SoundManager::Instance().StopAll();
@@ -121,6 +119,15 @@ void IntroMain::StopVideo()
     _isPlaying = false;
     AnalyticsHelper::SendIntroEnd();
     SkipActivate(false);
+    _isShown = false;
+    StartRoutine(Co_FadeOut());
+}
+
+platform::Routine IntroMain::Co_FadeOut()
+{
+    platform::Animator& panel = *_panel->Get<platform::Animator>();
+    panel.Play("leave");
+    co_await panel.Finished();
     _panel->SetActive(false);
 }
 }

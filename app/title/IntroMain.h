@@ -25,7 +25,7 @@ public:
     void SkipActivate(bool inValue);
 
     // From ShowIntro until the film has ended, was skipped, or turned out not to play. It always ends.
-    bool IsShown() const;
+    bool IsShown() const { return _isShown; }
     bool IsPlaying() const { return _isPlaying; }
     int IsPlayCount() const { return _playCount; }
 
@@ -39,6 +39,7 @@ public:
 private:
     platform::Routine Co_PlayWhenReady();
     void StopVideo();
+    platform::Routine Co_FadeOut();
 
     platform::Ref<platform::Object> _panel;
     platform::Ref<platform::VideoPlayer> _player;
@@ -47,6 +48,7 @@ private:
     platform::Ref<Gauge> _gauge;
     platform::Ref<platform::Label> _txtDownloading;
 
+    bool _isShown = false;
     bool _isPlaying = false;
     int _playCount = 0;
 };

@@ -1,5 +1,6 @@
 // The scene of the home page, and the photograph of it that lies behind a game.
 #include "assets/bundles/AssetBundleManager.h"
+#include "assets/sound/SoundManager.h"
 #include "events/TopLeagueHelper.h"
 #include "framework/core/behaviours/SceneExtension.h"
 #include "lobby/home/PageAdventureManager.h"
@@ -175,6 +176,7 @@ void PageAdventureManager::Show(const Scenery& scenery)
     {
         IMG_Flash->SetAlpha(1);
         platform::Tween::Fade(IMG_Flash->GetObject(), 0, FLASH_SECONDS);
+        SoundManager::Instance().Play("sfx_new_episode");
     }
     IMG_Episode->sprite = Whole(scenery.background);
     IMG_CharacterBG->sprite = Whole(scenery.stillCharacter);

@@ -220,8 +220,10 @@ platform::Routine StageButton::OnLobbyAnimation()
 
 void StageButton::OnAnimationEvent(std::string_view name)
 {
-    if (_isArriving && name == "particle")
-        ShowCurrentStage();
+    if (!_isArriving || name != "particle")
+        return;
+    ShowCurrentStage();
+    SoundManager::Instance().Play("sfx_stage_ready");
 }
 
 // Whichever animation ends an arrival, the button has to show the stage that the player has reached.

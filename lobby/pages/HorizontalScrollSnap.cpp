@@ -203,6 +203,7 @@ void HorizontalScrollSnap::TrackVisibility()
     const int nearest = NearestPage();
     _isMove = std::abs(x - _positions[nearest]) > AT_PAGE;
     _visibleIndex = _isMove && x > _positions[nearest] ? nearest - 1 : nearest;
+    Scrolled.Send(_visibleIndex);
 }
 
 // ---- Drags. The scroll view moves the content; it stands before this on the object, and so hears first.

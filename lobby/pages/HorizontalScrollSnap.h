@@ -52,6 +52,7 @@ public:
     // The page that it moves to, in every frame of the way in which that page is active.
     platform::Subject<int> WillPageChange;
     platform::Subject<int> DidPageChanged; // it has come to rest on another page
+    platform::Subject<int> Scrolled;       // the visible index, before a frame in which it has moved is drawn
     bool movedFromOther = false;           // set during a drag that another control takes care of
 
     void OnFirstFrame() override;

@@ -153,6 +153,7 @@ Routine PopupStarArriveReward::Co_CloseBox()
     co_await Seconds(_boxAni->Length());
     for (const Ref<StarArriveRewardItem>& tile : _itemList)
         tile->ItemClose();
+    PlaySound("sfx_box_collect");
     _particles.front()->SetActive(false);
     co_await Tween::Fade(*_BG, 0, FADE_OUT);
     Close(true, false);

@@ -1,6 +1,8 @@
 #include "lobby/rewards/StarArriveRewardItem.h"
 
 #include "framework/ui/effects/Effector.h"
+#include "platform/motion/Animator.h"
+#include "platform/motion/Tween.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
@@ -34,5 +36,9 @@ void StarArriveRewardItem::ItemClose()
 {
     const bool isCoin = _data.reward_type == static_cast<int>(ERewardType::COIN);
     ANI_Item->PlayAnimation(isCoin ? "StarArriveRewardItem_close_up" : "StarArriveRewardItem_close_down");
+    // The coin counter and the stage button both lie in the middle.
+    const platform::Vec3 place = GetObject().WorldPosition();
+    platform::Tween::Move(GetObject(), {0, place.y, place.z}, ANI_Item->GetAnimation()->LastLength())
+        .SetEase(platform::Ease::IN_QUAD);
 }
 }

@@ -194,6 +194,8 @@ EPageType LobbyScene::CurrentPageType() const
 
 void LobbyScene::FollowPager()
 {
+    // The next frame would be too late for a page that has just slid in.
+    _scrollSnap->Scrolled.Subscribe(*this, [this](int) { _pageHelper.UpdatePage(); });
     _scrollSnap->WillPageChange.Distinct().Pairs().Subscribe(*this,
                                                              [this](const std::pair<int, int>& turn)
                                                              {

@@ -42,7 +42,7 @@ void PopupNoticeText::PrevOpen()
     _txt->text = _param->TextOf(KEY_TEXT);
     _txt->GetRect().SetSize(0, std::min(_txt->PreferredWidth(), MOST_WIDTH));
     if (_type == eToastType::POPUP_GAMESTART)
-        KeepBubbleOnScreen();
+        KeepBubbleInPanel();
     Animate();
 }
 
@@ -70,11 +70,10 @@ void PopupNoticeText::ShowLook()
 }
 
 // Its tail stays where it points.
-void PopupNoticeText::KeepBubbleOnScreen()
+void PopupNoticeText::KeepBubbleInPanel()
 {
-    constexpr float MARGIN = 12;
-    const float room =
-        std::max(0.0f, (UiRect::On(GetObject()).Width() - UiRect::On(*BGText).Width()) / 2 - MARGIN);
+    constexpr float PANEL_WIDTH = 616; // inside the frame of the start popup
+    const float room = std::max(0.0f, (PANEL_WIDTH - UiRect::On(*BGText).Width()) / 2);
     const float x = _bg->Position().x;
     const Vec3 shift{std::clamp(x, -room, room) - x, 0, 0};
     BGText->SetPosition(BGText->Position() + shift);

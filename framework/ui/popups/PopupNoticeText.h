@@ -36,7 +36,7 @@ public:
 private:
     void PlaceBackground();
     void ShowLook();
-    void KeepBubbleOnScreen();
+    void KeepBubbleInPanel();
     void Animate();
 
     platform::Ref<platform::Object> BGDefault;

@@ -60,6 +60,17 @@ TEST_F(NavigationTest, AnEarlierHideDoesNotUncoverTheNextChange)
     EXPECT_TRUE(hiding.IsDone());
 }
 
+TEST_F(NavigationTest, ACurtainThatIsOpeningClosesAgainForTheNextChange)
+{
+    SecondsUntilDone(SceneLoading::ShowAsync());
+    SceneLoading::HideAsync();
+    Frames(110);
+    ASSERT_TRUE(SceneLoading::IsActive());
+    EXPECT_GT(SecondsUntilDone(SceneLoading::ShowAsync()), 0.2);
+    Frames(300);
+    EXPECT_TRUE(Shown<platform::Label>("TXT_Info"));
+}
+
 TEST_F(NavigationTest, TheBackKeyWaitsForLoadingClosesTheTopPopupAndThenAsksToQuit)
 {
     SimpleLoading::Show();

@@ -39,7 +39,7 @@ TEST_F(TitleJourney, TheIntroPlaysToItsEndAndOffersToSkipOnlyAfterATouch)
 TEST_F(TitleJourney, TheBackKeySkipsTheIntro)
 {
     StartUntilIntro();
-    player.PressBack();
+    player.PressBack().Wait(0.5);
     EXPECT_FALSE(player.Sees("_player"));
     EXPECT_NE(player::Sight::TopPopup(), "PopupAppExit");
     WaitForHome(5);

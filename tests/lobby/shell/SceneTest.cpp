@@ -2,6 +2,7 @@
 #include "framework/ui/popups/PopupSimple.h"
 #include "lobby/home/PageAdventureManager.h"
 #include "lobby/home/StageButton.h"
+#include "lobby/pages/HorizontalScrollSnap.h"
 #include "lobby/pages/Page.h"
 #include "lobby/scene/NextStage.h"
 #include "lobby/stage/start/PopupGameStart.h"
@@ -15,6 +16,7 @@
 #include "server/statics/Statics.h"
 #include "tests/lobby/InLobby.h"
 #include "tests/server/FillTable.h"
+#include "versus/page/PageBlitz.h"
 
 namespace game
 {
@@ -220,6 +222,16 @@ TEST_F(SceneTest, ATapSkipsTheStarsOnTheirWayAndTheLobbyGoesOn)
     EXPECT_EQ(Reads("TXT_Gauge"), "3/15");
     EXPECT_EQ(PopupManager::Instance().displayedPopupCount(), 1);
     EXPECT_THAT(Lobby().PageHome->showEventPopupList, testing::IsEmpty());
+}
+
+TEST_F(SceneTest, APageShowsFromTheFrameInWhichItSlidesIn)
+{
+    Open();
+    const platform::UiRect& content = Lobby().ScrollSnap().scrollRect();
+    const float atHome = content.AnchoredPosition().x;
+    Lobby().OnMoveScreen(EPageType::BLITZ);
+    ASSERT_TRUE(Await([&] { return content.AnchoredPosition().x != atHome; }));
+    EXPECT_TRUE(Lobby().PageBlitz->GetObject().IsActive());
 }
 
 TEST_F(SceneTest, LockedPagesTellWhenTheyOpen)
