@@ -82,8 +82,14 @@ Task<ResultData> AccountManager::Link(HelperPtr helper, bool useMaginotLine)
 {
     const std::shared_ptr<YAD> yad = _yad;
     const HelperPtr old = _helper;
+    // A start that still took him for the guest, once the server has dropped that, would begin a new game.
+    const auto remember = [&]
+    {
+        _maginotLine->Save(*yad, *helper);
+        _isFirstTimeLoginType = true;
+    };
     const YAD::AddPlatformResult link =
-        co_await yad->Connect(helper->AccountType(), helper->UserInfo()->Id());
+        co_await yad->Connect(helper->AccountType(), helper->UserInfo()->Id(), remember);
     if (yad != _yad)
         co_return NotInited();
 
@@ -117,8 +123,7 @@ Task<ResultData> AccountManager::Link(HelperPtr helper, bool useMaginotLine)
     if (yad != _yad)
         co_return NotInited();
     _helper = helper;
-    _maginotLine->Save(*yad, *helper);
-    _isFirstTimeLoginType = true;
+    remember();
     co_return link;
 }
 }

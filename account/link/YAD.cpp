@@ -67,7 +67,7 @@ void YAD::Release()
     _serverPID.clear();
 }
 
-Task<YAD::AddPlatformResult> YAD::Connect(EAccountType accountType, std::string id)
+Task<YAD::AddPlatformResult> YAD::Connect(EAccountType accountType, std::string id, std::function<void()> onLinked)
 {
     if (!_isInited)
     {
@@ -77,7 +77,7 @@ Task<YAD::AddPlatformResult> YAD::Connect(EAccountType accountType, std::string 
     }
     Verbose("Connect", "Begin. accountType: {0}, id: {1}", accountType, Masked(id));
     if (IsConnected())
-        co_return co_await ConnectAnother(accountType, id);
+        co_return co_await ConnectAnother(accountType, id, std::move(onLinked));
     co_return co_await ConnectFirst(accountType, id);
 }
 
@@ -126,7 +126,7 @@ Task<ResultData> YAD::ConnectFirst(EAccountType accountType, std::string id)
     co_return ResultData::Success();
 }
 
-Task<YAD::AddPlatformResult> YAD::ConnectAnother(EAccountType accountType, std::string id)
+Task<YAD::AddPlatformResult> YAD::ConnectAnother(EAccountType accountType, std::string id, std::function<void()> onLinked)
 {
     Verbose("Connect", "IsConnected proc.");
     const auto known = GetYadPlatform(accountType, id);
@@ -139,6 +139,8 @@ Task<YAD::AddPlatformResult> YAD::ConnectAnother(EAccountType accountType, std::
         if (!added.IsSuccess)
             co_return added;
     }
+    if (onLinked && _isInited)
+        onLinked();
     if (accountType != EAccountType::QEL_GUEST)
         co_await TryRemoveGuestPlatform();
     if (!isLinked)

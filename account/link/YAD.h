@@ -27,8 +27,10 @@ public:
     void SetWithMaginotLine(const std::string& cachedServerPID) { _serverPID = cachedServerPID; }
 
     // The first time, finds or makes the player of this user. Later it links the user to that player, in
-    // place of the device's guest, or asks what to do if he is another player's.
-    platform::Task<AddPlatformResult> Connect(EAccountType accountType, std::string id);
+    // place of the device's guest, or asks what to do if he is another player's. `onLinked` is called
+    // before the guest is given up.
+    platform::Task<AddPlatformResult> Connect(EAccountType accountType, std::string id,
+                                              std::function<void()> onLinked = {});
     // Goes on as that other player.
     platform::Task<> RefreshPID(std::string serverPid);
     IQelServerModelBase::YadPlatformView GetYadPlatform(EAccountType accountType,
@@ -46,7 +48,7 @@ private:
     platform::Task<bool> Ask(Call call, const Texts&... texts) const;
 
     platform::Task<ResultData> ConnectFirst(EAccountType accountType, std::string id);
-    platform::Task<AddPlatformResult> ConnectAnother(EAccountType accountType, std::string id);
+    platform::Task<AddPlatformResult> ConnectAnother(EAccountType accountType, std::string id, std::function<void()> onLinked);
     platform::Task<AddPlatformResult> _TryAddPlatform(EAccountType accountType, std::string id) const;
     platform::Task<EDiffPIDChoice> ProcDiffAccount(EAccountType accountType, std::string id,
                                                    std::string serverPID) const;

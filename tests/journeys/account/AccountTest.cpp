@@ -92,6 +92,16 @@ TEST_F(AccountJourney, NoRefusedCallOfALinkCostsHimHisGame)
     EXPECT_THAT(player.Restart().Reads("BTN_Stage"), EndsWith(" 5"));
 }
 
+TEST_F(AccountJourney, WhoIsKilledWhileHisGuestIsDroppedComesBackWithHisAccount)
+{
+    player.StartAsGuestAt(5);
+    server.StartPlayersWith({});
+    server.Spoil({.kind = Fault::LOST_ANSWER, .call = "yad/guest/del", .times = 2});
+    Link(player).Tap("BTN_Account1").WaitFor("ButtonCenter");
+    phone.Start();
+    EXPECT_THAT(player.ReachHome().Reads("BTN_Stage"), EndsWith(" 5"));
+}
+
 TEST_F(AccountJourney, WhoSignsOutIsAskedAtTheTitleAndFindsHisGameAgain)
 {
     StartOnHost();
