@@ -51,7 +51,7 @@ GoodsTopUI& GoodsTopUI::GetInstance(platform::Object& parent, std::string_view l
     bar.InitRectTransform(layerName);
     // A popup fills the whole screen; its bar stands where the lobby's does.
     const float unitsInPixel = platform::Screen::View().width / platform::Screen::Size().x;
-    bar.RTransform().SetAnchoredPosition({0, -SafeAreaHelper::SafeAreaTopSize() * unitsInPixel});
+    bar.RTransform().SetAnchoredPosition({0, -SafeAreaHelper::TopClearance() * unitsInPixel});
     if (!sortingLayerName.empty())
         bar.SetOrderLayer(sortingLayerName, sortingOrder);
     bar._cloneCtrID = "GoodsTopUI_Clone";
@@ -127,7 +127,7 @@ void GoodsTopUI::OnEnabled()
 
 void GoodsTopUI::OnFirstFrame()
 {
-    _topBg->SetPosition({0, SafeAreaHelper::SafeArea().y, 0});
+    _topBg->SetPosition({0, SafeAreaHelper::TopClearance(), 0});
     if (!IsClone())
         SetVisibleUI({.background = true, .heart = true, .coin = true, .plus = true});
 }

@@ -46,7 +46,7 @@ float Page::CalcResoultionFloat(float value, bool scalesWithWidth)
 
 float Page::RESOLUTION_VERTICAL_GAP()
 {
-    const float notches = SafeAreaHelper::SafeAreaTopSize() + SafeAreaHelper::SafeAreaBottomSize();
+    const float notches = SafeAreaHelper::TopClearance() + SafeAreaHelper::BottomClearance();
     return GetFullScreenSize().y - Screen::DESIGN.y - Screen::DESIGN.x / Screen::Size().x * notches;
 }
 

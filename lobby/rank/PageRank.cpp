@@ -50,7 +50,7 @@ void PageRank::OnFirstFrame()
 {
     WhenTurnedTo([this] { OnWillPageChange(); });
     const float unitsInPixel = GetFullScreenSize().x / platform::Screen::Size().x;
-    OBJ_Content->SetPosition({0, -SafeAreaHelper::SafeAreaTopSize() * unitsInPixel, 0});
+    OBJ_Content->SetPosition({0, -SafeAreaHelper::TopClearance() * unitsInPixel, 0});
     OBJ_TabMain->SetActive(false);
     SetButton(*BTN_PlayerOFF);
 }

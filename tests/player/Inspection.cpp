@@ -16,7 +16,6 @@ using namespace platform;
 namespace
 {
 constexpr float SLACK = 2;
-constexpr float FINGER = 72;
 
 bool LeavesItsBox(const Label& label)
 {
@@ -49,30 +48,17 @@ bool LeavesItsGround(const Label& label)
     return written > Sight::AreaOf(*ground).width + SLACK;
 }
 
-// A small icon may carry a larger, unseen picture that takes touches for it.
-Rect ReachOf(const Object& control)
-{
-    Rect reach = Sight::AreaOf(control);
-    for (const Widget* part : control.GetAllInChildren<Widget>())
-    {
-        const Rect area = Sight::AreaOf(part->GetObject());
-        if (part->takesTouch && area.width >= reach.width && area.height >= reach.height)
-            reach = area;
-    }
-    return reach;
-}
-
-// Of a large button, as much as a finger needs is enough: the tabs reach down to the screen's edge.
+// What fills the screen, as the dark behind a popup does, is no button.
 bool LeavesSafeArea(const Object& control)
 {
     const Rect safe = Display::Current().SafeArea();
-    const Rect area = ReachOf(control);
-    const float width = std::min(area.Right(), safe.Right()) - std::max(area.x, safe.x);
-    const float height = std::min(area.Top(), safe.Top()) - std::max(area.y, safe.y);
+    const Rect area = Sight::AreaOf(control);
+    if (area.width + SLACK >= safe.width && area.height >= safe.height / 2)
+        return false;
     const auto* list = control.GetInParents<ScrollView>();
     const bool scrollsIntoIt = list && list->isVertical;
-    return width + SLACK < std::min(area.width, FINGER) ||
-           (height + SLACK < std::min(area.height, FINGER) && !scrollsIntoIt);
+    return area.x + SLACK < safe.x || area.Right() - SLACK > safe.Right() ||
+           (!scrollsIntoIt && (area.y + SLACK < safe.y || area.Top() - SLACK > safe.Top()));
 }
 }
 

@@ -56,8 +56,8 @@ TEST_F(TourTest, FindsEachKindOfFault)
                    visitor.Look("key");
                    title.text = "Stage {0}";
                    Object& close = Shown("BTN_exit");
-                   const float belowTop = 1560 - player::Sight::AreaOf(close).Center().y;
-                   close.SetWorldPosition(close.WorldPosition() + Vec2{0, belowTop});
+                   const float belowNotch = 1500 - player::Sight::AreaOf(close).Center().y; // its rim reaches in
+                   close.SetWorldPosition(close.WorldPosition() + Vec2{0, belowNotch});
                    visitor.Look("notch");
                    Log::Error("Out of clover");
                    visitor.player.Tap("BTN_Nowhere");

@@ -11,7 +11,7 @@ namespace game
 {
 using namespace platform;
 
-FIELDS(SafeAreaHelper, safeAreaTransform)
+FIELDS(SafeAreaHelper, safeAreaTransform, keepsClearance)
 
 namespace
 {
@@ -77,6 +77,16 @@ float SafeAreaHelper::SafeAreaBottomSize()
 {
     constexpr float SHARE = 0.3f;
     return IsInVersusGame() ? 0 : (Screen::Size().y - std::trunc(SafeArea().Top())) * SHARE;
+}
+
+float SafeAreaHelper::TopClearance()
+{
+    return IsInVersusGame() ? 0 : std::max(SafeAreaTopSize(), Screen::Size().y - SafeArea().Top());
+}
+
+float SafeAreaHelper::BottomClearance()
+{
+    return IsInVersusGame() ? 0 : std::max(SafeAreaBottomSize(), SafeArea().y);
 }
 
 int SafeAreaHelper::SafeAreaLeftSize()
@@ -152,8 +162,10 @@ void SafeAreaHelper::ApplySafeArea()
     safeAreaTransform->SetAnchors({0, 0}, {1, 1});
     safeAreaTransform->SetOffsets({}, {}); // measured as if nothing were taken away
     const float scale = safeAreaTransform->Width() / Screen::Size().x;
-    safeAreaTransform->SetOffsets(Vec2{static_cast<float>(SafeAreaLeftSize()), SafeAreaBottomSize()} * scale,
-                                  Vec2{static_cast<float>(SafeAreaRightSize()), SafeAreaTopSize()} * -scale);
+    const float bottom = keepsClearance ? BottomClearance() : SafeAreaBottomSize();
+    const float top = keepsClearance ? TopClearance() : SafeAreaTopSize();
+    safeAreaTransform->SetOffsets(Vec2{static_cast<float>(SafeAreaLeftSize()), bottom} * scale,
+                                  Vec2{static_cast<float>(SafeAreaRightSize()), top} * -scale);
 }
 
 bool SafeAreaHelper::Interactable() const

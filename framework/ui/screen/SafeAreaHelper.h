@@ -27,6 +27,9 @@ public:
     // the gap above it: layouts are drawn for that. Both are 0 while a versus game is played.
     static float SafeAreaTopSize();
     static float SafeAreaBottomSize();
+    // As much as those, and at least the gap at that same edge: what buttons have to stay away from it.
+    static float TopClearance();
+    static float BottomClearance();
     static int SafeAreaLeftSize();
     static int SafeAreaRightSize();
     static bool isLandscape();
@@ -45,5 +48,6 @@ public:
 
 private:
     platform::OptionalRef<platform::UiRect> safeAreaTransform; // what is fitted; its own if unset
+    bool keepsClearance = false; // for panels with buttons at their edges
 };
 }
