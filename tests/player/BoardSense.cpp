@@ -25,8 +25,7 @@ bool IsAtRest(const IGMain& main)
 {
     const IGEngine& engine = main.Engine();
     return main.IsActivated() && engine.CreatedBoard() && engine.IsStabled() &&
-           engine.TouchController()->IsActivated() && !IGData::State::HasState(IGData::State::CLEAR_GAME) &&
-           IGData::Result::RemainTurn > 0;
+           engine.TouchController()->IsActivated() && !IsDecided();
 }
 
 // The automatic player's choice; it only advises, and is no part of the game.
@@ -68,6 +67,11 @@ bool AwaitsMove()
 {
     const auto* main = World::Current().FindBehaviour<IGMain>();
     return main && IsAtRest(*main);
+}
+
+bool IsDecided()
+{
+    return IGData::State::HasState(IGData::State::CLEAR_GAME) || IGData::Result::RemainTurn <= 0;
 }
 
 std::optional<Move> Choose(Aim aim)

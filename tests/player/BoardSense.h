@@ -22,6 +22,7 @@ enum class Aim
 
 bool IsShown();
 bool AwaitsMove(); // it rests and takes touches
+bool IsDecided();  // it is cleared, or the moves have run out
 // None unless it awaits one.
 std::optional<Move> Choose(Aim aim);
 }

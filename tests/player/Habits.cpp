@@ -85,6 +85,12 @@ void Player::PressOn(int attempt)
         "BTN_AdClose",  "BTN_Cancel",   "BTN_StoreCancel",     "HomeButton", "_btnStartDownload"};
     constexpr int TRIES_BEFORE_GUESSING = 8;
     const std::vector<platform::Object*> controls = Sight::Controls();
+    if (Sight::TopPopup() == "PopupAppExit") // to quit is no way out
+        return void(PressBack());
+    if (!_account.empty() && CanTap("BTN_SNSLogin"))
+        return void(Tap("BTN_SNSLogin"));
+    if (!_account.empty() && CanTap(_account))
+        return void(Tap(_account));
     if (attempt % TRIES_BEFORE_GUESSING == TRIES_BEFORE_GUESSING - 1 && !controls.empty() &&
         !Sees("HomeButton"))
         return void(

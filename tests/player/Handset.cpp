@@ -29,8 +29,15 @@ using namespace platform;
 namespace
 {
 // How warnings begin, or what they say, when something is missing.
-constexpr std::string_view MISSING[]{"no sprite ", "no text ", "no sound ", " has no ",
-                                     "Cannot find soundclip"};
+constexpr std::string_view MISSING[]{
+    "no sprite ",
+    "no text ",
+    "no sound ",
+    " has no ",
+    "Cannot find soundclip",
+    "찾을 수 없습니다",       // in a bundle
+    "로케일이 로드되지 않은", // a text before there are any
+};
 
 // A device without an id would draw one by chance.
 void NameDevice(const std::string& origin)
@@ -95,6 +102,7 @@ void Handset::Start()
     Paths::SetHome(_home);
     NameDevice(_home + std::to_string(_starts));
     Clock::Use(_clock);
+    _server.SetTime(DateTime::UtcNow());
     NetworkState::Use(_network);
     Browser::Use(std::make_shared<NotingBrowser>(_openedPages));
     if (settings.notch > 0 || settings.chin > 0)
@@ -117,7 +125,10 @@ void Handset::Start()
 void Handset::Quit()
 {
     if (IsRunning())
+    {
         _world->Quit();
+        AwaitOtherThreads();
+    }
     Kill();
 }
 
@@ -132,17 +143,21 @@ void Handset::Kill()
     Paths::SetHome("");
 }
 
+// It also waits after the last frame: else a test that then opens the books, or spoils the next request,
+// would race with the request that this frame has sent.
 void Handset::Frames(int count)
 {
+    if (IsRunning())
+        AwaitOtherThreads();
     for (int i = 0; i < count && IsRunning(); ++i)
     {
-        AwaitOtherThreads();
         _clock->Advance(FRAME);
         _server.SetTime(DateTime::UtcNow());
         if (aroundFrame)
             aroundFrame([this] { _world->Step(FRAME); });
         else
             _world->Step(FRAME);
+        AwaitOtherThreads();
     }
 }
 
@@ -188,20 +203,28 @@ void Handset::SavePicture(const std::string& file)
 
 std::string Handset::SaveFailurePicture()
 {
-    static int count = 0;
-    const std::string file = _home + "-failure-" + std::to_string(++count) + ".png";
+    const std::string file = _home + "-failure.png";
     SavePicture(file);
     return file;
 }
 
 // ---- The log
 
+void Handset::ExpectFailedRequests()
+{
+    for (const char* line : {"FootPrint.Print", "Failed to init process", "ServerStatusChecker.Init",
+                             "UpdateLocale", "Failed to initialize YAD", "transfer closed", "HTTP/1.1 500",
+                             "PublicNotification", "[public notification]", "The download didn't work out"})
+        Expect(line);
+}
+
 void Handset::Hear(const LogLine& line)
 {
     const auto says = [&line](std::string_view part) { return line.message.find(part) != line.message.npos; };
-    if (!_world || line.type == LogType::INFO || std::ranges::any_of(_expected, says))
+    if (!_world || line.type == LogType::INFO)
         return;
-    if (line.type != LogType::WARNING || std::ranges::any_of(MISSING, says))
+    if (line.type == LogType::WARNING ? std::ranges::any_of(MISSING, says)
+                                      : std::ranges::none_of(_expected, says))
         _complaints.emplace(line.message);
 }
 }

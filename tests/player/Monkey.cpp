@@ -54,7 +54,11 @@ void Monkey::TapAControl()
     const std::vector<Object*> controls = Sight::Controls();
     if (controls.empty())
         return Drag();
-    const Object& control = *controls[Roll(static_cast<int>(controls.size()))];
+    // Of two it takes the less familiar, and so gets into the corners.
+    const auto any = [&] { return controls[Roll(static_cast<int>(controls.size()))]; };
+    const Object& control = *std::ranges::min({any(), any()}, {}, [this](const Object* one)
+                                              { return _taps[Sight::PathOf(*one)]; });
+    ++_taps[Sight::PathOf(control)];
     const Vec2 place = Sight::AreaOf(control).Center();
     const int taps = Roll(8) == 0 ? 2 : 1;
     Note((taps == 1 ? "tap " : "tap twice ") + Sight::PathOf(control));

@@ -3,6 +3,7 @@
 #include "tests/player/Player.h"
 
 #include <deque>
+#include <map>
 #include <random>
 
 namespace player
@@ -27,6 +28,7 @@ private:
 
     Player& _player;
     std::mt19937_64 _dice;
+    std::map<std::string, int> _taps; // by the path of a control
     std::deque<std::string> _lastActions;
 };
 }

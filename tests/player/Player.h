@@ -61,9 +61,11 @@ public:
     Player& Restart();       // quits, starts again and waits for the home page
     // Skips the intro and closes what greets him, until the stage button can be tapped.
     Player& ReachHome();
-    // The same from anywhere and whatever has happened, by what the screens offer. He starts a game that
-    // has quit, and leaves a stage.
+    // The same from anywhere and whatever has happened, by what the screens offer. He leaves a stage and
+    // starts a game that has quit, but never quits it himself.
     Player& FindWayHome();
+    // Where the title asks on that way, he takes this account; until then he is a guest.
+    void KeepToAccount(std::string button) { _account = std::move(button); }
     Player& EnterStage();
     Player& PlayUntilCleared(); // ends on the result; with bad luck it throws
     Player& PlayUntilLost();    // ends on the offer to go on
@@ -84,6 +86,7 @@ private:
     void Press(platform::Key key);
 
     Machine& _machine;
+    std::string _account;
     bool _isAttempting = false;
 };
 }

@@ -4,28 +4,37 @@
 
 #include <memory>
 
-// A journey that may go wrong anywhere, and what must be true after it all the same.
+// A journey that may go wrong anywhere, and what must be true after it all the same. The player tries each
+// step again until he has what it promises. So whatever he has paid in vain, or got twice, shows at the end.
 class Errand : public player::Evening
 {
 public:
-    static constexpr int STAGE = 6;
-    static constexpr int HEARTS = 5;
-    static constexpr int COINS = 200;
+    struct Kind
+    {
+        const char* name;
+        std::unique_ptr<Errand> (*begin)(const std::string& folder);
+    };
+    static std::vector<Kind> All();
 
     explicit Errand(const std::string& folder);
     virtual ~Errand() = default;
 
     virtual void Prepare() { player.FindWayHome(); } // while nothing goes wrong yet
     virtual void Run() = 0;                          // it ends on the home page
-    // He has paid for nothing that he didn't get, and got nothing twice.
     virtual void CheckBooks() const = 0;
     void CheckCounters();
+    int Setbacks() const { return _setbacks; } // tries that came to nothing
 
 protected:
-    void StartWith(const std::map<std::string, standin::Player::Item>& items);
-    int64_t Owned(const std::string& item) const { return Books().items[item].count; }
-};
+    static constexpr int STAGE = 6;
+    static constexpr int HEARTS = 5;
+    static constexpr int COINS = 200;
 
-std::unique_ptr<Errand> Shopping(const std::string& folder);
-std::unique_ptr<Errand> FirstVictory(const std::string& folder);
-std::unique_ptr<Errand> Defeat(const std::string& folder);
+    void StartWith(const standin::GameServer::Change& change);
+    // From the home page back to it. Without a condition he has to get through all of the step.
+    void Insist(const std::function<void()>& step, const player::Player::Condition& isDone = {});
+    int64_t Owned(const std::string& item) const { return Books().items[item].count; }
+
+private:
+    int _setbacks = 0;
+};

@@ -1,46 +1,17 @@
-#include "platform/data/Format.h"
+#include "puzzle/model/state/IGDataResult.h"
+#include "standin/store/Store.h"
 #include "tests/journeys/endurance/Errand.h"
 #include "tests/player/Sight.h"
 
 #include <gmock/gmock.h>
 
-using player::BoardSense::Aim;
-using testing::AnyOf;
-
-Errand::Errand(const std::string& folder) : Evening(folder)
-{
-    // What the game logs of a request that has failed.
-    for (const char* line : {"FootPrint.Print", "Failed to init process", "ServerStatusChecker.Init",
-                             "episode2", "UpdateLocale", "Failed to initialize YAD"})
-        phone.Expect(line);
-    server.KeepVisits();
-    StartWith({});
-}
-
-void Errand::StartWith(const std::map<std::string, standin::Player::Item>& items)
-{
-    server.StartPlayersWith(
-        [items](standin::Player& books)
-        {
-            books.SkipTo(STAGE);
-            books.coins = COINS;
-            books.items = items;
-        });
-}
-
-void Errand::CheckCounters()
-{
-    EXPECT_EQ(player.Reads("TXT_Cash"), platform::Format("{0:#,##0}", Books().coins));
-    if (player.Sees("TXT_Heart")) // unless they are endless
-        EXPECT_EQ(player.Reads("TXT_Heart"), std::to_string(Books().hearts));
-    EXPECT_THAT(player.Reads("BTN_Stage"), testing::EndsWith(" " + std::to_string(Books().stage)));
-    EXPECT_THAT(phone.TakeComplaints(), testing::IsEmpty());
-}
-
 namespace
 {
+using player::BoardSense::Aim;
+using Result = game::IGData::Result;
+
 // From the first start on: he buys an item, takes it into a stage, and clears that.
-class VictoryErrand final : public Errand
+class FirstVictory final : public Errand
 {
 public:
     using Errand::Errand;
@@ -49,20 +20,19 @@ public:
     void Run() override
     {
         player.FindWayHome();
-        player.Attempt(
-            [this] { player.Tap("BTN_Stage").Tap(SLOT).Tap("BTN_Normal").WaitForPopup("PopupGameStart"); });
-        player.Attempt([this] { PlayStage(); });
+        Insist([this] { player.Tap("BTN_Stage").Tap(SLOT).Tap("BTN_Normal").WaitForPopup("PopupGameStart"); },
+               [this] { return Owned(ITEM) > 0; });
+        Insist([this] { PlayStage(); }, [this] { return _games > 0; });
     }
     void CheckBooks() const override
     {
         constexpr int PACK_PRICE = 60;
         constexpr int PACK_SIZE = 3;
         constexpr int CLEAR_COINS = 5;
-        const int packs = Owned(ITEM) > 0;
         EXPECT_EQ(Books().stage, STAGE + _hasCleared);
-        EXPECT_EQ(Books().coins, COINS - packs * PACK_PRICE + _hasCleared * CLEAR_COINS);
-        EXPECT_EQ(Owned(ITEM), packs * (PACK_SIZE - _hasPlayed));
-        EXPECT_EQ(Books().hearts, HEARTS - (_hasPlayed && !_hasCleared));
+        EXPECT_EQ(Books().coins, COINS - PACK_PRICE + _hasCleared * CLEAR_COINS);
+        EXPECT_EQ(Owned(ITEM), PACK_SIZE - 1);
+        EXPECT_EQ(Books().hearts, HEARTS - !_hasCleared);
     }
 
 private:
@@ -71,46 +41,37 @@ private:
 
     void PlayStage()
     {
-        player.Tap("BTN_Stage").WaitForPopup("PopupGameStart");
-        if (Owned(ITEM) > 0)
-            player.Tap(SLOT);
-        player.Tap("BTN_MainStart").WaitUntil("the board", player::BoardSense::IsShown);
-        _hasPlayed = true;
+        player.Tap("BTN_Stage").Tap(SLOT).Tap("BTN_MainStart");
+        player.WaitUntil("the board", player::BoardSense::IsShown);
+        ++_games;
         player.Play(Aim::WIN);
         _hasCleared = player::Sight::TopPopup() != "PopupGameContinue";
     }
 
-    bool _hasPlayed = false;
+    int _games = 0;
     bool _hasCleared = false;
 };
 
-// He uses an item on the board, runs out of moves, goes on for a ticket, and leaves after all.
-class DefeatErrand final : public Errand
+// He uses an item on the board, runs out of moves, buys a ticket, goes on for it, and leaves after all.
+class Defeat final : public Errand
 {
 public:
-    explicit DefeatErrand(const std::string& folder) : Errand(folder)
+    explicit Defeat(const std::string& folder) : Errand(folder)
     {
-        StartWith({{ITEM, {.count = STOCK}}, {TICKET, {.count = STOCK}}});
+        StartWith([](standin::Player& books) { books.items[ITEM].count = STOCK; });
     }
 
     void Run() override
     {
-        player.Attempt(
-            [this]
-            {
-                player.EnterStage().WaitUntil("the board", player::BoardSense::IsShown);
-                _hasPlayed = true;
-                player.AwaitTurn().Tap("IGItemElement_1/BTN_Select").Wait(1).TapAt({360, 500}).Wait(3);
-                player.PlayUntilLost().Tap("BTN_Continue").AwaitTurn();
-                _hasContinued = true;
-            });
+        Insist([this] { PlayStage(); });
     }
     void CheckBooks() const override
     {
-        EXPECT_EQ(Books().coins, COINS);
-        EXPECT_EQ(Books().hearts, HEARTS - _hasPlayed);
-        EXPECT_THAT(Owned(ITEM), AnyOf(STOCK - _hasPlayed, STOCK));
-        EXPECT_EQ(Owned(TICKET), STOCK - _hasContinued);
+        constexpr int TICKET_PRICE = 20;
+        EXPECT_EQ(Books().coins, COINS - TICKET_PRICE);
+        EXPECT_EQ(Books().hearts, HEARTS - _games);
+        EXPECT_EQ(Owned(ITEM), STOCK - _blows);
+        EXPECT_EQ(Owned(TICKET), 0);
     }
 
 private:
@@ -118,38 +79,38 @@ private:
     static constexpr const char* TICKET = "5101";
     static constexpr int STOCK = 3;
 
-    bool _hasPlayed = false;
-    bool _hasContinued = false;
+    void PlayStage()
+    {
+        player.EnterStage().WaitUntil("the board", player::BoardSense::IsShown);
+        ++_games;
+        player.AwaitTurn().Tap("IGItemElement_1/BTN_Select").Wait(1).TapAt({360, 500});
+        player.WaitUntil("the item's blow", [] { return Result::Score > 0; });
+        ++_blows;
+        player.PlayUntilLost();
+        if (Owned(TICKET) == 0)
+            player.Tap("BTN_Continue").Tap("OBJ_Item1/BTN_Buy").WaitForPopup("PopupGameContinue");
+        player.Tap("BTN_Continue").AwaitTurn();
+    }
+
+    int _games = 0;
+    int _blows = 0;
 };
 
 // He takes all that waits for him, and buys in the store.
-class ShoppingErrand final : public Errand
+class Shopping final : public Errand
 {
 public:
     using Errand::Errand;
 
     void Run() override
     {
-        player.Attempt([this] { player.Tap("BTN_Mail").Tap("Side/BTN_Mail").Tap("PopupReward/BTN_OK"); });
-        player.Attempt([this] { player.Tap("BTN_Chest").WaitFor("TXT_Screen"); });
-        player.Attempt([this] { player.Tap("RankButton").Wait(2); });
-        player.Attempt(
-            [this]
-            {
-                player.Tap("BTN_Setting")
-                    .Tap("BTN_Coupon")
-                    .Type("IF_coupon", "WELCOME")
-                    .Tap("BTN_center")
-                    .Tap("PopupReward/BTN_OK");
-            });
-        player.Attempt(
-            [this]
-            {
-                player.Tap("ShopButton")
-                    .Tap("BasicPackage/BTN_Buy")
-                    .Tap("BTN_StoreBuy")
-                    .Tap("PopupPaymentSucess/BTN_OK");
-            });
+        Insist([this] { player.Tap("BTN_Mail").Tap("Side/BTN_Mail").Tap("PopupReward/BTN_OK"); },
+               [this] { return Books().mail.empty(); });
+        Insist([this] { player.Tap("BTN_Chest").WaitFor("TXT_Screen"); },
+               [this] { return Books().chestsOpened > 0; });
+        Insist([this] { player.Tap("RankButton").Wait(2); });
+        Insist([this] { RedeemCoupon(); }, [this] { return !Books().couponsUsed.empty(); });
+        Insist([this] { BuyStarterPack(); }, [this] { return !Books().purchases["1"].empty(); });
     }
     void CheckBooks() const override
     {
@@ -157,26 +118,145 @@ public:
         constexpr int CHEST_COINS = 50;
         constexpr int COUPON_COINS = 100;
         constexpr int PRODUCT_COINS = 700;
-        const standin::Player books = Books();
-        const bool hasBought = books.purchases.contains("1") && !books.purchases.at("1").empty();
-        EXPECT_LE(books.chestsOpened, 1);
-        EXPECT_EQ(books.coins, COINS + books.mail.empty() * MAIL_COINS + books.chestsOpened * CHEST_COINS +
-                                   std::ssize(books.couponsUsed) * COUPON_COINS + hasBought * PRODUCT_COINS);
+        EXPECT_EQ(Books().coins, COINS + MAIL_COINS + CHEST_COINS + COUPON_COINS + PRODUCT_COINS);
+        EXPECT_EQ(standin::StoreSettings::Load().orders, 1);
+    }
+
+private:
+    void RedeemCoupon()
+    {
+        player.Tap("BTN_Setting").Tap("BTN_Coupon").Type("IF_coupon", "WELCOME").Tap("BTN_center");
+        player.Tap("PopupReward/BTN_OK");
+    }
+    void BuyStarterPack()
+    {
+        player.Tap("ShopButton").Tap("BasicPackage/BTN_Buy").Tap("BTN_StoreBuy");
+        player.Tap("PopupPaymentSucess/BTN_OK");
     }
 };
+
+// Without hearts: he takes the coins of the day and of an ad, and buys a full set.
+class Refill final : public Errand
+{
+public:
+    explicit Refill(const std::string& folder) : Errand(folder)
+    {
+        StartWith(
+            [](standin::Player& books)
+            {
+                constexpr int WITH_ADS = 10;
+                constexpr int ADULT = 30;
+                books.SkipTo(WITH_ADS);
+                books.profile.age = ADULT;
+                books.profile.ageTold = books.created;
+                books.hearts = 0;
+            });
+    }
+
+    void Run() override
+    {
+        Insist([this] { InShop("BTN_Get").Tap("PopupReward/BTN_OK"); },
+               [this] { return Books().dailyRewardTaken != 0; });
+        Insist([this] { WatchAd(); }, [this] { return !Books().adViews.empty(); });
+        Insist([this] { player.Tap("BTN_HeartPlus").Tap("BTN_Normal").WaitFor("PopupNoticeText"); },
+               [this] { return Books().hearts == HEARTS; });
+    }
+    void CheckBooks() const override
+    {
+        constexpr int DAILY_COINS = 10;
+        constexpr int AD_COINS = 10;
+        constexpr int PRICE = 50;
+        EXPECT_EQ(Books().coins, COINS + DAILY_COINS + AD_COINS - PRICE);
+    }
+
+private:
+    // One whose reward the server has refused was watched in vain, and the next takes its time.
+    void WatchAd()
+    {
+        constexpr double COOL_TIME = 600;
+        player.LeaveFor(COOL_TIME).ReachHome();
+        InShop("BTN_AdGet").Tap("BTN_AdDone").Tap("PopupReward/BTN_OK");
+    }
+    player::Player& InShop(std::string_view button)
+    {
+        player.Tap("ShopButton").Wait(1);
+        for (int pulls = 0; pulls < 3 && !player.CanTap(button); ++pulls)
+            player.Scroll("PageShop/_scrollView", {0, 450}).Wait(1);
+        return player.Tap(button);
+    }
+};
+
+// A guest takes a name, links an account, invites a friend, and comes back later.
+class Linking final : public Errand
+{
+public:
+    explicit Linking(const std::string& folder) : Errand(folder)
+    {
+        for (const char* line : {"Api failed", "Unexpected type In DiffPID"})
+            phone.Expect(line);
+    }
+
+    void Run() override
+    {
+        _guest = Books().id;
+        Insist([this] { TakeName(); }, [this] { return Books().profile.nickname == NAME; });
+        Insist([this] { Link(); }, [this] { return IsLinked(); });
+        Insist([this] { Invite(); }, [this] { return !Books().inviteRewards.empty(); });
+        phone.Quit();
+        player.FindWayHome();
+    }
+    void CheckBooks() const override
+    {
+        constexpr int INVITATION_COINS = 30;
+        EXPECT_EQ(Books().id, _guest);
+        EXPECT_EQ(Books().coins, COINS + INVITATION_COINS);
+    }
+
+private:
+    static constexpr const char* NAME = "Clover";
+    static constexpr const char* ACCOUNT = "BTN_Account2";
+
+    void TakeName()
+    {
+        player.Tap("BTN_Setting").Tap("BTN_ProfileEdit").Type("_inputFieldName", NAME).Tap("BTN_Save");
+        player.WaitForPopup("");
+    }
+    void Link()
+    {
+        player.Tap("BTN_Setting").Tap("BTN_LinkAccount").Tap("ButtonRight");
+        player.KeepToAccount(ACCOUNT);
+        const auto isOnTitle = [this] { return player.Sees("(5/18)"); };
+        player.WaitUntil("the accounts", [&] { return player.Sees(ACCOUNT) || isOnTitle(); });
+        if (!isOnTitle()) // the host remembers an account that he has chosen before
+            player.Tap(ACCOUNT).WaitUntil("the title", isOnTitle);
+    }
+    bool IsLinked()
+    {
+        bool isLinked = false;
+        Insist([&] { isLinked = player.Tap("BTN_Setting").WaitForPopup("PopupSetting").Sees("BTN_Logout"); });
+        return isLinked;
+    }
+    void Invite()
+    {
+        player.Tap("RankButton").Tap("BTN_Friend/Off").Wait(1).Tap("BTN_InviteFriend").Tap("BTN_Invite");
+        player.Tap("PopupCommonReward/BTN_OK");
+    }
+
+    int64_t _guest = 0;
+};
+
+template <class Kind>
+std::unique_ptr<Errand> Begin(const std::string& folder)
+{
+    return std::make_unique<Kind>(folder);
+}
 }
 
-std::unique_ptr<Errand> Shopping(const std::string& folder)
+std::vector<Errand::Kind> Errand::All()
 {
-    return std::make_unique<ShoppingErrand>(folder);
-}
-
-std::unique_ptr<Errand> FirstVictory(const std::string& folder)
-{
-    return std::make_unique<VictoryErrand>(folder);
-}
-
-std::unique_ptr<Errand> Defeat(const std::string& folder)
-{
-    return std::make_unique<DefeatErrand>(folder);
+    return {{"FirstVictory", Begin<FirstVictory>},
+            {"Defeat", Begin<Defeat>},
+            {"Shopping", Begin<Shopping>},
+            {"Refill", Begin<Refill>},
+            {"Linking", Begin<Linking>}};
 }

@@ -5,11 +5,67 @@
 
 namespace
 {
-constexpr int ACTIONS_IN_A_ROUND = 500;
+using player::BoardSense::Aim;
 
-// The parameter is the seed, and decides at which stage the monkey finds the game.
+constexpr int ACTIONS_IN_A_ROUND = 100;
+constexpr int LAST_STAGE = 16;
+
+// Left to itself it would hardly ever begin a stage, and never see the end of one. So the player hands it the
+// phone at each of these in turn.
+enum Place
+{
+    OUT_OF_MOVES,
+    HOME,
+    LAST_MOVE,
+    BEFORE_A_STAGE,
+    ON_THE_BOARD,
+    TITLE,
+    PLACES,
+};
+
+// The parameter is the seed, and decides with which stage and goods the monkey finds the game.
 class MonkeyJourney : public Journey, public testing::WithParamInterface<int>
 {
+protected:
+    static void Furnish(standin::Player& books, int seed)
+    {
+        constexpr int ADULT = 30;
+        books.SkipTo(1 + seed * 7 % (LAST_STAGE + 1));
+        if (seed % 3 != 0) // he is shown ads
+        {
+            books.profile.age = ADULT;
+            books.profile.ageTold = books.created;
+        }
+        if (seed % 4 < 2)
+            return;
+        books.coins = 0;
+        books.hearts = 1;
+        books.items.clear();
+    }
+
+    void GoTo(Place place)
+    {
+        if (place == TITLE)
+            return phone.Start();
+        if (place == HOME || Books().stage > LAST_STAGE)
+            return;
+        if (place == BEFORE_A_STAGE)
+            return void(player.Tap("BTN_Stage"));
+        if (Books().hearts == 0)
+            player.LetHoursPass(1).FindWayHome();
+        player.EnterStage();
+        if (place != ON_THE_BOARD)
+            PlayToTheEnd(place == LAST_MOVE ? Aim::WIN : Aim::LOSE);
+    }
+
+    // No further: the monkey is to have the bonus time too.
+    void PlayToTheEnd(Aim aim)
+    {
+        constexpr double LONGEST_GAME = 1200;
+        player.AwaitTurn().WaitUntil(
+            "the end of the stage", [&] { return !player.MakeMove(aim) && player::BoardSense::IsDecided(); },
+            LONGEST_GAME);
+    }
 };
 }
 
@@ -18,10 +74,12 @@ TEST_P(MonkeyJourney, NothingBreaksAndEveryScreenCanBeLeft)
     const int seed = GetParam();
     phone.settings.seed = seed;
     phone.settings.language = seed % 2 == 0 ? "Korean" : "English";
-    player.StartAsGuestAt(1 + seed * 7 % 17);
+    server.StartPlayersWith([seed](standin::Player& books) { Furnish(books, seed); });
+    player.SignInAsGuest().ReachHome();
     player::Monkey monkey(player, seed);
-    for (int round = 0; round < Stretch(2, 10); ++round)
+    for (int round = 0; round < Stretch(PLACES, 50); ++round)
     {
+        GoTo(static_cast<Place>(round % PLACES));
         for (int action = 0; action < ACTIONS_IN_A_ROUND; ++action)
         {
             monkey.Act();

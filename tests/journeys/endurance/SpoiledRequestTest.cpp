@@ -2,18 +2,13 @@
 #include "tests/journeys/endurance/Stretch.h"
 
 #include <gtest/gtest.h>
+#include <span>
 
 using standin::Fault;
+using standin::Visit;
 
 namespace
 {
-struct NamedErrand
-{
-    const char* name;
-    std::unique_ptr<Errand> (*begin)(const std::string& folder);
-};
-const NamedErrand ERRANDS[]{{"FirstVictory", FirstVictory}, {"Defeat", Defeat}, {"Shopping", Shopping}};
-
 // The game repeats a request once without a word; the second failure in a row reaches the player.
 const std::pair<const char*, Fault> MISHAPS[]{
     {"no answer", {.kind = Fault::NO_ANSWER, .times = 2}},
@@ -24,11 +19,29 @@ const std::pair<const char*, Fault> MISHAPS[]{
     {"an unknown error", {.kind = Fault::ERROR_CODE, .code = 4711}},
 };
 
-class SpoiledRequest : public testing::TestWithParam<NamedErrand>
+// The short stretch spoils only these, where goods change hands, and each in two ways.
+constexpr std::string_view DEALS[]{"aitem/use",      "apayment/package",  "stage/attr/set",  "message/accept",
+                                   "starbox/reward", "payment/cash/item", "yad/platform/add"};
+
+bool IsDeal(const Visit& request)
+{
+    return std::ranges::find_first_of(request.calls, DEALS, {}, &Visit::Call::name) != request.calls.end();
+}
+
+// By its path: files and the beacon travel beside the calls, and may arrive before or after them.
+Fault Aimed(Fault fault, std::span<const Visit> requests, size_t at)
+{
+    fault.call = requests[at].path;
+    fault.nth = static_cast<int>(std::ranges::count_if(requests.first(at + 1), [&](const Visit& request)
+                                                       { return request.path.starts_with(fault.call); }));
+    return fault;
+}
+
+class SpoiledRequest : public testing::TestWithParam<Errand::Kind>
 {
 protected:
     // Gives the requests of the errand.
-    static std::vector<standin::Visit> RunWith(const std::optional<Fault>& fault)
+    static std::vector<Visit> RunWith(const std::optional<Fault>& fault)
     {
         const std::unique_ptr<Errand> errand = GetParam().begin(testing::TempDir() + GetParam().name);
         errand->Prepare();
@@ -40,7 +53,8 @@ protected:
             errand->CheckBooks();
             errand->CheckCounters();
         });
-        const std::vector<standin::Visit> visits = errand->server.Visits();
+        EXPECT_TRUE(fault || errand->Setbacks() == 0);
+        const std::vector<Visit> visits = errand->server.Visits();
         return {visits.begin() + before, visits.end()};
     }
 };
@@ -48,23 +62,23 @@ protected:
 
 TEST_P(SpoiledRequest, HeIsNeverStuckAndTheBooksAreRight)
 {
-    const std::vector<standin::Visit> requests = RunWith(std::nullopt);
-    const int count = static_cast<int>(requests.size());
-    // The short stretch spoils the last few, where the goods change hands, each in two ways.
-    for (int nth = count; nth > std::max(count - Stretch(6, count), 0); --nth)
+    const std::vector<Visit> requests = RunWith(std::nullopt);
+    ASSERT_FALSE(HasFailure()) << "while nothing goes wrong";
+    ASSERT_TRUE(std::ranges::any_of(requests, IsDeal));
+    for (size_t at = 0; at < requests.size(); ++at)
     {
-        const standin::Visit& request = requests[nth - 1];
-        SCOPED_TRACE("request " + std::to_string(nth) + ": " +
+        const Visit& request = requests[at];
+        if (!IsWholeLength() && !IsDeal(request))
+            continue;
+        SCOPED_TRACE("request " + std::to_string(at + 1) + ": " +
                      (request.calls.empty() ? request.path : request.calls[0].name));
-        for (size_t way = nth % Stretch(3, 1); way < std::size(MISHAPS); way += Stretch(3, 1))
+        for (size_t way = at % Stretch(3, 1); way < std::size(MISHAPS); way += Stretch(3, 1))
         {
-            auto [name, fault] = MISHAPS[way];
-            SCOPED_TRACE(name);
-            fault.nth = nth;
-            RunWith(fault);
+            SCOPED_TRACE(MISHAPS[way].first);
+            RunWith(Aimed(MISHAPS[way].second, requests, at));
         }
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(In, SpoiledRequest, testing::ValuesIn(ERRANDS),
+INSTANTIATE_TEST_SUITE_P(In, SpoiledRequest, testing::ValuesIn(Errand::All()),
                          [](const auto& one) { return one.param.name; });
