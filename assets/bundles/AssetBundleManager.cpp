@@ -147,4 +147,9 @@ void AssetBundleManager::UnloadAllAssetBundles()
     _assetBundles.clear();
     platform::Bundle::UnloadAll();
 }
+
+void AssetBundleManager::WarnOfMissing(std::string_view address)
+{
+    platform::Log::Warning("The bundle has no " + std::string(address));
+}
 }

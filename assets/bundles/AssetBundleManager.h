@@ -59,7 +59,7 @@ public:
     T LoadResource(const std::string& bundlePath, std::string_view address)
     {
         const BundlePtr bundle = GetAssetBundle(bundlePath);
-        return bundle ? bundle->Load<T>(address) : T{};
+        return bundle ? Take<T>(*bundle, address) : T{};
     }
     // Throws if the bundle is missing.
     template <class T>
@@ -68,7 +68,7 @@ public:
         const BundlePtr bundle = co_await GetAssetBundleAsync(bundlePath);
         if (!bundle)
             throw std::runtime_error("There is no bundle " + bundlePath);
-        co_return bundle->Load<T>(address);
+        co_return Take<T>(*bundle, address);
     }
 
     // Assets are found by their bare names, wherever they lay and whatever their ending was.
@@ -91,6 +91,16 @@ public:
     }
 
 private:
+    template <class T>
+    static T Take(platform::Bundle& bundle, std::string_view address)
+    {
+        const platform::Bundle::Asset asset = bundle.Load(typeid(T), address);
+        if (asset.value.has_value())
+            return std::any_cast<T>(asset.value);
+        WarnOfMissing(address);
+        return {};
+    }
+    static void WarnOfMissing(std::string_view address);
     BundlePtr Keep(const std::string& path, BundlePtr bundle);
 
     std::map<std::string, BundlePtr> _assetBundles;

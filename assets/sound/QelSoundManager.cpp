@@ -91,10 +91,15 @@ AudioChannel* QelSoundManager::Play(std::string_view clipID, std::string_view gr
     const auto clip = FindClip(clipID, groupID);
     if (!clip)
     {
-        Log::Warning(Format("Cannot find soundclip [{0}] of group [{1}]", clipID, groupID));
+        WarnOfMissing(clipID, groupID);
         return nullptr;
     }
     return MakeWayFor(*clip, {clipID, groupID}) ? Start(clip, delay) : nullptr;
+}
+
+void QelSoundManager::WarnOfMissing(std::string_view clipID, std::string_view groupID)
+{
+    Log::Warning(Format("Cannot find soundclip [{0}] of group [{1}]", clipID, groupID));
 }
 
 void QelSoundManager::PlayWithClipAtGroup(std::string_view text, float delay)

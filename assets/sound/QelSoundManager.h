@@ -99,6 +99,7 @@ protected:
     bool MakeWayFor(const SoundClip& clip, const Choice& same);
     AudioChannel* Start(const std::shared_ptr<SoundClip>& clip, float delay);
     std::shared_ptr<SoundClip> FindClip(std::string_view clipID, std::string_view groupID);
+    static void WarnOfMissing(std::string_view clipID, std::string_view groupID);
 
     std::vector<Speaker> _speakerList;
     std::set<std::string, std::less<>> _muteGroupList; // their requests are refused

@@ -7,7 +7,6 @@
 #include "framework/ui/ports/UiSoundPort.h"
 #include "platform/data/Format.h"
 #include "platform/data/Paths.h"
-#include "platform/device/Log.h"
 #include "platform/input/Input.h"
 #include "platform/sound/AudioClip.h"
 #include "server/statics/Statics.h"
@@ -65,8 +64,11 @@ AudioChannel* SoundManager::Play(std::string_view clipID, std::string_view group
         return nullptr;
     if (const auto row = Statics::Instance().sound.Find(clipID))
         return Play(*row);
-    const auto clip = FindClip(clipID, groupID);
-    return clip ? Play(clip, *GetSoundGroup(groupID)) : nullptr;
+    if (const auto clip = FindClip(clipID, groupID))
+        return Play(clip, *GetSoundGroup(groupID));
+    if (_isLoaded)
+        WarnOfMissing(clipID, groupID);
+    return nullptr;
 }
 
 // In the row's group, whichever the caller has named.
@@ -76,7 +78,7 @@ AudioChannel* SoundManager::Play(const ServerStatics::Sound& row)
         return nullptr;
     if (const AudioClip* audio = AudioOf(row))
         return Play(*audio, row.group, row.loop == 1, row.method);
-    platform::Log::Warning(Format("Cannot find soundclip [{0}] of group [{1}]", row.id, row.group));
+    WarnOfMissing(row.id, row.group);
     return nullptr;
 }
 

@@ -76,6 +76,14 @@ void IGAssetBundleManager::Initialize(const std::function<void()>& callback) con
 
 platform::Sprite IGAssetBundleManager::GetSprite(std::string_view name) const
 {
+    platform::Sprite sprite = FindSprite(name);
+    if (!sprite && !name.empty())
+        platform::Log::Warning("no sprite " + std::string(name));
+    return sprite;
+}
+
+platform::Sprite IGAssetBundleManager::FindSprite(std::string_view name) const
+{
     const auto found = _spriteCache.find(name);
     return found == _spriteCache.end() ? platform::Sprite() : found->second;
 }

@@ -28,8 +28,9 @@ public:
     // ---- Sprites
     // Readies the pictures of the board, its effects and the HUD, so that none is read from disk in play.
     void Initialize(const std::function<void()>& callback = {}) const;
-    // None for an unknown name.
+    // None for an unknown name, of which GetSprite warns unless it is empty.
     platform::Sprite GetSprite(std::string_view name) const;
+    platform::Sprite FindSprite(std::string_view name) const;
     // Of two sprites with one name the first stays.
     void SetSpriteAtlas(const platform::Atlas& atlas);
 

@@ -10,7 +10,7 @@ namespace
 class BrokenServices : public ServicesJourney, public testing::WithParamInterface<Fault::Kind>
 {
 protected:
-    BrokenServices() { phone.Expect(""); }
+    BrokenServices() { phone.ExpectFailedRequests(); }
 
     void Break(std::initializer_list<const char*> paths)
     {

@@ -86,7 +86,7 @@ TEST_F(HeldUpStart, ACallThatEndsInAnAlertFailsItsStepAndTheNextTryGetsThrough)
 
 TEST_F(HeldUpStart, WithoutANetworkItGoesOnWhenThatIsBack)
 {
-    phone.Expect("");
+    phone.ExpectFailedRequests();
     phone.SetOnline(false);
     StartAgain();
     player.Tap("ButtonCenter").Wait(1).WaitForPopup("PopupSimple");
@@ -183,7 +183,7 @@ TEST_F(HeldUpStart, BundlesWaitForRoomAndARefusedDownloadLeadsToTheTitle)
 TEST_F(HeldUpStart, OnlyFourHoursAwayAndANetworkStartTheGameAnew)
 {
     player.LeaveFor(14'399).ReachHome();
-    phone.Expect("");
+    phone.ExpectFailedRequests();
     phone.SetOnline(false);
     player.LeaveFor(14'401).Wait(1);
     phone.SetOnline(true);

@@ -37,7 +37,7 @@ void Troubles(Visitor& visitor)
     visitor.phone.Start();
     visitor.LookAt("PopupSimple", "banned");
 
-    visitor.phone.Expect(""); // every request fails
+    visitor.phone.ExpectFailedRequests();
     visitor.phone.SetOnline(false);
     visitor.phone.Start();
     visitor.LookAt("PopupSimple", "offline");

@@ -151,7 +151,7 @@ void BlockBombTypeAnimation::SetAttackerThumbnail()
             [](platform::SpriteRenderer& picture) { picture.GetObject().SetActive(true); },
             [](platform::SpriteRenderer& picture) { picture.GetObject().SetActive(false); });
     }
-    if (const platform::Sprite bot = IGAssetBundleManager::it().GetSprite(sender->imageUrl))
+    if (const platform::Sprite bot = IGAssetBundleManager::it().FindSprite(sender->imageUrl))
     {
         platform::SpriteData centered = bot.Data();
         centered.pivot = {0.5f, 0.5f};

@@ -7,6 +7,7 @@
 #include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/view/ETileDrawType.h"
 #include "puzzle/view/ETileObjectAnimation.h"
+#include "puzzle/view/IGAssetBundleManager.h"
 #include "puzzle/view/Sounds.h"
 #include "puzzle/view/looks/blocks/LeaningClips.h"
 
@@ -29,12 +30,14 @@ struct Part
 };
 constexpr Part PARTS[] = {
     {"block1", "block_{0:D2}"},          {"blockfx1", "FX1_block_{0:D2}"},  {"body", "block_{0:D2}_body"},
-    {"ear_R", "block_{0:D2}_ear_R"},     {"arm_R", "block_{0:D2}_arm_R"},   {"arm_L", "block_{0:D2}_arm_R"},
-    {"eyeblow", "block_{0:D2}_eyeblow"}, {"nose", "block_{0:D2}_nose"},     {"eye1", "block_{0:D2}_eye1"},
-    {"eye2", "block_{0:D2}_eye2"},       {"eye3", "block_{0:D2}_eye3"},     {"eye4", "block_{0:D2}_eye4"},
-    {"eye5", "block_{0:D2}_eye5"},       {"cheek_L", "block_{0:D2}_cheek"}, {"cheek_R", "block_{0:D2}_cheek"},
-    {"mouth", "block_{0:D2}_mouth"},     {"mouth2", "block_{0:D2}_mouth2"}, {"mouth3", "block_{0:D2}_mouth3"},
-    {"hair", "block_{0:D2}_hair"},
+    {"eyeblow", "block_{0:D2}_eyeblow"}, {"eye1", "block_{0:D2}_eye1"},     {"eye2", "block_{0:D2}_eye2"},
+    {"eye3", "block_{0:D2}_eye3"},       {"eye4", "block_{0:D2}_eye4"},     {"eye5", "block_{0:D2}_eye5"},
+    {"cheek_L", "block_{0:D2}_cheek"},   {"cheek_R", "block_{0:D2}_cheek"}, {"mouth", "block_{0:D2}_mouth"},
+    {"mouth2", "block_{0:D2}_mouth2"},   {"mouth3", "block_{0:D2}_mouth3"},
+};
+constexpr Part PARTS_OF_SOME[] = {
+    {"ear_R", "block_{0:D2}_ear_R"}, {"arm_R", "block_{0:D2}_arm_R"}, {"arm_L", "block_{0:D2}_arm_R"},
+    {"nose", "block_{0:D2}_nose"},   {"hair", "block_{0:D2}_hair"},
 };
 
 // Most animals mirror their right one.
@@ -110,9 +113,12 @@ void BlockNormalTypeAnimation::Clear()
 
 void BlockNormalTypeAnimation::SetBlockRenderer(uint8_t colour)
 {
+    const IGAssetBundleManager& sprites = IGAssetBundleManager::it();
     for (const Part& part : PARTS)
         SetRendererSprite(part.renderer, platform::Format(part.sprite, colour));
-    SetRendererSprite("ear_L", LeftEar(colour));
+    for (const Part& part : PARTS_OF_SOME)
+        SetRendererSprite(part.renderer, sprites.FindSprite(platform::Format(part.sprite, colour)));
+    SetRendererSprite("ear_L", sprites.FindSprite(LeftEar(colour)));
 }
 
 std::string_view BlockNormalTypeAnimation::IdleClip(const TileObject& block) const
