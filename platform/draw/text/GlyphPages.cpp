@@ -8,9 +8,9 @@ namespace platform
 namespace
 {
 constexpr int SIDE = 1024;
-constexpr int USUAL_HEIGHT = 256; // a new page comes in the middle of some motion, and must be quick to make
+constexpr int USUAL_HEIGHT = 256; // one more page comes in the middle of some motion, and must be quick to make
 constexpr float MANY_ROWS = 12 * SIDE; // of pixels, on all pages together
-constexpr size_t LASTING_PAGES = 4;
+constexpr size_t LASTING_PAGES = 6; // enough for a scene and its popups
 constexpr int RIM = 1;
 
 // Pages are never cleared: each letter brings the empty pixels that keep its neighbours out of it.
@@ -93,7 +93,13 @@ void GlyphPages::Tidy()
 void GlyphPages::BeginAnew()
 {
     std::erase_if(_pages, [](const Texture& page) { return page.Size().y > USUAL_HEIGHT; });
-    _pages.resize(std::min(_pages.size(), LASTING_PAGES));
+    _pages.resize(LASTING_PAGES);
+    for (Texture& page : _pages)
+    {
+        if (!page)
+            page = Texture::Target(SIDE, USUAL_HEIGHT);
+        page.Write(0, 0, Image(1, 1)); // finds its room on the device now, and not in some motion
+    }
     _filled = 0;
     _glyphs = decltype(_glyphs)();
     ++_number;
