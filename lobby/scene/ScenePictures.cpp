@@ -1,8 +1,12 @@
 #include "lobby/scene/ScenePictures.h"
 
+#include "platform/data/Paths.h"
+#include "platform/draw/output/Device.h"
 #include "platform/draw/pictures/Atlas.h"
 #include "platform/draw/text/GlyphPages.h"
+#include "platform/scene/template/Prefab.h"
 
+#include <filesystem>
 #include <span>
 
 namespace game::ScenePictures
@@ -64,6 +68,17 @@ Task<> Fetch(Atlases own)
     }
     co_await SharedHudPage().Preload();
 }
+
+// With their clips and skeletons, which take a good part of the frame that first opens a popup.
+void ReadPopupTemplates()
+{
+    const std::filesystem::path resources = platform::Paths::Resources();
+    for (const auto& file : std::filesystem::recursive_directory_iterator(resources / "Prefab/Popup"))
+    {
+        if (file.path().extension() == ".xml")
+            platform::Prefab::Load(file.path().lexically_relative(resources).replace_extension().native());
+    }
+}
 }
 
 void GiveBackLobby()
@@ -78,7 +93,9 @@ void GiveBackGame()
 
 Task<> FetchLobby()
 {
-    return Fetch(OF_LOBBY);
+    co_await Fetch(OF_LOBBY);
+    if (platform::Device::Current())
+        ReadPopupTemplates();
 }
 
 Task<> FetchGame()
