@@ -6,6 +6,7 @@
 #include "platform/data/Preferences.h"
 #include "platform/device/Log.h"
 #include "platform/scene/Global.h"
+#include "platform/time/Task.h"
 
 namespace game
 {
@@ -24,6 +25,13 @@ platform::Global<std::vector<EventData>> eventDatas; // that wait for the kit
 void Note(std::string_view function, std::string_view text)
 {
     QelYADAnalytics::Log(Format("<color=#ffff00>[QelYADAnalytics::{0}] {1}</color>", function, text));
+}
+
+// Events come several at a time, in frames that are busy enough: the next frame writes once for all.
+platform::Task<> SaveCounters()
+{
+    co_await platform::NextFrame();
+    platform::Preferences::Current().Save();
 }
 
 void SendStandard(std::string_view name, const EventFields& parameters)
@@ -56,7 +64,7 @@ void QelYADAnalytics::SetParameter(ParamsName name, std::string_view value)
 void QelYADAnalytics::SendLog() const
 {
     Note("SendLog", Format("{0} is began.", _eventName));
-    platform::Preferences::Current().Save();
+    SaveCounters();
     if (_params.Contains(ParamsName::uid))
     {
         EventFields parameters;

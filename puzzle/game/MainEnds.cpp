@@ -22,6 +22,24 @@ namespace game
 {
 using Result = IGData::Result;
 
+namespace
+{
+// Not in the frame that lays out the board.
+platform::Routine Co_OfferRetry()
+{
+    co_await platform::NextFrame();
+    PopupManager::Instance().Clear();
+    LobbyPort::Current().OfferRetry(
+        [](const platform::JsonNode& answer)
+        {
+            if (!answer.Has("exit") || answer["exit"].Bool())
+                LobbyPort::Current().ShowLobby();
+            else
+                LobbyPort::Current().StartGame(answer["itemEquippedData"], answer["winData"]);
+        });
+}
+}
+
 void IGMain::HandleEndRecords()
 {
     if (ConsumeRecords<BlitzGameOver>() > 0)
@@ -129,15 +147,6 @@ void IGMain::ShowReadyPopup()
     Show();
     SetStageData(stage, 0);
     ReadyToStartGame();
-
-    PopupManager::Instance().Clear();
-    LobbyPort::Current().OfferRetry(
-        [](const platform::JsonNode& answer)
-        {
-            if (!answer.Has("exit") || answer["exit"].Bool())
-                LobbyPort::Current().ShowLobby();
-            else
-                LobbyPort::Current().StartGame(answer["itemEquippedData"], answer["winData"]);
-        });
+    StartRoutine(Co_OfferRetry());
 }
 }

@@ -71,7 +71,9 @@ void IGBGTileMaker::ClearController()
 {
     for (const TileData& piece : _currEdgeTileList)
         _sprites->ReturnToPool(piece.sprite);
-    _currEdgeTileList.clear();
+    _currEdgeTileList = decltype(_currEdgeTileList)();
+    if (_sprites)
+        _sprites->Draw();
 }
 
 void IGBGTileMaker::Draw(const Board& board)

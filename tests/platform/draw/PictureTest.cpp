@@ -3,6 +3,7 @@
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/draw/output/Device.h"
 #include "platform/draw/pictures/Atlas.h"
+#include "platform/time/Background.h"
 #include "tests/platform/draw/Stage.h"
 
 using namespace platform;
@@ -256,6 +257,25 @@ TEST_F(PictureTest, APreloadedAtlasLooksTheSameAndIsOnTheDeviceOnce)
         bytes.push_back(preloaded);
     }
     EXPECT_EQ(bytes[0], bytes[1]);
+}
+
+TEST_F(PictureTest, APageIsWholeWhenItIsDrawnHalfWayThroughItsPreload)
+{
+    const Texture page = Sprite::Load("SpriteAtlas/IGObjectSpriteAtlas/block_01").Texture();
+    const auto drawPage = [&](Painter& painter)
+    { painter.DrawSprite(Sprite::Whole(page), {-300, -300, 600, 600}); };
+    Draw(drawPage);
+    const Image expected = picture;
+
+    page.Unload();
+    const Task<> preloading = page.Preload();
+    while (!Background::IsIdle())
+        continue;
+    world.Step();
+    world.Step();
+    ASSERT_FALSE(preloading.IsDone());
+    Draw(drawPage);
+    EXPECT_TRUE(picture.pixels == expected.pixels);
 }
 
 TEST_F(PictureTest, TexturesSurviveTheirWindow)

@@ -46,6 +46,23 @@ TEST_F(PoolsTest, WarmUpIsSpreadOverFramesAndLeavesNothingToMake)
     EXPECT_NE(Take(IGResources::FX_HINT), nullptr) << "it grows";
 }
 
+TEST_F(PoolsTest, RenewalGivesBackWhatAGameHasAdded)
+{
+    const auto objects = [this] { return pools.GetObject().GetAllInChildren<IGBaseObject>(true).size(); };
+    pools.Enqueue(Take(IGResources::FX_HINT));
+    const size_t first = objects();
+    const platform::Ref<IGBaseAnimationObject> used = Take(IGResources::FX_HINT);
+    for (int i = 0; i < 4 * IGResources::FX_HINT.CreateCount; ++i)
+        Take(IGResources::FX_HINT);
+    pools.Clear();
+    ASSERT_GT(objects(), first);
+
+    pools.StartRoutine(pools.Co_Renew());
+    Frames(2);
+    EXPECT_EQ(objects(), first);
+    EXPECT_FALSE(used);
+}
+
 TEST_F(PoolsTest, AnObjectComesBackAsItLeft)
 {
     IGBaseAnimationObject* used = Take(IGResources::BLOCK_TYPE_SPECIAL_4L);

@@ -105,6 +105,16 @@ TEST_F(AtlasTest, SpritesNeverShareAPixel)
     }
 }
 
+TEST_F(AtlasTest, AGroupHasPagesOfItsOwn)
+{
+    const auto places =
+        art::Arrange(Read("<rect id='a' data-frame='0 0 9 9' width='9' height='9' data-page='few'/>"
+                          "<rect id='b' data-frame='0 0 9 9' width='9' height='9'/>"
+                          "<rect id='c' data-frame='0 0 9 9' width='9' height='9' data-page='few'/>"));
+    EXPECT_NE(places[0].page, places[1].page);
+    EXPECT_EQ(places[0].page, places[2].page);
+}
+
 TEST_F(AtlasTest, ALargePictureHasAPageToItself)
 {
     const auto places =
