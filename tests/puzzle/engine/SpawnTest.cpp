@@ -241,6 +241,17 @@ TEST_F(SpawnTest, PutsWhatIsAskedFor)
     Request({.Index = -1, .TileObjectAttr = ETileObjectAttr::BLOCK, .TileObjectType = NORMAL});
 }
 
+TEST_F(SpawnTest, ASpecialBlockTakesANoteButHasNoDanceForIt)
+{
+    Build();
+    const int cell = At(5, 5);
+    Request({.Index = cell, .TileObjectAttr = ETileObjectAttr::BLOCK, .TileObjectType = EBlockObjectType::SPECIAL, .TileObjectTypeValue = 1});
+    ASSERT_EQ(Block(cell)->Type(), EBlockObjectType::SPECIAL);
+    Request({.Index = cell, .TileObjectAttr = ETileObjectAttr::BLOCK_SUB, .TileObjectSubType = EBlockObjectSubType::NOTE});
+    EXPECT_EQ(Block(cell)->SubType(), EBlockObjectSubType::NOTE);
+    EXPECT_NE(ClipOf(Block(cell)), "FX1_NormalBlock_music");
+}
+
 TEST_F(SpawnTest, CountsASubTypeWithoutRoomAsCollected)
 {
     Build();
