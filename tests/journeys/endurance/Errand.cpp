@@ -35,7 +35,11 @@ void Errand::Insist(const std::function<void()>& step, const player::Player::Con
     for (int tries = 0; tries < MOST_TRIES; ++tries)
     {
         const bool gotThrough = player.Attempt(step);
-        _setbacks += !gotThrough;
+        if (!gotThrough)
+        {
+            ++_setbacks;
+            CheckCounters(); // the next answer would set them right
+        }
         if (isDone ? isDone() : gotThrough)
             return;
     }
