@@ -37,8 +37,8 @@ void StarArriveRewardItem::ItemClose()
     const bool isCoin = _data.reward_type == static_cast<int>(ERewardType::COIN);
     ANI_Item->PlayAnimation(isCoin ? "StarArriveRewardItem_close_up" : "StarArriveRewardItem_close_down");
     // The coin counter and the stage button both lie in the middle.
-    const platform::Vec3 place = GetObject().WorldPosition();
-    platform::Tween::Move(GetObject(), {0, place.y, place.z}, ANI_Item->GetAnimation()->LastLength())
+    const platform::Vec3 middle{-GetObject().Parent()->Position().x, 0, 0};
+    platform::Tween::LocalMove(GetObject(), middle, ANI_Item->GetAnimation()->LastLength())
         .SetEase(platform::Ease::IN_QUAD);
 }
 }

@@ -11,6 +11,17 @@ namespace game
 {
 using namespace platform;
 
+namespace
+{
+constexpr float BEHIND_POPUPS = 400;
+
+// The alpha of two veils, one in front of the other.
+float Together(float front, float back)
+{
+    return front + back * (1 - front);
+}
+}
+
 PopupManager& PopupManager::Instance()
 {
     static Ref<PopupManager> instance;
@@ -27,8 +38,10 @@ void PopupManager::Initialize()
 {
     if (!viewCamera)
         viewCamera = &Instantiate<Camera>("Prefab/Popup/PopupCamera", &GetObject());
-    if (!dimmedImg)
-        CreateDimmer();
+    if (dimmedImg)
+        return;
+    CreateDimmer();
+    CreateShade();
 }
 
 // ---- Popups
@@ -71,11 +84,24 @@ void PopupManager::CreateDimmer()
     button.Clicks().Subscribe(*this, [this](Button*) { OnClickDimmed(); });
 }
 
+void PopupManager::CreateShade()
+{
+    Object& shade = Object::Create("[SHADE]", &GetObject(), false);
+    shade.SetLayer(Layers::Number("Popup"));
+    _shade = &shade.Add<Picture>();
+    _shade->showsBox = true;
+    _shade->takesTouch = false;
+    _shade->SetColor(Color{0, 0, 0, 0});
+    auto& canvas = shade.Add<Canvas>();
+    canvas.distance = BEHIND_POPUPS;
+    canvas.sorting = {SortingLayers::Number(_sortingLayer), 0};
+    canvas.Follow(viewCamera.Get());
+}
+
 void PopupManager::SetDimmedRenderMode(Canvas::Mode mode)
 {
     if (!dimmedCanvas)
         return;
-    constexpr float BEHIND_POPUPS = 400;
     constexpr int OVER_ALL_ORDER = 197;
     const bool followsCamera = mode == Canvas::Mode::CAMERA;
     dimmedCanvas->distance = followsCamera ? BEHIND_POPUPS : 0;
@@ -99,17 +125,44 @@ void PopupManager::SetDimmedAlpah(float alpha)
         dimmedImg->SetColor(Color{0, 0, 0, alpha});
 }
 
-// It grows dark while the first popup appears, and light while the last one goes.
+// It grows dark while a popup appears, and light while it goes.
 void PopupManager::OnLateFrame()
 {
     if (!dimmedImg)
         return;
     constexpr float SECONDS = 0.16f;
-    const bool isLeaving = displayedPopupCount() == 1 && topPopup()->isClosed();
+    const QelPopup* covered = CoveredPopup();
+    const int order = dimmedCanvas->sorting.order;
+    const int orderBefore = std::exchange(_dimmerOrder, order);
+    float alpha = dimmedImg->GetColor().a;
+    if (order < orderBefore)
+        alpha = Together(alpha, _shade->GetColor().a);
+    else if (covered && order > orderBefore && orderBefore < covered->sortingOrder())
+        alpha = 0;
+
+    const bool isLeaving = (covered || displayedPopupCount() == 1) && topPopup()->isClosed();
     const float step = _dimmedAlpha * Time::Delta() / SECONDS;
     const bool isVisible = dimmedImg->GetObject().IsActive();
-    const float alpha = dimmedImg->GetColor().a + (isLeaving ? -step : step);
-    dimmedImg->SetAlpha(isVisible ? std::clamp(alpha, 0.f, _dimmedAlpha) : 0);
+    dimmedImg->SetAlpha(isVisible ? std::clamp(alpha + (isLeaving ? -step : step), 0.f, _dimmedAlpha) : 0);
+    ShadeBehind(isVisible ? covered : nullptr);
+}
+
+// The popup below the top one, if both have the dimmer behind them.
+const QelPopup* PopupManager::CoveredPopup() const
+{
+    const QelPopup* below = PopupBelowTop();
+    return below && below->isDimmed() && topPopup()->isDimmed() ? below : nullptr;
+}
+
+// While the dimmer fades in front of a popup, the shade keeps what lies behind that as dark as it was.
+void PopupManager::ShadeBehind(const QelPopup* covered)
+{
+    const float dimmed = dimmedImg->GetColor().a;
+    const bool isNeeded = covered && dimmed < _dimmedAlpha;
+    _shade->GetObject().SetActive(isNeeded);
+    _shade->SetAlpha(isNeeded ? (_dimmedAlpha - dimmed) / (1 - dimmed) : 0);
+    if (isNeeded)
+        _shade->Get<Canvas>()->sorting.order = covered->sortingOrder() - 1;
 }
 
 void PopupManager::OnClickDimmed()

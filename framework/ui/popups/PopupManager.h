@@ -55,8 +55,13 @@ private:
     void LoadFromUrl(Loaded loaded, std::string_view url,
                      bool sync) override; // throws: all popups are packaged
     void CreateDimmer();
+    void CreateShade();
+    const QelPopup* CoveredPopup() const;
+    void ShadeBehind(const QelPopup* covered);
 
     platform::Ref<platform::Object> _XPromoPopup;
+    platform::Ref<platform::Picture> _shade;
     float _dimmedAlpha = 0.8f;
+    int _dimmerOrder = 0; // in the last frame
 };
 }

@@ -95,6 +95,7 @@ protected:
         const auto place = std::ranges::find_if(_popupList, [&](const Place& at) { return test(*at.popup); });
         return place == _popupList.end() ? nullptr : place->popup;
     }
+    QelPopup* PopupBelowTop() const { return _popupList.size() < 2 ? nullptr : _popupList.rbegin()[1].popup; }
     void ShowDimmer(int order);
     void PlaceDimmerBelowTop();
 

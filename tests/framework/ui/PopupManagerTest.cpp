@@ -59,6 +59,24 @@ TEST_F(PopupManagerTest, TheDimmerShowsAlsoByItself)
     EXPECT_LT(popups.dimmedImg->GetColor().a, 0.7f); // it leaves together with the last popup
 }
 
+TEST_F(PopupManagerTest, APopupGrowsDarkBelowTheNextOneAndIsNotUncoveredAfterIt)
+{
+    const auto dimmed = [this] { return popups.dimmedImg->GetColor().a; };
+    Open("lower");
+    Frames(WHOLE_CLIP);
+    DimmedPopup& upper = Open("upper", {}, true);
+    Frames(1);
+    EXPECT_LT(dimmed(), 0.4f);
+    Frames(WHOLE_CLIP);
+    EXPECT_FLOAT_EQ(dimmed(), 0.8f);
+
+    upper.Close();
+    for (int frame = 0; frame < WHOLE_CLIP && popups.displayedPopupCount() > 1; ++frame)
+        Frames(1);
+    EXPECT_EQ(DimmerOrder(), 49);
+    EXPECT_FLOAT_EQ(dimmed(), 0.8f);
+}
+
 TEST_F(PopupManagerTest, TakesInputOnlyBetweenItsClips)
 {
     DimmedPopup& popup = Open("closed", {}, true);
