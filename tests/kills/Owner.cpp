@@ -7,15 +7,13 @@ using Clock = ChildProcess::Clock;
 namespace
 {
 constexpr std::chrono::minutes LONGEST_SILENCE{10};
+constexpr const char* WINDOW = "180x320"; // small, so that many can be drawn side by side
 
 std::vector<std::string> Command(const std::string& home)
 {
     const std::filesystem::path build = std::filesystem::read_symlink("/proc/self/exe").parent_path();
-    return {"env",          "LD_PRELOAD=" + (build / "libstowaway.so").string(),
-            build / "game", "--home",
-            home,           "--language",
-            "en",           "--size",
-            "180x320"}; // small, so that many can be drawn side by side
+    const std::string preload = "LD_PRELOAD=" + (build / "libstowaway.so").string();
+    return {"env", preload, build / "game", "--home", home, "--language", "en", "--size", WINDOW};
 }
 
 Clock::time_point After(double seconds)
