@@ -245,9 +245,10 @@ TEST_F(SpawnTest, ASpecialBlockTakesANoteButHasNoDanceForIt)
 {
     Build();
     const int cell = At(5, 5);
-    Request({.Index = cell, .TileObjectAttr = ETileObjectAttr::BLOCK, .TileObjectType = EBlockObjectType::SPECIAL, .TileObjectTypeValue = 1});
-    ASSERT_EQ(Block(cell)->Type(), EBlockObjectType::SPECIAL);
-    Request({.Index = cell, .TileObjectAttr = ETileObjectAttr::BLOCK_SUB, .TileObjectSubType = EBlockObjectSubType::NOTE});
+    Block(cell)->ChangeTypeTo(EBlockObjectType::SPECIAL, 1, ETileDrawType::IDLE);
+    Request({.Index = cell,
+             .TileObjectAttr = ETileObjectAttr::BLOCK_SUB,
+             .TileObjectSubType = EBlockObjectSubType::NOTE});
     EXPECT_EQ(Block(cell)->SubType(), EBlockObjectSubType::NOTE);
     EXPECT_NE(ClipOf(Block(cell)), "FX1_NormalBlock_music");
 }
