@@ -246,11 +246,15 @@ TEST_F(SpawnTest, ASpecialBlockTakesANoteButHasNoDanceForIt)
     Build();
     const int cell = At(5, 5);
     Block(cell)->ChangeTypeTo(EBlockObjectType::SPECIAL, 1, ETileDrawType::IDLE);
+    std::string log;
+    const int listener =
+        platform::Log::Listen([&log](const platform::LogLine& line) { log += line.message; });
     Request({.Index = cell,
              .TileObjectAttr = ETileObjectAttr::BLOCK_SUB,
              .TileObjectSubType = EBlockObjectSubType::NOTE});
+    platform::Log::StopListening(listener);
     EXPECT_EQ(Block(cell)->SubType(), EBlockObjectSubType::NOTE);
-    EXPECT_NE(ClipOf(Block(cell)), "FX1_NormalBlock_music");
+    EXPECT_EQ(log, "");
 }
 
 TEST_F(SpawnTest, CountsASubTypeWithoutRoomAsCollected)
