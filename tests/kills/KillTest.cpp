@@ -22,10 +22,10 @@ constexpr Moment FIRST_STARTS[]{
 constexpr Moment LATER[]{
     {.step = "switched", .seconds = 0.01}, {.step = "paying", .saves = 8},
     {.step = "paid", .seconds = 0.01},     {.step = "cleared", .seconds = 0.01},
-    {.step = "start", .saves = 20},        {.step = "clearing", .saves = 10},
+    {.step = "start", .saves = 20},        {.step = "cleared", .saves = 10},
     {.step = "switching", .saves = 2},     {.step = "playing", .seconds = 30},
     {.step = "start", .seconds = 6},       {.step = "paying", .seconds = 0.5},
-    {.step = "cleared", .seconds = 6},
+    {.step = "result", .seconds = 3},
 };
 
 Moment Before(const Moment& latest, std::mt19937& dice)

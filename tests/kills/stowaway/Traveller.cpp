@@ -89,11 +89,11 @@ void Traveller::PlayStage()
     if (!PlayToGoal())
         return void(_player.ReachHome());
 
-    Begin("clearing");
-    const auto isConfirmed = [] { return Sight::TopPopup() == "PopupGameResult" || !BoardSense::IsShown(); };
-    _player.WaitUntil("the result", isConfirmed, LONGEST_STAGE); // the first stages lead home without one
     Report{Report::CONFIRMS, "stage", stage + 1}.Send();
     Begin("cleared");
+    const auto hasResult = [] { return Sight::TopPopup() == "PopupGameResult" || !BoardSense::IsShown(); };
+    _player.WaitUntil("the result", hasResult, LONGEST_STAGE); // the first stages lead home without one
+    Begin("result");
     _player.ReachHome();
 }
 
