@@ -1,4 +1,4 @@
-// Stands in front of the C library's allocator. Each block's last byte tells whose it is.
+// Stands in front of the C library's allocator. A mark at each block's end tells whose it is.
 #include "bench/Allocations.h"
 
 #include <algorithm>
@@ -8,6 +8,7 @@
 #include <link.h>
 #include <malloc.h>
 #include <new>
+#include <string_view>
 
 // NOLINTBEGIN(bugprone-reserved-identifier)
 extern "C" void* __libc_memalign(size_t alignment, size_t size);
@@ -22,10 +23,20 @@ enum Owner : uint8_t
 {
     PROGRAM,
     DRIVER,
+    DATABASE,
 };
 
+// With the size that was asked for: what the allocator adds to it differs from one time to the next.
+struct Mark
+{
+    int64_t size : 56;
+    Owner owner : 8;
+};
+
+constexpr size_t LARGEST = SIZE_MAX - sizeof(Mark);
+
 std::atomic<int64_t> count = 0;
-std::atomic<int64_t> bytesOf[2];
+std::atomic<int64_t> bytesOf[3];
 
 // Where the code of the program and of its libraries lies.
 class LinkedCode
@@ -33,11 +44,13 @@ class LinkedCode
 public:
     LinkedCode() { dl_iterate_phdr(Add, this); }
 
-    bool Has(const void* code) const
+    Owner OwnerOf(const void* code) const
     {
         const auto at = reinterpret_cast<uintptr_t>(code);
-        return std::any_of(_spans.begin(), _spans.begin() + _count,
-                           [at](const Span& span) { return at - span.start < span.size; });
+        const auto* end = _spans.data() + _count;
+        const auto* found =
+            std::find_if(_spans.data(), end, [at](const Span& span) { return at - span.start < span.size; });
+        return found == end ? DRIVER : found->owner;
     }
 
 private:
@@ -45,15 +58,18 @@ private:
     {
         uintptr_t start;
         size_t size;
+        Owner owner;
     };
 
     static int Add(dl_phdr_info* library, size_t, void* self)
     {
         auto& code = *static_cast<LinkedCode*>(self);
+        const bool isDatabase = std::string_view(library->dlpi_name).find("sqlite") != std::string_view::npos;
+        const Owner owner = isDatabase ? DATABASE : PROGRAM;
         for (int i = 0; i < library->dlpi_phnum; ++i)
         {
             if (const auto& part = library->dlpi_phdr[i]; part.p_type == PT_LOAD && (part.p_flags & PF_X))
-                code._spans.at(code._count++) = {library->dlpi_addr + part.p_vaddr, part.p_memsz};
+                code._spans.at(code._count++) = {library->dlpi_addr + part.p_vaddr, part.p_memsz, owner};
         }
         return 0;
     }
@@ -65,28 +81,34 @@ private:
 Owner OwnerAt(const void* caller)
 {
     static const LinkedCode linked;
-    return linked.Has(caller) ? PROGRAM : DRIVER;
+    return linked.OwnerOf(caller);
 }
 
-void* Enter(void* block, const void* caller)
+Mark& MarkOf(void* block)
+{
+    return *reinterpret_cast<Mark*>(static_cast<char*>(block) + malloc_usable_size(block) - sizeof(Mark));
+}
+
+void* Enter(void* block, size_t size, const void* caller)
 {
     if (!block)
         return nullptr;
-    const size_t size = malloc_usable_size(block);
-    const Owner owner = static_cast<Owner*>(block)[size - 1] = OwnerAt(caller);
-    bytesOf[owner] += static_cast<int64_t>(size);
+    const Mark mark = MarkOf(block) = {static_cast<int64_t>(size), OwnerAt(caller)};
+    bytesOf[mark.owner] += mark.size;
     return block;
 }
 
 void Strike(void* block)
 {
-    if (const size_t size = malloc_usable_size(block))
-        bytesOf[static_cast<Owner*>(block)[size - 1]] -= static_cast<int64_t>(size);
+    if (!block)
+        return;
+    const Mark mark = MarkOf(block);
+    bytesOf[mark.owner] -= mark.size;
 }
 
 void* Take(size_t size, size_t alignment, const void* caller)
 {
-    return size == SIZE_MAX ? nullptr : Enter(__libc_memalign(alignment, size + 1), caller);
+    return size > LARGEST ? nullptr : Enter(__libc_memalign(alignment, size + sizeof(Mark)), size, caller);
 }
 
 void* New(size_t size, size_t alignment, const void* caller)
@@ -105,7 +127,7 @@ int64_t Allocations()
 
 HeapBytes HeapInUse()
 {
-    return {bytesOf[PROGRAM], bytesOf[DRIVER]};
+    return {bytesOf[PROGRAM], bytesOf[DRIVER], bytesOf[DATABASE]};
 }
 
 void* operator new(size_t size)
@@ -141,14 +163,15 @@ int posix_memalign(void** block, size_t alignment, size_t size) noexcept
 
 void* calloc(size_t items, size_t size) noexcept
 {
-    const bool fits = size == 0 || items < SIZE_MAX / size;
-    return fits ? Enter(__libc_calloc(1, items * size + 1), __builtin_return_address(0)) : nullptr;
+    if (size > 0 && items > LARGEST / size)
+        return nullptr;
+    return Enter(__libc_calloc(1, items * size + sizeof(Mark)), items * size, __builtin_return_address(0));
 }
 
 void* realloc(void* block, size_t size) noexcept
 {
     Strike(block);
-    return Enter(__libc_realloc(block, size + 1), __builtin_return_address(0));
+    return Enter(__libc_realloc(block, size + sizeof(Mark)), size, __builtin_return_address(0));
 }
 
 void free(void* block) noexcept

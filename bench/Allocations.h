@@ -5,11 +5,12 @@
 // How often this program has asked for memory with `new` so far.
 int64_t Allocations();
 
-// The bytes that are in use, by who has asked for them. The driver is every library that was loaded
-// after the program began; one in software keeps the textures here too.
+// The bytes that are in use, as many as were asked for, by who has asked. The driver is every library that
+// was loaded after the program began; one in software keeps the textures here too.
 struct HeapBytes
 {
-    int64_t program = 0; // with the libraries that it is linked to
+    int64_t program = 0; // with the other libraries that it is linked to
     int64_t driver = 0;
+    int64_t database = 0; // which only the stand-in server has
 };
 HeapBytes HeapInUse();

@@ -31,10 +31,10 @@ bool IsLoading()
 
 void Tell(int stage, const Memory& memory)
 {
-    std::printf("stage %2d: game %6.2f MB (heap %5.2f, textures %6.2f), less episodes %6.2f; "
-                "resident %3.0f (driver %2.0f, files %2.0f, rest %2.0f)\n",
+    std::printf("stage %2d: game %6.2f MB (heap %5.2f, textures %6.2f), less episodes %7.3f; "
+                "resident %3.0f (driver %2.0f, server's books %.3f, files %2.0f, rest %2.0f)\n",
                 stage, memory.OfGame(), memory.heap, memory.textures, memory.OfGame() - memory.episodes,
-                memory.resident, memory.driver, memory.files, memory.Rest());
+                memory.resident, memory.driver, memory.books, memory.files, memory.Rest());
 }
 
 void NoteMemory(benchmark::State& state, const Memory& settled, const Memory& last, double most)
@@ -44,6 +44,7 @@ void NoteMemory(benchmark::State& state, const Memory& settled, const Memory& la
     state.counters["MB grown, episodes"] = last.episodes - settled.episodes;
     state.counters["MB grown, all else"] =
         (last.OfGame() - last.episodes) - (settled.OfGame() - settled.episodes);
+    state.counters["MB grown, server's books"] = last.books - settled.books;
     state.counters["MB at most"] = most;
     state.counters["MB resident at most"] = Memory::MostResident();
 }

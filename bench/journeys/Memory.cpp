@@ -54,6 +54,7 @@ Memory Memory::Now()
                   .textures = Megabytes(textures),
                   .resident = OfProcess("VmRSS:"),
                   .driver = Megabytes(heap.driver - textures),
+                  .books = Megabytes(heap.database),
                   .files = OfProcess("RssFile:")};
     for (const auto& episode : Episode::GetEnabledAllEPisode())
         memory.episodes += Megabytes(PictureBytes(episode));

@@ -4,13 +4,14 @@
 struct Memory
 {
     // ---- The game's
-    double heap = 0;     // with its libraries, the stand-in server and the player of the bench
+    double heap = 0;     // with its libraries, the bench's player, and the stand-in server but for its books
     double textures = 0; // on the device
     double episodes = 0; // of these two, the episodes' pictures: packed in their bundles, and on the device
 
     // ---- The process as the system sees it, and what that has beside the game's
     double resident = 0;
     double driver = 0; // the heap of a driver in software, less the textures
+    double books = 0;  // the database of the stand-in server
     double files = 0;  // code and fonts, which the system can drop and read again
 
     static Memory Now();
@@ -18,6 +19,6 @@ struct Memory
     static double MostResident();
 
     double OfGame() const { return heap + textures; }
-    // What the allocator keeps for later, stacks, and what libraries have mapped themselves.
-    double Rest() const { return resident - OfGame() - driver - files; }
+    // What the allocator adds and keeps for later, stacks, and what libraries have mapped themselves.
+    double Rest() const { return resident - OfGame() - driver - books - files; }
 };

@@ -9,6 +9,6 @@ namespace game::ScenePictures
 {
 void GiveBackLobby(); // none of them is on the home page
 void GiveBackGame();
-platform::Task<> FetchLobby();
+platform::Task<> FetchLobby(); // the popups' templates too
 platform::Task<> FetchGame();
 }

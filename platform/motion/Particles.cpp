@@ -57,6 +57,13 @@ void Particles::OnEnabled()
         Play(false);
 }
 
+// Thousands of systems wait hidden for their moment, and need no room for particles meanwhile.
+void Particles::OnDisabled()
+{
+    Stop(false, true);
+    _particles.shrink_to_fit();
+}
+
 void Particles::Stop(bool withChildren, bool clear)
 {
     if (withChildren)

@@ -75,7 +75,7 @@ public:
 
     void Draw(Painter& painter) override;
     void OnEnabled() override;
-    void OnDisabled() override { Stop(false, true); }
+    void OnDisabled() override;
 
 private:
     struct Particle

@@ -291,9 +291,7 @@ void TweenRun::Free()
         part->Free();
     TweenRun fresh;
     fresh._generation = _generation + 1;
-    fresh._parts.swap(_parts); // keeps the memory
-    fresh._parts.clear();
-    fresh.id.swap(id);
+    fresh.id.swap(id); // keeps the memory
     fresh.id.clear();
     *this = std::move(fresh);
     FreeRuns().push_back(this);

@@ -1,0 +1,92 @@
+#include "lobby/scene/ScenePictures.h"
+
+#include "platform/data/Paths.h"
+#include "platform/draw/output/Drawing.h"
+#include "platform/draw/output/Window.h"
+#include "platform/draw/pictures/Atlas.h"
+#include "puzzle/view/IGAssetBundleManager.h"
+#include "tests/platform/FreshStart.h"
+
+#include <filesystem>
+#include <regex>
+#include <set>
+
+namespace game
+{
+namespace
+{
+using platform::Atlas;
+
+// Below that folder of the resources, and without their ending.
+std::vector<std::string> FilesIn(std::string_view folder, std::string_view ending)
+{
+    const auto root = std::filesystem::path(platform::Paths::Resources()) / folder;
+    std::vector<std::string> paths;
+    for (const auto& file : std::filesystem::recursive_directory_iterator(root))
+    {
+        if (file.path().extension() == ending)
+            paths.push_back(file.path().lexically_relative(root).replace_extension());
+    }
+    return paths;
+}
+
+// Nothing is drawn, so only what has been fetched ahead is on the device.
+class ScenePicturesTest : public FreshStart
+{
+protected:
+    ScenePicturesTest() { world->System<platform::Drawing>().drawsFrames = false; }
+
+    void Await(const platform::Task<>& fetching)
+    {
+        while (!fetching.IsDone())
+            Frames(1);
+    }
+
+    platform::Window window{{"test", 180, 320}};
+};
+
+TEST_F(ScenePicturesTest, EveryAtlasIsFetchedBehindTheLoadingScreen)
+{
+    // Those of the start and of the loading screen itself, small ones, and those that few ever see.
+    const std::set<std::string> fetchedWhenDrawn{
+        "Title",      "Curtain", "Font",        "Popups/Scenes", "Images/DefaultImage", "Episodes/Default",
+        "Background", "StandIn", "StandIn/Host"};
+    bool hasBoardPictures = false;
+    IGAssetBundleManager::it().Initialize([&] { hasBoardPictures = true; });
+    while (!hasBoardPictures)
+        Frames(1);
+    Await(ScenePictures::FetchLobby());
+    Await(ScenePictures::FetchGame());
+
+    for (const std::string& atlas : FilesIn("art", ".json"))
+    {
+        EXPECT_TRUE(Atlas::Load(atlas)->BytesOnDevice() > 0 || fetchedWhenDrawn.contains(atlas))
+            << atlas << " belongs in a list of ScenePictures.cpp";
+    }
+}
+
+TEST_F(ScenePicturesTest, WhatTheLobbyShowsOfTheHudStaysAfterAGame)
+{
+    Await(ScenePictures::FetchGame());
+    ScenePictures::GiveBackGame();
+
+    const std::regex hudSprite(R"(Hud/\w+)");
+    for (const std::string& prefab : FilesIn("Prefab", ".xml"))
+    {
+        if (prefab.starts_with("InGame/") || prefab.starts_with("Popup/PopupGameMissionInfo/"))
+            continue;
+        const std::string text = platform::Paths::ReadResource("Prefab/" + prefab + ".xml");
+        for (std::sregex_iterator use(text.begin(), text.end(), hudSprite), end; use != end; ++use)
+        {
+            // A font of sprites is named by how their names begin.
+            for (const platform::Sprite& sprite : Atlas::Load("Hud")->Sprites())
+            {
+                const std::string path = "Hud/" + sprite.Name();
+                if (use->str().ends_with('_') ? path.starts_with(use->str()) : path == use->str())
+                    EXPECT_GT(sprite.Texture().BytesOnDevice(), 0) << prefab << " shows " << path;
+            }
+        }
+    }
+}
+}
+}
