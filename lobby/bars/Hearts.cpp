@@ -11,6 +11,9 @@
 #include "server/records/player/AdventureItem.h"
 #include "server/statics/shop/EItemType.h"
 
+#include <algorithm>
+#include <limits>
+
 namespace game::Hearts
 {
 bool AreFull()
@@ -23,7 +26,9 @@ std::optional<int> EndlessSeconds()
 {
     const auto item = ServerDatas::AdventureItem::TryGetItemById(EItemType::INFINITE_HEART);
     const double seconds = item ? item->GetRemainTime().TotalSeconds() : 0;
-    return seconds > 0 ? std::optional(static_cast<int>(seconds)) : std::nullopt;
+    if (seconds <= 0)
+        return std::nullopt;
+    return static_cast<int>(std::min<double>(seconds, std::numeric_limits<int>::max()));
 }
 
 std::string TimerText(int seconds)
