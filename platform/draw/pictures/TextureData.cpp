@@ -42,9 +42,19 @@ void Texture::Write(int x, int y, const Image& part)
         _data->Upload(x, y, Multiplied(part));
 }
 
+// A damaged page is a missing picture, and holds up nobody.
 Task<> Texture::Preload() const
 {
-    return Data::Preload(_data);
+    Texture texture = *this; // it may outlast this copy
+    try
+    {
+        co_await Data::Preload(texture._data);
+    }
+    catch (const std::exception& error)
+    {
+        Log::Error(error.what());
+        texture.Destroy();
+    }
 }
 
 void Texture::Unload() const

@@ -1,3 +1,4 @@
+#include "platform/bundle/Bundle.h"
 #include "platform/draw/DrawList.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/SpriteRenderer.h"
@@ -276,6 +277,23 @@ TEST_F(PictureTest, APageIsWholeWhenItIsDrawnHalfWayThroughItsPreload)
     ASSERT_FALSE(preloading.IsDone());
     Draw(drawPage);
     EXPECT_TRUE(picture.pixels == expected.pixels);
+}
+
+TEST_F(PictureTest, ADamagedPageHoldsUpNobodyWhoWaitsForItsPreload)
+{
+    Bundle bundle({{"art/Farm.json", R"({"pages": [{"file": "Farm-0.page", "width": 4, "height": 4}]})"},
+                   {"art/Farm-0.page", "no pixels"}});
+    const auto atlas = Atlas::Load("Farm");
+    bool hasGoneOn = false;
+    const auto load = [&]() -> Task<>
+    {
+        co_await atlas->Preload();
+        hasGoneOn = true;
+    };
+    for (const Task<> loading = load(); !loading.IsDone();)
+        world.Step();
+    EXPECT_TRUE(hasGoneOn);
+    EXPECT_FALSE(atlas->Pages().front());
 }
 
 TEST_F(PictureTest, TexturesSurviveTheirWindow)
