@@ -67,7 +67,8 @@ void YAD::Release()
     _serverPID.clear();
 }
 
-Task<YAD::AddPlatformResult> YAD::Connect(EAccountType accountType, std::string id, std::function<void()> onLinked)
+Task<YAD::AddPlatformResult> YAD::Connect(EAccountType accountType, std::string id,
+                                          std::function<void()> onLinked)
 {
     if (!_isInited)
     {
@@ -126,7 +127,8 @@ Task<ResultData> YAD::ConnectFirst(EAccountType accountType, std::string id)
     co_return ResultData::Success();
 }
 
-Task<YAD::AddPlatformResult> YAD::ConnectAnother(EAccountType accountType, std::string id, std::function<void()> onLinked)
+Task<YAD::AddPlatformResult> YAD::ConnectAnother(EAccountType accountType, std::string id,
+                                                 std::function<void()> onLinked)
 {
     Verbose("Connect", "IsConnected proc.");
     const auto known = GetYadPlatform(accountType, id);

@@ -48,7 +48,8 @@ private:
     platform::Task<bool> Ask(Call call, const Texts&... texts) const;
 
     platform::Task<ResultData> ConnectFirst(EAccountType accountType, std::string id);
-    platform::Task<AddPlatformResult> ConnectAnother(EAccountType accountType, std::string id, std::function<void()> onLinked);
+    platform::Task<AddPlatformResult> ConnectAnother(EAccountType accountType, std::string id,
+                                                     std::function<void()> onLinked);
     platform::Task<AddPlatformResult> _TryAddPlatform(EAccountType accountType, std::string id) const;
     platform::Task<EDiffPIDChoice> ProcDiffAccount(EAccountType accountType, std::string id,
                                                    std::string serverPID) const;

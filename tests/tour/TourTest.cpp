@@ -56,7 +56,8 @@ TEST_F(TourTest, FindsEachKindOfFault)
                    visitor.Look("key");
                    title.text = "Stage {0}";
                    Object& close = Shown("BTN_exit");
-                   const float belowNotch = 1500 - player::Sight::AreaOf(close).Center().y; // its rim reaches in
+                   const float belowNotch =
+                       1500 - player::Sight::AreaOf(close).Center().y; // its rim reaches in
                    close.SetWorldPosition(close.WorldPosition() + Vec2{0, belowNotch});
                    visitor.Look("notch");
                    Log::Error("Out of clover");

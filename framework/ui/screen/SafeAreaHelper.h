@@ -48,6 +48,6 @@ public:
 
 private:
     platform::OptionalRef<platform::UiRect> safeAreaTransform; // what is fitted; its own if unset
-    bool keepsClearance = false; // for panels with buttons at their edges
+    bool keepsClearance = false;                               // for panels with buttons at their edges
 };
 }

@@ -8,9 +8,10 @@ namespace platform
 namespace
 {
 constexpr int SIDE = 1024;
-constexpr int USUAL_HEIGHT = 256; // one more page comes in the middle of some motion, and must be quick to make
+constexpr int USUAL_HEIGHT =
+    256; // one more page comes in the middle of some motion, and must be quick to make
 constexpr float MANY_ROWS = 12 * SIDE; // of pixels, on all pages together
-constexpr size_t LASTING_PAGES = 6; // enough for a scene and its popups
+constexpr size_t LASTING_PAGES = 6;    // enough for a scene and its popups
 constexpr int RIM = 1;
 
 // Pages are never cleared: each letter brings the empty pixels that keep its neighbours out of it.

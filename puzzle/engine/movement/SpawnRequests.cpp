@@ -67,7 +67,8 @@ void IGSpawnController::SpawnSubType(const SpawnTileObject& request, BlockObject
         !EBlockObjectSubType::IsLocateOnBlock(block->SubType());
     if (hasRoom)
     {
-        if (EBlockObjectSubType::IsNote(request.TileObjectSubType) && EBlockObjectType::IsNormal(block->Type()))
+        if (EBlockObjectSubType::IsNote(request.TileObjectSubType) &&
+            EBlockObjectType::IsNormal(block->Type()))
             block->Look().PlayTypeAnimation({"FX1_NormalBlock_music"});
         block->ChangeSubTypeTo(request.TileObjectSubType, 1, ETileDrawType::CREATED);
     }
