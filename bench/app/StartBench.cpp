@@ -1,13 +1,13 @@
 // How long a start takes, and whether the title keeps moving meanwhile.
 #include "app/navigation/SceneLoading.h"
 #include "bench/Driver.h"
+#include "bench/ThreadTime.h"
 #include "framework/core/settings/EScene.h"
 #include "tests/player/Evening.h"
 
 #include <benchmark/benchmark.h>
 
 #include <chrono>
-#include <ctime>
 #include <filesystem>
 #include <numeric>
 #include <thread>
@@ -76,15 +76,6 @@ void SecondStart(benchmark::State& state)
 }
 BENCHMARK(SecondStart)->UseManualTime()->Unit(benchmark::kSecond)->Iterations(3);
 
-// What other threads and programs do meanwhile does not count. The room that a software driver clears for a
-// new texture does.
-double ThreadSeconds()
-{
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return Seconds(std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec)).count();
-}
-
 // The time is the main thread's in the title's longest frame, drawn. Its first frame makes the scene
 // and its second the first picture: until then nothing is seen that could stand still.
 void LongestTitleFrame(benchmark::State& state, bool isFirstStart)
@@ -98,10 +89,9 @@ void LongestTitleFrame(benchmark::State& state, bool isFirstStart)
     std::vector<double> frames;
     evening.phone.aroundFrame = [&](const std::function<void()>& frame)
     {
-        const double start = ThreadSeconds();
-        frame();
+        const double ms = MillisecondsOf(frame);
         if (game::EScene::IsActiveScene(game::EScene::TITLE))
-            frames.push_back(ThreadSeconds() - start);
+            frames.push_back(ms / 1000);
         AwaitDriver();
     };
     for (auto _ : state)

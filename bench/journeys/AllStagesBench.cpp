@@ -7,6 +7,7 @@
 // frame, loading screens included.
 #include "app/navigation/SceneLoading.h"
 #include "bench/Driver.h"
+#include "bench/ThreadTime.h"
 #include "bench/journeys/FrameTimes.h"
 #include "bench/journeys/Memory.h"
 #include "lobby/scene/LobbyScene.h"

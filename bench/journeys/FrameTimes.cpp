@@ -2,26 +2,11 @@
 
 #include <algorithm>
 #include <cmath>
-#include <ctime>
 #include <numeric>
 
 namespace
 {
 constexpr double STEP_MS = 0.01;
-
-double ThreadMilliseconds()
-{
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
-}
-}
-
-double MillisecondsOf(const std::function<void()>& frame)
-{
-    const double start = ThreadMilliseconds();
-    frame();
-    return ThreadMilliseconds() - start;
 }
 
 void FrameTimes::Add(double ms)

@@ -1,10 +1,6 @@
 #pragma once
 
 #include <array>
-#include <functional>
-
-// The processor time that this thread takes for a frame: other programs on the machine don't add to it.
-double MillisecondsOf(const std::function<void()>& frame);
 
 // Frames are counted by their time in steps, so that the count takes no memory as the game goes on.
 class FrameTimes

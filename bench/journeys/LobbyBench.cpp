@@ -1,5 +1,6 @@
 // The game's own time for the frames of the lobby. What the graphics driver does with them isn't counted.
 #include "bench/Driver.h"
+#include "bench/ThreadTime.h"
 #include "bench/journeys/FrameTimes.h"
 #include "tests/player/Evening.h"
 

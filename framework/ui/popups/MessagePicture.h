@@ -10,8 +10,9 @@ namespace game
 {
 // Beside a picture, it names the texts which that picture illustrates.
 //
-//     <Picture sprite="Popups/Scenes/alert_offline"><MessagePicture
-//     keys="E_OFFLINE,E_NETWORK_ERROR"/></Picture>
+//     <Picture sprite="Popups/Scenes/alert_offline">
+//         <MessagePicture keys="E_OFFLINE,E_NETWORK_ERROR"/>
+//     </Picture>
 class MessagePicture final : public platform::Behaviour
 {
 public:

@@ -47,8 +47,8 @@ SimpleLoading& SimpleLoading::ShowByKey(std::string_view key, float alpha, UiRec
 
 void SimpleLoading::Cover(std::string_view key, float alpha, Tapped tapped)
 {
-    constexpr int ABOVE_POPUP =
-        20; // and above the bar of counters that it may have, but below the next popup
+    // And above the bar of counters that it may have, but below the next popup.
+    constexpr int ABOVE_POPUP = 20;
     const PopupManager& popups = PopupManager::Instance();
     _loadingKey = key;
     _clickCallback = std::move(tapped);

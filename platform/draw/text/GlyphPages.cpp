@@ -8,8 +8,8 @@ namespace platform
 namespace
 {
 constexpr int SIDE = 1024;
-constexpr int USUAL_HEIGHT =
-    256; // one more page comes in the middle of some motion, and must be quick to make
+// One more page comes in the middle of some motion, and must be quick to make.
+constexpr int USUAL_HEIGHT = 256;
 constexpr float MANY_ROWS = 12 * SIDE; // of pixels, on all pages together
 constexpr size_t LASTING_PAGES = 6;    // enough for a scene and its popups
 constexpr int RIM = 1;
