@@ -2,21 +2,64 @@
 
 #include "assets/sound/SoundManager.h"
 #include "platform/scene/Global.h"
+#include "platform/sound/AudioChannel.h"
 #include "platform/time/Time.h"
 #include "puzzle/model/state/IGDataResult.h"
 
+#include <algorithm>
+#include <array>
 #include <map>
 #include <utility>
 
 namespace game
 {
-void PlaySfx(std::string_view sound)
+using platform::Time;
+
+namespace
+{
+// A scale without semitones agrees with every tune.
+constexpr std::array SCALE{1.0f, 9 / 8.0f, 5 / 4.0f, 3 / 2.0f, 5 / 3.0f, 2.0f};
+constexpr double SAME_STEP = 0.2;  // seconds: a blast takes its ring of animals one after another
+constexpr double CLIMB_ENDS = 1.5; // seconds without a match
+
+struct Climb
+{
+    double lastMatch = -CLIMB_ENDS;
+    size_t step = 0;
+};
+platform::Global<Climb> climb;
+
+platform::AudioChannel* PlayOnceAFrame(std::string_view sound)
 {
     static platform::Global<std::map<std::string, int32_t>> lastFrames;
-    const int32_t frame = platform::Time::Frame();
+    const int32_t frame = Time::Frame();
     const auto [last, isFirst] = lastFrames->try_emplace(std::string(sound), frame);
-    if (isFirst || std::exchange(last->second, frame) != frame)
-        SoundManager::Instance().Play(sound, ESOUND_TYPE::SFX);
+    if (!isFirst && std::exchange(last->second, frame) == frame)
+        return nullptr;
+    return SoundManager::Instance().Play(sound, ESOUND_TYPE::SFX);
+}
+}
+
+void PlaySfx(std::string_view sound)
+{
+    PlayOnceAFrame(sound);
+}
+
+void PlaySwap()
+{
+    *climb = {};
+    PlaySfx("sfx_block_swap");
+}
+
+void PlayMatch()
+{
+    const double pause = Time::Now() - std::exchange(climb->lastMatch, Time::Now());
+    if (pause >= CLIMB_ENDS)
+        climb->step = 0;
+    else if (pause > SAME_STEP)
+        climb->step = std::min(climb->step + 1, SCALE.size() - 1);
+    if (platform::AudioChannel* channel = PlayOnceAFrame("sfx_block_match"))
+        channel->SetPitch(channel->Pitch() * SCALE[climb->step]);
 }
 
 void PlayBgm(std::string_view music)

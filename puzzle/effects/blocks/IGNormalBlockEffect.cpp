@@ -64,7 +64,7 @@ Routine IGNormalBlockEffect::Co_Remove()
 Routine IGNormalBlockEffect::Co_Burst()
 {
     TileObject& block = Target();
-    PlaySfx("sfx_block_match");
+    PlayMatch();
     block.Look().Draw(ETileDrawType::REMOVE);
     const ClipTimes burst = DequeueNormalEffect(block.TypeValue()).Play(Clip::FX1_NORMAL_BLOCK_EFFECT);
     PostStart(block, Info(), Info().SequenceRemove);

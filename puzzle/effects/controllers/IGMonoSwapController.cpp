@@ -34,7 +34,7 @@ void IGMonoSwapController::ProcessSwapStart(const SwapInfo& swap)
 {
     if (!CreatedBoard())
         return;
-    PlaySfx("sfx_block_swap");
+    PlaySwap();
     Effects().ShowEffect<IGSwapEffect>(this, {}, swap.PrevIndex, swap.CurrIndex);
     Effects().ShowEffect<IGSwapObjectEffect>(this, Posting<FinishedSwapStartEffect>(swap), swap);
 }
