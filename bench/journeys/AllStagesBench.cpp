@@ -48,6 +48,7 @@ void NoteMemory(benchmark::State& state, const Memory& settled, const Memory& la
     state.counters["MB grown, server's books"] = last.books - settled.books;
     state.counters["MB at most"] = most;
     state.counters["MB resident at most"] = Memory::MostResident();
+    state.counters["MB of that without driver"] = Memory::MostResident() - last.driver;
 }
 
 void NoteTimes(benchmark::State& state, const FrameTimes& times)

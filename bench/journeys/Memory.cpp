@@ -28,6 +28,22 @@ double OfProcess(std::string_view figure)
     return Megabytes(kilobytes * 1024);
 }
 
+// Mesa's driver, and the compiler that it translates shaders with.
+double DriverCode()
+{
+    std::ifstream mappings("/proc/self/smaps");
+    bool isDriver = false;
+    int64_t kilobytes = 0;
+    for (std::string line; std::getline(mappings, line);)
+    {
+        if (line.find('/') != line.npos)
+            isDriver = line.find("/dri/") != line.npos || line.find("libLLVM") != line.npos;
+        else if (isDriver && line.starts_with("Rss:"))
+            kilobytes += std::stoll(line.substr(4));
+    }
+    return Megabytes(kilobytes * 1024);
+}
+
 // The sky is cut out of its page, and is a texture of its own.
 int64_t PictureBytes(const game::ServerStatics::RowPtr<Episode>& episode)
 {
@@ -50,12 +66,13 @@ Memory Memory::Now()
 {
     const HeapBytes heap = HeapInUse();
     const int64_t textures = platform::Device::TextureBytes();
+    const double driverCode = DriverCode();
     Memory memory{.heap = Megabytes(heap.program),
                   .textures = Megabytes(textures),
                   .resident = OfProcess("VmRSS:"),
-                  .driver = Megabytes(heap.driver - textures),
+                  .driver = Megabytes(heap.driver - textures) + driverCode,
                   .books = Megabytes(heap.database),
-                  .files = OfProcess("RssFile:")};
+                  .files = OfProcess("RssFile:") - driverCode};
     for (const auto& episode : Episode::GetEnabledAllEPisode())
         memory.episodes += Megabytes(PictureBytes(episode));
     return memory;

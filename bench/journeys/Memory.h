@@ -10,9 +10,9 @@ struct Memory
 
     // ---- The process as the system sees it, and what that has beside the game's
     double resident = 0;
-    double driver = 0; // the heap of a driver in software, less the textures
+    double driver = 0; // of a driver in software: its heap, less the textures, and its code
     double books = 0;  // the database of the stand-in server
-    double files = 0;  // code and fonts, which the system can drop and read again
+    double files = 0;  // other code, and fonts, which the system can drop and read again
 
     static Memory Now();
     static double OfGameNow(); // quick enough for every frame

@@ -111,6 +111,7 @@ void LobbyScene::OnFirstFrame()
 Routine LobbyScene::Co_Initialize()
 {
     IGMainInitialize();
+    ScenePictures::GiveBackGame();
     co_await ScenePictures::FetchLobby();
     co_await Co_LobbyEnterSchedules();
     QEL_FootPrint::QelFootPrint::Instance().PrintQelApplication(QEL_FootPrint::EApplicationStep::EnterLobby);

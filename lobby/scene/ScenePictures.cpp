@@ -19,7 +19,12 @@ namespace
 using Atlases = std::span<const char* const>;
 
 constexpr const char* OF_LOBBY[]{"Lobby/Pages", "Lobby/Rank", "Popups/Mail"};
-constexpr const char* OF_GAME[]{"Hud", "Popups/Praise", "Popups/Tickets", "SpriteAtlas/IGBoardTiles"};
+constexpr const char* OF_GAME[]{"Hud",
+                                "Popups/Praise",
+                                "Popups/Tickets",
+                                "SpriteAtlas/IGBoardTiles",
+                                "SpriteAtlas/IGObjectSpriteAtlas",
+                                "SpriteAtlas/ProfileBot"};
 constexpr const char* OF_BOTH[]{"Lobby/Bars",
                                 "Lobby/Pals",
                                 "Lobby/Shop",
@@ -38,20 +43,21 @@ constexpr const char* OF_BOTH[]{"Lobby/Bars",
                                 "Images/CustomizeRewardIcon"};
 constexpr const char* OF_NEITHER[]{"Title", "Popups/Scenes", "StandIn"};
 
-// What the lobby's popups and the loading screen show of the HUD lies on one small page, which stays.
-platform::Texture SharedHudPage()
+// What the lobby and the loading screen show of the HUD and of the board lies on a page of each, which stays.
+std::array<platform::Texture, 2> SharedPages()
 {
-    return platform::Sprite::Load("Hud/bowl").Texture();
+    return {platform::Sprite::Load("Hud/bowl").Texture(),
+            platform::Sprite::Load("SpriteAtlas/IGObjectSpriteAtlas/block_01").Texture()};
 }
 
 void GiveBack(Atlases atlases)
 {
-    const platform::Texture shared = SharedHudPage();
+    const auto shared = SharedPages();
     for (const char* path : atlases)
     {
         for (const platform::Texture& page : Atlas::Load(path)->Pages())
         {
-            if (page != shared)
+            if (std::ranges::find(shared, page) == shared.end())
                 page.Unload();
         }
     }
@@ -66,7 +72,8 @@ Task<> Fetch(Atlases own)
         for (const char* path : atlases)
             co_await Atlas::Load(path)->Preload();
     }
-    co_await SharedHudPage().Preload();
+    for (const platform::Texture& page : SharedPages())
+        co_await page.Preload();
 }
 
 // With their clips and skeletons, which take a good part of the frame that first opens a popup.

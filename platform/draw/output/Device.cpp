@@ -2,8 +2,6 @@
 
 #include <SDL.h>
 
-#include <malloc.h>
-
 namespace platform
 {
 namespace
@@ -11,12 +9,6 @@ namespace
 SDL_Renderer* current = nullptr;
 uint32_t number = 0;
 int64_t textureBytes = 0;
-
-// Pictures come and go by the megabyte, and memory that is fresh from the system takes many times as long
-// to fill as used memory. So what is freed stays, in one heap for all threads, and serves the next.
-constexpr int MEGABYTE = 1 << 20;
-const bool REUSES_MEMORY = mallopt(M_MMAP_THRESHOLD, 32 * MEGABYTE) &&
-                           mallopt(M_TRIM_THRESHOLD, 128 * MEGABYTE) && mallopt(M_ARENA_MAX, 1);
 
 int64_t BytesOf(SDL_Texture* texture)
 {

@@ -30,6 +30,30 @@ std::vector<std::string> FilesIn(std::string_view folder, std::string_view endin
     return paths;
 }
 
+// With those of the games' templates that they nest.
+std::set<std::string> PrefabsOutsideGames()
+{
+    std::set<std::string> prefabs;
+    std::vector<std::string> found;
+    for (const std::string& prefab : FilesIn("Prefab", ".xml"))
+    {
+        if (!prefab.starts_with("InGame/") && !prefab.starts_with("Popup/PopupGameMissionInfo/"))
+            found.push_back("Prefab/" + prefab);
+    }
+    const std::regex nested(R"~(src="(Prefab/InGame/[\w/]+)")~");
+    while (!found.empty())
+    {
+        const std::string prefab = found.back();
+        found.pop_back();
+        if (!prefabs.insert(prefab).second)
+            continue;
+        const std::string text = platform::Paths::ReadResource(prefab + ".xml");
+        for (std::sregex_iterator use(text.begin(), text.end(), nested), end; use != end; ++use)
+            found.push_back(use->str(1));
+    }
+    return prefabs;
+}
+
 // Nothing is drawn, so only what has been fetched ahead is on the device.
 class ScenePicturesTest : public FreshStart
 {
@@ -65,28 +89,31 @@ TEST_F(ScenePicturesTest, EveryAtlasIsFetchedBehindTheLoadingScreen)
     }
 }
 
-TEST_F(ScenePicturesTest, WhatTheLobbyShowsOfTheHudStaysAfterAGame)
+TEST_F(ScenePicturesTest, WhatTheLobbyShowsOfAGameStaysAfterIt)
 {
+    constexpr const char* BOARD = "SpriteAtlas/IGObjectSpriteAtlas";
     Await(ScenePictures::FetchGame());
     ScenePictures::GiveBackGame();
-
-    const std::regex hudSprite(R"(Hud/\w+)");
-    for (const std::string& prefab : FilesIn("Prefab", ".xml"))
+    const auto expectToStay = [](const char* atlas, std::string_view sprites, const std::string& shownBy)
     {
-        if (prefab.starts_with("InGame/") || prefab.starts_with("Popup/PopupGameMissionInfo/"))
-            continue;
-        const std::string text = platform::Paths::ReadResource("Prefab/" + prefab + ".xml");
-        for (std::sregex_iterator use(text.begin(), text.end(), hudSprite), end; use != end; ++use)
+        for (const platform::Sprite& sprite : Atlas::Load(atlas)->Sprites())
         {
-            // A font of sprites is named by how their names begin.
-            for (const platform::Sprite& sprite : Atlas::Load("Hud")->Sprites())
-            {
-                const std::string path = "Hud/" + sprite.Name();
-                if (use->str().ends_with('_') ? path.starts_with(use->str()) : path == use->str())
-                    EXPECT_GT(sprite.Texture().BytesOnDevice(), 0) << prefab << " shows " << path;
-            }
+            // A font of sprites, and the pictures of goals, are named by how their names begin.
+            if (sprites.ends_with('_') ? sprite.Name().starts_with(sprites) : sprite.Name() == sprites)
+                EXPECT_GT(sprite.Texture().BytesOnDevice(), 0) << shownBy << " shows " << sprite.Name();
         }
+    };
+
+    for (const char* ofGoals : {"mission_", "PaperAirplane_"})
+        expectToStay(BOARD, ofGoals, "PopupGameStart");
+    const std::regex ofGame(R"((Hud|SpriteAtlas/IGObjectSpriteAtlas)/(\w+))");
+    for (const std::string& prefab : PrefabsOutsideGames())
+    {
+        const std::string text = platform::Paths::ReadResource(prefab + ".xml");
+        for (std::sregex_iterator use(text.begin(), text.end(), ofGame), end; use != end; ++use)
+            expectToStay(use->str(1).c_str(), use->str(2), prefab);
     }
+    EXPECT_EQ(Atlas::Load("SpriteAtlas/ProfileBot")->BytesOnDevice(), 0);
 }
 }
 }
