@@ -11,6 +11,7 @@
 #include "app/startup/ServiceSettings.h"
 #include "assets/sound/SoundManager.h"
 #include "framework/core/controllers/QelAppController.h"
+#include "framework/core/files/LocalCacheHelper.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/text/ProjectExtensions.h"
@@ -121,10 +122,12 @@ void QelApplicationExtensionProc::ProcAfterLogin()
         AnalyticsHelper::SendAppLaunch();
     SessionObserver::Init();
 
-    // Another player than the last doesn't inherit his settings.
+    // Another player than the last inherits neither his settings nor a clear that was never confirmed.
     if (model.user_id() != UserConfig::Instance().GetKey<std::string>("USER_ID"))
     {
         UserConfig::Instance().Reset();
+        if (LocalCacheHelper::LoadDataFromFile())
+            LocalCacheHelper::RemoveKey<std::string>("STAGE_CLEAR_INFO");
         SoundManager::Instance().ApplyUserConfig();
     }
 }

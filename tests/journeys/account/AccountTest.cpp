@@ -1,3 +1,4 @@
+#include "framework/core/files/LocalCacheHelper.h"
 #include "tests/journeys/account/AccountJourney.h"
 
 using player::Player;
@@ -113,6 +114,17 @@ TEST_F(AccountJourney, WhoSignsOutIsAskedAtTheTitleAndFindsHisGameAgain)
     phone.Start();
     EXPECT_THAT(player.Tap("BTN_SNSLogin").Tap("BTN_Account1").ReachHome().Reads("BTN_Stage"),
                 EndsWith(" 5"));
+}
+
+TEST_F(AccountJourney, TheNextPlayerOnThePhoneIsNotGivenTheClearThatTheServerMissed)
+{
+    StartOnHost();
+    server.StartPlayersWith([](standin::Player& books) { books.SkipTo(5); });
+    game::LocalCacheHelper::SetKey("STAGE_CLEAR_INFO", R"({"star_cnt":"3","score":"900","stage":"5"})");
+    player.Tap("BTN_Setting").Tap("BTN_Logout").Tap("ButtonRight");
+    player.Tap("BTN_SNSLogin").Tap("BTN_Account2").ReachHome();
+    EXPECT_THAT(player.Reads("BTN_Stage"), EndsWith(" 5"));
+    EXPECT_THAT(player.Restart().Reads("BTN_Stage"), EndsWith(" 5"));
 }
 
 TEST_F(AccountJourney, ADeletedAccountCanBeKeptAtFirstAndIsGoneLater)
