@@ -134,19 +134,24 @@ const QelAccount::FriendList& PopupFriendInvite::InvitableFriends()
     return *invitableFriendList;
 }
 
+void PopupFriendInvite::MarkInvited(const QelAccount::IFriendInfo& inFriend)
+{
+    invitedFriendSet[inFriend.Id()] = Now();
+}
+
 void PopupFriendInvite::DidInviteFriend(const QelAccount::IFriendInfo& inFriend)
 {
     PopupNoticeText::Toast(Locale("FRIEND_INVITE_MESSAGE_SENDED"));
     ++dailyInviteInfo.Count;
     SaveLocalDailyInfo();
-    MarkInvited(inFriend.Id(), Now());
+    MarkInvited(inFriend);
     ShowCount();
     ClaimEarnedReward();
 }
 
 void PopupFriendInvite::ThrowErrorInviteFriend(const QelAccount::IFriendInfo& inFriend)
 {
-    MarkInvited(inFriend.Id(), Now());
+    MarkInvited(inFriend);
     UpdateView();
 }
 
@@ -183,7 +188,7 @@ void PopupFriendInvite::LoadInvitedFriendList()
     {
         if (time <= oldest)
             return;
-        MarkInvited(id, time);
+        AddOrAssign(invitedFriendSet, id, time, std::less<>());
         platform::Log::Warning(platform::Format(line, id, time));
     };
 
@@ -202,11 +207,6 @@ std::string PopupFriendInvite::EncodingInvitedFriendList() const
     for (const auto& [id, time] : invitedFriendSet)
         entries.push_back(platform::Format("{0}:{1}", id, time));
     return Join(entries, ",");
-}
-
-void PopupFriendInvite::MarkInvited(const std::string& id, int64_t milliseconds)
-{
-    AddOrAssign(invitedFriendSet, id, milliseconds, std::less<>());
 }
 
 // Whether it was granted shows in the model alone. A claim that has failed is made again with the next

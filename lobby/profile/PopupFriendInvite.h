@@ -33,7 +33,8 @@ public:
     bool IsInvitedFriend(const std::string& inId) const { return invitedFriendSet.contains(inId); }
     bool IsInvitableLimit() const { return dailyInviteInfo.Count < DailyInvitableLimit; } // one more may go
 
-    // ---- How an invitation has ended. Either way the friend counts as invited.
+    // ---- An invitation: from its start on the friend counts as invited, however it ends.
+    void MarkInvited(const QelAccount::IFriendInfo& inFriend);
     void DidInviteFriend(const QelAccount::IFriendInfo& inFriend);
     void ThrowErrorInviteFriend(const QelAccount::IFriendInfo& inFriend);
 
@@ -49,7 +50,6 @@ private:
     void SaveLocalDailyInfo() const;
     void LoadInvitedFriendList();
     std::string EncodingInvitedFriendList() const;
-    void MarkInvited(const std::string& id, int64_t milliseconds);
     void ClaimEarnedReward();
     void ShowCount();
     void UpdateView();

@@ -116,6 +116,17 @@ TEST_F(ProfileJourney, ThePlayerHearsWhyAFriendWasNotInvited)
     }
 }
 
+TEST_F(ProfileJourney, AFriendIsWrittenToOnceHoweverSlowTheServerIs)
+{
+    StartOnHost();
+    server.Spoil({.kind = standin::Fault::LATE, .call = "friend/invite", .seconds = 2});
+    OpenInvitations();
+    player.Tap("BTN_Invite").Tap("BTN_Invite").Wait(5);
+    const auto written = standin::HostFile::Load().messagesTo;
+    ASSERT_EQ(written.size(), 2);
+    EXPECT_NE(written[0], written[1]);
+}
+
 TEST_F(ProfileJourney, AnInvitedFriendCanBeInvitedAgainAfterThirtyDays)
 {
     StartOnHost();
