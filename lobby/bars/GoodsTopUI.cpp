@@ -12,8 +12,8 @@
 #include "lobby/bars/AttrStateRenderer.h"
 #include "lobby/bars/Hearts.h"
 #include "lobby/mail/PopupMail.h"
-#include "lobby/scene/LobbyScene.h"
 #include "lobby/settings/PopupSetting.h"
+#include "lobby/stage/StagePopups.h"
 #include "lobby/stage/buying/PopupHeartLack.h"
 #include "platform/draw/Canvas.h"
 #include "platform/draw/output/Screen.h"
@@ -188,10 +188,8 @@ void GoodsTopUI::OnHeartPlus()
 
 void GoodsTopUI::OnCoinPlus()
 {
-    PopupManager::Instance().Clear();
     AnalyticsHelper::SendShopOpened("TopUI");
-    LobbyScene::Instance()->OnMoveScreen(EPageType::SHOP);
-    PopupManager::Instance().Clear();
+    StagePopups::GoToShopPage();
 }
 
 // ---- Mail
