@@ -124,7 +124,10 @@ Routine IGUIController::ProcessUseItem(int index, int itemId)
         SendItemUse(itemId, isPaid);
         co_await platform::Until([isPaid] { return isPaid->has_value(); });
         if (!**isPaid)
+        {
+            ProcessHideItemGuideUI();
             co_return;
+        }
     }
     Effects().ShowEffect<IGItemEffect>(nullptr, {}, index, itemId);
 }

@@ -200,6 +200,19 @@ TEST_F(OwnedItemsTest, TheOneThatIsPaidForPlaysWhateverIsPressedMeanwhile)
     EXPECT_TRUE(State::IsTouchableToUI()) << "no item waits behind the closed guide";
 }
 
+TEST_F(OwnedItemsTest, ARefusedOneClosesItsGuide)
+{
+    FillModel(Owned(2, 0));
+    server.answer = [](auto&) { return FakeGameServer::Failure(404); };
+    Start(BoardAround());
+    Pick(1);
+    ASSERT_TRUE(Hud().ItemGuideUI().IsActive());
+    hand.Tap(At(1, 1));
+    Settle();
+    EXPECT_FALSE(Hud().ItemGuideUI().IsActive());
+    EXPECT_EQ(Result::IngameItemSpent.Get(), 0);
+}
+
 TEST_F(OwnedItemsTest, AnAnswerAfterTheGamePlaysNothingInTheNext)
 {
     FillModel(Owned(2, 0));
