@@ -14,6 +14,7 @@
 namespace standin
 {
 using namespace platform;
+using game::ProjectExtensions::Locale;
 
 FIELDS(AdScreen, Waiting, TXT_AdSeconds, TXT_AdHint, Gauge, BTN_AdClose, BTN_AdDone)
 TEMPLATE(AdScreen, "Prefab/StandIn/AdScreen")
@@ -30,7 +31,8 @@ void AdScreen::Open(int seconds, bool hasReward, Closed closed)
     auto& screen = Instantiate<AdScreen>();
     screen.GetObject().KeepOnSceneLoad();
     screen._length = screen._left = static_cast<float>(std::max(seconds, 1));
-    screen._hasReward = hasReward;
+    screen.TXT_AdHint->text = Locale(hasReward ? "AD_SHOW_STAY" : "AD_SHOW_THANKS");
+    screen._lastHint = Locale(hasReward ? "AD_SHOW_EARNED" : "AD_SHOW_THANKS");
     screen._closed = std::move(closed);
     screen.ShowTime();
 }
@@ -65,8 +67,8 @@ void AdScreen::ShowTime()
     BTN_AdDone->GetObject().SetActive(isOver);
     TXT_AdSeconds->text = std::to_string(static_cast<int>(std::ceil(_left)));
     Gauge->SetSize({std::lerp(EMPTY_GAUGE, FULL_GAUGE, 1 - _left / _length), GAUGE_HEIGHT});
-    const char* rewardHint = isOver ? "AD_SHOW_EARNED" : "AD_SHOW_STAY";
-    TXT_AdHint->text = game::ProjectExtensions::Locale(_hasReward ? rewardHint : "AD_SHOW_THANKS");
+    if (isOver)
+        TXT_AdHint->text = _lastHint;
 }
 
 void AdScreen::Close()

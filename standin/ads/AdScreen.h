@@ -3,6 +3,7 @@
 #include "platform/scene/Behaviour.h"
 
 #include <functional>
+#include <string>
 
 namespace platform
 {
@@ -40,6 +41,6 @@ private:
     Closed _closed;
     float _length = 0;
     float _left = 0;
-    bool _hasReward = false;
+    std::string _lastHint; // taken along: behind a long ad the game may be loading its texts anew
 };
 }

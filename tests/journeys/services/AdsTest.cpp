@@ -72,4 +72,11 @@ TEST_F(AdJourney, ARewardThatTheServerRefusesStartsNothing)
     ExpectAnApologyAndNoStage();
     EXPECT_THAT(Payments(), SizeIs(1));
 }
+
+TEST_F(AdJourney, BehindAnAdTheGameMayStartAnew)
+{
+    constexpr double LONG_ENOUGH = 14 * 3600;
+    player.Tap("BTN_WatchAdStart").WaitFor("BTN_AdClose").LeaveFor(LONG_ENOUGH);
+    player.Tap("BTN_AdDone").ReachHome();
+}
 }
