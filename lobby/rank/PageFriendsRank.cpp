@@ -7,6 +7,7 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/SimpleLoading.h"
+#include "lobby/calls/CoverCall.h"
 #include "lobby/profile/PopupFriendInvite.h"
 #include "lobby/rank/PlayerRankScrollView.h"
 #include "platform/scene/template/Fields.h"
@@ -102,11 +103,11 @@ void PageFriendsRank::OnClickInviteFriend()
 {
     if (AccountManager::Instance().IsGuest())
         return PopupNoticeText::Toast(ProjectExtensions::Locale("TOAST_NEED_PLUMO_LOGIN"));
-    Server::Instance().friend_invite_campaign_status(
-        [self = platform::Ref(this)](bool)
-        {
-            if (self)
-                PopupManager::Instance().ShowUnlessOpen<PopupFriendInvite>();
-        });
+    const auto answered = [](bool)
+    {
+        SimpleLoading::Hide();
+        PopupManager::Instance().Show<PopupFriendInvite>();
+    };
+    Server::Instance().friend_invite_campaign_status(CoverCall(*this, answered, 0));
 }
 }
