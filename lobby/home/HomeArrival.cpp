@@ -167,7 +167,7 @@ Routine PageAdventureManager::LobbyAnimComplete()
 
 void PageAdventureManager::ShowWhatIsNew()
 {
-    const bool hasFeedAlarm = HasFeedAlarm();
+    const bool hasFeedAlarm = CheckFeedAlarm();
     if (IGData::Result::ResultType == "clear" && Episode::CheckUpdate())
         return;
     if (ShowLeagueOpening())
@@ -178,7 +178,7 @@ void PageAdventureManager::ShowWhatIsNew()
         UpdateEpisode();
 }
 
-bool PageAdventureManager::HasFeedAlarm() const
+bool PageAdventureManager::CheckFeedAlarm() const
 {
     constexpr int FEED_OPENS_AT = 3;
     const auto episode = Episode::GetEpisodeByStage(CurrentStage());

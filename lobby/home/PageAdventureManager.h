@@ -72,7 +72,7 @@ private:
     struct Scenery;
 
     void ShowWhatIsNew();
-    bool HasFeedAlarm() const;
+    bool CheckFeedAlarm() const;
     bool ShowLeagueOpening();
     // What the feed is opened with; none where there is nothing to tell.
     HashtablePtr NewEpisodeInFeed() const;
