@@ -3,6 +3,7 @@
 #include "assets/objects/ObjectCreator.h"
 #include "platform/scene/template/Fields.h"
 #include "puzzle/effects/DrawTileObjects.h"
+#include "puzzle/effects/HeldBlocks.h"
 #include "puzzle/effects/IGEffectController.h"
 #include "puzzle/effects/controllers/IGMonoMatchableController.h"
 #include "puzzle/effects/controllers/IGMonoMissionController.h"
@@ -70,7 +71,10 @@ void IGMono::ReadyToStartGame(const ControllerData& data)
     _uiController->ReadyToStartGame();
     _effectController->ReadyToStartGame();
     if (const ViewData* view = IGData::CurrentStageViewData(); view && _sharedBoard)
+    {
         DrawTileObjects(*_sharedBoard, *view);
+        ResizeHeldBlocks(*_sharedBoard, 1);
+    }
     if (data.size() > 0)
         _normalBlockSpawnValues = std::any_cast<const std::vector<uint8_t>*>(data[0]);
     if (data.size() > 1)
@@ -84,6 +88,8 @@ void IGMono::AdvanceTime(float deltaTime)
                                        { _sharedBoard = changed.SharedBoard; });
     for (IGController* controller : _controllers)
         controller->AdvanceTime(deltaTime);
+    if (_sharedBoard)
+        ResizeHeldBlocks(*_sharedBoard, deltaTime);
 }
 
 void IGMono::OnSkipController()

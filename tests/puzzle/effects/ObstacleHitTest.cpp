@@ -55,6 +55,19 @@ TEST_F(ObstacleHitTest, ABoxShowsWhatItHoldsAndLeavesItInItsPlace)
     EXPECT_EQ(Block(At(5, 2))->TypeValue(), 2);
 }
 
+TEST_F(ObstacleHitTest, ABlockFitsIntoItsCageAndGrowsBackOnceFree)
+{
+    for (const char* cage : {"jail", "prison"})
+    {
+        StartWith({"x"}, std::string("x = ") + cage + " 2, block 5");
+        HitAndSettle(FIRST);
+        EXPECT_LT(Block(FIRST)->GetObject().Scale().x, 1) << cage;
+        HitAndSettle(FIRST);
+        Frames(10);
+        EXPECT_EQ(Block(FIRST)->GetObject().Scale().x, 1) << cage;
+    }
+}
+
 TEST_F(ObstacleHitTest, ABlockOfAnyColourComesOutInOneOfTheStagesColours)
 {
     StartWith({"5 . 5 . 5", "b . b . b"}, "b = box holds random");
