@@ -1,8 +1,10 @@
 #include "puzzle/effects/IGBaseEffect.h"
 
+#include "framework/ui/effects/FlyingPath.h"
 #include "platform/device/Log.h"
 #include "puzzle/effects/IGEffectController.h"
 #include "puzzle/effects/IGMono.h"
+#include "puzzle/model/EConfig.h"
 #include "puzzle/model/state/IGDataCoordinate.h"
 
 namespace game
@@ -100,5 +102,11 @@ Routine IGBaseEffect::Co_PlayOnce(EffectPiece piece, std::string_view clip)
 {
     co_await platform::Seconds(piece.Play(clip).length);
     Enqueue(piece);
+}
+
+void IGBaseEffect::AimBeam(const EffectPiece& beam, platform::Vec2 from, platform::Vec2 to)
+{
+    beam.SetScale({FlyingPath::DistanceBetweenPoints(from, to) / EConfig::TileObject::HEIGHT, 1});
+    beam.SetRotation(FlyingPath::AngleBetweenPoints(from, to) * FlyingPath::DEGREES - 180);
 }
 }

@@ -47,6 +47,8 @@ protected:
 
     // Plays the clip to its end and gives the piece back.
     static platform::Routine Co_PlayOnce(EffectPiece piece, std::string_view clip);
+    // A beam is drawn one cell long, pointing to the left.
+    static void AimBeam(const EffectPiece& beam, platform::Vec2 from, platform::Vec2 to);
     // For effects that stay until somebody removes them.
     static platform::Routine Co_Stay();
 

@@ -1,7 +1,10 @@
 #include "puzzle/effects/flow/IGBonusTimeCreateSpecialBlockEffect.h"
 
 #include "platform/time/Random.h"
+#include "puzzle/effects/IGMono.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
+#include "puzzle/hud/IGUIController.h"
+#include "puzzle/hud/top/IGTurnUI.h"
 #include "puzzle/model/EScore.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/records/Change.h"
@@ -39,6 +42,7 @@ bool IGBonusTimeCreateSpecialBlockEffect::ConvertTurn()
     IGIndexFindHelper::GetNormalIdleBlockIndex(SharedBoard(), cells, 1);
     if (cells.Length() == 0)
         return false;
+    SendRay(cells[0]);
     const ChangeInfo change{.ChangeAttribute = ETileObjectAttr::BLOCK,
                             .ChangeType = EBlockObjectType::SPECIAL,
                             .ChangeTypeValue = KINDS[platform::Random::Range(0, std::ssize(KINDS))]};
@@ -48,6 +52,14 @@ bool IGBonusTimeCreateSpecialBlockEffect::ConvertTurn()
     EngineExtension::CreateEntityData(Score(EScore::REMAIN_TURN));
     --_turn;
     return true;
+}
+
+void IGBonusTimeCreateSpecialBlockEffect::SendRay(int cell)
+{
+    const platform::Vec2 counter = Mono().UIController().TurnUI().GetObject().WorldPosition();
+    const EffectPiece ray = DequeueAt(IGResources::FX_BLOCK_SPECIAL_5L_BULLET, counter);
+    AimBeam(ray, counter, CellPosition(cell));
+    StartRoutine(Co_PlayOnce(ray, "FX1_Random_BonusTurn"));
 }
 
 bool IGBonusTimeCreateSpecialBlockEffect::FireSpecialBlock()

@@ -13,6 +13,7 @@ public:
 
 private:
     bool ConvertTurn();      // false while no block is free
+    void SendRay(int cell);  // from the counter
     bool FireSpecialBlock(); // false when there is none
 
     int _turn = 0;

@@ -1,6 +1,5 @@
 // The mirror ball: its beams, and the big bang of two.
 #include "framework/core/settings/EScene.h"
-#include "framework/ui/effects/FlyingPath.h"
 #include "platform/draw/Camera.h"
 #include "puzzle/effects/IGMono.h"
 #include "puzzle/effects/specials/IGSpecialBlockEffect.h"
@@ -37,13 +36,6 @@ constexpr float BEAM_INTERVAL = 0.1f;
 uint8_t NewKind(const RemoveInfo& info)
 {
     return IGIndexFindHelper::ConvertCombineToChangeTypeValue(info.CombineTypeValue);
-}
-
-// A beam is drawn one cell long, pointing to the left.
-void Aim(const EffectPiece& beam, Vec2 from, Vec2 to)
-{
-    beam.SetScale({FlyingPath::DistanceBetweenPoints(from, to) / EConfig::TileObject::HEIGHT, 1});
-    beam.SetRotation(FlyingPath::AngleBetweenPoints(from, to) * FlyingPath::DEGREES - 180);
 }
 }
 
@@ -84,7 +76,7 @@ Routine IGSpecialBlockEffect::Co_SendBeams()
     for (const int target : targets)
     {
         const EffectPiece beam = DequeueAt(IGResources::FX_BLOCK_SPECIAL_5L_BULLET, index);
-        Aim(beam, CellPosition(index), CellPosition(target));
+        AimBeam(beam, CellPosition(index), CellPosition(target));
         Routine end = Co_Special5LFxBulletEnd(beam, beam.Play(Clip::FX1_RANDOM_BULLET).length, target);
         if (target == targets.back())
         {
