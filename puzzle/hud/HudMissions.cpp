@@ -2,9 +2,11 @@
 #include "puzzle/hud/IGUIController.h"
 
 #include "puzzle/effects/IGEffectController.h"
+#include "puzzle/effects/flights/IGBezier.h"
 #include "puzzle/effects/flights/IGCollectObjectEffect.h"
 #include "puzzle/effects/flow/IGMissionNotifyEffect.h"
 #include "puzzle/effects/spreading/IGObstacleRemoveEffect.h"
+#include "puzzle/hud/IGUiHelper.h"
 #include "puzzle/hud/missions/IGMissionUI.h"
 #include "puzzle/hud/top/IGTopUI.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
@@ -12,6 +14,7 @@
 #include "puzzle/model/kinds/ETileObjectAttr.h"
 #include "puzzle/model/records/Mission.h"
 #include "puzzle/model/store/ConsumeRecords.h"
+#include "puzzle/view/pools/IGObjectPoolManager.h"
 
 namespace game
 {
@@ -26,6 +29,26 @@ std::optional<uint8_t> SourceOf(const MissionKind& kind)
         EObstacleObjectType::IsToEmptyMissionCompleted(kind.Type))
         return kind.Type;
     return std::nullopt;
+}
+
+// A bee carries what goes to a goal.
+bool FliesByItself(const MissionKind& kind)
+{
+    return ETileObjectAttr::IsBlock(kind.Attribute) && EBlockObjectType::IsGotoGoal(kind.Type);
+}
+
+// For the eye only: nothing waits until it has arrived.
+void SendPicture(const MissionKind& kind, int cell, platform::Vec2 counter, platform::Object& parent)
+{
+    const EffectPiece picture(
+        IGObjectPoolManager::it().Dequeue<IGBaseAnimationObject>(IGResources::FX_BLOCK_COLLECT, &parent));
+    if (!picture)
+        return;
+    picture.SetSprite("block", IGUiHelper::GetMissionIconName(kind));
+    const float time = picture.Play("FX1_object_move").length;
+    IGBezier::it().PlayBezier3(*picture.GetObject(),
+                               {.Duration = time, .Start = IGBaseEffect::CellPosition(cell), .End = counter},
+                               [picture] { IGBaseEffect::Enqueue(picture); });
 }
 }
 
@@ -45,12 +68,14 @@ void IGUIController::ProcessRemoveMissionCollectEffect(const RequestRemoveMissio
         EngineExtension::CreateEntityData(FinishedRemoveMissionObjectEffect{});
     };
 
+    const platform::Vec2 counter = panel ? panel->GetMissionItemPosition(kind) : platform::Vec2{};
     if (ETileObjectAttr::IsObstacle(kind.Attribute) && EObstacleObjectType::IsShowMissionIcon(kind.Type))
     {
-        const platform::Vec2 counter = panel ? panel->GetMissionItemPosition(kind) : platform::Vec2{};
         Effects().ShowEffect<IGCollectObjectEffect>(nullptr, finish, collected, counter, count);
         return;
     }
+    if (collected.IsCollect && counter != platform::Vec2{} && !FliesByItself(kind))
+        SendPicture(kind, collected.Index, counter, GetObject());
     count();
     finish();
 }

@@ -40,6 +40,7 @@ protected:
     void ExpectAllBack()
     {
         Settle();
+        Frames(30); // what flies to the mission's panel holds up nothing
         EXPECT_THAT(Mono().ProjectileUsedList(), IsEmpty());
         EXPECT_THAT(Shown(IGResources::BLOCK), SizeIs(game.Board()
                                                           .GetTileObjectsListInLayer<BlockObject>(

@@ -141,13 +141,16 @@ protected:
             faults += "turns differ; ";
         return faults + FindStrays();
     }
-    // What is out of its pool without being on the board. Broken walls wait, hidden, for the game's end.
+    // What is out of its pool without being on the board. Broken walls wait, hidden, for the game's end, and
+    // pictures may still fly to the mission's panel.
     std::string FindStrays() const
     {
         std::string strays;
         for (const IGBaseObject* lent : IGObjectPoolManager::it().ActiveObjects())
         {
             const auto* piece = lent->GetObject().GetInParents<TileObject>();
+            if (lent->GetObject().Name() == "FX1_object_move")
+                continue;
             if (!piece || (piece->IsActive() &&
                            game.Board().GetTileObject(piece->Attribute(), piece->Index()) != piece))
                 strays += lent->GetObject().Name() + " lent; ";
