@@ -69,7 +69,7 @@ void FlushFolder(const std::string& folder)
 }
 }
 
-void Write(const std::string& path, std::string_view bytes, Access access)
+void Write(const std::string& path, std::string_view bytes, Access access, Flush flush)
 {
     const std::filesystem::path parent = std::filesystem::path(path).parent_path();
     const std::string folder = parent.empty() ? "." : parent.native();
@@ -81,17 +81,20 @@ void Write(const std::string& path, std::string_view bytes, Access access)
     const int file = mkstemp(beside.data()); // readable by the owner alone
     if (file < 0)
         Fail("write", path, std::strerror(errno));
-    const bool written =
-        WriteAll(file, bytes) && (access == Access::OWNER || fchmod(file, 0644) == 0) && fsync(file) == 0;
+    const bool written = WriteAll(file, bytes) && (access == Access::OWNER || fchmod(file, 0644) == 0) &&
+                         (flush == Flush::LATER || fsync(file) == 0);
     int error = written ? 0 : errno;
     if (close(file) != 0 && written)
         error = errno;
     if (error == 0 && rename(beside.c_str(), path.c_str()) != 0)
         error = errno;
-    if (error == 0)
-        return FlushFolder(folder);
-    unlink(beside.c_str());
-    Fail("write", path, std::strerror(error));
+    if (error != 0)
+    {
+        unlink(beside.c_str());
+        Fail("write", path, std::strerror(error));
+    }
+    if (flush == Flush::NOW)
+        FlushFolder(folder);
 }
 
 std::optional<std::string> Read(const std::string& path)

@@ -22,9 +22,16 @@ enum class Access
     OWNER,    // alone may read and write
 };
 
+enum class Flush
+{
+    NOW,   // waits for the disk: the new bytes outlive a power cut
+    LATER, // returns at once: a power cut may bring the old bytes back
+};
+
 // Written beside and renamed: whoever reads sees the old bytes or the new ones, never half of them.
 // Makes the folders above when they are missing.
-void Write(const std::string& path, std::string_view bytes, Access access = Access::EVERYONE);
+void Write(const std::string& path, std::string_view bytes, Access access = Access::EVERYONE,
+           Flush flush = Flush::NOW);
 // None when there is no such file.
 std::optional<std::string> Read(const std::string& path);
 

@@ -5,9 +5,6 @@
 #include "platform/data/Paths.h"
 #include "platform/device/Log.h"
 
-#include <filesystem>
-#include <fstream>
-
 namespace standin
 {
 // What the phone remembers of one topic, in a file that people may read and edit: `phone/<T::FILE>` among
@@ -38,20 +35,9 @@ struct PhoneFile
     {
         T content = Load();
         change(content);
-        Write(game::ToNode(content).ToText(true));
-    }
-
-private:
-    // Whole or not at all, but without waiting for the disk: a real phone does this outside the game's
-    // frames, and a row of reminders is set in a single one.
-    static void Write(const std::string& text)
-    {
-        const std::filesystem::path path = Path();
-        const std::string beside = Path() + ".new";
-        std::filesystem::create_directories(path.parent_path());
-        if (!(std::ofstream(beside, std::ios::binary) << text).flush())
-            throw platform::FileError("Cannot write " + beside);
-        std::filesystem::rename(beside, path);
+        // A real phone does this outside the game's frames, and a row of reminders is set in a single one.
+        using namespace platform::Files;
+        Write(Path(), game::ToNode(content).ToText(true), Access::EVERYONE, Flush::LATER);
     }
 };
 }

@@ -42,7 +42,7 @@ TEST_F(FilesTest, WritesWholeFilesAndLeavesNothingBeside)
     Files::Write(path, "a\0b"s, Files::Access::OWNER);
     EXPECT_EQ(Files::Read(path), "a\0b"s);
     EXPECT_EQ(ModeOf(path), 0600u);
-    Files::Write(path, "");
+    Files::Write(path, "", Files::Access::EVERYONE, Files::Flush::LATER);
     EXPECT_EQ(Files::Read(path), "");
     EXPECT_EQ(ModeOf(path), 0644u);
     EXPECT_EQ(Files::List(folder + "/new/folder"), std::vector{"file"s});
