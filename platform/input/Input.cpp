@@ -83,16 +83,16 @@ void Input::PressKey(Key key, bool down)
     const auto place = static_cast<size_t>(key);
     if (down)
     {
-        _nextTyped.set(place);
+        Take({.key = key});
         _nextPressed[place] = _nextPressed[place] || !_held[place];
     }
     _held[place] = down;
 }
 
-void Input::Take(TextInput text)
+void Input::Take(TextInput input)
 {
     if (_takesText)
-        _nextTexts.push_back(std::move(text));
+        _nextTyped.push_back(std::move(input));
 }
 
 void Input::SetFocus(bool focused)
@@ -115,7 +115,7 @@ void Input::StartText()
 void Input::StopText()
 {
     Current()._takesText = false;
-    Current()._nextTexts.clear();
+    Current()._nextTyped.clear();
     if (SDL_WasInit(SDL_INIT_VIDEO))
         SDL_StopTextInput();
 }
@@ -128,8 +128,6 @@ void Input::Run()
     _wheel = std::exchange(_nextWheel, 0.f);
     _pressed = std::exchange(_nextPressed, {});
     _typed = std::exchange(_nextTyped, {});
-    _texts.swap(_nextTexts);
-    _nextTexts.clear();
 }
 
 // One phase for each finger in a frame: what came more quickly waits for the next.

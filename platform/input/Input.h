@@ -10,13 +10,14 @@
 
 namespace platform
 {
-// What arrives for a text field. While a syllable is being put together it comes as a
-// composition: each replaces the last one, and an empty one takes it away.
+// What arrives for a text field: a text, or a key. While a syllable is being put together it comes
+// as a composition: each replaces the last one, and an empty one takes it away.
 struct TextInput
 {
-    std::string text;
+    std::string text{};
     bool isComposition = false;
     int caret = 0; // in the composition, counted in characters
+    Key key = Key::NONE;
 };
 
 // What the player does, frame by frame. The window reports it, or a test does: the frame that
@@ -38,11 +39,10 @@ public:
     static Vec2 MousePosition() { return Current()._mouse; }
     static float Wheel() { return Current()._wheel; } // notches, away from the player is positive
     static bool WasPressed(Key key) { return Current()._pressed[static_cast<size_t>(key)]; }
-    // The same, and again and again while the key is held long.
-    static bool WasTyped(Key key) { return Current()._typed[static_cast<size_t>(key)]; }
     static bool IsHeld(Key key) { return Current()._held[static_cast<size_t>(key)]; }
-    // Empty while no text field takes them.
-    static const std::vector<TextInput>& Texts() { return Current()._texts; }
+    // In the order in which it was typed; a key that is held long comes again and again. Empty while no
+    // text field takes it.
+    static const std::vector<TextInput>& Typed() { return Current()._typed; }
 
     // While it is off, a finger that comes down beside another goes unnoticed.
     static void SetMultiTouch(bool enabled) { Current()._multiTouch = enabled; }
@@ -59,7 +59,7 @@ public:
     void PressMouse(bool down);
     void TurnWheel(float notches);
     void PressKey(Key key, bool down); // down once more is a repeat
-    void Type(std::string text) { Take({std::move(text), false, 0}); }
+    void Type(std::string text) { Take({.text = std::move(text)}); }
     void Compose(std::string text, int caret) { Take({std::move(text), true, caret}); }
     // Without the focus nothing is touched or held.
     void SetFocus(bool focused);
@@ -81,7 +81,7 @@ private:
     };
 
     Contact* Find(int finger);
-    void Take(TextInput text);
+    void Take(TextInput input);
     void ShowContacts();
 
     std::vector<Contact> _contacts;
@@ -90,17 +90,15 @@ private:
     Vec2 _mouse;
     float _wheel = 0;
     Keys _pressed;
-    Keys _typed;
     Keys _held;
-    std::vector<TextInput> _texts;
+    std::vector<TextInput> _typed;
     bool _takesText = false;
     bool _multiTouch = true;
 
     // For the next frame.
     float _nextWheel = 0;
     Keys _nextPressed;
-    Keys _nextTyped;
-    std::vector<TextInput> _nextTexts;
+    std::vector<TextInput> _nextTyped;
     bool _focused = true;
 };
 }

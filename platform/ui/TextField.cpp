@@ -166,40 +166,68 @@ void TextField::OnFrame()
     const PointerEvent* press = Pointers::Current().NewPress();
     if (press && !(press->pressed && press->pressed->IsInside(GetObject())))
         return EndEdit();
-    TakeTexts();
-    if (_composition.empty())
-        TakeKeys(); // else they belong to the composition
+    TakeTyped();
     if (_isEdited)
         Blink();
 }
 
-void TextField::TakeTexts()
+// A key that is pressed during a composition belongs to it, unless the frame also brings the end of that:
+// systems differ in which of the two they tell first.
+void TextField::TakeTyped()
 {
-    for (const TextInput& input : std::vector<TextInput>(Input::Texts()))
+    std::vector<Key> keys;
+    for (const TextInput& input : std::vector<TextInput>(Input::Typed()))
     {
-        _composition = input.isComposition ? input.text : "";
-        if (!input.isComposition)
-            Replace(_caret, _caret, input.text);
-        _caretSince = Time::UnscaledNow();
-        Show();
+        if (input.key == Key::NONE)
+            TakeText(input);
+        else
+            keys.push_back(input.key);
+        if (!_composition.empty())
+            continue;
+        for (const Key key : std::exchange(keys, {}))
+            TakeKey(key);
     }
 }
 
-void TextField::TakeKeys()
+void TextField::TakeText(const TextInput& input)
 {
-    if (Input::WasTyped(Key::BACKSPACE) && _caret > 0)
-        Replace(Before(_caret), _caret, "");
-    if (Input::WasTyped(Key::DELETE) && _caret < text->size())
-        Replace(_caret, After(_caret), "");
-    if (Input::WasTyped(Key::LEFT))
-        SetCaretPlace(Before(_caret));
-    if (Input::WasTyped(Key::RIGHT))
-        SetCaretPlace(After(_caret));
-    if (Input::WasTyped(Key::HOME))
-        SetCaretPlace(0);
-    if (Input::WasTyped(Key::END))
-        SetCaretPlace(text->size());
-    if (!Input::WasPressed(Key::ENTER))
+    if (!_isEdited) // a handler has ended it
+        return;
+    _composition = input.isComposition ? input.text : "";
+    if (!input.isComposition)
+        Replace(_caret, _caret, input.text);
+    _caretSince = Time::UnscaledNow();
+    Show();
+}
+
+void TextField::TakeKey(Key key)
+{
+    if (!_isEdited)
+        return;
+    switch (key)
+    {
+    case Key::BACKSPACE:
+        return Replace(Before(_caret), _caret, "");
+    case Key::DELETE:
+        return Replace(_caret, After(_caret), "");
+    case Key::LEFT:
+        return SetCaretPlace(Before(_caret));
+    case Key::RIGHT:
+        return SetCaretPlace(After(_caret));
+    case Key::HOME:
+        return SetCaretPlace(0);
+    case Key::END:
+        return SetCaretPlace(text->size());
+    case Key::ENTER:
+        return TakeEnter();
+    default:
+        return;
+    }
+}
+
+void TextField::TakeEnter()
+{
+    if (!Input::WasPressed(Key::ENTER)) // held long, it counts once
         return;
     if (isMultiline)
         return Replace(_caret, _caret, "\n");

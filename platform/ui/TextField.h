@@ -7,6 +7,8 @@ namespace platform
 {
 class Label;
 class UiRect;
+enum class Key : uint8_t;
+struct TextInput;
 
 // A text that the player writes, after a tap on it. What is still being put together, such as a
 // Hangul syllable, shows at the caret but belongs to the text only when it is complete: so handlers
@@ -47,8 +49,10 @@ public:
 
 private:
     void SettingChanged() override;
-    void TakeTexts();
-    void TakeKeys();
+    void TakeTyped();
+    void TakeText(const TextInput& input);
+    void TakeKey(Key key);
+    void TakeEnter();
     void Replace(size_t from, size_t to, std::string_view piece);
     size_t Before(size_t byte) const;
     size_t After(size_t byte) const;

@@ -98,31 +98,36 @@ TEST_F(InputTest, KeysArePressedForOneFrame)
     EXPECT_FALSE(Input::IsHeld(Key::BACK));
     world.Step();
     EXPECT_FALSE(Input::WasPressed(Key::BACK));
+}
 
+TEST_F(InputTest, AHeldKeyRepeatsForTextFields)
+{
+    Input::StartText();
     input.PressKey(Key::LEFT, true);
     world.Step();
     input.PressKey(Key::LEFT, true);
     world.Step();
     EXPECT_FALSE(Input::WasPressed(Key::LEFT));
-    EXPECT_TRUE(Input::WasTyped(Key::LEFT)) << "a held key repeats for text fields";
+    ASSERT_EQ(Input::Typed().size(), 1u);
+    EXPECT_EQ(Input::Typed()[0].key, Key::LEFT);
 }
 
 TEST_F(InputTest, TextComesOnlyToATextField)
 {
     input.Type("lost");
     world.Step();
-    EXPECT_TRUE(Input::Texts().empty());
+    EXPECT_TRUE(Input::Typed().empty());
 
     Input::StartText();
     input.Compose("하", 1);
     input.Compose("한", 1);
     input.Type("한");
     world.Step();
-    ASSERT_EQ(Input::Texts().size(), 3u);
-    EXPECT_TRUE(Input::Texts()[1].isComposition);
-    EXPECT_EQ(Input::Texts()[2].text, "한");
+    ASSERT_EQ(Input::Typed().size(), 3u);
+    EXPECT_TRUE(Input::Typed()[1].isComposition);
+    EXPECT_EQ(Input::Typed()[2].text, "한");
     world.Step();
-    EXPECT_TRUE(Input::Texts().empty());
+    EXPECT_TRUE(Input::Typed().empty());
     Input::StopText();
 }
 

@@ -75,8 +75,7 @@ TEST_F(WindowTest, MouseKeysAndText)
     EXPECT_EQ(Input::FingersAndMouse().size(), 1u);
     for (const Key key : {Key::BACK, Key::A, Key::F12, Key::DIGIT_9})
         EXPECT_TRUE(Input::WasPressed(key)) << static_cast<int>(key);
-    ASSERT_EQ(Input::Texts().size(), 1u);
-    EXPECT_EQ(Input::Texts()[0].text, "글");
+    EXPECT_EQ(Input::Typed().back().text, "글");
 }
 
 class FrameCount : public Behaviour

@@ -73,6 +73,35 @@ TEST_F(TextFieldTest, KeysGoByWholeCharacters)
     EXPECT_EQ(*field.text, "x");
 }
 
+// A slow frame brings all that was typed meanwhile.
+TEST_F(TextFieldTest, EachPressOfAFrameCountsInItsTurn)
+{
+    Input& input = Input::Current();
+    const auto press = [&input](Key key)
+    {
+        input.PressKey(key, true);
+        input.PressKey(key, false);
+    };
+    Tap({300, 300});
+    input.Type("mispelt");
+    for (int i = 0; i < 4; ++i)
+        press(Key::BACKSPACE);
+    input.Type("spelt");
+    press(Key::HOME);
+    press(Key::DELETE);
+    input.Type("M");
+    Frames(1);
+    EXPECT_EQ(*field.text, "Misspelt");
+
+    press(Key::END);
+    input.Compose("한", 1);
+    press(Key::ENTER); // completes the syllable, which some systems tell afterwards
+    input.Type("한");
+    Frames(1);
+    EXPECT_EQ(*field.text, "Misspelt한");
+    EXPECT_FALSE(field.IsEdited());
+}
+
 TEST_F(TextFieldTest, ALimitCutsWhatIsTooMuch)
 {
     field.limit = 4;
