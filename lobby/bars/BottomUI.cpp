@@ -68,6 +68,12 @@ void BottomUI::CheckAd(std::span<Page* const> pages)
         ButtonOf(page->PageType).OnAd(page->prevIsAd);
 }
 
+void BottomUI::CheckLocks(std::span<Page* const> pages)
+{
+    for (const Page* page : pages)
+        ButtonOf(page->PageType).SetLocked(page->IsCovered());
+}
+
 UiRect& BottomUI::RTransform() const
 {
     return UiRect::On(GetObject());

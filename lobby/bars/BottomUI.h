@@ -28,9 +28,10 @@ class BottomUI final : public QELBehaviour
 {
 public:
     void SelectedNaviButton(EPageType page);
-    // The badges of those pages' buttons.
+    // The badges and locks of those pages' buttons.
     void checkAlarm(std::span<Page* const> pages);
     void CheckAd(std::span<Page* const> pages);
+    void CheckLocks(std::span<Page* const> pages);
 
     // For what the model holds already: coins fly into their counter, items show over the stage button.
     void ShowRewaredEffect(std::span<const RewardData> rewards);

@@ -21,7 +21,8 @@ using platform::UiRect;
 using TransformExtention::SetActive;
 
 FIELDS(NaviButton, _pageType, _name, _normalIcons, _selectedIcons, BTN_Navi, ANI_Main, IMG_ON, IMG_OFF,
-       TXT_NaviText, IMG_LeftLine, IMG_RightLine, Ani_Alarm, IMG_BigAlarm, TXT_AlarmCount, OBJ_MailAd, ANI_Ad)
+       TXT_NaviText, IMG_Lock, _lockedColor, IMG_LeftLine, IMG_RightLine, Ani_Alarm, IMG_BigAlarm,
+       TXT_AlarmCount, OBJ_MailAd, ANI_Ad)
 
 namespace
 {
@@ -127,5 +128,11 @@ void NaviButton::OnAd(bool isOn)
     OBJ_MailAd->SetActive(isShown);
     if (isShown)
         ANI_Ad->PlayAnimation("OBJ_MailAd_Bottom");
+}
+
+void NaviButton::SetLocked(bool isLocked)
+{
+    IMG_Lock->SetActive(isLocked);
+    IMG_OFF->SetColor(isLocked ? _lockedColor : platform::Color());
 }
 }

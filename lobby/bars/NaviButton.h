@@ -2,6 +2,7 @@
 
 #include "framework/core/behaviours/QelUI.h"
 #include "lobby/pages/EPageType.h"
+#include "platform/draw/Color.h"
 #include "platform/draw/pictures/Sprite.h"
 #include "platform/motion/Tween.h"
 
@@ -27,6 +28,7 @@ public:
     // The selected button shows neither badge.
     void OnAlarm(bool isOn, bool isNew);
     void OnAd(bool isOn);
+    void SetLocked(bool isLocked);
 
     void OnCreated() override;
 
@@ -46,6 +48,8 @@ private:
     platform::Ref<platform::Picture> IMG_ON;
     platform::Ref<platform::Picture> IMG_OFF;
     platform::Ref<platform::Label> TXT_NaviText;
+    platform::Ref<platform::Object> IMG_Lock;
+    platform::Color _lockedColor; // of the icon
     platform::Ref<platform::Object> IMG_LeftLine;
     platform::Ref<platform::Object> IMG_RightLine;
     platform::Ref<Effector> Ani_Alarm;

@@ -3,6 +3,7 @@
 #include "assets/sound/SoundManager.h"
 #include "framework/ui/screen/SafeAreaHelper.h"
 #include "lobby/bars/GoodsTopUI.h"
+#include "lobby/pages/LockCover.h"
 #include "lobby/scene/LobbyScene.h"
 #include "platform/draw/output/Screen.h"
 #include "platform/ui/UiRect.h"
@@ -56,6 +57,12 @@ void Page::OnCreated()
 {
     _initialized = true;
     isScreenWidthChanged = IsScreenRatioBig();
+}
+
+bool Page::IsCovered() const
+{
+    const auto* cover = GetObject().GetInChildren<LockCover>(true);
+    return cover && cover->GetObject().IsActiveSelf();
 }
 
 void Page::InitPageRectTrasform()

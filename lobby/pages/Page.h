@@ -32,6 +32,7 @@ public:
     void OnCreated() override;
     virtual bool IsAlarm() const { return false; } // its button shows a badge
     virtual void CheckPageUnLock() {}              // at every arrival in the lobby
+    bool IsCovered() const;                        // a LockCover lies over it, and its button wears a lock
     void ReceiveEvent(EObserverEventKey key, const Hashtable& parameters) override {}
 
     void InitPageRectTrasform();

@@ -82,6 +82,7 @@ Routine LobbyScene::Co_SetUpPages()
         page->CheckPageUnLock();
         page->GetObject().SetActive(true);
     }
+    BottomUI->CheckLocks(_pageHelper.Pages());
     _isPageLoading = true;
     _pageHelper.ForgetVisible();
     QelAppController::Instance().ReadyToEnterLobby();

@@ -90,6 +90,25 @@ TEST_F(BarsTest, ABadgeShowsOnlyOnAButtonThatIsNotSelected)
     EXPECT_TRUE(Find("HomeButton").FindBelow("Ani_Alarm")->IsActive());
 }
 
+TEST_F(BarsTest, AButtonWearsALockWhileACoverLiesOverItsPage)
+{
+    Open();
+    const auto locked = []
+    {
+        std::vector<std::string> names;
+        for (const char* name : {"ShopButton", "BlitzButton", "HomeButton", "FamButtom", "RankButton"})
+        {
+            if (Find(name).FindBelow("Lock")->IsActive())
+                names.emplace_back(name);
+        }
+        return names;
+    };
+    EXPECT_THAT(locked(), ElementsAre("BlitzButton", "FamButtom"));
+    Find("IMG_CloseBG").SetActive(false);
+    Lobby().BottomUI->CheckLocks(Lobby().PageHelper().Pages());
+    EXPECT_THAT(locked(), ElementsAre("FamButtom"));
+}
+
 TEST_F(BarsTest, ComesBackToTheReservedPage)
 {
     Open();
