@@ -6,6 +6,7 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/ports/LobbyScreenPort.h"
 #include "lobby/scene/LobbyScene.h"
+#include "lobby/scene/ScenePictures.h"
 #include "lobby/stage/buying/PopupGameItem.h"
 #include "lobby/stage/end/PopupGameContinue.h"
 #include "lobby/stage/end/PopupGameResult.h"
@@ -147,6 +148,7 @@ public:
     {
         return LobbyScene::Instance() ? LobbyScene::Instance()->CurrSceneType() : "";
     }
+    void GiveBackPopupPictures() override { ScenePictures::GiveBackPopups(); }
 };
 }
 

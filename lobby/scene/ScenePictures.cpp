@@ -41,7 +41,8 @@ constexpr const char* OF_BOTH[]{"Lobby/Bars",
                                 "SpriteAtlas/Profile",
                                 "SpriteAtlas/RoyalGradeIcon",
                                 "Images/CustomizeRewardIcon"};
-constexpr const char* OF_NEITHER[]{"Title", "Popups/Scenes", "StandIn"};
+constexpr const char* OF_POPUPS = "Popups/Scenes";
+constexpr const char* OF_NEITHER[]{"Title", OF_POPUPS, "StandIn"};
 
 // What the lobby and the loading screen show of the HUD and of the board lies on a page of each, which stays.
 std::array<platform::Texture, 2> SharedPages()
@@ -96,6 +97,11 @@ void GiveBackLobby()
 void GiveBackGame()
 {
     GiveBack(OF_GAME);
+}
+
+void GiveBackPopups()
+{
+    Atlas::Load(OF_POPUPS)->Unload();
 }
 
 Task<> FetchLobby()

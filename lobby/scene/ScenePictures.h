@@ -9,6 +9,7 @@ namespace game::ScenePictures
 {
 void GiveBackLobby(); // none of them is on the home page
 void GiveBackGame();
+void GiveBackPopups();         // the page that each has to itself, and fetches as it opens
 platform::Task<> FetchLobby(); // the popups' templates too
 platform::Task<> FetchGame();
 }

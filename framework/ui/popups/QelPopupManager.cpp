@@ -4,7 +4,6 @@
 #include "framework/ui/ports/LobbyScreenPort.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Canvas.h"
-#include "platform/draw/pictures/Atlas.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/template/Template.h"
 #include "platform/time/Timers.h"
@@ -250,9 +249,8 @@ void QelPopupManager::Forget(const QelPopup& popup)
                       });
     _popupList.erase(_popupList.begin() + (place - _popupList.data()));
     PlaceDimmerBelowTop();
-    // Each popup shows one small page of this atlas, and fetches that as it opens.
-    if (const platform::Atlas* scenes = _popupList.empty() ? platform::Atlas::Load("Popups/Scenes") : nullptr)
-        scenes->Unload();
+    if (_popupList.empty())
+        LobbyScreenPort::Current().GiveBackPopupPictures();
     Tell(&IPopupEventListener::OnDestroyPopup);
 }
 

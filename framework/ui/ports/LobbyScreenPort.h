@@ -12,6 +12,7 @@ class LobbyScreenPort : public platform::Port<LobbyScreenPort>
 public:
     // What it shows, as "BlitzModeScene"; empty while there is no lobby.
     virtual std::string SceneType() const { return {}; }
-    virtual void CloseEmojiKeyboard() {} // of the guild chat, if it is open
+    virtual void CloseEmojiKeyboard() {}    // of the guild chat, if it is open
+    virtual void GiveBackPopupPictures() {} // the last popup has gone
 };
 }
