@@ -33,7 +33,7 @@ platform::Routine Co_WaitForOnline()
         if (*untilAlert <= 0)
         {
             *untilAlert = WHILE_SHOWN;
-            PopupSimple::Alert(ProjectExtensions::Locale("E_OFFLINE"), {},
+            PopupSimple::Alert({ProjectExtensions::Locale("E_OFFLINE"), EAlertPicture::Offline}, {},
                                [untilAlert](const HashtablePtr&) { *untilAlert = ALERT_INTERVAL; });
         }
         co_await platform::Seconds(LOOK_INTERVAL);

@@ -50,7 +50,7 @@ Task<> WaitForRoom(Rows rows, std::string_view stage)
             Format("[QelApplicationExtensionProc::{0}] Not enough device free size.", stage));
         Answer<> retry;
         PopupSimple::ConfirmOneButton(
-            ProjectExtensions::Locale("ERROR_NOT_ENOUGH_FREE_SPACE"), retry,
+            {ProjectExtensions::Locale("ERROR_NOT_ENOUGH_FREE_SPACE"), EAlertPicture::Trouble}, retry,
             [] { platform::World::Current().Quit(); }, {}, false, "BT_RETRY");
         co_await retry.Wait();
     }

@@ -31,11 +31,13 @@ void EGameError::Process(int errorCode, std::string_view message)
 {
     platform::Log::Error(message);
     PopupSimple::CloseAll();
+    const auto closed = [](const HashtablePtr&) { LeaveForStore(); };
     if (errorCode == NOT_AVAILABLE_STAGE_DATA_VERSION)
         PopupSimple::Confirm(Locale("POPUP_INGAME_UPDATE_DESC"), LeaveForStore, LeaveStage);
+    else if (errorCode == NOT_A_STAGE_DATA)
+        PopupSimple::Alert({Locale("E_NO_DATA"), EAlertPicture::Trouble}, {}, closed);
     else
-        PopupSimple::Alert(errorCode == NOT_A_STAGE_DATA ? Locale("E_NO_DATA") : message, {},
-                           [](const HashtablePtr&) { LeaveForStore(); });
+        PopupSimple::Alert(message, {}, closed);
 
     if (auto* popup = PopupManager::Instance().GetPopup<PopupSimple>())
         popup->SetCanvasOveray();

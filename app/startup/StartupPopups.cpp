@@ -53,7 +53,7 @@ std::string TextOf(EAlertType type)
 
 // The next start may end in the same alert, before the loading screen lets the back key through. So the
 // key offers the way out here.
-void AlertAndStartAnew(std::string_view text)
+void AlertAndStartAnew(const AlertText& text)
 {
     AndroidBackKeyManager::it()->Initialize(); // the run may have failed before it came to that
     const auto created = [](PopupSimple& alert)
@@ -65,8 +65,9 @@ void AlertAndStartAnew(std::string_view text)
 void StartupPopups::OnShowAlertPopup(EAlertType type, const std::function<void()>& done)
 {
     if (type != EAlertType::NETWORK_IS_OFFLINE)
-        return AlertAndStartAnew(TextOf(type));
-    PopupSimple::Alert(TextOf(type), {},
+        return AlertAndStartAnew(
+            {TextOf(type), type == EAlertType::BANNED_USER ? EAlertPicture::Locked : EAlertPicture::Usual});
+    PopupSimple::Alert({TextOf(type), EAlertPicture::Offline}, {},
                        [done](const HashtablePtr&)
                        {
                            if (done)
@@ -77,13 +78,16 @@ void StartupPopups::OnShowAlertPopup(EAlertType type, const std::function<void()
 void StartupPopups::ShowFailure(const ErrorCodeList& codes)
 {
     constexpr int NO_CODE = -1;
-    AlertAndStartAnew(Locale("TITLE_PROC_ERROR", codes.empty() ? NO_CODE : static_cast<int>(codes.front())));
+    const int code = codes.empty() ? NO_CODE : static_cast<int>(codes.front());
+    AlertAndStartAnew({Locale("TITLE_PROC_ERROR", code), EAlertPicture::Trouble});
 }
 
 void StartupPopups::OnShowConfirmPopup(EConfirmType type, const std::function<void(bool yes)>& done)
 {
+    const auto picture = type == EConfirmType::CHANGED_DEVICE ? EAlertPicture::Keep : EAlertPicture::Usual;
     PopupSimple::Confirm(
-        TextOf(type), [done] { done(true); }, AppManager::GotoTitle, {}, {}, {}, AppManager::GotoTitle);
+        {TextOf(type), picture}, [done] { done(true); }, AppManager::GotoTitle, {}, {}, {},
+        AppManager::GotoTitle);
 }
 
 // The exit button declines too: the sign-in waits for one answer or the other.

@@ -85,7 +85,8 @@ void TitleMain::WarnGuest()
         if (self)
             self->Submit(EAccountType::QEL_GUEST);
     };
-    PopupSimple::ConfirmOneButton(ProjectExtensions::Locale("POPUP_GUEST_LOGIN_WARNING_DESC"), agreed);
+    PopupSimple::ConfirmOneButton(
+        {ProjectExtensions::Locale("POPUP_GUEST_LOGIN_WARNING_DESC"), EAlertPicture::Keep}, agreed);
 }
 
 // The buttons go first: a sign-in that fails at once asks for them again inside the callback.

@@ -53,7 +53,7 @@ void MailItemCell::WatchAd()
     const auto watched = [popup = _popup, id = _message->id()](bool earned)
     {
         if (!earned)
-            PopupSimple::Alert(Locale("POPUP_GAME_START_WATCH_AD_FAIL"));
+            PopupSimple::Alert({Locale("POPUP_GAME_START_WATCH_AD_FAIL"), EAlertPicture::Trouble});
         else if (popup)
             popup->RemoveMessage({id}, true);
     };

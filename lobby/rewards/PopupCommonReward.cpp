@@ -133,7 +133,8 @@ void PopupCommonReward::ClaimEvent(int eventId, std::string_view levelKey)
     {
         if (!success)
         {
-            PopupSimple::Alert(ProjectExtensions::Locale("REWARD_CLAIM_FAILED"), {}, dismissed);
+            PopupSimple::Alert({ProjectExtensions::Locale("REWARD_CLAIM_FAILED"), EAlertPicture::Trouble}, {},
+                               dismissed);
             return;
         }
         SimpleLoading::Hide();

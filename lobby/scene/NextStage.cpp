@@ -57,6 +57,6 @@ std::shared_ptr<StageData> Loaded()
 
 void TellMissing()
 {
-    PopupSimple::Alert(ProjectExtensions::Locale("STAGE_DATA_MISSING"));
+    PopupSimple::Alert({ProjectExtensions::Locale("STAGE_DATA_MISSING"), EAlertPicture::Trouble});
 }
 }

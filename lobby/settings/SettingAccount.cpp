@@ -26,7 +26,8 @@ void PopupSetting::ShowAccountButtons()
 
 void PopupSetting::OnClickUnregister()
 {
-    PopupSimple::Confirm(Locale("POPUP_UNREGISTER_WARNING_DESC"), [self = Ref(this)] { Unregister(self); });
+    PopupSimple::Confirm({Locale("POPUP_UNREGISTER_WARNING_DESC"), EAlertPicture::Farewell},
+                         [self = Ref(this)] { Unregister(self); });
 }
 
 void PopupSetting::Unregister(const Ref<PopupSetting>& popup)
@@ -37,7 +38,7 @@ void PopupSetting::Unregister(const Ref<PopupSetting>& popup)
             return AccountManager::Instance().Logout([popup](const ResultData&) { GotoTitle(popup); });
         SimpleLoading::Hide();
         const std::string reason = ServerModel::Instance().latestErrorMessage().value_or("");
-        PopupSimple::Alert(Locale(reason.empty() ? "E_BAD_REQUEST" : reason));
+        PopupSimple::Alert({Locale(reason.empty() ? "E_BAD_REQUEST" : reason), EAlertPicture::Trouble});
     };
     SimpleLoading::Show();
     Server::Instance().register_un(answered, AccountManager::Instance().ServerPID());
@@ -52,9 +53,9 @@ void PopupSetting::OnLogout()
         if (result.IsSuccess)
             GotoTitle(self);
         else
-            PopupSimple::Alert(Locale("POPUP_SETTING_SNS_LOGOUT_FAIL"));
+            PopupSimple::Alert({Locale("POPUP_SETTING_SNS_LOGOUT_FAIL"), EAlertPicture::Trouble});
     };
-    PopupSimple::Confirm(Locale("POPUP_SETTING_SNS_LOGOUT"),
+    PopupSimple::Confirm({Locale("POPUP_SETTING_SNS_LOGOUT"), EAlertPicture::SeeYou},
                          [answered] { AccountManager::Instance().Logout(answered); });
 }
 
@@ -73,7 +74,7 @@ void PopupSetting::OnLinkAccount()
         SimpleLoading::Show(0);
         AccountManager::Instance().Login(EAccountType::PLUMO, answered);
     };
-    PopupSimple::Confirm(Locale("POPUP_SETTING_SNS_LINK_ACCOUNT"), link);
+    PopupSimple::Confirm({Locale("POPUP_SETTING_SNS_LINK_ACCOUNT"), EAlertPicture::Keep}, link);
 }
 
 void PopupSetting::GotoTitle(const Ref<PopupSetting>& popup)

@@ -70,7 +70,7 @@ void PopupAdConfirm::OnWatch()
         if (earned)
             self->Close();
         else
-            PopupSimple::Alert(Locale("POPUP_GAME_START_WATCH_AD_FAIL"));
+            PopupSimple::Alert({Locale("POPUP_GAME_START_WATCH_AD_FAIL"), EAlertPicture::Trouble});
     };
     if (_ad)
         AdManager::Instance().WatchAdvertisement(_ad, watched);

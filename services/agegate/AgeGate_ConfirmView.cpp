@@ -96,7 +96,8 @@ void AgeGate_ConfirmView::ShowAgreementView()
     const auto failed = [this](const WebView::Error&)
     {
         CloseWebView();
-        PopupSimple::Alert(ProjectExtensions::Locale("POPUP_WEBVIEW_ERROR_MESSAGE"));
+        PopupSimple::Alert(
+            {ProjectExtensions::Locale("POPUP_WEBVIEW_ERROR_MESSAGE"), EAlertPicture::Offline});
     };
     _webView->PageError().Subscribe(*this, failed);
     _webView->MessageReceived().Subscribe(*this,

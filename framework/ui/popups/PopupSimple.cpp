@@ -3,7 +3,6 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/controls/CommonButton.h"
-#include "framework/ui/popups/MessagePicture.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
@@ -20,7 +19,7 @@ using EType = CommonButton::EType;
 using EColor = CommonButton::EColor;
 
 FIELDS(PopupSimple, TXT_Title, TXT_contents, BTN_exit, ButtonCenter, ButtonLeft, ButtonRight, RTS_BG,
-       _pictures, _pictureOfQuestion, _pictureOfNews)
+       _pictures)
 TEMPLATE(PopupSimple, "Prefab/Popup/PopupSimple")
 
 // ---- Ways to show it
@@ -54,59 +53,64 @@ QelPopup::Closed ByAnswer(PopupSimple::Action yes, PopupSimple::Action no, Popup
 }
 }
 
-void PopupSimple::Open(HashtablePtr param, Created created, Closed closed, bool reserves)
+void PopupSimple::Open(const AlertText& text, const HashtablePtr& param, Created created, Closed closed,
+                       bool reserves)
 {
+    param->Set("text", text.text);
+    param->Set("picture", text.picture);
     auto& popups = PopupManager::Instance();
     if (reserves)
-        popups.Reserve<PopupSimple>(std::move(created), std::move(closed), std::move(param));
+        popups.Reserve<PopupSimple>(std::move(created), std::move(closed), param);
     else
-        popups.Show<PopupSimple>(std::move(created), std::move(closed), std::move(param));
+        popups.Show<PopupSimple>(std::move(created), std::move(closed), param);
 }
 
-void PopupSimple::Alert(std::string_view text, Created created, Closed closed, bool reserves)
+void PopupSimple::Alert(const AlertText& text, Created created, Closed closed, bool reserves)
 {
-    Open(Hash("text", text, "buttonType", EButtonType::OK), std::move(created), std::move(closed), reserves);
+    Open(text, Hash("buttonType", EButtonType::OK), std::move(created), std::move(closed), reserves);
 }
 
-void PopupSimple::ForceAlert(std::string_view text, Created created, Closed closed, std::string_view okText,
+void PopupSimple::ForceAlert(const AlertText& text, Created created, Closed closed, std::string_view okText,
                              bool reserves)
 {
-    Open(Hash("text", text, "buttonType", EButtonType::Only_OK, "okButtonText", okText), std::move(created),
+    Open(text, Hash("buttonType", EButtonType::Only_OK, "okButtonText", okText), std::move(created),
          std::move(closed), reserves);
 }
 
-void PopupSimple::Confirm(std::string_view text, Action yes, Action no, std::string_view title,
+void PopupSimple::Confirm(const AlertText& text, Action yes, Action no, std::string_view title,
                           std::string_view yesText, std::string_view noText, Action exit, bool reserves)
 {
     const bool hasExit = exit != nullptr;
-    Open(Hash("text", text, "buttonType", EButtonType::Yes_No, "titleText", title, "yesButtonText", yesText,
-              "noButtonText", noText, "exitCallback", hasExit),
+    Open(text,
+         Hash("buttonType", EButtonType::Yes_No, "titleText", title, "yesButtonText", yesText, "noButtonText",
+              noText, "exitCallback", hasExit),
          {}, ByAnswer(std::move(yes), std::move(no), std::move(exit)), reserves);
 }
 
-void PopupSimple::ConfirmOneButton(std::string_view text, Action yes, Action no, std::string_view title,
+void PopupSimple::ConfirmOneButton(const AlertText& text, Action yes, Action no, std::string_view title,
                                    bool usesBackButton, std::string_view okTextKey, bool reserves)
 {
-    Open(Hash("text", text, "buttonType", EButtonType::OK_Exit, "titleText", title, "useBackButton",
-              usesBackButton, "okButtonText", okTextKey.empty() ? "" : Locale(okTextKey)),
+    Open(text,
+         Hash("buttonType", EButtonType::OK_Exit, "titleText", title, "useBackButton", usesBackButton,
+              "okButtonText", okTextKey.empty() ? "" : Locale(okTextKey)),
          {}, ByAnswer(std::move(yes), std::move(no), {}), reserves);
 }
 
-void PopupSimple::ForceConfirm(std::string_view text, Action action, std::string_view title)
+void PopupSimple::ForceConfirm(const AlertText& text, Action action, std::string_view title)
 {
-    Open(Hash("text", text, "buttonType", EButtonType::Only_OK, "titleText", title), {},
+    Open(text, Hash("buttonType", EButtonType::Only_OK, "titleText", title), {}, Always(std::move(action)),
+         false);
+}
+
+void PopupSimple::ForceConfirmBigPopup(const AlertText& text, Action action, std::string_view title)
+{
+    Open(text, Hash("buttonType", EButtonType::Only_OK, "titleText", title, "isBig", true), {},
          Always(std::move(action)), false);
 }
 
-void PopupSimple::ForceConfirmBigPopup(std::string_view text, Action action, std::string_view title)
+void PopupSimple::Blank(const AlertText& text, Action action, std::string_view title, float seconds)
 {
-    Open(Hash("text", text, "buttonType", EButtonType::Only_OK, "titleText", title, "isBig", true), {},
-         Always(std::move(action)), false);
-}
-
-void PopupSimple::Blank(std::string_view text, Action action, std::string_view title, float seconds)
-{
-    Open(Hash("text", text, "buttonType", EButtonType::None, "titleText", title, "showTime", seconds), {},
+    Open(text, Hash("buttonType", EButtonType::None, "titleText", title, "showTime", seconds), {},
          Always(std::move(action)), false);
 }
 
@@ -171,12 +175,10 @@ void PopupSimple::SetCaptions()
 
 void PopupSimple::ShowPicture(EButtonType type)
 {
-    for (const auto& picture : _pictures)
-    {
-        if (picture->Illustrates(*TXT_contents->text))
-            return picture->GetObject().SetActive(true);
-    }
-    (type == EButtonType::Yes_No ? _pictureOfQuestion : _pictureOfNews)->SetActive(true);
+    auto picture = GetParam<EAlertPicture>("picture");
+    if (picture == EAlertPicture::Usual)
+        picture = type == EButtonType::Yes_No ? EAlertPicture::Question : EAlertPicture::News;
+    _pictures->Find(platform::EnumName(picture))->SetActive(true);
 }
 
 std::string PopupSimple::TextParam(std::string_view key, std::string_view otherKey) const

@@ -12,11 +12,25 @@ class UiRect;
 namespace game
 {
 class CommonButton;
-class MessagePicture;
+
+// The picture above a message. Usual is Question where the player may say yes or no, else News.
+NAMED_ENUM(EAlertPicture, int, Usual, News, Question, Offline, Trouble, Locked, Farewell, SeeYou, Keep);
+
+struct AlertText
+{
+    template <std::convertible_to<std::string_view> Text>
+    AlertText(const Text& text, EAlertPicture picture = EAlertPicture::Usual) : text(text), picture(picture)
+    {
+    }
+
+    std::string_view text;
+    EAlertPicture picture;
+};
 
 // Tells the player something, or asks for a yes or no:
 //
 //     PopupSimple::Alert(Locale("NOT_ENOUGH_COINS"));
+//     PopupSimple::Alert({Locale("AD_FAILED"), EAlertPicture::Trouble});
 //     PopupSimple::Confirm(Locale("REALLY_QUIT"), [] { Quit(); });
 //
 // The first answer counts. A tap beside it doesn't close it.
@@ -31,19 +45,19 @@ public:
     static constexpr float DEFAULT_BG_HEIHGT = 550;
 
     // `reserves`: opens when the popup on top has gone. An empty text takes the usual caption or no title.
-    static void Alert(std::string_view text, Created created = {}, Closed closed = {}, bool reserves = false);
-    static void ForceAlert(std::string_view text, Created created = {}, Closed closed = {},
+    static void Alert(const AlertText& text, Created created = {}, Closed closed = {}, bool reserves = false);
+    static void ForceAlert(const AlertText& text, Created created = {}, Closed closed = {},
                            std::string_view okText = {}, bool reserves = false); // without exit button
-    static void Confirm(std::string_view text, Action yes = {}, Action no = {}, std::string_view title = {},
+    static void Confirm(const AlertText& text, Action yes = {}, Action no = {}, std::string_view title = {},
                         std::string_view yesText = {}, std::string_view noText = {}, Action exit = {},
                         bool reserves = false);
     // The back key means yes, or no without `usesBackButton`.
-    static void ConfirmOneButton(std::string_view text, Action yes = {}, Action no = {},
+    static void ConfirmOneButton(const AlertText& text, Action yes = {}, Action no = {},
                                  std::string_view title = {}, bool usesBackButton = true,
                                  std::string_view okTextKey = {}, bool reserves = false);
-    static void ForceConfirm(std::string_view text, Action action = {}, std::string_view title = {});
-    static void ForceConfirmBigPopup(std::string_view text, Action action = {}, std::string_view title = {});
-    static void Blank(std::string_view text, Action action = {}, std::string_view title = {},
+    static void ForceConfirm(const AlertText& text, Action action = {}, std::string_view title = {});
+    static void ForceConfirmBigPopup(const AlertText& text, Action action = {}, std::string_view title = {});
+    static void Blank(const AlertText& text, Action action = {}, std::string_view title = {},
                       float seconds = 2.5f); // closes by itself
     static void CloseAll();                  // popups of all kinds
 
@@ -58,7 +72,8 @@ public:
     void PressDimmedExit() override {}
 
 private:
-    static void Open(HashtablePtr param, Created created, Closed closed, bool reserves);
+    static void Open(const AlertText& text, const HashtablePtr& param, Created created, Closed closed,
+                     bool reserves);
 
     void Answer(std::string_view key, bool value);
     void ConnectButtons();
@@ -76,9 +91,7 @@ private:
     platform::Ref<CommonButton> ButtonLeft;
     platform::Ref<CommonButton> ButtonRight;
     platform::Ref<platform::UiRect> RTS_BG;
-    std::vector<platform::Ref<MessagePicture>> _pictures;
-    platform::Ref<platform::Object> _pictureOfQuestion; // for texts that have none of their own
-    platform::Ref<platform::Object> _pictureOfNews;
+    platform::Ref<platform::Object> _pictures; // by their names in EAlertPicture
     Action _backKeyAction;
 };
 }

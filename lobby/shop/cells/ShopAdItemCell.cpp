@@ -101,7 +101,7 @@ void ShopAdItemCell::WatchAd()
         if (earned)
             page->Rebuild();
         else
-            PopupSimple::Alert(Locale("POPUP_GAME_START_WATCH_AD_FAIL"));
+            PopupSimple::Alert({Locale("POPUP_GAME_START_WATCH_AD_FAIL"), EAlertPicture::Trouble});
     };
     AdManager::Instance().WatchAdvertisement(_pageShop->advertisement, watched);
 }

@@ -98,7 +98,8 @@ void PopupGameStart::OnWatchAdStart()
         if (isEarned)
             self->StartRoutine(self->Co_StartWithAdItem());
         else
-            PopupSimple::Alert(ProjectExtensions::Locale("POPUP_GAME_START_WATCH_AD_FAIL"));
+            PopupSimple::Alert(
+                {ProjectExtensions::Locale("POPUP_GAME_START_WATCH_AD_FAIL"), EAlertPicture::Trouble});
     };
     if (StartBatch::HasFreeItem()) // by an ad whose start has failed
         return watched(true);

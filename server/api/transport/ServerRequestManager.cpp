@@ -35,7 +35,29 @@ ErrorMsgs RowOf(const ServerDatas::Error& error)
     return row ? *row : ErrorMsgs().Set(code, error.msg, Type::NONE);
 }
 
-void AlertThen(const std::string& text, std::function<void(ServerAppPort&)> leave)
+bool ComesFromHost(const ErrorMsgs& row)
+{
+    return std::ranges::count(PLUMO_CONFIRM_ERROR_CODES, row.code) > 0;
+}
+
+EAlertPicture PictureOf(const ErrorMsgs& row)
+{
+    if (ComesFromHost(row))
+        return EAlertPicture::Usual;
+    switch (static_cast<Type>(row.type))
+    {
+    case Type::SHOWPOPUP_RETRY:
+    case Type::SHOWPOPUP_CONFIRM:
+        return row.code < 0 ? EAlertPicture::Offline : EAlertPicture::Trouble; // below 0 are the client's own
+    case Type::GOTO_TITLE:
+    case Type::BLACK_LIST_USER:
+        return EAlertPicture::Locked;
+    default:
+        return EAlertPicture::Usual;
+    }
+}
+
+void AlertThen(const AlertText& text, std::function<void(ServerAppPort&)> leave)
 {
     PopupSimple::Alert(text, {},
                        [leave = std::move(leave)](const HashtablePtr&) { leave(ServerAppPort::Current()); });
@@ -83,8 +105,8 @@ bool ServerRequestManager::CheckError(const ServerRequestData& call)
     if (row.msg == CALLERS_OWN_ERROR || type < Type::SHOWPOPUP_RETRY || type > Type::SHOWINDICATOR)
         return true;
 
-    const std::string text =
-        std::ranges::count(PLUMO_CONFIRM_ERROR_CODES, row.code) ? error.msg : Locale(row.msg);
+    const std::string words = ComesFromHost(row) ? error.msg : Locale(row.msg);
+    const AlertText text{words, PictureOf(row)};
     const bool wasLoading = SimpleLoading::Hide();
     if (type >= Type::GOTO_TITLE && type < Type::SHOWINDICATOR)
         _endedCall = call.callback;
@@ -107,16 +129,16 @@ bool ServerRequestManager::CheckError(const ServerRequestData& call)
         AlertThen(text, UpdateInStore);
         return false;
     case Type::INVALID_DEVICE_ID:
-        ServerAppPort::Current().ShowMaintenance(text, [] { ServerAppPort::Current().GotoTitle(); });
+        ServerAppPort::Current().ShowMaintenance(words, [] { ServerAppPort::Current().GotoTitle(); });
         return false;
     default:
-        PopupNoticeText::Toast(text);
+        PopupNoticeText::Toast(words);
         return true;
     }
 }
 
 // The first time by itself, from then on when the player asks for it.
-void ServerRequestManager::Retry(const ServerRequestData& call, const std::string& text, bool wasLoading)
+void ServerRequestManager::Retry(const ServerRequestData& call, const AlertText& text, bool wasLoading)
 {
     if (call.retryCount == 0)
     {
@@ -137,7 +159,7 @@ void ServerRequestManager::Retry(const ServerRequestData& call, const std::strin
 }
 
 // The calls behind the failed one leave when the alert has gone.
-void ServerRequestManager::Confirm(const ServerRequestData& call, const std::string& text)
+void ServerRequestManager::Confirm(const ServerRequestData& call, const AlertText& text)
 {
     const auto wait = std::make_shared<Subscription::Link>();
     const auto goOn = [this, wait, session = _session, callback = call.callback]

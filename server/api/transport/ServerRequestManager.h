@@ -5,6 +5,8 @@
 
 namespace game
 {
+struct AlertText;
+
 // The game's transport. The table `error_msgs` decides what the player sees of a failed call.
 class ServerRequestManager final : public QelServerRequestManager, public IQelServerRequestManagerBase
 {
@@ -22,8 +24,8 @@ private:
     bool CheckError(const ServerRequestData& call) override;
     std::string GetDetourUrl(EServerMethod api) const override { return {}; }
 
-    void Retry(const ServerRequestData& call, const std::string& text, bool wasLoading);
-    void Confirm(const ServerRequestData& call, const std::string& text);
+    void Retry(const ServerRequestData& call, const AlertText& text, bool wasLoading);
+    void Confirm(const ServerRequestData& call, const AlertText& text);
 
     // Of the call whose error ends the game. It is kept until Init: dropped, it would let its caller go on
     // behind the alert (request::Surely).

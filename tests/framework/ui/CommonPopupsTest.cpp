@@ -81,6 +81,28 @@ TEST_F(CommonPopupsTest, AnswersByBackKey)
     }
 }
 
+TEST_F(CommonPopupsTest, ShowsThePictureThatItsCallerNames)
+{
+    const auto pictures = [this]
+    {
+        std::vector<std::string> shown;
+        for (const Object* picture : Part("Background/Art").Children())
+        {
+            if (picture->IsActiveSelf())
+                shown.push_back(picture->Name());
+        }
+        return shown;
+    };
+    for (const EAlertPicture picture : platform::EnumValues<EAlertPicture>())
+    {
+        PopupSimple::Alert({"Hello", picture});
+        const bool isUsual = picture == EAlertPicture::Usual;
+        EXPECT_THAT(pictures(), ElementsAre(isUsual ? "News" : platform::EnumName(picture)));
+    }
+    PopupSimple::Confirm("Really?");
+    EXPECT_THAT(pictures(), ElementsAre("Question"));
+}
+
 TEST_F(CommonPopupsTest, GrowsWithItsText)
 {
     const auto height = [this] { return platform::UiRect::Of(Part("Background"))->Height(); };

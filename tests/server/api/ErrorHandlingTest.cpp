@@ -160,6 +160,28 @@ TEST_F(ErrorHandlingTest, WhoMustHearSurelyDoesSoOnceAndAfterTheAlert)
     EXPECT_THAT(Take(), testing::UnorderedElementsAre("failed false", "behind true"));
 }
 
+TEST_F(ErrorHandlingTest, ThePictureTellsWhereTheTroubleLies)
+{
+    struct Case
+    {
+        int code;
+        Type type;
+        std::string heading;
+    };
+    const Case CASES[] = {{-9999, Type::SHOWPOPUP_CONFIRM, "<ALERT_OFFLINE>"},
+                          {100, Type::SHOWPOPUP_CONFIRM, "<ALERT_TROUBLE>"},
+                          {521, Type::SHOWPOPUP_CONFIRM, "<ALERT_NEWS>"},
+                          {102, Type::GOTO_TITLE, "<ALERT_LOCKED>"}};
+    for (const auto& [code, type, heading] : CASES)
+    {
+        SetRow(code, type);
+        Fail(code);
+        Frames(2);
+        EXPECT_THAT(Shown(), Contains(heading)) << code;
+        CloseAlert();
+    }
+}
+
 // ---- Retries
 
 TEST_F(ErrorHandlingTest, ACallThatTimesOutIsSentAgainWithMoreTime)
