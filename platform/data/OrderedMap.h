@@ -122,7 +122,7 @@ private:
     V& Append(K key, V value)
     {
         _entries.emplace_back(std::move(key), std::move(value));
-        if (_entries.size() > SMALL)
+        if (!_slots.empty() || _entries.size() > SMALL)
         {
             if (2 * (_usedSlots + 1) > _slots.size())
                 Rehash();

@@ -56,3 +56,16 @@ TEST(OrderedMap, FindsEveryKeyThroughAddsAndRemoves)
         EXPECT_EQ(*map.Find(key), value);
     EXPECT_EQ(map.Find(1000), nullptr);
 }
+
+TEST(OrderedMap, FindsWhatComesWhenMostKeysHaveGone)
+{
+    OrderedMap<int, int> map;
+    for (int key = 0; key < 20; ++key)
+        map.Set(key, key);
+    for (int key = 0; key < 18; ++key)
+        map.Remove(key);
+    map.Set(100, 1);
+    map.Set(100, 2);
+    EXPECT_EQ(map.Size(), 3u);
+    EXPECT_EQ(*map.Find(100), 2);
+}
