@@ -2,6 +2,7 @@
 
 #include "platform/data/Files.h"
 #include "platform/device/Log.h"
+#include "platform/net/Url.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/sound/AudioChannel.h"
 #include "platform/sound/AudioClip.h"
@@ -39,14 +40,12 @@ struct VideoPlayer::Film
 
 void VideoPlayer::Prepare(std::string_view url)
 {
-    constexpr std::string_view FILE_SCHEME = "file://";
-    if (url.starts_with(FILE_SCHEME))
-        url.remove_prefix(FILE_SCHEME.size());
     Stop();
     Take(nullptr);
     _isPreparing = true;
     const TaskRun::Scope noRun;
-    Load(this, std::string(url), ++_requests);
+    const std::optional<Url> address = Url::Parse(url);
+    Load(this, address ? address->path : std::string(url), ++_requests);
 }
 
 Task<> VideoPlayer::Load(Ref<VideoPlayer> player, std::string path, int request)

@@ -4,6 +4,7 @@
 #include "framework/core/text/QELCommon.h"
 #include "platform/data/Format.h"
 #include "platform/data/Paths.h"
+#include "platform/net/Url.h"
 
 namespace game
 {
@@ -16,7 +17,7 @@ std::string PathManager::localSavePath()
 
 std::string PathManager::streamingAssetPath()
 {
-    return "file://" + platform::Paths::Resources();
+    return platform::Url::OfFile(platform::Paths::Resources());
 }
 
 std::string QELCommon::localSavePath()

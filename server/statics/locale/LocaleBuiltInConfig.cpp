@@ -23,10 +23,11 @@ void LocaleBuiltInConfig::SetConfig(ELocaleBuiltInStyle style, std::string_view 
     Style = style;
     AutoSave = autoSave;
     const bool isResource = style == ELocaleBuiltInStyle::Resources;
-    const std::string root = isResource ? platform::Paths::Resources() : QELCommon::streamingAssetPath();
+    const std::string files = platform::Paths::Resources();
+    const std::string root = isResource ? files : QELCommon::streamingAssetPath();
     const std::string folder = FolderBelow(root, path);
-    SavePath = root + "/" + folder;
-    LoadPath = isResource ? folder : SavePath;
+    SavePath = files + "/" + folder;
+    LoadPath = isResource ? folder : root + "/" + folder;
 
     LocaleLog::RegisterColor();
     LocaleLog::Verbose("SetConfig", "LoadPath: " + LoadPath, "LocaleBuiltInConfig");

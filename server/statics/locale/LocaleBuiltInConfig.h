@@ -18,7 +18,7 @@ struct LocaleBuiltInConfig
     // In the editor, a download also replaces the packaged file.
     bool AutoSave = false;
     // Both end with a slash.
-    std::string LoadPath;
+    std::string LoadPath; // an address among the streaming assets
     std::string SavePath;
 
     // The path may be whole, or lie below the folder of that style.

@@ -19,8 +19,6 @@ namespace Paths = platform::Paths;
 
 namespace
 {
-constexpr std::string_view FILE_SCHEME = "file://";
-
 EEncryptStyle StyleOf(const LocaleUrl::TextCipher& byText, const LocaleUrl::BytesCipher& byBytes)
 {
     if (byText)
@@ -31,13 +29,6 @@ EEncryptStyle StyleOf(const LocaleUrl::TextCipher& byText, const LocaleUrl::Byte
 std::string Apply(const LocaleUrl::BytesCipher& cipher, std::string_view content)
 {
     return std::string(AsText(cipher(AsBytes(content)).value_or(Bytes())));
-}
-
-std::string WithoutScheme(std::string path)
-{
-    if (platform::EqualsNoCase(std::string_view(path).substr(0, FILE_SCHEME.size()), FILE_SCHEME))
-        path.erase(0, FILE_SCHEME.size());
-    return path;
 }
 
 // Without dots, no address leads out of the folder.
@@ -160,8 +151,7 @@ platform::Task<std::string> LocaleUrl::ReadBuiltIn(ELocaleCode code) const
         const auto path = Paths::FindResource(Format("{0}{1}.txt", _builtInConfig.LoadPath, code));
         co_return path ? ReadFile(*path) : "";
     }
-    const std::string address =
-        Format("{0}{1}{2}.json", FILE_SCHEME, WithoutScheme(_builtInConfig.LoadPath), code);
+    const std::string address = Format("{0}{1}.json", _builtInConfig.LoadPath, code);
     const auto answer = co_await WebRequestHelper::GetPackagedData(address, TIMEOUT_MS);
     co_return answer ? answer->text : "";
 }
@@ -200,6 +190,6 @@ void LocaleUrl::TrySaveBuiltInFile(std::string_view text, ELocaleCode code) cons
     if (Platform != EPlatformType::Editor)
         return;
     const char* ending = _builtInConfig.Style == ELocaleBuiltInStyle::Resources ? "txt" : "json";
-    WriteFile(Format("{0}{1}.{2}", WithoutScheme(_builtInConfig.SavePath), code, ending), text);
+    WriteFile(Format("{0}{1}.{2}", _builtInConfig.SavePath, code, ending), text);
 }
 }

@@ -59,7 +59,7 @@ TEST_F(AssetBundleUtilTest, DownloadsByRowAndFromWhatComesWithTheGame)
     EXPECT_TRUE(Download(*Statics::Instance().assetbundle_url.Find(1)));
     EXPECT_EQ(NameIn("a/5/file"), "/assetbundles/aos/a/5/file");
 
-    const OwnPackage package(home + "/package");
+    const OwnPackage package(home + "/game #1");
     package.Put("AssetBundles/aos/b/1/file", BundleOf("built in"));
     EXPECT_TRUE(Download("b/1/file", true));
     EXPECT_EQ(NameIn("b/1/file"), "built in");

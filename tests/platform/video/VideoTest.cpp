@@ -1,3 +1,4 @@
+#include "platform/net/Url.h"
 #include "platform/sound/AudioChannel.h"
 #include "platform/sound/AudioClip.h"
 #include "platform/video/VideoDecoder.h"
@@ -13,7 +14,7 @@ constexpr const char* FILM = "intro/intro.ogv";
 class VideoTest : public FreshStart
 {
 protected:
-    VideoPlayer& Prepared(const std::string& url = "file://" + Paths::Resources() + "/" + FILM)
+    VideoPlayer& Prepared(const std::string& url = Url::OfFile(Paths::Resources() + "/" + FILM))
     {
         VideoPlayer& player = Object::Create("Screen").Add<VideoPlayer>();
         player.Ends().Subscribe(player, [this](VideoPlayer*) { ++ends; });

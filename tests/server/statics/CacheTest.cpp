@@ -28,7 +28,7 @@ protected:
         package.reset();
         Restart();
         build();
-        package.emplace(home + "/package");
+        package.emplace(home + "/game #1");
     }
     // How often it called back.
     int Load()
@@ -44,7 +44,7 @@ protected:
         return platform::JsonNode::Parse(StaticsHelper::FromStream(AsBytes(bytes)).value());
     }
 
-    std::optional<OwnPackage> package{home + "/package"};
+    std::optional<OwnPackage> package{home + "/game #1"};
 };
 
 TEST_F(CacheTest, TheNewestOfEveryTableIsThereAtTheNextStart)
@@ -98,7 +98,7 @@ TEST_F(CacheTest, CallsBackAlsoWithoutAnyTables)
     EXPECT_EQ(errors.size(), 3u) << "passes";
 
     errors.clear();
-    Files::Remove(home + "/package");
+    Files::Remove(home + "/game #1");
     EXPECT_EQ(Load(), 1);
     EXPECT_THAT(errors, ElementsAre(HasSubstr("패키지에 스태틱 파일이 존재하지 않습니다")));
     EXPECT_EQ(statics().stage.Count(), 0);

@@ -54,7 +54,7 @@ protected:
     bool Update() { return Finish(locale.UpdateLocale(ko)); }
     std::string CopyPath() const { return locale.MakeLocalPath(server.Url("/locale/ko.1.json")); }
 
-    OwnPackage package{home + "/package"};
+    OwnPackage package{home + "/game #1"};
     std::atomic<int> downloads = 0;
     LocalServer server;
     LocaleUrl locale;
@@ -192,7 +192,7 @@ TEST_F(LocaleTest, TheEditorRenewsThePackageWithTheDefaultCipher)
         locale.UseTexts(ko, {});
         EXPECT_EQ(Loaded(), "first");
     }
-    EXPECT_EQ(AES::Decrypt(Files::Read(home + "/package/words/ko.txt").value(), "tag"),
+    EXPECT_EQ(AES::Decrypt(Files::Read(home + "/game #1/words/ko.txt").value(), "tag"),
               R"({"HELLO":"first"})");
 }
 }
