@@ -74,8 +74,15 @@ void Preferences::Save()
 {
     if (!_isChanged)
         return;
-    Files::Write(_path, _entries.ToText(true), Files::Access::OWNER);
-    _isChanged = false;
+    try
+    {
+        Files::Write(_path, _entries.ToText(true), Files::Access::OWNER);
+        _isChanged = false;
+    }
+    catch (const FileError& error)
+    {
+        Log::Error(error.what());
+    }
 }
 
 void Preferences::Put(std::string_view key, JsonNode value)

@@ -118,3 +118,15 @@ TEST_F(FilesTest, PreferencesOutliveTheProgram)
     Files::Write(path, "{ broken");
     EXPECT_EQ(Preferences(path).Text("name", "none"), "none");
 }
+
+TEST_F(FilesTest, PreferencesWaitForADiskThatTakesThem)
+{
+    const std::string path = Paths::PersistentData() + "/preferences.json";
+    Preferences preferences(path);
+    preferences.Set("level", 5);
+    Files::MakeFolder(path);
+    preferences.Save();
+    Files::Remove(path);
+    preferences.Save();
+    EXPECT_EQ(Preferences(path).Int("level"), 5);
+}
