@@ -9,6 +9,7 @@
 namespace game
 {
 using platform::JsonNode;
+using platform::Log;
 
 namespace
 {
@@ -103,7 +104,14 @@ std::string QelSoundManager::GetOptionData(std::string_view key, const std::stri
 void QelSoundManager::SetOptionData(std::string_view key, const JsonNode& value)
 {
     _data.Set(std::string(key), value.Text());
-    platform::Files::Write(OptionsFile(), _data.ToBinary());
+    try
+    {
+        platform::Files::Write(OptionsFile(), _data.ToBinary());
+    }
+    catch (const platform::FileError& error)
+    {
+        Log::Error(error.what());
+    }
 }
 
 void QelSoundManager::LoadOptionData()
@@ -114,9 +122,9 @@ void QelSoundManager::LoadOptionData()
         if (const auto file = platform::Files::Read(OptionsFile()))
             _data = JsonNode::FromBinary(*file);
     }
-    catch (const platform::JsonError& error)
+    catch (const std::runtime_error& error) // of the file or of what it holds
     {
-        platform::Log::Warning(std::string("The sound options are damaged: ") + error.what());
+        Log::Warning(std::string("The sound options are damaged: ") + error.what());
     }
 }
 }

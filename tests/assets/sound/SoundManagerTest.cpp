@@ -119,4 +119,13 @@ TEST_F(SoundManagerTest, TheSwitchesOutlastARestartButNotADamagedFile)
     again.LoadOptionData();
     EXPECT_TRUE(again.IsSFXOn());
 }
+
+TEST_F(SoundManagerTest, TheSwitchesWorkAlsoWhereNothingCanBeSaved)
+{
+    Files::MakeFolder(PathManager::localSavePath() + "/S1321786638.dat");
+    sounds.Initialize(1);
+    sounds.QelSoundManager::Load({}, JsonNode::Parse(CATALOGUE));
+    sounds.TurnSfxOn(false);
+    EXPECT_EQ(sounds.Play("sfx_button")->Volume(), 0);
+}
 }
