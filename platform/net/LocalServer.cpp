@@ -3,6 +3,7 @@
 #include "platform/device/Log.h"
 #include "platform/net/SocketPipe.h"
 
+#include <boost/asio/redirect_error.hpp>
 #include <boost/asio/write.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
 #include <boost/beast/http/parser.hpp>
@@ -148,9 +149,14 @@ private:
     {
         while (true)
         {
-            auto socket = co_await _acceptor.async_accept(ASYNC);
-            boost::system::error_code ignored;
-            socket.set_option(asio::ip::tcp::no_delay(true), ignored); // a body doesn't wait behind its head
+            boost::system::error_code error;
+            auto socket = co_await _acceptor.async_accept(asio::redirect_error(ASYNC, error));
+            if (error) // too many are open; some will end
+            {
+                co_await Sleep(std::chrono::milliseconds(50));
+                continue;
+            }
+            socket.set_option(asio::ip::tcp::no_delay(true), error); // a body doesn't wait behind its head
             _thread.Start(Serve(Transport(std::move(socket))));
         }
     }

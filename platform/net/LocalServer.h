@@ -18,8 +18,8 @@ namespace platform
 // before the first request.
 //
 //   LocalServer server;
-//   server.Route("/hello", [](const LocalServer::Request& request) { return "Hello, " +
-//   request.Field("name"); }); HttpClient::Send(HttpRequest::Get(server.Url("/hello?name=bear")));
+//   server.Route("/hello", [](const auto& request) { return "Hello, " + request.Field("name"); });
+//   HttpClient::Send(HttpRequest::Get(server.Url("/hello?name=bear")));
 class LocalServer
 {
 public:

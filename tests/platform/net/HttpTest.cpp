@@ -5,7 +5,10 @@
 #include "platform/net/HttpClient.h"
 #include "platform/time/Task.h"
 
+#include <netinet/in.h>
+#include <sys/resource.h>
 #include <sys/stat.h>
+#include <unistd.h>
 
 using namespace platform;
 using namespace std::chrono_literals;
@@ -85,6 +88,29 @@ TEST_F(HttpTest, TellsOutcomesApart)
 
     NetRules::SetDevelopment(false);
     EXPECT_EQ(Fetch(HttpRequest::Get(server.Url("/fine"))).outcome, HttpOutcome::NO_ANSWER);
+}
+
+TEST_F(HttpTest, ALackOfFileHandlesDoesNotDeafenTheServer)
+{
+    server.Route("/fine", [](const auto&) { return "fine"; });
+    rlimit usual{};
+    getrlimit(RLIMIT_NOFILE, &usual);
+    const rlimit few{256, usual.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &few);
+
+    std::vector<int> files{socket(AF_INET, SOCK_STREAM, 0)};
+    while (files.back() >= 0)
+        files.push_back(dup(files.front()));
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_port = htons(static_cast<uint16_t>(server.Port()));
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    EXPECT_EQ(connect(files.front(), reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
+    std::this_thread::sleep_for(20ms); // the server finds no handle for it
+    std::ranges::for_each(files, close);
+    setrlimit(RLIMIT_NOFILE, &usual);
+
+    EXPECT_EQ(Fetch(HttpRequest::Get(server.Url("/fine"), 5s)).body, "fine");
 }
 
 TEST_F(HttpTest, ReadsOnlyPlainFilesAndOnlyIfAsked)
