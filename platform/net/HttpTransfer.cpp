@@ -12,6 +12,7 @@ namespace
 {
 constexpr long CONNECT_SECONDS = 30;
 constexpr long SILENCE_SECONDS = 60;
+constexpr long MOST_REDIRECTIONS = 30;
 constexpr int OK = 200;
 constexpr int FIRST_REDIRECTION = 300;
 constexpr int NOT_MODIFIED = 304;
@@ -29,6 +30,7 @@ HttpTransfer::HttpTransfer(HttpRequest request) : _request(std::move(request)), 
     curl_easy_setopt(_handle, CURLOPT_PROTOCOLS_STR, _request.readsFiles ? "https,http,file" : "https,http");
     curl_easy_setopt(_handle, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(_handle, CURLOPT_REDIR_PROTOCOLS_STR, "https");
+    curl_easy_setopt(_handle, CURLOPT_MAXREDIRS, MOST_REDIRECTIONS);
     curl_easy_setopt(_handle, CURLOPT_NOPROXY, "localhost,127.0.0.0/8,::1");
     curl_easy_setopt(_handle, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(_handle, CURLOPT_ERRORBUFFER, _errorText);
