@@ -3,6 +3,7 @@
 #include "platform/scene/Guard.h"
 #include "platform/time/MainThread.h"
 
+#include <atomic>
 #include <cstdio>
 #include <map>
 #include <mutex>
@@ -14,7 +15,7 @@ namespace
 struct Hub
 {
     std::mutex console;
-    LogType least = LogType::INFO;
+    std::atomic<LogType> least = LogType::INFO;
     std::map<int, Log::Listener> listeners; // main thread only
     int nextId = 1;
     bool telling = false;

@@ -2,6 +2,7 @@
 
 #include "platform/scene/Guard.h"
 
+#include <atomic>
 #include <mutex>
 #include <thread>
 #include <vector>
@@ -15,7 +16,7 @@ struct Queue
     std::mutex lock;
     std::vector<std::function<void()>> posted;
     std::vector<std::function<void()>> running; // keeps its memory from frame to frame
-    std::thread::id owner = std::this_thread::get_id();
+    std::atomic<std::thread::id> owner = std::this_thread::get_id();
 };
 
 Queue& TheQueue()
