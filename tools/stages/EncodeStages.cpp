@@ -46,21 +46,27 @@ std::string ToList(const std::vector<game::StageSheet>& sheets)
 
 int main(int count, char** arguments)
 {
-    std::vector<game::StageSheet> sheets;
-    for (int i = 2; i < count; ++i)
+    if (count < 2)
     {
-        const std::filesystem::path path = arguments[i];
-        try
+        std::cerr << "usage: encode_stages <result> <stage text>...\n";
+        return 2;
+    }
+    std::filesystem::path path; // the file at hand
+    try
+    {
+        std::vector<game::StageSheet> sheets;
+        for (int i = 2; i < count; ++i)
         {
+            path = arguments[i];
             sheets.push_back(
                 game::ReadStageText(platform::Files::Read(path).value(), std::stoi(path.filename())));
         }
-        catch (const std::exception& error)
-        {
-            std::cerr << path.string() << ": " << error.what() << "\n";
-            return 1;
-        }
+        path = arguments[1];
+        platform::Files::Write(path, path.extension() == ".txt" ? ToList(sheets) : ToTables(sheets));
     }
-    const std::filesystem::path result = arguments[1];
-    platform::Files::Write(result, result.extension() == ".txt" ? ToList(sheets) : ToTables(sheets));
+    catch (const std::exception& error)
+    {
+        std::cerr << path.string() << ": " << error.what() << "\n";
+        return 1;
+    }
 }
