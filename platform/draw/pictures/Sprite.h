@@ -41,7 +41,7 @@ public:
     Sprite() = default;
     explicit Sprite(SpriteData data) : _data(std::make_shared<SpriteData>(std::move(data))) {}
     // By atlas and name, as "Images/RewardIcon/Coin", else a picture file of its own. The same
-    // path gives the same sprite; none, with an error in the log, if there is neither.
+    // path gives the same sprite; none, with a warning in the log, if there is neither.
     static Sprite Load(std::string_view path);
     static Sprite Whole(const Texture& texture, Vec2 pivot = {0.5f, 0.5f}, float pixelsPerUnit = 1);
     // `area` in pixels, y down from the texture's upper left corner.
