@@ -49,7 +49,7 @@ std::string Resources()
     static const std::string BESIDE_PROGRAM =
         std::filesystem::read_symlink("/proc/self/exe").parent_path() / "resources";
     const std::string folder = Environment("RESOURCES");
-    return folder.empty() ? BESIDE_PROGRAM : folder;
+    return folder.empty() ? BESIDE_PROGRAM : std::filesystem::absolute(folder).native();
 }
 
 std::optional<std::string> FindResource(std::string_view path)
