@@ -1,11 +1,13 @@
 #include "lobby/stage/end/PopupGameResult.h"
 
+#include "app/navigation/SceneLoading.h"
 #include "assets/sound/SoundManager.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/rewards/RewardData.h"
 #include "lobby/stage/SubRewardPopup.h"
 #include "platform/motion/Animator.h"
 #include "platform/motion/Skeleton.h"
+#include "platform/motion/Tween.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Label.h"
@@ -40,6 +42,16 @@ int GrantedRecommendPoints()
     return 0;
 }
 
+// While the stars are stamped.
+void CountUp(Label& label, int64_t score)
+{
+    constexpr float COUNTING = 0.9f;
+    const auto write = [&label, score](float part)
+    { label.text = Format("{0:#,##0}", part < 1 ? static_cast<int64_t>(score * part) : score); };
+    write(0);
+    Tween::Number(0, 1, COUNTING, write).SetDelay(BEFORE_STARS).SetOwner(label.GetObject());
+}
+
 void Enter(Skeleton& figure)
 {
     figure.GetObject().SetActive(true);
@@ -54,7 +66,7 @@ void PopupGameResult::PrevOpen()
     StopStageMusic();
     _clearStarCount = std::clamp<int>(GetParam<int>("star_count"), 0, std::ssize(OBJ_Stars));
     TXT_Title->text = Format("STAGE {0}", IGData::Result::StageNumber.Get());
-    TXT_Score->text = Format("{0:#,##0}", IGData::Result::Score.Get());
+    CountUp(*TXT_Score, IGData::Result::Score.Get());
     StartRoutine(Co_ShowStars());
     Enter(*_skelCharacter);
 
@@ -66,6 +78,13 @@ void PopupGameResult::PostOpen()
 {
     _skelConGratulation->SetSkin(ProjectExtensions::Locale("RESULT_LETTERING"));
     Enter(*_skelConGratulation);
+}
+
+// The curtain falls over it, so that the board doesn't come back into view.
+void PopupGameResult::Exit()
+{
+    SceneLoading::ShowAsync();
+    Close();
 }
 
 void PopupGameResult::PrevClose()

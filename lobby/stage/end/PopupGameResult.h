@@ -19,6 +19,7 @@ public:
     void PrevOpen() override;
     void PostOpen() override;
     void PrevClose() override;
+    void Exit() override;
 
 private:
     platform::Routine Co_ShowStars();
