@@ -1,6 +1,8 @@
 #include "lobby/bars/AttrHelper.h"
 
 #include "platform/data/Format.h"
+#include "server/model/ServerModel.h"
+#include "server/records/player/AdventureUserAttr.h"
 
 #include <numeric>
 
@@ -30,6 +32,12 @@ void AttrHelper::ChangeAttr(EAttrType type, int64_t change)
 {
     if (Holds(type) && change != 0)
         _willChangeValue[static_cast<size_t>(type)].push_back(change);
+}
+
+void AttrHelper::SettleCash()
+{
+    if (const auto goods = ServerModel::Instance().adventure_user_attr())
+        SettleAttr(EAttrType::Cash, goods->cash());
 }
 
 int64_t AttrHelper::GetAttr(EAttrType type, bool instant) const

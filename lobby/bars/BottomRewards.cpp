@@ -2,6 +2,7 @@
 #include "assets/sound/SoundManager.h"
 #include "framework/ui/calls/DelayedCall.h"
 #include "framework/ui/effects/Effector.h"
+#include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/rewards/RewardBezierEffect.h"
 #include "framework/ui/rewards/RewardEffector.h"
 #include "lobby/bars/AttrHelper.h"
@@ -12,8 +13,6 @@
 #include "lobby/scene/LobbyScene.h"
 #include "platform/draw/Canvas.h"
 #include "platform/scene/template/Template.h"
-#include "server/model/ServerModel.h"
-#include "server/records/player/AdventureUserAttr.h"
 
 namespace game
 {
@@ -36,12 +35,6 @@ void PlayCoinCounter(bool isPlaying)
 {
     if (const LobbyScene* lobby = LobbyScene::Instance())
         lobby->TopUI->SetCoinBGAnimation(isPlaying);
-}
-
-void SettleCoins()
-{
-    if (const auto goods = ServerModel::Instance().adventure_user_attr())
-        AttrHelper::Instance()->SettleAttr(EAttrType::Cash, goods->cash());
 }
 
 Vec3 ButtonMotionPoint()
@@ -80,6 +73,13 @@ void BottomUI::ShowRewaredEffect(std::span<const RewardData> rewards)
     }
 }
 
+void BottomUI::ShowEarnedCoins(int count)
+{
+    const LobbyScene* lobby = LobbyScene::Instance();
+    if (count > 0 && lobby && lobby->TopUI->IsActive() && !PopupManager::Instance().topPopup())
+        lobby->BottomUI->FlyCoins(count);
+}
+
 RewardEffector& BottomUI::CreateEffector()
 {
     auto& effector = Instantiate<RewardEffector>("Prefab/Effects/RewardEffector", &GetObject());
@@ -99,7 +99,7 @@ void BottomUI::FlyCoins(int count)
     };
     effector.onFinished = [destroy = Destroying(effector.GetObject())]
     {
-        SettleCoins();
+        AttrHelper::Instance()->SettleCash();
         destroy();
         PlayCoinCounter(false);
     };

@@ -35,6 +35,8 @@ public:
 
     // For what the model holds already: coins fly into their counter, items show over the stage button.
     void ShowRewaredEffect(std::span<const RewardData> rewards);
+    // Coins that a popup has told of, when it has gone. None fly where their counter is hidden or covered.
+    static void ShowEarnedCoins(int count);
     // A star flies from the stage button to that place in the world; one at a time.
     void ShowRewaredBazierEffect(const platform::Vec3& end, bool isLeft, std::function<void()> completed);
     void DestroyStar();

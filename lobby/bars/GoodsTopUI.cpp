@@ -37,10 +37,10 @@ using platform::Vec3;
 using TransformExtention::SetActive;
 using EAttrType = AttrHelper::EAttrType;
 
-FIELDS(GoodsTopUI, _canvas, _topBg, _topHeart, _topCoin, _topCp, _topContinueTicket, _heartCnt, TXT_Cash,
-       TXT_CP, TXT_CT, ANI_CoinBG, _txtHeartTime, IMG_Free, OBJ_FreeTime, TXT_FreeTime, BTN_HeartPlus,
-       BTN_CoinPlus, BTN_Setting, BTN_Mail, IMG_Alarm, OBJ_MailAd, ANI_Ad, IMG_HeartOrgin, _heartEffector,
-       _heartBezierEffector, _heartTrailRender)
+FIELDS(GoodsTopUI, _canvas, _topBg, _topHeart, OBJ_HeartRoom, _topCoin, _topCp, _topContinueTicket, _heartCnt,
+       TXT_Cash, TXT_CP, TXT_CT, ANI_CoinBG, _txtHeartTime, IMG_Free, OBJ_FreeTime, TXT_FreeTime,
+       BTN_HeartPlus, BTN_CoinPlus, BTN_Setting, BTN_Mail, IMG_Alarm, OBJ_MailAd, ANI_Ad, IMG_HeartOrgin,
+       _heartEffector, _heartBezierEffector, _heartTrailRender)
 
 // ---- Its place
 
@@ -85,6 +85,7 @@ void GoodsTopUI::SetVisibleUI(const Parts& parts)
 {
     _topBg->SetActive(parts.background);
     _topHeart->SetActive(parts.heart);
+    OBJ_HeartRoom->SetActive(!parts.heart && LiesOnLobbysBar());
     _topCoin->SetActive(parts.coin);
     _topCp->SetActive(parts.contributionPoint);
     _topContinueTicket->SetActive(parts.continueTicket);
@@ -94,6 +95,12 @@ void GoodsTopUI::SetVisibleUI(const Parts& parts)
         return;
     SetActive(BTN_Mail.Get(), false);
     SetActive(BTN_Setting.Get(), false);
+}
+
+bool GoodsTopUI::LiesOnLobbysBar() const
+{
+    const LobbyScene* lobby = LobbyScene::Instance();
+    return IsClone() && lobby && lobby->TopUI && lobby->TopUI->IsActive();
 }
 
 UiRect& GoodsTopUI::RTransform() const

@@ -76,6 +76,7 @@ public:
 
 private:
     bool IsClone() const { return !_cloneCtrID.empty(); }
+    bool LiesOnLobbysBar() const;
     void ConnectButtons();
     void OnHeartPlus();
     static void OnCoinPlus();
@@ -87,6 +88,7 @@ private:
     platform::Ref<platform::Canvas> _canvas;
     platform::Ref<platform::Object> _topBg;
     platform::Ref<platform::Object> _topHeart;
+    platform::Ref<platform::Object> OBJ_HeartRoom; // in its place, so that coins lie on the lobby's
     platform::Ref<platform::Object> _topCoin;
     platform::Ref<platform::Object> _topCp;
     platform::Ref<platform::Object> _topContinueTicket;

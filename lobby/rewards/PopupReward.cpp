@@ -2,6 +2,7 @@
 
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupManager.h"
+#include "lobby/bars/BottomUI.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Label.h"
@@ -41,6 +42,16 @@ void PopupReward::PrevOpen()
         ShowReward(_rewardList.front());
     TXT_reward->text = Description();
     FitBackground();
+}
+
+void PopupReward::LastClose()
+{
+    QelPopup::LastClose();
+    for (const RewardData& reward : _rewardList)
+    {
+        if (reward.reward_type == static_cast<int>(ERewardType::COIN))
+            BottomUI::ShowEarnedCoins(reward.reward_count);
+    }
 }
 
 // In place of the template's gift.

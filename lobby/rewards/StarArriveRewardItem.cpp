@@ -1,11 +1,16 @@
 #include "lobby/rewards/StarArriveRewardItem.h"
 
 #include "framework/ui/effects/Effector.h"
+#include "lobby/bars/AttrHelper.h"
+#include "lobby/bars/GoodsTopUI.h"
+#include "lobby/home/PageAdventureManager.h"
+#include "lobby/scene/LobbyScene.h"
 #include "platform/motion/Animator.h"
 #include "platform/motion/Tween.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
+#include "platform/ui/UiRect.h"
 
 namespace game
 {
@@ -36,9 +41,30 @@ void StarArriveRewardItem::ItemClose()
 {
     const bool isCoin = _data.reward_type == static_cast<int>(ERewardType::COIN);
     ANI_Item->PlayAnimation(isCoin ? "StarArriveRewardItem_close_up" : "StarArriveRewardItem_close_down");
-    // The coin counter and the stage button both lie in the middle.
-    const platform::Vec3 middle{-GetObject().Parent()->Position().x, 0, 0};
-    platform::Tween::LocalMove(GetObject(), middle, ANI_Item->GetAnimation()->LastLength())
-        .SetEase(platform::Ease::IN_QUAD);
+    const LobbyScene* lobby = LobbyScene::Instance();
+    if (!lobby)
+        return;
+    if (!isCoin)
+        return FlyTo(lobby->PageHome->GetButtomTransfrom().WorldPosition());
+    _isAwaited = true;
+    AttrHelper::Instance()->ChangeAttr(AttrHelper::EAttrType::Cash, -_data.reward_count);
+    FlyTo(lobby->TopUI->RTS_CoinRect().GetObject().WorldPosition());
+}
+
+void StarArriveRewardItem::FlyTo(const platform::Vec3& place)
+{
+    platform::Tween::Move(GetObject(), place, ANI_Item->GetAnimation()->LastLength())
+        .SetEase(platform::Ease::IN_BACK)
+        .OnComplete([this] { ArriveAtCounter(); });
+}
+
+// However its flight has ended.
+void StarArriveRewardItem::ArriveAtCounter()
+{
+    if (!std::exchange(_isAwaited, false))
+        return;
+    AttrHelper::Instance()->SettleCash();
+    if (const LobbyScene* lobby = LobbyScene::Instance())
+        lobby->TopUI->SetCoinBGAnimation(true);
 }
 }

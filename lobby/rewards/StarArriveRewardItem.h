@@ -21,13 +21,18 @@ public:
     void ItemClose(); // coins leave upwards, to their counter, all else downwards
 
     void OnCreated() override;
+    void OnDestroyed() override { ArriveAtCounter(); }
 
 private:
+    void FlyTo(const platform::Vec3& place);
+    void ArriveAtCounter();
+
     platform::Ref<platform::Label> TXT_ItemCount;
     platform::Ref<platform::Label> TXT_ItemName;
     platform::Ref<platform::Label> TXT_ItemTime;
     platform::Ref<platform::Picture> IMG_Item;
     platform::Ref<Effector> ANI_Item;
     RewardData _data;
+    bool _isAwaited = false; // by the coin counter
 };
 }

@@ -8,6 +8,8 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/SimpleLoading.h"
+#include "lobby/bars/AttrHelper.h"
+#include "lobby/bars/BottomUI.h"
 #include "lobby/calls/CoverCall.h"
 #include "lobby/shop/OwedOrder.h"
 #include "lobby/shop/PopupPaymentSucess.h"
@@ -49,14 +51,21 @@ namespace
 // Of the purchase that is under way. Two at once could credit one order twice.
 platform::Global<Ref<Behaviour>> busySeller;
 
-void Thank(const Ref<Behaviour>& seller, const Product& product, const std::function<void()>& thanked)
+int64_t Coins()
+{
+    return AttrHelper::Instance()->GetAttr(AttrHelper::EAttrType::Cash, true);
+}
+
+void Thank(const Ref<Behaviour>& seller, const Product& product, int coins,
+           const std::function<void()>& thanked)
 {
     SimpleLoading::Hide();
     QelFootPrint::Instance().PrintPurchase(EPurchaseStep::End);
     AnalyticsHelper::SendShopPaid(product->id);
     SoundManager::Instance().Play("sfx_cashier");
-    const auto closed = [seller, thanked](const HashtablePtr&)
+    const auto closed = [seller, coins, thanked](const HashtablePtr&)
     {
+        BottomUI::ShowEarnedCoins(coins);
         if (seller && thanked)
             thanked();
     };
@@ -107,11 +116,11 @@ void Sell(Behaviour& seller, const Product& product, const std::function<void()>
     if (*busySeller)
         return;
     *busySeller = &seller;
-    const auto finish = [seller = Ref(&seller), product, thanked](bool success)
+    const auto finish = [seller = Ref(&seller), product, before = Coins(), thanked](bool success)
     {
         *busySeller = nullptr;
         if (success)
-            Thank(seller, product, thanked);
+            Thank(seller, product, static_cast<int>(Coins() - before), thanked);
         else if (OwedOrder::Find(product->id))
             PopupNoticeText::Toast(Locale("SHOP_ORDER_KEPT"));
     };
