@@ -10,6 +10,7 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "platform/motion/Skeleton.h"
+#include "platform/motion/Tween.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Button.h"
@@ -41,6 +42,13 @@ bool DefineScene()
 }
 
 const bool IS_DEFINED = DefineScene();
+
+void JumpUp(platform::Object& object, float delay)
+{
+    constexpr float SECONDS = 0.3f;
+    object.SetScale(0);
+    platform::Tween::Scale(object, 1, SECONDS).SetEase(platform::Ease::OUT_BACK).SetDelay(delay);
+}
 }
 
 void TitleMain::OnCreated()
@@ -72,10 +80,17 @@ platform::Routine TitleMain::Co_PlayCharacter()
 
 void TitleMain::ShowSnsLoginButton(bool active, const LoginChosen& doneCallback)
 {
+    constexpr float BETWEEN_BUTTONS = 0.08f;
     _loginChosen = active ? doneCallback : nullptr;
     SetActive(BTN_SNSLogin.Get(), active);
     SetActive(BTN_SNSLoginAsGuest.Get(), active);
     SetActive(BTN_AppleLogin.Get(), active && AccountManager::Instance().IsAvailableAppleLogin());
+    float delay = 0;
+    for (const Button* button : {BTN_SNSLogin.Get(), BTN_AppleLogin.Get(), BTN_SNSLoginAsGuest.Get()})
+    {
+        if (button->IsActive())
+            JumpUp(button->GetObject(), std::exchange(delay, delay + BETWEEN_BUTTONS));
+    }
 }
 
 void TitleMain::WarnGuest()
