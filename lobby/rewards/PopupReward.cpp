@@ -44,6 +44,7 @@ void PopupReward::PrevOpen()
     FitBackground();
 }
 
+// Its coins fly once it no longer covers their counter.
 void PopupReward::LastClose()
 {
     QelPopup::LastClose();

@@ -6,7 +6,6 @@
 #include "lobby/home/PageAdventureManager.h"
 #include "lobby/scene/LobbyScene.h"
 #include "platform/motion/Animator.h"
-#include "platform/motion/Tween.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
@@ -45,26 +44,32 @@ void StarArriveRewardItem::ItemClose()
     if (!lobby)
         return;
     if (!isCoin)
-        return FlyTo(lobby->PageHome->GetButtomTransfrom().WorldPosition());
-    _isAwaited = true;
+    {
+        FlyTo(lobby->PageHome->GetButtomTransfrom().WorldPosition());
+        return;
+    }
+    const auto arrived = [this, counters = platform::Ref(lobby->TopUI.Get())]
+    {
+        ReleaseCounter();
+        if (counters)
+            counters->SetCoinBGAnimation(true);
+    };
+    _holdsCounter = true;
     AttrHelper::Instance()->ChangeAttr(AttrHelper::EAttrType::Cash, -_data.reward_count);
-    FlyTo(lobby->TopUI->RTS_CoinRect().GetObject().WorldPosition());
+    FlyTo(lobby->TopUI->RTS_CoinRect().GetObject().WorldPosition()).OnComplete(arrived);
 }
 
-void StarArriveRewardItem::FlyTo(const platform::Vec3& place)
+platform::Tween StarArriveRewardItem::FlyTo(const platform::Vec3& place)
 {
-    platform::Tween::Move(GetObject(), place, ANI_Item->GetAnimation()->LastLength())
-        .SetEase(platform::Ease::IN_BACK)
-        .OnComplete([this] { ArriveAtCounter(); });
+    return platform::Tween::Move(GetObject(), place, ANI_Item->GetAnimation()->LastLength())
+        .SetEase(platform::Ease::IN_BACK);
 }
 
 // However its flight has ended.
-void StarArriveRewardItem::ArriveAtCounter()
+void StarArriveRewardItem::ReleaseCounter()
 {
-    if (!std::exchange(_isAwaited, false))
-        return;
-    AttrHelper::Instance()->SettleCash();
-    if (const LobbyScene* lobby = LobbyScene::Instance())
-        lobby->TopUI->SetCoinBGAnimation(true);
+    AttrHelper* counters = std::exchange(_holdsCounter, false) ? AttrHelper::Instance() : nullptr;
+    if (counters)
+        counters->SettleCash();
 }
 }

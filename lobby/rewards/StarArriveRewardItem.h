@@ -2,6 +2,7 @@
 
 #include "framework/core/behaviours/QELBehaviour.h"
 #include "framework/ui/rewards/RewardData.h"
+#include "platform/motion/Tween.h"
 
 namespace platform
 {
@@ -21,11 +22,11 @@ public:
     void ItemClose(); // coins leave upwards, to their counter, all else downwards
 
     void OnCreated() override;
-    void OnDestroyed() override { ArriveAtCounter(); }
+    void OnDestroyed() override { ReleaseCounter(); }
 
 private:
-    void FlyTo(const platform::Vec3& place);
-    void ArriveAtCounter();
+    platform::Tween FlyTo(const platform::Vec3& place);
+    void ReleaseCounter();
 
     platform::Ref<platform::Label> TXT_ItemCount;
     platform::Ref<platform::Label> TXT_ItemName;
@@ -33,6 +34,6 @@ private:
     platform::Ref<platform::Picture> IMG_Item;
     platform::Ref<Effector> ANI_Item;
     RewardData _data;
-    bool _isAwaited = false; // by the coin counter
+    bool _holdsCounter = false; // that of coins, which waits for it
 };
 }
