@@ -12,6 +12,7 @@
 #include "lobby/bars/AttrStateRenderer.h"
 #include "lobby/bars/Hearts.h"
 #include "lobby/mail/PopupMail.h"
+#include "lobby/scene/LobbyScene.h"
 #include "lobby/settings/PopupSetting.h"
 #include "lobby/stage/StagePopups.h"
 #include "lobby/stage/buying/PopupHeartLack.h"
