@@ -90,6 +90,21 @@ Task<> StartAdTracker()
     co_await platform::Delay(PAUSE_MS);
     Tracker::Instance().SetImpressionCustomDataEvent(ImpressionData);
 }
+
+// A clear that was never confirmed waits until the player who has earned it is back.
+void ExchangeClears(const std::string& lastPlayer, const std::string& player)
+{
+    constexpr std::string_view CLEAR = "STAGE_CLEAR_INFO";
+    if (!LocalCacheHelper::LoadDataFromFile())
+        return;
+    const auto keyOf = [&](const std::string& owner) { return platform::Format("{0}_{1}", CLEAR, owner); };
+    FileMap& file = LocalCacheHelper::Store().Map();
+    if (const auto left = file.Get<std::string>(CLEAR); !left.empty())
+        file.Set(keyOf(lastPlayer), left);
+    file.Set(CLEAR, file.Get<std::string>(keyOf(player)));
+    file.Remove<std::string>(keyOf(player));
+    LocalCacheHelper::Store().Save();
+}
 }
 
 Task<bool> QelApplicationExtensionProc::AfterLogin()
@@ -123,11 +138,11 @@ void QelApplicationExtensionProc::ProcAfterLogin()
     SessionObserver::Init();
 
     // Another player than the last inherits neither his settings nor a clear that was never confirmed.
-    if (model.user_id() != UserConfig::Instance().GetKey<std::string>("USER_ID"))
+    const auto lastPlayer = UserConfig::Instance().GetKey<std::string>("USER_ID");
+    if (model.user_id() != lastPlayer)
     {
+        ExchangeClears(lastPlayer, model.user_id().value_or(""));
         UserConfig::Instance().Reset();
-        if (LocalCacheHelper::LoadDataFromFile())
-            LocalCacheHelper::RemoveKey<std::string>("STAGE_CLEAR_INFO");
         SoundManager::Instance().ApplyUserConfig();
     }
 }

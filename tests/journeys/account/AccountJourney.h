@@ -5,9 +5,9 @@
 class AccountJourney : public Journey
 {
 protected:
-    void StartOnHost()
+    void StartOnHost(int stage = 5)
     {
-        server.StartPlayersWith([](standin::Player& books) { books.SkipTo(5); });
+        server.StartPlayersWith([stage](standin::Player& books) { books.SkipTo(stage); });
         phone.Start();
         player.Tap("BTN_AgreeAll").Tap("BTN_SNSLogin").Tap("BTN_Account1").ReachHome();
     }

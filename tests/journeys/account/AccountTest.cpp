@@ -2,6 +2,7 @@
 #include "tests/journeys/account/AccountJourney.h"
 
 using player::Player;
+using player::BoardSense::Aim;
 using standin::Fault;
 using testing::EndsWith;
 using testing::HasSubstr;
@@ -60,6 +61,25 @@ TEST_F(AccountJourney, AGuestWhoseAccountHasAGameChoosesBetweenTheTwo)
     PassTitle(Link(player).Tap("BTN_Account1").Tap("ButtonRight"));
     EXPECT_THAT(player.Reads("BTN_Stage"), EndsWith(" 5"));
     EXPECT_THAT(player.Restart().Reads("BTN_Stage"), EndsWith(" 5"));
+}
+
+TEST_F(AccountJourney, AClearThatTheServerHasMissedWaitsForWhoHasEarnedIt)
+{
+    constexpr int UNKNOWN_ERROR = 4711; // it comes without words
+    StartOnHost(4);
+    server.StartPlayersWith([](standin::Player& books) { books.SkipTo(4); });
+    server.Spoil(
+        {.kind = Fault::ERROR_CODE, .call = "stage/attr/set", .times = Fault::ALWAYS, .code = UNKNOWN_ERROR});
+    player.EnterStage().Play(Aim::WIN);
+    while (player::Sight::TopPopup() == "PopupGameContinue") // bad luck
+        player.GiveUp().EnterStage().Play(Aim::WIN);
+    player.ReachHome().Tap("BTN_Setting").Tap("BTN_Logout").Tap("ButtonRight").WaitFor("BTN_SNSLogin");
+    server.EndFaults();
+
+    player.Tap("BTN_SNSLoginAsGuest").Tap("ButtonCenter").ReachHome();
+    EXPECT_THAT(player.Reads("BTN_Stage"), EndsWith(" 4"));
+    PassTitle(Link(player).Tap("BTN_Account1").Tap("ButtonRight"));
+    EXPECT_THAT(player.Reads("BTN_Stage"), EndsWith(" 5"));
 }
 
 TEST_F(AccountJourney, TheBackKeyClosesTheHostsSheetAndNothingBeneath)
