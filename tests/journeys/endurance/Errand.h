@@ -13,8 +13,16 @@ public:
     {
         const char* name;
         std::unique_ptr<Errand> (*begin)(const std::string& folder);
+
+        template <class T>
+        static Kind Of(const char* name)
+        {
+            return {name, [](const std::string& folder) -> std::unique_ptr<Errand>
+                    { return std::make_unique<T>(folder); }};
+        }
     };
-    static std::vector<Kind> All();
+    static std::vector<Kind> WithGoods();    // Errands.cpp
+    static std::vector<Kind> WithAccounts(); // AccountErrands.cpp
 
     explicit Errand(const std::string& folder);
     virtual ~Errand() = default;

@@ -185,78 +185,10 @@ private:
         return player.Tap(button);
     }
 };
-
-// A guest takes a name, links an account, invites a friend, and comes back later.
-class Linking final : public Errand
-{
-public:
-    explicit Linking(const std::string& folder) : Errand(folder)
-    {
-        for (const char* line : {"Api failed", "Unexpected type In DiffPID"})
-            phone.Expect(line);
-    }
-
-    void Run() override
-    {
-        _guest = Books().id;
-        Insist([this] { TakeName(); }, [this] { return Books().profile.nickname == NAME; });
-        Insist([this] { Link(); }, [this] { return IsLinked(); });
-        Insist([this] { Invite(); }, [this] { return !Books().inviteRewards.empty(); });
-        phone.Quit();
-        player.FindWayHome();
-    }
-    void CheckBooks() const override
-    {
-        constexpr int INVITATION_COINS = 30;
-        EXPECT_EQ(Books().id, _guest);
-        EXPECT_EQ(Books().coins, COINS + INVITATION_COINS);
-    }
-
-private:
-    static constexpr const char* NAME = "Clover";
-    static constexpr const char* ACCOUNT = "BTN_Account2";
-
-    void TakeName()
-    {
-        player.Tap("BTN_Setting").Tap("BTN_ProfileEdit").Type("_inputFieldName", NAME).Tap("BTN_Save");
-        player.WaitForPopup("");
-    }
-    void Link()
-    {
-        player.Tap("BTN_Setting").Tap("BTN_LinkAccount").Tap("ButtonRight");
-        player.KeepToAccount(ACCOUNT);
-        const auto isOnTitle = [this] { return player.Sees("(5/18)"); };
-        player.WaitUntil("the accounts", [&] { return player.Sees(ACCOUNT) || isOnTitle(); });
-        if (!isOnTitle()) // the host remembers an account that he has chosen before
-            player.Tap(ACCOUNT).WaitUntil("the title", isOnTitle);
-    }
-    bool IsLinked()
-    {
-        bool isLinked = false;
-        Insist([&] { isLinked = player.Tap("BTN_Setting").WaitForPopup("PopupSetting").Sees("BTN_Logout"); });
-        return isLinked;
-    }
-    void Invite()
-    {
-        player.Tap("RankButton").Tap("BTN_Friend/Off").Wait(1).Tap("BTN_InviteFriend").Tap("BTN_Invite");
-        player.Tap("PopupCommonReward/BTN_OK");
-    }
-
-    int64_t _guest = 0;
-};
-
-template <class Kind>
-std::unique_ptr<Errand> Begin(const std::string& folder)
-{
-    return std::make_unique<Kind>(folder);
-}
 }
 
-std::vector<Errand::Kind> Errand::All()
+std::vector<Errand::Kind> Errand::WithGoods()
 {
-    return {{"FirstVictory", Begin<FirstVictory>},
-            {"Defeat", Begin<Defeat>},
-            {"Shopping", Begin<Shopping>},
-            {"Refill", Begin<Refill>},
-            {"Linking", Begin<Linking>}};
+    return {Kind::Of<FirstVictory>("FirstVictory"), Kind::Of<Defeat>("Defeat"),
+            Kind::Of<Shopping>("Shopping"), Kind::Of<Refill>("Refill")};
 }

@@ -19,9 +19,10 @@ const std::pair<const char*, Fault> MISHAPS[]{
     {"an unknown error", {.kind = Fault::ERROR_CODE, .code = 4711}},
 };
 
-// The short stretch spoils only these, where goods change hands, and each in two ways.
-constexpr std::string_view DEALS[]{"aitem/use",      "apayment/package",  "stage/attr/set",  "message/accept",
-                                   "starbox/reward", "payment/cash/item", "yad/platform/add"};
+// The short stretch spoils only these, where goods or accounts change hands, and each in two ways.
+constexpr std::string_view DEALS[]{"aitem/use",      "apayment/package", "stage/attr/set",
+                                   "message/accept", "starbox/reward",   "payment/cash/item",
+                                   "register/un",    "yad/platform/add", "yad/platform/userinfo"};
 
 bool IsDeal(const Visit& request)
 {
@@ -80,5 +81,6 @@ TEST_P(SpoiledRequest, HeIsNeverStuckAndTheBooksAreRight)
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(In, SpoiledRequest, testing::ValuesIn(Errand::All()),
-                         [](const auto& one) { return one.param.name; });
+constexpr auto NAME = [](const auto& one) { return one.param.name; };
+INSTANTIATE_TEST_SUITE_P(WithGoods, SpoiledRequest, testing::ValuesIn(Errand::WithGoods()), NAME);
+INSTANTIATE_TEST_SUITE_P(WithAccounts, SpoiledRequest, testing::ValuesIn(Errand::WithAccounts()), NAME);
