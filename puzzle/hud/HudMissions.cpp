@@ -75,7 +75,7 @@ void IGUIController::ProcessRemoveMissionCollectEffect(const RequestRemoveMissio
         return;
     }
     if (collected.IsCollect && counter != platform::Vec2{} && !FliesByItself(kind))
-        SendPicture(kind, collected.Index, counter, GetObject());
+        SendPicture(panel->GetMissionItemKind(kind), collected.Index, counter, GetObject());
     count();
     finish();
 }

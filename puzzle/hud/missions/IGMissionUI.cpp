@@ -83,9 +83,20 @@ void IGMissionUI::UpdateCharacterMissionUI(int count)
         _items.front()->CollectItem(count, true);
 }
 
+IGMissionItemBaseUI* IGMissionUI::FindAttracting(const MissionKind& kind) const
+{
+    return FindSlot([&](const MissionKind& slot) { return Attracts(slot, kind); });
+}
+
 Vec2 IGMissionUI::GetMissionItemPosition(const MissionKind& kind) const
 {
-    return PositionOf(FindSlot([&](const MissionKind& slot) { return Attracts(slot, kind); }));
+    return PositionOf(FindAttracting(kind));
+}
+
+MissionKind IGMissionUI::GetMissionItemKind(const MissionKind& kind) const
+{
+    const IGMissionItemBaseUI* slot = FindAttracting(kind);
+    return slot ? slot->Kind() : kind;
 }
 
 Vec2 IGMissionUI::GetMissionItemPosition(uint8_t attribute, uint8_t type) const
