@@ -17,21 +17,22 @@ using namespace platform;
 
 namespace
 {
-// All among the resources whose root is a popup.
-std::set<std::string> PopupTemplates()
+// The paths of all among the resources.
+std::set<std::string> Templates()
 {
-    Globals::EndAll();
-    const World world;
-    std::set<std::string> popups;
+    std::set<std::string> templates;
     const std::filesystem::path folder = Paths::Resources();
     for (const auto& file : std::filesystem::recursive_directory_iterator(folder))
     {
-        const std::string path = file.path().lexically_relative(folder).replace_extension();
-        if (file.path().extension() == ".xml" &&
-            Instantiate(path, nullptr, {.active = false}).Get<game::QelPopup>())
-            popups.insert(path);
+        if (file.path().extension() == ".xml")
+            templates.insert(file.path().lexically_relative(folder).replace_extension());
     }
-    return popups;
+    return templates;
+}
+
+bool IsPopup(const std::string& path)
+{
+    return Instantiate(path, nullptr, {.active = false}).Get<game::QelPopup>() != nullptr;
 }
 }
 
@@ -74,10 +75,20 @@ void Tour::See(const std::string& name)
 
 void Tour::MissPopups()
 {
-    for (const std::string& path : PopupTemplates())
+    constexpr const char* PLACE = "the whole tour";
+    Globals::EndAll();
+    const World world;
+    for (const std::string& path : Templates())
     {
-        if (!_shownPopups.contains(ToLower(path)))
-            Note("the whole tour", "never shown: " + path);
+        try
+        {
+            if (!_shownPopups.contains(ToLower(path)) && IsPopup(path))
+                Note(PLACE, "never shown: " + path);
+        }
+        catch (const TemplateError& error)
+        {
+            Note(PLACE, error.what());
+        }
     }
 }
 
