@@ -12,6 +12,7 @@
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/scene/NextStage.h"
 #include "lobby/scene/ScenePictures.h"
+#include "platform/device/Heap.h"
 #include "puzzle/game/IGMain.h"
 #include "puzzle/model/stage/VersusStage.h"
 #include "puzzle/model/state/IGDataGame.h"
@@ -78,6 +79,7 @@ Routine LobbyScene::Co_ChangeScene(Routine previous, Routine current, Routine co
     co_await Co_HideScene(std::move(previous));
     co_await Co_TurnPictures();
     co_await Co_ShowScene(std::move(current));
+    platform::Heap::Trim();
 
     const bool isLobby = _currSceneType == EScene::LOBBY;
     if (isLobby)
