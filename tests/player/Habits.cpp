@@ -50,8 +50,8 @@ Player& Player::ReachHome()
             Tap("OBJ_Contents/BTN_Close");
         else if (CanTap("BTN_OK"))
             Tap("BTN_OK");
-        else if (CanTap("BTN_exit"))
-            Tap("BTN_exit");
+        else if (const std::optional<Vec2> exit = PlaceOf("BTN_exit")) // its popup may be leaving already
+            TapAt(*exit);
         else if (Sight::TopPopup() == "PopupGameStart" && CanTap("BTN_MainStart"))
             TapAt(BESIDE_POPUPS); // the first stages have neither close mark nor back key
         else if (!Sight::TopPopup().empty() && !Sight::Controls().empty())
