@@ -140,11 +140,18 @@ void PopupManager::OnLateFrame()
     else if (covered && order > orderBefore && orderBefore < covered->sortingOrder())
         alpha = 0;
 
-    const bool isLeaving = (covered || displayedPopupCount() == 1) && topPopup()->isClosed();
+    const bool isLeaving = covered ? topPopup()->isClosed() : !NeedsDimmer();
     const float step = _dimmedAlpha * Time::Delta() / SECONDS;
     const bool isVisible = dimmedImg->GetObject().IsActive();
     dimmedImg->SetAlpha(isVisible ? std::clamp(alpha + (isLeaving ? -step : step), 0.f, _dimmedAlpha) : 0);
     ShadeBehind(isVisible ? covered : nullptr);
+}
+
+// Not for popups that have opened without it. Without any popup it shows by itself.
+bool PopupManager::NeedsDimmer() const
+{
+    return hasNoPopup() || IsActiveXPromoPopup() ||
+           FindPopup([](const QelPopup& popup) { return popup.isDimmed() && !popup.isClosed(); });
 }
 
 // The popup below the top one, if both have the dimmer behind them.

@@ -56,6 +56,7 @@ private:
                      bool sync) override; // throws: all popups are packaged
     void CreateDimmer();
     void CreateShade();
+    bool NeedsDimmer() const;
     const QelPopup* CoveredPopup() const;
     void ShadeBehind(const QelPopup* covered);
 

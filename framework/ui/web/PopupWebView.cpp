@@ -95,9 +95,9 @@ void PopupWebView::OnButtonEvent(platform::Button& button)
         OnClickClose();
 }
 
+// The page leaves together with its frame.
 void PopupWebView::OnClickClose()
 {
-    _webView->Hide();
     Exit();
 }
 

@@ -77,6 +77,18 @@ TEST_F(PopupManagerTest, APopupGrowsDarkBelowTheNextOneAndIsNotUncoveredAfterIt)
     EXPECT_FLOAT_EQ(dimmed(), 0.8f);
 }
 
+TEST_F(PopupManagerTest, WhatOpenedWithoutTheDimmerIsLightAgainAfterAPopupOverIt)
+{
+    Open<PlainPopup>("plain");
+    DimmedPopup& upper = Open("upper", {}, true);
+    Frames(WHOLE_CLIP);
+    EXPECT_FLOAT_EQ(popups.dimmedImg->GetColor().a, 0.8f);
+    upper.Close();
+    Frames(WHOLE_CLIP);
+    EXPECT_EQ(popups.displayedPopupCount(), 1);
+    EXPECT_EQ(popups.dimmedImg->GetColor().a, 0);
+}
+
 TEST_F(PopupManagerTest, TakesInputOnlyBetweenItsClips)
 {
     DimmedPopup& popup = Open("closed", {}, true);
