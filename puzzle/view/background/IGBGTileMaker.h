@@ -28,7 +28,7 @@ public:
 
     void InitializeController(IMatch3GameController* parent) override;
     void ReadyToStartGame(const ControllerData& data = {}) override;
-    // What is seen stays until the next game is drawn.
+    void OnSkipController() override {} // what lies on the ground is still seen
     void ClearController() override;
 
     const std::vector<TileData>& Pieces() const { return _currEdgeTileList; } // in the order made

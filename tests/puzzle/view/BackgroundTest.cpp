@@ -74,6 +74,13 @@ TEST_F(BackgroundTest, IsOneMeshWithNothingOfTheLastStage)
     EXPECT_EQ(Mesh().vertices.size(), 4u * 5 * 4);
 }
 
+TEST_F(BackgroundTest, TheGroundStaysUnderTheBlocksOfASkippedEnd)
+{
+    Start(PLAIN_BOARD);
+    game.Engine().OnSkipController();
+    EXPECT_EQ(Mesh().vertices.size(), 4u * 11 * 11);
+}
+
 TEST_F(BackgroundTest, ASpriteIsTurnedClockwiseOrCollapsed)
 {
     auto& sprites = *game.Engine().GetObject().GetInChildren<SpriteDrawManager>();
