@@ -35,6 +35,7 @@ void MailItemCell::OnClickMail()
         AppManager::GotoMarket();
     else
         return Accept();
+    LobbyScene::Instance()->TopUI->CheckNewMessage(); // as the mailbox does where it isn't just cleared away
     PopupManager::Instance().Clear();
 }
 

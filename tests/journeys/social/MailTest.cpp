@@ -48,6 +48,7 @@ TEST_F(MailBox, TheWelcomeGiftIsShownAndPaidOnceAndThenTheBoxLeadsToTheGuilds)
 
     player.Tap("Take a look").WaitForPopup("").WaitFor("OBJ_Lock");
     ExpectCoinsAtHome(coins + 100);
+    EXPECT_FALSE(player.Sees("IMG_Alarm"));
 }
 
 TEST_F(MailBox, AClaimThatFailsIsPaidExactlyOnceInTheEnd)
