@@ -43,10 +43,16 @@ Input::Contact* Input::Find(int finger)
 
 void Input::Touch(int finger, Vec2 position)
 {
-    if (Contact* contact = Find(finger))
-        contact->target = position;
+    if (Find(finger))
+        Move(finger, position);
     else if (_multiTouch || std::ranges::all_of(_contacts, &Contact::isReleased))
         _contacts.push_back({{finger, position, {}, FingerPhase::BEGAN}, position});
+}
+
+void Input::Move(int finger, Vec2 position)
+{
+    if (Contact* contact = Find(finger))
+        contact->target = position;
 }
 
 void Input::Release(int finger, bool canceled)
@@ -61,8 +67,7 @@ void Input::Release(int finger, bool canceled)
 void Input::MoveMouse(Vec2 position)
 {
     _mouse = position;
-    if (Find(Finger::MOUSE))
-        Touch(Finger::MOUSE, position);
+    Move(Finger::MOUSE, position);
 }
 
 void Input::PressMouse(bool down)

@@ -54,6 +54,7 @@ public:
 
     // ---- What happens, told by the window or by a test. Places are pixels, y up.
     void Touch(int finger, Vec2 position); // it comes down or moves
+    void Move(int finger, Vec2 position);  // only if its coming down was noticed
     void Release(int finger, bool canceled = false);
     void MoveMouse(Vec2 position);
     void PressMouse(bool down);

@@ -200,12 +200,13 @@ void Window::Take(const SDL_Event& event, World& world)
     case SDL_WINDOWEVENT:
         return TakeWindowEvent(event, world);
     case SDL_FINGERDOWN:
-    case SDL_FINGERMOTION:
         return input.Touch(FingerNumber(event.tfinger.fingerId), finger());
+    case SDL_FINGERMOTION:
+        return input.Move(FingerNumber(event.tfinger.fingerId), finger());
     case SDL_FINGERUP:
     {
         const int number = FingerNumber(event.tfinger.fingerId);
-        input.Touch(number, finger());
+        input.Move(number, finger());
         input.Release(number);
         _fingers[static_cast<size_t>(number)] = NO_FINGER;
         return;

@@ -53,6 +53,32 @@ TEST_F(WindowTest, FingersGetSmallNumbersAndPlacesInPixels)
     EXPECT_EQ(Input::Fingers()[1].id, 0) << "a number is free again once its finger has left";
 }
 
+// Neither the second of two fingers that one-finger screens don't feel, nor one from before the focus left.
+TEST_F(WindowTest, AnUnfeltFingerIsNoTapWhenItMovesOrLeaves)
+{
+    const auto tell = [this](int64_t finger, std::initializer_list<uint32_t> events)
+    {
+        SDL_Event event{};
+        event.tfinger.fingerId = finger;
+        for (const uint32_t type : events)
+            Push(event, type);
+        window.Frame(world);
+    };
+    Input::SetMultiTouch(false);
+    tell(1, {SDL_FINGERDOWN});
+    tell(2, {SDL_FINGERDOWN});
+    tell(1, {SDL_FINGERUP});
+    tell(2, {SDL_FINGERMOTION, SDL_FINGERUP});
+    EXPECT_TRUE(Input::Fingers().empty());
+
+    tell(1, {SDL_FINGERDOWN});
+    PushWindowEvent(SDL_WINDOWEVENT_FOCUS_LOST);
+    PushWindowEvent(SDL_WINDOWEVENT_FOCUS_GAINED);
+    window.Frame(world);
+    tell(1, {SDL_FINGERMOTION, SDL_FINGERUP});
+    EXPECT_TRUE(Input::Fingers().empty());
+}
+
 TEST_F(WindowTest, MouseKeysAndText)
 {
     Input::StartText();
