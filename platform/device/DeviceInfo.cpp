@@ -3,6 +3,7 @@
 #include "platform/data/Files.h"
 #include "platform/data/Paths.h"
 #include "platform/data/Text.h"
+#include "platform/device/Log.h"
 #include "platform/draw/output/Device.h"
 #include "platform/scene/Global.h"
 
@@ -17,16 +18,30 @@ namespace platform
 {
 namespace
 {
-std::string UniqueId()
+std::string NewId()
 {
-    const std::string path = Paths::PersistentData() + "/device_id";
-    if (const auto kept = Files::Read(path); kept && !kept->empty())
-        return *kept;
     static constexpr char DIGITS[] = "0123456789abcdef";
     std::random_device random;
     std::string id(32, '0');
     std::ranges::generate(id, [&random] { return DIGITS[random() % 16]; });
-    Files::Write(path, id, Files::Access::OWNER);
+    return id;
+}
+
+// Where it can't be kept, it holds until the program ends.
+std::string UniqueId()
+{
+    std::string id = NewId();
+    try
+    {
+        const std::string path = Paths::PersistentData() + "/device_id";
+        if (const auto kept = Files::Read(path); kept && !kept->empty())
+            return *kept;
+        Files::Write(path, id, Files::Access::OWNER);
+    }
+    catch (const FileError& error)
+    {
+        Log::Error(error.what());
+    }
     return id;
 }
 

@@ -65,6 +65,12 @@ TEST_F(DeviceTest, TheDesktopIsAnAndroidPhoneWithAnIdThatStays)
     EXPECT_GT(Storage::Current().FreeMb(), 0);
 }
 
+TEST_F(DeviceTest, StartsWithAnIdAlsoWhereNothingCanBeWritten)
+{
+    Files::Write(home, "a file, no folder");
+    EXPECT_EQ(DeviceInfo::OfThisMachine().uniqueId.size(), 32u);
+}
+
 TEST_F(DeviceTest, KnowsCountryAndLanguageFromTheSettings)
 {
     const struct
