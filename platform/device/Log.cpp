@@ -23,7 +23,7 @@ struct Hub
 
 Hub& TheHub()
 {
-    static Hub hub;
+    static Hub& hub = *new Hub; // other threads may log while the program ends
     return hub;
 }
 

@@ -21,7 +21,7 @@ struct Queue
 
 Queue& TheQueue()
 {
-    static Queue queue;
+    static Queue& queue = *new Queue; // other threads may post while the program ends
     return queue;
 }
 }
