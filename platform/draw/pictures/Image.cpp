@@ -12,8 +12,8 @@ namespace platform
 {
 namespace
 {
-// Files come from outside too: nothing larger is unpacked.
-constexpr int64_t MOST_PIXELS = 1 << 26;
+// Files come from outside too, and few bytes may claim a huge picture: nothing larger is unpacked.
+constexpr int64_t MOST_PIXELS = 4096 * 4096;
 
 bool IsSound(int64_t width, int64_t height)
 {

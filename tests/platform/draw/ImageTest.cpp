@@ -77,6 +77,12 @@ TEST(ImageTest, DamagedFilesGiveNone)
     }
 }
 
+TEST(ImageTest, AHugePictureIsNotUnpacked)
+{
+    EXPECT_EQ(Image::Decode(GrayJpeg(4096)).width, 4096);
+    EXPECT_TRUE(Image::Decode(GrayJpeg(4097)).IsEmpty());
+}
+
 TEST(AtlasTest, SpritesAreFoundByPathWhateverTheLetterCase)
 {
     const Atlas* atlas = Atlas::Load("SpriteAtlas/IGObjectSpriteAtlas");
