@@ -1,5 +1,6 @@
 #include "framework/core/behaviours/MonoJuggler.h"
 
+#include "platform/scene/Guard.h"
 #include "platform/scene/World.h"
 #include "platform/time/Time.h"
 
@@ -53,8 +54,13 @@ int MonoJuggler::Count(EUpdateType type) const
 void MonoJuggler::OnFrame()
 {
     for (Group& group : _groups)
+    {
         for (size_t i = 0; i < group.size(); ++i) // it may grow or shrink on the way
-            group[i]->AdvanceTime(platform::Time::Delta());
+        {
+            IAnimatable& object = *group[i];
+            platform::Guarded(object, "AdvanceTime", [&] { object.AdvanceTime(platform::Time::Delta()); });
+        }
+    }
 }
 
 const MonoJuggler::Group* MonoJuggler::Find(EUpdateType type) const

@@ -317,7 +317,7 @@ void QelPopupManager::Tell(void (IPopupEventListener::*event)())
     for (IPopupEventListener* listener : std::vector(_popupEventListenerList))
     {
         if (std::ranges::count(_popupEventListenerList, listener) > 0)
-            (listener->*event)();
+            Guarded(*listener, "Tell", [&] { (listener->*event)(); });
     }
 }
 }

@@ -116,12 +116,19 @@ struct Runner final : IAnimatable
     std::string name;
 };
 
+struct Broken final : IAnimatable
+{
+    void AdvanceTime(float) override { throw std::runtime_error("broken"); }
+};
+
 TEST_F(BehaviourTest, JugglerAdvancesItsGroupsInOrder)
 {
     using enum MonoJuggler::EUpdateType;
     std::vector<std::string> log;
     Runner a(log, "a"), b(log, "b");
+    Broken broken; // keeps no other from its turn
     MonoJuggler& juggler = MonoJuggler::it();
+    juggler.Add(broken, PREVIOUS);
     juggler.Add(a, POST);
     juggler.Add(a, POST);
     juggler.Add(b);
@@ -131,7 +138,7 @@ TEST_F(BehaviourTest, JugglerAdvancesItsGroupsInOrder)
 
     juggler.Remove(a, POST);
     EXPECT_FALSE(juggler.Contains(a, POST));
-    EXPECT_EQ(juggler.Count(PREVIOUS), 1);
+    EXPECT_EQ(juggler.Count(PREVIOUS), 2);
     EXPECT_EQ(juggler.Count(MonoJuggler::EUpdateType(7)), 0);
     EXPECT_EQ(&MonoJuggler::it(), &juggler);
 }

@@ -75,6 +75,24 @@ TEST_F(PopupLoadingTest, AClassWithoutATemplateShowsNothing)
     EXPECT_THAT(log, ElementsAre("told"));
 }
 
+struct BrokenListener final : IPopupEventListener
+{
+    void OnCreatePopup() override { throw std::runtime_error("broken"); }
+    void OnDestroyPopup() override {}
+};
+
+TEST_F(PopupLoadingTest, AListenerThatFailsKeepsNoOtherFromHearing)
+{
+    BrokenListener broken;
+    popups.RemoveListener(*this);
+    popups.AddListener(broken);
+    popups.AddListener(*this);
+    Open<PlainPopup>();
+    EXPECT_THAT(log, ElementsAre("told"));
+    EXPECT_TRUE(ShowsOnly<PlainPopup>());
+    popups.RemoveListener(broken);
+}
+
 struct FetchingManager final : QelPopupManager
 {
     void LoadFromUrl(Loaded callback, std::string_view address, bool) override
