@@ -9,7 +9,7 @@ int Generator::Range(int from, int end)
     if (end <= from)
         return from;
     const uint64_t width = static_cast<int64_t>(end) - from;
-    return from + static_cast<int>((_engine() >> 32) * width >> 32);
+    return static_cast<int>(from + static_cast<int64_t>((_engine() >> 32) * width >> 32));
 }
 
 float Generator::Range(float from, float to)

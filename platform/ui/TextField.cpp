@@ -25,9 +25,10 @@ std::string_view Shortened(std::string_view piece, size_t units)
 {
     while (Utf16Length(piece) > units)
     {
-        while (ContinuesCharacter(piece.back()))
-            piece.remove_suffix(1);
-        piece.remove_suffix(1);
+        size_t last = piece.size() - 1;
+        while (last > 0 && ContinuesCharacter(piece[last]))
+            --last;
+        piece = piece.substr(0, last);
     }
     return piece;
 }

@@ -96,6 +96,15 @@ TEST_F(AnimatorTest, AStaggeredLoopStartsAnywhereAndSkipsTheEventsBefore)
     EXPECT_EQ(actor.log, "");
 }
 
+TEST_F(AnimatorTest, ALoopTooShortToTellHoldsItsEnd)
+{
+    animator.SetClips(std::make_shared<ClipBook>(JsonNode::ParseRelaxed(
+        "{ clips: { idle: { loop: true, length: 0.000001, events: [[0, OnHalf]] } } }")));
+    animator.Play("idle");
+    Run(0.2f);
+    EXPECT_EQ(actor.log, "half ");
+}
+
 TEST_F(AnimatorTest, LengthsAndEventTimesNeedNoPlaying)
 {
     EXPECT_FLOAT_EQ(book->Length("grow"), 1);

@@ -266,6 +266,8 @@ TEST(Random, RangesKeepTheirEnds)
     }
     EXPECT_TRUE(low && high);
     EXPECT_EQ(generator.Range(5, 5), 5);
+    using Limits = std::numeric_limits<int>;
+    EXPECT_NE(generator.Range(Limits::min(), Limits::max()), generator.Range(Limits::min(), Limits::max()));
 
     Random::Seed(3);
     const int first = Random::Range(0, 1000000);

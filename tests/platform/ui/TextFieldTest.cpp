@@ -110,6 +110,8 @@ TEST_F(TextFieldTest, ALimitCutsWhatIsTooMuch)
     EXPECT_EQ(*field.text, "가나다"); // no half characters
     Type("라마");
     EXPECT_EQ(*field.text, "가나다라");
+    Type("\x80\x80"); // damaged: the ends of characters without their beginning
+    EXPECT_EQ(*field.text, "가나다라");
 }
 
 TEST_F(TextFieldTest, OneFieldIsWrittenAtATime)
