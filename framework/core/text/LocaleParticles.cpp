@@ -88,7 +88,10 @@ std::string ProjectExtensions::ReplaceText(std::string_view source, std::string_
             end = std::min(start + 1, text.size());
         const std::string particle = platform::ToUtf8(text.substr(start, end - start));
         text.replace(start, end - start, platform::ToUtf16(QELCommon::Josa(name, particle)));
-        text.replace(open, closing - open, platform::ToUtf16(name));
+        const std::u16string inserted = platform::ToUtf16(name);
+        text.replace(open, closing - open, inserted);
+        opening = std::max(opening, open + inserted.size()); // a name may hold braces of its own
+        closing = std::max(closing, open + inserted.size());
     }
     return platform::ToUtf8(text);
 }

@@ -90,6 +90,7 @@ TEST_F(ProjectExtensionsTest, TagsBecomeNamesWithTheirParticle)
     EXPECT_EQ(ReplaceText("{other} {item}가", "item", "수박", false), "{other} 수박이");
     EXPECT_EQ(ReplaceText("{item}", "item", "수박", true), "수박");
     EXPECT_EQ(ReplaceText("no tags", "item", "수박", false), "no tags");
+    EXPECT_EQ(ReplaceText("{item}", "item", "<{item}>", false), "<{item}>");
 }
 
 TEST_F(ProjectExtensionsTest, EmojiGo)
