@@ -57,6 +57,7 @@ public:
             co_await Seconds(0.05f);
         }
     }
+    Routine Co_Rest() { co_await Seconds(0.05f); }
 };
 
 TEST(SteadyFrameTest, TakesNoMemory)
@@ -89,6 +90,26 @@ TEST(SteadyFrameTest, TakesNoMemory)
         world.Step();
     EXPECT_EQ(allocations - before, 0);
 }
+
+#if !(defined(__has_feature) && __has_feature(address_sanitizer)) // which gets each coroutine's own memory
+TEST(SteadyFrameTest, NeitherDoesStartingARoutine)
+{
+    World world;
+    Worker& worker = Object::Create("object").Add<Worker>();
+    const auto run = [&](int frames)
+    {
+        for (int frame = 0; frame < frames; ++frame)
+        {
+            worker.StartRoutine(worker.Co_Rest());
+            world.Step();
+        }
+    };
+    run(20);
+    const int before = allocations;
+    run(60);
+    EXPECT_EQ(allocations - before, 0);
+}
+#endif
 
 // Drawn, laid out, and scrolling.
 TEST(SteadyFrameTest, NeitherDoesAScreenOfWidgets)
