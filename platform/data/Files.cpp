@@ -111,6 +111,13 @@ std::optional<std::string> Read(const std::string& path)
     return bytes;
 }
 
+std::string ReadExisting(const std::string& path)
+{
+    if (std::optional<std::string> bytes = Read(path))
+        return std::move(*bytes);
+    Fail("read", path, "there is no such file");
+}
+
 bool Exists(const std::string& path)
 {
     std::error_code ignored;

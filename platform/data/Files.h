@@ -34,6 +34,8 @@ void Write(const std::string& path, std::string_view bytes, Access access = Acce
            Flush flush = Flush::NOW);
 // None when there is no such file.
 std::optional<std::string> Read(const std::string& path);
+// Throws then.
+std::string ReadExisting(const std::string& path);
 
 bool Exists(const std::string& path);
 // A folder goes with all that is in it. False when there was nothing.

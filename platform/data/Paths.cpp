@@ -80,6 +80,6 @@ std::string ReadResource(std::string_view path)
     const std::optional<std::string> found = FindResource(path);
     if (!found)
         throw FileError("No resource " + std::string(path) + " in " + Resources());
-    return Files::Read(*found).value();
+    return Files::ReadExisting(*found);
 }
 }

@@ -23,10 +23,7 @@ struct VideoPlayer::Film
 
     explicit Film(const std::string& path)
     {
-        const std::optional<std::string> bytes = Files::Read(path);
-        if (!bytes)
-            throw FileError("there is no such file");
-        VideoFile file = VideoFile::Read(*bytes);
+        VideoFile file = VideoFile::Read(Files::ReadExisting(path));
         if (!file.sound.empty())
             sound.emplace(path, std::move(file.sound));
         pictures.emplace(std::move(file));

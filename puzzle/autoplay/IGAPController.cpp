@@ -29,7 +29,7 @@ std::string IGAPController::GetConfig(std::string_view fileName)
     if (auto text = platform::Files::Read(name + ".json"))
         return *std::move(text);
     if (const auto packaged = platform::Paths::FindResource("autoplay/" + name + ".json"))
-        return platform::Files::Read(*packaged).value();
+        return platform::Files::ReadExisting(*packaged);
     platform::Log::Error(name + ".json 파일이 없어서 기본으로 생성합니다.");
     return "";
 }

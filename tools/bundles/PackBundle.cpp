@@ -27,14 +27,12 @@ std::string CheckSum(std::string_view bytes)
 // An atlas brings its pages.
 void Add(Zip::Contents& contents, const fs::path& folder, const fs::path& file)
 {
-    const std::optional<std::string> bytes = Files::Read(file);
-    if (!bytes)
-        throw std::runtime_error(file.native() + ": there is no such file");
+    const std::string bytes = Files::ReadExisting(file);
     const std::string path = file.lexically_relative(folder);
-    contents.emplace(path, *bytes);
+    contents.emplace(path, bytes);
     if (!path.starts_with("art/") || !path.ends_with(".json"))
         return;
-    const JsonNode atlas = JsonNode::Parse(*bytes);
+    const JsonNode atlas = JsonNode::Parse(bytes);
     for (const JsonNode& page : atlas["pages"].Items())
         Add(contents, folder, file.parent_path() / page["file"].Text());
 }

@@ -50,7 +50,7 @@ try
         film::WriteSheet(script, props, target);
         return 0;
     }
-    const std::string sound = count == 5 ? film::ReadFile(arguments[4]) : "";
+    const std::string sound = count == 5 ? platform::Files::ReadExisting(arguments[4]) : "";
     const auto shoot = [&](int frame) { return film::Shoot(script, props, frame); };
     platform::Files::Write(target, film::MakeReel(script, shoot, sound));
     WriteDependencies(target, props);

@@ -80,7 +80,8 @@ void Props::Require(const std::string& path)
     for (const std::string& name : platform::Files::List(folder))
     {
         const std::filesystem::path file = folder / name;
-        if (file.extension() != ".svg" || ReadFile(file).find(mention) == std::string::npos)
+        if (file.extension() != ".svg" ||
+            platform::Files::ReadExisting(file).find(mention) == std::string::npos)
             continue;
         if (!_drawings.insert(file).second)
             continue;

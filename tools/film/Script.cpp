@@ -14,20 +14,13 @@ constexpr std::string_view CLIP = "play";
 template <class T>
 std::shared_ptr<const T> ReadJson(const std::filesystem::path& file)
 {
-    return platform::MakeFromJson<T>(file, ReadFile(file));
+    return platform::MakeFromJson<T>(file, platform::Files::ReadExisting(file));
 }
 
 double EndOf(const std::vector<Script::Scene>& scenes)
 {
     return scenes.empty() ? 0 : scenes.back().start + scenes.back().clip->length;
 }
-}
-
-std::string ReadFile(const std::filesystem::path& file)
-{
-    if (std::optional<std::string> bytes = platform::Files::Read(file))
-        return std::move(*bytes);
-    throw std::runtime_error("there is no file " + file.string());
 }
 
 Script Script::Read(const std::filesystem::path& file)

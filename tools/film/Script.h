@@ -6,8 +6,6 @@
 
 namespace film
 {
-std::string ReadFile(const std::filesystem::path& file); // throws with the name of one that is missing
-
 // What a `.film` file says: tools/README.md tells its form.
 struct Script
 {

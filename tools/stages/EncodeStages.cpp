@@ -59,7 +59,7 @@ int main(int count, char** arguments)
         {
             path = arguments[i];
             sheets.push_back(
-                game::ReadStageText(platform::Files::Read(path).value(), std::stoi(path.filename())));
+                game::ReadStageText(platform::Files::ReadExisting(path), std::stoi(path.filename())));
         }
         path = arguments[1];
         platform::Files::Write(path, path.extension() == ".txt" ? ToList(sheets) : ToTables(sheets));

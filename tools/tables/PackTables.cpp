@@ -9,22 +9,17 @@
 
 #include <iostream>
 
+namespace Files = platform::Files;
 using platform::JsonNode;
 using tables::TableBook;
 using tables::TextBook;
 
 namespace
 {
-std::string Read(const std::string& path)
-{
-    if (auto text = platform::Files::Read(path))
-        return std::move(*text);
-    throw std::runtime_error(path + ": there is no such file");
-}
-
 std::string PassPhraseOf(const std::string& settings)
 {
-    std::string phrase = JsonNode::ParseRelaxed(Read(settings))["passPhrases"]["statics"].Text();
+    std::string phrase =
+        JsonNode::ParseRelaxed(Files::ReadExisting(settings))["passPhrases"]["statics"].Text();
     if (phrase.empty())
         throw std::runtime_error(settings + ": passPhrases lacks \"statics\"");
     return phrase;
@@ -33,7 +28,7 @@ std::string PassPhraseOf(const std::string& settings)
 void WriteLocked(const std::string& path, const JsonNode& content, const std::string& passPhrase)
 {
     const game::Bytes locked = game::AES::Encrypt(game::AsBytes(content.ToText()), passPhrase).value();
-    platform::Files::Write(path, game::AsText(locked));
+    Files::Write(path, game::AsText(locked));
 }
 
 std::string ContentServerOf(const JsonNode& statics)
@@ -63,7 +58,7 @@ void Pack(const std::string& folder, const std::string& passPhrase, std::span<ch
     TextBook texts;
     for (const std::string source : sources)
     {
-        const auto sheet = tables::ReadSheet(source, Read(source));
+        const auto sheet = tables::ReadSheet(source, Files::ReadExisting(source));
         if (source.ends_with(".texts"))
             texts.Add(sheet);
         else

@@ -31,7 +31,7 @@ WordList Read(const std::string& path)
 {
     constexpr std::string_view VERSION = "version ";
     WordList list;
-    std::istringstream lines(Files::Read(path).value());
+    std::istringstream lines(Files::ReadExisting(path));
     for (std::string line; std::getline(lines, line);)
     {
         const std::string word(Trim(line));

@@ -11,13 +11,6 @@ namespace Files = platform::Files;
 
 namespace
 {
-std::string ReadExisting(const std::string& path)
-{
-    if (auto content = Files::Read(path))
-        return std::move(*content);
-    throw platform::FileError("There is no file " + path);
-}
-
 std::string FromUtf16(std::string_view bytes, bool lowByteFirst)
 {
     std::u16string units;
@@ -66,13 +59,13 @@ bool FileManager::FileExists(const std::string& path)
 
 Bytes FileManager::FileReadAllBytes(const std::string& path)
 {
-    const std::string content = ReadExisting(path);
+    const std::string content = Files::ReadExisting(path);
     return {content.begin(), content.end()};
 }
 
 std::string FileManager::FileReadAllText(const std::string& path)
 {
-    std::string content = ReadExisting(path);
+    std::string content = Files::ReadExisting(path);
     if (content.starts_with("\xEF\xBB\xBF"))
         return content.substr(3);
     if (content.starts_with("\xFF\xFE") || content.starts_with("\xFE\xFF"))

@@ -278,7 +278,7 @@ std::shared_ptr<const TemplateNode> TemplateNode::Share(std::string_view path)
         const std::optional<std::string> file = Paths::FindResource(FileOf(path));
         if (!file)
             throw TemplateError("there is no template resources/" + FileOf(path));
-        tree = ReadTree("resources" + file->substr(Paths::Resources().size()), Files::Read(*file).value());
+        tree = ReadTree("resources" + file->substr(Paths::Resources().size()), Files::ReadExisting(*file));
         return tree;
     }
     catch (...)

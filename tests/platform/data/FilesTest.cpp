@@ -38,6 +38,7 @@ TEST_F(FilesTest, WritesWholeFilesAndLeavesNothingBeside)
 {
     const std::string path = folder + "/new/folder/file";
     EXPECT_EQ(Files::Read(path), std::nullopt);
+    EXPECT_THROW(Files::ReadExisting(path), FileError);
     Files::Write(path, "first and longer");
     Files::Write(path, "a\0b"s, Files::Access::OWNER);
     EXPECT_EQ(Files::Read(path), "a\0b"s);
