@@ -111,6 +111,29 @@ Behaviour& ClassInfo::Add(Object& object) const
     return _entry->add(object);
 }
 
+void ClassInfo::ReadFields(void* whole, const std::vector<Setting>& settings, const Scope& scope) const
+{
+    for (const Field& field : _members)
+    {
+        if (field.IsMethod())
+            continue;
+        const auto setting = std::ranges::find(settings, field.name, &Setting::name);
+        if (setting != settings.end())
+            field.member->type->Read(field.In(whole), *setting, scope);
+        else
+            field.member->type->Default(field.In(whole), field.name, scope);
+    }
+}
+
+void ClassInfo::CopyFields(const void* from, void* to, const Twins& twins) const
+{
+    for (const Field& field : _members)
+    {
+        if (!field.IsMethod())
+            field.member->type->Copy(field.In(from), field.In(to), twins);
+    }
+}
+
 void ClassInfo::CopyState(void* copy, const void* source) const
 {
     if (_entry && _entry->copyState)

@@ -46,8 +46,6 @@ struct Setting
     Place place;
 };
 
-const Setting* FindSetting(const std::vector<Setting>& settings, std::string_view name);
-
 // Where a value stands while its tree is built.
 struct Scope
 {

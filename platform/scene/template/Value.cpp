@@ -6,12 +6,6 @@
 
 namespace platform
 {
-const Setting* FindSetting(const std::vector<Setting>& settings, std::string_view name)
-{
-    const auto found = std::ranges::find(settings, name, &Setting::name);
-    return found == settings.end() ? nullptr : &*found;
-}
-
 void TextValue::Read(void* value, const Setting& setting, const Scope& scope) const
 {
     setting.place.Guard(
@@ -146,29 +140,5 @@ void StructValue::Default(void* value, std::string_view field, const Scope& scop
 void StructValue::Copy(const void* from, void* to, const Twins& twins) const
 {
     ClassInfo::Of(_type).CopyFields(from, to, twins);
-}
-
-// ---- Classes
-
-void ClassInfo::ReadFields(void* whole, const std::vector<Setting>& settings, const Scope& scope) const
-{
-    for (const Field& field : _members)
-    {
-        if (field.IsMethod())
-            continue;
-        if (const Setting* setting = FindSetting(settings, field.name))
-            field.member->type->Read(field.In(whole), *setting, scope);
-        else
-            field.member->type->Default(field.In(whole), field.name, scope);
-    }
-}
-
-void ClassInfo::CopyFields(const void* from, void* to, const Twins& twins) const
-{
-    for (const Field& field : _members)
-    {
-        if (!field.IsMethod())
-            field.member->type->Copy(field.In(from), field.In(to), twins);
-    }
 }
 }
