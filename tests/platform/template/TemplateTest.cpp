@@ -216,6 +216,11 @@ TEST_F(TemplateTest, BindsTheFieldsOfAClassAndOfItsBase)
     EXPECT_EQ(Layers::Name(body.Layer()), "Popup");
 }
 
+TEST_F(TemplateTest, ThePathMayBeInAnyLetterCase)
+{
+    EXPECT_EQ(Instantiate("PREFAB/reward").Name(), "Reward");
+}
+
 TEST_F(TemplateTest, OtherLayersAddAttributes)
 {
     Write("Attributes",
