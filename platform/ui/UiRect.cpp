@@ -57,7 +57,7 @@ bool UiRect::Contains(Vec2 world) const
 
 float UiRect::PreferredSize(int axis) const
 {
-    auto& a = const_cast<Axis&>(_axes[axis]);
+    Axis& a = _axes[axis];
     if (std::exchange(a.preferredIsOld, false))
     {
         a.preferred = 0;
@@ -233,7 +233,7 @@ Canvas* UiRect::ScreenCanvas() const
 
 float UiRect::Side(int axis) const
 {
-    auto& a = const_cast<Axis&>(_axes[axis]);
+    Axis& a = _axes[axis];
     if (!a.sideIsOld)
         return a.side;
 

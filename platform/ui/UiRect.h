@@ -137,7 +137,7 @@ private:
     template <class Call>
     void ForChildren(Call call) const;
 
-    std::array<Axis, 2> _axes;
+    mutable std::array<Axis, 2> _axes;
     // What else is on its object.
     mutable LayoutGroup* _group = nullptr;
     mutable Canvas* _canvas = nullptr;
