@@ -35,13 +35,12 @@ public:
     void OnFrame() override;
     void OnPointerClick(const PointerEvent& event) override;
 
-    std::vector<std::string> options; // as templates give them; code calls SetOptions
-
 private:
     void SettingChanged() override;
     void MakeRows();
     void Choose(int option);
 
+    std::vector<std::string> options; // as templates call them
     Subject<int> _changes;
     std::vector<Ref<Toggle>> _rows;
     int _told = 0;
