@@ -1,27 +1,17 @@
 #include "platform/device/Port.h"
 
-#include <cstdlib>
-#include <cxxabi.h>
+#include "platform/scene/Guard.h"
+
 #include <stdexcept>
 
 namespace platform
 {
-namespace
-{
-std::string NameOf(const std::type_info& type)
-{
-    const std::unique_ptr<char, decltype(&std::free)> name(
-        abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr), &std::free);
-    return name ? name.get() : type.name();
-}
-}
-
 std::vector<std::string> Ports::Unanswered()
 {
     std::vector<std::string> names;
     for (const Entry& port : All())
         if (!port.isAnswered())
-            names.push_back(NameOf(port.type));
+            names.push_back(ClassName(port.type));
     return names;
 }
 
@@ -45,6 +35,6 @@ bool Ports::Add(const Entry& entry)
 
 void Ports::ThrowUnanswered(const std::type_info& type)
 {
-    throw std::logic_error("Nobody answers the port " + NameOf(type));
+    throw std::logic_error("Nobody answers the port " + ClassName(type));
 }
 }

@@ -21,10 +21,10 @@ public:
 
     int64_t LocalOffset(int64_t utcTicks) const override
     {
-        const std::time_t seconds = (utcTicks - UNIX_EPOCH_TICKS) / ManualClock::TICKS_PER_SECOND;
+        const std::time_t seconds = (utcTicks - UNIX_EPOCH_TICKS) / TimeSpan::TICKS_PER_SECOND;
         std::tm local{};
         localtime_r(&seconds, &local);
-        return local.tm_gmtoff * ManualClock::TICKS_PER_SECOND;
+        return local.tm_gmtoff * TimeSpan::TICKS_PER_SECOND;
     }
 
     double Seconds() const override { return SinceBoot() - _start; }

@@ -1,8 +1,7 @@
 #pragma once
 
+#include "platform/data/TimeSpan.h"
 #include "platform/device/Port.h"
-
-#include <cstdint>
 
 namespace platform
 {
@@ -23,17 +22,15 @@ public:
 class ManualClock : public Clock
 {
 public:
-    static constexpr int64_t TICKS_PER_SECOND = 10'000'000;
-
     // Begins at noon of 2026-01-01, nine hours behind local time.
     int64_t utcTicks = 639'028'656'000'000'000;
-    int64_t localOffset = 9 * 3600 * TICKS_PER_SECOND;
+    int64_t localOffset = 9 * 3600 * TimeSpan::TICKS_PER_SECOND;
     double seconds = 0;
 
     void Advance(double time)
     {
         seconds += time;
-        utcTicks += static_cast<int64_t>(time * TICKS_PER_SECOND);
+        utcTicks += static_cast<int64_t>(time * TimeSpan::TICKS_PER_SECOND);
     }
 
     int64_t UtcTicks() const override { return utcTicks; }
