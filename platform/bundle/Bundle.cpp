@@ -100,6 +100,7 @@ void Bundle::Add(std::string name, Make make)
     _entries.push_back({typeid(decltype(make())), std::move(name), std::move(make)});
 }
 
+// `file` is the name within _files, which outlives the entries.
 void Bundle::AddFile(const std::string& file)
 {
     BundleFiles& files = *_files;
@@ -110,17 +111,17 @@ void Bundle::AddFile(const std::string& file)
         AddAtlas(path.substr(ATLAS_FOLDER.size()));
     else if (ending == ".png" || ending == ".jpg" || ending == ".jpeg")
     {
-        Add(name, [&] { return Texture::Load(files, file); });
-        Add(name, [&, name] { return Named(name, Texture::Load(files, file)); });
+        Add(name, [&files, &file] { return Texture::Load(files, file); });
+        Add(name, [&files, &file, name] { return Named(name, Texture::Load(files, file)); });
     }
     else if (ending == ".ogg")
-        Add(name, [&, path] { return AudioClip::Load(files, path); });
+        Add(name, [&files, path] { return AudioClip::Load(files, path); });
     else if (ending == ".skeleton")
-        Add(name, [&] { return LoadOnce<SkeletonData>(files, file); });
+        Add(name, [&files, &file] { return LoadOnce<SkeletonData>(files, file); });
     else if (ending == ".xml")
-        Add(name, [&, path] { return Prefab::Load(files, path); });
+        Add(name, [&files, path] { return Prefab::Load(files, path); });
     else if (ending != ".page")
-        Add(name, [&] { return std::make_shared<const std::string>(files.Read(file)); });
+        Add(name, [&files, &file] { return std::make_shared<const std::string>(files.Read(file)); });
 }
 
 void Bundle::AddAtlas(const std::string& path)
