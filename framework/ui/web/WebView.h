@@ -17,9 +17,9 @@ class CanvasGroup;
 namespace game
 {
 // Shows what there is to read on a web page: its headings and paragraphs in the player's language, its
-// illustrations, and as buttons the links by which it speaks to the game.
-// Scripts don't run; they are kept, so that one can see what the page was
-// asked to do. Its template, "Prefab/Common/WebView", fills the rectangle that it is given.
+// illustrations, and as buttons the links by which it speaks to the game. Scripts don't run; they are
+// kept, so that one can see what the page was asked to do. Its template, "Prefab/Common/WebView", fills
+// the rectangle that it is given.
 class WebView final : public QELBehaviour
 {
 public:
