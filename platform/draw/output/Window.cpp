@@ -122,8 +122,7 @@ Window::~Window()
 
 bool Window::IsSeen() const
 {
-    const std::string_view driver = SDL_GetCurrentVideoDriver();
-    return driver != "offscreen" && driver != "dummy";
+    return std::string_view(SDL_GetCurrentVideoDriver()) != "offscreen";
 }
 
 void Window::Run(World& world)
