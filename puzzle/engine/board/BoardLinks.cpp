@@ -1,6 +1,7 @@
 #include "puzzle/engine/board/BoardLinks.h"
 
 #include "puzzle/model/Board.h"
+#include "puzzle/model/kinds/ETileObjectComponent.h"
 #include "puzzle/model/kinds/ETriggerObjectType.h"
 #include "puzzle/model/stage/TileObjectSubData.h"
 #include "puzzle/model/stage/TriggerToData.h"
@@ -16,6 +17,14 @@ std::shared_ptr<TriggerFromToData> FindWarp(const ViewData& view, int index)
 {
     return view.FindData<TriggerFromToData>([index](const TriggerFromToData& warp)
                                             { return warp.From == index || warp.To == index; });
+}
+
+// The parent takes the hits for its whole group. What is told to belong to a stranger stands alone.
+bool IsOrphan(const Board& board, const ObstacleObject& part, const TileObjectSubData& data)
+{
+    const auto* parent = board.Get<ObstacleObject>(data.GroupData.ParentIndex);
+    return part.MainComponent().Has(TileObjectComponentData::HAS_PARENT_GROUP) &&
+           !(parent && parent->Type() == part.Type());
 }
 }
 
@@ -34,7 +43,8 @@ void LinkTileObjects(Board& board, const ViewData& view)
     const auto subData = view.FindDataAll<TileObjectSubData>();
     for (ObstacleObject* obstacle : board.GetTileObjectsListInLayer<ObstacleObject>(ObstacleObject::LAYER))
     {
-        if (auto own = TileObjectSubData::GetExtraData(subData, obstacle->Index()))
+        auto own = TileObjectSubData::GetExtraData(subData, obstacle->Index());
+        if (own && !IsOrphan(board, *obstacle, *own))
             obstacle->Look().ExtraData = std::move(own);
     }
 }

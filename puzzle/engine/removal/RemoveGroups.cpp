@@ -26,6 +26,12 @@ const TileObjectSubData::GroupedData* FindGroup(const TileObject& object)
     return data ? &data->GroupData : nullptr;
 }
 
+bool IsPartOf(const TileObjectSubData::GroupedData& group, const TileObject* object)
+{
+    const auto* own = object ? FindGroup(*object) : nullptr;
+    return own && own->ParentIndex == group.ParentIndex;
+}
+
 template <class Visit>
 void ForEachNumberBox(const Board& board, Visit visit)
 {
@@ -67,9 +73,10 @@ bool IGRemoveController::ProcessToHasParentGroupObject(TileObject& object,
     return true;
 }
 
-// A destroyed group leaves all its cells at once.
+// A destroyed group leaves all its cells at once. Others stay, however large the stage calls it.
 void IGRemoveController::ProcessToInfluenceHasParentGroup(const TileObject& object)
 {
+    Board& board = *CreatedBoard();
     const auto* found = FindGroup(object);
     if (!found)
         return;
@@ -78,8 +85,11 @@ void IGRemoveController::ProcessToInfluenceHasParentGroup(const TileObject& obje
     {
         const int row = Coordinate::GetWorldIndexByDirection(group.ParentIndex, EDirection::BOTTOM, y);
         for (int x = 0; x < group.WidthSize; ++x)
-            CreatedBoard()->ClearTileObject(ObstacleObject::LAYER,
-                                            Coordinate::GetWorldIndexByDirection(row, EDirection::RIGHT, x));
+        {
+            const int cell = Coordinate::GetWorldIndexByDirection(row, EDirection::RIGHT, x);
+            if (IsPartOf(group, board.Get<ObstacleObject>(cell)))
+                board.ClearTileObject(ObstacleObject::LAYER, cell);
+        }
     }
 }
 

@@ -192,6 +192,32 @@ TEST_F(RemovalReactionTest, AGroupIsHitAndDestroyedAsOne)
     EXPECT_NE(Obstacle(parent + 11), nullptr);
 }
 
+// A stage that was stored wrongly must not leave a cell reserved, for the board would never rest again.
+TEST_F(RemovalReactionTest, AGroupThatTheStageTellsWronglyHarmsNoOther)
+{
+    const int basket = At(4, 4), stranger = At(7, 4);
+    const auto play = [&](const std::function<void(TileObjectSubData::GroupedData&)>& damage)
+    {
+        engine.ClearController();
+        IGEntityManager::Clear();
+        Build(
+            [&](ViewData& view)
+            {
+                SetObstacle(view, stranger, EObstacleObjectType::BOX, 2);
+                SetGroup(view, basket, EObstacleObjectType::FRUIT_BASKET, 1);
+                for (const auto& part : view.FindDataAll<TileObjectSubData>())
+                    damage(part->GroupData);
+            });
+        Remove({basket + 1, stranger});
+        Settle();
+        ExpectCalm();
+        ASSERT_NE(Obstacle(stranger), nullptr);
+        EXPECT_EQ(Obstacle(stranger)->TypeValue(), 1);
+    };
+    play([&](auto& group) { group.ParentIndex = static_cast<uint8_t>(stranger); });
+    play([&](auto& group) { group.WidthSize = 9; });
+}
+
 TEST_F(RemovalReactionTest, AColourBoxFeelsItsColoursOnly)
 {
     const int parent = At(4, 4);
