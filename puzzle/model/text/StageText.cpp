@@ -42,6 +42,18 @@ std::pair<std::string_view, std::string_view> CutWord(std::string_view text)
     return {text.substr(0, end), platform::Trim(text.substr(end))};
 }
 
+// What stands behind a block's name in the text: the colour, but for special blocks.
+uint8_t NumberOf(const ObjectData& block)
+{
+    return EBlockObjectType::IsMacaron(block.Type) ? block.SubTypeValue : block.TypeValue;
+}
+
+bool IsOfTarget(const Thing& thing, const Thing& target)
+{
+    const bool isNumbered = target.kind->layer == Layer::BLOCK && target.kind->value == ThingKind::NEEDED;
+    return thing.kind == target.kind && (!isNumbered || NumberOf(thing.object) == NumberOf(target.object));
+}
+
 // How many of a target a view holds.
 int CountSupply(const Thing& target, const ViewData& view, const std::vector<PlacedThing>& things)
 {
@@ -52,7 +64,7 @@ int CountSupply(const Thing& target, const ViewData& view, const std::vector<Pla
     int count = 0;
     for (const auto& [index, thing] : things)
     {
-        if (isCarried ? thing->object.SubType == target.kind->type : thing->kind == target.kind)
+        if (isCarried ? thing->object.SubType == target.kind->type : IsOfTarget(*thing, target))
             count += isSquare ? thing->object.TypeValue : 1;
     }
     return isSquare ? count / 4 : count;

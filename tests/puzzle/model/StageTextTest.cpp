@@ -211,6 +211,22 @@ key
     EXPECT_EQ(view->FindDataAll<InitializeSpawnMapData>().size(), 2u);
 }
 
+TEST(StageText, AllMeansThoseOfTheTargetsColour)
+{
+    const auto targets = Read(R"(collect all macaron 2
+view
+  m n n o o o
+  n o o o o o
+  o o o o o o
+  o o o o o o
+key
+  m = macaron 1
+  n = macaron 2
+)")
+                             ->FindData<MissionObjectMapData>();
+    EXPECT_EQ(targets->Data.back().Count, 3);
+}
+
 TEST(StageText, ErrorsNameTheLine)
 {
     constexpr auto BOARD = "view\n  o o o o\n  o o o o\n  o x o o\nkey\n";
