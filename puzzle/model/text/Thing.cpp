@@ -81,6 +81,31 @@ const Kind& FindKind(std::string_view name)
     return *kind;
 }
 
+// Nothing that a player does brings these off the board.
+bool StaysForGood(uint8_t obstacle)
+{
+    return obstacle == Obstacle::SPAWN_BLOCK || obstacle == Obstacle::INSTRUMENT ||
+           obstacle == Obstacle::KEY || obstacle == Obstacle::KEY_BOX || obstacle == Obstacle::BUBBLE ||
+           obstacle == Obstacle::WASHING_MACHINE;
+}
+
+// Does anything ever count for a mission that asks for it?
+bool CanBeCollected(const Kind& kind)
+{
+    switch (kind.layer)
+    {
+    case Layer::BLOCK:
+    case Layer::BOARD:
+        return kind.value != 0; // a block of any colour, a cell that is painted already
+    case Layer::BLOCK_SUB:
+        return EBlockObjectSubType::IsLocateOnBlock(kind.type);
+    case Layer::OBSTACLE:
+        return !StaysForGood(kind.type);
+    default:
+        return false;
+    }
+}
+
 struct Phrase
 {
     const Kind& kind;
@@ -165,6 +190,8 @@ Thing Thing::Read(std::string_view text)
 Thing Thing::ReadTarget(std::string_view text)
 {
     Phrase phrase = ReadPhrase(text);
+    if (!CanBeCollected(phrase.kind))
+        throw StageTextError("\"" + std::string(phrase.kind.name) + "\" can't be collected");
     if (phrase.kind.layer != Layer::BLOCK)
         phrase.numbers = {1}; // what takes several hits is collected with its last one
     Thing target = MakeThing(phrase);

@@ -241,6 +241,7 @@ TEST(StageText, ErrorsNameTheLine)
          "line 5: \"accordion\" needs a path of two cells or more, with two ends"},
         {std::string(BOARD) + "  x = warp in", "line 5: there are 1 \"warp in\" but 0 \"warp out\""},
         {std::string("collect 2 box\n") + BOARD + "  x = box", "line 5: the board holds 1 of \"box\""},
+        {"collect 1 key\nview\n  1 2", "line 5: \"key\" can't be collected"},
         {std::string("drop 5: can\n") + BOARD + "  x = box", "line 5: column 5 has no spawner"},
         {std::string("drop 1: macaron 3\n") + BOARD + "  x = box",
          "line 5: spawners make only macarons of colour 1"},
