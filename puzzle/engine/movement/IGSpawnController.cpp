@@ -20,9 +20,11 @@ namespace game
 {
 namespace
 {
+// No match would ever find other colours, which only a damaged stage names.
 void AddNew(std::vector<uint8_t>& colours, uint8_t colour)
 {
-    if (std::ranges::count(colours, colour) == 0)
+    const bool isColour = colour >= 1 && colour <= EConfig::Balance::RESPAWN_NORMAL_BLOCK_MAX_COUNT;
+    if (isColour && std::ranges::count(colours, colour) == 0)
         colours.push_back(colour);
 }
 

@@ -172,12 +172,12 @@ TEST_F(SpawnTest, GathersTheColoursInPlay)
     SpawnAssignData assigned = Make(NORMAL);
     assigned.ObjectData.TypeValue = 4;
     view->SpawnData->AssignData = {assigned};
-    view->SpawnData->RespawnTypes = {1};
+    view->SpawnData->RespawnTypes = {1, 0, 60}; // no match knows the last two
     auto mission = std::make_shared<MissionData>();
     mission->Mode = EMissionMode::COLLECT_MISSION_OBJECT;
     mission->ExtraId = 2;
     auto targets = std::make_shared<MissionObjectMapData>();
-    targets->Data = {{.Attribute = ETileObjectAttr::BLOCK, .Type = NORMAL, .TypeValue = 2},
+    targets->Data = {{.Attribute = ETileObjectAttr::BLOCK, .Type = NORMAL, .TypeValue = 2, .Count = 9},
                      {.Attribute = ETileObjectAttr::BLOCK,
                       .Type = NORMAL,
                       .TypeValue = 5,
