@@ -68,6 +68,15 @@ const char* FindFault(const ViewData& view)
     return nullptr;
 }
 
+// Without that a game would end neither cleared nor failed.
+bool AsksForSomething(const StageData& stage, int targetsPosition)
+{
+    if (targetsPosition < 0 || targetsPosition >= std::ssize(stage.Data))
+        return false;
+    const auto* targets = dynamic_cast<const TileObjectMapData*>(stage.Data[targetsPosition].get());
+    return targets && std::ranges::any_of(targets->Data, [](const auto& target) { return target.Count > 0; });
+}
+
 const char* FindFault(const StageData& stage)
 {
     const auto views = stage.FindDataAll<ViewData>();
@@ -76,11 +85,8 @@ const char* FindFault(const StageData& stage)
     const auto mission = stage.FindData<MissionData>();
     if (!mission)
         return "no mission";
-    const int targets = mission->ExtraId;
-    const bool hasTargets = targets >= 0 && targets < std::ssize(stage.Data) &&
-                            dynamic_cast<const TileObjectMapData*>(stage.Data[targets].get());
-    if (mission->Mode == EMissionMode::COLLECT_MISSION_OBJECT && !hasTargets)
-        return "a mission without a list of targets";
+    if (mission->Mode == EMissionMode::COLLECT_MISSION_OBJECT && !AsksForSomething(stage, mission->ExtraId))
+        return "a mission that asks for nothing";
     for (const auto& view : views)
         if (const char* fault = FindFault(*view))
             return fault;

@@ -110,10 +110,10 @@ TEST(StageData, RefusesWhatWouldFailInPlay)
     { Read(R"({"ID":1397966660,"StageData":[)" + items + "]}")->CheckPlayable(); };
     const auto view = [](const std::string& more)
     { return R"({"ViewData":{"Col":11,"Row":11)" + more + "}},"; };
-    const auto mission = [](const std::string& targets)
+    const auto mission = [](const std::string& targets, const std::string& count = "5")
     {
-        return R"({"MissionObjectMapData":[{"Type":1}]},{"MissionData":{"Mode":1,"ExtraId":)" + targets +
-               "}}";
+        return R"({"MissionObjectMapData":[{"Type":1,"Count":)" + count +
+               R"(}]},{"MissionData":{"Mode":1,"ExtraId":)" + targets + "}}";
     };
 
     EXPECT_NO_THROW(check(view("") + mission("1")));
@@ -122,6 +122,7 @@ TEST(StageData, RefusesWhatWouldFailInPlay)
              view("") + R"({"ViewData":{"Col":1}})", // no mission
              view("") + mission("0"),                // its targets are a view
              view("") + mission("9"),                // or nothing
+             view("") + mission("1", "0"),           // or ask for nothing
              view(R"(,"Row":0)") + mission("1"),
              view(R"(,"Row":47)") + mission("1"), // more cells than lists hold
              view(R"(,"Col":2000000000)") + mission("1"),
