@@ -118,10 +118,11 @@ void IGMain::ProcessCreateBonusCoinEffect(const CreateBonusCoinEffect& request)
         coin.SetPosition(IGBaseEffect::CellPosition(request.Index));
         coin.Play("UI_Levelclear_Coin_Play_01");
         IGBezier::it().PlayBezier3(*coin.GetObject(), {.Duration = FLIGHT_TIME, .Start = coin.Position()},
-                                   [this, coin]
+                                   [self = platform::Ref<IGMain>(this), coin]
                                    {
                                        IGBaseEffect::Enqueue(coin);
-                                       CollectBonusCoin();
+                                       if (self)
+                                           self->CollectBonusCoin();
                                    });
     }
 }

@@ -13,7 +13,8 @@ namespace game
 //
 // A flight ends with its object at the end, then calls back; without a duration it does so at once. It
 // ends early when its object is destroyed, and lets go of one that is hidden on the way, as those are
-// that return to their pool. The handle stops it without a call.
+// that return to their pool; in both cases it calls back all the same, so the callback must not count on
+// anything that may have gone with the game. The handle stops it without a call.
 class IGBezier final : public platform::Behaviour
 {
 public:

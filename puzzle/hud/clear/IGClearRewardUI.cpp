@@ -161,11 +161,13 @@ void IGClearRewardUI::Fly(IGClearRewardIconUI& icon)
                                           .End = isGacha ? _gachaIconEffector->GetObject().WorldPosition()
                                                          : platform::Vec3{}};
     IGBezier::it().PlayBezier3(icon.GetObject(), flight,
-                               [this, &icon, isGacha]
+                               [self = platform::Ref<IGClearRewardUI>(this), &icon, isGacha]
                                {
+                                   if (!self)
+                                       return; // and so is the icon, which stands below it
                                    icon.Hide();
                                    if (isGacha)
-                                       _gachaIconEffector->PlayAnimator("BTN_Gacha_Ingame_Out");
+                                       self->_gachaIconEffector->PlayAnimator("BTN_Gacha_Ingame_Out");
                                });
 }
 }
