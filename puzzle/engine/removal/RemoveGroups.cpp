@@ -66,10 +66,11 @@ bool IGRemoveController::ProcessToHasParentGroupObject(TileObject& object,
     parent->Look().Draw(ETileDrawType::IDLE);
     board.SetTileAsBusy(object.Index(), false);
     board.SetTileAsBusy(parentIndex, true);
-    EngineExtension::CreateEntityData(RequestRemoveEffect{
-        .Index = EObstacleObjectType::IsFishBowl(object.Type()) ? object.Index() : parentIndex,
-        .Attribute = ObstacleObject::LAYER,
-        .RemoveInfo = info});
+    // The fish that was hit jumps out of its bowl. Skills have no such pictures.
+    const bool showsPart = EObstacleObjectType::IsFishBowl(object.Type()) && !info->UseSkill;
+    EngineExtension::CreateEntityData(RequestRemoveEffect{.Index = showsPart ? object.Index() : parentIndex,
+                                                          .Attribute = ObstacleObject::LAYER,
+                                                          .RemoveInfo = info});
     return true;
 }
 

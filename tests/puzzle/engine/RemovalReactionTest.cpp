@@ -192,6 +192,19 @@ TEST_F(RemovalReactionTest, AGroupIsHitAndDestroyedAsOne)
     EXPECT_NE(Obstacle(parent + 11), nullptr);
 }
 
+TEST_F(RemovalReactionTest, ASkillThatHitsAPartLeavesTheGroupFree)
+{
+    for (const uint8_t type : {EObstacleObjectType::FRUIT_BASKET, EObstacleObjectType::FISH_BOWL})
+    {
+        engine.ClearController();
+        IGEntityManager::Clear();
+        Build([&](ViewData& view) { SetGroup(view, At(4, 4), type, 1); });
+        Remove({At(5, 5)}, {.UseSkill = true});
+        Settle();
+        ExpectCalm();
+    }
+}
+
 // A stage that was stored wrongly must not leave a cell reserved, for the board would never rest again.
 TEST_F(RemovalReactionTest, AGroupThatTheStageTellsWronglyHarmsNoOther)
 {
