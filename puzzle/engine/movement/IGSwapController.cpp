@@ -43,6 +43,19 @@ void SetIdle(BlockObject* block)
         block->ChangeStateTo(ETileObjectState::IDLE);
 }
 
+void ShowWallBetween(const BlockObject* block)
+{
+    if (block && EBlockObjectType::IsNormal(block->Type()))
+        block->Look().PlayTypeAnimation({"FX1_NormalBlock_tension_center", "FX1_NormalBlock_idle"});
+}
+
+void PrepareSwap(BlockObject& block, float depth)
+{
+    const platform::Vec2 place = IGData::Coordinate::WorldIndexToPosition(block.Index());
+    block.SetPosition({place.x, place.y, depth});
+    block.ChangeStateTo(ETileObjectState::SWAP_START);
+}
+
 void RequestRemoval(int index, RemoveInfo info)
 {
     EngineExtension::CreateEntityData(
@@ -73,39 +86,35 @@ void IGSwapController::AdvanceTime(float)
 
 void IGSwapController::SwapBlockObjects(int prevIndex, int currIndex)
 {
-    Board* board = CreatedBoard();
-    if (!board || IGEntityManager::HasData<CombineDoubleMirrorBall>())
-        return;
-    if (!board->IsUsableTile(prevIndex) || !board->IsUsableTile(currIndex))
+    const Board* board = CreatedBoard();
+    if (!board || IGEntityManager::HasData<CombineDoubleMirrorBall>() || !board->IsUsableTile(prevIndex) ||
+        !board->IsUsableTile(currIndex))
         return;
     auto* prev = board->Get<BlockObject>(prevIndex);
     auto* curr = board->Get<BlockObject>(currIndex);
     if (!prev)
         return;
-
     if (Engine().IsBlockedBoundary(prevIndex, currIndex))
     {
-        for (BlockObject* block : {prev, curr})
-        {
-            if (block && EBlockObjectType::IsNormal(block->Type()))
-                block->Look().PlayTypeAnimation({"FX1_NormalBlock_tension_center", "FX1_NormalBlock_idle"});
-        }
+        ShowWallBetween(prev);
+        ShowWallBetween(curr);
         return;
     }
     if (!IsSwappable(prevIndex, prev) || !IsSwappable(currIndex, curr) || IGData::Result::PrivateTurn < 1)
         return;
     IGData::Result::PrivateTurn -= 1;
+    StartSwap(prevIndex, currIndex);
+}
 
+void IGSwapController::StartSwap(int prevIndex, int currIndex)
+{
     constexpr float IN_FRONT = -0.5f;
-    const auto start = [](BlockObject& block, int index, float z)
-    {
-        const platform::Vec2 place = IGData::Coordinate::WorldIndexToPosition(index);
-        block.SetPosition({place.x, place.y, z});
-        block.ChangeStateTo(ETileObjectState::SWAP_START);
-    };
-    start(*prev, prevIndex, IN_FRONT);
+    Board& board = *CreatedBoard();
+    auto* prev = board.Get<BlockObject>(prevIndex);
+    auto* curr = board.Get<BlockObject>(currIndex);
+    PrepareSwap(*prev, IN_FRONT);
     if (curr)
-        start(*curr, currIndex, 0);
+        PrepareSwap(*curr, 0);
 
     RequestSwapStartEffect request;
     request.PrevIndex = prevIndex;
@@ -123,11 +132,11 @@ void IGSwapController::SwapBlockObjects(int prevIndex, int currIndex)
             CombineDoubleMirrorBall{.PrevIndex = prevIndex, .CurrIndex = currIndex});
     }
     EngineExtension::CreateEntityData(request);
-    board->SetTileAsBusy(prevIndex, true);
-    board->SetTileAsBusy(currIndex, true);
+    board.SetTileAsBusy(prevIndex, true);
+    board.SetTileAsBusy(currIndex, true);
     // Effects on the ground may end meanwhile, and nothing must fall into a cell that is empty.
     if (!curr)
-        board->HoldTile(currIndex, true);
+        board.HoldTile(currIndex, true);
 }
 
 // Are the cell's block, if there is one, and its obstacle ready for a swap?

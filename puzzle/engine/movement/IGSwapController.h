@@ -31,6 +31,7 @@ private:
     bool CheckSpecialBlockSwap(const SwapInfo& info);
 
     bool IsSwappable(int index, const BlockObject* block) const;
+    void StartSwap(int prevIndex, int currIndex); // reserves both cells and has the view show it
     bool IsPainted(int index) const;
     bool SetOff(const BlockObject& special, BlockObject* other, int otherIndex);
     void Free(BlockObject* block, int index);
