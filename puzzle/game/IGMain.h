@@ -40,7 +40,8 @@ struct StageData;
 //     main.StartGame();
 //
 // Its life and its frame are in IGMain.cpp, the start of a game in MainStart.cpp and MainVersus.cpp, the
-// ends in MainEnds.cpp, MainClear.cpp, MainBonusTime.cpp and, for test scenes, in MainTests.cpp.
+// ends in MainEnds.cpp, MainClear.cpp and MainBonusTime.cpp. What test scenes do otherwise is in
+// puzzle/autoplay/MainTests.cpp.
 class IGMain : public platform::Behaviour, public IMatch3GameController
 {
 public:

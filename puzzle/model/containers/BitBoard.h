@@ -6,7 +6,8 @@
 namespace game
 {
 // One layer of a small square board, a bit a cell: for the match finder the cells of one colour.
-// The cell (column, row) is bit column + row * Width. Cells outside the board read as not set.
+// All boards are square: the cell (column, row) is bit column + row * Height. Cells outside the board read
+// as not set.
 struct BitBoard
 {
     static constexpr int LIMIT_WIDTH = 11;
