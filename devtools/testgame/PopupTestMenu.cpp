@@ -7,6 +7,7 @@
 #include "platform/ui/Label.h"
 #include "puzzle/hud/missions/GameMissionFragment.h"
 #include "puzzle/hud/missions/MissionKind.h"
+#include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/stage/TileObjectMapData.h"
 #include "puzzle/model/state/IGData.h"
 #include "puzzle/model/state/IGDataResult.h"

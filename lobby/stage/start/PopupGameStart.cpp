@@ -20,7 +20,6 @@
 #include "platform/ui/Picture.h"
 #include "platform/ui/Toggle.h"
 #include "puzzle/hud/missions/GameMissionFragment.h"
-#include "puzzle/hud/missions/MissionKind.h"
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/state/IGDataResult.h"
 #include "server/model/ServerModel.h"

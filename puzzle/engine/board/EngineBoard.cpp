@@ -6,7 +6,6 @@
 #include "puzzle/model/IGDirectionManager.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/kinds/EBoundaryObjectType.h"
-#include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/state/IGDataCoordinate.h"
 #include "puzzle/model/state/IGDataResult.h"
@@ -140,12 +139,11 @@ bool IGEngine::IsBlockedBoundary(int from, int to) const
 int IGEngine::GetRemainObjectCount() const
 {
     const auto& stage = IGData::StageData();
-    const auto mission = stage ? stage->FindData<MissionData>() : nullptr;
-    if (!mission || mission->Mode != EMissionMode::COLLECT_MISSION_OBJECT)
+    const TileObjectMapData* targets = stage ? FindMissionTargets(*stage) : nullptr;
+    if (!targets || IGData::MissionMode != EMissionMode::COLLECT_MISSION_OBJECT)
         return 0;
-    const auto targets = stage->GetData<TileObjectMapData>(mission->ExtraId);
     int count = 0;
-    for (const auto& target : targets ? targets->Data : std::vector<TileObjectMapData::ObjectData>())
+    for (const auto& target : targets->Data)
         count += IGData::Result::Get(IGMissionController::GetMissionItemSecurityKey(
             target.Attribute, target.Type, target.TypeValue, 0, 0));
     return count;

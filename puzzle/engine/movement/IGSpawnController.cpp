@@ -9,7 +9,6 @@
 #include "puzzle/model/EMissionMode.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/records/Spawn.h"
-#include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/model/store/ConsumeRecords.h"
@@ -31,11 +30,10 @@ void AddNew(std::vector<uint8_t>& colours, uint8_t colour)
 // What the mission asks for must be able to appear.
 void AddMissionColours(std::vector<uint8_t>& colours, const StageData& stage)
 {
-    const auto mission = stage.FindData<MissionData>();
-    if (!mission || mission->Mode != EMissionMode::COLLECT_MISSION_OBJECT)
+    const TileObjectMapData* targets = FindMissionTargets(stage);
+    if (!targets || IGData::MissionMode != EMissionMode::COLLECT_MISSION_OBJECT)
         return;
-    const auto targets = stage.GetData<TileObjectMapData>(mission->ExtraId);
-    for (const auto& target : targets ? targets->Data : std::vector<TileObjectMapData::ObjectData>())
+    for (const auto& target : targets->Data)
     {
         if (ETileObjectAttr::IsBlock(target.Attribute) && EBlockObjectType::IsNormal(target.Type) &&
             !EBlockObjectSubType::IsLocateOnBlock(target.SubType))

@@ -10,7 +10,6 @@
 #include "puzzle/model/kinds/ETileObjectComponent.h"
 #include "puzzle/model/kinds/ETriggerObjectType.h"
 #include "puzzle/model/stage/CellListData.h"
-#include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/stage/TileObjectSubData.h"
 #include "puzzle/model/state/IGDataCoordinate.h"
@@ -293,9 +292,7 @@ std::vector<ObjectData> IGIndexFindHelper::FindOpenTargets()
 {
     std::vector<ObjectData> open;
     const auto& stage = IGData::StageData();
-    const auto mission = stage ? stage->FindData<MissionData>() : nullptr;
-    const auto targets = mission ? stage->GetData<TileObjectMapData>(mission->ExtraId) : nullptr;
-    if (targets)
+    if (const TileObjectMapData* targets = stage ? FindMissionTargets(*stage) : nullptr)
         std::ranges::copy_if(targets->Data, std::back_inserter(open), CheckAvaiableMissionObject);
     return open;
 }

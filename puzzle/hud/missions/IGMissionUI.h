@@ -6,6 +6,7 @@
 namespace game
 {
 class IGMissionItemBaseUI;
+struct TileObjectMapData;
 
 // What the stage asks for, a slot for each kind. The top bar has one panel for each mode and number of slots.
 class IGMissionUI final : public IGBaseUI

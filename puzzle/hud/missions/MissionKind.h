@@ -6,9 +6,6 @@
 
 namespace game
 {
-struct StageData;
-struct TileObjectMapData;
-
 // The kind of piece that a mission counts.
 struct MissionKind
 {
@@ -30,7 +27,4 @@ struct MissionKind
 
     bool operator==(const MissionKind&) const = default;
 };
-
-// What the stage asks the player to collect; none without a mission.
-const TileObjectMapData* FindMissionTargets(const StageData& stage);
 }

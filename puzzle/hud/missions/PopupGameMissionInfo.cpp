@@ -6,7 +6,7 @@
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Picture.h"
 #include "puzzle/hud/missions/GameMissionFragment.h"
-#include "puzzle/hud/missions/MissionKind.h"
+#include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/state/IGData.h"
 
 namespace game

@@ -94,6 +94,12 @@ const char* FindFault(const StageData& stage)
 }
 }
 
+const TileObjectMapData* FindMissionTargets(const StageData& stage)
+{
+    const auto mission = stage.FindData<MissionData>();
+    return mission ? stage.GetData<TileObjectMapData>(mission->ExtraId).get() : nullptr;
+}
+
 void StageData::CheckPlayable() const
 {
     if (const char* fault = FindFault(*this))

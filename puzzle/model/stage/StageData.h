@@ -24,7 +24,8 @@ struct StageDataError : std::runtime_error
 };
 
 // One stage: its turn budget and, in any order, its views, its mission, the targets and the spawned kinds.
-// Nothing changes it while it is played, but for its number, which is set when it is installed.
+// While it is played it stays as it is, but for its number and for the colours in boxes that leave theirs to
+// chance.
 struct StageData : IBaseData, BaseDataList
 {
     static constexpr int32_t ID = 1397966660; // its bytes spell DGSS
@@ -73,4 +74,7 @@ struct StageData : IBaseData, BaseDataList
     void ExportToStream(QELStream& stream, bool compressed = true) const;
     void ImportFromStream(QELStream& stream);
 };
+
+// What the stage asks the player to collect; none without a mission.
+const TileObjectMapData* FindMissionTargets(const StageData& stage);
 }
