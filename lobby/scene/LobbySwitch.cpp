@@ -141,7 +141,10 @@ Routine LobbyScene::Co_ShowScene(Routine current)
     if (_currSceneType == EScene::MATCH3_PUZZLE_SCENE)
         FamilyChatManager::Instance().Disconnect();
     if (IsGame(_currSceneType))
+    {
+        co_await IGObjectPoolManager::it().Co_Refill();
         _igMain->Show();
+    }
     co_await Co_Beside(std::move(current));
 }
 
@@ -150,7 +153,8 @@ Routine LobbyScene::Co_InGameToLobby()
     LobbyPause(false);
     _igMain->ClearBoard();
     _scrollSnap->WillPageChange.Send(_scrollSnap->CurrentScreen());
-    co_await IGObjectPoolManager::it().Co_Renew();
+    IGObjectPoolManager::it().GiveBack();
+    co_await platform::NextFrame(); // their memory goes at the end of this one
 }
 
 // What callers hand in runs on its own, and so goes on when the switch is given up.

@@ -22,11 +22,10 @@ void IGEffectObjectPool::Create()
     Enqueue(_type.add(platform::Object::Create(_name, &_parking)));
 }
 
-void IGEffectObjectPool::Renew()
+void IGEffectObjectPool::Empty()
 {
     for (IGBaseEffect* effect : std::exchange(_pool, {}))
         effect->GetObject().Destroy();
-    Create();
 }
 
 IGBaseEffect& IGEffectObjectPool::Dequeue()

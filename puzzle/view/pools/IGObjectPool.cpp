@@ -67,11 +67,17 @@ void IGObjectPool::Enqueue(IGBaseObject& object)
     _pool.push_back(&object);
 }
 
-void IGObjectPool::Renew()
+void IGObjectPool::Empty()
 {
     for (IGBaseObject* object : std::exchange(_pool, {}))
         object->GetObject().Destroy();
     _isUsed = false;
-    Create(_resources.CreateCount);
+}
+
+int IGObjectPool::Fill()
+{
+    const int before = Count();
+    Create(_resources.CreateCount - before);
+    return Count() - before;
 }
 }

@@ -25,7 +25,8 @@ public:
     void Enqueue(IGBaseObject& object);
     int Count() const { return static_cast<int>(_pool.size()); }
     bool IsUsed() const { return _isUsed; }
-    void Renew(); // destroys the ready ones, and makes the first ones again
+    void Empty(); // destroys the ready ones
+    int Fill();   // up to the first number; answers how many it has made
 
 private:
     void Create(int count);

@@ -59,19 +59,31 @@ void IGObjectPoolManager::Clear()
         EnqueueEffect(_activeEffectObjectsData.front());
 }
 
-platform::Routine IGObjectPoolManager::Co_Renew()
+void IGObjectPoolManager::GiveBack()
+{
+    for (auto& [type, pool] : _effectObjectsPool)
+        pool.Empty();
+    for (auto& [path, pool] : _objectsPool)
+    {
+        if (pool.IsUsed())
+            pool.Empty();
+    }
+}
+
+platform::Routine IGObjectPoolManager::Co_Refill()
 {
     constexpr int BATCH = 100;
     for (auto& [type, pool] : _effectObjectsPool)
-        pool.Renew();
+    {
+        if (pool.Count() == 0)
+            pool.Create();
+    }
     int made = 0;
     for (const IGResources& resources : IGResources::All())
     {
         const auto found = _objectsPool.find(resources.PrefabPath);
-        if (found == _objectsPool.end() || !found->second.IsUsed())
-            continue;
-        found->second.Renew();
-        made += resources.CreateCount;
+        if (found != _objectsPool.end())
+            made += found->second.Fill();
         if (made < BATCH)
             continue;
         made = 0;

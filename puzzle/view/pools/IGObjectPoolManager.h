@@ -24,9 +24,11 @@ public:
     platform::Task<> Initialize();
     // Takes back everything that is out.
     void Clear();
-    // Between games, when nobody remembers a pooled object: the pools that have been used are made as new,
-    // a few in a frame. So no stage has to carry what those before it have needed.
-    platform::Routine Co_Renew();
+    // After a game, when nobody remembers a pooled object: the pools that it has used are emptied. So no
+    // stage has to carry what those before it have needed.
+    void GiveBack();
+    // Before the next: fills those again, a few in a frame.
+    platform::Routine Co_Refill();
     // Destroys all objects; the next use begins with empty pools.
     static void FinalizeController();
 

@@ -46,7 +46,7 @@ TEST_F(PoolsTest, WarmUpIsSpreadOverFramesAndLeavesNothingToMake)
     EXPECT_NE(Take(IGResources::FX_HINT), nullptr) << "it grows";
 }
 
-TEST_F(PoolsTest, RenewalGivesBackWhatAGameHasAdded)
+TEST_F(PoolsTest, AGameLeavesNothingInItsPoolsAndTheNextFindsThemAsNew)
 {
     const auto objects = [this] { return pools.GetObject().GetAllInChildren<IGBaseObject>(true).size(); };
     pools.Enqueue(Take(IGResources::FX_HINT));
@@ -57,10 +57,14 @@ TEST_F(PoolsTest, RenewalGivesBackWhatAGameHasAdded)
     pools.Clear();
     ASSERT_GT(objects(), first);
 
-    pools.StartRoutine(pools.Co_Renew());
+    pools.GiveBack();
+    Frames(1);
+    EXPECT_EQ(objects(), 0);
+    EXPECT_FALSE(used);
+
+    pools.StartRoutine(pools.Co_Refill());
     Frames(2);
     EXPECT_EQ(objects(), first);
-    EXPECT_FALSE(used);
 }
 
 TEST_F(PoolsTest, AnObjectComesBackAsItLeft)
