@@ -4,6 +4,8 @@
 #include "platform/draw/output/Device.h"
 #include "platform/draw/pictures/Atlas.h"
 #include "platform/draw/text/GlyphPages.h"
+#include "platform/motion/ClipBook.h"
+#include "platform/motion/SkeletonData.h"
 #include "platform/scene/template/Prefab.h"
 
 #include <filesystem>
@@ -81,10 +83,19 @@ Task<> Fetch(Atlases own)
 void ReadPopupTemplates()
 {
     const std::filesystem::path resources = platform::Paths::Resources();
-    for (const auto& file : std::filesystem::recursive_directory_iterator(resources / "Prefab/Popup"))
+    for (const char* folder : {"Prefab/Popup", "Prefab/Common", "Prefab/Effects", "Prefab/Figures"})
     {
-        if (file.path().extension() == ".xml")
-            platform::Prefab::Load(file.path().lexically_relative(resources).replace_extension().native());
+        for (const auto& file : std::filesystem::recursive_directory_iterator(resources / folder))
+        {
+            const std::string kind = file.path().extension();
+            const std::string path = file.path().lexically_relative(resources).replace_extension();
+            if (kind == ".xml")
+                platform::Prefab::Load(path);
+            else if (kind == ".clips")
+                platform::ClipBook::Load(path);
+            else if (kind == ".skeleton")
+                platform::SkeletonData::Load(path);
+        }
     }
 }
 }

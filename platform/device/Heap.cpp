@@ -1,5 +1,7 @@
 #include "platform/device/Heap.h"
 
+#include "platform/time/FramePool.h"
+
 #include <malloc.h>
 
 namespace platform
@@ -14,6 +16,7 @@ constexpr int MEGABYTE = 1 << 20;
 
 void Heap::Trim()
 {
+    FramePool::Trim();
     malloc_trim(0);
 }
 }

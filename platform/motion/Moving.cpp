@@ -36,6 +36,12 @@ void Moving::StartNow()
     Wake();
 }
 
+MovingThings::MovingThings()
+{
+    constexpr int WHOLE_BOARD = 2048; // with its effects: the list doesn't grow in play
+    _awake.reserve(WHOLE_BOARD);
+}
+
 void MovingThings::Run()
 {
     // Those that wake meanwhile move from the next frame on.

@@ -38,6 +38,7 @@ class MovingThings final : public FrameSystem
 public:
     static constexpr FramePhase PHASE = FramePhase::CLIPS;
 
+    MovingThings();
     void Run() override;
 
 private:

@@ -29,6 +29,12 @@ std::vector<TweenRun*>& FreeRuns()
 }
 }
 
+Tweens::Tweens()
+{
+    _active.reserve(RUNS_AT_A_TIME);
+    _over.reserve(RUNS_AT_A_TIME);
+}
+
 Tweens::~Tweens()
 {
     for (TweenRun* run : _active)

@@ -14,6 +14,7 @@ class Tweens final : public FrameSystem
 public:
     static constexpr FramePhase PHASE = FramePhase::TWEENS;
 
+    Tweens();
     ~Tweens() override;
 
     TweenRun& Start();

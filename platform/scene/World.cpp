@@ -19,6 +19,8 @@ namespace
 {
 // Destructors that bring each other back can't hold up the end for longer.
 constexpr int MOST_ENDING_ROUNDS = 8;
+// Behaviours in a busy frame. The lists have room for them from the start and don't grow in play.
+constexpr size_t BUSY_FRAME = 2048;
 
 World* current = nullptr;
 
@@ -27,6 +29,11 @@ std::unordered_map<std::string, World::SceneBuilder>& SceneBuilders()
     static std::unordered_map<std::string, World::SceneBuilder> builders;
     return builders;
 }
+}
+
+CallbackList::CallbackList(int32_t Behaviour::* place) : _place(place)
+{
+    _members.reserve(BUSY_FRAME);
 }
 
 void CallbackList::Join(Behaviour& behaviour)
@@ -81,6 +88,8 @@ World::World()
     current = this;
     MainThread::Claim();
     Time::Reset();
+    _firstFrames.reserve(BUSY_FRAME);
+    _firstFramesNow.reserve(BUSY_FRAME);
     System<Tasks>();
     System<Routines>();
 }

@@ -18,7 +18,7 @@ namespace platform
 class CallbackList
 {
 public:
-    explicit CallbackList(int32_t Behaviour::* place) : _place(place) {}
+    explicit CallbackList(int32_t Behaviour::* place);
 
     void Join(Behaviour& behaviour);
     void Leave(Behaviour& behaviour);

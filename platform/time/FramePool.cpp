@@ -2,6 +2,7 @@
 
 #include <array>
 #include <new>
+#include <utility>
 #include <vector>
 
 namespace platform
@@ -17,6 +18,7 @@ void FramePool::Return(void* block, std::size_t)
 {
     ::operator delete(block);
 }
+void FramePool::Trim() {}
 
 #else
 
@@ -51,6 +53,15 @@ void FramePool::Return(void* block, std::size_t size)
         ::operator delete(block);
     else
         Shelves()[(size - 1) / STEP].push_back(block);
+}
+
+void FramePool::Trim()
+{
+    for (std::vector<void*>& blocks : Shelves())
+    {
+        for (void* block : std::exchange(blocks, {}))
+            ::operator delete(block);
+    }
 }
 
 #endif

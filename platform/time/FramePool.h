@@ -11,6 +11,8 @@ class FramePool
 public:
     static void* Take(std::size_t size);
     static void Return(void* block, std::size_t size);
+    // Frees the blocks that are not in use.
+    static void Trim();
 };
 
 struct PooledFrame

@@ -26,9 +26,12 @@ public:
 
     BakedText Run()
     {
-        if (_style.shadowOffset != Vec2{})
+        const bool hasShadow = _style.shadowOffset != Vec2{};
+        const bool hasOutline = _style.outlineWidth > 0;
+        _baked.letters.reserve(_text.places.size() * (1 + hasShadow + hasOutline));
+        if (hasShadow)
             Add({_style.outlineWidth, _style.shadowOffset, _style.shadow});
-        if (_style.outlineWidth > 0)
+        if (hasOutline)
             Add({_style.outlineWidth, {}, _style.outline});
         const size_t faces = _baked.letters.size();
         Add({});

@@ -76,9 +76,10 @@ struct Table
     {
         for (RecordShelf* shelf : RecordShelf::All())
             shelf->Clear();
-        slots.clear();
-        vacant.clear();
-        places.clear();
+        // With their room, which one busy game may need and the next not.
+        slots = std::vector<Slot>();
+        vacant = std::vector<int>();
+        places = std::vector<Place>();
     }
 };
 

@@ -41,9 +41,9 @@ public:
     std::vector<Item> ItemsByAge() const;
     const Item* Find(int slot) const;
     void Put(Item item);
-    std::shared_ptr<void> Take(int slot); // none when there is none
-    void Clear() { _items.clear(); }
-    std::string Name() const; // the class's name without its namespace
+    std::shared_ptr<void> Take(int slot);          // none when there is none
+    void Clear() { _items = std::vector<Item>(); } // with its room
+    std::string Name() const;                      // the class's name without its namespace
 
     // Where records lie: memory that is reused and never returned.
     static std::pmr::memory_resource* Memory();
