@@ -2,6 +2,7 @@
 
 #include "framework/ui/rewards/RewardData.h"
 #include "server/statics/service/Message.h"
+#include "server/statics/shop/EItemType.h"
 
 using game::ERewardType;
 using game::RewardData;
@@ -109,6 +110,8 @@ void Books::GrantItem(Player& player, const RewardData& reward) const
     const std::string id = std::to_string(reward.reward_sub);
     Require(!tables.Find("item", "id", id).IsNone(), "there is no item " + id);
     Player::Item& item = player.items[id];
+    if (reward.reward_sub == game::EItemType::INFINITE_HEART)
+        player.isHeartAtStake = false;
     if (reward.IsInfiniteItem())
         item.endlessUntil = std::max(item.endlessUntil, now.time) + reward.reward_count * Moment::MINUTE;
     else

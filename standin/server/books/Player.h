@@ -88,6 +88,8 @@ struct Player
     int64_t coins = 0;
     int64_t hearts = 0;
     int64_t heartsChanged = 0; // the next one grows from then on
+    // Whether the next clear gives a heart back. Not every lost game is told of, so what lets him play
+    // without a heart ends it too: that is only to be had between two games.
     bool isHeartAtStake = false;
     std::map<std::string, Item> items;
     History purchases;

@@ -4,6 +4,7 @@
 #include "server/records/service/CouponResult.h"
 #include "server/statics/events/EventReward.h"
 #include "server/statics/shop/Advertisement.h"
+#include "services/ads/AD_PLACEMENT.h"
 #include "standin/server/calls/Handlers.h"
 #include "standin/server/calls/Records.h"
 
@@ -79,6 +80,8 @@ void PayForAd(Call& call)
     Require(ad.enable == 1 && today < ad.max_view_count, "he has seen it often enough",
             Refusal::ALREADY_RECEIVED);
     times.push_back(call.now.time);
+    if (static_cast<game::AD_PLACEMENT>(ad.placement) == game::AD_PLACEMENT::POPUP_GAME_START_FREE_HEART)
+        call.Me().isHeartAtStake = false;
     call.Reward(ad.item_ids);
     ShowAdViews(call);
 }

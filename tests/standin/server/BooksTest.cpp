@@ -56,6 +56,26 @@ TEST_F(BooksTest, AClearGivesTheHeartBackAndPaysOnce)
     EXPECT_EQ(Books().stage, 2);
 }
 
+// A development build doesn't tell of a lost stage, nor does one that was killed.
+TEST_F(BooksTest, AClearWithoutAHeartGivesBackNoneThatWasLostBefore)
+{
+    constexpr int HEARTS = 3;
+    const Caller::Entry WAYS_TO_START_WITHOUT_ONE[] = {
+        {"apayment/package", {{"package_id", "502"}, {"count", "1"}}},
+        {"coupon/use", {{"coupon_code", "picnic"}}},
+        {"ads/watch/reward/ad", {{"ad_id", "4"}}},
+    };
+    int stage = 1;
+    for (const auto& [call, parameters] : WAYS_TO_START_WITHOUT_ONE)
+    {
+        Change([](Player& player) { player.hearts = HEARTS; });
+        Start();
+        EXPECT_EQ(ErrorOf(phone.Call(call, parameters)), 0) << call;
+        Clear(stage++, 3);
+        EXPECT_EQ(Books().hearts, HEARTS - 1) << call;
+    }
+}
+
 TEST_F(BooksTest, WhatIsRefusedChangesNothing)
 {
     Change([](Player& player) { player.coins = 59; });
