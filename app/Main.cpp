@@ -24,6 +24,7 @@
 #include <cstdlib>
 #include <iostream>
 #include <optional>
+#include <stdexcept>
 #include <thread>
 
 namespace
@@ -128,9 +129,14 @@ int main(int count, char** arguments)
             Play(options);
         return EXIT_SUCCESS;
     }
-    catch (const std::exception& error)
+    catch (const std::invalid_argument& error)
     {
         std::cerr << error.what() << "\nTry --help.\n";
+        return EXIT_FAILURE;
+    }
+    catch (const std::exception& error)
+    {
+        std::cerr << error.what() << '\n';
         return EXIT_FAILURE;
     }
 }

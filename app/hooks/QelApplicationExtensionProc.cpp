@@ -22,6 +22,7 @@
 #include "native/IDeviceData.h"
 #include "native/MorvelantNativeExtension.h"
 #include "native/push/MorvelantFcmExtension.h"
+#include "platform/data/Files.h"
 #include "platform/data/Preferences.h"
 #include "platform/device/Log.h"
 #include "puzzle/view/IGAssetBundleManager.h"
@@ -49,6 +50,19 @@ Task<> LoadSounds()
     sounds.Initialize(SoundManager::CHANNEL_COUNT);
     sounds.Load();
     sounds.ApplyUserConfig();
+}
+
+// A version that can't be written down is new again at the next start.
+Task<> CheckVersion()
+{
+    try
+    {
+        co_await PackageHelper::RunAsync();
+    }
+    catch (const platform::FileError& error)
+    {
+        platform::Log::Error(error.what());
+    }
 }
 
 Task<> LoadSprites()
@@ -88,7 +102,7 @@ Task<> QelApplicationExtensionProc::Start()
     co_await *_sounds;
     SoundManager::Instance().Play("bgm_title", ESOUND_TYPE::BGM);
     WebsocketClient::Instance().Initialize();
-    co_await PackageHelper::RunAsync();
+    co_await CheckVersion();
     AttrHelper::Instance()->Initialize();
     AndroidBackKeyManager::it()->Initialize();
     co_await Delay(PAUSE_MS);

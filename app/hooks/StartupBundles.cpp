@@ -10,6 +10,7 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "native/MorvelantNativeExtension.h"
+#include "platform/data/Files.h"
 #include "platform/data/Format.h"
 #include "platform/data/Paths.h"
 #include "platform/scene/World.h"
@@ -73,8 +74,14 @@ Task<> StartupBundles::CopyAssets()
     co_await WaitForRoom(rows, "CopyAssets");
     for (const auto& row : rows)
     {
-        // One that fails stays missing, and is downloaded.
-        co_await AssetBundleManager::CopyStreamingAssetBundleToLocalCachingPath(*row);
+        try
+        {
+            co_await AssetBundleManager::CopyStreamingAssetBundleToLocalCachingPath(*row);
+        }
+        catch (const platform::FileError& error) // it stays missing, and is downloaded
+        {
+            platform::Log::Error(error.what());
+        }
         TimeDiffLogger::Instance().Log("Copy Streaming -> LocalCache : " + row->file_name);
     }
 }

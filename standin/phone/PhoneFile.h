@@ -4,11 +4,13 @@
 #include "platform/data/Files.h"
 #include "platform/data/Paths.h"
 #include "platform/device/Log.h"
+#include "platform/scene/Global.h"
 
 namespace standin
 {
 // What the phone remembers of one topic, in a file that people may read and edit: `phone/<T::FILE>` among
-// the player's data. It is read anew for each action.
+// the player's data. It is read anew for each action. What finds no room on the disk is kept until the game
+// ends.
 template <class T>
 struct PhoneFile
 {
@@ -17,6 +19,8 @@ struct PhoneFile
     // A missing or damaged file gives the defaults.
     static T Load()
     {
+        if (*unwritten)
+            return **unwritten;
         T content;
         try
         {
@@ -37,7 +41,19 @@ struct PhoneFile
         change(content);
         // A real phone does this outside the game's frames, and a row of reminders is set in a single one.
         using namespace platform::Files;
-        Write(Path(), game::ToNode(content).ToText(true), Access::EVERYONE, Flush::LATER);
+        try
+        {
+            Write(Path(), game::ToNode(content).ToText(true), Access::EVERYONE, Flush::LATER);
+            unwritten->reset();
+        }
+        catch (const platform::FileError& error)
+        {
+            platform::Log::Error(error.what());
+            *unwritten = content;
+        }
     }
+
+private:
+    static inline platform::Global<std::optional<T>> unwritten;
 };
 }
