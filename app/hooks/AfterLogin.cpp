@@ -94,14 +94,15 @@ Task<> StartAdTracker()
 // A clear that was never confirmed waits until the player who has earned it is back.
 void ExchangeClears(const std::string& lastPlayer, const std::string& player)
 {
-    constexpr std::string_view CLEAR = "STAGE_CLEAR_INFO";
+    using LocalCacheHelper::STAGE_CLEAR_INFO;
     if (!LocalCacheHelper::LoadDataFromFile())
         return;
-    const auto keyOf = [&](const std::string& owner) { return platform::Format("{0}_{1}", CLEAR, owner); };
+    const auto keyOf = [&](const std::string& owner)
+    { return platform::Format("{0}_{1}", STAGE_CLEAR_INFO, owner); };
     FileMap& file = LocalCacheHelper::Store().Map();
-    if (const auto left = file.Get<std::string>(CLEAR); !left.empty())
+    if (const auto left = file.Get<std::string>(STAGE_CLEAR_INFO); !left.empty())
         file.Set(keyOf(lastPlayer), left);
-    file.Set(CLEAR, file.Get<std::string>(keyOf(player)));
+    file.Set(STAGE_CLEAR_INFO, file.Get<std::string>(keyOf(player)));
     file.Remove<std::string>(keyOf(player));
     LocalCacheHelper::Store().Save();
 }

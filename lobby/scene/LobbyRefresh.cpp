@@ -26,10 +26,10 @@ namespace game
 using platform::JsonNode;
 using platform::Routine;
 using Callback = Server::Callback;
+using LocalCacheHelper::STAGE_CLEAR_INFO;
 
 namespace
 {
-constexpr std::string_view CLEAR_KEY = "STAGE_CLEAR_INFO";
 constexpr double PATIENCE = 10; // seconds for which the lobby stays closed
 
 Callback Expected(AwaitedCallbacks& answers)
@@ -66,14 +66,14 @@ void WearCustomItems(AwaitedCallbacks& answers)
 
 void ForgetClear()
 {
-    LocalCacheHelper::RemoveKey<std::string>(CLEAR_KEY);
+    LocalCacheHelper::RemoveKey<std::string>(STAGE_CLEAR_INFO);
 }
 
 // Whether there is a clear that the server has not confirmed. One of the league is dropped.
 bool AddUnconfirmedClear(JsonNode& calls)
 {
     const std::string text =
-        LocalCacheHelper::LoadDataFromFile() ? LocalCacheHelper::GetKey<std::string>(CLEAR_KEY) : "";
+        LocalCacheHelper::LoadDataFromFile() ? LocalCacheHelper::GetKey<std::string>(STAGE_CLEAR_INFO) : "";
     if (text.empty())
         return false;
     const JsonNode clear = JsonNode::TryParse(text).value_or(JsonNode());

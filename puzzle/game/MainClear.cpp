@@ -33,7 +33,7 @@ platform::Routine IGMain::Co_RequestToClearGame()
     }
     co_await Co_UpdateEventProgress();
 
-    LocalCacheHelper::RemoveKey<std::string>("STAGE_CLEAR_INFO");
+    LocalCacheHelper::RemoveKey<std::string>(LocalCacheHelper::STAGE_CLEAR_INFO);
     if (isNewest && !player.IsTopLeagueRunning())
     {
         UserConfig::Instance().SetKey("FAIL_COUNT", 0);

@@ -8,6 +8,9 @@
 // it before each read, so the file is what counts.
 namespace game::LocalCacheHelper
 {
+// {"star_cnt", "score", "stage"} as texts, from a stage's clear until the server has confirmed it.
+inline constexpr std::string_view STAGE_CLEAR_INFO = "STAGE_CLEAR_INFO";
+
 FileMapStore& Store();
 
 bool LoadDataFromFile(); // false when there is nothing, in the file or in memory

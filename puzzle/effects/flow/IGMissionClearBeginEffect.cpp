@@ -54,7 +54,7 @@ void IGMissionClearBeginEffect::StoreClear()
     clear.Set("star_cnt", std::to_string(Result::StarCount));
     clear.Set("score", std::to_string(bonus + Result::Score));
     clear.Set("stage", std::to_string(Result::StageNumber));
-    LocalCacheHelper::SetKey("STAGE_CLEAR_INFO", clear.ToText());
+    LocalCacheHelper::SetKey(LocalCacheHelper::STAGE_CLEAR_INFO, clear.ToText());
 }
 
 void IGMissionClearBeginEffect::OfferSkip()
