@@ -48,7 +48,8 @@ bool LeavesItsGround(const Label& label)
     return written > Sight::AreaOf(*ground).width + SLACK;
 }
 
-// What fills the screen, as the dark behind a popup does, is no button.
+// What fills the screen, as the dark behind a popup does, is no button. Those of a list may scroll into the
+// area.
 bool LeavesSafeArea(const Object& control)
 {
     const Rect safe = Display::Current().SafeArea();
@@ -56,9 +57,9 @@ bool LeavesSafeArea(const Object& control)
     if (area.width + SLACK >= safe.width && area.height >= safe.height / 2)
         return false;
     const auto* list = control.GetInParents<ScrollView>();
-    const bool scrollsIntoIt = list && list->isVertical;
-    return area.x + SLACK < safe.x || area.Right() - SLACK > safe.Right() ||
-           (!scrollsIntoIt && (area.y + SLACK < safe.y || area.Top() - SLACK > safe.Top()));
+    const bool leavesSides = area.x + SLACK < safe.x || area.Right() - SLACK > safe.Right();
+    const bool leavesEnds = area.y + SLACK < safe.y || area.Top() - SLACK > safe.Top();
+    return (leavesSides && !(list && list->isHorizontal)) || (leavesEnds && !(list && list->isVertical));
 }
 }
 
@@ -74,7 +75,7 @@ std::vector<std::string> InspectScreen()
         if (IsRaw(words))
             flaws.push_back("no text for a player: " + where);
     }
-    for (const Object* control : Sight::Controls())
+    for (const Object* control : Sight::ReadyControls())
     {
         if (LeavesSafeArea(*control))
             flaws.push_back("outside of the safe area: " + Sight::PathOf(*control));

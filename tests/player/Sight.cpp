@@ -35,16 +35,22 @@ void VisitActive(const std::vector<Object*>& objects, const Visit& visit)
 }
 
 template <class Test>
-std::vector<Object*> AllShown(const Test& test)
+std::vector<Object*> AllActive(const Test& test)
 {
     std::vector<Object*> found;
     VisitActive(World::Current().Roots(),
                 [&](Object& object)
                 {
-                    if (test(object) && IsShown(object))
+                    if (test(object))
                         found.push_back(&object);
                 });
     return found;
+}
+
+template <class Test>
+std::vector<Object*> AllShown(const Test& test)
+{
+    return AllActive([&](const Object& object) { return test(object) && IsShown(object); });
 }
 
 float AlphaOf(const Object& object)
@@ -61,6 +67,11 @@ float AlphaOf(const Object& object)
             break;
     }
     return alpha;
+}
+
+bool IsFaded(const Object& object)
+{
+    return AlphaOf(object) < FAINTEST || object.World().a == 0;
 }
 
 bool IsMasked(const Object& object, Vec2 place)
@@ -129,7 +140,7 @@ Rect AreaOf(const Object& object)
 
 bool IsShown(const Object& object)
 {
-    if (!object.IsActive() || AlphaOf(object) < FAINTEST || object.World().a == 0)
+    if (!object.IsActive() || IsFaded(object))
         return false;
     const Vec2 middle = AreaOf(object).Center();
     return Rect{0, 0, Screen::Size().x, Screen::Size().y}.Contains(middle) && !IsMasked(object, middle);
@@ -171,6 +182,17 @@ std::vector<Object*> Controls()
                       return !place || TakerOf(Pointers::FindAt(*place)) != control;
                   });
     return controls;
+}
+
+std::vector<Object*> ReadyControls()
+{
+    const auto isReady = [](const Object& object)
+    {
+        const auto* control = object.Get<Control>();
+        return TakesFingers(object) && !IsFaded(object) && CanvasGroup::AllowsInput(object) &&
+               (!control || control->IsUsable());
+    };
+    return AllActive(isReady);
 }
 
 std::vector<Label*> Labels()

@@ -27,6 +27,8 @@ std::vector<platform::Object*> Find(std::string_view nameOrWords);
 std::optional<platform::Vec2> Reach(const platform::Object& object);
 // All controls that a finger would reach.
 std::vector<platform::Object*> Controls();
+// All that are ready for one, wherever they lie: beside the screen, too, or below a popup.
+std::vector<platform::Object*> ReadyControls();
 
 std::vector<platform::Label*> Labels();
 std::string WordsOf(const platform::Label& label);   // without tags

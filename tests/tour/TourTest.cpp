@@ -20,6 +20,11 @@ Object& Shown(std::string_view name)
     return *player::Sight::Find(name).at(0);
 }
 
+void Shift(Object& object, Vec2 distance)
+{
+    object.SetWorldPosition(object.WorldPosition() + distance);
+}
+
 // Its texts are the longer ones, and its screen has a notch.
 class TourTest : public testing::Test
 {
@@ -56,10 +61,13 @@ TEST_F(TourTest, FindsEachKindOfFault)
                    visitor.Look("key");
                    title.text = "Stage {0}";
                    Object& close = Shown("BTN_exit");
-                   const float belowNotch =
-                       1500 - player::Sight::AreaOf(close).Center().y; // its rim reaches in
-                   close.SetWorldPosition(close.WorldPosition() + Vec2{0, belowNotch});
+                   Shift(close, {0, 1500 - player::Sight::AreaOf(close).Center().y}); // its rim reaches in
                    visitor.Look("notch");
+                   Object& link = Shown("BTN_LinkAccount");
+                   Shift(Shown("BTN_Copy"), {200, 0}); // a third of it is still there
+                   visitor.Look("edge");
+                   Shift(link, {0, -1000});
+                   visitor.Look("beyond");
                    Log::Error("Out of clover");
                    visitor.player.Tap("BTN_Nowhere");
                });
@@ -68,8 +76,10 @@ TEST_F(TourTest, FindsEachKindOfFault)
     for (const char* fault :
          {"spoilt-long: leaves its box", "spoilt-high: leaves its box", "spoilt-button: leaves its box",
           "spoilt-key: no text for a player", "spoilt-notch: no text for a player",
-          "spoilt-notch: outside of the safe area", "in the log: no text NO_KEY", "in the log: Out of clover",
-          "waited in vain for \"BTN_Nowhere\"", "never shown: Prefab/Popup/PopupAppExit"})
+          "spoilt-notch: outside of the safe area", "spoilt-edge: outside of the safe area",
+          "spoilt-beyond: outside of the safe area", "in the log: no text NO_KEY",
+          "in the log: Out of clover", "waited in vain for \"BTN_Nowhere\"",
+          "never shown: Prefab/Popup/PopupAppExit"})
         EXPECT_THAT(tour.Faults(), Contains(HasSubstr(fault)));
     for (const char* sound : {"spoilt-sound:", "never shown: Prefab/Popup/PopupSetting"})
         EXPECT_THAT(tour.Faults(), testing::Not(Contains(HasSubstr(sound))));
