@@ -19,7 +19,7 @@ const std::pair<const char*, Fault> MISHAPS[]{
     {"an unknown error", {.kind = Fault::ERROR_CODE, .code = 4711}},
 };
 
-// The short stretch spoils only these, where goods or accounts change hands, and each in two ways.
+// Where goods or accounts change hands.
 constexpr std::string_view DEALS[]{"aitem/use",      "apayment/package", "stage/attr/set",
                                    "message/accept", "starbox/reward",   "payment/cash/item",
                                    "register/un",    "yad/platform/add", "yad/platform/userinfo"};
@@ -29,22 +29,39 @@ bool IsDeal(const Visit& request)
     return std::ranges::find_first_of(request.calls, DEALS, {}, &Visit::Call::name) != request.calls.end();
 }
 
+// It tells of every step of a start, and nobody waits for its answer.
+bool IsBeacon(const Visit& request)
+{
+    return request.calls.empty() && !request.body.empty();
+}
+
 // By its path: files and the beacon travel beside the calls, and may arrive before or after them.
 Fault Aimed(Fault fault, std::span<const Visit> requests, size_t at)
 {
     fault.call = requests[at].path;
     fault.nth = static_cast<int>(std::ranges::count_if(requests.first(at + 1), [&](const Visit& request)
                                                        { return request.path.starts_with(fault.call); }));
+    if (IsBeacon(requests[at]))
+        fault.times = Fault::ALWAYS;
     return fault;
 }
 
-class SpoiledRequest : public testing::TestWithParam<Errand::Kind>
+// Whole, each errand has a test for each mishap, so that several processes can share them.
+class SpoiledRequest : public testing::TestWithParam<std::tuple<Errand::Kind, int>>
 {
+public:
+    static std::string NameOf(const ParamType& param)
+    {
+        const auto& [errand, mishap] = param;
+        return errand.name + (IsWholeLength() ? std::to_string(mishap + 1) : "");
+    }
+
 protected:
     // Gives the requests of the errand.
     static std::vector<Visit> RunWith(const std::optional<Fault>& fault)
     {
-        const std::unique_ptr<Errand> errand = GetParam().begin(testing::TempDir() + GetParam().name);
+        const Errand::Kind& kind = std::get<0>(GetParam());
+        const std::unique_ptr<Errand> errand = kind.begin(testing::TempDir() + NameOf(GetParam()));
         errand->Prepare();
         const auto before = std::ssize(errand->server.Visits());
         if (fault)
@@ -58,6 +75,16 @@ protected:
         const std::vector<Visit> visits = errand->server.Visits();
         return {visits.begin() + before, visits.end()};
     }
+
+    // Each request in each way; of the beacon only the first, for it is spoiled from then on. The short
+    // stretch takes the deals alone, each in two ways.
+    static bool IsDue(std::span<const Visit> requests, size_t at, size_t mishap)
+    {
+        if (!IsWholeLength())
+            return IsDeal(requests[at]) && mishap % 3 == at % 3;
+        const bool isRepeated = IsBeacon(requests[at]) && std::ranges::any_of(requests.first(at), IsBeacon);
+        return std::cmp_equal(mishap, std::get<1>(GetParam())) && !isRepeated;
+    }
 };
 }
 
@@ -69,18 +96,20 @@ TEST_P(SpoiledRequest, HeIsNeverStuckAndTheBooksAreRight)
     for (size_t at = 0; at < requests.size(); ++at)
     {
         const Visit& request = requests[at];
-        if (!IsWholeLength() && !IsDeal(request))
-            continue;
         SCOPED_TRACE("request " + std::to_string(at + 1) + ": " +
                      (request.calls.empty() ? request.path : request.calls[0].name));
-        for (size_t way = at % Stretch(3, 1); way < std::size(MISHAPS); way += Stretch(3, 1))
+        for (size_t mishap = 0; mishap < std::size(MISHAPS); ++mishap)
         {
-            SCOPED_TRACE(MISHAPS[way].first);
-            RunWith(Aimed(MISHAPS[way].second, requests, at));
+            SCOPED_TRACE(MISHAPS[mishap].first);
+            if (IsDue(requests, at, mishap))
+                RunWith(Aimed(MISHAPS[mishap].second, requests, at));
         }
     }
 }
 
-constexpr auto NAME = [](const auto& one) { return one.param.name; };
-INSTANTIATE_TEST_SUITE_P(WithGoods, SpoiledRequest, testing::ValuesIn(Errand::WithGoods()), NAME);
-INSTANTIATE_TEST_SUITE_P(WithAccounts, SpoiledRequest, testing::ValuesIn(Errand::WithAccounts()), NAME);
+const auto SHARES = testing::Range(0, Stretch(1, std::size(MISHAPS)));
+constexpr auto NAME = [](const auto& one) { return SpoiledRequest::NameOf(one.param); };
+INSTANTIATE_TEST_SUITE_P(WithGoods, SpoiledRequest,
+                         testing::Combine(testing::ValuesIn(Errand::WithGoods()), SHARES), NAME);
+INSTANTIATE_TEST_SUITE_P(WithAccounts, SpoiledRequest,
+                         testing::Combine(testing::ValuesIn(Errand::WithAccounts()), SHARES), NAME);
