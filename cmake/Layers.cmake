@@ -55,6 +55,7 @@ function(add_program name)
   cmake_parse_arguments(arg "" "" "SOURCES;USES" ${ARGN})
   add_executable(${name} ${arg_SOURCES})
   target_link_libraries(${name} PRIVATE ${arg_USES} packages)
+  add_dependencies(${name} resources)
 endfunction()
 
 function(add_checks name)

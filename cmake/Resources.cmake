@@ -14,6 +14,7 @@ function(add_resources)
   add_tables()
   add_words()
   add_copies()
+  remove_outdated()
   add_custom_target(resources ALL DEPENDS ${made})
 endfunction()
 
@@ -149,6 +150,7 @@ macro(write_sound_catalogue)
   }
 }
 ]])
+  list(APPEND made ${RESOURCES_TO}/Sound/SoundData.json)
 endmacro()
 
 macro(add_copies)
@@ -160,13 +162,19 @@ macro(add_copies)
       COMMENT "Copying ${other}")
     list(APPEND made ${RESOURCES_TO}/${other})
   endforeach()
+endmacro()
 
-  # A template that was deleted or renamed is not to be found any more.
-  file(GLOB_RECURSE gone RELATIVE ${RESOURCES_TO} ${RESOURCES_TO}/*.xml)
-  list(REMOVE_ITEM gone ${others})
-  foreach(copy ${gone})
-    file(REMOVE ${RESOURCES_TO}/${copy})
+# What was deleted or renamed is not to be found any more. An atlas is found by its .json.
+macro(remove_outdated)
+  set(outdated)
+  foreach(kind json xml clips skeleton ogg ogv)
+    file(GLOB_RECURSE there ${RESOURCES_TO}/*.${kind})
+    list(APPEND outdated ${there})
   endforeach()
+  list(REMOVE_ITEM outdated ${made})
+  if(outdated)
+    file(REMOVE ${outdated})
+  endif()
 endmacro()
 
 # add_result(result tool target sources...): the tool is called with its target and the sources.

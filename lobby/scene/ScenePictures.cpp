@@ -1,6 +1,7 @@
 #include "lobby/scene/ScenePictures.h"
 
 #include "platform/data/Paths.h"
+#include "platform/device/Log.h"
 #include "platform/draw/output/Device.h"
 #include "platform/draw/pictures/Atlas.h"
 #include "platform/draw/text/GlyphPages.h"
@@ -43,8 +44,8 @@ constexpr const char* OF_BOTH[]{"Lobby/Bars",
                                 "SpriteAtlas/Profile",
                                 "SpriteAtlas/RoyalGradeIcon",
                                 "Images/CustomizeRewardIcon"};
-constexpr const char* OF_POPUPS = "Popups/Scenes";
-constexpr const char* OF_NEITHER[]{"Title", OF_POPUPS, "StandIn"};
+constexpr const char* OF_POPUPS[]{"Popups/Scenes"};
+constexpr const char* OF_NEITHER[]{"Title", "StandIn"};
 
 // What the lobby and the loading screen show of the HUD and of the board lies on a page of each, which stays.
 std::array<platform::Texture, 2> SharedPages()
@@ -53,12 +54,25 @@ std::array<platform::Texture, 2> SharedPages()
             platform::Sprite::Load("SpriteAtlas/IGObjectSpriteAtlas/block_01").Texture()};
 }
 
-void GiveBack(Atlases atlases)
+std::vector<const Atlas*> Load(Atlases paths)
+{
+    std::vector<const Atlas*> atlases;
+    for (const char* path : paths)
+    {
+        if (const Atlas* atlas = Atlas::Load(path))
+            atlases.push_back(atlas);
+        else
+            platform::Log::Error(std::string("There is no atlas ") + path);
+    }
+    return atlases;
+}
+
+void GiveBack(Atlases paths)
 {
     const auto shared = SharedPages();
-    for (const char* path : atlases)
+    for (const Atlas* atlas : Load(paths))
     {
-        for (const platform::Texture& page : Atlas::Load(path)->Pages())
+        for (const platform::Texture& page : atlas->Pages())
         {
             if (std::ranges::find(shared, page) == shared.end())
                 page.Unload();
@@ -69,11 +83,12 @@ void GiveBack(Atlases atlases)
 Task<> Fetch(Atlases own)
 {
     GiveBack(OF_NEITHER);
+    GiveBackPopups();
     platform::GlyphPages::Current().BeginAnew();
-    for (const Atlases atlases : {own, Atlases(OF_BOTH)})
+    for (const Atlases paths : {own, Atlases(OF_BOTH)})
     {
-        for (const char* path : atlases)
-            co_await Atlas::Load(path)->Preload();
+        for (const Atlas* atlas : Load(paths))
+            co_await atlas->Preload();
     }
     for (const platform::Texture& page : SharedPages())
         co_await page.Preload();
@@ -112,7 +127,7 @@ void GiveBackGame()
 
 void GiveBackPopups()
 {
-    Atlas::Load(OF_POPUPS)->Unload();
+    GiveBack(OF_POPUPS);
 }
 
 Task<> FetchLobby()
