@@ -9,10 +9,11 @@ inline bool IsEnabled()
 {
     return false;
 }
+// Its end has yet to be set.
 inline bool IsUpdate()
 {
     return false;
-} // its end has yet to be set
+}
 inline void UpdateData(const request::Callback& callback)
 {
     callback(false);

@@ -15,10 +15,11 @@ namespace game::TopLeagueHelper
 {
 constexpr int EVENT_ID = EEventID::TOP_LEAGUE;
 
+// The league or its reward, for this player.
 inline bool IsTopLeague(int eventId)
 {
     return false;
-} // the league or its reward, for this player
+}
 inline bool IsEndTopLeague()
 {
     return true;
@@ -37,19 +38,23 @@ inline void SetSeason(const ServerStatics::Events& league) {}
 inline void ClearData() {}
 
 // ---- The league's own stages
+
+// One of them is in play.
 inline bool IsPlayAble()
 {
     return false;
-} // one of them is in play
+}
 inline void SetStage(int stage) {}
+// The number that the player sees.
 inline int GetPlayStage()
 {
     return 0;
-} // the number that the player sees
+}
+// The stage's id on the league's map.
 inline int GetPlayMapNumber()
 {
     return -1;
-} // the stage's id on the league's map
+}
 inline int MapNumber()
 {
     return 0;

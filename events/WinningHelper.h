@@ -15,10 +15,11 @@ inline int GetWinCnt()
 {
     return 0;
 }
+// Before the last result was sent.
 inline int GetPrevCnt()
 {
     return 0;
-} // before the last result was sent
+}
 // The special blocks that a streak brings along, as {block: count}.
 inline platform::JsonNode GetSpecialBlocks(int winCount)
 {

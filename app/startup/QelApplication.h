@@ -42,10 +42,8 @@ public:
     void ReleaseAtOnce(); // as the program ends, and no frame follows
     bool IsInited() const { return _isInited; }
 
-    const std::shared_ptr<Context>& GetContext() const
-    {
-        return _context;
-    } // none before Init and after Release
+    // None before Init and after Release.
+    const std::shared_ptr<Context>& GetContext() const { return _context; }
     std::string DeviceId() const;
     EOSKey OSKey() const;
     std::string Country() const;

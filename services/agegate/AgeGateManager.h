@@ -15,8 +15,8 @@ class AgeGateManager final : public IAgeGateManager
 {
 public:
     static constexpr std::string_view Version = "1.0.8";
-    static constexpr std::string_view BIRTHDAY_FORM =
-        "yyyyMMdd"; // in profiles and the guardian page's answer
+    // In profiles and the guardian page's answer.
+    static constexpr std::string_view BIRTHDAY_FORM = "yyyyMMdd";
     using Closed = std::function<void(bool wasShown)>;
     using Date = std::optional<platform::DateTime>;
 

@@ -69,8 +69,7 @@ private:
     platform::Ref<platform::Object> IMG_CheckMark;
     platform::Ref<platform::Button> BTN_Close;
     platform::Ref<platform::Button> BTN_Action;
-    platform::Ref<platform::Button>
-        BTN_FullScreen; // over the picture, where a template shows it: the same action
+    platform::Ref<platform::Button> BTN_FullScreen; // over the picture, does the same where it is shown
     platform::Ref<platform::Button> BTN_IgnoreToday;
     platform::Ref<platform::Label> TXT_ActionLabel;
     platform::Ref<platform::Object> RT_AlignBox; // holds the web view
