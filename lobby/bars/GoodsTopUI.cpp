@@ -32,7 +32,6 @@
 namespace game
 {
 using platform::Button;
-using platform::Ref;
 using platform::UiRect;
 using platform::Vec3;
 using TransformExtention::SetActive;

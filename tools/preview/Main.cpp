@@ -2,6 +2,7 @@
 #include "devtools/testgame/BuildBundles.h"
 #include "platform/data/Files.h"
 #include "platform/data/Numbers.h"
+#include "platform/device/Log.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/output/Screen.h"
 #include "platform/draw/output/Window.h"
@@ -167,6 +168,7 @@ int main(int count, char** arguments)
 {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     setenv("ALSOFT_DRIVERS", "null", 1);
+    platform::Log::SetConsole(platform::LogType::ERROR);
     try
     {
         const auto request = preview::Request::Read({arguments + 1, arguments + count});
