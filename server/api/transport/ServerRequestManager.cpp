@@ -57,9 +57,39 @@ EAlertPicture PictureOf(const ErrorMsgs& row)
     }
 }
 
+void PutCoverAside()
+{
+    if (const SimpleLoading* cover = SimpleLoading::GetSimpleLoading())
+        cover->GetObject().SetActive(false);
+}
+
+void BringCoverBack()
+{
+    const SimpleLoading* cover = SimpleLoading::GetSimpleLoading();
+    if (!cover || cover->GetObject().IsActive())
+        return;
+    SimpleLoading::Hide();
+    SimpleLoading::Show();
+}
+
+// Whoever covers the screen may be waiting for a call behind the failed one, so his cover would never be
+// lifted off the alert. It comes back when the alert has gone, unless he has lifted it by then.
+void KeepUncovered(PopupSimple& alert)
+{
+    const auto link = std::make_shared<Subscription::Link>();
+    Timers::Every(0, link,
+                  [link, alert = Ref(&alert)]
+                  {
+                      if (alert)
+                          return PutCoverAside();
+                      link->ended = true;
+                      BringCoverBack();
+                  });
+}
+
 void AlertThen(const AlertText& text, std::function<void(ServerAppPort&)> leave)
 {
-    PopupSimple::Alert(text, {},
+    PopupSimple::Alert(text, KeepUncovered,
                        [leave = std::move(leave)](const HashtablePtr&) { leave(ServerAppPort::Current()); });
 }
 
@@ -75,6 +105,7 @@ PopupSimple::Created Watch(Subscription::LinkPtr link, std::function<void()> swe
 {
     return [link = std::move(link), swept = std::move(swept)](PopupSimple& popup)
     {
+        KeepUncovered(popup);
         Timers::Every(0, link,
                       [alert = Ref<PopupSimple>(&popup), swept]
                       {
@@ -107,13 +138,18 @@ bool ServerRequestManager::CheckError(const ServerRequestData& call)
 
     const std::string words = ComesFromHost(row) ? error.msg : Locale(row.msg);
     const AlertText text{words, PictureOf(row)};
-    const bool wasLoading = SimpleLoading::Hide();
+    if (type == Type::SHOWPOPUP_RETRY && call.retryCount > 0) // the first time it is sent again by itself
+    {
+        AskForRetry(call, text);
+        return false;
+    }
+    SimpleLoading::Hide();
     if (type >= Type::GOTO_TITLE && type < Type::SHOWINDICATOR)
         _endedCall = call.callback;
     switch (type)
     {
     case Type::SHOWPOPUP_RETRY:
-        Retry(call, text, wasLoading);
+        AsyncRetryRequest(call, FIRST_RETRY_DELAY);
         return false;
     case Type::SHOWPOPUP_CONFIRM:
         Confirm(call, text);
@@ -137,22 +173,16 @@ bool ServerRequestManager::CheckError(const ServerRequestData& call)
     }
 }
 
-// The first time by itself, from then on when the player asks for it.
-void ServerRequestManager::Retry(const ServerRequestData& call, const AlertText& text, bool wasLoading)
+void ServerRequestManager::AskForRetry(const ServerRequestData& call, const AlertText& text)
 {
-    if (call.retryCount == 0)
-    {
-        AsyncRetryRequest(call, FIRST_RETRY_DELAY);
-        return;
-    }
+    PutCoverAside();
     const Subscription::LinkPtr hold = HoldLine();
     const auto retry = [this, call] { AsyncRetryRequest(call, 0); };
-    const auto closed = [hold, retry, wasLoading](const HashtablePtr&)
+    const auto closed = [hold, retry](const HashtablePtr&)
     {
         if (!hold->IsOpen())
             return;
-        if (wasLoading)
-            SimpleLoading::Show();
+        BringCoverBack();
         retry();
     };
     PopupSimple::ForceAlert(text, Watch(hold, retry), closed, Locale("BT_RETRY"));

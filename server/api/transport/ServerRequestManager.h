@@ -24,7 +24,7 @@ private:
     bool CheckError(const ServerRequestData& call) override;
     std::string GetDetourUrl(EServerMethod api) const override { return {}; }
 
-    void Retry(const ServerRequestData& call, const AlertText& text, bool wasLoading);
+    void AskForRetry(const ServerRequestData& call, const AlertText& text);
     void Confirm(const ServerRequestData& call, const AlertText& text);
 
     // Of the call whose error ends the game. It is kept until Init: dropped, it would let its caller go on

@@ -225,6 +225,32 @@ TEST_F(ErrorHandlingTest, FurtherRetriesWaitForThePlayer)
     EXPECT_THAT(TimeOuts(), ElementsAre(30, 35, 40, 45, 45, 30));
 }
 
+TEST_F(ErrorHandlingTest, NoCoverLiesOverAnAlert)
+{
+    FailTwice();
+    SimpleLoading::Show(); // by somebody who waits for a call behind the failed one
+    Frames(2);
+    EXPECT_FALSE(SimpleLoading::IsActive());
+    CloseAlert();
+    Frames(1);
+    EXPECT_TRUE(SimpleLoading::IsActive());
+}
+
+TEST_F(ErrorHandlingTest, ACoverThatIsLiftedDuringAnAlertStaysAway)
+{
+    SetRow(100, Type::SHOWPOPUP_RETRY);
+    Fail(100);
+    Script({Failure(100)});
+    SimpleLoading::Show();
+    Frames(1, 0.11);
+    RunUntilError();
+    Frames(2);
+    SimpleLoading::Hide();
+    CloseAlert();
+    RunUntilIdle();
+    EXPECT_FALSE(SimpleLoading::IsActive());
+}
+
 TEST_F(ErrorHandlingTest, ARetryAlertThatIsSweptAwayDoesNotBlockTheLine)
 {
     FailTwice();
