@@ -1,8 +1,10 @@
 // Rewards that fly through the lobby.
+#include "app/navigation/SceneLoading.h"
 #include "assets/sound/SoundManager.h"
 #include "framework/ui/calls/DelayedCall.h"
 #include "framework/ui/effects/Effector.h"
 #include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/SimpleLoading.h"
 #include "framework/ui/rewards/RewardBezierEffect.h"
 #include "framework/ui/rewards/RewardEffector.h"
 #include "lobby/bars/AttrHelper.h"
@@ -35,6 +37,13 @@ void PlayCoinCounter(bool isPlaying)
 {
     if (const LobbyScene* lobby = LobbyScene::Instance())
         lobby->TopUI->SetCoinBGAnimation(isPlaying);
+}
+
+bool IsCoinCounterInView()
+{
+    const LobbyScene& lobby = *LobbyScene::Instance();
+    return lobby.TopUI->IsActive() && !lobby.IsProgressChange() && !SceneLoading::IsActive() &&
+           !SimpleLoading::IsActive() && PopupManager::Instance().hasNoPopup();
 }
 
 Vec3 ButtonMotionPoint()
@@ -73,11 +82,11 @@ void BottomUI::ShowRewaredEffect(std::span<const RewardData> rewards)
     }
 }
 
-void BottomUI::ShowEarnedCoins(int count)
+void BottomUI::OnFrame()
 {
-    const LobbyScene* lobby = LobbyScene::Instance();
-    if (count > 0 && lobby && lobby->TopUI->IsActive() && !PopupManager::Instance().topPopup())
-        lobby->BottomUI->FlyCoins(count);
+    const int64_t coins = LobbyScene::Instance()->TopUI->UncountedCoins();
+    if (coins > 0 && IsCoinCounterInView())
+        FlyCoins(static_cast<int>(coins));
 }
 
 RewardEffector& BottomUI::CreateEffector()
@@ -91,6 +100,7 @@ RewardEffector& BottomUI::CreateEffector()
 void BottomUI::FlyCoins(int count)
 {
     RewardEffector& effector = CreateEffector();
+    LobbyScene::Instance()->TopUI->CountCoins();
     AttrHelper::Instance()->ChangeAttr(EAttrType::Cash, -count);
     effector.onEachFinished = [](int share)
     {

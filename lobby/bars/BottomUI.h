@@ -23,7 +23,8 @@ class RewardEffector;
 struct RewardData;
 
 // The bar at the bottom of the lobby: a button for each page, and a highlight that follows the pager.
-// Rewards that fly through the lobby start here: BottomRewards.cpp.
+// Rewards that fly through the lobby start here: BottomRewards.cpp. Whatever has earned the player coins,
+// they fly as soon as nothing hides or covers their counter.
 class BottomUI final : public QELBehaviour
 {
 public:
@@ -35,8 +36,6 @@ public:
 
     // For what the model holds already: coins fly into their counter, items show over the stage button.
     void ShowRewaredEffect(std::span<const RewardData> rewards);
-    // Coins that a popup has told of, when it has gone. None fly where their counter is hidden or covered.
-    static void ShowEarnedCoins(int count);
     // A star flies from the stage button to that place in the world; one at a time.
     void ShowRewaredBazierEffect(const platform::Vec3& end, bool isLeft, std::function<void()> completed);
     void DestroyStar();
@@ -47,6 +46,7 @@ public:
 
     void OnCreated() override;
     void OnFirstFrame() override;
+    void OnFrame() override;
     void OnLateFrame() override;
 
 private:

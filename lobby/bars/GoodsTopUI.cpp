@@ -120,7 +120,9 @@ void GoodsTopUI::OnCreated()
     InitRectTransform("UI");
     IMG_Alarm->SetActive(false);
     AttrStateRenderer::Bind(*_heartCnt, EAttrType::Heart);
-    AttrStateRenderer::Bind(*TXT_Cash, EAttrType::Cash);
+    CountCoins();
+    if (const auto* coins = AttrHelper::Instance()->GetAttrStream(EAttrType::Cash))
+        coins->Subscribe(*this, [this](int64_t) { ShowCoins(); });
     AttrStateRenderer::Bind(*TXT_CP, EAttrType::ContrbutePoint);
     AttrStateRenderer::Bind(*TXT_CT, EAttrType::ContinueTicket);
     ConnectButtons();
@@ -140,6 +142,15 @@ void GoodsTopUI::OnFirstFrame()
 }
 
 // ---- Counters
+
+void GoodsTopUI::OnFrame()
+{
+    OnNewSecond();
+    // A popup's bar tells of all coins, and nobody waits for those that are spent.
+    LobbyScene* lobby = LobbyScene::Instance();
+    if (lobby && (IsClone() ? _topCoin->IsActive() : UncountedCoins() < 0))
+        lobby->TopUI->CountCoins();
+}
 
 void GoodsTopUI::OnNewSecond()
 {

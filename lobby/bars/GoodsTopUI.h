@@ -29,7 +29,8 @@ class Effector;
 //     _goodsTopUI = &GoodsTopUI::GetInstance(GetObject(), "Popup", "Popup", sortingOrder() + 10);
 //     _goodsTopUI->SetVisibleUI({.coin = true, .continueTicket = true});
 //
-// It changes no value: the counters follow AttrHelper, the timer follows the model's hearts.
+// It changes no value: the counters follow AttrHelper, the timer follows the model's hearts. The lobby's
+// coins are those that the player has seen counted: TopCoins.cpp.
 class GoodsTopUI final : public QELBehaviour
 {
 public:
@@ -57,6 +58,10 @@ public:
     // gone; an empty one keeps that of the flight before.
     void ShowHeartUseMotion(const platform::Vec3& endValue, Action triggerCallback, Action callback);
     void SetCoinBGAnimation(bool inIsPlay);
+    // Coins that were earned while the lobby's counter was hidden or covered. It leaves them out until they
+    // are counted; BottomUI does that when they set out for it.
+    int64_t UncountedCoins() const;
+    void CountCoins();
     void CheckNewMessage(); // the badges of the mail button
     void OnNewSecond();     // the hearts and their timer
 
@@ -72,11 +77,12 @@ public:
     void OnCreated() override;
     void OnEnabled() override;
     void OnFirstFrame() override;
-    void OnFrame() override { OnNewSecond(); }
+    void OnFrame() override;
 
 private:
     bool IsClone() const { return !_cloneCtrID.empty(); }
     bool LiesOnLobbysBar() const;
+    void ShowCoins();
     void ConnectButtons();
     void OnHeartPlus();
     static void OnCoinPlus();
@@ -120,5 +126,6 @@ private:
     platform::Vec3 _endHeartPos;
 
     std::string _cloneCtrID;
+    int64_t _countedCoins = 0;
 };
 }

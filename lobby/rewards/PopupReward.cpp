@@ -2,7 +2,6 @@
 
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupManager.h"
-#include "lobby/bars/BottomUI.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Label.h"
@@ -42,17 +41,6 @@ void PopupReward::PrevOpen()
         ShowReward(_rewardList.front());
     TXT_reward->text = Description();
     FitBackground();
-}
-
-// Its coins fly once it no longer covers their counter.
-void PopupReward::LastClose()
-{
-    QelPopup::LastClose();
-    for (const RewardData& reward : _rewardList)
-    {
-        if (reward.reward_type == static_cast<int>(ERewardType::COIN))
-            BottomUI::ShowEarnedCoins(reward.reward_count);
-    }
 }
 
 // In place of the template's gift.

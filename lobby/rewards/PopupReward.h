@@ -24,7 +24,6 @@ public:
     static constexpr float DEFAULT_BG_HEIHGT = 640;
 
     void PrevOpen() override;
-    void LastClose() override;
 
 private:
     void ShowReward(const RewardData& reward);

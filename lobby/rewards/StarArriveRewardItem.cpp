@@ -55,6 +55,7 @@ void StarArriveRewardItem::ItemClose()
             counters->SetCoinBGAnimation(true);
     };
     _holdsCounter = true;
+    lobby->TopUI->CountCoins();
     AttrHelper::Instance()->ChangeAttr(AttrHelper::EAttrType::Cash, -_data.reward_count);
     FlyTo(lobby->TopUI->RTS_CoinRect().GetObject().WorldPosition()).OnComplete(arrived);
 }

@@ -8,7 +8,6 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/SimpleLoading.h"
-#include "lobby/bars/BottomUI.h"
 #include "lobby/calls/CoverCall.h"
 #include "lobby/shop/OwedOrder.h"
 #include "lobby/shop/PopupPaymentSucess.h"
@@ -16,7 +15,6 @@
 #include "platform/scene/Global.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
-#include "server/records/player/AdventureUserAttr.h"
 #include "server/records/rewards/Reward.h"
 #include "server/statics/Statics.h"
 
@@ -51,22 +49,14 @@ namespace
 // Of the purchase that is under way. Two at once could credit one order twice.
 platform::Global<Ref<Behaviour>> busySeller;
 
-int64_t OwnedCoins()
-{
-    const auto goods = ServerModel::Instance().adventure_user_attr();
-    return goods ? goods->cash() : 0;
-}
-
-void Thank(const Ref<Behaviour>& seller, const Product& product, int coins,
-           const std::function<void()>& thanked)
+void Thank(const Ref<Behaviour>& seller, const Product& product, const std::function<void()>& thanked)
 {
     SimpleLoading::Hide();
     QelFootPrint::Instance().PrintPurchase(EPurchaseStep::End);
     AnalyticsHelper::SendShopPaid(product->id);
     SoundManager::Instance().Play("sfx_cashier");
-    const auto closed = [seller, coins, thanked](const HashtablePtr&)
+    const auto closed = [seller, thanked](const HashtablePtr&)
     {
-        BottomUI::ShowEarnedCoins(coins);
         if (seller && thanked)
             thanked();
     };
@@ -117,11 +107,11 @@ void Sell(Behaviour& seller, const Product& product, const std::function<void()>
     if (*busySeller)
         return;
     *busySeller = &seller;
-    const auto finish = [seller = Ref(&seller), product, before = OwnedCoins(), thanked](bool success)
+    const auto finish = [seller = Ref(&seller), product, thanked](bool success)
     {
         *busySeller = nullptr;
         if (success)
-            Thank(seller, product, static_cast<int>(OwnedCoins() - before), thanked);
+            Thank(seller, product, thanked);
         else if (OwedOrder::Find(product->id))
             PopupNoticeText::Toast(Locale("SHOP_ORDER_KEPT"));
     };

@@ -4,6 +4,7 @@
 #include "lobby/bars/BottomUI.h"
 #include "lobby/bars/GoodsTopUI.h"
 #include "lobby/pages/Page.h"
+#include "lobby/rewards/PopupReward.h"
 #include "lobby/stage/buying/PopupHeartLack.h"
 #include "tests/lobby/InLobby.h"
 
@@ -142,6 +143,41 @@ TEST_F(BarsTest, FlyingCoinsClimbToWhatTheServerHasBooked)
 
     FillModel("adventure_user_attr: {heart: 3, cash: 0}");
     EXPECT_EQ(Reads("TXT_Cash"), "0");
+}
+
+TEST_F(BarsTest, CoinsThatAPopupCoversAreCountedOnceItHasGone)
+{
+    Open();
+    PopupManager::Instance().Show<PopupReward>();
+    FillModel("adventure_user_attr: {heart: 3, cash: 1530}");
+    Frames(60);
+    EXPECT_EQ(Reads("TXT_Cash"), "1,500");
+
+    PopupManager::Instance().Clear();
+    std::vector<std::string> shown{"1,500"};
+    for (int frame = 0; frame < 180; ++frame)
+    {
+        Frames(1);
+        if (Reads("TXT_Cash") != shown.back())
+            shown.push_back(Reads("TXT_Cash"));
+    }
+    EXPECT_THAT(shown, ElementsAre("1,500", "1,506", "1,512", "1,518", "1,524", "1,530"));
+}
+
+// He may need them there, and has seen them then.
+TEST_F(BarsTest, APopupWithCountersTellsOfCoinsAtOnceAndThenNoneFly)
+{
+    Open();
+    PopupManager::Instance().Show<PopupHeartLack>();
+    FillModel("adventure_user_attr: {heart: 3, cash: 1530}");
+    Frames(1);
+    const platform::Object& popup = PopupManager::Instance().topPopup()->GetObject();
+    EXPECT_EQ(popup.FindBelow("TXT_Cash")->Get<platform::Label>()->text, "1,530");
+
+    PopupManager::Instance().Clear();
+    Frames(2);
+    EXPECT_EQ(Reads("TXT_Cash"), "1,530");
+    EXPECT_EQ(Lobby().BottomUI->GetObject().GetInChildren<RewardEffector>(true), nullptr);
 }
 
 TEST_F(BarsTest, TheTimerTellsOfFullAndOfUnlimitedHearts)
