@@ -9,6 +9,7 @@
 #include <algorithm>
 #include <array>
 #include <map>
+#include <optional>
 #include <utility>
 
 namespace game
@@ -21,6 +22,7 @@ namespace
 constexpr std::array SCALE{1.0f, 9 / 8.0f, 5 / 4.0f, 3 / 2.0f, 5 / 3.0f, 2.0f};
 constexpr double SAME_STEP = 0.2;  // seconds: a blast takes its ring of animals one after another
 constexpr double CLIMB_ENDS = 1.5; // seconds without a match
+constexpr double FALL_ENDS = 0.15; // seconds without a landing
 
 struct Climb
 {
@@ -28,6 +30,7 @@ struct Climb
     size_t step = 0;
 };
 platform::Global<Climb> climb;
+platform::Global<std::optional<double>> lastLanding;
 
 platform::AudioChannel* PlayOnceAFrame(std::string_view sound)
 {
@@ -60,6 +63,13 @@ void PlayMatch()
         climb->step = std::min(climb->step + 1, SCALE.size() - 1);
     if (platform::AudioChannel* channel = PlayOnceAFrame("sfx_block_match"))
         channel->SetPitch(channel->Pitch() * SCALE[climb->step]);
+}
+
+void PlayLanding()
+{
+    const std::optional<double> before = std::exchange(*lastLanding, Time::Now());
+    if (!before || Time::Now() - *before >= FALL_ENDS)
+        PlaySfx("sfx_block_drop");
 }
 
 void PlayBgm(std::string_view music)

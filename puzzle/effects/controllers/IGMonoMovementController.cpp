@@ -8,6 +8,7 @@
 #include "puzzle/model/stage/TileObjectMapData.h"
 #include "puzzle/model/state/IGDataCoordinate.h"
 #include "puzzle/model/store/ConsumeRecords.h"
+#include "puzzle/view/Sounds.h"
 #include "puzzle/view/TileDisplayObject.h"
 
 namespace game
@@ -92,8 +93,10 @@ void IGMonoMovementController::DrawEnd(BlockObject& block)
 {
     block.ChangePrevStateTo(block.State().Value());
     block.Look().SetAlpha(block.ThroughWarp() ? 0 : 1);
-    if (!block.ThroughWarp())
-        block.Look().Draw(ETileDrawType::COMPLETE_TO_UPDATE_TRANSFORM);
+    if (block.ThroughWarp())
+        return;
+    block.Look().Draw(ETileDrawType::COMPLETE_TO_UPDATE_TRANSFORM);
+    PlayLanding();
 }
 
 // A spawner moves when the kind that it shows comes out of it.

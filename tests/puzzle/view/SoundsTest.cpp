@@ -10,10 +10,10 @@ using namespace platform;
 
 namespace
 {
-class MatchSoundTest : public FreshStart
+class SoundsTest : public FreshStart
 {
 protected:
-    MatchSoundTest()
+    SoundsTest()
     {
         Sounds::Current().UseDevice(SoundDevice::Silent());
         sounds.Initialize(SoundManager::CHANNEL_COUNT);
@@ -28,10 +28,19 @@ protected:
         return sounds.GetSoundSource("sfx_block_match", "sfx")->Pitch();
     }
 
+    bool IsLandingHeardAfter(double seconds)
+    {
+        Frames(1, seconds);
+        sounds.StopAll();
+        PlayLanding();
+        const platform::AudioChannel* channel = sounds.GetSoundSource("sfx_block_drop", "sfx");
+        return channel && channel->IsPlaying();
+    }
+
     SoundManager& sounds = SoundManager::Instance();
 };
 
-TEST_F(MatchSoundTest, ClimbsWithEachFallUntilTheNextSwap)
+TEST_F(SoundsTest, ClimbsWithEachFallUntilTheNextSwap)
 {
     PlaySwap();
     EXPECT_FLOAT_EQ(PitchAfter(0.3), 1);
@@ -44,5 +53,13 @@ TEST_F(MatchSoundTest, ClimbsWithEachFallUntilTheNextSwap)
 
     PlaySwap();
     EXPECT_FLOAT_EQ(PitchAfter(0.3), 1);
+}
+
+TEST_F(SoundsTest, ManyBlocksThatFallTogetherAreHeardToLandOnce)
+{
+    EXPECT_TRUE(IsLandingHeardAfter(0.1));
+    for (int i = 0; i < 10; ++i)
+        EXPECT_FALSE(IsLandingHeardAfter(0.05));
+    EXPECT_TRUE(IsLandingHeardAfter(0.3));
 }
 }
