@@ -1,5 +1,6 @@
 #include "lobby/stage/start/PopupGameStart.h"
 
+#include "app/navigation/SceneLoading.h"
 #include "events/EEventID.h"
 #include "events/RPEventHelper.h"
 #include "events/TopLeagueHelper.h"
@@ -87,6 +88,9 @@ void PopupGameStart::Exit()
 {
     if (_isStarting)
         return;
+    // The curtain falls over it, so that the board that stands ready behind it isn't seen.
+    if (_isRetry)
+        SceneLoading::ShowAsync();
     SetParam("exit", true);
     Close();
 }
