@@ -122,17 +122,19 @@ void PopupManager::SetDimmedAlpah(float alpha)
 {
     _dimmedAlpha = alpha;
     if (dimmedImg)
-        dimmedImg->SetColor(Color{0, 0, 0, alpha});
+        dimmedImg->SetColor(Color{0, 0, 0, dimmedImg->GetObject().IsActive() ? alpha : 0});
 }
 
-// It grows dark while a popup appears, and light while it goes.
+// It grows dark while a popup appears, and light while it goes. Where it has to leave at once, the shade,
+// which takes no touches, fades in its place.
 void PopupManager::OnLateFrame()
 {
     if (!dimmedImg)
         return;
     constexpr float SECONDS = 0.16f;
     const QelPopup* covered = CoveredPopup();
-    const int order = dimmedCanvas->sorting.order;
+    const bool isVisible = dimmedImg->GetObject().IsActive();
+    const int order = isVisible ? dimmedCanvas->sorting.order : 0;
     const int orderBefore = std::exchange(_dimmerOrder, order);
     float alpha = dimmedImg->GetColor().a;
     if (order < orderBefore)
@@ -140,18 +142,21 @@ void PopupManager::OnLateFrame()
     else if (covered && order > orderBefore && orderBefore < covered->sortingOrder())
         alpha = 0;
 
-    const bool isLeaving = covered ? topPopup()->isClosed() : !NeedsDimmer();
+    const bool isLeaving = !isVisible || (covered ? topPopup()->isClosed() : !NeedsDimmer());
     const float step = _dimmedAlpha * Time::Delta() / SECONDS;
-    const bool isVisible = dimmedImg->GetObject().IsActive();
-    dimmedImg->SetAlpha(isVisible ? std::clamp(alpha + (isLeaving ? -step : step), 0.f, _dimmedAlpha) : 0);
-    ShadeBehind(isVisible ? covered : nullptr);
+    dimmedImg->SetAlpha(std::clamp(alpha + (isLeaving ? -step : step), 0.f, _dimmedAlpha));
+    if (isVisible)
+        ShadeBehind(covered);
+    else
+        Shade(dimmedImg->GetColor().a, 0);
 }
 
 // Not for popups that have opened without it. Without any popup it shows by itself.
 bool PopupManager::NeedsDimmer() const
 {
     return hasNoPopup() || IsActiveXPromoPopup() ||
-           FindPopup([](const QelPopup& popup) { return popup.isDimmed() && !popup.isClosed(); });
+           FindPopup([](const QelPopup& popup)
+                     { return popup.isDimmed() && (!popup.isClosed() || popup.IsFollowed()); });
 }
 
 // The popup below the top one, if both have the dimmer behind them.
@@ -165,11 +170,17 @@ const QelPopup* PopupManager::CoveredPopup() const
 void PopupManager::ShadeBehind(const QelPopup* covered)
 {
     const float dimmed = dimmedImg->GetColor().a;
-    const bool isNeeded = covered && dimmed < _dimmedAlpha;
-    _shade->GetObject().SetActive(isNeeded);
-    _shade->SetAlpha(isNeeded ? (_dimmedAlpha - dimmed) / (1 - dimmed) : 0);
-    if (isNeeded)
-        _shade->Get<Canvas>()->sorting.order = covered->sortingOrder() - 1;
+    if (covered && dimmed < _dimmedAlpha)
+        Shade((_dimmedAlpha - dimmed) / (1 - dimmed), covered->sortingOrder() - 1);
+    else
+        Shade(0, 0);
+}
+
+void PopupManager::Shade(float alpha, int order)
+{
+    _shade->GetObject().SetActive(alpha > 0);
+    _shade->SetAlpha(alpha);
+    _shade->Get<Canvas>()->sorting.order = order;
 }
 
 void PopupManager::OnClickDimmed()

@@ -59,6 +59,7 @@ private:
     bool NeedsDimmer() const;
     const QelPopup* CoveredPopup() const;
     void ShadeBehind(const QelPopup* covered);
+    void Shade(float alpha, int order);
 
     platform::Ref<platform::Object> _XPromoPopup;
     platform::Ref<platform::Picture> _shade;

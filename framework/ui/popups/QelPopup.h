@@ -50,6 +50,8 @@ public:
     virtual void Exit() { Close(); }
     virtual void PressDimmedExit() { Exit(); } // a tap beside the popup
     virtual bool OnAndroidBackbutton();        // true if it took the key
+    // Another popup comes right after it, so the screen stays dark while it leaves.
+    virtual bool IsFollowed() const { return false; }
     virtual bool Animating() const { return _animating; }
     virtual void PlaySound(std::string_view clip, std::string_view group);
     void PlaySound(std::string_view clip);

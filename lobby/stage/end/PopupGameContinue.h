@@ -28,6 +28,7 @@ public:
     void PostOpen() override;
     void Exit() override; // gives up; with a streak, at the second time
     void PressDimmedExit() override {}
+    bool IsFollowed() const override { return !GetParam<bool>("continue"); } // by the offer to try again
     void OnButtonEvent(platform::Button& button) override;
 
 private:

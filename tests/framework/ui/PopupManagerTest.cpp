@@ -89,6 +89,30 @@ TEST_F(PopupManagerTest, WhatOpenedWithoutTheDimmerIsLightAgainAfterAPopupOverIt
     EXPECT_EQ(popups.dimmedImg->GetColor().a, 0);
 }
 
+TEST_F(PopupManagerTest, TheScreenStaysDarkBetweenTwoPopupsThatFollowEachOther)
+{
+    const auto dark = [this] { return popups.dimmedImg->GetColor().a; };
+    DimmedPopup& first = Open("first", {}, true);
+    first.isFollowed = true;
+    Frames(WHOLE_CLIP);
+    first.Close();
+    while (!popups.hasNoPopup())
+    {
+        EXPECT_FLOAT_EQ(dark(), 0.8f);
+        Frames(1);
+    }
+    EXPECT_FALSE(popups.dimmedImg->GetObject().IsActive()); // it would take touches
+    Frames(2);
+    EXPECT_GT(dark(), 0.5f);
+    Open("second", {}, true);
+    Frames(1);
+    EXPECT_GT(dark(), 0.5f);
+    Frames(WHOLE_CLIP);
+    popups.Clear();
+    Frames(WHOLE_CLIP);
+    EXPECT_EQ(dark(), 0);
+}
+
 TEST_F(PopupManagerTest, TakesInputOnlyBetweenItsClips)
 {
     DimmedPopup& popup = Open("closed", {}, true);

@@ -12,6 +12,8 @@
 class HookedPopup : public game::QelPopup
 {
 public:
+    bool isFollowed = false;
+    bool IsFollowed() const override { return isFollowed; }
     std::function<void()> prevOpen, postOpen, prevClose, postClose;
 
     void PrevOpen() override { Call(prevOpen); }
