@@ -22,12 +22,6 @@ void IGEffectObjectPool::Create()
     Enqueue(_type.add(platform::Object::Create(_name, &_parking)));
 }
 
-void IGEffectObjectPool::Empty()
-{
-    for (IGBaseEffect* effect : std::exchange(_pool, {}))
-        effect->GetObject().Destroy();
-}
-
 IGBaseEffect& IGEffectObjectPool::Dequeue()
 {
     if (_pool.empty())

@@ -32,7 +32,6 @@ public:
     IGBaseEffect& Dequeue(); // active; a new one when it has run dry
     void Enqueue(IGBaseEffect& effect);
     void Create();
-    void Empty(); // destroys the ready ones
     bool Contains(const IGBaseEffect& effect) const;
     int Count() const { return static_cast<int>(_pool.size()); }
 

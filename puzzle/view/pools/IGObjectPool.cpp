@@ -56,7 +56,6 @@ IGBaseObject* IGObjectPool::Dequeue()
         return nullptr;
     IGBaseObject* object = _pool.back();
     _pool.pop_back();
-    _isUsed = true;
     return object;
 }
 
@@ -65,19 +64,5 @@ void IGObjectPool::Enqueue(IGBaseObject& object)
     object.GetObject().SetActive(false);
     object.GetObject().SetParent(&_shelf);
     _pool.push_back(&object);
-}
-
-void IGObjectPool::Empty()
-{
-    for (IGBaseObject* object : std::exchange(_pool, {}))
-        object->GetObject().Destroy();
-    _isUsed = false;
-}
-
-int IGObjectPool::Fill()
-{
-    const int before = Count();
-    Create(_resources.CreateCount - before);
-    return Count() - before;
 }
 }

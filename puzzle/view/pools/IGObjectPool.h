@@ -24,9 +24,6 @@ public:
     IGBaseObject* Dequeue();
     void Enqueue(IGBaseObject& object);
     int Count() const { return static_cast<int>(_pool.size()); }
-    bool IsUsed() const { return _isUsed; }
-    void Empty(); // destroys the ready ones
-    int Fill();   // up to the first number; answers how many it has made
 
 private:
     void Create(int count);
@@ -36,6 +33,5 @@ private:
     platform::Object& _parking;
     platform::Object& _shelf; // hidden, so that drawing passes all of them in one step
     std::vector<IGBaseObject*> _pool;
-    bool _isUsed = false;
 };
 }

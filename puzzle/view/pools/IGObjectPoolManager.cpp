@@ -61,29 +61,24 @@ void IGObjectPoolManager::Clear()
 
 void IGObjectPoolManager::GiveBack()
 {
-    for (auto& [type, pool] : _effectObjectsPool)
-        pool.Empty();
-    for (auto& [path, pool] : _objectsPool)
-    {
-        if (pool.IsUsed())
-            pool.Empty();
-    }
+    _objectsPool.clear();
+    _effectObjectsPool.clear();
+    for (platform::Object* parked : std::vector(GetObject().Children()))
+        parked->Destroy();
 }
 
 platform::Routine IGObjectPoolManager::Co_Refill()
 {
     constexpr int BATCH = 100;
-    for (auto& [type, pool] : _effectObjectsPool)
-    {
-        if (pool.Count() == 0)
-            pool.Create();
-    }
+    for (const IGEffectObjectPool::EffectClass* effectClass : IGEffectObjectPool::Classes())
+        PoolOf(*effectClass);
     int made = 0;
     for (const IGResources& resources : IGResources::All())
     {
-        const auto found = _objectsPool.find(resources.PrefabPath);
-        if (found != _objectsPool.end())
-            made += found->second.Fill();
+        if (_objectsPool.contains(resources.PrefabPath))
+            continue;
+        PoolOf(resources);
+        made += resources.CreateCount;
         if (made < BATCH)
             continue;
         made = 0;

@@ -24,10 +24,10 @@ public:
     platform::Task<> Initialize();
     // Takes back everything that is out.
     void Clear();
-    // After a game, when nobody remembers a pooled object: the pools that it has used are emptied. So no
-    // stage has to carry what those before it have needed.
+    // After a game, when nobody remembers a pooled object: all pools go. So no stage has to carry what those
+    // before it have needed, and the lobby none of it.
     void GiveBack();
-    // Before the next: fills those again, a few in a frame.
+    // Before the next: makes them again, a few in a frame.
     platform::Routine Co_Refill();
     // Destroys all objects; the next use begins with empty pools.
     static void FinalizeController();

@@ -46,25 +46,25 @@ TEST_F(PoolsTest, WarmUpIsSpreadOverFramesAndLeavesNothingToMake)
     EXPECT_NE(Take(IGResources::FX_HINT), nullptr) << "it grows";
 }
 
-TEST_F(PoolsTest, AGameLeavesNothingInItsPoolsAndTheNextFindsThemAsNew)
+TEST_F(PoolsTest, AGameLeavesNothingAndTheNextFindsThePoolsAsNew)
 {
     const auto objects = [this] { return pools.GetObject().GetAllInChildren<IGBaseObject>(true).size(); };
-    pools.Enqueue(Take(IGResources::FX_HINT));
-    const size_t first = objects();
+    const auto goHomeAndBack = [&]
+    {
+        pools.Clear();
+        pools.GiveBack();
+        Frames(1);
+        EXPECT_EQ(objects(), 0);
+        pools.StartRoutine(pools.Co_Refill());
+        Frames(60);
+        return objects();
+    };
+    const size_t asNew = goHomeAndBack();
     const platform::Ref<IGBaseAnimationObject> used = Take(IGResources::FX_HINT);
     for (int i = 0; i < 4 * IGResources::FX_HINT.CreateCount; ++i)
         Take(IGResources::FX_HINT);
-    pools.Clear();
-    ASSERT_GT(objects(), first);
-
-    pools.GiveBack();
-    Frames(1);
-    EXPECT_EQ(objects(), 0);
+    EXPECT_EQ(goHomeAndBack(), asNew);
     EXPECT_FALSE(used);
-
-    pools.StartRoutine(pools.Co_Refill());
-    Frames(2);
-    EXPECT_EQ(objects(), first);
 }
 
 TEST_F(PoolsTest, AnObjectComesBackAsItLeft)
