@@ -27,18 +27,22 @@
 #include "server/records/events/OStageClear.h"
 #include "server/statics/Statics.h"
 #include "server/statics/events/EventReward.h"
+#include "server/statics/shop/Item.h"
 #include "server/statics/stages/Stage.h"
 #include "services/ads/AdManager.h"
 #include "tutorial/TutorialManager.h"
+
+#include <limits>
 
 namespace game
 {
 using namespace platform;
 using ProjectExtensions::Locale;
+using ServerStatics::Item;
 
 FIELDS(PopupGameStart, IMG_CloseButton, IMG_MainBG, IMG_InnerBG, IMG_Emblem, Panel, Emblem, Well, Img_Title,
-       TXT_StageNum, _toggleStageGroupList, OBJ_StageGroupToggle, OBJ_SubRewrd, OBJ_GameMission, OBJ_Item,
-       BTN_Start, TXT_Start, BTN_WatchAdStart, BTN_NoAdStart, BTN_Close, OnStageGroupChange)
+       TXT_StageNum, _toggleStageGroupList, OBJ_StageGroupToggle, OBJ_SubRewrd, OBJ_GameMission, TXT_Items,
+       OBJ_Item, BTN_Start, TXT_Start, BTN_WatchAdStart, BTN_NoAdStart, BTN_Close, OnStageGroupChange)
 TEMPLATE(PopupGameStart, "Prefab/Popup/PopupGameStart/PopupGameStart")
 
 namespace
@@ -123,6 +127,7 @@ void PopupGameStart::SetUI()
         *this, {.background = inLobby, .heart = true, .coin = inLobby, .plus = inLobby});
     SetRPUI();
     SetMissionIcon();
+    SetItemCaption();
     TXT_Start->text = Locale(_isRetry ? "BT_RETRY" : "BT_GAME_START");
 }
 
@@ -135,6 +140,16 @@ void PopupGameStart::SetMissionIcon()
 {
     if (_targetStageData)
         OBJ_GameMission->UpdateMission(FindMissionTargets(*_targetStageData), false);
+}
+
+// The first stages are too early for any item.
+void PopupGameStart::SetItemCaption()
+{
+    int first = std::numeric_limits<int>::max();
+    for (const auto& item : Item::ItemListByCategory(Item::ECategory::PASSIVE))
+        first = std::min<int>(first, item->unlock_stage);
+    const bool isEarly = ServerModel::Instance().currentStage() < first;
+    TXT_Items->text = isEarly ? Locale("GAME_START_NO_ITEMS", first) : Locale("GAME_START_ITEMS");
 }
 
 void PopupGameStart::ShowStartButtons()

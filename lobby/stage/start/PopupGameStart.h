@@ -42,6 +42,7 @@ private:
     void SetUI();
     void SetRPUI();
     void SetMissionIcon();
+    void SetItemCaption();
     void ShowStartButtons();
     void ShowStageGroup();
 
@@ -68,6 +69,7 @@ private:
     platform::Ref<platform::Object> OBJ_StageGroupToggle;
     platform::Ref<SubRewardPopup> OBJ_SubRewrd;
     platform::Ref<GameMissionFragment> OBJ_GameMission;
+    platform::Ref<platform::Label> TXT_Items;
     platform::Ref<GameItemFragment> OBJ_Item;
     platform::Ref<platform::Button> BTN_Start;
     platform::Ref<platform::Label> TXT_Start;
