@@ -33,7 +33,7 @@ TEST_F(ShopJourney, AnOrderThatTheServerRefusesIsDeliveredByTheNextTapWithoutPay
     OpenShop();
     server.Spoil({.kind = Fault::ERROR_CODE, .call = CREDIT, .code = 987});
     player.Tap("BasicPackage/BTN_Buy").Tap("BTN_StoreBuy");
-    player.WaitFor("Your purchase is safe and will arrive soon.").Wait(3);
+    player.WaitFor("Your purchase is safe\nand will arrive soon.").Wait(3);
     EXPECT_FALSE(player.Sees("PopupPaymentSucess"));
     ExpectCoins(coins);
 
