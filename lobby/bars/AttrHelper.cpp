@@ -34,6 +34,14 @@ void AttrHelper::ChangeAttr(EAttrType type, int64_t change)
         _willChangeValue[static_cast<size_t>(type)].push_back(change);
 }
 
+void AttrHelper::SettleAttr(EAttrType type, int64_t value)
+{
+    if (!Holds(type))
+        return;
+    _willChangeValue[static_cast<size_t>(type)].clear();
+    SetAttr(type, value);
+}
+
 void AttrHelper::SettleCash()
 {
     if (const auto goods = ServerModel::Instance().adventure_user_attr())

@@ -28,8 +28,8 @@ public:
     void SetAttr(EAttrType type, int64_t value);
     // Each frame applies one change of each type.
     void ChangeAttr(EAttrType type, int64_t change);
-    // Comes to that value after the changes that wait, where SetAttr would have them come on top.
-    void SettleAttr(EAttrType type, int64_t value) { ChangeAttr(type, value - GetAttr(type, true)); }
+    // Drops the changes that wait, where SetAttr would have them come on top.
+    void SettleAttr(EAttrType type, int64_t value);
     void SettleCash(); // to what the player owns
     // `instant` counts the changes that wait.
     int64_t GetAttr(EAttrType type, bool instant = false) const;

@@ -37,6 +37,20 @@ TEST_F(AttrHelperTest, AppliesOneChangeOfEachTypeInAFrame)
     EXPECT_THAT(shown, testing::ElementsAre(500, 400, 440, 500, 0));
 }
 
+TEST_F(AttrHelperTest, NothingComesOnTopOfWhatTheServerSaysAfterACounterHasSettled)
+{
+    AttrHelper& attrs = *AttrHelper::Instance();
+    attrs.Initialize();
+    attrs.SetAttr(Cash, 500);
+    attrs.ChangeAttr(Cash, -100);
+    Frames(1);
+    attrs.ChangeAttr(Cash, 50);
+    attrs.SettleAttr(Cash, 500);
+    attrs.SetAttr(Cash, 480);
+    Frames(3);
+    EXPECT_EQ(attrs.GetAttr(Cash), 480);
+}
+
 TEST(AttrRenderValue, FitsTheCounter)
 {
     EXPECT_EQ(AttrHelper::AttrRenderValue(Cash, 0), "0");
