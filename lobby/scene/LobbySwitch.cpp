@@ -189,10 +189,8 @@ Routine LobbyScene::Co_SetBlitzStageDataToGame()
     const BlitzManager& versus = BlitzManager::Instance();
     const int number =
         !versus.IsPlaying() && versus.CurrentTopic().IsTutorial() ? VERSUS_TUTORIAL_BOARD : VERSUS_BOARD;
-    std::shared_ptr<StageData> stage = NextStage::Read(number);
-    if (stage)
-        MakeVersusStage(*stage, ROW_OFFSET);
-    co_await Co_SetStageAndReadyGameStart(std::move(stage), number);
+    const auto make = [](StageData& stage) { MakeVersusStage(stage, ROW_OFFSET); };
+    co_await Co_SetStageAndReadyGameStart(NextStage::Read(number, make), number);
 }
 
 Routine LobbyScene::Co_StartGame(platform::JsonNode usedItems, platform::JsonNode winBlocks)

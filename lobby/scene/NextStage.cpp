@@ -15,11 +15,13 @@ namespace game::NextStage
 using platform::Format;
 using platform::Log;
 
-std::shared_ptr<StageData> Read(int stageNumber)
+std::shared_ptr<StageData> Read(int stageNumber, const std::function<void(StageData&)>& change)
 {
     try
     {
         std::shared_ptr<StageData> stage = IGData::LoadStageData(stageNumber);
+        if (stage && change)
+            change(*stage);
         if (stage)
             stage->CheckPlayable();
         else

@@ -11,6 +11,8 @@
 #include "puzzle/model/EMissionMode.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
+#include "puzzle/model/stage/TileObjectMapData.h"
+#include "puzzle/model/stage/VersusStage.h"
 #include "puzzle/model/state/IGDataGame.h"
 #include "puzzle/model/state/IGDataResult.h"
 #include "server/statics/Statics.h"
@@ -155,6 +157,19 @@ TEST_F(SceneTest, SetsUpTheBoardOfAVersusGameAndComesBackOnItsPage)
     EXPECT_EQ(Lobby().CurrentPageType(), EPageType::BLITZ);
     EXPECT_TRUE(Find("IMG_CloseBG").IsActive());
     EXPECT_TRUE(NextStage::Loaded());
+}
+
+// Its own goal gives way to the clock, so it needs none.
+TEST_F(SceneTest, PlaysAVersusBoardWithoutAGoalOfItsOwn)
+{
+    Open();
+    const std::shared_ptr<StageData> board = IGData::LoadStageData(VERSUS_BOARD);
+    board->FindData<MissionObjectMapData>()->Data[0].Count = 0;
+    FillTable("map_data", "{id: 1, stage_id: " + std::to_string(VERSUS_BOARD) + ", group: a, data: \"" +
+                              board->ToStoredText() + "\"}");
+    Lobby().ChangeScene(EScene::BLITZ_MODE_SCENE, {}, Lobby().Co_SetBlitzStageDataToGame());
+    ASSERT_TRUE(AwaitRest());
+    EXPECT_EQ(Lobby().CurrSceneType(), EScene::BLITZ_MODE_SCENE);
 }
 
 TEST_F(SceneTest, EndsItsGameOnTheWayToTheTitle)
