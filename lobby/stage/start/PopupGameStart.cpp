@@ -92,7 +92,7 @@ void PopupGameStart::Exit()
 {
     if (_isStarting)
         return;
-    // The curtain falls over it, so that the board that stands ready behind it isn't seen.
+    // The curtain closes over it at once, for the board stands ready behind it and would be seen.
     if (_isRetry)
         SceneLoading::ShowAsync();
     SetParam("exit", true);
