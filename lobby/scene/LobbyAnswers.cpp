@@ -87,6 +87,8 @@ public:
     {
         if (!LobbyScene::Instance())
             return LobbyPort::OfferRetry(answered);
+        if (LobbyScene::Instance()->CurrSceneType() == EScene::LOBBY)
+            return; // he has quit in the same moment
         const auto closed = [answered](const HashtablePtr& result)
         {
             JsonNode answer = JsonNode::Object();

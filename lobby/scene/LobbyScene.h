@@ -81,6 +81,7 @@ public:
     // Gives up the switch that is under way.
     void ChangeSceneToForce(std::string_view previousScene, std::string_view scene, Routine previous = {},
                             Routine current = {}, Routine complete = {});
+    bool CanChangeTo(std::string_view scene) const { return !_isProgressChange && scene != _currSceneType; }
     const std::string& PrevSceneType() const { return _prevSceneType; }
     const std::string& CurrSceneType() const { return _currSceneType; } // from the start of a switch on
     bool IsProgressChange() const { return _isProgressChange; }

@@ -51,7 +51,7 @@ void LobbyScene::ChangeScene(std::string_view scene, Routine previous, Routine c
                              bool force)
 {
     PopupManager::Instance().Clear();
-    if (!_igMain || (!force && (_isProgressChange || scene == _currSceneType)))
+    if (!_igMain || (!force && !CanChangeTo(scene)))
         return;
     _prevSceneType = std::exchange(_currSceneType, std::string(scene));
     _switch = StartRoutine(Co_ChangeScene(std::move(previous), std::move(current), std::move(complete)));

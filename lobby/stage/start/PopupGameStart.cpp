@@ -5,10 +5,12 @@
 #include "events/RPEventHelper.h"
 #include "events/TopLeagueHelper.h"
 #include "events/WinningHelper.h"
+#include "framework/core/settings/EScene.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/rewards/RewardData.h"
 #include "framework/ui/rewards/RibbonEffect.h"
+#include "lobby/scene/LobbyScene.h"
 #include "lobby/scene/NextStage.h"
 #include "lobby/stage/StagePopups.h"
 #include "lobby/stage/SubRewardPopup.h"
@@ -93,7 +95,7 @@ void PopupGameStart::Exit()
     if (_isStarting)
         return;
     // The curtain closes over it at once, for the board stands ready behind it and would be seen.
-    if (_isRetry)
+    if (_isRetry && LobbyScene::Instance()->CanChangeTo(EScene::LOBBY))
         SceneLoading::ShowAsync();
     SetParam("exit", true);
     Close();

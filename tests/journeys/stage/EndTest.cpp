@@ -1,4 +1,6 @@
 #include "framework/core/files/UserConfig.h"
+#include "puzzle/model/records/GameFlow.h"
+#include "puzzle/model/store/IGEntityManager.h"
 #include "tests/journeys/stage/StageJourney.h"
 
 namespace
@@ -65,6 +67,17 @@ TEST_F(End, AStageWonWithEndlessHeartsGivesBackNoneThatWasLostBefore)
     player.EnterStage().PlayUntilLost().Tap("BTN_exit").Tap("BTN_MainStart").Tap("BTN_Limit");
     player.WaitFor("Endless hearts are on!").Tap("BTN_MainStart").PlayUntilCleared();
     EXPECT_EQ(Books().hearts, 0);
+}
+
+// Two fingers can press both in the pause menu.
+TEST_F(End, WhoQuitsAndRestartsAtOnceGoesHome)
+{
+    StartWith({.stage = 3});
+    player.EnterStage().AwaitTurn();
+    game::EngineExtension::CreateEntityData(game::QuitGame{});
+    game::EngineExtension::CreateEntityData(game::RetryGame{});
+    player.ReachHome();
+    EXPECT_EQ(player.Reads("BTN_Stage"), "STAGE 3");
 }
 
 TEST_F(End, ThePauseMenuMutesAndQuitsOnlyWhenHeIsSure)
