@@ -79,8 +79,8 @@ void PopupDownloader::OnClickDownload()
 {
     if (!EScene::IsTestIGScene())
         AnalyticsHelper::SendDownloadStart();
-    StopRoutine("Co_CheckNetwork");
-    StartRoutine(Co_CheckNetwork());
+    _networkCheck.Stop();
+    _networkCheck = StartRoutine(Co_CheckNetwork());
 }
 
 void PopupDownloader::OnExit()

@@ -59,5 +59,6 @@ private:
     int64_t _finishedBytes = 0; // of the bundles that are there
     int64_t _shownBytes = 0;
     bool isDownloadStart = false;
+    platform::RoutineHandle _networkCheck;
 };
 }

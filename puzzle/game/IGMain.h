@@ -158,6 +158,8 @@ private:
     IGEngine* _engine = nullptr;
     std::unique_ptr<IGIndexBuffer> _sharedIndexBuffer;
     std::function<void()> _callback;
+    platform::RoutineHandle _bonusTime;
+    platform::RoutineHandle _bonusSkip;
     bool _isActivated = false;
 };
 }

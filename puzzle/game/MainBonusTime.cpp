@@ -36,8 +36,8 @@ void IGMain::StartBonusTime()
     constexpr int COLOURS = EConfig::Balance::RESPAWN_NORMAL_BLOCK_MAX_COUNT;
     _engine->SpawnController()->ClearSpawnData();
     _engine->SpawnController()->GenerateRandomBlockTypes(1, COLOURS + 1, COLOURS);
-    StopRoutine("Co_ProcessRemoveSpecialBlocks");
-    StartRoutine(Co_ProcessRemoveSpecialBlocks());
+    _bonusTime.Stop();
+    _bonusTime = StartRoutine(Co_ProcessRemoveSpecialBlocks());
 }
 
 platform::Routine IGMain::Co_ProcessRemoveSpecialBlocks()

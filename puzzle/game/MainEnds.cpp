@@ -60,8 +60,8 @@ void IGMain::HandleEndRecords()
     ConsumeRecords<CreateBonusCoinEffect>();
     if (ConsumeRecords<SkipBonusTime>() > 0)
     {
-        StopRoutine("Co_ProcessSkipBonusTime");
-        StartRoutine(Co_ProcessSkipBonusTime());
+        _bonusSkip.Stop();
+        _bonusSkip = StartRoutine(Co_ProcessSkipBonusTime());
     }
 }
 

@@ -86,13 +86,13 @@ void IGMissionController::AdvanceTime(float deltaTime)
     // The clear comes first: it takes pending fails away.
     if (ConsumeRecords<RequestClear>() > 0)
     {
-        StopRoutine("Co_ProcessRequestClear");
-        StartRoutine(Co_ProcessRequestClear());
+        _clearing.Stop();
+        _clearing = StartRoutine(Co_ProcessRequestClear());
     }
     if (ConsumeRecords<RequestWaitToFail>() > 0)
     {
-        StopRoutine("Co_WaitStableToFail");
-        StartRoutine(Co_WaitStableToFail());
+        _failing.Stop();
+        _failing = StartRoutine(Co_WaitStableToFail());
     }
     ConsumeRecords<Score>([this](const Score& score) { UpdateScore(score); });
     ConsumeRecords<CostTurn>([this](const CostTurn& turn) { UpdateCostTurnCount(turn); });

@@ -69,5 +69,7 @@ private:
 
     std::shared_ptr<MissionData> _missionData;
     std::shared_ptr<TileObjectMapData> _missionMapData; // what to collect
+    platform::RoutineHandle _clearing;                  // both wait for the board to settle
+    platform::RoutineHandle _failing;
 };
 }

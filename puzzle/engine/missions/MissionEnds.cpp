@@ -19,7 +19,7 @@ platform::Routine IGMissionController::Co_ProcessRequestClear()
 {
     if (!CreatedBoard())
         co_return;
-    StopRoutine("Co_WaitStableToFail");
+    _failing.Stop();
     IGEntityManager::RemoveDataToType<RequestWaitToFail>();
     IGEntityManager::RemoveDataToType<RequestFail>();
 
