@@ -1,11 +1,11 @@
 #include "account/AccountLog.h"
 #include "account/AccountManager.h"
-#include "account/AwaitAnswer.h"
 #include "account/helpers/IPlatformHelper.h"
 #include "account/link/MaginotLine.h"
 #include "account/link/YAD.h"
 #include "account/testusers/ITestUserData.h"
 #include "framework/core/text/QelExtensionMethod.h"
+#include "framework/core/waits/Answer.h"
 #include "platform/device/Log.h"
 
 namespace game

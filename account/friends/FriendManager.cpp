@@ -1,7 +1,7 @@
 #include "account/friends/FriendManager.h"
 
 #include "account/AccountManager.h"
-#include "account/AwaitAnswer.h"
+#include "framework/core/waits/Answer.h"
 #include "platform/device/Log.h"
 #include "platform/scene/Global.h"
 #include "server/api/Server.h"
@@ -12,8 +12,6 @@
 
 namespace game
 {
-using QelAccount::AwaitAnswer;
-
 namespace
 {
 using StoredFriends = platform::OrderedMap<std::string, ServerDatas::Friend>;

@@ -1,9 +1,9 @@
 #include "account/helpers/PlatformHelper_APPLE_LOGIN.h"
 
 #include "account/AccountLog.h"
-#include "account/AwaitAnswer.h"
 #include "account/users/UserInfo_Base.h"
 #include "framework/core/text/QelExtensionMethod.h"
+#include "framework/core/waits/Answer.h"
 #include "native/IMorvelantNativeExtension.h"
 #include "platform/device/DeviceInfo.h"
 #include "platform/device/Log.h"

@@ -1,9 +1,9 @@
 #include "account/host/PlatformHelper_PLUMO.h"
 
 #include "account/AccountLog.h"
-#include "account/AwaitAnswer.h"
 #include "account/users/UserInfo_PLUMO.h"
 #include "framework/core/text/QelExtensionMethod.h"
+#include "framework/core/waits/Answer.h"
 #include "platform/device/Log.h"
 
 namespace game::QelAccount

@@ -1,7 +1,7 @@
 #include "account/AccountLog.h"
-#include "account/AwaitAnswer.h"
 #include "account/friends/FriendInfo_PLUMO.h"
 #include "account/host/PlatformHelper_PLUMO.h"
+#include "framework/core/waits/Answer.h"
 
 #include <limits>
 

@@ -1,8 +1,8 @@
 #include "account/link/YAD.h"
 
 #include "account/AccountLog.h"
-#include "account/AwaitAnswer.h"
 #include "account/users/UserInfo_DiffPID.h"
+#include "framework/core/waits/Answer.h"
 #include "platform/device/Log.h"
 #include "server/api/IQelServerBase.h"
 #include "server/api/calls/Surely.h"

@@ -7,10 +7,10 @@
 #include "events/CardAttendanceManager.h"
 #include "events/EventController.h"
 #include "events/WinningHelper.h"
-#include "framework/core/behaviours/Answer.h"
 #include "framework/core/controllers/QelAppController.h"
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/text/QelExtensionMethod.h"
+#include "framework/core/waits/Answer.h"
 #include "guild/FamilyInfoUtil.h"
 #include "native/MorvelantNativeExtension.h"
 #include "platform/data/Preferences.h"
@@ -44,9 +44,7 @@ Task<> Insist(std::function<void(const request::Callback&)> send)
     constexpr int TRIES = 3;
     for (int i = 0; i < TRIES; ++i)
     {
-        Answer<bool> answer;
-        send(answer);
-        if (co_await answer.Wait())
+        if (co_await AwaitAnswer<bool>(send))
             co_return;
     }
 }

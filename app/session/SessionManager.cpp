@@ -1,10 +1,10 @@
 #include "app/session/SessionManager.h"
 
 #include "app/navigation/AppManager.h"
-#include "framework/core/behaviours/Answer.h"
 #include "framework/core/behaviours/Singletons.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/text/QelExtensionMethod.h"
+#include "framework/core/waits/Answer.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "lobby/scene/LobbyScene.h"
 #include "native/NetworkHelper.h"

@@ -1,7 +1,7 @@
 #include "account/AccountManager.h"
 #include "app/startup/Context.h"
 #include "app/steps/ProcessMachine_Init.h"
-#include "framework/core/behaviours/Answer.h"
+#include "framework/core/waits/Answer.h"
 #include "platform/device/Log.h"
 #include "server/records/identity/IQelAppServerModel_UserInfo.h"
 #include "services/agegate/IAgeGateManager.h"

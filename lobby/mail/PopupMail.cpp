@@ -1,7 +1,7 @@
 #include "lobby/mail/PopupMail.h"
 
-#include "framework/core/behaviours/AwaitedCallbacks.h"
 #include "framework/core/settings/EScene.h"
+#include "framework/core/waits/AwaitedCallbacks.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "lobby/bars/GoodsTopUI.h"
 #include "lobby/calls/CoverCall.h"

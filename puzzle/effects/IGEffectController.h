@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/core/behaviours/AwaitedCallbacks.h"
+#include "framework/core/waits/AwaitedCallbacks.h"
 #include "puzzle/effects/IGBaseEffect.h"
 #include "puzzle/effects/controllers/IGViewController.h"
 #include "puzzle/view/pools/IGObjectPoolManager.h"

@@ -1,7 +1,7 @@
 // A stage is cleared: the server hears of it before the player sees the result.
-#include "framework/core/behaviours/AwaitedCallbacks.h"
 #include "framework/core/files/LocalCacheHelper.h"
 #include "framework/core/files/UserConfig.h"
+#include "framework/core/waits/AwaitedCallbacks.h"
 #include "puzzle/engine/missions/ResultLogs.h"
 #include "puzzle/game/IGMain.h"
 #include "puzzle/model/stage/StageData.h"

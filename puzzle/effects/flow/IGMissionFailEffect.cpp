@@ -1,7 +1,7 @@
 #include "puzzle/effects/flow/IGMissionFailEffect.h"
 
-#include "framework/core/behaviours/AwaitedCallbacks.h"
 #include "framework/core/settings/EScene.h"
+#include "framework/core/waits/AwaitedCallbacks.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "platform/motion/Tween.h"
 #include "platform/ui/UiRect.h"

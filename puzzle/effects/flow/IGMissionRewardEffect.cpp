@@ -1,6 +1,6 @@
 #include "puzzle/effects/flow/IGMissionRewardEffect.h"
 
-#include "framework/core/behaviours/AwaitedCallbacks.h"
+#include "framework/core/waits/AwaitedCallbacks.h"
 #include "puzzle/hud/clear/IGClearRewardUI.h"
 
 namespace game

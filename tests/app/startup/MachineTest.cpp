@@ -3,7 +3,7 @@
 #include "app/startup/IExtensionProc.h"
 #include "app/startup/StopSignal.h"
 #include "app/steps/ProcessMachine_Base.h"
-#include "framework/core/behaviours/Answer.h"
+#include "framework/core/waits/Answer.h"
 #include "tests/platform/FreshStart.h"
 
 #include <gmock/gmock.h>

@@ -1,4 +1,4 @@
-#include "framework/core/behaviours/AsyncWaiter.h"
+#include "framework/core/waits/AsyncWaiter.h"
 
 namespace game
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/core/behaviours/AsyncWaiter.h"
+#include "framework/core/waits/AsyncWaiter.h"
 
 #include <memory>
 #include <variant>
@@ -43,4 +43,15 @@ private:
 
     std::shared_ptr<State> _state = std::make_shared<State>();
 };
+
+// The same in one expression: hands `ask` the callback, and waits for it.
+//
+//     if (IsOffline() || !co_await AwaitAnswer<bool>([&](const auto& done) { server.InitRe(done); }))
+template <class T, class Ask>
+platform::Task<T> AwaitAnswer(const Ask& ask)
+{
+    const Answer<T> answer;
+    ask(answer);
+    return answer.Wait();
+}
 }
