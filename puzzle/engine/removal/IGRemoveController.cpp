@@ -28,6 +28,18 @@ bool IsPainted(const BoardObject* ground)
 {
     return ground && ground->IsPainted();
 }
+
+// The block that stays takes on what the other can do.
+void MergeInto(BlockObject& stays, const BlockObject& other)
+{
+    const bool fires = other.MainComponent().Has(Component::PROJECTILE);
+    if (other.TypeValue() == Special::SPECIAL_5L && stays.TypeValue() != Special::SPECIAL_5L)
+        stays.ChangeTypeTo(other.Type(), other.TypeValue(), ETileDrawType::IDLE);
+    if (stays.TypeValue() == Special::SPECIAL_4L && other.TypeValue() == Special::SPECIAL_5TL)
+        stays.ChangeTypeTo(stays.Type(), other.TypeValue(), ETileDrawType::NONE);
+    if (fires)
+        stays.ChangeTypeComponents(stays.MainComponent().Value() | Component::PROJECTILE);
+}
 }
 
 void IGRemoveController::ClearController()
@@ -209,18 +221,6 @@ void IGRemoveController::ProcessToSpecialCombine(const RequestSpecialBlockCombin
     }
     ProcessToRequestRemove(
         {.IndexBufferId = cells.UID(), .AttributeBufferId = layers.UID(), .RemoveInfo = std::move(info)});
-}
-
-// The block that stays takes on what the other can do.
-void IGRemoveController::MergeInto(BlockObject& stays, const BlockObject& other)
-{
-    const bool fires = other.MainComponent().Has(Component::PROJECTILE);
-    if (other.TypeValue() == Special::SPECIAL_5L && stays.TypeValue() != Special::SPECIAL_5L)
-        stays.ChangeTypeTo(other.Type(), other.TypeValue(), ETileDrawType::IDLE);
-    if (stays.TypeValue() == Special::SPECIAL_4L && other.TypeValue() == Special::SPECIAL_5TL)
-        stays.ChangeTypeTo(stays.Type(), other.TypeValue(), ETileDrawType::NONE);
-    if (fires)
-        stays.ChangeTypeComponents(stays.MainComponent().Value() | Component::PROJECTILE);
 }
 
 void IGRemoveController::ProcessToCreateSpecialBlock(const RequestCreateSpecialBlock& request)

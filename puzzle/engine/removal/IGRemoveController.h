@@ -75,7 +75,6 @@ private:
     void ProcessToPostedRemove(const RequestRemove& request);
     void ProcessToSpecialRemove(const SpecialBlockRemoveEffect& effect);
     void ProcessToSpecialCombine(const RequestSpecialBlockCombine& request);
-    static void MergeInto(BlockObject& stays, const BlockObject& other);
     void ProcessToCreateSpecialBlock(const RequestCreateSpecialBlock& request);
     void ProcessToSingleChangeType(const RequestSingleChangeType& request);
     void ProcessToChangeType(const RequestChangeType& request);
@@ -97,15 +96,12 @@ private:
     void RemoveAtCell(Walk& walk, int index, int layer);
     bool IsSpared(const Walk& walk, TileObject& target);
     void Hit(Walk& walk, TileObject& target);
-    std::shared_ptr<RemoveInfo> InfoForCell(const Walk& walk, int index) const;
     void PaintUnderRange(const Walk& walk, int index);
-    void ShowRing(Walk& walk) const;
     void Hold(uint32_t listId) { _heldLists.push_back(listId); }
     void GiveBack(uint32_t listId);
 
     // ---- Projectiles
     void CheckProjectileComponent(const TileObject& target, const RemoveInfo& info, FixedArray<int>& targets);
-    void FindMirrorBallTargets(const RemoveInfo& info, CellList& cells) const;
 
     // ---- What the view reports
     void ProcessToStartRemoveEffect(const StartRemoveEffect& effect);
@@ -113,7 +109,6 @@ private:
     void ProcessToRemoveObject(const CompleteRemoveEffect& effect);
     void ProcessFinishedInfluenceToCandleEffect(FinishedInfluenceToCandleEffect& effect);
     void TakeHit(TileObject& object);
-    void ReleaseHeldBlock(int index);
     void DestroyObject(TileObject& object);
     static bool CheckDestroyByStepComponent(const TileObject& object);
     static bool CheckShieldComponent(const TileObject& object); // does it survive the next hit?
@@ -137,13 +132,10 @@ private:
     bool CheckToDestroyByStepTileObject(const TileObject& object) const;
     void ProcessToActivateNextStepTileObject(const TileObject& object);
     void CheckBoundaryObjects(int index, const FixedArray<int>& cells);
-    bool BreakWall(int index, uint32_t side, int from);
 
     // ---- Blocks lean away from a removal
     void CheckTensionSpecialAroundBlocks(const FixedArray<int>& cells, int index, uint8_t removeType) const;
     void CheckTensionAroundBlocks(int index) const;
-    // Only idle normal and special blocks do.
-    BlockObject* FindLeaningBlock(int index) const;
 
     std::vector<int> _projectileUsedList;
     std::vector<uint32_t> _heldLists; // of the running walks

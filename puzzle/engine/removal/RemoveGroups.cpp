@@ -44,6 +44,21 @@ void ForEachNumberBox(const Board& board, Visit visit)
             visit(*object);
     }
 }
+
+// Only wood breaks, and each side of a cell once.
+bool BreakWall(const Board& board, int index, uint32_t side, int from)
+{
+    auto* wall = board.Get<BoundaryObject>(index);
+    if (!wall || !EBoundaryObjectType::IsWoodWall(wall->Type()) || !wall->DirectionValues().Has(side) ||
+        wall->RemovedDirectionValues().Has(side))
+        return false;
+    wall->AddRemovedDirectionValue(side);
+    auto info = IGEntityManager::MakeRecord<RemoveInfo>();
+    info->CenterIndex = from;
+    EngineExtension::CreateEntityData(RequestRemoveEffect{
+        .Index = index, .Attribute = BoundaryObject::LAYER, .RemoveInfo = std::move(info)});
+    return true;
+}
 }
 
 // ---- Groups
@@ -131,27 +146,14 @@ void IGRemoveController::ProcessToActivateNextStepTileObject(const TileObject& o
 // A removal that goes from one cell to the next breaks a wooden wall between them.
 void IGRemoveController::CheckBoundaryObjects(int index, const FixedArray<int>& cells)
 {
+    const Board& board = *CreatedBoard();
     for (const uint32_t direction : IGIndexFindHelper::WAY_4_DIRECTIONS)
     {
         const int neighbour = Coordinate::GetWorldIndexByDirection(index, direction);
         if (neighbour < 0 || !Engine().IsBlockedBoundary(index, neighbour) || !cells.Contains(neighbour))
             continue;
-        if (!BreakWall(index, direction, neighbour))
-            BreakWall(neighbour, IGDirectionManager::Reverse(direction), index);
+        if (!BreakWall(board, index, direction, neighbour))
+            BreakWall(board, neighbour, IGDirectionManager::Reverse(direction), index);
     }
-}
-
-bool IGRemoveController::BreakWall(int index, uint32_t side, int from)
-{
-    auto* wall = CreatedBoard()->Get<BoundaryObject>(index);
-    if (!wall || !EBoundaryObjectType::IsWoodWall(wall->Type()) || !wall->DirectionValues().Has(side) ||
-        wall->RemovedDirectionValues().Has(side))
-        return false;
-    wall->AddRemovedDirectionValue(side);
-    auto info = IGEntityManager::MakeRecord<RemoveInfo>();
-    info->CenterIndex = from;
-    EngineExtension::CreateEntityData(RequestRemoveEffect{
-        .Index = index, .Attribute = BoundaryObject::LAYER, .RemoveInfo = std::move(info)});
-    return true;
 }
 }

@@ -30,6 +30,36 @@ bool Reserve(Board& board, int index)
     board.SetTileAsBusy(index, true);
     return true;
 }
+
+// Everything, the colour it was swapped with, or the one that most blocks have.
+void FindMirrorBallTargets(const IGEngine& engine, const RemoveInfo& info, CellList& cells)
+{
+    const Board& board = *engine.CreatedBoard();
+    if (info.CombineTypeValue == Special::SPECIAL_5L_5L)
+    {
+        for (int i = 0; i < board.TileCount(); ++i)
+        {
+            if (IGIndexFindHelper::IsInPlay(i))
+                cells.Add(i);
+        }
+        return;
+    }
+    if (info.CombineTypeValue == Special::SPECIAL_5L)
+    {
+        IGIndexFindHelper::GetNormalBlockIndexByType(board, cells, info.DstTypeValue, IGIndexFindHelper::ALL,
+                                                     true);
+        return;
+    }
+    FixedArray128<uint8_t> colours(engine.SpawnController()->NormalBlockSpawnValues());
+    colours.RandomShuffle();
+    for (const uint8_t colour : colours)
+    {
+        CellList found;
+        IGIndexFindHelper::GetNormalBlockIndexByType(board, found, colour, IGIndexFindHelper::ALL, true);
+        if (found.Length() > cells.Length())
+            cells = found;
+    }
+}
 }
 
 void IGRemoveController::CheckProjectileComponent(const TileObject& target, const RemoveInfo& info,
@@ -43,7 +73,7 @@ void IGRemoveController::CheckProjectileComponent(const TileObject& target, cons
     CellList cells;
     if (isSpecial && target.TypeValue() == Special::SPECIAL_5L)
     {
-        FindMirrorBallTargets(info, cells);
+        FindMirrorBallTargets(Engine(), info, cells);
         for (const int cell : cells)
         {
             if (Reserve(board, cell))
@@ -61,35 +91,5 @@ void IGRemoveController::CheckProjectileComponent(const TileObject& target, cons
     IGIndexFindHelper::GetPriorityOrderIndex(board, cells, count, _projectileUsedList, blast);
     IGIndexFindHelper::SetBusyOnProjectileTarget(board, cells);
     targets.FromArray(cells);
-}
-
-// Everything, the colour it was swapped with, or the one that most blocks have.
-void IGRemoveController::FindMirrorBallTargets(const RemoveInfo& info, CellList& cells) const
-{
-    const Board& board = *CreatedBoard();
-    if (info.CombineTypeValue == Special::SPECIAL_5L_5L)
-    {
-        for (int i = 0; i < board.TileCount(); ++i)
-        {
-            if (IGIndexFindHelper::IsInPlay(i))
-                cells.Add(i);
-        }
-        return;
-    }
-    if (info.CombineTypeValue == Special::SPECIAL_5L)
-    {
-        IGIndexFindHelper::GetNormalBlockIndexByType(board, cells, info.DstTypeValue, IGIndexFindHelper::ALL,
-                                                     true);
-        return;
-    }
-    FixedArray128<uint8_t> colours(Engine().SpawnController()->NormalBlockSpawnValues());
-    colours.RandomShuffle();
-    for (const uint8_t colour : colours)
-    {
-        CellList found;
-        IGIndexFindHelper::GetNormalBlockIndexByType(board, found, colour, IGIndexFindHelper::ALL, true);
-        if (found.Length() > cells.Length())
-            cells = found;
-    }
 }
 }

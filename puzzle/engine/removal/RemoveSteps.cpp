@@ -18,6 +18,19 @@ namespace game
 {
 using Component = TileObjectComponentData;
 
+namespace
+{
+// The block that an obstacle held back is free to play again.
+void ReleaseHeldBlock(const Board& board, int index)
+{
+    auto* block = board.Get<BlockObject>(index);
+    if (!block || !ETileObjectState::IsDestroyingState(block->State(), ETileObjectState::WAIT_DESTROYING))
+        return;
+    block->ChangeStateTo(ETileObjectState::IDLE);
+    block->Look().Draw(ETileDrawType::IDLE);
+}
+}
+
 bool IGRemoveController::CheckDestroyByStepComponent(const TileObject& object)
 {
     return object.MainComponent().Has(Component::DESTROY_BY_STEP);
@@ -60,7 +73,7 @@ void IGRemoveController::TakeHit(TileObject& object)
 {
     const BitFlags main = object.MainComponent();
     if (object.Attribute() == ObstacleObject::LAYER && main.Has(Component::INCLUDE_BLOCK))
-        ReleaseHeldBlock(object.Index());
+        ReleaseHeldBlock(*CreatedBoard(), object.Index());
 
     if (CheckDestroyByStepComponent(object))
     {
@@ -88,15 +101,6 @@ void IGRemoveController::TakeHit(TileObject& object)
     }
     if (main.Has(Component::INFLUENCEABLE))
         CheckToRemovedMissionTileObject(object);
-}
-
-void IGRemoveController::ReleaseHeldBlock(int index)
-{
-    auto* block = CreatedBoard()->Get<BlockObject>(index);
-    if (!block || !ETileObjectState::IsDestroyingState(block->State(), ETileObjectState::WAIT_DESTROYING))
-        return;
-    block->ChangeStateTo(ETileObjectState::IDLE);
-    block->Look().Draw(ETileDrawType::IDLE);
 }
 
 void IGRemoveController::DestroyObject(TileObject& object)

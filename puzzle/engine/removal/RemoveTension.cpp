@@ -74,15 +74,16 @@ uint32_t DirectionToRemoval(int index, const FixedArray<int>& cells)
     };
     return oneOf(EDirection::TOP, EDirection::BOTTOM) | oneOf(EDirection::LEFT, EDirection::RIGHT);
 }
-}
 
-BlockObject* IGRemoveController::FindLeaningBlock(int index) const
+// Only idle normal and special blocks lean.
+BlockObject* FindLeaningBlock(const Board& board, int index)
 {
-    auto* block = IGIndexFindHelper::IsInPlay(index) ? CreatedBoard()->Get<BlockObject>(index) : nullptr;
+    auto* block = IGIndexFindHelper::IsInPlay(index) ? board.Get<BlockObject>(index) : nullptr;
     const bool leans =
         block && ETileObjectState::IsIdle(block->State()) &&
         (EBlockObjectType::IsNormal(block->Type()) || EBlockObjectType::IsSpecial(block->Type()));
     return leans ? block : nullptr;
+}
 }
 
 void IGRemoveController::CheckTensionSpecialAroundBlocks(const FixedArray<int>& cells, int index,
@@ -93,7 +94,8 @@ void IGRemoveController::CheckTensionSpecialAroundBlocks(const FixedArray<int>& 
     for (const uint32_t direction : IGIndexFindHelper::WAY_4_DIRECTIONS)
     {
         const int neighbour = Coordinate::GetWorldIndexByDirection(index, direction);
-        const BlockObject* block = cells.Contains(neighbour) ? nullptr : FindLeaningBlock(neighbour);
+        const BlockObject* block =
+            cells.Contains(neighbour) ? nullptr : FindLeaningBlock(*CreatedBoard(), neighbour);
         if (block)
             block->Look().Draw(TensionTo(IGDirectionManager::Reverse(DirectionToRemoval(neighbour, cells))));
     }
@@ -103,7 +105,8 @@ void IGRemoveController::CheckTensionAroundBlocks(int index) const
 {
     for (const uint32_t direction : IGIndexFindHelper::WAY_8_DIRECTIONS)
     {
-        if (const auto* block = FindLeaningBlock(Coordinate::GetWorldIndexByDirection(index, direction)))
+        const int neighbour = Coordinate::GetWorldIndexByDirection(index, direction);
+        if (const auto* block = FindLeaningBlock(*CreatedBoard(), neighbour))
             block->Look().Draw(TensionTo(direction));
     }
 }

@@ -35,6 +35,32 @@ void StartDestroying(Board& board, TileObject& object)
     object.Look().Draw(ETileDrawType::IDLE);
     board.SetTileAsBusy(object.Index(), true);
 }
+
+void ShowRing(std::vector<int> cells)
+{
+    if (!cells.empty())
+        EngineExtension::CreateEntityData(RequestRemoveRangeTileEffect{.Indices = std::move(cells)});
+}
+
+// A line that sweeps over paint carries it on from there.
+bool IsPaintedByLine(const RemoveInfo& info, int index)
+{
+    return !info.IncludePaint && info.SequenceType == IGRemoveController::LINEAR_INTERVAL &&
+           std::ranges::find(info.PaintableIndices, index) != info.PaintableIndices.end();
+}
+
+// That of the removal, or one of its own for a cell that the line paints.
+std::shared_ptr<RemoveInfo> InfoForCell(const std::shared_ptr<RemoveInfo>& info, int index)
+{
+    if (!info->SpecialRemoveRange || !IsPaintedByLine(*info, index))
+        return info;
+    auto painting = IGEntityManager::MakeRecord<RemoveInfo>();
+    painting->CenterIndex = info->CenterIndex;
+    painting->SequenceRemove = info->SequenceRemove;
+    painting->SequenceType = info->SequenceType;
+    painting->IncludePaint = true;
+    return painting;
+}
 }
 
 bool IGRemoveController::CheckSequenceRemoveRange(int index, int center, int range)
@@ -71,7 +97,7 @@ platform::Routine IGRemoveController::Co_RequestRemoveEffect(std::shared_ptr<Rem
             if (Coordinate::ContainsScreen(cell))
                 RemoveAtCell(walk, cell, i < walk.layers.Length() ? walk.layers[i] : 0);
         }
-        ShowRing(walk);
+        ShowRing(std::exchange(walk.ring, {}));
         if (handled >= walk.cells.Length())
             break;
         co_await Seconds(info->SequenceType);
@@ -223,33 +249,12 @@ void IGRemoveController::Hit(Walk& walk, TileObject& target)
     FixedArray<int> projectileTargets = IndexBuffer().Create();
     if (!walk.info->UseSkill)
         CheckProjectileComponent(target, *walk.info, projectileTargets);
-    EngineExtension::CreateEntityData(RequestRemoveEffect{.Index = target.Index(),
-                                                          .Attribute = target.Attribute(),
-                                                          .ProjTargetIndexBufferId = projectileTargets.UID(),
-                                                          .IsFirstIndex = isFirst,
-                                                          .RemoveInfo = InfoForCell(walk, target.Index())});
-}
-
-namespace
-{
-// A line that sweeps over paint carries it on from there.
-bool IsPaintedByLine(const RemoveInfo& info, int index)
-{
-    return !info.IncludePaint && info.SequenceType == IGRemoveController::LINEAR_INTERVAL &&
-           std::ranges::find(info.PaintableIndices, index) != info.PaintableIndices.end();
-}
-}
-
-std::shared_ptr<RemoveInfo> IGRemoveController::InfoForCell(const Walk& walk, int index) const
-{
-    if (!walk.info->SpecialRemoveRange || !IsPaintedByLine(*walk.info, index))
-        return walk.info;
-    auto info = IGEntityManager::MakeRecord<RemoveInfo>();
-    info->CenterIndex = walk.info->CenterIndex;
-    info->SequenceRemove = walk.info->SequenceRemove;
-    info->SequenceType = walk.info->SequenceType;
-    info->IncludePaint = true;
-    return info;
+    EngineExtension::CreateEntityData(
+        RequestRemoveEffect{.Index = target.Index(),
+                            .Attribute = target.Attribute(),
+                            .ProjTargetIndexBufferId = projectileTargets.UID(),
+                            .IsFirstIndex = isFirst,
+                            .RemoveInfo = InfoForCell(walk.info, target.Index())});
 }
 
 // Where a range meets no object, its paint reaches the ground.
@@ -261,14 +266,5 @@ void IGRemoveController::PaintUnderRange(const Walk& walk, int index)
         return;
     if (walk.info->IncludePaint || (index != walk.centerIndex && IsPaintedByLine(*walk.info, index)))
         RemoveObject(*ground);
-}
-
-// ---- Pictures
-
-void IGRemoveController::ShowRing(Walk& walk) const
-{
-    if (!walk.ring.empty())
-        EngineExtension::CreateEntityData(
-            RequestRemoveRangeTileEffect{.Indices = std::exchange(walk.ring, {})});
 }
 }
