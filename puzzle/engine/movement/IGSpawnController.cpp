@@ -160,7 +160,8 @@ void IGSpawnController::AdvanceTime(float)
         if (!board->Get<BlockObject>(index))
             _spawnEvent->Data.push_back({&SpawnBlock(index)});
     }
-    ConsumeRecords<SpawnTileObject>([this](SpawnTileObject& request) { RequestSpawnTileObject(request); });
+    ConsumeRecords<SpawnTileObject>([this](const SpawnTileObject& request)
+                                    { RequestSpawnTileObject(request); });
 
     // The record may still lie there when the view sleeps.
     if (!_spawnEvent->Data.empty() && !IGEntityManager::HasData<SpawnEventData>())

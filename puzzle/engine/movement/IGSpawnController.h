@@ -56,7 +56,7 @@ private:
     bool IsWanted(const TileObjectMapData::ObjectData& object) const;
 
     // SpawnRequests.cpp
-    void RequestSpawnTileObject(SpawnTileObject& request);
+    void RequestSpawnTileObject(const SpawnTileObject& request);
     void SpawnSubType(const SpawnTileObject& request, BlockObject* block);
 
     std::vector<uint8_t> _normalBlockSpawnValues;

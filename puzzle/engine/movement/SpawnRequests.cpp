@@ -7,11 +7,44 @@
 #include "puzzle/model/state/IGDataGame.h"
 #include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/view/ETileDrawType.h"
+#include "puzzle/view/ETileObjectAnimation.h"
 #include "puzzle/view/TileDisplayObject.h"
 
 namespace game
 {
-void IGSpawnController::RequestSpawnTileObject(SpawnTileObject& request)
+namespace
+{
+// An opponent's bomb takes the place of a block that isn't on its way out.
+void ArmBomb(IGEngine& engine, BlockObject& block, const SpawnTileObject& request)
+{
+    if (ETileObjectState::IsDestroyingState(block.State()))
+        return;
+    block.ChangeTypeTo(request.TileObjectType, 1, ETileDrawType::NONE);
+    block.ChangeSubTypeTo(request.TileObjectSubType, request.TileObjectSubTypeValue, ETileDrawType::NONE);
+    block.Look().Draw(ETileDrawType::CREATED, {request.AdditionalInfo, &engine});
+}
+
+void PutObstacle(IGEngine& engine, const SpawnTileObject& request)
+{
+    auto& obstacle = engine.CreateTileObject<ObstacleObject>(
+        IGResources::OBSTACLE, request.Index, request.TileObjectType, request.TileObjectTypeValue);
+    engine.SharedBoard()->SetTileObject(ObstacleObject::LAYER, request.Index, &obstacle);
+    obstacle.Look().Draw(ETileDrawType::CREATED);
+}
+
+void PutBlock(IGEngine& engine, const SpawnTileObject& request)
+{
+    const bool isRandom = EBlockObjectType::IsRandom(request.TileObjectType);
+    auto& block = engine.CreateTileObject<BlockObject>(
+        IGResources::BLOCK, request.Index, isRandom ? EBlockObjectType::NORMAL : request.TileObjectType,
+        request.TileObjectTypeValue, request.TileObjectSubType, request.TileObjectSubTypeValue);
+    engine.SharedBoard()->SetTileObject(BlockObject::LAYER, request.Index, &block);
+    block.Look().Draw(EBlockObjectType::IsSpecial(block.Type()) ? ETileDrawType::IDLE
+                                                                : ETileDrawType::CREATED);
+}
+}
+
+void IGSpawnController::RequestSpawnTileObject(const SpawnTileObject& request)
 {
     Board& board = *Engine().SharedBoard();
     const int index = request.Index;
@@ -25,33 +58,11 @@ void IGSpawnController::RequestSpawnTileObject(SpawnTileObject& request)
 
     const bool isOnBoard = index >= 0 && index < board.TileCount();
     if (block && layer == ETileObjectAttr::BLOCK && EBlockObjectType::IsBomb(request.TileObjectType))
-    {
-        if (!ETileObjectState::IsDestroyingState(block->State()))
-        {
-            block->ChangeTypeTo(request.TileObjectType, 1, ETileDrawType::NONE);
-            block->ChangeSubTypeTo(request.TileObjectSubType, request.TileObjectSubTypeValue,
-                                   ETileDrawType::NONE);
-            block->Look().Draw(ETileDrawType::CREATED, {request.AdditionalInfo, &Engine()});
-        }
-    }
+        ArmBomb(Engine(), *block, request);
     else if (block && layer == ETileObjectAttr::OBSTACLE && !board.Get<ObstacleObject>(index))
-    {
-        auto& obstacle = Engine().CreateTileObject<ObstacleObject>(
-            IGResources::OBSTACLE, index, request.TileObjectType, request.TileObjectTypeValue);
-        board.SetTileObject(ObstacleObject::LAYER, index, &obstacle);
-        obstacle.Look().Draw(ETileDrawType::CREATED);
-    }
+        PutObstacle(Engine(), request);
     else if (!block && layer == ETileObjectAttr::BLOCK && isOnBoard)
-    {
-        if (EBlockObjectType::IsRandom(request.TileObjectType))
-            request.TileObjectType = EBlockObjectType::NORMAL;
-        auto& created = Engine().CreateTileObject<BlockObject>(
-            IGResources::BLOCK, index, request.TileObjectType, request.TileObjectTypeValue,
-            request.TileObjectSubType, request.TileObjectSubTypeValue);
-        board.SetTileObject(BlockObject::LAYER, index, &created);
-        created.Look().Draw(EBlockObjectType::IsSpecial(created.Type()) ? ETileDrawType::IDLE
-                                                                        : ETileDrawType::CREATED);
-    }
+        PutBlock(Engine(), request);
     else
     {
         platform::Log::Info("Not implemented!");
@@ -69,7 +80,7 @@ void IGSpawnController::SpawnSubType(const SpawnTileObject& request, BlockObject
     {
         if (EBlockObjectSubType::IsNote(request.TileObjectSubType) &&
             EBlockObjectType::IsNormal(block->Type()))
-            block->Look().PlayTypeAnimation({"FX1_NormalBlock_music"});
+            block->Look().PlayTypeAnimation(ETileObjectAnimation::FX1_NORMAL_BLOCK_MUSIC);
         block->ChangeSubTypeTo(request.TileObjectSubType, 1, ETileDrawType::CREATED);
     }
     else
