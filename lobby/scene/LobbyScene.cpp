@@ -2,6 +2,7 @@
 #include "lobby/scene/LobbyScene.h"
 
 #include "analytics/QelFootPrint.h"
+#include "app/hooks/WaterMark.h"
 #include "app/navigation/AppManager.h"
 #include "app/navigation/SceneLoading.h"
 #include "framework/core/controllers/QelAppController.h"
@@ -155,7 +156,7 @@ void LobbyScene::OnEnterFocus(float)
 Routine LobbyScene::PROC_GOTO_TITLE()
 {
     if (Object* mark =
-            QelBuildSettings::IsService() ? nullptr : platform::World::Current().Find("Morvelant WaterMark"))
+            QelBuildSettings::IsService() ? nullptr : platform::World::Current().Find(WaterMark::OBJECT_NAME))
         mark->Destroy();
     _switch.Stop();
     if (_igMain)

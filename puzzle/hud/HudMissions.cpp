@@ -14,6 +14,7 @@
 #include "puzzle/model/kinds/ETileObjectAttr.h"
 #include "puzzle/model/records/Mission.h"
 #include "puzzle/model/store/ConsumeRecords.h"
+#include "puzzle/view/ETileObjectAnimation.h"
 #include "puzzle/view/pools/IGObjectPoolManager.h"
 
 namespace game
@@ -45,7 +46,7 @@ void SendPicture(const MissionKind& kind, int cell, platform::Vec2 counter, plat
     if (!picture)
         return;
     picture.SetSprite("block", IGUiHelper::GetMissionIconName(kind));
-    const float time = picture.Play("FX1_object_move").length;
+    const float time = picture.Play(ETileObjectAnimation::FX1_OBJECT_MOVE).length;
     IGBezier::it().PlayBezier3(*picture.GetObject(),
                                {.Duration = time, .Start = IGBaseEffect::CellPosition(cell), .End = counter},
                                [picture] { IGBaseEffect::Enqueue(picture); });

@@ -12,11 +12,13 @@
 #include "puzzle/model/state/IGDataPort.h"
 #include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/model/store/ConsumeRecords.h"
+#include "puzzle/view/ETileObjectAnimation.h"
 #include "puzzle/view/TileDisplayObject.h"
 #include "puzzle/view/looks/blocks/BlockBombTypeAnimation.h"
 
 namespace game
 {
+using Clip = ETileObjectAnimation;
 using Component = TileObjectComponentData;
 using Special = EBlockObjectTypeValue::Special;
 
@@ -46,7 +48,7 @@ void SetIdle(BlockObject* block)
 void ShowWallBetween(const BlockObject* block)
 {
     if (block && EBlockObjectType::IsNormal(block->Type()))
-        block->Look().PlayTypeAnimation({"FX1_NormalBlock_tension_center", "FX1_NormalBlock_idle"});
+        block->Look().PlayTypeAnimation({Clip::FX1_NORMAL_BLOCK_TENSION_CENTER, Clip::FX1_NORMAL_BLOCK_IDLE});
 }
 
 void PrepareSwap(BlockObject& block, float depth)
