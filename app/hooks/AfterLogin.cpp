@@ -23,6 +23,7 @@
 #include "server/model/time/TimeSimulator.h"
 #include "server/records/identity/UserInfo.h"
 #include "server/statics/Statics.h"
+#include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
 #include "server/status/ServerStatusChecker.h"
 #include "services/ads/AdManager.h"
@@ -37,7 +38,7 @@ namespace
 {
 bool IsClientTooOld()
 {
-    const auto least = ServerStatics::Systems::Require("android_min_client_version");
+    const auto least = ServerStatics::Systems::Require(ESystem::ANDROID_MIN_CLIENT_VERSION);
     return QELCommon::CheckVersion(QelBuildSettings::CLIENT_VERSION(), least->value) < 0;
 }
 

@@ -18,6 +18,7 @@
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyInfo.h"
+#include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
 #include "services/notices/NoticeHelper.h"
 #include "services/words/Checker.h"
@@ -151,7 +152,7 @@ Task<> QelApplicationExtensionProc::UpdateFriends()
     }
 
     const bool isService = QelBuildSettings::IsService();
-    const int minutes = ServerStatics::Systems::GetValue("cached_friends_update_interval_mins",
+    const int minutes = ServerStatics::Systems::GetValue(ESystem::CACHED_FRIENDS_UPDATE_INTERVAL_MINS,
                                                          isService ? DAY_IN_MINUTES : 0);
     const int userId = QelExtensionMethod::ToInt(ServerModel::Instance().user_id().value_or(""));
     FriendManager::Instance().Initialize(userId, minutes, !isService);

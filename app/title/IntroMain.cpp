@@ -14,6 +14,7 @@
 #include "platform/ui/Label.h"
 #include "platform/video/VideoPlayer.h"
 #include "server/model/ServerModel.h"
+#include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
 
 namespace game
@@ -70,7 +71,7 @@ void IntroMain::ShowIntro(bool inIsDownload)
     _downloadParent->SetActive(inIsDownload);
     AnalyticsHelper::SendIntroStart();
     SoundManager::Instance().StopAll();
-    if (ServerStatics::Systems::GetValue("PT_INTRO_SKIP", 0) > 0)
+    if (ServerStatics::Systems::GetValue(ESystem::PT_INTRO_SKIP, 0) > 0)
         SkipActivate(true);
     StopRoutines();
     StartRoutine(Co_PlayWhenReady());

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "lobby/pages/Page.h"
+#include "server/statics/service/ESystem.h"
 
 namespace game
 {
@@ -10,7 +11,7 @@ class LockCover;
 class PageFamilyManager final : public Page
 {
 public:
-    static constexpr std::string_view UNLOCK_KEY = "familly_unlock_level";
+    static constexpr std::string_view UNLOCK_KEY = ESystem::FAMILY_UNLOCK_LEVEL;
 
     void OnCreated() override;
     void OnFirstFrame() override;

@@ -28,6 +28,7 @@
 #include "server/records/player/UserData.h"
 #include "server/records/rewards/Reward.h"
 #include "server/statics/Statics.h"
+#include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
 
 namespace game
@@ -166,8 +167,8 @@ void PopupFriendInvite::LoadStaticData()
     }
     std::erase_if(RewardItems, [](const Ref<InviteRewardItem>& step) { return !step->StaticData(); });
     MaxRewardInvitableCount = RewardItems.empty() ? DEFAULT_LIMIT : RewardItems.back()->StaticData()->grade;
-    INVITE_DAY_OFFSET = Setting("invite_friend_interval", DEFAULT_LIMIT);
-    DailyInvitableLimit = Setting("daily_invitable_friend_limit", DEFAULT_LIMIT);
+    INVITE_DAY_OFFSET = Setting(ESystem::INVITE_FRIEND_INTERVAL, DEFAULT_LIMIT);
+    DailyInvitableLimit = Setting(ESystem::DAILY_INVITABLE_FRIEND_LIMIT, DEFAULT_LIMIT);
 }
 
 void PopupFriendInvite::LoadLocalDailyInfo()

@@ -21,6 +21,7 @@
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
 #include "server/records/identity/AdventureUserProfile.h"
+#include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
 #include "services/words/Checker.h"
 
@@ -64,8 +65,8 @@ int InKoreanLetters(int length)
 // What the player is told of a name that he can't have.
 std::optional<std::string> Objection(const std::string& name)
 {
-    const int least = ServerStatics::Systems::GetValue("min_profile_name", MIN_NAME_LENGTH);
-    const int most = ServerStatics::Systems::GetValue("max_profile_name", MAX_NAME_LENGTH);
+    const int least = ServerStatics::Systems::GetValue(ESystem::MIN_PROFILE_NAME, MIN_NAME_LENGTH);
+    const int most = ServerStatics::Systems::GetValue(ESystem::MAX_PROFILE_NAME, MAX_NAME_LENGTH);
     if (IsNullOrEmpty(name) || QELExtension::CheckLength(name, least - 1) ||
         !QELExtension::CheckLength(name, most))
         return Locale("E_PROFILE_NAME_BANNED_2", InKoreanLetters(least), InKoreanLetters(most), least, most);

@@ -15,6 +15,7 @@
 #include "server/api/calls/Surely.h"
 #include "server/model/ServerModel.h"
 #include "server/model/cache/ServerModelCacheController.h"
+#include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
 
 namespace game
@@ -35,7 +36,7 @@ constexpr int SERVICE_COOL_DOWN = 60'000;
 bool IsCoolingDown(const std::optional<DateTime>& loaded)
 {
     const int milliseconds = ServerStatics::Systems::GetValue<int32_t>(
-        "req_page_info_cooltime_msec", QelBuildSettings::IsService() ? SERVICE_COOL_DOWN : 0);
+        ESystem::REQ_PAGE_INFO_COOLTIME_MSEC, QelBuildSettings::IsService() ? SERVICE_COOL_DOWN : 0);
     return loaded && (DateTime::UtcNow() - *loaded).TotalMilliseconds() < milliseconds;
 }
 }

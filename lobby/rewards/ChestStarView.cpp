@@ -22,6 +22,7 @@
 #include "server/model/ServerModel.h"
 #include "server/records/rewards/UserStarBox.h"
 #include "server/records/stages/StageInfo.h"
+#include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
 
 namespace game
@@ -49,7 +50,7 @@ std::string DrawRestingClip()
 void ChestStarView::OnFirstFrame()
 {
     QelAppController::Instance().Register(*this);
-    maxStar = std::max(1, ServerStatics::Systems::GetValue("star_chest_num", maxStar));
+    maxStar = std::max(1, ServerStatics::Systems::GetValue(ESystem::STAR_CHEST_NUM, maxStar));
     ANI_StarBox->Ends().Subscribe(*this,
                                   [this](const SkeletonEnd& end)
                                   {

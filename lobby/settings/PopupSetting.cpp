@@ -24,6 +24,7 @@
 #include "server/model/ServerModel.h"
 #include "server/records/player/UserData.h"
 #include "server/statics/Statics.h"
+#include "server/statics/service/ESystem.h"
 #include "tutorial/TutorialManager.h"
 
 namespace game
@@ -69,7 +70,7 @@ void PopupSetting::PrevOpen()
     QelPopup::PrevOpen();
     const Statics& statics = Statics::Instance();
     const auto* user = AccountManager::Instance().UserInfo();
-    const std::string latestVersion = statics.GetSystemsValue("aos_market_version");
+    const std::string latestVersion = statics.GetSystemsValue(ESystem::AOS_MARKET_VERSION);
     TXT_Title->text = Locale("POPUP_OPTION_TITLE");
     TXT_PlayerInfoNumber->text = InGroups(user ? user->PLUMO_PlayerId() : "");
     TXT_CurVersionNumber->text = QelBuildSettings::CLIENT_VERSION();

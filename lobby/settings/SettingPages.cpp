@@ -6,6 +6,7 @@
 #include "platform/device/DeviceInfo.h"
 #include "server/model/ServerModel.h"
 #include "server/statics/Statics.h"
+#include "server/statics/service/ESystem.h"
 #include "server/statics/service/SettingsInfo.h"
 #include "services/notices/NoticeHelper.h"
 
@@ -63,7 +64,8 @@ void PopupSetting::OnShowSupport(Closed closed)
 void PopupSetting::OnClickNotice()
 {
     NoticeHelper::Instance().SetNoticeTimeStamp();
-    PopupWebView::OpenPopup(QELCommon::CdnRootPath() + Statics::Instance().GetSystemsValue("notice_url"),
+    PopupWebView::OpenPopup(QELCommon::CdnRootPath() +
+                                Statics::Instance().GetSystemsValue(ESystem::NOTICE_URL_SUFFIX),
                             Locale("POPUP_NOTICE_TITLE"), false, true);
 }
 }

@@ -20,6 +20,7 @@
 #include "server/records/spending/PaymentStatsMonthly.h"
 #include "server/statics/Statics.h"
 #include "server/statics/service/AgeGate.h"
+#include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
 #include "server/statics/shop/AdvertisementTier.h"
 #include "server/status/ServerStatusChecker.h"
@@ -78,9 +79,9 @@ bool MaySeeAds()
 {
     const ServerModel& model = ServerModel::Instance();
     const auto lowestAge = Statics::Instance().age_gate.Find("BASIS_AGE_KR");
-    return Systems::GetValue("advertisement_enable", 1) > 0 && lowestAge &&
+    return Systems::GetValue(ESystem::ADVERTISEMENT_ENABLE, 1) > 0 && lowestAge &&
            ToInt(model.adventure_user_profile()->age()) >= ToInt(lowestAge->value) &&
-           model.currentStage() >= Systems::GetValue("advertisement_limit_stage", USUAL_LIMIT_STAGE);
+           model.currentStage() >= Systems::GetValue(ESystem::ADVERTISEMENT_LIMIT_STAGE, USUAL_LIMIT_STAGE);
 }
 
 // None if the place has no time.

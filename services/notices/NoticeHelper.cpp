@@ -10,6 +10,7 @@
 #include "platform/scene/Global.h"
 #include "server/model/ServerModel.h"
 #include "server/statics/Statics.h"
+#include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
 
 #include <algorithm>
@@ -41,7 +42,8 @@ double Stored(std::string_view key)
 
 bool WasListReadLately()
 {
-    const TimeSpan interval = TimeSpan::FromHours(Systems::GetValue("notice_meta_check_interval", 0.0));
+    const TimeSpan interval =
+        TimeSpan::FromHours(Systems::GetValue(ESystem::NOTICE_META_CHECK_INTERVAL, 0.0));
     return Stored(LIST_READ) > 0 &&
            Stored(LIST_READ) + interval.TotalMilliseconds() > TimeManager::GetUnixTimeStampNow();
 }
@@ -88,7 +90,7 @@ Task<> NoticeHelper::CheckNotice()
 {
     if (WasListReadLately())
         co_return;
-    const std::string url = QELCommon::CdnRootPath() + Systems::GetValue("notice_meta_url");
+    const std::string url = QELCommon::CdnRootPath() + Systems::GetValue(ESystem::NOTICE_META_URL_SUFFIX);
     const platform::HttpAnswer answer =
         co_await platform::HttpClient::Send(platform::HttpRequest::Get(url, TIMEOUT));
     const std::optional<JsonNode> list =

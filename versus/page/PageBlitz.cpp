@@ -2,6 +2,7 @@
 
 #include "lobby/pages/LockCover.h"
 #include "platform/scene/template/Fields.h"
+#include "server/statics/service/ESystem.h"
 
 namespace game
 {
@@ -20,6 +21,6 @@ void PageBlitz::OnFirstFrame()
 
 void PageBlitz::CheckPageUnLock()
 {
-    IMG_CloseBG->Show("blitz_unlock_level");
+    IMG_CloseBG->Show(ESystem::BLITZ_UNLOCK_LEVEL);
 }
 }

@@ -11,6 +11,7 @@
 #include "platform/ui/Label.h"
 #include "server/api/Server.h"
 #include "server/records/rewards/Reward.h"
+#include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
 #include "services/ads/AdManager.h"
 
@@ -51,7 +52,8 @@ void ShopAdItemCell::SetUI()
     IMG_CoinBG->SetActive(coolTime <= 0);
     if (isFree)
     {
-        Offer(ServerStatics::Systems::GetValue("shop_daily_reward", USUAL_REWARD), "SHOP_FREE_COIN_DESC");
+        Offer(ServerStatics::Systems::GetValue(ESystem::SHOP_DAILY_REWARD, USUAL_REWARD),
+              "SHOP_FREE_COIN_DESC");
     }
     else if (coolTime > 0)
     {

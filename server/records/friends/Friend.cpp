@@ -97,7 +97,7 @@ void Friend::SetMessageSendTime(MessageAction action)
         _heart_request_send_time = now;
     else if (action == MessageAction::INVITE_FRIEND)
     {
-        _inv_cv = Systems::GetValue("invite_campaign_version", "1");
+        _inv_cv = Systems::GetValue(ESystem::INVITE_CAMPAIGN_VERSION, "1");
         _invite_cnt = std::to_string(int64_t{IntValue(_invite_cnt)} + 1);
         _invite_send_time = now;
     }
