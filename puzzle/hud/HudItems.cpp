@@ -4,6 +4,7 @@
 #include "assets/sound/SoundManager.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/waits/AwaitedCallbacks.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "platform/ui/UiRect.h"
 #include "puzzle/effects/IGEffectController.h"
@@ -46,14 +47,12 @@ void TellPurchase(int itemId)
     PopupNoticeText::Toast(Locale("POPUP_BUY_ITEM_SUCCESS", Locale(item->name), PACK_SIZE));
 }
 
-// `isPaid` stays none until the server has answered.
-void SendItemUse(int itemId, const std::shared_ptr<std::optional<bool>>& isPaid)
+void SendItemUse(int itemId, const request::Callback& answered)
 {
     constexpr int SEASON = 1;
     platform::JsonNode items = platform::JsonNode::Object();
     items.Set(std::to_string(itemId), "1");
-    Server::Instance().aitem_use(request::Surely([isPaid](bool success) { *isPaid = success; }),
-                                 IGData::StageData()->StageNum, SEASON, items, {});
+    Server::Instance().aitem_use(request::Surely(answered), IGData::StageData()->StageNum, SEASON, items, {});
 }
 }
 
@@ -120,10 +119,10 @@ Routine IGUIController::ProcessUseItem(int index, int itemId)
     const bool isFree = _itemUI->State == IGItemUI::ItemState::TUTORIAL || EScene::IsTestIGScene();
     if (!isFree)
     {
-        const auto isPaid = std::make_shared<std::optional<bool>>();
-        SendItemUse(itemId, isPaid);
-        co_await platform::Until([isPaid] { return isPaid->has_value(); });
-        if (!**isPaid)
+        AwaitedCallbacks payment;
+        SendItemUse(itemId, payment.Expect());
+        co_await payment.Wait();
+        if (!payment.HaveSucceeded())
         {
             ProcessHideItemGuideUI();
             co_return;

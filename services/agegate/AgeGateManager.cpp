@@ -3,6 +3,7 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/time/TimeManager.h"
+#include "framework/core/waits/AwaitedCallbacks.h"
 #include "platform/scene/Global.h"
 #include "platform/scene/template/Template.h"
 #include "server/api/Server.h"
@@ -252,12 +253,11 @@ void AgeGateManager::ShowPopup(const Closed& onClosedCallback, platform::Vec2 po
 platform::Routine AgeGateManager::ShowPopupWithEnumerator(Closed onClosedCallback, platform::Vec2 popupPos,
                                                           std::string resourcePath)
 {
-    const auto result = std::make_shared<std::optional<bool>>();
-    ShowPopup([result](bool wasShown) { *result = wasShown; }, popupPos, resourcePath);
-    while (!result->has_value())
-        co_await platform::NextFrame();
+    AwaitedCallbacks closed;
+    ShowPopup(closed.Expect(), popupPos, resourcePath);
+    co_await closed.Wait();
     if (onClosedCallback)
-        onClosedCallback(**result);
+        onClosedCallback(closed.HaveSucceeded()); // it was shown
 }
 
 bool AgeGateManager::IsShownPopup() const
