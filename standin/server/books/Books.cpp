@@ -1,6 +1,7 @@
 #include "standin/server/books/Books.h"
 
 #include "framework/ui/rewards/RewardData.h"
+#include "server/statics/service/ESystem.h"
 #include "server/statics/service/Message.h"
 #include "server/statics/shop/EItemType.h"
 
@@ -21,8 +22,8 @@ Player Books::Join(std::string pid)
     player.pid = std::move(pid);
     player.created = player.statusChanged = player.stageReached = player.heartsChanged = now.time;
     player.hearts = FullHearts();
-    Grant(player, tables.Text("new_user_bonus"));
-    Grant(player, tables.Text("new_user_free_item"));
+    Grant(player, tables.Text(game::ESystem::NEW_USER_BONUS));
+    Grant(player, tables.Text(game::ESystem::NEW_USER_FREE_ITEM));
     player.Receive({.kind = WELCOME_MAIL, .sent = now.time});
     if (startWith)
         startWith(player);
@@ -53,13 +54,13 @@ std::optional<Player> Books::Open(int64_t playerId)
 
 int64_t Books::FullHearts() const
 {
-    return tables.Number("heart_charge_max");
+    return tables.Number(game::ESystem::HEART_CHARGE_MAX);
 }
 
 // By the same steps as the game counts them, so that its timer and the books agree.
 void Books::GrowHearts(Player& player) const
 {
-    const int64_t interval = tables.Number("heart_charge_timer") * Moment::SECOND;
+    const int64_t interval = tables.Number(game::ESystem::HEART_CHARGE_TIMER) * Moment::SECOND;
     if (interval <= 0)
         return;
     const int64_t grown =

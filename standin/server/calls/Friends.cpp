@@ -1,5 +1,6 @@
 // Friends on the host platform, and invitations.
 #include "server/statics/events/EventReward.h"
+#include "server/statics/service/ESystem.h"
 #include "standin/server/calls/Handlers.h"
 #include "standin/server/calls/Records.h"
 
@@ -50,7 +51,7 @@ void Invite(Call& call)
 {
     Player& me = call.Me();
     int64_t& invited = me.invited[call.RequiredText("friend_platform_id")];
-    if (call.now.time >= invited + call.tables.Number("invite_friend_interval") * Moment::DAY)
+    if (call.now.time >= invited + call.tables.Number(game::ESystem::INVITE_FRIEND_INTERVAL) * Moment::DAY)
     {
         invited = call.now.time;
         ++me.invitations;

@@ -1,5 +1,6 @@
 // The mailbox, and the hearts that friends put into it.
 #include "server/records/mail/EMessageType.h"
+#include "server/statics/service/ESystem.h"
 #include "server/statics/service/Message.h"
 #include "standin/server/calls/Handlers.h"
 #include "standin/server/calls/Records.h"
@@ -62,7 +63,7 @@ void SendHeart(Call& call, int64_t friendId)
     std::optional<Player> receiver = call.books.Open(friendId);
     Require(receiver && std::ranges::count(me.friends, friendId) > 0, "that is no friend of his");
     int64_t& sent = me.heartsSent[std::to_string(friendId)];
-    Require(call.now.time >= sent + call.tables.Number("heart_gift_interval") * Moment::MINUTE,
+    Require(call.now.time >= sent + call.tables.Number(game::ESystem::HEART_GIFT_INTERVAL) * Moment::MINUTE,
             "he has sent him one lately", Refusal::ALREADY_RECEIVED);
     sent = call.now.time;
     receiver->Receive({.kind = HEART_MAIL, .sent = sent, .sender = me.id});

@@ -3,6 +3,7 @@
 #include "server/records/player/EUserFlag.h"
 #include "server/records/service/CouponResult.h"
 #include "server/statics/events/EventReward.h"
+#include "server/statics/service/ESystem.h"
 #include "server/statics/shop/Advertisement.h"
 #include "services/ads/AD_PLACEMENT.h"
 #include "standin/server/calls/Handlers.h"
@@ -24,7 +25,7 @@ constexpr int STAR_CHEST_EVENT = 9001;
 void OpenChest(Call& call)
 {
     Player& me = call.Me();
-    Require(me.Stars() >= (me.chestsOpened + 1) * call.tables.Number("star_chest_num"),
+    Require(me.Stars() >= (me.chestsOpened + 1) * call.tables.Number(game::ESystem::STAR_CHEST_NUM),
             "the chest is not full", Refusal::ALREADY_RECEIVED);
     auto chests = call.tables.Rows<EventReward>("event_reward");
     std::erase_if(chests, [](const EventReward& row) { return row.event_id != STAR_CHEST_EVENT; });
@@ -39,7 +40,7 @@ void TakeDailyReward(Call& call)
     Require(!call.now.IsToday(me.dailyRewardTaken), "he has had today's", Refusal::ALREADY_RECEIVED);
     me.dailyRewardTaken = call.now.time;
     me.flags[std::string(game::EUserFlag::SHOP_DAILY)] = call.now.Local(call.now.time).ToText("yyyyMMdd");
-    call.Reward(call.tables.Text("shop_daily_reward"));
+    call.Reward(call.tables.Text(game::ESystem::SHOP_DAILY_REWARD));
     ShowFlags(call);
 }
 

@@ -1,4 +1,5 @@
 // Starting, clearing and losing stages.
+#include "server/statics/service/ESystem.h"
 #include "server/statics/stages/Stage.h"
 #include "server/statics/story/Episode.h"
 #include "standin/server/calls/Handlers.h"
@@ -15,8 +16,9 @@ using game::ServerStatics::Episode;
 using game::ServerStatics::Stage;
 
 constexpr int MOST_STARS = 3;
-constexpr const char* CLEAR_REWARDS[] = {"stage_clear_reward_normal", "stage_clear_reward_hard",
-                                         "stage_clear_reward_very_hard"};
+constexpr std::string_view CLEAR_REWARDS[] = {game::ESystem::STAGE_CLEAR_REWARD_NORMAL,
+                                              game::ESystem::STAGE_CLEAR_REWARD_HARD,
+                                              game::ESystem::STAGE_CLEAR_REWARD_VERY_HARD};
 
 // Beyond the last stage it is the last episode.
 int EpisodeOf(const Tables& tables, int stage)
