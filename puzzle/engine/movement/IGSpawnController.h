@@ -57,7 +57,6 @@ private:
 
     // SpawnRequests.cpp
     void RequestSpawnTileObject(const SpawnTileObject& request);
-    void SpawnSubType(const SpawnTileObject& request, BlockObject* block);
 
     std::vector<uint8_t> _normalBlockSpawnValues;
     std::unordered_map<int, SpawnData> _spawnData;   // by spawn cell

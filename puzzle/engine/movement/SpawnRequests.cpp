@@ -42,6 +42,28 @@ void PutBlock(IGEngine& engine, const SpawnTileObject& request)
     block.Look().Draw(EBlockObjectType::IsSpecial(block.Type()) ? ETileDrawType::IDLE
                                                                 : ETileDrawType::CREATED);
 }
+
+// Something that a block carries.
+void SpawnSubType(const SpawnTileObject& request, BlockObject* block)
+{
+    const bool hasRoom =
+        block && (EBlockObjectType::IsNormal(block->Type()) || EBlockObjectType::IsSpecial(block->Type())) &&
+        !EBlockObjectSubType::IsLocateOnBlock(block->SubType());
+    if (hasRoom)
+    {
+        if (EBlockObjectSubType::IsNote(request.TileObjectSubType) &&
+            EBlockObjectType::IsNormal(block->Type()))
+            block->Look().PlayTypeAnimation(ETileObjectAnimation::FX1_NORMAL_BLOCK_MUSIC);
+        block->ChangeSubTypeTo(request.TileObjectSubType, 1, ETileDrawType::CREATED);
+    }
+    else
+    {
+        // The mission counts it as if it had been there.
+        EngineExtension::CreateEntityData(CheckCollectMissionObject{
+            .Attribute = ETileObjectAttr::BLOCK, .SubType = request.TileObjectSubType, .SubTypeValue = 1});
+    }
+    IGData::SpawnInfo::Remove(request.Index);
+}
 }
 
 void IGSpawnController::RequestSpawnTileObject(const SpawnTileObject& request)
@@ -69,26 +91,5 @@ void IGSpawnController::RequestSpawnTileObject(const SpawnTileObject& request)
         return;
     }
     board.SetTileAsBusy(index, false);
-}
-
-void IGSpawnController::SpawnSubType(const SpawnTileObject& request, BlockObject* block)
-{
-    const bool hasRoom =
-        block && (EBlockObjectType::IsNormal(block->Type()) || EBlockObjectType::IsSpecial(block->Type())) &&
-        !EBlockObjectSubType::IsLocateOnBlock(block->SubType());
-    if (hasRoom)
-    {
-        if (EBlockObjectSubType::IsNote(request.TileObjectSubType) &&
-            EBlockObjectType::IsNormal(block->Type()))
-            block->Look().PlayTypeAnimation(ETileObjectAnimation::FX1_NORMAL_BLOCK_MUSIC);
-        block->ChangeSubTypeTo(request.TileObjectSubType, 1, ETileDrawType::CREATED);
-    }
-    else
-    {
-        // The mission counts it as if it had been there.
-        EngineExtension::CreateEntityData(CheckCollectMissionObject{
-            .Attribute = ETileObjectAttr::BLOCK, .SubType = request.TileObjectSubType, .SubTypeValue = 1});
-    }
-    IGData::SpawnInfo::Remove(request.Index);
 }
 }
