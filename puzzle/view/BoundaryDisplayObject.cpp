@@ -23,12 +23,6 @@ constexpr Wall WALLS[] = {
 };
 }
 
-IGResources BoundaryDisplayObject::WallOn(uint32_t side)
-{
-    const auto wall = std::ranges::find(WALLS, side, &Wall::side);
-    return wall == std::end(WALLS) ? IGResources() : wall->resources;
-}
-
 void BoundaryDisplayObject::DrawType(uint8_t drawType, const DrawData& data)
 {
     TypeRoot().SetActive(drawType != ETileDrawType::NONE);

@@ -9,8 +9,6 @@ namespace game
 class BoundaryDisplayObject : public TileDisplayObject
 {
 public:
-    static IGResources WallOn(uint32_t side); // empty for what is no side
-
     void DrawType(uint8_t drawType, const DrawData& data = {}) override;
 };
 }
