@@ -13,6 +13,7 @@
 #include "lobby/scene/NextStage.h"
 #include "lobby/scene/ScenePictures.h"
 #include "platform/device/Heap.h"
+#include "platform/scene/template/Template.h"
 #include "puzzle/game/IGMain.h"
 #include "puzzle/model/stage/VersusStage.h"
 #include "puzzle/model/state/IGDataGame.h"
@@ -79,6 +80,7 @@ Routine LobbyScene::Co_ChangeScene(Routine previous, Routine current, Routine co
     co_await Co_HideScene(std::move(previous));
     co_await Co_TurnPictures();
     co_await Co_ShowScene(std::move(current));
+    platform::ForgetOldTemplates();
     platform::Heap::Trim();
 
     const bool isLobby = _currSceneType == EScene::LOBBY;
@@ -153,7 +155,7 @@ Routine LobbyScene::Co_InGameToLobby()
     LobbyPause(false);
     _igMain->ClearBoard();
     _scrollSnap->WillPageChange.Send(_scrollSnap->CurrentScreen());
-    IGObjectPoolManager::it().GiveBack();
+    IGObjectPoolManager::FinalizeController();
     co_await platform::NextFrame(); // their memory goes at the end of this one
 }
 

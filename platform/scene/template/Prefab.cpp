@@ -6,17 +6,28 @@ namespace platform
 {
 Prefab Prefab::Load(std::string_view path)
 {
-    return Prefab(TemplateNode::Share(path));
+    TemplateNode::Share(path);
+    Prefab prefab;
+    prefab._path = path;
+    return prefab;
 }
 
 Prefab Prefab::Load(BundleFiles& bundle, std::string_view path)
 {
-    return Prefab(TemplateNode::Share(bundle, path));
+    Prefab prefab;
+    prefab._tree = TemplateNode::Share(bundle, path);
+    return prefab;
+}
+
+Prefab::operator bool() const
+{
+    return _path.empty() ? !_tree.expired() : TemplateExists(_path);
 }
 
 Object& Prefab::Instantiate(Object* parent, const MakeOptions& options) const
 {
-    const std::shared_ptr<const TemplateNode> tree = _tree.lock();
+    const std::shared_ptr<const TemplateNode> tree =
+        _path.empty() ? _tree.lock() : TemplateNode::Share(_path);
     if (!tree)
         throw TemplateError("there is no template, or its bundle has been unloaded");
     return tree->Instantiate(parent, options);

@@ -3,6 +3,7 @@
 #include "platform/scene/template/Template.h"
 
 #include <memory>
+#include <string>
 
 namespace platform
 {
@@ -18,14 +19,13 @@ public:
     static Prefab Load(std::string_view path);
     static Prefab Load(BundleFiles& bundle, std::string_view path);
 
-    explicit operator bool() const { return !_tree.expired(); }
+    explicit operator bool() const;
     // As platform::Instantiate; throws for none.
     Object& Instantiate(Object* parent = nullptr, const MakeOptions& options = {}) const;
 
 private:
-    explicit Prefab(const std::shared_ptr<const TemplateNode>& tree) : _tree(tree) {}
-
-    std::weak_ptr<const TemplateNode> _tree;
+    std::string _path;
+    std::weak_ptr<const TemplateNode> _tree; // for what a certain bundle has under some path
 };
 
 // The path for Prefab::Load; empty for none.

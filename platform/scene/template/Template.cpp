@@ -64,9 +64,9 @@ void BuildAndBind(const TemplateNode& node, Object& root)
 // The template must exist and carry its class at the root.
 void CheckClass(const TemplateEntry& entry)
 {
-    const TemplateNode& node = TemplateNode::Load(entry.path);
-    if (std::ranges::find(node.parts, &ClassInfo::Of(entry.type), &TemplatePart::type) == node.parts.end())
-        node.place.Fail("the root has no " + std::string(entry.className));
+    const std::shared_ptr<const TemplateNode> node = TemplateNode::Share(entry.path);
+    if (std::ranges::find(node->parts, &ClassInfo::Of(entry.type), &TemplatePart::type) == node->parts.end())
+        node->place.Fail("the root has no " + std::string(entry.className));
 }
 
 template <class Call>
@@ -86,14 +86,14 @@ void CheckTemplate(const std::string& path, std::vector<std::string>& errors)
 {
     Object& root = Instantiate(path, nullptr, {.active = false});
     for (const TemplateCheck* check : root.GetAllInChildren<TemplateCheck>(true))
-        NoteError(errors, [&] { TemplateNode::Load(path).place.Guard([check] { check->CheckFields(); }); });
+        NoteError(errors, [&] { TemplateNode::Share(path)->place.Guard([check] { check->CheckFields(); }); });
     root.Destroy();
 }
 }
 
 Object& Instantiate(std::string_view path, Object* parent, const MakeOptions& options)
 {
-    return TemplateNode::Load(path).Instantiate(parent, options);
+    return TemplateNode::Share(path)->Instantiate(parent, options);
 }
 
 Object& TemplateNode::Instantiate(Object* parent, const MakeOptions& options) const

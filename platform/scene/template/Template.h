@@ -38,6 +38,10 @@ Object& Clone(const Object& source, Object* parent = nullptr, const MakeOptions&
 
 bool TemplateExists(std::string_view path);
 
+// Templates are kept once they are read. Call this with each change of the scene: what the last ten
+// scenes had no use for goes, and is read again when somebody asks for it.
+void ForgetOldTemplates();
+
 // Builds every template once, hidden, and tells what is wrong with them.
 std::vector<std::string> FindTemplateErrors();
 

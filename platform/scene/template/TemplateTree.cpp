@@ -158,7 +158,7 @@ private:
             const std::string path = element.attribute("src").value();
             if (!TemplateExists(path))
                 PlaceOf(element).Fail("there is no template " + path);
-            node = PlaceOf(element).Guard([&] { return TemplateNode::Load(path); });
+            node = PlaceOf(element).Guard([&] { return *TemplateNode::Share(path); });
             node.isNested = true;
             LayUnder(node);
         }
@@ -250,6 +250,17 @@ std::string FileOf(std::string_view path)
 {
     return std::string(path) + ".xml";
 }
+
+// One of the program's own templates.
+struct KeptTree
+{
+    std::shared_ptr<const TemplateNode> tree; // none while it is being read
+    int lastScene = 0;                        // that needed it
+};
+
+// By path in small letters.
+std::unordered_map<std::string, KeptTree> keptTrees;
+int scene = 0;
 }
 
 std::shared_ptr<const TemplateNode> TemplateNode::Share(BundleFiles& bundle, std::string_view path)
@@ -263,16 +274,15 @@ std::shared_ptr<const TemplateNode> TemplateNode::Share(std::string_view path)
     if (BundleFiles* bundle = BundleFiles::Supplying(FileOf(path)))
         return Share(*bundle, path);
 
-    // By path in small letters. One that is being read has no tree yet.
-    static std::unordered_map<std::string, std::shared_ptr<const TemplateNode>> trees;
     const std::string key = ToLower(path);
-    const auto [entry, isNew] = trees.try_emplace(key);
-    if (entry->second)
-        return entry->second;
+    const auto [entry, isNew] = keptTrees.try_emplace(key);
+    entry->second.lastScene = scene;
+    std::shared_ptr<const TemplateNode>& tree = entry->second.tree;
+    if (tree)
+        return tree;
     if (!isNew)
         throw std::runtime_error("template " + key + " contains itself");
 
-    std::shared_ptr<const TemplateNode>& tree = entry->second;
     try
     {
         const std::optional<std::string> file = Paths::FindResource(FileOf(path));
@@ -283,9 +293,16 @@ std::shared_ptr<const TemplateNode> TemplateNode::Share(std::string_view path)
     }
     catch (...)
     {
-        trees.erase(key);
+        keptTrees.erase(key);
         throw;
     }
+}
+
+void ForgetOldTemplates()
+{
+    constexpr int SCENES = 10;
+    ++scene;
+    std::erase_if(keptTrees, [](const auto& kept) { return kept.second.lastScene < scene - SCENES; });
 }
 
 bool TemplateExists(std::string_view path)

@@ -34,7 +34,6 @@ struct TemplateNode
     Place place;
 
     // The whole template; read once and kept. Throws TemplateError.
-    static const TemplateNode& Load(std::string_view path) { return *Share(path); }
     static std::shared_ptr<const TemplateNode> Share(std::string_view path);
     static std::shared_ptr<const TemplateNode> Share(BundleFiles& bundle, std::string_view path);
 

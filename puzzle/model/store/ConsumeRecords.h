@@ -13,27 +13,15 @@ namespace game
 template <class Record, class Handle>
 int ConsumeRecords(Handle handle)
 {
-    if (!IGEntityManager::HasData<Record>())
-        return 0;
-
-    // Kept between the calls, and taken out for the time of one: a handler may consume as well.
-    static std::vector<Entity> keptEntities;
-    static std::vector<std::shared_ptr<Record>> keptRecords;
-    std::vector<Entity> entities = std::move(keptEntities);
-    std::vector<std::shared_ptr<Record>> records = std::move(keptRecords);
-
-    IGEntityManager::GetEntityDataList(entities, records);
-    const int count = static_cast<int>(records.size());
-    for (int i = 0; i < count; ++i)
+    // A copy, because a handler may post and consume as well.
+    const std::vector<RecordShelf::Item>& stored = RecordShelf::Of<Record>().Items();
+    const std::pmr::vector<RecordShelf::Item> items(stored.begin(), stored.end(), RecordShelf::Memory());
+    for (const RecordShelf::Item& item : items)
     {
-        handle(*records[i]);
-        IGEntityManager::RemoveData<Record>(entities[i]);
+        handle(*static_cast<Record*>(item.record.get()));
+        IGEntityManager::RemoveData<Record>(item.entity);
     }
-
-    records.clear();
-    keptEntities = std::move(entities);
-    keptRecords = std::move(records);
-    return count;
+    return static_cast<int>(items.size());
 }
 
 // The same when nothing has to be done for each of them.

@@ -59,14 +59,6 @@ void IGObjectPoolManager::Clear()
         EnqueueEffect(_activeEffectObjectsData.front());
 }
 
-void IGObjectPoolManager::GiveBack()
-{
-    _objectsPool.clear();
-    _effectObjectsPool.clear();
-    for (platform::Object* parked : std::vector(GetObject().Children()))
-        parked->Destroy();
-}
-
 platform::Routine IGObjectPoolManager::Co_Refill()
 {
     constexpr int BATCH = 100;

@@ -24,13 +24,11 @@ public:
     platform::Task<> Initialize();
     // Takes back everything that is out.
     void Clear();
-    // After a game, when nobody remembers a pooled object: all pools go. So no stage has to carry what those
-    // before it have needed, and the lobby none of it.
-    void GiveBack();
-    // Before the next: makes them again, a few in a frame.
-    platform::Routine Co_Refill();
-    // Destroys all objects; the next use begins with empty pools.
+    // After a game, when nobody remembers a pooled object: destroys them all. So no stage has to carry what
+    // those before it have needed, and the lobby none of it. The next use begins with empty pools.
     static void FinalizeController();
+    // Before the next game: fills them again, a few in a frame.
+    platform::Routine Co_Refill();
 
     // ---- Templates
     // Active, below the parent, at scale 1, not turned, with the entry's sorting order, and wherever it

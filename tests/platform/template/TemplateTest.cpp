@@ -6,6 +6,7 @@
 #include "platform/scene/template/Classes.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/ObjectAttribute.h"
+#include "platform/scene/template/Prefab.h"
 
 #include <gmock/gmock.h>
 #include <gtest/gtest.h>
@@ -337,6 +338,28 @@ TEST_F(TemplateTest, TheCheckFindsCallsThatNobodyAnswers)
     EXPECT_THAT(found, Contains(HasSubstr("Calls.xml")).Times(2));
     EXPECT_THAT(found, Contains(HasSubstr("Bad calls OnOpn")));
     std::filesystem::remove(folder + "/Calls.xml");
+}
+
+TEST_F(TemplateTest, OnlyWhatTenScenesHadNoUseForIsReadAgain)
+{
+    const auto write = [](std::string_view text)
+    {
+        for (const char* path : {"Often", "Rarely"})
+            Write(path, "<Caption text='" + std::string(text) + "'/>");
+    };
+    write("old");
+    Instantiate("Often");
+    const Prefab rarely = Prefab::Load("Rarely");
+    write("new");
+    for (int scene = 0; scene <= 10; ++scene)
+    {
+        EXPECT_EQ(Instantiate<Caption>("Often").text, "old");
+        ForgetOldTemplates();
+    }
+    EXPECT_EQ(Instantiate<Caption>("Often").text, "old");
+    EXPECT_EQ(rarely.Instantiate().Get<Caption>()->text, "new");
+    for (const char* path : {"/Often.xml", "/Rarely.xml"})
+        std::filesystem::remove(folder + path);
 }
 
 TEST_F(TemplateTest, ClonesReferToTheirOwnParts)

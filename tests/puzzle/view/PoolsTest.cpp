@@ -20,7 +20,7 @@ class PoolsTest : public ViewFixture
 protected:
     IGBaseAnimationObject* Take(const IGResources& resources)
     {
-        return pools.Dequeue<IGBaseAnimationObject>(resources, nullptr);
+        return IGObjectPoolManager::it().Dequeue<IGBaseAnimationObject>(resources, nullptr);
     }
 
     IGObjectPoolManager& pools = IGObjectPoolManager::it();
@@ -48,12 +48,12 @@ TEST_F(PoolsTest, WarmUpIsSpreadOverFramesAndLeavesNothingToMake)
 
 TEST_F(PoolsTest, AGameLeavesNothingAndTheNextFindsThePoolsAsNew)
 {
-    const auto objects = [this] { return pools.GetObject().GetAllInChildren<IGBaseObject>(true).size(); };
-    const auto goHomeAndBack = [&]
+    const auto goHomeAndBack = [this]
     {
-        pools.Clear();
-        pools.GiveBack();
+        IGObjectPoolManager::FinalizeController();
         Frames(1);
+        IGObjectPoolManager& pools = IGObjectPoolManager::it();
+        const auto objects = [&] { return pools.GetObject().GetAllInChildren<IGBaseObject>(true).size(); };
         EXPECT_EQ(objects(), 0);
         pools.StartRoutine(pools.Co_Refill());
         Frames(60);
