@@ -11,13 +11,14 @@
 
 namespace game
 {
-FIELDS(PopupGameMissionInfo, IMG_MainBG, IMG_HeadBG, IMG, IMG_Title, OBJ_GameMission)
+FIELDS(PopupGameMissionInfo, IMG_MainBG, IMG_HeadBG, IMG_InnerBG, IMG, IMG_Title, Well, OBJ_GameMission)
 TEMPLATE(PopupGameMissionInfo, "Prefab/Popup/PopupGameMissionInfo/PopupGameMissionInfo")
 
 void PopupGameMissionInfo::PrevOpen()
 {
     ApplySkin(*IMG, IMG_MainBG);
     ApplySkin(*IMG_Title, IMG_HeadBG);
+    ApplySkin(*Well, IMG_InnerBG);
     if (const auto& stage = IGData::StageData())
         OBJ_GameMission->UpdateMission(FindMissionTargets(*stage), false);
 

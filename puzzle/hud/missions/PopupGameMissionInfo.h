@@ -19,8 +19,10 @@ public:
 private:
     DifficultySkin IMG_MainBG;
     DifficultySkin IMG_HeadBG;
+    DifficultySkin IMG_InnerBG;
     platform::Ref<platform::Picture> IMG;
     platform::Ref<platform::Picture> IMG_Title;
+    platform::Ref<platform::Picture> Well;
     platform::Ref<GameMissionFragment> OBJ_GameMission;
 };
 }
