@@ -132,6 +132,7 @@ void PopupManager::OnLateFrame()
     if (!dimmedImg)
         return;
     constexpr float SECONDS = 0.16f;
+    constexpr int LONGEST_GAP = 10; // frames until a popup must have followed
     const QelPopup* covered = CoveredPopup();
     const bool isVisible = dimmedImg->GetObject().IsActive();
     const int order = isVisible ? dimmedCanvas->sorting.order : 0;
@@ -143,7 +144,16 @@ void PopupManager::OnLateFrame()
         alpha = 0;
 
     const bool isLeaving = !isVisible || (covered ? topPopup()->isClosed() : !NeedsDimmer());
-    const float step = _dimmedAlpha * Time::Delta() / SECONDS;
+    float step = _dimmedAlpha * Time::Delta() / SECONDS;
+    if (isVisible)
+    {
+        _darkFrames = topPopup() && topPopup()->isClosed() && topPopup()->IsFollowed() ? LONGEST_GAP : 0;
+    }
+    else if (_darkFrames > 0)
+    {
+        --_darkFrames;
+        step = 0;
+    }
     dimmedImg->SetAlpha(std::clamp(alpha + (isLeaving ? -step : step), 0.f, _dimmedAlpha));
     if (isVisible)
         ShadeBehind(covered);

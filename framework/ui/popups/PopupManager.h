@@ -65,5 +65,6 @@ private:
     platform::Ref<platform::Picture> _shade;
     float _dimmedAlpha = 0.8f;
     int _dimmerOrder = 0; // in the last frame
+    int _darkFrames = 0;  // for which the screen still waits for the popup that follows
 };
 }

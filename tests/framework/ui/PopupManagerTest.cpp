@@ -102,15 +102,18 @@ TEST_F(PopupManagerTest, TheScreenStaysDarkBetweenTwoPopupsThatFollowEachOther)
         Frames(1);
     }
     EXPECT_FALSE(popups.dimmedImg->GetObject().IsActive()); // it would take touches
-    Frames(2);
-    EXPECT_GT(dark(), 0.5f);
-    Open("second", {}, true);
-    Frames(1);
-    EXPECT_GT(dark(), 0.5f);
-    Frames(WHOLE_CLIP);
-    popups.Clear();
-    Frames(WHOLE_CLIP);
-    EXPECT_EQ(dark(), 0);
+    Frames(3);
+    EXPECT_FLOAT_EQ(dark(), 0.8f);
+    DimmedPopup& second = Open("second", {}, true);
+    for (int frame = 0; frame < WHOLE_CLIP; ++frame)
+    {
+        Frames(1);
+        EXPECT_FLOAT_EQ(dark(), 0.8f);
+    }
+    second.isFollowed = true;
+    second.Close();
+    Frames(2 * WHOLE_CLIP);
+    EXPECT_EQ(dark(), 0); // none has followed
 }
 
 TEST_F(PopupManagerTest, TakesInputOnlyBetweenItsClips)
