@@ -49,7 +49,7 @@ void OfferHeartAd(const HashtablePtr&)
 
 void PopupGameStart::OnButtonEvent(Button& button)
 {
-    if (_isStarting)
+    if (_isDecided)
         return;
     const Vec3 place = button.GetObject().WorldPosition();
     _heartTargetPos = {place.x, place.y, 0};
@@ -93,7 +93,7 @@ void PopupGameStart::OnWatchAdStart()
 
     const auto watched = [self = Ref(this)](bool isEarned)
     {
-        if (!self || self->isClosed() || self->_isStarting)
+        if (!self || self->isClosed() || self->_isDecided)
             return;
         if (isEarned)
             self->StartRoutine(self->Co_StartWithAdItem());
@@ -130,7 +130,7 @@ void PopupGameStart::ShowHeartLack()
 
 void PopupGameStart::StartGame()
 {
-    if (std::exchange(_isStarting, true))
+    if (std::exchange(_isDecided, true))
         return;
     PlaySound("sfx_use_heart");
     const JsonNode items = OBJ_Item->GetEquippedItemData();
@@ -164,7 +164,7 @@ void PopupGameStart::StartGame()
 
 void PopupGameStart::OnStartRefused()
 {
-    _isStarting = false;
+    _isDecided = false;
     SetParam("exit", true);
     ShowHeartsOfModel();
 }
@@ -184,7 +184,7 @@ void PopupGameStart::PlayHeartMotion()
 // A heart is seen to leave also where the start costs none.
 void PopupGameStart::PostClose()
 {
-    if (_isStarting)
+    if (_isDecided)
         ShowHeartsOfModel();
 }
 

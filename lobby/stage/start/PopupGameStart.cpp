@@ -92,13 +92,21 @@ void PopupGameStart::LastOpen()
 
 void PopupGameStart::Exit()
 {
-    if (_isStarting)
+    if (_isDecided)
         return;
-    // The curtain closes over it at once, for the board stands ready behind it and would be seen.
-    if (_isRetry && LobbyScene::Instance()->CanChangeTo(EScene::LOBBY))
-        SceneLoading::ShowAsync();
     SetParam("exit", true);
-    Close();
+    if (!_isRetry || !LobbyScene::Instance()->CanChangeTo(EScene::LOBBY))
+        return Close();
+    _isDecided = true;
+    StartRoutine(Co_LeaveUnseen());
+}
+
+// It stays until the curtain has closed over it, for the board stands ready behind it and would be seen.
+Routine PopupGameStart::Co_LeaveUnseen()
+{
+    PlaySound(std::exchange(_closeSound, {}));
+    co_await SceneLoading::Show();
+    Close(true, false);
 }
 
 void PopupGameStart::ShowStage()

@@ -45,6 +45,7 @@ private:
     void SetItemCaption();
     void ShowStartButtons();
     void ShowStageGroup();
+    platform::Routine Co_LeaveUnseen();
 
     void OnStart();
     void OnWatchAdStart();
@@ -79,7 +80,7 @@ private:
 
     int _stageNumber = 0;
     bool _isRetry = false;
-    bool _isStarting = false;
+    bool _isDecided = false; // he starts or leaves, and no button counts any more
     std::shared_ptr<StageData> _targetStageData;
     ServerStatics::RowPtr<ServerStatics::Advertisement> _itemAd;
     platform::Vec3 _heartTargetPos;

@@ -61,6 +61,18 @@ TEST_F(End, ARetryCostsAnotherHeart)
     EXPECT_EQ(Books().hearts, 1);
 }
 
+TEST_F(End, WhoLeavesTheOfferToTryAgainSeesNoBoardBeforeTheCurtainHasClosed)
+{
+    StartWith({});
+    player.EnterStage().PlayUntilLost().Tap("BTN_exit").WaitForPopup("PopupGameStart").Tap("BTN_exit");
+    while (!player.Sees("[SCENE_LOADING]/_imgBg"))
+    {
+        ASSERT_EQ(player::Sight::TopPopup(), "PopupGameStart");
+        phone.Frames(1);
+    }
+    player.ReachHome();
+}
+
 TEST_F(End, AStageWonWithEndlessHeartsGivesBackNoneThatWasLostBefore)
 {
     StartWith({.stage = 3, .hearts = 1, .coins = 90});
