@@ -1,8 +1,6 @@
 #include "lobby/bars/AttrHelper.h"
 
 #include "platform/data/Format.h"
-#include "server/model/ServerModel.h"
-#include "server/records/player/AdventureUserAttr.h"
 
 #include <numeric>
 
@@ -40,12 +38,6 @@ void AttrHelper::SettleAttr(EAttrType type, int64_t value)
         return;
     _willChangeValue[static_cast<size_t>(type)].clear();
     SetAttr(type, value);
-}
-
-void AttrHelper::SettleCash()
-{
-    if (const auto goods = ServerModel::Instance().adventure_user_attr())
-        SettleAttr(EAttrType::Cash, goods->cash());
 }
 
 int64_t AttrHelper::GetAttr(EAttrType type, bool instant) const

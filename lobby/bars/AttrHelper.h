@@ -30,7 +30,6 @@ public:
     void ChangeAttr(EAttrType type, int64_t change);
     // Drops the changes that wait, where SetAttr would have them come on top.
     void SettleAttr(EAttrType type, int64_t value);
-    void SettleCash(); // to what the player owns
     // `instant` counts the changes that wait.
     int64_t GetAttr(EAttrType type, bool instant = false) const;
     const platform::Stream<int64_t>* GetAttrStream(EAttrType type) const; // begins with the present value

@@ -7,8 +7,8 @@
 #include "framework/ui/popups/SimpleLoading.h"
 #include "framework/ui/rewards/RewardBezierEffect.h"
 #include "framework/ui/rewards/RewardEffector.h"
-#include "lobby/bars/AttrHelper.h"
 #include "lobby/bars/BottomUI.h"
+#include "lobby/bars/CoinFlight.h"
 #include "lobby/bars/GoodsTopUI.h"
 #include "lobby/home/PageAdventureManager.h"
 #include "lobby/home/StageButton.h"
@@ -22,7 +22,6 @@ using platform::Instantiate;
 using platform::Object;
 using platform::Ref;
 using platform::Vec3;
-using EAttrType = AttrHelper::EAttrType;
 
 namespace
 {
@@ -100,16 +99,15 @@ RewardEffector& BottomUI::CreateEffector()
 void BottomUI::FlyCoins(int count)
 {
     RewardEffector& effector = CreateEffector();
-    LobbyScene::Instance()->TopUI->CountCoins();
-    AttrHelper::Instance()->ChangeAttr(EAttrType::Cash, -count);
-    effector.onEachFinished = [](int share)
+    const auto flight = std::make_shared<CoinFlight>(*LobbyScene::Instance()->TopUI, count);
+    effector.onEachFinished = [flight](int share)
     {
-        AttrHelper::Instance()->ChangeAttr(EAttrType::Cash, share);
+        flight->Land(share);
         PlayCoinCounter(true);
     };
-    effector.onFinished = [destroy = Destroying(effector.GetObject())]
+    effector.onFinished = [flight, destroy = Destroying(effector.GetObject())]
     {
-        AttrHelper::Instance()->SettleCash();
+        flight->End();
         destroy();
         PlayCoinCounter(false);
     };

@@ -9,13 +9,10 @@ namespace game
 {
 using EAttrType = AttrHelper::EAttrType;
 
-namespace
-{
-int64_t OwnedCoins()
+int64_t GoodsTopUI::OwnedCoins()
 {
     const auto goods = ServerModel::Instance().adventure_user_attr();
     return goods ? goods->cash() : 0;
-}
 }
 
 int64_t GoodsTopUI::UncountedCoins() const
@@ -29,10 +26,16 @@ void GoodsTopUI::CountCoins()
     ShowCoins();
 }
 
+void GoodsTopUI::AwaitCoins(int64_t count)
+{
+    _flyingCoins += count;
+    ShowCoins();
+}
+
 void GoodsTopUI::ShowCoins()
 {
     const int64_t coins = AttrHelper::Instance()->GetAttr(EAttrType::Cash);
-    TXT_Cash->text =
-        AttrHelper::AttrRenderValue(EAttrType::Cash, IsClone() ? coins : std::min(coins, _countedCoins));
+    TXT_Cash->text = AttrHelper::AttrRenderValue(
+        EAttrType::Cash, IsClone() ? coins : std::min(coins, _countedCoins - _flyingCoins));
 }
 }

@@ -1,7 +1,6 @@
 #include "lobby/rewards/StarArriveRewardItem.h"
 
 #include "framework/ui/effects/Effector.h"
-#include "lobby/bars/AttrHelper.h"
 #include "lobby/bars/GoodsTopUI.h"
 #include "lobby/home/PageAdventureManager.h"
 #include "lobby/scene/LobbyScene.h"
@@ -50,13 +49,11 @@ void StarArriveRewardItem::ItemClose()
     }
     const auto arrived = [this, counters = platform::Ref(lobby->TopUI.Get())]
     {
-        ReleaseCounter();
+        EndFlight();
         if (counters)
             counters->SetCoinBGAnimation(true);
     };
-    _holdsCounter = true;
-    lobby->TopUI->CountCoins();
-    AttrHelper::Instance()->ChangeAttr(AttrHelper::EAttrType::Cash, -_data.reward_count);
+    _flight.emplace(*lobby->TopUI, _data.reward_count);
     FlyTo(lobby->TopUI->RTS_CoinRect().GetObject().WorldPosition()).OnComplete(arrived);
 }
 
@@ -67,10 +64,9 @@ platform::Tween StarArriveRewardItem::FlyTo(const platform::Vec3& place)
 }
 
 // However its flight has ended.
-void StarArriveRewardItem::ReleaseCounter()
+void StarArriveRewardItem::EndFlight()
 {
-    AttrHelper* counters = std::exchange(_holdsCounter, false) ? AttrHelper::Instance() : nullptr;
-    if (counters)
-        counters->SettleCash();
+    if (_flight)
+        std::exchange(_flight, std::nullopt)->End();
 }
 }

@@ -2,6 +2,7 @@
 
 #include "framework/core/behaviours/QELBehaviour.h"
 #include "framework/ui/rewards/RewardData.h"
+#include "lobby/bars/CoinFlight.h"
 #include "platform/motion/Tween.h"
 
 namespace platform
@@ -22,11 +23,11 @@ public:
     void ItemClose(); // coins leave upwards, to their counter, all else downwards
 
     void OnCreated() override;
-    void OnDestroyed() override { ReleaseCounter(); }
+    void OnDestroyed() override { EndFlight(); }
 
 private:
     platform::Tween FlyTo(const platform::Vec3& place);
-    void ReleaseCounter();
+    void EndFlight();
 
     platform::Ref<platform::Label> TXT_ItemCount;
     platform::Ref<platform::Label> TXT_ItemName;
@@ -34,6 +35,6 @@ private:
     platform::Ref<platform::Picture> IMG_Item;
     platform::Ref<Effector> ANI_Item;
     RewardData _data;
-    bool _holdsCounter = false; // that of coins, which waits for it
+    std::optional<CoinFlight> _flight; // if it is coins
 };
 }

@@ -160,8 +160,38 @@ TEST_F(BarsTest, CoinsThatAPopupCoversAreCountedOnceItHasGone)
         Frames(1);
         if (Reads("TXT_Cash") != shown.back())
             shown.push_back(Reads("TXT_Cash"));
+        FillModel("adventure_user_attr: {heart: 3, cash: 1530}"); // an answer counts none that still fly
     }
     EXPECT_THAT(shown, ElementsAre("1,500", "1,506", "1,512", "1,518", "1,524", "1,530"));
+}
+
+TEST_F(BarsTest, CoinsThatAreEarnedDuringAFlightWaitForTheirOwn)
+{
+    Open();
+    FillModel("adventure_user_attr: {heart: 3, cash: 1530}");
+    Frames(10);
+    PopupManager::Instance().Show<PopupReward>();
+    FillModel("adventure_user_attr: {heart: 3, cash: 1550}");
+    Frames(180);
+    EXPECT_EQ(Reads("TXT_Cash"), "1,530");
+    PopupManager::Instance().Clear();
+    Frames(180);
+    EXPECT_EQ(Reads("TXT_Cash"), "1,550");
+}
+
+TEST_F(BarsTest, APopupWithCountersNeverShowsMoreThanThePlayerOwns)
+{
+    Open();
+    FillModel("adventure_user_attr: {heart: 3, cash: 1530}");
+    Frames(10);
+    PopupManager::Instance().Show<PopupHeartLack>();
+    const platform::Object& popup = PopupManager::Instance().topPopup()->GetObject();
+    for (int frame = 0; frame < 120; ++frame)
+    {
+        FillModel("adventure_user_attr: {heart: 3, cash: 1530}");
+        Frames(1);
+        ASSERT_EQ(popup.FindBelow("TXT_Cash")->Get<platform::Label>()->text, "1,530");
+    }
 }
 
 // He may need them there, and has seen them then.
