@@ -8,6 +8,7 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
 #include "server/model/ServerModel.h"
+#include "server/records/base/Readings.h"
 #include "server/records/guild/FamilyMemberInfo.h"
 #include "server/records/identity/AdventureUserProfile.h"
 #include "server/records/mail/EMessageType.h"
@@ -176,8 +177,8 @@ void MailItemCell::SetExpireDate()
     _expireTime.reset();
     if (!expires)
         return;
-    _expireTime = platform::DateTime::UNIX_EPOCH + TimeSpan::FromMilliseconds(ToDouble(_message->tm())) +
-                  TimeSpan::FromDays(_messageData->expiry_date);
+    _expireTime = ServerDatas::TimeAtMilliseconds(
+        ToDouble(_message->tm()) + TimeSpan::FromDays(_messageData->expiry_date).TotalMilliseconds());
     TXT_ExpireTime->text = TimeManager::GetTimeString(*_expireTime - TimeManager::GetUtcNow());
 }
 

@@ -73,6 +73,16 @@ TEST_F(MailBox, AClaimThatFailsIsPaidExactlyOnceInTheEnd)
     }
 }
 
+TEST_F(MailBox, AMailFromAnImpossibleDateIsPaidLikeAnyOther)
+{
+    const int64_t coins = Books().coins;
+    HoldsOnly({.kind = ITEM_MAIL, .sent = 1'000'000'000 * DAY, .goods = "1:0:30"});
+    Open();
+    Claim();
+    player.WaitFor("OBJ_Empty");
+    ExpectCoinsAtHome(coins + 30);
+}
+
 TEST_F(MailBox, MailThatTheServerNoLongerHoldsIsGoneAtTheNextOpening)
 {
     Open();
