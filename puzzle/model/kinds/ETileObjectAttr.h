@@ -30,6 +30,11 @@ struct ETileObjectAttr
     static constexpr bool IsBlock(int layer) { return layer == BLOCK; }
     static constexpr bool IsBoard(int layer) { return layer == BOARD; }
     static constexpr bool IsObstacle(int layer) { return layer == OBSTACLE; }
+    // What leaves the others counts for no mission.
+    static constexpr bool IsCounted(int layer)
+    {
+        return IsBlock(layer) || IsBoard(layer) || IsObstacle(layer) || layer == CHARACTER;
+    }
 
     // The pool that the layer's objects come from; unknown layers use the blocks' one.
     static const IGResources& ToInGameResources(int layer);

@@ -4,6 +4,7 @@
 #include "puzzle/model/EConfig.h"
 #include "puzzle/model/EMissionMode.h"
 #include "puzzle/model/containers/CellList.h"
+#include "puzzle/model/kinds/ETileObjectAttr.h"
 #include "puzzle/model/stage/CellListData.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/TileObjectMapData.h"
@@ -74,7 +75,9 @@ bool AsksForSomething(const StageData& stage, int targetsPosition)
     if (targetsPosition < 0 || targetsPosition >= std::ssize(stage.Data))
         return false;
     const auto* targets = dynamic_cast<const TileObjectMapData*>(stage.Data[targetsPosition].get());
-    return targets && std::ranges::any_of(targets->Data, [](const auto& target) { return target.Count > 0; });
+    const auto counts = [](const auto& target)
+    { return target.Count > 0 && ETileObjectAttr::IsCounted(target.Attribute); };
+    return targets && std::ranges::any_of(targets->Data, counts);
 }
 
 const char* FindFault(const StageData& stage)

@@ -110,9 +110,10 @@ TEST(StageData, RefusesWhatWouldFailInPlay)
     { Read(R"({"ID":1397966660,"StageData":[)" + items + "]}")->CheckPlayable(); };
     const auto view = [](const std::string& more)
     { return R"({"ViewData":{"Col":11,"Row":11)" + more + "}},"; };
-    const auto mission = [](const std::string& targets, const std::string& count = "5")
+    const auto mission =
+        [](const std::string& targets, const std::string& count = "5", const std::string& layer = "1")
     {
-        return R"({"MissionObjectMapData":[{"Type":1,"Count":)" + count +
+        return R"({"MissionObjectMapData":[{"Attribute":)" + layer + R"(,"Type":1,"Count":)" + count +
                R"(}]},{"MissionData":{"Mode":1,"ExtraId":)" + targets + "}}";
     };
 
@@ -123,6 +124,7 @@ TEST(StageData, RefusesWhatWouldFailInPlay)
              view("") + mission("0"),                // its targets are a view
              view("") + mission("9"),                // or nothing
              view("") + mission("1", "0"),           // or ask for nothing
+             view("") + mission("1", "5", "60"),     // or for it on a layer that there isn't
              view(R"(,"Row":0)") + mission("1"),
              view(R"(,"Row":47)") + mission("1"), // more cells than lists hold
              view(R"(,"Col":2000000000)") + mission("1"),
