@@ -67,7 +67,7 @@ void SceneLoading::Initialize()
     made.GetObject().SetName("[SCENE_LOADING]");
     made.GetObject().KeepOnSceneLoad();
     *instance = &made;
-    platform::Atlas::Load("Curtain")->Preload(); // or it would stall as it begins to close
+    platform::Atlas::Preload("Curtain"); // or it would stall as it begins to close
 }
 
 bool SceneLoading::IsActive()

@@ -36,7 +36,7 @@ std::map<std::string, std::string, std::less<>> ListTemplates()
 platform::Task<> PreloadAtlases(std::function<void()> done)
 {
     for (const char* path : {OBJECT_ATLAS, BOT_ATLAS, "Effects", "UI", "Images/RewardIcon"})
-        co_await platform::Atlas::Load(path)->Preload();
+        co_await platform::Atlas::Preload(path);
     if (done)
         done();
 }

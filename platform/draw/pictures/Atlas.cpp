@@ -4,6 +4,7 @@
 #include "platform/data/JsonNode.h"
 #include "platform/data/Paths.h"
 #include "platform/data/Text.h"
+#include "platform/device/Log.h"
 #include "platform/draw/pictures/Image.h"
 #include "platform/draw/pictures/TextureData.h"
 
@@ -139,6 +140,14 @@ Sprite Atlas::Find(std::string_view name) const
 Task<> Atlas::Preload() const
 {
     return PreloadInTurn(_pages);
+}
+
+Task<> Atlas::Preload(std::string path)
+{
+    if (const Atlas* atlas = Load(path))
+        co_await atlas->Preload();
+    else
+        Log::Error("There is no atlas " + path);
 }
 
 void Atlas::Unload() const

@@ -27,6 +27,7 @@ public:
     const std::vector<Texture>& Pages() const { return _pages; }
     // As a texture's, for one page after the other.
     Task<> Preload() const;
+    static Task<> Preload(std::string path); // an error in the log if there is none
     void Unload() const;
     int64_t BytesOnDevice() const;
 

@@ -1,8 +1,9 @@
 #include "platform/draw/pictures/Image.h"
 #include "platform/data/Paths.h"
 #include "platform/draw/pictures/Atlas.h"
+#include "tests/platform/FreshStart.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 #include <cstdio>
 
@@ -97,5 +98,13 @@ TEST(AtlasTest, SpritesAreFoundByPathWhateverTheLetterCase)
     const Image page = sprite.Texture().Read();
     const Vec2 middle = sprite.Data().area.Center();
     EXPECT_EQ(page.At(static_cast<int>(middle.x), static_cast<int>(middle.y))[3], 255);
+}
+
+using MissingAtlas = FreshStart;
+
+TEST_F(MissingAtlas, IsToldOfAndHoldsUpNobodyWhoWaitsForItsPreload)
+{
+    EXPECT_TRUE(Atlas::Preload("No/Such").IsDone());
+    EXPECT_THAT(errors, testing::ElementsAre("There is no atlas No/Such"));
 }
 }
