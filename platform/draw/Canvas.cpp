@@ -67,6 +67,8 @@ void Canvas::Place()
     const Rect view = IsOverAll() ? Screen::View() : camera->View();
     const Vec2 center = view.Center();
     const float outer = parent ? parent->World().Scale().x : 1;
+    if (outer == 0)
+        return; // nothing brings it into view
     GetObject().SetWorldPosition({center.x, center.y, distance});
     GetObject().SetScale(view.height / Size().y / outer);
 }

@@ -123,6 +123,17 @@ TEST_F(OrderTest, OfTwoCanvasesTheMoreDistantLiesBelow)
 }
 
 // What a canvas shows stays put on the screen, whatever its camera does.
+TEST_F(OrderTest, ACanvasBelowWhatGrowsFromNothingFillsTheScreenOnceThereIsRoom)
+{
+    Object& growing = Object::Create("growing");
+    growing.SetScale(0);
+    const Object& screen = AddCanvas({}, &growing).GetObject();
+    EXPECT_EQ(screen.World().Scale().x, 0); // and no impossible number
+    growing.SetScale(0.5f);
+    world.Step();
+    EXPECT_FLOAT_EQ(screen.World().Scale().x, 1);
+}
+
 TEST_F(OrderTest, ACanvasFollowsItsCamera)
 {
     Canvas& canvas = AddCanvas();
