@@ -58,10 +58,16 @@ void RemoveUnfinished(const std::string& folder)
     }
 }
 
-// Makes a new name last; where a folder can't be flushed, the old bytes may come back, but whole.
-void FlushFolder(const std::string& folder)
+std::string FolderOf(const std::string& path)
 {
-    const int handle = open(folder.c_str(), O_RDONLY | O_DIRECTORY);
+    const std::filesystem::path parent = std::filesystem::path(path).parent_path();
+    return parent.empty() ? "." : parent.native();
+}
+
+// A folder's flush makes a new name last; where that can't be, the old bytes may come back, but whole.
+void FlushEntry(const std::string& path)
+{
+    const int handle = open(path.c_str(), O_RDONLY);
     if (handle < 0)
         return;
     fsync(handle);
@@ -71,8 +77,7 @@ void FlushFolder(const std::string& folder)
 
 void Write(const std::string& path, std::string_view bytes, Access access, Flush flush)
 {
-    const std::filesystem::path parent = std::filesystem::path(path).parent_path();
-    const std::string folder = parent.empty() ? "." : parent.native();
+    const std::string folder = FolderOf(path);
     MakeFolder(folder);
     if (IsFirstWriteTo(folder))
         RemoveUnfinished(folder);
@@ -94,7 +99,13 @@ void Write(const std::string& path, std::string_view bytes, Access access, Flush
         Fail("write", path, std::strerror(error));
     }
     if (flush == Flush::NOW)
-        FlushFolder(folder);
+        FlushEntry(folder);
+}
+
+void ToDisk(const std::string& path)
+{
+    FlushEntry(path);
+    FlushEntry(FolderOf(path));
 }
 
 std::optional<std::string> Read(const std::string& path)

@@ -5,6 +5,7 @@
 #include "framework/core/files/PathManager.h"
 #include "platform/data/Files.h"
 #include "platform/device/Log.h"
+#include "platform/time/Background.h"
 
 namespace game
 {
@@ -28,8 +29,11 @@ bool FileMapStore::Load()
 
 void FileMapStore::Save() const
 {
-    if (const auto passPhrase = PassPhrase())
-        FileIOExtension::SaveAsFile(*_map, Path(), *passPhrase);
+    const auto passPhrase = PassPhrase();
+    if (!passPhrase)
+        return;
+    FileIOExtension::SaveAsFile(*_map, Path(), *passPhrase, platform::Files::Flush::LATER);
+    std::ignore = platform::Background::Run([path = Path()] { platform::Files::ToDisk(path); });
 }
 
 std::optional<std::string> FileMapStore::PassPhrase() const
