@@ -12,11 +12,6 @@ int Width(const Texture& texture)
 {
     return std::max(static_cast<int>(texture.Size().x), 1);
 }
-
-uint8_t ToByte(float share)
-{
-    return static_cast<uint8_t>(std::lround(std::clamp(share, 0.f, 1.f) * 255));
-}
 }
 
 int ToIndex(const Texture& texture, Pixel pixel)
@@ -33,7 +28,8 @@ Texture CenterOnSquare(const Texture& source, int side, const Color& color)
 {
     const Image picture = source.Read();
     side = std::max({side, picture.width, picture.height});
-    const std::array fill{ToByte(color.r), ToByte(color.g), ToByte(color.b), ToByte(color.a)};
+    const std::array fill{Color::ToByte(color.r), Color::ToByte(color.g), Color::ToByte(color.b),
+                          Color::ToByte(color.a)};
     Image canvas(side, side);
     for (size_t i = 0; i < canvas.pixels.size(); ++i)
         canvas.pixels[i] = fill[i % fill.size()];

@@ -8,11 +8,6 @@ namespace
 constexpr int64_t POWERS_OF_TEN[]{1, 10, 100, 1000, 10'000, 100'000, 1'000'000, 10'000'000};
 constexpr int FRACTION_DIGITS = 7; // of a second, down to one tick
 
-bool IsDigit(char c)
-{
-    return c >= '0' && c <= '9';
-}
-
 // Reads numbers and signs from the front of a text.
 class Scanner
 {

@@ -5,11 +5,6 @@ namespace platform
 {
 namespace
 {
-bool IsDigit(char c)
-{
-    return c >= '0' && c <= '9';
-}
-
 bool IsBlank(char c)
 {
     return c == ' ' || c == '\t' || c == '\r' || c == '\n';

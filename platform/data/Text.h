@@ -7,6 +7,10 @@ namespace platform
 {
 // Texts are UTF-8. Where lengths and places count UTF-16 units, turn them into UTF-16 and back.
 
+constexpr bool IsDigit(char c)
+{
+    return c >= '0' && c <= '9';
+}
 std::string_view Trim(std::string_view text);
 // These three know the letter case of A to Z only.
 std::string ToLower(std::string_view text);

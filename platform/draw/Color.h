@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+#include <cstdint>
 #include <string_view>
 
 namespace platform
@@ -15,6 +17,10 @@ struct Color
     static constexpr Color Of255(int r, int g, int b, int a = 255)
     {
         return {r / 255.f, g / 255.f, b / 255.f, a / 255.f};
+    }
+    static constexpr uint8_t ToByte(float part)
+    {
+        return static_cast<uint8_t>(std::clamp(part, 0.f, 1.f) * 255 + 0.5f);
     }
     constexpr Color operator*(const Color& o) const { return {r * o.r, g * o.g, b * o.b, a * o.a}; }
     constexpr Color operator+(const Color& o) const { return {r + o.r, g + o.g, b + o.b, a + o.a}; }

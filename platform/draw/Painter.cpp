@@ -112,11 +112,9 @@ void Painter::Use(SDL_Texture* texture)
 
 Painter::Bytes Painter::ToBytes(const Color& color) const
 {
-    const auto toByte = [](float part)
-    { return static_cast<uint8_t>(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
     const Color c = color * _color;
-    return {toByte(c.r * c.a), toByte(c.g * c.a), toByte(c.b * c.a),
-            _blend == Blend::ADDITIVE ? uint8_t(0) : toByte(c.a)};
+    return {Color::ToByte(c.r * c.a), Color::ToByte(c.g * c.a), Color::ToByte(c.b * c.a),
+            _blend == Blend::ADDITIVE ? uint8_t(0) : Color::ToByte(c.a)};
 }
 
 // ---- Pictures

@@ -12,6 +12,7 @@
 namespace game
 {
 using platform::DateTime;
+using platform::IsDigit;
 
 namespace
 {
@@ -23,11 +24,6 @@ std::string FirstUnits(const std::u16string& text, int count)
     size_t end = std::clamp<size_t>(std::max(count, 0), 0, text.size());
     const bool splitsPair = end > 0 && end < text.size() && (text[end] & 0xFC00) == 0xDC00;
     return platform::ToUtf8(std::u16string_view(text).substr(0, end - splitsPair));
-}
-
-bool IsDigit(char c)
-{
-    return c >= '0' && c <= '9';
 }
 }
 

@@ -17,10 +17,9 @@ namespace
 // The picture, but not the bars that a window may have around it.
 void FillWith(const Color& color)
 {
-    const auto toByte = [](float part)
-    { return static_cast<uint8_t>(std::clamp(part, 0.f, 1.f) * 255 + 0.5f); };
-    SDL_SetRenderDrawColor(Device::Current(), toByte(color.r * color.a), toByte(color.g * color.a),
-                           toByte(color.b * color.a), toByte(color.a));
+    SDL_SetRenderDrawColor(Device::Current(), Color::ToByte(color.r * color.a),
+                           Color::ToByte(color.g * color.a), Color::ToByte(color.b * color.a),
+                           Color::ToByte(color.a));
     SDL_SetRenderDrawBlendMode(Device::Current(), SDL_BLENDMODE_NONE);
     SDL_RenderFillRect(Device::Current(), nullptr);
 }

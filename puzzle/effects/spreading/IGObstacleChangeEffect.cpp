@@ -1,5 +1,6 @@
 #include "puzzle/effects/spreading/IGObstacleChangeEffect.h"
 
+#include "platform/data/Text.h"
 #include "puzzle/effects/IGEffectController.h"
 #include "puzzle/effects/spreading/LargeObstacle.h"
 #include "puzzle/model/Board.h"
@@ -33,7 +34,7 @@ Routine IGObstacleChangeEffect::Co_PlayEffect(uint8_t type, uint8_t step)
              ObstacleObject::LAYER, [type](TileObject& obstacle) { return obstacle.Type() == type; }))
     {
         const std::string_view clip = obstacle->Look().GetTypeAnimatorClipName();
-        if (clip.empty() || !std::isdigit(static_cast<unsigned char>(clip.back())))
+        if (clip.empty() || !platform::IsDigit(clip.back()))
             continue;
         if (clip.back() - '0' == step)
             break; // they all show the same
