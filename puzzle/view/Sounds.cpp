@@ -18,8 +18,9 @@ using platform::Time;
 
 namespace
 {
-// A scale without semitones agrees with every tune.
-constexpr std::array SCALE{1.0f, 9 / 8.0f, 5 / 4.0f, 3 / 2.0f, 5 / 3.0f, 2.0f};
+// C D E G A C, tuned as the music is: steps that are at home in the keys of all stages.
+constexpr std::array SCALE{1.0f, 1.12246f, 1.25992f, 1.49831f, 1.68179f, 2.0f};
+constexpr double APART = 0.08;     // seconds between two starts of the same effect
 constexpr double SAME_STEP = 0.2;  // seconds: a blast takes its ring of animals one after another
 constexpr double CLIMB_ENDS = 1.5; // seconds without a match
 constexpr double FALL_ENDS = 0.15; // seconds without a landing
@@ -32,20 +33,21 @@ struct Climb
 platform::Global<Climb> climb;
 platform::Global<std::optional<double>> lastLanding;
 
-platform::AudioChannel* PlayOnceAFrame(std::string_view sound)
+// A row of animals bursts within a tenth of a second: a sound for each would be a rattle, and a roar.
+platform::AudioChannel* PlayApart(std::string_view sound)
 {
-    static platform::Global<std::map<std::string, int32_t>> lastFrames;
-    const int32_t frame = Time::Frame();
-    const auto [last, isFirst] = lastFrames->try_emplace(std::string(sound), frame);
-    if (!isFirst && std::exchange(last->second, frame) == frame)
+    static platform::Global<std::map<std::string, double, std::less<>>> lastStarts;
+    const auto last = lastStarts->find(sound);
+    if (last != lastStarts->end() && Time::Now() - last->second < APART)
         return nullptr;
+    lastStarts->insert_or_assign(std::string(sound), Time::Now());
     return SoundManager::Instance().Play(sound, ESOUND_TYPE::SFX);
 }
 }
 
 void PlaySfx(std::string_view sound)
 {
-    PlayOnceAFrame(sound);
+    PlayApart(sound);
 }
 
 void PlaySwap()
@@ -61,7 +63,7 @@ void PlayMatch()
         climb->step = 0;
     else if (pause > SAME_STEP)
         climb->step = std::min(climb->step + 1, SCALE.size() - 1);
-    if (platform::AudioChannel* channel = PlayOnceAFrame("sfx_block_match"))
+    if (platform::AudioChannel* channel = PlayApart("sfx_block_match"))
         channel->SetPitch(channel->Pitch() * SCALE[climb->step]);
 }
 

@@ -5,7 +5,7 @@
 namespace game
 {
 // How the board sounds: at once, in the group of the effects or of the music.
-// An effect starts once in a frame: twenty boxes that break together would be twenty times as loud.
+// Equal effects start a little apart: twenty boxes that break together would be twenty times as loud.
 void PlaySfx(std::string_view sound);
 // Animals that fall into a match after a swap sound a step higher each time.
 void PlaySwap();

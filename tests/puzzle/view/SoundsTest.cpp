@@ -33,7 +33,12 @@ protected:
         Frames(1, seconds);
         sounds.StopAll();
         PlayLanding();
-        const platform::AudioChannel* channel = sounds.GetSoundSource("sfx_block_drop", "sfx");
+        return IsHeard("sfx_block_drop");
+    }
+
+    bool IsHeard(std::string_view sound) const
+    {
+        const AudioChannel* channel = sounds.GetSoundSource(sound, "sfx");
         return channel && channel->IsPlaying();
     }
 
@@ -46,13 +51,26 @@ TEST_F(SoundsTest, ClimbsWithEachFallUntilTheNextSwap)
     EXPECT_FLOAT_EQ(PitchAfter(0.3), 1);
     const float second = PitchAfter(0.3);
     EXPECT_GT(second, 1);
-    EXPECT_FLOAT_EQ(PitchAfter(0.05), second); // the same blast
+    EXPECT_FLOAT_EQ(PitchAfter(0.1), second); // the same blast
     EXPECT_GT(PitchAfter(0.3), second);
     for (int i = 0; i < 10; ++i)
         EXPECT_LE(PitchAfter(0.3), 2);
 
     PlaySwap();
     EXPECT_FLOAT_EQ(PitchAfter(0.3), 1);
+}
+
+TEST_F(SoundsTest, ARowThatBurstsIsNoRattle)
+{
+    int heard = 0;
+    for (int i = 0; i < 8; ++i)
+    {
+        Frames(1, 0.03);
+        sounds.StopAll();
+        PlaySfx("sfx_hit_box_a");
+        heard += IsHeard("sfx_hit_box_a");
+    }
+    EXPECT_EQ(heard, 3);
 }
 
 TEST_F(SoundsTest, ManyBlocksThatFallTogetherAreHeardToLandOnce)
