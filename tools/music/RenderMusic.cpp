@@ -3,6 +3,7 @@
 // sounds after the last bar is laid over the first.
 
 #include "Midi.h"
+#include "tools/sound/Instruments.h"
 #include "tools/sound/Ogg.h"
 
 #include <cstdio>
@@ -15,7 +16,10 @@
 
 namespace
 {
-constexpr const char* INSTRUMENTS = "/usr/share/sounds/sf2/TimGM6mb.sf2";
+// Fluidsynth plays into a file, in a small room hung with cloth.
+constexpr const char* PLAYER = "fluidsynth -n -i -q -g 0.5 -o synth.dynamic-sample-loading=1"
+                               " -o synth.reverb.room-size=0.5 -o synth.reverb.damp=0.3"
+                               " -o synth.reverb.width=0.9 -o synth.reverb.level=1 -T raw -O float -r ";
 constexpr float MEAN = 0.085f;
 constexpr float HIGHEST = 0.92f;
 
@@ -64,8 +68,8 @@ sound::Samples Play(const std::filesystem::path& tune, const std::filesystem::pa
     const std::string notes = Run("abc2midi " + Quoted(tune) + " -o " + Quoted(midi));
     if (notes.find("Error") != std::string::npos)
         throw std::runtime_error(notes);
-    Run("fluidsynth -n -i -q -g 0.5 -T raw -O float -r " + std::to_string(sound::RATE) + " -F " +
-        Quoted(raw) + " " + INSTRUMENTS + " " + Quoted(midi));
+    Run(PLAYER + std::to_string(sound::RATE) + " -F " + Quoted(raw) + " " + sound::INSTRUMENTS + " " +
+        Quoted(midi));
 
     sound::Samples samples = ReadRaw(raw);
     const size_t length = size_t(music::LoopLength(midi) * sound::RATE);

@@ -11,7 +11,7 @@ namespace sound
 {
 namespace
 {
-constexpr float QUALITY = 0.4f;
+constexpr float QUALITY = 0.2f;
 constexpr size_t CHUNK = 4096;
 
 // The encoder's states, torn down in reverse order.

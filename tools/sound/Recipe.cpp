@@ -1,5 +1,7 @@
 #include "Recipe.h"
 
+#include "Instruments.h"
+
 #include <algorithm>
 #include <cmath>
 #include <istream>
@@ -95,7 +97,7 @@ public:
         : _voice(voice), _random(unsigned(voice.at * 1000 + voice.length * 77))
     {
         static constexpr std::string_view WAVES[] = {"sine", "triangle", "square", "saw", "noise", "bell"};
-        if (std::ranges::find(WAVES, voice.wave) == std::end(WAVES))
+        if (!IsInstrument(voice.wave) && std::ranges::find(WAVES, voice.wave) == std::end(WAVES))
             throw std::runtime_error("unknown wave " + voice.wave);
     }
 
@@ -149,7 +151,11 @@ double Envelope(const Voice& voice, double time)
 
 void AddVoice(const Voice& voice, Samples& out)
 {
-    const size_t start = size_t(voice.at * RATE), count = size_t(voice.length * RATE);
+    const std::vector<float> note = IsInstrument(voice.wave)
+                                        ? PlayNote(voice.wave, voice.pitch.At(0), voice.length)
+                                        : std::vector<float>();
+    const size_t start = size_t(voice.at * RATE);
+    const size_t count = note.empty() ? size_t(voice.length * RATE) : note.size();
     if (out.left.size() < start + count)
     {
         out.left.resize(start + count);
@@ -163,42 +169,65 @@ void AddVoice(const Voice& voice, Samples& out)
     {
         const double time = double(i) / RATE, part = time / voice.length;
         phase += voice.pitch.At(part) * (1 + voice.vibrato * std::sin(TURN * 7 * time)) / RATE;
-        double sample = oscillator.At(phase, part);
+        double sample = note.empty() ? oscillator.At(phase, part) : note[i];
         if (const double frequency = voice.low.At(part); frequency > 0)
             sample = low.Next(sample, frequency);
         if (const double frequency = voice.high.At(part); frequency > 0)
             sample -= high.Next(sample, frequency);
-        sample *= Envelope(voice, time) * voice.volume.At(part);
+        sample *= voice.volume.At(part) * (note.empty() ? Envelope(voice, time) : 1);
         out.left[start + i] += float(sample * left);
         out.right[start + i] += float(sample * right);
     }
 }
 
-// Repeats all that came before, each time softer and on the other side.
-void AddEcho(Samples& samples, double delay, double share)
+// What the walls of a small room, hung with cloth, give back of one channel: many faint echoes without a
+// beat.
+std::vector<float> Reflections(const std::vector<float>& channel, double share, unsigned seed)
 {
-    const size_t step = size_t(delay * RATE), tail = step * 4;
-    samples.left.resize(samples.left.size() + tail);
-    samples.right.resize(samples.right.size() + tail);
-    for (size_t i = step; i < samples.left.size(); ++i)
+    constexpr double FIRST = 0.008, LAST = 0.35, STEP = 1 / 1500.0, DULL = 3200;
+    const double strength = share * std::sqrt(std::log(1e6) * STEP / LAST);
+    std::minstd_rand random(seed);
+    std::uniform_real_distribution<double> chance(0, 1);
+    std::vector<float> back(channel.size() + size_t((LAST + STEP) * RATE));
+    for (double time = FIRST; time < LAST; time += STEP)
     {
-        const float left = samples.left[i - step], right = samples.right[i - step];
-        samples.left[i] += float(share) * right;
-        samples.right[i] += float(share) * left;
+        const size_t delay = size_t((time + chance(random) * STEP) * RATE);
+        const float echo = float(strength * std::pow(1000, -time / LAST) * (chance(random) < 0.5 ? -1 : 1));
+        for (size_t i = 0; i < channel.size(); ++i)
+            back[delay + i] += echo * channel[i];
+    }
+    LowPass low;
+    for (float& sample : back)
+        sample = float(low.Next(sample, DULL));
+    return back;
+}
+
+// Puts all that came before into a room.
+void AddRoom(Samples& samples, double share)
+{
+    unsigned seed = 1;
+    for (std::vector<float>* channel : {&samples.left, &samples.right})
+    {
+        std::vector<float> back = Reflections(*channel, share, ++seed);
+        std::ranges::transform(*channel, back, back.begin(), std::plus());
+        *channel = std::move(back);
     }
 }
 
-// Cuts the silence that the echo leaves at the end.
+// Lets what is hardly heard any more end early: effects stay in memory.
 void CutTail(Samples& samples)
 {
+    constexpr float AUDIBLE = 0.02f;
+    constexpr double FADE = 0.1;
     size_t end = samples.left.size();
-    while (end > 1 && std::abs(samples.left[end - 1]) + std::abs(samples.right[end - 1]) < 0.001f)
+    while (end > 1 && std::abs(samples.left[end - 1]) + std::abs(samples.right[end - 1]) < AUDIBLE)
         --end;
     samples.left.resize(end);
     samples.right.resize(end);
-    for (size_t i = 0; i < std::min(end, size_t(RELEASE * RATE)); ++i)
+    const size_t faded = std::min(end, size_t(FADE * RATE));
+    for (size_t i = 0; i < faded; ++i)
     {
-        const float share = float(i) / float(RELEASE * RATE);
+        const float share = float(i) / float(faded);
         samples.left[end - 1 - i] *= share;
         samples.right[end - 1 - i] *= share;
     }
@@ -221,11 +250,11 @@ Samples Render(std::istream& recipe)
         {
             if (word == "level")
                 line >> level;
-            else if (word == "echo")
+            else if (word == "room")
             {
-                double delay = 0.1, share = 0.3;
-                line >> delay >> share;
-                AddEcho(samples, delay, share);
+                double share = 0.3;
+                line >> share;
+                AddRoom(samples, share);
             }
             else
                 AddVoice(ReadVoice(line, word), samples);

@@ -31,9 +31,20 @@ TEST(Recipe, PitchIsGivenInHertzOrAsANote)
     EXPECT_NEAR(Periods(Render("sine for 1 pitch C#5 fall 0")), 554, 1);
 }
 
+TEST(Recipe, InstrumentsPlayInTuneAndWithoutDelay)
+{
+    sound::Samples note = Render("celesta for 0.5 pitch A4\nlevel 1");
+    const auto heard = std::ranges::find_if(note.left, [](float sample) { return sample > 0.1f; });
+    EXPECT_LT(heard - note.left.begin(), sound::RATE / 200);
+
+    note.left.erase(note.left.begin(), note.left.begin() + sound::RATE / 10); // the stroke
+    note.left.resize(sound::RATE / 4);
+    EXPECT_NEAR(Periods(note), 110, 1);
+}
+
 TEST(Recipe, TheLoudestPointIsTheLevel)
 {
-    const sound::Samples samples = Render("noise\nsine at 0.1\necho 0.05 0.4\nlevel 0.3 -- quiet");
+    const sound::Samples samples = Render("noise\nsine at 0.1\nroom 0.4\nlevel 0.3 -- quiet");
     float peak = 0;
     for (size_t i = 0; i < samples.left.size(); ++i)
         peak = std::max({peak, std::abs(samples.left[i]), std::abs(samples.right[i])});
