@@ -143,7 +143,7 @@ macro(write_sound_catalogue)
   list(JOIN Sound/sfx_clips "," effects)
   file(CONFIGURE OUTPUT ${RESOURCES_TO}/Sound/SoundData.json @ONLY CONTENT [[{
   "group_set": {
-    "bgm": { "method": "unique", "loop": true, "volume": 0.64, "local_dir_path": "Sound/bgm", "clip_set": {@music@
+    "bgm": { "method": "unique", "loop": true, "volume": 0.68, "local_dir_path": "Sound/bgm", "clip_set": {@music@
     } },
     "sfx": { "method": "overlay", "volume": 0.76, "local_dir_path": "Sound/sfx", "clip_set": {@effects@
     } }
