@@ -53,6 +53,28 @@ TEST_F(MoveEffectsTest, OutlinesACellWithAsFewPiecesAsFit)
     }
 }
 
+TEST_F(MoveEffectsTest, ABlockIsLongInItsFallAndInShapeAfterIt)
+{
+    for (const char* kind : {"block 5", "special 2", "pudding 2", "can", "goto goal"})
+    {
+        SCOPED_TRACE(kind);
+        Start(BoardAround(kind));
+        const platform::Object& look = Block(At(5, 5))->Look().TypeRoot();
+        Hit(At(5, 7));
+        Hit(At(5, 8));
+        float longest = 1;
+        for (int frame = 0; frame < 60; ++frame)
+        {
+            Frames(1);
+            longest = std::max(longest, look.Scale().y);
+        }
+        EXPECT_GT(longest, 1.05f);
+        Settle();
+        Frames(60);
+        EXPECT_EQ(look.Scale(), platform::Vec2(1, 1));
+    }
+}
+
 // Blocks that wait above a column, also inside the window, are not seen; those that have fallen in are.
 TEST_F(MoveEffectsTest, NewBlocksFadeInAsTheyFall)
 {

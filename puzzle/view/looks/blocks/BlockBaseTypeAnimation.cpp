@@ -73,6 +73,15 @@ void SetPose(const TileDisplayObject& look, const Pose& pose)
     }
 }
 
+// The faster it falls, the longer it is drawn.
+Pose Falling(float speed)
+{
+    constexpr float LONGEST = 0.16f;
+    constexpr float THINNEST = 0.08f;
+    const float share = std::min(speed / MovableTileObject::Config::SLIDING_MAX_DISTANCE_PER_FRAME, 1.0f);
+    return {.scale = {1 - THINNEST * share, 1 + LONGEST * share}};
+}
+
 float TravelledShare(const TileObject& block)
 {
     const float distance = static_cast<const MovableTileObject&>(block).MovingTotalDistance();
@@ -87,7 +96,8 @@ void BlockBaseTypeAnimation::Draw(uint8_t drawType, TileObject& object, const Dr
     case ETileDrawType::SPAWNED:
         return SetAlpha(0);
     case ETileDrawType::UPDATE_TRANSFORM:
-        return FadeIn(object);
+        FadeIn(object);
+        return Stretch(object);
     case ETileDrawType::COMPLETE_TO_UPDATE_TRANSFORM:
         EnableAnimation();
         return StartBounce(object);
@@ -113,6 +123,16 @@ void BlockBaseTypeAnimation::FadeOut(const TileObject& block)
 {
     if (_rendererAlpha != 0)
         SetAlpha(1 - TravelledShare(block));
+}
+
+void BlockBaseTypeAnimation::Stretch(const TileObject& block)
+{
+    const auto& falling = static_cast<const MovableTileObject&>(block);
+    if (falling.Direction() != EDirection::BOTTOM)
+        return StopBounce();
+    _bounce.Stop();
+    _bouncing = &block.Look();
+    SetPose(*_bouncing, Falling(falling.CurrentVelocity()));
 }
 
 void BlockBaseTypeAnimation::StartBounce(const TileObject& block)

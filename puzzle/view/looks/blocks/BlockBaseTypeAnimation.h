@@ -30,6 +30,8 @@ protected:
     // Over the height of one cell.
     void FadeIn(const TileObject& block);
     void FadeOut(const TileObject& block);
+    // While it falls, until the bounce.
+    void Stretch(const TileObject& block);
 
     // The bounce moves the block's whole look, with what the block carries.
     void StartBounce(const TileObject& block);

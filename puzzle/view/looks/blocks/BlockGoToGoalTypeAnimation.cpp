@@ -22,6 +22,7 @@ void BlockGoToGoalTypeAnimation::Draw(uint8_t drawType, TileObject& object, cons
     case ETileDrawType::CREATED:
         return PlayAnimation(Clip::OB_FLOWER_IDLE);
     case ETileDrawType::COMPLETE_TO_UPDATE_TRANSFORM:
+        StopBounce();
         return PlayAnimation({Clip::OB_FLOWER_BOUNCE, Clip::OB_FLOWER_IDLE});
     case ETileDrawType::REMOVE:
         PlaySfx("sfx_action_bouquet");
