@@ -3,8 +3,12 @@
 #include "puzzle/effects/IGEffectController.h"
 #include "puzzle/effects/moves/IGSwapEffect.h"
 #include "puzzle/effects/moves/IGSwapObjectEffect.h"
+#include "puzzle/model/TileObjects.h"
+#include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/store/ConsumeRecords.h"
+#include "puzzle/view/ETileDrawType.h"
 #include "puzzle/view/Sounds.h"
+#include "puzzle/view/TileDisplayObject.h"
 
 namespace game
 {
@@ -14,6 +18,12 @@ template <class Answer>
 IGBaseEffect::Callback Posting(const SwapInfo& swap)
 {
     return [swap] { EngineExtension::CreateEntityData(Answer(&swap)); };
+}
+
+void DrawAnimal(const BlockObject* block, uint8_t drawType)
+{
+    if (block && EBlockObjectType::IsNormal(block->Type()))
+        block->Look().Draw(drawType);
 }
 
 SwapInfo BothMoving(SwapInfo swap)
@@ -36,7 +46,12 @@ void IGMonoSwapController::ProcessSwapStart(const SwapInfo& swap)
         return;
     PlaySwap();
     Effects().ShowEffect<IGSwapEffect>(this, {}, swap.PrevIndex, swap.CurrIndex);
-    Effects().ShowEffect<IGSwapObjectEffect>(this, Posting<FinishedSwapStartEffect>(swap), swap);
+    const auto arrived = [swap, answer = Posting<FinishedSwapStartEffect>(swap)]
+    {
+        DrawAnimal(swap.CurrBlockObject, ETileDrawType::IDLE); // which begins with a squash
+        answer();
+    };
+    Effects().ShowEffect<IGSwapObjectEffect>(this, arrived, swap);
 }
 
 void IGMonoSwapController::ProcessSwapReturn(const SwapInfo& swap)
@@ -44,6 +59,8 @@ void IGMonoSwapController::ProcessSwapReturn(const SwapInfo& swap)
     if (!CreatedBoard())
         return;
     PlaySfx("sfx_block_fail");
+    for (const BlockObject* block : {swap.PrevBlockObject, swap.CurrBlockObject})
+        DrawAnimal(block, ETileDrawType::TENSION_CENTER); // they shake their heads
     Effects().ShowEffect<IGSwapObjectEffect>(this, Posting<FinishedSwapReturnEffect>(swap), BothMoving(swap));
 }
 
