@@ -1,6 +1,7 @@
 // What is collected reaches the mission panel, and what that brings about.
 #include "puzzle/hud/IGUIController.h"
 
+#include "platform/time/Random.h"
 #include "puzzle/effects/IGEffectController.h"
 #include "puzzle/effects/flights/IGBezier.h"
 #include "puzzle/effects/flights/IGCollectObjectEffect.h"
@@ -39,21 +40,29 @@ bool FliesByItself(const MissionKind& kind)
 }
 
 // For the eye only: nothing waits until it has arrived.
-void SendPicture(const MissionKind& kind, int cell, platform::Vec2 counter, platform::Object& parent)
+void SendPicture(const MissionKind& kind, int cell, platform::Vec2 counter, platform::Object& parent,
+                 const std::function<void()>& onArrival)
 {
     const EffectPiece picture(
         IGObjectPoolManager::it().Dequeue<IGBaseAnimationObject>(IGResources::FX_BLOCK_COLLECT, &parent));
     if (!picture)
-        return;
+        return onArrival();
     picture.SetSprite("block", IGUiHelper::GetMissionIconName(kind));
-    const float time = picture.Play(ETileObjectAnimation::FX1_OBJECT_MOVE).length;
+    // Those that leave together arrive one after another.
+    const float time = picture.Play(ETileObjectAnimation::FX1_OBJECT_MOVE).length *
+                       platform::Random::ForLooks().Range(1.0f, 1.35f);
     IGBezier::it().PlayBezier3(*picture.GetObject(),
                                {.Duration = time, .Start = IGBaseEffect::CellPosition(cell), .End = counter},
-                               [picture] { IGBaseEffect::Enqueue(picture); });
+                               [picture, onArrival]
+                               {
+                                   IGBaseEffect::Enqueue(picture);
+                                   onArrival();
+                               });
 }
 }
 
-// What obstacles hand out is counted when it has flown to the panel, all else at once.
+// What obstacles hand out is counted when it has flown to the panel, all else at once. Either way the panel
+// gulps it when it is there.
 void IGUIController::ProcessRemoveMissionCollectEffect(const RequestRemoveMissionCollectEffect& collected)
 {
     const MissionKind kind = MissionKind::Of(collected);
@@ -62,6 +71,11 @@ void IGUIController::ProcessRemoveMissionCollectEffect(const RequestRemoveMissio
     {
         if (panel)
             panel->UpdateCollectMissionUI(kind, collected.Count, collected.IsCollect);
+    };
+    const auto gulp = [panel = platform::Ref<IGMissionUI>(panel), kind]
+    {
+        if (panel)
+            panel->Gulp(kind);
     };
     const auto finish = [this, kind]
     {
@@ -72,11 +86,18 @@ void IGUIController::ProcessRemoveMissionCollectEffect(const RequestRemoveMissio
     const platform::Vec2 counter = panel ? panel->GetMissionItemPosition(kind) : platform::Vec2{};
     if (ETileObjectAttr::IsObstacle(kind.Attribute) && EObstacleObjectType::IsShowMissionIcon(kind.Type))
     {
-        Effects().ShowEffect<IGCollectObjectEffect>(nullptr, finish, collected, counter, count);
+        const auto arrive = [count, gulp]
+        {
+            count();
+            gulp();
+        };
+        Effects().ShowEffect<IGCollectObjectEffect>(nullptr, finish, collected, counter, arrive);
         return;
     }
     if (collected.IsCollect && counter != platform::Vec2{} && !FliesByItself(kind))
-        SendPicture(panel->GetMissionItemKind(kind), collected.Index, counter, GetObject());
+        SendPicture(panel->GetMissionItemKind(kind), collected.Index, counter, GetObject(), gulp);
+    else if (collected.IsCollect)
+        gulp();
     count();
     finish();
 }

@@ -12,12 +12,13 @@
 
 namespace game
 {
-FIELDS(IGMissionItemObjectUI, _txtCount, _imgObject, _completeEffector)
+FIELDS(IGMissionItemObjectUI, _txtCount, _imgObject, _iconEffector, _completeEffector)
 
 void IGMissionItemObjectUI::Refresh(const TileObjectMapData::ObjectData& target)
 {
     IGMissionItemBaseUI::Refresh(target);
     Effector().Rebind();
+    _iconEffector->Rebind();
     _completeEffector->Rebind();
     _imgObject->sprite = IGAssetBundleManager::it().GetSprite(IGUiHelper::GetMissionIconName(Kind()));
     _txtCount->GetObject().SetActive(true);
@@ -39,6 +40,11 @@ void IGMissionItemObjectUI::CollectItem(int count, bool isCollected)
     }
     if (!isCollected || count <= _collectCount)
         ShowCount(count);
+}
+
+void IGMissionItemObjectUI::Gulp()
+{
+    _iconEffector->PlayAnimator("gulp");
 }
 
 void IGMissionItemObjectUI::ShowCount(int count)

@@ -83,6 +83,13 @@ void IGMissionUI::UpdateCharacterMissionUI(int count)
         _items.front()->CollectItem(count, true);
 }
 
+void IGMissionUI::Gulp(const MissionKind& kind)
+{
+    if (auto* item =
+            FindSlot([&](const MissionKind& slot) { return Attracts(slot, kind) || Counts(slot, kind); }))
+        item->Gulp();
+}
+
 IGMissionItemBaseUI* IGMissionUI::FindAttracting(const MissionKind& kind) const
 {
     return FindSlot([&](const MissionKind& slot) { return Attracts(slot, kind); });

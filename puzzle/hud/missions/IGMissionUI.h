@@ -22,6 +22,7 @@ public:
     // `count` are still missing. A kind without a slot changes nothing.
     void UpdateCollectMissionUI(const MissionKind& kind, int count, bool isCollected);
     void UpdateCharacterMissionUI(int count); // of the first slot
+    void Gulp(const MissionKind& kind);       // when it has arrived there
 
     // In the world; 0, 0 for a kind without a slot.
     platform::Vec2 GetMissionItemPosition(const MissionKind& kind) const;
