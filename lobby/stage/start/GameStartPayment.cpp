@@ -1,5 +1,6 @@
 // From a start button to the stage: ads, the heart, and the one call that pays.
 #include "events/WinningHelper.h"
+#include "framework/core/settings/EScene.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
@@ -7,6 +8,7 @@
 #include "framework/ui/popups/SimpleLoading.h"
 #include "lobby/bars/Hearts.h"
 #include "lobby/calls/CoverCall.h"
+#include "lobby/scene/LobbyScene.h"
 #include "lobby/stage/StagePopups.h"
 #include "lobby/stage/buying/PopupHeartLack.h"
 #include "lobby/stage/start/GameItemElement.h"
@@ -172,13 +174,18 @@ void PopupGameStart::OnStartRefused()
 // From the lobby, the switch into the stage lifts the cover.
 void PopupGameStart::PlayHeartMotion()
 {
-    _goodsTopUI->ShowHeartUseMotion(_heartTargetPos, {},
-                                    [this]
-                                    {
-                                        if (_isRetry)
-                                            SimpleLoading::Hide();
-                                        Close();
-                                    });
+    const auto landed = [this]
+    {
+        if (!_isRetry && LobbyScene::Instance()->CanChangeTo(EScene::MATCH3_PUZZLE_SCENE))
+        {
+            StartRoutine(Co_LeaveUnseen());
+            return;
+        }
+        if (_isRetry)
+            SimpleLoading::Hide();
+        Close();
+    };
+    _goodsTopUI->ShowHeartUseMotion(_heartTargetPos, {}, landed);
 }
 
 // A heart is seen to leave also where the start costs none.

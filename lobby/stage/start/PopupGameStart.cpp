@@ -101,7 +101,7 @@ void PopupGameStart::Exit()
     StartRoutine(Co_LeaveUnseen());
 }
 
-// It stays until the curtain has closed over it, for the board stands ready behind it and would be seen.
+// It stays until the curtain has closed over it, for the page or the board behind it would flash up.
 Routine PopupGameStart::Co_LeaveUnseen()
 {
     PlaySound(std::exchange(_closeSound, {}));

@@ -28,6 +28,18 @@ TEST_F(Start, OnceItIsPaidTheCountersButtonsDoNotCallItOff)
     player.AwaitTurn();
 }
 
+TEST_F(Start, TheCurtainClosesOverThePopup)
+{
+    StartWith({});
+    player.Tap("BTN_Stage").WaitForPopup("PopupGameStart").Tap("BTN_MainStart");
+    while (!player.Sees("[SCENE_LOADING]/_imgBg"))
+    {
+        ASSERT_EQ(player::Sight::TopPopup(), "PopupGameStart");
+        phone.Frames(1);
+    }
+    AwaitBoard();
+}
+
 TEST_F(Start, TheFirstStagesAreFree)
 {
     StartWith({.stage = 2});
