@@ -46,10 +46,16 @@ int GrantedRecommendPoints()
 void CountUp(Label& label, int64_t score)
 {
     constexpr float COUNTING = 0.9f;
+    const auto swell = [&label]
+    {
+        Tween::Sequence()
+            .Append(Tween::Scale(label.GetObject(), 1.16f, 0.07f).SetEase(Ease::OUT_QUAD))
+            .Append(Tween::Scale(label.GetObject(), 1, 0.25f).SetEase(Ease::OUT_BACK));
+    };
     const auto write = [&label, score](float part)
     { label.text = Format("{0:#,##0}", part < 1 ? static_cast<int64_t>(score * part) : score); };
     write(0);
-    Tween::Number(0, 1, COUNTING, write).SetDelay(BEFORE_STARS).SetOwner(label.GetObject());
+    Tween::Number(0, 1, COUNTING, write).SetDelay(BEFORE_STARS).SetOwner(label.GetObject()).OnComplete(swell);
 }
 
 void Enter(Skeleton& figure)
