@@ -35,12 +35,15 @@ Routine IGMissionFailEffect::Co_PlayEffect(RequestMissionFailEffect request)
         LobbyPort::Current().OfferContinue(request.RemainData, closed);
         co_await offer.Wait();
     }
-    if (!offer.HaveSucceeded())
+    if (offer.HaveSucceeded())
+        Mono().ChangeBlockObjectDangerIdle(false);
+    else
         EngineExtension::CreateEntityData(FailGame{});
 }
 
 Routine IGMissionFailEffect::Co_ShowTurnsSpent()
 {
+    Mono().ChangeBlockObjectDangerIdle(true); // the animals fret until he plays on
     const IGUIController& hud = Mono().UIController();
     platform::Tween::Shake(hud.RtCanvasTop().GetObject(), 0.5f, 20, 20, 1).SetEase(platform::Ease::OUT_BACK);
     PlaySfx("sfx_turn_zero");
