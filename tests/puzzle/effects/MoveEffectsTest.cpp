@@ -75,6 +75,28 @@ TEST_F(MoveEffectsTest, ABlockIsLongInItsFallAndInShapeAfterIt)
     }
 }
 
+TEST_F(MoveEffectsTest, NewBlocksComeOutOfTheBoardsEdge)
+{
+    Start(BoardAround());
+    const float edge = PlaceOf(At(5, 1)).y + EConfig::TileObject::HALF_HEIGHT;
+    float highest = 0;
+    Hit(At(5, 5));
+    for (int frame = 0; frame < 60; ++frame)
+    {
+        Frames(1);
+        for (const BlockObject* block :
+             game.Board().GetTileObjectsListInLayer<BlockObject>(BlockObject::LAYER))
+        {
+            const platform::Object& look = block->Look().TypeRoot();
+            const platform::Object* body = look.FindBelow("body");
+            if (body && body->Get<platform::SpriteRenderer>()->GetColor().a > 0)
+                highest = std::max(highest, look.WorldPosition().y +
+                                                look.Scale().y * EConfig::TileObject::HALF_HEIGHT);
+        }
+    }
+    EXPECT_NEAR(highest, edge, EConfig::TileObject::HEIGHT / 4);
+}
+
 // Blocks that wait above a column, also inside the window, are not seen; those that have fallen in are.
 TEST_F(MoveEffectsTest, NewBlocksFadeInAsTheyFall)
 {

@@ -73,13 +73,17 @@ void SetPose(const TileDisplayObject& look, const Pose& pose)
     }
 }
 
-// The faster it falls, the longer it is drawn.
-Pose Falling(float speed)
+// The faster it falls, the longer it is drawn. One that comes onto the board grows out of its edge, and isn't
+// seen above it.
+Pose Falling(float speed, float alpha)
 {
+    constexpr float SMALLEST = 0.4f;
     constexpr float LONGEST = 0.16f;
     constexpr float THINNEST = 0.08f;
     const float share = std::min(speed / MovableTileObject::Config::SLIDING_MAX_DISTANCE_PER_FRAME, 1.0f);
-    return {.scale = {1 - THINNEST * share, 1 + LONGEST * share}};
+    const float size = std::lerp(SMALLEST, 1.0f, alpha);
+    return {.position = {0, (alpha - 1) * EConfig::TileObject::HALF_HEIGHT},
+            .scale = platform::Vec2{1 - THINNEST * share, 1 + LONGEST * share} * size};
 }
 
 float TravelledShare(const TileObject& block)
@@ -132,7 +136,7 @@ void BlockBaseTypeAnimation::Stretch(const TileObject& block)
         return StopBounce();
     _bounce.Stop();
     _bouncing = &block.Look();
-    SetPose(*_bouncing, Falling(falling.CurrentVelocity()));
+    SetPose(*_bouncing, Falling(falling.CurrentVelocity(), _rendererAlpha));
 }
 
 void BlockBaseTypeAnimation::StartBounce(const TileObject& block)
