@@ -185,6 +185,7 @@ void PopupGameStart::PlayHeartMotion()
             SimpleLoading::Hide();
         Close();
     };
+    _isLeaving = true;
     _goodsTopUI->ShowHeartUseMotion(_heartTargetPos, {}, landed);
 }
 

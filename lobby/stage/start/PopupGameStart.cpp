@@ -8,6 +8,7 @@
 #include "framework/core/settings/EScene.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QelExtensionMethod.h"
+#include "framework/ui/popups/SimpleLoading.h"
 #include "framework/ui/rewards/RewardData.h"
 #include "framework/ui/rewards/RibbonEffect.h"
 #include "lobby/scene/LobbyScene.h"
@@ -105,8 +106,18 @@ void PopupGameStart::Exit()
 Routine PopupGameStart::Co_LeaveUnseen()
 {
     PlaySound(std::exchange(_closeSound, {}));
+    _isLeaving = true;
     co_await SceneLoading::Show();
     Close(true, false);
+}
+
+// Where all popups are cleared before it has closed, nobody else would lift what covers the screen.
+void PopupGameStart::OnDestroyed()
+{
+    if (!_isLeaving || isClosed())
+        return;
+    SceneLoading::HideAsync();
+    SimpleLoading::Hide();
 }
 
 void PopupGameStart::ShowStage()

@@ -30,6 +30,7 @@ public:
     void PrevOpen() override;
     void LastOpen() override;
     void PostClose() override;
+    void OnDestroyed() override;
     void Exit() override;
     void OnButtonEvent(platform::Button& button) override;
 
@@ -81,6 +82,7 @@ private:
     int _stageNumber = 0;
     bool _isRetry = false;
     bool _isDecided = false; // he starts or leaves, and no button counts any more
+    bool _isLeaving = false; // behind a cover
     std::shared_ptr<StageData> _targetStageData;
     ServerStatics::RowPtr<ServerStatics::Advertisement> _itemAd;
     platform::Vec3 _heartTargetPos;

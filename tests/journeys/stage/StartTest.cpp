@@ -1,3 +1,5 @@
+#include "app/navigation/SceneLoading.h"
+#include "framework/ui/popups/PopupManager.h"
 #include "tests/journeys/stage/StageJourney.h"
 
 namespace
@@ -38,6 +40,15 @@ TEST_F(Start, TheCurtainClosesOverThePopup)
         phone.Frames(1);
     }
     AwaitBoard();
+}
+
+TEST_F(Start, TheCurtainOpensAgainWhereAllPopupsAreClearedWhileItCloses)
+{
+    StartWith({});
+    player.Tap("BTN_Stage").WaitForPopup("PopupGameStart").Tap("BTN_MainStart");
+    player.WaitUntil("the curtain", game::SceneLoading::IsActive, 10);
+    game::PopupManager::Instance().Clear();
+    player.ReachHome();
 }
 
 TEST_F(Start, TheFirstStagesAreFree)
