@@ -10,11 +10,11 @@
 namespace game
 {
 // The numbers that counters show. The server's answers set them at once. Rewards that fly hold a counter
-// back, and raise it again as they land:
+// back, and raise it again as they land; a CoinFlight does so for coins.
 //
-//     attrs.ChangeAttr(EAttrType::Cash, -120);
-//     effect.onEachFinished = [&](int share) { attrs.ChangeAttr(EAttrType::Cash, share); };
-//     effect.onFinished = [&] { attrs.SettleAttr(EAttrType::Cash, cashOfTheModel); };
+//     attrs.ChangeAttr(EAttrType::ContinueTicket, -3);
+//     effect.onEachFinished = [&](int share) { attrs.ChangeAttr(EAttrType::ContinueTicket, share); };
+//     effect.onFinished = [&] { attrs.SettleAttr(EAttrType::ContinueTicket, ticketsOfTheModel); };
 //
 // Until start-up has called Initialize, all are 0 and stay so.
 class AttrHelper final : public Singleton<AttrHelper>

@@ -17,14 +17,14 @@ CoinFlight::CoinFlight(GoodsTopUI& counter, int64_t count) : _counter(&counter),
 void CoinFlight::Land(int64_t share)
 {
     _left -= share;
+    AttrHelper* attrs = AttrHelper::Instance();
+    if (!attrs)
+        return; // the game ends
     if (_counter)
         _counter->AwaitCoins(-share);
-    if (AttrHelper* attrs = AttrHelper::Instance())
-    {
-        // An answer may have counted them already.
-        const int64_t missing = GoodsTopUI::OwnedCoins() - attrs->GetAttr(EAttrType::Cash, true);
-        attrs->ChangeAttr(EAttrType::Cash, std::min(share, missing));
-    }
+    // An answer may have counted them already.
+    const int64_t missing = GoodsTopUI::OwnedCoins() - attrs->GetAttr(EAttrType::Cash, true);
+    attrs->ChangeAttr(EAttrType::Cash, std::min(share, missing));
 }
 
 void CoinFlight::End()
