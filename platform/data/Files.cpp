@@ -58,16 +58,10 @@ void RemoveUnfinished(const std::string& folder)
     }
 }
 
-std::string FolderOf(const std::string& path)
+// Makes a new name last; where a folder can't be flushed, the old bytes may come back, but whole.
+void FlushFolder(const std::string& folder)
 {
-    const std::filesystem::path parent = std::filesystem::path(path).parent_path();
-    return parent.empty() ? "." : parent.native();
-}
-
-// A folder's flush makes a new name last; where that can't be, the old bytes may come back, but whole.
-void FlushEntry(const std::string& path)
-{
-    const int handle = open(path.c_str(), O_RDONLY);
+    const int handle = open(folder.c_str(), O_RDONLY | O_DIRECTORY);
     if (handle < 0)
         return;
     fsync(handle);
@@ -77,7 +71,8 @@ void FlushEntry(const std::string& path)
 
 void Write(const std::string& path, std::string_view bytes, Access access, Flush flush)
 {
-    const std::string folder = FolderOf(path);
+    const std::filesystem::path parent = std::filesystem::path(path).parent_path();
+    const std::string folder = parent.empty() ? "." : parent.native();
     MakeFolder(folder);
     if (IsFirstWriteTo(folder))
         RemoveUnfinished(folder);
@@ -99,13 +94,7 @@ void Write(const std::string& path, std::string_view bytes, Access access, Flush
         Fail("write", path, std::strerror(error));
     }
     if (flush == Flush::NOW)
-        FlushEntry(folder);
-}
-
-void ToDisk(const std::string& path)
-{
-    FlushEntry(path);
-    FlushEntry(FolderOf(path));
+        FlushFolder(folder);
 }
 
 std::optional<std::string> Read(const std::string& path)

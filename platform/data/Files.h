@@ -25,15 +25,13 @@ enum class Access
 enum class Flush
 {
     NOW,   // waits for the disk: the new bytes outlive a power cut
-    LATER, // returns at once: until ToDisk a power cut may bring the old bytes back
+    LATER, // returns at once: a power cut may bring the old bytes back
 };
 
 // Written beside and renamed: whoever reads sees the old bytes or the new ones, never half of them.
 // Makes the folders above when they are missing.
 void Write(const std::string& path, std::string_view bytes, Access access = Access::EVERYONE,
            Flush flush = Flush::NOW);
-// Waits for the disk. Does nothing where there is no such file.
-void ToDisk(const std::string& path);
 // None when there is no such file.
 std::optional<std::string> Read(const std::string& path);
 // Throws then.

@@ -5,6 +5,7 @@
 #include "framework/core/bytes/QELStream.h"
 #include "framework/core/files/FileManager.h"
 #include "framework/core/log/SDebug.h"
+#include "platform/data/Files.h"
 #include "platform/device/Log.h"
 #include "platform/time/Background.h"
 
@@ -14,7 +15,6 @@
 namespace game
 {
 using platform::JsonNode;
-namespace Files = platform::Files;
 using platform::Log;
 
 namespace
@@ -68,12 +68,11 @@ JsonNode Unpack(const std::string& type, std::string_view file, std::string_view
     return JsonNode::Parse(AsText(text), JsonNode::EmptyTexts::KEEP);
 }
 
-FileIOExtension::EReturn WriteFile(const std::string& path, const Bytes& bytes, LogFunction log,
-                                   Files::Flush flush = Files::Flush::NOW)
+FileIOExtension::EReturn WriteFile(const std::string& path, const Bytes& bytes, LogFunction log)
 {
     try
     {
-        Files::Write(path, AsText(bytes), Files::Access::EVERYONE, flush);
+        platform::Files::Write(path, AsText(bytes));
         return FileIOExtension::EReturn::SUCCESS;
     }
     catch (const platform::FileError& error)
@@ -115,11 +114,10 @@ platform::Task<std::future<std::invoke_result_t<Call>>> Aside(Call call)
 }
 
 FileIOExtension::EReturn FileIOExtension::Save(const std::string& type, const Writer& write,
-                                               const std::string& path, std::string_view passPhrase,
-                                               Files::Flush flush)
+                                               const std::string& path, std::string_view passPhrase)
 {
     const auto bytes = Pack(type, write, passPhrase, Log::Error);
-    return bytes ? WriteFile(path, *bytes, Log::Error, flush) : EReturn::BINARY_ERROR;
+    return bytes ? WriteFile(path, *bytes, Log::Error) : EReturn::BINARY_ERROR;
 }
 
 platform::Task<FileIOExtension::EReturn> FileIOExtension::SaveAsync(std::string type, Writer write,
@@ -158,13 +156,13 @@ void FileIOExtension::SaveBehind(const std::string& type, const Writer& write, c
 bool FileIOExtension::Load(const std::string& type, const Reader& read, const std::string& path,
                            std::string_view passPhrase)
 {
-    return ReadInto(read, type, path, [&] { return Files::Read(path); }, passPhrase, Log::Error);
+    return ReadInto(read, type, path, [&] { return platform::Files::Read(path); }, passPhrase, Log::Error);
 }
 
 platform::Task<bool> FileIOExtension::LoadAsync(std::string type, Reader read, std::string path,
                                                 std::string passPhrase)
 {
-    auto file = co_await Aside([path] { return Files::Read(path); });
+    auto file = co_await Aside([path] { return platform::Files::Read(path); });
     co_return ReadInto(read, type, path, [&] { return file.get(); }, passPhrase, SDebug::LogError);
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "framework/core/json/JsonMapping.h"
-#include "platform/data/Files.h"
 #include "platform/time/Task.h"
 
 #include <functional>
@@ -26,7 +25,7 @@ enum class EReturn
 using Writer = std::function<platform::JsonNode()>;
 using Reader = std::function<void(const platform::JsonNode&)>;
 EReturn Save(const std::string& type, const Writer& write, const std::string& path,
-             std::string_view passPhrase, platform::Files::Flush flush);
+             std::string_view passPhrase);
 platform::Task<EReturn> SaveAsync(std::string type, Writer write, std::string path, std::string passPhrase);
 void SaveBehind(const std::string& type, const Writer& write, const std::string& path,
                 std::string_view passPhrase);
@@ -35,10 +34,9 @@ platform::Task<bool> LoadAsync(std::string type, Reader read, std::string path, 
 
 template <class T>
     requires(!std::is_pointer_v<T>)
-EReturn SaveAsFile(const T& object, const std::string& path, std::string_view passPhrase = {},
-                   platform::Files::Flush flush = platform::Files::Flush::NOW)
+EReturn SaveAsFile(const T& object, const std::string& path, std::string_view passPhrase = {})
 {
-    return Save(StoredTypeName<T>(), [&] { return ToNode(object); }, path, passPhrase, flush);
+    return Save(StoredTypeName<T>(), [&] { return ToNode(object); }, path, passPhrase);
 }
 template <class T>
 EReturn SaveAsFile(const T* object, const std::string& path, std::string_view passPhrase = {})

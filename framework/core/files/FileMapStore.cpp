@@ -5,7 +5,6 @@
 #include "framework/core/files/PathManager.h"
 #include "platform/data/Files.h"
 #include "platform/device/Log.h"
-#include "platform/time/Background.h"
 
 namespace game
 {
@@ -29,11 +28,8 @@ bool FileMapStore::Load()
 
 void FileMapStore::Save() const
 {
-    const auto passPhrase = PassPhrase();
-    if (!passPhrase)
-        return;
-    FileIOExtension::SaveAsFile(*_map, Path(), *passPhrase, platform::Files::Flush::LATER);
-    std::ignore = platform::Background::Run([path = Path()] { platform::Files::ToDisk(path); });
+    if (const auto passPhrase = PassPhrase())
+        FileIOExtension::SaveAsFile(*_map, Path(), *passPhrase);
 }
 
 std::optional<std::string> FileMapStore::PassPhrase() const

@@ -7,8 +7,7 @@
 
 namespace game
 {
-// A FileMap in a locked file of its own, rewritten with every change: that outlives the program at once, and
-// a power cut as soon as another thread has waited for the disk.
+// A FileMap in a locked file of its own, rewritten with every change.
 class FileMapStore
 {
 public:
