@@ -57,7 +57,7 @@ public:
     std::vector<int>& SpawnTileObjectUsedList() { return _spawnTileObjectUsedList; }
     platform::Camera* FindCamera(std::string_view sortingLayer) const;
 
-    // The blocks tremble while a game against others is about to end.
+    // The blocks tremble while a game is about to end.
     void ChangeBlockObjectDangerIdle(bool isDanger);
 
 private:
