@@ -2,7 +2,7 @@
 
 #include "framework/core/behaviours/QelUI.h"
 #include "framework/core/news/EObserverEventKey.h"
-#include "lobby/home/IHomeSideUI.h"
+#include "shell/home/IHomeSideUI.h"
 
 namespace game
 {

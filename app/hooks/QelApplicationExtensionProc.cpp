@@ -6,7 +6,6 @@
 #include "app/hooks/StartupBundles.h"
 #include "app/navigation/AndroidBackKeyManager.h"
 #include "app/navigation/AppManager.h"
-#include "app/navigation/SceneLoading.h"
 #include "app/session/SessionManager.h"
 #include "app/startup/OutsideRun.h"
 #include "app/startup/QelApplicationHelper.h"
@@ -17,7 +16,6 @@
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/waits/Answer.h"
 #include "framework/ui/popups/PopupManager.h"
-#include "lobby/bars/AttrHelper.h"
 #include "lobby/settings/PopupPolicyAgree.h"
 #include "native/IDeviceData.h"
 #include "native/MorvelantNativeExtension.h"
@@ -30,6 +28,8 @@
 #include "realtime/WebsocketClient.h"
 #include "server/model/ServerModel.h"
 #include "server/statics/StaticsHelper.h"
+#include "shell/bars/AttrHelper.h"
+#include "shell/curtain/SceneLoading.h"
 #include "versus/match/BlitzManager.h"
 
 namespace game

@@ -1,7 +1,6 @@
 #include "app/navigation/AndroidBackKeyManager.h"
 
 #include "app/navigation/AppManager.h"
-#include "app/navigation/SceneLoading.h"
 #include "app/title/IntroMain.h"
 #include "assets/sound/SoundManager.h"
 #include "framework/core/settings/EScene.h"
@@ -21,6 +20,7 @@
 #include "server/statics/Statics.h"
 #include "server/statics/locale/LocaleUrl.h"
 #include "services/agegate/AgeGateManager.h"
+#include "shell/curtain/SceneLoading.h"
 #include "tutorial/SnsAlarmAnim.h"
 #include "tutorial/TutorialManager.h"
 #include "versus/match/BlitzManager.h"

@@ -1,7 +1,6 @@
 #include "app/navigation/AppManager.h"
 
 #include "analytics/AnalyticsHelper.h"
-#include "app/navigation/SceneLoading.h"
 #include "events/TopLeagueHelper.h"
 #include "framework/core/controllers/QelAppController.h"
 #include "framework/core/news/ObserverManager.h"
@@ -18,6 +17,7 @@
 #include "server/api/transport/ServerRequestManager.h"
 #include "server/statics/service/Systems.h"
 #include "server/statics/table/Audience.h"
+#include "shell/curtain/SceneLoading.h"
 #include "tutorial/TutorialManager.h"
 
 namespace game

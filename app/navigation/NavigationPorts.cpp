@@ -3,11 +3,11 @@
 #include "app/startup/QelApplication.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
-#include "lobby/system/PopupRealTimeMaintenance.h"
 #include "lobby/system/PopupUpdate.h"
 #include "native/reminders/MarketPort.h"
 #include "server/api/ServerAppPort.h"
 #include "server/statics/ports/UpdatePopupPort.h"
+#include "shell/system/PopupRealTimeMaintenance.h"
 
 namespace game
 {

@@ -1,7 +1,7 @@
 #include "app/program/StageAlone.h"
 
 #include "app/program/Options.h"
-#include "devtools/testgame/BuildBundles.h"
+#include "assets/bundles/BuildBundles.h"
 #include "devtools/testgame/TestGame.h"
 #include "framework/core/settings/EScene.h"
 #include "native/DevicePlatform.h"

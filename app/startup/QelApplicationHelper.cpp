@@ -1,7 +1,6 @@
 #include "app/startup/QelApplicationHelper.h"
 
 #include "analytics/AnalyticsHelper.h"
-#include "app/navigation/SceneLoading.h"
 #include "app/startup/Context.h"
 #include "app/startup/GameContext.h"
 #include "app/startup/StartupPopups.h"
@@ -20,6 +19,7 @@
 #include "server/model/ServerModel.h"
 #include "server/statics/Statics.h"
 #include "server/statics/locale/LocaleHelper.h"
+#include "shell/curtain/SceneLoading.h"
 
 namespace game
 {

@@ -1,8 +1,8 @@
 // How long a start takes, and whether the title keeps moving meanwhile.
-#include "app/navigation/SceneLoading.h"
 #include "bench/Driver.h"
 #include "bench/ThreadTime.h"
 #include "framework/core/settings/EScene.h"
+#include "shell/curtain/SceneLoading.h"
 #include "tests/player/Evening.h"
 
 #include <benchmark/benchmark.h>

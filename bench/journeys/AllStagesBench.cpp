@@ -5,12 +5,12 @@
 //
 // Memory is told at home after each stage; Memory.h says what its columns are. Its most is that of any
 // frame, loading screens included.
-#include "app/navigation/SceneLoading.h"
 #include "bench/Driver.h"
 #include "bench/ThreadTime.h"
 #include "bench/journeys/FrameTimes.h"
 #include "bench/journeys/Memory.h"
 #include "lobby/scene/LobbyScene.h"
+#include "shell/curtain/SceneLoading.h"
 #include "tests/player/Evening.h"
 #include "tests/player/Sight.h"
 

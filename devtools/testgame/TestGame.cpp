@@ -1,10 +1,10 @@
 #include "devtools/testgame/TestGame.h"
 
 #include "assets/bundles/AssetBundleManager.h"
+#include "assets/bundles/BuildBundles.h"
 #include "assets/download/PopupDownloader.h"
 #include "assets/sound/SoundManager.h"
 #include "devtools/QELFileLog.h"
-#include "devtools/testgame/BuildBundles.h"
 #include "devtools/testgame/TestMenus.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/settings/EScene.h"

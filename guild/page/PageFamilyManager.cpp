@@ -1,9 +1,9 @@
 #include "guild/page/PageFamilyManager.h"
 
 #include "framework/ui/popups/SimpleLoading.h"
-#include "lobby/pages/LockCover.h"
 #include "lobby/scene/LobbyScene.h"
 #include "platform/scene/template/Fields.h"
+#include "shell/pages/LockCover.h"
 
 namespace game
 {

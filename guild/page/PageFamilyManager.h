@@ -1,7 +1,7 @@
 #pragma once
 
-#include "lobby/pages/Page.h"
 #include "server/statics/service/ESystem.h"
+#include "shell/pages/Page.h"
 
 namespace game
 {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/core/behaviours/QelUI.h"
-#include "lobby/rank/Rankings.h"
+#include "shell/rank/Rankings.h"
 
 namespace game
 {

@@ -4,7 +4,6 @@
 #include "events/TopLeagueHelper.h"
 #include "framework/core/behaviours/SceneExtension.h"
 #include "lobby/home/PageAdventureManager.h"
-#include "lobby/pages/HorizontalScrollSnap.h"
 #include "lobby/rewards/ChestStarView.h"
 #include "lobby/scene/LobbyScene.h"
 #include "platform/draw/Camera.h"
@@ -20,6 +19,7 @@
 #include "server/statics/Statics.h"
 #include "server/statics/content/AssetbundleUrl.h"
 #include "server/statics/story/Episode.h"
+#include "shell/pages/HorizontalScrollSnap.h"
 #include "versus/page/PageBlitz.h"
 
 namespace game

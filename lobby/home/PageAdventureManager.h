@@ -1,9 +1,9 @@
 #pragma once
 
-#include "lobby/home/EEventPopup.h"
-#include "lobby/pages/Page.h"
 #include "platform/draw/pictures/Texture.h"
 #include "server/statics/table/Rows.h"
+#include "shell/home/EEventPopup.h"
+#include "shell/pages/Page.h"
 
 #include <deque>
 

@@ -9,9 +9,9 @@
 #include "events/TovelaEventStageHelper.h"
 #include "events/WinningHelper.h"
 #include "guild/FamChestHelper.h"
-#include "lobby/home/IHomeSideUI.h"
-#include "lobby/pages/Page.h"
 #include "platform/scene/template/Fields.h"
+#include "shell/home/IHomeSideUI.h"
+#include "shell/pages/Page.h"
 
 namespace game
 {

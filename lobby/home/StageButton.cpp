@@ -9,7 +9,6 @@
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "framework/ui/text/UIGradient.h"
-#include "lobby/calls/CoverCall.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/scene/NextStage.h"
 #include "lobby/stage/start/PopupGameStart.h"
@@ -24,6 +23,7 @@
 #include "server/statics/Statics.h"
 #include "server/statics/stages/Stage.h"
 #include "server/statics/story/Episode.h"
+#include "shell/calls/CoverCall.h"
 
 namespace game
 {

@@ -5,16 +5,16 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
-#include "lobby/bars/GoodsTopUI.h"
-#include "lobby/bars/Hearts.h"
-#include "lobby/calls/CoverCall.h"
 #include "lobby/mail/MailItemCell.h"
-#include "lobby/rewards/PopupReward.h"
 #include "lobby/scene/LobbyScene.h"
 #include "platform/ui/Picture.h"
 #include "server/api/Server.h"
 #include "server/records/mail/Message.h"
 #include "services/ads/AdManager.h"
+#include "shell/bars/GoodsTopUI.h"
+#include "shell/bars/Hearts.h"
+#include "shell/calls/CoverCall.h"
+#include "shell/rewards/PopupReward.h"
 
 namespace game
 {

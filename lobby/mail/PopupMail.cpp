@@ -3,8 +3,6 @@
 #include "framework/core/settings/EScene.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
 #include "framework/ui/popups/SimpleLoading.h"
-#include "lobby/bars/GoodsTopUI.h"
-#include "lobby/calls/CoverCall.h"
 #include "lobby/mail/MailScrollView.h"
 #include "lobby/scene/LobbyScene.h"
 #include "platform/motion/Skeleton.h"
@@ -16,6 +14,8 @@
 #include "server/records/guild/FamilyInfo.h"
 #include "server/records/mail/Message.h"
 #include "services/ads/AdManager.h"
+#include "shell/bars/GoodsTopUI.h"
+#include "shell/calls/CoverCall.h"
 
 namespace game
 {

@@ -3,13 +3,13 @@
 #include "framework/core/behaviours/SceneExtension.h"
 #include "framework/core/text/QELCommon.h"
 #include "guild/page/PageFamilyManager.h"
-#include "lobby/bars/BottomUI.h"
 #include "lobby/home/PageAdventureManager.h"
-#include "lobby/pages/HorizontalScrollSnap.h"
 #include "lobby/rank/PageRank.h"
 #include "lobby/rewards/ChestStarView.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/shop/PageShop.h"
+#include "shell/bars/BottomUI.h"
+#include "shell/pages/HorizontalScrollSnap.h"
 #include "versus/page/PageBlitz.h"
 
 namespace game

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/core/collections/Hashtable.h"
-#include "lobby/pages/EPageType.h"
+#include "shell/pages/EPageType.h"
 
 #include <array>
 #include <functional>

@@ -14,7 +14,6 @@
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "lobby/profile/FriendInviteScrollView.h"
 #include "lobby/profile/InviteRewardItem.h"
-#include "lobby/rewards/PopupCommonReward.h"
 #include "platform/data/Collation.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
@@ -30,6 +29,7 @@
 #include "server/statics/Statics.h"
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
+#include "shell/rewards/PopupCommonReward.h"
 
 namespace game
 {

@@ -7,15 +7,15 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/SimpleLoading.h"
-#include "lobby/calls/CoverCall.h"
 #include "lobby/profile/PopupFriendInvite.h"
-#include "lobby/rank/PlayerRankScrollView.h"
 #include "platform/scene/template/Fields.h"
 #include "server/api/Server.h"
 #include "server/records/friends/Friend.h"
 #include "server/records/identity/AdventureUserProfile.h"
 #include "server/records/rankings/FriendRankingInfo.h"
 #include "server/records/rankings/UserRankingInfo.h"
+#include "shell/calls/CoverCall.h"
+#include "shell/rank/PlayerRankScrollView.h"
 
 namespace game
 {

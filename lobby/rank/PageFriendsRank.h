@@ -1,7 +1,7 @@
 #pragma once
 
-#include "lobby/rank/RankTab.h"
-#include "lobby/rank/Rankings.h"
+#include "shell/rank/RankTab.h"
+#include "shell/rank/Rankings.h"
 
 namespace game
 {

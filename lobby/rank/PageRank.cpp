@@ -7,7 +7,6 @@
 #include "guild/page/PageFamilyRank.h"
 #include "lobby/rank/PageFriendsRank.h"
 #include "lobby/rank/PagePlayerRank.h"
-#include "lobby/rank/PageRoyalRank.h"
 #include "platform/draw/output/Screen.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Button.h"
@@ -17,6 +16,7 @@
 #include "server/model/cache/ServerModelCacheController.h"
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
+#include "versus/league/PageRoyalRank.h"
 
 namespace game
 {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "lobby/pages/Page.h"
 #include "platform/data/DateTime.h"
 #include "server/api/calls/Arguments.h"
+#include "shell/pages/Page.h"
 
 namespace game
 {

@@ -8,10 +8,7 @@
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/SimpleLoading.h"
-#include "lobby/bars/BottomUI.h"
-#include "lobby/calls/CoverCall.h"
 #include "lobby/rewards/PopupStarArriveInfo.h"
-#include "lobby/rewards/PopupStarArriveReward.h"
 #include "lobby/scene/LobbyScene.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/motion/Tween.h"
@@ -24,6 +21,9 @@
 #include "server/records/stages/StageInfo.h"
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
+#include "shell/bars/BottomUI.h"
+#include "shell/calls/CoverCall.h"
+#include "shell/rewards/PopupStarArriveReward.h"
 
 namespace game
 {

@@ -4,7 +4,6 @@
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/SimpleLoading.h"
-#include "lobby/calls/CoverCall.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/TextField.h"
@@ -12,6 +11,7 @@
 #include "server/model/ServerModel.h"
 #include "server/records/rewards/Reward.h"
 #include "server/records/service/CouponResult.h"
+#include "shell/calls/CoverCall.h"
 
 namespace game
 {

@@ -1,6 +1,5 @@
 // What the floors below ask of the lobby. Test scenes have none, and get the ports' own answers.
 #include "app/navigation/AppManager.h"
-#include "app/navigation/SceneLoading.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
@@ -15,6 +14,7 @@
 #include "lobby/stage/start/PopupGameStart.h"
 #include "puzzle/ports/LobbyPort.h"
 #include "server/statics/story/Episode.h"
+#include "shell/curtain/SceneLoading.h"
 
 namespace game
 {

@@ -1,6 +1,5 @@
 // Into a game and back.
 #include "analytics/AnalyticsHelper.h"
-#include "app/navigation/SceneLoading.h"
 #include "assets/sound/SoundManager.h"
 #include "framework/core/controllers/QelAppController.h"
 #include "framework/core/settings/EScene.h"
@@ -8,7 +7,6 @@
 #include "framework/ui/popups/SimpleLoading.h"
 #include "guild/FamilyChatManager.h"
 #include "lobby/home/PageAdventureManager.h"
-#include "lobby/pages/HorizontalScrollSnap.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/scene/NextStage.h"
 #include "lobby/scene/ScenePictures.h"
@@ -20,6 +18,8 @@
 #include "puzzle/view/Sounds.h"
 #include "puzzle/view/pools/IGObjectPoolManager.h"
 #include "server/model/ServerModel.h"
+#include "shell/curtain/SceneLoading.h"
+#include "shell/pages/HorizontalScrollSnap.h"
 #include "versus/match/BlitzManager.h"
 
 namespace game

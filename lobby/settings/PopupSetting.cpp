@@ -11,7 +11,6 @@
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
-#include "lobby/profile/PopupUserProfile.h"
 #include "lobby/rewards/PopupCoupon.h"
 #include "lobby/settings/SoundSwitches.h"
 #include "native/push/MorvelantFcmExtension.h"
@@ -25,6 +24,7 @@
 #include "server/records/player/UserData.h"
 #include "server/statics/Statics.h"
 #include "server/statics/service/ESystem.h"
+#include "shell/profile/PopupUserProfile.h"
 #include "tutorial/TutorialManager.h"
 
 namespace game

@@ -3,7 +3,6 @@
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/time/QelDateTimeExtension.h"
 #include "framework/ui/screen/SafeAreaHelper.h"
-#include "lobby/bars/BottomUI.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/shop/ShopScrollView.h"
 #include "platform/scene/template/Fields.h"
@@ -11,6 +10,7 @@
 #include "server/model/ServerModel.h"
 #include "server/records/player/EUserFlag.h"
 #include "services/ads/AdManager.h"
+#include "shell/bars/BottomUI.h"
 
 namespace game
 {

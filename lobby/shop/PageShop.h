@@ -1,9 +1,9 @@
 #pragma once
 
-#include "lobby/pages/Page.h"
 #include "platform/data/DateTime.h"
 #include "server/statics/shop/Advertisement.h"
 #include "server/statics/shop/Payment.h"
+#include "shell/pages/Page.h"
 
 namespace game
 {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "lobby/bars/AttrHelper.h"
-#include "lobby/bars/GoodsTopUI.h"
 #include "server/statics/shop/ItemPackage.h"
+#include "shell/bars/AttrHelper.h"
+#include "shell/bars/GoodsTopUI.h"
 
 namespace game
 {

@@ -1,9 +1,9 @@
 #include "standin/store/Store.h"
 
 #include "framework/core/text/ProjectExtensions.h"
-#include "lobby/shop/Purchase.h"
-#include "lobby/shop/StoreKitPort.h"
 #include "server/statics/Statics.h"
+#include "shell/shop/Purchase.h"
+#include "shell/shop/StoreKitPort.h"
 #include "standin/store/StoreSheet.h"
 
 namespace standin

@@ -1,5 +1,5 @@
 // Strips of frames, for whoever draws and animates: of a template's clips, or of a real game.
-#include "devtools/testgame/BuildBundles.h"
+#include "assets/bundles/BuildBundles.h"
 #include "platform/data/Files.h"
 #include "platform/data/Numbers.h"
 #include "platform/device/Log.h"

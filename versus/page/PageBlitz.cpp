@@ -1,8 +1,8 @@
 #include "versus/page/PageBlitz.h"
 
-#include "lobby/pages/LockCover.h"
 #include "platform/scene/template/Fields.h"
 #include "server/statics/service/ESystem.h"
+#include "shell/pages/LockCover.h"
 
 namespace game
 {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "lobby/pages/Page.h"
+#include "shell/pages/Page.h"
 
 namespace game
 {

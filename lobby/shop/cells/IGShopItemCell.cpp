@@ -1,10 +1,10 @@
 #include "lobby/shop/cells/IGShopItemCell.h"
 
-#include "lobby/shop/Purchase.h"
 #include "lobby/shop/cells/CoinHeap.h"
 #include "lobby/stage/buying/PopupGameShop.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
+#include "shell/shop/Purchase.h"
 
 namespace game
 {

@@ -5,7 +5,6 @@
 #include "framework/core/time/TimeManager.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
-#include "lobby/calls/CoverCall.h"
 #include "lobby/shop/PageShop.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
@@ -14,6 +13,7 @@
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
 #include "services/ads/AdManager.h"
+#include "shell/calls/CoverCall.h"
 
 namespace game
 {

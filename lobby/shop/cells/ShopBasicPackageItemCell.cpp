@@ -1,8 +1,8 @@
 #include "lobby/shop/cells/ShopBasicPackageItemCell.h"
 
-#include "lobby/shop/Purchase.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
+#include "shell/shop/Purchase.h"
 
 namespace game
 {

@@ -1,9 +1,9 @@
 #include "lobby/shop/cells/ShopCashItemCell.h"
 
-#include "lobby/shop/Purchase.h"
 #include "lobby/shop/cells/CoinHeap.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
+#include "shell/shop/Purchase.h"
 
 namespace game
 {

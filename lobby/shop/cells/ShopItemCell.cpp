@@ -1,8 +1,8 @@
 #include "lobby/shop/cells/ShopItemCell.h"
 
 #include "lobby/shop/PageShop.h"
-#include "lobby/shop/Purchase.h"
 #include "platform/scene/template/Fields.h"
+#include "shell/shop/Purchase.h"
 
 namespace game
 {

@@ -1,13 +1,13 @@
 #include "lobby/shop/cells/ShopPackageCellBase.h"
 
 #include "framework/core/text/ProjectExtensions.h"
-#include "lobby/shop/Purchase.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
 #include "server/statics/Statics.h"
+#include "shell/shop/Purchase.h"
 
 namespace game
 {

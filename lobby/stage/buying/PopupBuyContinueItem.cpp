@@ -3,7 +3,6 @@
 #include "framework/ui/effects/Effector.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "framework/ui/rewards/RewardEffector.h"
-#include "lobby/calls/CoverCall.h"
 #include "lobby/stage/StagePopups.h"
 #include "platform/data/Format.h"
 #include "platform/scene/template/Fields.h"
@@ -14,6 +13,7 @@
 #include "server/records/player/AdventureItem.h"
 #include "server/statics/service/Systems.h"
 #include "server/statics/shop/EItemType.h"
+#include "shell/calls/CoverCall.h"
 
 namespace game
 {

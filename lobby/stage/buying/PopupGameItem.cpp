@@ -6,7 +6,6 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "framework/ui/rewards/RewardData.h"
-#include "lobby/calls/CoverCall.h"
 #include "lobby/stage/StagePopups.h"
 #include "lobby/stage/start/PopupGameStart.h"
 #include "platform/scene/template/Fields.h"
@@ -17,6 +16,7 @@
 #include "server/api/Server.h"
 #include "server/statics/Statics.h"
 #include "server/statics/shop/Item.h"
+#include "shell/calls/CoverCall.h"
 
 namespace game
 {

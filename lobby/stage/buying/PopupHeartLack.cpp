@@ -6,8 +6,6 @@
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "framework/ui/rewards/RewardData.h"
-#include "lobby/bars/Hearts.h"
-#include "lobby/calls/CoverCall.h"
 #include "lobby/mail/PopupMail.h"
 #include "lobby/stage/StagePopups.h"
 #include "lobby/stage/buying/HeartAnim.h"
@@ -18,6 +16,8 @@
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
 #include "server/model/time/HeartSimulator.h"
+#include "shell/bars/Hearts.h"
+#include "shell/calls/CoverCall.h"
 
 namespace game
 {

@@ -8,7 +8,6 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/SimpleLoading.h"
-#include "lobby/calls/CoverCall.h"
 #include "lobby/stage/StagePopups.h"
 #include "lobby/stage/buying/PopupBuyContinueItem.h"
 #include "platform/motion/Animator.h"
@@ -25,6 +24,7 @@
 #include "server/model/ServerModel.h"
 #include "server/records/player/UserFailStatus.h"
 #include "server/statics/shop/EItemType.h"
+#include "shell/calls/CoverCall.h"
 #include "versus/match/BlitzManager.h"
 
 namespace game

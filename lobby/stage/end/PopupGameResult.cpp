@@ -1,6 +1,5 @@
 #include "lobby/stage/end/PopupGameResult.h"
 
-#include "app/navigation/SceneLoading.h"
 #include "assets/sound/SoundManager.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/rewards/RewardData.h"
@@ -16,6 +15,7 @@
 #include "server/model/ServerModel.h"
 #include "server/records/rewards/Reward.h"
 #include "server/statics/shop/EItemType.h"
+#include "shell/curtain/SceneLoading.h"
 
 namespace game
 {

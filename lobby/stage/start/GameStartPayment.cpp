@@ -6,8 +6,6 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
-#include "lobby/bars/Hearts.h"
-#include "lobby/calls/CoverCall.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/stage/StagePopups.h"
 #include "lobby/stage/buying/PopupHeartLack.h"
@@ -24,6 +22,8 @@
 #include "server/records/player/AdventureUserAttr.h"
 #include "server/statics/shop/EItemType.h"
 #include "services/ads/AdManager.h"
+#include "shell/bars/Hearts.h"
+#include "shell/calls/CoverCall.h"
 
 namespace game
 {

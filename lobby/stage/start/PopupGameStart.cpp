@@ -1,6 +1,5 @@
 #include "lobby/stage/start/PopupGameStart.h"
 
-#include "app/navigation/SceneLoading.h"
 #include "events/EEventID.h"
 #include "events/RPEventHelper.h"
 #include "events/TopLeagueHelper.h"
@@ -33,6 +32,7 @@
 #include "server/statics/shop/Item.h"
 #include "server/statics/stages/Stage.h"
 #include "services/ads/AdManager.h"
+#include "shell/curtain/SceneLoading.h"
 #include "tutorial/TutorialManager.h"
 
 #include <limits>

@@ -3,13 +3,13 @@
 #include "events/TopLeagueHelper.h"
 #include "events/WinningHelper.h"
 #include "framework/core/text/QelExtensionMethod.h"
-#include "lobby/bars/Hearts.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
 #include "server/records/player/AdventureItem.h"
 #include "server/records/player/AdventureUserAttr.h"
 #include "server/statics/shop/EItemType.h"
 #include "services/ads/AdManager.h"
+#include "shell/bars/Hearts.h"
 #include "versus/match/BlitzManager.h"
 
 namespace game

@@ -1,7 +1,7 @@
 #include "devtools/testgame/TestGame.h"
 
+#include "assets/bundles/BuildBundles.h"
 #include "devtools/QELFileLog.h"
-#include "devtools/testgame/BuildBundles.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "puzzle/engine/IGEngine.h"

@@ -5,12 +5,12 @@
 #include "framework/core/time/QelDateTimeExtension.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "lobby/profile/PopupFriendInvite.h"
-#include "lobby/profile/PopupUserProfile.h"
 #include "platform/data/Format.h"
 #include "platform/ui/Picture.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
 #include "server/records/identity/AdventureUserProfile.h"
+#include "shell/profile/PopupUserProfile.h"
 #include "standin/host/HostState.h"
 #include "tests/journeys/account/AccountJourney.h"
 

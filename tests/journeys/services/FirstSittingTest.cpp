@@ -1,7 +1,7 @@
 #include "analytics/AnalyticsHelper.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
-#include "lobby/profile/PopupUserProfile.h"
+#include "shell/profile/PopupUserProfile.h"
 #include "tests/journeys/services/ServicesJourney.h"
 
 using namespace testing;

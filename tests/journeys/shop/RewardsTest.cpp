@@ -1,9 +1,9 @@
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
-#include "lobby/rewards/PopupCommonReward.h"
 #include "lobby/rewards/PopupReview.h"
-#include "lobby/rewards/PopupStarArriveReward.h"
+#include "shell/rewards/PopupCommonReward.h"
+#include "shell/rewards/PopupStarArriveReward.h"
 #include "tests/journeys/shop/ShopJourney.h"
 
 namespace

@@ -1,7 +1,7 @@
-#include "lobby/rank/Rankings.h"
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyInfo.h"
 #include "server/records/rankings/RankingInfo.h"
+#include "shell/rank/Rankings.h"
 #include "tests/player/Journey.h"
 #include "tests/server/FillTable.h"
 

@@ -1,5 +1,5 @@
-#include "app/navigation/SceneLoading.h"
 #include "framework/ui/popups/PopupManager.h"
+#include "shell/curtain/SceneLoading.h"
 #include "tests/journeys/stage/StageJourney.h"
 
 namespace

@@ -1,4 +1,4 @@
-#include "lobby/bars/AttrHelper.h"
+#include "shell/bars/AttrHelper.h"
 
 #include "tests/platform/FreshStart.h"
 

@@ -1,11 +1,11 @@
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/rewards/RewardData.h"
 #include "framework/ui/rewards/RewardEffector.h"
-#include "lobby/bars/BottomUI.h"
-#include "lobby/bars/GoodsTopUI.h"
-#include "lobby/pages/Page.h"
-#include "lobby/rewards/PopupReward.h"
 #include "lobby/stage/buying/PopupHeartLack.h"
+#include "shell/bars/BottomUI.h"
+#include "shell/bars/GoodsTopUI.h"
+#include "shell/pages/Page.h"
+#include "shell/rewards/PopupReward.h"
 #include "tests/lobby/InLobby.h"
 
 namespace game

@@ -1,4 +1,4 @@
-#include "lobby/calls/CoverCall.h"
+#include "shell/calls/CoverCall.h"
 
 #include "lobby/system/PopupAppExit.h"
 #include "tests/lobby/InLobby.h"

@@ -1,7 +1,7 @@
-#include "lobby/pages/HorizontalScrollSnap.h"
 #include "platform/draw/Canvas.h"
 #include "platform/ui/Picture.h"
 #include "platform/ui/ScrollView.h"
+#include "shell/pages/HorizontalScrollSnap.h"
 #include "tests/platform/FreshStart.h"
 #include "tests/puzzle/hud/Hand.h"
 

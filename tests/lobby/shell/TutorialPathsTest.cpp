@@ -1,8 +1,8 @@
-#include "lobby/bars/BottomUI.h"
 #include "lobby/home/PageAdventureManager.h"
 #include "lobby/home/StageButton.h"
 #include "lobby/stage/start/PopupGameStart.h"
 #include "platform/ui/Button.h"
+#include "shell/bars/BottomUI.h"
 #include "tests/lobby/InLobby.h"
 
 namespace game

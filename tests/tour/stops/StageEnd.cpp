@@ -1,4 +1,4 @@
-#include "app/navigation/SceneLoading.h"
+#include "shell/curtain/SceneLoading.h"
 #include "tests/tour/Visitor.h"
 
 namespace tour

@@ -1,5 +1,5 @@
-#include "app/navigation/SceneLoading.h"
 #include "framework/core/text/ProjectExtensions.h"
+#include "shell/curtain/SceneLoading.h"
 #include "tests/tour/Visitor.h"
 
 namespace tour

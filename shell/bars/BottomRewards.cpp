@@ -1,0 +1,150 @@
+// Rewards that fly through the lobby.
+#include "assets/sound/SoundManager.h"
+#include "framework/ui/calls/DelayedCall.h"
+#include "framework/ui/effects/Effector.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/SimpleLoading.h"
+#include "framework/ui/rewards/RewardBezierEffect.h"
+#include "framework/ui/rewards/RewardEffector.h"
+#include "lobby/home/PageAdventureManager.h"
+#include "lobby/home/StageButton.h"
+#include "lobby/scene/LobbyScene.h"
+#include "platform/draw/Canvas.h"
+#include "platform/scene/template/Template.h"
+#include "shell/bars/BottomUI.h"
+#include "shell/bars/CoinFlight.h"
+#include "shell/bars/GoodsTopUI.h"
+#include "shell/curtain/SceneLoading.h"
+
+namespace game
+{
+using platform::Instantiate;
+using platform::Object;
+using platform::Ref;
+using platform::Vec3;
+
+namespace
+{
+// Flights may outlast the lobby.
+void PlayStageButton()
+{
+    if (const LobbyScene* lobby = LobbyScene::Instance())
+        lobby->PageHome->stageButton().PlayStageButtonEventAnim();
+}
+
+void PlayCoinCounter(bool isPlaying)
+{
+    if (const LobbyScene* lobby = LobbyScene::Instance())
+        lobby->TopUI->SetCoinBGAnimation(isPlaying);
+}
+
+bool IsCoinCounterInView()
+{
+    const LobbyScene& lobby = *LobbyScene::Instance();
+    return lobby.TopUI->IsActive() && !lobby.IsProgressChange() && !SceneLoading::IsActive() &&
+           !SimpleLoading::IsActive() && PopupManager::Instance().hasNoPopup();
+}
+
+Vec3 ButtonMotionPoint()
+{
+    return LobbyScene::Instance()->PageHome->GetButtomTransfrom().WorldPosition();
+}
+
+std::function<void()> Destroying(Object& object)
+{
+    return [left = Ref<Object>(&object)]
+    {
+        if (left)
+            left->Destroy();
+    };
+}
+}
+
+void BottomUI::ShowRewaredEffect(std::span<const RewardData> rewards)
+{
+    constexpr float LATER_ITEMS_WAIT = 2;
+    constexpr float BETWEEN_ITEMS = 0.5f;
+    float items = 0;
+    for (const RewardData& reward : rewards)
+    {
+        if (reward.reward_type == static_cast<int>(ERewardType::COIN))
+            FlyCoins(reward.reward_count);
+        if (!reward.IsItemReward())
+            continue;
+        DelayedCall::Instance().Call(items == 0 ? 0 : LATER_ITEMS_WAIT + items * BETWEEN_ITEMS,
+                                     [bar = Ref<BottomUI>(this), reward]
+                                     {
+                                         if (bar && bar->IsActive())
+                                             bar->ShowItem(reward);
+                                     });
+        ++items;
+    }
+}
+
+void BottomUI::OnFrame()
+{
+    const int64_t coins = LobbyScene::Instance()->TopUI->UncountedCoins();
+    if (coins > 0 && IsCoinCounterInView())
+        FlyCoins(static_cast<int>(coins));
+}
+
+RewardEffector& BottomUI::CreateEffector()
+{
+    auto& effector = Instantiate<RewardEffector>("Prefab/Effects/RewardEffector", &GetObject());
+    effector.SetLayerName("UI");
+    effector.SetOrder(_canvas->sorting.order + 1, "UI");
+    return effector;
+}
+
+void BottomUI::FlyCoins(int count)
+{
+    RewardEffector& effector = CreateEffector();
+    const auto flight = std::make_shared<CoinFlight>(*LobbyScene::Instance()->TopUI, count);
+    effector.onEachFinished = [flight](int share)
+    {
+        flight->Land(share);
+        PlayCoinCounter(true);
+    };
+    effector.onFinished = [flight, destroy = Destroying(effector.GetObject())]
+    {
+        flight->End();
+        destroy();
+        PlayCoinCounter(false);
+    };
+
+    PlayStageButton();
+    effector.GetObject().SetWorldPosition(RTS_RewardGoods->WorldPosition());
+    const auto& coin =
+        Instantiate<Effector>("Prefab/Common/UI_coin/UI_coin", &effector.GetObject(), {.active = false});
+    const Vec3 goal = LobbyScene::Instance()->TopUI->RTS_CoinRect().GetObject().WorldPosition();
+    effector.Play(coin, count, {goal.x, goal.y}, "UI_coin_create", "UI_coin_idle", true);
+    SoundManager::Instance().Play("sfx_scatter_coin");
+}
+
+void BottomUI::ShowItem(const RewardData& reward)
+{
+    constexpr Vec3 ABOVE_BUTTON{0, 300, 0};
+    RewardEffector& effector = CreateEffector();
+    effector.GetObject().SetWorldPosition(ButtonMotionPoint() + ABOVE_BUTTON);
+    effector.Play(reward, Destroying(effector.GetObject()), PlayStageButton);
+}
+
+// ---- The star
+
+void BottomUI::ShowRewaredBazierEffect(const Vec3& end, bool isLeft, std::function<void()> completed)
+{
+    if (_effecotr)
+        _effecotr->GetObject().Destroy();
+    _effecotr = &Instantiate<RewardBezierEffect>("Prefab/Effects/RewardBezierEffect", &GetObject());
+    _effecotr->SetLayerName("UI");
+    _effecotr->SetOrder(_canvas->sorting.order + 1);
+    _effecotr->ShowStarUseMotion(ButtonMotionPoint(), end, isLeft, std::move(completed),
+                                 Destroying(_effecotr->GetObject()));
+}
+
+void BottomUI::DestroyStar()
+{
+    if (const Ref<RewardBezierEffect> star = std::exchange(_effecotr, nullptr))
+        star->ForceDestroy(Destroying(star->GetObject()));
+}
+}

@@ -1,0 +1,193 @@
+#include "shell/curtain/SceneLoading.h"
+
+#include "assets/bundles/AssetBundleManager.h"
+#include "assets/objects/ObjectCreator.h"
+#include "assets/sound/SoundManager.h"
+#include "framework/core/settings/EScene.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "lobby/scene/LobbyScene.h"
+#include "platform/draw/pictures/Atlas.h"
+#include "platform/motion/Animator.h"
+#include "platform/motion/Skeleton.h"
+#include "platform/scene/Global.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/time/Clock.h"
+#include "platform/time/Random.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Picture.h"
+#include "server/model/ServerModel.h"
+#include "server/statics/Statics.h"
+#include "server/statics/content/AssetbundleUrl.h"
+#include "server/statics/service/Systems.h"
+#include "server/statics/story/Tutorial.h"
+
+namespace game
+{
+using platform::Animator;
+using platform::Routine;
+using platform::RoutineHandle;
+using platform::Task;
+
+FIELDS(SceneLoading, _canvas, _sceneLoading, _imgBg, TXT_Info, IMG_Main, _tipBlocksList)
+
+namespace
+{
+constexpr int ORDER_ABOVE_POPUPS = 20; // less than a popup's depth: one that opens meanwhile is seen
+constexpr int USUAL_TIP_TIME = 2000;   // milliseconds
+constexpr int NO_TIP = -1;
+constexpr int UNUSED_TIP_BLOCK = 2;
+
+platform::Global<platform::Ref<SceneLoading>> instance;
+
+// That of the tutorial on the player's stage, else any.
+int ChooseTip()
+{
+    const int stage = ServerModel::Instance().currentStage();
+    const auto tutorial = Statics::Instance().tutorial.First(
+        [stage](const ServerStatics::Tutorial& row) { return row.tip != NO_TIP && row.sub_type == stage; });
+    return tutorial ? tutorial->tip : platform::Random::ForLooks().Range(1, SceneLoading::MAX_LOADING_COUNT);
+}
+
+// None before the bundles are on the device.
+platform::Sprite TipPicture(int number)
+{
+    const std::string bundle = ServerStatics::AssetbundleUrlExtension::GetCdnDataPath(
+        Statics::Instance().assetbundle_url, "loadingtip");
+    return AssetBundleManager::Instance().LoadResource<platform::Sprite>(
+        bundle, "Assets/AddressableResources/LoadingTip", "LoadingTip_" + std::to_string(number), "png");
+}
+}
+
+void SceneLoading::Initialize()
+{
+    if (*instance)
+        return;
+    auto& made = ObjectCreator::CreateObj<SceneLoading>("Prefab/Common/SceneLoading", nullptr, {}, false);
+    made.GetObject().SetName("[SCENE_LOADING]");
+    made.GetObject().KeepOnSceneLoad();
+    *instance = &made;
+    platform::Atlas::Preload("Curtain"); // or it would stall as it begins to close
+}
+
+bool SceneLoading::IsActive()
+{
+    return *instance && (*instance)->GetObject().IsActive();
+}
+
+void SceneLoading::OnFirstFrame()
+{
+    for (const platform::Ref<platform::Object>& block : _tipBlocksList)
+        block->SetActive(false);
+    _tipBlocksList.erase(_tipBlocksList.begin() + UNUSED_TIP_BLOCK);
+}
+
+// ---- Showing. Both sequences run on the overlay, so they go on when whoever asked for them has gone.
+
+Routine SceneLoading::Show()
+{
+    co_await BeginShow();
+}
+
+Task<> SceneLoading::ShowAsync()
+{
+    co_await BeginShow();
+    platform::Log::Info("<color=#ffff00> ShowAsync End. </color>");
+}
+
+RoutineHandle SceneLoading::BeginShow()
+{
+    Initialize();
+    SceneLoading& overlay = **instance;
+    overlay._hiding.Stop();
+    if (!IsActive() || overlay._isOpening)
+    {
+        overlay._isOpening = false;
+        overlay.GetObject().SetActive(true);
+        overlay._showing = overlay.StartRoutine(overlay.Co_Show());
+    }
+    return overlay._showing;
+}
+
+Routine SceneLoading::Co_Show()
+{
+    const LobbyScene* lobby = LobbyScene::Instance();
+    const bool isVersus = lobby && lobby->CurrSceneType() == EScene::BLITZ_MODE_SCENE;
+    const PopupManager& popups = PopupManager::Instance();
+    _canvas->Follow(popups.viewCamera.Get());
+    _canvas->sorting.order = popups.topSortingOrder() + ORDER_ABOVE_POPUPS;
+
+    _imgBg->SetActive(false);
+    _sceneLoading->GetObject().SetActive(true);
+    _sceneLoading->SetSkin(isVersus ? "Blitz" : "normal");
+    _sceneLoading->Play("in", false);
+    SoundManager::Instance().Play(isVersus ? "sfx_royale_in" : "sfx_curtain_close");
+    co_await platform::Seconds(_sceneLoading->Length());
+
+    ShowTip(ChooseTip());
+    _sceneLoading->GetObject().SetActive(false);
+    _imgBg->SetActive(true);
+    _startTime = platform::Clock::Current().Seconds();
+    platform::Log::Info("<color=#ffff00> ShowInternal End. </color>");
+}
+
+void SceneLoading::ShowTip(int number)
+{
+    TXT_Info->text = ProjectExtensions::Locale("LOADING_TIP_" + std::to_string(number));
+    const platform::Sprite picture = TipPicture(number);
+    IMG_Main->sprite = picture;
+    const int shown = picture ? number - 1 : 0;
+    for (int i = 0; i < std::ssize(_tipBlocksList); ++i)
+        _tipBlocksList[i]->SetActive(i == shown);
+}
+
+// ---- Hiding
+
+Routine SceneLoading::Hide()
+{
+    co_await BeginHide();
+}
+
+Task<> SceneLoading::HideAsync()
+{
+    co_await BeginHide();
+}
+
+RoutineHandle SceneLoading::BeginHide()
+{
+    if (!IsActive())
+        return {};
+    SceneLoading& overlay = **instance;
+    if (!overlay._hiding.IsRunning())
+        overlay._hiding = overlay.StartRoutine(overlay.Co_Hide());
+    return overlay._hiding;
+}
+
+Routine SceneLoading::Co_Hide()
+{
+    co_await _showing;
+    const double tipTime = ServerStatics::Systems::GetValue("loading_tip_time", USUAL_TIP_TIME) / 1000.0;
+    const float opening = _imgBg->Get<Animator>()->Clips().Length("leave") + _sceneLoading->Length("out");
+    while (platform::Clock::Current().Seconds() - _startTime < tipTime - opening)
+        co_await platform::NextFrame();
+    co_await Co_Open();
+    GetObject().SetActive(false);
+    if (const platform::Atlas* tips = platform::Atlas::Load("LoadingTip"))
+        tips->Unload(); // the next time shows another one
+}
+
+Routine SceneLoading::Co_Open()
+{
+    _isOpening = true;
+    Animator& tip = *_imgBg->Get<Animator>();
+    tip.Play("leave");
+    co_await tip.Finished();
+
+    _imgBg->SetActive(false);
+    _sceneLoading->GetObject().SetActive(true);
+    _sceneLoading->Play("out", false);
+    SoundManager::Instance().Play("sfx_curtain_open");
+    co_await platform::Seconds(_sceneLoading->Length());
+    _isOpening = false;
+}
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "framework/core/behaviours/QelUI.h"
+#include "framework/core/news/ObserverManager.h"
+#include "platform/scene/Vec.h"
+#include "shell/pages/EPageType.h"
+
+namespace platform
+{
+class UiRect;
+}
+
+namespace game
+{
+// Base of the lobby's five pages. A page is active only while some of it can be seen, so its routines end
+// when the player leaves it. An override of OnCreated calls this one first, and then sets PageType.
+class Page : public QelUI, public IHashReceiver
+{
+public:
+    static constexpr float EPISODE_IMAGE_WIDTH = 720;
+    static constexpr float EPISODE_IMAGE_HEIGHT = 1600;
+
+    // ---- Fitting a layout of 720 x 1280 to the screen
+    static platform::Vec2 GetFullScreenSize(); // wider or taller than that
+    static bool IsScreenRatioBig();            // wider
+    // Stretched along the side on which the screen is larger.
+    static platform::Vec3 CalcResoultionVector(const platform::Vec3& value);
+    static float CalcResoultionFloat(float value, bool scalesWithWidth);
+    // How much taller than 1280 a page is, without what notches take.
+    static float RESOLUTION_VERTICAL_GAP();
+
+    void OnCreated() override;
+    virtual bool IsAlarm() const { return false; } // its button shows a badge
+    virtual void CheckPageUnLock() {}              // at every arrival in the lobby
+    bool IsCovered() const;                        // a LockCover lies over it, and its button wears a lock
+    void ReceiveEvent(EObserverEventKey key, const Hashtable& parameters) override {}
+
+    void InitPageRectTrasform();
+    void ForcedUpdateSizeDelta(float width, float height);
+    platform::UiRect& RTransform() const;
+    bool Initialized() const { return _initialized; }
+
+    EPageType PageType = EPageType::NONE;
+    // The badges that its button showed last.
+    bool prevIsAlarm = false;
+    bool prevIsAd = false;
+
+protected:
+    // For the first frame. Whenever the lobby turns to this page, it sounds and calls `arriving`.
+    void WhenTurnedTo(std::function<void()> arriving);
+    static void ShowTopUI(bool isShown);
+
+    bool isScreenWidthChanged = false;
+
+private:
+    bool _initialized = false;
+};
+}

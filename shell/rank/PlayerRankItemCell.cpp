@@ -1,0 +1,63 @@
+#include "shell/rank/PlayerRankItemCell.h"
+
+#include "account/profile/ProfileName.h"
+#include "account/profile/ProfilePhoto.h"
+#include "guild/FamilyHelper.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Picture.h"
+
+namespace game
+{
+FIELDS(PlayerRankItemCell, IMG_Background, IMG_RankRibbon, IMG_FamilyBadge, IMG_StageBG, IMG_Medal,
+       IMG_TopLeagueBG, TXT_Rank, TXT_Family, TXT_StageValue, TXT_TopLeagueScore, BTN_FamilyInfo, _profile,
+       _profileName, _rankRibbonSprites, _bgSprites, _stageBgSprites, OnClickBTN)
+
+namespace
+{
+void ShowIfAny(platform::Picture& picture, const platform::Sprite& sprite)
+{
+    picture.sprite = sprite;
+    picture.GetObject().SetActive(sprite != platform::Sprite());
+}
+}
+
+void PlayerRankItemCell::ResetData(const RankLine& line)
+{
+    ShowPlace(line.place);
+    ShowGuild(line.guild);
+    _profile->SetUI(line.profile);
+    _profileName->SetUI(line.profile);
+    IMG_Background->sprite = _bgSprites.at(line.isMine ? 1 : 0);
+    IMG_StageBG->sprite = _stageBgSprites.at(line.isMine ? 1 : 0);
+    TXT_StageValue->text = line.value;
+    IMG_TopLeagueBG->SetActive(!line.league.empty());
+    TXT_TopLeagueScore->text = line.league;
+    ShowIfAny(*IMG_Medal, line.medal);
+}
+
+void PlayerRankItemCell::ShowPlace(int place)
+{
+    const bool hasRibbon = place >= 1 && place <= std::ssize(_rankRibbonSprites);
+    ShowIfAny(*IMG_RankRibbon, hasRibbon ? _rankRibbonSprites[place - 1] : platform::Sprite());
+    TXT_Rank->GetObject().SetActive(!hasRibbon);
+    TXT_Rank->text = place > 0 ? std::to_string(place) : "-";
+}
+
+void PlayerRankItemCell::ShowGuild(const std::optional<RankLine::Guild>& guild)
+{
+    BTN_FamilyInfo->SetActive(guild.has_value());
+    _faimlyInfoID = guild ? guild->id : "";
+    if (!guild)
+        return;
+    TXT_Family->text = guild->name;
+    // A badge covers the template's plain shield.
+    ShowIfAny(*IMG_FamilyBadge, FamilyHelper::GetBadgeSprite(guild->badge));
+}
+
+void PlayerRankItemCell::OnClickBTN()
+{
+    if (OnClickFamilyName)
+        OnClickFamilyName(_faimlyInfoID, _faimlyInfoID.empty() ? nullptr : &rectTransfrom());
+}
+}

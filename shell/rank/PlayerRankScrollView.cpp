@@ -1,0 +1,100 @@
+#include "shell/rank/PlayerRankScrollView.h"
+
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/PopupSimple.h"
+#include "framework/ui/popups/SimpleLoading.h"
+#include "guild/FamilyInfoUtil.h"
+#include "guild/PopupFamilyInfo.h"
+#include "platform/scene/template/Fields.h"
+#include "server/model/ServerModel.h"
+#include "shell/calls/CoverCall.h"
+#include "shell/rank/PlayerRankItemCell.h"
+#include "shell/rank/RankTab.h"
+
+#include <cmath>
+
+namespace game
+{
+FIELDS(PlayerRankScrollView, BTN_FamilyInfo, onClickBtnFamilyInfo)
+
+namespace
+{
+constexpr float BUTTON_X = 90; // from the middle of its row, beside the name
+constexpr float LEAST_SCROLL = 1;
+
+// Once its members have been fetched.
+void ShowGuild(const std::string& guildId)
+{
+    if (ServerModel::Instance().family_member_info_set().Count() == 0)
+        return PopupSimple::Confirm(ProjectExtensions::Locale("FAMILY_INFO_EMPTY"));
+    PopupManager::Instance().Show<PopupFamilyInfo>(
+        {}, {},
+        QELCommon::Hash("isJoin", true, "isOther", true, PopupFamilyInfo::HASH_KEY_FAMILY_ID, guildId));
+}
+}
+
+void PlayerRankScrollView::OnCreated()
+{
+    QELVerticalTableView::OnCreated();
+    templateCell()->GetObject().SetActive(false);
+    GetObject().Get<platform::ScrollView>()->Moves().Subscribe(*this,
+                                                               [this](platform::Vec2) { OnValueChanged(); });
+}
+
+void PlayerRankScrollView::Init()
+{
+    BTN_FamilyInfo->SetActive(false);
+    _rtsSelectedCell = nullptr;
+    _familyInfoID.clear();
+}
+
+void PlayerRankScrollView::Reset(RankTab& page, int count)
+{
+    _page = &page;
+    SetTotalCellCount(count);
+    Refresh();
+    LocateCell(0, ERangeAnchor::BACK);
+}
+
+void PlayerRankScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+{
+    auto& row = dynamic_cast<PlayerRankItemCell&>(cell);
+    row.OnClickFamilyName = std::bind_front(&PlayerRankScrollView::OnClickFamilyName, this);
+    row.ResetData(_page->LineAt(line * cellCountPerLine() + place));
+}
+
+void PlayerRankScrollView::OnClickFamilyName(const std::string& guildId, platform::UiRect* row)
+{
+    if (guildId.empty() || !row || row == _rtsSelectedCell.Get())
+        return Init();
+    _rtsSelectedCell = row;
+    _familyInfoID = guildId;
+    BTN_FamilyInfo->SetActive(true);
+    BTN_FamilyInfo->SetWorldPosition(row->GetObject().WorldPosition() +
+                                     platform::Vec3{BUTTON_X, -row->Height() / 2, 0});
+}
+
+void PlayerRankScrollView::OnValueChanged()
+{
+    const float y = currentContentLocation();
+    if (_preY && std::abs(y - *_preY) > LEAST_SCROLL)
+        Init();
+    _preY = y;
+}
+
+void PlayerRankScrollView::onClickBtnFamilyInfo()
+{
+    if (_familyInfoID.empty())
+        return;
+    const auto answered = [this, guildId = _familyInfoID](bool)
+    {
+        SimpleLoading::Hide();
+        Init();
+        ShowGuild(guildId);
+    };
+    FamilyInfoUtil::GetOtherFamily(QelExtensionMethod::ToLong(_familyInfoID), CoverCall(*this, answered));
+}
+}

@@ -1,0 +1,72 @@
+#include "shell/rewards/StarArriveRewardItem.h"
+
+#include "framework/ui/effects/Effector.h"
+#include "lobby/home/PageAdventureManager.h"
+#include "lobby/scene/LobbyScene.h"
+#include "platform/motion/Animator.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Picture.h"
+#include "platform/ui/UiRect.h"
+#include "shell/bars/GoodsTopUI.h"
+
+namespace game
+{
+FIELDS(StarArriveRewardItem, TXT_ItemCount, TXT_ItemName, TXT_ItemTime, IMG_Item, ANI_Item)
+
+void StarArriveRewardItem::OnCreated()
+{
+    ANI_Item->PlayAnimation("StarArriveRewardItem_open",
+                            [this] { ANI_Item->PlayAnimation("StarArriveRewardItem_idle"); });
+}
+
+void StarArriveRewardItem::SetUI(const RewardData& inData)
+{
+    _data = inData;
+    TXT_ItemCount->GetObject().SetActive(!_data.IsInfiniteItem());
+    TXT_ItemTime->GetObject().SetActive(_data.IsInfiniteItem());
+    TXT_ItemCount->text = platform::Format("x{0}", _data.reward_count);
+    TXT_ItemTime->text = _data.limitTime();
+    TXT_ItemName->text = _data.name();
+
+    const platform::Sprite icon = _data.GetSpriteImage();
+    IMG_Item->sprite = icon;
+    if (!icon)
+        GetObject().SetActive(false);
+}
+
+void StarArriveRewardItem::ItemClose()
+{
+    const bool isCoin = _data.reward_type == static_cast<int>(ERewardType::COIN);
+    ANI_Item->PlayAnimation(isCoin ? "StarArriveRewardItem_close_up" : "StarArriveRewardItem_close_down");
+    const LobbyScene* lobby = LobbyScene::Instance();
+    if (!lobby)
+        return;
+    if (!isCoin)
+    {
+        FlyTo(lobby->PageHome->GetButtomTransfrom().WorldPosition());
+        return;
+    }
+    const auto arrived = [this, counters = platform::Ref(lobby->TopUI.Get())]
+    {
+        EndFlight();
+        if (counters)
+            counters->SetCoinBGAnimation(true);
+    };
+    _flight.emplace(*lobby->TopUI, _data.reward_count);
+    FlyTo(lobby->TopUI->RTS_CoinRect().GetObject().WorldPosition()).OnComplete(arrived);
+}
+
+platform::Tween StarArriveRewardItem::FlyTo(const platform::Vec3& place)
+{
+    return platform::Tween::Move(GetObject(), place, ANI_Item->GetAnimation()->LastLength())
+        .SetEase(platform::Ease::IN_BACK);
+}
+
+// However its flight has ended.
+void StarArriveRewardItem::EndFlight()
+{
+    if (_flight)
+        std::exchange(_flight, std::nullopt)->End();
+}
+}

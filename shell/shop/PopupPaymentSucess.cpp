@@ -1,0 +1,24 @@
+#include "shell/shop/PopupPaymentSucess.h"
+
+#include "framework/core/text/ProjectExtensions.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/scene/template/Template.h"
+#include "platform/ui/Label.h"
+
+namespace game
+{
+using ProjectExtensions::Locale;
+
+FIELDS(PopupPaymentSucess)
+TEMPLATE(PopupPaymentSucess, "Prefab/Popup/PopupPayment/PopupPaymentSucess")
+
+void PopupPaymentSucess::PrevOpen()
+{
+    QelPopup::PrevOpen();
+    const auto label = [this](std::string_view name) { return _bg->Find(name)->Get<platform::Label>(); };
+    label("Ribbon/TXT_Title")->text =
+        HasParam("titleText") ? GetParam<std::string>("titleText") : Locale("POPUP_BUY_SUCCESS_TITLE");
+    if (HasParam("text"))
+        label("TXT_contents")->text = Locale("POPUP_BUY_SUCCESS_DESC", Locale(GetParam<std::string>("text")));
+}
+}

@@ -1,0 +1,150 @@
+#include "shell/shop/Purchase.h"
+
+#include "analytics/AnalyticsHelper.h"
+#include "analytics/QelFootPrint.h"
+#include "assets/sound/SoundManager.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/PopupNoticeText.h"
+#include "framework/ui/popups/SimpleLoading.h"
+#include "platform/scene/Global.h"
+#include "server/api/Server.h"
+#include "server/model/ServerModel.h"
+#include "server/records/rewards/Reward.h"
+#include "server/statics/Statics.h"
+#include "shell/calls/CoverCall.h"
+#include "shell/shop/OwedOrder.h"
+#include "shell/shop/PopupPaymentSucess.h"
+#include "shell/shop/StoreKitPort.h"
+
+namespace game
+{
+namespace
+{
+struct StoreProducts final : StoreProductPort
+{
+    std::optional<Product> Find(std::string_view marketItemId) const override
+    {
+        return StoreKitPort::Current().Find(marketItemId);
+    }
+};
+}
+ANSWERS(StoreProductPort, StoreProducts)
+}
+
+namespace game::Purchase
+{
+using platform::Behaviour;
+using platform::Ref;
+using ProjectExtensions::Locale;
+using QEL_FootPrint::EPurchaseStep;
+using QEL_FootPrint::QelFootPrint;
+using request::Callback;
+using ServerStatics::Payment;
+using Product = ServerStatics::RowPtr<Payment>;
+
+namespace
+{
+// Of the purchase that is under way. Two at once could credit one order twice.
+platform::Global<Ref<Behaviour>> busySeller;
+
+void Thank(const Ref<Behaviour>& seller, const Product& product, const std::function<void()>& thanked)
+{
+    SimpleLoading::Hide();
+    QelFootPrint::Instance().PrintPurchase(EPurchaseStep::End);
+    AnalyticsHelper::SendShopPaid(product->id);
+    SoundManager::Instance().Play("sfx_cashier");
+    const auto closed = [seller, thanked](const HashtablePtr&)
+    {
+        if (seller && thanked)
+            thanked();
+    };
+    PopupManager::Instance().Show<PopupPaymentSucess>({}, closed, QELCommon::Hash("text", product->name));
+}
+
+void Credit(const OwedOrder& order, const Callback& ended)
+{
+    AnalyticsHelper::LastReceipt() = {};
+    AnalyticsHelper::LastReceipt().IAPOrderId = order.id;
+    const auto credited = [order, ended](bool success)
+    {
+        if (!success)
+            return ended(false);
+        order.Forget();
+        ServerModel::Instance().reward_list().ClearFromServer();
+        Server::Instance().payment_payment_stat(ended);
+    };
+    if (order.IsCredited())
+        credited(true);
+    else
+        Server::Instance().payment_cash_item(credited, order.productId, 1);
+}
+
+// What was paid for is credited, whatever has become of the seller.
+void Buy(const Product& product, const Callback& ended)
+{
+    if (product->max_pay_count > 0 && !Payment::CheckPaymentCount(*product))
+    {
+        PopupNoticeText::Toast(Locale("SHOP_SOLD_OUT"));
+        return ended(false);
+    }
+    const int boughtBefore = Payment::GetPaymentCount(product->id);
+    const auto paid = [product, boughtBefore, ended](const std::optional<std::string>& orderId)
+    {
+        if (!orderId)
+            return ended(false);
+        const OwedOrder order{.id = *orderId, .productId = product->id, .boughtBefore = boughtBefore};
+        order.Keep();
+        Credit(order, ended);
+    };
+    StoreKitPort::Current().Buy(product->market_item_id, paid);
+}
+
+// The statistics come first: they tell what is owed, and nobody pays while the server is out of reach.
+void Sell(Behaviour& seller, const Product& product, const std::function<void()>& thanked)
+{
+    if (*busySeller)
+        return;
+    *busySeller = &seller;
+    const auto finish = [seller = Ref(&seller), product, thanked](bool success)
+    {
+        *busySeller = nullptr;
+        if (success)
+            Thank(seller, product, thanked);
+        else if (OwedOrder::Find(product->id))
+            PopupNoticeText::Toast(Locale("SHOP_ORDER_KEPT"));
+    };
+    const auto counted = [product, ended = CoverCall(seller, finish)](bool success)
+    {
+        if (!success)
+            ended(false);
+        else if (const std::optional<OwedOrder> order = OwedOrder::Find(product->id))
+            Credit(*order, ended);
+        else
+            Buy(product, ended);
+    };
+    Server::Instance().payment_payment_stat(counted);
+}
+}
+
+void Begin(Behaviour& seller, const Product& product, const std::function<void()>& thanked)
+{
+    AnalyticsHelper::SendShopSelected(product->id);
+    QelFootPrint::Instance().PrintPurchase(EPurchaseStep::Begin);
+    Sell(seller, product, thanked);
+}
+
+void DeliverOwed(Behaviour& seller)
+{
+    const auto owed = Statics::Instance().payment.Where([](const Payment& product)
+                                                        { return OwedOrder::Find(product.id).has_value(); });
+    if (!owed.empty())
+        Sell(seller, owed.front(), [&seller] { DeliverOwed(seller); });
+}
+
+std::string PriceText(int price)
+{
+    return platform::Format("{0:#,##0}", price);
+}
+}

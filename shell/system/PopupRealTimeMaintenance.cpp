@@ -1,0 +1,18 @@
+#include "shell/system/PopupRealTimeMaintenance.h"
+
+#include "platform/scene/template/Fields.h"
+#include "platform/scene/template/Template.h"
+#include "platform/ui/Label.h"
+
+namespace game
+{
+FIELDS(PopupRealTimeMaintenance, TXT_Content)
+TEMPLATE(PopupRealTimeMaintenance, "Prefab/Popup/PopupRealTimeMaintenance")
+
+void PopupRealTimeMaintenance::PrevOpen()
+{
+    QelPopup::PrevOpen();
+    if (HasParam(KEY_TEXT_CONTENTS))
+        TXT_Content->text = GetParam<std::string>(KEY_TEXT_CONTENTS);
+}
+}
