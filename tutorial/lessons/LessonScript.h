@@ -1,0 +1,94 @@
+#pragma once
+
+#include "tutorial/script/TutorialScripts.h"
+
+#include <variant>
+
+namespace game
+{
+// Pieces of the board that stand out from the dark.
+struct LitCells
+{
+    int layer; // of ETileObjectAttr
+    std::vector<int> cells;
+
+    static LitCells Range(int layer, int first, int last, const std::vector<int>& except = {});
+};
+
+// How the guide looks while it speaks. Without a name it goes away.
+struct Guide
+{
+    std::string_view animation;
+    platform::Vec2 at = TutorialUI::DefaultAniPos;
+};
+
+// ---- The steps of a lesson
+
+// The guide explains something; a tap leads on, or the button of the text's box, if that has one.
+struct Talk
+{
+    std::optional<Guide> guide = {}; // unset: as the step before left it
+    TutorialText text;
+    std::vector<LitCells> lit = {};
+    std::string_view mission =
+        {}; // lights the mission panel, too: Mission_1_1 for one goal, Mission_1_2 for two
+};
+
+// The lesson's film, or another one.
+struct Film
+{
+    std::string_view name = {};
+};
+
+// The player makes a move: everything else is dark and takes no touch.
+struct Move
+{
+    std::optional<Guide> guide = Guide{};
+    TutorialText text;
+    std::vector<LitCells> lit = {};
+    std::string_view hand;
+    int from;                   // where the hand is
+    int to = -1;                // the cell that it is swapped with; -1 for a tap
+    bool isSwappedBack = false; // the swap is made from `to`, whichever way he has swiped
+};
+
+// What is taught on the board at the start of a stage.
+//
+//     const Lesson FIRST_SWAP{.film = "01_MATCH", .steps = {
+//         Talk{.guide = Guide{TutorialUI::Ani_Surprise}, .text = {.text = "TUTO_PLAY_1_1", .next = true}},
+//         Film{},
+//         Move{.text = {.text = "TUTO_PLAY_1_4"}, .hand = "swipe_down", .from = 16, .to = 27},
+//     }};
+//     TUTORIAL_SCRIPT(201, LessonScript, FIRST_SWAP)
+struct Lesson
+{
+    using Step = std::variant<Talk, Film, Move>;
+
+    // Stays behind the HUD's film button after the lesson; several with PopupTutoVideo's separator between.
+    std::string_view film = {};
+    std::vector<Step> steps; // the first is step 1
+    int firstStep = 1;
+    bool keepsLit = false; // what was lit stays so until the lesson's end
+};
+
+// Plays a lesson. Scripts with steps of other kinds derive from it and play these in between.
+class LessonScript : public TutorialScript
+{
+public:
+    explicit LessonScript(const Lesson& lesson) : _lesson(lesson) {}
+
+protected:
+    Routine Co_Play() override;
+
+    Routine Co_Begin(std::string_view film); // the dim, a quiet board, and the HUD's film button
+    Routine Co_Step(const Talk& talk);
+    Routine Co_Step(const Film& film);
+    Routine Co_Step(const Move& move);
+
+private:
+    void Light(const std::vector<LitCells>& lit);
+
+    const Lesson& _lesson;
+    Lifts _lifts;
+};
+}

@@ -1,0 +1,133 @@
+#pragma once
+
+#include "framework/core/behaviours/QELBehaviour.h"
+#include "platform/time/Routine.h"
+#include "server/statics/story/Tutorial.h"
+#include "server/statics/table/Rows.h"
+#include "tutorial/overlay/Lift.h"
+#include "tutorial/overlay/TutorialUI.h"
+
+#include <functional>
+#include <optional>
+#include <stdexcept>
+
+namespace game
+{
+class IGMain;
+class TileObject;
+
+// A tutorial can't go on: what it points at isn't there. It then ends as if the player had skipped it.
+struct TutorialStuck : std::runtime_error
+{
+    using std::runtime_error::runtime_error;
+};
+
+// How the hand points at a button.
+struct Pointing
+{
+    std::string_view area = {}; // the part of the button on which the mask closes in
+    std::string_view hand = "touch1";
+    platform::Vec2 gap = {};               // of the hand, from the middle of the button
+    std::string_view conceals = {};        // a part of the button that would mislead
+    std::optional<TutorialText> text = {}; // comes with the hand
+};
+
+// What a row of the table `tutorial` plays. Each is a routine from its first step to its last, in a source
+// file of its own that also joins it to the row's id:
+//
+//     class Tutorial_3 final : public TutorialScript
+//     {
+//         Routine Co_Play() override
+//         {
+//             co_await Seconds(0.3f);
+//             Step(0);
+//             co_await Co_Press("Lobby", "Fragmnet_UI/BTN_Stage", {.area = "ButtonArea", .gap = {0, 50}});
+//             co_await Co_PopupOpened("PopupGameStart");
+//             Step(1);
+//             co_await Co_Press("PopupGameStart", "Background/BG/BTN_MainStart");
+//         }
+//     };
+//     TUTORIAL_SCRIPT(3, Tutorial_3)
+//
+// The routine's end is the tutorial's. Nothing has to be put back by hand: what the script has lifted, shown,
+// switched off or waits for ends with it, also when the player skips it at any step. What it looks for and
+// doesn't find throws TutorialStuck.
+class TutorialScript : public QELBehaviour
+{
+public:
+    using Routine = platform::Routine;
+
+    // The step that the player is at. The game asks for it, too: see TutorialPort.
+    int currentStep = 0;
+    // How often he has done what a lesson counts, and how often he has to.
+    int count = 0;
+    int maxCnt = 0;
+    void IncreaseCnt() { ++count; }
+
+    // ---- For TutorialManager
+    // Plays it to the first wait. `ended` is called once, unless the script is destroyed first.
+    void SetScript(ServerStatics::RowPtr<ServerStatics::Tutorial> row, std::function<void()> ended);
+    void OnClickBtnSkip(); // reports it, and ends the script
+    void OnDestroyed() override;
+
+protected:
+    // The tutorial, from its first step to its last.
+    virtual Routine Co_Play() = 0;
+
+    // He has reached that step: it becomes the current one, and is reported.
+    void Step(int index);
+    const ServerStatics::Tutorial& Row() const { return *_row; }
+    static TutorialUI& UI();
+
+    // ---- Widgets, by the root that they stand below and their path from there. Roots are "Lobby" (the home
+    // page), "Lobby_Bottom" and "Top" (its bars), "Blitz" (the versus page), "IGUI" (the HUD of a game), and
+    // the class of an open popup.
+    static platform::Object* FindRoot(std::string_view root);
+    static platform::Object* FindWidget(std::string_view root,
+                                        std::string_view path); // none if there is none
+    static platform::Object& GetWidget(std::string_view root, std::string_view path);
+    // All else is dark, the mask closes in on the button, and the hand points at it. It is over when he has
+    // pressed it, which he may do at once, and when all that the button does has happened.
+    Routine Co_Press(std::string_view root, std::string_view path, Pointing pointing = {});
+    // Until a popup of exactly that class has opened and takes input.
+    static Routine Co_PopupOpened(std::string_view className);
+    static bool HasPopup(std::string_view className);
+    // The overlay explains popups from now on, or the lobby again.
+    void ExplainPopups();
+    void ExplainLobby();
+
+    // ---- What the guide says
+    // Until the next tap beside all that can be pressed. The text goes with it.
+    Routine Co_Say(TutorialText text);
+    // Until he presses the button in the text's box.
+    Routine Co_Confirm(TutorialText text);
+
+    // ---- The board of the running game. Layers are those of ETileObjectAttr, cells are world indices.
+    static IGMain& Game();
+    static Routine Co_GameRuns(); // its board is there and ticks
+    // The board takes no touches and gives no hints until the script ends.
+    void HoldBoard();
+    static TileObject* FindPiece(int layer, int cell);
+    static TileObject& GetPiece(int layer, int cell);
+    // Those that are there; the others are passed over.
+    static void LiftPieces(Lifts& lifts, int layer, const std::vector<int>& cells);
+    // Until he swaps the two cells, in either direction, or taps the one. Nothing is moved yet; all other
+    // gestures are dropped.
+    static Routine Co_Swap(int one, int other);
+    static Routine Co_Touch(int cell);
+    static void SendToSwap(int from, int to);
+    static void SendToTouch(int cell);
+    static Routine Co_Stable(); // the board has come to rest
+    static bool IsEndGame();
+
+private:
+    Routine Co_Run();
+    void Report(void (*inGame)(int level), void (*outside)(int level)) const;
+    int Level() const; // as reports have it
+    bool IsInGame() const;
+
+    ServerStatics::RowPtr<ServerStatics::Tutorial> _row;
+    std::function<void()> _ended;
+    bool _holdsBoard = false;
+};
+}
