@@ -31,6 +31,9 @@ class TutorialUI final : public QELBehaviour
 public:
     static constexpr float BASE_ALPHA = 0.8f; // every alpha that is asked for is a share of it
 
+    static constexpr std::string_view PATH = "Prefab/Tutorial/Tutorial";
+    static constexpr std::string_view TUTORIAL_LAYER = "Tutorial"; // of all that stands before the dim
+
     static constexpr platform::Vec2 DefaultAniPos{261, -184};
     static constexpr std::string_view Ani_In = "in";
     static constexpr std::string_view Ani_Talk = "talk";
