@@ -43,7 +43,8 @@ constexpr const char* OF_BOTH[]{"Lobby/Bars",
                                 "Effects/Ribbon",
                                 "SpriteAtlas/Profile",
                                 "SpriteAtlas/RoyalGradeIcon",
-                                "Images/CustomizeRewardIcon"};
+                                "Images/CustomizeRewardIcon",
+                                "Tutorial"};
 constexpr const char* OF_POPUPS[]{"Popups/Scenes"};
 constexpr const char* OF_NEITHER[]{"Title", "StandIn"};
 
