@@ -7,6 +7,9 @@
 #include "puzzle/ports/TutorialPort.h"
 #include "puzzle/ports/VersusHudPort.h"
 #include "puzzle/ports/VersusPort.h"
+#include "realtime/ports/ContributionPort.h"
+#include "realtime/ports/GuildChannelPort.h"
+#include "realtime/ports/VersusChannelPort.h"
 #include "server/records/ports/GuildRecordsPort.h"
 
 // The port's own answers: there is nothing to offer.
@@ -18,9 +21,12 @@ namespace game
 ABSENT(VersusPort)
 ABSENT(VersusHudPort)
 ABSENT(IGDataPort)
+ABSENT(VersusChannelPort)
+ABSENT(ContributionPort)
 
 // Guilds, events, tutorials
 ABSENT(GuildRecordsPort)
+ABSENT(GuildChannelPort)
 ABSENT(TutorialPort)
 ABSENT(AttendancePort)
 ABSENT(ResultPort)

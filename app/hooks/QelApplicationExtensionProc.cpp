@@ -25,7 +25,7 @@
 #include "platform/device/Log.h"
 #include "puzzle/view/IGAssetBundleManager.h"
 #include "puzzle/view/pools/IGObjectPoolManager.h"
-#include "realtime/WebsocketClient.h"
+#include "realtime/channel/WebsocketClient.h"
 #include "server/model/ServerModel.h"
 #include "server/statics/StaticsHelper.h"
 #include "shell/bars/AttrHelper.h"

@@ -16,7 +16,7 @@
 #include "puzzle/ports/TutorialPort.h"
 #include "puzzle/ports/VersusPort.h"
 #include "puzzle/view/Sounds.h"
-#include "realtime/WebsocketClient.h"
+#include "realtime/channel/WebsocketClient.h"
 
 namespace game
 {

@@ -10,7 +10,7 @@
 #include "puzzle/ports/LobbyPort.h"
 #include "puzzle/ports/VersusHudPort.h"
 #include "puzzle/ports/VersusPort.h"
-#include "realtime/WebsocketClient.h"
+#include "realtime/channel/WebsocketClient.h"
 
 namespace game
 {

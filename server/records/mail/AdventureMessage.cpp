@@ -2,7 +2,7 @@
 
 #include "framework/core/text/QelExtensionMethod.h"
 #include "platform/scene/Global.h"
-#include "realtime/ChatMessageModel.h"
+#include "realtime/chat/ChatMessageModel.h"
 #include "server/records/identity/AdventureUserProfile.h"
 
 using namespace platform;

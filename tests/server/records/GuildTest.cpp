@@ -1,4 +1,4 @@
-#include "realtime/ChatMessageModel.h"
+#include "realtime/chat/ChatMessageModel.h"
 #include "server/records/guild/FamilyInfo.h"
 #include "server/records/guild/FamilyMemberInfo.h"
 #include "server/records/guild/LuckyBagFamilyInfo.h"

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "realtime/channel/RealTimeAddress.h"
+
+#include <cstdint>
+#include <functional>
+#include <optional>
+#include <string>
+
+namespace game
+{
+// The key to the realtime servers, which the game server issues together with their addresses. It
+// is kept in memory only.
+class TokenStore
+{
+public:
+    // An empty token: there is none to be had.
+    using Callback = std::function<void(const std::string& token, bool isNew)>;
+
+    // At once while the last one holds; else the game server is asked.
+    void GetTokenAsync(Callback callback);
+    void PublishToken(std::function<void(bool succeeded)> callback);
+    void InitExpire(); // forgets the token
+
+    bool CheckExpire() const; // a new one is needed
+    int64_t Expired() const { return _expire; }
+    const std::string& WsToken() const { return _wsToken; }
+    // None until the first token has come.
+    const std::optional<RealTimeAddress>& Address() const { return _address; }
+
+private:
+    void Take();
+
+    int64_t _expire = 0; // seconds since 1970; 0 for no token
+    std::string _wsToken;
+    std::optional<RealTimeAddress> _address;
+};
+}

@@ -1,0 +1,243 @@
+#include "realtime/chat/ChatMessageModel.h"
+
+#include "account/profile/ProfileHelper.h"
+#include "framework/core/json/Obj2String.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/core/time/QelDateTimeExtension.h"
+#include "platform/data/Format.h"
+#include "platform/scene/Global.h"
+#include "realtime/ports/GuildChannelPort.h"
+#include "server/model/ServerModel.h"
+#include "server/records/guild/FamilyMemberInfo.h"
+#include "server/records/identity/AdventureUserProfile.h"
+#include "server/statics/guild/ChatMsg.h"
+
+namespace game
+{
+using platform::JsonNode;
+using QelExtensionMethod::IsNullOrEmpty;
+using ServerDatas::AdventureUserProfile;
+
+namespace
+{
+constexpr int NAME_LENGTH = 10;
+
+int64_t Now()
+{
+    return QelDateTimeExtension::ToMilliSecondsStamp(platform::DateTime::UtcNow());
+}
+
+std::string OwnId()
+{
+    return ServerModel::Instance().user_id().value_or("");
+}
+
+bool IsMember(const std::string& id)
+{
+    return std::ranges::any_of(ServerModel::Instance().family_member_info_list(),
+                               [&](const auto& member) { return member->user_id() == id; });
+}
+
+std::string ShortName(const std::string& id, const std::string& nickname, const std::string& imageUrl = {},
+                      const std::string& customIds = {})
+{
+    return ProfileHelper::Name(
+        AdventureUserProfile::PaserToAdventureUserProfile(id, nickname, imageUrl, customIds), NAME_LENGTH);
+}
+
+// Of a sender who came without a name.
+std::string KnownName(const std::string& id)
+{
+    if (IsMember(id))
+    {
+        const auto profile = AdventureUserProfile::GetUserDataById(id);
+        return profile ? ShortName(id, profile->nickname(), profile->img_url(), profile->custom_ids())
+                       : ShortName(id, {});
+    }
+    const std::optional<std::string> seenInChat = GuildChannelPort::Current().ProfileName(id);
+    return seenInChat ? *seenInChat : ShortName(id, id);
+}
+
+template <class T>
+T ReadNumber(const JsonNode& node, std::string_view key, const char* complaint)
+{
+    const std::optional<T> number = platform::ParseNumber<T>(node[key].Text());
+    if (!number)
+        throw MessageModel::InvalidMessageModelException(complaint);
+    return *number;
+}
+}
+
+std::shared_ptr<ChatMessageModel> ChatMessageModel::NONE()
+{
+    static platform::Global<std::shared_ptr<ChatMessageModel>> none(
+        [] { return std::make_shared<ChatMessageModel>(EChatMsgID::EMPTY_MESSAGE); });
+    return *none;
+}
+
+ChatMessageModel::ChatMessageModel()
+    : _m_id(EChatMsgID::GEN_MESSAGE),
+      _created(Now()),
+      _senderName(ProfileHelper::Name(ServerModel::Instance().adventure_user_profile(), NAME_LENGTH))
+{
+}
+
+ChatMessageModel::ChatMessageModel(int32_t kind) : _m_id(kind), _created(Now())
+{
+    if (kind == EChatMsgID::EMPTY_MESSAGE)
+        _key = _senderId = _senderName = EMPTY_MESSAGE;
+}
+
+std::shared_ptr<ChatMessageModel> ChatMessageModel::Parse(const JsonNode& node)
+{
+    if (!node.Has("m_id"))
+        throw InvalidMessageModelException("No type property in data.");
+    const auto line = std::make_shared<ChatMessageModel>();
+    line->SetMessageId(ReadNumber<int32_t>(node, "m_id", "Invalid type data."));
+    if (node.Has("key"))
+        line->SetKey(node["key"].Text());
+    if (node.Has("sender_id") && node.Has("sender_name"))
+        line->SetSenderInfo(node["sender_id"].Text(), node["sender_name"].Text());
+    if (node.Has("created"))
+        line->SetCreated(ReadNumber<int64_t>(node, "created", "Invalid created data."));
+    if (node.Has("content"))
+        line->SetContent(node["content"].Text());
+    return line;
+}
+
+std::shared_ptr<ChatMessageModel> ChatMessageModel::Parse(std::string_view json)
+{
+    try
+    {
+        return Parse(JsonNode::Parse(json, JsonNode::EmptyTexts::KEEP));
+    }
+    catch (const std::runtime_error&) // no JSON, or no line
+    {
+        return nullptr;
+    }
+}
+
+const std::string& ChatMessageModel::key() const
+{
+    if (IsNullOrEmpty(_key))
+        _key = platform::Format("{0}|{1}", senderId(), _created);
+    return _key;
+}
+
+const std::string& ChatMessageModel::senderId() const
+{
+    if (IsNullOrEmpty(_senderId))
+        _senderId = OwnId();
+    return _senderId;
+}
+
+bool ChatMessageModel::isMyMessage() const
+{
+    return senderId() == OwnId();
+}
+
+bool ChatMessageModel::IsGSMessage() const
+{
+    return (_m_id >= EChatMsgID::FP_RANK_MESSAGE && _m_id <= EChatMsgID::ALLCLEAR_MESSAGE) ||
+           _m_id == EChatMsgID::HEART_SEND_MESSAGE ||
+           (_m_id >= EChatMsgID::THREE_STAR_MESSAGE && _m_id <= EChatMsgID::HARD_STAGE_MESSAGE);
+}
+
+bool ChatMessageModel::IsExpired() const
+{
+    constexpr int64_t HOUR = 3'600'000;
+    if (_created < 0)
+        return true;
+    if (!IsGSMessage())
+        return false;
+    const auto row = ServerStatics::ChatMsg::GetData(_m_id);
+    return !row || Now() >= _created + row->expiry_date * HOUR;
+}
+
+bool ChatMessageModel::isValid() const
+{
+    return !IsNullOrEmpty(_content);
+}
+
+ChatMessageModel& ChatMessageModel::SetKey(std::string key)
+{
+    _key = std::move(key);
+    return *this;
+}
+
+ChatMessageModel& ChatMessageModel::SetMessageId(int32_t kind)
+{
+    _m_id = kind;
+    return *this;
+}
+
+ChatMessageModel& ChatMessageModel::SetCompleted(bool completed)
+{
+    _completed = completed;
+    return *this;
+}
+
+ChatMessageModel& ChatMessageModel::SetContent(std::string content)
+{
+    _content = std::move(content);
+    return *this;
+}
+
+ChatMessageModel& ChatMessageModel::SetDirty(bool isDirty)
+{
+    _isDirty = isDirty;
+    return *this;
+}
+
+ChatMessageModel& ChatMessageModel::SetCreated(int64_t created)
+{
+    _created = created;
+    return *this;
+}
+
+ChatMessageModel& ChatMessageModel::SetSenderInfo(std::string id, std::string name)
+{
+    _senderName = IsNullOrEmpty(name) ? KnownName(id) : std::move(name);
+    _senderId = std::move(id);
+    return *this;
+}
+
+JsonNode ChatMessageModel::ToJson() const
+{
+    JsonNode node = JsonNode::Object();
+    node.Set("key", key());
+    node.Set("sender_id", senderId());
+    node.Set("sender_name", _senderName);
+    node.Set("created", std::to_string(_created));
+    node.Set("m_id", std::to_string(_m_id));
+    node.Set("content", _content);
+    return node;
+}
+
+std::string ChatMessageModel::ToJsonString() const
+{
+    return QelExtensionMethod::Obj2String(ToJson());
+}
+
+MsgMap ChatMessageModel::ToDictionary() const
+{
+    return Payload({{"key", key()},
+                    {"sender_id", senderId()},
+                    {"sender_name", _senderName},
+                    {"created", _created},
+                    {"m_id", _m_id},
+                    {"content", _content}});
+}
+
+void ChatMessageModelCollectionExtension::AddOrUpdateChatMessageModel(ChatMessages& lines,
+                                                                      const std::string& key,
+                                                                      std::shared_ptr<ChatMessageModel> line,
+                                                                      const AssignTest& test)
+{
+    const auto* stored = lines.Find(key);
+    if (!stored)
+        lines.Set(key, std::move(line));
+    else if (!test || test(**stored, *line))
+        (*stored)->SetContent(line->content());
+}
+}

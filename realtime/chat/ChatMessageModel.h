@@ -1,0 +1,76 @@
+#pragma once
+
+#include "platform/data/OrderedMap.h"
+#include "realtime/chat/EChatMsgID.h"
+#include "realtime/chat/MessageModel.h"
+#include "realtime/frame/MsgValue.h"
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace game
+{
+// One line of a guild's chat, wherever it comes from.
+class ChatMessageModel final : public MessageModel
+{
+public:
+    static constexpr std::string_view EMPTY_MESSAGE = "EMPTY_MESSAGE";
+    static std::shared_ptr<ChatMessageModel> NONE(); // the line that is none
+
+    ChatMessageModel(); // a text of the player's own, written now
+    explicit ChatMessageModel(int32_t kind);
+
+    // Throws InvalidMessageModelException without a kind.
+    static std::shared_ptr<ChatMessageModel> Parse(const platform::JsonNode& node);
+    static std::shared_ptr<ChatMessageModel> Parse(std::string_view json); // none for what is no line
+
+    int32_t m_id() const { return _m_id; } // its kind, an EChatMsgID
+    const std::string& key() const;        // of sender and time if none was given
+    const std::string& senderId() const;   // the player if none was given
+    const std::string& senderName() const { return _senderName; }
+    const std::string& content() const { return _content; } // a text, an emoji, or a JSON object as text
+    int64_t created() const { return _created; }            // milliseconds since 1970
+    bool completed() const { return _completed; }           // nobody needs to answer any more
+    bool isDirty() const { return _isDirty; }               // its cell shows an older state
+    bool isMyMessage() const;
+    bool IsGSMessage() const; // written by the game server
+    bool IsExpired() const;
+    bool isValid() const; // there is something to show
+
+    ChatMessageModel& SetKey(std::string key);
+    ChatMessageModel& SetMessageId(int32_t kind);
+    ChatMessageModel& SetCompleted(bool completed);
+    ChatMessageModel& SetContent(std::string content);
+    ChatMessageModel& SetDirty(bool isDirty);
+    ChatMessageModel& SetCreated(int64_t created);
+    // Without a name, the one by which the guild knows him.
+    ChatMessageModel& SetSenderInfo(std::string id, std::string name);
+
+    platform::JsonNode ToJson() const override;
+    std::string ToJsonString() const override; // the body of a chat shout
+    MsgMap ToDictionary() const;
+
+private:
+    int32_t _m_id;
+    int64_t _created;
+    mutable std::string _key;
+    mutable std::string _senderId;
+    std::string _senderName;
+    std::string _content;
+    bool _completed = false;
+    bool _isDirty = true;
+};
+
+namespace ChatMessageModelCollectionExtension
+{
+using ChatMessages = platform::OrderedMap<std::string, std::shared_ptr<ChatMessageModel>>;
+using AssignTest = std::function<bool(const ChatMessageModel& stored, const ChatMessageModel& newer)>;
+
+// Of a line that is there already, only the content changes, and only if the test agrees.
+void AddOrUpdateChatMessageModel(ChatMessages& lines, const std::string& key,
+                                 std::shared_ptr<ChatMessageModel> line, const AssignTest& test = {});
+}
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "realtime/frame/MsgPacket.h"
+
+#include <optional>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+
+namespace game
+{
+struct MsgPacketError : std::runtime_error
+{
+    using std::runtime_error::runtime_error;
+};
+
+// Frames as bytes, and back.
+namespace MsgPacketFormatter
+{
+constexpr int MAX_DEPTH = 32; // deeper payloads are refused
+
+std::string Serialize(const MsgPacket& packet);
+// None for a single nil. Throws MsgPacketError for all else that is no frame. What follows the frame
+// is ignored.
+std::optional<MsgPacket> Deserialize(std::string_view bytes);
+}
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "platform/device/Port.h"
+
+namespace game
+{
+// The games against others that are played over the channel.
+class VersusChannelPort : public platform::Port<VersusChannelPort>
+{
+public:
+    // The servers can't be reached.
+    virtual void Disconnect(bool isIntended) {}
+};
+}

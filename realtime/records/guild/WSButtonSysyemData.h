@@ -1,0 +1,42 @@
+#pragma once
+
+#include "platform/data/JsonNode.h"
+#include "realtime/frame/MsgValue.h"
+#include "realtime/records/guild/IWSChatModel.h"
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace game
+{
+// The game tells the guild something about a member, and the others can answer with a button.
+struct WSButtonSysyemData : IWSChatModel
+{
+    static constexpr std::string_view TYPE_REQ_HEART_MESSAGE = "req_heart";
+
+    static std::optional<WSButtonSysyemData> Create(const MsgMap& payload);           // live
+    static std::optional<WSButtonSysyemData> Create(const platform::JsonNode& entry); // from the history
+
+    std::shared_ptr<ChatMessageModel> ParseToChatMessage() const override;
+    // Without names: all but created, exp, aud and iss.
+    std::string ToString(const std::vector<std::string>& names = {}) const;
+
+    int32_t sender_id = -1;
+    int32_t fam_id = -1;
+    int32_t m_id = -1; // its kind, an EChatMsgID
+    std::string m_type;
+    int64_t created = 0; // milliseconds since 1970
+    int64_t exp = 0;
+    std::string message_key;
+    std::string aud;
+    std::string iss;
+    std::string responses;     // the answers so far
+    int32_t limit_res_cnt = 0; // how many it takes
+    std::string value;
+    bool completed = false; // it needs no more
+    std::string nickname;   // the sender's
+};
+}

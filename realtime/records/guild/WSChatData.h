@@ -1,0 +1,29 @@
+#pragma once
+
+#include "platform/data/DateTime.h"
+#include "platform/data/JsonNode.h"
+#include "realtime/frame/MsgValue.h"
+#include "realtime/records/guild/IWSChatModel.h"
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+namespace game
+{
+// What a member says in the chat.
+struct WSChatData : IWSChatModel
+{
+    WSChatData(std::string userId, std::string userName, std::string text, int64_t time);
+    static std::optional<WSChatData> Create(const MsgMap& payload);           // live
+    static std::optional<WSChatData> Create(const platform::JsonNode& entry); // from the history
+
+    std::shared_ptr<ChatMessageModel> ParseToChatMessage() const override;
+
+    std::string user_id;
+    std::string name;
+    std::string body; // a ChatMessageModel as JSON text
+    int64_t tm = 0;   // milliseconds since 1970
+    platform::DateTime dt;
+};
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "platform/data/DateTime.h"
+#include "platform/data/JsonNode.h"
+#include "realtime/frame/MsgValue.h"
+#include "realtime/records/Setter.h"
+#include "realtime/records/guild/IWSChatModel.h"
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace game
+{
+// A member of the guild has opened a friendly game.
+struct WSCreateGameData : IWSChatModel
+{
+    static constexpr std::string_view MESSAGE_TYPE = "CREATE_GAME";
+
+    static std::optional<WSCreateGameData> Create(const MsgMap& payload);           // live
+    static std::optional<WSCreateGameData> Create(const platform::JsonNode& entry); // from the history
+
+    std::shared_ptr<ChatMessageModel> ParseToChatMessage() const override;
+    platform::JsonNode ToJSON() const;
+    std::string ToMessage() const; // the same as text, with a line feed
+    bool IsMyGame() const;
+
+    SETTER(SetOwner, owner)
+    SETTER(SetGameId, game_id)
+    WSCreateGameData& SetTm(int64_t seconds);
+
+    std::string game_id; // also the topic by which it is joined
+    std::string m_type{MESSAGE_TYPE};
+    std::string owner;
+    int64_t tm = 0;        // seconds since 1970
+    platform::DateTime dt; // the same, UTC
+};
+}

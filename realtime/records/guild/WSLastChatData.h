@@ -1,0 +1,24 @@
+#pragma once
+
+#include "platform/data/JsonNode.h"
+#include "realtime/frame/MsgValue.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace game
+{
+// The history of a guild's chat.
+struct WSLastChatData
+{
+    static std::optional<WSLastChatData> Create(const MsgMap& payload);
+    static std::optional<WSLastChatData> CreateFromJson(const platform::JsonNode& node);
+
+    platform::JsonNode ToJSON() const;
+    std::string ToMessage() const; // the same as text, with a line feed
+    bool Validate() const { return true; }
+
+    std::vector<std::string> list; // each a record as JSON text, in the server's order
+};
+}

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace game
+{
+// Marks a record that tells of a game against others.
+struct IWSRoyalModel
+{
+};
+}

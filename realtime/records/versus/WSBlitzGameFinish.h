@@ -1,0 +1,44 @@
+#pragma once
+
+#include "platform/data/DateTime.h"
+#include "realtime/frame/MsgValue.h"
+#include "realtime/records/versus/IWSRoyalModel.h"
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace game
+{
+// A game is over: its final ranking.
+struct WSBlitzGameFinish : IWSRoyalModel
+{
+    static constexpr std::string_view MESSAGE_TYPE_FINISH_GAME = "FINISH_GAME";
+
+    struct RankData
+    {
+        static std::optional<RankData> Create(const MsgMap& payload);
+        platform::DateTime limit_dt() const; // UTC
+
+        std::string id;
+        int32_t grade = 0;
+        int64_t until_tm = 0; // when he ended or dropped out, in milliseconds since 1970
+        int32_t rank = 0;     // from 1
+    };
+
+    WSBlitzGameFinish(std::string_view type, std::string roomName, std::string text, int64_t time);
+    static std::optional<WSBlitzGameFinish> Create(const MsgMap& payload);
+
+    const std::vector<RankData>& GetRank() const { return ranked; }
+    void AddRank(RankData row); // the first of an id stays
+    void ClearRank() { ranked.clear(); }
+
+    std::string m_type;
+    std::string name;
+    std::string body;
+    int64_t tm = 0; // the server's, milliseconds since 1970
+    std::vector<RankData> ranked;
+};
+}
