@@ -3,7 +3,6 @@
 #include "analytics/errors/AppLogCollector.h"
 #include "app/hooks/Never.h"
 #include "app/hooks/QelApplicationExtensionProc.h"
-#include "app/hooks/WaterMark.h"
 #include "app/navigation/AppManager.h"
 #include "app/session/MaintenanceController.h"
 #include "app/startup/OutsideRun.h"
@@ -28,6 +27,7 @@
 #include "server/status/ServerStatusChecker.h"
 #include "services/ads/AdManager.h"
 #include "services/ads/QelSoomlaTracebackHelper.h"
+#include "shell/system/WaterMark.h"
 
 namespace game
 {

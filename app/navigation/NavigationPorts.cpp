@@ -1,4 +1,5 @@
 // What the floors below ask of the app around them.
+#include "app/navigation/AndroidBackKeyManager.h"
 #include "app/navigation/AppManager.h"
 #include "app/startup/QelApplication.h"
 #include "framework/core/text/QELCommon.h"
@@ -7,6 +8,7 @@
 #include "native/reminders/MarketPort.h"
 #include "server/api/ServerAppPort.h"
 #include "server/statics/ports/UpdatePopupPort.h"
+#include "services/ports/BackKeyPort.h"
 #include "shell/system/PopupRealTimeMaintenance.h"
 
 namespace game
@@ -51,8 +53,15 @@ public:
                                                    QELCommon::Hash("type", PopupUpdate::EType::UPDATE));
     }
 };
+
+class BackKey final : public BackKeyPort
+{
+    void Switch(bool isOn) override { AndroidBackKeyManager::Switch(isOn); }
+    void ShowExitPopup() override { AndroidBackKeyManager::it()->ShowExitPopup(); }
+};
 }
 
+ANSWERS(BackKeyPort, BackKey)
 ANSWERS(ServerAppPort, AppNavigation)
 ANSWERS(MarketPort, AppNavigation)
 ANSWERS(UpdatePopupPort, AppNavigation)

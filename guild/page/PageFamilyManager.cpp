@@ -1,8 +1,11 @@
 #include "guild/page/PageFamilyManager.h"
 
 #include "framework/ui/popups/SimpleLoading.h"
-#include "lobby/scene/LobbyScene.h"
+#include "platform/data/Text.h"
 #include "platform/scene/template/Fields.h"
+#include "server/model/ServerModel.h"
+#include "server/records/guild/FamilyInfo.h"
+#include "shell/lobby/Lobby.h"
 #include "shell/pages/LockCover.h"
 
 namespace game
@@ -19,7 +22,7 @@ void PageFamilyManager::OnCreated()
 void PageFamilyManager::OnFirstFrame()
 {
     WhenTurnedTo([] { ShowTopUI(true); });
-    LobbyScene::Instance()
+    Lobby::Instance()
         ->DidPageChanged()
         .Distinct()
         .Where([this](int page) { return page == PageIndex(PageType); })
@@ -29,5 +32,15 @@ void PageFamilyManager::OnFirstFrame()
 void PageFamilyManager::CheckPageUnLock()
 {
     OBJ_Lock->Show(UNLOCK_KEY);
+}
+
+// Those that wait for the player in the chat of a guild that he may enter.
+int PageFamilyManager::WaitingMessages() const
+{
+    const ServerModel& model = ServerModel::Instance();
+    const auto guild = model.family_info();
+    const bool isOpen = LockCover::IsUnlocked(UNLOCK_KEY) && guild && guild->hasFamily() &&
+                        platform::EqualsNoCase(model.GetUserFlag("FAM_OPERATIONAL_POLICY"), "true");
+    return isOpen ? CheckEnableSpecialMessageCount() : 0;
 }
 }

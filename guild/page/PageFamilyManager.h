@@ -16,8 +16,8 @@ public:
     void OnCreated() override;
     void OnFirstFrame() override;
     void CheckPageUnLock() override;
+    int WaitingMessages() const override;
 
-    platform::Routine Co_InLobbyAnimaions() { co_return; }
     int CheckEnableSpecialMessageCount() const { return 0; } // chat lines that wait for the player
 
 private:

@@ -2,36 +2,25 @@
 // active when the page doesn't.
 #include "analytics/AnalyticsHelper.h"
 #include "events/TopLeagueHelper.h"
-#include "events/popups/PopupEventAttend.h"
-#include "events/popups/PopupOpenPackage.h"
 #include "events/popups/PopupOpenTopLeague.h"
-#include "events/popups/PopupRecommendPoint.h"
-#include "events/popups/PopupStarCollector.h"
-#include "events/popups/PopupTovelaEventStage.h"
-#include "events/popups/PopupWinningStreak.h"
 #include "framework/core/files/UserConfig.h"
-#include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
-#include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
-#include "guild/PopupFamChest.h"
 #include "lobby/home/PageAdventureManager.h"
 #include "lobby/home/SideHomeUI.h"
 #include "lobby/home/StageButton.h"
 #include "lobby/rewards/ChestStarView.h"
-#include "lobby/rewards/PopupReview.h"
 #include "lobby/scene/LobbyScene.h"
 #include "puzzle/model/state/IGDataResult.h"
 #include "server/model/ServerModel.h"
 #include "server/statics/story/Episode.h"
 #include "server/statics/story/EpisodeComment.h"
 #include "server/statics/story/EpisodeCutscene.h"
+#include "shell/features/LobbyFeature.h"
 #include "tutorial/PopupSnsEpisode.h"
 #include "tutorial/SnsAlarmAnim.h"
 #include "tutorial/TutorialManager.h"
-#include "versus/league/PopupRoyalTalent.h"
-#include "versus/page/PageBlitz.h"
 
 namespace game
 {
@@ -53,53 +42,6 @@ bool IsTutorialDue()
     TutorialManager& tutorials = TutorialManager::Instance();
     return tutorials.CheckTutorial(AutoStart, CurrentStage(), false) ||
            tutorials.CheckTutorial(LobbyTutorial, CurrentStage(), false);
-}
-
-void ShowTalents()
-{
-    const auto closed = [page = LobbyScene::Instance()->PageBlitz](const HashtablePtr&)
-    {
-        if (page)
-            page->SetTalentAlarm();
-    };
-    PopupManager::Instance().Show<PopupRoyalTalent>({}, closed);
-}
-
-void OfferTalents()
-{
-    const auto turnToVersus = []
-    {
-        PopupManager::Instance().Clear();
-        LobbyScene::Instance()->OnMoveScreen(EPageType::BLITZ, {}, ShowTalents);
-    };
-    PopupSimple::ConfirmOneButton(ProjectExtensions::Locale("UNLOCK_ABILITY_DESC"), turnToVersus, {}, {},
-                                  true, "TEXT_MOVE");
-}
-
-void Reserve(EEventPopup popup)
-{
-    PopupManager& popups = PopupManager::Instance();
-    switch (popup)
-    {
-    case EEventPopup::FAM_CHEST:
-        return popups.Reserve<PopupFamChest>();
-    case EEventPopup::STAR_COLLECTOR:
-        return popups.Reserve<PopupStarCollector>();
-    case EEventPopup::WINNINGSTREAK:
-        return popups.Reserve<PopupWinningStreak>();
-    case EEventPopup::EVENT_ATTEND:
-        return popups.Reserve<PopupEventAttend>();
-    case EEventPopup::OPEN_PACKAGE:
-        return popups.Reserve<PopupOpenPackage>();
-    case EEventPopup::APP_REVIEW:
-        return popups.Reserve<PopupReview>();
-    case EEventPopup::RECOMMEND_POINT_EVENT:
-        return popups.Reserve<PopupRecommendPoint>();
-    case EEventPopup::ROYAL_SKILL:
-        return OfferTalents();
-    case EEventPopup::TOVELA_STAGE:
-        return popups.Reserve<PopupTovelaEventStage>();
-    }
 }
 
 // For the popups after which the page's picture may be another.
@@ -231,7 +173,10 @@ void PageAdventureManager::AnnounceFeed(const HashtablePtr& news, bool isNewEpis
 
 void PageAdventureManager::OnShowEventPopups()
 {
-    for (const EEventPopup popup : std::exchange(showEventPopupList, {}))
-        Reserve(popup);
+    for (const EEventPopup popup : std::exchange(LobbyScene::Instance()->showEventPopupList, {}))
+    {
+        if (LobbyFeature* feature = LobbyFeature::WithPopup(popup))
+            feature->OpenPopup();
+    }
 }
 }

@@ -1,6 +1,7 @@
 #include "lobby/home/PageAdventureManager.h"
 
 #include "account/AccountManager.h"
+#include "framework/core/behaviours/SceneExtension.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "lobby/home/SideHomeUI.h"
 #include "lobby/home/StageButton.h"
@@ -40,6 +41,13 @@ void PageAdventureManager::OnFirstFrame()
 platform::Vec2 PageAdventureManager::GetEpisodeSize() const
 {
     return IMG_Episode->Size();
+}
+
+// The star chest hangs beside the page, and goes with it.
+void PageAdventureManager::SetVisible(bool isVisible)
+{
+    Page::SetVisible(isVisible);
+    TransformExtention::SetActive(chestStar.Get(), isVisible);
 }
 
 bool PageAdventureManager::IsAlarm() const

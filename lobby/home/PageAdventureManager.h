@@ -2,7 +2,6 @@
 
 #include "platform/draw/pictures/Texture.h"
 #include "server/statics/table/Rows.h"
-#include "shell/home/EEventPopup.h"
 #include "shell/pages/Page.h"
 
 #include <deque>
@@ -42,10 +41,9 @@ public:
     platform::Vec2 GetEpisodeSize() const;
 
     // ---- The player arrives
-    Routine Co_InLobbyAnimaions();
+    Routine Co_InLobbyAnimaions() override;
     void OnLobbyAnimSkip();
     Routine LobbyAnimComplete();
-    std::vector<EEventPopup> showEventPopupList; // whoever has one to show adds it
     void OnShowEventPopups();
 
     // ---- Pictures
@@ -66,6 +64,7 @@ public:
     void OnCreated() override;
     void OnFirstFrame() override;
     bool IsAlarm() const override;
+    void SetVisible(bool isVisible) override;
     void ReceiveEvent(EObserverEventKey key, const Hashtable& parameters) override;
 
 private:

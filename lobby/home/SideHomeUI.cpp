@@ -1,15 +1,8 @@
 #include "lobby/home/SideHomeUI.h"
 
-#include "events/CardAttendanceManager.h"
-#include "events/EventAttendHelper.h"
-#include "events/OpenPackageHelper.h"
-#include "events/RPEventHelper.h"
-#include "events/StarCollectorHelper.h"
-#include "events/TopLeagueHelper.h"
-#include "events/TovelaEventStageHelper.h"
-#include "events/WinningHelper.h"
-#include "guild/FamChestHelper.h"
 #include "platform/scene/template/Fields.h"
+#include "platform/scene/template/Template.h"
+#include "shell/features/LobbyFeature.h"
 #include "shell/home/IHomeSideUI.h"
 #include "shell/pages/Page.h"
 
@@ -18,42 +11,13 @@ namespace game
 using platform::Object;
 using enum ESideUIType;
 
-FIELDS(SideHomeUI, _leftContainer, _rightContainer, templates)
+FIELDS(SideHomeUI, _leftContainer, _rightContainer)
 
 namespace
 {
 size_t Slot(ESideUIType kind)
 {
     return static_cast<size_t>(kind);
-}
-
-bool IsRunning(ESideUIType kind)
-{
-    int64_t season = 0;
-    switch (kind)
-    {
-    case WINNINGSTREAK:
-        return WinningHelper::IsShowOffer();
-    case ATTEND:
-        return CardAttendanceManager::it().isAttendable();
-    case STAR_COLLECTOR:
-        return StarCollectorHelper::IsJoined();
-    case FAM_CHEST:
-        return FamChestHelper::IsEnabledByFamChest();
-    case OPENPACKAGE:
-        return OpenPackageHelper::IsEnabled();
-    case TOPLEAGUE:
-        return TopLeagueHelper::IsTopLeague(TopLeagueHelper::EVENT_ID) ||
-               TopLeagueHelper::IsNeedUIReward(season);
-    case EVENT_ATTEND:
-        return EventAttendHelper::IsShowUI();
-    case EVENT_RECOMMEND_POINT:
-        return RPEventHelper::IsEventEnable();
-    case TOVELA_STAGE:
-        return TovelaEventStageHelper::IsShowUI();
-    default:
-        return false;
-    }
 }
 
 bool HomeSideUISortCompare(const IHomeSideUI* first, const IHomeSideUI* second)
@@ -98,26 +62,24 @@ void SideHomeUI::ReceiveEvent(EObserverEventKey inEventKey, const Hashtable& inP
 
 void SideHomeUI::SetAllSideUI()
 {
-    SetFirstPaymentSideUI();
-    for (const ESideUIType kind : {WINNINGSTREAK, STAR_COLLECTOR, FAM_CHEST, OPENPACKAGE, TOPLEAGUE,
-                                   EVENT_ATTEND, EVENT_RECOMMEND_POINT, TOVELA_STAGE})
-        Update(kind, false);
+    for (size_t kind = 0; kind < KIND_COUNT; ++kind)
+        Update(static_cast<ESideUIType>(kind), false);
     RefreshSideUI();
 }
 
 void SideHomeUI::Update(ESideUIType kind, bool isForced)
 {
-    const bool canBeForced = kind == WINNINGSTREAK || kind == STAR_COLLECTOR || kind == FAM_CHEST;
     if (kind == ATTEND)
-        SetFirstPaymentSideUI();
-    else
-        SetSideUI(kind, !(isForced && canBeForced) && IsRunning(kind));
+        return SetFirstPaymentSideUI();
+    if (LobbyFeature* feature = LobbyFeature::WithIcon(kind))
+        SetSideUI(kind, !(isForced && feature->GetPlace().obeysForce) && feature->ShowsIcon());
 }
 
 void SideHomeUI::SetFirstPaymentSideUI()
 {
     SetSideUI(ATTEND, false);
-    SetSideUI(ATTEND, IsRunning(ATTEND));
+    if (LobbyFeature* attendance = LobbyFeature::WithIcon(ATTEND))
+        SetSideUI(ATTEND, attendance->ShowsIcon());
 }
 
 void SideHomeUI::SetSideUI(ESideUIType kind, bool isShown)
@@ -131,7 +93,8 @@ void SideHomeUI::SetSideUI(ESideUIType kind, bool isShown)
     }
     if (!icon)
     {
-        icon = &templates[Slot(kind)].Instantiate(nullptr, {.active = false});
+        icon = &platform::Instantiate(LobbyFeature::WithIcon(kind)->GetPlace().iconPath, nullptr,
+                                      {.active = false});
         icon->Get<IHomeSideUI>()->SetSideUIInfo();
     }
     if (!icon->IsActiveSelf())
@@ -165,7 +128,10 @@ Object* SideHomeUI::GetSideUIByType(ESideUIType inType) const
 
 platform::Routine SideHomeUI::Co_InLobbyAnimaion()
 {
-    if (const Object* streak = _icons[Slot(WINNINGSTREAK)].Get(); streak && WinningHelper::IsShowOffer())
-        co_await streak->Get<IHomeSideUI>()->OnLobbyAnimation();
+    for (const platform::Ref<Object>& icon : _icons)
+    {
+        if (icon)
+            co_await icon->Get<IHomeSideUI>()->OnLobbyAnimation();
+    }
 }
 }

@@ -2,7 +2,6 @@
 
 #include "framework/core/behaviours/QELBehaviour.h"
 #include "framework/core/news/ObserverManager.h"
-#include "platform/scene/template/Prefab.h"
 
 #include <array>
 
@@ -10,19 +9,16 @@ namespace game
 {
 class IHomeSideUI;
 
-// The two columns of event icons on the home page. An event decides whether its icon shows, and says when
-// that may have changed:
+// The two columns of event icons on the home page. A LobbyFeature brings its icon and decides whether it
+// shows; it says when that may have changed:
 //
 //     ObserverManager::it().Dispatch(UI_UPDATE_HOME_SIDE_UI, Hash("sideUI", ESideUIType::ATTEND));
 //
-// With "isForced" the icons of the streak, the star collector and the guild chest go in any case.
+// With "isForced" the icons of those that obey it go in any case.
 class SideHomeUI final : public QELBehaviour, public IHashReceiver
 {
 public:
     static constexpr size_t KIND_COUNT = static_cast<size_t>(ESideUIType::ALL);
-
-    // By ESideUIType; the root of each is an IHomeSideUI.
-    std::array<platform::Prefab, KIND_COUNT> templates;
 
     void ReceiveEvent(EObserverEventKey inEventKey, const Hashtable& inParam) override;
     void SetAllSideUI();

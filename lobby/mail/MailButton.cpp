@@ -1,5 +1,4 @@
 // What the button of a mail does. Rows are used again, so its callbacks take along what they need.
-#include "app/navigation/AppManager.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
@@ -9,6 +8,7 @@
 #include "lobby/scene/LobbyScene.h"
 #include "platform/ui/Picture.h"
 #include "server/api/Server.h"
+#include "server/api/ServerAppPort.h"
 #include "server/records/mail/Message.h"
 #include "services/ads/AdManager.h"
 #include "shell/bars/GoodsTopUI.h"
@@ -32,7 +32,7 @@ void MailItemCell::OnClickMail()
     if (_messageData->btn == Kind::BA_FAMILY_MOVE)
         LobbyScene::Instance()->OnMoveScreen(EPageType::FAMILY);
     else if (_messageData->btn == Kind::BA_UPDATE)
-        AppManager::GotoMarket();
+        ServerAppPort::Current().GotoMarket();
     else
         return Accept();
     LobbyScene::Instance()->TopUI->CheckNewMessage(); // as the mailbox does where it isn't just cleared away

@@ -2,7 +2,6 @@
 
 #include "account/AccountManager.h"
 #include "account/friends/FriendManager.h"
-#include "app/navigation/AppManager.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
@@ -10,6 +9,7 @@
 #include "lobby/profile/PopupFriendInvite.h"
 #include "platform/scene/template/Fields.h"
 #include "server/api/Server.h"
+#include "server/api/ServerAppPort.h"
 #include "server/records/friends/Friend.h"
 #include "server/records/identity/AdventureUserProfile.h"
 #include "server/records/rankings/FriendRankingInfo.h"
@@ -93,7 +93,7 @@ void PageFriendsRank::OnClickLinkAccount()
     {
         SimpleLoading::Hide();
         if (result.IsSuccess || result.Is(QelAccount::EErrorCode::DIFF_PID_CONTINUE))
-            AppManager::GotoTitle();
+            ServerAppPort::Current().GotoTitle();
     };
     SimpleLoading::Show();
     AccountManager::Instance().Login(EAccountType::PLUMO, answered);

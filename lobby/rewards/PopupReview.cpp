@@ -1,11 +1,11 @@
 #include "lobby/rewards/PopupReview.h"
 
 #include "analytics/AnalyticsHelper.h"
-#include "app/navigation/AppManager.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/ui/controls/CommonButton.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
+#include "server/api/ServerAppPort.h"
 #include "server/model/ServerModel.h"
 
 namespace game
@@ -35,7 +35,7 @@ void PopupReview::OnCancel()
 void PopupReview::OnRate()
 {
     AnalyticsHelper::Review_Popup_DoIt();
-    AppManager::GotoMarket();
+    ServerAppPort::Current().GotoMarket();
     Exit();
 }
 }

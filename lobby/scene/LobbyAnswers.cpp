@@ -1,5 +1,4 @@
 // What the floors below ask of the lobby. Test scenes have none, and get the ports' own answers.
-#include "app/navigation/AppManager.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
@@ -13,6 +12,7 @@
 #include "lobby/stage/pause/PopupStageQuit.h"
 #include "lobby/stage/start/PopupGameStart.h"
 #include "puzzle/ports/LobbyPort.h"
+#include "server/api/ServerAppPort.h"
 #include "server/statics/story/Episode.h"
 #include "shell/curtain/SceneLoading.h"
 
@@ -53,7 +53,7 @@ public:
     void GotoTitle() override
     {
         if (LobbyScene::Instance())
-            AppManager::GotoTitle();
+            ServerAppPort::Current().GotoTitle();
     }
 
     void StartGame(const JsonNode& equippedItems, const JsonNode& broughtBlocks) override

@@ -88,7 +88,7 @@ Routine LobbyScene::Co_SetUpPages()
     QelAppController::Instance().ReadyToEnterLobby();
     co_await Co_EventUpdateData();
     co_await Co_StageDataLoad();
-    while (!std::ranges::all_of(_pageHelper.Pages(), &Page::Initialized) || !_scrollSnap->Initialized())
+    while (!std::ranges::all_of(_pageHelper.Pages(), &Page::Initialized) || !ScrollSnap().Initialized())
         co_await NextFrame();
 
     co_await PageHome->Co_PreloadEpisode();

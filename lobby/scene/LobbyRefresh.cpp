@@ -1,12 +1,7 @@
 // What an arrival asks of the server.
 #include "account/profile/EquipedCustomItem.h"
 #include "analytics/AnalyticsHelper.h"
-#include "events/EventAttendHelper.h"
-#include "events/OpenPackageHelper.h"
-#include "events/RPEventHelper.h"
-#include "events/StarCollectorHelper.h"
 #include "events/TopLeagueHelper.h"
-#include "events/TovelaEventStageHelper.h"
 #include "events/WinningHelper.h"
 #include "framework/core/files/LocalCacheHelper.h"
 #include "framework/core/settings/EScene.h"
@@ -20,6 +15,7 @@
 #include "server/records/identity/AdventureUserProfile.h"
 #include "server/records/player/AdventureItem.h"
 #include "server/statics/story/Episode.h"
+#include "shell/features/LobbyFeature.h"
 
 namespace game
 {
@@ -35,22 +31,6 @@ constexpr double PATIENCE = 10; // seconds for which the lobby stays closed
 Callback Expected(AwaitedCallbacks& answers)
 {
     return request::Surely(answers.Expect());
-}
-
-void RefreshEvents(AwaitedCallbacks& answers)
-{
-    if (TopLeagueHelper::IsTopLeague(TopLeagueHelper::EVENT_ID) && !TopLeagueHelper::IsEndTopLeague())
-        TopLeagueHelper::InitTopLeagueData(Expected(answers));
-    if (StarCollectorHelper::IsEnabledByStarCollector())
-        StarCollectorHelper::UpdateData(Expected(answers));
-    if (EventAttendHelper::IsEnabledByEventAttend())
-        EventAttendHelper::UpdateData(Expected(answers));
-    if (TovelaEventStageHelper::IsEnabledByEventAttend())
-        TovelaEventStageHelper::UpdateData(Expected(answers));
-    if (OpenPackageHelper::IsUpdate())
-        OpenPackageHelper::UpdateData(Expected(answers));
-    if (RPEventHelper::IsEventEnable())
-        RPEventHelper::GetGroupData(Expected(answers));
 }
 
 // The profile shows all the decorations that the player owns.
@@ -153,7 +133,8 @@ Routine LobbyScene::Co_EventUpdateData()
         co_return;
     }
     AwaitedCallbacks answers;
-    RefreshEvents(answers);
+    for (const std::unique_ptr<LobbyFeature>& feature : LobbyFeature::All())
+        feature->Refresh(answers);
     WearCustomItems(answers);
     WinningHelper::WinComplete([done = Expected(answers)] { SendWhatWaits(done); });
     co_await answers.Wait(PATIENCE);

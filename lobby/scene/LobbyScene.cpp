@@ -2,8 +2,6 @@
 #include "lobby/scene/LobbyScene.h"
 
 #include "analytics/QelFootPrint.h"
-#include "app/hooks/WaterMark.h"
-#include "app/navigation/AppManager.h"
 #include "framework/core/controllers/QelAppController.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/settings/QelBuildSettings.h"
@@ -16,18 +14,18 @@
 #include "platform/device/Display.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Canvas.h"
-#include "platform/draw/output/Screen.h"
-#include "platform/scene/Global.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/time/StreamSteps.h"
 #include "platform/ui/Pointers.h"
 #include "platform/ui/UiRect.h"
 #include "puzzle/game/IGMain.h"
+#include "server/api/ServerAppPort.h"
 #include "server/statics/service/Systems.h"
 #include "shell/bars/BottomUI.h"
 #include "shell/bars/GoodsTopUI.h"
 #include "shell/curtain/SceneLoading.h"
 #include "shell/pages/HorizontalScrollSnap.h"
+#include "shell/system/WaterMark.h"
 #include "versus/page/PageBlitz.h"
 
 namespace game
@@ -35,16 +33,13 @@ namespace game
 using platform::Object;
 using platform::Ref;
 using platform::Routine;
-using platform::Stream;
 using platform::UiRect;
 
-FIELDS(LobbyScene, _camera, _lobbyUI, _scrollSnap, PagesContainer, HUDCanvas, _barArea, _topUIPrefab,
-       _bottomUIPrefab, _shopPrefab, _blitzPrefab, _homePrefab, _familyPrefab, _rankPrefab, dragThresholdCM)
+FIELDS(LobbyScene, _camera, PagesContainer, _barArea, _topUIPrefab, _bottomUIPrefab, _shopPrefab,
+       _blitzPrefab, _homePrefab, _familyPrefab, _rankPrefab, dragThresholdCM)
 
 namespace
 {
-platform::Global<Ref<LobbyScene>> instance;
-
 const bool IS_DEFINED =
     (platform::World::DefineScene(std::string(EScene::LOBBY), [] { platform::Instantiate("Scene/Lobby"); }),
      true);
@@ -54,7 +49,7 @@ const bool IS_DEFINED =
 
 LobbyScene* LobbyScene::Instance()
 {
-    return instance->Get();
+    return static_cast<LobbyScene*>(Lobby::Instance());
 }
 
 void LobbyScene::OnCreated()
@@ -67,9 +62,10 @@ void LobbyScene::OnCreated()
     PageHome = CreatePage<PageAdventureManager>(_homePrefab);
     PageFamily = CreatePage<PageFamilyManager>(_familyPrefab);
     PageRank = CreatePage<game::PageRank>(_rankPrefab);
-    _pageHelper.Initialize(*this);
+    _pageHelper.Initialize(
+        *this, {PageShop.Get(), PageBlitz.Get(), PageHome.Get(), PageFamily.Get(), PageRank.Get()});
+    Lobby::OnCreated();
 
-    *instance = this;
     QelAppController::Instance().Register(*this);
     platform::Pointers::Current().dragThreshold =
         dragThresholdCM * platform::Display::Current().DotsPerInch() / inchToCm;
@@ -97,10 +93,10 @@ void LobbyScene::CreateDevEditor()
 void LobbyScene::OnFirstFrame()
 {
     FollowPager();
-    _scrollSnap->InitScroll(Page::GetFullScreenSize(), PageIndex(EPageType::HOME),
+    ScrollSnap().InitScroll(Page::GetFullScreenSize(), PageIndex(EPageType::HOME),
                             [this](int page, const HashtablePtr& param)
                             { _pageHelper.OnPageEvent(page, param); });
-    _scrollSnap->SetEnabled(true);
+    ScrollSnap().SetEnabled(true);
     StartRoutine(Co_Initialize());
     // Coming back from another app names the page again, and must not uncover a call that is under way.
     DidPageChanged()
@@ -150,7 +146,7 @@ void LobbyScene::OnFrame()
 
 void LobbyScene::OnEnterFocus(float)
 {
-    _scrollSnap->DidPageChanged.Send(_scrollSnap->CurrentPage());
+    ScrollSnap().DidPageChanged.Send(ScrollSnap().CurrentPage());
 }
 
 Routine LobbyScene::PROC_GOTO_TITLE()
@@ -169,7 +165,7 @@ Routine LobbyScene::PROC_GOTO_TITLE()
 
 void LobbyScene::OnAppExit()
 {
-    AppManager::Quit();
+    ServerAppPort::Current().Quit();
 }
 
 void LobbyScene::OnQuit()
@@ -177,66 +173,10 @@ void LobbyScene::OnQuit()
     IGMainFinalize();
 }
 
-void LobbyScene::OnDestroyed()
-{
-    *instance = nullptr;
-}
-
 // ---- Pages
 
 UiRect& LobbyScene::LobbyRectTransform() const
 {
-    return UiRect::On(*_lobbyUI);
-}
-
-EPageType LobbyScene::CurrentPageType() const
-{
-    return _scrollSnap->CurrentPageType();
-}
-
-void LobbyScene::FollowPager()
-{
-    // The next frame would be too late for a page that has just slid in.
-    _scrollSnap->Scrolled.Subscribe(*this, [this](int) { _pageHelper.UpdatePage(); });
-    _scrollSnap->WillPageChange.Distinct().Pairs().Subscribe(*this,
-                                                             [this](const std::pair<int, int>& turn)
-                                                             {
-                                                                 std::tie(_prevPage, _targetPage) = turn;
-                                                                 _pageTurns.Send(_targetPage);
-                                                             });
-}
-
-Stream<int> LobbyScene::DidPageChanged()
-{
-    return _scrollSnap->DidPageChanged.Where(
-        [this](int page) { return page >= 0 && page == _targetPage && page != _prevPage; });
-}
-
-void LobbyScene::OnMoveScreen(EPageType page, const HashtablePtr& param, std::function<void()> moved)
-{
-    _scrollSnap->GoToScreen(PageIndex(page), param);
-    if (moved)
-        StartRoutine(Co_WaitingScrollMove(std::move(moved)));
-}
-
-Routine LobbyScene::Co_WaitingScrollMove(std::function<void()> moved)
-{
-    SimpleLoading::Show(0).TimeOut(1);
-    while (_scrollSnap->IsLerp())
-        co_await platform::NextFrame();
-    SimpleLoading::Hide();
-    if (moved)
-        moved();
-}
-
-void LobbyScene::SetVisibleLobby(bool visible)
-{
-    _lobbyUI->SetActive(visible);
-    HUDCanvas->GetObject().SetActive(visible);
-}
-
-float LobbyScene::GetPageRatio() const
-{
-    return UiRect::On(_scrollSnap->GetObject()).Height() / platform::Screen::Size().y;
+    return UiRect::On(LobbyUI());
 }
 }

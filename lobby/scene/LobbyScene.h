@@ -1,25 +1,19 @@
 #pragma once
 
-#include "framework/core/behaviours/QELBehaviour.h"
 #include "framework/core/controllers/IControllable.h"
 #include "framework/core/controllers/IFocusUpdatable.h"
-#include "lobby/pages/PageHelper.h"
 #include "platform/data/JsonNode.h"
 #include "platform/scene/template/Prefab.h"
-#include "platform/time/Subject.h"
+#include "shell/lobby/Lobby.h"
 
 namespace platform
 {
 class Camera;
-class Canvas;
 class UiRect;
 }
 
 namespace game
 {
-class BottomUI;
-class GoodsTopUI;
-class HorizontalScrollSnap;
 class IGMain;
 class PageAdventureManager;
 class PageBlitz;
@@ -38,39 +32,21 @@ struct StageData;
 // Its own object is never hidden, so it runs the routines that have to outlast a page. Its life and its
 // pages are in LobbyScene.cpp, the switch in LobbySwitch.cpp, each arrival in LobbyEntry.cpp, and what
 // that asks of the server in LobbyRefresh.cpp.
-class LobbyScene final : public QELBehaviour, public IControllable, public IFocusUpdatable
+class LobbyScene final : public Lobby, public IControllable, public IFocusUpdatable
 {
 public:
     using Routine = platform::Routine;
 
     static LobbyScene* Instance(); // none before and after the scene
 
-    // ---- What it is made of
-    platform::Ref<GoodsTopUI> TopUI;
-    platform::Ref<game::BottomUI> BottomUI;
     platform::Ref<game::PageShop> PageShop;
     platform::Ref<game::PageBlitz> PageBlitz;
     platform::Ref<PageAdventureManager> PageHome;
     platform::Ref<PageFamilyManager> PageFamily;
     platform::Ref<game::PageRank> PageRank;
-    platform::Ref<platform::Canvas> HUDCanvas; // holds both bars
-    platform::Object& LobbyUI() const { return *_lobbyUI; }
     platform::UiRect& LobbyRectTransform() const;
     platform::Camera& MainCamera() const { return *_camera; }
-    HorizontalScrollSnap& ScrollSnap() const { return *_scrollSnap; }
-    game::PageHelper& PageHelper() { return _pageHelper; }
     game::IGMain* IGMain() const; // none before the first frame and after GoToTitle
-
-    // ---- Pages
-    EPageType CurrentPageType() const;
-    // The index of each page that it turns to, and of each that it has reached; not of the first.
-    const platform::Stream<int>& WillPageChange() const { return _pageTurns; }
-    platform::Stream<int> DidPageChanged();
-    void OnMoveScreen(EPageType page, const HashtablePtr& param = {}, std::function<void()> moved = {});
-    Routine Co_WaitingScrollMove(std::function<void()> moved = {});
-    void LobbyPause(bool paused) { SetVisibleLobby(!paused); }
-    void SetVisibleLobby(bool visible);
-    float GetPageRatio() const; // units for each pixel of the screen
 
     // ---- The switch
     // Destroys all popups. Unless forced, nothing else happens during another switch or in that scene.
@@ -82,9 +58,6 @@ public:
     void ChangeSceneToForce(std::string_view previousScene, std::string_view scene, Routine previous = {},
                             Routine current = {}, Routine complete = {});
     bool CanChangeTo(std::string_view scene) const { return !_isProgressChange && scene != _currSceneType; }
-    const std::string& PrevSceneType() const { return _prevSceneType; }
-    const std::string& CurrSceneType() const { return _currSceneType; } // from the start of a switch on
-    bool IsProgressChange() const { return _isProgressChange; }
     // Without a stage that can be played, both go back to the lobby and say so.
     Routine Co_SetStageAndReadyGameStart(std::shared_ptr<StageData> stage, int stageNumber);
     Routine Co_SetBlitzStageDataToGame();
@@ -100,14 +73,11 @@ public:
     Routine Co_InLobbyAnimaions();
     void SkipLobbyAnimations();
     void CheckTutorial(); // starts one that is due, or else shows the popups of events
-    bool IsInitialize() const { return _isInitialize; }
-    bool IsPageLoading() const { return _isPageLoading; }
 
     void OnCreated() override;
     void OnFirstFrame() override;
     void OnFrame() override;
     void OnQuit() override;
-    void OnDestroyed() override;
 
     void Init() override {}
     void Release() override {}
@@ -118,7 +88,6 @@ private:
     template <class T>
     T* CreatePage(const platform::Prefab& prefab);
     void CreateDevEditor();
-    void FollowPager();
     Routine Co_Initialize();
     void IGMainInitialize();
     void IGMainFinalize();
@@ -137,8 +106,6 @@ private:
     Routine Co_OpenToPlayer();
 
     platform::Ref<platform::Camera> _camera;
-    platform::Ref<platform::Object> _lobbyUI;
-    platform::Ref<HorizontalScrollSnap> _scrollSnap;
     platform::Ref<platform::Object> PagesContainer;
     platform::Ref<platform::Object> _barArea; // the part of the HUD canvas that no notch covers
     platform::Prefab _topUIPrefab;
@@ -150,19 +117,10 @@ private:
     platform::Prefab _rankPrefab;
     float dragThresholdCM = 100;
 
-    game::PageHelper _pageHelper;
     platform::Ref<game::IGMain> _igMain;
     platform::Ref<platform::Object> devEditor;
-    std::string _prevSceneType;
-    std::string _currSceneType;
     platform::RoutineHandle _switch;
     platform::RoutineHandle _homeAnim;
-    platform::Subject<int> _pageTurns;
-    int _prevPage = -1;
-    int _targetPage = -1;
-    bool _isProgressChange = false;
-    bool _isPageLoading = false;
-    bool _isInitialize = false;
     bool _isAutoStart = false; // a tutorial took over at the last arrival, and the loading screen with it
 };
 }

@@ -154,7 +154,7 @@ Routine LobbyScene::Co_InGameToLobby()
 {
     LobbyPause(false);
     _igMain->ClearBoard();
-    _scrollSnap->WillPageChange.Send(_scrollSnap->CurrentScreen());
+    ScrollSnap().WillPageChange.Send(ScrollSnap().CurrentScreen());
     IGObjectPoolManager::FinalizeController();
     co_await platform::NextFrame(); // their memory goes at the end of this one
 }

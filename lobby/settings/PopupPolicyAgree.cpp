@@ -1,6 +1,5 @@
 #include "lobby/settings/PopupPolicyAgree.h"
 
-#include "app/navigation/AndroidBackKeyManager.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "lobby/settings/PopupSetting.h"
 #include "platform/scene/template/Fields.h"
@@ -9,6 +8,7 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
 #include "platform/ui/Toggle.h"
+#include "services/ports/BackKeyPort.h"
 
 namespace game
 {
@@ -49,7 +49,7 @@ void PopupPolicyAgree::PrevOpen()
 bool PopupPolicyAgree::OnAndroidBackbutton()
 {
     if (!_isAlreadyAgree)
-        AndroidBackKeyManager::it()->ShowExitPopup();
+        BackKeyPort::Current().ShowExitPopup();
     return true;
 }
 

@@ -1,11 +1,11 @@
 #include "account/AccountManager.h"
-#include "app/navigation/AppManager.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "lobby/settings/PopupSetting.h"
 #include "platform/ui/Button.h"
 #include "server/api/Server.h"
+#include "server/api/ServerAppPort.h"
 #include "server/model/ServerModel.h"
 
 namespace game
@@ -83,6 +83,6 @@ void PopupSetting::GotoTitle(const Ref<PopupSetting>& popup)
     if (popup)
         popup->Close();
     ServerModel::Instance().Clear();
-    AppManager::GotoTitle();
+    ServerAppPort::Current().GotoTitle();
 }
 }

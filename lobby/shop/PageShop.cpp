@@ -45,6 +45,11 @@ void PageShop::FitScreen()
 
 // ---- The list
 
+void PageShop::OnSelected()
+{
+    SetPageScene(QELCommon::Hash(KEY_SIMPLE, true, KEY_LOCAETE, -1));
+}
+
 void PageShop::SetPageScene(const HashtablePtr& inParam)
 {
     const bool isSimple = inParam && inParam->Read<bool>(KEY_SIMPLE).value_or(true);

@@ -22,6 +22,7 @@ public:
     void SetShopAdData();
     bool IsSimple() const { return _isSimple; }
     bool IsAlarm() const override; // the coins of the day wait
+    void OnSelected() override;
     // The bubble about guild points, at that cell's mark. The same index again closes it.
     void OnHelpSwitch(const platform::UiRect* inList, int inIndex);
 

@@ -2,7 +2,6 @@
 
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
-#include "lobby/scene/LobbyScene.h"
 #include "lobby/stage/buying/PopupGameShop.h"
 #include "server/statics/Statics.h"
 
@@ -44,12 +43,5 @@ bool CanAfford(const ItemPackage& package)
 void OpenCoinShop(std::string_view from)
 {
     PopupManager::Instance().Show<PopupGameShop>({}, {}, Hash("From", from));
-}
-
-void GoToShopPage()
-{
-    if (LobbyScene* lobby = LobbyScene::Instance())
-        lobby->OnMoveScreen(EPageType::SHOP);
-    PopupManager::Instance().Clear();
 }
 }

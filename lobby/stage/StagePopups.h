@@ -21,6 +21,5 @@ int64_t Shown(AttrHelper::EAttrType type); // by its counter
 ServerStatics::RowList<ServerStatics::ItemPackage> PackagesOf(Category category);
 bool CanAfford(const ServerStatics::ItemPackage& package);
 void OpenCoinShop(std::string_view from); // over a stage
-void GoToShopPage();                      // in the lobby; destroys all popups
 }
 }

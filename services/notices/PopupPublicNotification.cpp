@@ -1,6 +1,5 @@
 #include "services/notices/PopupPublicNotification.h"
 
-#include "app/navigation/AndroidBackKeyManager.h"
 #include "assets/sound/SoundManager.h"
 #include "framework/ui/web/WebView.h"
 #include "platform/data/Format.h"
@@ -9,6 +8,7 @@
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Picture.h"
 #include "services/notices/PublicNotificationManager.h"
+#include "services/ports/BackKeyPort.h"
 
 namespace game
 {
@@ -25,13 +25,13 @@ constexpr int IMAGE_TIMEOUT = 15; // seconds
 void PopupPublicNotification::OnCreated()
 {
     SoundManager::Instance().Play("sfx_popup_in");
-    AndroidBackKeyManager::Switch(false);
+    BackKeyPort::Current().Switch(false);
 }
 
 void PopupPublicNotification::OnDestroyed()
 {
     SoundManager::Instance().Play("sfx_popup_out");
-    AndroidBackKeyManager::Switch(true);
+    BackKeyPort::Current().Switch(true);
 }
 
 void PopupPublicNotification::OnFrame()

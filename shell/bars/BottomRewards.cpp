@@ -6,15 +6,14 @@
 #include "framework/ui/popups/SimpleLoading.h"
 #include "framework/ui/rewards/RewardBezierEffect.h"
 #include "framework/ui/rewards/RewardEffector.h"
-#include "lobby/home/PageAdventureManager.h"
-#include "lobby/home/StageButton.h"
-#include "lobby/scene/LobbyScene.h"
 #include "platform/draw/Canvas.h"
 #include "platform/scene/template/Template.h"
 #include "shell/bars/BottomUI.h"
 #include "shell/bars/CoinFlight.h"
 #include "shell/bars/GoodsTopUI.h"
 #include "shell/curtain/SceneLoading.h"
+#include "shell/lobby/Lobby.h"
+#include "shell/ports/StageButtonPort.h"
 
 namespace game
 {
@@ -25,29 +24,28 @@ using platform::Vec3;
 
 namespace
 {
-// Flights may outlast the lobby.
 void PlayStageButton()
 {
-    if (const LobbyScene* lobby = LobbyScene::Instance())
-        lobby->PageHome->stageButton().PlayStageButtonEventAnim();
+    StageButtonPort::Current().Pulse();
 }
 
+// Flights may outlast the lobby.
 void PlayCoinCounter(bool isPlaying)
 {
-    if (const LobbyScene* lobby = LobbyScene::Instance())
+    if (const Lobby* lobby = Lobby::Instance())
         lobby->TopUI->SetCoinBGAnimation(isPlaying);
 }
 
 bool IsCoinCounterInView()
 {
-    const LobbyScene& lobby = *LobbyScene::Instance();
+    const Lobby& lobby = *Lobby::Instance();
     return lobby.TopUI->IsActive() && !lobby.IsProgressChange() && !SceneLoading::IsActive() &&
            !SimpleLoading::IsActive() && PopupManager::Instance().hasNoPopup();
 }
 
 Vec3 ButtonMotionPoint()
 {
-    return LobbyScene::Instance()->PageHome->GetButtomTransfrom().WorldPosition();
+    return StageButtonPort::Current().MotionPoint();
 }
 
 std::function<void()> Destroying(Object& object)
@@ -83,7 +81,7 @@ void BottomUI::ShowRewaredEffect(std::span<const RewardData> rewards)
 
 void BottomUI::OnFrame()
 {
-    const int64_t coins = LobbyScene::Instance()->TopUI->UncountedCoins();
+    const int64_t coins = Lobby::Instance()->TopUI->UncountedCoins();
     if (coins > 0 && IsCoinCounterInView())
         FlyCoins(static_cast<int>(coins));
 }
@@ -99,7 +97,7 @@ RewardEffector& BottomUI::CreateEffector()
 void BottomUI::FlyCoins(int count)
 {
     RewardEffector& effector = CreateEffector();
-    const auto flight = std::make_shared<CoinFlight>(*LobbyScene::Instance()->TopUI, count);
+    const auto flight = std::make_shared<CoinFlight>(*Lobby::Instance()->TopUI, count);
     effector.onEachFinished = [flight](int share)
     {
         flight->Land(share);
@@ -116,7 +114,7 @@ void BottomUI::FlyCoins(int count)
     effector.GetObject().SetWorldPosition(RTS_RewardGoods->WorldPosition());
     const auto& coin =
         Instantiate<Effector>("Prefab/Common/UI_coin/UI_coin", &effector.GetObject(), {.active = false});
-    const Vec3 goal = LobbyScene::Instance()->TopUI->RTS_CoinRect().GetObject().WorldPosition();
+    const Vec3 goal = Lobby::Instance()->TopUI->RTS_CoinRect().GetObject().WorldPosition();
     effector.Play(coin, count, {goal.x, goal.y}, "UI_coin_create", "UI_coin_idle", true);
     SoundManager::Instance().Play("sfx_scatter_coin");
 }

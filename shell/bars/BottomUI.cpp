@@ -2,11 +2,11 @@
 
 #include "framework/core/behaviours/SceneExtension.h"
 #include "framework/ui/rewards/RewardBezierEffect.h"
-#include "lobby/scene/LobbyScene.h"
 #include "platform/draw/Canvas.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/UiRect.h"
 #include "shell/bars/NaviButton.h"
+#include "shell/lobby/Lobby.h"
 #include "shell/pages/HorizontalScrollSnap.h"
 #include "shell/pages/Page.h"
 
@@ -39,7 +39,7 @@ void BottomUI::OnFirstFrame()
 // The highlight goes along the bar as the screen goes along the pages.
 void BottomUI::OnLateFrame()
 {
-    const UiRect& content = LobbyScene::Instance()->ScrollSnap().scrollRect();
+    const UiRect& content = Lobby::Instance()->ScrollSnap().scrollRect();
     const platform::Vec2 place{-content.OffsetMin().x * _allButtonSize / content.Width(),
                                RTS_Slider->AnchoredPosition().y};
     if (place != RTS_Slider->AnchoredPosition())

@@ -9,11 +9,6 @@
 #include "framework/ui/effects/Effector.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/screen/SafeAreaHelper.h"
-#include "lobby/mail/PopupMail.h"
-#include "lobby/scene/LobbyScene.h"
-#include "lobby/settings/PopupSetting.h"
-#include "lobby/stage/StagePopups.h"
-#include "lobby/stage/buying/PopupHeartLack.h"
 #include "platform/draw/Canvas.h"
 #include "platform/draw/output/Screen.h"
 #include "platform/motion/Particles.h"
@@ -28,6 +23,8 @@
 #include "services/ads/AdManager.h"
 #include "shell/bars/AttrStateRenderer.h"
 #include "shell/bars/Hearts.h"
+#include "shell/lobby/Lobby.h"
+#include "shell/ports/LobbyPopupsPort.h"
 
 namespace game
 {
@@ -99,7 +96,7 @@ void GoodsTopUI::SetVisibleUI(const Parts& parts)
 
 bool GoodsTopUI::LiesOnLobbysBar() const
 {
-    const LobbyScene* lobby = LobbyScene::Instance();
+    const Lobby* lobby = Lobby::Instance();
     return IsClone() && lobby && lobby->TopUI && lobby->TopUI->IsActive();
 }
 
@@ -147,7 +144,7 @@ void GoodsTopUI::OnFrame()
 {
     OnNewSecond();
     // A popup's bar tells of all coins, and nobody waits for those that are spent.
-    LobbyScene* lobby = LobbyScene::Instance();
+    Lobby* lobby = Lobby::Instance();
     if (lobby && (IsClone() ? _topCoin->IsActive() : UncountedCoins() < 0))
         lobby->TopUI->CountCoins();
 }
@@ -186,10 +183,8 @@ void GoodsTopUI::ConnectButtons()
 {
     BTN_HeartPlus->Clicks().Subscribe(*this, [this](Button*) { OnHeartPlus(); });
     BTN_CoinPlus->Clicks().Subscribe(*this, [](Button*) { OnCoinPlus(); });
-    BTN_Setting->Clicks().Subscribe(*this,
-                                    [](Button*) { PopupManager::Instance().ShowUnlessOpen<PopupSetting>(); });
-    BTN_Mail->Clicks().Subscribe(*this,
-                                 [](Button*) { PopupManager::Instance().ShowUnlessOpen<PopupMail>(); });
+    BTN_Setting->Clicks().Subscribe(*this, [](Button*) { LobbyPopupsPort::Current().ShowSettings(); });
+    BTN_Mail->Clicks().Subscribe(*this, [](Button*) { LobbyPopupsPort::Current().ShowMail(); });
 }
 
 // A popup's bar goes with its popup.
@@ -201,13 +196,13 @@ void GoodsTopUI::OnHeartPlus()
     if (Hearts::AreFull() || Hearts::AreEndless())
         Hearts::TellFull(noticeY);
     else
-        PopupManager::Instance().Show<PopupHeartLack>();
+        LobbyPopupsPort::Current().ShowHeartLack();
 }
 
 void GoodsTopUI::OnCoinPlus()
 {
     AnalyticsHelper::SendShopOpened("TopUI");
-    StagePopups::GoToShopPage();
+    Lobby::GoToShopPage();
 }
 
 // ---- Mail

@@ -3,16 +3,11 @@
 #include "framework/core/behaviours/SceneExtension.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/effects/Effector.h"
-#include "guild/page/PageFamilyManager.h"
-#include "lobby/scene/LobbyScene.h"
-#include "platform/data/Text.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
-#include "server/model/ServerModel.h"
-#include "server/records/guild/FamilyInfo.h"
-#include "shell/pages/LockCover.h"
+#include "shell/lobby/Lobby.h"
 
 namespace game
 {
@@ -24,23 +19,10 @@ FIELDS(NaviButton, _pageType, _name, _normalIcons, _selectedIcons, BTN_Navi, ANI
        TXT_NaviText, IMG_Lock, _lockedColor, IMG_LeftLine, IMG_RightLine, Ani_Alarm, IMG_BigAlarm,
        TXT_AlarmCount, OBJ_MailAd, ANI_Ad)
 
-namespace
-{
-// Those that wait for the player in the chat of a guild that he may enter.
-int GuildMessageCount()
-{
-    const ServerModel& model = ServerModel::Instance();
-    const auto guild = model.family_info();
-    const bool isOpen = LockCover::IsUnlocked(PageFamilyManager::UNLOCK_KEY) && guild && guild->hasFamily() &&
-                        platform::EqualsNoCase(model.GetUserFlag("FAM_OPERATIONAL_POLICY"), "true");
-    return isOpen ? LobbyScene::Instance()->PageFamily->CheckEnableSpecialMessageCount() : 0;
-}
-}
-
 void NaviButton::OnCreated()
 {
-    BTN_Navi->Clicks().Subscribe(*this, [this](platform::Button*)
-                                 { LobbyScene::Instance()->OnMoveScreen(_pageType); });
+    BTN_Navi->Clicks().Subscribe(*this,
+                                 [this](platform::Button*) { Lobby::Instance()->OnMoveScreen(_pageType); });
     IMG_ON->sprite = _selectedIcons.at(PageIndex(_pageType));
     IMG_OFF->sprite = _normalIcons.at(PageIndex(_pageType));
     TXT_NaviText->text = ProjectExtensions::Locale(_name);
@@ -110,7 +92,7 @@ void NaviButton::OnAlarm(bool isOn, bool isNew)
 void NaviButton::CountGuildMessages()
 {
     constexpr int MOST = 99;
-    const int count = GuildMessageCount();
+    const int count = Lobby::Instance()->PageOf(_pageType).WaitingMessages();
     TXT_AlarmCount->text = std::to_string(std::min(count, MOST));
     _isAlarm = _isAlarm && count > 0;
 }

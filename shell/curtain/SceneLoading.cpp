@@ -6,7 +6,7 @@
 #include "framework/core/settings/EScene.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupManager.h"
-#include "lobby/scene/LobbyScene.h"
+#include "framework/ui/ports/LobbyScreenPort.h"
 #include "platform/draw/pictures/Atlas.h"
 #include "platform/motion/Animator.h"
 #include "platform/motion/Skeleton.h"
@@ -111,8 +111,7 @@ RoutineHandle SceneLoading::BeginShow()
 
 Routine SceneLoading::Co_Show()
 {
-    const LobbyScene* lobby = LobbyScene::Instance();
-    const bool isVersus = lobby && lobby->CurrSceneType() == EScene::BLITZ_MODE_SCENE;
+    const bool isVersus = LobbyScreenPort::Current().SceneType() == EScene::BLITZ_MODE_SCENE;
     const PopupManager& popups = PopupManager::Instance();
     _canvas->Follow(popups.viewCamera.Get());
     _canvas->sorting.order = popups.topSortingOrder() + ORDER_ABOVE_POPUPS;

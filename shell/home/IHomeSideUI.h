@@ -17,9 +17,8 @@ public:
     virtual void SetSideUIInfo() = 0; // once: it reads its order and side from the table `home_icon`
     virtual int GetSortNum() const = 0;
     virtual bool IsLeft() const = 0;
-    virtual void SetUI() = 0; // each time that it is shown or refreshed
-    // What it plays when the player arrives. Only the winning streak's icon is asked.
-    virtual platform::Routine OnLobbyAnimation() { co_return; }
+    virtual void SetUI() = 0;                                   // each time that it is shown or refreshed
+    virtual platform::Routine OnLobbyAnimation() { co_return; } // when the player arrives
 
 protected:
     ~IHomeSideUI() = default;

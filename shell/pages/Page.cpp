@@ -2,10 +2,10 @@
 
 #include "assets/sound/SoundManager.h"
 #include "framework/ui/screen/SafeAreaHelper.h"
-#include "lobby/scene/LobbyScene.h"
 #include "platform/draw/output/Screen.h"
 #include "platform/ui/UiRect.h"
 #include "shell/bars/GoodsTopUI.h"
+#include "shell/lobby/Lobby.h"
 #include "shell/pages/LockCover.h"
 
 namespace game
@@ -87,7 +87,7 @@ platform::UiRect& Page::RTransform() const
 
 void Page::WhenTurnedTo(std::function<void()> arriving)
 {
-    LobbyScene::Instance()
+    Lobby::Instance()
         ->WillPageChange()
         .Where([this](int page) { return page == PageIndex(PageType); })
         .Subscribe(*this,
@@ -100,6 +100,6 @@ void Page::WhenTurnedTo(std::function<void()> arriving)
 
 void Page::ShowTopUI(bool isShown)
 {
-    LobbyScene::Instance()->TopUI->GetObject().SetActive(isShown);
+    Lobby::Instance()->TopUI->GetObject().SetActive(isShown);
 }
 }

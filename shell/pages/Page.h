@@ -32,7 +32,12 @@ public:
     void OnCreated() override;
     virtual bool IsAlarm() const { return false; } // its button shows a badge
     virtual void CheckPageUnLock() {}              // at every arrival in the lobby
-    bool IsCovered() const;                        // a LockCover lies over it, and its button wears a lock
+    // What it plays when the player has arrived in the lobby, on whichever page.
+    virtual platform::Routine Co_InLobbyAnimaions() { co_return; }
+    virtual void OnSelected() {} // the pager names it, once for each stay
+    virtual void SetVisible(bool isVisible) { GetObject().SetActive(isVisible); }
+    virtual int WaitingMessages() const { return 0; } // the number on its button's badge, where that has one
+    bool IsCovered() const;                           // a LockCover lies over it, and its button wears a lock
     void ReceiveEvent(EObserverEventKey key, const Hashtable& parameters) override {}
 
     void InitPageRectTrasform();

@@ -1,8 +1,8 @@
 #include "shell/rank/PlayerRankItemCell.h"
 
+#include "account/profile/FamilyHelper.h"
 #include "account/profile/ProfileName.h"
 #include "account/profile/ProfilePhoto.h"
-#include "guild/FamilyHelper.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"

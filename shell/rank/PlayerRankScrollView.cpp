@@ -1,16 +1,7 @@
 #include "shell/rank/PlayerRankScrollView.h"
 
-#include "framework/core/text/ProjectExtensions.h"
-#include "framework/core/text/QELCommon.h"
-#include "framework/core/text/QelExtensionMethod.h"
-#include "framework/ui/popups/PopupManager.h"
-#include "framework/ui/popups/PopupSimple.h"
-#include "framework/ui/popups/SimpleLoading.h"
-#include "guild/FamilyInfoUtil.h"
-#include "guild/PopupFamilyInfo.h"
 #include "platform/scene/template/Fields.h"
-#include "server/model/ServerModel.h"
-#include "shell/calls/CoverCall.h"
+#include "shell/ports/GuildCardPort.h"
 #include "shell/rank/PlayerRankItemCell.h"
 #include "shell/rank/RankTab.h"
 
@@ -24,16 +15,6 @@ namespace
 {
 constexpr float BUTTON_X = 90; // from the middle of its row, beside the name
 constexpr float LEAST_SCROLL = 1;
-
-// Once its members have been fetched.
-void ShowGuild(const std::string& guildId)
-{
-    if (ServerModel::Instance().family_member_info_set().Count() == 0)
-        return PopupSimple::Confirm(ProjectExtensions::Locale("FAMILY_INFO_EMPTY"));
-    PopupManager::Instance().Show<PopupFamilyInfo>(
-        {}, {},
-        QELCommon::Hash("isJoin", true, "isOther", true, PopupFamilyInfo::HASH_KEY_FAMILY_ID, guildId));
-}
 }
 
 void PlayerRankScrollView::OnCreated()
@@ -87,14 +68,7 @@ void PlayerRankScrollView::OnValueChanged()
 
 void PlayerRankScrollView::onClickBtnFamilyInfo()
 {
-    if (_familyInfoID.empty())
-        return;
-    const auto answered = [this, guildId = _familyInfoID](bool)
-    {
-        SimpleLoading::Hide();
-        Init();
-        ShowGuild(guildId);
-    };
-    FamilyInfoUtil::GetOtherFamily(QelExtensionMethod::ToLong(_familyInfoID), CoverCall(*this, answered));
+    if (!_familyInfoID.empty())
+        GuildCardPort::Current().Show(*this, _familyInfoID, [this] { Init(); });
 }
 }

@@ -1,14 +1,14 @@
 #include "shell/rewards/StarArriveRewardItem.h"
 
 #include "framework/ui/effects/Effector.h"
-#include "lobby/home/PageAdventureManager.h"
-#include "lobby/scene/LobbyScene.h"
 #include "platform/motion/Animator.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
 #include "platform/ui/UiRect.h"
 #include "shell/bars/GoodsTopUI.h"
+#include "shell/lobby/Lobby.h"
+#include "shell/ports/StageButtonPort.h"
 
 namespace game
 {
@@ -39,12 +39,12 @@ void StarArriveRewardItem::ItemClose()
 {
     const bool isCoin = _data.reward_type == static_cast<int>(ERewardType::COIN);
     ANI_Item->PlayAnimation(isCoin ? "StarArriveRewardItem_close_up" : "StarArriveRewardItem_close_down");
-    const LobbyScene* lobby = LobbyScene::Instance();
+    const Lobby* lobby = Lobby::Instance();
     if (!lobby)
         return;
     if (!isCoin)
     {
-        FlyTo(lobby->PageHome->GetButtomTransfrom().WorldPosition());
+        FlyTo(StageButtonPort::Current().MotionPoint());
         return;
     }
     const auto arrived = [this, counters = platform::Ref(lobby->TopUI.Get())]

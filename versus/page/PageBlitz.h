@@ -14,7 +14,6 @@ public:
     void OnFirstFrame() override;
     void CheckPageUnLock() override;
 
-    platform::Routine Co_InLobbyAnimaions() { co_return; }
     void SetTalentAlarm() {} // the badge of talents that can be raised
 
 private:

@@ -102,6 +102,6 @@ void PopupGameItem::LeaveForShopPage()
     if (PopupGameStart* start = PopupManager::Instance().GetPopup<PopupGameStart>())
         start->Close(true, false);
     AnalyticsHelper::SendShopOpened(ORIGIN);
-    StagePopups::GoToShopPage();
+    Lobby::GoToShopPage();
 }
 }

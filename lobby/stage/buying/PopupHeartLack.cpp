@@ -139,7 +139,7 @@ void PopupHeartLack::SendForCoins()
     if (GetParam<bool>("retry"))
         return StagePopups::OpenCoinShop("HeartLack");
     _buyType = EBuyType::LACK_COIN;
-    StagePopups::GoToShopPage();
+    Lobby::GoToShopPage();
     PopupNoticeText::Toast(Locale("E_INVALID_COIN_VAL"));
 }
 

@@ -41,7 +41,7 @@ void Home(Visitor& visitor)
 
     lobby.BottomUI->ShowRewaredEffect(RewardData::ParseItemIDs("1:0:100,3:3001:2", false));
     visitor.Look("rewards-fly", 0.6).Wait(3);
-    lobby.PageHome->showEventPopupList = {EEventPopup::ROYAL_SKILL};
+    lobby.showEventPopupList = {EEventPopup::ROYAL_SKILL};
     lobby.PageHome->OnShowEventPopups();
     visitor.LookAt("PopupSimple", "talents");
 }

@@ -1,26 +1,16 @@
-#include "lobby/pages/PageHelper.h"
+#include "shell/pages/PageHelper.h"
 
-#include "framework/core/behaviours/SceneExtension.h"
-#include "framework/core/text/QELCommon.h"
-#include "guild/page/PageFamilyManager.h"
-#include "lobby/home/PageAdventureManager.h"
-#include "lobby/rank/PageRank.h"
-#include "lobby/rewards/ChestStarView.h"
-#include "lobby/scene/LobbyScene.h"
-#include "lobby/shop/PageShop.h"
 #include "shell/bars/BottomUI.h"
+#include "shell/lobby/Lobby.h"
 #include "shell/pages/HorizontalScrollSnap.h"
-#include "versus/page/PageBlitz.h"
+#include "shell/pages/Page.h"
 
 namespace game
 {
-using TransformExtention::SetActive;
-
-void PageHelper::Initialize(LobbyScene& lobby)
+void PageHelper::Initialize(Lobby& lobby, const PageArray& pages)
 {
     _lobby = &lobby;
-    _pageArray = {lobby.PageShop.Get(), lobby.PageBlitz.Get(), lobby.PageHome.Get(), lobby.PageFamily.Get(),
-                  lobby.PageRank.Get()};
+    _pageArray = pages;
 }
 
 void PageHelper::UpdatePage()
@@ -38,17 +28,14 @@ void PageHelper::UpdatePage()
 void PageHelper::SetPageVisible(int index, bool isMoving)
 {
     for (int i = 0; i < PAGE_COUNT; ++i)
-        SetActive(_pageArray[i], i == index || (isMoving && i == index + 1));
-    const PageAdventureManager& home = *_lobby->PageHome;
-    SetActive(home.chestStar.Get(), home.GetObject().IsActiveSelf());
+        _pageArray[i]->SetVisible(i == index || (isMoving && i == index + 1));
 }
 
 void PageHelper::OnPageEvent(int page, const HashtablePtr&)
 {
     if (page == _prevPage)
         return;
-    if (page == PageIndex(EPageType::SHOP))
-        _lobby->PageShop->SetPageScene(QELCommon::Hash("KEY_SIMPLE", true, "KEY_LOCAETE", -1));
+    _pageArray.at(page)->OnSelected();
     BottomUI& bar = *_lobby->BottomUI;
     bar.SelectedNaviButton(static_cast<EPageType>(page));
     bar.checkAlarm(_pageArray);

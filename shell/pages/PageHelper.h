@@ -8,7 +8,7 @@
 
 namespace game
 {
-class LobbyScene;
+class Lobby;
 class Page;
 
 // Keeps only those pages active that can be seen, and tells the bottom bar where the pager goes.
@@ -18,7 +18,7 @@ public:
     using PageArray = std::array<Page*, PAGE_COUNT>; // by EPageType
 
     // The pager and the pages are the lobby's, and live as long as it does.
-    void Initialize(LobbyScene& lobby);
+    void Initialize(Lobby& lobby, const PageArray& pages);
     const PageArray& Pages() const { return _pageArray; }
 
     void UpdatePage(); // every frame
@@ -37,7 +37,7 @@ public:
 private:
     static constexpr int NO_PAGE = PageIndex(EPageType::NONE);
 
-    LobbyScene* _lobby = nullptr;
+    Lobby* _lobby = nullptr;
     PageArray _pageArray{};
     int _visibleIndex = NO_PAGE;
     bool _isMove = false;

@@ -1,4 +1,4 @@
-#include "app/hooks/WaterMark.h"
+#include "shell/system/WaterMark.h"
 
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/settings/QelPaymentSettings.h"

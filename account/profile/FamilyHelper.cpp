@@ -1,0 +1,12 @@
+#include "account/profile/FamilyHelper.h"
+
+#include "platform/draw/pictures/Atlas.h"
+
+namespace game::FamilyHelper
+{
+platform::Sprite GetBadgeSprite(int badge)
+{
+    const platform::Atlas* badges = badge > 0 ? platform::Atlas::Load("FamBadge") : nullptr;
+    return badges ? badges->Find("fam_badge_" + std::to_string(badge)) : platform::Sprite();
+}
+}

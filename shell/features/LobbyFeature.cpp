@@ -1,0 +1,50 @@
+#include "shell/features/LobbyFeature.h"
+
+#include <algorithm>
+
+namespace game
+{
+namespace
+{
+using Features = std::vector<std::unique_ptr<LobbyFeature>>;
+
+// They join before main, in no fixed order.
+Features& Joined()
+{
+    static Features features;
+    return features;
+}
+
+template <class Matches>
+LobbyFeature* FindFeature(Matches matches)
+{
+    const auto found =
+        std::ranges::find_if(Joined(), [&](const auto& feature) { return matches(feature->GetPlace()); });
+    return found == Joined().end() ? nullptr : found->get();
+}
+}
+
+const Features& LobbyFeature::All()
+{
+    return Joined();
+}
+
+LobbyFeature* LobbyFeature::WithIcon(ESideUIType icon)
+{
+    return FindFeature([icon](const Place& place) { return place.icon == icon; });
+}
+
+LobbyFeature* LobbyFeature::WithPopup(EEventPopup popup)
+{
+    return FindFeature([popup](const Place& place) { return place.popup == popup; });
+}
+
+bool LobbyFeature::Add(std::string_view name, const Place& place, std::unique_ptr<LobbyFeature> feature)
+{
+    feature->_name = name;
+    feature->_place = place;
+    const auto isBefore = [name](const auto& other) { return other->_name < name; };
+    Joined().insert(std::ranges::find_if_not(Joined(), isBefore), std::move(feature));
+    return true;
+}
+}

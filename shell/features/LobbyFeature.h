@@ -1,0 +1,67 @@
+#pragma once
+
+#include "framework/core/news/EObserverEventKey.h"
+#include "shell/home/EEventPopup.h"
+
+#include <memory>
+#include <vector>
+
+namespace game
+{
+class AwaitedCallbacks;
+
+// What a feature brings along to the lobby, which knows none of them by name. One class in a source file of
+// the feature answers what concerns it, and joins by a line of its own:
+//
+//     class StreakInLobby final : public LobbyFeature
+//     {
+//         bool ShowsIcon() override { return WinningHelper::IsShowOffer(); }
+//         void OpenPopup() override { PopupManager::Instance().Reserve<PopupWinningStreak>(); }
+//     };
+//     JOINS_LOBBY(StreakInLobby, {.icon = ESideUIType::WINNINGSTREAK, .popup = EEventPopup::WINNINGSTREAK,
+//                                 .iconPath = "Prefab/MainUI/Side/OfferWinningStreak"})
+//
+// Its page is a `Page` that the lobby's scene names, and its stops of the tour register themselves.
+class LobbyFeature
+{
+public:
+    struct Place
+    {
+        ESideUIType icon = ESideUIType::ALL; // ALL for who has none
+        std::optional<EEventPopup> popup;
+        std::string_view iconPath; // a template whose root is an IHomeSideUI
+        bool obeysForce = false;   // "isForced" of UI_UPDATE_HOME_SIDE_UI takes the icon away
+    };
+
+    virtual ~LobbyFeature() = default;
+
+    // At each arrival but that from a versus game. The lobby opens when all that it expects here has come.
+    virtual void Refresh(AwaitedCallbacks& answers) {}
+    virtual bool ShowsIcon() { return false; }
+    // Its turn in Lobby::showEventPopupList has come.
+    virtual void OpenPopup() {}
+
+    const Place& GetPlace() const { return _place; }
+
+    // In the order of their names, so that each start is like the one before.
+    static const std::vector<std::unique_ptr<LobbyFeature>>& All();
+    static LobbyFeature* WithIcon(ESideUIType icon); // none where nobody brings it
+    static LobbyFeature* WithPopup(EEventPopup popup);
+
+    template <class T>
+    static bool Join(std::string_view name, const Place& place)
+    {
+        return Add(name, place, std::make_unique<T>());
+    }
+
+private:
+    static bool Add(std::string_view name, const Place& place, std::unique_ptr<LobbyFeature> feature);
+
+    Place _place;
+    std::string_view _name;
+};
+}
+
+#define JOINS_LOBBY(Feature, ...)                                                                            \
+    [[maybe_unused]] static const bool JOINS_LOBBY_##Feature =                                               \
+        ::game::LobbyFeature::Join<Feature>(#Feature, ::game::LobbyFeature::Place __VA_ARGS__);

@@ -1,0 +1,97 @@
+#include "shell/lobby/Lobby.h"
+
+#include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/SimpleLoading.h"
+#include "platform/draw/Canvas.h"
+#include "platform/draw/output/Screen.h"
+#include "platform/scene/Global.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/ui/UiRect.h"
+#include "shell/pages/HorizontalScrollSnap.h"
+
+namespace game
+{
+using platform::Ref;
+
+FIELDS(Lobby, _lobbyUI, _scrollSnap, HUDCanvas)
+
+namespace
+{
+platform::Global<Ref<Lobby>> instance;
+}
+
+Lobby* Lobby::Instance()
+{
+    return instance->Get();
+}
+
+void Lobby::GoToShopPage()
+{
+    if (Lobby* lobby = Instance())
+        lobby->OnMoveScreen(EPageType::SHOP);
+    PopupManager::Instance().Clear();
+}
+
+void Lobby::OnCreated()
+{
+    *instance = this;
+}
+
+void Lobby::OnDestroyed()
+{
+    *instance = nullptr;
+}
+
+// ---- Pages
+
+EPageType Lobby::CurrentPageType() const
+{
+    return _scrollSnap->CurrentPageType();
+}
+
+void Lobby::FollowPager()
+{
+    // The next frame would be too late for a page that has just slid in.
+    _scrollSnap->Scrolled.Subscribe(*this, [this](int) { _pageHelper.UpdatePage(); });
+    _scrollSnap->WillPageChange.Distinct().Pairs().Subscribe(*this,
+                                                             [this](const std::pair<int, int>& turn)
+                                                             {
+                                                                 std::tie(_prevPage, _targetPage) = turn;
+                                                                 _pageTurns.Send(_targetPage);
+                                                             });
+}
+
+platform::Stream<int> Lobby::DidPageChanged()
+{
+    return _scrollSnap->DidPageChanged.Where(
+        [this](int page) { return page >= 0 && page == _targetPage && page != _prevPage; });
+}
+
+void Lobby::OnMoveScreen(EPageType page, const HashtablePtr& param, std::function<void()> moved)
+{
+    _scrollSnap->GoToScreen(PageIndex(page), param);
+    if (moved)
+        StartRoutine(Co_WaitingScrollMove(std::move(moved)));
+}
+
+platform::Routine Lobby::Co_WaitingScrollMove(std::function<void()> moved)
+{
+    SimpleLoading::Show(0).TimeOut(1);
+    while (_scrollSnap->IsLerp())
+        co_await platform::NextFrame();
+    SimpleLoading::Hide();
+    if (moved)
+        moved();
+}
+
+void Lobby::SetVisibleLobby(bool visible)
+{
+    _lobbyUI->SetActive(visible);
+    HUDCanvas->GetObject().SetActive(visible);
+}
+
+float Lobby::GetPageRatio() const
+{
+    return platform::UiRect::On(_scrollSnap->GetObject()).Height() / platform::Screen::Size().y;
+}
+}
