@@ -27,10 +27,21 @@ function(add_floor)
     endif()
   endforeach()
 
+  set(house ${house} PARENT_SCOPE)
+  if(checks_wait_for_house)
+    set(waiting_layers ${waiting_layers} ${layers} PARENT_SCOPE)
+    return()
+  endif()
   foreach(name ${layers})
     add_layer_checks(${name} ${house})
   endforeach()
-  set(house ${house} PARENT_SCOPE)
+endfunction()
+
+# The tests and benches of all floors since checks_wait_for_house was set.
+function(add_waiting_checks)
+  foreach(name ${waiting_layers})
+    add_layer_checks(${name} ${house})
+  endforeach()
 endfunction()
 
 function(add_layer_checks name)

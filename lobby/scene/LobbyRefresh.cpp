@@ -9,6 +9,7 @@
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/scene/NextStage.h"
 #include "puzzle/model/state/IGDataGame.h"
+#include "puzzle/model/state/PlayedGame.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Surely.h"
 #include "server/model/ServerModel.h"
@@ -151,6 +152,10 @@ Routine LobbyScene::Co_StageDataLoad()
         co_return;
     }
     TopLeagueHelper::SetStage(*leagueStage);
+    PlayedGame::Set({.kind = PlayedGame::EKind::LEAGUE,
+                     .stage = TopLeagueHelper::GetPlayStage(),
+                     .season = TopLeagueHelper::Season(),
+                     .mapNumber = *leagueStage});
     NextStage::Load(*leagueStage);
 }
 }

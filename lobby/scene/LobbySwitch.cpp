@@ -15,6 +15,7 @@
 #include "puzzle/game/IGMain.h"
 #include "puzzle/model/stage/VersusStage.h"
 #include "puzzle/model/state/IGDataGame.h"
+#include "puzzle/model/state/PlayedGame.h"
 #include "puzzle/view/Sounds.h"
 #include "puzzle/view/pools/IGObjectPoolManager.h"
 #include "server/model/ServerModel.h"
@@ -188,9 +189,9 @@ void LobbyScene::GiveUpGame()
 Routine LobbyScene::Co_SetBlitzStageDataToGame()
 {
     constexpr int ROW_OFFSET = -5;
-    const BlitzManager& versus = BlitzManager::Instance();
-    const int number =
-        !versus.IsPlaying() && versus.CurrentTopic().IsTutorial() ? VERSUS_TUTORIAL_BOARD : VERSUS_BOARD;
+    const BlitzTopic& room = BlitzManager::Instance().CurrentTopic();
+    PlayedGame::Set({.kind = PlayedGame::EKind::VERSUS, .room = room});
+    const int number = room.IsTutorial() ? VERSUS_TUTORIAL_BOARD : VERSUS_BOARD;
     const auto make = [](StageData& stage) { MakeVersusStage(stage, ROW_OFFSET); };
     co_await Co_SetStageAndReadyGameStart(NextStage::Read(number, make), number);
 }

@@ -7,6 +7,7 @@
 #include "platform/device/Log.h"
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/state/IGData.h"
+#include "puzzle/model/state/PlayedGame.h"
 #include "server/model/ServerModel.h"
 #include "server/statics/story/Episode.h"
 
@@ -44,6 +45,7 @@ void Load(int stageNumber)
 void LoadCurrent()
 {
     const int stage = ServerModel::Instance().currentStage();
+    PlayedGame::Set({.stage = stage});
     if (ServerStatics::Episode::IsEnableEpisode(stage))
         Load(stage);
     else

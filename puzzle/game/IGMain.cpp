@@ -22,6 +22,7 @@
 #include "puzzle/model/stage/ViewData.h"
 #include "puzzle/model/state/IGDataGame.h"
 #include "puzzle/model/state/IGDataPort.h"
+#include "puzzle/model/state/PlayedGame.h"
 #include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/ports/LobbyPort.h"
 #include "puzzle/ports/TutorialPort.h"
@@ -222,9 +223,8 @@ void IGMain::OnFocus(bool gained)
     constexpr int FIRST_STAGE_WITH_PAUSE = 3;
     if (LobbyPort::Current().IsLoadingScreenActive())
         return;
-    const IGDataPort& player = IGDataPort::Current();
     const bool isInTutorial = TutorialPort::Current().IsPlayingTutorial();
-    if (!player.VersusTopic().empty())
+    if (PlayedGame::Current().IsVersus())
     {
         if (isInTutorial)
             VersusPort::Current().PauseOfflineGame(gained);

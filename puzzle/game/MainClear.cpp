@@ -5,8 +5,8 @@
 #include "puzzle/engine/missions/ResultLogs.h"
 #include "puzzle/game/IGMain.h"
 #include "puzzle/model/stage/StageData.h"
-#include "puzzle/model/state/IGDataPort.h"
 #include "puzzle/model/state/IGDataResult.h"
+#include "puzzle/model/state/PlayedGame.h"
 #include "puzzle/ports/LobbyPort.h"
 #include "puzzle/ports/ResultPort.h"
 #include "server/api/Server.h"
@@ -18,9 +18,8 @@ namespace game
 platform::Routine IGMain::Co_RequestToClearGame()
 {
     constexpr int LAST_STAGE_WITHOUT_RESULT = 3;
-    const IGDataPort& player = IGDataPort::Current();
     SendResultLog({}, true);
-    const bool isNewest = IGData::StageData()->StageNum == ServerModel::Instance().currentStage();
+    const bool isNewest = PlayedGame::Current().IsNewestStage();
 
     AwaitedCallbacks batch;
     Server::Instance().batch(request::Surely(batch.Expect()), GetClearCalls());
@@ -34,7 +33,7 @@ platform::Routine IGMain::Co_RequestToClearGame()
     co_await Co_UpdateEventProgress();
 
     LocalCacheHelper::RemoveKey<std::string>(LocalCacheHelper::STAGE_CLEAR_INFO);
-    if (isNewest && !player.IsTopLeagueRunning())
+    if (isNewest)
     {
         UserConfig::Instance().SetKey("FAIL_COUNT", 0);
         UserConfig::Instance().SetKey("RETRY_COUNT", 0);
@@ -50,9 +49,8 @@ platform::Routine IGMain::Co_RequestToClearGame()
 // Both at once, whatever they answer.
 platform::Routine IGMain::Co_UpdateEventProgress()
 {
-    const IGDataPort& player = IGDataPort::Current();
     AwaitedCallbacks answers;
-    if (player.PlayedTopLeague())
+    if (PlayedGame::Current().IsLeague())
         Server::Instance().stage_info(request::Surely(answers.Expect()));
     ResultPort::Current().CollectStars(ServerModel::Instance().currentStage(), IGData::Result::StarCount,
                                        request::Surely(answers.Expect()));

@@ -11,8 +11,8 @@
 #include "puzzle/model/records/GameFlow.h"
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/state/IGDataGame.h"
-#include "puzzle/model/state/IGDataPort.h"
 #include "puzzle/model/state/IGDataResult.h"
+#include "puzzle/model/state/PlayedGame.h"
 #include "puzzle/model/store/ConsumeRecords.h"
 #include "puzzle/ports/LobbyPort.h"
 #include "server/api/Server.h"
@@ -101,7 +101,7 @@ bool IGMain::HandleFail()
         FinishTestGame(false);
         return false;
     }
-    if (IGData::StageData()->StageNum == ServerModel::Instance().currentStage())
+    if (PlayedGame::Current().IsNewestStage())
         CountUp("RETRY_COUNT");
     SendResultLog();
     ShowReadyPopup();
@@ -113,8 +113,8 @@ void IGMain::ReportFail()
 {
     if (!QelBuildSettings::IsService() || IGData::Analytics::LogSetting() == 1)
         return;
-    if (const auto league = IGDataPort::Current().PlayedTopLeague())
-        Server::Instance().topleague_stage_fail({}, league->mapNumber, league->season);
+    if (const PlayedGame& game = PlayedGame::Current(); game.IsLeague())
+        Server::Instance().topleague_stage_fail({}, game.mapNumber, game.season);
     else if (!EScene::IsTestIGScene())
         Server::Instance().stage_fail({}, Result::StageNumber.Get(), {});
 }

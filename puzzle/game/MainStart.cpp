@@ -13,6 +13,7 @@
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/state/IGDataPort.h"
 #include "puzzle/model/state/IGDataResult.h"
+#include "puzzle/model/state/PlayedGame.h"
 #include "puzzle/ports/TutorialPort.h"
 #include "puzzle/ports/VersusPort.h"
 #include "puzzle/view/Sounds.h"
@@ -39,18 +40,6 @@ Routine Co_Timed(Routine step)
     co_await std::move(step);
 }
 
-bool HasTopic()
-{
-    return !IGDataPort::Current().VersusTopic().empty();
-}
-
-// Rooms of bots need no connection.
-bool IsOfflineTopic()
-{
-    const std::string topic = IGDataPort::Current().VersusTopic();
-    return std::ranges::any_of(std::array{"tutorial", "royalTest", "offline"},
-                               [&](const char* name) { return topic.find(name) != std::string::npos; });
-}
 }
 
 void IGMain::StartGame()
@@ -71,7 +60,8 @@ Routine IGMain::Co_StartGame()
 void IGMain::AddSteps(CoroutineQueueInvoker& queue)
 {
     const auto add = [&queue](auto... steps) { (queue.Add(Co_Timed(std::move(steps))), ...); };
-    const bool isVersus = HasTopic();
+    const PlayedGame& game = PlayedGame::Current();
+    const bool isVersus = game.IsVersus();
 
     if (EScene::IsIGMTScene())
         add(Co_MapToolCanvasUpdate());
@@ -83,7 +73,7 @@ void IGMain::AddSteps(CoroutineQueueInvoker& queue)
         add(Co_ShowPopupMissionInfo());
     if (!EScene::IsIGMTScene() && isVersus)
     {
-        if (!WebsocketClient::Instance().IsConnected() && !IsOfflineTopic())
+        if (!WebsocketClient::Instance().IsConnected() && game.room.NeedsNetwork())
             add(Co_RoyalConnectAndJoin());
         add(Co_RoyalWaitOtherPlayer(), Co_RoyalIntroAnimation(), Co_ShowRoyalStartCountDown(),
             Co_RoyalActivateEnemyPhysics());
@@ -110,7 +100,7 @@ bool IGMain::StartTutorial()
 {
     TutorialPort& tutorials = TutorialPort::Current();
     const int stage = IGData::StageData()->StageNum;
-    if (HasTopic())
+    if (PlayedGame::Current().IsVersus())
     {
         CheckRoyalTutorial(stage);
         if (const int guide = tutorials.TakeRoyalGuide(); guide > 0)
@@ -129,7 +119,7 @@ bool IGMain::StartTutorial()
 // The music of the game.
 Routine IGMain::Co_CreateInGameBackground()
 {
-    PlayStageMusic(HasTopic());
+    PlayStageMusic(PlayedGame::Current().IsVersus());
     co_return;
 }
 

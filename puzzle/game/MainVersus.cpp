@@ -6,7 +6,7 @@
 #include "puzzle/game/IGMain.h"
 #include "puzzle/hud/IGUIController.h"
 #include "puzzle/hud/overlays/IGBlindUI.h"
-#include "puzzle/model/state/IGDataPort.h"
+#include "puzzle/model/state/PlayedGame.h"
 #include "puzzle/ports/LobbyPort.h"
 #include "puzzle/ports/VersusHudPort.h"
 #include "puzzle/ports/VersusPort.h"
@@ -22,11 +22,11 @@ using EQuickTarget = VersusPort::EQuickTarget;
 // Who has lost the network leaves the room.
 bool IGMain::OnProcessDone()
 {
-    const std::string topic = IGDataPort::Current().VersusTopic();
-    if (topic.empty() || NetworkHelper::IsOnline())
+    const PlayedGame& game = PlayedGame::Current();
+    if (!game.IsVersus() || NetworkHelper::IsOnline())
         return true;
     VersusPort& versus = VersusPort::Current();
-    versus.LeaveBlitz(topic);
+    versus.LeaveBlitz(game.room.Topic);
     versus.Disconnect(true);
     LobbyPort::Current().ForceLobby(versus.Co_WillExitBlitzGame(false),
                                     versus.CO_OnExitBlitzGame(false, false));
@@ -36,7 +36,7 @@ bool IGMain::OnProcessDone()
 Routine IGMain::Co_RoyalConnectAndJoin()
 {
     co_await WebsocketClient::Instance().CO_Connect(RealTimeAddress::EType::QuickMatch);
-    WebsocketClient::Instance().JoinTopic(IGDataPort::Current().VersusTopic());
+    WebsocketClient::Instance().JoinTopic(PlayedGame::Current().room.Topic);
 }
 
 Routine IGMain::Co_RoyalWaitOtherPlayer()

@@ -2,6 +2,7 @@
 
 #include "platform/scene/Global.h"
 #include "platform/time/Routine.h"
+#include "puzzle/model/state/PlayedGame.h"
 #include "puzzle/ports/EGameState.h"
 
 #include <string>
@@ -12,14 +13,7 @@ namespace game
 class BlitzManager
 {
 public:
-    // The room, by the name of its channel.
-    struct BlitzTopic
-    {
-        std::string Topic;
-
-        bool IsTutorial() const { return Topic == "quick:1:0:tutorial"; }
-        bool IsTraining() const { return Topic == "quick:1:0:royalTest"; }
-    };
+    using BlitzTopic = game::BlitzTopic;
 
     // A room of bots on this device.
     struct OfflineSocket
@@ -53,6 +47,6 @@ public:
     platform::Routine CO_OnExitBlitzGame(bool wasOffline, bool quickStart) { co_return; }
 
 private:
-    BlitzTopic _currentTopic;
+    game::BlitzTopic _currentTopic;
 };
 }

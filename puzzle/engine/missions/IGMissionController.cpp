@@ -16,6 +16,7 @@
 #include "puzzle/model/state/IGDataGame.h"
 #include "puzzle/model/state/IGDataPort.h"
 #include "puzzle/model/state/IGDataResult.h"
+#include "puzzle/model/state/PlayedGame.h"
 #include "puzzle/model/store/ConsumeRecords.h"
 #include "server/statics/Statics.h"
 #include "server/statics/stages/Stage.h"
@@ -46,8 +47,7 @@ void IGMissionController::ReadyToStartGame(const ControllerData&)
             Result::Set(key, target.Count);
     }
 
-    const IGDataPort& port = IGDataPort::Current();
-    const bool isVersus = port.IsVersusPlaying() || port.IsVersusOffline();
+    const bool isVersus = PlayedGame::Current().IsVersus();
     const int turns = isVersus ? ENDLESS : FindTurns();
     Result::StageNumber = isVersus ? ENDLESS : stage->StageNum;
     Result::RemainTurn = turns;

@@ -4,8 +4,8 @@
 #include "framework/core/time/QelDateTimeExtension.h"
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/state/IGDataGame.h"
-#include "puzzle/model/state/IGDataPort.h"
 #include "puzzle/model/state/IGDataResult.h"
+#include "puzzle/model/state/PlayedGame.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
 #include "server/statics/story/Episode.h"
@@ -73,21 +73,20 @@ void SendResultLog(std::string_view type, bool isFirstClear)
 
 JsonNode GetClearCalls()
 {
-    const IGDataPort& player = IGDataPort::Current();
+    const PlayedGame& game = PlayedGame::Current();
     Server& server = Server::Instance();
     JsonNode calls = JsonNode::Array();
-    if (const auto league = player.PlayedTopLeague())
+    if (game.IsLeague())
     {
-        calls.Add(server.topleague_stage_clear({}, league->stage + 1, league->season,
-                                               GetClearTopLeagueResultLogData(league->mapNumber), true));
+        calls.Add(server.topleague_stage_clear({}, game.stage + 1, game.season,
+                                               GetClearTopLeagueResultLogData(game.mapNumber), true));
         return calls;
     }
     calls.Add(server.stage_attr_set({}, Result::StageNumber.Get(), GetClearResultLogData(), true));
 
-    // The player moves on when it was his newest stage.
-    if (const int current = ServerModel::Instance().currentStage(); IGData::StageData()->StageNum == current)
+    if (game.IsNewestStage())
         calls.Add(server.stage_info_set(
-            {}, current + 1, ServerStatics::Episode::GetEpisodeIDByStage(current + 1), true, true));
+            {}, game.stage + 1, ServerStatics::Episode::GetEpisodeIDByStage(game.stage + 1), true, true));
     return calls;
 }
 

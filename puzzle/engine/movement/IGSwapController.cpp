@@ -9,8 +9,8 @@
 #include "puzzle/model/records/Removal.h"
 #include "puzzle/model/records/Turn.h"
 #include "puzzle/model/state/IGDataCoordinate.h"
-#include "puzzle/model/state/IGDataPort.h"
 #include "puzzle/model/state/IGDataResult.h"
+#include "puzzle/model/state/PlayedGame.h"
 #include "puzzle/model/store/ConsumeRecords.h"
 #include "puzzle/view/ETileObjectAnimation.h"
 #include "puzzle/view/TileDisplayObject.h"
@@ -293,7 +293,7 @@ void IGSwapController::UpdateSwapReturnTileObjects(const SwapInfo& info)
     Engine().SwapTileObjects(ETileObjectAttr::BLOCK, info.PrevIndex, info.CurrIndex);
     Free(info.PrevBlockObject, info.CurrIndex);
     Free(info.CurrBlockObject, info.PrevIndex);
-    if (!EScene::IsTestIGScene() && !IGDataPort::Current().VersusTopic().empty())
+    if (!EScene::IsTestIGScene() && PlayedGame::Current().IsVersus())
     {
         CheckBombExplosion(info.PrevBlockObject);
         CheckBombExplosion(info.CurrBlockObject);

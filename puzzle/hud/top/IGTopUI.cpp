@@ -12,7 +12,7 @@
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/stage/TileObjectMapData.h"
 #include "puzzle/model/state/IGDataGame.h"
-#include "puzzle/model/state/IGDataPort.h"
+#include "puzzle/model/state/PlayedGame.h"
 #include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/ports/TutorialPort.h"
 #include "server/model/ServerModel.h"
@@ -73,12 +73,10 @@ void IGTopUI::setTutoBTN(std::string videoName)
 
 void IGTopUI::ShowTitle(StageData& stage)
 {
-    const IGDataPort& player = IGDataPort::Current();
-    const auto league = player.PlayedTopLeague();
-    const bool isLeague = league && !EScene::IsIGMTScene() && player.VersusTopic().empty();
-    if (isLeague)
-        stage.StageNum = league->stage;
-    TXT_StageNum->text = platform::Format(isLeague ? "LEAGUE {0}" : "STAGE {0}", stage.StageNum);
+    const PlayedGame& game = PlayedGame::Current();
+    const bool isLeague = game.IsLeague() && !EScene::IsIGMTScene();
+    TXT_StageNum->text =
+        isLeague ? platform::Format("LEAGUE {0}", game.stage) : platform::Format("STAGE {0}", stage.StageNum);
 }
 
 void IGTopUI::ShowSkin()

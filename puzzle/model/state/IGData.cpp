@@ -4,11 +4,12 @@
 #include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/stage/MissionData.h"
 #include "puzzle/model/stage/StageData.h"
+#include "puzzle/model/stage/VersusStage.h"
 #include "puzzle/model/state/HarnessState.h"
 #include "puzzle/model/state/IGDataCoordinate.h"
 #include "puzzle/model/state/IGDataGame.h"
-#include "puzzle/model/state/IGDataPort.h"
 #include "puzzle/model/state/IGDataResult.h"
+#include "puzzle/model/state/PlayedGame.h"
 #include "server/model/ServerModel.h"
 #include "server/statics/Statics.h"
 #include "server/statics/stages/MapData.h"
@@ -17,9 +18,6 @@ namespace game
 {
 namespace
 {
-constexpr int TUTORIAL_STAGE = 0xFFFE;
-constexpr int VERSUS_STAGE = 0xFFFF;
-
 // What a game leaves for the next one doesn't outlive the world.
 struct Leftovers
 {
@@ -35,13 +33,8 @@ struct Leftovers
 
 int ChooseStageNumber(int stored, int given)
 {
-    const IGDataPort& port = IGDataPort::Current();
-    const bool playing = port.IsVersusPlaying();
-    const std::string topic = port.VersusTopic();
-    if (!playing && topic == "quick:1:0:tutorial")
-        return TUTORIAL_STAGE;
-    if (playing ? !port.IsVersusOffline() : topic == "quick:1:0:royalTest")
-        return VERSUS_STAGE;
+    if (const PlayedGame& game = PlayedGame::Current(); game.IsVersus())
+        return game.room.IsTutorial() ? VERSUS_TUTORIAL_BOARD : VERSUS_BOARD;
     if (ServerModel::Instance().currentStage() >= 1)
         return ServerModel::Instance().currentStage();
     if (given >= 1)

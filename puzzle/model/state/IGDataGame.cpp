@@ -4,7 +4,7 @@
 #include "framework/core/text/QelExtensionMethod.h"
 #include "platform/data/Format.h"
 #include "puzzle/model/stage/StageData.h"
-#include "puzzle/model/state/IGDataPort.h"
+#include "puzzle/model/state/PlayedGame.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
 #include "server/records/stages/Stage.h"
@@ -34,10 +34,10 @@ void IGData::Analytics::SendLogsStats(const std::string& type, int stageNumber, 
 {
     if (QelBuildSettings::IsService() && type != "try" && LogSetting() == 0)
         return;
-    const auto league = IGDataPort::Current().PlayedTopLeague();
+    const PlayedGame& game = PlayedGame::Current();
     const std::string message =
-        league ? platform::Format("stage/topleague/{0}/{1}/{2}", type, league->season, league->mapNumber)
-               : platform::Format("stage/{0}/{1}", type, stageNumber);
+        game.IsLeague() ? platform::Format("stage/topleague/{0}/{1}/{2}", type, game.season, game.mapNumber)
+                        : platform::Format("stage/{0}/{1}", type, stageNumber);
     _calls.push_back(Server::Instance().logs_stats({}, message, log, true));
 }
 

@@ -1,8 +1,8 @@
 // What the tables and the reports, a floor below, ask about the stage that is played.
 #include "analytics/ports/StageResultPort.h"
 #include "puzzle/model/stage/StageData.h"
-#include "puzzle/model/state/IGDataPort.h"
 #include "puzzle/model/state/IGDataResult.h"
+#include "puzzle/model/state/PlayedGame.h"
 #include "server/statics/ports/PlayedStagePort.h"
 
 namespace game
@@ -12,11 +12,11 @@ namespace
 struct PlayedStage final : PlayedStagePort
 {
     std::string PickedGroup() const override { return IGData::NonClearInfo::Get<std::string>("stage_group"); }
-    bool IsVersusJoined() const override { return !IGDataPort::Current().VersusTopic().empty(); }
+    bool IsVersusJoined() const override { return PlayedGame::Current().IsVersus(); }
     std::optional<int> TopLeagueMapNumber() const override
     {
-        const auto league = IGDataPort::Current().PlayedTopLeague();
-        return league ? std::optional(league->mapNumber) : std::nullopt;
+        const PlayedGame& game = PlayedGame::Current();
+        return game.IsLeague() ? std::optional(game.mapNumber) : std::nullopt;
     }
 };
 
@@ -30,7 +30,7 @@ struct StageResult final : StageResultPort
     {
         return IGData::StageData() ? std::optional(IGData::StageData()->StageNum) : std::nullopt;
     }
-    bool IsTopLeaguePlayed() const override { return IGDataPort::Current().PlayedTopLeague().has_value(); }
+    bool IsTopLeaguePlayed() const override { return PlayedGame::Current().IsLeague(); }
 };
 }
 

@@ -38,9 +38,11 @@ protected:
     static inline const std::string TEXT =
         "moves 1\nstars 1000 2000 3000\ncolours 1 2 3 4\ncollect 99 block 1\n" + PLAIN_BOARD;
 
-    void Play(int currentStage = -1)
+    void Play(int currentStage = -1) { Play(currentStage, {.stage = currentStage}); }
+    void Play(int currentStage, const PlayedGame& played)
     {
         ReachStage(currentStage);
+        PlayedGame::Set(played);
         Start(TEXT, 10);
         ASSERT_TRUE(game.Settle());
         surroundings.Take();
@@ -78,7 +80,7 @@ TEST_F(MainTest, PlaysTheMusicOfItsKind)
     Start(TEXT, 10);
     EXPECT_NE(sounds.GetSoundSource("bgm_ingame_normal", ESOUND_TYPE::BGM), nullptr);
 
-    surroundings.topic = "quick:1:0:42";
+    Surroundings::Join("quick:1:0:42");
     Start(TEXT, 10);
     EXPECT_NE(sounds.GetSoundSource("bgm_blitz_ingame", ESOUND_TYPE::BGM), nullptr);
     EXPECT_EQ(sounds.GetSoundSource("bgm_ingame_normal", ESOUND_TYPE::BGM), nullptr);
@@ -142,7 +144,7 @@ TEST_F(MainTest, TakesOverWhatThePlayerBrings)
 
 TEST_F(MainTest, StartsAgainstOthersInOrder)
 {
-    surroundings.topic = "quick:1:0:42";
+    Surroundings::Join("quick:1:0:42");
     surroundings.talentTime = 2.5f;
     Start(TEXT, 10);
     ASSERT_TRUE(game.Settle());
@@ -153,7 +155,7 @@ TEST_F(MainTest, StartsAgainstOthersInOrder)
 
 TEST_F(MainTest, LeavesAGameAgainstOthersWithoutTheNetwork)
 {
-    surroundings.topic = "quick:1:0:offline";
+    Surroundings::Join("quick:1:0:offline");
     surroundings.network->status = platform::NetworkState::NOT_CONNECTED;
     Start(TEXT, 10);
     for (int i = 0; i < 60; ++i)
@@ -200,8 +202,7 @@ TEST_F(MainTest, ReportsAClearBeforeTheEventsHearOfIt)
     Play(3);
     EXPECT_EQ(End<ClearGame>("clear").back(), "lobby") << "the first stages show no result";
 
-    surroundings.league = {.season = 7, .mapNumber = 112, .stage = 5};
-    Play(20);
+    Play(20, {.kind = PlayedGame::EKind::LEAGUE, .stage = 5, .season = 7, .mapNumber = 112});
     EXPECT_THAT(End<ClearGame>("clear"),
                 ElementsAre(StartsWith("log stage/topleague/clear/7/112"),
                             R"(batch [topleague/stage/clear stage=6 season=7 )"
@@ -256,8 +257,7 @@ TEST_F(MainTest, TellsOfAFailWhereTheSettingsSaySo)
     }
     EXPECT_EQ(Count("RETRY_COUNT"), 4);
 
-    surroundings.league = {.season = 7, .mapNumber = 112};
-    Play(20);
+    Play(20, {.kind = PlayedGame::EKind::LEAGUE, .season = 7, .mapNumber = 112});
     EXPECT_EQ(End<FailGame>("fail").front(), "topleague/stage/fail stage=112 season=7");
 }
 
@@ -315,7 +315,7 @@ TEST_F(MainTest, IsTakenAwayAtOnceWhenItIsLeft)
     EXPECT_EQ(End<ClearGame>("clear").back(), "title");
 
     game.Main().Show();
-    surroundings.topic = "quick:1:0:42";
+    Surroundings::Join("quick:1:0:42");
     surroundings.network->status = platform::NetworkState::NOT_CONNECTED;
     Start(TEXT, 10);
     for (int i = 0; i < 60; ++i)

@@ -4,6 +4,7 @@
 #include "platform/device/NetworkState.h"
 #include "puzzle/model/state/IGDataGame.h"
 #include "puzzle/model/state/IGDataPort.h"
+#include "puzzle/model/state/PlayedGame.h"
 #include "puzzle/ports/LobbyPort.h"
 #include "puzzle/ports/PlayLogPort.h"
 #include "puzzle/ports/ResultPort.h"
@@ -26,9 +27,13 @@ struct Surroundings
     std::function<void()> onLeave; // when the game is left for the lobby or the title
 
     // ---- The player
-    std::optional<IGDataPort::TopLeague> league;
-    std::string topic;
     bool isVersusPlaying = false;
+    static void Join(std::string_view room)
+    {
+        PlayedGame versus{.kind = PlayedGame::EKind::VERSUS};
+        versus.room.Update(room);
+        PlayedGame::Set(versus);
+    }
 
     // ---- Answers
     platform::JsonNode popupAnswer;
@@ -80,8 +85,6 @@ struct Player : IGDataPort
 {
     explicit Player(Surroundings& all) : at(all) {}
     bool IsVersusPlaying() const override { return at.isVersusPlaying; }
-    std::string VersusTopic() const override { return at.topic; }
-    std::optional<TopLeague> PlayedTopLeague() const override { return at.league; }
     Surroundings& at;
 };
 

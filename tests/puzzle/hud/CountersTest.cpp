@@ -116,7 +116,7 @@ TEST_F(CountersTest, TheTopBarFitsTheStageAndThePlayer)
     EXPECT_FALSE(Bar("BTN_pause").IsActive());
 
     ReachStage(3);
-    player->league = {.season = 1, .mapNumber = 12, .stage = 5};
+    PlayedGame::Set({.kind = PlayedGame::EKind::LEAGUE, .stage = 5, .season = 1, .mapNumber = 12});
     Start(BoardAround());
     EXPECT_THAT(Texts(Bar("IMG_Title")), Contains("LEAGUE 5"));
     EXPECT_TRUE(Bar("BTN_pause").IsActive());

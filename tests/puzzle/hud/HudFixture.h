@@ -4,8 +4,8 @@
 
 #include "puzzle/hud/IGUIController.h"
 #include "puzzle/model/state/IGDataGame.h"
-#include "puzzle/model/state/IGDataPort.h"
 #include "puzzle/model/state/IGDataResult.h"
+#include "puzzle/model/state/PlayedGame.h"
 #include "server/statics/PackagedStatics.h"
 #include "tests/puzzle/view/ViewFixture.h"
 #include "tests/server/FillModel.h"
@@ -19,18 +19,7 @@ protected:
     using Result = IGData::Result;
     using State = IGData::State;
 
-    struct Player : IGDataPort
-    {
-        std::optional<TopLeague> PlayedTopLeague() const override { return league; }
-
-        std::optional<TopLeague> league;
-    };
-
-    HudFixture()
-    {
-        PackagedStatics::Load(ELocaleCode::en);
-        IGDataPort::Use(player);
-    }
+    HudFixture() { PackagedStatics::Load(ELocaleCode::en); }
 
     IGUIController& Hud() const { return game.Main().UIController(); }
     platform::Object& Widget(std::string_view path) const
@@ -55,7 +44,6 @@ protected:
     }
     static void Post(auto record) { EngineExtension::CreateEntityData(std::move(record)); }
 
-    const std::shared_ptr<Player> player = std::make_shared<Player>();
     const Hand hand{[this] { Frames(1); }};
 };
 }

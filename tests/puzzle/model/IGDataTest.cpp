@@ -11,8 +11,8 @@
 #include "puzzle/model/state/HarnessState.h"
 #include "puzzle/model/state/IGDataCoordinate.h"
 #include "puzzle/model/state/IGDataGame.h"
-#include "puzzle/model/state/IGDataPort.h"
 #include "puzzle/model/state/IGDataResult.h"
+#include "puzzle/model/state/PlayedGame.h"
 #include "tests/analytics/Inbox.h"
 #include "tests/framework/FloorsAbove.h"
 #include "tests/server/FillModel.h"
@@ -29,32 +29,17 @@ using Coordinate = IGData::Coordinate;
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-class Port : public IGDataPort
-{
-public:
-    bool IsVersusPlaying() const override { return versus; }
-    bool IsVersusOffline() const override { return offline; }
-    std::string VersusTopic() const override { return topic; }
-    std::optional<TopLeague> PlayedTopLeague() const override { return league; }
-
-    bool versus = false, offline = false;
-    std::string topic;
-    std::optional<TopLeague> league;
-};
-
 class RunningStage : public testing::Test
 {
 protected:
     FloorsAbove above;
     void SetUp() override
     {
-        IGDataPort::Use(port);
         FillTable("stage", "{stage_id: 7, score_1: 1000, score_2: 2000, score_3: 3000}");
     }
     void TearDown() override
     {
         IGData::Clear();
-        IGDataPort::Use(nullptr);
         platform::Globals::EndAll();
     }
 
@@ -79,8 +64,6 @@ protected:
         IGData::SetStageViewNum(0);
         IGData::SetLeftTopWorldCoord({0, 0});
     }
-
-    std::shared_ptr<Port> port = std::make_shared<Port>();
 };
 
 TEST_F(RunningStage, InstallsAStageAndItsViews)
@@ -131,14 +114,16 @@ TEST_F(RunningStage, ChoosesTheStageNumber)
     EXPECT_EQ(numberFor(5), 5);
     ReachStage(31);
     EXPECT_EQ(numberFor(5), 31);
-    port->topic = "quick:1:0:tutorial";
-    EXPECT_EQ(numberFor(5), 65534);
-    port->topic = "quick:1:0:royalTest";
-    EXPECT_EQ(numberFor(5), 65535);
-    port->versus = true;
-    EXPECT_EQ(numberFor(5), 65535);
-    port->offline = true;
-    EXPECT_EQ(numberFor(5), 31);
+
+    PlayedGame versus{.kind = PlayedGame::EKind::VERSUS};
+    for (const auto& [topic, number] : {std::pair{"quick:1:0:tutorial", 65534},
+                                        {"quick:1:0:royalTest", 65535},
+                                        {"quick:1:0:offline", 65535}})
+    {
+        versus.room.Update(topic);
+        PlayedGame::Set(versus);
+        EXPECT_EQ(numberFor(5), number) << topic;
+    }
 }
 
 TEST_F(RunningStage, MovementAreasStayInsideTheView)
@@ -321,7 +306,7 @@ TEST_F(RunningStage, QueuesStageLogs)
     IGData::Analytics::SendLogsStats("clear", 12, {});
     EXPECT_THAT(messages(), ElementsAre("stage/try/12"));
     FillTable("systems", "{key: stage_log_enable, value: 1}");
-    port->league = {{202604, 9}};
+    PlayedGame::Set({.kind = PlayedGame::EKind::LEAGUE, .season = 202604, .mapNumber = 9});
     IGData::Analytics::SendLogsStats("clear", 12, {});
     EXPECT_THAT(messages(), ElementsAre("stage/topleague/clear/202604/9"));
     EXPECT_THAT(messages(), IsEmpty());

@@ -2,6 +2,7 @@
 
 #include "platform/data/Format.h"
 #include "puzzle/model/state/IGDataPort.h"
+#include "puzzle/model/state/PlayedGame.h"
 #include "puzzle/ports/TutorialPort.h"
 #include "puzzle/ports/VersusHudPort.h"
 #include "puzzle/ports/VersusPort.h"
@@ -24,11 +25,16 @@ struct VersusGame
     VersusGame()
     {
         IGDataPort::Use(std::make_shared<Player>());
+        PlayedGame::Set({.kind = PlayedGame::EKind::VERSUS});
         VersusPort::Use(std::make_shared<Room>(*this));
         VersusHudPort::Use(std::make_shared<Bars>(*this));
         TutorialPort::Use(std::make_shared<Lesson>(*this));
     }
-    ~VersusGame() { platform::Ports::Reset(); }
+    ~VersusGame()
+    {
+        platform::Ports::Reset();
+        PlayedGame::Set({});
+    }
 
 private:
     template <class Port>
