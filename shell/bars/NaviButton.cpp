@@ -8,6 +8,7 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
 #include "shell/lobby/Lobby.h"
+#include "shell/pages/Page.h"
 
 namespace game
 {

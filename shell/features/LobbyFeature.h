@@ -28,9 +28,9 @@ public:
     struct Place
     {
         ESideUIType icon = ESideUIType::ALL; // ALL for who has none
-        std::optional<EEventPopup> popup;
-        std::string_view iconPath; // a template whose root is an IHomeSideUI
-        bool obeysForce = false;   // "isForced" of UI_UPDATE_HOME_SIDE_UI takes the icon away
+        std::optional<EEventPopup> popup = {};
+        std::string_view iconPath = {}; // a template whose root is an IHomeSideUI
+        bool obeysForce = false;        // "isForced" of UI_UPDATE_HOME_SIDE_UI takes the icon away
     };
 
     virtual ~LobbyFeature() = default;

@@ -17,6 +17,7 @@
 #include "server/statics/Statics.h"
 #include "server/statics/shop/Item.h"
 #include "shell/calls/CoverCall.h"
+#include "shell/lobby/Lobby.h"
 
 namespace game
 {

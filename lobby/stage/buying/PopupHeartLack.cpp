@@ -18,6 +18,7 @@
 #include "server/model/time/HeartSimulator.h"
 #include "shell/bars/Hearts.h"
 #include "shell/calls/CoverCall.h"
+#include "shell/lobby/Lobby.h"
 
 namespace game
 {

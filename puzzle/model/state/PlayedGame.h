@@ -43,7 +43,7 @@ struct PlayedGame
     int stage = 0;      // as the player counts it: on the episodes' map, or in the league
     int64_t season = 0; // of the league
     int mapNumber = 0;  // of the league's stage in the tables
-    BlitzTopic room;
+    BlitzTopic room = {};
 
     bool IsStage() const { return kind == EKind::STAGE; }
     bool IsLeague() const { return kind == EKind::LEAGUE; }
