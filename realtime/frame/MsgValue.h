@@ -41,6 +41,9 @@ public:
     const std::string* AsText() const { return std::get_if<std::string>(&_value); }
     const MsgList* AsList() const { return std::get_if<MsgList>(&_value); }
     const MsgMap* AsMap() const { return std::get_if<MsgMap>(&_value); }
+    std::string* AsText() { return std::get_if<std::string>(&_value); }
+    MsgList* AsList() { return std::get_if<MsgList>(&_value); }
+    MsgMap* AsMap() { return std::get_if<MsgMap>(&_value); }
 
     // How a simple value is written: "abc", "17", "0.5", "True". Empty for all else.
     std::string Text() const;
