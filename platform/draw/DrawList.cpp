@@ -2,6 +2,7 @@
 
 #include "platform/draw/Camera.h"
 #include "platform/draw/Canvas.h"
+#include "platform/draw/Lifted.h"
 #include "platform/draw/Renderer.h"
 
 #include <bit>
@@ -44,6 +45,11 @@ void DrawList::Enter(const Canvas& canvas)
         _group.mask = -1;
     _group.sorting = canvas.sorting;
     _group.z = canvas.GetObject().WorldPosition().z;
+}
+
+void DrawList::Lift(const Lifted& lifted)
+{
+    _group.lifted = &lifted;
 }
 
 void DrawList::Gather(const std::vector<Object*>& roots)
@@ -117,12 +123,12 @@ uint64_t DrawList::KeyOf(const Item& item)
     constexpr int MIDDLE = 1 << (ORDER_BITS - 1);
     const auto& own = item.renderer->GetSorting();
     const Sorting sorting = own ? *own : item.group.sorting;
+    const int layer = item.group.lifted ? item.group.lifted->sortingLayer : sorting.layer;
     const float z = own ? item.renderer->GetObject().WorldPosition().z : item.group.z;
 
     const uint32_t bits = std::bit_cast<uint32_t>(-z + 0.f);
     const uint32_t nearness = bits >> 31 ? ~bits : bits | 1u << 31; // sorts as the number does
     const int order = std::clamp(sorting.order, -MIDDLE, MIDDLE - 1) + MIDDLE;
-    return static_cast<uint64_t>(sorting.layer) << (ORDER_BITS + 32) | static_cast<uint64_t>(order) << 32 |
-           nearness;
+    return static_cast<uint64_t>(layer) << (ORDER_BITS + 32) | static_cast<uint64_t>(order) << 32 | nearness;
 }
 }

@@ -11,6 +11,7 @@ namespace platform
 {
 class Camera;
 class Canvas;
+class Lifted;
 class Object;
 class Renderer;
 
@@ -27,6 +28,7 @@ public:
     // Nothing shows outside the area, which is in the object's own coordinates.
     void Mask(const Rect& area, float radius = 0);
     void Enter(const Canvas& canvas);
+    void Lift(const Lifted& lifted);
 
 private:
     friend class Drawing;
@@ -36,7 +38,8 @@ private:
         Color tint;
         int mask = -1;
         const Canvas* canvas = nullptr; // the outermost: it decides who draws
-        Sorting sorting;                // of the innermost
+        const Lifted* lifted = nullptr; // the innermost: it decides in place of the canvas
+        Sorting sorting;                // of the innermost canvas
         float z = 0;
     };
     struct Item

@@ -2,6 +2,7 @@
 
 #include "platform/draw/Camera.h"
 #include "platform/draw/Canvas.h"
+#include "platform/draw/Lifted.h"
 #include "platform/draw/output/Device.h"
 #include "platform/draw/output/Screen.h"
 #include "platform/draw/text/GlyphPages.h"
@@ -77,6 +78,8 @@ void Drawing::DrawAll(SDL_Texture* screen)
 
 bool Drawing::IsSeen(const Camera* camera, const DrawList::Item& item)
 {
+    if (item.group.lifted)
+        return item.group.lifted->camera == camera;
     const Canvas* canvas = item.group.canvas;
     if (!camera)
         return canvas && canvas->IsOverAll();
@@ -175,7 +178,8 @@ Renderer* Drawing::FindIn(const Camera* camera, Vec2 pixel)
     for (size_t i = _list._order.size(); i > 0; --i)
     {
         const DrawList::Item& item = _list._items[_list._order[i - 1].item];
-        if (IsSeen(camera, item) && item.renderer->IsTouchedAt(point) && !isMasked(item.group.mask))
+        const bool takesTouch = !item.group.lifted || item.group.lifted->takesTouch;
+        if (takesTouch && IsSeen(camera, item) && item.renderer->IsTouchedAt(point) && !isMasked(item.group.mask))
             return item.renderer;
     }
     return nullptr;

@@ -1,5 +1,6 @@
 #include "platform/draw/Canvas.h"
 #include "platform/draw/CanvasGroup.h"
+#include "platform/draw/Lifted.h"
 #include "platform/scene/Layers.h"
 #include "tests/platform/draw/Stage.h"
 
@@ -74,6 +75,37 @@ TEST_F(OrderTest, CamerasDrawTheirLayersByDepth)
     second.background = BLUE;
     Look();
     EXPECT_EQ(At({10, 10}), BLUE);
+}
+
+TEST_F(OrderTest, WhatIsLiftedStandsBeforeWhatCoveredItAndGoesBack)
+{
+    Camera& over = Object::Create("over").Add<Camera>();
+    over.GetObject().SetPosition(MIDDLE);
+    over.depth = 1;
+    over.layers = 0;
+    Canvas& screen = AddCanvas();
+    screen.Follow(camera);
+    Box& widget = AddBox(RED, &screen.GetObject());
+    widget.SetOrder(7);
+    Canvas& dim = AddCanvas();
+    dim.Follow(&over);
+    AddBox(BLUE, &dim.GetObject());
+    Look();
+    EXPECT_EQ(At(MIDDLE), BLUE);
+
+    auto& lifted = widget.GetObject().Add<Lifted>();
+    lifted.camera = &over;
+    lifted.sortingLayer = SortingLayers::Number("Front");
+    Look();
+    EXPECT_EQ(At(MIDDLE), RED);
+    over.SetEnabled(false);
+    Look();
+    EXPECT_EQ(At(MIDDLE), RED) << "its own camera shows it while the other rests";
+
+    over.SetEnabled(true);
+    widget.GetObject().Remove(lifted);
+    Look();
+    EXPECT_EQ(At(MIDDLE), BLUE);
 }
 
 TEST_F(OrderTest, ACanvasStandsAsOneAmongTheOthers)
