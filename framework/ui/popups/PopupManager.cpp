@@ -1,5 +1,6 @@
 #include "framework/ui/popups/PopupManager.h"
 
+#include "framework/core/behaviours/ClassNames.h"
 #include "platform/draw/Camera.h"
 #include "platform/scene/Layers.h"
 #include "platform/scene/template/Template.h"
@@ -54,6 +55,11 @@ void PopupManager::LoadFromUrl(Loaded, std::string_view url, bool)
 QelPopup* PopupManager::GetPopup(const std::type_info& type) const
 {
     return FindPopup([&](const QelPopup& popup) { return typeid(popup) == type; });
+}
+
+QelPopup* PopupManager::GetPopup(std::string_view className) const
+{
+    return FindPopup([&](const QelPopup& popup) { return ShortClassName(typeid(popup)) == className; });
 }
 
 void PopupManager::RemoveTopPopup()

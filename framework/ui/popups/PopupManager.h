@@ -29,6 +29,7 @@ public:
     // Only popups that are exactly of that class count.
     bool Has(const std::type_info& type) const { return GetPopup(type) != nullptr; }
     QelPopup* GetPopup(const std::type_info& type) const;
+    QelPopup* GetPopup(std::string_view className) const; // "PopupMail"
     using QelPopupManager::GetPopup;
     template <class T>
     void ShowUnlessOpen(Closed closed = {}, HashtablePtr param = {})
