@@ -96,6 +96,7 @@ struct Player
     History adViews;
     int64_t dailyRewardTaken = 0;
     Times couponsUsed;
+    Times tutorialsPaid;
 
     // ---- Others
     std::vector<Mail> mail;
@@ -108,7 +109,7 @@ struct Player
 
     JSON_FIELDS(id, pid, status, created, statusChanged, deviceId, wantsPush, agreed, profile, flags, stage,
                 stageReached, results, failures, chestsOpened, coins, hearts, heartsChanged, isHeartAtStake,
-                items, purchases, adViews, dailyRewardTaken, couponsUsed, mail, mailReceived, friends,
-                heartsSent, invited, invitations, inviteRewards)
+                items, purchases, adViews, dailyRewardTaken, couponsUsed, tutorialsPaid, mail, mailReceived,
+                friends, heartsSent, invited, invitations, inviteRewards)
 };
 }
