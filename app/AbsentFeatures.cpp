@@ -4,7 +4,6 @@
 #include "puzzle/model/state/IGDataPort.h"
 #include "puzzle/ports/PlayLogPort.h"
 #include "puzzle/ports/ResultPort.h"
-#include "puzzle/ports/TutorialPort.h"
 #include "puzzle/ports/VersusHudPort.h"
 #include "puzzle/ports/VersusPort.h"
 #include "realtime/ports/ContributionPort.h"
@@ -24,10 +23,9 @@ ABSENT(IGDataPort)
 ABSENT(VersusChannelPort)
 ABSENT(ContributionPort)
 
-// Guilds, events, tutorials
+// Guilds, events
 ABSENT(GuildRecordsPort)
 ABSENT(GuildChannelPort)
-ABSENT(TutorialPort)
 ABSENT(AttendancePort)
 ABSENT(ResultPort)
 

@@ -1,13 +1,18 @@
 #pragma once
 
-#include "platform/scene/Global.h"
-
-#include <cstdint>
+#include "framework/core/behaviours/QELBehaviour.h"
+#include "platform/time/Subject.h"
+#include "server/statics/table/Rows.h"
+#include "tutorial/TutorialProgress.h"
 
 namespace game
 {
-// Starts tutorials and remembers those that the player has seen. None is ever due.
-class TutorialManager
+class TutorialScript;
+class TutorialUI;
+
+// Starts tutorials, one at a time, and ends them. Each is a row of the table `tutorial`; screens ask for
+// theirs at the moments that StartType names.
+class TutorialManager final : public QELBehaviour
 {
 public:
     enum class StartType
@@ -22,36 +27,82 @@ public:
         RoyalEndTuto,
         RoyalTraining,
     };
-
-    static TutorialManager& Instance()
+    // Tutorials that code elsewhere knows.
+    enum IGTutoID
     {
-        static platform::Global<TutorialManager> instance;
-        return *instance;
-    }
+        Blitz_OutGame = 14,
+        Blitz_OpenGuide = 19,
+        Blitz_EndTuto = 20,
+        InGame_Item1 = 208,
+        InGame_Item2 = 209,
+        Blitz_InGame = 210,
+        RoyalTraining_1 = 211,
+        RoyalTraining_2 = 212,
+        RoyalTraining_3 = 213,
+        RoyalTraining_4 = 214,
+        RoyalTraining_5 = 215,
+    };
+    static bool IsRoyalInGameTutorial(int64_t id) { return id >= Blitz_InGame && id <= RoyalTraining_5; }
 
-    void Init() {}  // reads those that he has seen from the model
-    void Clear() {} // forgets them
+    static TutorialManager& Instance();
 
-    // Whether one of this kind is due on the stage; with `isOn` it starts.
-    bool CheckTutorial(StartType type, int stageNumber, bool isOn) { return false; }
-    void CancelTutorial() {}
+    // ---- What the player has been through
+    void Init() { _progress.Init(); } // after a login
+    void Clear();                     // on the way back to the title; a tutorial that runs is cancelled
+    bool IsClearTutorial(int id) const { return _progress.IsClear(id); }
+    void RemoveAtClearList(int id, bool isOn) { _progress.Set(id, isOn); }
+    std::string GetClearToString() const { return _progress.ToText(); }
+    int GetClearRoyalTutoID() const { return _progress.royalTutoClear; }
+    void SendWhatWaits() { _progress.SendWhatWaits(); }
+
+    // ---- Starting and ending
+    // Whether one of this kind is due on the stage; with `isOn` it starts. Never while another runs.
+    bool CheckTutorial(StartType type, int stageNumber, bool isOn);
+    void StartTutoWithID(StartType type, int id); // also one that he has been through
+    void CancelTutorial();                        // it counts as not seen
+    // Another one may start then, and what the lobby has held back for it may show.
+    const platform::Stream<int>& Ends() const { return _ends; }
 
     // The films of all lessons, to leaf through.
-    bool HasGameGuide() const { return false; }
-    void ShowGameGuide() {}
+    bool HasGameGuide() const { return true; }
+    void ShowGameGuide();
 
-    bool isPlayingTutorial() const { return false; } // from the choice to the end
-    bool IsStart() const { return false; }           // its script has started
-    int getCurrentTutorialID() const { return -1; }
-    bool CheckAndroidBackKeyInTutorial() const { return false; } // it blocks the key
+    // ---- The one that runs
+    bool isPlayingTutorial() const { return _row != nullptr; } // from the choice to the end
+    bool IsStart() const { return _isStart; }                  // its script has started
+    int getCurrentTutorialID() const;                          // these three are -1 when none runs
+    StartType getCurrentTutorialType() const;
+    int CurrentStage() const;
+    int getCurrentStep() const;
+    void IncreaseCnt();
+    bool CheckAndroidBackKeyInTutorial() const; // it blocks the key
 
-    static bool IsRoyalInGameTutorial(int64_t id)
-    {
-        return id >= FIRST_VERSUS_LESSON && id <= LAST_VERSUS_LESSON;
-    }
+    // A versus lesson that starts with the next versus game; 0 for none.
+    int tutoStartRoyalGuide = 0;
+
+    // ---- For scripts
+    TutorialUI& UI(); // made when it is first needed
+    // The overlay explains what that kind of tutorial is about.
+    void TutoCameraSetting(StartType type);
+
+    void OnFrame() override;
+    void OnDestroyed() override { CancelTutorial(); }
 
 private:
-    static constexpr int FIRST_VERSUS_LESSON = 210;
-    static constexpr int LAST_VERSUS_LESSON = 215;
+    using RowPtr = ServerStatics::RowPtr<ServerStatics::Tutorial>;
+
+    RowPtr FindDue(StartType type, int stageNumber) const;
+    void StartTutorial(RowPtr row);
+    void EndTutorial();
+    bool CanSkip() const;
+
+    TutorialProgress _progress;
+    RowPtr _row;
+    platform::Ref<TutorialScript> _script;
+    platform::Ref<TutorialUI> _tutorialUI;
+    platform::Subject<int> _ends;
+    bool _isStart = false;
+    static constexpr int NO_POPUPS = -1;
+    int _popupsExplained = NO_POPUPS; // how high they stood when the overlay came before them
 };
 }

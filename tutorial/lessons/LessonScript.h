@@ -68,7 +68,7 @@ struct Lesson
     std::string_view film = {};
     std::vector<Step> steps; // the first is step 1
     int firstStep = 1;
-    bool keepsLit = false; // what was lit stays so until the lesson's end
+    bool keepsLit = false; // what is lit stays so until the next move
 };
 
 // Plays a lesson. Scripts with steps of other kinds derive from it and play these in between.
@@ -87,6 +87,8 @@ protected:
 
 private:
     void Light(const std::vector<LitCells>& lit);
+    void LightMission(std::string_view goals);
+    static void ShowGuide(const std::optional<Guide>& guide);
 
     const Lesson& _lesson;
     Lifts _lifts;

@@ -21,8 +21,8 @@ struct TutorialText
     bool next = false;   // the mark that a tap leads on
     bool button = false; // which leads on in place of a tap anywhere
 
-    // Beside the words: up to two sprites of the board's, such as mission_1_252_1, or one of the pictures that
-    // tell how a special block is made, such as SPECIAL_22.
+    // Beside the words: up to two sprites of the board's, such as mission_1_252_1, or one of the pictures
+    // that tell how a special block is made, such as SPECIAL_22.
     std::vector<std::string_view> blocks = {};
     std::string_view special = {};
 };

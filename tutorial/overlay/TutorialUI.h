@@ -92,6 +92,8 @@ public:
     void OnLateFrame() override;
 
 private:
+    void FadeTo(float alpha);
+
     platform::Ref<platform::Camera> _tutorialCamera;
     platform::Ref<platform::Canvas> _canvas;      // with the dim alone
     platform::Ref<platform::Canvas> _frontCanvas; // below it, with all the rest

@@ -2,6 +2,7 @@
 
 #include "framework/core/behaviours/QELBehaviour.h"
 #include "platform/time/Routine.h"
+#include "puzzle/engine/touch/IGTouchController.h"
 #include "server/statics/story/Tutorial.h"
 #include "server/statics/table/Rows.h"
 #include "tutorial/overlay/Lift.h"
@@ -69,6 +70,7 @@ public:
     void SetScript(ServerStatics::RowPtr<ServerStatics::Tutorial> row, std::function<void()> ended);
     void OnClickBtnSkip(); // reports it, and ends the script
     void OnDestroyed() override;
+    static IGMain& Game(); // the one there is, also while it rests
 
 protected:
     // The tutorial, from its first step to its last.
@@ -78,6 +80,7 @@ protected:
     void Step(int index);
     const ServerStatics::Tutorial& Row() const { return *_row; }
     static TutorialUI& UI();
+    void Darken(); // the game, for the script's thing to stand out
 
     // ---- Widgets, by the root that they stand below and their path from there. Roots are "Lobby" (the home
     // page), "Lobby_Bottom" and "Top" (its bars), "Blitz" (the versus page), "IGUI" (the HUD of a game), and
@@ -90,7 +93,7 @@ protected:
     // pressed it, which he may do at once, and when all that the button does has happened.
     Routine Co_Press(std::string_view root, std::string_view path, Pointing pointing = {});
     // Until a popup of exactly that class has opened and takes input.
-    static Routine Co_PopupOpened(std::string_view className);
+    static Routine Co_PopupOpened(std::string className);
     static bool HasPopup(std::string_view className);
     // The overlay explains popups from now on, or the lobby again.
     void ExplainPopups();
@@ -103,14 +106,14 @@ protected:
     Routine Co_Confirm(TutorialText text);
 
     // ---- The board of the running game. Layers are those of ETileObjectAttr, cells are world indices.
-    static IGMain& Game();
     static Routine Co_GameRuns(); // its board is there and ticks
     // The board takes no touches and gives no hints until the script ends.
     void HoldBoard();
     static TileObject* FindPiece(int layer, int cell);
-    static TileObject& GetPiece(int layer, int cell);
     // Those that are there; the others are passed over.
     static void LiftPieces(Lifts& lifts, int layer, const std::vector<int>& cells);
+    // The hand points at the block of that cell, or at the obstacle.
+    static void PointAtCell(std::string_view hand, int cell);
     // Until he swaps the two cells, in either direction, or taps the one. Nothing is moved yet; all other
     // gestures are dropped.
     static Routine Co_Swap(int one, int other);
@@ -122,9 +125,11 @@ protected:
 
 private:
     Routine Co_Run();
-    void Report(void (*inGame)(int level), void (*outside)(int level)) const;
+    void End();
     int Level() const; // as reports have it
     bool IsInGame() const;
+    void SetBoardActive(bool isActive);
+    static Routine Co_Gesture(std::function<bool(const IGTouchController::TouchResultData&)> isWanted);
 
     ServerStatics::RowPtr<ServerStatics::Tutorial> _row;
     std::function<void()> _ended;

@@ -1,0 +1,42 @@
+// What a game asks of tutorials.
+#include "puzzle/ports/TutorialPort.h"
+#include "tutorial/TutorialManager.h"
+#include "tutorial/popups/PopupTutoVideo.h"
+
+namespace game
+{
+namespace
+{
+class TutorialsInGame final : public TutorialPort
+{
+public:
+    void CheckTutorial(int startType, int stageNumber) override
+    {
+        Tutorials().CheckTutorial(static_cast<StartType>(startType), stageNumber, true);
+    }
+    void StartTutoWithID(int startType, int id) override
+    {
+        Tutorials().StartTutoWithID(static_cast<StartType>(startType), id);
+    }
+    int TakeRoyalGuide() override { return std::exchange(Tutorials().tutoStartRoyalGuide, 0); }
+    void ShowVideo(const std::string& videoName) override { PopupTutoVideo::Show(videoName); }
+
+    bool IsStart() const override { return Tutorials().IsStart(); }
+    bool IsPlayingTutorial() const override { return Tutorials().isPlayingTutorial(); }
+    int CurrentTutorialID() const override { return Tutorials().getCurrentTutorialID(); }
+    int CurrentStep() const override { return Tutorials().getCurrentStep(); }
+    void IncreaseCnt() override { Tutorials().IncreaseCnt(); }
+    std::vector<int> TutoBombCells() const override
+    {
+        return {14, 16, 28, 35, 40, 47, 56, 63, 72, 78, 85, 93};
+    }
+
+private:
+    using StartType = TutorialManager::StartType;
+
+    static TutorialManager& Tutorials() { return TutorialManager::Instance(); }
+};
+}
+
+ANSWERS(TutorialPort, TutorialsInGame)
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "platform/data/JsonNode.h"
+
+#include <string>
+#include <vector>
+
+namespace game
+{
+namespace ServerStatics
+{
+struct Tutorial;
+}
+
+// Which tutorials the player has been through: the user flag TUTORIAL_CLEAR. What the server has not
+// confirmed of that, and of their rewards, is kept on the device and sent again at each arrival in the lobby.
+// It pays a reward once.
+class TutorialProgress
+{
+public:
+    void Init(); // from the model
+    void Clear() { *this = {}; }
+
+    // Ids above 1000 are never stored: they are done with once the player is past their stage.
+    bool IsClear(int id) const;
+    bool IsDone(const ServerStatics::Tutorial& row) const; // with all that it counts for
+    void Set(int id, bool isClear);                        // here alone; nothing is sent
+    std::string ToText() const;                            // "3,208"
+
+    void Complete(const ServerStatics::Tutorial& row);
+    void SendWhatWaits();
+
+    // The versus lesson that he has finished last and that the server has paid; -1 for none.
+    int royalTutoClear = -1;
+
+private:
+    void ReadWaiting();
+    void KeepWaiting() const;
+    void RewardCame(int id);
+    void SendVersusReward(int id);
+    void SendBatch();
+
+    std::vector<int> _clearList; // in the order of their ends
+    // Unconfirmed.
+    std::vector<int> _rewards;
+    bool _isFlagNew = false;
+};
+}

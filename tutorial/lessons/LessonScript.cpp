@@ -1,0 +1,114 @@
+#include "tutorial/lessons/LessonScript.h"
+
+#include "framework/ui/popups/PopupManager.h"
+#include "puzzle/game/IGMain.h"
+#include "puzzle/hud/IGUIController.h"
+#include "puzzle/hud/top/IGTopUI.h"
+#include "tutorial/popups/PopupTutoVideo.h"
+
+namespace game
+{
+using platform::NextFrame;
+using platform::Routine;
+
+LitCells LitCells::Range(int layer, int first, int last, const std::vector<int>& except)
+{
+    LitCells lit{layer, {}};
+    for (int cell = first; cell <= last; ++cell)
+    {
+        if (std::ranges::count(except, cell) == 0)
+            lit.cells.push_back(cell);
+    }
+    return lit;
+}
+
+Routine LessonScript::Co_Play()
+{
+    co_await Co_Begin(_lesson.film);
+    int number = _lesson.firstStep;
+    for (const Lesson::Step& step : _lesson.steps)
+    {
+        Step(number++);
+        co_await std::visit([this](const auto& kind) { return Co_Step(kind); }, step);
+        if (!_lesson.keepsLit)
+            _lifts.clear();
+        if (IsEndGame())
+            co_return; // his move has cleared the stage
+    }
+}
+
+Routine LessonScript::Co_Begin(std::string_view film)
+{
+    Darken();
+    HoldBoard();
+    co_await Co_GameRuns();
+    Step(0);
+    if (!film.empty())
+        Game().UIController().TopUI().setTutoBTN(std::string(film));
+}
+
+Routine LessonScript::Co_Step(const Talk& talk)
+{
+    LightMission(talk.mission);
+    Light(talk.lit);
+    ShowGuide(talk.guide);
+    Darken();
+    if (talk.text.button)
+        co_await Co_Confirm(talk.text);
+    else
+        co_await Co_Say(talk.text);
+}
+
+Routine LessonScript::Co_Step(const Film& film)
+{
+    PopupTutoVideo::Show(film.name.empty() ? _lesson.film : film.name);
+    while (PopupManager::Instance().Has(typeid(PopupTutoVideo)))
+        co_await NextFrame();
+}
+
+Routine LessonScript::Co_Step(const Move& move)
+{
+    Light(move.lit);
+    ShowGuide(move.guide);
+    Darken();
+    UI().ActiveTextField(move.text);
+    PointAtCell(move.hand, move.from);
+    const bool isTap = move.to < 0;
+    co_await (isTap ? Co_Touch(move.from) : Co_Swap(move.from, move.to));
+
+    // The whole board shows what the move does.
+    UI().ActiveHand(false);
+    UI().ClearActiveObj();
+    UI().SetDimmedColor(0);
+    _lifts.clear();
+    if (isTap)
+        SendToTouch(move.from);
+    else if (move.isSwappedBack)
+        SendToSwap(move.to, move.from);
+    else
+        SendToSwap(move.from, move.to);
+    co_await Co_Stable();
+}
+
+void LessonScript::Light(const std::vector<LitCells>& lit)
+{
+    for (const LitCells& part : lit)
+        LiftPieces(_lifts, part.layer, part.cells);
+}
+
+void LessonScript::LightMission(std::string_view goals)
+{
+    if (goals.empty())
+        return;
+    for (const std::string_view part : {std::string_view("IMG_mission_L"), std::string_view("IMG_mission_R"),
+                                        std::string_view("IMG_Title"), goals})
+        _lifts.emplace_back(
+            GetWidget("IGUI", "SafeArea/LayoutTop/IGTopUI(Clone)/Background/" + std::string(part)));
+}
+
+void LessonScript::ShowGuide(const std::optional<Guide>& guide)
+{
+    if (guide)
+        UI().SetAni(guide->animation, guide->at);
+}
+}

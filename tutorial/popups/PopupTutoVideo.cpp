@@ -1,0 +1,79 @@
+#include "tutorial/popups/PopupTutoVideo.h"
+
+#include "framework/core/text/QELCommon.h"
+#include "framework/core/text/StringHelper.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "platform/data/Format.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/scene/template/Template.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Picture.h"
+#include "shell/pages/HorizontalScrollSnap.h"
+#include "tutorial/popups/TutorialImageItem.h"
+
+namespace game
+{
+FIELDS(PopupTutoVideo, TXT_PageNum, BTN_Close, BTN_OK, BTN_Left, BTN_Right, SPR_BTN, IMG_Left, IMG_Right,
+       OBJ_NumberInfo, OBJ_Item, RTS_Content, _scrollView)
+TEMPLATE(PopupTutoVideo, "Prefab/Popup/PopupTutoVideo/PopupTutoVideo")
+
+void PopupTutoVideo::Show(std::string_view names, std::function<void()> closed)
+{
+    PopupManager::Instance().Show<PopupTutoVideo>(
+        {},
+        [closed = std::move(closed)](const HashtablePtr&)
+        {
+            if (closed)
+                closed();
+        },
+        QELCommon::Hash(KEY_VIDEO_NAME, std::string(names)));
+}
+
+void PopupTutoVideo::PrevOpen()
+{
+    QelPopup::PrevOpen();
+    _scrollView->WillPageChange.Distinct().Subscribe(*this, [this](int page) { OnWillPageChange(page); });
+    _scrollView->InitScroll({}, 0, {});
+    SetScroll(GetParam<std::string>(KEY_VIDEO_NAME));
+    OBJ_NumberInfo->SetActive(_listItems.size() > 1);
+    BTN_OK->GetObject().SetActive(_listItems.size() == 1);
+    OnWillPageChange(_curIndex);
+}
+
+void PopupTutoVideo::SetScroll(std::string_view names)
+{
+    const std::vector<std::string_view> films = names.empty()
+                                                    ? std::vector(VideoName.begin(), VideoName.end())
+                                                    : StringHelper::Split(names, SEPARATOR);
+    for (const std::string_view film : films)
+    {
+        TutorialImageItem& page = platform::Clone(*OBJ_Item, RTS_Content.Get(), {.active = true});
+        page.SetUI(film);
+        _listItems.emplace_back(&page);
+    }
+}
+
+// The neighbours' films play, too, for they are seen on the way.
+void PopupTutoVideo::OnWillPageChange(int page)
+{
+    const int count = static_cast<int>(_listItems.size());
+    _curIndex = page;
+    TXT_PageNum->text = platform::Format("{0} / {1}", page + 1, count);
+    IMG_Left->sprite = SPR_BTN.at(page == 0);
+    IMG_Right->sprite = SPR_BTN.at(page >= count - 1);
+    for (int i = 0; i < count; ++i)
+        _listItems[i]->SetPlaying(std::abs(i - page) <= 1);
+}
+
+void PopupTutoVideo::OnButtonEvent(platform::Button& button)
+{
+    QelPopup::OnButtonEvent(button);
+    if (BTN_Close == &button || BTN_OK == &button)
+        Close();
+    if (BTN_Left == &button)
+        _scrollView->GoToScreen(_curIndex - 1);
+    if (BTN_Right == &button)
+        _scrollView->GoToScreen(_curIndex + 1);
+}
+}
