@@ -1,5 +1,6 @@
-// What a game asks of tutorials.
+// What a game and the lobby ask of tutorials.
 #include "puzzle/ports/TutorialPort.h"
+#include "shell/features/LobbyFeature.h"
 #include "tutorial/TutorialManager.h"
 #include "tutorial/popups/PopupTutoVideo.h"
 
@@ -36,7 +37,14 @@ private:
 
     static TutorialManager& Tutorials() { return TutorialManager::Instance(); }
 };
+
+class TutorialsInLobby final : public LobbyFeature
+{
+public:
+    void Refresh(AwaitedCallbacks& answers) override { TutorialManager::Instance().SendWhatWaits(); }
+};
 }
 
 ANSWERS(TutorialPort, TutorialsInGame)
+JOINS_LOBBY(TutorialsInLobby, {})
 }

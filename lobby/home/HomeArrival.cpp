@@ -4,6 +4,7 @@
 #include "events/TopLeagueHelper.h"
 #include "events/popups/PopupOpenTopLeague.h"
 #include "framework/core/files/UserConfig.h"
+#include "framework/core/settings/EScene.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/SimpleLoading.h"
@@ -12,6 +13,7 @@
 #include "lobby/home/StageButton.h"
 #include "lobby/rewards/ChestStarView.h"
 #include "lobby/scene/LobbyScene.h"
+#include "lobby/stage/start/PopupGameStart.h"
 #include "puzzle/model/state/IGDataResult.h"
 #include "server/model/ServerModel.h"
 #include "server/statics/story/Episode.h"
@@ -169,6 +171,15 @@ void PageAdventureManager::AnnounceFeed(const HashtablePtr& news, bool isNewEpis
             PopupSnsEpisode::OpenPopup(closed, news);
     };
     SnsAlarmAnim::Show(openFeed, isNewEpisode);
+}
+
+// What waited for the tutorial may show, unless that has led him into a stage.
+void PageAdventureManager::OnTutorialEnd()
+{
+    const LobbyScene& lobby = *LobbyScene::Instance();
+    const bool isLeaving = lobby.IsProgressChange() || PopupManager::Instance().Has(typeid(PopupGameStart));
+    if (!isLeaving && lobby.CurrSceneType() == EScene::LOBBY && lobby.CurrentPageType() == EPageType::HOME)
+        OnShowEventPopups();
 }
 
 void PageAdventureManager::OnShowEventPopups()

@@ -9,6 +9,7 @@
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Picture.h"
+#include "tutorial/TutorialManager.h"
 #include "xpromo/Badge.h"
 #include "xpromo/Manager.h"
 
@@ -34,6 +35,7 @@ void PageAdventureManager::OnFirstFrame()
             ShowTopUI(true);
             OnShowEventPopups();
         });
+    TutorialManager::Instance().Ends().Subscribe(*this, [this](int) { OnTutorialEnd(); });
     RefreshXPromoBadge();
     prevIsAlarm = IsAlarm();
 }

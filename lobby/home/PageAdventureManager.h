@@ -70,6 +70,7 @@ public:
 private:
     struct Scenery;
 
+    void OnTutorialEnd();
     void ShowWhatIsNew();
     bool CheckFeedAlarm() const;
     bool ShowLeagueOpening();

@@ -2,15 +2,18 @@
 #include "tutorial/script/TutorialScript.h"
 
 #include "analytics/AnalyticsHelper.h"
+#include "framework/core/settings/EScene.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/data/Format.h"
 #include "platform/device/Log.h"
 #include "puzzle/game/IGMain.h"
 #include "puzzle/hud/IGUIController.h"
+#include "puzzle/model/state/IGDataGame.h"
 #include "shell/bars/BottomUI.h"
 #include "shell/bars/GoodsTopUI.h"
 #include "shell/lobby/Lobby.h"
 #include "shell/pages/Page.h"
+#include "shell/ports/SceneSwitchPort.h"
 #include "tutorial/TutorialManager.h"
 
 namespace game
@@ -183,6 +186,15 @@ Routine TutorialScript::Co_PopupOpened(std::string className)
 bool TutorialScript::HasPopup(std::string_view className)
 {
     return PopupManager::Instance().GetPopup(className) != nullptr;
+}
+
+Routine TutorialScript::Co_GoToInGame()
+{
+    while (Lobby::Instance()->IsProgressChange())
+        co_await NextFrame(); // another change of scene would be refused
+    SceneSwitchPort& lobby = SceneSwitchPort::Current();
+    lobby.ChangeScene(EScene::MATCH3_PUZZLE_SCENE, {},
+                      lobby.Co_SetStageAndReadyGameStart(IGData::StageData(), 0), lobby.Co_StartGame());
 }
 
 void TutorialScript::ExplainPopups()

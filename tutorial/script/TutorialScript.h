@@ -95,6 +95,9 @@ protected:
     // Until a popup of exactly that class has opened and takes input.
     static Routine Co_PopupOpened(std::string className);
     static bool HasPopup(std::string_view className);
+    // Into the player's next stage without the popup before it, as soon as the lobby lets him go. The tutorial
+    // has to end with that.
+    static Routine Co_GoToInGame();
     // The overlay explains popups from now on, or the lobby again.
     void ExplainPopups();
     void ExplainLobby();
