@@ -27,7 +27,8 @@ bool HasStarted(const BlockObject& block)
 bool HasLanded(const BlockObject& block)
 {
     return TileState::IsMoving(block.PrevState(), TileState::COMPLETE_UPDATE_TRANSFORM) &&
-           (TileState::IsIdle(block.State()) || TileState::IsMoving(block.State(), TileState::WAIT_FOR_IDLE));
+           (TileState::IsIdle(block.State()) || TileState::IsSwaping(block.State()) ||
+            TileState::IsMoving(block.State(), TileState::WAIT_FOR_IDLE));
 }
 
 bool IsOfKind(const BlockObject& block, const TileObjectMapData::ObjectData& kind)

@@ -55,7 +55,12 @@ void PrepareSwap(BlockObject& block, float depth)
 {
     const platform::Vec2 place = IGData::Coordinate::WorldIndexToPosition(block.Index());
     block.SetPosition({place.x, place.y, depth});
+    // The view hasn't drawn the landing of one that has come down in this very frame.
+    const bool hasJustLanded =
+        ETileObjectState::IsMoving(block.PrevState(), ETileObjectState::COMPLETE_UPDATE_TRANSFORM);
     block.ChangeStateTo(ETileObjectState::SWAP_START);
+    if (hasJustLanded)
+        block.ChangePrevStateTo(ETileObjectState::COMPLETE_UPDATE_TRANSFORM);
 }
 
 void RequestRemoval(int index, RemoveInfo info)

@@ -75,6 +75,37 @@ TEST_F(MoveEffectsTest, ABlockIsLongInItsFallAndInShapeAfterIt)
     }
 }
 
+TEST_F(MoveEffectsTest, ABlockThatIsSwappedAsItLandsIsInShape)
+{
+    const auto dropNewBlock = [this]
+    {
+        Start(BoardAround());
+        Hit(At(5, 1));
+        Frames(2);
+    };
+    const auto hasLanded = [this]
+    {
+        const BlockObject* block = Block(At(5, 1));
+        return block && ETileObjectState::IsIdle(block->State());
+    };
+    dropNewBlock();
+    int fall = 0;
+    for (; !hasLanded(); ++fall)
+        Frames(1);
+
+    dropNewBlock();
+    Frames(fall - 1);
+    ASSERT_FALSE(hasLanded());
+    const TileDisplayObject& look = Block(At(5, 1))->Look();
+    game.Swap(At(5, 1), At(6, 1));
+    Frames(1);
+    ASSERT_TRUE(ETileObjectState::IsSwaping(look.GetTileObject().State()));
+    Settle();
+    Frames(60);
+    EXPECT_EQ(look.TypeRoot().Scale(), platform::Vec2(1, 1));
+    EXPECT_EQ(look.TypeRoot().FindBelow("body")->Get<platform::SpriteRenderer>()->GetColor().a, 1);
+}
+
 TEST_F(MoveEffectsTest, NewBlocksComeOutOfTheBoardsEdge)
 {
     Start(BoardAround());
