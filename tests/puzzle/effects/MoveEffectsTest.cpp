@@ -106,6 +106,20 @@ TEST_F(MoveEffectsTest, ABlockThatIsSwappedAsItLandsIsInShape)
     EXPECT_EQ(look.TypeRoot().FindBelow("body")->Get<platform::SpriteRenderer>()->GetColor().a, 1);
 }
 
+TEST_F(MoveEffectsTest, ASpecialBlockThatRestsBelowAWarpHasItsHalo)
+{
+    Start(PlainBoardWith(
+              {{5, 2, 'x'}, {5, 3, 'v'}, {5, 4, '.'}, {5, 6, '^'}, {1, 9, '2'}, {2, 8, '3'}, {3, 8, '2'}}) +
+          "key\n  x = special 2\n  v = warp in\n  ^ = warp out\n");
+    Hit(At(5, 6));
+    Settle();
+    Frames(2);
+    Hit(At(5, 6));
+    Settle();
+    ASSERT_TRUE(EBlockObjectType::IsSpecial(Block(At(5, 6))->Type()));
+    EXPECT_EQ(Block(At(5, 6))->Look().GetTypeAnimatorClipName(), "FX1_Cross_idle");
+}
+
 TEST_F(MoveEffectsTest, NewBlocksComeOutOfTheBoardsEdge)
 {
     Start(BoardAround());

@@ -20,9 +20,11 @@ void BlockSpecialTypeAnimation::Draw(uint8_t drawType, TileObject& object, const
     case ETileDrawType::REMOVE:
         return PlayAnimation(RemoveClip(data));
     case ETileDrawType::CHANGED_TO_UPDATE_TRANSFORM:
-        if (GetCurrentAnimatorClipName() == Clip("_idle_hide"))
-            PlayAnimation(Clip("_idle"));
+        Unhide();
         return StopBounce();
+    case ETileDrawType::COMPLETE_TO_UPDATE_TRANSFORM:
+        Unhide(); // one that has come out of a warp
+        break;
     case ETileDrawType::HINT_CENTER:
         return PlayAnimation({Clip("_hint"), Clip("_idle")});
     case ETileDrawType::THROUGH_WARP:
@@ -41,6 +43,12 @@ std::string BlockSpecialTypeAnimation::Clip(std::string_view ending) const
 std::string BlockSpecialTypeAnimation::CombineOrRemoveClip(const DrawData& data) const
 {
     return Clip(data.Get<bool>() ? "_create_combine" : "_remove");
+}
+
+void BlockSpecialTypeAnimation::Unhide()
+{
+    if (GetCurrentAnimatorClipName() == Clip("_idle_hide"))
+        PlayAnimation(Clip("_idle"));
 }
 
 void BlockSpecialTypeAnimation::Create()

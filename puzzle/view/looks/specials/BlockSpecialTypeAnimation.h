@@ -31,6 +31,7 @@ protected:
 
 private:
     void Create();
+    void Unhide();
 
     Kind _kind;
 };
