@@ -74,6 +74,7 @@ platform::Routine IGMain::Co_ProcessSkipBonusTime()
     Board* board = _engine->CreatedBoard();
     if (!board)
         co_return;
+    _bonusTime.Stop();
     UIController().SkipBonusTimeUI().PlayAnimator(IGSkipButtonUI::HIDE);
     const int turns = _mono->StopBonusTurns();
     CellList specials;

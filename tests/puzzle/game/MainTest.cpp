@@ -350,6 +350,20 @@ TEST_F(MainTest, ASkippedBonusTimeBecomesPoints)
     EXPECT_THAT(surroundings.notes, testing::Contains(StartsWith("batch")));
 }
 
+TEST_F(MainTest, NothingGoesOffAfterASkip)
+{
+    Play(20);
+    for (const int cell : {12, 24, 36, 48})
+        game.Board().Get<BlockObject>(cell)->ChangeTypeTo(EBlockObjectType::SPECIAL, 1, 0);
+    EngineExtension::CreateEntityData(RequestWaitMovementToBonusTime{});
+    game.Frame();
+    IGData::State::AddState(IGData::State::SKIP_BONUS_TIME);
+    EngineExtension::CreateEntityData(SkipBonusTime{});
+    for (int i = 0; i < 60; ++i)
+        game.Frame();
+    EXPECT_FALSE(IGEntityManager::HasData<RequestSingleRemove>());
+}
+
 TEST_F(MainTest, SetsOffWhatIsLeftOneByOne)
 {
     Play(20);
