@@ -69,15 +69,18 @@ const char* FindFault(const ViewData& view)
     return nullptr;
 }
 
-// Without that a game would end neither cleared nor failed.
-bool AsksForSomething(const StageData& stage, int targetsPosition)
+// A damaged mission may name the position of something else, or none.
+const TileObjectMapData* FindTargets(const StageData& stage, const MissionData& mission)
 {
-    if (targetsPosition < 0 || targetsPosition >= std::ssize(stage.Data))
-        return false;
-    const auto* targets = dynamic_cast<const TileObjectMapData*>(stage.Data[targetsPosition].get());
-    const auto counts = [](const auto& target)
-    { return target.Count > 0 && ETileObjectAttr::IsCounted(target.Attribute); };
-    return targets && std::ranges::any_of(targets->Data, counts);
+    const bool isInList = mission.ExtraId >= 0 && mission.ExtraId < std::ssize(stage.Data);
+    return isInList ? dynamic_cast<const TileObjectMapData*>(stage.Data[mission.ExtraId].get()) : nullptr;
+}
+
+// Without that a game would end neither cleared nor failed.
+bool AsksForSomething(const TileObjectMapData& targets)
+{
+    return std::ranges::any_of(targets.Data, [](const auto& target)
+                               { return target.Count > 0 && ETileObjectAttr::IsCounted(target.Attribute); });
 }
 
 const char* FindFault(const StageData& stage)
@@ -88,7 +91,10 @@ const char* FindFault(const StageData& stage)
     const auto mission = stage.FindData<MissionData>();
     if (!mission)
         return "no mission";
-    if (mission->Mode == EMissionMode::COLLECT_MISSION_OBJECT && !AsksForSomething(stage, mission->ExtraId))
+    const TileObjectMapData* targets = FindTargets(stage, *mission);
+    if (!targets)
+        return "a mission without its targets";
+    if (mission->Mode == EMissionMode::COLLECT_MISSION_OBJECT && !AsksForSomething(*targets))
         return "a mission that asks for nothing";
     for (const auto& view : views)
         if (const char* fault = FindFault(*view))

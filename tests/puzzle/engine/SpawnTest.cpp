@@ -150,7 +150,9 @@ TEST_F(SpawnTest, FillsNoBoardWithOneKind)
     view->SpawnData->AssignData = {Make(CAN)};
     auto limits = std::make_shared<SpawnerObjectMapData>();
     limits->Data = {{.Type = CAN, .Count = 1}, {.Type = CAN, .Count = 9}};
-    stage->Data = {view, std::make_shared<MissionData>(), limits};
+    auto mission = std::make_shared<MissionData>();
+    mission->ExtraId = 3;
+    stage->Data = {view, mission, limits, std::make_shared<MissionObjectMapData>()};
     IGData::SetStageData(stage, 1);
     IGData::SetStageViewNum(0);
     engine.ReadyToStartGame();

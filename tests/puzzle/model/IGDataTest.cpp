@@ -55,7 +55,10 @@ protected:
             view->TileObjectTypeData[ETileObjectAttr::OBSTACLE].resize(col * row);
             stage->Data.push_back(view);
         }
-        stage->Data.push_back(std::make_shared<MissionData>());
+        auto mission = std::make_shared<MissionData>();
+        mission->ExtraId = static_cast<int>(stage->Data.size()) + 1;
+        stage->Data.push_back(std::move(mission));
+        stage->Data.push_back(std::make_shared<MissionObjectMapData>());
         return stage;
     }
     static void Install(int col, int row)

@@ -110,18 +110,20 @@ TEST(StageData, RefusesWhatWouldFailInPlay)
     { Read(R"({"ID":1397966660,"StageData":[)" + items + "]}")->CheckPlayable(); };
     const auto view = [](const std::string& more)
     { return R"({"ViewData":{"Col":11,"Row":11)" + more + "}},"; };
-    const auto mission =
-        [](const std::string& targets, const std::string& count = "5", const std::string& layer = "1")
+    const auto mission = [](const std::string& targets, const std::string& count = "5",
+                            const std::string& layer = "1", const std::string& mode = "1")
     {
         return R"({"MissionObjectMapData":[{"Attribute":)" + layer + R"(,"Type":1,"Count":)" + count +
-               R"(}]},{"MissionData":{"Mode":1,"ExtraId":)" + targets + "}}";
+               R"(}]},{"MissionData":{"Mode":)" + mode + R"(,"ExtraId":)" + targets + "}}";
     };
 
     EXPECT_NO_THROW(check(view("") + mission("1")));
+    EXPECT_NO_THROW(check(view("") + mission("1", "60", "0", "2"))) << "seconds, against others";
     for (const std::string& items : {
              mission("0"),                           // no view
              view("") + R"({"ViewData":{"Col":1}})", // no mission
              view("") + mission("0"),                // its targets are a view
+             view("") + mission("0", "5", "1", "2"), // also where nothing is collected
              view("") + mission("9"),                // or nothing
              view("") + mission("1", "0"),           // or ask for nothing
              view("") + mission("1", "5", "60"),     // or for it on a layer that there isn't
