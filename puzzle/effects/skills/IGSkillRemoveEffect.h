@@ -4,7 +4,7 @@
 
 namespace game
 {
-// What a skill removes shows nothing of its own: it is gone at once.
+// What a skill removes shows nothing of its own: it is gone at once, or has a layer less.
 class IGSkillRemoveEffect : public IGRemovalEffect
 {
 private:

@@ -43,6 +43,19 @@ TEST_F(ObstacleHitTest, AnObstacleTakesAsManyHitsAsItHasLayersAndCountsOnce)
     }
 }
 
+TEST_F(ObstacleHitTest, WhatASkillHitsShowsOneLayerLess)
+{
+    for (const std::string name : {"box", "jail", "prison", "fire cracker", "rocket box"})
+    {
+        const std::string inside = name == "jail" || name == "prison" ? ", block 5" : "";
+        StartWith({"x . y"}, "x = " + name + " 3" + inside + "\n  y = " + name + " 2" + inside);
+        Hit(FIRST, ObstacleObject::LAYER, {.UseSkill = true});
+        Settle();
+        Frames(60);
+        EXPECT_EQ(ClipOf(Obstacle(FIRST)), ClipOf(Obstacle(FIRST + 2))) << name;
+    }
+}
+
 TEST_F(ObstacleHitTest, ABoxShowsWhatItHoldsAndLeavesItInItsPlace)
 {
     StartWith({"5", "b"}, "b = box holds special 2");
