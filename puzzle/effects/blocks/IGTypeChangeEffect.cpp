@@ -34,4 +34,9 @@ platform::Routine IGTypeChangeEffect::Co_PlayEffect(RequestChangeEffect request)
     }
     co_await platform::Seconds(flash);
 }
+
+platform::Routine IGTypeChangeEffect::Co_ChangeNormalTypeEffect(BlockObject&, platform::Signal&)
+{
+    co_return;
+}
 }

@@ -4,6 +4,7 @@
 
 namespace game
 {
+class BlockObject;
 struct RequestChangeEffect;
 
 // A block becomes one of another kind, at once.
@@ -11,5 +12,7 @@ class IGTypeChangeEffect : public IGBaseEffect
 {
 public:
     platform::Routine Co_PlayEffect(RequestChangeEffect request);
+    // A block that turns into a normal one shows nothing more.
+    static platform::Routine Co_ChangeNormalTypeEffect(BlockObject& block, platform::Signal& signal);
 };
 }

@@ -10,6 +10,7 @@
 #include "puzzle/view/ESortingLayer.h"
 #include "puzzle/view/ETileDrawType.h"
 #include "puzzle/view/TileDisplayObject.h"
+#include "puzzle/view/pools/IGObjectPoolManager.h"
 
 namespace game
 {
@@ -89,7 +90,20 @@ void IGGuideDestroyableBlockObjectEffect::Dispose()
             object->SetLayer(ESortingLayer::L_INGAME);
     }
     _playAnimationObjects.clear();
+    for (TileObject* object : std::exchange(_createdObjects, {}))
+        IGObjectPoolManager::it().Enqueue(object);
     IGBaseEffect::Dispose();
+}
+
+TileObject& IGGuideDestroyableBlockObjectEffect::MakeTileObject(const IGResources& resources, int index,
+                                                                uint8_t type, uint8_t typeValue,
+                                                                uint8_t subType, uint8_t subTypeValue)
+{
+    auto* object = IGObjectPoolManager::it().Dequeue<TileObject>(resources, &GetObject());
+    object->Initialize(index, type, typeValue, subType, subTypeValue);
+    object->SetPosition(IGData::Coordinate::WorldIndexToPosition(index));
+    _createdObjects.push_back(object);
+    return *object;
 }
 
 void IGGuideDestroyableBlockObjectEffect::PlayObjectAnimation(int layer, uint8_t type, int index,
