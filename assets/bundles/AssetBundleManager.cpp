@@ -71,7 +71,7 @@ ServerStatics::RowList<ServerStatics::AssetbundleUrl> AssetBundleManager::Missin
         [](const auto& row) { return !HasAssetBundle(row.file_name, row.cdn_version); });
 }
 
-bool AssetBundleManager::MakeRoomFor(std::string_view key)
+bool AssetBundleManager::MakeRoomFor(std::string_view key, std::string_view keptFile)
 {
     if (!FileNames::IsPlain(key))
         return false;
@@ -81,7 +81,7 @@ bool AssetBundleManager::MakeRoomFor(std::string_view key)
         Files::MakeFolder(folder);
         for (const std::string& file : Files::List(folder))
         {
-            if (BelongsTo(key, file))
+            if (file != keptFile && BelongsTo(key, file))
                 Files::Remove(folder + '/' + file);
         }
         return true;

@@ -41,8 +41,9 @@ public:
     static platform::Task<bool>
     CopyStreamingAssetBundleToLocalCachingPath(const ServerStatics::AssetbundleUrl& inBundleData);
     static platform::Task<bool> CopyToCache(std::string key, int version, std::string root);
-    // Makes the cache's folder, and deletes the key's versions and partial downloads. False if it can't.
-    static bool MakeRoomFor(std::string_view key);
+    // Makes the cache's folder, and deletes the key's versions and partial downloads, but for the file that
+    // is to be kept. False if it can't.
+    static bool MakeRoomFor(std::string_view key, std::string_view keptFile = {});
     // Reads a file of the cache in the background. False, and it is gone, if it is damaged.
     static platform::Task<bool> KeepIfIntact(std::string path);
 

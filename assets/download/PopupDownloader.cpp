@@ -3,6 +3,7 @@
 #include "analytics/AnalyticsHelper.h"
 #include "assets/bundles/AssetBundleManager.h"
 #include "assets/download/DownloadManager.h"
+#include "assets/download/ResumableDownloader.h"
 #include "assets/download/TitlePort.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/settings/EScene.h"
@@ -131,12 +132,14 @@ Routine PopupDownloader::Co_Fetch(const AssetbundleUrl& row, bool& isFetched)
 {
     DownloadManager& downloads = DownloadManager::Instance();
     const auto showProgress = [&] { OnProgress(_finishedBytes + downloads.DownloadedBytes()); };
+    const std::string file = AssetBundleManager::GetFileName(row.file_name, row.cdn_version);
     for (int i = 0; i < FETCHES_OF_A_DAMAGED_BUNDLE && !isFetched; ++i)
     {
-        if (!AssetBundleManager::MakeRoomFor(row.file_name))
+        // What a download has brought before it was given up is of use for this one.
+        if (!AssetBundleManager::MakeRoomFor(row.file_name,
+                                             file + std::string(ResumableDownloader::TEMPORARY_NAME)))
             co_return;
-        co_await downloads.Co_Download(row.full_url(), AssetBundleManager::GetFolderPath(),
-                                       AssetBundleManager::GetFileName(row.file_name, row.cdn_version),
+        co_await downloads.Co_Download(row.full_url(), AssetBundleManager::GetFolderPath(), file,
                                        showProgress);
         if (!downloads.IsSuccess())
             co_return;

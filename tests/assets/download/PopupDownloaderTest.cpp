@@ -120,7 +120,7 @@ TEST_F(PopupDownloaderTest, NothingIsFetchedUnlessThePlayerAgrees)
 
 TEST_F(PopupDownloaderTest, ProgressOnlyGrowsOverABadLineAndOlderVersionsGo)
 {
-    for (const char* name : {"a_6", "a_7_temp", "a_b_1"})
+    for (const char* name : {"a_6", "a_6_temp", "a_b_1"})
         Cache(name, "old");
     Response bad = Cut(bundle, 100 * KB);
     bad.pause = std::chrono::milliseconds(15);
@@ -174,6 +174,27 @@ TEST_F(PopupDownloaderTest, AServerThatKeepsRefusingIsAskedEverMoreSeldomAndThen
         EXPECT_NEAR(waited, pause, 0.3);
     }
     ASSERT_TRUE(RunUntil([&] { return Alert() == Locale("FAILED_TO_DOWNLOAD_CONTENTS"); }));
+}
+
+TEST_F(PopupDownloaderTest, GoesOnWhereAnEarlierOneWasGivenUp)
+{
+    const struct
+    {
+        std::string partial;
+        Texts ranges;
+    } cases[]{
+        {bundle.substr(0, 1000), {"bytes=1000-"}},
+        {"damaged", {"bytes=7-", ""}},
+    };
+    for (const auto& each : cases)
+    {
+        Cache("a_7_temp", each.partial);
+        Serve(bundle);
+        ASSERT_EQ(Download(ROW), "done");
+        EXPECT_EQ(Ranges(), each.ranges);
+        EXPECT_TRUE(Cached("a_7") == bundle);
+        outcome.clear();
+    }
 }
 
 TEST_F(PopupDownloaderTest, ADamagedBundleIsFetchedOnceMore)
