@@ -13,9 +13,10 @@ constexpr int TIMEOUT_MILLISECONDS = 15'000;
 constexpr int SLOT_POLL_MILLISECONDS = 33;
 }
 
+// Who asks for a picture that is on its way waits for that one.
 void UrlImageLoader::RegistDownloadUrl(const std::string& url)
 {
-    if (std::ranges::find(_urlRequestQueue, url) == _urlRequestQueue.end())
+    if (!_loadingUrls.contains(url) && std::ranges::find(_urlRequestQueue, url) == _urlRequestQueue.end())
         _urlRequestQueue.push_back(url);
 }
 
@@ -26,23 +27,27 @@ Task<> UrlImageLoader::_DownloadImage()
         co_await Delay(SLOT_POLL_MILLISECONDS);
 
     ++_currentLoadingImageCount;
-    try
+    if (!_urlRequestQueue.empty())
     {
-        if (!_urlRequestQueue.empty())
-            co_await DownloadNext();
-    }
-    catch (...)
-    {
-        Log::Exception("UrlImageLoader::_DownloadImage");
+        const std::string url = std::move(_urlRequestQueue.front());
+        _urlRequestQueue.pop_front();
+        _loadingUrls.insert(url);
+        try
+        {
+            co_await Download(url);
+        }
+        catch (...)
+        {
+            Log::Exception("UrlImageLoader::_DownloadImage");
+        }
+        _loadingUrls.erase(url);
     }
     if (--_currentLoadingImageCount == 0 && _urlRequestQueue.empty())
         SaveIndex();
 }
 
-Task<> UrlImageLoader::DownloadNext()
+Task<> UrlImageLoader::Download(std::string url)
 {
-    const std::string url = std::move(_urlRequestQueue.front());
-    _urlRequestQueue.pop_front();
     auto response = co_await WebRequestHelper::GetTexture(url, TIMEOUT_MILLISECONDS);
     if (!response)
     {

@@ -11,6 +11,7 @@
 #include <list>
 #include <memory>
 #include <optional>
+#include <set>
 
 namespace game
 {
@@ -92,7 +93,7 @@ private:
     // ---- Downloads
     void RegistDownloadUrl(const std::string& url);
     platform::Task<> _DownloadImage();
-    platform::Task<> DownloadNext();
+    platform::Task<> Download(std::string url);
     platform::Task<> _CheckMissingCachePool();
 
     bool _isInitialized = false;
@@ -104,6 +105,7 @@ private:
     FrameBudget _arrivals{0.003}; // for what the receivers of new pictures do with them
 
     std::deque<std::string> _urlRequestQueue;
+    std::set<std::string> _loadingUrls;
     int _loadingImageCountAtOnce = 0;
     int _currentLoadingImageCount = 0;
     std::unordered_map<std::string, platform::DateTime> _missingCachePool; // when each download failed

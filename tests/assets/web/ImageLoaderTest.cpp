@@ -79,6 +79,7 @@ TEST_F(ImageLoaderTest, ThoseWhoWaitShareOneTextureAndOneReference)
     ASSERT_TRUE(RunUntilAnswers(2));
     EXPECT_EQ(answers[0].Size().x, 7);
     EXPECT_EQ(answers[0], answers[1]);
+    EXPECT_EQ(downloads, 1);
     EXPECT_EQ(Loader().Pool().Holders(url), 1);
 
     Ask(url);
