@@ -23,15 +23,21 @@ void WantedPhoto::Load(const std::string& url, const std::function<void(const Sp
                                         [self = platform::Ref(this), request = _request,
                                          arrived](const std::string&, const platform::Texture& texture)
                                         {
-                                            if (self && self->_request == request)
-                                                arrived(texture ? Sprite::Whole(texture) : Sprite());
+                                            if (!self || self->_request != request)
+                                                return;
+                                            self->_photo = texture;
+                                            arrived(texture ? Sprite::Whole(texture) : Sprite());
                                         });
 }
 
 void WantedPhoto::Forget()
 {
     ++_request;
-    if (!_url.empty())
-        UrlImageLoader::Instance().Disclaim(std::exchange(_url, {}), GetObject());
+    const std::string url = std::exchange(_url, {});
+    const platform::Texture photo = std::exchange(_photo, {});
+    if (photo)
+        UrlImageLoader::Instance().ReturnToPool(url);
+    else if (!url.empty())
+        UrlImageLoader::Instance().Disclaim(url, GetObject());
 }
 }

@@ -7,8 +7,8 @@
 
 namespace game
 {
-// Which photo the image on its object waits for. Rows of lists are used again, so an answer may come for a
-// player whom the row no longer shows.
+// Which photo the image on its object waits for or shows. Rows of lists are used again, so an answer may come
+// for a player whom the row no longer shows; what it has shown goes back to the loader.
 class WantedPhoto final : public platform::Behaviour
 {
 public:
@@ -19,8 +19,11 @@ public:
     void Load(const std::string& url, const std::function<void(const platform::Sprite& photo)>& arrived);
     void Forget();
 
+    void OnDestroyed() override { Forget(); }
+
 private:
     std::string _url;
+    platform::Texture _photo; // none until it has come
     int _request = 0;
 };
 }

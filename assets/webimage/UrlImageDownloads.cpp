@@ -55,7 +55,7 @@ Task<> UrlImageLoader::Download(std::string url)
         co_return;
     }
     co_await Store(url, std::move(response->text));
-    co_await Deliver(url, response->Texture, Holding::AS_ONE);
+    co_await Deliver(url, response->Texture);
 }
 
 Task<> UrlImageLoader::_CheckMissingCachePool()

@@ -61,7 +61,7 @@ void UrlImageLoader::GetImage(std::string inUrl, Object* inTarget, CompleteCallb
     if (_missingCachePool.contains(inUrl))
         Tell(inCallback, inUrl, {});
     else if (const Texture pooled = _pool.GetTextureFromPool(inUrl))
-        ReturnImagePath(inUrl, pooled, Holding::EACH);
+        ReturnImagePath(inUrl, pooled);
     else if (_db->GetResourceFileName(inUrl, _timeNow))
         AnswerFromStorage(inUrl, inCallback);
     else
@@ -71,7 +71,7 @@ void UrlImageLoader::GetImage(std::string inUrl, Object* inTarget, CompleteCallb
 Task<> UrlImageLoader::AnswerFromStorage(std::string url, CompleteCallback callback)
 {
     if (const Texture stored = co_await GetTextureFromStorage(url))
-        Deliver(url, stored, Holding::EACH);
+        Deliver(url, stored);
     else
         AnswerFromWeb(url, callback);
 }
@@ -84,24 +84,27 @@ void UrlImageLoader::AnswerFromWeb(const std::string& url, const CompleteCallbac
     _DownloadImage();
 }
 
-Task<> UrlImageLoader::Deliver(std::string url, Texture texture, Holding holding)
+Task<> UrlImageLoader::Deliver(std::string url, Texture texture)
 {
     if (!_arrivals.HasTime())
         co_await Until([this] { return _arrivals.HasTime(); });
 
     _pool.RegistTextureToPool(url, texture);
-    _arrivals.Spend([&] { ReturnImagePath(url, _pool.GetTextureFromPool(url), holding); });
+    _arrivals.Spend([&] { ReturnImagePath(url, _pool.GetTextureFromPool(url)); });
 }
 
 // The pool has counted a holder for the delivery itself, so the texture outlasts whatever the callbacks do.
-void UrlImageLoader::ReturnImagePath(const std::string& url, const Texture& tex, Holding holding)
+void UrlImageLoader::ReturnImagePath(const std::string& url, const Texture& tex)
 {
     _db->RegistResource(url, GetFileNameFromUrl(url), _timeNow);
     bool isHeld = false;
     while (const auto listener = tex ? TakeListener(url) : std::nullopt) // none after DestroyTextureAll
     {
-        if (listener->HoldsPicture() && (!std::exchange(isHeld, true) || holding == Holding::EACH))
+        if (listener->HoldsPicture())
+        {
+            isHeld = true;
             _pool.GetTextureFromPool(url);
+        }
         if (listener->target)
             Tell(listener->callback, url, tex);
     }

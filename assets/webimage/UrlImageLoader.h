@@ -44,7 +44,7 @@ public:
     // The callback gets the picture at once or later, provided that a target is named; also when that
     // has been destroyed meanwhile. Offline, or for an address that failed lately, it gets none at once,
     // and the picture should it ever arrive. Of a download that fails it hears nothing.
-    // All who wait for the same download count as one holder.
+    // Everybody who gets it is a holder, and returns it.
     void GetImage(std::string inUrl, platform::Object* inTarget, CompleteCallback inCallback);
     // The holder no longer shows it.
     void ReturnToPool(const std::string& inUrl);
@@ -66,20 +66,13 @@ private:
         bool HoldsPicture() const { return !target || (*target && !isDisclaimed); }
     };
 
-    // How those count who get a picture together.
-    enum class Holding
-    {
-        AS_ONE,
-        EACH,
-    };
-
     UrlImageLoader();
 
     // ---- Requests
     platform::Task<> AnswerFromStorage(std::string url, CompleteCallback callback);
     void AnswerFromWeb(const std::string& url, const CompleteCallback& callback);
-    platform::Task<> Deliver(std::string url, platform::Texture texture, Holding holding);
-    void ReturnImagePath(const std::string& url, const platform::Texture& tex, Holding holding);
+    platform::Task<> Deliver(std::string url, platform::Texture texture);
+    void ReturnImagePath(const std::string& url, const platform::Texture& tex);
     void RegistListener(const std::string& url, platform::Object* target, const CompleteCallback& callback);
     std::optional<CompleteCallbackSet> TakeListener(const std::string& url);
 

@@ -67,7 +67,7 @@ TEST_F(ImageLoaderTest, FileNamesStayInTheFolderAndKeepTheirEnding)
         EXPECT_EQ(Loader().GetPathFromUrl(url), "/cache/" + name + ".bytes");
 }
 
-TEST_F(ImageLoaderTest, ThoseWhoWaitShareOneTextureAndOneReference)
+TEST_F(ImageLoaderTest, ThoseWhoWaitShareOneTextureAndEachHoldsIt)
 {
     Loader().Init({});
     const std::string url = PictureUrl(7);
@@ -80,12 +80,12 @@ TEST_F(ImageLoaderTest, ThoseWhoWaitShareOneTextureAndOneReference)
     EXPECT_EQ(answers[0].Size().x, 7);
     EXPECT_EQ(answers[0], answers[1]);
     EXPECT_EQ(downloads, 1);
-    EXPECT_EQ(Loader().Pool().Holders(url), 1);
+    EXPECT_EQ(Loader().Pool().Holders(url), 4);
 
     Ask(url);
     EXPECT_EQ(answers.at(2), answers[0]);
-    EXPECT_EQ(Loader().Pool().Holders(url), 2);
-    for (int i = 0; i < 3; ++i)
+    EXPECT_EQ(Loader().Pool().Holders(url), 5);
+    for (int i = 0; i < 6; ++i)
         Loader().ReturnToPool(url);
     EXPECT_EQ(Loader().Pool().Holders(url), 0);
 }
