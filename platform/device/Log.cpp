@@ -60,7 +60,13 @@ void Tell(LogType type, const std::string& message, const std::string& trace)
     hub.telling = false;
 }
 
-void Write(LogType type, std::string_view message, const Log::Source& source)
+std::string TraceOf(const Log::Source& source)
+{
+    return std::string(source.file_name()) + ':' + std::to_string(source.line()) + ' ' +
+           source.function_name();
+}
+
+void Write(LogType type, std::string_view message, const std::string& trace)
 {
     Hub& hub = TheHub();
     if (Weight(type) >= Weight(hub.least))
@@ -69,8 +75,6 @@ void Write(LogType type, std::string_view message, const Log::Source& source)
         std::fprintf(stderr, "%s%.*s\n", Label(type), static_cast<int>(message.size()), message.data());
     }
 
-    std::string trace = source.file_name();
-    trace += ':' + std::to_string(source.line()) + ' ' + source.function_name();
     if (MainThread::IsCurrent())
         Tell(type, std::string(message), trace);
     else
@@ -80,17 +84,17 @@ void Write(LogType type, std::string_view message, const Log::Source& source)
 
 void Log::Info(std::string_view message, Source source)
 {
-    Write(LogType::INFO, message, source);
+    Write(LogType::INFO, message, TraceOf(source));
 }
 
 void Log::Warning(std::string_view message, Source source)
 {
-    Write(LogType::WARNING, message, source);
+    Write(LogType::WARNING, message, TraceOf(source));
 }
 
 void Log::Error(std::string_view message, Source source)
 {
-    Write(LogType::ERROR, message, source);
+    Write(LogType::ERROR, message, TraceOf(source));
 }
 
 void Log::Exception(std::string_view where, Source source)
@@ -109,7 +113,8 @@ void Log::Exception(std::string_view where, Source source)
     {
         message += ": unknown exception";
     }
-    Write(LogType::EXCEPTION, message, source);
+    // Most are caught in the same few lines, so the trace begins with what they have escaped from.
+    Write(LogType::EXCEPTION, message, std::string(where) + '\n' + TraceOf(source));
 }
 
 int Log::Listen(Listener listener)

@@ -2,6 +2,7 @@
 #include "analytics/errors/LogCollector.h"
 #include "framework/core/settings/QelBuildSettings.h"
 #include "native/IMorvelantNativeExtension.h"
+#include "platform/scene/Guard.h"
 #include "tests/analytics/Inbox.h"
 #include "tests/platform/FreshStart.h"
 #include "tests/server/FillModel.h"
@@ -78,6 +79,16 @@ TEST_F(Collectors, TheGamesOwnTellsTheChatOfEachLineOfCodeOnce)
     EXPECT_EQ(report["attachments"][0].ToText(),
               R"({"color":"ff5040","title":"Error","text":"the \"first\""})");
     EXPECT_THAT(report["attachments"][2]["text"].Text(), StartsWith("userId: \nplatformId: (sns: `NONE`)"));
+}
+
+TEST_F(Collectors, ExceptionsAreToldApartByWhatTheyEscapedFrom)
+{
+    QelBuildSettings::Instance().slackChannel = inbox.Url();
+    AppLogCollector::Instance().EnableRemoteReport(true);
+    const auto fail = [] { throw std::runtime_error("broken"); };
+    for (const char* hook : {"OnFrame", "OnFrame", "OnDestroyed"})
+        platform::Guarded(*this, hook, fail);
+    EXPECT_THAT(inbox.Take(), SizeIs(2));
 }
 
 TEST_F(Collectors, InTheStoresBuildBothTellTheMonitorOnceThereIsAPlayer)
