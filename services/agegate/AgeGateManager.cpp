@@ -12,6 +12,7 @@
 #include "server/statics/Statics.h"
 #include "server/statics/service/AgeGate.h"
 #include "services/MakerSettings.h"
+#include "services/agegate/AgeGateExtention.h"
 #include "services/agegate/AgeGate_MainView.h"
 
 namespace game
@@ -69,7 +70,7 @@ bool AgeGateManager::UpdateAgeFromServer()
     const auto profile = ServerModel::Instance().adventure_user_profile();
     if (!profile)
         return false;
-    ResetInfo(QelExtensionMethod::ToInt(profile->age()), profile->birthday(),
+    ResetInfo(AgeGateExtention::ToInt(profile->age()), profile->birthday(),
               DateTime::Parse(profile->age_updated()));
     return true;
 }
@@ -113,21 +114,21 @@ AgeGateManager::Date AgeGateManager::TryParseBirthDay(std::string_view text)
 
 // ---- The rules
 
-std::optional<std::string> AgeGateManager::GetStaticData(std::string_view key) const
+ServerStatics::RowPtr<ServerStatics::AgeGate> AgeGateManager::GetStaticData(std::string_view key) const
 {
     if (!IsInited())
         Warn("GetStaticData", "Not yet initialized.");
-    else if (const auto row = Statics::Instance().age_gate.Find(key))
-        return row->value;
+    else if (auto row = Statics::Instance().age_gate.Find(key))
+        return row;
     else
         Warn("GetStaticData", Format("Do not found StaticData. key: {0}", key));
-    return std::nullopt;
+    return nullptr;
 }
 
 std::optional<int> AgeGateManager::Number(std::string_view key) const
 {
-    const std::optional<std::string> value = GetStaticData(key);
-    return value ? std::optional(QelExtensionMethod::ToInt(*value)) : std::nullopt;
+    const auto row = GetStaticData(key);
+    return row ? std::optional(AgeGateExtention::ToInt(*row)) : std::nullopt;
 }
 
 int AgeGateManager::Rule(const AgeRule& rule) const
@@ -156,7 +157,8 @@ int AgeGateManager::AdultAge() const
 
 int AgeGateManager::MaxAge() const
 {
-    return platform::ParseNumber<int>(GetStaticData("MAX_AGE").value_or("")).value_or(USUAL_MAX_AGE);
+    const auto row = GetStaticData("MAX_AGE");
+    return platform::ParseNumber<int>(row ? row->value : "").value_or(USUAL_MAX_AGE);
 }
 
 EAgeInputStyle AgeGateManager::AgeInputStyle() const
@@ -172,11 +174,11 @@ std::string AgeGateManager::ConfirmUrl() const
 std::string AgeGateManager::GetLocale(std::string_view key,
                                       std::span<const platform::FormatArgument> arguments) const
 {
-    const std::optional<std::string> textKey = GetStaticData(key);
-    if (!textKey)
+    const auto row = GetStaticData(key);
+    if (!row)
         return std::string(key);
-    return arguments.empty() ? ProjectExtensions::Locale(*textKey)
-                             : ProjectExtensions::LocaleFormat(*textKey, arguments);
+    return arguments.empty() ? ProjectExtensions::Locale(row->value)
+                             : ProjectExtensions::LocaleFormat(row->value, arguments);
 }
 
 // ---- The screen

@@ -3,11 +3,16 @@
 #include "platform/data/DateTime.h"
 #include "platform/data/Format.h"
 #include "platform/time/Routine.h"
+#include "server/statics/table/Rows.h"
 #include "services/agegate/IAgeGateManager.h"
 
 namespace game
 {
 class AgeGate_MainView;
+namespace ServerStatics
+{
+struct AgeGate;
+}
 
 // Asks a player for his age once, keeps the answer in his profile, and where the law wants it sends
 // children to a guardian first. Its rules are the rows of the table age_gate.
@@ -71,7 +76,7 @@ public:
 private:
     struct AgeRule;
 
-    std::optional<std::string> GetStaticData(std::string_view key) const;
+    ServerStatics::RowPtr<ServerStatics::AgeGate> GetStaticData(std::string_view key) const;
     std::optional<int> Number(std::string_view key) const;
     int Rule(const AgeRule& rule) const;
     AgeGate_MainView* CreateView(std::string_view path);
