@@ -49,7 +49,8 @@ Routine LessonScript::Co_Begin(std::string_view film)
 
 Routine LessonScript::Co_Step(const Talk& talk)
 {
-    LightMission(talk.mission);
+    if (talk.mission)
+        LightMission();
     Light(talk.lit);
     ShowGuide(talk.guide);
     Darken();
@@ -96,14 +97,17 @@ void LessonScript::Light(const std::vector<LitCells>& lit)
         LiftPieces(_lifts, part.layer, part.cells);
 }
 
-void LessonScript::LightMission(std::string_view goals)
+// Of the panels for one goal or more, one shows.
+void LessonScript::LightMission()
 {
-    if (goals.empty())
-        return;
-    for (const std::string_view part : {std::string_view("IMG_mission_L"), std::string_view("IMG_mission_R"),
-                                        std::string_view("IMG_Title"), goals})
-        _lifts.emplace_back(
-            GetWidget("IGUI", "SafeArea/LayoutTop/IGTopUI(Clone)/Background/" + std::string(part)));
+    const platform::Object& bar = GetWidget("IGUI", "SafeArea/LayoutTop/IGTopUI(Clone)/Background");
+    for (platform::Object* part : bar.Children())
+    {
+        const std::string& name = part->Name();
+        if (part->IsActive() &&
+            (name == "IMG_Title" || name.starts_with("IMG_mission") || name.starts_with("Mission")))
+            _lifts.emplace_back(*part);
+    }
 }
 
 void LessonScript::ShowGuide(const std::optional<Guide>& guide)

@@ -30,8 +30,7 @@ struct Talk
     std::optional<Guide> guide = {}; // unset: as the step before left it
     TutorialText text;
     std::vector<LitCells> lit = {};
-    std::string_view mission =
-        {}; // lights the mission panel, too: Mission_1_1 for one goal, Mission_1_2 for two
+    bool mission = false; // the HUD's panel of goals is lit, too
 };
 
 // The lesson's film, or another one.
@@ -87,7 +86,7 @@ protected:
 
 private:
     void Light(const std::vector<LitCells>& lit);
-    void LightMission(std::string_view goals);
+    void LightMission();
     static void ShowGuide(const std::optional<Guide>& guide);
 
     const Lesson& _lesson;
