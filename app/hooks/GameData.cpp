@@ -83,7 +83,7 @@ Task<bool> QelApplicationExtensionProc::UpdateGameData()
 {
     co_await UpdateServerModel();
     UpdateEventController();
-    RunBeside(InitBannedWorkds());
+    InitBannedWorkds();
     RunBeside(UpdateInBackground());
     TutorialManager::Instance().Init();
     co_return true;
@@ -115,6 +115,8 @@ void QelApplicationExtensionProc::UpdateEventController()
 
 // ---- Beside the later steps
 
+// The start doesn't wait for it: the words of the last update serve until newer ones are there, and a server
+// that accepts and never answers would hold the player up for a minute.
 Task<> QelApplicationExtensionProc::InitBannedWorkds()
 {
     auto& checker = QelBannedWords::Checker::Instance();

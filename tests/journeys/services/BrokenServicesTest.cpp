@@ -39,6 +39,21 @@ TEST_P(BrokenServices, AStartGetsPastTheNoticeFileAndThenPastItsPage)
 INSTANTIATE_TEST_SUITE_P(Answers, BrokenServices,
                          testing::Values(Fault::NO_ANSWER, Fault::ERROR_CODE, Fault::GARBAGE, Fault::LATE));
 
+TEST_F(ServicesJourney, AWordServerThatNeverAnswersHoldsUpNoStart)
+{
+    const auto secondsOfAStart = [this]
+    {
+        const double before = phone.Now();
+        player.Restart();
+        return phone.Now() - before;
+    };
+    StartAt(3);
+    const double usual = secondsOfAStart();
+    phone.ExpectFailedRequests();
+    server.Spoil({.kind = Fault::LATE, .call = "/words/", .times = Fault::ALWAYS, .seconds = 100});
+    EXPECT_NEAR(secondsOfAStart(), usual, 1);
+}
+
 TEST_F(ServicesJourney, WithAdKitsThatFailOrKeepSilentHePlaysWithoutAds)
 {
     struct SilentTracker final : game::QELYAD::Ads::ImpressionKitPort
