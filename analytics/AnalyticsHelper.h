@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/core/json/JsonMapping.h"
 #include "platform/data/JsonNode.h"
 
 #include <string>
@@ -13,9 +14,11 @@ namespace game::AnalyticsHelper
 struct Receipt
 {
     std::string IAPOrderId;
-    std::string IAPData;
+    std::string IAPData; // what the store has signed
     std::string IAPSignature;
-    double IAPTime = 0;
+    double IAPTime = 0; // in milliseconds since 1970
+
+    JSON_FIELDS(IAPOrderId, IAPData, IAPSignature, IAPTime)
 };
 
 void Initialize(); // attribution events are dropped before this

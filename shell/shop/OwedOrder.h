@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/core/json/JsonMapping.h"
+#include "analytics/AnalyticsHelper.h"
 
 #include <optional>
 
@@ -17,10 +17,10 @@ struct OwedOrder
     // The credit names no order, so only the server's count of this product can tell. It has to be fresh.
     bool IsCredited() const;
 
-    std::string id;
+    AnalyticsHelper::Receipt receipt;
     int productId = 0;
     int boughtBefore = 0;
 
-    JSON_FIELDS(id, productId, boughtBefore)
+    JSON_FIELDS(receipt, productId, boughtBefore)
 };
 }

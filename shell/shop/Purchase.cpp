@@ -53,7 +53,6 @@ void Thank(const Ref<Behaviour>& seller, const Product& product, const std::func
 {
     SimpleLoading::Hide();
     QelFootPrint::Instance().PrintPurchase(EPurchaseStep::End);
-    AnalyticsHelper::SendShopPaid(product->id);
     SoundManager::Instance().Play("sfx_cashier");
     const auto closed = [seller, thanked](const HashtablePtr&)
     {
@@ -65,8 +64,7 @@ void Thank(const Ref<Behaviour>& seller, const Product& product, const std::func
 
 void Credit(const OwedOrder& order, const Callback& ended)
 {
-    AnalyticsHelper::LastReceipt() = {};
-    AnalyticsHelper::LastReceipt().IAPOrderId = order.id;
+    AnalyticsHelper::LastReceipt() = order.receipt;
     const auto credited = [order, ended](bool success)
     {
         if (!success)
@@ -74,6 +72,8 @@ void Credit(const OwedOrder& order, const Callback& ended)
         order.Forget();
         ServerModel::Instance().reward_list().ClearFromServer();
         Server::Instance().payment_payment_stat(ended);
+        // It counts the purchase, until those statistics come.
+        AnalyticsHelper::SendShopPaid(order.productId);
     };
     if (order.IsCredited())
         credited(true);
@@ -90,11 +90,11 @@ void Buy(const Product& product, const Callback& ended)
         return ended(false);
     }
     const int boughtBefore = Payment::GetPaymentCount(product->id);
-    const auto paid = [product, boughtBefore, ended](const std::optional<std::string>& orderId)
+    const auto paid = [product, boughtBefore, ended](const std::optional<AnalyticsHelper::Receipt>& receipt)
     {
-        if (!orderId)
+        if (!receipt)
             return ended(false);
-        const OwedOrder order{.id = *orderId, .productId = product->id, .boughtBefore = boughtBefore};
+        const OwedOrder order{.receipt = *receipt, .productId = product->id, .boughtBefore = boughtBefore};
         order.Keep();
         Credit(order, ended);
     };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "analytics/AnalyticsHelper.h"
 #include "analytics/ports/StoreProductPort.h"
 
 #include <functional>
@@ -11,9 +12,10 @@ class StoreKitPort : public platform::Port<StoreKitPort>
 {
 public:
     using Product = StoreProductPort::Product;
-    // Is called once, on the main thread; without an order if the player has cancelled or the store has
+    using Receipt = AnalyticsHelper::Receipt;
+    // Is called once, on the main thread; without a receipt if the player has cancelled or the store has
     // failed. Once it has returned the game keeps the order, and the store may close it.
-    using Ended = std::function<void(const std::optional<std::string>& orderId)>;
+    using Ended = std::function<void(const std::optional<Receipt>& receipt)>;
 
     virtual std::optional<Product> Find(std::string_view marketItemId) const = 0;
     virtual void Buy(std::string_view marketItemId, const Ended& ended) = 0;

@@ -1,6 +1,7 @@
 #include "standin/store/Store.h"
 
 #include "framework/core/text/ProjectExtensions.h"
+#include "platform/data/DateTime.h"
 #include "server/statics/Statics.h"
 #include "shell/shop/Purchase.h"
 #include "shell/shop/StoreKitPort.h"
@@ -24,11 +25,16 @@ std::string PriceOf(const Payment& row)
     return "₩" + game::Purchase::PriceText(row.won);
 }
 
-std::string NewOrder()
+game::StoreKitPort::Receipt NewReceipt(std::string_view marketItemId)
 {
     int number = 0;
     StoreSettings::Edit([&](StoreSettings& store) { number = ++store.orders; });
-    return "order-" + std::to_string(number);
+    const std::string id = "order-" + std::to_string(number);
+    return {.IAPOrderId = id,
+            .IAPData =
+                platform::JsonNode::Object().Set("orderId", id).Set("productId", marketItemId).ToText(),
+            .IAPSignature = "unsigned",
+            .IAPTime = platform::DateTime::UtcNow().UnixMilliseconds()};
 }
 
 struct Store final : game::StoreKitPort
@@ -43,7 +49,8 @@ struct Store final : game::StoreKitPort
 
     void Buy(std::string_view marketItemId, const Ended& ended) override
     {
-        const auto decided = [ended](bool buys) { ended(buys ? std::optional(NewOrder()) : std::nullopt); };
+        const auto decided = [ended, id = std::string(marketItemId)](bool buys)
+        { ended(buys ? std::optional(NewReceipt(id)) : std::nullopt); };
         const auto row = RowOf(marketItemId);
         const std::string answer = StoreSettings::Load().answer;
         if (row && answer.empty())

@@ -1,6 +1,7 @@
 #include "analytics/AnalyticsHelper.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
+#include "server/statics/shop/Payment.h"
 #include "shell/profile/PopupUserProfile.h"
 #include "tests/journeys/services/ServicesJourney.h"
 
@@ -67,12 +68,14 @@ TEST_F(FirstSitting, AStartAnAdAStageAndAPurchaseLeaveTheirReportsInOrder)
                                          " season=1 lv=8" + product)));
 
     const std::string price = "af_price=1200 af_content_id=package_starter af_currency=KRW";
-    EXPECT_THAT(
-        Events("attribution"),
-        ElementsAre(StartsWith("start"), "SNS_Invite af_description=Plumo_Login_Try",
-                    "SNS_Invite af_description=Plumo_Login_Complete", "Daily_First_Open", "Download_Start",
-                    "Intro_Start", "Download_End", "Intro_End", "initiated_checkout " + price,
-                    StartsWith("purchase af_revenue=1200 " + price + " af_order_id=order-1 af_receipt_id=")));
+    EXPECT_THAT(Events("attribution"),
+                ElementsAre(StartsWith("start"), "SNS_Invite af_description=Plumo_Login_Try",
+                            "SNS_Invite af_description=Plumo_Login_Complete", "Daily_First_Open",
+                            "Download_Start", "Intro_Start", "Download_End", "Intro_End",
+                            "initiated_checkout " + price,
+                            "purchase af_revenue=1200 " + price + " af_order_id=order-1 af_receipt_id=" +
+                                R"({"orderId":"order-1","productId":"package_starter"})"));
+    EXPECT_EQ(game::ServerStatics::Payment::GetPaymentCount(1), 1);
     EXPECT_THAT(Calls("logs/stats", {"msg", "vars"}),
                 ElementsAre(R"(dpfriend/count {"friends":"0"})", StartsWith(R"(adid {"adid":"0000)"),
                             "init_funnel/terms", "init_funnel/login", "init_funnel/download",
