@@ -85,6 +85,8 @@ Async<Transport> Transport::Connect(Url url)
                 transport.Close();
         });
     co_await asio::async_connect(transport._layer->LowestLayer(), addresses, ASYNC);
+    // A small message doesn't wait until the one before it has been confirmed.
+    transport._layer->LowestLayer().set_option(asio::ip::tcp::no_delay(true));
     if (secure)
         co_await secure->ShakeHands();
     co_return transport;
