@@ -39,8 +39,8 @@ public:
     virtual void OnNewGameStatus(const std::string& topic, const WSShoutFriendlyStatusUpdate& status) {}
 
 private:
-    friend class WebsocketClient;
-    // The client holds it weakly, so a listener that has gone hears nothing more.
+    friend class ChannelListeners;
+    // They hold it weakly, so a listener that has gone hears nothing more.
     std::shared_ptr<IWebsocketEvent> _self{this, [](IWebsocketEvent*) {}};
 };
 }

@@ -29,7 +29,7 @@ public:
     const std::optional<RealTimeAddress>& Address() const { return _address; }
 
 private:
-    void Take();
+    void TakeFromModel();
 
     int64_t _expire = 0; // seconds since 1970; 0 for no token
     std::string _wsToken;

@@ -1,11 +1,14 @@
 #pragma once
 
 #include "platform/data/NamedEnum.h"
+#include "platform/data/OrderedMap.h"
 #include "platform/time/Routine.h"
-#include "realtime/channel/IWebsocketEvent.h"
+#include "platform/time/Task.h"
+#include "realtime/channel/ChannelListeners.h"
 #include "realtime/channel/ProfileData.h"
 #include "realtime/channel/RealTimeAddress.h"
 #include "realtime/channel/TokenStore.h"
+#include "realtime/channel/TopicMembers.h"
 #include "realtime/frame/ENetEvent.h"
 #include "realtime/frame/MsgPacket.h"
 
@@ -13,13 +16,20 @@
 #include <map>
 #include <memory>
 #include <optional>
-#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
 
+namespace platform
+{
+class WebSocket;
+struct SocketEvent;
+}
+
 namespace game
 {
+struct PresenceEntry;
+
 // The one connection to the realtime servers. Games against others and the guild's chat share it:
 // each joins topics on it, and hears all that is said there.
 //
@@ -42,49 +52,97 @@ public:
     static constexpr std::string_view TOPIC_GAME_PREFIX = "game:";
 
     static WebsocketClient& Instance();
+    WebsocketClient();
+    ~WebsocketClient();
     void Initialize() {} // so that it exists early
 
     // ---- The connection
-    bool IsConnected() const; // also while it is being opened
+    bool IsConnected() const;
     EStatus Status() const { return _status; }
     const TokenStore& Tokenizer() const { return _tokens; }
     const std::optional<RealTimeAddress>& Address() const { return _tokens.Address(); }
 
-    // Over when the connection stands, or can't be had; the player has been told then.
+    // Over when the connection stands, or can't be had; the player has been told then. A connection to
+    // another server ends first.
     platform::Routine CO_Connect(RealTimeAddress::EType type);
-    // Everybody hears OnDisconnected before it returns.
+    // Everybody has heard OnDisconnected when it returns.
     void Disconnect();
-    // These three give up silently: look afterwards whether it is so. The last two after 3 s.
     platform::Routine WaitOnConnect();
+    // These two give up after 3 s, silently: look afterwards whether it is so.
     platform::Routine CO_WaitForWebsocketServer();
     platform::Routine CO_WaitForJoinTopic(std::string topic);
 
     // ---- Listeners. One who subscribes again is still called once.
-    void SubscribeWebsocketEvent(IWebsocketEvent& listener);
-    void UnsubscribeWebsocketEvent(IWebsocketEvent& listener);
+    void SubscribeWebsocketEvent(IWebsocketEvent& listener) { _listeners.Subscribe(listener); }
+    void UnsubscribeWebsocketEvent(const IWebsocketEvent& listener) { _listeners.Unsubscribe(listener); }
 
     // ---- Topics. While there is no connection, nothing is sent.
     void SendPacket(std::optional<MsgMap> payload, const std::string& topic, ENetEvent event);
     // {"body": text, "name": the player's}. Answers the text; none for no event.
     std::optional<std::string> SendText(const std::string& text, const std::string& topic, ENetEvent event);
+    // Subscribe before it: the first messages follow at once. When the server's side of the topic ends,
+    // it is joined again until it is left.
     void JoinTopic(const std::string& topic);
-    void LeaveTopic(const std::string& topic);
+    void LeaveTopic(const std::string& topic); // nothing of it is heard from then on
     bool IsJoined(const std::string& topic) const;
     int CurrentTopicCount() const;
 
     // ---- Who is there
-    void AddOnlineId(const std::string& topic, const std::string& userId);
+    void AddOnlineId(const std::string& topic, const std::string& userId) { _members.Add(topic, userId); }
     void RemoveOnlineId(const std::string& topic, const std::string& userId);
-    void ClearOnlineId(const std::string& topic);
-    std::vector<std::string> GetOnlineIdList(const std::string& topic) const;
+    void ClearOnlineId(const std::string& topic) { _members.RemoveTopic(topic); }
+    std::vector<std::string> GetOnlineIdList(const std::string& topic) const { return _members.Ids(topic); }
     using IdTest = std::function<bool(const std::string& userId)>;
     int GetOnlineIdCount(const std::string& topic, const IdTest& test = {}) const;
     bool IsOnlineId(const std::string& topic, const std::string& userId) const;
-    // As he was last seen, on whichever topic; none for who is on none.
+    // As he was last seen, on whichever topic; none for who has left one.
     const WSPresenceUserData* TryGetSocketUserData(const std::string& userId) const;
 
+    // What the connection brings, one message at a time.
+    void Receive(const std::string& bytes);
+
 private:
+    struct Topic
+    {
+        bool isJoined = false;
+        int endings = 0; // of the server's side, since it was last heard of
+    };
+
+    // ---- The connection (WebsocketClient.cpp)
+    platform::Task<> Connect(RealTimeAddress::EType type);
+    platform::Task<std::string> AskForToken();
+    void Open(const std::string& server, const std::string& token);
+    void Hear(const platform::SocketEvent& event);
+    void GiveUp();
+    void LetGo();
+    platform::Task<> KeepAlive();
+
+    // ---- Topics (WebsocketTopics.cpp)
+    void JoinAgain(const std::string& topic);
+    platform::Task<> Co_JoinAgain(std::string topic, int endings);
+
+    // ---- Messages (WebsocketMessages.cpp)
+    void Dispatch(const MsgPacket& packet);
+    void HearReply(const std::string& topic, const MsgMap& payload);
+    void HearPresenceDiff(const std::string& topic, const MsgMap& payload);
+    void HearPresenceState(const std::string& topic, const MsgMap& payload);
+    void HearJoins(const std::string& topic, const MsgMap& members, int64_t time);
+    void HearLeaves(const std::string& topic, const MsgMap& members, int64_t time);
+    void Remember(const std::string& topic, const PresenceEntry& entry);
+
     EStatus _status = EStatus::DISCONNECTED;
     TokenStore _tokens;
+    std::unique_ptr<platform::WebSocket> _socket;
+    std::string _server; // the address of the present connection
+    int32_t _lastConnectTimeStamp = 0;
+    bool _isWanted = false; // nobody has disconnected since the last connect began
+    bool _isHeard = false;  // since the last heartbeat
+    std::optional<platform::Task<>> _connecting;
+    platform::TaskRun _tasks;
+
+    ChannelListeners _listeners;
+    platform::OrderedMap<std::string, Topic> _topics; // all that were joined and not left
+    TopicMembers _members;
+    std::map<std::string, WSPresenceUserData> _userData;
 };
 }

@@ -105,7 +105,7 @@ std::shared_ptr<ChatMessageModel> ChatMessageModel::Parse(const JsonNode& node)
     return line;
 }
 
-std::shared_ptr<ChatMessageModel> ChatMessageModel::Parse(std::string_view json)
+std::shared_ptr<ChatMessageModel> ChatMessageModel::ParseText(std::string_view json)
 {
     try
     {

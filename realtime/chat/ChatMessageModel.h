@@ -5,6 +5,7 @@
 #include "realtime/chat/MessageModel.h"
 #include "realtime/frame/MsgValue.h"
 
+#include <concepts>
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -25,7 +26,12 @@ public:
 
     // Throws InvalidMessageModelException without a kind.
     static std::shared_ptr<ChatMessageModel> Parse(const platform::JsonNode& node);
-    static std::shared_ptr<ChatMessageModel> Parse(std::string_view json); // none for what is no line
+    // None for a text that is no line.
+    template <std::convertible_to<std::string_view> Text>
+    static std::shared_ptr<ChatMessageModel> Parse(const Text& json)
+    {
+        return ParseText(json);
+    }
 
     int32_t m_id() const { return _m_id; } // its kind, an EChatMsgID
     const std::string& key() const;        // of sender and time if none was given
@@ -54,6 +60,8 @@ public:
     MsgMap ToDictionary() const;
 
 private:
+    static std::shared_ptr<ChatMessageModel> ParseText(std::string_view json);
+
     int32_t _m_id;
     int64_t _created;
     mutable std::string _key;
