@@ -135,6 +135,14 @@ TEST_F(BooksTest, WhatIsFreeIsGivenOnce)
     }
 }
 
+TEST_F(BooksTest, ATutorialPaysOnceHoweverOftenTheGameAsks)
+{
+    const int64_t before = Books().items["4002"].count;
+    for (const char* id : {"3", "10", "10"}) // the first has no reward
+        EXPECT_EQ(ErrorOf(phone.Call("reward/tutorial", {{"tutorial_id", id}})), 0);
+    EXPECT_EQ(Books().items["4002"].count, before + 3);
+}
+
 TEST_F(BooksTest, DailyThingsComeBackAtLocalMidnight)
 {
     const platform::HttpForm ad{{"ad_id", "4"}};
