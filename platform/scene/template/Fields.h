@@ -20,17 +20,17 @@
 //
 // State that no field holds is handed to a clone by a public `void CopyState(const T& source)`,
 // called after the fields have been copied, while the clone is still inactive.
-#define FIELDS(Class, ...)                                                                                   \
+#define FIELDS(Class, ...) FIELDS_ENTRY(FIELDS_JOIN(Fields, __COUNTER__), Class, __VA_ARGS__)
+#define FIELDS_ENTRY(Holder, Class, ...)                                                                     \
     namespace                                                                                                \
     {                                                                                                        \
     template <class T, auto... MEMBERS>                                                                      \
-    struct FIELDS_JOIN(FieldsInLine, __LINE__)                                                               \
+    struct Holder                                                                                            \
     {                                                                                                        \
         inline static const ::platform::ClassEntry ENTRY{                                                    \
             ::platform::DescribeClass<T, MEMBERS...>(#Class, "" #__VA_ARGS__)};                              \
     };                                                                                                       \
-    template struct FIELDS_JOIN(                                                                             \
-        FieldsInLine, __LINE__)<Class __VA_OPT__(FIELDS_SCAN(FIELDS_POINTERS(Class, __VA_ARGS__)))>;         \
+    template struct Holder<Class __VA_OPT__(FIELDS_SCAN(FIELDS_POINTERS(Class, __VA_ARGS__)))>;              \
     }
 
 #define FIELDS_JOIN(a, b) FIELDS_JOIN_(a, b)
