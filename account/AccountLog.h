@@ -7,20 +7,13 @@ namespace game::QelAccount
 {
 constexpr std::string_view PLUGIN_NAME = "QelAccount";
 
-// Writes the verbose lines of one class.
-//
-//     constexpr AccountLog Verbose{"YAD"};
-//     Verbose("Connect", "Begin. accountType: {0}", accountType);
-struct AccountLog
+// A verbose line: Verbose("YAD", "Connect", "Begin. accountType: {0}", accountType);
+template <class... Arguments>
+void Verbose(std::string_view className, std::string_view function, std::string_view format,
+             const Arguments&... arguments)
 {
-    std::string_view className;
-
-    template <class... Arguments>
-    void operator()(std::string_view function, std::string_view format, const Arguments&... arguments) const
-    {
-        QelPluginLogger::Verbose(PLUGIN_NAME, className, function, platform::Format(format, arguments...));
-    }
-};
+    QelPluginLogger::Verbose(PLUGIN_NAME, className, function, platform::Format(format, arguments...));
+}
 
 // Of a key, an id or a real name, the log only learns whether there is one.
 constexpr std::string_view Masked(std::string_view secret)

@@ -18,8 +18,6 @@ using QelExtensionMethod::IsNullOrEmpty;
 
 namespace
 {
-constexpr AccountLog Verbose{"Manager"};
-
 // As the log numbers why the cache can't tell a member key.
 enum class KeyLoss
 {
@@ -101,10 +99,10 @@ AccountManager::HelperPtr AccountManager::InitHelperWithMaginotLine() const
 // The cache stands in for a platform that is on the skip list or doesn't start.
 Task<AccountManager::HelperPtr> AccountManager::SetUpHelper(EAccountType type, bool useMaginotLine) const
 {
-    Verbose("Init", "Try init helper.");
+    Verbose("Manager", "Init", "Try init helper.");
     const bool hasCache = useMaginotLine && ValidMaginotLine(type);
     if (hasCache && IsSkippedTarget(type))
-        Verbose("Init", "Is Skipped Target. type:{0}", type);
+        Verbose("Manager", "Init", "Is Skipped Target. type:{0}", type);
     else if (const HelperPtr helper = co_await InitHelper(type))
         co_return helper;
     co_return hasCache ? InitHelperWithMaginotLine() : nullptr;
@@ -114,8 +112,9 @@ bool AccountManager::ValidMaginotLine(EAccountType type) const
 {
     if (_maginotLine->HasCachedData() && _maginotLine->LastLoggedInType() == type)
         return true;
-    Verbose("ValidMaginotLine", "IsInited: {0}, HasCachedData: {1}, same type: {2}", _maginotLine->IsInited(),
-            _maginotLine->HasCachedData(), _maginotLine->LastLoggedInType() == type);
+    Verbose("Manager", "ValidMaginotLine", "IsInited: {0}, HasCachedData: {1}, same type: {2}",
+            _maginotLine->IsInited(), _maginotLine->HasCachedData(),
+            _maginotLine->LastLoggedInType() == type);
     return false;
 }
 

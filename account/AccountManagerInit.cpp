@@ -15,11 +15,6 @@ using platform::Format;
 using platform::Log;
 using platform::Task;
 
-namespace
-{
-constexpr AccountLog Verbose{"Manager"};
-}
-
 Task<PlatformInitResult> AccountManager::Init(std::optional<InitParam> initParam,
                                               ShowAccountBtnDelegate onShowAccountBtns,
                                               ShowAlertDiffAccount onShowAlertDiffAccount)
@@ -38,9 +33,9 @@ Task<PlatformInitResult> AccountManager::Init(std::optional<InitParam> initParam
     EAccountType type = TakeKnownType();
     if (type == EAccountType::NONE)
     {
-        Verbose("Init", "ask what use for account type.");
+        Verbose("Manager", "Init", "ask what use for account type.");
         type = co_await AwaitAnswer<EAccountType>(onShowAccountBtns);
-        Verbose("Init", "answer type: {0}", type);
+        Verbose("Manager", "Init", "answer type: {0}", type);
         if (!IsItSupportedAccountType(type))
         {
             co_return ResultData::Failure(
@@ -49,7 +44,7 @@ Task<PlatformInitResult> AccountManager::Init(std::optional<InitParam> initParam
         }
     }
     const ResultData result = co_await StartAs(type);
-    Verbose("Init", "End.");
+    Verbose("Manager", "Init", "End.");
     co_return result;
 }
 
@@ -67,7 +62,7 @@ bool AccountManager::TryInitWith_ServerPIDTestUser()
     const ITestUserData* user = _initParam->TestUserData;
     if (!IsTestUser() || QelExtensionMethod::IsNullOrEmpty(user->ServerPID()))
     {
-        Verbose("TestUser_PROC", "End. invalid tester.");
+        Verbose("Manager", "TestUser_PROC", "End. invalid tester.");
         return false;
     }
     if (!IsItSupportedAccountType(user->AccountType()))
@@ -90,7 +85,7 @@ bool AccountManager::TryInitWith_ServerPIDTestUser()
 EAccountType AccountManager::TakeKnownType()
 {
     const bool trustsCache = std::exchange(_isFirstTimeLoginType, false);
-    Verbose("Init", "LastLoggedInType: {0}", _maginotLine->LastLoggedInType());
+    Verbose("Manager", "Init", "LastLoggedInType: {0}", _maginotLine->LastLoggedInType());
     if (IsTestUser())
         return _initParam->TestUserData->AccountType();
     return trustsCache ? _maginotLine->LastLoggedInType() : EAccountType::NONE;
@@ -111,7 +106,7 @@ Task<ResultData> AccountManager::StartAs(EAccountType type)
         co_await Logout();
     _isInited = _helper != nullptr;
 
-    Verbose("Init", "is loggedin: {0}", helper->IsLoggedIn());
+    Verbose("Manager", "Init", "is loggedin: {0}", helper->IsLoggedIn());
     if (helper->IsLoggedIn())
         co_return co_await ConnectAtStart(helper);
     if (!helper->InitResult() || !helper->InitResult()->IsExpiredToken())
@@ -139,10 +134,10 @@ Task<ResultData> AccountManager::ConnectAtStart(HelperPtr helper)
 
     if (helper->IsLoggedIn() && yad->IsConnected())
     {
-        Verbose("Init", "save maginotline. begin");
+        Verbose("Manager", "Init", "save maginotline. begin");
         _maginotLine->Save(*yad, *helper);
     }
-    Verbose("Init", "{0}", yad->ToString());
+    Verbose("Manager", "Init", "{0}", yad->ToString());
     co_return ResultData::Success();
 }
 }

@@ -15,7 +15,6 @@ using platform::Task;
 
 namespace
 {
-constexpr AccountLog Verbose{"PlatformHelper_APPLE_LOGIN"};
 constexpr int FIRST_SYSTEM_VERSION = 13;
 constexpr const char* PROFILE_SCOPE = "ASAuthorizationScopeFullName";
 constexpr const char* LOGIN_FAILED = "[AccountManager.AppleLogin.Login] Failed to login.";
@@ -55,7 +54,8 @@ Task<ResultData> PlatformHelper_APPLE_LOGIN::AskStatus()
     }
 
     const EAppleAccountStatus status = Account()->Status();
-    Verbose("_Init", "status : {0}, IsLoggedIn:{1}, IsTestUser:{2}, UseMaginotLine:{3}", status, IsLoggedIn(),
+    Verbose("PlatformHelper_APPLE_LOGIN", "_Init",
+            "status : {0}, IsLoggedIn:{1}, IsTestUser:{2}, UseMaginotLine:{3}", status, IsLoggedIn(),
             IsTestUser(), UseMaginotLine());
     if (status == EAppleAccountStatus::LoggedIn)
         SetUserInfo();
@@ -63,7 +63,7 @@ Task<ResultData> PlatformHelper_APPLE_LOGIN::AskStatus()
         co_return ResultData::Success();
 
     const std::string message = Account()->StatusDetailMessage();
-    Verbose("_INIT", "Error Code : {0}, Error Message : {1}", status, message);
+    Verbose("PlatformHelper_APPLE_LOGIN", "_INIT", "Error Code : {0}, Error Message : {1}", status, message);
     ResultData expired =
         ResultData::SuccessWith(EErrorCode::EXPIRED_TOKEN, message, static_cast<int>(status));
     expired.AdditionalData = status;
@@ -98,13 +98,13 @@ Task<ResultData> PlatformHelper_APPLE_LOGIN::_Logout()
 Task<ResultData> PlatformHelper_APPLE_LOGIN::_SendMessage(EMessageType, std::string, std::string)
 {
     constexpr const char* NO_MESSAGES = "apple login is not support SendMessage.";
-    Verbose("_SendGameMessage", NO_MESSAGES);
+    Verbose("PlatformHelper_APPLE_LOGIN", "_SendGameMessage", NO_MESSAGES);
     co_return ResultData::SuccessWith(EErrorCode::NOT_SUPPORTED_FUNC, NO_MESSAGES);
 }
 
 Task<ResultData> PlatformHelper_APPLE_LOGIN::_LoadFriends()
 {
-    Verbose("_LoadNoAppFriends", "ios not support friends");
+    Verbose("PlatformHelper_APPLE_LOGIN", "_LoadNoAppFriends", "ios not support friends");
     co_return ResultData::Success();
 }
 

@@ -14,7 +14,6 @@ using platform::Task;
 
 namespace
 {
-constexpr AccountLog Verbose{"Helper_Base"};
 constexpr const char* ON_CACHE =
     R"([AccountManager.PlatformHelper_Base] The "PlatformHelper_Base" Use Maginot Line.)";
 constexpr size_t EDITOR_PLAYER_ID_LENGTH = 12;
@@ -48,7 +47,7 @@ Task<ResultData> PlatformHelper_Base::Init(InitParam initParam)
 {
     if (_isInited)
         co_return ResultData::Success();
-    Verbose("Init", "Begin. type: {0}", AccountType());
+    Verbose("Helper_Base", "Init", "Begin. type: {0}", AccountType());
     _initParam = std::move(initParam);
     _isEditorMode = _initParam.IsEditorMode;
     _isTestUser = _initParam.TestUserData && _initParam.TestUserData->Enabled();
@@ -59,7 +58,7 @@ Task<ResultData> PlatformHelper_Base::Init(InitParam initParam)
     if (!IsMadeUp())
         result = co_await _Init();
     _isInited = true;
-    Verbose("Init", "End. {0}", result.ToString());
+    Verbose("Helper_Base", "Init", "End. {0}", result.ToString());
     co_return result;
 }
 
@@ -79,8 +78,8 @@ Task<ResultData> PlatformHelper_Base::Login()
 {
     if (!_isInited)
         co_return NotInited("Login");
-    Verbose("Login", "UseMaginotLine: {0}, IsTestUser: {1}, IsEditorMode: {2}", _useMaginotLine, _isTestUser,
-            _isEditorMode);
+    Verbose("Helper_Base", "Login", "UseMaginotLine: {0}, IsTestUser: {1}, IsEditorMode: {2}",
+            _useMaginotLine, _isTestUser, _isEditorMode);
     if (_useMaginotLine)
         co_return ResultData::Success();
     if (!IsMadeUp())

@@ -7,11 +7,6 @@ namespace game::QelAccount
 {
 using platform::Task;
 
-namespace
-{
-constexpr AccountLog Verbose{"Helper_GUEST"};
-}
-
 bool PlatformHelper_GUEST::_IsLoggedIn() const
 {
     return _userInfo != nullptr;
@@ -24,10 +19,10 @@ Task<ResultData> PlatformHelper_GUEST::_Init()
 
 Task<ResultData> PlatformHelper_GUEST::_Login()
 {
-    Verbose("_Login", "Begin.");
+    Verbose("Helper_GUEST", "_Login", "Begin.");
     _userInfo = std::make_unique<UserInfo_GUEST>("QEL_" + _initParam.DeviceUniqueId, "", "");
-    Verbose("_Login", "End. id: {0},  nickname: {1},  thumbnail: {2}", _userInfo->Id(), _userInfo->NickName(),
-            _userInfo->Thumbnail());
+    Verbose("Helper_GUEST", "_Login", "End. id: {0},  nickname: {1},  thumbnail: {2}", _userInfo->Id(),
+            _userInfo->NickName(), _userInfo->Thumbnail());
     co_return ResultData::Success();
 }
 
@@ -40,13 +35,13 @@ Task<ResultData> PlatformHelper_GUEST::_Logout()
 Task<ResultData> PlatformHelper_GUEST::_SendMessage(EMessageType, std::string, std::string)
 {
     constexpr const char* NO_MESSAGES = "qel-guest not support _SendGameMessage";
-    Verbose("_SendGameMessage", NO_MESSAGES);
+    Verbose("Helper_GUEST", "_SendGameMessage", NO_MESSAGES);
     co_return ResultData::SuccessWith(EErrorCode::NOT_SUPPORTED_FUNC, NO_MESSAGES);
 }
 
 Task<ResultData> PlatformHelper_GUEST::_LoadFriends()
 {
-    Verbose("_LoadAppFriends", "qel-guest not support friends");
+    Verbose("Helper_GUEST", "_LoadAppFriends", "qel-guest not support friends");
     co_return ResultData::Success();
 }
 }

@@ -10,11 +10,6 @@ namespace game::QelAccount
 {
 using platform::Task;
 
-namespace
-{
-constexpr AccountLog Verbose{"PlatformHelper_PLUMO"};
-}
-
 bool PlatformHelper_PLUMO::TryAssignMemberKey(const platform::JsonNode& json)
 {
     auto* user = dynamic_cast<UserInfo_PLUMO*>(UserInfo());
@@ -42,7 +37,7 @@ bool PlatformHelper_PLUMO::_IsLoggedIn() const
 // Never fails: a session that wasn't authorized shows as being signed out.
 Task<ResultData> PlatformHelper_PLUMO::_Init()
 {
-    Verbose("_Init", "Begin.");
+    Verbose("PlatformHelper_PLUMO", "_Init", "Begin.");
     _initResult = ResultData::Success();
     Configure();
     const auto started =
@@ -51,10 +46,11 @@ Task<ResultData> PlatformHelper_PLUMO::_Init()
         SetUserInfo();
     else if (started.result)
     {
-        Verbose("_Init", "Error Code : {0}, Error Message : {1}, Error Description : {2}",
-                started.result->code, started.result->message, started.result->description);
+        Verbose("PlatformHelper_PLUMO", "_Init",
+                "Error Code : {0}, Error Message : {1}, Error Description : {2}", started.result->code,
+                started.result->message, started.result->description);
     }
-    Verbose("_Init", "End.");
+    Verbose("PlatformHelper_PLUMO", "_Init", "End.");
     co_return ResultData::Success();
 }
 
@@ -81,13 +77,13 @@ Task<ResultData> PlatformHelper_PLUMO::_Login()
 
 Task<ResultData> PlatformHelper_PLUMO::_Login(HostKit::IdpCode idpCode)
 {
-    Verbose("_Login", "Begin. idpCode: {0}", static_cast<int>(idpCode));
+    Verbose("PlatformHelper_PLUMO", "_Login", "Begin. idpCode: {0}", static_cast<int>(idpCode));
     const auto answer = co_await AwaitAnswer<HostKit::Result>([=](const auto& done)
                                                               { HostKit::Current().Login(idpCode, done); });
     ResultData result = ResultOf(answer, TryParse_AuthMangerError(answer ? answer->code : 0));
     if (result.IsSuccess && !SetUserInfo())
         result = ResultData::Failure(EErrorCode::ERROR_UNKNOWN, "current player or its profile is null", -1);
-    Verbose("_Login", "End. {0}", result.ToString());
+    Verbose("PlatformHelper_PLUMO", "_Login", "End. {0}", result.ToString());
     co_return result;
 }
 
@@ -95,7 +91,7 @@ Task<ResultData> PlatformHelper_PLUMO::_Logout()
 {
     if (!HostKit::Current().IsLoggedIn())
         co_return NotLoggedIn();
-    Verbose("_Logout", "Begin.");
+    Verbose("PlatformHelper_PLUMO", "_Logout", "Begin.");
     co_return ResultOf(
         co_await AwaitAnswer<HostKit::Result>([](const auto& done) { HostKit::Current().Logout(done); }));
 }
@@ -109,7 +105,7 @@ Task<ResultData> PlatformHelper_PLUMO::_OnChangedFocus(bool isFocus)
     if (!kit.IsLoggedIn())
         co_return NotLoggedIn();
 
-    Verbose("_OnChangedFocus", "Begin. isFocus: {0}", isFocus);
+    Verbose("PlatformHelper_PLUMO", "_OnChangedFocus", "Begin. isFocus: {0}", isFocus);
     const auto answer = co_await AwaitAnswer<HostKit::Result>(
         [&](const auto& done) { isFocus ? kit.Resume(done) : kit.Pause(done); });
     co_return ResultOf(answer, EErrorCode::EXPIRED_TOKEN);
@@ -144,7 +140,7 @@ bool PlatformHelper_PLUMO::SetUserInfo()
     if (!player || !player->HasProfile())
         return false;
     auto user = std::make_unique<UserInfo_PLUMO>(*player, HostKit::Current().MemberKey());
-    Verbose("SetUserInfo", "{0}", user->ToString());
+    Verbose("PlatformHelper_PLUMO", "SetUserInfo", "{0}", user->ToString());
     _userInfo = std::move(user);
     return true;
 }

@@ -9,11 +9,6 @@ namespace game::QelAccount
 {
 using platform::Task;
 
-namespace
-{
-constexpr AccountLog Verbose{"PlatformHelper_PLUMO"};
-}
-
 std::unique_ptr<IFriendInfo> PlatformHelper_PLUMO::NewFriend() const
 {
     return std::make_unique<FriendInfo_PLUMO>();
@@ -21,11 +16,11 @@ std::unique_ptr<IFriendInfo> PlatformHelper_PLUMO::NewFriend() const
 
 Task<ResultData> PlatformHelper_PLUMO::_LoadFriends()
 {
-    Verbose("_LoadFriends", "Begin.");
+    Verbose("PlatformHelper_PLUMO", "_LoadFriends", "Begin.");
     ResultData result = co_await _LoadAppFriends();
     if (result.IsSuccess)
         result = co_await _LoadNoAppFriends();
-    Verbose("_LoadFriends", "End. {0}", result.ToString());
+    Verbose("PlatformHelper_PLUMO", "_LoadFriends", "End. {0}", result.ToString());
     co_return result;
 }
 
@@ -48,7 +43,8 @@ Task<ResultData> PlatformHelper_PLUMO::_LoadNoAppFriends()
     int total = std::numeric_limits<int>::max();
     for (int64_t offset = 0; offset < total; offset += NO_APP_FRIEND_REQUEST_LIMIT)
     {
-        Verbose("_LoadNoAppFriends", "Request()->offset:{0}, total:{1}", offset, total);
+        Verbose("PlatformHelper_PLUMO", "_LoadNoAppFriends", "Request()->offset:{0}, total:{1}", offset,
+                total);
         const auto page = co_await AwaitAnswer<HostKit::Page>(
             [=](const auto& done)
             {
@@ -57,8 +53,9 @@ Task<ResultData> PlatformHelper_PLUMO::_LoadNoAppFriends()
             });
         total = page.totalCount;
         const ResultData result = ResultOf(page.result);
-        Verbose("_LoadNoAppFriends", "Response()->_result:{0}, totalCount:{1}, _players_count:{2}",
-                result.IsSuccess, total, page.profiles.size());
+        Verbose("PlatformHelper_PLUMO", "_LoadNoAppFriends",
+                "Response()->_result:{0}, totalCount:{1}, _players_count:{2}", result.IsSuccess, total,
+                page.profiles.size());
         if (!result.IsSuccess)
             co_return result;
         for (const HostAccountProfile& profile : page.profiles)
@@ -70,7 +67,7 @@ Task<ResultData> PlatformHelper_PLUMO::_LoadNoAppFriends()
 Task<ResultData> PlatformHelper_PLUMO::_SendMessage(EMessageType type, std::string templateId,
                                                     std::string friendId)
 {
-    Verbose("_SendMessage", "Begin. type: {0}", type);
+    Verbose("PlatformHelper_PLUMO", "_SendMessage", "Begin. type: {0}", type);
     HostKit& kit = HostKit::Current();
     if (!kit.IsLoggedIn())
         co_return NotLoggedIn();
@@ -92,7 +89,7 @@ Task<ResultData> PlatformHelper_PLUMO::_SendMessage(EMessageType type, std::stri
         type == EMessageType::Invite ? &HostKit::SendNewInviteMessage : &HostKit::SendNewGameMessage;
     const ResultData result = ResultOf(co_await AwaitAnswer<HostKit::Result>(
         [&](const auto& done) { (kit.*send)(profile, templateId, {}, done); }));
-    Verbose("_SendMessage", "end()->ret:{0}", result.ToString());
+    Verbose("PlatformHelper_PLUMO", "_SendMessage", "end()->ret:{0}", result.ToString());
     co_return result;
 }
 }

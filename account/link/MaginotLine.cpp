@@ -13,12 +13,11 @@ using platform::Log;
 
 namespace
 {
-constexpr QelAccount::AccountLog Verbose{"MaginotLine"};
 constexpr std::string_view FILE_NAME = "qel_act_mgnol";
-constexpr const char* NODE_SERVER_PID = "server_pid";
-constexpr const char* NODE_TYPE = "act_type";
-constexpr const char* NODE_HELPER = "helper";
-constexpr const char* NODE_PLUMO_PLAYER_ID = "plumo_playerid";
+constexpr const char* CACHED_SERVER_PID = "server_pid";
+constexpr const char* CACHED_TYPE = "act_type";
+constexpr const char* CACHED_HELPER = "helper";
+constexpr const char* CACHED_PLAYER_ID = "plumo_playerid";
 }
 
 void AccountManager::MaginotLine::Init(bool isEditorMode)
@@ -43,17 +42,17 @@ void AccountManager::MaginotLine::Save(const QelAccount::YAD& yad, const QelAcco
 
     const std::string& playerId = helper.UserInfo()->PLUMO_PlayerId();
     JsonNode json;
-    json.Set(NODE_SERVER_PID, yad.ServerPID());
-    json.Set(NODE_TYPE, static_cast<int>(helper.AccountType()));
-    json.Set(NODE_HELPER, *record);
-    json.Set(NODE_PLUMO_PLAYER_ID, playerId);
+    json.Set(CACHED_SERVER_PID, yad.ServerPID());
+    json.Set(CACHED_TYPE, static_cast<int>(helper.AccountType()));
+    json.Set(CACHED_HELPER, *record);
+    json.Set(CACHED_PLAYER_ID, playerId);
     if (!LocalCache::Instance().App.SaveJson(FILE_NAME, json, !_isEditorMode, platform::Files::Access::OWNER))
         return Log::Error(R"([AccountManager.MiginotLine.Save] Failed to save "PlatformHelper".)");
 
     _type = helper.AccountType();
     _helper = *record;
     _plumoPlayerId = playerId;
-    Verbose("Save", "End. type: {0}", _type);
+    QelAccount::Verbose("MaginotLine", "Save", "End. type: {0}", _type);
 }
 
 void AccountManager::MaginotLine::ClearCache()
@@ -78,20 +77,20 @@ void AccountManager::MaginotLine::Load()
         Log::Error("[AccountManager.MaginotLine.Load] The cached file is corrupted.");
         files.RemoveFile(FILE_NAME);
     }
-    Verbose("Load", "End. type: {0}", _type);
+    QelAccount::Verbose("MaginotLine", "Load", "End. type: {0}", _type);
 }
 
 bool AccountManager::MaginotLine::Take(const JsonNode& json)
 {
-    if (!json.Has(NODE_TYPE) || !json.Has(NODE_HELPER) || !json.Has(NODE_SERVER_PID))
+    if (!json.Has(CACHED_TYPE) || !json.Has(CACHED_HELPER) || !json.Has(CACHED_SERVER_PID))
         return false;
-    _serverPID = json[NODE_SERVER_PID].Text();
-    const auto type = static_cast<EAccountType>(json[NODE_TYPE].Int());
-    if (platform::EnumName(type).empty() || !json[NODE_HELPER].IsObject())
+    _serverPID = json[CACHED_SERVER_PID].Text();
+    const auto type = static_cast<EAccountType>(json[CACHED_TYPE].Int());
+    if (platform::EnumName(type).empty() || !json[CACHED_HELPER].IsObject())
         return false;
-    _plumoPlayerId = json[NODE_PLUMO_PLAYER_ID].Text();
+    _plumoPlayerId = json[CACHED_PLAYER_ID].Text();
     _type = type;
-    _helper = json[NODE_HELPER];
+    _helper = json[CACHED_HELPER];
     return true;
 }
 }

@@ -17,8 +17,6 @@ using Calls = IQelServerBase;
 
 namespace
 {
-constexpr AccountLog Verbose{"YAD"};
-
 ResultData NetworkFailure(const char* message)
 {
     return ResultData::Failure(EErrorCode::ERROR_NETWORK, message);
@@ -76,7 +74,7 @@ Task<YAD::AddPlatformResult> YAD::Connect(EAccountType accountType, std::string 
             EErrorCode::NOT_INITIALIZED,
             R"([QelAccount.YAD.Connect] The "YAD" has not been initialized. Please initialize it first)");
     }
-    Verbose("Connect", "Begin. accountType: {0}, id: {1}", accountType, Masked(id));
+    Verbose("YAD", "Connect", "Begin. accountType: {0}, id: {1}", accountType, Masked(id));
     if (IsConnected())
         co_return co_await ConnectAnother(accountType, id, std::move(onLinked));
     co_return co_await ConnectFirst(accountType, id);
@@ -95,7 +93,7 @@ IQelServerModelBase::YadPlatformView YAD::GetYadPlatform(EAccountType accountTyp
         return nullptr;
     auto link = _initParam.ServerModel->GetYadPlatform(EnumName(accountType), id);
     if (link && IsConnected() && link->ServerPId() != _serverPID)
-        Verbose("GetYadPlatform", "End. diff ServerPID");
+        Verbose("YAD", "GetYadPlatform", "End. diff ServerPID");
     return link;
 }
 
@@ -108,7 +106,7 @@ std::string YAD::ToString() const
 
 Task<ResultData> YAD::ConnectFirst(EAccountType accountType, std::string id)
 {
-    Verbose("Connect", "first connect proc.");
+    Verbose("YAD", "Connect", "first connect proc.");
     _initParam.ServerModel->ClearServerPlatformInfoSet();
     if (!co_await Ask(&Calls::YadGetPlatform, EnumName(accountType), id))
         co_return NetworkFailure("Api Failed");
@@ -130,7 +128,7 @@ Task<ResultData> YAD::ConnectFirst(EAccountType accountType, std::string id)
 Task<YAD::AddPlatformResult> YAD::ConnectAnother(EAccountType accountType, std::string id,
                                                  std::function<void()> onLinked)
 {
-    Verbose("Connect", "IsConnected proc.");
+    Verbose("YAD", "Connect", "IsConnected proc.");
     const auto known = GetYadPlatform(accountType, id);
     const bool isLinked = known && known->ServerPId() == _serverPID;
     if (!isLinked)
@@ -152,7 +150,7 @@ Task<YAD::AddPlatformResult> YAD::ConnectAnother(EAccountType accountType, std::
 
 Task<YAD::AddPlatformResult> YAD::_TryAddPlatform(EAccountType accountType, std::string id) const
 {
-    Verbose("Connect", "try add platform.");
+    Verbose("YAD", "Connect", "try add platform.");
     // Without an answer nobody knows whether the account is free.
     if (!co_await Ask(&Calls::YadGetPlatform, EnumName(accountType), id))
         co_return NetworkFailure("Api failed");
@@ -186,7 +184,7 @@ Task<> YAD::TryRemoveGuestPlatform() const
 {
     if (!_isInited)
         co_return;
-    Verbose("Connect", "clear guest account.");
+    Verbose("YAD", "Connect", "clear guest account.");
     const std::string_view guest = EnumName(EAccountType::QEL_GUEST);
     for (const auto& [id, link] : _initParam.ServerModel->YadPlatformsEnumerator())
     {
@@ -201,7 +199,7 @@ Task<> YAD::UpdatePlatformList() const
 {
     if (!_isInited)
         co_return;
-    Verbose("Connect", "update platform list");
+    Verbose("YAD", "Connect", "update platform list");
     _initParam.ServerModel->ClearServerPlatformInfoSet();
     co_await Ask(&Calls::YadGetPlatformsByServerPID, _serverPID);
 }

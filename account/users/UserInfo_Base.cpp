@@ -11,7 +11,6 @@ using platform::JsonNode;
 
 namespace
 {
-constexpr AccountLog Verbose{"UserInfo_Base"};
 constexpr const char* NOTHING = "null"; // stands for an empty text
 
 std::string Marked(const std::string& text)
@@ -27,14 +26,14 @@ std::string Unmarked(const JsonNode& node)
 
 JsonNode UserInfo_Base::Serialize() const
 {
-    Verbose("Serialize", "Begin.");
+    Verbose("UserInfo_Base", "Serialize", "Begin.");
     JsonNode json;
     json.Set(NODE_ID, Marked(_id));
     json.Set(NODE_NICKNAME, Marked(_nickName));
     json.Set(NODE_THUMBNAIL, Marked(_thumbnail));
     json.Set(NODE_PLUMO_PLAYERID, Marked(_playerId));
     _Serialize(json);
-    Verbose("Serialize", "End.");
+    Verbose("UserInfo_Base", "Serialize", "End.");
     return json;
 }
 
@@ -55,8 +54,8 @@ bool UserInfo_Base::Parse(const ITestUserData& testUserData)
     _nickName = testUserData.NickName();
     _thumbnail = testUserData.Thumbnail();
     _playerId = testUserData.PLUMO_PlayerId();
-    Verbose("Parse", "PLUMO_PlayerId: {0}", _playerId);
-    Verbose("Parse", "Id: {0}, NickName: {1}, Thumbnail: {2}", _id, _nickName, _thumbnail);
+    Verbose("UserInfo_Base", "Parse", "PLUMO_PlayerId: {0}", _playerId);
+    Verbose("UserInfo_Base", "Parse", "Id: {0}, NickName: {1}, Thumbnail: {2}", _id, _nickName, _thumbnail);
     return true;
 }
 

@@ -12,8 +12,6 @@ using platform::JsonNode;
 
 namespace
 {
-constexpr AccountLog Verbose{"UserInfo_PLUMO"};
-
 UserInfo_Base UserOf(const HostPlayer& player)
 {
     if (const HostAccountProfile* account = player.Account())
@@ -37,7 +35,7 @@ bool UserInfo_PLUMO::TryAssignMemberKey(const JsonNode& json)
 {
     if (json.Has(NODE_MEMBER_KEY))
         return _Deserialize(json);
-    Verbose("TryAssignMemberKey", "End (FALSE). json 이 없음.");
+    Verbose("UserInfo_PLUMO", "TryAssignMemberKey", "End (FALSE). json 이 없음.");
     platform::Log::Error("[QelAccount.UserInfo_PLUMO.TryAssignMemberKey] json 이 없음.");
     return false;
 }
