@@ -35,7 +35,7 @@ constexpr std::array PAYMENT_PARAMS{from, price, itempck, evnt, pid};
 constexpr std::array INGAME_PARAMS{igplaytm, leftturn, playingseason, playinglv};
 constexpr std::array SOCIAL_PARAMS{igplaytm, leftturn, playingseason, playinglv, from, evnt};
 
-struct Memory
+struct LastEvents
 {
     int64_t previousCash = 0; // when a product was last chosen
     std::string from;
@@ -43,7 +43,7 @@ struct Memory
     std::set<EventName> sentRetentionEventDatas;
     platform::OrderedMap<int, int> ingameUsedItems; // how many of each
 };
-platform::Global<Memory> memory;
+platform::Global<LastEvents> lastEvents;
 
 void RequireFamily(EventName name, EventName first, EventName last, std::string_view function)
 {
@@ -72,7 +72,7 @@ std::string CreatedSeconds()
 std::string UsedItemsText()
 {
     platform::JsonNode counts;
-    for (const auto& [id, count] : memory->ingameUsedItems)
+    for (const auto& [id, count] : lastEvents->ingameUsedItems)
         counts.Set(std::to_string(id), std::to_string(count));
     return counts.IsNone() ? "" : counts.ToText();
 }
@@ -143,7 +143,7 @@ Brisvel4Analytics Brisvel4Analytics::CreatePaymentLog(EventName name)
 Brisvel4Analytics Brisvel4Analytics::CreateRetentionLog(EventName name)
 {
     RequireFamily(name, EventName::RTAPPINT, EventName::RTAPPEND, __func__);
-    if (!memory->sentRetentionEventDatas.insert(name).second)
+    if (!lastEvents->sentRetentionEventDatas.insert(name).second)
         return CreateLog(name);
     return CreateFamilyLog(name, {}).SetLoginPastDays().SetProgress();
 }
@@ -165,7 +165,9 @@ Brisvel4Analytics Brisvel4Analytics::CreateIngameLog(EventName name)
 Brisvel4Analytics Brisvel4Analytics::CreateSocialLog(EventName name)
 {
     RequireFamily(name, EventName::SCMSGWKU, EventName::SCMSGPST, __func__);
-    return CreateFamilyLog(name, SOCIAL_PARAMS).SetUnlessEmpty(from, memory->socialFrom).SetLoginPastDays();
+    return CreateFamilyLog(name, SOCIAL_PARAMS)
+        .SetUnlessEmpty(from, lastEvents->socialFrom)
+        .SetLoginPastDays();
 }
 
 void Brisvel4Analytics::SendProduct(EventName name, int paymentId, bool isPaid)
@@ -176,16 +178,16 @@ void Brisvel4Analytics::SendProduct(EventName name, int paymentId, bool isPaid)
     if (!row)
         return;
     Brisvel4Analytics event = CreatePaymentLog(name);
-    event.SetUnlessEmpty(from, memory->from).SetParam(pid, row->id).SetParam(price, row->price);
+    event.SetUnlessEmpty(from, lastEvents->from).SetParam(pid, row->id).SetParam(price, row->price);
     event.SetParam(itempck, row->item_package_id).SetParam(evnt, row->event_id);
     if (isPaid)
-        event.SetParam(cash, memory->previousCash);
+        event.SetParam(cash, lastEvents->previousCash);
     event.SendLog();
 }
 
 void Brisvel4Analytics::SendShopOpened()
 {
-    CreatePaymentLog(EventName::PCSHPOPN).SetUnlessEmpty(from, memory->from).SendLog();
+    CreatePaymentLog(EventName::PCSHPOPN).SetUnlessEmpty(from, lastEvents->from).SendLog();
 }
 
 void Brisvel4Analytics::SendShopSelected(int paymentId)
@@ -200,7 +202,7 @@ void Brisvel4Analytics::SendShopPaid(int paymentId)
 
 void Brisvel4Analytics::SendOfferOpened()
 {
-    CreatePaymentLog(EventName::PCOFROPN).SetUnlessEmpty(from, memory->from).SendLog();
+    CreatePaymentLog(EventName::PCOFROPN).SetUnlessEmpty(from, lastEvents->from).SendLog();
 }
 
 void Brisvel4Analytics::SendOfferSelected(int paymentId)
@@ -252,27 +254,27 @@ void Brisvel4Analytics::SendIngameCancelled(EIngameMode mode, int stage)
 
 void Brisvel4Analytics::UpdateFrom(std::string_view place)
 {
-    memory->from = place;
+    lastEvents->from = place;
 }
 
 void Brisvel4Analytics::UpdateSocialFrom(std::string_view place)
 {
-    memory->socialFrom = place;
+    lastEvents->socialFrom = place;
 }
 
 void Brisvel4Analytics::UpdateCurrentCash()
 {
-    memory->previousCash = ServerModel::Instance().user_attr()->cash();
+    lastEvents->previousCash = ServerModel::Instance().user_attr()->cash();
 }
 
 void Brisvel4Analytics::AddUsedIngameItem(int itemId)
 {
-    ++memory->ingameUsedItems[itemId];
+    ++lastEvents->ingameUsedItems[itemId];
 }
 
 void Brisvel4Analytics::ClearUsedIngameItems()
 {
-    memory->ingameUsedItems.Clear();
+    lastEvents->ingameUsedItems.Clear();
 }
 
 void Brisvel4Analytics::UpdateLoginPastDays()

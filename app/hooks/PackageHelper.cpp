@@ -12,7 +12,7 @@ namespace Files = platform::Files;
 
 namespace
 {
-constexpr int PAUSE_MS = 17;
+constexpr int CLEANING_PAUSE_MS = 17;
 
 platform::Global<bool> isNewInstalled;
 }
@@ -27,15 +27,15 @@ platform::Task<> PackageHelper::RunAsync()
     const std::string path = CACHE_PATH() + "/version.dat";
     const std::optional<std::string> previous = Files::Read(path);
     if (previous)
-        co_await platform::Delay(PAUSE_MS);
+        co_await platform::Delay(CLEANING_PAUSE_MS);
 
     *isNewInstalled = previous.value_or("0.0.0") != QelBuildSettings::CLIENT_VERSION();
     if (!*isNewInstalled)
         co_return;
     if (Files::Remove(LocaleHelper::CACHE_PATH()))
-        co_await platform::Delay(PAUSE_MS);
+        co_await platform::Delay(CLEANING_PAUSE_MS);
     Files::Write(path, QelBuildSettings::CLIENT_VERSION());
-    co_await platform::Delay(PAUSE_MS);
+    co_await platform::Delay(CLEANING_PAUSE_MS);
 }
 
 platform::Routine PackageHelper::Co_Run()

@@ -39,12 +39,12 @@ using platform::Task;
 
 namespace
 {
-constexpr int PAUSE_MS = 33; // between pieces of work that each take a good part of a frame
+constexpr int LOADING_PAUSE_MS = 33; // between pieces of work that each take a good part of a frame
 
 Task<> LoadSounds()
 {
     platform::Task<> unpacked = UnpackSounds();
-    co_await Delay(PAUSE_MS + 1); // not in the frame that reads the tables
+    co_await Delay(LOADING_PAUSE_MS + 1); // not in the frame that reads the tables
     co_await unpacked;
     SoundManager& sounds = SoundManager::Instance();
     sounds.Initialize(SoundManager::CHANNEL_COUNT);
@@ -79,7 +79,7 @@ Task<bool> QelApplicationExtensionProc::ProcCustomStepBegan()
     PopupManager::Instance().Initialize();
     UserConfig::Instance().Init();
     _sounds = LoadSounds();
-    co_await Delay(PAUSE_MS);
+    co_await Delay(LOADING_PAUSE_MS);
 
     co_await StaticsHelper::LoadLocalStatic({});
     co_return true;
@@ -97,7 +97,7 @@ Task<> QelApplicationExtensionProc::Start()
 {
     SessionManager::Instance().Reset();
     AppLogCollector::Instance().Initialize(true, true, true, false, false);
-    co_await Delay(PAUSE_MS);
+    co_await Delay(LOADING_PAUSE_MS);
 
     co_await *_sounds;
     SoundManager::Instance().Play("bgm_title", ESOUND_TYPE::BGM);
@@ -105,11 +105,11 @@ Task<> QelApplicationExtensionProc::Start()
     co_await CheckVersion();
     AttrHelper::Instance()->Initialize();
     AndroidBackKeyManager::it()->Initialize();
-    co_await Delay(PAUSE_MS);
+    co_await Delay(LOADING_PAUSE_MS);
 
     BlitzManager::Instance().Initialize();
     SceneLoading::Initialize();
-    co_await Delay(PAUSE_MS);
+    co_await Delay(LOADING_PAUSE_MS);
 
     if (!QelApplicationHelper::Instance().IsInitialized())
     {
@@ -142,7 +142,7 @@ Task<> QelApplicationExtensionProc::ShowAgreement()
 Task<bool> QelApplicationExtensionProc::ProcCustomStepEnded()
 {
     while (_unfinishedWork > 0)
-        co_await Delay(PAUSE_MS);
+        co_await Delay(LOADING_PAUSE_MS);
     co_await StartupBundles::CopyAssets();
     co_await StartupBundles::DownloadAssets();
     co_await UpdateFamily();

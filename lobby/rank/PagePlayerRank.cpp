@@ -13,7 +13,7 @@ FIELDS(PagePlayerRank)
 namespace
 {
 // The league's stage that he plays next.
-std::string LeagueText(const std::string& cleared)
+std::string NextLeagueStage(const std::string& cleared)
 {
     return ToFloat(cleared) >= 1 ? std::to_string(Rankings::WholePart(cleared) + 1) : "";
 }
@@ -27,7 +27,7 @@ void PagePlayerRank::SetData(Rankings::List<ServerDatas::RankingInfo> sorted,
     RankLine line = MyLineIn(rankInfoList);
     line.guild = RankLine::Guild();
     AddMyStage(line, meRankInfo);
-    line.league = meRankInfo ? LeagueText(meRankInfo->top_league_stage()) : "";
+    line.league = meRankInfo ? NextLeagueStage(meRankInfo->top_league_stage()) : "";
     SetMeUI(line);
 }
 
@@ -36,7 +36,7 @@ RankLine PagePlayerRank::LineAt(int index) const
     const auto& entry = *rankInfoList.at(index);
     RankLine line = LineOf(index, entry.user_id, entry.family_info_id());
     line.value = std::to_string(Rankings::WholePart(StageText(entry.stage())));
-    line.league = LeagueText(entry.top_league_stage());
+    line.league = NextLeagueStage(entry.top_league_stage());
     return line;
 }
 }

@@ -8,7 +8,7 @@ namespace platform
 namespace
 {
 constexpr float STEP = 1 / 60.f;
-constexpr float ROUNDING = 1e-4f;
+constexpr float STEP_ROUNDING = 1e-4f;
 
 Body& BodyOf(b2Body& body)
 {
@@ -31,10 +31,10 @@ void Physics::ForEachBody(Call call)
 void Physics::Run()
 {
     _rest += Time::Delta();
-    if (_rest + ROUNDING < STEP)
+    if (_rest + STEP_ROUNDING < STEP)
         return;
     ForEachBody([](Body& body) { body.FollowObject(); });
-    for (; _rest + ROUNDING >= STEP; _rest -= STEP)
+    for (; _rest + STEP_ROUNDING >= STEP; _rest -= STEP)
         _world.Step(STEP, 8, 3);
     ForEachBody([](Body& body) { body.MoveObject(); });
     Report();

@@ -13,7 +13,7 @@ namespace platform
 {
 namespace
 {
-constexpr double ROUNDING = 1e-6;
+constexpr double END_ROUNDING = 1e-6;
 constexpr int RUNS_AT_A_TIME = 1024; // the first lot is enough for a whole board in motion
 
 std::deque<TweenRun>& AllRuns()
@@ -119,11 +119,11 @@ TweenRun::Place TweenRun::PlaceAt(double time) const
 {
     if (length <= 0)
         return {0, 0};
-    int pass = static_cast<int>((time + ROUNDING) / length);
+    int pass = static_cast<int>((time + END_ROUNDING) / length);
     if (loops >= 0)
         pass = std::min(pass, loops - 1);
     const double inPass = std::max(time - pass * length, 0.0);
-    return {pass, inPass + ROUNDING >= length ? length : inPass};
+    return {pass, inPass + END_ROUNDING >= length ? length : inPass};
 }
 
 void TweenRun::Advance(double seconds)
@@ -136,7 +136,7 @@ void TweenRun::Advance(double seconds)
     _advances = false;
     if (_jumps)
         JumpToEnd();
-    else if (_elapsed + ROUNDING >= WholeLength())
+    else if (_elapsed + END_ROUNDING >= WholeLength())
         Finish();
 }
 
@@ -146,7 +146,7 @@ void TweenRun::MoveTo(double time)
         return;
     if (!_begun)
     {
-        if (time + ROUNDING < delay)
+        if (time + END_ROUNDING < delay)
             return;
         _begun = true;
         if (property)
@@ -237,10 +237,10 @@ void TweenRun::Sweep(double time, bool silent)
         {
             TweenRun& part = *_parts[i];
             const double end = part._start + part.WholeLength();
-            if (end <= last + ROUNDING || part._start > time + ROUNDING)
+            if (end <= last + END_ROUNDING || part._start > time + END_ROUNDING)
                 continue;
             part.MoveTo(std::min(time, end) - part._start);
-            if (end <= time + ROUNDING && !silent && part.complete && part.GoesOn() && GoesOn())
+            if (end <= time + END_ROUNDING && !silent && part.complete && part.GoesOn() && GoesOn())
                 part.complete();
         }
         return;

@@ -22,7 +22,7 @@ constexpr int MOST_ENDING_ROUNDS = 8;
 // Behaviours in a busy frame. The lists have room for them from the start and don't grow in play.
 constexpr size_t BUSY_FRAME = 2048;
 
-World* current = nullptr;
+World* currentWorld = nullptr;
 
 std::unordered_map<std::string, World::SceneBuilder>& SceneBuilders()
 {
@@ -76,16 +76,16 @@ void CallbackList::Tidy()
 
 World& World::Current()
 {
-    if (!current)
+    if (!currentWorld)
         throw std::logic_error("there is no world yet");
-    return *current;
+    return *currentWorld;
 }
 
 World::World()
 {
-    if (current)
+    if (currentWorld)
         throw std::logic_error("there is a world already");
-    current = this;
+    currentWorld = this;
     MainThread::Claim();
     Time::Reset();
     _firstFrames.reserve(BUSY_FRAME);
@@ -102,7 +102,7 @@ World::~World()
         EndAll();
     while (!IsEmpty() && ++rounds < MOST_ENDING_ROUNDS);
     MainThread::DropPosted();
-    current = nullptr;
+    currentWorld = nullptr;
 }
 
 // Each step finds all that it may need still there. What destructors make anew ends in the next round.

@@ -10,11 +10,11 @@
 
 namespace game
 {
-namespace
-{
 using platform::Format;
 using EPlayType = IGAPController::EPlayType;
 
+namespace
+{
 class PlayLog : public PlayLogPort
 {
 public:

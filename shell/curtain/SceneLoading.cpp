@@ -38,7 +38,7 @@ constexpr int USUAL_TIP_TIME = 2000;   // milliseconds
 constexpr int NO_TIP = -1;
 constexpr int UNUSED_TIP_BLOCK = 2;
 
-platform::Global<platform::Ref<SceneLoading>> instance;
+platform::Global<platform::Ref<SceneLoading>> currentLoading;
 
 // That of the tutorial on the player's stage, else any.
 int ChooseTip()
@@ -61,18 +61,18 @@ platform::Sprite TipPicture(int number)
 
 void SceneLoading::Initialize()
 {
-    if (*instance)
+    if (*currentLoading)
         return;
     auto& made = ObjectCreator::CreateObj<SceneLoading>("Prefab/Common/SceneLoading", nullptr, {}, false);
     made.GetObject().SetName("[SCENE_LOADING]");
     made.GetObject().KeepOnSceneLoad();
-    *instance = &made;
+    *currentLoading = &made;
     platform::Atlas::Preload("Curtain"); // or it would stall as it begins to close
 }
 
 bool SceneLoading::IsActive()
 {
-    return *instance && (*instance)->GetObject().IsActive();
+    return *currentLoading && (*currentLoading)->GetObject().IsActive();
 }
 
 void SceneLoading::OnFirstFrame()
@@ -98,7 +98,7 @@ Task<> SceneLoading::ShowAsync()
 RoutineHandle SceneLoading::BeginShow()
 {
     Initialize();
-    SceneLoading& overlay = **instance;
+    SceneLoading& overlay = **currentLoading;
     overlay._hiding.Stop();
     if (!IsActive() || overlay._isOpening)
     {
@@ -156,7 +156,7 @@ RoutineHandle SceneLoading::BeginHide()
 {
     if (!IsActive())
         return {};
-    SceneLoading& overlay = **instance;
+    SceneLoading& overlay = **currentLoading;
     if (!overlay._hiding.IsRunning())
         overlay._hiding = overlay.StartRoutine(overlay.Co_Hide());
     return overlay._hiding;

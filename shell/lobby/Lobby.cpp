@@ -17,12 +17,12 @@ FIELDS(Lobby, _lobbyUI, _scrollSnap, HUDCanvas)
 
 namespace
 {
-platform::Global<Ref<Lobby>> instance;
+platform::Global<Ref<Lobby>> currentLobby;
 }
 
 Lobby* Lobby::Instance()
 {
-    return instance->Get();
+    return currentLobby->Get();
 }
 
 void Lobby::GoToShopPage()
@@ -34,12 +34,12 @@ void Lobby::GoToShopPage()
 
 void Lobby::OnCreated()
 {
-    *instance = this;
+    *currentLobby = this;
 }
 
 void Lobby::OnDestroyed()
 {
-    *instance = nullptr;
+    *currentLobby = nullptr;
 }
 
 // ---- Pages

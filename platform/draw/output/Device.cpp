@@ -6,8 +6,8 @@ namespace platform
 {
 namespace
 {
-SDL_Renderer* current = nullptr;
-uint32_t number = 0;
+SDL_Renderer* currentDevice = nullptr;
+uint32_t deviceNumber = 0;
 int64_t textureBytes = 0;
 
 int64_t BytesOf(SDL_Texture* texture)
@@ -28,19 +28,19 @@ std::vector<SDL_Texture*>& Discarded()
 
 SDL_Renderer* Device::Current()
 {
-    return current;
+    return currentDevice;
 }
 
 uint32_t Device::Number()
 {
-    return number;
+    return deviceNumber;
 }
 
 void Device::Use(SDL_Renderer* device)
 {
     FreeDiscarded();
-    current = device;
-    ++number;
+    currentDevice = device;
+    ++deviceNumber;
     textureBytes = 0;
 }
 

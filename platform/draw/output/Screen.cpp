@@ -9,29 +9,29 @@ namespace platform
 {
 namespace
 {
-Vec2 size = Screen::DESIGN;
+Vec2 screenSize = Screen::DESIGN;
 }
 
 Vec2 Screen::Size()
 {
-    return size;
+    return screenSize;
 }
 
 void Screen::SetSize(Vec2 pixels)
 {
-    size = pixels;
+    screenSize = pixels;
 }
 
 Rect Screen::View()
 {
-    const float height = 2 * FitHalfHeight(DESIGN.y / 2, size);
-    return Rect::Around(DESIGN * 0.5f, {height * size.x / size.y, height});
+    const float height = 2 * FitHalfHeight(DESIGN.y / 2, screenSize);
+    return Rect::Around(DESIGN * 0.5f, {height * screenSize.x / screenSize.y, height});
 }
 
 Vec2 Screen::ToWorld(Vec2 pixel)
 {
     const Rect view = View();
-    return Vec2{view.x, view.y} + pixel * (view.height / size.y);
+    return Vec2{view.x, view.y} + pixel * (view.height / screenSize.y);
 }
 
 float Screen::FitHalfHeight(float halfHeight, Vec2 pixels)
@@ -43,7 +43,7 @@ Image Screen::Capture()
 {
     if (!Device::Current())
         return {};
-    Texture target = Texture::Target(static_cast<int>(size.x), static_cast<int>(size.y));
+    Texture target = Texture::Target(static_cast<int>(screenSize.x), static_cast<int>(screenSize.y));
     World::Current().System<Drawing>().DrawScreen(target);
     return target.Read();
 }

@@ -13,14 +13,14 @@ namespace platform
 {
 namespace
 {
-constinit const ClassEntry* first = nullptr;
+constinit const ClassEntry* firstClass = nullptr;
 
 const ClassEntry* EntryOf(const std::type_info& type)
 {
     static const auto entries = []
     {
         std::unordered_map<std::type_index, const ClassEntry*> found;
-        for (const ClassEntry* entry = first; entry; entry = entry->next)
+        for (const ClassEntry* entry = firstClass; entry; entry = entry->next)
             found.emplace(entry->type, entry);
         return found;
     }();
@@ -29,9 +29,9 @@ const ClassEntry* EntryOf(const std::type_info& type)
 }
 }
 
-ClassEntry::ClassEntry(const ClassDescription& description) : ClassDescription(description), next(first)
+ClassEntry::ClassEntry(const ClassDescription& description) : ClassDescription(description), next(firstClass)
 {
-    first = this;
+    firstClass = this;
 }
 
 const ClassInfo& ClassInfo::Of(const std::type_info& type)
@@ -48,7 +48,7 @@ const ClassInfo* ClassInfo::Named(std::string_view name)
     static const auto byName = []
     {
         std::unordered_multimap<std::string_view, const ClassEntry*> found;
-        for (const ClassEntry* entry = first; entry; entry = entry->next)
+        for (const ClassEntry* entry = firstClass; entry; entry = entry->next)
             found.emplace(entry->name, entry);
         return found;
     }();
@@ -151,7 +151,7 @@ Behaviour& AddByName(Object& object, std::string_view className)
 bool IsMethodOfAnyClass(std::string_view method)
 {
     const auto isIt = [method](const Field& field) { return field.IsMethod() && field.name == method; };
-    for (const ClassEntry* entry = first; entry; entry = entry->next)
+    for (const ClassEntry* entry = firstClass; entry; entry = entry->next)
     {
         if (std::ranges::any_of(ClassInfo::Of(entry->type).Members(), isIt))
             return true;

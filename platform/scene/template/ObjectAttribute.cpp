@@ -10,7 +10,7 @@ namespace platform
 {
 namespace
 {
-constinit const ObjectAttribute* first = nullptr;
+constinit const ObjectAttribute* firstAttribute = nullptr;
 
 Vec2 ScaleOf(std::string_view text)
 {
@@ -48,14 +48,14 @@ constexpr OwnAttribute OWN[] = {
 }
 
 ObjectAttribute::ObjectAttribute(std::string_view name, Apply apply)
-    : _name(name), _apply(apply), _next(first)
+    : _name(name), _apply(apply), _next(firstAttribute)
 {
-    first = this;
+    firstAttribute = this;
 }
 
 bool ObjectAttribute::Exists(std::string_view name)
 {
-    for (const ObjectAttribute* attribute = first; attribute; attribute = attribute->_next)
+    for (const ObjectAttribute* attribute = firstAttribute; attribute; attribute = attribute->_next)
     {
         if (attribute->_name == name)
             return true;
@@ -65,7 +65,7 @@ bool ObjectAttribute::Exists(std::string_view name)
 
 void ObjectAttribute::Set(Object& object, std::string_view name, std::string_view text)
 {
-    for (const ObjectAttribute* attribute = first; attribute; attribute = attribute->_next)
+    for (const ObjectAttribute* attribute = firstAttribute; attribute; attribute = attribute->_next)
     {
         if (attribute->_name == name && attribute->_apply(object, text))
             return;

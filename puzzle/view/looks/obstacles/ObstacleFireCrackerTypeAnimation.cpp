@@ -14,7 +14,7 @@ using platform::Format;
 
 namespace
 {
-constexpr LevelClips CLIPS{{{
+constexpr LevelClips CRACKER_CLIPS{{{
     {Clip::OB_FIRECRACKER_IDLE1, Clip::OB_FIRECRACKER_HIT1, Clip::OB_FIRECRACKER_TOUCH1},
     {Clip::OB_FIRECRACKER_IDLE2, Clip::OB_FIRECRACKER_HIT2, Clip::OB_FIRECRACKER_TOUCH2},
     {Clip::OB_FIRECRACKER_IDLE3, Clip::OB_FIRECRACKER_HIT3, Clip::OB_FIRECRACKER_TOUCH3},
@@ -27,7 +27,7 @@ public:
     void Draw(uint8_t drawType, TileObject& obstacle, const DrawData&) override
     {
         const int level = obstacle.TypeValue();
-        if (!CLIPS.Play(*this, drawType, level))
+        if (!CRACKER_CLIPS.Play(*this, drawType, level))
             return;
         if (drawType == ETileDrawType::TOUCH)
             PlaySfx("sfx_touch_box");

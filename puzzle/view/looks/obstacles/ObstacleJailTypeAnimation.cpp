@@ -12,7 +12,7 @@ using Clip = ETileObjectAnimation;
 
 namespace
 {
-constexpr LevelClips CLIPS{{{
+constexpr LevelClips JAIL_CLIPS{{{
     {Clip::OB_PRISON_IDLE1, Clip::OB_PRISON_REMOVE1, Clip::OB_PRISON_TOUCH1},
     {Clip::OB_PRISON_IDLE2, Clip::OB_PRISON_REMOVE2, Clip::OB_PRISON_TOUCH2},
     {Clip::OB_PRISON_IDLE3, Clip::OB_PRISON_REMOVE3, Clip::OB_PRISON_TOUCH3},
@@ -27,7 +27,7 @@ public:
     void Draw(uint8_t drawType, TileObject& obstacle, const DrawData&) override
     {
         const int level = obstacle.TypeValue();
-        if (!CLIPS.Play(*this, drawType, level))
+        if (!JAIL_CLIPS.Play(*this, drawType, level))
             return;
         if (drawType == ETileDrawType::CREATED)
             PlayAnimation(CREATE_CLIPS[level - 1]);
