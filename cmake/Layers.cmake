@@ -19,7 +19,8 @@ function(add_floor)
     if(sources)
       # Object libraries: registries fill themselves, and no linker may drop their entries.
       string(REGEX REPLACE "^standin$" standins library ${name}) # a program has that name
-      add_library(${library} OBJECT ${sources})
+      gather_batches(batches ${name} ${sources})
+      add_library(${library} OBJECT ${batches})
       target_link_libraries(${library} PUBLIC packages)
       use_precompiled(${library} ${precompiled})
       list(APPEND house ${library})

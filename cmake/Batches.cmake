@@ -1,0 +1,61 @@
+# Ten files that are compiled as one take little longer than two: most of the time goes into the
+# headers that all of them include. ARCHITECTURE.md tells what that asks of a source file.
+#
+# CMake's own UNITY_BUILD writes the work tree's path into its batches, and the compiler cache then
+# finds nothing that another work tree has compiled. It also deals all files of a library out anew
+# when one joins them. Here a new file changes the batches of its own folder only.
+
+option(BATCHES "Compile neighbouring files as one" OFF)
+
+set(BATCH_LEAST 5) # a folder with fewer files hands them to the folder above it
+set(BATCH_MOST 12)
+
+# gather_batches(result folder files...): what to compile in place of these files, all of them below the folder.
+function(gather_batches result top)
+  if(NOT BATCHES)
+    set(${result} ${ARGN} PARENT_SCOPE)
+    return()
+  endif()
+
+  set(folders ${top})
+  foreach(file ${ARGN})
+    cmake_path(RELATIVE_PATH file BASE_DIRECTORY ${CMAKE_SOURCE_DIR})
+    cmake_path(GET file PARENT_PATH folder)
+    list(APPEND files_${folder} ${file})
+    while(NOT folder STREQUAL top)
+      list(APPEND folders ${folder})
+      cmake_path(GET folder PARENT_PATH folder)
+    endwhile()
+  endforeach()
+  list(REMOVE_DUPLICATES folders)
+  list(SORT folders ORDER DESCENDING) # what lies in a folder comes before it
+
+  set(batches)
+  foreach(folder ${folders})
+    list(LENGTH files_${folder} count)
+    if(count LESS BATCH_LEAST AND NOT folder STREQUAL top)
+      cmake_path(GET folder PARENT_PATH above)
+      list(APPEND files_${above} ${files_${folder}})
+    elseif(count)
+      write_batches(${folder} ${files_${folder}})
+    endif()
+  endforeach()
+  set(${result} ${batches} PARENT_SCOPE)
+endfunction()
+
+# As few batches as will do, of about the same size. The caller's ${batches} grows by their names.
+function(write_batches folder)
+  list(LENGTH ARGN count)
+  math(EXPR parts "(${count} + ${BATCH_MOST} - 1) / ${BATCH_MOST}")
+  math(EXPR size "(${count} + ${parts} - 1) / ${parts}")
+  foreach(part RANGE 1 ${parts})
+    math(EXPR first "(${part} - 1) * ${size}")
+    list(SUBLIST ARGN ${first} ${size} files)
+    list(TRANSFORM files REPLACE "(.+)" "#include \"\\1\"\n")
+    string(CONCAT content ${files})
+    set(batch ${CMAKE_BINARY_DIR}/batches/${folder}/${part}.cpp)
+    file(CONFIGURE OUTPUT ${batch} CONTENT "${content}" @ONLY)
+    list(APPEND batches ${batch})
+  endforeach()
+  set(batches ${batches} PARENT_SCOPE)
+endfunction()
