@@ -29,7 +29,6 @@ namespace game
 {
 using platform::Color;
 using platform::Format;
-using platform::JsonNode;
 using ServerStatics::Episode;
 
 FIELDS(StageButton, BTN_Stage, Ani_StageButton, TXT_Stage, RTS_StageText, _stageGradeient)
@@ -73,14 +72,13 @@ std::string ArrivalAnimation(int wins, int winsBefore)
 
 void EnterStage(const HashtablePtr& result)
 {
-    if (!result || result->Read<bool>("exit").value_or(true))
+    const std::optional<StageStart> start = PopupGameStart::StartOf(result);
+    if (!start)
         return;
-    const auto chosen = [&](std::string_view key)
-    { return result->Read<JsonNode>(key).value_or(JsonNode()); };
     LobbyScene& lobby = *LobbyScene::Instance();
     lobby.ChangeScene(EScene::MATCH3_PUZZLE_SCENE, {},
                       lobby.Co_SetStageAndReadyGameStart(NextStage::Loaded(), 0),
-                      lobby.Co_StartGame(chosen("itemEquippedData"), chosen("winData")));
+                      lobby.Co_StartGame(start->equippedItems, start->broughtBlocks));
 }
 
 // The player goes back from the league's stages to his own, whatever the server answers.

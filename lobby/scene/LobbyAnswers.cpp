@@ -18,7 +18,6 @@
 
 namespace game
 {
-using platform::JsonNode;
 using platform::Routine;
 using QELCommon::Hash;
 
@@ -56,10 +55,10 @@ public:
             ServerAppPort::Current().GotoTitle();
     }
 
-    void StartGame(const JsonNode& equippedItems, const JsonNode& broughtBlocks) override
+    void StartGame(const StageStart& start) override
     {
         if (LobbyScene* lobby = LobbyScene::Instance())
-            lobby->StartRoutine(lobby->Co_StartGame(equippedItems, broughtBlocks));
+            lobby->StartRoutine(lobby->Co_StartGame(start.equippedItems, start.broughtBlocks));
     }
 
     void ShowResult(int stars, const std::function<void()>& closed) override
@@ -70,37 +69,23 @@ public:
     }
 
     void OfferContinue(const std::shared_ptr<TileObjectMapData>& missionResult,
-                       const Answered& answered) override
+                       const std::function<void(bool)>& answered) override
     {
         if (!LobbyScene::Instance())
             return LobbyPort::OfferContinue(missionResult, answered);
-        const auto closed = [answered](const HashtablePtr& result)
-        {
-            JsonNode answer = JsonNode::Object();
-            answer.Set("continue", Says(result, "continue"));
-            answered(answer);
-        };
-        Show<PopupGameContinue>(closed, Hash("mission_result", missionResult));
+        Show<PopupGameContinue>([answered](const HashtablePtr& result)
+                                { answered(Says(result, "continue")); },
+                                Hash("mission_result", missionResult));
     }
 
-    void OfferRetry(const Answered& answered) override
+    void OfferRetry(const std::function<void(const std::optional<StageStart>&)>& answered) override
     {
         if (!LobbyScene::Instance())
             return LobbyPort::OfferRetry(answered);
         if (LobbyScene::Instance()->CurrSceneType() == EScene::LOBBY)
             return; // he has quit in the same moment
-        const auto closed = [answered](const HashtablePtr& result)
-        {
-            JsonNode answer = JsonNode::Object();
-            answer.Set("exit", result->Read<bool>("exit").value_or(true));
-            for (const char* key : {"itemEquippedData", "winData"})
-            {
-                if (const JsonNode* chosen = result->Find<JsonNode>(key))
-                    answer.Set(key, *chosen);
-            }
-            answered(answer);
-        };
-        Show<PopupGameStart>(closed, Hash("retry", true));
+        Show<PopupGameStart>([answered](const HashtablePtr& result)
+                             { answered(PopupGameStart::StartOf(result)); }, Hash("retry", true));
     }
 
     void ShowPause() override

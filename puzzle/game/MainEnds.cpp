@@ -30,12 +30,12 @@ platform::Routine Co_OfferRetry()
     co_await platform::NextFrame();
     PopupManager::Instance().Clear();
     LobbyPort::Current().OfferRetry(
-        [](const platform::JsonNode& answer)
+        [](const std::optional<StageStart>& start)
         {
-            if (!answer.Has("exit") || answer["exit"].Bool())
-                LobbyPort::Current().ShowLobby();
+            if (start)
+                LobbyPort::Current().StartGame(*start);
             else
-                LobbyPort::Current().StartGame(answer["itemEquippedData"], answer["winData"]);
+                LobbyPort::Current().ShowLobby();
         });
 }
 }

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "platform/data/JsonNode.h"
 #include "platform/device/Port.h"
 #include "platform/draw/output/Screen.h"
 #include "platform/draw/pictures/Texture.h"
 #include "platform/time/Routine.h"
+#include "puzzle/ports/StageStart.h"
 
 #include <functional>
 
@@ -21,20 +21,21 @@ public:
     virtual void ForceLobby(platform::Routine previous, platform::Routine complete) {}
     virtual void GotoTitle() {}
     // Starts the stage that is ready, with what the player chose to bring along.
-    virtual void StartGame(const platform::JsonNode& equippedItems, const platform::JsonNode& broughtBlocks)
-    {
-    }
+    virtual void StartGame(const StageStart& start) {}
 
-    // Its popups. Without a lobby they close at once, with an absent answer.
-    using Answered = std::function<void(const platform::JsonNode& answer)>;
+    // Its popups. Without a lobby they close at once, and the player goes no further.
     virtual void ShowResult(int stars, const std::function<void()>& closed) { closed(); }
-    // Whoever lets the player go on counts that in IGData::Result, and answers {"continue": true}.
+    // Whoever lets the player go on counts that in IGData::Result.
     virtual void OfferContinue(const std::shared_ptr<TileObjectMapData>& missionResult,
-                               const Answered& answered)
+                               const std::function<void(bool goesOn)>& answered)
     {
-        answered({});
+        answered(false);
     }
-    virtual void OfferRetry(const Answered& answered) { answered({}); }
+    // None: he leaves.
+    virtual void OfferRetry(const std::function<void(const std::optional<StageStart>&)>& answered)
+    {
+        answered(std::nullopt);
+    }
 
     // Each of these opens unless it is open already. The pause popup posts a ClickQuitButton for its buttons.
     virtual void ShowPause() {}

@@ -136,10 +136,6 @@ void PopupGameStart::StartGame()
         return;
     PlaySound("sfx_use_heart");
     const JsonNode items = OBJ_Item->GetEquippedItemData();
-    SetParam("exit", false);
-    SetParam("itemEquippedData", items);
-    SetParam("winData", WinningHelper::GetSpecialBlocks(_winCnt));
-
     if (!StartBatch::HasFreeHeart())
     {
         // From a full stock, the timer has taken the heart off the counter already.
@@ -149,10 +145,11 @@ void PopupGameStart::StartGame()
     }
 
     const StartBatch batch(_targetStageData ? _targetStageData->StageNum : _stageNumber, items);
-    const auto ended = [this, batch](bool success)
+    const auto ended = [this, batch, items](bool success)
     {
         if (!success)
             return OnStartRefused();
+        SetParam(KEY_START, StageStart{items, WinningHelper::GetSpecialBlocks(_winCnt)});
         batch.UseUpAdRewards();
         ServerModel::Instance().heartSimulator().CallSimulateUpdater();
         PlayHeartMotion();
@@ -167,7 +164,6 @@ void PopupGameStart::StartGame()
 void PopupGameStart::OnStartRefused()
 {
     _isDecided = false;
-    SetParam("exit", true);
     ShowHeartsOfModel();
 }
 

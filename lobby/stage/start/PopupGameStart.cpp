@@ -66,6 +66,11 @@ int RecommendPointsOfNextClear()
 }
 }
 
+std::optional<StageStart> PopupGameStart::StartOf(const HashtablePtr& result)
+{
+    return result ? result->Read<StageStart>(KEY_START) : std::nullopt;
+}
+
 void PopupGameStart::PrevOpen()
 {
     QelPopup::PrevOpen();
@@ -95,7 +100,6 @@ void PopupGameStart::Exit()
 {
     if (_isDecided)
         return;
-    SetParam("exit", true);
     if (!_isRetry || !LobbyScene::Instance()->CanChangeTo(EScene::LOBBY))
         return Close();
     _isDecided = true;

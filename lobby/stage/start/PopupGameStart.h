@@ -2,6 +2,7 @@
 
 #include "framework/ui/popups/QelPopup.h"
 #include "puzzle/hud/DifficultySkin.h"
+#include "puzzle/ports/StageStart.h"
 #include "server/statics/shop/Advertisement.h"
 
 namespace platform
@@ -21,12 +22,14 @@ struct StageData;
 
 // Stands before each stage: shows its goals, lets the player choose items, and pays for the start.
 //
-// It may be given "stage_number" and "retry". It answers "exit"; where that is false the stage is paid
-// for, and "itemEquippedData" and "winData" tell what it begins with. What it shows is in
-// PopupGameStart.cpp, the way into the stage in GameStartPayment.cpp.
+// It may be given "stage_number" and "retry". Whoever opened it asks StartOf what came of it. What it shows
+// is in PopupGameStart.cpp, the way into the stage in GameStartPayment.cpp.
 class PopupGameStart final : public QelPopup
 {
 public:
+    static constexpr std::string_view KEY_START = "start"; // a StageStart, once the stage is paid for
+    static std::optional<StageStart> StartOf(const HashtablePtr& result); // none: the player has left
+
     void PrevOpen() override;
     void LastOpen() override;
     void PostClose() override;

@@ -28,11 +28,9 @@ Routine IGMissionFailEffect::Co_PlayEffect(RequestMissionFailEffect request)
         co_await Co_ReportFail();
 
     AwaitedCallbacks offer;
-    const auto closed = [ended = offer.Expect()](const JsonNode& answer)
-    { ended(answer["continue"].Bool()); };
     if (!HarnessState::Current().isRunning)
     {
-        LobbyPort::Current().OfferContinue(request.RemainData, closed);
+        LobbyPort::Current().OfferContinue(request.RemainData, offer.Expect());
         co_await offer.Wait();
     }
     if (offer.HaveSucceeded())

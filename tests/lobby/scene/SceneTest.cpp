@@ -264,19 +264,20 @@ TEST_F(SceneTest, LockedPagesTellWhenTheyOpen)
 TEST_F(SceneTest, TheStageButtonStartsOnlyWhatThePopupConfirms)
 {
     Open();
-    const auto answer = [this](bool exit)
+    const auto answer = [this](bool starts)
     {
         hand.Tap(*Lobby().PageHome->GetObject().Find("Fragmnet_UI/BTN_Stage/ButtonArea"));
         auto* popup = PopupManager::Instance().GetPopup<PopupGameStart>();
         ASSERT_TRUE(popup);
-        popup->SetParam("exit", exit);
-        popup->SetParam("itemEquippedData", platform::JsonNode::Parse(R"({"3002": "1"})"));
+        if (starts)
+            popup->SetParam(PopupGameStart::KEY_START,
+                            StageStart{.equippedItems = platform::JsonNode::Parse(R"({"3002": "1"})")});
         popup->CloseNow();
         ASSERT_TRUE(AwaitRest());
     };
-    answer(true);
-    EXPECT_TRUE(ShowsLobby());
     answer(false);
+    EXPECT_TRUE(ShowsLobby());
+    answer(true);
     EXPECT_EQ(Lobby().CurrSceneType(), EScene::MATCH3_PUZZLE_SCENE);
     EXPECT_EQ(IGData::Item::Count(), 1);
 }

@@ -102,7 +102,7 @@ TEST_F(FlowTest, LaterTicketsBringSpecialBlocks)
         Kinds kinds;
         const char* setting = nullptr;
     };
-    surroundings.popupAnswer = JsonNode::Object().Set("continue", true);
+    surroundings.goesOn = true;
     for (const Case& given :
          {Case{1, {}}, Case{2, {1, 2}}, Case{5, {1, 2, 4}}, Case{2, {5}, "5:x"}, Case{3, {}, "5"}})
     {

@@ -277,7 +277,7 @@ TEST_F(MainTest, BeginsTheSameStageAgain)
 {
     Play(20);
     const auto stage = IGData::StageData();
-    surroundings.popupAnswer = JsonNode::Parse(R"({"exit": false, "itemEquippedData": {"3001": 1}})");
+    surroundings.retry = StageStart{.equippedItems = JsonNode::Parse(R"({"3001": 1})")};
     EXPECT_THAT(End<RetryGame>("retry"),
                 ElementsAre(StartsWith("log stage/quit/20"), "retry?", HasSubstr(R"(start {"3001":1})")));
     EXPECT_EQ(IGData::StageData(), stage);

@@ -96,7 +96,7 @@ TEST_F(MissionTest, AClearBeatsAFail)
 TEST_F(MissionTest, GoesOnWithFiveMoreTurns)
 {
     Play("collect 90 block 1\n", 1);
-    surroundings.popupAnswer = platform::JsonNode::Object().Set("continue", true);
+    surroundings.goesOn = true;
     EngineExtension::CreateEntityData(CostTurn(-1));
     surroundings.onPopup = [] { Result::ContinueCount = 1; };
     ASSERT_TRUE(AwaitNote("continue?"));

@@ -36,7 +36,8 @@ struct Surroundings
     }
 
     // ---- Answers
-    platform::JsonNode popupAnswer;
+    bool goesOn = false;
+    std::optional<StageStart> retry;
     bool serverSucceeds = true;
     const std::shared_ptr<platform::FixedNetworkState> network =
         std::make_shared<platform::FixedNetworkState>();
@@ -59,12 +60,11 @@ struct Surroundings
         for (const platform::JsonNode& log : logs.Items())
             notes.push_back("log " + log["args"]["msg"].Text() + " " + log["args"]["vars"].Text());
     }
-    const platform::JsonNode& Popup(std::string note)
+    void Popup(std::string note)
     {
         Note(std::move(note));
         if (onPopup)
             onPopup();
-        return popupAnswer;
     }
     void Leave(std::string note)
     {
@@ -110,14 +110,20 @@ struct Lobby : LobbyPort
         at.Popup("result " + std::to_string(stars));
         closed();
     }
-    void OfferContinue(const std::shared_ptr<TileObjectMapData>&, const Answered& answered) override
+    void OfferContinue(const std::shared_ptr<TileObjectMapData>&,
+                       const std::function<void(bool)>& answered) override
     {
-        answered(at.Popup("continue?"));
+        at.Popup("continue?");
+        answered(at.goesOn);
     }
-    void OfferRetry(const Answered& answered) override { answered(at.Popup("retry?")); }
-    void StartGame(const platform::JsonNode& items, const platform::JsonNode& blocks) override
+    void OfferRetry(const std::function<void(const std::optional<StageStart>&)>& answered) override
     {
-        at.Note("start " + items.ToText() + blocks.ToText());
+        at.Popup("retry?");
+        answered(at.retry);
+    }
+    void StartGame(const StageStart& start) override
+    {
+        at.Note("start " + start.equippedItems.ToText() + start.broughtBlocks.ToText());
     }
     Surroundings& at;
 };

@@ -1,0 +1,13 @@
+#pragma once
+
+#include "platform/data/JsonNode.h"
+
+namespace game
+{
+// What the player brings along into a stage that he has paid for.
+struct StageStart
+{
+    platform::JsonNode equippedItems = {}; // {item: count}
+    platform::JsonNode broughtBlocks = {}; // {block: count}, by his winning streak
+};
+}
