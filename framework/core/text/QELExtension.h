@@ -57,16 +57,10 @@ void TryAdd(std::set<T, Compare>& set, const std::type_identity_t<T>& value)
     set.insert(value);
 }
 
-// Swaps two places as often as there are elements.
 template <class List>
 void ShuffleList(List& list)
 {
-    const int count = static_cast<int>(std::ssize(list));
-    for (int round = 0; round < count; ++round)
-    {
-        const int first = platform::Random::Range(0, count);
-        std::swap(list[first], list[platform::Random::Range(0, count)]);
-    }
+    platform::Random::Shuffle(list);
 }
 
 inline platform::JsonNode Clone(const platform::JsonNode& node)
