@@ -74,6 +74,7 @@ void AutoPlay(const Options& options)
 {
     PackagedStatics::Load();
     IGAPController::it().Reset();
+    IGAPController::it().SetHand(options.hand);
     if (!options.harness.empty())
     {
         PlayHarness(options.harness, options.seed);

@@ -79,6 +79,13 @@ bool ReadHarness(Options& options, std::string_view text)
     return text == "each" || text == "chain";
 }
 
+bool ReadHand(Options& options, std::string_view text)
+{
+    using EHand = IGAPController::EHand;
+    options.hand = text == "casual" ? EHand::CASUAL : EHand::EXPERT;
+    return text == "casual" || text == "expert";
+}
+
 bool ReadLanguage(Options& options, std::string_view text)
 {
     options.language = text;
@@ -126,6 +133,7 @@ constexpr Option OPTIONS[]{
      ReadStage},
     {"--seed", "NUMBER", "the same seed gives the same game; with --auto or --shot 1 if not given", ReadSeed},
     {"--count", "GAMES", "play a stage so often and print how many games clear it", ReadCount},
+    {"--hand", "expert|casual", "how well --auto plays: as well as it can, or as most people do", ReadHand},
     {"--harness", "each|chain", "play all stages and print the testers' log, see below", ReadHarness},
     {"--language", "ko|en", "of the texts, the system's if not given", ReadLanguage},
     {"--server", "URL", "of a server to play against, in place of the one that starts with the game",

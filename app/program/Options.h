@@ -1,5 +1,6 @@
 #pragma once
 
+#include "puzzle/autoplay/IGAPController.h"
 #include "server/statics/locale/ELocaleCode.h"
 
 #include <cstdint>
@@ -20,7 +21,8 @@ struct Options
     int stage = 0;         // played without title and lobby; 0 with autoPlay: the first, or all
     uint64_t seed = 1;     // of the first game; the others count on from it
     bool isSeedGiven = false;
-    int count = 1;        // games a stage
+    int count = 1; // games a stage
+    IGAPController::EHand hand = IGAPController::EHand::EXPERT;
     std::string harness;  // "each" or "chain": how testers have all stages played
     std::string language; // "ko" or "en"; empty: the system's
     std::string server;   // its address; empty: the stand-in, in this process

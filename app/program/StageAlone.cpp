@@ -26,6 +26,7 @@ void OpenStageAlone(const Options& options)
     if (options.autoPlay)
     {
         IGAPController::it().Reset();
+        IGAPController::it().SetHand(options.hand);
         IGAPController::it().RunAutoPlay();
     }
     TestScene::TestGame::Open(EScene::MATCH3_PUZZLE_SCENE, stage);

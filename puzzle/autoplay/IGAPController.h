@@ -34,6 +34,12 @@ public:
         N_STAGE_1,    // on to the next stage with each clear, until one has used up its plays
         N_STAGE_1_WS, // the same with the gifts of a winning streak
     };
+    // How well the automatic player plays.
+    enum class EHand : uint8_t
+    {
+        EXPERT, // always does what is worth most
+        CASUAL, // as most people do
+    };
     static constexpr std::string_view CONFIG_FILE = "IGAPConfig";
 
     static IGAPController& it();
@@ -46,6 +52,7 @@ public:
     // A line a stage: its number, a tab and its stored text. At least two lines.
     void SetStageList(std::string_view text);
     void SetPlayType(EPlayType type) { _playType = type; }
+    void SetHand(EHand hand) { _hand = hand; }
     void SetUseStaticTurn(bool use) { State().useStaticTurn = use; }
     void RunAutoPlay();
     void Clear(); // ends the run
@@ -54,6 +61,7 @@ public:
     bool IsRunning() const { return State().isRunning; }
     bool PossibleContinue() const { return _playCount < _config.MaxPlayCount; } // the stage is played again
     EPlayType PlayType() const { return _playType; }
+    EHand Hand() const { return _hand; }
     int StageCount() const { return static_cast<int>(_stages.Size()); }
     int PlayCount() const { return _playCount; }
     int ClearCount() const { return _clearCount; }
@@ -78,6 +86,7 @@ private:
     IGAPConfigParser _config;
     bool _isReady = false; // the configuration has been read
     EPlayType _playType = EPlayType::NONE;
+    EHand _hand = EHand::EXPERT;
     platform::OrderedMap<int, std::string> _stages;
     int _playCount = 0;
     int _clearCount = 0;

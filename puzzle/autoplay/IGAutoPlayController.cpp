@@ -52,10 +52,30 @@ IGAutoPlayController::AutoPlayResultData
 IGAutoPlayController::ChooseAction(const std::vector<MatchableTileData>& moves)
 {
     const AutoPlayScore score(Engine());
-    AutoPlayResultData action = CheckSpecialBlock(score);
-    if (action.IsNone())
+    AutoPlayResultData action;
+    if (IGAPController::it().Hand() == IGAPController::EHand::CASUAL)
+        action = ChooseCasually(moves, score);
+    else if (action = CheckSpecialBlock(score); action.IsNone())
         action = ChooseMove(moves, score);
     return action.IsNone() ? UseAnySpecialBlock() : action;
+}
+
+// Most people often miss the match that would help, and set off special blocks when they think of it,
+// wherever these lie.
+IGAutoPlayController::AutoPlayResultData
+IGAutoPlayController::ChooseCasually(const std::vector<MatchableTileData>& moves, const AutoPlayScore& score)
+{
+    constexpr float THINKS_OF_SPECIALS = 0.4f;
+    constexpr float SEES_WHAT_HELPS = 0.6f;
+    const auto happens = [](float chance) { return platform::Random::Range(0.0f, 1.0f) < chance; };
+    AutoPlayResultData special;
+    if (happens(THINKS_OF_SPECIALS))
+        special = UseAnySpecialBlock();
+    if (!special.IsNone() || moves.empty())
+        return special;
+    if (happens(SEES_WHAT_HELPS))
+        return ChooseMove(moves, score);
+    return ChooseMove({moves[platform::Random::Range(0, static_cast<int>(moves.size()))]}, score);
 }
 
 // The one that helps most, else the one with the largest match.

@@ -40,6 +40,8 @@ private:
     void Perform(const AutoPlayResultData& action);
     static AutoPlayResultData ChooseMove(const std::vector<MatchableTileData>& moves,
                                          const AutoPlayScore& score);
+    AutoPlayResultData ChooseCasually(const std::vector<MatchableTileData>& moves,
+                                      const AutoPlayScore& score);
     // Whatever special block there is.
     AutoPlayResultData UseAnySpecialBlock();
 

@@ -38,6 +38,7 @@ TEST(OptionsTest, WhatIsWrongIsNamed)
         {{"--headless", "--stage", "3"}, "--headless needs --auto"},
         {{"--harness", "each"}, "--count and --harness need --auto --headless"},
         {{"--harness", "all"}, "--harness can't be \"all\", but each|chain"},
+        {{"--auto", "--hand", "left"}, "--hand can't be \"left\", but expert|casual"},
         {{"--language", "fr"}, "--language can't be \"fr\", but ko|en"},
     };
     for (const Case& c : cases)

@@ -1,6 +1,7 @@
 #include "tests/puzzle/engine/EngineFixture.h"
 
 #include "puzzle/autoplay/AutoPlayScore.h"
+#include "puzzle/autoplay/IGAPController.h"
 #include "puzzle/autoplay/IGAutoPlayController.h"
 #include "puzzle/engine/missions/IGMissionController.h"
 #include "puzzle/engine/touch/IGTouchController.h"
@@ -60,6 +61,23 @@ TEST_F(AutoPlayTest, PrefersTheMoveThatHelps)
     engine.SharedBoard()->ClearTileObject(ETileObjectAttr::OBSTACLE, At(8, 8));
     EXPECT_EQ(chosen(), At(5, 5));
     EXPECT_TRUE(player.ChooseAction({}).IsNone());
+}
+
+TEST_F(AutoPlayTest, ACasualHandMissesWhatHelpsAndForgetsSpecialBlocks)
+{
+    Build([](ViewData& view) { view.SetObstacleType(At(8, 8), EObstacleObjectType::BOX); });
+    engine.SharedBoard()->Get<ObstacleObject>(At(8, 8))->ChangeTypeTo(EObstacleObjectType::BOX, 2, 0);
+    SetSpecial(At(4, 4), Special::SPECIAL_4L);
+    const std::vector moves{Move(At(1, 1), At(1, 2), {At(2, 2), At(3, 2)}),
+                            Move(At(7, 7), At(7, 8), {At(6, 8), At(5, 8)})};
+    IGAPController::it().SetHand(IGAPController::EHand::CASUAL);
+    constexpr int TURNS = 4000;
+    std::map<int, float> shares; // by the cell that he touches
+    for (int turn = 0; turn < TURNS; ++turn)
+        shares[player.ChooseAction(moves).FromIndex] += 1.0f / TURNS;
+    EXPECT_NEAR(shares[At(4, 4)], 0.4f, 0.04f);
+    EXPECT_NEAR(shares[At(7, 7)], 0.48f, 0.04f) << "he sees six in ten, and finds it by chance, too";
+    EXPECT_NEAR(shares[At(1, 1)], 0.12f, 0.04f);
 }
 
 TEST_F(AutoPlayTest, CountsWhatTheMissionAsksFor)
