@@ -10,6 +10,7 @@
 #include "puzzle/model/text/BoardText.h"
 
 #include <cctype>
+#include <ranges>
 
 namespace game
 {
@@ -78,6 +79,13 @@ ObjectData ToIcon(const ObjectData& object)
     return {.Attribute = Layer::BLOCK_SUB, .Type = object.SubType, .TypeValue = 1};
 }
 
+// A number alone is a block of that colour, as on the board.
+Thing ReadFalling(std::string_view text)
+{
+    const bool isColour = platform::ParseNumber<int>(text).has_value();
+    return Thing::Read((isColour ? "block " : "") + std::string(text));
+}
+
 // What a spawner makes: things with commas between them. What stands before `then` comes once; what
 // follows, or all without a `then`, comes again and again.
 std::vector<SpawnAssignData> ReadSequence(std::string_view text)
@@ -90,7 +98,7 @@ std::vector<SpawnAssignData> ReadSequence(std::string_view text)
         for (const std::string_view item : SplitText(part, ","))
         {
             const size_t end = std::min(item.find(" x"), item.size());
-            const Thing thing = Thing::Read(item.substr(0, end));
+            const Thing thing = ReadFalling(item.substr(0, end));
             SpawnAssignData data;
             if (thing.kind->name != "any") // an empty entry makes a block of any colour
                 data.ObjectData = thing.object;
@@ -101,6 +109,19 @@ std::vector<SpawnAssignData> ReadSequence(std::string_view text)
         }
     }
     return sequence;
+}
+
+// What a spawner announces: the first thing that isn't a plain block, of those that come again and again.
+std::vector<SpawnAssignData>::const_iterator FindShown(const std::vector<SpawnAssignData>& sequence)
+{
+    const auto repeated =
+        std::ranges::find(sequence | std::views::reverse, true, &SpawnAssignData::End).base();
+    const auto isShown = [](const SpawnAssignData& item)
+    {
+        const ObjectData& object = item.ObjectData;
+        return object.Type != 0 && (!EBlockObjectType::IsNormal(object.Type) || object.SubType != 0);
+    };
+    return std::find_if(repeated, sequence.end(), isShown);
 }
 
 int FindSpawner(const ViewData& view, int column)
@@ -288,8 +309,7 @@ void StageReader::AddDrop(std::string_view text, ViewData& view)
     if (colon == text.npos)
         throw StageTextError("a drop names columns and what falls there: 1 9: any x6, can");
     const std::vector<SpawnAssignData> sequence = ReadSequence(text.substr(colon + 1));
-    const auto shown =
-        std::ranges::find_if(sequence, [](const auto& item) { return item.ObjectData.Type != 0; });
+    const auto shown = FindShown(sequence);
     for (const int column : ToNumbers(text.substr(0, colon), 1))
     {
         const int spawner = FindSpawner(view, column);

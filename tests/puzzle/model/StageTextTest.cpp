@@ -175,7 +175,8 @@ key
 
 TEST(StageText, FillsCellsAndSpawners)
 {
-    const auto stage = Read(R"(drop 1 3: can x2, block 4 with note then any, goto goal
+    const auto stage = Read(R"(drop 1 3: can x2, 4 then any, goto goal
+drop 5: special 1, 2 x2 then any
 most 3 can
 view
   B J n m g
@@ -205,10 +206,13 @@ key
     for (const SpawnAssignData& assignment : view->SpawnData->AssignData)
         types[assignment.Index].push_back(assignment.End ? -1 : assignment.ObjectData.Type);
     const std::vector<int> sequence = {5, 5, 1, -1, 0, 4};
-    EXPECT_EQ(types,
-              (std::map<int, std::vector<int>>{
-                  {At(1, 0), sequence}, {At(3, 0), sequence}, {At(1, 1), {EBlockObjectType::SPECIAL}}}));
-    EXPECT_EQ(view->FindDataAll<InitializeSpawnMapData>().size(), 2u);
+    EXPECT_EQ(types, (std::map<int, std::vector<int>>{{At(1, 0), sequence},
+                                                      {At(3, 0), sequence},
+                                                      {At(5, 0), {EBlockObjectType::SPECIAL, 1, 1, -1, 0}},
+                                                      {At(1, 1), {EBlockObjectType::SPECIAL}}}));
+    const auto shown = view->FindDataAll<InitializeSpawnMapData>();
+    ASSERT_EQ(shown.size(), 2u) << "only what comes again and again is announced";
+    EXPECT_EQ(shown[0]->Data[0].Type, EBlockObjectType::GOTO_GOAL);
 }
 
 TEST(StageText, AllMeansThoseOfTheTargetsColour)
