@@ -4,7 +4,6 @@
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupSimple.h"
-#include "framework/ui/popups/SimpleLoading.h"
 #include "guild/FamilyInfoUtil.h"
 #include "guild/PopupFamilyInfo.h"
 #include "server/model/ServerModel.h"
@@ -31,7 +30,6 @@ class GuildCard final : public GuildCardPort
     {
         const auto answered = [guildId, ended = std::move(ended)](bool)
         {
-            SimpleLoading::Hide();
             ended();
             ShowGuild(guildId);
         };

@@ -71,7 +71,8 @@ bool IsKeyTaken()
     if (versus.CurrentTopic().IsTraining())
         return false;
     return TutorialManager::Instance().CheckAndroidBackKeyInTutorial() || IsStageUndisturbable() ||
-           SkipIntro() || SimpleLoading::IsActive() || SnsAlarmAnim::IsPlaying() || SceneLoading::IsActive();
+           SkipIntro() || SimpleLoading::IsAbovePopups() || SnsAlarmAnim::IsPlaying() ||
+           SceneLoading::IsActive();
 }
 
 void LeaveVersusGame()

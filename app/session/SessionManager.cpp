@@ -5,7 +5,7 @@
 #include "framework/core/settings/EScene.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/waits/Answer.h"
-#include "framework/ui/popups/SimpleLoading.h"
+#include "framework/ui/popups/ScreenCover.h"
 #include "lobby/scene/LobbyScene.h"
 #include "native/NetworkHelper.h"
 #include "platform/data/Format.h"
@@ -160,12 +160,11 @@ void SessionManager::ForceUpdate(const Callback& callback)
 
 platform::Routine SessionManager::Co_UpdateSession()
 {
-    SimpleLoading::Show();
+    const ScreenCover cover(ScreenCover::DIMMED);
     const Answer<> answer;
     Server::Instance().init_session(request::Surely(answer));
     co_await answer.Wait();
     _latestUpdatedSession = DateTime::UtcNow();
-    SimpleLoading::Hide();
 }
 
 // ---- The measured times

@@ -4,7 +4,6 @@
 #include "app/startup/Context.h"
 #include "app/startup/GameContext.h"
 #include "app/startup/StartupPopups.h"
-#include "app/startup/StopSignal.h"
 #include "app/steps/ProcessMachine_Base.h"
 #include "app/title/IntroMain.h"
 #include "app/title/TitleMain.h"
@@ -79,13 +78,10 @@ void QelApplicationHelper::Init()
     QelPluginLogger::SetPlatformType(context->PlatformType);
     LocaleHelper::Configure(Statics::Instance().AllocLocale(), context->PlatformType);
 
-    // A step whose call has ended in an alert would wait for ever.
-    const auto stopSignal = std::make_shared<StopSignal>();
-    ServerRequestManager::Instance().FailAfterAlert = [stopSignal] { stopSignal->Stop(); };
-
+    ServerRequestManager::Instance().FailsAfterAlert = true;
     QelApplication::Instance().Init(
         context, [this](bool success, const ErrorCodeList& codes) { OnProcessDone(success, codes); },
-        [this](int current, int max, std::string_view) { OnChangeProgress(current, max); }, stopSignal);
+        [this](int current, int max, std::string_view) { OnChangeProgress(current, max); });
 }
 
 void QelApplicationHelper::OnChangeProgress(int currentProc, int maxProc) const
@@ -96,7 +92,7 @@ void QelApplicationHelper::OnChangeProgress(int currentProc, int maxProc) const
 
 void QelApplicationHelper::OnProcessDone(bool success, const ErrorCodeList& errorCodes)
 {
-    ServerRequestManager::Instance().FailAfterAlert = {};
+    ServerRequestManager::Instance().FailsAfterAlert = false;
     if (!success)
     {
         Log::Error("[QelApplicationHelper.OnProcessDone] Failed to init process. error: " +

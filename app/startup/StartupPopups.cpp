@@ -4,7 +4,6 @@
 #include "app/navigation/AppManager.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupSimple.h"
-#include "framework/ui/popups/SimpleLoading.h"
 #include "platform/data/Format.h"
 #include "server/model/ServerModel.h"
 #include "server/records/identity/IQelAppServerModel_UserInfo.h"
@@ -93,16 +92,7 @@ void StartupPopups::OnShowConfirmPopup(EConfirmType type, const std::function<vo
 // The exit button declines too: the sign-in waits for one answer or the other.
 void StartupPopups::OnShowAlertDiffAccount(const std::function<void(EDiffPIDChoice choice)>& choose)
 {
-    const bool wasLoading = SimpleLoading::Hide();
-    const auto answer = [=](EDiffPIDChoice choice)
-    {
-        return [=]
-        {
-            if (wasLoading)
-                SimpleLoading::Show();
-            choose(choice);
-        };
-    };
+    const auto answer = [&choose](EDiffPIDChoice choice) { return [choose, choice] { choose(choice); }; };
     const auto declined = answer(EDiffPIDChoice::DIFF_PID_CANCELED);
     PopupSimple::Confirm(Locale("POPUP_SETTING_SNS_LINK_ACCOUNT_EXIST"),
                          answer(EDiffPIDChoice::DIFF_PID_CONTINUE), declined, {}, {}, {}, declined);

@@ -7,7 +7,6 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupSimple.h"
-#include "framework/ui/popups/SimpleLoading.h"
 #include "framework/ui/text/UIGradient.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/scene/NextStage.h"
@@ -86,7 +85,6 @@ void ReturnFromLeague(const HashtablePtr&)
 {
     const auto ended = [](bool)
     {
-        SimpleLoading::Hide();
         TopLeagueHelper::SetChangeEpisodeImage(true);
         LobbyScene::Instance()->OnMoveScreen(EPageType::HOME);
         LobbyScene::Instance()->ChangeScene(EScene::LOBBY, {}, {}, {}, true);

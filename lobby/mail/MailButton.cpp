@@ -1,9 +1,9 @@
 // What the button of a mail does. Rows are used again, so its callbacks take along what they need.
+#include "framework/core/settings/EScene.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupSimple.h"
-#include "framework/ui/popups/SimpleLoading.h"
 #include "lobby/mail/MailItemCell.h"
 #include "lobby/scene/LobbyScene.h"
 #include "platform/ui/Picture.h"
@@ -29,13 +29,16 @@ void MailItemCell::OnClickMail()
         return;
     if (_messageData->btn == Kind::BA_AD_WATCH)
         return WatchAd();
+    LobbyScene& lobby = *LobbyScene::Instance();
     if (_messageData->btn == Kind::BA_FAMILY_MOVE)
-        LobbyScene::Instance()->OnMoveScreen(EPageType::FAMILY);
+        lobby.OnMoveScreen(EPageType::FAMILY);
     else if (_messageData->btn == Kind::BA_UPDATE)
         ServerAppPort::Current().GotoMarket();
     else
         return Accept();
-    LobbyScene::Instance()->TopUI->CheckNewMessage(); // as the mailbox does where it isn't just cleared away
+    if (lobby.CurrSceneType() != EScene::LOBBY) // a popup below asks how the stage goes on
+        return _popup->Close();
+    lobby.TopUI->CheckNewMessage(); // as the mailbox does where it isn't just cleared away
     PopupManager::Instance().Clear();
 }
 
@@ -73,7 +76,6 @@ void MailItemCell::Accept()
     {
         if (!success)
             return;
-        SimpleLoading::Hide();
         if (reward)
             PopupManager::Instance().Show<PopupReward>({}, {}, reward);
         popup->RemoveMessage({id}, true);

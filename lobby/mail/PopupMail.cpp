@@ -2,7 +2,6 @@
 
 #include "framework/core/settings/EScene.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
-#include "framework/ui/popups/SimpleLoading.h"
 #include "lobby/mail/MailScrollView.h"
 #include "lobby/scene/LobbyScene.h"
 #include "platform/motion/Skeleton.h"
@@ -57,7 +56,6 @@ platform::Routine PopupMail::Co_UpdateMessage()
     for (const auto& [id, mail] : before)
         if (listed.HaveSucceeded() && box.Find(id) == mail)
             box.RemoveByServer(id);
-    SimpleLoading::Hide();
     SetUI();
 }
 

@@ -5,7 +5,7 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
-#include "framework/ui/popups/SimpleLoading.h"
+#include "framework/ui/popups/ScreenCover.h"
 #include "lobby/profile/PopupFriendInvite.h"
 #include "platform/scene/template/Fields.h"
 #include "server/api/Server.h"
@@ -89,13 +89,11 @@ RankLine PageFriendsRank::LineAt(int index) const
 
 void PageFriendsRank::OnClickLinkAccount()
 {
-    const AccountManager::Done answered = [](const QelAccount::ResultData& result)
+    const auto answered = [cover = ScreenCover(ScreenCover::DIMMED)](const QelAccount::ResultData& result)
     {
-        SimpleLoading::Hide();
         if (result.IsSuccess || result.Is(QelAccount::EErrorCode::DIFF_PID_CONTINUE))
             ServerAppPort::Current().GotoTitle();
     };
-    SimpleLoading::Show();
     AccountManager::Instance().Login(EAccountType::PLUMO, answered);
 }
 
@@ -103,11 +101,7 @@ void PageFriendsRank::OnClickInviteFriend()
 {
     if (AccountManager::Instance().IsGuest())
         return PopupNoticeText::Toast(ProjectExtensions::Locale("TOAST_NEED_PLUMO_LOGIN"));
-    const auto answered = [](bool)
-    {
-        SimpleLoading::Hide();
-        PopupManager::Instance().Show<PopupFriendInvite>();
-    };
+    const auto answered = [](bool) { PopupManager::Instance().Show<PopupFriendInvite>(); };
     Server::Instance().friend_invite_campaign_status(CoverCall(*this, answered, 0));
 }
 }

@@ -2,7 +2,6 @@
 
 #include "events/TopLeagueHelper.h"
 #include "framework/core/settings/QelBuildSettings.h"
-#include "framework/ui/popups/SimpleLoading.h"
 #include "framework/ui/screen/SafeAreaHelper.h"
 #include "guild/page/PageFamilyRank.h"
 #include "lobby/rank/PageFriendsRank.h"
@@ -30,7 +29,6 @@ FIELDS(PageRank, OBJ_Content, OBJ_TabMain, BTN_PlayerOFF, BTN_FamOFF, BTN_Friend
 
 namespace
 {
-constexpr float LONGEST_COVER = 1;
 constexpr int SERVICE_COOL_DOWN = 60'000;
 
 bool IsCoolingDown(const std::optional<DateTime>& loaded)
@@ -60,12 +58,12 @@ void PageRank::OnFirstFrame()
 
 void PageRank::OnWillPageChange()
 {
-    SimpleLoading::Show(0).TimeOut(LONGEST_COVER);
+    CoverWhileLoading();
     LoadStageRanking(
         [this](bool)
         {
             OBJ_TabMain->SetActive(true);
-            SimpleLoading::Hide(true);
+            _cover.Lift();
         });
     ShowTopUI(false);
     SetButton(*BTN_PlayerOFF);
@@ -80,15 +78,22 @@ void PageRank::OnButtonEvent(platform::Button& button)
     const auto loaded = [this, &button](bool)
     {
         SetButton(button);
-        SimpleLoading::Hide();
+        _cover.Lift();
     };
     for (const auto& [tab, load] : loads)
     {
         if (tab != &button)
             continue;
-        SimpleLoading::Show(0).TimeOut(LONGEST_COVER);
+        CoverWhileLoading();
         (this->*load)(loaded);
     }
+}
+
+void PageRank::CoverWhileLoading()
+{
+    constexpr float LONGEST_COVER = 1; // he may go on while the server is slow
+    _cover = ScreenCover(ScreenCover::UNSEEN);
+    _cover.LiftAfter(LONGEST_COVER);
 }
 
 void PageRank::SetButton(const platform::Button& tab)

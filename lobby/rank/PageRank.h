@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/ui/popups/ScreenCover.h"
 #include "platform/data/DateTime.h"
 #include "server/api/calls/Arguments.h"
 #include "shell/pages/Page.h"
@@ -32,6 +33,7 @@ private:
     using Ask = std::function<void(const Callback& answered)>;
 
     void OnWillPageChange();
+    void CoverWhileLoading();
     void SetButton(const platform::Button& tab); // selects it
     void Load(LoadTime lastTime, const Ask& ask, void (PageRank::*fill)(), const Callback& callback);
     // The profiles and guilds that the caches lack, for all four rankings.
@@ -62,5 +64,7 @@ private:
     std::optional<platform::DateTime> lastFamilyReqTime;
     std::optional<platform::DateTime> lastFriendReqTime;
     std::optional<platform::DateTime> lastRoyalReqTime;
+
+    ScreenCover _cover;
 };
 }

@@ -7,7 +7,6 @@
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/popups/PopupManager.h"
-#include "framework/ui/popups/SimpleLoading.h"
 #include "lobby/rewards/PopupStarArriveInfo.h"
 #include "lobby/scene/LobbyScene.h"
 #include "platform/motion/Skeleton.h"
@@ -209,7 +208,6 @@ void ChestStarView::OpenChest()
     {
         if (!success)
             return;
-        SimpleLoading::Hide();
         PopupManager::Instance().Show<PopupStarArriveReward>(
             {}, closed, QELCommon::Hash(PopupStarArriveReward::KEY_REWARD_TYPE, ERewardBoxType::STAR), false);
     };

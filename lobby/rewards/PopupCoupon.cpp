@@ -3,7 +3,6 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/popups/PopupNoticeText.h"
-#include "framework/ui/popups/SimpleLoading.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/TextField.h"
@@ -35,7 +34,6 @@ void PopupCoupon::OnAnswered(bool success)
     IF_coupon->text = "";
     if (!success)
         return;
-    SimpleLoading::Hide();
     const auto answer = ServerModel::Instance().coupon_result();
     if (!answer)
         return;

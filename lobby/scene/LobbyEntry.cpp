@@ -4,7 +4,7 @@
 #include "assets/webimage/UrlImageLoader.h"
 #include "framework/core/controllers/QelAppController.h"
 #include "framework/core/text/QELCommon.h"
-#include "framework/ui/popups/SimpleLoading.h"
+#include "framework/ui/popups/ScreenCover.h"
 #include "guild/page/PageFamilyManager.h"
 #include "lobby/home/PageAdventureManager.h"
 #include "lobby/home/StageButton.h"
@@ -103,9 +103,9 @@ Routine LobbyScene::Co_SetUpPages()
 
 Routine LobbyScene::Co_OpenToPlayer()
 {
-    SimpleLoading::Show(0);
+    ScreenCover cover(ScreenCover::UNSEEN);
     co_await Co_Beside(SceneLoading::Hide());
-    SimpleLoading::Hide(true);
+    cover.Lift();
     QelAppController::Instance().EnteredLobby();
     co_await Co_Beside(Co_InLobbyAnimaions());
     while (TutorialManager::Instance().isPlayingTutorial())

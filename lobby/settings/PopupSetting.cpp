@@ -10,7 +10,7 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/PopupSimple.h"
-#include "framework/ui/popups/SimpleLoading.h"
+#include "framework/ui/popups/ScreenCover.h"
 #include "lobby/rewards/PopupCoupon.h"
 #include "lobby/settings/SoundSwitches.h"
 #include "native/push/MorvelantFcmExtension.h"
@@ -161,11 +161,9 @@ void PopupSetting::OnClickChangedSFX()
 
 void PopupSetting::OnClickChangedPush()
 {
-    SimpleLoading::Show(0);
     const bool disables = !IsPushDisabled();
-    const auto answered = [self = Ref(this), disables](bool success)
+    const auto answered = [self = Ref(this), disables, cover = ScreenCover(ScreenCover::UNSEEN)](bool success)
     {
-        SimpleLoading::Hide();
         if (!success)
             return;
         FollowPushSetting(disables);

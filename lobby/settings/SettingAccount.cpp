@@ -1,7 +1,7 @@
 #include "account/AccountManager.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupSimple.h"
-#include "framework/ui/popups/SimpleLoading.h"
+#include "framework/ui/popups/ScreenCover.h"
 #include "lobby/settings/PopupSetting.h"
 #include "platform/ui/Button.h"
 #include "server/api/Server.h"
@@ -32,15 +32,13 @@ void PopupSetting::OnClickUnregister()
 
 void PopupSetting::Unregister(const Ref<PopupSetting>& popup)
 {
-    const auto answered = [popup](bool success)
+    const auto answered = [popup, cover = ScreenCover(ScreenCover::DIMMED)](bool success)
     {
-        if (success) // the overlay stays until he is signed out
-            return AccountManager::Instance().Logout([popup](const ResultData&) { GotoTitle(popup); });
-        SimpleLoading::Hide();
+        if (success)
+            return AccountManager::Instance().Logout([popup, cover](const ResultData&) { GotoTitle(popup); });
         const std::string reason = ServerModel::Instance().latestErrorMessage().value_or("");
         PopupSimple::Alert({Locale(reason.empty() ? "E_BAD_REQUEST" : reason), EAlertPicture::Trouble});
     };
-    SimpleLoading::Show();
     Server::Instance().register_un(answered, AccountManager::Instance().ServerPID());
 }
 
@@ -63,15 +61,13 @@ void PopupSetting::OnLinkAccount()
 {
     if (!AccountManager::Instance().IsGuest())
         return;
-    const auto answered = [self = Ref(this)](const ResultData& result)
+    const auto link = [self = Ref(this)]
     {
-        SimpleLoading::Hide();
-        if (result.IsSuccess || result.Is(QelAccount::EErrorCode::DIFF_PID_CONTINUE))
-            GotoTitle(self);
-    };
-    const auto link = [answered]
-    {
-        SimpleLoading::Show(0);
+        const auto answered = [self, cover = ScreenCover(ScreenCover::UNSEEN)](const ResultData& result)
+        {
+            if (result.IsSuccess || result.Is(QelAccount::EErrorCode::DIFF_PID_CONTINUE))
+                GotoTitle(self);
+        };
         AccountManager::Instance().Login(EAccountType::PLUMO, answered);
     };
     PopupSimple::Confirm({Locale("POPUP_SETTING_SNS_LINK_ACCOUNT"), EAlertPicture::Keep}, link);
@@ -79,7 +75,6 @@ void PopupSetting::OnLinkAccount()
 
 void PopupSetting::GotoTitle(const Ref<PopupSetting>& popup)
 {
-    SimpleLoading::Hide();
     if (popup)
         popup->Close();
     ServerModel::Instance().Clear();

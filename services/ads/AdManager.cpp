@@ -6,7 +6,7 @@
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/time/TimeManager.h"
-#include "framework/ui/popups/SimpleLoading.h"
+#include "framework/ui/popups/ScreenCover.h"
 #include "platform/data/Format.h"
 #include "platform/scene/Global.h"
 #include "platform/time/Random.h"
@@ -69,8 +69,9 @@ std::vector<std::string> ListOfThisMarket(const std::string& keyEnding)
 QELMoPubAdInfo InfoOf(EMoPubAdType type, const std::string& keyEnding)
 {
     QELMoPubAdInfo info(type, ListOfThisMarket(keyEnding));
-    info.RunBeforeShown = [](int) { SimpleLoading::Show(0); };
-    info.RunAfterShown = [](int) { SimpleLoading::Hide(); };
+    const auto cover = std::make_shared<ScreenCover>();
+    info.RunBeforeShown = [cover](int) { *cover = ScreenCover(ScreenCover::UNSEEN); };
+    info.RunAfterShown = [cover](int) { cover->Lift(); };
     return info;
 }
 
@@ -195,10 +196,8 @@ void AdManager::OnWatched(const Row& ad, EResult result, const Watched& callback
 
 void AdManager::CollectReward(const Row& ad, const Watched& callback)
 {
-    SimpleLoading::Show(0);
-    const auto answered = [this, ad, callback](bool isPaid)
+    const auto answered = [this, ad, callback, cover = ScreenCover(ScreenCover::UNSEEN)](bool isPaid)
     {
-        SimpleLoading::Hide();
         if (isPaid && ad->type == VIDEO_WITH_POPUPS)
             ServerDatas::Reward::ShopPopupReward("");
         else if (isPaid)

@@ -174,13 +174,14 @@ Task<> NoticeHelper::Co_DownloadBanner(Callback callback)
 {
     _callback = std::move(callback);
     const Notices notices = _noticeDataList;
-    const platform::Ref<SimpleLoading> overlay = &SimpleLoading::Show();
+    constexpr std::string_view OVERLAY = "NOTICE_BANNERS";
+    const platform::Ref<SimpleLoading> overlay = &SimpleLoading::ShowByKey(OVERLAY);
     for (const auto& row : notices)
     {
         if (overlay)
             co_await LoadBanner(row, overlay->GetObject());
     }
-    SimpleLoading::Hide();
+    SimpleLoading::Hide(OVERLAY);
     const Callback waiting = _callback;
     Clear();
     if (waiting)

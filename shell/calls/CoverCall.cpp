@@ -1,18 +1,15 @@
 #include "shell/calls/CoverCall.h"
 
-#include "framework/ui/popups/SimpleLoading.h"
+#include "framework/ui/popups/ScreenCover.h"
 #include "server/api/calls/Surely.h"
 
 namespace game
 {
 request::Callback CoverCall(platform::Behaviour& caller, const request::Callback& ended, float dim)
 {
-    SimpleLoading::Show(dim);
     return request::Surely(
-        [caller = platform::Ref(&caller), ended](bool success)
+        [caller = platform::Ref(&caller), ended, cover = ScreenCover(dim)](bool success)
         {
-            if (!success || !caller)
-                SimpleLoading::Hide();
             if (caller)
                 ended(success);
         });

@@ -9,8 +9,24 @@ class Behaviour;
 
 namespace game
 {
-// Covers the screen and gives the callback for one call. `ended` hears once how that went, unless the
-// caller is gone; an error that never calls back counts as a failure. After a success the cover stays
-// for the caller to lift.
+// The way to make a call that costs the player something, or brings him something. It covers the screen
+// and gives the callback for one call:
+//
+//     void PopupCart::OnBuy()
+//     {
+//         const auto ended = [this](bool success)
+//         {
+//             if (success)
+//                 Close();
+//         };
+//         Server::Instance().apayment_package(CoverCall(*this, ended), _package->id, _shopType, 1);
+//     }
+//
+// `ended` hears once how that went, unless the caller is gone; a call whose error ends in an alert has
+// failed. The screen stays covered until `ended` returns, through all retries, so nobody taps Buy twice.
+// After a failure the caller is as it was before, and the player may try again.
+//
+// Whoever needs the screen covered for longer, as until bought goods have landed, takes a ScreenCover of
+// his own inside `ended`.
 request::Callback CoverCall(platform::Behaviour& caller, const request::Callback& ended, float dim = 0.5f);
 }

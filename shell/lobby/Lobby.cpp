@@ -1,7 +1,7 @@
 #include "shell/lobby/Lobby.h"
 
 #include "framework/ui/popups/PopupManager.h"
-#include "framework/ui/popups/SimpleLoading.h"
+#include "framework/ui/popups/ScreenCover.h"
 #include "platform/draw/Canvas.h"
 #include "platform/draw/output/Screen.h"
 #include "platform/scene/Global.h"
@@ -76,10 +76,11 @@ void Lobby::OnMoveScreen(EPageType page, const HashtablePtr& param, std::functio
 
 platform::Routine Lobby::Co_WaitingScrollMove(std::function<void()> moved)
 {
-    SimpleLoading::Show(0).TimeOut(1);
+    ScreenCover cover(ScreenCover::UNSEEN);
+    cover.LiftAfter(1);
     while (_scrollSnap->IsLerp())
         co_await platform::NextFrame();
-    SimpleLoading::Hide();
+    cover.Lift();
     if (moved)
         moved();
 }

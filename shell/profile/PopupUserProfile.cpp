@@ -9,7 +9,6 @@
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
-#include "framework/ui/popups/SimpleLoading.h"
 #include "platform/data/Preferences.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
@@ -189,11 +188,7 @@ void PopupUserProfile::Save()
 // The story goes on however this ends.
 void PopupUserProfile::SendFromCutscene(const std::string& nickname)
 {
-    const auto ended = [this](bool)
-    {
-        SimpleLoading::Hide();
-        Close();
-    };
+    const auto ended = [this](bool) { Close(); };
     Server::Instance().murlefeed_init(CoverCall(*this, ended, 0), nickname, _isAgree);
 }
 
@@ -201,7 +196,6 @@ void PopupUserProfile::SendProfile(const std::string& nickname)
 {
     const auto ended = [](bool success)
     {
-        SimpleLoading::Hide();
         if (success)
             PopupManager::Instance().Clear();
     };

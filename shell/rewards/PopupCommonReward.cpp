@@ -3,7 +3,6 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/popups/PopupSimple.h"
-#include "framework/ui/popups/SimpleLoading.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Label.h"
@@ -111,12 +110,7 @@ void PopupCommonReward::ClaimStarCollector()
         Close();
         return;
     }
-    const auto ended = [this](bool success)
-    {
-        if (success)
-            SimpleLoading::Hide();
-        CloseClaimed();
-    };
+    const auto ended = [this](bool) { CloseClaimed(); };
     Server::Instance().starcollector_reward(CoverCall(*this, ended), ToInt(collector->season()),
                                             ToInt(collector->group_id()),
                                             GetParam<int>(KEY_RANK_STAR_COLLECT));
@@ -137,7 +131,6 @@ void PopupCommonReward::ClaimEvent(int eventId, std::string_view levelKey)
                                dismissed);
             return;
         }
-        SimpleLoading::Hide();
         CloseClaimed();
     };
     const std::optional<std::string> text = _param->Read<std::string>(levelKey);

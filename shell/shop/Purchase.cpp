@@ -7,7 +7,6 @@
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
-#include "framework/ui/popups/SimpleLoading.h"
 #include "platform/scene/Global.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
@@ -51,7 +50,6 @@ platform::Global<Ref<Behaviour>> busySeller;
 
 void Thank(const Ref<Behaviour>& seller, const Product& product, const std::function<void()>& thanked)
 {
-    SimpleLoading::Hide();
     QelFootPrint::Instance().PrintPurchase(EPurchaseStep::End);
     SoundManager::Instance().Play("sfx_cashier");
     const auto closed = [seller, thanked](const HashtablePtr&)

@@ -18,6 +18,7 @@ public:
 
     void PrevOpen() override;
     void OnButtonEvent(platform::Button& button) override { Close(); }
+    bool StandsAboveCovers() const override { return true; }
 
 private:
     platform::Ref<platform::Label> TXT_Content;

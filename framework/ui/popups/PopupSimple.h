@@ -69,6 +69,7 @@ public:
 
     void PrevOpen() override;
     bool OnAndroidBackbutton() override;
+    bool StandsAboveCovers() const override { return true; }
     void PressDimmedExit() override {}
 
 private:

@@ -111,7 +111,7 @@ bool QelPopup::Play(std::string_view clip)
 
 bool QelPopup::TakesBackKey() const
 {
-    return !SimpleLoading::IsActive() && !Animating();
+    return !SimpleLoading::IsAbovePopups() && !Animating();
 }
 
 bool QelPopup::OnAndroidBackbutton()

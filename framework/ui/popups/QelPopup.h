@@ -52,6 +52,8 @@ public:
     virtual bool OnAndroidBackbutton();        // true if it took the key
     // Another popup comes right after it, so the screen stays dark while it leaves.
     virtual bool IsFollowed() const { return false; }
+    // The player can answer it also while something covers the screen.
+    virtual bool StandsAboveCovers() const { return false; }
     virtual bool Animating() const { return _animating; }
     virtual void PlaySound(std::string_view clip, std::string_view group);
     void PlaySound(std::string_view clip);
@@ -90,7 +92,7 @@ public:
     platform::Ref<QelPopupManager> popupManager;
 
 protected:
-    bool TakesBackKey() const; // no loading overlay shows, and it doesn't move
+    bool TakesBackKey() const; // no loading overlay lies above it, and it doesn't move
 
     bool _isDimmed = true;
     int _usableSortingLayerDapth = 50; // how far it stands above the popup below it

@@ -150,6 +150,19 @@ void QelPopupManager::Push(QelPopup& popup, bool takesMainCamera)
     _popupList.push_back({&popup, {}});
 }
 
+int QelPopupManager::CoverOrder() const
+{
+    constexpr int ABOVE_BAR = 20;
+    int order = 0;
+    for (const Place& place : _popupList)
+    {
+        if (place.popup->StandsAboveCovers())
+            break;
+        order = place.popup->sortingOrder();
+    }
+    return order + ABOVE_BAR;
+}
+
 // ---- Reserving
 
 void QelPopupManager::Reserve(Request request)

@@ -75,6 +75,8 @@ public:
     QelPopup* topPopup() const { return _popupList.empty() ? nullptr : _popupList.back().popup; }
     int displayedPopupCount() const { return static_cast<int>(_popupList.size()); }
     bool hasNoPopup() const { return _popupList.empty(); }
+    // Where a cover lies: over all popups with their bars, but below an alert, and what stands on that.
+    int CoverOrder() const;
 
     void AddListener(IPopupEventListener& listener);
     void RemoveListener(IPopupEventListener& listener);

@@ -19,20 +19,37 @@ TEMPLATE(SimpleLoading, "Prefab/Common/SimpleLoading")
 
 namespace
 {
-// By key. One that was destroyed with its scene reads as none.
-Global<std::map<std::string, Ref<SimpleLoading>, std::less<>>> overlays;
+// One that was destroyed with its scene reads as none.
+Global<std::vector<Ref<SimpleLoading>>> overlays;
+
+std::vector<SimpleLoading*> Shown()
+{
+    std::erase_if(*overlays, std::logical_not());
+    std::vector<SimpleLoading*> shown;
+    for (const Ref<SimpleLoading>& overlay : *overlays)
+        if (overlay->GetObject().IsActive())
+            shown.push_back(overlay.Get());
+    return shown;
+}
 }
 
 SimpleLoading* SimpleLoading::GetSimpleLoading(std::string_view key)
 {
-    const auto found = overlays->find(key);
-    return found == overlays->end() ? nullptr : found->second.Get();
+    const auto found = std::ranges::find_if(*overlays, [key](const Ref<SimpleLoading>& overlay)
+                                            { return overlay && overlay->_loadingKey == key; });
+    return found == overlays->end() ? nullptr : found->Get();
 }
 
 bool SimpleLoading::IsActive()
 {
-    return std::ranges::any_of(*overlays, [](const auto& entry)
-                               { return entry.second && entry.second->GetObject().IsActive(); });
+    return !Shown().empty();
+}
+
+bool SimpleLoading::IsAbovePopups()
+{
+    const QelPopup* top = PopupManager::Instance().topPopup();
+    return std::ranges::any_of(Shown(), [top](const SimpleLoading* overlay)
+                               { return !top || overlay->Order() > top->sortingOrder(); });
 }
 
 SimpleLoading& SimpleLoading::ShowByKey(std::string_view key, float alpha, UiRect* parent, Tapped tapped)
@@ -47,30 +64,56 @@ SimpleLoading& SimpleLoading::ShowByKey(std::string_view key, float alpha, UiRec
 
 void SimpleLoading::Cover(std::string_view key, float alpha, Tapped tapped)
 {
-    // And above the bar of counters that it may have, but below the next popup.
-    constexpr int ABOVE_POPUP = 20;
     const PopupManager& popups = PopupManager::Instance();
     _loadingKey = key;
+    _alpha = alpha;
     _clickCallback = std::move(tapped);
-    overlays->insert_or_assign(_loadingKey, this);
+    overlays->push_back(this);
 
     auto* canvas = GetComponent<Canvas>();
     canvas->Follow(popups.viewCamera.Get());
-    canvas->sorting = {SortingLayers::Number("Popup"), popups.topSortingOrder() + ABOVE_POPUP};
+    canvas->sorting = {SortingLayers::Number("Popup"), popups.CoverOrder()};
     _imgDimmed->SetColor(Color{0, 0, 0, alpha});
     SetMessage({});
     SetIconActive(false);
     GetObject().SetActive(true);
+    Darken();
+}
+
+// Of those over the whole screen only the darkest is seen, or they would add up. Of equal ones it is the
+// first, for it is dark already.
+void SimpleLoading::Darken()
+{
+    std::vector<SimpleLoading*> shown = Shown();
+    std::erase_if(shown, [](const SimpleLoading* overlay) { return overlay->GetObject().Parent(); });
+    const auto darkest = std::ranges::max_element(shown, {}, &SimpleLoading::_alpha);
+    for (SimpleLoading* overlay : shown)
+        overlay->_imgDimmed->SetAlpha(overlay == *darkest ? overlay->_alpha : 0);
+}
+
+int SimpleLoading::Order() const
+{
+    return GetComponent<Canvas>()->sorting.order;
 }
 
 bool SimpleLoading::Hide(std::string_view key, bool)
 {
     SimpleLoading* overlay = QelExtensionMethod::IsNullOrEmpty(key) ? nullptr : GetSimpleLoading(key);
-    if (!overlay)
-        return false;
-    overlays->erase(overlays->find(key));
-    overlay->GetObject().Destroy();
-    return true;
+    if (overlay)
+        overlay->Remove();
+    return overlay != nullptr;
+}
+
+void SimpleLoading::Remove()
+{
+    GetObject().Destroy();
+    Darken();
+}
+
+void SimpleLoading::OnLateFrame()
+{
+    if (_staysAbovePopups)
+        GetComponent<Canvas>()->sorting.order = PopupManager::Instance().CoverOrder();
 }
 
 void SimpleLoading::OnCreated()
@@ -100,6 +143,6 @@ SimpleLoading& SimpleLoading::SetIconActive(bool active)
 
 void SimpleLoading::TimeOut(float seconds)
 {
-    Timers::After(seconds, *this, [this] { Hide(_loadingKey, true); });
+    Timers::After(seconds, *this, [this] { Remove(); });
 }
 }

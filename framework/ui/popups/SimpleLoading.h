@@ -19,8 +19,9 @@ class UiRect;
 
 namespace game
 {
-// Covers the screen, or an area of it, while the game waits: it takes all touches, and popups refuse
-// the back key meanwhile. There is one for each key.
+// Covers the screen, or an area of it, while the game waits: it takes all touches, and popups below it
+// refuse the back key. There is one for each key, and anybody may hide it, so it is no safe cover for a
+// call or a load: those hold a ScreenCover.
 //
 //     SimpleLoading::Show();
 //     SimpleLoading::ShowByKey("LAST_CHAT", 0.5f, &chatArea).SetIconActive(true).SetMessage(text).TimeOut(5);
@@ -43,17 +44,24 @@ public:
     static bool Hide(std::string_view key = BASE, bool force = false);
     static bool Hide(std::same_as<bool> auto force) { return Hide(BASE, force); }
     static SimpleLoading* GetSimpleLoading(std::string_view key = BASE);
-    static bool IsActive(); // any of them
+    static bool IsActive();      // any of them
+    static bool IsAbovePopups(); // any that lies over the top popup
 
     SimpleLoading& SetMessage(const std::string& text); // an empty one hides it
     SimpleLoading& SetIconActive(bool active);
     void TimeOut(float seconds); // hides it by then
+    void Remove();
+    // Also over popups that open later, which otherwise lie above it.
+    void StayAbovePopups() { _staysAbovePopups = true; }
     const std::string& LoadingKey() const { return _loadingKey; }
 
     void OnCreated() override;
+    void OnLateFrame() override;
 
 private:
     void Cover(std::string_view key, float alpha, Tapped tapped);
+    static void Darken();
+    int Order() const;
 
     State _showState = State::None; // a note of its template
     platform::Ref<platform::Picture> _imgDimmed;
@@ -61,6 +69,8 @@ private:
     platform::Ref<platform::Label> TXT_Loading;
     platform::Ref<platform::Button> BTN_Loading;
     std::string _loadingKey;
+    float _alpha = 0;
+    bool _staysAbovePopups = false;
     Tapped _clickCallback;
 };
 }

@@ -4,7 +4,6 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/time/TimeManager.h"
 #include "framework/ui/popups/PopupSimple.h"
-#include "framework/ui/popups/SimpleLoading.h"
 #include "lobby/shop/PageShop.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
@@ -113,10 +112,7 @@ void ShopAdItemCell::TakeFreeCoins()
     const auto ended = [page = _pageShop](bool success)
     {
         if (success)
-        {
-            SimpleLoading::Hide();
             ServerDatas::Reward::ShopPopupReward(Locale("FREE_REWARD_COIN"));
-        }
         page->SetShopAdData();
         page->Rebuild();
     };

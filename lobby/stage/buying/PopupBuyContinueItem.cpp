@@ -1,7 +1,6 @@
 #include "lobby/stage/buying/PopupBuyContinueItem.h"
 
 #include "framework/ui/effects/Effector.h"
-#include "framework/ui/popups/SimpleLoading.h"
 #include "framework/ui/rewards/RewardEffector.h"
 #include "lobby/stage/StagePopups.h"
 #include "platform/data/Format.h"
@@ -104,6 +103,7 @@ void PopupBuyContinueItem::OnBought(int slot)
     IGData::Result::CashSpent += _packages[slot]->cash;
     if (count < 1 || OwnedTickets() < count)
         return Leave();
+    _cover = ScreenCover(ScreenCover::UNSEEN);
     FlyTickets(*OBJ_Item[slot]->Find("IMG_Item"), count);
 }
 
@@ -134,6 +134,5 @@ void PopupBuyContinueItem::FlyTickets(const Object& from, int count)
 void PopupBuyContinueItem::Leave()
 {
     Close();
-    SimpleLoading::Hide();
 }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/ui/popups/QelPopup.h"
+#include "framework/ui/popups/ScreenCover.h"
 #include "server/statics/shop/ItemPackage.h"
 
 namespace game
@@ -23,5 +24,6 @@ private:
     std::vector<platform::Ref<platform::Object>> OBJ_Item;
     platform::Ref<GoodsTopUI> _goodsTopUI;
     ServerStatics::RowList<ServerStatics::ItemPackage> _packages; // by slot
+    ScreenCover _cover;                                           // until what he has bought has landed
 };
 }

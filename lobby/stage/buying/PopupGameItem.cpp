@@ -4,7 +4,6 @@
 #include "framework/core/controllers/QelAppController.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupManager.h"
-#include "framework/ui/popups/SimpleLoading.h"
 #include "framework/ui/rewards/RewardData.h"
 #include "lobby/stage/StagePopups.h"
 #include "lobby/stage/start/PopupGameStart.h"
@@ -94,7 +93,6 @@ void PopupGameItem::OnBought()
     IGData::Result::CashSpent += _package->cash;
     SetParam("result", true);
     Close();
-    SimpleLoading::Hide();
 }
 
 void PopupGameItem::LeaveForShopPage()

@@ -4,7 +4,6 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
-#include "framework/ui/popups/SimpleLoading.h"
 #include "framework/ui/rewards/RewardData.h"
 #include "lobby/mail/PopupMail.h"
 #include "lobby/stage/StagePopups.h"
@@ -128,7 +127,6 @@ void PopupHeartLack::BuyHeart(const ServerStatics::ItemPackage& package)
         if (!success)
             return;
         _isBuy = true;
-        SimpleLoading::Hide();
         Close();
     };
     Server::Instance().apayment_package(CoverCall(*this, ended), package.id, std::to_string(package.category),

@@ -7,7 +7,6 @@
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
-#include "framework/ui/popups/SimpleLoading.h"
 #include "lobby/stage/StagePopups.h"
 #include "lobby/stage/buying/PopupBuyContinueItem.h"
 #include "platform/motion/Animator.h"
@@ -192,7 +191,6 @@ void PopupGameContinue::Pay()
             Result::TicketSpent += 1;
         }
         GoOn();
-        SimpleLoading::Hide();
     };
     const request::Callback answered = CoverCall(*this, ended);
     if (!IsFreeContinue)

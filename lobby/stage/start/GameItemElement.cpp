@@ -7,7 +7,7 @@
 #include "framework/core/time/TimeManager.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
-#include "framework/ui/popups/SimpleLoading.h"
+#include "framework/ui/popups/ScreenCover.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/stage/buying/PopupGameItem.h"
 #include "platform/motion/Skeleton.h"
@@ -138,12 +138,11 @@ void GameItemElement::PlayChosen()
 
 Routine GameItemElement::EquipItemAsyncExternal()
 {
-    SimpleLoading::Show(0);
+    const ScreenCover cover(ScreenCover::UNSEEN);
     ItemState = EItemState::EQUIPPED;
     ShowState();
     PlayChosen();
     co_await Seconds(Spine_Item->Length("start"));
-    SimpleLoading::Hide();
 }
 
 void GameItemElement::TellLocked() const

@@ -5,7 +5,6 @@
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupSimple.h"
-#include "framework/ui/popups/SimpleLoading.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/stage/StagePopups.h"
 #include "lobby/stage/buying/PopupHeartLack.h"
@@ -167,7 +166,6 @@ void PopupGameStart::OnStartRefused()
     ShowHeartsOfModel();
 }
 
-// From the lobby, the switch into the stage lifts the cover.
 void PopupGameStart::PlayHeartMotion()
 {
     const auto landed = [this]
@@ -177,11 +175,10 @@ void PopupGameStart::PlayHeartMotion()
             StartRoutine(Co_LeaveUnseen());
             return;
         }
-        if (_isRetry)
-            SimpleLoading::Hide();
         Close();
     };
     _isLeaving = true;
+    _cover = ScreenCover(ScreenCover::UNSEEN);
     _goodsTopUI->ShowHeartUseMotion(_heartTargetPos, {}, landed);
 }
 

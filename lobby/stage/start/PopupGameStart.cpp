@@ -7,7 +7,6 @@
 #include "framework/core/settings/EScene.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QelExtensionMethod.h"
-#include "framework/ui/popups/SimpleLoading.h"
 #include "framework/ui/rewards/RewardData.h"
 #include "framework/ui/rewards/RibbonEffect.h"
 #include "lobby/scene/LobbyScene.h"
@@ -115,13 +114,11 @@ Routine PopupGameStart::Co_LeaveUnseen()
     Close(true, false);
 }
 
-// Where all popups are cleared before it has closed, nobody else would lift what covers the screen.
+// Where all popups are cleared before it has closed, nobody else would open the curtain again.
 void PopupGameStart::OnDestroyed()
 {
-    if (!_isLeaving || isClosed())
-        return;
-    SceneLoading::HideAsync();
-    SimpleLoading::Hide();
+    if (_isLeaving && !isClosed())
+        SceneLoading::HideAsync();
 }
 
 void PopupGameStart::ShowStage()

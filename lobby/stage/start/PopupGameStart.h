@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/ui/popups/QelPopup.h"
+#include "framework/ui/popups/ScreenCover.h"
 #include "puzzle/hud/DifficultySkin.h"
 #include "puzzle/ports/StageStart.h"
 #include "server/statics/shop/Advertisement.h"
@@ -85,7 +86,8 @@ private:
     int _stageNumber = 0;
     bool _isRetry = false;
     bool _isDecided = false; // he starts or leaves, and no button counts any more
-    bool _isLeaving = false; // behind a cover
+    bool _isLeaving = false;
+    ScreenCover _cover; // from the payment until the stage takes over
     std::shared_ptr<StageData> _targetStageData;
     ServerStatics::RowPtr<ServerStatics::Advertisement> _itemAd;
     platform::Vec3 _heartTargetPos;

@@ -2,7 +2,7 @@
 
 #include "framework/core/settings/EScene.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
-#include "framework/ui/popups/SimpleLoading.h"
+#include "framework/ui/popups/ScreenCover.h"
 #include "platform/motion/Tween.h"
 #include "platform/ui/UiRect.h"
 #include "puzzle/effects/IGMono.h"
@@ -54,13 +54,8 @@ Routine IGMissionFailEffect::Co_ShowTurnsSpent()
 Routine IGMissionFailEffect::Co_ReportFail()
 {
     AwaitedCallbacks answered;
-    SimpleLoading::Show();
-    Server::Instance().failmanagement_inc(request::Surely(
-        [done = answered.Expect()](bool)
-        {
-            SimpleLoading::Hide();
-            done();
-        }));
+    const ScreenCover cover(ScreenCover::DIMMED);
+    Server::Instance().failmanagement_inc(request::Surely([done = answered.Expect()](bool) { done(); }));
     co_await answered.Wait();
 }
 }

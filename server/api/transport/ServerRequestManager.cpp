@@ -6,8 +6,8 @@
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "platform/scene/Global.h"
-#include "platform/time/Timers.h"
 #include "server/api/ServerAppPort.h"
+#include "server/api/calls/Surely.h"
 #include "server/model/ServerModel.h"
 #include "server/statics/Statics.h"
 #include "server/statics/service/ErrorMsgs.h"
@@ -57,62 +57,20 @@ EAlertPicture PictureOf(const ErrorMsgs& row)
     }
 }
 
-void PutCoverAside()
+// Hears true when the popup has closed, and false where it was swept away with all others.
+QelPopup::Closed Ended(request::Callback callback)
 {
-    if (const SimpleLoading* cover = SimpleLoading::GetSimpleLoading())
-        cover->GetObject().SetActive(false);
+    return [heard = request::Surely(std::move(callback))](const HashtablePtr&) { heard(true); };
 }
 
-void BringCoverBack()
+void Leave(Type type)
 {
-    const SimpleLoading* cover = SimpleLoading::GetSimpleLoading();
-    if (!cover || cover->GetObject().IsActive())
-        return;
-    SimpleLoading::Hide();
-    SimpleLoading::Show();
-}
-
-// Whoever covers the screen may be waiting for a call behind the failed one, so his cover would never be
-// lifted off the alert. It comes back when the alert has gone, unless he has lifted it by then.
-void KeepUncovered(PopupSimple& alert)
-{
-    const auto link = std::make_shared<Subscription::Link>();
-    Timers::Every(0, link,
-                  [link, alert = Ref(&alert)]
-                  {
-                      if (alert)
-                          return PutCoverAside();
-                      link->ended = true;
-                      BringCoverBack();
-                  });
-}
-
-void AlertThen(const AlertText& text, std::function<void(ServerAppPort&)> leave)
-{
-    PopupSimple::Alert(text, KeepUncovered,
-                       [leave = std::move(leave)](const HashtablePtr&) { leave(ServerAppPort::Current()); });
-}
-
-void UpdateInStore(ServerAppPort& app)
-{
-    app.GotoMarket();
+    ServerAppPort& app = ServerAppPort::Current();
+    if (type == Type::GOTO_TITLE || type == Type::INVALID_DEVICE_ID)
+        return app.GotoTitle();
+    if (type == Type::MIN_CLIENT_UPDATE)
+        app.GotoMarket();
     app.Quit();
-}
-
-// Popups may be cleared away without a word to whoever waits for them. `swept` is called then, unless
-// the link has ended; it has to end the link.
-PopupSimple::Created Watch(Subscription::LinkPtr link, std::function<void()> swept)
-{
-    return [link = std::move(link), swept = std::move(swept)](PopupSimple& popup)
-    {
-        KeepUncovered(popup);
-        Timers::Every(0, link,
-                      [alert = Ref<PopupSimple>(&popup), swept]
-                      {
-                          if (!alert)
-                              swept();
-                      });
-    };
 }
 }
 
@@ -124,7 +82,7 @@ ServerRequestManager& ServerRequestManager::Instance()
 
 void ServerRequestManager::Init(EDeploy deploy, EOSKey osKey, std::string deviceUniqueId)
 {
-    _endedCall = {};
+    _endedCalls.clear();
     Initialize(Statics::Instance(), ServerModel::Instance(), deploy, osKey, std::move(deviceUniqueId));
 }
 
@@ -138,72 +96,65 @@ bool ServerRequestManager::CheckError(const ServerRequestData& call)
 
     const std::string words = ComesFromHost(row) ? error.msg : Locale(row.msg);
     const AlertText text{words, PictureOf(row)};
-    if (type == Type::SHOWPOPUP_RETRY && call.retryCount > 0) // the first time it is sent again by itself
+    if (type == Type::SHOWPOPUP_RETRY)
     {
-        AskForRetry(call, text);
+        Retry(call, text);
         return false;
     }
-    SimpleLoading::Hide();
-    if (type >= Type::GOTO_TITLE && type < Type::SHOWINDICATOR)
-        _endedCall = call.callback;
-    switch (type)
-    {
-    case Type::SHOWPOPUP_RETRY:
-        AsyncRetryRequest(call, FIRST_RETRY_DELAY);
-        return false;
-    case Type::SHOWPOPUP_CONFIRM:
+    SimpleLoading::Hide(); // of a caller who may never hear of this
+    if (type == Type::SHOWPOPUP_CONFIRM)
         Confirm(call, text);
-        return false;
-    case Type::GOTO_TITLE:
-        AlertThen(text, &ServerAppPort::GotoTitle);
-        return false;
-    case Type::EXIT_GAME:
-    case Type::BLACK_LIST_USER:
-        AlertThen(text, &ServerAppPort::Quit);
-        return false;
-    case Type::MIN_CLIENT_UPDATE:
-        AlertThen(text, UpdateInStore);
-        return false;
-    case Type::INVALID_DEVICE_ID:
-        ServerAppPort::Current().ShowMaintenance(words, [] { ServerAppPort::Current().GotoTitle(); });
-        return false;
-    default:
+    else if (type == Type::SHOWINDICATOR)
         PopupNoticeText::Toast(words);
-        return true;
-    }
+    else
+        EndSession(call, type, text);
+    return type == Type::SHOWINDICATOR;
+}
+
+// The first time it is sent again by itself. Whatever covers the screen stays there.
+void ServerRequestManager::Retry(const ServerRequestData& call, const AlertText& text)
+{
+    if (call.retryCount == 0)
+        AsyncRetryRequest(call, FIRST_RETRY_DELAY);
+    else
+        AskForRetry(call, text);
 }
 
 void ServerRequestManager::AskForRetry(const ServerRequestData& call, const AlertText& text)
 {
-    PutCoverAside();
-    const Subscription::LinkPtr hold = HoldLine();
-    const auto retry = [this, call] { AsyncRetryRequest(call, 0); };
-    const auto closed = [hold, retry](const HashtablePtr&)
+    const auto closed = [this, call, hold = HoldLine()](bool)
     {
-        if (!hold->IsOpen())
-            return;
-        BringCoverBack();
-        retry();
+        if (hold->IsOpen())
+            AsyncRetryRequest(call, 0);
     };
-    PopupSimple::ForceAlert(text, Watch(hold, retry), closed, Locale("BT_RETRY"));
+    PopupSimple::ForceAlert(text, {}, Ended(closed), Locale("BT_RETRY"));
 }
 
 // The calls behind the failed one leave when the alert has gone.
 void ServerRequestManager::Confirm(const ServerRequestData& call, const AlertText& text)
 {
-    const auto wait = std::make_shared<Subscription::Link>();
-    const auto goOn = [this, wait, session = _session, callback = call.callback]
+    const auto closed = [this, session = _session, callback = call.callback](bool)
     {
-        wait->ended = true;
         if (!session->IsOpen())
             return;
-        if (FailAfterAlert && callback) // nobody waits for a log
-        {
-            FailAfterAlert();
+        if (FailsAfterAlert)
             Refuse(callback);
-        }
         StartNextCall();
     };
-    PopupSimple::Alert(text, Watch(wait, goOn), [goOn](const HashtablePtr&) { goOn(); });
+    PopupSimple::Alert(text, {}, Ended(closed));
+}
+
+// One alert is enough, however many calls fail behind it. Where it is swept away unread, the game goes to the
+// title: the next start meets the same trouble, and tells of it.
+void ServerRequestManager::EndSession(const ServerRequestData& call, Type type, const AlertText& text)
+{
+    _endedCalls.push_back(call.callback);
+    if (_endedCalls.size() > 1)
+        return;
+    const auto closed = Ended([type](bool isRead) { Leave(isRead ? type : Type::GOTO_TITLE); });
+    if (type == Type::INVALID_DEVICE_ID)
+        ServerAppPort::Current().ShowMaintenance(std::string(text.text), [closed] { closed({}); });
+    else
+        PopupSimple::Alert(text, {}, closed);
 }
 }

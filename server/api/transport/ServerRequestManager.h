@@ -1,5 +1,6 @@
 #pragma once
 
+#include "server/api/ServerError.h"
 #include "server/api/transport/IQelServerRequestManagerBase.h"
 #include "server/api/transport/QelServerRequestManager.h"
 
@@ -16,19 +17,21 @@ public:
     // At every start from the title, with the game's tables and model.
     void Init(EDeploy deploy, EOSKey osKey, std::string deviceUniqueId) override;
 
-    // A call whose error is only to be confirmed never calls back. While this is set it does: when the
-    // alert has gone, this is called, and then the call hears that it has failed.
-    std::function<void()> FailAfterAlert;
+    // A call whose error is only to be confirmed never calls back. While this is set, it hears that it has
+    // failed when the alert has gone: a start-up waits for every answer.
+    bool FailsAfterAlert = false;
 
 private:
     bool CheckError(const ServerRequestData& call) override;
     std::string GetDetourUrl(EServerMethod api) const override { return {}; }
 
+    void Retry(const ServerRequestData& call, const AlertText& text);
     void AskForRetry(const ServerRequestData& call, const AlertText& text);
     void Confirm(const ServerRequestData& call, const AlertText& text);
+    void EndSession(const ServerRequestData& call, ServerDatas::ErrorMsgs::Type type, const AlertText& text);
 
-    // Of the call whose error ends the game. It is kept until Init: dropped, it would let its caller go on
-    // behind the alert (request::Surely).
-    Callback _endedCall;
+    // Of the calls whose errors end the session. They are kept until Init: dropped, they would let their
+    // callers go on behind the alert (request::Surely).
+    std::vector<Callback> _endedCalls;
 };
 }

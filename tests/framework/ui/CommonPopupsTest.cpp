@@ -69,10 +69,6 @@ TEST_F(CommonPopupsTest, AnswersByBackKey)
         test.show();
         EXPECT_TRUE(popups.topPopup()->OnAndroidBackbutton()); // it still moves
         Frames(A_SECOND);
-        SimpleLoading::Show();
-        EXPECT_TRUE(popups.topPopup()->OnAndroidBackbutton());
-        SimpleLoading::Hide();
-        EXPECT_TRUE(popups.topPopup()->IsReady());
         popups.OnClickDimmed();
         EXPECT_TRUE(popups.topPopup()->IsReady());
         popups.topPopup()->OnAndroidBackbutton();

@@ -2,6 +2,7 @@
 
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/PopupSimple.h"
+#include "framework/ui/popups/ScreenCover.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "platform/ui/Label.h"
 #include "server/api/calls/Surely.h"
@@ -95,11 +96,9 @@ TEST_F(ErrorHandlingTest, SomeEndTheFlowWhenTheirAlertCloses)
     for (const auto& [type, consequence] : CASES)
     {
         SetRow(100, type);
-        SimpleLoading::Show();
         Fail(100, true);
         Frames(2);
         EXPECT_THAT(Shown(), Contains("<E_ROW>"));
-        EXPECT_FALSE(SimpleLoading::IsActive());
         EXPECT_THAT(notes, IsEmpty());
         CloseAlert();
         EXPECT_EQ(Take(), consequence);
@@ -212,43 +211,31 @@ TEST_F(ErrorHandlingTest, FurtherRetriesWaitForThePlayer)
     server.stage(Note("meanwhile"), 3);
     Script({Failure(100), Failure(5)});
     CloseAlert();
-    EXPECT_FALSE(SimpleLoading::IsActive());
-
-    SimpleLoading::Show();
     RunUntilError();
-    EXPECT_FALSE(SimpleLoading::IsActive());
     CloseAlert();
-    EXPECT_TRUE(SimpleLoading::IsActive());
-
     RunUntilIdle();
     EXPECT_THAT(notes, ElementsAre("failed false", "behind true", "meanwhile true"));
     EXPECT_THAT(TimeOuts(), ElementsAre(30, 35, 40, 45, 45, 30));
 }
 
-TEST_F(ErrorHandlingTest, NoCoverLiesOverAnAlert)
-{
-    FailTwice();
-    SimpleLoading::Show(); // by somebody who waits for a call behind the failed one
-    Frames(2);
-    EXPECT_FALSE(SimpleLoading::IsActive());
-    CloseAlert();
-    Frames(1);
-    EXPECT_TRUE(SimpleLoading::IsActive());
-}
-
-TEST_F(ErrorHandlingTest, ACoverThatIsLiftedDuringAnAlertStaysAway)
+// Neither his own cover, who waits for the retried call, nor that of anybody who waits behind it.
+TEST_F(ErrorHandlingTest, NoRetryUncoversTheScreen)
 {
     SetRow(100, Type::SHOWPOPUP_RETRY);
-    Fail(100);
-    Script({Failure(100)});
     SimpleLoading::Show();
+    const ScreenCover purchase(ScreenCover::DIMMED);
+    Fail(100);
+    EXPECT_TRUE(SimpleLoading::IsAbovePopups());
+    Script({Failure(100)});
     Frames(1, 0.11);
+    EXPECT_TRUE(SimpleLoading::IsAbovePopups());
     RunUntilError();
-    Frames(2);
-    SimpleLoading::Hide();
+    EXPECT_FALSE(SimpleLoading::IsAbovePopups()) << "it lies over the alert";
     CloseAlert();
+    EXPECT_TRUE(SimpleLoading::IsAbovePopups());
     RunUntilIdle();
-    EXPECT_FALSE(SimpleLoading::IsActive());
+    EXPECT_TRUE(SimpleLoading::Hide());
+    EXPECT_TRUE(SimpleLoading::IsAbovePopups());
 }
 
 TEST_F(ErrorHandlingTest, ARetryAlertThatIsSweptAwayDoesNotBlockTheLine)

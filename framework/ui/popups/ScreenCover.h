@@ -1,0 +1,44 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+namespace game
+{
+// Keeps the whole screen from being touched for as long as somebody holds it. Whoever covers the screen
+// lifts his own cover and nobody else's, so whatever else is under way stays covered.
+//
+//     Routine PageMeadow::Co_Load()
+//     {
+//         const ScreenCover cover(ScreenCover::UNSEEN); // goes with the routine, however that ends
+//         co_await ...;
+//     }
+//
+//     _cover = ScreenCover(ScreenCover::DIMMED); // goes with the page, or with another cover in its place
+//     Load([this] { _cover.Lift(); });
+//
+// A call that costs or brings the player something is made with CoverCall, which covers the screen itself.
+//
+// It lies over all popups, also over those that open later, but never over an alert: so don't wait for the
+// player's answer to anything else while you hold one. Several darken the screen no more than the darkest
+// of them. All go with their scene.
+class ScreenCover
+{
+public:
+    static constexpr float UNSEEN = 0;
+    static constexpr float DIMMED = 0.5f;
+
+    ScreenCover() = default; // covers nothing
+    // The first tap calls `tapped`.
+    explicit ScreenCover(float dim, std::function<void()> tapped = {});
+
+    // Copies hold the same cover, so that callbacks can. It goes with the last of them.
+    void Lift() { _overlay = nullptr; }
+    // It goes by then, whoever still holds it.
+    void LiftAfter(float seconds) const;
+
+private:
+    class Overlay;
+    std::shared_ptr<const Overlay> _overlay;
+};
+}
