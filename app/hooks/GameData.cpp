@@ -82,8 +82,6 @@ void ForgetInstallReferrer()
 Task<bool> QelApplicationExtensionProc::UpdateGameData()
 {
     co_await UpdateServerModel();
-    if (ServerModel::Instance().currentStage() < 0)
-        co_return false; // he would begin again as a new player
     UpdateEventController();
     InitBannedWorkds();
     RunBeside(UpdateInBackground());
@@ -101,11 +99,8 @@ Task<> QelApplicationExtensionProc::UpdateServerModel() const
     if (_titleMain && _titleMain->IsClickLogin())
         AnalyticsHelper::InitFunnel("login");
 
-    // Refused for the sake of one of them, a batch brings nothing, and the stage he needs.
     if (co_await SendBatch(calls))
         ForgetInstallReferrer();
-    else
-        co_await Insist([](const auto& done) { Server::Instance().stage_info(done); });
     CardAttendanceManager::it().Initialize();
 }
 

@@ -11,7 +11,7 @@ namespace game
 class TitleMain;
 
 // The game's own work in one start-up. Some of it runs beside the later steps, and the last hook waits
-// for that. A hook that must not let the player in never ends.
+// for that. No hook gives false; one that must not let the player in never ends.
 class QelApplicationExtensionProc final : public IExtensionProc,
                                           public std::enable_shared_from_this<QelApplicationExtensionProc>
 {

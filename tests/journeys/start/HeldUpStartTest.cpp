@@ -72,16 +72,12 @@ protected:
 TEST_F(HeldUpStart, ACallThatEndsInAnAlertFailsItsStepAndTheNextTryGetsThrough)
 {
     phone.Expect("Failed to init process");
-    phone.Expect("Failed to initialize YAD");
-    for (const auto& [call, code] : {std::pair{"init", "1040"}, {"stage/info", "-1"}, {"yad/platform", "-1"}})
-    {
-        server.Spoil({.kind = Fault::ERROR_CODE, .call = call, .code = 100});
-        StartAgain();
-        EXPECT_THAT(Alert(), HasSubstr("Oops"));
-        player.Tap("ButtonCenter").Wait(1);
-        EXPECT_THAT(Alert(), HasSubstr(code));
-        player.Tap("ButtonCenter").ReachHome();
-    }
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "init", .code = 100});
+    StartAgain();
+    EXPECT_THAT(Alert(), HasSubstr("Oops"));
+    player.Tap("ButtonCenter").Wait(1);
+    EXPECT_THAT(Alert(), HasSubstr("1040"));
+    player.Tap("ButtonCenter").ReachHome();
 }
 
 TEST_F(HeldUpStart, WithoutANetworkItGoesOnWhenThatIsBack)

@@ -92,6 +92,23 @@ TEST_F(HostPlayerStart, ADeviceThatTheServerNeverComesToKnowIsGivenUpAfterThreeT
     EXPECT_THAT(Alert(), HasSubstr("1041"));
 }
 
+TEST_F(HostPlayerStart, WhatHeCanPlayWithoutKeepsHimOutOnlyUntilHeHasReadOfIt)
+{
+    phone.ExpectFailedRequests();
+    for (const char* call :
+         {"friend/list/set", "yad/server/pid", "userprofile", "userprofile/update", "logs/stats",
+          "familyinfo/get/my/family/infos", "murlefeed/history", "ads/get/ad/info", "payment/payment/stat"})
+    {
+        server.Spoil(
+            {.kind = standin::Fault::ERROR_CODE, .call = call, .times = standin::Fault::ALWAYS, .code = 100});
+        clock->Advance(24 * 3600);
+        StartAgain();
+        EXPECT_NO_THROW(player.FindWayHome()) << call;
+        EXPECT_THAT(player.Reads("BTN_Stage"), HasSubstr("3")) << call;
+        server.EndFaults();
+    }
+}
+
 TEST_F(HostPlayerStart, ASignInThatHasRunOutWhileHeWasAwayLeadsToTheTitle)
 {
     standin::HostFile::Edit([](standin::HostState& host) { host.failures["Resume"] = 401; });
