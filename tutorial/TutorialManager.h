@@ -64,7 +64,7 @@ public:
     const platform::Stream<int>& Ends() const { return _ends; }
 
     // The films of all lessons, to leaf through.
-    bool HasGameGuide() const { return true; }
+    bool HasGameGuide() const; // not before its popup is drawn
     void ShowGameGuide();
 
     // ---- The one that runs

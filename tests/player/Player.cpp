@@ -158,6 +158,7 @@ Player& Player::WaitUntil(std::string_view what, const Condition& condition, dou
         if (const std::optional<Vec2> alert =
                 _isAttempting ? PlaceOf("PopupSimple/ButtonCenter") : std::nullopt)
             TapAt(*alert);
+        SkipTutorial();
         _machine.Frames(GLANCE_FRAMES);
     }
     return *this;
@@ -203,7 +204,7 @@ std::string Player::Reads(std::string_view widget)
 // The popup that tells the mission goes by itself.
 Player& Player::AwaitTurn()
 {
-    return WaitUntil("the board", [] { return !TopPopup() && BoardSense::AwaitsMove(); });
+    return WaitUntil("the board", [] { return !TopPopup() && !SeesTutorial() && BoardSense::AwaitsMove(); });
 }
 
 Player& Player::Play(BoardSense::Aim aim)

@@ -54,6 +54,10 @@ public:
     Player& Play(BoardSense::Aim aim);  // until a popup interrupts or the board is gone
     bool MakeMove(BoardSense::Aim aim); // false if the board takes none now
 
+    // ---- Tutorials: Lessons.cpp. He skips those that come up, unless he has come to learn.
+    Player& Learn(); // does what the guide shows, until the tutorial is over
+    static bool SeesTutorial();
+
     // ---- What he does every evening: Habits.cpp
     // From an empty phone to the home page, as if he had cleared the stages before that one.
     Player& StartAsGuestAt(int stage);
@@ -83,10 +87,13 @@ private:
     std::optional<Vec2> PlaceOf(std::string_view widget) const;
     Vec2 AwaitPlace(std::string_view widget);
     void PressOn(int attempt);
+    void SkipTutorial();
+    void FollowGuide();
     void Press(platform::Key key);
 
     Machine& _machine;
     std::string _account;
     bool _isAttempting = false;
+    bool _isLearning = false;
 };
 }

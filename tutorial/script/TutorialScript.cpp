@@ -6,6 +6,7 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/data/Format.h"
 #include "platform/device/Log.h"
+#include "platform/motion/Skeleton.h"
 #include "puzzle/game/IGMain.h"
 #include "puzzle/hud/IGUIController.h"
 #include "puzzle/model/state/IGDataGame.h"
@@ -166,26 +167,45 @@ Routine TutorialScript::Co_Press(std::string_view root, std::string_view path, P
     UI().SetDimmedColor(0);
 }
 
-Routine TutorialScript::Co_PopupOpened(std::string className)
+// The game may need some seconds for it, as for its own calls to the server.
+Routine TutorialScript::Co_Await(std::string what, std::function<bool()> isThere)
 {
-    constexpr double PATIENCE = 10; // seconds; its own calls may need some
+    constexpr double PATIENCE = 10;
     const double latest = platform::Time::Now() + PATIENCE;
-    const auto isOpen = [&className]
-    {
-        const QelPopup* popup = PopupManager::Instance().GetPopup(className);
-        return popup && !popup->Animating();
-    };
-    while (!isOpen())
+    while (!isThere())
     {
         if (platform::Time::Now() > latest)
-            throw TutorialStuck(className + " doesn't open");
+            throw TutorialStuck("The player waits in vain for " + what);
         co_await NextFrame();
     }
+}
+
+Routine TutorialScript::Co_PopupOpened(std::string_view className)
+{
+    const auto isOpen = [name = std::string(className)]
+    {
+        const QelPopup* popup = PopupManager::Instance().GetPopup(name);
+        return popup && !popup->Animating();
+    };
+    return Co_Await(std::string(className), isOpen);
 }
 
 bool TutorialScript::HasPopup(std::string_view className)
 {
     return PopupManager::Instance().GetPopup(className) != nullptr;
+}
+
+bool TutorialScript::IsRewardEnableChestStartArrive()
+{
+    const Lobby* lobby = Lobby::Instance();
+    return lobby && lobby->PageOf(EPageType::HOME).IsAlarm(); // which is the chest's
+}
+
+Routine TutorialScript::Co_WaitChestStartArrive()
+{
+    const Object& chest = GetWidget("Lobby", "Fragmnet_UI/SideUIContainer/LeftContainer/Chest_Star");
+    const platform::Ref<platform::Skeleton> figure = chest.GetInChildren<platform::Skeleton>(true);
+    return Co_Await("the full chest", [figure] { return figure && figure->Playing() == "complete"; });
 }
 
 Routine TutorialScript::Co_GoToInGame()

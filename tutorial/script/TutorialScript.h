@@ -93,10 +93,13 @@ protected:
     // pressed it, which he may do at once, and when all that the button does has happened.
     Routine Co_Press(std::string_view root, std::string_view path, Pointing pointing = {});
     // Until a popup of exactly that class has opened and takes input.
-    static Routine Co_PopupOpened(std::string className);
+    static Routine Co_PopupOpened(std::string_view className);
     static bool HasPopup(std::string_view className);
-    // Into the player's next stage without the popup before it, as soon as the lobby lets him go. The tutorial
-    // has to end with that.
+    // The star chest of the home page is full; and has come to show it.
+    static bool IsRewardEnableChestStartArrive();
+    static Routine Co_WaitChestStartArrive();
+    // Into the player's next stage without the popup before it, as soon as the lobby lets him go. The
+    // tutorial has to end with that.
     static Routine Co_GoToInGame();
     // The overlay explains popups from now on, or the lobby again.
     void ExplainPopups();
@@ -132,6 +135,7 @@ private:
     int Level() const; // as reports have it
     bool IsInGame() const;
     void SetBoardActive(bool isActive);
+    static Routine Co_Await(std::string what, std::function<bool()> isThere);
     static Routine Co_Gesture(std::function<bool(const IGTouchController::TouchResultData&)> isWanted);
 
     ServerStatics::RowPtr<ServerStatics::Tutorial> _row;
