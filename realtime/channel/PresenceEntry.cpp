@@ -7,11 +7,10 @@
 
 namespace game
 {
-using namespace PacketMessageExtension;
-
 std::optional<PresenceEntry> PresenceEntry::Read(const std::string& userId, const MsgValue& value,
                                                  int64_t time, WSPresenceUserData::EType type)
 {
+    using namespace PacketMessageExtension;
     const MsgMap* said = value.AsMap();
     const MsgList* metas = said ? GetArray(*said, "metas") : nullptr;
     if (!metas || metas->empty())

@@ -26,7 +26,7 @@ namespace
 {
 constexpr int TOKEN_REQUESTS = 4;
 constexpr double OPENING_SECONDS = 6;
-constexpr double WAITING_SECONDS = 3;
+constexpr double GIVE_UP_SECONDS = 3;
 constexpr int HEARTBEAT_MS = 10'000;
 
 int32_t ThisSecond()
@@ -199,11 +199,11 @@ Routine WebsocketClient::WaitOnConnect()
 
 Routine WebsocketClient::CO_WaitForWebsocketServer()
 {
-    co_await UntilOrAfter(WAITING_SECONDS, [this] { return IsConnected(); });
+    co_await UntilOrAfter(GIVE_UP_SECONDS, [this] { return IsConnected(); });
 }
 
 Routine WebsocketClient::CO_WaitForJoinTopic(std::string topic)
 {
-    co_await UntilOrAfter(WAITING_SECONDS, [&] { return IsJoined(topic); });
+    co_await UntilOrAfter(GIVE_UP_SECONDS, [&] { return IsJoined(topic); });
 }
 }

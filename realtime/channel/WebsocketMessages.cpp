@@ -8,12 +8,11 @@
 namespace game
 {
 using namespace PacketMessageExtension;
-using EType = WSPresenceUserData::EType;
 
 namespace
 {
 // None for what is no frame.
-std::optional<MsgPacket> Decode(const std::string& bytes)
+std::optional<MsgPacket> DecodeFrame(const std::string& bytes)
 {
     try
     {
@@ -25,31 +24,15 @@ std::optional<MsgPacket> Decode(const std::string& bytes)
         return std::nullopt;
     }
 }
-
-// What fails is logged, and the rest of the message counts all the same.
-template <class Step>
-bool Succeeds(const Step& step)
-{
-    try
-    {
-        step();
-        return true;
-    }
-    catch (const std::exception& error)
-    {
-        platform::Log::Error(error.what());
-        return false;
-    }
-}
 }
 
 void WebsocketClient::Receive(const std::string& bytes)
 {
     _isHeard = true;
     _listeners.Raise(&IWebsocketEvent::OnMessageReceived);
-    const std::optional<MsgPacket> packet = Decode(bytes);
+    const std::optional<MsgPacket> packet = DecodeFrame(bytes);
     if (packet && _topics.Contains(packet->Topic)) // late messages of a topic that was left are dropped
-        Succeeds([&] { Dispatch(*packet); });
+        platform::Guarded(*this, "Dispatch", [&] { Dispatch(*packet); });
 }
 
 void WebsocketClient::Dispatch(const MsgPacket& packet)
@@ -100,32 +83,35 @@ void WebsocketClient::HearReply(const std::string& topic, const MsgMap& payload)
         _topics[topic].endings = 0;
         if (response && GetString(*response, "reply") == "joined game channel")
             _listeners.Raise(&IWebsocketEvent::OnJoinSuccess, topic);
+        return;
     }
     if (status != "error")
         return;
     if (_topics[topic].endings > 0)
-        return JoinAgain(topic);
-    if (response && GetString(*response, "reason") == "join crashed")
+        JoinAgain(topic);
+    else if (response && GetString(*response, "reason") == "join crashed")
     {
         _topics.Remove(topic);
         _listeners.Raise(&IWebsocketEvent::OnJoinFailed, topic);
     }
 }
 
+// When one of the two fails, the other counts all the same.
 void WebsocketClient::HearPresenceDiff(const std::string& topic, const MsgMap& payload)
 {
     const int64_t time = GetLong(payload, "tm");
     if (const MsgMap* joins = GetMap(payload, "joins"))
-        Succeeds([&] { HearJoins(topic, *joins, time); });
+        platform::Guarded(*this, "HearJoins", [&] { HearJoins(topic, *joins, time); });
     if (const MsgMap* leaves = GetMap(payload, "leaves"))
-        Succeeds([&] { HearLeaves(topic, *leaves, time); });
+        platform::Guarded(*this, "HearLeaves", [&] { HearLeaves(topic, *leaves, time); });
 }
 
 void WebsocketClient::HearJoins(const std::string& topic, const MsgMap& members, int64_t time)
 {
     for (const auto& [id, said] : members)
     {
-        const std::optional<PresenceEntry> entry = PresenceEntry::Read(id, said, time, EType::Join);
+        const std::optional<PresenceEntry> entry =
+            PresenceEntry::Read(id, said, time, WSPresenceUserData::EType::Join);
         Topic* joined = _topics.Find(topic);
         if (!joined) // a listener has left it meanwhile
             return;
@@ -141,7 +127,8 @@ void WebsocketClient::HearLeaves(const std::string& topic, const MsgMap& members
 {
     for (const auto& [id, said] : members)
     {
-        const std::optional<PresenceEntry> entry = PresenceEntry::Read(id, said, time, EType::Leave);
+        const std::optional<PresenceEntry> entry =
+            PresenceEntry::Read(id, said, time, WSPresenceUserData::EType::Leave);
         Topic* left = _topics.Find(topic);
         if (!left)
             return;
@@ -166,7 +153,7 @@ void WebsocketClient::HearPresenceState(const std::string& topic, const MsgMap& 
     for (const auto& [id, said] : payload)
     {
         const std::optional<PresenceEntry> entry =
-            id == "tm" ? std::nullopt : PresenceEntry::Read(id, said, time, EType::State);
+            id == "tm" ? std::nullopt : PresenceEntry::Read(id, said, time, WSPresenceUserData::EType::State);
         if (!entry)
             continue;
         Remember(topic, *entry);

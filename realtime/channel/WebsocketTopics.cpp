@@ -12,13 +12,13 @@ using platform::Task;
 
 namespace
 {
-constexpr int NAME_LENGTH = 10;
-constexpr int LONGEST_WAIT = 30; // seconds
+constexpr int SENT_NAME_LENGTH = 10;
+constexpr int LONGEST_REJOIN_WAIT = 30; // seconds
 
 // 1, 2, 4 seconds and so on.
-int WaitBefore(int attempt)
+int WaitBeforeJoin(int attempt)
 {
-    return attempt > 5 ? LONGEST_WAIT : 1 << (attempt - 1);
+    return attempt > 5 ? LONGEST_REJOIN_WAIT : 1 << (attempt - 1);
 }
 }
 
@@ -39,7 +39,8 @@ std::optional<std::string> WebsocketClient::SendText(const std::string& text, co
     if (event == ENetEvent::none)
         return std::nullopt;
     const auto profile = ServerModel::Instance().adventure_user_profile();
-    SendPacket(Payload({{"body", text}, {"name", ProfileHelper::Name(profile, NAME_LENGTH)}}), topic, event);
+    SendPacket(Payload({{"body", text}, {"name", ProfileHelper::Name(profile, SENT_NAME_LENGTH)}}), topic,
+               event);
     return text;
 }
 
@@ -81,7 +82,7 @@ void WebsocketClient::JoinAgain(const std::string& topic)
 
 Task<> WebsocketClient::Co_JoinAgain(std::string topic, int endings)
 {
-    co_await platform::Delay(1000 * WaitBefore(endings));
+    co_await platform::Delay(1000 * WaitBeforeJoin(endings));
     const Topic* ended = _topics.Find(topic);
     if (ended && ended->endings == endings) // else it was left, or is heard of again
         SendPacket(std::nullopt, topic, ENetEvent::phx_join);

@@ -20,9 +20,9 @@ using ServerDatas::AdventureUserProfile;
 
 namespace
 {
-constexpr int NAME_LENGTH = 10;
+constexpr int CHAT_NAME_LENGTH = 10;
 
-int64_t Now()
+int64_t ChatTime()
 {
     return QelDateTimeExtension::ToMilliSecondsStamp(platform::DateTime::UtcNow());
 }
@@ -32,30 +32,31 @@ std::string OwnId()
     return ServerModel::Instance().user_id().value_or("");
 }
 
-bool IsMember(const std::string& id)
+bool IsGuildMember(const std::string& id)
 {
     return std::ranges::any_of(ServerModel::Instance().family_member_info_list(),
                                [&](const auto& member) { return member->user_id() == id; });
 }
 
-std::string ShortName(const std::string& id, const std::string& nickname, const std::string& imageUrl = {},
-                      const std::string& customIds = {})
+std::string ChatNameOf(const std::string& id, const std::string& nickname, const std::string& imageUrl = {},
+                       const std::string& customIds = {})
 {
     return ProfileHelper::Name(
-        AdventureUserProfile::PaserToAdventureUserProfile(id, nickname, imageUrl, customIds), NAME_LENGTH);
+        AdventureUserProfile::PaserToAdventureUserProfile(id, nickname, imageUrl, customIds),
+        CHAT_NAME_LENGTH);
 }
 
 // Of a sender who came without a name.
-std::string KnownName(const std::string& id)
+std::string KnownNameOf(const std::string& id)
 {
-    if (IsMember(id))
+    if (IsGuildMember(id))
     {
         const auto profile = AdventureUserProfile::GetUserDataById(id);
-        return profile ? ShortName(id, profile->nickname(), profile->img_url(), profile->custom_ids())
-                       : ShortName(id, {});
+        return profile ? ChatNameOf(id, profile->nickname(), profile->img_url(), profile->custom_ids())
+                       : ChatNameOf(id, {});
     }
     const std::optional<std::string> seenInChat = GuildChannelPort::Current().ProfileName(id);
-    return seenInChat ? *seenInChat : ShortName(id, id);
+    return seenInChat ? *seenInChat : ChatNameOf(id, id);
 }
 
 template <class T>
@@ -77,12 +78,12 @@ std::shared_ptr<ChatMessageModel> ChatMessageModel::NONE()
 
 ChatMessageModel::ChatMessageModel()
     : _m_id(EChatMsgID::GEN_MESSAGE),
-      _created(Now()),
-      _senderName(ProfileHelper::Name(ServerModel::Instance().adventure_user_profile(), NAME_LENGTH))
+      _created(ChatTime()),
+      _senderName(ProfileHelper::Name(ServerModel::Instance().adventure_user_profile(), CHAT_NAME_LENGTH))
 {
 }
 
-ChatMessageModel::ChatMessageModel(int32_t kind) : _m_id(kind), _created(Now())
+ChatMessageModel::ChatMessageModel(int32_t kind) : _m_id(kind), _created(ChatTime())
 {
     if (kind == EChatMsgID::EMPTY_MESSAGE)
         _key = _senderId = _senderName = EMPTY_MESSAGE;
@@ -151,7 +152,7 @@ bool ChatMessageModel::IsExpired() const
     if (!IsGSMessage())
         return false;
     const auto row = ServerStatics::ChatMsg::GetData(_m_id);
-    return !row || Now() >= _created + row->expiry_date * HOUR;
+    return !row || ChatTime() >= _created + row->expiry_date * HOUR;
 }
 
 bool ChatMessageModel::isValid() const
@@ -197,7 +198,7 @@ ChatMessageModel& ChatMessageModel::SetCreated(int64_t created)
 
 ChatMessageModel& ChatMessageModel::SetSenderInfo(std::string id, std::string name)
 {
-    _senderName = IsNullOrEmpty(name) ? KnownName(id) : std::move(name);
+    _senderName = IsNullOrEmpty(name) ? KnownNameOf(id) : std::move(name);
     _senderId = std::move(id);
     return *this;
 }
