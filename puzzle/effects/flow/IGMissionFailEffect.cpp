@@ -28,9 +28,10 @@ Routine IGMissionFailEffect::Co_PlayEffect(RequestMissionFailEffect request)
         co_await Co_ReportFail();
 
     AwaitedCallbacks offer;
+    const std::function<void(bool)> answered = offer.Expect(); // unanswered, nobody goes on
     if (!HarnessState::Current().isRunning)
     {
-        LobbyPort::Current().OfferContinue(request.RemainData, offer.Expect());
+        LobbyPort::Current().OfferContinue(request.RemainData, answered);
         co_await offer.Wait();
     }
     if (offer.HaveSucceeded())

@@ -144,7 +144,7 @@ TEST_F(MainTest, TakesOverWhatThePlayerBrings)
 
 TEST_F(MainTest, StartsAgainstOthersInOrder)
 {
-    Surroundings::Join("quick:1:0:42");
+    Surroundings::Join("quick:1:0:offline");
     surroundings.talentTime = 2.5f;
     Start(TEXT, 10);
     ASSERT_TRUE(game.Settle());

@@ -109,7 +109,7 @@ TEST_F(MissionTest, GoesOnWithFiveMoreTurns)
 TEST_F(MissionTest, TurnsAreEndlessAgainstOthers)
 {
     surroundings.isVersusPlaying = true;
-    Surroundings::Join("quick:1:0:42");
+    Surroundings::Join("quick:1:0:offline");
     Play("collect 5 block 1\n", 2);
     EngineExtension::CreateEntityData(CostTurn(-1));
     game.Frame();
