@@ -38,9 +38,9 @@ public:
 
     void Log(std::string_view inLog) const; // in test mode only
 
-private:
-    void Forget();
+    void Forget(); // all that the maps hold
 
+private:
     int _userId = 0;
     int _refreshIntervalMins = 0;
     bool _testMode = false;

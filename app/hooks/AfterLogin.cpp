@@ -1,3 +1,4 @@
+#include "account/friends/FriendManager.h"
 #include "analytics/AnalyticsHelper.h"
 #include "analytics/SessionObserver.h"
 #include "analytics/errors/AppLogCollector.h"
@@ -139,12 +140,14 @@ void QelApplicationExtensionProc::ProcAfterLogin()
         AnalyticsHelper::SendAppLaunch();
     SessionObserver::Init();
 
-    // Another player than the last inherits neither his settings nor a clear that was never confirmed.
+    // Another player than the last inherits nothing of him, nor a clear that was never confirmed.
     const auto lastPlayer = UserConfig::Instance().GetKey<std::string>("USER_ID");
     if (model.user_id() != lastPlayer)
     {
         ExchangeClears(lastPlayer, model.user_id().value_or(""));
         UserConfig::Instance().Reset();
+        FriendManager::Instance().Forget();
+        AdManager::Instance().ForgetPlayer();
         SoundManager::Instance().ApplyUserConfig();
     }
 }

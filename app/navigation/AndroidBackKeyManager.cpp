@@ -129,7 +129,7 @@ bool AndroidBackKeyManager::HandleInScene()
     AgeGateManager& ageGate = AgeGateManager::Instance();
     if (!EScene::IsActiveScene(EScene::TITLE) || !ageGate.IsShownPopup())
         return false;
-    ageGate.HidePopup();
+    ageGate.OnBackButton(); // on a guardian's page it leads back to the question
     return true;
 }
 

@@ -59,9 +59,9 @@ void ServerModel::Initialze()
 
 void ServerModel::Clear()
 {
-    QelServerModel::Clear();
     _timeSimulator->Stop();
     _heartSimulator->Stop();
+    QelServerModel::Clear();
 }
 
 void ServerModel::Dispose()
@@ -88,7 +88,7 @@ void ServerModel::ReceiveEvent(Key key)
 
 DateTime ServerModel::serverTime() const
 {
-    return _timeSimulator->serverTime;
+    return _timeSimulator->serverTime();
 }
 
 DateTime ServerModel::localServerTime() const

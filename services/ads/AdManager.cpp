@@ -237,6 +237,12 @@ void AdManager::ClearCoolTime()
     _uiAppearCooltimeDatas.clear();
 }
 
+void AdManager::ForgetPlayer()
+{
+    ClearCoolTime();
+    _rewardActionDatas.clear();
+}
+
 double AdManager::GetUnixTimeStampNow()
 {
     return TimeManager::GetUnixTimeStampServerNow();

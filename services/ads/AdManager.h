@@ -45,6 +45,7 @@ public:
     bool CheckUIShownCooltime(const Row& ad) const;
     int GetAdViewRemainTime(const Row& ad) const; // whole seconds
     void ClearCoolTime();
+    void ForgetPlayer(); // what he has watched, and earned by that
 
     static double GetUnixTimeStampNow(); // milliseconds, by the server's clock
     static void Log(std::string_view callFunction, std::string_view text);

@@ -20,6 +20,13 @@ struct Counters final : DisplayedAttrPort
 
 ANSWERS(DisplayedAttrPort, Counters)
 
+void AttrHelper::Initialize()
+{
+    _isInitialized = true;
+    for (const EAttrType type : platform::EnumValues<EAttrType>())
+        SettleAttr(type, 0);
+}
+
 void AttrHelper::SetAttr(EAttrType type, int64_t value)
 {
     if (Holds(type))

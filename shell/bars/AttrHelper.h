@@ -16,13 +16,14 @@ namespace game
 //     effect.onEachFinished = [&](int share) { attrs.ChangeAttr(EAttrType::ContinueTicket, share); };
 //     effect.onFinished = [&] { attrs.SettleAttr(EAttrType::ContinueTicket, ticketsOfTheModel); };
 //
-// Until start-up has called Initialize, all are 0 and stay so.
+// Until start-up has called Initialize, all are 0 and stay so. Each start-up begins with 0 again, for the
+// next player may own nothing of what the last one had.
 class AttrHelper final : public Singleton<AttrHelper>
 {
 public:
     using EAttrType = DisplayedAttrPort::EAttrType;
 
-    void Initialize() { _isInitialized = true; }
+    void Initialize();
 
     // None is ever below 0. Changes that wait are still applied afterwards.
     void SetAttr(EAttrType type, int64_t value);

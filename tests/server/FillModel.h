@@ -21,6 +21,6 @@ inline void ReachStage(int number)
 inline void SetLocalServerTime(platform::DateTime time)
 {
     TimeSimulator& clock = ServerModel::Instance().timeSimulator();
-    clock.serverTime = time - platform::TimeSpan::FromHours(clock.GMT());
+    clock.SetServerTime(time - platform::TimeSpan::FromHours(clock.GMT()));
 }
 }

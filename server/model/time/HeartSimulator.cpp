@@ -7,6 +7,7 @@
 #include "server/model/ServerModel.h"
 #include "server/records/base/Readings.h"
 #include "server/records/player/AdventureUserAttr.h"
+#include "server/records/ports/DisplayedAttrPort.h"
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
 
@@ -57,7 +58,7 @@ void HeartSimulator::CallSimulateUpdater()
 }
 
 // Gives the count with the hearts that have grown back. The record takes both it and the time of the last
-// of them, so a sync that fails changes nothing here, and the next one makes up for it.
+// of them, and the counter shows it, so a sync that fails changes nothing here. The next one makes up for it.
 int64_t HeartSimulator::Regenerate(const Attr& attr, int64_t count)
 {
     const double elapsed = SecondsSinceChange(attr);
@@ -71,6 +72,7 @@ int64_t HeartSimulator::Regenerate(const Attr& attr, int64_t count)
 
     const int64_t toTell = std::min(newCount + std::exchange(_fakeValue, 0), maxHeartByTime);
     attr->set_heart(newCount);
+    DisplayedAttrPort::Current().SetAttr(DisplayedAttrPort::EAttrType::Heart, newCount);
     attr->set_heart_last_changed(changed);
     Server::Instance().userAttr_heart_sync({}, toTell, static_cast<int64_t>(changed));
     return newCount;

@@ -1,5 +1,6 @@
 #include "server/model/time/TimeSimulator.h"
 
+#include "platform/device/Log.h"
 #include "platform/time/Clock.h"
 #include "server/model/QelServerModel.h"
 #include "server/records/base/Readings.h"
@@ -8,25 +9,32 @@ using namespace platform;
 
 namespace game
 {
+DateTime TimeSimulator::serverTime() const
+{
+    if (!_isRunning || _model.stm() == 0)
+        return _stoppedAt;
+    const double passed = Clock::Current().Seconds() - _model.stmArrived();
+    return ServerDatas::TimeAtMilliseconds(_model.stm() + passed * 1000);
+}
+
 bool TimeSimulator::Start()
 {
-    return _updater.Start([this] { Step(); });
+    if (_isRunning)
+        return false;
+    if (_model.stm() == 0)
+        Log::Error("[SERVER_HEART] not initialed ServerModel");
+    return _isRunning = true;
+}
+
+void TimeSimulator::Stop()
+{
+    _stoppedAt = serverTime();
+    _isRunning = false;
 }
 
 void TimeSimulator::Restart()
 {
     Stop();
     Start();
-}
-
-void TimeSimulator::Step()
-{
-    if (_model.stm() == 0)
-    {
-        Log::Error("[SERVER_HEART] not initialed ServerModel");
-        return;
-    }
-    const double passed = Clock::Current().Seconds() - _model.stmArrived();
-    serverTime = ServerDatas::TimeAtMilliseconds(_model.stm() + passed * 1000);
 }
 }

@@ -1,34 +1,34 @@
 #pragma once
 
 #include "platform/data/DateTime.h"
-#include "server/model/time/Ticker.h"
 
 namespace game
 {
 class QelServerModel;
 
-// The server's clock between its answers: their time, plus what has passed since. Setting the device's
-// clock doesn't move it. It is brought up to date once a second.
+// The server's clock between its answers: the time of the last one, plus what has passed since. Setting the
+// device's clock doesn't move it.
 class TimeSimulator
 {
 public:
     explicit TimeSimulator(const QelServerModel& model) : _model(model) {}
 
-    platform::DateTime serverTime; // DateTime::MIN until the first step
-    platform::DateTime localServerTime() const { return serverTime + platform::TimeSpan::FromHours(_gmt); }
-    double serverTimeToUnix() const { return serverTime.UnixSeconds(); }
+    // Worked out for whoever asks, so that nobody who comes back from another app reads the time of leaving.
+    platform::DateTime serverTime() const; // DateTime::MIN before the first answer
+    platform::DateTime localServerTime() const { return serverTime() + platform::TimeSpan::FromHours(_gmt); }
+    double serverTimeToUnix() const { return serverTime().UnixSeconds(); }
+    void SetServerTime(platform::DateTime time) { _stoppedAt = time; } // of a clock that doesn't run
     int GMT() const { return _gmt; }
     void SetGMT(int hours) { _gmt = hours; }
 
     bool Start(); // false if it runs already
-    void Stop() { _updater.Stop(); }
+    void Stop();
     void Restart();
 
 private:
-    void Step();
-
     const QelServerModel& _model;
-    Ticker _updater;
+    platform::DateTime _stoppedAt;
+    bool _isRunning = false;
     int _gmt = 9;
 };
 }

@@ -57,7 +57,7 @@ protected:
         FillModel(R"(user_info: {id: 7, created: "2026-03-01 06:00:00"}, stage_info: {current_stage: 1},
                      user_attr: {cash: 50, last_paid: 1700000000999})");
         FillTable("payment", "{id: 3, market: ALL, market_item_id: coins, price: 1200, item_package_id: 9}");
-        ServerModel::Instance().timeSimulator().serverTime = serverTime;
+        ServerModel::Instance().timeSimulator().SetServerTime(serverTime);
         Initialize();
     }
 

@@ -47,6 +47,15 @@ TEST_F(AccountJourney, AGuestLinksAnAccountAndPlaysOnWithASecondDevice)
     EXPECT_THAT(player.Tap("ButtonRight").ReachHome().Reads("BTN_Stage"), EndsWith(" 7"));
 }
 
+TEST_F(AccountJourney, TheNextPlayerCountsOnlyWhatIsHisOwn)
+{
+    StartOnHost(8);
+    server.ChangeBooks(Books().id, [](standin::Player& books) { books.items["5101"].count = 3; });
+    player.Restart().Tap("BTN_Setting").Tap("BTN_Logout").Tap("ButtonRight");
+    player.Tap("BTN_SNSLoginAsGuest").Tap("ButtonCenter").ReachHome().EnterStage().PlayUntilLost();
+    player.Tap("BTN_Continue").WaitForPopup("PopupBuyContinueItem");
+}
+
 TEST_F(AccountJourney, AGuestWhoseAccountHasAGameChoosesBetweenTheTwo)
 {
     StartOnHost();

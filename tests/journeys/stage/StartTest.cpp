@@ -111,6 +111,18 @@ TEST_F(Start, AnAdPaysForOneStartWithoutAHeart)
     EXPECT_EQ(Books().hearts, 0);
 }
 
+TEST_F(Start, WhatTheMailboxOpensLeavesTheQuestionWhetherHeTriesAgain)
+{
+    constexpr int UPDATE_MAIL = 100000;
+    StartWith({.hearts = 1});
+    server.ChangeBooks(Books().id, [](standin::Player& books)
+                       { books.Receive({.kind = UPDATE_MAIL, .sent = books.created}); });
+    player.EnterStage();
+    AwaitBoard();
+    player.PressBack().Tap("BTN_Retry").Tap("BTN_Leave").Tap("BTN_MainStart").WaitForPopup("PopupHeartLack");
+    player.Tap("PopupHeartLack/BTN_Mail").Tap("Update").WaitForPopup("PopupHeartLack").ReachHome();
+}
+
 TEST_F(Start, AnEndlessItemIsTakenAlongUntilItRunsOut)
 {
     StartWith({.items = {{"3001", {.count = 2}}}});

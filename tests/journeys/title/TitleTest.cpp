@@ -104,7 +104,8 @@ TEST_F(TitleJourney, AChildIsAskedUntilAGuardianHasAgreedAndThenSeesTheNotice)
 
     phone.Quit();
     phone.Start();
-    player.Type("IV_INP_Age", "12").Tap("IV_BTN_Ok").Tap("CFV_BTN_Ok").Tap("I agree (born 1985)");
+    player.Type("IV_INP_Age", "12").Tap("IV_BTN_Ok").Tap("CFV_BTN_Ok").WaitFor("I agree (born 1985)");
+    player.PressBack().Tap("CFV_BTN_Ok").Tap("I agree (born 1985)");
     player.WaitFor("The Village Fair is open!").Tap("BTN_IgnoreToday").ReachHome();
     player.Restart();
 }

@@ -109,6 +109,31 @@ TEST_F(ErrorHandlingTest, SomeEndTheFlowWhenTheirAlertCloses)
     }
 }
 
+// The next start meets the same trouble, and tells of it.
+TEST_F(ErrorHandlingTest, AnEndOfTheSessionThatIsSweptAwayUnreadLeadsToTheTitle)
+{
+    SetRow(100, Type::BLACK_LIST_USER);
+    Fail(100, true);
+    Frames(2);
+    popups.Clear();
+    Frames(2);
+    EXPECT_EQ(Take(), std::vector<std::string>{"title"});
+}
+
+TEST_F(ErrorHandlingTest, SeveralCallsThatEndTheSessionShareOneAlertAndAllWaitBehindIt)
+{
+    SetRow(100, Type::EXIT_GAME);
+    Fail(100, true);
+    Script({Failure(100)});
+    server.stage(request::Surely(Note("failed too")), 3); // those that wait behind the first leave with it
+    RunUntilError();
+    Frames(A_SECOND);
+    EXPECT_EQ(popups.displayedPopupCount(), 1);
+    EXPECT_THAT(notes, testing::Not(Contains("failed false")));
+    CloseAlert();
+    EXPECT_THAT(notes, Contains("quit"));
+}
+
 TEST_F(ErrorHandlingTest, AnotherDeviceLeadsToTheTitle)
 {
     SetRow(100, Type::INVALID_DEVICE_ID);

@@ -1,6 +1,7 @@
 #include "server/api/Server.h"
 #include "server/model/time/HeartSimulator.h"
 #include "server/records/player/AdventureUserAttr.h"
+#include "server/records/ports/DisplayedAttrPort.h"
 #include "tests/server/FakeGameServer.h"
 #include "tests/server/ModelFixture.h"
 
@@ -112,10 +113,22 @@ TEST_F(HeartTest, SettingTheDevicesClockChangesNothing)
 
 TEST_F(HeartTest, AFailedSyncAddsNoHeartsAndTheNextMakesUpForIt)
 {
+    struct Counter : DisplayedAttrPort
+    {
+        int64_t hearts = 0;
+        void SetAttr(EAttrType type, int64_t value) override
+        {
+            if (type == EAttrType::Heart)
+                hearts = value;
+        }
+    };
+    const auto counter = std::make_shared<Counter>();
+    DisplayedAttrPort::Use(counter);
     isFailing = true;
     LogIn(1, 610);
     Play(10);
     EXPECT_EQ(Shown(), "2 (580)");
+    EXPECT_EQ(counter->hearts, 2);
     isFailing = false;
     StayAway(590);
     EXPECT_EQ(Shown(), "3 (590)");
@@ -151,7 +164,7 @@ TEST_F(HeartTest, ASpendingThatTheServerNeverHeardOfDoesNotPassTheCap)
 TEST_F(HeartTest, NothingIsChangedUnderACallInFlight)
 {
     LogIn(1, 0);
-    model().timeSimulator().serverTime = model().serverTime() + TimeSpan::FromHours(1);
+    clock->Advance(3600);
     Server::Instance().todo({});
     hearts().CallSimulateUpdater();
     EXPECT_EQ(model().adventure_user_attr()->heart(), 1);
@@ -182,9 +195,9 @@ TEST_F(HeartTest, TheClockFollowsTheLastAnswerUntilTheModelIsCleared)
     Play(90);
     EXPECT_EQ(model().localServerTime(), DateTime(2021, 3, 11, 0, 1, 30));
 
-    // The game goes to the background before the clock's next step.
+    // The player is back, and no frame has passed.
     model().ParseServerResponse({}, Format(R"({{"_stm": {0}, "data": {{}}}})", START - 60'000));
-    StayAway(3600);
+    clock->Advance(3600);
     EXPECT_EQ(model().serverTime(), DateTime(2021, 3, 10, 15, 59));
     model().Clear();
     Play(5);

@@ -45,9 +45,9 @@ TEST_F(PlayerRecordsTest, AnUnlimitedItemLastsUntilItsTimeOnTheServersClock)
 {
     FillModel("adventure_item_set: {8001: {expire_at: 60000}, 8002: {expire_at: 1e300}, 4001: {count: 1}}");
     EXPECT_FALSE(AdventureItem::TryGetItemById(4001)); // the clock doesn't run yet
-    model().timeSimulator().serverTime = DateTime::FromUnixSeconds(59);
+    model().timeSimulator().SetServerTime(DateTime::FromUnixSeconds(59));
     EXPECT_EQ(AdventureItem::TryGetItemById(8001)->GetRemainTime(), TimeSpan::FromSeconds(1));
-    model().timeSimulator().serverTime = DateTime::FromUnixSeconds(60);
+    model().timeSimulator().SetServerTime(DateTime::FromUnixSeconds(60));
     EXPECT_FALSE(AdventureItem::TryGetItemById(8001));
     EXPECT_TRUE(AdventureItem::TryGetItemById(8002));
 }

@@ -82,8 +82,8 @@ protected:
     void Pass(double seconds) { Frames(static_cast<int>(seconds * 60)); }
     static void SetServerSeconds(double seconds)
     {
-        ServerModel::Instance().timeSimulator().serverTime =
-            platform::DateTime(2026, 1, 1) + platform::TimeSpan::FromSeconds(seconds);
+        ServerModel::Instance().timeSimulator().SetServerTime(platform::DateTime(2026, 1, 1) +
+                                                              platform::TimeSpan::FromSeconds(seconds));
     }
     // Since the last time: "1 s 6 1" for a log (type, event, place, tier), "pay 2" for a reward.
     std::vector<std::string> TakeCalls()

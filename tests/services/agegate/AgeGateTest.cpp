@@ -34,7 +34,7 @@ protected:
         gate.SetRegulation(ERegulation::KR);
     }
 
-    static void SetNow(DateTime utc) { ServerModel::Instance().timeSimulator().serverTime = utc; }
+    static void SetNow(DateTime utc) { ServerModel::Instance().timeSimulator().SetServerTime(utc); }
     void Ask()
     {
         gate.ShowPopup({}, [this](EUserState state, int age)
