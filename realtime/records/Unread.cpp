@@ -3,7 +3,6 @@
 #include "realtime/records/WSShout.h"
 #include "realtime/records/guild/WSCreateGameData.h"
 #include "realtime/records/guild/WSLastChatData.h"
-#include "realtime/records/versus/WSBattleData.h"
 
 namespace game
 {
@@ -19,11 +18,6 @@ namespace game
         return nullptr;                                                                                      \
     }
 
-UNREAD(WSBattleData)
-UNREAD(WSBlitzReadyData)
-UNREAD(WSBlitzLoadingData)
-UNREAD(WSBlitzGameData)
-UNREAD(WSBlitzGameFinish)
 UNREAD(WSShoutUpdateUserStatus)
 
 UNREAD(WSLastChatData)
