@@ -1,7 +1,6 @@
 // Records that nothing reads yet: their messages are dropped. Whoever writes the source of one takes
 // its line out of here, and the last one the file.
 #include "realtime/records/WSShout.h"
-#include "realtime/records/guild/WSCreateGameData.h"
 #include "realtime/records/guild/WSLastChatData.h"
 
 namespace game
@@ -18,14 +17,10 @@ namespace game
         return nullptr;                                                                                      \
     }
 
-UNREAD(WSShoutUpdateUserStatus)
-
 UNREAD(WSLastChatData)
 UNREAD_LINE(WSChatData)
 UNREAD_LINE(WSHeartSystemData)
 UNREAD_LINE(WSJoinSysyemData)
 UNREAD_LINE(WSSystemData)
 UNREAD_LINE(WSButtonSysyemData)
-UNREAD_LINE(WSShoutFriendlyStatusUpdate)
-UNREAD_LINE(WSCreateGameData)
 }
