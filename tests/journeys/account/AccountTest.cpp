@@ -52,6 +52,12 @@ TEST_F(AccountJourney, TheNextPlayerCountsOnlyWhatIsHisOwn)
     StartOnHost(8);
     server.ChangeBooks(Books().id, [](standin::Player& books) { books.items["5101"].count = 3; });
     player.Restart().Tap("BTN_Setting").Tap("BTN_Logout").Tap("ButtonRight");
+    server.StartPlayersWith(
+        [](standin::Player& books)
+        {
+            books.SkipTo(8);
+            books.items.clear();
+        });
     player.Tap("BTN_SNSLoginAsGuest").Tap("ButtonCenter").ReachHome().EnterStage().PlayUntilLost();
     player.Tap("BTN_Continue").WaitForPopup("PopupBuyContinueItem");
 }
