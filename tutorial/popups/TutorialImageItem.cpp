@@ -35,7 +35,7 @@ void ShowOnly(const std::vector<platform::Ref<platform::Object>>& groups, int sh
 void TutorialImageItem::SetUI(std::string_view film)
 {
     _videoNumber = platform::ParseNumber<int>(film.substr(0, film.find('_'))).value_or(0);
-    Load(film);
+    _film = film;
     SetTexts();
     SetPictures();
 }
@@ -69,12 +69,6 @@ void TutorialImageItem::SetPictures()
 
 // ---- The film
 
-void TutorialImageItem::Load(std::string_view film)
-{
-    _rawImage->SetAlpha(0);
-    _videoPlayer->Prepare(QELCommon::streamingAssetPath() + "/tutoVideo/" + std::string(film) + ".ogv");
-}
-
 void TutorialImageItem::SetPlaying(bool isPlaying)
 {
     if (isPlaying == (_start.IsRunning() || _videoPlayer->IsPlaying()))
@@ -89,6 +83,7 @@ void TutorialImageItem::SetPlaying(bool isPlaying)
 platform::Routine TutorialImageItem::Co_PlayVideoWhenReady()
 {
     constexpr float FIRST_PICTURE = 0.1f; // seconds until it shows for certain
+    _videoPlayer->Prepare(QELCommon::streamingAssetPath() + "/tutoVideo/" + _film + ".ogv");
     while (_videoPlayer->IsPreparing())
         co_await platform::NextFrame();
     if (!_videoPlayer->IsPrepared())
@@ -107,8 +102,8 @@ void TutorialImageItem::OnButtonEvent(platform::Button& inButton)
     BTN_Selected = &inButton;
 
     const std::string& name = inButton.GetObject().Name();
-    Load("07_SWAP" + name.substr(name.find('_') + 1));
-    _start.Stop();
-    _start = StartRoutine(Co_PlayVideoWhenReady());
+    _film = "07_SWAP" + name.substr(name.find('_') + 1);
+    SetPlaying(false);
+    SetPlaying(true);
 }
 }

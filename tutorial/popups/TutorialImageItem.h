@@ -23,14 +23,13 @@ class TutorialImageItem final : public QelUI
 {
 public:
     void SetUI(std::string_view film); // "02_SPECIAL22"
-    // From its start, as soon as it is loaded. A film that can't be seen costs time for nothing.
+    // From its start, as soon as it is loaded. One that can't be seen is neither loaded nor played.
     void SetPlaying(bool isPlaying);
     void OnButtonEvent(platform::Button& inButton) override; // another pair of swapped blocks
 
 private:
     void SetTexts();
     void SetPictures();
-    void Load(std::string_view film);
     platform::Routine Co_PlayVideoWhenReady();
 
     platform::Ref<platform::Label> TXT_Title;
@@ -51,6 +50,7 @@ private:
     platform::Ref<platform::Object> OBJ_Swap;               // with a button BTN_1, BTN_2, ... for each pair
     platform::Ref<platform::Button> BTN_Selected;
 
+    std::string _film;
     int _videoNumber = 0;
     platform::RoutineHandle _start;
 };

@@ -44,6 +44,7 @@ struct Pointing
 //             Step(0);
 //             co_await Co_Press("Lobby", "Fragmnet_UI/BTN_Stage", {.area = "ButtonArea", .gap = {0, 50}});
 //             co_await Co_PopupOpened("PopupGameStart");
+//             ExplainPopups();
 //             Step(1);
 //             co_await Co_Press("PopupGameStart", "Background/BG/BTN_MainStart");
 //         }
