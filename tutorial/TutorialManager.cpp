@@ -60,8 +60,16 @@ void TutorialManager::ShowGameGuide()
 
 // ---- Starting
 
+bool TutorialManager::IsInGame(StartType type)
+{
+    return type == StartType::IG_Tutorial_Type1 || type == StartType::IG_Tutorial_Type2 ||
+           type == StartType::RoyalTraining;
+}
+
 bool TutorialManager::CheckTutorial(StartType type, int stageNumber, bool isOn)
 {
+    if (isOn && _isStart && IsInGame(type) != IsInGame(getCurrentTutorialType()))
+        CancelTutorial(); // the scene that it explains has been left
     const RowPtr row = _isStart ? nullptr : FindDue(type, stageNumber);
     if (row && isOn)
         StartTutorial(row);
@@ -189,11 +197,8 @@ void TutorialManager::TutoCameraSetting(StartType type)
         camera = popups.viewCamera.Get();
         _popupsExplained = popups.topSortingOrder();
     }
-    else if (type == StartType::IG_Tutorial_Type1 || type == StartType::IG_Tutorial_Type2 ||
-             type == StartType::RoyalTraining)
-    {
+    else if (IsInGame(type))
         camera = TutorialScript::Game().GetCamera(ESortingLayer::L_INGAME_FRONT);
-    }
     if (camera)
         UI().CameraSetting(*camera);
 }

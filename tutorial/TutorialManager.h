@@ -42,6 +42,7 @@ public:
         RoyalTraining_4 = 214,
         RoyalTraining_5 = 215,
     };
+    static bool IsInGame(StartType type); // on the board
     static bool IsRoyalInGameTutorial(int64_t id) { return id >= Blitz_InGame && id <= RoyalTraining_5; }
 
     static TutorialManager& Instance();

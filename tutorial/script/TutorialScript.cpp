@@ -80,9 +80,7 @@ void TutorialScript::Step(int index)
 
 bool TutorialScript::IsInGame() const
 {
-    const auto type = static_cast<StartType>(_row->type);
-    return type == StartType::IG_Tutorial_Type1 || type == StartType::IG_Tutorial_Type2 ||
-           type == StartType::RoyalTraining;
+    return TutorialManager::IsInGame(static_cast<StartType>(_row->type));
 }
 
 // All versus lessons share one board, so their ids tell more.
