@@ -62,16 +62,24 @@ Routine LessonScript::Co_Step(const Talk& talk)
 
 Routine LessonScript::Co_Step(const Film& film)
 {
+    ShowGuide(Guide{});
     PopupTutoVideo::Show(film.name.empty() ? _lesson.film : film.name);
     while (PopupManager::Instance().Has(typeid(PopupTutoVideo)))
         co_await NextFrame();
+}
+
+Routine LessonScript::Co_Step(const Press& press)
+{
+    ShowGuide(Guide{});
+    return Co_Press("IGUI", press.path, press.pointing);
 }
 
 Routine LessonScript::Co_Step(const Move& move)
 {
     Light(move.lit);
     ShowGuide(move.guide);
-    Darken();
+    if (move.darkens)
+        Darken();
     UI().ActiveTextField(move.text);
     PointAtCell(move.hand, move.from);
     const bool isTap = move.to < 0;

@@ -39,7 +39,14 @@ struct Film
     std::string_view name = {};
 };
 
-// The player makes a move: everything else is dark and takes no touch.
+// The player presses a button of the HUD, such as an item's.
+struct Press
+{
+    std::string_view path; // of the button or what it is on, from the HUD's root
+    Pointing pointing = {.hand = "arrow_down"};
+};
+
+// The player makes a move, or uses the item that he aims. Nothing else takes his touch.
 struct Move
 {
     std::optional<Guide> guide = Guide{};
@@ -49,6 +56,7 @@ struct Move
     int from;                   // where the hand is
     int to = -1;                // the cell that it is swapped with; -1 for a tap
     bool isSwappedBack = false; // the swap is made from `to`, whichever way he has swiped
+    bool darkens = true;        // an item that he aims has lit its targets already
 };
 
 // What is taught on the board at the start of a stage.
@@ -61,7 +69,7 @@ struct Move
 //     TUTORIAL_SCRIPT(201, LessonScript, FIRST_SWAP)
 struct Lesson
 {
-    using Step = std::variant<Talk, Film, Move>;
+    using Step = std::variant<Talk, Film, Press, Move>;
 
     // Stays behind the HUD's film button after the lesson; several with PopupTutoVideo's separator between.
     std::string_view film = {};
@@ -70,7 +78,7 @@ struct Lesson
     bool keepsLit = false; // what is lit stays so until the next move
 };
 
-// Plays a lesson. Scripts with steps of other kinds derive from it and play these in between.
+// Plays a lesson. A script that does more than a table can tell derives from it, and plays steps in between.
 class LessonScript : public TutorialScript
 {
 public:
@@ -82,6 +90,7 @@ protected:
     Routine Co_Begin(std::string_view film); // the dim, a quiet board, and the HUD's film button
     Routine Co_Step(const Talk& talk);
     Routine Co_Step(const Film& film);
+    Routine Co_Step(const Press& press);
     Routine Co_Step(const Move& move);
 
 private:
