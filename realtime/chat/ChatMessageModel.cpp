@@ -152,7 +152,7 @@ bool ChatMessageModel::IsExpired() const
     if (!IsGSMessage())
         return false;
     const auto row = ServerStatics::ChatMsg::GetData(_m_id);
-    return !row || ChatTime() >= _created + row->expiry_date * HOUR;
+    return !row || ChatTime() - _created >= row->expiry_date * HOUR;
 }
 
 bool ChatMessageModel::isValid() const
