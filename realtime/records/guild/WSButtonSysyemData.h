@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/core/json/JsonMapping.h"
 #include "platform/data/JsonNode.h"
 #include "realtime/frame/MsgValue.h"
 #include "realtime/records/guild/IWSChatModel.h"
@@ -25,7 +26,7 @@ struct WSButtonSysyemData : IWSChatModel
     std::string ToString(const std::vector<std::string>& names = {}) const;
 
     int32_t sender_id = -1;
-    int32_t fam_id = -1;
+    int64_t fam_id = -1;
     int32_t m_id = -1; // its kind, an EChatMsgID
     std::string m_type;
     int64_t created = 0; // milliseconds since 1970
@@ -38,5 +39,8 @@ struct WSButtonSysyemData : IWSChatModel
     std::string value;
     bool completed = false; // it needs no more
     std::string nickname;   // the sender's
+
+    JSON_FIELDS(sender_id, fam_id, m_id, m_type, created, exp, message_key, aud, iss, responses,
+                limit_res_cnt, value, completed, nickname)
 };
 }

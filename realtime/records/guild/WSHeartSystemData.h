@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/core/json/JsonMapping.h"
 #include "platform/data/JsonNode.h"
 #include "realtime/frame/MsgValue.h"
 #include "realtime/records/Setter.h"
@@ -42,11 +43,14 @@ struct WSHeartSystemData : IWSChatModel
     std::string message_key;
     int32_t sender_id = -1;
     std::string nickname; // the sender's
-    int32_t fam_id = -1;
+    int64_t fam_id = -1;
     bool completed = false;
     int64_t created = 0;       // milliseconds since 1970
     int32_t limit_res_cnt = 0; // how many hearts it takes
     int32_t responses = 0;     // how many were sent
     ServerStatics::RowPtr<ServerStatics::ChatMsg> StaticData;
+
+    JSON_FIELDS(m_id, m_type, message_key, sender_id, nickname, fam_id, completed, created, limit_res_cnt,
+                responses)
 };
 }

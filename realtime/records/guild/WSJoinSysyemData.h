@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/core/json/JsonMapping.h"
 #include "platform/data/JsonNode.h"
 #include "realtime/frame/MsgValue.h"
 #include "realtime/records/Setter.h"
@@ -38,12 +39,14 @@ struct WSJoinSysyemData : IWSChatModel
 
     std::string m_type;
     int32_t sender_id = -1; // who asks
-    int32_t fam_id = -1;
+    int64_t fam_id = -1;
     int32_t m_id = -1;
     int64_t created = 0; // milliseconds since 1970
     int64_t exp = 0;
     std::string nickname;
     bool completed = false;  // it was decided
     std::string message_key; // never sent: the chat makes one
+
+    JSON_FIELDS(m_type, sender_id, fam_id, m_id, created, exp, nickname, completed, message_key)
 };
 }

@@ -1,8 +1,10 @@
 #pragma once
 
 #include "platform/data/JsonNode.h"
+#include "realtime/chat/ChatMessageModel.h"
 #include "realtime/frame/MsgValue.h"
 
+#include <memory>
 #include <optional>
 #include <string>
 #include <vector>
@@ -15,6 +17,8 @@ struct WSLastChatData
     static std::optional<WSLastChatData> Create(const MsgMap& payload);
     static std::optional<WSLastChatData> CreateFromJson(const platform::JsonNode& node);
 
+    // In the same order. What shows no line, or is completed, is left out.
+    std::vector<std::shared_ptr<ChatMessageModel>> Lines() const;
     platform::JsonNode ToJSON() const;
     std::string ToMessage() const; // the same as text, with a line feed
     bool Validate() const { return true; }

@@ -41,7 +41,7 @@ struct WSSystemData : IWSChatModel
 
     int32_t sender_id = -1; // the member
     std::string nickname;
-    int32_t fam_id = -1;
+    int64_t fam_id = -1;
     std::string message_key;
     int32_t m_id = -1; // EChatMsgID::FAM_OUT_MESSAGE or FAM_IN_MESSAGE
     std::string m_type;
