@@ -39,6 +39,49 @@ protected:
     NotingListener listener;
 };
 
+TEST_F(MessagesTest, EachKindIsToldToItsCallback)
+{
+    const auto reply = [](const char* status, const char* key, const char* text)
+    { return Payload({{"status", status}, {"response", Payload({{key, text}})}}); };
+    const MsgMap emoji = Payload({{"type", "emoji"}, {"user_id", 8}, {"chat_value", "smile"}});
+    const struct
+    {
+        ENetEvent event;
+        MsgMap payload;
+        NotingListener::Texts heard;
+    } cases[] = {
+        {ENetEvent::phx_reply, reply("ok", "reply", "joined game channel"), {"room joined"}},
+        {ENetEvent::phx_reply, reply("ok", "reply", "something else"), {}},
+        {ENetEvent::phx_reply, Payload({{"status", "ok"}, {"response", 3}}), {}},
+        {ENetEvent::battle, emoji, {"room emoji 8"}},
+        {ENetEvent::chat, emoji, {"room emoji 8"}},
+        {ENetEvent::chat, Payload({{"type", "emoji"}}), {}},
+        {ENetEvent::shout, Payload({{"m_type", "READY_GAME"}}), {"room shout 7"}},
+        {ENetEvent::shout, Payload({{"m_type", "SOMETHING"}}), {}},
+        {ENetEvent::shout, {}, {}},
+        {ENetEvent::last_chat, Payload({{"list", MsgList{"a", "b"}}}), {"room history 2"}},
+        {ENetEvent::last_chat, Payload({{"list", "a"}}), {}},
+        {ENetEvent::create_game,
+         Payload({{"m_type", "CREATE_GAME"}, {"owner", 8}, {"game_id", "g"}}),
+         {"room game g"}},
+        {ENetEvent::new_game_status,
+         Payload({{"m_type", "FRIENDLY_MATCH_STATUS"}, {"status", "WAITING"}}),
+         {"room status WAITING"}},
+        {ENetEvent::heartbeat, emoji, {}},
+    };
+    for (const auto& each : cases)
+    {
+        Send(each.event, each.payload);
+        EXPECT_EQ(listener.Take(), each.heard) << platform::EnumName(each.event);
+    }
+    EXPECT_EQ(listener.messages, std::ssize(cases));
+
+    client.Receive("no frame");
+    Send(ENetEvent::chat, emoji, "a topic that was never joined");
+    EXPECT_THAT(listener.notes, IsEmpty());
+    EXPECT_EQ(errors.size(), 1u);
+}
+
 TEST_F(MessagesTest, ARefusedJoinIsForgotten)
 {
     const MsgMap refusal =
