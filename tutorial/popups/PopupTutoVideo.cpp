@@ -41,6 +41,7 @@ void PopupTutoVideo::PrevOpen()
     OnWillPageChange(_curIndex);
 }
 
+// The pager gives a page another pivot, which the parts of an item don't expect: so each lies on a page.
 void PopupTutoVideo::SetScroll(std::string_view names)
 {
     const std::vector<std::string_view> films = names.empty()
@@ -48,9 +49,11 @@ void PopupTutoVideo::SetScroll(std::string_view names)
                                                     : StringHelper::Split(names, SEPARATOR);
     for (const std::string_view film : films)
     {
-        TutorialImageItem& page = platform::Clone(*OBJ_Item, RTS_Content.Get(), {.active = true});
-        page.SetUI(film);
-        _listItems.emplace_back(&page);
+        platform::Object& page = platform::Object::Create("Page", RTS_Content.Get());
+        platform::UiRect::On(page);
+        TutorialImageItem& item = platform::Clone(*OBJ_Item, &page, {.active = true});
+        item.SetUI(film);
+        _listItems.emplace_back(&item);
     }
 }
 

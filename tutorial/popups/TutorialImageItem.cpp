@@ -49,7 +49,7 @@ void TutorialImageItem::SetTexts()
     TXT_Desc_2->text = text("VIDEO_DESC_{0}_2");
     TXT_ITEM->text = text("VIDEO_DESC_{0}_1");
     TXT_SWAP->text = text("VIDEO_DESC_{0}_1");
-    TXT_3Match->text = Locale("VIDEO_TEXT_EFFECT");
+    TXT_3Match->text = _videoNumber == MATCH ? Locale("VIDEO_TEXT_EFFECT") : "";
 }
 
 void TutorialImageItem::SetPictures()
