@@ -10,6 +10,14 @@ option(BATCHES "Compile neighbouring files as one" OFF)
 set(BATCH_LEAST 5) # a folder with fewer files hands them to the folder above it
 set(BATCH_MOST 12)
 
+# These stay out of batches, because each takes as long as one.
+set(COMPILED_ALONE
+  platform/net/SocketPipe.cpp
+  server/model/components/ListComponents.cpp
+  server/model/components/SetComponents.cpp
+  server/model/components/SingleComponents.cpp
+  server/statics/QelServerStatics.cpp)
+
 # gather_batches(result folder files...): what to compile in place of these files, all of them below the folder.
 function(gather_batches result top)
   if(NOT BATCHES)
@@ -17,9 +25,14 @@ function(gather_batches result top)
     return()
   endif()
 
+  set(batches)
   set(folders ${top})
   foreach(file ${ARGN})
     cmake_path(RELATIVE_PATH file BASE_DIRECTORY ${CMAKE_SOURCE_DIR})
+    if(file IN_LIST COMPILED_ALONE)
+      list(APPEND batches ${file})
+      continue()
+    endif()
     cmake_path(GET file PARENT_PATH folder)
     list(APPEND files_${folder} ${file})
     while(NOT folder STREQUAL top)
@@ -30,7 +43,6 @@ function(gather_batches result top)
   list(REMOVE_DUPLICATES folders)
   list(SORT folders ORDER DESCENDING) # what lies in a folder comes before it
 
-  set(batches)
   foreach(folder ${folders})
     list(LENGTH files_${folder} count)
     if(count LESS BATCH_LEAST AND NOT folder STREQUAL top)

@@ -34,7 +34,7 @@ std::span<const ServerCall> ServerCall::All()
 #define USER EServerRequestParameter::USER_ID,
 #define PARAMETER(kind, name) EServerRequestParameter::name,
 #define CALL(method, builder, parameters) {EServerMethod::method, #method, {parameters}},
-    static const ServerCall CALLS[] = {
+    static constexpr ServerCall CALLS[] = {
 #include "server/api/calls/Calls.def"
     };
     return CALLS;

@@ -1,9 +1,9 @@
 #pragma once
 
+#include <initializer_list>
 #include <span>
 #include <string>
 #include <string_view>
-#include <vector>
 
 namespace game
 {
@@ -22,7 +22,7 @@ struct ServerCall
 {
     EServerMethod method;
     std::string_view name; // "USERATTR_HEART_DECR"
-    std::vector<EServerRequestParameter> parameters;
+    std::initializer_list<EServerRequestParameter> parameters;
 
     std::string Path() const; // "userattr/heart/decr"
 

@@ -20,15 +20,15 @@ std::shared_ptr<T> Decoded(const JsonNode& value)
     return record;
 }
 
-template <class T>
-void ParseClass(const JsonNode& value, std::shared_ptr<T>& component, std::string_view key)
+// Takes the place of the component once it is filled.
+inline void ParseClass(const JsonNode& value, std::shared_ptr<QelServerModelDataBase>& component,
+                       std::shared_ptr<QelServerModelDataBase> empty, std::string_view key)
 {
     if (!value.IsObject())
         return;
-    auto record = std::make_shared<T>();
-    record->SetDirtyFlagMessage(key); // first, because observers may get it while it is decoded
-    record->DecodeFromJson(value);
-    component = std::move(record);
+    empty->SetDirtyFlagMessage(key); // first, because observers may get it while it is decoded
+    empty->DecodeFromJson(value);
+    component = std::move(empty);
 }
 
 template <class T>

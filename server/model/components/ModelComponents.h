@@ -13,12 +13,13 @@ namespace game::ServerDatas
 {
 #define SINGLE(key, Record) struct Record;
 #define COLLECTION(key, Container, Record) struct Record;
-#define SCALAR(key, Type)
 #include "server/model/components/Components.def"
 }
 
 namespace game
 {
+class Component;
+
 // The player's data, with accessors for each line of Components.def:
 //
 //     SINGLE(stage_info, StageInfo)    stage_info()->current_stage()    set_stage_info(record)
@@ -56,7 +57,23 @@ protected:
     platform::JsonNode StoreComponents() const;
 
 private:
-    struct Values;
-    const std::unique_ptr<Values> _values;
+    void AddSingles();
+    void AddLists();
+    void AddSets();
+
+    template <class T, class... Arguments>
+    void Add(EServerModelUpdateEventKey key, Arguments... arguments)
+    {
+        _components[static_cast<size_t>(key)] = std::make_unique<T>(arguments...);
+    }
+    template <class T>
+    T& At(EServerModelUpdateEventKey key) const
+    {
+        return static_cast<T&>(*_components[static_cast<size_t>(key)]);
+    }
+    Component* Find(EServerModelUpdateEventKey key) const;
+
+    // By key. None for one that has only an event.
+    std::vector<std::unique_ptr<Component>> _components;
 };
 }
