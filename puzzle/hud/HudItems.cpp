@@ -6,6 +6,7 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
 #include "framework/ui/popups/PopupNoticeText.h"
+#include "framework/ui/popups/ScreenCover.h"
 #include "platform/ui/UiRect.h"
 #include "puzzle/effects/IGEffectController.h"
 #include "puzzle/effects/IGMono.h"
@@ -119,6 +120,7 @@ Routine IGUIController::ProcessUseItem(int index, int itemId)
     const bool isFree = _itemUI->State == IGItemUI::ItemState::TUTORIAL || EScene::IsTestIGScene();
     if (!isFree)
     {
+        const ScreenCover cover(ScreenCover::UNSEEN); // each further tap would spend another
         AwaitedCallbacks payment;
         SendItemUse(itemId, payment.Expect());
         co_await payment.Wait();

@@ -63,6 +63,14 @@ struct GameServer::Inside
         return books.now.time < time;
     }
 
+    size_t CountHeld()
+    {
+        std::erase_if(heldUntil, [this](int64_t time) { return time <= books.now.time; });
+        while (heldUntil.size() > HttpClient::CountUnderWay()) // the game has given up waiting
+            heldUntil.erase(heldUntil.begin());
+        return heldUntil.size();
+    }
+
     Player Open(int64_t playerId)
     {
         if (std::optional<Player> player = books.Open(playerId))
@@ -100,11 +108,13 @@ void GameServer::SetTime(DateTime utc)
 bool GameServer::IsAnswering() const
 {
     const auto lock = _inside->TakeTurn();
-    std::vector<int64_t>& held = _inside->heldUntil;
-    std::erase_if(held, [&](int64_t time) { return time <= _inside->books.now.time; });
-    while (held.size() > HttpClient::CountUnderWay()) // the game has given up waiting
-        held.erase(held.begin());
-    return HttpClient::CountOnWire() > held.size();
+    return HttpClient::CountOnWire() > _inside->CountHeld();
+}
+
+bool GameServer::OwesAnswer() const
+{
+    const auto lock = _inside->TakeTurn();
+    return _inside->reception.isCallUnanswered || _inside->CountHeld() > 0;
 }
 
 void GameServer::StartPlayersWith(Change change)

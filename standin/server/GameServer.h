@@ -36,6 +36,8 @@ public:
     // manual clock asks before each frame, and lets no time pass meanwhile. Answers that wait for the clock
     // (Fault::LATE) don't count.
     bool IsAnswering() const;
+    // Whether the game waits for a call in vain: its answer is late, or was spoiled.
+    bool OwesAnswer() const;
 
     // Is applied to everybody who joins from now on, after he has got what all new players get.
     void StartPlayersWith(Change change);

@@ -42,6 +42,7 @@ Player& Player::Tap(std::string_view widget)
 
 Player& Player::TapAt(Vec2 place)
 {
+    _lastTap = place;
     return Drag(place, place, 1);
 }
 
@@ -159,9 +160,25 @@ Player& Player::WaitUntil(std::string_view what, const Condition& condition, dou
                 _isAttempting ? PlaceOf("PopupSimple/ButtonCenter") : std::nullopt)
             TapAt(*alert);
         SkipTutorial();
+        TapAround();
         _machine.Frames(GLANCE_FRAMES);
     }
     return *this;
+}
+
+// First once more what he has just tapped.
+void Player::TapAround()
+{
+    if (!_isImpatient())
+        return;
+    const Vec2 lastTap = _lastTap;
+    std::vector<Vec2> places{lastTap};
+    for (const Object* control : Sight::Controls())
+        places.push_back(Sight::Reach(*control).value_or(lastTap));
+    for (const Vec2 place : places)
+        if (_isImpatient())
+            TapAt(place);
+    _lastTap = lastTap;
 }
 
 Player& Player::LeaveFor(double seconds)

@@ -80,6 +80,8 @@ public:
     // While things go wrong: he confirms every alert on the way, and gives up where he can't go on.
     // Either way he ends on the home page. False if he has given up.
     bool Attempt(const std::function<void()>& errand);
+    // While that holds and he waits, he taps whatever he can reach, as one does when nothing seems to happen.
+    void BeImpatientWhile(Condition condition) { _isImpatient = std::move(condition); }
 
     [[noreturn]] void Fail(const std::string& why) const;
 
@@ -87,6 +89,7 @@ private:
     std::optional<Vec2> PlaceOf(std::string_view widget) const;
     Vec2 AwaitPlace(std::string_view widget);
     void PressOn(int attempt);
+    void TapAround();
     void SkipTutorial();
     void FollowGuide();
     void Press(platform::Key key);
@@ -94,6 +97,8 @@ private:
     Machine& _machine;
     std::string _account;
     bool _isAttempting = false;
+    Vec2 _lastTap;
+    Condition _isImpatient = [] { return false; };
     bool _isLearning = false;
 };
 }

@@ -50,6 +50,8 @@ Reception::Outcome Reception::ReceiveCalls(const Request& request, Visit& visit)
     visit.error = posted.Error();
     if (posted.PlayerId() != 0)
         latestPlayer = posted.PlayerId();
+    isCallUnanswered =
+        Is(fault, Fault::NO_ANSWER) || Is(fault, Fault::LOST_ANSWER) || Is(fault, Fault::GARBAGE);
     return Spoiled(std::move(response), fault);
 }
 

@@ -25,6 +25,7 @@ public:
     Faults faults;
     std::optional<std::vector<Visit>> visits; // none are kept until there is a list
     int64_t latestPlayer = 0;
+    bool isCallUnanswered = false; // the last one, which the game will therefore make again
 
 private:
     using Request = platform::LocalServer::Request;

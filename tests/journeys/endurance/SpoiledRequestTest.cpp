@@ -14,6 +14,7 @@ const std::pair<const char*, Fault> MISHAPS[]{
     {"no answer", {.kind = Fault::NO_ANSWER, .times = 2}},
     {"a lost answer", {.kind = Fault::LOST_ANSWER, .times = 2}},
     {"garbage", {.kind = Fault::GARBAGE, .times = 2}},
+    {"a late answer", {.kind = Fault::LATE}},
     {"an error with an alert", {.kind = Fault::ERROR_CODE, .code = 100}},
     {"an error that leads to the title", {.kind = Fault::ERROR_CODE, .code = 102}},
     {"an unknown error", {.kind = Fault::ERROR_CODE, .code = 4711}},
@@ -58,14 +59,14 @@ public:
 
 protected:
     // Gives the requests of the errand.
-    static std::vector<Visit> RunWith(const std::optional<Fault>& fault)
+    static std::vector<Visit> RunWith(const std::optional<Fault>& fault, bool isDeal = false)
     {
         const Errand::Kind& kind = std::get<0>(GetParam());
         const std::unique_ptr<Errand> errand = kind.begin(testing::TempDir() + NameOf(GetParam()));
         errand->Prepare();
         const auto before = std::ssize(errand->server.Visits());
         if (fault)
-            errand->server.Spoil(*fault);
+            Spoil(*errand, *fault, isDeal);
         EXPECT_NO_THROW({
             errand->Run();
             errand->CheckBooks();
@@ -74,6 +75,18 @@ protected:
         EXPECT_TRUE(fault || errand->Setbacks() == 0);
         const std::vector<Visit> visits = errand->server.Visits();
         return {visits.begin() + before, visits.end()};
+    }
+
+    // Of a deal, the answer that gets through in the end is late as well. Until then he taps all that he can
+    // reach, and must neither pay nor get anything by that.
+    static void Spoil(Errand& errand, const Fault& fault, bool isDeal)
+    {
+        errand.server.Spoil(fault);
+        if (!isDeal)
+            return;
+        if (fault.times > 1)
+            errand.server.Spoil({.kind = Fault::LATE, .call = fault.call, .nth = fault.nth + fault.times});
+        errand.player.BeImpatientWhile([&errand] { return errand.server.OwesAnswer(); });
     }
 
     // Each request in each way; of the beacon only the first, for it is spoiled from then on. The short
@@ -102,7 +115,7 @@ TEST_P(SpoiledRequest, HeIsNeverStuckAndTheBooksAreRight)
         {
             SCOPED_TRACE(MISHAPS[mishap].first);
             if (IsDue(requests, at, mishap))
-                RunWith(Aimed(MISHAPS[mishap].second, requests, at));
+                RunWith(Aimed(MISHAPS[mishap].second, requests, at), IsDeal(request));
         }
     }
 }
