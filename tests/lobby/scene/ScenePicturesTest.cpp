@@ -72,9 +72,16 @@ protected:
 TEST_F(ScenePicturesTest, EveryAtlasIsFetchedBehindTheLoadingScreen)
 {
     // Those of the start and of the loading screen itself, small ones, and those that few ever see.
-    const std::set<std::string> fetchedWhenDrawn{
-        "Title",      "Curtain", "Font",        "Popups/Scenes", "Images/DefaultImage", "Episodes/Default",
-        "Background", "StandIn", "StandIn/Host"};
+    const std::set<std::string> fetchedWhenDrawn{"Title",
+                                                 "Curtain",
+                                                 "Font",
+                                                 "Popups/Scenes",
+                                                 "Images/DefaultImage",
+                                                 "Images/FamTutoGuide",
+                                                 "Episodes/Default",
+                                                 "Background",
+                                                 "StandIn",
+                                                 "StandIn/Host"};
     bool hasBoardPictures = false;
     IGAssetBundleManager::it().Initialize([&] { hasBoardPictures = true; });
     while (!hasBoardPictures)
