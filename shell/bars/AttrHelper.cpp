@@ -23,54 +23,73 @@ ANSWERS(DisplayedAttrPort, Counters)
 void AttrHelper::Initialize()
 {
     _isInitialized = true;
-    for (const EAttrType type : platform::EnumValues<EAttrType>())
-        SettleAttr(type, 0);
+    for (Attr& attr : _store)
+    {
+        attr.willChangeValue.clear();
+        attr.heldBack = 0;
+        attr.Own(0);
+    }
+}
+
+void AttrHelper::Attr::Own(int64_t count)
+{
+    owned = std::max<int64_t>(count, 0);
+    shown.Set(std::max<int64_t>(owned - heldBack, 0));
+}
+
+void AttrHelper::Attr::HoldBack(int64_t count)
+{
+    heldBack = std::max<int64_t>(count, 0); // pieces still land after LetGo
+    Own(owned);
 }
 
 void AttrHelper::SetAttr(EAttrType type, int64_t value)
 {
-    if (Holds(type))
-        _store[static_cast<size_t>(type)].Set(std::max<int64_t>(value, 0));
+    if (Has(type))
+        Of(type).Own(value);
 }
 
 void AttrHelper::ChangeAttr(EAttrType type, int64_t change)
 {
-    if (Holds(type) && change != 0)
-        _willChangeValue[static_cast<size_t>(type)].push_back(change);
+    if (Has(type) && change != 0)
+        Of(type).willChangeValue.push_back(change);
 }
 
-void AttrHelper::SettleAttr(EAttrType type, int64_t value)
+void AttrHelper::HoldBack(EAttrType type, int64_t count)
 {
-    if (!Holds(type))
-        return;
-    _willChangeValue[static_cast<size_t>(type)].clear();
-    SetAttr(type, value);
+    if (Has(type))
+        Of(type).HoldBack(Of(type).heldBack + count);
+}
+
+void AttrHelper::LetGo(EAttrType type)
+{
+    if (Has(type))
+        Of(type).HoldBack(0);
 }
 
 int64_t AttrHelper::GetAttr(EAttrType type, bool instant) const
 {
-    if (!Holds(type))
+    if (!Has(type))
         return 0;
-    const int64_t value = _store[static_cast<size_t>(type)].Get();
-    const std::deque<int64_t>& changes = _willChangeValue[static_cast<size_t>(type)];
-    return instant ? std::accumulate(changes.begin(), changes.end(), value) : value;
+    const Attr& attr = Of(type);
+    return instant ? std::accumulate(attr.willChangeValue.begin(), attr.willChangeValue.end(), attr.owned)
+                   : attr.shown.Get();
 }
 
 const platform::Stream<int64_t>* AttrHelper::GetAttrStream(EAttrType type) const
 {
-    return Holds(type) ? &_store[static_cast<size_t>(type)] : nullptr;
+    return Has(type) ? &Of(type).shown : nullptr;
 }
 
 void AttrHelper::OnLateFrame()
 {
-    for (size_t type = 0; type < COUNT; ++type)
+    for (Attr& attr : _store)
     {
-        std::deque<int64_t>& changes = _willChangeValue[type];
-        if (changes.empty())
+        if (attr.willChangeValue.empty())
             continue;
-        const int64_t value = _store[type].Get() + changes.front();
-        changes.pop_front();
-        SetAttr(static_cast<EAttrType>(type), value);
+        const int64_t change = attr.willChangeValue.front();
+        attr.willChangeValue.pop_front();
+        attr.Own(attr.owned + change);
     }
 }
 

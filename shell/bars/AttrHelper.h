@@ -9,12 +9,8 @@
 
 namespace game
 {
-// The numbers that counters show. The server's answers set them at once. Rewards that fly hold a counter
-// back, and raise it again as they land; a CoinFlight does so for coins.
-//
-//     attrs.ChangeAttr(EAttrType::ContinueTicket, -3);
-//     effect.onEachFinished = [&](int share) { attrs.ChangeAttr(EAttrType::ContinueTicket, share); };
-//     effect.onFinished = [&] { attrs.SettleAttr(EAttrType::ContinueTicket, ticketsOfTheModel); };
+// The numbers that counters show: what the player owns, as the server's answers tell it, less what a HeldAttr
+// still holds back for a flight.
 //
 // Until start-up has called Initialize, all are 0 and stay so. Each start-up begins with 0 again, for the
 // next player may own nothing of what the last one had.
@@ -29,11 +25,14 @@ public:
     void SetAttr(EAttrType type, int64_t value);
     // Each frame applies one change of each type.
     void ChangeAttr(EAttrType type, int64_t change);
-    // Drops the changes that wait, where SetAttr would have them come on top.
-    void SettleAttr(EAttrType type, int64_t value);
-    // `instant` counts the changes that wait.
+    // `instant` counts the changes that wait, and what is held back.
     int64_t GetAttr(EAttrType type, bool instant = false) const;
     const platform::Stream<int64_t>* GetAttrStream(EAttrType type) const; // begins with the present value
+
+    // So much more; below 0 it lets go. For HeldAttr.
+    void HoldBack(EAttrType type, int64_t count);
+    // All at once: the player has been told.
+    void LetGo(EAttrType type);
 
     // "1,500", and no more digits than a counter has room for.
     static std::string AttrRenderValue(EAttrType type, int64_t value);
@@ -43,10 +42,22 @@ public:
 private:
     static constexpr size_t COUNT = static_cast<size_t>(EAttrType::RoyalBoostChip) + 1;
 
-    bool Holds(EAttrType type) const { return _isInitialized && static_cast<size_t>(type) < COUNT; }
+    struct Attr
+    {
+        int64_t owned = 0;
+        int64_t heldBack = 0;
+        std::deque<int64_t> willChangeValue;
+        platform::Value<int64_t> shown;
 
-    std::array<platform::Value<int64_t>, COUNT> _store;
-    std::array<std::deque<int64_t>, COUNT> _willChangeValue;
+        void Own(int64_t count);
+        void HoldBack(int64_t count);
+    };
+
+    bool Has(EAttrType type) const { return _isInitialized && static_cast<size_t>(type) < COUNT; }
+    Attr& Of(EAttrType type) { return _store[static_cast<size_t>(type)]; }
+    const Attr& Of(EAttrType type) const { return _store[static_cast<size_t>(type)]; }
+
+    std::array<Attr, COUNT> _store;
     bool _isInitialized = false;
 };
 }

@@ -9,8 +9,8 @@
 #include "platform/draw/Canvas.h"
 #include "platform/scene/template/Template.h"
 #include "shell/bars/BottomUI.h"
-#include "shell/bars/CoinFlight.h"
 #include "shell/bars/GoodsTopUI.h"
+#include "shell/bars/HeldAttr.h"
 #include "shell/curtain/SceneLoading.h"
 #include "shell/lobby/Lobby.h"
 #include "shell/ports/StageButtonPort.h"
@@ -97,15 +97,16 @@ RewardEffector& BottomUI::CreateEffector()
 void BottomUI::FlyCoins(int count)
 {
     RewardEffector& effector = CreateEffector();
-    const auto flight = std::make_shared<CoinFlight>(*Lobby::Instance()->TopUI, count);
-    effector.onEachFinished = [flight](int share)
+    const auto coins = std::make_shared<HeldAttr>(AttrHelper::EAttrType::Cash, count);
+    Lobby::Instance()->TopUI->CountCoins();
+    effector.onEachFinished = [coins](int share)
     {
-        flight->Land(share);
+        coins->Land(share);
         PlayCoinCounter(true);
     };
-    effector.onFinished = [flight, destroy = Destroying(effector.GetObject())]
+    effector.onFinished = [coins, destroy = Destroying(effector.GetObject())]
     {
-        flight->End();
+        coins->Land();
         destroy();
         PlayCoinCounter(false);
     };

@@ -144,8 +144,11 @@ void GoodsTopUI::OnFrame()
 {
     OnNewSecond();
     // A popup's bar tells of all coins, and nobody waits for those that are spent.
+    const bool tellsAll = IsClone() && _topCoin->IsActive();
+    if (tellsAll)
+        AttrHelper::Instance()->LetGo(EAttrType::Cash);
     Lobby* lobby = Lobby::Instance();
-    if (lobby && (IsClone() ? _topCoin->IsActive() : UncountedCoins() < 0))
+    if (lobby && (tellsAll || (!IsClone() && UncountedCoins() < 0)))
         lobby->TopUI->CountCoins();
 }
 

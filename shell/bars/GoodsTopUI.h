@@ -62,8 +62,6 @@ public:
     // are counted; BottomUI does that when they set out for it.
     int64_t UncountedCoins() const;
     void CountCoins();
-    void AwaitCoins(int64_t count); // of the counted ones; below 0 as they land. For CoinFlight
-    static int64_t OwnedCoins();
     void CheckNewMessage(); // the badges of the mail button
     void OnNewSecond();     // the hearts and their timer
 
@@ -129,6 +127,5 @@ private:
 
     std::string _cloneCtrID;
     int64_t _countedCoins = 0;
-    int64_t _flyingCoins = 0; // of those
 };
 }

@@ -1,7 +1,5 @@
 // The coins that the player has seen counted.
 #include "platform/ui/Label.h"
-#include "server/model/ServerModel.h"
-#include "server/records/player/AdventureUserAttr.h"
 #include "shell/bars/AttrHelper.h"
 #include "shell/bars/GoodsTopUI.h"
 
@@ -9,33 +7,22 @@ namespace game
 {
 using EAttrType = AttrHelper::EAttrType;
 
-int64_t GoodsTopUI::OwnedCoins()
-{
-    const auto goods = ServerModel::Instance().adventure_user_attr();
-    return goods ? goods->cash() : 0;
-}
-
 int64_t GoodsTopUI::UncountedCoins() const
 {
-    return OwnedCoins() - _countedCoins;
+    return AttrHelper::Instance()->GetAttr(EAttrType::Cash, true) - _countedCoins;
 }
 
 void GoodsTopUI::CountCoins()
 {
-    _countedCoins = OwnedCoins();
+    _countedCoins = AttrHelper::Instance()->GetAttr(EAttrType::Cash, true);
     ShowCoins();
 }
 
-void GoodsTopUI::AwaitCoins(int64_t count)
-{
-    _flyingCoins += count;
-    ShowCoins();
-}
-
+// A popup's bar tells of all coins at once.
 void GoodsTopUI::ShowCoins()
 {
-    const int64_t coins = AttrHelper::Instance()->GetAttr(EAttrType::Cash);
-    TXT_Cash->text = AttrHelper::AttrRenderValue(
-        EAttrType::Cash, IsClone() ? coins : std::min(coins, _countedCoins - _flyingCoins));
+    const int64_t uncounted = IsClone() ? 0 : std::max<int64_t>(UncountedCoins(), 0);
+    const int64_t coins = AttrHelper::Instance()->GetAttr(EAttrType::Cash) - uncounted;
+    TXT_Cash->text = AttrHelper::AttrRenderValue(EAttrType::Cash, coins);
 }
 }

@@ -49,11 +49,12 @@ void StarArriveRewardItem::ItemClose()
     }
     const auto arrived = [this, counters = platform::Ref(lobby->TopUI.Get())]
     {
-        EndFlight();
+        _flyingCoins.reset();
         if (counters)
             counters->SetCoinBGAnimation(true);
     };
-    _flight.emplace(*lobby->TopUI, _data.reward_count);
+    _flyingCoins.emplace(AttrHelper::EAttrType::Cash, _data.reward_count);
+    lobby->TopUI->CountCoins();
     FlyTo(lobby->TopUI->RTS_CoinRect().GetObject().WorldPosition()).OnComplete(arrived);
 }
 
@@ -61,12 +62,5 @@ platform::Tween StarArriveRewardItem::FlyTo(const platform::Vec3& place)
 {
     return platform::Tween::Move(GetObject(), place, ANI_Item->GetAnimation()->LastLength())
         .SetEase(platform::Ease::IN_BACK);
-}
-
-// However its flight has ended.
-void StarArriveRewardItem::EndFlight()
-{
-    if (_flight)
-        std::exchange(_flight, std::nullopt)->End();
 }
 }

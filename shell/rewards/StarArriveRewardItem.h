@@ -3,7 +3,7 @@
 #include "framework/core/behaviours/QELBehaviour.h"
 #include "framework/ui/rewards/RewardData.h"
 #include "platform/motion/Tween.h"
-#include "shell/bars/CoinFlight.h"
+#include "shell/bars/HeldAttr.h"
 
 namespace platform
 {
@@ -23,11 +23,10 @@ public:
     void ItemClose(); // coins leave upwards, to their counter, all else downwards
 
     void OnCreated() override;
-    void OnDestroyed() override { EndFlight(); }
+    void OnDestroyed() override { _flyingCoins.reset(); } // however their flight ends
 
 private:
     platform::Tween FlyTo(const platform::Vec3& place);
-    void EndFlight();
 
     platform::Ref<platform::Label> TXT_ItemCount;
     platform::Ref<platform::Label> TXT_ItemName;
@@ -35,6 +34,6 @@ private:
     platform::Ref<platform::Picture> IMG_Item;
     platform::Ref<Effector> ANI_Item;
     RewardData _data;
-    std::optional<CoinFlight> _flight; // if it is coins
+    std::optional<HeldAttr> _flyingCoins;
 };
 }

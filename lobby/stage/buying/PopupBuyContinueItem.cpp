@@ -12,6 +12,7 @@
 #include "server/records/player/AdventureItem.h"
 #include "server/statics/service/Systems.h"
 #include "server/statics/shop/EItemType.h"
+#include "shell/bars/HeldAttr.h"
 #include "shell/calls/CoverCall.h"
 
 namespace game
@@ -25,7 +26,6 @@ TEMPLATE(PopupBuyContinueItem, "Prefab/Popup/PopupGameItem/PopupBuyContinueItem"
 namespace
 {
 constexpr std::string_view SHOP_TYPE = "PopupBuyContinueItem";
-constexpr auto TICKETS = AttrHelper::EAttrType::ContinueTicket;
 constexpr int USUAL_TICKET_PRICE = 20;
 constexpr int FLIGHT_ABOVE_POPUP = 50;
 constexpr float BURST_SECONDS = 0.175f;
@@ -116,11 +116,11 @@ void PopupBuyContinueItem::FlyTickets(const Object& from, int count)
     flight.SetOrder(sortingOrder() + FLIGHT_ABOVE_POPUP, "Popup");
     flight.GetObject().SetWorldPosition(from.WorldPosition());
 
-    AttrHelper::Instance()->SetAttr(TICKETS, OwnedTickets() - count);
-    flight.onEachFinished = [](int share) { AttrHelper::Instance()->ChangeAttr(TICKETS, share); };
-    flight.onFinished = [self = Ref(this)]
+    const auto tickets = std::make_shared<HeldAttr>(AttrHelper::EAttrType::ContinueTicket, count);
+    flight.onEachFinished = [tickets](int share) { tickets->Land(share); };
+    flight.onFinished = [tickets, self = Ref(this)]
     {
-        AttrHelper::Instance()->SettleAttr(TICKETS, OwnedTickets());
+        tickets->Land();
         if (self)
             self->Leave();
     };

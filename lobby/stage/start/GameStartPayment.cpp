@@ -137,10 +137,8 @@ void PopupGameStart::StartGame()
     const JsonNode items = OBJ_Item->GetEquippedItemData();
     if (!StartBatch::HasFreeHeart())
     {
-        // From a full stock, the timer has taken the heart off the counter already.
-        const int64_t left = AttrHelper::Instance()->GetAttr(EAttrType::Heart, true) - 1;
         ServerModel::Instance().heartSimulator().SetFakeValue(1);
-        AttrHelper::Instance()->SettleAttr(EAttrType::Heart, left);
+        _leavingHeart.emplace(EAttrType::Heart, 1);
     }
 
     const StartBatch batch(_targetStageData ? _targetStageData->StageNum : _stageNumber, items);
@@ -150,6 +148,8 @@ void PopupGameStart::StartGame()
             return OnStartRefused();
         SetParam(KEY_START, StageStart{items, WinningHelper::GetSpecialBlocks(_winCnt)});
         batch.UseUpAdRewards();
+        if (batch.CostsHeart())
+            _leavingHeart.reset();
         ServerModel::Instance().heartSimulator().CallSimulateUpdater();
         PlayHeartMotion();
     };
@@ -163,7 +163,7 @@ void PopupGameStart::StartGame()
 void PopupGameStart::OnStartRefused()
 {
     _isDecided = false;
-    ShowHeartsOfModel();
+    _leavingHeart.reset();
 }
 
 void PopupGameStart::PlayHeartMotion()
@@ -182,15 +182,8 @@ void PopupGameStart::PlayHeartMotion()
     _goodsTopUI->ShowHeartUseMotion(_heartTargetPos, {}, landed);
 }
 
-// A heart is seen to leave also where the start costs none.
 void PopupGameStart::PostClose()
 {
-    if (_isDecided)
-        ShowHeartsOfModel();
-}
-
-void PopupGameStart::ShowHeartsOfModel()
-{
-    AttrHelper::Instance()->SettleAttr(EAttrType::Heart, OwnedHearts());
+    _leavingHeart.reset();
 }
 }

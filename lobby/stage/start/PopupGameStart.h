@@ -5,6 +5,7 @@
 #include "puzzle/hud/DifficultySkin.h"
 #include "puzzle/ports/StageStart.h"
 #include "server/statics/shop/Advertisement.h"
+#include "shell/bars/HeldAttr.h"
 
 namespace platform
 {
@@ -59,7 +60,6 @@ private:
     void OnStartRefused();
     void PlayHeartMotion();
     static bool CanPayHeart();
-    static void ShowHeartsOfModel();
 
     platform::Ref<GoodsTopUI> _goodsTopUI;
     DifficultySkin IMG_CloseButton;
@@ -87,7 +87,8 @@ private:
     bool _isRetry = false;
     bool _isDecided = false; // he starts or leaves, and no button counts any more
     bool _isLeaving = false;
-    ScreenCover _cover; // from the payment until the stage takes over
+    std::optional<HeldAttr> _leavingHeart; // also where the start costs none; until the server has taken it
+    ScreenCover _cover;                    // from the payment until the stage takes over
     std::shared_ptr<StageData> _targetStageData;
     ServerStatics::RowPtr<ServerStatics::Advertisement> _itemAd;
     platform::Vec3 _heartTargetPos;

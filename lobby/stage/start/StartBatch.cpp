@@ -54,6 +54,7 @@ void StartBatch::AddHeart()
     _usesFreeHeart = HasFreeHeart();
     if (_usesFreeHeart || Hearts::AreEndless() || IsFreeStage())
         return;
+    _costsHeart = true;
     const bool isFull = ServerModel::Instance().adventure_user_attr()->IsHeartFull();
     _calls.Add(Server::Instance().userAttr_heart_decr({}, 1, isFull, WhereTheHeartGoes(), true));
 }

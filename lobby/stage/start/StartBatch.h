@@ -12,6 +12,7 @@ public:
     StartBatch(int stageNumber, const platform::JsonNode& equippedItems);
 
     const platform::JsonNode& Calls() const { return _calls; }
+    bool CostsHeart() const { return _costsHeart; }
     // Once the server has agreed, so that a start that fails doesn't lose what an ad has earned.
     void UseUpAdRewards() const;
 
@@ -24,6 +25,7 @@ private:
     void AddItems(int stageNumber, const platform::JsonNode& equippedItems);
 
     platform::JsonNode _calls = platform::JsonNode::Array();
+    bool _costsHeart = false;
     bool _usesFreeHeart = false;
     bool _usesFreeItem = false;
 };

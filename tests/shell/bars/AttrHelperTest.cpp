@@ -1,4 +1,4 @@
-#include "shell/bars/AttrHelper.h"
+#include "shell/bars/HeldAttr.h"
 
 #include "tests/platform/FreshStart.h"
 
@@ -10,6 +10,7 @@ namespace
 {
 using enum AttrHelper::EAttrType;
 using AttrHelperTest = FreshStart;
+using testing::ElementsAre;
 
 TEST_F(AttrHelperTest, AppliesOneChangeOfEachTypeInAFrame)
 {
@@ -34,21 +35,33 @@ TEST_F(AttrHelperTest, AppliesOneChangeOfEachTypeInAFrame)
     Frames(2);
     attrs.SetAttr(Cash, 500);
     attrs.SetAttr(Cash, -5);
-    EXPECT_THAT(shown, testing::ElementsAre(500, 400, 440, 500, 0));
+    EXPECT_THAT(shown, ElementsAre(500, 400, 440, 500, 0));
 }
 
-TEST_F(AttrHelperTest, NothingComesOnTopOfWhatTheServerSaysAfterACounterHasSettled)
+TEST_F(AttrHelperTest, LeavesOutWhatFliesWhateverTheServerSaysMeanwhile)
 {
     AttrHelper& attrs = *AttrHelper::Instance();
     attrs.Initialize();
     attrs.SetAttr(Cash, 500);
-    attrs.ChangeAttr(Cash, -100);
-    Frames(1);
-    attrs.ChangeAttr(Cash, 50);
-    attrs.SettleAttr(Cash, 500);
-    attrs.SetAttr(Cash, 480);
-    Frames(3);
-    EXPECT_EQ(attrs.GetAttr(Cash), 480);
+    const auto counter = [&] { return std::vector{attrs.GetAttr(Cash), attrs.GetAttr(Cash, true)}; };
+    {
+        HeldAttr chest(Cash, 100);
+        HeldAttr mail(Cash, 30);
+        EXPECT_THAT(counter(), ElementsAre(370, 500));
+        chest.Land(40);
+        attrs.SetAttr(Cash, 480);
+        EXPECT_THAT(counter(), ElementsAre(390, 480));
+        attrs.SetAttr(Cash, 20);
+        EXPECT_THAT(counter(), ElementsAre(0, 20));
+        attrs.SetAttr(Cash, 480);
+        mail.Land();
+    }
+    EXPECT_THAT(counter(), ElementsAre(480, 480));
+
+    HeldAttr late(Cash, 50);
+    attrs.LetGo(Cash);
+    late.Land(20);
+    EXPECT_THAT(counter(), ElementsAre(480, 480));
 }
 
 TEST(AttrRenderValue, FitsTheCounter)
