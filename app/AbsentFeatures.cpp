@@ -10,6 +10,7 @@
 #include "realtime/ports/GuildChannelPort.h"
 #include "realtime/ports/VersusChannelPort.h"
 #include "server/records/ports/GuildRecordsPort.h"
+#include "versus/ports/LessonPort.h"
 
 // The port's own answers: there is nothing to offer.
 #define ABSENT(Port) ANSWERS(Port, Port)
@@ -22,6 +23,7 @@ ABSENT(VersusHudPort)
 ABSENT(IGDataPort)
 ABSENT(VersusChannelPort)
 ABSENT(ContributionPort)
+ABSENT(LessonPort)
 
 // Guilds, events
 ABSENT(GuildRecordsPort)

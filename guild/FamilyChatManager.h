@@ -1,6 +1,9 @@
 #pragma once
 
 #include "platform/scene/Global.h"
+#include "platform/time/Routine.h"
+
+#include <string>
 
 namespace game
 {
@@ -14,6 +17,9 @@ public:
         return *instance;
     }
 
+    platform::Routine Connect() { co_return; }
     void Disconnect() {}
+    void SendCreateFriendlyRoyal() {}                      // asks the guild's members for a game
+    void AddChatMessageToQueue(const std::string& text) {} // said as soon as the chat is connected
 };
 }

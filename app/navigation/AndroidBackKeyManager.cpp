@@ -24,6 +24,7 @@
 #include "tutorial/SnsAlarmAnim.h"
 #include "tutorial/TutorialManager.h"
 #include "versus/match/BlitzManager.h"
+#include "versus/match/offline/OfflineSocket.h"
 
 namespace game
 {

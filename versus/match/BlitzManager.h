@@ -1,52 +1,174 @@
 #pragma once
 
-#include "platform/scene/Global.h"
+#include "framework/core/behaviours/QELBehaviour.h"
 #include "platform/time/Routine.h"
 #include "puzzle/model/state/PlayedGame.h"
 #include "puzzle/ports/EGameState.h"
+#include "realtime/channel/IWebsocketEvent.h"
+#include "realtime/frame/ENetEvent.h"
+#include "realtime/frame/MsgValue.h"
+#include "versus/match/BlitzStatic.h"
+#include "versus/match/BlitzTargets.h"
+#include "versus/match/RoomNews.h"
 
+#include <cstdint>
+#include <deque>
+#include <memory>
+#include <optional>
 #include <string>
+#include <vector>
 
 namespace game
 {
-// The player's game against others. He is never in one.
-class BlitzManager
+class IGBlitzBottomUI;
+class IGBlitzTopUI;
+class OfflineSocket;
+class PopupBlitzRank;
+class PopupBlitzReady;
+
+// The player's game against others, from the search for a room to its ranking. The server's messages drive
+// it; a room of bots on this device calls the same handlers with the same records.
+//
+// Players and places are BlitzPlayers', whom an attack hits is BlitzTargets'.
+class BlitzManager final : public QELBehaviour, public IWebsocketEvent, public BlitzTargets
 {
 public:
     using BlitzTopic = game::BlitzTopic;
-
-    // A room of bots on this device.
-    struct OfflineSocket
+    using EAttackPointType = game::EAttackPointType;
+    using EGameEndType = game::EGameEndType;
+    using EGameState = game::EGameState;
+    using KillBonusInfo = game::KillBonusInfo;
+    using OfflineSocket = game::OfflineSocket;
+    using RankingData = game::RankingData;
+    using Static = BlitzStatic;
+    enum class EGameType : uint8_t
     {
-        int CurrnetTutoID = 0;
+        QuickMatch,
+        FriendlyMatch,
     };
 
-    static BlitzManager& Instance()
-    {
-        static platform::Global<BlitzManager> instance;
-        return *instance;
-    }
+    static constexpr std::string_view Offline_Tutorial = "quick:1:0:tutorial";
+    static constexpr std::string_view Offline_RoyalTest = "quick:1:0:royalTest";
+    static constexpr std::string_view Offline_QuickGame = "quick:1:0:offline"; // goes on without network
 
-    void Initialize() {}
+    BlitzManager();
+    ~BlitzManager() override;
+    static BlitzManager& Instance();
+    void Initialize() {} // so that it exists early
 
-    const BlitzTopic& CurrentTopic() const { return _currentTopic; }
-    const OfflineSocket* Offline() const { return nullptr; } // none while online
-    bool IsOfflineMode() const { return Offline() != nullptr; }
-
-    EGameState GameState() const { return EGameState::NONE; }
+    // ---- How far the game is
+    EGameState GameState() const { return _gameState; }
+    void InitGameState() { _gameState = EGameState::NONE; }
+    // Unless forced, it only moves forward, and begins at CREATE or READY. False if it stays.
+    bool ChangeGameState(EGameState state, bool forced = false);
     // 0 in it, above 0 past it.
     int CheckGameState(EGameState state) const
     {
-        return static_cast<int>(GameState()) - static_cast<int>(state);
+        return static_cast<int>(_gameState) - static_cast<int>(state);
     }
-    bool IsPlaying() const { return GameState() == EGameState::PLAYING; }
+    bool IsPlaying() const; // from the moment on in which the room begins to load
+    WSBlitzGameData::UserData::EState MyState() const;
+    const BlitzTopic& CurrentTopic() const { return _currentTopic; }
+    bool CheckTopic(const std::string& topic) const { return topic == _currentTopic.Topic; }
+    // Stays what it was after the game. Rooms of bots count as quick matches.
+    EGameType RoyalType() const { return _royalType; }
+    void Clear(); // forgets the game
 
-    // ---- Back to the lobby
-    void WillExitBlitzScene(bool disconnect) {}
-    platform::Routine Co_WillExitBlitzGame(bool quickStart) { co_return; }
-    platform::Routine CO_OnExitBlitzGame(bool wasOffline, bool quickStart) { co_return; }
+    // ---- What the server has last told of it
+    const WSBlitzGameData* RunningGameData() const { return _runningGameData.get(); } // none before the start
+    int64_t ServerTM() const { return _runningGameData ? _runningGameData->tm : 0; }
+    int64_t CurrentServerTm() const { return _currentServerTm; } // its clock now, milliseconds since 1970
+    int64_t BlitzStartTimestamp() const { return _blitzStartTimestamp; }
+    int PlaySeconds() const;
+
+    // ---- Friends and foes
+    std::string FriendlyHost; // who may start the friendly match
+    std::string ArchEnemyId;  // chosen by the ranking
+    const platform::OrderedMap<std::string, int64_t>& DicArchEnemy() const { return _dicArchEnemy; } // damage
+    // Those in whose knock-out the player had a share.
+    const std::vector<std::string>& GetKillContributeTargets() const { return _killContributeTargets; }
+    void AddKillContributeTarget(const std::string& id);
+
+    // ---- Into a room (MatchEntry.cpp)
+    platform::Routine CO_StartQuickStart(); // finds a quick match
+    void JoinQuickMatch(const std::string& topic);
+    void JoinFriendlyBlitz(const std::string& gameId, const std::string& ownerId);
+    void SendStartFriendlyMatch();
+
+    // ---- And out of it (MatchExit.cpp)
+    void LeaveBlitz(const std::string& topic);
+    void Disconnect(bool isIntended);
+    void WillExitBlitzScene(bool isIntended); // both, for the present room
+    // Before the lobby is shown again, and after.
+    platform::Routine Co_WillExitBlitzGame(bool quickStart);
+    platform::Routine CO_OnExitBlitzGame(bool wasOffline, bool quickStart);
+
+    // ---- A room of bots on this device (OfflineMode.cpp)
+    OfflineSocket* Offline() const { return _offline.get(); } // none while online
+    bool IsOfflineMode() const { return _offline != nullptr; }
+    EGameState OfflineState() const;
+    void StartOfflineMode(std::string_view topic, int bots);
+    void EndOfflineMode();
+    void PauseOfflineMode();
+    void ResumeOfflineMode();
+    void SetOfflineBlitzState(EGameState state);
+    void JoinRoyalTuto();
+    void OffLineTutoBotJoin(int count);
+    void OffLineTutoJoinothers(int firstIndex);
+    void TutorialAttacked();
+
+    // ---- Attack points and time (MatchAttacks.cpp)
+    float AttackPoint() const { return _attackPoint; }
+    void ChangeAttackPoint(float delta);
+    void UseAttackPoint();                              // 50 points become 5 seconds, each full 100 become 15
+    float GetAttackPoint(EBlitzQuickTarget mode) const; // for one attack
+    void sendAddTimeMessage(int64_t milliseconds);
+
+    // ---- Attacks
+    // A special block of this kind has gone off on the cell.
+    void RoyalAttack(int index, int blockType);
+    void SendAttackMessage(const std::string& targetId, int blockType, bool isCounter, int count);
+    void sendBombExplosionMessage(int blockType, const std::string& attackerId, bool isCounter);
+    void SendCreateSpecialBlockMessage(int blockType);
+    void SendEmojiMessage(const std::string& emojiName);
+    void SendLoadingCompleteMessage();
+
+    // ---- What is on the screen. None of them while it isn't.
+    IGBlitzTopUI* BlitzTopUI() const;
+    IGBlitzBottomUI* BlitzBottomUI() const;
+    platform::Ref<PopupBlitzReady> popupBlitzReady;
+    platform::Ref<PopupBlitzRank> popupBlitzRanking;
+
+    RoomNews* News() const { return _news.get(); } // none between games
+
+    // ---- The room's messages, also a room of bots'
+    void OnJoin(const std::string& topic, const WSPresenceUserData& member) override;
+    void OnJoinFailed(const std::string& topic) override;
+    void OnLeave(const std::string& topic, const WSPresenceUserData& member) override;
+    void OnShout(const std::string& topic, const WSShout& shout) override;
+    void OnPresenceState(const std::string& topic, const std::vector<WSPresenceUserData>& members) override;
+    void OnError(const std::string& message) override;
+    void OnDisconnected() override;
+    void OnBattle(const std::string& topic, const WSBattleData& action) override;
+    void OnMessageReceived() override { _royalLatency = 0; }
+
+    void OnFrame() override;
+    void OnQuit() override { Disconnect(true); }
 
 private:
-    game::BlitzTopic _currentTopic;
+    EGameState _gameState = EGameState::NONE;
+    EGameType _royalType = EGameType::QuickMatch;
+    BlitzTopic _currentTopic;
+    std::unique_ptr<game::OfflineSocket> _offline;
+    std::unique_ptr<RoomNews> _news;
+
+    std::unique_ptr<WSBlitzGameData> _runningGameData;
+    int64_t _currentServerTm = 0;
+    int64_t _blitzStartTimestamp = 0;
+    int64_t _royalLatency = 0; // milliseconds since the last message
+
+    float _attackPoint = 0;
+    platform::OrderedMap<std::string, int64_t> _dicArchEnemy;
+    std::vector<std::string> _killContributeTargets;
 };
 }

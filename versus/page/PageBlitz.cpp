@@ -2,11 +2,29 @@
 
 #include "platform/scene/template/Fields.h"
 #include "server/statics/service/ESystem.h"
+#include "shell/lobby/Lobby.h"
 #include "shell/pages/LockCover.h"
+#include "versus/ports/LessonPort.h"
 
 namespace game
 {
 FIELDS(PageBlitz, IMG_CloseBG)
+
+PageBlitz* PageBlitz::Instance()
+{
+    Lobby* lobby = Lobby::Instance();
+    return lobby ? dynamic_cast<PageBlitz*>(&lobby->PageOf(EPageType::BLITZ)) : nullptr;
+}
+
+bool PageBlitz::CheckTutorial()
+{
+    for (int id = LessonPort::FIRST; id <= LessonPort::LAST_REQUIRED; ++id)
+    {
+        if (!LessonPort::Current().IsClearTutorial(id))
+            return false;
+    }
+    return true;
+}
 
 void PageBlitz::OnCreated()
 {

@@ -2,6 +2,8 @@
 
 #include "shell/pages/Page.h"
 
+#include <string>
+
 namespace game
 {
 class LockCover;
@@ -10,11 +12,19 @@ class LockCover;
 class PageBlitz final : public Page
 {
 public:
+    static PageBlitz* Instance(); // none without a lobby
+    static bool CheckTutorial();  // the player has been through the lessons
+
     void OnCreated() override;
     void OnFirstFrame() override;
     void CheckPageUnLock() override;
 
-    void SetTalentAlarm() {} // the badge of talents that can be raised
+    void SetTalentAlarm() {}                               // the badge of talents that can be raised
+    std::string GetCurrentBoostData() const { return {}; } // the skeleton of the boost's icon; empty for none
+
+    // ---- Between the ranking of a game and the page
+    bool IsBlitzGradeChanged = false; // that game has raised the player's league grade
+    bool IsQucikStart = false;        // he wants another one at once
 
 private:
     platform::Ref<LockCover> IMG_CloseBG;

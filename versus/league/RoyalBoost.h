@@ -1,0 +1,43 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+namespace game
+{
+// Helps in one quick match.
+struct RoyalBoost
+{
+    enum class EBoostType : uint8_t
+    {
+        None,
+        IncreaseTime,
+        IncreaseCounterRate,
+        IncreaseBombDamage,
+        AdditionalAttackPoint,
+        AdditionalContributePoint,
+        AdditionalRemainFiveBonusTime,
+        AdditionalKillBonusTime,
+        SummonSpecialBlockRate,
+        AttackImmuneRate,
+        AttackPointRecoverBonus,
+        MultipleAttack,
+    };
+    enum class EBoostGrade : uint8_t
+    {
+        None,
+        Common,
+        Rare,
+        Unique,
+        Legend,
+    };
+
+    int id = 0;
+    std::string title; // keys of texts; the descriptions are formatted with the value
+    std::string desc;
+    std::string desc_s; // short
+    EBoostType type = EBoostType::None;
+    EBoostGrade grade = EBoostGrade::None;
+    float value = 0;
+};
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "platform/time/Subject.h"
+#include "puzzle/ports/VersusPort.h"
+#include "versus/match/BlitzPlayers.h"
+
+#include <optional>
+#include <set>
+#include <string>
+
+namespace game
+{
+// None, Top, Counter, Bottom, Random and Manual, in this order.
+using EBlitzQuickTarget = VersusPort::EQuickTarget;
+
+// Whom the player's attacks hit.
+class BlitzTargets : public BlitzPlayers
+{
+public:
+    using TargetSet = std::set<std::string>;
+    static constexpr int QUICK_TARGET_COUNT = 3; // that a mode picks at most
+
+    EBlitzQuickTarget BlitzQuickTarget() const { return _quickTarget; }
+    void SetBlitzQuickTarget(EBlitzQuickTarget mode); // and picks targets by it
+    void UpdateTarget();                              // picks anew: places have changed
+    void ResetTarget();                               // Bottom, and nobody picked
+
+    // ---- Those who are picked
+    void ClearAttackTargets(const std::string& id = {}); // one, or all for an empty id
+    bool ToggleAttackTarget(const std::string& id);      // true if he is one now
+    bool CheckTargetContains(const std::string& id) const { return _attackTargets.contains(id); }
+    int AttackTargetCount() const { return static_cast<int>(_attackTargets.size()); }
+    const TargetSet& AttackTargets() const { return _attackTargets; }
+    void UpdateTargetingUI() { _targetChanges.Send(_attackTargets); }
+    const platform::Stream<TargetSet>& TargetChangeEvent() const { return _targetChanges; }
+    // What a tap on a player does: he is the only target then, or no longer one.
+    void TapTarget(const std::string& id);
+
+    // Who has attacked the player in the last seconds, by the marks on the bubbles.
+    static std::vector<std::string> Attackers();
+
+    // ---- The next attack's; empty if nobody is left
+    std::string GetAttackTargetId() const;
+    std::string GetRandomAttackTarget() const;
+
+private:
+    void PickByPlace();
+    void PickAttackers();
+
+    EBlitzQuickTarget _quickTarget = EBlitzQuickTarget::BOTTOM;
+    TargetSet _attackTargets;
+    platform::Subject<TargetSet> _targetChanges;
+};
+}

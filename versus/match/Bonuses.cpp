@@ -1,0 +1,20 @@
+#include "versus/match/Bonuses.h"
+
+#include "versus/league/RoyalBoostController.h"
+#include "versus/league/RoyalTalentController.h"
+
+namespace game
+{
+float TalentBonus(ETalentType type)
+{
+    const RoyalTalent* talent = RoyalTalentController::GetController().Model.GetMyTalent(type);
+    return talent && talent->level > 0 ? talent->value : 0;
+}
+
+float BoostBonus(EBoostType type)
+{
+    return RoyalBoostController::IsRoyalBoostEnable()
+               ? RoyalBoostController::GetController().GetCurrentBoostValue(type)
+               : 0;
+}
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "versus/league/RoyalBoost.h"
+#include "versus/league/RoyalTalent.h"
+
+namespace game
+{
+using ETalentType = RoyalTalent::ETalentType;
+using EBoostType = RoyalBoost::EBoostType;
+
+// What the player's talent of that type adds; 0 for one that he hasn't trained.
+float TalentBonus(ETalentType type);
+// What his boost adds; 0 where boosts don't apply.
+float BoostBonus(EBoostType type);
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "realtime/records/versus/WSBlitzGameData.h"
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+namespace game
+{
+// A player's row in the ranking of the room. Rows are kept by BlitzManager, which numbers them anew after
+// every change: whose time ends last is the first.
+struct RankingData
+{
+    explicit RankingData(std::string userId) : UserId(std::move(userId)) {}
+
+    RankingData& SetRanking(int place);
+    RankingData& SetLeaveTime(int64_t time); // the first one counts
+
+    WSBlitzGameData::UserDataPtr UserData() const; // none for who isn't in the room's records
+    int64_t GetCompleteTime() const;               // when his game ended, or will
+    int GetPlayTime() const;                       // seconds, rounded up
+    float GetPlayTime_float() const;
+    // What his place would change of his score in the league; 0 if no rule covers it.
+    int WillChangeRoyalGradeScore() const;
+
+    std::string UserId;
+    int Ranking = 30;       // not yet numbered: after every real place
+    int64_t LeaveTime = -1; // milliseconds since 1970 by the server's clock; -1 for who hasn't left
+};
+using RankingDataPtr = std::shared_ptr<RankingData>;
+}

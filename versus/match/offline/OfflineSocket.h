@@ -1,0 +1,71 @@
+#pragma once
+
+#include "platform/time/Routine.h"
+#include "platform/time/Subscription.h"
+#include "puzzle/ports/EGameState.h"
+#include "realtime/records/versus/WSBlitzGameData.h"
+#include "versus/match/rules/BlitzRoom.h"
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace game
+{
+// A room of bots that stands in for the server: lessons, the first matches of a new player, and a game that
+// has lost its network. It plays by BlitzRoom, and tells BlitzManager what the server would.
+//
+// BlitzManager makes it, calls Initialize or InitWithPlayer once, and drops it at the end.
+class OfflineSocket
+{
+public:
+    // Whose clock is held up, while a lesson explains.
+    enum class ETimeStopType : uint8_t
+    {
+        None,
+        Me,
+        Enemy,
+        Both,
+    };
+    static constexpr int TOTAL_BOT_NUMBER = 19;
+
+    // ---- Its life
+    void Initialize(int leagueGrade, int botCount); // for a new game
+    // For one that goes on without its network: the others become bots, with the clocks that they had.
+    void InitWithPlayer(const std::vector<WSBlitzGameData::UserDataPtr>& users, int botCount);
+    void JoinMe(); // announces the player
+
+    // ---- Bots join
+    void OffLineTutoBotJoin(int count);  // the first ones, at once
+    void JoinRoyalTuto();                // all, at once
+    void TutoJoinothers(int firstIndex); // the rest, one after the other; then the room is READY
+    void StartOfflineRoyalTest();        // shows the waiting room, and fills it
+
+    // ---- How far it is
+    EGameState state = EGameState::CREATE;
+    int64_t CurrnetTutoID = 0; // the lesson that is played in it, 0 for none
+    void Pause();
+    void Resume();
+    void PauseGameState(bool hasFocus); // the time away costs nobody anything
+    void OnLoadingComplete();           // the board is there
+    // Nobody of them falls below so many seconds.
+    void SetTimeStop(ETimeStopType whose, int seconds);
+
+    // ---- What the player does
+    void OnAttack(const std::string& targetId, int blockType); // below 0 for a counter attack
+    void OnCreateSpecialBlock(int blockType);
+    void OnAddTime(int64_t milliseconds);
+    void OnExplodeBomb(int64_t milliseconds);
+
+    // ---- What lessons bring about
+    void TutorialAttacked();                 // the first bot attacks him
+    void ForceKo(const std::string& userId); // and he has the largest share in it
+    void EndGame();                          // all bots are out
+
+    int64_t ServerTm() const { return _serverTm; } // its clock, milliseconds since 1970
+
+private:
+    int64_t _serverTm = 0;
+};
+}

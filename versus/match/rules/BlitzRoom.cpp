@@ -1,0 +1,115 @@
+#include "versus/match/rules/BlitzRoom.h"
+
+#include "versus/match/rules/BlitzConfig.h"
+
+#include <algorithm>
+
+namespace game
+{
+BlitzRoom::BlitzRoom(const MatchValues& values, platform::Generator& random, BotTargeting targeting)
+    : _values(values), _random(random), _targeting(targeting)
+{
+}
+
+BlitzBot& BlitzRoom::Add(BlitzBot player)
+{
+    if (BlitzBot* known = Find(player.UserId))
+        return *known;
+    return *_players.emplace_back(std::make_unique<BlitzBot>(std::move(player)));
+}
+
+BlitzBot* BlitzRoom::Find(std::string_view id) const
+{
+    const auto found = std::ranges::find(_players, id, [](const auto& player) -> std::string_view
+                                         { return player->UserId; });
+    return found == _players.end() ? nullptr : found->get();
+}
+
+int BlitzRoom::PlayingCount() const
+{
+    return static_cast<int>(std::ranges::count_if(_players, [](const auto& player)
+                                                  { return player->EndTm - player->LastServerTm > 1000; }));
+}
+
+bool BlitzRoom::IsOver() const
+{
+    return PlayingCount() <= 1;
+}
+
+void BlitzRoom::Start(int64_t now)
+{
+    for (const auto& player : _players)
+        player->EndTm = now + BlitzConfig::ROYAL_START_TIME * 1000;
+    Continue(now, now);
+}
+
+void BlitzRoom::Continue(int64_t startTm, int64_t now)
+{
+    _startTm = startTm;
+    _seconds = static_cast<int>((now - startTm) / 1000);
+    for (const auto& player : _players)
+        player->LastServerTm = now;
+    _aliveUserCount = PlayingCount();
+}
+
+BlitzRoom::Tick BlitzRoom::Play(int64_t now)
+{
+    ++_seconds;
+    Tick tick;
+    for (const auto& player : _players)
+        tick.users.push_back(player->ToBlitzUserData(now));
+    return tick;
+}
+
+void BlitzRoom::ShiftClocks(int64_t milliseconds)
+{
+    for (const auto& player : _players)
+        player->EndTm += player->EndTm > 0 ? milliseconds : 0;
+}
+
+void BlitzRoom::AttackBot(const std::string& from, std::string_view target, int blockType, int count,
+                          int64_t now)
+{
+    const auto damage = static_cast<int64_t>(_values.BlitzDamage(blockType, 0) * 1000);
+    if (BlitzBot* bot = Find(target))
+        bot->AddAttackData(
+            {.FromId = from, .AttackType = blockType, .Damage = damage, .Count = count, .Tm = now});
+}
+
+void BlitzRoom::CreateSpecialBlock(std::string_view id, int specialKind)
+{
+    AddTime(id,
+            static_cast<int64_t>(_values.BlitzAddSecond(static_cast<float>(_seconds), specialKind) * 1000));
+}
+
+void BlitzRoom::AddTime(std::string_view id, int64_t milliseconds)
+{
+    if (BlitzBot* player = Find(id); player && player->EndTm > player->LastServerTm)
+        player->AddTime(milliseconds);
+}
+
+void BlitzRoom::ExplodeBomb(std::string_view id, const std::string& from, int64_t milliseconds)
+{
+    BlitzBot* player = Find(id);
+    if (!player || player->EndTm <= player->LastServerTm)
+        return;
+    player->AddTime(-milliseconds);
+    if (!from.empty())
+        player->AddDealingData(from, milliseconds);
+}
+
+void BlitzRoom::Leave(std::string_view id, int64_t now)
+{
+    if (BlitzBot* player = Find(id))
+        player->EndTm = std::min(player->EndTm, now);
+}
+
+std::vector<const BlitzBot*> BlitzRoom::Ranking() const
+{
+    std::vector<const BlitzBot*> ranking;
+    for (const auto& player : _players)
+        ranking.push_back(player.get());
+    std::ranges::stable_sort(ranking, std::greater{}, &BlitzBot::EndTm);
+    return ranking;
+}
+}

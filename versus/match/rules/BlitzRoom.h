@@ -1,0 +1,81 @@
+#pragma once
+
+#include "versus/match/rules/BlitzBot.h"
+#include "versus/match/rules/MatchValues.h"
+
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace game
+{
+// The rules of a running game: whose clock ends when, what attacks do, how bots play, who ranks where. The
+// room of bots on this device and the rooms of the server both play by them, so that a game feels the same
+// with and without a network. It tells nobody anything; whoever runs it sends what a tick has brought.
+//
+//     BlitzRoom room(values, random, targeting);
+//     room.Add(player);
+//     room.Start(now);
+//     while (!room.IsOver())                          // once a second
+//         Tell(room.Play(now));
+//
+// It keeps to the thread of whoever runs it.
+class BlitzRoom
+{
+public:
+    struct Attack
+    {
+        std::string from;
+        std::string target;
+        int blockType = 0; // below 0 for a counter attack
+        int count = 1;     // hits: as many bombs on a person's board
+    };
+    struct Tick
+    {
+        std::vector<WSBlitzGameData::UserDataPtr> users; // for the running-game record, people first
+        std::vector<Attack> attacks;                     // of bots: on people, and on each other
+        std::vector<const BlitzBot*> knockedOut;         // told as finished by the tick before
+        std::optional<int> remainFive;                   // so few are left now: everybody has gained time
+    };
+
+    BlitzRoom(const MatchValues& values, platform::Generator& random, BotTargeting targeting);
+
+    // ---- Players. They stay until the end, also those who have left.
+    BlitzBot& Add(BlitzBot player); // the first of an id stays
+    BlitzBot* Find(std::string_view id) const;
+    const std::vector<std::unique_ptr<BlitzBot>>& Players() const { return _players; }
+    int PlayingCount() const; // by what the players were last told
+    bool IsOver() const;      // one is left, or none
+
+    // ---- The game
+    void Start(int64_t now);                     // every clock gets its 65 seconds
+    void Continue(int64_t startTm, int64_t now); // the clocks run already
+    Tick Play(int64_t now);
+    int PlaySeconds() const { return _seconds; }
+    int64_t StartTm() const { return _startTm; }
+    void ShiftClocks(int64_t milliseconds); // of all that have started: the game stood still meanwhile
+    bool areBotsIdle = false;               // they neither attack nor suffer, as while a lesson explains
+
+    // ---- What people do. Who is out already does nothing.
+    // On a bot it takes effect 3 s later. Bombs on a person's board are his own to report.
+    void AttackBot(const std::string& from, std::string_view target, int blockType, int count, int64_t now);
+    void CreateSpecialBlock(std::string_view id, int specialKind);
+    void AddTime(std::string_view id, int64_t milliseconds);
+    void ExplodeBomb(std::string_view id, const std::string& from, int64_t milliseconds);
+    void Leave(std::string_view id, int64_t now);
+
+    // The best first: whose clock ends last. Who has left ends then.
+    std::vector<const BlitzBot*> Ranking() const;
+
+private:
+    const MatchValues& _values;
+    platform::Generator& _random;
+    BotTargeting _targeting;
+    std::vector<std::unique_ptr<BlitzBot>> _players;
+    int _seconds = 0;
+    int64_t _startTm = 0;
+    int _aliveUserCount = 0;
+};
+}

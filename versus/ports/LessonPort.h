@@ -1,0 +1,19 @@
+#pragma once
+
+#include "platform/device/Port.h"
+
+namespace game
+{
+// The lessons for games against others, which nobody may play before he has been through them. While there
+// are none, everybody has. Those that run are TutorialPort's.
+class LessonPort : public platform::Port<LessonPort>
+{
+public:
+    static constexpr int FIRST = 210;
+    static constexpr int LAST_REQUIRED = 213;
+
+    virtual bool IsClearTutorial(int id) const { return true; }
+    virtual int GetClearRoyalTutoID() const { return 0; } // that he has just been through
+    virtual void ShowLessons() {}                         // the popup to choose one from
+};
+}
