@@ -88,13 +88,15 @@ TEST_F(ServicesJourney, ALogThatTheServerRefusesFailsNoStart)
     EXPECT_THAT(Calls("init"), testing::SizeIs(1));
 }
 
-TEST_F(ServicesJourney, AnAgeThatTheServerRefusesIsAskedForAgain)
+TEST_F(ServicesJourney, AnAgeThatTheServerRefusesIsAskedForAtTheNextStart)
 {
-    phone.Expect("Failed to init process");
     server.Spoil({.kind = Fault::ERROR_CODE, .call = "userprofile/update/age"});
     phone.Start();
     player.Tap("BTN_AgreeAll").Tap("BTN_SNSLogin").Tap("BTN_Account1");
-    player.Type("IV_INP_Age", "20").Tap("IV_BTN_Ok").Tap("ButtonCenter").Wait(1).Tap("ButtonCenter");
+    player.Type("IV_INP_Age", "20").Tap("IV_BTN_Ok").Tap("ButtonCenter").ReachHome();
+
+    phone.Quit();
+    phone.Start();
     player.Type("IV_INP_Age", "21").Tap("IV_BTN_Ok").ReachHome();
     EXPECT_EQ(Books().profile.age, 21);
 }
