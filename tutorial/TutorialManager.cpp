@@ -48,11 +48,6 @@ void TutorialManager::Clear()
     _progress.Clear();
 }
 
-bool TutorialManager::HasGameGuide() const
-{
-    return platform::TemplateExists(platform::TemplateOf(typeid(PopupTutoVideo)));
-}
-
 void TutorialManager::ShowGameGuide()
 {
     PopupTutoVideo::Show();

@@ -65,7 +65,7 @@ public:
     const platform::Stream<int>& Ends() const { return _ends; }
 
     // The films of all lessons, to leaf through.
-    bool HasGameGuide() const; // not before its popup is drawn
+    bool HasGameGuide() const { return true; }
     void ShowGameGuide();
 
     // ---- The one that runs
