@@ -210,6 +210,11 @@ private:
             co_await Write(stream, {404});
             co_return;
         }
+        if (handlers->admits && !handlers->admits(request))
+        {
+            co_await Write(stream, {403});
+            co_return;
+        }
         const auto peer = std::make_shared<SocketPipe>(std::move(stream));
         co_await peer->Accept(message);
         Call(handlers->opened, peer, request);

@@ -14,11 +14,21 @@ namespace websocket = boost::beast::websocket;
 constexpr std::chrono::seconds HANDSHAKE_TIME{30};
 constexpr std::chrono::seconds SILENCE{60}; // after half of it the library asks with a ping
 constexpr size_t LONGEST_REASON = 123;
+constexpr const char* QUESTION = "taken?"; // the library's own pings say nothing
 }
 
 SocketPipe::SocketPipe(Transport transport) : _stream(std::move(transport))
 {
     _stream.set_option(websocket::stream_base::timeout{HANDSHAKE_TIME, SILENCE, true});
+    _stream.control_callback(
+        [this](websocket::frame_type kind, boost::beast::string_view text)
+        {
+            if (kind != websocket::frame_type::pong || text != QUESTION || _onTaken.empty())
+                return;
+            const auto callback = std::move(_onTaken.front());
+            _onTaken.pop_front();
+            callback();
+        });
 }
 
 Async<> SocketPipe::Ask(Url url)
@@ -66,6 +76,11 @@ void SocketPipe::Close(int code, std::string reason)
     Push({std::move(reason), false, static_cast<uint16_t>(code)});
 }
 
+void SocketPipe::WhenTaken(std::function<void()> callback)
+{
+    Push({.taken = std::move(callback)});
+}
+
 void SocketPipe::Push(Message message)
 {
     asio::post(_stream.get_executor(),
@@ -93,6 +108,12 @@ Async<> SocketPipe::Write(std::shared_ptr<SocketPipe> self)
             const websocket::close_reason reason(code, next.bytes.c_str());
             co_await stream.async_close(reason, asio::redirect_error(ASYNC, error));
             error = websocket::error::closed;
+            continue;
+        }
+        if (next.taken)
+        {
+            self->_onTaken.push_back(next.taken);
+            co_await stream.async_ping(QUESTION, asio::redirect_error(ASYNC, error));
             continue;
         }
         stream.text(next.isText);

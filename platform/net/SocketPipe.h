@@ -32,19 +32,22 @@ public:
     void SendText(std::string text) override;
     void SendBinary(std::string bytes) override;
     void Close(int code, std::string reason) override;
+    void WhenTaken(std::function<void()> callback) override;
 
 private:
     struct Message
     {
-        std::string bytes;
+        std::string bytes{};
         bool isText = false;
         uint16_t closing = 0; // the code; the bytes are the reason then
+        std::function<void()> taken{}; // no message, but a question whether those before it have come
     };
 
     void Push(Message message);
     static Async<> Write(std::shared_ptr<SocketPipe> self);
 
     boost::beast::websocket::stream<Transport, false> _stream;
-    std::deque<Message> _messages; // the first is being written
+    std::deque<Message> _messages;             // the first is being written
+    std::deque<std::function<void()>> _onTaken; // of the questions that are not answered yet
 };
 }
