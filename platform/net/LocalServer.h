@@ -57,7 +57,7 @@ public:
 
     struct SocketHandlers
     {
-        using Peer = std::shared_ptr<SocketEnd>; // the same for one connection from opened to closed
+        using Peer = std::shared_ptr<SocketEnd>;    // the same for one connection from opened to closed
         std::function<bool(const Request&)> admits; // whoever asks if there is none
         std::function<void(const Peer&, const Request&)> opened;
         std::function<void(const Peer&, const std::string& message, bool isText)> received;

@@ -39,7 +39,7 @@ private:
     {
         std::string bytes{};
         bool isText = false;
-        uint16_t closing = 0; // the code; the bytes are the reason then
+        uint16_t closing = 0;          // the code; the bytes are the reason then
         std::function<void()> taken{}; // no message, but a question whether those before it have come
     };
 
@@ -47,7 +47,7 @@ private:
     static Async<> Write(std::shared_ptr<SocketPipe> self);
 
     boost::beast::websocket::stream<Transport, false> _stream;
-    std::deque<Message> _messages;             // the first is being written
+    std::deque<Message> _messages;              // the first is being written
     std::deque<std::function<void()>> _onTaken; // of the questions that are not answered yet
 };
 }

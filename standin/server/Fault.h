@@ -5,6 +5,7 @@
 namespace standin
 {
 // What goes wrong with a request:  Fault{.kind = Fault::ERROR_CODE, .call = "aitem/use", .code = 101}
+// Each message from or to the rooms is a request for "/msg/socket"; it arrives damaged, or not at all.
 struct Fault
 {
     enum Kind

@@ -5,7 +5,9 @@
 #include "standin/server/wire/Reception.h"
 
 #include <chrono>
+#include <condition_variable>
 #include <mutex>
+#include <thread>
 
 using namespace platform;
 
@@ -14,6 +16,7 @@ namespace standin
 namespace
 {
 constexpr int64_t TICKS_PER_MILLISECOND = 10'000;
+constexpr std::chrono::milliseconds ROOMS_STEP{50};
 
 int64_t RealTime()
 {
@@ -34,7 +37,36 @@ struct GameServer::Inside
     Inside(const std::string& home, uint16_t port) : books(home), http(port)
     {
         books.now.localOffset = LocalOffsetAt(DateTime::UtcNow());
+        books.roomsHost = "127.0.0.1:" + std::to_string(http.Port());
         http.Route("/", [this](const LocalServer::Request& request) { return Serve(request); });
+        LeadToRooms();
+        roomsTime = std::jthread([this](const std::stop_token& end) { RunRooms(end); });
+    }
+
+    void LeadToRooms()
+    {
+        LocalServer::SocketHandlers handlers;
+        handlers.admits = [this](const LocalServer::Request& request)
+        {
+            const auto lock = TakeTurn();
+            return reception.rooms.Admits(request);
+        };
+        handlers.opened = [this](const Rooms::Peer& peer, const LocalServer::Request& request)
+        {
+            const auto lock = TakeTurn();
+            reception.rooms.Open(peer, request);
+        };
+        handlers.received = [this](const Rooms::Peer& peer, const std::string& message, bool)
+        {
+            const auto lock = TakeTurn();
+            reception.rooms.Hear(peer, message);
+        };
+        handlers.closed = [this](const Rooms::Peer& peer)
+        {
+            const auto lock = TakeTurn();
+            reception.rooms.Close(peer);
+        };
+        http.Socket(Rooms::SOCKET, handlers);
     }
 
     [[nodiscard]] std::unique_lock<std::mutex> TakeTurn()
@@ -55,6 +87,20 @@ struct GameServer::Inside
             outcome.response.isHeld = [this, leaves = outcome.leaves] { return IsBefore(leaves); };
         }
         return std::move(outcome.response);
+    }
+
+    // In the rooms something happens also while nobody asks.
+    void RunRooms(const std::stop_token& end)
+    {
+        std::mutex sleep;
+        std::condition_variable_any never;
+        for (std::unique_lock lock(sleep); !end.stop_requested();
+             never.wait_for(lock, end, ROOMS_STEP, [] { return false; }))
+        {
+            const auto hold = TakeTurn();
+            if (!isTimeSet)
+                reception.rooms.Advance();
+        }
     }
 
     bool IsBefore(int64_t time)
@@ -84,6 +130,7 @@ struct GameServer::Inside
     bool isTimeSet = false;
     std::vector<int64_t> heldUntil;
     LocalServer http; // its thread ends before what it uses
+    std::jthread roomsTime;
 };
 
 GameServer::GameServer(const std::string& home, uint16_t port) : _inside(std::make_unique<Inside>(home, port))
@@ -103,12 +150,13 @@ void GameServer::SetTime(DateTime utc)
     _inside->isTimeSet = true;
     _inside->books.now = {.time = (utc - DateTime::UNIX_EPOCH).ticks / TICKS_PER_MILLISECOND,
                           .localOffset = LocalOffsetAt(utc)};
+    _inside->reception.rooms.Advance();
 }
 
 bool GameServer::IsAnswering() const
 {
     const auto lock = _inside->TakeTurn();
-    return HttpClient::CountOnWire() > _inside->CountHeld();
+    return HttpClient::CountOnWire() > _inside->CountHeld() || _inside->reception.rooms.IsTelling();
 }
 
 bool GameServer::OwesAnswer() const

@@ -16,9 +16,9 @@ struct Visit
         platform::HttpForm parameters;
     };
 
-    std::string path;        // "/batch/v1", "/pds/AssetBundles/…"
-    std::vector<Call> calls; // its one call, or those of its batch; none for a file or the beacon
-    std::string body;        // of what is no call
-    int error = 0;           // the code of a refused call, the status of a file that was not served
+    std::string path;          // "/batch/v1", "/pds/AssetBundles/…"
+    std::vector<Call> calls{}; // its one call, or those of its batch; none for a file or the beacon
+    std::string body{};        // of what is no call
+    int error = 0;             // the code of a refused call, the status of a file that was not served
 };
 }

@@ -4,6 +4,7 @@
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Message.h"
 #include "server/statics/shop/EItemType.h"
+#include "server/statics/versus/RoyalGrade.h"
 
 using game::ERewardType;
 using game::RewardData;
@@ -55,6 +56,15 @@ std::optional<Player> Books::Open(int64_t playerId)
 int64_t Books::FullHearts() const
 {
     return tables.Number(game::ESystem::HEART_CHARGE_MAX);
+}
+
+int Books::LeagueGrade(const Player& player) const
+{
+    int grade = 1;
+    for (const auto& row : tables.Rows<game::ServerStatics::RoyalGrade>("royal_grade"))
+        if (player.leagueScore >= row.point_min)
+            grade = std::max(grade, row.grade);
+    return grade;
 }
 
 // By the same steps as the game counts them, so that its timer and the books agree.

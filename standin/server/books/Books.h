@@ -28,11 +28,13 @@ public:
     void SpendCoins(Player& player, int64_t count) const;
     void SpendHearts(Player& player, int64_t count) const;
     int64_t FullHearts() const;
+    int LeagueGrade(const Player& player) const; // 1 at least
 
     const Tables tables;
     Ledger ledger;
     Moment now;
     std::function<void(Player&)> startWith; // may be none
+    std::string roomsHost;                  // where the realtime server is, with its port
 
 private:
     void GrowHearts(Player& player) const;

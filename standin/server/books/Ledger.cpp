@@ -11,6 +11,7 @@ namespace
 {
 constexpr int64_t KEPT_ANSWERS = 500;
 constexpr int64_t KEPT_REPORTS = 10'000;
+constexpr int64_t KEPT_POSTS = 100;
 constexpr int64_t FIRST_PID = 50'000'000;
 
 constexpr Database::Sql SCHEMA[] = {
@@ -19,6 +20,9 @@ constexpr Database::Sql SCHEMA[] = {
     "CREATE TABLE IF NOT EXISTS logins (platform TEXT, id TEXT, player INTEGER, PRIMARY KEY (platform, id))",
     "CREATE TABLE IF NOT EXISTS answers (request TEXT UNIQUE, answer TEXT)",
     "CREATE TABLE IF NOT EXISTS reports (time INTEGER, call TEXT, parameters TEXT)",
+    "CREATE TABLE IF NOT EXISTS keys (key TEXT PRIMARY KEY, player INTEGER, expires INTEGER)",
+    "CREATE TABLE IF NOT EXISTS posts (id INTEGER PRIMARY KEY AUTOINCREMENT, guild INTEGER, message TEXT)",
+    "CREATE INDEX IF NOT EXISTS posts_by_guild ON posts (guild, id)",
 };
 
 std::string FileIn(const std::string& folder)
@@ -151,6 +155,47 @@ int64_t Ledger::RankOf(const Player& player)
 int64_t Ledger::PlayerCount()
 {
     return NumberIn(_database.Run("SELECT count(*) FROM players"));
+}
+
+// ---- Keys
+
+void Ledger::KeepKey(std::string_view key, int64_t playerId, int64_t expires, int64_t now)
+{
+    _database.Run("DELETE FROM keys WHERE expires <= ?", {now});
+    _database.Run("INSERT INTO keys VALUES (?, ?, ?)", {key, playerId, expires});
+}
+
+int64_t Ledger::OwnerOfKey(std::string_view key, int64_t now)
+{
+    return NumberIn(_database.Run("SELECT player FROM keys WHERE key = ? AND expires > ?", {key, now}));
+}
+
+// ---- Posts
+
+void Ledger::PostToGuild(int64_t guild, std::string_view message)
+{
+    _database.Run("INSERT INTO posts (guild, message) VALUES (?, ?)", {guild, message});
+    _database.Run("DELETE FROM posts WHERE guild = ?1 AND id <="
+                  " (SELECT id FROM posts WHERE guild = ?1 ORDER BY id DESC LIMIT 1 OFFSET ?2)",
+                  {guild, KEPT_POSTS});
+}
+
+std::vector<Ledger::Post> Ledger::PostsAfter(int64_t guild, int64_t postId)
+{
+    std::vector<Post> posts;
+    for (const std::string& row :
+         _database.Run("SELECT json_array(id, message) FROM posts WHERE guild = ? AND id > ? ORDER BY id",
+                       {guild, postId}))
+    {
+        const JsonNode columns = JsonNode::Parse(row);
+        posts.push_back({columns[0].Long(), columns[1].Text()});
+    }
+    return posts;
+}
+
+int64_t Ledger::LatestPost()
+{
+    return NumberIn(_database.Run("SELECT max(id) FROM posts"));
 }
 
 // ---- Answers and reports

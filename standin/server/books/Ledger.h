@@ -50,7 +50,22 @@ public:
     int64_t RankOf(const Player& player);
     int64_t PlayerCount();
 
-    // ---- Of these only the latest are kept.
+    // ---- Keys to the realtime server, which the rooms ask for
+    void KeepKey(std::string_view key, int64_t playerId, int64_t expires, int64_t now);
+    int64_t OwnerOfKey(std::string_view key, int64_t now); // 0 for nobody
+
+    // ---- What guilds read in their chats: records of the realtime channel, as JSON. Who writes one here
+    // posts it: the rooms tell the members.
+    struct Post
+    {
+        int64_t id;
+        std::string message;
+    };
+    void PostToGuild(int64_t guild, std::string_view message);
+    std::vector<Post> PostsAfter(int64_t guild, int64_t postId); // the oldest first
+    int64_t LatestPost();                                        // of all guilds
+
+    // ---- Of these, and of each guild's posts, only the latest are kept.
     void KeepAnswer(std::string_view request, std::string_view answer);
     std::optional<std::string> AnswerTo(std::string_view request);
     void KeepReport(int64_t time, std::string_view call, std::string_view parameters);

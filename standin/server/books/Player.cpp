@@ -16,6 +16,13 @@ int Player::Stars() const
     return stars;
 }
 
+std::string Player::ShownName() const
+{
+    if (!profile.nickname.empty())
+        return profile.nickname;
+    return profile.name.empty() ? "Guest" + std::to_string(id) : profile.name;
+}
+
 void Player::Receive(Mail letter)
 {
     letter.id = ++mailReceived;

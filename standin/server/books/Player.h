@@ -63,7 +63,8 @@ struct Player
     // As if he had cleared all stages before that one.
     void SkipTo(int nextStage, int starsEach = 3);
     int Stars() const;
-    void Receive(Mail letter); // gives it its id
+    std::string ShownName() const; // who has none is called a guest
+    void Receive(Mail letter);     // gives it its id
 
     // ---- Account
     int64_t id = 0;
@@ -106,10 +107,12 @@ struct Player
     Times invited; // by host id
     int invitations = 0;
     Times inviteRewards;
+    int64_t guild = 0; // 0 for none
+    int64_t leagueScore = 0;
 
     JSON_FIELDS(id, pid, status, created, statusChanged, deviceId, wantsPush, agreed, profile, flags, stage,
                 stageReached, results, failures, chestsOpened, coins, hearts, heartsChanged, isHeartAtStake,
                 items, purchases, adViews, dailyRewardTaken, couponsUsed, tutorialsPaid, mail, mailReceived,
-                friends, heartsSent, invited, invitations, inviteRewards)
+                friends, heartsSent, invited, invitations, inviteRewards, guild, leagueScore)
 };
 }

@@ -14,7 +14,8 @@ constexpr int UNAVAILABLE = 503;
 bool IsForCalls(const platform::LocalServer::Request& request)
 {
     const std::string host = request.headers.Get("Host");
-    return request.method == "POST" && (host.starts_with("api.") || host.find(':') != std::string::npos);
+    return request.method == "POST" && request.path != Rooms::QUICK_JOIN &&
+           (host.starts_with("api.") || host.find(':') != std::string::npos);
 }
 
 bool Is(const std::optional<Fault>& fault, Fault::Kind kind)
@@ -65,6 +66,8 @@ Reception::Outcome Reception::ReceiveOther(const Request& request, Visit& visit)
         response = {SERVER_ERROR};
     else if (Is(fault, Fault::MAINTENANCE))
         response = {UNAVAILABLE};
+    else if (request.path == Rooms::QUICK_JOIN)
+        response = rooms.FindGame(request);
     else if (request.method != "POST")
         response = _files.Serve(request);
 

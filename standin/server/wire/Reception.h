@@ -1,14 +1,15 @@
 #pragma once
 
 #include "platform/net/LocalServer.h"
+#include "standin/rooms/Rooms.h"
 #include "standin/server/books/Books.h"
 #include "standin/server/wire/Faults.h"
 #include "standin/server/wire/FileShelf.h"
 
 namespace standin
 {
-// Takes every request: a call, a file or the beacon. It does to it what a test has ordered, and writes it
-// down.
+// Takes every request: a call, a file, the search for a game or the beacon. It does to it what a test has
+// ordered, and writes it down.
 class Reception
 {
 public:
@@ -18,11 +19,12 @@ public:
         int64_t leaves = 0; // the time until which it is to be held back
     };
 
-    explicit Reception(Books& books) : _books(books), _files(books.tables) {}
+    explicit Reception(Books& books) : rooms(books, faults), _books(books), _files(books.tables) {}
 
     Outcome Receive(const platform::LocalServer::Request& request);
 
     Faults faults;
+    Rooms rooms;
     std::optional<std::vector<Visit>> visits; // none are kept until there is a list
     int64_t latestPlayer = 0;
     bool isCallUnanswered = false; // the last one, which the game will therefore make again

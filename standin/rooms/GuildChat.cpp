@@ -1,0 +1,111 @@
+#include "standin/rooms/GuildChat.h"
+
+#include "realtime/frame/PacketMessageExtension.h"
+#include "realtime/records/guild/WSCreateGameData.h"
+#include "standin/rooms/Rooms.h"
+#include "standin/server/calls/Records.h"
+
+using namespace platform;
+using namespace game;
+using namespace game::PacketMessageExtension;
+
+namespace standin
+{
+namespace
+{
+constexpr size_t LONGEST_LINE = 4 << 10;
+
+MsgValue ToValue(const JsonNode& node)
+{
+    switch (node.GetKind())
+    {
+    case JsonNode::Kind::BOOL:
+        return node.Bool();
+    case JsonNode::Kind::NUMBER:
+        return node.Long();
+    case JsonNode::Kind::TEXT:
+        return node.Text();
+    default:
+        return {}; // no message has more
+    }
+}
+
+MsgMap ToPayload(const std::string& message)
+{
+    const JsonNode record = JsonNode::Parse(message, JsonNode::EmptyTexts::KEEP);
+    MsgMap payload;
+    for (const auto& [key, value] : record.Members())
+        payload.Set(key, ToValue(value));
+    return payload;
+}
+}
+
+GuildChat::GuildChat(Rooms& allRooms, int64_t guild)
+    : Topic(allRooms, NameOf(guild)), _guild(guild), _toldPost(allRooms.books.ledger.LatestPost())
+{
+}
+
+std::string GuildChat::NameOf(int64_t guild)
+{
+    return "chat:" + std::to_string(guild);
+}
+
+void GuildChat::Admit(const Player& player)
+{
+    Require(player.guild != 0 && player.guild == _guild, "it isn't his guild's");
+}
+
+void GuildChat::Greet(Visitor& visitor)
+{
+    MsgList history;
+    for (const Ledger::Post& post : rooms.books.ledger.PostsAfter(_guild, 0))
+        history.emplace_back(post.message);
+    Tell(visitor, ENetEvent::last_chat, Payload({{"list", std::move(history)}}));
+}
+
+void GuildChat::HearMember(const Member& member, ENetEvent event, const MsgMap& payload)
+{
+    const std::optional<Player> player = rooms.books.Open(member.visitor->playerId);
+    Require(player && player->guild == _guild, "he has left the guild");
+    switch (event)
+    {
+    case ENetEvent::shout:
+        return Say(member, payload);
+    case ENetEvent::create_game:
+        return OpenGame(*player);
+    default:
+        throw Refusal(Refusal::BAD_REQUEST, "a guild's chat has no such thing");
+    }
+}
+
+// The line itself is JSON that only the game reads. It names its writer once more.
+void GuildChat::Say(const Member& member, const MsgMap& payload)
+{
+    const std::string line = GetString(payload, "body");
+    const std::string writer = JsonNode::TryParse(line).value_or(JsonNode())["sender_id"].Text();
+    Require(!line.empty() && line.size() <= LONGEST_LINE, "an empty line, or one too long");
+    Require(GetString(payload, "user_id", member.id) == member.id && (writer.empty() || writer == member.id),
+            "he speaks in another one's name");
+    rooms.books.ledger.PostToGuild(
+        _guild,
+        Record({{"user_id", member.id}, {"name", member.name}, {"body", line}, {"tm", Now()}}).ToText());
+    Advance();
+}
+
+void GuildChat::OpenGame(const Player& owner)
+{
+    TellAll(ENetEvent::create_game, Payload({{"m_type", WSCreateGameData::MESSAGE_TYPE},
+                                             {"game_id", rooms.OpenFriendlyGame(owner)},
+                                             {"owner", std::to_string(owner.id)},
+                                             {"tm", Now() / Moment::SECOND}}));
+}
+
+void GuildChat::Advance()
+{
+    for (const Ledger::Post& post : rooms.books.ledger.PostsAfter(_guild, _toldPost))
+    {
+        TellAll(ENetEvent::shout, ToPayload(post.message));
+        _toldPost = post.id;
+    }
+}
+}

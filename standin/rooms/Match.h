@@ -1,0 +1,54 @@
+#pragma once
+
+#include "platform/time/Random.h"
+#include "realtime/frame/ENetEvent.h"
+#include "realtime/frame/MsgValue.h"
+#include "versus/match/rules/BlitzRoom.h"
+
+#include <cstdint>
+#include <map>
+#include <string>
+#include <vector>
+
+namespace standin
+{
+// A running game: turns what players do into calls of the rules, and what the rules bring into messages.
+class Match
+{
+public:
+    struct Message
+    {
+        game::ENetEvent event;
+        game::MsgMap payload;
+    };
+    using Messages = std::vector<Message>;
+
+    struct Player
+    {
+        game::BlitzBot clock;
+        int grade; // in the versus league
+    };
+
+    // Bots play as hard as that league score deserves.
+    Match(const game::MatchValues& values, platform::Generator& random, std::vector<Player> players,
+          int64_t leagueScore, int64_t now);
+
+    static constexpr int64_t TICK = 500; // milliseconds between two calls of Play
+    Messages Play(int64_t now);
+    // The action of a person. Refuses what no game sends.
+    Messages Act(const std::string& id, const game::MsgMap& payload, int64_t now);
+    void Leave(const std::string& id, int64_t now) { _room.Leave(id, now); }
+    bool IsOver() const { return _room.IsOver(); }
+    Message Result(int64_t now) const;
+
+    // Of a room: "START_LOADING", "RUNNING_GAME"
+    static Message Shout(std::string_view type, int64_t now, game::MsgMap more = {});
+
+private:
+    Messages Attack(const game::BlitzRoom::Attack& attack, int64_t now);
+
+    game::BlitzRoom _room;
+    std::map<std::string, int> _grades; // by user id
+    int64_t _tick = 0;
+};
+}

@@ -1,0 +1,42 @@
+#include "standin/rooms/Visitor.h"
+
+#include "standin/rooms/Rooms.h"
+
+namespace standin
+{
+bool Visitor::Carries(std::string& frame)
+{
+    const std::optional<Fault> fault = _faults.Take({.path = Rooms::SOCKET});
+    if (fault && fault->kind == Fault::GARBAGE)
+        frame.resize(frame.size() / 2);
+    return !fault || fault->kind == Fault::GARBAGE;
+}
+
+void Visitor::Send(std::string frame)
+{
+    const auto end = _end.lock();
+    if (!end || !Carries(frame))
+        return;
+    end->SendBinary(std::move(frame));
+    _hasNews = true;
+}
+
+void Visitor::Close()
+{
+    if (const auto end = _end.lock())
+        end->Close();
+}
+
+bool Visitor::IsTelling()
+{
+    const auto end = _end.lock();
+    if (!end)
+        return false;
+    if (std::exchange(_hasNews, false))
+    {
+        ++*_questions;
+        end->WhenTaken([questions = _questions] { --*questions; });
+    }
+    return *_questions > 0;
+}
+}

@@ -1,0 +1,62 @@
+// Games against others: the way to the rooms, and the league.
+#include "standin/server/calls/Handlers.h"
+#include "standin/server/calls/Records.h"
+
+#include "server/records/versus/RoyalServer.h"
+
+#include <random>
+
+using namespace platform;
+
+namespace standin
+{
+namespace
+{
+using enum game::EServerMethod;
+using game::ServerDatas::RoyalServer;
+
+constexpr int64_t KEY_HOLDS = 60 * Moment::MINUTE;
+constexpr int BEST_SCORE = 1000; // for one game
+
+std::string MakeKey()
+{
+    std::random_device chance;
+    std::string key;
+    for (int part = 0; part < 4; ++part)
+        key += Format("{0:X8}", chance());
+    return key;
+}
+
+void IssueKey(Call& call)
+{
+    const std::string key = MakeKey();
+    const int64_t expires = call.now.time + KEY_HOLDS;
+    call.books.ledger.KeepKey(key, call.Me().id, expires, call.now.time);
+    call.Answer("royal_token", Record({{"token", key}, {"expired_timestamp", expires / Moment::SECOND}}));
+
+    JsonNode servers = JsonNode::Array();
+    for (const std::string_view type : {RoyalServer::TYPE_QUICK_GAME, RoyalServer::TYPE_FAMILY_GAME})
+        servers.Add(Record({{"type", type}, {"url", call.books.roomsHost}}));
+    call.Answer("royal_server_list", std::move(servers));
+}
+
+void ShowLeague(Call& call)
+{
+    const Player& me = call.Me();
+    call.Answer("royal_ranking_info", Record({{"user_id", me.id},
+                                              {"grade", call.books.LeagueGrade(me)},
+                                              {"score", me.leagueScore},
+                                              {"family_info_id", me.guild}}));
+}
+
+void AddScore(Call& call)
+{
+    Player& me = call.Me();
+    call.Number("rank", 1);
+    me.leagueScore = std::max<int64_t>(0, me.leagueScore + call.Number("inc_score", -BEST_SCORE, BEST_SCORE));
+    ShowLeague(call);
+}
+
+const Handlers VERSUS{{ROYAL_TOKEN, IssueKey}, {ROYALRANKING, ShowLeague}, {ROYALRANKING_SCORE, AddScore}};
+}
+}
