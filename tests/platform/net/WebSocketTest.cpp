@@ -126,11 +126,34 @@ TEST_F(WebSocketTest, AHandlerMayDestroyItsSocket)
     EXPECT_EQ(events.size(), 1u);
 }
 
+TEST_F(WebSocketTest, TheServerLearnsWhenItsMessagesWereTaken)
+{
+    std::atomic<bool> isTaken = false;
+    LocalServer::SocketHandlers handlers;
+    handlers.opened = [&](const auto& peer, const LocalServer::Request&)
+    {
+        peer->SendText("one");
+        peer->SendText("two");
+        peer->WhenTaken([&] { isTaken = true; });
+    };
+    server.Socket("/talk", handlers);
+    WebSocket socket(server.SocketUrl("/talk"));
+    Listen(socket);
+    socket.Connect();
+    while (!isTaken)
+        std::this_thread::yield();
+    world.Step();
+    EXPECT_EQ(events, (std::vector<std::string>{"opened", "text one", "text two"}));
+}
+
 TEST_F(WebSocketTest, AFailureIsAnErrorAndAClosing)
 {
-    for (const std::string& url :
-         {server.SocketUrl("/missing"), std::string("ws://127.0.0.1:1/"), std::string("ws://example.com/"),
-          server.Url("/echo"), std::string("nonsense")})
+    LocalServer::SocketHandlers handlers;
+    handlers.admits = [](const LocalServer::Request& request) { return request.Field("token") == "good"; };
+    server.Socket("/guarded", handlers);
+    for (const std::string& url : {server.SocketUrl("/missing"), server.SocketUrl("/guarded?token=bad"),
+                                   std::string("ws://127.0.0.1:1/"), std::string("ws://example.com/"),
+                                   server.Url("/echo"), std::string("nonsense")})
     {
         SCOPED_TRACE(url);
         events.clear();
