@@ -1,14 +1,10 @@
 // The ports of the features that the game doesn't have yet. A feature that arrives answers its own,
 // and takes its lines out of here.
 #include "native/reminders/AttendancePort.h"
-#include "puzzle/model/state/IGDataPort.h"
 #include "puzzle/ports/PlayLogPort.h"
 #include "puzzle/ports/ResultPort.h"
 #include "puzzle/ports/VersusHudPort.h"
-#include "puzzle/ports/VersusPort.h"
-#include "realtime/ports/ContributionPort.h"
 #include "realtime/ports/GuildChannelPort.h"
-#include "realtime/ports/VersusChannelPort.h"
 #include "server/records/ports/GuildRecordsPort.h"
 #include "versus/ports/LessonPort.h"
 
@@ -18,11 +14,7 @@
 namespace game
 {
 // Versus mode and top league
-ABSENT(VersusPort)
 ABSENT(VersusHudPort)
-ABSENT(IGDataPort)
-ABSENT(VersusChannelPort)
-ABSENT(ContributionPort)
 ABSENT(LessonPort)
 
 // Guilds, events

@@ -1,5 +1,6 @@
 // What the start of a game against others does besides.
 #include "assets/sound/SoundManager.h"
+#include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "native/NetworkHelper.h"
 #include "puzzle/effects/IGMono.h"
@@ -10,13 +11,12 @@
 #include "puzzle/ports/LobbyPort.h"
 #include "puzzle/ports/VersusHudPort.h"
 #include "puzzle/ports/VersusPort.h"
-#include "realtime/channel/WebsocketClient.h"
 
 namespace game
 {
-using platform::NextFrame;
 using platform::Routine;
 using platform::Seconds;
+using ProjectExtensions::Locale;
 using EQuickTarget = VersusPort::EQuickTarget;
 
 // Who has lost the network leaves the room.
@@ -35,20 +35,30 @@ bool IGMain::OnProcessDone()
 
 Routine IGMain::Co_RoyalConnectAndJoin()
 {
-    co_await WebsocketClient::Instance().CO_Connect(RealTimeAddress::EType::QuickMatch);
-    WebsocketClient::Instance().JoinTopic(PlayedGame::Current().room.Topic);
+    return VersusPort::Current().Co_ConnectAndJoin();
 }
 
 Routine IGMain::Co_RoyalWaitOtherPlayer()
 {
-    VersusPort::Current().SendLoadingComplete();
-    SimpleLoading::Show().SetMessage("다른 유저를\n기다리는 중");
-    while (VersusPort::Current().GameState() <= EGameState::LOADING_WAIT)
-        co_await NextFrame();
+    constexpr int PATIENCE = 10; // times that he asks
+    constexpr double SECONDS_BETWEEN = 3;
+    VersusPort& versus = VersusPort::Current();
+    const auto isStarted = [&] { return versus.GameState() > EGameState::LOADING_WAIT; };
+    SimpleLoading::Show().SetMessage(Locale("ROYAL_WAIT_FOR_OTHERS"));
+    for (int i = 0; i == 0 || (i < PATIENCE && !isStarted()); ++i)
+    {
+        versus.SendLoadingComplete();
+        co_await platform::Until([&, end = platform::Time::Now() + SECONDS_BETWEEN]
+                                 { return isStarted() || platform::Time::Now() >= end; });
+    }
+    if (!isStarted())
+        versus.Disconnect(false); // the room never starts: he plays on without it
+    co_await platform::Until(isStarted);
 }
 
 Routine IGMain::Co_RoyalIntroAnimation()
 {
+    constexpr double BUBBLE_SECONDS = 3; // the longest that they may take to fall
     VersusHudPort& hud = VersusHudPort::Current();
     UIController().BackgroundDimmedUI().Show();
     UIController().BackgroundDimmedUI().SetBlindValue(0.6f);
@@ -59,8 +69,8 @@ Routine IGMain::Co_RoyalIntroAnimation()
         hud.ShowQuickTarget(EQuickTarget::MANUAL);
     hud.SetTargeted(false);
     SoundManager::Instance().Play("sfx_royal_profile_in");
-    while (!hud.HasCollided())
-        co_await NextFrame();
+    co_await platform::Until([&, end = platform::Time::Now() + BUBBLE_SECONDS]
+                             { return hud.HasCollided() || platform::Time::Now() >= end; });
 
     hud.ShowReadyText(true);
     co_await Seconds(0.4f);

@@ -37,6 +37,8 @@ public:
     virtual void SendLoadingComplete() {}
     virtual EGameState GameState() const { return EGameState::PLAYING; }
     virtual void ChangeGameState(EGameState state) {}
+    // Who has lost the room's channel before his game starts.
+    virtual platform::Routine Co_ConnectAndJoin() { co_return; }
     virtual void LeaveBlitz(const std::string& topic) {}
     virtual void Disconnect(bool isAskedFor) {}
     // Before the game is hidden, and once the lobby is back.

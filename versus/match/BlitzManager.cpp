@@ -1,9 +1,14 @@
 #include "versus/match/BlitzManager.h"
 
 #include "framework/core/behaviours/Singletons.h"
+#include "puzzle/ports/TutorialPort.h"
+#include "realtime/channel/WebsocketClient.h"
 #include "versus/hud/BlitzBars.h"
 #include "versus/hud/IGBlitzBottomUI.h"
+#include "versus/hud/IGBlitzMarqueeText.h"
 #include "versus/hud/IGBlitzTopUI.h"
+#include "versus/hud/PopupIGBlitzPause.h"
+#include "versus/match/board/BlitzController.h"
 #include "versus/match/offline/OfflineSocket.h"
 #include "versus/screens/PopupBlitzRank.h"
 #include "versus/screens/PopupBlitzReady.h"
@@ -14,12 +19,6 @@ namespace game
 {
 using EState = WSBlitzGameData::UserData::EState;
 
-RoomNews::~RoomNews()
-{
-    for (platform::Subscription& subscription : subscriptions)
-        subscription.End();
-}
-
 BlitzManager::BlitzManager() = default;
 BlitzManager::~BlitzManager() = default;
 
@@ -27,6 +26,8 @@ BlitzManager& BlitzManager::Instance()
 {
     return SingletonController::Get<BlitzManager>();
 }
+
+// ---- State
 
 bool BlitzManager::ChangeGameState(EGameState state, bool forced)
 {
@@ -63,6 +64,109 @@ void BlitzManager::AddKillContributeTarget(const std::string& id)
         _killContributeTargets.push_back(id);
 }
 
+bool BlitzManager::IsInLesson(std::initializer_list<int> ids) const
+{
+    return _currentTopic.IsTutorial() && _offline &&
+           std::ranges::find(ids, _offline->CurrnetTutoID) != ids.end();
+}
+
+void BlitzManager::Clear()
+{
+    EndOfflineMode();
+    _gameState = EGameState::NONE;
+    _currentTopic.Clear();
+    ClearPlayers();
+    ResetTarget();
+    FriendlyHost.clear();
+    ArchEnemyId.clear();
+    _dicArchEnemy.Clear();
+    _killContributeTargets.clear();
+
+    _secondsToStart.reset();
+    _isGameStart = false;
+    _isLoaded = false;
+    _runningGameData.reset();
+    _currentServerTm = 0;
+    _blitzStartTimestamp = 0;
+    _royalLatency = 0;
+    _aliveUserCount = 0;
+    _timeoutUsers.clear();
+    _isDecided = false;
+    _isCompleted = false;
+
+    _blitzMessageQueue.clear();
+    _bombCreateQueue.clear();
+    _attackPoint = 0;
+
+    if (const auto room = std::exchange(popupBlitzReady, nullptr))
+        room->Close();
+    if (const IGBlitzTopUI* bar = BlitzTopUI(); bar && bar->OBJ_Marquee)
+        bar->OBJ_Marquee->Clear();
+}
+
+// ---- Each frame
+
+void BlitzManager::OnFrame()
+{
+    constexpr int64_t LONGEST_SILENCE = 3000;
+    if (!_news)
+        return;
+    // A frame is never taken as longer than a third of a second, so one hitch isn't a lost connection.
+    const auto passed = static_cast<int64_t>(platform::Time::Delta() * 1000);
+    _royalLatency += passed;
+    _currentServerTm += passed;
+    if (!_offline && _royalLatency > LONGEST_SILENCE && _gameState <= EGameState::PLAYING)
+        return LoseConnection();
+
+    UpdateBombCreate();
+    while (!_timeoutUsers.empty())
+    {
+        const UserDataPtr user = _timeoutUsers.front();
+        _timeoutUsers.pop_front();
+        OnUserTimeout(user);
+    }
+    if (std::exchange(_isDecided, false))
+        OnBlitzCompleted();
+    SendMessagesInQueue();
+}
+
+// ---- The room
+
+void BlitzManager::EnterRoom(std::string_view topic)
+{
+    SubscribeStreams();
+    _currentTopic.Clear();
+    _currentTopic.Update(topic);
+    _royalLatency = 0;
+}
+
+void BlitzManager::Send(ENetEvent event, MsgMap payload) const
+{
+    WebsocketClient::Instance().SendPacket(std::move(payload), _currentTopic.Topic, event);
+}
+
+void BlitzManager::SubscribeStreams()
+{
+    constexpr float SECONDS_BEHIND = 1;
+    if (_news)
+        return;
+    _news = std::make_unique<RoomNews>();
+    _news->subscriptions = {
+        _news->Kill.Delay(SECONDS_BEHIND)
+            .Subscribe(*this, [this](const KillBonusInfo& kill) { TakeKillBonus(kill); }),
+        _news->Damage.Batches(SECONDS_BEHIND)
+            .Subscribe(*this, [this](const auto& attackers) { TellOfAttackers(attackers); }),
+    };
+}
+
+RoomNews::~RoomNews()
+{
+    for (platform::Subscription& subscription : subscriptions)
+        subscription.End();
+}
+
+// ---- The screen
+
 IGBlitzTopUI* BlitzManager::BlitzTopUI() const
 {
     return BlitzBars::Instance().Top.Get();
@@ -72,7 +176,4 @@ IGBlitzBottomUI* BlitzManager::BlitzBottomUI() const
 {
     return BlitzBars::Instance().Bottom.Get();
 }
-
-void BlitzManager::Clear() {}
-void BlitzManager::OnFrame() {}
 }

@@ -20,11 +20,13 @@
 
 namespace game
 {
+class BlitzController;
 class IGBlitzBottomUI;
 class IGBlitzTopUI;
 class OfflineSocket;
 class PopupBlitzRank;
 class PopupBlitzReady;
+class PopupIGBlitzPause;
 
 // The player's game against others, from the search for a room to its ranking. The server's messages drive
 // it; a room of bots on this device calls the same handlers with the same records.
@@ -35,7 +37,6 @@ class BlitzManager final : public QELBehaviour, public IWebsocketEvent, public B
 public:
     using BlitzTopic = game::BlitzTopic;
     using EAttackPointType = game::EAttackPointType;
-    using EGameEndType = game::EGameEndType;
     using EGameState = game::EGameState;
     using KillBonusInfo = game::KillBonusInfo;
     using OfflineSocket = game::OfflineSocket;
@@ -58,7 +59,6 @@ public:
 
     // ---- How far the game is
     EGameState GameState() const { return _gameState; }
-    void InitGameState() { _gameState = EGameState::NONE; }
     // Unless forced, it only moves forward, and begins at CREATE or READY. False if it stays.
     bool ChangeGameState(EGameState state, bool forced = false);
     // 0 in it, above 0 past it.
@@ -94,6 +94,7 @@ public:
     void JoinQuickMatch(const std::string& topic);
     void JoinFriendlyBlitz(const std::string& gameId, const std::string& ownerId);
     void SendStartFriendlyMatch();
+    platform::Routine Co_ConnectAndJoin(); // once more, for who has lost the room before its game starts
 
     // ---- And out of it (MatchExit.cpp)
     void LeaveBlitz(const std::string& topic);
@@ -117,14 +118,14 @@ public:
     void OffLineTutoJoinothers(int firstIndex);
     void TutorialAttacked();
 
-    // ---- Attack points and time (MatchAttacks.cpp)
+    // ---- Attack points and time (AttackPoints.cpp)
     float AttackPoint() const { return _attackPoint; }
     void ChangeAttackPoint(float delta);
-    void UseAttackPoint();                              // 50 points become 5 seconds, each full 100 become 15
+    void UseAttackPoint();                              // 50 become 5 seconds, each full 100 become 15
     float GetAttackPoint(EBlitzQuickTarget mode) const; // for one attack
     void sendAddTimeMessage(int64_t milliseconds);
 
-    // ---- Attacks
+    // ---- Attacks (MatchAttacks.cpp)
     // A special block of this kind has gone off on the cell.
     void RoyalAttack(int index, int blockType);
     void SendAttackMessage(const std::string& targetId, int blockType, bool isCounter, int count);
@@ -138,6 +139,7 @@ public:
     IGBlitzBottomUI* BlitzBottomUI() const;
     platform::Ref<PopupBlitzReady> popupBlitzReady;
     platform::Ref<PopupBlitzRank> popupBlitzRanking;
+    platform::Ref<game::BlitzController> BlitzController; // the rules on the player's own board
 
     RoomNews* News() const { return _news.get(); } // none between games
 
@@ -156,17 +158,95 @@ public:
     void OnQuit() override { Disconnect(true); }
 
 private:
+    void SubscribeStreams();
+    void EnterRoom(std::string_view topic);
+    void Send(ENetEvent event, MsgMap payload) const; // to the room
+    bool IsInLesson(std::initializer_list<int> ids) const;
+
+    // ---- MatchEntry.cpp
+    platform::Routine Co_Search();
+    platform::Routine CO_GetQuickMatchRoom();
+    platform::Routine Connect();
+    void EndSearch(const std::string& why);
+    void ShowWaitingRoom();
+
+    // ---- MatchShouts.cpp
+    void Hear(const WSShoutUpdateUserStatus& status);
+    void Hear(const WSBlitzReadyData& ready);
+    void Hear(const WSBlitzLoadingData& loading);
+    void Hear(const WSBlitzGameFinish& finish);
+    void Hear(const WSBlitzGameData& game);
+    template <class Other>
+    void Hear(const Other&) // of the guild's chat
+    {
+    }
+    void TakeTime(int64_t serverTime);
+    void NoteContribution(const WSShoutUpdateUserStatus& status, const std::string& me,
+                          const std::string& loser);
+    void CountDown(int64_t seconds);
+    void ShowGame();
+    void LogStart();
+    void LogAction(std::string_view what, const std::string& room) const;
+    void Run(const WSBlitzGameData& game);
+    void ShowRunningGame();
+    void ShowRemainFive(int playersLeft);
+
+    // ---- MatchEnd.cpp
+    void DropOut(const UserDataPtr& user);
+    void OnUserTimeout(const UserDataPtr& user);
+    void OnBlitzCompleted();
+    void Cancel();
+    bool IsResultShown() const { return _timeOver || popupBlitzRanking; }
+    void ShowTimeOver();
+    void ShowRanking();
+    void TellGuildOfPlace() const;
+
+    // ---- MatchAttacks.cpp
+    void AddBlitzMessageToQueue(MsgMap payload);
+    void SendMessagesInQueue();
+    void UpdateBombCreate();
+    void TakeAttack(const WSBattleData& attack);
+    void TakeKillBonus(const KillBonusInfo& kill);
+    void TellOfAttackers(const std::vector<std::string>& attackers) const;
+    void WatchAttack(const std::string& from, const std::string& target) const;
+
+    // ---- MatchExit.cpp
+    void LoseConnection();
+    void ContinueToOffline();
+    void ReturnToLobby(bool quickStart);
+
     EGameState _gameState = EGameState::NONE;
     EGameType _royalType = EGameType::QuickMatch;
     BlitzTopic _currentTopic;
     std::unique_ptr<game::OfflineSocket> _offline;
     std::unique_ptr<RoomNews> _news;
 
+    // ---- Search and waiting room
+    bool _isSearching = false;
+    bool _hasOwnRoom = false; // that this search has opened
+    std::optional<int64_t> _secondsToStart;
+    bool _isGameStart = false; // the game's scene shows, or is on its way
+    bool _isLoaded = false;    // and the room knows
+
+    // ---- The running game
     std::unique_ptr<WSBlitzGameData> _runningGameData;
     int64_t _currentServerTm = 0;
     int64_t _blitzStartTimestamp = 0;
     int64_t _royalLatency = 0; // milliseconds since the last message
+    int _aliveUserCount = 0;
+    std::deque<UserDataPtr> _timeoutUsers; // who are out, to be told of in the next frame
+    bool _isDecided = false;               // to be completed in the next frame
+    bool _isCompleted = false;
+    platform::Ref<PopupIGBlitzPause> _timeOver;
 
+    // ---- Attacks. One of each queue goes out a frame, so that a burst of them is spread.
+    struct Bomb
+    {
+        std::string from;
+        int blockType;
+    };
+    std::deque<MsgMap> _blitzMessageQueue;
+    std::deque<Bomb> _bombCreateQueue;
     float _attackPoint = 0;
     platform::OrderedMap<std::string, int64_t> _dicArchEnemy;
     std::vector<std::string> _killContributeTargets;

@@ -3,7 +3,7 @@
 #include "framework/core/text/QelExtensionMethod.h"
 #include "platform/data/Format.h"
 #include "platform/data/Numbers.h"
-#include "server/model/ServerModel.h"
+#include "versus/match/PlayersOwn.h"
 #include "versus/match/rules/BlitzConfig.h"
 
 #include <algorithm>
@@ -15,11 +15,6 @@ using EState = WSBlitzGameData::UserData::EState;
 
 namespace
 {
-std::string PlayersOwnId()
-{
-    return ServerModel::Instance().user_id().value_or("");
-}
-
 // Who has no picture gets one of those that come with the game.
 std::string PortraitFor(const std::string& id)
 {

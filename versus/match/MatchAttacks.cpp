@@ -1,19 +1,194 @@
+// Attacks on others, and theirs on the player.
+#include "framework/core/news/ObserverManager.h"
+#include "framework/core/settings/EScene.h"
+#include "framework/core/text/QELCommon.h"
+#include "puzzle/model/EConfig.h"
+#include "puzzle/model/records/Versus.h"
+#include "puzzle/model/store/IGEntityManager.h"
+#include "puzzle/ports/TutorialPort.h"
+#include "versus/hud/IGBlitzMarqueeText.h"
+#include "versus/hud/IGBlitzTopUI.h"
 #include "versus/match/BlitzManager.h"
+#include "versus/match/Bonuses.h"
+#include "versus/match/PlayersOwn.h"
+#include "versus/match/offline/OfflineSocket.h"
+#include "versus/screens/BlitzKoBonus.h"
+#include "versus/screens/PopupBlitzReady.h"
+
+#include <algorithm>
 
 namespace game
 {
-void BlitzManager::ChangeAttackPoint(float delta) {}
-void BlitzManager::UseAttackPoint() {}
-float BlitzManager::GetAttackPoint(EBlitzQuickTarget mode) const
+// ---- The player attacks
+
+void BlitzManager::RoyalAttack(int index, int blockType)
 {
-    return 1;
+    if (!IsPlaying())
+    {
+        if (EScene::IsBlitzModeScene())
+            EngineExtension::CreateEntityData(BlitzAttack{.Index = index, .BlockType = blockType});
+        return;
+    }
+    if (IsInLesson({TutorialPort::VERSUS_LESSON}))
+        return;
+    TutorialPort::Current().CountAtStep(TutorialPort::VERSUS_LESSON + 1, 6);
+    UpdateTarget();
+    const std::string target = GetAttackTargetId();
+    if (target.empty())
+        return;
+    const int count = std::max(1, static_cast<int>(BoostBonus(EBoostType::MultipleAttack)));
+    EngineExtension::CreateEntityData(
+        BlitzAttack{.TargetId = target, .Index = index, .BlockType = blockType, .AttackCount = count});
 }
-void BlitzManager::sendAddTimeMessage(int64_t milliseconds) {}
-void BlitzManager::RoyalAttack(int index, int blockType) {}
-void BlitzManager::SendAttackMessage(const std::string& targetId, int blockType, bool isCounter, int count) {}
-void BlitzManager::sendBombExplosionMessage(int blockType, const std::string& attackerId, bool isCounter) {}
-void BlitzManager::SendCreateSpecialBlockMessage(int blockType) {}
-void BlitzManager::SendEmojiMessage(const std::string& emojiName) {}
-void BlitzManager::SendLoadingCompleteMessage() {}
-void BlitzManager::OnBattle(const std::string& topic, const WSBattleData& action) {}
+
+void BlitzManager::SendAttackMessage(const std::string& targetId, int blockType, bool isCounter, int count)
+{
+    if (_gameState == EGameState::Finish)
+        return;
+    if (!isCounter)
+        ChangeAttackPoint(GetAttackPoint(BlitzQuickTarget()));
+    const int value = isCounter ? -blockType : blockType;
+    if (_offline)
+        return _offline->OnAttack(targetId, value);
+    AddBlitzMessageToQueue(Payload({{"type", WSBattleData::BATTLE_TYPE_ATTACK},
+                                    {"user_id", PlayersOwnId()},
+                                    {"target", targetId},
+                                    {"value", value},
+                                    {"count", count}}));
+}
+
+void BlitzManager::SendCreateSpecialBlockMessage(int blockType)
+{
+    if (_gameState == EGameState::Finish)
+        return;
+    if (_offline)
+        return _offline->OnCreateSpecialBlock(blockType);
+    Send(ENetEvent::battle, Payload({{"type", WSBattleData::BATTLE_TYPE_ADD_BLOCK},
+                                     {"name", PlayersOwnName()},
+                                     {"body", "add special block"},
+                                     {"value", blockType}}));
+}
+
+void BlitzManager::SendEmojiMessage(const std::string& emojiName)
+{
+    Send(ENetEvent::chat, Payload({{"type", WSBattleData::BATTLE_TYPE_EMOJI},
+                                   {"name", PlayersOwnName()},
+                                   {"chat_value", emojiName}}));
+}
+
+// A bomb of somebody's has gone off on the player's board.
+void BlitzManager::sendBombExplosionMessage(int blockType, const std::string& attackerId, bool isCounter)
+{
+    if (_gameState == EGameState::Finish)
+        return;
+    const Static& values = Static::Instance();
+    const float seconds = isCounter ? values.BlitzCounterDamage(blockType, PlaySeconds())
+                                    : values.BlitzDamage(blockType, PlaySeconds());
+    const auto milliseconds = static_cast<int64_t>(seconds * 1000);
+    if (_offline)
+        return _offline->OnExplodeBomb(milliseconds);
+    AddBlitzMessageToQueue(Payload({{"type", WSBattleData::BATTLE_TYPE_BOMB_EXPLOSION},
+                                    {"user_id", PlayersOwnId()},
+                                    {"from_user", attackerId},
+                                    {"name", PlayersOwnName()},
+                                    {"body", "bomb explode"},
+                                    {"value", milliseconds}}));
+}
+
+// The board is there. Asked again while the room waits: it may have missed it.
+void BlitzManager::SendLoadingCompleteMessage()
+{
+    _isLoaded = true;
+    if (_offline)
+        _offline->OnLoadingComplete();
+    else
+        Send(ENetEvent::user_status, Payload({{"state", "loaded"}}));
+}
+
+void BlitzManager::AddBlitzMessageToQueue(MsgMap payload)
+{
+    _blitzMessageQueue.push_back(std::move(payload));
+}
+
+void BlitzManager::SendMessagesInQueue()
+{
+    if (_blitzMessageQueue.empty())
+        return;
+    Send(ENetEvent::battle, std::move(_blitzMessageQueue.front()));
+    _blitzMessageQueue.pop_front();
+}
+
+// ---- Others attack
+
+void BlitzManager::OnBattle(const std::string& topic, const WSBattleData& action)
+{
+    if (!CheckTopic(topic))
+        return;
+    if (action.type == WSBattleData::BATTLE_TYPE_EMOJI && popupBlitzReady)
+        popupBlitzReady->ShowEmoji(action.user_id, action.chat_value);
+    if (action.type != WSBattleData::BATTLE_TYPE_ATTACK || action.target.empty())
+        return;
+    if (action.target == PlayersOwnId())
+        TakeAttack(action);
+    else if (action.user_id != PlayersOwnId())
+        WatchAttack(action.user_id, action.target);
+}
+
+void BlitzManager::TakeAttack(const WSBattleData& attack)
+{
+    constexpr int CELLS = EConfig::Screen::SCREEN_COL_COUNT * EConfig::Screen::SCREEN_ROW_COUNT;
+    const int bombs = std::min(attack.count, CELLS) * Static::RoyalBombCreateOffset(PlayingUserCount());
+    for (int i = 0; i < bombs; ++i)
+        _bombCreateQueue.push_back({.from = attack.user_id, .blockType = attack.value});
+    if (bombs > 0 && _news)
+        _news->Damage.Send(attack.user_id);
+}
+
+void BlitzManager::UpdateBombCreate()
+{
+    if (_bombCreateQueue.empty())
+        return;
+    const Bomb bomb = std::move(_bombCreateQueue.front());
+    _bombCreateQueue.pop_front();
+    ObserverManager::it().Dispatch(EObserverEventKey::BLITZ_ATTACKED,
+                                   QELCommon::Hash("from", bomb.from, "blockType", bomb.blockType));
+}
+
+void BlitzManager::WatchAttack(const std::string& from, const std::string& target) const
+{
+    const auto isPlaying = [this](const std::string& id)
+    {
+        const UserDataPtr user = _runningGameData ? _runningGameData->GetUserData(id) : nullptr;
+        return user && user->IsPlaying();
+    };
+    if (isPlaying(from) && isPlaying(target))
+        EngineExtension::CreateEntityData(BlitzWatchingAttack{.FromId = from, .TargetId = target});
+}
+
+// ---- A moment later
+
+void BlitzManager::TellOfAttackers(const std::vector<std::string>& attackers) const
+{
+    const IGBlitzTopUI* bar = BlitzTopUI();
+    for (const std::string& id : attackers)
+    {
+        if (bar && bar->OBJ_Marquee && TryGetProfileData(id))
+            bar->OBJ_Marquee->CreateMarquee(IGBlitzMarqueeText::Type::ATTACK, id);
+    }
+}
+
+void BlitzManager::TakeKillBonus(const KillBonusInfo& kill)
+{
+    if (_gameState == EGameState::Finish)
+        return;
+    const float seconds = Static::Instance().RoyalKoBonusTime(kill.ContributionRank) +
+                          TalentBonus(ETalentType::AdditionalKillBonusTime) +
+                          std::trunc(BoostBonus(EBoostType::AdditionalKillBonusTime));
+    if (seconds > 0)
+        sendAddTimeMessage(static_cast<int64_t>(seconds * 1000));
+    const ProfileData* loser = TryGetProfileData(kill.TargetId);
+    const IGBlitzTopUI* bar = BlitzTopUI();
+    if (loser && bar && bar->OBJ_KoBonus)
+        bar->OBJ_KoBonus->Show(*loser, seconds);
+}
 }

@@ -1,21 +1,234 @@
+// The way into a room, and the wait for its other players.
+#include "account/profile/ProfileHelper.h"
+#include "analytics/AnalyticsHelper.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/core/waits/AwaitedCallbacks.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/PopupSimple.h"
+#include "framework/ui/popups/SimpleLoading.h"
+#include "platform/net/HttpClient.h"
+#include "platform/time/Random.h"
+#include "realtime/channel/WebsocketClient.h"
+#include "server/api/Server.h"
+#include "server/model/ServerModel.h"
+#include "server/records/rankings/RoyalRankingInfo.h"
+#include "shell/lobby/Lobby.h"
 #include "versus/match/BlitzManager.h"
+#include "versus/match/PlayersOwn.h"
+#include "versus/match/SearchCover.h"
+#include "versus/match/offline/OfflineSocket.h"
+#include "versus/screens/PopupBlitzReady.h"
 
 namespace game
 {
+using platform::JsonNode;
 using platform::Routine;
+using ProjectExtensions::Locale;
 
-Routine BlitzManager::CO_StartQuickStart()
+namespace
 {
-    co_return;
+constexpr double SEARCH_SECONDS = 5; // to find a room, and as many to get in
+
+template <class Condition>
+auto UntilOrTimeOut(Condition condition)
+{
+    return platform::Until([condition, end = platform::Time::UnscaledNow() + SEARCH_SECONDS]
+                           { return condition() || platform::Time::UnscaledNow() >= end; });
 }
 
-void BlitzManager::JoinQuickMatch(const std::string& topic) {}
-void BlitzManager::JoinFriendlyBlitz(const std::string& gameId, const std::string& ownerId) {}
-void BlitzManager::SendStartFriendlyMatch() {}
-void BlitzManager::OnJoin(const std::string& topic, const WSPresenceUserData& member) {}
-void BlitzManager::OnJoinFailed(const std::string& topic) {}
-void BlitzManager::OnLeave(const std::string& topic, const WSPresenceUserData& member) {}
+// The room that the server has picked, else the first one that waits; empty for none.
+std::string ReadRoom(const std::string& answer)
+{
+    const JsonNode rooms = JsonNode::TryParse(answer).value_or(JsonNode());
+    const std::string selected = rooms["selected"].Text();
+    return selected.empty() ? rooms["waiting"][0].Text() : selected;
+}
+
+// "quick:3:1200:5fe29c01-77ab-4d"
+std::string OwnRoom()
+{
+    const auto digits = [](int count)
+    {
+        std::string text;
+        for (int i = 0; i < count; ++i)
+            text += "0123456789abcdef"[platform::Random::ForLooks().Range(0, 16)];
+        return text;
+    };
+    const auto league = ServerModel::Instance().royal_ranking_info();
+    return platform::Format("quick:{0}:{1}:{2}-{3}-{4}", league ? league->grade() : "0", PlayersOwnId(),
+                            digits(8), digits(4), digits(2));
+}
+}
+
+// ---- A quick match
+
+// Whoever asks for it may go before it ends.
+Routine BlitzManager::CO_StartQuickStart()
+{
+    StopRoutine("Co_Search");
+    co_await StartRoutine(Co_Search());
+}
+
+Routine BlitzManager::Co_Search()
+{
+    SearchCover::Show(Locale("ROYAL_READY_FOR_QUICKMATCH"));
+    Clear();
+    _royalType = EGameType::QuickMatch;
+    _isSearching = true;
+    _hasOwnRoom = false;
+    co_await platform::EndOfFrame();
+    AwaitedCallbacks refreshed; // of his league; without an answer he plays all the same
+    Server::Instance().royalranking(refreshed.Expect());
+    co_await refreshed.Wait();
+
+    StartRoutine(CO_GetQuickMatchRoom());
+    co_await UntilOrTimeOut([&] { return !_isSearching || _currentTopic.IsValid(); });
+    if (_currentTopic.IsValid())
+    {
+        AnalyticsHelper::RoyalFunnel("quick_room");
+        co_await UntilOrTimeOut([this] { return !_isSearching || popupBlitzReady; });
+    }
+    StopRoutine("CO_GetQuickMatchRoom");
+    if (_isSearching && !popupBlitzReady)
+        EndSearch(Locale("E_NETWORK_ERROR"));
+    _isSearching = false;
+}
+
+Routine BlitzManager::CO_GetQuickMatchRoom()
+{
+    co_await platform::NextFrame();
+    co_await Connect();
+    const WebsocketClient& client = WebsocketClient::Instance();
+    if (!client.IsConnected()) // the player has been told why
+        co_return EndSearch("");
+
+    const std::string address = client.Address()->Item(RealTimeAddress::EType::PostQuickMatchRoom);
+    const platform::HttpAnswer answer = co_await platform::HttpClient::Send(
+        platform::HttpRequest::Post(address, {{"token", client.Tokenizer().WsToken()}}));
+    if (!answer.IsSuccess())
+    {
+        OnError(answer.error);
+        co_return EndSearch(Locale("E_NETWORK_ERROR"));
+    }
+    const std::string room = ReadRoom(answer.body);
+    if (room.empty())
+        co_return EndSearch(Locale("ROYAL_NO_ROOM"));
+    JoinQuickMatch(room);
+}
+
+Routine BlitzManager::Connect()
+{
+    WebsocketClient::Instance().SubscribeWebsocketEvent(*this);
+    return WebsocketClient::Instance().CO_Connect(_royalType == EGameType::FriendlyMatch
+                                                      ? RealTimeAddress::EType::FriendMatch
+                                                      : RealTimeAddress::EType::QuickMatch);
+}
+
+Routine BlitzManager::Co_ConnectAndJoin()
+{
+    co_await Connect();
+    WebsocketClient::Instance().JoinTopic(_currentTopic.Topic);
+}
+
+void BlitzManager::JoinQuickMatch(const std::string& topic)
+{
+    _royalType = EGameType::QuickMatch;
+    EnterRoom(topic);
+    WebsocketClient::Instance().JoinTopic(topic);
+}
+
+// A room that is full or gone: one of his own does as well, but he doesn't knock for ever.
+void BlitzManager::OnJoinFailed(const std::string& topic)
+{
+    if (!CheckTopic(topic))
+        return;
+    if (_royalType == EGameType::QuickMatch && !std::exchange(_hasOwnRoom, true))
+        JoinQuickMatch(OwnRoom());
+    else
+        EndSearch(Locale("ROYAL_NO_ROOM"));
+}
+
+void BlitzManager::EndSearch(const std::string& why)
+{
+    _isSearching = false;
+    Disconnect(true);
+    if (!why.empty())
+        PopupSimple::Alert({why, EAlertPicture::Offline});
+}
+
+// ---- A friendly match. The guild's chat is connected already.
+
+void BlitzManager::JoinFriendlyBlitz(const std::string& gameId, const std::string& ownerId)
+{
+    WebsocketClient::Instance().SubscribeWebsocketEvent(*this);
+    EnterRoom(gameId);
+    if (_gameState == EGameState::NONE)
+        _gameState = EGameState::CREATE;
+    ResetTarget();
+    _royalType = EGameType::FriendlyMatch;
+    FriendlyHost = ownerId;
+    WebsocketClient::Instance().JoinTopic(gameId);
+}
+
+void BlitzManager::SendStartFriendlyMatch()
+{
+    Send(ENetEvent::set_game_status, Payload({{"value", "STARTING"}}));
+}
+
+// ---- The waiting room
+
+void BlitzManager::OnJoin(const std::string& topic, const WSPresenceUserData& member)
+{
+    if (!CheckTopic(topic) || WSPresenceUserDataExtension::IsNull(member))
+        return;
+    if (member.user_id == PlayersOwnId() && _gameState <= EGameState::CREATE)
+        _gameState = EGameState::READY;
+    AddProfileData(member.user_id, member.user_name, member.user_img, member.user_grade, member.online_at);
+    ShowWaitingRoom();
+}
+
 void BlitzManager::OnPresenceState(const std::string& topic, const std::vector<WSPresenceUserData>& members)
 {
+    if (!CheckTopic(topic) || members.empty())
+        return;
+    for (const WSPresenceUserData& member : members)
+        AddProfileData(member.user_id, member.user_name, member.user_img, member.user_grade,
+                       member.online_at);
+    ShowWaitingRoom();
+}
+
+void BlitzManager::OnLeave(const std::string& topic, const WSPresenceUserData& member)
+{
+    if (!CheckTopic(topic) || WSPresenceUserDataExtension::IsNull(member))
+        return;
+    if (member.user_id == PlayersOwnId()) // who leaves by himself hears no more of it
+        return LoseConnection();
+    const UserDataPtr user = UserData(member.user_id);
+    if (user && user->IsPlaying() && _gameState < EGameState::Finish)
+        DropOut(user);
+    SortingRankingData();
+    ShowWaitingRoom();
+}
+
+// Rooms of bots open theirs by themselves.
+void BlitzManager::ShowWaitingRoom()
+{
+    if (_offline || _gameState > EGameState::READY)
+        return;
+    if (!popupBlitzReady && !_isGameStart)
+    {
+        const auto created = [this](PopupBlitzReady& popup)
+        {
+            popupBlitzReady = &popup;
+            if (Lobby* lobby = Lobby::Instance())
+                lobby->PageHelper().SetReservedPage(-1);
+        };
+        PopupManager::Instance().Show<PopupBlitzReady>(
+            created, [this](const HashtablePtr&) { popupBlitzReady = nullptr; },
+            QELCommon::Hash(PopupBlitzReady::KEY_ROYAL_TYPE, _royalType));
+    }
+    if (popupBlitzReady)
+        popupBlitzReady->UpdatePlayer();
 }
 }

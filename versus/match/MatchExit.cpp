@@ -1,23 +1,112 @@
+// Back to the lobby, and what becomes of a game whose connection is lost.
+#include "framework/core/settings/EScene.h"
+#include "framework/core/settings/QelBuildSettings.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/ui/popups/SimpleLoading.h"
+#include "realtime/channel/WebsocketClient.h"
+#include "shell/lobby/Lobby.h"
+#include "shell/ports/SceneSwitchPort.h"
+#include "versus/hud/IGBlitzBottomUI.h"
+#include "versus/league/RoyalBoostController.h"
 #include "versus/match/BlitzManager.h"
+#include "versus/match/SearchCover.h"
+#include "versus/match/offline/OfflineSocket.h"
+#include "versus/page/PageBlitz.h"
 
 namespace game
 {
 using platform::Routine;
+using ProjectExtensions::Locale;
 
-void BlitzManager::LeaveBlitz(const std::string& topic) {}
-void BlitzManager::Disconnect(bool isIntended) {}
-void BlitzManager::WillExitBlitzScene(bool isIntended) {}
+// ---- Who leaves by himself
+
+void BlitzManager::LeaveBlitz(const std::string& topic)
+{
+    if (!_offline)
+        WebsocketClient::Instance().LeaveTopic(topic);
+}
+
+// A game that is still on the screen keeps its players until Co_WillExitBlitzGame.
+void BlitzManager::Disconnect(bool isIntended)
+{
+    _isSearching = false;
+    SearchCover::Hide();
+    if (_offline)
+        return EndOfflineMode();
+    if (!isIntended)
+        return LoseConnection();
+    WebsocketClient::Instance().UnsubscribeWebsocketEvent(*this);
+    WebsocketClient::Instance().Disconnect();
+    _news.reset();
+    if (_gameState <= EGameState::READY)
+        Clear();
+}
+
+void BlitzManager::WillExitBlitzScene(bool isIntended)
+{
+    LeaveBlitz(_currentTopic.Topic);
+    Disconnect(isIntended);
+}
+
+void BlitzManager::ReturnToLobby(bool quickStart)
+{
+    WillExitBlitzScene(true);
+    SceneSwitchPort::Current().ChangeScene(EScene::LOBBY, Co_WillExitBlitzGame(quickStart), {},
+                                           CO_OnExitBlitzGame(false, quickStart));
+}
 
 Routine BlitzManager::Co_WillExitBlitzGame(bool quickStart)
 {
-    co_return;
+    if (RoyalBoostController::IsRoyalBoostEnable())
+        RoyalBoostController::GetController().ClearBoost();
+    const std::string room = _currentTopic.Topic;
+    Clear();
+    LogAction("end", room);
+    if (quickStart)
+        SearchCover::Show("", 0);
+    co_await platform::NextFrame();
 }
 
 Routine BlitzManager::CO_OnExitBlitzGame(bool wasOffline, bool quickStart)
 {
-    co_return;
+    co_await platform::EndOfFrame();
+    if (Lobby* lobby = Lobby::Instance())
+        lobby->PageHelper().MoveToReservedPage({});
+    if (const IGBlitzBottomUI* bar = BlitzBottomUI(); bar && bar->QuickTarget)
+        bar->QuickTarget->UpdateQuickTargetView(EBlitzQuickTarget::BOTTOM);
+    const PageBlitz* page = PageBlitz::Instance();
+    if (quickStart && !(page && page->IsBlitzGradeChanged)) // else the popup of the new grade goes on
+        StartRoutine(CO_StartQuickStart());
+    else
+        SearchCover::Hide();
 }
 
-void BlitzManager::OnError(const std::string& message) {}
-void BlitzManager::OnDisconnected() {}
+// ---- A lost connection
+
+void BlitzManager::OnError(const std::string& message)
+{
+    if (QelBuildSettings::IsDev())
+        platform::Log::Error("[BlitzManager.Error] " + message);
+}
+
+void BlitzManager::OnDisconnected()
+{
+    LoseConnection();
+}
+
+void BlitzManager::LoseConnection()
+{
+    constexpr float MESSAGE_SECONDS = 3;
+    if (_offline || !_news)
+        return;
+    WebsocketClient::Instance().UnsubscribeWebsocketEvent(*this);
+    if (IsPlaying())
+        return ContinueToOffline();
+    const bool wasWaiting = popupBlitzReady.Get() != nullptr;
+    Disconnect(true);
+    if (wasWaiting)
+        SimpleLoading::ShowByKey("E_BLITZ_NETWORK_ERROR")
+            .SetMessage(Locale("E_BLITZ_NETWORK_ERROR"))
+            .TimeOut(MESSAGE_SECONDS);
+}
 }

@@ -1,6 +1,241 @@
+// What the room tells all of its members, from the countdown to the last of its ticks.
+#include "analytics/AnalyticsHelper.h"
+#include "framework/core/settings/EScene.h"
+#include "puzzle/model/records/GameFlow.h"
+#include "puzzle/model/store/IGEntityManager.h"
+#include "realtime/channel/WebsocketClient.h"
+#include "server/api/Server.h"
+#include "server/model/ServerModel.h"
+#include "shell/ports/SceneSwitchPort.h"
+#include "versus/hud/EnemyContainer.h"
+#include "versus/hud/IGBlitzMarqueeText.h"
+#include "versus/hud/IGBlitzTopRemainFiveEffect.h"
+#include "versus/hud/IGBlitzTopUI.h"
+#include "versus/league/RoyalBoostController.h"
 #include "versus/match/BlitzManager.h"
+#include "versus/match/Bonuses.h"
+#include "versus/match/PlayersOwn.h"
+#include "versus/match/board/BlitzController.h"
+#include "versus/match/offline/OfflineSocket.h"
+#include "versus/page/PageBlitz.h"
+#include "versus/screens/PopupBlitzReady.h"
+
+#include <algorithm>
 
 namespace game
 {
-void BlitzManager::OnShout(const std::string& topic, const WSShout& shout) {}
+using platform::JsonNode;
+
+namespace
+{
+constexpr int BANNER_STEP = 5; // players left are told at each multiple of it
+
+// The multiple of five that has been reached or passed since the last time; none if the count began on it.
+std::optional<int> PassedStep(int before, int now)
+{
+    const int step = before % BANNER_STEP == 0 ? 0 : before - before % BANNER_STEP;
+    return step >= BANNER_STEP && step >= now && now < before ? std::optional(step) : std::nullopt;
+}
+}
+
+void BlitzManager::OnShout(const std::string& topic, const WSShout& shout)
+{
+    if (CheckTopic(topic))
+        std::visit([this](const auto& record) { Hear(record); }, shout);
+}
+
+void BlitzManager::TakeTime(int64_t serverTime)
+{
+    if (serverTime > 0)
+        _currentServerTm = serverTime;
+}
+
+// ---- Before the game
+
+void BlitzManager::Hear(const WSBlitzReadyData& ready)
+{
+    TakeTime(ready.tm);
+    if (_gameState <= EGameState::CREATE)
+        _gameState = EGameState::READY;
+    CountDown(ready.left_tm);
+}
+
+void BlitzManager::Hear(const WSBlitzLoadingData& loading)
+{
+    TakeTime(loading.tm);
+    if (loading.m_type != WSBlitzLoadingData::LOADING_TYPE_START)
+        return;
+    if (_gameState == EGameState::CREATE || _gameState == EGameState::READY)
+        _gameState = EGameState::LOADING;
+    CountDown(0);
+}
+
+void BlitzManager::CountDown(int64_t seconds)
+{
+    if (_secondsToStart == seconds)
+        return;
+    _secondsToStart = seconds;
+    if (popupBlitzReady)
+        popupBlitzReady->UpdateLeftTime(seconds);
+    if (seconds <= 0 && !std::exchange(_isGameStart, true))
+        ShowGame();
+}
+
+void BlitzManager::ShowGame()
+{
+    if (const auto room = std::exchange(popupBlitzReady, nullptr))
+        room->Close();
+    SceneSwitchPort& lobby = SceneSwitchPort::Current();
+    lobby.ChangeScene(EScene::BLITZ_MODE_SCENE, {}, lobby.Co_SetBlitzStageDataToGame(), lobby.Co_StartGame());
+    if (RoyalBoostController::IsRoyalBoostEnable())
+    {
+        RoyalBoostController::GetController().ClearFromServer();
+        if (PageBlitz* page = PageBlitz::Instance())
+            page->ShowBoost({});
+    }
+    LogStart();
+}
+
+void BlitzManager::LogStart()
+{
+    const bool isQuick = _royalType == EGameType::QuickMatch;
+    AnalyticsHelper::RoyalFunnel("quick_start", isQuick ? "QuickMatch" : "FriendlyMatch");
+    const WebsocketClient& client = WebsocketClient::Instance();
+    const std::string& room = _currentTopic.Topic;
+    if (isQuick && client.IsOnlineId(room, PlayersOwnId()))
+    {
+        const auto isBot = [](const std::string& id) { return id.find("bot") != std::string::npos; };
+        const int bots = client.GetOnlineIdCount(room, isBot);
+        AnalyticsHelper::RoyalClear(_currentTopic.Grade, client.GetOnlineIdCount(room) - bots, bots);
+    }
+    LogAction("start", room);
+}
+
+void BlitzManager::LogAction(std::string_view what, const std::string& room) const
+{
+    const std::string_view match = _royalType == EGameType::QuickMatch ? "quick" : "friendly";
+    JsonNode vars;
+    vars.Set("room_id", room);
+    Server::Instance().logs_action({}, platform::Format("{0}_{1}_game", what, match), vars);
+}
+
+// ---- The running game
+
+void BlitzManager::Hear(const WSBlitzGameData& game)
+{
+    TakeTime(game.tm);
+    if (game.m_type == WSBlitzGameData::TYPE_MESSAGE_START)
+    {
+        if (_gameState >= EGameState::CREATE && _gameState <= EGameState::LOADING_WAIT)
+            _gameState = EGameState::COUNTDOWN;
+    }
+    else if (game.m_type == WSBlitzGameData::TYPE_MESSAGE_RUNNING)
+    {
+        Run(game);
+    }
+    else if (game.m_type == WSBlitzGameData::TYPE_TEMP_REMAIN_FIVE_TIMES)
+    {
+        if (const int left = QelExtensionMethod::ToInt(game.body); left >= 1)
+            ShowRemainFive(left);
+    }
+}
+
+void BlitzManager::Run(const WSBlitzGameData& game)
+{
+    if (!_runningGameData)
+        _blitzStartTimestamp = game.tm;
+    const auto before = MyState();
+    _runningGameData = std::make_unique<WSBlitzGameData>(game);
+    const bool isMyTimeOver = MyState() != before && MyState() == WSBlitzGameData::UserData::EState::finished;
+
+    std::ranges::copy(UpdateUserGameData(game), std::back_inserter(_timeoutUsers));
+    UpdateRankData(game);
+    if (isMyTimeOver)
+    {
+        EngineExtension::CreateEntityData(BlitzGameOver{});
+        ResetTarget();
+        _timeoutUsers.push_back(_runningGameData->GetMyData());
+    }
+    ShowRunningGame();
+}
+
+void BlitzManager::ShowRunningGame()
+{
+    constexpr int64_t FIRST_PLACE_MESSAGE = 5000;
+    const WSBlitzGameData& game = *_runningGameData;
+    const UserDataPtr me = game.GetMyData();
+    if (!me)
+        return;
+    if (BlitzController)
+        BlitzController->UpdateTime(game.tick, me->until_tm, game.tm);
+    const int64_t played = game.tm - _blitzStartTimestamp;
+    const IGBlitzTopUI* bar = BlitzTopUI();
+    if (bar && bar->OBJ_Marquee && played >= FIRST_PLACE_MESSAGE && played / 1000 % 2 == 0)
+        bar->OBJ_Marquee->CreateMarquee(IGBlitzMarqueeText::Type::RANKING, me->id);
+
+    const int before = std::exchange(_aliveUserCount, PlayingUserCount());
+    const std::optional<int> left = PassedStep(before, _aliveUserCount);
+    if (!_offline && left && *left < RankingCount()) // a room of bots tells it itself
+        ShowRemainFive(*left);
+}
+
+void BlitzManager::ShowRemainFive(int playersLeft)
+{
+    if (const IGBlitzTopUI* bar = BlitzTopUI())
+    {
+        if (bar->OBJ_RemainFive)
+            bar->OBJ_RemainFive->Show(playersLeft);
+        if (bar->TargetContainer)
+            bar->TargetContainer->UpdateEnemyScale(playersLeft);
+    }
+    const float seconds = TalentBonus(ETalentType::AdditionalRemainFiveBonusTime) +
+                          BoostBonus(EBoostType::AdditionalRemainFiveBonusTime);
+    if (seconds > 0)
+        sendAddTimeMessage(static_cast<int64_t>(seconds * 1000));
+}
+
+// ---- Knock-outs
+
+void BlitzManager::Hear(const WSShoutUpdateUserStatus& status)
+{
+    TakeTime(status.tm);
+    const std::string me = PlayersOwnId();
+    const auto mine = std::ranges::find(status.damages, me, &WSShoutUpdateUserStatus::Damage::UserId);
+    if (mine != status.damages.end() && !mine->DealingData.IsEmpty())
+        _dicArchEnemy = mine->DealingData;
+    if (IsInLesson({210, 211, 212, 213, 214}))
+        return;
+    for (const std::string& loser : status.finish_target)
+        NoteContribution(status, me, loser);
+}
+
+// The three who have dealt him most share in it.
+void BlitzManager::NoteContribution(const WSShoutUpdateUserStatus& status, const std::string& me,
+                                    const std::string& loser)
+{
+    constexpr int SHARES = 3;
+    const auto damage = std::ranges::find(status.damages, loser, &WSShoutUpdateUserStatus::Damage::UserId);
+    if (damage == status.damages.end())
+        return;
+    std::vector<std::pair<std::string, int64_t>> dealt(damage->DealingData.begin(),
+                                                       damage->DealingData.end());
+    std::ranges::stable_sort(dealt, std::greater{}, &std::pair<std::string, int64_t>::second);
+    const auto place = std::ranges::find(dealt, me, &std::pair<std::string, int64_t>::first) - dealt.begin();
+    if (place == std::ssize(dealt) || place >= SHARES)
+        return;
+    AddKillContributeTarget(loser);
+    if (_news)
+        _news->Kill.Send({.TargetId = loser, .ContributionRank = static_cast<int>(place) + 1});
+}
+
+// ---- The end
+
+void BlitzManager::Hear(const WSBlitzGameFinish& finish)
+{
+    UpdateRankData(finish);
+    if (popupBlitzReady)
+        Cancel();
+    else
+        _isDecided = true;
+}
 }

@@ -1,21 +1,110 @@
 // A room of bots in place of the server's.
+#include "analytics/AnalyticsHelper.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "realtime/channel/WebsocketClient.h"
+#include "server/model/ServerModel.h"
+#include "server/records/rankings/RoyalRankingInfo.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/offline/OfflineSocket.h"
 
 namespace game
 {
+namespace
+{
+int LeagueGrade()
+{
+    const auto league = ServerModel::Instance().royal_ranking_info();
+    return league ? QelExtensionMethod::ToInt(league->grade()) : 0;
+}
+}
+
+void BlitzManager::StartOfflineMode(std::string_view topic, int bots)
+{
+    EnterRoom(topic);
+    ResetTarget();
+    _royalType = EGameType::QuickMatch;
+    _offline = std::make_unique<OfflineSocket>();
+    _offline->Initialize(LeagueGrade(), bots);
+    _offline->JoinMe();
+}
+
+// The others go on as bots, from where they stood.
+void BlitzManager::ContinueToOffline()
+{
+    if (_isCompleted)
+        return;
+    _currentTopic.Update(Offline_QuickGame);
+    if (PlayedGame game = PlayedGame::Current(); game.IsVersus())
+    {
+        game.room = _currentTopic;
+        PlayedGame::Set(game);
+    }
+    AnalyticsHelper::Royal_SinglePlay();
+
+    _offline = std::make_unique<OfflineSocket>();
+    if (_runningGameData)
+        return _offline->InitWithPlayer(UserDataList(), OfflineSocket::TOTAL_BOT_NUMBER);
+    _offline->Initialize(LeagueGrade(), OfflineSocket::TOTAL_BOT_NUMBER);
+    _offline->JoinMe();
+    _offline->JoinRoyalTuto();
+    _offline->state = EGameState::LOADING;
+    if (_isLoaded)
+        _offline->OnLoadingComplete();
+}
+
+void BlitzManager::EndOfflineMode()
+{
+    if (!_offline)
+        return;
+    WebsocketClient::Instance().ClearOnlineId(_currentTopic.Topic);
+    _news.reset();
+    _offline.reset();
+}
+
 EGameState BlitzManager::OfflineState() const
 {
     return _offline ? _offline->state : EGameState::NONE;
 }
 
-void BlitzManager::StartOfflineMode(std::string_view topic, int bots) {}
-void BlitzManager::EndOfflineMode() {}
-void BlitzManager::PauseOfflineMode() {}
-void BlitzManager::ResumeOfflineMode() {}
-void BlitzManager::SetOfflineBlitzState(EGameState state) {}
-void BlitzManager::JoinRoyalTuto() {}
-void BlitzManager::OffLineTutoBotJoin(int count) {}
-void BlitzManager::OffLineTutoJoinothers(int firstIndex) {}
-void BlitzManager::TutorialAttacked() {}
+void BlitzManager::PauseOfflineMode()
+{
+    if (_offline)
+        _offline->Pause();
+}
+
+void BlitzManager::ResumeOfflineMode()
+{
+    if (_offline)
+        _offline->Resume();
+}
+
+void BlitzManager::SetOfflineBlitzState(EGameState state)
+{
+    if (_offline)
+        _offline->state = state;
+}
+
+void BlitzManager::JoinRoyalTuto()
+{
+    if (_offline)
+        _offline->JoinRoyalTuto();
+}
+
+void BlitzManager::OffLineTutoBotJoin(int count)
+{
+    if (_offline)
+        _offline->OffLineTutoBotJoin(count);
+}
+
+void BlitzManager::OffLineTutoJoinothers(int firstIndex)
+{
+    if (_offline)
+        _offline->TutoJoinothers(firstIndex);
+}
+
+void BlitzManager::TutorialAttacked()
+{
+    if (_offline)
+        _offline->TutorialAttacked();
+}
 }

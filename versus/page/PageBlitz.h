@@ -1,7 +1,9 @@
 #pragma once
 
 #include "shell/pages/Page.h"
+#include "versus/league/RoyalBoost.h"
 
+#include <optional>
 #include <string>
 
 namespace game
@@ -19,7 +21,8 @@ public:
     void OnFirstFrame() override;
     void CheckPageUnLock() override;
 
-    void SetTalentAlarm() {}                               // the badge of talents that can be raised
+    void ShowBoost(const std::optional<RoyalBoost>& boost) {} // on its card; none for an empty one
+    void SetTalentAlarm() {}                                  // the badge of talents that can be raised
     std::string GetCurrentBoostData() const { return {}; } // the skeleton of the boost's icon; empty for none
 
     // ---- Between the ranking of a game and the page

@@ -1,0 +1,73 @@
+// Attack points, and the time that they and others bring.
+#include "puzzle/model/records/Versus.h"
+#include "puzzle/model/store/IGEntityManager.h"
+#include "versus/hud/IGBlitzBottomUI.h"
+#include "versus/match/BlitzManager.h"
+#include "versus/match/Bonuses.h"
+#include "versus/match/PlayersOwn.h"
+#include "versus/match/offline/OfflineSocket.h"
+#include "versus/match/rules/BlitzConfig.h"
+
+#include <algorithm>
+
+namespace game
+{
+void BlitzManager::ChangeAttackPoint(float delta)
+{
+    const bool isTaught = !IsInLesson({210, 211, 212}); // the first lessons don't have them yet
+    if (!IsPlaying() || !isTaught || delta == 0)
+        return;
+    _attackPoint = std::max(0.0f, _attackPoint + delta);
+    if (IGBlitzBottomUI* bar = BlitzBottomUI())
+        bar->UpdateAttackPointView(_attackPoint);
+    if (_attackPoint >= BlitzConfig::MAX_ATTACK_POINT)
+        UseAttackPoint();
+}
+
+void BlitzManager::UseAttackPoint()
+{
+    if (_attackPoint < BlitzConfig::HALF_ATTACK_POINT)
+        return;
+    EngineExtension::CreateEntityData(BlitzUseAttackPoint{});
+    const int hundreds = static_cast<int>(_attackPoint) / BlitzConfig::MAX_ATTACK_POINT;
+    const int spent =
+        hundreds > 0 ? hundreds * BlitzConfig::MAX_ATTACK_POINT : BlitzConfig::HALF_ATTACK_POINT;
+    const int seconds =
+        hundreds > 0 ? hundreds * BlitzConfig::FULL_ATTACK_POINT_TIME : BlitzConfig::HALF_ATTACK_POINT_TIME;
+    ChangeAttackPoint(static_cast<float>(-spent));
+    sendAddTimeMessage(seconds * 1000 +
+                       static_cast<int64_t>(BoostBonus(EBoostType::AttackPointRecoverBonus) * 1000));
+}
+
+float BlitzManager::GetAttackPoint(EBlitzQuickTarget mode) const
+{
+    const Static& values = Static::Instance();
+    switch (mode)
+    {
+    case EBlitzQuickTarget::TOP:
+        return values.RoyalAttackPoint(EAttackPointType::AttackTop);
+    case EBlitzQuickTarget::COUNTER:
+        return values.RoyalAttackPoint(EAttackPointType::AttackCounter) *
+               static_cast<float>(std::max<size_t>(Attackers().size(), 1));
+    case EBlitzQuickTarget::BOTTOM:
+        return values.RoyalAttackPoint(EAttackPointType::AttackBottom);
+    case EBlitzQuickTarget::RANDOM:
+    case EBlitzQuickTarget::MANUAL:
+        return values.RoyalAttackPoint(EAttackPointType::Attack);
+    default:
+        return 1;
+    }
+}
+
+void BlitzManager::sendAddTimeMessage(int64_t milliseconds)
+{
+    if (_gameState == EGameState::Finish)
+        return;
+    if (_offline)
+        return _offline->OnAddTime(milliseconds);
+    Send(ENetEvent::battle, Payload({{"type", WSBattleData::BATTLE_TYPE_ATTACK_POINT},
+                                     {"user_id", PlayersOwnId()},
+                                     {"name", PlayersOwnName()},
+                                     {"value", milliseconds}}));
+}
+}
