@@ -164,14 +164,42 @@ macro(add_copies)
   endforeach()
 endmacro()
 
+# films/<folder>/<name>.play becomes <folder>/<name>.ogv: a game is played and filmed. This needs the whole
+# game and all other resources, and is done once for each script, not again whenever the game changes.
+# Under the sanitizers it would take minutes: there the popups open without their films.
+function(add_game_films)
+  if(SANITIZE)
+    return()
+  endif()
+  list_game_films()
+  foreach(film ${game_films})
+    set(script ${RESOURCES_FROM}/films/${film}.play)
+    set(reel ${RESOURCES_TO}/${film}.ogv)
+    add_custom_command(OUTPUT ${reel} DEPENDS ${script}
+      COMMAND ${CMAKE_COMMAND} -E env RESOURCES=${RESOURCES_TO} $<TARGET_FILE:film_game> ${reel} ${script}
+      COMMENT "Filming ${film}.ogv")
+    list(APPEND reels ${reel})
+  endforeach()
+  add_custom_target(game_films ALL DEPENDS ${reels})
+  add_dependencies(game_films film_game)
+endfunction()
+
+macro(list_game_films)
+  file(GLOB_RECURSE game_films CONFIGURE_DEPENDS RELATIVE ${RESOURCES_FROM}/films ${RESOURCES_FROM}/films/*.play)
+  list(TRANSFORM game_films REPLACE "\\.play$" "")
+endmacro()
+
 # What was deleted or renamed is not to be found any more. An atlas is found by its .json.
 macro(remove_outdated)
+  list_game_films()
+  list(TRANSFORM game_films PREPEND ${RESOURCES_TO}/)
+  list(TRANSFORM game_films APPEND .ogv)
   set(outdated)
   foreach(kind json xml clips skeleton ogg ogv)
     file(GLOB_RECURSE there ${RESOURCES_TO}/*.${kind})
     list(APPEND outdated ${there})
   endforeach()
-  list(REMOVE_ITEM outdated ${made})
+  list(REMOVE_ITEM outdated ${made} ${game_films})
   if(outdated)
     file(REMOVE ${outdated})
   endif()

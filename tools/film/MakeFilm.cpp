@@ -52,7 +52,7 @@ try
     }
     const std::string sound = count == 5 ? platform::Files::ReadExisting(arguments[4]) : "";
     const auto shoot = [&](int frame) { return film::Shoot(script, props, frame); };
-    platform::Files::Write(target, film::MakeReel(script, shoot, sound));
+    platform::Files::Write(target, film::MakeReel(script.Format(), shoot, sound));
     WriteDependencies(target, props);
 }
 catch (const std::exception& error)

@@ -8,9 +8,9 @@ namespace
 {
 constexpr int SIZES = 3;
 
-Props::Pixels Multiplied(const art::Picture& picture)
+Pixels Multiplied(const art::Picture& picture)
 {
-    Props::Pixels pixels{picture.width, picture.height, {}};
+    Pixels pixels{picture.width, picture.height, {}};
     for (size_t at = 0; at < picture.pixels.size(); at += 4)
     {
         const uint32_t alpha = picture.pixels[at + 3];
@@ -20,9 +20,9 @@ Props::Pixels Multiplied(const art::Picture& picture)
     return pixels;
 }
 
-Props::Pixels Halved(const Props::Pixels& whole)
+Pixels Halved(const Pixels& whole)
 {
-    Props::Pixels half{(whole.width + 1) / 2, (whole.height + 1) / 2, {}};
+    Pixels half{(whole.width + 1) / 2, (whole.height + 1) / 2, {}};
     const auto at = [&](int x, int y)
     { return whole.values[std::min(y, whole.height - 1) * whole.width + std::min(x, whole.width - 1)]; };
     for (int y = 0; y < whole.height; y += 2)

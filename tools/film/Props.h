@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Pixels.h"
 #include "Script.h"
 #include "tools/art/Drawing.h"
 
@@ -13,13 +14,6 @@ namespace film
 class Props
 {
 public:
-    // Four bytes a pixel as Cairo has them: multiplied by alpha, in the machine's byte order.
-    struct Pixels
-    {
-        int width = 0;
-        int height = 0;
-        std::vector<uint32_t> values;
-    };
     struct Prop
     {
         double left = 0; // of the picture from the pivot, in units, y up

@@ -12,7 +12,6 @@ namespace film
 {
 namespace
 {
-constexpr int QUALITY = 52;  // of 63
 constexpr int STRETCH = 48;  // frames that begin with a whole picture, and so can be encoded apart
 constexpr int BLOCK = 16;    // Theora's frames are whole blocks
 constexpr int STREAM = 2;    // the sound's is 1
@@ -33,18 +32,18 @@ int InBlocks(int pixels)
 class Encoder
 {
 public:
-    explicit Encoder(const Script& script)
+    explicit Encoder(const ReelFormat& format)
     {
         th_info info;
         th_info_init(&info);
-        info.pic_width = script.width;
-        info.pic_height = script.height;
-        info.frame_width = InBlocks(script.width);
-        info.frame_height = InBlocks(script.height);
-        info.fps_numerator = script.rate;
+        info.pic_width = format.width;
+        info.pic_height = format.height;
+        info.frame_width = InBlocks(format.width);
+        info.frame_height = InBlocks(format.height);
+        info.fps_numerator = format.rate;
         info.fps_denominator = info.aspect_numerator = info.aspect_denominator = 1;
         info.pixel_fmt = TH_PF_420;
-        info.quality = QUALITY;
+        info.quality = format.quality;
         info.keyframe_granule_shift = KEY_SHIFT;
         _encoder.reset(th_encode_alloc(&info));
         if (!_encoder)
@@ -57,7 +56,7 @@ public:
         th_comment_clear(&comment);
     }
 
-    std::string Encode(const Props::Pixels& shot)
+    std::string Encode(const Pixels& shot)
     {
         const int width = InBlocks(shot.width), height = InBlocks(shot.height), area = width * height;
         std::vector<uint32_t> padded(area);
@@ -142,26 +141,26 @@ void AddSoundPages(std::string_view file, std::vector<Page>& pages)
 }
 }
 
-std::string MakeReel(const Script& script, const std::function<Props::Pixels(int)>& shoot,
+std::string MakeReel(const ReelFormat& format, const std::function<Pixels(int)>& shoot,
                      std::string_view sound)
 {
     SDL_SetYUVConversionMode(SDL_YUV_CONVERSION_BT601);
     const auto encodeFrom = [&](int first)
     {
-        Encoder encoder(script);
+        Encoder encoder(format);
         Packets frames;
-        for (int frame = first; frame < std::min(first + STRETCH, script.FrameCount()); ++frame)
+        for (int frame = first; frame < std::min(first + STRETCH, format.frames); ++frame)
             frames.push_back(encoder.Encode(shoot(frame)));
         return frames;
     };
     std::vector<std::future<Packets>> stretches;
-    for (int first = 0; first < script.FrameCount(); first += STRETCH)
+    for (int first = 0; first < format.frames; first += STRETCH)
         stretches.push_back(std::async(std::launch::async, encodeFrom, first));
     Packets frames;
     for (std::future<Packets>& stretch : stretches)
         std::ranges::move(stretch.get(), std::back_inserter(frames));
 
-    std::vector<Page> pages = PicturePages(Encoder(script).headers, frames, script.rate);
+    std::vector<Page> pages = PicturePages(Encoder(format).headers, frames, format.rate);
     AddSoundPages(sound, pages);
     std::ranges::stable_sort(pages, {}, &Page::time);
     std::string reel;

@@ -1,13 +1,24 @@
 #pragma once
 
-#include "Props.h"
+#include "Pixels.h"
 
 #include <functional>
+#include <string>
+#include <string_view>
 
 namespace film
 {
+struct ReelFormat
+{
+    int width; // in pixels
+    int height;
+    int rate; // frames a second
+    int frames;
+    int quality = 52; // of 63
+};
+
 // An Ogg file of Theora pictures. `shoot` is asked for each frame once, by several threads.
 // `sound` is an Ogg Vorbis file to go with them, or empty.
-std::string MakeReel(const Script& script, const std::function<Props::Pixels(int frame)>& shoot,
+std::string MakeReel(const ReelFormat& format, const std::function<Pixels(int frame)>& shoot,
                      std::string_view sound);
 }

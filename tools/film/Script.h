@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Reel.h"
 #include "platform/motion/SkeletonData.h"
 
 #include <filesystem>
@@ -25,5 +26,9 @@ struct Script
     // Throws with the name of the file in which something is wrong.
     static Script Read(const std::filesystem::path& file);
     int FrameCount() const;
+    ReelFormat Format() const
+    {
+        return {.width = width, .height = height, .rate = rate, .frames = FrameCount()};
+    }
 };
 }

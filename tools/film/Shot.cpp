@@ -17,7 +17,7 @@ constexpr uint32_t BLACK = 0xff000000;
 using Surface = std::unique_ptr<cairo_surface_t, decltype(&cairo_surface_destroy)>;
 using Pen = std::unique_ptr<cairo_t, decltype(&cairo_destroy)>;
 
-Surface SurfaceOn(const Props::Pixels& pixels)
+Surface SurfaceOn(const Pixels& pixels)
 {
     auto* bytes = reinterpret_cast<unsigned char*>(const_cast<uint32_t*>(pixels.values.data()));
     return {cairo_image_surface_create_for_data(bytes, CAIRO_FORMAT_ARGB32, pixels.width, pixels.height,
@@ -25,12 +25,12 @@ Surface SurfaceOn(const Props::Pixels& pixels)
             cairo_surface_destroy};
 }
 
-Props::Pixels Blank(int width, int height)
+Pixels Blank(int width, int height)
 {
     return {width, height, std::vector<uint32_t>(static_cast<size_t>(width) * height, BLACK)};
 }
 
-Props::Pixels Tinted(Props::Pixels pixels, const platform::Color& tint)
+Pixels Tinted(Pixels pixels, const platform::Color& tint)
 {
     for (uint32_t& value : pixels.values)
     {
@@ -57,7 +57,7 @@ void Paint(cairo_t* pen, const Props::Prop& prop, const platform::Color& color)
         scale /= 2;
 
     const bool isTinted = color.r != 1 || color.g != 1 || color.b != 1;
-    const Props::Pixels tinted = isTinted ? Tinted(prop.sizes[size], color) : Props::Pixels{};
+    const Pixels tinted = isTinted ? Tinted(prop.sizes[size], color) : Pixels{};
     const Surface picture = SurfaceOn(isTinted ? tinted : prop.sizes[size]);
     cairo_translate(pen, prop.left, prop.top);
     cairo_scale(pen, 1 / scale, -1 / scale);
@@ -99,9 +99,9 @@ void Paint(cairo_t* pen, const Script::Scene& scene, double time, const Props& p
 }
 }
 
-Props::Pixels Shoot(const Script& script, const Props& props, int frame)
+Pixels Shoot(const Script& script, const Props& props, int frame)
 {
-    Props::Pixels shot = Blank(script.width, script.height);
+    Pixels shot = Blank(script.width, script.height);
     const Surface surface = SurfaceOn(shot);
     const Pen pen(cairo_create(surface.get()), cairo_destroy);
     cairo_translate(pen.get(), script.width / 2.0, script.height / 2.0);
@@ -127,14 +127,14 @@ void WriteSheet(const Script& script, const Props& props, const std::filesystem:
     constexpr int ROWS = 3;
     constexpr double WIDTH = 240;
     const double scale = WIDTH / script.width;
-    const Props::Pixels sheet =
+    const Pixels sheet =
         Blank(static_cast<int>(COLUMNS * WIDTH), static_cast<int>(ROWS * script.height * scale));
     const Surface surface = SurfaceOn(sheet);
     const Pen pen(cairo_create(surface.get()), cairo_destroy);
     cairo_scale(pen.get(), scale, scale);
     for (int i = 0; i < COLUMNS * ROWS; ++i)
     {
-        const Props::Pixels shot = Shoot(script, props, i * (script.FrameCount() - 1) / (COLUMNS * ROWS - 1));
+        const Pixels shot = Shoot(script, props, i * (script.FrameCount() - 1) / (COLUMNS * ROWS - 1));
         const int row = i / COLUMNS;
         cairo_set_source_surface(pen.get(), SurfaceOn(shot).get(), i % COLUMNS * script.width,
                                  row * script.height);

@@ -5,7 +5,7 @@
 namespace film
 {
 // One frame of the film, on black. Any number of threads may shoot at once.
-Props::Pixels Shoot(const Script& script, const Props& props, int frame);
+Pixels Shoot(const Script& script, const Props& props, int frame);
 
 // Frames from all through the film, side by side in a PNG file.
 void WriteSheet(const Script& script, const Props& props, const std::filesystem::path& file);

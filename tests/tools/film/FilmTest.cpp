@@ -35,7 +35,7 @@ protected:
         const film::Script script = film::Script::Read(folder + "a.film");
         const film::Props props(script, folder, folder);
         const auto shoot = [&](int frame) { return film::Shoot(script, props, frame); };
-        return platform::VideoDecoder(platform::VideoFile::Read(film::MakeReel(script, shoot, "")));
+        return platform::VideoDecoder(platform::VideoFile::Read(film::MakeReel(script.Format(), shoot, "")));
     }
 
     const std::string folder = testing::TempDir() + "film/";
