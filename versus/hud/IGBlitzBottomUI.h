@@ -1,7 +1,7 @@
 #pragma once
 
 #include "puzzle/hud/IGBaseUI.h"
-#include "versus/hud/QuickTargetController.h"
+#include "versus/hud/targets/QuickTargetController.h"
 
 namespace game
 {

@@ -2,8 +2,8 @@
 
 #include "platform/time/Random.h"
 #include "versus/hud/BlitzBars.h"
-#include "versus/hud/EnemyContainer.h"
 #include "versus/hud/IGBlitzTopUI.h"
+#include "versus/hud/bubbles/EnemyContainer.h"
 
 #include <algorithm>
 #include <iterator>

@@ -5,7 +5,7 @@
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "guild/FamilyChatManager.h"
 #include "puzzle/model/state/IGDataGame.h"
-#include "versus/hud/PopupIGBlitzPause.h"
+#include "versus/hud/news/PopupIGBlitzPause.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/offline/OfflineSocket.h"
 #include "versus/screens/PopupBlitzRank.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/core/behaviours/QelUI.h"
-#include "versus/hud/EnemyListItem.h"
+#include "versus/hud/bubbles/EnemyListItem.h"
 #include "versus/match/BlitzPlayers.h"
 
 #include <functional>
