@@ -1,9 +1,8 @@
-# Ten files that are compiled as one take little longer than two: most of the time goes into the
-# headers that all of them include. ARCHITECTURE.md tells what that asks of a source file.
+# Neighbouring files include much the same headers, so compiling them as one takes half the time.
+# ARCHITECTURE.md tells what that asks of a source file.
 #
-# CMake's own UNITY_BUILD writes the work tree's path into its batches, and the compiler cache then
-# finds nothing that another work tree has compiled. It also deals all files of a library out anew
-# when one joins them. Here a new file changes the batches of its own folder only.
+# Batches follow the folders, so a new file changes those of its own folder only. CMake's own UNITY_BUILD
+# won't do: it forgets OBJECT_DEPENDS, by which files wait for their precompiled header.
 
 option(BATCHES "Compile neighbouring files as one" OFF)
 
