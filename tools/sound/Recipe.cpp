@@ -217,10 +217,10 @@ void AddRoom(Samples& samples, double share)
 // Lets what is hardly heard any more end early: effects stay in memory.
 void CutTail(Samples& samples)
 {
-    constexpr float AUDIBLE = 0.02f;
+    constexpr float HARDLY_HEARD = 0.02f;
     constexpr double FADE = 0.1;
     size_t end = samples.left.size();
-    while (end > 1 && std::abs(samples.left[end - 1]) + std::abs(samples.right[end - 1]) < AUDIBLE)
+    while (end > 1 && std::abs(samples.left[end - 1]) + std::abs(samples.right[end - 1]) < HARDLY_HEARD)
         --end;
     samples.left.resize(end);
     samples.right.resize(end);
