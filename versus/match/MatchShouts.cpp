@@ -17,6 +17,7 @@
 #include "versus/match/PlayersOwn.h"
 #include "versus/match/board/BlitzController.h"
 #include "versus/match/offline/OfflineSocket.h"
+#include "versus/match/rules/RemainFive.h"
 #include "versus/page/PageBlitz.h"
 #include "versus/screens/PopupBlitzReady.h"
 
@@ -25,18 +26,6 @@
 namespace game
 {
 using platform::JsonNode;
-
-namespace
-{
-constexpr int BANNER_STEP = 5; // players left are told at each multiple of it
-
-// The multiple of five that has been reached or passed since the last time; none if the count began on it.
-std::optional<int> PassedStep(int before, int now)
-{
-    const int step = before % BANNER_STEP == 0 ? 0 : before - before % BANNER_STEP;
-    return step >= BANNER_STEP && step >= now && now < before ? std::optional(step) : std::nullopt;
-}
-}
 
 void BlitzManager::OnShout(const std::string& topic, const WSShout& shout)
 {
@@ -174,7 +163,7 @@ void BlitzManager::ShowRunningGame()
         bar->OBJ_Marquee->CreateMarquee(IGBlitzMarqueeText::Type::RANKING, me->id);
 
     const int before = std::exchange(_aliveUserCount, PlayingUserCount());
-    const std::optional<int> left = PassedStep(before, _aliveUserCount);
+    const std::optional<int> left = RemainFive(before, _aliveUserCount);
     if (!_offline && left && *left < RankingCount()) // a room of bots tells it itself
         ShowRemainFive(*left);
 }
