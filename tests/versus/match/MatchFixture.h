@@ -1,0 +1,44 @@
+#pragma once
+
+#include "shell/ports/SceneSwitchPort.h"
+#include "tests/server/ModelFixture.h"
+#include "versus/match/BlitzManager.h"
+
+namespace game
+{
+// The player is 7, called Me. The test speaks for the room.
+class MatchFixture : public ModelFixture
+{
+protected:
+    using EState = WSBlitzGameData::UserData::EState;
+    static constexpr int64_t START = 1'000'000;
+
+    struct User
+    {
+        std::string id;
+        int64_t endTm = START + 65'000;
+        EState state = EState::playing;
+    };
+
+    MatchFixture() { FillModel("user_info: {id: 7}, adventure_user_profile: {nickname: Me}"); }
+
+    // A tick of the running game, so many milliseconds after its start.
+    void Run(const std::vector<User>& users, int64_t played = 0)
+    {
+        WSBlitzGameData game(WSBlitzGameData::TYPE_MESSAGE_RUNNING, 0, START + played, "room", "body");
+        for (const User& user : users)
+            game.AddUser(
+                std::make_shared<WSBlitzGameData::UserData>(user.id, 1, 0, user.state, 0, user.endTm));
+        match.OnShout(match.CurrentTopic().Topic, game);
+    }
+    std::string Places() const
+    {
+        std::string text;
+        for (const RankingDataPtr& row : match.RankList())
+            text += row->UserId + " ";
+        return text;
+    }
+
+    BlitzManager& match = BlitzManager::Instance();
+};
+}
