@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 
 namespace platform
@@ -18,8 +17,8 @@ public:
     virtual void SendText(std::string text) = 0;
     virtual void SendBinary(std::string bytes) = 0;
     virtual void Close(int code = NORMAL_CLOSURE, std::string reason = {}) = 0;
-    // Calls back on a network thread when the other program has taken all that was sent before; never if the
-    // connection ends first.
-    virtual void WhenTaken(std::function<void()> callback) = 0;
+    // Whether the other program has taken all that was sent. It is asked on the way, so look again until it
+    // is so.
+    virtual bool IsTaken() = 0;
 };
 }

@@ -23,11 +23,8 @@ SocketPipe::SocketPipe(Transport transport) : _stream(std::move(transport))
     _stream.control_callback(
         [this](websocket::frame_type kind, boost::beast::string_view text)
         {
-            if (kind != websocket::frame_type::pong || text != QUESTION || _onTaken.empty())
-                return;
-            const auto callback = std::move(_onTaken.front());
-            _onTaken.pop_front();
-            callback();
+            if (kind == websocket::frame_type::pong && text == QUESTION)
+                --_questions;
         });
 }
 
@@ -53,6 +50,7 @@ Async<int> SocketPipe::Read(Receiver receive)
             break;
         receive(boost::beast::buffers_to_string(buffer.data()), _stream.got_text());
     }
+    _hasEnded = true;
     // After a closing from this side, reading ends as aborted, but the answer has come.
     const int code = _stream.reason().code;
     if (error == websocket::error::closed || code != 0)
@@ -63,11 +61,13 @@ Async<int> SocketPipe::Read(Receiver receive)
 void SocketPipe::SendText(std::string text)
 {
     Push({std::move(text), true});
+    _isAsked = false;
 }
 
 void SocketPipe::SendBinary(std::string bytes)
 {
     Push({std::move(bytes)});
+    _isAsked = false;
 }
 
 void SocketPipe::Close(int code, std::string reason)
@@ -76,9 +76,16 @@ void SocketPipe::Close(int code, std::string reason)
     Push({std::move(reason), false, static_cast<uint16_t>(code)});
 }
 
-void SocketPipe::WhenTaken(std::function<void()> callback)
+bool SocketPipe::IsTaken()
 {
-    Push({.taken = std::move(callback)});
+    if (_hasEnded)
+        return true;
+    if (!_isAsked.exchange(true))
+    {
+        ++_questions;
+        Push({.isQuestion = true});
+    }
+    return _questions == 0;
 }
 
 void SocketPipe::Push(Message message)
@@ -110,9 +117,8 @@ Async<> SocketPipe::Write(std::shared_ptr<SocketPipe> self)
             error = websocket::error::closed;
             continue;
         }
-        if (next.taken)
+        if (next.isQuestion)
         {
-            self->_onTaken.push_back(next.taken);
             co_await stream.async_ping(QUESTION, asio::redirect_error(ASYNC, error));
             continue;
         }

@@ -6,6 +6,7 @@
 #include <boost/beast/http/string_body.hpp>
 #include <boost/beast/websocket/stream.hpp>
 
+#include <atomic>
 #include <deque>
 #include <functional>
 #include <memory>
@@ -32,22 +33,26 @@ public:
     void SendText(std::string text) override;
     void SendBinary(std::string bytes) override;
     void Close(int code, std::string reason) override;
-    void WhenTaken(std::function<void()> callback) override;
+    bool IsTaken() override;
 
 private:
     struct Message
     {
         std::string bytes{};
         bool isText = false;
-        uint16_t closing = 0;          // the code; the bytes are the reason then
-        std::function<void()> taken{}; // no message, but a question whether those before it have come
+        uint16_t closing = 0;    // the code; the bytes are the reason then
+        bool isQuestion = false; // whether those before it were taken
     };
 
     void Push(Message message);
     static Async<> Write(std::shared_ptr<SocketPipe> self);
 
     boost::beast::websocket::stream<Transport, false> _stream;
-    std::deque<Message> _messages;              // the first is being written
-    std::deque<std::function<void()>> _onTaken; // of the questions that are not answered yet
+    std::deque<Message> _messages; // the first is being written
+
+    // For all threads.
+    std::atomic<bool> _isAsked = true; // since the last message
+    std::atomic<int> _questions = 0;   // that are not answered yet
+    std::atomic<bool> _hasEnded = false;
 };
 }

@@ -4,6 +4,9 @@
 #include "platform/net/Url.h"
 #include "platform/time/MainThread.h"
 
+#include <atomic>
+#include <set>
+
 namespace platform
 {
 namespace
@@ -15,13 +18,22 @@ IoThread& NetworkThread()
                                                                      [](IoThread* it) { it->Stop(); });
     return *thread;
 }
+
+std::atomic<int> opening = 0;
+
+// Those that exist, for the main thread.
+std::set<const WebSocket*>& Sockets()
+{
+    static auto* sockets = new std::set<const WebSocket*>; // some outlive every static
+    return *sockets;
+}
 }
 
 // Carries what a connection tells from the network's thread to its socket, if that still listens.
 class SocketLine : public std::enable_shared_from_this<SocketLine>
 {
 public:
-    explicit SocketLine(WebSocket* listener) : socket(listener) {}
+    explicit SocketLine(WebSocket* listener) : socket(listener) { ++opening; }
 
     void Open(std::shared_ptr<SocketEnd> end)
     {
@@ -35,6 +47,7 @@ public:
                 socket->_state = WebSocket::State::OPEN;
                 socket->_events.Send({SocketEvent::Kind::OPENED, {}});
             });
+        EndOpening();
     }
 
     void Tell(SocketEvent::Kind kind, std::string data)
@@ -58,9 +71,19 @@ public:
                 closed.LetGo();
                 closed._events.Send({SocketEvent::Kind::CLOSED, {}, code});
             });
+        EndOpening();
     }
 
     WebSocket* socket; // for the main thread only; none once it has let go
+
+private:
+    void EndOpening()
+    {
+        if (std::exchange(_isOpening, false))
+            --opening;
+    }
+
+    bool _isOpening = true; // for the network's thread
 };
 
 namespace
@@ -97,11 +120,21 @@ Async<> Run(std::string address, std::shared_ptr<SocketLine> line)
 }
 }
 
-WebSocket::WebSocket(std::string url) : _url(std::move(url)) {}
+WebSocket::WebSocket(std::string url) : _url(std::move(url))
+{
+    Sockets().insert(this);
+}
 
 WebSocket::~WebSocket()
 {
+    Sockets().erase(this);
     LetGo();
+}
+
+bool WebSocket::IsIdle()
+{
+    return opening == 0 && std::ranges::all_of(Sockets(), [](const WebSocket* socket)
+                                               { return !socket->_end || socket->_end->IsTaken(); });
 }
 
 void WebSocket::LetGo()

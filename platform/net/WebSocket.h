@@ -38,6 +38,10 @@ public:
 
     const Stream<SocketEvent>& Events() const { return _events; }
 
+    // Whether none of this process's sockets is opening, and the servers have taken all that was sent. For a
+    // world whose time isn't the real one, as HttpClient::IsIdle.
+    static bool IsIdle();
+
     // Returns at once. Also connects again after a closing.
     void Connect();
     bool IsConnecting() const { return _state == State::CONNECTING; }

@@ -135,9 +135,9 @@ void Rooms::Advance()
     std::erase_if(_topics, [](const auto& entry) { return entry.second->IsDeserted(); });
 }
 
-bool Rooms::IsTelling()
+bool Rooms::IsIdle() const
 {
-    return std::ranges::any_of(_visitors, [](const auto& entry) { return entry.second->IsTelling(); });
+    return std::ranges::all_of(_visitors, [](const auto& entry) { return entry.second->IsServed(); });
 }
 
 // ---- Topics

@@ -38,8 +38,8 @@ public:
 
     // All that the time brings, and what has been posted to guilds. To be called often.
     void Advance();
-    // Whether a connected game has yet to take what it was sent.
-    bool IsTelling();
+    // Whether all connected games have taken what they were sent.
+    bool IsIdle() const;
 
     // ---- For topics
     static std::string Frame(const std::string& topic, game::ENetEvent event, game::MsgMap payload);

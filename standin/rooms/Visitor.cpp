@@ -15,10 +15,8 @@ bool Visitor::Carries(std::string& frame)
 void Visitor::Send(std::string frame)
 {
     const auto end = _end.lock();
-    if (!end || !Carries(frame))
-        return;
-    end->SendBinary(std::move(frame));
-    _hasNews = true;
+    if (end && Carries(frame))
+        end->SendBinary(std::move(frame));
 }
 
 void Visitor::Close()
@@ -27,16 +25,9 @@ void Visitor::Close()
         end->Close();
 }
 
-bool Visitor::IsTelling()
+bool Visitor::IsServed() const
 {
     const auto end = _end.lock();
-    if (!end)
-        return false;
-    if (std::exchange(_hasNews, false))
-    {
-        ++*_questions;
-        end->WhenTaken([questions = _questions] { --*questions; });
-    }
-    return *_questions > 0;
+    return !end || end->IsTaken();
 }
 }

@@ -3,7 +3,6 @@
 #include "platform/net/SocketEnd.h"
 #include "standin/server/wire/Faults.h"
 
-#include <atomic>
 #include <cstdint>
 #include <memory>
 #include <string>
@@ -23,8 +22,8 @@ public:
     void Close();
     // Does to a message what a test has ordered; false if it is lost on its way.
     bool Carries(std::string& frame);
-    // Whether his game has yet to take what it was sent.
-    bool IsTelling();
+    // Whether his game has taken all that it was sent.
+    bool IsServed() const;
 
     const int64_t playerId;
     int64_t heardAt = 0;
@@ -32,7 +31,5 @@ public:
 private:
     const std::weak_ptr<platform::SocketEnd> _end; // of the server's thread, which may end first
     Faults& _faults;
-    bool _hasNews = false; // since it was last asked whether all was taken
-    const std::shared_ptr<std::atomic<int>> _questions = std::make_shared<std::atomic<int>>(0);
 };
 }

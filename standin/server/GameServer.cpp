@@ -1,6 +1,7 @@
 #include "standin/server/GameServer.h"
 
 #include "platform/net/HttpClient.h"
+#include "platform/net/WebSocket.h"
 #include "platform/time/Clock.h"
 #include "standin/server/wire/Reception.h"
 
@@ -156,7 +157,8 @@ void GameServer::SetTime(DateTime utc)
 bool GameServer::IsAnswering() const
 {
     const auto lock = _inside->TakeTurn();
-    return HttpClient::CountOnWire() > _inside->CountHeld() || _inside->reception.rooms.IsTelling();
+    return HttpClient::CountOnWire() > _inside->CountHeld() || !WebSocket::IsIdle() ||
+           !_inside->reception.rooms.IsIdle();
 }
 
 bool GameServer::OwesAnswer() const

@@ -163,7 +163,7 @@ void Handset::Frames(int count)
 
 void Handset::AwaitOtherThreads() const
 {
-    while (!Background::IsIdle() || (_server.IsAnswering() && !HttpClient::IsIdle()))
+    while (!Background::IsIdle() || _server.IsAnswering())
         std::this_thread::sleep_for(std::chrono::microseconds(50));
 }
 

@@ -126,24 +126,38 @@ TEST_F(WebSocketTest, AHandlerMayDestroyItsSocket)
     EXPECT_EQ(events.size(), 1u);
 }
 
-TEST_F(WebSocketTest, TheServerLearnsWhenItsMessagesWereTaken)
+TEST_F(WebSocketTest, BothSidesLearnWhenTheirMessagesWereTaken)
 {
-    std::atomic<bool> isTaken = false;
+    std::shared_ptr<SocketEnd> visitor;
+    std::atomic<bool> hasVisitor = false;
+    std::atomic<int> received = 0;
     LocalServer::SocketHandlers handlers;
     handlers.opened = [&](const auto& peer, const LocalServer::Request&)
     {
         peer->SendText("one");
         peer->SendText("two");
-        peer->WhenTaken([&] { isTaken = true; });
+        visitor = peer;
+        hasVisitor = true;
     };
+    handlers.received = [&](const auto&, const std::string&, bool) { ++received; };
     server.Socket("/talk", handlers);
     WebSocket socket(server.SocketUrl("/talk"));
     Listen(socket);
     socket.Connect();
-    while (!isTaken)
+    while (!WebSocket::IsIdle())
+        std::this_thread::yield();
+    world.Step();
+    ASSERT_TRUE(socket.IsOpen());
+    while (!hasVisitor || !visitor->IsTaken())
         std::this_thread::yield();
     world.Step();
     EXPECT_EQ(events, (std::vector<std::string>{"opened", "text one", "text two"}));
+
+    for (int i = 0; i < 100; ++i)
+        socket.SendText("three");
+    while (!WebSocket::IsIdle())
+        std::this_thread::yield();
+    EXPECT_EQ(received, 100);
 }
 
 TEST_F(WebSocketTest, AFailureIsAnErrorAndAClosing)

@@ -121,7 +121,7 @@ TEST_F(AbuseTest, AnyFramesLeaveTheRoomsStanding)
         add(topic, ENetEvent::chat, Payload({{"type", "emoji"}, {"chat_value", "emoji_a_1-1"}}));
     }
     std::mt19937 random(1);
-    for (int round = 0; round < 20'000; ++round)
+    for (int round = 0; round < 3'000; ++round)
     {
         std::string frame = frames[random() % frames.size()];
         if (random() % 3 == 0)

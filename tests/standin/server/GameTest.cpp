@@ -1,72 +1,15 @@
-// The game's own transport and model against the server, at the addresses that the game knows.
-#include "framework/ui/popups/PopupManager.h"
-#include "platform/net/HttpClient.h"
-#include "platform/net/Url.h"
-#include "server/api/ApiSpec.h"
-#include "server/api/Server.h"
-#include "server/api/transport/ServerRequestManager.h"
-#include "server/model/ServerModel.h"
+#include "tests/standin/server/GameTest.h"
 #include "server/records/mail/Message.h"
 #include "server/records/player/AdventureItem.h"
 #include "server/records/player/AdventureUserAttr.h"
-#include "server/statics/PackagedStatics.h"
 #include "server/statics/Statics.h"
 #include "server/statics/shop/ItemPackage.h"
-#include "tests/standin/server/ServerTest.h"
-
-#include <thread>
 
 namespace
 {
 using namespace game;
 using namespace platform;
 using standin::Fault;
-
-class GameTest : public ServerTest
-{
-protected:
-    GameTest()
-    {
-        NetRules::SetDevelopment(true);
-        NetRules::SendPlaceholdersTo(server.Url());
-        PackagedStatics::Load();
-        PopupManager::Instance().Initialize();
-        ApiSpec::SetServerUrl(EDeploy::DEV, EMarket::google, EBuildGroup::KR);
-        ServerRequestManager::Instance().Init(EDeploy::DEV, EOSKey::a, "phone");
-    }
-    ~GameTest() override
-    {
-        NetRules::SendPlaceholdersTo("");
-        NetRules::SetDevelopment(false);
-    }
-
-    // Time stands still while the server answers.
-    void Play(double seconds)
-    {
-        for (int frame = 0; frame < seconds * 60; ++frame)
-        {
-            for (; server.IsAnswering(); Frames(1, 0))
-                std::this_thread::yield();
-            Pass(1.0 / 60);
-            world->Step(1.0 / 60);
-        }
-    }
-    void Init(const JsonNode& versions = JsonNode::Object())
-    {
-        calls.QelServer::init({}, versions, "1.0.0", phone.pid, {}, {}, {}, {}, {}, "a", "phone", {}, {}, {},
-                              {}, {}, true, {}, true, {});
-        Play(0.1);
-    }
-    HttpAnswer Send(HttpRequest request)
-    {
-        const HttpCall call = HttpClient::Send(std::move(request));
-        Play(0.1);
-        return call.Answer();
-    }
-
-    Server& calls = Server::Instance();
-    ServerModel& model = ServerModel::Instance();
-};
 
 TEST_F(GameTest, TheModelReadsTheBooksAndOnlyNewerTablesTravel)
 {
