@@ -19,11 +19,11 @@ using platform::Seconds;
 using ProjectExtensions::Locale;
 using EQuickTarget = VersusPort::EQuickTarget;
 
-// Who has lost the network leaves the room.
+// Who has lost the network leaves the room, unless it is one of bots on this device.
 bool IGMain::OnProcessDone()
 {
     const PlayedGame& game = PlayedGame::Current();
-    if (!game.IsVersus() || NetworkHelper::IsOnline())
+    if (!game.IsVersus() || !game.room.NeedsNetwork() || NetworkHelper::IsOnline())
         return true;
     VersusPort& versus = VersusPort::Current();
     versus.LeaveBlitz(game.room.Topic);

@@ -155,13 +155,19 @@ TEST_F(MainTest, StartsAgainstOthersInOrder)
 
 TEST_F(MainTest, LeavesAGameAgainstOthersWithoutTheNetwork)
 {
-    Surroundings::Join("quick:1:0:offline");
     surroundings.network->status = platform::NetworkState::NOT_CONNECTED;
+    Surroundings::Join("quick:1:0:offline"); // against bots on this device
+    Start(TEXT, 10);
+    ASSERT_TRUE(game.Settle());
+    EXPECT_TRUE(game.Main().IsActivated());
+
+    surroundings.Take();
+    Surroundings::Join("quick:1:0:42");
     Start(TEXT, 10);
     for (int i = 0; i < 60; ++i)
         game.Frame();
     EXPECT_THAT(surroundings.Take(),
-                ElementsAre("tutorial 8", "leave quick:1:0:offline", "disconnect", "forced lobby"));
+                ElementsAre("tutorial 8", "leave quick:1:0:42", "disconnect", "forced lobby"));
     EXPECT_FALSE(game.Main().IsActivated());
 }
 

@@ -1,6 +1,6 @@
+#include "puzzle/model/Board.h"
 #include "framework/core/news/ObserverManager.h"
 #include "framework/core/text/QELCommon.h"
-#include "puzzle/model/Board.h"
 #include "puzzle/model/records/Removal.h"
 #include "puzzle/model/records/Score.h"
 #include "puzzle/model/records/Versus.h"
