@@ -33,7 +33,8 @@ public:
     int Level = 1;        // 1 to 7
     bool IsPerson = false;
     const BlitzBot* AttackTarget = nullptr;
-    int64_t LastServerTm = 0;                               // when the players were last told of him
+    int64_t LastServerTm = 0; // when the players were last told of him
+    bool IsOut = false;       // they were told that he has finished, and nothing brings him back
     platform::OrderedMap<std::string, int64_t> DealingData; // damage by attacker
     std::vector<AttackData> AttackedList;                   // not yet in effect
 
@@ -50,7 +51,7 @@ public:
     bool IsAttackable(int64_t now, platform::Generator& random);
     // He counts as finished when a second or less is left.
     EState CalculateUserState(int64_t now);
-    WSBlitzGameData::UserDataPtr ToBlitzUserData(int64_t now);
+    WSBlitzGameData::UserDataPtr ToBlitzUserData(int64_t now); // for the players
 
     void AddAttackData(AttackData attack) { AttackedList.push_back(std::move(attack)); }
     void AddDealingData(const std::string& attackerId, int64_t damage);
@@ -64,6 +65,9 @@ public:
     static int GetAttackType(platform::Generator& random) { return random.Range(1, 6); }
 
 private:
+    struct Skill;
+    const Skill& SkillOfLevel() const;
+
     int64_t _attackableTime = 0;
 };
 }

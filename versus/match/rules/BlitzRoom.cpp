@@ -1,6 +1,7 @@
 #include "versus/match/rules/BlitzRoom.h"
 
 #include "versus/match/rules/BlitzConfig.h"
+#include "versus/match/rules/RemainFive.h"
 
 #include <algorithm>
 
@@ -27,8 +28,8 @@ BlitzBot* BlitzRoom::Find(std::string_view id) const
 
 int BlitzRoom::PlayingCount() const
 {
-    return static_cast<int>(std::ranges::count_if(_players, [](const auto& player)
-                                                  { return player->EndTm - player->LastServerTm > 1000; }));
+    return static_cast<int>(
+        std::ranges::count(_players, false, [](const auto& player) { return player->IsOut; }));
 }
 
 bool BlitzRoom::IsOver() const
@@ -48,7 +49,11 @@ void BlitzRoom::Continue(int64_t startTm, int64_t now)
     _startTm = startTm;
     _seconds = static_cast<int>((now - startTm) / 1000);
     for (const auto& player : _players)
-        player->LastServerTm = now;
+    {
+        player->IsOut = player->CalculateUserState(now) == BlitzBot::EState::finished;
+        if (player->IsOut)
+            _reported.insert(player.get());
+    }
     _aliveUserCount = PlayingCount();
 }
 
@@ -56,9 +61,40 @@ BlitzRoom::Tick BlitzRoom::Play(int64_t now)
 {
     ++_seconds;
     Tick tick;
+    ReportKnockOuts(tick);
+    RewardSurvivors(tick);
+    ChooseTargets(now);
     for (const auto& player : _players)
-        tick.users.push_back(player->ToBlitzUserData(now));
+        if (!player->IsPerson && !player->IsOut && !areBotsIdle)
+            TakeTurn(*player, now, tick);
+    for (const bool isPerson : {true, false})
+        for (const auto& player : _players)
+            if (player->IsPerson == isPerson)
+                tick.users.push_back(player->ToBlitzUserData(now));
     return tick;
+}
+
+void BlitzRoom::ReportKnockOuts(Tick& tick)
+{
+    for (const auto& player : _players)
+        if (player->IsOut && _reported.insert(player.get()).second)
+            tick.knockedOut.push_back(player.get());
+}
+
+// Whoever plays on wins a second for each who is out since the last tick, and more when the players left are
+// told.
+void BlitzRoom::RewardSurvivors(Tick& tick)
+{
+    constexpr int REMAIN_FIVE_SECONDS = 7;
+    const int playing = PlayingCount();
+    const int before = std::exchange(_aliveUserCount, playing);
+    const std::optional<int> left = RemainFive(before, playing);
+    if (left && *left < std::ssize(_players) - 1)
+        tick.remainFive = left;
+    const int seconds = before - playing + (tick.remainFive ? REMAIN_FIVE_SECONDS : 0);
+    for (const auto& player : _players)
+        if (!player->IsOut)
+            player->AddTime(seconds * 1000);
 }
 
 void BlitzRoom::ShiftClocks(int64_t milliseconds)
@@ -67,11 +103,17 @@ void BlitzRoom::ShiftClocks(int64_t milliseconds)
         player->EndTm += player->EndTm > 0 ? milliseconds : 0;
 }
 
+BlitzBot* BlitzRoom::FindPlaying(std::string_view id) const
+{
+    BlitzBot* player = Find(id);
+    return player && !player->IsOut ? player : nullptr;
+}
+
 void BlitzRoom::AttackBot(const std::string& from, std::string_view target, int blockType, int count,
                           int64_t now)
 {
     const auto damage = static_cast<int64_t>(_values.BlitzDamage(blockType, 0) * 1000);
-    if (BlitzBot* bot = Find(target))
+    if (BlitzBot* bot = FindPlaying(target); bot && FindPlaying(from))
         bot->AddAttackData(
             {.FromId = from, .AttackType = blockType, .Damage = damage, .Count = count, .Tm = now});
 }
@@ -84,23 +126,23 @@ void BlitzRoom::CreateSpecialBlock(std::string_view id, int specialKind)
 
 void BlitzRoom::AddTime(std::string_view id, int64_t milliseconds)
 {
-    if (BlitzBot* player = Find(id); player && player->EndTm > player->LastServerTm)
+    if (BlitzBot* player = FindPlaying(id))
         player->AddTime(milliseconds);
 }
 
 void BlitzRoom::ExplodeBomb(std::string_view id, const std::string& from, int64_t milliseconds)
 {
-    BlitzBot* player = Find(id);
-    if (!player || player->EndTm <= player->LastServerTm)
+    BlitzBot* player = FindPlaying(id);
+    if (!player)
         return;
     player->AddTime(-milliseconds);
-    if (!from.empty())
+    if (Find(from))
         player->AddDealingData(from, milliseconds);
 }
 
 void BlitzRoom::Leave(std::string_view id, int64_t now)
 {
-    if (BlitzBot* player = Find(id))
+    if (BlitzBot* player = FindPlaying(id))
         player->EndTm = std::min(player->EndTm, now);
 }
 

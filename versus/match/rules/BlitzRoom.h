@@ -5,6 +5,7 @@
 
 #include <memory>
 #include <optional>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -70,12 +71,28 @@ public:
     std::vector<const BlitzBot*> Ranking() const;
 
 private:
+    // ---- Bots (BotTurns.cpp)
+    void ChooseTargets(int64_t now);
+    const BlitzBot* DrawTarget(const BlitzBot& bot, int64_t now);
+    void AimMoreAt(const BlitzBot& person, int64_t now);
+    int CountAimingAt(const BlitzBot& person, int64_t now) const;
+    void TakeTurn(BlitzBot& bot, int64_t now, Tick& tick);
+    void Strike(BlitzBot& bot, int64_t now, Tick& tick);
+    void SettleAttacks(BlitzBot& bot, int64_t now, Tick& tick);
+    void Hit(std::string_view target, BlitzBot::AttackData attack, Tick& tick);
+    bool Happens(float rate) { return static_cast<float>(_random.Range(0, 100)) < rate * 100; }
+
+    void ReportKnockOuts(Tick& tick);
+    void RewardSurvivors(Tick& tick);
+    BlitzBot* FindPlaying(std::string_view id) const;
+
     const MatchValues& _values;
     platform::Generator& _random;
     BotTargeting _targeting;
     std::vector<std::unique_ptr<BlitzBot>> _players;
     int _seconds = 0;
     int64_t _startTm = 0;
-    int _aliveUserCount = 0;
+    int _aliveUserCount = 0;             // in the tick before
+    std::set<const BlitzBot*> _reported; // as knocked out
 };
 }
