@@ -1,24 +1,277 @@
+// The room's life, and what the player and his lessons do in it.
 #include "versus/match/offline/OfflineSocket.h"
+
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "platform/time/Timers.h"
+#include "realtime/channel/WebsocketClient.h"
+#include "server/model/ServerModel.h"
+#include "server/records/identity/AdventureUserProfile.h"
+#include "server/records/rankings/RoyalRankingInfo.h"
+#include "versus/match/BlitzManager.h"
+#include "versus/match/PlayersOwn.h"
+#include "versus/screens/PopupBlitzReady.h"
 
 namespace game
 {
-void OfflineSocket::Initialize(int leagueGrade, int botCount) {}
-void OfflineSocket::InitWithPlayer(const std::vector<WSBlitzGameData::UserDataPtr>& users, int botCount) {}
-void OfflineSocket::JoinMe() {}
-void OfflineSocket::OffLineTutoBotJoin(int count) {}
-void OfflineSocket::JoinRoyalTuto() {}
-void OfflineSocket::TutoJoinothers(int firstIndex) {}
-void OfflineSocket::StartOfflineRoyalTest() {}
-void OfflineSocket::Pause() {}
-void OfflineSocket::Resume() {}
-void OfflineSocket::PauseGameState(bool hasFocus) {}
-void OfflineSocket::OnLoadingComplete() {}
-void OfflineSocket::SetTimeStop(ETimeStopType whose, int seconds) {}
-void OfflineSocket::OnAttack(const std::string& targetId, int blockType) {}
-void OfflineSocket::OnCreateSpecialBlock(int blockType) {}
-void OfflineSocket::OnAddTime(int64_t milliseconds) {}
-void OfflineSocket::OnExplodeBomb(int64_t milliseconds) {}
-void OfflineSocket::TutorialAttacked() {}
-void OfflineSocket::ForceKo(const std::string& userId) {}
-void OfflineSocket::EndGame() {}
+using platform::Random;
+using platform::Routine;
+
+namespace
+{
+constexpr int64_t A_SECOND = 1000;
+
+int OwnLeagueScore()
+{
+    const auto league = ServerModel::Instance().royal_ranking_info();
+    return league ? QelExtensionMethod::ToInt(league->score()) : 0;
+}
+}
+
+// ---- Its life
+
+OfflineSocket::~OfflineSocket()
+{
+    if (_timer)
+        _timer->ended = true;
+    _joiner.Stop();
+}
+
+void OfflineSocket::Initialize(int leagueGrade, int botCount)
+{
+    Open(OwnLeagueScore(), 0);
+    for (int slot = 0; slot < botCount; ++slot)
+        AddBot(BlitzBot::Make(slot, BlitzBot::DrawLevel(leagueGrade, Random::Current()), Now(),
+                              Random::Current()));
+    state = EGameState::CREATE;
+    StartClock();
+}
+
+void OfflineSocket::InitWithPlayer(const std::vector<WSBlitzGameData::UserDataPtr>& users, int botCount)
+{
+    const BlitzManager& match = BlitzManager::Instance();
+    if (match.CurrentServerTm() > 0)
+        _ahead = match.CurrentServerTm() - Now();
+    const int64_t now = Now();
+    const auto mine = std::ranges::find_if(users, [](const auto& user) { return user->IsMe(); });
+    const bool isKnown = mine != users.end();
+    const int grade = isKnown ? (*mine)->grade : 0;
+    Open(isKnown ? (*mine)->score : OwnLeagueScore(),
+         isKnown ? (*mine)->until_tm : now + BlitzConfig::ROYAL_MAX_TIME * A_SECOND);
+
+    for (const WSBlitzGameData::UserDataPtr& user : users)
+    {
+        if (user->IsMe() || std::ssize(_bots) == botCount)
+            continue;
+        BlitzBot bot;
+        bot.UserId = user->id;
+        bot.EndTm = user->until_tm;
+        if (const ProfileData* profile = match.TryGetProfileData(user->id))
+        {
+            bot.Name = profile->Name;
+            bot.ImageUrl = profile->ImageUrl;
+        }
+        bot.SetLevel(grade, now, Random::Current());
+        AddBot(std::move(bot));
+    }
+    for (int slot = static_cast<int>(_bots.size()); slot < botCount; ++slot)
+    {
+        BlitzBot bot =
+            BlitzBot::Make(slot, BlitzBot::DrawLevel(grade, Random::Current()), now, Random::Current());
+        bot.EndTm = now + BlitzConfig::ROYAL_MAX_TIME * A_SECOND;
+        AddBot(std::move(bot));
+    }
+    _room->Continue(match.BlitzStartTimestamp(), now);
+    state = EGameState::COUNTDOWN;
+    StartClock();
+}
+
+void OfflineSocket::Open(int leagueScore, int64_t endTm)
+{
+    const BlitzStatic& values = BlitzStatic::Instance();
+    const int level = values.RoyalBotTargetingLevelCondition(leagueScore);
+    _room = std::make_unique<BlitzRoom>(values, Random::Current(), values.RoyalBotTargetingRule(level));
+    const auto profile = ServerModel::Instance().adventure_user_profile();
+    BlitzBot me;
+    me.UserId = PlayersOwnId();
+    me.Name = PlayersOwnName();
+    me.ImageUrl = profile ? profile->img_url() : "";
+    me.EndTm = endTm;
+    me.IsPerson = true;
+    _me = &_room->Add(std::move(me));
+}
+
+BlitzBot& OfflineSocket::AddBot(BlitzBot bot)
+{
+    if (bot.Name.starts_with(BlitzConfig::BOT_PROFILE_PREFIX)) // a key of the texts
+        bot.Name = ProjectExtensions::Locale(bot.Name);
+    return *_bots.emplace_back(&_room->Add(std::move(bot)));
+}
+
+void OfflineSocket::StartClock()
+{
+    _timer = std::make_shared<platform::Subscription::Link>();
+    platform::Timers::Every(1, _timer, [this] { Tick(); });
+    Tick();
+}
+
+// ---- Bots join
+
+void OfflineSocket::Join(const BlitzBot& player)
+{
+    WSPresenceUserData member;
+    member.user_id = player.UserId;
+    member.user_name = player.Name;
+    member.user_img = player.ImageUrl;
+    member.user_grade = MatchValues::RoyalAILevelToGrade(player.Level);
+    member.presence_type = WSPresenceUserData::EType::Join;
+    const std::string topic = BlitzManager::Instance().CurrentTopic().Topic;
+    WebsocketClient::Instance().AddOnlineId(topic, player.UserId);
+    BlitzManager::Instance().OnJoin(topic, member);
+}
+
+void OfflineSocket::JoinMe()
+{
+    Join(*_me);
+}
+
+void OfflineSocket::OffLineTutoBotJoin(int count)
+{
+    for (int i = 0; i < std::min<int>(count, std::ssize(_bots)); ++i)
+        Join(*_bots[i]);
+}
+
+void OfflineSocket::JoinRoyalTuto()
+{
+    OffLineTutoBotJoin(static_cast<int>(_bots.size()));
+}
+
+void OfflineSocket::TutoJoinothers(int firstIndex)
+{
+    _joiner.Stop();
+    _joiner = BlitzManager::Instance().StartRoutine(Co_JoinBot(firstIndex));
+}
+
+Routine OfflineSocket::Co_JoinBot(int firstIndex)
+{
+    constexpr float SHORTEST_WAIT = 0.1f;
+    constexpr float SECONDS_FOR_ALL = 14;
+    co_await platform::Seconds(1);
+    for (int i = firstIndex; i < std::ssize(_bots); ++i)
+    {
+        while (state == EGameState::PAUSE)
+            co_await platform::NextFrame();
+        Join(*_bots[i]);
+        if (const auto& waitingRoom = BlitzManager::Instance().popupBlitzReady)
+            waitingRoom->UpdatePlayer();
+        co_await platform::Seconds(
+            Random::Range(SHORTEST_WAIT, SECONDS_FOR_ALL / static_cast<float>(_bots.size())));
+    }
+    state = EGameState::READY;
+}
+
+void OfflineSocket::StartOfflineRoyalTest()
+{
+    constexpr int LEAST_THERE = 5;
+    constexpr int MOST_THERE = 14;
+    BlitzManager& match = BlitzManager::Instance();
+    if (match.popupBlitzReady)
+        return;
+    const int there = Random::Range(LEAST_THERE, MOST_THERE + 1);
+    OffLineTutoBotJoin(there);
+    PopupManager::Instance().Show<PopupBlitzReady>(
+        [&match](PopupBlitzReady& popup) { match.popupBlitzReady = &popup; },
+        [&match](const HashtablePtr&) { match.popupBlitzReady = nullptr; },
+        QELCommon::Hash(PopupBlitzReady::KEY_ROYAL_TYPE, match.RoyalType()));
+    if (match.popupBlitzReady)
+        match.popupBlitzReady->UpdatePlayer();
+    TutoJoinothers(there);
+}
+
+// ---- How far it is
+
+void OfflineSocket::Pause()
+{
+    if (state != EGameState::PAUSE)
+        _stateBeforePause = std::exchange(state, EGameState::PAUSE);
+}
+
+void OfflineSocket::Resume()
+{
+    if (state == EGameState::PAUSE)
+        state = _stateBeforePause;
+}
+
+void OfflineSocket::PauseGameState(bool hasFocus)
+{
+    const int64_t now = Now();
+    if (!hasFocus)
+        _focusLostAt = now;
+    else if (_focusLostAt > 0)
+        _room->ShiftClocks(now - std::exchange(_focusLostAt, 0));
+}
+
+void OfflineSocket::OnLoadingComplete()
+{
+    state = EGameState::COUNTDOWN;
+    BlitzManager::Instance().ChangeGameState(EGameState::COUNTDOWN);
+}
+
+void OfflineSocket::SetTimeStop(ETimeStopType whose, int seconds)
+{
+    const bool holdsMe = whose == ETimeStopType::Me || whose == ETimeStopType::Both;
+    const bool holdsBots = whose == ETimeStopType::Enemy || whose == ETimeStopType::Both;
+    _leastSecondsOfMe = holdsMe ? seconds : 0;
+    _leastSecondsOfBots = holdsBots ? seconds : 0;
+}
+
+// ---- What the player does
+
+void OfflineSocket::OnAttack(const std::string& targetId, int blockType)
+{
+    _room->AttackBot(_me->UserId, targetId, blockType, 1, _serverTm);
+}
+
+void OfflineSocket::OnCreateSpecialBlock(int blockType)
+{
+    _room->CreateSpecialBlock(_me->UserId, blockType);
+}
+
+void OfflineSocket::OnAddTime(int64_t milliseconds)
+{
+    _room->AddTime(_me->UserId, milliseconds);
+}
+
+void OfflineSocket::OnExplodeBomb(int64_t milliseconds)
+{
+    _room->ExplodeBomb(_me->UserId, {}, milliseconds);
+}
+
+// ---- What lessons bring about
+
+void OfflineSocket::TutorialAttacked()
+{
+    constexpr int BLOCK_TYPE = 3;
+    if (!_bots.empty())
+        TakeAttack({.from = _bots.front()->UserId, .target = _me->UserId, .blockType = BLOCK_TYPE});
+}
+
+void OfflineSocket::ForceKo(const std::string& userId)
+{
+    BlitzBot* bot = _room->Find(userId);
+    if (!bot || bot == _me)
+        return;
+    if (RoomNews* news = BlitzManager::Instance().News())
+        news->Kill.Send({.TargetId = userId, .ContributionRank = 1});
+    BlitzManager::Instance().AddKillContributeTarget(userId);
+    bot->ForceKo(Now());
+}
+
+void OfflineSocket::EndGame()
+{
+    for (BlitzBot* bot : _bots)
+        bot->ForceKo(Now());
+}
 }

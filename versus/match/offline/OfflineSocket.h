@@ -4,9 +4,11 @@
 #include "platform/time/Subscription.h"
 #include "puzzle/ports/EGameState.h"
 #include "realtime/records/versus/WSBlitzGameData.h"
+#include "versus/match/rules/BlitzConfig.h"
 #include "versus/match/rules/BlitzRoom.h"
 
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -64,8 +66,43 @@ public:
     void EndGame();                          // all bots are out
 
     int64_t ServerTm() const { return _serverTm; } // its clock, milliseconds since 1970
+    const BlitzRoom& Room() const { return *_room; }
+
+    OfflineSocket() = default;
+    OfflineSocket(const OfflineSocket&) = delete;
+    OfflineSocket& operator=(const OfflineSocket&) = delete;
+    ~OfflineSocket();
 
 private:
+    void Open(int leagueScore, int64_t endTm);
+    BlitzBot& AddBot(BlitzBot bot);
+    void StartClock();
+
+    // ---- Once a second
+    void Tick();
+    void TickReady();
+    void TickPlay();
+    void HoldClocks();
+    void Report(const BlitzRoom::Tick& tick);
+    void ReportKnockOuts(const std::vector<const BlitzBot*>& losers);
+    int64_t Now() const;
+
+    void Join(const BlitzBot& player);
+    platform::Routine Co_JoinBot(int firstIndex);
+    void TakeAttack(const BlitzRoom::Attack& attack);
+
+    std::unique_ptr<BlitzRoom> _room;
+    BlitzBot* _me = nullptr;
+    std::vector<BlitzBot*> _bots; // in the order in which they were made
+    platform::Subscription::LinkPtr _timer;
+    platform::RoutineHandle _joiner;
+
     int64_t _serverTm = 0;
+    int64_t _ahead = 0; // of this device's clock: a game that goes on keeps the time of its server
+    int _readyCount = BlitzConfig::ROYAL_READY_COUNT_TIME;
+    EGameState _stateBeforePause = EGameState::CREATE;
+    int64_t _focusLostAt = 0;
+    int _leastSecondsOfMe = 0;
+    int _leastSecondsOfBots = 0;
 };
 }
