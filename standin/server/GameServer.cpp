@@ -2,6 +2,7 @@
 
 #include "platform/net/HttpClient.h"
 #include "platform/net/WebSocket.h"
+#include "platform/scene/Guard.h"
 #include "platform/time/Clock.h"
 #include "standin/server/wire/Reception.h"
 
@@ -93,15 +94,21 @@ struct GameServer::Inside
     // In the rooms something happens also while nobody asks.
     void RunRooms(const std::stop_token& end)
     {
-        std::mutex sleep;
+        std::mutex mutex;
+        std::unique_lock sleep(mutex);
         std::condition_variable_any never;
-        for (std::unique_lock lock(sleep); !end.stop_requested();
-             never.wait_for(lock, end, ROOMS_STEP, [] { return false; }))
+        while (!end.stop_requested())
         {
-            const auto hold = TakeTurn();
-            if (!isTimeSet)
-                reception.rooms.Advance();
+            Guarded(reception.rooms, "Advance", [this] { AdvanceRooms(); });
+            never.wait_for(sleep, end, ROOMS_STEP, [] { return false; });
         }
+    }
+
+    void AdvanceRooms()
+    {
+        const auto lock = TakeTurn();
+        if (!isTimeSet)
+            reception.rooms.Advance();
     }
 
     bool IsBefore(int64_t time)

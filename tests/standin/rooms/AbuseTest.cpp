@@ -108,7 +108,8 @@ TEST_F(AbuseTest, AnyFramesLeaveTheRoomsStanding)
     for (const std::string& topic : {game, std::string("chat:5")})
     {
         add(topic, ENetEvent::phx_join);
-        add(topic, ENetEvent::phx_leave);
+        if (topic != game)
+            add(topic, ENetEvent::phx_leave);
         add(topic, ENetEvent::create_game);
         add(topic, ENetEvent::shout, Payload({{"name", "fox"}, {"body", R"({"sender_id": )" + id + "}"}}));
         add(topic, ENetEvent::user_status, Payload({{"state", "loaded"}}));
@@ -121,6 +122,7 @@ TEST_F(AbuseTest, AnyFramesLeaveTheRoomsStanding)
         add(topic, ENetEvent::chat, Payload({{"type", "emoji"}, {"chat_value", "emoji_a_1-1"}}));
     }
     std::mt19937 random(1);
+    int ranking = 0;
     for (int round = 0; round < 3'000; ++round)
     {
         std::string frame = frames[random() % frames.size()];
@@ -129,10 +131,13 @@ TEST_F(AbuseTest, AnyFramesLeaveTheRoomsStanding)
         if (random() % 10 == 0)
             frame.resize(random() % frame.size());
         fox.socket->SendBinary(frame);
-        if (round % 100 == 0)
-            Play(0.5);
+        if (round % 100 != 0)
+            continue;
+        ranking = std::max(ranking, fox.CountShouts("FINISH_GAME"));
+        fox.heard.clear();
+        Play(8);
     }
-    Play(1);
+    EXPECT_GT(ranking, 0) << "of the game that went on meanwhile";
     EXPECT_TRUE(fox.socket->IsOpen());
     EXPECT_THAT(errors, testing::IsEmpty());
 }
