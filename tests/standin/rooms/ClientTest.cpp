@@ -6,6 +6,7 @@
 #include "realtime/ports/VersusChannelPort.h"
 #include "tests/realtime/channel/ChannelFixture.h"
 #include "tests/standin/server/GameTest.h"
+#include "versus/match/BlitzManager.h"
 
 namespace
 {
@@ -43,11 +44,15 @@ protected:
             Play(0.01);
     }
 
-    void JoinGame()
+    std::string FindGame()
     {
         const platform::HttpAnswer answer = Send(platform::HttpRequest::Post(
             client.Address()->Item(EType::PostQuickMatchRoom), {{"token", client.Tokenizer().WsToken()}}));
-        topic = JsonNode::Parse(answer.body)["selected"].Text();
+        return JsonNode::Parse(answer.body)["selected"].Text();
+    }
+    void JoinGame()
+    {
+        topic = FindGame();
         client.JoinTopic(topic);
     }
 
@@ -68,6 +73,31 @@ TEST_F(ClientTest, RacesNineteenOthersToTheRanking)
     EXPECT_EQ(racer.ranking.size(), 20u);
     EXPECT_EQ(std::ranges::count(racer.ranking, phone.userId, &WSBlitzGameFinish::RankData::id), 1);
     EXPECT_THAT(errors, testing::IsEmpty());
+}
+
+TEST_F(ClientTest, AMatchIsLedByItsRoomFromTheFirstMemberToThePlaces)
+{
+    BlitzManager& match = BlitzManager::Instance();
+    client.UnsubscribeWebsocketEvent(racer);
+    client.SubscribeWebsocketEvent(match);
+    match.JoinQuickMatch(FindGame());
+    Play(8);
+    EXPECT_EQ(match.GameState(), EGameState::READY);
+    Play(8);
+    EXPECT_EQ(match.GameState(), EGameState::LOADING);
+    match.SendLoadingCompleteMessage();
+    Play(1);
+    EXPECT_EQ(match.GameState(), EGameState::COUNTDOWN);
+    EXPECT_EQ(match.PlayingUserCount(), 20);
+    match.ChangeGameState(EGameState::PLAYING);
+    const int64_t end = match.MyUserData()->until_tm;
+    match.sendAddTimeMessage(15000);
+    Play(1);
+    EXPECT_EQ(match.MyUserData()->until_tm, end + 15000);
+    for (int minute = 0; minute < 10 && match.GameState() != EGameState::Finish; ++minute)
+        Play(60);
+    EXPECT_EQ(match.RankingCount(), 20);
+    EXPECT_GE(match.GetMyRanking(), 1);
 }
 
 TEST_F(ClientTest, ACutNetworkIsToldOnce)

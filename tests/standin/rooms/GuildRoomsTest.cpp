@@ -102,6 +102,6 @@ TEST_F(GuildRoomsTest, AFriendlyGameIsCalledOffWhenItsOwnerLeaves)
     Settle();
     fox.socket.reset();
     EXPECT_TRUE(RunUntil([&] { return owl.CountShouts("FINISH_GAME") == 1; }));
-    EXPECT_EQ(Statuses(owl).back(), "STARTING 1");
+    EXPECT_TRUE(RunUntil([&] { return Statuses(owl).back() == "STARTING 1"; })) << "the chat's line goes";
 }
 }
