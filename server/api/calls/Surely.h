@@ -5,6 +5,6 @@
 namespace game::request
 {
 // Some errors end in an alert, and the call's callback is dropped unheard. One that is wrapped in this hears
-// false then, in the next frame: for callers who have an overlay to lift or a wait to end.
+// false then, in the next frame: for callers who wait for it.
 Callback Surely(Callback callback);
 }
