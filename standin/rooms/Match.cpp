@@ -84,10 +84,15 @@ Match::Messages Match::Play(int64_t now)
     Messages messages;
     BlitzRoom::Tick tick;
     if (_tick++ % TICKS_A_SECOND == 0)
+    {
+        _isOver = _room.IsOver();
         tick = _room.Play(now);
+    }
     else
+    {
         for (const auto& player : _room.Players())
             tick.users.push_back(player->ToBlitzUserData(now));
+    }
 
     for (const BlitzRoom::Attack& attack : tick.attacks)
         messages.push_back(Told(attack));
@@ -133,6 +138,8 @@ Match::Messages Match::Attack(const BlitzRoom::Attack& attack, int64_t now)
     Require(attack.blockType >= -HIGHEST_BLOCK && attack.blockType <= HIGHEST_BLOCK && attack.count >= 1 &&
                 attack.count <= MOST_BOMBS,
             "there is no such attack");
+    if (target->IsOut || _room.Find(attack.from)->IsOut) // it has crossed with the news
+        return {};
     if (!target->IsPerson)
         _room.AttackBot(attack.from, attack.target, attack.blockType, attack.count, now);
     return {Told(attack)};

@@ -38,7 +38,8 @@ public:
     // The action of a person. Refuses what no game sends.
     Messages Act(const std::string& id, const game::MsgMap& payload, int64_t now);
     void Leave(const std::string& id, int64_t now) { _room.Leave(id, now); }
-    bool IsOver() const { return _room.IsOver(); }
+    // All have been told of the last knock-out.
+    bool IsOver() const { return _isOver; }
     Message Result(int64_t now) const;
 
     // Of a room: "START_LOADING", "RUNNING_GAME"
@@ -50,5 +51,6 @@ private:
     game::BlitzRoom _room;
     std::map<std::string, int> _grades; // by user id
     int64_t _tick = 0;
+    bool _isOver = false;
 };
 }

@@ -1,4 +1,5 @@
-// What start-up and the lobby ask about guilds, the versus game and the story, none of which is kept here.
+// What start-up and the lobby ask about guilds, the league's ranking and the story, none of which is kept
+// here.
 #include "standin/server/calls/Handlers.h"
 #include "standin/server/calls/Records.h"
 

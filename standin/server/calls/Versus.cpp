@@ -1,8 +1,7 @@
 // Games against others: the way to the rooms, and the league.
+#include "server/records/versus/RoyalServer.h"
 #include "standin/server/calls/Handlers.h"
 #include "standin/server/calls/Records.h"
-
-#include "server/records/versus/RoyalServer.h"
 
 #include <random>
 
@@ -16,7 +15,6 @@ using enum game::EServerMethod;
 using game::ServerDatas::RoyalServer;
 
 constexpr int64_t KEY_HOLDS = 60 * Moment::MINUTE;
-constexpr int BEST_SCORE = 1000; // for one game
 
 std::string MakeKey()
 {
@@ -51,9 +49,10 @@ void ShowLeague(Call& call)
 
 void AddScore(Call& call)
 {
+    const std::string score = call.RequiredText("inc_score");
+    Require(!call.tables.Find("royal_score_rule", "score", score).IsNone(), "no place brings that score");
     Player& me = call.Me();
-    call.Number("rank", 1);
-    me.leagueScore = std::max<int64_t>(0, me.leagueScore + call.Number("inc_score", -BEST_SCORE, BEST_SCORE));
+    me.leagueScore = std::max<int64_t>(0, me.leagueScore + ParseNumber<int64_t>(score).value_or(0));
     ShowLeague(call);
 }
 

@@ -104,6 +104,21 @@ TEST_F(BooksTest, WhatIsRefusedChangesNothing)
     }
 }
 
+TEST_F(BooksTest, TheLeagueCountsOnlyWhatAPlaceBrings)
+{
+    const auto score = [this](const std::string& points)
+    {
+        return phone.Call("royalranking/score",
+                          {{"game_id", "quick:1:7:1"}, {"inc_score", points}, {"rank", "1"}});
+    };
+    const JsonNode& rules = tables.All()["royal_score_rule"]["data"];
+    const std::string best = rules[0]["score"].Text();
+    EXPECT_EQ(score(rules[rules.Size() - 1]["score"].Text())["royal_ranking_info"]["score"].Text(), "0");
+    EXPECT_EQ(score(best)["royal_ranking_info"]["score"].Text(), best);
+    EXPECT_EQ(ErrorOf(score("100000")), Refusal::BAD_REQUEST);
+    EXPECT_EQ(phone.Call("royalranking")["royal_ranking_info"]["score"].Text(), best);
+}
+
 TEST_F(BooksTest, WhatIsFreeIsGivenOnce)
 {
     Change([](Player& player) { player.SkipTo(7); });
