@@ -1,14 +1,44 @@
 #include "versus/page/PageBlitz.h"
 
+#include "assets/bundles/AssetBundleManager.h"
+#include "framework/core/behaviours/SceneExtension.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/ui/effects/Effector.h"
+#include "framework/ui/popups/PopupManager.h"
 #include "platform/scene/template/Fields.h"
+#include "platform/scene/template/Template.h"
+#include "platform/time/Timers.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Picture.h"
+#include "server/api/Server.h"
+#include "server/model/ServerModel.h"
+#include "server/records/rankings/RoyalRankingInfo.h"
+#include "server/statics/Statics.h"
+#include "server/statics/content/AssetbundleUrl.h"
 #include "server/statics/service/ESystem.h"
+#include "server/statics/service/Systems.h"
 #include "shell/lobby/Lobby.h"
 #include "shell/pages/LockCover.h"
+#include "versus/league/LeaguePopups.h"
+#include "versus/league/PageRoyalRank.h"
+#include "versus/league/PopupRoyalTalent.h"
+#include "versus/league/RoyalBoostController.h"
+#include "versus/league/RoyalBoostView.h"
+#include "versus/league/RoyalChestView.h"
+#include "versus/league/RoyalTalentController.h"
 #include "versus/ports/LessonPort.h"
 
 namespace game
 {
-FIELDS(PageBlitz, IMG_CloseBG)
+using platform::Button;
+using ProjectExtensions::Locale;
+
+FIELDS(PageBlitz, IMG_CloseBG, IMG_Badge, IMG_InGameBG, IMG_BottomBG, IMG_TalentIcon, IMG_TalentDesc,
+       TXT_RoyalUnlock, TXT_Grade, TXT_QuickMatch, BTN_GradeHelp, BTN_OfflineMode, BTN_FriendMatch,
+       BTN_QuickMatch, BTN_Talent, BTN_Help, Ani_TalentAlarm, _animatorBadge, BoostView, ChestView,
+       SPR_TalentIcon)
 
 PageBlitz* PageBlitz::Instance()
 {
@@ -30,15 +60,137 @@ void PageBlitz::OnCreated()
 {
     Page::OnCreated();
     PageType = EPageType::BLITZ;
+    IMG_TalentDesc->SetActive(false);
 }
 
 void PageBlitz::OnFirstFrame()
 {
-    WhenTurnedTo([] { ShowTopUI(true); });
+    UNLOCK_STAGE = ServerStatics::Systems::GetValue(ESystem::SKILL_UNLOCK_LEVEL, UNLOCK_STAGE);
+    TXT_RoyalUnlock->text = Locale("ROYAL_TALENT_UNLOCK", UNLOCK_STAGE);
+    RoyalTalentController::GetController();
+    WhenTurnedTo([this] { OnWillPageChange(); });
+    ConnectButtons();
+    ShowArena();
+    ShowQuickMatchLabel();
 }
 
 void PageBlitz::CheckPageUnLock()
 {
-    IMG_CloseBG->Show(ESystem::BLITZ_UNLOCK_LEVEL);
+    const bool isLocked = !LockCover::IsUnlocked(ESystem::BLITZ_UNLOCK_LEVEL);
+    IMG_CloseBG->GetObject().SetActive(isLocked);
+    if (isLocked)
+        IMG_CloseBG->Show(ESystem::BLITZ_UNLOCK_LEVEL);
+}
+
+// ---- Its look
+
+void PageBlitz::ShowArena()
+{
+    const float width = isScreenWidthChanged ? GetFullScreenSize().x : EPISODE_IMAGE_WIDTH;
+    IMG_InGameBG->GetRect().SetSize({width, width / EPISODE_IMAGE_WIDTH * EPISODE_IMAGE_HEIGHT});
+    const std::string bundle = ServerStatics::AssetbundleUrlExtension::GetCdnDataPath(
+        Statics::Instance().assetbundle_url, "episode1");
+    const auto arena = AssetBundleManager::Instance().LoadResource<platform::Sprite>(
+        bundle, "Assets/AddressableResources/Episode1", "royal_background", "png");
+    if (arena)
+        IMG_InGameBG->sprite = arena;
+}
+
+void PageBlitz::ShowQuickMatchLabel()
+{
+    TXT_QuickMatch->text = Locale(CheckTutorial() ? "ROYAL_QUICK_MATCH" : "ROYAL_LESSONS");
+}
+
+void PageBlitz::OnWillPageChange()
+{
+    ShowTopUI(true);
+    if (ChestView)
+        ChestView->RequestRoyalChestData(
+            [chests = platform::Ref(ChestView.Get())](bool success)
+            {
+                if (success && chests)
+                    chests->UpdateView();
+            });
+    ShowBoost(RoyalBoostController::GetController().CurrentBoost);
+    const auto league = ServerModel::Instance().royal_ranking_info();
+    if (league && !league->grade().empty())
+        SetGradeUI();
+    else
+        Server::Instance().royalranking(
+            [page = platform::Ref(this)](bool)
+            {
+                if (page)
+                    page->SetGradeUI();
+            });
+    SetTalentAlarm();
+}
+
+void PageBlitz::SetGradeUI()
+{
+    const auto league = ServerModel::Instance().royal_ranking_info();
+    const bool hasGrade = league && QelExtensionMethod::ToInt(league->grade()) > 0;
+    IMG_Badge->sprite = PageRoyalRank::GetRoyalIcon("grade_" + (hasGrade ? league->grade() : "1"));
+    TXT_Grade->text = hasGrade ? league->score() : "0";
+}
+
+void PageBlitz::ShowBoost(const std::optional<RoyalBoost>& boost)
+{
+    if (BoostView)
+        BoostView->UpdateView(boost);
+}
+
+std::string PageBlitz::GetCurrentBoostData() const
+{
+    return BoostView ? BoostView->GetDataAsset() : "";
+}
+
+// ---- Talents
+
+bool PageBlitz::HasTalents() const
+{
+    return ServerModel::Instance().currentStage() >= UNLOCK_STAGE;
+}
+
+void PageBlitz::SetTalentAlarm()
+{
+    const RoyalTalentModel& talents = RoyalTalentController::GetController().Model;
+    const int cleared = ServerModel::Instance().currentStage() - 1;
+    Ani_TalentAlarm->SetActive(HasTalents() && talents.GetTotalLevel() < talents.GetLevelLimit(cleared));
+    IMG_TalentIcon->sprite = SPR_TalentIcon.at(HasTalents() ? 1 : 0);
+}
+
+void PageBlitz::OnClickTalent()
+{
+    if (HasTalents())
+    {
+        PopupManager::Instance().ShowUnlessOpen<PopupRoyalTalent>(
+            [page = platform::Ref(this)](const HashtablePtr&)
+            {
+                if (page)
+                    page->SetTalentAlarm();
+            });
+        return;
+    }
+    if (IMG_TalentDesc->IsActiveSelf())
+        return;
+    IMG_TalentDesc->SetActive(true);
+    platform::Timers::After(1, *this, [this] { IMG_TalentDesc->SetActive(false); });
+}
+
+// ---- Buttons
+
+void PageBlitz::ConnectButtons()
+{
+    constexpr float ONE_MATCH = 1; // however often he taps within so many seconds
+    BTN_QuickMatch->Clicks().ThrottleFirst(ONE_MATCH).Subscribe(*this,
+                                                                [this](Button*) { OnClickQuickMatch(); });
+    BTN_FriendMatch->Clicks().ThrottleFirst(ONE_MATCH).Subscribe(*this,
+                                                                 [this](Button*) { OnClickFriendMatch(); });
+    BTN_OfflineMode->Clicks().Subscribe(*this, [this](Button*) { OnClickOfflineMode(); });
+    BTN_Talent->Clicks().Subscribe(*this, [this](Button*) { OnClickTalent(); });
+    BTN_Help->Clicks().Subscribe(*this,
+                                 [](Button*) { PopupManager::Instance().ShowUnlessOpen<PopupRoyalGuide>(); });
+    BTN_GradeHelp->Clicks().Subscribe(*this, [](Button*)
+                                      { PopupManager::Instance().ShowUnlessOpen<PopupRoyalGradeGuide>(); });
 }
 }

@@ -1,0 +1,130 @@
+// What plays when the player comes back from a match.
+#include "assets/sound/SoundManager.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/core/waits/AwaitedCallbacks.h"
+#include "framework/ui/effects/Effector.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/rewards/RewardEffector.h"
+#include "platform/scene/template/Template.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Picture.h"
+#include "server/model/ServerModel.h"
+#include "server/records/rankings/RoyalRankingInfo.h"
+#include "shell/lobby/Lobby.h"
+#include "versus/league/LeaguePopups.h"
+#include "versus/league/PageRoyalRank.h"
+#include "versus/league/RoyalBoostController.h"
+#include "versus/league/RoyalChestView.h"
+#include "versus/page/PageBlitz.h"
+#include "versus/ports/LessonPort.h"
+
+namespace game
+{
+using platform::Routine;
+
+Routine PageBlitz::Co_InLobbyAnimaions()
+{
+    const Lobby& lobby = *Lobby::Instance();
+    if (!lobby.IsInitialize())
+        co_await platform::NextFrame();
+    if (lobby.CurrentPageType() != EPageType::BLITZ)
+        co_return;
+    ShowBoost(RoyalBoostController::GetController().CurrentBoost);
+    co_await Co_ShowGradeEffect();
+    SetGradeUI();
+    co_await Co_ChestUpdateView();
+    co_await Co_ShowRoyalGradeChangePopup();
+    CheckPageBlitzTutorial();
+}
+
+// The points that he has won fly from the button that began the match into his badge.
+Routine PageBlitz::Co_ShowGradeEffect()
+{
+    const auto league = ServerModel::Instance().royal_ranking_info();
+    const int score = league ? QelExtensionMethod::ToInt(league->score()) : 0;
+    if (prevScore >= score)
+    {
+        prevScore = score;
+        co_return;
+    }
+    rewardCnt = score - prevScore;
+    TXT_Grade->text = std::to_string(prevScore);
+    const int grade = std::max(1, QelExtensionMethod::ToInt(league->grade()) - IsBlitzGradeChanged);
+
+    auto& flight = platform::Instantiate<RewardEffector>("Prefab/Effects/RewardEffector", &GetObject());
+    flight.SetLayerName("UI");
+    flight.GetObject().SetWorldPosition(BTN_QuickMatch->GetObject().WorldPosition());
+    auto& badge = platform::Instantiate<Effector>("Prefab/Common/UI_coin/UI_Badge", &flight.GetObject(),
+                                                  {.active = false});
+    badge.GetObject().Find("image")->Get<platform::Picture>()->sprite =
+        PageRoyalRank::GetRoyalIcon("grade_" + std::to_string(grade));
+
+    AwaitedCallbacks landed;
+    flight.onEachFinished = [page = platform::Ref(this)](int share)
+    {
+        if (page)
+            page->CountPoints(share);
+    };
+    flight.onFinished = [done = landed.Expect()] { done(true); };
+    const platform::Vec3 goal = IMG_Badge->GetObject().WorldPosition();
+    flight.Play(badge, rewardCnt, {goal.x, goal.y}, "UI_Badge_create", "UI_Badge_idle", true);
+    SoundManager::Instance().Play("sfx_scatter_fp");
+    co_await landed.Wait();
+
+    flight.GetObject().Destroy();
+    rewardCnt = 0;
+    prevScore = score; // also if some of them never came
+    TXT_Grade->text = std::to_string(score);
+    _animatorBadge->PlayAnimation("RoyalTopContainer_idle");
+}
+
+void PageBlitz::CountPoints(int share)
+{
+    SoundManager::Instance().Play("sfx_get_fp");
+    if (rewardCnt > 0)
+        _animatorBadge->PlayAnimation("RoyalTopContainer");
+    rewardCnt -= share;
+    TXT_Grade->text = std::to_string(prevScore += share);
+}
+
+Routine PageBlitz::Co_ChestUpdateView()
+{
+    if (!ChestView)
+        co_return;
+    AwaitedCallbacks counted;
+    ChestView->UpdateChestCnt([done = counted.Expect()] { done(true); });
+    co_await counted.Wait();
+    AwaitedCallbacks fetched;
+    ChestView->RequestRoyalChestData(fetched.Expect());
+    co_await fetched.Wait();
+    if (fetched.HaveSucceeded())
+        ChestView->UpdateView();
+}
+
+Routine PageBlitz::Co_ShowRoyalGradeChangePopup()
+{
+    co_await platform::NextFrame();
+    const auto league = ServerModel::Instance().royal_ranking_info();
+    if (!IsBlitzGradeChanged || !league)
+        co_return;
+    PopupManager::Instance().Show<PopupRoyalGradeUp>(
+        {},
+        [page = platform::Ref(this)](const HashtablePtr&)
+        {
+            if (page)
+                page->IsBlitzGradeChanged = false;
+        },
+        QELCommon::Hash("Grade", league->grade()));
+}
+
+// Some lessons are followed by a look at the page itself.
+void PageBlitz::CheckPageBlitzTutorial()
+{
+    LessonPort& lessons = LessonPort::Current();
+    if (const int id = lessons.GetClearRoyalTutoID(); id > 0 && lessons.IsClearTutorial(id))
+        lessons.StartFollowUp(id);
+    ShowQuickMatchLabel();
+}
+}
