@@ -4,6 +4,7 @@
 # Batches follow the folders, so a new file changes those of its own folder only. CMake's own UNITY_BUILD
 # won't do: it forgets OBJECT_DEPENDS, by which files wait for their precompiled header.
 
+# Who works on one file for long may want it alone: cmake --preset release -D BATCHES=OFF
 option(BATCHES "Compile neighbouring files as one" OFF)
 
 set(BATCH_LEAST 5) # a folder with fewer files hands them to the folder above it
