@@ -65,7 +65,6 @@ public:
     const platform::Stream<int>& Ends() const { return _ends; }
 
     // The films of all lessons, to leaf through.
-    bool HasGameGuide() const { return true; }
     void ShowGameGuide();
 
     // ---- The one that runs

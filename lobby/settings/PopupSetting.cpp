@@ -80,7 +80,6 @@ void PopupSetting::PrevOpen()
     RefreshToggleToPush();
     BTN_Coupon->GetObject().SetActive(Statics::IsEnabledCoupon() && !statics.IsiOSReviewMode());
     BTN_Notice->GetObject().SetActive(!statics.IsiOSReviewMode());
-    BTN_GameGuide->GetObject().SetActive(TutorialManager::Instance().HasGameGuide());
     ConnectButtons();
     ShowAccountButtons();
     _profile->SetUI(ServerModel::Instance().adventure_user_profile());
