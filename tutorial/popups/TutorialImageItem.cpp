@@ -2,7 +2,10 @@
 
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
+#include "platform/data/Files.h"
 #include "platform/data/Numbers.h"
+#include "platform/data/Paths.h"
+#include "platform/device/Log.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
@@ -83,7 +86,13 @@ void TutorialImageItem::SetPlaying(bool isPlaying)
 platform::Routine TutorialImageItem::Co_PlayVideoWhenReady()
 {
     constexpr float FIRST_PICTURE = 0.1f; // seconds until it shows for certain
-    _videoPlayer->Prepare(QELCommon::streamingAssetPath() + "/tutoVideo/" + _film + ".ogv");
+    const std::string file = "/tutoVideo/" + _film + ".ogv";
+    if (!platform::Files::Exists(platform::Paths::Resources() + file))
+    {
+        platform::Log::Warning("This build has no film " + file);
+        co_return; // the page is good without it
+    }
+    _videoPlayer->Prepare(QELCommon::streamingAssetPath() + file);
     while (_videoPlayer->IsPreparing())
         co_await platform::NextFrame();
     if (!_videoPlayer->IsPrepared())
