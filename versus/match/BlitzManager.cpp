@@ -10,7 +10,7 @@
 #include "versus/hud/news/PopupIGBlitzPause.h"
 #include "versus/match/board/BlitzController.h"
 #include "versus/match/offline/OfflineSocket.h"
-#include "versus/screens/PopupBlitzRank.h"
+#include "versus/screens/rank/PopupBlitzRank.h"
 #include "versus/screens/PopupBlitzReady.h"
 
 #include <algorithm>

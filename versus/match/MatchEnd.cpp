@@ -8,7 +8,7 @@
 #include "versus/hud/news/PopupIGBlitzPause.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/offline/OfflineSocket.h"
-#include "versus/screens/PopupBlitzRank.h"
+#include "versus/screens/rank/PopupBlitzRank.h"
 #include "versus/screens/PopupBlitzReady.h"
 
 namespace game

@@ -1,12 +1,22 @@
 #pragma once
 
 #include "framework/ui/popups/QelPopup.h"
+#include "platform/time/Routine.h"
 
 #include <cstdint>
 #include <string>
 
+namespace platform
+{
+class Button;
+class Label;
+class Skeleton;
+}
+
 namespace game
 {
+class BlitzEnrollContainer;
+
 // The waiting room. BlitzManager opens it when the first members come, tells it what changes, and closes it
 // when the game starts.
 //     "KEY_ROYAL_TYPE": the BlitzManager::EGameType
@@ -15,8 +25,48 @@ class PopupBlitzReady final : public QelPopup
 public:
     static constexpr std::string_view KEY_ROYAL_TYPE = "KEY_ROYAL_TYPE";
 
-    void UpdatePlayer() {} // somebody has come or gone
-    void UpdateLeftTime(int64_t seconds) {}
-    void ShowEmoji(const std::string& userId, const std::string& emojiName) {}
+    void UpdatePlayer(); // somebody has come or gone
+    void UpdateLeftTime(int64_t seconds);
+    void ShowEmoji(const std::string& userId, const std::string& emojiName);
+
+    void OnCreated() override;
+    void PrevOpen() override;
+    void LastOpen() override;
+    void PrevClose() override;
+    void PostClose() override;
+    void PressDimmedExit() override {}
+    bool OnAndroidBackbutton() override;
+
+private:
+    using Routine = platform::Routine;
+
+    void ShowBoost();
+    void SendEmoji(const std::string& emojiName);
+    void OnClickFriendlyStart();
+    void OnClickExit();
+    bool CanStart() const; // he is the host, and not alone
+    Routine Co_StartAnimateBG();
+    Routine CO_PlayAniReady(std::string first); // and then its usual round
+    Routine CO_PlayOnce(std::string animation);
+    Routine Co_StartMarquee();
+
+    platform::Ref<BlitzEnrollContainer> _enrollContainer;
+    platform::Ref<platform::Label> TXT_Title;
+    platform::Ref<platform::Label> TXT_UserCount;
+    platform::Ref<platform::Object> OBJ_BottomCountDown;
+    platform::Ref<platform::Label> TXT_CountDown;
+    platform::Ref<platform::Button> BTN_Exit;
+    platform::Ref<platform::Button> BTN_FriendlyStart;
+    platform::Ref<platform::Button> BTN_Emoticon;
+    platform::Ref<platform::Button> BTN_AniTouch; // the figure
+    platform::Ref<platform::Label> TXT_MarqueeNotice;
+    platform::Ref<platform::Label> TXT_BoostDesc; // what helps in this match, or that nothing does
+    platform::Ref<platform::Skeleton> _skelCharacter;
+
+    bool _isFriendly = false;
+    bool _forcedExit = false; // the player has left by himself
+    int64_t _remainTime = 20;
+    int currentMemberCount = 0;
+    platform::RoutineHandle _coAniCharacter;
 };
 }

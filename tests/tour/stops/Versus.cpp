@@ -10,7 +10,11 @@ constexpr int PAST_ALL_LOCKS = 31;
 void Versus(Visitor& visitor)
 {
     visitor.Arrive(PAST_ALL_LOCKS).Tap("BlitzButton");
-    visitor.Look("page");
+    visitor.Look("page").Tap("BTN_QuickMatch");
+    visitor.LookAt("PopupBlitzReady", "waiting-room", 1.5);
+    visitor.Look("match-start", 12);
+    visitor.Look("match", 8);
+    visitor.Look("match-later", 30);
 }
 
 const Stop VERSUS("versus", Versus);

@@ -1,20 +1,34 @@
 #pragma once
 
 #include "framework/core/behaviours/QelUI.h"
+#include "platform/scene/template/Prefab.h"
 #include "platform/time/Routine.h"
 
+#include <set>
 #include <string>
 #include <vector>
 
 namespace game
 {
+class BlitzEnrollItem;
+
 // The 20 seats of the waiting room. A tap on another player makes him the first target.
 class BlitzEnrollContainer final : public QelUI
 {
 public:
-    void Initialize() {} // each time that the room opens
-    void UpdateView(const std::vector<std::string>& userIds) {}
-    void ShowEmoji(const std::string& userId, const std::string& emojiName) {}
-    platform::Routine Co_StartAnimation() { co_return; } // the seats come up one after the other
+    void Initialize() { _givenBotProfiles.clear(); } // each time that the room opens
+    void UpdateView(const std::vector<std::string>& userIds);
+    void ShowEmoji(const std::string& userId, const std::string& emojiName);
+    platform::Routine Co_StartAnimation(); // the seats come up one after the other
+
+    void OnCreated() override;
+    void OnFirstFrame() override;
+
+private:
+    void NameBot(const std::string& id, int64_t number);
+
+    platform::Prefab _seat;
+    std::vector<platform::Ref<BlitzEnrollItem>> enrolledItems;
+    std::set<int64_t> _givenBotProfiles; // in this waiting room
 };
 }

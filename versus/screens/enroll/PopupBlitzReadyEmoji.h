@@ -1,8 +1,14 @@
 #pragma once
 
 #include "framework/core/behaviours/QelUI.h"
+#include "platform/motion/Tween.h"
 
 #include <string>
+
+namespace platform
+{
+class Picture;
+}
 
 namespace game
 {
@@ -10,7 +16,12 @@ namespace game
 class PopupBlitzReadyEmoji final : public QelUI
 {
 public:
-    void Show(const std::string& emojiName) {} // any of them for an empty name
-    void Clear() {}
+    void Show(std::string emojiName); // any of them for an empty name
+    void Clear();
+
+private:
+    platform::Ref<platform::Object> OBJ_Emoji;
+    platform::Ref<platform::Picture> IMG_Emoji;
+    platform::Tween _showSeq;
 };
 }

@@ -1,0 +1,75 @@
+#include "versus/screens/BlitzKoBonus.h"
+
+#include "account/profile/ProfileHelper.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELExtension.h"
+#include "framework/ui/effects/Effector.h"
+#include "platform/data/Format.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Picture.h"
+#include "puzzle/view/IGAssetBundleManager.h"
+#include "server/records/identity/AdventureUserProfile.h"
+#include "versus/hud/IGBlitzTopUI.h"
+#include "versus/hud/news/IGBlitzTopRemainFiveEffect.h"
+#include "versus/match/BlitzManager.h"
+#include "versus/match/rules/BlitzConfig.h"
+
+namespace game
+{
+using ProjectExtensions::Locale;
+
+FIELDS(BlitzKoBonus, TR_KoBonus, IMG_Profile, TXT_Ko, TXT_Time, ANIM_KoBonus, SPRITE_DefaultProfile)
+
+void BlitzKoBonus::Show(const ProfileData& loser, float seconds)
+{
+    ShowBanner(loser, platform::Format("{0:0.0}", seconds));
+}
+
+void BlitzKoBonus::Show(const std::string& loserId, int seconds)
+{
+    if (const ProfileData* loser = BlitzManager::Instance().TryGetProfileData(loserId))
+        ShowBanner(*loser, std::to_string(seconds));
+}
+
+// It starts once its picture is there, below the notice of the players left while that shows.
+void BlitzKoBonus::ShowBanner(const ProfileData& loser, const std::string& time)
+{
+    constexpr float POS_Y_NORMAL = -200;
+    constexpr float POS_Y_WITH_REMAINFIVE = -375;
+    constexpr int LONGEST_NAME = 7;
+    TXT_Ko->text = Locale("ROYAL_KO", QELExtension::QelShortStr(loser.Name, LONGEST_NAME, "..."));
+    TXT_Time->text = Locale("ROYAL_KO_TIME", time);
+    const IGBlitzTopUI* bar = BlitzManager::Instance().BlitzTopUI();
+    const bool isBelowNotice = bar && bar->OBJ_RemainFive && bar->OBJ_RemainFive->IsPlay();
+    TR_KoBonus->SetPosition({0, isBelowNotice ? POS_Y_WITH_REMAINFIVE : POS_Y_NORMAL, 0});
+
+    if (loser.ImageUrl.starts_with(BlitzConfig::BOT_PROFILE_PREFIX))
+    {
+        if (const platform::Sprite portrait = IGAssetBundleManager::it().GetSprite(loser.ImageUrl))
+            IMG_Profile->sprite = portrait;
+        return Play();
+    }
+    const auto loaded = [self = platform::Ref(this)](platform::Picture&)
+    {
+        if (self)
+            self->Play();
+    };
+    const auto failed = [self = platform::Ref(this)](platform::Picture& picture)
+    {
+        if (!self)
+            return;
+        picture.sprite = self->SPRITE_DefaultProfile;
+        self->Play();
+    };
+    ProfileHelper::OnLoadThumbnailImage(IMG_Profile.Get(),
+                                        ServerDatas::AdventureUserProfile::PaserToAdventureUserProfile(
+                                            loser.Id, loser.Name, loser.ImageUrl, {}),
+                                        loaded, failed);
+}
+
+void BlitzKoBonus::Play()
+{
+    ANIM_KoBonus->PlayAnimation("KoBonus");
+}
+}

@@ -1,0 +1,249 @@
+#include "versus/screens/PopupBlitzReady.h"
+
+#include "assets/sound/SoundManager.h"
+#include "framework/core/behaviours/SceneExtension.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/PopupNoticeText.h"
+#include "guild/EmojiIME.h"
+#include "guild/FamilyChatManager.h"
+#include "platform/motion/Skeleton.h"
+#include "platform/motion/Tween.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/scene/template/Template.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "realtime/channel/WebsocketClient.h"
+#include "server/model/ServerModel.h"
+#include "server/records/guild/FamilyInfo.h"
+#include "shell/lobby/Lobby.h"
+#include "versus/league/RoyalBoostController.h"
+#include "versus/match/BlitzManager.h"
+#include "versus/match/PlayersOwn.h"
+#include "versus/match/SearchCover.h"
+#include "versus/screens/enroll/BlitzEnrollContainer.h"
+
+namespace game
+{
+using platform::Button;
+using platform::Routine;
+using ProjectExtensions::Locale;
+using QELCommon::Hash;
+using EGameType = BlitzManager::EGameType;
+
+FIELDS(PopupBlitzReady, _enrollContainer, TXT_Title, TXT_UserCount, OBJ_BottomCountDown, TXT_CountDown,
+       BTN_Exit, BTN_FriendlyStart, BTN_Emoticon, BTN_AniTouch, TXT_MarqueeNotice, TXT_BoostDesc,
+       _skelCharacter)
+TEMPLATE(PopupBlitzReady, "Prefab/Popup/Blitz/PopupBlitzReady")
+
+namespace
+{
+constexpr int64_t FULL_COUNTDOWN = 20;
+constexpr int64_t NO_WAY_BACK = 5; // seconds before the start
+
+void PlayRoomMusic(std::string_view clip)
+{
+    SoundManager::Instance().Play(clip, ESOUND_TYPE::BGM);
+}
+}
+
+void PopupBlitzReady::OnCreated()
+{
+    QelPopup::OnCreated();
+    BTN_Exit->Clicks().Subscribe(*this, [this](Button*) { OnClickExit(); });
+    BTN_FriendlyStart->Clicks().Subscribe(*this, [this](Button*) { OnClickFriendlyStart(); });
+    BTN_Emoticon->Clicks().Subscribe(*this, [](Button*) { EmojiIME::Instance().OpenIME(true); });
+    BTN_AniTouch->Clicks().Subscribe(*this,
+                                     [this](Button*)
+                                     {
+                                         _coAniCharacter.Stop();
+                                         _coAniCharacter = StartRoutine(CO_PlayAniReady("touch"));
+                                     });
+    EmojiIME::Instance().OnSelectEmoji().Subscribe(*this,
+                                                   [this](const std::string& emoji) { SendEmoji(emoji); });
+}
+
+void PopupBlitzReady::PrevOpen()
+{
+    QelPopup::PrevOpen();
+    const BlitzManager& match = BlitzManager::Instance();
+    _enrollContainer->Initialize();
+    _isFriendly = GetParam<EGameType>(KEY_ROYAL_TYPE) == EGameType::FriendlyMatch && !match.IsOfflineMode();
+    TXT_Title->text = Locale(_isFriendly ? "ROYAL_FRIEND_MATCH" : "ROYAL_QUICK_MATCH");
+    BTN_FriendlyStart->GetObject().SetActive(_isFriendly && match.FriendlyHost == PlayersOwnId());
+    OBJ_BottomCountDown->SetActive(false);
+    ShowBoost();
+    UpdatePlayer();
+    StartRoutine(Co_StartAnimateBG());
+}
+
+void PopupBlitzReady::LastOpen()
+{
+    SearchCover::Hide();
+    PlayRoomMusic("bgm_blitz_ready");
+    StartRoutine(Co_StartMarquee());
+    QelPopup::LastOpen();
+}
+
+void PopupBlitzReady::ShowBoost()
+{
+    const auto& boost = RoyalBoostController::GetController().CurrentBoost;
+    if (_isFriendly)
+        TXT_BoostDesc->text = Locale("ROYAL_NO_BOOST_IN_FRIENDLY");
+    else if (RoyalBoostController::IsRoyalBoostEnable() && boost)
+        TXT_BoostDesc->text = Locale(boost->desc_s, boost->value);
+    else
+        TXT_BoostDesc->text = Locale("ROYAL_NO_BOOST");
+}
+
+// ---- What the room tells
+
+bool PopupBlitzReady::CanStart() const
+{
+    return currentMemberCount > 1 && BlitzManager::Instance().FriendlyHost == PlayersOwnId();
+}
+
+void PopupBlitzReady::UpdatePlayer()
+{
+    const WebsocketClient& client = WebsocketClient::Instance();
+    const std::string& room = BlitzManager::Instance().CurrentTopic().Topic;
+    _remainTime = FULL_COUNTDOWN;
+    currentMemberCount = client.GetOnlineIdCount(room);
+    TXT_UserCount->text = std::to_string(currentMemberCount);
+    _enrollContainer->UpdateView(client.GetOnlineIdList(room));
+}
+
+void PopupBlitzReady::UpdateLeftTime(int64_t seconds)
+{
+    using TransformExtention::SetActive;
+    SetActive(BTN_Emoticon.Get(), false);
+    SetActive(BTN_Exit.Get(), false);
+    SetActive(BTN_FriendlyStart.Get(), false);
+    OBJ_BottomCountDown->SetActive(true);
+    TXT_CountDown->text = std::to_string(seconds);
+    const bool isNear = seconds <= NO_WAY_BACK && _remainTime > NO_WAY_BACK;
+    _remainTime = seconds;
+    if (!isNear)
+        return;
+    _coAniCharacter.Stop();
+    _coAniCharacter = StartRoutine(CO_PlayOnce("idle3"));
+}
+
+void PopupBlitzReady::ShowEmoji(const std::string& userId, const std::string& emojiName)
+{
+    _enrollContainer->ShowEmoji(userId, emojiName);
+}
+
+// A room of bots has nobody to send it to.
+void PopupBlitzReady::SendEmoji(const std::string& emojiName)
+{
+    if (BlitzManager::Instance().IsOfflineMode())
+        ShowEmoji(PlayersOwnId(), emojiName);
+    else
+        BlitzManager::Instance().SendEmojiMessage(emojiName);
+}
+
+// ---- Buttons
+
+void PopupBlitzReady::OnClickFriendlyStart()
+{
+    if (CanStart())
+        BlitzManager::Instance().SendStartFriendlyMatch();
+    else
+        PopupNoticeText::Toast(Locale("ROYAL_WAITING_FOR_MEMBERS"));
+}
+
+void PopupBlitzReady::OnClickExit()
+{
+    if (_remainTime <= NO_WAY_BACK)
+    {
+        const float y = BTN_Exit->GetObject().WorldPosition().y;
+        PopupManager::Instance().Show<PopupNoticeText>(
+            {}, {},
+            Hash(PopupNoticeText::KEY_TEXT, Locale("ROYAL_STARTS_SOON"), PopupNoticeText::KEY_POSY, y));
+        return;
+    }
+    BlitzManager& match = BlitzManager::Instance();
+    match.LeaveBlitz(match.CurrentTopic().Topic);
+    if (match.IsOfflineMode())
+    {
+        match.EndOfflineMode();
+        match.Clear();
+    }
+    _forcedExit = true;
+    Close();
+}
+
+bool PopupBlitzReady::OnAndroidBackbutton()
+{
+    OnClickExit();
+    return true;
+}
+
+// ---- Its end
+
+void PopupBlitzReady::PrevClose()
+{
+    EmojiIME::Instance().CloseIME();
+    QelPopup::PrevClose();
+}
+
+void PopupBlitzReady::PostClose()
+{
+    BlitzManager& match = BlitzManager::Instance();
+    if (_forcedExit)
+    {
+        PlayRoomMusic("bgm_lobby");
+        match.Disconnect(true);
+    }
+    const Lobby* lobby = Lobby::Instance();
+    const auto guild = ServerModel::Instance().family_info();
+    if (match.GameState() == EGameState::NONE && lobby && lobby->CurrentPageType() == EPageType::FAMILY &&
+        guild && guild->hasFamily())
+        match.StartRoutine(FamilyChatManager::Instance().Connect());
+    QelPopup::PostClose();
+}
+
+// ---- What moves
+
+Routine PopupBlitzReady::Co_StartAnimateBG()
+{
+    constexpr float PANEL_FIRST = 0.25f;
+    co_await platform::Seconds(PANEL_FIRST);
+    StartRoutine(_enrollContainer->Co_StartAnimation());
+    _coAniCharacter = StartRoutine(CO_PlayAniReady("start"));
+}
+
+Routine PopupBlitzReady::CO_PlayOnce(std::string animation)
+{
+    _skelCharacter->Play(animation, false);
+    co_await platform::Seconds(_skelCharacter->Length());
+}
+
+Routine PopupBlitzReady::CO_PlayAniReady(std::string first)
+{
+    co_await CO_PlayOnce(std::move(first));
+    while (true)
+    {
+        for (const char* animation : {"idle1", "change", "idle2", "idle3"})
+            co_await CO_PlayOnce(animation);
+    }
+}
+
+Routine PopupBlitzReady::Co_StartMarquee()
+{
+    constexpr float WAY = 3; // seconds
+    constexpr float HALF_SCREEN = 360;
+    co_await platform::NextFrame();
+    const float start = TXT_MarqueeNotice->GetObject().Position().x;
+    while (true)
+    {
+        platform::Object& notice = TXT_MarqueeNotice->GetObject();
+        notice.SetPosition({start, notice.Position().y, 0});
+        const platform::Vec3 end{-HALF_SCREEN - TXT_MarqueeNotice->PreferredWidth(), notice.Position().y, 0};
+        platform::Tween::LocalMove(notice, end, WAY);
+        co_await platform::Seconds(WAY);
+    }
+}
+}

@@ -1,0 +1,111 @@
+#include "versus/screens/enroll/BlitzEnrollItem.h"
+
+#include "account/profile/ProfileHelper.h"
+#include "assets/sound/SoundManager.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/ui/effects/Effector.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/PopupNoticeText.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Picture.h"
+#include "puzzle/view/IGAssetBundleManager.h"
+#include "server/model/ServerModel.h"
+#include "server/records/identity/AdventureUserProfile.h"
+#include "server/records/rankings/RoyalRankingInfo.h"
+#include "versus/league/PageRoyalRank.h"
+#include "versus/match/PlayersOwn.h"
+#include "versus/match/rules/BlitzConfig.h"
+#include "versus/screens/enroll/PopupBlitzReadyEmoji.h"
+
+namespace game
+{
+using ServerDatas::AdventureUserProfile;
+
+FIELDS(BlitzEnrollItem, TXT_PlayerName, IMG_Profile, IMG_Grade, IMG_Frame, IMG_NameBG, BTN_Profile, _animator,
+       targetEffector, OBJ_Emoji, SPR_Frame, SPR_ProfileDefault)
+
+void BlitzEnrollItem::OnCreated()
+{
+    targetEffector->GetObject().SetActive(false);
+    BTN_Profile->Clicks().Subscribe(*this, [this](platform::Button*) { OnClickAttackTarget(); });
+}
+
+void BlitzEnrollItem::SetDefault()
+{
+    _profile = {};
+    IMG_NameBG->SetActive(false);
+    IMG_Grade->GetObject().SetActive(false);
+    IMG_Frame->sprite = SPR_Frame.at(0);
+    IMG_Profile->sprite = SPR_ProfileDefault;
+}
+
+void BlitzEnrollItem::SetPlayer(const ProfileData& profile)
+{
+    constexpr int LONGEST_NAME = 7;
+    const bool isNew = _profile.Id != profile.Id;
+    const bool isMe = profile.Id == PlayersOwnId();
+    _profile = profile;
+    IMG_NameBG->SetActive(true);
+    IMG_Frame->sprite = SPR_Frame.at(isMe ? 1 : 0);
+    if (isNew)
+        _animator->PlayAnimation("PopupBlitzReadyEnrollItem_userIn");
+
+    const auto record = isMe ? ServerModel::Instance().adventure_user_profile()
+                             : AdventureUserProfile::PaserToAdventureUserProfile(profile.Id, profile.Name,
+                                                                                 profile.ImageUrl, {});
+    TXT_PlayerName->text = ProfileHelper::Name(record, LONGEST_NAME);
+    if (!ShowPortrait(profile))
+        ProfileHelper::OnLoadThumbnailImage(IMG_Profile.Get(), record);
+
+    const auto league = ServerModel::Instance().royal_ranking_info();
+    const int grade = isMe ? (league ? QelExtensionMethod::ToInt(league->grade()) : 0) : profile.Grade;
+    IMG_Grade->GetObject().SetActive(grade >= 1);
+    if (grade >= 1)
+        IMG_Grade->sprite = PageRoyalRank::GetRoyalIcon("grade_" + std::to_string(grade));
+}
+
+// Those of bots lie in the game itself.
+bool BlitzEnrollItem::ShowPortrait(const ProfileData& profile)
+{
+    if (!profile.ImageUrl.starts_with(BlitzConfig::BOT_PROFILE_PREFIX))
+        return false;
+    if (const platform::Sprite portrait = IGAssetBundleManager::it().GetSprite(profile.ImageUrl))
+        IMG_Profile->sprite = portrait;
+    return true;
+}
+
+void BlitzEnrollItem::SetAttackTarget(bool isOn)
+{
+    if (isOn == targetEffector->GetObject().IsActiveSelf())
+        return;
+    targetEffector->GetObject().SetActive(isOn);
+    if (!isOn)
+        return;
+    SoundManager::Instance().Play("sfx_royal_targeting");
+    targetEffector->PlayAnimation("EnemyListItem_target");
+}
+
+void BlitzEnrollItem::PlayAnimationCreate()
+{
+    _animator->PlayAnimation("PopupBlitzReadyEnrollItem_create");
+}
+
+void BlitzEnrollItem::OnClickAttackTarget()
+{
+    if (_profile.Id.empty())
+        return;
+    if (_profile.Id != PlayersOwnId())
+    {
+        OnSelectAttackTarget(_profile.Id);
+        return;
+    }
+    PopupManager::Instance().Show<PopupNoticeText>(
+        {}, {},
+        QELCommon::Hash(PopupNoticeText::KEY_TEXT, ProjectExtensions::Locale("ROYAL_NOT_ONESELF"),
+                        PopupNoticeText::KEY_POSY, GetObject().WorldPosition().y));
+}
+}

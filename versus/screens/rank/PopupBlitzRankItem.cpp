@@ -1,0 +1,118 @@
+#include "versus/screens/rank/PopupBlitzRankItem.h"
+
+#include "account/profile/ProfileHelper.h"
+#include "framework/core/behaviours/SceneExtension.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/ui/effects/Effector.h"
+#include "platform/data/Format.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Picture.h"
+#include "puzzle/view/IGAssetBundleManager.h"
+#include "server/model/ServerModel.h"
+#include "server/records/identity/AdventureUserProfile.h"
+#include "versus/match/BlitzManager.h"
+#include "versus/match/PlayersOwn.h"
+#include "versus/match/rules/BlitzConfig.h"
+
+namespace game
+{
+using platform::Color;
+using TransformExtention::SetActive;
+
+FIELDS(PopupBlitzRankItem, Group_Playing, Group_End, IMG_BG, IMG_TopRank, IMG_RankBG, TXT_Rank, TXT_Time,
+       IMG_Profile, IMG_Me, TXT_Name_Kor, IMG_KillMark, Group_GradeScore, Txt_ChangeScore, _animator, _imgBG,
+       _imgRank, SPR_KillMe, SPR_KillYou, SPR_DefaultProfile)
+
+namespace
+{
+constexpr int MEDAL_ROWS = 3;
+constexpr Color SCORE_UP{0.2f, 0.62f, 0.2f, 1};
+constexpr Color SCORE_DOWN{0.8f, 0.25f, 0.2f, 1};
+}
+
+void PopupBlitzRankItem::ResetData(const RankingData& row, bool isOver)
+{
+    const bool isMe = row.UserId == PlayersOwnId();
+    const bool hasJustEnded = isOver && (!_isOver || _place != row.Ranking);
+    _isOver = isOver;
+    _place = row.Ranking;
+    Group_Playing->SetActive(!isOver);
+    Group_End->SetActive(isOver);
+    ShowPlace(row.Ranking, isOver);
+    if (isOver)
+        ShowPlayer(row, isMe);
+    ShowKillMark(row);
+    ShowScoreChange(row, isMe && isOver);
+    const bool isTop = row.Ranking <= MEDAL_ROWS;
+    if (!isOver)
+        _animator->PlayAnimation("OBJ_RankItem_default");
+    else if (hasJustEnded)
+        _animator->PlayAnimation(
+            isTop ? "OBJ_RankItem_create2" : "OBJ_RankItem_create1",
+            [this, isTop] { _animator->PlayAnimation(isTop ? "OBJ_RankItem_idle2" : "OBJ_RankItem_idle1"); });
+}
+
+void PopupBlitzRankItem::ShowPlace(int place, bool isOver)
+{
+    const bool isTop = place >= 1 && place <= MEDAL_ROWS;
+    SetActive(IMG_TopRank.Get(), isTop);
+    IMG_RankBG->SetActive(!isTop);
+    TXT_Rank->text = std::to_string(place);
+    if (isTop)
+        IMG_TopRank->sprite = _imgRank.at(place - 1);
+    IMG_BG->sprite = _imgBG.at(!isOver ? 0 : isTop ? place : MEDAL_ROWS + 1);
+}
+
+void PopupBlitzRankItem::ShowPlayer(const RankingData& row, bool isMe)
+{
+    constexpr float LONGEST_TIME = 999.99f;
+    constexpr int LONGEST_NAME = 13;
+    const float seconds = std::clamp(row.GetPlayTime_float(), 0.f, LONGEST_TIME);
+    TXT_Time->text = platform::Format("{0:0.00}", seconds);
+
+    const ProfileData* profile = BlitzManager::Instance().TryGetProfileData(row.UserId);
+    IMG_Me->SetActive(isMe);
+    TXT_Name_Kor->text =
+        isMe ? PlayersOwnName()
+             : QelExtensionMethod::ToShortStr(profile ? profile->Name : row.UserId, LONGEST_NAME, "...");
+    TXT_Name_Kor->SetColor(isMe ? Color{1, 0.9411765f, 0, 1} : Color());
+
+    IMG_Profile->sprite = SPR_DefaultProfile;
+    if (!profile)
+        return;
+    if (profile->ImageUrl.starts_with(BlitzConfig::BOT_PROFILE_PREFIX))
+    {
+        if (const platform::Sprite portrait = IGAssetBundleManager::it().GetSprite(profile->ImageUrl))
+            IMG_Profile->sprite = portrait;
+        return;
+    }
+    ProfileHelper::OnLoadThumbnailImage(IMG_Profile.Get(),
+                                        isMe ? ServerModel::Instance().adventure_user_profile()
+                                             : ServerDatas::AdventureUserProfile::PaserToAdventureUserProfile(
+                                                   profile->Id, profile->Name, profile->ImageUrl, {}));
+}
+
+// Who has hurt him most, and whom he has helped to knock out.
+void PopupBlitzRankItem::ShowKillMark(const RankingData& row)
+{
+    const BlitzManager& match = BlitzManager::Instance();
+    const bool hasBeatenMe = row.UserId == match.ArchEnemyId;
+    const bool isBeaten = std::ranges::count(match.GetKillContributeTargets(), row.UserId) > 0 &&
+                          row.Ranking > match.GetMyRanking();
+    SetActive(IMG_KillMark.Get(), hasBeatenMe || isBeaten);
+    IMG_KillMark->sprite = hasBeatenMe ? SPR_KillMe : SPR_KillYou;
+}
+
+void PopupBlitzRankItem::ShowScoreChange(const RankingData& row, bool isMe)
+{
+    const BlitzManager& match = BlitzManager::Instance();
+    const int change =
+        isMe && match.RoyalType() == BlitzManager::EGameType::QuickMatch && !match.CurrentTopic().IsTutorial()
+            ? row.WillChangeRoyalGradeScore()
+            : 0;
+    Group_GradeScore->SetActive(change != 0);
+    Txt_ChangeScore->text = platform::Format(change > 0 ? "+{0}" : "{0}", change);
+    Txt_ChangeScore->SetColor(change > 0 ? SCORE_UP : SCORE_DOWN);
+}
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "framework/ui/lists/QELVerticalTableView.h"
+
+#include <string>
+
+namespace game
+{
+// The rows of the room's ranking. Whoever is out has his time there, and nobody behind him can still win.
+class PopupBlitzScrollView final : public QELVerticalTableView
+{
+public:
+    void InitScrollPlayerData();
+    void Reset(bool isGameEnd);
+
+protected:
+    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+
+private:
+    static void ChooseArchEnemy();
+
+    bool _gameEnd = false;
+    int GameEndRank = 30; // the best place of those who are out
+};
+}

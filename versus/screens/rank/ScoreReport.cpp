@@ -1,0 +1,91 @@
+#include "versus/screens/rank/ScoreReport.h"
+
+#include "analytics/AnalyticsHelper.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/core/time/QelDateTimeExtension.h"
+#include "server/api/Server.h"
+#include "server/api/calls/Surely.h"
+#include "server/model/ServerModel.h"
+#include "server/records/rankings/RoyalRankingInfo.h"
+#include "server/statics/versus/RoyalScoreRule.h"
+#include "versus/match/BlitzManager.h"
+#include "versus/page/PageBlitz.h"
+
+namespace game
+{
+namespace
+{
+constexpr std::string_view TEST_ROOMS = "royal_test_cnt"; // that the player has been through
+
+int OwnLeagueGrade()
+{
+    const auto league = ServerModel::Instance().royal_ranking_info();
+    return league ? QelExtensionMethod::ToInt(league->grade()) : 0;
+}
+
+bool CountsInLeague()
+{
+    const BlitzManager& match = BlitzManager::Instance();
+    return !match.IsOfflineMode() && match.RoyalType() == BlitzManager::EGameType::QuickMatch;
+}
+
+void TellFunnel(bool isCompleted)
+{
+    const BlitzManager& match = BlitzManager::Instance();
+    AnalyticsHelper::RoyalFunnelQuickMatch(isCompleted, OwnLeagueGrade(), match.GetMyRanking(),
+                                           match.CurrentTopic().Grade);
+}
+
+// The league may have changed since the player last heard of it.
+void SendScore(const std::string& gameId, int place, int players)
+{
+    const auto rule =
+        ServerStatics::RoyalScoreRule::GetRuleByRankRatio(players > 0 ? place * 100 / players : 100);
+    const auto refreshed = [gameId, place, rule](bool)
+    {
+        const int gradeBefore = OwnLeagueGrade();
+        if (!rule)
+            return;
+        const auto counted = [gradeBefore](bool success)
+        {
+            if (PageBlitz* page = PageBlitz::Instance(); page && success)
+                page->IsBlitzGradeChanged = OwnLeagueGrade() > gradeBefore;
+        };
+        Server::Instance().royalranking_score(counted, gameId, rule->score, place);
+    };
+    Server::Instance().royalranking(request::Surely(refreshed));
+}
+}
+
+void ScoreReport::Send()
+{
+    const BlitzManager& match = BlitzManager::Instance();
+    const std::string room = match.CurrentTopic().Topic;
+    const int place = match.GetMyRanking();
+    const int players = match.RankingCount();
+    if (match.CurrentTopic().IsTraining())
+    {
+        const int tests = QelExtensionMethod::ToInt(ServerModel::Instance().GetUserFlag(TEST_ROOMS));
+        const auto noted = [=](bool success)
+        {
+            if (success)
+                SendScore(
+                    platform::Format("{0}{1}_{2}", room, tests,
+                                     QelDateTimeExtension::ToMilliSecondsStamp(platform::DateTime::UtcNow())),
+                    place, players);
+        };
+        Server::Instance().userflag_update(noted, std::string(TEST_ROOMS), std::to_string(tests + 1));
+        return;
+    }
+    if (!CountsInLeague())
+        return;
+    TellFunnel(false);
+    SendScore(room, place, players);
+}
+
+void ScoreReport::TellEnd()
+{
+    if (CountsInLeague())
+        TellFunnel(true);
+}
+}
