@@ -3,7 +3,6 @@
 #include "native/reminders/AttendancePort.h"
 #include "puzzle/ports/PlayLogPort.h"
 #include "puzzle/ports/ResultPort.h"
-#include "puzzle/ports/VersusHudPort.h"
 #include "realtime/ports/GuildChannelPort.h"
 #include "server/records/ports/GuildRecordsPort.h"
 #include "versus/ports/LessonPort.h"
@@ -14,7 +13,6 @@
 namespace game
 {
 // Versus mode and top league
-ABSENT(VersusHudPort)
 ABSENT(LessonPort)
 
 // Guilds, events

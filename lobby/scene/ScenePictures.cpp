@@ -27,7 +27,8 @@ constexpr const char* OF_GAME[]{"Hud",
                                 "Popups/Tickets",
                                 "SpriteAtlas/IGBoardTiles",
                                 "SpriteAtlas/IGObjectSpriteAtlas",
-                                "SpriteAtlas/ProfileBot"};
+                                "SpriteAtlas/ProfileBot",
+                                "Versus/Bars"};
 constexpr const char* OF_BOTH[]{"Lobby/Bars",
                                 "Lobby/Pals",
                                 "Lobby/Shop",

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/data/NamedEnum.h"
 #include "platform/device/Port.h"
 #include "platform/scene/Vec.h"
 #include "puzzle/ports/VersusPort.h"
@@ -43,19 +44,10 @@ public:
     virtual void PlayIdle() {}
     virtual void PlayOpponentClip(const char* clip) {}
 
-    // ---- While the game is played
-    enum class EEffectMeType : uint8_t
-    {
-        MeContainer_Start,
-        MeContainer_Idle,
-        MeContainer_Target,
-        MeContainer_Damage,
-        MeContainer_Heal,
-    };
-    enum class EEffectUIType : uint8_t
-    {
-        IGBlitzTopUI_attack,
-    };
+    // ---- While the game is played. The names are those of the clips
+    NAMED_MEMBER_ENUM(EEffectMeType, uint8_t, MeContainer_Start, MeContainer_Idle, MeContainer_Target,
+                      MeContainer_Damage, MeContainer_Heal);
+    NAMED_MEMBER_ENUM(EEffectUIType, uint8_t, IGBlitzTopUI_attack);
     virtual platform::Vec2 MePos() const { return {}; } // of the player's portrait, in the world
     virtual void PlayMeEffect(EEffectMeType effect) {}
     virtual void PlayUIEffect(EEffectUIType effect) {}

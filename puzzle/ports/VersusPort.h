@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/data/NamedEnum.h"
 #include "platform/device/Port.h"
 #include "platform/time/Routine.h"
 #include "puzzle/engine/IGBlitzController.h"
@@ -16,15 +17,7 @@ class VersusPort : public platform::Port<VersusPort>
 {
 public:
     // Whom an attack hits when the player picks nobody.
-    enum class EQuickTarget : uint8_t
-    {
-        NONE,
-        TOP,
-        COUNTER,
-        BOTTOM,
-        RANDOM,
-        MANUAL,
-    };
+    NAMED_MEMBER_ENUM(EQuickTarget, uint8_t, NONE, TOP, COUNTER, BOTTOM, RANDOM, MANUAL);
 
     virtual IGBlitzController& AddController(platform::Object& object)
     {

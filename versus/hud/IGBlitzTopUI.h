@@ -2,6 +2,7 @@
 
 #include "puzzle/hud/IGBaseUI.h"
 #include "puzzle/ports/VersusHudPort.h"
+#include "versus/hud/bubbles/AttackMark.h"
 #include "versus/match/BlitzPlayers.h"
 
 #include <string_view>
@@ -10,12 +11,15 @@
 namespace game
 {
 class BlitzKoBonus;
+class CollisionChecker;
 class EnemyContainer;
 class IGBlitzMarqueeText;
 class IGBlitzTopRemainFiveEffect;
 class IGBlitzTopUIToast;
+class TimerGauge;
 
-// The bar above the board: the player's own clock, how many are left, the opponents' bubbles and the news.
+// The bar above the board: the player's own clock and place, how many are left, the opponents' bubbles and
+// the news.
 class IGBlitzTopUI final : public IGBaseUI
 {
 public:
@@ -27,24 +31,65 @@ public:
     platform::Ref<EnemyContainer> TargetContainer;
     platform::Ref<IGBlitzMarqueeText> OBJ_Marquee;
     platform::Ref<IGBlitzTopRemainFiveEffect> OBJ_RemainFive;
-    platform::Ref<BlitzKoBonus> OBJ_KoBonus;
+    platform::OptionalRef<BlitzKoBonus> OBJ_KoBonus;
     platform::Ref<IGBlitzTopUIToast> OBJ_Toast;
 
-    void Refresh(const StageData* stage) {} // for a new game
-    void Clear() override { IGBaseUI::Clear(); }
+    void OnCreated() override;
+    void Refresh(const StageData* stage); // for a new game
+    void Clear() override;
 
-    void UpdateTimeGauge(int seconds) {}
-    void UpdateEnemyInfo(const std::vector<BlitzPlayers::UserDataPtr>& users, int seconds) {}
-    void SetTargeted(bool targeted) {}
-    float PlayUIEffect(EEffectUIType effect) { return 0; } // answers the seconds that it takes
-    float PlayMeEffect(EEffectMeType effect) { return 0; }
-    platform::Vec2 MePos() const { return {}; }
-    bool IsCollided() const { return true; }
-    void SetTXTReadyActive(bool active) {}
+    // ---- Screens that are taller or wider than the design's
+    void SetCalculatedPos(float offset);
+    void CreateBGDeco(int count, float shift);
+
+    // ---- The players
+    void UpdateEnemyInfo(const std::vector<BlitzPlayers::UserDataPtr>& users, int seconds);
+    void UpdateTimeGauge(int seconds); // the player's own time
+    void SetTargeted(bool targeted);   // an attack has reached him: he looks it for some seconds
+    platform::Vec2 MePos() const;
+
+    // They answer the seconds that they take.
+    float PlayUIEffect(EEffectUIType effect);
+    float PlayMeEffect(EEffectMeType effect);
+
+    // ---- The start of a game
+    bool IsCollided() const { return _isCollided; } // a bubble has fallen onto the bar
+    void SetTXTReadyActive(bool active);
 
     // ---- The mission of a lesson
-    void ActiveTutoMission(bool active) {}
-    void SetTutorialMission(std::string_view text) {}
-    void SetTutorialMissionDesc(std::string_view text) {}
+    void ActiveTutoMission(bool active);
+    void SetTutorialMission(std::string_view text);
+    void SetTutorialMissionDesc(std::string_view text);
+
+private:
+    void OnCollisionEnterTopUI();
+    void UpdateRemainCount();
+    void ShowPlace();
+    std::vector<BlitzPlayers::UserDataPtr> MakeDummies() const;
+
+    platform::Ref<platform::Label> TXT_RemainCount;
+    platform::Ref<platform::Label> TXT_Ready;
+    std::vector<platform::Ref<CollisionChecker>> collisionCheckers;
+    platform::Ref<IGBaseAnimationObject> EFFECTOR_UI;
+
+    platform::Ref<platform::Object> MeContainer;
+    platform::Ref<IGBaseAnimationObject> EFFECTOR_Me;
+    platform::Ref<TimerGauge> Gauge;
+    platform::Ref<platform::Label> TXT_Timer;
+    platform::Ref<platform::Picture> IMG_Place;
+    platform::Ref<platform::Label> TXT_Place;
+    std::vector<platform::Sprite> _placeImages; // the first ones for the best, the last for all others
+
+    platform::Ref<platform::UiRect> IMG_BGLeft;
+    platform::Ref<platform::UiRect> IMG_BGRight;
+    platform::Ref<platform::UiRect> IMG_BI;
+    platform::Ref<platform::Object> IMG_RoyalDecoTemp;
+
+    platform::Ref<platform::Object> OBJ_Tuto;
+    platform::Ref<platform::Label> TXT_TutoMission;
+    platform::Ref<platform::Label> TXT_TutoMissionDesc;
+
+    AttackMark _targeted;
+    bool _isCollided = false;
 };
 }

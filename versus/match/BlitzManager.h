@@ -108,6 +108,7 @@ public:
     OfflineSocket* Offline() const { return _offline.get(); } // none while online
     bool IsOfflineMode() const { return _offline != nullptr; }
     EGameState OfflineState() const;
+    bool IsInLesson(std::initializer_list<int> ids) const; // the room plays one of these
     void StartOfflineMode(std::string_view topic, int bots);
     void EndOfflineMode();
     void PauseOfflineMode();
@@ -161,7 +162,6 @@ private:
     void SubscribeStreams();
     void EnterRoom(std::string_view topic);
     void Send(ENetEvent event, MsgMap payload) const; // to the room
-    bool IsInLesson(std::initializer_list<int> ids) const;
 
     // ---- MatchEntry.cpp
     platform::Routine Co_Search();

@@ -2,11 +2,15 @@
 
 #include "framework/core/behaviours/QelUI.h"
 
+#include <cstdint>
 #include <string>
+#include <vector>
 
 namespace game
 {
-// Short news that cross the top bar.
+class BlitzMarqueeTextView;
+
+// Short news that cross the top bar one after the other.
 class IGBlitzMarqueeText final : public QelUI
 {
 public:
@@ -19,8 +23,27 @@ public:
         ATTACK,  // who attacks him
         KO,      // who is out; the value is his place
     };
+    struct Data
+    {
+        Type type = Type::NONE;
+        std::string id; // of the player whom it is about
+        int value = 0;
+        double time = 0; // when it was news
+    };
 
-    void CreateMarquee(Type type, const std::string& userId, int value = 0) {}
-    void Clear() {}
+    // More urgent news end that of the player's place. Nothing shows during a lesson.
+    void CreateMarquee(Type type, const std::string& userId, int value = 0);
+    void Clear();
+
+    void OnDisabled() override { Clear(); }
+
+private:
+    void DropRanking();
+    platform::Routine CO_ShowMarquee(std::vector<Data> news);
+    BlitzMarqueeTextView& GetMarqueeObject();
+
+    std::vector<Data> _messages; // that wait
+    bool _isShowing = false;
+    platform::Ref<BlitzMarqueeTextView> _current;
 };
 }

@@ -4,13 +4,23 @@
 
 #include <string_view>
 
+namespace platform
+{
+class Label;
+}
+
 namespace game
 {
-// A text in the top bar, for 2 seconds.
+// A text in the top bar, for 2 seconds. It is hidden otherwise.
 class IGBlitzTopUIToast final : public QelUI
 {
 public:
-    void Show(std::string_view text) {}
-    void Clear() {}
+    void Show(std::string_view text);
+    void Clear() { GetObject().SetActive(false); }
+
+private:
+    platform::Routine Co_Stay();
+
+    platform::Ref<platform::Label> TXT_Toast;
 };
 }

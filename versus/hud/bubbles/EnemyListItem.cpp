@@ -1,0 +1,191 @@
+#include "versus/hud/bubbles/EnemyListItem.h"
+
+#include "framework/core/settings/EScene.h"
+#include "platform/motion/Animator.h"
+#include "platform/motion/Body.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/time/Timers.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Picture.h"
+#include "puzzle/ports/TutorialPort.h"
+#include "puzzle/view/IGBaseAnimationObject.h"
+#include "puzzle/view/Sounds.h"
+#include "versus/hud/IGBlitzBottomUI.h"
+#include "versus/hud/IGBlitzTopUI.h"
+#include "versus/hud/Portrait.h"
+#include "versus/hud/bubbles/TimerGauge.h"
+#include "versus/hud/news/IGBlitzMarqueeText.h"
+#include "versus/hud/targets/QuickTargetButton.h"
+#include "versus/match/BlitzManager.h"
+#include "versus/match/offline/OfflineSocket.h"
+
+#include <cmath>
+
+namespace game
+{
+using platform::Ease;
+using platform::Tween;
+
+FIELDS(EnemyListItem, _effector, Profile, IMG_Profile, Gauge)
+
+namespace
+{
+int SecondsLeft(const WSBlitzGameData::UserData& user)
+{
+    const int64_t milliseconds = user.until_tm - BlitzManager::Instance().ServerTM();
+    return static_cast<int>(std::ceil(static_cast<double>(milliseconds) / 1000));
+}
+
+// The lesson about targets has had him picked, and needs him to stay it.
+bool IsHeldByLesson()
+{
+    constexpr int TARGET_LESSON = 215;
+    constexpr int PICKED_STEP = 10;
+    const TutorialPort& tutorial = TutorialPort::Current();
+    const OfflineSocket* room = BlitzManager::Instance().Offline();
+    return tutorial.IsPlayingTutorial() && room && room->CurrnetTutoID == TARGET_LESSON &&
+           tutorial.CurrentStep() > PICKED_STEP;
+}
+}
+
+void EnemyListItem::OnCreated()
+{
+    GetComponent<platform::Button>()->Clicks().Subscribe(*this, [this](platform::Button*) { Tap(); });
+}
+
+void EnemyListItem::Tap()
+{
+    BlitzManager::Instance().TapTarget(_userId);
+}
+
+void EnemyListItem::SetUserId(const std::string& userId)
+{
+    _userId = userId;
+    Gauge->InitTimeGauge();
+    if (const ProfileData* profile = BlitzManager::Instance().TryGetProfileData(userId))
+        ShowPortrait(*IMG_Profile, *profile);
+}
+
+// ---- How he stands
+
+void EnemyListItem::UpdataEnemyInfo(const WSBlitzGameData::UserData& user, int testSeconds)
+{
+    if (_status == EnemyStatus::GAMEOVER)
+        return;
+    if (user.IsFinished())
+        return KnockOut();
+    const int seconds = EScene::IsBlitzModeScene() ? testSeconds : SecondsLeft(user);
+    Gauge->SetTime(seconds);
+    _status = StatusAt(seconds);
+}
+
+void EnemyListItem::KnockOut()
+{
+    constexpr float SECONDS_TO_GO = 2;
+    _status = EnemyStatus::GAMEOVER;
+    BlitzManager& match = BlitzManager::Instance();
+    const RankingDataPtr row = match.GetRankingData(_userId);
+    if (const IGBlitzTopUI* bar = match.BlitzTopUI())
+        bar->OBJ_Marquee->CreateMarquee(IGBlitzMarqueeText::Type::KO, _userId, row ? row->Ranking : 0);
+
+    PlaySfx("sfx_royal_remove_profile");
+    Tween::Scale(*Profile, 0, BlitzConfig::ROYAL_EFFECT_PLAY_TIME).SetEase(Ease::IN_BACK).SetDelay(0.7f);
+    ShowAnimation(EAnimationCategory::LIFECYCLE, "EnemyListItem_Main_remove");
+    SetTargetingMe(false);
+    SetAttackTarget(false);
+    match.ClearAttackTargets(_userId);
+    platform::Timers::After(SECONDS_TO_GO, *this, [this] { GetObject().Destroy(); });
+}
+
+// The best three are known after the first ticks.
+EnemyStatus EnemyListItem::SizeClass(EnemyStatus status) const
+{
+    constexpr int FIRST_TICKS = 10;
+    constexpr int BEST = 3;
+    const BlitzManager& match = BlitzManager::Instance();
+    if (status != EnemyStatus::NONE)
+        return status;
+    const RankingDataPtr row = match.GetRankingData(_userId);
+    const bool isRanked = row && match.RunningGameData() && match.RunningGameData()->tick > FIRST_TICKS;
+    return isRanked && row->Ranking <= BEST ? EnemyStatus::TOP3 : _status;
+}
+
+void EnemyListItem::UpdateItemScale(int remainCount, EnemyStatus status, bool isSmooth)
+{
+    using ESize = BlitzStatic::EProfileSizeState;
+    if (_status == EnemyStatus::GAMEOVER)
+        return;
+    const EnemyStatus size = SizeClass(status);
+    const ESize column = size == EnemyStatus::TOP3       ? ESize::TOP3
+                         : size == EnemyStatus::STRUGGLE ? ESize::STRUGGLE
+                         : size == EnemyStatus::DANGER   ? ESize::DANGER
+                                                         : ESize::NORMAL;
+    const float scale = BlitzStatic::Instance().RoyalProfileSize(remainCount, column);
+    const float before = std::exchange(_size, scale);
+    if (scale == before)
+        return;
+    if (scale > before)
+        GetObject().SetAsFirstSibling(); // so that it hides none of its neighbours
+    _growing.Kill();
+    if (isSmooth)
+        _growing =
+            Tween::Scale(GetObject(), scale, BlitzConfig::ROYAL_EFFECT_PLAY_TIME).SetEase(Ease::IN_BACK);
+    else
+        GetObject().SetScale(scale);
+}
+
+void EnemyListItem::SetActivePhysics(bool active)
+{
+    GetComponent<platform::Body>()->SetFrozen(!active);
+}
+
+// ---- Attacks
+
+void EnemyListItem::SetAttackTarget(bool isTarget)
+{
+    if (!IsActive() || (_isTargeting && IsHeldByLesson()))
+        return;
+    const bool isNew = isTarget && !_isTargeting;
+    _isTargeting = isTarget;
+    Part(EAnimationCategory::TARGETING).GetObject().SetActive(isTarget);
+    if (isTarget)
+        ShowAnimation(EAnimationCategory::TARGETING, "EnemyListItem_target");
+    if (isNew)
+        PlaySfx("sfx_royal_targeting");
+}
+
+void EnemyListItem::SetTargetingMe(bool isAttacker)
+{
+    if (isAttacker)
+        _attackOnMe.Light(*this, [this] { SetTargetingMe(false); });
+    else
+        _attackOnMe.PutOut();
+    Part(EAnimationCategory::LIFECYCLE).GetAnimator()->SetBool("IsTargetingMe", isAttacker);
+
+    const BlitzManager& match = BlitzManager::Instance();
+    if (const IGBlitzBottomUI* bar = match.BlitzBottomUI())
+        bar->QuickTarget->GetButton(EBlitzQuickTarget::COUNTER)->UpdateAttackPointText();
+    if (match.BlitzQuickTarget() == EBlitzQuickTarget::COUNTER)
+        SetAttackTarget(isAttacker);
+}
+
+IGBaseAnimationObject& EnemyListItem::Part(EAnimationCategory category) const
+{
+    return *_effector.at(static_cast<size_t>(category));
+}
+
+void EnemyListItem::ShowAnimation(EAnimationCategory category, std::string_view clip)
+{
+    Part(category).PlayAnimation(clip);
+}
+
+void EnemyListItem::ShowAttackByMe()
+{
+    ShowAnimation(EAnimationCategory::NSTATUS, "EnemyListItem_Status_attack");
+}
+
+Tween EnemyListItem::Shake()
+{
+    return Tween::Shake(*Profile, 0.3f, 20, 100);
+}
+}
