@@ -12,7 +12,7 @@
 #include "puzzle/view/Sounds.h"
 #include "versus/hud/IGBlitzTopUI.h"
 #include "versus/hud/bubbles/EnemyContainer.h"
-#include "versus/screens/PopupBlitzRank.h"
+#include "versus/screens/rank/PopupBlitzRank.h"
 
 namespace game
 {
