@@ -28,7 +28,8 @@ constexpr const char* OF_GAME[]{"Hud",
                                 "SpriteAtlas/IGBoardTiles",
                                 "SpriteAtlas/IGObjectSpriteAtlas",
                                 "SpriteAtlas/ProfileBot",
-                                "Versus/Bars"};
+                                "Versus/Bars",
+                                "Versus/Result"};
 constexpr const char* OF_BOTH[]{"Lobby/Bars",
                                 "Lobby/Pals",
                                 "Lobby/Shop",

@@ -15,6 +15,8 @@ void Versus(Visitor& visitor)
     visitor.Look("match-start", 12);
     visitor.Look("match", 8);
     visitor.Look("match-later", 30);
+    visitor.LookAt("PopupBlitzRank", "ranking", 2);
+    visitor.Look("result", 60);
 }
 
 const Stop VERSUS("versus", Versus);
