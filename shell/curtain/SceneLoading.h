@@ -23,7 +23,7 @@ namespace game
 class SceneLoading final : public QelUI
 {
 public:
-    static constexpr int MAX_LOADING_COUNT = 11; // tips count from 1 to one below this
+    static constexpr int MAX_LOADING_COUNT = 11; // chance picks tips below this; others belong to stages
 
     static void Initialize();
     static bool IsActive();

@@ -1,4 +1,6 @@
 #include "framework/core/text/ProjectExtensions.h"
+#include "server/statics/Statics.h"
+#include "server/statics/story/Tutorial.h"
 #include "shell/curtain/SceneLoading.h"
 #include "tests/tour/Visitor.h"
 
@@ -33,6 +35,26 @@ void Tips(Visitor& visitor)
     }
 }
 
+// Each greets the player on his way to its stage.
+void TipsOfStages(Visitor& visitor)
+{
+    visitor.Arrive(1);
+    std::set<int> stages;
+    for (const auto& row : game::Statics::Instance().tutorial)
+    {
+        if (row->tip >= SceneLoading::MAX_LOADING_COUNT)
+            stages.insert(row->sub_type);
+    }
+    for (const int stage : stages)
+    {
+        visitor.ComeBack([stage](standin::Player& books) { books.SkipTo(stage); });
+        SceneLoading::ShowAsync();
+        visitor.player.WaitFor("TXT_Info");
+        visitor.Look(std::to_string(stage), 0.5);
+    }
+}
+
 const Stop TIPS("tips", Tips);
+const Stop TIPS_OF_STAGES("stage-tips", TipsOfStages);
 }
 }
