@@ -20,7 +20,7 @@
 
 namespace
 {
-constexpr int LAST_STAGE = 16;
+constexpr int LAST_STAGE = player::Player::LAST_STAGE;
 constexpr int SETTLED_STAGE = 3;
 constexpr double USUAL_MS = 2;
 constexpr double LONGEST_MS = 16;

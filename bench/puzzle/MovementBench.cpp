@@ -24,7 +24,7 @@ void Fall(benchmark::State& state, int emptiedRows)
     auto& engine = platform::Object::Create("IGMain").Add<IGEngine>();
     engine.InitializeController(nullptr);
     IGData::SetStageData(
-        ReadStageText(*platform::Files::Read("resources/stages/12-washing-day.stage"), 12).stage, 12);
+        ReadStageText(*platform::Files::Read("resources/stages/26-washing-day.stage"), 26).stage, 26);
     IGData::SetStageViewNum(0);
     IGData::SetLeftTopWorldCoord(IGData::CurrentStageViewData()->LeftTopWorldCoord);
     engine.ReadyToStartGame();

@@ -41,7 +41,7 @@ void Answer(benchmark::State& state, const std::vector<Caller::Entry>& calls)
     server.StartPlayersWith(
         [](Player& player)
         {
-            player.SkipTo(17);
+            player.SkipTo(61);
             player.coins = player.hearts = INT32_MAX;
         });
     Caller phone(server.Url());
@@ -57,7 +57,7 @@ ANSWER(Reading, {"message/stat"});
 ANSWER(Buying, {"apayment/package", {{"package_id", "301"}, {"count", "1"}}});
 ANSWER(Ranking, {"ranking/get/all/user/stage/ranking"}, {"userattr"});
 ANSWER(AStage, {"userattr/heart/decr", {{"count", "1"}}},
-       {"stage/attr/set", {{"stage", "16"}, {"attr_set", R"({"star_cnt": "3", "score": "900"})"}}},
-       {"stage/info/set", {{"stage", "17"}}}, {"logs/stats", {{"msg", "clear"}}});
+       {"stage/attr/set", {{"stage", "60"}, {"attr_set", R"({"star_cnt": "3", "score": "900"})"}}},
+       {"stage/info/set", {{"stage", "61"}}}, {"logs/stats", {{"msg", "clear"}}});
 }
 }

@@ -95,7 +95,7 @@ TEST(Mix, PlayedStagesAreWellHeardAndNeverClip)
     sounds.Initialize(SoundManager::CHANNEL_COUNT);
     sounds.Load();
 
-    for (const int stage : {5, 7, 12}) // the loudest
+    for (const int stage : {15, 20, 26, 60}) // the loudest
     {
         const size_t begin = recording.size();
         player.Play(stage, 1);

@@ -26,7 +26,7 @@ TEST_F(NextWorld, HasTheSettingsOfTheBuild)
 
 TEST_F(NextWorld, FindsNothingOfTheLastGame)
 {
-    IGData::SetStageData(ReadStageText(*platform::Files::Read("resources/stages/01-clover.stage"), 1).stage);
+    IGData::SetStageData(ReadStageText(*platform::Files::Read("resources/stages/08-clover.stage"), 8).stage);
     IGData::Analytics::SendLogsStats("try", 1, platform::JsonNode::Object());
     EngineExtension::CreateEntityData(ShowShuffleUI());
     int heard = 0;

@@ -27,6 +27,8 @@ public:
     // Only a handset can be started, quit and left; on another machine those steps throw.
     Handset& Phone() const { return dynamic_cast<Handset&>(_machine); }
 
+    static constexpr int LAST_STAGE = 60; // of those that come with the game
+
     // ---- Fingers and keys. A widget is tapped once it stands still and nothing covers it.
     Player& Tap(std::string_view widget);
     Player& TapAt(Vec2 place);

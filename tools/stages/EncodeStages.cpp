@@ -1,7 +1,7 @@
 // encode_stages <result> <stage text>...
 //
 // Turns the stages that people write into what the game reads. A text's file name starts with the
-// number of its stage: 07-pond.stage
+// number of its stage: 38-pond.stage
 //   result.table  the rows of `map_data` and `stage`, for pack_tables
 //   result.txt    a list for the automatic player: a line with number, tab and stored text for each
 #include "platform/data/Files.h"

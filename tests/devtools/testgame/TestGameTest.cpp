@@ -124,7 +124,8 @@ TEST_F(TestGameTest, FingersClearAStageAndGoOnToTheNext)
 
 TEST_F(TestGameTest, ALostStageIsPlayedAgainFromItsStart)
 {
-    Open(16);
+    constexpr int HARD_STAGE = 59;
+    Open(HARD_STAGE);
     ASSERT_NO_FATAL_FAILURE(PlayToTheEnd());
     EXPECT_EQ(Result::ResultType.Get(), "fail");
 
@@ -132,7 +133,7 @@ TEST_F(TestGameTest, ALostStageIsPlayedAgainFromItsStart)
     ASSERT_TRUE(AwaitTurn());
     MakeMove();
     ASSERT_TRUE(AwaitTurn());
-    EXPECT_EQ(Result::StageNumber.Get(), 16);
+    EXPECT_EQ(Result::StageNumber.Get(), HARD_STAGE);
     EXPECT_EQ(Result::RemainTurn.Get(), Result::InitialTurn - 1);
 }
 
@@ -178,7 +179,7 @@ private:
     std::minstd_rand _chance{static_cast<unsigned>(GetParam())};
     std::array<platform::Vec2, 3> _places;
 };
-INSTANTIATE_TEST_SUITE_P(Stages, HastyFingersTest, testing::Range(1, 17), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Stages, HastyFingersTest, testing::Range(1, 61), testing::PrintToStringParamName());
 
 TEST_P(HastyFingersTest, NeverLeaveTheBoardStuck)
 {

@@ -13,7 +13,6 @@ using namespace platform;
 namespace
 {
 constexpr int STARTS_ON_A_PHONE = 10;
-constexpr int LAST_STAGE = 16;
 constexpr int LONGEST_LIFE = 6000; // frames
 constexpr int LONGEST_START = 400; // every third life ends within these
 
@@ -62,7 +61,7 @@ public:
         {
             SwitchMusic();
             Buy();
-            if (Books().stage <= LAST_STAGE)
+            if (Books().stage <= player::Player::LAST_STAGE)
                 PlayStage();
         }
     }

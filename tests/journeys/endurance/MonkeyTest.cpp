@@ -8,7 +8,7 @@ namespace
 using player::BoardSense::Aim;
 
 constexpr int ACTIONS_IN_A_ROUND = 100;
-constexpr int LAST_STAGE = 16;
+constexpr int LAST_STAGE = player::Player::LAST_STAGE;
 
 // Left to itself it would hardly ever begin a stage, and never see the end of one. So the player hands it the
 // phone at each of these in turn.

@@ -1,11 +1,11 @@
+#include "platform/data/Format.h"
 #include "tests/player/Journey.h"
 
 namespace
 {
-constexpr int LAST_STAGE = 16;
 constexpr platform::Vec2 ON_THE_BOARD{360, 560};
 
-// An item, and the stage in which a new player first finds its slot open.
+// An item, and the stage in which a new player tries it. Its slot is open by then.
 struct Novelty
 {
     int stage;
@@ -46,7 +46,7 @@ protected:
 TEST_F(AllStages, ANewPlayerMeetsEveryItemAndTheChestAndAtLastHearsThatMoreWillCome)
 {
     player.SignInAsGuest().ReachHome();
-    for (int stage = 1; stage <= LAST_STAGE; ++stage)
+    for (int stage = 1; stage <= player::Player::LAST_STAGE; ++stage)
     {
         SCOPED_TRACE(stage);
         ASSERT_EQ(player.Reads("BTN_Stage"), "STAGE " + std::to_string(stage));
@@ -56,7 +56,7 @@ TEST_F(AllStages, ANewPlayerMeetsEveryItemAndTheChestAndAtLastHearsThatMoreWillC
         if (Books().stage == stage)
             player.ClearStage();
         OpenFullChest();
-        EXPECT_EQ(player.Reads("TXT_Cash"), std::to_string(Books().coins));
+        EXPECT_EQ(player.Reads("TXT_Cash"), platform::Format("{0:#,##0}", Books().coins));
         EXPECT_TRUE(player.Sees("IMG_Free") || player.Reads("TXT_Heart") == std::to_string(Books().hearts));
     }
     EXPECT_GE(Books().chestsOpened, 1);

@@ -50,7 +50,7 @@ TEST_F(LobbyJourney, AClearThatNeverReachedTheServerCountsAfterARestart)
 
 TEST_F(LobbyJourney, WhoHasClearedAllStagesHearsThatMoreWillCome)
 {
-    player.StartAsGuestAt(17).Tap("BTN_Stage");
+    player.StartAsGuestAt(player::Player::LAST_STAGE + 1).Tap("BTN_Stage");
     player.WaitUntil("a notice", [] { return !player::Sight::TopPopup().empty(); });
     EXPECT_THAT(player::Sight::TopPopup(), testing::Not(HasSubstr("GameStart")));
     player.ReachHome();

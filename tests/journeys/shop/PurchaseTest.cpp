@@ -88,7 +88,7 @@ TEST_F(ShopJourney, CoinsThatAreBoughtOverALostStagePayForGoingOn)
     server.StartPlayersWith(
         [](standin::Player& books)
         {
-            books.SkipTo(5);
+            books.SkipTo(6);
             books.coins = 0;
             books.items.clear();
         });

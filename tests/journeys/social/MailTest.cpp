@@ -13,7 +13,7 @@ constexpr int REFUSED = 100;
 class MailBox : public Journey
 {
 protected:
-    MailBox() { player.StartAsGuestAt(5); }
+    MailBox() { player.StartAsGuestAt(6); }
 
     void HoldsOnly(const standin::Player::Mail& mail)
     {

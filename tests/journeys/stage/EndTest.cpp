@@ -75,7 +75,7 @@ TEST_F(End, WhoLeavesTheOfferToTryAgainSeesNoBoardBeforeTheCurtainHasClosed)
 
 TEST_F(End, AStageWonWithEndlessHeartsGivesBackNoneThatWasLostBefore)
 {
-    StartWith({.stage = 3, .hearts = 1, .coins = 90});
+    StartWith({.hearts = 1, .coins = 90});
     player.EnterStage().PlayUntilLost().Tap("BTN_exit").Tap("BTN_MainStart").Tap("BTN_Limit");
     player.WaitFor("Endless hearts are on!").Tap("BTN_MainStart").PlayUntilCleared();
     EXPECT_EQ(Books().hearts, 0);

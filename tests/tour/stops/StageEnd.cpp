@@ -34,7 +34,7 @@ void Lost(Visitor& visitor)
     visitor.player.Tap("BTN_exit").WaitForPopup("PopupGameContinue").Tap("BTN_exit");
     visitor.LookAt("PopupGameStart", "retry");
 
-    for (const auto& [name, stage] : {std::pair{"hard", 9}, {"hardest", 14}})
+    for (const auto& [name, stage] : {std::pair{"hard", 22}, {"hardest", 23}})
     {
         visitor.ComeBack([stage](standin::Player& books) { books.SkipTo(stage); })
             .EnterStage()

@@ -11,7 +11,7 @@ void Difficulties(Visitor& visitor)
 {
     visitor.Arrive(2).Tap("BTN_Stage");
     visitor.LookAt("PopupGameStart", "first-stages");
-    for (const auto& [name, stage] : {std::pair{"normal", 6}, {"hard", 11}, {"hardest", 14}})
+    for (const auto& [name, stage] : {std::pair{"normal", 6}, {"hard", 22}, {"hardest", 23}})
     {
         visitor.ComeBack([stage](standin::Player& books) { books.SkipTo(stage); });
         visitor.Look(std::string(name) + "-home").Tap("BTN_Stage");
