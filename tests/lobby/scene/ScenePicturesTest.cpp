@@ -37,7 +37,8 @@ std::set<std::string> PrefabsOutsideGames()
     std::vector<std::string> found;
     for (const std::string& prefab : FilesIn("Prefab", ".xml"))
     {
-        if (!prefab.starts_with("InGame/") && !prefab.starts_with("Popup/PopupGameMissionInfo/"))
+        constexpr std::array OF_GAMES{"InGame/", "Popup/PopupGameMissionInfo/", "Popup/Blitz/PopupBlitzRank"};
+        if (std::ranges::none_of(OF_GAMES, [&](const char* path) { return prefab.starts_with(path); }))
             found.push_back("Prefab/" + prefab);
     }
     const std::regex nested(R"~(src="(Prefab/InGame/[\w/]+)")~");
