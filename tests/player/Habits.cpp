@@ -46,8 +46,8 @@ Player& Player::ReachHome()
             Tap("_btnStartDownload");
         else if (CanTap("IV_INP_Age"))
             Type("IV_INP_Age", "30").Tap("IV_BTN_Ok");
-        else if (CanTap("OBJ_Contents/BTN_Close")) // a notice
-            Tap("OBJ_Contents/BTN_Close");
+        else if (const std::optional<Vec2> notice = PlaceOf("OBJ_Contents/BTN_Close")) // may close by itself
+            TapAt(*notice);
         else if (CanTap("BTN_OK"))
             Tap("BTN_OK");
         else if (const std::optional<Vec2> exit = PlaceOf("BTN_exit")) // its popup may be leaving already
