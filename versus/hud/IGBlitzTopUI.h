@@ -31,7 +31,7 @@ public:
     platform::Ref<EnemyContainer> TargetContainer;
     platform::Ref<IGBlitzMarqueeText> OBJ_Marquee;
     platform::Ref<IGBlitzTopRemainFiveEffect> OBJ_RemainFive;
-    platform::OptionalRef<BlitzKoBonus> OBJ_KoBonus;
+    platform::Ref<BlitzKoBonus> OBJ_KoBonus;
     platform::Ref<IGBlitzTopUIToast> OBJ_Toast;
 
     void OnCreated() override;

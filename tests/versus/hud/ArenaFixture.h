@@ -19,24 +19,36 @@ class ArenaFixture : public HudFixture
 protected:
     ArenaFixture() { FillModel("user_info: {id: 7}, adventure_user_profile: {nickname: Me}"); }
 
-    // Everybody has joined; the intro begins.
-    void EnterArena(int bots = 19)
+    // Everybody has joined, and the intro begins.
+    void EnterArena(int bots)
     {
+        constexpr int ROW_OFFSET = -5;
         match.StartOfflineMode(BlitzManager::Offline_RoyalTest, bots);
         match.JoinRoyalTuto();
         match.ChangeGameState(EGameState::LOADING, true);
         PlayedGame::Set({.kind = PlayedGame::EKind::VERSUS, .room = match.CurrentTopic()});
         const auto stage = IGData::LoadStageData(VERSUS_BOARD);
-        MakeVersusStage(*stage, -5);
+        MakeVersusStage(*stage, ROW_OFFSET);
         game.Start(stage);
     }
     void StartMatch(int bots = 19)
     {
         EnterArena(bots);
-        for (int frame = 0; frame < 1200 && match.GameState() != EGameState::PLAYING; ++frame)
-            Frames(1);
-        ASSERT_EQ(match.GameState(), EGameState::PLAYING);
+        WaitUntil([this] { return match.GameState() == EGameState::PLAYING; });
+        PassSeconds(0.5);
+        match.Offline()->Pause(); // nobody attacks but by the test's will
     }
+    void WaitUntil(const std::function<bool()>& condition)
+    {
+        constexpr int PATIENCE = 1200;
+        for (int frame = 0; frame < PATIENCE && !condition(); ++frame)
+            Frames(1);
+        ASSERT_TRUE(condition());
+    }
+    void PassSeconds(double seconds) { Frames(static_cast<int>(seconds * 60)); }
+
+    std::string Bot(int number) const { return match.Offline()->Room().Players()[number]->UserId; } // from 1
+    EnemyListItem& Bubble(int number) const { return *Bubbles().GetEnemyInfo(Bot(number)); }
 
     static IGBlitzTopUI& Top() { return *BlitzBars::Instance().Top; }
     static IGBlitzBottomUI& Bottom() { return *BlitzBars::Instance().Bottom; }
