@@ -15,7 +15,8 @@ void Versus(Visitor& visitor)
     visitor.Look("match-start", 12);
     visitor.Look("match", 8);
     visitor.Look("match-later", 30);
-    visitor.LookAt("PopupBlitzRank", "ranking", 2);
+    visitor.LookAt("PopupBlitzRank", "ranking", 2).Tap("BTN_Watch");
+    visitor.Look("watching", 5).Tap("BTN_Watching");
     visitor.Look("result", 60);
 }
 

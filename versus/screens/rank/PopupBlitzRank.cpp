@@ -3,6 +3,7 @@
 #include "assets/sound/SoundManager.h"
 #include "framework/core/behaviours/SceneExtension.h"
 #include "framework/core/text/ProjectExtensions.h"
+#include "framework/ui/popups/PopupManager.h"
 #include "platform/data/Format.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
@@ -10,6 +11,8 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
+#include "versus/hud/BlitzBars.h"
+#include "versus/hud/IGBlitzBottomUI.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/page/PageBlitz.h"
 #include "versus/screens/rank/PopupBlitzScrollView.h"
@@ -48,6 +51,7 @@ void PopupBlitzRank::PrevOpen()
     if (PageBlitz* page = PageBlitz::Instance())
         page->IsQucikStart = false;
     SetWatching(false);
+    SetActive(BlitzBars::Instance().Bottom.Get(), false);
     if (!_completeGameEnd)
     {
         OBJ_EndMyRank->SetActive(false);
@@ -145,6 +149,7 @@ void PopupBlitzRank::SetWatching(bool isWatching)
 {
     Board->SetActive(!isWatching);
     SetActive(BTN_Watching.Get(), isWatching);
+    PopupManager::Instance().SetVisibleDimmed(!isWatching);
 }
 
 void PopupBlitzRank::onClickHide()
