@@ -188,8 +188,12 @@ void PageBlitz::ConnectButtons()
                                                                  [this](Button*) { OnClickFriendMatch(); });
     BTN_OfflineMode->Clicks().Subscribe(*this, [this](Button*) { OnClickOfflineMode(); });
     BTN_Talent->Clicks().Subscribe(*this, [this](Button*) { OnClickTalent(); });
+    for (const auto& [button, popup] : {std::pair(BTN_Talent, "Prefab/Popup/Blitz/PopupRoyalTalent"),
+                                        std::pair(BTN_Help, "Prefab/Popup/PopupRoyalGuide/PopupRoyalGuide")})
+        button->GetObject().SetActive(platform::TemplateExists(popup)); // the league is still to come
     BTN_Help->Clicks().Subscribe(*this,
                                  [](Button*) { PopupManager::Instance().ShowUnlessOpen<PopupRoyalGuide>(); });
+    BTN_GradeHelp->takesInput = platform::TemplateExists("Prefab/Popup/PopupRoyalGuide/PopupRoyalGradeGuide");
     BTN_GradeHelp->Clicks().Subscribe(*this, [](Button*)
                                       { PopupManager::Instance().ShowUnlessOpen<PopupRoyalGradeGuide>(); });
 }

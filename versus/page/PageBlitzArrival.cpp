@@ -107,16 +107,10 @@ Routine PageBlitz::Co_ShowRoyalGradeChangePopup()
 {
     co_await platform::NextFrame();
     const auto league = ServerModel::Instance().royal_ranking_info();
-    if (!IsBlitzGradeChanged || !league)
+    const bool hasRisen = std::exchange(IsBlitzGradeChanged, false);
+    if (!hasRisen || !league || !platform::TemplateExists("Prefab/Popup/PopupRoyalGradeUp/PopupRoyalGradeUp"))
         co_return;
-    PopupManager::Instance().Show<PopupRoyalGradeUp>(
-        {},
-        [page = platform::Ref(this)](const HashtablePtr&)
-        {
-            if (page)
-                page->IsBlitzGradeChanged = false;
-        },
-        QELCommon::Hash("Grade", league->grade()));
+    PopupManager::Instance().Show<PopupRoyalGradeUp>({}, {}, QELCommon::Hash("Grade", league->grade()));
 }
 
 // Some lessons are followed by a look at the page itself.
