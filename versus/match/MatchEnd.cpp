@@ -1,15 +1,17 @@
 // How a game ends: for one player after the other, and then for all.
 #include "assets/sound/SoundManager.h"
 #include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "guild/FamilyChatManager.h"
 #include "puzzle/model/state/IGDataGame.h"
+#include "puzzle/ports/TutorialPort.h"
 #include "versus/hud/news/PopupIGBlitzPause.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/offline/OfflineSocket.h"
-#include "versus/screens/rank/PopupBlitzRank.h"
 #include "versus/screens/PopupBlitzReady.h"
+#include "versus/screens/rank/PopupBlitzRank.h"
 
 namespace game
 {

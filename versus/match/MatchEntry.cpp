@@ -2,6 +2,7 @@
 #include "account/profile/ProfileHelper.h"
 #include "analytics/AnalyticsHelper.h"
 #include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
 #include "framework/ui/popups/PopupManager.h"

@@ -1,6 +1,7 @@
 // What the room tells all of its members, from the countdown to the last of its ticks.
 #include "analytics/AnalyticsHelper.h"
 #include "framework/core/settings/EScene.h"
+#include "framework/core/text/QelExtensionMethod.h"
 #include "puzzle/model/records/GameFlow.h"
 #include "puzzle/model/store/IGEntityManager.h"
 #include "realtime/channel/WebsocketClient.h"
