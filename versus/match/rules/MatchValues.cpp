@@ -63,7 +63,8 @@ MatchValues::MatchValues(const Lookup& systems)
     _royalKoBonusTimes = read("blitz_ko_bonus_time", 3, "15:10:5");
     _royalBombInitialTime = read("test_royal_bomb_explode_time", 4, "6:5:5:4");
 
-    for (const std::string_view pair : Pieces(systems("blitz_bomb_bonus_time", "21:3,11:2"), ','))
+    const std::string bonuses = systems("blitz_bomb_bonus_time", "21:3,11:2");
+    for (const std::string_view pair : Pieces(bonuses, ','))
         _royalBombBonusTimes.push_back(ParsePair(pair, ':'));
 
     const std::string levels =
