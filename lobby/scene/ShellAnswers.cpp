@@ -66,15 +66,18 @@ class SwitchOfLobby final : public SceneSwitchPort
     }
     Routine Co_SetStageAndReadyGameStart(std::shared_ptr<StageData> stage, int stageNumber) override
     {
-        return LobbyScene::Instance()->Co_SetStageAndReadyGameStart(std::move(stage), stageNumber);
+        LobbyScene* lobby = LobbyScene::Instance();
+        return lobby ? lobby->Co_SetStageAndReadyGameStart(std::move(stage), stageNumber) : Routine();
     }
     Routine Co_SetBlitzStageDataToGame() override
     {
-        return LobbyScene::Instance()->Co_SetBlitzStageDataToGame();
+        LobbyScene* lobby = LobbyScene::Instance();
+        return lobby ? lobby->Co_SetBlitzStageDataToGame() : Routine();
     }
     Routine Co_StartGame(platform::JsonNode usedItems, platform::JsonNode winBlocks) override
     {
-        return LobbyScene::Instance()->Co_StartGame(std::move(usedItems), std::move(winBlocks));
+        LobbyScene* lobby = LobbyScene::Instance();
+        return lobby ? lobby->Co_StartGame(std::move(usedItems), std::move(winBlocks)) : Routine();
     }
 };
 }
