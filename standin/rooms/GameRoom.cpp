@@ -26,6 +26,7 @@ constexpr int LAST_SECOND_TO_JOIN = 2;
 constexpr int64_t LONGEST_LOADING = 15 * Moment::SECOND;
 constexpr int64_t LONGEST_PAUSE = 2 * Moment::SECOND; // after three, a game takes its connection for lost
 constexpr size_t LONGEST_EMOJI = 64;
+constexpr int PROFILES_APART = 7;
 }
 
 GameRoom::GameRoom(Rooms& allRooms, std::string topicName, std::optional<Friendly> friendly)
@@ -131,8 +132,8 @@ void GameRoom::SeatBots()
         BeginCountdown();
 }
 
-// The game draws a bot's name and portrait by the time of its coming. These times are a row of the table
-// apart, so that no two bots of a room are alike.
+// The game takes a bot's name and portrait from the table `ai_profile` by the time of its coming. These
+// times are some rows apart, so that no two bots of a room are alike.
 void GameRoom::SeatBot(int slot)
 {
     const BlitzBot& bot = _bots.emplace_back(
@@ -140,7 +141,7 @@ void GameRoom::SeatBot(int slot)
     Add({.id = bot.UserId,
          .name = bot.UserId,
          .grade = MatchValues::RoyalAILevelToGrade(bot.Level),
-         .since = openedAt + slot});
+         .since = openedAt + slot * PROFILES_APART});
 }
 
 // ---- What players say

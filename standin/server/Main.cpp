@@ -1,10 +1,13 @@
-// standin [--port N] [--home DIR]
+// standin [--port N] [--home DIR] [--stage N]
 //
 // The stand-in server alone, for several games at once: each is started with --server and the address
-// that this prints. It runs until it is interrupted.
+// that this prints. It runs until it is interrupted. With --stage, new players begin at that stage, with
+// their first matches against bots behind them.
 #include "platform/data/Numbers.h"
 #include "platform/data/Paths.h"
+#include "server/records/player/EUserFlag.h"
 #include "standin/server/GameServer.h"
+#include "versus/match/rules/BlitzConfig.h"
 
 #include <csignal>
 #include <iostream>
@@ -16,6 +19,7 @@ struct Options
 {
     uint16_t port = 8640;
     std::string home = platform::Paths::PersistentData() + "/server";
+    int stage = 1;
 };
 
 Options Read(std::span<char*> arguments)
@@ -30,10 +34,20 @@ Options Read(std::span<char*> arguments)
             options.port = number;
         else if (name == "--home" && !value.empty())
             options.home = value;
+        else if (name == "--stage" && number <= UINT16_MAX)
+            options.stage = static_cast<int>(number);
         else
-            throw std::invalid_argument("standin [--port N] [--home DIR]; port 0 takes a free one");
+            throw std::invalid_argument(
+                "standin [--port N] [--home DIR] [--stage N]; port 0 takes a free one");
     }
     return options;
+}
+
+void SkipTo(int stage, standin::Player& player)
+{
+    player.SkipTo(stage);
+    player.flags[std::string(game::EUserFlag::ROYAL_TEST_CNT)] =
+        std::to_string(game::BlitzConfig::ROYAL_TEST_CNT);
 }
 
 void Serve(const Options& options)
@@ -44,7 +58,9 @@ void Serve(const Options& options)
     sigaddset(&ends, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &ends, nullptr); // before there is another thread that could take them
 
-    const standin::GameServer server(options.home, options.port);
+    standin::GameServer server(options.home, options.port);
+    if (options.stage > 1)
+        server.StartPlayersWith([&](standin::Player& player) { SkipTo(options.stage, player); });
     std::cout << server.Url() << '\n' << std::flush;
     int signal = 0;
     sigwait(&ends, &signal);
