@@ -28,7 +28,7 @@ public:
     ~Overlay()
     {
         if (_overlay)
-            _overlay->Remove();
+            _overlay->GetObject().Destroy();
     }
 
     void TimeOut(float seconds) const

@@ -5,6 +5,7 @@
 #include "platform/scene/Global.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
+#include "platform/time/Time.h"
 #include "platform/time/Timers.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
@@ -73,22 +74,24 @@ void SimpleLoading::Cover(std::string_view key, float alpha, Tapped tapped)
     auto* canvas = GetComponent<Canvas>();
     canvas->Follow(popups.viewCamera.Get());
     canvas->sorting = {SortingLayers::Number("Popup"), popups.CoverOrder()};
-    _imgDimmed->SetColor(Color{0, 0, 0, alpha});
     SetMessage({});
     SetIconActive(false);
     GetObject().SetActive(true);
-    Darken();
+    _imgDimmed->SetColor(Color{0, 0, 0, DueAlpha()});
 }
 
-// Of those over the whole screen only the darkest is seen, or they would add up. Of equal ones it is the
-// first, for it is dark already.
-void SimpleLoading::Darken()
+// Of those over the whole screen only the darkest is seen, or they would add up; of equal ones the first, for
+// it is dark already. Below a popup with a dimmer none is.
+float SimpleLoading::DueAlpha() const
 {
+    if (GetObject().Parent())
+        return _alpha;
+    const QelPopup* top = PopupManager::Instance().topPopup();
+    if (top && top->isDimmed() && top->sortingOrder() > Order())
+        return 0;
     std::vector<SimpleLoading*> shown = Shown();
     std::erase_if(shown, [](const SimpleLoading* overlay) { return overlay->GetObject().Parent(); });
-    const auto darkest = std::ranges::max_element(shown, {}, &SimpleLoading::_alpha);
-    for (SimpleLoading* overlay : shown)
-        overlay->_imgDimmed->SetAlpha(overlay == *darkest ? overlay->_alpha : 0);
+    return *std::ranges::max_element(shown, {}, &SimpleLoading::_alpha) == this ? _alpha : 0;
 }
 
 int SimpleLoading::Order() const
@@ -100,20 +103,18 @@ bool SimpleLoading::Hide(std::string_view key, bool)
 {
     SimpleLoading* overlay = QelExtensionMethod::IsNullOrEmpty(key) ? nullptr : GetSimpleLoading(key);
     if (overlay)
-        overlay->Remove();
+        overlay->GetObject().Destroy();
     return overlay != nullptr;
-}
-
-void SimpleLoading::Remove()
-{
-    GetObject().Destroy();
-    Darken();
 }
 
 void SimpleLoading::OnLateFrame()
 {
+    constexpr float SECONDS = 0.16f; // as the dimmer of popups
     if (_staysAbovePopups)
         GetComponent<Canvas>()->sorting.order = PopupManager::Instance().CoverOrder();
+    const float alpha = _imgDimmed->GetColor().a;
+    const float step = _alpha * Time::Delta() / SECONDS;
+    _imgDimmed->SetAlpha(std::clamp(DueAlpha(), alpha - step, alpha + step));
 }
 
 void SimpleLoading::OnCreated()
@@ -143,6 +144,6 @@ SimpleLoading& SimpleLoading::SetIconActive(bool active)
 
 void SimpleLoading::TimeOut(float seconds)
 {
-    Timers::After(seconds, *this, [this] { Remove(); });
+    Timers::After(seconds, *this, [this] { GetObject().Destroy(); });
 }
 }

@@ -50,7 +50,6 @@ public:
     SimpleLoading& SetMessage(const std::string& text); // an empty one hides it
     SimpleLoading& SetIconActive(bool active);
     void TimeOut(float seconds); // hides it by then
-    void Remove();
     // Also over popups that open later, which otherwise lie above it.
     void StayAbovePopups() { _staysAbovePopups = true; }
     const std::string& LoadingKey() const { return _loadingKey; }
@@ -60,7 +59,7 @@ public:
 
 private:
     void Cover(std::string_view key, float alpha, Tapped tapped);
-    static void Darken();
+    float DueAlpha() const;
     int Order() const;
 
     State _showState = State::None; // a note of its template

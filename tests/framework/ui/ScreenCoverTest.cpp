@@ -31,9 +31,10 @@ protected:
         Frames(1);
         return isTouched;
     }
-    // Of all that covers the screen together.
+    // Of all that covers the screen together, once that has changed.
     float Darkness()
     {
+        Frames(A_SECOND);
         float light = 1;
         for (const Object* object : world.Roots())
             if (object->Name().starts_with("[SIMPLE_LOADING_POPUP_"))
@@ -94,6 +95,8 @@ TEST_F(ScreenCoverTest, SeveralAreAsDarkAsTheDarkest)
         EXPECT_FLOAT_EQ(Darkness(), 0.5f);
     }
     EXPECT_FLOAT_EQ(Darkness(), 0.25f);
+    PopupSimple::Alert("The line is down"); // its own dimmer is dark enough
+    EXPECT_FLOAT_EQ(Darkness(), 0);
 }
 
 TEST_F(ScreenCoverTest, OnlyAlertsAreAnsweredAboveIt)
