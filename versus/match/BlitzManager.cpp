@@ -92,7 +92,7 @@ void BlitzManager::Clear()
     _aliveUserCount = 0;
     _timeoutUsers.clear();
     _isDecided = false;
-    _isCompleted = false;
+    _blitzEndTimestamp.reset();
 
     _blitzMessageQueue.clear();
     _bombCreateQueue.clear();

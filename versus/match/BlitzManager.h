@@ -80,6 +80,8 @@ public:
     int64_t CurrentServerTm() const { return _currentServerTm; } // its clock now, milliseconds since 1970
     int64_t BlitzStartTimestamp() const { return _blitzStartTimestamp; }
     int PlaySeconds() const;
+    // When the last place was decided; none before.
+    const std::optional<int64_t>& BlitzEndTimestamp() const { return _blitzEndTimestamp; }
 
     // ---- Friends and foes
     std::string FriendlyHost; // who may start the friendly match
@@ -236,7 +238,7 @@ private:
     int _aliveUserCount = 0;
     std::deque<UserDataPtr> _timeoutUsers; // who are out, to be told of in the next frame
     bool _isDecided = false;               // to be completed in the next frame
-    bool _isCompleted = false;
+    std::optional<int64_t> _blitzEndTimestamp;
     platform::Ref<PopupIGBlitzPause> _timeOver;
 
     // ---- Attacks. One of each queue goes out a frame, so that a burst of them is spread.

@@ -46,8 +46,9 @@ void BlitzManager::OnUserTimeout(const UserDataPtr& user)
 
 void BlitzManager::OnBlitzCompleted()
 {
-    if (std::exchange(_isCompleted, true))
+    if (_blitzEndTimestamp)
         return;
+    _blitzEndTimestamp = _currentServerTm;
     const bool isInGame = _gameState >= EGameState::CREATE && _gameState <= EGameState::PAUSE;
     if (IsInLesson({TutorialPort::VERSUS_LESSON}))
     {
@@ -100,8 +101,9 @@ void BlitzManager::ShowRanking()
     const auto created = [this](PopupBlitzRank& popup)
     {
         popupBlitzRanking = &popup;
-        popup.ResetScrollView(_isCompleted);
-        if (_isCompleted)
+        const bool isCompleted = _blitzEndTimestamp.has_value();
+        popup.ResetScrollView(isCompleted);
+        if (isCompleted)
             popup.CompleteRanking();
         else
             popup.UpdateRanking();

@@ -31,7 +31,7 @@ void BlitzManager::StartOfflineMode(std::string_view topic, int bots)
 // The others go on as bots, from where they stood.
 void BlitzManager::ContinueToOffline()
 {
-    if (_isCompleted)
+    if (_blitzEndTimestamp)
         return;
     _currentTopic.Update(Offline_QuickGame);
     if (PlayedGame game = PlayedGame::Current(); game.IsVersus())

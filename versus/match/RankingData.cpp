@@ -3,6 +3,7 @@
 #include "server/statics/versus/RoyalScoreRule.h"
 #include "versus/match/BlitzManager.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace game
@@ -40,7 +41,9 @@ int RankingData::GetPlayTime() const
 
 float RankingData::GetPlayTime_float() const
 {
-    const int64_t played = GetCompleteTime() - BlitzManager::Instance().BlitzStartTimestamp();
+    const BlitzManager& match = BlitzManager::Instance();
+    const int64_t end = GetCompleteTime();
+    const int64_t played = std::min(end, match.BlitzEndTimestamp().value_or(end)) - match.BlitzStartTimestamp();
     return static_cast<float>(played) / 1000;
 }
 

@@ -19,7 +19,8 @@ struct RankingData
 
     WSBlitzGameData::UserDataPtr UserData() const; // none for who isn't in the room's records
     int64_t GetCompleteTime() const;               // when his game ended, or will
-    int GetPlayTime() const;                       // seconds, rounded up
+    // In seconds. The winner has time left when all others are out; it doesn't count.
+    int GetPlayTime() const; // rounded up
     float GetPlayTime_float() const;
     // What his place would change of his score in the league; 0 if no rule covers it.
     int WillChangeRoyalGradeScore() const;
