@@ -10,8 +10,8 @@
 #include "versus/hud/news/PopupIGBlitzPause.h"
 #include "versus/match/board/BlitzController.h"
 #include "versus/match/offline/OfflineSocket.h"
-#include "versus/screens/rank/PopupBlitzRank.h"
 #include "versus/screens/PopupBlitzReady.h"
+#include "versus/screens/rank/PopupBlitzRank.h"
 
 #include <algorithm>
 

@@ -101,8 +101,8 @@ Routine BlitzManager::CO_GetQuickMatchRoom()
     co_await platform::NextFrame();
     co_await Connect();
     const WebsocketClient& client = WebsocketClient::Instance();
-    if (!client.IsConnected()) // the player has been told why
-        co_return EndSearch("");
+    if (!client.IsConnected()) // he has been told, unless he asks again in the same second
+        co_return EndSearch(PopupManager::Instance().hasNoPopup() ? Locale("E_NETWORK_ERROR") : "");
 
     const std::string address = client.Address()->Item(RealTimeAddress::EType::PostQuickMatchRoom);
     const platform::HttpAnswer answer = co_await platform::HttpClient::Send(

@@ -43,7 +43,8 @@ float RankingData::GetPlayTime_float() const
 {
     const BlitzManager& match = BlitzManager::Instance();
     const int64_t end = GetCompleteTime();
-    const int64_t played = std::min(end, match.BlitzEndTimestamp().value_or(end)) - match.BlitzStartTimestamp();
+    const int64_t played =
+        std::min(end, match.BlitzEndTimestamp().value_or(end)) - match.BlitzStartTimestamp();
     return static_cast<float>(played) / 1000;
 }
 

@@ -52,13 +52,11 @@ void PopupBlitzRank::PrevOpen()
         page->IsQucikStart = false;
     SetWatching(false);
     SetActive(BlitzBars::Instance().Bottom.Get(), false);
-    if (!_completeGameEnd)
-    {
-        OBJ_EndMyRank->SetActive(false);
-        OBJ_Particle->SetActive(false);
-        PlayFigures("ready", true);
+    OBJ_EndMyRank->SetActive(false);
+    OBJ_Particle->SetActive(false);
+    PlayFigures("ready", true);
+    if (!_completeGameEnd) // it may be over before the popup opens
         TXT_Watch->text = Locale("ROYAL_WATCH");
-    }
     ShowPlace();
     _scrollView->InitScrollPlayerData();
 }

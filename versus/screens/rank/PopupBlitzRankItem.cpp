@@ -14,6 +14,7 @@
 #include "versus/match/BlitzManager.h"
 #include "versus/match/PlayersOwn.h"
 #include "versus/match/rules/BlitzConfig.h"
+#include "versus/screens/rank/ScoreReport.h"
 
 namespace game
 {
@@ -106,11 +107,7 @@ void PopupBlitzRankItem::ShowKillMark(const RankingData& row)
 
 void PopupBlitzRankItem::ShowScoreChange(const RankingData& row, bool isMe)
 {
-    const BlitzManager& match = BlitzManager::Instance();
-    const int change =
-        isMe && match.RoyalType() == BlitzManager::EGameType::QuickMatch && !match.CurrentTopic().IsTutorial()
-            ? row.WillChangeRoyalGradeScore()
-            : 0;
+    const int change = isMe && ScoreReport::IsCounted() ? row.WillChangeRoyalGradeScore() : 0;
     Group_GradeScore->SetActive(change != 0);
     Txt_ChangeScore->text = platform::Format(change > 0 ? "+{0}" : "{0}", change);
     Txt_ChangeScore->SetColor(change > 0 ? SCORE_UP : SCORE_DOWN);

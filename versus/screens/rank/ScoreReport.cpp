@@ -23,7 +23,7 @@ int OwnLeagueGrade()
     return league ? QelExtensionMethod::ToInt(league->grade()) : 0;
 }
 
-bool CountsInLeague()
+bool IsInServersRoom()
 {
     const BlitzManager& match = BlitzManager::Instance();
     return !match.IsOfflineMode() && match.RoyalType() == BlitzManager::EGameType::QuickMatch;
@@ -57,6 +57,11 @@ void SendScore(const std::string& gameId, int place, int players)
 }
 }
 
+bool ScoreReport::IsCounted()
+{
+    return IsInServersRoom() || BlitzManager::Instance().CurrentTopic().IsTraining();
+}
+
 void ScoreReport::Send()
 {
     const BlitzManager& match = BlitzManager::Instance();
@@ -77,7 +82,7 @@ void ScoreReport::Send()
         Server::Instance().userflag_update(noted, std::string(TEST_ROOMS), std::to_string(tests + 1));
         return;
     }
-    if (!CountsInLeague())
+    if (!IsInServersRoom())
         return;
     TellFunnel(false);
     SendScore(room, place, players);
@@ -85,7 +90,7 @@ void ScoreReport::Send()
 
 void ScoreReport::TellEnd()
 {
-    if (CountsInLeague())
+    if (IsInServersRoom())
         TellFunnel(true);
 }
 }

@@ -3,6 +3,8 @@
 // What a match brings the player in the league.
 namespace game::ScoreReport
 {
-void Send();    // once he is out; rooms of friends and lessons count for nothing
+// Matches against friends, lessons, and a match that has lost its network count for nothing.
+bool IsCounted();
+void Send();    // once he is out
 void TellEnd(); // the analytics, when it is over for all
 }

@@ -1,0 +1,59 @@
+#include "tests/journeys/versus/MatchJourney.h"
+
+namespace
+{
+using standin::Fault;
+
+TEST_F(MatchJourney, LeadsFromThePageToTheRankingAndOnToTheNext)
+{
+    StartAfterMatches(0);
+    player.Tap("BTN_QuickMatch");
+    PlayOn(0.5);
+    EXPECT_EQ(player.WaitFor("Play again").Reads("TXT_PlayerCnt"), "1/20") << "a newcomer's first match";
+    EXPECT_EQ(Books().flags["royal_test_cnt"], "1");
+
+    player.Tap("Play again").WaitForPopup("PopupBlitzReady").Tap("BTN_Exit");
+    player.WaitUntil("his new score", [&] { return player.Reads("TXT_Grade") == LeagueScore(); });
+    EXPECT_GT(Books().leagueScore, 0);
+}
+
+TEST_F(MatchJourney, WhoDoesNothingWatchesHowTheOthersEnd)
+{
+    StartAfterMatches(TEST_ROOMS);
+    player.Tap("BTN_QuickMatch").WaitUntil("the ranking", SeesRanking, LONGEST_MATCH);
+    EXPECT_TRUE(player.Sees("Still playing"));
+    player.Tap("BTN_Watch").WaitFor("BTN_Watching").Wait(5);
+    player.WaitUntil("the others' end", [&] { return player.Sees("Play again"); }, LONGEST_MATCH);
+    player.Tap("BTN_Close").WaitFor("BTN_QuickMatch");
+}
+
+TEST_F(MatchJourney, CanBeLeftInTheMiddle)
+{
+    StartAfterMatches(TEST_ROOMS);
+    EnterMatch();
+    player.Wait(10).PressBack().WaitForPopup("PopupStageQuit").Tap("BTN_Leave");
+    player.WaitFor("BTN_QuickMatch").Wait(5);
+    EnterMatch(); // the next is a game of its own
+}
+
+// Whenever the cable is cut after he has asked for a match, he ends on a ranking or on the page again.
+class CutCable : public MatchJourney, public testing::WithParamInterface<int>
+{
+};
+
+TEST_P(CutCable, NeverHoldsThePlayer)
+{
+    phone.Expect("[BlitzManager.Error]");
+    StartAfterMatches(TEST_ROOMS);
+    player.Tap("BTN_QuickMatch").Wait(GetParam());
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "/msg/socket", .times = Fault::ALWAYS});
+    PlayOn(0.5);
+    server.EndFaults();
+    if (SeesRanking())
+        player.WaitFor("Play again").Tap("BTN_Close");
+    else if (player.CanTap("ButtonCenter")) // it has told him why
+        player.Tap("ButtonCenter").Wait(1);
+    EnterMatch();
+}
+INSTANTIATE_TEST_SUITE_P(SecondsAfter, CutCable, testing::Values(0, 4, 14, 17, 40));
+}
