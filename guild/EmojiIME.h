@@ -1,29 +1,58 @@
 #pragma once
 
 #include "framework/core/behaviours/QELBehaviour.h"
-#include "platform/scene/Global.h"
+#include "platform/data/DateTime.h"
+#include "platform/time/Routine.h"
 #include "platform/time/Subject.h"
 
 #include <string>
 
+namespace platform
+{
+class Button;
+class ScrollView;
+}
+
 namespace game
 {
-// The keyboard of emojis below the lobby, which the guild's chat and waiting rooms share. It isn't there yet,
-// so nobody picks one.
-class EmojiIME
+// A keyboard of emojis that slides up from the lower edge of whatever holds it. Its template is
+// "Prefab/Common/EmojiIME", which a screen nests hidden. A slide runs to its end: what is asked of the
+// keyboard meanwhile does nothing.
+class EmojiIME final : public QELBehaviour
 {
 public:
-    static EmojiIME& Instance()
-    {
-        static platform::Global<EmojiIME> instance;
-        return *instance;
-    }
+    static constexpr float EMOJI_CLOSE_POSITION_Y = -449;
+    static constexpr float EMOJI_OPEN_POSITION_Y = 0;
 
-    void OpenIME(bool isForPopup) {}
-    void CloseIME() {}
-    const platform::Stream<std::string>& OnSelectEmoji() const { return _picked; }
+    static EmojiIME* Instance(); // the last that a screen has opened; none without any
+
+    void OpenIME(bool inIsPopup); // a popup keeps off the screen's round corners by itself
+    void CloseIME();
+    bool IsOpen() const { return _isOpen; }
+
+    const platform::Stream<std::string>& OnSelectEmoji() const { return _emojiSelectSubject; } // its picture
+    // In each frame of a slide: where it started, minus where the keyboard is, in units.
+    const platform::Stream<float>& OnOpenTransition() const { return _onOpenTransitionSub; }
+    const platform::Stream<float>& OnCloseTransition() const { return _onCloseTransitionSub; }
+
+    void OnCreated() override;
+    void OnFrame() override;
 
 private:
-    platform::Subject<std::string> _picked;
+    void Pick(const platform::Button& key);
+    platform::Routine Co_Open(float end);
+    platform::Routine Co_Close();
+    platform::Routine Co_Slide(float start, float end, platform::Subject<float>& progress);
+
+    platform::Ref<platform::Object> IMG_ScrollShadow_Top;
+    platform::Ref<platform::ScrollView> SCR_Emoji;
+    platform::Ref<platform::Button> BTN_CloseEmoji;
+
+    platform::Subject<float> _onOpenTransitionSub;
+    platform::Subject<float> _onCloseTransitionSub;
+    platform::Subject<std::string> _emojiSelectSubject;
+    platform::RoutineHandle IMEMoveEvent; // the running slide
+    platform::DateTime _lastEmojiSendTime;
+    bool _isOpen = false;
 };
 }

@@ -3,6 +3,7 @@
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/ports/LobbyScreenPort.h"
+#include "guild/EmojiIME.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/scene/ScenePictures.h"
 #include "lobby/stage/buying/PopupGameItem.h"
@@ -127,13 +128,17 @@ public:
     }
 };
 
-// There is no guild chat, and so no keyboard of it to close.
 class LobbyAroundPopups final : public LobbyScreenPort
 {
 public:
     std::string SceneType() const override
     {
         return LobbyScene::Instance() ? LobbyScene::Instance()->CurrSceneType() : "";
+    }
+    void CloseEmojiKeyboard() override
+    {
+        if (EmojiIME* keyboard = EmojiIME::Instance())
+            keyboard->CloseIME();
     }
     void GiveBackPopupPictures() override { ScenePictures::GiveBackPopups(); }
 };

@@ -32,9 +32,9 @@ using ProjectExtensions::Locale;
 using QELCommon::Hash;
 using EGameType = BlitzManager::EGameType;
 
-FIELDS(PopupBlitzReady, _enrollContainer, TXT_Title, TXT_UserCount, OBJ_BottomCountDown, TXT_CountDown,
-       BTN_Exit, BTN_FriendlyStart, BTN_Emoticon, BTN_AniTouch, TXT_MarqueeNotice, TXT_BoostDesc,
-       _skelCharacter)
+FIELDS(PopupBlitzReady, _enrollContainer, _emojiKeyboard, TXT_Title, TXT_UserCount, OBJ_BottomCountDown,
+       TXT_CountDown, BTN_Exit, BTN_FriendlyStart, BTN_Emoticon, BTN_AniTouch, TXT_MarqueeNotice,
+       TXT_BoostDesc, _skelCharacter)
 TEMPLATE(PopupBlitzReady, "Prefab/Popup/Blitz/PopupBlitzReady")
 
 namespace
@@ -53,15 +53,14 @@ void PopupBlitzReady::OnCreated()
     QelPopup::OnCreated();
     BTN_Exit->Clicks().Subscribe(*this, [this](Button*) { OnClickExit(); });
     BTN_FriendlyStart->Clicks().Subscribe(*this, [this](Button*) { OnClickFriendlyStart(); });
-    BTN_Emoticon->Clicks().Subscribe(*this, [](Button*) { EmojiIME::Instance().OpenIME(true); });
+    BTN_Emoticon->Clicks().Subscribe(*this, [this](Button*) { _emojiKeyboard->OpenIME(true); });
     BTN_AniTouch->Clicks().Subscribe(*this,
                                      [this](Button*)
                                      {
                                          _coAniCharacter.Stop();
                                          _coAniCharacter = StartRoutine(CO_PlayAniReady("touch"));
                                      });
-    EmojiIME::Instance().OnSelectEmoji().Subscribe(*this,
-                                                   [this](const std::string& emoji) { SendEmoji(emoji); });
+    _emojiKeyboard->OnSelectEmoji().Subscribe(*this, [this](const std::string& emoji) { SendEmoji(emoji); });
 }
 
 void PopupBlitzReady::PrevOpen()
@@ -185,7 +184,7 @@ bool PopupBlitzReady::OnAndroidBackbutton()
 
 void PopupBlitzReady::PrevClose()
 {
-    EmojiIME::Instance().CloseIME();
+    _emojiKeyboard->CloseIME();
     QelPopup::PrevClose();
 }
 

@@ -16,6 +16,7 @@ class Skeleton;
 namespace game
 {
 class BlitzEnrollContainer;
+class EmojiIME;
 
 // The waiting room. BlitzManager opens it when the first members come, tells it what changes, and closes it
 // when the game starts.
@@ -51,6 +52,7 @@ private:
     Routine Co_StartMarquee();
 
     platform::Ref<BlitzEnrollContainer> _enrollContainer;
+    platform::Ref<EmojiIME> _emojiKeyboard;
     platform::Ref<platform::Label> TXT_Title;
     platform::Ref<platform::Label> TXT_UserCount;
     platform::Ref<platform::Object> OBJ_BottomCountDown;

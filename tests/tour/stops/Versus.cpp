@@ -11,7 +11,8 @@ void Versus(Visitor& visitor)
 {
     visitor.Arrive(PAST_ALL_LOCKS).Tap("BlitzButton");
     visitor.Look("page").Tap("BTN_QuickMatch");
-    visitor.LookAt("PopupBlitzReady", "waiting-room", 1.5);
+    visitor.LookAt("PopupBlitzReady", "waiting-room", 1.5).Tap("BTN_Emoticon");
+    visitor.Look("emojis", 1).Tap("EmojiKey");
     visitor.Look("match-start", 12);
     visitor.Look("match", 8);
     visitor.Look("match-later", 30);
