@@ -86,7 +86,7 @@ float SafeAreaHelper::TopClearance()
 
 float SafeAreaHelper::BottomClearance()
 {
-    return IsInVersusGame() ? 0 : std::max(SafeAreaBottomSize(), SafeArea().y);
+    return std::max(SafeAreaBottomSize(), SafeArea().y);
 }
 
 int SafeAreaHelper::SafeAreaLeftSize()

@@ -27,7 +27,8 @@ public:
     // the gap above it: layouts are drawn for that. Both are 0 while a versus game is played.
     static float SafeAreaTopSize();
     static float SafeAreaBottomSize();
-    // As much as those, and at least the gap at that same edge: what buttons have to stay away from it.
+    // As much as those, and at least the gap at that same edge: what buttons have to stay away from it. A
+    // versus game has none at its upper edge.
     static float TopClearance();
     static float BottomClearance();
     static int SafeAreaLeftSize();

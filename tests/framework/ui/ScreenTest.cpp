@@ -72,6 +72,7 @@ TEST_F(ScreenTest, PanelsFollowTheSafeArea)
 
     above.lobbyScene = "BlitzModeScene";
     EXPECT_EQ(SafeAreaHelper::SafeAreaTopSize() + SafeAreaHelper::SafeAreaBottomSize(), 0);
+    EXPECT_EQ(SafeAreaHelper::BottomClearance(), 60); // its buttons stay off the edge
     EXPECT_EQ(SafeAreaHelper::SafeAreaRightSize(), 10);
 }
 
