@@ -74,9 +74,9 @@ Routine BlitzManager::CO_OnExitBlitzGame(bool wasOffline, bool quickStart)
         lobby->PageHelper().MoveToReservedPage({});
     if (const IGBlitzBottomUI* bar = BlitzBottomUI(); bar && bar->QuickTarget)
         bar->QuickTarget->UpdateQuickTargetView(EBlitzQuickTarget::BOTTOM);
-    const PageBlitz* page = PageBlitz::Instance();
-    if (quickStart && !(page && page->IsBlitzGradeChanged)) // else the popup of the new grade goes on
-        StartRoutine(CO_StartQuickStart());
+    PageBlitz* page = PageBlitz::Instance();
+    if (quickStart && page && !page->WillShowNewGrade()) // else the popup of the new grade goes on
+        page->EnterQuickMatch();
     else
         SearchCover::Hide();
 }

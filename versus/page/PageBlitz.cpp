@@ -35,10 +35,9 @@ namespace game
 using platform::Button;
 using ProjectExtensions::Locale;
 
-FIELDS(PageBlitz, IMG_CloseBG, IMG_Badge, IMG_InGameBG, IMG_BottomBG, IMG_TalentIcon, IMG_TalentDesc,
-       TXT_RoyalUnlock, TXT_Grade, TXT_QuickMatch, BTN_GradeHelp, BTN_OfflineMode, BTN_FriendMatch,
-       BTN_QuickMatch, BTN_Talent, BTN_Help, Ani_TalentAlarm, _animatorBadge, BoostView, ChestView,
-       SPR_TalentIcon)
+FIELDS(PageBlitz, IMG_CloseBG, IMG_Badge, IMG_InGameBG, IMG_TalentIcon, IMG_TalentDesc, TXT_RoyalUnlock,
+       TXT_Grade, TXT_QuickMatch, BTN_GradeHelp, BTN_OfflineMode, BTN_FriendMatch, BTN_QuickMatch, BTN_Talent,
+       BTN_Help, Ani_TalentAlarm, _animatorBadge, BoostView, ChestView, SPR_TalentIcon)
 
 PageBlitz* PageBlitz::Instance()
 {

@@ -43,9 +43,12 @@ public:
     void SetTalentAlarm();                                  // the badge of talents that can be raised
     std::string GetCurrentBoostData() const; // the skeleton of the boost's icon; empty for none
 
+    void EnterQuickMatch();
+
     // ---- Between the ranking of a game and the page
     bool IsBlitzGradeChanged = false; // that game has raised the player's league grade
     bool IsQucikStart = false;        // he wants another one at once
+    bool WillShowNewGrade() const;    // when he arrives; what he wants has to wait for that
 
 private:
     void ConnectButtons();
@@ -73,7 +76,6 @@ private:
     platform::Ref<LockCover> IMG_CloseBG;
     platform::Ref<platform::Picture> IMG_Badge;
     platform::Ref<platform::Picture> IMG_InGameBG; // behind the page, and behind the board of a match
-    platform::Ref<platform::Picture> IMG_BottomBG;
     platform::Ref<platform::Picture> IMG_TalentIcon;
     platform::Ref<platform::Object> IMG_TalentDesc; // tells when talents open
     platform::Ref<platform::Label> TXT_RoyalUnlock;

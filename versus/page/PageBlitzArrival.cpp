@@ -103,14 +103,20 @@ Routine PageBlitz::Co_ChestUpdateView()
         ChestView->UpdateView();
 }
 
+bool PageBlitz::WillShowNewGrade() const
+{
+    return IsBlitzGradeChanged && ServerModel::Instance().royal_ranking_info() &&
+           platform::TemplateExists("Prefab/Popup/PopupRoyalGradeUp/PopupRoyalGradeUp");
+}
+
 Routine PageBlitz::Co_ShowRoyalGradeChangePopup()
 {
     co_await platform::NextFrame();
-    const auto league = ServerModel::Instance().royal_ranking_info();
-    const bool hasRisen = std::exchange(IsBlitzGradeChanged, false);
-    if (!hasRisen || !league || !platform::TemplateExists("Prefab/Popup/PopupRoyalGradeUp/PopupRoyalGradeUp"))
-        co_return;
-    PopupManager::Instance().Show<PopupRoyalGradeUp>({}, {}, QELCommon::Hash("Grade", league->grade()));
+    const bool shows = WillShowNewGrade();
+    IsBlitzGradeChanged = false;
+    if (shows)
+        PopupManager::Instance().Show<PopupRoyalGradeUp>(
+            {}, {}, QELCommon::Hash("Grade", ServerModel::Instance().royal_ranking_info()->grade()));
 }
 
 // Some lessons are followed by a look at the page itself.

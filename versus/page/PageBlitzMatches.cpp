@@ -50,16 +50,21 @@ int LeagueScoreNow()
 }
 }
 
-// A new player's first matches are rooms of bots: he learns there what the real ones ask of him.
 void PageBlitz::OnClickQuickMatch()
 {
-    BlitzManager& match = BlitzManager::Instance();
     prevScore = LeagueScoreNow();
-    match.Clear();
+    BlitzManager::Instance().Clear();
     if (IsInMaintenance("quick_game_enable", "POPUP_REALTIME_CHECK_QUICKMATCH_DESC"))
         return;
     if (!CheckTutorial())
         return LessonPort::Current().ShowLessons();
+    EnterQuickMatch();
+}
+
+// A new player's first matches are rooms of bots: he learns there what the real ones ask of him.
+void PageBlitz::EnterQuickMatch()
+{
+    BlitzManager& match = BlitzManager::Instance();
     const int tests = QelExtensionMethod::ToInt(ServerModel::Instance().GetUserFlag("royal_test_cnt"));
     if (tests >= BlitzConfig::ROYAL_TEST_CNT)
     {
@@ -97,6 +102,7 @@ void PageBlitz::OnClickFriendMatch()
 Routine PageBlitz::CO_SendFriendMatch()
 {
     constexpr int PATIENCE = 6; // seconds
+    constexpr float ANSWER_PATIENCE = 5;
     FamilyChatManager& chat = FamilyChatManager::Instance();
     StartRoutine(chat.Connect());
     for (int waited = 0; waited < PATIENCE; ++waited)
@@ -104,7 +110,8 @@ Routine PageBlitz::CO_SendFriendMatch()
         if (WebsocketClient::Instance().IsConnected() && WebsocketClient::Instance().CurrentTopicCount() > 0)
         {
             chat.SendCreateFriendlyRoyal();
-            co_return;
+            co_await platform::Seconds(ANSWER_PATIENCE);
+            co_return SearchCover::Hide(); // the waiting room has done so, if it has come
         }
         co_await platform::Seconds(1);
     }

@@ -33,8 +33,8 @@ using QELCommon::Hash;
 using EGameType = BlitzManager::EGameType;
 
 FIELDS(PopupBlitzReady, _enrollContainer, _emojiKeyboard, TXT_Title, TXT_UserCount, OBJ_BottomCountDown,
-       TXT_CountDown, BTN_Exit, BTN_FriendlyStart, BTN_Emoticon, BTN_AniTouch, TXT_MarqueeNotice,
-       TXT_BoostDesc, _skelCharacter)
+       TXT_CountDown, BTN_Exit, BTN_FriendlyStart, Text_disenable, BTN_Emoticon, BTN_AniTouch,
+       TXT_MarqueeNotice, TXT_BoostDesc, _skelCharacter)
 TEMPLATE(PopupBlitzReady, "Prefab/Popup/Blitz/PopupBlitzReady")
 
 namespace
@@ -111,6 +111,7 @@ void PopupBlitzReady::UpdatePlayer()
     currentMemberCount = client.GetOnlineIdCount(room);
     TXT_UserCount->text = std::to_string(currentMemberCount);
     _enrollContainer->UpdateView(client.GetOnlineIdList(room));
+    Text_disenable->SetActive(!CanStart());
 }
 
 void PopupBlitzReady::UpdateLeftTime(int64_t seconds)

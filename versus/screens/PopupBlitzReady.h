@@ -59,6 +59,7 @@ private:
     platform::Ref<platform::Label> TXT_CountDown;
     platform::Ref<platform::Button> BTN_Exit;
     platform::Ref<platform::Button> BTN_FriendlyStart;
+    platform::Ref<platform::Object> Text_disenable; // covers that button while he is alone
     platform::Ref<platform::Button> BTN_Emoticon;
     platform::Ref<platform::Button> BTN_AniTouch; // the figure
     platform::Ref<platform::Label> TXT_MarqueeNotice;

@@ -18,7 +18,8 @@ void Versus(Visitor& visitor)
     visitor.Look("match-later", 30);
     visitor.LookAt("PopupBlitzRank", "ranking", 2).Tap("BTN_Watch");
     visitor.Look("watching", 5).Tap("BTN_Watching");
-    visitor.Look("result", 60);
+    visitor.Look("result", 60).Tap("BTN_Close");
+    visitor.Look("points-fly", 4);
 }
 
 const Stop VERSUS("versus", Versus);

@@ -46,8 +46,6 @@ void PopupBlitzRank::OnCreated()
 void PopupBlitzRank::PrevOpen()
 {
     QelPopup::PrevOpen();
-    const BlitzManager& match = BlitzManager::Instance();
-    _isQuickMatch = match.RoyalType() == BlitzManager::EGameType::QuickMatch;
     if (PageBlitz* page = PageBlitz::Instance())
         page->IsQucikStart = false;
     SetWatching(false);
@@ -85,9 +83,12 @@ void PopupBlitzRank::PlayFigures(std::string_view animation, bool loops)
 
 void PopupBlitzRank::ResetScrollView(bool isGameEnd)
 {
-    _scrollView->Reset(isGameEnd);
-    if (!isGameEnd)
-        SoundManager::Instance().Play("sfx_royal_result_temp");
+    _scrollView->Reset(isGameEnd || _completeGameEnd);
+    if (isGameEnd || _completeGameEnd)
+        return;
+    SoundManager::Instance().Play("sfx_royal_result_temp");
+    PlayFigures("ready2", false);
+    _skelTitle->Queue("ready", true);
 }
 
 void PopupBlitzRank::UpdateRanking()

@@ -60,7 +60,6 @@ private:
     platform::Ref<platform::Object> OBJ_Particle;
     std::vector<platform::Sprite> SPR_Number; // the digits
 
-    bool _isQuickMatch = true;
     bool _completeGameEnd = false;
     bool _hasReported = false;
 };
