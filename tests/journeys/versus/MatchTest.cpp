@@ -27,6 +27,14 @@ TEST_F(MatchJourney, WhoDoesNothingWatchesHowTheOthersEnd)
     player.Tap("BTN_Close").WaitFor("BTN_QuickMatch");
 }
 
+TEST_F(MatchJourney, ShowsThePlayersEmojiAtHisSeat)
+{
+    StartAfterMatches(TEST_ROOMS);
+    player.Tap("BTN_QuickMatch").WaitForPopup("PopupBlitzReady");
+    EXPECT_FALSE(player.Sees("IMG_Emoji"));
+    player.Tap("BTN_Emoticon").Tap("EmojiKey").WaitFor("IMG_Emoji");
+}
+
 TEST_F(MatchJourney, CanBeLeftInTheMiddle)
 {
     StartAfterMatches(TEST_ROOMS);
