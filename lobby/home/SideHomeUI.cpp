@@ -15,11 +15,6 @@ FIELDS(SideHomeUI, _leftContainer, _rightContainer)
 
 namespace
 {
-size_t Slot(ESideUIType kind)
-{
-    return static_cast<size_t>(kind);
-}
-
 bool HomeSideUISortCompare(const IHomeSideUI* first, const IHomeSideUI* second)
 {
     return first->GetSortNum() < second->GetSortNum();
@@ -55,15 +50,18 @@ void SideHomeUI::ReceiveEvent(EObserverEventKey inEventKey, const Hashtable& inP
         SetAllSideUI();
         return;
     }
-    if (kind && Slot(*kind) < KIND_COUNT)
+    if (kind)
         Update(*kind, inParam.Read<bool>("isForced").value_or(false));
     RefreshSideUI();
 }
 
 void SideHomeUI::SetAllSideUI()
 {
-    for (size_t kind = 0; kind < KIND_COUNT; ++kind)
-        Update(static_cast<ESideUIType>(kind), false);
+    for (const std::unique_ptr<LobbyFeature>& feature : LobbyFeature::All())
+    {
+        if (feature->HasIcon())
+            Update(feature->GetPlace().icon, false);
+    }
     RefreshSideUI();
 }
 
@@ -84,7 +82,7 @@ void SideHomeUI::SetFirstPaymentSideUI()
 
 void SideHomeUI::SetSideUI(ESideUIType kind, bool isShown)
 {
-    platform::Ref<Object>& icon = _icons.at(Slot(kind));
+    platform::Ref<Object>& icon = _icons[kind];
     if (!isShown)
     {
         if (icon)
@@ -123,12 +121,13 @@ void SideHomeUI::RefreshSideUI()
 
 Object* SideHomeUI::GetSideUIByType(ESideUIType inType) const
 {
-    return inType == FAM_CHEST ? _icons[Slot(FAM_CHEST)].Get() : nullptr;
+    const auto icon = inType == FAM_CHEST ? _icons.find(FAM_CHEST) : _icons.end();
+    return icon == _icons.end() ? nullptr : icon->second.Get();
 }
 
 platform::Routine SideHomeUI::Co_InLobbyAnimaion()
 {
-    for (const platform::Ref<Object>& icon : _icons)
+    for (const auto& [kind, icon] : _icons)
     {
         if (icon)
             co_await icon->Get<IHomeSideUI>()->OnLobbyAnimation();

@@ -3,7 +3,7 @@
 #include "framework/core/behaviours/QELBehaviour.h"
 #include "framework/core/news/ObserverManager.h"
 
-#include <array>
+#include <map>
 
 namespace game
 {
@@ -18,8 +18,6 @@ class IHomeSideUI;
 class SideHomeUI final : public QELBehaviour, public IHashReceiver
 {
 public:
-    static constexpr size_t KIND_COUNT = static_cast<size_t>(ESideUIType::ALL);
-
     void ReceiveEvent(EObserverEventKey inEventKey, const Hashtable& inParam) override;
     void SetAllSideUI();
     void SetSideUI(ESideUIType kind, bool isShown);
@@ -37,6 +35,6 @@ private:
 
     platform::Ref<platform::Object> _leftContainer;
     platform::Ref<platform::Object> _rightContainer;
-    std::array<platform::Ref<platform::Object>, KIND_COUNT> _icons; // those that show
+    std::map<ESideUIType, platform::Ref<platform::Object>> _icons; // those that show
 };
 }

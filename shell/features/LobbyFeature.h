@@ -21,6 +21,7 @@ class AwaitedCallbacks;
 //     JOINS_LOBBY(StreakInLobby, {.icon = ESideUIType::WINNINGSTREAK, .popup = EEventPopup::WINNINGSTREAK,
 //                                 .iconPath = "Prefab/MainUI/Side/OfferWinningStreak"})
 //
+// Kinds of icons and popups that have no name yet are numbers of the feature's own, as ESideUIType{100}.
 // Its page is a `Page` that the lobby's scene names, and its stops of the tour register themselves.
 class LobbyFeature
 {
@@ -42,6 +43,7 @@ public:
     virtual void OpenPopup() {}
 
     const Place& GetPlace() const { return _place; }
+    bool HasIcon() const { return !_place.iconPath.empty(); }
 
     // In the order of their names, so that each start is like the one before.
     static const std::vector<std::unique_ptr<LobbyFeature>>& All();

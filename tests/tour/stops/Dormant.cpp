@@ -10,6 +10,7 @@
 #include "platform/motion/Animator.h"
 #include "platform/ui/Label.h"
 #include "shell/bars/BottomUI.h"
+#include "shell/features/LobbyFeature.h"
 #include "shell/rewards/PopupCommonReward.h"
 #include "shell/rewards/PopupReward.h"
 #include "shell/rewards/PopupStarArriveReward.h"
@@ -34,8 +35,11 @@ void Home(Visitor& visitor)
     visitor.Arrive();
     LobbyScene& lobby = *LobbyScene::Instance();
     SideHomeUI& sides = lobby.PageHome->sideHomeUI();
-    for (size_t kind = 0; kind < SideHomeUI::KIND_COUNT; ++kind)
-        sides.SetSideUI(static_cast<ESideUIType>(kind), true);
+    for (const auto& feature : LobbyFeature::All())
+    {
+        if (feature->HasIcon())
+            sides.SetSideUI(feature->GetPlace().icon, true);
+    }
     sides.RefreshSideUI();
     visitor.Look("icons");
 
