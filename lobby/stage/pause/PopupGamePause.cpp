@@ -5,9 +5,9 @@
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "puzzle/model/records/Hud.h"
+#include "puzzle/model/state/PlayedGame.h"
 #include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/view/Sounds.h"
-#include "versus/match/BlitzManager.h"
 
 namespace game
 {
@@ -36,7 +36,7 @@ void PopupGamePause::OnMusic()
     SoundSwitches::FlipMusic();
     BTN_Music->SetOn(SoundSwitches::IsMusicOn());
     if (SoundSwitches::IsMusicOn())
-        PlayStageMusic(!BlitzManager::Instance().CurrentTopic().Topic.empty());
+        PlayStageMusic(PlayedGame::Current().IsVersus());
 }
 
 void PopupGamePause::OnSound()
