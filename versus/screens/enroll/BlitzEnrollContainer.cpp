@@ -69,7 +69,7 @@ void BlitzEnrollContainer::UpdateView(const std::vector<std::string>& userIds)
             continue;
         }
         const std::string& id = userIds[i];
-        if (IsBot(id) && item.PlayerId() != id)
+        if (IsBot(id))
             NameBot(id, numbers[i % numbers.size()]);
         if (const ProfileData* profile = BlitzManager::Instance().TryGetProfileData(id))
             item.SetPlayer(*profile);
@@ -84,15 +84,23 @@ void BlitzEnrollContainer::NameBot(const std::string& id, int64_t number)
     if (count == 0)
         return; // it keeps the name that it came with
     const auto* member = WebsocketClient::Instance().TryGetSocketUserData(id);
-    number = (member ? member->online_at : number) % count;
-    for (int64_t tries = 0; tries < count && _givenBotProfiles.contains(number); ++tries)
-        number = (number + 1) % count;
-    _givenBotProfiles.insert(number);
-
+    number = TakeBotProfile(id, (member ? member->online_at : number) % count, count);
     const auto [name, imageUrl] = BlitzStatic::Instance().GetRoyalBotProfile(number);
     const int level = id.back() - '0';
     BlitzManager::Instance().AddProfileData(id, name, imageUrl, MatchValues::RoyalAILevelToGrade(level),
                                             member ? member->online_at : 0);
+}
+
+// It keeps the one that it has, also when it moves to another seat.
+int64_t BlitzEnrollContainer::TakeBotProfile(const std::string& id, int64_t number, int64_t count)
+{
+    const auto isTaken = [&]
+    { return std::ranges::any_of(_botProfiles, [&](const auto& entry) { return entry.second == number; }); };
+    if (const auto known = _botProfiles.find(id); known != _botProfiles.end())
+        return known->second;
+    for (int64_t tries = 0; tries < count && isTaken(); ++tries)
+        number = (number + 1) % count;
+    return _botProfiles[id] = number;
 }
 
 void BlitzEnrollContainer::ShowEmoji(const std::string& userId, const std::string& emojiName)

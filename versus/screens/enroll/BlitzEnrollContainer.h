@@ -4,7 +4,7 @@
 #include "platform/scene/template/Prefab.h"
 #include "platform/time/Routine.h"
 
-#include <set>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -16,7 +16,7 @@ class BlitzEnrollItem;
 class BlitzEnrollContainer final : public QelUI
 {
 public:
-    void Initialize() { _givenBotProfiles.clear(); } // each time that the room opens
+    void Initialize() { _botProfiles.clear(); } // each time that the room opens
     void UpdateView(const std::vector<std::string>& userIds);
     void ShowEmoji(const std::string& userId, const std::string& emojiName);
     platform::Routine Co_StartAnimation(); // the seats come up one after the other
@@ -26,9 +26,10 @@ public:
 
 private:
     void NameBot(const std::string& id, int64_t number);
+    int64_t TakeBotProfile(const std::string& id, int64_t number, int64_t count);
 
     platform::Prefab _seat;
     std::vector<platform::Ref<BlitzEnrollItem>> enrolledItems;
-    std::set<int64_t> _givenBotProfiles; // in this waiting room
+    std::map<std::string, int64_t> _botProfiles; // in this waiting room
 };
 }
