@@ -26,9 +26,11 @@ std::optional<int> TutorialCell()
         return 27;
     if (!tutorial.IsPlaying(TutorialPort::SECOND_ITEM))
         return std::nullopt;
-    if (tutorial.CurrentStep() == 4)
+    // He presses the item at the step before the one at which he uses it.
+    const int step = tutorial.CurrentStep();
+    if (step == 3 || step == 4)
         return 93;
-    return tutorial.CurrentStep() == 8 ? 67 : -1;
+    return step == 7 || step == 8 ? 67 : -1;
 }
 
 bool TakesDamage(const TileObject* object)
