@@ -35,6 +35,7 @@ Routine LessonScript::Co_Play()
         if (IsEndGame())
             co_return; // his move has cleared the stage
     }
+    Step(number); // the end
 }
 
 Routine LessonScript::Co_Begin(std::string_view film)
@@ -42,9 +43,10 @@ Routine LessonScript::Co_Begin(std::string_view film)
     Darken();
     HoldBoard();
     co_await Co_GameRuns();
+    if (film.empty())
+        co_return;
     Step(0);
-    if (!film.empty())
-        Game().UIController().TopUI().setTutoBTN(std::string(film));
+    Game().UIController().TopUI().setTutoBTN(std::string(film));
 }
 
 Routine LessonScript::Co_Step(const Talk& talk)
@@ -52,12 +54,10 @@ Routine LessonScript::Co_Step(const Talk& talk)
     if (talk.mission)
         LightMission();
     Light(talk.lit);
-    ShowGuide(talk.guide);
+    TutorialText text = ShowGuide(talk.guide, talk.text);
     Darken();
-    if (talk.text.button)
-        co_await Co_Confirm(talk.text);
-    else
-        co_await Co_Say(talk.text);
+    text.next = !text.button;
+    co_await (text.button ? Co_Confirm(text) : Co_Say(text));
 }
 
 Routine LessonScript::Co_Step(const Film& film)
@@ -77,10 +77,10 @@ Routine LessonScript::Co_Step(const Press& press)
 Routine LessonScript::Co_Step(const Move& move)
 {
     Light(move.lit);
-    ShowGuide(move.guide);
+    const TutorialText text = ShowGuide(move.guide, move.text);
     if (move.darkens)
         Darken();
-    UI().ActiveTextField(move.text);
+    UI().ActiveTextField(text);
     PointAtCell(move.hand, move.from);
     const bool isTap = move.to < 0;
     co_await (isTap ? Co_Touch(move.from) : Co_Swap(move.from, move.to));
@@ -118,9 +118,16 @@ void LessonScript::LightMission()
     }
 }
 
-void LessonScript::ShowGuide(const std::optional<Guide>& guide)
+TutorialText LessonScript::ShowGuide(const std::optional<Guide>& guide, TutorialText text)
 {
-    if (guide)
-        UI().SetAni(guide->animation, guide->at);
+    constexpr platform::Vec2 BESIDE{-345, 114};
+    if (!guide)
+        return text;
+    UI().SetAni(guide->animation, guide->at);
+    if (guide->animation.empty())
+        return text;
+    text.at = guide->at + BESIDE;
+    text.tail = true;
+    return text;
 }
 }

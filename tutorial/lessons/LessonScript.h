@@ -1,5 +1,6 @@
 #pragma once
 
+#include "puzzle/model/kinds/ETileObjectAttr.h"
 #include "tutorial/script/TutorialScripts.h"
 
 #include <variant>
@@ -15,9 +16,11 @@ struct LitCells
     static LitCells Range(int layer, int first, int last, const std::vector<int>& except = {});
 };
 
-// How the guide looks while it speaks. Without a name it goes away.
+// How the guide looks while it speaks. Without a name it goes away. What it says stands beside it.
 struct Guide
 {
+    static constexpr platform::Vec2 LOW{261, -484};
+
     std::string_view animation;
     platform::Vec2 at = TutorialUI::DefaultAniPos;
 };
@@ -62,7 +65,7 @@ struct Move
 // What is taught on the board at the start of a stage.
 //
 //     const Lesson FIRST_SWAP{.film = "01_MATCH", .steps = {
-//         Talk{.guide = Guide{TutorialUI::Ani_Surprise}, .text = {.text = "TUTO_PLAY_1_1", .next = true}},
+//         Talk{.guide = Guide{TutorialUI::Ani_Surprise}, .text = {.text = "TUTO_PLAY_1_1"}},
 //         Film{},
 //         Move{.text = {.text = "TUTO_PLAY_1_4"}, .hand = "swipe_down", .from = 16, .to = 27},
 //     }};
@@ -96,7 +99,8 @@ protected:
 private:
     void Light(const std::vector<LitCells>& lit);
     void LightMission();
-    static void ShowGuide(const std::optional<Guide>& guide);
+    // What it says is then to be shown like this.
+    static TutorialText ShowGuide(const std::optional<Guide>& guide, TutorialText text = {});
 
     const Lesson& _lesson;
     Lifts _lifts;

@@ -1,0 +1,39 @@
+#include "platform/data/Format.h"
+#include "tutorial/script/TutorialScripts.h"
+
+namespace game
+{
+namespace
+{
+// The player brings an item along into a stage.
+class ItemSlot final : public TutorialScript
+{
+public:
+    explicit ItemSlot(int slot)
+        : _path(platform::Format("Background/BG/OBJ_Item/OBJ_ItemElement_{0}/BG", slot))
+    {
+    }
+
+private:
+    Routine Co_Play() override
+    {
+        constexpr std::string_view POPUP = "PopupGameStart", LOCK = "BTN_Select/IMG_itemLock";
+        co_await Co_PopupOpened(POPUP);
+        Step(0);
+        co_await Co_Press(POPUP, _path, {.area = "BTN_Select", .conceals = LOCK});
+        co_await platform::Seconds(0.3f);
+
+        Step(1);
+        Lift chosen(GetWidget(POPUP, _path)); // it stays in sight, and can't be put back now
+        chosen.Conceal(LOCK);
+        co_await Co_Press(POPUP, "Background/BG/BTN_MainStart");
+    }
+
+    const std::string _path;
+};
+}
+
+TUTORIAL_SCRIPT(5, ItemSlot, 0)
+TUTORIAL_SCRIPT(15, ItemSlot, 1)
+TUTORIAL_SCRIPT(16, ItemSlot, 2)
+}

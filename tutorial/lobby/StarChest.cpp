@@ -1,0 +1,56 @@
+#include "analytics/AnalyticsHelper.h"
+#include "platform/ui/Button.h"
+#include "tutorial/script/TutorialScripts.h"
+
+namespace game
+{
+namespace
+{
+constexpr std::string_view STAR_CHEST = "Fragmnet_UI/SideUIContainer/LeftContainer/Chest_Star";
+
+// What stars are for.
+class ExplainStarChest final : public TutorialScript
+{
+    Routine Co_Play() override
+    {
+        AnalyticsHelper::InitFunnel("lobby_tuto");
+        Step(0);
+        const Lift chest(GetWidget("Lobby", STAR_CHEST));
+        Darken();
+        co_await Co_Confirm({.at = {0, 250}, .text = "TUTO_STAGE_4_0", .sub = "TUTO_STAGE_4_1"});
+
+        Step(1);
+        auto* stageButton = GetWidget("Lobby", "Fragmnet_UI/BTN_Stage").GetInChildren<platform::Button>();
+        UI().CreateHandInstance(*stageButton);
+    }
+};
+
+// The first full one is opened. Who has done so by himself needs no lesson.
+class OpenStarChest final : public TutorialScript
+{
+    Routine Co_Play() override
+    {
+        if (!IsRewardEnableChestStartArrive())
+            co_return;
+        Step(0);
+        {
+            const Lift chest(GetWidget("Lobby", STAR_CHEST));
+            Darken();
+            co_await Co_WaitChestStartArrive();
+        }
+        Step(1);
+        co_await Co_Press("Lobby", STAR_CHEST);
+    }
+};
+
+// By then he knows the chest: the row only counts as seen.
+class KnowsStarChest final : public TutorialScript
+{
+    Routine Co_Play() override { co_return; }
+};
+}
+
+TUTORIAL_SCRIPT(17, OpenStarChest)
+TUTORIAL_SCRIPT(18, KnowsStarChest)
+TUTORIAL_SCRIPT(23, ExplainStarChest)
+}
