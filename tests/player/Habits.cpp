@@ -6,7 +6,6 @@ namespace player
 {
 namespace
 {
-constexpr double LONGEST_START = 90;
 constexpr double LONGEST_WAY_HOME = 300;
 constexpr double AT_EASE = 1; // seconds for which nothing more must have come up
 constexpr int MOST_ATTEMPTS = 60;
@@ -56,9 +55,11 @@ Player& Player::ReachHome()
             TapAt(BESIDE_POPUPS); // the first stages have neither close mark nor back key
         else if (!Sight::TopPopup().empty() && !Sight::Controls().empty())
             PressBack();
+        else if (!CanTap("BTN_pause"))
+            MakeMove(BoardSense::Aim::WIN); // the first stages come before the home page, and can't be left
         return false;
     };
-    return WaitUntil("the home page", isHome, LONGEST_START);
+    return WaitUntil("the home page", isHome, LONGEST_WAY_HOME);
 }
 
 Player& Player::FindWayHome()

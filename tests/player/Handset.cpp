@@ -221,10 +221,9 @@ void Handset::ExpectFailedRequests()
 void Handset::Hear(const LogLine& line)
 {
     const auto says = [&line](std::string_view part) { return line.message.find(part) != line.message.npos; };
-    if (!_world || line.type == LogType::INFO)
+    if (!_world || line.type == LogType::INFO || std::ranges::any_of(_expected, says))
         return;
-    if (line.type == LogType::WARNING ? std::ranges::any_of(MISSING, says)
-                                      : std::ranges::none_of(_expected, says))
+    if (line.type != LogType::WARNING || std::ranges::any_of(MISSING, says))
         _complaints.emplace(line.message);
 }
 }

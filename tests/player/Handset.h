@@ -71,7 +71,7 @@ public:
     std::string SaveFailurePicture() override;
 
     // ---- Errors in the log, and templates, sprites, clips, sounds and texts that were missing
-    void Expect(std::string part) { _expected.push_back(std::move(part)); } // errors with it don't count
+    void Expect(std::string part) { _expected.push_back(std::move(part)); } // lines with it don't count
     void ExpectFailedRequests();
     std::set<std::string> TakeComplaints() { return std::exchange(_complaints, {}); }
 

@@ -40,9 +40,17 @@ void Player::SkipTutorial()
         TapAt(*skip);
 }
 
+Player& Player::AwaitTutorial()
+{
+    const bool wasLearning = std::exchange(_isLearning, true);
+    WaitUntil("a tutorial", SeesTutorial);
+    _isLearning = wasLearning;
+    return *this;
+}
+
 Player& Player::Learn()
 {
-    _isLearning = true;
+    const bool wasLearning = std::exchange(_isLearning, true);
     const double latest = _machine.Now() + LONGEST_LESSON;
     while (SeesTutorial())
     {
@@ -51,8 +59,31 @@ Player& Player::Learn()
         FollowGuide();
         Wait(GLANCE);
     }
-    _isLearning = false;
+    _isLearning = wasLearning;
     return *this;
+}
+
+void Player::PlayOn()
+{
+    if (SeesTutorial())
+        FollowGuide();
+    else if (!MakeMove(BoardSense::Aim::WIN))
+        TapWayOn();
+    Wait(GLANCE);
+}
+
+void Player::TapWayOn()
+{
+    constexpr std::string_view WAYS_ON[]{"BTN_Skip", "_btnStartDownload", "OBJ_Contents/BTN_Close",
+                                         "BTN_OK",   "BTN_MainStart",     "BTN_NoAdStart",
+                                         "BTN_exit", "BTN_Normal",        "BTN_Stage"};
+    for (const std::string_view widget : WAYS_ON)
+    {
+        if (const std::optional<Vec2> place = PlaceOf(widget))
+            return void(TapAt(*place));
+    }
+    if (!Sight::TopPopup().empty() && !Sight::Controls().empty())
+        PressBack();
 }
 
 void Player::FollowGuide()

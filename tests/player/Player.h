@@ -57,7 +57,11 @@ public:
     bool MakeMove(BoardSense::Aim aim); // false if the board takes none now
 
     // ---- Tutorials: Lessons.cpp. He skips those that come up, unless he has come to learn.
-    Player& Learn(); // does what the guide shows, until the tutorial is over
+    Player& AwaitTutorial();                 // without skipping it
+    Player& Learn();                         // does what the guide shows, until the tutorial is over
+    void FollowGuide();                      // one thing of it
+    void BeCurious() { _isLearning = true; } // from now on he skips none
+    void PlayOn(); // what a newcomer does next: what he is shown, a move, or the button that leads on
     static bool SeesTutorial();
 
     // ---- What he does every evening: Habits.cpp
@@ -93,7 +97,7 @@ private:
     void PressOn(int attempt);
     void TapAround();
     void SkipTutorial();
-    void FollowGuide();
+    void TapWayOn();
     void Press(platform::Key key);
 
     Machine& _machine;

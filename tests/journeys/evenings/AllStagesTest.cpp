@@ -45,8 +45,9 @@ protected:
 
 TEST_F(AllStages, ANewPlayerMeetsEveryItemAndTheChestAndAtLastHearsThatMoreWillCome)
 {
+    constexpr int FIRST_FROM_HOME = 3;
     player.SignInAsGuest().ReachHome();
-    for (int stage = 1; stage <= player::Player::LAST_STAGE; ++stage)
+    for (int stage = FIRST_FROM_HOME; stage <= player::Player::LAST_STAGE; ++stage)
     {
         SCOPED_TRACE(stage);
         ASSERT_EQ(player.Reads("BTN_Stage"), "STAGE " + std::to_string(stage));

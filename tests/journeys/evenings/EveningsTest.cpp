@@ -23,20 +23,19 @@ protected:
     int64_t Owned(const std::string& item) const { return Books().items[item].count; }
 };
 
-TEST_F(Evenings, TheFirstLeadsToStageThreeWhereTheNextGoesOn)
+TEST_F(Evenings, TheFirstLeadsToStageFourWhereTheNextGoesOn)
 {
-    player.SignInAsGuest().ReachHome();
-    ExpectAtHome(1, 5, 100);
-
-    player.EnterStage().Play(Aim::WIN).ReachHome(); // the first two stages show no result
-    player.EnterStage().AwaitTurn().MakeMove(Aim::WIN);
-    player.LeaveFor(300).Play(Aim::WIN).ReachHome(); // a phone call came between
+    player.SignInAsGuest().ReachHome(); // through the first two stages
     ExpectAtHome(3, 5, 110);
+
+    player.EnterStage().AwaitTurn().MakeMove(Aim::WIN);
+    player.LeaveFor(300).Tap("PopupGamePause/BTN_exit").Play(Aim::WIN).ReachHome(); // a phone call
+    ExpectAtHome(4, 5, 115);
     const std::string stars = player.Reads("Chest_Star/TXT_Gauge");
     EXPECT_EQ(stars, std::to_string(Books().Stars()) + "/15");
 
     player.LetHoursPass(22).Restart();
-    ExpectAtHome(3, 5, 110);
+    ExpectAtHome(4, 5, 115);
     EXPECT_EQ(player.Reads("Chest_Star/TXT_Gauge"), stars);
 }
 
@@ -80,12 +79,13 @@ TEST_F(Evenings, WhatMailChestAndShopGiveIsSpentOnAStage)
     player.Tap("BTN_CoinPlus").Tap("BasicPackage/BTN_Buy").Tap("BTN_StoreBuy");
     player.Tap("PopupPaymentSucess/BTN_OK").Tap("HomeButton").ReachHome();
 
-    // Two were his from the start, one lay in the chest and two in the pack, with an hour of free hearts.
+    // Two were his from the start, three came with their notice, one lay in the chest and two in the pack,
+    // with an hour of free hearts.
     player.Tap("BTN_Stage").WaitForPopup("PopupGameStart");
-    EXPECT_EQ(player.Reads("OBJ_ItemElement_0/TXT_ItemCount"), "5");
+    EXPECT_EQ(player.Reads("OBJ_ItemElement_0/TXT_ItemCount"), "8");
     player.Tap("OBJ_ItemElement_0/BTN_Select").Tap("BTN_MainStart");
     LeaveStage();
-    EXPECT_EQ(Owned("3001"), 4);
+    EXPECT_EQ(Owned("3001"), 7);
     EXPECT_TRUE(player.Sees("IMG_Free"));
     EXPECT_EQ(Books().hearts, 5);
 

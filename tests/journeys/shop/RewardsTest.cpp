@@ -36,7 +36,7 @@ TEST_F(ShopJourney, AFullChestOpensOnceAlsoAfterAFailedCall)
 
 TEST_F(ShopJourney, WonStarsReachTheGaugeOnceAlsoWhenTheirFlightIsSkipped)
 {
-    player.StartAsGuestAt(2);
+    player.StartAsGuestAt(3);
     const auto expectStarsAsBooked = [this]
     {
         player.Wait(3);
@@ -52,7 +52,7 @@ TEST_F(ShopJourney, WonStarsReachTheGaugeOnceAlsoWhenTheirFlightIsSkipped)
 
 TEST_F(ShopJourney, ACouponCountsOnceWithOrWithoutDashes)
 {
-    player.StartAsGuestAt(2);
+    player.StartAsGuestAt(3);
     const int64_t coins = Books().coins;
     player.Tap("BTN_Setting").Tap("BTN_Coupon").Type("IF_coupon", "WELC-OME").Tap("BTN_center");
     EXPECT_EQ(player.Reads("TXT_ItemCount"), "X100");
@@ -78,7 +78,7 @@ TEST_F(ShopJourney, EveryKindOfBoxShowsAGivenRewardInTheMiddleAndCloses)
 {
     using Box = PopupStarArriveReward;
     using enum ERewardBoxType;
-    player.StartAsGuestAt(2);
+    player.StartAsGuestAt(3);
     for (const ERewardBoxType kind : {SNS, FAM_CHEST, ATTENDANCE, ROYAL})
     {
         const HashtablePtr param = Hash(Box::KEY_REWARD_TYPE, kind, Box::KEY_REWARD_DATA, RewardData("1:0:7"),
@@ -91,7 +91,7 @@ TEST_F(ShopJourney, EveryKindOfBoxShowsAGivenRewardInTheMiddleAndCloses)
 
 TEST_F(ShopJourney, AnEventsRewardThatIsRefusedClosesAfterItsAlert)
 {
-    player.StartAsGuestAt(2);
+    player.StartAsGuestAt(3);
     server.Spoil({.kind = Fault::ERROR_CODE, .call = "aopen/reward", .code = 987});
     PopupManager::Instance().Show<PopupCommonReward>(
         {}, {}, Hash("Reward", "1:0:7", PopupCommonReward::KEY_IS_EVENT_ATTEND, true, "day", 3));

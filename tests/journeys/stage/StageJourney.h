@@ -32,6 +32,8 @@ protected:
                 books.heartsChanged = books.created;
                 books.coins = goods.coins;
                 books.items = goods.items;
+                // Else the first stages begin by themselves, and notices of new items bring some along.
+                books.flags["TUTORIAL_CLEAR"] = "1,2,4,6,8,9,10";
                 books.failures = goods.failures;
                 books.profile.age = 30;
                 books.profile.ageTold = books.created;

@@ -56,8 +56,7 @@ TEST_F(Start, TheFirstStagesAreFree)
     StartWith({.stage = 2});
     player.Tap("BTN_Stage").WaitForPopup("PopupGameStart");
     EXPECT_FALSE(player.Sees("BTN_exit"));
-    player.Tap("BTN_MainStart");
-    AwaitBoard();
+    player.Tap("BTN_MainStart").AwaitTurn();
     EXPECT_EQ(Books().hearts, 3);
 }
 

@@ -1,9 +1,9 @@
 #include "tests/player/Journey.h"
 
-TEST_F(Journey, TheFirstStartLeadsToStageOneAndTheSecondAsksNothing)
+TEST_F(Journey, TheFirstStartLeadsThroughTwoStagesAndTheSecondAsksNothing)
 {
     player.StartAsGuestAt(1);
-    EXPECT_THAT(player.Reads("BTN_Stage"), testing::HasSubstr("1"));
+    EXPECT_THAT(player.Reads("BTN_Stage"), testing::HasSubstr("3"));
     const int64_t id = Books().id;
 
     phone.Quit();

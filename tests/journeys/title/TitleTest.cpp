@@ -71,19 +71,25 @@ TEST_F(TitleJourney, AContentHostThatStaysAwayIsToldOfAndTheNextTryGetsThrough)
 
 TEST_F(TitleJourney, TheBackKeyPausesAStageFromTheThirdOn)
 {
-    player.StartAsGuestAt(2).EnterStage().Wait(10).PressBack().Wait(1);
+    server.StartPlayersWith(
+        [](standin::Player& books)
+        {
+            books.SkipTo(2);
+            books.flags["TUTORIAL_CLEAR"] = "2"; // it doesn't begin by itself any more
+        });
+    player.SignInAsGuest().ReachHome().EnterStage().AwaitTurn().PressBack().Wait(1);
     EXPECT_EQ(player::Sight::TopPopup(), "");
     player.Play(player::BoardSense::Aim::WIN)
         .ReachHome()
         .EnterStage()
-        .Wait(10)
+        .AwaitTurn()
         .PressBack()
         .WaitForPopup("PopupGamePause");
 }
 
 TEST_F(TitleJourney, AskedTwiceFromAStageItGoesToTheTitleOnceAndComesBack)
 {
-    player.StartAsGuestAt(3).EnterStage().Wait(10).PressBack().WaitForPopup("PopupGamePause");
+    player.StartAsGuestAt(3).EnterStage().AwaitTurn().PressBack().WaitForPopup("PopupGamePause");
     const auto loaded = std::make_shared<std::vector<std::string>>();
     platform::MessageBus::Of<platform::SceneLoaded>().Subscribe([loaded](const platform::SceneLoaded& scene)
                                                                 { loaded->push_back(scene.name); });

@@ -1,0 +1,152 @@
+#include "platform/draw/Lifted.h"
+#include "puzzle/game/IGMain.h"
+#include "puzzle/model/state/IGDataResult.h"
+#include "tests/player/Journey.h"
+#include "tutorial/script/TutorialScript.h"
+
+namespace
+{
+using Result = game::IGData::Result;
+using player::Player;
+
+class Newcomer : public Journey
+{
+protected:
+    static constexpr int FIRST_FROM_HOME = 3;
+
+    // Films are made on their own, and some builds do without.
+    Newcomer() { phone.Expect("has no film"); }
+
+    void ReachLesson(int stage)
+    {
+        server.StartPlayersWith([stage](standin::Player& books) { books.SkipTo(stage); });
+        player.SignInAsGuest();
+        if (stage < FIRST_FROM_HOME)
+            EnterFirstStage();
+        else
+            player.ReachHome().Tap("BTN_Stage").WaitForPopup("PopupGameStart").Tap("BTN_MainStart");
+        player.AwaitTutorial();
+    }
+    // It begins by itself.
+    void EnterFirstStage()
+    {
+        player.BeCurious();
+        player.WaitUntil("the board",
+                         [this]
+                         {
+                             player.PlayOn();
+                             return player::BoardSense::IsShown();
+                         });
+    }
+    bool HasLearnt(int lesson) const
+    {
+        const std::string all = "," + Books().flags.at("TUTORIAL_CLEAR") + ",";
+        return all.find("," + std::to_string(lesson) + ",") != std::string::npos;
+    }
+};
+
+// ---- Each lesson on its board
+
+struct Guided
+{
+    int lesson;
+    int stage;
+    int moves; // that the guide has him make. One that does nothing isn't counted by the game
+};
+
+class GuidedMoves : public Newcomer, public testing::WithParamInterface<std::tuple<Guided, int>>
+{
+};
+
+TEST_P(GuidedMoves, DoWhatTheGuideSays)
+{
+    const auto& [guided, seed] = GetParam();
+    phone.settings.seed = seed;
+    ReachLesson(guided.stage);
+    const int turns = Result::RemainTurn;
+    player.Learn();
+    EXPECT_EQ(turns - Result::RemainTurn, guided.moves);
+    player.AwaitTurn();
+    EXPECT_TRUE(HasLearnt(guided.lesson));
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Of, GuidedMoves,
+    testing::Combine(testing::Values(Guided{201, 1, 1}, Guided{202, 2, 2}, Guided{203, 3, 4},
+                                     Guided{204, 4, 4}, Guided{208, 5, 0}, Guided{205, 6, 2},
+                                     Guided{209, 7, 0}, Guided{206, 12, 2}, Guided{207, 14, 2}),
+                     testing::Values(1, 2, 3)),
+    [](const auto& test)
+    {
+        return std::to_string(std::get<Guided>(test.param).lesson) + "_" +
+               std::to_string(std::get<int>(test.param));
+    });
+
+struct Obstacle
+{
+    int lesson;
+    int stage;
+    size_t pieces; // that stand out
+};
+
+class Obstacles : public Newcomer, public testing::WithParamInterface<Obstacle>
+{
+protected:
+    static size_t LitPieces()
+    {
+        return game::TutorialScript::Game().GetObject().GetAllInChildren<platform::Lifted>(true).size();
+    }
+};
+
+TEST_P(Obstacles, StandOutWhileTheyAreExplained)
+{
+    ReachLesson(GetParam().stage);
+    size_t lit = 0;
+    while (Player::SeesTutorial())
+    {
+        player.FollowGuide();
+        player.Wait(0.5);
+        lit = std::max(lit, LitPieces());
+    }
+    EXPECT_EQ(lit, GetParam().pieces);
+    player.AwaitTurn();
+    EXPECT_TRUE(HasLearnt(GetParam().lesson));
+}
+
+INSTANTIATE_TEST_SUITE_P(Of, Obstacles,
+                         testing::Values(Obstacle{101, 9, 18}, Obstacle{102, 11, 10}, Obstacle{105, 13, 24},
+                                         Obstacle{118, 16, 14}, Obstacle{111, 17, 5}, Obstacle{108, 19, 12},
+                                         Obstacle{110, 21, 9}, Obstacle{103, 24, 10}, Obstacle{119, 25, 3},
+                                         Obstacle{116, 27, 8}, Obstacle{120, 29, 0}, Obstacle{121, 31, 0},
+                                         Obstacle{117, 33, 21}, Obstacle{107, 37, 36}, Obstacle{115, 39, 10},
+                                         Obstacle{112, 41, 21}, Obstacle{104, 42, 50}, Obstacle{109, 49, 16},
+                                         Obstacle{106, 50, 7}, Obstacle{114, 52, 52}, Obstacle{113, 54, 7}),
+                         [](const auto& test) { return std::to_string(test.param.lesson); });
+
+// ---- The first stages as he meets them
+
+TEST_F(Newcomer, LearnsTheFirstStagesFromTheGuideAlone)
+{
+    constexpr int LAST = 8;
+    constexpr double LONGEST = 3000;
+    player.SignInAsGuest();
+    const auto isThrough = [this]
+    {
+        player.PlayOn();
+        return Books().stage > LAST;
+    };
+    EnterFirstStage();
+    player.WaitUntil("the later stages", isThrough, LONGEST);
+    for (const int lesson : {1, 2, 3, 23, 9, 4, 5, 10, 6, 15, 201, 202, 203, 204, 208, 205, 209})
+        EXPECT_TRUE(HasLearnt(lesson)) << lesson;
+}
+
+TEST_F(Newcomer, MaySkipEverything)
+{
+    player.SignInAsGuest().ReachHome();
+    while (Books().stage <= 8)
+        player.ClearStage();
+    for (const int lesson : {1, 2, 3, 23, 9, 4, 10, 6, 201, 202, 203, 204, 208, 205, 209})
+        EXPECT_TRUE(HasLearnt(lesson)) << lesson;
+}
+}

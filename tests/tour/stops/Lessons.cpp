@@ -1,0 +1,79 @@
+// What the guide teaches, step by step.
+#include "server/statics/Statics.h"
+#include "server/statics/story/Tutorial.h"
+#include "tests/tour/Visitor.h"
+#include "tutorial/TutorialManager.h"
+
+namespace tour
+{
+namespace
+{
+using game::TutorialManager;
+
+// Looks whenever the guide has gone on, and has settled.
+class GuidedVisit
+{
+public:
+    explicit GuidedVisit(Visitor& visitor) : _visitor(visitor) { visitor.player.BeCurious(); }
+
+    void GoOnUntilClear(int lesson)
+    {
+        while (!TutorialManager::Instance().IsClearTutorial(lesson))
+            GoOn();
+    }
+
+private:
+    void GoOn()
+    {
+        if (Where() != _seen && player::Player::SeesTutorial())
+        {
+            _visitor.player.Wait(Visitor::SETTLING);
+            _seen = Where();
+            _visitor.Look(std::to_string(_seen.first) + "-" + std::to_string(_seen.second), 0);
+        }
+        _visitor.player.PlayOn();
+    }
+
+    static std::pair<int, int> Where() // the tutorial and its step
+    {
+        const TutorialManager& tutorials = TutorialManager::Instance();
+        return {tutorials.getCurrentTutorialID(), tutorials.getCurrentStep()};
+    }
+
+    Visitor& _visitor;
+    std::pair<int, int> _seen;
+};
+
+void FirstStages(Visitor& visitor)
+{
+    GuidedVisit visit(visitor);
+    visitor.player.SignInAsGuest();
+    visit.GoOnUntilClear(TutorialManager::InGame_Item2);
+}
+
+void LaterStages(Visitor& visitor)
+{
+    constexpr int FIRST = 9;
+    visitor.Arrive(FIRST);
+    GuidedVisit visit(visitor);
+    const auto isLater = [](const game::ServerStatics::Tutorial& row)
+    { return row.sub_type >= FIRST && TutorialManager::IsInGame(TutorialManager::StartType(row.type)); };
+    std::map<int, int> lessons; // by stage
+    for (const auto& row : game::Statics::Instance().tutorial.Where(isLater))
+        lessons[row->sub_type] = row->id;
+    for (const auto& [stage, lesson] : lessons)
+    {
+        visitor.ComeBack(
+            [stage](standin::Player& books)
+            {
+                books.SkipTo(stage);
+                books.hearts = 5;
+            });
+        visit.GoOnUntilClear(lesson);
+    }
+}
+
+const Stop FIRST_STAGES("lessons", FirstStages);
+const Stop LATER_STAGES("later-lessons", LaterStages);
+}
+}
