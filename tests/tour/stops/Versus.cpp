@@ -16,8 +16,11 @@ void Versus(Visitor& visitor)
     visitor.Look("match-start", 12);
     visitor.Look("match", 8);
     visitor.Look("match-later", 30);
-    visitor.LookAt("PopupBlitzRank", "ranking", 2).Tap("BTN_Watch");
-    visitor.Look("watching", 5).Tap("BTN_Watching");
+    visitor.LookAt("PopupBlitzRank", "ranking", 2).Tap("BTN_Watch").Wait(5);
+    // While they push each other, some leave the screen.
+    const auto areAtRest = [&] { return !visitor.player.Sees("OBJ_RemainFive/TXT_AddSeconds"); };
+    visitor.player.WaitUntil("the opponents at rest", areAtRest);
+    visitor.Look("watching").Tap("BTN_Watching");
     visitor.Look("result", 60).Tap("BTN_Close");
     visitor.Look("points-fly", 4);
 }

@@ -7,6 +7,7 @@
 #include "platform/time/Timers.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Picture.h"
+#include "puzzle/model/EConfig.h"
 #include "puzzle/ports/TutorialPort.h"
 #include "puzzle/view/IGBaseAnimationObject.h"
 #include "puzzle/view/Sounds.h"
@@ -19,6 +20,7 @@
 #include "versus/match/BlitzManager.h"
 #include "versus/match/offline/OfflineSocket.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace game
@@ -132,11 +134,29 @@ void EnemyListItem::UpdateItemScale(int remainCount, EnemyStatus status, bool is
             Tween::Scale(GetObject(), scale, BlitzConfig::ROYAL_EFFECT_PLAY_TIME).SetEase(Ease::IN_BACK);
     else
         GetObject().SetScale(scale);
+    StayInside();
 }
 
 void EnemyListItem::SetActivePhysics(bool active)
 {
     GetComponent<platform::Body>()->SetFrozen(!active);
+    StayInside();
+}
+
+// A frozen bubble isn't pushed by the walls: it steps back from them by itself as it grows.
+void EnemyListItem::StayInside()
+{
+    constexpr float RADIUS = 36;
+    constexpr float HALF_PEN = EConfig::Screen::RESOLUTION_WIDTH / 2;
+    _stepping.Kill();
+    if (!GetComponent<platform::Body>()->IsFrozen())
+        return;
+    const float radius = RADIUS * _size;
+    const platform::Vec3 place = GetObject().Position();
+    const platform::Vec3 inside{std::clamp(place.x, radius - HALF_PEN, HALF_PEN - radius),
+                                std::min(place.y, -radius), place.z};
+    if (!(inside == place))
+        _stepping = Tween::LocalMove(GetObject(), inside, BlitzConfig::ROYAL_EFFECT_PLAY_TIME);
 }
 
 // ---- Attacks

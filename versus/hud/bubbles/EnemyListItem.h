@@ -64,6 +64,7 @@ public:
 private:
     void Tap();
     void KnockOut();
+    void StayInside();
     EnemyStatus SizeClass(EnemyStatus status) const;
     IGBaseAnimationObject& Part(EAnimationCategory category) const;
 
@@ -78,5 +79,6 @@ private:
     AttackMark _attackOnMe;
     float _size = 0;
     platform::Tween _growing;
+    platform::Tween _stepping;
 };
 }
