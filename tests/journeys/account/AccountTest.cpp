@@ -1,3 +1,4 @@
+#include "account/friends/FriendManager.h"
 #include "framework/core/files/LocalCacheHelper.h"
 #include "tests/journeys/account/AccountJourney.h"
 
@@ -51,14 +52,21 @@ TEST_F(AccountJourney, TheNextPlayerCountsOnlyWhatIsHisOwn)
 {
     StartOnHost(8);
     server.ChangeBooks(Books().id, [](standin::Player& books) { books.items["5101"].count = 3; });
-    player.Restart().Tap("BTN_Setting").Tap("BTN_Logout").Tap("ButtonRight");
+    const auto hasFriends = [] { return game::FriendManager::Instance().CachedFriends.Size() > 0; };
+    player.Restart()
+        .WaitUntil("his friends", hasFriends)
+        .Tap("BTN_Setting")
+        .Tap("BTN_Logout")
+        .Tap("ButtonRight");
     server.StartPlayersWith(
         [](standin::Player& books)
         {
             books.SkipTo(8);
             books.items.clear();
         });
-    player.Tap("BTN_SNSLoginAsGuest").Tap("ButtonCenter").ReachHome().EnterStage().PlayUntilLost();
+    player.Tap("BTN_SNSLoginAsGuest").Tap("ButtonCenter").ReachHome();
+    EXPECT_FALSE(hasFriends());
+    player.EnterStage().PlayUntilLost();
     player.Tap("BTN_Continue").WaitForPopup("PopupBuyContinueItem");
 }
 

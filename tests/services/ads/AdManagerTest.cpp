@@ -77,6 +77,15 @@ TEST_F(Ads, APlaceRestsAfterAnOfferThatWasMadeAndAfterAView)
     EXPECT_TRUE(ads.GetAdByPlacement(GAME));
 }
 
+TEST_F(Ads, TheNextPlayerIsOfferedHisOwnAndHasEarnedNothing)
+{
+    ASSERT_TRUE(ads.GetAdByPlacement(GAME));
+    WatchToTheEnd(GAME);
+    ads.ForgetPlayer();
+    EXPECT_FALSE(ads.ShouldPerformRewardAction(GAME));
+    EXPECT_TRUE(ads.GetAdByPlacement(GAME));
+}
+
 TEST_F(Ads, ARewardJustAfterTheCloseIsPaidOnceWithTheLastImpression)
 {
     Watch(SHOP);
