@@ -82,7 +82,7 @@ void LeaveVersusGame()
     BlitzManager& versus = BlitzManager::Instance();
     versus.WillExitBlitzScene(true);
     if (LobbyScene* lobby = LobbyScene::Instance())
-        lobby->ChangeScene(EScene::LOBBY, versus.Co_WillExitBlitzGame(false),
+        lobby->ChangeScene(EScene::LOBBY, versus.Co_WillExitBlitzGame(false), {},
                            versus.CO_OnExitBlitzGame(versus.IsOfflineMode(), false));
 }
 }
