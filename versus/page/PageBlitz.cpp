@@ -28,6 +28,7 @@
 #include "versus/league/RoyalBoostView.h"
 #include "versus/league/RoyalChestView.h"
 #include "versus/league/RoyalTalentController.h"
+#include "versus/league/grades/PopupRoyalGradeGuide.h"
 #include "versus/ports/LessonPort.h"
 
 namespace game
@@ -192,7 +193,6 @@ void PageBlitz::ConnectButtons()
         button->GetObject().SetActive(platform::TemplateExists(popup)); // the league is still to come
     BTN_Help->Clicks().Subscribe(*this,
                                  [](Button*) { PopupManager::Instance().ShowUnlessOpen<PopupRoyalGuide>(); });
-    BTN_GradeHelp->takesInput = platform::TemplateExists("Prefab/Popup/PopupRoyalGuide/PopupRoyalGradeGuide");
     BTN_GradeHelp->Clicks().Subscribe(*this, [](Button*)
                                       { PopupManager::Instance().ShowUnlessOpen<PopupRoyalGradeGuide>(); });
 }

@@ -13,10 +13,10 @@
 #include "server/model/ServerModel.h"
 #include "server/records/rankings/RoyalRankingInfo.h"
 #include "shell/lobby/Lobby.h"
-#include "versus/league/LeaguePopups.h"
 #include "versus/league/PageRoyalRank.h"
 #include "versus/league/RoyalBoostController.h"
 #include "versus/league/RoyalChestView.h"
+#include "versus/league/grades/PopupRoyalGradeUp.h"
 #include "versus/page/PageBlitz.h"
 #include "versus/ports/LessonPort.h"
 
@@ -105,18 +105,22 @@ Routine PageBlitz::Co_ChestUpdateView()
 
 bool PageBlitz::WillShowNewGrade() const
 {
-    return IsBlitzGradeChanged && ServerModel::Instance().royal_ranking_info() &&
-           platform::TemplateExists("Prefab/Popup/PopupRoyalGradeUp/PopupRoyalGradeUp");
+    return IsBlitzGradeChanged && ServerModel::Instance().royal_ranking_info();
 }
 
 Routine PageBlitz::Co_ShowRoyalGradeChangePopup()
 {
     co_await platform::NextFrame();
-    const bool shows = WillShowNewGrade();
-    IsBlitzGradeChanged = false;
-    if (shows)
-        PopupManager::Instance().Show<PopupRoyalGradeUp>(
-            {}, {}, QELCommon::Hash("Grade", ServerModel::Instance().royal_ranking_info()->grade()));
+    if (!WillShowNewGrade())
+        co_return;
+    // Only then, for the way out of the match looks whether another one has to wait for it.
+    const auto closed = [page = platform::Ref(this)](const HashtablePtr&)
+    {
+        if (page)
+            page->IsBlitzGradeChanged = false;
+    };
+    PopupManager::Instance().Show<PopupRoyalGradeUp>(
+        {}, closed, QELCommon::Hash("Grade", ServerModel::Instance().royal_ranking_info()->grade()));
 }
 
 // Some lessons are followed by a look at the page itself.

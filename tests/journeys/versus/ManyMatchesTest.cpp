@@ -21,7 +21,7 @@ protected:
             PlayOn(secondsBeforeMove);
             player.WaitUntil("the end", [&] { return player.Sees("Play again"); }, LONGEST_MATCH);
             places.push_back(std::stoi(player.Reads("TXT_PlayerCnt"))); // "3/20"
-            player.Tap("Play again");
+            PlayAgain();
         }
         return places;
     }

@@ -6,13 +6,15 @@ using standin::Fault;
 
 TEST_F(MatchJourney, LeadsFromThePageToTheRankingAndOnToTheNext)
 {
-    StartAfterMatches(0);
+    StartAfterMatches(0, 0);
     player.Tap("BTN_QuickMatch");
     PlayOn(0.5);
     EXPECT_EQ(player.WaitFor("Play again").Reads("TXT_PlayerCnt"), "1/20") << "a newcomer's first match";
     EXPECT_EQ(Books().flags["royal_test_cnt"], "1");
 
-    player.Tap("Play again").WaitForPopup("PopupBlitzReady").Tap("BTN_Exit");
+    player.Tap("Play again").WaitForPopup("PopupRoyalGradeUp");
+    EXPECT_EQ(player.Reads("TXT_Grade"), "Grade 2 reached");
+    player.Tap("BTN_OK").WaitForPopup("PopupBlitzReady").Tap("BTN_Exit");
     player.WaitUntil("his new score", [&] { return player.Reads("TXT_Grade") == LeagueScore(); });
     EXPECT_GT(Books().leagueScore, 0);
 }

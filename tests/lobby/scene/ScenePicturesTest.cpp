@@ -79,6 +79,8 @@ TEST_F(ScenePicturesTest, EveryAtlasIsFetchedBehindTheLoadingScreen)
                                                  "Popups/Scenes",
                                                  "Images/DefaultImage",
                                                  "Images/FamTutoGuide",
+                                                 "Images/RoyalTutoGuide",
+                                                 "Versus/Badge",
                                                  "Episodes/Default",
                                                  "Background",
                                                  "StandIn",

@@ -1,0 +1,54 @@
+#include "versus/league/grades/PopupRoyalGradeUp.h"
+
+#include "assets/sound/SoundManager.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/ui/controls/CommonButton.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/scene/template/Template.h"
+#include "platform/ui/Label.h"
+#include "puzzle/ports/LobbyPort.h"
+#include "versus/league/grades/RoyalGradeElement.h"
+#include "versus/match/SearchCover.h"
+#include "versus/page/PageBlitz.h"
+
+namespace game
+{
+FIELDS(PopupRoyalGradeUp, TXT_Grade, BTN_OK, OBJ_Grade)
+TEMPLATE(PopupRoyalGradeUp, "Prefab/Popup/PopupRoyalGradeUp/PopupRoyalGradeUp")
+
+void PopupRoyalGradeUp::PrevOpen()
+{
+    QelPopup::PrevOpen();
+    BTN_OK->OnButtonClickEvent.Subscribe(*this, [this](CommonButton*) { OnClickClose(); });
+    StartRoutine(CO_Show());
+}
+
+platform::Routine PopupRoyalGradeUp::CO_Show()
+{
+    while (LobbyPort::Current().IsLoadingScreenActive())
+        co_await platform::NextFrame();
+    const auto grade = GetParam<std::string>("Grade");
+    OBJ_Grade->SetGrade(QelExtensionMethod::ToInt(grade));
+    OBJ_Grade->GetObject().SetActive(true);
+    TXT_Grade->text = ProjectExtensions::Locale("ROYAL_GRADE_REACHED", grade);
+    SoundManager::Instance().Play("sfx_rank_up");
+    co_await platform::NextFrame();
+    SearchCover::Hide();
+}
+
+void PopupRoyalGradeUp::OnClickClose()
+{
+    _isConfirmed = true;
+    Close();
+}
+
+// Only now, for the waiting room doesn't open beside a popup that is on its way out.
+void PopupRoyalGradeUp::LastClose()
+{
+    const bool goesOn = _isConfirmed;
+    QelPopup::LastClose();
+    if (PageBlitz* page = PageBlitz::Instance(); goesOn && page && page->IsQucikStart)
+        page->EnterQuickMatch();
+}
+}
