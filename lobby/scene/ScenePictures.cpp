@@ -21,7 +21,8 @@ namespace
 {
 using Atlases = std::span<const char* const>;
 
-constexpr const char* OF_LOBBY[]{"FamMessageIcon", "Lobby/Pages", "Lobby/Rank", "Popups/Mail", "Versus/Room"};
+constexpr const char* OF_LOBBY[]{"FamMessageIcon", "Lobby/Pages", "Lobby/Rank",
+                                 "Popups/Mail",    "Versus/Room", "Versus/Talents"};
 constexpr const char* OF_GAME[]{"Hud",
                                 "Popups/Praise",
                                 "Popups/Tickets",

@@ -1,11 +1,71 @@
 #pragma once
 
 #include "framework/ui/popups/QelPopup.h"
+#include "versus/league/RoyalTalentController.h"
+
+#include <map>
+
+namespace platform
+{
+class Label;
+class Picture;
+}
 
 namespace game
 {
-// The talents that help in games against others. It has no template: none can be earned.
+class GoodsTopUI;
+class PopupRoyalTalentItem;
+
+// The talents that help in games against others. The player buys levels, and chance says of which talent.
 class PopupRoyalTalent final : public QelPopup
 {
+public:
+    using ETalentType = RoyalTalent::ETalentType;
+
+    void PrevOpen() override;
+    void OnButtonEvent(platform::Button& button) override;
+
+    void HideItemDesc(ETalentType inTalentType); // of all others
+
+private:
+    void UpdateAll();
+    void UpdateTalents();
+    void UpdateTalentViews();
+    void UpdateTalentLevel();
+    void UpdateButtonsView();
+    PopupRoyalTalentItem& InstantiateTalent();
+    PopupRoyalTalentItem* GetTalentItemView(ETalentType inType) const;
+
+    void OnClickGetTalentButton(const platform::Button& inButton);
+    void OnClickGetMultipleTalentsButton(const platform::Button& inButton);
+    void LeadToStage();
+    void ShowNotice(const std::string& text, const platform::Button& button) const;
+
+    platform::Routine Co_ShowUpgradeEffect();
+    platform::Routine Co_UpgradeTalent();
+    platform::Routine Co_UpgradeMultipleTalents();
+    bool CanGrow(ETalentType type, int drawn = 0) const; // by another level than those that were drawn
+    RoyalTalentModel::Answered WhenPaid();               // covers the screen until then
+
+    RoyalTalentModel& Model() const { return *Controller->Model; }
+
+    platform::Ref<platform::Object> OBJ_Talents;
+    platform::Ref<platform::Button> BTN_GetTalent;
+    platform::Ref<platform::Button> BTN_GetTalent_Small; // stands beside the next
+    platform::Ref<platform::Button> BTN_GetTenTalents;   // all levels that he may buy
+    platform::Ref<platform::Button> BTN_DevReset;
+    platform::Ref<platform::Object> IMG_BG; // holds the price
+    platform::Ref<platform::Label> TXT_Talent;
+    platform::Ref<platform::Label> TXT_Enable; // the stage to clear, in place of the price
+    platform::Ref<platform::Label> TXT_GetTalentCost;
+    platform::Ref<platform::Label> TXT_GetTalentCost1;
+    platform::Ref<platform::Label> TXT_GetTenTalentsCost;
+    platform::Ref<platform::Label> TXT_UpgradableCount;
+    platform::Ref<platform::Label> TXT_Level;
+    std::vector<platform::Sprite> _btnBG; // to buy, to go and clear a stage
+
+    RoyalTalentController* Controller = nullptr;
+    std::map<ETalentType, platform::Ref<PopupRoyalTalentItem>> talentViews;
+    platform::Ref<GoodsTopUI> _goodsTopUI;
 };
 }

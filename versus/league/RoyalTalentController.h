@@ -2,19 +2,13 @@
 
 #include "framework/core/controllers/BaseController.h"
 #include "framework/core/controllers/QelAppController.h"
-#include "versus/league/RoyalTalent.h"
+#include "versus/league/RoyalTalentModel.h"
+
+#include <memory>
 
 namespace game
 {
-// The player's talents. None can be earned yet.
-class RoyalTalentModel
-{
-public:
-    const RoyalTalent* GetMyTalent(RoyalTalent::ETalentType type) const { return nullptr; }
-    int GetTotalLevel() const { return 0; }
-    int GetLevelLimit(int clearedStage) const { return 0; }
-};
-
+// Holds the player's talents from the first look at the versus page on.
 class RoyalTalentController final : public BaseController
 {
 public:
@@ -22,11 +16,16 @@ public:
     {
         return QelAppController::Instance().GetOrRegister<RoyalTalentController>();
     }
+    // For matches. None where nobody has looked at the versus page, as in a stage that is tried out.
+    static const RoyalTalent* MyTalent(RoyalTalent::ETalentType type);
 
-    RoyalTalentModel Model;
+    // Buys one level of that talent.
+    void UpgradeTalent(RoyalTalent::ETalentType inType, const RoyalTalentModel::Answered& ended = {});
 
-    void Init() override {}
-    void Release() override {}
+    std::unique_ptr<RoyalTalentModel> Model; // none until Init
+
+    void Init() override;
+    void Release() override { Model = nullptr; }
     void OnReadyToEnterLobby() override {}
     void OnEnterLobby() override {}
     void OnLeaveLobby() override {}

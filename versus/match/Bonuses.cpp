@@ -7,7 +7,7 @@ namespace game
 {
 float TalentBonus(ETalentType type)
 {
-    const RoyalTalent* talent = RoyalTalentController::GetController().Model.GetMyTalent(type);
+    const RoyalTalent* talent = RoyalTalentController::MyTalent(type);
     return talent && talent->level > 0 ? talent->value : 0;
 }
 

@@ -27,7 +27,7 @@ const BlitzStatic& Values()
 template <class Talent>
 Talent TalentOf(RoyalTalent::ETalentType type)
 {
-    const RoyalTalent* talent = RoyalTalentController::GetController().Model.GetMyTalent(type);
+    const RoyalTalent* talent = RoyalTalentController::MyTalent(type);
     return talent ? Talent{talent->level, talent->value} : Talent{};
 }
 

@@ -153,7 +153,7 @@ bool PageBlitz::HasTalents() const
 
 void PageBlitz::SetTalentAlarm()
 {
-    const RoyalTalentModel& talents = RoyalTalentController::GetController().Model;
+    const RoyalTalentModel& talents = *RoyalTalentController::GetController().Model;
     const int cleared = ServerModel::Instance().currentStage() - 1;
     Ani_TalentAlarm->SetActive(HasTalents() && talents.GetTotalLevel() < talents.GetLevelLimit(cleared));
     IMG_TalentIcon->sprite = SPR_TalentIcon.at(HasTalents() ? 1 : 0);

@@ -109,10 +109,11 @@ struct Player
     Times inviteRewards;
     int64_t guild = 0; // 0 for none
     int64_t leagueScore = 0;
+    std::map<std::string, int> talents; // their levels
 
     JSON_FIELDS(id, pid, status, created, statusChanged, deviceId, wantsPush, agreed, profile, flags, stage,
                 stageReached, results, failures, chestsOpened, coins, hearts, heartsChanged, isHeartAtStake,
                 items, purchases, adViews, dailyRewardTaken, couponsUsed, tutorialsPaid, mail, mailReceived,
-                friends, heartsSent, invited, invitations, inviteRewards, guild, leagueScore)
+                friends, heartsSent, invited, invitations, inviteRewards, guild, leagueScore, talents)
 };
 }
