@@ -15,9 +15,11 @@ public:
     }
 
 private:
+    static constexpr std::string_view POPUP = "PopupGameStart";
+
     Routine Co_Play() override
     {
-        constexpr std::string_view POPUP = "PopupGameStart", LOCK = "BTN_Select/IMG_itemLock";
+        constexpr std::string_view LOCK = "BTN_Select/IMG_itemLock";
         co_await Co_PopupOpened(POPUP);
         Step(0);
         co_await Co_Press(POPUP, _path, {.area = "BTN_Select", .conceals = LOCK});
@@ -26,7 +28,13 @@ private:
         Step(1);
         Lift chosen(GetWidget(POPUP, _path)); // it stays in sight, and can't be put back now
         chosen.Conceal(LOCK);
-        co_await Co_Press(POPUP, "Background/BG/BTN_MainStart");
+        co_await Co_Press(POPUP, StartButton());
+    }
+    // While an ad is on offer, the way on without it is another button.
+    static std::string_view StartButton()
+    {
+        constexpr std::string_view USUAL = "Background/BG/BTN_MainStart";
+        return GetWidget(POPUP, USUAL).IsActive() ? USUAL : "Background/BG/BTN_NoAdStart";
     }
 
     const std::string _path;
