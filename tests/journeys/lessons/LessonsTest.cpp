@@ -129,6 +129,12 @@ TEST_F(Newcomer, LearnsTheFirstStagesFromTheGuideAlone)
 {
     constexpr int LAST = 8;
     constexpr double LONGEST = 3000;
+    server.StartPlayersWith(
+        [](standin::Player& books)
+        {
+            books.profile.age = 30; // he is offered ads, too
+            books.profile.ageTold = books.created;
+        });
     player.SignInAsGuest();
     const auto isThrough = [this]
     {

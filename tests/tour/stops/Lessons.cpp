@@ -29,7 +29,8 @@ private:
         {
             _visitor.player.Wait(Visitor::SETTLING);
             _seen = Where();
-            _visitor.Look(std::to_string(_seen.first) + "-" + std::to_string(_seen.second), 0);
+            if (TutorialManager::Instance().IsStart())
+                _visitor.Look(std::to_string(_seen.first) + "-" + std::to_string(_seen.second), 0);
         }
         _visitor.player.PlayOn();
     }
