@@ -71,7 +71,7 @@ private:
     Routine Co_ChestUpdateView();
     Routine Co_ShowRoyalGradeChangePopup();
     void CheckPageBlitzTutorial();
-    void CountPoints(int share);
+    void CountPoints(int share, bool isFirst);
 
     platform::Ref<LockCover> IMG_CloseBG;
     platform::Ref<platform::Picture> IMG_Badge;

@@ -55,6 +55,7 @@ Routine PageBlitz::Co_ShowGradeEffect()
 
     auto& flight = platform::Instantiate<RewardEffector>("Prefab/Effects/RewardEffector", &GetObject());
     flight.SetLayerName("UI");
+    flight.SetOrder(1, "UI"); // above the pages
     flight.GetObject().SetWorldPosition(BTN_QuickMatch->GetObject().WorldPosition());
     auto& badge = platform::Instantiate<Effector>("Prefab/Common/UI_coin/UI_Badge", &flight.GetObject(),
                                                   {.active = false});
@@ -62,10 +63,10 @@ Routine PageBlitz::Co_ShowGradeEffect()
         PageRoyalRank::GetRoyalIcon("grade_" + std::to_string(grade));
 
     AwaitedCallbacks landed;
-    flight.onEachFinished = [page = platform::Ref(this)](int share)
+    flight.onEachFinished = [page = platform::Ref(this), isFirst = true](int share) mutable
     {
         if (page)
-            page->CountPoints(share);
+            page->CountPoints(share, std::exchange(isFirst, false));
     };
     flight.onFinished = [done = landed.Expect()] { done(true); };
     const platform::Vec3 goal = IMG_Badge->GetObject().WorldPosition();
@@ -80,10 +81,10 @@ Routine PageBlitz::Co_ShowGradeEffect()
     _animatorBadge->PlayAnimation("RoyalTopContainer_idle");
 }
 
-void PageBlitz::CountPoints(int share)
+void PageBlitz::CountPoints(int share, bool isFirst)
 {
     SoundManager::Instance().Play("sfx_get_fp");
-    if (rewardCnt > 0)
+    if (isFirst)
         _animatorBadge->PlayAnimation("RoyalTopContainer");
     rewardCnt -= share;
     TXT_Grade->text = std::to_string(prevScore += share);

@@ -242,7 +242,7 @@ Routine PopupBlitzReady::Co_StartMarquee()
         platform::Object& notice = TXT_MarqueeNotice->GetObject();
         notice.SetPosition({start, notice.Position().y, 0});
         const platform::Vec3 end{-HALF_SCREEN - TXT_MarqueeNotice->PreferredWidth(), notice.Position().y, 0};
-        platform::Tween::LocalMove(notice, end, WAY);
+        platform::Tween::LocalMove(notice, end, WAY).SetEase(platform::Ease::LINEAR);
         co_await platform::Seconds(WAY);
     }
 }

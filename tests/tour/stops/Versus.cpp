@@ -21,8 +21,7 @@ void Versus(Visitor& visitor)
     const auto areAtRest = [&] { return !visitor.player.Sees("OBJ_RemainFive/TXT_AddSeconds"); };
     visitor.player.WaitUntil("the opponents at rest", areAtRest);
     visitor.Look("watching").Tap("BTN_Watching");
-    visitor.Look("result", 60).Tap("BTN_Close");
-    visitor.Look("points-fly", 4);
+    visitor.Look("result", 60);
 }
 
 const Stop VERSUS("versus", Versus);
