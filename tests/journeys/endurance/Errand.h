@@ -34,7 +34,7 @@ public:
     int Setbacks() const { return _setbacks; } // tries that came to nothing
 
 protected:
-    static constexpr int STAGE = 6;
+    static constexpr int STAGE = 7;
     static constexpr int HEARTS = 5;
     static constexpr int COINS = 200;
 

@@ -11,12 +11,13 @@ namespace
 using game::SceneLoading;
 
 constexpr int MOST_LOADINGS = 200;
+constexpr int WITHOUT_TIP = 9; // a stage with none of its own
 
 // Chance picks the tip, so the curtain closes until all have come.
 void Tips(Visitor& visitor)
 {
     std::map<std::string, int> unseen;
-    visitor.Arrive();
+    visitor.Arrive(WITHOUT_TIP);
     for (int tip = 1; tip < SceneLoading::MAX_LOADING_COUNT; ++tip)
         unseen[game::ProjectExtensions::Locale("LOADING_TIP_" + std::to_string(tip))] = tip;
 
