@@ -17,7 +17,7 @@ const Lesson PLANET_LESSON{
         Talk{.guide = Guide{UI::Ani_Talk}, .text = {.text = "TUTO_PLAY_6_2", .blocks = {"mission_1_252_5"}}},
         Film{},
         Talk{.guide = Guide{UI::Ani_Talk}, .text = {.text = "TUTO_PLAY_6_3", .blocks = {"mission_1_252_5"}}},
-        Move{.text = {.at = {0, 380}, .text = "TUTO_PLAY_6_4", .special = "SPECIAL_6TL"},
+        Move{.text = {.at = {-85, 450}, .text = "TUTO_PLAY_6_4", .special = "SPECIAL_6TL"},
              .lit = {{Layer::BLOCK, {27, 38, 47, 48, 49, 50, 51, 60}}},
              .hand = "swipe_down",
              .from = 49,

@@ -17,7 +17,7 @@ class ExplainStarChest final : public TutorialScript
         Step(0);
         const Lift chest(GetWidget("Lobby", STAR_CHEST));
         Darken();
-        co_await Co_Confirm({.at = {0, 250}, .text = "TUTO_STAGE_4_0", .sub = "TUTO_STAGE_4_1"});
+        co_await Co_Confirm({.at = {0, 120}, .text = "TUTO_STAGE_4_0", .sub = "TUTO_STAGE_4_1"});
 
         Step(1);
         auto* stageButton = GetWidget("Lobby", "Fragmnet_UI/BTN_Stage").GetInChildren<platform::Button>();
