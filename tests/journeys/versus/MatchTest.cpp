@@ -19,6 +19,20 @@ TEST_F(MatchJourney, LeadsFromThePageToTheRankingAndOnToTheNext)
     EXPECT_GT(Books().leagueScore, 0);
 }
 
+TEST_F(MatchJourney, ANewcomersNextMatchIsAgainstBotsToo)
+{
+    StartAfterMatches(1);
+    player.Tap("BTN_QuickMatch");
+    for (const char* matches : {"2", "3"})
+    {
+        player.WaitForPopup("PopupBlitzReady");
+        PlayOn(2);
+        player.WaitFor("Play again");
+        EXPECT_EQ(Books().flags["royal_test_cnt"], matches);
+        player.Tap("Play again");
+    }
+}
+
 TEST_F(MatchJourney, WhoDoesNothingWatchesHowTheOthersEnd)
 {
     StartAfterMatches(TEST_ROOMS);
