@@ -79,7 +79,11 @@ TEST_F(FirstSitting, AStartAnAdAStageAndAPurchaseLeaveTheirReportsInOrder)
     EXPECT_THAT(Calls("logs/stats", {"msg", "vars"}),
                 ElementsAre(R"(dpfriend/count {"friends":"0"})", StartsWith(R"(adid {"adid":"0000)"),
                             "init_funnel/terms", "init_funnel/login", "init_funnel/download",
-                            "init_funnel/loading", "init_funnel/opening", "stage/try/8",
+                            "init_funnel/loading", "init_funnel/opening",
+                            // He skips the notice of a new item, and the lesson on its slot.
+                            "tutorial_outgame/8/init", "tutorial_ingame/8/skip/0",
+                            "tutorial_outgame/8/complete", "tutorial_outgame/8/init", "tutorial_outgame/8/0",
+                            "tutorial_ingame/8/skip/0", "tutorial_outgame/8/complete", "stage/try/8",
                             StartsWith("stage/fail/8 {"), "shop_funnel/init", "shop_funnel/touch/1"));
 
     // The shop offers its ad only when the day's free coins were taken.
@@ -95,11 +99,10 @@ TEST_F(FirstSitting, AStartAnAdAStageAndAPurchaseLeaveTheirReportsInOrder)
 
 TEST_F(FirstSitting, TheFirstClearIsToldAndTheNextDayItsLengthAndHisReturn)
 {
-    StartAt(1);
     const double began = phone.Now();
-    player.ClearStage();
+    StartAt(1); // and through the first stages
     const double played = phone.Now() - began;
-    EXPECT_THAT(Events("analytics").back(), MatchesRegex("IGPLYWIN .* playinglv=1 season=1 lv=2"));
+    EXPECT_THAT(Events("analytics"), Contains(MatchesRegex("IGPLYWIN .* playinglv=1 season=1 lv=2")));
     EXPECT_THAT(Events("attribution"), IsSupersetOf({"Level_1_Start", "level_achieved_1"}));
     EXPECT_THAT(Calls("logs/stats", {"msg"}), Contains("init_funnel/level_1"));
 
