@@ -48,7 +48,8 @@ constexpr const char* OF_BOTH[]{"Lobby/Bars",
                                 "SpriteAtlas/RoyalGradeIcon",
                                 "Images/CustomizeRewardIcon",
                                 "Tutorial"};
-constexpr const char* OF_POPUPS[]{"Popups/Scenes", "Images/FamTutoGuide", "Versus/Badge"};
+constexpr const char* OF_POPUPS[]{"Popups/Scenes", "Images/FamTutoGuide", "Images/RoyalTutoGuide",
+                                  "Versus/Badge"};
 constexpr const char* OF_NEITHER[]{"Title", "StandIn"};
 
 // What the lobby and the loading screen show of the HUD and of the board lies on a page of each, which stays.

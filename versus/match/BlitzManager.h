@@ -112,6 +112,7 @@ public:
     EGameState OfflineState() const;
     bool IsInLesson(std::initializer_list<int> ids) const; // the room plays one of these
     void StartOfflineMode(std::string_view topic, int bots);
+    void StartPractice(int bots); // at once, without a waiting room
     void EndOfflineMode();
     void PauseOfflineMode();
     void ResumeOfflineMode();

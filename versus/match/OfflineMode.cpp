@@ -28,6 +28,13 @@ void BlitzManager::StartOfflineMode(std::string_view topic, int bots)
     _offline->JoinMe();
 }
 
+void BlitzManager::StartPractice(int bots)
+{
+    StartOfflineMode(Offline_Tutorial, bots);
+    JoinRoyalTuto();
+    SetOfflineBlitzState(EGameState::READY);
+}
+
 // The others go on as bots, from where they stood.
 void BlitzManager::ContinueToOffline()
 {

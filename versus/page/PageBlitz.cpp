@@ -21,7 +21,6 @@
 #include "server/statics/service/Systems.h"
 #include "shell/lobby/Lobby.h"
 #include "shell/pages/LockCover.h"
-#include "versus/league/LeaguePopups.h"
 #include "versus/league/PageRoyalRank.h"
 #include "versus/league/PopupRoyalTalent.h"
 #include "versus/league/RoyalBoostController.h"
@@ -29,6 +28,7 @@
 #include "versus/league/RoyalChestView.h"
 #include "versus/league/RoyalTalentController.h"
 #include "versus/league/grades/PopupRoyalGradeGuide.h"
+#include "versus/league/guide/PopupRoyalGuide.h"
 #include "versus/ports/LessonPort.h"
 
 namespace game
@@ -188,9 +188,7 @@ void PageBlitz::ConnectButtons()
                                                                  [this](Button*) { OnClickFriendMatch(); });
     BTN_OfflineMode->Clicks().Subscribe(*this, [this](Button*) { OnClickOfflineMode(); });
     BTN_Talent->Clicks().Subscribe(*this, [this](Button*) { OnClickTalent(); });
-    for (const auto& [button, popup] : {std::pair(BTN_Talent, "Prefab/Popup/Blitz/PopupRoyalTalent"),
-                                        std::pair(BTN_Help, "Prefab/Popup/PopupRoyalGuide/PopupRoyalGuide")})
-        button->GetObject().SetActive(platform::TemplateExists(popup)); // the league is still to come
+    BTN_Talent->GetObject().SetActive(platform::TemplateExists("Prefab/Popup/Blitz/PopupRoyalTalent"));
     BTN_Help->Clicks().Subscribe(*this,
                                  [](Button*) { PopupManager::Instance().ShowUnlessOpen<PopupRoyalGuide>(); });
     BTN_GradeHelp->Clicks().Subscribe(*this, [](Button*)

@@ -127,9 +127,7 @@ void PageBlitz::OnClickOfflineMode()
     match.Clear();
     if (!CheckTutorial())
         return Tell(Locale("TOAST_TEXT_TUTORIAL_PLZ"));
-    match.StartOfflineMode(BlitzManager::Offline_Tutorial, PRACTICE_BOTS);
-    match.JoinRoyalTuto();
-    match.SetOfflineBlitzState(EGameState::READY);
+    match.StartPractice(PRACTICE_BOTS);
 }
 
 void PageBlitz::Tell(const std::string& text) const

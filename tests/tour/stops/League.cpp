@@ -1,6 +1,7 @@
 // What the player has reached in the league of games against others.
 #include "framework/core/text/QELCommon.h"
 #include "tests/tour/Visitor.h"
+#include "versus/league/guide/PopupRoyalGuide.h"
 
 namespace tour
 {
@@ -18,6 +19,20 @@ void Grades(Visitor& visitor)
         visitor.LookBehindTheScenes("PopupRoyalGradeUp", "reached-" + grade, Hash("Grade", grade));
 }
 
+void Guide(Visitor& visitor)
+{
+    visitor.Arrive(PAST_ALL_LOCKS).Tap("BlitzButton").Tap("BTN_Help");
+    visitor.LookAt("PopupRoyalGuide", "1");
+    for (int page = 2; page <= game::PopupRoyalGuide::GUIDE_MAX_COUNT; ++page)
+    {
+        visitor.player.Tap("BTN_Right");
+        visitor.Look(std::to_string(page));
+    }
+    visitor.player.Tap("BTN_Go");
+    visitor.AwaitBoard();
+}
+
 const Stop GRADES("grades", Grades);
+const Stop GUIDE("versus-guide", Guide);
 }
 }
