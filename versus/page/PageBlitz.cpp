@@ -7,7 +7,6 @@
 #include "framework/ui/effects/Effector.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/scene/template/Fields.h"
-#include "platform/scene/template/Template.h"
 #include "platform/time/Timers.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
@@ -188,7 +187,6 @@ void PageBlitz::ConnectButtons()
                                                                  [this](Button*) { OnClickFriendMatch(); });
     BTN_OfflineMode->Clicks().Subscribe(*this, [this](Button*) { OnClickOfflineMode(); });
     BTN_Talent->Clicks().Subscribe(*this, [this](Button*) { OnClickTalent(); });
-    BTN_Talent->GetObject().SetActive(platform::TemplateExists("Prefab/Popup/Blitz/PopupRoyalTalent"));
     BTN_Help->Clicks().Subscribe(*this,
                                  [](Button*) { PopupManager::Instance().ShowUnlessOpen<PopupRoyalGuide>(); });
     BTN_GradeHelp->Clicks().Subscribe(*this, [](Button*)
