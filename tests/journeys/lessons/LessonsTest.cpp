@@ -22,13 +22,13 @@ protected:
         server.StartPlayersWith([stage](standin::Player& books) { books.SkipTo(stage); });
         player.SignInAsGuest();
         if (stage < FIRST_FROM_HOME)
-            EnterFirstStage();
+            EnterStage();
         else
             player.ReachHome().Tap("BTN_Stage").WaitForPopup("PopupGameStart").Tap("BTN_MainStart");
         player.AwaitTutorial();
     }
-    // It begins by itself.
-    void EnterFirstStage()
+    // He does what the guide shows, and else goes straight on.
+    void EnterStage()
     {
         player.BeCurious();
         player.WaitUntil("the board",
@@ -123,6 +123,32 @@ INSTANTIATE_TEST_SUITE_P(Of, Obstacles,
                                          Obstacle{106, 50, 7}, Obstacle{114, 52, 52}, Obstacle{113, 54, 7}),
                          [](const auto& test) { return std::to_string(test.param.lesson); });
 
+// ---- At home and before a stage
+
+struct Shown
+{
+    int stage;
+    std::vector<int> lessons;
+};
+
+class AtHome : public Newcomer, public testing::WithParamInterface<Shown>
+{
+};
+
+TEST_P(AtHome, TheGuideLeadsIntoTheStage)
+{
+    server.StartPlayersWith([](standin::Player& books) { books.SkipTo(GetParam().stage); });
+    player.SignInAsGuest();
+    EnterStage();
+    for (const int lesson : GetParam().lessons)
+        EXPECT_TRUE(HasLearnt(lesson)) << lesson;
+}
+
+INSTANTIATE_TEST_SUITE_P(At, AtHome,
+                         testing::Values(Shown{3, {3}}, Shown{4, {23}}, Shown{8, {6, 15}}, Shown{10, {17}},
+                                         Shown{11, {8, 16}}, Shown{13, {13}}, Shown{20, {18}}),
+                         [](const auto& test) { return "Stage" + std::to_string(test.param.stage); });
+
 // ---- The first stages as he meets them
 
 TEST_F(Newcomer, LearnsTheFirstStagesFromTheGuideAlone)
@@ -141,7 +167,7 @@ TEST_F(Newcomer, LearnsTheFirstStagesFromTheGuideAlone)
         player.PlayOn();
         return Books().stage > LAST;
     };
-    EnterFirstStage();
+    EnterStage();
     player.WaitUntil("the later stages", isThrough, LONGEST);
     for (const int lesson : {1, 2, 3, 23, 9, 4, 5, 10, 6, 15, 201, 202, 203, 204, 208, 205, 209})
         EXPECT_TRUE(HasLearnt(lesson)) << lesson;

@@ -58,10 +58,10 @@ void LaterStages(Visitor& visitor)
     visitor.Arrive(FIRST);
     GuidedVisit visit(visitor);
     const auto isLater = [](const game::ServerStatics::Tutorial& row)
-    { return row.sub_type >= FIRST && TutorialManager::IsInGame(TutorialManager::StartType(row.type)); };
-    std::map<int, int> lessons; // by stage
+    { return row.sub_type >= FIRST && row.type > 0; };
+    std::map<int, int> lessons; // the last of each stage
     for (const auto& row : game::Statics::Instance().tutorial.Where(isLater))
-        lessons[row->sub_type] = row->id;
+        lessons[row->sub_type] = std::max<int>(lessons[row->sub_type], row->id);
     for (const auto& [stage, lesson] : lessons)
     {
         visitor.ComeBack(
