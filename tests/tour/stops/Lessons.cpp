@@ -64,12 +64,14 @@ void LaterStages(Visitor& visitor)
         lessons[row->sub_type] = std::max<int>(lessons[row->sub_type], row->id);
     for (const auto& [stage, lesson] : lessons)
     {
-        visitor.ComeBack(
-            [stage](standin::Player& books)
-            {
-                books.SkipTo(stage);
-                books.hearts = 5;
-            });
+        visitor.phone.Quit();
+        visitor.server.ChangeBooks(visitor.Books().id,
+                                   [stage](standin::Player& books)
+                                   {
+                                       books.SkipTo(stage);
+                                       books.hearts = 5;
+                                   });
+        visitor.phone.Start();
         visit.GoOnUntilClear(lesson);
     }
 }
