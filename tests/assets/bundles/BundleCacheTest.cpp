@@ -33,7 +33,7 @@ TEST_F(BundleCacheTest, TheFirstEpisodeComesWithTheGameAndIsThereAgainAfterUnloa
         Await(AssetBundleManager::CopyStreamingAssetBundleToLocalCachingPath(*row));
     const platform::Sprite meadow = Episode::GetEpisodeIngameImage(1);
     EXPECT_TRUE(meadow.Texture());
-    EXPECT_FALSE(Episode::GetEpisodeIngameImage(9));
+    EXPECT_FALSE(Episode::GetEpisodeIngameImage(13));
 
     bundles.UnloadAllAssetBundles();
     EXPECT_FALSE(meadow.Texture());

@@ -108,7 +108,7 @@ TEST_F(BackgroundTest, AStageShowsThePictureOfItsEpisode)
                                platform::Files::Read(content + row->path).value());
     }
     const auto* background = game.Main().GetObject().GetInChildren<IGMonoBG>(true);
-    for (const auto& [stage, picture] : {std::pair{8, "meadow_ingame"}, {9, "fair_ingame"}})
+    for (const auto& [stage, picture] : {std::pair{12, "meadow_ingame"}, {13, "fair_ingame"}})
     {
         game.Start(IGData::LoadStageData(stage), 1);
         EXPECT_EQ(background->Get<platform::SpriteRenderer>()->GetSprite().Name(), picture);
