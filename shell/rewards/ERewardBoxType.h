@@ -10,15 +10,4 @@ enum class ERewardBoxType
     ATTENDANCE,
     ROYAL,
 };
-
-namespace RoyalChestItem
-{
-// The grades of the league's chests.
-enum class EType
-{
-    silver,
-    gold,
-    platinum,
-};
-}
 }

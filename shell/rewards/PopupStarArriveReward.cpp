@@ -7,11 +7,13 @@
 #include "platform/ui/UiRect.h"
 #include "server/model/ServerModel.h"
 #include "server/records/rewards/Reward.h"
+#include "server/records/versus/RoyalChest.h"
 #include "shell/rewards/StarArriveRewardItem.h"
 
 namespace game
 {
 using namespace platform;
+using ServerDatas::RoyalChest;
 
 FIELDS(PopupStarArriveReward, BTN_Close, TXT_Screen, ANI_StartBox, ANI_SnsBox, ANI_AttendBox, ANI_RoyalBox,
        _itemRectArray, _BG, _particles)
@@ -45,9 +47,9 @@ void SortByType(std::vector<RewardData>& content)
     }
 }
 
-std::string_view SkinOf(RoyalChestItem::EType grade)
+std::string_view SkinOf(RoyalChest::EType grade)
 {
-    using enum RoyalChestItem::EType;
+    using enum RoyalChest::EType;
     if (grade == gold)
         return "yellow";
     return grade == platinum ? "purple" : "normal";
@@ -80,7 +82,7 @@ Skeleton& PopupStarArriveReward::ChooseBox()
     case ERewardBoxType::ATTENDANCE:
         return *ANI_AttendBox;
     case ERewardBoxType::ROYAL:
-        ANI_RoyalBox->SetSkin(SkinOf(GetParam<RoyalChestItem::EType>(KEY_ROYALBOX_TYPE)));
+        ANI_RoyalBox->SetSkin(SkinOf(GetParam<RoyalChest::EType>(KEY_ROYALBOX_TYPE)));
         return *ANI_RoyalBox;
     default:
         return *ANI_StartBox;

@@ -19,7 +19,7 @@ class PopupStarArriveReward final : public QelPopup
 {
 public:
     static constexpr std::string_view KEY_REWARD_TYPE = "KEY_REWARD_TYPE";     // an ERewardBoxType
-    static constexpr std::string_view KEY_ROYALBOX_TYPE = "KEY_ROYALBOX_TYPE"; // a RoyalChestItem::EType
+    static constexpr std::string_view KEY_ROYALBOX_TYPE = "KEY_ROYALBOX_TYPE"; // a RoyalChest::EType
     static constexpr std::string_view KEY_REWARD_DATA = "KEY_REWARD_DATA";     // else the model's rewards
     static constexpr int MAX_REWARD_COUNT = 3;
 

@@ -1,12 +1,14 @@
 #pragma once
 
 #include "framework/ui/popups/QelPopup.h"
+#include "platform/draw/pictures/Sprite.h"
 #include "versus/league/RoyalTalentController.h"
 
 #include <map>
 
 namespace platform
 {
+class Button;
 class Label;
 class Picture;
 }

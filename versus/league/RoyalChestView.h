@@ -1,17 +1,47 @@
 #pragma once
 
 #include "framework/core/behaviours/QelUI.h"
+#include "platform/data/DateTime.h"
+#include "versus/league/RetryPause.h"
 
 #include <functional>
+#include <optional>
+
+namespace platform
+{
+class Button;
+class Label;
+}
 
 namespace game
 {
-// The league's chests on the versus page. They aren't there yet.
+class RoyalChestItem;
+
+// The league's chests on the versus page. Every day brings new ones.
 class RoyalChestView final : public QelUI
 {
 public:
-    void RequestRoyalChestData(const std::function<void(bool success)>& answered) { answered(true); }
-    void UpdateView() {}
-    void UpdateChestCnt(const std::function<void()>& done) { done(); } // counts up what was won
+    void OnCreated() override;
+    void OnFirstFrame() override;
+
+    // While one call is under way, another is none: it counts as answered.
+    void RequestRoyalChestData(const std::function<void(bool success)>& inCallback);
+    void UpdateView(const std::function<void()>& inCallback = {});
+    // Counts up the match that the player comes back from.
+    void UpdateChestCnt(const std::function<void()>& inCallback);
+
+private:
+    void OnNewSecond();
+    void UpdateTimer();
+    void RequestMissingSet();
+
+    platform::Ref<platform::Label> TXT_ChestTimer;
+    std::vector<platform::Ref<RoyalChestItem>> Chests;
+    platform::Ref<platform::Button> BTN_Quest; // explains the chests
+    platform::Ref<platform::Object> IMG_QueseDesc;
+
+    std::optional<platform::DateTime> ExpireDateTime; // of the present set
+    bool _isRequested = false;
+    RetryPause _pause;
 };
 }

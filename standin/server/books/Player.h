@@ -56,6 +56,15 @@ struct Player
         bool isSeen = false;
         JSON_FIELDS(id, kind, sent, sender, goods, isSeen)
     };
+    // Of the versus league. It opens for a while, and then fills with matches.
+    struct LeagueChest
+    {
+        int64_t started = 0;
+        int64_t opens = 0;
+        int matches = 0;
+        int64_t emptied = 0;
+        JSON_FIELDS(started, opens, matches, emptied)
+    };
     // When each thing was done.
     using Times = std::map<std::string, int64_t>;
     using History = std::map<std::string, std::vector<int64_t>>;
@@ -110,10 +119,13 @@ struct Player
     int64_t guild = 0; // 0 for none
     int64_t leagueScore = 0;
     std::map<std::string, int> talents; // their levels
+    std::string leagueChestDay;         // when there was last a new set of them
+    std::map<std::string, LeagueChest> leagueChests;
 
     JSON_FIELDS(id, pid, status, created, statusChanged, deviceId, wantsPush, agreed, profile, flags, stage,
                 stageReached, results, failures, chestsOpened, coins, hearts, heartsChanged, isHeartAtStake,
                 items, purchases, adViews, dailyRewardTaken, couponsUsed, tutorialsPaid, mail, mailReceived,
-                friends, heartsSent, invited, invitations, inviteRewards, guild, leagueScore, talents)
+                friends, heartsSent, invited, invitations, inviteRewards, guild, leagueScore, talents,
+                leagueChestDay, leagueChests)
 };
 }

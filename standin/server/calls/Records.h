@@ -22,4 +22,7 @@ void ShowFailures(Call& call);
 void ShowGoods(Call& call);
 void ShowChest(Call& call);
 void ShowMailCount(Call& call);
+
+// A match fills the chest of the league that is open.
+void FillLeagueChest(Call& call);
 }

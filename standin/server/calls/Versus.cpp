@@ -53,6 +53,7 @@ void AddScore(Call& call)
     Require(!call.tables.Find("royal_score_rule", "score", score).IsNone(), "no place brings that score");
     Player& me = call.Me();
     me.leagueScore = std::max<int64_t>(0, me.leagueScore + ParseNumber<int64_t>(score).value_or(0));
+    FillLeagueChest(call);
     ShowLeague(call);
 }
 

@@ -2,6 +2,7 @@
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "lobby/rewards/PopupReview.h"
+#include "server/records/versus/RoyalChest.h"
 #include "shell/rewards/PopupCommonReward.h"
 #include "shell/rewards/PopupStarArriveReward.h"
 #include "tests/journeys/shop/ShopJourney.h"
@@ -82,7 +83,7 @@ TEST_F(ShopJourney, EveryKindOfBoxShowsAGivenRewardInTheMiddleAndCloses)
     for (const ERewardBoxType kind : {SNS, FAM_CHEST, ATTENDANCE, ROYAL})
     {
         const HashtablePtr param = Hash(Box::KEY_REWARD_TYPE, kind, Box::KEY_REWARD_DATA, RewardData("1:0:7"),
-                                        Box::KEY_ROYALBOX_TYPE, RoyalChestItem::EType::gold);
+                                        Box::KEY_ROYALBOX_TYPE, ServerDatas::RoyalChest::EType::gold);
         PopupManager::Instance().Show<Box>({}, {}, param, false);
         EXPECT_EQ(player.WaitFor("TXT_Screen").Reads("Slot2/TXT_ItemCount"), "x7");
         player.PressBack().WaitForPopup("");

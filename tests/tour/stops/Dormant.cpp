@@ -9,6 +9,7 @@
 #include "lobby/stage/pause/PopupStageQuit.h"
 #include "platform/motion/Animator.h"
 #include "platform/ui/Label.h"
+#include "server/records/versus/RoyalChest.h"
 #include "shell/bars/BottomUI.h"
 #include "shell/features/LobbyFeature.h"
 #include "shell/rewards/PopupCommonReward.h"
@@ -54,7 +55,7 @@ void Boxes(Visitor& visitor)
 {
     using Box = PopupStarArriveReward;
     using enum ERewardBoxType;
-    using enum RoyalChestItem::EType;
+    using enum ServerDatas::RoyalChest::EType;
     visitor.Arrive();
     for (const auto& [name, box, grade, reward] : {std::tuple{"feed", SNS, silver, "1:0:30"},
                                                    {"attendance", ATTENDANCE, silver, "3:8001:90"},

@@ -1,0 +1,137 @@
+// The chests of the versus league: one after the other opens, is filled by matches, and is emptied.
+#include "framework/core/text/StringHelper.h"
+#include "framework/ui/rewards/RewardData.h"
+#include "server/records/versus/RoyalChest.h"
+#include "services/ads/AD_PLACEMENT.h"
+#include "standin/server/calls/Handlers.h"
+#include "standin/server/calls/Records.h"
+
+using namespace platform;
+
+namespace standin
+{
+namespace
+{
+using enum game::EServerMethod;
+using game::AD_PLACEMENT;
+using game::RewardData;
+using ChestType = game::ServerDatas::RoyalChest::EType;
+using Chest = Player::LeagueChest;
+
+constexpr int64_t SEOUL = 9 * 60 * Moment::MINUTE; // ahead of UTC; the game counts down to its midnight
+
+int64_t MatchesToFill(const Call& call, ChestType type)
+{
+    const auto counts = game::StringHelper::Split(call.tables.Text("royal_chest_count"), ':');
+    return ParseNumber<int64_t>(counts.at(static_cast<size_t>(type))).value_or(1);
+}
+
+void StartNext(Call& call)
+{
+    for (const ChestType type : EnumValues<ChestType>())
+    {
+        Chest& chest = call.Me().leagueChests[std::string(EnumName(type))];
+        if (chest.started != 0)
+            continue;
+        chest.started = call.now.time;
+        chest.opens = call.now.time + call.tables.Number("royal_chest_init_time") * Moment::SECOND;
+        return;
+    }
+}
+
+void BringNewSet(Call& call)
+{
+    const std::string today = Moment::Utc(call.now.time + SEOUL).ToText("yyyyMMdd");
+    if (call.Me().leagueChestDay == today)
+        return;
+    call.Me().leagueChestDay = today;
+    call.Me().leagueChests.clear();
+    StartNext(call);
+}
+
+void ShowLeagueChests(Call& call)
+{
+    BringNewSet(call);
+    for (const ChestType type : EnumValues<ChestType>())
+    {
+        const std::string name(EnumName(type));
+        const Chest& chest = call.Me().leagueChests[name];
+        call.AnswerInSet("royal_chest_set", name,
+                         Record({{"count", chest.matches},
+                                 {"rewarded", chest.emptied / Moment::SECOND},
+                                 {"initialized", chest.started / Moment::SECOND},
+                                 {"ready", chest.started != 0 && call.now.time >= chest.opens},
+                                 {"created", call.Me().leagueChestDay}}));
+    }
+}
+
+ChestType TypeAsked(const Call& call)
+{
+    const auto type = EnumValue<ChestType>(call.RequiredText("type"));
+    Require(type.has_value(), "there is no such chest");
+    return *type;
+}
+
+bool HasSeenAdSince(Call& call, int64_t time)
+{
+    return std::ranges::any_of(
+        call.Me().adViews,
+        [&](const auto& ad)
+        {
+            const int placement = call.tables.Find("advertisement", "id", ad.first)["placement"].Int();
+            return static_cast<AD_PLACEMENT>(placement) == AD_PLACEMENT::RORAL_BOX_UNLOCK &&
+                   std::ranges::any_of(ad.second, [&](int64_t seen) { return seen >= time; });
+        });
+}
+
+// The game reckons with whole minutes, and pays for each hour that has begun.
+int64_t PriceOf(const Call& call, int64_t wait)
+{
+    const int64_t minutes = wait / Moment::MINUTE;
+    return (minutes + 59) / 60 * call.tables.Number("royal_chest_time_cost");
+}
+
+void SkipWait(Call& call)
+{
+    BringNewSet(call);
+    Chest& chest = call.Me().leagueChests[std::string(EnumName(TypeAsked(call)))];
+    Require(chest.started != 0 && call.now.time < chest.opens, "that chest isn't opening",
+            Refusal::ALREADY_RECEIVED);
+    const int64_t price =
+        HasSeenAdSince(call, chest.started) ? 0 : PriceOf(call, chest.opens - call.now.time);
+    Require(RewardData(call.Text("cost")).reward_count >= price, "it costs more than he has agreed to");
+    if (price > 0)
+        call.books.SpendCoins(call.Me(), price);
+    chest.opens = call.now.time;
+    ShowLeagueChests(call);
+    ShowGoods(call);
+}
+
+void Empty(Call& call)
+{
+    BringNewSet(call);
+    const ChestType type = TypeAsked(call);
+    Chest& chest = call.Me().leagueChests[std::string(EnumName(type))];
+    Require(chest.emptied == 0, "he has emptied it", Refusal::ALREADY_RECEIVED);
+    Require(chest.matches >= MatchesToFill(call, type), "it isn't full");
+    chest.emptied = call.now.time;
+    call.Reward(call.tables.Text("royal_chest_reward:" + std::string(EnumName(type))));
+    StartNext(call);
+    ShowLeagueChests(call);
+}
+
+const Handlers LEAGUE_CHESTS{
+    {ROYAL_CHEST, ShowLeagueChests}, {ROYAL_INIT_CHEST, SkipWait}, {ROYAL_REWARD_CHEST, Empty}};
+}
+
+void FillLeagueChest(Call& call)
+{
+    BringNewSet(call);
+    for (auto& [name, chest] : call.Me().leagueChests)
+    {
+        const ChestType type = EnumValue<ChestType>(name).value();
+        if (chest.started != 0 && call.now.time >= chest.opens && chest.matches < MatchesToFill(call, type))
+            ++chest.matches;
+    }
+}
+}

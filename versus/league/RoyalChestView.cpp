@@ -1,0 +1,150 @@
+#include "versus/league/RoyalChestView.h"
+
+#include "platform/data/Format.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/time/Stream.h"
+#include "platform/time/Timers.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "server/api/Server.h"
+#include "server/api/calls/Surely.h"
+#include "server/model/ServerModel.h"
+#include "versus/league/RoyalChestItem.h"
+
+namespace game
+{
+using platform::DateTime;
+using platform::Ref;
+using platform::TimeSpan;
+
+FIELDS(RoyalChestView, TXT_ChestTimer, Chests, BTN_Quest, IMG_QueseDesc)
+
+namespace
+{
+constexpr std::string_view NO_CHESTS_YET = "99:99:99";
+
+// A set is replaced at midnight in Seoul, nine hours ahead of UTC. None for what is no day.
+std::optional<DateTime> EndOfSet(const std::string& created)
+{
+    const auto day = platform::ParseNumber<int>(std::string_view(created).substr(0, 8));
+    if (!day || created.size() < 8)
+        return std::nullopt;
+    try
+    {
+        return DateTime(*day / 10000, *day / 100 % 100, *day % 100) + TimeSpan::FromHours(24 - 9);
+    }
+    catch (const std::exception&)
+    {
+        return std::nullopt;
+    }
+}
+}
+
+void RoyalChestView::OnCreated()
+{
+    QelUI::OnCreated();
+    IMG_QueseDesc->SetActive(false);
+    BTN_Quest->Clicks().Subscribe(*this,
+                                  [this](platform::Button*)
+                                  {
+                                      if (IMG_QueseDesc->IsActiveSelf())
+                                          return;
+                                      IMG_QueseDesc->SetActive(true);
+                                      platform::Timers::After(2.5f, *this,
+                                                              [this] { IMG_QueseDesc->SetActive(false); });
+                                  });
+}
+
+void RoyalChestView::OnFirstFrame()
+{
+    for (const auto& chest : Chests)
+        chest->OnClickChestItem.Subscribe(*this, [this](RoyalChestItem::EType) { UpdateView(); });
+    UpdateView();
+    platform::Interval(1, true).Subscribe(*this, [this](int) { OnNewSecond(); });
+}
+
+// ---- The server's chests
+
+void RoyalChestView::RequestRoyalChestData(const std::function<void(bool success)>& inCallback)
+{
+    if (_isRequested)
+    {
+        if (inCallback)
+            inCallback(true);
+        return;
+    }
+    _isRequested = true;
+    Server::Instance().royal_chest(request::Surely(
+        [self = Ref(this), inCallback](bool success)
+        {
+            if (self)
+                self->_isRequested = false;
+            if (inCallback)
+                inCallback(success);
+        }));
+}
+
+void RoyalChestView::RequestMissingSet()
+{
+    if (_isRequested || !_pause.IsOver())
+        return;
+    RequestRoyalChestData(
+        [self = Ref(this)](bool success)
+        {
+            if (!self)
+                return;
+            self->_pause.OnAnswer(success && ServerModel::Instance().royal_chest_set().Count() > 0);
+            self->UpdateView();
+        });
+}
+
+// ---- What it shows
+
+void RoyalChestView::UpdateView(const std::function<void()>& inCallback)
+{
+    for (const auto& chest : Chests)
+        chest->UpdateView();
+    if (inCallback)
+        inCallback();
+}
+
+void RoyalChestView::UpdateChestCnt(const std::function<void()>& inCallback)
+{
+    const auto filling =
+        std::ranges::find_if(Chests, [](const auto& chest) { return !chest->ObjChestDataIsDefault(); });
+    if (filling != Chests.end())
+        StartRoutine((*filling)->CO_PlayUpdateChestCnt(inCallback));
+    else if (inCallback)
+        inCallback();
+}
+
+void RoyalChestView::OnNewSecond()
+{
+    if (!GetObject().IsActive())
+        return;
+    UpdateTimer();
+    for (const auto& chest : Chests)
+        chest->UpdateTimer();
+}
+
+void RoyalChestView::UpdateTimer()
+{
+    auto& chests = ServerModel::Instance().royal_chest_set();
+    if (chests.Count() > 0 && !ExpireDateTime)
+        ExpireDateTime = EndOfSet(chests.begin()->second->created());
+    if (chests.Count() == 0 || !ExpireDateTime)
+    {
+        TXT_ChestTimer->text = std::string(NO_CHESTS_YET);
+        return RequestMissingSet();
+    }
+    const TimeSpan remaining = *ExpireDateTime - ServerModel::Instance().serverTime();
+    if (remaining <= TimeSpan{})
+    {
+        ExpireDateTime.reset();
+        chests.ClearFromServer();
+        return;
+    }
+    TXT_ChestTimer->text = platform::Format("{0:D2}:{1:D2}:{2:D2}", static_cast<int>(remaining.TotalHours()),
+                                            remaining.Minutes(), remaining.Seconds());
+}
+}
