@@ -1,14 +1,12 @@
 #pragma once
 
-#include "puzzle/model/stage/StageData.h"
-#include "puzzle/model/stage/VersusStage.h"
 #include "puzzle/model/state/IGData.h"
 #include "tests/puzzle/hud/HudFixture.h"
+#include "tests/versus/hud/EnterArena.h"
 #include "versus/hud/BlitzBars.h"
 #include "versus/hud/IGBlitzBottomUI.h"
 #include "versus/hud/IGBlitzTopUI.h"
 #include "versus/hud/bubbles/EnemyContainer.h"
-#include "versus/match/BlitzManager.h"
 #include "versus/match/offline/OfflineSocket.h"
 
 namespace game
@@ -19,21 +17,9 @@ class ArenaFixture : public HudFixture
 protected:
     ArenaFixture() { FillModel("user_info: {id: 7}, adventure_user_profile: {nickname: Me}"); }
 
-    // Everybody has joined, and the intro begins.
-    void EnterArena(int bots)
-    {
-        constexpr int ROW_OFFSET = -5;
-        match.StartOfflineMode(BlitzManager::Offline_RoyalTest, bots);
-        match.JoinRoyalTuto();
-        match.ChangeGameState(EGameState::LOADING, true);
-        PlayedGame::Set({.kind = PlayedGame::EKind::VERSUS, .room = match.CurrentTopic()});
-        const auto stage = IGData::LoadStageData(VERSUS_BOARD);
-        MakeVersusStage(*stage, ROW_OFFSET);
-        game.Start(stage);
-    }
     void StartMatch(int bots = 19)
     {
-        EnterArena(bots);
+        EnterArena(game, IGData::LoadStageData(VERSUS_BOARD), bots);
         WaitUntil([this] { return match.GameState() == EGameState::PLAYING; });
         PassSeconds(0.5);
         match.Offline()->Pause(); // nobody attacks but by the test's will
