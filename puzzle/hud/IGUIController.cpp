@@ -1,6 +1,7 @@
 #include "puzzle/hud/IGUIController.h"
 
 #include "framework/core/settings/EScene.h"
+#include "framework/ui/screen/SafeAreaHelper.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Canvas.h"
 #include "platform/scene/template/Fields.h"
@@ -61,6 +62,8 @@ void IGUIController::InitializeController(IMatch3GameController* parent)
 
 void IGUIController::ReadyToStartGame(const ControllerData&)
 {
+    // Games against others reach into the phone's notches, all others stay off them.
+    GetObject().GetInChildren<SafeAreaHelper>(true)->ApplySafeArea();
     for (platform::UiRect* layout : {&RtCanvasBL(), &RtCanvasBR(), &RtCanvasTop()})
         layout->SetAnchoredPosition({});
 

@@ -40,7 +40,11 @@ public:
         Bars().Bottom->Hide();
         Bars().Alert->Hide();
     }
-    void SetCalculatedPos(float offset) override { Top().SetCalculatedPos(offset); }
+    void SetCalculatedPos(float offset) override
+    {
+        Top().SetCalculatedPos(offset);
+        Bars().Bottom->SetCalculatedPos(offset);
+    }
     void CreateBGDeco(int count, float shift) override { Top().CreateBGDeco(count, shift); }
     void ShowBars(platform::Vec2) override // their templates fit them to any size
     {
@@ -62,10 +66,7 @@ public:
     void SetTargeted(bool targeted) override { Top().SetTargeted(targeted); }
     void ShowReadyText(bool show) override { Top().SetTXTReadyActive(show); }
     bool HasCollided() const override { return Top().IsCollided(); }
-    void StopBubbles() override
-    {
-        Bubbles().ForEachEnemy([](EnemyListItem& enemy) { enemy.SetActivePhysics(false); });
-    }
+    void StopBubbles() override { Top().StopBubbles(); }
     float PlayStart() override { return Top().PlayMeEffect(EEffectMeType::MeContainer_Start); }
     platform::Routine Co_CountDown() override
     {
@@ -88,6 +89,11 @@ public:
         Top().UpdateEnemyInfo(BlitzManager::Instance().UserDataList(), seconds);
         Top().UpdateTimeGauge(seconds);
         Bars().Alert->Refresh(seconds);
+    }
+    void ShowEnemyAlert(const std::string& enemyId) override
+    {
+        if (EnemyListItem* enemy = Bubbles().GetEnemyInfo(enemyId))
+            enemy->ShowEnemyAlert();
     }
     void SetTargetingMe(const std::string& enemyId) override
     {

@@ -36,6 +36,11 @@ void IGBlitzBottomUI::Refresh(const StageData* stage)
     ResetAttackPointView();
 }
 
+void IGBlitzBottomUI::SetCalculatedPos(float offset)
+{
+    GetComponent<platform::UiRect>()->SetAnchoredPosition({0, -offset});
+}
+
 // ---- Attack points
 
 void IGBlitzBottomUI::ShowGaugeColor()

@@ -26,7 +26,7 @@ using platform::Collision;
 using platform::UiRect;
 
 FIELDS(IGBlitzTopUI, TargetContainer, OBJ_Marquee, OBJ_RemainFive, OBJ_KoBonus, OBJ_Toast, TXT_RemainCount,
-       TXT_Ready, collisionCheckers, EFFECTOR_UI, MeContainer, EFFECTOR_Me, Gauge, TXT_Timer, IMG_Place,
+       TXT_Ready, collisionCheckers, Lid, EFFECTOR_UI, MeContainer, EFFECTOR_Me, Gauge, TXT_Timer, IMG_Place,
        TXT_Place, _placeImages, IMG_BGLeft, IMG_BGRight, IMG_BI, IMG_RoyalDecoTemp, OBJ_Tuto, TXT_TutoMission,
        TXT_TutoMissionDesc)
 
@@ -50,6 +50,7 @@ void IGBlitzTopUI::Refresh(const StageData* stage)
     _isCollided = false;
     for (const auto& checker : collisionCheckers)
         checker->Reset();
+    Lid->SetActive(false);
     SetTXTReadyActive(false);
     OBJ_Marquee->Clear();
     EFFECTOR_Me->StopRoutines();
@@ -185,6 +186,12 @@ void IGBlitzTopUI::OnCollisionEnterTopUI()
 void IGBlitzTopUI::SetTXTReadyActive(bool active)
 {
     TXT_Ready->GetObject().SetActive(active);
+}
+
+void IGBlitzTopUI::StopBubbles()
+{
+    Lid->SetActive(true);
+    TargetContainer->ForEachEnemy([](EnemyListItem& enemy) { enemy.SetActivePhysics(false); });
 }
 
 // ---- Lessons

@@ -55,6 +55,7 @@ public:
     // ---- The start of a game
     bool IsCollided() const { return _isCollided; } // a bubble has fallen onto the bar
     void SetTXTReadyActive(bool active);
+    void StopBubbles(); // where they lie
 
     // ---- The mission of a lesson
     void ActiveTutoMission(bool active);
@@ -70,6 +71,7 @@ private:
     platform::Ref<platform::Label> TXT_RemainCount;
     platform::Ref<platform::Label> TXT_Ready;
     std::vector<platform::Ref<CollisionChecker>> collisionCheckers;
+    platform::Ref<platform::Object> Lid; // closes the bar once all bubbles have fallen into it
     platform::Ref<IGBaseAnimationObject> EFFECTOR_UI;
 
     platform::Ref<platform::Object> MeContainer;

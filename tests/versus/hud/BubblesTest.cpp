@@ -14,6 +14,7 @@ using testing::UnorderedElementsAre;
 class BubblesTest : public ArenaFixture
 {
 protected:
+    static constexpr float RADIUS = 36;
     struct Place
     {
         Vec2 at;
@@ -31,7 +32,6 @@ protected:
     // Of the two that overlap most, in units.
     static float DeepestOverlap(const std::map<std::string, Place>& places)
     {
-        constexpr float RADIUS = 35;
         float deepest = 0;
         for (const auto& [a, one] : places)
         {
@@ -58,8 +58,11 @@ TEST_F(BubblesTest, FallOntoTheLedgeSideBySideAndStayThereWhileTheyGrow)
     int grown = 0;
     for (const auto& [id, place] : Places())
     {
-        EXPECT_EQ(place.at, start.at(id).at) << id;
-        grown += place.scale > start.at(id).scale;
+        const Place& before = start.at(id);
+        grown += place.scale > before.scale;
+        const Vec2 way = place.at - before.at;
+        EXPECT_LE(std::hypot(way.x, way.y), RADIUS) << id << " only makes way for his own size";
+        EXPECT_LE(std::abs(place.at.x - 360) + RADIUS * place.scale, 361) << id << " would leave the screen";
     }
     EXPECT_GE(grown, 2);
     EXPECT_LE(grown, 3);
@@ -92,7 +95,7 @@ TEST_F(BubblesTest, ATapHitsTheOneBelowTheFingerHoweverCloseTheyLie)
     Bubbles().ForEachEnemy([&](EnemyListItem& enemy) { all.push_back(&enemy); });
     for (const EnemyListItem* enemy : all)
     {
-        const float inside = 0.6f * enemy->GetObject().Scale().x * 35;
+        const float inside = 0.6f * enemy->GetObject().Scale().x * RADIUS;
         hand.Tap(Vec2(enemy->GetObject().WorldPosition()) + Vec2{inside, inside});
         EXPECT_THAT(match.AttackTargets(), UnorderedElementsAre(enemy->UserId()));
         EXPECT_EQ(std::ranges::count_if(all, &EnemyListItem::IsTargeting), 1);
@@ -133,6 +136,17 @@ TEST_F(BubblesTest, WhoIsKnockedOutIsNobodysTargetAndSoonGone)
     PassSeconds(2);
     EXPECT_FALSE(Bubbles().GetEnemyInfo(Bot(2)));
     EXPECT_EQ(Places().size(), 17u);
+}
+
+TEST_F(BubblesTest, WhoDropsOutBeforeTheBarShowsIsNeverSeen)
+{
+    StartMatch();
+    Top().Hide();
+    match.UserData(Bot(2))->SetState(WSBlitzGameData::UserData::EState::finished);
+    Top().UpdateEnemyInfo(match.UserDataList(), 60);
+    Top().Show();
+    EXPECT_FALSE(Bubbles().GetEnemyInfo(Bot(2)));
+    EXPECT_EQ(Places().size(), 18u);
 }
 }
 }

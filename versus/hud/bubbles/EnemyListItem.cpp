@@ -7,7 +7,6 @@
 #include "platform/time/Timers.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Picture.h"
-#include "puzzle/model/EConfig.h"
 #include "puzzle/ports/TutorialPort.h"
 #include "puzzle/view/IGBaseAnimationObject.h"
 #include "puzzle/view/Sounds.h"
@@ -52,12 +51,8 @@ bool IsHeldByLesson()
 
 void EnemyListItem::OnCreated()
 {
-    GetComponent<platform::Button>()->Clicks().Subscribe(*this, [this](platform::Button*) { Tap(); });
-}
-
-void EnemyListItem::Tap()
-{
-    BlitzManager::Instance().TapTarget(_userId);
+    GetComponent<platform::Button>()->Clicks().Subscribe(*this, [this](platform::Button*)
+                                                         { BlitzManager::Instance().TapTarget(_userId); });
 }
 
 void EnemyListItem::SetUserId(const std::string& userId)
@@ -85,6 +80,8 @@ void EnemyListItem::KnockOut()
 {
     constexpr float SECONDS_TO_GO = 2;
     _status = EnemyStatus::GAMEOVER;
+    if (!IsActive())
+        return GetObject().Destroy(); // nobody has seen him yet
     BlitzManager& match = BlitzManager::Instance();
     const RankingDataPtr row = match.GetRankingData(_userId);
     if (const IGBlitzTopUI* bar = match.BlitzTopUI())
@@ -112,28 +109,34 @@ EnemyStatus EnemyListItem::SizeClass(EnemyStatus status) const
     return isRanked && row->Ranking <= BEST ? EnemyStatus::TOP3 : _status;
 }
 
-void EnemyListItem::UpdateItemScale(int remainCount, EnemyStatus status, bool isSmooth)
+float EnemyListItem::SizeAt(int remainCount, EnemyStatus status) const
 {
     using ESize = BlitzStatic::EProfileSizeState;
-    if (_status == EnemyStatus::GAMEOVER)
-        return;
     const EnemyStatus size = SizeClass(status);
     const ESize column = size == EnemyStatus::TOP3       ? ESize::TOP3
                          : size == EnemyStatus::STRUGGLE ? ESize::STRUGGLE
                          : size == EnemyStatus::DANGER   ? ESize::DANGER
                                                          : ESize::NORMAL;
-    const float scale = BlitzStatic::Instance().RoyalProfileSize(remainCount, column);
-    const float before = std::exchange(_size, scale);
-    if (scale == before)
+    return BlitzStatic::Instance().RoyalProfileSize(remainCount, column);
+}
+
+// Who grows moves behind the others, so that he hides nobody.
+void EnemyListItem::UpdateItemScale(int remainCount, EnemyStatus status, bool isSmooth)
+{
+    if (_status == EnemyStatus::GAMEOVER)
         return;
-    if (scale > before)
-        GetObject().SetAsFirstSibling(); // so that it hides none of its neighbours
+    const float size = SizeAt(remainCount, status);
+    const float before = std::exchange(_size, size);
+    if (size == before)
+        return;
     _growing.Kill();
     if (isSmooth)
         _growing =
-            Tween::Scale(GetObject(), scale, BlitzConfig::ROYAL_EFFECT_PLAY_TIME).SetEase(Ease::IN_BACK);
+            Tween::Scale(GetObject(), size, BlitzConfig::ROYAL_EFFECT_PLAY_TIME).SetEase(Ease::IN_BACK);
     else
-        GetObject().SetScale(scale);
+        GetObject().SetScale(size);
+    if (size > before)
+        GetObject().SetAsFirstSibling();
     StayInside();
 }
 
@@ -146,15 +149,14 @@ void EnemyListItem::SetActivePhysics(bool active)
 // A frozen bubble isn't pushed by the walls: it steps back from them by itself as it grows.
 void EnemyListItem::StayInside()
 {
-    constexpr float RADIUS = 36;
-    constexpr float HALF_PEN = EConfig::Screen::RESOLUTION_WIDTH / 2;
     _stepping.Kill();
     if (!GetComponent<platform::Body>()->IsFrozen())
         return;
-    const float radius = RADIUS * _size;
+    const platform::Rect pen = platform::UiRect::On(*GetObject().Parent()).Area();
+    const float radius = platform::UiRect::On(GetObject()).Width() / 2 * _size;
     const platform::Vec3 place = GetObject().Position();
-    const platform::Vec3 inside{std::clamp(place.x, radius - HALF_PEN, HALF_PEN - radius),
-                                std::min(place.y, -radius), place.z};
+    const platform::Vec3 inside{std::clamp(place.x, pen.x + radius, pen.Right() - radius),
+                                std::clamp(place.y, pen.y + radius, pen.Top() - radius), place.z};
     if (!(inside == place))
         _stepping = Tween::LocalMove(GetObject(), inside, BlitzConfig::ROYAL_EFFECT_PLAY_TIME);
 }
@@ -202,6 +204,11 @@ void EnemyListItem::ShowAnimation(EAnimationCategory category, std::string_view 
 void EnemyListItem::ShowAttackByMe()
 {
     ShowAnimation(EAnimationCategory::NSTATUS, "EnemyListItem_Status_attack");
+}
+
+void EnemyListItem::ShowEnemyAlert()
+{
+    ShowAnimation(EAnimationCategory::NSTATUS, "EnemyListItem_Status_target");
 }
 
 Tween EnemyListItem::Shake()

@@ -12,7 +12,6 @@
 
 namespace platform
 {
-class Body;
 class Picture;
 }
 
@@ -22,8 +21,7 @@ class IGBaseAnimationObject;
 class TimerGauge;
 
 // An opponent's bubble: his portrait, in a ring of the time that he has left. It is solid and falls into the
-// top bar; a tap makes him the player's target. The better he stands and the fewer are left, the larger it
-// is.
+// top bar; a tap makes him the player's target. It grows with his place, and as others go.
 class EnemyListItem final : public QelUI
 {
 public:
@@ -58,14 +56,15 @@ public:
 
     // ---- What happens to him
     void ShowAnimation(EAnimationCategory category, std::string_view clip);
-    void ShowAttackByMe();
+    void ShowAttackByMe();   // the player has hit him
+    void ShowEnemyAlert();   // he attacks the player
     platform::Tween Shake(); // of the portrait
 
 private:
-    void Tap();
     void KnockOut();
     void StayInside();
     EnemyStatus SizeClass(EnemyStatus status) const;
+    float SizeAt(int remainCount, EnemyStatus status) const;
     IGBaseAnimationObject& Part(EAnimationCategory category) const;
 
     std::vector<platform::Ref<IGBaseAnimationObject>> _effector; // by EAnimationCategory
