@@ -40,16 +40,13 @@ public:
         Bars().Bottom->Hide();
         Bars().Alert->Hide();
     }
-    void SetCalculatedPos(float offset) override
-    {
-        Top().SetCalculatedPos(offset);
-        Bars().Bottom->SetCalculatedPos(offset);
-    }
+    void SetCalculatedPos(float offset) override { Top().SetCalculatedPos(offset); }
     void CreateBGDeco(int count, float shift) override { Top().CreateBGDeco(count, shift); }
-    void ShowBars(platform::Vec2) override // their templates fit them to any size
+    void ShowBars(platform::Vec2) override // their templates fit them to any width
     {
         Top().Show();
         Bars().Bottom->Show();
+        Bars().Bottom->StayByBoard();
         Bars().Bottom->SetTutoUI();
     }
     void Clear() override

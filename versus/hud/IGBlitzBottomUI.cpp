@@ -36,9 +36,11 @@ void IGBlitzBottomUI::Refresh(const StageData* stage)
     ResetAttackPointView();
 }
 
-void IGBlitzBottomUI::SetCalculatedPos(float offset)
+// The board lies where it would on the design's screen, whose lower edge is the world's 0.
+void IGBlitzBottomUI::StayByBoard()
 {
-    GetComponent<platform::UiRect>()->SetAnchoredPosition({0, -offset});
+    const float edge = platform::UiRect::On(*GetObject().Parent()).WorldArea().y;
+    platform::UiRect::On(GetObject()).SetAnchoredPosition({0, std::max(0.f, -edge)});
 }
 
 // ---- Attack points

@@ -19,7 +19,7 @@ public:
     platform::Ref<QuickTargetController> QuickTarget;
 
     void Refresh(const StageData* stage);
-    void SetCalculatedPos(float offset); // on a tall screen it stays close to the board
+    void StayByBoard(); // also on a tall screen
     void UpdateAttackPointView(float points);
     void ResetAttackPointView() { UpdateAttackPointView(0); }
     platform::Vec2 AttackPointPos() const; // of their button, in the world

@@ -32,7 +32,7 @@ TEST_F(ArenaFixture, TheArenaMeetsTheBoardAlsoBelowANotch)
     screen->scene = "BlitzModeScene";
     StartMatch();
     EXPECT_EQ(Top().GetObject().WorldPosition().y, 1280);
-    EXPECT_EQ(Bottom().GetObject().WorldPosition().y, 0);
+    EXPECT_EQ(Bottom().GetObject().WorldPosition().y, 60) << "its buttons stay off the edge";
 }
 }
 }
