@@ -13,7 +13,8 @@ FIELDS(PlayerRankScrollView, BTN_FamilyInfo, onClickBtnFamilyInfo)
 
 namespace
 {
-constexpr float BUTTON_X = 90; // from the middle of its row, beside the name
+constexpr float BUTTON_X = 90;    // from the middle of its row, beside the name
+constexpr float FURTHEST_X = 110; // from the middle of the list, so that all of it stays on the screen
 constexpr float LEAST_SCROLL = 1;
 }
 
@@ -54,8 +55,9 @@ void PlayerRankScrollView::OnClickFamilyName(const std::string& guildId, platfor
     _rtsSelectedCell = row;
     _familyInfoID = guildId;
     BTN_FamilyInfo->SetActive(true);
-    BTN_FamilyInfo->SetWorldPosition(row->GetObject().WorldPosition() +
-                                     platform::Vec3{BUTTON_X, -row->Height() / 2, 0});
+    platform::Vec3 place = row->GetObject().WorldPosition() + platform::Vec3{BUTTON_X, -row->Height() / 2, 0};
+    place.x = std::min(place.x, GetObject().WorldPosition().x + FURTHEST_X);
+    BTN_FamilyInfo->SetWorldPosition(place);
 }
 
 void PlayerRankScrollView::OnValueChanged()

@@ -4,16 +4,20 @@
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyInfo.h"
 #include "server/records/rankings/RoyalRankingInfo.h"
+#include "shell/rank/PlayerRankScrollView.h"
+#include "versus/league/RoyalTopRankItemCell.h"
 
 namespace game
 {
 using namespace QelExtensionMethod;
 using ServerDatas::RoyalRankingInfo;
 
-FIELDS(PageRoyalRank)
+FIELDS(PageRoyalRank, _topRankCell)
 
 namespace
 {
+constexpr size_t TOP_PLACES = 3;
+
 void AddScore(RankLine& line, const RoyalRankingInfo* entry)
 {
     line.value = entry && !IsNullOrEmpty(entry->score()) ? entry->score() : "0";
@@ -31,7 +35,9 @@ void PageRoyalRank::SetData(Rankings::List<RoyalRankingInfo> sorted, RoyalRankin
 {
     const ServerModel& model = ServerModel::Instance();
     rankInfoList = std::move(sorted);
-    ShowRows(rankInfoList.size());
+    ShowRows(rankInfoList.size() - std::min(rankInfoList.size(), TOP_PLACES));
+    OBJ_Empty->SetActive(rankInfoList.empty());
+    ShowTop();
     RankLine line = MyLineIn(rankInfoList);
     line.guild = RankLine::Guild();
     if (const auto guild = model.family_info(); guild && !IsNullOrEmpty(guild->name()))
@@ -43,10 +49,27 @@ void PageRoyalRank::SetData(Rankings::List<RoyalRankingInfo> sorted, RoyalRankin
     SetMeUI(line);
 }
 
+void PageRoyalRank::ShowTop()
+{
+    std::vector<RankLine> lines;
+    for (size_t index = 0; index < std::min(rankInfoList.size(), TOP_PLACES); ++index)
+        lines.push_back(LineOfPlace(index));
+    _topRankCell->GetObject().SetActive(!lines.empty());
+    _topRankCell->GetObject().SetAsFirstSibling(); // below the button that floats beside a guild's name
+    _topRankCell->OnClickFamilyName =
+        std::bind_front(&PlayerRankScrollView::OnClickFamilyName, _scrollView.Get());
+    _topRankCell->ResetData(lines);
+}
+
 RankLine PageRoyalRank::LineAt(int index) const
 {
+    return LineOfPlace(index + TOP_PLACES);
+}
+
+RankLine PageRoyalRank::LineOfPlace(size_t index) const
+{
     const RoyalRankingInfo& entry = *rankInfoList.at(index);
-    RankLine line = LineOf(index, entry.user_id, entry.family_info_id());
+    RankLine line = LineOf(static_cast<int>(index), entry.user_id, entry.family_info_id());
     AddScore(line, &entry);
     return line;
 }

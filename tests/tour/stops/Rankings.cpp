@@ -36,7 +36,8 @@ void Leagues(Visitor& visitor)
                                                 2: {grade: 4, score: 8200}, 3: {grade: 3, score: 950},
                                                 4: {grade: 1, score: 20}})");
     visitor.player.Tap("BTN_Royal/Off");
-    visitor.Look("versus").Tap("BTN_Player/Off").Tap("Acorns");
+    visitor.Look("versus").Tap("Acorns");
+    visitor.Look("versus-guild").Tap("BTN_Player/Off").Tap("Acorns");
     visitor.Look("guild-button");
 }
 
