@@ -1,0 +1,60 @@
+// What the player builds up between matches costs him what the server's books say, whatever the line does.
+#include "platform/ui/Label.h"
+#include "tests/journeys/versus/MatchJourney.h"
+#include "tests/player/Sight.h"
+
+namespace
+{
+using standin::Fault;
+using standin::Player;
+
+class LeagueJourney : public MatchJourney
+{
+protected:
+    void ArriveWith(int64_t coins)
+    {
+        const auto prepare = [=](Player& books)
+        {
+            books.SkipTo(PAST_ALL_LOCKS);
+            books.coins = coins;
+        };
+        server.StartPlayersWith(prepare);
+        player.SignInAsGuest().ReachHome();
+        player.Tap("BlitzButton").WaitFor("BTN_Talent").Wait(1);
+    }
+    int Levels() const
+    {
+        int sum = 0;
+        for (const auto& [type, level] : Books().talents)
+            sum += level;
+        return sum;
+    }
+};
+
+TEST_F(LeagueJourney, ATalentIsPaidOnceThoughItsAnswerIsLost)
+{
+    ArriveWith(60);
+    player.Tap("BTN_Talent").WaitForPopup("PopupRoyalTalent").Wait(1);
+    server.Spoil({.kind = Fault::LOST_ANSWER, .call = "atalent/inc"});
+    player.Tap("BTN_GetTalent").Wait(30);
+    EXPECT_EQ(Levels(), 1);
+    EXPECT_EQ(Books().coins, 10);
+    EXPECT_EQ(player.Reads("PopupRoyalTalent/TXT_Level"), "1/4");
+}
+
+TEST_F(LeagueJourney, ARefusedTalentLeavesNoTrace)
+{
+    ArriveWith(60);
+    player.Tap("BTN_Talent").WaitForPopup("PopupRoyalTalent").Wait(1);
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "atalent/inc", .code = 987});
+    player.Tap("BTN_GetTalent").Wait(6);
+    EXPECT_EQ(Levels(), 0);
+    const auto levels = player::Sight::Find("PopupRoyalTalentItem/TXT_Level");
+    EXPECT_EQ(levels.size(), 9);
+    for (const platform::Object* level : levels)
+        EXPECT_EQ(std::string(level->Get<platform::Label>()->text), "0");
+    player.Tap("BTN_GetTalent").Wait(6);
+    EXPECT_EQ(Levels(), 1);
+    EXPECT_EQ(Books().coins, 10);
+}
+}
