@@ -57,4 +57,16 @@ TEST_F(LeagueJourney, ARefusedTalentLeavesNoTrace)
     EXPECT_EQ(Levels(), 1);
     EXPECT_EQ(Books().coins, 10);
 }
+
+TEST_F(LeagueJourney, AMatchFillsTheOpenChest)
+{
+    StartAfterMatches(1);
+    const auto open = [](Player& books) { books.leagueChests["silver"].opens = 1; };
+    server.ChangeBooks(Books().id, open);
+    player.Restart().Tap("BlitzButton").WaitFor("0 / 3");
+    player.Tap("BTN_QuickMatch");
+    PlayOn(0.5);
+    player.WaitFor("Play again").Tap("BTN_Close").WaitFor("1 / 3");
+    EXPECT_EQ(Books().leagueChests["silver"].matches, 1);
+}
 }
