@@ -14,9 +14,6 @@ class Newcomer : public Journey
 protected:
     static constexpr int FIRST_FROM_HOME = 3;
 
-    // Films are made on their own, and some builds do without.
-    Newcomer() { phone.Expect("has no film"); }
-
     void ReachLesson(int stage)
     {
         server.StartPlayersWith([stage](standin::Player& books) { books.SkipTo(stage); });
