@@ -1,13 +1,122 @@
 #include "versus/league/RoyalBoostController.h"
 
+#include "framework/core/text/QelExtensionMethod.h"
+#include "platform/time/Random.h"
+#include "server/api/Server.h"
+#include "server/model/ServerModel.h"
+#include "server/statics/service/Systems.h"
 #include "versus/match/BlitzManager.h"
+
+#include <array>
+#include <sstream>
 
 namespace game
 {
+using EBoostType = RoyalBoost::EBoostType;
+using EBoostGrade = RoyalBoost::EBoostGrade;
+
+namespace
+{
+RoyalBoost MakeBoost(int id, EBoostType type, EBoostGrade grade, float value)
+{
+    const std::string number = std::to_string(static_cast<int>(type));
+    return {.id = id,
+            .title = "BOOST_NAME_" + number,
+            .desc = "BOOST_DESC_" + number,
+            .desc_s = "BOOST_DESC_S_" + number,
+            .type = type,
+            .grade = grade,
+            .value = value};
+}
+}
+
 bool RoyalBoostController::IsRoyalBoostEnable()
 {
     const BlitzManager& match = BlitzManager::Instance();
     return match.RoyalType() == BlitzManager::EGameType::QuickMatch && match.CurrentTopic().IsValid() &&
            !match.CurrentTopic().IsTutorial();
+}
+
+std::span<const RoyalBoost> RoyalBoostController::Boosts()
+{
+    using enum EBoostType;
+    constexpr EBoostGrade Common = EBoostGrade::Common;
+    constexpr EBoostGrade Rare = EBoostGrade::Rare;
+    constexpr EBoostGrade Unique = EBoostGrade::Unique;
+    constexpr EBoostGrade Legend = EBoostGrade::Legend;
+    static const std::array BOOSTS{
+        MakeBoost(1, IncreaseTime, Common, 5),
+        MakeBoost(2, IncreaseCounterRate, Common, 2),
+        MakeBoost(3, AdditionalAttackPoint, Common, 1),
+        MakeBoost(4, AdditionalContributePoint, Common, 1),
+        MakeBoost(5, AdditionalKillBonusTime, Common, 1),
+        MakeBoost(6, AdditionalRemainFiveBonusTime, Rare, 3),
+        MakeBoost(7, IncreaseTime, Rare, 10),
+        MakeBoost(8, IncreaseBombDamage, Rare, 2),
+        MakeBoost(9, AttackPointRecoverBonus, Rare, 3),
+        MakeBoost(10, IncreaseTime, Unique, 30),
+        MakeBoost(11, SummonSpecialBlockRate, Unique, 10),
+        MakeBoost(12, AttackImmuneRate, Unique, 10),
+        MakeBoost(13, IncreaseTime, Legend, 60),
+        MakeBoost(14, MultipleAttack, Legend, 2),
+    };
+    return BOOSTS;
+}
+
+std::optional<RoyalBoost> RoyalBoostController::GetBoostData(int id)
+{
+    if (id < 1 || id > std::ssize(Boosts()))
+        return {};
+    return Boosts()[id - 1];
+}
+
+EBoostGrade RoyalBoostController::GradeOf(int drawn, const std::string& rates)
+{
+    constexpr size_t GRADES = 4;
+    std::vector<int> chances;
+    std::istringstream text(rates);
+    for (std::string chance; std::getline(text, chance, ':');)
+        chances.push_back(QelExtensionMethod::ToInt(chance));
+    chances.resize(GRADES);
+
+    int threshold = 0;
+    for (size_t grade = GRADES; grade > 1; --grade)
+    {
+        threshold += chances[grade - 1];
+        if (drawn <= threshold)
+            return static_cast<EBoostGrade>(grade);
+    }
+    return EBoostGrade::Common;
+}
+
+void RoyalBoostController::DrawRandomBoost(ECostType payment, const Answered& answered)
+{
+    const EBoostGrade grade = GradeOf(platform::Random::Range(0, 1000),
+                                      ServerStatics::Systems::GetValue("royal_boost_rate", "700:250:45:5"));
+    std::vector<RoyalBoost> candidates;
+    for (const RoyalBoost& boost : Boosts())
+    {
+        if (boost.grade == grade)
+            candidates.push_back(boost);
+    }
+    const RoyalBoost drawn = candidates.at(platform::Random::Range(0, static_cast<int>(candidates.size())));
+    const auto bought = [this, drawn, answered](bool success)
+    {
+        if (success)
+            CurrentBoost = drawn;
+        answered(success);
+    };
+    Server::Instance().royal_boost(bought, drawn.id, static_cast<int>(payment));
+}
+
+void RoyalBoostController::ClearFromServer()
+{
+    Server::Instance().royal_boost_use([](bool) {});
+}
+
+void RoyalBoostController::LoadCurrentBoost()
+{
+    const std::string id = ServerModel::Instance().GetUserFlag(KEY_CURRENT_ROYAL_BOOST);
+    CurrentBoost = GetBoostData(QelExtensionMethod::ToInt(id));
 }
 }

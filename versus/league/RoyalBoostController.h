@@ -6,14 +6,27 @@
 
 #include <functional>
 #include <optional>
+#include <span>
+#include <string>
+#include <string_view>
 
 namespace game
 {
-// The boost that the player has drawn for his next quick match. None can be drawn yet.
+// All boosts, and the one that the player has drawn for his next quick match. The server takes it back as
+// that match begins; here it helps until he leaves it.
 class RoyalBoostController final : public BaseController
 {
 public:
     using Callback = std::function<void()>;
+    using Answered = std::function<void(bool success)>;
+    using EBoostGrade = RoyalBoost::EBoostGrade;
+    enum class ECostType : uint8_t
+    {
+        Coin,
+        Chip,
+    };
+
+    static constexpr std::string_view KEY_CURRENT_ROYAL_BOOST = "boost"; // the flag with the boost's id
 
     static RoyalBoostController& GetController()
     {
@@ -28,13 +41,23 @@ public:
     {
         return CurrentBoost && CurrentBoost->type == type ? CurrentBoost->value : 0;
     }
-    void ClearFromServer(const Callback& done = {}) {} // it is used up there; here it helps in this match
-    void ClearBoost(const Callback& done = {}) { CurrentBoost.reset(); }
+    void DrawRandomBoost(ECostType payment, const Answered& answered);
+    static void ClearFromServer();
+    void ClearBoost() { CurrentBoost.reset(); }
 
-    void Init() override {}
+    // ---- The table
+    static std::span<const RoyalBoost> Boosts(); // in the order of their ids, which begin at 1
+    static std::optional<RoyalBoost> GetBoostData(int id);
+    // Of a number from 0 to 999, by the chances in thousandths of "700:250:45:5", from common to legend.
+    static EBoostGrade GradeOf(int drawn, const std::string& rates);
+
+    void Init() override { LoadCurrentBoost(); }
     void Release() override {}
     void OnReadyToEnterLobby() override {}
     void OnEnterLobby() override {}
     void OnLeaveLobby() override {}
+
+private:
+    void LoadCurrentBoost();
 };
 }

@@ -32,6 +32,14 @@ void Guide(Visitor& visitor)
     visitor.AwaitBoard();
 }
 
+void Boosts(Visitor& visitor)
+{
+    visitor.Arrive(PAST_ALL_LOCKS).Tap("BlitzButton");
+    visitor.Look("none").Tap("BTN_BoostDraw");
+    visitor.Look("drawn", 2);
+}
+
+const Stop BOOSTS("boosts", Boosts);
 const Stop GRADES("grades", Grades);
 const Stop GUIDE("versus-guide", Guide);
 }
