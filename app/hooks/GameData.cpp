@@ -11,7 +11,7 @@
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/waits/Answer.h"
-#include "guild/FamilyInfoUtil.h"
+#include "guild/model/FamilyInfoUtil.h"
 #include "native/MorvelantNativeExtension.h"
 #include "platform/data/Preferences.h"
 #include "platform/device/Log.h"

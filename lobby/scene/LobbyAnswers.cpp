@@ -3,7 +3,7 @@
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/ports/LobbyScreenPort.h"
-#include "guild/EmojiIME.h"
+#include "guild/chat/EmojiIME.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/scene/ScenePictures.h"
 #include "lobby/stage/buying/PopupGameItem.h"

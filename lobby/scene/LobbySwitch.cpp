@@ -5,7 +5,7 @@
 #include "framework/core/settings/EScene.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/SimpleLoading.h"
-#include "guild/FamilyChatManager.h"
+#include "guild/chat/FamilyChatManager.h"
 #include "lobby/home/PageAdventureManager.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/scene/NextStage.h"

@@ -4,7 +4,7 @@
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
-#include "guild/FamilyChatManager.h"
+#include "guild/chat/FamilyChatManager.h"
 #include "puzzle/model/state/IGDataGame.h"
 #include "puzzle/ports/TutorialPort.h"
 #include "versus/hud/news/PopupIGBlitzPause.h"

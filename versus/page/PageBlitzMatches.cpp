@@ -6,7 +6,7 @@
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
-#include "guild/FamilyChatManager.h"
+#include "guild/chat/FamilyChatManager.h"
 #include "platform/ui/Button.h"
 #include "realtime/channel/WebsocketClient.h"
 #include "server/api/Server.h"

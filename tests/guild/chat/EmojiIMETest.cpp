@@ -1,4 +1,4 @@
-#include "guild/EmojiIME.h"
+#include "guild/chat/EmojiIME.h"
 
 #include "account/profile/FamilyHelper.h"
 #include "platform/scene/template/Template.h"

@@ -1,7 +1,7 @@
 // What the chest of a guild brings along to the lobby.
 #include "framework/ui/popups/PopupManager.h"
-#include "guild/FamChestHelper.h"
-#include "guild/PopupFamChest.h"
+#include "guild/chest/FamChestHelper.h"
+#include "guild/chest/PopupFamChest.h"
 #include "shell/features/LobbyFeature.h"
 
 namespace game

@@ -1,4 +1,4 @@
-#include "guild/EmojiIME.h"
+#include "guild/chat/EmojiIME.h"
 
 #include "framework/ui/screen/SafeAreaHelper.h"
 #include "platform/draw/output/Screen.h"

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "account/profile/FamilyHelper.h"
+#include "platform/data/NamedEnum.h"
+#include "server/records/base/RecordPtr.h"
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace game
+{
+class ChatMessageModel;
+}
+
+namespace game::ServerDatas
+{
+struct FamilyMemberInfo;
+}
+
+// The rules of a guild that only read. What every screen shows of one stands in account/profile.
+namespace game::FamilyHelper
+{
+using Member = ServerDatas::RecordPtr<ServerDatas::FamilyMemberInfo>;
+using Members = std::vector<Member>;
+
+// ---- The best first
+Members GetCpRankingList();    // by this week's points
+Members GetClearRankingList(); // by this week's stars
+Member GetUsetCPRankData();    // the player's own row; none without a guild
+Member GetUserClearRankData();
+Members GetSortedFamilyInfoList(); // by stages
+Members GetSortedFamilyMemberList(int64_t familyId);
+int GetFamilyTotalStage(const Members& members);
+int GetFamilyTotalWeeklyCP(const Members& members);
+
+// ---- Attendance, by the device's days
+Members GetTodayAttendMembers(); // the latest first
+Members GetYesterdayAttendMembers();
+bool IsMeTodayAttend();
+bool IsMeYesterDayAttend();
+bool IsJoinedAfterOneDay(); // he was a member before today
+
+// ---- Pictures and texts
+platform::Sprite GetProfileSprite(std::string_view name);
+bool IsEnableBadge(int badge); // some have to be bought
+NAMED_ENUM(ERanomMessageType, int, COME = 1, THX, GOOD, ATTEND, CONG, PAYMENT_BAG);
+std::string GetRandomMessageByType(ERanomMessageType type, bool isMine);
+
+// How many of these lines the player can still answer for a reward.
+int GetRewardMessageCnt(const std::vector<std::shared_ptr<ChatMessageModel>>& messages);
+}

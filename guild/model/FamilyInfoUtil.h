@@ -1,0 +1,62 @@
+#pragma once
+
+#include "platform/time/Subject.h"
+#include "server/api/calls/Arguments.h"
+#include "server/records/base/RecordPtr.h"
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace game::ServerDatas
+{
+struct FamilyInfo;
+struct FamilyMemberInfo;
+}
+
+// What the guild's screens ask of the game server, and what they share of its answers. Each callback is
+// called exactly once; it may be empty.
+namespace game::FamilyInfoUtil
+{
+using request::Callback;
+using ServerDatas::FamilyInfo;
+using ServerDatas::FamilyMemberInfo;
+using ServerDatas::RecordPtr;
+
+// ---- The player's own guild
+void CreateFamilyInfo(const std::string& name, const std::string& desc, int badge, int type, int reqStage,
+                      const Callback& callback);
+void UpdateFamilyInfo(const std::string& desc, int type, int reqStage, int badge, const Callback& callback);
+void JoinFamily(int64_t familyId, const Callback& callback, bool isPrivate); // to a private one he applies
+void JoinFamily(const FamilyInfo& family, const Callback& callback);
+void LeaveFamily(const Callback& callback);
+void Attend(const FamilyInfo& family, const Callback& callback);
+void MessageResponse(const FamilyInfo& family, int messageKind, const std::string& messageKey,
+                     const Callback& callback);
+void RewardRanking(const FamilyInfo& family, int rankingType, const Callback& callback);
+
+// ---- Looking around
+void GetFamilyInfo(int64_t familyId, const Callback& callback);
+void GetOtherFamily(int64_t familyId, const Callback& callback);
+void SearchFamily(const std::string& keyword, const Callback& callback);
+void GetAllJoinWaitMember(const FamilyInfo& family, const Callback& callback); // for its master only
+void GetAllFamilyMember(const FamilyInfo& family, const Callback& callback);
+void GetAllRanking(const FamilyInfo& family, const Callback& callback);
+
+// All that the guild's page shows. Asked again too soon, it answers true and asks nobody.
+void RequestFamilyInfoBatch(const FamilyInfo& family, const Callback& callback);
+void ForgetLastBatch(); // so that the next one asks in any case
+
+// ---- What the screens share
+const RecordPtr<FamilyMemberInfo>& meMemberInfo();   // the player among the members; none without a guild
+const std::string& familyJoinCoolTime();             // until when he can't join, in seconds since 1970
+const std::vector<std::string>& joinRequestFamily(); // the guilds to which he has applied
+const std::vector<RecordPtr<FamilyInfo>>& recommendFamilyList(); // the best first
+const std::vector<RecordPtr<FamilyInfo>>& searchFamilyList();
+const platform::Stream<bool>& OnLeaveFamily(); // once he has left, before his guild is forgotten
+
+// ---- The chat's pace
+void SetMessageLimit(std::string_view secondsAndCount); // "60:10": ten lines a minute
+int CheckMessageLimit(); // counts a line, and answers 0 or the seconds for which it has to wait
+}
