@@ -35,7 +35,7 @@ public:
     // ---- What was said, the oldest first
     std::vector<Line> ChatMessages() const;
     std::vector<Line> GSMessageModels() const; // by the game server
-    int ChatMessageCount() const { return static_cast<int>(_chatMessages.size()); }
+    int ChatMessageCount() const { return static_cast<int>(_chatMessages.Size()); }
     Line MyHeartMessage(); // the player's newest request for hearts; may be none
     static bool IsHeartRequestAvailable(const ChatMessageModel* line);
     // Whether an answer still reaches him who wrote such a line.
