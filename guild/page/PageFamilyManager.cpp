@@ -1,46 +1,235 @@
 #include "guild/page/PageFamilyManager.h"
 
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/SimpleLoading.h"
-#include "platform/data/Text.h"
+#include "guild/chat/EmojiIME.h"
+#include "guild/chat/FamilyChatManager.h"
+#include "guild/chat/TabMessageController.h"
+#include "guild/model/FamilyHelper.h"
+#include "guild/model/FamilyInfoUtil.h"
+#include "guild/page/HasFamPage.h"
+#include "guild/page/NoFamPage.h"
+#include "guild/ports/GuildGuidePort.h"
 #include "platform/scene/template/Fields.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Picture.h"
+#include "server/api/Server.h"
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyInfo.h"
+#include "server/records/player/EUserFlag.h"
+#include "server/statics/service/Systems.h"
+#include "shell/bars/BottomUI.h"
+#include "shell/calls/CoverCall.h"
 #include "shell/lobby/Lobby.h"
 #include "shell/pages/LockCover.h"
+#include "shell/system/PopupRealTimeMaintenance.h"
 
 namespace game
 {
-FIELDS(PageFamilyManager, OBJ_Lock)
+using platform::Routine;
+using ProjectExtensions::Locale;
+
+FIELDS(PageFamilyManager, NoFamilyTabContainer, FamilyTabContainer, IMG_MainBG, IMG_TopBG, OBJ_TapPanel, OBJ_Lock,
+       OBJ_OS, BTN_Agree)
+
+namespace
+{
+bool IsMember()
+{
+    const auto guild = ServerModel::Instance().family_info();
+    return guild && guild->hasFamily();
+}
+
+ServerDatas::FamilyInfo OwnGuild()
+{
+    const auto guild = ServerModel::Instance().family_info();
+    return guild ? *guild : ServerDatas::FamilyInfo();
+}
+}
+
+PageFamilyManager* PageFamilyManager::Instance()
+{
+    Lobby* lobby = Lobby::Instance();
+    return lobby ? dynamic_cast<PageFamilyManager*>(&lobby->PageOf(EPageType::FAMILY)) : nullptr;
+}
+
+bool PageFamilyManager::IsOpen()
+{
+    const std::string agreed = ServerModel::Instance().GetUserFlag(EUserFlag::FAM_OPERATIONAL_POLICY);
+    return LockCover::IsUnlocked(UNLOCK_KEY) && QelExtensionMethod::ToBool(agreed);
+}
 
 void PageFamilyManager::OnCreated()
 {
     Page::OnCreated();
     PageType = EPageType::FAMILY;
+    FamilyTabContainer->GetObject().SetActive(false);
+    NoFamilyTabContainer->GetObject().SetActive(false);
 }
 
-// The lobby leaves the loading overlay to this page, which has nothing to load.
 void PageFamilyManager::OnFirstFrame()
 {
-    WhenTurnedTo([] { ShowTopUI(true); });
-    Lobby::Instance()
-        ->DidPageChanged()
-        .Distinct()
-        .Where([this](int page) { return page == PageIndex(PageType); })
-        .Subscribe(*this, [](int) { SimpleLoading::Hide(true); });
+    prevIsAlarm = IsAlarm();
+    WhenTurnedTo([] { ShowTopUI(false); });
+    Lobby& lobby = *Lobby::Instance();
+    lobby.WillPageChange().Subscribe(*this, [this](int page) { OnWillPageChange(page); });
+    lobby.DidPageChanged().Subscribe(*this, [this](int page) { OnPageChanged(page); });
+    FamilyChatManager::Instance().OnReceiveMessage().Subscribe(*this, [this](int) { _isChatMessageDirty = true; });
+    BTN_Agree->Clicks().Subscribe(*this, [this](platform::Button*) { OnClickAgree(); });
 }
+
+// ---- What it shows
 
 void PageFamilyManager::CheckPageUnLock()
 {
-    OBJ_Lock->Show(UNLOCK_KEY);
+    constexpr auto CLOSED = platform::Color::Of255(54, 116, 147);
+    constexpr auto OPEN = platform::Color::Of255(34, 82, 106);
+    const bool isLocked = !LockCover::IsUnlocked(UNLOCK_KEY);
+    const bool isOpen = IsOpen();
+    IMG_MainBG->color = isOpen ? OPEN : CLOSED;
+    OBJ_TapPanel->SetActive(isOpen);
+    IMG_TopBG->SetActive(isOpen);
+    OBJ_OS->SetActive(!isLocked && !isOpen);
+    OBJ_Lock->GetObject().SetActive(isLocked);
+    if (isLocked)
+        OBJ_Lock->Show(UNLOCK_KEY);
 }
 
-// Those that wait for the player in the chat of a guild that he may enter.
-int PageFamilyManager::WaitingMessages() const
+void PageFamilyManager::UpdatePageFamily(int inInitPage)
 {
-    const ServerModel& model = ServerModel::Instance();
-    const auto guild = model.family_info();
-    const bool isOpen = LockCover::IsUnlocked(UNLOCK_KEY) && guild && guild->hasFamily() &&
-                        platform::EqualsNoCase(model.GetUserFlag("FAM_OPERATIONAL_POLICY"), "true");
-    return isOpen ? CheckEnableSpecialMessageCount() : 0;
+    Page* const pages[] = {this};
+    Lobby::Instance()->BottomUI->checkAlarm(pages);
+    const bool isMember = IsMember();
+    if (isMember)
+        FamilyTabContainer->InitToggleView(inInitPage);
+    else
+        NoFamilyTabContainer->InitToggleView(inInitPage);
+    FamilyTabContainer->GetObject().SetActive(isMember);
+    NoFamilyTabContainer->GetObject().SetActive(!isMember);
+    if (isMember)
+        FamilyTabContainer->SubPageUpdate();
+    else
+        NoFamilyTabContainer->SubPageUpdate();
+}
+
+void PageFamilyManager::LoadFamilyData(const request::Callback& inAction)
+{
+    FamilyInfoUtil::ForgetLastBatch();
+    const auto answered = [page = platform::Ref(this), inAction](bool success)
+    {
+        if (success && page)
+            page->UpdatePageFamily(0);
+        if (inAction)
+            inAction(success);
+    };
+    FamilyInfoUtil::RequestFamilyInfoBatch(OwnGuild(), answered);
+}
+
+// ---- The badge of its button
+
+bool PageFamilyManager::IsAlarm() const
+{
+    return OBJ_TapPanel->IsActiveSelf() && CheckEnableSpecialMessageCount() > 0;
+}
+
+int PageFamilyManager::CheckEnableSpecialMessageCount() const
+{
+    if (_isChatMessageDirty)
+    {
+        _isChatMessageDirty = false;
+        _enableSpecialMC = FamilyHelper::GetRewardMessageCnt(FamilyChatManager::Instance().ChatMessages());
+    }
+    return _enableSpecialMC;
+}
+
+// ---- The rules
+
+void PageFamilyManager::OnClickAgree()
+{
+    const auto noted = [this](bool success)
+    {
+        if (success)
+            FamilyInfoUtil::RequestFamilyInfoBatch(OwnGuild(), CoverCall(*this, [this](bool loaded)
+                                                                         {
+                                                                             if (loaded)
+                                                                                 OnAgreed();
+                                                                         }, 0));
+    };
+    Server::Instance().userflag_update(CoverCall(*this, noted, 0), std::string(EUserFlag::FAM_OPERATIONAL_POLICY),
+                                       "true");
+}
+
+void PageFamilyManager::OnAgreed()
+{
+    CheckPageUnLock();
+    UpdatePageFamily(0);
+    GuildGuidePort::Current().Show();
+}
+
+// ---- Coming and going
+
+void PageFamilyManager::OnWillPageChange(int inPageNum)
+{
+    if (EmojiIME* keyboard = EmojiIME::Instance())
+        keyboard->CloseIME();
+    FamilyTabContainer->tabChatController().SetFamilyDisconnectNoticeEnable(false);
+    if (inPageNum != PageIndex(PageType))
+    {
+        SimpleLoading::Hide(true);
+        return;
+    }
+    LoadFamilyData();
+    if (IsMember())
+        ShowChatLoading();
+}
+
+void PageFamilyManager::ShowChatLoading()
+{
+    if (ServerStatics::Systems::GetValue("family_chat_enable") != "0")
+        FamilyTabContainer->tabChatController().ShowLoading();
+    else
+        PopupManager::Instance().Show<PopupRealTimeMaintenance>(
+            {}, {},
+            QELCommon::Hash(PopupRealTimeMaintenance::KEY_TEXT_CONTENTS,
+                            Locale("POPUP_REALTIME_CHECK_CHATTING_DESC")));
+}
+
+void PageFamilyManager::OnPageChanged(int inPageNum)
+{
+    if (!IsOpen())
+        return;
+    if (inPageNum != PageIndex(PageType))
+    {
+        if (_isPrevFamilyPage)
+            FamilyChatManager::Instance().Disconnect();
+        _isPrevFamilyPage = false;
+    }
+    else if (!_isPrevFamilyPage)
+    {
+        _isPrevFamilyPage = true;
+        StartRoutine(CO_ConnectToServer());
+    }
+}
+
+Routine PageFamilyManager::CO_ConnectToServer()
+{
+    co_await platform::NextFrame();
+    FamilyChatManager& chat = FamilyChatManager::Instance();
+    chat.StartRoutine(chat.Connect()); // which goes on when he turns the page
+}
+
+Routine PageFamilyManager::Co_InLobbyAnimaions()
+{
+    const Lobby& lobby = *Lobby::Instance();
+    if (!lobby.IsInitialize())
+        co_await platform::NextFrame();
+    if (lobby.CurrentPageType() != PageType)
+        co_return;
+    FamilyChatManager& chat = FamilyChatManager::Instance();
+    chat.StartRoutine(chat.Connect());
+    co_await platform::NextFrame();
 }
 }

@@ -1,26 +1,66 @@
 #pragma once
 
+#include "server/api/calls/Arguments.h"
 #include "server/statics/service/ESystem.h"
 #include "shell/pages/Page.h"
 
+namespace platform
+{
+class Button;
+class Picture;
+}
+
 namespace game
 {
+class HasFamPage;
 class LockCover;
+class NoFamPage;
 
-// The lobby's page of the player's guild. There is none to join, so its cover stays.
+// The lobby's page of the player's guild. It opens at a stage, and once he has agreed to its rules; then it
+// shows the tabs of a member, or those of a player without a guild. While he is here, the chat is connected.
 class PageFamilyManager final : public Page
 {
 public:
     static constexpr std::string_view UNLOCK_KEY = ESystem::FAMILY_UNLOCK_LEVEL;
 
+    static PageFamilyManager* Instance(); // none without a lobby
+    static bool IsOpen();                 // his stage is far enough, and he has agreed
+
     void OnCreated() override;
     void OnFirstFrame() override;
+    bool IsAlarm() const override;
+    int WaitingMessages() const override { return IsAlarm() ? CheckEnableSpecialMessageCount() : 0; }
     void CheckPageUnLock() override;
-    int WaitingMessages() const override;
+    platform::Routine Co_InLobbyAnimaions() override;
 
-    int CheckEnableSpecialMessageCount() const { return 0; } // chat lines that wait for the player
+    // After every change of membership; the number is a Tab of the container that shows then.
+    void UpdatePageFamily(int inInitPage);
+    // Asks the server in any case, and shows what it answers.
+    void LoadFamilyData(const request::Callback& inAction = {});
+    // False lets the next arrival connect the chat again: somebody else has used the line meanwhile.
+    void SetPrevFamilyPage(bool inValue) { _isPrevFamilyPage = inValue; }
+    int CheckEnableSpecialMessageCount() const; // chat lines that wait for the player with a reward
+
+    platform::Ref<NoFamPage> NoFamilyTabContainer;
+    platform::Ref<HasFamPage> FamilyTabContainer;
 
 private:
+    void OnClickAgree();
+    void OnAgreed();
+    void OnWillPageChange(int inPageNum);
+    void OnPageChanged(int inPageNum);
+    void ShowChatLoading();
+    platform::Routine CO_ConnectToServer();
+
+    platform::Ref<platform::Picture> IMG_MainBG;
+    platform::Ref<platform::Object> IMG_TopBG;
+    platform::Ref<platform::Object> OBJ_TapPanel;
     platform::Ref<LockCover> OBJ_Lock;
+    platform::Ref<platform::Object> OBJ_OS; // the rules
+    platform::Ref<platform::Button> BTN_Agree;
+
+    bool _isPrevFamilyPage = false;
+    mutable bool _isChatMessageDirty = true;
+    mutable int _enableSpecialMC = 0;
 };
 }

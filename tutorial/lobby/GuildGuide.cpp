@@ -1,4 +1,5 @@
 #include "framework/ui/popups/PopupManager.h"
+#include "guild/ports/GuildGuidePort.h"
 #include "tutorial/popups/PopupImageGuide.h"
 #include "tutorial/script/TutorialScripts.h"
 
@@ -15,7 +16,13 @@ class GuildGuide final : public TutorialScript
         PopupManager::Instance().ShowUnlessOpen<PopupImageGuide>();
     }
 };
+
+class GuildGuidePictures final : public GuildGuidePort
+{
+    void Show() override { PopupManager::Instance().ShowUnlessOpen<PopupImageGuide>(); }
+};
 }
 
 TUTORIAL_SCRIPT(13, GuildGuide)
+ANSWERS(GuildGuidePort, GuildGuidePictures)
 }

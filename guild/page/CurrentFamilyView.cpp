@@ -1,0 +1,73 @@
+#include "guild/page/CurrentFamilyView.h"
+
+#include "account/profile/FamilyHelper.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "guild/chat/FamilyChatManager.h"
+#include "guild/members/PopupFamilyInfo.h"
+#include "guild/model/FamilyInfoUtil.h"
+#include "framework/core/text/QELCommon.h"
+#include "platform/data/Format.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Picture.h"
+#include "realtime/channel/WebsocketClient.h"
+#include "server/model/ServerModel.h"
+#include "server/records/guild/FamilyInfo.h"
+#include "shell/calls/CoverCall.h"
+#include "shell/pages/Page.h"
+
+namespace game
+{
+FIELDS(CurrentFamilyView, CNV_Family, TXT_FamilyName, IMG_FamilyIcon, TXT_MemberCnt, TXT_CP, BTN_FamInfo, BG)
+
+void CurrentFamilyView::OnFirstFrame()
+{
+    constexpr float HEIGHT = 188;
+    constexpr float ONE_TAP = 1; // however often he taps within so many seconds
+    BG->SetSize({Page::GetFullScreenSize().x, HEIGHT});
+    BTN_FamInfo->Clicks().ThrottleFirst(ONE_TAP).Subscribe(*this, [this](platform::Button*) { OnClickInfo(); });
+    FamilyChatManager::Instance().OnChangedMember().Subscribe(*this, [this](int) { OnUpdateOnlineMember(); });
+}
+
+void CurrentFamilyView::SetFamilyView(bool inEnable)
+{
+    CNV_Family->SetActive(inEnable);
+    const auto guild = ServerModel::Instance().family_info();
+    if (!guild || !guild->hasFamily())
+        return;
+    TXT_FamilyName->text = guild->name();
+    if (const auto badge = FamilyHelper::GetBadgeSprite(QelExtensionMethod::ToInt(guild->badge())))
+        IMG_FamilyIcon->sprite = badge;
+    OnUpdateOnlineMember();
+}
+
+// The channel may still name some who have left the guild.
+void CurrentFamilyView::OnUpdateOnlineMember()
+{
+    const auto guild = ServerModel::Instance().family_info();
+    const int members = guild ? std::max(guild->CurrentMemberCount(), 0) : 0;
+    const int online = WebsocketClient::Instance().GetOnlineIdCount(FamilyChatManager::FamilyTopic());
+    TXT_MemberCnt->text = platform::Format("{0}/{1}", std::clamp(online, 0, members), members);
+}
+
+void CurrentFamilyView::OnClickInfo()
+{
+    const auto guild = ServerModel::Instance().family_info();
+    if (!guild)
+        return;
+    const auto answered = [](bool success)
+    {
+        if (success)
+            PopupManager::Instance().ShowUnlessOpen<PopupFamilyInfo>({}, QELCommon::Hash("isJoin", false));
+    };
+    FamilyInfoUtil::GetAllFamilyMember(*guild, CoverCall(*this, answered));
+}
+
+platform::Vec2 CurrentFamilyView::cpPos() const
+{
+    const platform::Vec3 place = TXT_CP->GetObject().WorldPosition();
+    return {place.x, place.y};
+}
+}

@@ -1,0 +1,49 @@
+#include "guild/page/NoFamPage.h"
+
+#include "guild/search/TabCreateController.h"
+#include "guild/search/TabRecommendController.h"
+#include "guild/search/TabSearchController.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/ui/Button.h"
+
+namespace game
+{
+FIELDS(NoFamPage, BTN_Recommend, BTN_RecommendDim, BTN_Create, BTN_CreateDim, BTN_Search, BTN_SearchDim,
+       _tabRecommendController, _tabCreateController, _tabNoFamSearchController)
+
+void NoFamPage::InitToggleView(int inInitPage)
+{
+    SetButton(inInitPage != CREATE && inInitPage != SEARCH, inInitPage == CREATE, inInitPage == SEARCH);
+}
+
+void NoFamPage::SetButton(bool isRecommend, bool isCreate, bool isSearch)
+{
+    _tabRecommendController->GetObject().SetActive(isRecommend);
+    _tabCreateController->GetObject().SetActive(isCreate);
+    _tabNoFamSearchController->GetObject().SetActive(isSearch);
+    BTN_Recommend->SetActive(isRecommend);
+    BTN_RecommendDim->SetActive(!isRecommend);
+    BTN_Create->SetActive(isCreate);
+    BTN_CreateDim->SetActive(!isCreate);
+    BTN_Search->SetActive(isSearch);
+    BTN_SearchDim->SetActive(!isSearch);
+}
+
+void NoFamPage::SubPageUpdate()
+{
+    _tabRecommendController->UpdateUI();
+    _tabCreateController->UpdateUI();
+    _tabNoFamSearchController->UpdateUI();
+}
+
+void NoFamPage::OnButtonEvent(platform::Button& button)
+{
+    const platform::Object* pressed = &button.GetObject();
+    if (pressed == BTN_RecommendDim.Get())
+        InitToggleView(RECOMMEND);
+    else if (pressed == BTN_CreateDim.Get())
+        InitToggleView(CREATE);
+    else if (pressed == BTN_SearchDim.Get())
+        InitToggleView(SEARCH);
+}
+}

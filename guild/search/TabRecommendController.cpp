@@ -1,0 +1,8 @@
+#include "guild/search/TabRecommendController.h"
+
+#include "platform/scene/template/Fields.h"
+
+namespace game
+{
+FIELDS(TabRecommendController)
+}

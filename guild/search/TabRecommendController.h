@@ -1,0 +1,13 @@
+#pragma once
+
+#include "framework/core/behaviours/QelUI.h"
+
+namespace game
+{
+// Guilds that a player without one may like.
+class TabRecommendController final : public QelUI
+{
+public:
+    void UpdateUI() {} // after every change of the player's membership
+};
+}
