@@ -1,12 +1,12 @@
 #include "guild/page/CurrentFamilyView.h"
 
 #include "account/profile/FamilyHelper.h"
+#include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "guild/chat/FamilyChatManager.h"
 #include "guild/members/PopupFamilyInfo.h"
 #include "guild/model/FamilyInfoUtil.h"
-#include "framework/core/text/QELCommon.h"
 #include "platform/data/Format.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Button.h"
@@ -27,7 +27,8 @@ void CurrentFamilyView::OnFirstFrame()
     constexpr float HEIGHT = 188;
     constexpr float ONE_TAP = 1; // however often he taps within so many seconds
     BG->SetSize({Page::GetFullScreenSize().x, HEIGHT});
-    BTN_FamInfo->Clicks().ThrottleFirst(ONE_TAP).Subscribe(*this, [this](platform::Button*) { OnClickInfo(); });
+    BTN_FamInfo->Clicks().ThrottleFirst(ONE_TAP).Subscribe(*this,
+                                                           [this](platform::Button*) { OnClickInfo(); });
     FamilyChatManager::Instance().OnChangedMember().Subscribe(*this, [this](int) { OnUpdateOnlineMember(); });
 }
 

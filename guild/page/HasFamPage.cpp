@@ -14,8 +14,8 @@
 
 namespace game
 {
-FIELDS(HasFamPage, BTN_Chat, BTN_ChatDim, BTN_MyTeam, BTN_MyTeamDim, BTN_Search, BTN_SearchDim, _tabChatController,
-       _tabMenuController, _tabSearchContoroller, _curFamilyView, Lodge)
+FIELDS(HasFamPage, BTN_Chat, BTN_ChatDim, BTN_MyTeam, BTN_MyTeamDim, BTN_Search, BTN_SearchDim,
+       _tabChatController, _tabMenuController, _tabSearchContoroller, _curFamilyView, Lodge)
 
 void HasFamPage::InitToggleView(int inInitPage)
 {

@@ -32,8 +32,8 @@ namespace game
 using platform::Routine;
 using ProjectExtensions::Locale;
 
-FIELDS(PageFamilyManager, NoFamilyTabContainer, FamilyTabContainer, IMG_MainBG, IMG_TopBG, OBJ_TapPanel, OBJ_Lock,
-       OBJ_OS, BTN_Agree)
+FIELDS(PageFamilyManager, NoFamilyTabContainer, FamilyTabContainer, IMG_MainBG, IMG_TopBG, OBJ_TapPanel,
+       OBJ_Lock, OBJ_OS, BTN_Agree)
 
 namespace
 {
@@ -77,7 +77,8 @@ void PageFamilyManager::OnFirstFrame()
     Lobby& lobby = *Lobby::Instance();
     lobby.WillPageChange().Subscribe(*this, [this](int page) { OnWillPageChange(page); });
     lobby.DidPageChanged().Subscribe(*this, [this](int page) { OnPageChanged(page); });
-    FamilyChatManager::Instance().OnReceiveMessage().Subscribe(*this, [this](int) { _isChatMessageDirty = true; });
+    FamilyChatManager::Instance().OnReceiveMessage().Subscribe(*this,
+                                                               [this](int) { _isChatMessageDirty = true; });
     BTN_Agree->Clicks().Subscribe(*this, [this](platform::Button*) { OnClickAgree(); });
 }
 
@@ -89,7 +90,7 @@ void PageFamilyManager::CheckPageUnLock()
     constexpr auto OPEN = platform::Color::Of255(34, 82, 106);
     const bool isLocked = !LockCover::IsUnlocked(UNLOCK_KEY);
     const bool isOpen = IsOpen();
-    IMG_MainBG->color = isOpen ? OPEN : CLOSED;
+    IMG_MainBG->SetColor(isOpen ? OPEN : CLOSED);
     OBJ_TapPanel->SetActive(isOpen);
     IMG_TopBG->SetActive(isOpen);
     OBJ_OS->SetActive(!isLocked && !isOpen);
@@ -152,14 +153,17 @@ void PageFamilyManager::OnClickAgree()
     const auto noted = [this](bool success)
     {
         if (success)
-            FamilyInfoUtil::RequestFamilyInfoBatch(OwnGuild(), CoverCall(*this, [this](bool loaded)
-                                                                         {
-                                                                             if (loaded)
-                                                                                 OnAgreed();
-                                                                         }, 0));
+            FamilyInfoUtil::RequestFamilyInfoBatch(OwnGuild(), CoverCall(
+                                                                   *this,
+                                                                   [this](bool loaded)
+                                                                   {
+                                                                       if (loaded)
+                                                                           OnAgreed();
+                                                                   },
+                                                                   0));
     };
-    Server::Instance().userflag_update(CoverCall(*this, noted, 0), std::string(EUserFlag::FAM_OPERATIONAL_POLICY),
-                                       "true");
+    Server::Instance().userflag_update(CoverCall(*this, noted, 0),
+                                       std::string(EUserFlag::FAM_OPERATIONAL_POLICY), "true");
 }
 
 void PageFamilyManager::OnAgreed()
