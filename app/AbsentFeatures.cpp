@@ -4,7 +4,6 @@
 #include "puzzle/ports/PlayLogPort.h"
 #include "puzzle/ports/ResultPort.h"
 #include "realtime/ports/GuildChannelPort.h"
-#include "server/records/ports/GuildRecordsPort.h"
 #include "versus/ports/LessonPort.h"
 
 // The port's own answers: there is nothing to offer.
@@ -16,7 +15,6 @@ namespace game
 ABSENT(LessonPort)
 
 // Guilds, events
-ABSENT(GuildRecordsPort)
 ABSENT(GuildChannelPort)
 ABSENT(AttendancePort)
 ABSENT(ResultPort)

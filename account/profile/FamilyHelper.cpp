@@ -6,8 +6,16 @@ namespace game::FamilyHelper
 {
 platform::Sprite GetBadgeSprite(int badge)
 {
-    const platform::Atlas* badges = badge > 0 ? platform::Atlas::Load("FamBadge") : nullptr;
-    return badges ? badges->Find("fam_badge_" + std::to_string(badge)) : platform::Sprite();
+    const platform::Atlas* badges = GetBadgeAtlas();
+    if (!badges)
+        return {};
+    const platform::Sprite sprite = badges->Find("fam_badge_" + std::to_string(badge));
+    return sprite == platform::Sprite() ? badges->Find("fam_badge_1") : sprite;
+}
+
+const platform::Atlas* GetBadgeAtlas()
+{
+    return platform::Atlas::Load("SpriteAtlas/FamBadge");
 }
 
 platform::Sprite GetMessageSprite(std::string_view name)

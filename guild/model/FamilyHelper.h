@@ -25,7 +25,10 @@ namespace game::FamilyHelper
 using Member = ServerDatas::RecordPtr<ServerDatas::FamilyMemberInfo>;
 using Members = std::vector<Member>;
 
-// ---- The best first
+// The player has come far enough for guilds, and has agreed to their rules.
+bool IsOpen();
+
+// ---- The best first; of equals who came later
 Members GetCpRankingList();    // by this week's points
 Members GetClearRankingList(); // by this week's stars
 Member GetUsetCPRankData();    // the player's own row; none without a guild
@@ -43,8 +46,8 @@ bool IsMeYesterDayAttend();
 bool IsJoinedAfterOneDay(); // he was a member before today
 
 // ---- Pictures and texts
-platform::Sprite GetProfileSprite(std::string_view name);
-bool IsEnableBadge(int badge); // some have to be bought
+platform::Sprite GetProfileSprite(std::string_view name); // none where the atlas has no such one
+bool IsEnableBadge(int badge);                            // some have to be bought
 NAMED_ENUM(ERanomMessageType, int, COME = 1, THX, GOOD, ATTEND, CONG, PAYMENT_BAG);
 std::string GetRandomMessageByType(ERanomMessageType type, bool isMine);
 

@@ -1,14 +1,369 @@
 #include "guild/model/FamilyInfoUtil.h"
 
+#include "assets/webimage/UrlImageLoader.h"
+#include "framework/core/settings/QelBuildSettings.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/core/text/StringHelper.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/PopupNoticeText.h"
+#include "framework/ui/popups/PopupSimple.h"
+#include "guild/chat/FamilyChatManager.h"
+#include "guild/model/FamilyHelper.h"
+#include "guild/model/GuildState.h"
+#include "native/reminders/PushNotificationController.h"
+#include "platform/data/Text.h"
+#include "platform/scene/Global.h"
+#include "platform/time/Clock.h"
+#include "server/api/Server.h"
+#include "server/api/calls/Surely.h"
+#include "server/model/ServerModel.h"
+#include "server/model/cache/ServerModelCacheController.h"
+#include "server/records/guild/FamilyFilterResult.h"
+#include "server/records/guild/FamilyInfo.h"
+#include "server/records/guild/FamilyMemberInfo.h"
+#include "server/records/identity/AdventureUserProfile.h"
+#include "server/statics/service/ESystem.h"
+#include "server/statics/service/Systems.h"
+#include "shell/bars/AttrHelper.h"
+
 namespace game::FamilyInfoUtil
 {
+using platform::JsonNode;
+using ProjectExtensions::Locale;
+using request::Surely;
+
+namespace
+{
+void TellGuildCaller(const Callback& callback, bool success)
+{
+    if (callback)
+        callback(success);
+}
+
+bool IsKnownGuild(const FamilyInfo& family, const Callback& callback)
+{
+    if (family.FamilyInfoId() >= 0)
+        return true;
+    PopupSimple::Alert(Locale("FAMILY_NO_INFO"));
+    TellGuildCaller(callback, false);
+    return false;
+}
+
+void ConnectGuildChat()
+{
+    FamilyChatManager& chat = FamilyChatManager::Instance();
+    chat.StartRoutine(chat.Connect());
+}
+}
+
+// ---- Founding and changing
+
+namespace
+{
+// The key of what speaks against it; empty if nothing does.
+std::string_view ObstacleToFounding(const std::string& name, const std::string& desc)
+{
+    constexpr size_t NAME_LENGTH = 16;
+    constexpr size_t DESC_LENGTH = 40;
+    constexpr int FEE = 100;
+    if (platform::Utf16Length(name) > NAME_LENGTH)
+        return "TOAST_TEXT_FAMILY_NAME_MAX";
+    if (platform::Utf16Length(desc) > DESC_LENGTH)
+        return "TOAST_TEXT_FAMILY_DESC_MAX";
+    const int fee = ServerStatics::Systems::GetValue(ESystem::FAMILY_CREATE_FEE_CASH, FEE);
+    return AttrHelper::Instance()->GetAttr(AttrHelper::EAttrType::Cash) < fee ? "TOAST_TEXT_FAMILY_NEED_CASH"
+                                                                              : "";
+}
+}
+
+void CreateFamilyInfo(const std::string& name, const std::string& desc, int badge, int type, int reqStage,
+                      const Callback& callback)
+{
+    constexpr float NOTICE_Y = -344;
+    if (const std::string_view obstacle = ObstacleToFounding(name, desc); !obstacle.empty())
+    {
+        PopupManager::Instance().Show<PopupNoticeText>({}, {},
+                                                       QELCommon::Hash(PopupNoticeText::KEY_TEXT,
+                                                                       Locale(obstacle),
+                                                                       PopupNoticeText::KEY_POSY, NOTICE_Y));
+        return TellGuildCaller(callback, false);
+    }
+    const auto loaded = [callback](bool success)
+    {
+        if (success)
+            ConnectGuildChat();
+        TellGuildCaller(callback, success);
+    };
+    const auto founded = [callback, loaded](bool success)
+    {
+        if (!success)
+            return TellGuildCaller(callback, false);
+        ForgetLastBatch();
+        RequestFamilyInfoBatch(*ServerModel::Instance().family_info(), loaded);
+    };
+    Server::Instance().familymanagement_family_create(Surely(founded), name, desc, badge, type, reqStage);
+}
+
+void UpdateFamilyInfo(const std::string& desc, int type, int reqStage, int badge, const Callback& callback)
+{
+    const int64_t id = ServerModel::Instance().family_info()->FamilyInfoId();
+    Server::Instance().familymanagement_family_update(Surely(callback), id, desc, type, badge, reqStage);
+}
+
+// ---- Coming and going
+
+namespace
+{
+JsonNode GuildPageCalls(int64_t familyId)
+{
+    constexpr int MESSAGES = 30;
+    Server& server = Server::Instance();
+    return JsonNode::Array({server.familyinfo_get_my_family_infos({}, true),
+                            server.familyinfo_get_my_family_member({}, true),
+                            server.familyinfo_get_all_ranking({}, familyId, true),
+                            server.rtmessage_get_messages({}, familyId, MESSAGES, "", true)});
+}
+}
+
+void JoinFamily(int64_t familyId, const Callback& callback, bool isPrivate)
+{
+    const auto loaded = [callback](bool success)
+    {
+        PushNotificationController::OpensTomorrow(PushNotificationController::FAM_ATTEND_TIME_KEY);
+        ConnectGuildChat();
+        TellGuildCaller(callback, success);
+    };
+    const auto joined = [familyId, callback, isPrivate, loaded](bool success)
+    {
+        if (!success)
+            return TellGuildCaller(callback, false);
+        JsonNode calls = GuildPageCalls(familyId);
+        if (isPrivate)
+            calls.Add(Server::Instance().userflag({}, true));
+        Server::Instance().batch(Surely(loaded), calls);
+    };
+    Server::Instance().familymanagement_join_family(Surely(joined), familyId);
+}
+
+void JoinFamily(const FamilyInfo& family, const Callback& callback)
+{
+    JoinFamily(family.FamilyInfoId(), callback, family.JoinType() == FamilyInfo::EFamilyJoinType::PRIVATE);
+}
+
+namespace
+{
+platform::Global<platform::Subject<bool>> guildLeaves;
+
+// The guilds of the newest search or recommendation. Some may be unknown.
+std::vector<RecordPtr<FamilyInfo>> FilteredGuilds()
+{
+    const ServerModel& model = ServerModel::Instance();
+    std::vector<RecordPtr<FamilyInfo>> guilds;
+    const std::string ids = model.family_filter_result()->family_info_ids();
+    for (const std::string_view id : StringHelper::Split(ids, ','))
+    {
+        const auto guild = model.family_info_set().Find(std::to_string(QelExtensionMethod::ToLong(id)));
+        if (guild)
+            guilds.push_back(guild);
+    }
+    return guilds;
+}
+
+void SetRecommendFamilyList()
+{
+    auto& guilds = GuildState::Current().recommended;
+    guilds = FilteredGuilds();
+    const auto rank = [](const auto& guild)
+    { return std::pair(QelExtensionMethod::ToInt(guild->level()), QelExtensionMethod::ToInt(guild->exp())); };
+    std::ranges::stable_sort(guilds, std::greater(), rank);
+}
+
+void ForgetGuild()
+{
+    const ServerModel& model = ServerModel::Instance();
+    model.family_member_info_list().ClearFromServer();
+    model.adventure_message_set().ClearFromServer();
+    model.family_info()->SetEmpty();
+    GuildState::Current().me = nullptr;
+    GuildState::Current().lastBatch = platform::Clock::Current().Seconds();
+}
+}
+
+void LeaveFamily(const Callback& callback)
+{
+    const auto recommended = [callback](bool success)
+    {
+        if (success)
+            SetRecommendFamilyList();
+        TellGuildCaller(callback, true); // he has left, whatever became of the recommendations
+    };
+    const auto left = [callback, recommended](bool success)
+    {
+        guildLeaves->Send(success);
+        if (!success)
+            return TellGuildCaller(callback, false);
+        ForgetGuild();
+        Server& server = Server::Instance();
+        server.batch(Surely(recommended), JsonNode::Array({server.familyinfo_recommend_family({}, true),
+                                                           server.userflag({}, true)}));
+    };
+    Server::Instance().familymanagement_leave_family(Surely(left));
+}
+
+const platform::Stream<bool>& OnLeaveFamily()
+{
+    return *guildLeaves;
+}
+
+// ---- Among the members
+
+void Attend(const FamilyInfo& family, const Callback& callback)
+{
+    if (IsKnownGuild(family, callback))
+        Server::Instance().familymanagement_attend(Surely(callback));
+}
+
+void MessageResponse(const FamilyInfo& family, int messageKind, const std::string& messageKey,
+                     const Callback& callback)
+{
+    if (IsKnownGuild(family, callback))
+        Server::Instance().rtmessage_response(Surely(callback), family.FamilyInfoId(), messageKind,
+                                              messageKey);
+}
+
+void RewardRanking(const FamilyInfo& family, int, const Callback& callback)
+{
+    if (IsKnownGuild(family, callback))
+        TellGuildCaller(callback, false);
+}
+
+void GetAllJoinWaitMember(const FamilyInfo& family, const Callback& callback)
+{
+    if (!IsKnownGuild(family, callback))
+        return;
+    if (family.master_user_id() != ServerModel::Instance().user_id())
+    {
+        PopupSimple::Alert(Locale("FAMILY_MASTER_ONLY"));
+        return TellGuildCaller(callback, false);
+    }
+    Server::Instance().familyinfo_get_all_join_wait_member(Surely(callback), family.FamilyInfoId());
+}
+
 void GetAllFamilyMember(const FamilyInfo& family, const Callback& callback)
 {
-    callback(false);
+    if (!IsKnownGuild(family, callback))
+        return;
+    const auto answered = [callback](bool success)
+    {
+        for (const auto& member : ServerModel::Instance().family_member_info_list())
+        {
+            // So that their photos are at hand when the lists open.
+            const auto profile = ServerDatas::AdventureUserProfile::GetUserDataById(member->user_id());
+            if (profile && !profile->img_url().empty())
+                UrlImageLoader::Instance().GetImage(profile->img_url(), nullptr, {});
+        }
+        TellGuildCaller(callback, success);
+    };
+    Server::Instance().familyinfo_get_my_family_member(Surely(answered));
+}
+
+void GetAllRanking(const FamilyInfo& family, const Callback& callback)
+{
+    if (IsKnownGuild(family, callback))
+        Server::Instance().familyinfo_get_all_ranking(Surely(callback), family.FamilyInfoId());
+}
+
+// ---- Other guilds
+
+void GetFamilyInfo(int64_t familyId, const Callback& callback)
+{
+    // The answer only adds to the members that are known: those who have left since would stay.
+    auto& members = ServerModel::Instance().family_member_info_set();
+    std::vector<std::string> known;
+    for (const auto& [key, member] : members)
+    {
+        if (member->FamilyInfoId() == familyId)
+            known.push_back(key);
+    }
+    for (const std::string& key : known)
+        members.RemoveByServer(key);
+    Server::Instance().familyinfo_get(Surely(callback), familyId);
 }
 
 void GetOtherFamily(int64_t familyId, const Callback& callback)
 {
-    callback(false);
+    GetFamilyInfo(familyId, callback);
+}
+
+void SearchFamily(const std::string& keyword, const Callback& callback)
+{
+    const auto answered = [callback](bool success)
+    {
+        GuildState::Current().found =
+            success ? FilteredGuilds() : std::vector<RecordPtr<FamilyInfo>>(); // not those of an older search
+        ForgetLastBatch();
+        TellGuildCaller(callback, success);
+    };
+    Server::Instance().familyinfo_search_family(Surely(answered), keyword);
+}
+
+// ---- The page's batch
+
+namespace
+{
+bool IsBatchCoolingDown()
+{
+    constexpr int SERVICE_COOL_DOWN = 60'000;
+    const int milliseconds = ServerStatics::Systems::GetValue<int32_t>(
+        ESystem::REQ_PAGE_INFO_COOLTIME_MSEC, QelBuildSettings::IsService() ? SERVICE_COOL_DOWN : 0);
+    const auto& last = GuildState::Current().lastBatch;
+    return last && (platform::Clock::Current().Seconds() - *last) * 1000 < milliseconds;
+}
+
+void LoadMemberProfiles(const Callback& callback)
+{
+    std::vector<std::string> ids;
+    for (const auto& member : ServerModel::Instance().family_member_info_list())
+        ids.push_back(member->user_id());
+    // The guild can be shown without them, too.
+    const auto loaded = [callback](bool) { TellGuildCaller(callback, true); };
+    if (ids.empty())
+        return loaded(true);
+    ServerModelCacheController::GetController().LoadProfileInfo(Surely(loaded), ids);
+}
+}
+
+void RequestFamilyInfoBatch(const FamilyInfo& family, const Callback& callback)
+{
+    if (!FamilyHelper::IsOpen())
+        return TellGuildCaller(callback, false);
+    if (IsBatchCoolingDown())
+        return TellGuildCaller(callback, true);
+    GuildState::Current().lastBatch = platform::Clock::Current().Seconds();
+
+    const bool hasFamily = family.hasFamily();
+    const auto answered = [hasFamily, callback](bool success)
+    {
+        if (!success)
+        {
+            ForgetLastBatch(); // else the next one would answer true without any data
+            return TellGuildCaller(callback, false);
+        }
+        if (hasFamily)
+            return LoadMemberProfiles(callback);
+        SetRecommendFamilyList();
+        TellGuildCaller(callback, true);
+    };
+    Server& server = Server::Instance();
+    server.batch(Surely(answered), hasFamily
+                                       ? GuildPageCalls(family.FamilyInfoId())
+                                       : JsonNode::Array({server.familyinfo_recommend_family({}, true)}));
+}
+
+void ForgetLastBatch()
+{
+    GuildState::Current().lastBatch.reset();
 }
 }

@@ -16,13 +16,15 @@ struct FamilyMemberInfo;
 }
 
 // What the guild's screens ask of the game server, and what they share of its answers. Each callback is
-// called exactly once; it may be empty.
+// called exactly once, also after an error that ends in an alert; it may be empty.
 namespace game::FamilyInfoUtil
 {
 using request::Callback;
 using ServerDatas::FamilyInfo;
 using ServerDatas::FamilyMemberInfo;
 using ServerDatas::RecordPtr;
+
+void Initialize(); // at each start-up: forgets what concerned the last player
 
 // ---- The player's own guild
 void CreateFamilyInfo(const std::string& name, const std::string& desc, int badge, int type, int reqStage,
@@ -34,11 +36,12 @@ void LeaveFamily(const Callback& callback);
 void Attend(const FamilyInfo& family, const Callback& callback);
 void MessageResponse(const FamilyInfo& family, int messageKind, const std::string& messageKey,
                      const Callback& callback);
+// The rankings have no rewards yet: it sends nothing, and answers false.
 void RewardRanking(const FamilyInfo& family, int rankingType, const Callback& callback);
 
 // ---- Looking around
 void GetFamilyInfo(int64_t familyId, const Callback& callback);
-void GetOtherFamily(int64_t familyId, const Callback& callback);
+void GetOtherFamily(int64_t familyId, const Callback& callback); // with its members
 void SearchFamily(const std::string& keyword, const Callback& callback);
 void GetAllJoinWaitMember(const FamilyInfo& family, const Callback& callback); // for its master only
 void GetAllFamilyMember(const FamilyInfo& family, const Callback& callback);
@@ -54,7 +57,8 @@ const std::string& familyJoinCoolTime();             // until when he can't join
 const std::vector<std::string>& joinRequestFamily(); // the guilds to which he has applied
 const std::vector<RecordPtr<FamilyInfo>>& recommendFamilyList(); // the best first
 const std::vector<RecordPtr<FamilyInfo>>& searchFamilyList();
-const platform::Stream<bool>& OnLeaveFamily(); // once he has left, before his guild is forgotten
+// Whether he has left, after each attempt. His guild is forgotten right after that.
+const platform::Stream<bool>& OnLeaveFamily();
 
 // ---- The chat's pace
 void SetMessageLimit(std::string_view secondsAndCount); // "60:10": ten lines a minute

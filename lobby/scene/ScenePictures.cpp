@@ -21,8 +21,8 @@ namespace
 {
 using Atlases = std::span<const char* const>;
 
-constexpr const char* OF_LOBBY[]{"FamMessageIcon", "Lobby/Pages", "Lobby/Rank",
-                                 "Popups/Mail",    "Versus/Room", "Versus/Talents"};
+constexpr const char* OF_LOBBY[]{"FamMessageIcon", "Images/PocketIcon",    "Lobby/Pages", "Lobby/Rank",
+                                 "Popups/Mail",    "SpriteAtlas/FamBadge", "Versus/Room", "Versus/Talents"};
 constexpr const char* OF_GAME[]{"Hud",
                                 "Popups/Praise",
                                 "Popups/Tickets",

@@ -65,12 +65,6 @@ bool HasGuild()
     return ServerModel::Instance().family_info()->hasFamily();
 }
 
-void OpensTomorrow(std::string_view timeKey)
-{
-    const DateTime tomorrow = ServerModel::Instance().localServerTime().Date() + TimeSpan::FromDays(1);
-    UserConfig::Instance().SetKey(timeKey, std::round(tomorrow.UnixMilliseconds()));
-}
-
 bool IsUnknown(std::string_view timeKey)
 {
     return UserConfig::Instance().GetKey<double>(timeKey) <= 0;
@@ -85,6 +79,12 @@ PushNotificationController::PushNotificationController()
         if (id >= LOCAL_NOTI_HEART_FULL)
             _notiLocale[id] = {name + "_TITLE", name + "_MSG", name + "_MSG_IOS"};
     }
+}
+
+void PushNotificationController::OpensTomorrow(std::string_view timeKey)
+{
+    const DateTime tomorrow = ServerModel::Instance().localServerTime().Date() + TimeSpan::FromDays(1);
+    UserConfig::Instance().SetKey(timeKey, std::round(tomorrow.UnixMilliseconds()));
 }
 
 void PushNotificationController::OnEnterLobby()

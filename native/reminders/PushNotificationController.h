@@ -27,6 +27,9 @@ public:
     static constexpr std::string_view ATTEND_TIME_KEY = "LAST_RECIVE_ATTEND_TIME";
     static constexpr std::string_view FAM_ATTEND_TIME_KEY = "LAST_FAM_ATTEND";
 
+    // What the player attends today opens again with the next day.
+    static void OpensTomorrow(std::string_view timeKey);
+
     PushNotificationController();
 
     void Init() override {}

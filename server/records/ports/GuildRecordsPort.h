@@ -17,7 +17,7 @@ struct FamilyMemberInfo;
 class GuildRecordsPort : public platform::Port<GuildRecordsPort>
 {
 public:
-    // Until when the player may not join a guild, in milliseconds since 1970.
+    // Until when the player may not join a guild, in seconds since 1970.
     virtual void SetFamilyJoinCoolTime(const std::string& time) {}
     // The ids of the guilds to which he has applied.
     virtual void SetJoinRequestFamily(std::vector<std::string> ids) {}

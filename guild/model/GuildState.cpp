@@ -1,0 +1,67 @@
+#include "guild/model/GuildState.h"
+
+#include "guild/model/FamilyInfoUtil.h"
+#include "platform/scene/Global.h"
+#include "server/records/guild/FamilyMemberInfo.h"
+#include "server/records/ports/GuildRecordsPort.h"
+
+namespace game
+{
+namespace
+{
+platform::Global<GuildState> guildState;
+
+class GuildRecords final : public GuildRecordsPort
+{
+    void SetFamilyJoinCoolTime(const std::string& time) override { guildState->joinCoolTime = time; }
+    void SetJoinRequestFamily(std::vector<std::string> ids) override
+    {
+        guildState->joinRequests = std::move(ids);
+    }
+    void SetMeMemberInfo(ServerDatas::RecordPtr<ServerDatas::FamilyMemberInfo> member) override
+    {
+        guildState->me = std::move(member);
+    }
+};
+}
+
+ANSWERS(GuildRecordsPort, GuildRecords)
+
+GuildState& GuildState::Current()
+{
+    return *guildState;
+}
+
+namespace FamilyInfoUtil
+{
+void Initialize()
+{
+    *guildState = {};
+}
+
+const RecordPtr<FamilyMemberInfo>& meMemberInfo()
+{
+    return guildState->me;
+}
+
+const std::string& familyJoinCoolTime()
+{
+    return guildState->joinCoolTime;
+}
+
+const std::vector<std::string>& joinRequestFamily()
+{
+    return guildState->joinRequests;
+}
+
+const std::vector<RecordPtr<FamilyInfo>>& recommendFamilyList()
+{
+    return guildState->recommended;
+}
+
+const std::vector<RecordPtr<FamilyInfo>>& searchFamilyList()
+{
+    return guildState->found;
+}
+}
+}
