@@ -1,6 +1,6 @@
 #include "events/EventController.h"
 
-#include "events/TopLeagueHelper.h"
+#include "events/league/TopLeagueHelper.h"
 #include "framework/core/controllers/QelAppController.h"
 #include "server/statics/Statics.h"
 #include "server/statics/ports/RunningEventsPort.h"

@@ -1,7 +1,7 @@
 #include "app/navigation/AppManager.h"
 
 #include "analytics/AnalyticsHelper.h"
-#include "events/TopLeagueHelper.h"
+#include "events/league/TopLeagueHelper.h"
 #include "framework/core/controllers/QelAppController.h"
 #include "framework/core/news/ObserverManager.h"
 #include "framework/core/settings/EScene.h"

@@ -1,8 +1,8 @@
 // What the home page plays and opens when the player arrives. Its routines run on the lobby, which stays
 // active when the page doesn't.
 #include "analytics/AnalyticsHelper.h"
-#include "events/TopLeagueHelper.h"
-#include "events/popups/PopupOpenTopLeague.h"
+#include "events/league/PopupOpenTopLeague.h"
+#include "events/league/TopLeagueHelper.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/text/QELCommon.h"

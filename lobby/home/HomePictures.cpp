@@ -1,7 +1,7 @@
 // The scene of the home page, and the photograph of it that lies behind a game.
 #include "assets/bundles/AssetBundleManager.h"
 #include "assets/sound/SoundManager.h"
-#include "events/TopLeagueHelper.h"
+#include "events/league/TopLeagueHelper.h"
 #include "framework/core/behaviours/SceneExtension.h"
 #include "lobby/home/PageAdventureManager.h"
 #include "lobby/rewards/ChestStarView.h"

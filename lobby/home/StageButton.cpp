@@ -1,8 +1,8 @@
 #include "lobby/home/StageButton.h"
 
 #include "assets/sound/SoundManager.h"
-#include "events/TopLeagueHelper.h"
-#include "events/WinningHelper.h"
+#include "events/league/TopLeagueHelper.h"
+#include "events/streak/WinningHelper.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupManager.h"

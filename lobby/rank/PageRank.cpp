@@ -1,6 +1,6 @@
 #include "lobby/rank/PageRank.h"
 
-#include "events/TopLeagueHelper.h"
+#include "events/league/TopLeagueHelper.h"
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/ui/screen/SafeAreaHelper.h"
 #include "guild/page/PageFamilyRank.h"

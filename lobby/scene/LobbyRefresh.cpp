@@ -1,8 +1,8 @@
 // What an arrival asks of the server.
 #include "account/profile/EquipedCustomItem.h"
 #include "analytics/AnalyticsHelper.h"
-#include "events/TopLeagueHelper.h"
-#include "events/WinningHelper.h"
+#include "events/league/TopLeagueHelper.h"
+#include "events/streak/WinningHelper.h"
 #include "framework/core/files/LocalCacheHelper.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/waits/AwaitedCallbacks.h"

@@ -1,5 +1,5 @@
 // What the board and the realtime channel ask of games against others.
-#include "events/TopLeagueHelper.h"
+#include "events/league/TopLeagueHelper.h"
 #include "puzzle/model/state/IGDataPort.h"
 #include "puzzle/ports/VersusPort.h"
 #include "realtime/ports/ContributionPort.h"

@@ -1,6 +1,6 @@
 #include "lobby/stage/end/PopupGameContinue.h"
 
-#include "events/WinningHelper.h"
+#include "events/streak/WinningHelper.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"

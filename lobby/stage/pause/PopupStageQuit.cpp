@@ -1,6 +1,6 @@
 #include "lobby/stage/pause/PopupStageQuit.h"
 
-#include "events/WinningHelper.h"
+#include "events/streak/WinningHelper.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"

@@ -1,5 +1,5 @@
 // From a start button to the stage: ads, the heart, and the one call that pays.
-#include "events/WinningHelper.h"
+#include "events/streak/WinningHelper.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"

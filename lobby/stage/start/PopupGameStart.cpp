@@ -1,9 +1,9 @@
 #include "lobby/stage/start/PopupGameStart.h"
 
 #include "events/EEventID.h"
-#include "events/RPEventHelper.h"
-#include "events/TopLeagueHelper.h"
-#include "events/WinningHelper.h"
+#include "events/league/TopLeagueHelper.h"
+#include "events/recommend/RPEventHelper.h"
+#include "events/streak/WinningHelper.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QelExtensionMethod.h"

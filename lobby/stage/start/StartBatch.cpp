@@ -1,7 +1,7 @@
 #include "lobby/stage/start/StartBatch.h"
 
-#include "events/TopLeagueHelper.h"
-#include "events/WinningHelper.h"
+#include "events/league/TopLeagueHelper.h"
+#include "events/streak/WinningHelper.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"

@@ -1,4 +1,5 @@
 // The start of a session, the player's device, his consent, and the end of his account.
+#include "standin/server/books/Calendar.h"
 #include "standin/server/calls/Handlers.h"
 #include "standin/server/calls/Records.h"
 
@@ -13,9 +14,13 @@ using enum game::EServerMethod;
 void ShowNewerTables(Call& call)
 {
     const JsonNode versions = call.Json("v_s");
-    for (const auto& [name, table] : call.tables.All().Members())
+    const JsonNode events = Calendar::Table(call.tables, call.now);
+    for (const auto& [name, packaged] : call.tables.All().Members())
+    {
+        const JsonNode& table = name == "events" ? events : packaged;
         if (versions[name].Text() != table["version"].Text())
             call.AnswerInSet("statics", name, table);
+    }
 }
 
 void ShowAccount(Call& call)

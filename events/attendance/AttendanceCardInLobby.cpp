@@ -1,0 +1,16 @@
+#include "events/attendance/CardAttendanceManager.h"
+#include "shell/features/LobbyFeature.h"
+
+namespace game
+{
+namespace
+{
+class AttendanceCardInLobby final : public LobbyFeature
+{
+    bool ShowsIcon() override { return CardAttendanceManager::it().isAttendable(); }
+};
+
+JOINS_LOBBY(AttendanceCardInLobby,
+            {.icon = ESideUIType::ATTEND, .iconPath = "Prefab/MainUI/Side/OfferAttend"})
+}
+}

@@ -1,0 +1,25 @@
+#include "events/icons/OfferTimer.h"
+
+#include "framework/core/time/TimeManager.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/ui/Label.h"
+
+#include <cmath>
+
+namespace game
+{
+FIELDS(OfferTimer, TXT_Timer, TXT_Day)
+
+int64_t OfferTimer::WholeSeconds(platform::TimeSpan left)
+{
+    return std::llrint(left.TotalSeconds());
+}
+
+void OfferTimer::UpdateUI(platform::TimeSpan left)
+{
+    const bool isLong = left.TotalDays() >= 1;
+    TXT_Timer->GetObject().SetActive(!isLong);
+    TXT_Day->GetObject().SetActive(isLong);
+    (isLong ? TXT_Day : TXT_Timer)->text = TimeManager::GetTimeString(left);
+}
+}
