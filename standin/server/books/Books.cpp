@@ -39,6 +39,7 @@ std::optional<Player> Books::Open(int64_t playerId)
         return std::nullopt;
     if (player->status == Player::LEAVING && now.time >= player->statusChanged + TIME_TO_RECONSIDER)
     {
+        guilds.Leave(*player);
         ledger.Remove(playerId);
         return std::nullopt;
     }
@@ -103,6 +104,11 @@ void Books::Grant(Player& player, std::string_view goods) const
         {
         case ERewardType::COIN:
             player.coins += reward.reward_count;
+            break;
+        case ERewardType::CONTRIBUTION_POINT:
+            player.contribution += reward.reward_count;
+            if (player.guild != 0)
+                guilds.WeekOf(player).points += reward.reward_count;
             break;
         case ERewardType::HEART:
             player.hearts += reward.reward_count;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "standin/server/books/Guilds.h"
 #include "standin/server/books/Ledger.h"
 #include "standin/server/books/Moment.h"
 #include "standin/server/books/Tables.h"
@@ -32,6 +33,7 @@ public:
 
     const Tables tables;
     Ledger ledger;
+    Guilds guilds{*this};
     Moment now;
     std::function<void(Player&)> startWith; // may be none
     std::string roomsHost;                  // where the realtime server is, with its port

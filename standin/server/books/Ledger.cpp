@@ -11,7 +11,6 @@ namespace
 {
 constexpr int64_t KEPT_ANSWERS = 500;
 constexpr int64_t KEPT_REPORTS = 10'000;
-constexpr int64_t KEPT_POSTS = 100;
 constexpr int64_t FIRST_PID = 50'000'000;
 
 constexpr Database::Sql SCHEMA[] = {
@@ -23,6 +22,10 @@ constexpr Database::Sql SCHEMA[] = {
     "CREATE TABLE IF NOT EXISTS keys (key TEXT PRIMARY KEY, player INTEGER, expires INTEGER)",
     "CREATE TABLE IF NOT EXISTS posts (id INTEGER PRIMARY KEY AUTOINCREMENT, guild INTEGER, message TEXT)",
     "CREATE INDEX IF NOT EXISTS posts_by_guild ON posts (guild, id)",
+    "CREATE TABLE IF NOT EXISTS guilds (id INTEGER PRIMARY KEY AUTOINCREMENT, books TEXT)",
+    "CREATE INDEX IF NOT EXISTS players_by_guild ON players (json_extract(books, '$.guild'))",
+    "CREATE TABLE IF NOT EXISTS guild_messages (guild INTEGER, key TEXT, created INTEGER, books TEXT,"
+    " PRIMARY KEY (guild, key))",
 };
 
 std::string FileIn(const std::string& folder)
@@ -141,7 +144,7 @@ std::vector<Ledger::Standing> Ledger::Leaders(int count)
              "SELECT json_array(id, stage) FROM players ORDER BY stage DESC, reached, id LIMIT ?", {count}))
     {
         const JsonNode columns = JsonNode::Parse(row);
-        leaders.push_back({columns[0].Long(), columns[1].Int()});
+        leaders.push_back({columns[0].Long(), columns[1].Long()});
     }
     return leaders;
 }
@@ -168,34 +171,6 @@ void Ledger::KeepKey(std::string_view key, int64_t playerId, int64_t expires, in
 int64_t Ledger::OwnerOfKey(std::string_view key, int64_t now)
 {
     return NumberIn(_database.Run("SELECT player FROM keys WHERE key = ? AND expires > ?", {key, now}));
-}
-
-// ---- Posts
-
-void Ledger::PostToGuild(int64_t guild, std::string_view message)
-{
-    _database.Run("INSERT INTO posts (guild, message) VALUES (?, ?)", {guild, message});
-    _database.Run("DELETE FROM posts WHERE guild = ?1 AND id <="
-                  " (SELECT id FROM posts WHERE guild = ?1 ORDER BY id DESC LIMIT 1 OFFSET ?2)",
-                  {guild, KEPT_POSTS});
-}
-
-std::vector<Ledger::Post> Ledger::PostsAfter(int64_t guild, int64_t postId)
-{
-    std::vector<Post> posts;
-    for (const std::string& row :
-         _database.Run("SELECT json_array(id, message) FROM posts WHERE guild = ? AND id > ? ORDER BY id",
-                       {guild, postId}))
-    {
-        const JsonNode columns = JsonNode::Parse(row);
-        posts.push_back({columns[0].Long(), columns[1].Text()});
-    }
-    return posts;
-}
-
-int64_t Ledger::LatestPost()
-{
-    return NumberIn(_database.Run("SELECT max(id) FROM posts"));
 }
 
 // ---- Answers and reports

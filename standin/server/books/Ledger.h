@@ -1,6 +1,7 @@
 #pragma once
 
 #include "standin/server/books/Database.h"
+#include "standin/server/books/Guild.h"
 #include "standin/server/books/Player.h"
 
 #include <optional>
@@ -43,8 +44,8 @@ public:
     // ---- The ranking: the furthest first, and among equals who got there first
     struct Standing
     {
-        int64_t playerId;
-        int stage;
+        int64_t id;
+        int64_t stage;
     };
     std::vector<Standing> Leaders(int count);
     int64_t RankOf(const Player& player);
@@ -54,8 +55,22 @@ public:
     void KeepKey(std::string_view key, int64_t playerId, int64_t expires, int64_t now);
     int64_t OwnerOfKey(std::string_view key, int64_t now); // 0 for nobody
 
+    // ---- Guilds
+    void Add(Guild& guild); // gives it its id
+    void Save(const Guild& guild);
+    void Remove(const Guild& guild); // with all that was said there
+    std::optional<Guild> FindGuild(int64_t guild);
+    std::vector<Guild> Guilds(); // the oldest first
+    std::vector<Player> MembersOf(int64_t guild);
+    std::vector<Standing> LeadingGuilds(int count); // by the stages of all their members
+
+    // Their messages, the latest first. What is old or decided goes some time after it has ended.
+    void Save(const GuildMessage& message);
+    std::optional<GuildMessage> FindMessage(int64_t guild, std::string_view key);
+    std::vector<GuildMessage> MessagesOf(int64_t guild);
+
     // ---- What guilds read in their chats: records of the realtime channel, as JSON. Who writes one here
-    // posts it: the rooms tell the members.
+    // posts it: the rooms tell the members. One with the "message_key" of an older one takes its place.
     struct Post
     {
         int64_t id;

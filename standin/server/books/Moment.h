@@ -17,7 +17,10 @@ struct Moment
     int64_t time = 0;        // milliseconds since 1970
     int64_t localOffset = 0; // days begin by the time zone of this machine, as its players' do
 
-    bool IsToday(int64_t other) const { return (other + localOffset) / DAY == (time + localOffset) / DAY; }
+    // Days and weeks by the players' time, counted from 1970. Weeks begin on Monday.
+    int64_t DayOf(int64_t other) const { return (other + localOffset) / DAY; }
+    int64_t WeekOf(int64_t other) const { return (DayOf(other) + 3) / 7; }
+    bool IsToday(int64_t other) const { return DayOf(other) == DayOf(time); }
     platform::DateTime Local(int64_t other) const { return Utc(other + localOffset); }
     static platform::DateTime Utc(int64_t other)
     {

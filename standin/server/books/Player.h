@@ -65,6 +65,36 @@ struct Player
         int64_t emptied = 0;
         JSON_FIELDS(started, opens, matches, emptied)
     };
+    // In his guild.
+    struct Membership
+    {
+        enum Rank // the numbers of FamilyMemberInfo::EMemberType
+        {
+            MASTER = 1,
+            SUB_MASTER,
+            MEMBER,
+        };
+        struct Week
+        {
+            int64_t points = 0;
+            int64_t stars = 0;
+            std::vector<int> rewarded{}; // the rankings whose reward he has taken
+            JSON_FIELDS(points, stars, rewarded)
+        };
+
+        Rank rank = MEMBER;
+        int64_t joined = 0;
+        std::vector<int64_t> attended{};     // the latest two times
+        std::map<std::string, Week> weeks{}; // the latest two
+        JSON_FIELDS(rank, joined, attended, weeks)
+    };
+    // What he has bought of the offer of his guild's shop.
+    struct GuildShopping
+    {
+        int64_t until = 0;
+        std::vector<int64_t> slots{};
+        JSON_FIELDS(until, slots)
+    };
     // When each thing was done.
     using Times = std::map<std::string, int64_t>;
     using History = std::map<std::string, std::vector<int64_t>>;
@@ -73,7 +103,8 @@ struct Player
     void SkipTo(int nextStage, int starsEach = 3);
     int Stars() const;
     std::string ShownName() const; // who has none is called a guest
-    void Receive(Mail letter);     // gives it its id
+    bool IsMadeUp() const { return created == 0; }
+    void Receive(Mail letter); // gives it its id
 
     // ---- Account
     int64_t id = 0;
@@ -117,6 +148,13 @@ struct Player
     int invitations = 0;
     Times inviteRewards;
     int64_t guild = 0; // 0 for none
+    Membership membership;
+    GuildShopping guildShopping;
+    int64_t contribution = 0; // points, which the guild's shop takes
+    int64_t joinsFrom = 0;    // after he has left a guild
+    Times guildsAsked;        // to let him in; by their ids
+    int64_t heartsAsked = 0;
+    Times answered; // messages of his guild
     int64_t leagueScore = 0;
     std::map<std::string, int> talents; // their levels
     std::string leagueChestDay;         // when there was last a new set of them
@@ -125,7 +163,8 @@ struct Player
     JSON_FIELDS(id, pid, status, created, statusChanged, deviceId, wantsPush, agreed, profile, flags, stage,
                 stageReached, results, failures, chestsOpened, coins, hearts, heartsChanged, isHeartAtStake,
                 items, purchases, adViews, dailyRewardTaken, couponsUsed, tutorialsPaid, mail, mailReceived,
-                friends, heartsSent, invited, invitations, inviteRewards, guild, leagueScore, talents,
+                friends, heartsSent, invited, invitations, inviteRewards, guild, membership, guildShopping,
+                contribution, joinsFrom, guildsAsked, heartsAsked, answered, leagueScore, talents,
                 leagueChestDay, leagueChests)
 };
 }

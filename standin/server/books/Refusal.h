@@ -21,6 +21,15 @@ struct Refusal : std::runtime_error
         TOO_FEW_HEARTS = 201,
         TOO_FEW_ITEMS = 202,
         ALREADY_RECEIVED = 203,
+        TOO_SOON_TO_JOIN = 300,
+        GUILD_IS_FULL = 301,
+        NOT_HIS_RIGHT = 302,
+        NAME_IS_TAKEN = 303,
+        HAS_A_GUILD = 304,
+        TOO_LATE = 305, // somebody else has done it already
+        TOO_NEW_TO_ATTEND = 306,
+        TOO_FEW_POINTS = 307,
+        TOO_MANY_SUB_MASTERS = 308,
     };
 
     Refusal(Code refusalCode, const std::string& reason) : runtime_error(reason), code(refusalCode) {}

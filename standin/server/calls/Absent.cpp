@@ -1,5 +1,4 @@
-// What start-up and the lobby ask about guilds, the league's ranking and the story, none of which is kept
-// here.
+// What start-up and the lobby ask about the league's ranking and the story, neither of which is kept here.
 #include "standin/server/calls/Handlers.h"
 #include "standin/server/calls/Records.h"
 
@@ -10,17 +9,6 @@ namespace standin
 namespace
 {
 using enum game::EServerMethod;
-
-void ShowNoGuild(Call& call)
-{
-    call.Answer("family_info", JsonNode::Object());
-}
-
-void RankNoGuilds(Call& call)
-{
-    call.Answer("family_ranking_info_set", JsonNode::Object());
-    call.Answer("user_family_ranking_info", Record({{"total_count", 0}}));
-}
 
 void RankNoDuellists(Call& call)
 {
@@ -33,8 +21,6 @@ void ShowNoStoryReward(Call& call)
 }
 
 const Handlers ABSENT{
-    {FAMILYINFO_GET_MY_FAMILY_INFOS, ShowNoGuild},
-    {RANKING_GET_ALL_FAMILY_STAGE_RANKING, RankNoGuilds},
     {ROYALRANKING_RANK, RankNoDuellists},
     {MURLEFEED_HISTORY, ShowNoStoryReward},
 };

@@ -64,12 +64,12 @@ JsonNode Call::Json(std::string_view name) const
 
 // ---- Who asked
 
-Player& Call::Me()
+Player& Call::Me(std::string_view parameter)
 {
     if (_me)
         return *_me;
-    std::optional<Player> player = books.Open(ParseNumber<int64_t>(Text("user_id")).value_or(0));
-    Require(player.has_value(), "nobody has that user_id", Refusal::UNKNOWN_PLAYER);
+    std::optional<Player> player = books.Open(ParseNumber<int64_t>(Text(parameter)).value_or(0));
+    Require(player.has_value(), "nobody has that " + std::string(parameter), Refusal::UNKNOWN_PLAYER);
     Require(player->status != Player::BANNED, "he is banned", Refusal::BANNED);
     Require(IsOnHisDevice(*player), "he has signed in elsewhere", Refusal::OTHER_DEVICE);
     return Become(std::move(*player));

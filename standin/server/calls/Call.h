@@ -38,8 +38,8 @@ public:
 
     // ---- Who asked. What is changed of him is saved when the call ends.
 
-    // The player of "user_id", unless he is banned or has moved to another device.
-    Player& Me();
+    // The player whom that parameter names, unless he is banned or has moved to another device.
+    Player& Me(std::string_view parameter = "user_id");
     // For the calls that find their player otherwise.
     Player& Become(Player player) { return _me.emplace(std::move(player)); }
     const std::optional<Player>& Caller() const { return _me; }

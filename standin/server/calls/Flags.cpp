@@ -1,4 +1,5 @@
-// What the server remembers for the game, without reading it.
+// What the server remembers for the game, without reading it, and what it tells the game in the same way.
+#include "server/records/player/EUserFlag.h"
 #include "standin/server/calls/Handlers.h"
 #include "standin/server/calls/Records.h"
 
@@ -23,13 +24,31 @@ void Remove(Call& call)
     ShowFlags(call);
 }
 
+// The server's own. Without a value they take back what the game has heard before.
+std::map<std::string, std::string, std::less<>> FlagsOfGuilds(const Call& call, const Player& me)
+{
+    std::string asked;
+    for (const auto& [guild, time] : me.guildsAsked)
+        asked += (asked.empty() ? "" : ",") + guild;
+    const bool waits = call.now.time < me.joinsFrom;
+    return {{std::string(game::EUserFlag::FAMILY_STAND_BY), asked},
+            {std::string(game::EUserFlag::FAMILY_LEAVE),
+             waits ? std::to_string(me.joinsFrom / Moment::SECOND) : ""},
+            {std::string(game::EUserFlag::LAST_HEART_SEND),
+             me.heartsAsked == 0 ? "" : std::to_string(me.heartsAsked)}};
+}
+
 const Handlers FLAGS{{USERFLAG, ShowFlags}, {USERFLAG_UPDATE, Set}, {USERFLAG_DEL, Remove}};
 }
 
 void ShowFlags(Call& call)
 {
     JsonNode list = JsonNode::Array();
+    const auto own = FlagsOfGuilds(call, call.Me());
     for (const auto& [key, value] : call.Me().flags)
+        if (!own.contains(key))
+            list.Add(Record({{"key", key}, {"value", value}}));
+    for (const auto& [key, value] : own)
         list.Add(Record({{"key", key}, {"value", value}}));
     call.Answer("user_flag_list", std::move(list));
 }

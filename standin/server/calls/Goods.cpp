@@ -100,6 +100,7 @@ void ShowGoods(Call& call)
         general.Set("last_paid", std::to_string(spending.latest));
     call.Answer("user_attr", general); // the analytics events read this one
     call.Answer("adventure_user_attr", Record({{"cash", me.coins},
+                                               {"coin", me.contribution},
                                                {"heart", me.hearts},
                                                {"heart_last_changed", me.heartsChanged},
                                                {"star", me.Stars()},

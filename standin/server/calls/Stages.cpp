@@ -47,6 +47,8 @@ void Clear(Call& call)
 
     const auto [entry, isFirst] = me.results.try_emplace(std::to_string(stage.stage_id));
     Player::Result& best = entry->second;
+    if (me.guild != 0)
+        call.books.guilds.WeekOf(me).stars += std::max(stars - best.stars, 0);
     best = {.stars = std::max(best.stars, stars), .score = std::max(best.score, told["score"].Long())};
     if (std::exchange(me.isHeartAtStake, false) && me.hearts < call.books.FullHearts())
         ++me.hearts;

@@ -93,7 +93,7 @@ TEST_F(BooksTest, WhatIsRefusedChangesNothing)
         {{"stage/info/set", {{"stage", "2"}, {"force", "True"}}}, Refusal::BAD_REQUEST},
         {{"starbox/reward"}, Refusal::ALREADY_RECEIVED},
         {{"friend/invite/campaign", {{"invite_reward_id", "1"}}}, Refusal::BAD_REQUEST},
-        {{"familymanagement/attend"}, Refusal::BAD_REQUEST},
+        {{"familymanagement/attend"}, Refusal::NOT_HIS_RIGHT},
     };
     for (const auto& [entry, code] : CASES)
     {

@@ -1,0 +1,142 @@
+// What the game says in a guild's chat, and what members get for an answer.
+#include "framework/ui/rewards/RewardData.h"
+#include "platform/data/Format.h"
+#include "platform/time/Random.h"
+#include "realtime/chat/EChatMsgID.h"
+#include "server/records/mail/EMessageType.h"
+#include "server/statics/guild/ChatMsg.h"
+#include "standin/server/books/Books.h"
+
+using namespace platform;
+using game::ERewardType;
+using game::RewardData;
+using game::ServerStatics::ChatMsg;
+
+namespace standin
+{
+namespace
+{
+constexpr int64_t HOUR = 60 * Moment::MINUTE;
+constexpr const char* MAKER = "game";
+
+// As the realtime channel has it, live and in the history.
+std::string ChatRecord(const GuildMessage& message, const ChatMsg& kind)
+{
+    JsonNode record = JsonNode::Object();
+    record.Set("message_key", message.key).Set("req_id", message.key);
+    record.Set("m_id", message.kind).Set("m_type", kind.chat_message_id).Set("fam_id", message.guild);
+    record.Set("sender_id", message.sender).Set("sender_name", message.senderName);
+    record.Set("nickname", message.senderName).Set("aud", MAKER).Set("iss", MAKER);
+    record.Set("created", message.created).Set("exp", message.expires).Set("expire_at", message.expires);
+    record.Set("completed", message.isDone).Set("value", message.value);
+    record.Set("responses", std::to_string(message.answers.size())).Set("limit_res_cnt", message.limit);
+    return record.ToText();
+}
+
+std::string KeyOf(int64_t sender, int64_t created)
+{
+    return Format("{0}|{1}", sender, created);
+}
+
+// Equal parts of a lucky bag, and lucky ones of a pocket; nothing is ever left.
+int64_t ShareOf(const GuildMessage& message, int64_t time)
+{
+    const int64_t left = message.limit - std::ssize(message.answers);
+    if (left <= 1)
+        return message.coins;
+    const int64_t even = message.coins / left;
+    if (message.kind == game::EChatMsgID::FAMILY_POCKET_MESSAGE)
+        return even;
+    return Generator(time).Range(1, static_cast<int>(std::max<int64_t>(2 * even, 2)));
+}
+}
+
+// The chat itself makes the key of an application, by this rule; so all have it.
+int64_t Guilds::Say(GuildMessage message, const Player& sender) const
+{
+    const auto kind = _books.tables.Get<ChatMsg>("chat_msg", message.kind);
+    message.sender = sender.id;
+    message.senderName = sender.ShownName();
+    message.created = _books.now.time;
+    while (_books.ledger.FindMessage(message.guild, KeyOf(sender.id, message.created)))
+        ++message.created;
+    message.key = KeyOf(sender.id, message.created);
+    message.expires = message.created + kind.expiry_date * HOUR;
+    if (message.limit == 0)
+        message.limit = kind.answer_num;
+    SayAgain(message);
+    return message.created;
+}
+
+void Guilds::SayAgain(const GuildMessage& message) const
+{
+    _books.ledger.Save(message);
+    _books.ledger.PostToGuild(message.guild,
+                              ChatRecord(message, _books.tables.Get<ChatMsg>("chat_msg", message.kind)));
+}
+
+bool Guilds::IsOver(const GuildMessage& message) const
+{
+    return message.isDone || _books.now.time >= message.expires;
+}
+
+void Guilds::EndApplication(int64_t guild, int64_t player, int64_t asked) const
+{
+    if (std::optional<GuildMessage> message = _books.ledger.FindMessage(guild, KeyOf(player, asked)))
+    {
+        message->isDone = true;
+        SayAgain(*message);
+    }
+}
+
+std::string Guilds::Answer(Player& player, GuildMessage message) const
+{
+    const auto kind = _books.tables.Get<ChatMsg>("chat_msg", message.kind);
+    const bool isBag = message.kind == game::EChatMsgID::FAMILY_POCKET_MESSAGE;
+    Require(message.limit != 0, "nobody can answer that");
+    Require(!IsOver(message), "it is over", Refusal::TOO_LATE);
+    Require(std::ranges::count(message.answers, player.id) == 0, "he has answered",
+            Refusal::ALREADY_RECEIVED);
+    Require(message.limit < 0 || std::ssize(message.answers) < message.limit, "enough have answered",
+            Refusal::TOO_LATE);
+    Require(isBag || message.sender != player.id, "it is his own");
+    Require(!isBag || HasAttended(player, _books.now.DayOf(_books.now.time) - 1),
+            "he wasn't there yesterday");
+
+    std::string goods = kind.item_ids1;
+    if (message.coins > 0)
+    {
+        const int64_t share = ShareOf(message, _books.now.time);
+        message.coins -= share;
+        goods += (goods.empty() ? "" : ",") +
+                 RewardData(ERewardType::COIN, static_cast<int>(share)).GetRewardString();
+    }
+    message.answers.push_back(player.id);
+    player.answered[message.key] = _books.now.time;
+    SayAgain(message);
+    Thank(message, kind.item_ids2, player);
+    return goods;
+}
+
+// By mail: he may be playing.
+void Guilds::Thank(const GuildMessage& message, const std::string& goods, const Player& helper) const
+{
+    std::optional<Player> asker = _books.ledger.Find(message.sender);
+    if (!asker || asker->IsMadeUp() || asker->id == helper.id || goods.empty())
+        return;
+    const bool isHeart = message.kind == game::EChatMsgID::HEART_SEND_MESSAGE;
+    const auto mail = isHeart ? game::EMessageType::FAMILY_HEART : game::EMessageType::MESSAGE_SEND_REWARD;
+    asker->Receive(
+        {.kind = static_cast<int>(mail), .sent = _books.now.time, .sender = helper.id, .goods = goods});
+    _books.ledger.Save(*asker);
+}
+
+void Guilds::AskForHearts(Player& player) const
+{
+    const int64_t wait = _books.tables.Number("heart_request_timer") * Moment::SECOND;
+    Require(player.heartsAsked == 0 || _books.now.time >= player.heartsAsked + wait, "he has asked lately",
+            Refusal::ALREADY_RECEIVED);
+    player.heartsAsked = _books.now.time;
+    Say({.guild = player.guild, .kind = game::EChatMsgID::HEART_SEND_MESSAGE}, player);
+}
+}

@@ -1,0 +1,172 @@
+#include "standin/server/books/Guilds.h"
+
+#include "framework/ui/rewards/RewardData.h"
+#include "realtime/chat/EChatMsgID.h"
+#include "server/statics/guild/FamilyLevel.h"
+#include "standin/server/books/Books.h"
+
+using game::RewardData;
+using game::ServerStatics::FamilyLevel;
+
+namespace standin
+{
+namespace
+{
+using enum Player::Membership::Rank;
+
+constexpr size_t DAYS_KEPT = 2;
+
+std::string DayKey(int64_t day)
+{
+    return std::to_string(day);
+}
+}
+
+Guild Guilds::Open(int64_t guild) const
+{
+    std::optional<Guild> found = _books.ledger.FindGuild(guild);
+    Require(found.has_value(), "there is no guild " + std::to_string(guild));
+    return std::move(*found);
+}
+
+FamilyLevel Guilds::LevelOf(const Guild& guild) const
+{
+    return _books.tables.Get<FamilyLevel>("family_level", guild.level);
+}
+
+// ---- Members
+
+void Guilds::Found(Guild& guild, Player& founder) const
+{
+    Require(founder.guild == 0, "he has a guild", Refusal::HAS_A_GUILD);
+    guild.created = _books.now.time;
+    _books.ledger.Add(guild);
+    Join(guild, founder, MASTER);
+}
+
+void Guilds::Ask(const Guild& guild, Player& player) const
+{
+    int64_t& asked = player.guildsAsked[std::to_string(guild.id)];
+    Require(asked == 0, "he has asked already", Refusal::ALREADY_RECEIVED);
+    asked = Say({.guild = guild.id, .kind = game::EChatMsgID::MESSAGE_APPLY_MESSAGE}, player);
+}
+
+void Guilds::Admit(const Guild& guild, Player& player) const
+{
+    Require(player.guild == 0, "he has a guild", Refusal::HAS_A_GUILD);
+    Require(std::ssize(_books.ledger.MembersOf(guild.id)) < LevelOf(guild).max_member_cnt, "it is full",
+            Refusal::GUILD_IS_FULL);
+    Join(guild, player, MEMBER);
+    Say({.guild = guild.id, .kind = game::EChatMsgID::FAM_IN_MESSAGE}, player);
+    Say({.guild = guild.id, .kind = game::EChatMsgID::COME_TEXT_MESSAGE}, player);
+}
+
+void Guilds::Join(const Guild& guild, Player& player, Player::Membership::Rank rank) const
+{
+    for (const auto& [asked, time] : std::exchange(player.guildsAsked, {}))
+        EndApplication(ParseNumber<int64_t>(asked).value_or(0), player.id, time);
+    player.guild = guild.id;
+    player.membership = {.rank = rank, .joined = _books.now.time};
+}
+
+void Guilds::Reject(const Guild& guild, Player& player) const
+{
+    const auto asked = player.guildsAsked.extract(std::to_string(guild.id));
+    Require(!asked.empty(), "he doesn't ask any more", Refusal::TOO_LATE);
+    EndApplication(guild.id, player.id, asked.mapped());
+}
+
+void Guilds::Leave(Player& player) const
+{
+    const std::optional<Guild> guild = _books.ledger.FindGuild(std::exchange(player.guild, 0));
+    const bool wasMaster = std::exchange(player.membership, {}).rank == MASTER;
+    if (!guild)
+        return;
+    std::vector<Player> others = _books.ledger.MembersOf(guild->id);
+    std::erase_if(others, [&](const Player& other) { return other.id == player.id; });
+    if (others.empty())
+        return _books.ledger.Remove(*guild);
+    if (wasMaster)
+    {
+        const auto order = [](const Player& one)
+        { return std::pair(one.membership.rank, one.membership.joined); };
+        Player& next = *std::ranges::min_element(others, {}, order);
+        next.membership.rank = MASTER;
+        _books.ledger.Save(next);
+    }
+    Say({.guild = guild->id, .kind = game::EChatMsgID::FAM_OUT_MESSAGE}, player);
+}
+
+// ---- Deeds
+
+Player::Membership::Week& Guilds::WeekOf(Player& player) const
+{
+    const int64_t week = _books.now.WeekOf(_books.now.time);
+    auto& weeks = player.membership.weeks;
+    std::erase_if(weeks, [&](const auto& entry) { return entry.first < std::to_string(week - 1); });
+    return weeks[std::to_string(week)];
+}
+
+bool Guilds::HasAttended(const Player& player, int64_t day) const
+{
+    return std::ranges::count(player.membership.attended, day,
+                              [this](int64_t time) { return _books.now.DayOf(time); }) > 0;
+}
+
+std::string Guilds::Attend(Player& player) const
+{
+    const int64_t today = _books.now.DayOf(_books.now.time);
+    Guild guild = Open(player.guild);
+    Require(!HasAttended(player, today), "he has attended today", Refusal::ALREADY_RECEIVED);
+    Require(_books.now.DayOf(player.membership.joined) < today, "he has joined today",
+            Refusal::TOO_NEW_TO_ATTEND);
+
+    std::vector<int64_t>& attended = player.membership.attended;
+    attended.push_back(_books.now.time);
+    if (attended.size() > DAYS_KEPT)
+        attended.erase(attended.begin());
+
+    const FamilyLevel level = LevelOf(guild);
+    Guild::Bag& bag = guild.bags[DayKey(today)];
+    ++bag.count;
+    bag.coins += RewardData(level.donation_reward).reward_count;
+    std::erase_if(guild.bags, [&](const auto& entry) { return entry.first < DayKey(today - 1); });
+    Grow(guild, level.attend_contribution_point);
+    return level.attend_reward;
+}
+
+void Guilds::Grow(Guild& guild, int64_t points) const
+{
+    guild.points += points;
+    for (FamilyLevel level = LevelOf(guild); guild.points >= level.max_exp; level = LevelOf(guild))
+    {
+        if (_books.tables.Find("family_level", "level", std::to_string(guild.level + 1)).IsNone())
+            break;
+        guild.points -= level.max_exp;
+        ++guild.level;
+    }
+    _books.ledger.Save(guild);
+}
+
+Guild::Bag Guilds::BagOf(const Guild& guild) const
+{
+    const auto bag = guild.bags.find(DayKey(_books.now.DayOf(_books.now.time) - 1));
+    return bag == guild.bags.end() ? Guild::Bag() : bag->second;
+}
+
+void Guilds::ShareBag(const Player& sharer) const
+{
+    Guild guild = Open(sharer.guild);
+    Require(BagOf(guild).count > 0, "there is nothing in the bag");
+    Guild::Bag& bag = guild.bags.at(DayKey(_books.now.DayOf(_books.now.time) - 1));
+    Require(bag.shared == 0, "it has been shared", Refusal::ALREADY_RECEIVED);
+    bag.shared = _books.now.time;
+    _books.ledger.Save(guild);
+    Say({.guild = guild.id,
+         .kind = game::EChatMsgID::FAMILY_POCKET_MESSAGE,
+         .value = std::to_string(bag.coins),
+         .limit = bag.count,
+         .coins = bag.coins},
+        sharer);
+}
+}

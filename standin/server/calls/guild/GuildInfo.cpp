@@ -1,0 +1,71 @@
+// Guilds as everybody sees them, and how to find one.
+#include "server/statics/guild/FamilyLevel.h"
+#include "standin/server/calls/Handlers.h"
+#include "standin/server/calls/guild/GuildRecords.h"
+
+using namespace platform;
+
+namespace standin
+{
+namespace
+{
+using enum game::EServerMethod;
+
+constexpr int MOST_FOUND = 20;
+
+std::string LowerCase(std::string text)
+{
+    std::ranges::transform(text, text.begin(), [](unsigned char byte) { return std::tolower(byte); });
+    return text;
+}
+
+void ShowGuildWithMembers(Call& call)
+{
+    const int64_t id = call.Number("family_info_id", 0, INT64_MAX);
+    const std::optional<Guild> guild = call.books.ledger.FindGuild(id);
+    if (!guild)
+        return;
+    call.AnswerInSet("family_info_set", std::to_string(id), GuildRecord(call, *guild));
+    ShowMembersOf(call, id);
+}
+
+void ShowGuilds(Call& call)
+{
+    for (const std::string& id : call.List("family_info_ids"))
+        if (const auto guild = call.books.ledger.FindGuild(ParseNumber<int64_t>(id).value_or(0)))
+            call.AnswerInSet("family_info_set", id, GuildRecord(call, *guild));
+}
+
+void SearchGuilds(Call& call)
+{
+    const std::string wanted = LowerCase(call.RequiredText("keyword"));
+    std::vector<Guild> guilds = call.books.ledger.Guilds();
+    std::erase_if(guilds, [&](const Guild& guild)
+                  { return LowerCase(guild.name).find(wanted) == std::string::npos; });
+    guilds.resize(std::min<size_t>(guilds.size(), MOST_FOUND));
+    ListGuilds(call, guilds);
+}
+
+// Those that he could join now. The game sorts them.
+void RecommendGuilds(Call& call)
+{
+    const Player& me = call.Me();
+    std::vector<Guild> guilds;
+    for (Guild& guild : call.books.ledger.Guilds())
+    {
+        const auto members = std::ssize(GuildMembers(call, guild.id));
+        const bool takesHim = guild.id != me.guild && guild.neededStage <= me.stage &&
+                              members < call.books.guilds.LevelOf(guild).max_member_cnt;
+        if (takesHim && guilds.size() < MOST_FOUND)
+            guilds.push_back(std::move(guild));
+    }
+    ListGuilds(call, guilds);
+}
+
+const Handlers GUILD_INFO{
+    {FAMILYINFO_GET_MY_FAMILY_INFOS, ShowGuild}, {FAMILYINFO_GET_MY_FAMILY_MEMBER, ShowGuildMembers},
+    {FAMILYINFO_GET, ShowGuildWithMembers},      {FAMILYINFO_ONLY_INFOS, ShowGuilds},
+    {FAMILYINFO_SEARCH_FAMILY, SearchGuilds},    {FAMILYINFO_RECOMMEND_FAMILY, RecommendGuilds},
+};
+}
+}

@@ -1,0 +1,68 @@
+// Guilds by how far all their members have come, and members by their week.
+#include "server/records/guild/FamilyWeekly.h"
+#include "standin/server/calls/Handlers.h"
+#include "standin/server/calls/guild/GuildRecords.h"
+
+using namespace platform;
+
+namespace standin
+{
+namespace
+{
+using enum game::EServerMethod;
+
+constexpr int GUILD_RANKING_LENGTH = 100;
+
+void RankGuilds(Call& call)
+{
+    const int64_t own = call.Me().guild;
+    const auto leaders = call.books.ledger.LeadingGuilds(INT32_MAX);
+    const auto place = std::ranges::find(leaders, own, &Ledger::Standing::id);
+    JsonNode record = Record({{"total_count", leaders.size()}});
+    if (own != 0 && place != leaders.end())
+        record.Set("rank", place - leaders.begin() + 1).Set("stage", place->stage);
+    call.Answer("user_family_ranking_info", std::move(record));
+    call.Answer("family_ranking_info_set", JsonNode::Object());
+    for (const auto& [guild, stage] : leaders | std::views::take(GUILD_RANKING_LENGTH))
+        call.AnswerInSet("family_ranking_info_set", std::to_string(guild),
+                         Record({{"family_info_id", guild}, {"stage", stage}}));
+}
+
+// This week's, and last week's, which bring rewards.
+void ListWeeks(Call& call, std::vector<Player> members)
+{
+    using enum game::ServerDatas::FamilyWeekly::EWeekliyRankType;
+    JsonNode list = JsonNode::Array();
+    const int64_t week = call.now.WeekOf(call.now.time);
+    for (Player& member : members)
+    {
+        call.books.guilds.WeekOf(member);
+        for (const auto& [type, number, isStars] : {std::tuple{this_contrib, week, false},
+                                                    {last_contrib, week - 1, false},
+                                                    {this_star, week, true},
+                                                    {last_star, week - 1, true}})
+        {
+            const auto entry = member.membership.weeks.find(std::to_string(number));
+            if (entry == member.membership.weeks.end())
+                continue;
+            const Player::Membership::Week& done = entry->second;
+            list.Add(Record({{"user_id", member.id},
+                             {"type", static_cast<int>(type)},
+                             {"point", isStars ? done.stars : done.points},
+                             {"rewarded", std::ranges::count(done.rewarded, static_cast<int>(type)) > 0}}));
+        }
+    }
+    call.Answer("family_weekly_list", std::move(list));
+}
+
+void ShowWeeksOfGuild(Call& call)
+{
+    ListWeeks(call, GuildMembers(call, call.Number("family_info_id", 0, INT64_MAX)));
+}
+
+const Handlers GUILD_RANKINGS{
+    {FAMILYINFO_GET_ALL_RANKING, ShowWeeksOfGuild},
+    {RANKING_GET_ALL_FAMILY_STAGE_RANKING, RankGuilds},
+};
+}
+}

@@ -1,0 +1,228 @@
+// Founding, joining and leaving a guild, and who leads it.
+#include "framework/core/text/QELExtension.h"
+#include "server/statics/guild/FamilyLevel.h"
+#include "server/statics/service/ESystem.h"
+#include "standin/server/calls/Handlers.h"
+#include "standin/server/calls/guild/GuildRecords.h"
+
+using namespace platform;
+
+namespace standin
+{
+namespace
+{
+using enum game::EServerMethod;
+using enum Player::Membership::Rank;
+
+constexpr int64_t FIRST_BOUGHT_BADGE = 13000;
+constexpr int64_t LAST_BOUGHT_BADGE = 13998;
+constexpr int64_t MOST_BADGES = 99'999;
+constexpr int64_t MOST_STAGES = 99'999;
+
+int64_t SystemNumber(const Call& call, std::string_view key, int64_t fallback)
+{
+    return ParseNumber<int64_t>(call.tables.Text(key)).value_or(fallback);
+}
+
+// Korean letters count more, as in the game's form.
+std::string TextOfLength(const Call& call, const char* name, int64_t least, int64_t most)
+{
+    const std::string text = call.RequiredText(name);
+    const bool fits = !game::QELExtension::CheckLength(text, static_cast<int>(least) - 1) &&
+                      game::QELExtension::CheckLength(text, static_cast<int>(most));
+    Require(fits, Format("{0} is shorter than {1} or longer than {2}", name, least, most));
+    return text;
+}
+
+void FillForm(Call& call, Guild& guild)
+{
+    guild.about = TextOfLength(call, "desc", SystemNumber(call, game::ESystem::MIN_FAMILY_INFO, 2),
+                               SystemNumber(call, game::ESystem::MAX_FAMILY_INFO, 60));
+    guild.badge = call.Number("badge", 1, MOST_BADGES);
+    const bool isBought = guild.badge >= FIRST_BOUGHT_BADGE && guild.badge <= LAST_BOUGHT_BADGE;
+    Require(!isBought || call.Me().items[std::to_string(guild.badge)].count > 0, "he doesn't own that badge");
+    guild.kind = static_cast<Guild::Kind>(call.Number("type", Guild::OPEN, Guild::CLOSED));
+    guild.neededStage = call.Number("req_user_stage", 0, MOST_STAGES);
+}
+
+void RequireStage(Call& call)
+{
+    Require(call.Me().stage >= call.tables.Number(game::ESystem::FAMILY_UNLOCK_LEVEL),
+            "guilds open at a later stage");
+}
+
+void ShowNewMembership(Call& call)
+{
+    ShowGuild(call);
+    ShowGuildMembers(call);
+    ShowFlags(call);
+}
+
+// ---- Coming and going
+
+void FoundGuild(Call& call)
+{
+    RequireStage(call);
+    Guild guild;
+    guild.name = TextOfLength(call, "name", SystemNumber(call, game::ESystem::MIN_FAMILY_NAME, 3),
+                              SystemNumber(call, game::ESystem::MAX_FAMILY_NAME, 12));
+    Require(!game::QELExtension::CheckingSpecialText(guild.name), "the name has special characters");
+    Require(std::ranges::count(call.books.ledger.Guilds(), guild.name, &Guild::name) == 0,
+            "another guild has that name", Refusal::NAME_IS_TAKEN);
+    FillForm(call, guild);
+    call.books.guilds.Found(guild, call.Me());
+    call.books.SpendCoins(call.Me(), SystemNumber(call, game::ESystem::FAMILY_CREATE_FEE_CASH, 100));
+    ShowNewMembership(call);
+    ShowGoods(call);
+}
+
+void ChangeGuild(Call& call)
+{
+    Guild guild = LedGuild(call);
+    FillForm(call, guild);
+    call.books.ledger.Save(guild);
+    ShowGuild(call);
+}
+
+void JoinGuild(Call& call)
+{
+    Player& me = call.Me();
+    RequireStage(call);
+    const Guild guild = call.books.guilds.Open(call.Number("family_info_id", 1, INT64_MAX));
+    Require(me.guild == 0, "he has a guild", Refusal::HAS_A_GUILD);
+    Require(me.stage >= guild.neededStage, "that guild asks for a later stage");
+    Require(call.now.time >= me.joinsFrom, "he has left one lately", Refusal::TOO_SOON_TO_JOIN);
+    if (guild.kind == Guild::CLOSED)
+        call.books.guilds.Ask(guild, me);
+    else
+        call.books.guilds.Admit(guild, me);
+    ShowNewMembership(call);
+}
+
+void LeaveGuild(Call& call)
+{
+    OwnGuild(call);
+    call.books.guilds.Leave(call.Me());
+    call.Me().joinsFrom = call.now.time + call.tables.Number("family_join_cool_time") * Moment::SECOND;
+    ShowNewMembership(call);
+}
+
+// ---- Applications
+
+Player Applicant(Call& call, const char* parameter, const Guild& guild)
+{
+    std::optional<Player> player = call.books.Open(call.Number(parameter, 1, INT64_MAX));
+    Require(player && player->guildsAsked.contains(std::to_string(guild.id)), "he doesn't ask any more",
+            Refusal::TOO_LATE);
+    return std::move(*player);
+}
+
+void AcceptApplicant(Call& call)
+{
+    const Guild guild = LedGuild(call);
+    Player applicant = Applicant(call, "new_member_user_id", guild);
+    call.books.guilds.Admit(guild, applicant);
+    call.books.ledger.Save(applicant);
+    ShowGuild(call);
+    ShowGuildMembers(call);
+}
+
+void RejectApplicant(Call& call)
+{
+    Require(IsFromMember(call, call.Number("family_info_id", 1, INT64_MAX)), "he isn't in that guild",
+            Refusal::NOT_HIS_RIGHT);
+    const Guild guild = LedGuild(call);
+    Player applicant = Applicant(call, "reject_user_id", guild);
+    call.books.guilds.Reject(guild, applicant);
+    call.books.ledger.Save(applicant);
+}
+
+// The game has no way to take back one application, only all.
+void TakeApplicationsBack(Call& call)
+{
+    Player& me = call.Me();
+    for (const auto& [id, time] : Player::Times(me.guildsAsked))
+        call.books.guilds.Reject(call.books.guilds.Open(ParseNumber<int64_t>(id).value_or(0)), me);
+    ShowFlags(call);
+}
+
+void ListApplicants(Call& call)
+{
+    const int64_t id = call.Number("family_info_id", 1, INT64_MAX);
+    Require(IsFromMember(call, id), "he isn't in that guild", Refusal::NOT_HIS_RIGHT);
+    LedGuild(call);
+    call.Answer("family_join_wait_info_set", JsonNode::Object());
+    for (const GuildMessage& message : call.books.ledger.MessagesOf(id))
+    {
+        const auto player = call.books.ledger.Find(message.sender);
+        const auto asked = player ? player->guildsAsked.find(std::to_string(id)) : Player::Times::iterator();
+        if (!player || asked == player->guildsAsked.end() || asked->second != message.created)
+            continue;
+        call.AnswerInSet("family_join_wait_info_set", std::to_string(player->id),
+                         Record({{"user_id", player->id},
+                                 {"name", player->ShownName()},
+                                 {"created", call.now.Local(message.created).ToText()}}));
+    }
+}
+
+void ShowApplications(Call& call)
+{
+    std::string ids;
+    for (const auto& [id, time] : call.Me().guildsAsked)
+        ids += (ids.empty() ? "" : ",") + id;
+    call.Answer("join_wait_info", Record({{"user_id", call.Me().id}, {"family_info_ids", ids}}));
+}
+
+// ---- Ranks
+
+Player OtherMember(Call& call, const char* parameter, const Guild& guild)
+{
+    const int64_t id = call.Number(parameter, 1, INT64_MAX);
+    std::optional<Player> member = call.books.Open(id);
+    Require(member && member->guild == guild.id, "he isn't in the guild any more", Refusal::TOO_LATE);
+    Require(id != call.Me().id, "that is himself", Refusal::NOT_HIS_RIGHT);
+    return std::move(*member);
+}
+
+// A sub-master has to be put back first, which only the master can.
+void ExpelMember(Call& call)
+{
+    const Guild guild = LedGuild(call);
+    Player member = OtherMember(call, "kicked_user_id", guild);
+    Require(member.membership.rank == MEMBER, "he leads the guild too", Refusal::NOT_HIS_RIGHT);
+    call.books.guilds.Leave(member);
+    call.books.ledger.Save(member);
+    ShowGuild(call);
+    ShowGuildMembers(call);
+}
+
+void ChangeRank(Call& call)
+{
+    const Guild guild = LedGuild(call);
+    RequireMaster(call);
+    Player member = OtherMember(call, "change_user_id", guild);
+    member.membership.rank =
+        static_cast<Player::Membership::Rank>(call.Number("member_type", SUB_MASTER, MEMBER));
+    call.books.ledger.Save(member);
+    const auto subMasters = std::ranges::count(GuildMembers(call, guild.id), SUB_MASTER,
+                                               [](const Player& one) { return one.membership.rank; });
+    Require(subMasters <= call.books.guilds.LevelOf(guild).max_sub_master_cnt,
+            "a guild of that level has no place for another one", Refusal::TOO_MANY_SUB_MASTERS);
+    ShowGuildMembers(call);
+}
+
+const Handlers GUILD_MEMBERSHIP{
+    {FAMILYMANAGEMENT_FAMILY_CREATE, FoundGuild},
+    {FAMILYMANAGEMENT_FAMILY_UPDATE, ChangeGuild},
+    {FAMILYMANAGEMENT_JOIN_FAMILY, JoinGuild},
+    {FAMILYMANAGEMENT_LEAVE_FAMILY, LeaveGuild},
+    {FAMILYMANAGEMENT_ACCEPT_JOIN_MEMBER, AcceptApplicant},
+    {FAMILYMANAGEMENT_REJECT_JOIN_MEMBER, RejectApplicant},
+    {FAMILYMANAGEMENT_DELETE_JOIN_APPLICATION, TakeApplicationsBack},
+    {FAMILYINFO_GET_ALL_JOIN_WAIT_MEMBER, ListApplicants},
+    {FAMILYINFO_GET_JOIN_WAIT_DATA, ShowApplications},
+    {FAMILYMANAGEMENT_KICKOUT_FAMILY_MEMBER, ExpelMember},
+    {FAMILYMANAGEMENT_CHANGE_MEMBER_TYPE, ChangeRank},
+};
+}
+}

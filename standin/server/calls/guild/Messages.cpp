@@ -1,0 +1,66 @@
+// What the game has said in a guild's chat, and the members' answers.
+#include "standin/server/calls/Handlers.h"
+#include "standin/server/calls/guild/GuildRecords.h"
+
+using namespace platform;
+
+namespace standin
+{
+namespace
+{
+using enum game::EServerMethod;
+
+constexpr int64_t MOST_MESSAGES = 100;
+
+void ShowAnswered(Call& call)
+{
+    for (const auto& [key, time] : call.Me().answered)
+        call.AnswerInSet("adventure_response_history_set", key,
+                         Record({{"message_key", key}, {"responded", time}}));
+}
+
+// The game drops all that the answer lacks, so the message from which it wants to go on can't shorten it.
+// What is over goes along: the game's set forgets nothing by itself. Who has only applied gets none.
+void ListMessages(Call& call)
+{
+    const int64_t guild = call.Number("fam_id", 0, INT64_MAX);
+    call.Answer("adventure_message_set", JsonNode::Object());
+    if (!IsFromMember(call, guild))
+        return;
+    int64_t open = call.Number("message_count", 0, MOST_MESSAGES);
+    for (const GuildMessage& message : call.books.ledger.MessagesOf(guild))
+        if (call.books.guilds.IsOver(message) || open-- > 0)
+            ShowGuildMessage(call, message);
+    ShowAnswered(call);
+}
+
+void AnswerMessage(Call& call)
+{
+    const Guild guild = OwnGuild(call);
+    const std::string key = call.RequiredText("message_key");
+    std::optional<GuildMessage> message = call.books.ledger.FindMessage(guild.id, key);
+    Require(message && message->kind == call.Number("m_id"), "there is no such message", Refusal::TOO_LATE);
+    call.Reward(call.books.guilds.Answer(call.Me(), *message));
+    message = call.books.ledger.FindMessage(guild.id, key);
+    ShowGuildMessage(call, *message);
+    call.Answer("adventure_message",
+                Record({{"message_key", key}, {"fam_id", guild.id}, {"m_id", message->kind}}));
+    ShowAnswered(call);
+}
+
+void AskForHearts(Call& call)
+{
+    call.Me("sender_id");
+    OwnGuild(call, "fam_id");
+    call.books.guilds.AskForHearts(call.Me());
+    ShowFlags(call);
+}
+
+const Handlers GUILD_MESSAGES{
+    {RTMESSAGE_GET_MESSAGES, ListMessages},
+    {RTMESSAGE_HISTORY, ShowAnswered},
+    {RTMESSAGE_RESPONSE, AnswerMessage},
+    {RTMESSAGE_SEND_HEART_MESSAGE, AskForHearts},
+};
+}
+}

@@ -1,0 +1,216 @@
+#include "tests/standin/server/ServerTest.h"
+
+#include <list>
+
+namespace
+{
+using Form = platform::HttpForm;
+
+class GuildsTest : public ServerTest
+{
+protected:
+    static constexpr int FEE = 100;
+
+    // A player on a device of his own, who may join a guild.
+    Caller& Arrive(const std::string& name)
+    {
+        Caller& caller = others.emplace_back(server.Url(), name);
+        caller.SignIn("QEL_GUEST", name);
+        Grow(caller);
+        return caller;
+    }
+    void Grow(Caller& caller)
+    {
+        server.ChangeBooks(std::stoll(caller.userId),
+                           [](Player& player)
+                           {
+                               player.SkipTo(20);
+                               player.coins = 1000;
+                               player.profile.nickname = "Nick" + std::to_string(player.id);
+                           });
+    }
+    Player BooksOf(const Caller& caller) const { return server.Books(std::stoll(caller.userId)); }
+
+    static JsonNode Found(Caller& caller, const std::string& name, bool isClosed = false)
+    {
+        return caller.Call("familymanagement/family/create", {{"name", name},
+                                                              {"desc", "tea and puzzles"},
+                                                              {"badge", "3"},
+                                                              {"type", isClosed ? "2" : "1"},
+                                                              {"req_user_stage", "10"}});
+    }
+    static JsonNode Manage(Caller& caller, const std::string& call, const JsonNode& guild, Form more = {})
+    {
+        more.emplace_back("family_info_id", guild["id"].Text());
+        return caller.Call("familymanagement/" + call, std::move(more));
+    }
+    static JsonNode Messages(Caller& caller, const JsonNode& guild)
+    {
+        return caller.Call("rtmessage/get/messages",
+                           {{"fam_id", guild["id"].Text()}, {"message_count", "30"}, {"from", ""}});
+    }
+    static std::string Flag(const JsonNode& data, const std::string& key)
+    {
+        for (const JsonNode& flag : data["user_flag_list"].Items())
+            if (flag["key"].Text() == key)
+                return flag["value"].Text();
+        return "none";
+    }
+
+    std::list<Caller> others;
+};
+
+TEST_F(GuildsTest, AGuildIsFoundedFoundAndJoined)
+{
+    Grow(phone);
+    const JsonNode guild = Found(phone, "곰돌이Club")["family_info"];
+    EXPECT_EQ(guild["master_user_id"].Text(), phone.userId);
+    EXPECT_EQ(Books().coins, 1000 - FEE);
+
+    Caller& owl = Arrive("owl");
+    EXPECT_EQ(ErrorOf(Found(owl, "곰돌이Club")), Refusal::NAME_IS_TAKEN);
+    const JsonNode found = owl.Call("familyinfo/search/family", {{"keyword", "이club"}});
+    EXPECT_EQ(found["family_filter_result"]["family_info_ids"].Text(), guild["id"].Text());
+    EXPECT_EQ(found["family_info_set"][guild["id"].Text()]["left_member_cnt"].Int(), 9);
+
+    Manage(owl, "join/family", guild);
+    const JsonNode arrival =
+        owl.Batch({{"familyinfo/get/my/family/infos"},
+                   {"familyinfo/get/my/family/member"},
+                   {"familyinfo/get/all/ranking", {{"family_info_id", guild["id"].Text()}}},
+                   {"rtmessage/get/messages", {{"fam_id", guild["id"].Text()}, {"message_count", "30"}}}});
+    EXPECT_EQ(arrival["family_info"]["name"].Text(), "곰돌이Club");
+    ASSERT_EQ(arrival["family_member_info_list"].Size(), 2u);
+    EXPECT_EQ(arrival["family_member_info_list"][1]["member_type"].Text(), "3");
+    EXPECT_EQ(arrival["adventure_message_set"][0]["sender_id"].Text(), owl.userId);
+    EXPECT_EQ(ErrorOf(Found(owl, "another1")), Refusal::HAS_A_GUILD);
+}
+
+TEST_F(GuildsTest, AClosedGuildIsAskedAndItsLeadersDecide)
+{
+    Grow(phone);
+    const JsonNode guild = Found(phone, "quiet", true)["family_info"];
+    Caller& owl = Arrive("owl");
+    const Form message{{"fam_id", guild["id"].Text()}, {"message_count", "30"}, {"from", ""}};
+    EXPECT_EQ(Flag(Manage(owl, "join/family", guild), "family_stand_by"), guild["id"].Text());
+    const JsonNode arrival =
+        owl.Batch({{"familyinfo/get/my/family/infos"}, {"rtmessage/get/messages", message}});
+    EXPECT_EQ(ErrorOf(arrival), 0);
+    EXPECT_EQ(arrival["adventure_message_set"].Size(), 0u);
+    EXPECT_EQ(ErrorOf(Manage(owl, "join/family", guild)), Refusal::ALREADY_RECEIVED);
+
+    const JsonNode application = Messages(phone, guild)["adventure_message_set"][0];
+    EXPECT_EQ(application["message_key"].Text(), owl.userId + "|" + application["created"].Text());
+    const Form decision{{"new_member_user_id", owl.userId},
+                        {"reject_user_id", owl.userId},
+                        {"message_key", application["message_key"].Text()}};
+    EXPECT_EQ(ErrorOf(Manage(owl, "accept/join/member", guild, decision)), Refusal::NOT_HIS_RIGHT);
+    EXPECT_EQ(ErrorOf(Manage(owl, "reject/join/member", guild, decision)), Refusal::NOT_HIS_RIGHT);
+    EXPECT_EQ(ErrorOf(Manage(phone, "reject/join/member", guild, decision)), 0);
+    EXPECT_EQ(Flag(owl.Call("userflag"), "family_stand_by"), "");
+    EXPECT_EQ(ErrorOf(Manage(phone, "accept/join/member", guild, decision)), Refusal::TOO_LATE);
+
+    Manage(owl, "join/family", guild);
+    EXPECT_EQ(Manage(phone, "accept/join/member", guild, decision)["family_member_info_list"].Size(), 2u);
+    EXPECT_EQ(owl.Call("familyinfo/get/my/family/infos")["family_info"]["id"].Text(), guild["id"].Text());
+    for (const JsonNode& one : Messages(phone, guild)["adventure_message_set"].Items())
+        EXPECT_EQ(one["completed"].Bool(), one["m_id"].Int() == 5) << one.ToText();
+}
+
+TEST_F(GuildsTest, RanksSayWhoMayDoWhat)
+{
+    Grow(phone);
+    const JsonNode guild = Found(phone, "ranks")["family_info"];
+    Caller& owl = Arrive("owl");
+    Caller& cat = Arrive("cat");
+    for (Caller* caller : {&owl, &cat})
+        Manage(*caller, "join/family", guild);
+    const auto rank = [&](Caller& who, const Caller& whom, int type)
+    {
+        return ErrorOf(Manage(who, "change/member/type", guild,
+                              {{"change_user_id", whom.userId}, {"member_type", std::to_string(type)}}));
+    };
+    const auto expel = [&](Caller& who, const Caller& whom)
+    { return ErrorOf(Manage(who, "kickout/family/member", guild, {{"kicked_user_id", whom.userId}})); };
+
+    EXPECT_EQ(expel(owl, cat), Refusal::NOT_HIS_RIGHT);
+    EXPECT_EQ(rank(owl, owl, 2), Refusal::NOT_HIS_RIGHT);
+    EXPECT_EQ(rank(phone, owl, 1), Refusal::BAD_REQUEST);
+    EXPECT_EQ(rank(phone, owl, 2), 0);
+    EXPECT_EQ(rank(phone, cat, 2), Refusal::TOO_MANY_SUB_MASTERS);
+    EXPECT_EQ(expel(phone, owl), Refusal::NOT_HIS_RIGHT);
+    EXPECT_EQ(expel(owl, phone), Refusal::NOT_HIS_RIGHT);
+    EXPECT_EQ(expel(owl, cat), 0);
+    EXPECT_EQ(BooksOf(cat).guild, 0);
+    EXPECT_EQ(ErrorOf(Manage(cat, "join/family", guild)), 0) << "he didn't go by himself";
+
+    phone.Call("familymanagement/leave/family");
+    EXPECT_EQ(BooksOf(owl).membership.rank, Player::Membership::MASTER);
+    EXPECT_EQ(ErrorOf(Manage(phone, "join/family", guild)), Refusal::TOO_SOON_TO_JOIN);
+    phone.Call("userflag/del", {{"key_list", "family_leave"}});
+    EXPECT_EQ(ErrorOf(Manage(phone, "join/family", guild)), Refusal::TOO_SOON_TO_JOIN);
+    Pass(10 * MINUTE);
+    EXPECT_EQ(Flag(phone.Call("userflag"), "family_leave"), "");
+    EXPECT_EQ(ErrorOf(Manage(phone, "join/family", guild)), 0);
+}
+
+TEST_F(GuildsTest, ADayOfAttendanceFillsTheBagOfTheNext)
+{
+    Grow(phone);
+    const JsonNode guild = Found(phone, "early1")["family_info"];
+    Caller& owl = Arrive("owl");
+    Manage(owl, "join/family", guild);
+    EXPECT_EQ(ErrorOf(phone.Call("familymanagement/attend")), Refusal::TOO_NEW_TO_ATTEND);
+    Pass(DAY);
+    EXPECT_EQ(phone.Call("familymanagement/attend")["adventure_user_attr"]["coin"].Int(), 10);
+    EXPECT_EQ(ErrorOf(phone.Call("familymanagement/attend")), Refusal::ALREADY_RECEIVED);
+    EXPECT_EQ(phone.Call("luckybag")["lucky_bag_family_info"]["count"].Int(), 0);
+    Pass(DAY);
+    EXPECT_EQ(phone.Call("luckybag")["lucky_bag_family_info"]["lucky_coin"].Int(), 3);
+    EXPECT_EQ(ErrorOf(owl.Call("luckybag/share")), Refusal::NOT_HIS_RIGHT);
+    EXPECT_TRUE(phone.Call("luckybag/share")["lucky_bag_family_info"].Has("shared"));
+    EXPECT_EQ(ErrorOf(phone.Call("luckybag/share")), Refusal::ALREADY_RECEIVED);
+
+    const JsonNode bag = Messages(owl, guild)["adventure_message_set"][0];
+    const auto open = [&](Caller& caller)
+    {
+        return caller.Call("rtmessage/response", {{"family_info_id", guild["id"].Text()},
+                                                  {"m_id", "7"},
+                                                  {"message_key", bag["message_key"].Text()}});
+    };
+    const int64_t coins = Books().coins;
+    EXPECT_EQ(ErrorOf(open(owl)), Refusal::BAD_REQUEST) << "he wasn't there";
+    EXPECT_EQ(open(phone)["adventure_message"]["message_key"].Text(), bag["message_key"].Text());
+    EXPECT_EQ(Books().coins, coins + 3);
+    EXPECT_EQ(ErrorOf(open(phone)), Refusal::ALREADY_RECEIVED);
+}
+
+TEST_F(GuildsTest, HeartsAreAskedForAndSentOnce)
+{
+    Grow(phone);
+    const JsonNode guild = Found(phone, "hearts")["family_info"];
+    Caller& owl = Arrive("owl");
+    Manage(owl, "join/family", guild);
+    const auto ask = [&](Caller& who, const Caller& as)
+    {
+        return who.Call("rtmessage/send/heart/message",
+                        {{"sender_id", as.userId}, {"fam_id", guild["id"].Text()}});
+    };
+    Pass(1);
+    EXPECT_NE(Flag(ask(phone, phone), "last_heart_send"), "");
+    EXPECT_EQ(ErrorOf(ask(phone, phone)), Refusal::ALREADY_RECEIVED);
+
+    const JsonNode request = Messages(owl, guild)["adventure_message_set"][0];
+    EXPECT_EQ(request["limit_res_cnt"].Int(), 5);
+    const Form answer{{"family_info_id", guild["id"].Text()},
+                      {"m_id", "14"},
+                      {"message_key", request["message_key"].Text()}};
+    EXPECT_EQ(ErrorOf(phone.Call("rtmessage/response", answer)), Refusal::BAD_REQUEST) << "his own";
+    const JsonNode thanks = owl.Call("rtmessage/response", answer);
+    EXPECT_EQ(thanks["adventure_user_attr"]["coin"].Int(), 5);
+    EXPECT_EQ(thanks["adventure_message_set"][0]["responses"].Int(), 1);
+    EXPECT_EQ(ErrorOf(owl.Call("rtmessage/response", answer)), Refusal::ALREADY_RECEIVED);
+    EXPECT_EQ(Books().mail.back().sender, std::stoll(owl.userId));
+    EXPECT_EQ(Books().mail.back().goods, "5:0:1");
+}
+}
