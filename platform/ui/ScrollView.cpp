@@ -69,6 +69,12 @@ void ScrollView::MoveBy(Vec2 way)
         content->SetAnchoredPosition(content->AnchoredPosition() + way);
 }
 
+void ScrollView::ShiftContent(Vec2 way)
+{
+    MoveBy(way);
+    _start += way;
+}
+
 // A content smaller than the view lies at its left and top.
 float ScrollView::Beyond(int axis) const
 {

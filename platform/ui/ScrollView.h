@@ -28,6 +28,8 @@ public:
     // From (0, 0), the content's lower left corner, to (1, 1), its upper right one.
     Vec2 Position() const;
     void SetPosition(Vec2 position); // and ends its motion
+    // For a content that grows or shrinks before what is seen of it: a drag under way goes on from there.
+    void ShiftContent(Vec2 way);
     const Stream<Vec2>& Moves() const { return _moves; }
     Vec2 PartShown() const; // of the content's width and height, at most 1
 

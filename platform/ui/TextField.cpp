@@ -9,7 +9,7 @@
 
 namespace platform
 {
-FIELDS(TextField, text, limit, isMultiline, label, placeholder, caret)
+FIELDS(TextField, text, limit, isMultiline, staysOpen, label, placeholder, caret)
 
 namespace
 {
@@ -18,6 +18,12 @@ Ref<TextField> edited;
 bool ContinuesCharacter(char byte)
 {
     return (byte & 0xC0) == 0x80;
+}
+
+// What keys give by themselves, without anything being put together.
+bool IsPlain(std::string_view text)
+{
+    return std::ranges::all_of(text, [](char byte) { return static_cast<unsigned char>(byte) < 0x80; });
 }
 
 // As much of the beginning as fits, in whole characters.
@@ -139,8 +145,9 @@ void TextField::EndEdit()
 {
     if (!_isEdited)
         return;
-    if (const std::string rest = std::exchange(_composition, {}); !rest.empty())
+    if (const std::string rest = std::exchange(_composition, {}) + std::exchange(_behind, {}); !rest.empty())
         Replace(_caret, _caret, rest);
+    _endsComposition = false;
     _isEdited = false;
     edited = nullptr;
     Input::StopText();
@@ -172,8 +179,9 @@ void TextField::OnFrame()
         Blink();
 }
 
-// A key that is pressed during a composition belongs to it, unless the frame also brings the end of that:
-// systems differ in which of the two they tell first.
+// Some systems tell the key that completes a syllable before the syllable: what is typed during a composition
+// belongs behind it. A key then counts only if the frame also brings the completed text; else it was for the
+// composition itself.
 void TextField::TakeTyped()
 {
     std::vector<Key> keys;
@@ -183,22 +191,47 @@ void TextField::TakeTyped()
             TakeText(input);
         else
             keys.push_back(input.key);
-        if (!_composition.empty())
+        if (IsComposing())
             continue;
         for (const Key key : std::exchange(keys, {}))
             TakeKey(key);
     }
+    if (std::exchange(_endsComposition, false))
+        PutBehind();
 }
 
 void TextField::TakeText(const TextInput& input)
 {
     if (!_isEdited) // a handler has ended it
         return;
-    _composition = input.isComposition ? input.text : "";
-    if (!input.isComposition)
+    const bool completes = input.text == _composition || !IsPlain(input.text);
+    if (input.isComposition)
+        TakeComposition(input.text);
+    else if (IsComposing() && !completes)
+        _behind += input.text;
+    else
+    {
+        _composition.clear();
+        _endsComposition = false;
         Replace(_caret, _caret, input.text);
+        PutBehind();
+    }
     _caretSince = Time::UnscaledNow();
     Show();
+}
+
+void TextField::TakeComposition(const std::string& composition)
+{
+    _endsComposition = composition.empty() && IsComposing();
+    if (_composition.empty() && !composition.empty())
+        PutBehind();
+    _composition = composition;
+}
+
+void TextField::PutBehind()
+{
+    if (const std::string waiting = std::exchange(_behind, {}); _isEdited && !waiting.empty())
+        Replace(_caret, _caret, waiting);
 }
 
 void TextField::TakeKey(Key key)
@@ -233,17 +266,26 @@ void TextField::TakeEnter()
     if (isMultiline)
         return Replace(_caret, _caret, "\n");
     _submits.Send(this);
-    EndEdit();
+    if (!staysOpen)
+        EndEdit();
 }
 
 // ---- The look
+
+// No more than what will fit when it is complete.
+std::string_view TextField::ShownComposition() const
+{
+    const int64_t room = limit - std::ssize(ToUtf16(*text));
+    return limit > 0 ? Shortened(_composition, static_cast<size_t>(std::max<int64_t>(0, room)))
+                     : _composition;
+}
 
 void TextField::Show()
 {
     if (!label)
         return; // a handler has destroyed it all
     std::string shown = *text;
-    shown.insert(std::min(_caret, shown.size()), _composition);
+    shown.insert(std::min(_caret, shown.size()), ShownComposition());
     if (placeholder)
         placeholder->SetActive(shown.empty());
     label->text = shown;
@@ -263,7 +305,7 @@ void TextField::ShowCaret()
     const Vec2 hidden{std::max(0.f, needed.x - room.x), std::max(0.f, needed.y - room.y)};
     rect.SetOffsets(_slide, _slide + hidden);
 
-    const Rect place = label->Block().Caret(_isEdited ? _caret + _composition.size() : 0);
+    const Rect place = label->Block().Caret(_isEdited ? _caret + ShownComposition().size() : 0);
     const auto slide = [](float now, float from, float to, float most, float side)
     { return std::clamp(std::clamp(now, -from, std::max(-from, side - to)), -most, 0.f); };
     _slide = {slide(_slide.x, place.x, place.Right(), hidden.x, room.x),

@@ -24,6 +24,7 @@ public:
     Watched<std::string> text{*this};
     int limit = 0; // in UTF-16 units, 0 is none
     bool isMultiline = false;
+    bool staysOpen = false; // after the enter key, for the next text
     Ref<Label> label;
     OptionalRef<Object> placeholder; // shown while there is no text
     OptionalRef<UiRect> caret;
@@ -51,6 +52,10 @@ private:
     void SettingChanged() override;
     void TakeTyped();
     void TakeText(const TextInput& input);
+    void TakeComposition(const std::string& composition);
+    void PutBehind();
+    bool IsComposing() const { return !_composition.empty() || _endsComposition; }
+    std::string_view ShownComposition() const;
     void TakeKey(Key key);
     void TakeEnter();
     void Replace(size_t from, size_t to, std::string_view piece);
@@ -66,6 +71,8 @@ private:
     Subject<TextField*> _submits;
     std::string _told;
     std::string _composition;
+    std::string _behind;           // other text that came before the composition was complete
+    bool _endsComposition = false; // it has been taken away, and its text may follow in the same frame
     size_t _caret = 0;
     double _caretSince = 0; // blinks from then on
     Vec2 _slide;            // of the label in its window

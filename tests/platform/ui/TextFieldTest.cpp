@@ -102,6 +102,65 @@ TEST_F(TextFieldTest, EachPressOfAFrameCountsInItsTurn)
     EXPECT_FALSE(field.IsEdited());
 }
 
+// Systems differ in what they tell first when a key completes a syllable.
+TEST_F(TextFieldTest, WhatCompletesASyllableStandsBehindIt)
+{
+    struct Case
+    {
+        const char* name;
+        std::function<void(Input&)> events; // after "가" and the beginning of a second syllable
+        const char* text;
+    };
+    const auto enter = [](Input& input)
+    {
+        input.PressKey(Key::ENTER, true);
+        input.PressKey(Key::ENTER, false);
+    };
+    const Case cases[]{
+        {"syllable first", [](Input& input) { input.Type("다"), input.Type(" "); }, "가다 "},
+        {"key first", [](Input& input) { input.Type(" "), input.Type("다"); }, "가다 "},
+        {"key, empty composition, syllable",
+         [](Input& input) { input.Type("."), input.Compose("", 0), input.Type("다"); }, "가다."},
+        {"the next syllable has begun", [](Input& input)
+         { input.Type(" "), input.Type("다"), input.Compose("ㄹ", 1), input.Type("라"); }, "가다 라"},
+        {"a vowel takes the last consonant along", [](Input& input)
+         { input.Compose("달", 1), input.Type("다"), input.Compose("라", 1), input.Type("라"); }, "가다라"},
+        {"taken back", [](Input& input) { input.Compose("", 0), input.Type("a"); }, "가a"},
+        {"enter first", [enter](Input& input) { enter(input), input.Compose("", 0), input.Type("다"); },
+         "가다!"},
+    };
+    field.Submits().Subscribe([](TextField* submitted) { submitted->text = *submitted->text + "!"; });
+    for (const Case& typed : cases)
+    {
+        SCOPED_TRACE(typed.name);
+        field.text = "";
+        field.StartEdit();
+        Type("가");
+        Compose("다");
+        typed.events(Input::Current());
+        Frames(2);
+        EXPECT_EQ(*field.text, typed.text);
+        EXPECT_EQ(*field.label->text, typed.text);
+    }
+}
+
+TEST_F(TextFieldTest, ASyllableBeyondTheLimitNeverShows)
+{
+    field.limit = 2;
+    Tap({300, 300});
+    Type("가");
+    Compose("나");
+    Compose("날");
+    EXPECT_EQ(*field.label->text, "가날");
+    Type("나"); // its last consonant goes on to a third
+    Compose("라");
+    EXPECT_EQ(*field.label->text, "가나");
+    Type("라");
+    EXPECT_EQ(*field.text, "가나");
+    PressKey(Key::BACKSPACE);
+    EXPECT_EQ(*field.text, "가");
+}
+
 TEST_F(TextFieldTest, ALimitCutsWhatIsTooMuch)
 {
     field.limit = 4;
