@@ -3,7 +3,6 @@
 #include "native/reminders/AttendancePort.h"
 #include "puzzle/ports/PlayLogPort.h"
 #include "puzzle/ports/ResultPort.h"
-#include "realtime/ports/GuildChannelPort.h"
 #include "versus/ports/LessonPort.h"
 
 // The port's own answers: there is nothing to offer.
@@ -15,7 +14,6 @@ namespace game
 ABSENT(LessonPort)
 
 // Guilds, events
-ABSENT(GuildChannelPort)
 ABSENT(AttendancePort)
 ABSENT(ResultPort)
 

@@ -1,25 +1,335 @@
 #include "guild/chat/FamilyChatManager.h"
 
+#include "account/profile/ProfileHelper.h"
 #include "framework/core/behaviours/Singletons.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/SimpleLoading.h"
+#include "guild/model/FamilyInfoUtil.h"
+#include "guild/ports/FriendlyMatchPort.h"
+#include "platform/device/Log.h"
+#include "platform/time/MessageBus.h"
+#include "realtime/channel/WebsocketClient.h"
+#include "realtime/ports/GuildChannelPort.h"
+#include "server/model/ServerModel.h"
+#include "server/model/components/EServerModelUpdateEventKey.h"
+#include "server/records/guild/FamilyInfo.h"
+#include "server/records/guild/FamilyMemberInfo.h"
+#include "server/records/identity/AdventureUserProfile.h"
+#include "server/records/mail/AdventureMessage.h"
+#include "server/statics/guild/ChatMsg.h"
+#include "server/statics/service/Systems.h"
+#include "services/words/Checker.h"
+#include "shell/system/PopupRealTimeMaintenance.h"
 
 namespace game
 {
+using platform::Routine;
+using ProjectExtensions::Locale;
+
+FIELDS(FamilyChatManager)
+
+namespace
+{
+constexpr int CHAT_NAME_LENGTH = 10;
+
+bool IsGuildTopic(const std::string& topic)
+{
+    return topic.find(WebsocketClient::TOPIC_CHAT_PREFIX) != std::string::npos;
+}
+
+bool IsOwnId(const std::string& id)
+{
+    return ServerModel::Instance().user_id() == id;
+}
+
+void TellOfMaintenance()
+{
+    PopupManager& popups = PopupManager::Instance();
+    if (!popups.GetPopup<PopupRealTimeMaintenance>())
+        popups.Show<PopupRealTimeMaintenance>({}, {},
+                                              QELCommon::Hash(PopupRealTimeMaintenance::KEY_TEXT_CONTENTS,
+                                                              Locale("POPUP_REALTIME_CHECK_CHATTING_DESC")));
+}
+
+class ChatOnChannel final : public GuildChannelPort
+{
+public:
+    void Disconnect() override { FamilyChatManager::Instance().Disconnect(); }
+    std::optional<std::string> ProfileName(const std::string& userId) const override
+    {
+        const ProfileData* profile = FamilyChatManager::Instance().ProfileOf(userId);
+        return profile ? std::optional(profile->Name) : std::nullopt;
+    }
+};
+}
+
+ANSWERS(GuildChannelPort, ChatOnChannel)
+
 FamilyChatManager& FamilyChatManager::Instance()
 {
     return SingletonController::Get<FamilyChatManager>();
 }
 
-platform::Routine FamilyChatManager::Connect()
+void FamilyChatManager::OnCreated()
 {
-    co_return;
+    FamilyInfoUtil::OnLeaveFamily().Subscribe(*this,
+                                              [this](bool)
+                                              {
+                                                  ForgetLines();
+                                                  _profiles.clear();
+                                              });
+    platform::MessageBus::Of<EServerModelUpdateEventKey>().Subscribe(
+        *this,
+        [this](EServerModelUpdateEventKey key)
+        {
+            using enum EServerModelUpdateEventKey;
+            if (key == adventure_message_set)
+                ParseAdventureMessageServerModelsInCache();
+            else if (key == adventure_message)
+                KeepRecord(ServerModel::Instance().adventure_message());
+            if (key == adventure_message_set || key == adventure_message ||
+                key == adventure_response_history_set)
+                UpdateMessageListToStream();
+        });
 }
 
-void FamilyChatManager::Disconnect() {}
+// ---- The line to the others
 
-void FamilyChatManager::SendCreateFriendlyRoyal() {}
+std::string FamilyChatManager::FamilyTopic()
+{
+    return std::string(WebsocketClient::TOPIC_CHAT_PREFIX) +
+           std::to_string(ServerModel::Instance().family_info()->FamilyInfoId());
+}
+
+Routine FamilyChatManager::Connect()
+{
+    if (!ServerModel::Instance().family_info()->hasFamily())
+        co_return;
+    if (ServerStatics::Systems::GetValue(WebsocketClient::KEY_FAMILY_CHAT_ENALBE) == "0")
+    {
+        TellOfMaintenance();
+        co_return;
+    }
+    WebsocketClient& client = WebsocketClient::Instance();
+    client.SubscribeWebsocketEvent(*this);
+    _hasJoined = false;
+    co_await client.CO_Connect(RealTimeAddress::EType::Chatting);
+    if (client.IsConnected() && !_hasJoined)
+        OnConnected();
+}
+
+// Who was still waiting for a connection must not take the next one, of whatever server, for his own.
+void FamilyChatManager::Disconnect()
+{
+    WebsocketClient::Instance().Disconnect();
+    WebsocketClient::Instance().UnsubscribeWebsocketEvent(*this);
+}
+
+void FamilyChatManager::LeaveTopic()
+{
+    WebsocketClient::Instance().LeaveTopic(FamilyTopic());
+}
+
+void FamilyChatManager::OnConnected()
+{
+    _hasJoined = true;
+    WebsocketClient::Instance().JoinTopic(FamilyTopic());
+    _connection.Send(true);
+}
+
+// The list goes on showing its lines; the next history fills the store anew.
+void FamilyChatManager::OnDisconnected()
+{
+    WebsocketClient::Instance().UnsubscribeWebsocketEvent(*this);
+    ForgetLines();
+    SimpleLoading::Hide("LAST_CHAT", true);
+    MembersChanged();
+    _connection.Send(false);
+}
+
+void FamilyChatManager::OnError(const std::string& message)
+{
+    platform::Log::Error("[FamilyChataManager-OnError] " + message);
+}
+
+// ---- Who is there
+
+void FamilyChatManager::MembersChanged()
+{
+    _membersChanged.Send(WebsocketClient::Instance().GetOnlineIdCount(FamilyTopic()));
+}
+
+void FamilyChatManager::Remember(const WSPresenceUserData& member)
+{
+    if (!WSPresenceUserDataExtension::IsNull(member))
+        _profiles[member.user_id] = {
+            .Id = member.user_id, .Name = member.user_name, .ImageUrl = member.user_img};
+}
+
+const ProfileData* FamilyChatManager::ProfileOf(const std::string& userId) const
+{
+    const auto found = _profiles.find(userId);
+    return found == _profiles.end() ? nullptr : &found->second;
+}
+
+void FamilyChatManager::OnJoin(const std::string& topic, const WSPresenceUserData& member)
+{
+    if (!IsGuildTopic(topic) || WSPresenceUserDataExtension::IsNull(member))
+        return;
+    Remember(member);
+    MembersChanged();
+    SendMessagesInQueue();
+}
+
+void FamilyChatManager::OnPresenceState(const std::string& topic,
+                                        const std::vector<WSPresenceUserData>& members)
+{
+    if (!IsGuildTopic(topic))
+        return;
+    for (const WSPresenceUserData& member : members)
+        Remember(member);
+    MembersChanged();
+    SendMessagesInQueue();
+}
+
+void FamilyChatManager::OnLeave(const std::string& topic, const WSPresenceUserData& member)
+{
+    if (!IsGuildTopic(topic) || WSPresenceUserDataExtension::IsNull(member))
+        return;
+    if (IsOwnId(member.user_id))
+        ForgetLines();
+    MembersChanged();
+}
+
+// ---- What the player says
+
+bool FamilyChatManager::Send(ChatMessageModel& line, const std::string& content) const
+{
+    const std::string name =
+        ProfileHelper::Name(ServerModel::Instance().adventure_user_profile(), CHAT_NAME_LENGTH);
+    line.SetContent(content).SetSenderInfo(ServerModel::Instance().user_id().value_or(""), name);
+    WebsocketClient::Instance().SendText(line.ToJsonString(), FamilyTopic(), ENetEvent::shout);
+    return true;
+}
+
+bool FamilyChatManager::SendChatMessage(const std::string& text, bool isFilter)
+{
+    if (!WebsocketClient::Instance().IsConnected())
+    {
+        _connection.Send(false);
+        return false;
+    }
+    std::string allowed = text;
+    if (isFilter)
+    {
+        QelBannedWords::Checker& words = QelBannedWords::Checker::Instance();
+        if (!words.IsInited())
+            return false;
+        words.CheckAndReplace(QelBannedWords::ECheckStyle::CAREFULLY, false, text, "*", allowed);
+    }
+    ChatMessageModel line;
+    return Send(line, allowed);
+}
+
+bool FamilyChatManager::SendEmojiMessage(const std::string& emojiName)
+{
+    if (!WebsocketClient::Instance().IsConnected())
+    {
+        _connection.Send(false);
+        return false;
+    }
+    ChatMessageModel line(EChatMsgID::EMOJI_MESAAGE);
+    return Send(line, emojiName);
+}
+
+void FamilyChatManager::SendCreateFriendlyRoyal()
+{
+    WebsocketClient::Instance().SendPacket(MsgMap(), FamilyTopic(), ENetEvent::create_game);
+}
 
 void FamilyChatManager::AddChatMessageToQueue(const std::string& text)
 {
     _waiting.push_back(text);
+}
+
+void FamilyChatManager::SendMessagesInQueue()
+{
+    const WebsocketClient& client = WebsocketClient::Instance();
+    const std::string ownId = ServerModel::Instance().user_id().value_or("");
+    if (_waiting.empty() || !client.IsConnected() || !client.IsOnlineId(FamilyTopic(), ownId))
+        return;
+    const std::string text = _waiting.front();
+    _waiting.pop_front();
+    SendChatMessage(text, false);
+}
+
+Routine FamilyChatManager::Co_SendHundredMessages()
+{
+    constexpr int COUNT = 200;
+    constexpr float PAUSE = 0.5f;
+    for (int number = 0; number < COUNT; ++number)
+    {
+        co_await platform::Seconds(PAUSE);
+        SendChatMessage(std::to_string(number), true);
+    }
+}
+
+// ---- What others say
+
+void FamilyChatManager::OnShout(const std::string& topic, const WSShout& shout)
+{
+    if (IsGuildTopic(topic))
+        Hear(ChatLineOf(shout));
+}
+
+void FamilyChatManager::OnNewGameStatus(const std::string& topic, const WSShoutFriendlyStatusUpdate& status)
+{
+    if (IsGuildTopic(topic))
+        Hear(status.ParseToChatMessage());
+}
+
+// Whoever has opened a game goes there himself; the others join by its bubble.
+void FamilyChatManager::OnGameCreated(const std::string& topic, const WSCreateGameData& game)
+{
+    if (!IsGuildTopic(topic) || !game.IsMyGame())
+        return;
+    FriendlyMatchPort::Current().EnterOwn(game.game_id, game.owner);
+    LeaveTopic();
+}
+
+// ---- Questions
+
+FamilyChatManager::Line FamilyChatManager::MyHeartMessage()
+{
+    if (IsHeartRequestAvailable(_myHeartMessage.get()))
+        return _myHeartMessage;
+    _myHeartMessage = nullptr;
+    for (const Line& line : ChatMessages()) // the youngest comes last
+    {
+        if (line->m_id() == EChatMsgID::HEART_SEND_MESSAGE && line->isMyMessage())
+            _myHeartMessage = line;
+    }
+    return _myHeartMessage;
+}
+
+bool FamilyChatManager::IsHeartRequestAvailable(const ChatMessageModel* line)
+{
+    constexpr int FOUR_HOURS = 14'400;
+    if (!line || !EChatMsgID::IsHeartRequestMessage(line->m_id()))
+        return false;
+    const auto until =
+        platform::DateTime::FromUnixMilliseconds(static_cast<double>(line->created())) +
+        platform::TimeSpan::FromSeconds(ServerStatics::Systems::GetValue("heart_request_timer", FOUR_HOURS));
+    return ServerModel::Instance().serverTime() <= until;
+}
+
+bool FamilyChatManager::IsResponsibleMessage(int32_t kind, const std::string& ownerId)
+{
+    const auto row = ServerStatics::ChatMsg::GetData(kind);
+    return !row || row->no_member == 1 ||
+           std::ranges::any_of(ServerModel::Instance().family_member_info_list(),
+                               [&](const auto& member) { return member->user_id() == ownerId; });
 }
 }

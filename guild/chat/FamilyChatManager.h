@@ -6,23 +6,32 @@
 #include "realtime/channel/IWebsocketEvent.h"
 #include "realtime/channel/ProfileData.h"
 #include "realtime/chat/ChatMessageModel.h"
+#include "server/records/base/RecordPtr.h"
 
 #include <cstdint>
 #include <deque>
 #include <map>
 #include <memory>
 #include <string>
-#include <string_view>
 #include <vector>
 
 namespace game
 {
+namespace ServerDatas
+{
+struct AdventureMessage;
+}
+
 // The chat of the player's guild: one store of lines, fed by what is said now, by the channel's history and
 // by what the game server has written. Without a guild it does nothing.
+//
+// Lines that come are put in order, and shown, once in a frame: ChatLines.cpp.
 class FamilyChatManager final : public QELBehaviour, public IWebsocketEvent
 {
 public:
     using Line = std::shared_ptr<ChatMessageModel>;
+
+    static constexpr int CACHED_CHATMESSAGEMODEL_CLEAR_COUNT = 150; // of lines that members have written
 
     static FamilyChatManager& Instance(); // outlasts the scenes
 
@@ -42,8 +51,10 @@ public:
     static bool IsResponsibleMessage(int32_t kind, const std::string& ownerId);
     const ProfileData* ProfileOf(const std::string& userId) const; // of whoever was seen in the chat
     void ParseAdventureMessageServerModelsInCache(); // takes over what the game server has written
-    void UpdateMessageListToStream();                // puts the lines in order and shows them
-    std::vector<std::string> SendHeartMessageKey;    // requests that the player has just answered
+    std::string LatestRecordKey() const;             // of the youngest of those; empty for none
+    void UpdateMessageListToStream() { _isStale = true; }
+    void CompleteMessage(const std::string& key); // nobody needs to answer it any more
+    std::vector<std::string> SendHeartMessageKey; // requests that the player has just answered
 
     const platform::Stream<int>& OnReceiveMessage() const { return _linesChanged; }  // how many there are
     const platform::Stream<int>& OnChangedMember() const { return _membersChanged; } // how many are online
@@ -55,16 +66,47 @@ public:
     bool SendEmojiMessage(const std::string& emojiName);
     void SendCreateFriendlyRoyal();                      // asks the guild's members for a game
     void AddChatMessageToQueue(const std::string& text); // said as soon as he is in the chat
-    void SendMessagesInQueue();
+    void SendMessagesInQueue();                          // the first that waits
     platform::Routine Co_SendHundredMessages();
 
+    void OnCreated() override;
+    void OnFrame() override;
+
+    // ---- What the channel tells
+    void OnConnected() override;
+    void OnDisconnected() override;
+    void OnError(const std::string& message) override;
+    void OnJoin(const std::string& topic, const WSPresenceUserData& member) override;
+    void OnLeave(const std::string& topic, const WSPresenceUserData& member) override;
+    void OnPresenceState(const std::string& topic, const std::vector<WSPresenceUserData>& members) override;
+    void OnShout(const std::string& topic, const WSShout& shout) override;
+    void OnLastChat(const std::string& topic, const WSLastChatData& history) override;
+    void OnGameCreated(const std::string& topic, const WSCreateGameData& game) override;
+    void OnNewGameStatus(const std::string& topic, const WSShoutFriendlyStatusUpdate& status) override;
+
 private:
+    using Record = ServerDatas::RecordPtr<ServerDatas::AdventureMessage>;
+
+    bool Send(ChatMessageModel& line, const std::string& content) const;
+    void MembersChanged();
+    void Remember(const WSPresenceUserData& member);
+
+    // ---- The store (ChatLines.cpp)
+    void Hear(const Line& line);
+    void Keep(Line line);
+    void KeepRecord(const Record& record);
+    void Prune();
+    void ForgetLines();
+
     std::map<std::string, ProfileData> _profiles;
     ChatMessageModelCollectionExtension::ChatMessages _chatMessages;
+    std::map<std::string, Record> _knownRecords; // by their lines' keys
     Line _myHeartMessage;
     std::deque<std::string> _waiting;
     platform::Subject<int> _linesChanged;
     platform::Subject<int> _membersChanged;
     platform::Subject<bool> _connection;
+    bool _hasJoined = false; // since the last Connect
+    bool _isStale = false;   // the lines have changed in this frame
 };
 }

@@ -1,8 +1,279 @@
 #include "guild/chat/TabMessageController.h"
 
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/ui/controls/CommonButton.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/PopupNoticeText.h"
+#include "framework/ui/popups/SimpleLoading.h"
+#include "framework/ui/web/PopupWebView.h"
+#include "guild/chat/EmojiIME.h"
+#include "guild/chat/FamilyChatManager.h"
+#include "guild/chat/MessageScrollViewController.h"
+#include "guild/model/FamilyInfoUtil.h"
+#include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
+#include "platform/time/Random.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/TextField.h"
+#include "realtime/channel/WebsocketClient.h"
+#include "server/api/Server.h"
+#include "server/model/ServerModel.h"
+#include "server/records/guild/FamilyInfo.h"
+#include "server/statics/Statics.h"
+#include "server/statics/service/ESystem.h"
+#include "server/statics/service/SettingsInfo.h"
+#include "server/statics/service/Systems.h"
+#include "shell/calls/CoverCall.h"
+#include "shell/lobby/Lobby.h"
 
 namespace game
 {
-FIELDS(TabMessageController)
+using platform::Button;
+using platform::Routine;
+using ProjectExtensions::Locale;
+using ServerStatics::Systems;
+
+FIELDS(TabMessageController, messageController, INPUT_inputField, BTN_Emoticon, Ani_Emoticon,
+       BTN_HeartRequest, Ani_HeartRequest, OBJ_Buttom, BTN_PageDown, TXT_PageDown, BTN_PageUp, TXT_PageUp,
+       BTN_CS, RTS_LoadingArea, OBJ_DisconnectNotice, ButtonReConnect, OBJ_Empty, _emojiKeyboard)
+
+namespace
+{
+constexpr std::string_view LAST_CHAT = "LAST_CHAT";
+
+bool IsOnGuildPage()
+{
+    const Lobby* lobby = Lobby::Instance();
+    return lobby && lobby->CurrentPageType() == EPageType::FAMILY;
+}
+
+FamilyChatManager& Chat()
+{
+    return FamilyChatManager::Instance();
+}
+}
+
+void TabMessageController::OnFirstFrame()
+{
+    FamilyInfoUtil::SetMessageLimit(Systems::GetValue(ESystem::FAM_CHAT_COOLTIME, "60:10"));
+    ListenToChat();
+    ListenToKeyboard();
+    ListenToButtons();
+    PlaceList();
+}
+
+void TabMessageController::OnEnabled()
+{
+    StartRoutine(Co_PlayEmoticon());
+    StartRoutine(Co_PlayHeartRequest());
+}
+
+// ---- The lines
+
+void TabMessageController::ListenToChat()
+{
+    Chat().OnReceiveMessage().Subscribe(*this, [this](int count) { UpdateMessage(count); });
+    Chat().OnChangedMember().Subscribe(*this, [this](int) { messageController->UpdateProfiles(); });
+    Chat().OnConnection().Subscribe(*this, [this](bool isMade) { SetFamilyDisconnectNoticeEnable(!isMade); });
+    messageController->OnOpenRequests().Subscribe(*this, [this](int) { OnUpdatePageButton(); });
+    messageController->OnPulledPastEnd().Subscribe(*this, [this](int) { LoadGSMessage(); });
+}
+
+void TabMessageController::UpdateMessage(int count)
+{
+    if (count > 0)
+        messageController->Reset(false);
+    else
+        messageController->ClearMessageView();
+    OBJ_Empty->SetActive(messageController->IsEmpty());
+}
+
+// The store is empty while there is no connection; then the last lines stay.
+void TabMessageController::UpdateUI()
+{
+    OBJ_Empty->SetActive(false);
+    if (Chat().ChatMessageCount() > 0)
+        messageController->Reset(true);
+}
+
+void TabMessageController::OnUpdatePageButton()
+{
+    const auto show = [](Button& button, platform::Label& label, int count)
+    {
+        button.GetObject().SetActive(count > 0);
+        label.text = std::to_string(count);
+    };
+    show(*BTN_PageUp, *TXT_PageUp, messageController->Above().count);
+    show(*BTN_PageDown, *TXT_PageDown, messageController->Below().count);
+}
+
+// What the game server has written since it was last asked.
+void TabMessageController::LoadGSMessage()
+{
+    constexpr int MESSAGE_COUNT = 30;
+    const auto guild = ServerModel::Instance().family_info();
+    if (guild->hasFamily())
+        Server::Instance().rtmessage_get_messages(CoverCall(*this, {}), guild->FamilyInfoId(), MESSAGE_COUNT,
+                                                  Chat().LatestRecordKey());
+}
+
+// ---- What lies over them
+
+void TabMessageController::ShowLoading()
+{
+    constexpr float DIM = 0.5f;
+    constexpr float PATIENCE = 5;
+    OBJ_Empty->SetActive(false);
+    SetFamilyDisconnectNoticeEnable(false);
+    SimpleLoading::ShowByKey(LAST_CHAT, DIM, RTS_LoadingArea.Get())
+        .SetIconActive(true)
+        .SetMessage(Locale("CHAT_LOADING"))
+        .TimeOut(PATIENCE);
+}
+
+void TabMessageController::SetFamilyDisconnectNoticeEnable(bool inValue)
+{
+    OBJ_DisconnectNotice->SetActive(inValue && IsActive() && IsOnGuildPage() &&
+                                    !SimpleLoading::GetSimpleLoading(LAST_CHAT));
+}
+
+void TabMessageController::OnBtnReconnect()
+{
+    if (!ServerModel::Instance().family_info()->hasFamily())
+        return;
+    if (Systems::GetValue(WebsocketClient::KEY_FAMILY_CHAT_ENALBE) != "0")
+        ShowLoading();
+    Chat().StartRoutine(Chat().Connect());
+}
+
+// ---- The keyboard of emojis takes room from the lines
+
+void TabMessageController::ListenToKeyboard()
+{
+    _emojiKeyboard->OnOpenTransition().Subscribe(*this, [this](float) { PlaceList(); });
+    _emojiKeyboard->OnCloseTransition().Subscribe(*this, [this](float) { PlaceList(); });
+    _emojiKeyboard->OnSelectEmoji().Subscribe(*this, [this](const std::string& emoji) { SendEmoji(emoji); });
+}
+
+void TabMessageController::PlaceList()
+{
+    const platform::UiRect& keyboard = platform::UiRect::On(_emojiKeyboard->GetObject());
+    const float field = OBJ_Buttom->AreaIn(GetObject()).Top();
+    const float keys = _emojiKeyboard->IsActive() ? keyboard.AreaIn(GetObject()).Top() : field;
+    platform::UiRect& list = platform::UiRect::On(messageController->GetObject());
+    const float floor = platform::UiRect::On(GetObject()).Area().y;
+    list.SetOffsets({list.OffsetMin().x, std::max(field, keys) - floor}, list.OffsetMax());
+    messageController->FitView();
+}
+
+// ---- What the player says
+
+void TabMessageController::ListenToButtons()
+{
+    const auto connect = [this](Button& button, std::function<void()> pressed)
+    { button.Clicks().Subscribe(*this, [pressed = std::move(pressed)](Button*) { pressed(); }); };
+    connect(*BTN_Emoticon, [this] { _emojiKeyboard->OpenIME(false); });
+    connect(*BTN_HeartRequest, [this] { RequestHearts(); });
+    connect(*BTN_PageUp, [this] { messageController->GoTo(messageController->Above()); });
+    connect(*BTN_PageDown, [this] { messageController->GoTo(messageController->Below()); });
+    connect(*BTN_CS,
+            []
+            {
+                const auto settings =
+                    ServerStatics::SettingsInfoExtension::Get(Statics::Instance().settings_info);
+                if (settings)
+                    PopupWebView::OpenPopup(settings->family_policy_url, Locale("FAM_POLICY_TITLE"));
+            });
+    ButtonReConnect->OnButtonClickEvent.Subscribe(*this, [this](CommonButton*) { OnBtnReconnect(); });
+    INPUT_inputField->Submits().Subscribe(*this, [this](platform::TextField*) { SendText(); });
+    INPUT_inputField->Changes().Subscribe(*this, [this](const std::string& text)
+                                          { INPUT_inputField->text = ProjectExtensions::RemoveEmoji(text); });
+}
+
+bool TabMessageController::MaySend()
+{
+    const int wait = FamilyInfoUtil::CheckMessageLimit();
+    if (wait > 0)
+        PopupNoticeText::Toast(Locale("TOAST_CHAT_COOLTIME", wait));
+    return wait == 0;
+}
+
+// What could not be sent stays in the field.
+void TabMessageController::SendText()
+{
+    const std::string text = *INPUT_inputField->text;
+    if (platform::Trim(text).empty() || !MaySend() || !Chat().SendChatMessage(text, true))
+        return;
+    INPUT_inputField->text = "";
+    messageController->GoToNewest();
+}
+
+void TabMessageController::SendEmoji(const std::string& emoji)
+{
+    if (IsOnGuildPage() && MaySend() && Chat().SendEmojiMessage(emoji))
+        messageController->GoToNewest();
+}
+
+void TabMessageController::RequestHearts()
+{
+    constexpr int FOUR_HOURS = 14'400;
+    const ServerModel& model = ServerModel::Instance();
+    const int64_t last = QelExtensionMethod::ToLong(model.GetUserFlag("last_heart_send"));
+    const auto next = platform::DateTime::FromUnixMilliseconds(static_cast<double>(last)) +
+                      platform::TimeSpan::FromSeconds(Systems::GetValue("heart_request_timer", FOUR_HOURS));
+    if (next > model.serverTime())
+        return ShowHeartAlert(next - model.serverTime());
+
+    const auto asked = [this](bool success)
+    {
+        if (!success)
+            return;
+        messageController->GoToNewest();
+        Server::Instance().userflag(CoverCall(*this, {})); // tells when he may ask again
+    };
+    Server::Instance().rtmessage_send_heart_message(CoverCall(*this, asked),
+                                                    QelExtensionMethod::ToLong(model.user_id().value_or("")),
+                                                    model.family_info()->FamilyInfoId());
+}
+
+// In the largest unit that is full.
+void TabMessageController::ShowHeartAlert(platform::TimeSpan inRemainTime)
+{
+    constexpr float ABOVE_FIELD = -449;
+    const auto hours = static_cast<int>(inRemainTime.TotalHours());
+    const auto minutes = static_cast<int>(inRemainTime.TotalMinutes());
+    const auto seconds = static_cast<int>(inRemainTime.TotalSeconds());
+    const std::string time = hours > 0     ? std::to_string(hours) + Locale("TEXT_HOURLY")
+                             : minutes > 0 ? std::to_string(minutes) + Locale("TEXT_MINUTE")
+                                           : std::to_string(seconds) + Locale("TXT_SECOND");
+    PopupManager::Instance().Show<PopupNoticeText>(
+        {}, {},
+        QELCommon::Hash(PopupNoticeText::KEY_TEXT, Locale("FAIL_SEND_HEART_MESSAGE", time),
+                        PopupNoticeText::KEY_POSX, 0, PopupNoticeText::KEY_POSY, ABOVE_FIELD));
+}
+
+// ---- What moves on the buttons
+
+Routine TabMessageController::Co_PlayEmoticon()
+{
+    constexpr int LONGEST_REST = 2; // seconds
+    while (true)
+    {
+        Ani_Emoticon->Play("idle", false);
+        const int rest = platform::Random::ForLooks().Range(1, LONGEST_REST + 1);
+        co_await platform::Seconds(Ani_Emoticon->Length() + static_cast<float>(rest));
+    }
+}
+
+Routine TabMessageController::Co_PlayHeartRequest()
+{
+    while (true)
+    {
+        Ani_HeartRequest->Play("idle", false);
+        co_await platform::Seconds(Ani_HeartRequest->Length());
+    }
+}
 }

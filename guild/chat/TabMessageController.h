@@ -1,15 +1,74 @@
 #pragma once
 
 #include "framework/core/behaviours/QelUI.h"
+#include "platform/data/TimeSpan.h"
+#include "platform/time/Routine.h"
+
+#include <string>
+
+namespace platform
+{
+class Label;
+class Skeleton;
+class TextField;
+class UiRect;
+}
 
 namespace game
 {
-// The guild page's tab with the chat.
+class CommonButton;
+class EmojiIME;
+class MessageScrollViewController;
+
+// The guild page's tab with the chat: the lines, and below them what the player says himself.
 class TabMessageController final : public QelUI
 {
 public:
-    void UpdateUI() {}                                    // after every change of membership
-    void SetFamilyDisconnectNoticeEnable(bool inValue) {} // over the lines, with a way to connect again
-    void ShowLoading() {}                                 // until the history has come, or for 5 s
+    void UpdateUI(); // after every change of membership
+    // Over the lines, with a way to connect again. It shows only to a player who is here.
+    void SetFamilyDisconnectNoticeEnable(bool inValue);
+    void ShowLoading(); // until the history has come, or for 5 s
+    MessageScrollViewController& MessageController() const { return *messageController; }
+
+    void OnFirstFrame() override;
+    void OnEnabled() override;
+
+private:
+    void ListenToChat();
+    void ListenToKeyboard();
+    void ListenToButtons();
+
+    void UpdateMessage(int count);
+    void OnUpdatePageButton();
+    void PlaceList();
+    void LoadGSMessage();
+
+    bool MaySend();
+    void SendText();
+    void SendEmoji(const std::string& emoji);
+    void RequestHearts();
+    void ShowHeartAlert(platform::TimeSpan inRemainTime);
+    void OnBtnReconnect();
+
+    platform::Routine Co_PlayEmoticon();
+    platform::Routine Co_PlayHeartRequest();
+
+    platform::Ref<MessageScrollViewController> messageController;
+    platform::Ref<platform::TextField> INPUT_inputField;
+    platform::Ref<platform::Button> BTN_Emoticon;
+    platform::Ref<platform::Skeleton> Ani_Emoticon;
+    platform::Ref<platform::Button> BTN_HeartRequest;
+    platform::Ref<platform::Skeleton> Ani_HeartRequest;
+    platform::Ref<platform::UiRect> OBJ_Buttom;
+    platform::Ref<platform::Button> BTN_PageDown; // to what waits for him out of sight
+    platform::Ref<platform::Label> TXT_PageDown;
+    platform::Ref<platform::Button> BTN_PageUp;
+    platform::Ref<platform::Label> TXT_PageUp;
+    platform::Ref<platform::Button> BTN_CS;
+    platform::Ref<platform::UiRect> RTS_LoadingArea;
+    platform::Ref<platform::Object> OBJ_DisconnectNotice;
+    platform::Ref<CommonButton> ButtonReConnect;
+    platform::Ref<platform::Object> OBJ_Empty; // nobody has said anything yet
+    platform::Ref<EmojiIME> _emojiKeyboard;
 };
 }

@@ -1,0 +1,226 @@
+// The store of the chat's lines: what comes in, in which order, and what has to go.
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/ui/popups/SimpleLoading.h"
+#include "guild/chat/FamilyChatManager.h"
+#include "guild/model/FamilyInfoUtil.h"
+#include "platform/data/JsonNode.h"
+#include "server/model/ServerModel.h"
+#include "server/records/guild/FamilyInfo.h"
+#include "server/records/guild/FamilyMemberInfo.h"
+#include "server/records/mail/AdventureMessage.h"
+#include "shell/lobby/Lobby.h"
+
+#include <set>
+
+namespace game
+{
+using platform::DateTime;
+using Line = FamilyChatManager::Line;
+
+namespace
+{
+bool HasGuild()
+{
+    return ServerModel::Instance().family_info()->hasFamily();
+}
+
+bool IsOfOwnGuild(const ServerDatas::AdventureMessage& record)
+{
+    return HasGuild() &&
+           record.fam_id() == std::to_string(ServerModel::Instance().family_info()->FamilyInfoId());
+}
+
+bool IsGuildPageShown()
+{
+    const Lobby* lobby = Lobby::Instance();
+    return lobby && lobby->CurrentPageType() == EPageType::FAMILY;
+}
+
+// In milliseconds since 1970. Members' times are written in the device's local time.
+int64_t TimeOfJoining()
+{
+    const auto& me = FamilyInfoUtil::meMemberInfo();
+    const auto joined = me ? DateTime::Parse(me->created()) : std::nullopt;
+    if (!joined)
+        return 0;
+    const platform::TimeSpan zone = DateTime::Now() - DateTime::UtcNow();
+    return static_cast<int64_t>((*joined - zone).UnixMilliseconds());
+}
+
+// The waiting room of a friendly game that nobody can join any more.
+bool IsClosedRoom(const ChatMessageModel& line)
+{
+    constexpr double MINUTES_OPEN = 3;
+    if (line.m_id() != EChatMsgID::FRIENDLY_STATUS_UPDATE_MESSAGE)
+        return false;
+    const auto state = platform::JsonNode::TryParse(line.content());
+    const auto opened = DateTime::FromUnixMilliseconds(static_cast<double>(line.created()));
+    return !state || (*state)["status"].Text() == "STARTING" ||
+           (state->Has("user_count") && (*state)["user_count"].Int() == 0) ||
+           (ServerModel::Instance().serverTime() - opened).TotalMinutes() >= MINUTES_OPEN;
+}
+
+bool IsWrittenByMember(const ChatMessageModel& line)
+{
+    return !line.IsGSMessage() && !EChatMsgID::IsRewardMessage(line.m_id());
+}
+}
+
+std::vector<Line> FamilyChatManager::ChatMessages() const
+{
+    std::vector<Line> lines;
+    lines.reserve(_chatMessages.Size());
+    for (const auto& [key, line] : _chatMessages)
+        lines.push_back(line);
+    return lines;
+}
+
+std::vector<Line> FamilyChatManager::GSMessageModels() const
+{
+    std::vector<Line> lines = ChatMessages();
+    std::erase_if(lines, [](const Line& line) { return !line->IsGSMessage(); });
+    return lines;
+}
+
+void FamilyChatManager::ForgetLines()
+{
+    _chatMessages.Clear();
+    _knownRecords.clear();
+    _isStale = false;
+}
+
+void FamilyChatManager::CompleteMessage(const std::string& key)
+{
+    if (const Line* line = _chatMessages.Find(key))
+        (*line)->SetCompleted(true);
+    UpdateMessageListToStream();
+}
+
+// ---- What comes in
+
+// Now. While the player is elsewhere it is left to the history of his next visit. Of a line that is there
+// only its writer can change the content.
+void FamilyChatManager::Hear(const Line& line)
+{
+    if (!line || !HasGuild() || !IsGuildPageShown())
+        return;
+    ChatMessageModelCollectionExtension::AddOrUpdateChatMessageModel(
+        _chatMessages, line->key(), line, [](const ChatMessageModel& stored, const ChatMessageModel& newer)
+        { return stored.m_id() == newer.m_id() && stored.senderId() == newer.senderId(); });
+    (*_chatMessages.Find(line->key()))->SetDirty(true);
+    UpdateMessageListToStream();
+}
+
+// One that says nothing new leaves the line as the list knows it.
+void FamilyChatManager::Keep(Line line)
+{
+    const Line* stored = _chatMessages.Find(line->key());
+    if (!stored || (*stored)->content() != line->content() || (*stored)->completed() != line->completed() ||
+        (*stored)->m_id() != line->m_id())
+        _chatMessages.Set(line->key(), std::move(line));
+}
+
+void FamilyChatManager::OnLastChat(const std::string& topic, const WSLastChatData& history)
+{
+    if (topic != FamilyTopic())
+        return;
+    for (Line& line : history.Lines())
+        Keep(std::move(line));
+    _knownRecords.clear(); // they know better than the history how often a line was answered
+    ParseAdventureMessageServerModelsInCache();
+    UpdateMessageListToStream();
+}
+
+// What the game server has told again and again is in the model once. It counts when it is new: by now the
+// channel may have told how the line goes on.
+void FamilyChatManager::KeepRecord(const Record& record)
+{
+    if (!record || !IsOfOwnGuild(*record))
+        return;
+    Record& known = _knownRecords[record->message_key()];
+    if (known == record)
+        return;
+    known = record;
+    if (Line line = record->ToChatMessageModel())
+        Keep(std::move(line));
+}
+
+// The channel's history also has lines that the game server has dropped by now. What is younger than all that
+// the model holds was heard live, and stays.
+void FamilyChatManager::ParseAdventureMessageServerModelsInCache()
+{
+    const auto& records = ServerModel::Instance().adventure_message_set();
+    int64_t youngest = 0;
+    for (const auto& [key, record] : records)
+    {
+        KeepRecord(record);
+        if (const Line* line = _chatMessages.Find(record->message_key()))
+            youngest = std::max(youngest, (*line)->created());
+    }
+    for (const Line& line : GSMessageModels())
+    {
+        if (line->completed() || (line->created() <= youngest && !_knownRecords.contains(line->key())))
+            _chatMessages.Remove(line->key());
+    }
+}
+
+std::string FamilyChatManager::LatestRecordKey() const
+{
+    std::string latest;
+    int64_t youngest = 0;
+    for (const auto& [key, record] : ServerModel::Instance().adventure_message_set())
+    {
+        const int64_t written = QelExtensionMethod::ToLong(record->created());
+        if (IsOfOwnGuild(*record) && written > youngest)
+        {
+            latest = record->message_key();
+            youngest = written;
+        }
+    }
+    return latest;
+}
+
+// ---- What the player sees
+
+void FamilyChatManager::OnFrame()
+{
+    if (!_isStale || !HasGuild() || !IsGuildPageShown())
+        return;
+    _isStale = false;
+    Prune();
+    _linesChanged.Send(ChatMessageCount());
+    SimpleLoading::Hide("LAST_CHAT");
+}
+
+// Leaves the lines in the order in which they were written.
+void FamilyChatManager::Prune()
+{
+    const int64_t joined = TimeOfJoining();
+    std::vector<Line> lines = ChatMessages();
+    std::erase_if(lines, [joined](const Line& line)
+                  { return line->completed() || line->created() < joined || IsClosedRoom(*line); });
+
+    std::ranges::stable_sort(lines, std::greater(), [](const Line& line) { return line->created(); });
+    std::set<std::string> askedForHearts;
+    int written = 0;
+    const auto isTooMuch = [&](const Line& line)
+    {
+        if (EChatMsgID::IsHeartRequestMessage(line->m_id()))
+            return !askedForHearts.insert(line->senderId()).second; // a newer one is there
+        return IsWrittenByMember(*line) && ++written > CACHED_CHATMESSAGEMODEL_CLEAR_COUNT;
+    };
+    std::set<std::string> kept;
+    for (const Line& line : lines)
+    {
+        if (!isTooMuch(line))
+            kept.insert(line->key());
+    }
+
+    lines = ChatMessages();
+    std::erase_if(lines, [&](const Line& line) { return !kept.contains(line->key()); });
+    std::ranges::stable_sort(lines, {}, [](const Line& line) { return line->created(); });
+    _chatMessages.Clear();
+    for (Line& line : lines)
+        _chatMessages.Set(line->key(), std::move(line));
+}
+}

@@ -1,0 +1,286 @@
+#include "guild/chat/MessageScrollViewController.h"
+
+#include "assets/sound/SoundManager.h"
+#include "framework/ui/lists/ScrollRectEx.h"
+#include "guild/chat/FamilyChatManager.h"
+#include "guild/chat/lines/IMessageView.h"
+#include "guild/model/FamilyHelper.h"
+#include "guild/model/FamilyInfoUtil.h"
+#include "platform/scene/template/Fields.h"
+#include "realtime/channel/WebsocketClient.h"
+#include "server/records/guild/FamilyMemberInfo.h"
+#include "server/statics/guild/ChatMsg.h"
+
+#include <map>
+#include <ranges>
+
+namespace game
+{
+using platform::Vec2;
+using ServerDatas::FamilyMemberInfo;
+
+FIELDS(MessageScrollViewController)
+
+namespace
+{
+// The places of the views in the list's template.
+enum ELineTemplate
+{
+    TEXT,
+    HEART,
+    MATCH,
+    EMOJI,
+    BUTTON,
+    APPLICATION,
+    NOTICE,
+    NO_ROW = -1,
+};
+
+bool LeadsGuild()
+{
+    const auto& me = FamilyInfoUtil::meMemberInfo();
+    return me && me->MemberType() != FamilyMemberInfo::EMemberType::MEMBER;
+}
+
+int GetMessageTemplate(const ChatMessageModel& line)
+{
+    if (line.m_id() == EChatMsgID::GEN_MESSAGE)
+        return TEXT;
+    if (line.m_id() == EChatMsgID::EMOJI_MESAAGE)
+        return EMOJI;
+    const auto row = ServerStatics::ChatMsg::GetData(line.m_id());
+    switch (row ? row->msg_template : 0)
+    {
+    case 1:
+        return BUTTON;
+    case 2:
+        return NOTICE;
+    case 3:
+        return LeadsGuild() ? APPLICATION : NO_ROW;
+    case 5:
+        return HEART;
+    case 6:
+        return MATCH;
+    default:
+        return row ? TEXT : NO_ROW;
+    }
+}
+
+bool CanAnswer(const std::shared_ptr<ChatMessageModel>& line)
+{
+    return line->m_id() < EChatMsgID::GEN_MESSAGE && FamilyHelper::GetRewardMessageCnt({line}) > 0 &&
+           (line->m_id() != EChatMsgID::FAMILY_POCKET_MESSAGE || FamilyHelper::IsMeYesterDayAttend());
+}
+}
+
+void MessageScrollViewController::OnFirstFrame()
+{
+    FamilyInfoUtil::OnLeaveFamily().Subscribe(*this, [this](bool) { ClearMessageView(); });
+}
+
+// ---- The rows
+
+int MessageScrollViewController::RowOf(const Line& line) const
+{
+    const auto found = std::ranges::find(_rows, line, &Row::line);
+    return found == _rows.end() ? -1 : static_cast<int>(found - _rows.begin());
+}
+
+MessageScrollViewController::Row MessageScrollViewController::MakeRow(const Line& line, int number) const
+{
+    auto& view = static_cast<IMessageView&>(*GetTemplate(number));
+    return {line, {view.width(), view.GetHeihgt(*line), number}, CanAnswer(line)};
+}
+
+// A line keeps its size until it changes.
+std::vector<MessageScrollViewController::Row> MessageScrollViewController::MakeRows(bool measuresAll) const
+{
+    std::map<const ChatMessageModel*, const Row*> known;
+    for (const Row& row : _rows)
+        known[row.line.get()] = &row;
+
+    std::vector<Row> rows;
+    for (const Line& line : std::views::reverse(FamilyChatManager::Instance().ChatMessages()))
+    {
+        const int number = GetMessageTemplate(*line);
+        if (number == NO_ROW || line->completed())
+            continue;
+        const auto old = known.find(line.get());
+        if (measuresAll || line->isDirty() || old == known.end())
+            rows.push_back(MakeRow(line, number));
+        else
+        {
+            rows.push_back(*old->second);
+            rows.back().isOpen = CanAnswer(line);
+        }
+    }
+    return rows;
+}
+
+void MessageScrollViewController::Reset(bool inForceReset)
+{
+    std::vector<Row> rows = MakeRows(inForceReset);
+    const bool isNews = std::ranges::any_of(rows, [](const Row& row) { return row.line->isDirty(); });
+    for (const Row& row : rows)
+        row.line->SetDirty(false);
+    if (isNews && IsActive())
+        SoundManager::Instance().Play("sfx_chat");
+    ShowRows(std::move(rows));
+}
+
+void MessageScrollViewController::ShowRows(std::vector<Row> rows)
+{
+    constexpr float THERE = 300; // not further up than this he sees the newest lines
+    const bool isFirst = _rows.empty();
+    const bool isThere =
+        _target == 0 || (currentContentLocation() < THERE && !GetScrollRectEx()->IsDragged());
+
+    // The line at the upper edge, or the next one that stays, keeps its place.
+    Line kept;
+    float place = 0;
+    const auto& shown = GetEnabledTableViewCell();
+    const auto stays = [&rows](const Line& line)
+    { return std::ranges::find(rows, line, &Row::line) != rows.end(); };
+    for (const int row : shown | std::views::keys | std::views::reverse)
+    {
+        if (row >= std::ssize(_rows) || !stays(_rows[row].line))
+            continue;
+        kept = _rows[row].line;
+        place = StartOf(row) + _rows[row].size.height;
+        break;
+    }
+
+    _rows = std::move(rows);
+    // Each line goes on in the cell that shows it.
+    for (const Cells& cells : shown | std::views::values)
+    {
+        for (const auto& cell : cells)
+            cell->cellIndex = RowOf(static_cast<const IMessageView&>(*cell).model());
+    }
+    std::vector<CellData> sizes;
+    for (const Row& row : _rows)
+        sizes.push_back(row.size);
+    SetTotalCellCount(static_cast<int>(sizes.size()), std::move(sizes));
+    if (const int row = kept ? RowOf(kept) : -1; row >= 0)
+        Shift(StartOf(row) + _rows[row].size.height - place);
+    if (isFirst)
+        Shift(-currentContentLocation());
+    else if (std::exchange(_followsNewest, false) || isThere)
+        GlideTo(0);
+    _glidedTo = currentContentLocation();
+    Refresh();
+}
+
+void MessageScrollViewController::ClearMessageView()
+{
+    ShowRows({});
+}
+
+void MessageScrollViewController::ResetCell(int majorIndex, int, QELBaseTableViewCell& cell)
+{
+    static_cast<IMessageView&>(cell).PreUpdateMessageView(_rows[majorIndex].line);
+}
+
+void MessageScrollViewController::UpdateProfiles()
+{
+    for (const Cells& cells : GetEnabledTableViewCell() | std::views::values)
+    {
+        for (const auto& cell : cells)
+            static_cast<IMessageView&>(*cell).UpdateProfile();
+    }
+}
+
+// ---- Requests that wait for the player
+
+void MessageScrollViewController::UpdateEnableCellDic()
+{
+    const auto& shown = GetEnabledTableViewCell();
+    if (!WebsocketClient::Instance().IsConnected() || shown.empty())
+        return;
+    const auto count = [this](int from, int end)
+    {
+        OpenRequests found;
+        for (int row = from; row < end; ++row)
+        {
+            if (!_rows[row].isOpen)
+                continue;
+            ++found.count;
+            found.row = found.row < 0 ? row : found.row;
+        }
+        return found;
+    };
+    _above = count(shown.rbegin()->first + 1, static_cast<int>(_rows.size()));
+    _below = count(0, shown.begin()->first);
+    _openRequests.Send(_above.count + _below.count);
+}
+
+void MessageScrollViewController::GoTo(const OpenRequests& requests)
+{
+    if (requests.row < 0 || requests.row >= std::ssize(_rows))
+        return;
+    const float middle = StartOf(requests.row) + (_rows[requests.row].size.height - viewSize()) / 2;
+    GlideTo(std::clamp(middle, 0.f, contentSize() - viewSize()));
+}
+
+// ---- Motion
+
+float MessageScrollViewController::StartOf(int row) const
+{
+    return GetPosition(row, 0).y;
+}
+
+void MessageScrollViewController::Shift(float way)
+{
+    GetScrollRectEx()->ShiftContent({0, -way});
+}
+
+void MessageScrollViewController::OnLateFrame()
+{
+    Glide();
+    QELMuiltVerticalTableView::OnLateFrame();
+}
+
+// Of a long way only the last screen is seen.
+void MessageScrollViewController::GlideTo(float location)
+{
+    const float way = location - currentContentLocation();
+    if (std::abs(way) > viewSize())
+        Shift(way - std::copysign(viewSize(), way));
+    _target = location;
+    _glidedTo = currentContentLocation();
+}
+
+// Ends where the player takes over.
+void MessageScrollViewController::Glide()
+{
+    constexpr float SPEED = 14; // share of the way, a second
+    constexpr float CLOSE_ENOUGH = 0.5f;
+    if (_target < 0)
+        return;
+    const float way = _target - currentContentLocation();
+    const bool isTakenOver = std::abs(currentContentLocation() - _glidedTo) > CLOSE_ENOUGH;
+    if (isTakenOver || GetScrollRectEx()->IsDragged())
+    {
+        _target = -1;
+        return;
+    }
+    const bool isThere = std::abs(way) < CLOSE_ENOUGH;
+    Shift(isThere ? way : way * std::min(1.f, SPEED * platform::Time::UnscaledDelta()));
+    GetScrollRectEx()->SetVelocity({});
+    _glidedTo = currentContentLocation();
+    if (isThere)
+        _target = -1;
+}
+
+void MessageScrollViewController::FitView()
+{
+    QELBaseTableView::SetTotalCellCount(static_cast<int>(_rows.size()));
+}
+
+void MessageScrollViewController::OnScrollRectExEndDrag(const platform::PointerEvent&)
+{
+    constexpr float SWAP_GAP = 10;
+    if (currentContentLocation() > contentSize() - viewSize() + SWAP_GAP && contentSize() > viewSize())
+        _pulledPastEnd.Send(static_cast<int>(_rows.size()));
+}
+}

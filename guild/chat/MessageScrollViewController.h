@@ -1,0 +1,77 @@
+#pragma once
+
+#include "framework/ui/lists/QELMuiltVerticalTableView.h"
+#include "realtime/chat/ChatMessageModel.h"
+
+#include <memory>
+#include <string>
+#include <vector>
+
+namespace game
+{
+class IMessageView;
+
+// The lines of the guild's chat, the newest at the bottom. It mirrors the store of FamilyChatManager.
+//
+// It follows the newest line only for a reader who is there, and glides to it. For others the line at the
+// upper edge stays where it is, whatever comes and goes.
+class MessageScrollViewController final : public QELMuiltVerticalTableView
+{
+public:
+    // Lines that the player can still answer, out of sight on each side.
+    struct OpenRequests
+    {
+        int count = 0;
+        int row = -1; // to go to
+    };
+    const OpenRequests& Above() const { return _above; }
+    const OpenRequests& Below() const { return _below; }
+    const platform::Stream<int>& OnOpenRequests() const { return _openRequests; } // of both, counted anew
+
+    // Brings the rows in line with the store. `inForceReset` measures them all anew.
+    void Reset(bool inForceReset);
+    void ClearMessageView();
+    void GoToNewest() { _followsNewest = true; } // at the next change of the lines
+    void GoTo(const OpenRequests& requests);     // the player may stop it on its way
+    void UpdateProfiles();                       // more is known of who writes here
+    void FitView();                              // it has got another height
+    bool IsEmpty() const { return _rows.empty(); }
+    // He has pulled the oldest line further down than it goes.
+    const platform::Stream<int>& OnPulledPastEnd() const { return _pulledPastEnd; }
+
+    void ResetCell(int majorIndex, int minorIndex, QELBaseTableViewCell& cell) override;
+    void OnFirstFrame() override;
+    void OnLateFrame() override;
+
+private:
+    using Line = std::shared_ptr<ChatMessageModel>;
+
+    struct Row
+    {
+        Line line;
+        CellData size;
+        bool isOpen; // for an answer by the player
+    };
+
+    void UpdateEnableCellDic() override;
+    void OnScrollRectExEndDrag(const platform::PointerEvent& event) override;
+
+    Row MakeRow(const Line& line, int number) const;
+    std::vector<Row> MakeRows(bool measuresAll) const;
+    int RowOf(const Line& line) const; // -1 for none
+    void ShowRows(std::vector<Row> rows);
+    float StartOf(int row) const; // from the lower end
+    void Shift(float way);        // towards older lines
+    void GlideTo(float location);
+    void Glide();
+
+    std::vector<Row> _rows; // the newest first
+    OpenRequests _above;
+    OpenRequests _below;
+    platform::Subject<int> _openRequests;
+    platform::Subject<int> _pulledPastEnd;
+    bool _followsNewest = false;
+    float _target = -1; // to which it glides; below 0 it doesn't
+    float _glidedTo = 0;
+};
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "account/profile/ProfileHelper.h"
+#include "framework/ui/lists/QELBaseTableViewCell.h"
+#include "realtime/chat/ChatMessageModel.h"
+
+#include <memory>
+
+namespace platform
+{
+class Label;
+class Picture;
+}
+
+namespace game
+{
+class ProfileName;
+class ProfilePhoto;
+
+// How the chat's list shows one line. There is a class for each look; the list chooses by the line's kind,
+// and uses each view for one line after another.
+class IMessageView : public QELVerticalTableViewCell
+{
+public:
+    using Line = std::shared_ptr<ChatMessageModel>;
+
+    static constexpr float PROFILE_WIDTH = 303; // of the photos from the middle, own ones at the right
+
+    // What the line takes in the list. Asked of templates, which may be hidden and show nothing.
+    virtual float GetHeihgt(const ChatMessageModel& line) { return height(); }
+    void PreUpdateMessageView(const Line& line);
+    void UpdateProfile();                        // more is known of its sender
+    const Line& model() const { return _model; } // none before the first
+
+protected:
+    virtual void UpdateMessageView() = 0;
+
+    static ProfileHelper::Profile ProfileOf(const ChatMessageModel& line);
+    // "여우님이 들어왔어요!", "Fox joined!"
+    static std::string AfterName(const std::string& name, const std::string& text);
+    std::string SenderName() const;
+    // A picture beside the photo, at its sender's side.
+    void PlaceBubble(platform::Picture& bubble) const;
+    float Side() const { return _isMy ? 1.f : -1.f; }
+    // Tells the player if his answer would reach nobody.
+    bool CheckResponsible() const;
+
+    Line _model;
+    bool _isMy = false;
+    ProfileHelper::Profile _profileData;
+    platform::OptionalRef<ProfilePhoto> _profile;
+    platform::OptionalRef<ProfileName> _profileName;
+};
+}

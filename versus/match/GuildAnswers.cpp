@@ -1,0 +1,25 @@
+// What the guilds' chat asks of games against others.
+#include "guild/ports/FriendlyMatchPort.h"
+#include "versus/match/BlitzManager.h"
+
+namespace game
+{
+namespace
+{
+class MatchOfGuild final : public FriendlyMatchPort
+{
+public:
+    void EnterOwn(const std::string& gameId, const std::string& ownerId) override
+    {
+        BlitzManager::Instance().ChangeGameState(EGameState::CREATE);
+        Join(gameId, ownerId);
+    }
+    void Join(const std::string& gameId, const std::string& ownerId) override
+    {
+        BlitzManager::Instance().JoinFriendlyBlitz(gameId, ownerId);
+    }
+};
+}
+
+ANSWERS(FriendlyMatchPort, MatchOfGuild)
+}
