@@ -187,6 +187,7 @@ void TabMessageController::ListenToButtons()
                 if (settings)
                     PopupWebView::OpenPopup(settings->family_policy_url, Locale("FAM_POLICY_TITLE"));
             });
+    ButtonReConnect->TextButton = Locale("CHAT_RECONNECT");
     ButtonReConnect->OnButtonClickEvent.Subscribe(*this, [this](CommonButton*) { OnBtnReconnect(); });
     INPUT_inputField->Submits().Subscribe(*this, [this](platform::TextField*) { SendText(); });
     INPUT_inputField->Changes().Subscribe(*this, [this](const std::string& text)

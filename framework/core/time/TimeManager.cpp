@@ -61,11 +61,11 @@ std::string TimeManager::GetTimeString(TimeSpan left)
 std::string TimeManager::GetTimeSpanString(TimeSpan ago)
 {
     if (ago.Days() >= 1)
-        return StringHelper::Format("{0}일전", ago.Days());
+        return ProjectExtensions::Locale("TEXT_DAYS_AGO", ago.Days());
     if (ago.Hours() >= 1)
-        return StringHelper::Format("{0}시간전", ago.Hours());
+        return ProjectExtensions::Locale("TEXT_HOURS_AGO", ago.Hours());
     if (ago.Minutes() >= 1)
-        return StringHelper::Format("{0}분전", ago.Minutes());
-    return "방금";
+        return ProjectExtensions::Locale("TEXT_MINUTES_AGO", ago.Minutes());
+    return ProjectExtensions::Locale("TEXT_JUST_NOW");
 }
 }

@@ -33,6 +33,7 @@ void BlitzMessageView::UpdateMessageView()
     BTN_Check->GetObject().SetActive(players < MOST_PLAYERS && room["status"].Text() == "WAITING");
     IMG_Bg->sprite = FamilyHelper::GetMessageSprite(_isMy ? "match_me" : "match_other");
     PlaceBubble(*IMG_Bg);
+    PlaceBeside(*BTN_Check, *IMG_Bg);
 }
 
 void BlitzMessageView::OnClickEnroll()

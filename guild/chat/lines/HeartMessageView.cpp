@@ -32,6 +32,8 @@ void HeartMessageView::UpdateMessageView()
     IMG_Bg->sprite = FamilyHelper::GetMessageSprite(_isMy ? "heart_me" : "heart_other");
     IMG_Bg->GetRect().SetSize(0, _isMy ? OWN_WIDTH : OTHERS_WIDTH);
     PlaceBubble(*IMG_Bg);
+    PlaceBeside(*BTN_Help, *IMG_Bg);
+    BTN_Help->GetObject().SetActive(!_isMy);
     PlayHeart();
 }
 

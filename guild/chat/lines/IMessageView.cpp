@@ -8,6 +8,7 @@
 #include "guild/chat/FamilyChatManager.h"
 #include "platform/data/Text.h"
 #include "platform/scene/template/Fields.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/Picture.h"
 #include "server/records/identity/AdventureUserProfile.h"
 
@@ -38,7 +39,7 @@ void IMessageView::UpdateProfile()
     if (!_profile)
         return;
     _profile->SetUI(_profileData);
-    _profile->GetObject().SetPosition({Side() * PROFILE_WIDTH, 0, 0});
+    _profile->Get<platform::UiRect>()->SetAnchoredPosition({Side() * PROFILE_WIDTH, 0});
 }
 
 // The game server knows most of him, then the chat; the line itself at least has his name.
@@ -69,7 +70,15 @@ std::string IMessageView::AfterName(const std::string& name, const std::string& 
 void IMessageView::PlaceBubble(platform::Picture& bubble) const
 {
     constexpr float PHOTO_EDGE = 253;
-    bubble.GetObject().SetPosition({Side() * (PHOTO_EDGE - bubble.Size().x / 2), 0, 0});
+    bubble.GetRect().SetAnchoredPosition({Side() * (PHOTO_EDGE - bubble.Size().x / 2), 0});
+}
+
+void IMessageView::PlaceBeside(platform::Button& button, const platform::Picture& bubble) const
+{
+    constexpr float GAP = 8;
+    platform::UiRect& rect = platform::UiRect::On(button.GetObject());
+    const float way = (bubble.Size().x + rect.Width()) / 2 + GAP;
+    rect.SetAnchoredPosition({bubble.GetRect().AnchoredPosition().x - Side() * way, 0});
 }
 
 bool IMessageView::CheckResponsible() const

@@ -8,6 +8,7 @@
 
 namespace platform
 {
+class Button;
 class Label;
 class Picture;
 }
@@ -41,6 +42,7 @@ protected:
     std::string SenderName() const;
     // A picture beside the photo, at its sender's side.
     void PlaceBubble(platform::Picture& bubble) const;
+    void PlaceBeside(platform::Button& button, const platform::Picture& bubble) const; // on its inner side
     float Side() const { return _isMy ? 1.f : -1.f; }
     // Tells the player if his answer would reach nobody.
     bool CheckResponsible() const;

@@ -52,7 +52,7 @@ void BalloonView::SetBallon()
     const int side = _isMy ? 1 : 2;
     IMG_Background->sprite = FamilyHelper::GetProfileSprite(Format("MessageBG_1_{0}", side));
     IMG_Tail->sprite = FamilyHelper::GetProfileSprite(Format("MessageTail_{0}_{1}", style, side));
-    IMG_Tail->GetObject().SetPosition({Side() * IMG_Background->Size().x / 2, 0, 0});
+    IMG_Tail->GetRect().SetAnchoredPosition({Side() * IMG_Background->Size().x / 2, 0});
     IMG_Line->GetObject().SetActive(style > 1);
     if (style > 1)
         IMG_Line->sprite = FamilyHelper::GetProfileSprite(Format("MessageLine_{0}", style));
@@ -103,5 +103,17 @@ void EmojiMessageView::UpdateMessageView()
     PlaceBubble(*IMG_Background);
     ShowTime();
     SetBallon();
+    PlaceWords();
+}
+
+// On the inner side of the balloon.
+void EmojiMessageView::PlaceWords()
+{
+    constexpr float GAP = 14;
+    const float edge = std::abs(IMG_Background->GetRect().AnchoredPosition().x) - IMG_Background->Size().x / 2;
+    OBJ_Words->SetAnchoredPosition({Side() * (edge - GAP - OBJ_Words->Width() / 2), 0});
+    for (platform::Label* label : {_profileName->GetUserName(), TXT_TimeStamp.Get()})
+        label->style.Change([this](platform::TextStyle& style)
+                            { style.alignX = _isMy ? platform::AlignX::RIGHT : platform::AlignX::LEFT; });
 }
 }

@@ -11,9 +11,6 @@ class Effector;
 // What both kinds of lines that members write have in common: a balloon of the style that the sender wears.
 class BalloonView : public IMessageView
 {
-public:
-    void OnEnabled() override;
-
 protected:
     static int BalloonOf(const ChatMessageModel& line); // 1 is the plain one
     void SetBallon();
@@ -49,8 +46,9 @@ public:
 
 private:
     void UpdateMessageView() override;
+    void PlaceWords();
 
     platform::Ref<platform::Picture> IMG_Content;
-    platform::Ref<platform::Object> OBJ_Words; // name and time, beside the balloon
+    platform::Ref<platform::UiRect> OBJ_Words; // name and time, beside the balloon
 };
 }
