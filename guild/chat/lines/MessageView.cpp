@@ -110,7 +110,8 @@ void EmojiMessageView::UpdateMessageView()
 void EmojiMessageView::PlaceWords()
 {
     constexpr float GAP = 14;
-    const float edge = std::abs(IMG_Background->GetRect().AnchoredPosition().x) - IMG_Background->Size().x / 2;
+    const float edge =
+        std::abs(IMG_Background->GetRect().AnchoredPosition().x) - IMG_Background->Size().x / 2;
     OBJ_Words->SetAnchoredPosition({Side() * (edge - GAP - OBJ_Words->Width() / 2), 0});
     for (platform::Label* label : {_profileName->GetUserName(), TXT_TimeStamp.Get()})
         label->style.Change([this](platform::TextStyle& style)

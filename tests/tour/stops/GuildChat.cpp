@@ -37,8 +37,8 @@ public:
     {
         const std::string key = "line" + std::to_string(++_told);
         FillModel("adventure_message_set: {" + key + ": {message_key: " + key + R"(, fam_id: "7", m_id: ")" +
-                  std::to_string(kind) + R"(", sender_id: ")" + sender + R"(", created: ")" + std::to_string(Next()) +
-                  "\"" + (rest.empty() ? "" : ", ") + rest + "}}");
+                  std::to_string(kind) + R"(", sender_id: ")" + sender + R"(", created: ")" +
+                  std::to_string(Next()) + "\"" + (rest.empty() ? "" : ", ") + rest + "}}");
         return *this;
     }
     void End()
@@ -52,7 +52,8 @@ private:
     int64_t Next()
     {
         constexpr int64_t MINUTE = 60'000;
-        return static_cast<int64_t>(platform::DateTime::UtcNow().UnixMilliseconds()) - MINUTE * (60 - ++_written);
+        return static_cast<int64_t>(platform::DateTime::UtcNow().UnixMilliseconds()) -
+               MINUTE * (60 - ++_written);
     }
 
     WSLastChatData _history;
@@ -89,15 +90,19 @@ void GuildChat(Visitor& visitor)
         .Tell(me, EChatMsgID::HEART_SEND_MESSAGE, R"(limit_res_cnt: "5", responses: "4")")
         .Tell(FOX, EChatMsgID::THREE_STAR_MESSAGE, R"(limit_res_cnt: "5", responses: "1", value: "50")")
         .Tell(me, EChatMsgID::FIFTY_STAGE_MESSAGE, R"(limit_res_cnt: "5", responses: "5", value: "150")")
-        .Tell(FOX, EChatMsgID::GEN_RANDOM_POCKET_MESSAGE, R"(limit_res_cnt: "10", responses: "1", value: "3:14001:1")")
+        .Tell(FOX, EChatMsgID::GEN_RANDOM_POCKET_MESSAGE,
+              R"(limit_res_cnt: "10", responses: "1", value: "3:14001:1")")
         .Tell(FOX, EChatMsgID::FAMILY_POCKET_MESSAGE, R"(limit_res_cnt: "-1", value: "120")")
         .Tell(FOX, EChatMsgID::MESSAGE_APPLY_MESSAGE)
         .End();
     for (const std::string& owner : {std::string(FOX), me})
     {
         WSShoutFriendlyStatusUpdate room;
-        room.SetSenderId(owner).SetGameId("game:" + owner).SetStatus("WAITING").SetUserCount(3).SetTm(
-            static_cast<int64_t>(platform::DateTime::UtcNow().UnixMilliseconds()));
+        room.SetSenderId(owner)
+            .SetGameId("game:" + owner)
+            .SetStatus("WAITING")
+            .SetUserCount(3)
+            .SetTm(static_cast<int64_t>(platform::DateTime::UtcNow().UnixMilliseconds()));
         FamilyChatManager::Instance().OnNewGameStatus(FamilyChatManager::FamilyTopic(), room);
     }
     visitor.Look("requests");
