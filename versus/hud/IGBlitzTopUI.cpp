@@ -30,6 +30,30 @@ FIELDS(IGBlitzTopUI, TargetContainer, OBJ_Marquee, OBJ_RemainFive, OBJ_KoBonus, 
        TXT_Place, _placeImages, IMG_BGLeft, IMG_BGRight, IMG_BI, IMG_RoyalDecoTemp, OBJ_Tuto, TXT_TutoMission,
        TXT_TutoMissionDesc)
 
+namespace
+{
+// The test scene has no room to take players from.
+std::vector<BlitzPlayers::UserDataPtr> MakeDummies()
+{
+    using UserData = WSBlitzGameData::UserData;
+    constexpr int FIRST_ID = 100;
+    std::vector<BlitzPlayers::UserDataPtr> dummies(platform::Random::ForLooks().Range(2, 31));
+    for (size_t i = 0; i < dummies.size(); ++i)
+        dummies[i] =
+            std::make_shared<UserData>(std::to_string(FIRST_ID + i), 0, 0, UserData::EState::playing, 0, 0);
+    return dummies;
+}
+
+// Answers its length. What is hidden plays nothing.
+float PlayClip(IGBaseAnimationObject& part, std::string_view clip)
+{
+    if (!part.IsActive())
+        return 0;
+    part.PlayAnimation(clip);
+    return part.GetCurrentAnimatorLength();
+}
+}
+
 void IGBlitzTopUI::OnCreated()
 {
     constexpr float IMPACT_DELAY = 0.05f;
@@ -63,18 +87,6 @@ void IGBlitzTopUI::Clear()
     IGBaseUI::Clear();
     OBJ_RemainFive->ForceStop();
     TargetContainer->Clear();
-}
-
-// The test scene has no room to take players from.
-std::vector<BlitzPlayers::UserDataPtr> IGBlitzTopUI::MakeDummies() const
-{
-    using UserData = WSBlitzGameData::UserData;
-    constexpr int FIRST_ID = 100;
-    std::vector<BlitzPlayers::UserDataPtr> dummies(platform::Random::ForLooks().Range(2, 31));
-    for (size_t i = 0; i < dummies.size(); ++i)
-        dummies[i] =
-            std::make_shared<UserData>(std::to_string(FIRST_ID + i), 0, 0, UserData::EState::playing, 0, 0);
-    return dummies;
 }
 
 // ---- Other screens
@@ -156,8 +168,7 @@ platform::Vec2 IGBlitzTopUI::MePos() const
 
 float IGBlitzTopUI::PlayUIEffect(EEffectUIType effect)
 {
-    EFFECTOR_UI->PlayAnimation(platform::EnumName(effect));
-    return EFFECTOR_UI->GetCurrentAnimatorLength();
+    return PlayClip(*EFFECTOR_UI, platform::EnumName(effect));
 }
 
 float IGBlitzTopUI::PlayMeEffect(EEffectMeType effect)
@@ -166,10 +177,7 @@ float IGBlitzTopUI::PlayMeEffect(EEffectMeType effect)
         PlaySfx("sfx_royal_gauge_in");
     else if (effect == EEffectMeType::MeContainer_Heal)
         PlaySfx("sfx_royal_recovery_time");
-    if (!EFFECTOR_Me->IsActive())
-        return 0;
-    EFFECTOR_Me->PlayAnimation(platform::EnumName(effect));
-    return EFFECTOR_Me->GetCurrentAnimatorLength();
+    return PlayClip(*EFFECTOR_Me, platform::EnumName(effect));
 }
 
 // ---- The start of a game

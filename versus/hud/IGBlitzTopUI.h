@@ -66,7 +66,6 @@ private:
     void OnCollisionEnterTopUI();
     void UpdateRemainCount();
     void ShowPlace();
-    std::vector<BlitzPlayers::UserDataPtr> MakeDummies() const;
 
     platform::Ref<platform::Label> TXT_RemainCount;
     platform::Ref<platform::Label> TXT_Ready;

@@ -179,7 +179,8 @@ Renderer* Drawing::FindIn(const Camera* camera, Vec2 pixel)
     {
         const DrawList::Item& item = _list._items[_list._order[i - 1].item];
         const bool takesTouch = !item.group.lifted || item.group.lifted->takesTouch;
-        if (takesTouch && IsSeen(camera, item) && item.renderer->IsTouchedAt(point) && !isMasked(item.group.mask))
+        if (takesTouch && IsSeen(camera, item) && item.renderer->IsTouchedAt(point) &&
+            !isMasked(item.group.mask))
             return item.renderer;
     }
     return nullptr;

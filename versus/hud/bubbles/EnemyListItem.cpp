@@ -178,6 +178,8 @@ void EnemyListItem::SetAttackTarget(bool isTarget)
 
 void EnemyListItem::SetTargetingMe(bool isAttacker)
 {
+    if (isAttacker && _status == EnemyStatus::GAMEOVER)
+        return;
     if (isAttacker)
         _attackOnMe.Light(*this, [this] { SetTargetingMe(false); });
     else
