@@ -1,6 +1,5 @@
 // The ports of the features that the game doesn't have yet. A feature that arrives answers its own,
 // and takes its lines out of here.
-#include "native/reminders/AttendancePort.h"
 #include "puzzle/ports/PlayLogPort.h"
 #include "puzzle/ports/ResultPort.h"
 #include "versus/ports/LessonPort.h"
@@ -13,8 +12,7 @@ namespace game
 // Versus mode and top league
 ABSENT(LessonPort)
 
-// Guilds, events
-ABSENT(AttendancePort)
+// Events
 ABSENT(ResultPort)
 
 // The map tool

@@ -167,6 +167,7 @@ endmacro()
 # films/<folder>/<name>.play becomes <folder>/<name>.ogv: a game is played and filmed. This needs the whole
 # game and all other resources, and is done once for each script, not again whenever the game changes.
 # Under the sanitizers it would take minutes: there the popups open without their films.
+# Those in films/content/ are for the content server, under the names by which the game asks for them.
 function(add_game_films)
   if(SANITIZE)
     return()
@@ -175,9 +176,12 @@ function(add_game_films)
   foreach(film ${game_films})
     set(script ${RESOURCES_FROM}/films/${film}.play)
     set(reel ${RESOURCES_TO}/${film}.ogv)
+    if(film MATCHES "^content/")
+      set(reel ${CMAKE_BINARY_DIR}/${film}.mp4)
+    endif()
     add_custom_command(OUTPUT ${reel} DEPENDS ${script}
       COMMAND ${CMAKE_COMMAND} -E env RESOURCES=${RESOURCES_TO} $<TARGET_FILE:film_game> ${reel} ${script}
-      COMMENT "Filming ${film}.ogv")
+      COMMENT "Filming ${film}")
     list(APPEND reels ${reel})
   endforeach()
   add_custom_target(game_films ALL DEPENDS ${reels})

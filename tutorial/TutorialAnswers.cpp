@@ -1,7 +1,11 @@
-// What a game and the lobby ask of tutorials.
+// What a game, the lobby and the events ask of tutorials.
+#include "events/celebrity/StageHandPort.h"
+#include "platform/ui/Button.h"
 #include "puzzle/ports/TutorialPort.h"
 #include "shell/features/LobbyFeature.h"
+#include "shell/ports/StageButtonPort.h"
 #include "tutorial/TutorialManager.h"
+#include "tutorial/overlay/TutorialUI.h"
 #include "tutorial/popups/PopupTutoVideo.h"
 
 namespace game
@@ -38,6 +42,16 @@ private:
     static TutorialManager& Tutorials() { return TutorialManager::Instance(); }
 };
 
+struct StageHand final : StageHandPort
+{
+    void PointAtStageButton() override
+    {
+        platform::Object* button = StageButtonPort::Current().Button();
+        if (auto* pressed = button ? button->Get<platform::Button>() : nullptr)
+            TutorialManager::Instance().UI().CreateHandInstance(*pressed);
+    }
+};
+
 class TutorialsInLobby final : public LobbyFeature
 {
 public:
@@ -46,5 +60,6 @@ public:
 }
 
 ANSWERS(TutorialPort, TutorialsInGame)
+ANSWERS(StageHandPort, StageHand)
 JOINS_LOBBY(TutorialsInLobby, {})
 }

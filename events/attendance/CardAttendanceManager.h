@@ -4,7 +4,7 @@
 
 namespace game
 {
-// The daily gift. There is none to claim.
+// Whether today's boxes still wait for the player. What he has opened is the server's record.
 class CardAttendanceManager
 {
 public:
@@ -14,7 +14,14 @@ public:
         return *instance;
     }
 
-    void Initialize() {}
-    bool isAttendable() { return false; }
+    void Initialize() { _isInitialized = true; } // once the player's data has come
+    void Clear() { _isInitialized = false; }
+    bool IsInitialized() const { return _isInitialized; }
+
+    bool CheckAttend() const;
+    bool isAttendable() const { return CheckAttend(); }
+
+private:
+    bool _isInitialized = false;
 };
 }

@@ -1,11 +1,39 @@
 #pragma once
 
+#include "events/celebrity/TovelaEventStageItem.h"
 #include "framework/ui/popups/QelPopup.h"
+
+#include <array>
+
+namespace platform
+{
+class Label;
+}
 
 namespace game
 {
-// A celebrity's stages. It has no template: the event never runs.
+// The four stages to which the celebrity invites the player, the last one on top.
 class PopupTovelaEventStage final : public QelPopup
 {
+public:
+    void PrevOpen() override;
+    void PrevClose() override;
+
+    void Rewarded(); // a claim has ended, in whichever way
+    // Over the popup, with the dimmer behind the film.
+    TovelaPlayer& OpenPlayer(std::string file);
+
+private:
+    static constexpr size_t CellCnt = 4;
+
+    void FillGrades();
+    void UpdateStates();
+    void ShowItems();
+
+    platform::Ref<platform::Object> OBJ_ItemView;
+    platform::Ref<platform::Object> IMG_Dimmed;
+    platform::Ref<platform::Label> TXT_DateTime;
+    std::array<TovelaEventStageItem::Grade, CellCnt> _grades{{{50}, {70}, {100}, {150}}};
+    std::vector<platform::Ref<TovelaEventStageItem>> _listCells; // as the grades
 };
 }

@@ -1,20 +1,19 @@
 #pragma once
 
+#include "events/EEventID.h"
+#include "events/EventController.h"
 #include "server/api/calls/Arguments.h"
 
-// The stages of a celebrity. They aren't running.
+// Tovela, a star, invites the player to her stages: whoever gets so far is rewarded, and sees a film of her.
 namespace game::TovelaEventStageHelper
 {
-inline bool IsEnabledByEventAttend()
-{
-    return false;
-}
-inline bool IsShowUI()
-{
-    return false;
-}
-inline void UpdateData(const request::Callback& callback)
-{
-    callback(false);
-}
+constexpr int EVENT_ID = EEventID::TOVELA_STAGE;
+constexpr std::string_view ANNOUNCED_KEY = "SHOW_TOVELA_POPUP_OPEN"; // of UserConfig, a bool
+
+EventController::Row GetEnableEventData(); // none while it doesn't run
+bool IsEnabledByEventAttend();
+bool IsShowUI();
+bool IsFirstShow(); // it has been announced, or doesn't show
+
+void UpdateData(const request::Callback& callback);
 }

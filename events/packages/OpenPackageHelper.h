@@ -1,21 +1,24 @@
 #pragma once
 
+#include "events/EEventID.h"
+#include "platform/data/DateTime.h"
 #include "server/api/calls/Arguments.h"
 
-// The offer for new players. It isn't running.
+// Three packages for a few days. The event's row only opens the offer: the player's own days begin when he
+// first arrives after that, and never come back once they are over.
 namespace game::OpenPackageHelper
 {
-inline bool IsEnabled()
-{
-    return false;
-}
-// Its end has yet to be set.
-inline bool IsUpdate()
-{
-    return false;
-}
-inline void UpdateData(const request::Callback& callback)
-{
-    callback(false);
-}
+constexpr int EVENT_ID = EEventID::OPEN_PACKAGE;
+constexpr std::string_view ANNOUNCED_KEY = "SHOW_OPENPACKAGE_OPEN"; // of UserConfig, a bool
+
+int GetMinStage();  // of its latest season, also one that is to come
+bool IsFirstShow(); // it has been announced, or the player isn't there yet
+
+platform::DateTime GetEndDate(); // of the player's own days; 1970 before they have begun
+platform::TimeSpan GetRemainTime();
+bool IsCheckEvent(); // all three can still be bought together, or one alone
+bool IsEnabled();
+bool IsUpdate(); // his days may begin
+
+void UpdateData(const request::Callback& callback); // begins them
 }

@@ -1,16 +1,28 @@
 #pragma once
 
+#include "events/EEventID.h"
+#include "events/EventController.h"
 #include "server/api/calls/Arguments.h"
+#include "server/records/base/RecordPtr.h"
 
-// The event of recommend points. It isn't running.
+namespace game::ServerDatas
+{
+struct OStageClearRank;
+}
+
+// Clears earn points, which bring rewards and are ranked within a group of players.
 namespace game::RPEventHelper
 {
-inline bool IsEventEnable()
-{
-    return false;
-}
-inline void GetGroupData(const request::Callback& callback)
-{
-    callback(false);
-}
+constexpr int EVENT_ID = EEventID::RECOMMEND_POINT_EVENT;
+constexpr std::string_view ANNOUNCED_KEY = "SHOW_RP_POPUP_OPEN"; // of UserConfig, a bool
+
+EventController::Row GetEnableEventData(); // none while it doesn't run
+bool IsEventEnable();
+bool IsFirstShow(); // it has been announced, or the player isn't there yet
+int GetMinStage();  // of its latest season, also one that is to come
+
+void GetGroupData(const request::Callback& callback);
+std::vector<ServerDatas::RecordPtr<ServerDatas::OStageClearRank>> GetSortedGroupList(); // most points first
+// Not sent once the event is over.
+void GetReward(const request::Callback& callback, int grade);
 }

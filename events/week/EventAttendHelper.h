@@ -1,20 +1,30 @@
 #pragma once
 
+#include "events/EEventID.h"
+#include "events/EventController.h"
 #include "server/api/calls/Arguments.h"
 
-// Seven days of gifts. They aren't running.
+#include <string>
+
+// Seven days of gifts, one for each day on which the player comes.
 namespace game::EventAttendHelper
 {
-inline bool IsEnabledByEventAttend()
+constexpr int EVENT_ID = EEventID::EVENT_ATTEND;
+constexpr int EndDay = 7;
+
+struct Due
 {
-    return false;
-}
-inline bool IsShowUI()
-{
-    return false;
-}
-inline void UpdateData(const request::Callback& callback)
-{
-    callback(false);
-}
+    bool isDue = false;
+    int day = 0; // how many he has had
+};
+
+EventController::Row GetEnableEventData(); // none while it doesn't run
+bool IsEnabledByEventAttend();
+bool IsPlaying(); // days still count
+bool IsShowUI();
+Due IsNeedReward();
+
+void UpdateData(const request::Callback& callback);
+// For developers: as if his last gift had been a day earlier.
+void TestEventAttend();
 }

@@ -110,7 +110,7 @@ void PopupCommonReward::ClaimStarCollector()
         Close();
         return;
     }
-    const auto ended = [this](bool) { CloseClaimed(); };
+    const auto ended = [this](bool success) { CloseClaimed(success); };
     Server::Instance().starcollector_reward(CoverCall(*this, ended), ToInt(collector->season()),
                                             ToInt(collector->group_id()),
                                             GetParam<int>(KEY_RANK_STAR_COLLECT));
@@ -131,15 +131,16 @@ void PopupCommonReward::ClaimEvent(int eventId, std::string_view levelKey)
                                dismissed);
             return;
         }
-        CloseClaimed();
+        CloseClaimed(true);
     };
     const std::optional<std::string> text = _param->Read<std::string>(levelKey);
     Server::Instance().aopen_reward(CoverCall(*this, ended), eventId,
                                     text ? ToInt(*text) : GetParam<int>(levelKey));
 }
 
-void PopupCommonReward::CloseClaimed()
+void PopupCommonReward::CloseClaimed(bool success)
 {
+    SetParam(KEY_IS_CLAIMED, success);
     ServerModel::Instance().reward_list().ClearFromServer();
     Close();
 }

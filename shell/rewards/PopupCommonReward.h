@@ -14,7 +14,8 @@ namespace game
 class StarArriveRewardItem;
 
 // The rewards of events: one large, or tiles. "Reward" is their text and "Desc" says what they are for;
-// "AttendReward" shows a calendar in place of the one. With a KEY_IS_ flag the popup claims them itself.
+// "AttendReward" shows a calendar in place of the one. With a KEY_IS_ flag the popup claims them itself, and
+// answers KEY_IS_CLAIMED.
 class PopupCommonReward final : public QelPopup
 {
 public:
@@ -22,6 +23,7 @@ public:
     static constexpr std::string_view KEY_RANK_STAR_COLLECT = "KEY_RANK_STAR_COLLECT";
     static constexpr std::string_view KEY_IS_EVENT_ATTEND = "KEY_IS_EVENT_ATTEND";             // with "day"
     static constexpr std::string_view KEY_IS_EVENT_TOVELA_STAGE = "KEY_IS_EVENT_TOVELA_STAGE"; // with "stage"
+    static constexpr std::string_view KEY_IS_CLAIMED = "KEY_IS_CLAIMED";
 
     void PrevOpen() override;
     void PressDimmedExit() override;
@@ -33,7 +35,7 @@ private:
     void OnClaim();
     void ClaimStarCollector();
     void ClaimEvent(int eventId, std::string_view levelKey);
-    void CloseClaimed();
+    void CloseClaimed(bool success);
 
     platform::Ref<platform::Object> BTN_OK;
     platform::Ref<platform::Object> BTN_Claim;

@@ -1,5 +1,7 @@
 #include "shell/shop/Purchase.h"
 
+#include "account/profile/EquipedCustomItem.h"
+#include "account/profile/ProfileHelper.h"
 #include "analytics/AnalyticsHelper.h"
 #include "analytics/QelFootPrint.h"
 #include "assets/sound/SoundManager.h"
@@ -9,9 +11,12 @@
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "platform/scene/Global.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Surely.h"
 #include "server/model/ServerModel.h"
+#include "server/records/identity/AdventureUserProfile.h"
 #include "server/records/rewards/Reward.h"
 #include "server/statics/Statics.h"
+#include "server/statics/shop/ItemPackage.h"
 #include "shell/calls/CoverCall.h"
 #include "shell/shop/OwedOrder.h"
 #include "shell/shop/PopupPaymentSucess.h"
@@ -60,6 +65,24 @@ void Thank(const Ref<Behaviour>& seller, const Product& product, const std::func
     PopupManager::Instance().Show<PopupPaymentSucess>({}, closed, QELCommon::Hash("text", product->name));
 }
 
+bool IsOffer(const Payment& product)
+{
+    return product.category == static_cast<int>(ServerStatics::Category::open_package);
+}
+
+// What an offer brings to dress the player's profile, he wears at once. The goods are his in any case.
+void Wear(const Payment& offer, const Callback& ended)
+{
+    const auto package = Statics::Instance().item_package.Find(offer.item_package_id);
+    EquipedCustomItem worn = ProfileHelper::Equipment(ServerModel::Instance().adventure_user_profile());
+    worn.ChageItem(package ? package->item_ids : "");
+    const auto dressed = [ended](bool)
+    { Server::Instance().aprofile(request::Surely([ended](bool) { ended(true); })); };
+    Server& server = Server::Instance();
+    server.batch(request::Surely(dressed),
+                 platform::JsonNode::Array({server.aitem_use({}, 0, 0, worn.GetStringItems(), {}, true)}));
+}
+
 void Credit(const OwedOrder& order, const Callback& ended)
 {
     AnalyticsHelper::LastReceipt() = order.receipt;
@@ -69,6 +92,13 @@ void Credit(const OwedOrder& order, const Callback& ended)
             return ended(false);
         order.Forget();
         ServerModel::Instance().reward_list().ClearFromServer();
+        const Product product = Statics::Instance().payment.Find(order.productId);
+        if (product && IsOffer(*product))
+        {
+            Server::Instance().payment_payment_stat(
+                request::Surely([product, ended](bool) { Wear(*product, ended); }));
+            return AnalyticsHelper::SendOfferPaid(order.productId);
+        }
         Server::Instance().payment_payment_stat(ended);
         // It counts the purchase, until those statistics come.
         AnalyticsHelper::SendShopPaid(order.productId);
@@ -128,7 +158,10 @@ void Sell(Behaviour& seller, const Product& product, const std::function<void()>
 
 void Begin(Behaviour& seller, const Product& product, const std::function<void()>& thanked)
 {
-    AnalyticsHelper::SendShopSelected(product->id);
+    if (IsOffer(*product))
+        AnalyticsHelper::SendOfferSelected(product->id);
+    else
+        AnalyticsHelper::SendShopSelected(product->id);
     QelFootPrint::Instance().PrintPurchase(EPurchaseStep::Begin);
     Sell(seller, product, thanked);
 }

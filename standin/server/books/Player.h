@@ -26,13 +26,14 @@ struct Player
         std::string secondPicture;
         bool showsPicture = true;
         int64_t gender = 0;
+        std::map<std::string, std::string> decorations; // the items that he wears, by their kind
         std::string etc;
         int64_t flag = 0;
         int64_t age = 0;
         std::string birthday;
         int64_t ageTold = 0;
-        JSON_FIELDS(name, nickname, picture, secondPicture, showsPicture, gender, etc, flag, age, birthday,
-                    ageTold)
+        JSON_FIELDS(name, nickname, picture, secondPicture, showsPicture, gender, decorations, etc, flag, age,
+                    birthday, ageTold)
     };
     struct Item
     {
@@ -94,6 +95,30 @@ struct Player
         int64_t until = 0;
         std::vector<int64_t> slots{};
         JSON_FIELDS(until, slots)
+    };
+    // The boxes of the day. Each full set opens the next, which an ad has to pay for.
+    struct Attendance
+    {
+        int64_t begun = 0;
+        int set = 1;
+        int opened = 0; // of that set
+        JSON_FIELDS(begun, set, opened)
+    };
+    // Days on which he has checked in, counted since 1970.
+    struct CheckIn
+    {
+        int64_t first = 0;
+        int64_t latest = 0;
+        int count = 0;
+        JSON_FIELDS(first, latest, count)
+    };
+    // What he has claimed of an event's present turn.
+    struct EventClaims
+    {
+        std::string turn; // its start
+        int64_t level = 0;
+        int64_t latest = 0;
+        JSON_FIELDS(turn, level, latest)
     };
     // When each thing was done.
     using Times = std::map<std::string, int64_t>;
@@ -160,11 +185,18 @@ struct Player
     std::string leagueChestDay;         // when there was last a new set of them
     std::map<std::string, LeagueChest> leagueChests;
 
+    // ---- Events
+    Attendance attendance;
+    CheckIn checkIn;
+    std::map<std::string, EventClaims> eventClaims; // by event_id
+    int64_t latestClear = 0;
+    int clearsThatDay = 0;
+
     JSON_FIELDS(id, pid, status, created, statusChanged, deviceId, wantsPush, agreed, profile, flags, stage,
                 stageReached, results, failures, chestsOpened, coins, hearts, heartsChanged, isHeartAtStake,
                 items, purchases, adViews, dailyRewardTaken, couponsUsed, tutorialsPaid, mail, mailReceived,
                 friends, heartsSent, invited, invitations, inviteRewards, guild, membership, guildShopping,
                 contribution, joinsFrom, guildsAsked, heartsAsked, answered, leagueScore, talents,
-                leagueChestDay, leagueChests)
+                leagueChestDay, leagueChests, attendance, checkIn, eventClaims, latestClear, clearsThatDay)
 };
 }

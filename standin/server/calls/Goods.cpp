@@ -36,6 +36,13 @@ Spending SpendingOf(Call& call)
     return spending;
 }
 
+// Frames, bubbles and names, a thousand numbers for each kind. They are worn and not used up.
+bool IsDecoration(const std::string& itemId)
+{
+    const int64_t id = ParseNumber<int64_t>(itemId).value_or(0);
+    return id >= 10'000 && id < 13'000;
+}
+
 void UseItems(Call& call)
 {
     Player& me = call.Me();
@@ -45,7 +52,10 @@ void UseItems(Call& call)
         Require(count.Int() > 0, "the count of item " + id + " is none");
         Player::Item& item = me.items[id];
         Require(item.count >= count.Int(), "too few of item " + id, Refusal::TOO_FEW_ITEMS);
-        item.count -= count.Int();
+        if (IsDecoration(id))
+            me.profile.decorations[id.substr(0, 2)] = id;
+        else
+            item.count -= count.Int();
     }
     ShowGoods(call);
 }

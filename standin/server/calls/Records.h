@@ -23,6 +23,12 @@ void ShowGoods(Call& call);
 void ShowChest(Call& call);
 void ShowMailCount(Call& call);
 
+void ShowAttendance(Call& call);
+// The first answer of a new day brings new boxes.
+void BringNewDay(Call& call);
+// While their event is on, each clear earns recommend points.
+void EarnPoints(Call& call);
+
 // A match fills the chest of the league that is open.
 void FillLeagueChest(Call& call);
 }

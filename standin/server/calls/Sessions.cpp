@@ -58,7 +58,7 @@ void Begin(Call& call)
         me.deviceId = call.Asked().deviceId;
     ShowNewerTables(call);
     for (const Handlers::Handler show : {ShowAccount, ShowSettings, ShowProfile, ShowFlags, ShowProgress,
-                                         ShowFailures, ShowGoods, ShowChest, ShowMailCount})
+                                         ShowFailures, ShowGoods, ShowChest, ShowMailCount, ShowAttendance})
         show(call);
 }
 

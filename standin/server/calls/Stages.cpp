@@ -55,6 +55,7 @@ void Clear(Call& call)
 
     const int difficulty = std::clamp<int>(stage.difficulty, 0, std::size(CLEAR_REWARDS) - 1);
     call.Reward(isFirst ? call.tables.Text(CLEAR_REWARDS[difficulty]) : "");
+    EarnPoints(call);
     call.AnswerInSet(
         "stage_set", entry->first,
         Record({{"stage_num", stage.stage_id}, {"star_cnt", best.stars}, {"score", best.score}}));

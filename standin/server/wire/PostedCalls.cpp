@@ -113,6 +113,8 @@ JsonNode PostedCalls::RunAll()
         Require(handler != nullptr, "the stand-in server doesn't answer " + name);
         Call call(_books, {name, _deviceId, parameters}, data);
         handler(call);
+        if (call.Caller())
+            BringNewDay(call);
         if (const std::optional<Player>& player = call.Caller())
         {
             _books.ledger.Save(*player);

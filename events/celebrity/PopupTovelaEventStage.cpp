@@ -1,0 +1,86 @@
+#include "events/celebrity/PopupTovelaEventStage.h"
+
+#include "events/EventPeriod.h"
+#include "events/celebrity/StageHandPort.h"
+#include "events/celebrity/TovelaEventStageHelper.h"
+#include "events/celebrity/TovelaPlayer.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/scene/template/Template.h"
+#include "platform/ui/Label.h"
+#include "server/model/ServerModel.h"
+#include "server/records/events/OTovelaStage.h"
+#include "server/statics/events/EventReward.h"
+
+namespace game
+{
+using enum TovelaEventStageItem::EState;
+
+FIELDS(PopupTovelaEventStage, OBJ_ItemView, IMG_Dimmed, TXT_DateTime)
+TEMPLATE(PopupTovelaEventStage, "Prefab/Popup/PopupTovelaEvent/PopupTovelaEventStage")
+
+namespace
+{
+constexpr std::string_view CELEBRITY_STAGE = "Prefab/Popup/PopupTovelaEvent/TovelaEventStageItem";
+constexpr std::string_view CELEBRITY_FILM = "Prefab/Popup/PopupTovelaEvent/TovelaPlayer";
+}
+
+void PopupTovelaEventStage::PrevOpen()
+{
+    QelPopup::PrevOpen();
+    IMG_Dimmed->SetActive(false);
+    TXT_DateTime->text = EventPeriod::Text(TovelaEventStageHelper::GetEnableEventData());
+    for (size_t i = 0; i < CellCnt; ++i)
+        _listCells.insert(_listCells.begin(),
+                          &platform::Instantiate<TovelaEventStageItem>(CELEBRITY_STAGE, OBJ_ItemView.Get()));
+    FillGrades();
+    Rewarded();
+}
+
+// Who isn't there yet is shown the way.
+void PopupTovelaEventStage::PrevClose()
+{
+    QelPopup::PrevClose();
+    if (ServerModel::Instance().currentStage() < _grades.front().stage)
+        StageHandPort::Current().PointAtStageButton();
+}
+
+void PopupTovelaEventStage::FillGrades()
+{
+    size_t next = 0;
+    for (const auto& [stage, reward] :
+         ServerStatics::EventReward::GetRewardDicById(TovelaEventStageHelper::EVENT_ID))
+    {
+        if (next == CellCnt)
+            return;
+        _grades[next++] = {.stage = stage, .items = reward->reward_items1};
+    }
+}
+
+void PopupTovelaEventStage::Rewarded()
+{
+    UpdateStates();
+    for (size_t i = CellCnt; i-- > 0;)
+        _listCells[i]->SetUI(*this, static_cast<int>(i) + 1, _grades[i]);
+}
+
+// Those after the next one wait for their turn.
+void PopupTovelaEventStage::UpdateStates()
+{
+    const auto progress = ServerModel::Instance().o_tovela_stage();
+    const int claimed = progress ? QelExtensionMethod::ToInt(progress->last_reward_level()) : 0;
+    for (TovelaEventStageItem::Grade& grade : _grades)
+    {
+        grade.state = claimed < grade.stage ? Next : Claimed;
+        if (grade.state == Next)
+            return;
+    }
+}
+
+TovelaPlayer& PopupTovelaEventStage::OpenPlayer(std::string file)
+{
+    auto& player = platform::Instantiate<TovelaPlayer>(CELEBRITY_FILM, IMG_Dimmed->Parent());
+    player.InitFromFile(std::move(file), *IMG_Dimmed);
+    return player;
+}
+}

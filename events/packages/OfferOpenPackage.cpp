@@ -1,0 +1,41 @@
+#include "events/packages/OfferOpenPackage.h"
+
+#include "events/packages/OpenPackageHelper.h"
+#include "events/packages/PopupOpenPackage.h"
+#include "framework/core/files/UserConfig.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "platform/motion/Skeleton.h"
+#include "platform/scene/template/Fields.h"
+
+namespace game
+{
+FIELDS(OfferOpenPackage, ANI_Box)
+
+void OfferOpenPackage::OnFirstFrame()
+{
+    IdleByChance(*ANI_Box);
+}
+
+void OfferOpenPackage::OnEnterLobby()
+{
+    if (OpenPackageHelper::IsFirstShow())
+        return;
+    QueuePopup(EEventPopup::OPEN_PACKAGE);
+    UserConfig::Instance().SetKey(OpenPackageHelper::ANNOUNCED_KEY, true);
+}
+
+void OfferOpenPackage::OnNewSecond()
+{
+    const platform::TimeSpan left = OpenPackageHelper::GetRemainTime();
+    if (left.ticks < 0)
+        AskForRemoval();
+    else
+        ShowTimeLeft(left);
+}
+
+void OfferOpenPackage::OnButtonEvent(platform::Button& button)
+{
+    PopupManager::Instance().Show<PopupOpenPackage>({}, {}, QELCommon::Hash("From", "OfferOpen"));
+}
+}

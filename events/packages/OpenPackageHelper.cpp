@@ -1,0 +1,95 @@
+#include "events/packages/OpenPackageHelper.h"
+
+#include "events/EventController.h"
+#include "events/EventPeriod.h"
+#include "framework/core/controllers/QelAppController.h"
+#include "framework/core/files/UserConfig.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/core/time/TimeManager.h"
+#include "server/api/Server.h"
+#include "server/model/ServerModel.h"
+#include "server/records/player/EUserFlag.h"
+#include "server/statics/service/Systems.h"
+#include "server/statics/shop/Payment.h"
+
+namespace game::OpenPackageHelper
+{
+using platform::DateTime;
+using platform::TimeSpan;
+using ServerStatics::Payment;
+
+namespace
+{
+std::string EndFlag()
+{
+    return ServerModel::Instance().GetUserFlag(EUserFlag::OPEN_PACKAGE_END_TIME);
+}
+
+bool HasBegun()
+{
+    return !QelExtensionMethod::IsNullOrEmpty(EndFlag());
+}
+
+bool IsEventRunning()
+{
+    auto* events = QelAppController::Instance().GetController<EventController>();
+    return events && events->GetEventByEventID(EVENT_ID);
+}
+
+bool IsBundle(const ServerStatics::RowPtr<Payment>& product)
+{
+    return product->market_item_id == Payment::OPEN_PACKAGE_ALL_MARKET_ID;
+}
+}
+
+int GetMinStage()
+{
+    return EventPeriod::MinStageOfLatest(EVENT_ID);
+}
+
+bool IsFirstShow()
+{
+    return ServerModel::Instance().currentStage() < GetMinStage() ||
+           UserConfig::Instance().GetKey<bool>(ANNOUNCED_KEY);
+}
+
+DateTime GetEndDate()
+{
+    return TimeManager::GetTimeFromUnixTimeStamp(QelExtensionMethod::ToDouble(EndFlag()), true);
+}
+
+TimeSpan GetRemainTime()
+{
+    return GetEndDate() - ServerModel::Instance().localServerTime();
+}
+
+bool IsCheckEvent()
+{
+    const auto products =
+        Payment::GetAvailablePayment(ServerStatics::Category::open_package, {.purchaseLimit = true});
+    const auto bundles = std::ranges::count_if(products, IsBundle);
+    return bundles > 0 && bundles < std::ssize(products);
+}
+
+bool IsEnabled()
+{
+    if (ServerModel::Instance().currentStage() < GetMinStage())
+        return false;
+    return (HasBegun() ? GetRemainTime().ticks > 0 : IsEventRunning()) && IsCheckEvent();
+}
+
+bool IsUpdate()
+{
+    return !HasBegun() && IsEnabled();
+}
+
+void UpdateData(const request::Callback& callback)
+{
+    constexpr int THREE_DAYS = 3 * 24 * 60;
+    const int minutes = ServerStatics::Systems::GetValue("open_package_term", THREE_DAYS);
+    const DateTime end = ServerModel::Instance().localServerTime() + TimeSpan::FromMinutes(minutes);
+    Server::Instance().userflag_update(
+        callback, EUserFlag::OPEN_PACKAGE_END_TIME,
+        std::to_string(static_cast<int64_t>(TimeManager::GetUnixTimeStamp(end))));
+}
+}

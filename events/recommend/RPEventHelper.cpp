@@ -1,0 +1,81 @@
+#include "events/recommend/RPEventHelper.h"
+
+#include "events/EventPeriod.h"
+#include "framework/core/controllers/QelAppController.h"
+#include "framework/core/files/UserConfig.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "server/api/Server.h"
+#include "server/model/ServerModel.h"
+#include "server/records/events/OStageClearRank.h"
+
+namespace game::RPEventHelper
+{
+namespace
+{
+// Members know their own ids only by their keys.
+void NameMembers()
+{
+    for (const auto& [id, member] : ServerModel::Instance().o_stage_clear_rank_set())
+    {
+        if (member)
+            member->SetUserId(id);
+    }
+}
+
+float PointsOf(const ServerDatas::RecordPtr<ServerDatas::OStageClearRank>& member)
+{
+    return QelExtensionMethod::ToFloat(member->point());
+}
+}
+
+EventController::Row GetEnableEventData()
+{
+    auto* events = QelAppController::Instance().GetController<EventController>();
+    return events ? events->GetEventByEventID(EVENT_ID) : nullptr;
+}
+
+bool IsEventEnable()
+{
+    return GetEnableEventData() != nullptr;
+}
+
+int GetMinStage()
+{
+    return EventPeriod::MinStageOfLatest(EVENT_ID);
+}
+
+bool IsFirstShow()
+{
+    return ServerModel::Instance().currentStage() < GetMinStage() ||
+           UserConfig::Instance().GetKey<bool>(ANNOUNCED_KEY);
+}
+
+void GetGroupData(const request::Callback& callback)
+{
+    const auto answered = [callback](bool success)
+    {
+        NameMembers();
+        if (callback)
+            callback(success);
+    };
+    Server::Instance().aopen(answered, std::to_string(EVENT_ID));
+}
+
+std::vector<ServerDatas::RecordPtr<ServerDatas::OStageClearRank>> GetSortedGroupList()
+{
+    std::vector<ServerDatas::RecordPtr<ServerDatas::OStageClearRank>> members;
+    for (const auto& [id, member] : ServerModel::Instance().o_stage_clear_rank_set())
+    {
+        if (member)
+            members.push_back(member);
+    }
+    std::ranges::stable_sort(members, std::greater(), PointsOf);
+    return members;
+}
+
+void GetReward(const request::Callback& callback, int grade)
+{
+    if (const auto event = GetEnableEventData())
+        Server::Instance().aopen_reward(callback, event->event_id, grade);
+}
+}

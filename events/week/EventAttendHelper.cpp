@@ -1,0 +1,70 @@
+#include "events/week/EventAttendHelper.h"
+
+#include "framework/core/controllers/QelAppController.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/core/time/TimeManager.h"
+#include "framework/ui/popups/ScreenCover.h"
+#include "server/api/Server.h"
+#include "server/api/calls/Surely.h"
+#include "server/model/ServerModel.h"
+#include "server/records/events/OSevenAttend.h"
+
+namespace game::EventAttendHelper
+{
+using QelExtensionMethod::IsNullOrEmpty;
+using QelExtensionMethod::ToInt;
+using QelExtensionMethod::ToLong;
+
+EventController::Row GetEnableEventData()
+{
+    auto* events = QelAppController::Instance().GetController<EventController>();
+    return events ? events->GetEventByEventID(EVENT_ID) : nullptr;
+}
+
+bool IsEnabledByEventAttend()
+{
+    return GetEnableEventData() != nullptr;
+}
+
+bool IsPlaying()
+{
+    const auto event = GetEnableEventData();
+    return event && event->GetLeftTimeByEndTime().ticks > 0;
+}
+
+bool IsShowUI()
+{
+    const auto event = GetEnableEventData();
+    return event && event->GetLeftTime().ticks > 0;
+}
+
+// Days are told apart by their number in the month, which is enough for an event of some weeks.
+Due IsNeedReward()
+{
+    const auto attendance = ServerModel::Instance().o_seven_attend();
+    if (!attendance ||
+        (IsNullOrEmpty(attendance->last_reward_level()) && IsNullOrEmpty(attendance->last_rewarded())))
+        return {.isDue = IsPlaying()};
+    const int day = ToInt(attendance->last_reward_level());
+    const auto last =
+        TimeManager::GetTimeFromUnixTimeStamp(static_cast<double>(ToLong(attendance->last_rewarded())));
+    const bool isOtherDay = last.Day() != ServerModel::Instance().serverTime().Day();
+    return {.isDue = IsPlaying() && isOtherDay && day < EndDay, .day = day};
+}
+
+void UpdateData(const request::Callback& callback)
+{
+    Server::Instance().aopen(callback, std::to_string(EVENT_ID));
+}
+
+void TestEventAttend()
+{
+    constexpr int64_t DAY = 24 * 60 * 60;
+    const auto attendance = ServerModel::Instance().o_seven_attend();
+    const int64_t last = attendance ? ToLong(attendance->last_rewarded()) : 0;
+    const auto answered = [cover = ScreenCover(ScreenCover::DIMMED)](bool) mutable { cover.Lift(); };
+    Server::Instance().aopen_update(
+        request::Surely(answered), EVENT_ID,
+        platform::JsonNode::Object().Set("last_rewarded", std::to_string(last - DAY)));
+}
+}

@@ -1,0 +1,139 @@
+#include "events/week/PopupEventAttend.h"
+
+#include "assets/sound/SoundManager.h"
+#include "events/EventPeriod.h"
+#include "events/week/EventAttendHelper.h"
+#include "events/week/EventAttendItem.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/scene/template/Template.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "server/records/player/AdventureItem.h"
+#include "server/statics/events/AttendRewardS2.h"
+#include "shell/rewards/PopupCommonReward.h"
+
+namespace game
+{
+using ProjectExtensions::Locale;
+using QELCommon::Hash;
+using ServerStatics::AttendRewardS2;
+
+FIELDS(PopupEventAttend, TXT_Date, TXT_CouponNum, BTN_Coupon, IMG_Desc, OBJ_ItemList)
+TEMPLATE(PopupEventAttend, "Prefab/Popup/PopupEventAttend/PopupEventAttend")
+
+namespace
+{
+constexpr std::string_view ATTENDANCE_DAY = "Prefab/Popup/PopupEventAttend/EventAttendItem";
+constexpr std::string_view LAST_ATTENDANCE_DAY = "Prefab/Popup/PopupEventAttend/EventAttendLastItem";
+constexpr int ATTENDANCE_COUPON_ITEM = 20001;
+
+std::string GiftsOfDay(int number)
+{
+    const auto days = AttendRewardS2::GetAttendReward(EventAttendHelper::EVENT_ID);
+    const auto* gifts = days.Find(number);
+    return gifts ? (*gifts)->card_item_ids : "";
+}
+}
+
+void PopupEventAttend::PrevOpen()
+{
+    QelPopup::PrevOpen();
+    const EventAttendHelper::Due due = EventAttendHelper::IsNeedReward();
+    needReward = due.isDue;
+    day = due.day;
+    IMG_Desc->SetActive(false);
+    TXT_Date->text = EventPeriod::Text(EventAttendHelper::GetEnableEventData());
+    ShowCoupons();
+    CreateCells();
+}
+
+void PopupEventAttend::CreateCells()
+{
+    for (int cell = 0; cell < EventAttendHelper::EndDay; ++cell)
+    {
+        const bool isLast = cell == EventAttendHelper::EndDay - 1;
+        auto& item = platform::Instantiate<EventAttendItem>(isLast ? LAST_ATTENDANCE_DAY : ATTENDANCE_DAY,
+                                                            OBJ_ItemList.Get());
+        item.SetUI(*this, cell, RewardData::ParseItemIDs(GiftsOfDay(cell + 1), false));
+        item.SetIdle(cell - day);
+        itemList.emplace_back(&item);
+    }
+}
+
+void PopupEventAttend::ShowCoupons()
+{
+    TXT_CouponNum->text = std::to_string(ServerDatas::AdventureItem::CountOf(ATTENDANCE_COUPON_ITEM));
+}
+
+void PopupEventAttend::LastOpen()
+{
+    QelPopup::LastOpen();
+    if (!needReward)
+        return;
+    SoundManager::Instance().Play("sfx_stamp");
+    itemList.at(day)->PlayComplete();
+}
+
+void PopupEventAttend::OnButtonEvent(platform::Button& button)
+{
+    QelPopup::OnButtonEvent(button);
+    if (&button == BTN_Coupon.Get())
+        IMG_Desc->SetActive(!IMG_Desc->IsActiveSelf());
+}
+
+// ---- The reward of the day
+
+void PopupEventAttend::OfferReward()
+{
+    const int number = day + 1;
+    const std::string gifts = GiftsOfDay(number);
+    if (gifts.empty())
+        return;
+    const std::string text =
+        number < EventAttendHelper::EndDay
+            ? Locale("POPUP_ATTEND_REWARD", RewardData::ParseItemIDs(gifts, false).front().name())
+            : Locale("POPUP_ATTEND_REWARD_1");
+    const auto closed = [popup = platform::Ref(this)](const HashtablePtr& result)
+    {
+        if (popup)
+            popup->OnClaimed(result);
+    };
+    PopupManager::Instance().Show<PopupCommonReward>(
+        {}, closed,
+        Hash("Desc", text, "Reward", gifts, PopupCommonReward::KEY_IS_EVENT_ATTEND, true, "day", number));
+}
+
+void PopupEventAttend::OnClaimed(const HashtablePtr& result)
+{
+    if (!result->Read<bool>(PopupCommonReward::KEY_IS_CLAIMED).value_or(false))
+        itemList.at(day)->SetIdle(0); // its stamp goes; the gift waits for the next opening
+    else if (day + 1 < EventAttendHelper::EndDay)
+        Advance();
+    else
+        ShowLastGift();
+}
+
+void PopupEventAttend::ShowLastGift()
+{
+    const auto closed = [popup = platform::Ref(this)](const HashtablePtr&)
+    {
+        if (popup)
+            popup->Advance();
+    };
+    PopupManager::Instance().Show<PopupCommonReward>({}, closed,
+                                                     Hash("Desc", Locale("POPUP_ATTEND_REWARD_2"), "Reward",
+                                                          GiftsOfDay(EventAttendHelper::EndDay),
+                                                          "AttendReward", true));
+}
+
+void PopupEventAttend::Advance()
+{
+    ShowCoupons();
+    ++day;
+    if (day < std::ssize(itemList))
+        itemList[day]->PlayStart();
+}
+}

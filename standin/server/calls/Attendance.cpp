@@ -1,0 +1,124 @@
+// The boxes of the day, and the count of days on which a player has checked in.
+#include "server/statics/events/AttendRewardS2.h"
+#include "server/statics/service/ESystem.h"
+#include "services/ads/AD_PLACEMENT.h"
+#include "standin/server/calls/Handlers.h"
+#include "standin/server/calls/Records.h"
+
+using namespace platform;
+
+namespace standin
+{
+namespace
+{
+using enum game::EServerMethod;
+using game::AD_PLACEMENT;
+using game::RewardData;
+using game::ServerStatics::AttendRewardS2;
+
+bool IsOver(const Call& call, const Player::Attendance& today)
+{
+    return today.set > call.tables.Number(game::ESystem::ATTEND_LEVEL_MAX);
+}
+
+int64_t AdsSeenToday(Call& call)
+{
+    int64_t count = 0;
+    for (const auto& [id, times] : call.Me().adViews)
+    {
+        const int placement = call.tables.Find("advertisement", "id", id)["placement"].Int();
+        if (static_cast<AD_PLACEMENT>(placement) == AD_PLACEMENT::POPUP_ATTENDANCE)
+            count += std::ranges::count_if(times, [&](int64_t time) { return call.now.IsToday(time); });
+    }
+    return count;
+}
+
+bool IsInABox(const Call& call, const RewardData& reward)
+{
+    return std::ranges::any_of(call.tables.Rows<AttendRewardS2>("attend_reward_s2"),
+                               [&](const AttendRewardS2& card)
+                               {
+                                   const auto goods = RewardData::ParseItemIDs(card.card_item_ids, true);
+                                   return card.attend_type == AttendRewardS2::DAILY &&
+                                          std::ranges::count(goods, reward) > 0;
+                               });
+}
+
+// Chance fills the boxes on the player's side. Here they are only kept to what the cards allow.
+void OpenBox(Call& call)
+{
+    BringNewDay(call);
+    Player::Attendance& today = call.Me().attendance;
+    const RewardData reward(call.RequiredText("item_ids"));
+    Require(!IsOver(call, today), "today's boxes are open", Refusal::ALREADY_RECEIVED);
+    Require(AdsSeenToday(call) >= today.set - 1, "the next boxes are for those who watch an ad",
+            Refusal::ALREADY_RECEIVED);
+    Require(IsInABox(call, reward), "no box holds " + reward.GetRewardString());
+    if (++today.opened >= call.tables.Number(game::ESystem::ATTEND_REWARD_MAX))
+        today = {.begun = today.begun, .set = today.set + 1};
+    call.Reward(reward.GetRewardString());
+    ShowAttendance(call);
+}
+
+// For testers.
+void CloseBoxes(Call& call)
+{
+    call.Me().attendance = {.begun = call.now.time};
+    ShowAttendance(call);
+}
+
+// ---- Checking in
+
+constexpr const char* DAILY_CHECK_IN = "1";
+
+JsonNode RecordOf(const Player::CheckIn& days)
+{
+    return Record({{"start", days.first}, {"times", days.count}, {"last", days.latest}});
+}
+
+void ShowCheckIns(Call& call)
+{
+    call.AnswerInSet("attend_set", DAILY_CHECK_IN, RecordOf(call.Me().checkIn));
+}
+
+void CheckIn(Call& call)
+{
+    Require(call.Text("attend_type") == DAILY_CHECK_IN, "there is no such attendance");
+    Player::CheckIn& days = call.Me().checkIn;
+    const int64_t today = call.now.time / Moment::DAY;
+    if (days.latest < today)
+    {
+        days.first = days.count == 0 ? today : days.first;
+        days.latest = today;
+        ++days.count;
+    }
+    call.Answer("attend", RecordOf(days));
+    ShowCheckIns(call);
+}
+
+const Handlers ATTENDANCE{
+    {ATTENDANCE_REWARD, OpenBox},
+    {ATTENDANCE_DEL_REWARD, CloseBoxes},
+    {ATTEND, ShowCheckIns},
+    {ATTEND_CHECKIN, CheckIn},
+};
+}
+
+void ShowAttendance(Call& call)
+{
+    const Player::Attendance& today = call.Me().attendance;
+    const std::string date = call.now.Local(today.begun).ToText("yyyy-MM-dd");
+    call.Answer("attend_info", Record({{"attend_date", date},
+                                       {"level", today.set},
+                                       {"reward", today.opened},
+                                       {"completed", IsOver(call, today) ? date : ""}}));
+}
+
+void BringNewDay(Call& call)
+{
+    if (call.now.IsToday(call.Me().attendance.begun))
+        return;
+    call.Me().attendance = {.begun = call.now.time};
+    ShowAttendance(call);
+}
+}

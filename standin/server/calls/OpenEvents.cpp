@@ -1,0 +1,209 @@
+// The events that anybody may join: seven days of gifts, recommend points, and the stages of a celebrity.
+// Their rewards are claimed level by level, and each turn of an event begins anew.
+#include "server/statics/events/AttendRewardS2.h"
+#include "server/statics/events/EventReward.h"
+#include "server/statics/shop/EItemType.h"
+#include "standin/server/books/Calendar.h"
+#include "standin/server/calls/Handlers.h"
+#include "standin/server/calls/Records.h"
+
+using namespace platform;
+
+namespace standin
+{
+namespace
+{
+using enum game::EServerMethod;
+using game::ServerStatics::AttendRewardS2;
+using game::ServerStatics::EventReward;
+
+constexpr int RECOMMEND_POINTS = 10001;
+constexpr int SEVEN_DAYS = 10002;
+constexpr int CELEBRITY_STAGES = 10003;
+
+int64_t& PointsOf(Player& player)
+{
+    return player.items[std::to_string(game::EItemType::EVENT_RECOMMEND_POINT)].count;
+}
+
+Player::EventClaims& ClaimsOf(Call& call, const Calendar::Event& event)
+{
+    Player::EventClaims& claims = call.Me().eventClaims[std::to_string(event.event_id)];
+    if (claims.turn == event.start)
+        return claims;
+    if (event.event_id == RECOMMEND_POINTS)
+        PointsOf(call.Me()) = 0;
+    return claims = {.turn = event.start};
+}
+
+// What has not been claimed yet reads as no text at all.
+JsonNode RecordOf(const Player::EventClaims& claims)
+{
+    if (claims.level == 0)
+        return Record({{"last_reward_level", ""}, {"last_rewarded", ""}});
+    return Record({{"last_reward_level", claims.level}, {"last_rewarded", claims.latest / Moment::SECOND}});
+}
+
+// ---- Recommend points
+
+int ClearsToday(Call& call)
+{
+    return call.now.IsToday(call.Me().latestClear) ? call.Me().clearsThatDay : 0;
+}
+
+// The first rows of the event say what clears earn: that of grade 1 the day's first, that of 10 all others.
+int PointsOfClear(const Tables& tables, bool isFirst)
+{
+    for (const EventReward& row : tables.Rows<EventReward>("event_reward"))
+        if (row.event_id == RECOMMEND_POINTS && row.grade == (isFirst ? 1 : 10))
+            return game::RewardData(row.reward_items1).reward_count;
+    return 0;
+}
+
+// Made-up people never clear a stage. They are told to have cleared a few a day.
+int64_t PointsOfOther(const Call& call, Player& other, const Calendar::Event& event)
+{
+    if (!other.deviceId.empty())
+        return PointsOf(other);
+    const double days = (call.now.Local(call.now.time) - event.StartDateTime()).TotalDays();
+    const auto clears = static_cast<int64_t>(std::max(days, 0.0) * static_cast<double>(2 + other.id % 5));
+    return clears * PointsOfClear(call.tables, false);
+}
+
+void ShowGroup(Call& call, const Calendar::Event& event)
+{
+    constexpr int GROUP = 8;
+    Player& me = call.Me();
+    const auto show = [&](int64_t id, int64_t points)
+    { call.AnswerInSet("o_stage_clear_rank_set", std::to_string(id), Record({{"point", points}})); };
+    show(me.id, PointsOf(me));
+    for (const Ledger::Standing& standing : call.books.ledger.Leaders(GROUP))
+        if (standing.id != me.id)
+            if (std::optional<Player> other = call.books.ledger.Find(standing.id))
+                show(other->id, PointsOfOther(call, *other, event));
+}
+
+void ShowPoints(Call& call, const Calendar::Event& event)
+{
+    JsonNode record = RecordOf(ClaimsOf(call, event));
+    record.Set("today_cleared", ClearsToday(call));
+    record.Set("last_cleared", call.Me().latestClear / Moment::SECOND);
+    call.Answer("o_stage_clear", std::move(record));
+    ShowGoods(call);
+}
+
+// ---- All of them
+
+void Show(Call& call, const Calendar::Event& event)
+{
+    switch (event.event_id)
+    {
+    case RECOMMEND_POINTS:
+        ShowPoints(call, event);
+        break;
+    case SEVEN_DAYS:
+        call.Answer("o_seven_attend", RecordOf(ClaimsOf(call, event)));
+        break;
+    case CELEBRITY_STAGES:
+        call.Answer("o_tovela_stage", RecordOf(ClaimsOf(call, event)));
+        break;
+    default:
+        throw Refusal(Refusal::BAD_REQUEST, "nobody can join event " + std::to_string(event.event_id));
+    }
+}
+
+Calendar::Event EventAsked(const Call& call)
+{
+    return Calendar::Get(call.tables, call.now, static_cast<int>(call.Number("event_id")));
+}
+
+void ShowEvent(Call& call)
+{
+    const Calendar::Event event = EventAsked(call);
+    Show(call, event);
+    if (event.event_id == RECOMMEND_POINTS)
+        ShowGroup(call, event);
+}
+
+// The goods of each level, in the order in which they are claimed.
+std::map<int64_t, std::string> GoodsOf(const Tables& tables, int eventId)
+{
+    constexpr int FIRST_GOODS_OF_POINTS = 10003;
+    std::map<int64_t, std::string> goods;
+    for (const AttendRewardS2& day : tables.Rows<AttendRewardS2>("attend_reward_s2"))
+        if (day.attend_type == eventId)
+            goods[day.attend_group] = day.card_item_ids;
+    for (const EventReward& row : tables.Rows<EventReward>("event_reward"))
+        if (row.event_id == eventId && (eventId != RECOMMEND_POINTS || row.id >= FIRST_GOODS_OF_POINTS))
+            goods[row.grade] = row.reward_items1;
+    return goods;
+}
+
+bool HasReached(Call& call, const Calendar::Event& event, int64_t level)
+{
+    Player& me = call.Me();
+    if (event.event_id == RECOMMEND_POINTS)
+        return PointsOf(me) >= level;
+    if (event.event_id == CELEBRITY_STAGES)
+        return me.stage >= level;
+    const int64_t latest = ClaimsOf(call, event).latest;
+    return Calendar::IsPlayed(event, call.now) && latest / Moment::DAY != call.now.time / Moment::DAY;
+}
+
+void Claim(Call& call)
+{
+    const Calendar::Event event = EventAsked(call);
+    Player::EventClaims& claims = ClaimsOf(call, event);
+    const int64_t level = call.Number("reward_level", 1);
+    const auto goods = GoodsOf(call.tables, event.event_id);
+    Require(level > claims.level, "he has had that", Refusal::ALREADY_RECEIVED);
+    const auto next = goods.upper_bound(claims.level);
+    Require(next != goods.end() && next->first == level, "that isn't the next reward");
+    Require(HasReached(call, event, level), "he isn't there yet");
+    claims.level = level;
+    claims.latest = call.now.time;
+    call.Reward(next->second);
+    Show(call, event);
+}
+
+// ---- For testers
+
+void Change(Call& call)
+{
+    const Calendar::Event event = EventAsked(call);
+    const JsonNode change = call.Json("update_info");
+    if (change.Has("last_rewarded"))
+        ClaimsOf(call, event).latest = change["last_rewarded"].Long() * Moment::SECOND;
+    Show(call, event);
+}
+
+void BeginAnew(Call& call)
+{
+    call.Me().eventClaims.erase(call.RequiredText("event_id"));
+    ShowEvent(call);
+}
+
+const Handlers OPEN_EVENTS{
+    {AOPEN, ShowEvent},
+    {AOPEN_REWARD, Claim},
+    {AOPEN_UPDATE, Change},
+    {AOPEN_TEST_DELETE, BeginAnew},
+};
+}
+
+void EarnPoints(Call& call)
+{
+    Player& me = call.Me();
+    const bool isFirst = ClearsToday(call) == 0;
+    me.clearsThatDay = ClearsToday(call) + 1;
+    me.latestClear = call.now.time;
+    const auto event = Calendar::Find(call.tables, call.now, RECOMMEND_POINTS);
+    if (!event || !Calendar::IsPlayed(*event, call.now) || me.stage < event->min_stage)
+        return;
+    ClaimsOf(call, *event);
+    call.Reward(game::RewardData(game::ERewardType::ITEM, PointsOfClear(call.tables, isFirst),
+                                 game::EItemType::EVENT_RECOMMEND_POINT)
+                    .GetRewardString());
+    ShowPoints(call, *event);
+}
+}

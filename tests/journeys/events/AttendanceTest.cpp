@@ -1,0 +1,64 @@
+#include "tests/journeys/events/GiftJourney.h"
+
+namespace
+{
+using standin::Fault;
+using testing::HasSubstr;
+
+class AttendanceJourney : public GiftJourney
+{
+protected:
+    // Whatever jumps out of it is taken.
+    void OpenBox(size_t number)
+    {
+        const auto boxes = player::Sight::Find("PopupAttendance/BTN_Box");
+        ASSERT_GT(boxes.size(), number);
+        player.TapAt(*player::Sight::Reach(*boxes[number])).Wait(2.5);
+        if (player::Sight::TopPopup() == "PopupStarArriveReward")
+            player.WaitFor("TXT_Screen").Tap("PopupStarArriveReward/BTN_Close").Wait(3);
+        player.WaitForPopup("PopupAttendance");
+    }
+    int Opened() const { return (Books().attendance.set - 1) * 3 + Books().attendance.opened; }
+};
+
+TEST_F(AttendanceJourney, HeOpensThreeBoxesADayAndMoreForAds)
+{
+    ArriveAt(20);
+    player.Tap("OfferAttend").WaitForPopup("PopupAttendance");
+    EXPECT_EQ(player.Reads("TXT_RewardCnt"), "3/3");
+    for (size_t box = 0; box < 3; ++box)
+        OpenBox(box);
+    EXPECT_EQ(Opened(), 3);
+    EXPECT_EQ(Books().flags["user_show_frist_attend"], "True") << "the first set holds an item";
+
+    player.Tap("PopupAttendance/BTN_AD").Tap("BTN_AdDone").Wait(2);
+    OpenBox(3);
+    EXPECT_EQ(Opened(), 4);
+    player.PressBack().WaitForPopup("");
+
+    player.Restart();
+    player.Tap("OfferAttend").WaitForPopup("PopupAttendance");
+    EXPECT_EQ(player.Reads("TXT_RewardCnt"), "2/3");
+    OpenBox(0);
+    OpenBox(1);
+    player.Wait(3).Tap("BTN_NextTime").WaitForPopup("");
+    EXPECT_FALSE(player.Sees("OfferAttend"));
+
+    ComeBackAfter(DAY);
+    EXPECT_TRUE(player.Sees("OfferAttend"));
+}
+
+TEST_F(AttendanceJourney, ABoxWhoseItemCouldNotBeNotedGivesItOnce)
+{
+    ArriveAt(20);
+    player.Tap("OfferAttend").WaitForPopup("PopupAttendance");
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "userflag/update", .code = 987});
+    int granted = 0;
+    for (size_t box = 0; box < 3 && Books().flags["user_show_frist_attend"].empty(); ++box)
+    {
+        OpenBox(box);
+        granted = Opened();
+    }
+    EXPECT_EQ(player.Reads("TXT_RewardCnt"), platform::Format("{0}/3", 3 - granted));
+}
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "tests/player/Journey.h"
+
+// The evening of the third of March, a Tuesday, when the events with gifts are on.
+class GiftJourney : public Journey
+{
+protected:
+    static constexpr double HOUR = 3600;
+    static constexpr double DAY = 24 * HOUR;
+
+    GiftJourney() { clock->Advance(61 * DAY); }
+
+    // As an adult who has cleared the stages before that one, with the popups of his arrival closed.
+    void ArriveAt(int stage, const standin::GameServer::Change& change = {})
+    {
+        const auto prepare = [=](standin::Player& books)
+        {
+            books.SkipTo(stage);
+            books.profile.age = 30;
+            books.profile.ageTold = books.created;
+            if (change)
+                change(books);
+        };
+        server.StartPlayersWith(prepare);
+        player.SignInAsGuest().ReachHome();
+        player.Wait(2).FindWayHome();
+    }
+    void ComeBackAfter(double seconds)
+    {
+        phone.Quit();
+        clock->Advance(seconds);
+        player.Restart();
+    }
+    int64_t CountOf(const std::string& item) const { return Books().items[item].count; }
+};

@@ -1,0 +1,39 @@
+#include "tests/journeys/events/GiftJourney.h"
+
+namespace
+{
+class PackagesJourney : public GiftJourney
+{
+protected:
+    void Open() { player.Tap("OfferOpenPackage").WaitForPopup("PopupOpenPackage").Wait(3); }
+    void Pay() { player.Tap("BTN_StoreBuy").WaitForPopup("PopupPaymentSucess").Tap("BTN_OK").Wait(1); }
+};
+
+TEST_F(PackagesJourney, APackageIsSoldOnceAndWornAtOnce)
+{
+    ArriveAt(12);
+    const int64_t coins = Books().coins;
+    Open();
+    player.Tap("OBJ_SilverTab/BTN_Buy");
+    Pay();
+    EXPECT_EQ(Books().coins, coins + 300);
+    EXPECT_EQ(Books().profile.decorations["10"], "10002");
+    EXPECT_TRUE(player.Sees("OBJ_GoldTab")) << "the next that is on sale";
+    EXPECT_FALSE(player.Sees("OBJ_Top/BTN_Buy")) << "all three can't be had any more";
+    player.Tap("BTN_exit").WaitForPopup("");
+
+    ComeBackAfter(3 * DAY + HOUR);
+    EXPECT_FALSE(player.Sees("OfferOpenPackage"));
+}
+
+TEST_F(PackagesJourney, AllThreeTogetherEndTheOffer)
+{
+    ArriveAt(12);
+    Open();
+    player.Tap("OBJ_Top/BTN_Buy");
+    Pay();
+    player.WaitForPopup("");
+    EXPECT_EQ(Books().profile.decorations.size(), 3);
+    EXPECT_FALSE(player.Sees("OfferOpenPackage"));
+}
+}

@@ -1,0 +1,31 @@
+#include "tests/journeys/events/GiftJourney.h"
+
+namespace
+{
+class PointsJourney : public GiftJourney
+{
+protected:
+    PointsJourney() { clock->Advance(DAY); }
+};
+
+TEST_F(PointsJourney, ClearsEarnPointsAndPointsBringRewards)
+{
+    ArriveAt(15);
+    player.ClearStage();
+    EXPECT_EQ(CountOf("20002"), 10);
+    server.ChangeBooks(Books().id, [](auto& books) { books.items["20002"].count = 60; });
+    player.Restart();
+    player.Tap("OfferRPEvent").WaitForPopup("PopupRecommendPoint").Wait(1);
+    EXPECT_EQ(player::Sight::Find("RPRankItem").size(), 5);
+    EXPECT_EQ(player::Sight::Find("RPBounasItem").size(), 7);
+
+    const int64_t coins = Books().coins;
+    player.Tap("PopupRecommendPoint/BTN_Get").WaitForPopup("PopupCommonReward").Tap("BTN_OK");
+    player.WaitForPopup("PopupRecommendPoint").Wait(1);
+    EXPECT_EQ(Books().coins, coins + 20);
+    player.Tap("PopupRecommendPoint/BTN_Get").WaitForPopup("PopupCommonReward").Tap("BTN_OK");
+    player.WaitForPopup("PopupRecommendPoint").Wait(1);
+    EXPECT_EQ(Books().eventClaims["10001"].level, 50);
+    EXPECT_FALSE(player.Sees("PopupRecommendPoint/BTN_Get"));
+}
+}

@@ -1,0 +1,49 @@
+#include "tests/journeys/events/GiftJourney.h"
+
+namespace
+{
+using standin::Fault;
+
+class WeekJourney : public GiftJourney
+{
+protected:
+    int Days() const { return static_cast<int>(Books().eventClaims["10002"].level); }
+    void Claim() { player.WaitForPopup("PopupCommonReward").Tap("BTN_Claim").Wait(2); }
+};
+
+TEST_F(WeekJourney, EachDayHasItsGiftAndTheSeventhEndsIt)
+{
+    ArriveAt(6, [](auto& books) { books.eventClaims["10002"] = {}; });
+    player.Tap("OfferEventAttend");
+    Claim();
+    EXPECT_EQ(Days(), 1);
+    player.WaitForPopup("PopupEventAttend").Tap("BTN_exit").WaitForPopup("");
+    player.Tap("OfferEventAttend").WaitForPopup("PopupEventAttend").Wait(3);
+    EXPECT_EQ(player::Sight::TopPopup(), "PopupEventAttend") << "nothing more today";
+
+    server.ChangeBooks(Books().id, [](auto& books) { books.eventClaims["10002"].level = 6; });
+    ComeBackAfter(DAY);
+    player.Tap("OfferEventAttend");
+    Claim();
+    EXPECT_EQ(Days(), 7);
+    player.WaitForPopup("PopupCommonReward").Tap("BTN_OK").WaitForPopup("PopupEventAttend");
+
+    ComeBackAfter(9 * DAY);
+    EXPECT_TRUE(player.Sees("OfferEventAttend")) << "its end is the fourteenth";
+    ComeBackAfter(3 * DAY);
+    EXPECT_TRUE(player.Sees("OfferEventAttend")) << "another turn has begun";
+}
+
+TEST_F(WeekJourney, ARefusedGiftIsStillThereAtTheNextOpening)
+{
+    ArriveAt(6);
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "aopen/reward", .code = 987});
+    player.Tap("OfferEventAttend");
+    Claim();
+    player.WaitForPopup("PopupSimple").FindWayHome();
+    EXPECT_EQ(Days(), 0);
+    player.Tap("OfferEventAttend");
+    Claim();
+    EXPECT_EQ(Days(), 1);
+}
+}
