@@ -67,12 +67,11 @@ std::string_view ObstacleToFounding(const std::string& name, const std::string& 
 {
     constexpr size_t NAME_LENGTH = 16;
     constexpr size_t DESC_LENGTH = 40;
-    constexpr int FEE = 100;
     if (platform::Utf16Length(name) > NAME_LENGTH)
         return "TOAST_TEXT_FAMILY_NAME_MAX";
     if (platform::Utf16Length(desc) > DESC_LENGTH)
         return "TOAST_TEXT_FAMILY_DESC_MAX";
-    const int fee = ServerStatics::Systems::GetValue(ESystem::FAMILY_CREATE_FEE_CASH, FEE);
+    const int fee = ServerStatics::Systems::GetValue(ESystem::FAMILY_CREATE_FEE_CASH, FOUNDING_FEE);
     return AttrHelper::Instance()->GetAttr(AttrHelper::EAttrType::Cash) < fee ? "TOAST_TEXT_FAMILY_NEED_CASH"
                                                                               : "";
 }

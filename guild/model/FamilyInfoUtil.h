@@ -27,6 +27,7 @@ using ServerDatas::RecordPtr;
 void Initialize(); // at each start-up: forgets what concerned the last player
 
 // ---- The player's own guild
+constexpr int FOUNDING_FEE = 100; // in coins, unless the server names another
 void CreateFamilyInfo(const std::string& name, const std::string& desc, int badge, int type, int reqStage,
                       const Callback& callback);
 void UpdateFamilyInfo(const std::string& desc, int type, int reqStage, int badge, const Callback& callback);

@@ -1,8 +1,45 @@
 #include "guild/page/PageFamilyRank.h"
 
+#include "guild/page/FamilyRankItemCell.h"
+#include "guild/page/FamilyRankScrollView.h"
 #include "platform/scene/template/Fields.h"
+#include "server/model/ServerModel.h"
+#include "server/records/guild/FamilyInfo.h"
+#include "server/records/rankings/FamilyRankingInfo.h"
+#include "server/records/rankings/UserFamilyRankingInfo.h"
+#include "shell/pages/Page.h"
 
 namespace game
 {
-FIELDS(PageFamilyRank)
+using ServerDatas::UserFamilyRankingInfo;
+
+FIELDS(PageFamilyRank, _scrollView, OBJ_Fam, OBJ_NoFam, OBJ_Empty, SCROLL_RECT_HEIGHT)
+
+void PageFamilyRank::InitUI(bool inIsVisible)
+{
+    _scrollView->Init();
+    GetObject().SetActive(inIsVisible);
+}
+
+void PageFamilyRank::SetData(const Guilds& inAllData, const UserFamilyRankingInfo* inMeData)
+{
+    platform::UiRect::On(_scrollView->GetObject())
+        .SetSize(1, SCROLL_RECT_HEIGHT + Page::RESOLUTION_VERTICAL_GAP());
+    _scrollView->Reset(inAllData);
+    OBJ_Empty->SetActive(inAllData.empty());
+    SetMeUI(inAllData, inMeData);
+}
+
+void PageFamilyRank::SetMeUI(const Guilds& inAllData, const UserFamilyRankingInfo* inMeData)
+{
+    const auto own = ServerModel::Instance().family_info();
+    OBJ_Fam->GetObject().SetActive(own->hasFamily());
+    OBJ_NoFam->SetActive(!own->hasFamily());
+    if (!own->hasFamily())
+        return;
+    const auto mine =
+        std::ranges::find_if(inAllData, [&](const auto& guild) { return FamilyRankItemCell::IsOwn(*guild); });
+    const int place = mine == inAllData.end() ? 0 : static_cast<int>(mine - inAllData.begin()) + 1;
+    OBJ_Fam->ShowOwn(place, inMeData ? inMeData->stage() : "");
+}
 }

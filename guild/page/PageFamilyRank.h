@@ -9,15 +9,25 @@ namespace ServerDatas
 {
 struct UserFamilyRankingInfo;
 }
+class FamilyRankItemCell;
+class FamilyRankScrollView;
 
-// The ranking page's tab of guilds. There are none to rank, so it shows only that the player is in none.
+// The ranking page's tab of guilds: the player's own in a row above all others.
 class PageFamilyRank final : public QelUI
 {
 public:
-    void InitUI(bool inIsVisible) { GetObject().SetActive(inIsVisible); }
-    void SetData(const Rankings::List<ServerDatas::FamilyRankingInfo>& inAllData,
-                 const ServerDatas::UserFamilyRankingInfo* inMeData)
-    {
-    }
+    using Guilds = Rankings::List<ServerDatas::FamilyRankingInfo>;
+
+    void InitUI(bool inIsVisible);
+    void SetData(const Guilds& inAllData, const ServerDatas::UserFamilyRankingInfo* inMeData);
+
+private:
+    void SetMeUI(const Guilds& inAllData, const ServerDatas::UserFamilyRankingInfo* inMeData);
+
+    platform::Ref<FamilyRankScrollView> _scrollView;
+    platform::Ref<FamilyRankItemCell> OBJ_Fam;
+    platform::Ref<platform::Object> OBJ_NoFam; // in its place for a player without a guild
+    platform::Ref<platform::Object> OBJ_Empty;
+    float SCROLL_RECT_HEIGHT = 0; // on a screen of the design's height
 };
 }

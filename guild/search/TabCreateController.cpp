@@ -1,8 +1,91 @@
 #include "guild/search/TabCreateController.h"
 
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELExtension.h"
+#include "guild/model/FamilyInfoUtil.h"
+#include "guild/page/PageFamilyManager.h"
+#include "guild/search/FamilyForm.h"
+#include "guild/search/GuildNotice.h"
 #include "platform/scene/template/Fields.h"
+#include "platform/time/Random.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/TextField.h"
+#include "server/statics/service/ESystem.h"
+#include "server/statics/service/Systems.h"
+#include "services/words/Checker.h"
+#include "shell/calls/CoverCall.h"
 
 namespace game
 {
-FIELDS(TabCreateController)
+using ProjectExtensions::Locale;
+using ServerStatics::Systems;
+
+FIELDS(TabCreateController, _inputFamName, BTN_NameClose, _form, TXT_Coin, BTN_Create)
+
+namespace
+{
+constexpr GuildNotice::Limits NAME_LIMITS{ESystem::MIN_FAMILY_NAME, 3, ESystem::MAX_FAMILY_NAME, 12};
+
+std::optional<std::string> ObjectionToGuildName(const std::string& name)
+{
+    using namespace QelBannedWords;
+    if (const auto objection = GuildNotice::ObjectionToLength(name, NAME_LIMITS, "E_FAMILY_NAME_BANNED_1"))
+        return objection;
+    if (QELExtension::CheckingSpecialText(name))
+        return Locale("E_PROFILE_NAME_BANNED_1");
+    if (Checker::Instance().Check(ECheckStyle::CAREFULLY, true, name))
+        return Locale("TOAST_TEXT_FAMILY_INVALID_NAME");
+    return std::nullopt;
+}
+
+int AnyBadge()
+{
+    return platform::Random::Range(1, std::max(2, Systems::GetValue(ESystem::FAM_BADGE_COUNT, 0)));
+}
+}
+
+void TabCreateController::OnCreated()
+{
+    QelUI::OnCreated();
+    _inputFamName->Changes().Subscribe(*this, [this](const std::string& text)
+                                       { _inputFamName->text = ProjectExtensions::RemoveEmoji(text); });
+    TXT_Coin->text =
+        std::to_string(Systems::GetValue(ESystem::FAMILY_CREATE_FEE_CASH, FamilyInfoUtil::FOUNDING_FEE));
+}
+
+void TabCreateController::UpdateUI()
+{
+    _inputFamName->text = "";
+    _form->Show({.badge = AnyBadge()});
+}
+
+void TabCreateController::OnButtonEvent(platform::Button& button)
+{
+    if (&button == BTN_Create.Get())
+        OnClickCreate();
+    else if (&button == BTN_NameClose.Get())
+        _inputFamName->text = "";
+}
+
+std::optional<std::string> TabCreateController::Objection() const
+{
+    const auto objection = ObjectionToGuildName(*_inputFamName->text);
+    return objection ? objection : _form->Objection();
+}
+
+void TabCreateController::OnClickCreate()
+{
+    if (const auto objection = Objection())
+        return GuildNotice::ToastAbove(BTN_Create->GetObject(), *objection);
+    const auto founded = [](bool success)
+    {
+        PageFamilyManager* page = PageFamilyManager::Instance();
+        if (success && page)
+            page->UpdatePageFamily(0);
+    };
+    const FamilyForm::Content form = _form->Filled();
+    FamilyInfoUtil::CreateFamilyInfo(*_inputFamName->text, form.desc, form.badge, static_cast<int>(form.type),
+                                     form.reqStage, CoverCall(*this, founded, 0));
+}
 }

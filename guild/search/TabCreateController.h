@@ -2,12 +2,35 @@
 
 #include "framework/core/behaviours/QelUI.h"
 
+#include <optional>
+
+namespace platform
+{
+class Label;
+class TextField;
+}
+
 namespace game
 {
+class FamilyForm;
+
 // The form for a guild of the player's own.
 class TabCreateController final : public QelUI
 {
 public:
-    void UpdateUI() {} // after every change of the player's membership
+    void UpdateUI(); // after every change of the player's membership: an empty form with any badge
+
+    void OnCreated() override;
+    void OnButtonEvent(platform::Button& button) override;
+
+private:
+    std::optional<std::string> Objection() const;
+    void OnClickCreate();
+
+    platform::Ref<platform::TextField> _inputFamName;
+    platform::Ref<platform::Button> BTN_NameClose; // empties the field
+    platform::Ref<FamilyForm> _form;
+    platform::Ref<platform::Label> TXT_Coin; // what it costs
+    platform::Ref<platform::Button> BTN_Create;
 };
 }

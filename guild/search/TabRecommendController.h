@@ -4,10 +4,16 @@
 
 namespace game
 {
+class RecommendScrollView;
+
 // Guilds that a player without one may like.
 class TabRecommendController final : public QelUI
 {
 public:
-    void UpdateUI() {} // after every change of the player's membership
+    void UpdateUI(); // after every change of the player's membership
+
+private:
+    platform::Ref<RecommendScrollView> _scrollView;
+    platform::Ref<platform::Object> OBJ_Empty;
 };
 }

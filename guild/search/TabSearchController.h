@@ -2,12 +2,32 @@
 
 #include "framework/core/behaviours/QelUI.h"
 
+namespace platform
+{
+class TextField;
+}
+
 namespace game
 {
+class RecommendScrollView;
+
 // Finds a guild by its name.
 class TabSearchController final : public QelUI
 {
 public:
-    void UpdateUI() {} // after every change of the player's membership
+    void UpdateUI(); // after every change of the player's membership
+
+    void OnCreated() override;
+    void OnButtonEvent(platform::Button& button) override;
+
+private:
+    void OnClickSearch();
+    void ShowFound();
+
+    platform::Ref<platform::TextField> _inputName;
+    platform::Ref<platform::Button> BTN_Search;
+    platform::Ref<platform::Button> BTN_NameClose; // empties the field
+    platform::Ref<platform::Object> LB_NoSearch;   // nothing was found
+    platform::Ref<RecommendScrollView> _scrollView;
 };
 }

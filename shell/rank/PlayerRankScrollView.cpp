@@ -36,6 +36,11 @@ void PlayerRankScrollView::Init()
 void PlayerRankScrollView::Reset(RankTab& page, int count)
 {
     _page = &page;
+    ShowRows(count);
+}
+
+void PlayerRankScrollView::ShowRows(int count)
+{
     SetTotalCellCount(count);
     Refresh();
     LocateCell(0, ERangeAnchor::BACK);

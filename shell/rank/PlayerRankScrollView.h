@@ -6,8 +6,9 @@ namespace game
 {
 class RankTab;
 
-// The rows of a ranking, and the button that floats beside a guild's name once that was tapped.
-class PlayerRankScrollView final : public QELVerticalTableView
+// The rows of a ranking, and the button that floats beside a guild's name once that was tapped. The ranking
+// of guilds derives its own from it.
+class PlayerRankScrollView : public QELVerticalTableView
 {
 public:
     void Init(); // hides that button
@@ -15,6 +16,9 @@ public:
     void OnClickFamilyName(const std::string& guildId, platform::UiRect* row);
 
     void OnCreated() override;
+
+protected:
+    void ShowRows(int count); // from the first on
 
 private:
     void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;

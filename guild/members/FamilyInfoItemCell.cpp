@@ -1,0 +1,89 @@
+#include "guild/members/FamilyInfoItemCell.h"
+
+#include "account/profile/ProfileName.h"
+#include "account/profile/ProfilePhoto.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "guild/chat/FamilyChatManager.h"
+#include "guild/members/PopupFamilyInfo.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Picture.h"
+#include "realtime/channel/WebsocketClient.h"
+#include "server/model/ServerModel.h"
+#include "server/records/guild/FamilyMemberInfo.h"
+#include "server/records/identity/AdventureUserProfile.h"
+
+namespace game
+{
+FIELDS(FamilyInfoItemCell, TXT_FamMemberType, IMG_Crwon, TXT_Rank, IMG_Rank, TXT_CpCnt, TXT_StageCnt,
+       IMG_InfoBG, IMG_CpBG, IMG_StageBG, IMG_Online, _profile, _profileName, _listBtn, _typeSprites,
+       _ribbonSprites, _infoSprites, _subInfoSprites)
+
+namespace
+{
+std::string CountOrZero(const std::string& count)
+{
+    return QelExtensionMethod::IsNullOrEmpty(count) ? "0" : count;
+}
+}
+
+void FamilyInfoItemCell::OnCreated()
+{
+    QELVerticalTableViewCell::OnCreated();
+    _listBtn->Clicks().Subscribe(*this, [this](platform::Button*)
+                                 { _popup->OnBenishSwitch(rectTransfrom(), *_data); });
+}
+
+void FamilyInfoItemCell::ResetData(PopupFamilyInfo& popup, int index)
+{
+    if (index >= std::ssize(popup.memberInfoList()))
+        return;
+    _popup = &popup;
+    _data = popup.memberInfoList()[index];
+    SetUI(index + 1);
+}
+
+void FamilyInfoItemCell::SetUI(int place)
+{
+    constexpr int NAME_LENGTH = 8;
+    const int look = _data->user_id() == ServerModel::Instance().user_id() ? 1 : 0;
+    IMG_InfoBG->sprite = _infoSprites.at(look);
+    IMG_CpBG->sprite = _subInfoSprites.at(look);
+    IMG_StageBG->sprite = _subInfoSprites.at(look);
+    TXT_CpCnt->text = CountOrZero(_data->w_contrib());
+    TXT_StageCnt->text = CountOrZero(_data->current_stage());
+
+    const bool hasRibbon = place <= std::ssize(_ribbonSprites);
+    IMG_Rank->GetObject().SetActive(hasRibbon);
+    TXT_Rank->GetObject().SetActive(!hasRibbon);
+    if (hasRibbon)
+        IMG_Rank->sprite = _ribbonSprites[place - 1];
+    TXT_Rank->text = std::to_string(place);
+    ShowRank();
+
+    IMG_Online->SetActive(_popup->isMyFamily() && WebsocketClient::Instance().IsOnlineId(
+                                                      FamilyChatManager::FamilyTopic(), _data->user_id()));
+    const auto profile = ServerDatas::AdventureUserProfile::GetUserDataById(_data->user_id());
+    _profile->SetUI(profile, false);
+    _profileName->SetUI(profile, NAME_LENGTH);
+}
+
+void FamilyInfoItemCell::ShowRank()
+{
+    using enum ServerDatas::FamilyMemberInfo::EMemberType;
+    constexpr float X_BESIDE_CROWN = 42;
+    constexpr float X_ALONE = 14;
+    const auto rank = _data->MemberType();
+    const bool isLeader = rank == MASTER || rank == SUB_MASTER;
+    IMG_Crwon->GetObject().SetActive(isLeader);
+    if (isLeader)
+        IMG_Crwon->sprite = _typeSprites.at(rank == MASTER ? 0 : 1);
+    TXT_FamMemberType->text = ProjectExtensions::Locale(rank == MASTER       ? "FAMILY_MASTER"
+                                                        : rank == SUB_MASTER ? "FAMILY_SUB_MASTER"
+                                                                             : "FAMILY_MEMBER");
+    platform::Object& title = TXT_FamMemberType->GetObject();
+    title.SetPosition({isLeader ? X_BESIDE_CROWN : X_ALONE, title.Position().y, 0});
+}
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "framework/ui/lists/QELVerticalTableView.h"
+
+#include <optional>
+
+namespace game
+{
+class PopupFamilyInfo;
+
+// The members of a guild.
+class FamilyInfoScrollView final : public QELVerticalTableView
+{
+public:
+    void Reset(PopupFamilyInfo& popup);
+
+    void OnCreated() override;
+
+private:
+    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+    void OnValueChanged();
+
+    platform::Ref<PopupFamilyInfo> _popup;
+    std::optional<float> _preY;
+};
+}

@@ -1,0 +1,42 @@
+#include "guild/members/MemberRights.h"
+
+#include "guild/model/FamilyInfoUtil.h"
+#include "server/model/ServerModel.h"
+#include "server/records/guild/FamilyInfo.h"
+
+namespace game
+{
+using EMemberType = ServerDatas::FamilyMemberInfo::EMemberType;
+
+namespace
+{
+// A record without a rank counts as that of a plain member.
+EMemberType OwnGuildRank()
+{
+    const auto& me = FamilyInfoUtil::meMemberInfo();
+    return me && !me->member_type().empty() ? me->MemberType() : EMemberType::MEMBER;
+}
+}
+
+MemberRights MemberRights::Over(const ServerDatas::FamilyMemberInfo& member)
+{
+    const auto guild = ServerModel::Instance().family_info();
+    if (!guild->hasFamily() || member.FamilyInfoId() != guild->FamilyInfoId() ||
+        member.user_id() == ServerModel::Instance().user_id())
+        return {};
+    const EMemberType own = OwnGuildRank();
+    const EMemberType other = member.MemberType();
+    if (own == EMemberType::MASTER && other == EMemberType::SUB_MASTER)
+        return {.mayDemote = true};
+    if (own == EMemberType::MASTER && other == EMemberType::MEMBER)
+        return {.mayExpel = true, .mayPromote = true};
+    if (own == EMemberType::SUB_MASTER && other == EMemberType::MEMBER)
+        return {.mayExpel = true};
+    return {};
+}
+
+bool LeadsGuild()
+{
+    return OwnGuildRank() != EMemberType::MEMBER;
+}
+}

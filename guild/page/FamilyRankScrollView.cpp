@@ -1,0 +1,23 @@
+#include "guild/page/FamilyRankScrollView.h"
+
+#include "guild/page/FamilyRankItemCell.h"
+#include "platform/scene/template/Fields.h"
+
+namespace game
+{
+FIELDS(FamilyRankScrollView)
+
+void FamilyRankScrollView::Reset(const Guilds& guilds)
+{
+    _guilds = guilds;
+    ShowRows(static_cast<int>(guilds.size()));
+}
+
+void FamilyRankScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+{
+    auto& row = dynamic_cast<FamilyRankItemCell&>(cell);
+    const int index = line * cellCountPerLine() + place;
+    row.OnClickFamilyName = std::bind_front(&FamilyRankScrollView::OnClickFamilyName, this);
+    row.ResetData(*_guilds.at(index), index);
+}
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "framework/ui/lists/QELVerticalTableView.h"
+
+namespace game
+{
+class PopupBadgeChange;
+
+// The badges, several side by side.
+class BadgeScrollView final : public QELVerticalTableView
+{
+public:
+    void Reset(PopupBadgeChange& popup);
+
+    void OnCreated() override;
+
+private:
+    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+
+    platform::Ref<PopupBadgeChange> _popup;
+};
+}

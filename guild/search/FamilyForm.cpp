@@ -1,0 +1,119 @@
+#include "guild/search/FamilyForm.h"
+
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "guild/model/FamilyHelper.h"
+#include "guild/search/GuildNotice.h"
+#include "guild/search/PopupBadgeChange.h"
+#include "platform/draw/pictures/Atlas.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Picture.h"
+#include "platform/ui/TextField.h"
+#include "server/statics/service/ESystem.h"
+#include "services/words/Checker.h"
+
+namespace game
+{
+using ProjectExtensions::Locale;
+
+FIELDS(FamilyForm, _inputFamDec, BTN_DecClose, TXT_Type, BTN_TypeLeft, BTN_TypeRight, TXT_Level,
+       BTN_LevelLeft, BTN_LevelLeftDim, BTN_LevelRight, IMG_Emblem, BTN_Look)
+
+namespace
+{
+constexpr int LEVEL_STEP = 10;
+constexpr GuildNotice::Limits DESC_LIMITS{ESystem::MIN_FAMILY_INFO, 2, ESystem::MAX_FAMILY_INFO, 60};
+}
+
+void FamilyForm::OnCreated()
+{
+    QelUI::OnCreated();
+    _inputFamDec->Changes().Subscribe(*this, [this](const std::string& text)
+                                      { _inputFamDec->text = ProjectExtensions::RemoveEmoji(text); });
+}
+
+void FamilyForm::Show(Content content)
+{
+    _inputFamDec->text = content.desc;
+    _content = std::move(content);
+    ShowChoices();
+    UpdateBadge();
+}
+
+FamilyForm::Content FamilyForm::Filled() const
+{
+    Content filled = _content;
+    filled.desc = _inputFamDec->text;
+    return filled;
+}
+
+std::optional<std::string> FamilyForm::Objection() const
+{
+    using namespace QelBannedWords;
+    const std::string& desc = *_inputFamDec->text;
+    if (const auto objection = GuildNotice::ObjectionToLength(desc, DESC_LIMITS, "E_FAMILY_INFO_BANNED_1"))
+        return objection;
+    return Checker::Instance().Check(ECheckStyle::CAREFULLY, false, desc)
+               ? std::optional(Locale("TOAST_TEXT_FAMILY_INVALID_DESC"))
+               : std::nullopt;
+}
+
+void FamilyForm::OnButtonEvent(platform::Button& button)
+{
+    if (&button == BTN_DecClose.Get())
+        _inputFamDec->text = "";
+    else if (&button == BTN_TypeLeft.Get() || &button == BTN_TypeRight.Get())
+        OnClickType();
+    else if (&button == BTN_LevelLeft.Get() || &button == BTN_LevelRight.Get())
+        OnClickLevel(&button == BTN_LevelLeft.Get());
+    else if (&button == BTN_Look.Get())
+        OnClickLook();
+}
+
+void FamilyForm::OnClickType()
+{
+    _content.type = _content.type == EJoinType::PUBLIC ? EJoinType::PRIVATE : EJoinType::PUBLIC;
+    ShowChoices();
+}
+
+void FamilyForm::OnClickLevel(bool inIsLeft)
+{
+    _content.reqStage = std::max(0, _content.reqStage + (inIsLeft ? -LEVEL_STEP : LEVEL_STEP));
+    ShowChoices();
+}
+
+void FamilyForm::ShowChoices()
+{
+    TXT_Type->text = Locale(_content.type == EJoinType::PUBLIC ? "FAMILY_MAKE_OPEN" : "FAMILY_MAKE_CLOSE");
+    TXT_Level->text = std::to_string(_content.reqStage);
+    const bool isLowest = _content.reqStage < LEVEL_STEP;
+    BTN_LevelLeft->GetObject().SetActive(!isLowest);
+    BTN_LevelLeftDim->SetActive(isLowest);
+}
+
+void FamilyForm::OnClickLook()
+{
+    const auto chosen = [self = platform::Ref(this)](const HashtablePtr& result)
+    {
+        const int badge = result->Read<int>(PopupBadgeChange::KEY_SELECTED).value_or(PopupBadgeChange::NONE);
+        if (!self || badge == PopupBadgeChange::NONE)
+            return;
+        self->_content.badge = badge;
+        self->UpdateBadge();
+    };
+    PopupManager::Instance().ShowUnlessOpen<PopupBadgeChange>(
+        chosen, QELCommon::Hash(PopupBadgeChange::KEY_USED, _content.badge));
+}
+
+// A number without a picture becomes the first badge, whose picture it shows.
+void FamilyForm::UpdateBadge()
+{
+    const platform::Atlas* badges = FamilyHelper::GetBadgeAtlas();
+    if (!badges || badges->Find("fam_badge_" + std::to_string(_content.badge)) == platform::Sprite())
+        _content.badge = 1;
+    IMG_Emblem->sprite = FamilyHelper::GetBadgeSprite(_content.badge);
+}
+}

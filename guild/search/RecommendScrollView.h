@@ -1,0 +1,28 @@
+#pragma once
+
+#include "framework/ui/lists/QELVerticalTableView.h"
+#include "server/records/base/RecordPtr.h"
+
+namespace game
+{
+namespace ServerDatas
+{
+struct FamilyInfo;
+}
+
+// Guilds to choose from.
+class RecommendScrollView final : public QELVerticalTableView
+{
+public:
+    using Guilds = std::vector<ServerDatas::RecordPtr<ServerDatas::FamilyInfo>>;
+
+    void Reset(const Guilds& inFamilyDataList);
+
+    void OnCreated() override;
+
+private:
+    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+
+    Guilds _familyDataList;
+};
+}
