@@ -248,8 +248,11 @@ void PopupFamilyInfo::OnBenishSwitch(const platform::UiRect& row, const ServerDa
     BTN_DownGrade->GetObject().SetActive(rights.mayDemote);
     IMG_ActionButonBG->SetActive(true);
     RTS_ActionButton->SetSize({WIDTH, static_cast<float>(rights.Count()) * BUTTON_HEIGHT + FRAME_HEIGHT});
+    // Not over his name: the player has to see whom he is about to expel.
+    constexpr float BESIDE_NAME = 140;
     const platform::Vec3 middle = _bg->WorldPosition();
-    RTS_ActionButton->GetObject().SetWorldPosition({middle.x, row.GetObject().WorldPosition().y, middle.z});
+    RTS_ActionButton->GetObject().SetWorldPosition(
+        {middle.x + BESIDE_NAME, row.WorldArea().Center().y, middle.z});
 }
 
 void PopupFamilyInfo::CloseMemberMenu()

@@ -12,9 +12,11 @@
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyInfo.h"
 #include "server/records/mail/Message.h"
+#include "server/statics/service/ESystem.h"
 #include "services/ads/AdManager.h"
 #include "shell/bars/GoodsTopUI.h"
 #include "shell/calls/CoverCall.h"
+#include "shell/pages/LockCover.h"
 
 namespace game
 {
@@ -79,7 +81,8 @@ void PopupMail::GenerateMessageList()
     for (const auto& [id, mail] : model.message_set())
         if (mail)
             msgCommonList.push_back(mail);
-    if (!msgCommonList.empty() || lobby.CurrSceneType() == EScene::MATCH3_PUZZLE_SCENE)
+    if (!msgCommonList.empty() || lobby.CurrSceneType() == EScene::MATCH3_PUZZLE_SCENE ||
+        !LockCover::IsUnlocked(ESystem::FAMILY_UNLOCK_LEVEL))
         return;
     const bool hasGuild = model.family_info() && model.family_info()->hasFamily();
     msgCommonList.push_back(hasGuild ? Message::CreateFamilyMoveMessage()

@@ -8,6 +8,7 @@
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyInfo.h"
 #include "tests/server/FillModel.h"
+#include "tests/server/FillTable.h"
 #include "tests/tour/Visitor.h"
 
 namespace tour
@@ -101,7 +102,22 @@ void Card(Visitor& visitor)
     visitor.LookBehindTheScenes("PopupFamilyEdit", "edit");
 }
 
+void Ranking(Visitor& visitor)
+{
+    visitor.Arrive(OPEN_STAGE).Tap("RankButton").Wait(1).Tap("BTN_Fam/Off").Wait(1).Tap("BTN_Player/Off");
+    game::FillTable("systems", R"({key: req_page_info_cooltime_msec, value: "60000"})");
+    FillGuilds();
+    FillModel(R"(family_info: {id: "7", name: "Acorns", badge: "3", level: "4", left_member_cnt: "9"},
+                 user_family_ranking_info: {stage: "811"},
+                 family_ranking_info_set: {7: {family_info_id: "7", stage: "811"}, 8: {family_info_id: "8", stage: "1204"},
+                                           9: {family_info_id: "9", stage: "64"}, 10: {family_info_id: "10", stage: "1500"},
+                                           11: {family_info_id: "11", stage: "7"}})");
+    visitor.player.Wait(1).Tap("BTN_Fam/Off").Wait(1).Tap("달빛마을");
+    visitor.Look("guilds");
+}
+
 const Stop WAYS_IN("guild-search", WaysIn);
 const Stop CARD("guild-card", Card);
+const Stop RANKING("guild-rank", Ranking);
 }
 }
