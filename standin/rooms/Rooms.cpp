@@ -130,6 +130,7 @@ void Rooms::Advance()
     for (const auto& [end, visitor] : _visitors)
         if (books.now.time > visitor->heardAt + LONGEST_SILENCE)
             visitor->Close();
+    _guildLife.Advance();
     for (const auto& [name, topic] : _topics)
         topic->Advance();
     std::erase_if(_topics, [](const auto& entry) { return entry.second->IsDeserted(); });

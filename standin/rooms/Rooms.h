@@ -3,6 +3,7 @@
 #include "platform/net/LocalServer.h"
 #include "platform/time/Random.h"
 #include "realtime/frame/MsgPacket.h"
+#include "standin/people/GuildLife.h"
 #include "standin/rooms/Topic.h"
 #include "standin/server/books/Books.h"
 #include "versus/match/rules/MatchValues.h"
@@ -60,6 +61,7 @@ private:
     std::string GameName(std::string_view kind, const Player& player);
 
     Faults& _faults;
+    GuildLife _guildLife{books};
     std::map<const platform::SocketEnd*, std::shared_ptr<Visitor>> _visitors;
     std::map<std::string, std::unique_ptr<Topic>> _topics;
 };

@@ -51,8 +51,10 @@ struct Guild
     std::map<std::string, Bag> bags; // by day; the latest two
     Offer offer;
     Chest chest;
+    int64_t livedUntil = 0; // by the made-up people in it
 
-    JSON_FIELDS(id, name, about, badge, kind, neededStage, created, level, points, bags, offer, chest)
+    JSON_FIELDS(id, name, about, badge, kind, neededStage, created, level, points, bags, offer, chest,
+                livedUntil)
 };
 
 // What the game itself says in a guild's chat. Members can answer some of it.

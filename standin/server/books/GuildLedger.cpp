@@ -96,19 +96,20 @@ std::optional<GuildMessage> Ledger::FindMessage(int64_t guild, std::string_view 
         _database.Run("SELECT books FROM guild_messages WHERE guild = ? AND key = ?", {guild, key}));
 }
 
-std::vector<GuildMessage> Ledger::MessagesOf(int64_t guild)
+std::vector<GuildMessage> Ledger::MessagesOf(int64_t guild, int64_t since)
 {
-    return BooksIn<GuildMessage>(
-        _database.Run("SELECT books FROM guild_messages WHERE guild = ? ORDER BY created DESC", {guild}));
+    return BooksIn<GuildMessage>(_database.Run(
+        "SELECT books FROM guild_messages WHERE guild = ? AND created >= ? ORDER BY created DESC",
+        {guild, since}));
 }
 
 // ---- Posts
 
-void Ledger::PostToGuild(int64_t guild, std::string_view message)
+void Ledger::PostToGuild(int64_t guild, std::string_view message, std::string_view key)
 {
-    _database.Run("DELETE FROM posts WHERE guild = ?1 AND"
-                  " json_extract(message, '$.message_key') = json_extract(?2, '$.message_key')",
-                  {guild, message});
+    if (!key.empty())
+        _database.Run("DELETE FROM posts WHERE guild = ? AND json_extract(message, '$.message_key') = ?",
+                      {guild, key});
     _database.Run("INSERT INTO posts (guild, message) VALUES (?, ?)", {guild, message});
     _database.Run("DELETE FROM posts WHERE guild = ?1 AND id <="
                   " (SELECT id FROM posts WHERE guild = ?1 ORDER BY id DESC LIMIT 1 OFFSET ?2)",

@@ -72,7 +72,8 @@ void Guilds::SayAgain(const GuildMessage& message) const
 {
     _books.ledger.Save(message);
     _books.ledger.PostToGuild(message.guild,
-                              ChatRecord(message, _books.tables.Get<ChatMsg>("chat_msg", message.kind)));
+                              ChatRecord(message, _books.tables.Get<ChatMsg>("chat_msg", message.kind)),
+                              message.key);
 }
 
 bool Guilds::IsOver(const GuildMessage& message) const
@@ -129,6 +130,23 @@ void Guilds::Thank(const GuildMessage& message, const std::string& goods, const 
     asker->Receive(
         {.kind = static_cast<int>(mail), .sent = _books.now.time, .sender = helper.id, .goods = goods});
     _books.ledger.Save(*asker);
+}
+
+void Guilds::TellOfClear(const Player& player, int stage) const
+{
+    constexpr int MILESTONE = 50;
+    constexpr int VERY_HARD = 2;
+    const auto row = [this](int number) -> const JsonNode&
+    { return _books.tables.Find("stage", "stage_id", std::to_string(number)); };
+    int kind = 0;
+    if (row(stage + 1).IsNone())
+        kind = game::EChatMsgID::ALLCLEAR_MESSAGE;
+    else if (stage % MILESTONE == 0)
+        kind = game::EChatMsgID::FIFTY_STAGE_MESSAGE;
+    else if (row(stage)["difficulty"].Int() == VERY_HARD)
+        kind = game::EChatMsgID::HARD_STAGE_MESSAGE;
+    if (kind != 0 && player.guild != 0)
+        Say({.guild = player.guild, .kind = kind, .value = std::to_string(stage)}, player);
 }
 
 void Guilds::AskForHearts(Player& player) const

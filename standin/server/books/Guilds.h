@@ -34,7 +34,8 @@ public:
     // ---- Deeds
     Player::Membership::Week& WeekOf(Player& player) const; // this one
     bool HasAttended(const Player& player, int64_t day) const;
-    std::string Attend(Player& player) const; // gives what he gets for it
+    std::string Attend(Player& player) const;                // gives what he gets for it
+    void TellOfClear(const Player& player, int stage) const; // of one that is worth it
     void Grow(Guild& guild, int64_t points) const;
     Guild::Bag BagOf(const Guild& guild) const; // for those who came yesterday
     void ShareBag(const Player& sharer) const;

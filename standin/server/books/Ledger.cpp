@@ -47,8 +47,7 @@ Ledger::Ledger(const std::string& folder) : _database(FileIn(folder))
         {
             for (const Database::Sql table : SCHEMA)
                 _database.Run(table);
-            if (PlayerCount() == 0)
-                AddPeople();
+            AddPeople();
         });
 }
 
@@ -56,7 +55,7 @@ void Ledger::AddPeople()
 {
     for (const Person& person : People())
     {
-        if (!person.Plays())
+        if (!person.Plays() || OwnerOf({Login::HOST, std::string(person.hostId)}) != 0)
             continue;
         Player player;
         player.profile.name = player.profile.nickname = person.name;

@@ -22,7 +22,7 @@ public:
         std::string id;
     };
 
-    // A new one begins with the made-up people.
+    // The made-up people are in it from the start.
     explicit Ledger(const std::string& folder);
 
     void Transact(const std::function<void()>& work) { _database.Transact(work); }
@@ -67,16 +67,16 @@ public:
     // Their messages, the latest first. What is old or decided goes some time after it has ended.
     void Save(const GuildMessage& message);
     std::optional<GuildMessage> FindMessage(int64_t guild, std::string_view key);
-    std::vector<GuildMessage> MessagesOf(int64_t guild);
+    std::vector<GuildMessage> MessagesOf(int64_t guild, int64_t since = 0);
 
     // ---- What guilds read in their chats: records of the realtime channel, as JSON. Who writes one here
-    // posts it: the rooms tell the members. One with the "message_key" of an older one takes its place.
+    // posts it: the rooms tell the members. Given its "message_key", it takes the place of an older one.
     struct Post
     {
         int64_t id;
         std::string message;
     };
-    void PostToGuild(int64_t guild, std::string_view message);
+    void PostToGuild(int64_t guild, std::string_view message, std::string_view key = {});
     std::vector<Post> PostsAfter(int64_t guild, int64_t postId); // the oldest first
     int64_t LatestPost();                                        // of all guilds
 

@@ -56,6 +56,11 @@ void UseItems(Call& call)
             me.profile.decorations[id.substr(0, 2)] = id;
         else
             item.count -= count.Int();
+        if (IsPocket(call, id))
+        {
+            Require(count.Int() == 1, "pockets are shared one by one");
+            SharePocket(call, id);
+        }
     }
     ShowGoods(call);
 }

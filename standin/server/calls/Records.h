@@ -29,6 +29,10 @@ void BringNewDay(Call& call);
 // While their event is on, each clear earns recommend points.
 void EarnPoints(Call& call);
 
+// An item that holds coins for the guild, and is used up by sharing it there.
+bool IsPocket(const Call& call, const std::string& item);
+void SharePocket(Call& call, const std::string& item);
+
 // A match fills the chest of the league that is open.
 void FillLeagueChest(Call& call);
 }

@@ -54,6 +54,8 @@ void Clear(Call& call)
         ++me.hearts;
 
     const int difficulty = std::clamp<int>(stage.difficulty, 0, std::size(CLEAR_REWARDS) - 1);
+    if (isFirst)
+        call.books.guilds.TellOfClear(me, stage.stage_id);
     call.Reward(isFirst ? call.tables.Text(CLEAR_REWARDS[difficulty]) : "");
     EarnPoints(call);
     call.AnswerInSet(

@@ -213,4 +213,46 @@ TEST_F(GuildsTest, HeartsAreAskedForAndSentOnce)
     EXPECT_EQ(Books().mail.back().sender, std::stoll(owl.userId));
     EXPECT_EQ(Books().mail.back().goods, "5:0:1");
 }
+
+TEST_F(GuildsTest, TheShopSellsOnlyWhatItsSlotsAllow)
+{
+    Grow(phone);
+    const JsonNode guild = Found(phone, "shoppers")["family_info"];
+    Caller& owl = Arrive("owl");
+    Manage(owl, "join/family", guild);
+    const auto call = [&](Caller& who, const std::string& name, Form more = {})
+    {
+        more.emplace_back("family_info_id", guild["id"].Text());
+        return who.Call("familyshop/" + name, std::move(more));
+    };
+    // Slot 1 never gives 10 %, nor slot 2 goods 5; a rate of 15 % and a fourth slot don't exist.
+    for (const char* offer :
+         {"1:10,2:10,3:10", "1:0,5:10,3:10", "1:0,2:15,3:10", "1:0,2:10", "1:0,2:10,3:10,1:0", "x"})
+        EXPECT_EQ(ErrorOf(call(phone, "set/merchandise", {{"merchandises", offer}})), Refusal::BAD_REQUEST)
+            << offer;
+    const std::string offer = "1:0,4:10,3:20";
+    EXPECT_EQ(call(phone, "get")["user_family_shop_data"]["merchandises"].Text(), "");
+    call(phone, "set/merchandise", {{"merchandises", offer}});
+    EXPECT_EQ(call(owl, "set/merchandise",
+                   {{"merchandises", "1:0,2:10,3:10"}})["user_family_shop_data"]["merchandises"]
+                  .Text(),
+              offer)
+        << "the first has drawn for all";
+
+    const auto buy = [&](int goods, int slot)
+    {
+        return call(phone, "buy",
+                    {{"family_shop_id", std::to_string(goods)}, {"slot_id", std::to_string(slot)}});
+    };
+    const int64_t coins = Books().coins;
+    EXPECT_EQ(ErrorOf(buy(1, 1)), Refusal::TOO_FEW_POINTS);
+    EXPECT_EQ(ErrorOf(buy(2, 2)), Refusal::TOO_LATE) << "other goods lie there";
+    EXPECT_EQ(ErrorOf(buy(3, 3)), Refusal::NOT_HIS_RIGHT) << "a slot of the next level";
+    EXPECT_EQ(buy(4, 2)["user_family_shop_data"]["bought_slot"].Text(), "2");
+    EXPECT_EQ(Books().coins, coins - 54);
+    EXPECT_EQ(ErrorOf(buy(4, 2)), Refusal::ALREADY_RECEIVED);
+    Pass(DAY);
+    EXPECT_EQ(call(phone, "get")["user_family_shop_data"]["bought_slot"].Text(), "");
+    EXPECT_EQ(ErrorOf(buy(4, 2)), Refusal::TOO_LATE);
+}
 }

@@ -132,8 +132,10 @@ void ListGuilds(Call& call, const std::vector<Guild>& guilds)
     call.Answer("family_filter_result", Record({{"family_info_ids", ids}}));
 }
 
+namespace
+{
 // An application and a notice have nothing to answer, so they must not name a limit.
-void ShowGuildMessage(Call& call, const GuildMessage& message)
+JsonNode GuildMessageRecord(const Call& call, const GuildMessage& message)
 {
     const auto kind = call.tables.Get<game::ServerStatics::ChatMsg>("chat_msg", message.kind);
     JsonNode record = Record({{"message_key", message.key},
@@ -147,6 +149,21 @@ void ShowGuildMessage(Call& call, const GuildMessage& message)
         record.Set("value", message.value);
     if (message.limit != 0)
         record.Set("limit_res_cnt", message.limit).Set("responses", message.answers.size());
-    call.AnswerInSet("adventure_message_set", message.key, std::move(record));
+    return record;
+}
+}
+
+void ShowGuildMessage(Call& call, const GuildMessage& message)
+{
+    call.AnswerInSet("adventure_message_set", message.key, GuildMessageRecord(call, message));
+}
+
+void ShowChangedMessage(Call& call, int64_t guild, const std::string& key)
+{
+    const std::optional<GuildMessage> message = call.books.ledger.FindMessage(guild, key);
+    if (!message)
+        return;
+    ShowGuildMessage(call, *message);
+    call.Answer("adventure_message", GuildMessageRecord(call, *message));
 }
 }

@@ -19,6 +19,7 @@ void ShowGuildMembers(Call& call); // of that one
 void ShowMembersOf(Call& call, int64_t guild);
 void ListGuilds(Call& call, const std::vector<Guild>& guilds);
 void ShowGuildMessage(Call& call, const GuildMessage& message);
+void ShowChangedMessage(Call& call, int64_t guild, const std::string& key); // by this call
 
 std::vector<Player> GuildMembers(Call& call, int64_t guild); // as this call has left them
 }

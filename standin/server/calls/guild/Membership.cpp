@@ -123,6 +123,7 @@ void AcceptApplicant(Call& call)
     Player applicant = Applicant(call, "new_member_user_id", guild);
     call.books.guilds.Admit(guild, applicant);
     call.books.ledger.Save(applicant);
+    ShowChangedMessage(call, guild.id, call.Text("message_key"));
     ShowGuild(call);
     ShowGuildMembers(call);
 }
@@ -135,6 +136,7 @@ void RejectApplicant(Call& call)
     Player applicant = Applicant(call, "reject_user_id", guild);
     call.books.guilds.Reject(guild, applicant);
     call.books.ledger.Save(applicant);
+    ShowChangedMessage(call, guild.id, call.Text("message_key"));
 }
 
 // The game has no way to take back one application, only all.

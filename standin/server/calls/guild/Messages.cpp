@@ -38,13 +38,10 @@ void AnswerMessage(Call& call)
 {
     const Guild guild = OwnGuild(call);
     const std::string key = call.RequiredText("message_key");
-    std::optional<GuildMessage> message = call.books.ledger.FindMessage(guild.id, key);
+    const std::optional<GuildMessage> message = call.books.ledger.FindMessage(guild.id, key);
     Require(message && message->kind == call.Number("m_id"), "there is no such message", Refusal::TOO_LATE);
     call.Reward(call.books.guilds.Answer(call.Me(), *message));
-    message = call.books.ledger.FindMessage(guild.id, key);
-    ShowGuildMessage(call, *message);
-    call.Answer("adventure_message",
-                Record({{"message_key", key}, {"fam_id", guild.id}, {"m_id", message->kind}}));
+    ShowChangedMessage(call, guild.id, key);
     ShowAnswered(call);
 }
 

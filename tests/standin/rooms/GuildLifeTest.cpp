@@ -1,0 +1,94 @@
+// The made-up people in their guilds.
+#include "tests/standin/rooms/RoomsTest.h"
+
+namespace
+{
+using namespace game;
+using namespace game::PacketMessageExtension;
+
+class GuildLifeTest : public RoomsTest
+{
+protected:
+    GuildLifeTest()
+        : fox(Invite("fox",
+                     [](Player& player)
+                     {
+                         player.SkipTo(20);
+                         player.coins = 1000;
+                         player.profile.nickname = "Fox";
+                     }))
+    {
+        Pass(5);
+    }
+
+    std::string Join(const std::string& name)
+    {
+        const JsonNode found = fox.phone.Call("familyinfo/search/family", {{"keyword", name}});
+        const std::string id = found["family_filter_result"]["family_info_ids"].Text();
+        fox.phone.Call("familymanagement/join/family", {{"family_info_id", id}});
+        return id;
+    }
+    size_t CountMembers() const
+    {
+        return fox.phone.Call("familyinfo/get/my/family/member")["family_member_info_list"].Size();
+    }
+    // What was written in the chat.
+    std::vector<std::string> Lines() const
+    {
+        std::vector<std::string> lines;
+        for (const MsgMap& shout : fox.Heard(ENetEvent::shout))
+            if (const std::string body = GetString(shout, "body"); !body.empty())
+                lines.push_back(JsonNode::Parse(body)["content"].Text());
+        return lines;
+    }
+    void PassMinutes(int minutes)
+    {
+        for (int step = 1; step <= minutes * 12; ++step)
+        {
+            Pass(5);
+            if (step % 6 == 0)
+                Settle(); // who is silent for long is taken for gone
+        }
+    }
+
+    Guest& fox;
+};
+
+TEST_F(GuildLifeTest, AClosedGuildAnswersWithinAMinute)
+{
+    Join("수달네항구");
+    EXPECT_EQ(CountMembers(), 0u);
+    PassMinutes(1);
+    EXPECT_GT(CountMembers(), 1u);
+}
+
+TEST_F(GuildLifeTest, WhoWritesIsAnsweredAndWhoAsksIsHelped)
+{
+    const std::string guild = Join("AcornClub");
+    const std::string chat = "chat:" + guild;
+    fox.Say(chat, ENetEvent::phx_join);
+    Settle();
+    EXPECT_GT(GetArray(fox.Heard(ENetEvent::last_chat).at(0), "list")->size(), 10u);
+
+    fox.Say(chat, ENetEvent::shout,
+            Payload({{"name", "Fox"}, {"body", R"({"content": "Thank you!", "m_id": "10001"})"}}));
+    fox.phone.Call("rtmessage/send/heart/message", {{"sender_id", fox.phone.userId}, {"fam_id", guild}});
+    Settle();
+    PassMinutes(3);
+    const std::vector<std::string> lines = Lines();
+    EXPECT_EQ(lines.at(0), "Thank you!");
+    EXPECT_THAT(lines, testing::Contains(testing::HasSubstr("Fox"))) << "he is welcomed";
+    EXPECT_GE(lines.size(), 4u);
+    const auto mail = server.Books(std::stoll(fox.phone.userId)).mail;
+    EXPECT_EQ(std::ranges::count(mail, "5:0:1", &Player::Mail::goods), 5);
+}
+
+TEST_F(GuildLifeTest, AFounderDoesNotStayAlone)
+{
+    fox.phone.Call(
+        "familymanagement/family/create",
+        {{"name", "foxhole"}, {"desc", "cosy"}, {"badge", "1"}, {"type", "1"}, {"req_user_stage", "0"}});
+    PassMinutes(4);
+    EXPECT_EQ(CountMembers(), 4u);
+}
+}
