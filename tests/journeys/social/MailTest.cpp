@@ -9,6 +9,7 @@ constexpr int HEART_MAIL = 1;
 constexpr int ITEM_MAIL = 2;
 constexpr int64_t DAY = 86'400'000;
 constexpr int REFUSED = 100;
+constexpr int GUILDS_OPEN_AT = 12;
 
 class MailBox : public Journey
 {
@@ -25,7 +26,11 @@ protected:
                            });
     }
     void HoldsCoins() { HoldsOnly({.kind = ITEM_MAIL, .sent = Books().created, .goods = "1:0:30"}); }
-    void Open() { player.Tap("BTN_Mail").WaitForPopup("PopupMail").WaitFor("TXT_Main"); }
+    void Open()
+    {
+        player.Tap("BTN_Mail").WaitForPopup("PopupMail");
+        player.WaitUntil("the mail", [&] { return player.Sees("TXT_Main") || player.Sees("OBJ_Empty"); });
+    }
     void Claim() { player.Tap("Side/BTN_Mail"); }
 
     // Past alerts and retries, whatever they are.
@@ -37,18 +42,23 @@ protected:
     }
 };
 
-TEST_F(MailBox, TheWelcomeGiftIsShownAndPaidOnceAndThenTheBoxLeadsToTheGuilds)
+TEST_F(MailBox, TheWelcomeGiftIsShownAndPaidOnceAndThenTheBoxLeadsToTheGuildsOnceTheyOpen)
 {
     const int64_t coins = Books().coins;
     Open();
     Claim();
     player.WaitForPopup("PopupReward").Tap("BTN_OK").WaitForPopup("PopupMail");
-    EXPECT_THAT(player.Reads("TXT_Main"), HasSubstr("Join a guild"));
-    EXPECT_FALSE(player.Sees("TXT_ExpireTime"));
-
-    player.Tap("Take a look").WaitForPopup("").WaitFor("OBJ_Lock");
+    player.WaitFor("OBJ_Empty");
+    EXPECT_FALSE(player.Sees("TXT_Main"));
     ExpectCoinsAtHome(coins + 100);
     EXPECT_FALSE(player.Sees("IMG_Alarm"));
+
+    server.ChangeBooks(Books().id, [](standin::Player& books) { books.stage = GUILDS_OPEN_AT; });
+    player.Restart();
+    Open();
+    EXPECT_THAT(player.Reads("TXT_Main"), HasSubstr("Join a guild"));
+    EXPECT_FALSE(player.Sees("TXT_ExpireTime"));
+    player.Tap("Take a look").WaitForPopup("").WaitFor("OBJ_OS");
 }
 
 TEST_F(MailBox, AClaimThatFailsIsPaidExactlyOnceInTheEnd)

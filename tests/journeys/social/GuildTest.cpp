@@ -1,0 +1,87 @@
+#include "tests/player/Journey.h"
+
+using testing::HasSubstr;
+
+namespace
+{
+constexpr int STAGE = 31;
+constexpr double UNTIL_VISITORS_CAME = 250; // three of them join every new guild
+
+class GuildJourney : public Journey
+{
+protected:
+    GuildJourney() { player.StartAsGuestAt(STAGE); }
+
+    void Visit() { player.Tap("FamButtom").Wait(2); }
+    void Agree() { player.Tap("BTN_Agree").Wait(3).FindWayHome(); }
+    void OpenCard() { player.Tap("BTN_FamInfo").WaitForPopup("PopupFamilyInfo").Wait(1); }
+    // His guild's, each with their rank, the best player first.
+    static std::vector<std::string> Ranks()
+    {
+        std::map<float, std::string> rows;
+        for (const platform::Object* label : player::Sight::Find("TXT_FamMemberType"))
+            rows[-label->WorldPosition().y] = player::Sight::WordsIn(*label);
+        std::vector<std::string> ranks;
+        for (const auto& [y, rank] : rows)
+            ranks.push_back(rank);
+        return ranks;
+    }
+    // Of the row that his eye falls on first.
+    void TapFirst(const std::string& rank) { player.Tap(rank).Wait(0.5); }
+};
+
+TEST_F(GuildJourney, HeFoundsAGuildManagesItAndLeavesIt)
+{
+    const int64_t coins = Books().coins;
+    Visit();
+    Agree();
+    Visit();
+    player.Tap("CreateTab/Off")
+        .Type("_inputFamName", "Hazelnuts")
+        .Type("_inputFamDec", "We are fond of nuts.");
+    player.Tap("BTN_Create").WaitFor("BTN_FamInfo");
+    EXPECT_EQ(player.Reads("TXT_FamilyName"), "Hazelnuts");
+    EXPECT_EQ(Books().coins, coins - 100);
+
+    player.Wait(UNTIL_VISITORS_CAME);
+    OpenCard();
+    EXPECT_EQ(player.Reads("Members/Value"), "4/10");
+    TapFirst("Member");
+    player.Tap("BTN_UpGrade").Wait(2);
+    EXPECT_EQ(std::ranges::count(Ranks(), "Deputy"), 1);
+    TapFirst("Member");
+    player.Tap("BTN_Benish").Wait(2);
+    EXPECT_EQ(player.Reads("Members/Value"), "3/10");
+
+    player.Tap("BTN_Edit").WaitForPopup("PopupFamilyEdit").Type("_inputFamDec", "Nuts are overrated.");
+    player.Tap("BTN_Save").WaitForPopup("PopupFamilyInfo");
+    EXPECT_EQ(player.Reads("TXT_FamDesc"), "Nuts are overrated.");
+
+    player.Restart();
+    Visit();
+    OpenCard();
+    EXPECT_EQ(player.Reads("TXT_FamDesc"), "Nuts are overrated.");
+    EXPECT_EQ(player.Reads("Members/Value"), "3/10");
+    player.Tap("BTN_Leave").WaitForPopup("PopupSimple").Tap("ButtonRight").Wait(3);
+    EXPECT_EQ(Books().guild, 0);
+    EXPECT_TRUE(player.Sees("RecommendTab/On"));
+}
+
+TEST_F(GuildJourney, HeFindsAGuildAndJoinsItOrAsksFirst)
+{
+    Visit();
+    Agree();
+    Visit();
+    const auto visit = [&](const std::string& name)
+    {
+        player.Tap("SearchTab/Off").Type("_inputName", name).Tap("BTN_Search").WaitFor("BTN_Join");
+        player.Tap("BTN_Join").WaitForPopup("PopupFamilyInfo").Wait(1);
+    };
+    visit("수달네항구");
+    player.Tap("Background/BTN_Join").WaitForPopup("").Wait(2);
+    EXPECT_EQ(Books().guild, 0);
+    visit("수달네항구");
+    player.Tap("Background/BTN_Join");
+    EXPECT_THAT(player.Reads("BGDefault"), HasSubstr("request"));
+}
+}
