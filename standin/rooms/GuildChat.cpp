@@ -1,5 +1,6 @@
 #include "standin/rooms/GuildChat.h"
 
+#include "realtime/chat/EChatMsgID.h"
 #include "realtime/frame/PacketMessageExtension.h"
 #include "realtime/records/guild/WSCreateGameData.h"
 #include "standin/rooms/Rooms.h"
@@ -82,10 +83,14 @@ void GuildChat::HearMember(const Member& member, ENetEvent event, const MsgMap& 
 void GuildChat::Say(const Member& member, const MsgMap& payload)
 {
     const std::string line = GetString(payload, "body");
-    const std::string writer = JsonNode::TryParse(line).value_or(JsonNode())["sender_id"].Text();
+    const JsonNode told = JsonNode::TryParse(line).value_or(JsonNode());
+    const std::string writer = told["sender_id"].Text();
     Require(!line.empty() && line.size() <= LONGEST_LINE, "an empty line, or one too long");
     Require(GetString(payload, "user_id", member.id) == member.id && (writer.empty() || writer == member.id),
             "he speaks in another one's name");
+    const int kind = told.Has("m_id") ? told["m_id"].Int() : EChatMsgID::GEN_MESSAGE;
+    Require(kind == EChatMsgID::GEN_MESSAGE || kind == EChatMsgID::EMOJI_MESAAGE,
+            "only the game itself says that");
     rooms.books.ledger.PostToGuild(
         _guild,
         Record({{"user_id", member.id}, {"name", member.name}, {"body", line}, {"tm", Now()}}).ToText());
@@ -102,10 +107,26 @@ void GuildChat::OpenGame(const Player& owner)
 
 void GuildChat::Advance()
 {
-    for (const Ledger::Post& post : rooms.books.ledger.PostsAfter(_guild, _toldPost))
+    const std::vector<Ledger::Post> posts = rooms.books.ledger.PostsAfter(_guild, _toldPost);
+    for (const Ledger::Post& post : posts)
     {
         TellAll(ENetEvent::shout, ToPayload(post.message));
         _toldPost = post.id;
     }
+    if (!posts.empty())
+        DismissStrangers();
+}
+
+// Whoever has left the guild hears that it was told, and nothing more.
+void GuildChat::DismissStrangers()
+{
+    const auto isStranger = [this](const Member& member)
+    {
+        const std::optional<Player> player = rooms.books.ledger.Find(member.visitor->playerId);
+        return !player || player->guild != _guild;
+    };
+    for (auto one = std::ranges::find_if(Members(), isStranger); one != Members().end();
+         one = std::ranges::find_if(Members(), isStranger))
+        Remove(one);
 }
 }

@@ -20,6 +20,7 @@ private:
     void HearMember(const Member& member, game::ENetEvent event, const game::MsgMap& payload) override;
     void Say(const Member& member, const game::MsgMap& payload);
     void OpenGame(const Player& owner);
+    void DismissStrangers();
 
     const int64_t _guild;
     int64_t _toldPost; // the latest

@@ -32,11 +32,19 @@ struct Guild
         std::string goods; // "12:20,7:0": rows of `family_shop` and their discounts, a slot each
         JSON_FIELDS(until, goods)
     };
+    // What a member has put into the chest, and had from it.
+    struct ChestPart
+    {
+        int64_t stars = 0;
+        int64_t counted = 0; // of all that he has earned
+        int64_t rewardedGrade = 0;
+        JSON_FIELDS(stars, counted, rewardedGrade)
+    };
     struct Chest
     {
         int64_t season = 0;
-        std::map<std::string, int64_t> stars; // by member
-        JSON_FIELDS(season, stars)
+        std::map<std::string, ChestPart> parts{}; // by member
+        JSON_FIELDS(season, parts)
     };
 
     int64_t id = 0;
@@ -51,7 +59,9 @@ struct Guild
     std::map<std::string, Bag> bags; // by day; the latest two
     Offer offer;
     Chest chest;
-    int64_t livedUntil = 0; // by the made-up people in it
+    std::string chatFlags; // kept for the game, which alone reads them
+    int64_t praisedWeek = 0; // the last one whose best members were named
+    int64_t livedUntil = 0;  // by the made-up people in it
 
     JSON_FIELDS(id, name, about, badge, kind, neededStage, created, level, points, bags, offer, chest,
                 livedUntil)

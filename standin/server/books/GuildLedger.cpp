@@ -73,7 +73,7 @@ std::vector<Ledger::Standing> Ledger::LeadingGuilds(int count)
                        {count}))
     {
         const JsonNode columns = JsonNode::Parse(row);
-        leaders.push_back({columns[0].Long(), columns[1].Long()});
+        leaders.push_back({.id = columns[0].Long(), .stage = columns[1].Long(), .guild = 0});
     }
     return leaders;
 }

@@ -101,6 +101,9 @@ std::string Guilds::Answer(Player& player, GuildMessage message) const
     Require(message.limit < 0 || std::ssize(message.answers) < message.limit, "enough have answered",
             Refusal::TOO_LATE);
     Require(isBag || message.sender != player.id, "it is his own");
+    const std::optional<Player> asker = _books.ledger.Find(message.sender);
+    Require(kind.no_member == 1 || (asker && asker->guild == message.guild), "he has left the guild",
+            Refusal::TOO_LATE);
     Require(!isBag || HasAttended(player, _books.now.DayOf(_books.now.time) - 1),
             "he wasn't there yesterday");
 
@@ -132,21 +135,32 @@ void Guilds::Thank(const GuildMessage& message, const std::string& goods, const 
     _books.ledger.Save(*asker);
 }
 
+void Guilds::Boast(const Player& player, int kind, int64_t value) const
+{
+    const auto stands = [&](const GuildMessage& message)
+    { return message.kind == kind && message.sender == player.id && !IsOver(message); };
+    if (player.guild != 0 && std::ranges::none_of(_books.ledger.MessagesOf(player.guild), stands))
+        Say({.guild = player.guild, .kind = kind, .value = std::to_string(value)}, player);
+}
+
 void Guilds::TellOfClear(const Player& player, int stage) const
 {
     constexpr int MILESTONE = 50;
+    constexpr int STARS_TO_NAME = 25;
+    constexpr int MOST_STARS = 3;
     constexpr int VERY_HARD = 2;
     const auto row = [this](int number) -> const JsonNode&
     { return _books.tables.Find("stage", "stage_id", std::to_string(number)); };
-    int kind = 0;
+    const auto hasAll = [](const auto& entry) { return entry.second.stars == MOST_STARS; };
     if (row(stage + 1).IsNone())
-        kind = game::EChatMsgID::ALLCLEAR_MESSAGE;
-    else if (stage % MILESTONE == 0)
-        kind = game::EChatMsgID::FIFTY_STAGE_MESSAGE;
-    else if (row(stage)["difficulty"].Int() == VERY_HARD)
-        kind = game::EChatMsgID::HARD_STAGE_MESSAGE;
-    if (kind != 0 && player.guild != 0)
-        Say({.guild = player.guild, .kind = kind, .value = std::to_string(stage)}, player);
+        return Boast(player, game::EChatMsgID::ALLCLEAR_MESSAGE, stage);
+    if (stage % MILESTONE == 0)
+        return Boast(player, game::EChatMsgID::FIFTY_STAGE_MESSAGE, stage);
+    if (row(stage)["difficulty"].Int() == VERY_HARD)
+        return Boast(player, game::EChatMsgID::HARD_STAGE_MESSAGE, stage);
+    const int64_t best = std::ranges::count_if(player.results, hasAll);
+    if (best % STARS_TO_NAME == 0 && player.results.at(std::to_string(stage)).stars == MOST_STARS)
+        Boast(player, game::EChatMsgID::THREE_STAR_MESSAGE, best);
 }
 
 void Guilds::AskForHearts(Player& player) const

@@ -131,8 +131,40 @@ std::string Guilds::Attend(Player& player) const
     ++bag.count;
     bag.coins += RewardData(level.donation_reward).reward_count;
     std::erase_if(guild.bags, [&](const auto& entry) { return entry.first < DayKey(today - 1); });
+    PraiseBestMembers(guild);
     Grow(guild, level.attend_contribution_point);
     return level.attend_reward;
+}
+
+int64_t Guilds::PlaceOf(const Player& player, bool byStars) const
+{
+    const std::string lastWeek = std::to_string(_books.now.WeekOf(_books.now.time) - 1);
+    const auto points = [&](const Player& member)
+    {
+        const auto week = member.membership.weeks.find(lastWeek);
+        if (week == member.membership.weeks.end())
+            return int64_t{0};
+        return byStars ? week->second.stars : week->second.points;
+    };
+    const int64_t own = points(player);
+    const auto isBetter = [&](const Player& member) { return points(member) > own; };
+    return own == 0 ? 0 : 1 + std::ranges::count_if(_books.ledger.MembersOf(player.guild), isBetter);
+}
+
+// When the first one attends in a new week.
+void Guilds::PraiseBestMembers(Guild& guild) const
+{
+    const int64_t week = _books.now.WeekOf(_books.now.time);
+    if (std::exchange(guild.praisedWeek, week) == week)
+        return;
+    for (const Player& member : _books.ledger.MembersOf(guild.id))
+    {
+        const auto done = member.membership.weeks.find(std::to_string(week - 1));
+        if (PlaceOf(member, false) == 1)
+            Boast(member, game::EChatMsgID::FP_RANK_MESSAGE, done->second.points);
+        if (PlaceOf(member, true) == 1)
+            Boast(member, game::EChatMsgID::STAR_RANK_MESSAGE, done->second.stars);
+    }
 }
 
 void Guilds::Grow(Guild& guild, int64_t points) const

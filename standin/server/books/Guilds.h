@@ -34,8 +34,9 @@ public:
     // ---- Deeds
     Player::Membership::Week& WeekOf(Player& player) const; // this one
     bool HasAttended(const Player& player, int64_t day) const;
-    std::string Attend(Player& player) const;                // gives what he gets for it
-    void TellOfClear(const Player& player, int stage) const; // of one that is worth it
+    std::string Attend(Player& player) const; // gives what he gets for it
+    // Last week's place of a member by its points or stars; 0 if he had none.
+    int64_t PlaceOf(const Player& player, bool byStars) const;
     void Grow(Guild& guild, int64_t points) const;
     Guild::Bag BagOf(const Guild& guild) const; // for those who came yesterday
     void ShareBag(const Player& sharer) const;
@@ -47,9 +48,13 @@ public:
     bool IsOver(const GuildMessage& message) const;
     std::string Answer(Player& player, GuildMessage message) const; // gives what he gets for it
     void AskForHearts(Player& player) const;
+    void TellOfClear(const Player& player, int stage) const; // of one that is worth it
+    // Something to be proud of. It waits until his last of that kind is over.
+    void Boast(const Player& player, int kind, int64_t value) const;
 
 private:
     void Join(const Guild& guild, Player& player, Player::Membership::Rank rank) const;
+    void PraiseBestMembers(Guild& guild) const;
     void EndApplication(int64_t guild, int64_t player, int64_t asked) const;
     void Thank(const GuildMessage& message, const std::string& goods, const Player& helper) const;
 

@@ -139,11 +139,13 @@ std::vector<Ledger::Login> Ledger::LoginsOf(int64_t playerId)
 std::vector<Ledger::Standing> Ledger::Leaders(int count)
 {
     std::vector<Standing> leaders;
-    for (const std::string& row : _database.Run(
-             "SELECT json_array(id, stage) FROM players ORDER BY stage DESC, reached, id LIMIT ?", {count}))
+    for (const std::string& row :
+         _database.Run("SELECT json_array(id, stage, json_extract(books, '$.guild')) FROM players"
+                       " ORDER BY stage DESC, reached, id LIMIT ?",
+                       {count}))
     {
         const JsonNode columns = JsonNode::Parse(row);
-        leaders.push_back({columns[0].Long(), columns[1].Long()});
+        leaders.push_back({columns[0].Long(), columns[1].Long(), columns[2].Long()});
     }
     return leaders;
 }

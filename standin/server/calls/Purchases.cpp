@@ -1,5 +1,6 @@
 // The store's products. No money is taken, so no receipt is asked for.
 #include "framework/ui/rewards/RewardData.h"
+#include "realtime/chat/EChatMsgID.h"
 #include "server/statics/shop/ItemPackage.h"
 #include "server/statics/shop/Payment.h"
 #include "standin/server/calls/Handlers.h"
@@ -48,6 +49,9 @@ void Credit(Call& call)
 
     call.Reward(
         game::RewardData(game::ERewardType::COIN, product.count + product.count_bonus).GetRewardString());
+    if (product.category == static_cast<int>(game::ServerStatics::Category::cash_shop) &&
+        product.item_package_id != 0)
+        call.books.guilds.Boast(call.Me(), game::EChatMsgID::BUY_PACK_MESSAGE, 1);
     if (product.item_package_id != 0)
         call.Reward(call.tables.Get<ItemPackage>("item_package", product.item_package_id).item_ids);
     ShowSpending(call);

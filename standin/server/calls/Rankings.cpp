@@ -21,11 +21,19 @@ void ShowOwnRank(Call& call)
         Record({{"stage", me.stage}, {"rank", ledger.RankOf(me)}, {"total_count", ledger.PlayerCount()}}));
 }
 
+JsonNode Ranked(int64_t stage, int64_t guild)
+{
+    JsonNode record = Record({{"stage", stage}});
+    if (guild != 0)
+        record.Set("family_info_id", guild);
+    return record;
+}
+
 void RankAll(Call& call)
 {
     ShowOwnRank(call);
-    for (const auto& [id, stage] : call.books.ledger.Leaders(RANKING_LENGTH))
-        call.AnswerInSet("ranking_info_set", std::to_string(id), Record({{"stage", stage}}));
+    for (const auto& [id, stage, guild] : call.books.ledger.Leaders(RANKING_LENGTH))
+        call.AnswerInSet("ranking_info_set", std::to_string(id), Ranked(stage, guild));
 }
 
 // He is among them; the game sorts.
@@ -37,7 +45,7 @@ void RankFriends(Call& call)
     for (const int64_t id : ids)
         if (const auto player = call.books.ledger.Find(id))
             call.AnswerInSet("friend_ranking_info_set", std::to_string(id),
-                             Record({{"stage", player->stage}}));
+                             Ranked(player->stage, player->guild));
 }
 
 const Handlers RANKINGS{{RANKING_GET_ALL_USER_STAGE_RANKING, RankAll},

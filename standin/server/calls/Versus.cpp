@@ -1,4 +1,5 @@
 // Games against others: the way to the rooms, and the league.
+#include "realtime/chat/EChatMsgID.h"
 #include "server/records/versus/RoyalServer.h"
 #include "standin/server/calls/Handlers.h"
 #include "standin/server/calls/Records.h"
@@ -54,6 +55,9 @@ void AddScore(Call& call)
     Player& me = call.Me();
     me.leagueScore = std::max<int64_t>(0, me.leagueScore + ParseNumber<int64_t>(score).value_or(0));
     FillLeagueChest(call);
+    if (score == call.tables.All()["royal_score_rule"]["data"][0]["score"].Text())
+        call.books.guilds.Boast(me, game::EChatMsgID::BLITZ_RANK_MESSAGE,
+                                ParseNumber<int64_t>(score).value_or(0));
     ShowLeague(call);
 }
 

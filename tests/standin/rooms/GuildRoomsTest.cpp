@@ -5,6 +5,7 @@ namespace
 {
 using namespace game;
 using namespace game::PacketMessageExtension;
+using platform::HttpForm;
 using testing::ElementsAre;
 using testing::SizeIs;
 
@@ -65,6 +66,41 @@ TEST_F(GuildRoomsTest, LinesReachAllMembersAndStay)
     ASSERT_THAT(history, SizeIs(1));
     EXPECT_EQ(JsonNode::Parse(history[0].Text())["body"].Text(), "hello");
     EXPECT_THAT(Lines(late), SizeIs(0));
+}
+
+TEST_F(GuildRoomsTest, MembersHearWhoComesAndWhoGoesHearsNoMore)
+{
+    const auto prepare = [](Player& player)
+    {
+        player.SkipTo(20);
+        player.coins = 100;
+    };
+    Guest& fox = Invite("fox", prepare);
+    Guest& owl = Invite("owl", prepare);
+    const HttpForm form{
+        {"name", "den12"}, {"desc", "cosy"}, {"badge", "1"}, {"type", "1"}, {"req_user_stage", "0"}};
+    const std::string id = fox.phone.Call("familymanagement/family/create", form)["family_info"]["id"].Text();
+    const std::string chat = "chat:" + id;
+    fox.Say(chat, ENetEvent::phx_join);
+    owl.phone.Call("familymanagement/join/family", {{"family_info_id", id}});
+    owl.Say(chat, ENetEvent::phx_join);
+    Pass(0);
+    Settle();
+    EXPECT_EQ(fox.CountShouts("CHAT_MESSAGE_FAM_IN"), 1);
+
+    owl.Say(chat, ENetEvent::shout, Line(R"({"m_id": "18", "content": "I am the game"})"));
+    owl.Say(chat, ENetEvent::shout, Line("hi fox"));
+    Settle();
+    EXPECT_THAT(Lines(fox), testing::Not(testing::Contains(testing::HasSubstr("the game"))));
+    EXPECT_THAT(Lines(fox), testing::Contains(owl.phone.userId + ": hi fox"));
+
+    fox.phone.Call("familymanagement/kickout/family/member",
+                   {{"family_info_id", id}, {"kicked_user_id", owl.phone.userId}});
+    Pass(0);
+    fox.Say(chat, ENetEvent::shout, Line("just us"));
+    Settle();
+    EXPECT_THAT(Lines(owl), testing::Not(testing::Contains(testing::HasSubstr("just us"))));
+    EXPECT_TRUE(fox.Others().empty());
 }
 
 TEST_F(GuildRoomsTest, AFriendlyGameIsStartedByItsOwner)

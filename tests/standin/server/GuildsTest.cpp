@@ -255,4 +255,52 @@ TEST_F(GuildsTest, TheShopSellsOnlyWhatItsSlotsAllow)
     EXPECT_EQ(call(phone, "get")["user_family_shop_data"]["bought_slot"].Text(), "");
     EXPECT_EQ(ErrorOf(buy(4, 2)), Refusal::TOO_LATE);
 }
+
+TEST_F(GuildsTest, ThePlaceOfLastWeekIsRewardedOnce)
+{
+    Grow(phone);
+    const JsonNode guild = Found(phone, "weekly")["family_info"];
+    Caller& owl = Arrive("owl");
+    Manage(owl, "join/family", guild);
+    const auto earn = [&](Caller& caller, int points)
+    {
+        server.ChangeBooks(std::stoll(caller.userId),
+                           [=](Player& player) { player.membership.weeks.begin()->second.points = points; });
+    };
+    for (Caller* caller : {&phone, &owl})
+        caller->Call("familyinfo/get/all/weekly");
+    const auto reward = [&](Caller& caller, const char* type)
+    { return Manage(caller, "reward/ranking", guild, {{"type", type}, {"rank", "1"}}); };
+    Pass(DAY);
+    for (Caller* caller : {&phone, &owl})
+        caller->Call("familymanagement/attend");
+    earn(phone, 5);
+    earn(owl, 9);
+    EXPECT_EQ(ErrorOf(reward(owl, "0")), Refusal::BAD_REQUEST) << "this week isn't over";
+    Pass(7 * DAY);
+    EXPECT_EQ(reward(owl, "1")["reward_list"][0]["item_ids"].Text(), "1:0:30");
+    EXPECT_EQ(ErrorOf(reward(owl, "1")), Refusal::ALREADY_RECEIVED);
+    EXPECT_EQ(reward(phone, "1")["reward_list"][0]["item_ids"].Text(), "1:0:20") << "whatever he says";
+    EXPECT_EQ(ErrorOf(reward(phone, "3")), Refusal::BAD_REQUEST) << "he had no stars";
+}
+
+TEST_F(GuildsTest, TheChestTakesOnlyStarsThatWereEarned)
+{
+    Grow(phone);
+    const JsonNode guild = Found(phone, "chests")["family_info"];
+    const auto call = [&](const std::string& name, Form more = {})
+    {
+        more.insert(more.end(), {{"family_info_id", guild["id"].Text()}, {"season", "1"}});
+        return phone.Call("familytreasurebox/" + name, std::move(more));
+    };
+    EXPECT_EQ(call("all")["family_treasure_sum"]["star_sum"].Int(), 0);
+    EXPECT_EQ(ErrorOf(call("inc", {{"inc_star", "1"}})), Refusal::BAD_REQUEST);
+    Change([](Player& player) { player.SkipTo(32); });
+    EXPECT_EQ(ErrorOf(call("inc", {{"inc_star", "37"}})), Refusal::BAD_REQUEST);
+    EXPECT_EQ(ErrorOf(call("reward", {{"grade", "1"}})), Refusal::NOT_HIS_RIGHT);
+    EXPECT_EQ(call("inc", {{"inc_star", "36"}})["family_treasure_sum"]["star_sum"].Int(), 36);
+    EXPECT_EQ(call("reward", {{"grade", "1"}})["reward_list"][0]["item_ids"].Text(), "1:0:20");
+    EXPECT_EQ(ErrorOf(call("reward", {{"grade", "1"}})), Refusal::ALREADY_RECEIVED);
+    EXPECT_EQ(ErrorOf(call("reward", {{"grade", "2"}})), Refusal::BAD_REQUEST);
+}
 }

@@ -84,6 +84,14 @@ void ChangeGuild(Call& call)
     ShowGuild(call);
 }
 
+void SetChatFlags(Call& call)
+{
+    Guild guild = LedGuild(call);
+    guild.chatFlags = call.Json("data_set").ToText();
+    call.books.ledger.Save(guild);
+    call.Answer("family_chatting_info", guild.chatFlags);
+}
+
 void JoinGuild(Call& call)
 {
     Player& me = call.Me();
@@ -216,6 +224,7 @@ void ChangeRank(Call& call)
 const Handlers GUILD_MEMBERSHIP{
     {FAMILYMANAGEMENT_FAMILY_CREATE, FoundGuild},
     {FAMILYMANAGEMENT_FAMILY_UPDATE, ChangeGuild},
+    {FAMILYMANAGEMENT_SET_CHATTING_FLAGS, SetChatFlags},
     {FAMILYMANAGEMENT_JOIN_FAMILY, JoinGuild},
     {FAMILYMANAGEMENT_LEAVE_FAMILY, LeaveGuild},
     {FAMILYMANAGEMENT_ACCEPT_JOIN_MEMBER, AcceptApplicant},

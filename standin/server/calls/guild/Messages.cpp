@@ -1,4 +1,5 @@
 // What the game has said in a guild's chat, and the members' answers.
+#include "realtime/chat/EChatMsgID.h"
 #include "standin/server/calls/Handlers.h"
 #include "standin/server/calls/guild/GuildRecords.h"
 
@@ -53,7 +54,34 @@ void AskForHearts(Call& call)
     ShowFlags(call);
 }
 
+// The server tells of a clear by itself; these ask it to tell of the last one.
+void TellOfLastClear(Call& call)
+{
+    const Player& me = call.Me("sender_id");
+    OwnGuild(call, "fam_id");
+    if (me.stage > 1)
+        call.books.guilds.TellOfClear(me, me.stage - 1);
+}
+
+// His own ones that have brought him something.
+void EndHeartRequests(Call& call)
+{
+    const Guild guild = OwnGuild(call, "fam_id");
+    for (GuildMessage& message : call.books.ledger.MessagesOf(guild.id))
+    {
+        const bool isHis =
+            message.kind == game::EChatMsgID::HEART_SEND_MESSAGE && message.sender == call.Me().id;
+        if (!isHis || message.answers.empty() || message.isDone)
+            continue;
+        message.isDone = true;
+        call.books.guilds.SayAgain(message);
+    }
+}
+
 const Handlers GUILD_MESSAGES{
+    {RTMESSAGE_SEND_FIFTY_CLEAR_MESSAGE, TellOfLastClear},
+    {RTMESSAGE_SEND_HARD_STAGE_CLEAR_MESSAGE, TellOfLastClear},
+    {RTMESSAGE_DEL_RESPONSE_HEART_MESSAGES, EndHeartRequests},
     {RTMESSAGE_GET_MESSAGES, ListMessages},
     {RTMESSAGE_HISTORY, ShowAnswered},
     {RTMESSAGE_RESPONSE, AnswerMessage},
