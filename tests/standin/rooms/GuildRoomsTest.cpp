@@ -82,6 +82,7 @@ TEST_F(GuildRoomsTest, MembersHearWhoComesAndWhoGoesHearsNoMore)
     const std::string id = fox.phone.Call("familymanagement/family/create", form)["family_info"]["id"].Text();
     const std::string chat = "chat:" + id;
     fox.Say(chat, ENetEvent::phx_join);
+    Settle();
     owl.phone.Call("familymanagement/join/family", {{"family_info_id", id}});
     owl.Say(chat, ENetEvent::phx_join);
     Pass(0);
