@@ -1,7 +1,6 @@
 // The ports of the features that the game doesn't have yet. A feature that arrives answers its own,
 // and takes its lines out of here.
 #include "puzzle/ports/PlayLogPort.h"
-#include "puzzle/ports/ResultPort.h"
 #include "versus/ports/LessonPort.h"
 
 // The port's own answers: there is nothing to offer.
@@ -12,8 +11,6 @@ namespace game
 // Versus mode and top league
 ABSENT(LessonPort)
 
-// Events
-ABSENT(ResultPort)
 
 // The map tool
 ABSENT(PlayLogPort)

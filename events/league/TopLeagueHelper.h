@@ -2,82 +2,58 @@
 
 #include "events/EEventID.h"
 #include "server/api/calls/Arguments.h"
+#include "server/statics/table/Rows.h"
 
 #include <cstdint>
+#include <optional>
 
 namespace game::ServerStatics
 {
 struct Events;
 }
 
-// The league for those who have cleared all stages. None is running.
+// The league for those who have cleared all stages. While it runs, the stage button leads through a map of
+// stages that the server has chosen, and then through the next. The season's reward waits until it is taken.
 namespace game::TopLeagueHelper
 {
 constexpr int EVENT_ID = EEventID::TOP_LEAGUE;
 
+ServerStatics::RowPtr<ServerStatics::Events> GetEnableEventData(int eventId);
 // The league or its reward, for this player.
-inline bool IsTopLeague(int eventId)
-{
-    return false;
-}
-inline bool IsEndTopLeague()
-{
-    return true;
-}
-inline bool IsNeedUIReward(int64_t& season)
-{
-    season = -1;
-    return false;
-}
+bool IsTopLeague(int eventId);
+bool IsEndTopLeague();
 
-inline int64_t Season()
+// ---- The season, and its reward
+int64_t Season(); // 0 for none
+void SetSeason(const ServerStatics::Events& league);
+int64_t GetRewardSeason(); // while the reward's own event runs
+void ClearData();
+
+// The user flag that names the season whose reward waits, or was taken.
+struct SeasonReward
 {
-    return 0;
-}
-inline void SetSeason(const ServerStatics::Events& league) {}
-inline void ClearData() {}
+    int64_t season;
+    bool isTaken;
+};
+std::optional<SeasonReward> GetSeasonReward();
+void SetSeasonReward(const SeasonReward& reward, const request::Callback& callback);
+
+bool IsNeedUIReward(int64_t& season); // -1 where no season is known
+bool IsUIShowTopLeague();             // within the reward's own event
 
 // ---- The league's own stages
-
-// One of them is in play.
-inline bool IsPlayAble()
-{
-    return false;
-}
-inline void SetStage(int stage) {}
-// The number that the player sees.
-inline int GetPlayStage()
-{
-    return 0;
-}
-// The stage's id on the league's map.
-inline int GetPlayMapNumber()
-{
-    return -1;
-}
-inline int MapNumber()
-{
-    return 0;
-}
+bool IsPlayAble(); // one of them is in play
+void SetStage(int stage);
+int GetPlayStage();     // the number that the player sees
+int GetPlayMapNumber(); // the stage's id, -1 without a map
 
 // The home page has to change its picture.
-inline bool IsChangeEpisodeImage()
-{
-    return false;
-}
-inline void SetChangeEpisodeImage(bool change) {}
+bool IsChangeEpisodeImage();
+void SetChangeEpisodeImage(bool change);
 
-// ---- From the server
-inline void InitTopLeagueData(const request::Callback& callback)
-{
-    callback(false);
-}
-inline void InitTopLeagueMapData(const request::Callback& callback, bool force)
-{
-    callback(false);
-}
-inline void CheckTopLeagueMapData(const request::Callback& callback)
-{
-    callback(false);
-}
+// ---- From the server. Each calls back once, however it went.
+void InitTopLeagueData(const request::Callback& callback);
+void InitTopLeagueMapData(const request::Callback& callback, int64_t mapNumber = 0); // 0 is the player's
+void CheckTopLeagueMapData(const request::Callback& callback); // goes on to the next map after the last stage
+void GetLocalCacheMapData();
 }

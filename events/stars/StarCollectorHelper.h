@@ -1,20 +1,48 @@
 #pragma once
 
+#include "events/EEventID.h"
 #include "server/api/calls/Arguments.h"
+#include "server/records/base/RecordPtr.h"
+#include "server/statics/table/Rows.h"
 
-// The race for the most stars. It isn't running.
+#include <string>
+#include <vector>
+
+namespace game::ServerStatics
+{
+struct Events;
+}
+namespace game::ServerDatas
+{
+struct GroupStarCollectorInfo;
+}
+
+// The race for the most stars within a group. Stars of cleared stages count while it is played; then each
+// place has its reward.
 namespace game::StarCollectorHelper
 {
-inline bool IsEnabledByStarCollector()
-{
-    return false;
-}
-inline bool IsJoined()
-{
-    return false;
-}
-inline void UpdateData(const request::Callback& callback)
-{
-    callback(false);
-}
+constexpr int EVENT_ID = EEventID::STAR_COLLECTOR;
+
+using Group = std::vector<ServerDatas::RecordPtr<ServerDatas::GroupStarCollectorInfo>>;
+
+ServerStatics::RowPtr<ServerStatics::Events> GetEnableEventData();
+bool IsEnabledByStarCollector();
+bool IsPlaying();           // stars count
+bool IsJoined();            // the player takes part, or has done so
+std::string GetStartTime(); // empty while it isn't running
+
+// ---- From the server. Each calls back once, however it went.
+void UpdateData(const request::Callback& callback);
+// The stars of a cleared stage.
+void SetData(const request::Callback& callback, int stage, int stars);
+void SetData(platform::JsonNode& calls, int stage, int stars); // adds its call to a batch
+void GetGroupData(const request::Callback& callback);
+
+// ---- The group
+Group GetSortedGroupList(); // the best first
+int GetMeRank();            // 0 for who isn't in it
+
+// Of the event's latest row, whether it runs or not, in whole seconds; -1 where there is none.
+int GetRemainToStartTime();
+int GetRemainToEndTime();
 }

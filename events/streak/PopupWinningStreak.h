@@ -1,11 +1,47 @@
 #pragma once
 
+#include "framework/core/controllers/BaseController.h"
+#include "framework/core/controllers/ISecondUpdatable.h"
 #include "framework/ui/popups/QelPopup.h"
+#include "platform/draw/pictures/Sprite.h"
+#include "server/statics/events/Events.h"
+
+namespace platform
+{
+class Label;
+class Object;
+}
 
 namespace game
 {
-// What stages cleared in a row bring along. It has no template: the event never runs.
-class PopupWinningStreak final : public QelPopup
+// What stages cleared in a row bring along, step by step, and the way into the next one.
+class PopupWinningStreak final : public QelPopup, public BaseController, public ISecondUpdatable
 {
+public:
+    static constexpr std::string_view SEEN_EVENT = "PREV_WINNIGSTREAK_STAR_TIME"; // in the user's settings
+
+    void OnCreated() override;
+    void PrevOpen() override;
+    void LastClose() override;
+
+    void Init() override {}
+    void Release() override {}
+    void OnReadyToEnterLobby() override {}
+    void OnEnterLobby() override {}
+    void OnLeaveLobby() override {}
+    void OnNewSecond() override;
+
+private:
+    void ShowStep(int step);
+    void OnStart();
+
+    platform::Ref<platform::Label> TXT_RemainTime;
+    platform::Ref<platform::Label> TXT_Finish;
+    std::vector<platform::Ref<platform::Object>> OBJ_Item; // a figure, its light and its lamp for each step
+    std::vector<platform::Sprite> _lampSprite;             // off, on
+
+    ServerStatics::RowPtr<ServerStatics::Events> _staticData;
+    int _winCnt = 0;
+    bool _isPlay = false;
 };
 }

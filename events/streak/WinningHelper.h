@@ -1,37 +1,37 @@
 #pragma once
 
-#include "server/api/calls/Arguments.h"
+#include "events/EEventID.h"
+#include "platform/data/JsonNode.h"
+#include "server/statics/table/Rows.h"
 
-// The event that rewards stages cleared in a row. It isn't running.
+#include <functional>
+#include <string>
+
+namespace game::ServerStatics
+{
+struct Events;
+}
+
+// The event that rewards stages cleared in a row: they bring special blocks along into the next one. The
+// server counts them. It is told of each game that starts, and then once how that ended.
 namespace game::WinningHelper
 {
-constexpr int MAX_WIN_COUNT = 3;
+constexpr int EVENT_ID = EEventID::WINNING_STREAK;
+constexpr int MAX_WIN_COUNT = 3; // a longer streak counts as this
 
-inline bool IsShowOffer()
-{
-    return false;
-}
-inline int GetWinCnt()
-{
-    return 0;
-}
-// Before the last result was sent.
-inline int GetPrevCnt()
-{
-    return 0;
-}
-// The special blocks that a streak brings along, as {block: count}.
-inline platform::JsonNode GetSpecialBlocks(int winCount)
-{
-    return {};
-}
+ServerStatics::RowPtr<ServerStatics::Events> GetEnableEventData();
+bool IsShowOffer();
+std::string GetStartTime(); // empty while it isn't running
+
+int GetWinCnt();  // 0 while it isn't running
+int GetPrevCnt(); // before the last result was sent
+// As {block: count}; 3001 is the item of that id.
+platform::JsonNode GetSpecialBlocks(int winCount);
 
 // These add their calls to a batch.
-inline void UpdateData(platform::JsonNode& calls) {}
-inline void WinReady(platform::JsonNode& calls) {}
-// Reports the last game. The callback is not called if that fails.
-inline void WinComplete(const std::function<void()>& callback)
-{
-    callback();
-}
+void UpdateData(platform::JsonNode& calls);
+void WinReady(platform::JsonNode& calls);
+void WinComplete(platform::JsonNode& calls);
+// Reports the last game, if it has yet to be reported. The callback comes once, however that went.
+void WinComplete(const std::function<void()>& callback);
 }

@@ -1,6 +1,7 @@
 // The scene of the home page, and the photograph of it that lies behind a game.
 #include "assets/bundles/AssetBundleManager.h"
 #include "assets/sound/SoundManager.h"
+#include "events/league/LeagueArt.h"
 #include "events/league/TopLeagueHelper.h"
 #include "framework/core/behaviours/SceneExtension.h"
 #include "lobby/home/PageAdventureManager.h"
@@ -42,15 +43,6 @@ struct PageAdventureManager::Scenery
 
 namespace
 {
-template <class Asset>
-Asset OfLeague(std::string_view name, std::string_view extension)
-{
-    const std::string bundle = ServerStatics::AssetbundleUrlExtension::GetCdnDataPath(
-        Statics::Instance().assetbundle_url, "topstar");
-    return AssetBundleManager::Instance().LoadResource<Asset>(bundle, "Assets/AddressableResources/TopStar",
-                                                              name, extension);
-}
-
 Sprite Whole(const Texture& texture)
 {
     return texture ? Sprite::Whole(texture) : Sprite();
@@ -59,8 +51,26 @@ Sprite Whole(const Texture& texture)
 Sprite PictureBehindBoard()
 {
     return TopLeagueHelper::IsPlayAble()
-               ? Whole(OfLeague<Texture>("topstar_01_background", "png"))
+               ? Whole(LeagueArt::Load<Texture>("topstar_01_background", "png"))
                : Episode::GetEpisodeIngameImage(ServerModel::Instance().currentStage());
+}
+
+bool IsLeagueAtHome()
+{
+    return TopLeagueHelper::IsTopLeague(TopLeagueHelper::EVENT_ID) && !TopLeagueHelper::IsEndTopLeague();
+}
+
+// All but the picture behind the board.
+std::vector<Texture> TexturesOfLeague()
+{
+    std::vector<Texture> textures;
+    const auto atlas = LeagueArt::Load<std::shared_ptr<const platform::Atlas>>("Topstar", "asset");
+    for (const Sprite& sprite : atlas ? atlas->Sprites() : std::vector<Sprite>())
+    {
+        if (sprite.Name() != "topstar_01_background")
+            textures.push_back(sprite.Texture());
+    }
+    return textures;
 }
 
 // The sky, and the atlas but for the pages of that sky and of the picture behind the board.
@@ -132,6 +142,12 @@ void PageAdventureManager::UpdateEpisode(const HashtablePtr& param, bool isIniti
 
 Routine PageAdventureManager::Co_PreloadEpisode()
 {
+    if (IsLeagueAtHome())
+    {
+        for (const Texture& texture : TexturesOfLeague())
+            co_await texture.Preload();
+        co_return;
+    }
     for (const auto& episode :
          {_shownEpisode, Episode::GetEpisodeByStage(ServerModel::Instance().currentStage())})
     {
@@ -144,24 +160,28 @@ Routine PageAdventureManager::Co_PreloadEpisode()
 void PageAdventureManager::UnloadEpisode() const
 {
     std::ranges::for_each(TexturesAtHome(_shownEpisode), &Texture::Unload);
+    if (_showsLeague)
+        std::ranges::for_each(TexturesOfLeague(), &Texture::Unload);
 }
 
 void PageAdventureManager::LoadEpisodeImage(const ServerStatics::RowPtr<Episode>& episode)
 {
-    _showsLeague =
-        TopLeagueHelper::IsTopLeague(TopLeagueHelper::EVENT_ID) && !TopLeagueHelper::IsEndTopLeague();
-    Scenery scenery = _showsLeague ? Scenery{OfLeague<Texture>("topstar_background", "png"),
-                                             OfLeague<Figure>("topstar_character_SkeletonData", "asset")}
-                                   : Scenery{Episode::GetEpisodeBgImage(episode, -1),
-                                             Episode::GetEpisodeCharacterSk(episode, -1)};
+    const bool showedLeague = std::exchange(_showsLeague, IsLeagueAtHome());
+    Scenery scenery =
+        _showsLeague
+            ? Scenery{LeagueArt::Load<Texture>("topstar_background", "png"),
+                      LeagueArt::Load<Figure>("topstar_character_SkeletonData", "asset")}
+            : Scenery{Episode::GetEpisodeBgImage(episode, -1), Episode::GetEpisodeCharacterSk(episode, -1)};
     if (!scenery.character)
-        scenery.stillCharacter = _showsLeague ? OfLeague<Texture>("topstar_character", "png")
+        scenery.stillCharacter = _showsLeague ? LeagueArt::Load<Texture>("topstar_character", "png")
                                               : Episode::GetEpisodeCharacterImage(episode, -1);
     Show(scenery);
 
+    if (showedLeague && !_showsLeague)
+        std::ranges::for_each(TexturesOfLeague(), &Texture::Unload);
     if (_shownEpisode && _shownEpisode->id != episode->id)
     {
-        UnloadEpisode();
+        std::ranges::for_each(TexturesAtHome(_shownEpisode), &Texture::Unload);
         const std::string bundle = Episode::GetEpisodeBundlePath(*_shownEpisode);
         if (bundle != Episode::GetEpisodeBundlePath(*episode))
             AssetBundleManager::Instance().RemoveAssetBundle(bundle);

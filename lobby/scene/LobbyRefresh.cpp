@@ -118,11 +118,11 @@ Routine Co_FindLeagueStage(std::optional<int>& stage)
                 TopLeagueHelper::CheckTopLeagueMapData(done);
             else
                 done(false);
-        },
-        false);
+        });
     co_await answers.Wait(PATIENCE);
-    if (*hasMap && !TopLeagueHelper::IsEndTopLeague())
-        stage = TopLeagueHelper::GetPlayMapNumber();
+    const int played = TopLeagueHelper::GetPlayMapNumber();
+    if (*hasMap && played > 0 && !TopLeagueHelper::IsEndTopLeague())
+        stage = played;
 }
 }
 

@@ -55,8 +55,10 @@ void LoadCurrent()
 
 std::shared_ptr<StageData> Loaded()
 {
+    const PlayedGame& game = PlayedGame::Current();
+    const int next = game.IsLeague() ? game.mapNumber : ServerModel::Instance().currentStage();
     const std::shared_ptr<StageData>& stage = IGData::StageData();
-    return stage && stage->StageNum == ServerModel::Instance().currentStage() ? stage : nullptr;
+    return stage && stage->StageNum == next ? stage : nullptr;
 }
 
 void TellMissing()

@@ -4,6 +4,7 @@
 #include "lobby/home/StageButton.h"
 #include "lobby/mail/PopupMail.h"
 #include "lobby/scene/LobbyScene.h"
+#include "lobby/scene/NextStage.h"
 #include "lobby/settings/PopupSetting.h"
 #include "lobby/stage/buying/PopupHeartLack.h"
 #include "shell/ports/LobbyPopupsPort.h"
@@ -42,6 +43,13 @@ class ButtonOfStage final : public StageButtonPort
     {
         if (StageButton* button = Find())
             button->ShowCurrentStage();
+    }
+    void ReturnToOwnStage() override
+    {
+        NextStage::LoadCurrent();
+        ShowCurrentStage();
+        if (const LobbyScene* lobby = LobbyScene::Instance())
+            lobby->PageHome->UpdateEpisode();
     }
     void Press() override
     {

@@ -18,6 +18,7 @@ public:
     virtual platform::Vec3 MotionPoint() { return {}; } // where rewards start from, and fly to, in the world
     virtual void Pulse() {}                             // as a reward comes out of it
     virtual void ShowCurrentStage() {}                  // anew, since the player's stage is another one
+    virtual void ReturnToOwnStage() {}                  // after those of the top league
     virtual void Press() {}                             // as a tap does
 };
 }

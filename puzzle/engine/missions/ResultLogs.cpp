@@ -1,6 +1,7 @@
 #include "puzzle/engine/missions/ResultLogs.h"
 
 #include "framework/core/files/UserConfig.h"
+#include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/time/QelDateTimeExtension.h"
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/state/IGDataGame.h"
@@ -8,6 +9,7 @@
 #include "puzzle/model/state/PlayedGame.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
+#include "server/records/events/TopLeagueUserInfo.h"
 #include "server/statics/story/Episode.h"
 
 namespace game
@@ -78,7 +80,10 @@ JsonNode GetClearCalls()
     JsonNode calls = JsonNode::Array();
     if (game.IsLeague())
     {
-        calls.Add(server.topleague_stage_clear({}, game.stage + 1, game.season,
+        // On its map, which begins anew with each map.
+        const auto record = ServerModel::Instance().top_league_user_info();
+        const int stage = record ? QelExtensionMethod::ToInt(record->stage()) : 0;
+        calls.Add(server.topleague_stage_clear({}, stage + 1, game.season,
                                                GetClearTopLeagueResultLogData(game.mapNumber), true));
         return calls;
     }

@@ -120,6 +120,33 @@ struct Player
         int64_t latest = 0;
         JSON_FIELDS(turn, level, latest)
     };
+    // What he does in an event belongs to one season of it; the next begins anew.
+    struct Streak
+    {
+        int64_t season = 0;
+        int wins = 0;
+        bool isPlaying = false; // a game whose end has yet to be told
+        JSON_FIELDS(season, wins, isPlaying)
+    };
+    struct StarRace
+    {
+        int64_t season = 0;
+        int startStage = 0;
+        int64_t stars = 0;
+        int64_t joined = 0;
+        int64_t rewarded = 0;
+        JSON_FIELDS(season, startStage, stars, joined, rewarded)
+    };
+    struct TopLeague
+    {
+        int64_t season = 0;
+        int map = 1;
+        int stage = 1; // on that map
+        int64_t trophies = 0;
+        int64_t trophiesChanged = 0;
+        int64_t rewarded = 0;
+        JSON_FIELDS(season, map, stage, trophies, trophiesChanged, rewarded)
+    };
     // When each thing was done.
     using Times = std::map<std::string, int64_t>;
     using History = std::map<std::string, std::vector<int64_t>>;
@@ -191,12 +218,16 @@ struct Player
     std::map<std::string, EventClaims> eventClaims; // by event_id
     int64_t latestClear = 0;
     int clearsThatDay = 0;
+    Streak streak;
+    StarRace starRace;
+    TopLeague topLeague;
 
     JSON_FIELDS(id, pid, status, created, statusChanged, deviceId, wantsPush, agreed, profile, flags, stage,
                 stageReached, results, failures, chestsOpened, coins, hearts, heartsChanged, isHeartAtStake,
                 items, purchases, adViews, dailyRewardTaken, couponsUsed, tutorialsPaid, mail, mailReceived,
                 friends, heartsSent, invited, invitations, inviteRewards, guild, membership, guildShopping,
                 contribution, joinsFrom, guildsAsked, heartsAsked, answered, leagueScore, talents,
-                leagueChestDay, leagueChests, attendance, checkIn, eventClaims, latestClear, clearsThatDay)
+                leagueChestDay, leagueChests, attendance, checkIn, eventClaims, latestClear, clearsThatDay,
+                streak, starRace, topLeague)
 };
 }

@@ -2,6 +2,11 @@
 
 #include "standin/server/calls/Call.h"
 
+namespace game::ServerStatics
+{
+struct Stage;
+}
+
 // The records of the caller that several families answer with. Each is written by the family that keeps it.
 namespace standin
 {
@@ -32,6 +37,9 @@ void EarnPoints(Call& call);
 // An item that holds coins for the guild, and is used up by sharing it there.
 bool IsPocket(const Call& call, const std::string& item);
 void SharePocket(Call& call, const std::string& item);
+
+// The heart that he has staked comes back and, the first time, coins come along.
+void RewardClear(Call& call, const game::ServerStatics::Stage& stage, bool isFirst);
 
 // A match fills the chest of the league that is open.
 void FillLeagueChest(Call& call);

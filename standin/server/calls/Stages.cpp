@@ -50,14 +50,9 @@ void Clear(Call& call)
     if (me.guild != 0)
         call.books.guilds.WeekOf(me).stars += std::max(stars - best.stars, 0);
     best = {.stars = std::max(best.stars, stars), .score = std::max(best.score, told["score"].Long())};
-    if (std::exchange(me.isHeartAtStake, false) && me.hearts < call.books.FullHearts())
-        ++me.hearts;
-
-    const int difficulty = std::clamp<int>(stage.difficulty, 0, std::size(CLEAR_REWARDS) - 1);
     if (isFirst)
         call.books.guilds.TellOfClear(me, stage.stage_id);
-    call.Reward(isFirst ? call.tables.Text(CLEAR_REWARDS[difficulty]) : "");
-    EarnPoints(call);
+    RewardClear(call, stage, isFirst);
     call.AnswerInSet(
         "stage_set", entry->first,
         Record({{"stage_num", stage.stage_id}, {"star_cnt", best.stars}, {"score", best.score}}));
@@ -88,6 +83,16 @@ const Handlers STAGES{
     {STAGE_ATTR_SET, Clear},    {STAGE_INFO_SET, MoveOn},
     {STAGE_FAIL, Lose},
 };
+}
+
+void RewardClear(Call& call, const Stage& stage, bool isFirst)
+{
+    Player& me = call.Me();
+    if (std::exchange(me.isHeartAtStake, false) && me.hearts < call.books.FullHearts())
+        ++me.hearts;
+    const int difficulty = std::clamp<int>(stage.difficulty, 0, std::size(CLEAR_REWARDS) - 1);
+    call.Reward(isFirst ? call.tables.Text(CLEAR_REWARDS[difficulty]) : "");
+    EarnPoints(call);
 }
 
 void ShowProgress(Call& call)

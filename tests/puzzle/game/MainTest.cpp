@@ -208,7 +208,8 @@ TEST_F(MainTest, ReportsAClearBeforeTheEventsHearOfIt)
     Play(3);
     EXPECT_EQ(End<ClearGame>("clear").back(), "lobby") << "the first stages show no result";
 
-    Play(20, {.kind = PlayedGame::EKind::LEAGUE, .stage = 5, .season = 7, .mapNumber = 112});
+    FillModel("top_league_user_info: {stage: 5}");
+    Play(20, {.kind = PlayedGame::EKind::LEAGUE, .stage = 35, .season = 7, .mapNumber = 112});
     EXPECT_THAT(End<ClearGame>("clear"),
                 ElementsAre(StartsWith("log stage/topleague/clear/7/112"),
                             R"(batch [topleague/stage/clear stage=6 season=7 )"

@@ -1,0 +1,59 @@
+#include "events/GroupMembers.h"
+
+#include "framework/core/text/QelExtensionMethod.h"
+#include "server/api/Server.h"
+#include "server/api/calls/Surely.h"
+#include "server/model/ServerModel.h"
+#include "server/model/cache/ServerModelCacheController.h"
+#include "server/records/guild/FamilyInfo.h"
+
+namespace game
+{
+namespace
+{
+std::vector<std::string> EachOnce(const std::vector<std::string>& ids)
+{
+    std::vector<std::string> found;
+    for (const std::string& id : ids)
+        if (!id.empty() && id != "0" && std::ranges::count(found, id) == 0)
+            found.push_back(id);
+    return found;
+}
+}
+
+void GroupMembers::Load(const std::vector<std::string>& userIds, const std::vector<std::string>& guildIds,
+                        const request::Callback& callback)
+{
+    ServerModelCacheController& cache = ServerModelCacheController::GetController();
+    request::Callback profilesCame;
+    request::Callback guildsCame;
+    platform::JsonNode calls = platform::JsonNode::Array();
+    if (const platform::JsonNode call = cache.LoadProfileInfoInBatch({}, EachOnce(userIds), profilesCame);
+        profilesCame)
+        calls.Add(call);
+    if (const platform::JsonNode call = cache.LoadFamilyInfoInBatch({}, EachOnce(guildIds), guildsCame);
+        guildsCame)
+        calls.Add(call);
+    if (calls.Size() == 0)
+    {
+        callback(true);
+        return;
+    }
+    const auto answered = [listeners = std::array{profilesCame, guildsCame, callback}](bool success)
+    {
+        for (const request::Callback& listener : listeners)
+            if (listener)
+                listener(success);
+    };
+    Server::Instance().batch(request::Surely(answered), calls);
+}
+
+RankLine::Guild GroupMembers::GuildOf(const std::string& guildId)
+{
+    using QelExtensionMethod::IsNullOrEmpty;
+    const auto guild = ServerModel::Instance().family_info_set().Find(guildId);
+    if (!guild || IsNullOrEmpty(guild->name()) || IsNullOrEmpty(guild->badge()))
+        return {};
+    return {.id = guildId, .name = guild->name(), .badge = QelExtensionMethod::ToInt(guild->badge())};
+}
+}

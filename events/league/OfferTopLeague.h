@@ -1,0 +1,40 @@
+#pragma once
+
+#include "events/icons/EventIcon.h"
+
+namespace platform
+{
+class Skeleton;
+}
+
+namespace game
+{
+class PopupTopLeague;
+
+// The icon of the top league. When a season is over and the player's reward waits, it opens the league's
+// popup by itself, which pays him.
+class OfferTopLeague final : public EventIcon
+{
+public:
+    OfferTopLeague() : EventIcon(ESideUIType::TOPLEAGUE) {}
+
+    void OnCreated() override;
+    void SetUI() override;
+    void OnFrame() override { UpdateUI(); }
+    void OnEnterLobby() override { _isInLobby = true; }
+    void OnLeaveLobby() override { _isInLobby = false; }
+    void OnNewSecond() override { UpdateUI(); }
+    void OnButtonEvent(platform::Button& button) override;
+
+private:
+    void UpdateUI();
+    void CheckSeasonEnd();
+    void LoadGroup(int64_t season, const std::function<void()>& failed);
+    void ShowGroup();
+
+    platform::Ref<platform::Skeleton> ANI_Box;
+    platform::Ref<PopupTopLeague> _popupTopLeague;
+    bool _rewardCheck = false;
+    bool _isInLobby = false;
+};
+}

@@ -1,0 +1,268 @@
+#include "events/league/TopLeagueHelper.h"
+
+#include "events/EventController.h"
+#include "events/icons/OfferTimer.h"
+#include "framework/core/controllers/QelAppController.h"
+#include "framework/core/files/LocalCacheHelper.h"
+#include "framework/core/settings/EScene.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "platform/scene/Global.h"
+#include "server/api/Server.h"
+#include "server/api/calls/Surely.h"
+#include "server/model/ServerModel.h"
+#include "server/records/events/TopLeagueMap.h"
+#include "server/records/events/TopLeagueUserInfo.h"
+#include "server/records/player/EUserFlag.h"
+
+namespace game
+{
+using platform::JsonNode;
+using QelExtensionMethod::ToInt;
+using request::Callback;
+using ServerStatics::Events;
+
+namespace
+{
+constexpr std::string_view LEAGUE_MAP = "TOP_LEAGUE_MAP_INFO"; // in the local cache
+
+struct LeagueState
+{
+    int64_t season = 0;
+    int stage = 0;
+    int64_t mapNumber = 1;
+    bool changeEpisodeImage = false;
+    std::vector<std::string> stageIDs; // of that map
+};
+
+LeagueState& League()
+{
+    static platform::Global<LeagueState> state;
+    return *state;
+}
+
+// Of his record, where what is missing or no number is 0.
+int StageOnMap()
+{
+    const auto record = ServerModel::Instance().top_league_user_info();
+    return record ? ToInt(record->stage()) : 0;
+}
+
+int64_t MapOfPlayer()
+{
+    const auto record = ServerModel::Instance().top_league_user_info();
+    return record ? ToInt(record->map_number()) : 0;
+}
+
+void KeepMap()
+{
+    JsonNode ids = JsonNode::Array();
+    for (const std::string& id : League().stageIDs)
+        ids.Add(id);
+    JsonNode map = JsonNode::Object();
+    map.Set("Season", League().season).Set("MapNumber", League().mapNumber).Set("StageIDs", std::move(ids));
+    LocalCacheHelper::SetKey(LEAGUE_MAP, map.ToText());
+}
+}
+
+// ---- Whether it runs
+
+ServerStatics::RowPtr<Events> TopLeagueHelper::GetEnableEventData(int eventId)
+{
+    auto* events = QelAppController::Instance().GetController<EventController>();
+    return events && !EScene::IsIGMTScene() ? events->GetEventByEventID(eventId) : nullptr;
+}
+
+bool TopLeagueHelper::IsTopLeague(int eventId)
+{
+    const auto event = GetEnableEventData(eventId);
+    return event && !(eventId == EVENT_ID && IsEndTopLeague()) &&
+           ServerModel::Instance().currentStage() >= event->min_stage;
+}
+
+bool TopLeagueHelper::IsEndTopLeague()
+{
+    const auto league = GetEnableEventData(EVENT_ID);
+    return !league || OfferTimer::WholeSeconds(league->GetLeftTimeByEndTime()) < 1;
+}
+
+// ---- The season
+
+int64_t TopLeagueHelper::Season()
+{
+    return League().season;
+}
+
+// A season that has ended is known for as long as its reward waits.
+void TopLeagueHelper::SetSeason(const Events& league)
+{
+    const auto reward = GetSeasonReward();
+    const int64_t left =
+        OfferTimer::WholeSeconds(league.EndDateTime() - ServerModel::Instance().localServerTime());
+    const bool isRewardWaiting =
+        left < 0 && reward && reward->season == league.event_val1 && !reward->isTaken;
+    League().season = left >= 1 || isRewardWaiting ? league.event_val1 : 0;
+}
+
+int64_t TopLeagueHelper::GetRewardSeason()
+{
+    const auto event = GetEnableEventData(EEventID::TOP_LEAGUE_REWARD);
+    return event ? event->event_val1 : 0;
+}
+
+void TopLeagueHelper::ClearData()
+{
+    LeagueState& league = League();
+    league.season = 0;
+    league.stage = 0;
+    league.stageIDs.clear();
+    league.mapNumber = 1;
+}
+
+std::optional<TopLeagueHelper::SeasonReward> TopLeagueHelper::GetSeasonReward()
+{
+    const std::string text = ServerModel::Instance().GetUserFlag(EUserFlag::TOP_LEAGUE_SEASON);
+    const auto flag = QelExtensionMethod::IsNullOrEmpty(text) ? std::nullopt : JsonNode::TryParse(text);
+    if (!flag || !flag->IsObject())
+        return std::nullopt;
+    return SeasonReward{(*flag)["Season"].Long(), (*flag)["Reward"].Bool()};
+}
+
+void TopLeagueHelper::SetSeasonReward(const SeasonReward& reward, const Callback& callback)
+{
+    JsonNode flag = JsonNode::Object();
+    flag.Set("Season", reward.season).Set("Reward", reward.isTaken);
+    Server::Instance().userflag_update(request::Surely(callback), std::string(EUserFlag::TOP_LEAGUE_SEASON),
+                                       flag.ToText());
+}
+
+bool TopLeagueHelper::IsNeedUIReward(int64_t& season)
+{
+    const auto reward = GetSeasonReward();
+    season = reward ? reward->season : -1;
+    if (!reward || reward->isTaken)
+        return false;
+    const auto league = GetEnableEventData(EVENT_ID);
+    return (league && league->event_val1 == season && IsEndTopLeague()) ||
+           (IsTopLeague(EEventID::TOP_LEAGUE_REWARD) && GetRewardSeason() == season);
+}
+
+bool TopLeagueHelper::IsUIShowTopLeague()
+{
+    const auto event = GetEnableEventData(EEventID::TOP_LEAGUE_REWARD);
+    const auto reward = GetSeasonReward();
+    return event && reward && !reward->isTaken && reward->season == event->event_val1 &&
+           OfferTimer::WholeSeconds(event->GetLeftTime()) > 0;
+}
+
+// ---- Its stages
+
+bool TopLeagueHelper::IsPlayAble()
+{
+    return League().stage > 0;
+}
+
+void TopLeagueHelper::SetStage(int stage)
+{
+    League().stage = stage;
+}
+
+int TopLeagueHelper::GetPlayStage()
+{
+    const LeagueState& league = League();
+    return StageOnMap() + static_cast<int>(std::ssize(league.stageIDs) * (league.mapNumber - 1));
+}
+
+int TopLeagueHelper::GetPlayMapNumber()
+{
+    const std::vector<std::string>& ids = League().stageIDs;
+    if (ids.empty())
+        return -1;
+    return ToInt(ids[std::clamp<int64_t>(StageOnMap() - 1, 0, std::ssize(ids) - 1)]);
+}
+
+bool TopLeagueHelper::IsChangeEpisodeImage()
+{
+    return League().changeEpisodeImage;
+}
+
+void TopLeagueHelper::SetChangeEpisodeImage(bool change)
+{
+    League().changeEpisodeImage = change;
+}
+
+// ---- From the server
+
+void TopLeagueHelper::InitTopLeagueData(const Callback& callback)
+{
+    const auto reward = GetSeasonReward();
+    const bool isKnown = reward && reward->season == Season();
+    const auto ready = [callback](bool success)
+    {
+        if (success)
+            GetLocalCacheMapData();
+        callback(success);
+    };
+    const auto answered = [isKnown, ready](bool success)
+    {
+        if (isKnown || !success)
+            ready(isKnown || success);
+        else
+            SetSeasonReward({.season = Season(), .isTaken = false}, ready);
+    };
+    Server::Instance().topleague(request::Surely(answered), Season());
+}
+
+void TopLeagueHelper::InitTopLeagueMapData(const Callback& callback, int64_t mapNumber)
+{
+    if (mapNumber == 0)
+        mapNumber = MapOfPlayer();
+    if (!League().stageIDs.empty())
+    {
+        callback(true);
+        return;
+    }
+    const auto answered = [callback, mapNumber](bool success)
+    {
+        if (success)
+        {
+            for (const auto& row : ServerModel::Instance().top_league_map_list())
+                League().stageIDs.push_back(row->stage_id());
+            League().mapNumber = mapNumber;
+            KeepMap();
+        }
+        callback(success);
+    };
+    Server::Instance().topleague_map(request::Surely(answered), Season(), mapNumber);
+}
+
+void TopLeagueHelper::CheckTopLeagueMapData(const Callback& callback)
+{
+    if (std::ssize(League().stageIDs) >= StageOnMap())
+    {
+        callback(true);
+        return;
+    }
+    League().stageIDs.clear();
+    const auto loaded = [callback](bool success)
+    {
+        if (success)
+            InitTopLeagueData(callback); // the record stands on the new map now
+        else
+            callback(false);
+    };
+    InitTopLeagueMapData(loaded, League().mapNumber + 1);
+}
+
+void TopLeagueHelper::GetLocalCacheMapData()
+{
+    if (!League().stageIDs.empty() || !LocalCacheHelper::LoadDataFromFile())
+        return;
+    const JsonNode map =
+        JsonNode::TryParse(LocalCacheHelper::GetKey<std::string>(LEAGUE_MAP)).value_or(JsonNode());
+    if (map["Season"].Long() != Season() || map["MapNumber"].Long() != MapOfPlayer())
+        return;
+    League().mapNumber = map["MapNumber"].Long();
+    for (const JsonNode& id : map["StageIDs"].Items())
+        League().stageIDs.push_back(id.Text());
+}
+}

@@ -1,0 +1,66 @@
+#include "events/stars/OfferStarCollector.h"
+
+#include "events/icons/OfferTimer.h"
+#include "events/stars/PopupStarCollector.h"
+#include "events/stars/StarCollectorHelper.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "platform/motion/Skeleton.h"
+#include "platform/scene/template/Fields.h"
+#include "server/model/ServerModel.h"
+#include "server/records/events/UserStarCollectorInfo.h"
+#include "server/records/player/EUserFlag.h"
+#include "shell/lobby/Lobby.h"
+
+namespace game
+{
+FIELDS(OfferStarCollector, ANI_Star)
+
+void OfferStarCollector::OnCreated()
+{
+    EventIcon::OnCreated();
+    IdleByChance(*ANI_Star);
+}
+
+void OfferStarCollector::SetUI()
+{
+    _staticData = StarCollectorHelper::GetEnableEventData();
+    CountDown();
+}
+
+bool OfferStarCollector::IsRewardWaiting() const
+{
+    const auto mine = ServerModel::Instance().user_star_collector_info();
+    return _staticData && mine && QelExtensionMethod::IsNullOrEmpty(mine->rewarded()) &&
+           OfferTimer::WholeSeconds(_staticData->GetLeftTimeByEndTime()) < 1;
+}
+
+void OfferStarCollector::OnEnterLobby()
+{
+    _isEnterLobby = true;
+    _isRewared = IsRewardWaiting();
+    const bool isNew = StarCollectorHelper::IsPlaying() &&
+                       ServerModel::Instance().GetUserFlag(EUserFlag::OPEN_STARCOLLECOTR_SEASON) !=
+                           StarCollectorHelper::GetStartTime();
+    if (_isRewared || isNew)
+        QueuePopup(EEventPopup::STAR_COLLECTOR);
+}
+
+void OfferStarCollector::OnNewSecond()
+{
+    if (!_isEnterLobby)
+        return;
+    CountDown();
+    const Lobby* lobby = Lobby::Instance();
+    if (_isRewared || !GetObject().IsActive() || !IsRewardWaiting() || !lobby ||
+        lobby->CurrentPageType() != EPageType::HOME)
+        return;
+    _isRewared = true;
+    PopupManager::Instance().ShowUnlessOpen<PopupStarCollector>();
+}
+
+void OfferStarCollector::OnButtonEvent(platform::Button&)
+{
+    PopupManager::Instance().ShowUnlessOpen<PopupStarCollector>();
+}
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "events/icons/EventIcon.h"
+
+namespace platform
+{
+class Skeleton;
+}
+
+namespace game
+{
+// The icon of the star collector. Once the event is over and the player's reward waits, it opens the popup.
+class OfferStarCollector final : public EventIcon
+{
+public:
+    OfferStarCollector() : EventIcon(ESideUIType::STAR_COLLECTOR) {}
+
+    void OnCreated() override;
+    void SetUI() override;
+    void OnEnterLobby() override;
+    void OnLeaveLobby() override { _isEnterLobby = false; }
+    void OnNewSecond() override;
+    void OnButtonEvent(platform::Button& button) override;
+
+private:
+    bool IsRewardWaiting() const; // the event is over, and he hasn't been paid
+
+    platform::Ref<platform::Skeleton> ANI_Star;
+    bool _isRewared = false; // he has been reminded of it since he came
+    bool _isEnterLobby = false;
+};
+}

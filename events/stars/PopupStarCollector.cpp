@@ -1,0 +1,234 @@
+#include "events/stars/PopupStarCollector.h"
+
+#include "events/GroupMembers.h"
+#include "events/PopupEventDetail.h"
+#include "events/icons/OfferTimer.h"
+#include "events/stars/StarCollectorScrollView.h"
+#include "framework/core/controllers/QelAppController.h"
+#include "framework/core/news/ObserverManager.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/core/time/TimeManager.h"
+#include "framework/core/waits/AwaitedCallbacks.h"
+#include "framework/ui/controls/CommonButton.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/ScreenCover.h"
+#include "framework/ui/rewards/RewardData.h"
+#include "platform/data/Format.h"
+#include "platform/motion/Skeleton.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/scene/template/Template.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/UiRect.h"
+#include "server/api/Server.h"
+#include "server/api/calls/Surely.h"
+#include "server/model/ServerModel.h"
+#include "server/records/events/GroupStarCollectorInfo.h"
+#include "server/records/events/UserStarCollectorInfo.h"
+#include "server/records/player/EUserFlag.h"
+#include "shell/calls/CoverCall.h"
+#include "shell/pages/Page.h"
+#include "shell/ports/StageButtonPort.h"
+#include "shell/rewards/PopupCommonReward.h"
+
+namespace game
+{
+using platform::Format;
+using platform::Routine;
+using ProjectExtensions::Locale;
+using QELCommon::Hash;
+using QelExtensionMethod::IsNullOrEmpty;
+using QelExtensionMethod::ToInt;
+
+FIELDS(PopupStarCollector, BTN_Play, IMG_OpenCover, IMG_ClsoeCover, IMG_LittleStar, IMG_ManyStar,
+       IMG_BottleLight, IMG_LFlower, IMG_RFlower, OBJ_BottleParticle, _endingParticle, ANI_Character,
+       IMG_RankBG, TXT_Rank, TXT_StarCnt, TXT_MainTimer, OBJ_Empty, RTS_ScrollView, RTS_Bottom, _scrollView,
+       _detailSprite, SCROLL_RECT_HEIGHT, BOTTOM_RECT_HEIGHT, OnInfo, OnClickClose)
+TEMPLATE(PopupStarCollector, "Prefab/Popup/PopupStartCollector/PopupStarCollector")
+
+void PopupStarCollector::OnCreated()
+{
+    QelPopup::OnCreated();
+    QelAppController::Instance().Register(*this);
+}
+
+void PopupStarCollector::PrevOpen()
+{
+    QelPopup::PrevOpen();
+    BTN_Play->TextButton = Locale("TEXT_PLAY");
+    BTN_Play->OnButtonClickEvent.Subscribe(*this,
+                                           [this](CommonButton*)
+                                           {
+                                               _isPlay = true;
+                                               Close();
+                                           });
+    _staticData = StarCollectorHelper::GetEnableEventData();
+    RefreshData();
+    RefreshView();
+    StartRoutine(Co_LoadData());
+}
+
+// ---- What it shows of the player
+
+void PopupStarCollector::RefreshData()
+{
+    rewardDic = ServerStatics::EventReward::GetRewardDicById(StarCollectorHelper::EVENT_ID);
+    _meData = ServerModel::Instance().user_star_collector_info();
+    _isRewared = _isRewared || (_meData && !IsNullOrEmpty(_meData->rewarded()));
+}
+
+void PopupStarCollector::RefreshView()
+{
+    constexpr float LIST_WIDTH = 690;
+    constexpr float BOTTOM_WIDTH = 720;
+    const float gap = Page::RESOLUTION_VERTICAL_GAP();
+    RTS_ScrollView->SetSize({LIST_WIDTH, gap + SCROLL_RECT_HEIGHT});
+    RTS_Bottom->SetSize({BOTTOM_WIDTH, gap + BOTTOM_RECT_HEIGHT});
+    const int stars = _meData ? ToInt(_meData->star()) : 0;
+    TXT_StarCnt->text = std::to_string(stars);
+    ShowBottle(stars);
+    OnNewSecond();
+}
+
+// It is closed once he has been paid.
+void PopupStarCollector::ShowBottle(int stars)
+{
+    constexpr int MANY = 3;
+    const bool isClosed = _meData && !IsNullOrEmpty(_meData->rewarded());
+    const bool hasMany = stars >= MANY;
+    IMG_LittleStar->SetActive(stars >= 1 && !hasMany);
+    IMG_ManyStar->SetActive(hasMany);
+    IMG_BottleLight->SetActive(hasMany);
+    OBJ_BottleParticle->SetActive(hasMany && !isClosed);
+    IMG_OpenCover->SetActive(!isClosed);
+    IMG_ClsoeCover->SetActive(isClosed);
+    IMG_LFlower->SetActive(isClosed);
+    IMG_RFlower->SetActive(isClosed);
+    _endingParticle->SetActive(isClosed);
+    ANI_Character->Play(isClosed ? "idle2" : "idle1", true);
+}
+
+void PopupStarCollector::OnNewSecond()
+{
+    if (!_staticData)
+        return;
+    const platform::TimeSpan left = _staticData->GetLeftTimeByEndTime();
+    if (left > platform::TimeSpan{})
+    {
+        const std::string time = TimeManager::GetTimeString(left);
+        TXT_MainTimer->text = left.Days() < 1 ? Format("{0} {1}", time, Locale("TEXT_REMAIN")) : time;
+        return;
+    }
+    TXT_MainTimer->text = Locale("TEXT_TERM_FINISHED");
+    if (OfferTimer::WholeSeconds(_staticData->GetLeftTime()) < 1)
+        Close();
+    else if (_meData && !_isRewared && _meRank > 0)
+        ClaimReward();
+}
+
+// ---- The group
+
+Routine PopupStarCollector::Co_LoadData()
+{
+    OBJ_Empty->SetActive(false);
+    const std::string start = StarCollectorHelper::GetStartTime();
+    const bool isFirst = StarCollectorHelper::IsPlaying() &&
+                         ServerModel::Instance().GetUserFlag(EUserFlag::OPEN_STARCOLLECOTR_SEASON) != start;
+    co_await (isFirst ? Co_BeginSeason() : Co_LoadGroup());
+}
+
+Routine PopupStarCollector::Co_BeginSeason()
+{
+    OBJ_Empty->SetActive(true);
+    IMG_RankBG->SetActive(false);
+    ANI_Character->GetObject().SetActive(false);
+    const ScreenCover cover(ScreenCover::DIMMED);
+    AwaitedCallbacks answer;
+    Server::Instance().userflag_update(request::Surely(answer.Expect()),
+                                       std::string(EUserFlag::OPEN_STARCOLLECOTR_SEASON),
+                                       StarCollectorHelper::GetStartTime());
+    co_await answer.Wait();
+}
+
+Routine PopupStarCollector::Co_LoadGroup()
+{
+    const ScreenCover cover(ScreenCover::DIMMED);
+    AwaitedCallbacks ranked;
+    StarCollectorHelper::GetGroupData(ranked.Expect());
+    co_await ranked.Wait();
+
+    std::vector<std::string> players;
+    std::vector<std::string> guilds;
+    for (const auto& member : StarCollectorHelper::GetSortedGroupList())
+    {
+        players.push_back(member->user_id);
+        guilds.push_back(member->family_info_id());
+    }
+    AwaitedCallbacks known;
+    GroupMembers::Load(players, guilds, known.Expect());
+    co_await known.Wait();
+    RankGroup();
+}
+
+void PopupStarCollector::RankGroup()
+{
+    groupList = StarCollectorHelper::GetSortedGroupList();
+    _meRank = StarCollectorHelper::GetMeRank();
+    TXT_Rank->text = Format(Locale("POPUP_STAR_TOURNAMENT_RANK"), _meRank);
+    _scrollView->Reset(*this);
+}
+
+// ---- The reward
+
+// Offered once: a claim that fails waits for the next opening.
+void PopupStarCollector::ClaimReward()
+{
+    _isRewared = true;
+    const auto row = rewardDic.Find(_meRank);
+    if (!row)
+    {
+        Server::Instance().starcollector_reward(CoverCall(*this, [](bool) {}), ToInt(_meData->season()),
+                                                ToInt(_meData->group_id()), _meRank);
+        return;
+    }
+    const std::string& goods = (*row)->reward_items1;
+    const RewardData reward(goods);
+    const auto closed = [self = platform::Ref(this)](const HashtablePtr&)
+    {
+        if (!self)
+            return;
+        self->RefreshData();
+        self->RefreshView();
+    };
+    using Popup = PopupCommonReward;
+    PopupManager::Instance().Show<Popup>(
+        {}, closed,
+        Hash("Reward", goods, "Desc",
+             Format(Locale("POPUP_STAR_COLLECTOR_REWARD"), reward.name(), reward.reward_count),
+             Popup::KEY_IS_STAR_COLLECT, true, Popup::KEY_RANK_STAR_COLLECT, _meRank));
+}
+
+// ---- Buttons
+
+void PopupStarCollector::OnInfo()
+{
+    PopupManager::Instance().ShowUnlessOpen<PopupEventDetail>(
+        {}, Hash(PopupEventDetail::KEY_ICON_SPRITE, _detailSprite, PopupEventDetail::KEY_EVENT_DECS,
+                 Locale("POPUP_EVENT_DETAIL_DESC")));
+}
+
+void PopupStarCollector::OnClickClose()
+{
+    ObserverManager::it().Dispatch(EObserverEventKey::UI_UPDATE_HOME_SIDE_UI,
+                                   Hash("sideUI", ESideUIType::STAR_COLLECTOR));
+    Close();
+}
+
+void PopupStarCollector::LastClose()
+{
+    QelPopup::LastClose();
+    if (_isPlay)
+        StageButtonPort::Current().Press();
+}
+}

@@ -1,0 +1,24 @@
+#include "events/stars/StarCollectorScrollView.h"
+
+#include "events/stars/PopupStarCollector.h"
+#include "events/stars/StarCollectorItemCell.h"
+#include "platform/scene/template/Fields.h"
+
+namespace game
+{
+FIELDS(StarCollectorScrollView, TXT_Empty)
+
+void StarCollectorScrollView::Reset(PopupStarCollector& popup)
+{
+    _popup = &popup;
+    TXT_Empty->SetActive(popup.GroupList().empty());
+    SetTotalCellCount(static_cast<int>(popup.GroupList().size()));
+    Refresh();
+    LocateCell(0, ERangeAnchor::BACK);
+}
+
+void StarCollectorScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+{
+    dynamic_cast<StarCollectorItemCell&>(cell).ResetData(line * cellCountPerLine() + place, *_popup);
+}
+}

@@ -1,0 +1,137 @@
+#include "events/streak/WinningHelper.h"
+
+#include "events/EventController.h"
+#include "framework/core/controllers/QelAppController.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/core/text/StringHelper.h"
+#include "platform/scene/Global.h"
+#include "puzzle/model/state/IGDataPort.h"
+#include "puzzle/model/state/IGDataResult.h"
+#include "server/api/Server.h"
+#include "server/api/calls/Surely.h"
+#include "server/model/ServerModel.h"
+#include "server/records/events/UserWinningStreak.h"
+#include "server/statics/service/Systems.h"
+
+namespace game
+{
+using platform::JsonNode;
+using QelExtensionMethod::ToInt;
+using StringHelper::Split;
+
+namespace
+{
+struct ItemsOfStreak
+{
+    std::string_view key; // of the table `systems`
+    std::string_view usual;
+};
+constexpr ItemsOfStreak ITEMS_OF_STREAK[] = {{"winning_streak_first_items", "1:1"},
+                                             {"winning_streak_second_items", "1:1, 2:1"},
+                                             {"winning_streak_third_items", "3001:1, 2:1, 3:1"}};
+
+int& CountBeforeResult()
+{
+    static platform::Global<int> count;
+    return *count;
+}
+
+int StreakSeason()
+{
+    const auto event = WinningHelper::GetEnableEventData();
+    return event ? event->GetSeasonNumber() : 0;
+}
+
+bool IsResultDue()
+{
+    const auto streak = ServerModel::Instance().user_winning_streak();
+    return WinningHelper::IsShowOffer() && streak && streak->state() == "1";
+}
+
+int ResultOfLastGame()
+{
+    return IGData::Result::ResultType == "clear" ? 1 : 0;
+}
+}
+
+ServerStatics::RowPtr<ServerStatics::Events> WinningHelper::GetEnableEventData()
+{
+    auto* events = QelAppController::Instance().GetController<EventController>();
+    return events ? events->GetEventByEventID(EVENT_ID) : nullptr;
+}
+
+bool WinningHelper::IsShowOffer()
+{
+    return GetEnableEventData() != nullptr;
+}
+
+std::string WinningHelper::GetStartTime()
+{
+    const auto event = GetEnableEventData();
+    return event ? event->strStart() : "";
+}
+
+// ---- The streak
+
+int WinningHelper::GetWinCnt()
+{
+    const auto streak = ServerModel::Instance().user_winning_streak();
+    return streak && IsShowOffer() ? ToInt(streak->win()) : 0;
+}
+
+int WinningHelper::GetPrevCnt()
+{
+    return CountBeforeResult();
+}
+
+JsonNode WinningHelper::GetSpecialBlocks(int winCount)
+{
+    if (winCount <= 0)
+        return {};
+    const ItemsOfStreak& items = ITEMS_OF_STREAK[std::min(winCount, MAX_WIN_COUNT) - 1];
+    const std::string text = ServerStatics::Systems::GetValue(items.key, std::string(items.usual));
+    JsonNode blocks = JsonNode::Object();
+    for (const std::string_view pair : Split(text, ','))
+    {
+        const auto parts = Split(pair, ':');
+        if (parts.size() == 2)
+            blocks.Set(std::string(parts[0]), std::string(parts[1]));
+    }
+    return blocks;
+}
+
+// ---- What the server is told
+
+void WinningHelper::UpdateData(JsonNode& calls)
+{
+    if (IsShowOffer())
+        calls.Add(Server::Instance().winningstreak({}, StreakSeason(), true));
+}
+
+void WinningHelper::WinReady(JsonNode& calls)
+{
+    if (IsShowOffer())
+        calls.Add(Server::Instance().winningstreak_ready({}, StreakSeason(), true));
+}
+
+void WinningHelper::WinComplete(JsonNode& calls)
+{
+    if (!IsResultDue())
+        return;
+    calls.Add(Server::Instance().winningstreak_complete({}, StreakSeason(), ResultOfLastGame(), true));
+    CountBeforeResult() = GetWinCnt();
+}
+
+void WinningHelper::WinComplete(const std::function<void()>& callback)
+{
+    if (IGDataPort::Current().IsVersusPlaying() || !IsResultDue())
+    {
+        callback();
+        return;
+    }
+    const int count = GetWinCnt();
+    Server::Instance().winningstreak_complete(request::Surely([callback](bool) { callback(); }),
+                                              StreakSeason(), ResultOfLastGame());
+    CountBeforeResult() = count;
+}
+}

@@ -1,0 +1,66 @@
+#include "standin/server/calls/Rivals.h"
+
+#include "server/statics/events/EventReward.h"
+
+namespace standin
+{
+namespace
+{
+constexpr int MOST_PLAYERS = 100;
+constexpr int MOST_MADE_UP = 12;
+
+// The made-up people have been there from the first.
+bool IsMadeUp(const Player& player)
+{
+    return player.created == 0;
+}
+
+// Each season another of them is the best.
+Rival MadeUp(Player player, const Race& race)
+{
+    constexpr int64_t STEPS = 24;
+    const int64_t strength = (player.id * 7 + race.season * 5) % STEPS + 1;
+    const auto score =
+        static_cast<int64_t>(static_cast<double>(race.mostScore * strength) * race.passed / STEPS);
+    return {std::move(player), score, player.id};
+}
+}
+
+std::vector<Rival> RivalsOf(Call& call, const Race& race,
+                            const std::function<std::optional<Rival>(const Player&)>& ofPlayer)
+{
+    std::vector<Rival> rivals;
+    if (std::optional<Rival> me = ofPlayer(call.Me())) // as he is within this call
+        rivals.push_back(std::move(*me));
+    int madeUp = 0;
+    for (const Ledger::Standing& standing : call.books.ledger.Leaders(MOST_PLAYERS))
+    {
+        std::optional<Player> player = call.books.ledger.Find(standing.playerId);
+        if (!player || player->id == call.Me().id)
+            continue;
+        if (!IsMadeUp(*player))
+        {
+            if (std::optional<Rival> other = ofPlayer(*player))
+                rivals.push_back(std::move(*other));
+        }
+        else if (madeUp++ < MOST_MADE_UP)
+            rivals.push_back(MadeUp(std::move(*player), race));
+    }
+    return rivals;
+}
+
+double ShareThatHasPassed(const Calendar::Event& event, const Moment& now)
+{
+    const double length = (event.EndDateTime() - event.StartDateTime()).TotalSeconds();
+    const double passed = (now.Local(now.time) - event.StartDateTime()).TotalSeconds();
+    return std::clamp(passed / length, 0.0, 1.0);
+}
+
+std::string RewardOfRank(const Call& call, int eventId, int64_t rank)
+{
+    for (const auto& row : call.tables.Rows<game::ServerStatics::EventReward>("event_reward"))
+        if (row.event_id == eventId && row.grade == rank)
+            return row.reward_items1;
+    return {};
+}
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "standin/server/books/Calendar.h"
+#include "standin/server/calls/Call.h"
+
+namespace standin
+{
+// Somebody whom the caller races in an event.
+struct Rival
+{
+    Player player;
+    int64_t score;
+    int64_t since; // of equal ones the earlier is ahead
+};
+
+// What the made-up people do in a race: they get on as its time passes.
+struct Race
+{
+    int64_t season;
+    double passed;     // from 0 to 1
+    int64_t mostScore; // what the best of them reaches
+};
+
+// The made-up people of the caller's league, and all whom `ofPlayer` gives a score, the caller among them.
+std::vector<Rival> RivalsOf(Call& call, const Race& race,
+                            const std::function<std::optional<Rival>(const Player&)>& ofPlayer);
+
+double ShareThatHasPassed(const Calendar::Event& event, const Moment& now);
+// What the event pays for that place; empty for none.
+std::string RewardOfRank(const Call& call, int eventId, int64_t rank);
+}

@@ -1,0 +1,131 @@
+// The race for the most stars within a group.
+#include "events/EEventID.h"
+#include "standin/server/calls/Handlers.h"
+#include "standin/server/calls/Records.h"
+#include "standin/server/calls/Rivals.h"
+
+using namespace platform;
+
+namespace standin
+{
+namespace
+{
+using enum game::EServerMethod;
+
+constexpr int STAR_GROUP = 1;
+constexpr int MOST_STARS_OF_STAGE = 3;
+constexpr int64_t STARS_OF_BEST_RIVAL = 60;
+
+Calendar::Event StarEvent(const Call& call)
+{
+    return Calendar::Get(call.tables, call.now, game::EEventID::STAR_COLLECTOR);
+}
+
+bool HasJoined(const Player& player, const Calendar::Event& event)
+{
+    return player.starRace.joined != 0 && player.starRace.season == event.GetSeasonNumber();
+}
+
+void ShowStarEntry(Call& call)
+{
+    const Player::StarRace& race = call.Me().starRace;
+    const auto date = [&](int64_t time) { return time == 0 ? "" : call.now.Local(time).ToText(); };
+    call.Answer("user_star_collector_info", Record({{"season", race.season},
+                                                    {"group_id", STAR_GROUP},
+                                                    {"start_stage", race.startStage},
+                                                    {"current_stage", call.Me().stage},
+                                                    {"star", race.stars},
+                                                    {"created", date(race.joined)},
+                                                    {"rewarded", date(race.rewarded)}}));
+}
+
+// Whoever asks while the event is played takes part from then on.
+void JoinStarRace(Call& call)
+{
+    const Calendar::Event event = StarEvent(call);
+    Player& me = call.Me();
+    if (!HasJoined(me, event))
+    {
+        me.starRace = {.season = event.GetSeasonNumber()};
+        if (Calendar::IsPlayed(event, call.now))
+        {
+            me.starRace.startStage = me.stage;
+            me.starRace.joined = call.now.time;
+        }
+    }
+    ShowStarEntry(call);
+}
+
+void CountStars(Call& call)
+{
+    const Calendar::Event event = StarEvent(call);
+    Player::StarRace& race = call.Me().starRace;
+    Require(HasJoined(call.Me(), event) && Calendar::IsPlayed(event, call.now), "he isn't in the race");
+    race.stars = call.Number("star", race.stars, race.stars + MOST_STARS_OF_STAGE);
+    ShowStarEntry(call);
+}
+
+// In the order of the game: the most stars, and among equals who began at the lower stage.
+std::vector<Rival> StarGroup(Call& call, const Calendar::Event& event)
+{
+    const auto entry = [&](const Player& player) -> std::optional<Rival>
+    {
+        if (!HasJoined(player, event))
+            return std::nullopt;
+        return Rival{player, player.starRace.stars, player.starRace.joined};
+    };
+    std::vector<Rival> group = RivalsOf(call,
+                                        {.season = event.GetSeasonNumber(),
+                                         .passed = ShareThatHasPassed(event, call.now),
+                                         .mostScore = STARS_OF_BEST_RIVAL},
+                                        entry);
+    for (Rival& rival : group)
+    {
+        if (!HasJoined(rival.player, event))
+            rival.player.starRace.startStage = rival.player.stage;
+    }
+    const auto place = [](const Rival& rival)
+    { return std::tuple(-rival.score, rival.player.starRace.startStage, rival.since); };
+    std::ranges::sort(group, {}, place);
+    return group;
+}
+
+void ShowStarGroup(Call& call)
+{
+    const Calendar::Event event = StarEvent(call);
+    call.Answer("group_star_collector_info_set", JsonNode::Object());
+    int rank = 0;
+    for (const Rival& rival : StarGroup(call, event))
+    {
+        const Player& player = rival.player;
+        call.AnswerInSet("group_star_collector_info_set", std::to_string(player.id),
+                         Record({{"season", event.GetSeasonNumber()},
+                                 {"group_id", STAR_GROUP},
+                                 {"start_stage", player.starRace.startStage},
+                                 {"current_stage", player.stage},
+                                 {"star", rival.score},
+                                 {"rank", ++rank},
+                                 {"created", rival.since},
+                                 {"family_info_id", player.guild == 0 ? "" : std::to_string(player.guild)}}));
+    }
+}
+
+void PayStarCollector(Call& call)
+{
+    const Calendar::Event event = StarEvent(call);
+    Player& me = call.Me();
+    Require(HasJoined(me, event) && !Calendar::IsPlayed(event, call.now), "the stars aren't counted yet");
+    Require(me.starRace.rewarded == 0, "he has had the reward", Refusal::ALREADY_RECEIVED);
+    const std::vector<Rival> group = StarGroup(call, event);
+    const auto place = std::ranges::find(group, me.id, [](const Rival& rival) { return rival.player.id; });
+    me.starRace.rewarded = call.now.time;
+    call.Reward(RewardOfRank(call, game::EEventID::STAR_COLLECTOR, place - group.begin() + 1));
+    ShowStarEntry(call);
+}
+
+const Handlers STAR_COLLECTOR_CALLS{{STARCOLLECTOR_GET, JoinStarRace},
+                                    {STARCOLLECTOR_SET, CountStars},
+                                    {STARCOLLECTOR_GROUP, ShowStarGroup},
+                                    {STARCOLLECTOR_REWARD, PayStarCollector}};
+}
+}

@@ -1,0 +1,179 @@
+// The league for those who have cleared all stages: it leads through them anew, on maps without end.
+#include "events/EEventID.h"
+#include "server/statics/stages/Stage.h"
+#include "standin/server/calls/Handlers.h"
+#include "standin/server/calls/Records.h"
+#include "standin/server/calls/Rivals.h"
+
+#include <random>
+
+using namespace platform;
+
+namespace standin
+{
+namespace
+{
+using enum game::EServerMethod;
+using game::EEventID;
+using game::ServerStatics::Stage;
+
+constexpr int LEAGUE_GROUP = 1;
+constexpr int FIRST_STAGE_ON_MAPS = 13; // the easy ones before it are left out
+constexpr size_t MAP_LENGTH = 30;
+constexpr int64_t TROPHIES_OF_BEST_RIVAL = 40;
+
+// Also when it is over and only its reward is paid.
+Calendar::Event EventOfSeason(const Call& call, int64_t season)
+{
+    for (const int id : {EEventID::TOP_LEAGUE, EEventID::TOP_LEAGUE_REWARD})
+        if (auto event = Calendar::Find(call.tables, call.now, id); event && event->event_val1 == season)
+            return std::move(*event);
+    throw Refusal(Refusal::BAD_REQUEST, "that season isn't running");
+}
+
+bool IsLeaguePlayed(const Call& call, const Calendar::Event& event)
+{
+    return event.event_id == EEventID::TOP_LEAGUE && Calendar::IsPlayed(event, call.now);
+}
+
+// Refuses who isn't in the season that the call names.
+Player::TopLeague& LeagueAsked(Call& call)
+{
+    Player::TopLeague& league = call.Me().topLeague;
+    Require(league.season != 0 && call.Number("season") == league.season, "he isn't in that season");
+    return league;
+}
+
+void ShowLeagueEntry(Call& call)
+{
+    const Player::TopLeague& league = call.Me().topLeague;
+    call.Answer("top_league_user_info",
+                Record({{"season", league.season},
+                        {"group_id", LEAGUE_GROUP},
+                        {"stage", league.stage},
+                        {"trophy", league.trophies},
+                        {"map_number", league.map},
+                        {"rewarded", league.rewarded == 0 ? "" : call.now.Local(league.rewarded).ToText()}}));
+}
+
+void JoinLeague(Call& call)
+{
+    const int64_t season = call.Number("season");
+    Player& me = call.Me();
+    if (me.topLeague.season != season)
+    {
+        const Calendar::Event event = EventOfSeason(call, season);
+        Require(IsLeaguePlayed(call, event) && me.stage >= event.min_stage, "the league isn't open to him");
+        me.topLeague = {.season = season, .trophiesChanged = call.now.time};
+    }
+    ShowLeagueEntry(call);
+}
+
+// The same for all players of a season.
+std::vector<int> LeagueMap(const Tables& tables, int64_t season, int64_t map)
+{
+    std::vector<int> stages;
+    for (const Stage& stage : tables.Rows<Stage>("stage"))
+        if (stage.stage_id >= FIRST_STAGE_ON_MAPS)
+            stages.push_back(stage.stage_id);
+    std::mt19937_64 chance(static_cast<uint64_t>(season * 1000 + map));
+    for (size_t i = stages.size(); i > 1; --i)
+        std::swap(stages[i - 1], stages[chance() % i]);
+    stages.resize(std::min(stages.size(), MAP_LENGTH));
+    return stages;
+}
+
+// Who has cleared a whole map moves on by asking for the next.
+void ShowLeagueMap(Call& call)
+{
+    Player::TopLeague& league = LeagueAsked(call);
+    const int64_t map = call.Number("map_number", 1, league.map + 1);
+    if (map > league.map)
+    {
+        Require(league.stage > std::ssize(LeagueMap(call.tables, league.season, league.map)),
+                "he has not cleared the map before");
+        league.map = static_cast<int>(map);
+        league.stage = 1;
+    }
+    JsonNode list = JsonNode::Array();
+    for (const int stage : LeagueMap(call.tables, league.season, map))
+        list.Add(Record({{"stage_id", stage}}));
+    call.Answer("top_league_map_list", std::move(list));
+    ShowLeagueEntry(call);
+}
+
+void ClearLeagueStage(Call& call)
+{
+    Player::TopLeague& league = LeagueAsked(call);
+    Require(IsLeaguePlayed(call, EventOfSeason(call, league.season)), "the season is over");
+    const std::vector<int> map = LeagueMap(call.tables, league.season, league.map);
+    Require(league.stage <= std::ssize(map), "he has cleared the whole map");
+    call.Number("stage", league.stage + 1, league.stage + 1);
+    const int stageId = map.at(league.stage - 1);
+    Require(call.Json("stage_attr_set")["stage_id"].Int() == stageId, "another stage is his next");
+    league.stage += 1;
+    league.trophies += 1;
+    league.trophiesChanged = call.now.time;
+    RewardClear(call, call.tables.Get<Stage>("stage", stageId, "stage_id"), true);
+    ShowLeagueEntry(call);
+}
+
+void LoseLeagueStage(Call& call)
+{
+    call.Me().isHeartAtStake = false;
+    ShowGoods(call);
+}
+
+std::vector<Rival> LeagueGroup(Call& call, const Calendar::Event& event)
+{
+    const auto entry = [&](const Player& player) -> std::optional<Rival>
+    {
+        if (player.topLeague.season != event.event_val1)
+            return std::nullopt;
+        return Rival{player, player.topLeague.trophies, player.topLeague.trophiesChanged};
+    };
+    std::vector<Rival> group =
+        RivalsOf(call,
+                 {.season = event.event_val1,
+                  .passed = event.event_id == EEventID::TOP_LEAGUE ? ShareThatHasPassed(event, call.now) : 1,
+                  .mostScore = TROPHIES_OF_BEST_RIVAL},
+                 entry);
+    std::ranges::sort(group, {}, [](const Rival& rival) { return std::pair(-rival.score, rival.since); });
+    return group;
+}
+
+void ShowLeagueGroup(Call& call)
+{
+    JsonNode list = JsonNode::Array();
+    for (const Rival& rival : LeagueGroup(call, EventOfSeason(call, call.Number("season"))))
+    {
+        const int64_t guild = rival.player.guild;
+        list.Add(Record({{"user_id", std::to_string(rival.player.id)},
+                         {"trophy", rival.score},
+                         {"family_info_id", guild == 0 ? "" : std::to_string(guild)}}));
+    }
+    call.Answer("top_league_rank_info_list", std::move(list));
+}
+
+void PayLeague(Call& call)
+{
+    Player::TopLeague& league = LeagueAsked(call);
+    const Calendar::Event event = EventOfSeason(call, league.season);
+    Require(!IsLeaguePlayed(call, event), "the season isn't over");
+    Require(league.rewarded == 0, "he has had the reward", Refusal::ALREADY_RECEIVED);
+    const std::vector<Rival> group = LeagueGroup(call, event);
+    const auto place =
+        std::ranges::find(group, call.Me().id, [](const Rival& rival) { return rival.player.id; });
+    league.rewarded = call.now.time;
+    call.Reward(RewardOfRank(call, EEventID::TOP_LEAGUE, place - group.begin() + 1));
+    ShowLeagueEntry(call);
+}
+
+const Handlers TOP_LEAGUE_CALLS{{TOPLEAGUE, JoinLeague},
+                                {TOPLEAGUE_MAP, ShowLeagueMap},
+                                {TOPLEAGUE_STAGE_CLEAR, ClearLeagueStage},
+                                {TOPLEAGUE_STAGE_FAIL, LoseLeagueStage},
+                                {TOPLEAGUE_GROUP, ShowLeagueGroup},
+                                {TOPLEAGUE_REWARD, PayLeague}};
+}
+}
