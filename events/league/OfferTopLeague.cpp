@@ -5,6 +5,7 @@
 #include "events/league/PopupTopLeague.h"
 #include "events/league/TopLeagueHelper.h"
 #include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/SimpleLoading.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
 #include "server/api/Server.h"
@@ -43,11 +44,11 @@ void OfferTopLeague::UpdateUI()
     CheckSeasonEnd();
 }
 
-// Until the player is there, and if he has the popup open already, it waits.
+// It waits until the player has come and seen to whatever has greeted him.
 void OfferTopLeague::CheckSeasonEnd()
 {
     int64_t season = -1;
-    if (!_isInLobby)
+    if (!_isInLobby || SimpleLoading::IsActive() || PopupManager::Instance().topPopup())
         return;
     _staticData = nullptr;
     GetObject().SetActive(false);

@@ -9,12 +9,6 @@ namespace
 constexpr int MOST_PLAYERS = 100;
 constexpr int MOST_MADE_UP = 12;
 
-// The made-up people have been there from the first.
-bool IsMadeUp(const Player& player)
-{
-    return player.created == 0;
-}
-
 // Each season another of them is the best.
 Rival MadeUp(Player player, const Race& race)
 {
@@ -35,10 +29,10 @@ std::vector<Rival> RivalsOf(Call& call, const Race& race,
     int madeUp = 0;
     for (const Ledger::Standing& standing : call.books.ledger.Leaders(MOST_PLAYERS))
     {
-        std::optional<Player> player = call.books.ledger.Find(standing.playerId);
+        std::optional<Player> player = call.books.ledger.Find(standing.id);
         if (!player || player->id == call.Me().id)
             continue;
-        if (!IsMadeUp(*player))
+        if (!player->IsMadeUp())
         {
             if (std::optional<Rival> other = ofPlayer(*player))
                 rivals.push_back(std::move(*other));

@@ -36,7 +36,7 @@ void StarCollector(Visitor& visitor)
     visitor.player.Phone().Quit();
     visitor.player.Phone().Start();
     visitor.LookAt("PopupCommonReward", "reward").Tap("BTN_Claim").Wait(2);
-    visitor.LookAt("PopupStarCollector", "paid");
+    visitor.LookAt("PopupStarCollector", "paid").Tap("PopupStarCollector/BTN_Close").ReachHome();
     visitor.LookBehindTheScenes("PopupStarCollectorDetail", "help");
 }
 
@@ -51,8 +51,10 @@ void TopLeague(Visitor& visitor)
     SetDate(visitor, "2026-03-07 02:00:00");
     visitor.player.Phone().Quit();
     visitor.player.Phone().Start();
+    visitor.player.WaitForPopup("PopupStarCollector").Tap("PopupStarCollector/BTN_Close");
+    visitor.player.WaitForPopup("PopupWinningStreak").Tap("BTN_exit");
     visitor.LookAt("PopupTopLeagueReward", "reward").Tap("BTN_OK").Wait(2);
-    visitor.LookAt("PopupTopLeague", "over");
+    visitor.LookAt("PopupTopLeague", "over").Tap("PopupTopLeague/BTN_Close").ReachHome();
     visitor.LookBehindTheScenes("PopupOpenTopLeague", "opening");
 }
 
