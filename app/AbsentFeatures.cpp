@@ -11,7 +11,6 @@ namespace game
 // Versus mode and top league
 ABSENT(LessonPort)
 
-
 // The map tool
 ABSENT(PlayLogPort)
 }
