@@ -2,7 +2,6 @@
 
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
-#include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "guild/chat/EmojiIME.h"
@@ -56,12 +55,6 @@ PageFamilyManager* PageFamilyManager::Instance()
     return lobby ? dynamic_cast<PageFamilyManager*>(&lobby->PageOf(EPageType::FAMILY)) : nullptr;
 }
 
-bool PageFamilyManager::IsOpen()
-{
-    const std::string agreed = ServerModel::Instance().GetUserFlag(EUserFlag::FAM_OPERATIONAL_POLICY);
-    return LockCover::IsUnlocked(UNLOCK_KEY) && QelExtensionMethod::ToBool(agreed);
-}
-
 void PageFamilyManager::OnCreated()
 {
     Page::OnCreated();
@@ -77,6 +70,11 @@ void PageFamilyManager::OnFirstFrame()
     Lobby& lobby = *Lobby::Instance();
     lobby.WillPageChange().Subscribe(*this, [this](int page) { OnWillPageChange(page); });
     lobby.DidPageChanged().Subscribe(*this, [this](int page) { OnPageChanged(page); });
+    // The lobby does so for the other pages.
+    lobby.DidPageChanged()
+        .Distinct()
+        .Where([this](int page) { return page == PageIndex(PageType); })
+        .Subscribe(*this, [](int) { SimpleLoading::Hide(true); });
     FamilyChatManager::Instance().OnReceiveMessage().Subscribe(*this,
                                                                [this](int) { _isChatMessageDirty = true; });
     BTN_Agree->Clicks().Subscribe(*this, [this](platform::Button*) { OnClickAgree(); });
@@ -89,7 +87,7 @@ void PageFamilyManager::CheckPageUnLock()
     constexpr auto CLOSED = platform::Color::Of255(54, 116, 147);
     constexpr auto OPEN = platform::Color::Of255(34, 82, 106);
     const bool isLocked = !LockCover::IsUnlocked(UNLOCK_KEY);
-    const bool isOpen = IsOpen();
+    const bool isOpen = FamilyHelper::IsOpen();
     IMG_MainBG->SetColor(isOpen ? OPEN : CLOSED);
     OBJ_TapPanel->SetActive(isOpen);
     IMG_TopBG->SetActive(isOpen);
@@ -203,7 +201,7 @@ void PageFamilyManager::ShowChatLoading()
 
 void PageFamilyManager::OnPageChanged(int inPageNum)
 {
-    if (!IsOpen())
+    if (!FamilyHelper::IsOpen())
         return;
     if (inPageNum != PageIndex(PageType))
     {

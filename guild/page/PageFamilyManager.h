@@ -24,7 +24,6 @@ public:
     static constexpr std::string_view UNLOCK_KEY = ESystem::FAMILY_UNLOCK_LEVEL;
 
     static PageFamilyManager* Instance(); // none without a lobby
-    static bool IsOpen();                 // his stage is far enough, and he has agreed
 
     void OnCreated() override;
     void OnFirstFrame() override;

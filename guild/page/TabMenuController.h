@@ -2,12 +2,42 @@
 
 #include "framework/core/behaviours/QelUI.h"
 
+namespace platform
+{
+class Label;
+}
+
 namespace game
 {
+class Gauge;
+
 // A member's own guild: its level, his places of the week, and what its members do together.
 class TabMenuController final : public QelUI
 {
 public:
     void UpdateUI(); // after every change of membership, and when he has attended
+
+    void OnButtonEvent(platform::Button& button) override;
+
+private:
+    void ShowLevel();
+    void ShowPlaces();
+    void OnClickAttend();
+    void OnAttended();
+    void OnClickLuckyBag();
+
+    platform::Ref<platform::Object> BTN_Attend;
+    platform::Ref<platform::Object> BTN_Benfit;
+    platform::Ref<platform::Object> BTN_FamShop;
+    platform::Ref<platform::Object> BTN_LuckyBag; // only for who leads the guild
+    platform::Ref<platform::Object> BTN_CoinGift;
+    platform::Ref<Gauge> GaugeExp;
+    platform::Ref<platform::Label> TXT_Exp;
+    platform::Ref<platform::Label> TXT_CurGrade;
+    platform::Ref<platform::Label> TXT_NextGrade;
+    platform::Ref<platform::Label> TXT_RankCP;
+    platform::Ref<platform::Label> TXT_PointCP;
+    platform::Ref<platform::Label> TXT_RankStar;
+    platform::Ref<platform::Label> TXT_PointStar;
 };
 }

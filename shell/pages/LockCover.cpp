@@ -8,9 +8,7 @@
 
 namespace game
 {
-using ProjectExtensions::Locale;
-
-FIELDS(LockCover, TXT_Unlock, IMG_Lock)
+FIELDS(LockCover, TXT_Unlock)
 
 namespace
 {
@@ -28,10 +26,7 @@ bool LockCover::IsUnlocked(std::string_view unlockKey)
 
 void LockCover::Show(std::string_view unlockKey)
 {
-    const bool isLocked = !IsUnlocked(unlockKey);
-    TXT_Unlock->text =
-        isLocked ? Locale("PAGE_UNLOCK_STAGE", UnlockStage(unlockKey)) : Locale("PAGE_COMING_SOON");
-    IMG_Lock->SetActive(isLocked);
+    TXT_Unlock->text = ProjectExtensions::Locale("PAGE_UNLOCK_STAGE", UnlockStage(unlockKey));
     GetObject().SetActive(true);
 }
 }

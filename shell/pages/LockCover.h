@@ -15,11 +15,9 @@ class LockCover final : public QELBehaviour
 public:
     // The `systems` value of that key is the stage from which the page is open.
     static bool IsUnlocked(std::string_view unlockKey);
-    // Tells that stage. From then on, it tells that the page is still to come.
-    void Show(std::string_view unlockKey);
+    void Show(std::string_view unlockKey); // tells that stage
 
 private:
     platform::Ref<platform::Label> TXT_Unlock;
-    platform::Ref<platform::Object> IMG_Lock;
 };
 }

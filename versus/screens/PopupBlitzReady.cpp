@@ -8,6 +8,7 @@
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "guild/chat/EmojiIME.h"
 #include "guild/chat/FamilyChatManager.h"
+#include "guild/page/PageFamilyManager.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/motion/Tween.h"
 #include "platform/scene/template/Fields.h"
@@ -82,6 +83,9 @@ void PopupBlitzReady::LastOpen()
     SearchCover::Hide();
     PlayRoomMusic("bgm_blitz_ready");
     StartRoutine(Co_StartMarquee());
+    PageFamilyManager* guildPage = PageFamilyManager::Instance();
+    if (_isFriendly && guildPage)
+        guildPage->SetPrevFamilyPage(false);
     QelPopup::LastOpen();
 }
 

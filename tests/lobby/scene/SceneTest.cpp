@@ -251,12 +251,12 @@ TEST_F(SceneTest, APageShowsFromTheFrameInWhichItSlidesIn)
 
 TEST_F(SceneTest, LockedPagesTellWhenTheyOpen)
 {
-    FillTable("systems", "{key: blitz_unlock_level, value: 6}, {key: familly_unlock_level, value: 5}");
+    FillTable("systems", "{key: blitz_unlock_level, value: 6}, {key: familly_unlock_level, value: 7}");
     Open();
     const auto words = [](std::string_view cover) -> std::string
     { return Find(cover).FindBelow("TXT_Unlock")->Get<platform::Label>()->text; };
     EXPECT_EQ(words("IMG_CloseBG"), "Opens at stage 6");
-    EXPECT_EQ(words("OBJ_Lock"), "Opening soon!");
+    EXPECT_EQ(words("OBJ_Lock"), "Opens at stage 7");
 }
 
 // ---- The stage button

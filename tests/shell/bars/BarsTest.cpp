@@ -65,7 +65,7 @@ TEST_F(BarsTest, EachButtonLeadsToItsPageAndNoOtherStaysActive)
         EXPECT_THAT(ActivePages(), ElementsAre(page));
         EXPECT_TRUE(button.FindBelow("TXT_NaviText")->IsActive());
         EXPECT_NEAR(Middle(Find("RTS_Slider")), Middle(button), 1);
-        EXPECT_EQ(Lobby().TopUI->IsActive(), page != 4);
+        EXPECT_EQ(Lobby().TopUI->IsActive(), page < 3);
     }
     EXPECT_THAT(turns, ElementsAre(4, 0, 3, 1, 2));
 }

@@ -15,8 +15,7 @@ void Pages(Visitor& visitor)
     visitor.LookAt("PopupAppExit", "exit");
 
     visitor.ComeBack([](standin::Player& books) { books.SkipTo(PAST_ALL_LOCKS); }).Tap("BlitzButton");
-    visitor.Look("versus-soon").Tap("FamButtom");
-    visitor.Look("guild-soon");
+    visitor.Look("versus-open");
 }
 
 const Stop PAGES("page", Pages);

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "framework/ui/lists/QELVerticalTableView.h"
+
+namespace game
+{
+class PopupFamilyMemberView;
+
+// The rows of the members who have attended.
+class FamilyAttendScrollView final : public QELVerticalTableView
+{
+public:
+    void Reset(PopupFamilyMemberView& inPopup);
+
+    void OnCreated() override;
+
+private:
+    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+
+    platform::Ref<PopupFamilyMemberView> _popup;
+};
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "framework/ui/lists/QELBaseTableViewCell.h"
+#include "platform/draw/pictures/Sprite.h"
+
+#include <vector>
+
+namespace platform
+{
+class Label;
+class Picture;
+}
+
+namespace game
+{
+// What a guild of one level gets.
+class FamilyGradeItemCell final : public QELHorizontalTableViewCell
+{
+public:
+    void ResetData(int level);
+
+private:
+    platform::Ref<platform::Label> TXT_Grade;
+    platform::Ref<platform::Label> TXT_MemberCnt;
+    platform::Ref<platform::Label> TXT_SubLeaderCnt;
+    platform::Ref<platform::Label> TXT_AttendCnt; // points for who attends
+    platform::Ref<platform::Label> TXT_PocketCnt; // coins for the lucky bag each time
+    platform::Ref<platform::Object> IMG_CurRect;
+    platform::Ref<platform::Picture> IMG_BG;
+    platform::Ref<platform::Picture> IMG_TopBG;
+    std::vector<platform::Sprite> _bgSprites; // of another level, of the present one
+    std::vector<platform::Sprite> _topBgSprites;
+};
+}

@@ -1,0 +1,25 @@
+#include "guild/page/FamilyGradeScrollView.h"
+
+#include "guild/page/FamilyGradeItemCell.h"
+#include "platform/scene/template/Fields.h"
+#include "server/model/ServerModel.h"
+#include "server/records/guild/FamilyInfo.h"
+#include "server/statics/guild/FamilyLevel.h"
+
+namespace game
+{
+FIELDS(FamilyGradeScrollView)
+
+void FamilyGradeScrollView::Reset()
+{
+    const auto guild = ServerModel::Instance().family_info();
+    SetTotalCellCount(ServerStatics::FamilyLevel::GetMaxLevel());
+    Refresh();
+    LocateCell(std::max(guild ? guild->Level() - 1 : 0, 0), ERangeAnchor::CENTER);
+}
+
+void FamilyGradeScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+{
+    dynamic_cast<FamilyGradeItemCell&>(cell).ResetData(line * cellCountPerLine() + place + 1);
+}
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "framework/ui/lists/QELHorizontalTableView.h"
+
+namespace game
+{
+// A column for each level of a guild; it begins with the present one in its middle.
+class FamilyGradeScrollView final : public QELHorizontalTableView
+{
+public:
+    void Reset();
+
+private:
+    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+};
+}

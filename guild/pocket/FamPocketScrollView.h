@@ -1,0 +1,22 @@
+#pragma once
+
+#include "framework/ui/lists/QELVerticalTableView.h"
+
+namespace game
+{
+class PopupFamPocket;
+
+// The shelf of the pockets. Its last line is filled up with empty places.
+class FamPocketScrollView final : public QELVerticalTableView
+{
+public:
+    void Reset(PopupFamPocket& inPopup);
+
+    void OnCreated() override;
+
+private:
+    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+
+    platform::Ref<PopupFamPocket> _popup;
+};
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "framework/ui/popups/QelPopup.h"
+#include "server/statics/shop/Payment.h"
+
+namespace game
+{
+class FamPocketScrollView;
+
+// Sells bags of coins, which the player then shares with his guild.
+class PopupFamPocket final : public QelPopup
+{
+public:
+    void PrevOpen() override;
+    void OnButtonEvent(platform::Button& button) override;
+
+    void SetUI(); // also when he has bought or shared one
+
+    ServerStatics::RowList<ServerStatics::Payment> itemList;
+
+private:
+    platform::Ref<platform::Object> BTN_Close;
+    platform::Ref<platform::Object> BTN_Warring; // the terms of such purchases
+    platform::Ref<FamPocketScrollView> _scrollview;
+};
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "framework/core/controllers/IControllable.h"
+#include "framework/core/controllers/ISecondUpdatable.h"
+#include "framework/ui/popups/QelPopup.h"
+
+namespace platform
+{
+class Label;
+class Skeleton;
+}
+
+namespace game
+{
+// The coins that a guild's members have gathered by attending. Whoever leads the guild shares them out, once.
+// Or what today has brought so far.
+class PopupLuckybag final : public QelPopup, public IControllable, public ISecondUpdatable
+{
+public:
+    static constexpr std::string_view KEY_IS_TODAY = "KEY_IS_TODAY"; // true: today's
+
+    void OnCreated() override;
+    void PrevOpen() override;
+    void OnButtonEvent(platform::Button& button) override;
+
+    void Init() override {}
+    void Release() override {}
+    void OnNewSecond() override;
+
+private:
+    void ShowToday();
+    void ShowBag();
+    void Share();
+
+    platform::Ref<platform::Label> TXT_RemainTime; // until there is a new bag
+    platform::Ref<platform::Label> TXT_Coin;
+    platform::Ref<platform::Label> TXT_MemberInfo;
+    platform::Ref<platform::Label> TXT_LuckyBagInfo;
+    platform::Ref<platform::Object> BTN_Luckybag; // shares it
+    platform::Ref<platform::Object> BTN_ShareDim; // it has been shared
+    platform::Ref<platform::Object> BTN_OK;
+    platform::Ref<platform::Object> BTN_Close;
+    platform::Ref<platform::Skeleton> IMG_Luckybag;
+    bool _isCompleted = false;
+};
+}

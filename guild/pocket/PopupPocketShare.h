@@ -1,0 +1,43 @@
+#pragma once
+
+#include "framework/ui/popups/QelPopup.h"
+#include "guild/pocket/Pockets.h"
+
+namespace platform
+{
+class Label;
+class Picture;
+class TextField;
+}
+
+namespace game
+{
+// Shares a pocket: among how many members, and with which words in the guild's chat.
+class PopupPocketShare final : public QelPopup
+{
+public:
+    static constexpr std::string_view KEY_POCKET = "pocket_data"; // the Pockets::Pocket
+
+    void PrevOpen() override;
+    void OnButtonEvent(platform::Button& button) override;
+
+private:
+    void SetUI();
+    void SetPersonCnt(int count);
+    void Share();
+
+    platform::Ref<platform::Object> BTN_Close;
+    platform::Ref<platform::Object> BTN_NameClose; // empties the field
+    platform::Ref<platform::Object> BTN_Minus;
+    platform::Ref<platform::Object> BTN_Plus;
+    platform::Ref<platform::Object> BTN_Share;
+    platform::Ref<platform::Label> TXT_CoinCnt;
+    platform::Ref<platform::Label> TXT_UserHave;
+    platform::Ref<platform::Label> TXT_ItemName;
+    platform::Ref<platform::Label> TXT_PersonCnt;
+    platform::Ref<platform::Picture> IMG_CoinPocket;
+    platform::Ref<platform::TextField> _inputDec;
+    Pockets::Pocket _poketData;
+    int _personCnt = 0;
+};
+}

@@ -1,0 +1,30 @@
+#include "guild/shop/FamShopScrollView.h"
+
+#include "guild/shop/FamShopItemCell.h"
+#include "guild/shop/PopupFamShop.h"
+#include "platform/scene/template/Fields.h"
+#include "server/statics/Statics.h"
+
+namespace game
+{
+FIELDS(FamShopScrollView)
+
+void FamShopScrollView::OnCreated()
+{
+    QELVerticalTableView::OnCreated();
+    templateCell()->GetObject().SetActive(false);
+}
+
+void FamShopScrollView::Reset(PopupFamShop& inPopup)
+{
+    _popup = &inPopup;
+    SetTotalCellCount(static_cast<int>(Statics::Instance().family_shop_slot_data.Count()));
+    Refresh();
+    LocateCell(0, ERangeAnchor::FRONT);
+}
+
+void FamShopScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+{
+    dynamic_cast<FamShopItemCell&>(cell).ResetData(*_popup, line * cellCountPerLine() + place);
+}
+}
