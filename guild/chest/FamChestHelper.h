@@ -1,10 +1,15 @@
 #pragma once
 
-// The chest that a guild fills together. It isn't running.
+#include "server/statics/events/Events.h"
+
+#include <string>
+
+// The event in which a guild fills a chest together. It isn't held.
 namespace game::FamChestHelper
 {
-inline bool IsEnabledByFamChest()
-{
-    return false;
-}
+constexpr int EVENT_ID = 301;
+
+ServerStatics::RowPtr<ServerStatics::Events> GetEnableEventData(); // none while it doesn't run
+std::string GetStartTime();                                        // empty then
+bool IsEnabledByFamChest();
 }

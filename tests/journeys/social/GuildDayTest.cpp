@@ -1,0 +1,88 @@
+#include "realtime/channel/WebsocketClient.h"
+#include "tests/player/Journey.h"
+
+using standin::Fault;
+using testing::HasSubstr;
+
+namespace
+{
+constexpr int STAGE = 31;
+constexpr int64_t DAY = 86'400'000;
+constexpr int SILENT = 987; // an error of which the player hears nothing
+
+// A player who has founded his guild, and looks at its own tab.
+class GuildDay : public Journey
+{
+protected:
+    GuildDay()
+    {
+        player.StartAsGuestAt(STAGE).Tap("FamButtom").Tap("BTN_Agree").Wait(3).FindWayHome();
+        player.Tap("FamButtom").Tap("CreateTab/Off").Type("_inputFamName", "Hazelnuts");
+        player.Type("_inputFamDec", "Nuts!").Tap("BTN_Create").WaitFor("BTN_FamInfo");
+        player.Wait(2).Tap("MyTeamTab/Off");
+    }
+
+    void ComeBackAfter(const standin::GameServer::Change& change)
+    {
+        server.ChangeBooks(Books().id, change);
+        player.Restart().Tap("FamButtom").Wait(2).Tap("MyTeamTab/Off");
+    }
+    int64_t Pockets() { return Books().items["14001"].count; }
+};
+
+TEST_F(GuildDay, HeAttendsFromTheSecondDayOnAndIsPaidOnceADay)
+{
+    player.Tap("BTN_Attend").WaitFor("BGDefault");
+    EXPECT_EQ(Books().contribution, 0);
+
+    ComeBackAfter([](standin::Player& books) { books.membership.joined -= DAY; });
+    server.Spoil({.kind = Fault::LOST_ANSWER, .call = "familymanagement/attend"});
+    player.Tap("BTN_Attend").WaitForPopup("PopupFamilyAttendConfirm");
+    EXPECT_EQ(player.Reads("TXT_RewardCP"), "+10");
+    player.Tap("BTN_Confirm").WaitForPopup("").Tap("BTN_Attend").WaitForPopup("PopupFamilyAttendConfirm");
+    EXPECT_THAT(player.Reads("TXT_AttendConfirm"), HasSubstr("tomorrow"));
+    EXPECT_EQ(Books().contribution, 10);
+}
+
+TEST_F(GuildDay, WhatHeBuysIsPaidOnceAndSoldOutAlsoAfterARestart)
+{
+    ComeBackAfter([](standin::Player& books) { books.contribution = 1000; });
+    player.Tap("BTN_FamShop").WaitForPopup("PopupFamShop");
+    const int64_t price = std::stoll(player.Reads("TXT_Price"));
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "familyshop/buy", .code = SILENT});
+    player.Tap("BTN_Buy").Wait(2);
+    EXPECT_FALSE(player.Sees("IMG_SoldOut"));
+    EXPECT_EQ(Books().contribution, 1000);
+
+    player.Tap("BTN_Buy").WaitFor("IMG_SoldOut");
+    player.Restart().Tap("FamButtom").Wait(2).Tap("MyTeamTab/Off").Tap("BTN_FamShop").WaitFor("IMG_SoldOut");
+    EXPECT_EQ(Books().contribution, 1000 - price);
+}
+
+TEST_F(GuildDay, APocketThatCouldNotBeSharedStaysHisWithHisWords)
+{
+    player.Tap("BTN_CoinGift").Tap("BTN_Buy").Tap("BTN_StoreBuy").WaitForPopup("PopupPaymentSucess");
+    player.Tap("BTN_OK").WaitForPopup("PopupFamPocket").Tap("BTN_Share").WaitForPopup("PopupPocketShare");
+    player.Type("_inputDec", "For all of you!");
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "aitem/use", .code = SILENT});
+    player.Tap("PopupPocketShare/BTN_Share").Wait(2);
+    EXPECT_EQ(player.Reads("_inputDec"), "For all of you!");
+    EXPECT_EQ(Pockets(), 1);
+
+    player.Tap("PopupPocketShare/BTN_Share").WaitForPopup("").WaitFor("For all of you!");
+    EXPECT_EQ(player::Sight::Find("For all of you!").size(), 1);
+    EXPECT_EQ(Pockets(), 0);
+}
+
+TEST_F(GuildDay, TheOthersSeeHimOnlyWhileHeIsOnThePage)
+{
+    const game::WebsocketClient& line = game::WebsocketClient::Instance();
+    EXPECT_EQ(player.Reads("TXT_MemberCnt"), "1/1");
+    player.Tap("HomeButton").Wait(1);
+    EXPECT_FALSE(line.IsConnected());
+
+    player.Tap("FamButtom").WaitUntil("the chat", [&] { return line.IsConnected(); });
+    player.Tap("RankButton").Wait(1);
+    EXPECT_FALSE(line.IsConnected());
+}
+}
