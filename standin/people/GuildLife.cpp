@@ -291,7 +291,7 @@ void GuildLife::Decide(const Guild& guild, const GuildMessage& application)
             if (hasPlace)
                 _books.guilds.Admit(guild, player);
             else
-                _books.guilds.Reject(guild, player);
+                _books.guilds.Reject(guild.id, player);
         });
 }
 

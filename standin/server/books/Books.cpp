@@ -44,6 +44,7 @@ std::optional<Player> Books::Open(int64_t playerId)
         return std::nullopt;
     }
     GrowHearts(*player);
+    guilds.ForgetOldTimes(*player);
     std::erase_if(player->mail,
                   [this](const Player::Mail& mail)
                   {

@@ -17,6 +17,7 @@ namespace standin
 namespace
 {
 constexpr int64_t HOUR = 60 * Moment::MINUTE;
+constexpr int64_t LONGEST_MESSAGE = 7 * Moment::DAY;
 constexpr const char* MAKER = "game";
 
 // As the realtime channel has it, live and in the history.
@@ -88,6 +89,15 @@ void Guilds::EndApplication(int64_t guild, int64_t player, int64_t asked) const
         message->isDone = true;
         SayAgain(*message);
     }
+}
+
+void Guilds::ForgetOldTimes(Player& player) const
+{
+    const auto application = _books.tables.Get<ChatMsg>("chat_msg", game::EChatMsgID::MESSAGE_APPLY_MESSAGE);
+    std::erase_if(player.guildsAsked, [&](const auto& asked)
+                  { return _books.now.time >= asked.second + application.expiry_date * HOUR; });
+    std::erase_if(player.answered,
+                  [&](const auto& answer) { return _books.now.time >= answer.second + LONGEST_MESSAGE; });
 }
 
 std::string Guilds::Answer(Player& player, GuildMessage message) const

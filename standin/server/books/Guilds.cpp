@@ -69,11 +69,11 @@ void Guilds::Join(const Guild& guild, Player& player, Player::Membership::Rank r
     player.membership = {.rank = rank, .joined = _books.now.time};
 }
 
-void Guilds::Reject(const Guild& guild, Player& player) const
+void Guilds::Reject(int64_t guild, Player& player) const
 {
-    const auto asked = player.guildsAsked.extract(std::to_string(guild.id));
+    const auto asked = player.guildsAsked.extract(std::to_string(guild));
     Require(!asked.empty(), "he doesn't ask any more", Refusal::TOO_LATE);
-    EndApplication(guild.id, player.id, asked.mapped());
+    EndApplication(guild, player.id, asked.mapped());
 }
 
 void Guilds::Leave(Player& player) const

@@ -27,7 +27,8 @@ public:
     void Found(Guild& guild, Player& founder) const;
     void Ask(const Guild& guild, Player& player) const; // a closed one to let him in
     void Admit(const Guild& guild, Player& player) const;
-    void Reject(const Guild& guild, Player& player) const;
+    void Reject(int64_t guild, Player& player) const;
+    void ForgetOldTimes(Player& player) const; // applications that nobody has decided, and old answers
     // The next in rank leads it from then on. Without anybody left, there is no guild any more.
     void Leave(Player& player) const;
 

@@ -1,6 +1,5 @@
-// Founding, joining and leaving a guild, and who leads it.
+// Founding, changing, joining and leaving a guild.
 #include "framework/core/text/QELExtension.h"
-#include "server/statics/guild/FamilyLevel.h"
 #include "server/statics/service/ESystem.h"
 #include "standin/server/calls/Handlers.h"
 #include "standin/server/calls/guild/GuildRecords.h"
@@ -12,7 +11,6 @@ namespace standin
 namespace
 {
 using enum game::EServerMethod;
-using enum Player::Membership::Rank;
 
 constexpr int64_t FIRST_BOUGHT_BADGE = 13000;
 constexpr int64_t LAST_BOUGHT_BADGE = 13998;
@@ -82,6 +80,7 @@ void ChangeGuild(Call& call)
     FillForm(call, guild);
     call.books.ledger.Save(guild);
     ShowGuild(call);
+    ShowGuildMembers(call);
 }
 
 void SetChatFlags(Call& call)
@@ -115,64 +114,13 @@ void LeaveGuild(Call& call)
     ShowNewMembership(call);
 }
 
-// ---- Applications
-
-Player Applicant(Call& call, const char* parameter, const Guild& guild)
-{
-    std::optional<Player> player = call.books.Open(call.Number(parameter, 1, INT64_MAX));
-    Require(player && player->guildsAsked.contains(std::to_string(guild.id)), "he doesn't ask any more",
-            Refusal::TOO_LATE);
-    return std::move(*player);
-}
-
-void AcceptApplicant(Call& call)
-{
-    const Guild guild = LedGuild(call);
-    Player applicant = Applicant(call, "new_member_user_id", guild);
-    call.books.guilds.Admit(guild, applicant);
-    call.books.ledger.Save(applicant);
-    ShowChangedMessage(call, guild.id, call.Text("message_key"));
-    ShowGuild(call);
-    ShowGuildMembers(call);
-}
-
-void RejectApplicant(Call& call)
-{
-    Require(IsFromMember(call, call.Number("family_info_id", 1, INT64_MAX)), "he isn't in that guild",
-            Refusal::NOT_HIS_RIGHT);
-    const Guild guild = LedGuild(call);
-    Player applicant = Applicant(call, "reject_user_id", guild);
-    call.books.guilds.Reject(guild, applicant);
-    call.books.ledger.Save(applicant);
-    ShowChangedMessage(call, guild.id, call.Text("message_key"));
-}
-
 // The game has no way to take back one application, only all.
 void TakeApplicationsBack(Call& call)
 {
     Player& me = call.Me();
     for (const auto& [id, time] : Player::Times(me.guildsAsked))
-        call.books.guilds.Reject(call.books.guilds.Open(ParseNumber<int64_t>(id).value_or(0)), me);
+        call.books.guilds.Reject(ParseNumber<int64_t>(id).value_or(0), me);
     ShowFlags(call);
-}
-
-void ListApplicants(Call& call)
-{
-    const int64_t id = call.Number("family_info_id", 1, INT64_MAX);
-    Require(IsFromMember(call, id), "he isn't in that guild", Refusal::NOT_HIS_RIGHT);
-    LedGuild(call);
-    call.Answer("family_join_wait_info_set", JsonNode::Object());
-    for (const GuildMessage& message : call.books.ledger.MessagesOf(id))
-    {
-        const auto player = call.books.ledger.Find(message.sender);
-        const auto asked = player ? player->guildsAsked.find(std::to_string(id)) : Player::Times::iterator();
-        if (!player || asked == player->guildsAsked.end() || asked->second != message.created)
-            continue;
-        call.AnswerInSet("family_join_wait_info_set", std::to_string(player->id),
-                         Record({{"user_id", player->id},
-                                 {"name", player->ShownName()},
-                                 {"created", call.now.Local(message.created).ToText()}}));
-    }
 }
 
 void ShowApplications(Call& call)
@@ -183,57 +131,14 @@ void ShowApplications(Call& call)
     call.Answer("join_wait_info", Record({{"user_id", call.Me().id}, {"family_info_ids", ids}}));
 }
 
-// ---- Ranks
-
-Player OtherMember(Call& call, const char* parameter, const Guild& guild)
-{
-    const int64_t id = call.Number(parameter, 1, INT64_MAX);
-    std::optional<Player> member = call.books.Open(id);
-    Require(member && member->guild == guild.id, "he isn't in the guild any more", Refusal::TOO_LATE);
-    Require(id != call.Me().id, "that is himself", Refusal::NOT_HIS_RIGHT);
-    return std::move(*member);
-}
-
-// A sub-master has to be put back first, which only the master can.
-void ExpelMember(Call& call)
-{
-    const Guild guild = LedGuild(call);
-    Player member = OtherMember(call, "kicked_user_id", guild);
-    Require(member.membership.rank == MEMBER, "he leads the guild too", Refusal::NOT_HIS_RIGHT);
-    call.books.guilds.Leave(member);
-    call.books.ledger.Save(member);
-    ShowGuild(call);
-    ShowGuildMembers(call);
-}
-
-void ChangeRank(Call& call)
-{
-    const Guild guild = LedGuild(call);
-    RequireMaster(call);
-    Player member = OtherMember(call, "change_user_id", guild);
-    member.membership.rank =
-        static_cast<Player::Membership::Rank>(call.Number("member_type", SUB_MASTER, MEMBER));
-    call.books.ledger.Save(member);
-    const auto subMasters = std::ranges::count(GuildMembers(call, guild.id), SUB_MASTER,
-                                               [](const Player& one) { return one.membership.rank; });
-    Require(subMasters <= call.books.guilds.LevelOf(guild).max_sub_master_cnt,
-            "a guild of that level has no place for another one", Refusal::TOO_MANY_SUB_MASTERS);
-    ShowGuildMembers(call);
-}
-
 const Handlers GUILD_MEMBERSHIP{
     {FAMILYMANAGEMENT_FAMILY_CREATE, FoundGuild},
     {FAMILYMANAGEMENT_FAMILY_UPDATE, ChangeGuild},
     {FAMILYMANAGEMENT_SET_CHATTING_FLAGS, SetChatFlags},
     {FAMILYMANAGEMENT_JOIN_FAMILY, JoinGuild},
     {FAMILYMANAGEMENT_LEAVE_FAMILY, LeaveGuild},
-    {FAMILYMANAGEMENT_ACCEPT_JOIN_MEMBER, AcceptApplicant},
-    {FAMILYMANAGEMENT_REJECT_JOIN_MEMBER, RejectApplicant},
     {FAMILYMANAGEMENT_DELETE_JOIN_APPLICATION, TakeApplicationsBack},
-    {FAMILYINFO_GET_ALL_JOIN_WAIT_MEMBER, ListApplicants},
     {FAMILYINFO_GET_JOIN_WAIT_DATA, ShowApplications},
-    {FAMILYMANAGEMENT_KICKOUT_FAMILY_MEMBER, ExpelMember},
-    {FAMILYMANAGEMENT_CHANGE_MEMBER_TYPE, ChangeRank},
 };
 }
 }

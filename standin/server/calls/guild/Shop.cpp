@@ -137,7 +137,9 @@ void BuyFromShop(Call& call)
     Require(call.now.time < guild.offer.until, "the goods have changed", Refusal::TOO_LATE);
     const auto slot = call.tables.Get<FamilyShopSlotData>("family_shop_slot_data", call.Number("slot_id"));
     Require(slot.unlock_level <= guild.level, "the guild hasn't that slot yet", Refusal::NOT_HIS_RIGHT);
-    const Article article = ArticlesIn(guild.offer.goods).at(slot.id - 1);
+    const std::vector<Article> articles = ArticlesIn(guild.offer.goods);
+    Require(slot.id <= std::ssize(articles), "nothing lies there");
+    const Article article = articles[slot.id - 1];
     const auto goods = call.tables.Get<FamilyShop>("family_shop", call.Number("family_shop_id"));
     Require(article.goods == goods.id, "other goods lie there", Refusal::TOO_LATE);
 
