@@ -303,4 +303,38 @@ TEST_F(GuildsTest, TheChestTakesOnlyStarsThatWereEarned)
     EXPECT_EQ(ErrorOf(call("reward", {{"grade", "1"}})), Refusal::ALREADY_RECEIVED);
     EXPECT_EQ(ErrorOf(call("reward", {{"grade", "2"}})), Refusal::BAD_REQUEST);
 }
+
+TEST_F(GuildsTest, ABoughtPocketIsSharedToTheLastCoin)
+{
+    Grow(phone);
+    const JsonNode guild = Found(phone, "pockets")["family_info"];
+    const auto share = [&](int receivers)
+    {
+        return phone.Call("aitem/use",
+                          {{"items_count_set", R"({"14001": "1"})"},
+                           {"etc", R"({"member_count": ")" + std::to_string(receivers) + "\"}"}});
+    };
+    EXPECT_EQ(ErrorOf(share(3)), Refusal::TOO_FEW_ITEMS);
+    const std::string product = tables.Find("payment", "name", "GUILD_POCKET_1")["id"].Text();
+    phone.Call("payment/cash/item", {{"cash_item_id", product}, {"count", "1"}});
+    EXPECT_EQ(ErrorOf(share(2)), Refusal::BAD_REQUEST) << "too few for that pocket";
+    Pass(1);
+    EXPECT_EQ(ErrorOf(share(3)), 0);
+    EXPECT_EQ(ErrorOf(share(3)), Refusal::TOO_FEW_ITEMS);
+
+    const JsonNode pocket = Messages(phone, guild)["adventure_message_set"][0];
+    EXPECT_EQ(pocket["value"].Text(), "3:14001:1");
+    int64_t shared = 0;
+    for (const char* name : {"owl", "cat", "dog"})
+    {
+        Caller& caller = Arrive(name);
+        Manage(caller, "join/family", guild);
+        caller.Call("rtmessage/response", {{"family_info_id", guild["id"].Text()},
+                                           {"m_id", "31"},
+                                           {"message_key", pocket["message_key"].Text()}});
+        EXPECT_GT(BooksOf(caller).coins, 1000) << name;
+        shared += BooksOf(caller).coins - 1000;
+    }
+    EXPECT_EQ(shared, 110);
+}
 }
