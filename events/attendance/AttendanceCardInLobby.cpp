@@ -1,5 +1,10 @@
 #include "events/attendance/CardAttendanceManager.h"
+#include "framework/core/news/ObserverManager.h"
+#include "framework/core/text/QELCommon.h"
+#include "platform/time/MessageBus.h"
+#include "server/model/components/EServerModelUpdateEventKey.h"
 #include "shell/features/LobbyFeature.h"
+#include "shell/lobby/Lobby.h"
 
 namespace game
 {
@@ -7,7 +12,22 @@ namespace
 {
 class AttendanceCardInLobby final : public LobbyFeature
 {
+    // The first answer after midnight brings new boxes, wherever the player is then.
+    void Refresh(AwaitedCallbacks&) override
+    {
+        _newDays.End();
+        _newDays = platform::MessageBus::Of<EServerModelUpdateEventKey>().Subscribe(
+            *Lobby::Instance(),
+            [](EServerModelUpdateEventKey key)
+            {
+                if (key == EServerModelUpdateEventKey::attend_info)
+                    ObserverManager::it().Dispatch(EObserverEventKey::UI_UPDATE_HOME_SIDE_UI,
+                                                   QELCommon::Hash("sideUI", ESideUIType::ATTEND));
+            });
+    }
     bool ShowsIcon() override { return CardAttendanceManager::it().isAttendable(); }
+
+    platform::Subscription _newDays;
 };
 
 JOINS_LOBBY(AttendanceCardInLobby,

@@ -21,9 +21,10 @@ const std::pair<const char*, Fault> MISHAPS[]{
 };
 
 // Where goods or accounts change hands.
-constexpr std::string_view DEALS[]{"aitem/use",      "apayment/package", "stage/attr/set",
-                                   "message/accept", "starbox/reward",   "payment/cash/item",
-                                   "register/un",    "yad/platform/add", "yad/platform/userinfo"};
+constexpr std::string_view DEALS[]{"aitem/use",        "apayment/package",     "stage/attr/set",
+                                   "message/accept",   "starbox/reward",       "payment/cash/item",
+                                   "aopen/reward",     "attendance/reward",    "register/un",
+                                   "yad/platform/add", "yad/platform/userinfo"};
 
 bool IsDeal(const Visit& request)
 {
@@ -124,5 +125,7 @@ const auto SHARES = testing::Range(0, Stretch(1, std::size(MISHAPS)));
 constexpr auto NAME = [](const auto& one) { return SpoiledRequest::NameOf(one.param); };
 INSTANTIATE_TEST_SUITE_P(WithGoods, SpoiledRequest,
                          testing::Combine(testing::ValuesIn(Errand::WithGoods()), SHARES), NAME);
+INSTANTIATE_TEST_SUITE_P(WithGifts, SpoiledRequest,
+                         testing::Combine(testing::ValuesIn(Errand::WithGifts()), SHARES), NAME);
 INSTANTIATE_TEST_SUITE_P(WithAccounts, SpoiledRequest,
                          testing::Combine(testing::ValuesIn(Errand::WithAccounts()), SHARES), NAME);

@@ -44,8 +44,8 @@ TEST_F(AttendanceJourney, HeOpensThreeBoxesADayAndMoreForAds)
     player.Wait(3).Tap("BTN_NextTime").WaitForPopup("");
     EXPECT_FALSE(player.Sees("OfferAttend"));
 
-    ComeBackAfter(DAY);
-    EXPECT_TRUE(player.Sees("OfferAttend"));
+    player.LetHoursPass(24).ReachHome().Wait(1);
+    EXPECT_TRUE(player.Sees("OfferAttend")) << "it comes by itself on a new day";
 }
 
 TEST_F(AttendanceJourney, ABoxWhoseItemCouldNotBeNotedGivesItOnce)

@@ -11,7 +11,9 @@ protected:
 TEST_F(PointsJourney, ClearsEarnPointsAndPointsBringRewards)
 {
     ArriveAt(15);
-    player.ClearStage();
+    player.Tap("BTN_Stage").WaitForPopup("PopupGameStart");
+    EXPECT_THAT(player.Reads("OBJ_SubRewrd/TXT_Point"), testing::HasSubstr("10"));
+    player.PressBack().WaitForPopup("").ClearStage();
     EXPECT_EQ(CountOf("20002"), 10);
     server.ChangeBooks(Books().id, [](auto& books) { books.items["20002"].count = 60; });
     player.Restart();

@@ -1,4 +1,6 @@
 // The events with gifts, on the evening of the fourth of March.
+#include "platform/data/Files.h"
+#include "platform/data/Paths.h"
 #include "tests/tour/Visitor.h"
 
 namespace tour
@@ -65,6 +67,10 @@ void Celebrity(Visitor& visitor)
     visitor.LookAt("PopupTovelaEventStage", "invitation").Tap("BTN_Reward");
     visitor.LookAt("PopupCommonReward", "gift").Tap("BTN_Claim").WaitForPopup("PopupTovelaEventStage");
     visitor.Look("claimed");
+    if (!platform::Files::Exists(platform::Paths::Resources() + "/../content/Video/tovela_event_link_1.mp4"))
+        return; // this build has no films
+    visitor.player.TapAt(*player::Sight::Reach(*player::Sight::Find("BTN_Show").back()));
+    visitor.Look("film", 4);
 }
 
 void Packages(Visitor& visitor)
