@@ -13,6 +13,12 @@ void SetDate(Visitor& visitor, const char* utc)
     visitor.clock->utcTicks = platform::DateTime::Parse(utc)->Ticks();
 }
 
+// Else the seven days' gifts greet him before all others.
+void HasHadAllGifts(standin::Player& player)
+{
+    player.eventClaims["10002"] = {.turn = "2026-03-02 00:00:00", .level = 7};
+}
+
 void WinningStreak(Visitor& visitor)
 {
     SetDate(visitor, "2026-03-03 03:00:00");
@@ -26,7 +32,7 @@ void WinningStreak(Visitor& visitor)
 void StarCollector(Visitor& visitor)
 {
     SetDate(visitor, "2026-03-03 03:00:00");
-    visitor.Arrive(12).Tap("OfferStarCollector");
+    visitor.Arrive(12, HasHadAllGifts).Tap("OfferStarCollector");
     visitor.LookAt("PopupStarCollector", "group").Tap("BTN_Info");
     visitor.LookAt("PopupEventDetail", "details").Tap("BTN_OK").Wait(1).Tap("PopupStarCollector/BTN_Close");
     visitor.ComeBack([](standin::Player& player) { player.starRace.stars = 41; });
@@ -43,7 +49,7 @@ void StarCollector(Visitor& visitor)
 void TopLeague(Visitor& visitor)
 {
     SetDate(visitor, "2026-03-03 03:00:00");
-    visitor.Arrive(61);
+    visitor.Arrive(61, HasHadAllGifts);
     visitor.Look("home").Tap("OfferTopLeague");
     visitor.LookAt("PopupTopLeague", "group").Tap("BTN_Info");
     visitor.LookAt("PopupEventDetail", "details").Tap("BTN_OK").Wait(1).Tap("PopupTopLeague/BTN_Close");
