@@ -19,7 +19,8 @@ FIELDS(HasFamPage, BTN_Chat, BTN_ChatDim, BTN_MyTeam, BTN_MyTeamDim, BTN_Search,
 
 void HasFamPage::InitToggleView(int inInitPage)
 {
-    SetButton(inInitPage != MY_GUILD && inInitPage != SEARCH, inInitPage == MY_GUILD, inInitPage == SEARCH);
+    _tab = inInitPage == MY_GUILD || inInitPage == SEARCH ? inInitPage : CHAT;
+    SetButton(_tab == CHAT, _tab == MY_GUILD, _tab == SEARCH);
 }
 
 void HasFamPage::SetButton(bool isChat, bool isMyTeam, bool isSearch)

@@ -26,7 +26,8 @@ public:
     };
 
     void InitToggleView(int inInitPage); // a Tab; any other number is the chat
-    void SubPageUpdate();                // after every change of membership
+    int PresentTab() const { return _tab; }
+    void SubPageUpdate(); // after every change of membership
 
     TabMessageController& tabChatController() const { return *_tabChatController; }
     TabMenuController& tabMenuController() const { return *_tabMenuController; }
@@ -51,5 +52,6 @@ private:
     platform::Ref<TabSearchController> _tabSearchContoroller;
     platform::Ref<CurrentFamilyView> _curFamilyView;
     platform::Ref<platform::Skeleton> Lodge;
+    int _tab = CHAT;
 };
 }

@@ -13,7 +13,8 @@ FIELDS(NoFamPage, BTN_Recommend, BTN_RecommendDim, BTN_Create, BTN_CreateDim, BT
 
 void NoFamPage::InitToggleView(int inInitPage)
 {
-    SetButton(inInitPage != CREATE && inInitPage != SEARCH, inInitPage == CREATE, inInitPage == SEARCH);
+    _tab = inInitPage == CREATE || inInitPage == SEARCH ? inInitPage : RECOMMEND;
+    SetButton(_tab == RECOMMEND, _tab == CREATE, _tab == SEARCH);
 }
 
 void NoFamPage::SetButton(bool isRecommend, bool isCreate, bool isSearch)

@@ -20,7 +20,8 @@ public:
     };
 
     void InitToggleView(int inInitPage); // a Tab; any other number is the recommended guilds
-    void SubPageUpdate();                // after every change of membership
+    int PresentTab() const { return _tab; }
+    void SubPageUpdate(); // after every change of membership
 
     TabRecommendController& tabRecommendController() const { return *_tabRecommendController; }
     TabCreateController& tabCreateController() const { return *_tabCreateController; }
@@ -41,5 +42,6 @@ private:
     platform::Ref<TabRecommendController> _tabRecommendController;
     platform::Ref<TabCreateController> _tabCreateController;
     platform::Ref<TabSearchController> _tabNoFamSearchController;
+    int _tab = RECOMMEND;
 };
 }

@@ -14,7 +14,6 @@
 #include "guild/ports/GuildGuidePort.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Button.h"
-#include "platform/ui/Picture.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyInfo.h"
@@ -31,8 +30,8 @@ namespace game
 using platform::Routine;
 using ProjectExtensions::Locale;
 
-FIELDS(PageFamilyManager, NoFamilyTabContainer, FamilyTabContainer, IMG_MainBG, IMG_TopBG, OBJ_TapPanel,
-       OBJ_Lock, OBJ_OS, BTN_Agree)
+FIELDS(PageFamilyManager, NoFamilyTabContainer, FamilyTabContainer, OBJ_TapPanel, OBJ_Waiting, OBJ_Lock,
+       OBJ_OS, BTN_Agree)
 
 namespace
 {
@@ -84,13 +83,9 @@ void PageFamilyManager::OnFirstFrame()
 
 void PageFamilyManager::CheckPageUnLock()
 {
-    constexpr auto CLOSED = platform::Color::Of255(54, 116, 147);
-    constexpr auto OPEN = platform::Color::Of255(34, 82, 106);
     const bool isLocked = !LockCover::IsUnlocked(UNLOCK_KEY);
     const bool isOpen = FamilyHelper::IsOpen();
-    IMG_MainBG->SetColor(isOpen ? OPEN : CLOSED);
     OBJ_TapPanel->SetActive(isOpen);
-    IMG_TopBG->SetActive(isOpen);
     OBJ_OS->SetActive(!isLocked && !isOpen);
     OBJ_Lock->GetObject().SetActive(isLocked);
     if (isLocked)
@@ -102,10 +97,8 @@ void PageFamilyManager::UpdatePageFamily(int inInitPage)
     Page* const pages[] = {this};
     Lobby::Instance()->BottomUI->checkAlarm(pages);
     const bool isMember = IsMember();
-    if (isMember)
-        FamilyTabContainer->InitToggleView(inInitPage);
-    else
-        NoFamilyTabContainer->InitToggleView(inInitPage);
+    ShowTab(inInitPage);
+    OBJ_Waiting->SetActive(false);
     FamilyTabContainer->GetObject().SetActive(isMember);
     NoFamilyTabContainer->GetObject().SetActive(!isMember);
     if (isMember)
@@ -114,13 +107,29 @@ void PageFamilyManager::UpdatePageFamily(int inInitPage)
         NoFamilyTabContainer->SubPageUpdate();
 }
 
+void PageFamilyManager::ShowTab(int tab)
+{
+    if (IsMember())
+        FamilyTabContainer->InitToggleView(tab);
+    else
+        NoFamilyTabContainer->InitToggleView(tab);
+}
+
+// None that he could have chosen, if he has entered or left a guild since.
+int PageFamilyManager::PresentTab() const
+{
+    if (IsMember())
+        return FamilyTabContainer->GetObject().IsActiveSelf() ? FamilyTabContainer->PresentTab() : 0;
+    return NoFamilyTabContainer->GetObject().IsActiveSelf() ? NoFamilyTabContainer->PresentTab() : 0;
+}
+
 void PageFamilyManager::LoadFamilyData(const request::Callback& inAction)
 {
     FamilyInfoUtil::ForgetLastBatch();
     const auto answered = [page = platform::Ref(this), inAction](bool success)
     {
         if (success && page)
-            page->UpdatePageFamily(0);
+            page->UpdatePageFamily(page->PresentTab());
         if (inAction)
             inAction(success);
     };
@@ -183,6 +192,7 @@ void PageFamilyManager::OnWillPageChange(int inPageNum)
         SimpleLoading::Hide(true);
         return;
     }
+    ShowTab(0);
     LoadFamilyData();
     if (IsMember())
         ShowChatLoading();
@@ -230,6 +240,7 @@ Routine PageFamilyManager::Co_InLobbyAnimaions()
         co_await platform::NextFrame();
     if (lobby.CurrentPageType() != PageType)
         co_return;
+    _isPrevFamilyPage = true;
     FamilyChatManager& chat = FamilyChatManager::Instance();
     chat.StartRoutine(chat.Connect());
     co_await platform::NextFrame();

@@ -7,7 +7,6 @@
 namespace platform
 {
 class Button;
-class Picture;
 }
 
 namespace game
@@ -44,6 +43,8 @@ public:
     platform::Ref<HasFamPage> FamilyTabContainer;
 
 private:
+    void ShowTab(int tab);
+    int PresentTab() const;
     void OnClickAgree();
     void OnAgreed();
     void OnWillPageChange(int inPageNum);
@@ -51,9 +52,8 @@ private:
     void ShowChatLoading();
     platform::Routine CO_ConnectToServer();
 
-    platform::Ref<platform::Picture> IMG_MainBG;
-    platform::Ref<platform::Object> IMG_TopBG;
     platform::Ref<platform::Object> OBJ_TapPanel;
+    platform::Ref<platform::Object> OBJ_Waiting; // until the first answer
     platform::Ref<LockCover> OBJ_Lock;
     platform::Ref<platform::Object> OBJ_OS; // the rules
     platform::Ref<platform::Button> BTN_Agree;

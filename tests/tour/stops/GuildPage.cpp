@@ -33,7 +33,10 @@ void Newcomer(Visitor& visitor)
 {
     visitor.Arrive(OPEN_STAGE).Tap("FamButtom");
     visitor.Look("rules").Tap("BTN_Agree").WaitForPopup("PopupImageGuide").PressBack().Wait(1);
-    visitor.Look("none");
+    visitor.Look("none").Restart();
+    visitor.server.Spoil({.kind = standin::Fault::LATE, .call = "familyinfo/recommend/family"});
+    visitor.player.Tap("FamButtom");
+    visitor.Look("waiting").Wait(5);
 }
 
 void Member(Visitor& visitor)
