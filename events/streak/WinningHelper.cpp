@@ -7,6 +7,7 @@
 #include "platform/scene/Global.h"
 #include "puzzle/model/state/IGDataPort.h"
 #include "puzzle/model/state/IGDataResult.h"
+#include "puzzle/model/state/PlayedGame.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Surely.h"
 #include "server/model/ServerModel.h"
@@ -124,7 +125,7 @@ void WinningHelper::WinComplete(JsonNode& calls)
 
 void WinningHelper::WinComplete(const std::function<void()>& callback)
 {
-    if (IGDataPort::Current().IsVersusPlaying() || !IsResultDue())
+    if (PlayedGame::Current().IsVersus() || IGDataPort::Current().IsVersusPlaying() || !IsResultDue())
     {
         callback();
         return;

@@ -55,10 +55,8 @@ void LoadCurrent()
 
 std::shared_ptr<StageData> Loaded()
 {
-    const PlayedGame& game = PlayedGame::Current();
-    const int next = game.IsLeague() ? game.mapNumber : ServerModel::Instance().currentStage();
-    const std::shared_ptr<StageData>& stage = IGData::StageData();
-    return stage && stage->StageNum == next ? stage : nullptr;
+    const std::shared_ptr<StageData>& stage = IGData::StageData(); // one of the league has his own number, too
+    return stage && stage->StageNum == ServerModel::Instance().currentStage() ? stage : nullptr;
 }
 
 void TellMissing()

@@ -7,6 +7,7 @@
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
+#include "framework/ui/popups/ScreenCover.h"
 #include "lobby/stage/StagePopups.h"
 #include "lobby/stage/buying/PopupBuyContinueItem.h"
 #include "platform/motion/Animator.h"
@@ -227,7 +228,7 @@ void PopupGameContinue::Exit()
         return;
     }
     WinningHelper::WinComplete(
-        [self = Ref(this)]
+        [self = Ref(this), cover = ScreenCover(ScreenCover::DIMMED)]
         {
             if (!self || self->_isDecided)
                 return;

@@ -2,6 +2,7 @@
 
 #include "events/streak/WinningHelper.h"
 #include "framework/core/text/ProjectExtensions.h"
+#include "framework/ui/popups/ScreenCover.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Label.h"
@@ -33,7 +34,7 @@ void PopupStageQuit::PrevOpen()
 
 void PopupStageQuit::OnConfirm()
 {
-    const auto leave = [self = Ref(this)]
+    const auto leave = [self = Ref(this), cover = ScreenCover(ScreenCover::DIMMED)]
     {
         if (!self)
             return;

@@ -1,0 +1,143 @@
+// The events that reward stages.
+#include "tests/journeys/events/GiftJourney.h"
+
+namespace
+{
+using player::BoardSense::Aim;
+using standin::Fault;
+using testing::HasSubstr;
+
+class RacesJourney : public GiftJourney
+{
+protected:
+    static constexpr int FIRST_OF_LEAGUE = player::Player::LAST_STAGE + 1;
+
+    // Past all that greets him, except for who brings that popup.
+    void AwaitGreeting(std::string_view popup, std::string_view bringer = {})
+    {
+        const auto isOnTop = [&]
+        {
+            const std::string top = player::Sight::TopPopup();
+            if (top == popup || top == bringer || top.empty() || player::Sight::Controls().empty())
+                return top == popup;
+            player.PressBack();
+            return false;
+        };
+        player.WaitUntil(popup, isOnTop, 120);
+    }
+    void StartAgainAfter(double seconds)
+    {
+        phone.Quit();
+        clock->Advance(seconds);
+        phone.Start();
+    }
+    void Clear()
+    {
+        for (int tries = 0; Books().topLeague.trophies == _trophies && tries < 20; ++tries)
+            player.EnterStage().Play(Aim::WIN).ReachHome();
+        _trophies = Books().topLeague.trophies;
+    }
+
+private:
+    int64_t _trophies = 0;
+};
+
+TEST_F(RacesJourney, AStreakBringsPresentsAndEndsWithALoss)
+{
+    ArriveAt(30, [](auto& books) { books.items["8001"].endlessUntil = INT64_MAX / 2; });
+    player.ClearStage();
+    EXPECT_EQ(Books().streak.wins, 1);
+    player.EnterStage().PlayUntilLost().Tap("PopupGameContinue/BTN_exit").Wait(3);
+    EXPECT_EQ(Books().streak.wins, 1) << "he is warned first";
+    player.Tap("PopupGameContinue/BTN_exit").ReachHome();
+    EXPECT_EQ(Books().streak.wins, 0);
+}
+
+TEST_F(RacesJourney, WhoGivesUpIsNotHeldByASilentServer)
+{
+    ArriveAt(30, [](auto& books) { books.streak = {.season = 263210, .wins = 2}; });
+    player.EnterStage().AwaitTurn();
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "winningstreak/complete", .code = 987});
+    player.Tap("BTN_pause").WaitForPopup("PopupGamePause").Tap("BTN_Quit").WaitForPopup("PopupStageQuit");
+    player.Tap("BTN_Leave").ReachHome();
+    EXPECT_EQ(Books().streak.wins, 0) << "the next arrival has told it";
+}
+
+TEST_F(RacesJourney, TheJarFillsWithTheStarsOfHisStagesAndIsPaidOnce)
+{
+    ArriveAt(30);
+    player.ClearStage();
+    const int64_t stars = Books().starRace.stars;
+    EXPECT_GT(stars, 0);
+    player.Tap("OfferStarCollector").WaitForPopup("PopupStarCollector");
+    EXPECT_EQ(player.Reads("RTS_StarCnt/TXT_StarCnt"), std::to_string(stars));
+
+    server.ChangeBooks(Books().id, [](auto& books) { books.starRace.stars = 500; });
+    const int64_t coins = Books().coins;
+    StartAgainAfter(DAY);
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "starcollector/reward", .code = 987});
+    AwaitGreeting("PopupCommonReward", "PopupStarCollector");
+    player.Tap("BTN_Claim").Wait(3).FindWayHome();
+    EXPECT_EQ(Books().coins, coins);
+    player.Tap("OfferStarCollector").WaitForPopup("PopupCommonReward").Tap("BTN_Claim").Wait(3);
+    EXPECT_EQ(Books().coins, coins + 150);
+    player.FindWayHome().Tap("OfferStarCollector").Wait(5);
+    EXPECT_EQ(player::Sight::TopPopup(), "PopupStarCollector") << "he has had it";
+
+    ComeBackAfter(12 * HOUR);
+    EXPECT_FALSE(player.Sees("OfferStarCollector") && Books().starRace.stars == 500) << "another race";
+}
+
+TEST_F(RacesJourney, TheLeagueGoesOnWithoutEnd)
+{
+    ArriveAt(FIRST_OF_LEAGUE, [](auto& books) { books.items["8001"].endlessUntil = INT64_MAX / 2; });
+    EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 1");
+    Clear();
+    EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 2");
+    EXPECT_EQ(Books().stage, FIRST_OF_LEAGUE);
+
+    server.ChangeBooks(Books().id, [](auto& books) { books.topLeague.stage = 30; });
+    player.Restart();
+    EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 30");
+    Clear();
+    EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 31") << "the first of the next map";
+    EXPECT_EQ(Books().topLeague.map, 2);
+    Clear();
+    EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 32");
+}
+
+TEST_F(RacesJourney, TheLeaguesRewardWaitsUntilItIsPaid)
+{
+    ArriveAt(FIRST_OF_LEAGUE);
+    server.ChangeBooks(Books().id, [](auto& books) { books.topLeague.trophies = 500; });
+    const int64_t coins = Books().coins;
+    StartAgainAfter(4 * DAY); // into the reward's own event
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "topleague/reward", .code = 987});
+    AwaitGreeting("PopupTopLeagueReward");
+    player.Tap("BTN_OK").Wait(3).FindWayHome();
+    EXPECT_EQ(Books().coins, coins);
+    EXPECT_THAT(Books().flags["top_league_season_reward"], HasSubstr("false"));
+
+    StartAgainAfter(60);
+    AwaitGreeting("PopupTopLeagueReward");
+    player.Tap("BTN_OK").Wait(3).FindWayHome();
+    EXPECT_EQ(Books().coins, coins + 500);
+    EXPECT_THAT(Books().flags["top_league_season_reward"], HasSubstr("true"));
+
+    player.Restart();
+    EXPECT_FALSE(player.Sees("OfferTopLeague"));
+    ComeBackAfter(2 * DAY);
+    EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 1") << "the next season";
+}
+
+TEST_F(RacesJourney, ALeagueThatEndsWhileHeIsThereGivesHimBackHisOwnStage)
+{
+    ArriveAt(FIRST_OF_LEAGUE);
+    ComeBackAfter(3 * DAY + 12 * HOUR); // the last night
+    EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 1");
+    clock->Advance(2 * HOUR);
+    AwaitGreeting("PopupTopLeagueReward");
+    player.Tap("BTN_OK").Wait(3).FindWayHome();
+    EXPECT_EQ(player.Reads("BTN_Stage"), "STAGE 61");
+}
+}
