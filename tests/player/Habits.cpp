@@ -110,6 +110,19 @@ void Player::PressOn(int attempt)
         MakeMove(BoardSense::Aim::WIN); // the first stages can't be left
 }
 
+Player& Player::AwaitGreeting(std::string_view popup, std::string_view bringer)
+{
+    const auto isOnTop = [&]
+    {
+        const std::string top = Sight::TopPopup();
+        if (top == popup || top == bringer || top.empty() || Sight::Controls().empty())
+            return top == popup;
+        PressBack();
+        return false;
+    };
+    return WaitUntil(popup, isOnTop, LONGEST_WAY_HOME);
+}
+
 Player& Player::EnterStage()
 {
     Tap("BTN_Stage").WaitForPopup("PopupGameStart");

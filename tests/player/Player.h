@@ -76,6 +76,8 @@ public:
     Player& FindWayHome();
     // Where the title asks on that way, he takes this account; until then he is a guest.
     void KeepToAccount(std::string button) { _account = std::move(button); }
+    // Closes what greets him until that popup is on top. `bringer` opens it by itself, and so stays.
+    Player& AwaitGreeting(std::string_view popup, std::string_view bringer = {});
     Player& EnterStage();
     Player& PlayUntilCleared(); // ends on the result; with bad luck it throws
     Player& PlayUntilLost();    // ends on the offer to go on

@@ -53,7 +53,8 @@ void Errand::CheckCounters()
     EXPECT_EQ(player.Reads("TXT_Cash"), platform::Format("{0:#,##0}", books.coins));
     if (player.Sees("TXT_Heart")) // unless they are endless
         EXPECT_EQ(player.Reads("TXT_Heart"), std::to_string(books.hearts));
-    EXPECT_THAT(player.Reads("BTN_Stage"), testing::EndsWith(" " + std::to_string(books.stage)));
+    if (const std::string stage = player.Reads("BTN_Stage"); !stage.starts_with("LEAGUE"))
+        EXPECT_EQ(stage, "STAGE " + std::to_string(books.stage));
     if (const int stars = books.Stars() - books.chestsOpened * STARS_IN_A_CHEST; stars < STARS_IN_A_CHEST)
         EXPECT_EQ(player.Reads("Chest_Star/TXT_Gauge"), platform::Format("{0}/{1}", stars, STARS_IN_A_CHEST));
     for (const auto& [id, item] : books.items)

@@ -23,6 +23,7 @@ public:
     };
     static std::vector<Kind> WithGoods();    // Errands.cpp
     static std::vector<Kind> WithGifts();    // GiftErrands.cpp
+    static std::vector<Kind> WithRaces();    // RaceErrands.cpp
     static std::vector<Kind> WithAccounts(); // AccountErrands.cpp
 
     explicit Errand(const std::string& folder);

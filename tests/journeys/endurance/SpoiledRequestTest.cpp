@@ -21,10 +21,11 @@ const std::pair<const char*, Fault> MISHAPS[]{
 };
 
 // Where goods or accounts change hands.
-constexpr std::string_view DEALS[]{"aitem/use",        "apayment/package",     "stage/attr/set",
-                                   "message/accept",   "starbox/reward",       "payment/cash/item",
-                                   "aopen/reward",     "attendance/reward",    "register/un",
-                                   "yad/platform/add", "yad/platform/userinfo"};
+constexpr std::string_view DEALS[]{
+    "aitem/use",        "apayment/package",     "stage/attr/set",    "message/accept",
+    "starbox/reward",   "payment/cash/item",    "aopen/reward",      "topleague/stage/clear",
+    "topleague/reward", "starcollector/reward", "attendance/reward", "register/un",
+    "yad/platform/add", "yad/platform/userinfo"};
 
 bool IsDeal(const Visit& request)
 {
@@ -127,5 +128,7 @@ INSTANTIATE_TEST_SUITE_P(WithGoods, SpoiledRequest,
                          testing::Combine(testing::ValuesIn(Errand::WithGoods()), SHARES), NAME);
 INSTANTIATE_TEST_SUITE_P(WithGifts, SpoiledRequest,
                          testing::Combine(testing::ValuesIn(Errand::WithGifts()), SHARES), NAME);
+INSTANTIATE_TEST_SUITE_P(WithRaces, SpoiledRequest,
+                         testing::Combine(testing::ValuesIn(Errand::WithRaces()), SHARES), NAME);
 INSTANTIATE_TEST_SUITE_P(WithAccounts, SpoiledRequest,
                          testing::Combine(testing::ValuesIn(Errand::WithAccounts()), SHARES), NAME);

@@ -12,19 +12,6 @@ class RacesJourney : public GiftJourney
 protected:
     static constexpr int FIRST_OF_LEAGUE = player::Player::LAST_STAGE + 1;
 
-    // Past all that greets him, except for who brings that popup.
-    void AwaitGreeting(std::string_view popup, std::string_view bringer = {})
-    {
-        const auto isOnTop = [&]
-        {
-            const std::string top = player::Sight::TopPopup();
-            if (top == popup || top == bringer || top.empty() || player::Sight::Controls().empty())
-                return top == popup;
-            player.PressBack();
-            return false;
-        };
-        player.WaitUntil(popup, isOnTop, 120);
-    }
     void StartAgainAfter(double seconds)
     {
         phone.Quit();
@@ -76,7 +63,7 @@ TEST_F(RacesJourney, TheJarFillsWithTheStarsOfHisStagesAndIsPaidOnce)
     const int64_t coins = Books().coins;
     StartAgainAfter(DAY);
     server.Spoil({.kind = Fault::ERROR_CODE, .call = "starcollector/reward", .code = 987});
-    AwaitGreeting("PopupCommonReward", "PopupStarCollector");
+    player.AwaitGreeting("PopupCommonReward", "PopupStarCollector");
     player.Tap("BTN_Claim").Wait(3).FindWayHome();
     EXPECT_EQ(Books().coins, coins);
     player.Tap("OfferStarCollector").WaitForPopup("PopupCommonReward").Tap("BTN_Claim").Wait(3);
@@ -113,13 +100,13 @@ TEST_F(RacesJourney, TheLeaguesRewardWaitsUntilItIsPaid)
     const int64_t coins = Books().coins;
     StartAgainAfter(4 * DAY); // into the reward's own event
     server.Spoil({.kind = Fault::ERROR_CODE, .call = "topleague/reward", .code = 987});
-    AwaitGreeting("PopupTopLeagueReward");
+    player.AwaitGreeting("PopupTopLeagueReward");
     player.Tap("BTN_OK").Wait(3).FindWayHome();
     EXPECT_EQ(Books().coins, coins);
     EXPECT_THAT(Books().flags["top_league_season_reward"], HasSubstr("false"));
 
     StartAgainAfter(60);
-    AwaitGreeting("PopupTopLeagueReward");
+    player.AwaitGreeting("PopupTopLeagueReward");
     player.Tap("BTN_OK").Wait(3).FindWayHome();
     EXPECT_EQ(Books().coins, coins + 500);
     EXPECT_THAT(Books().flags["top_league_season_reward"], HasSubstr("true"));
@@ -136,7 +123,7 @@ TEST_F(RacesJourney, ALeagueThatEndsWhileHeIsThereGivesHimBackHisOwnStage)
     ComeBackAfter(3 * DAY + 12 * HOUR); // the last night
     EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 1");
     clock->Advance(2 * HOUR);
-    AwaitGreeting("PopupTopLeagueReward");
+    player.AwaitGreeting("PopupTopLeagueReward");
     player.Tap("BTN_OK").Wait(3).FindWayHome();
     EXPECT_EQ(player.Reads("BTN_Stage"), "STAGE 61");
 }

@@ -41,6 +41,7 @@ void StarCollector(Visitor& visitor)
     SetDate(visitor, "2026-03-04 12:00:00");
     visitor.player.Phone().Quit();
     visitor.player.Phone().Start();
+    visitor.player.AwaitGreeting("PopupCommonReward", "PopupStarCollector");
     visitor.LookAt("PopupCommonReward", "reward").Tap("BTN_Claim").Wait(2);
     visitor.LookAt("PopupStarCollector", "paid").Tap("PopupStarCollector/BTN_Close").ReachHome();
     visitor.LookBehindTheScenes("PopupStarCollectorDetail", "help");
@@ -57,8 +58,7 @@ void TopLeague(Visitor& visitor)
     SetDate(visitor, "2026-03-07 02:00:00");
     visitor.player.Phone().Quit();
     visitor.player.Phone().Start();
-    visitor.player.WaitForPopup("PopupStarCollector").Tap("PopupStarCollector/BTN_Close");
-    visitor.player.WaitForPopup("PopupWinningStreak").Tap("BTN_exit");
+    visitor.player.AwaitGreeting("PopupTopLeagueReward");
     visitor.LookAt("PopupTopLeagueReward", "reward").Tap("BTN_OK").Wait(2);
     visitor.LookAt("PopupTopLeague", "over").Tap("PopupTopLeague/BTN_Close").ReachHome();
     visitor.LookBehindTheScenes("PopupOpenTopLeague", "opening");
