@@ -52,7 +52,6 @@ private:
     {
         phone.Quit();
         clock->Advance(days * ERRAND_DAY);
-        player.FindWayHome();
     }
     // What he has closed on his way greets him again after a start.
     void Claim(std::string_view popup, std::string_view button)
