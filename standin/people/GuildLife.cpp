@@ -76,6 +76,12 @@ void GuildLife::Advance()
         });
 }
 
+bool GuildLife::IsAround(const Player& person, int64_t hour)
+{
+    constexpr uint64_t MOST_OF_THEM = 60; // percent
+    return Fate(person.id, hour) % 100 < MOST_OF_THEM;
+}
+
 // Until somebody comes, the clock may not even be set.
 bool GuildLife::HasPlayers() const
 {
@@ -307,9 +313,10 @@ void GuildLife::Answer(const GuildMessage& message, const std::vector<Player>& p
         return;
     const auto wantsTo = [&](const Player& one)
     {
-        const bool wasThere = _books.guilds.HasAttended(one, _books.now.DayOf(_books.now.time) - 1);
-        return std::ranges::count(message.answers, one.id) == 0 &&
-               (isBag ? wasThere : one.id != message.sender);
+        if (std::ranges::count(message.answers, one.id) > 0 || one.membership.joined > message.created)
+            return false;
+        return isBag ? _books.guilds.HasAttended(one, _books.now.DayOf(_books.now.time) - 1)
+                     : one.id != message.sender;
     };
     std::vector<Player> willing;
     std::ranges::copy_if(people, std::back_inserter(willing), wantsTo);

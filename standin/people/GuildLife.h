@@ -21,6 +21,7 @@ public:
     explicit GuildLife(Books& books) : _books(books) {}
 
     void Advance(); // to be called often
+    static bool IsAround(const Player& person, int64_t hour); // in the guild's chat
 
 private:
     struct Deed

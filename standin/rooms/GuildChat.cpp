@@ -15,6 +15,7 @@ namespace standin
 namespace
 {
 constexpr size_t LONGEST_LINE = 4 << 10;
+constexpr int64_t HOUR = 60 * Moment::MINUTE;
 
 MsgValue ToValue(const JsonNode& node)
 {
@@ -115,6 +116,26 @@ void GuildChat::Advance()
     }
     if (!posts.empty())
         DismissStrangers();
+    BringPeople();
+}
+
+// Some of the made-up members are here, others in each hour.
+void GuildChat::BringPeople()
+{
+    const int64_t hour = Now() / HOUR;
+    if (std::exchange(_hour, hour) == hour)
+        return;
+    for (const Player& person : rooms.books.ledger.MembersOf(_guild))
+    {
+        if (!person.IsMadeUp())
+            continue;
+        const auto member = std::ranges::find(Members(), std::to_string(person.id), &Member::id);
+        const bool comes = GuildLife::IsAround(person, hour);
+        if (comes && member == Members().end())
+            Add(AsMember(person));
+        else if (!comes && member != Members().end())
+            Remove(member);
+    }
 }
 
 // Whoever has left the guild hears that it was told, and nothing more.
@@ -122,7 +143,8 @@ void GuildChat::DismissStrangers()
 {
     const auto isStranger = [this](const Member& member)
     {
-        const std::optional<Player> player = rooms.books.ledger.Find(member.visitor->playerId);
+        const std::optional<Player> player =
+            rooms.books.ledger.Find(ParseNumber<int64_t>(member.id).value_or(0));
         return !player || player->guild != _guild;
     };
     for (auto one = std::ranges::find_if(Members(), isStranger); one != Members().end();

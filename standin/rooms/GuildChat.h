@@ -21,8 +21,10 @@ private:
     void Say(const Member& member, const game::MsgMap& payload);
     void OpenGame(const Player& owner);
     void DismissStrangers();
+    void BringPeople();
 
     const int64_t _guild;
     int64_t _toldPost; // the latest
+    int64_t _hour = 0; // for which the made-up people have come
 };
 }

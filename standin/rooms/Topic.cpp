@@ -63,13 +63,21 @@ void Topic::Join(const std::shared_ptr<Visitor>& visitor, const Player& player)
     if (!_members.empty())
         Tell(*visitor, ENetEvent::presence_state, Present(_members));
     if (isNew)
-        Add({.id = std::to_string(player.id),
-             .name = player.ShownName(),
-             .picture = player.profile.showsPicture ? player.profile.picture : "",
-             .grade = rooms.books.LeagueGrade(player),
-             .since = Now(),
-             .visitor = visitor});
+    {
+        Member member = AsMember(player);
+        member.visitor = visitor;
+        Add(std::move(member));
+    }
     Greet(*visitor);
+}
+
+Topic::Member Topic::AsMember(const Player& player) const
+{
+    return {.id = std::to_string(player.id),
+            .name = player.ShownName(),
+            .picture = player.profile.showsPicture ? player.profile.picture : "",
+            .grade = rooms.books.LeagueGrade(player),
+            .since = Now()};
 }
 
 void Topic::Leave(const Visitor& visitor)

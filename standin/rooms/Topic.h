@@ -50,6 +50,7 @@ protected:
     virtual void PartFrom(const Member& member) {} // he has just left
 
     const std::vector<Member>& Members() const { return _members; }
+    Member AsMember(const Player& player) const; // without a connection
     void Add(Member member); // tells the others
     void Remove(std::vector<Member>::const_iterator member);
     void Tell(Visitor& visitor, game::ENetEvent event, game::MsgMap payload) const;

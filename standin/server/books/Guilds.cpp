@@ -5,6 +5,7 @@
 #include "server/statics/guild/FamilyLevel.h"
 #include "standin/server/books/Books.h"
 
+using namespace platform;
 using game::RewardData;
 using game::ServerStatics::FamilyLevel;
 

@@ -59,7 +59,9 @@ TEST_F(GuildLifeTest, AClosedGuildAnswersWithinAMinute)
     Join("수달네항구");
     EXPECT_EQ(CountMembers(), 0u);
     PassMinutes(1);
-    EXPECT_GT(CountMembers(), 1u);
+    const JsonNode news = fox.phone.Call("familyinfo/recommend/family"); // all that the game asks meanwhile
+    EXPECT_EQ(news["family_info"]["name"].Text(), "수달네항구");
+    EXPECT_GT(news["family_member_info_list"].Size(), 1u);
 }
 
 TEST_F(GuildLifeTest, WhoWritesIsAnsweredAndWhoAsksIsHelped)

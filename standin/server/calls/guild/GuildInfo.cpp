@@ -12,6 +12,7 @@ namespace
 using enum game::EServerMethod;
 
 constexpr int MOST_FOUND = 20;
+constexpr int MESSAGES_AT_FIRST = 30;
 
 std::string LowerCase(std::string text)
 {
@@ -46,10 +47,18 @@ void SearchGuilds(Call& call)
     ListGuilds(call, guilds);
 }
 
-// Those that he could join now. The game sorts them.
+// Those that he could join now. The game sorts them. While it knows of no guild it asks for nothing else, so
+// this is also how a player hears that he was let in.
 void RecommendGuilds(Call& call)
 {
     const Player& me = call.Me();
+    if (me.guild != 0)
+    {
+        ShowGuild(call);
+        ShowGuildMembers(call);
+        ShowGuildMessages(call, MESSAGES_AT_FIRST);
+        ShowFlags(call);
+    }
     std::vector<Guild> guilds;
     for (Guild& guild : call.books.ledger.Guilds())
     {

@@ -153,9 +153,20 @@ JsonNode GuildMessageRecord(const Call& call, const GuildMessage& message)
 }
 }
 
-void ShowGuildMessage(Call& call, const GuildMessage& message)
+void ShowGuildMessages(Call& call, int64_t count)
 {
-    call.AnswerInSet("adventure_message_set", message.key, GuildMessageRecord(call, message));
+    call.Answer("adventure_message_set", JsonNode::Object());
+    for (const GuildMessage& message : call.books.ledger.MessagesOf(call.Me().guild))
+        if (call.books.guilds.IsOver(message) || count-- > 0)
+            call.AnswerInSet("adventure_message_set", message.key, GuildMessageRecord(call, message));
+    ShowAnswered(call);
+}
+
+void ShowAnswered(Call& call)
+{
+    for (const auto& [key, time] : call.Me().answered)
+        call.AnswerInSet("adventure_response_history_set", key,
+                         Record({{"message_key", key}, {"responded", time}}));
 }
 
 void ShowChangedMessage(Call& call, int64_t guild, const std::string& key)
@@ -163,7 +174,7 @@ void ShowChangedMessage(Call& call, int64_t guild, const std::string& key)
     const std::optional<GuildMessage> message = call.books.ledger.FindMessage(guild, key);
     if (!message)
         return;
-    ShowGuildMessage(call, *message);
+    call.AnswerInSet("adventure_message_set", key, GuildMessageRecord(call, *message));
     call.Answer("adventure_message", GuildMessageRecord(call, *message));
 }
 }

@@ -18,7 +18,9 @@ void ShowGuild(Call& call);        // the caller's, if he has one
 void ShowGuildMembers(Call& call); // of that one
 void ShowMembersOf(Call& call, int64_t guild);
 void ListGuilds(Call& call, const std::vector<Guild>& guilds);
-void ShowGuildMessage(Call& call, const GuildMessage& message);
+// The latest that can still be answered. What is over goes along: the game's set forgets nothing by itself.
+void ShowGuildMessages(Call& call, int64_t count);
+void ShowAnswered(Call& call); // by the caller
 void ShowChangedMessage(Call& call, int64_t guild, const std::string& key); // by this call
 
 std::vector<Player> GuildMembers(Call& call, int64_t guild); // as this call has left them

@@ -13,26 +13,15 @@ using enum game::EServerMethod;
 
 constexpr int64_t MOST_MESSAGES = 100;
 
-void ShowAnswered(Call& call)
-{
-    for (const auto& [key, time] : call.Me().answered)
-        call.AnswerInSet("adventure_response_history_set", key,
-                         Record({{"message_key", key}, {"responded", time}}));
-}
-
 // The game drops all that the answer lacks, so the message from which it wants to go on can't shorten it.
-// What is over goes along: the game's set forgets nothing by itself. Who has only applied gets none.
+// Who has only applied gets none.
 void ListMessages(Call& call)
 {
-    const int64_t guild = call.Number("fam_id", 0, INT64_MAX);
-    call.Answer("adventure_message_set", JsonNode::Object());
-    if (!IsFromMember(call, guild))
-        return;
-    int64_t open = call.Number("message_count", 0, MOST_MESSAGES);
-    for (const GuildMessage& message : call.books.ledger.MessagesOf(guild))
-        if (call.books.guilds.IsOver(message) || open-- > 0)
-            ShowGuildMessage(call, message);
-    ShowAnswered(call);
+    const int64_t count = call.Number("message_count", 0, MOST_MESSAGES);
+    if (IsFromMember(call, call.Number("fam_id", 0, INT64_MAX)))
+        ShowGuildMessages(call, count);
+    else
+        call.Answer("adventure_message_set", JsonNode::Object());
 }
 
 void AnswerMessage(Call& call)
