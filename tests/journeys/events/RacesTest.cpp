@@ -113,7 +113,8 @@ TEST_F(RacesJourney, TheLeaguesRewardWaitsUntilItIsPaid)
 
     player.Restart();
     EXPECT_FALSE(player.Sees("OfferTopLeague"));
-    ComeBackAfter(2 * DAY);
+    StartAgainAfter(2 * DAY);
+    player.AwaitGreeting("PopupOpenTopLeague").Tap("PopupOpenTopLeague/BTN_Close").FindWayHome();
     EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 1") << "the next season";
 }
 
