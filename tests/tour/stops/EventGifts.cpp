@@ -73,6 +73,14 @@ void Celebrity(Visitor& visitor)
     visitor.Look("film", 4);
 }
 
+// He has yet to get there, and is shown the way.
+void CelebrityAhead(Visitor& visitor)
+{
+    ArriveInMarch(visitor, 13).Tap("OfferTovelaEventStage");
+    visitor.LookAt("PopupTovelaEventStage", "locked").Tap("PopupTovelaEventStage/BTN_exit").WaitForPopup("");
+    visitor.Look("hand");
+}
+
 void Packages(Visitor& visitor)
 {
     ArriveInMarch(visitor, 12).Tap("OfferOpenPackage");
@@ -87,6 +95,7 @@ const Stop ATTENDANCE("event-attendance", Attendance);
 const Stop SEVEN_DAYS("event-week", SevenDays);
 const Stop RECOMMEND_POINTS("event-points", RecommendPoints);
 const Stop CELEBRITY("event-celebrity", Celebrity);
+const Stop CELEBRITY_AHEAD("event-celebrity-ahead", CelebrityAhead);
 const Stop PACKAGES("event-packages", Packages);
 }
 }

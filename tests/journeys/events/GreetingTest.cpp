@@ -1,0 +1,50 @@
+#include "tests/journeys/events/GiftJourney.h"
+
+namespace
+{
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::UnorderedElementsAre;
+
+class GreetingJourney : public GiftJourney
+{
+protected:
+    // The popups of these events that open by themselves. He closes them all.
+    std::vector<std::string> TakeGreetings()
+    {
+        std::vector<std::string> seen;
+        for (int quiet = 0; quiet < 12; ++quiet)
+        {
+            player.Wait(0.5);
+            const std::string popup = player::Sight::TopPopup();
+            if (popup.empty())
+                continue;
+            quiet = 0;
+            const bool isOfOthers = popup == "PopupCommonReward" || popup == "PopupStarCollector" ||
+                                    popup == "PopupWinningStreak";
+            if (!isOfOthers && (seen.empty() || seen.back() != popup))
+                seen.push_back(popup);
+            player.Wait(1).PressBack();
+        }
+        return seen;
+    }
+};
+
+TEST_F(GreetingJourney, EachEventIsAnnouncedOnce)
+{
+    server.StartPlayersWith([](standin::Player& books) { books.SkipTo(20); });
+    player.SignInAsGuest().WaitForPopup("PopupDownloader").Tap("_btnStartDownload").WaitFor("BTN_Stage");
+    EXPECT_THAT(TakeGreetings(), UnorderedElementsAre("PopupEventAttend", "PopupOpenPackage",
+                                                      "PopupRecommendPoint", "PopupTovelaEventStage"));
+    phone.Quit();
+    phone.Start();
+    player.WaitFor("BTN_Stage");
+    EXPECT_THAT(TakeGreetings(), ElementsAre("PopupEventAttend")) << "its gift still waits";
+    player.Tap("OfferEventAttend").WaitForPopup("PopupCommonReward").Tap("BTN_Claim");
+    player.WaitForPopup("PopupEventAttend").FindWayHome();
+    phone.Quit();
+    phone.Start();
+    player.WaitFor("BTN_Stage");
+    EXPECT_THAT(TakeGreetings(), IsEmpty());
+}
+}
