@@ -1,0 +1,139 @@
+// Which lines the chat keeps, wherever they come from.
+#include "server/records/guild/FamilyMemberInfo.h"
+#include "tests/guild/chat/InChat.h"
+
+namespace game
+{
+namespace
+{
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+class ChatLinesTest : public InChat
+{
+protected:
+    static std::shared_ptr<ChatMessageModel> Find(const std::string& key)
+    {
+        for (const auto& line : Chat().ChatMessages())
+        {
+            if (line->key() == key)
+                return line;
+        }
+        return nullptr;
+    }
+    static void Update(const std::string& status, int players, int64_t time = GuildTalk::Now())
+    {
+        WSShoutFriendlyStatusUpdate room;
+        room.SetSenderId("8").SetGameId("game:1").SetStatus(status).SetUserCount(players).SetTm(time);
+        Chat().OnNewGameStatus(FamilyChatManager::FamilyTopic(), room);
+    }
+    static void Shout(const std::string& sender, const std::string& body)
+    {
+        Chat().OnShout(FamilyChatManager::FamilyTopic(), WSChatData(sender, sender, body, GuildTalk::Now()));
+    }
+};
+
+TEST_F(ChatLinesTest, StandInTheOrderInWhichTheyWereWritten)
+{
+    GuildTalk early(60);
+    GuildTalk late(30);
+    late.Say("8", "third").Say("9", "fourth").End();
+    early.Say("9", "first").Say("8", "second").End();
+    EXPECT_THAT(Lines(), ElementsAre("first", "second", "third", "fourth"));
+}
+
+TEST_F(ChatLinesTest, OfThoseByMembersTheLast150Stay)
+{
+    GuildTalk talk(400);
+    for (int i = 0; i < 200; ++i)
+        talk.Tell("told" + std::to_string(i), "8", EChatMsgID::THREE_STAR_MESSAGE, R"(limit_res_cnt: "5")");
+    for (int i = 0; i < 151; ++i)
+        talk.Say("8", "said" + std::to_string(i));
+    talk.End();
+    const std::vector<std::string> lines = Lines();
+    ASSERT_THAT(lines, SizeIs(350));
+    EXPECT_EQ(lines[200], "said1");
+}
+
+TEST_F(ChatLinesTest, WhatIsDoneOrFromBeforeHisTimeGoes)
+{
+    const auto joined = platform::DateTime::Now() - platform::TimeSpan::FromMinutes(30);
+    FillModel(R"(family_member_info_list: [{user_id: "7", family_info_id: "7", created: ")" + joined.ToText() +
+              "\"}]");
+    GuildTalk talk(33);
+    talk.Say("8", "before").Tell("old", "8", EChatMsgID::HEART_SEND_MESSAGE, R"(value: "1")");
+    talk.Tell("done", "9", EChatMsgID::THREE_STAR_MESSAGE, R"(completed: "true")");
+    talk.Tell("first", "9", EChatMsgID::HEART_SEND_MESSAGE).Tell("again", "9", EChatMsgID::HEART_SEND_MESSAGE);
+    talk.Say("8", "after").End();
+    Frames(1);
+    std::vector<std::string> keys;
+    for (const auto& line : Chat().ChatMessages())
+        keys.push_back(line->content() == "after" ? "after" : line->key());
+    EXPECT_THAT(keys, ElementsAre("again", "after"));
+}
+
+TEST_F(ChatLinesTest, AFriendlyGameShowsWhileItCanBeJoined)
+{
+    struct Case
+    {
+        const char* status;
+        int players;
+        int minutes;
+        bool isShown;
+    };
+    for (const Case& room : {Case{"WAITING", 1, 0, true}, {"WAITING", 20, 2, true}, {"WAITING", 0, 0, false},
+                             {"STARTING", 5, 0, false}, {"WAITING", 5, 4, false}})
+    {
+        SCOPED_TRACE(testing::Message() << room.status << room.players << " " << room.minutes);
+        Update(room.status, room.players, GuildTalk::Now() - room.minutes * GuildTalk::MINUTE);
+        EXPECT_THAT(Lines(), SizeIs(room.isShown ? 1 : 0));
+        Update("STARTING", 1);
+        Frames(1);
+    }
+}
+
+TEST_F(ChatLinesTest, NobodyWritesOverTheLineOfAnother)
+{
+    Update("WAITING", 3);
+    ChatMessageModel forged(EChatMsgID::FRIENDLY_STATUS_UPDATE_MESSAGE);
+    forged.SetKey("game:1").SetSenderInfo("8", "8").SetContent("{}");
+    Shout("9", forged.ToJsonString());
+    ChatMessageModel text(EChatMsgID::GEN_MESSAGE);
+    text.SetKey("game:1").SetSenderInfo("8", "8").SetContent("gone").SetCreated(GuildTalk::Now());
+    Shout("9", text.ToJsonString());
+    const std::vector<std::string> lines = Lines();
+    ASSERT_THAT(lines, SizeIs(2));
+    EXPECT_THAT(Find("game:1")->content(), testing::HasSubstr("WAITING"));
+    EXPECT_EQ(Chat().ChatMessages().back()->senderId(), "9");
+}
+
+// The model still has the record as it was when the game server was last asked.
+TEST_F(ChatLinesTest, AnOldRecordDoesNotUndoWhatTheChannelHasTold)
+{
+    GuildTalk talk;
+    talk.Tell("wish", "8", EChatMsgID::HEART_SEND_MESSAGE, R"(limit_res_cnt: "5", responses: "1")").End();
+    Frames(1);
+    WSHeartSystemData answered;
+    answered.m_id = EChatMsgID::HEART_SEND_MESSAGE;
+    answered.sender_id = 8;
+    answered.message_key = "wish";
+    answered.responses = 2;
+    answered.limit_res_cnt = 5;
+    answered.created = Find("wish")->created();
+    Chat().OnShout(FamilyChatManager::FamilyTopic(), answered);
+    talk.Tell("news", "9", EChatMsgID::FAM_IN_MESSAGE);
+    Frames(1);
+    EXPECT_EQ(platform::JsonNode::Parse(Find("wish")->content())["responses"].Int(), 2);
+    EXPECT_TRUE(Find("news"));
+}
+
+TEST_F(ChatLinesTest, OnAnotherPageNothingIsHeard)
+{
+    Lobby().OnMoveScreen(EPageType::HOME);
+    Await([] { return Lobby().CurrentPageType() == EPageType::HOME; });
+    Update("WAITING", 3);
+    EXPECT_THAT(Lines(), IsEmpty());
+}
+}
+}

@@ -1,0 +1,102 @@
+// What the reader of the chat sees of it.
+#include "platform/ui/TextField.h"
+#include "tests/guild/chat/InChat.h"
+
+namespace game
+{
+namespace
+{
+class ChatListTest : public InChat
+{
+protected:
+    ChatListTest()
+    {
+        for (int i = 0; i < 40; ++i)
+            talk.Say(i % 3 ? "8" : "7", "line " + std::to_string(i));
+        talk.End();
+        Frames(60);
+    }
+
+    static platform::ScrollView& Scroll() { return *List().Get<platform::ScrollView>(); }
+    // The upper edge of the cell with this text, on the screen; none if there is no such cell.
+    static std::optional<float> PlaceOf(const std::string& text)
+    {
+        for (const auto& [row, cells] : List().GetEnabledTableViewCell())
+        {
+            const auto& view = static_cast<const IMessageView&>(*cells.front());
+            if (view.model()->content() == text)
+                return view.rectTransfrom().WorldArea().Top();
+        }
+        return std::nullopt;
+    }
+    void ScrollUp(float way)
+    {
+        Scroll().ShiftContent({0, -way});
+        Frames(1);
+    }
+    void SayNow(const std::string& text) { talk.Say("8", text).End(); }
+
+    GuildTalk talk;
+};
+
+TEST_F(ChatListTest, FollowsTheNewestLineOnlyForWhoIsThere)
+{
+    EXPECT_TRUE(PlaceOf("line 39"));
+    const float floor = *PlaceOf("line 39");
+    SayNow("news");
+    Frames(60);
+    EXPECT_NEAR(PlaceOf("news").value_or(0), floor, 1);
+
+    ScrollUp(1500);
+    const std::string upper = static_cast<const IMessageView&>(
+                                  *List().GetEnabledTableViewCell().rbegin()->second.front())
+                                  .model()
+                                  ->content();
+    const float place = *PlaceOf(upper);
+    SayNow("more\nnews");
+    GuildTalk(500).Say("8", "much older").End();
+    Frames(60);
+    EXPECT_NEAR(PlaceOf(upper).value_or(0), place, 1);
+    EXPECT_FALSE(PlaceOf("more\nnews"));
+
+    List().GoToNewest();
+    SayNow("his own");
+    Frames(60);
+    EXPECT_NEAR(PlaceOf("his own").value_or(0), floor, 1);
+}
+
+TEST_F(ChatListTest, ALineThatComesDuringADragMovesNothing)
+{
+    const platform::Vec2 middle = platform::UiRect::On(List().GetObject()).WorldArea().Center();
+    platform::Input& input = platform::Input::Current();
+    input.Touch(1, middle);
+    Frames(1);
+    for (int i = 1; i <= 10; ++i)
+    {
+        input.Move(1, middle + platform::Vec2{0, -40.f * i});
+        Frames(1);
+    }
+    const float place = *PlaceOf("line 36");
+    SayNow("news");
+    Frames(2);
+    EXPECT_NEAR(PlaceOf("line 36").value_or(0), place, 1);
+    input.Move(1, middle + platform::Vec2{0, -410});
+    Frames(1);
+    EXPECT_NEAR(PlaceOf("line 36").value_or(0), place - 10, 1);
+    input.Release(1);
+    Frames(1);
+}
+
+TEST_F(ChatListTest, ATextThatCannotBeSentStaysInTheField)
+{
+    auto& field = *Tab().GetObject().FindBelow("INPUT_inputField")->Get<platform::TextField>();
+    field.StartEdit();
+    platform::Input::Current().Type("안녕 😀");
+    Frames(1);
+    platform::Input::Current().PressKey(platform::Key::ENTER, true);
+    Frames(2);
+    EXPECT_EQ(*field.text, "안녕 ");
+    EXPECT_TRUE(Tab().GetObject().FindBelow("OBJ_DisconnectNotice")->IsActive());
+}
+}
+}
