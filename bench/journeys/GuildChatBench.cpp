@@ -1,5 +1,5 @@
-// The game's own time for frames of the guild's chat with the longest history: 150 lines of members, and 200 that
-// the game server has written. What the graphics driver does with them isn't counted.
+// The game's own time for frames of the guild's chat with the longest history: 150 lines of members, and 200
+// that the game server has written. What the graphics driver does with them isn't counted.
 #include "bench/Driver.h"
 #include "bench/ThreadTime.h"
 #include "bench/journeys/FrameTimes.h"
@@ -21,6 +21,8 @@ using namespace game;
 
 constexpr int OPEN_STAGE = 31;
 constexpr int MEMBERS = 20;
+constexpr int WIDTH = 360; // of a small screen, for a software driver's sake
+constexpr int HEIGHT = 640;
 
 MessageScrollViewController& ChatList()
 {
@@ -47,7 +49,8 @@ void TellLongestHistory(GuildTalk& talk)
     constexpr int SAID = 150;
     constexpr int32_t KINDS[]{EChatMsgID::THREE_STAR_MESSAGE, EChatMsgID::FAM_IN_MESSAGE,
                               EChatMsgID::HARD_STAGE_MESSAGE, EChatMsgID::WINNING_MESSAGE};
-    const std::string words = "길드 친구들 안녕! How do you get past all that honey before the moves run out? ";
+    const std::string words =
+        "길드 친구들 안녕! How do you get past all that honey before the moves run out? ";
     for (int line = 0; line < TOLD; ++line)
     {
         talk.Tell("told" + std::to_string(line), MemberOf(line), KINDS[line % std::size(KINDS)],
@@ -57,7 +60,8 @@ void TellLongestHistory(GuildTalk& talk)
         if (line % 10 == 9)
             talk.Say(MemberOf(line), "emoji_a_1-1", EChatMsgID::EMOJI_MESAAGE);
         else
-            talk.Say(MemberOf(line), std::to_string(line) + " " + words.substr(0, 20) + words.substr(29, line % 3 * 25));
+            talk.Say(MemberOf(line),
+                     std::to_string(line) + " " + words.substr(0, 20) + words.substr(29, line % 3 * 25));
     }
     talk.End();
 }
@@ -72,7 +76,7 @@ void ReadAll(player::Player& player, GuildTalk& talk)
     {
         const int step = frame % (SWIPE + REST);
         if (step < SWIPE)
-            platform::Input::Current().Touch(1, {360, 980 - static_cast<float>(step) * 80});
+            platform::Input::Current().Touch(1, {WIDTH / 2.f, 480 - static_cast<float>(step) * 40});
         else
             platform::Input::Current().Release(1);
         if (frame % 60 == 59)
@@ -113,6 +117,8 @@ void LongestChat(benchmark::State& state)
     setenv("ALSOFT_DRIVERS", "null", 1);
     player::Evening evening(std::filesystem::temp_directory_path() / "guild-chat-bench");
     evening.phone.settings.drawn = player::Handset::Drawn::ALWAYS;
+    evening.phone.settings.width = WIDTH;
+    evening.phone.settings.height = HEIGHT;
     evening.player.StartAsGuestAt(OPEN_STAGE);
     EnterChat(evening.player);
     FrameTimes frames;

@@ -3,6 +3,7 @@
 #include "framework/ui/popups/SimpleLoading.h"
 #include "guild/chat/FamilyChatManager.h"
 #include "guild/model/FamilyInfoUtil.h"
+#include "guild/page/PageFamilyManager.h"
 #include "platform/data/JsonNode.h"
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyInfo.h"
@@ -108,6 +109,8 @@ void FamilyChatManager::Hear(const Line& line)
         _chatMessages, line->key(), line, [](const ChatMessageModel& stored, const ChatMessageModel& newer)
         { return stored.m_id() == newer.m_id() && stored.senderId() == newer.senderId(); });
     (*_chatMessages.Find(line->key()))->SetDirty(true);
+    _hasNewMembers |=
+        line->m_id() == EChatMsgID::FAM_IN_MESSAGE || line->m_id() == EChatMsgID::FAM_OUT_MESSAGE;
     UpdateMessageListToStream();
 }
 
@@ -184,12 +187,36 @@ std::string FamilyChatManager::LatestRecordKey() const
 
 void FamilyChatManager::OnFrame()
 {
+    if (_hasNewMembers && !_loadsGuild)
+        LoadGuild();
     if (!_isStale || !HasGuild() || !IsGuildPageShown())
         return;
     _isStale = false;
     Prune();
     _linesChanged.Send(ChatMessageCount());
     SimpleLoading::Hide("LAST_CHAT");
+}
+
+// Somebody has come or gone. It may have been the player himself, who was sent away.
+void FamilyChatManager::LoadGuild()
+{
+    _hasNewMembers = false;
+    PageFamilyManager* page = PageFamilyManager::Instance();
+    if (!page)
+        return;
+    _loadsGuild = true;
+    const auto loaded = [chat = platform::Ref(this), left = platform::Ref(page)](bool success)
+    {
+        if (!chat)
+            return;
+        chat->_loadsGuild = false;
+        chat->MembersChanged();
+        if (!success || HasGuild() || !left)
+            return;
+        chat->Disconnect();
+        left->LoadFamilyData(); // now what is there for a player without a guild
+    };
+    page->LoadFamilyData(loaded);
 }
 
 // Leaves the lines in the order in which they were written.

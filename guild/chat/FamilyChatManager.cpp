@@ -75,8 +75,10 @@ FamilyChatManager& FamilyChatManager::Instance()
 void FamilyChatManager::OnCreated()
 {
     FamilyInfoUtil::OnLeaveFamily().Subscribe(*this,
-                                              [this](bool)
+                                              [this](bool hasLeft)
                                               {
+                                                  if (!hasLeft)
+                                                      return;
                                                   ForgetLines();
                                                   _profiles.clear();
                                               });

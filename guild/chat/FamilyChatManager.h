@@ -96,6 +96,7 @@ private:
     void Keep(Line line);
     void KeepRecord(const Record& record);
     void Prune();
+    void LoadGuild();
     void ForgetLines();
 
     std::map<std::string, ProfileData> _profiles;
@@ -106,7 +107,9 @@ private:
     platform::Subject<int> _linesChanged;
     platform::Subject<int> _membersChanged;
     platform::Subject<bool> _connection;
-    bool _hasJoined = false; // since the last Connect
-    bool _isStale = false;   // the lines have changed in this frame
+    bool _hasJoined = false;     // since the last Connect
+    bool _isStale = false;       // the lines have changed in this frame
+    bool _hasNewMembers = false; // or fewer ones
+    bool _loadsGuild = false;
 };
 }

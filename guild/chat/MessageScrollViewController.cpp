@@ -75,7 +75,12 @@ bool CanAnswer(const std::shared_ptr<ChatMessageModel>& line)
 
 void MessageScrollViewController::OnFirstFrame()
 {
-    FamilyInfoUtil::OnLeaveFamily().Subscribe(*this, [this](bool) { ClearMessageView(); });
+    FamilyInfoUtil::OnLeaveFamily().Subscribe(*this,
+                                              [this](bool hasLeft)
+                                              {
+                                                  if (hasLeft)
+                                                      ClearMessageView();
+                                              });
 }
 
 // ---- The rows

@@ -116,8 +116,8 @@ void TabMessageController::LoadGSMessage()
     constexpr int MESSAGE_COUNT = 30;
     const auto guild = ServerModel::Instance().family_info();
     if (guild->hasFamily())
-        Server::Instance().rtmessage_get_messages(CoverCall(*this, {}), guild->FamilyInfoId(), MESSAGE_COUNT,
-                                                  Chat().LatestRecordKey());
+        Server::Instance().rtmessage_get_messages(CoverCall(*this, [](bool) {}), guild->FamilyInfoId(),
+                                                  MESSAGE_COUNT, Chat().LatestRecordKey());
 }
 
 // ---- What lies over them
@@ -233,7 +233,7 @@ void TabMessageController::RequestHearts()
         if (!success)
             return;
         messageController->GoToNewest();
-        Server::Instance().userflag(CoverCall(*this, {})); // tells when he may ask again
+        Server::Instance().userflag(CoverCall(*this, [](bool) {})); // tells when he may ask again
     };
     Server::Instance().rtmessage_send_heart_message(CoverCall(*this, asked),
                                                     QelExtensionMethod::ToLong(model.user_id().value_or("")),
@@ -243,7 +243,8 @@ void TabMessageController::RequestHearts()
 // In the largest unit that is full.
 void TabMessageController::ShowHeartAlert(platform::TimeSpan inRemainTime)
 {
-    constexpr float ABOVE_FIELD = -449;
+    constexpr float ABOVE_FIELD = 60;
+    const platform::Rect field = OBJ_Buttom->WorldArea();
     const auto hours = static_cast<int>(inRemainTime.TotalHours());
     const auto minutes = static_cast<int>(inRemainTime.TotalMinutes());
     const auto seconds = static_cast<int>(inRemainTime.TotalSeconds());
@@ -253,7 +254,8 @@ void TabMessageController::ShowHeartAlert(platform::TimeSpan inRemainTime)
     PopupManager::Instance().Show<PopupNoticeText>(
         {}, {},
         QELCommon::Hash(PopupNoticeText::KEY_TEXT, Locale("FAIL_SEND_HEART_MESSAGE", time),
-                        PopupNoticeText::KEY_POSX, 0, PopupNoticeText::KEY_POSY, ABOVE_FIELD));
+                        PopupNoticeText::KEY_POSX, field.Center().x, PopupNoticeText::KEY_POSY,
+                        field.Top() + ABOVE_FIELD));
 }
 
 // ---- What moves on the buttons

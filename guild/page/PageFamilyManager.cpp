@@ -126,10 +126,12 @@ int PageFamilyManager::PresentTab() const
 void PageFamilyManager::LoadFamilyData(const request::Callback& inAction)
 {
     FamilyInfoUtil::ForgetLastBatch();
-    const auto answered = [page = platform::Ref(this), inAction](bool success)
+    const auto answered = [page = platform::Ref(this), wasMember = IsMember(), inAction](bool success)
     {
         if (success && page)
             page->UpdatePageFamily(page->PresentTab());
+        if (success && page && page->_isPrevFamilyPage && !wasMember && IsMember())
+            page->StartRoutine(page->CO_ConnectToServer()); // he was let in meanwhile
         if (inAction)
             inAction(success);
     };

@@ -59,12 +59,13 @@ TEST_F(ChatLinesTest, OfThoseByMembersTheLast150Stay)
 TEST_F(ChatLinesTest, WhatIsDoneOrFromBeforeHisTimeGoes)
 {
     const auto joined = platform::DateTime::Now() - platform::TimeSpan::FromMinutes(30);
-    FillModel(R"(family_member_info_list: [{user_id: "7", family_info_id: "7", created: ")" + joined.ToText() +
-              "\"}]");
+    FillModel(R"(family_member_info_list: [{user_id: "7", family_info_id: "7", created: ")" +
+              joined.ToText() + "\"}]");
     GuildTalk talk(33);
     talk.Say("8", "before").Tell("old", "8", EChatMsgID::HEART_SEND_MESSAGE, R"(value: "1")");
     talk.Tell("done", "9", EChatMsgID::THREE_STAR_MESSAGE, R"(completed: "true")");
-    talk.Tell("first", "9", EChatMsgID::HEART_SEND_MESSAGE).Tell("again", "9", EChatMsgID::HEART_SEND_MESSAGE);
+    talk.Tell("first", "9", EChatMsgID::HEART_SEND_MESSAGE)
+        .Tell("again", "9", EChatMsgID::HEART_SEND_MESSAGE);
     talk.Say("8", "after").End();
     Frames(1);
     std::vector<std::string> keys;
@@ -82,8 +83,11 @@ TEST_F(ChatLinesTest, AFriendlyGameShowsWhileItCanBeJoined)
         int minutes;
         bool isShown;
     };
-    for (const Case& room : {Case{"WAITING", 1, 0, true}, {"WAITING", 20, 2, true}, {"WAITING", 0, 0, false},
-                             {"STARTING", 5, 0, false}, {"WAITING", 5, 4, false}})
+    for (const Case& room : {Case{"WAITING", 1, 0, true},
+                             {"WAITING", 20, 2, true},
+                             {"WAITING", 0, 0, false},
+                             {"STARTING", 5, 0, false},
+                             {"WAITING", 5, 4, false}})
     {
         SCOPED_TRACE(testing::Message() << room.status << room.players << " " << room.minutes);
         Update(room.status, room.players, GuildTalk::Now() - room.minutes * GuildTalk::MINUTE);

@@ -48,10 +48,10 @@ TEST_F(ChatListTest, FollowsTheNewestLineOnlyForWhoIsThere)
     EXPECT_NEAR(PlaceOf("news").value_or(0), floor, 1);
 
     ScrollUp(1500);
-    const std::string upper = static_cast<const IMessageView&>(
-                                  *List().GetEnabledTableViewCell().rbegin()->second.front())
-                                  .model()
-                                  ->content();
+    const std::string upper =
+        static_cast<const IMessageView&>(*List().GetEnabledTableViewCell().rbegin()->second.front())
+            .model()
+            ->content();
     const float place = *PlaceOf(upper);
     SayNow("more\nnews");
     GuildTalk(500).Say("8", "much older").End();

@@ -11,7 +11,8 @@ namespace game
 class GuildTalk
 {
 public:
-    static constexpr const char* GUILD = R"(family_info: {id: "7", name: Acorns, badge: "3", level: "4", exp: "1200",
+    static constexpr const char* GUILD =
+        R"(family_info: {id: "7", name: Acorns, badge: "3", level: "4", exp: "1200",
         left_member_cnt: "9"}, user_flag_list: [{key: FAM_OPERATIONAL_POLICY, value: "true"}])";
     static constexpr int64_t MINUTE = 60'000; // milliseconds
 
@@ -39,7 +40,8 @@ public:
     }
     void End()
     {
-        FamilyChatManager::Instance().OnLastChat(FamilyChatManager::FamilyTopic(), std::exchange(_history, {}));
+        FamilyChatManager::Instance().OnLastChat(FamilyChatManager::FamilyTopic(),
+                                                 std::exchange(_history, {}));
     }
 
     static std::string Me() { return ServerModel::Instance().user_id().value(); }

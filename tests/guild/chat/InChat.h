@@ -30,7 +30,10 @@ protected:
         Frames(1);
     }
 
-    static TabMessageController& Tab() { return PageFamilyManager::Instance()->FamilyTabContainer->tabChatController(); }
+    static TabMessageController& Tab()
+    {
+        return PageFamilyManager::Instance()->FamilyTabContainer->tabChatController();
+    }
     static MessageScrollViewController& List() { return Tab().MessageController(); }
     static FamilyChatManager& Chat() { return FamilyChatManager::Instance(); }
 

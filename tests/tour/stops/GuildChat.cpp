@@ -44,8 +44,10 @@ void GuildChat(Visitor& visitor)
 
     talk.Tell("line3", FOX, EChatMsgID::HEART_SEND_MESSAGE, R"(limit_res_cnt: "5", responses: "2")")
         .Tell("line4", me, EChatMsgID::HEART_SEND_MESSAGE, R"(limit_res_cnt: "5", responses: "4")")
-        .Tell("line5", FOX, EChatMsgID::THREE_STAR_MESSAGE, R"(limit_res_cnt: "5", responses: "1", value: "50")")
-        .Tell("line6", me, EChatMsgID::FIFTY_STAGE_MESSAGE, R"(limit_res_cnt: "5", responses: "5", value: "150")")
+        .Tell("line5", FOX, EChatMsgID::THREE_STAR_MESSAGE,
+              R"(limit_res_cnt: "5", responses: "1", value: "50")")
+        .Tell("line6", me, EChatMsgID::FIFTY_STAGE_MESSAGE,
+              R"(limit_res_cnt: "5", responses: "5", value: "150")")
         .Tell("line7", FOX, EChatMsgID::GEN_RANDOM_POCKET_MESSAGE,
               R"(limit_res_cnt: "10", responses: "1", value: "3:14001:1")")
         .Tell("line8", FOX, EChatMsgID::FAMILY_POCKET_MESSAGE, R"(limit_res_cnt: "-1", value: "120")")

@@ -1,0 +1,52 @@
+#include "realtime/channel/WebsocketClient.h"
+#include "tests/player/Journey.h"
+
+namespace
+{
+constexpr int STAGE = 31;
+
+// A player who has founded his guild, and looks at its chat.
+class GuildChatJourney : public Journey
+{
+protected:
+    GuildChatJourney()
+    {
+        player.StartAsGuestAt(STAGE).Tap("FamButtom").Tap("BTN_Agree").Wait(3).FindWayHome();
+        player.Tap("FamButtom").Tap("CreateTab/Off").Type("_inputFamName", "Hazelnuts");
+        player.Type("_inputFamDec", "Nuts!").Tap("BTN_Create").WaitFor("BTN_FamInfo");
+        AwaitChat();
+    }
+    void AwaitChat()
+    {
+        player.WaitUntil("the chat",
+                         [] { return game::WebsocketClient::Instance().CurrentTopicCount() > 0; });
+        player.Wait(1);
+    }
+    void Say(const std::string& text) { player.Type("INPUT_inputField", text); }
+};
+
+TEST_F(GuildChatJourney, WhatHeSaysIsThereAfterARestart)
+{
+    Say("Hello, nuts!");
+    player.WaitFor("Hello, nuts!").Wait(1);
+    EXPECT_EQ(player.Reads("INPUT_inputField/Window/label"), "");
+    player.Tap("BTN_Emoticon").Wait(1).Tap("EmojiKey").Wait(2);
+    player.Restart().Tap("FamButtom");
+    AwaitChat();
+    player.WaitFor("Hello, nuts!").WaitFor("IMG_Content");
+}
+
+TEST_F(GuildChatJourney, AsksForHeartsOnceInFourHours)
+{
+    player.Tap("BTN_HeartRequest").WaitFor("0/5").Wait(2);
+    player.Tap("BTN_HeartRequest").WaitFor("You can ask for hearts again in 3h.");
+}
+
+TEST_F(GuildChatJourney, GoesOnAfterADayInThePocket)
+{
+    player.LetHoursPass(24).FindWayHome().Tap("FamButtom");
+    AwaitChat();
+    Say("Good morning");
+    player.WaitFor("Good morning");
+}
+}
