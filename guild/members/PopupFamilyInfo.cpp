@@ -174,11 +174,12 @@ void PopupFamilyInfo::OnJoin()
     {
         if (!success)
             return OnJoinRefused();
-        Close();
-        RefreshGuildPage();
         // Whoever has only applied would see nothing happen.
         if (!ServerModel::Instance().family_info()->hasFamily())
-            PopupNoticeText::Toast(Locale("FAMILY_JOIN_WATING"));
+            PopupManager::Instance().Reserve<PopupNoticeText>(
+                {}, {}, QELCommon::Hash(PopupNoticeText::KEY_TEXT, Locale("FAMILY_JOIN_WATING")));
+        Close();
+        RefreshGuildPage();
     };
     FamilyInfoUtil::JoinFamily(*_info, CoverCall(*this, joined));
 }
@@ -215,7 +216,7 @@ void PopupFamilyInfo::Leave()
         if (success)
             FamilyChatManager::Instance().Disconnect();
         else
-            PopupSimple::Alert({Locale("FAMILY_LEAVE_FAILED"), EAlertPicture::Trouble});
+            PopupSimple::Alert({Locale("FAMILY_LEAVE_FAILED"), EAlertPicture::Trouble}, {}, {}, true);
         RefreshGuildPage();
         Close();
     };

@@ -334,6 +334,18 @@ void LoadMemberProfiles(const Callback& callback)
 }
 }
 
+namespace
+{
+// His guild's leaders have sent him away since the last time. He sees what a player without a guild does.
+void AfterExpulsion(const Callback& callback)
+{
+    guildLeaves->Send(true);
+    ForgetGuild();
+    ForgetLastBatch();
+    RequestFamilyInfoBatch(*ServerModel::Instance().family_info(), callback);
+}
+}
+
 void RequestFamilyInfoBatch(const FamilyInfo& family, const Callback& callback)
 {
     if (!FamilyHelper::IsOpen())
@@ -350,6 +362,8 @@ void RequestFamilyInfoBatch(const FamilyInfo& family, const Callback& callback)
             ForgetLastBatch(); // else the next one would answer true without any data
             return TellGuildCaller(callback, false);
         }
+        if (hasFamily && !ServerModel::Instance().family_info()->hasFamily())
+            return AfterExpulsion(callback);
         if (hasFamily)
             return LoadMemberProfiles(callback);
         SetRecommendFamilyList();

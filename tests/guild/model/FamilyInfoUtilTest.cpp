@@ -163,6 +163,25 @@ TEST_F(FamilyInfoUtilTest, ThePageIsAskedForOncePerCoolDown)
     EXPECT_FALSE(answers.back());
 }
 
+TEST_F(FamilyInfoUtilTest, WhoWasExpelledGetsRecommendations)
+{
+    BeMember();
+    int leaves = 0;
+    FamilyInfoUtil::OnLeaveFamily().Subscribe([&](bool) { ++leaves; });
+    server.answer = [](const auto& call)
+    {
+        return call.Entries().size() > 1 ? R"({"family_info": {}, "family_member_info_list": []})"
+                                         : R"({"family_filter_result": {"family_info_ids": "7"},
+                                               "family_info_set": {"7": {"id": "7", "name": "Foxes"}}})";
+    };
+    FamilyInfoUtil::RequestFamilyInfoBatch(*model().family_info(), Answered());
+    Frames(20);
+    EXPECT_THAT(answers, ElementsAre(true));
+    EXPECT_THAT(Names(FamilyInfoUtil::recommendFamilyList()), ElementsAre("Foxes"));
+    EXPECT_FALSE(FamilyInfoUtil::meMemberInfo());
+    EXPECT_EQ(leaves, 1);
+}
+
 TEST_F(FamilyInfoUtilTest, GuildsAreListedAsTheServerNamesThem)
 {
     server.answer = [](const auto&)

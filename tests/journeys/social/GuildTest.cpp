@@ -64,7 +64,9 @@ TEST_F(GuildJourney, HeFoundsAGuildManagesItAndLeavesIt)
     EXPECT_EQ(player.Reads("Members/Value"), "3/10");
     player.Tap("BTN_Leave").WaitForPopup("PopupSimple").Tap("ButtonRight").Wait(3);
     EXPECT_EQ(Books().guild, 0);
-    EXPECT_TRUE(player.Sees("RecommendTab/On"));
+    player.WaitFor("RecommendTab/On").Tap("BTN_Join").WaitForPopup("PopupFamilyInfo").Wait(1);
+    player.Tap("Background/BTN_Join");
+    EXPECT_THAT(player.Reads("BGDefault"), HasSubstr("You can join a guild in"));
 }
 
 TEST_F(GuildJourney, HeFindsAGuildAndJoinsItOrAsksFirst)
@@ -78,7 +80,9 @@ TEST_F(GuildJourney, HeFindsAGuildAndJoinsItOrAsksFirst)
         player.Tap("BTN_Join").WaitForPopup("PopupFamilyInfo").Wait(1);
     };
     visit("수달네항구");
-    player.Tap("Background/BTN_Join").WaitForPopup("").Wait(2);
+    player.Tap("Background/BTN_Join");
+    EXPECT_THAT(player.Reads("BGDefault"), HasSubstr("request"));
+    player.WaitForPopup("").Wait(2);
     EXPECT_EQ(Books().guild, 0);
     visit("수달네항구");
     player.Tap("Background/BTN_Join");
