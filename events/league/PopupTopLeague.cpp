@@ -15,6 +15,7 @@
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Label.h"
+#include "platform/ui/Picture.h"
 #include "platform/ui/UiRect.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
