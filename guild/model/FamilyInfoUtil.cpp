@@ -27,6 +27,7 @@
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
 #include "shell/bars/AttrHelper.h"
+#include "shell/pages/Page.h"
 
 namespace game::FamilyInfoUtil
 {
@@ -80,13 +81,13 @@ std::string_view ObstacleToFounding(const std::string& name, const std::string& 
 void CreateFamilyInfo(const std::string& name, const std::string& desc, int badge, int type, int reqStage,
                       const Callback& callback)
 {
-    constexpr float NOTICE_Y = -344;
+    constexpr float BELOW_MIDDLE = 344;
     if (const std::string_view obstacle = ObstacleToFounding(name, desc); !obstacle.empty())
     {
-        PopupManager::Instance().Show<PopupNoticeText>({}, {},
-                                                       QELCommon::Hash(PopupNoticeText::KEY_TEXT,
-                                                                       Locale(obstacle),
-                                                                       PopupNoticeText::KEY_POSY, NOTICE_Y));
+        PopupManager::Instance().Show<PopupNoticeText>(
+            {}, {},
+            QELCommon::Hash(PopupNoticeText::KEY_TEXT, Locale(obstacle), PopupNoticeText::KEY_POSY,
+                            Page::GetFullScreenSize().y / 2 - BELOW_MIDDLE));
         return TellGuildCaller(callback, false);
     }
     const auto loaded = [callback](bool success)

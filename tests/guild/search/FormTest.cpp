@@ -68,6 +68,11 @@ TEST_F(GuildFormTest, TheFirstFaultIsTold)
     EXPECT_EQ(ToastAfter("운영자", ""), Locale("TOAST_TEXT_FAMILY_INVALID_NAME")); // also a word of their own
     EXPECT_EQ(ToastAfter("Owls", "h"), descLength);
     EXPECT_EQ(ToastAfter("Owls", std::string(61, 'h')), descLength);
+    EXPECT_EQ(ToastAfter("Owls", std::string(41, 'h')), Locale("TOAST_TEXT_FAMILY_DESC_MAX"));
+    const float height =
+        PopupManager::Instance().topPopup()->GetObject().Find("Background")->WorldPosition().y;
+    EXPECT_GT(height, 0);
+    EXPECT_LT(height, 640);
     EXPECT_EQ(Sent(EServerMethod::FAMILYMANAGEMENT_FAMILY_CREATE), "");
 
     PressAfter(tab->GetObject(), "Level");
