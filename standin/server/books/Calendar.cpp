@@ -1,6 +1,6 @@
 #include "standin/server/books/Calendar.h"
 
-#include "platform/data/Text.h"
+#include "platform/data/Format.h"
 
 using namespace platform;
 

@@ -16,7 +16,8 @@ Rival MadeUp(Player player, const Race& race)
     const int64_t strength = (player.id * 7 + race.season * 5) % STEPS + 1;
     const auto score =
         static_cast<int64_t>(static_cast<double>(race.mostScore * strength) * race.passed / STEPS);
-    return {std::move(player), score, player.id};
+    const int64_t since = player.id;
+    return {std::move(player), score, since};
 }
 }
 
