@@ -6,7 +6,6 @@
 
 #include <functional>
 #include <map>
-#include <optional>
 
 namespace standin
 {
@@ -20,7 +19,7 @@ class GuildLife
 public:
     explicit GuildLife(Books& books) : _books(books) {}
 
-    void Advance(); // to be called often
+    void Advance();                                           // to be called often
     static bool IsAround(const Player& person, int64_t hour); // in the guild's chat
 
 private:

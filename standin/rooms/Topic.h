@@ -51,7 +51,7 @@ protected:
 
     const std::vector<Member>& Members() const { return _members; }
     Member AsMember(const Player& player) const; // without a connection
-    void Add(Member member); // tells the others
+    void Add(Member member);                     // tells the others
     void Remove(std::vector<Member>::const_iterator member);
     void Tell(Visitor& visitor, game::ENetEvent event, game::MsgMap payload) const;
     int64_t Now() const;

@@ -20,7 +20,7 @@ void ShowMembersOf(Call& call, int64_t guild);
 void ListGuilds(Call& call, const std::vector<Guild>& guilds);
 // The latest that can still be answered. What is over goes along: the game's set forgets nothing by itself.
 void ShowGuildMessages(Call& call, int64_t count);
-void ShowAnswered(Call& call); // by the caller
+void ShowAnswered(Call& call);                                              // by the caller
 void ShowChangedMessage(Call& call, int64_t guild, const std::string& key); // by this call
 
 std::vector<Player> GuildMembers(Call& call, int64_t guild); // as this call has left them
