@@ -140,11 +140,13 @@ void TabMenuController::OnAttended()
     ServerModel::Instance().reward_list().ClearFromServer();
     FamilyChatManager::Instance().SendChatMessage(Locale("CHAT_MESSAGE_BUTTON_ATTEND_2"), false);
     UpdateUI();
-    const auto loaded = [](bool success)
+    const auto loaded = [this](bool success)
     {
-        if (success)
-            PopupManager::Instance().ShowUnlessOpen<PopupFamilyAttendConfirm>(
-                {}, QELCommon::Hash(PopupFamilyAttendConfirm::KEY_IS_COMPLETE, false));
+        if (!success)
+            return;
+        UpdateUI();
+        PopupManager::Instance().ShowUnlessOpen<PopupFamilyAttendConfirm>(
+            {}, QELCommon::Hash(PopupFamilyAttendConfirm::KEY_IS_COMPLETE, false));
     };
     FamilyInfoUtil::GetAllFamilyMember(*ServerModel::Instance().family_info(), CoverCall(*this, loaded));
 }
