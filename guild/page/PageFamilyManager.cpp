@@ -159,17 +159,15 @@ int PageFamilyManager::CheckEnableSpecialMessageCount() const
 
 void PageFamilyManager::OnClickAgree()
 {
-    const auto noted = [this](bool success)
+    const auto loaded = [this](bool success)
     {
         if (success)
-            FamilyInfoUtil::RequestFamilyInfoBatch(OwnGuild(), CoverCall(
-                                                                   *this,
-                                                                   [this](bool loaded)
-                                                                   {
-                                                                       if (loaded)
-                                                                           OnAgreed();
-                                                                   },
-                                                                   0));
+            OnAgreed();
+    };
+    const auto noted = [this, loaded](bool success)
+    {
+        if (success)
+            FamilyInfoUtil::RequestFamilyInfoBatch(OwnGuild(), CoverCall(*this, loaded, 0));
     };
     Server::Instance().userflag_update(CoverCall(*this, noted, 0),
                                        std::string(EUserFlag::FAM_OPERATIONAL_POLICY), "true");
@@ -179,6 +177,7 @@ void PageFamilyManager::OnAgreed()
 {
     CheckPageUnLock();
     UpdatePageFamily(0);
+    OnPageChanged(PageIndex(PageType)); // he has only now arrived in a page that is open
     GuildGuidePort::Current().Show();
 }
 

@@ -16,8 +16,12 @@ class GuildDay : public Journey
 protected:
     GuildDay()
     {
-        player.StartAsGuestAt(STAGE).Tap("FamButtom").Tap("BTN_Agree").Wait(3).FindWayHome();
-        player.Tap("FamButtom").Tap("CreateTab/Off").Type("_inputFamName", "Hazelnuts");
+        player.StartAsGuestAt(STAGE).Tap("FamButtom").Tap("BTN_Agree");
+        player.WaitForPopup("PopupImageGuide")
+            .PressBack()
+            .WaitForPopup("")
+            .Tap("CreateTab/Off")
+            .Type("_inputFamName", "Hazelnuts");
         player.Type("_inputFamDec", "Nuts!").Tap("BTN_Create").WaitFor("BTN_FamInfo");
         player.Wait(2).Tap("MyTeamTab/Off");
     }
