@@ -6,7 +6,7 @@
 #include "server/records/identity/IQelAppServerModel_UserInfo.h"
 #include "services/agegate/IAgeGateManager.h"
 #include "services/notices/BasePublicNotificationManager.h"
-#include "xpromo/Manager.h"
+#include "xpromo/manager/Manager.h"
 
 namespace game
 {
@@ -50,8 +50,8 @@ void OpenPromotion(int id, const std::function<void()>& done)
 {
     const auto answered = [id, done](bool success)
     {
-        if (const auto* promotion = success ? Manager::Instance().GetXpromo(id) : nullptr)
-            Manager::Instance().GoToApp(promotion->DestAppId);
+        if (const auto promotion = success ? Manager::Instance().GetXpromo(id) : nullptr)
+            Manager::Instance().GoToApp(promotion->dest_app_id);
         if (done)
             done();
     };

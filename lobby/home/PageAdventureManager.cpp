@@ -11,7 +11,7 @@
 #include "platform/ui/Picture.h"
 #include "tutorial/TutorialManager.h"
 #include "xpromo/Badge.h"
-#include "xpromo/Manager.h"
+#include "xpromo/manager/Manager.h"
 
 namespace game
 {

@@ -14,7 +14,7 @@
 #include "server/records/mail/EMessageType.h"
 #include "server/records/mail/Message.h"
 #include "server/statics/Statics.h"
-#include "xpromo/Manager.h"
+#include "xpromo/manager/Manager.h"
 
 namespace game
 {
@@ -77,7 +77,7 @@ void MailItemCell::ResetData(PopupMail& popup, int index)
     _popupText.clear();
 
     const CrossPromotion::Manager& promotions = CrossPromotion::Manager::Instance();
-    const CrossPromotion::Xpromo* promotion = promotions.GetXpromo(ToInt(_message->xpromo_id));
+    const auto promotion = promotions.GetXpromo(ToInt(_message->xpromo_id));
     const auto kind = Statics::Instance().message.Find(_message->m_type());
     _messageData = kind ? kind : PlainKind();
     SetUI();

@@ -1,0 +1,159 @@
+#pragma once
+
+#include "platform/data/JsonNode.h"
+#include "platform/scene/Ref.h"
+#include "xpromo/manager/BannerInfo.h"
+#include "xpromo/promos/Model.h"
+#include "xpromo/server/Request.h"
+#include "xpromo/statics/Statics.h"
+
+#include <functional>
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace game::CrossPromotion
+{
+NAMED_ENUM(DEPLOY, int, DEV, STAGE, SERVICE);
+NAMED_ENUM(ANDROID_MARKET, int, GOOGLE, ONE_STORE);
+
+// Offers rewards for trying other apps, and tells those that promote this one how far the player has come
+// here. Before Init it has nothing to offer. Each topic has a source file of its own.
+class Manager
+{
+public:
+    using InitCallback = std::function<void(bool isDone)>;
+    using SessionCallback = std::function<void(bool isExistCompletePromo)>;
+    using ShowCompletePopup = std::function<void(const std::vector<int>& promoIds)>;
+    using Callback = Request::Callback;
+    using UserPromos = std::vector<UserPromoPtr>;
+
+    static Manager& Instance();
+    // Once tables and promotions are here.
+    static bool IsInitialized();
+
+    // ---- Set-up
+    struct Settings
+    {
+        DEPLOY deploy = DEPLOY::DEV;
+        std::string platformId; // without one, the player can't take part
+        int appId = 6;
+        std::string clientVersion; // "1.2.3"
+        std::string deviceId;
+        ANDROID_MARKET aos_market = ANDROID_MARKET::GOOGLE;
+        bool isIos = false;
+    };
+    // Loads tables and promotions, and then calls. May be called again for another player: whatever waits
+    // for an answer then is forgotten.
+    void Init(InitCallback onInit, Settings settings);
+    void AddListener_ShowCompletePopup(ShowCompletePopup listener); // in place of the one before
+    void AddListener_SessionCallback(SessionCallback listener);
+    void EndSession() {}
+
+    // ---- This app and this player. The setters do nothing before Init.
+    void SetAge(int age);
+    void SetCountryCode(std::string_view code);
+    void SetTiers(const std::string& tiers);
+    DEPLOY Deploy() const { return _settings.deploy; }
+    ANDROID_MARKET Market() const { return _settings.aos_market; }
+    int MyAppId() const { return _settings.appId; }
+    const std::string& ClientVersion() const { return _settings.clientVersion; }
+    bool IsIos() const { return _settings.isIos; }
+    int Age() const { return _age; }
+    const std::string& CountryCode() const { return _countryCode; }
+    const std::vector<std::string>& Tiers() const { return _tiers; }
+    // -1 if this build is older, 0 if it is the same, 1 if it is newer. It is newer than no version.
+    int CompareVersion(std::string_view targetVersion) const;
+    static int CompareVersion(std::string_view l, std::string_view r);
+
+    // ---- Tables
+    RowPtr<Xpromo> GetXpromo(int id) const { return statics.GetXpromo(id); }
+    RowPtr<Xpromo> GetXpromo(std::string_view id) const { return statics.GetXpromo(id); }
+    RowPtr<App> GetXpromoApp(int appId) const { return statics.GetApp(appId); }
+    RowPtr<Static::Systems> GetSystemValue(std::string_view key) const;
+    std::string GetUIText(const std::string& key) const; // the key itself if there is no such text
+    RowPtr<AppWeights> GetAppWeight(const Xpromo& xpromo) const;
+
+    // ---- The player's promotions
+    UserPromoPtr GetUserPromo(int xpromoId) const; // without those that have expired
+    UserPromoPtr GetUserPromoWithUserPromoId(std::string_view id) const { return model.GetUserPromo(id); }
+    UserPromoPtr GetUserPromoWithUserPromoId(int id) const { return model.GetUserPromo(id); }
+    int GetUserPromoValue(std::string_view id) const;
+
+    // ---- Which promotions he may be offered now
+    bool IsAvailableXPromotion_V2(int xpromoId) const;
+    bool IsAvailableXPromotion(int xpromoId) const { return IsAvailableXPromotion_V2(xpromoId); }
+    bool HasValidCrossPromotion(int srcAppId, int destAppId) const;
+    Statics::List<Xpromo> GetValidCrossPromotions(int srcAppId, int destAppId) const;
+    bool IsSpecialOfferEnabled() const;
+    RowPtr<SpecialOffer> GetValidSpecialOffer() const;
+    RowPtr<SpecialOffer> GetSpecialOfferStatic(int promoId) const;
+    RowPtr<SpecialOffer> GetUserSpecialOfferPromo(int xpromoId) const; // through which he has accepted it
+    Statics::List<XpromoOrder> GetXpromoOrderList() const;
+    RowPtr<AppFrequency> GetFrequency(int appId, int targetAppId) const;
+    int GetFrequencyValue(int targetAppId) const;
+    std::vector<int> GetRecommendXPromoApps() const; // those in which he has done most come first
+
+    // ---- Banners, the popup's list, and texts
+    static constexpr int ANY_APP = -1;
+    std::optional<BannerInfo> GetXPromotionBannerInfo(BannerInfo::Position position, int targetAppId);
+    Statics::List<Xpromo> GetValidCrossPromotionInfoList(int spOfferXPromoId);
+    std::string GetXPromoContents(std::string_view xpromoId) const;
+    std::string GetDestAppName(int inDestAppId) const;
+    void GenerateXpromoBannerTargetDic();
+    int GetXpromoBannerRandomTargetId(int destAppId, RequiredKey requiredKey) const; // -1 for none
+    std::string GetBannerImageUrl(int promoId, BannerInfo::Position position, int specialOfferId) const;
+    static bool CheckExpried(std::string_view dateStringLocal); // in the server's local time
+
+    // ---- Taking part. Callbacks may be empty; they are told false where nothing could be sent.
+    void RequestUserPromo(const Callback& inCallback, const std::string& xpromo_id, RequestType requestType,
+                          Path path);
+    void RequestUserPromos(const Callback& inCallback, const std::vector<std::string>& xpromo_ids,
+                           const std::vector<RequestType>& types, const std::vector<Path>& paths);
+    void UpdateUserPromoTypes(const Callback& inCallback, const std::vector<std::string>& user_xpromo_ids);
+    void UpdateUserPromoVals(const Callback& inCallback);
+    void RequestCompleteUserPromos(const Callback& inCallback,
+                                   const std::vector<std::string>& user_promo_ids);
+    void RequestCancelUserPromos(const Callback& inCallback, const std::vector<std::string>& user_promo_ids);
+
+    // ---- Progress here, for the promotions that lead to this app. True if any is done, and not yet
+    // confirmed.
+    bool SendInstallEvent() { return ApplyXPromoValue(Type::INSTALL, 1); }
+    bool SendStageClearEvent(int currentStage);
+    bool SendStagePlayEvent(int playCnt) { return ApplyXPromoValue(Type::STAGE_PLAY, playCnt); }
+    bool ApplyXPromoValue(Type type, int value);
+    void IncreaseUserPromoValue(const UserPromoPtr& userPromo, int promoValue);
+    static RequiredKey TypeToRequiredKey(Type type);
+
+    // ---- Completion
+    // Loads the player's promotions anew, and tells the listeners what has been completed.
+    void StartSession();
+    bool SendToServerCompleteXPromo(); // false if there is nothing to send
+    // Those whose reward this device has not shown. It counts as shown from now on.
+    UserPromos CheckExistCompleteXPromotion();
+    void UpdateUserPromoSetByType(const UserPromoPtr& inUserPromo);
+    void SendXPromoRewardConfirmDone(const UserPromos& list);
+    void SendXPromoRewardConfirmDone(const UserPromoPtr& userPromo);
+
+    // ---- Other apps
+    void GoToApp(int appID); // or to its page in the store
+    bool ExecAnotherMarketApp(int appID);
+    void OpenURL_IOS(int appID);
+    std::string GetMarketUrl_AOS(int inAppId) const; // empty for none, as below
+    std::string GetPackageId(int inAppId, bool inIsAnotherMarket) const;
+
+private:
+    bool ParseServerResponse(const platform::JsonNode& response);
+
+    Model model;
+    Statics statics;
+    platform::Ref<Request> _serverRequest; // none before Init
+    Settings _settings;
+    int _age = 0;
+    std::string _countryCode;
+    std::string _tiersStr;
+    std::vector<std::string> _tiers;
+};
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "platform/data/JsonNode.h"
+#include "platform/data/OrderedMap.h"
+#include "xpromo/promos/UserPromo.h"
+
+#include <memory>
+#include <string>
+#include <string_view>
+
+namespace game::CrossPromotion
+{
+using UserPromoPtr = std::shared_ptr<UserPromo>;
+
+// The player's promotions. Answers add and replace them; none ever goes.
+class Model
+{
+public:
+    platform::OrderedMap<std::string, UserPromoPtr> userPromoSet;   // by their own id
+    platform::OrderedMap<int, UserPromoPtr> userPromoSetByXPromoID; // without those that have expired
+    platform::OrderedMap<int, float> userPromoAppWeightByAppId;     // what the completed ones count
+
+    // Takes the "xpromo_set" of an answer, after its tables.
+    bool Parse(const platform::JsonNode& object);
+    // Takes it as a text. False for none.
+    bool ParseServerResponse(std::string_view text);
+
+    UserPromoPtr GetUserPromo(std::string_view id) const;
+    UserPromoPtr GetUserPromo(int id) const { return GetUserPromo(std::to_string(id)); }
+
+private:
+    void IndexByXPromo();
+    void AddUpWeights();
+};
+}

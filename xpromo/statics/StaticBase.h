@@ -1,0 +1,17 @@
+#pragma once
+
+#include <memory>
+
+namespace game::CrossPromotion
+{
+// A row of a table. Tables replace their rows and never change them, so whoever holds one may keep it.
+struct StaticBase
+{
+    virtual ~StaticBase() = default;
+    // Once the fields are read.
+    virtual void PostParse() {}
+};
+
+template <class Row>
+using RowPtr = std::shared_ptr<const Row>;
+}
