@@ -100,6 +100,17 @@ void UrlImageDataBase::DeleteResource(const UrlList& urlList)
     }
 }
 
+void UrlImageDataBase::DeleteResourcesIn(const std::string& fileName)
+{
+    UrlList urls;
+    for (const auto& [url, resource] : _resourceDic)
+    {
+        if (resource.fileName == fileName)
+            urls.push_back(url);
+    }
+    DeleteResource(urls);
+}
+
 void UrlImageDataBase::LoadFromFile()
 {
     try

@@ -24,6 +24,8 @@ public:
     // The expired pictures, then those whose access lies beyond the capacity. One may be named twice.
     UrlList GetWillDestroyList(double timeNow);
     void DeleteResource(const UrlList& urlList);
+    // Whoever has stored a picture there no longer finds it.
+    void DeleteResourcesIn(const std::string& fileName);
 
     void Save(); // throws platform::FileError
 
