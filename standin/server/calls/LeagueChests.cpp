@@ -22,8 +22,9 @@ constexpr int64_t SEOUL = 9 * 60 * Moment::MINUTE; // ahead of UTC; the game cou
 
 int64_t MatchesToFill(const Call& call, ChestType type)
 {
-    const auto counts = game::StringHelper::Split(call.tables.Text("royal_chest_count"), ':');
-    return ParseNumber<int64_t>(counts.at(static_cast<size_t>(type))).value_or(1);
+    const std::string counts = call.tables.Text("royal_chest_count");
+    return ParseNumber<int64_t>(game::StringHelper::Split(counts, ':').at(static_cast<size_t>(type)))
+        .value_or(1);
 }
 
 void StartNext(Call& call)
