@@ -85,13 +85,16 @@ void ReadAll(player::Player& player, GuildTalk& talk)
         if (ChatList().currentContentLocation() >= ChatList().contentSize() - ChatList().viewSize())
             return;
     }
+    throw std::runtime_error("The oldest line isn't reached");
 }
 
 // The milliseconds of each frame from the history's arrival on.
 std::vector<double> PlayRound(player::Evening& evening)
 {
     ChatList().ClearMessageView();
-    FamilyChatManager::Instance().OnDisconnected();
+    WSPresenceUserData me;
+    me.user_id = GuildTalk::Me();
+    FamilyChatManager::Instance().OnLeave(FamilyChatManager::FamilyTopic(), me); // forgets the lines
     ServerModel::Instance().adventure_message_set().ClearFromServer();
     GuildTalk talk(600);
     TellLongestHistory(talk);
