@@ -44,6 +44,13 @@ void EmojiIME::OnFrame()
     IMG_ScrollShadow_Top->SetActive(std::abs(SCR_Emoji->Velocity().y) > SCROLL_THRESHOLD);
 }
 
+// A screen that goes takes it along, wherever it is on its way.
+void EmojiIME::OnDisabled()
+{
+    _isOpen = false;
+    GetObject().SetActive(false);
+}
+
 void EmojiIME::Pick(const Button& key)
 {
     constexpr double SECONDS_BETWEEN = 1;

@@ -37,6 +37,7 @@ public:
 
     void OnCreated() override;
     void OnFrame() override;
+    void OnDisabled() override;
 
 private:
     void Pick(const platform::Button& key);

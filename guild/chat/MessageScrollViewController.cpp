@@ -168,6 +168,10 @@ void MessageScrollViewController::ShowRows(std::vector<Row> rows)
     SetTotalCellCount(static_cast<int>(sizes.size()), std::move(sizes));
     if (const int row = kept ? RowOf(kept) : -1; row >= 0)
         Shift(StartOf(row) + _rows[row].size.height - place);
+    // Else the scroll view would pull it back, against the glide.
+    const float beyondEnd = currentContentLocation() - (contentSize() - viewSize());
+    if (beyondEnd > 0 && !GetScrollRectEx()->IsDragged())
+        Shift(-beyondEnd);
     if (isFirst)
         Shift(-currentContentLocation());
     else if (std::exchange(_followsNewest, false) || isThere)
@@ -251,6 +255,7 @@ void MessageScrollViewController::GlideTo(float location)
     const float way = location - currentContentLocation();
     if (std::abs(way) > viewSize())
         Shift(way - std::copysign(viewSize(), way));
+    GetScrollRectEx()->SetVelocity({});
     _target = location;
     _glidedTo = currentContentLocation();
 }

@@ -62,11 +62,11 @@ void TabMessageController::OnFirstFrame()
     ListenToChat();
     ListenToKeyboard();
     ListenToButtons();
-    PlaceList();
 }
 
 void TabMessageController::OnEnabled()
 {
+    PlaceList(); // the keyboard may have been open when he left
     StartRoutine(Co_PlayEmoticon());
     StartRoutine(Co_PlayHeartRequest());
 }

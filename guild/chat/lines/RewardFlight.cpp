@@ -24,6 +24,8 @@ using EAttrType = AttrHelper::EAttrType;
 
 namespace
 {
+constexpr int OVER_ALL_BARS = 60;
+
 struct FlyingGood
 {
     EAttrType counter;
@@ -47,6 +49,7 @@ void FlyTo(Vec2 goal, const FlyingGood& good, int count, const Vec3& from, Objec
 {
     auto& effect = platform::Instantiate<RewardEffector>("Prefab/Effects/RewardEffector", &parent);
     effect.SetLayerName("UI");
+    effect.SetOrder(OVER_ALL_BARS, "UI");
     effect.GetObject().SetWorldPosition(from);
     const auto held = std::make_shared<HeldAttr>(good.counter, count);
     effect.onEachFinished = [held, sound = good.arrives](int share)

@@ -65,6 +65,26 @@ TEST_F(ChatListTest, FollowsTheNewestLineOnlyForWhoIsThere)
     EXPECT_NEAR(PlaceOf("his own").value_or(0), floor, 1);
 }
 
+TEST_F(ChatListTest, TheNewestLineIsWholeAlsoWhileTheListFillsUp)
+{
+    List().ClearMessageView();
+    WSPresenceUserData me;
+    me.user_id = GuildTalk::Me();
+    Chat().OnLeave(FamilyChatManager::FamilyTopic(), me); // forgets the lines
+    const float floor = platform::UiRect::On(List().GetObject()).WorldArea().y;
+    for (int i = 0; i < 14; ++i)
+    {
+        const std::string text = "new " + std::to_string(i);
+        SayNow("so");
+        Frames(i); // the next one comes while the list still glides
+        SayNow(text);
+        Frames(60);
+        const auto& newest = *List().GetEnabledTableViewCell().begin()->second.front();
+        EXPECT_EQ(static_cast<const IMessageView&>(newest).model()->content(), text);
+        EXPECT_NEAR(newest.rectTransfrom().WorldArea().y, floor + 10, 1) << text;
+    }
+}
+
 TEST_F(ChatListTest, ALineThatComesDuringADragMovesNothing)
 {
     const platform::Vec2 middle = platform::UiRect::On(List().GetObject()).WorldArea().Center();

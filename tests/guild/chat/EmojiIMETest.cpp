@@ -48,6 +48,22 @@ TEST_F(EmojiIMETest, SlidesUpAndIgnoresWhatIsAskedMeanwhile)
     EXPECT_FALSE(keyboard.IsActive());
 }
 
+TEST_F(EmojiIMETest, IsClosedWhenItsScreenComesBack)
+{
+    platform::Object& screen = platform::Object::Create("screen");
+    keyboard.GetObject().SetParent(&screen);
+    keyboard.OpenIME(true);
+    PassSeconds(2);
+    keyboard.CloseIME();
+    Frames(3);
+    screen.SetActive(false);
+    screen.SetActive(true);
+    EXPECT_FALSE(keyboard.IsActive());
+    keyboard.OpenIME(true);
+    PassSeconds(2);
+    EXPECT_TRUE(keyboard.IsOpen());
+}
+
 TEST_F(EmojiIMETest, SendsAnEmojiASecondAndClosesAfterIt)
 {
     ASSERT_EQ(Keys().size(), 36);
