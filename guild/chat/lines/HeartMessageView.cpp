@@ -34,7 +34,15 @@ void HeartMessageView::UpdateMessageView()
     PlaceBubble(*IMG_Bg);
     PlaceBeside(*BTN_Help, *IMG_Bg);
     BTN_Help->GetObject().SetActive(!_isMy);
+    // It can be pressed all the same: only the server knows whether hearts are still wanted.
+    BTN_Help->GetObject().Get<platform::Picture>()->sprite =
+        platform::Sprite::Load(CanHelp() ? "UI/button_common_green" : "UI/button_common_disabled");
     PlayHeart();
+}
+
+bool HeartMessageView::CanHelp() const
+{
+    return !CountAnswers().IsFull() && !_isMy && !IsAnswered();
 }
 
 // It beats while the player may still help.
@@ -57,8 +65,7 @@ void HeartMessageView::PlayHeart()
     if (_sending == key)
         return;
     _sending.clear();
-    const bool canHelp = !CountAnswers().IsFull() && !_isMy && !IsAnswered();
-    const char* clip = canHelp ? "OBJ_HeartMessage_idle1" : "OBJ_HeartMessage_idle2";
+    const char* clip = CanHelp() ? "OBJ_HeartMessage_idle1" : "OBJ_HeartMessage_idle2";
     if (ANI_HeartMessage->AnimatorAnimationName() != clip)
         ANI_HeartMessage->PlayAnimation(clip);
 }

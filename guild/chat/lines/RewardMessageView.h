@@ -44,6 +44,7 @@ public:
 
 private:
     void UpdateMessageView() override;
+    bool CanHelp() const;
     void PlayHeart();
     void OnClickHelp();
 
