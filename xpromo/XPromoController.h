@@ -3,23 +3,55 @@
 #include "framework/core/controllers/BaseController.h"
 #include "framework/core/controllers/IFocusUpdatable.h"
 #include "framework/core/controllers/IInGamePlayable.h"
+#include "platform/data/DateTime.h"
+#include "platform/time/Task.h"
+
+#include <functional>
+#include <vector>
 
 namespace game
 {
-// Tells the cross-promotion what the player does. There is nothing to promote.
+// Tells the cross-promotion what the player does, and the player what he has earned by it. Guests have none.
 class XPromoController final : public BaseController, public IFocusUpdatable, public IInGamePlayable
 {
 public:
-    void Init() override {}
-    void Release() override {}
+    enum class ESceneState
+    {
+        LOBBY_FROM_TITLE, // no session has begun yet
+        LOBBY,
+        INGAME,
+    };
+
+    void Init() override;
+    void Release() override;
     void OnReadyToEnterLobby() override {}
-    void OnEnterLobby() override {}
-    void OnLeaveLobby() override {}
-    void OnEnterFocus(float inElapsedTime) override {}
-    void OnLeaveFocus() override {}
-    void OnStartGame() override {}
-    void OnFailedGame() override {}
-    void OnClearedGame(bool isFirstClear) override {}
+    void OnEnterLobby() override;
+    void OnLeaveLobby() override;
+    void OnEnterFocus(float inElapsedTime) override;
+    void OnLeaveFocus() override;
+    void OnStartGame() override { SetInGame(true); }
+    void OnFailedGame() override { SetInGame(false); }
+    void OnClearedGame(bool isFirstClear) override { SetInGame(false); }
     void OnFinishGame() override {}
+
+    // What public notices ask for.
+    static platform::DateTime GetCurrentTime();
+    static bool CheckXpromo(int xpromoId);
+    static void OpenXPromo(int xpromoId, const std::function<void()>& doneCallback);
+
+private:
+    static void RefreshXPromoBadge(bool inValue);
+    static platform::Task<> ShowCompletePopup(std::vector<int> promoIds);
+
+    bool IsReady() const; // for a player who has promotions
+    void OnInitialized(bool isDone);
+    void OnSessionCallback(bool isExistCompletePromo) {}
+    void OnCompletedPromotion(const std::vector<int>& inPromoIds);
+    void SetInGame(bool isInGame);
+
+    bool _isActivated = false;
+    ESceneState _currentSceneState = ESceneState::LOBBY_FROM_TITLE;
+    bool _isLobbyWaiting = false;            // it was entered before the promotions were here
+    std::vector<int> _completedDuringGame{}; // to be told in the lobby
 };
 }

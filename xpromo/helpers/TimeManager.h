@@ -11,7 +11,8 @@ namespace game::CrossPromotion::TimeManager
 void SetServerTimeStamp(double milliseconds); // since 1970, in UTC
 void OnServerTmChanged();                     // from now on the device counts on from there
 
-platform::DateTime GetUtcNow(); // the device's own until an answer has come
+platform::DateTime GetUtcNow();         // the device's own until an answer has come
+platform::DateTime GetServerLocalNow(); // at UTC+9, in which it writes when a promotion ends
 platform::DateTime GetTimeFromUnixTimeStamp(double milliseconds);
 double GetUnixTimeStampNow();
 

@@ -1,7 +1,8 @@
 #pragma once
 
 #include "platform/data/JsonNode.h"
-#include "platform/scene/Ref.h"
+#include "platform/data/NamedEnum.h"
+#include "platform/data/OrderedMap.h"
 #include "xpromo/manager/BannerInfo.h"
 #include "xpromo/promos/Model.h"
 #include "xpromo/server/Request.h"
@@ -12,6 +13,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 namespace game::CrossPromotion
@@ -20,7 +22,8 @@ NAMED_ENUM(DEPLOY, int, DEV, STAGE, SERVICE);
 NAMED_ENUM(ANDROID_MARKET, int, GOOGLE, ONE_STORE);
 
 // Offers rewards for trying other apps, and tells those that promote this one how far the player has come
-// here. Before Init it has nothing to offer. Each topic has a source file of its own.
+// here. Before Init it has nothing to offer. Callbacks may be empty; where nothing can be sent, as without a
+// platform id, they hear false at once.
 class Manager
 {
 public:
@@ -45,8 +48,8 @@ public:
         ANDROID_MARKET aos_market = ANDROID_MARKET::GOOGLE;
         bool isIos = false;
     };
-    // Loads tables and promotions, and then calls. May be called again for another player: whatever waits
-    // for an answer then is forgotten.
+    // Loads tables and promotions, and then calls. May be called again, for another player: what waited for
+    // an answer or had been achieved is forgotten then.
     void Init(InitCallback onInit, Settings settings);
     void AddListener_ShowCompletePopup(ShowCompletePopup listener); // in place of the one before
     void AddListener_SessionCallback(SessionCallback listener);
@@ -69,17 +72,17 @@ public:
     static int CompareVersion(std::string_view l, std::string_view r);
 
     // ---- Tables
-    RowPtr<Xpromo> GetXpromo(int id) const { return statics.GetXpromo(id); }
-    RowPtr<Xpromo> GetXpromo(std::string_view id) const { return statics.GetXpromo(id); }
-    RowPtr<App> GetXpromoApp(int appId) const { return statics.GetApp(appId); }
+    RowPtr<Xpromo> GetXpromo(int id) const { return _statics.GetXpromo(id); }
+    RowPtr<Xpromo> GetXpromo(std::string_view id) const { return _statics.GetXpromo(id); }
+    RowPtr<App> GetXpromoApp(int appId) const { return _statics.GetApp(appId); }
     RowPtr<Static::Systems> GetSystemValue(std::string_view key) const;
     std::string GetUIText(const std::string& key) const; // the key itself if there is no such text
     RowPtr<AppWeights> GetAppWeight(const Xpromo& xpromo) const;
 
     // ---- The player's promotions
     UserPromoPtr GetUserPromo(int xpromoId) const; // without those that have expired
-    UserPromoPtr GetUserPromoWithUserPromoId(std::string_view id) const { return model.GetUserPromo(id); }
-    UserPromoPtr GetUserPromoWithUserPromoId(int id) const { return model.GetUserPromo(id); }
+    UserPromoPtr GetUserPromoWithUserPromoId(std::string_view id) const { return _model.GetUserPromo(id); }
+    UserPromoPtr GetUserPromoWithUserPromoId(int id) const { return _model.GetUserPromo(id); }
     int GetUserPromoValue(std::string_view id) const;
 
     // ---- Which promotions he may be offered now
@@ -107,16 +110,24 @@ public:
     std::string GetBannerImageUrl(int promoId, BannerInfo::Position position, int specialOfferId) const;
     static bool CheckExpried(std::string_view dateStringLocal); // in the server's local time
 
-    // ---- Taking part. Callbacks may be empty; they are told false where nothing could be sent.
+    // ---- Taking part
+    struct Wish
+    {
+        std::string xpromo_id;
+        RequestType type = RequestType::Normal;
+        Path path = Path::ETC;
+    };
+    // With that of an install come those that ask for a stage in the same app.
     void RequestUserPromo(const Callback& inCallback, const std::string& xpromo_id, RequestType requestType,
                           Path path);
-    void RequestUserPromos(const Callback& inCallback, const std::vector<std::string>& xpromo_ids,
-                           const std::vector<RequestType>& types, const std::vector<Path>& paths);
+    void RequestUserPromos(const Callback& inCallback, const std::vector<Wish>& wishes);
+    // The lists hold the promotions' own ids; those that nobody knows are left out.
     void UpdateUserPromoTypes(const Callback& inCallback, const std::vector<std::string>& user_xpromo_ids);
-    void UpdateUserPromoVals(const Callback& inCallback);
     void RequestCompleteUserPromos(const Callback& inCallback,
                                    const std::vector<std::string>& user_promo_ids);
     void RequestCancelUserPromos(const Callback& inCallback, const std::vector<std::string>& user_promo_ids);
+    // Sends what has changed on this device, until an answer brings it back.
+    void UpdateUserPromoVals(const Callback& inCallback);
 
     // ---- Progress here, for the promotions that lead to this app. True if any is done, and not yet
     // confirmed.
@@ -145,15 +156,49 @@ public:
     std::string GetPackageId(int inAppId, bool inIsAnotherMarket) const;
 
 private:
-    bool ParseServerResponse(const platform::JsonNode& response);
+    using PendingPromos = platform::OrderedMap<std::string, UserPromoPtr>; // by their own id
 
-    Model model;
-    Statics statics;
-    platform::Ref<Request> _serverRequest; // none before Init
+    void OnGetStaticDone(bool success);
+    void GetStatics(const Callback& listener);
+    void GetAllUserPromo(const Callback& listener);
+    bool ParseServerResponse(const platform::JsonNode& response);
+    void SendAsPlayer(std::string_view operation, const Callback& callback, Request::API api,
+                      Request::Parameters parameters, const Request::Parameters& last = {});
+    void RequestChangeUserPromosStatus(const Callback& inCallback, Request::API api,
+                                       const std::vector<std::string>& user_promo_ids);
+    void LoadShowedPromoList();
+    void RegistShowedPromo(const std::string& id);
+
+    bool IsOpen(const Xpromo& xpromo) const;
+    bool IsComplete(int xpromoId) const;
+    bool MeetsCondition(const SpecialOffer& offer) const;
+    Statics::List<AppFrequency> GetBannerCandidates() const;
+    int ChooseBannerPromo(int targetAppId) const;
+    std::string ChooseBannerImage(const BannerInfo& info) const;
+
+    void TakeProgress(const std::string& id, const UserPromoPtr& promo, const Xpromo& xpromo, Type type,
+                      int value);
+    void OnSessionLoaded();
+
+    Request _serverRequest;
     Settings _settings;
     int _age = 0;
     std::string _countryCode;
     std::string _tiersStr;
     std::vector<std::string> _tiers;
+
+    Statics _statics;
+    Model _model;
+    int _currentStage = 0;                             // as last reported
+    std::map<Type, PendingPromos> _userPromoSetByType; // whose mission is met here, confirmed or not
+    std::vector<std::string> _showPromoReward;         // whose completion this device has shown
+    // This app's promotions by where they lead and what they ask for, as they were at the first banner.
+    std::optional<std::map<std::pair<int, RequiredKey>, std::vector<int>>> _xpromoTargetDic;
+
+    InitCallback _onInit;
+    SessionCallback _onSessionCallback;
+    ShowCompletePopup _onShowCompletePopup;
+    bool _isSetUp = false;
+    bool _isInitDone = false;
 };
 }

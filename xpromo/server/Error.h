@@ -13,9 +13,9 @@ struct Error
     static constexpr std::string_view NO_USABLE_ANSWER = "-8888"; // in time
 
     std::string code;
-    std::string msg;
-    std::string data;
-    std::string api;
+    std::string msg{};
+    std::string data{};
+    std::string api{};
 
     JSON_FIELDS(code, msg, data, api)
 };

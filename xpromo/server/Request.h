@@ -2,10 +2,7 @@
 
 #include "platform/data/JsonNode.h"
 #include "platform/data/NamedEnum.h"
-#include "platform/data/OrderedMap.h"
 #include "platform/net/HttpClient.h"
-#include "platform/scene/Behaviour.h"
-#include "platform/time/Routine.h"
 #include "xpromo/server/Error.h"
 
 #include <deque>
@@ -13,11 +10,14 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <utility>
+#include <vector>
 
 namespace game::CrossPromotion
 {
-// The way to the promotion server: one call at a time, in the order in which they were asked for.
-class Request final : public platform::Behaviour
+// The way to the promotion server: one call at a time, in the order in which they were asked for. None is
+// made twice.
+class Request
 {
 public:
     NAMED_MEMBER_ENUM(API, int, none, getStatics, getUserPromos, getAllUserPromo, requestUserPromos,
@@ -28,24 +28,23 @@ public:
 
     using Callback = std::function<void(bool success)>;
     using Handler = std::function<bool(const platform::JsonNode& response)>;
-    using Parameters =
-        platform::OrderedMap<Parameter, std::optional<std::string>>; // those without value stay here
-
-    static constexpr float TIMEOUT = 15; // seconds
+    // In the order in which they are sent. Those without a value stay here.
+    using Parameters = std::vector<std::pair<Parameter, std::optional<std::string>>>;
 
     // Forgets all calls, the one under way too: nobody hears of them any more.
     void Initialize(std::string deviceId, Handler handler);
     // The callback may be empty.
     void RequestAPI(Callback callback, API api, const Parameters& parameters);
 
-    std::string URL() const;                          // of the deploy level
-    std::optional<std::string> GetURL(API api) const; // none while the tables don't tell the call's version
+    static std::string URL(); // of the deploy level
+    // None while the tables don't tell which version of the call to make.
+    static std::optional<std::string> GetURL(API api);
     bool IsWaitingForServerResponse() const { return _isProcessing || !_queue.empty(); }
     int CallQueueCount() const { return static_cast<int>(_queue.size()); }
 
     // Of the last call; none if it went well.
     const std::optional<Server::Error>& GetError() const { return _error; }
-    // Whether an answer is one, also if it tells of an error. Hands it to the handler.
+    // Hands an answer to the handler. False for what is none; one that tells of an error is.
     bool ParseServerResponse(API api, std::string_view text);
 
 private:
@@ -57,14 +56,15 @@ private:
     };
 
     void CallNextAPI();
-    platform::Routine Co_Request(RequestData call);
-    bool ParseResponse(API api, const platform::HttpAnswer& answer);
+    void Receive(const RequestData& call, const platform::HttpAnswer& answer);
+    void Finish(const Callback& callback, bool success);
 
     std::string _deviceId;
     Handler _handler;
     std::deque<RequestData> _queue;
     std::optional<Server::Error> _error;
-    platform::RoutineHandle _running;
+    platform::HttpCall _call;
     bool _isProcessing = false;
+    int _generation = 0; // of the queue
 };
 }

@@ -57,10 +57,10 @@ struct Xpromo final : StaticBase
 
     // Whether it is open between these apps. This app must be one of them.
     bool IsAvailable(int srcAppId, int destAppId, RequiredKey requiredKey, platform::DateTime now,
-                     const std::vector<std::string>& tiers) const;
+                     const std::vector<std::string>& playerTiers) const;
     // Dates that can't be read count as past.
     bool IsAvailableDate(platform::DateTime now) const;
-    bool IsAvailableTiers(const std::vector<std::string>& tiers) const;
+    bool IsAvailableTiers(const std::vector<std::string>& playerTiers) const;
     // Whether the version of this build fits the promotion, on its source's side or its destination's.
     bool IsAvailableSrcVersion() const;
     bool IsAvailableDestVersion() const;

@@ -1,0 +1,237 @@
+#include "xpromo/XPromoController.h"
+
+#include "account/AccountManager.h"
+#include "framework/core/controllers/QelAppController.h"
+#include "framework/core/news/ObserverManager.h"
+#include "framework/core/settings/QelBuildSettings.h"
+#include "framework/core/settings/QelPaymentSettings.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/PopupSimple.h"
+#include "framework/ui/popups/SimpleLoading.h"
+#include "platform/data/Format.h"
+#include "platform/device/Log.h"
+#include "server/api/Server.h"
+#include "server/model/ServerModel.h"
+#include "server/statics/table/Audience.h"
+#include "services/agegate/AgeGateManager.h"
+#include "xpromo/manager/Manager.h"
+
+#include <algorithm>
+
+namespace game
+{
+using CrossPromotion::DEPLOY;
+using CrossPromotion::Manager;
+using platform::Format;
+using platform::Log;
+
+namespace
+{
+constexpr std::string_view COUNTRY = "kr";
+constexpr std::string_view PAYING_USER = "PU";
+constexpr std::string_view NON_PAYING_USER = "NPU";
+
+DEPLOY PromotionDeploy()
+{
+    if (QelBuildSettings::IsService())
+        return DEPLOY::SERVICE;
+    return QelBuildSettings::IsStage() ? DEPLOY::STAGE : DEPLOY::DEV;
+}
+
+Manager::Settings PromotionSettingsOfBuild()
+{
+    using Market = CrossPromotion::ANDROID_MARKET;
+    const auto* user = AccountManager::Instance().UserInfo();
+    return {.deploy = PromotionDeploy(),
+            .platformId = user ? user->Id() : "",
+            .appId = QelBuildSettings::APP_ID(),
+            .clientVersion = QelBuildSettings::CLIENT_VERSION(),
+            .deviceId = QELCommon::DeviceUniqueIdentifier(),
+            .aos_market = QelPaymentSettings::Market() == QelPaymentSettings::MARKET::ONESTORE
+                              ? Market::ONE_STORE
+                              : Market::GOOGLE,
+            .isIos = ServerStatics::Audience::OfThisBuild().market == "ios"};
+}
+
+// Answers may come when the game has gone back to its title, and the controller with it.
+template <class Argument>
+auto ToController(void (XPromoController::*hear)(Argument))
+{
+    return [hear](Argument argument)
+    {
+        QelAppController& hub = QelAppController::Instance();
+        if (hub.IsRegistered<XPromoController>())
+            (hub.GetController<XPromoController>()->*hear)(argument);
+    };
+}
+}
+
+void XPromoController::Init()
+{
+    _isActivated = false;
+    _currentSceneState = ESceneState::LOBBY_FROM_TITLE;
+    if (AccountManager::Instance().IsGuest())
+        return;
+    _isActivated = true;
+
+    Manager& manager = Manager::Instance();
+    manager.Init(ToController(&XPromoController::OnInitialized), PromotionSettingsOfBuild());
+    manager.AddListener_ShowCompletePopup(ToController(&XPromoController::OnCompletedPromotion));
+    manager.AddListener_SessionCallback(ToController(&XPromoController::OnSessionCallback));
+    manager.SetAge(AgeGateManager::Instance().Age());
+    manager.SetCountryCode(COUNTRY);
+    manager.SetTiers(std::string(ServerModel::Instance().IsNPU() ? NON_PAYING_USER : PAYING_USER));
+    Log::Info("<color=#ff8855>[XPromoController.Init]</color> Done.");
+}
+
+void XPromoController::Release()
+{
+    _isActivated = false;
+}
+
+bool XPromoController::IsReady() const
+{
+    return _isActivated && Manager::IsInitialized();
+}
+
+void XPromoController::RefreshXPromoBadge(bool inValue)
+{
+    ObserverManager::it().Dispatch(EObserverEventKey::SET_XPROMO_BADGE_UI, QELCommon::Hash("SET", inValue));
+}
+
+// The start-up doesn't wait for it, so the player may be in the lobby already.
+void XPromoController::OnInitialized(bool isDone)
+{
+    RefreshXPromoBadge(isDone);
+    if (isDone && _isLobbyWaiting)
+        OnEnterLobby();
+}
+
+// ---- Where the player is
+
+void XPromoController::OnEnterLobby()
+{
+    Log::Info("<color=#ff8855>[XPromoController.OnEnterLobby]</color> Begin.");
+    if (AccountManager::Instance().IsGuest())
+        return;
+    _isLobbyWaiting = !IsReady();
+    if (_isLobbyWaiting)
+        return Log::Warning("[XPromoController.OnEnterLobby] Is not activated");
+
+    RefreshXPromoBadge(true);
+    Manager& manager = Manager::Instance();
+    manager.SendInstallEvent();
+    if (const int stage = ServerModel::Instance().currentStage() - 1; stage >= 0)
+    {
+        const bool result = manager.SendStageClearEvent(stage);
+        Log::Info(
+            Format("<color=#ffff00>[XPromoController]</color> SendStageClearEvent. stage: {0}, result : {1}",
+                   stage, result));
+    }
+    if (std::exchange(_currentSceneState, ESceneState::LOBBY) == ESceneState::LOBBY_FROM_TITLE)
+        manager.StartSession();
+    else
+        Log::Info(
+            Format("[XPromoController] SendStagePlayEvent Result : {0}", manager.SendStagePlayEvent(1)));
+    if (!manager.SendToServerCompleteXPromo())
+        Log::Info("[XPromoController.OnEnterLobby] Failed to send to complete xpromo");
+    OnCompletedPromotion(std::exchange(_completedDuringGame, {}));
+}
+
+void XPromoController::OnLeaveLobby()
+{
+    _isLobbyWaiting = false;
+    if (IsReady())
+        RefreshXPromoBadge(false);
+}
+
+void XPromoController::SetInGame(bool isInGame)
+{
+    // The first session is still to come.
+    if (_isActivated && _currentSceneState != ESceneState::LOBBY_FROM_TITLE)
+        _currentSceneState = isInGame ? ESceneState::INGAME : ESceneState::LOBBY;
+}
+
+// Whoever comes back from another app may have achieved something there.
+void XPromoController::OnEnterFocus(float inElapsedTime)
+{
+    if (IsReady() && _currentSceneState == ESceneState::LOBBY)
+        Manager::Instance().StartSession();
+}
+
+void XPromoController::OnLeaveFocus()
+{
+    if (!IsReady() || _currentSceneState != ESceneState::LOBBY)
+        return;
+    if (PopupManager::Instance().IsActiveXPromoPopup())
+        PopupManager::Instance().CloseXPromoPopup();
+    Manager::Instance().EndSession();
+}
+
+// ---- What he has earned
+
+void XPromoController::OnCompletedPromotion(const std::vector<int>& inPromoIds)
+{
+    if (!IsReady() || inPromoIds.empty())
+        return;
+    if (_currentSceneState == ESceneState::INGAME)
+    {
+        _completedDuringGame.insert(_completedDuringGame.end(), inPromoIds.begin(), inPromoIds.end());
+        return;
+    }
+    ShowCompletePopup(inPromoIds);
+    // The rewards come by mail.
+    SimpleLoading::Show(0);
+    Server::Instance().message_stat([](bool) { SimpleLoading::Hide(); });
+}
+
+platform::Task<> XPromoController::ShowCompletePopup(std::vector<int> promoIds)
+{
+    Manager& manager = Manager::Instance();
+    Manager::UserPromos shown;
+    std::ranges::sort(promoIds);
+    for (const int id : promoIds)
+    {
+        const std::string text = manager.GetXPromoContents(std::to_string(id));
+        const auto xpromo = manager.GetXpromo(id);
+        const auto userPromo = manager.GetUserPromo(id);
+        const int myAppId = QelBuildSettings::APP_ID();
+        if (QelExtensionMethod::IsNullOrEmpty(text) || !xpromo ||
+            (xpromo->src_app_id != myAppId && xpromo->dest_app_id != myAppId) || !userPromo ||
+            userPromo->ShowedWasRewarded())
+            continue;
+        PopupSimple::Alert(text);
+        while (PopupManager::Instance().Has(typeid(PopupSimple)))
+            co_await platform::NextFrame();
+        shown.push_back(userPromo);
+    }
+    manager.SendXPromoRewardConfirmDone(shown);
+}
+
+// ---- For public notices
+
+platform::DateTime XPromoController::GetCurrentTime()
+{
+    return ServerModel::Instance().localServerTime();
+}
+
+bool XPromoController::CheckXpromo(int xpromoId)
+{
+    return Manager::Instance().IsAvailableXPromotion_V2(xpromoId);
+}
+
+void XPromoController::OpenXPromo(int xpromoId, const std::function<void()>& doneCallback)
+{
+    const auto answered = [xpromoId, doneCallback](bool success)
+    {
+        if (const auto xpromo = success ? Manager::Instance().GetXpromo(xpromoId) : nullptr)
+            Manager::Instance().GoToApp(xpromo->dest_app_id);
+        if (doneCallback)
+            doneCallback();
+    };
+    Manager::Instance().RequestUserPromo(answered, std::to_string(xpromoId),
+                                         CrossPromotion::RequestType::Normal, CrossPromotion::Path::Notice);
+}
+}
