@@ -1,6 +1,7 @@
 #include "standin/Devices.h"
 
 #include "standin/ads/Ads.h"
+#include "standin/apps/OtherApps.h"
 #include "standin/host/HostPlatform.h"
 #include "standin/phone/Phone.h"
 #include "standin/reports/Reports.h"
@@ -14,6 +15,7 @@ void UseDevices()
     UseReports();
     UseAds();
     UseStore();
+    UseOtherApps();
     game::QelAccount::HostKit::Use(std::make_shared<HostPlatform>());
 }
 }

@@ -54,6 +54,12 @@ public:
             Slot() = MakeAnswers();
         return *Slot();
     }
+    // For those who put their own answers around them.
+    static std::shared_ptr<T> Share()
+    {
+        Current();
+        return Slot();
+    }
     // Tests and other devices put their own answers in. None brings the program's back.
     static void Use(std::shared_ptr<T> answers) { Slot() = std::move(answers); }
 

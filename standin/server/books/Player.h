@@ -52,10 +52,11 @@ struct Player
         int64_t id = 0;
         int kind = 0; // a row of the table `message`
         int64_t sent = 0;
-        int64_t sender = 0;  // a player, or nobody
-        std::string goods{}; // those of its kind if empty
+        int64_t sender = 0;    // a player, or nobody
+        std::string goods{};   // those of its kind if empty
+        int64_t promotion = 0; // for which it is the reward
         bool isSeen = false;
-        JSON_FIELDS(id, kind, sent, sender, goods, isSeen)
+        JSON_FIELDS(id, kind, sent, sender, goods, promotion, isSeen)
     };
     // Of the versus league. It opens for a while, and then fills with matches.
     struct LeagueChest
@@ -147,6 +148,17 @@ struct Player
         int64_t rewarded = 0;
         JSON_FIELDS(season, map, stage, trophies, trophiesChanged, rewarded)
     };
+    // His part in a promotion of one app in another.
+    struct Promotion
+    {
+        int64_t xpromo = 0;
+        int64_t value = 0;
+        int type = 0; // the numbers of CrossPromotion::RequestType and Status
+        int status = 0;
+        int64_t created = 0;
+        int64_t modified = 0;
+        JSON_FIELDS(xpromo, value, type, status, created, modified)
+    };
     // When each thing was done.
     using Times = std::map<std::string, int64_t>;
     using History = std::map<std::string, std::vector<int64_t>>;
@@ -222,12 +234,14 @@ struct Player
     StarRace starRace;
     TopLeague topLeague;
 
+    std::map<std::string, Promotion> promotions; // by their own ids
+
     JSON_FIELDS(id, pid, status, created, statusChanged, deviceId, wantsPush, agreed, profile, flags, stage,
                 stageReached, results, failures, chestsOpened, coins, hearts, heartsChanged, isHeartAtStake,
                 items, purchases, adViews, dailyRewardTaken, couponsUsed, tutorialsPaid, mail, mailReceived,
                 friends, heartsSent, invited, invitations, inviteRewards, guild, membership, guildShopping,
                 contribution, joinsFrom, guildsAsked, heartsAsked, answered, leagueScore, talents,
                 leagueChestDay, leagueChests, attendance, checkIn, eventClaims, latestClear, clearsThatDay,
-                streak, starRace, topLeague)
+                streak, starRace, topLeague, promotions)
 };
 }

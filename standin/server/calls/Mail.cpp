@@ -33,6 +33,7 @@ void ListMail(Call& call)
                                  {"m_type", mail.kind},
                                  {"tm", mail.sent},
                                  {"sender", mail.sender == 0 ? "" : std::to_string(mail.sender)},
+                                 {"xpromo_id", mail.promotion == 0 ? "" : std::to_string(mail.promotion)},
                                  {"item_ids", GoodsOf(call, mail)}}));
     }
     ShowMailCount(call);

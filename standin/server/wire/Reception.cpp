@@ -15,6 +15,7 @@ bool IsForCalls(const platform::LocalServer::Request& request)
 {
     const std::string host = request.headers.Get("Host");
     return request.method == "POST" && request.path != Rooms::QUICK_JOIN &&
+           !PromotionServer::IsMeant(request) &&
            (host.starts_with("api.") || host.find(':') != std::string::npos);
 }
 
@@ -68,6 +69,11 @@ Reception::Outcome Reception::ReceiveOther(const Request& request, Visit& visit)
         response = {UNAVAILABLE};
     else if (request.path == Rooms::QUICK_JOIN)
         response = rooms.FindGame(request);
+    else if (PromotionServer::IsMeant(request))
+    {
+        if (!Is(fault, Fault::NO_ANSWER))
+            response = _promotions.Answer(request);
+    }
     else if (request.method != "POST")
         response = _files.Serve(request);
 

@@ -3,13 +3,14 @@
 #include "platform/net/LocalServer.h"
 #include "standin/rooms/Rooms.h"
 #include "standin/server/books/Books.h"
+#include "standin/server/promotions/PromotionServer.h"
 #include "standin/server/wire/Faults.h"
 #include "standin/server/wire/FileShelf.h"
 
 namespace standin
 {
-// Takes every request: a call, a file, the search for a game or the beacon. It does to it what a test has
-// ordered, and writes it down.
+// Takes every request: a call, a file, the search for a game, news of a promotion or the beacon. It does to
+// it what a test has ordered, and writes it down.
 class Reception
 {
 public:
@@ -19,7 +20,10 @@ public:
         int64_t leaves = 0; // the time until which it is to be held back
     };
 
-    explicit Reception(Books& books) : rooms(books, faults), _books(books), _files(books.tables) {}
+    explicit Reception(Books& books)
+        : rooms(books, faults), _books(books), _promotions(books), _files(books.tables)
+    {
+    }
 
     Outcome Receive(const platform::LocalServer::Request& request);
 
@@ -38,6 +42,7 @@ private:
     Outcome Spoiled(Response response, const std::optional<Fault>& fault) const;
 
     Books& _books;
+    PromotionServer _promotions;
     const FileShelf _files;
 };
 }
