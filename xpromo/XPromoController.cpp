@@ -14,6 +14,8 @@
 #include "platform/device/Log.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
+#include "server/statics/Statics.h"
+#include "server/statics/locale/LocaleUrl.h"
 #include "server/statics/table/Audience.h"
 #include "services/agegate/AgeGateManager.h"
 #include "xpromo/manager/Manager.h"
@@ -49,6 +51,7 @@ Manager::Settings PromotionSettingsOfBuild()
             .appId = QelBuildSettings::APP_ID(),
             .clientVersion = QelBuildSettings::CLIENT_VERSION(),
             .deviceId = QELCommon::DeviceUniqueIdentifier(),
+            .language = std::string(platform::EnumName(Statics::Instance().AllocLocale().CurrentCode())),
             .aos_market = QelPaymentSettings::Market() == QelPaymentSettings::MARKET::ONESTORE
                               ? Market::ONE_STORE
                               : Market::GOOGLE,

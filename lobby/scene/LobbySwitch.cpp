@@ -89,6 +89,8 @@ Routine LobbyScene::Co_ChangeScene(Routine previous, Routine current, Routine co
         co_await Co_LobbyEnterSchedules();
     else
         QelAppController::Instance().LeftLobby();
+    if (IsGame(_currSceneType))
+        QelAppController::Instance().StartInGame();
     if (SceneLoading::IsActive() && !(isLobby && _isAutoStart))
         co_await SceneLoading::Hide();
 

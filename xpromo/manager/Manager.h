@@ -45,6 +45,7 @@ public:
         int appId = 6;
         std::string clientVersion; // "1.2.3"
         std::string deviceId;
+        std::string language; // "ko"
         ANDROID_MARKET aos_market = ANDROID_MARKET::GOOGLE;
         bool isIos = false;
     };
@@ -63,6 +64,7 @@ public:
     ANDROID_MARKET Market() const { return _settings.aos_market; }
     int MyAppId() const { return _settings.appId; }
     const std::string& ClientVersion() const { return _settings.clientVersion; }
+    const std::string& Language() const { return _settings.language; }
     bool IsIos() const { return _settings.isIos; }
     int Age() const { return _age; }
     const std::string& CountryCode() const { return _countryCode; }

@@ -4,6 +4,7 @@
 #include "platform/scene/Global.h"
 #include "xpromo/helpers/TimeManager.h"
 #include "xpromo/helpers/Util.h"
+#include "xpromo/images/UrlImageLoader.h"
 #include "xpromo/manager/Manager.h"
 
 namespace game::CrossPromotion
@@ -45,6 +46,7 @@ bool Manager::IsInitialized()
 
 void Manager::Init(InitCallback onInit, Settings settings)
 {
+    UrlImageLoader::it().Init({});
     _onInit = std::move(onInit);
     _settings = std::move(settings);
     if (_settings.isIos)

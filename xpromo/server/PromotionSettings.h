@@ -6,7 +6,8 @@
 
 namespace game::CrossPromotion
 {
-// Where the promotion servers are: `resources/PromotionSettings.json`. The addresses end with a slash.
+// Where the promotion servers are: `resources/PromotionSettings.json`. The addresses end with a slash, and
+// {0} stands for the language.
 struct PromotionSettings
 {
     static constexpr std::string_view SettingsAssetName = "PromotionSettings";

@@ -58,20 +58,17 @@ void Request::RequestAPI(Callback callback, API api, const Parameters& parameter
 
 std::string Request::URL()
 {
+    const Manager& manager = Manager::Instance();
     const PromotionSettings settings = LoadSettings<PromotionSettings>().value_or(PromotionSettings{});
-    switch (const DEPLOY deploy = Manager::Instance().Deploy())
-    {
-    case DEPLOY::SERVICE:
-        return settings.serviceUrl;
-    case DEPLOY::STAGE:
-        return settings.stagingUrl;
-    default:
+    const std::string* url = &settings.developmentUrl;
+    if (manager.Deploy() == DEPLOY::SERVICE)
+        url = &settings.serviceUrl;
+    else if (manager.Deploy() == DEPLOY::STAGE)
+        url = &settings.stagingUrl;
+    else if (manager.Deploy() != DEPLOY::DEV)
         platform::Log::Warning(
-            platform::Format("[CrossPromotion.Request.URL] Invalid Deploy type. {0}", deploy));
-        [[fallthrough]];
-    case DEPLOY::DEV:
-        return settings.developmentUrl;
-    }
+            platform::Format("[CrossPromotion.Request.URL] Invalid Deploy type. {0}", manager.Deploy()));
+    return platform::Format(*url, manager.Language());
 }
 
 std::optional<std::string> Request::GetURL(API api)

@@ -190,6 +190,12 @@ void QelAppController::LeftLobby()
     _situations.push_back(ESituation::LobbyLeft);
 }
 
+void QelAppController::StartInGame()
+{
+    Trace("StartInGame");
+    _situations.push_back(ESituation::InGameStart);
+}
+
 void QelAppController::FinishInGame(bool cleared, bool isFirst)
 {
     Trace("FinishInGame", "cleared: " + FlagText(cleared) + ", isFirst: " + FlagText(isFirst));

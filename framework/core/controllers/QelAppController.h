@@ -86,6 +86,7 @@ public:
     void ReadyToEnterLobby();
     void EnteredLobby();
     void LeftLobby();
+    void StartInGame();
     void FinishInGame(bool cleared, bool isFirst);
 
     platform::Subject<ESituation> OnChangeSituation; // after each that was handed out

@@ -94,11 +94,12 @@ TEST_F(Hub, SituationsAreHandedOutInTheirOrderByTheLoop)
     hub.ReadyToEnterLobby();
     hub.EnteredLobby();
     hub.LeftLobby();
+    hub.StartInGame();
     EXPECT_THAT(heard, IsEmpty());
 
     Frames(3);
     EXPECT_THAT(heard, ElementsAre("finish", "clear", "finish", "first clear", "finish", "failed", "ready",
-                                   "enter", "leave"));
+                                   "enter", "leave", "start"));
 }
 
 TEST_F(Hub, TheSecondsOfAStallAreMadeUpForOneInEachPass)
