@@ -11,6 +11,7 @@ function(add_resources)
   add_films()
   add_bundles()
   add_portraits()
+  add_promotions()
   add_tables()
   add_words()
   add_copies()
@@ -106,6 +107,16 @@ macro(add_portraits)
   add_custom_command(OUTPUT ${portraits}/random_profile_001.png DEPENDS compose_portraits ${parts}
     COMMAND compose_portraits ${portraits} ${parts} COMMENT "Making the profile pictures")
   list(APPEND made ${portraits}/random_profile_001.png)
+endmacro()
+
+# The pictures of other games and of what playing them brings, for the promotion server.
+macro(add_promotions)
+  file(GLOB drawings CONFIGURE_DEPENDS ${RESOURCES_FROM}/xpromo/*.svg)
+  list(APPEND drawings ${RESOURCES_FROM}/art/Images/RewardIcon/icons.svg)
+  set(promotions ${CMAKE_BINARY_DIR}/content/xpromo)
+  add_custom_command(OUTPUT ${promotions}/Coin.png DEPENDS draw_pictures ${drawings}
+    COMMAND draw_pictures ${promotions} ${drawings} COMMENT "Making the pictures of promotions")
+  list(APPEND made ${promotions}/Coin.png)
 endmacro()
 
 # Tables, stages and texts go into the packaged files; the stages also into the list that testers have played.

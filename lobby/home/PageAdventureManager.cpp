@@ -10,8 +10,8 @@
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Picture.h"
 #include "tutorial/TutorialManager.h"
-#include "xpromo/Badge.h"
 #include "xpromo/manager/Manager.h"
+#include "xpromo/widgets/Badge.h"
 
 namespace game
 {
@@ -61,7 +61,7 @@ void PageAdventureManager::ReceiveEvent(EObserverEventKey key, const Hashtable& 
 {
     if (key != EObserverEventKey::SET_XPROMO_BADGE_UI)
         return;
-    if (parameters.Read<bool>("SET").value_or(false))
+    if (parameters.Read<std::string>("SET") == "True")
         RefreshXPromoBadge();
     else
         _XPromoBadge->GetObject().SetActive(false);

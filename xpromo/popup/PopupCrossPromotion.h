@@ -1,0 +1,76 @@
+#pragma once
+
+#include "framework/ui/popups/PopupManager.h"
+#include "xpromo/popup/CellCrossPromotionInfo.h"
+#include "xpromo/promos/PromoEnums.h"
+#include "xpromo/statics/Statics.h"
+
+namespace platform
+{
+class Label;
+class ScrollView;
+}
+
+namespace game::CrossPromotion
+{
+class CellCrossPromotionInfoEvent;
+
+// Our other apps, each with what to do there and what it brings. PopupManager shows it beside its stack.
+class PopupCrossPromotion final : public UIMono, public IXPromoPopup
+{
+public:
+    void SetInfo() override;
+    void Dispose(); // the pictures of its cells go back
+
+    // (0, 0) is the list's lower left end, (1, 1) its upper right one.
+    void OnScrollEventForCover(float scrollProgress_x, float scrollProgress_y);
+    void OnCellSelected(int idx);
+
+    void OnButtonEvent(platform::Button& button) override;
+    void OnCreated() override;
+    void OnEnabled() override;
+
+private:
+    using Info = CellCrossPromotionInfo::Info;
+
+    // ---- Cells
+    void RemoveSlots();
+    void CreateSlots();
+    void SetSlotPosition();
+    CellCrossPromotionInfo& AddCell(CellCrossPromotionInfo& prefab, const Info& info);
+    Info InfoOf(const SpecialOffer& offer) const;
+    Info InfoOf(const Xpromo& promotion) const;
+
+    // ---- Taps
+    void SelectOffer();
+    void SelectPromotion(const Xpromo& promotion);
+    void OnSpecialOfferRequestDone();
+    // Covers the screen until the promotion server has answered; `next` comes however that went.
+    std::function<void(bool success)> WhenAnswered(std::function<void()> next);
+    void Close();
+    void LeaveFor(int appId);
+
+    platform::Ref<platform::ScrollView> m_ScrollRect;
+    platform::Ref<CellCrossPromotionInfo> m_PrefabCell; // the first cell too
+    platform::Ref<CellCrossPromotionInfoEvent> m_PrefabCellEvent;
+    platform::Ref<platform::Object> container;
+    platform::Ref<platform::Object> Cover_L; // over the edges beyond which the list goes on
+    platform::Ref<platform::Object> Cover_R;
+    platform::Ref<platform::Object> Cover_T;
+    platform::Ref<platform::Object> Cover_B;
+    platform::Ref<platform::Button> help;
+    platform::Ref<platform::Button> close;
+    platform::Ref<platform::Button> helpClose; // the help bubble itself
+    platform::Ref<platform::Label> label_top;
+    platform::Ref<platform::Label> label_bottom;
+    platform::Ref<platform::Label> help_label;
+    platform::Ref<platform::Label> help_install;
+    platform::Ref<platform::Label> help_mission;
+    platform::Ref<platform::Label> help_play;
+
+    std::vector<platform::Ref<CellCrossPromotionInfo>> _cellList; // the special offer's first
+    Statics::List<Xpromo> _infoList;                              // of the others
+    RowPtr<SpecialOffer> _spOffer;
+    bool _isVerticalMode = true;
+};
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "framework/core/behaviours/QELBehaviour.h"
+#include "platform/draw/pictures/Sprite.h"
+
+#include <vector>
+
+namespace game::CrossPromotion
+{
+// Says in the Picture beside it what kind of offer it is.
+class PromotionLabel final : public QELBehaviour
+{
+public:
+    void Show(int badge_label); // hidden for a number that has no picture
+    void Hide() { Show(-1); }
+
+private:
+    std::vector<platform::Sprite> m_LabelSprite; // normal, update, event, fever time, pre-order
+};
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "framework/core/behaviours/QELBehaviour.h"
+#include "platform/ui/PointerHandlers.h"
+
+namespace game::CrossPromotion
+{
+// Lets the Button beside it be pressed also by a finger that has moved the list below it a little.
+class ScrollableButton final : public QELBehaviour,
+                               public platform::PressHandler,
+                               public platform::DropHandler
+{
+public:
+    void OnPointerDown(const platform::PointerEvent& event) override;
+    void OnPointerUp(const platform::PointerEvent& event) override {}
+    void OnDrop(const platform::PointerEvent& event) override;
+
+private:
+    float distance = 50; // by which the button itself may have moved
+    bool horizontal = false;
+    bool vertical = false;
+    platform::Vec3 prvPos; // at the press
+};
+}
