@@ -114,9 +114,9 @@ macro(add_promotions)
   file(GLOB drawings CONFIGURE_DEPENDS ${RESOURCES_FROM}/xpromo/*.svg)
   list(APPEND drawings ${RESOURCES_FROM}/art/Images/RewardIcon/icons.svg)
   set(promotions ${CMAKE_BINARY_DIR}/content/xpromo)
-  add_custom_command(OUTPUT ${promotions}/Coin.png DEPENDS draw_pictures ${drawings}
+  add_custom_command(OUTPUT ${promotions}/coin.png DEPENDS draw_pictures ${drawings}
     COMMAND draw_pictures ${promotions} ${drawings} COMMENT "Making the pictures of promotions")
-  list(APPEND made ${promotions}/Coin.png)
+  list(APPEND made ${promotions}/coin.png)
 endmacro()
 
 # Tables, stages and texts go into the packaged files; the stages also into the list that testers have played.

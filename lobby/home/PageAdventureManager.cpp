@@ -61,7 +61,7 @@ void PageAdventureManager::ReceiveEvent(EObserverEventKey key, const Hashtable& 
 {
     if (key != EObserverEventKey::SET_XPROMO_BADGE_UI)
         return;
-    if (parameters.Read<std::string>("SET") == "True")
+    if (parameters.Read<bool>("SET").value_or(false))
         RefreshXPromoBadge();
     else
         _XPromoBadge->GetObject().SetActive(false);

@@ -3,8 +3,21 @@
 
 #include "tools/art/Atlas.h"
 
+#include <algorithm>
+#include <cctype>
 #include <cstdio>
 #include <exception>
+
+namespace
+{
+// Servers tell letter cases apart.
+std::string FileNameOf(const art::Sprite& sprite)
+{
+    std::string name = sprite.name + ".png";
+    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    return name;
+}
+}
 
 int main(int count, char** arguments)
 try
@@ -19,7 +32,7 @@ try
     for (int drawing = 2; drawing < count; ++drawing)
     {
         for (const art::Sprite& sprite : art::ReadDrawing(arguments[drawing]))
-            art::WritePicture(sprite.picture, folder / (sprite.name + ".png"));
+            art::WritePicture(sprite.picture, folder / FileNameOf(sprite));
     }
 }
 catch (const std::exception& error)

@@ -67,7 +67,7 @@ void PromotionTables::Complete(const char* table, const std::function<void(JsonN
         const std::string app = Find("app", "id", row["dest_app_id"].Long())["name"].Text();
         row.Set("banner_url", PICTURES + app + "-banner.png").Set("app_icon", PICTURES + app + "-icon.png");
         if (row.Has("reward_key"))
-            row.Set("reward_icon", PICTURES + "reward-" + row["reward_key"].Text() + ".png");
+            row.Set("reward_icon", PICTURES + row["reward_key"].Text() + ".png");
         change(row);
         rows.Add(std::move(row));
     }
