@@ -94,14 +94,14 @@ TEST_F(BadgeTest, AnOfferThatIsGoneLeavesNothingBehind)
 TEST_F(BadgeTest, SpeaksForTenSecondsAfterTenOfSilence)
 {
     const platform::Object& bubble = *badge.GetObject().FindBelow("speechbubble");
-    std::string scales;
     Frames(20, 0.1);
-    for (int second = 0; second < 30; second += 5)
+    std::string speaks;
+    for (int second = 7; second < 35; second += 5)
     {
         Frames(50, 0.1);
-        scales += bubble.Scale().x > 0.5f ? '1' : '0';
+        speaks += bubble.Scale().x > 0.5f ? 'x' : '-';
     }
-    EXPECT_EQ(scales, "001100");
+    EXPECT_EQ(speaks, "-xx--x");
 }
 
 TEST_F(BadgeTest, ReturnsThePictureThatItNoLongerShows)
