@@ -61,6 +61,14 @@ bool IsClosedRoom(const ChatMessageModel& line)
            (ServerModel::Instance().serverTime() - opened).TotalMinutes() >= MINUTES_OPEN;
 }
 
+int CountResponses(const ChatMessageModel& line)
+{
+    return line.IsGSMessage() ? platform::JsonNode::TryParse(line.content())
+                                    .value_or(platform::JsonNode())["responses"]
+                                    .Int()
+                              : 0;
+}
+
 bool IsWrittenByMember(const ChatMessageModel& line)
 {
     return !line.IsGSMessage() && !EChatMsgID::IsRewardMessage(line.m_id());
@@ -114,10 +122,13 @@ void FamilyChatManager::Hear(const Line& line)
     UpdateMessageListToStream();
 }
 
-// One that says nothing new leaves the line as the list knows it.
+// Of two states of a line the one with more answers is the later one. One that says nothing new leaves the
+// line as the list knows it.
 void FamilyChatManager::Keep(Line line)
 {
     const Line* stored = _chatMessages.Find(line->key());
+    if (stored && CountResponses(**stored) > CountResponses(*line))
+        return;
     if (!stored || (*stored)->content() != line->content() || (*stored)->completed() != line->completed() ||
         (*stored)->m_id() != line->m_id())
         _chatMessages.Set(line->key(), std::move(line));
@@ -129,7 +140,7 @@ void FamilyChatManager::OnLastChat(const std::string& topic, const WSLastChatDat
         return;
     for (Line& line : history.Lines())
         Keep(std::move(line));
-    _knownRecords.clear(); // they know better than the history how often a line was answered
+    _knownRecords.clear(); // they belong to the lines that were forgotten with the last connection
     ParseAdventureMessageServerModelsInCache();
     UpdateMessageListToStream();
 }

@@ -12,6 +12,7 @@
 #include "guild/chat/FamilyChatManager.h"
 #include "guild/chat/MessageScrollViewController.h"
 #include "guild/model/FamilyInfoUtil.h"
+#include "guild/page/PageFamilyManager.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/time/Random.h"
@@ -146,6 +147,8 @@ void TabMessageController::OnBtnReconnect()
         return;
     if (Systems::GetValue(WebsocketClient::KEY_FAMILY_CHAT_ENALBE) != "0")
         ShowLoading();
+    if (PageFamilyManager* page = PageFamilyManager::Instance())
+        page->LoadFamilyData(); // much may have happened meanwhile
     Chat().StartRoutine(Chat().Connect());
 }
 

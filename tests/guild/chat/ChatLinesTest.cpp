@@ -132,6 +132,23 @@ TEST_F(ChatLinesTest, AnOldRecordDoesNotUndoWhatTheChannelHasTold)
     EXPECT_TRUE(Find("news"));
 }
 
+TEST_F(ChatLinesTest, TheLaterStateOfALineCountsWhicheverComesFirst)
+{
+    const auto tell = [](GuildTalk& talk, const char* responses)
+    {
+        talk.Tell("wish", "8", EChatMsgID::HEART_SEND_MESSAGE,
+                  std::string(R"(limit_res_cnt: "5", responses: ")") + responses + "\"");
+    };
+    GuildTalk talk;
+    for (const char* responses : {"3", "1"})
+    {
+        tell(talk, responses);
+        talk.End();
+        Frames(1);
+        EXPECT_EQ(platform::JsonNode::Parse(Find("wish")->content())["responses"].Int(), 3);
+    }
+}
+
 TEST_F(ChatLinesTest, OnAnotherPageNothingIsHeard)
 {
     Lobby().OnMoveScreen(EPageType::HOME);
