@@ -124,22 +124,22 @@ void FamilyChatManager::Hear(const Line& line)
 
 // Of two states of a line the one with more answers is the later one. One that says nothing new leaves the
 // line as the list knows it.
-void FamilyChatManager::Keep(Line line)
+void FamilyChatManager::Keep(const Line& line)
 {
     const Line* stored = _chatMessages.Find(line->key());
     if (stored && CountResponses(**stored) > CountResponses(*line))
         return;
     if (!stored || (*stored)->content() != line->content() || (*stored)->completed() != line->completed() ||
         (*stored)->m_id() != line->m_id())
-        _chatMessages.Set(line->key(), std::move(line));
+        _chatMessages.Set(line->key(), line);
 }
 
 void FamilyChatManager::OnLastChat(const std::string& topic, const WSLastChatData& history)
 {
     if (topic != FamilyTopic())
         return;
-    for (Line& line : history.Lines())
-        Keep(std::move(line));
+    for (const Line& line : history.Lines())
+        Keep(line);
     _knownRecords.clear(); // they belong to the lines that were forgotten with the last connection
     ParseAdventureMessageServerModelsInCache();
     UpdateMessageListToStream();
@@ -155,8 +155,8 @@ void FamilyChatManager::KeepRecord(const Record& record)
     if (known == record)
         return;
     known = record;
-    if (Line line = record->ToChatMessageModel())
-        Keep(std::move(line));
+    if (const Line line = record->ToChatMessageModel())
+        Keep(line);
 }
 
 // The channel's history also has lines that the game server has dropped by now. What is younger than all that
@@ -258,7 +258,7 @@ void FamilyChatManager::Prune()
     std::erase_if(lines, [&](const Line& line) { return !kept.contains(line->key()); });
     std::ranges::stable_sort(lines, {}, [](const Line& line) { return line->created(); });
     _chatMessages.Clear();
-    for (Line& line : lines)
-        _chatMessages.Set(line->key(), std::move(line));
+    for (const Line& line : lines)
+        _chatMessages.Set(line->key(), line);
 }
 }

@@ -93,7 +93,7 @@ private:
 
     // ---- The store (ChatLines.cpp)
     void Hear(const Line& line);
-    void Keep(Line line);
+    void Keep(const Line& line);
     void KeepRecord(const Record& record);
     void Prune();
     void LoadGuild();

@@ -165,7 +165,7 @@ void MessageScrollViewController::ShowRows(std::vector<Row> rows)
     std::vector<CellData> sizes;
     for (const Row& row : _rows)
         sizes.push_back(row.size);
-    SetTotalCellCount(static_cast<int>(sizes.size()), std::move(sizes));
+    SetTotalCellCount(static_cast<int>(_rows.size()), std::move(sizes));
     if (const int row = kept ? RowOf(kept) : -1; row >= 0)
         Shift(StartOf(row) + _rows[row].size.height - place);
     // Else the scroll view would pull it back, against the glide.
