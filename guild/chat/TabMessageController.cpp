@@ -205,12 +205,18 @@ bool TabMessageController::MaySend()
     return wait == 0;
 }
 
-// What could not be sent stays in the field.
+// What could not be sent stays in the field. Without a connection the notice over the lines tells why.
 void TabMessageController::SendText()
 {
     const std::string text = *INPUT_inputField->text;
-    if (platform::Trim(text).empty() || !MaySend() || !Chat().SendChatMessage(text, true))
+    if (platform::Trim(text).empty() || !MaySend())
         return;
+    if (!Chat().SendChatMessage(text, true))
+    {
+        if (WebsocketClient::Instance().IsConnected())
+            PopupNoticeText::Toast(Locale("CHAT_NOT_READY"));
+        return;
+    }
     INPUT_inputField->text = "";
     messageController->GoToNewest();
 }
