@@ -19,7 +19,7 @@ namespace game::CrossPromotion
 {
 using platform::UiRect;
 
-FIELDS(PopupCrossPromotion, m_ScrollRect, m_PrefabCell, m_PrefabCellEvent, container, Cover_L, Cover_R,
+FIELDS(PopupCrossPromotion, m_ScrollRect, m_PrefabCell, m_PrefabCellEvent, container, Empty, Cover_L, Cover_R,
        Cover_T, Cover_B, help, close, helpClose, label_top, label_bottom, help_label, help_install,
        help_mission, help_play)
 
@@ -122,9 +122,10 @@ void PopupCrossPromotion::CreateSlots()
     }
     for (const auto& promotion : _infoList)
         AddCell(*m_PrefabCell, InfoOf(*promotion));
+    Empty->SetActive(_cellList.empty());
 }
 
-CellCrossPromotionInfo& PopupCrossPromotion::AddCell(CellCrossPromotionInfo& prefab, const Info& info)
+void PopupCrossPromotion::AddCell(CellCrossPromotionInfo& prefab, const Info& info)
 {
     const bool isFree = prefab.index == CellCrossPromotionInfo::UNUSED;
     CellCrossPromotionInfo& cell = isFree ? prefab : platform::Clone(prefab, container.Get());
@@ -134,7 +135,6 @@ CellCrossPromotionInfo& PopupCrossPromotion::AddCell(CellCrossPromotionInfo& pre
     numbered.idx = static_cast<int>(_cellList.size());
     cell.SetInfo(numbered);
     _cellList.emplace_back(&cell);
-    return cell;
 }
 
 PopupCrossPromotion::Info PopupCrossPromotion::InfoOf(const SpecialOffer& offer) const

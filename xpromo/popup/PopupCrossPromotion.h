@@ -37,7 +37,7 @@ private:
     void RemoveSlots();
     void CreateSlots();
     void SetSlotPosition();
-    CellCrossPromotionInfo& AddCell(CellCrossPromotionInfo& prefab, const Info& info);
+    void AddCell(CellCrossPromotionInfo& prefab, const Info& info);
     Info InfoOf(const SpecialOffer& offer) const;
     Info InfoOf(const Xpromo& promotion) const;
 
@@ -54,6 +54,7 @@ private:
     platform::Ref<CellCrossPromotionInfo> m_PrefabCell; // the first cell too
     platform::Ref<CellCrossPromotionInfoEvent> m_PrefabCellEvent;
     platform::Ref<platform::Object> container;
+    platform::Ref<platform::Object> Empty;
     platform::Ref<platform::Object> Cover_L; // over the edges beyond which the list goes on
     platform::Ref<platform::Object> Cover_R;
     platform::Ref<platform::Object> Cover_T;

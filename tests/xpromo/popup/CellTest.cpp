@@ -25,7 +25,7 @@ protected:
         Object& list = Object::Create("List", &window);
         UiRect::On(list).SetSize({600, 2000});
         window.Add<platform::ScrollView>().content = &UiRect::On(list);
-        cell = &platform::Instantiate<CellCrossPromotionInfo>("Prefab/XPromo/Cell", &list);
+        cell = &platform::Instantiate<CellCrossPromotionInfo>("Prefab/Popup/PopupCrossPromotion/Cell", &list);
         cell->OnSelected = [this](int idx) { selected.push_back(idx); };
     }
 

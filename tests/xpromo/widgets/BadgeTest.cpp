@@ -45,7 +45,7 @@ protected:
     std::string TimeLeft() const { return Reads("time") + Reads("time_debussy"); }
     bool Shows(const char* part) const { return badge.GetObject().FindBelow(part)->IsActive(); }
 
-    Badge& badge = platform::Instantiate<Badge>("Prefab/XPromo/Badge");
+    Badge& badge = platform::Instantiate<Badge>("Prefab/MainUI/Home/XPromoBadge");
     int ends = 0;
 };
 
