@@ -10,7 +10,7 @@ NAMED_ENUM(EObserverEventKey, int,
            UI_UPDATE_HOME_SIDE_UI,      // "sideUI": an ESideUIType; "isForced": true removes the icon
            APPLICATION_FOCUS,           // "status": true when the game has the focus again
            BLITZ_ATTACKED,              // "from": the user's id; "blockType", below 0 for a counter-attack
-           SET_XPROMO_BADGE_UI);        // "SET": "True" or "False"
+           SET_XPROMO_BADGE_UI);        // "SET": whether the badge may show
 
 // The icons at the sides of the home page.
 NAMED_ENUM(ESideUIType, int, WINNINGSTREAK, ATTEND, STAR_COLLECTOR, FAM_CHEST, OPENPACKAGE, TOPLEAGUE,

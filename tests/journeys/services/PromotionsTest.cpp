@@ -1,0 +1,61 @@
+#include "tests/journeys/services/ServicesJourney.h"
+
+using standin::Fault;
+using testing::ElementsAre;
+using testing::HasSubstr;
+
+namespace
+{
+class PromotionJourney : public ServicesJourney
+{
+protected:
+    std::vector<std::string> Rewards() const
+    {
+        std::vector<std::string> goods;
+        for (const standin::Player::Mail& mail : Books().mail)
+            if (mail.promotion != 0)
+                goods.push_back(mail.goods);
+        return goods;
+    }
+};
+
+TEST_F(PromotionJourney, WhoTriesAnotherAppIsRewardedOnceAlsoWhenAnswersAreLost)
+{
+    StartAt(5);
+    player.Tap("XPromoBadge/collider").Tap("OfferCell/collider").WaitFor("Install");
+    server.Spoil({.kind = Fault::LOST_ANSWER, .call = "/xpromo2entry/requestCompleteUserPromos"});
+    player.Tap("BTN_AppGo").WaitFor("Play a round").Wait(3);
+    server.Spoil({.kind = Fault::LOST_ANSWER, .call = "/xpromo2entry/getAllUserPromo"});
+    player.Tap("BTN_AppLeave").Wait(3);
+    EXPECT_THAT(Rewards(), ElementsAre("1:0:300"));
+    EXPECT_FALSE(player.Sees("PopupSimple"));
+
+    player.LeaveFor(5).WaitForPopup("PopupSimple");
+    EXPECT_THAT(player.Reads("TXT_contents"), HasSubstr("Snailway"));
+    player.Tap("ButtonCenter").Wait(2);
+    player.LeaveFor(5).Wait(3);
+    EXPECT_FALSE(player.Sees("PopupSimple"));
+    EXPECT_THAT(Rewards(), ElementsAre("1:0:300"));
+
+    player.Restart().Wait(3);
+    EXPECT_FALSE(player.Sees("PopupSimple"));
+}
+
+// It has promised him tickets there for the stages that he clears here.
+TEST_F(PromotionJourney, AnotherAppHearsHowFarHeHasComeHere)
+{
+    StartAt(10);
+    player.Tap("XPromoBadge/collider").Tap("OfferCell/collider").Tap("BTN_AppGo").WaitFor("Play a round");
+    player.Wait(3).Tap("BTN_AppLeave").WaitForPopup("PopupSimple").Tap("ButtonCenter").Wait(2);
+    player.EnterStage().PlayUntilCleared().FindWayHome().WaitForPopup("PopupSimple");
+    EXPECT_THAT(player.Reads("TXT_contents"), HasSubstr("3 train tickets"));
+}
+
+TEST_F(PromotionJourney, TheGamePlaysOnWithoutThePromotionServer)
+{
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "/xpromo2entry/", .times = Fault::ALWAYS});
+    StartAt(5);
+    EXPECT_FALSE(player.Sees("XPromoBadge"));
+    player.EnterStage().PlayUntilCleared();
+}
+}
