@@ -47,7 +47,7 @@ TEST_F(PromotionJourney, AnotherAppHearsHowFarHeHasComeHere)
     StartAt(10);
     player.Tap("XPromoBadge/collider").Tap("OfferCell/collider").Tap("BTN_AppGo").WaitFor("Play a round");
     player.Wait(3).Tap("BTN_AppLeave").WaitForPopup("PopupSimple").Tap("ButtonCenter").Wait(2);
-    player.EnterStage().PlayUntilCleared().FindWayHome().WaitForPopup("PopupSimple");
+    player.EnterStage().PlayUntilCleared().Tap("BTN_OK").AwaitGreeting("PopupSimple");
     EXPECT_THAT(player.Reads("TXT_contents"), HasSubstr("3 train tickets"));
 }
 
