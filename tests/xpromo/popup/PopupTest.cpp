@@ -1,0 +1,136 @@
+#include "framework/ui/popups/PopupManager.h"
+#include "platform/device/InstalledApps.h"
+#include "platform/scene/Object.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/ScrollView.h"
+#include "tests/xpromo/manager/PromotionTest.h"
+#include "xpromo/popup/PopupCrossPromotion.h"
+
+namespace game::CrossPromotion
+{
+namespace
+{
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+// App 2 has promotion 2, app 3 has promotion 3, and so on. All are installed.
+class OtherGamesPopupTest : public PromotionTest, platform::InstalledApps
+{
+protected:
+    OtherGamesPopupTest()
+    {
+        InstalledApps::Use({static_cast<InstalledApps*>(this), [](InstalledApps*) {}});
+        PopupManager::Instance().Initialize();
+        SetTable("system",
+                 "{key: enable_get_all_user_promo_v2, value: 1}, {key: promo_count_by_weight, value: 0},"
+                 "{key: promo_count_by_order, value: 9}");
+    }
+
+    PopupCrossPromotion& Open(int apps, const std::string& requiredKey = "install",
+                              const Texts& progress = {})
+    {
+        std::string appRows;
+        std::string frequencies;
+        std::string order = "{id: 1, src_app_id: 9},"; // an empty table would leave the one before
+        Texts promotions;
+        for (int app = 2; app < apps + 2; ++app)
+        {
+            const std::string id = std::to_string(app);
+            appRows += "{id: " + id + ", name: app" + id + ", enabled: 1, country_codes: KR, packageId: p" +
+                       id + ", google_url: \"https://s.example\"},";
+            frequencies +=
+                "{id: " + id + ", app_id: 1, target_app_id: " + id + ", value: 1, version_compare: 1},";
+            order += "{id: " + id + ", src_app_id: 1, dest_app_id: " + id + ", xpromo_id_order: \"" + id +
+                     "\", order: " + id + "},";
+            promotions.push_back("id: " + id + ", dest_app_id: " + id +
+                                 ", banner_text: 'Play\\\\n\\\\nit', rqre_key: " + requiredKey);
+        }
+        SetTable("app", appRows);
+        SetTable("app_frequency", frequencies);
+        SetTable("xpromo_order", order);
+        SetPromotions(promotions);
+        SetProgress(progress);
+        EXPECT_TRUE(Load());
+        TakeCalls();
+        PopupManager::Instance().ShowXPromoPopup();
+        return *PopupManager::Instance().GetObject().GetInChildren<PopupCrossPromotion>();
+    }
+
+    static bool IsOpen() { return PopupManager::Instance().IsActiveXPromoPopup(); }
+    bool Launch(const std::string& package) override
+    {
+        launched.push_back(package);
+        return true;
+    }
+
+    Texts launched;
+};
+
+TEST_F(OtherGamesPopupTest, CoversTellWhereTheListGoesOn)
+{
+    PopupCrossPromotion& popup = Open(6);
+    auto& list = *popup.GetObject().GetInChildren<platform::ScrollView>();
+    const auto covers = [&]
+    {
+        std::string shown;
+        for (const char* cover : {"Cover_T", "Cover_B", "Cover_L", "Cover_R"})
+            shown += popup.GetObject().FindBelow(cover)->IsActive() ? cover : "";
+        return shown;
+    };
+    EXPECT_EQ(covers(), "Cover_B");
+    list.SetPosition({0, 0.5f});
+    Frames(2);
+    EXPECT_EQ(covers(), "Cover_TCover_B");
+    list.SetPosition({0, 0});
+    Frames(2);
+    EXPECT_EQ(covers(), "Cover_T");
+
+    Open(2); // the same popup with less in it
+    EXPECT_EQ(covers(), "");
+    EXPECT_EQ(popup.GetObject().GetAllInChildren<CellCrossPromotionInfo>().size(), 2);
+    EXPECT_FALSE(popup.GetObject().FindBelow("Empty")->IsActive());
+    Open(0);
+    EXPECT_TRUE(popup.GetObject().FindBelow("Empty")->IsActive());
+}
+
+TEST_F(OtherGamesPopupTest, ATapTakesPartOnceAndLeadsToTheGame)
+{
+    PopupCrossPromotion& popup = Open(2);
+    popup.OnCellSelected(1);
+    EXPECT_TRUE(IsOpen()); // until the server has answered
+    EXPECT_TRUE(RunUntil([] { return !IsOpen(); }));
+    EXPECT_THAT(launched, ElementsAre("p3"));
+    EXPECT_THAT(TakeCalls(), ElementsAre(testing::HasSubstr("requestUserPromos/v1.json xpromo_ids=3 ")));
+}
+
+TEST_F(OtherGamesPopupTest, LeadsToTheGameAlsoWithoutTheServer)
+{
+    PopupCrossPromotion& popup = Open(1);
+    AnswerNext({Response(500)});
+    popup.OnCellSelected(0);
+    EXPECT_TRUE(RunUntil([] { return !IsOpen(); }));
+    EXPECT_THAT(launched, ElementsAre("p2"));
+}
+
+TEST_F(OtherGamesPopupTest, AsksNothingForWhatRunsOrIsDoneOrOnlyALink)
+{
+    for (const auto& [key, progress, staysOpen] : {std::tuple{"install", Texts{"2:1"}, false},
+                                                   {"install", Texts{"2:2"}, false},
+                                                   {"app_link", Texts{}, true}})
+    {
+        launched.clear();
+        Open(1, key, progress).OnCellSelected(0);
+        EXPECT_EQ(IsOpen(), staysOpen) << key;
+        EXPECT_THAT(launched, ElementsAre("p2")) << key;
+        EXPECT_THAT(TakeCalls(), IsEmpty()) << key;
+    }
+}
+
+TEST_F(OtherGamesPopupTest, BreaksTheServersLinesOnce)
+{
+    const platform::Object& cell = Open(1).GetObject().GetInChildren<CellCrossPromotionInfo>()->GetObject();
+    EXPECT_EQ(*cell.FindBelow("info")->Get<platform::Label>()->text, "Play\nit");
+}
+}
+}
