@@ -3,6 +3,7 @@
 #include "framework/core/settings/SettingsResource.h"
 #include "platform/data/Format.h"
 #include "platform/device/Log.h"
+#include "platform/scene/Guard.h"
 #include "platform/time/Random.h"
 #include "server/api/wire/RequestForm.h"
 #include "server/api/wire/ScrambleKeys.h"
