@@ -1,5 +1,6 @@
 #include "xpromo/widgets/UrlPicture.h"
 
+#include "platform/motion/Tween.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Picture.h"
 #include "xpromo/helpers/Util.h"
@@ -9,6 +10,12 @@ namespace game::CrossPromotion
 {
 FIELDS(UrlPicture)
 
+namespace
+{
+constexpr float SMALL_AT_FIRST = 0.7f;
+constexpr float GROWING_SECONDS = 0.25f;
+}
+
 void UrlPicture::SetImage(const std::string& url, std::function<void()> shown)
 {
     Dispose();
@@ -17,6 +24,7 @@ void UrlPicture::SetImage(const std::string& url, std::function<void()> shown)
         return;
     _url = url;
     _shown = std::move(shown);
+    _isLate = false;
     UrlImageLoader::it().GetImage(url,
                                   [self = platform::Ref(this)](const std::string& came, const auto& texture)
                                   {
@@ -25,6 +33,7 @@ void UrlPicture::SetImage(const std::string& url, std::function<void()> shown)
                                       else
                                           UrlImageLoader::it().ReturnToPool(came);
                                   });
+    _isLate = true;
 }
 
 // Asked twice for the same picture, it gets it twice, and keeps one.
@@ -35,6 +44,9 @@ void UrlPicture::Receive(const std::string& url, const platform::Texture& textur
     _holdsPicture = true;
     GetComponent<platform::Picture>()->sprite = platform::Sprite::Whole(texture, {0, 0});
     GetObject().SetActive(true);
+    GetObject().SetScale(_isLate ? SMALL_AT_FIRST : 1);
+    if (_isLate)
+        platform::Tween::Scale(GetObject(), 1, GROWING_SECONDS).SetEase(platform::Ease::OUT_BACK);
     if (_shown)
         _shown();
 }

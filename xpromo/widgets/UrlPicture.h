@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/core/behaviours/QELBehaviour.h"
+#include "platform/draw/pictures/Texture.h"
 
 #include <functional>
 #include <string>
@@ -24,5 +25,6 @@ private:
     std::string _url; // that is shown or awaited
     std::function<void()> _shown;
     bool _holdsPicture = false;
+    bool _isLate = false; // the player sees it come
 };
 }
