@@ -51,6 +51,18 @@ TEST_F(PromotionJourney, AnotherAppHearsHowFarHeHasComeHere)
     EXPECT_THAT(player.Reads("TXT_contents"), HasSubstr("3 train tickets"));
 }
 
+TEST_F(PromotionJourney, WhatIsToldDuringAGameWaitsForTheLobby)
+{
+    StartAt(5);
+    player.Tap("XPromoBadge/collider").Tap("OfferCell/collider").Tap("BTN_AppGo").WaitFor("Play a round");
+    player.Wait(3);
+    server.Spoil({.kind = Fault::LATE, .call = "/xpromo2entry/getAllUserPromo", .seconds = 12});
+    player.Tap("BTN_AppLeave").EnterStage().WaitFor("BTN_pause").Wait(12);
+    EXPECT_FALSE(player.Sees("PopupSimple"));
+    player.PlayUntilCleared().Tap("BTN_OK").AwaitGreeting("PopupSimple");
+    EXPECT_THAT(player.Reads("TXT_contents"), HasSubstr("Snailway"));
+}
+
 TEST_F(PromotionJourney, TheGamePlaysOnWithoutThePromotionServer)
 {
     server.Spoil({.kind = Fault::NO_ANSWER, .call = "/xpromo2entry/", .times = Fault::ALWAYS});
