@@ -13,7 +13,7 @@ using namespace platform;
 
 namespace
 {
-constexpr std::string_view STORE_HOST = "store.example.com";
+constexpr std::string_view APP_PAGES = "apps.example.com";
 
 struct AppsOfPhone final : InstalledApps
 {
@@ -36,7 +36,7 @@ private:
     bool Show(const std::string& address) override
     {
         const std::optional<Url> url = Url::Parse(address);
-        if (!url || url->host != STORE_HOST)
+        if (!url || url->host != APP_PAGES)
             return _others->Open(address);
         const HttpForm query = DecodeForm(std::string_view(url->target).substr(url->target.find('?') + 1));
         const auto package = std::ranges::find(query, "id", &HttpForm::value_type::first);
