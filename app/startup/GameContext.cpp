@@ -28,7 +28,7 @@
 #include "server/statics/locale/LocaleUrl.h"
 #include "services/agegate/AgeGateManager.h"
 #include "services/notices/PublicNotificationManager.h"
-#include "versus/league/RoyalBoostController.h"
+#include "versus/league/boosts/RoyalBoostController.h"
 #include "xpromo/XPromoController.h"
 
 namespace game

@@ -1,7 +1,7 @@
 #include "versus/match/Bonuses.h"
 
-#include "versus/league/RoyalBoostController.h"
 #include "versus/league/RoyalTalentController.h"
+#include "versus/league/boosts/RoyalBoostController.h"
 
 namespace game
 {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "versus/league/RoyalBoost.h"
 #include "versus/league/RoyalTalent.h"
+#include "versus/league/boosts/RoyalBoost.h"
 
 namespace game
 {

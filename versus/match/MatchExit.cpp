@@ -7,7 +7,7 @@
 #include "shell/lobby/Lobby.h"
 #include "shell/ports/SceneSwitchPort.h"
 #include "versus/hud/IGBlitzBottomUI.h"
-#include "versus/league/RoyalBoostController.h"
+#include "versus/league/boosts/RoyalBoostController.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/SearchCover.h"
 #include "versus/match/offline/OfflineSocket.h"
@@ -57,8 +57,7 @@ void BlitzManager::ReturnToLobby(bool quickStart)
 
 Routine BlitzManager::Co_WillExitBlitzGame(bool quickStart)
 {
-    if (RoyalBoostController::IsRoyalBoostEnable())
-        RoyalBoostController::GetController().ClearBoost();
+    RoyalBoostController::GetController().ClearBoost();
     const std::string room = _currentTopic.Topic;
     Clear();
     LogAction("end", room);

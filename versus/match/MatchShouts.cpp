@@ -12,7 +12,7 @@
 #include "versus/hud/bubbles/EnemyContainer.h"
 #include "versus/hud/news/IGBlitzMarqueeText.h"
 #include "versus/hud/news/IGBlitzTopRemainFiveEffect.h"
-#include "versus/league/RoyalBoostController.h"
+#include "versus/league/boosts/RoyalBoostController.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/Bonuses.h"
 #include "versus/match/PlayersOwn.h"

@@ -22,10 +22,10 @@
 #include "shell/pages/LockCover.h"
 #include "versus/league/PageRoyalRank.h"
 #include "versus/league/PopupRoyalTalent.h"
-#include "versus/league/RoyalBoostController.h"
-#include "versus/league/RoyalBoostView.h"
 #include "versus/league/RoyalChestView.h"
 #include "versus/league/RoyalTalentController.h"
+#include "versus/league/boosts/RoyalBoostController.h"
+#include "versus/league/boosts/RoyalBoostView.h"
 #include "versus/league/grades/PopupRoyalGradeGuide.h"
 #include "versus/league/guide/PopupRoyalGuide.h"
 #include "versus/ports/LessonPort.h"
@@ -136,11 +136,6 @@ void PageBlitz::ShowBoost(const std::optional<RoyalBoost>& boost)
 {
     if (BoostView)
         BoostView->UpdateView(boost);
-}
-
-std::string PageBlitz::GetCurrentBoostData() const
-{
-    return BoostView ? BoostView->GetDataAsset() : "";
 }
 
 // ---- Talents

@@ -2,7 +2,7 @@
 
 #include "platform/draw/pictures/Sprite.h"
 #include "shell/pages/Page.h"
-#include "versus/league/RoyalBoost.h"
+#include "versus/league/boosts/RoyalBoost.h"
 
 #include <optional>
 #include <string>
@@ -41,7 +41,6 @@ public:
 
     void ShowBoost(const std::optional<RoyalBoost>& boost); // on its card; none for an empty one
     void SetTalentAlarm();                                  // the badge of talents that can be raised
-    std::string GetCurrentBoostData() const; // the skeleton of the boost's icon; empty for none
 
     void EnterQuickMatch();
 

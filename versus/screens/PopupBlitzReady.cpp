@@ -19,7 +19,7 @@
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyInfo.h"
 #include "shell/lobby/Lobby.h"
-#include "versus/league/RoyalBoostController.h"
+#include "versus/league/boosts/RoyalBoostController.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/PlayersOwn.h"
 #include "versus/match/SearchCover.h"
@@ -35,7 +35,7 @@ using EGameType = BlitzManager::EGameType;
 
 FIELDS(PopupBlitzReady, _enrollContainer, _emojiKeyboard, TXT_Title, TXT_UserCount, OBJ_BottomCountDown,
        TXT_CountDown, BTN_Exit, BTN_FriendlyStart, Text_disenable, BTN_Emoticon, BTN_AniTouch,
-       TXT_MarqueeNotice, TXT_BoostDesc, _skelCharacter)
+       TXT_MarqueeNotice, SKEL_BoostIcon, IMG_NoBoost, TXT_BoostDesc, _skelCharacter)
 TEMPLATE(PopupBlitzReady, "Prefab/Popup/Blitz/PopupBlitzReady")
 
 namespace
@@ -92,12 +92,17 @@ void PopupBlitzReady::LastOpen()
 void PopupBlitzReady::ShowBoost()
 {
     const auto& boost = RoyalBoostController::GetController().CurrentBoost;
-    if (_isFriendly)
-        TXT_BoostDesc->text = Locale("ROYAL_NO_BOOST_IN_FRIENDLY");
-    else if (RoyalBoostController::IsRoyalBoostEnable() && boost)
+    const bool helps = !_isFriendly && RoyalBoostController::IsRoyalBoostEnable() && boost;
+    IMG_NoBoost->SetActive(!helps);
+    SKEL_BoostIcon->GetObject().SetActive(helps);
+    if (helps)
+    {
+        SKEL_BoostIcon->SetSkin(platform::EnumName(boost->type));
+        SKEL_BoostIcon->Play("on_idle", true);
         TXT_BoostDesc->text = Locale(boost->desc_s, boost->value);
+    }
     else
-        TXT_BoostDesc->text = Locale("ROYAL_NO_BOOST");
+        TXT_BoostDesc->text = Locale(_isFriendly ? "ROYAL_NO_BOOST_IN_FRIENDLY" : "ROYAL_NO_BOOST");
 }
 
 // ---- What the room tells

@@ -3,7 +3,7 @@
 #include "server/statics/shop/EItemType.h"
 #include "standin/server/calls/Handlers.h"
 #include "standin/server/calls/Records.h"
-#include "versus/league/RoyalBoostController.h"
+#include "versus/league/boosts/RoyalBoostController.h"
 
 using namespace platform;
 

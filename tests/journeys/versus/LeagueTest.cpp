@@ -58,6 +58,18 @@ TEST_F(LeagueJourney, ARefusedTalentLeavesNoTrace)
     EXPECT_EQ(Books().coins, 10);
 }
 
+TEST_F(LeagueJourney, ABoostOutlivesARestartAndHelpsInOneMatch)
+{
+    StartAfterMatches(1);
+    player.Tap("BTN_BoostDraw").WaitFor("TXT_BoostTitle");
+    EXPECT_EQ(Books().coins, 50);
+    player.Restart().Tap("BlitzButton").WaitFor("TXT_BoostTitle");
+    player.Tap("BTN_QuickMatch");
+    PlayOn(0.5);
+    player.WaitFor("Play again").Tap("BTN_Close").WaitFor("TXT_BoostDesc2");
+    EXPECT_FALSE(Books().flags.contains("boost"));
+}
+
 TEST_F(LeagueJourney, AMatchFillsTheOpenChest)
 {
     StartAfterMatches(1);

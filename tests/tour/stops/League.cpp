@@ -35,7 +35,8 @@ void Guide(Visitor& visitor)
 void Boosts(Visitor& visitor)
 {
     visitor.Arrive(PAST_ALL_LOCKS).Tap("BlitzButton");
-    visitor.Look("none").Tap("BTN_BoostDraw");
+    visitor.Look("none").Tap("BTN_ItemHelp");
+    visitor.LookAt("PopupRoyalBoostGuide", "guide").Tap("BTN_exit").WaitForPopup("").Tap("BTN_BoostDraw");
     visitor.Look("drawn", 2);
 }
 

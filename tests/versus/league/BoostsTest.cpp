@@ -1,5 +1,5 @@
 #include "tests/server/ModelFixture.h"
-#include "versus/league/RoyalBoostController.h"
+#include "versus/league/boosts/RoyalBoostController.h"
 
 namespace game
 {
@@ -22,7 +22,8 @@ TEST(BoostsTest, TheirGradesFollowTheChances)
                                               {usual, 300, EBoostGrade::Rare},
                                               {usual, 301, EBoostGrade::Common},
                                               {"", 1, EBoostGrade::Common}})
-        EXPECT_EQ(RoyalBoostController::GradeOf(drawn, rates), grade) << rates << " " << drawn;
+        EXPECT_EQ(RoyalBoostController::GradeOf(drawn, RoyalBoostController::ParseChances(rates)), grade)
+            << rates << " " << drawn;
 }
 
 TEST_F(ModelFixture, TheHeldBoostIsRestoredFromItsFlag)

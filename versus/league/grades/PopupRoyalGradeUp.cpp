@@ -8,6 +8,7 @@
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Label.h"
 #include "puzzle/ports/LobbyPort.h"
+#include "server/statics/versus/RoyalGrade.h"
 #include "versus/league/grades/RoyalGradeElement.h"
 #include "versus/match/SearchCover.h"
 #include "versus/page/PageBlitz.h"
@@ -16,6 +17,19 @@ namespace game
 {
 FIELDS(PopupRoyalGradeUp, TXT_Grade, BTN_OK, OBJ_Grade)
 TEMPLATE(PopupRoyalGradeUp, "Prefab/Popup/PopupRoyalGradeUp/PopupRoyalGradeUp")
+
+namespace
+{
+// "Silver Medal 2", "Gold Crown".
+std::string NameOfGrade(int number)
+{
+    using ProjectExtensions::Locale;
+    const auto grade = ServerStatics::RoyalGrade::GetGrade(number);
+    if (!grade)
+        return std::to_string(number);
+    return Locale("ROYAL_GRADE_" + grade->grade_name, Locale("ROYAL_COLOR_" + grade->color), grade->num);
+}
+}
 
 void PopupRoyalGradeUp::PrevOpen()
 {
@@ -28,10 +42,10 @@ platform::Routine PopupRoyalGradeUp::CO_Show()
 {
     while (LobbyPort::Current().IsLoadingScreenActive())
         co_await platform::NextFrame();
-    const auto grade = GetParam<std::string>("Grade");
-    OBJ_Grade->SetGrade(QelExtensionMethod::ToInt(grade));
+    const int grade = QelExtensionMethod::ToInt(GetParam<std::string>("Grade"));
+    OBJ_Grade->SetGrade(grade);
     OBJ_Grade->GetObject().SetActive(true);
-    TXT_Grade->text = ProjectExtensions::Locale("ROYAL_GRADE_REACHED", grade);
+    TXT_Grade->text = ProjectExtensions::Locale("ROYAL_GRADE_REACHED", NameOfGrade(grade));
     SoundManager::Instance().Play("sfx_rank_up");
     co_await platform::NextFrame();
     SearchCover::Hide();

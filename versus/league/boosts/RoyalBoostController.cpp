@@ -1,4 +1,4 @@
-#include "versus/league/RoyalBoostController.h"
+#include "versus/league/boosts/RoyalBoostController.h"
 
 #include "framework/core/text/QelExtensionMethod.h"
 #include "platform/time/Random.h"
@@ -70,17 +70,25 @@ std::optional<RoyalBoost> RoyalBoostController::GetBoostData(int id)
     return Boosts()[id - 1];
 }
 
-EBoostGrade RoyalBoostController::GradeOf(int drawn, const std::string& rates)
+RoyalBoostController::Chances RoyalBoostController::GetChances()
 {
-    constexpr size_t GRADES = 4;
-    std::vector<int> chances;
-    std::istringstream text(rates);
-    for (std::string chance; std::getline(text, chance, ':');)
-        chances.push_back(QelExtensionMethod::ToInt(chance));
-    chances.resize(GRADES);
+    return ParseChances(ServerStatics::Systems::GetValue("royal_boost_rate", "700:250:45:5"));
+}
 
+RoyalBoostController::Chances RoyalBoostController::ParseChances(const std::string& rates)
+{
+    Chances chances{};
+    std::istringstream text(rates);
+    std::string chance;
+    for (size_t grade = 0; grade < chances.size() && std::getline(text, chance, ':'); ++grade)
+        chances[grade] = QelExtensionMethod::ToInt(chance);
+    return chances;
+}
+
+EBoostGrade RoyalBoostController::GradeOf(int drawn, const Chances& chances)
+{
     int threshold = 0;
-    for (size_t grade = GRADES; grade > 1; --grade)
+    for (size_t grade = chances.size(); grade > 1; --grade)
     {
         threshold += chances[grade - 1];
         if (drawn <= threshold)
@@ -91,8 +99,7 @@ EBoostGrade RoyalBoostController::GradeOf(int drawn, const std::string& rates)
 
 void RoyalBoostController::DrawRandomBoost(ECostType payment, const Answered& answered)
 {
-    const EBoostGrade grade = GradeOf(platform::Random::Range(0, 1000),
-                                      ServerStatics::Systems::GetValue("royal_boost_rate", "700:250:45:5"));
+    const EBoostGrade grade = GradeOf(platform::Random::Range(0, 1000), GetChances());
     std::vector<RoyalBoost> candidates;
     for (const RoyalBoost& boost : Boosts())
     {
@@ -103,7 +110,10 @@ void RoyalBoostController::DrawRandomBoost(ECostType payment, const Answered& an
     const auto bought = [this, drawn, answered](bool success)
     {
         if (success)
+        {
             CurrentBoost = drawn;
+            _isUsed = false;
+        }
         answered(success);
     };
     Server::Instance().royal_boost(bought, drawn.id, static_cast<int>(payment));
@@ -111,7 +121,14 @@ void RoyalBoostController::DrawRandomBoost(ECostType payment, const Answered& an
 
 void RoyalBoostController::ClearFromServer()
 {
+    _isUsed = true;
     Server::Instance().royal_boost_use([](bool) {});
+}
+
+void RoyalBoostController::ClearBoost()
+{
+    if (std::exchange(_isUsed, false))
+        CurrentBoost.reset();
 }
 
 void RoyalBoostController::LoadCurrentBoost()

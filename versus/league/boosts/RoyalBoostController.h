@@ -2,8 +2,9 @@
 
 #include "framework/core/controllers/BaseController.h"
 #include "framework/core/controllers/QelAppController.h"
-#include "versus/league/RoyalBoost.h"
+#include "versus/league/boosts/RoyalBoost.h"
 
+#include <array>
 #include <functional>
 #include <optional>
 #include <span>
@@ -42,14 +43,18 @@ public:
         return CurrentBoost && CurrentBoost->type == type ? CurrentBoost->value : 0;
     }
     void DrawRandomBoost(ECostType payment, const Answered& answered);
-    static void ClearFromServer();
-    void ClearBoost() { CurrentBoost.reset(); }
+    void ClearFromServer(); // as his match begins
+    void ClearBoost();      // as he leaves it, however that came
 
     // ---- The table
     static std::span<const RoyalBoost> Boosts(); // in the order of their ids, which begin at 1
     static std::optional<RoyalBoost> GetBoostData(int id);
-    // Of a number from 0 to 999, by the chances in thousandths of "700:250:45:5", from common to legend.
-    static EBoostGrade GradeOf(int drawn, const std::string& rates);
+
+    // ---- The draw
+    using Chances = std::array<int, 4>; // in thousandths, from common to legend
+    static Chances GetChances();
+    static Chances ParseChances(const std::string& rates);         // of "700:250:45:5"
+    static EBoostGrade GradeOf(int drawn, const Chances& chances); // for a number from 0 to 999
 
     void Init() override { LoadCurrentBoost(); }
     void Release() override {}
@@ -59,5 +64,7 @@ public:
 
 private:
     void LoadCurrentBoost();
+
+    bool _isUsed = false; // the server has taken it back
 };
 }

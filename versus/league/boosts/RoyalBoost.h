@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/data/NamedEnum.h"
+
 #include <cstdint>
 #include <string>
 
@@ -8,21 +10,11 @@ namespace game
 // Helps in one quick match.
 struct RoyalBoost
 {
-    enum class EBoostType : uint8_t
-    {
-        None,
-        IncreaseTime,
-        IncreaseCounterRate,
-        IncreaseBombDamage,
-        AdditionalAttackPoint,
-        AdditionalContributePoint,
-        AdditionalRemainFiveBonusTime,
-        AdditionalKillBonusTime,
-        SummonSpecialBlockRate,
-        AttackImmuneRate,
-        AttackPointRecoverBonus,
-        MultipleAttack,
-    };
+    // Talents count the last two of their own the other way round: never cast one to the other.
+    NAMED_MEMBER_ENUM(EBoostType, uint8_t, None, IncreaseTime, IncreaseCounterRate, IncreaseBombDamage,
+                      AdditionalAttackPoint, AdditionalContributePoint, AdditionalRemainFiveBonusTime,
+                      AdditionalKillBonusTime, SummonSpecialBlockRate, AttackImmuneRate,
+                      AttackPointRecoverBonus, MultipleAttack);
     enum class EBoostGrade : uint8_t
     {
         None,

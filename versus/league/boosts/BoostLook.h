@@ -1,0 +1,20 @@
+#pragma once
+
+#include "platform/draw/Color.h"
+#include "versus/league/boosts/RoyalBoost.h"
+
+#include <string_view>
+
+namespace game
+{
+// What tells the grades of boosts apart, wherever they show.
+struct BoostLook
+{
+    static const BoostLook& Of(RoyalBoost::EBoostGrade grade);
+
+    std::string_view word;
+    platform::Color wordColor;
+    platform::Color panelTint;
+    std::string_view sound; // as one is drawn
+};
+}

@@ -1,0 +1,23 @@
+#include "versus/league/boosts/RoyalBoostScrollView.h"
+
+#include "platform/scene/template/Fields.h"
+#include "versus/league/boosts/RoyalBoostController.h"
+#include "versus/league/boosts/RoyalBoostItemCell.h"
+
+namespace game
+{
+FIELDS(RoyalBoostScrollView)
+
+void RoyalBoostScrollView::Reset()
+{
+    SetTotalCellCount(static_cast<int>(RoyalBoostController::Boosts().size()));
+    Refresh();
+    LocateCell(0, ERangeAnchor::BACK);
+}
+
+void RoyalBoostScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+{
+    const int index = line * cellCountPerLine() + place;
+    dynamic_cast<RoyalBoostItemCell&>(cell).ResetData(RoyalBoostController::Boosts()[index]);
+}
+}

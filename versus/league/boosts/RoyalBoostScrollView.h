@@ -1,0 +1,16 @@
+#pragma once
+
+#include "framework/ui/lists/QELVerticalTableView.h"
+
+namespace game
+{
+// All boosts in the order of their ids, the common ones first.
+class RoyalBoostScrollView final : public QELVerticalTableView
+{
+public:
+    void Reset();
+
+private:
+    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+};
+}

@@ -1,0 +1,104 @@
+#include "versus/league/boosts/RoyalBoostView.h"
+
+#include "assets/sound/SoundManager.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/PopupNoticeText.h"
+#include "framework/ui/rewards/RewardData.h"
+#include "platform/data/Format.h"
+#include "platform/motion/Animator.h"
+#include "platform/motion/Skeleton.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Picture.h"
+#include "server/statics/service/Systems.h"
+#include "shell/bars/AttrHelper.h"
+#include "shell/calls/CoverCall.h"
+#include "versus/league/boosts/BoostLook.h"
+#include "versus/league/boosts/PopupRoyalBoostGuide.h"
+#include "versus/league/boosts/RoyalBoostController.h"
+#include "versus/page/PageBlitz.h"
+
+namespace game
+{
+using ProjectExtensions::Locale;
+
+FIELDS(RoyalBoostView, OBJ_Lock, OBJ_Open, IMG_Bg, SKEL_BoostIcon, TXT_BoostGrade, TXT_BoostTitle,
+       TXT_BoostDesc, IMG_BoostIcon, TXT_BoostDesc2, TXT_Coin, BTN_BoostDraw, BTN_ItemHelp, _animator)
+
+void RoyalBoostView::OnFirstFrame()
+{
+    boostCost = RewardData(ServerStatics::Systems::GetValue("royal_boost_cost")).reward_count;
+    TXT_Coin->text = std::to_string(boostCost);
+    BTN_BoostDraw->Clicks().Subscribe(*this, [this](platform::Button*) { OnClickDraw(); });
+    BTN_ItemHelp->Clicks().Subscribe(*this, [](platform::Button*)
+                                     { PopupManager::Instance().ShowUnlessOpen<PopupRoyalBoostGuide>(); });
+    UpdateView(RoyalBoostController::GetController().CurrentBoost);
+}
+
+void RoyalBoostView::UpdateView(const std::optional<RoyalBoost>& boost)
+{
+    const bool isUnlocked = PageBlitz::CheckTutorial();
+    OBJ_Lock->SetActive(!isUnlocked);
+    OBJ_Open->SetActive(isUnlocked);
+    for (const auto& part : {TXT_BoostGrade, TXT_BoostTitle, TXT_BoostDesc})
+        part->GetObject().SetActive(boost.has_value());
+    SKEL_BoostIcon->GetObject().SetActive(boost.has_value());
+    IMG_BoostIcon->GetObject().SetActive(!boost);
+    TXT_BoostDesc2->GetObject().SetActive(!boost);
+    if (boost)
+        ShowBoost(*boost);
+    else
+        UpdateViewEmpty();
+}
+
+void RoyalBoostView::ShowBoost(const RoyalBoost& boost)
+{
+    const BoostLook& look = BoostLook::Of(boost.grade);
+    IMG_Bg->SetColor(look.panelTint);
+    TXT_BoostGrade->text = std::string(look.word);
+    TXT_BoostGrade->style.Change([&](platform::TextStyle& style) { style.outline = look.wordColor; });
+    TXT_BoostTitle->text = Locale(boost.title, boost.value);
+    TXT_BoostDesc->text = Locale(boost.desc, boost.value);
+
+    SKEL_BoostIcon->SetSkin(platform::EnumName(boost.type));
+    if (boost.grade >= RoyalBoost::EBoostGrade::Unique)
+    {
+        SKEL_BoostIcon->Play("on_start", false);
+        SKEL_BoostIcon->Queue("on_idle", true);
+    }
+    else
+        SKEL_BoostIcon->Play("on_idle", true);
+    SoundManager::Instance().Play(look.sound);
+    _animator->Play(platform::Format("RoyalBoostView_start{0}", static_cast<int>(boost.grade)));
+}
+
+void RoyalBoostView::UpdateViewEmpty()
+{
+    IMG_Bg->SetColor(BoostLook::Of(RoyalBoost::EBoostGrade::Common).panelTint);
+    _animator->Play("RoyalBoostView_idle1");
+}
+
+void RoyalBoostView::OnClickDraw()
+{
+    using EAttrType = AttrHelper::EAttrType;
+    using ECostType = RoyalBoostController::ECostType;
+    const AttrHelper& goods = *AttrHelper::Instance();
+    const bool hasChip = goods.GetAttr(EAttrType::RoyalBoostChip) > 0;
+    if (!hasChip && goods.GetAttr(EAttrType::Cash) < boostCost)
+    {
+        PopupManager::Instance().Show<PopupNoticeText>(
+            {}, {}, QELCommon::Hash(PopupNoticeText::KEY_TEXT, Locale("E_INVALID_COIN_VAL")));
+        return;
+    }
+    const auto drawn = [this](bool success)
+    {
+        if (success)
+            UpdateView(RoyalBoostController::GetController().CurrentBoost);
+    };
+    RoyalBoostController::GetController().DrawRandomBoost(hasChip ? ECostType::Chip : ECostType::Coin,
+                                                          CoverCall(*this, drawn));
+}
+}
