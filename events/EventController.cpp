@@ -11,15 +11,17 @@ namespace
 {
 struct RunningEvents final : RunningEventsPort
 {
-    bool IsEventRunning(int eventId) const override
-    {
-        auto* events = QelAppController::Instance().GetController<EventController>();
-        return events && events->GetEventByEventID(eventId);
-    }
+    bool IsEventRunning(int eventId) const override { return EventController::Running(eventId) != nullptr; }
     bool IsEndTopLeague() const override { return TopLeagueHelper::IsEndTopLeague(); }
 };
 }
 ANSWERS(RunningEventsPort, RunningEvents)
+
+EventController::Row EventController::Running(int eventId)
+{
+    auto* events = QelAppController::Instance().GetController<EventController>();
+    return events ? events->GetEventByEventID(eventId) : nullptr;
+}
 
 EventController::Rows EventController::GetEventsByEventID(int eventId)
 {

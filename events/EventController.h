@@ -22,6 +22,8 @@ public:
         int id;
     };
 
+    static Row Running(int eventId); // none before the hub has begun
+
     // In the table's order; none for a kind that is not valid.
     Rows GetEventsByEventID(int eventId);
     Row GetEventByEventID(int eventId);

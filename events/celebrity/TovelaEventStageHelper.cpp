@@ -1,6 +1,5 @@
 #include "events/celebrity/TovelaEventStageHelper.h"
 
-#include "framework/core/controllers/QelAppController.h"
 #include "framework/core/files/UserConfig.h"
 #include "server/api/Server.h"
 
@@ -8,8 +7,7 @@ namespace game::TovelaEventStageHelper
 {
 EventController::Row GetEnableEventData()
 {
-    auto* events = QelAppController::Instance().GetController<EventController>();
-    return events ? events->GetEventByEventID(EVENT_ID) : nullptr;
+    return EventController::Running(EVENT_ID);
 }
 
 bool IsEnabledByEventAttend()

@@ -1,7 +1,6 @@
 #include "events/icons/OfferFamChest.h"
 
 #include "events/EventController.h"
-#include "framework/core/controllers/QelAppController.h"
 #include "framework/core/files/UserConfig.h"
 #include "platform/scene/template/Fields.h"
 #include "shell/features/LobbyFeature.h"
@@ -12,8 +11,7 @@ FIELDS(OfferFamChest)
 
 void OfferFamChest::SetUI()
 {
-    auto* events = QelAppController::Instance().GetController<EventController>();
-    _staticData = events ? events->GetEventByEventID(EEventID::FAM_CHEST) : nullptr;
+    _staticData = EventController::Running(EEventID::FAM_CHEST);
     CountDown();
 }
 

@@ -46,12 +46,7 @@ void PopupTopLeague::PrevOpen()
     rewardDic = ServerStatics::EventReward::GetRewardDicById(TopLeagueHelper::EVENT_ID);
     RTS_ScrollView->SetSize({LIST_WIDTH, Page::RESOLUTION_VERTICAL_GAP() + SCROLL_RECT_HEIGHT});
 
-    _myRank = _scrollView->Reset(*this);
-    if (const auto row = rewardDic.Find(_myRank))
-    {
-        const std::vector<RewardData> rewards = RewardData::ParseItemIDs((*row)->reward_items1, true);
-        _myRewardData = rewards.empty() ? RewardData() : rewards.front();
-    }
+    ShowGroup();
     if (const auto reward = TopLeagueHelper::GetSeasonReward())
     {
         _season = reward->season;
@@ -60,6 +55,15 @@ void PopupTopLeague::PrevOpen()
     ShowTimeLeft();
     _skelTopLeague->Play("idle", true);
     ShowLeagueTrophy(*ANI_Trophy, *IMG_Trophy);
+}
+
+void PopupTopLeague::ShowGroup()
+{
+    _myRank = _scrollView->Reset(*this);
+    const auto row = rewardDic.Find(_myRank);
+    const std::vector<RewardData> rewards = RewardData::ParseItemIDs(row ? (*row)->reward_items1 : "", true);
+    _myRewardData = rewards.empty() ? RewardData() : rewards.front();
+    _isFinal = TopLeagueHelper::IsEndTopLeague();
 }
 
 void PopupTopLeague::PostOpen()
@@ -90,14 +94,23 @@ void PopupTopLeague::ShowTimeLeft()
         (isLong ? TXT_Day : TXT_Timer)->text = TimeManager::GetTimeString(left);
 }
 
-// Once for each popup.
+// Once for each popup. Where the season has ended below it, others may have passed the player meanwhile.
 void PopupTopLeague::CheckReward()
 {
     const bool hasEnded = TopLeagueHelper::IsEndTopLeague() && _season == TopLeagueHelper::Season();
     if (_rewarded || (!hasEnded && !TopLeagueHelper::IsUIShowTopLeague()))
         return;
     _rewarded = true;
-    TopLeagueReward();
+    if (_isFinal)
+        return TopLeagueReward();
+    const auto ended = [this](bool success)
+    {
+        if (!success)
+            return; // the reward waits for the next time
+        ShowGroup();
+        TopLeagueReward();
+    };
+    Server::Instance().topleague_group(CoverCall(*this, ended), _season);
 }
 
 void PopupTopLeague::TopLeagueReward()

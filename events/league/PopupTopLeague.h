@@ -42,6 +42,7 @@ public:
     void OnNewSecond() override;
 
 private:
+    void ShowGroup();
     void ShowTimeLeft();
     void CheckReward();
     void TopLeagueReward();
@@ -65,6 +66,7 @@ private:
     Rewards rewardDic;
     int _myRank = 0;
     RewardData _myRewardData;
+    bool _isFinal = false; // nobody's place changes any more
     int64_t _season = -1;
     bool _rewarded = true;
 };

@@ -2,7 +2,6 @@
 
 #include "events/EventController.h"
 #include "events/icons/OfferTimer.h"
-#include "framework/core/controllers/QelAppController.h"
 #include "framework/core/files/LocalCacheHelper.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/text/QelExtensionMethod.h"
@@ -68,8 +67,7 @@ void KeepMap()
 
 ServerStatics::RowPtr<Events> TopLeagueHelper::GetEnableEventData(int eventId)
 {
-    auto* events = QelAppController::Instance().GetController<EventController>();
-    return events && !EScene::IsIGMTScene() ? events->GetEventByEventID(eventId) : nullptr;
+    return EScene::IsIGMTScene() ? nullptr : EventController::Running(eventId);
 }
 
 bool TopLeagueHelper::IsTopLeague(int eventId)

@@ -2,7 +2,6 @@
 
 #include "events/EventController.h"
 #include "events/EventPeriod.h"
-#include "framework/core/controllers/QelAppController.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/time/TimeManager.h"
@@ -28,12 +27,6 @@ std::string EndFlag()
 bool HasBegun()
 {
     return !QelExtensionMethod::IsNullOrEmpty(EndFlag());
-}
-
-bool IsEventRunning()
-{
-    auto* events = QelAppController::Instance().GetController<EventController>();
-    return events && events->GetEventByEventID(EVENT_ID);
 }
 
 bool IsBundle(const ServerStatics::RowPtr<Payment>& product)
@@ -75,7 +68,8 @@ bool IsEnabled()
 {
     if (ServerModel::Instance().currentStage() < GetMinStage())
         return false;
-    return (HasBegun() ? GetRemainTime().ticks > 0 : IsEventRunning()) && IsCheckEvent();
+    const bool isOn = HasBegun() ? GetRemainTime().ticks > 0 : EventController::Running(EVENT_ID) != nullptr;
+    return isOn && IsCheckEvent();
 }
 
 bool IsUpdate()

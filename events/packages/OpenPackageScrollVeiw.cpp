@@ -20,6 +20,8 @@ void OpenPackageScrollVeiw::Reset(PopupOpenPackage& popup, EOpenPackageType tier
     _popup = &popup;
     _packageType = tier;
     payment = popup.ProductOf(tier);
+    BTN_Buy->GetObject().SetActive(payment != nullptr);
+    OBJ_BuyComplete->SetActive(false);
     if (!payment)
         return;
     CheckPaymentCount();

@@ -1,7 +1,6 @@
 #include "events/recommend/RPEventHelper.h"
 
 #include "events/EventPeriod.h"
-#include "framework/core/controllers/QelAppController.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "server/api/Server.h"
@@ -30,8 +29,7 @@ float PointsOf(const ServerDatas::RecordPtr<ServerDatas::OStageClearRank>& membe
 
 EventController::Row GetEnableEventData()
 {
-    auto* events = QelAppController::Instance().GetController<EventController>();
-    return events ? events->GetEventByEventID(EVENT_ID) : nullptr;
+    return EventController::Running(EVENT_ID);
 }
 
 bool IsEventEnable()

@@ -116,6 +116,7 @@ void PopupStarCollector::OnNewSecond()
     const platform::TimeSpan left = _staticData->GetLeftTimeByEndTime();
     if (left > platform::TimeSpan{})
     {
+        _isOutdated = true;
         const std::string time = TimeManager::GetTimeString(left);
         TXT_MainTimer->text = left.Days() < 1 ? Format("{0} {1}", time, Locale("TEXT_REMAIN")) : time;
         return;
@@ -123,6 +124,11 @@ void PopupStarCollector::OnNewSecond()
     TXT_MainTimer->text = Locale("TEXT_TERM_FINISHED");
     if (OfferTimer::WholeSeconds(_staticData->GetLeftTime()) < 1)
         Close();
+    else if (std::exchange(_isOutdated, false))
+    {
+        _meRank = 0;
+        StartRoutine(Co_LoadGroup());
+    }
     else if (_meData && !_isRewared && _meRank > 0)
         ClaimReward();
 }

@@ -92,7 +92,8 @@ private:
     Rewards rewardDic;
     ServerDatas::RecordPtr<ServerDatas::UserStarCollectorInfo> _meData;
     int _meRank = 0;
-    bool _isRewared = false; // he has had the reward, or was offered it by this popup
+    bool _isOutdated = false; // the race has gone on since its group came
+    bool _isRewared = false;  // he has had the reward, or was offered it by this popup
     ServerStatics::RowPtr<ServerStatics::Events> _staticData;
     bool _isPlay = false;
 };

@@ -1,7 +1,6 @@
 #include "events/stars/StarCollectorHelper.h"
 
 #include "events/EventController.h"
-#include "framework/core/controllers/QelAppController.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "puzzle/ports/ResultPort.h"
 #include "server/api/Server.h"
@@ -62,8 +61,7 @@ ANSWERS(ResultPort, StarsOfGames)
 
 ServerStatics::RowPtr<Events> StarCollectorHelper::GetEnableEventData()
 {
-    auto* events = QelAppController::Instance().GetController<EventController>();
-    return events ? events->GetEventByEventID(EVENT_ID) : nullptr;
+    return EventController::Running(EVENT_ID);
 }
 
 bool StarCollectorHelper::IsEnabledByStarCollector()

@@ -1,7 +1,6 @@
 #include "events/streak/WinningHelper.h"
 
 #include "events/EventController.h"
-#include "framework/core/controllers/QelAppController.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/text/StringHelper.h"
 #include "platform/scene/Global.h"
@@ -57,8 +56,7 @@ int ResultOfLastGame()
 
 ServerStatics::RowPtr<ServerStatics::Events> WinningHelper::GetEnableEventData()
 {
-    auto* events = QelAppController::Instance().GetController<EventController>();
-    return events ? events->GetEventByEventID(EVENT_ID) : nullptr;
+    return EventController::Running(EVENT_ID);
 }
 
 bool WinningHelper::IsShowOffer()

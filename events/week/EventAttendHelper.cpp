@@ -1,6 +1,5 @@
 #include "events/week/EventAttendHelper.h"
 
-#include "framework/core/controllers/QelAppController.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/time/TimeManager.h"
 #include "framework/ui/popups/ScreenCover.h"
@@ -17,8 +16,7 @@ using QelExtensionMethod::ToLong;
 
 EventController::Row GetEnableEventData()
 {
-    auto* events = QelAppController::Instance().GetController<EventController>();
-    return events ? events->GetEventByEventID(EVENT_ID) : nullptr;
+    return EventController::Running(EVENT_ID);
 }
 
 bool IsEnabledByEventAttend()
