@@ -253,10 +253,13 @@ TEST_F(SceneTest, LockedPagesTellWhenTheyOpen)
 {
     FillTable("systems", "{key: blitz_unlock_level, value: 6}, {key: familly_unlock_level, value: 7}");
     Open();
-    const auto words = [](std::string_view cover) -> std::string
-    { return Find(cover).FindBelow("TXT_Unlock")->Get<platform::Label>()->text; };
-    EXPECT_EQ(words("IMG_CloseBG"), "Opens at stage 6");
-    EXPECT_EQ(words("OBJ_Lock"), "Opens at stage 7");
+    const auto words = [](EPageType page, std::string_view cover) -> std::string
+    {
+        const platform::Object& shown = Lobby().PageOf(page).GetObject();
+        return shown.FindBelow(cover)->FindBelow("TXT_Unlock")->Get<platform::Label>()->text;
+    };
+    EXPECT_EQ(words(EPageType::BLITZ, "IMG_CloseBG"), "Opens at stage 6");
+    EXPECT_EQ(words(EPageType::FAMILY, "OBJ_Lock"), "Opens at stage 7");
 }
 
 // ---- The stage button

@@ -94,8 +94,9 @@ void WarnOfStreakAtQuit()
 
 void AroundAStage(Visitor& visitor)
 {
+    constexpr int WITHOUT_LESSON = 15;
     const auto showPoints = [] { TopPopup().GetInChildren<SubRewardPopup>(true)->ShowPoints(10); };
-    visitor.Arrive();
+    visitor.Arrive(WITHOUT_LESSON);
     visitor.LookBehindTheScenes("PopupGameStart", "start-points", {}, showPoints);
     visitor.player.EnterStage().AwaitTurn();
     visitor.LookBehindTheScenes("PopupGameResult", "result-points", Hash("star_count", 2), showPoints);

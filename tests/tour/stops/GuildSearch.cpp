@@ -98,7 +98,7 @@ void Card(Visitor& visitor)
         visitor.LookBehindTheScenes("PopupFamilyInfo", rank, game::QELCommon::Hash(Card::KEY_JOIN, false));
     }
     visitor.LookBehindTheScenes("PopupFamilyInfo", "menu", game::QELCommon::Hash(Card::KEY_JOIN, false),
-                                [&] { visitor.player.Tap("달빛산책").Wait(0.5); });
+                                [&] { visitor.player.Tap("Comet").Wait(0.5); });
     visitor.LookBehindTheScenes("PopupFamilyEdit", "edit");
 }
 
