@@ -74,9 +74,10 @@ void Player::PlayOn()
 
 void Player::TapWayOn()
 {
-    constexpr std::string_view WAYS_ON[]{"BTN_Skip", "_btnStartDownload", "OBJ_Contents/BTN_Close",
-                                         "BTN_OK",   "BTN_MainStart",     "BTN_NoAdStart",
-                                         "BTN_exit", "BTN_Normal",        "BTN_Stage"};
+    constexpr std::string_view WAYS_ON[]{
+        "BTN_Skip",   "_btnStartDownload", "OBJ_Contents/BTN_Close", "BTN_Training",
+        "BTN_OK",     "BTN_MainStart",     "BTN_NoAdStart",          "BTN_exit",
+        "BTN_Normal", "BTN_Stage"};
     for (const std::string_view widget : WAYS_ON)
     {
         if (const std::optional<Vec2> place = PlaceOf(widget))
@@ -93,6 +94,8 @@ void Player::FollowGuide()
         if (const std::optional<Vec2> place = PlaceOf(wayOn))
             return void(TapAt(*place));
     }
+    if (Sight::Find("_dimmed").empty())
+        return void(MakeMove(BoardSense::Aim::WIN)); // the guide has him practise
     const std::vector<Object*> hands = Sight::Find("_handAnimator");
     if (hands.empty())
         return;

@@ -11,6 +11,8 @@ namespace game
 using platform::NextFrame;
 using platform::Routine;
 
+const Lesson LessonScript::NO_TABLE{};
+
 LitCells LitCells::Range(int layer, int first, int last, const std::vector<int>& except)
 {
     LitCells lit{layer, {}};
@@ -90,6 +92,7 @@ Routine LessonScript::Co_Step(const Move& move)
     UI().ClearActiveObj();
     UI().SetDimmedColor(0);
     _lifts.clear();
+    WillMove();
     if (isTap)
         SendToTouch(move.from);
     else if (move.isSwappedBack)
@@ -97,6 +100,12 @@ Routine LessonScript::Co_Step(const Move& move)
     else
         SendToSwap(move.from, move.to);
     co_await Co_Stable();
+}
+
+void LessonScript::PutAway()
+{
+    UI().SetDefault();
+    _lifts.clear();
 }
 
 void LessonScript::Light(const std::vector<LitCells>& lit)

@@ -86,6 +86,7 @@ class LessonScript : public TutorialScript
 {
 public:
     explicit LessonScript(const Lesson& lesson) : _lesson(lesson) {}
+    LessonScript() : LessonScript(NO_TABLE) {} // for those that have no table
 
 protected:
     Routine Co_Play() override;
@@ -95,8 +96,12 @@ protected:
     Routine Co_Step(const Film& film);
     Routine Co_Step(const Press& press);
     Routine Co_Step(const Move& move);
+    virtual void WillMove() {} // he has made the move, which comes to the board next
+    void PutAway();            // all that the steps have shown
 
 private:
+    static const Lesson NO_TABLE;
+
     void Light(const std::vector<LitCells>& lit);
     void LightMission();
     // What it says is then to be shown like this.

@@ -31,6 +31,11 @@ void TutorialScript::HoldBoard()
     SetBoardActive(false);
 }
 
+void TutorialScript::ReleaseBoard()
+{
+    SetBoardActive(true);
+}
+
 void TutorialScript::SetBoardActive(bool isActive)
 {
     _holdsBoard = !isActive;

@@ -56,7 +56,7 @@ Routine TutorialScript::Co_Run()
 void TutorialScript::OnClickBtnSkip()
 {
     AnalyticsHelper::Tutorial_IngameSkip(_row->sub_type, currentStep);
-    End();
+    Skip();
 }
 
 void TutorialScript::End()
@@ -136,13 +136,18 @@ Object& TutorialScript::GetWidget(std::string_view root, std::string_view path)
 
 Routine TutorialScript::Co_Press(std::string_view root, std::string_view path, Pointing pointing)
 {
-    Object& widget = GetWidget(root, path);
+    return Co_Press(GetWidget(root, path), std::move(pointing));
+}
+
+Routine TutorialScript::Co_Press(Object& widget, Pointing pointing)
+{
+    const std::string name = widget.Name();
     Lift lift(widget, Lift::Touch::PRESSED);
     if (!pointing.conceals.empty())
         lift.Conceal(pointing.conceals);
     Object* area = pointing.area.empty() ? &widget : widget.Find(pointing.area);
     if (!area)
-        throw TutorialStuck(Format("{0} has no {1}", path, pointing.area));
+        throw TutorialStuck(Format("{0} has no {1}", name, pointing.area));
 
     Darken();
     UI().SetDimmedMask(*area);
@@ -157,7 +162,7 @@ Routine TutorialScript::Co_Press(std::string_view root, std::string_view path, P
     while (!lift.IsPressed())
     {
         if (!lift.Target() || !lift.Target()->IsActive())
-            throw TutorialStuck(Format("{0} has gone", path));
+            throw TutorialStuck(Format("{0} has gone", name));
         co_await NextFrame();
     }
     UI().ActiveHand(false);

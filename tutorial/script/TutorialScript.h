@@ -69,13 +69,15 @@ public:
     // ---- For TutorialManager
     // Plays it to the first wait. `ended` is called once, unless the script is destroyed first.
     void SetScript(ServerStatics::RowPtr<ServerStatics::Tutorial> row, std::function<void()> ended);
-    void OnClickBtnSkip(); // reports it, and ends the script
+    void OnClickBtnSkip(); // reports it, and skips
     void OnDestroyed() override;
     static IGMain& Game(); // the one there is, also while it rests
 
 protected:
     // The tutorial, from its first step to its last.
     virtual Routine Co_Play() = 0;
+    // The script ends there, unless the player only skips a part of it.
+    virtual void Skip() { End(); }
 
     // He has reached that step: it becomes the current one, and is reported.
     void Step(int index);
@@ -93,6 +95,7 @@ protected:
     // All else is dark, the mask closes in on the button, and the hand points at it. It is over when he has
     // pressed it, which he may do at once, and when all that the button does has happened.
     Routine Co_Press(std::string_view root, std::string_view path, Pointing pointing = {});
+    Routine Co_Press(platform::Object& widget, Pointing pointing = {});
     // Until a popup of exactly that class has opened and takes input.
     static Routine Co_PopupOpened(std::string_view className);
     static bool HasPopup(std::string_view className);
@@ -114,8 +117,9 @@ protected:
 
     // ---- The board of the running game. Layers are those of ETileObjectAttr, cells are world indices.
     static Routine Co_GameRuns(); // its board is there and ticks
-    // The board takes no touches and gives no hints until the script ends.
+    // The board takes no touches and gives no hints until the script ends, or lets the player try.
     void HoldBoard();
+    void ReleaseBoard();
     static TileObject* FindPiece(int layer, int cell);
     // Those that are there; the others are passed over.
     static void LiftPieces(Lifts& lifts, int layer, const std::vector<int>& cells);

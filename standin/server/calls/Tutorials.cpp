@@ -20,6 +20,6 @@ void PayOnce(Call& call)
     ShowGoods(call);
 }
 
-const Handlers TUTORIALS{{REWARD_TUTORIAL, PayOnce}};
+const Handlers TUTORIALS{{REWARD_TUTORIAL, PayOnce}, {ROYAL_TUTORIAL_COMPLETE, PayOnce}};
 }
 }

@@ -17,6 +17,7 @@ protected:
         {
             books.SkipTo(PAST_ALL_LOCKS);
             books.leagueScore = leagueScore;
+            books.flags["TUTORIAL_CLEAR"] = "210,211,212,213"; // the lessons before the first match
             books.flags["royal_test_cnt"] = std::to_string(count);
         };
         server.StartPlayersWith(prepare);

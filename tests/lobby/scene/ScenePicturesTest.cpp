@@ -80,6 +80,7 @@ TEST_F(ScenePicturesTest, EveryAtlasIsFetchedBehindTheLoadingScreen)
                                                  "Images/DefaultImage",
                                                  "Images/FamTutoGuide",
                                                  "Images/RoyalTutoGuide",
+                                                 "Versus/Lessons",
                                                  "Versus/Badge",
                                                  "Episodes/Default",
                                                  "Background",

@@ -34,6 +34,7 @@ const GuidedBoard BOARDS[]{
     {205, {{49, 60, Special::SPECIAL_5L, 60}, {60, 71}}},
     {206, {{49, 60, Special::SPECIAL_7T, 49}, {49, 49}}},
     {207, {{49, 60, Special::SPECIAL_4L, 49}, {49, 60}}},
+    {210, {{49, 60, Special::SPECIAL_4L, 60}, {60, 60}}},
 };
 
 class LessonBoard : public GameFixture

@@ -52,31 +52,50 @@ void FirstStages(Visitor& visitor)
     visit.GoOnUntilClear(TutorialManager::InGame_Item2);
 }
 
+// He comes back after he has cleared the stages before that one.
+void Skip(Visitor& visitor, int stage)
+{
+    visitor.phone.Quit();
+    visitor.server.ChangeBooks(visitor.Books().id,
+                               [stage](standin::Player& books)
+                               {
+                                   books.SkipTo(stage);
+                                   books.hearts = 5;
+                               });
+    visitor.phone.Start();
+}
+
 void LaterStages(Visitor& visitor)
 {
     constexpr int FIRST = 9;
+    constexpr int ON_BOARD = 4; // the last kind that comes with a stage
     visitor.Arrive(FIRST);
     GuidedVisit visit(visitor);
     const auto isLater = [](const game::ServerStatics::Tutorial& row)
-    { return row.sub_type >= FIRST && row.type > 0; };
+    { return row.sub_type >= FIRST && row.type > 0 && row.type <= ON_BOARD; };
     std::map<int, int> lessons; // the last of each stage
     for (const auto& row : game::Statics::Instance().tutorial.Where(isLater))
         lessons[row->sub_type] = std::max<int>(lessons[row->sub_type], row->id);
     for (const auto& [stage, lesson] : lessons)
     {
-        visitor.phone.Quit();
-        visitor.server.ChangeBooks(visitor.Books().id,
-                                   [stage](standin::Player& books)
-                                   {
-                                       books.SkipTo(stage);
-                                       books.hearts = 5;
-                                   });
-        visitor.phone.Start();
+        Skip(visitor, stage);
         visit.GoOnUntilClear(lesson);
     }
 }
 
+// From the bottom bar through all four lessons, each with the list that stamps it.
+void VersusLessons(Visitor& visitor)
+{
+    constexpr int FIRST_WITH_MATCHES = 18;
+    constexpr int LAST_LIST = TutorialManager::Blitz_EndTuto;
+    visitor.Arrive();
+    GuidedVisit visit(visitor);
+    Skip(visitor, FIRST_WITH_MATCHES);
+    visit.GoOnUntilClear(LAST_LIST);
+}
+
 const Stop FIRST_STAGES("lessons", FirstStages);
+const Stop VERSUS_LESSONS("versus-lessons", VersusLessons);
 const Stop LATER_STAGES("later-lessons", LaterStages);
 }
 }

@@ -9,7 +9,8 @@ constexpr int PAST_ALL_LOCKS = 31;
 
 void Versus(Visitor& visitor)
 {
-    visitor.Arrive(PAST_ALL_LOCKS).Tap("BlitzButton");
+    const auto learn = [](standin::Player& books) { books.flags["TUTORIAL_CLEAR"] = "210,211,212,213"; };
+    visitor.Arrive(PAST_ALL_LOCKS, learn).Tap("BlitzButton");
     visitor.Look("page").Tap("BTN_QuickMatch");
     visitor.LookAt("PopupBlitzReady", "waiting-room", 1.5).Tap("BTN_Emoticon");
     visitor.Look("emojis", 1).Tap("EmojiKey");

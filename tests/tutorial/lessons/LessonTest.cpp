@@ -21,14 +21,10 @@ namespace
 using platform::Object;
 using platform::Routine;
 
-const Lesson NO_TABLE{.steps = {}};
-
 // Explains a move of this very board and asks for it.
 class AnyMove final : public LessonScript
 {
 public:
-    AnyMove() : LessonScript(NO_TABLE) {}
-
     static inline int from = 0;
     static inline int to = 0;
 

@@ -1,0 +1,166 @@
+// The way to the guild's page and to that of games against others, and what there is on the latter.
+#include "framework/ui/popups/PopupManager.h"
+#include "platform/data/Format.h"
+#include "tutorial/TutorialManager.h"
+#include "tutorial/lessons/LessonScript.h"
+#include "tutorial/versus/PopupTutorial.h"
+#include "versus/page/PageBlitz.h"
+
+namespace game
+{
+namespace
+{
+using platform::NextFrame;
+using platform::Routine;
+using platform::Vec2;
+using Speech = TutorialUI;
+using Tutorials = TutorialManager;
+
+constexpr std::string_view QUICK_MATCH = "RoyalContainer/BTN_QuickMatch";
+constexpr std::string_view HELP = "RoyalContainer/img_topBar/TopContainer/BTN_Help";
+constexpr std::string_view TRAINING = "Background/BG/BTN_Training";
+constexpr Vec2 BELOW_HELP{261, -212};
+
+class TourScript : public LessonScript
+{
+protected:
+    Routine Co_Tell(std::string_view animation, Vec2 at, std::string_view text)
+    {
+        co_await Co_Step(Talk{.guide = Guide{animation, at}, .text = {.text = text}});
+    }
+    // A popup that the player handles by himself: the overlay is away meanwhile.
+    static Routine Co_StepAsideFor(std::string_view popup)
+    {
+        UI().Active(false);
+        while (HasPopup(popup))
+            co_await NextFrame();
+        UI().Active(true);
+    }
+};
+
+// ---- The bottom bar
+
+class PageButton : public TourScript
+{
+public:
+    // The line between it and its neighbour stays in the dark.
+    PageButton(std::string_view button, std::string_view line)
+        : _path(platform::Format("LobbyButtons/GameObject/{0}/root/root2/IMG/IMG_off", button)), _line(line)
+    {
+    }
+
+protected:
+    Routine Co_Play() override
+    {
+        co_await platform::Seconds(0.3f);
+        Step(0);
+        co_await Co_Press("Lobby_Bottom", _path, {.hand = "touch2", .conceals = _line});
+    }
+
+private:
+    const std::string _path;
+    const std::string_view _line;
+};
+
+// ---- The page of games against others
+
+// From the bottom bar into the first lesson.
+class FirstVisit final : public PageButton
+{
+public:
+    FirstVisit() : PageButton("BlitzButton", "IMG_RightLine") {}
+
+private:
+    Routine Co_Play() override
+    {
+        constexpr Vec2 LOW{261, -384};
+        co_await PageButton::Co_Play();
+        Step(2);
+        co_await Co_Tell(Speech::Ani_Happy, LOW, "TUTO_ROYAL_0_1");
+        Step(3);
+        co_await Co_Tell(Speech::Ani_Talk, LOW, "TUTO_ROYAL_0_2");
+        Step(4);
+        co_await Co_Tell(Speech::Ani_Question, LOW, "TUTO_ROYAL_0_3");
+        if (PageBlitz::CheckTutorial())
+            co_return; // the button leads into a match by now
+
+        Step(5);
+        UI().SetAni({});
+        co_await Co_Press("Blitz", QUICK_MATCH,
+                          {.text = TutorialText{.at = {0, 0}, .text = "TUTO_ROYAL_0_4"}});
+        co_await Co_PopupOpened("PopupTutorial");
+        ExplainPopups();
+        Step(6);
+        co_await Co_Press("PopupTutorial", TRAINING);
+        Step(7);
+    }
+};
+
+// The list of lessons stamps the one that he has just been through.
+class AfterLesson final : public TourScript
+{
+public:
+    explicit AfterLesson(int lesson) : _lesson(lesson) {}
+
+private:
+    Routine Co_Play() override
+    {
+        co_await platform::Seconds(0.3f);
+        Step(0);
+        PopupTutorial::ShowCleared(_lesson);
+    }
+
+    const int _lesson;
+};
+
+// After the first one he also gets to know the guide to all rules.
+class OpenGuide final : public TourScript
+{
+    Routine Co_Play() override
+    {
+        co_await platform::Seconds(0.3f);
+        Step(1);
+        {
+            const Lift help(GetWidget("Blitz", HELP));
+            co_await Co_Tell(Speech::Ani_Happy, BELOW_HELP, "TUTO_ROYAL_HOME_1");
+        }
+        Step(2);
+        UI().SetAni({});
+        co_await Co_Press(
+            "Blitz", HELP,
+            {.text = TutorialText{.at = {-50, 248}, .text = "TUTO_ROYAL_HOME_2", .width = 400}});
+        Step(3);
+        co_await Co_StepAsideFor("PopupRoyalGuide");
+        Step(4);
+        PopupTutorial::ShowCleared(Tutorials::Blitz_InGame);
+    }
+    void Skip() override
+    {
+        PopupTutorial::ShowCleared(Tutorials::Blitz_InGame);
+        TourScript::Skip();
+    }
+};
+
+class AllLearnt final : public TourScript
+{
+    Routine Co_Play() override
+    {
+        co_await platform::Seconds(0.3f);
+        Step(0);
+        PopupTutorial::ShowCleared(Tutorials::RoyalTraining_3);
+        co_await Co_StepAsideFor("PopupTutorial");
+        Step(2);
+        co_await Co_Tell(Speech::Ani_Happy, BELOW_HELP, "TUTO_ROYAL_HOME_4");
+        Step(3);
+    }
+};
+}
+
+TUTORIAL_SCRIPT(7, PageButton, "FamButtom", "IMG_LeftLine")
+TUTORIAL_SCRIPT(11, PageButton, "BlitzButton", "IMG_RightLine")
+TUTORIAL_SCRIPT(14, FirstVisit)
+TUTORIAL_SCRIPT(19, OpenGuide)
+TUTORIAL_SCRIPT(21, AfterLesson, Tutorials::RoyalTraining_1)
+TUTORIAL_SCRIPT(22, AfterLesson, Tutorials::RoyalTraining_2)
+TUTORIAL_SCRIPT(20, AllLearnt)
+}
