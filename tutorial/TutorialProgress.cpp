@@ -90,8 +90,10 @@ std::string TutorialProgress::ToText() const
     return Joined(_clearList);
 }
 
+// The guide to versus games repeats lessons, which bring nothing then.
 void TutorialProgress::Complete(const Tutorial& row)
 {
+    const bool isNew = !IsDone(row);
     for (const int id : Ids(row.clear_tutorial))
     {
         if (!IsStored(id) || IsClear(id))
@@ -99,9 +101,9 @@ void TutorialProgress::Complete(const Tutorial& row)
         Set(id, true);
         _isFlagNew = true;
     }
-    if (HasReward(row) && std::ranges::count(_rewards, row.id) == 0)
+    if (isNew && HasReward(row) && std::ranges::count(_rewards, row.id) == 0)
         _rewards.push_back(row.id);
-    royalTutoClear = row.id;
+    royalTutoClear = isNew ? row.id : -1;
     KeepWaiting();
     SendWhatWaits();
 }

@@ -49,7 +49,7 @@ constexpr const char* OF_BOTH[]{"Lobby/Bars",
                                 "Images/CustomizeRewardIcon",
                                 "Tutorial"};
 constexpr const char* OF_POPUPS[]{"Popups/Scenes", "Images/FamTutoGuide", "Images/RoyalTutoGuide",
-                                  "Versus/Badge",  "Versus/Lessons"};
+                                  "Versus/Badge", "Versus/Lessons"};
 constexpr const char* OF_NEITHER[]{"Title", "StandIn"};
 
 // What the lobby and the loading screen show of the HUD and of the board lies on a page of each, which stays.

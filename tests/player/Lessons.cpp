@@ -94,8 +94,12 @@ void Player::FollowGuide()
         if (const std::optional<Vec2> place = PlaceOf(wayOn))
             return void(TapAt(*place));
     }
-    if (Sight::Find("_dimmed").empty())
-        return void(MakeMove(BoardSense::Aim::WIN)); // the guide has him practise
+    if (Sight::Find("_dimmed").empty()) // the guide has stepped aside, for him to try it himself
+    {
+        if (!MakeMove(BoardSense::Aim::WIN))
+            TapWayOn();
+        return;
+    }
     const std::vector<Object*> hands = Sight::Find("_handAnimator");
     if (hands.empty())
         return;

@@ -57,8 +57,7 @@ Routine AdvancedLesson::Co_ExplainPoints(int step)
         co_await Co_CloseIn(points);
         co_await Co_Tell(_speaking, "TUTO_ROYAL_4_2");
         Step(step + 2);
-        co_await Co_Step(
-            Talk{.guide = BESIDE_BARS, .text = {.at = ABOVE_BARS, .text = "TUTO_ROYAL_4_3"}});
+        co_await Co_Step(Talk{.guide = BESIDE_BARS, .text = {.at = ABOVE_BARS, .text = "TUTO_ROYAL_4_3"}});
     }
     Step(step + 3);
     const Lift targets(GetWidget("IGUI", QUICK_TARGETS));

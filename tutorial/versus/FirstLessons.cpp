@@ -34,8 +34,7 @@ class TimeLesson final : public PractisedLesson
             co_await Co_Tell(Speech::Ani_Talk, "TUTO_ROYAL_1_3");
         }
         Step(4);
-        co_await Co_MakeSpecial(
-            {.at = ABOVE_BOARD, .text = "TUTO_ROYAL_1_4", .blocks = {"mission_1_252_2"}});
+        co_await Co_MakeSpecial({.at = ABOVE_BOARD, .text = "TUTO_ROYAL_1_4", .blocks = {"mission_1_252_2"}});
         Step(5);
         co_await Co_Tell(Speech::Ani_Happy, "TUTO_ROYAL_1_5");
     }

@@ -91,31 +91,48 @@ private:
         co_await Co_PopupOpened("PopupTutorial");
         ExplainPopups();
         Step(6);
-        co_await Co_Press("PopupTutorial", TRAINING);
+        co_await Co_Press("PopupTutorial", TRAINING, {.gap = {150, -20}});
         Step(7);
     }
 };
 
-// The list of lessons stamps the one that he has just been through.
-class AfterLesson final : public TourScript
+// The list of lessons stamps the one that he has just been through, also when he skips what comes before.
+class AfterLesson : public TourScript
 {
 public:
     explicit AfterLesson(int lesson) : _lesson(lesson) {}
 
-private:
+protected:
     Routine Co_Play() override
     {
         co_await platform::Seconds(0.3f);
         Step(0);
-        PopupTutorial::ShowCleared(_lesson);
+        ShowList();
+    }
+    void ShowList()
+    {
+        if (!std::exchange(_isListed, true))
+            PopupTutorial::ShowCleared(_lesson);
+    }
+
+private:
+    void Skip() override
+    {
+        ShowList();
+        TourScript::Skip();
     }
 
     const int _lesson;
+    bool _isListed = false;
 };
 
 // After the first one he also gets to know the guide to all rules.
-class OpenGuide final : public TourScript
+class OpenGuide final : public AfterLesson
 {
+public:
+    OpenGuide() : AfterLesson(Tutorials::Blitz_InGame) {}
+
+private:
     Routine Co_Play() override
     {
         co_await platform::Seconds(0.3f);
@@ -132,22 +149,19 @@ class OpenGuide final : public TourScript
         Step(3);
         co_await Co_StepAsideFor("PopupRoyalGuide");
         Step(4);
-        PopupTutorial::ShowCleared(Tutorials::Blitz_InGame);
-    }
-    void Skip() override
-    {
-        PopupTutorial::ShowCleared(Tutorials::Blitz_InGame);
-        TourScript::Skip();
+        ShowList();
     }
 };
 
-class AllLearnt final : public TourScript
+class AllLearnt final : public AfterLesson
 {
+public:
+    AllLearnt() : AfterLesson(Tutorials::RoyalTraining_3) {}
+
+private:
     Routine Co_Play() override
     {
-        co_await platform::Seconds(0.3f);
-        Step(0);
-        PopupTutorial::ShowCleared(Tutorials::RoyalTraining_3);
+        co_await AfterLesson::Co_Play();
         co_await Co_StepAsideFor("PopupTutorial");
         Step(2);
         co_await Co_Tell(Speech::Ani_Happy, BELOW_HELP, "TUTO_ROYAL_HOME_4");

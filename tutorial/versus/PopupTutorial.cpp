@@ -41,8 +41,8 @@ std::string RewardOf(int lesson)
 
 void PopupTutorial::ShowCleared(int lesson)
 {
-    PopupManager::Instance().Show<PopupTutorial>(
-        {}, {}, Hash(KEY_CLEARED, lesson, KEY_REWARD, RewardOf(lesson)));
+    PopupManager::Instance().Show<PopupTutorial>({}, {},
+                                                 Hash(KEY_CLEARED, lesson, KEY_REWARD, RewardOf(lesson)));
 }
 
 void PopupTutorial::PrevOpen()

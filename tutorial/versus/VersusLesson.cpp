@@ -124,10 +124,8 @@ Routine VersusLesson::Co_MakeSpecial(TutorialText text)
 
 Routine VersusLesson::Co_FireSpecial(TutorialText text)
 {
-    co_await Co_Step(Move{.text = std::move(text),
-                          .lit = {{ETileObjectAttr::BLOCK, {LINE}}},
-                          .hand = "touch1",
-                          .from = LINE});
+    co_await Co_Step(Move{
+        .text = std::move(text), .lit = {{ETileObjectAttr::BLOCK, {LINE}}}, .hand = "touch1", .from = LINE});
 }
 
 // ---- The practice
@@ -141,7 +139,8 @@ Routine PractisedLesson::Co_Practise(int goal)
     ReleaseBoard();
     Resume();
     ShowCount(goal);
-    StartRoutine(Co_ShowBanner(Format("ROYAL_TRANING_{0}", Number()), goal, true));
+    StartRoutine(Co_ShowBanner(Locale("ROYAL_TRANING", Number()),
+                               Locale(Format("ROYAL_TRANING_{0}", Number()), goal)));
     for (int shown = 0; count < goal; co_await NextFrame())
     {
         if (std::exchange(shown, count) != count)
@@ -152,7 +151,8 @@ Routine PractisedLesson::Co_Practise(int goal)
     HoldBoard();
     Step(PRACTICE + 1);
     co_await Co_Stable();
-    co_await Co_ShowBanner(Format("ROYAL_TRANING_{0}COM", Number()), goal, false);
+    co_await Co_ShowBanner(Locale("ROYAL_TRANING_COM"),
+                           Locale(Format("ROYAL_TRANING_{0}COM", Number()), goal));
     UI().Active(true);
 }
 
@@ -167,12 +167,9 @@ void PractisedLesson::ShowCount(int goal) const
         Locale(Format("TUTO_ROYAL_COUNT_{0}", Number()), std::min(count, goal), goal));
 }
 
-Routine PractisedLesson::Co_ShowBanner(std::string_view text, int goal, bool hasTitle) const
+Routine PractisedLesson::Co_ShowBanner(std::string title, std::string text)
 {
-    const HashtablePtr words = QELCommon::Hash("Text", Locale(text, goal));
-    if (hasTitle)
-        words->Set("Traning", Locale("ROYAL_TRANING", Number()));
-    PopupManager::Instance().Show<PopupIGBlitzPause>({}, {}, words);
+    PopupManager::Instance().Show<PopupIGBlitzPause>({}, {}, QELCommon::Hash("Traning", title, "Text", text));
     while (PopupManager::Instance().Has(typeid(PopupIGBlitzPause)))
         co_await NextFrame();
 }

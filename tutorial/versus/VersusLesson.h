@@ -72,6 +72,6 @@ protected:
 private:
     int Number() const; // from 1
     void ShowCount(int goal) const;
-    Routine Co_ShowBanner(std::string_view text, int goal, bool hasTitle) const;
+    static Routine Co_ShowBanner(std::string title, std::string text);
 };
 }

@@ -4,7 +4,7 @@
 
 namespace game
 {
-// The lessons for games against others, which nobody may play before he has been through them. While there
+// The lessons for games against others, which nobody may play before he has been through them. Where there
 // are none, everybody has. Those that run are TutorialPort's.
 class LessonPort : public platform::Port<LessonPort>
 {

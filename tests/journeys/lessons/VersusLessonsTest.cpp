@@ -1,9 +1,5 @@
 // The way into games against others.
-#include "puzzle/model/kinds/EBlockObjectType.h"
 #include "tests/player/Journey.h"
-#include "tutorial/TutorialManager.h"
-#include "versus/match/BlitzManager.h"
-#include "versus/match/offline/OfflineSocket.h"
 
 namespace
 {
@@ -15,7 +11,7 @@ protected:
     static constexpr int FIRST_WITH_MATCHES = 18;
     static constexpr double LONGEST_MATCH = 600;
 
-    void Arrive(const std::string& learnt)
+    void SignIn(const std::string& learnt)
     {
         server.StartPlayersWith(
             [learnt](standin::Player& books)
@@ -23,11 +19,20 @@ protected:
                 books.SkipTo(FIRST_WITH_MATCHES);
                 books.flags["TUTORIAL_CLEAR"] = learnt;
             });
-        player.SignInAsGuest().ReachHome();
+        player.SignInAsGuest();
     }
-    void OpenPage() { player.Tap("BlitzButton").WaitFor("BTN_QuickMatch").Wait(1); }
+    void Arrive(const std::string& learnt)
+    {
+        SignIn(learnt);
+        player.ReachHome();
+    }
+    static constexpr int FIRST = 210;
+    static constexpr int LAST = 213;
+
+    int64_t Count(int item) const { return Books().items[std::to_string(item)].count; }
     void EnterLesson()
     {
+        player.Tap("BlitzButton").WaitFor("BTN_QuickMatch").Wait(1);
         player.Tap("BTN_QuickMatch").WaitForPopup("PopupTutorial").Tap("BTN_Training").AwaitTutorial();
     }
     bool HasLearnt(int lesson) const
@@ -40,10 +45,11 @@ protected:
         const auto isOver = [this]
         {
             player.MakeMove(player::BoardSense::Aim::WIN);
-            return player::Sight::TopPopup() == "PopupBlitzRank" || player.CanTap("BTN_QuickMatch") ||
-                   player::Sight::TopPopup() == "PopupTutorial";
+            if (player.CanTap("PopupBlitzRank/BTN_Close"))
+                player.Tap("PopupBlitzRank/BTN_Close");
+            return player.Sees("RoyalContainer");
         };
-        player.WaitUntil("the end of the match", isOver, LONGEST_MATCH);
+        player.WaitUntil("the page again", isOver, LONGEST_MATCH);
     }
 };
 
@@ -58,21 +64,105 @@ class VersusLessons : public VersusNewcomer, public testing::WithParamInterface<
 {
 };
 
-TEST_P(VersusLessons, TeachPayAndPointAtTheNext)
+TEST_P(VersusLessons, TeachPayAndAreStampedInTheList)
 {
     const Lesson& lesson = GetParam();
     Arrive("14," + lesson.before);
-    const int64_t before = Books().items[std::to_string(lesson.item)].count;
-    OpenPage();
+    const int64_t before = Count(lesson.item);
     EnterLesson();
     player.Learn();
     EXPECT_TRUE(HasLearnt(lesson.number));
     FinishMatch();
-    EXPECT_EQ(Books().items[std::to_string(lesson.item)].count, before + 2);
+    if (lesson.number == FIRST)
+        player.AwaitTutorial().Learn(); // the page's guide to all rules
+    player.WaitForPopup("PopupCommonReward").Tap("BTN_OK").WaitForPopup("PopupTutorial");
+    EXPECT_EQ(player.Reads("BTN_Training/TXT_TutoClear"), lesson.number == LAST ? "Close" : "Start lesson");
+    EXPECT_EQ(Count(lesson.item), before + 2);
 }
 
 INSTANTIATE_TEST_SUITE_P(Of, VersusLessons,
                          testing::Values(Lesson{210, "", 3001}, Lesson{211, "210", 4001},
                                          Lesson{212, "210,211", 3002}, Lesson{213, "210,211,212", 4003}),
                          [](const auto& test) { return std::to_string(test.param.number); });
+
+// ---- Whoever doesn't want to listen
+
+class ImpatientPlayer : public VersusNewcomer, public testing::WithParamInterface<double>
+{
+protected:
+    static int Clock()
+    {
+        return std::stoi(player::Sight::WordsIn(*player::Sight::Find("MeContainer/TXT_Timer").at(0)));
+    }
+};
+
+// The next step would have stopped the room again.
+TEST_P(ImpatientPlayer, SkipsAheadIntoAMatchThatRuns)
+{
+    Arrive("14");
+    EnterLesson();
+    player.BeCurious();
+    player.WaitUntil("the hand",
+                     [this]
+                     {
+                         if (player.Sees("_handAnimator"))
+                             return true;
+                         player.FollowGuide();
+                         player.Wait(0.5);
+                         return false;
+                     });
+    player.FollowGuide();
+    player.Wait(GetParam()).Tap("_btnSkip").Wait(5);
+    const int before = Clock();
+    player.Wait(5);
+    EXPECT_LT(Clock(), before);
+    player.WaitUntil("a move", [this] { return player.MakeMove(player::BoardSense::Aim::WIN); });
+    player.Learn();
+    EXPECT_TRUE(HasLearnt(210));
+}
+INSTANTIATE_TEST_SUITE_P(SecondsAfterHisMove, ImpatientPlayer, testing::Values(0.1, 1, 3.5));
+
+TEST_F(VersusNewcomer, FindsTheSameLessonAfterARestart)
+{
+    Arrive("14,210");
+    EnterLesson();
+    player.FollowGuide();
+    player.Wait(1).Restart().Tap("BlitzButton").Tap("BTN_QuickMatch").WaitForPopup("PopupTutorial");
+    EXPECT_EQ(player.Reads("TXT_Training"), "2. Attacks");
+    EXPECT_FALSE(HasLearnt(211));
+    player.Tap("BTN_Training").AwaitTutorial().Learn();
+    EXPECT_TRUE(HasLearnt(211));
+}
+
+TEST_F(VersusNewcomer, IsPaidOnceThoughTheAnswerIsLost)
+{
+    Arrive("14");
+    const int64_t before = Count(3001);
+    EnterLesson();
+    server.Spoil({.kind = Fault::LOST_ANSWER, .call = "royal/tutorial/complete"});
+    player.Learn().Wait(60).FindWayHome();
+    player.Restart();
+    EXPECT_EQ(Count(3001), before + 2);
+    EXPECT_TRUE(HasLearnt(210));
+}
+
+// ---- From the bottom bar into his first match
+
+TEST_F(VersusNewcomer, LearnsFromTheGuideAloneAndPlays)
+{
+    constexpr double LONGEST = 3000;
+    player.BeCurious();
+    SignIn("");
+    const auto isThrough = [this]
+    {
+        player.PlayOn();
+        return HasLearnt(20);
+    };
+    player.WaitUntil("the end of the lessons", isThrough, LONGEST);
+    for (const int lesson : {14, 210, 19, 211, 21, 212, 22, 213, 20})
+        EXPECT_TRUE(HasLearnt(lesson)) << lesson;
+    player.Tap("BTN_QuickMatch").WaitForPopup("PopupBlitzReady");
+    FinishMatch();
+    EXPECT_EQ(Books().flags["royal_test_cnt"], "1");
+}
 }

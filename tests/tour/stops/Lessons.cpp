@@ -25,7 +25,7 @@ public:
 private:
     void GoOn()
     {
-        if (Where() != _seen && player::Player::SeesTutorial())
+        if (Where() != _seen && player::Player::SeesTutorial() && !IsMatchAboutToStart())
         {
             _visitor.player.Wait(Visitor::SETTLING);
             _seen = Where();
@@ -35,6 +35,10 @@ private:
         _visitor.player.PlayOn();
     }
 
+    static bool IsMatchAboutToStart() // the opponents still fall in
+    {
+        return TutorialManager::IsRoyalInGameTutorial(Where().first) && Where().second == 0;
+    }
     static std::pair<int, int> Where() // the tutorial and its step
     {
         const TutorialManager& tutorials = TutorialManager::Instance();
@@ -83,15 +87,29 @@ void LaterStages(Visitor& visitor)
     }
 }
 
-// From the bottom bar through all four lessons, each with the list that stamps it.
+// From the bottom bar into the first lesson, and through the others without the matches in between.
 void VersusLessons(Visitor& visitor)
 {
     constexpr int FIRST_WITH_MATCHES = 18;
-    constexpr int LAST_LIST = TutorialManager::Blitz_EndTuto;
     visitor.Arrive();
     GuidedVisit visit(visitor);
     Skip(visitor, FIRST_WITH_MATCHES);
-    visit.GoOnUntilClear(LAST_LIST);
+    visit.GoOnUntilClear(TutorialManager::Blitz_OpenGuide);
+    visitor.LookAt("PopupCommonReward", "reward").Tap("BTN_OK");
+    visitor.LookAt("PopupTutorial", "list");
+    std::string learnt = "14,210,19";
+    for (int lesson = TutorialManager::RoyalTraining_1; lesson <= TutorialManager::RoyalTraining_3; ++lesson)
+    {
+        visitor.ComeBack([learnt](standin::Player& books) { books.flags["TUTORIAL_CLEAR"] = learnt; });
+        visitor.player.Tap("BlitzButton").Tap("BTN_QuickMatch").WaitForPopup("PopupTutorial");
+        visit.GoOnUntilClear(lesson);
+        learnt += "," + std::to_string(lesson);
+    }
+    visitor.player.Restart().Tap("BlitzButton").Wait(Visitor::SETTLING);
+    TutorialManager::Instance().StartTutoWithID(TutorialManager::StartType::RoyalEndTuto,
+                                                TutorialManager::Blitz_EndTuto);
+    visitor.LookAt("PopupCommonReward", "last-reward").Tap("BTN_OK");
+    visit.GoOnUntilClear(TutorialManager::Blitz_EndTuto);
 }
 
 const Stop FIRST_STAGES("lessons", FirstStages);
