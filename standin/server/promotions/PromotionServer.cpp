@@ -99,7 +99,8 @@ JsonNode PromotionServer::Run(const Call& call)
 {
     if (call.name == "getStatics")
         return _tables.News(JsonNode::TryParse(call.Text("static_versions")).value_or(JsonNode()),
-                            call.language, ServerTime(_books.now.time));
+                            call.language,
+                            DateTime::FromUnixMilliseconds(static_cast<double>(_books.now.time)));
 
     Ledger& ledger = _books.ledger;
     std::optional<Player> player =

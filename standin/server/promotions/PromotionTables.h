@@ -14,7 +14,8 @@ class PromotionTables
 public:
     PromotionTables();
 
-    // {name: {version, data}} of those whose versions are others than the ones given. `now` is local time.
+    // {name: {version, data}} of those whose versions are others than the ones given. Their
+    // dates are in UTC, as `now` is.
     platform::JsonNode News(const platform::JsonNode& versions, const std::string& language,
                             platform::DateTime now) const;
 
@@ -24,7 +25,6 @@ public:
     {
         return Find("special_offer", "related_xpromo_id", xpromo);
     }
-    const platform::JsonNode& Promotions() const { return _tables["xpromo"]; }
 
 private:
     void Complete(const char* table, const std::function<void(platform::JsonNode&)>& change);

@@ -3,6 +3,7 @@
 #include "platform/device/InstalledApps.h"
 #include "tests/xpromo/manager/PromotionTest.h"
 #include "xpromo/helpers/TimeManager.h"
+#include "xpromo/server/Batch.h"
 
 using namespace game::CrossPromotion;
 using namespace platform;
@@ -193,6 +194,14 @@ TEST_F(TakingPart, TheServersTimeGoesOnWhateverTheClockIsSetTo)
     EXPECT_NEAR(TimeManager::GetUnixTimeStampNow(), begin, 100);
     clock->utcTicks -= 2 * TimeSpan::TICKS_PER_DAY;
     EXPECT_NEAR(TimeManager::GetUnixTimeStampNow(), 1770000000000, 100);
+}
+
+TEST(PromotionBatch, HoldsWhatHasAValue)
+{
+    Server::Batch batch{.api = "getStatics", .args = {}};
+    batch.args.Set(Server::EParameter::PLATFORM_ID, "7");
+    batch.args.Set(Server::EParameter::OS, std::nullopt);
+    EXPECT_EQ(batch.EncodeToJSONClass().ToText(), R"({"args":{"platform_id":"7"},"api":"getStatics"})");
 }
 
 // ---- Other apps
