@@ -35,8 +35,9 @@ public:
     Ledger ledger;
     Guilds guilds{*this};
     Moment now;
-    std::function<void(Player&)> startWith; // may be none
-    std::string roomsHost;                  // where the realtime server is, with its port
+    std::function<void(Player&)> startWith;      // may be none
+    std::string roomsHost;                       // where the realtime server is, with its port
+    std::map<std::string, int64_t> lastOnDevice; // the player who was last heard of there
 
 private:
     void GrowHearts(Player& player) const;

@@ -59,12 +59,12 @@ struct Guild
     std::map<std::string, Bag> bags; // by day; the latest two
     Offer offer;
     Chest chest;
-    std::string chatFlags; // kept for the game, which alone reads them
+    std::string chatFlags;   // kept for the game, which alone reads them
     int64_t praisedWeek = 0; // the last one whose best members were named
     int64_t livedUntil = 0;  // by the made-up people in it
 
     JSON_FIELDS(id, name, about, badge, kind, neededStage, created, level, points, bags, offer, chest,
-                livedUntil)
+                chatFlags, praisedWeek, livedUntil)
 };
 
 // What the game itself says in a guild's chat. Members can answer some of it.

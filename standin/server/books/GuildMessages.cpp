@@ -62,7 +62,8 @@ int64_t Guilds::Say(GuildMessage message, const Player& sender) const
     while (_books.ledger.FindMessage(message.guild, KeyOf(sender.id, message.created)))
         ++message.created;
     message.key = KeyOf(sender.id, message.created);
-    message.expires = message.created + kind.expiry_date * HOUR;
+    if (message.expires == 0)
+        message.expires = message.created + kind.expiry_date * HOUR;
     if (message.limit == 0)
         message.limit = kind.answer_num;
     SayAgain(message);

@@ -195,8 +195,11 @@ void Guilds::ShareBag(const Player& sharer) const
     Require(bag.shared == 0, "it has been shared", Refusal::ALREADY_RECEIVED);
     bag.shared = _books.now.time;
     _books.ledger.Save(guild);
+    // Tomorrow others will be those who came the day before.
+    const int64_t midnight = (_books.now.DayOf(_books.now.time) + 1) * Moment::DAY - _books.now.localOffset;
     Say({.guild = guild.id,
          .kind = game::EChatMsgID::FAMILY_POCKET_MESSAGE,
+         .expires = midnight,
          .value = std::to_string(bag.coins),
          .limit = bag.count,
          .coins = bag.coins},

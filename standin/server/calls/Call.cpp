@@ -75,6 +75,12 @@ Player& Call::Me(std::string_view parameter)
     return Become(std::move(*player));
 }
 
+Player& Call::Become(Player player)
+{
+    books.lastOnDevice[_request.deviceId] = player.id;
+    return _me.emplace(std::move(player));
+}
+
 // The game never asks a guest to move his account, so he is at home wherever his login works.
 bool Call::IsOnHisDevice(const Player& player) const
 {

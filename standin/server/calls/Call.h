@@ -41,7 +41,7 @@ public:
     // The player whom that parameter names, unless he is banned or has moved to another device.
     Player& Me(std::string_view parameter = "user_id");
     // For the calls that find their player otherwise.
-    Player& Become(Player player) { return _me.emplace(std::move(player)); }
+    Player& Become(Player player);
     const std::optional<Player>& Caller() const { return _me; }
 
     // ---- The answer, by the keys of the game's model

@@ -49,6 +49,12 @@ protected:
         return caller.Call("rtmessage/get/messages",
                            {{"fam_id", guild["id"].Text()}, {"message_count", "30"}, {"from", ""}});
     }
+    static JsonNode Answer(Caller& caller, const JsonNode& guild, const JsonNode& message)
+    {
+        return caller.Call("rtmessage/response", {{"family_info_id", guild["id"].Text()},
+                                                  {"m_id", message["m_id"].Text()},
+                                                  {"message_key", message["message_key"].Text()}});
+    }
     static std::string Flag(const JsonNode& data, const std::string& key)
     {
         for (const JsonNode& flag : data["user_flag_list"].Items())
@@ -172,17 +178,66 @@ TEST_F(GuildsTest, ADayOfAttendanceFillsTheBagOfTheNext)
     EXPECT_EQ(ErrorOf(phone.Call("luckybag/share")), Refusal::ALREADY_RECEIVED);
 
     const JsonNode bag = Messages(owl, guild)["adventure_message_set"][0];
-    const auto open = [&](Caller& caller)
-    {
-        return caller.Call("rtmessage/response", {{"family_info_id", guild["id"].Text()},
-                                                  {"m_id", "7"},
-                                                  {"message_key", bag["message_key"].Text()}});
-    };
+    const auto open = [&](Caller& caller) { return Answer(caller, guild, bag); };
     const int64_t coins = Books().coins;
     EXPECT_EQ(ErrorOf(open(owl)), Refusal::BAD_REQUEST) << "he wasn't there";
     EXPECT_EQ(open(phone)["adventure_message"]["message_key"].Text(), bag["message_key"].Text());
     EXPECT_EQ(Books().coins, coins + 3);
     EXPECT_EQ(ErrorOf(open(phone)), Refusal::ALREADY_RECEIVED);
+}
+
+TEST_F(GuildsTest, ALuckyBagIsOnlyForThoseWhoHaveFilledIt)
+{
+    Grow(phone);
+    const JsonNode guild = Found(phone, "bags12")["family_info"];
+    Caller& owl = Arrive("owl");
+    Manage(owl, "join/family", guild);
+    Pass(DAY);
+    for (Caller* caller : {&phone, &owl})
+        caller->Call("familymanagement/attend");
+    Caller& cat = Arrive("cat");
+    Manage(cat, "join/family", guild);
+    Pass(DAY);
+    cat.Call("familymanagement/attend");
+    phone.Call("luckybag/share");
+    const JsonNode bag = Messages(cat, guild)["adventure_message_set"][0];
+    EXPECT_EQ(bag["limit_res_cnt"].Int(), 2);
+    Pass(DAY - 1);
+    EXPECT_EQ(ErrorOf(Answer(cat, guild, bag)), Refusal::TOO_LATE);
+}
+
+TEST_F(GuildsTest, TheBestOfAWeekArePraisedOnce)
+{
+    Grow(phone);
+    const JsonNode guild = Found(phone, "praise")["family_info"];
+    Pass(DAY);
+    phone.Call("familymanagement/attend");
+    constexpr int MONDAY = 1;
+    do
+        Pass(DAY);
+    while (platform::DateTime::Now().DayOfWeek() != MONDAY);
+    for (int day = 0; day < 6; ++day, Pass(DAY))
+        phone.Call("familymanagement/attend");
+    const JsonNode messages = Messages(phone, guild)["adventure_message_set"];
+    const auto isPraise = [](const auto& message) { return message.second["m_id"].Int() == 1; };
+    EXPECT_EQ(std::ranges::count_if(messages.Members(), isPraise), 1);
+}
+
+TEST_F(GuildsTest, TwoAccountsOfOneDeviceHaveTheirOwnAnswers)
+{
+    Grow(phone);
+    const JsonNode guild = Found(phone, "sisters")["family_info"];
+    Caller& sister = others.emplace_back(server.Url());
+    sister.SignIn("QEL_GUEST", "sister");
+    Grow(sister);
+    Manage(sister, "join/family", guild);
+    const JsonNode arrival = Messages(phone, guild)["adventure_message_set"][0];
+    phone.Call("familyinfo/get/my/family/infos");
+    EXPECT_EQ(ErrorOf(Answer(phone, guild, arrival)), 0);
+    const std::string key = arrival["message_key"].Text();
+    EXPECT_TRUE(Messages(phone, guild)["adventure_response_history_set"].Has(key));
+    sister.Call("familyinfo/get/my/family/infos");
+    EXPECT_FALSE(Messages(sister, guild)["adventure_response_history_set"].Has(key));
 }
 
 TEST_F(GuildsTest, HeartsAreAskedForAndSentOnce)

@@ -62,9 +62,13 @@ void RequireMaster(Call& call)
 bool IsFromMember(Call& call, int64_t guild)
 {
     const std::string& device = call.Asked().deviceId;
+    if (guild == 0 || device.empty())
+        return false;
+    const auto latest = call.books.lastOnDevice.find(device);
+    const bool isKnown = latest != call.books.lastOnDevice.end(); // since the server has started
     for (Player& member : call.books.ledger.MembersOf(guild))
     {
-        if (guild == 0 || device.empty() || member.deviceId != device)
+        if (isKnown ? member.id != latest->second : member.deviceId != device)
             continue;
         call.Become(std::move(member));
         return true;

@@ -9,7 +9,7 @@ namespace standin
 Guild OwnGuild(Call& call, const char* parameter = "family_info_id"); // may be absent
 Guild LedGuild(Call& call);                                           // by its master or a sub-master
 void RequireMaster(Call& call);
-// Some calls don't say who makes them. It is the member who plays on the caller's device.
+// Some calls don't say who makes them. It is the member who has last played on the caller's device.
 bool IsFromMember(Call& call, int64_t guild);
 
 // ---- Answers
