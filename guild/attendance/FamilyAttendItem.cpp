@@ -2,7 +2,7 @@
 
 #include "account/profile/ProfileName.h"
 #include "account/profile/ProfilePhoto.h"
-#include "framework/core/text/ProjectExtensions.h"
+#include "guild/members/RankLine.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
@@ -12,8 +12,6 @@
 
 namespace game
 {
-using ProjectExtensions::Locale;
-
 FIELDS(FamilyAttendItem, IMG_InfoBG, IMG_StageBG, IMG_Crwon, TXT_Rank, TXT_FamMemberType, TXT_StageCnt,
        _profile, _profileName, _infoSprites, _subInfoSprites, _typeSprites)
 
@@ -24,25 +22,14 @@ void FamilyAttendItem::ResetData(const ServerDatas::FamilyMemberInfo& member, in
     IMG_StageBG->sprite = _subInfoSprites.at(isMe ? 1 : 0);
     TXT_Rank->text = std::to_string(place);
     TXT_StageCnt->text = member.current_stage().empty() ? "0" : member.current_stage();
-    ShowRank(member);
+    RankLine{.title = *TXT_FamMemberType,
+             .crown = *IMG_Crwon,
+             .crowns = _typeSprites,
+             .behindCrown = 29,
+             .alone = 1}
+        .Show(member);
     const auto profile = ServerDatas::AdventureUserProfile::GetUserDataById(member.user_id());
     _profile->SetUI(profile);
     _profileName->SetUI(profile);
-}
-
-void FamilyAttendItem::ShowRank(const ServerDatas::FamilyMemberInfo& member)
-{
-    using enum ServerDatas::FamilyMemberInfo::EMemberType;
-    constexpr float BEHIND_CROWN = 29;
-    constexpr float ALONE = 1;
-    const bool isMaster = member.MemberType() == MASTER;
-    const bool leads = isMaster || member.MemberType() == SUB_MASTER;
-    IMG_Crwon->GetObject().SetActive(leads);
-    if (leads)
-        IMG_Crwon->sprite = _typeSprites.at(isMaster ? 0 : 1);
-    const char* rank = leads ? "GUILD_RANK_SUB_MASTER" : "GUILD_RANK_MEMBER";
-    TXT_FamMemberType->text = Locale(isMaster ? "GUILD_RANK_MASTER" : rank);
-    platform::UiRect& text = TXT_FamMemberType->GetRect();
-    text.SetAnchoredPosition({leads ? BEHIND_CROWN : ALONE, text.AnchoredPosition().y});
 }
 }

@@ -28,8 +28,6 @@ public:
     void ResetData(const ServerDatas::FamilyMemberInfo& member, int place);
 
 private:
-    void ShowRank(const ServerDatas::FamilyMemberInfo& member);
-
     platform::Ref<platform::Picture> IMG_InfoBG;
     platform::Ref<platform::Picture> IMG_StageBG;
     platform::Ref<platform::Picture> IMG_Crwon;

@@ -2,10 +2,10 @@
 
 #include "account/profile/ProfileName.h"
 #include "account/profile/ProfilePhoto.h"
-#include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "guild/chat/FamilyChatManager.h"
 #include "guild/members/PopupFamilyInfo.h"
+#include "guild/members/RankLine.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
@@ -61,29 +61,17 @@ void FamilyInfoItemCell::SetUI(int place)
     if (hasRibbon)
         IMG_Rank->sprite = _ribbonSprites[place - 1];
     TXT_Rank->text = std::to_string(place);
-    ShowRank();
+    RankLine{.title = *TXT_FamMemberType,
+             .crown = *IMG_Crwon,
+             .crowns = _typeSprites,
+             .behindCrown = 42,
+             .alone = 14}
+        .Show(*_data);
 
     IMG_Online->SetActive(_popup->isMyFamily() && WebsocketClient::Instance().IsOnlineId(
                                                       FamilyChatManager::FamilyTopic(), _data->user_id()));
     const auto profile = ServerDatas::AdventureUserProfile::GetUserDataById(_data->user_id());
     _profile->SetUI(profile, false);
     _profileName->SetUI(profile, NAME_LENGTH);
-}
-
-void FamilyInfoItemCell::ShowRank()
-{
-    using enum ServerDatas::FamilyMemberInfo::EMemberType;
-    constexpr float X_BESIDE_CROWN = 42;
-    constexpr float X_ALONE = 14;
-    const auto rank = _data->MemberType();
-    const bool isLeader = rank == MASTER || rank == SUB_MASTER;
-    IMG_Crwon->GetObject().SetActive(isLeader);
-    if (isLeader)
-        IMG_Crwon->sprite = _typeSprites.at(rank == MASTER ? 0 : 1);
-    TXT_FamMemberType->text = ProjectExtensions::Locale(rank == MASTER       ? "FAMILY_MASTER"
-                                                        : rank == SUB_MASTER ? "FAMILY_SUB_MASTER"
-                                                                             : "FAMILY_MEMBER");
-    platform::Object& title = TXT_FamMemberType->GetObject();
-    title.SetPosition({isLeader ? X_BESIDE_CROWN : X_ALONE, title.Position().y, 0});
 }
 }

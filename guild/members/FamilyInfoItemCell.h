@@ -31,7 +31,6 @@ public:
 
 private:
     void SetUI(int place);
-    void ShowRank();
 
     platform::Ref<platform::Label> TXT_FamMemberType;
     platform::Ref<platform::Picture> IMG_Crwon;

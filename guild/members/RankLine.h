@@ -1,0 +1,31 @@
+#pragma once
+
+#include "platform/draw/pictures/Sprite.h"
+
+#include <vector>
+
+namespace platform
+{
+class Label;
+class Picture;
+}
+
+namespace game
+{
+namespace ServerDatas
+{
+struct FamilyMemberInfo;
+}
+
+// A member's rank in his row: the title, behind a crown if he leads the guild.
+struct RankLine
+{
+    platform::Label& title;
+    platform::Picture& crown;
+    const std::vector<platform::Sprite>& crowns; // of the master, of his deputies
+    float behindCrown;                           // where the title begins
+    float alone;
+
+    void Show(const ServerDatas::FamilyMemberInfo& member) const;
+};
+}
