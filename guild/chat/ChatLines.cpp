@@ -113,10 +113,14 @@ void FamilyChatManager::Hear(const Line& line)
 {
     if (!line || !HasGuild() || !IsGuildPageShown())
         return;
-    ChatMessageModelCollectionExtension::AddOrUpdateChatMessageModel(
-        _chatMessages, line->key(), line, [](const ChatMessageModel& stored, const ChatMessageModel& newer)
-        { return stored.m_id() == newer.m_id() && stored.senderId() == newer.senderId(); });
-    (*_chatMessages.Find(line->key()))->SetDirty(true);
+    const auto isSame = [](const ChatMessageModel& stored, const ChatMessageModel& newer)
+    { return stored.m_id() == newer.m_id() && stored.senderId() == newer.senderId(); };
+    ChatMessageModelCollectionExtension::AddOrUpdateChatMessageModel(_chatMessages, line->key(), line,
+                                                                     isSame);
+    ChatMessageModel& stored = **_chatMessages.Find(line->key());
+    if (line->completed() && isSame(stored, *line))
+        stored.SetCompleted(true);
+    stored.SetDirty(true);
     _hasNewMembers |=
         line->m_id() == EChatMsgID::FAM_IN_MESSAGE || line->m_id() == EChatMsgID::FAM_OUT_MESSAGE;
     UpdateMessageListToStream();

@@ -12,6 +12,7 @@
 #include "platform/time/MessageBus.h"
 #include "realtime/channel/WebsocketClient.h"
 #include "realtime/ports/GuildChannelPort.h"
+#include "realtime/records/guild/SystemLine.h"
 #include "server/model/ServerModel.h"
 #include "server/model/components/EServerModelUpdateEventKey.h"
 #include "server/records/guild/FamilyInfo.h"
@@ -282,7 +283,12 @@ Routine FamilyChatManager::Co_SendHundredMessages()
 
 void FamilyChatManager::OnShout(const std::string& topic, const WSShout& shout)
 {
-    if (IsGuildTopic(topic))
+    if (!IsGuildTopic(topic))
+        return;
+    const auto* application = std::get_if<WSJoinSysyemData>(&shout);
+    if (application && application->completed) // another leader has decided it
+        CompleteMessage(SystemLine::Of(*application, "")->key());
+    else
         Hear(ChatLineOf(shout));
 }
 

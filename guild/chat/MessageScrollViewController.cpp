@@ -4,11 +4,11 @@
 #include "framework/ui/lists/ScrollRectEx.h"
 #include "guild/chat/FamilyChatManager.h"
 #include "guild/chat/lines/IMessageView.h"
+#include "guild/members/MemberRights.h"
 #include "guild/model/FamilyHelper.h"
 #include "guild/model/FamilyInfoUtil.h"
 #include "platform/scene/template/Fields.h"
 #include "realtime/channel/WebsocketClient.h"
-#include "server/records/guild/FamilyMemberInfo.h"
 #include "server/statics/guild/ChatMsg.h"
 
 #include <map>
@@ -17,7 +17,6 @@
 namespace game
 {
 using platform::Vec2;
-using ServerDatas::FamilyMemberInfo;
 
 FIELDS(MessageScrollViewController)
 
@@ -35,12 +34,6 @@ enum ELineTemplate
     NOTICE,
     NO_ROW = -1,
 };
-
-bool LeadsGuild()
-{
-    const auto& me = FamilyInfoUtil::meMemberInfo();
-    return me && me->MemberType() != FamilyMemberInfo::EMemberType::MEMBER;
-}
 
 int GetMessageTemplate(const ChatMessageModel& line)
 {

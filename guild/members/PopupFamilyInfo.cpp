@@ -172,10 +172,11 @@ void PopupFamilyInfo::OnJoin()
         return;
     const auto joined = [this](bool success)
     {
-        if (!success)
+        const bool isMember = ServerModel::Instance().family_info()->hasFamily();
+        if (!success && !isMember)
             return OnJoinRefused();
         // Whoever has only applied would see nothing happen.
-        if (!ServerModel::Instance().family_info()->hasFamily())
+        if (!isMember)
             PopupManager::Instance().Reserve<PopupNoticeText>(
                 {}, {}, QELCommon::Hash(PopupNoticeText::KEY_TEXT, Locale("FAMILY_JOIN_WATING")));
         Close();

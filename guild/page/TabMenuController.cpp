@@ -7,6 +7,7 @@
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "guild/attendance/PopupFamilyAttendConfirm.h"
 #include "guild/chat/FamilyChatManager.h"
+#include "guild/members/MemberRights.h"
 #include "guild/model/FamilyHelper.h"
 #include "guild/model/FamilyInfoUtil.h"
 #include "guild/page/GuildLevel.h"
@@ -28,7 +29,6 @@
 
 namespace game
 {
-using EMemberType = ServerDatas::FamilyMemberInfo::EMemberType;
 using ProjectExtensions::Locale;
 
 FIELDS(TabMenuController, BTN_Attend, BTN_Benfit, BTN_FamShop, BTN_LuckyBag, BTN_CoinGift, GaugeExp, TXT_Exp,
@@ -47,12 +47,6 @@ void ShowPlace(const FamilyHelper::Members& ranking,
     const bool isRanked = own != ranking.end();
     place.text = isRanked ? std::to_string(own - ranking.begin() + 1) : "-";
     points.text = isRanked && !pointsOf(**own).empty() ? pointsOf(**own) : "0";
-}
-
-bool LeadsGuild()
-{
-    const auto& me = FamilyInfoUtil::meMemberInfo();
-    return me && (me->MemberType() == EMemberType::MASTER || me->MemberType() == EMemberType::SUB_MASTER);
 }
 }
 

@@ -4,8 +4,8 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/time/TimeManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
+#include "guild/members/MemberRights.h"
 #include "guild/model/FamilyHelper.h"
-#include "guild/model/FamilyInfoUtil.h"
 #include "guild/page/PageFamilyManager.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
@@ -15,7 +15,6 @@
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyInfo.h"
-#include "server/records/guild/FamilyMemberInfo.h"
 #include "server/records/guild/LuckyBagFamilyInfo.h"
 #include "server/statics/guild/FamilyLevel.h"
 #include "shell/calls/CoverCall.h"
@@ -67,8 +66,7 @@ void PopupLuckybag::ShowBag()
     TXT_LuckyBagInfo->text = Locale("POPUP_FAMILY_POCKET_DESC_2");
     TXT_Coin->text = coins;
 
-    const auto& me = FamilyInfoUtil::meMemberInfo();
-    const bool leads = me && me->MemberType() != ServerDatas::FamilyMemberInfo::EMemberType::MEMBER;
+    const bool leads = LeadsGuild();
     _isCompleted = leads && bag && !bag->shared().empty();
     BTN_OK->SetActive(!leads);
     BTN_Luckybag->SetActive(leads && !_isCompleted);

@@ -38,7 +38,7 @@ std::optional<std::string> ObjectionTo(const std::string& words)
     constexpr int MOST_KOREAN = 13;
     if (words.empty() || !QELExtension::CheckLength(words, MOST))
         return Locale("GUILD_POCKET_WORDS_LENGTH", LEAST, MOST_KOREAN, LEAST, MOST);
-    if (QelBannedWords::Checker::Instance().Check(QelBannedWords::ECheckStyle::CAREFULLY, true, words))
+    if (QelBannedWords::Checker::Instance().Check(QelBannedWords::ECheckStyle::CAREFULLY, false, words))
         return Locale("E_PROFILE_NAME_BANNED_3");
     return std::nullopt;
 }

@@ -11,6 +11,8 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/TextField.h"
+#include "server/model/ServerModel.h"
+#include "server/records/guild/FamilyInfo.h"
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
 #include "services/words/Checker.h"
@@ -78,14 +80,15 @@ void TabCreateController::OnClickCreate()
 {
     if (const auto objection = Objection())
         return GuildNotice::ToastAbove(BTN_Create->GetObject(), *objection);
-    const auto founded = [](bool success)
+    // He has his guild also when what the page shows of it didn't come.
+    const auto answered = [](bool)
     {
         PageFamilyManager* page = PageFamilyManager::Instance();
-        if (success && page)
+        if (page && ServerModel::Instance().family_info()->hasFamily())
             page->UpdatePageFamily(0);
     };
     const FamilyForm::Content form = _form->Filled();
     FamilyInfoUtil::CreateFamilyInfo(*_inputFamName->text, form.desc, form.badge, static_cast<int>(form.type),
-                                     form.reqStage, CoverCall(*this, founded, 0));
+                                     form.reqStage, CoverCall(*this, answered, 0));
 }
 }

@@ -1,5 +1,6 @@
 // Which lines the chat keeps, wherever they come from.
 #include "server/records/guild/FamilyMemberInfo.h"
+#include "server/statics/guild/ChatMsg.h"
 #include "tests/guild/chat/InChat.h"
 
 namespace game
@@ -120,6 +121,7 @@ TEST_F(ChatLinesTest, AnOldRecordDoesNotUndoWhatTheChannelHasTold)
     Frames(1);
     WSHeartSystemData answered;
     answered.m_id = EChatMsgID::HEART_SEND_MESSAGE;
+    answered.StaticData = ServerStatics::ChatMsg::GetData(answered.m_id);
     answered.sender_id = 8;
     answered.message_key = "wish";
     answered.responses = 2;
@@ -147,6 +149,17 @@ TEST_F(ChatLinesTest, TheLaterStateOfALineCountsWhicheverComesFirst)
         Frames(1);
         EXPECT_EQ(platform::JsonNode::Parse(Find("wish")->content())["responses"].Int(), 3);
     }
+}
+
+TEST_F(ChatLinesTest, AnApplicationGoesOnceAnotherLeaderHasDecidedIt)
+{
+    WSJoinSysyemData application(EChatMsgID::MESSAGE_APPLY_MESSAGE, "CHAT_MESSAGE_APPLY");
+    application.SetSenderId(8).SetFamId(7).SetNickname("Owl").SetCreated(GuildTalk::Now());
+    Chat().OnShout(FamilyChatManager::FamilyTopic(), application);
+    EXPECT_THAT(Lines(), SizeIs(1));
+    application.SetCompleted(true);
+    Chat().OnShout(FamilyChatManager::FamilyTopic(), application);
+    EXPECT_THAT(Lines(), IsEmpty());
 }
 
 TEST_F(ChatLinesTest, OnAnotherPageNothingIsHeard)

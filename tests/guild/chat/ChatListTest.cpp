@@ -1,4 +1,5 @@
 // What the reader of the chat sees of it.
+#include "platform/ui/Picture.h"
 #include "platform/ui/TextField.h"
 #include "tests/guild/chat/InChat.h"
 
@@ -105,6 +106,21 @@ TEST_F(ChatListTest, ALineThatComesDuringADragMovesNothing)
     EXPECT_NEAR(PlaceOf("line 36").value_or(0), place - 10, 1);
     input.Release(1);
     Frames(1);
+}
+
+TEST_F(ChatListTest, WhoHasHelpedIsNotInvitedToHelpAgain)
+{
+    const auto look = [this]
+    {
+        Frames(2);
+        const auto& newest = List().GetEnabledTableViewCell().begin()->second.front();
+        return newest->GetObject().FindBelow("BTN_Help")->Get<platform::Picture>()->sprite->Name();
+    };
+    talk.Tell("wish", "8", EChatMsgID::HEART_SEND_MESSAGE, R"(limit_res_cnt: "5", responses: "1")").End();
+    Frames(60);
+    EXPECT_THAT(look(), testing::EndsWith("green"));
+    FillModel("adventure_response_history_set: {wish: {message_key: wish}}");
+    EXPECT_THAT(look(), testing::EndsWith("disabled"));
 }
 
 TEST_F(ChatListTest, ATextThatCannotBeSentStaysInTheField)
