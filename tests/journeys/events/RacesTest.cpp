@@ -75,6 +75,16 @@ TEST_F(RacesJourney, TheJarFillsWithTheStarsOfHisStagesAndIsPaidOnce)
     EXPECT_FALSE(player.Sees("OfferStarCollector") && Books().starRace.stars == 500) << "another race";
 }
 
+TEST_F(RacesJourney, WhoWatchesTheEndGetsThePrizeOfHisFinalPlace)
+{
+    ArriveAt(30);
+    server.ChangeBooks(Books().id, [](auto& books) { books.starRace.stars = 41; });
+    player.Tap("OfferStarCollector").WaitForPopup("PopupStarCollector").WaitFor("You are number 1");
+    clock->Advance(DAY); // the others go on
+    player.WaitForPopup("PopupCommonReward");
+    EXPECT_THAT(player.Reads("PopupCommonReward/TXT_Desc"), HasSubstr("+2 Moves"));
+}
+
 TEST_F(RacesJourney, TheLeagueGoesOnWithoutEnd)
 {
     ArriveAt(FIRST_OF_LEAGUE, [](auto& books) { books.items["8001"].endlessUntil = INT64_MAX / 2; });
