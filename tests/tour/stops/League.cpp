@@ -38,6 +38,12 @@ void Boosts(Visitor& visitor)
     visitor.Look("none").Tap("BTN_ItemHelp");
     visitor.LookAt("PopupRoyalBoostGuide", "guide").Tap("BTN_exit").WaitForPopup("").Tap("BTN_BoostDraw");
     visitor.Look("drawn", 2);
+
+    // As those see it who haven't been through the lessons.
+    const platform::Object& card = *player::Sight::Find("BoostView").at(0);
+    card.FindBelow("OBJ_Open")->SetActive(false);
+    card.FindBelow("OBJ_Lock")->SetActive(true);
+    visitor.Look("locked");
 }
 
 const Stop BOOSTS("boosts", Boosts);
