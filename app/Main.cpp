@@ -1,7 +1,8 @@
 #include "app/Launch.h"
 #include "app/program/AutoPlay.h"
 #include "app/program/Options.h"
-#include "app/program/StageAlone.h"
+#include "app/program/SceneAlone.h"
+#include "devtools/scenes/TestScenes.h"
 #include "devtools/testgame/TestGame.h"
 #include "framework/core/settings/QelBuildSettings.h"
 #include "platform/data/Files.h"
@@ -83,11 +84,13 @@ void Open(const game::Options& options)
     if (options.isSeedGiven || options.autoPlay || !options.shot.empty())
         platform::Random::Seed(options.seed);
     if (!options.OpensTitle())
-        return game::OpenStageAlone(options);
+        return game::OpenSceneAlone(options);
     if (!options.language.empty())
         game::Statics::Instance().AllocLocale().ChosenCode = options.TextLanguage();
     standin::LanguagePanel::Install();
     game::Launch();
+    if (const auto* scene = game::TestScenes::Find(options.scene))
+        scene->open(options.stage);
 }
 
 void Play(const game::Options& options)

@@ -8,7 +8,7 @@
 #include "app/session/MaintenanceController.h"
 #include "app/startup/OutsideRun.h"
 #include "app/startup/QelApplicationHelper.h"
-#include "app/startup/ServiceSettings.h"
+#include "services/ServiceSettings.h"
 #include "assets/sound/SoundManager.h"
 #include "framework/core/controllers/QelAppController.h"
 #include "framework/core/files/LocalCacheHelper.h"

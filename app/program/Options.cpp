@@ -1,5 +1,6 @@
 #include "app/program/Options.h"
 
+#include "devtools/scenes/TestScenes.h"
 #include "platform/data/Numbers.h"
 #include "platform/device/DeviceInfo.h"
 
@@ -59,6 +60,12 @@ bool ReadFromOne(T& number, std::string_view text)
 bool ReadStage(Options& options, std::string_view text)
 {
     return ReadFromOne(options.stage, text);
+}
+
+bool ReadScene(Options& options, std::string_view text)
+{
+    options.scene = text;
+    return !text.empty();
 }
 
 bool ReadSeed(Options& options, std::string_view text)
@@ -131,6 +138,7 @@ constexpr Option OPTIONS[]{
      ReadHeadless},
     {"--stage", "NUMBER", "play that stage alone; --auto takes the first if not given, --headless all",
      ReadStage},
+    {"--scene", "NAME", "open a scene of testers, see below", ReadScene},
     {"--seed", "NUMBER", "the same seed gives the same game; with --auto or --shot 1 if not given", ReadSeed},
     {"--count", "GAMES", "play a stage so often and print how many games clear it", ReadCount},
     {"--hand", "expert|casual", "how well --auto plays: as well as it can, or as most people do", ReadHand},
@@ -166,6 +174,14 @@ Options Options::Read(std::span<const char* const> arguments)
     return options;
 }
 
+bool Options::OpensTitle() const
+{
+    const TestScenes::Scene* test = TestScenes::Find(scene);
+    if (!scene.empty())
+        return test && test->needs == TestScenes::ENeeds::GAME;
+    return stage == 0 && !autoPlay;
+}
+
 ELocaleCode Options::TextLanguage() const
 {
     const bool isKorean =
@@ -183,6 +199,11 @@ std::string Options::Help()
     std::string help = "Options:\n";
     for (const Option& option : OPTIONS)
         help += line(std::string(option.name) + ' ' + std::string(option.value), option.meaning);
+    for (const TestScenes::Scene& scene : TestScenes::All())
+    {
+        help += scene.name == TestScenes::All().front().name ? "Scenes of testers:\n" : "";
+        help += line(std::string(scene.name), scene.meaning);
+    }
     help += "Keys with --stage:\n";
     help += line("Page Up, Page Down", "the stage before, the next one");
     help += line("Pause", "this one again");

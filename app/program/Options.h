@@ -19,6 +19,7 @@ struct Options
     bool autoPlay = false; // the game plays stages by itself
     bool headless = false; // ... without a window
     int stage = 0;         // played without title and lobby; 0 with autoPlay: the first, or all
+    std::string scene;     // one of testers; empty: none
     uint64_t seed = 1;     // of the first game; the others count on from it
     bool isSeedGiven = false;
     int count = 1; // games a stage
@@ -30,7 +31,7 @@ struct Options
     bool verbose = false; // the whole log goes to the terminal, not its errors alone
     bool help = false;
 
-    bool OpensTitle() const { return stage == 0 && !autoPlay; }
+    bool OpensTitle() const;
     ELocaleCode TextLanguage() const;
 
     // Without the program's name. Throws std::invalid_argument that tells what is wrong.

@@ -4,7 +4,7 @@
 #include "app/hooks/QelApplicationExtensionProc.h"
 #include "app/session/MaintenanceController.h"
 #include "app/startup/Context.h"
-#include "app/startup/ServiceSettings.h"
+#include "services/ServiceSettings.h"
 #include "app/startup/StartupPopups.h"
 #include "app/title/TitleMain.h"
 #include "events/AchievementController.h"

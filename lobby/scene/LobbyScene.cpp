@@ -81,12 +81,13 @@ T* LobbyScene::CreatePage(const platform::Prefab& prefab)
     return page;
 }
 
+// The menu outlives its lobby. The next one brings a new menu, which speaks the player's language of today.
 void LobbyScene::CreateDevEditor()
 {
-    constexpr std::string_view PATH = "DevEditor/DevEditor";
-    if (!QelBuildSettings::IsService() && ServerStatics::Systems::GetValue("dev_editor_enable", 1) >= 1 &&
-        platform::TemplateExists(PATH))
-        devEditor = &platform::Instantiate(PATH);
+    if (Object* older = platform::World::Current().Find("DevEditor"))
+        older->Destroy();
+    if (!QelBuildSettings::IsService() && ServerStatics::Systems::GetValue("dev_editor_enable", 1) >= 1)
+        devEditor = &platform::Instantiate("DevEditor/DevEditor");
 }
 
 // The pager is switched on only now, so that the pages have had their first frame before it names one.

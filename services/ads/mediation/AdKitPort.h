@@ -4,6 +4,7 @@
 #include "services/ads/mediation/AdTypes.h"
 
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -45,6 +46,12 @@ public:
     virtual void Initialize(const Configuration& configuration) {}
     virtual bool IsInitialized() const { return false; }
     virtual void LoadPlugins(EMoPubAdType type, const std::vector<std::string>& adUnitIds) {}
+
+    // Whether the player lives where the law wants his consent; none if the kit can't tell.
+    virtual std::optional<bool> IsGdprApplicable() const { return false; }
+    virtual void LoadConsentDialog() {}
+    virtual bool IsConsentDialogReady() const { return false; }
+    virtual void ShowConsentDialog() {}
 
     // The networks learn nothing of the player: no keywords, no location, no id.
     virtual void Request(EMoPubAdType type, const std::string& adUnitId) {}

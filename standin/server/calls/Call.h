@@ -14,6 +14,7 @@ public:
         std::string name; // "stage/info"
         std::string deviceId;
         platform::HttpForm parameters;
+        bool isInBatch = false;
     };
 
     // The calls of a batch write into the same answer.

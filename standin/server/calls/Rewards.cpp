@@ -73,6 +73,13 @@ void ShowAdViews(Call& call)
     }
 }
 
+void ForgetAdViews(Call& call)
+{
+    for (auto& [id, times] : call.Me().adViews)
+        times.clear();
+    ShowAdViews(call);
+}
+
 void PayForAd(Call& call)
 {
     const auto ad = call.tables.Get<Advertisement>("advertisement", call.Number("ad_id"));
@@ -90,6 +97,7 @@ void PayForAd(Call& call)
 const Handlers REWARDS{
     {STARBOX, ShowChest},    {STARBOX_REWARD, OpenChest},    {APAYMENT_DAILY_REWARD, TakeDailyReward},
     {COUPON_USE, UseCoupon}, {ADS_GET_AD_INFO, ShowAdViews}, {ADS_WATCH_REWARD_AD, PayForAd},
+    {ADS_DEL_USER_AD_INFO, ForgetAdViews},
 };
 }
 

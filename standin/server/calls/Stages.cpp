@@ -1,4 +1,5 @@
 // Starting, clearing and losing stages.
+#include "framework/core/settings/QelBuildSettings.h"
 #include "server/statics/service/ESystem.h"
 #include "server/statics/stages/Stage.h"
 #include "server/statics/story/Episode.h"
@@ -37,6 +38,13 @@ void StakeHeart(Call& call)
     ShowGoods(call);
 }
 
+void ShowResult(Call& call, const std::pair<const std::string, Player::Result>& result)
+{
+    const auto& [stage, best] = result;
+    call.AnswerInSet("stage_set", stage,
+                     Record({{"stage_num", stage}, {"star_cnt", best.stars}, {"score", best.score}}));
+}
+
 void Clear(Call& call)
 {
     Player& me = call.Me();
@@ -53,15 +61,41 @@ void Clear(Call& call)
     if (isFirst)
         call.books.guilds.TellOfClear(me, stage.stage_id);
     RewardClear(call, stage, isFirst);
-    call.AnswerInSet(
-        "stage_set", entry->first,
-        Record({{"stage_num", stage.stage_id}, {"star_cnt", best.stars}, {"score", best.score}}));
+    ShowResult(call, *entry);
+    ShowProgress(call);
+}
+
+// Play sends "force" too, but in batches. By a call of its own a tester goes wherever he likes.
+bool IsJump(const Call& call)
+{
+    return call.Flag("force") && !call.Asked().isInBatch && !game::QelBuildSettings::IsService();
+}
+
+// On the way forward he is taken to have cleared what he skips.
+void Jump(Call& call)
+{
+    Player& me = call.Me();
+    const auto stages = call.tables.Rows<Stage>("stage");
+    const auto last = std::ranges::max_element(stages, {}, &Stage::stage_id);
+    const int64_t target = call.Number("stage", 1, last->stage_id + 1);
+    for (int64_t skipped = me.stage; skipped < target; ++skipped)
+    {
+        const auto [entry, isNew] =
+            me.results.try_emplace(std::to_string(skipped), Player::Result{.stars = MOST_STARS});
+        if (isNew)
+            ShowResult(call, *entry);
+    }
+    if (me.stage != target)
+        me.stageReached = call.now.time;
+    me.stage = static_cast<int>(target);
     ShowProgress(call);
 }
 
 // One stage at a time, and never back.
 void MoveOn(Call& call)
 {
+    if (IsJump(call))
+        return Jump(call);
     Player& me = call.Me();
     if (call.Number("stage", 1, me.stage + 1) > me.stage)
     {

@@ -48,7 +48,8 @@ void PostedCalls::Read()
     std::optional<RequestForm::Content> form = RequestForm::Open(DecodeForm(_request.body));
     Require(form.has_value(), "the form is damaged");
     _deviceId = form->deviceId;
-    if (name != ServerCall::Of(EServerMethod::BATCH).Path())
+    _isBatch = name == ServerCall::Of(EServerMethod::BATCH).Path();
+    if (!_isBatch)
     {
         _calls.push_back({name, std::move(form->parameters)});
         return;
@@ -111,7 +112,7 @@ JsonNode PostedCalls::RunAll()
         _current = name;
         const Handlers::Handler handler = Handlers::Of(ServerCall::AtPath(name)->method);
         Require(handler != nullptr, "the stand-in server doesn't answer " + name);
-        Call call(_books, {name, _deviceId, parameters}, data);
+        Call call(_books, {name, _deviceId, parameters, _isBatch}, data);
         handler(call);
         if (call.Caller())
             BringNewDay(call);

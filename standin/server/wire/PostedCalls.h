@@ -32,6 +32,7 @@ private:
     const platform::LocalServer::Request& _request;
     std::string _deviceId;
     std::vector<Visit::Call> _calls;
+    bool _isBatch = false;
     std::optional<Refusal> _unreadable;
     std::string _current; // the call that an error is about
     int _error = 0;

@@ -1,4 +1,4 @@
-#include "app/startup/ServiceSettings.h"
+#include "services/ServiceSettings.h"
 
 #include "framework/core/settings/SettingsResource.h"
 #include "platform/scene/Global.h"

@@ -1,0 +1,34 @@
+#include "devtools/friends/PlumoTestScrollView.h"
+
+#include "devtools/friends/PlumoTestCell.h"
+#include "devtools/friends/PopupPlumoTest.h"
+#include "platform/scene/template/Fields.h"
+
+namespace game
+{
+FIELDS(PlumoTestScrollView)
+
+PopupPlumoTest& PlumoTestScrollView::Popup() const
+{
+    return *GetObject().GetInParents<PopupPlumoTest>();
+}
+
+void PlumoTestScrollView::OnCreated()
+{
+    QELVerticalTableView::OnCreated();
+    templateCell()->GetObject().SetActive(false);
+}
+
+void PlumoTestScrollView::Reset()
+{
+    SetTotalCellCount(static_cast<int>(Popup().currentFriendList().size()));
+    Refresh();
+    LocateCell(0, ERangeAnchor::FRONT);
+}
+
+void PlumoTestScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+{
+    QELVerticalTableView::ResetCell(line, place, cell);
+    dynamic_cast<PlumoTestCell&>(cell).ResetData(Popup(), place + line * cellCountPerLine());
+}
+}

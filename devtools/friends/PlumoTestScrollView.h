@@ -1,0 +1,22 @@
+#pragma once
+
+#include "framework/ui/lists/QELVerticalTableView.h"
+
+namespace game
+{
+class PopupPlumoTest;
+
+// The friends that its popup shows now.
+class PlumoTestScrollView final : public QELVerticalTableView
+{
+public:
+    void Reset(); // and back to the first
+
+    void OnCreated() override;
+
+private:
+    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+
+    PopupPlumoTest& Popup() const;
+};
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace game
+{
+// The games that were played in the map tool, for the list in its panel.
+class MapToolLevelLogManager
+{
+public:
+    struct LevelLog
+    {
+        int stage = 0;
+        int score = 0;
+        int useTurn = 0;
+        int remainTurn = 0;
+    };
+
+    static MapToolLevelLogManager& Instance();
+
+    void SaveLevelData() { levelLogList.push_back(loggObect); }
+    void RemoveLevelLog() { levelLogList.clear(); }
+    void SetMakeSpecialBlockText(std::vector<std::string> texts) { _txtMakeSpecialBlock = std::move(texts); }
+
+    std::vector<LevelLog> levelLogList;
+    LevelLog loggObect; // the tool fills it while a game runs
+    std::vector<int> specialBlockMakeCount;
+
+private:
+    std::vector<std::string> _txtMakeSpecialBlock;
+};
+}

@@ -1,0 +1,78 @@
+#include "devtools/scenes/TestScenes.h"
+
+#include "devtools/friends/PopupPlumoTest.h"
+#include "devtools/scenes/LogMirror.h"
+#include "devtools/scenes/PluginTest.h"
+#include "devtools/scenes/PushTestMain.h"
+#include "devtools/scenes/QelNativeExtensionTestMain.h"
+#include "devtools/testgame/TestGame.h"
+#include "framework/core/settings/EScene.h"
+#include "framework/core/settings/QelBuildSettings.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "shell/lobby/Lobby.h"
+
+#include <algorithm>
+
+namespace game::TestScenes
+{
+namespace
+{
+// Opens the friends as soon as the player is in the lobby and nothing else greets him.
+class WaitsForLobby final : public platform::Behaviour
+{
+public:
+    void OnFrame() override
+    {
+        const Lobby* lobby = Lobby::Instance();
+        if (!lobby || !lobby->IsInitialize() || lobby->IsPageLoading() || !PopupManager::Instance().hasNoPopup())
+            return;
+        PopupManager::Instance().Show<PopupPlumoTest>();
+        GetObject().Destroy();
+    }
+};
+
+template <class Root>
+void OpenAlone(int)
+{
+    platform::Object::Create("Main").Add<Root>();
+}
+
+void OpenPush(int stage)
+{
+    OpenAlone<LogMirror>(stage);
+    OpenAlone<TestScene::Main>(stage);
+}
+
+void OpenVersus(int stage)
+{
+    TestScene::TestGame::Open(EScene::BLITZ_MODE_SCENE, stage);
+}
+
+void OpenFriends(int)
+{
+    platform::Object& waiting = platform::Object::Create("WaitsForLobby");
+    waiting.KeepOnSceneLoad();
+    waiting.Add<WaitsForLobby>();
+}
+
+constexpr Scene SCENES[]{
+    {"native", "every action of the phone's plugin", OpenAlone<Sample::QelNativeExtensionTestMain>},
+    {"push", "pushed messages", OpenPush},
+    {"plugins", "ads, and the host platform's kit", OpenAlone<Test>},
+    {"friends", "the player's friends on the host platform, in the lobby", OpenFriends, ENeeds::GAME},
+    {"versus", "a game against nobody; --stage chooses its board", OpenVersus, ENeeds::STAGES},
+};
+}
+
+std::span<const Scene> All()
+{
+    return QelBuildSettings::IsService() ? std::span<const Scene>() : SCENES;
+}
+
+const Scene* Find(std::string_view name)
+{
+    const std::span<const Scene> scenes = All();
+    const auto found = std::ranges::find(scenes, name, &Scene::name);
+    return found == scenes.end() ? nullptr : &*found;
+}
+}
