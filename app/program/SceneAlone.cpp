@@ -51,7 +51,7 @@ void OpenSceneAlone(const Options& options)
     if (!scene || scene->needs == TestScenes::ENeeds::STAGES)
         PrepareStages(options);
     if (scene)
-        scene->open(stage);
+        scene->open(options.stage);
     else
         TestScene::TestGame::Open(EScene::MATCH3_PUZZLE_SCENE, stage);
 }

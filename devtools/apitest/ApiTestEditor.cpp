@@ -21,20 +21,26 @@ namespace
 constexpr float TAB_WIDTH = 200;
 constexpr float ROW_HEIGHT = 100;
 
+// Where the strips lie, from the canvas's upper edge.
+constexpr float TABS_END = 100;
+constexpr float INPUTS = 110;
+constexpr float INPUTS_END = 310;
+constexpr float BUTTONS = 320;
+constexpr float BUTTONS_END = 520;
+constexpr float OUTPUT = 530;
+
 void Refuse(std::string_view what, std::string_view id, std::string_view why)
 {
     platform::Log::Error(Format("[TabData][{0}][id: {1}] {2}", what, id, why));
 }
 
-// A strip as wide as the canvas, so far from its upper edge.
-ScrollView& CreateStrip(Object& canvas, EScrollType type, float top, float height)
+// As wide as the canvas, and so far from its upper edge.
+void Place(const ScrollView& strip, float top, float bottom)
 {
-    ScrollView& strip = TestWidgets::CreateScrollRect(canvas, type);
     UiRect& rect = UiRect::On(strip.GetObject());
     rect.SetPivot({0, 1});
     rect.SetAnchors({0, 1}, {1, 1});
-    rect.SetOffsets({0, -top - height}, {0, -top});
-    return strip;
+    rect.SetOffsets({0, -bottom}, {0, -top});
 }
 
 void Clear(const ScrollView& view)
@@ -135,16 +141,18 @@ ApiTestEditor& ApiTestEditor::Instance()
 
 ApiTestEditor::ApiTestEditor()
 {
-    constexpr float OUTPUT_TOP = 530;
     Object& canvas = TestWidgets::CreateCanvas();
-    _tabScroll = &CreateStrip(canvas, EScrollType::HORIZONTAL, 0, 100);
+    _tabScroll = &TestWidgets::CreateScrollRect(canvas, EScrollType::HORIZONTAL);
     _tabScroll->content->GetObject().Add<ToggleGroup>();
-    _inputScroll = &CreateStrip(canvas, EScrollType::VERTICAL, 110, 200);
-    _buttonScroll = &CreateStrip(canvas, EScrollType::VERTICAL, 320, 200);
+    _inputScroll = &TestWidgets::CreateScrollRect(canvas, EScrollType::VERTICAL);
+    _buttonScroll = &TestWidgets::CreateScrollRect(canvas, EScrollType::VERTICAL);
     _outputScroll = &TestWidgets::CreateScrollRect(canvas, EScrollType::VERTICAL);
-    UiRect::On(_outputScroll->GetObject()).SetMargins({.top = OUTPUT_TOP});
+    Place(*_tabScroll, 0, TABS_END);
+    Place(*_inputScroll, INPUTS, INPUTS_END);
+    Place(*_buttonScroll, BUTTONS, BUTTONS_END);
+    UiRect::On(_outputScroll->GetObject()).SetMargins({.top = OUTPUT});
     _outputText = &TestWidgets::CreateText(_outputScroll->content->GetObject(), "Text", "",
-                                           "30 black left top notags");
+                                           "30 #20242c left top notags");
 }
 
 void ApiTestEditor::UpdateUI()
@@ -184,6 +192,9 @@ void ApiTestEditor::OnClickTab(std::string_view id)
     const auto tab = std::ranges::find(_tabDatas, id, &TabData::Id);
     if (tab == _tabDatas.end())
         return;
+    const bool hasInputs = !tab->_params.empty(); // else the buttons take their room
+    _inputScroll->GetObject().SetActive(hasInputs);
+    Place(*_buttonScroll, hasInputs ? BUTTONS : INPUTS, BUTTONS_END);
     CreateInputs(*tab);
     CreateButtons(*tab);
 }
@@ -218,9 +229,10 @@ void ApiTestEditor::Run(const Action& action)
     {
         action();
     }
-    catch (const std::exception&)
+    catch (const std::exception& error)
     {
         platform::Log::Exception("an action of the API test editor");
+        SetLog(error.what());
     }
 }
 
@@ -240,7 +252,8 @@ void ApiTestEditor::Log(std::string_view text)
 void ApiTestEditor::SetLog(std::string_view text)
 {
     constexpr float MARGINS = 10;
-    _outputText->text = *_outputText->text + "\n" + std::string(text);
+    const std::string& before = _outputText->text;
+    _outputText->text = before + (before.empty() ? "" : "\n") + std::string(text);
     _outputScroll->content->SetSize(1, _outputText->PreferredHeight() + MARGINS);
 }
 

@@ -17,12 +17,13 @@ using namespace platform;
 
 namespace
 {
-constexpr Color BLACK{0, 0, 0, 1};
+constexpr Color BACKGROUND = Color::Of255(214, 222, 233);
+constexpr Color BLACK = Color::Of255(40, 48, 62);
 constexpr Color WHITE{1, 1, 1, 1};
 constexpr Color GREEN = Color::Of255(32, 140, 60);
-constexpr Color GREY = Color::Of255(128, 128, 128);
-constexpr Color TRACK{0, 0, 0, 0.8f};
-constexpr Color GRIP{0.75f, 0.75f, 0.75f, 1};
+constexpr Color GREY = Color::Of255(112, 122, 138);
+constexpr Color TRACK = Color::Of255(200, 206, 216);
+constexpr Color GRIP = Color::Of255(112, 122, 138);
 constexpr float BAR = 10;
 constexpr Border INSET{5, 5, 5, 5};
 constexpr std::string_view CAPTION = "30 bold white least=20 shadow=2,-2,#00000080";
@@ -89,6 +90,7 @@ Object& CreateCanvas()
 {
     Object& object = Object::Create("Canvas");
     object.Add<Canvas>().SetReference({640, 960});
+    CreateBox(object, "Background", BACKGROUND);
     return object;
 }
 
@@ -157,17 +159,19 @@ TextField& CreateInput(Object& content, const std::string& id, const std::string
     Object& window = Object::Create("Window", &object);
     Fill(window, INSET);
     window.Add<Mask>();
-    const std::string style = "30 black left top nowrap";
-    Label& letters = CreateText(window, "Text", "", style);
+    Label& letters = CreateText(window, "Text", "", "30 #20242c left nowrap");
     Picture& caret = CreateBox(letters.GetObject(), "Caret", BLACK);
     caret.GetRect().SetAnchors({0, 0});
     caret.GetRect().SetSize({2, 34});
 
+    object.SetActive(false); // until the field knows its parts
     auto& field = object.Add<TextField>();
     field.label = &letters;
     field.caret = &caret.GetRect();
-    field.placeholder = &CreateText(window, "PlaceHolder", placeholder, "30 #808080 left top nowrap least=20").GetObject();
-    field.SetQuietly(text);
+    field.placeholder =
+        &CreateText(window, "PlaceHolder", placeholder, "30 #808080 left nowrap least=20").GetObject();
+    field.text = text;
+    object.SetActive(true);
     return field;
 }
 

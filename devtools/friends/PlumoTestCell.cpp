@@ -15,8 +15,9 @@ namespace game
 using ProjectExtensions::Locale;
 using ServerDatas::Friend;
 
-FIELDS(PlumoTestCell, UIMG_thumbnail, TXT_nickName, TXT_serviceUserId, BTN_sendGiftHeart, BTN_sendRequestHeart,
-       BTN_sendInvite, TXT_sendGiftHeart, TXT_sendRequestHeart, TXT_sendInvite, _buttonSprites)
+FIELDS(PlumoTestCell, UIMG_thumbnail, TXT_nickName, TXT_serviceUserId, BTN_sendGiftHeart,
+       BTN_sendRequestHeart, BTN_sendInvite, TXT_sendGiftHeart, TXT_sendRequestHeart, TXT_sendInvite,
+       _buttonSprites)
 
 // Whom the game server doesn't know has never been sent anything.
 void PlumoTestCell::ResetData(PopupPlumoTest& popup, int index)
@@ -40,7 +41,8 @@ void PlumoTestCell::OnDisabled()
 
 void PlumoTestCell::StopUpdaters()
 {
-    for (platform::RoutineHandle* updater : {&sendGiftHeartUpdater, &sendRequestHeartUpdater, &sendInviteUpdater})
+    for (platform::RoutineHandle* updater :
+         {&sendGiftHeartUpdater, &sendRequestHeartUpdater, &sendInviteUpdater})
         std::exchange(*updater, {}).Stop();
 }
 

@@ -13,8 +13,8 @@ namespace game
 class BaseUrlImage;
 class PlumoTestScrollView;
 
-// Who is signed in on the host platform, his friends there, and what he may send each of them now. As it opens
-// it invites a friend of the settings. It is for testers: nothing in the game leads to it.
+// Who is signed in on the host platform, his friends there, and what he may send each of them now. As it
+// opens it invites a friend of the settings. It is for testers: nothing in the game leads to it.
 class PopupPlumoTest final : public QelPopup
 {
 public:

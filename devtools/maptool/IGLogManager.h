@@ -8,7 +8,8 @@
 
 namespace game
 {
-// How the stages that designers play in the map tool have ended, a line for each game, in a file beside the tool.
+// How the stages that designers play in the map tool have ended, a line for each game, in a file beside the
+// tool.
 class IGLogManager final : public platform::Behaviour
 {
 public:
@@ -18,7 +19,8 @@ public:
 
     // Begins the file anew. Until then nothing is written.
     void Initialize(std::span<const std::string> arrHeader = {});
-    // Only in the map tool's scene, and not what the last line says already. Throws where the disk doesn't take it.
+    // Only in the map tool's scene, and not what the last line says already. Throws where the disk doesn't
+    // take it.
     void WritePlayLog(std::span<const std::string> arrData);
 
 private:

@@ -63,8 +63,8 @@ void MapToolTabMaster::FocusNextInputField()
     std::erase_if(_inputFieldList, [](const auto& entry) { return !entry.second; });
     if (_inputFieldList.empty())
         return;
-    const auto focused = std::ranges::find_if(_inputFieldList, [](const auto& entry)
-                                              { return entry.second->IsEdited(); });
+    const auto focused =
+        std::ranges::find_if(_inputFieldList, [](const auto& entry) { return entry.second->IsEdited(); });
     const auto next = focused == _inputFieldList.end() ? focused : std::next(focused);
     SelectInputField(*(next == _inputFieldList.end() ? _inputFieldList.begin() : next)->second);
 }

@@ -11,8 +11,8 @@ class TextField;
 
 namespace game
 {
-// With Ctrl, a click on the tool's field puts the caret behind its text, and the right button takes away the last
-// of its values. Lies on the field's object.
+// With Ctrl, a click on the tool's field puts the caret behind its text, and the right button takes away the
+// last of its values. Lies on the field's object.
 class MapToolInputField final : public platform::Behaviour
 {
 public:
@@ -27,7 +27,8 @@ private:
     bool _wasMouseDown = false;
 };
 
-// Takes the player from field to field, in the order of the numbers behind their names: "Moves_2", "Score_10".
+// Takes the player from field to field, in the order of the numbers behind their names: "Moves_2",
+// "Score_10".
 class MapToolTabMaster final : public platform::Behaviour
 {
 public:

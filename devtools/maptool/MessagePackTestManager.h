@@ -4,7 +4,7 @@
 
 namespace game::MessagePackTestManager
 {
-// The end of a versus game from the recorded frame that the settings name; none if the frame holds no such end.
-// Throws for a file that can't be read, and for one that is no frame.
+// The end of a versus game from the recorded frame that the settings name; none if the frame holds no such
+// end. Throws for a file that can't be read, and for one that is no frame.
 std::optional<WSBlitzGameFinish> LoadOnShoutBlitzGameFinishPacket();
 }

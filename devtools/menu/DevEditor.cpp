@@ -109,8 +109,8 @@ T& DevEditor::Control(std::string_view path) const
 
 void DevEditor::Bind(std::string_view button, std::function<void()> action)
 {
-    Control<platform::Button>(button).Clicks().Subscribe(*this, [action = std::move(action)](platform::Button*)
-                                                         { action(); });
+    Control<platform::Button>(button).Clicks().Subscribe(
+        *this, [action = std::move(action)](platform::Button*) { action(); });
 }
 
 void DevEditor::BindAll()

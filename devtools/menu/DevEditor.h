@@ -19,12 +19,12 @@ namespace ServerDatas
 struct StageInfo;
 }
 
-// The panel that testers slide into the home page, in every build but that of the store. It goes to any stage,
-// clears one, starts tutorials anew, and tries ads, scenes and notices. All that it does are ordinary calls and
-// popups, for which the stand-in server has its answers.
+// The panel that testers slide into the home page, in every build but that of the store. It goes to any
+// stage, clears one, starts tutorials anew, and tries ads, scenes and notices. All that it does are ordinary
+// calls and popups, for which the stand-in server has its answers.
 //
-// Its controls are found by their paths in the template. DevEditor.cpp has its life, DevEditorActions.cpp what
-// the controls do.
+// Its controls are found by their paths in the template. DevEditor.cpp has its life, DevEditorActions.cpp
+// what the controls do.
 class DevEditor final : public QELBehaviour, public IHashReceiver
 {
 public:

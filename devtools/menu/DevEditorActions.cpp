@@ -156,8 +156,8 @@ void DevEditor::ClearAds()
         AdManager::Instance().ClearCoolTime();
         Close();
     };
-    server.batch(CoverCall(*this, ended), JsonNode::Array({server.ads_get_ad_info({}, true),
-                                                           server.ads_del_user_ad_info({}, true)}));
+    server.batch(CoverCall(*this, ended),
+                 JsonNode::Array({server.ads_get_ad_info({}, true), server.ads_del_user_ad_info({}, true)}));
 }
 
 // ---- Popups

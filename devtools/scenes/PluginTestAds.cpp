@@ -93,10 +93,10 @@ void Test::SetAdsUI()
     const auto tracked = [&ads](bool success)
     {
         platform::Log::Info(Format("The ad tracker has started: {0}", success));
-        QelMopubManagerTest::Instance().Initialize(
-            {InfoOf(EMoPubAdType::REWARDED_VIDEO, ads.rewardedVideo),
-             InfoOf(EMoPubAdType::INTERSTITIAL_AD, ads.interstitial)},
-            {QelMoPubManagerBase::CreateAdMobNetwork(ads.device)}, true);
+        QelMopubManagerTest::Instance().Initialize({InfoOf(EMoPubAdType::REWARDED_VIDEO, ads.rewardedVideo),
+                                                    InfoOf(EMoPubAdType::INTERSTITIAL_AD, ads.interstitial)},
+                                                   {QelMoPubManagerBase::CreateAdMobNetwork(ads.device)},
+                                                   true);
     };
     QelSoomlaTracebackHelper::Initialize(DeveloperSettings::Instance().adTrackerAppKey, "0", true, tracked);
 }

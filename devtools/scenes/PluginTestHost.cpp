@@ -80,9 +80,9 @@ void Test::OnPlumoSessionStart()
     HostKit::Current().Start(
         [](const HostKit::Started& started)
         {
-            Log::Info(Format(
-                "PlatformHelper_PLUMO::_Init()->Response Session Start. result:{0}, isAuthorized:{1}",
-                TextOf(started.result), started.isAuthorized));
+            Log::Info(
+                Format("PlatformHelper_PLUMO::_Init()->Response Session Start. result:{0}, isAuthorized:{1}",
+                       TextOf(started.result), started.isAuthorized));
         });
 }
 

@@ -20,8 +20,7 @@ void InitQelCommon()
 {
     Log::Info("TestPlugins::InitQelCommon()->begin");
     MorvelantNativeExtension::Instance().Initialize(
-        [](bool success)
-        { Log::Info(platform::Format("Main::InitQelCommon()->success:{0}", success)); },
+        [](bool success) { Log::Info(platform::Format("Main::InitQelCommon()->success:{0}", success)); },
         NativeSettings::Instance().mainActivity, EPlatformType::Android);
     Log::Info("TestPlugins::InitQelCommon()->end");
 }

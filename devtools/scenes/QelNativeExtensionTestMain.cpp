@@ -118,7 +118,8 @@ const std::map<std::string_view, Ask> ACTIONS{
     {"AddLocalNotification", AddNotification},
     {"CancelLocalNotification",
      [](Phone& phone, EMarket) { phone.CancelLocalNotification(PrintResult, ALARM, ALARM_TYPE); }},
-    {"CancelLocalNotificationAll", [](Phone& phone, EMarket) { phone.CancelLocalNotificationAll(PrintResult); }},
+    {"CancelLocalNotificationAll",
+     [](Phone& phone, EMarket) { phone.CancelLocalNotificationAll(PrintResult); }},
     {"SetTextToSystemClipboard",
      [](Phone& phone, EMarket) { phone.SetTextToSystemClipboard(PrintResult, "COPY TEXT"); }},
     {"RegistAPNSNotification", [](Phone& phone, EMarket) { phone.RegistAPNSNotification(PrintResult); }},
@@ -132,25 +133,23 @@ const std::map<std::string_view, Ask> ACTIONS{
      [](Phone& phone, EMarket) { phone.GetNetworkStatus(Print<std::string>("    - status: {0}")); }},
     {"IsInstalled",
      [](Phone& phone, EMarket) { phone.IsInstalled(Print<bool>("    - installed: {0}"), "packagename"); }},
-    {"GetPermissionGrantType",
-     [](Phone& phone, EMarket)
+    {"GetPermissionGrantType", [](Phone& phone, EMarket)
      { phone.GetPermissionGrantType(Print<EPermissionGrantType>("    - grant: {0}"), "CAMERA"); }},
-    {"GetAllUngrantedPermissions",
-     [](Phone& phone, EMarket)
+    {"GetAllUngrantedPermissions", [](Phone& phone, EMarket)
      { phone.GetAllUngrantedPermissions(PrintEach<std::string>("    - permission: {0}", std::identity())); }},
     {"RequestPermission",
      [](Phone& phone, EMarket)
      {
-         phone.RequestPermission(PrintEach<EPermissionGrantType>("    - grant: {0}",
-                                                                 platform::EnumName<EPermissionGrantType>),
-                                 {"CAMERA"});
+         phone.RequestPermission(
+             PrintEach<EPermissionGrantType>("    - grant: {0}", platform::EnumName<EPermissionGrantType>),
+             {"CAMERA"});
      }},
     {"ClearInstallReferrer", [](Phone& phone, EMarket) { phone.ClearInstallReferrer(PrintResult); }},
     {"GetKeychainValue",
      [](Phone& phone, EMarket) { phone.GetKeychainValue(Print<std::string>("    - value: {0}")); }},
     {"SetKeychainValue", [](Phone& phone, EMarket) { phone.SetKeychainValue(PrintResult, "VALUE_DUMMY"); }},
-    {"GetSharedValue",
-     [](Phone& phone, EMarket) { phone.GetSharedValue(Print<std::string>("    - value: {0}"), "KEY_DUMMY"); }},
+    {"GetSharedValue", [](Phone& phone, EMarket)
+     { phone.GetSharedValue(Print<std::string>("    - value: {0}"), "KEY_DUMMY"); }},
     {"SetSharedValue",
      [](Phone& phone, EMarket) { phone.SetSharedValue(PrintResult, "KEY_DUMMY", "VALUE_DUMMY"); }},
     {"StartDeviceLoading", [](Phone& phone, EMarket) { phone.StartDeviceLoading(PrintResult); }},
@@ -159,7 +158,8 @@ const std::map<std::string_view, Ask> ACTIONS{
     {"LoginAppleAccount", [](Phone& phone, EMarket)
      { phone.LoginAppleAccount(PrintAppleAccount, "ASAuthorizationScopeFullName"); }},
     {"LogoutAppleAccount", [](Phone& phone, EMarket) { phone.LogoutAppleAccount(PrintResult); }},
-    {"GetLanguage", [](Phone& phone, EMarket) { phone.GetLanguage(Print<std::string>("    - language: {0}")); }},
+    {"GetLanguage",
+     [](Phone& phone, EMarket) { phone.GetLanguage(Print<std::string>("    - language: {0}")); }},
     {"GetFreeSpaceMb",
      [](Phone& phone, EMarket) { phone.GetFreeSpaceMb(Print<int>("    - free space mb: {0}")); }},
 };

@@ -9,6 +9,8 @@
 #include "framework/core/settings/EScene.h"
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/ui/popups/PopupManager.h"
+#include "platform/time/Time.h"
+#include "puzzle/model/stage/VersusStage.h"
 #include "shell/lobby/Lobby.h"
 
 #include <algorithm>
@@ -17,18 +19,25 @@ namespace game::TestScenes
 {
 namespace
 {
-// Opens the friends as soon as the player is in the lobby and nothing else greets him.
+// Opens the friends once the player has arrived in the lobby and nothing greets him any more.
 class WaitsForLobby final : public platform::Behaviour
 {
 public:
     void OnFrame() override
     {
+        constexpr float CALM = 2; // seconds
         const Lobby* lobby = Lobby::Instance();
-        if (!lobby || !lobby->IsInitialize() || lobby->IsPageLoading() || !PopupManager::Instance().hasNoPopup())
+        const bool isCalm = lobby && lobby->IsInitialize() && !lobby->IsPageLoading() &&
+                            PopupManager::Instance().hasNoPopup();
+        _calm = isCalm ? _calm + platform::Time::Delta() : 0;
+        if (_calm < CALM)
             return;
         PopupManager::Instance().Show<PopupPlumoTest>();
         GetObject().Destroy();
     }
+
+private:
+    float _calm = 0;
 };
 
 template <class Root>
@@ -45,7 +54,7 @@ void OpenPush(int stage)
 
 void OpenVersus(int stage)
 {
-    TestScene::TestGame::Open(EScene::BLITZ_MODE_SCENE, stage);
+    TestScene::TestGame::Open(EScene::BLITZ_MODE_SCENE, stage == 0 ? VERSUS_BOARD : stage);
 }
 
 void OpenFriends(int)
@@ -60,7 +69,8 @@ constexpr Scene SCENES[]{
     {"push", "pushed messages", OpenPush},
     {"plugins", "ads, and the host platform's kit", OpenAlone<Test>},
     {"friends", "the player's friends on the host platform, in the lobby", OpenFriends, ENeeds::GAME},
-    {"versus", "a game against nobody; --stage chooses its board", OpenVersus, ENeeds::STAGES},
+    {"versus", "a game against others, of whom none comes; --stage takes another board", OpenVersus,
+     ENeeds::STAGES},
 };
 }
 

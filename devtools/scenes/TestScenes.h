@@ -17,7 +17,7 @@ struct Scene
 {
     std::string_view name;
     std::string_view meaning;
-    void (*open)(int stage);
+    void (*open)(int stage); // 0 for none in particular
     ENeeds needs = ENeeds::NOTHING;
 };
 

@@ -20,6 +20,7 @@
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/stage/VersusStage.h"
 #include "puzzle/model/state/IGDataResult.h"
+#include "puzzle/ports/TutorialPort.h"
 #include "puzzle/view/IGAssetBundleManager.h"
 #include "puzzle/view/pools/IGObjectPoolManager.h"
 #include "server/statics/Statics.h"
@@ -124,6 +125,7 @@ platform::Routine TestGame::Co_Initialize()
     _gameMain->Initialize();
     _gameMain->SetCallback([this] { OnGameEnd(); });
     LobbyPort::Use(std::make_shared<TestMenus>(*this));
+    TutorialPort::Use(std::make_shared<TutorialPort>()); // who has none to offer
     if (_btnTestMode)
         _btnTestMode->Clicks().Subscribe(*this, [this](platform::Button*) { OnModeChange(); });
     _isPlaying = true;

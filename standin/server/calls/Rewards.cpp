@@ -95,8 +95,12 @@ void PayForAd(Call& call)
 }
 
 const Handlers REWARDS{
-    {STARBOX, ShowChest},    {STARBOX_REWARD, OpenChest},    {APAYMENT_DAILY_REWARD, TakeDailyReward},
-    {COUPON_USE, UseCoupon}, {ADS_GET_AD_INFO, ShowAdViews}, {ADS_WATCH_REWARD_AD, PayForAd},
+    {STARBOX, ShowChest},
+    {STARBOX_REWARD, OpenChest},
+    {APAYMENT_DAILY_REWARD, TakeDailyReward},
+    {COUPON_USE, UseCoupon},
+    {ADS_GET_AD_INFO, ShowAdViews},
+    {ADS_WATCH_REWARD_AD, PayForAd},
     {ADS_DEL_USER_AD_INFO, ForgetAdViews},
 };
 }

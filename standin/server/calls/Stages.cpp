@@ -68,7 +68,7 @@ void Clear(Call& call)
 // Play sends "force" too, but in batches. By a call of its own a tester goes wherever he likes.
 bool IsJump(const Call& call)
 {
-    return call.Flag("force") && !call.Asked().isInBatch && !game::QelBuildSettings::IsService();
+    return !call.Asked().isInBatch && call.Flag("force") && !game::QelBuildSettings::IsService();
 }
 
 // On the way forward he is taken to have cleared what he skips.

@@ -11,8 +11,7 @@ using enum game::EServerMethod;
 
 void ForgetPaid(Call& call, bool versus)
 {
-    std::erase_if(call.Me().tutorialsPaid,
-                  [versus](const auto& paid)
+    std::erase_if(call.Me().tutorialsPaid, [versus](const auto& paid)
                   { return game::TutorialManager::IsRoyalInGameTutorial(std::stoll(paid.first)) == versus; });
 }
 

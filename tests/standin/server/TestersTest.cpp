@@ -21,8 +21,9 @@ TEST_F(TestersTest, OnlyACallOfItsOwnJumpsAndSkippedStagesCountAsCleared)
     EXPECT_EQ(Books().results.size(), 39u);
     EXPECT_EQ(Books().results["7"].stars, 1);
 
-    EXPECT_EQ(ErrorOf(phone.Batch({{"stage/info/set", {{"stage", "50"}, {"episode", "1"}, {"force", "True"}}}})),
-              Refusal::BAD_REQUEST);
+    EXPECT_EQ(
+        ErrorOf(phone.Batch({{"stage/info/set", {{"stage", "50"}, {"episode", "1"}, {"force", "True"}}}})),
+        Refusal::BAD_REQUEST);
     EXPECT_EQ(ErrorOf(GoTo("100000")), Refusal::BAD_REQUEST);
     EXPECT_EQ(Books().stage, 40);
     GoTo("3");
