@@ -17,7 +17,7 @@ namespace game
 {
 using platform::Format;
 
-FIELDS(PopupPlumoTest, BTN_Close, TXT_userInfo, TOG_friendType, UIMG_userThumbnail, _scrollView)
+FIELDS(PopupPlumoTest, BTN_Close, TXT_userInfo, TOG_friendType, UIMG_userThumbnail, _scrollView, OBJ_Empty)
 TEMPLATE(PopupPlumoTest, "Prefab/Popup/PopupPlumoTest")
 
 const QelAccount::FriendList& PopupPlumoTest::currentFriendList() const
@@ -56,8 +56,13 @@ void PopupPlumoTest::Invite()
 void PopupPlumoTest::LastOpen()
 {
     QelPopup::LastOpen();
-    if (!currentFriendList().empty())
-        _scrollView->Reset();
+    ShowFriends();
+}
+
+void PopupPlumoTest::ShowFriends()
+{
+    OBJ_Empty->SetActive(currentFriendList().empty());
+    _scrollView->Reset();
 }
 
 void PopupPlumoTest::PrevClose()
@@ -74,6 +79,6 @@ void PopupPlumoTest::OnButtonEvent(platform::Button& button)
 void PopupPlumoTest::OnToggleEvent(platform::Toggle& toggle)
 {
     if (TOG_friendType == &toggle)
-        _scrollView->Reset();
+        ShowFriends();
 }
 }

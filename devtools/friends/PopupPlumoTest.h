@@ -28,6 +28,7 @@ public:
 
 private:
     void ShowUser();
+    void ShowFriends();
     static void Invite();
 
     platform::Ref<platform::Button> BTN_Close;
@@ -35,6 +36,7 @@ private:
     platform::Ref<platform::Toggle> TOG_friendType; // on: those who play; off: those who can be invited
     platform::Ref<BaseUrlImage> UIMG_userThumbnail;
     platform::Ref<PlumoTestScrollView> _scrollView;
+    platform::Ref<platform::Object> OBJ_Empty;
     QelAccount::FriendList appFriendList;
     QelAccount::FriendList invitableFriendList;
 };

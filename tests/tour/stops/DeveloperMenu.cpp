@@ -1,0 +1,15 @@
+#include "tests/tour/Visitor.h"
+
+namespace tour
+{
+namespace
+{
+const Stop DEVELOPER_MENU("developer-menu",
+                          [](Visitor& visitor)
+                          {
+                              visitor.ArriveWithAccount().Tap("BTN_Menu").WaitFor("BTN_GotoStage").Wait(0.5);
+                              visitor.Look("open");
+                              visitor.LookBehindTheScenes("PopupPlumoTest", "friends");
+                          });
+}
+}
