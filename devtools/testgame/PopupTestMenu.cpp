@@ -35,8 +35,10 @@ void PopupTestMenu::PrevOpen()
     const auto kind = GetParam<EKind>(KEY_KIND);
     Paused->SetActive(kind == EKind::PAUSE);
     Failed->SetActive(kind == EKind::FAIL);
-    Cleared->SetActive(kind == EKind::CLEAR);
-    OBJ_GameMission->GetObject().SetActive(kind != EKind::CLEAR);
+    const bool showsScore = kind == EKind::CLEAR || kind == EKind::TIME_UP;
+    Cleared->SetActive(showsScore);
+    OBJ_GameMission->GetObject().SetActive(!showsScore);
+    TXT_Score->text = Locale("TEST_SCORE", Result::Score.Get());
     switch (kind)
     {
     case EKind::PAUSE:
@@ -49,8 +51,12 @@ void PopupTestMenu::PrevOpen()
         break;
     case EKind::CLEAR:
         SetTexts(Locale("TEST_CLEAR", Result::StageNumber.Get()), "TEST_NEXT", "TEST_AGAIN");
-        TXT_Score->text = Locale("TEST_SCORE", Result::Score.Get());
         StartRoutine(Co_ShowStars());
+        break;
+    case EKind::TIME_UP:
+        SetTexts(Locale("TEST_TIME_UP"), "TEST_AGAIN", "TEST_NEXT");
+        for (const auto& star : _stars)
+            star->Parent()->SetActive(false);
         break;
     }
 }

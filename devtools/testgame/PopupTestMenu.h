@@ -23,9 +23,10 @@ class PopupTestMenu final : public QelPopup
 public:
     enum class EKind
     {
-        PAUSE, // resume, or again
-        FAIL,  // again, or the next stage
-        CLEAR, // the next stage, or again
+        PAUSE,   // resume, or again
+        FAIL,    // again, or the next stage
+        CLEAR,   // the next stage, or again
+        TIME_UP, // of a versus board: again, or a stage
     };
 
     static constexpr std::string_view KEY_KIND = "kind";

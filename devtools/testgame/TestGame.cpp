@@ -41,7 +41,7 @@ FIELDS(TestGame, _beginStage, _stageGroup, _gameMain, _waiting, _TXT_Msg, _btnTe
 
 namespace
 {
-constexpr int VERSUS_ROW_OFFSET = -7;
+constexpr int VERSUS_ROW_OFFSET = -5;
 
 platform::Ref<TestGame>& Running()
 {
@@ -212,6 +212,9 @@ void TestGame::OnFrame()
         return;
     ReadStageKeys();
     ReadSpeedKeys();
+    // No server tells a versus game that its time is over.
+    if (EScene::IsBlitzModeScene() && _gameMain->IsActivated() && IGData::Result::RoyalLeftTime <= 0)
+        OnGameEnd();
 }
 
 void TestGame::ReadStageKeys()

@@ -1,6 +1,7 @@
 #include "devtools/testgame/TestMenus.h"
 
 #include "devtools/testgame/TestGame.h"
+#include "framework/core/settings/EScene.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "puzzle/model/state/IGDataGame.h"
@@ -26,7 +27,9 @@ void TestMenus::ShowEnd() const
     const int next = stage < Statics::Instance().GetStageCount() ? stage + 1 : 1;
     PopupManager::Instance().Clear();
     IGData::Result::UpdateStarCount();
-    if (IGData::State::HasState(IGData::State::CLEAR_GAME))
+    if (EScene::IsBlitzModeScene())
+        Ask(EKind::TIME_UP, stage, next);
+    else if (IGData::State::HasState(IGData::State::CLEAR_GAME))
         Ask(EKind::CLEAR, next, stage);
     else
         Ask(EKind::FAIL, stage, next);

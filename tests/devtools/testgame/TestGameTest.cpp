@@ -230,6 +230,12 @@ TEST_F(TestGameTest, AVersusBoardCanBePlayedToo)
     MakeMove();
     ASSERT_TRUE(AwaitTurn());
     EXPECT_GT(Result::Score.Get(), 0);
+
+    Result::RoyalLeftTime = 0;
+    ASSERT_TRUE(Await(HasEnded));
+    Answer("ButtonOn");
+    EXPECT_TRUE(Await([this] { return game->Main().IsActivated(); }));
+    EXPECT_GT(Result::RoyalLeftTime.Get(), 0);
 }
 
 TEST_F(TestGameTest, EachRunBeginsItsLogAnew)

@@ -22,7 +22,8 @@ void Notices(Visitor& visitor)
     visitor.LookBehindTheScenes("PopupReview", "review");
     for (const auto& [name, kind] : {std::pair{"test-pause", PopupTestMenu::EKind::PAUSE},
                                      {"test-fail", PopupTestMenu::EKind::FAIL},
-                                     {"test-clear", PopupTestMenu::EKind::CLEAR}})
+                                     {"test-clear", PopupTestMenu::EKind::CLEAR},
+                                     {"test-time-up", PopupTestMenu::EKind::TIME_UP}})
         visitor.LookBehindTheScenes("PopupTestMenu", name, Hash(PopupTestMenu::KEY_KIND, kind));
     game::SimpleLoading::Show().SetIconActive(true).SetMessage(
         game::ProjectExtensions::Locale("TEXT_LOADING"));
