@@ -9,6 +9,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <dlfcn.h>
 #include <optional>
 #include <unordered_map>
 
@@ -190,6 +191,37 @@ private:
     std::optional<VorbisReader> _reader; // none once all of it is queued
 };
 
+// Without a sound card ALSA writes a line for each of its settings. OpenAL, which loads ALSA itself, says
+// all that there is to know in one.
+class SilencedAlsa
+{
+public:
+    SilencedAlsa() { SetHandler(Ignore); }
+    ~SilencedAlsa()
+    {
+        SetHandler(nullptr);
+        if (_library)
+            dlclose(_library);
+    }
+    SilencedAlsa(const SilencedAlsa&) = delete;
+    SilencedAlsa& operator=(const SilencedAlsa&) = delete;
+
+private:
+    using Handler = void (*)(const char* file, int line, const char* function, int error, const char* format,
+                             ...);
+
+    static void Ignore(const char*, int, const char*, int, const char*, ...) {}
+    void SetHandler(Handler handler) const
+    {
+        if (!_library)
+            return;
+        if (void* setter = dlsym(_library, "snd_lib_error_set_handler"))
+            reinterpret_cast<int (*)(Handler)>(setter)(handler);
+    }
+
+    void* _library = dlopen("libasound.so.2", RTLD_LAZY);
+};
+
 std::unique_ptr<Voice> OpenAlDevice::MakeVoice()
 {
     return std::make_unique<OpenAlVoice>(*this);
@@ -198,6 +230,7 @@ std::unique_ptr<Voice> OpenAlDevice::MakeVoice()
 
 std::unique_ptr<SoundDevice> SoundDevice::Open()
 {
+    const SilencedAlsa silenced;
     if (ALCdevice* device = alcOpenDevice(nullptr))
         return std::make_unique<OpenAlDevice>(device);
     Log::Info("There is no sound device: the game runs silently.");
