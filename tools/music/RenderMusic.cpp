@@ -20,8 +20,8 @@ namespace
 constexpr const char* PLAYER = "fluidsynth -n -i -q -g 0.5 -o synth.dynamic-sample-loading=1"
                                " -o synth.reverb.room-size=0.5 -o synth.reverb.damp=0.3"
                                " -o synth.reverb.width=0.9 -o synth.reverb.level=1 -T raw -O float -r ";
-constexpr float MEAN = 0.085f;
-constexpr float HIGHEST = 0.92f;
+constexpr float MEAN = 0.085f; // where the tune names none
+constexpr float HIGHEST = 0.87f;
 
 // What the program printed. Throws when it failed.
 std::string Run(const std::string& command)
@@ -51,6 +51,23 @@ sound::Samples ReadRaw(const std::filesystem::path& raw)
         samples.right.push_back(pair[1]);
     }
     return samples;
+}
+
+// What the tune's line "%%loudness" asks for.
+float ReadLoudness(const std::filesystem::path& tune)
+{
+    const std::string key = "%%loudness ";
+    std::ifstream file(tune);
+    for (std::string line; std::getline(file, line);)
+    {
+        if (!line.starts_with(key))
+            continue;
+        const float mean = std::stof(line.substr(key.size()));
+        if (!(mean > 0 && mean < HIGHEST / 2))
+            throw std::runtime_error("cannot be so loud: " + line);
+        return mean;
+    }
+    return MEAN;
 }
 
 void CloseLoop(std::vector<float>& channel, size_t length)
@@ -92,7 +109,7 @@ try
     const std::filesystem::path target = arguments[1];
     std::filesystem::create_directories(target.parent_path());
     sound::Samples samples = Play(arguments[2], target);
-    sound::SetLoudness(samples, MEAN, HIGHEST);
+    sound::SetLoudness(samples, ReadLoudness(arguments[2]), HIGHEST);
     sound::WriteOgg(samples, target);
 }
 catch (const std::exception& error)

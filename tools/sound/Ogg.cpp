@@ -113,6 +113,35 @@ void Scale(Samples& samples, float factor)
             sample *= factor;
     }
 }
+
+// Turns the loudness down around each point above the highest, softly and across the seam of a loop.
+void HoldDown(Samples& samples, float highest)
+{
+    constexpr size_t REACH = RATE / 50; // to each side
+    const size_t length = samples.left.size();
+    std::vector<float> factors(length, 1);
+    for (size_t i = 0; i < length; ++i)
+    {
+        const float peak = std::max(std::abs(samples.left[i]), std::abs(samples.right[i]));
+        for (size_t near = 0; peak > highest && near <= 2 * REACH; ++near)
+        {
+            float& factor = factors[(i + length + near - REACH) % length];
+            factor = std::min(factor, highest / peak);
+        }
+    }
+
+    // The mean of a stretch in which every factor does for its middle does for it too.
+    double sum = 0;
+    for (size_t near = 0; near <= 2 * REACH; ++near)
+        sum += factors[(length + near - REACH) % length];
+    for (size_t i = 0; i < length; ++i)
+    {
+        const float factor = float(sum / (2 * REACH + 1));
+        samples.left[i] *= factor;
+        samples.right[i] *= factor;
+        sum += factors[(i + REACH + 1) % length] - factors[(i + length - REACH) % length];
+    }
+}
 }
 
 void SetPeak(Samples& samples, float level)
@@ -122,7 +151,12 @@ void SetPeak(Samples& samples, float level)
 
 void SetLoudness(Samples& samples, float mean, float highest)
 {
-    Scale(samples, std::min(highest / Peak(samples), mean / Mean(samples)));
+    // Holding the peaks down takes a little off the mean, which the next round makes good.
+    for (int round = 0; round < 4; ++round)
+    {
+        Scale(samples, mean / Mean(samples));
+        HoldDown(samples, highest);
+    }
 }
 
 void WriteOgg(const Samples& samples, const std::filesystem::path& file)

@@ -16,7 +16,8 @@ struct Samples
 // Brings the loudest point to the given level. Throws when there is nothing to hear.
 void SetPeak(Samples& samples, float level);
 
-// Brings the mean level of the whole to the given one, as far as no point passes the highest.
+// Brings the mean level of a loop to the given one, and holds down the points that would pass the highest.
+// The loop has to be longer than a tenth of a second.
 void SetLoudness(Samples& samples, float mean, float highest);
 
 // Writes Ogg Vorbis of exactly as many samples as given, so that a loop closes without a gap.

@@ -69,6 +69,25 @@ TEST(Recipe, FaultsNameTheirLine)
     EXPECT_THROW(Render("-- nothing at all"), std::runtime_error);
 }
 
+TEST(Ogg, ALoudTuneKeepsItsMeanWhileItsPeaksAreHeldDownAlsoAtTheSeam)
+{
+    sound::Samples samples;
+    for (int i = 0; i < sound::RATE; ++i)
+        samples.left.push_back(std::sin(float(i) * 0.05f) * (i < 500 || i == 20000 ? 1 : 0.1f));
+    samples.right = samples.left;
+    const sound::Samples before = samples;
+    sound::SetLoudness(samples, 0.2f, 0.5f);
+
+    double sum = 0;
+    for (float sample : samples.left)
+    {
+        EXPECT_LE(std::abs(sample), 0.5001f);
+        sum += sample * sample;
+    }
+    EXPECT_NEAR(std::sqrt(sum / sound::RATE), 0.2, 0.01);
+    EXPECT_NEAR(samples.left.back() / before.left.back(), samples.left[1] / before.left[1], 0.02);
+}
+
 TEST(Ogg, ALoopKeepsItsLengthToTheSample)
 {
     const std::filesystem::path file = std::filesystem::path(testing::TempDir()) / "loop.ogg";
