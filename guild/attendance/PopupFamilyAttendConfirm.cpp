@@ -33,8 +33,7 @@ void PopupFamilyAttendConfirm::PrevOpen()
 void PopupFamilyAttendConfirm::UpdateView()
 {
     using ServerStatics::FamilyLevel;
-    const auto guild = ServerModel::Instance().family_info();
-    const int level = guild ? guild->Level() : 0;
+    const int level = ServerModel::Instance().family_info()->Level();
     const int coins = FamilyLevel::GetDonationRewardByType(level, ERewardType::COIN);
     const int points = FamilyLevel::GetAttendRewardByType(level, ERewardType::CONTRIBUTION_POINT);
     const int members = static_cast<int>(_todayAttendMembers.size());

@@ -21,13 +21,10 @@ void PopupFamilyMemberView::PrevOpen()
     QelPopup::PrevOpen();
     list = GetParam<FamilyHelper::Members>(KEY_MEMBER_DATA);
     OBJ_Empty->SetActive(list.empty());
-    if (const auto guild = ServerModel::Instance().family_info())
-    {
-        TXT_User->text = platform::Format("{0}/{1}", static_cast<int>(list.size()), guild->MaxMemberCount());
-        TXT_FamName->text = guild->name();
-        if (const auto badge = FamilyHelper::GetBadgeSprite(QelExtensionMethod::ToInt(guild->badge())))
-            IMG_FamBadge->sprite = badge;
-    }
+    const auto guild = ServerModel::Instance().family_info();
+    TXT_User->text = platform::Format("{0}/{1}", list.size(), guild->MaxMemberCount());
+    TXT_FamName->text = guild->name();
+    IMG_FamBadge->sprite = FamilyHelper::GetBadgeSprite(QelExtensionMethod::ToInt(guild->badge()));
     if (!list.empty())
         _familyAttendScrollView->Reset(*this);
 }

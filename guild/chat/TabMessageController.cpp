@@ -129,6 +129,8 @@ void TabMessageController::ShowLoading()
     constexpr float PATIENCE = 5;
     OBJ_Empty->SetActive(false);
     SetFamilyDisconnectNoticeEnable(false);
+    if (Systems::GetValue(WebsocketClient::KEY_FAMILY_CHAT_ENALBE) == "0")
+        return;
     SimpleLoading::ShowByKey(LAST_CHAT, DIM, RTS_LoadingArea.Get())
         .SetIconActive(true)
         .SetMessage(Locale("CHAT_LOADING"))
@@ -145,8 +147,7 @@ void TabMessageController::OnBtnReconnect()
 {
     if (!ServerModel::Instance().family_info()->hasFamily())
         return;
-    if (Systems::GetValue(WebsocketClient::KEY_FAMILY_CHAT_ENALBE) != "0")
-        ShowLoading();
+    ShowLoading();
     if (PageFamilyManager* page = PageFamilyManager::Instance())
         page->LoadFamilyData(); // much may have happened meanwhile
     Chat().StartRoutine(Chat().Connect());

@@ -27,7 +27,8 @@ public:
     void UpdateUI(); // after every change of membership
     // Over the lines, with a way to connect again. It shows only to a player who is here.
     void SetFamilyDisconnectNoticeEnable(bool inValue);
-    void ShowLoading(); // until the history has come, or for 5 s
+    // Until the history has come, or for 5 s. Not while the server has switched the chat off.
+    void ShowLoading();
     MessageScrollViewController& MessageController() const { return *messageController; }
 
     void OnFirstFrame() override;

@@ -78,19 +78,15 @@ void PopupFamChest::PrevOpen()
     QelPopup::PrevOpen();
     _staticData = FamChestHelper::GetEnableEventData();
     _stepCountArray = StarsForGrades();
-    const auto treasure = ServerModel::Instance().family_treasure_sum();
-    _totalCnt = treasure ? ToInt(treasure->star_sum()) : 0;
+    _totalCnt = ToInt(ServerModel::Instance().family_treasure_sum()->star_sum());
     SetUI();
 }
 
 void PopupFamChest::SetUI()
 {
-    if (const auto guild = ServerModel::Instance().family_info())
-    {
-        TXT_FamName->text = guild->name();
-        if (const auto badge = FamilyHelper::GetBadgeSprite(ToInt(guild->badge())))
-            IMG_Badge->sprite = badge;
-    }
+    const auto guild = ServerModel::Instance().family_info();
+    TXT_FamName->text = guild->name();
+    IMG_Badge->sprite = FamilyHelper::GetBadgeSprite(ToInt(guild->badge()));
     _scrollView->Reset();
     const std::string start = FamChestHelper::GetStartTime();
     const int seen = StarsSeenOf(start);
@@ -209,10 +205,7 @@ int PopupFamChest::NextReward() const
 
 void PopupFamChest::OnRewarded()
 {
-    const auto guild = ServerModel::Instance().family_info();
-    const auto treasure = ServerModel::Instance().family_treasure_sum();
-    if (!guild || !treasure)
-        return;
+    const ServerModel& model = ServerModel::Instance();
     const auto closed = [popup = platform::Ref(this)](const HashtablePtr&)
     {
         if (popup)
@@ -225,7 +218,8 @@ void PopupFamChest::OnRewarded()
                 {}, closed,
                 QELCommon::Hash(PopupStarArriveReward::KEY_REWARD_TYPE, ERewardBoxType::FAM_CHEST), false);
     };
-    Server::Instance().familytreasurebox_reward(CoverCall(*this, answered), guild->FamilyInfoId(),
-                                                QelExtensionMethod::ToLong(treasure->season()), NextReward());
+    Server::Instance().familytreasurebox_reward(
+        CoverCall(*this, answered), model.family_info()->FamilyInfoId(),
+        QelExtensionMethod::ToLong(model.family_treasure_sum()->season()), NextReward());
 }
 }

@@ -36,34 +36,30 @@ void CurrentFamilyView::SetFamilyView(bool inEnable)
 {
     CNV_Family->SetActive(inEnable);
     const auto guild = ServerModel::Instance().family_info();
-    if (!guild || !guild->hasFamily())
+    if (!guild->hasFamily())
         return;
     TXT_FamilyName->text = guild->name();
-    if (const auto badge = FamilyHelper::GetBadgeSprite(QelExtensionMethod::ToInt(guild->badge())))
-        IMG_FamilyIcon->sprite = badge;
+    IMG_FamilyIcon->sprite = FamilyHelper::GetBadgeSprite(QelExtensionMethod::ToInt(guild->badge()));
     OnUpdateOnlineMember();
 }
 
 // The channel may still name some who have left the guild.
 void CurrentFamilyView::OnUpdateOnlineMember()
 {
-    const auto guild = ServerModel::Instance().family_info();
-    const int members = guild ? std::max(guild->CurrentMemberCount(), 0) : 0;
+    const int members = std::max(ServerModel::Instance().family_info()->CurrentMemberCount(), 0);
     const int online = WebsocketClient::Instance().GetOnlineIdCount(FamilyChatManager::FamilyTopic());
     TXT_MemberCnt->text = platform::Format("{0}/{1}", std::clamp(online, 0, members), members);
 }
 
 void CurrentFamilyView::OnClickInfo()
 {
-    const auto guild = ServerModel::Instance().family_info();
-    if (!guild)
-        return;
     const auto answered = [](bool success)
     {
         if (success)
-            PopupManager::Instance().ShowUnlessOpen<PopupFamilyInfo>({}, QELCommon::Hash("isJoin", false));
+            PopupManager::Instance().ShowUnlessOpen<PopupFamilyInfo>(
+                {}, QELCommon::Hash(PopupFamilyInfo::KEY_JOIN, false));
     };
-    FamilyInfoUtil::GetAllFamilyMember(*guild, CoverCall(*this, answered));
+    FamilyInfoUtil::GetAllFamilyMember(*ServerModel::Instance().family_info(), CoverCall(*this, answered));
 }
 
 platform::Vec2 CurrentFamilyView::cpPos() const

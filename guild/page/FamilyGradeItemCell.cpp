@@ -19,8 +19,7 @@ void FamilyGradeItemCell::ResetData(int level)
     const auto row = FamilyLevel::GetFamilyLevelData(level);
     if (!row)
         return;
-    const auto guild = ServerModel::Instance().family_info();
-    const bool isPresent = guild && guild->Level() == level;
+    const bool isPresent = ServerModel::Instance().family_info()->Level() == level;
     IMG_CurRect->SetActive(isPresent);
     IMG_BG->sprite = _bgSprites.at(isPresent ? 1 : 0);
     IMG_TopBG->sprite = _topBgSprites.at(isPresent ? 1 : 0);

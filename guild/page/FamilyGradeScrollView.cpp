@@ -12,10 +12,9 @@ FIELDS(FamilyGradeScrollView)
 
 void FamilyGradeScrollView::Reset()
 {
-    const auto guild = ServerModel::Instance().family_info();
     SetTotalCellCount(ServerStatics::FamilyLevel::GetMaxLevel());
     Refresh();
-    LocateCell(std::max(guild ? guild->Level() - 1 : 0, 0), ERangeAnchor::CENTER);
+    LocateCell(std::max(ServerModel::Instance().family_info()->Level() - 1, 0), ERangeAnchor::CENTER);
 }
 
 void FamilyGradeScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)

@@ -13,8 +13,8 @@ namespace game
 void ShowGuildExp(Gauge& gauge, platform::Label& label)
 {
     const auto guild = ServerModel::Instance().family_info();
-    const int exp = guild ? guild->Exp() : 0;
-    const int level = guild ? guild->Level() : 0;
+    const int exp = guild->Exp();
+    const int level = guild->Level();
     const int maxExp = ServerStatics::FamilyLevel::GetMaxExpByLevel(level);
     if (maxExp == 0)
         platform::Log::Error(platform::Format("The table family_level has no row for level {0}", level));

@@ -1,8 +1,5 @@
 #include "guild/page/PageFamilyManager.h"
 
-#include "framework/core/text/ProjectExtensions.h"
-#include "framework/core/text/QELCommon.h"
-#include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "guild/chat/EmojiIME.h"
 #include "guild/chat/FamilyChatManager.h"
@@ -18,17 +15,14 @@
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyInfo.h"
 #include "server/records/player/EUserFlag.h"
-#include "server/statics/service/Systems.h"
 #include "shell/bars/BottomUI.h"
 #include "shell/calls/CoverCall.h"
 #include "shell/lobby/Lobby.h"
 #include "shell/pages/LockCover.h"
-#include "shell/system/PopupRealTimeMaintenance.h"
 
 namespace game
 {
 using platform::Routine;
-using ProjectExtensions::Locale;
 
 FIELDS(PageFamilyManager, NoFamilyTabContainer, FamilyTabContainer, OBJ_TapPanel, OBJ_Waiting, OBJ_Lock,
        OBJ_OS, BTN_Agree)
@@ -37,14 +31,7 @@ namespace
 {
 bool IsMember()
 {
-    const auto guild = ServerModel::Instance().family_info();
-    return guild && guild->hasFamily();
-}
-
-ServerDatas::FamilyInfo OwnGuild()
-{
-    const auto guild = ServerModel::Instance().family_info();
-    return guild ? *guild : ServerDatas::FamilyInfo();
+    return ServerModel::Instance().family_info()->hasFamily();
 }
 }
 
@@ -135,7 +122,7 @@ void PageFamilyManager::LoadFamilyData(const request::Callback& inAction)
         if (inAction)
             inAction(success);
     };
-    FamilyInfoUtil::RequestFamilyInfoBatch(OwnGuild(), answered);
+    FamilyInfoUtil::RequestFamilyInfoBatch(*ServerModel::Instance().family_info(), answered);
 }
 
 // ---- The badge of its button
@@ -167,7 +154,8 @@ void PageFamilyManager::OnClickAgree()
     const auto noted = [this, loaded](bool success)
     {
         if (success)
-            FamilyInfoUtil::RequestFamilyInfoBatch(OwnGuild(), CoverCall(*this, loaded, 0));
+            FamilyInfoUtil::RequestFamilyInfoBatch(*ServerModel::Instance().family_info(),
+                                                   CoverCall(*this, loaded, 0));
     };
     Server::Instance().userflag_update(CoverCall(*this, noted, 0),
                                        std::string(EUserFlag::FAM_OPERATIONAL_POLICY), "true");
@@ -196,18 +184,7 @@ void PageFamilyManager::OnWillPageChange(int inPageNum)
     ShowTab(0);
     LoadFamilyData();
     if (IsMember())
-        ShowChatLoading();
-}
-
-void PageFamilyManager::ShowChatLoading()
-{
-    if (ServerStatics::Systems::GetValue("family_chat_enable") != "0")
         FamilyTabContainer->tabChatController().ShowLoading();
-    else
-        PopupManager::Instance().Show<PopupRealTimeMaintenance>(
-            {}, {},
-            QELCommon::Hash(PopupRealTimeMaintenance::KEY_TEXT_CONTENTS,
-                            Locale("POPUP_REALTIME_CHECK_CHATTING_DESC")));
 }
 
 void PageFamilyManager::OnPageChanged(int inPageNum)

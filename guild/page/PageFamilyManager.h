@@ -49,7 +49,6 @@ private:
     void OnAgreed();
     void OnWillPageChange(int inPageNum);
     void OnPageChanged(int inPageNum);
-    void ShowChatLoading();
     platform::Routine CO_ConnectToServer();
 
     platform::Ref<platform::Object> OBJ_TapPanel;

@@ -17,8 +17,7 @@ TEMPLATE(PopupFamilyGrade, "Prefab/Popup/DevFamily/PopupFamilyGrade")
 void PopupFamilyGrade::PrevOpen()
 {
     QelPopup::PrevOpen();
-    const auto guild = ServerModel::Instance().family_info();
-    TXT_MainGrade->text = std::to_string(guild ? guild->Level() : 0);
+    TXT_MainGrade->text = std::to_string(ServerModel::Instance().family_info()->Level());
     ShowGuildExp(*GaugeExp, *TXT_Exp);
     _scrollView->Reset();
 }

@@ -54,8 +54,7 @@ void ShowPlace(const FamilyHelper::Members& ranking,
 
 void TabMenuController::UpdateUI()
 {
-    const auto guild = ServerModel::Instance().family_info();
-    if (!guild || !guild->hasFamily())
+    if (!ServerModel::Instance().family_info()->hasFamily())
         return;
     ShowLevel();
     ShowPlaces();
@@ -112,8 +111,7 @@ void TabMenuController::OnClickLuckyBag()
 
 void TabMenuController::OnClickAttend()
 {
-    const auto guild = ServerModel::Instance().family_info();
-    if (!guild || !FamilyInfoUtil::meMemberInfo())
+    if (!FamilyInfoUtil::meMemberInfo())
         return;
     if (!FamilyHelper::IsJoinedAfterOneDay())
         return PopupNoticeText::Toast(Locale("E_NOT_ATTEND_DATE"));
@@ -125,7 +123,7 @@ void TabMenuController::OnClickAttend()
         if (success)
             OnAttended();
     };
-    FamilyInfoUtil::Attend(*guild, CoverCall(*this, answered));
+    FamilyInfoUtil::Attend(*ServerModel::Instance().family_info(), CoverCall(*this, answered));
 }
 
 void TabMenuController::OnAttended()

@@ -51,8 +51,8 @@ void PopupLuckybag::ShowToday()
     BTN_OK->SetActive(true);
     const auto guild = ServerModel::Instance().family_info();
     const int members = static_cast<int>(FamilyHelper::GetTodayAttendMembers().size());
-    const int coins = members * ServerStatics::FamilyLevel::GetDonationRewardByType(
-                                    guild ? guild->Level() : 0, ERewardType::COIN);
+    const int coins =
+        members * ServerStatics::FamilyLevel::GetDonationRewardByType(guild->Level(), ERewardType::COIN);
     TXT_MemberInfo->text = Locale("POPUP_FAMILY_POCKET_DESC_3", members, coins);
     TXT_LuckyBagInfo->text = Locale("POPUP_FAMILY_POCKET_DESC_4");
     TXT_Coin->text = std::to_string(coins);
@@ -61,13 +61,12 @@ void PopupLuckybag::ShowToday()
 void PopupLuckybag::ShowBag()
 {
     const auto bag = ServerModel::Instance().lucky_bag_family_info();
-    const std::string coins = bag ? bag->lucky_coin() : "0";
-    TXT_MemberInfo->text = Locale("POPUP_FAMILY_POCKET_DESC_1", bag ? bag->count() : "0", coins);
+    TXT_MemberInfo->text = Locale("POPUP_FAMILY_POCKET_DESC_1", bag->count(), bag->lucky_coin());
     TXT_LuckyBagInfo->text = Locale("POPUP_FAMILY_POCKET_DESC_2");
-    TXT_Coin->text = coins;
+    TXT_Coin->text = bag->lucky_coin();
 
     const bool leads = LeadsGuild();
-    _isCompleted = leads && bag && !bag->shared().empty();
+    _isCompleted = leads && !bag->shared().empty();
     BTN_OK->SetActive(!leads);
     BTN_Luckybag->SetActive(leads && !_isCompleted);
     BTN_ShareDim->SetActive(_isCompleted);
@@ -96,9 +95,8 @@ void PopupLuckybag::OnButtonEvent(platform::Button& button)
 void PopupLuckybag::Share()
 {
     const auto bag = ServerModel::Instance().lucky_bag_family_info();
-    const auto guild = ServerModel::Instance().family_info();
     using QelExtensionMethod::ToInt;
-    if (!bag || !guild || ToInt(bag->lucky_coin()) < 1 || ToInt(bag->count()) < 1)
+    if (ToInt(bag->lucky_coin()) < 1 || ToInt(bag->count()) < 1)
         return PopupNoticeText::Toast(Locale("POPUP_FAMILY_POCKET_EMPTY"));
     const auto answered = [this](bool success)
     {
@@ -108,6 +106,7 @@ void PopupLuckybag::Share()
             page->UpdatePageFamily(0);
         Close();
     };
-    Server::Instance().luckybag_share(CoverCall(*this, answered), guild->FamilyInfoId());
+    Server::Instance().luckybag_share(CoverCall(*this, answered),
+                                      ServerModel::Instance().family_info()->FamilyInfoId());
 }
 }

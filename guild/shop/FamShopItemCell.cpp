@@ -40,11 +40,10 @@ void FamShopItemCell::ResetData(PopupFamShop& inPopup, int inIndex)
     const bool isOffered = inIndex < static_cast<int>(inPopup.offers.size());
     _offer = isOffered ? inPopup.offers[inIndex] : PopupFamShop::Offer();
 
-    const auto guild = ServerModel::Instance().family_info();
     const int unlockLevel = _slotData ? _slotData->unlock_level : 0;
-    const bool isLocked = !isOffered || !guild || guild->Level() < unlockLevel;
-    const auto shop = ServerModel::Instance().user_family_shop_data();
-    const bool isGone = !isLocked && (!_offer.goods || (shop && shop->IsBuy(inIndex + 1)));
+    const bool isLocked = !isOffered || ServerModel::Instance().family_info()->Level() < unlockLevel;
+    const bool isBought = ServerModel::Instance().user_family_shop_data()->IsBuy(inIndex + 1);
+    const bool isGone = !isLocked && (!_offer.goods || isBought);
     TXT_Grade->text = Locale("GUILD_SHOP_LEVEL", unlockLevel);
     BTN_Unlock->SetActive(isLocked);
     BTN_Buy->SetActive(!isLocked && _offer.goods);
@@ -89,8 +88,7 @@ void FamShopItemCell::OnButtonEvent(platform::Button& button)
 void FamShopItemCell::OnBuy()
 {
     const auto purse = ServerModel::Instance().adventure_user_attr();
-    const auto guild = ServerModel::Instance().family_info();
-    if (!purse || !guild || !_offer.goods || !_slotData)
+    if (!_offer.goods || !_slotData)
         return;
     if (CostsCoins(_offer) && purse->cash() < _offer.Price())
         return PopupNoticeText::Toast(Locale("E_INVALID_COIN_VAL"));
@@ -101,7 +99,8 @@ void FamShopItemCell::OnBuy()
         if (success)
             OnBought();
     };
-    Server::Instance().familyShop_buy(CoverCall(*_popup, answered), guild->FamilyInfoId(), _offer.goods->id,
+    Server::Instance().familyShop_buy(CoverCall(*_popup, answered),
+                                      ServerModel::Instance().family_info()->FamilyInfoId(), _offer.goods->id,
                                       _slotData->id);
 }
 

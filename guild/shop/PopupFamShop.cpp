@@ -32,14 +32,12 @@ namespace
 {
 int64_t OwnGuildId()
 {
-    const auto guild = ServerModel::Instance().family_info();
-    return guild ? guild->FamilyInfoId() : -1;
+    return ServerModel::Instance().family_info()->FamilyInfoId();
 }
 
 std::string StoredMerchandises()
 {
-    const auto shop = ServerModel::Instance().user_family_shop_data();
-    return shop ? shop->merchandises() : "";
+    return ServerModel::Instance().user_family_shop_data()->merchandises();
 }
 
 // In steps of 10. The slot's greatest discount is drawn only where it is also the least.
@@ -141,10 +139,10 @@ void PopupFamShop::UpdateUI()
 // It closes with the end of its goods.
 void PopupFamShop::OnNewSecond()
 {
-    const auto shop = ServerModel::Instance().user_family_shop_data();
-    if (!_isStocked || !shop)
+    if (!_isStocked)
         return;
-    const auto left = static_cast<int64_t>(std::nearbyint(shop->GetLeftTime().TotalSeconds()));
+    const platform::TimeSpan time = ServerModel::Instance().user_family_shop_data()->GetLeftTime();
+    const auto left = static_cast<int64_t>(std::nearbyint(time.TotalSeconds()));
     if (left < 0)
         Exit();
     else
