@@ -11,6 +11,11 @@ using game::QELCommon::Hash;
 
 constexpr int PAST_ALL_LOCKS = 31;
 
+void SkipLessons(standin::Player& books)
+{
+    books.flags["TUTORIAL_CLEAR"] = "210,211,212,213";
+}
+
 void Grades(Visitor& visitor)
 {
     visitor.Arrive(PAST_ALL_LOCKS).Tap("BlitzButton").Tap("BTN_GradeHelp");
@@ -21,29 +26,24 @@ void Grades(Visitor& visitor)
 
 void Guide(Visitor& visitor)
 {
-    visitor.Arrive(PAST_ALL_LOCKS).Tap("BlitzButton").Tap("BTN_Help");
+    visitor.Arrive(PAST_ALL_LOCKS, SkipLessons).Tap("BlitzButton").Tap("BTN_Help");
     visitor.LookAt("PopupRoyalGuide", "1");
     for (int page = 2; page <= game::PopupRoyalGuide::GUIDE_MAX_COUNT; ++page)
     {
         visitor.player.Tap("BTN_Right");
         visitor.Look(std::to_string(page));
     }
-    visitor.player.Tap("BTN_Go");
-    visitor.AwaitBoard();
+    visitor.player.Tap("BTN_Go").AwaitTutorial();
 }
 
 void Boosts(Visitor& visitor)
 {
     visitor.Arrive(PAST_ALL_LOCKS).Tap("BlitzButton");
+    visitor.Look("locked");
+    visitor.ComeBack(SkipLessons).Tap("BlitzButton");
     visitor.Look("none").Tap("BTN_ItemHelp");
     visitor.LookAt("PopupRoyalBoostGuide", "guide").Tap("BTN_exit").WaitForPopup("").Tap("BTN_BoostDraw");
     visitor.Look("drawn", 2);
-
-    // As those see it who haven't been through the lessons.
-    const platform::Object& card = *player::Sight::Find("BoostView").at(0);
-    card.FindBelow("OBJ_Open")->SetActive(false);
-    card.FindBelow("OBJ_Lock")->SetActive(true);
-    visitor.Look("locked");
 }
 
 const Stop BOOSTS("boosts", Boosts);
