@@ -23,8 +23,8 @@ namespace game
 using platform::Button;
 using TransformExtention::SetActive;
 
-FIELDS(TitleMain, IMG_Gauge, TXT_Gauge, BTN_SNSLogin, BTN_SNSLoginAsGuest, BTN_AppleLogin, titleSplashPlayer,
-       titleCharacter, ParticleFireWorks)
+FIELDS(TitleMain, IMG_Gauge, TXT_Gauge, Progress, BTN_SNSLogin, BTN_SNSLoginAsGuest, BTN_AppleLogin,
+       titleSplashPlayer, titleCharacter, ParticleFireWorks)
 
 namespace
 {
@@ -82,6 +82,7 @@ void TitleMain::ShowSnsLoginButton(bool active, const LoginChosen& doneCallback)
 {
     constexpr float BETWEEN_BUTTONS = 0.08f;
     _loginChosen = active ? doneCallback : nullptr;
+    Progress->SetActive(!active);
     SetActive(BTN_SNSLogin.Get(), active);
     SetActive(BTN_SNSLoginAsGuest.Get(), active);
     SetActive(BTN_AppleLogin.Get(), active && AccountManager::Instance().IsAvailableAppleLogin());

@@ -42,6 +42,7 @@ private:
 
     platform::Ref<platform::Picture> IMG_Gauge;
     platform::Ref<platform::Label> TXT_Gauge;
+    platform::Ref<platform::Object> Progress; // hidden while the player is asked: it would seem to hang
     platform::Ref<platform::Button> BTN_SNSLogin;
     platform::Ref<platform::Button> BTN_SNSLoginAsGuest;
     platform::Ref<platform::Button> BTN_AppleLogin;

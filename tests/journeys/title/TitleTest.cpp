@@ -20,10 +20,13 @@ protected:
 TEST_F(TitleJourney, AGuestWhoClosesTheWarningIsStillAsked)
 {
     phone.Start();
+    player.WaitFor("BTN_AgreeAll");
+    EXPECT_THAT(player.Reads("TXT_Gauge"), testing::EndsWith("/18)"));
     player.Tap("BTN_AgreeAll").Tap("BTN_SNSLoginAsGuest").Tap("BTN_exit").Wait(2);
     EXPECT_TRUE(player.CanTap("BTN_SNSLogin"));
     EXPECT_FALSE(player.Sees("BTN_AppleLogin"));
-    EXPECT_THAT(player.Reads("TXT_Gauge"), testing::EndsWith("/18)"));
+    EXPECT_FALSE(player.Sees("TXT_Gauge")); // it would stand still
+    player.Tap("BTN_SNSLogin").Tap("BTN_Account1").WaitFor("TXT_Gauge");
 }
 
 TEST_F(TitleJourney, TheIntroPlaysToItsEndAndOffersToSkipOnlyAfterATouch)
