@@ -17,7 +17,9 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
+#include "puzzle/hud/missions/GameMissionFragment.h"
 #include "puzzle/model/stage/StageData.h"
+#include "puzzle/model/stage/TileObjectMapData.h"
 #include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/view/Sounds.h"
 #include "server/api/Server.h"
@@ -33,8 +35,8 @@ using namespace platform;
 using ProjectExtensions::Locale;
 using Result = IGData::Result;
 
-FIELDS(PopupGameContinue, TXT_Comment, TXT_Comment2, gauge_line_passed, IMG_CloseButton, IMG_HelpButton,
-       IMG_MainBG, IMG_InnerBG, IMG_GaugeBG, IMG_GaugeCover, IMG_Ribbon, IMG_ContinueReward,
+FIELDS(PopupGameContinue, Goals, OBJ_Missing, TXT_Comment, TXT_Comment2, gauge_line_passed, IMG_CloseButton,
+       IMG_HelpButton, IMG_MainBG, IMG_InnerBG, IMG_GaugeBG, IMG_GaugeCover, IMG_Ribbon, IMG_ContinueReward,
        OBJ_ContinueIconWithBlockRoot, IMG_ContinueRewardBlock, OBJ_ContinueIconRoot, OBJ_ContinueIcon,
        Spine_WinningIcon, OBJ_GaugeLine, OBJ_PlusIcon, IMG_Gauge, OBJ_Ticket, TXT_Ticket, TXT_Ticket_Move,
        OBJ_FreeContinue, BTN_Continue, BTN_Close, BTN_Help, IMG_Help, _baseAnimator, _ticketAnimator,
@@ -62,6 +64,9 @@ void PopupGameContinue::PrevOpen()
     QelPopup::PrevOpen();
     if (!HasParam("mission_result"))
         return Close();
+    const auto missing = GetParam<std::shared_ptr<TileObjectMapData>>("mission_result");
+    Goals->SetActive(missing && !missing->Data.empty());
+    OBJ_Missing->UpdateMission(missing.get(), false);
     TXT_Comment->text = Locale("GAME_CONTINUE_DESC1");
     ticketCount = std::clamp(Result::TicketSpent + 1, 0, HIGHEST_PRICE);
     if (EScene::IsTestIGScene())

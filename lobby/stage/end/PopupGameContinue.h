@@ -12,6 +12,8 @@ class Skeleton;
 
 namespace game
 {
+class GameMissionFragment;
+
 // Offers more moves when they have run out: for tickets, more with each time, or for nothing once enough
 // failures have filled the gauge. It needs "mission_result", answers "continue", and counts each
 // continue in IGData::Result.
@@ -69,6 +71,8 @@ private:
     platform::Ref<platform::Label> TXT_Ticket;
     platform::Ref<platform::Label> TXT_Ticket_Move;
     platform::Ref<platform::Object> OBJ_FreeContinue;
+    platform::Ref<platform::Object> Goals; // what is still missing
+    platform::Ref<GameMissionFragment> OBJ_Missing;
     platform::Ref<platform::Button> BTN_Continue;
     platform::Ref<platform::Button> BTN_Close;
     platform::Ref<platform::Button> BTN_Help;

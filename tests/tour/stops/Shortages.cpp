@@ -1,4 +1,6 @@
 #include "framework/core/text/QELCommon.h"
+#include "puzzle/model/stage/StageData.h"
+#include "puzzle/model/stage/TileObjectMapData.h"
 #include "puzzle/model/state/IGDataResult.h"
 #include "tests/tour/Visitor.h"
 
@@ -39,10 +41,12 @@ void OverAStage(Visitor& visitor)
     visitor.player.EnterStage().AwaitTurn().Tap("IGItemElement_1/BTN_Select");
     visitor.LookAt("PopupGameItem", "item").Tap("BTN_exit").WaitForPopup("");
     visitor.LookBehindTheScenes("PopupGameResult", "one-star", Hash("star_count", 1));
+    const auto missing =
+        std::make_shared<game::TileObjectMapData>(*game::FindMissionTargets(*game::IGData::StageData()));
     for (const char* price : {"two-tickets", "three-tickets", "four-tickets"})
     {
         game::IGData::Result::TicketSpent += 1;
-        visitor.LookBehindTheScenes("PopupGameContinue", price, Hash("mission_result", true));
+        visitor.LookBehindTheScenes("PopupGameContinue", price, Hash("mission_result", missing));
     }
 
     visitor.player.PressBack().Tap("BTN_Retry").Tap("BTN_Leave").Tap("BTN_MainStart");
