@@ -15,12 +15,14 @@
 #include "lobby/stage/SubRewardPopup.h"
 #include "lobby/stage/start/GameItemFragment.h"
 #include "lobby/stage/start/StartBatch.h"
+#include "platform/motion/Animator.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
 #include "platform/ui/Toggle.h"
+#include "platform/ui/UiRect.h"
 #include "puzzle/hud/missions/GameMissionFragment.h"
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/state/IGDataResult.h"
@@ -43,14 +45,16 @@ using ProjectExtensions::Locale;
 using ServerStatics::Item;
 
 FIELDS(PopupGameStart, IMG_CloseButton, IMG_MainBG, IMG_InnerBG, IMG_Emblem, Panel, Emblem, Well, Img_Title,
-       TXT_StageNum, _toggleStageGroupList, OBJ_StageGroupToggle, OBJ_SubRewrd, OBJ_GameMission, TXT_Items,
-       OBJ_Item, BTN_Start, TXT_Start, BTN_WatchAdStart, BTN_NoAdStart, BTN_Close, OnStageGroupChange)
+       TXT_StageNum, _toggleStageGroupList, OBJ_StageGroupToggle, OBJ_SubRewrd, OBJ_GameMission, Caption,
+       TXT_Items, ItemWell, _pals, OBJ_Item, BTN_Start, TXT_Start, BTN_WatchAdStart, BTN_NoAdStart, BTN_Close,
+       OnStageGroupChange)
 TEMPLATE(PopupGameStart, "Prefab/Popup/PopupGameStart/PopupGameStart")
 
 namespace
 {
 constexpr std::string_view STAGE_GROUP = "stage_group";
 constexpr float HARD_TITLE_RAISE = 16;
+constexpr float ITEM_ROW = 168;
 
 // The day's first clear earns more than those after it.
 int RecommendPointsOfNextClear()
@@ -149,7 +153,9 @@ void PopupGameStart::SetUI()
         *this, {.background = inLobby, .heart = true, .coin = inLobby, .plus = inLobby});
     SetRPUI();
     SetMissionIcon();
-    SetItemCaption();
+    SetItems();
+    if (_isRetry)
+        ShowDefeat();
     TXT_Start->text = Locale(_isRetry ? "BT_RETRY" : "BT_GAME_START");
 }
 
@@ -164,14 +170,34 @@ void PopupGameStart::SetMissionIcon()
         OBJ_GameMission->UpdateMission(FindMissionTargets(*_targetStageData), false);
 }
 
-// The first stages are too early for any item.
-void PopupGameStart::SetItemCaption()
+// The animals fret, the sky has darkened, and items promise help.
+void PopupGameStart::ShowDefeat()
+{
+    constexpr Color DUSK{0.66f, 0.6f, 0.86f, 1};
+    for (const Ref<Animator>& pal : _pals)
+        pal->Play("fret");
+    for (const Ref<Picture>& well : Well)
+        well->SetColor(DUSK);
+    Caption->text = Locale("GAME_START_AGAIN");
+}
+
+// The first stages are too early for any item, and the popup is shorter by their row.
+void PopupGameStart::SetItems()
 {
     int first = std::numeric_limits<int>::max();
     for (const auto& item : Item::ItemListByCategory(Item::ECategory::PASSIVE))
         first = std::min<int>(first, item->unlock_stage);
     const bool isEarly = ServerModel::Instance().currentStage() < first;
-    TXT_Items->text = isEarly ? Locale("GAME_START_NO_ITEMS", first) : Locale("GAME_START_ITEMS");
+    if (!isEarly)
+    {
+        TXT_Items->text = Locale(_isRetry ? "GAME_START_HELP" : "GAME_START_ITEMS");
+        return;
+    }
+    TXT_Items->text = Locale("GAME_START_NO_ITEMS", first);
+    OBJ_Item->GetObject().SetScale(0); // there all the same, for who looks for a slot
+    ItemWell->SetSize(1, ItemWell->Height() - ITEM_ROW);
+    UiRect& card = UiRect::On(*_bg);
+    card.SetSize(1, card.Height() - ITEM_ROW);
 }
 
 void PopupGameStart::ShowStartButtons()

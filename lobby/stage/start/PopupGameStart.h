@@ -9,8 +9,10 @@
 
 namespace platform
 {
+class Animator;
 class Label;
 class Picture;
+class UiRect;
 }
 
 namespace game
@@ -48,7 +50,8 @@ private:
     void SetUI();
     void SetRPUI();
     void SetMissionIcon();
-    void SetItemCaption();
+    void SetItems();
+    void ShowDefeat();
     void ShowStartButtons();
     void ShowStageGroup();
     platform::Routine Co_LeaveUnseen();
@@ -75,7 +78,10 @@ private:
     platform::Ref<platform::Object> OBJ_StageGroupToggle;
     platform::Ref<SubRewardPopup> OBJ_SubRewrd;
     platform::Ref<GameMissionFragment> OBJ_GameMission;
+    platform::Ref<platform::Label> Caption; // above the goals
     platform::Ref<platform::Label> TXT_Items;
+    platform::Ref<platform::UiRect> ItemWell;
+    std::vector<platform::Ref<platform::Animator>> _pals;
     platform::Ref<GameItemFragment> OBJ_Item;
     platform::Ref<platform::Button> BTN_Start;
     platform::Ref<platform::Label> TXT_Start;
