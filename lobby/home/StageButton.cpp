@@ -30,7 +30,7 @@ using platform::Color;
 using platform::Format;
 using ServerStatics::Episode;
 
-FIELDS(StageButton, BTN_Stage, Ani_StageButton, TXT_Stage, RTS_StageText, _stageGradeient)
+FIELDS(StageButton, BTN_Stage, Ani_StageButton, TXT_Stage, RTS_StageText, _stageGradeient, ComingSoon)
 
 namespace
 {
@@ -120,6 +120,9 @@ void StageButton::SetStageButton(const ServerDatas::StageInfo& stageInfo)
     const auto row = ServerStatics::StageExtension::GetStageByGroupId(Statics::Instance().stage, stage);
     _stageDifficulty = row ? row->difficulty : 0;
     SetButtonSkin();
+    const bool isBeingBuilt = !row && !TopLeagueHelper::IsPlayAble();
+    ComingSoon->SetActive(isBeingBuilt);
+    Ani_StageButton->SetColor(isBeingBuilt ? Rgb(170, 170, 205) : Color());
 
     const Look& look = LookOf(_stageDifficulty);
     TXT_Stage->style.Change(

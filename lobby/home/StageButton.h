@@ -46,6 +46,7 @@ private:
     platform::Ref<platform::Label> TXT_Stage;
     platform::Ref<platform::Object> RTS_StageText; // follows the bone "text"
     platform::Ref<UIGradient> _stageGradeient;
+    platform::Ref<platform::Object> ComingSoon; // a sign for who has cleared all stages
 
     std::string _idleButtonAnimName = "idle1";
     int _stageDifficulty = 0;
