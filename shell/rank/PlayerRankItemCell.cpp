@@ -6,15 +6,19 @@
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
+#include "platform/ui/UiRect.h"
 
 namespace game
 {
 FIELDS(PlayerRankItemCell, IMG_Background, IMG_RankRibbon, IMG_FamilyBadge, IMG_StageBG, IMG_Medal,
-       IMG_TopLeagueBG, TXT_Rank, TXT_Family, TXT_StageValue, TXT_TopLeagueScore, BTN_FamilyInfo, _profile,
-       _profileName, _rankRibbonSprites, _bgSprites, _stageBgSprites, OnClickBTN)
+       IMG_TopLeagueBG, TXT_Rank, TXT_Family, TXT_StageValue, TXT_TopLeagueScore, BTN_FamilyInfo, Line,
+       _profile, _profileName, _rankRibbonSprites, _bgSprites, _stageBgSprites, OnClickBTN)
 
 namespace
 {
+constexpr float NAME_ABOVE_GUILD = 12;
+constexpr float NAME_ALONE = 3;
+
 void ShowIfAny(platform::Picture& picture, const platform::Sprite& sprite)
 {
     picture.sprite = sprite;
@@ -46,7 +50,11 @@ void PlayerRankItemCell::ShowPlace(int place)
 
 void PlayerRankItemCell::ShowGuild(const std::optional<RankLine::Guild>& guild)
 {
+    const bool isNamed = guild && guild->name != RankLine::Guild().name;
     BTN_FamilyInfo->SetActive(guild.has_value());
+    Line->SetActive(isNamed);
+    platform::UiRect& name = platform::UiRect::On(_profileName->GetObject());
+    name.SetAnchoredPosition({name.AnchoredPosition().x, isNamed ? NAME_ABOVE_GUILD : NAME_ALONE});
     _faimlyInfoID = guild ? guild->id : "";
     if (!guild)
         return;

@@ -40,6 +40,7 @@ private:
     platform::Ref<platform::Label> TXT_StageValue;
     platform::Ref<platform::Label> TXT_TopLeagueScore;
     platform::Ref<platform::Object> BTN_FamilyInfo;
+    platform::Ref<platform::Object> Line; // the guild's shield and name
     platform::Ref<ProfilePhoto> _profile;
     platform::Ref<ProfileName> _profileName;
     std::vector<platform::Sprite> _rankRibbonSprites;
