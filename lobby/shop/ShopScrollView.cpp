@@ -11,7 +11,7 @@ namespace game
 using ServerStatics::Payment;
 using ServerStatics::ShopType;
 
-FIELDS(ShopScrollView, _page)
+FIELDS(ShopScrollView, _page, FreeSign, ShowFreeCoins)
 
 namespace
 {
@@ -66,6 +66,7 @@ void ShopScrollView::Reset(bool isInit, std::string_view InLocateID)
     Refresh();
     if (isInit)
         LocateCell(GetListIndexByMarketID(InLocateID), ERangeAnchor::CENTER);
+    ShowFreeSign(GetComponent<platform::ScrollView>()->content->AnchoredPosition().y);
 }
 
 CellData ShopScrollView::GetCellByCellNumber(ShopType inType) const
@@ -93,5 +94,27 @@ void ShopScrollView::OnScrolled(float y)
     if (_preY && std::abs(y - *_preY) > 1)
         _page->OnHelpSwitch(nullptr, -1);
     _preY = y;
+    ShowFreeSign(y);
+}
+
+// ---- The coins of the day
+
+int ShopScrollView::IndexOfFreeCoins() const
+{
+    const auto& products = _page->paymentCellList;
+    return static_cast<int>(std::ranges::find(products, ShopType::ad_package, TypeOf) - products.begin());
+}
+
+void ShopScrollView::ShowFreeSign(float y)
+{
+    constexpr int FIRST_OUT_OF_SIGHT = 2;
+    constexpr float COMES_INTO_SIGHT = 220; // once scrolled that far
+    FreeSign->SetActive(_page->IsAlarm() && IndexOfFreeCoins() >= FIRST_OUT_OF_SIGHT && y < COMES_INTO_SIGHT);
+}
+
+void ShopScrollView::ShowFreeCoins()
+{
+    constexpr float SECONDS = 0.4f;
+    LocateCell(IndexOfFreeCoins(), ERangeAnchor::CENTER, SECONDS);
 }
 }

@@ -16,13 +16,18 @@ public:
     CellData GetCellByCellNumber(ServerStatics::ShopType inType) const;
     int GetListIndexByMarketID(std::string_view inMarketID) const; // 0 where no product has it
 
+    void ShowFreeCoins(); // scrolls to them
+
     void OnCreated() override;
 
 private:
     void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
     void OnScrolled(float y);
+    int IndexOfFreeCoins() const; // as many as there are products where none wait
+    void ShowFreeSign(float y);
 
     platform::Ref<PageShop> _page;
+    platform::Ref<platform::Object> FreeSign; // the day's coins lie further down
     std::optional<float> _preY;
 };
 }
