@@ -1,7 +1,12 @@
 #pragma once
 
+#include "platform/draw/Color.h"
 #include "platform/draw/pictures/Sprite.h"
 #include "platform/scene/Object.h"
+
+#include <functional>
+#include <string>
+#include <string_view>
 
 namespace platform
 {

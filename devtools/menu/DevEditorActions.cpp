@@ -24,7 +24,6 @@
 #include "shell/calls/CoverCall.h"
 #include "shell/ports/StageButtonPort.h"
 #include "shell/system/PopupRealTimeMaintenance.h"
-#include "tutorial/PopupSnsEpisode.h"
 
 namespace game
 {
@@ -174,8 +173,8 @@ void DevEditor::PlayCutscene() const
     const int chosen = Control<platform::DropDown>("OBJ_Cutscene/DROP_Cutscene").chosen;
     const std::vector<EpisodeCutscene::Condition> scenes = EpisodeCutscene::GetConditions();
     if (chosen >= 0 && chosen < std::ssize(scenes))
-        PopupSnsEpisode::OpenPopup([](const HashtablePtr&) {},
-                                   QELCommon::Hash("KEY_TEST_EPISODE", scenes[chosen].first));
+        PopupManager::Instance().Show("PopupSnsEpisode", {}, {},
+                                      QELCommon::Hash("KEY_TEST_EPISODE", scenes[chosen].first));
 }
 
 void DevEditor::ShowMaintenance(std::string_view textKey)

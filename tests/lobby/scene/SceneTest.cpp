@@ -1,4 +1,5 @@
 #include "framework/core/files/LocalCacheHelper.h"
+#include "framework/core/settings/QelBuildSettings.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "lobby/home/PageAdventureManager.h"
 #include "lobby/home/StageButton.h"
@@ -76,6 +77,15 @@ protected:
 
     std::vector<std::string> steps;
 };
+
+TEST_F(SceneTest, OnlyTheBuildOfTheStoreHasNoDeveloperMenu)
+{
+    Open();
+    EXPECT_TRUE(world->Find("DevEditor"));
+    QelBuildSettings::Instance().deploy = EDeploy::SERVICE;
+    Open();
+    EXPECT_FALSE(world->Find("DevEditor"));
+}
 
 // ---- The switch
 
