@@ -92,8 +92,10 @@ void IGMain::AddSteps(CoroutineQueueInvoker& queue)
     if (hasTutorial && !isVersus)
         add(Co_ShowPopupMissionInfo());
     add(Co_PlayMonoIntroEffect(), Co_ActivateController());
+    if (isVersus && !hasTutorial) // a lesson has had him choose
+        add(Co_RoyalUpdateQuickTarget());
     if (isVersus)
-        add(Co_RoyalUpdateQuickTarget(), Co_RoyalApplyAdditionalTime());
+        add(Co_RoyalApplyAdditionalTime());
 }
 
 bool IGMain::StartTutorial()

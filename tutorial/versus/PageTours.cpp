@@ -54,7 +54,7 @@ protected:
     {
         co_await platform::Seconds(0.3f);
         Step(0);
-        co_await Co_Press("Lobby_Bottom", _path, {.hand = "touch2", .conceals = _line});
+        co_await Co_Press("Lobby_Bottom", _path, {.hand = "touch2", .gap = {0, 50}, .conceals = _line});
     }
 
 private:

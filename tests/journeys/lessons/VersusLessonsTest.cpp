@@ -145,4 +145,25 @@ TEST_F(VersusNewcomer, IsPaidOnceThoughTheAnswerIsLost)
     EXPECT_EQ(Count(3001), before + 2);
     EXPECT_TRUE(HasLearnt(210));
 }
+
+// ---- From the bottom bar into his first match
+
+TEST_F(VersusNewcomer, LearnsFromTheGuideAloneAndPlays)
+{
+    constexpr double LONGEST = 3000;
+    player.BeCurious();
+    SignIn("");
+    const auto isThrough = [this]
+    {
+        player.PlayOn();
+        return HasLearnt(20);
+    };
+    player.WaitUntil("the end of the lessons", isThrough, LONGEST);
+    for (const int lesson : {14, 210, 19, 211, 21, 212, 22, 213, 20})
+        EXPECT_TRUE(HasLearnt(lesson)) << lesson;
+    player.Tap("BTN_QuickMatch").WaitForPopup("PopupBlitzReady");
+    player.WaitUntil("a board to play on", player::BoardSense::AwaitsMove, 60);
+    FinishMatch();
+    EXPECT_EQ(Books().flags["royal_test_cnt"], "1");
+}
 }
