@@ -17,7 +17,7 @@ RowList<EpisodeComment> EpisodeComment::GetEnabledAllEPiCommnet()
 std::string EpisodeComment::GetProfileName(int writer)
 {
     const auto who = static_cast<EProfileWriter>(writer);
-    if (who < EProfileWriter::FOX || who > EProfileWriter::BEAR)
+    if (who < EProfileWriter::FOX || who > EProfileWriter::OCTOPUS)
         return "-";
     return ProjectExtensions::Locale("STORY_CHARACTER_" + std::to_string(writer));
 }

@@ -24,12 +24,12 @@ struct EpisodeComment : StaticRow<EpisodeComment>
     {
         NONE,
         FOX,
-        CRAB,
         CHICK,
-        FROG,
         WHALE,
+        RABBIT,
+        CRAB,
+        FROG,
         OCTOPUS,
-        BEAR,
         NOTI = 999,
         LOCK,
     };
