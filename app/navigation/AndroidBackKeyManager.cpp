@@ -21,8 +21,8 @@
 #include "server/statics/locale/LocaleUrl.h"
 #include "services/agegate/AgeGateManager.h"
 #include "shell/curtain/SceneLoading.h"
-#include "tutorial/SnsAlarmAnim.h"
 #include "tutorial/TutorialManager.h"
+#include "tutorial/story/feed/SnsAlarmAnim.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/offline/OfflineSocket.h"
 

@@ -20,9 +20,9 @@
 #include "server/statics/story/EpisodeComment.h"
 #include "server/statics/story/EpisodeCutscene.h"
 #include "shell/features/LobbyFeature.h"
-#include "tutorial/PopupSnsEpisode.h"
-#include "tutorial/SnsAlarmAnim.h"
 #include "tutorial/TutorialManager.h"
+#include "tutorial/story/feed/PopupSnsEpisode.h"
+#include "tutorial/story/feed/SnsAlarmAnim.h"
 
 namespace game
 {

@@ -98,10 +98,10 @@ public:
     int ParameterCount() const { return static_cast<int>(_parameters.size()); }
     int Parameter(std::string_view name) const; // -1 for an unknown one
 
-    // A picture's full path: the file may name a folder for all its `sprites`.
+    // A picture's full path: the file may name a folder of `sprites`, in which bare names lie.
     std::string SpritePath(const std::string& name) const
     {
-        return _folder.empty() ? name : _folder + '/' + name;
+        return _folder.empty() || name.find('/') != std::string::npos ? name : _folder + '/' + name;
     }
 
     // Both 0 for what isn't there.

@@ -46,7 +46,7 @@ protected:
         IGAssetBundleManager::it().Initialize();
         FillModel(R"(user_info: {id: "7"}, user_star_box: {reward_turn_cnt: 1},
                      stage_info: {current_stage: 5, current_episode: 1},
-                     adventure_user_attr: {heart: 3, cash: 1500})");
+                     adventure_user_attr: {heart: 3, cash: 1500}, last_reply_reward: {id: "999"})");
         ServerModel::Instance().heartSimulator().maxHeartByTime = 5;
     }
     ~InLobby() override { EXPECT_THAT(errors, testing::IsEmpty()); }

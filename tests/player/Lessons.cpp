@@ -75,9 +75,9 @@ void Player::PlayOn()
 void Player::TapWayOn()
 {
     constexpr std::string_view WAYS_ON[]{
-        "BTN_Skip",   "_btnStartDownload", "OBJ_Contents/BTN_Close",  "BTN_Training",
-        "BTN_OK",     "BTN_MainStart",     "BTN_NoAdStart",           "BTN_exit",
-        "BTN_Normal", "BTN_Stage",         "PopupBlitzRank/BTN_Close"};
+        "BTN_Skip",     "BTN_Next",   "_btnStartDownload", "OBJ_Contents/BTN_Close",
+        "BTN_Training", "BTN_OK",     "BTN_MainStart",     "BTN_NoAdStart",
+        "BTN_exit",     "BTN_Normal", "BTN_Stage",         "PopupBlitzRank/BTN_Close"};
     for (const std::string_view widget : WAYS_ON)
     {
         if (const std::optional<Vec2> place = PlaceOf(widget))

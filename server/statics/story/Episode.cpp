@@ -2,6 +2,7 @@
 
 #include "framework/core/log/SDebug.h"
 #include "framework/core/text/QELCommon.h"
+#include "framework/core/text/StringHelper.h"
 #include "server/model/ServerModel.h"
 #include "server/statics/Statics.h"
 #include "server/statics/ports/RunningEventsPort.h"
@@ -62,6 +63,12 @@ int Episode::GetEpisodeIDByStage(int stage)
 {
     const auto episode = GetEpisodeByStage(stage);
     return episode ? episode->episode_num : 0;
+}
+
+std::string Episode::GetPlaceName() const
+{
+    const auto words = StringHelper::Split(episode_img, '_');
+    return words.size() > 1 ? std::string(words[1]) : "";
 }
 
 bool Episode::CheckComingSoon()

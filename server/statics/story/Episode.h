@@ -20,7 +20,7 @@ struct Episode : StaticRow<Episode>
     COLUMN(std::string, episode_name);
     COLUMN(std::string, episode_img); // the folder of its art, and what the names there begin with
     COLUMN(std::string, ingame_img);
-    COLUMN(std::string, content); // shown as it stands, like the tag
+    COLUMN(std::string, content); // the key of its post's text, as the tag is that of its hashtags
     COLUMN(std::string, tag);
     COLUMN(int, enable);
     COLUMN(std::string, version); // the oldest client that can show it
@@ -33,6 +33,8 @@ struct Episode : StaticRow<Episode>
     // The last enabled episode stands in for one that is missing or not enabled.
     static RowPtr<Episode> GetEpisodeByStage(int stage);
     static int GetEpisodeIDByStage(int stage); // its `episode_num`; 0 without any episode
+
+    std::string GetPlaceName() const; // "meadow", by which the story's pictures are called
 
     // ---- Art, of the stage's episode where no row is given. None for what isn't on the device.
     static int GetEpisodeBundleIndex(int episodeId); // ten episodes share a bundle

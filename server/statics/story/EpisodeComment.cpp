@@ -26,7 +26,7 @@ int EpisodeComment::GetRewardIdByStage(int stage)
 {
     const int claimed = QelExtensionMethod::ToInt(ServerModel::Instance().last_reply_reward()->id());
     for (const auto& row : GetEnabledAllEPiCommnet())
-        if (row->id > claimed && row->type == static_cast<int>(ECommentType::COMMENT) && row->stage == stage)
+        if (row->id > claimed && row->type == static_cast<int>(ECommentType::COMMENT) && row->stage <= stage)
             return row->id;
     return -1;
 }

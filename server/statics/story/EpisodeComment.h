@@ -11,7 +11,7 @@ struct EpisodeComment : StaticRow<EpisodeComment>
     COLUMN(int, type); // an ECommentType
     COLUMN(int, episode_num);
     COLUMN(int, writer);            // an EProfileWriter
-    COLUMN(std::string, main_text); // shown as it stands
+    COLUMN(std::string, main_text); // its key
     COLUMN(int, enable);            // shown only when 1
     COLUMN(int, stage);             // where a reply to it is rewarded
 
@@ -36,7 +36,7 @@ struct EpisodeComment : StaticRow<EpisodeComment>
 
     static RowList<EpisodeComment> GetEnabledAllEPiCommnet();
     static std::string GetProfileName(int writer); // "-" for who is none of the seven
-    // The stage's comment whose reward is still to be had, else -1.
+    // The first comment up to that stage whose reward is still to be had, else -1.
     static int GetRewardIdByStage(int stage);
 };
 }

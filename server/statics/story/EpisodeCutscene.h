@@ -24,7 +24,7 @@ struct EpisodeCutscene : StaticRow<EpisodeCutscene>
     COLUMN(int, position_3);
     COLUMN(int, position_4);
     COLUMN(int, talker_id);
-    COLUMN(std::string, desc); // shown as it stands
+    COLUMN(std::string, desc); // the key of his line
     COLUMN(std::string, face);
 
     NAMED_MEMBER_ENUM(EFace, int, idle, happy, question, sad, surprise, angry, gloomy, talk, Dimmed,

@@ -1,11 +1,15 @@
 #include "standin/server/books/Player.h"
 
+#include "server/records/player/EUserFlag.h"
+
 namespace standin
 {
 void Player::SkipTo(int nextStage, int starsEach)
 {
     for (; stage < nextStage; ++stage)
         results[std::to_string(stage)].stars = starsEach;
+    flags[std::string(game::EUserFlag::USER_SHOW_CUTSCENE_STAGE)] = std::to_string(stage);
+    storyGiftsUpTo = stage;
 }
 
 int Player::Stars() const

@@ -163,7 +163,7 @@ struct Player
     using Times = std::map<std::string, int64_t>;
     using History = std::map<std::string, std::vector<int64_t>>;
 
-    // As if he had cleared all stages before that one.
+    // As if he had cleared all stages before that one, and had followed the story up to it.
     void SkipTo(int nextStage, int starsEach = 3);
     int Stars() const;
     std::string ShownName() const; // who has none is called a guest
@@ -188,6 +188,8 @@ struct Player
     std::map<std::string, Result> results;
     int failures = 0; // towards a free continue
     int chestsOpened = 0;
+    bool isFriendOfStory = false; // he has told the friends his name
+    int storyGiftsUpTo = 0;       // the stage of the latest comment whose gift he has taken
 
     // ---- Goods
     int64_t coins = 0;
@@ -237,11 +239,11 @@ struct Player
     std::map<std::string, Promotion> promotions; // by their own ids
 
     JSON_FIELDS(id, pid, status, created, statusChanged, deviceId, wantsPush, agreed, profile, flags, stage,
-                stageReached, results, failures, chestsOpened, coins, hearts, heartsChanged, isHeartAtStake,
-                items, purchases, adViews, dailyRewardTaken, couponsUsed, tutorialsPaid, mail, mailReceived,
-                friends, heartsSent, invited, invitations, inviteRewards, guild, membership, guildShopping,
-                contribution, joinsFrom, guildsAsked, heartsAsked, answered, leagueScore, talents,
-                leagueChestDay, leagueChests, attendance, checkIn, eventClaims, latestClear, clearsThatDay,
-                streak, starRace, topLeague, promotions)
+                stageReached, results, failures, chestsOpened, isFriendOfStory, storyGiftsUpTo, coins, hearts,
+                heartsChanged, isHeartAtStake, items, purchases, adViews, dailyRewardTaken, couponsUsed,
+                tutorialsPaid, mail, mailReceived, friends, heartsSent, invited, invitations, inviteRewards,
+                guild, membership, guildShopping, contribution, joinsFrom, guildsAsked, heartsAsked, answered,
+                leagueScore, talents, leagueChestDay, leagueChests, attendance, checkIn, eventClaims,
+                latestClear, clearsThatDay, streak, starRace, topLeague, promotions)
 };
 }

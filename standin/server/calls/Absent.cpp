@@ -1,4 +1,4 @@
-// What start-up and the lobby ask about the league's ranking and the story, neither of which is kept here.
+// What start-up asks about the league's ranking, which isn't kept here.
 #include "standin/server/calls/Handlers.h"
 #include "standin/server/calls/Records.h"
 
@@ -15,14 +15,6 @@ void RankNoDuellists(Call& call)
     call.Answer("royal_ranking_info_set", JsonNode::Object());
 }
 
-void ShowNoStoryReward(Call& call)
-{
-    call.Answer("last_reply_reward", Record({{"id", 0}}));
-}
-
-const Handlers ABSENT{
-    {ROYALRANKING_RANK, RankNoDuellists},
-    {MURLEFEED_HISTORY, ShowNoStoryReward},
-};
+const Handlers ABSENT{{ROYALRANKING_RANK, RankNoDuellists}};
 }
 }

@@ -52,14 +52,6 @@ void Update(Call& call)
     ShowProfile(call);
 }
 
-void Rename(Call& call)
-{
-    Player::Profile& profile = call.Me().profile;
-    profile.nickname = call.Text("nickname");
-    profile.showsPicture = call.Number("img_visible") == 1;
-    ShowProfile(call);
-}
-
 void UpdateAndRename(Call& call)
 {
     Update(call);
@@ -78,8 +70,7 @@ void SetAge(Call& call)
 const Handlers PROFILES{
     {USERPROFILE, ShowProfile},         {APROFILE, ShowProfile},
     {APROFILE_MULTI, ShowOthers},       {USERPROFILE_UPDATE, Update},
-    {APROFILE_UPDATE, UpdateAndRename}, {MURLEFEED_INIT, Rename},
-    {USERPROFILE_UPDATE_AGE, SetAge},
+    {APROFILE_UPDATE, UpdateAndRename}, {USERPROFILE_UPDATE_AGE, SetAge},
 };
 }
 
@@ -87,6 +78,14 @@ void ShowProfileOf(Call& call, int64_t playerId)
 {
     if (const auto player = call.books.ledger.Find(playerId))
         call.AnswerInSet("adventure_user_profile_set", std::to_string(playerId), PublicProfile(*player));
+}
+
+void Rename(Call& call)
+{
+    Player::Profile& profile = call.Me().profile;
+    profile.nickname = call.Text("nickname");
+    profile.showsPicture = call.Number("img_visible") == 1;
+    ShowProfile(call);
 }
 
 void ShowProfile(Call& call)

@@ -21,6 +21,7 @@ inline platform::JsonNode Record(std::initializer_list<std::pair<const char*, pl
 void ShowSettings(Call& call);
 void ShowProfile(Call& call);
 void ShowProfileOf(Call& call, int64_t playerId); // another player, if there is such a one
+void Rename(Call& call);                          // and shows the profile
 void ShowFlags(Call& call);
 void ShowProgress(Call& call);
 void ShowFailures(Call& call);

@@ -1,0 +1,98 @@
+#include "server/records/player/EUserFlag.h"
+#include "tests/player/Journey.h"
+#include "tests/player/Sight.h"
+
+namespace
+{
+using standin::Fault;
+
+class StoryJourney : public Journey
+{
+protected:
+    // Who has followed the story only up to that stage.
+    void StartAt(int stage, int seenUpTo)
+    {
+        server.StartPlayersWith(
+            [stage, seenUpTo](standin::Player& books)
+            {
+                books.SkipTo(stage);
+                books.flags[SEEN] = std::to_string(seenUpTo);
+                books.storyGiftsUpTo = seenUpTo;
+                books.flags["TUTORIAL_CLEAR"] = "1,2,4,6,8,9,10";
+            });
+        player.SignInAsGuest();
+    }
+
+    void AwaitScene()
+    {
+        const auto isThere = [this]
+        {
+            if (player.CanTap("_btnStartDownload"))
+                player.Tap("_btnStartDownload");
+            else if (player.CanTap("IV_INP_Age"))
+                player.Type("IV_INP_Age", "30").Tap("IV_BTN_Ok");
+            else if (player.CanTap("BTN_Skip") && !player.Sees("BTN_Next"))
+                player.Tap("BTN_Skip");
+            return player.Sees("BTN_Next/Art");
+        };
+        player.WaitUntil("a scene", isThere, 300);
+    }
+
+    std::string Seen() const { return Books().flags[SEEN]; }
+
+    static inline const std::string SEEN{game::EUserFlag::USER_SHOW_CUTSCENE_STAGE};
+};
+
+TEST_F(StoryJourney, TheFriendsMeetTheirPlayerOnce)
+{
+    StartAt(3, 0);
+    AwaitScene();
+    player.PressBack().Wait(0.5);
+    EXPECT_TRUE(player.Sees("BTN_Next/Art"));
+    EXPECT_FALSE(player.Sees("PageCutscene/Area/BTN_Skip"));
+
+    while (player::Sight::TopPopup() != "PopupUserProfile")
+        player.Tap("BTN_Next").Wait(0.4);
+    player.Type("_inputFieldName", "BoPeep").Tap("BTN_Save").WaitFor("BTN_Next/Art");
+    EXPECT_TRUE(player.Sees("BoPeep! It's in my notebook.\nYou'll lead the way!"));
+
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "userflag/update", .code = 100});
+    player.Tap("BTN_Next").Wait(0.5).Tap("BTN_Next").Tap("ButtonCenter");
+    EXPECT_EQ(Seen(), "0"); // the feed stays open, and tells it again some other time
+    player.WaitForPopup("PopupSnsEpisode").ReachHome();
+
+    player.Restart();
+    EXPECT_EQ(Seen(), "3");
+    EXPECT_EQ(Books().profile.nickname, "BoPeep");
+    EXPECT_EQ(Books().coins, 150); // with their gift
+    EXPECT_EQ(player.Reads("TXT_Cash"), "150");
+}
+
+TEST_F(StoryJourney, ANewEpisodeBeginsWithItsScene)
+{
+    StartAt(12, 12);
+    player.ReachHome().ClearStage(); // and skips it
+    EXPECT_EQ(Seen(), "13");
+}
+
+TEST_F(StoryJourney, EachGiftOfTheFeedIsPaidOnceWhateverFails)
+{
+    StartAt(8, 3); // two comments wait for him
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "murlefeed/reply/reward", .code = 987});
+    player.ReachHome();
+    EXPECT_EQ(Books().storyGiftsUpTo, 3);
+    const int64_t coins = Books().coins;
+
+    server.Spoil({.kind = Fault::LOST_ANSWER, .call = "murlefeed/reply/reward"});
+    player.Restart();
+    EXPECT_EQ(Books().storyGiftsUpTo, 4);
+    EXPECT_EQ(Books().coins, coins + 10);
+    const int64_t items = Books().items["3001"].count;
+    player.Restart();
+    EXPECT_EQ(Books().storyGiftsUpTo, 7);
+    EXPECT_EQ(Books().items["3001"].count, items + 1);
+    player.Restart();
+    EXPECT_EQ(Books().coins, coins + 10);
+    EXPECT_EQ(Books().items["3001"].count, items + 1);
+}
+}

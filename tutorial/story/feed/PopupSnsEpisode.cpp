@@ -1,0 +1,212 @@
+#include "tutorial/story/feed/PopupSnsEpisode.h"
+
+#include "framework/core/behaviours/SceneExtension.h"
+#include "framework/core/settings/EScene.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/ScreenCover.h"
+#include "platform/motion/Skeleton.h"
+#include "platform/motion/Tween.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/scene/template/Template.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Picture.h"
+#include "server/api/Server.h"
+#include "server/model/ServerModel.h"
+#include "server/records/player/EUserFlag.h"
+#include "server/statics/story/Episode.h"
+#include "server/statics/story/EpisodeComment.h"
+#include "server/statics/story/EpisodeCutscene.h"
+#include "shell/calls/CoverCall.h"
+#include "shell/lobby/Lobby.h"
+#include "shell/rewards/PopupCommonReward.h"
+#include "shell/rewards/PopupStarArriveReward.h"
+#include "tutorial/story/feed/FeedArt.h"
+#include "tutorial/story/feed/SnsEpisodeScrollVeiw.h"
+#include "tutorial/story/scene/PageCutscene.h"
+
+namespace game
+{
+using platform::Ref;
+using platform::Sprite;
+using platform::Texture;
+using QELCommon::Hash;
+using TransformExtention::SetActive;
+using namespace ServerStatics;
+
+FIELDS(PopupSnsEpisode, OBJ_SnsList, OBJ_FullView, BTN_FullView, BTN_Close, IMG_BG, IMG_Episode,
+       IMG_CharacterBG, ANI_Character, _scroll)
+TEMPLATE(PopupSnsEpisode, "Prefab/Popup/PopupSnsEpisode/PopupSnsEpisode")
+
+namespace
+{
+// Nothing of it would be seen. While the scene changes it is the lobby's own business.
+void ShowLobbyBehindFeed(bool isShown)
+{
+    Lobby* lobby = Lobby::Instance();
+    if (lobby && !lobby->IsProgressChange() && lobby->CurrSceneType() == EScene::LOBBY)
+        lobby->SetVisibleLobby(isShown);
+}
+}
+
+void PopupSnsEpisode::OpenPopup(const Closed& closed, const HashtablePtr& param)
+{
+    PopupManager::Instance().ShowUnlessOpen<PopupSnsEpisode>(closed, param);
+}
+
+void PopupSnsEpisode::PrevOpen()
+{
+    QelPopup::PrevOpen();
+    isOpenMotion = GetParam<bool>(KEY_OPEN_EPISODE);
+    isRewardMotion = GetParam<bool>(KEY_ENABLE_REWARD);
+    rewardId = GetParam<int>(KEY_REWARD_SNS_ID);
+    HideFull();
+    SetData();
+    _scroll->Reset(*this);
+    ShowLobbyBehindFeed(false);
+    EnableCutscene(true);
+}
+
+void PopupSnsEpisode::SetData()
+{
+    epiDataList = Episode::GetEnabledAllEPisode();
+    epiCommentList = EpisodeComment::GetEnabledAllEPiCommnet();
+}
+
+void PopupSnsEpisode::PrevClose()
+{
+    ShowLobbyBehindFeed(true);
+    QelPopup::PrevClose();
+}
+
+// Popups can also go without having been closed.
+void PopupSnsEpisode::OnDestroyed()
+{
+    ShowLobbyBehindFeed(true);
+    AssetBundleManager::Instance().RemoveAssetBundle(FeedArt::BundlePath());
+}
+
+void PopupSnsEpisode::OnButtonEvent(platform::Button& button)
+{
+    if (&button == BTN_Close.Get())
+        Close();
+    else if (&button == BTN_FullView.Get())
+        HideFull();
+}
+
+bool PopupSnsEpisode::OnAndroidBackbutton()
+{
+    return PageCutscene::IsCutsceneEnable() || QelPopup::OnAndroidBackbutton();
+}
+
+void PopupSnsEpisode::FadeBg(bool isDark)
+{
+    platform::Tween::Fade(IMG_BG->GetObject(), isDark ? 0.6f : 0.f, 1);
+}
+
+// ---- The scene
+
+void PopupSnsEpisode::EnableCutscene(bool isTest)
+{
+    const bool isDue = isTest ? HasParam(KEY_TEST_EPISODE)
+                              : EpisodeCutscene::CheckCutsceneCondition(
+                                    ServerModel::Instance().currentStage(), ECutsceneType::None);
+    if (!isDue)
+        return;
+    auto& page = platform::Instantiate<PageCutscene>(PageCutscene::PATH, &GetObject());
+    page.OnCompleteCutscene().Subscribe(*this, [this](PageCutscene* ended)
+                                        { OnCompleteCutscene(ended->NeedHeartReward); });
+    page.InitializeCutscene(isTest ? GetParam<int>(KEY_TEST_EPISODE)
+                                   : ServerModel::Instance().currentStage());
+}
+
+void PopupSnsEpisode::OnCompleteCutscene(const std::string& reward)
+{
+    const auto ended = [this, reward](bool success)
+    {
+        if (!success)
+            isOpenMotion = true; // it is still due
+        else if (reward.empty())
+            Close();
+        else
+            PopupManager::Instance().Show<PopupCommonReward>(
+                {},
+                [popup = Ref(this)](const HashtablePtr&)
+                {
+                    if (popup)
+                        popup->Close();
+                },
+                Hash("Desc", ProjectExtensions::Locale("POPUP_QUIB_STAR"), "Reward", reward));
+    };
+    Server::Instance().userflag_update(CoverCall(*this, ended),
+                                       std::string(EUserFlag::USER_SHOW_CUTSCENE_STAGE),
+                                       std::to_string(ServerModel::Instance().currentStage()));
+}
+
+// ---- The gift of a comment
+
+// Its number goes with the call, so that nothing claims it twice, and comes back if that fails.
+void PopupSnsEpisode::ClaimReward()
+{
+    isRewardMotion = false;
+    const int id = std::exchange(rewardId, 0);
+    if (id == 0)
+        return;
+    const auto ended = [this, id](bool success)
+    {
+        if (!success)
+        {
+            rewardId = id;
+            isRewardMotion = true;
+            return;
+        }
+        const auto closed = [popup = Ref(this)](const HashtablePtr&)
+        {
+            if (popup)
+                popup->Close();
+        };
+        PopupManager::Instance().Show<PopupStarArriveReward>(
+            {}, closed, Hash(PopupStarArriveReward::KEY_REWARD_TYPE, ERewardBoxType::SNS), false);
+    };
+    Server::Instance().murlefeed_reply_reward(CoverCall(*this, ended), id);
+}
+
+// ---- The whole picture
+
+void PopupSnsEpisode::ShowFull(const RowPtr<Episode>& episode)
+{
+    StartRoutine(Co_LoadEpisodeImage(episode));
+}
+
+void PopupSnsEpisode::HideFull()
+{
+    OBJ_SnsList->SetActive(true);
+    OBJ_FullView->SetActive(false);
+    // The home page still shows that of the player's own.
+    const Texture shown = IMG_Episode->sprite->Texture();
+    if (shown && shown != Episode::GetEpisodeBgImage(nullptr, ServerModel::Instance().currentStage()))
+        shown.Unload();
+    IMG_Episode->sprite = Sprite();
+}
+
+platform::Routine PopupSnsEpisode::Co_LoadEpisodeImage(RowPtr<Episode> episode)
+{
+    const ScreenCover cover(ScreenCover::UNSEEN);
+    const Texture background = Episode::GetEpisodeBgImage(episode, -1);
+    if (background)
+        co_await background.Preload();
+    const auto figure = Episode::GetEpisodeCharacterSk(episode, -1);
+    const Texture still = figure ? Texture() : Episode::GetEpisodeCharacterImage(episode, -1);
+
+    IMG_Episode->sprite = background ? Sprite::Whole(background) : Sprite();
+    IMG_CharacterBG->sprite = still ? Sprite::Whole(still) : Sprite();
+    SetActive(IMG_CharacterBG.Get(), static_cast<bool>(still));
+    SetActive(ANI_Character.Get(), figure != nullptr);
+    ANI_Character->SetData(figure);
+    if (figure)
+        ANI_Character->Play("idle", true);
+    OBJ_SnsList->SetActive(false);
+    OBJ_FullView->SetActive(true);
+}
+}

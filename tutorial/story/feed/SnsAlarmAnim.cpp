@@ -1,0 +1,60 @@
+#include "tutorial/story/feed/SnsAlarmAnim.h"
+
+#include "assets/sound/SoundManager.h"
+#include "platform/motion/Skeleton.h"
+#include "platform/scene/Global.h"
+#include "platform/scene/template/Fields.h"
+#include "platform/scene/template/Template.h"
+
+namespace game
+{
+using platform::Ref;
+using platform::Skeleton;
+
+FIELDS(SnsAlarmAnim, ANI_SnsAlarm_Open, ANI_SnsAlarm_Reward)
+TEMPLATE(SnsAlarmAnim, "Prefab/Popup/PopupSnsEpisode/ANI_SnsAlarm")
+
+namespace
+{
+platform::Global<Ref<SnsAlarmAnim>> currentAlarm;
+}
+
+void SnsAlarmAnim::Show(std::function<void()> callback, bool isOpen)
+{
+    if (!*currentAlarm)
+    {
+        *currentAlarm = &platform::Instantiate<SnsAlarmAnim>();
+        (*currentAlarm)->GetObject().SetName("[SNS_ALARM]");
+    }
+    SnsAlarmAnim& alarm = **currentAlarm;
+    alarm._isChangeCallback = std::move(callback);
+    alarm.Play(isOpen);
+}
+
+bool SnsAlarmAnim::IsPlaying()
+{
+    return static_cast<bool>(*currentAlarm);
+}
+
+void SnsAlarmAnim::OnCreated()
+{
+    for (const Ref<Skeleton>& variant : {ANI_SnsAlarm_Open, ANI_SnsAlarm_Reward})
+    {
+        variant->Events().Subscribe(*this,
+                                    [this](const platform::SkeletonEvent& event)
+                                    {
+                                        if (event.name == SNS_ANIM_CHANGE_KEY && _isChangeCallback)
+                                            std::exchange(_isChangeCallback, {})();
+                                    });
+        variant->Ends().Subscribe(*this, [this](const platform::SkeletonEnd&) { GetObject().Destroy(); });
+    }
+}
+
+void SnsAlarmAnim::Play(bool isOpen)
+{
+    ANI_SnsAlarm_Open->GetObject().SetActive(isOpen);
+    ANI_SnsAlarm_Reward->GetObject().SetActive(!isOpen);
+    SoundManager::Instance().Play(isOpen ? "sfx_cutscene_transition" : "sfx_comment_transition");
+    (isOpen ? ANI_SnsAlarm_Open : ANI_SnsAlarm_Reward)->Play("start", false);
+}
+}

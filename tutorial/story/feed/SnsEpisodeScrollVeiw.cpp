@@ -1,0 +1,62 @@
+#include "tutorial/story/feed/SnsEpisodeScrollVeiw.h"
+
+#include "framework/ui/lists/ScrollRectEx.h"
+#include "platform/input/Input.h"
+#include "platform/scene/template/Fields.h"
+#include "server/model/ServerModel.h"
+#include "server/statics/story/Episode.h"
+#include "tutorial/story/feed/PopupSnsEpisode.h"
+#include "tutorial/story/feed/SnsEpisodeItem.h"
+#include "tutorial/story/feed/SnsGiftBox.h"
+
+namespace game
+{
+FIELDS(SnsEpisodeScrollVeiw)
+
+void SnsEpisodeScrollVeiw::Reset(PopupSnsEpisode& popup)
+{
+    _popup = &popup;
+    _moreCommentEpNum = -1;
+    Measure();
+    Refresh();
+    const auto own = std::ranges::find(popup.epiDataList, ServerModel::Instance().currentEpisode(),
+                                       [](const auto& episode) { return episode->episode_num; });
+    if (own != popup.epiDataList.end())
+        LocateCell(static_cast<int>(own - popup.epiDataList.begin()), ERangeAnchor::FRONT);
+}
+
+// The template is laid out as each post would be.
+void SnsEpisodeScrollVeiw::Measure()
+{
+    auto& post = dynamic_cast<SnsEpisodeItem&>(*GetTemplate(0));
+    std::vector<CellData> rows;
+    for (int row = 0; row < std::ssize(_popup->epiDataList); ++row)
+    {
+        post.PrevUpdate(*_popup, row);
+        rows.emplace_back(post.width(), post.height(), 0);
+    }
+    post.Clear();
+    SetTotalCellCount(static_cast<int>(rows.size()), std::move(rows));
+}
+
+void SnsEpisodeScrollVeiw::ToggleComments(int row)
+{
+    const int episode = _popup->epiDataList.at(row)->episode_num;
+    const float before = GetPosition(row, 0).y;
+    _moreCommentEpNum = IsExpanded(episode) ? -1 : episode;
+    Measure();
+    GetScrollRectEx()->ShiftContent({0, before - GetPosition(row, 0).y});
+    Refresh();
+}
+
+void SnsEpisodeScrollVeiw::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+{
+    dynamic_cast<SnsEpisodeItem&>(cell).ResetData(*_popup, line * cellCountPerLine() + place);
+}
+
+void SnsEpisodeScrollVeiw::OnFrame()
+{
+    if (ballonGiftBox && !platform::Input::FingersAndMouse().empty())
+        std::exchange(ballonGiftBox, {})->BallonVisible(false);
+}
+}

@@ -1,0 +1,67 @@
+#pragma once
+
+#include "framework/core/behaviours/QELBehaviour.h"
+#include "platform/draw/Color.h"
+#include "server/statics/story/EpisodeCutscene.h"
+
+namespace platform
+{
+class Skeleton;
+}
+
+namespace game
+{
+// One of the seven friends on the stage of a scene. Who doesn't speak is smaller and darker.
+class CutsceneCharacter final : public QELBehaviour
+{
+public:
+    using EFace = ServerStatics::EpisodeCutscene::EFace;
+    // Who can take a turn in a scene. The last two aren't seen: their turns are steps of their own.
+    enum ECharacter
+    {
+        None,
+        FOX,
+        CHICK,
+        WHALE,
+        RABBIT,
+        CRAB,
+        FROG,
+        OCTOPUS,
+        PopupUserProfile, // asks for the player's name
+        PopupReward,      // hands over what the story has brought him
+    };
+    static constexpr float VERTICAL_INIT_POS = -320; // out of sight
+    static constexpr float FOCUS_SCALE = 0.85f;
+    static constexpr float UNFOCUSED_SCALE = 0.65f;
+
+    // ---- What is known of each, also for those who are none of the seven
+    static std::string_view GetAnimSkinName(int id); // "default" for the others
+    static std::string GetName(int id);              // "???" for the others
+    static platform::Color GetColor(int id);         // of his name
+    static std::string_view GetVoice(int id);        // the end of his sounds' names; empty for who has none
+
+    // ---- Places
+    static constexpr bool IsOnRight(int slot) { return slot > 1; }
+    static platform::Vec3 GetPosition(int id, int slot, bool isOut);
+
+    // Below the slot, which also decides for good where he looks.
+    void InitCharacter(int id, int slot);
+    void SetFocused(bool isFocused); // he speaks
+    void UpdateFace(EFace face);     // a spoken one returns to `idle`
+    EFace Face() const { return _face; }
+    bool IsFocused() const { return _isFocused; }
+
+    void OnCreated() override;
+
+private:
+    void OnFaceEnd(std::string_view clip);
+    void ShowFace();
+    void ShowFocus();
+
+    platform::Ref<platform::Skeleton> ANIM_Face;
+    int _id = None;
+    EFace _face = EFace::idle;
+    bool _isFocused = false;
+    float _directionOffset = 1; // -1 is mirrored
+};
+}
