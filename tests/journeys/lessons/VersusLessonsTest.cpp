@@ -1,4 +1,5 @@
 // The way into games against others.
+#include "platform/ui/Picture.h"
 #include "tests/player/Journey.h"
 
 namespace
@@ -84,6 +85,15 @@ INSTANTIATE_TEST_SUITE_P(Of, VersusLessons,
                          testing::Values(Lesson{210, "", 3001}, Lesson{211, "210", 4001},
                                          Lesson{212, "210,211", 3002}, Lesson{213, "210,211,212", 4003}),
                          [](const auto& test) { return std::to_string(test.param.number); });
+
+TEST_F(VersusNewcomer, GoesOnWithTheTargetsThatHeHasChosen)
+{
+    Arrive("14,210");
+    EnterLesson();
+    player.Learn().Wait(3);
+    const platform::Object* icon = player::Sight::Find("BTN_Top/Background/IMG_Icon").at(0);
+    EXPECT_EQ(icon->Get<platform::Picture>()->sprite, platform::Sprite::Load("Versus/Bars/top_on"));
+}
 
 // ---- Whoever doesn't want to listen
 
