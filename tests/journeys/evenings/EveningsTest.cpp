@@ -26,16 +26,16 @@ protected:
 TEST_F(Evenings, TheFirstLeadsToStageFourWhereTheNextGoesOn)
 {
     player.SignInAsGuest().ReachHome(); // through the first two stages
-    ExpectAtHome(3, 5, 110);
+    ExpectAtHome(3, 5, 160);            // with the gift of the friends whom he meets there
 
     player.EnterStage().AwaitTurn().MakeMove(Aim::WIN);
     player.LeaveFor(300).Tap("PopupGamePause/BTN_exit").Play(Aim::WIN).ReachHome(); // a phone call
-    ExpectAtHome(4, 5, 115);
+    ExpectAtHome(4, 5, 175);
     const std::string stars = player.Reads("Chest_Star/TXT_Gauge");
     EXPECT_EQ(stars, std::to_string(Books().Stars()) + "/15");
 
     player.LetHoursPass(22).Restart();
-    ExpectAtHome(4, 5, 115);
+    ExpectAtHome(4, 5, 175);
     EXPECT_EQ(player.Reads("Chest_Star/TXT_Gauge"), stars);
 }
 
