@@ -55,7 +55,8 @@ void LoadCurrent()
 
 std::shared_ptr<StageData> Loaded()
 {
-    const std::shared_ptr<StageData>& stage = IGData::StageData(); // one of the league has his own number, too
+    const std::shared_ptr<StageData>& stage =
+        IGData::StageData(); // one of the league has his own number, too
     return stage && stage->StageNum == ServerModel::Instance().currentStage() ? stage : nullptr;
 }
 

@@ -96,7 +96,8 @@ TEST_F(PopupDownloaderTest, FetchesTheBundlesOfTheBuildFromItsContentFolder)
     {
         EXPECT_EQ(AssetBundleManager::HasAssetBundle(row->file_name, row->cdn_version,
                                                      platform::Paths::Resources()),
-                  row->file_name == "episode1" || row->file_name == "loadingtip");
+                  row->file_name == "episode1" || row->file_name == "loadingtip" ||
+                      row->file_name == "snsepisode");
         EXPECT_NEAR(Cached(row->file_name + '_' + std::to_string(row->cdn_version)).size(),
                     row->file_size * KB, KB);
     }

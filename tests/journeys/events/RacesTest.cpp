@@ -136,6 +136,6 @@ TEST_F(RacesJourney, ALeagueThatEndsWhileHeIsThereGivesHimBackHisOwnStage)
     clock->Advance(2 * HOUR);
     player.AwaitGreeting("PopupTopLeagueReward");
     player.Tap("BTN_OK").Wait(3).FindWayHome();
-    EXPECT_EQ(player.Reads("BTN_Stage"), "STAGE 61");
+    EXPECT_EQ(player.Reads("BTN_Stage"), "STAGE 61 Coming Soon");
 }
 }

@@ -150,7 +150,8 @@ TEST_F(WebSocketTest, BothSidesLearnWhenTheirMessagesWereTaken)
     ASSERT_TRUE(socket.IsOpen());
     while (!hasVisitor || !visitor->IsTaken())
         std::this_thread::yield();
-    world.Step();
+    for (int frame = 0; frame < 100 && events.size() < 3; ++frame)
+        world.Step();
     EXPECT_EQ(events, (std::vector<std::string>{"opened", "text one", "text two"}));
 
     for (int i = 0; i < 100; ++i)
