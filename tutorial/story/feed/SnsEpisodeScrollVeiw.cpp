@@ -36,7 +36,8 @@ void SnsEpisodeScrollVeiw::Measure()
         rows.emplace_back(post.width(), post.height(), 0);
     }
     post.Clear();
-    SetTotalCellCount(static_cast<int>(rows.size()), std::move(rows));
+    const int count = static_cast<int>(rows.size());
+    SetTotalCellCount(count, std::move(rows));
 }
 
 void SnsEpisodeScrollVeiw::ToggleComments(int row)

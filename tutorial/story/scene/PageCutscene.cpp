@@ -158,7 +158,7 @@ void PageCutscene::CompleteCutscene()
 Routine PageCutscene::Co_MoveCurtains(float top, float bottom)
 {
     constexpr float SECONDS = 0.5f;
-    const auto move = [](Ref<platform::UiRect> curtain, float height)
+    const auto move = [](const Ref<platform::UiRect>& curtain, float height)
     {
         return Tween::Number(curtain->Height(), height, SECONDS,
                              [curtain](float now) { curtain->SetSize(1, now); })
