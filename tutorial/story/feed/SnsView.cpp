@@ -59,7 +59,9 @@ void SnsView::OnCreated()
 // Mostly the first; now and then the other. The game's own chance isn't touched.
 void SnsView::PlayIdle()
 {
-    platform::Generator generator(static_cast<int>(TimeManager::GetUnixTimeStampServerNow() / 1000));
+    // Before the server has told its time, that lies too far back for an int.
+    const auto now = static_cast<int64_t>(TimeManager::GetUnixTimeStampServerNow() / 1000);
+    platform::Generator generator(static_cast<int>(now));
     ANI_SNS->Play(QELMath::GetWeightedRandom<std::string>({{"idle1", 80}, {"idle2", 20}}, generator), false);
 }
 
