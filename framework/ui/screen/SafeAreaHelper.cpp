@@ -49,6 +49,12 @@ bool IsInVersusGame()
 {
     return LobbyScreenPort::Current().SceneType() == "BlitzModeScene";
 }
+
+float NotchSize()
+{
+    const Rect area = SafeAreaHelper::SafeArea();
+    return std::max(std::trunc(area.y), Screen::Size().y - area.Top());
+}
 }
 
 // ---- What the screen leaves free
@@ -81,7 +87,7 @@ float SafeAreaHelper::SafeAreaBottomSize()
 
 float SafeAreaHelper::TopClearance()
 {
-    return IsInVersusGame() ? 0 : std::max(SafeAreaTopSize(), Screen::Size().y - SafeArea().Top());
+    return IsInVersusGame() ? 0 : NotchSize();
 }
 
 float SafeAreaHelper::BottomClearance()
@@ -163,7 +169,7 @@ void SafeAreaHelper::ApplySafeArea()
     safeAreaTransform->SetOffsets({}, {}); // measured as if nothing were taken away
     const float scale = safeAreaTransform->Width() / Screen::Size().x;
     const float bottom = keepsClearance ? BottomClearance() : SafeAreaBottomSize();
-    const float top = keepsClearance ? TopClearance() : SafeAreaTopSize();
+    const float top = keepsClearance ? NotchSize() : SafeAreaTopSize(); // also in a versus game
     safeAreaTransform->SetOffsets(Vec2{static_cast<float>(SafeAreaLeftSize()), bottom} * scale,
                                   Vec2{static_cast<float>(SafeAreaRightSize()), top} * -scale);
 }

@@ -1,6 +1,7 @@
 // What the guide teaches, step by step.
 #include "server/statics/Statics.h"
 #include "server/statics/story/Tutorial.h"
+#include "tests/player/Sight.h"
 #include "tests/tour/Visitor.h"
 #include "tutorial/TutorialManager.h"
 
@@ -18,8 +19,21 @@ public:
 
     void GoOnUntilClear(int lesson)
     {
-        while (!TutorialManager::Instance().IsClearTutorial(lesson))
+        constexpr int PATIENCE = 5000; // turns of the player
+        constexpr int HESITATION = 10;
+        int away = 0; // for so many turns
+        for (int turn = 0; !TutorialManager::Instance().IsClearTutorial(lesson); ++turn)
+        {
+            if (turn == PATIENCE)
+            {
+                _visitor.Look("stuck", 0);
+                throw std::runtime_error("Lesson " + std::to_string(lesson) + " doesn't go on.");
+            }
             GoOn();
+            away = IsAwayFromHome() ? away + 1 : 0;
+            if (away == HESITATION)
+                _visitor.player.Tap("HomeButton").Wait(1);
+        }
     }
 
 private:
@@ -35,6 +49,12 @@ private:
         _visitor.player.PlayOn();
     }
 
+    // The guide has shown him another page, and leaves him there.
+    static bool IsAwayFromHome()
+    {
+        return !player::Player::SeesTutorial() && player::Sight::TopPopup().empty() &&
+               !player::Sight::Find("HomeButton").empty() && player::Sight::Find("BTN_Stage").empty();
+    }
     static bool IsMatchAboutToStart() // the opponents still fall in
     {
         return TutorialManager::IsRoyalInGameTutorial(Where().first) && Where().second == 0;
