@@ -51,7 +51,10 @@ void Monkey::Act()
 
 void Monkey::TapAControl()
 {
-    const std::vector<Object*> controls = Sight::Controls();
+    std::vector<Object*> controls = Sight::Controls();
+    // What developers do to a game in their menu is no player's doing.
+    std::erase_if(controls, [](const Object* one)
+                  { return Sight::PathOf(*one).find("DevEditor") != std::string::npos; });
     if (controls.empty())
         return Drag();
     // Of two it takes the less familiar, and so gets into the corners.

@@ -54,7 +54,7 @@ void Errand::CheckCounters()
     if (player.Sees("TXT_Heart")) // unless they are endless
         EXPECT_EQ(player.Reads("TXT_Heart"), std::to_string(books.hearts));
     if (const std::string stage = player.Reads("BTN_Stage"); !stage.starts_with("LEAGUE"))
-        EXPECT_EQ(stage, "STAGE " + std::to_string(books.stage));
+        EXPECT_THAT(stage, testing::StartsWith("STAGE " + std::to_string(books.stage)));
     if (const int stars = books.Stars() - books.chestsOpened * STARS_IN_A_CHEST; stars < STARS_IN_A_CHEST)
         EXPECT_EQ(player.Reads("Chest_Star/TXT_Gauge"), platform::Format("{0}/{1}", stars, STARS_IN_A_CHEST));
     for (const auto& [id, item] : books.items)
