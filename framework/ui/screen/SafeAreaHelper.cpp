@@ -11,7 +11,7 @@ namespace game
 {
 using namespace platform;
 
-FIELDS(SafeAreaHelper, safeAreaTransform, keepsClearance)
+FIELDS(SafeAreaHelper, safeAreaTransform, keepsClearance, fearsNotch)
 
 namespace
 {
@@ -169,7 +169,8 @@ void SafeAreaHelper::ApplySafeArea()
     safeAreaTransform->SetOffsets({}, {}); // measured as if nothing were taken away
     const float scale = safeAreaTransform->Width() / Screen::Size().x;
     const float bottom = keepsClearance ? BottomClearance() : SafeAreaBottomSize();
-    const float top = keepsClearance ? NotchSize() : SafeAreaTopSize(); // also in a versus game
+    const float usualTop = keepsClearance ? TopClearance() : SafeAreaTopSize();
+    const float top = fearsNotch ? NotchSize() : usualTop;
     safeAreaTransform->SetOffsets(Vec2{static_cast<float>(SafeAreaLeftSize()), bottom} * scale,
                                   Vec2{static_cast<float>(SafeAreaRightSize()), top} * -scale);
 }

@@ -50,5 +50,6 @@ public:
 private:
     platform::OptionalRef<platform::UiRect> safeAreaTransform; // what is fitted; its own if unset
     bool keepsClearance = false;                               // for panels with buttons at their edges
+    bool fearsNotch = false; // keeps below it also in a versus game, whose HUD lies behind it
 };
 }
