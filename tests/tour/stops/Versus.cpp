@@ -14,7 +14,7 @@ void Versus(Visitor& visitor)
     visitor.Look("page").Tap("BTN_QuickMatch");
     visitor.LookAt("PopupBlitzReady", "waiting-room", 1.5).Tap("BTN_Emoticon");
     visitor.Look("emojis", 1).Tap("EmojiKey");
-    visitor.Look("match-start", 12);
+    visitor.LookAt("PopupIGBBlitzCount", "match-start", 0.5);
     visitor.Look("match", 8);
     visitor.Look("match-later", 30);
     visitor.LookAt("PopupBlitzRank", "ranking", 2).Tap("BTN_Watch").Wait(5);
