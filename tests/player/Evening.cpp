@@ -17,5 +17,8 @@ const std::string& Prepared(const std::string& folder, Evening::Files files)
 Evening::Evening(const std::string& folder, Files files)
     : server(Prepared(folder, files) + "/server"), phone(server, clock, folder + "/phone")
 {
+#if defined(__has_feature) && __has_feature(address_sanitizer)
+    phone.Expect("has no film"); // it would take minutes to make them
+#endif
 }
 }

@@ -10,10 +10,7 @@
 class Journey : public testing::Test, public player::Evening
 {
 protected:
-    Journey() : Evening(testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->name())
-    {
-        phone.Expect("has no film"); // builds with sanitizers do without
-    }
+    Journey() : Evening(testing::TempDir() + testing::UnitTest::GetInstance()->current_test_info()->name()) {}
 
     void TearDown() override
     {

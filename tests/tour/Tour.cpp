@@ -7,9 +7,11 @@
 #include "platform/scene/Global.h"
 #include "platform/scene/template/Template.h"
 #include "tests/player/Inspection.h"
+#include "tests/tour/Crew.h"
 #include "tests/tour/Visitor.h"
 
 #include <filesystem>
+#include <set>
 
 namespace tour
 {
@@ -17,6 +19,8 @@ using namespace platform;
 
 namespace
 {
+constexpr const char* WHOLE_TOUR = "the whole tour";
+
 // The paths of all among the resources.
 std::set<std::string> Templates()
 {
@@ -58,13 +62,41 @@ void Tour::Visit(const std::string& stop, const Stop::Walk& walk)
         Note(stop, "in the log: " + complaint);
 }
 
+void Tour::VisitAll(int phones)
+{
+    const auto visit = [this](int stop)
+    {
+        const auto& [name, walk] = *std::next(Stop::All().begin(), stop);
+        Visit(name, walk);
+    };
+    const auto report = [this] { return game::ToNode(_findings).ToText(); };
+    for (const std::string& text : ShareOut(static_cast<int>(Stop::All().size()), phones, visit, report))
+    {
+        Findings findings;
+        if (text.empty())
+            Note(WHOLE_TOUR, "a process has broken down");
+        else
+            game::FromNode(JsonNode::Parse(text), findings);
+        _findings.faults.merge(findings.faults);
+        std::ranges::copy(findings.shownPopups, std::back_inserter(_findings.shownPopups));
+    }
+}
+
+std::vector<std::string> Tour::Faults() const
+{
+    std::vector<std::string> faults;
+    for (const auto& [fault, where] : _findings.faults)
+        faults.push_back(where + ": " + fault);
+    return faults;
+}
+
 void Tour::See(const std::string& name)
 {
     for (const std::string& flaw : player::InspectScreen())
         Note(name, flaw);
     const auto* popups = World::Current().FindBehaviour<game::QelPopupManager>();
     if (const game::QelPopup* popup = popups ? popups->topPopup() : nullptr)
-        _shownPopups.insert(ToLower(TemplateOf(typeid(*popup))));
+        _findings.shownPopups.push_back(ToLower(TemplateOf(typeid(*popup))));
     if (_pictures.empty())
         return;
 
@@ -75,26 +107,25 @@ void Tour::See(const std::string& name)
 
 void Tour::MissPopups()
 {
-    constexpr const char* PLACE = "the whole tour";
+    const std::set<std::string> shown(_findings.shownPopups.begin(), _findings.shownPopups.end());
     Globals::EndAll();
     const World world;
     for (const std::string& path : Templates())
     {
         try
         {
-            if (!_shownPopups.contains(ToLower(path)) && IsPopup(path))
-                Note(PLACE, "never shown: " + path);
+            if (!shown.contains(ToLower(path)) && IsPopup(path))
+                Note(WHOLE_TOUR, "never shown: " + path);
         }
         catch (const TemplateError& error)
         {
-            Note(PLACE, error.what());
+            Note(WHOLE_TOUR, error.what());
         }
     }
 }
 
 void Tour::Note(const std::string& where, const std::string& fault)
 {
-    if (_known.insert(fault).second)
-        _faults.push_back(where + ": " + fault);
+    _findings.faults.emplace(fault, where);
 }
 }

@@ -1,10 +1,9 @@
 #pragma once
 
+#include "framework/core/json/JsonMapping.h"
 #include "tests/player/Handset.h"
 #include "tests/tour/ContactSheets.h"
 #include "tests/tour/Stop.h"
-
-#include <set>
 
 namespace tour
 {
@@ -16,14 +15,23 @@ public:
     Tour(player::Handset::Settings phone, std::string scratch, std::string pictures = "");
 
     void Visit(const std::string& stop, const Stop::Walk& walk);
+    // All stops, by that many phones at once, each in a process of its own.
+    void VisitAll(int phones);
     // After the last stop: each template of a popup has to have been looked at.
     void MissPopups();
     void SaveSheets() const { _sheets.Save(_pictures); }
 
     // Each once, after the name of the picture or stop at which it was first seen.
-    const std::vector<std::string>& Faults() const { return _faults; }
+    std::vector<std::string> Faults() const;
 
 private:
+    struct Findings
+    {
+        std::map<std::string, std::string> faults; // and where each was first seen
+        std::vector<std::string> shownPopups;      // their templates
+        JSON_FIELDS(faults, shownPopups)
+    };
+
     void See(const std::string& name);
     void Note(const std::string& where, const std::string& fault);
 
@@ -31,8 +39,6 @@ private:
     const std::string _scratch;
     const std::string _pictures;
     ContactSheets _sheets;
-    std::set<std::string> _shownPopups; // their templates
-    std::set<std::string> _known;
-    std::vector<std::string> _faults;
+    Findings _findings;
 };
 }

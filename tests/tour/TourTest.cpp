@@ -34,8 +34,7 @@ protected:
 
 TEST_F(TourTest, FindsNothingWrong)
 {
-    for (const auto& [name, walk] : Stop::All())
-        tour.Visit(name, walk);
+    tour.VisitAll(4);
     tour.MissPopups();
     EXPECT_THAT(tour.Faults(), testing::IsEmpty());
 }
