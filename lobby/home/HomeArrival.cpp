@@ -6,6 +6,7 @@
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/text/QELCommon.h"
+#include "framework/ui/controls/TouchUtil.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "lobby/home/PageAdventureManager.h"
@@ -14,6 +15,8 @@
 #include "lobby/rewards/ChestStarView.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/stage/start/PopupGameStart.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Pointers.h"
 #include "puzzle/model/state/IGDataResult.h"
 #include "server/model/ServerModel.h"
 #include "server/statics/story/Episode.h"
@@ -33,6 +36,8 @@ using namespace ServerStatics;
 
 namespace
 {
+constexpr float UNTIL_FEATURES_KNOW = 0.1f; // that the player is here, and have queued their popups
+
 int CurrentStage()
 {
     return ServerModel::Instance().currentStage();
@@ -44,6 +49,16 @@ bool IsTutorialDue()
     TutorialManager& tutorials = TutorialManager::Instance();
     return tutorials.CheckTutorial(AutoStart, CurrentStage(), false) ||
            tutorials.CheckTutorial(LobbyTutorial, CurrentStage(), false);
+}
+
+// What was meant with a tap that the covered page did not hear. Whatever is new on the screen comes first.
+void PassOn(platform::Vec2 tap)
+{
+    const platform::Object* hit = platform::Pointers::FindAt(tap);
+    auto* button = hit ? hit->GetInParents<platform::Button>() : nullptr;
+    if (button && button->GetObject().IsInside(LobbyScene::Instance()->GetObject()) &&
+        !SnsAlarmAnim::IsPlaying())
+        button->Click();
 }
 
 // For the popups after which the page's picture may be another.
@@ -59,9 +74,16 @@ QelPopup::Closed UpdatingEpisode(PageAdventureManager& home)
 
 // ---- Animations
 
+void PageAdventureManager::HearEarlyTap()
+{
+    if (TouchUtil::WasPressed())
+        _earlyTap = TouchUtil::GetTouch0()->RawTouch.position;
+}
+
 Routine PageAdventureManager::Co_InLobbyAnimaions()
 {
     LobbyScene& lobby = *LobbyScene::Instance();
+    const std::optional<platform::Vec2> earlyTap = std::exchange(_earlyTap, std::nullopt);
     if (lobby.CurrentPageType() != EPageType::HOME)
         co_return;
     _isAnimSkip = false;
@@ -75,28 +97,39 @@ Routine PageAdventureManager::Co_InLobbyAnimaions()
     _animList.push_back(chestStar->OnLobbyAnimation());
     _animList.push_back(_sideHomeUI->Co_InLobbyAnimaion());
     _animList.push_back(_stageButton->OnLobbyAnimation());
-    while (!_animList.empty())
+    if (earlyTap)
+    {
+        co_await platform::Seconds(UNTIL_FEATURES_KNOW);
+        Skip(*earlyTap);
+    }
+    while (!_isAnimSkip && !_animList.empty())
     {
         Routine next = std::move(_animList.front());
         _animList.pop_front();
         co_await std::move(next);
-        if (_isAnimSkip)
-            co_return;
     }
-    lobby.StartRoutine(LobbyAnimComplete());
+    if (!std::exchange(_isAnimSkip, true))
+        lobby.StartRoutine(LobbyAnimComplete());
 }
 
 void PageAdventureManager::OnLobbyAnimSkip()
 {
-    if (IsTutorialDue() || _animList.empty())
+    if (const auto touch = TouchUtil::GetTouch0())
+        Skip(touch->RawTouch.position);
+}
+
+// Also the last animation can be skipped, and none twice.
+void PageAdventureManager::Skip(platform::Vec2 tap)
+{
+    if (IsTutorialDue() || std::exchange(_isAnimSkip, true))
         return;
     LobbyScene& lobby = *LobbyScene::Instance();
     lobby.SkipLobbyAnimations();
-    _isAnimSkip = true;
     chestStar->SkipAnim();
     for (Routine& animation : std::exchange(_animList, {}))
         lobby.StartRoutine(std::move(animation));
     lobby.StartRoutine(LobbyAnimComplete());
+    PassOn(tap);
 }
 
 // ---- What follows them

@@ -42,6 +42,8 @@ public:
 
     // ---- The player arrives
     Routine Co_InLobbyAnimaions() override;
+    // A tap skips the animations, also one before they have begun, and then does what it was meant for.
+    void HearEarlyTap();
     void OnLobbyAnimSkip();
     Routine LobbyAnimComplete();
     void OnShowEventPopups();
@@ -70,6 +72,7 @@ public:
 private:
     struct Scenery;
 
+    void Skip(platform::Vec2 tap);
     void OnTutorialEnd();
     void ShowWhatIsNew();
     bool CheckFeedAlarm() const;
@@ -98,7 +101,8 @@ private:
     int _curEpicNum = 0; // whose picture shows; -1 has it loaded again
     bool _showsLeague = false;
     std::deque<Routine> _animList; // of the arrival, still to run
-    bool _isAnimSkip = false;
+    bool _isAnimSkip = false;      // or there is nothing left to skip
+    std::optional<platform::Vec2> _earlyTap;
     platform::Texture _inGameBgTexture;
     ServerStatics::RowPtr<ServerStatics::Episode> _shownEpisode;
 };

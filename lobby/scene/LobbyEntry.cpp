@@ -104,7 +104,13 @@ Routine LobbyScene::Co_SetUpPages()
 Routine LobbyScene::Co_OpenToPlayer()
 {
     ScreenCover cover(ScreenCover::UNSEEN);
-    co_await Co_Beside(SceneLoading::Hide());
+    const platform::RoutineHandle hiding = StartRoutine(SceneLoading::Hide());
+    while (hiding.IsRunning())
+    {
+        if (SceneLoading::IsOpening())
+            PageHome->HearEarlyTap();
+        co_await NextFrame();
+    }
     cover.Lift();
     QelAppController::Instance().EnteredLobby();
     co_await Co_Beside(Co_InLobbyAnimaions());

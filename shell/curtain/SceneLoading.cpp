@@ -75,6 +75,11 @@ bool SceneLoading::IsActive()
     return *currentLoading && (*currentLoading)->GetObject().IsActive();
 }
 
+bool SceneLoading::IsOpening()
+{
+    return *currentLoading && (*currentLoading)->_isOpening;
+}
+
 void SceneLoading::OnFirstFrame()
 {
     for (const platform::Ref<platform::Object>& block : _tipBlocksList)

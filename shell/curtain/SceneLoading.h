@@ -27,6 +27,7 @@ public:
 
     static void Initialize();
     static bool IsActive();
+    static bool IsOpening(); // so that one already sees what lies behind
 
     // Over when the screen is covered. A hide that is under way is called off.
     static platform::Routine Show();

@@ -64,8 +64,9 @@ TEST_F(NavigationTest, ACurtainThatIsOpeningClosesAgainForTheNextChange)
 {
     SecondsUntilDone(SceneLoading::ShowAsync());
     SceneLoading::HideAsync();
-    Frames(110);
-    ASSERT_TRUE(SceneLoading::IsActive());
+    while (SceneLoading::IsActive() && !SceneLoading::IsOpening())
+        Frames(1);
+    ASSERT_TRUE(SceneLoading::IsOpening());
     EXPECT_GT(SecondsUntilDone(SceneLoading::ShowAsync()), 0.2);
     Frames(300);
     EXPECT_TRUE(Shown<platform::Label>("TXT_Info"));

@@ -1,0 +1,41 @@
+// How long it takes from one stage to the next for somebody who knows the way.
+#include "tests/journeys/stage/StageJourney.h"
+
+namespace
+{
+class Pace : public StageJourney
+{
+protected:
+    // The home page has come into view behind the opening curtain. He taps it where the stage button is.
+    void TapStageButtonAtFirstSight()
+    {
+        player.WaitUntil("the home page",
+                         [&] { return player.Sees("BTN_Stage") && !player.Sees("[SCENE_LOADING]/_imgBg"); });
+        player.TapAt(player::Sight::AreaOf(*player::Sight::Find("BTN_Stage").front()).Center());
+    }
+};
+
+TEST_F(Pace, FromAResultToTheNextMoveItTakesAboutSevenSeconds)
+{
+    constexpr double LONGEST = 7.5;
+    StartWith({.stage = 21, .hearts = 5});
+    player.EnterStage().PlayUntilCleared();
+    const double end = phone.Now();
+    player.Tap("BTN_OK").WaitFor("[SCENE_LOADING]/_imgBg");
+    TapStageButtonAtFirstSight();
+    player.WaitForPopup("PopupGameStart")
+        .Tap(player.Sees("BTN_NoAdStart") ? "BTN_NoAdStart" : "BTN_MainStart");
+    player.AwaitTurn();
+    EXPECT_LT(phone.Now() - end, LONGEST);
+    EXPECT_EQ(Books().hearts, 4);
+}
+
+TEST_F(Pace, TheFirstTapOnTheStageButtonCounts)
+{
+    StartWith({.stage = 21});
+    phone.Quit();
+    phone.Start();
+    TapStageButtonAtFirstSight();
+    player.WaitForPopup("PopupGameStart");
+}
+}
