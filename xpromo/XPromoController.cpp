@@ -7,6 +7,7 @@
 #include "framework/core/settings/QelPaymentSettings.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
+#include "framework/core/waits/Answer.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
@@ -92,6 +93,7 @@ void XPromoController::Init()
 void XPromoController::Release()
 {
     _isActivated = false;
+    _showing.Abandon();
 }
 
 bool XPromoController::IsReady() const
@@ -184,12 +186,13 @@ void XPromoController::OnCompletedPromotion(const std::vector<int>& inPromoIds)
         _completedDuringGame.insert(_completedDuringGame.end(), inPromoIds.begin(), inPromoIds.end());
         return;
     }
-    ShowCompletePopup(inPromoIds);
+    _showing.Start([&] { return ShowCompletePopup(inPromoIds); });
     // The rewards come by mail.
     SimpleLoading::Show(0);
     Server::Instance().message_stat([](bool) { SimpleLoading::Hide(); });
 }
 
+// On the way to the title all popups are swept away. Nobody has read that alert, and none follows it.
 platform::Task<> XPromoController::ShowCompletePopup(std::vector<int> promoIds)
 {
     Manager& manager = Manager::Instance();
@@ -205,7 +208,9 @@ platform::Task<> XPromoController::ShowCompletePopup(std::vector<int> promoIds)
             (xpromo->src_app_id != myAppId && xpromo->dest_app_id != myAppId) || !userPromo ||
             userPromo->ShowedWasRewarded())
             continue;
-        PopupSimple::Alert(text);
+        const Answer<> read;
+        PopupSimple::Alert(text, {}, read);
+        co_await read.Wait();
         while (PopupManager::Instance().Has(typeid(PopupSimple)))
             co_await platform::NextFrame();
         shown.push_back(userPromo);

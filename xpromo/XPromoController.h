@@ -5,6 +5,7 @@
 #include "framework/core/controllers/IInGamePlayable.h"
 #include "platform/data/DateTime.h"
 #include "platform/time/Task.h"
+#include "platform/time/TaskRun.h"
 
 #include <functional>
 #include <vector>
@@ -53,5 +54,6 @@ private:
     ESceneState _currentSceneState = ESceneState::LOBBY_FROM_TITLE;
     bool _isLobbyWaiting = false;            // it was entered before the promotions were here
     std::vector<int> _completedDuringGame{}; // to be told in the lobby
+    platform::TaskRun _showing;              // of alerts, to this player alone
 };
 }

@@ -14,18 +14,20 @@
 #include "xpromo/manager/Manager.h"
 #include "xpromo/popup/CellCrossPromotionInfoEvent.h"
 #include "xpromo/popup/PromotionChoice.h"
+#include "xpromo/widgets/ScrollableButton.h"
 
 namespace game::CrossPromotion
 {
 using platform::UiRect;
 
-FIELDS(PopupCrossPromotion, m_ScrollRect, m_PrefabCell, m_PrefabCellEvent, container, Empty, Cover_L, Cover_R,
-       Cover_T, Cover_B, help, close, helpClose, label_top, label_bottom, help_label, help_install,
-       help_mission, help_play)
+FIELDS(PopupCrossPromotion, Background, m_ScrollRect, m_PrefabCell, m_PrefabCellEvent, container, Empty,
+       Cover_L, Cover_R, Cover_T, Cover_B, help, close, helpClose, label_top, label_bottom, help_label,
+       help_install, help_mission, help_play)
 
 namespace
 {
 constexpr float END_MARGIN = 10;
+constexpr float BESIDE_THE_FRAME = 90; // on either side of a screen that lies
 constexpr float AT_AN_END = 0.0001f;
 
 std::optional<int> TunedCount(std::string_view key)
@@ -56,6 +58,7 @@ std::string RewardText(std::string_view amount)
 
 void PopupCrossPromotion::OnCreated()
 {
+    _uprightFrame = Background->Size();
     m_ScrollRect->Moves().Subscribe(*this, [this](platform::Vec2 progress)
                                     { OnScrollEventForCover(progress.x, progress.y); });
 }
@@ -191,11 +194,32 @@ void PopupCrossPromotion::SetSlotPosition()
         UiRect& rect = UiRect::On(cell->GetObject());
         rect.SetAnchoredPosition(_isVerticalMode ? platform::Vec2{0, -length} : platform::Vec2{length, 0});
         length += rect.Side(axis);
+        auto* button = cell->GetObject().GetInChildren<ScrollableButton>();
+        button->horizontal = !_isVerticalMode;
+        button->vertical = _isVerticalMode;
     }
     if (!_cellList.empty())
         content.SetSize(axis, length + END_MARGIN);
+    FitFrame();
     m_ScrollRect->SetPosition({0, 1});
     OnScrollEventForCover(0, 1);
+}
+
+// On a screen that lies it is as low as one row of cells, and as wide as they and the screen allow.
+void PopupCrossPromotion::FitFrame()
+{
+    Background->SetSize(_uprightFrame);
+    if (_isVerticalMode || _cellList.empty())
+        return;
+    const UiRect& list = m_ScrollRect->Viewport();
+    UiRect& content = UiRect::On(*container);
+    const float cellHeight = UiRect::On(m_PrefabCell->GetObject()).Height();
+    content.SetSize(1, cellHeight);
+    const platform::Vec2 around = _uprightFrame - list.Size();
+    const float widest = platform::Screen::View().width - 2 * BESIDE_THE_FRAME;
+    Background->SetSize(
+        {std::clamp(around.x + content.Width(), _uprightFrame.x, std::max(widest, _uprightFrame.x)),
+         around.y + cellHeight});
 }
 
 void PopupCrossPromotion::Dispose()
@@ -212,7 +236,7 @@ void PopupCrossPromotion::OnScrollEventForCover(float scrollProgress_x, float sc
     { cover->SetActive(scrolls && isAlongTheList && goesOn); };
     show(Cover_T, _isVerticalMode, scrollProgress_y < 1 - AT_AN_END);
     show(Cover_B, _isVerticalMode, scrollProgress_y > AT_AN_END);
-    show(Cover_L, !_isVerticalMode, scrollProgress_x > 0);
-    show(Cover_R, !_isVerticalMode, scrollProgress_x < 1);
+    show(Cover_L, !_isVerticalMode, scrollProgress_x > AT_AN_END);
+    show(Cover_R, !_isVerticalMode, scrollProgress_x < 1 - AT_AN_END);
 }
 }

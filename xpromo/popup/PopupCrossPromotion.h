@@ -9,6 +9,7 @@ namespace platform
 {
 class Label;
 class ScrollView;
+class UiRect;
 }
 
 namespace game::CrossPromotion
@@ -37,6 +38,7 @@ private:
     void RemoveSlots();
     void CreateSlots();
     void SetSlotPosition();
+    void FitFrame();
     void AddCell(CellCrossPromotionInfo& prefab, const Info& info);
     Info InfoOf(const SpecialOffer& offer) const;
     Info InfoOf(const Xpromo& promotion) const;
@@ -50,6 +52,7 @@ private:
     void Close();
     void LeaveFor(int appId);
 
+    platform::Ref<platform::UiRect> Background;
     platform::Ref<platform::ScrollView> m_ScrollRect;
     platform::Ref<CellCrossPromotionInfo> m_PrefabCell; // the first cell too
     platform::Ref<CellCrossPromotionInfoEvent> m_PrefabCellEvent;
@@ -73,5 +76,6 @@ private:
     Statics::List<Xpromo> _infoList;                              // of the others
     RowPtr<SpecialOffer> _spOffer;
     bool _isVerticalMode = true;
+    platform::Vec2 _uprightFrame; // the size of Background in the template
 };
 }

@@ -15,10 +15,11 @@ public:
     void OnPointerUp(const platform::PointerEvent& event) override {}
     void OnDrop(const platform::PointerEvent& event) override;
 
-private:
-    float distance = 50; // by which the button itself may have moved
-    bool horizontal = false;
+    bool horizontal = false; // the ways in which the list moves
     bool vertical = false;
+
+private:
+    float distance = 50;   // by which the button itself may have moved
     platform::Vec3 prvPos; // at the press
 };
 }

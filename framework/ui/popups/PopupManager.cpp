@@ -225,6 +225,12 @@ void PopupManager::ShowXPromoPopup()
     popup->SetInfo();
 }
 
+void PopupManager::Clear()
+{
+    QelPopupManager::Clear();
+    CloseXPromoPopup();
+}
+
 void PopupManager::CloseXPromoPopup()
 {
     if (_XPromoPopup)

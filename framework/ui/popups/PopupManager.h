@@ -38,6 +38,7 @@ public:
             Show<T>({}, std::move(closed), std::move(param));
     }
     void RemoveTopPopup() override; // unless it takes no input now
+    void Clear() override;          // the cross-promotion too
     int topSortingOrder() const;
 
     // Over all cameras while a popup lies there.

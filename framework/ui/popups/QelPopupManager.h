@@ -63,7 +63,7 @@ public:
     void Remove(QelPopup& popup, bool cancelsNext = false);
     virtual void RemoveTopPopup();
     // Destroys all of them, without telling anybody.
-    void Clear();
+    virtual void Clear();
 
     // The lowest that is a T.
     template <class T>

@@ -180,6 +180,10 @@ TEST_F(PopupManagerTest, TheCrossPromotionLiesOverTheStack)
     EXPECT_EQ(overlay.shows, 2);
     popups.CloseXPromoPopup();
     EXPECT_EQ(DimmerOrder(), 99);
+
+    popups.ShowXPromoPopup();
+    popups.Clear();
+    EXPECT_FALSE(popups.IsActiveXPromoPopup());
 }
 
 // ---- Popups that act inside their own hooks and callbacks

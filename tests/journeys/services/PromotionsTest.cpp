@@ -41,6 +41,20 @@ TEST_F(PromotionJourney, WhoTriesAnotherAppIsRewardedOnceAlsoWhenAnswersAreLost)
     EXPECT_FALSE(player.Sees("PopupSimple"));
 }
 
+// Two gifts are told of one after the other, but not on the way to the title.
+TEST_F(PromotionJourney, WhatHasNotBeenReadIsNotToldOnTheTitle)
+{
+    StartAt(5);
+    player.Tap("XPromoBadge/collider").Tap("Cell/collider").Tap("BTN_AppGo").WaitFor("Play a round").Wait(3);
+    for (int round = 0; round < 5; ++round)
+        player.Tap("BTN_AppGo").Wait(3);
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "message/stat", .code = 102});
+    player.Tap("BTN_AppLeave").WaitForPopup("PopupSimple").Wait(3);
+    EXPECT_THAT(player.Reads("TXT_contents"), testing::Not(HasSubstr("Puffloaf")));
+    player.Tap("ButtonCenter").WaitFor("Not again today").Wait(1);
+    EXPECT_FALSE(player.Sees("PopupSimple"));
+}
+
 // It has promised him tickets there for the stages that he clears here.
 TEST_F(PromotionJourney, AnotherAppHearsHowFarHeHasComeHere)
 {

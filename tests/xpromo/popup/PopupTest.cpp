@@ -1,5 +1,8 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/device/InstalledApps.h"
+#include "platform/draw/output/Screen.h"
+#include "platform/draw/output/Window.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Object.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
@@ -92,6 +95,39 @@ TEST_F(OtherGamesPopupTest, CoversTellWhereTheListGoesOn)
     EXPECT_FALSE(popup.GetObject().FindBelow("Empty")->IsActive());
     Open(0);
     EXPECT_TRUE(popup.GetObject().FindBelow("Empty")->IsActive());
+}
+
+TEST_F(OtherGamesPopupTest, OnAScreenThatLiesItIsARowAsWideAsThat)
+{
+    const platform::Window window({.title = "Test", .width = 1600, .height = 1000});
+    const PopupCrossPromotion& popup = Open(6);
+    const auto areaOf = [](const platform::Behaviour& part)
+    { return platform::UiRect::Of(part.GetObject())->WorldArea(); };
+    const auto cells = popup.GetObject().GetAllInChildren<CellCrossPromotionInfo>();
+    const auto isSeen = [&](int cell)
+    {
+        const platform::Rect view = areaOf(*popup.GetObject().GetInChildren<platform::ScrollView>());
+        const platform::Rect area = areaOf(*cells.at(cell));
+        return area.x >= view.x - 1 && area.Right() <= view.Right() + 1 && area.Top() <= view.Top() + 1;
+    };
+    Frames(60);
+    EXPECT_TRUE(isSeen(0) && isSeen(1) && isSeen(2));
+    EXPECT_FALSE(isSeen(3));
+
+    // A finger that moves the list takes no part in what lies below it.
+    const platform::Rect screen = platform::Screen::View();
+    const platform::Vec2 finger = (areaOf(*cells.at(1)).Center() - platform::Vec2{screen.x, screen.y}) *
+                                  (platform::Screen::Size().y / screen.height);
+    for (int step = 0; step < 20; ++step)
+    {
+        platform::Input::Current().Touch(1, finger - platform::Vec2{10.f * static_cast<float>(step), 0});
+        Frames(1);
+    }
+    platform::Input::Current().Release(1);
+    Frames(60);
+    EXPECT_FALSE(isSeen(0));
+    EXPECT_THAT(TakeCalls(), IsEmpty());
+    EXPECT_TRUE(IsOpen());
 }
 
 TEST_F(OtherGamesPopupTest, ATapTakesPartOnceAndLeadsToTheGame)
