@@ -186,6 +186,7 @@ void XPromoController::OnCompletedPromotion(const std::vector<int>& inPromoIds)
         _completedDuringGame.insert(_completedDuringGame.end(), inPromoIds.begin(), inPromoIds.end());
         return;
     }
+    RefreshXPromoBadge(true); // the offer on it may be what he has met
     _showing.Start([&] { return ShowCompletePopup(inPromoIds); });
     // The rewards come by mail.
     SimpleLoading::Show(0);

@@ -47,8 +47,10 @@ private:
     void SelectOffer();
     void SelectPromotion(const Xpromo& promotion);
     void OnSpecialOfferRequestDone();
-    // Covers the screen until the promotion server has answered; `next` comes however that went.
+    // Covers the screen until the promotion server has answered, but not for long. `next` comes however that
+    // went, unless the popup has closed by then.
     std::function<void(bool success)> WhenAnswered(std::function<void()> next);
+    platform::Routine Co_Await(std::shared_ptr<platform::Signal> answer, std::function<void()> next);
     void Close();
     void LeaveFor(int appId);
 

@@ -8,6 +8,11 @@
 
 namespace game::CrossPromotion
 {
+namespace
+{
+constexpr float PATIENCE = 5; // seconds, for a server that may not answer at all
+}
+
 void PopupCrossPromotion::OnButtonEvent(platform::Button& button)
 {
     platform::Object& bubble = helpClose->GetObject();
@@ -34,13 +39,18 @@ void PopupCrossPromotion::LeaveFor(int appId)
 
 std::function<void(bool success)> PopupCrossPromotion::WhenAnswered(std::function<void()> next)
 {
-    return [self = platform::Ref(this), next = std::move(next),
-            cover = ScreenCover(ScreenCover::DIMMED)](bool success) mutable
-    {
-        cover.Lift();
-        if (self)
-            next();
-    };
+    const auto answer = std::make_shared<platform::Signal>();
+    StartRoutine(Co_Await(answer, std::move(next)));
+    return [answer](bool) { answer->Raise(); };
+}
+
+platform::Routine PopupCrossPromotion::Co_Await(std::shared_ptr<platform::Signal> answer,
+                                                std::function<void()> next)
+{
+    ScreenCover cover(ScreenCover::DIMMED);
+    co_await answer->Wait(PATIENCE);
+    cover.Lift();
+    next();
 }
 
 void PopupCrossPromotion::OnCellSelected(int idx)

@@ -22,6 +22,7 @@ protected:
 TEST_F(PromotionJourney, WhoTriesAnotherAppIsRewardedOnceAlsoWhenAnswersAreLost)
 {
     StartAt(5);
+    EXPECT_TRUE(player.Sees("XPromoBadge/time_bg"));
     player.Tap("XPromoBadge/collider").Tap("OfferCell/collider").WaitFor("Install");
     server.Spoil({.kind = Fault::LOST_ANSWER, .call = "/xpromo2entry/requestCompleteUserPromos"});
     player.Tap("BTN_AppGo").WaitFor("Play a round").Wait(3);
@@ -33,6 +34,7 @@ TEST_F(PromotionJourney, WhoTriesAnotherAppIsRewardedOnceAlsoWhenAnswersAreLost)
     player.LeaveFor(5).WaitForPopup("PopupSimple");
     EXPECT_THAT(player.Reads("TXT_contents"), HasSubstr("Snailway"));
     player.Tap("ButtonCenter").Wait(2);
+    EXPECT_FALSE(player.Sees("XPromoBadge/time_bg")); // that offer is over
     player.LeaveFor(5).Wait(3);
     EXPECT_FALSE(player.Sees("PopupSimple"));
     EXPECT_THAT(Rewards(), ElementsAre("1:0:300"));

@@ -149,6 +149,24 @@ TEST_F(OtherGamesPopupTest, LeadsToTheGameAlsoWithoutTheServer)
     EXPECT_THAT(launched, ElementsAre("p2"));
 }
 
+TEST_F(OtherGamesPopupTest, KeepsNobodyWaitingForASlowServer)
+{
+    PopupCrossPromotion& popup = Open(1);
+    Response late("{}");
+    late.delay = std::chrono::seconds(1);
+    AnswerNext({late, late});
+    popup.OnCellSelected(0);
+    Frames(20, 0.3);
+    EXPECT_FALSE(IsOpen());
+    EXPECT_THAT(launched, ElementsAre("p2"));
+
+    PopupManager::Instance().ShowXPromoPopup();
+    popup.OnCellSelected(0);
+    PopupManager::Instance().CloseXPromoPopup(); // as for a player who has left the game
+    Frames(20, 0.3);
+    EXPECT_THAT(launched, ElementsAre("p2"));
+}
+
 TEST_F(OtherGamesPopupTest, AsksNothingForWhatRunsOrIsDoneOrOnlyALink)
 {
     for (const auto& [key, progress, staysOpen] : {std::tuple{"install", Texts{"2:1"}, false},
