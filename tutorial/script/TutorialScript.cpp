@@ -156,6 +156,7 @@ Routine TutorialScript::Co_Press(Object& widget, Pointing pointing)
     if (!lift.IsPressed())
     {
         UI().CreateHand(pointing.hand, *area, pointing.gap);
+        UI().SetAni(pointing.speaking);
         if (pointing.text)
             UI().ActiveTextField(*pointing.text);
     }
@@ -166,6 +167,7 @@ Routine TutorialScript::Co_Press(Object& widget, Pointing pointing)
         co_await NextFrame();
     }
     UI().ActiveHand(false);
+    UI().SetAni({});
     UI().ClearActiveObj();
     UI().SetDimmedColor(0);
 }

@@ -31,6 +31,7 @@ struct Pointing
     platform::Vec2 gap = {};               // of the hand, from the middle of the button
     std::string_view conceals = {};        // a part of the button that would mislead
     std::optional<TutorialText> text = {}; // comes with the hand
+    std::string_view speaking = {};        // how the guide looks who says it; without a name it is away
 };
 
 // What a row of the table `tutorial` plays. Each is a routine from its first step to its last, in a source

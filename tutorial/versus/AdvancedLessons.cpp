@@ -76,7 +76,6 @@ Routine AdvancedLesson::Co_ExplainPairs(int step)
 Routine AdvancedLesson::Co_CombinePair(int step, std::string_view praise)
 {
     Step(step);
-    Enter(Tutorials::RoyalTraining_4); // he may have skipped what comes before
     co_await Co_SwapPair("TUTO_ROYAL_5_3");
     Step(step + 1);
     co_await Co_Tell(praise, "TUTO_ROYAL_5_4");
@@ -132,14 +131,17 @@ void AdvancedLesson::PlaceSpecial(int cell, uint8_t kind)
     Game().Engine().CreatedBoard()->SetTileAsBusy(cell, false);
 }
 
-// A tap on one who is a target already would let him go.
+// The one furthest left, where the hand has room beside him. A tap on one who is a target already would let
+// him go.
 EnemyListItem& AdvancedLesson::FindOpponent() const
 {
+    const auto place = [](const EnemyListItem& opponent) { return opponent.GetObject().WorldPosition().x; };
     EnemyListItem* found = nullptr;
     TopBar().TargetContainer->ForEachEnemy(
         [&](EnemyListItem& opponent)
         {
-            if (!found && !opponent.IsTargeting() && opponent.Status() != EnemyStatus::GAMEOVER)
+            const bool isFree = !opponent.IsTargeting() && opponent.Status() != EnemyStatus::GAMEOVER;
+            if (isFree && (!found || place(opponent) < place(*found)))
                 found = &opponent;
         });
     if (!found)

@@ -4,6 +4,7 @@
 #include "puzzle/game/IGMain.h"
 #include "puzzle/model/Board.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
+#include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/ports/TutorialPort.h"
 #include "tutorial/versus/VersusLesson.h"
 #include "versus/match/BlitzManager.h"
@@ -17,6 +18,7 @@ using platform::Vec2;
 using Speech = TutorialUI;
 
 constexpr Vec2 ABOVE_BOARD{0, 50};
+constexpr Vec2 BESIDE_RIVALS{261, 222}; // nothing on the board is covered
 
 // A player's clock, and what gives him more time.
 class TimeLesson final : public PractisedLesson
@@ -34,20 +36,31 @@ class TimeLesson final : public PractisedLesson
             co_await Co_Tell(Speech::Ani_Talk, "TUTO_ROYAL_1_3");
         }
         Step(4);
+        const int before = IGData::Result::RoyalLeftTime;
         co_await Co_MakeSpecial({.at = ABOVE_BOARD, .text = "TUTO_ROYAL_1_4", .blocks = {"mission_1_252_2"}});
-        Step(5);
-        co_await Co_Tell(Speech::Ani_Happy, "TUTO_ROYAL_1_5");
+        co_await Co_SeeClockJump(before);
+        co_await Co_Praise("TUTO_ROYAL_1_5", SPECIAL_BLOCKS);
+    }
+
+    // The room moves the clocks once a second, and not while the guide talks.
+    static Routine Co_SeeClockJump(int before)
+    {
+        constexpr double LONGEST = 1.1;
+        const double latest = platform::Time::Now() + LONGEST;
+        while (IGData::Result::RoyalLeftTime <= before && platform::Time::Now() < latest)
+            co_await platform::NextFrame();
     }
 
     // The match ends with the lesson: he has nothing to win yet.
     Routine Co_GoOn() override
     {
-        constexpr int SPECIAL_BLOCKS = 10;
         co_await Co_Practise(SPECIAL_BLOCKS);
         co_await Co_Tell(Speech::Ani_Happy, "TUTO_ROYAL_1_6");
         Step(8);
         Room().EndGame();
     }
+
+    static constexpr int SPECIAL_BLOCKS = 10;
 };
 
 // Whom attacks hit, and what makes one.
@@ -62,18 +75,18 @@ class AttackLesson final : public PractisedLesson
         if (Match().BlitzQuickTarget() != EBlitzQuickTarget::TOP)
             co_await Co_Press(*GetWidget("IGUI", QUICK_TARGETS).Find("BTN_Top"),
                               {.area = "Background/IMG_Icon",
-                               .text = TutorialText{.at = {0, -330}, .text = "TUTO_ROYAL_2_2"}});
+                               .hand = "touch2",
+                               .text = TutorialText{.text = "TUTO_ROYAL_2_2", .tail = true},
+                               .speaking = Speech::Ani_Talk});
         Step(3);
         co_await Co_MakeSpecial({.at = ABOVE_BOARD, .text = "TUTO_ROYAL_2_3"});
         Step(4);
         co_await Co_FireSpecial({.at = ABOVE_BOARD, .text = "TUTO_ROYAL_2_4"});
-        Step(5);
-        co_await Co_Tell(Speech::Ani_Happy, "TUTO_ROYAL_2_5");
+        co_await Co_Praise("TUTO_ROYAL_2_5", ATTACKS);
     }
 
     Routine Co_GoOn() override
     {
-        constexpr int ATTACKS = 5;
         co_await Co_Practise(ATTACKS);
         co_await Co_Tell(Speech::Ani_Happy, "TUTO_ROYAL_2_6");
         Step(8);
@@ -81,6 +94,8 @@ class AttackLesson final : public PractisedLesson
         Step(9);
         Match().SetBlitzQuickTarget(EBlitzQuickTarget::TOP);
     }
+
+    static constexpr int ATTACKS = 5;
 };
 
 // The others' attacks.
@@ -96,14 +111,13 @@ class BombLesson final : public PractisedLesson
             co_await Co_Bombs();
             Lifts bombs;
             LiftPieces(bombs, ETileObjectAttr::BLOCK, Bombs());
-            co_await Co_Tell(Speech::Ani_Talk, "TUTO_ROYAL_3_2");
+            co_await Co_Tell(Speech::Ani_Talk, "TUTO_ROYAL_3_2", BESIDE_RIVALS);
         }
         Step(3);
         co_await Co_MakeSpecial({.at = ABOVE_BOARD, .text = "TUTO_ROYAL_3_3"});
         Step(4);
         co_await Co_FireSpecial({.at = ABOVE_BOARD, .text = "TUTO_ROYAL_3_4"});
-        Step(5);
-        co_await Co_Tell(Speech::Ani_Happy, "TUTO_ROYAL_3_5");
+        co_await Co_Praise("TUTO_ROYAL_3_5", static_cast<int>(Bombs().size()));
     }
 
     Routine Co_GoOn() override

@@ -54,7 +54,7 @@ protected:
     {
         co_await platform::Seconds(0.3f);
         Step(0);
-        co_await Co_Press("Lobby_Bottom", _path, {.hand = "touch2", .gap = {0, 50}, .conceals = _line});
+        co_await Co_Press("Lobby_Bottom", _path, {.hand = "touch2", .conceals = _line});
     }
 
 private:
@@ -86,8 +86,9 @@ private:
 
         Step(5);
         UI().SetAni({});
-        co_await Co_Press("Blitz", QUICK_MATCH,
-                          {.text = TutorialText{.at = {0, 0}, .text = "TUTO_ROYAL_0_4"}});
+        co_await Co_Press(
+            "Blitz", QUICK_MATCH,
+            {.text = TutorialText{.text = "TUTO_ROYAL_0_4", .tail = true}, .speaking = Speech::Ani_Talk});
         co_await Co_PopupOpened("PopupTutorial");
         ExplainPopups();
         Step(6);

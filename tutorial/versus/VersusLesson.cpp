@@ -97,10 +97,10 @@ void VersusLesson::HoldClocks(ETimeStopType whose)
 
 // ---- What the guide does
 
-Routine VersusLesson::Co_Tell(std::string_view animation, std::string_view text)
+Routine VersusLesson::Co_Tell(std::string_view animation, std::string_view text, platform::Vec2 at)
 {
     Pause();
-    co_await Co_Step(Talk{.guide = Guide{animation}, .text = {.text = text}});
+    co_await Co_Step(Talk{.guide = Guide{animation, at}, .text = {.text = text}});
 }
 
 Routine VersusLesson::Co_CloseIn(const Lift& part)
@@ -129,6 +129,13 @@ Routine VersusLesson::Co_FireSpecial(TutorialText text)
 }
 
 // ---- The practice
+
+Routine PractisedLesson::Co_Praise(std::string_view text, int goal)
+{
+    Step(PRACTICE - 1);
+    ShowCount(goal);
+    co_await Co_Tell(TutorialUI::Ani_Happy, text);
+}
 
 Routine PractisedLesson::Co_Practise(int goal)
 {

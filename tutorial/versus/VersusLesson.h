@@ -47,7 +47,8 @@ protected:
 
     // ---- What the guide does
     // He says it, and the room stands still.
-    Routine Co_Tell(std::string_view animation, std::string_view text);
+    Routine Co_Tell(std::string_view animation, std::string_view text,
+                    platform::Vec2 at = TutorialUI::DefaultAniPos);
     // All but that part of the HUD is dark, for as long as the Lift lives.
     Routine Co_CloseIn(const Lift& part);
     // The player makes four in a line, and then sets off the block that they leave.
@@ -65,11 +66,12 @@ private:
 class PractisedLesson : public VersusLesson
 {
 protected:
-    static constexpr int PRACTICE = 6; // the step at which the game counts
-
+    Routine Co_Praise(std::string_view text, int goal); // and announces the practice
     Routine Co_Practise(int goal);
 
 private:
+    static constexpr int PRACTICE = 6; // the step at which the game counts
+
     int Number() const; // from 1
     void ShowCount(int goal) const;
     static Routine Co_ShowBanner(std::string title, std::string text);

@@ -20,9 +20,10 @@ IGBaseEffect::Callback Posting(const SwapInfo& swap)
     return [swap] { EngineExtension::CreateEntityData(Answer(&swap)); };
 }
 
+// A blast may have taken it on its way.
 void DrawAnimal(const BlockObject* block, uint8_t drawType)
 {
-    if (block && EBlockObjectType::IsNormal(block->Type()))
+    if (block && EBlockObjectType::IsNormal(block->Type()) && block->Look().IsActive())
         block->Look().Draw(drawType);
 }
 

@@ -156,6 +156,24 @@ TEST_F(VersusNewcomer, IsPaidOnceThoughTheAnswerIsLost)
     EXPECT_TRUE(HasLearnt(210));
 }
 
+TEST_F(VersusNewcomer, RepeatsALessonFromTheGuideForNothing)
+{
+    constexpr int FIRST_WITH_LESSON = 3;
+    Arrive("14,210,19,211,21,212,22,213,20");
+    const int64_t before = Count(3001);
+    player.Tap("BlitzButton").Tap("BTN_Help").WaitForPopup("PopupRoyalGuide");
+    for (int page = 1; page < FIRST_WITH_LESSON; ++page)
+        player.Tap("BTN_Right").Wait(1);
+    player.BeCurious();
+    player.Tap("BTN_Go").AwaitTutorial();
+    EXPECT_EQ(player.Reads("TXT_TutoMission"), "Lesson 1: Time");
+    player.Learn();
+    FinishMatch();
+    player.Wait(3);
+    EXPECT_TRUE(player.CanTap("BTN_QuickMatch")); // no list comes up to stamp it again
+    EXPECT_EQ(Count(3001), before);
+}
+
 // ---- From the bottom bar into his first match
 
 TEST_F(VersusNewcomer, LearnsFromTheGuideAloneAndPlays)

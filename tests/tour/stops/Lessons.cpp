@@ -1,4 +1,5 @@
 // What the guide teaches, step by step.
+#include "platform/data/Format.h"
 #include "server/statics/Statics.h"
 #include "server/statics/story/Tutorial.h"
 #include "tests/player/Sight.h"
@@ -19,15 +20,20 @@ public:
 
     void GoOnUntilClear(int lesson)
     {
+        GoOnUntil([lesson] { return TutorialManager::Instance().IsClearTutorial(lesson); });
+    }
+
+    void GoOnUntil(const std::function<bool()>& isThrough)
+    {
         constexpr int PATIENCE = 5000; // turns of the player
         constexpr int HESITATION = 10;
         int away = 0; // for so many turns
-        for (int turn = 0; !TutorialManager::Instance().IsClearTutorial(lesson); ++turn)
+        for (int turn = 0; !isThrough(); ++turn)
         {
             if (turn == PATIENCE)
             {
                 _visitor.Look("stuck", 0);
-                throw std::runtime_error("Lesson " + std::to_string(lesson) + " doesn't go on.");
+                throw std::runtime_error("Lesson " + std::to_string(_seen.first) + " doesn't go on.");
             }
             GoOn();
             away = IsAwayFromHome() ? away + 1 : 0;
@@ -39,15 +45,19 @@ public:
 private:
     void GoOn()
     {
-        if (Where() != _seen && player::Player::SeesTutorial() && !IsMatchAboutToStart())
+        if (HasNews() && player::Player::SeesTutorial() && !IsMatchAboutToStart())
         {
             _visitor.player.Wait(Visitor::SETTLING);
-            _seen = Where();
+            const bool isSameStep = std::exchange(_seen, Where()) == Where();
+            _heard = Words();
             if (TutorialManager::Instance().IsStart())
-                _visitor.Look(std::to_string(_seen.first) + "-" + std::to_string(_seen.second), 0);
+                _visitor.Look(
+                    platform::Format("{0}-{1}{2}", _seen.first, _seen.second, isSameStep ? "b" : ""), 0);
         }
         _visitor.player.PlayOn();
     }
+
+    bool HasNews() const { return Where() != _seen || (!Words().empty() && Words() != _heard); }
 
     // The guide has shown him another page, and leaves him there.
     static bool IsAwayFromHome()
@@ -64,9 +74,15 @@ private:
         const TutorialManager& tutorials = TutorialManager::Instance();
         return {tutorials.getCurrentTutorialID(), tutorials.getCurrentStep()};
     }
+    static std::string Words() // of the guide
+    {
+        const auto boxes = player::Sight::Find("_txtTF_main");
+        return boxes.empty() ? "" : player::Sight::WordsIn(*boxes.front());
+    }
 
     Visitor& _visitor;
     std::pair<int, int> _seen;
+    std::string _heard;
 };
 
 void FirstStages(Visitor& visitor)
@@ -130,6 +146,15 @@ void VersusLessons(Visitor& visitor)
                                                 TutorialManager::Blitz_EndTuto);
     visitor.LookAt("PopupCommonReward", "last-reward").Tap("BTN_OK");
     visit.GoOnUntilClear(TutorialManager::Blitz_EndTuto);
+
+    // Two parts of the last one are lessons, too, for a table that asks for them.
+    for (const int part : {TutorialManager::RoyalTraining_4, TutorialManager::RoyalTraining_5})
+    {
+        visitor.player.Restart().Tap("BlitzButton").Wait(Visitor::SETTLING);
+        TutorialManager::Instance().tutoStartRoyalGuide = part;
+        visitor.player.Tap("BTN_OfflineMode").AwaitTutorial();
+        visit.GoOnUntil([] { return !TutorialManager::Instance().isPlayingTutorial(); });
+    }
 }
 
 const Stop FIRST_STAGES("lessons", FirstStages);
