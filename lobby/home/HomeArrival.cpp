@@ -161,8 +161,8 @@ bool PageAdventureManager::CheckFeedAlarm() const
     const auto episode = Episode::GetEpisodeByStage(CurrentStage());
     if (episode && episode->episode_num > _curEpicNum)
         return true;
-    if (CurrentStage() != FEED_OPENS_AT)
-        return false;
+    if (CurrentStage() != FEED_OPENS_AT) // a scene that broke off is still due
+        return EpisodeCutscene::CheckCutsceneCondition(CurrentStage(), ECutsceneType::None);
     AnalyticsHelper::InitFunnel("ep_unlock");
     return true;
 }

@@ -75,6 +75,15 @@ TEST_F(StoryJourney, ANewEpisodeBeginsWithItsScene)
     EXPECT_EQ(Seen(), "13");
 }
 
+TEST_F(StoryJourney, ASceneThatBrokeOffPlaysAtTheNextVisit)
+{
+    StartAt(13, 12);
+    AwaitScene();
+    EXPECT_EQ(Seen(), "12");
+    player.Restart();
+    EXPECT_EQ(Seen(), "13");
+}
+
 TEST_F(StoryJourney, EachGiftOfTheFeedIsPaidOnceWhateverFails)
 {
     StartAt(8, 3); // two comments wait for him

@@ -51,26 +51,29 @@ void Feed(Visitor& visitor)
     visitor.Look("picture").Tap("BTN_FullView").Tap("PopupSnsEpisode/BTN_Close").WaitForPopup("");
 }
 
+void AwaitAlarm(Visitor& visitor, const standin::GameServer::Change& change)
+{
+    visitor.player.Phone().Quit();
+    visitor.server.ChangeBooks(visitor.Books().id, change);
+    visitor.player.Phone().Start();
+    visitor.player.WaitUntil("an alarm", game::SnsAlarmAnim::IsPlaying, 120);
+}
+
 // What greets him with a new episode and with a new comment.
 void News(Visitor& visitor)
 {
-    visitor.Arrive(13, [](standin::Player& books) { books.flags["user_show_cutscene_stage"] = "12"; });
-    const auto openFeed = []
-    { PopupSnsEpisode::OpenPopup({}, game::QELCommon::Hash(PopupSnsEpisode::KEY_OPEN_EPISODE, true)); };
-    game::SnsAlarmAnim::Show(openFeed, true);
+    visitor.Arrive(13);
+    AwaitAlarm(visitor, [](standin::Player& books) { books.flags["user_show_cutscene_stage"] = "12"; });
     visitor.Look("letter", 0.9).Wait(1.8);
     visitor.Look("chains", 0.4).WaitFor("BTN_Next/Art");
     visitor.Look("scene").Tap("BTN_Skip").WaitForPopup("");
 
-    visitor.player.Phone().Quit();
-    visitor.server.ChangeBooks(visitor.Books().id,
-                               [](standin::Player& books)
-                               {
-                                   books.SkipTo(15);
-                                   books.storyGiftsUpTo = 14;
-                               });
-    visitor.player.Phone().Start();
-    visitor.player.WaitUntil("an alarm", game::SnsAlarmAnim::IsPlaying, 120);
+    AwaitAlarm(visitor,
+               [](standin::Player& books)
+               {
+                   books.SkipTo(15);
+                   books.storyGiftsUpTo = 14;
+               });
     visitor.Look("comment", 0.9).WaitForPopup("PopupSnsEpisode").Wait(1.5);
     visitor.Look("gauge", 0.4).WaitForPopup("PopupStarArriveReward");
     visitor.Look("gift", 3);
