@@ -2,6 +2,7 @@
 
 #include "framework/core/text/ProjectExtensions.h"
 #include "platform/motion/Skeleton.h"
+#include "platform/motion/Tween.h"
 #include "platform/scene/template/Fields.h"
 
 namespace game
@@ -45,13 +46,13 @@ std::string_view CutsceneCharacter::GetAnimSkinName(int id)
     return who ? who->skin : "default";
 }
 
-std::string CutsceneCharacter::GetName(int id)
+std::string CutsceneCharacter::GetNameByCharacterId(int id)
 {
     const Friend* who = FriendOf(id);
     return who ? ProjectExtensions::Locale(who->name) : "???";
 }
 
-Color CutsceneCharacter::GetColor(int id)
+Color CutsceneCharacter::GetCharacterColor(int id)
 {
     const Friend* who = FriendOf(id);
     return who ? who->color : Color{0, 0, 0};
@@ -63,7 +64,7 @@ std::string_view CutsceneCharacter::GetVoice(int id)
     return who ? who->voice : "";
 }
 
-platform::Vec3 CutsceneCharacter::GetPosition(int id, int slot, bool isOut)
+platform::Vec3 CutsceneCharacter::CalculateCharacterPosition(int id, int slot, bool isOut)
 {
     constexpr float SLOTS[]{-253, -127, 127, 253};
     constexpr float CHICK_STANDS_AT = -43;
@@ -84,7 +85,7 @@ void CutsceneCharacter::InitCharacter(int id, int slot)
 {
     _id = id;
     _directionOffset = IsOnRight(slot) ? -1.f : 1.f;
-    GetObject().SetPosition(GetPosition(id, slot, true));
+    GetObject().SetPosition(CalculateCharacterPosition(id, slot, true));
     ANIM_Face->SetSkin(GetAnimSkinName(id));
     UpdateFace(EFace::Dimmed);
     ShowFocus();
@@ -102,6 +103,14 @@ void CutsceneCharacter::ShowFocus()
 {
     const float scale = _isFocused ? FOCUS_SCALE : UNFOCUSED_SCALE;
     GetObject().SetScale({scale * _directionOffset, scale});
+}
+
+void CutsceneCharacter::LeanBy(float x)
+{
+    constexpr float SECONDS = 0.3f;
+    const float inOwnSize = x / GetObject().Scale().x;
+    platform::Tween::LocalMove(ANIM_Face->GetObject(), {inOwnSize, 0}, SECONDS)
+        .SetEase(platform::Ease::OUT_QUAD);
 }
 
 // ---- Faces

@@ -35,19 +35,21 @@ public:
     static constexpr float UNFOCUSED_SCALE = 0.65f;
 
     // ---- What is known of each, also for those who are none of the seven
-    static std::string_view GetAnimSkinName(int id); // "default" for the others
-    static std::string GetName(int id);              // "???" for the others
-    static platform::Color GetColor(int id);         // of his name
-    static std::string_view GetVoice(int id);        // the end of his sounds' names; empty for who has none
+    static std::string_view GetAnimSkinName(int id);  // "default" for the others
+    static std::string GetNameByCharacterId(int id);  // "???" for the others
+    static platform::Color GetCharacterColor(int id); // of his name
+    static std::string_view GetVoice(int id);         // the end of his sounds' names; empty for who has none
 
     // ---- Places
     static constexpr bool IsOnRight(int slot) { return slot > 1; }
-    static platform::Vec3 GetPosition(int id, int slot, bool isOut);
+    static platform::Vec3 CalculateCharacterPosition(int id, int slot, bool isOut);
 
     // Below the slot, which also decides for good where he looks.
     void InitCharacter(int id, int slot);
     void SetFocused(bool isFocused); // he speaks
     void UpdateFace(EFace face);     // a spoken one returns to `idle`
+    // Neighbours stand closer than they are wide, so a listener leans away from his.
+    void LeanBy(float x);
     EFace Face() const { return _face; }
     bool IsFocused() const { return _isFocused; }
 

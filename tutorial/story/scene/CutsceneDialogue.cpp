@@ -4,20 +4,23 @@
 #include "platform/motion/Tween.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
+#include "platform/ui/Picture.h"
 #include "tutorial/story/scene/CutsceneCharacter.h"
 
 namespace game
 {
 using platform::UiRect;
 
-FIELDS(CutsceneDialogue, IMG_Tail, TXT_Name, TXT_Content, ANIM_Dialogue)
+FIELDS(CutsceneDialogue, IMG_Tail, IMG_Name, TXT_Name, TXT_Content, ANIM_Dialogue)
 
 void CutsceneDialogue::SetDialogue(int talkerId, const std::string& text)
 {
+    const platform::Color color = CutsceneCharacter::GetCharacterColor(talkerId);
+    IMG_Name->SetColor(color);
     platform::TextStyle style = TXT_Name->style;
-    style.color = CutsceneCharacter::GetColor(talkerId);
+    style.outline = color * platform::Color::Of255(110, 110, 110);
     TXT_Name->style = style;
-    TXT_Name->text = CutsceneCharacter::GetName(talkerId);
+    TXT_Name->text = CutsceneCharacter::GetNameByCharacterId(talkerId);
     TXT_Content->text = text;
     GetObject().SetScale(FOCUSED_SCALE);
 }

@@ -6,6 +6,7 @@ namespace platform
 {
 class Animator;
 class Label;
+class Picture;
 }
 
 namespace game
@@ -27,6 +28,7 @@ public:
 
 private:
     platform::Ref<platform::Object> IMG_Tail;
+    platform::Ref<platform::Picture> IMG_Name; // the name's tag, in its colour
     platform::Ref<platform::Label> TXT_Name;
     platform::Ref<platform::Label> TXT_Content;
     platform::Ref<platform::Animator> ANIM_Dialogue;

@@ -113,6 +113,7 @@ Routine PageCutscene::ProcessCutscene(CutsceneCommand command)
     }
     else
     {
+        Slot_Character->SetActive(false); // the curtain that goes would uncover those below the stage
         StartRoutine(Co_RemoveDialogues());
         co_await Co_MoveCurtains(0, 0);
     }
@@ -186,11 +187,13 @@ Routine PageCutscene::Co_MoveCharacters(Moves moves)
     std::vector<Tween> ways;
     for (const auto& [id, slot, isOut] : moves)
     {
+        std::ranges::replace(_lineUp, id, 0);
+        _lineUp.at(slot) = isOut ? 0 : id;
         const auto known = _characters.find(id);
         const CutsceneCharacter& character =
             known == _characters.end() ? CreateCharacter(id, slot) : *known->second;
-        const Tween way =
-            Tween::LocalMove(character.GetObject(), CutsceneCharacter::GetPosition(id, slot, isOut), seconds);
+        const Tween way = Tween::LocalMove(
+            character.GetObject(), CutsceneCharacter::CalculateCharacterPosition(id, slot, isOut), seconds);
         ways.push_back(way.SetEase(isOut ? platform::Ease::IN_QUAD : platform::Ease::OUT_BACK));
     }
     for (const Tween& way : ways)
@@ -204,11 +207,30 @@ void PageCutscene::FocusOn(const TalkCutsceneCommand& talk)
     for (const auto& [id, character] : _characters)
     {
         character->SetFocused(id == talk.Id);
-        if (id != talk.Id)
-            continue;
-        character->GetObject().SetAsLastSibling();
-        character->UpdateFace(talk.Face);
+        if (id == talk.Id)
+            character->UpdateFace(talk.Face);
     }
+    MakeRoomFor(talk.Id);
+}
+
+// The talker stands in front of all, and the outer listeners before the inner ones: so every face is seen.
+void PageCutscene::MakeRoomFor(int talkerId)
+{
+    constexpr float FOR_TALKER = 46;
+    constexpr float FOR_LISTENER = 14;
+    for (const int slot : {1, 2, 0, 3})
+    {
+        const auto character = _characters.find(_lineUp[slot]);
+        if (character == _characters.end())
+            continue;
+        const int neighbour = slot ^ 1; // 0 and 1, 2 and 3
+        const float room = _lineUp[neighbour] == talkerId ? FOR_TALKER : FOR_LISTENER;
+        const bool keepsPlace = character->first == talkerId || _lineUp[neighbour] == 0;
+        character->second->LeanBy(keepsPlace ? 0 : slot < neighbour ? -room : room);
+        character->second->GetObject().SetAsLastSibling();
+    }
+    if (const auto talker = _characters.find(talkerId); talker != _characters.end())
+        talker->second->GetObject().SetAsLastSibling();
 }
 
 Routine PageCutscene::Co_Talk(TalkCutsceneCommand talk)

@@ -68,6 +68,7 @@ private:
     CutsceneCharacter& CreateCharacter(int id, int slot);
     CutsceneDialogue& CreateDialogue(const TalkCutsceneCommand& talk);
     void FocusOn(const TalkCutsceneCommand& talk);
+    void MakeRoomFor(int talkerId);
 
     platform::Ref<platform::Object> OBJ_Place; // with all that the curtains uncover
     platform::Ref<platform::Skeleton> ANI_Place;
@@ -84,6 +85,7 @@ private:
 
     std::deque<CutsceneCommand> _commandQueue;
     std::map<int, platform::Ref<CutsceneCharacter>> _characters;
+    std::array<int, 4> _lineUp{};                           // who stands in each slot, 0 for nobody
     std::deque<platform::Ref<CutsceneDialogue>> _dialogues; // the oldest first
     platform::Subject<PageCutscene*> _completed;
     platform::Signal _nameGiven;
