@@ -7,10 +7,11 @@ namespace game
 {
 namespace
 {
+// What a template asks for counts from the order of the whole.
 int OrderOffset(const platform::Renderer& renderer)
 {
-    if (!dynamic_cast<const platform::Particles*>(&renderer))
-        return 0;
+    if (renderer.GetSorting() || !dynamic_cast<const platform::Particles*>(&renderer))
+        return renderer.Order();
     const std::string& name = renderer.GetObject().Name();
     if (name.find("UNDER_") != std::string::npos)
         return -1;

@@ -78,10 +78,12 @@ void BoardPaintTypeAnimation::SetBoardRenderer(uint8_t typeValue, const StaticWa
     if (!EBoardObjectTypeValue::Paint::IsPainted(typeValue))
     {
         SetRendererSprite("body1", platform::Sprite());
+        SetRendererSprite("front", platform::Sprite());
         ShowDecoration(NO_DECORATION);
         return;
     }
     SetRendererSprite("body1", "OB_board_paint_base");
+    SetRendererSprite("front", "paint_front");
     if (_decoVisibleProbability == 0)
         RollDecoration();
     if (shape.type >= 1)
