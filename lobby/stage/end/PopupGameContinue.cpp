@@ -35,7 +35,7 @@ using namespace platform;
 using ProjectExtensions::Locale;
 using Result = IGData::Result;
 
-FIELDS(PopupGameContinue, Goals, OBJ_Missing, TXT_Comment, TXT_Comment2, gauge_line_passed, IMG_CloseButton,
+FIELDS(PopupGameContinue, Goals, TXT_Left, OBJ_Missing, TXT_Comment, TXT_Comment2, gauge_line_passed, IMG_CloseButton,
        IMG_HelpButton, IMG_MainBG, IMG_InnerBG, IMG_GaugeBG, IMG_GaugeCover, IMG_Ribbon, IMG_ContinueReward,
        OBJ_ContinueIconWithBlockRoot, IMG_ContinueRewardBlock, OBJ_ContinueIconRoot, OBJ_ContinueIcon,
        Spine_WinningIcon, OBJ_GaugeLine, OBJ_PlusIcon, IMG_Gauge, OBJ_Ticket, TXT_Ticket, TXT_Ticket_Move,
@@ -48,6 +48,16 @@ namespace
 constexpr int HIGHEST_PRICE = 4;
 constexpr int FIRST_PRICE_WITH_BONUS = 2;
 constexpr int SEASON = 1;
+constexpr int NEARLY_CLEARED = 9; // things that are left
+
+// Who was close is told how close.
+std::string CaptionOf(const TileObjectMapData& missing)
+{
+    int left = 0;
+    for (const TileObjectMapData::ObjectData& goal : missing.Data)
+        left += goal.Count;
+    return left <= NEARLY_CLEARED ? Locale("GAME_CONTINUE_ONLY", left) : Locale("GAME_CONTINUE_LEFT");
+}
 
 StagePopups::Package FreePackage()
 {
@@ -67,6 +77,8 @@ void PopupGameContinue::PrevOpen()
     const auto missing = GetParam<std::shared_ptr<TileObjectMapData>>("mission_result");
     Goals->SetActive(missing && !missing->Data.empty());
     OBJ_Missing->UpdateMission(missing.get(), false);
+    if (missing)
+        TXT_Left->text = CaptionOf(*missing);
     TXT_Comment->text = Locale("GAME_CONTINUE_DESC1");
     ticketCount = std::clamp(Result::TicketSpent + 1, 0, HIGHEST_PRICE);
     if (EScene::IsTestIGScene())

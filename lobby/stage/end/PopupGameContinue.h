@@ -72,6 +72,7 @@ private:
     platform::Ref<platform::Label> TXT_Ticket_Move;
     platform::Ref<platform::Object> OBJ_FreeContinue;
     platform::Ref<platform::Object> Goals; // what is still missing
+    platform::Ref<platform::Label> TXT_Left;
     platform::Ref<GameMissionFragment> OBJ_Missing;
     platform::Ref<platform::Button> BTN_Continue;
     platform::Ref<platform::Button> BTN_Close;
