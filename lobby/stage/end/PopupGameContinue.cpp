@@ -35,12 +35,12 @@ using namespace platform;
 using ProjectExtensions::Locale;
 using Result = IGData::Result;
 
-FIELDS(PopupGameContinue, Goals, TXT_Left, OBJ_Missing, TXT_Comment, TXT_Comment2, gauge_line_passed, IMG_CloseButton,
-       IMG_HelpButton, IMG_MainBG, IMG_InnerBG, IMG_GaugeBG, IMG_GaugeCover, IMG_Ribbon, IMG_ContinueReward,
-       OBJ_ContinueIconWithBlockRoot, IMG_ContinueRewardBlock, OBJ_ContinueIconRoot, OBJ_ContinueIcon,
-       Spine_WinningIcon, OBJ_GaugeLine, OBJ_PlusIcon, IMG_Gauge, OBJ_Ticket, TXT_Ticket, TXT_Ticket_Move,
-       OBJ_FreeContinue, BTN_Continue, BTN_Close, BTN_Help, IMG_Help, _baseAnimator, _ticketAnimator,
-       Spine_character)
+FIELDS(PopupGameContinue, Goals, TXT_Left, OBJ_Missing, TXT_Comment, TXT_Comment2, gauge_line_passed,
+       IMG_CloseButton, IMG_HelpButton, IMG_MainBG, IMG_InnerBG, IMG_GaugeBG, IMG_GaugeCover, IMG_Ribbon,
+       IMG_ContinueReward, OBJ_ContinueIconWithBlockRoot, IMG_ContinueRewardBlock, OBJ_ContinueIconRoot,
+       OBJ_ContinueIcon, Spine_WinningIcon, OBJ_GaugeLine, OBJ_PlusIcon, IMG_Gauge, OBJ_Ticket, TXT_Ticket,
+       TXT_Ticket_Move, OBJ_FreeContinue, BTN_Continue, BTN_Close, BTN_Help, IMG_Help, _baseAnimator,
+       _ticketAnimator, Spine_character)
 TEMPLATE(PopupGameContinue, "Prefab/Popup/PopupGameContinue")
 
 namespace
