@@ -10,7 +10,7 @@ namespace
 // What a template asks for counts from the order of the whole.
 int OrderOffset(const platform::Renderer& renderer)
 {
-    if (renderer.GetSorting() || !dynamic_cast<const platform::Particles*>(&renderer))
+    if (!dynamic_cast<const platform::Particles*>(&renderer))
         return renderer.Order();
     const std::string& name = renderer.GetObject().Name();
     if (name.find("UNDER_") != std::string::npos)

@@ -107,12 +107,13 @@ TEST_F(PoolsTest, RefusesAnEffectThatIsBackAlready)
     EXPECT_NE(&pools.DequeueEffect<IGSwapEffect>(), &pools.DequeueEffect<IGSwapEffect>());
 }
 
-TEST_F(PoolsTest, ParticlesLieAroundTheirObjectByTheirNames)
+TEST_F(PoolsTest, PartsLieAroundTheirObjectByTheirOwnOrderAndParticlesByTheirNames)
 {
     Object& root = Object::Create("Piece", nullptr, false);
     for (const char* name : {"sparks", "SAME_glow", "UNDER_SAME_dust"})
         Object::Create(name, &root, false).Add<platform::Particles>();
     Object::Create("UNDER_body", &root).Add<platform::SpriteRenderer>();
+    Object::Create("front", &root).Add<platform::SpriteRenderer>().SetOrder(4);
     auto& piece = root.Add<IGBaseObject>();
     root.SetActive(true);
     piece.SetSortingOrder(6);
@@ -120,7 +121,7 @@ TEST_F(PoolsTest, ParticlesLieAroundTheirObjectByTheirNames)
     std::vector<int> orders;
     for (const auto* renderer : root.GetAllInChildren<platform::Renderer>(true))
         orders.push_back(renderer->Order());
-    EXPECT_THAT(orders, ElementsAre(7, 6, 5, 6));
+    EXPECT_THAT(orders, ElementsAre(7, 6, 5, 6, 10));
 }
 
 TEST_F(PoolsTest, ARowOfClipsChangesTheOrderOnItsWayUntilAnotherBegins)
