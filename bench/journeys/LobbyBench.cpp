@@ -12,14 +12,16 @@ namespace
 {
 using Errand = void (*)(player::Player&);
 
-// The time is that of the mean frame.
-void LobbyFrames(benchmark::State& state, Errand errand)
+// The time is that of the mean frame from when he is ready.
+void LobbyFrames(benchmark::State& state, Errand errand, int stage = 5, Errand getReady = {})
 {
     setenv("SDL_VIDEODRIVER", "offscreen", 1);
     setenv("ALSOFT_DRIVERS", "null", 1);
     player::Evening evening(std::filesystem::temp_directory_path() / "lobby-bench");
     evening.phone.settings.drawn = player::Handset::Drawn::ALWAYS;
-    evening.player.StartAsGuestAt(5);
+    evening.player.StartAsGuestAt(stage);
+    if (getReady)
+        getReady(evening.player);
 
     AwaitDriver();
     FrameTimes frames;
@@ -34,6 +36,7 @@ void LobbyFrames(benchmark::State& state, Errand errand)
         state.SetIterationTime(frames.Mean() / 1000);
     }
     evening.phone.aroundFrame = {};
+    state.counters["over 8 ms"] = frames.Over(8);
     state.counters["over 16 ms"] = frames.Over(16);
     state.counters["longest ms"] = frames.Longest();
 }
@@ -59,8 +62,28 @@ void EnterStage(player::Player& player)
     player.EnterStage().Wait(8);
 }
 
-#define LOBBY_BENCH(errand)                                                                                  \
-    BENCHMARK_CAPTURE(LobbyFrames, errand, errand)                                                           \
+void OpenFeed(player::Player& player)
+{
+    player.Tap("BTN_SNS").WaitForPopup("PopupSnsEpisode").Wait(1);
+}
+
+// Up to the first post and down again, with all comments of the posts on the way.
+void ReadFeed(player::Player& player)
+{
+    constexpr float SWIPE = 800;
+    for (const float swipe : {-SWIPE, SWIPE})
+    {
+        for (int count = 0; count < 10; ++count)
+        {
+            player.Scroll("PopupSnsEpisode/_scroll", {0, swipe}).Wait(0.5);
+            if (player.CanTap("BTN_More"))
+                player.Tap("BTN_More").Wait(0.3);
+        }
+    }
+}
+
+#define LOBBY_BENCH(errand, ...)                                                                             \
+    BENCHMARK_CAPTURE(LobbyFrames, errand, errand __VA_OPT__(, ) __VA_ARGS__)                                \
         ->UseManualTime()                                                                                    \
         ->Unit(benchmark::kMillisecond)                                                                      \
         ->Iterations(1)
@@ -69,4 +92,5 @@ LOBBY_BENCH(Rest);
 LOBBY_BENCH(TurnPages);
 LOBBY_BENCH(OpenPopup);
 LOBBY_BENCH(EnterStage);
+LOBBY_BENCH(ReadFeed, 60, OpenFeed);
 }

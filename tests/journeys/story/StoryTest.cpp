@@ -84,6 +84,24 @@ TEST_F(StoryJourney, ASceneThatBrokeOffPlaysAtTheNextVisit)
     EXPECT_EQ(Seen(), "13");
 }
 
+TEST_F(StoryJourney, AReaderOfTheFeedKeepsHisPlaceWhenCommentsUnfold)
+{
+    const std::string list = "PopupSnsEpisode/_scroll";
+    const auto heightOf = [](const std::string& words)
+    { return player::Sight::AreaOf(*player::Sight::Find(words).at(0)).Center().y; };
+    const auto unfold = [&]
+    {
+        const float height = heightOf("Show all comments");
+        player.Tap("Show all comments").Wait(0.2);
+        EXPECT_NEAR(heightOf("Hide comments"), height, 1);
+    };
+    StartAt(60, 60);
+    player.ReachHome().Tap("BTN_SNS").WaitForPopup("PopupSnsEpisode").Scroll(list, {0, -700}).Wait(1);
+    unfold();
+    player.Scroll(list, {0, 700}).Scroll(list, {0, 300}).Wait(1);
+    unfold(); // and folds the one above
+}
+
 TEST_F(StoryJourney, EachGiftOfTheFeedIsPaidOnceWhateverFails)
 {
     StartAt(8, 3); // two comments wait for him
