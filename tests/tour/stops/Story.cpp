@@ -74,7 +74,7 @@ void News(Visitor& visitor)
                    books.SkipTo(15);
                    books.storyGiftsUpTo = 14;
                });
-    visitor.Look("comment", 0.9).WaitForPopup("PopupSnsEpisode").Wait(1.5);
+    visitor.Look("comment", 0.9).WaitForPopup("PopupSnsEpisode").Wait(0.9);
     visitor.Look("gauge", 0.4).WaitForPopup("PopupStarArriveReward");
     visitor.Look("gift", 3);
 }
