@@ -148,7 +148,7 @@ Toggle& CreateTab(Object& content, const std::string& id)
 TextField& CreateInput(Object& content, const std::string& id, const std::string& text,
                        const std::string& placeholder)
 {
-    constexpr float LABEL_END = 105;
+    constexpr float LABEL_END = 115;
     constexpr float FIELD_START = 120;
     Object& row = CreateBox(content, id, GREY).GetObject();
     UiRect& caption = CreateText(row, "Label", id, "30 bold white right least=20 nowrap").GetRect();
