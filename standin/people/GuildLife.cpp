@@ -195,7 +195,7 @@ void GuildLife::LiveUntilNow(Guild guild, const std::vector<Player>& people)
 
 void GuildLife::PlanDay(int64_t day, const std::vector<Player>& people, std::vector<Deed>& deeds)
 {
-    const int64_t morning = day * Moment::DAY - _books.now.localOffset + MORNING * HOUR;
+    const int64_t morning = day * Moment::DAY - Moment::ZONE + MORNING * HOUR;
     for (const Player& person : people)
     {
         const uint64_t fate = Fate(person.id, day);
@@ -215,7 +215,7 @@ void GuildLife::PlanDay(int64_t day, const std::vector<Player>& people, std::vec
 
 void GuildLife::PlanClears(int64_t day, const std::vector<Player>& people, std::vector<Deed>& deeds)
 {
-    const int64_t morning = day * Moment::DAY - _books.now.localOffset + MORNING * HOUR;
+    const int64_t morning = day * Moment::DAY - Moment::ZONE + MORNING * HOUR;
     for (const Player& person : people)
         if (const uint64_t fate = Fate(person.id, -day); fate % 7 < CLEARS_A_WEEK)
             deeds.push_back({morning + static_cast<int64_t>((fate >> 8) % DAYTIME),
@@ -253,7 +253,7 @@ void GuildLife::PlanTalks(int64_t since, const Guild& guild, const std::vector<P
     {
         int64_t time = number * TIME_BETWEEN_TALKS +
                        static_cast<int64_t>(Fate(guild.id, number) % (TIME_BETWEEN_TALKS / 2));
-        const int64_t hour = (time + _books.now.localOffset) % Moment::DAY / HOUR;
+        const int64_t hour = (time + Moment::ZONE) % Moment::DAY / HOUR;
         if (hour < MORNING || hour >= BEDTIME)
             continue;
         for (const Club::Line& line : talks[number % talks.size()])

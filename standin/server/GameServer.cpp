@@ -3,7 +3,6 @@
 #include "platform/net/HttpClient.h"
 #include "platform/net/WebSocket.h"
 #include "platform/scene/Guard.h"
-#include "platform/time/Clock.h"
 #include "standin/server/wire/Reception.h"
 
 #include <chrono>
@@ -25,11 +24,6 @@ int64_t RealTime()
     using namespace std::chrono;
     return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
-
-int64_t LocalOffsetAt(DateTime utc)
-{
-    return Clock::Current().LocalOffset(utc.Ticks()) / TICKS_PER_MILLISECOND;
-}
 }
 
 // The server's thread and whoever steers it take turns. The game's clock belongs to the game's thread,
@@ -38,7 +32,6 @@ struct GameServer::Inside
 {
     Inside(const std::string& home, uint16_t port) : books(home), http(port)
     {
-        books.now.localOffset = LocalOffsetAt(DateTime::UtcNow());
         books.roomsHost = "127.0.0.1:" + std::to_string(http.Port());
         http.Route("/", [this](const LocalServer::Request& request) { return Serve(request); });
         LeadToRooms();
@@ -156,8 +149,7 @@ void GameServer::SetTime(DateTime utc)
 {
     const auto lock = _inside->TakeTurn();
     _inside->isTimeSet = true;
-    _inside->books.now = {.time = (utc - DateTime::UNIX_EPOCH).ticks / TICKS_PER_MILLISECOND,
-                          .localOffset = LocalOffsetAt(utc)};
+    _inside->books.now = {.time = (utc - DateTime::UNIX_EPOCH).ticks / TICKS_PER_MILLISECOND};
     _inside->reception.rooms.Advance();
 }
 

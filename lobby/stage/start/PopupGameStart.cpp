@@ -161,7 +161,9 @@ void PopupGameStart::SetUI()
 
 void PopupGameStart::SetRPUI()
 {
-    OBJ_SubRewrd->ShowPoints(RPEventHelper::IsEventEnable() ? RecommendPointsOfNextClear() : 0);
+    const auto event = RPEventHelper::GetEnableEventData(); // in its last hours it only pays out
+    const bool counts = event && event->GetLeftTimeByEndTime().ticks > 0;
+    OBJ_SubRewrd->ShowPoints(counts ? RecommendPointsOfNextClear() : 0);
 }
 
 void PopupGameStart::SetMissionIcon()

@@ -196,7 +196,7 @@ void Guilds::ShareBag(const Player& sharer) const
     bag.shared = _books.now.time;
     _books.ledger.Save(guild);
     // Tomorrow others will be those who came the day before.
-    const int64_t midnight = (_books.now.DayOf(_books.now.time) + 1) * Moment::DAY - _books.now.localOffset;
+    const int64_t midnight = (_books.now.DayOf(_books.now.time) + 1) * Moment::DAY - Moment::ZONE;
     Say({.guild = guild.id,
          .kind = game::EChatMsgID::FAMILY_POCKET_MESSAGE,
          .expires = midnight,

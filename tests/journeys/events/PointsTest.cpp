@@ -30,4 +30,13 @@ TEST_F(PointsJourney, ClearsEarnPointsAndPointsBringRewards)
     EXPECT_EQ(Books().eventClaims["10001"].level, 50);
     EXPECT_FALSE(player.Sees("PopupRecommendPoint/BTN_Get"));
 }
+
+TEST_F(PointsJourney, InItsLastHoursTheEventPromisesNoFurtherPoints)
+{
+    clock->Advance(4 * DAY + 12 * HOUR);
+    ArriveAt(15);
+    EXPECT_TRUE(player.Sees("OfferRPEvent"));
+    player.Tap("BTN_Stage").WaitForPopup("PopupGameStart");
+    EXPECT_FALSE(player.Sees("OBJ_SubRewrd/TXT_Point"));
+}
 }

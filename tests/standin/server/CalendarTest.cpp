@@ -17,8 +17,7 @@ class CalendarTest : public testing::Test
 protected:
     static Moment At(const char* time)
     {
-        return {.time = static_cast<int64_t>(DateTime::Parse(time)->UnixMilliseconds()) - SEOUL,
-                .localOffset = SEOUL};
+        return {.time = static_cast<int64_t>(DateTime::Parse(time)->UnixMilliseconds()) - Moment::ZONE};
     }
     std::string Turn(int eventId, const char* time) const
     {
@@ -26,7 +25,6 @@ protected:
         return event ? event->start + " " + std::to_string(event->event_val1) : "";
     }
 
-    static constexpr int64_t SEOUL = 9 * 60 * Moment::MINUTE;
     Tables tables;
 };
 

@@ -39,7 +39,7 @@ int64_t RenewalOfDay(const Call& call, std::string_view key, const char* fallbac
 
 int64_t NextRenewal(const Call& call)
 {
-    const int64_t midnight = call.now.DayOf(call.now.time) * Moment::DAY - call.now.localOffset;
+    const int64_t midnight = call.now.DayOf(call.now.time) * Moment::DAY - Moment::ZONE;
     const int64_t first = midnight + RenewalOfDay(call, game::ESystem::FAM_SHOP_INIT_TIME_1, "11:00:00");
     const int64_t second = midnight + RenewalOfDay(call, game::ESystem::FAM_SHOP_INIT_TIME_2, "21:00:00");
     if (call.now.time < first)
