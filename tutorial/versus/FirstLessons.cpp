@@ -107,7 +107,8 @@ class BombLesson final : public PractisedLesson
         co_await Co_Tell(Speech::Ani_Surprise, "TUTO_ROYAL_3_1");
         {
             Step(2);
-            PutAway();
+            UI().SetAni({});
+            UI().SetDimmedColor(0);
             co_await Co_Bombs();
             Lifts bombs;
             LiftPieces(bombs, ETileObjectAttr::BLOCK, Bombs());

@@ -202,6 +202,11 @@ void IGBlitzTopUI::StopBubbles()
     TargetContainer->ForEachEnemy([](EnemyListItem& enemy) { enemy.SetActivePhysics(false); });
 }
 
+bool IGBlitzTopUI::ShowsNotice() const
+{
+    return OBJ_Tuto->IsActiveSelf() || (OBJ_RemainFive && OBJ_RemainFive->IsPlay());
+}
+
 // ---- Lessons
 
 void IGBlitzTopUI::ActiveTutoMission(bool active)

@@ -57,6 +57,8 @@ public:
     void SetTXTReadyActive(bool active);
     void StopBubbles(); // where they lie
 
+    bool ShowsNotice() const; // at its upper edge
+
     // ---- The mission of a lesson
     void ActiveTutoMission(bool active);
     void SetTutorialMission(std::string_view text);

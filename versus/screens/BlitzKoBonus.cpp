@@ -11,7 +11,6 @@
 #include "puzzle/view/IGAssetBundleManager.h"
 #include "server/records/identity/AdventureUserProfile.h"
 #include "versus/hud/IGBlitzTopUI.h"
-#include "versus/hud/news/IGBlitzTopRemainFiveEffect.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/rules/BlitzConfig.h"
 
@@ -32,17 +31,17 @@ void BlitzKoBonus::Show(const std::string& loserId, int seconds)
         ShowBanner(*loser, std::to_string(seconds));
 }
 
-// It starts once its picture is there, below the notice of the players left while that shows.
+// It starts once its picture is there, below the notice of the players left, or a lesson's, while that shows.
 void BlitzKoBonus::ShowBanner(const ProfileData& loser, const std::string& time)
 {
     constexpr float POS_Y_NORMAL = -200;
-    constexpr float POS_Y_WITH_REMAINFIVE = -375;
+    constexpr float POS_Y_BELOW_NOTICE = -375;
     constexpr int LONGEST_NAME = 7;
     TXT_Ko->text = Locale("ROYAL_KO", QELExtension::QelShortStr(loser.Name, LONGEST_NAME, "..."));
     TXT_Time->text = Locale("ROYAL_KO_TIME", time);
     const IGBlitzTopUI* bar = BlitzManager::Instance().BlitzTopUI();
-    const bool isBelowNotice = bar && bar->OBJ_RemainFive && bar->OBJ_RemainFive->IsPlay();
-    TR_KoBonus->SetPosition({0, isBelowNotice ? POS_Y_WITH_REMAINFIVE : POS_Y_NORMAL, 0});
+    const bool isBelowNotice = bar && bar->ShowsNotice();
+    TR_KoBonus->SetPosition({0, isBelowNotice ? POS_Y_BELOW_NOTICE : POS_Y_NORMAL, 0});
 
     if (loser.ImageUrl.starts_with(BlitzConfig::BOT_PROFILE_PREFIX))
     {

@@ -2,6 +2,7 @@
 #include "tests/versus/hud/ArenaFixture.h"
 #include "versus/hud/news/IGBlitzMarqueeText.h"
 #include "versus/hud/news/IGBlitzTopRemainFiveEffect.h"
+#include "versus/screens/BlitzKoBonus.h"
 
 namespace game
 {
@@ -51,6 +52,17 @@ TEST_F(NewsTest, AnAttackIsNewsForTwoSecondsOnly)
     PassSeconds(2.5);
     Tell(Type::ATTACK, 3);
     EXPECT_THAT(News(), ElementsAre(Name(3) + " attacks!!"));
+}
+
+TEST_F(NewsTest, ALessonsMissionHidesNoBonus)
+{
+    StartMatch();
+    Top().ActiveTutoMission(true);
+    Top().OBJ_KoBonus->Show(Bot(1), 5);
+    PassSeconds(1);
+    const auto areaOf = [](const platform::Object* part) { return platform::UiRect::Of(*part)->WorldArea(); };
+    EXPECT_LT(areaOf(Top().OBJ_KoBonus->GetObject().FindBelow("Band")).Top(),
+              areaOf(Top().GetObject().FindBelow("OBJ_Tuto")).y);
 }
 
 TEST_F(NewsTest, TheBoardWakesUpHoweverTheNoticeOfPlayersLeftEnds)
