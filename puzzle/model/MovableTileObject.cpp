@@ -14,6 +14,7 @@ void MovableTileObject::Initialize(int index, uint8_t type, uint8_t typeValue, u
     _direction = EDirection::NONE;
     _movingTotalDistance = 0;
     _throughWarp = false;
+    SetInitialSpeed(Config::SLIDING_INITIAL_SPEED);
 }
 
 void MovableTileObject::ChangeStateTo(uint64_t state)

@@ -21,6 +21,7 @@ namespace
 void Land(BlockObject& block)
 {
     block.ClearVelocity();
+    block.SetInitialSpeed(MovableTileObject::Config::SLIDING_INITIAL_SPEED);
     block.ChangeStateTo(ETileObjectState::IDLE);
 }
 
@@ -186,8 +187,22 @@ void IGMovementController::ProcessToMoving(BlockObject& block)
         MoveTo(block, destination);
 }
 
+// A new block takes over the speed of the one that it follows out of the spawner, so that new rows come down
+// as one closed stack.
+void IGMovementController::KeepUpWithLast(BlockObject& block) const
+{
+    using Config = MovableTileObject::Config;
+    const int ahead = Coordinate::GetWorldIndexByDirection(block.DstIndex(), EDirection::BOTTOM);
+    const auto* last = _board->Get<BlockObject>(ahead);
+    const float speed = last && last->Direction() == EDirection::BOTTOM ? last->CurrentVelocity() : 0;
+    block.SetInitialSpeed(
+        std::clamp(speed, Config::SLIDING_INITIAL_SPEED, Config::SLIDING_MAX_DISTANCE_PER_FRAME));
+}
+
 void IGMovementController::MoveTo(BlockObject& block, int index)
 {
+    if (IsSpawner(block.Index()))
+        KeepUpWithLast(block);
     _board->SetTileObject(BlockObject::LAYER, block.Index(), nullptr);
     _board->SetTileObject(BlockObject::LAYER, index, &block);
     block.SetCurrentIndex(index);

@@ -50,6 +50,7 @@ private:
 
     bool ProcessToReady(BlockObject* block, int dstWorldIndex, int srcWorldIndex = -1, bool isWarp = false);
     void ProcessToMoving(BlockObject& block);
+    void KeepUpWithLast(BlockObject& block) const;
     void MoveTo(BlockObject& block, int index);
     void EnterWarp(BlockObject& block);
     void StartMoving(BlockObject& block);

@@ -15,7 +15,7 @@ Record Play(uint64_t seed)
     player::Evening evening(testing::TempDir() + "Repeat");
     evening.phone.settings.seed = seed;
     evening.server.KeepVisits();
-    evening.player.StartAsGuestAt(4).ClearStage().EnterStage().PlayUntilLost().GiveUp();
+    evening.player.StartAsGuestAt(9).ClearStage().EnterStage().PlayUntilLost().GiveUp();
     EXPECT_THAT(evening.phone.TakeComplaints(), testing::IsEmpty());
 
     Record record{.books = game::ToNode(evening.Books()).ToText(), .seconds = evening.phone.Now()};

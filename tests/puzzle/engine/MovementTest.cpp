@@ -5,6 +5,7 @@
 #include "platform/time/Time.h"
 #include "puzzle/engine/movement/IGMovementController.h"
 #include "puzzle/engine/movement/IGSpawnController.h"
+#include "puzzle/model/EConfig.h"
 #include "puzzle/model/kinds/EBoundaryObjectType.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/kinds/ETriggerObjectType.h"
@@ -310,6 +311,28 @@ TEST_F(MovementTest, ReportsWhatReachesItsGoal)
     ASSERT_EQ(requests.size(), 1u);
     EXPECT_EQ(requests[0]->Index, At(4, 9));
     EXPECT_EQ(requests[0]->Attribute, ETileObjectAttr::BLOCK);
+}
+
+TEST_F(MovementTest, NewRowsComeDownAsOneStack)
+{
+    constexpr float WIDEST = 1.7f * EConfig::TileObject::HEIGHT; // from block to block
+    spawns = true;
+    Build([](ViewData& view) { view.SetObstacleType(At(4, 0), EObstacleObjectType::SPAWN_BLOCK); });
+    KeepInColumn(4, {});
+    float gap = 0;
+    do
+    {
+        Fall();
+        std::vector<float> heights;
+        for (int y = 0; y < SIZE; ++y)
+        {
+            if (const BlockObject* block = Block(At(4, y)))
+                heights.push_back(block->Position().y);
+        }
+        for (size_t i = 1; i < heights.size(); ++i)
+            gap = std::max(gap, heights[i - 1] - heights[i]);
+    } while (!engine.MovementController()->IsStabled());
+    EXPECT_LT(gap, WIDEST);
 }
 
 TEST_F(MovementTest, ColoursNewBlocksByThePattern)
