@@ -4,6 +4,8 @@
 #include "events/league/LeagueArt.h"
 #include "events/league/TopLeagueHelper.h"
 #include "framework/core/behaviours/SceneExtension.h"
+#include "framework/core/text/ProjectExtensions.h"
+#include "framework/ui/popups/ScreenCover.h"
 #include "lobby/home/PageAdventureManager.h"
 #include "lobby/rewards/ChestStarView.h"
 #include "lobby/scene/LobbyScene.h"
@@ -11,8 +13,11 @@
 #include "platform/draw/Canvas.h"
 #include "platform/draw/output/Screen.h"
 #include "platform/draw/pictures/Atlas.h"
+#include "platform/motion/Animator.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/motion/Tween.h"
+#include "platform/time/Time.h"
+#include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
 #include "puzzle/game/IGMain.h"
 #include "server/model/ServerModel.h"
@@ -127,6 +132,7 @@ void PageAdventureManager::UpdateEpisode(const HashtablePtr& param, bool isIniti
     using StageInfo = ServerDatas::RecordPtr<ServerDatas::StageInfo>;
     const StageInfo* given = param ? param->Find<StageInfo>("stage_info") : nullptr;
     const StageInfo stageInfo = given ? *given : ServerModel::Instance().stage_info();
+    const ServerStatics::RowPtr<Episode> before = _shownEpisode;
     if (const auto episode = stageInfo ? Episode::GetEpisodeByStage(stageInfo->current_stage()) : nullptr)
     {
         const bool isAskedFor = TopLeagueHelper::IsChangeEpisodeImage();
@@ -136,7 +142,11 @@ void PageAdventureManager::UpdateEpisode(const HashtablePtr& param, bool isIniti
             LoadEpisodeImage(episode);
         _curEpicNum = stageInfo->current_episode();
     }
-    if (!isInitial)
+    if (isInitial)
+        return;
+    if (before && before->id != _shownEpisode->id && !_showsLeague)
+        LobbyScene::Instance()->StartRoutine(Co_ArriveAtNewPlace());
+    else
         LobbyScene::Instance()->CheckTutorial();
 }
 
@@ -205,6 +215,24 @@ void PageAdventureManager::Show(const Scenery& scenery)
     SetActive(ANI_Character.Get(), scenery.character != nullptr);
     if (scenery.character)
         ANI_Character->Play("idle", true);
+}
+
+// Its name comes down on a sign, and its animals hop in. A tap has seen enough.
+Routine PageAdventureManager::Co_ArriveAtNewPlace()
+{
+    constexpr int OVER_IDLE = 1; // the skeleton's track
+    const auto isTapped = std::make_shared<bool>(false);
+    ScreenCover cover(ScreenCover::UNSEEN, [isTapped] { *isTapped = true; });
+    TXT_Episode->text = ProjectExtensions::Locale("EPISODE_NUMBER", _shownEpisode->episode_num);
+    TXT_Place->text = ProjectExtensions::Locale(_shownEpisode->episode_name);
+    ANI_Character->Play("arrive", false, OVER_IDLE);
+    _placeName->Play("tell");
+    for (float time = 0; time < _placeName->LastLength() && !*isTapped; time += platform::Time::Delta())
+        co_await platform::NextFrame();
+    _placeName->Play("leave");
+    ANI_Character->Clear(OVER_IDLE);
+    cover.Lift();
+    LobbyScene::Instance()->CheckTutorial();
 }
 
 // ---- The photograph

@@ -15,8 +15,9 @@
 
 namespace game
 {
-FIELDS(PageAdventureManager, IMG_Episode, IMG_CharacterBG, ANI_Character, IMG_Flash, IMG_BottomShadow,
-       Fragment_UI, IG_Blur, TS_ButtonMotion, _XPromoBadge, chestStar, _sideHomeUI, _stageButton)
+FIELDS(PageAdventureManager, IMG_Episode, IMG_CharacterBG, ANI_Character, IMG_Flash, _placeName, TXT_Episode,
+       TXT_Place, IMG_BottomShadow, Fragment_UI, IG_Blur, TS_ButtonMotion, _XPromoBadge, chestStar,
+       _sideHomeUI, _stageButton)
 
 void PageAdventureManager::OnCreated()
 {

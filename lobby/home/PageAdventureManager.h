@@ -8,6 +8,8 @@
 
 namespace platform
 {
+class Animator;
+class Label;
 class Picture;
 class Skeleton;
 }
@@ -83,13 +85,17 @@ private:
     void AnnounceFeed(const HashtablePtr& news, bool isNewEpisode);
 
     void Show(const Scenery& scenery);
+    Routine Co_ArriveAtNewPlace();
     Routine Co_PhotographVersus();
     Routine Co_PhotographStage();
 
     platform::Ref<platform::Picture> IMG_Episode;
     platform::Ref<platform::Picture> IMG_CharacterBG; // where the episode has no moving character
     platform::Ref<platform::Skeleton> ANI_Character;
-    platform::Ref<platform::Picture> IMG_Flash; // out of which another scene appears
+    platform::Ref<platform::Picture> IMG_Flash;   // out of which another scene appears
+    platform::Ref<platform::Animator> _placeName; // a sign that tells it
+    platform::Ref<platform::Label> TXT_Episode;
+    platform::Ref<platform::Label> TXT_Place;
     platform::Ref<platform::Object> IMG_BottomShadow;
     platform::Ref<platform::Object> Fragment_UI;
     platform::Ref<platform::Object> IG_Blur;

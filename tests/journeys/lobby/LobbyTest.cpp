@@ -48,6 +48,22 @@ TEST_F(LobbyJourney, AClearThatNeverReachedTheServerCountsAfterARestart)
     EXPECT_EQ(Books().stage, 5);
 }
 
+TEST_F(LobbyJourney, ANewPlaceIsNamedBeforeAnythingElseShowsThere)
+{
+    server.StartPlayersWith(
+        [](standin::Player& books)
+        {
+            books.SkipTo(12);
+            books.flags["user_show_cutscene_stage"] = "13"; // the story has been told
+        });
+    phone.settings.seed = 2; // a lucky one
+    player.SignInAsGuest().ReachHome().EnterStage().PlayUntilCleared().Tap("BTN_OK");
+    player.WaitFor("Village Fair");
+    EXPECT_EQ(player::Sight::TopPopup(), "");
+    player.ReachHome();
+    EXPECT_FALSE(player.Sees("Village Fair"));
+}
+
 TEST_F(LobbyJourney, WhoHasClearedAllStagesHearsThatMoreWillCome)
 {
     player.StartAsGuestAt(player::Player::LAST_STAGE + 1).Tap("BTN_Stage");

@@ -52,6 +52,15 @@ void Won(Visitor& visitor)
     visitor.Look("back-home", 0.8);
 }
 
+// The story of it has been told.
+void NewPlace(Visitor& visitor)
+{
+    visitor.Arrive(12, [](standin::Player& books) { books.flags["user_show_cutscene_stage"] = "13"; });
+    visitor.player.EnterStage().PlayUntilCleared().Tap("BTN_OK").WaitFor("TXT_Place");
+    visitor.Look("sign", 1.6);
+}
+
+const Stop NEW_PLACE("new-place", NewPlace);
 const Stop PAUSE("pause", Pause);
 const Stop LOST("lost", Lost);
 const Stop WON("won", Won);
