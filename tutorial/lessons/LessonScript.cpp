@@ -4,6 +4,7 @@
 #include "puzzle/game/IGMain.h"
 #include "puzzle/hud/IGUIController.h"
 #include "puzzle/hud/top/IGTopUI.h"
+#include "puzzle/model/TileObject.h"
 #include "tutorial/popups/PopupTutoVideo.h"
 
 namespace game
@@ -112,6 +113,19 @@ void LessonScript::Light(const std::vector<LitCells>& lit)
 {
     for (const LitCells& part : lit)
         LiftPieces(_lifts, part.layer, part.cells);
+    // Who sits in a cage or stands on ice is seen with it.
+    for (const LitCells& part : lit)
+    {
+        if (!ETileObjectAttr::IsBoard(part.layer) && !ETileObjectAttr::IsObstacle(part.layer))
+            continue;
+        for (const int cell : part.cells)
+        {
+            const bool holds = FindPiece(part.layer, cell);
+            const TileObject* block = holds ? FindPiece(ETileObjectAttr::BLOCK, cell) : nullptr;
+            if (block && !block->GetObject().Get<platform::Lifted>())
+                _lifts.emplace_back(*block);
+        }
+    }
 }
 
 // Of the panels for one goal or more, one shows.
