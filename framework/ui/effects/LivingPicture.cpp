@@ -35,14 +35,23 @@ std::vector<Sprite> PartsOf(const std::string& picture)
     }
 }
 
+// How large the picture is drawn in the middle of its rectangle.
+Vec2 DrawnSize(const Picture& picture)
+{
+    const Vec2 room = picture.Size();
+    const Vec2 native = picture.sprite->Size();
+    if (picture.mode != Picture::Mode::FITTED || native.x <= 0 || native.y <= 0)
+        return room;
+    return native * std::min(room.x / native.x, room.y / native.y);
+}
+
 // Clips move a part away from (0, 0), so its own object stands at its pivot.
-Object& PlaceAt(Vec2 pivot, Object& picture)
+Object& PlaceAt(Vec2 pivot, Vec2 size, Object& picture)
 {
     Object& place = Object::Create("Place", &picture);
     UiRect& rect = UiRect::On(place);
-    rect.SetAnchors(pivot);
     rect.SetSize({});
-    rect.SetAnchoredPosition({});
+    rect.SetAnchoredPosition({(pivot.x - 0.5f) * size.x, (pivot.y - 0.5f) * size.y});
     return place;
 }
 }
@@ -50,15 +59,15 @@ Object& PlaceAt(Vec2 pivot, Object& picture)
 void LivingPicture::OnCreated()
 {
     const Picture& picture = *GetObject().Get<Picture>();
-    const std::string name = picture.sprite->Name();
-    for (const Sprite& sprite : PartsOf(name))
+    const Vec2 size = DrawnSize(picture);
+    for (const Sprite& sprite : PartsOf(picture.sprite->Name()))
     {
-        Object& part = Object::Create(sprite.Name(), &PlaceAt(sprite.Pivot(), GetObject()));
+        Object& part = Object::Create(sprite.Name(), &PlaceAt(sprite.Pivot(), size, GetObject()));
         auto& drawn = part.Add<Picture>();
         drawn.sprite = sprite;
         drawn.takesTouch = false;
         drawn.GetRect().SetPivot(sprite.Pivot());
-        drawn.GetRect().SetSize(picture.Size());
+        drawn.GetRect().SetSize(size);
         part.Add<Animator>(ClipBook::Load(CLIPS)).Play(sprite.Name().substr(sprite.Name().rfind('_') + 1));
     }
 }

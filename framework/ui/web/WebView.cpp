@@ -97,9 +97,12 @@ const Object& WebView::SampleFor(const WebPage::Paragraph& paragraph) const
 
 void WebView::ShowIllustration(const std::string& name)
 {
-    if (const platform::Sprite sprite = platform::Sprite::Load("Popups/Scenes/" + name))
-        platform::Clone(*Illustration, Content.Get(), {.active = true}).Get<platform::Picture>()->sprite =
-            sprite;
+    const platform::Sprite sprite = platform::Sprite::Load("Popups/Scenes/" + name);
+    if (!sprite)
+        return;
+    Object& picture = platform::Clone(*Illustration, Content.Get(), {.active = false});
+    picture.Get<platform::Picture>()->sprite = sprite;
+    picture.SetActive(true);
 }
 
 // Whoever is told may destroy the view.
