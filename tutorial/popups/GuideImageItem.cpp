@@ -1,6 +1,7 @@
 #include "tutorial/popups/GuideImageItem.h"
 
 #include "framework/core/text/ProjectExtensions.h"
+#include "framework/ui/effects/LivingPicture.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Label.h"
@@ -18,6 +19,8 @@ void GuideImageItem::SetUI(int number)
 {
     if (const auto picture = platform::Sprite::Load(Format("Images/FamTutoGuide/F_{0}", number)))
         IMG_Guide->sprite = picture;
+    IMG_Guide->GetObject()
+        .Add<LivingPicture>(); // It takes the parts of the picture that is there when it comes.
     TXT_Info->text = Locale(Format("FAM_GUIDE_{0}", number));
     TXT_Gudie->text = Locale(Format("FAM_GUIDE_TITLE_{0}", number));
 }
