@@ -19,8 +19,8 @@ void GuideImageItem::SetUI(int number)
 {
     if (const auto picture = platform::Sprite::Load(Format("Images/FamTutoGuide/F_{0}", number)))
         IMG_Guide->sprite = picture;
-    IMG_Guide->GetObject()
-        .Add<LivingPicture>(); // It takes the parts of the picture that is there when it comes.
+    // It brings the picture to life that is there when it comes.
+    IMG_Guide->GetObject().Add<LivingPicture>();
     TXT_Info->text = Locale(Format("FAM_GUIDE_{0}", number));
     TXT_Gudie->text = Locale(Format("FAM_GUIDE_TITLE_{0}", number));
 }
