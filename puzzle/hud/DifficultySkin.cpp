@@ -1,7 +1,9 @@
 #include "puzzle/hud/DifficultySkin.h"
 
+#include "platform/draw/pictures/Atlas.h"
 #include "platform/ui/Picture.h"
 #include "puzzle/model/state/IGDataResult.h"
+#include "server/statics/story/Episode.h"
 
 namespace game
 {
@@ -13,5 +15,16 @@ void ApplySkin(platform::Picture& picture, const DifficultySkin& skin)
     const int difficulty = IGData::NonClearInfo::Get<int>(KEY);
     if (difficulty >= 0 && difficulty < std::ssize(skin))
         picture.sprite = skin[difficulty];
+}
+
+void ApplyScenery(platform::Picture& picture, const DifficultySkin& skin, int stage)
+{
+    ApplySkin(picture, skin);
+    const auto episode = ServerStatics::Episode::GetEpisodeByStage(stage);
+    const platform::Atlas* sceneries = platform::Atlas::Load("Popups/Backdrops");
+    if (skin.empty() || *picture.sprite != skin.front() || !episode || !sceneries)
+        return;
+    if (const platform::Sprite place = sceneries->Find("scenery_" + episode->GetPlaceName()))
+        picture.sprite = place;
 }
 }

@@ -154,8 +154,8 @@ void PopupGameContinue::ShowDifficulty()
     { ApplySkin(*_bg->Find(part)->Get<Picture>(), skin); };
     apply("Panel", IMG_MainBG);
     apply("Ribbon", IMG_Ribbon);
-    apply("Well", IMG_InnerBG);
     apply("BTN_exit", IMG_CloseButton);
+    ApplyScenery(*_bg->Find("Well")->Get<Picture>(), IMG_InnerBG, IGData::StageData()->StageNum);
     apply("OBJ_Gauge", IMG_GaugeBG);
     apply("OBJ_Gauge/BTN_Help", IMG_HelpButton);
     apply("OBJ_Gauge/IMG_GaugeCover", IMG_GaugeCover);

@@ -137,7 +137,7 @@ void PopupGameStart::ShowStage()
     ApplySkin(*BTN_Close, IMG_CloseButton);
     ApplySkin(*Emblem, IMG_Emblem);
     for (const Ref<Picture>& well : Well)
-        ApplySkin(*well, IMG_InnerBG);
+        ApplyScenery(*well, IMG_InnerBG, _stageNumber);
 
     Label& title = *TXT_StageNum[difficulty];
     title.text = Format(TopLeagueHelper::IsPlayAble() ? "LEAGUE {0}" : "STAGE {0}", _stageNumber);

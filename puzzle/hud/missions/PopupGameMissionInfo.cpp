@@ -18,9 +18,11 @@ void PopupGameMissionInfo::PrevOpen()
 {
     ApplySkin(*IMG, IMG_MainBG);
     ApplySkin(*IMG_Title, IMG_HeadBG);
-    ApplySkin(*Well, IMG_InnerBG);
     if (const auto& stage = IGData::StageData())
+    {
+        ApplyScenery(*Well, IMG_InnerBG, stage->StageNum);
         OBJ_GameMission->UpdateMission(FindMissionTargets(*stage), false);
+    }
 
     // A tap may have closed it by then.
     DelayedCall::Instance().Call(SHOWING_TIME,
