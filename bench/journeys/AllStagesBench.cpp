@@ -1,34 +1,17 @@
 // Frames and memory from the first start to the end of the last stage, drawn.
 //
-// A frame's time is the processor time of the game's thread until its picture is queued, uploads of
-// textures included. The driver gets the queue between the frames, and fills no pixels.
-//
-// Memory is told at home after each stage; Memory.h says what its columns are. Its most is that of any
-// frame, loading screens included.
-#include "bench/Driver.h"
-#include "bench/ThreadTime.h"
-#include "bench/journeys/FrameTimes.h"
+// Memory is told at home after each stage; Memory.h says what its columns are.
 #include "bench/journeys/Memory.h"
-#include "lobby/scene/LobbyScene.h"
-#include "shell/curtain/SceneLoading.h"
-#include "tests/player/Evening.h"
-#include "tests/player/Sight.h"
+#include "bench/journeys/WatchedEvening.h"
 
-#include <benchmark/benchmark.h>
-
-#include <filesystem>
+#include <array>
+#include <cstdio>
 
 namespace
 {
 constexpr int LAST_STAGE = player::Player::LAST_STAGE;
 constexpr int SETTLED_STAGE = 3;
-constexpr double USUAL_MS = 2;
-constexpr double LONGEST_MS = 16;
-
-bool IsLoading()
-{
-    return !game::LobbyScene::Instance() || game::SceneLoading::IsActive();
-}
+constexpr double USUAL_MS = 1;
 
 void Tell(int stage, const Memory& memory)
 {
@@ -51,54 +34,21 @@ void NoteMemory(benchmark::State& state, const Memory& settled, const Memory& la
     state.counters["MB of that without driver"] = Memory::MostResident() - last.driver;
 }
 
-void NoteTimes(benchmark::State& state, const FrameTimes& times)
-{
-    state.counters["frames"] = times.Count();
-    state.counters["median ms"] = times.Percentile(0.5);
-    state.counters["99 % ms"] = times.Percentile(0.99);
-    state.counters["over 2 ms"] = times.Over(USUAL_MS);
-    state.counters["over 16 ms"] = times.Over(LONGEST_MS);
-    state.counters["longest ms"] = times.Longest();
-}
-
 void AllStages(benchmark::State& state)
 {
-    setenv("SDL_VIDEODRIVER", "offscreen", 1);
-    setenv("ALSOFT_DRIVERS", "null", 1);
-    setenv("LP_NO_RAST", "1", 1);
-    player::Evening evening(std::filesystem::temp_directory_path() / "all-stages-bench");
-    evening.phone.settings.drawn = player::Handset::Drawn::ALWAYS;
-
-    FrameTimes times;
-    double mostMegabytes = 0;
-    int stage = 1;
-    evening.phone.aroundFrame = [&](const std::function<void()>& frame)
-    {
-        const bool wasLoading = IsLoading();
-        const double ms = MillisecondsOf(frame);
-        AwaitDriver();
-        mostMegabytes = std::max(mostMegabytes, Memory::OfGameNow());
-        if (wasLoading || IsLoading())
-            return;
-        times.Add(ms);
-        if (ms > LONGEST_MS / 2)
-            std::printf("%5.1f ms at %.2f s, stage %d, %s %s\n", ms, evening.phone.Now(), stage,
-                        game::LobbyScene::Instance()->CurrSceneType().c_str(),
-                        player::Sight::TopPopup().c_str());
-    };
+    WatchedEvening evening("all-stages-bench");
     std::array<Memory, LAST_STAGE + 1> after;
     for (auto _ : state)
     {
         evening.player.StartAsGuestAt(1);
-        for (; stage <= LAST_STAGE; ++stage)
+        for (int stage = 1; stage <= LAST_STAGE; ++stage)
         {
             evening.player.ClearStage();
             Tell(stage, after[stage] = Memory::Now());
         }
     }
-    evening.phone.aroundFrame = {};
-    NoteTimes(state, times);
-    NoteMemory(state, after[SETTLED_STAGE], after[LAST_STAGE], mostMegabytes);
+    evening.NoteTimes(state, USUAL_MS);
+    NoteMemory(state, after[SETTLED_STAGE], after[LAST_STAGE], evening.MostMegabytes());
 }
 
 BENCHMARK(AllStages)->Unit(benchmark::kSecond)->Iterations(1);

@@ -91,7 +91,7 @@ void BlockBombTypeAnimation::UpdateBombStatus()
         return;
     aliveTime = std::max(aliveTime - 1, 0.0f);
     gauge->GetObject().SetScale({aliveTime / totalBombTime, 1});
-    if (aliveTime == WARNING_TIME)
+    if (aliveTime == WARNING_TIME && IsActive()) // the board may be out of sight by now
         PlayAnimation(Clip::OB_ROYAL_BOMB_IDLE2);
     if (aliveTime == 0 && !TutorialPort::Current().IsPlaying(TutorialPort::BOMB_LESSON))
         Explode();
