@@ -11,9 +11,13 @@ constexpr double LONGEST_MATCH = 600; // seconds
 
 void PlayMatch(player::Player& player)
 {
-    player
-        .AwaitGreeting("PopupBlitzReady") // after the badge of a new grade
-        .WaitUntil("a board", player::BoardSense::AwaitsMove, 60);
+    const auto seesRoom = [&]
+    {
+        if (player::Sight::TopPopup() == "PopupRoyalGradeUp" && player.CanTap("BTN_OK"))
+            player.Tap("BTN_OK");
+        return player::Sight::TopPopup() == "PopupBlitzReady";
+    };
+    player.WaitUntil("the room", seesRoom).WaitUntil("a board", player::BoardSense::AwaitsMove, 60);
     const auto hasEnded = [&] { return player.Sees("Play again"); };
     while (player::Sight::TopPopup() != "PopupBlitzRank")
     {

@@ -4,6 +4,7 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/controls/CommonButton.h"
+#include "platform/draw/pictures/Atlas.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Label.h"
@@ -42,6 +43,7 @@ platform::Routine PopupRoyalGradeUp::CO_Show()
 {
     while (LobbyPort::Current().IsLoadingScreenActive())
         co_await platform::NextFrame();
+    co_await platform::Atlas::Preload("Versus/Badge"); // or the frame that shows it would stall
     const int grade = QelExtensionMethod::ToInt(GetParam<std::string>("Grade"));
     OBJ_Grade->SetGrade(grade);
     OBJ_Grade->GetObject().SetActive(true);
