@@ -124,7 +124,7 @@ TEST_F(ScenePicturesTest, WhatTheLobbyShowsOfAGameStaysAfterIt)
         for (std::sregex_iterator use(text.begin(), text.end(), ofGame), end; use != end; ++use)
             expectToStay(use->str(1).c_str(), use->str(2), prefab);
     }
-    EXPECT_EQ(Atlas::Load("SpriteAtlas/ProfileBot")->BytesOnDevice(), 0);
+    EXPECT_EQ(Atlas::Load("Versus/Bars")->BytesOnDevice(), 0);
 }
 }
 }

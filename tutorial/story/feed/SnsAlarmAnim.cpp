@@ -1,6 +1,7 @@
 #include "tutorial/story/feed/SnsAlarmAnim.h"
 
 #include "assets/sound/SoundManager.h"
+#include "platform/draw/pictures/Sprite.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/Global.h"
 #include "platform/scene/template/Fields.h"
@@ -17,6 +18,13 @@ TEMPLATE(SnsAlarmAnim, "Prefab/Popup/PopupSnsEpisode/ANI_SnsAlarm")
 namespace
 {
 platform::Global<Ref<SnsAlarmAnim>> currentAlarm;
+
+// What the feed shows first comes while the letter hides the screen, or the feed would stall as it opens.
+platform::Task<> FetchFeed()
+{
+    for (const char* name : {"feed_background", "feed_post", "feed_cover"})
+        co_await platform::Sprite::Load(std::string("Popups/Scenes/") + name).Texture().Preload();
+}
 }
 
 void SnsAlarmAnim::Show(std::function<void()> callback, bool isOpen)
@@ -29,6 +37,7 @@ void SnsAlarmAnim::Show(std::function<void()> callback, bool isOpen)
     SnsAlarmAnim& alarm = **currentAlarm;
     alarm._isChangeCallback = std::move(callback);
     alarm.Play(isOpen);
+    FetchFeed();
 }
 
 bool SnsAlarmAnim::IsPlaying()
