@@ -6,7 +6,8 @@ namespace game::ServerStatics
 {
 RowPtr<HomeIcon> HomeIcon::GetHomeDataType(ESideUIType icon)
 {
-    return Statics::Instance().home_icon.First([&](const HomeIcon& row)
-                                               { return row.type == platform::EnumName(icon); });
+    const std::string_view name = platform::EnumName(icon);
+    const std::string type = name.empty() ? std::to_string(static_cast<int>(icon)) : std::string(name);
+    return Statics::Instance().home_icon.First([&](const HomeIcon& row) { return row.type == type; });
 }
 }

@@ -9,7 +9,7 @@ namespace game::ServerStatics
 struct HomeIcon : StaticRow<HomeIcon>
 {
     KEY_COLUMN(int, id);
-    COLUMN(std::string, type); // the name of an ESideUIType
+    COLUMN(std::string, type); // the name of an ESideUIType, else its number
     COLUMN(int, position);     // 0 on the right, else on the left
     COLUMN(int, order);
 

@@ -4,7 +4,9 @@
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
 #include "framework/ui/popups/PopupSimple.h"
+#include "server/statics/events/HomeIcon.h"
 #include "tests/lobby/InLobby.h"
+#include "tests/server/FillTable.h"
 
 namespace game
 {
@@ -60,6 +62,14 @@ TEST_F(LobbyFeatureTest, ANewOneBringsItsRefreshItsIconAndItsPopup)
     Picnic::isOn = false;
     AskAnew();
     EXPECT_FALSE(ShowsIcon());
+}
+
+TEST_F(LobbyFeatureTest, TheTableKnowsAnIconWithoutANameByItsNumber)
+{
+    FillTable("home_icon", "{id: 1, type: ATTEND, order: 1}, {id: 2, type: 100, order: 2}");
+    const auto place = ServerStatics::HomeIcon::GetHomeDataType(PICNIC_ICON);
+    ASSERT_TRUE(place);
+    EXPECT_EQ(place->order, 2);
 }
 }
 }
