@@ -48,8 +48,8 @@ public:
         FriendlyMatch,
     };
 
-    static constexpr std::string_view Offline_Tutorial = "quick:1:0:tutorial";
-    static constexpr std::string_view Offline_RoyalTest = "quick:1:0:royalTest";
+    static constexpr std::string_view Offline_Tutorial = BlitzTopic::LESSONS;
+    static constexpr std::string_view Offline_RoyalTest = BlitzTopic::FIRST_MATCHES;
     static constexpr std::string_view Offline_QuickGame = "quick:1:0:offline"; // goes on without network
 
     BlitzManager();

@@ -4,12 +4,17 @@
 
 #include <cstdint>
 #include <string>
+#include <string_view>
 
 namespace game
 {
 // The room of a game against others, by the name of its channel, as "quick:3:1200:5fe2".
 struct BlitzTopic
 {
+    // Rooms of bots on this device: the lessons, and the first matches of a new player.
+    static constexpr std::string_view LESSONS = "quick:1:0:tutorial";
+    static constexpr std::string_view FIRST_MATCHES = "quick:1:0:royalTest";
+
     std::string Topic;
     std::string GameType;
     int Grade = 0;
@@ -20,11 +25,9 @@ struct BlitzTopic
     void Clear() { *this = {}; }
 
     bool IsValid() const { return !Topic.empty(); }
-    // Rooms of bots on this device: the lessons, the first matches of a new player, and a game that has
-    // lost its network.
-    bool IsTutorial() const { return Topic == "quick:1:0:tutorial"; }
-    bool IsTraining() const { return Topic == "quick:1:0:royalTest"; }
-    bool IsContinueOffline() const { return GameUid == "offline"; }
+    bool IsTutorial() const { return Topic == LESSONS; }
+    bool IsTraining() const { return Topic == FIRST_MATCHES; }
+    bool IsContinueOffline() const { return GameUid == "offline"; } // against bots since the network has gone
     bool NeedsNetwork() const { return IsValid() && !IsTutorial() && !IsTraining() && !IsContinueOffline(); }
 };
 
