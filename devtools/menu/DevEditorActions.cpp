@@ -24,6 +24,7 @@
 #include "shell/calls/CoverCall.h"
 #include "shell/ports/StageButtonPort.h"
 #include "shell/system/PopupRealTimeMaintenance.h"
+#include "versus/ports/LessonPort.h"
 
 namespace game
 {
@@ -107,20 +108,16 @@ void DevEditor::InitTutorial()
 void DevEditor::CompleteVersusTutorial() const
 {
     const std::string stored = ServerModel::Instance().GetUserFlag(EUserFlag::TUTORIAL_CLEAR);
-    std::vector<std::string_view> ids;
+    std::vector<std::string> ids;
     const auto add = [&ids](std::string_view id)
     {
         if (!id.empty() && std::ranges::find(ids, id) == ids.end())
-            ids.push_back(id);
+            ids.emplace_back(id);
     };
     std::ranges::for_each(StringHelper::Split(stored, ','), add);
-    for (const char* lesson : {"210", "211", "212", "213", "214", "215"})
-        add(lesson);
-
-    std::string joined;
-    for (const std::string_view id : ids)
-        joined += (joined.empty() ? "" : ",") + std::string(id);
-    Server::Instance().userflag_update({}, EUserFlag::TUTORIAL_CLEAR, joined);
+    for (int lesson = LessonPort::FIRST; lesson <= LessonPort::LAST; ++lesson)
+        add(std::to_string(lesson));
+    Server::Instance().userflag_update({}, EUserFlag::TUTORIAL_CLEAR, QelExtensionMethod::Join(ids, ","));
 }
 
 // ---- Ads

@@ -17,9 +17,13 @@ public:
     // The tutorials of the items that are used during a game.
     static constexpr int FIRST_ITEM = 208;
     static constexpr int SECOND_ITEM = 209;
-    // Those of versus games.
+    // Those of versus games, in the order in which they open.
     static constexpr int VERSUS_LESSON = 210;
+    static constexpr int ATTACK_LESSON = 211;
     static constexpr int BOMB_LESSON = 212;
+    static constexpr int ADVANCED_LESSON = 213;
+    static constexpr int PAIR_LESSON = 214;
+    static constexpr int KNOCK_OUT_LESSON = 215;
 
     // Starts the first tutorial of the kind that the player hasn't seen on this stage.
     virtual void CheckTutorial(int startType, int stageNumber) {}

@@ -91,7 +91,7 @@ void IGBlitzBottomUI::SetTutoUI()
 {
     const TutorialPort& tutorial = TutorialPort::Current();
     const bool hasTargets = !tutorial.IsPlaying(TutorialPort::VERSUS_LESSON);
-    const bool hasPoints = hasTargets && !tutorial.IsPlaying(TutorialPort::VERSUS_LESSON + 1) &&
+    const bool hasPoints = hasTargets && !tutorial.IsPlaying(TutorialPort::ATTACK_LESSON) &&
                            !tutorial.IsPlaying(TutorialPort::BOMB_LESSON);
     QuickTarget->GetObject().SetActive(hasTargets);
     BTN_AttackPoint->GetObject().SetActive(hasPoints);

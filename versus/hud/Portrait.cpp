@@ -9,18 +9,26 @@
 
 namespace game
 {
+using platform::Picture;
 using ServerDatas::AdventureUserProfile;
 
-void ShowPortrait(platform::Picture& picture, const ProfileData& profile)
+void ShowPortrait(Picture& picture, const ProfileData& profile, const std::function<void(bool)>& settled)
 {
-    const bool isBot = profile.ImageUrl.find(BlitzConfig::BOT_PROFILE_PREFIX) != std::string::npos;
-    const platform::Sprite bot =
-        isBot ? IGAssetBundleManager::it().GetSprite(profile.ImageUrl) : platform::Sprite();
-    // Also without a photo: another one may still be on its way to this picture.
-    ProfileHelper::OnLoadThumbnailImage(&picture, bot ? nullptr
-                                                      : AdventureUserProfile::PaserToAdventureUserProfile(
-                                                            profile.Id, profile.Name, profile.ImageUrl, ""));
-    if (bot)
-        picture.sprite = bot;
+    const auto tell = [settled](bool hasPhoto)
+    {
+        if (settled)
+            settled(hasPhoto);
+    };
+    if (profile.ImageUrl.find(BlitzConfig::BOT_PROFILE_PREFIX) == std::string::npos)
+        return ProfileHelper::OnLoadThumbnailImage(
+            &picture,
+            AdventureUserProfile::PaserToAdventureUserProfile(profile.Id, profile.Name, profile.ImageUrl, ""),
+            [tell](Picture&) { tell(true); }, [tell](Picture&) { tell(false); });
+
+    ProfileHelper::OnLoadThumbnailImage(&picture, nullptr); // another one may still be on its way here
+    const platform::Sprite portrait = IGAssetBundleManager::it().GetSprite(profile.ImageUrl);
+    if (portrait)
+        picture.sprite = portrait;
+    tell(static_cast<bool>(portrait));
 }
 }

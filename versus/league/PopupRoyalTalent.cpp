@@ -3,8 +3,6 @@
 #include "analytics/AnalyticsHelper.h"
 #include "assets/sound/SoundManager.h"
 #include "framework/core/text/ProjectExtensions.h"
-#include "framework/core/text/QELCommon.h"
-#include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/ScreenCover.h"
@@ -147,10 +145,7 @@ void PopupRoyalTalent::HideItemDesc(ETalentType inTalentType)
 
 void PopupRoyalTalent::ShowNotice(const std::string& text, const Button& button) const
 {
-    PopupManager::Instance().Show<PopupNoticeText>({}, {},
-                                                   QELCommon::Hash(PopupNoticeText::KEY_TEXT, text,
-                                                                   PopupNoticeText::KEY_POSY,
-                                                                   button.GetObject().WorldPosition().y));
+    PopupNoticeText::ToastAt(text, button.GetObject().WorldPosition().y);
 }
 
 // ---- Buttons

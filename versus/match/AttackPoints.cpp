@@ -1,6 +1,7 @@
 // Attack points, and the time that they and others bring.
 #include "puzzle/model/records/Versus.h"
 #include "puzzle/model/store/IGEntityManager.h"
+#include "puzzle/ports/TutorialPort.h"
 #include "versus/hud/IGBlitzBottomUI.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/Bonuses.h"
@@ -14,7 +15,9 @@ namespace game
 {
 void BlitzManager::ChangeAttackPoint(float delta)
 {
-    const bool isTaught = !IsInLesson({210, 211, 212}); // the first lessons don't have them yet
+    // The first lessons don't have them yet.
+    const bool isTaught =
+        !IsInLesson({TutorialPort::VERSUS_LESSON, TutorialPort::ATTACK_LESSON, TutorialPort::BOMB_LESSON});
     if (!IsPlaying() || !isTaught || delta == 0)
         return;
     _attackPoint = std::max(0.0f, _attackPoint + delta);

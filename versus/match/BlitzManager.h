@@ -94,6 +94,7 @@ public:
     // ---- Into a room (MatchEntry.cpp)
     platform::Routine CO_StartQuickStart(); // finds a quick match
     void JoinQuickMatch(const std::string& topic);
+    void OpenWaitingRoom();
     void JoinFriendlyBlitz(const std::string& gameId, const std::string& ownerId);
     void SendStartFriendlyMatch();
     platform::Routine Co_ConnectAndJoin(); // once more, for who has lost the room before its game starts

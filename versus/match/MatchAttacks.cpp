@@ -31,7 +31,7 @@ void BlitzManager::RoyalAttack(int index, int blockType)
     }
     if (IsInLesson({TutorialPort::VERSUS_LESSON}))
         return;
-    TutorialPort::Current().CountAtStep(TutorialPort::VERSUS_LESSON + 1, 6);
+    TutorialPort::Current().CountAtStep(TutorialPort::ATTACK_LESSON, 6);
     UpdateTarget();
     const std::string target = GetAttackTargetId();
     if (target.empty())

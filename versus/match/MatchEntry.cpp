@@ -3,7 +3,6 @@
 #include "analytics/AnalyticsHelper.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
-#include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupSimple.h"
@@ -12,8 +11,6 @@
 #include "platform/time/Random.h"
 #include "realtime/channel/WebsocketClient.h"
 #include "server/api/Server.h"
-#include "server/model/ServerModel.h"
-#include "server/records/rankings/RoyalRankingInfo.h"
 #include "shell/lobby/Lobby.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/PlayersOwn.h"
@@ -56,9 +53,8 @@ std::string OwnRoom()
             text += "0123456789abcdef"[platform::Random::ForLooks().Range(0, 16)];
         return text;
     };
-    const auto league = ServerModel::Instance().royal_ranking_info();
-    return platform::Format("quick:{0}:{1}:{2}-{3}-{4}", league ? league->grade() : "0", PlayersOwnId(),
-                            digits(8), digits(4), digits(2));
+    return platform::Format("quick:{0}:{1}:{2}-{3}-{4}", PlayersOwnLeagueGrade(), PlayersOwnId(), digits(8),
+                            digits(4), digits(2));
 }
 }
 
@@ -219,16 +215,20 @@ void BlitzManager::ShowWaitingRoom()
         return;
     if (!popupBlitzReady && !_isGameStart)
     {
-        const auto created = [this](PopupBlitzReady& popup)
-        {
-            popupBlitzReady = &popup;
-            if (Lobby* lobby = Lobby::Instance())
-                lobby->PageHelper().SetReservedPage(-1);
-        };
-        PopupManager::Instance().Show<PopupBlitzReady>(
-            created, [this](const HashtablePtr&) { popupBlitzReady = nullptr; },
-            QELCommon::Hash(PopupBlitzReady::KEY_ROYAL_TYPE, _royalType));
+        if (Lobby* lobby = Lobby::Instance())
+            lobby->PageHelper().SetReservedPage(-1);
+        OpenWaitingRoom();
     }
+    else if (popupBlitzReady)
+        popupBlitzReady->UpdatePlayer();
+}
+
+void BlitzManager::OpenWaitingRoom()
+{
+    const auto created = [this](PopupBlitzReady& popup) { popupBlitzReady = &popup; };
+    const auto closed = [this](const HashtablePtr&) { popupBlitzReady = nullptr; };
+    PopupManager::Instance().Show<PopupBlitzReady>(
+        created, closed, QELCommon::Hash(PopupBlitzReady::KEY_ROYAL_TYPE, _royalType));
     if (popupBlitzReady)
         popupBlitzReady->UpdatePlayer();
 }

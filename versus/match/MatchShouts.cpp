@@ -4,6 +4,7 @@
 #include "framework/core/text/QelExtensionMethod.h"
 #include "puzzle/model/records/GameFlow.h"
 #include "puzzle/model/store/IGEntityManager.h"
+#include "puzzle/ports/TutorialPort.h"
 #include "realtime/channel/WebsocketClient.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
@@ -193,8 +194,9 @@ void BlitzManager::Hear(const WSShoutUpdateUserStatus& status)
     const auto mine = std::ranges::find(status.damages, me, &WSShoutUpdateUserStatus::Damage::UserId);
     if (mine != status.damages.end() && !mine->DealingData.IsEmpty())
         _dicArchEnemy = mine->DealingData;
-    if (IsInLesson({210, 211, 212, 213, 214}))
-        return;
+    if (IsInLesson({TutorialPort::VERSUS_LESSON, TutorialPort::ATTACK_LESSON, TutorialPort::BOMB_LESSON,
+                    TutorialPort::ADVANCED_LESSON, TutorialPort::PAIR_LESSON}))
+        return; // only the last one is about them
     for (const std::string& loser : status.finish_target)
         NoteContribution(status, me, loser);
 }

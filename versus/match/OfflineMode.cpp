@@ -1,30 +1,19 @@
 // A room of bots in place of the server's.
 #include "analytics/AnalyticsHelper.h"
-#include "framework/core/text/QelExtensionMethod.h"
 #include "realtime/channel/WebsocketClient.h"
-#include "server/model/ServerModel.h"
-#include "server/records/rankings/RoyalRankingInfo.h"
 #include "versus/match/BlitzManager.h"
+#include "versus/match/PlayersOwn.h"
 #include "versus/match/offline/OfflineSocket.h"
 
 namespace game
 {
-namespace
-{
-int LeagueGrade()
-{
-    const auto league = ServerModel::Instance().royal_ranking_info();
-    return league ? QelExtensionMethod::ToInt(league->grade()) : 0;
-}
-}
-
 void BlitzManager::StartOfflineMode(std::string_view topic, int bots)
 {
     EnterRoom(topic);
     ResetTarget();
     _royalType = EGameType::QuickMatch;
     _offline = std::make_unique<OfflineSocket>();
-    _offline->Initialize(LeagueGrade(), bots);
+    _offline->Initialize(PlayersOwnLeagueGrade(), bots);
     _offline->JoinMe();
 }
 
@@ -51,7 +40,7 @@ void BlitzManager::ContinueToOffline()
     _offline = std::make_unique<OfflineSocket>();
     if (_runningGameData)
         return _offline->InitWithPlayer(UserDataList(), OfflineSocket::TOTAL_BOT_NUMBER);
-    _offline->Initialize(LeagueGrade(), OfflineSocket::TOTAL_BOT_NUMBER);
+    _offline->Initialize(PlayersOwnLeagueGrade(), OfflineSocket::TOTAL_BOT_NUMBER);
     _offline->JoinMe();
     _offline->JoinRoyalTuto();
     _offline->state = EGameState::LOADING;

@@ -1,7 +1,9 @@
 #include "versus/match/PlayersOwn.h"
 
 #include "account/profile/ProfileHelper.h"
+#include "framework/core/text/QelExtensionMethod.h"
 #include "server/model/ServerModel.h"
+#include "server/records/rankings/RoyalRankingInfo.h"
 
 namespace game
 {
@@ -14,5 +16,17 @@ std::string PlayersOwnName()
 {
     constexpr int LONGEST = 10;
     return ProfileHelper::Name(ServerModel::Instance().adventure_user_profile(), LONGEST);
+}
+
+int PlayersOwnLeagueGrade()
+{
+    const auto league = ServerModel::Instance().royal_ranking_info();
+    return league ? QelExtensionMethod::ToInt(league->grade()) : 0;
+}
+
+int PlayersOwnLeagueScore()
+{
+    const auto league = ServerModel::Instance().royal_ranking_info();
+    return league ? QelExtensionMethod::ToInt(league->score()) : 0;
 }
 }

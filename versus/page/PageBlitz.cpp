@@ -3,7 +3,6 @@
 #include "assets/bundles/AssetBundleManager.h"
 #include "framework/core/behaviours/SceneExtension.h"
 #include "framework/core/text/ProjectExtensions.h"
-#include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/effects/Effector.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/scene/template/Fields.h"
@@ -28,6 +27,7 @@
 #include "versus/league/boosts/RoyalBoostView.h"
 #include "versus/league/grades/PopupRoyalGradeGuide.h"
 #include "versus/league/guide/PopupRoyalGuide.h"
+#include "versus/match/PlayersOwn.h"
 #include "versus/ports/LessonPort.h"
 
 namespace game
@@ -126,10 +126,9 @@ void PageBlitz::OnWillPageChange()
 
 void PageBlitz::SetGradeUI()
 {
-    const auto league = ServerModel::Instance().royal_ranking_info();
-    const bool hasGrade = league && QelExtensionMethod::ToInt(league->grade()) > 0;
-    IMG_Badge->sprite = PageRoyalRank::GetRoyalIcon("grade_" + (hasGrade ? league->grade() : "1"));
-    TXT_Grade->text = hasGrade ? league->score() : "0";
+    const int grade = PlayersOwnLeagueGrade();
+    IMG_Badge->sprite = PageRoyalRank::GetRoyalIcon("grade_" + std::to_string(std::max(1, grade)));
+    TXT_Grade->text = std::to_string(grade > 0 ? PlayersOwnLeagueScore() : 0);
 }
 
 void PageBlitz::ShowBoost(const std::optional<RoyalBoost>& boost)

@@ -1,7 +1,6 @@
 // What plays when the player comes back from a match.
 #include "assets/sound/SoundManager.h"
 #include "framework/core/text/QELCommon.h"
-#include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
 #include "framework/ui/effects/Effector.h"
 #include "framework/ui/popups/PopupManager.h"
@@ -17,6 +16,7 @@
 #include "versus/league/RoyalChestView.h"
 #include "versus/league/boosts/RoyalBoostController.h"
 #include "versus/league/grades/PopupRoyalGradeUp.h"
+#include "versus/match/PlayersOwn.h"
 #include "versus/page/PageBlitz.h"
 #include "versus/ports/LessonPort.h"
 
@@ -42,8 +42,7 @@ Routine PageBlitz::Co_InLobbyAnimaions()
 // The points that he has won fly from the button that began the match into his badge.
 Routine PageBlitz::Co_ShowGradeEffect()
 {
-    const auto league = ServerModel::Instance().royal_ranking_info();
-    const int score = league ? QelExtensionMethod::ToInt(league->score()) : 0;
+    const int score = PlayersOwnLeagueScore();
     if (prevScore >= score)
     {
         prevScore = score;
@@ -51,7 +50,7 @@ Routine PageBlitz::Co_ShowGradeEffect()
     }
     rewardCnt = score - prevScore;
     TXT_Grade->text = std::to_string(prevScore);
-    const int grade = std::max(1, QelExtensionMethod::ToInt(league->grade()) - IsBlitzGradeChanged);
+    const int grade = std::max(1, PlayersOwnLeagueGrade() - IsBlitzGradeChanged);
 
     auto& flight = platform::Instantiate<RewardEffector>("Prefab/Effects/RewardEffector", &GetObject());
     flight.SetLayerName("UI");

@@ -13,10 +13,11 @@
 #include "server/api/calls/Surely.h"
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyInfo.h"
-#include "server/records/rankings/RoyalRankingInfo.h"
+#include "server/records/player/EUserFlag.h"
 #include "server/statics/service/Systems.h"
 #include "shell/system/PopupRealTimeMaintenance.h"
 #include "versus/match/BlitzManager.h"
+#include "versus/match/PlayersOwn.h"
 #include "versus/match/SearchCover.h"
 #include "versus/match/offline/OfflineSocket.h"
 #include "versus/match/rules/BlitzConfig.h"
@@ -42,19 +43,13 @@ bool IsInMaintenance(std::string_view service, std::string_view text)
         {}, {}, Hash(PopupRealTimeMaintenance::KEY_TEXT_CONTENTS, Locale(text)));
     return true;
 }
-
-int LeagueScoreNow()
-{
-    const auto league = ServerModel::Instance().royal_ranking_info();
-    return league ? QelExtensionMethod::ToInt(league->score()) : 0;
-}
 }
 
 void PageBlitz::OnClickQuickMatch()
 {
-    prevScore = LeagueScoreNow();
+    prevScore = PlayersOwnLeagueScore();
     BlitzManager::Instance().Clear();
-    if (IsInMaintenance("quick_game_enable", "POPUP_REALTIME_CHECK_QUICKMATCH_DESC"))
+    if (IsInMaintenance(WebsocketClient::KEY_QUICK_GAME_ENABLE, "POPUP_REALTIME_CHECK_QUICKMATCH_DESC"))
         return;
     if (!CheckTutorial())
         return LessonPort::Current().ShowLessons();
@@ -65,7 +60,8 @@ void PageBlitz::OnClickQuickMatch()
 void PageBlitz::EnterQuickMatch()
 {
     BlitzManager& match = BlitzManager::Instance();
-    const int tests = QelExtensionMethod::ToInt(ServerModel::Instance().GetUserFlag("royal_test_cnt"));
+    const int tests =
+        QelExtensionMethod::ToInt(ServerModel::Instance().GetUserFlag(EUserFlag::ROYAL_TEST_CNT));
     if (tests >= BlitzConfig::ROYAL_TEST_CNT)
     {
         match.StartRoutine(match.CO_StartQuickStart()); // it goes on when the player leaves this page
@@ -79,8 +75,8 @@ void PageBlitz::EnterQuickMatch()
 void PageBlitz::OnClickFriendMatch()
 {
     BlitzManager::Instance().Clear();
-    if (IsInMaintenance("family_game_enable", "POPUP_REALTIME_CHECK_FRIENDLYMATCH_DESC") ||
-        IsInMaintenance("family_chat_enable", "POPUP_REALTIME_CHECK_CHATTING_DESC"))
+    if (IsInMaintenance(WebsocketClient::KEY_FAMILY_GAME_ENABLE, "POPUP_REALTIME_CHECK_FRIENDLYMATCH_DESC") ||
+        IsInMaintenance(WebsocketClient::KEY_FAMILY_CHAT_ENALBE, "POPUP_REALTIME_CHECK_CHATTING_DESC"))
         return;
     if (!CheckTutorial())
         return Tell(Locale("TOAST_TEXT_TUTORIAL_PLZ"));
@@ -134,7 +130,6 @@ void PageBlitz::Tell(const std::string& text) const
 {
     constexpr float ABOVE_BUTTON = 20;
     const float y = BTN_FriendMatch->GetObject().WorldPosition().y + ABOVE_BUTTON;
-    PopupManager::Instance().Show<PopupNoticeText>(
-        {}, {}, Hash(PopupNoticeText::KEY_TEXT, text, PopupNoticeText::KEY_POSY, y));
+    PopupNoticeText::ToastAt(text, y);
 }
 }

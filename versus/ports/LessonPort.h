@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/device/Port.h"
+#include "puzzle/ports/TutorialPort.h"
 
 namespace game
 {
@@ -9,8 +10,9 @@ namespace game
 class LessonPort : public platform::Port<LessonPort>
 {
 public:
-    static constexpr int FIRST = 210;
-    static constexpr int LAST_REQUIRED = 213;
+    static constexpr int FIRST = TutorialPort::VERSUS_LESSON;
+    static constexpr int LAST_REQUIRED = TutorialPort::ADVANCED_LESSON;
+    static constexpr int LAST = TutorialPort::KNOCK_OUT_LESSON;
 
     virtual bool IsClearTutorial(int id) const { return true; }
     virtual int GetClearRoyalTutoID() const { return 0; } // that he has just been through

@@ -1,6 +1,5 @@
 #include "versus/screens/BlitzKoBonus.h"
 
-#include "account/profile/ProfileHelper.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELExtension.h"
 #include "framework/ui/effects/Effector.h"
@@ -8,11 +7,9 @@
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
-#include "puzzle/view/IGAssetBundleManager.h"
-#include "server/records/identity/AdventureUserProfile.h"
 #include "versus/hud/IGBlitzTopUI.h"
+#include "versus/hud/Portrait.h"
 #include "versus/match/BlitzManager.h"
-#include "versus/match/rules/BlitzConfig.h"
 
 namespace game
 {
@@ -43,28 +40,15 @@ void BlitzKoBonus::ShowBanner(const ProfileData& loser, const std::string& time)
     const bool isBelowNotice = bar && bar->ShowsNotice();
     TR_KoBonus->SetPosition({0, isBelowNotice ? POS_Y_BELOW_NOTICE : POS_Y_NORMAL, 0});
 
-    if (loser.ImageUrl.starts_with(BlitzConfig::BOT_PROFILE_PREFIX))
-    {
-        if (const platform::Sprite portrait = IGAssetBundleManager::it().GetSprite(loser.ImageUrl))
-            IMG_Profile->sprite = portrait;
-        return Play();
-    }
-    const auto loaded = [self = platform::Ref(this)](platform::Picture&)
-    {
-        if (self)
-            self->Play();
-    };
-    const auto failed = [self = platform::Ref(this)](platform::Picture& picture)
-    {
-        if (!self)
-            return;
-        picture.sprite = self->SPRITE_DefaultProfile;
-        self->Play();
-    };
-    ProfileHelper::OnLoadThumbnailImage(IMG_Profile.Get(),
-                                        ServerDatas::AdventureUserProfile::PaserToAdventureUserProfile(
-                                            loser.Id, loser.Name, loser.ImageUrl, {}),
-                                        loaded, failed);
+    ShowPortrait(*IMG_Profile, loser,
+                 [self = platform::Ref(this)](bool hasPhoto)
+                 {
+                     if (!self)
+                         return;
+                     if (!hasPhoto)
+                         self->IMG_Profile->sprite = self->SPRITE_DefaultProfile;
+                     self->Play();
+                 });
 }
 
 void BlitzKoBonus::Play()

@@ -3,8 +3,6 @@
 #include "assets/sound/SoundManager.h"
 #include "framework/core/behaviours/SceneExtension.h"
 #include "framework/core/text/ProjectExtensions.h"
-#include "framework/core/text/QELCommon.h"
-#include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "guild/chat/EmojiIME.h"
 #include "guild/chat/FamilyChatManager.h"
@@ -30,7 +28,6 @@ namespace game
 using platform::Button;
 using platform::Routine;
 using ProjectExtensions::Locale;
-using QELCommon::Hash;
 using EGameType = BlitzManager::EGameType;
 
 FIELDS(PopupBlitzReady, _enrollContainer, _emojiKeyboard, TXT_Title, TXT_UserCount, OBJ_BottomCountDown,
@@ -166,13 +163,7 @@ void PopupBlitzReady::OnClickFriendlyStart()
 void PopupBlitzReady::OnClickExit()
 {
     if (_remainTime <= NO_WAY_BACK)
-    {
-        const float y = BTN_Exit->GetObject().WorldPosition().y;
-        PopupManager::Instance().Show<PopupNoticeText>(
-            {}, {},
-            Hash(PopupNoticeText::KEY_TEXT, Locale("ROYAL_STARTS_SOON"), PopupNoticeText::KEY_POSY, y));
-        return;
-    }
+        return PopupNoticeText::ToastAt(Locale("ROYAL_STARTS_SOON"), BTN_Exit->GetObject().WorldPosition().y);
     BlitzManager& match = BlitzManager::Instance();
     match.LeaveBlitz(match.CurrentTopic().Topic);
     if (match.IsOfflineMode())

@@ -31,6 +31,11 @@ void PopupNoticeText::Toast(const std::string& text)
     PopupManager::Instance().Show<PopupNoticeText>({}, {}, QELCommon::Hash(KEY_TEXT, text));
 }
 
+void PopupNoticeText::ToastAt(const std::string& text, float worldY)
+{
+    PopupManager::Instance().Show<PopupNoticeText>({}, {}, QELCommon::Hash(KEY_TEXT, text, KEY_POSY, worldY));
+}
+
 void PopupNoticeText::PrevOpen()
 {
     QelPopup::PrevOpen();

@@ -22,13 +22,15 @@ public:
     static constexpr float READY_TIME = 0.25f;
     static constexpr float SHOWING_TIME = 1.25f;
     static constexpr std::string_view KEY_TEXT = "Text";
-    static constexpr std::string_view KEY_POSX =
-        "PosX"; // in the world; the middle of the screen without both
+    // In the world; the middle of the screen without both.
+    static constexpr std::string_view KEY_POSX = "PosX";
     static constexpr std::string_view KEY_POSY = "PosY";
     static constexpr std::string_view KEY_TYPE = "type";
     static constexpr std::string_view KEY_CAMEAR_OVERLAY = "KEY_CAMEAR_OVERLAY"; // true: over all cameras
 
-    static void Toast(const std::string& text); // a plain one in the middle of the screen
+    // A plain one, in the middle of the screen or at a height in the world.
+    static void Toast(const std::string& text);
+    static void ToastAt(const std::string& text, float worldY);
 
     void PrevOpen() override;
     void PrevClose() override;

@@ -37,14 +37,13 @@ int SecondsLeft(const WSBlitzGameData::UserData& user)
     return static_cast<int>(std::ceil(static_cast<double>(milliseconds) / 1000));
 }
 
-// The lesson about targets has had him picked, and needs him to stay it.
+// The lesson about knock-outs has had him picked, and needs him to stay it.
 bool IsHeldByLesson()
 {
-    constexpr int TARGET_LESSON = 215;
     constexpr int PICKED_STEP = 10;
     const TutorialPort& tutorial = TutorialPort::Current();
     const OfflineSocket* room = BlitzManager::Instance().Offline();
-    return tutorial.IsPlayingTutorial() && room && room->CurrnetTutoID == TARGET_LESSON &&
+    return tutorial.IsPlayingTutorial() && room && room->CurrnetTutoID == TutorialPort::KNOCK_OUT_LESSON &&
            tutorial.CurrentStep() > PICKED_STEP;
 }
 }

@@ -7,6 +7,7 @@
 #include "versus/hud/news/BlitzMarqueeTextView.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/offline/OfflineSocket.h"
+#include "versus/ports/LessonPort.h"
 
 #include <algorithm>
 #include <tuple>
@@ -19,9 +20,8 @@ namespace
 {
 bool IsInLesson()
 {
-    constexpr int LAST_LESSON = 215;
     const OfflineSocket* room = BlitzManager::Instance().Offline();
-    return room && room->CurrnetTutoID <= LAST_LESSON &&
+    return room && room->CurrnetTutoID <= LessonPort::LAST &&
            TutorialPort::Current().CurrentTutorialID() >= TutorialPort::VERSUS_LESSON;
 }
 }

@@ -2,7 +2,6 @@
 
 #include "assets/sound/SoundManager.h"
 #include "framework/core/text/ProjectExtensions.h"
-#include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/rewards/RewardData.h"
@@ -88,11 +87,7 @@ void RoyalBoostView::OnClickDraw()
     const AttrHelper& goods = *AttrHelper::Instance();
     const bool hasChip = goods.GetAttr(EAttrType::RoyalBoostChip) > 0;
     if (!hasChip && goods.GetAttr(EAttrType::Cash) < boostCost)
-    {
-        PopupManager::Instance().Show<PopupNoticeText>(
-            {}, {}, QELCommon::Hash(PopupNoticeText::KEY_TEXT, Locale("E_INVALID_COIN_VAL")));
-        return;
-    }
+        return PopupNoticeText::Toast(Locale("E_INVALID_COIN_VAL"));
     const auto drawn = [this](bool success)
     {
         if (success)

@@ -70,7 +70,9 @@ void GuideRoyalImageItem::OfferReplay(int number)
     if (number < FIRST_OF_ATTACKS)
         botCnt = FEW_BOTS;
     else
-        tutoID = number < TARGETS ? 211 : number == TARGETS ? 212 : 213;
+        tutoID = number < TARGETS    ? TutorialPort::ATTACK_LESSON
+                 : number == TARGETS ? TutorialPort::BOMB_LESSON
+                                     : TutorialPort::ADVANCED_LESSON;
     BTN_Go->GetObject().SetActive(number != WELCOME && number != WHOLE_SCREEN);
     BTN_Go->takesInput = PageBlitz::CheckTutorial();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/core/behaviours/QelUI.h"
+#include "puzzle/ports/TutorialPort.h"
 
 namespace platform
 {
@@ -31,7 +32,7 @@ private:
     platform::Ref<platform::Button> BTN_Go;
     platform::Ref<platform::Object> OBJ_InfoUI; // the names of what a match shows
 
-    int tutoID = 210;
+    int tutoID = TutorialPort::VERSUS_LESSON;
     int botCnt = 10;
 };
 }

@@ -2,14 +2,10 @@
 #include "versus/match/offline/OfflineSocket.h"
 
 #include "framework/core/text/ProjectExtensions.h"
-#include "framework/core/text/QELCommon.h"
-#include "framework/core/text/QelExtensionMethod.h"
-#include "framework/ui/popups/PopupManager.h"
 #include "platform/time/Timers.h"
 #include "realtime/channel/WebsocketClient.h"
 #include "server/model/ServerModel.h"
 #include "server/records/identity/AdventureUserProfile.h"
-#include "server/records/rankings/RoyalRankingInfo.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/PlayersOwn.h"
 #include "versus/screens/PopupBlitzReady.h"
@@ -22,12 +18,6 @@ using platform::Routine;
 namespace
 {
 constexpr int64_t A_SECOND = 1000;
-
-int OwnLeagueScore()
-{
-    const auto league = ServerModel::Instance().royal_ranking_info();
-    return league ? QelExtensionMethod::ToInt(league->score()) : 0;
-}
 }
 
 // ---- Its life
@@ -41,7 +31,7 @@ OfflineSocket::~OfflineSocket()
 
 void OfflineSocket::Initialize(int leagueGrade, int botCount)
 {
-    Open(OwnLeagueScore(), 0);
+    Open(PlayersOwnLeagueScore(), 0);
     for (int slot = 0; slot < botCount; ++slot)
         AddBot(BlitzBot::Make(slot, BlitzBot::DrawLevel(leagueGrade, Random::Current()), Now(),
                               Random::Current()));
@@ -58,7 +48,7 @@ void OfflineSocket::InitWithPlayer(const std::vector<WSBlitzGameData::UserDataPt
     const auto mine = std::ranges::find_if(users, [](const auto& user) { return user->IsMe(); });
     const bool isKnown = mine != users.end();
     const int grade = isKnown ? (*mine)->grade : 0;
-    Open(isKnown ? (*mine)->score : OwnLeagueScore(),
+    Open(isKnown ? (*mine)->score : PlayersOwnLeagueScore(),
          isKnown ? (*mine)->until_tm : now + BlitzConfig::ROYAL_MAX_TIME * A_SECOND);
 
     for (const WSBlitzGameData::UserDataPtr& user : users)
@@ -181,12 +171,7 @@ void OfflineSocket::StartOfflineRoyalTest()
         return;
     const int there = Random::Range(LEAST_THERE, MOST_THERE + 1);
     OffLineTutoBotJoin(there);
-    PopupManager::Instance().Show<PopupBlitzReady>(
-        [&match](PopupBlitzReady& popup) { match.popupBlitzReady = &popup; },
-        [&match](const HashtablePtr&) { match.popupBlitzReady = nullptr; },
-        QELCommon::Hash(PopupBlitzReady::KEY_ROYAL_TYPE, match.RoyalType()));
-    if (match.popupBlitzReady)
-        match.popupBlitzReady->UpdatePlayer();
+    match.OpenWaitingRoom();
     TutoJoinothers(there);
 }
 

@@ -56,7 +56,7 @@ void OfflineSocket::TickReady()
 
 void OfflineSocket::TickPlay()
 {
-    constexpr int FIRST_LESSONS[] = {TutorialPort::VERSUS_LESSON, TutorialPort::VERSUS_LESSON + 1};
+    constexpr int FIRST_LESSONS[] = {TutorialPort::VERSUS_LESSON, TutorialPort::ATTACK_LESSON};
     if (_room->StartTm() == 0)
         _room->Start(_serverTm);
     _room->areBotsIdle = TutorialPort::Current().IsPlayingTutorial() ||

@@ -3,22 +3,17 @@
 #include "account/profile/ProfileHelper.h"
 #include "assets/sound/SoundManager.h"
 #include "framework/core/text/ProjectExtensions.h"
-#include "framework/core/text/QELCommon.h"
-#include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/effects/Effector.h"
-#include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
-#include "puzzle/view/IGAssetBundleManager.h"
 #include "server/model/ServerModel.h"
 #include "server/records/identity/AdventureUserProfile.h"
-#include "server/records/rankings/RoyalRankingInfo.h"
+#include "versus/hud/Portrait.h"
 #include "versus/league/PageRoyalRank.h"
 #include "versus/match/PlayersOwn.h"
-#include "versus/match/rules/BlitzConfig.h"
 #include "versus/screens/enroll/PopupBlitzReadyEmoji.h"
 
 namespace game
@@ -40,6 +35,7 @@ void BlitzEnrollItem::SetDefault()
     IMG_NameBG->SetActive(false);
     IMG_Grade->GetObject().SetActive(false);
     IMG_Frame->sprite = SPR_Frame.at(0);
+    ShowPortrait(*IMG_Profile, _profile); // his photo may still be on its way
     IMG_Profile->sprite = SPR_ProfileDefault;
 }
 
@@ -58,24 +54,12 @@ void BlitzEnrollItem::SetPlayer(const ProfileData& profile)
                              : AdventureUserProfile::PaserToAdventureUserProfile(profile.Id, profile.Name,
                                                                                  profile.ImageUrl, {});
     TXT_PlayerName->text = ProfileHelper::Name(record, LONGEST_NAME);
-    if (!ShowPortrait(profile))
-        ProfileHelper::OnLoadThumbnailImage(IMG_Profile.Get(), record);
+    ShowPortrait(*IMG_Profile, profile);
 
-    const auto league = ServerModel::Instance().royal_ranking_info();
-    const int grade = isMe ? (league ? QelExtensionMethod::ToInt(league->grade()) : 0) : profile.Grade;
+    const int grade = isMe ? PlayersOwnLeagueGrade() : profile.Grade;
     IMG_Grade->GetObject().SetActive(grade >= 1);
     if (grade >= 1)
         IMG_Grade->sprite = PageRoyalRank::GetRoyalIcon("grade_" + std::to_string(grade));
-}
-
-// Those of bots lie in the game itself.
-bool BlitzEnrollItem::ShowPortrait(const ProfileData& profile)
-{
-    if (!profile.ImageUrl.starts_with(BlitzConfig::BOT_PROFILE_PREFIX))
-        return false;
-    if (const platform::Sprite portrait = IGAssetBundleManager::it().GetSprite(profile.ImageUrl))
-        IMG_Profile->sprite = portrait;
-    return true;
 }
 
 void BlitzEnrollItem::SetAttackTarget(bool isOn)
@@ -98,14 +82,10 @@ void BlitzEnrollItem::OnClickAttackTarget()
 {
     if (_profile.Id.empty())
         return;
-    if (_profile.Id != PlayersOwnId())
-    {
+    if (_profile.Id == PlayersOwnId())
+        PopupNoticeText::ToastAt(ProjectExtensions::Locale("ROYAL_NOT_ONESELF"),
+                                 GetObject().WorldPosition().y);
+    else
         OnSelectAttackTarget(_profile.Id);
-        return;
-    }
-    PopupManager::Instance().Show<PopupNoticeText>(
-        {}, {},
-        QELCommon::Hash(PopupNoticeText::KEY_TEXT, ProjectExtensions::Locale("ROYAL_NOT_ONESELF"),
-                        PopupNoticeText::KEY_POSY, GetObject().WorldPosition().y));
 }
 }

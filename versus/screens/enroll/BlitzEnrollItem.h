@@ -36,7 +36,6 @@ public:
 
 private:
     void OnClickAttackTarget();
-    bool ShowPortrait(const ProfileData& profile); // false if there is none
 
     platform::Ref<platform::Label> TXT_PlayerName;
     platform::Ref<platform::Picture> IMG_Profile;

@@ -1,6 +1,5 @@
 #include "versus/screens/rank/PopupBlitzRankItem.h"
 
-#include "account/profile/ProfileHelper.h"
 #include "framework/core/behaviours/SceneExtension.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/effects/Effector.h"
@@ -8,12 +7,9 @@
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
-#include "puzzle/view/IGAssetBundleManager.h"
-#include "server/model/ServerModel.h"
-#include "server/records/identity/AdventureUserProfile.h"
+#include "versus/hud/Portrait.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/PlayersOwn.h"
-#include "versus/match/rules/BlitzConfig.h"
 #include "versus/screens/rank/ScoreReport.h"
 
 namespace game
@@ -79,19 +75,9 @@ void PopupBlitzRankItem::ShowPlayer(const RankingData& row, bool isMe)
              : QelExtensionMethod::ToShortStr(profile ? profile->Name : row.UserId, LONGEST_NAME, "...");
     TXT_Name_Kor->SetColor(isMe ? Color{1, 0.9411765f, 0, 1} : Color());
 
-    IMG_Profile->sprite = SPR_DefaultProfile;
+    ShowPortrait(*IMG_Profile, profile ? *profile : ProfileData::None);
     if (!profile)
-        return;
-    if (profile->ImageUrl.starts_with(BlitzConfig::BOT_PROFILE_PREFIX))
-    {
-        if (const platform::Sprite portrait = IGAssetBundleManager::it().GetSprite(profile->ImageUrl))
-            IMG_Profile->sprite = portrait;
-        return;
-    }
-    ProfileHelper::OnLoadThumbnailImage(IMG_Profile.Get(),
-                                        isMe ? ServerModel::Instance().adventure_user_profile()
-                                             : ServerDatas::AdventureUserProfile::PaserToAdventureUserProfile(
-                                                   profile->Id, profile->Name, profile->ImageUrl, {}));
+        IMG_Profile->sprite = SPR_DefaultProfile;
 }
 
 // Who has hurt him most, and whom he has helped to knock out.

@@ -6,23 +6,16 @@
 #include "server/api/Server.h"
 #include "server/api/calls/Surely.h"
 #include "server/model/ServerModel.h"
-#include "server/records/rankings/RoyalRankingInfo.h"
+#include "server/records/player/EUserFlag.h"
 #include "server/statics/versus/RoyalScoreRule.h"
 #include "versus/match/BlitzManager.h"
+#include "versus/match/PlayersOwn.h"
 #include "versus/page/PageBlitz.h"
 
 namespace game
 {
 namespace
 {
-constexpr std::string_view TEST_ROOMS = "royal_test_cnt"; // that the player has been through
-
-int OwnLeagueGrade()
-{
-    const auto league = ServerModel::Instance().royal_ranking_info();
-    return league ? QelExtensionMethod::ToInt(league->grade()) : 0;
-}
-
 bool IsInServersRoom()
 {
     const BlitzManager& match = BlitzManager::Instance();
@@ -32,7 +25,7 @@ bool IsInServersRoom()
 void TellFunnel(bool isCompleted)
 {
     const BlitzManager& match = BlitzManager::Instance();
-    AnalyticsHelper::RoyalFunnelQuickMatch(isCompleted, OwnLeagueGrade(), match.GetMyRanking(),
+    AnalyticsHelper::RoyalFunnelQuickMatch(isCompleted, PlayersOwnLeagueGrade(), match.GetMyRanking(),
                                            match.CurrentTopic().Grade);
 }
 
@@ -43,13 +36,13 @@ void SendScore(const std::string& gameId, int place, int players)
         ServerStatics::RoyalScoreRule::GetRuleByRankRatio(players > 0 ? place * 100 / players : 100);
     const auto refreshed = [gameId, place, rule](bool)
     {
-        const int gradeBefore = OwnLeagueGrade();
+        const int gradeBefore = PlayersOwnLeagueGrade();
         if (!rule)
             return;
         const auto counted = [gradeBefore](bool success)
         {
             if (PageBlitz* page = PageBlitz::Instance(); page && success)
-                page->IsBlitzGradeChanged = OwnLeagueGrade() > gradeBefore;
+                page->IsBlitzGradeChanged = PlayersOwnLeagueGrade() > gradeBefore;
         };
         Server::Instance().royalranking_score(counted, gameId, rule->score, place);
     };
@@ -70,7 +63,8 @@ void ScoreReport::Send()
     const int players = match.RankingCount();
     if (match.CurrentTopic().IsTraining())
     {
-        const int tests = QelExtensionMethod::ToInt(ServerModel::Instance().GetUserFlag(TEST_ROOMS));
+        const int tests =
+            QelExtensionMethod::ToInt(ServerModel::Instance().GetUserFlag(EUserFlag::ROYAL_TEST_CNT));
         const auto noted = [=](bool success)
         {
             if (success)
@@ -79,7 +73,8 @@ void ScoreReport::Send()
                                      QelDateTimeExtension::ToMilliSecondsStamp(platform::DateTime::UtcNow())),
                     place, players);
         };
-        Server::Instance().userflag_update(noted, std::string(TEST_ROOMS), std::to_string(tests + 1));
+        Server::Instance().userflag_update(noted, std::string(EUserFlag::ROYAL_TEST_CNT),
+                                           std::to_string(tests + 1));
         return;
     }
     if (!IsInServersRoom())
