@@ -16,8 +16,12 @@ std::vector<std::string> Walk(const std::string& folder, const std::string& edit
     const tour::Stop::List& stops = tour::Stop::All();
     for (const std::string& name : chosen)
     {
-        if (!stops.contains(name))
-            throw std::invalid_argument("there is no stop " + name);
+        if (stops.contains(name))
+            continue;
+        std::string names;
+        for (const auto& [known, walk] : stops)
+            names += ' ' + known;
+        throw std::invalid_argument("there is no stop " + name + ", but:" + names);
     }
     tour::Tour tour(tour::PhoneOf(edition), folder + "/phones/" + edition, folder + "/" + edition);
     platform::Files::Remove(folder + "/" + edition);
