@@ -40,8 +40,8 @@ public:
     ApiTestEditor& End();
     static void UpdateUI(); // shows the tabs that have ended, and the first of them
 
-    static std::string
-    GetInputText(std::string_view key);     // of the tab that shows; empty where it has no such field
+    // Of the tab that shows; empty where it has no such field.
+    static std::string GetInputText(std::string_view key);
     static void Log(std::string_view text); // one more line
 
 private:

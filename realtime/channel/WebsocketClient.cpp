@@ -5,7 +5,6 @@
 #include "framework/core/time/QelDateTimeExtension.h"
 #include "framework/core/waits/Answer.h"
 #include "framework/ui/popups/PopupSimple.h"
-#include "framework/ui/popups/SimpleLoading.h"
 #include "platform/net/WebSocket.h"
 #include "platform/scene/Global.h"
 #include "platform/time/Clock.h"
@@ -90,7 +89,7 @@ Task<> WebsocketClient::Connect(RealTimeAddress::EType type)
         co_return;
     if (IsNullOrEmpty(token) || !Address() || !Address()->IsValid())
     {
-        SimpleLoading::Hide("WAIT_ROYAL_READY", true);
+        VersusChannelPort::Current().HideSearch();
         PopupSimple::Alert({Locale("E_NETWORK_ERROR"), EAlertPicture::Offline});
         co_return;
     }

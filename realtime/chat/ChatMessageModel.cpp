@@ -146,13 +146,12 @@ bool ChatMessageModel::IsGSMessage() const
 
 bool ChatMessageModel::IsExpired() const
 {
-    constexpr int64_t HOUR = 3'600'000;
     if (_created < 0)
         return true;
     if (!IsGSMessage())
         return false;
     const auto row = ServerStatics::ChatMsg::GetData(_m_id);
-    return !row || ChatTime() - _created >= row->expiry_date * HOUR;
+    return !row || ChatTime() - _created >= row->Lifetime();
 }
 
 bool ChatMessageModel::isValid() const

@@ -10,5 +10,6 @@ class VersusChannelPort : public platform::Port<VersusChannelPort>
 public:
     // The servers can't be reached.
     virtual void Disconnect(bool isIntended) {}
+    virtual void HideSearch() {} // the cover over a search for a room, which none will end now
 };
 }

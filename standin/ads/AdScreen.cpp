@@ -1,9 +1,7 @@
 #include "standin/ads/AdScreen.h"
 
-#include "app/navigation/AndroidBackKeyManager.h"
 #include "assets/sound/SoundManager.h"
 #include "framework/core/text/ProjectExtensions.h"
-#include "platform/input/Input.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/time/Time.h"
@@ -39,17 +37,10 @@ void AdScreen::Open(int seconds, bool hasReward, Closed closed)
 
 void AdScreen::OnCreated()
 {
+    PhoneScreen::OnCreated();
     for (const Ref<Button>& button : {BTN_AdClose, BTN_AdDone})
         button->Clicks().Subscribe(*this, [this](Button*) { Close(); });
     game::SoundManager::Instance().Pause(game::ESOUND_TYPE::BGM);
-    game::AndroidBackKeyManager::Switch(false);
-}
-
-// Late, so that the game doesn't get the same press.
-void AdScreen::OnLateFrame()
-{
-    if (Input::WasPressed(Key::BACK))
-        Close();
 }
 
 void AdScreen::OnFrame()
@@ -76,7 +67,6 @@ void AdScreen::Close()
     const Closed closed = std::move(_closed);
     GetObject().Destroy();
     game::SoundManager::Instance().Resume(game::ESOUND_TYPE::BGM);
-    game::AndroidBackKeyManager::Switch(true);
     closed(_left <= 0);
 }
 }

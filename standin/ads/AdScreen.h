@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/scene/Behaviour.h"
+#include "standin/phone/PhoneScreen.h"
 
 #include <functional>
 #include <string>
@@ -15,7 +15,7 @@ class UiRect;
 namespace standin
 {
 // In place of an ad: the animals put on a show while a few seconds are counted down.
-class AdScreen final : public platform::Behaviour
+class AdScreen final : public PhoneScreen
 {
 public:
     using Closed = std::function<void(bool sawAll)>;
@@ -26,9 +26,9 @@ public:
 
     void OnCreated() override;
     void OnFrame() override;
-    void OnLateFrame() override;
 
 private:
+    void OnBack() override { Close(); }
     void ShowTime();
     void Close();
 

@@ -1,9 +1,7 @@
 #include "standin/apps/AppScreen.h"
 
-#include "app/navigation/AndroidBackKeyManager.h"
 #include "assets/webimage/widgets/app/UrlImageUI.h"
 #include "framework/core/text/ProjectExtensions.h"
-#include "platform/input/Input.h"
 #include "platform/scene/World.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
@@ -27,18 +25,6 @@ void AppScreen::Open(const std::string& package)
     screen._app = std::make_unique<PromotedApp>(package);
     screen.ShowState();
     screen.Load();
-}
-
-void AppScreen::OnCreated()
-{
-    game::AndroidBackKeyManager::Switch(false);
-}
-
-// Late, so that the game doesn't get the same press.
-void AppScreen::OnLateFrame()
-{
-    if (Input::WasPressed(Key::BACK))
-        OnLeave();
 }
 
 Task<> AppScreen::Load()
@@ -99,7 +85,6 @@ void AppScreen::OnLeave()
     if (_isBusy)
         return;
     GetObject().Destroy();
-    game::AndroidBackKeyManager::Switch(true);
     World::Current().SetFocus(false);
     World::Current().SetFocus(true);
 }

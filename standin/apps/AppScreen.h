@@ -1,8 +1,8 @@
 #pragma once
 
-#include "platform/scene/Behaviour.h"
 #include "platform/time/Task.h"
 #include "standin/apps/PromotedApp.h"
+#include "standin/phone/PhoneScreen.h"
 
 namespace game
 {
@@ -17,15 +17,13 @@ namespace standin
 {
 // Another app in front of the game: its page in the store until it is installed, then the app, in which each
 // round brings the player a stage further.
-class AppScreen final : public platform::Behaviour
+class AppScreen final : public PhoneScreen
 {
 public:
     static void Open(const std::string& package);
 
-    void OnCreated() override;
-    void OnLateFrame() override;
-
 private:
+    void OnBack() override { OnLeave(); }
     void OnGo(); // installs it, or plays a round
     void OnLeave();
     platform::Task<> Load();

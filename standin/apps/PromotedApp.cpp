@@ -1,6 +1,7 @@
 #include "standin/apps/PromotedApp.h"
 
 #include "account/AccountManager.h"
+#include "framework/core/text/QelExtensionMethod.h"
 #include "platform/data/Text.h"
 #include "platform/net/HttpClient.h"
 #include "platform/time/Clock.h"
@@ -18,6 +19,7 @@ using namespace std::chrono_literals;
 using game::CrossPromotion::Path;
 using game::CrossPromotion::RequestType;
 using game::CrossPromotion::Status;
+using game::QelExtensionMethod::Join;
 
 const JsonNode& RowWhere(const JsonNode& rows, std::string_view column, std::string_view value)
 {
@@ -26,11 +28,6 @@ const JsonNode& RowWhere(const JsonNode& rows, std::string_view column, std::str
         if (row[column].Text() == value)
             return row;
     return NONE;
-}
-
-std::string WithComma(const std::string& list, const std::string& item)
-{
-    return list.empty() ? item : list + "," + item;
 }
 
 bool IsReached(const JsonNode& xpromo, int stage)
@@ -83,21 +80,21 @@ Task<bool> PromotedApp::Report(int stage)
 
 std::string PromotedApp::Completed(const JsonNode& promotions, int stage) const
 {
-    std::string ids;
+    std::vector<std::string> ids;
     for (const auto& [id, promotion] : promotions.Members())
     {
         const JsonNode& xpromo = RowWhere(_xpromos, "id", promotion["promo_id"].Text());
         if (xpromo["dest_app_id"].Int() == _id && IsReached(xpromo, stage) &&
             promotion["status"].Int() == static_cast<int>(Status::progressing))
-            ids = WithComma(ids, id);
+            ids.push_back(id);
     }
-    return ids;
+    return Join(ids, ",");
 }
 
 // What it offers to those who go on to other apps. Here nobody has to ask for it.
 PromotedApp::Parameters PromotedApp::OwnPromotions(const JsonNode& promotions) const
 {
-    std::string ids, types, paths;
+    std::vector<std::string> ids, types, paths;
     for (const JsonNode& xpromo : _xpromos.Items())
     {
         const bool isNew =
@@ -105,12 +102,12 @@ PromotedApp::Parameters PromotedApp::OwnPromotions(const JsonNode& promotions) c
                                  { return entry.second["promo_id"].Text() == xpromo["id"].Text(); });
         if (xpromo["src_app_id"].Int() != _id || !isNew)
             continue;
-        ids = WithComma(ids, xpromo["id"].Text());
-        types = WithComma(types, std::to_string(static_cast<int>(RequestType::Normal)));
-        paths = WithComma(paths, std::to_string(static_cast<int>(Path::Auto)));
+        ids.push_back(xpromo["id"].Text());
+        types.push_back(std::to_string(static_cast<int>(RequestType::Normal)));
+        paths.push_back(std::to_string(static_cast<int>(Path::Auto)));
     }
     if (ids.empty())
         return {};
-    return {{"xpromo_ids", ids}, {"types", types}, {"paths", paths}};
+    return {{"xpromo_ids", Join(ids, ",")}, {"types", Join(types, ",")}, {"paths", Join(paths, ",")}};
 }
 }

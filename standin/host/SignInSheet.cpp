@@ -1,12 +1,11 @@
 #include "standin/host/SignInSheet.h"
 
-#include "app/navigation/AndroidBackKeyManager.h"
 #include "platform/data/Format.h"
-#include "platform/input/Input.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/ClickListener.h"
 #include "platform/ui/Label.h"
+#include "standin/phone/PhoneScreen.h"
 
 namespace standin
 {
@@ -14,7 +13,7 @@ using namespace platform;
 
 namespace
 {
-class SignInSheet final : public Behaviour, public ClickListener
+class SignInSheet final : public PhoneScreen, public ClickListener
 {
 public:
     SignInSheet(std::span<const Person> accounts, std::function<void(const Person*)> answered)
@@ -24,18 +23,12 @@ public:
 
     void OnCreated() override
     {
+        PhoneScreen::OnCreated();
         for (size_t place = 0; place < _accounts.size(); ++place)
         {
             Row(place).Find("Name")->Get<Label>()->text = std::string(_accounts[place].name);
             Row(place).Find("Number")->Get<Label>()->text = Format("ID {0}", _accounts[place].hostId);
         }
-        game::AndroidBackKeyManager::Switch(false);
-    }
-    // Late, so that the game doesn't get the same press.
-    void OnLateFrame() override
-    {
-        if (Input::WasPressed(Key::BACK))
-            Close(nullptr);
     }
     void OnButtonEvent(Button& button) override
     {
@@ -48,11 +41,12 @@ public:
     void OnToggleEvent(Toggle&) override {}
     void OnDestroyed() override
     {
-        game::AndroidBackKeyManager::Switch(true);
+        PhoneScreen::OnDestroyed();
         Answer(nullptr);
     }
 
 private:
+    void OnBack() override { Close(nullptr); }
     Object& Row(size_t place) const { return *GetObject().FindBelow(Format("BTN_Account{0}", place + 1)); }
     void Close(const Person* chosen)
     {

@@ -1,6 +1,7 @@
 #include "standin/people/Clubs.h"
 
 #include "framework/core/text/StringHelper.h"
+#include "platform/data/Text.h"
 
 #include <algorithm>
 #include <array>
@@ -254,15 +255,6 @@ const std::vector<Topic>& Topics()
     };
     return TOPICS;
 }
-
-std::string WithoutCapitals(std::string_view text)
-{
-    std::string lower(text);
-    for (char& letter : lower)
-        if (letter >= 'A' && letter <= 'Z')
-            letter += 'a' - 'A';
-    return lower + ' ';
-}
 }
 
 std::span<const Club> Clubs()
@@ -292,7 +284,7 @@ std::string_view Greeting(bool isKorean, size_t draw)
 
 std::string_view Reply(std::string_view text, bool isKorean, size_t draw)
 {
-    const std::string said = WithoutCapitals(text);
+    const std::string said = platform::ToLower(text) + ' ';
     const auto isAbout = [&](const Topic& topic)
     {
         return topic.words.empty() || std::ranges::any_of(topic.words, [&](std::string_view word)

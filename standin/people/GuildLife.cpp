@@ -19,10 +19,9 @@ namespace
 {
 using enum Player::Membership::Rank;
 
-constexpr int64_t HOUR = 60 * Moment::MINUTE;
 constexpr int64_t STEP = 5 * Moment::SECOND;
-constexpr int64_t LONGEST_MEMORY = Moment::DAY; // of what nobody has seen
-constexpr int64_t TALKS_REMEMBERED = 5 * HOUR;  // and what was said there
+constexpr int64_t LONGEST_MEMORY = Moment::DAY;        // of what nobody has seen
+constexpr int64_t TALKS_REMEMBERED = 5 * Moment::HOUR; // and what was said there
 constexpr int64_t TIME_BETWEEN_TALKS = 12 * Moment::MINUTE;
 constexpr int64_t TIME_TO_TYPE = 15 * Moment::SECOND; // a line
 constexpr int64_t TIME_TO_DECIDE = 25 * Moment::SECOND;
@@ -31,7 +30,7 @@ constexpr int64_t TIME_TO_VISIT = 60 * Moment::SECOND;
 constexpr int64_t AGE = 60 * Moment::DAY;
 constexpr int64_t MORNING = 7;
 constexpr int64_t BEDTIME = 23;
-constexpr uint64_t DAYTIME = (BEDTIME - MORNING) * HOUR;
+constexpr uint64_t DAYTIME = (BEDTIME - MORNING) * Moment::HOUR;
 constexpr uint64_t CHANCE_TO_COME = 85; // percent, to attend on a day
 constexpr uint64_t CLEARS_A_WEEK = 3;
 
@@ -170,7 +169,7 @@ void GuildLife::LiveUntilNow(Guild guild, const std::vector<Player>& people)
     const Moment present = _books.now;
     const int64_t since = std::max(guild.livedUntil, present.time - LONGEST_MEMORY);
     std::vector<Deed> deeds;
-    for (int64_t day = present.DayOf(since); day <= present.DayOf(present.time); ++day)
+    for (int64_t day = present.DayOf(since); day <= present.Today(); ++day)
     {
         PlanDay(day, people, deeds);
         if (guild.livedUntil != 0)
@@ -195,7 +194,7 @@ void GuildLife::LiveUntilNow(Guild guild, const std::vector<Player>& people)
 
 void GuildLife::PlanDay(int64_t day, const std::vector<Player>& people, std::vector<Deed>& deeds)
 {
-    const int64_t morning = day * Moment::DAY - Moment::ZONE + MORNING * HOUR;
+    const int64_t morning = Moment::StartOf(day) + MORNING * Moment::HOUR;
     for (const Player& person : people)
     {
         const uint64_t fate = Fate(person.id, day);
@@ -215,7 +214,7 @@ void GuildLife::PlanDay(int64_t day, const std::vector<Player>& people, std::vec
 
 void GuildLife::PlanClears(int64_t day, const std::vector<Player>& people, std::vector<Deed>& deeds)
 {
-    const int64_t morning = day * Moment::DAY - Moment::ZONE + MORNING * HOUR;
+    const int64_t morning = Moment::StartOf(day) + MORNING * Moment::HOUR;
     for (const Player& person : people)
         if (const uint64_t fate = Fate(person.id, -day); fate % 7 < CLEARS_A_WEEK)
             deeds.push_back({morning + static_cast<int64_t>((fate >> 8) % DAYTIME),
@@ -253,7 +252,7 @@ void GuildLife::PlanTalks(int64_t since, const Guild& guild, const std::vector<P
     {
         int64_t time = number * TIME_BETWEEN_TALKS +
                        static_cast<int64_t>(Fate(guild.id, number) % (TIME_BETWEEN_TALKS / 2));
-        const int64_t hour = (time + Moment::ZONE) % Moment::DAY / HOUR;
+        const int64_t hour = (time + Moment::ZONE) % Moment::DAY / Moment::HOUR;
         if (hour < MORNING || hour >= BEDTIME)
             continue;
         for (const Club::Line& line : talks[number % talks.size()])
@@ -273,7 +272,7 @@ void GuildLife::React(const Guild& guild, const std::vector<Player>& people)
 {
     const bool isLed =
         std::ranges::any_of(people, [](const Player& one) { return one.membership.rank != MEMBER; });
-    for (const GuildMessage& message : _books.ledger.MessagesOf(guild.id, _books.now.time - HOUR))
+    for (const GuildMessage& message : _books.ledger.MessagesOf(guild.id, _books.now.time - Moment::HOUR))
     {
         if (_books.guilds.IsOver(message) || _books.now.time < message.created + TIME_TO_DECIDE)
             continue;
@@ -315,8 +314,7 @@ void GuildLife::Answer(const GuildMessage& message, const std::vector<Player>& p
     {
         if (std::ranges::count(message.answers, one.id) > 0 || one.membership.joined > message.created)
             return false;
-        return isBag ? _books.guilds.HasAttended(one, _books.now.DayOf(_books.now.time) - 1)
-                     : one.id != message.sender;
+        return isBag ? _books.guilds.HasAttended(one, _books.now.Today() - 1) : one.id != message.sender;
     };
     std::vector<Player> willing;
     std::ranges::copy_if(people, std::back_inserter(willing), wantsTo);

@@ -15,7 +15,6 @@ namespace standin
 namespace
 {
 constexpr size_t LONGEST_LINE = 4 << 10;
-constexpr int64_t HOUR = 60 * Moment::MINUTE;
 
 MsgValue ToValue(const JsonNode& node)
 {
@@ -122,7 +121,7 @@ void GuildChat::Advance()
 // Some of the made-up members are here, others in each hour.
 void GuildChat::BringPeople()
 {
-    const int64_t hour = Now() / HOUR;
+    const int64_t hour = Now() / Moment::HOUR;
     if (std::exchange(_hour, hour) == hour)
         return;
     for (const Player& person : rooms.books.ledger.MembersOf(_guild))

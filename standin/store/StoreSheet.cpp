@@ -1,6 +1,5 @@
 #include "standin/store/StoreSheet.h"
 
-#include "platform/input/Input.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Label.h"
@@ -16,13 +15,6 @@ void StoreSheet::Open(const std::string& product, const std::string& price, Deci
     sheet.TXT_StoreProduct->text = product;
     sheet.TXT_StorePrice->text = price;
     sheet._decided = std::move(decided);
-}
-
-// Late, so that the game doesn't get the same press.
-void StoreSheet::OnLateFrame()
-{
-    if (platform::Input::WasPressed(platform::Key::BACK))
-        OnCancel();
 }
 
 void StoreSheet::Close(bool buys)

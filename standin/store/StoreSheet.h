@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/scene/Behaviour.h"
+#include "standin/phone/PhoneScreen.h"
 
 #include <functional>
 
@@ -12,7 +12,7 @@ class Label;
 namespace standin
 {
 // In place of the store's payment sheet: it names the product and says that no money is taken.
-class StoreSheet final : public platform::Behaviour
+class StoreSheet final : public PhoneScreen
 {
 public:
     using Decided = std::function<void(bool buys)>;
@@ -20,9 +20,8 @@ public:
     // Over all else, until the player has decided.
     static void Open(const std::string& product, const std::string& price, Decided decided);
 
-    void OnLateFrame() override;
-
 private:
+    void OnBack() override { OnCancel(); }
     void OnBuy() { Close(true); }
     void OnCancel() { Close(false); }
     void Close(bool buys);

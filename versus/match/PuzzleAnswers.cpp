@@ -7,6 +7,7 @@
 #include "versus/league/RoyalTalentController.h"
 #include "versus/league/boosts/RoyalBoostController.h"
 #include "versus/match/BlitzManager.h"
+#include "versus/match/SearchCover.h"
 #include "versus/match/board/BlitzController.h"
 #include "versus/match/offline/OfflineSocket.h"
 
@@ -118,6 +119,7 @@ public:
         if (!Match().IsOfflineMode())
             Match().Disconnect(isIntended);
     }
+    void HideSearch() override { SearchCover::Hide(); }
 };
 
 class ShareInKnockOuts final : public ContributionPort

@@ -4,13 +4,18 @@
 
 namespace game
 {
+namespace
+{
+constexpr std::string_view SEARCH_COVER = "WAIT_ROYAL_READY";
+}
+
 void SearchCover::Show(const std::string& message, float alpha)
 {
-    SimpleLoading::ShowByKey(KEY, alpha).SetIconActive(true).SetMessage(message);
+    SimpleLoading::ShowByKey(SEARCH_COVER, alpha).SetIconActive(true).SetMessage(message);
 }
 
 void SearchCover::Hide()
 {
-    SimpleLoading::Hide(KEY, true);
+    SimpleLoading::Hide(SEARCH_COVER, true);
 }
 }

@@ -1,14 +1,11 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 
 // The cover over the lobby while a room is looked for. The waiting room takes it away, and so does whatever
 // ends the search.
 namespace game::SearchCover
 {
-constexpr std::string_view KEY = "WAIT_ROYAL_READY";
-
 void Show(const std::string& message, float alpha = 0.5f);
 void Hide();
 }

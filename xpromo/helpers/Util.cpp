@@ -15,12 +15,6 @@ constexpr int TEN_THOUSAND = 10'000;
 constexpr int HUNDRED_MILLION = 100'000'000;
 constexpr int SHORTENED_FROM = 10 * TEN_THOUSAND;
 constexpr platform::Vec2 LEFT_MIDDLE{0, 0.5f};
-
-void MoveToX(platform::Object& object, float x)
-{
-    const platform::Vec3 place = object.Position();
-    object.SetPosition({x, place.y, place.z});
-}
 }
 
 bool IsNullOrEmpty(std::string_view text)
@@ -77,6 +71,12 @@ platform::Object* ShearchChildWith(platform::Object& node, std::string_view name
         if (platform::Object* found = ShearchChildWith(*child, name))
             return found;
     return nullptr;
+}
+
+void MoveToX(platform::Object& object, float x)
+{
+    const platform::Vec3 place = object.Position();
+    object.SetPosition({x, place.y, place.z});
 }
 
 void FitIconTextPositionX(platform::Picture* icon, platform::Label* label, float centerX, float gap)

@@ -74,6 +74,7 @@ using QelExtensionMethod::Obj2String;
 platform::Object* GetChildWith(const platform::Behaviour& component, std::string_view name);
 platform::Object* ShearchChildWith(platform::Object& node, std::string_view name);
 
+void MoveToX(platform::Object& object, float x);
 // Sets an icon and the text beside it, so that both together stand around `centerX`. Either may be none.
 void FitIconTextPositionX(platform::Picture* icon, platform::Label* label, float centerX, float gap);
 }

@@ -1,3 +1,4 @@
+// One download after the other, and the mask that small pictures get.
 #include "platform/device/Log.h"
 #include "platform/net/HttpClient.h"
 #include "platform/time/Background.h"

@@ -1,3 +1,4 @@
+// The pictures that this device keeps.
 #include "framework/core/files/FileManager.h"
 #include "platform/data/Files.h"
 #include "platform/device/Log.h"

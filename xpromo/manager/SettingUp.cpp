@@ -1,4 +1,5 @@
 // How the promotions of a player are loaded, and what every answer brings.
+#include "framework/core/text/QelExtensionMethod.h"
 #include "platform/data/Preferences.h"
 #include "platform/device/Log.h"
 #include "platform/scene/Global.h"
@@ -155,9 +156,7 @@ void Manager::LoadShowedPromoList()
 void Manager::RegistShowedPromo(const std::string& id)
 {
     _showPromoReward.push_back(id);
-    std::string list;
-    for (const std::string& shown : _showPromoReward)
-        list += (list.empty() ? "" : ",") + shown;
-    Preferences::Current().Set(KEY_SHOWED_PROMO_LIST, "[" + list + "]");
+    Preferences::Current().Set(KEY_SHOWED_PROMO_LIST,
+                               "[" + QelExtensionMethod::Join(_showPromoReward, ",") + "]");
 }
 }

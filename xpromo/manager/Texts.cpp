@@ -10,13 +10,6 @@ namespace game::CrossPromotion
 namespace
 {
 constexpr size_t REWARD_AMOUNT_PART = 2; // of "kind:item:amount"
-
-void PutInPlaceOf(std::string_view placeholder, const std::string& value, std::string& text)
-{
-    for (size_t at = text.find(placeholder); at != std::string::npos;
-         at = text.find(placeholder, at + value.size()))
-        text.replace(at, placeholder.size(), value);
-}
 }
 
 std::string Manager::GetXPromoContents(std::string_view xpromoId) const
@@ -43,11 +36,11 @@ std::string Manager::GetXPromoContents(std::string_view xpromoId) const
         "XP_REWARD_NAME_{0}_{1}", platform::ToUpper(payingApp->name), platform::ToUpper(rewardKey));
 
     std::string text = GetUIText(leadsHere ? xpromo->dest_description_2 : xpromo->src_description_2);
-    PutInPlaceOf("[xp_app_name]", GetDestAppName(otherApp->id), text);
-    PutInPlaceOf("[xp_reward_name]", GetUIText(rewardName), text);
-    PutInPlaceOf("[xp_reward_value]", Util::ParseLargeIntValue(std::to_string(rewardValue)), text);
-    PutInPlaceOf("[xp_rqre_value]", std::to_string(xpromo->rqre_value), text);
-    PutInPlaceOf("\\n", "", text);
+    StringHelper::ReplaceAll(text, "[xp_app_name]", GetDestAppName(otherApp->id));
+    StringHelper::ReplaceAll(text, "[xp_reward_name]", GetUIText(rewardName));
+    StringHelper::ReplaceAll(text, "[xp_reward_value]", Util::ParseLargeIntValue(std::to_string(rewardValue)));
+    StringHelper::ReplaceAll(text, "[xp_rqre_value]", std::to_string(xpromo->rqre_value));
+    StringHelper::ReplaceAll(text, "\\n", "");
     return text;
 }
 

@@ -27,12 +27,6 @@ std::string UnitOf(const std::string& value)
     }
     return "";
 }
-
-void PutAtX(const platform::Widget& widget, float x)
-{
-    const platform::Vec3 place = widget.GetObject().Position();
-    widget.GetObject().SetPosition({x, place.y, place.z});
-}
 }
 
 void CellCrossPromotionInfo::SetInfo(const Info& content)
@@ -63,9 +57,10 @@ void CellCrossPromotionInfo::ShowReward(const std::string& value)
     icon->GetRect().SetPivot({0.5f, 0.5f}); // where it stands alone
     Util::FitIconTextPositionX(icon, reward_label.Get(), 0, REWARD_GAP);
     const float aside = unit.empty() ? 0 : reward_label_won->PreferredWidth() / 2;
-    PutAtX(*icon, icon->GetObject().Position().x - aside);
-    PutAtX(*reward_label, reward_label->GetObject().Position().x - aside);
-    PutAtX(*reward_label_won, reward_label->GetObject().Position().x + reward_label->PreferredWidth());
+    Util::MoveToX(icon->GetObject(), icon->GetObject().Position().x - aside);
+    Util::MoveToX(reward_label->GetObject(), reward_label->GetObject().Position().x - aside);
+    Util::MoveToX(reward_label_won->GetObject(),
+                  reward_label->GetObject().Position().x + reward_label->PreferredWidth());
 }
 
 void CellCrossPromotionInfo::Dispose()

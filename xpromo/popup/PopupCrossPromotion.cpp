@@ -36,17 +36,11 @@ std::optional<int> TunedCount(std::string_view key)
     return value ? std::optional(value->intValue()) : std::nullopt;
 }
 
-void ReplaceAll(std::string& text, std::string_view old, std::string_view with)
-{
-    for (size_t at = text.find(old); at != text.npos; at = text.find(old, at + with.size()))
-        text.replace(at, old.size(), with);
-}
-
 // The server writes line breaks as a backslash and an n, and some of them twice.
 std::string WithLineBreaks(std::string text)
 {
-    ReplaceAll(text, "\\n", "\n");
-    ReplaceAll(text, "\n\n", "\n");
+    StringHelper::ReplaceAll(text, "\\n", "\n");
+    StringHelper::ReplaceAll(text, "\n\n", "\n");
     return text;
 }
 

@@ -1,3 +1,4 @@
+// What taps do.
 #include "framework/ui/popups/ScreenCover.h"
 #include "platform/device/Browser.h"
 #include "platform/ui/Button.h"

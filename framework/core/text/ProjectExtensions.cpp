@@ -45,12 +45,6 @@ constexpr Token TOKENS[] = {
     {"{fam_name}", [] { return PlayerPort::Current().GuildName(); }},
 };
 
-void ReplaceAll(std::string& text, std::string_view from, std::string_view to)
-{
-    for (size_t place = text.find(from); place != text.npos; place = text.find(from, place + to.size()))
-        text.replace(place, from.size(), to);
-}
-
 template <size_t COUNT>
 std::array<float, COUNT> ReadNumbers(std::string_view text)
 {
@@ -96,7 +90,7 @@ std::string ProjectExtensions::ProcessLocaleRegexReplace(std::string_view text)
     std::string result(text);
     for (const auto& [token, value] : TOKENS)
         if (result.find(token) != result.npos)
-            ReplaceAll(result, token, value());
+            StringHelper::ReplaceAll(result, token, value());
     return result;
 }
 

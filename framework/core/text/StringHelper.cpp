@@ -15,6 +15,12 @@ std::vector<std::string_view> StringHelper::Split(std::string_view text, char se
     return parts;
 }
 
+void StringHelper::ReplaceAll(std::string& text, std::string_view old, std::string_view with)
+{
+    for (size_t place = text.find(old); place != text.npos; place = text.find(old, place + with.size()))
+        text.replace(place, old.size(), with);
+}
+
 int32_t StringHelper::HashCode(std::string_view text)
 {
     uint32_t sums[] = {5381, 5381}; // of the units at even and at odd places

@@ -3,6 +3,7 @@
 #include "platform/data/Format.h"
 
 #include <cstdint>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -13,6 +14,7 @@ using platform::Format;
 
 // What stands between the separators, empty parts as well; at least one part.
 std::vector<std::string_view> Split(std::string_view text, char separator);
+void ReplaceAll(std::string& text, std::string_view old, std::string_view with);
 
 // The same number for the same text in every build and on every device: files are named by it.
 int32_t HashCode(std::string_view text);

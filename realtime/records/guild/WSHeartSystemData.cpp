@@ -74,9 +74,8 @@ std::shared_ptr<ChatMessageModel> WSHeartSystemData::ParseToChatMessage() const
 
 bool WSHeartSystemData::IsExpired() const
 {
-    constexpr int64_t HOUR = 3'600'000;
     const int64_t now = QelDateTimeExtension::ToMilliSecondsStamp(platform::DateTime::UtcNow());
-    return created < 0 || !StaticData || now - created >= StaticData->expiry_date * HOUR;
+    return created < 0 || !StaticData || now - created >= StaticData->Lifetime();
 }
 
 std::string WSHeartSystemData::ToString(const std::vector<std::string>& names) const

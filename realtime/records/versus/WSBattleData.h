@@ -31,8 +31,8 @@ struct WSBattleData : IWSRoyalModel
     std::string type;
     std::string target;  // of an attack; empty for none
     std::string user_id; // whose doing it is
-    int32_t value =
-        0; // the attack's block type, below 0 for a counter attack; else milliseconds or a block type
+    // The attack's block type, below 0 for a counter attack; else milliseconds or a block type.
+    int32_t value = 0;
     std::string chat_value; // the emoji
     int32_t count = 0;      // the attack's bombs
 };

@@ -20,6 +20,7 @@ struct ChatMsg : StaticRow<ChatMsg>
     COLUMN(int, expiry_date); // hours
     COLUMN(int, no_member);   // 1 when it also concerns an owner outside the guild
 
+    int64_t Lifetime() const { return expiry_date * int64_t{3'600'000}; } // milliseconds
     static RowPtr<ChatMsg> GetData(int kind);
 };
 }

@@ -16,7 +16,6 @@ namespace standin
 {
 namespace
 {
-constexpr int64_t HOUR = 60 * Moment::MINUTE;
 constexpr int64_t LONGEST_MESSAGE = 7 * Moment::DAY;
 constexpr const char* MAKER = "game";
 
@@ -63,7 +62,7 @@ int64_t Guilds::Say(GuildMessage message, const Player& sender) const
         ++message.created;
     message.key = KeyOf(sender.id, message.created);
     if (message.expires == 0)
-        message.expires = message.created + kind.expiry_date * HOUR;
+        message.expires = message.created + kind.Lifetime();
     if (message.limit == 0)
         message.limit = kind.answer_num;
     SayAgain(message);
@@ -96,7 +95,7 @@ void Guilds::ForgetOldTimes(Player& player) const
 {
     const auto application = _books.tables.Get<ChatMsg>("chat_msg", game::EChatMsgID::MESSAGE_APPLY_MESSAGE);
     std::erase_if(player.guildsAsked, [&](const auto& asked)
-                  { return _books.now.time >= asked.second + application.expiry_date * HOUR; });
+                  { return _books.now.time >= asked.second + application.Lifetime(); });
     std::erase_if(player.answered,
                   [&](const auto& answer) { return _books.now.time >= answer.second + LONGEST_MESSAGE; });
 }
@@ -115,8 +114,7 @@ std::string Guilds::Answer(Player& player, GuildMessage message) const
     const std::optional<Player> asker = _books.ledger.Find(message.sender);
     Require(kind.no_member == 1 || (asker && asker->guild == message.guild), "he has left the guild",
             Refusal::TOO_LATE);
-    Require(!isBag || HasAttended(player, _books.now.DayOf(_books.now.time) - 1),
-            "he wasn't there yesterday");
+    Require(!isBag || HasAttended(player, _books.now.Today() - 1), "he wasn't there yesterday");
 
     std::string goods = kind.item_ids1;
     if (message.coins > 0)

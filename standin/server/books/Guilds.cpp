@@ -116,7 +116,7 @@ bool Guilds::HasAttended(const Player& player, int64_t day) const
 
 std::string Guilds::Attend(Player& player) const
 {
-    const int64_t today = _books.now.DayOf(_books.now.time);
+    const int64_t today = _books.now.Today();
     Guild guild = Open(player.guild);
     Require(!HasAttended(player, today), "he has attended today", Refusal::ALREADY_RECEIVED);
     Require(_books.now.DayOf(player.membership.joined) < today, "he has joined today",
@@ -183,7 +183,7 @@ void Guilds::Grow(Guild& guild, int64_t points) const
 
 Guild::Bag Guilds::BagOf(const Guild& guild) const
 {
-    const auto bag = guild.bags.find(DayKey(_books.now.DayOf(_books.now.time) - 1));
+    const auto bag = guild.bags.find(DayKey(_books.now.Today() - 1));
     return bag == guild.bags.end() ? Guild::Bag() : bag->second;
 }
 
@@ -191,12 +191,12 @@ void Guilds::ShareBag(const Player& sharer) const
 {
     Guild guild = Open(sharer.guild);
     Require(BagOf(guild).count > 0, "there is nothing in the bag");
-    Guild::Bag& bag = guild.bags.at(DayKey(_books.now.DayOf(_books.now.time) - 1));
+    Guild::Bag& bag = guild.bags.at(DayKey(_books.now.Today() - 1));
     Require(bag.shared == 0, "it has been shared", Refusal::ALREADY_RECEIVED);
     bag.shared = _books.now.time;
     _books.ledger.Save(guild);
     // Tomorrow others will be those who came the day before.
-    const int64_t midnight = (_books.now.DayOf(_books.now.time) + 1) * Moment::DAY - Moment::ZONE;
+    const int64_t midnight = Moment::StartOf(_books.now.Today() + 1);
     Say({.guild = guild.id,
          .kind = game::EChatMsgID::FAMILY_POCKET_MESSAGE,
          .expires = midnight,

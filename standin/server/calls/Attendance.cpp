@@ -85,7 +85,7 @@ void CheckIn(Call& call)
 {
     Require(call.Text("attend_type") == DAILY_CHECK_IN, "there is no such attendance");
     Player::CheckIn& days = call.Me().checkIn;
-    const int64_t today = call.now.time / Moment::DAY;
+    const int64_t today = call.now.time / Moment::DAY; // by UTC, as the game reckons these days
     if (days.latest < today)
     {
         days.first = days.count == 0 ? today : days.first;

@@ -27,11 +27,8 @@ void Remove(Call& call)
 // The server's own. Without a value they take back what the game has heard before.
 std::map<std::string, std::string, std::less<>> FlagsOfGuilds(const Call& call, const Player& me)
 {
-    std::string asked;
-    for (const auto& [guild, time] : me.guildsAsked)
-        asked += (asked.empty() ? "" : ",") + guild;
     const bool waits = call.now.time < me.joinsFrom;
-    return {{std::string(game::EUserFlag::FAMILY_STAND_BY), asked},
+    return {{std::string(game::EUserFlag::FAMILY_STAND_BY), ListOf(std::views::keys(me.guildsAsked))},
             {std::string(game::EUserFlag::FAMILY_LEAVE),
              waits ? std::to_string(me.joinsFrom / Moment::SECOND) : ""},
             {std::string(game::EUserFlag::LAST_HEART_SEND),

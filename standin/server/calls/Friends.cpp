@@ -1,4 +1,5 @@
 // Friends on the host platform, and invitations.
+#include "events/EEventID.h"
 #include "server/statics/events/EventReward.h"
 #include "server/statics/service/ESystem.h"
 #include "standin/server/calls/Handlers.h"
@@ -12,8 +13,6 @@ namespace
 {
 using enum game::EServerMethod;
 using game::ServerStatics::EventReward;
-
-constexpr int INVITE_EVENT = 1001;
 
 // Those that don't play are left out.
 void SetFriends(Call& call)
@@ -63,7 +62,8 @@ void TakeInviteReward(Call& call)
 {
     Player& me = call.Me();
     const auto step = call.tables.Get<EventReward>("event_reward", call.Number("invite_reward_id"));
-    Require(step.event_id == INVITE_EVENT && me.invitations >= step.grade, "he has not earned that reward");
+    Require(step.event_id == game::EEventID::FRIEND_INVITE && me.invitations >= step.grade,
+            "he has not earned that reward");
     Require(me.inviteRewards.try_emplace(std::to_string(step.id), call.now.time).second, "he has it already",
             Refusal::ALREADY_RECEIVED);
     call.Reward(step.reward_items1);

@@ -18,8 +18,6 @@ using game::RewardData;
 using ChestType = game::ServerDatas::RoyalChest::EType;
 using Chest = Player::LeagueChest;
 
-constexpr int64_t SEOUL = 9 * 60 * Moment::MINUTE; // ahead of UTC; the game counts down to its midnight
-
 int64_t MatchesToFill(const Call& call, ChestType type)
 {
     const std::string counts = call.tables.Text("royal_chest_count");
@@ -42,7 +40,7 @@ void StartNext(Call& call)
 
 void BringNewSet(Call& call)
 {
-    const std::string today = Moment::Utc(call.now.time + SEOUL).ToText("yyyyMMdd");
+    const std::string today = Moment::Local(call.now.time).ToText("yyyyMMdd");
     if (call.Me().leagueChestDay == today)
         return;
     call.Me().leagueChestDay = today;

@@ -1,5 +1,6 @@
 // The events that anybody may join: seven days of gifts, recommend points, and the stages of a celebrity.
 // Their rewards are claimed level by level, and each turn of an event begins anew.
+#include "events/EEventID.h"
 #include "server/statics/events/AttendRewardS2.h"
 #include "server/statics/events/EventReward.h"
 #include "server/statics/shop/EItemType.h"
@@ -14,12 +15,9 @@ namespace standin
 namespace
 {
 using enum game::EServerMethod;
+using game::EEventID;
 using game::ServerStatics::AttendRewardS2;
 using game::ServerStatics::EventReward;
-
-constexpr int RECOMMEND_POINTS = 10001;
-constexpr int SEVEN_DAYS = 10002;
-constexpr int CELEBRITY_STAGES = 10003;
 
 int64_t& PointsOf(Player& player)
 {
@@ -31,7 +29,7 @@ Player::EventClaims& ClaimsOf(Call& call, const Calendar::Event& event)
     Player::EventClaims& claims = call.Me().eventClaims[std::to_string(event.event_id)];
     if (claims.turn == event.start)
         return claims;
-    if (event.event_id == RECOMMEND_POINTS)
+    if (event.event_id == EEventID::RECOMMEND_POINT_EVENT)
         PointsOf(call.Me()) = 0;
     return claims = {.turn = event.start};
 }
@@ -55,7 +53,7 @@ int ClearsToday(Call& call)
 int PointsOfClear(const Tables& tables, bool isFirst)
 {
     for (const EventReward& row : tables.Rows<EventReward>("event_reward"))
-        if (row.event_id == RECOMMEND_POINTS && row.grade == (isFirst ? 1 : 10))
+        if (row.event_id == EEventID::RECOMMEND_POINT_EVENT && row.grade == (isFirst ? 1 : 10))
             return game::RewardData(row.reward_items1).reward_count;
     return 0;
 }
@@ -98,13 +96,13 @@ void Show(Call& call, const Calendar::Event& event)
 {
     switch (event.event_id)
     {
-    case RECOMMEND_POINTS:
+    case EEventID::RECOMMEND_POINT_EVENT:
         ShowPoints(call, event);
         break;
-    case SEVEN_DAYS:
+    case EEventID::EVENT_ATTEND:
         call.Answer("o_seven_attend", RecordOf(ClaimsOf(call, event)));
         break;
-    case CELEBRITY_STAGES:
+    case EEventID::TOVELA_STAGE:
         call.Answer("o_tovela_stage", RecordOf(ClaimsOf(call, event)));
         break;
     default:
@@ -121,7 +119,7 @@ void ShowEvent(Call& call)
 {
     const Calendar::Event event = EventAsked(call);
     Show(call, event);
-    if (event.event_id == RECOMMEND_POINTS)
+    if (event.event_id == EEventID::RECOMMEND_POINT_EVENT)
         ShowGroup(call, event);
 }
 
@@ -134,7 +132,8 @@ std::map<int64_t, std::string> GoodsOf(const Tables& tables, int eventId)
         if (day.attend_type == eventId)
             goods[day.attend_group] = day.card_item_ids;
     for (const EventReward& row : tables.Rows<EventReward>("event_reward"))
-        if (row.event_id == eventId && (eventId != RECOMMEND_POINTS || row.id >= FIRST_GOODS_OF_POINTS))
+        if (row.event_id == eventId &&
+            (eventId != EEventID::RECOMMEND_POINT_EVENT || row.id >= FIRST_GOODS_OF_POINTS))
             goods[row.grade] = row.reward_items1;
     return goods;
 }
@@ -142,11 +141,11 @@ std::map<int64_t, std::string> GoodsOf(const Tables& tables, int eventId)
 bool HasReached(Call& call, const Calendar::Event& event, int64_t level)
 {
     Player& me = call.Me();
-    if (event.event_id == RECOMMEND_POINTS)
+    if (event.event_id == EEventID::RECOMMEND_POINT_EVENT)
         return PointsOf(me) >= level;
-    if (event.event_id == CELEBRITY_STAGES)
+    if (event.event_id == EEventID::TOVELA_STAGE)
         return me.stage >= level;
-    const int64_t latest = ClaimsOf(call, event).latest;
+    const int64_t latest = ClaimsOf(call, event).latest; // the game tells these days apart by UTC
     return Calendar::IsPlayed(event, call.now) && latest / Moment::DAY != call.now.time / Moment::DAY;
 }
 
@@ -197,7 +196,7 @@ void EarnPoints(Call& call)
     const bool isFirst = ClearsToday(call) == 0;
     me.clearsThatDay = ClearsToday(call) + 1;
     me.latestClear = call.now.time;
-    const auto event = Calendar::Find(call.tables, call.now, RECOMMEND_POINTS);
+    const auto event = Calendar::Find(call.tables, call.now, EEventID::RECOMMEND_POINT_EVENT);
     if (!event || !Calendar::IsPlayed(*event, call.now) || me.stage < event->min_stage)
         return;
     ClaimsOf(call, *event);

@@ -12,14 +12,6 @@ using enum game::EServerMethod;
 
 constexpr int OLDEST = 200;
 
-std::string WornBy(const Player& player)
-{
-    std::string ids;
-    for (const auto& [kind, id] : player.profile.decorations)
-        ids += (ids.empty() ? "" : ",") + id;
-    return ids;
-}
-
 // What others may see. Who has no name is given one, or rankings would show his bare id.
 JsonNode PublicProfile(const Player& player)
 {
@@ -27,7 +19,7 @@ JsonNode PublicProfile(const Player& player)
     return Record({{"id", player.id},
                    {"name", profile.name.empty() ? "Guest" + std::to_string(player.id) : profile.name},
                    {"nickname", profile.nickname},
-                   {"custom_ids", WornBy(player)},
+                   {"custom_ids", ListOf(std::views::values(profile.decorations))},
                    {"img_url", profile.showsPicture ? profile.picture : ""},
                    {"img_visible", profile.showsPicture ? 1 : 0}});
 }

@@ -18,10 +18,10 @@ using game::ServerStatics::Payment;
 
 JsonNode TotalOf(const std::string& productId, const std::vector<int64_t>& times)
 {
-    std::string dates;
-    for (const int64_t time : times)
-        dates += (dates.empty() ? "" : ",") + Moment::Utc(time).ToText();
-    return Record({{"payment_id", productId}, {"cnt", times.size()}, {"created", dates}});
+    const auto dateOf = [](int64_t time) { return Moment::Utc(time).ToText(); };
+    return Record({{"payment_id", productId},
+                   {"cnt", times.size()},
+                   {"created", ListOf(std::views::transform(times, dateOf))}});
 }
 
 void ShowSpending(Call& call)

@@ -1,6 +1,9 @@
 #pragma once
 
+#include "framework/core/text/QelExtensionMethod.h"
 #include "standin/server/calls/Call.h"
+
+#include <ranges>
 
 namespace game::ServerStatics
 {
@@ -16,6 +19,19 @@ inline platform::JsonNode Record(std::initializer_list<std::pair<const char*, pl
     for (const auto& [name, value] : fields)
         record.Set(name, value);
     return record;
+}
+
+// Ids, numbers or other texts as the game's records list them: "7,12,13".
+template <class Range>
+std::string ListOf(const Range& items)
+{
+    std::vector<std::string> texts;
+    for (const auto& item : items)
+        if constexpr (std::is_arithmetic_v<std::remove_cvref_t<decltype(item)>>)
+            texts.push_back(std::to_string(item));
+        else
+            texts.emplace_back(item);
+    return game::QelExtensionMethod::Join(texts, ",");
 }
 
 void ShowSettings(Call& call);

@@ -19,7 +19,6 @@ using game::CrossPromotion::Status;
 constexpr int64_t THIS_GAME = 1;
 constexpr int64_t REWARD_SHOWN = 999;
 constexpr int64_t IDS_OF_PLAYER = 10'000;
-constexpr int64_t SERVER_OFFSET = 9 * 60 * Moment::MINUTE; // it writes its times so far ahead of UTC
 
 template <class E>
 bool Is(int number, E value)
@@ -30,11 +29,6 @@ bool Is(int number, E value)
 int64_t WholeNumber(std::string_view text)
 {
     return ParseNumber<int64_t>(text).value_or(0);
-}
-
-DateTime ServerTime(int64_t time)
-{
-    return DateTime::FromUnixMilliseconds(static_cast<double>(time + SERVER_OFFSET));
 }
 }
 
@@ -219,8 +213,8 @@ JsonNode PromotionServer::PromotionsOf(const Player& player, int64_t app) const
                             {"val", std::to_string(promotion.value)},
                             {"type", promotion.type},
                             {"status", promotion.status},
-                            {"created", ServerTime(promotion.created).ToText()},
-                            {"modified", ServerTime(promotion.modified).ToText()}}));
+                            {"created", Moment::Local(promotion.created).ToText()},
+                            {"modified", Moment::Local(promotion.modified).ToText()}}));
     }
     return set;
 }

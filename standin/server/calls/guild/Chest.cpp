@@ -1,4 +1,5 @@
 // The chest that a guild fills with the stars of its members. Each month brings a new one.
+#include "events/EEventID.h"
 #include "server/statics/events/EventReward.h"
 #include "standin/server/calls/Handlers.h"
 #include "standin/server/calls/guild/GuildRecords.h"
@@ -13,8 +14,6 @@ namespace
 {
 using enum game::EServerMethod;
 using game::ServerStatics::EventReward;
-
-constexpr int CHEST_EVENT = 301;
 
 // The season that the game names is only what it has heard last.
 Guild GuildWithChest(Call& call)
@@ -72,7 +71,7 @@ void TakeFromChest(Call& call)
     std::string goods;
     for (const auto& step : call.tables.Rows<EventReward>("event_reward"))
     {
-        if (step.event_id != CHEST_EVENT || step.grade > grade)
+        if (step.event_id != game::EEventID::FAM_CHEST || step.grade > grade)
             continue;
         needed += step.item_num;
         if (step.grade == grade)

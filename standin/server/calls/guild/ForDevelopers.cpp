@@ -72,7 +72,7 @@ void EmptyChest(Call& call)
 Guild MastersGuild(Call& call)
 {
     const int64_t id = call.Number("family_info_id", 1, INT64_MAX);
-    Require(IsFromMember(call, id), "he isn't in that guild", Refusal::NOT_HIS_RIGHT);
+    RequireMember(call, id);
     RequireMaster(call);
     return call.books.guilds.Open(id);
 }
@@ -84,7 +84,7 @@ void ExchangeBags(Call& call)
     const auto date = DateTime::ParseExact(call.RequiredText("to_date"), "yyyyMMdd");
     Require(date.has_value(), "that is no date");
     const int64_t day = static_cast<int64_t>(date->UnixMilliseconds()) / Moment::DAY;
-    std::swap(guild.bags[std::to_string(day)], guild.bags[std::to_string(call.now.DayOf(call.now.time))]);
+    std::swap(guild.bags[std::to_string(day)], guild.bags[std::to_string(call.now.Today())]);
     call.books.ledger.Save(guild);
 }
 
@@ -135,7 +135,7 @@ void SayDeparture(Call& call)
 void EndMessages(Call& call)
 {
     const int64_t guild = call.Number("fam_id", 1, INT64_MAX);
-    Require(IsFromMember(call, guild), "he isn't in that guild", Refusal::NOT_HIS_RIGHT);
+    RequireMember(call, guild);
     for (GuildMessage& message : call.books.ledger.MessagesOf(guild))
     {
         message.isDone = true;
@@ -146,7 +146,7 @@ void EndMessages(Call& call)
 void ChangeMessage(Call& call)
 {
     const int64_t guild = call.Number("fam_id", 1, INT64_MAX);
-    Require(IsFromMember(call, guild), "he isn't in that guild", Refusal::NOT_HIS_RIGHT);
+    RequireMember(call, guild);
     const std::string key = call.RequiredText("message_key");
     std::optional<GuildMessage> message = call.books.ledger.FindMessage(guild, key);
     Require(message.has_value(), "there is no such message");

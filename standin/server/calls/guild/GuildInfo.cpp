@@ -1,4 +1,5 @@
 // Guilds as everybody sees them, and how to find one.
+#include "platform/data/Text.h"
 #include "server/statics/guild/FamilyLevel.h"
 #include "standin/server/calls/Handlers.h"
 #include "standin/server/calls/guild/GuildRecords.h"
@@ -13,12 +14,6 @@ using enum game::EServerMethod;
 
 constexpr int MOST_FOUND = 20;
 constexpr int MESSAGES_AT_FIRST = 30;
-
-std::string LowerCase(std::string text)
-{
-    std::ranges::transform(text, text.begin(), [](unsigned char byte) { return std::tolower(byte); });
-    return text;
-}
 
 void ShowGuildWithMembers(Call& call)
 {
@@ -39,10 +34,10 @@ void ShowGuilds(Call& call)
 
 void SearchGuilds(Call& call)
 {
-    const std::string wanted = LowerCase(call.RequiredText("keyword"));
+    const std::string wanted = ToLower(call.RequiredText("keyword"));
     std::vector<Guild> guilds = call.books.ledger.Guilds();
-    std::erase_if(guilds, [&](const Guild& guild)
-                  { return LowerCase(guild.name).find(wanted) == std::string::npos; });
+    std::erase_if(guilds,
+                  [&](const Guild& guild) { return ToLower(guild.name).find(wanted) == std::string::npos; });
     guilds.resize(std::min<size_t>(guilds.size(), MOST_FOUND));
     ListGuilds(call, guilds);
 }

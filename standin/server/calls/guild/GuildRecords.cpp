@@ -19,7 +19,7 @@ std::string LocalText(const Call& call, int64_t time)
 JsonNode MemberRecord(Call& call, Player& member)
 {
     const Player::Membership& membership = member.membership;
-    const int64_t yesterday = call.now.DayOf(call.now.time) - 1;
+    const int64_t yesterday = call.now.Today() - 1;
     const auto day = [&](int64_t time) { return call.now.DayOf(time); };
     const auto before = std::ranges::find(membership.attended, yesterday, day);
     const Player::Membership::Week week = call.books.guilds.WeekOf(member);
@@ -76,6 +76,11 @@ bool IsFromMember(Call& call, int64_t guild)
     return false;
 }
 
+void RequireMember(Call& call, int64_t guild)
+{
+    Require(IsFromMember(call, guild), "he isn't in that guild", Refusal::NOT_HIS_RIGHT);
+}
+
 // ---- Answers
 
 std::vector<Player> GuildMembers(Call& call, int64_t guild)
@@ -127,12 +132,9 @@ void ShowMembersOf(Call& call, int64_t guild)
 
 void ListGuilds(Call& call, const std::vector<Guild>& guilds)
 {
-    std::string ids;
     for (const Guild& guild : guilds)
-    {
-        ids += (ids.empty() ? "" : ",") + std::to_string(guild.id);
         call.AnswerInSet("family_info_set", std::to_string(guild.id), GuildRecord(call, guild));
-    }
+    const std::string ids = ListOf(std::views::transform(guilds, &Guild::id));
     call.Answer("family_filter_result", Record({{"family_info_ids", ids}}));
 }
 

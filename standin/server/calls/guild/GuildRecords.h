@@ -11,6 +11,7 @@ Guild LedGuild(Call& call);                                           // by its 
 void RequireMaster(Call& call);
 // Some calls don't say who makes them. It is the member who has last played on the caller's device.
 bool IsFromMember(Call& call, int64_t guild);
+void RequireMember(Call& call, int64_t guild);
 
 // ---- Answers
 platform::JsonNode GuildRecord(Call& call, const Guild& guild);

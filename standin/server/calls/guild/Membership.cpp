@@ -125,9 +125,7 @@ void TakeApplicationsBack(Call& call)
 
 void ShowApplications(Call& call)
 {
-    std::string ids;
-    for (const auto& [id, time] : call.Me().guildsAsked)
-        ids += (ids.empty() ? "" : ",") + id;
+    const std::string ids = ListOf(std::views::keys(call.Me().guildsAsked));
     call.Answer("join_wait_info", Record({{"user_id", call.Me().id}, {"family_info_ids", ids}}));
 }
 

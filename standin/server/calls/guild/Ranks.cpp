@@ -36,8 +36,7 @@ void AcceptApplicant(Call& call)
 
 void RejectApplicant(Call& call)
 {
-    Require(IsFromMember(call, call.Number("family_info_id", 1, INT64_MAX)), "he isn't in that guild",
-            Refusal::NOT_HIS_RIGHT);
+    RequireMember(call, call.Number("family_info_id", 1, INT64_MAX));
     const Guild guild = LedGuild(call);
     Player applicant = Applicant(call, "reject_user_id", guild);
     call.books.guilds.Reject(guild.id, applicant);
@@ -48,7 +47,7 @@ void RejectApplicant(Call& call)
 void ListApplicants(Call& call)
 {
     const int64_t id = call.Number("family_info_id", 1, INT64_MAX);
-    Require(IsFromMember(call, id), "he isn't in that guild", Refusal::NOT_HIS_RIGHT);
+    RequireMember(call, id);
     LedGuild(call);
     call.Answer("family_join_wait_info_set", JsonNode::Object());
     for (const GuildMessage& message : call.books.ledger.MessagesOf(id))

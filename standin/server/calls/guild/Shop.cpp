@@ -39,7 +39,7 @@ int64_t RenewalOfDay(const Call& call, std::string_view key, const char* fallbac
 
 int64_t NextRenewal(const Call& call)
 {
-    const int64_t midnight = call.now.DayOf(call.now.time) * Moment::DAY - Moment::ZONE;
+    const int64_t midnight = Moment::StartOf(call.now.Today());
     const int64_t first = midnight + RenewalOfDay(call, game::ESystem::FAM_SHOP_INIT_TIME_1, "11:00:00");
     const int64_t second = midnight + RenewalOfDay(call, game::ESystem::FAM_SHOP_INIT_TIME_2, "21:00:00");
     if (call.now.time < first)
@@ -96,13 +96,9 @@ void ShowShop(Call& call)
 {
     const Guild guild = OwnGuild(call);
     const Player::GuildShopping& shopping = call.Me().guildShopping;
-    std::string bought;
-    if (call.now.time < shopping.until)
-        for (const int64_t slot : shopping.slots)
-            bought += (bought.empty() ? "" : ",") + std::to_string(slot);
     call.Answer("user_family_shop_data",
                 Record({{"merchandises", call.now.time < guild.offer.until ? guild.offer.goods : ""},
-                        {"bought_slot", bought},
+                        {"bought_slot", call.now.time < shopping.until ? ListOf(shopping.slots) : ""},
                         {"created", call.now.Local(call.now.time).ToText()}}));
 }
 
