@@ -9,7 +9,9 @@
 #include "platform/motion/SkeletonData.h"
 #include "platform/scene/template/Prefab.h"
 
+#include <deque>
 #include <filesystem>
+#include <iterator>
 #include <span>
 
 namespace game::ScenePictures
@@ -85,18 +87,33 @@ void GiveBack(Atlases paths)
     }
 }
 
+// While some pages go to the graphics device, the next are being unpacked.
 Task<> Fetch(Atlases own)
 {
+    constexpr size_t AT_ONCE = 4;
     GiveBack(OF_NEITHER);
     GiveBackPopups();
     platform::GlyphPages::Current().BeginAnew();
+
+    std::vector<platform::Texture> pages;
     for (const Atlases paths : {own, Atlases(OF_BOTH)})
     {
         for (const Atlas* atlas : Load(paths))
-            co_await atlas->Preload();
+            std::ranges::copy(atlas->Pages(), std::back_inserter(pages));
     }
-    for (const platform::Texture& page : SharedPages())
-        co_await page.Preload();
+    std::ranges::copy(SharedPages(), std::back_inserter(pages));
+
+    std::deque<Task<>> underWay;
+    for (const platform::Texture& page : pages)
+    {
+        underWay.push_back(page.Preload());
+        if (underWay.size() < AT_ONCE)
+            continue;
+        co_await std::move(underWay.front());
+        underWay.pop_front();
+    }
+    for (Task<>& last : underWay)
+        co_await std::move(last);
 }
 
 // With their clips and skeletons, which take a good part of the frame that first opens a popup.
