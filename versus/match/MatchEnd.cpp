@@ -17,6 +17,14 @@ namespace game
 {
 using ProjectExtensions::Locale;
 
+namespace
+{
+bool IsUnfinished(EGameState state)
+{
+    return state >= EGameState::CREATE && state <= EGameState::PAUSE;
+}
+}
+
 // He has left in the middle, and keeps the place that his time until then gives him.
 void BlitzManager::DropOut(const UserDataPtr& user)
 {
@@ -29,8 +37,7 @@ void BlitzManager::DropOut(const UserDataPtr& user)
 
 void BlitzManager::OnUserTimeout(const UserDataPtr& user)
 {
-    const bool isInGame = _gameState >= EGameState::CREATE && _gameState <= EGameState::PAUSE;
-    if (user->IsMe() && isInGame && !IsResultShown())
+    if (user->IsMe() && IsUnfinished(_gameState) && !IsResultShown())
     {
         _gameState = EGameState::Finish;
         ShowTimeOver();
@@ -49,15 +56,14 @@ void BlitzManager::OnBlitzCompleted()
     if (_blitzEndTimestamp)
         return;
     _blitzEndTimestamp = _currentServerTm;
-    const bool isInGame = _gameState >= EGameState::CREATE && _gameState <= EGameState::PAUSE;
     if (IsInLesson({TutorialPort::VERSUS_LESSON}))
     {
-        if (isInGame)
+        if (IsUnfinished(_gameState))
             ReturnToLobby(false);
         return;
     }
     IGData::State::AddState(IGData::State::FAIL_GAME);
-    if (isInGame)
+    if (IsUnfinished(_gameState))
         _gameState = EGameState::Finish;
     if (!IsResultShown())
         ShowTimeOver();

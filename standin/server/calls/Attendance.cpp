@@ -1,7 +1,6 @@
 // The boxes of the day, and the count of days on which a player has checked in.
 #include "server/statics/events/AttendRewardS2.h"
 #include "server/statics/service/ESystem.h"
-#include "services/ads/AD_PLACEMENT.h"
 #include "standin/server/calls/Handlers.h"
 #include "standin/server/calls/Records.h"
 
@@ -12,7 +11,6 @@ namespace standin
 namespace
 {
 using enum game::EServerMethod;
-using game::AD_PLACEMENT;
 using game::RewardData;
 using game::ServerStatics::AttendRewardS2;
 
@@ -23,14 +21,8 @@ bool IsOver(const Call& call, const Player::Attendance& today)
 
 int64_t AdsSeenToday(Call& call)
 {
-    int64_t count = 0;
-    for (const auto& [id, times] : call.Me().adViews)
-    {
-        const int placement = call.tables.Find("advertisement", "id", id)["placement"].Int();
-        if (static_cast<AD_PLACEMENT>(placement) == AD_PLACEMENT::POPUP_ATTENDANCE)
-            count += std::ranges::count_if(times, [&](int64_t time) { return call.now.IsToday(time); });
-    }
-    return count;
+    return std::ranges::count_if(AdsWatched(call, game::AD_PLACEMENT::POPUP_ATTENDANCE),
+                                 [&](int64_t time) { return call.now.IsToday(time); });
 }
 
 bool IsInABox(const Call& call, const RewardData& reward)

@@ -2,7 +2,6 @@
 #include "framework/core/text/StringHelper.h"
 #include "framework/ui/rewards/RewardData.h"
 #include "server/records/versus/RoyalChest.h"
-#include "services/ads/AD_PLACEMENT.h"
 #include "standin/server/calls/Handlers.h"
 #include "standin/server/calls/Records.h"
 
@@ -13,7 +12,6 @@ namespace standin
 namespace
 {
 using enum game::EServerMethod;
-using game::AD_PLACEMENT;
 using game::RewardData;
 using ChestType = game::ServerDatas::RoyalChest::EType;
 using Chest = Player::LeagueChest;
@@ -73,14 +71,8 @@ ChestType TypeAsked(const Call& call)
 
 bool HasSeenAdSince(Call& call, int64_t time)
 {
-    return std::ranges::any_of(
-        call.Me().adViews,
-        [&](const auto& ad)
-        {
-            const int placement = call.tables.Find("advertisement", "id", ad.first)["placement"].Int();
-            return static_cast<AD_PLACEMENT>(placement) == AD_PLACEMENT::RORAL_BOX_UNLOCK &&
-                   std::ranges::any_of(ad.second, [&](int64_t seen) { return seen >= time; });
-        });
+    return std::ranges::any_of(AdsWatched(call, game::AD_PLACEMENT::RORAL_BOX_UNLOCK),
+                               [&](int64_t seen) { return seen >= time; });
 }
 
 // The game reckons with whole minutes, and pays for each hour that has begun.

@@ -61,7 +61,7 @@ int PointsOfClear(const Tables& tables, bool isFirst)
 // Made-up people never clear a stage. They are told to have cleared a few a day.
 int64_t PointsOfOther(const Call& call, Player& other, const Calendar::Event& event)
 {
-    if (!other.deviceId.empty())
+    if (!other.IsMadeUp())
         return PointsOf(other);
     const double days = (call.now.Local(call.now.time) - event.StartDateTime()).TotalDays();
     const auto clears = static_cast<int64_t>(std::max(days, 0.0) * static_cast<double>(2 + other.id % 5));

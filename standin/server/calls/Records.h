@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/core/text/QelExtensionMethod.h"
+#include "services/ads/AD_PLACEMENT.h"
 #include "standin/server/calls/Call.h"
 
 #include <ranges>
@@ -41,9 +42,13 @@ void Rename(Call& call);                          // and shows the profile
 void ShowFlags(Call& call);
 void ShowProgress(Call& call);
 void ShowFailures(Call& call);
+void LoseStake(Call& call); // the heart for a stage that was lost
 void ShowGoods(Call& call);
 void ShowChest(Call& call);
 void ShowMailCount(Call& call);
+
+// When the caller has watched ads of that kind.
+std::vector<int64_t> AdsWatched(Call& call, game::AD_PLACEMENT placement);
 
 void ShowAttendance(Call& call);
 // The first answer of a new day brings new boxes.

@@ -105,6 +105,15 @@ const Handlers REWARDS{
 };
 }
 
+std::vector<int64_t> AdsWatched(Call& call, game::AD_PLACEMENT placement)
+{
+    std::vector<int64_t> watched;
+    for (const auto& [id, times] : call.Me().adViews)
+        if (call.tables.Find("advertisement", "id", id)["placement"].Int() == static_cast<int>(placement))
+            watched.insert(watched.end(), times.begin(), times.end());
+    return watched;
+}
+
 void ShowChest(Call& call)
 {
     call.Answer("user_star_box", Record({{"reward_turn_cnt", call.Me().chestsOpened + 1}}));

@@ -106,17 +106,16 @@ void MoveOn(Call& call)
     ShowProgress(call);
 }
 
-void Lose(Call& call)
+const Handlers STAGES{
+    {STAGE_INFO, ShowProgress}, {USERATTR_HEART_DECR, StakeHeart}, {STAGE_ATTR_SET, Clear},
+    {STAGE_INFO_SET, MoveOn},   {STAGE_FAIL, LoseStake},
+};
+}
+
+void LoseStake(Call& call)
 {
     call.Me().isHeartAtStake = false;
     ShowGoods(call);
-}
-
-const Handlers STAGES{
-    {STAGE_INFO, ShowProgress}, {USERATTR_HEART_DECR, StakeHeart},
-    {STAGE_ATTR_SET, Clear},    {STAGE_INFO_SET, MoveOn},
-    {STAGE_FAIL, Lose},
-};
 }
 
 void RewardClear(Call& call, const Stage& stage, bool isFirst)

@@ -118,12 +118,6 @@ void ClearLeagueStage(Call& call)
     ShowLeagueEntry(call);
 }
 
-void LoseLeagueStage(Call& call)
-{
-    call.Me().isHeartAtStake = false;
-    ShowGoods(call);
-}
-
 std::vector<Rival> LeagueGroup(Call& call, const Calendar::Event& event)
 {
     const auto entry = [&](const Player& player) -> std::optional<Rival>
@@ -172,7 +166,7 @@ void PayLeague(Call& call)
 const Handlers TOP_LEAGUE_CALLS{{TOPLEAGUE, JoinLeague},
                                 {TOPLEAGUE_MAP, ShowLeagueMap},
                                 {TOPLEAGUE_STAGE_CLEAR, ClearLeagueStage},
-                                {TOPLEAGUE_STAGE_FAIL, LoseLeagueStage},
+                                {TOPLEAGUE_STAGE_FAIL, LoseStake},
                                 {TOPLEAGUE_GROUP, ShowLeagueGroup},
                                 {TOPLEAGUE_REWARD, PayLeague}};
 }

@@ -3,6 +3,7 @@
 #include "server/records/versus/RoyalServer.h"
 #include "standin/server/calls/Handlers.h"
 #include "standin/server/calls/Records.h"
+#include "standin/server/calls/Rivals.h"
 
 #include <random>
 
@@ -15,7 +16,7 @@ namespace
 using enum game::EServerMethod;
 using game::ServerDatas::RoyalServer;
 
-constexpr int64_t KEY_HOLDS = 60 * Moment::MINUTE;
+constexpr int64_t KEY_HOLDS = Moment::HOUR;
 
 std::string MakeKey()
 {
@@ -39,13 +40,36 @@ void IssueKey(Call& call)
     call.Answer("royal_server_list", std::move(servers));
 }
 
+JsonNode InLeague(const Call& call, const Player& player)
+{
+    return Record({{"user_id", player.id},
+                   {"grade", call.books.LeagueGrade(player)},
+                   {"score", player.leagueScore},
+                   {"family_info_id", player.guild == 0 ? "" : std::to_string(player.guild)}});
+}
+
 void ShowLeague(Call& call)
 {
-    const Player& me = call.Me();
-    call.Answer("royal_ranking_info", Record({{"user_id", me.id},
-                                              {"grade", call.books.LeagueGrade(me)},
-                                              {"score", me.leagueScore},
-                                              {"family_info_id", me.guild}}));
+    call.Answer("royal_ranking_info", InLeague(call, call.Me()));
+}
+
+// All who have won points, in any order.
+void RankLeague(Call& call)
+{
+    constexpr int64_t SCORE_OF_BEST_RIVAL = 900;
+    const auto entry = [](const Player& player) -> std::optional<Rival>
+    {
+        if (player.leagueScore == 0)
+            return std::nullopt;
+        return Rival{player, player.leagueScore, 0};
+    };
+    call.Answer("royal_ranking_info_set", JsonNode::Object());
+    for (Rival& rival : RivalsOf(call, {.season = 0, .passed = 1, .mostScore = SCORE_OF_BEST_RIVAL}, entry))
+    {
+        rival.player.leagueScore = rival.score;
+        call.AnswerInSet("royal_ranking_info_set", std::to_string(rival.player.id),
+                         InLeague(call, rival.player));
+    }
 }
 
 void AddScore(Call& call)
@@ -61,6 +85,9 @@ void AddScore(Call& call)
     ShowLeague(call);
 }
 
-const Handlers VERSUS{{ROYAL_TOKEN, IssueKey}, {ROYALRANKING, ShowLeague}, {ROYALRANKING_SCORE, AddScore}};
+const Handlers VERSUS{{ROYAL_TOKEN, IssueKey},
+                      {ROYALRANKING, ShowLeague},
+                      {ROYALRANKING_RANK, RankLeague},
+                      {ROYALRANKING_SCORE, AddScore}};
 }
 }

@@ -1,6 +1,7 @@
 #include "standin/server/promotions/PromotionServer.h"
 
 #include "framework/core/text/StringHelper.h"
+#include "framework/ui/rewards/RewardData.h"
 #include "platform/data/Numbers.h"
 #include "platform/device/Log.h"
 #include "server/records/mail/EMessageType.h"
@@ -195,8 +196,9 @@ std::string PromotionServer::GoodsFor(const Promotion& promotion) const
     if (isOffer && !offer.IsNone())
         return offer["reward_item_ids"].Text();
     const JsonNode& xpromo = _tables.Promotion(promotion.xpromo);
-    const std::string kind = xpromo["reward_key"].Text() == "heart" ? "5:0:" : "1:0:";
-    return kind + xpromo["reward_value"].Text();
+    const auto kind =
+        xpromo["reward_key"].Text() == "heart" ? game::ERewardType::HEART : game::ERewardType::COIN;
+    return game::RewardData(kind, xpromo["reward_value"].Int()).GetRewardString();
 }
 
 // Those that the app has begun, and those that lead to it.

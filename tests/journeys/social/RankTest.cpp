@@ -69,7 +69,7 @@ TEST_F(Ranking, AFailedLoadLeavesAnEmptyListAndTheTabsWork)
     EXPECT_EQ(player.Reads("_meRow/TXT_Rank"), "-");
     EXPECT_EQ(player.Reads(MY_STAGE), "5");
 
-    player.Tap("BTN_Fam/Off").WaitFor("OBJ_NoFam").Tap("BTN_Royal/Off").WaitFor("OBJ_Empty");
+    player.Tap("BTN_Fam/Off").WaitFor("OBJ_NoFam").Tap("BTN_Royal/Off").WaitFor("_topRankCell");
     player.Tap("BTN_Player/Off").WaitFor("BTN_Player/On");
     EXPECT_FALSE(Stages().empty());
 }

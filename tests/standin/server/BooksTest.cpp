@@ -119,6 +119,17 @@ TEST_F(BooksTest, TheLeagueCountsOnlyWhatAPlaceBrings)
     EXPECT_EQ(phone.Call("royalranking")["royal_ranking_info"]["score"].Text(), best);
 }
 
+TEST_F(BooksTest, TheLeagueRanksAllWhoHavePoints)
+{
+    const auto ranked = [this] { return phone.Call("royalranking/rank")["royal_ranking_info_set"]; };
+    const std::string me = std::to_string(Books().id);
+    EXPECT_GT(ranked().Size(), 3);
+    EXPECT_FALSE(ranked().Has(me));
+    Change([](Player& player) { player.leagueScore = 110; });
+    EXPECT_EQ(ranked()[me]["score"].Int(), 110);
+    EXPECT_EQ(ranked()[me]["grade"].Int(), 3);
+}
+
 TEST_F(BooksTest, WhatIsFreeIsGivenOnce)
 {
     Change([](Player& player) { player.SkipTo(7); });

@@ -85,7 +85,7 @@ void BlitzRoom::ReportKnockOuts(Tick& tick)
 // told.
 void BlitzRoom::RewardSurvivors(Tick& tick)
 {
-    constexpr int REMAIN_FIVE_SECONDS = 7;
+    constexpr int REMAIN_FIVE_SECONDS = 7; // the notice promises 5
     const int playing = PlayingCount();
     const int before = std::exchange(_aliveUserCount, playing);
     const std::optional<int> left = RemainFive(before, playing);
