@@ -25,10 +25,10 @@
 #include "puzzle/view/pools/IGObjectPoolManager.h"
 #include "server/statics/Statics.h"
 #include "server/statics/StaticsHelper.h"
-#include "server/statics/content/AssetbundleUrl.h"
 #include "server/statics/stages/MapData.h"
 #include "server/statics/stages/Stage.h"
 #include "server/statics/story/Episode.h"
+#include "versus/page/ArenaArt.h"
 
 namespace game::TestScene
 {
@@ -47,14 +47,6 @@ platform::Ref<TestGame>& Running()
 {
     static platform::Global<platform::Ref<TestGame>> running;
     return *running;
-}
-
-platform::Texture VersusBackground()
-{
-    const std::string bundle = ServerStatics::AssetbundleUrlExtension::GetCdnDataPath(
-        Statics::Instance().assetbundle_url, "episode1");
-    return AssetBundleManager::Instance().LoadResource<platform::Texture>(
-        bundle, "Assets/AddressableResources/Episode1", "royal_background", "png");
 }
 
 void ReadSpeedKeys()
@@ -191,7 +183,7 @@ bool TestGame::ReadyToStartGame(int stage)
 void TestGame::ShowBackground()
 {
     const platform::Texture picture = EScene::IsBlitzModeScene()
-                                          ? VersusBackground()
+                                          ? LoadArena<platform::Texture>()
                                           : ServerStatics::Episode::GetEpisodeBgImage(nullptr, _stageNum);
     if (picture)
         _gameMain->SetInGameBackground(picture);

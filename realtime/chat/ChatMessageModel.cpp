@@ -159,42 +159,6 @@ bool ChatMessageModel::isValid() const
     return !IsNullOrEmpty(_content);
 }
 
-ChatMessageModel& ChatMessageModel::SetKey(std::string key)
-{
-    _key = std::move(key);
-    return *this;
-}
-
-ChatMessageModel& ChatMessageModel::SetMessageId(int32_t kind)
-{
-    _m_id = kind;
-    return *this;
-}
-
-ChatMessageModel& ChatMessageModel::SetCompleted(bool completed)
-{
-    _completed = completed;
-    return *this;
-}
-
-ChatMessageModel& ChatMessageModel::SetContent(std::string content)
-{
-    _content = std::move(content);
-    return *this;
-}
-
-ChatMessageModel& ChatMessageModel::SetDirty(bool isDirty)
-{
-    _isDirty = isDirty;
-    return *this;
-}
-
-ChatMessageModel& ChatMessageModel::SetCreated(int64_t created)
-{
-    _created = created;
-    return *this;
-}
-
 ChatMessageModel& ChatMessageModel::SetSenderInfo(std::string id, std::string name)
 {
     _senderName = IsNullOrEmpty(name) ? KnownNameOf(id) : std::move(name);

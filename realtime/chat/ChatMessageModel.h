@@ -4,6 +4,7 @@
 #include "realtime/chat/EChatMsgID.h"
 #include "realtime/chat/MessageModel.h"
 #include "realtime/frame/MsgValue.h"
+#include "realtime/records/Setter.h"
 
 #include <concepts>
 #include <cstdint>
@@ -46,12 +47,12 @@ public:
     bool IsExpired() const;
     bool isValid() const; // there is something to show
 
-    ChatMessageModel& SetKey(std::string key);
-    ChatMessageModel& SetMessageId(int32_t kind);
-    ChatMessageModel& SetCompleted(bool completed);
-    ChatMessageModel& SetContent(std::string content);
-    ChatMessageModel& SetDirty(bool isDirty);
-    ChatMessageModel& SetCreated(int64_t created);
+    SETTER(SetKey, _key)
+    SETTER(SetMessageId, _m_id)
+    SETTER(SetCompleted, _completed)
+    SETTER(SetContent, _content)
+    SETTER(SetDirty, _isDirty)
+    SETTER(SetCreated, _created)
     // Without a name, the one by which the guild knows him.
     ChatMessageModel& SetSenderInfo(std::string id, std::string name);
 

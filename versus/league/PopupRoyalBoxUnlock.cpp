@@ -3,7 +3,6 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/ScreenCover.h"
-#include "platform/data/Format.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/time/Stream.h"
@@ -47,8 +46,7 @@ void PopupRoyalBoxUnlock::UpdateTimer()
     const TimeSpan remaining = std::max(TimeSpan{}, RoyalChestItem::TimeToOpen(*ChestData, ChestType));
     if (remaining == TimeSpan{})
         Close();
-    TXT_Time->text =
-        platform::Format("{0:D2}:{1:D2}", static_cast<int>(remaining.TotalMinutes()), remaining.Seconds());
+    TXT_Time->text = RoyalChestItem::TimerText(remaining);
 }
 
 void PopupRoyalBoxUnlock::OnButtonEvent(platform::Button& button)

@@ -58,6 +58,11 @@ TimeSpan RoyalChestItem::TimeToOpen(const RoyalChest& chest, EType type)
            ServerModel::Instance().serverTime();
 }
 
+std::string RoyalChestItem::TimerText(TimeSpan left)
+{
+    return Format("{0:D2}:{1:D2}", static_cast<int>(left.TotalMinutes()), left.Seconds());
+}
+
 std::optional<TimeSpan> RoyalChestItem::GetRemainTime() const
 {
     if (Status != Timer || !ChestData)
@@ -117,8 +122,7 @@ void RoyalChestItem::UpdateTimer()
         return;
     if (*remaining > TimeSpan{})
     {
-        TXT_ChestCount->text =
-            Format("{0:D2}:{1:D2}", static_cast<int>(remaining->TotalMinutes()), remaining->Seconds());
+        TXT_ChestCount->text = TimerText(*remaining);
         return;
     }
     if (_isRequest || !_pause.IsOver())

@@ -37,6 +37,7 @@ public:
     static EStatus StatusOf(const ServerDatas::RoyalChest* chest, EType type); // none is NotReady
     // Until a chest has opened, by the server's clock.
     static platform::TimeSpan TimeToOpen(const ServerDatas::RoyalChest& chest, EType type);
+    static std::string TimerText(platform::TimeSpan left); // "75:09": minutes and seconds
 
     EStatus GetStatus() const { return StatusOf(ChestData.get(), ChestType); }
     void UpdateView();

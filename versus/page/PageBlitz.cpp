@@ -1,6 +1,5 @@
 #include "versus/page/PageBlitz.h"
 
-#include "assets/bundles/AssetBundleManager.h"
 #include "framework/core/behaviours/SceneExtension.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/effects/Effector.h"
@@ -13,8 +12,6 @@
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
 #include "server/records/rankings/RoyalRankingInfo.h"
-#include "server/statics/Statics.h"
-#include "server/statics/content/AssetbundleUrl.h"
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
 #include "shell/lobby/Lobby.h"
@@ -28,6 +25,7 @@
 #include "versus/league/grades/PopupRoyalGradeGuide.h"
 #include "versus/league/guide/PopupRoyalGuide.h"
 #include "versus/match/PlayersOwn.h"
+#include "versus/page/ArenaArt.h"
 #include "versus/ports/LessonPort.h"
 
 namespace game
@@ -87,11 +85,7 @@ void PageBlitz::ShowArena()
 {
     const float width = isScreenWidthChanged ? GetFullScreenSize().x : EPISODE_IMAGE_WIDTH;
     IMG_InGameBG->GetRect().SetSize({width, width / EPISODE_IMAGE_WIDTH * EPISODE_IMAGE_HEIGHT});
-    const std::string bundle = ServerStatics::AssetbundleUrlExtension::GetCdnDataPath(
-        Statics::Instance().assetbundle_url, "episode1");
-    const auto arena = AssetBundleManager::Instance().LoadResource<platform::Sprite>(
-        bundle, "Assets/AddressableResources/Episode1", "royal_background", "png");
-    if (arena)
+    if (const auto arena = LoadArena<platform::Sprite>())
         IMG_InGameBG->sprite = arena;
 }
 

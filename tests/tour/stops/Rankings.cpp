@@ -19,7 +19,7 @@ void Rankings(Visitor& visitor)
     visitor.Look("friends", 2);
 }
 
-// The server has neither guilds nor leagues, so they are written into what it has sent.
+// The server doesn't answer here, so that guilds and leagues of any look can be written into the model.
 void Leagues(Visitor& visitor)
 {
     visitor.Arrive();

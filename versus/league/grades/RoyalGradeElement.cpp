@@ -20,15 +20,16 @@ void RoyalGradeElement::OnCreated()
     const auto row = ServerStatics::RoyalGrade::GetGrade(_myGrade);
     if (!row)
         return;
-    const size_t type = row->grade_name == "medal" ? 0 : row->grade_name == "wing" ? 1 : 2;
-    _shape = _objType.at(type);
+    const bool isMedal = row->grade_name == "medal";
+    const bool isWing = row->grade_name == "wing";
+    _shape = _objType.at(isMedal ? 0 : isWing ? 1 : 2);
     _shape->SetActive(true);
     _myColor = GetColorValue(row->color);
-    if (row->grade_name == "medal")
+    if (isMedal)
         ShowMedal(row->num);
-    else if (row->grade_name == "wing")
+    else if (isWing)
         ShowWing();
-    else if (row->grade_name == "crown")
+    else
         ShowCrown();
 }
 
