@@ -11,7 +11,7 @@ namespace game
 {
 using namespace platform;
 
-FIELDS(SafeAreaHelper, safeAreaTransform, keepsClearance, fearsNotch)
+FIELDS(SafeAreaHelper, safeAreaTransform, keepsFree)
 
 namespace
 {
@@ -161,6 +161,19 @@ void SafeAreaHelper::OnFrame()
         helper->ApplySafeArea();
 }
 
+float SafeAreaHelper::TopToKeepFree() const
+{
+    switch (keepsFree)
+    {
+    case EKeepsFree::NOTCH:
+        return TopClearance();
+    case EKeepsFree::NOTCH_ALWAYS:
+        return NotchSize();
+    default:
+        return SafeAreaTopSize();
+    }
+}
+
 void SafeAreaHelper::ApplySafeArea()
 {
     if (!safeAreaTransform)
@@ -168,11 +181,9 @@ void SafeAreaHelper::ApplySafeArea()
     safeAreaTransform->SetAnchors({0, 0}, {1, 1});
     safeAreaTransform->SetOffsets({}, {}); // measured as if nothing were taken away
     const float scale = safeAreaTransform->Width() / Screen::Size().x;
-    const float bottom = keepsClearance ? BottomClearance() : SafeAreaBottomSize();
-    const float usualTop = keepsClearance ? TopClearance() : SafeAreaTopSize();
-    const float top = fearsNotch ? NotchSize() : usualTop;
+    const float bottom = keepsFree == EKeepsFree::PART ? SafeAreaBottomSize() : BottomClearance();
     safeAreaTransform->SetOffsets(Vec2{static_cast<float>(SafeAreaLeftSize()), bottom} * scale,
-                                  Vec2{static_cast<float>(SafeAreaRightSize()), top} * -scale);
+                                  Vec2{static_cast<float>(SafeAreaRightSize()), TopToKeepFree()} * -scale);
 }
 
 bool SafeAreaHelper::Interactable() const

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/core/behaviours/QELBehaviour.h"
+#include "platform/data/NamedEnum.h"
 #include "platform/device/Display.h"
 #include "platform/draw/Rect.h"
 #include "platform/time/Subject.h"
@@ -19,6 +20,11 @@ namespace game
 class SafeAreaHelper final : public QELBehaviour
 {
 public:
+    // How far a panel stays away from the screen's upper and lower edge: as far as layouts are drawn for;
+    // clear of notches, as its buttons need, but for a versus game, whose HUD reaches up beside them; clear
+    // also then.
+    NAMED_MEMBER_ENUM(EKeepsFree, int, PART, NOTCH, NOTCH_ALWAYS);
+
     static const platform::Stream<bool>& onOrientationChange(); // true: lying
     static const platform::Stream<bool>& onResolutionChange();
 
@@ -48,8 +54,9 @@ public:
     void OnDestroyed() override;
 
 private:
+    float TopToKeepFree() const;
+
     platform::OptionalRef<platform::UiRect> safeAreaTransform; // what is fitted; its own if unset
-    bool keepsClearance = false;                               // for panels with buttons at their edges
-    bool fearsNotch = false; // keeps below it also in a versus game, whose HUD lies behind it
+    EKeepsFree keepsFree = EKeepsFree::PART;
 };
 }
