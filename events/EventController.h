@@ -1,10 +1,10 @@
 #pragma once
 
-#include "events/EEventID.h"
 #include "framework/core/controllers/BaseController.h"
 #include "framework/core/controllers/IFocusUpdatable.h"
 #include "framework/core/controllers/IInGamePlayable.h"
 #include "platform/time/Subject.h"
+#include "server/statics/events/EEventID.h"
 #include "server/statics/events/Events.h"
 
 namespace game

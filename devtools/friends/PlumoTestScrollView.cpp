@@ -13,17 +13,9 @@ PopupPlumoTest& PlumoTestScrollView::Popup() const
     return *GetObject().GetInParents<PopupPlumoTest>();
 }
 
-void PlumoTestScrollView::OnCreated()
-{
-    QELVerticalTableView::OnCreated();
-    templateCell()->GetObject().SetActive(false);
-}
-
 void PlumoTestScrollView::Reset()
 {
-    SetTotalCellCount(static_cast<int>(Popup().currentFriendList().size()));
-    Refresh();
-    LocateCell(0, ERangeAnchor::FRONT);
+    ShowFromStart(static_cast<int>(Popup().currentFriendList().size()));
 }
 
 void PlumoTestScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)

@@ -12,8 +12,6 @@ class PlumoTestScrollView final : public QELVerticalTableView
 public:
     void Reset(); // and back to the first
 
-    void OnCreated() override;
-
 private:
     void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
 

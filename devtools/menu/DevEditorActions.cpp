@@ -22,6 +22,7 @@
 #include "server/statics/story/EpisodeCutscene.h"
 #include "services/ads/AdManager.h"
 #include "shell/calls/CoverCall.h"
+#include "shell/features/LobbyFeature.h"
 #include "shell/ports/StageButtonPort.h"
 #include "shell/system/PopupRealTimeMaintenance.h"
 #include "versus/ports/LessonPort.h"
@@ -89,8 +90,7 @@ void DevEditor::ClearWinningStreak() const
 void DevEditor::ClearLocalCache()
 {
     platform::Preferences::Current().DeleteAll();
-    ObserverManager::it().Dispatch(EObserverEventKey::UI_UPDATE_HOME_SIDE_UI,
-                                   QELCommon::Hash("sideUI", ESideUIType::ALL));
+    LobbyFeature::RefreshIcon(ESideUIType::ALL);
     Close();
 }
 

@@ -1,6 +1,4 @@
 #include "events/attendance/CardAttendanceManager.h"
-#include "framework/core/news/ObserverManager.h"
-#include "framework/core/text/QELCommon.h"
 #include "platform/time/MessageBus.h"
 #include "server/model/components/EServerModelUpdateEventKey.h"
 #include "shell/features/LobbyFeature.h"
@@ -21,8 +19,7 @@ class AttendanceCardInLobby final : public LobbyFeature
             [](EServerModelUpdateEventKey key)
             {
                 if (key == EServerModelUpdateEventKey::attend_info)
-                    ObserverManager::it().Dispatch(EObserverEventKey::UI_UPDATE_HOME_SIDE_UI,
-                                                   QELCommon::Hash("sideUI", ESideUIType::ATTEND));
+                    LobbyFeature::RefreshIcon(ESideUIType::ATTEND);
             });
     }
     bool ShowsIcon() override { return CardAttendanceManager::it().isAttendable(); }

@@ -2,11 +2,7 @@
 
 #include "events/attendance/AttendanceTableViewCell.h"
 #include "framework/core/files/UserConfig.h"
-#include "framework/core/news/ObserverManager.h"
-#include "framework/core/text/ProjectExtensions.h"
-#include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
-#include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/ScreenCover.h"
 #include "native/reminders/PushNotificationController.h"
 #include "platform/motion/Animator.h"
@@ -23,11 +19,11 @@
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
 #include "shell/calls/CoverCall.h"
+#include "shell/features/LobbyFeature.h"
 
 namespace game
 {
 using platform::DateTime;
-using ProjectExtensions::Locale;
 using QelExtensionMethod::ToInt;
 
 FIELDS(PopupAttendance, TXT_RewardCnt, OBJ_DailyItems, OBJ_Chance, ANI_Chance, IMG_BestRewardItem,
@@ -84,8 +80,7 @@ void PopupAttendance::PrevClose()
 {
     QelPopup::PrevClose();
     _nextDelayCall.Stop();
-    ObserverManager::it().Dispatch(EObserverEventKey::UI_UPDATE_HOME_SIDE_UI,
-                                   QELCommon::Hash("sideUI", ESideUIType::ATTEND));
+    LobbyFeature::RefreshIcon(ESideUIType::ATTEND);
 }
 
 void PopupAttendance::OnButtonEvent(platform::Button& button)
@@ -249,7 +244,7 @@ void PopupAttendance::WatchAd()
         cover.Lift();
         AdManager::Instance().ClearRewardActionData(AD_PLACEMENT::POPUP_ATTENDANCE);
         if (!earned)
-            PopupSimple::Alert({Locale("POPUP_GAME_START_WATCH_AD_FAIL"), EAlertPicture::Trouble});
+            AdManager::TellFailure();
         else if (popup)
             popup->BeginNextSet();
     };

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "events/EEventID.h"
 #include "events/EventController.h"
 #include "server/api/calls/Arguments.h"
+#include "server/statics/events/EEventID.h"
 
 // Tovela, a star, invites the player to her stages: whoever gets so far is rewarded, and sees a film of her.
 namespace game::TovelaEventStageHelper

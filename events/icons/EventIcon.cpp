@@ -2,6 +2,7 @@
 
 #include "events/icons/OfferTimer.h"
 #include "framework/core/controllers/QelAppController.h"
+#include "framework/core/time/TimeManager.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
 
@@ -19,9 +20,9 @@ void EventIcon::CountDown()
     if (!GetObject().IsActive() || !_staticData)
         return;
     const platform::TimeSpan left = _staticData->GetLeftTimeByEndTime();
-    if (OfferTimer::WholeSeconds(left) >= 1)
+    if (TimeManager::WholeSeconds(left) >= 1)
         ShowTimeLeft(left);
-    else if (OfferTimer::WholeSeconds(_staticData->GetLeftTime()) >= 1)
+    else if (TimeManager::WholeSeconds(_staticData->GetLeftTime()) >= 1)
         ShowEnded();
     else
         AskForRemoval();

@@ -1,26 +1,15 @@
 #include "events/icons/OfferIcon.h"
 
-#include "framework/core/math/QELMath.h"
-#include "framework/core/news/ObserverManager.h"
-#include "framework/core/text/QELCommon.h"
-#include "framework/core/time/TimeManager.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
 #include "server/statics/events/HomeIcon.h"
+#include "shell/features/LobbyFeature.h"
+#include "shell/home/RestingClip.h"
 #include "shell/lobby/Lobby.h"
 
 namespace game
 {
 FIELDS(OfferIcon, kind)
-
-namespace
-{
-std::string DrawIdleClip()
-{
-    platform::Generator generator(static_cast<int>(TimeManager::GetUnixTimeStampServerNow() / 1000));
-    return "idle" + QELMath::GetWeightedRandom<std::string>({{"1", 70}, {"2", 30}}, generator);
-}
-}
 
 void OfferIcon::SetSideUIInfo()
 {
@@ -33,8 +22,7 @@ void OfferIcon::SetSideUIInfo()
 
 void OfferIcon::AskForRemoval() const
 {
-    ObserverManager::it().Dispatch(EObserverEventKey::UI_UPDATE_HOME_SIDE_UI,
-                                   QELCommon::Hash("sideUI", kind));
+    LobbyFeature::RefreshIcon(kind);
 }
 
 void OfferIcon::QueuePopup(EEventPopup popup)
@@ -45,8 +33,9 @@ void OfferIcon::QueuePopup(EEventPopup popup)
 
 void OfferIcon::IdleByChance(platform::Skeleton& figure)
 {
-    figure.Ends().Subscribe(figure,
-                            [&figure](const platform::SkeletonEnd&) { figure.Play(DrawIdleClip(), false); });
+    constexpr int USUALLY = 70;
+    figure.Ends().Subscribe(figure, [&figure](const platform::SkeletonEnd&)
+                            { figure.Play(DrawRestingClip(USUALLY), false); });
     figure.Play("idle1", false);
 }
 }

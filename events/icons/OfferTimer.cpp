@@ -4,16 +4,9 @@
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
 
-#include <cmath>
-
 namespace game
 {
 FIELDS(OfferTimer, TXT_Timer, TXT_Day)
-
-int64_t OfferTimer::WholeSeconds(platform::TimeSpan left)
-{
-    return std::llrint(left.TotalSeconds());
-}
 
 void OfferTimer::UpdateUI(platform::TimeSpan left)
 {

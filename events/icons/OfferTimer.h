@@ -3,8 +3,6 @@
 #include "framework/core/behaviours/QelUI.h"
 #include "platform/data/TimeSpan.h"
 
-#include <cstdint>
-
 namespace platform
 {
 class Label;
@@ -16,9 +14,6 @@ namespace game
 class OfferTimer final : public QelUI
 {
 public:
-    // To the nearest second: an event with less than half of one left is over.
-    static int64_t WholeSeconds(platform::TimeSpan left);
-
     void UpdateUI(platform::TimeSpan left);
 
 private:

@@ -1,9 +1,8 @@
 #include "events/league/OfferTopLeague.h"
 
-#include "events/GroupMembers.h"
-#include "events/icons/OfferTimer.h"
 #include "events/league/PopupTopLeague.h"
 #include "events/league/TopLeagueHelper.h"
+#include "framework/core/time/TimeManager.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "platform/motion/Skeleton.h"
@@ -12,6 +11,7 @@
 #include "server/model/ServerModel.h"
 #include "server/records/events/TopLeagueRankInfo.h"
 #include "shell/calls/CoverCall.h"
+#include "shell/rank/RankedPlayers.h"
 
 namespace game
 {
@@ -36,9 +36,9 @@ void OfferTopLeague::UpdateUI()
     if (!_staticData)
         return CheckSeasonEnd();
     const platform::TimeSpan left = _staticData->GetLeftTimeByEndTime();
-    if (OfferTimer::WholeSeconds(left) > 0)
+    if (TimeManager::WholeSeconds(left) > 0)
         return ShowTimeLeft(left);
-    if (OfferTimer::WholeSeconds(_staticData->GetLeftTime()) < 1)
+    if (TimeManager::WholeSeconds(_staticData->GetLeftTime()) < 1)
         return AskForRemoval();
     ShowEnded();
     CheckSeasonEnd();
@@ -79,7 +79,7 @@ void OfferTopLeague::LoadGroup(int64_t season, const std::function<void()>& fail
             players.push_back(member->user_id());
             guilds.push_back(member->family_info_id());
         }
-        GroupMembers::Load(players, guilds, CoverCall(*this, [this](bool) { ShowGroup(); }));
+        RankedPlayers::Load(players, guilds, CoverCall(*this, [this](bool) { ShowGroup(); }));
     };
     Server::Instance().topleague_group(CoverCall(*this, ended), season);
 }

@@ -1,7 +1,6 @@
 #include "events/league/PopupTopLeague.h"
 
 #include "events/PopupEventDetail.h"
-#include "events/icons/OfferTimer.h"
 #include "events/league/LeagueTrophy.h"
 #include "events/league/PopupTopLeagueReward.h"
 #include "events/league/TopLeagueRankScrollView.h"
@@ -85,7 +84,7 @@ void PopupTopLeague::ShowTimeLeft()
 {
     const platform::TimeSpan left =
         _staticData ? _staticData->GetLeftTimeByEndTime() : platform::TimeSpan{-1};
-    const bool runs = _staticData && OfferTimer::WholeSeconds(left) >= 0;
+    const bool runs = _staticData && TimeManager::WholeSeconds(left) >= 0;
     const bool isLong = runs && left.Days() >= 1;
     TXT_Timer->GetObject().SetActive(runs && !isLong);
     TXT_Day->GetObject().SetActive(isLong);

@@ -1,10 +1,10 @@
 #include "events/league/TopLeagueHelper.h"
 
 #include "events/EventController.h"
-#include "events/icons/OfferTimer.h"
 #include "framework/core/files/LocalCacheHelper.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/text/QelExtensionMethod.h"
+#include "framework/core/time/TimeManager.h"
 #include "platform/scene/Global.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Surely.h"
@@ -80,7 +80,7 @@ bool TopLeagueHelper::IsTopLeague(int eventId)
 bool TopLeagueHelper::IsEndTopLeague()
 {
     const auto league = GetEnableEventData(EVENT_ID);
-    return !league || OfferTimer::WholeSeconds(league->GetLeftTimeByEndTime()) < 1;
+    return !league || TimeManager::WholeSeconds(league->GetLeftTimeByEndTime()) < 1;
 }
 
 // ---- The season
@@ -95,7 +95,7 @@ void TopLeagueHelper::SetSeason(const Events& league)
 {
     const auto reward = GetSeasonReward();
     const int64_t left =
-        OfferTimer::WholeSeconds(league.EndDateTime() - ServerModel::Instance().localServerTime());
+        TimeManager::WholeSeconds(league.EndDateTime() - ServerModel::Instance().localServerTime());
     const bool isRewardWaiting =
         left < 0 && reward && reward->season == league.event_val1 && !reward->isTaken;
     League().season = left >= 1 || isRewardWaiting ? league.event_val1 : 0;
@@ -149,7 +149,7 @@ bool TopLeagueHelper::IsUIShowTopLeague()
     const auto event = GetEnableEventData(EEventID::TOP_LEAGUE_REWARD);
     const auto reward = GetSeasonReward();
     return event && reward && !reward->isTaken && reward->season == event->event_val1 &&
-           OfferTimer::WholeSeconds(event->GetLeftTime()) > 0;
+           TimeManager::WholeSeconds(event->GetLeftTime()) > 0;
 }
 
 // ---- Its stages

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "events/EEventID.h"
 #include "server/api/calls/Arguments.h"
+#include "server/statics/events/EEventID.h"
 #include "server/statics/table/Rows.h"
 
 #include <cstdint>

@@ -3,7 +3,6 @@
 #include "account/profile/FamilyHelper.h"
 #include "account/profile/ProfileName.h"
 #include "account/profile/ProfilePhoto.h"
-#include "events/GroupMembers.h"
 #include "events/league/PopupTopLeague.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/rewards/RewardData.h"
@@ -16,6 +15,7 @@
 #include "server/records/identity/AdventureUserProfile.h"
 #include "server/statics/events/EventReward.h"
 #include "server/statics/shop/EItemType.h"
+#include "shell/rank/RankedPlayers.h"
 
 namespace game
 {
@@ -43,7 +43,7 @@ void TopLeagueRankItemCell::ResetData(int index, const ServerDatas::TopLeagueRan
     const auto row = popup.GetRewardDic().Find(rank);
     ShowReward(row ? (*row)->reward_items1 : "");
 
-    const RankLine::Guild guild = GroupMembers::GuildOf(member.family_info_id());
+    const RankLine::Guild guild = RankedPlayers::GuildOf(member.family_info_id());
     TXT_Family->text = guild.name;
     IMG_FamilyBadge->sprite = FamilyHelper::GetBadgeSprite(guild.badge);
 }

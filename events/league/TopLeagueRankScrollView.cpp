@@ -19,9 +19,7 @@ int TopLeagueRankScrollView::Reset(PopupTopLeague& popup)
         _rankInfoList.push_back(member);
     std::ranges::stable_sort(_rankInfoList, std::greater(), [](const auto& member)
                              { return QelExtensionMethod::ToDouble(member->trophy()); });
-    SetTotalCellCount(static_cast<int>(_rankInfoList.size()));
-    Refresh();
-    LocateCell(0, ERangeAnchor::BACK);
+    ShowFromStart(static_cast<int>(_rankInfoList.size()));
 
     const auto mine =
         std::ranges::find_if(_rankInfoList, [](const auto& member)

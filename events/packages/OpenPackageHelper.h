@@ -1,8 +1,8 @@
 #pragma once
 
-#include "events/EEventID.h"
 #include "platform/data/DateTime.h"
 #include "server/api/calls/Arguments.h"
+#include "server/statics/events/EEventID.h"
 
 // Three packages for a few days. The event's row only opens the offer: the player's own days begin when he
 // first arrives after that, and never come back once they are over.

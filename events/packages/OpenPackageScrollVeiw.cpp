@@ -32,9 +32,7 @@ void OpenPackageScrollVeiw::Reset(PopupOpenPackage& popup, EOpenPackageType tier
     itemList.emplace_back(ERewardType::COIN, payment->count + payment->count_bonus);
     TXT_Price->text = Purchase::PriceText(payment->price);
     TXT_PriceName->text = TXT_CompletePackage->text = Locale(package->name);
-    SetTotalCellCount(static_cast<int>(itemList.size()));
-    Refresh();
-    LocateCell(0, ERangeAnchor::FRONT);
+    ShowFromStart(static_cast<int>(itemList.size()));
 }
 
 void OpenPackageScrollVeiw::CheckPaymentCount()

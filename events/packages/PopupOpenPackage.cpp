@@ -3,10 +3,7 @@
 #include "analytics/AnalyticsHelper.h"
 #include "events/packages/OpenPackageHelper.h"
 #include "events/packages/OpenPackageScrollVeiw.h"
-#include "framework/core/news/ObserverManager.h"
 #include "framework/core/text/ProjectExtensions.h"
-#include "framework/core/text/QELCommon.h"
-#include "framework/ui/web/PopupWebView.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
@@ -14,8 +11,9 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/UiRect.h"
 #include "server/statics/Statics.h"
-#include "server/statics/service/SettingsInfo.h"
+#include "shell/features/LobbyFeature.h"
 #include "shell/shop/Purchase.h"
+#include "shell/system/ServicePages.h"
 
 namespace game
 {
@@ -82,8 +80,7 @@ void PopupOpenPackage::InitComponent()
 // The bar at the side asks anew whether the offer still stands.
 void PopupOpenPackage::Exit()
 {
-    ObserverManager::it().Dispatch(EObserverEventKey::UI_UPDATE_HOME_SIDE_UI,
-                                   QELCommon::Hash("sideUI", ESideUIType::OPENPACKAGE));
+    LobbyFeature::RefreshIcon(ESideUIType::OPENPACKAGE);
     QelPopup::Exit();
 }
 
@@ -93,9 +90,7 @@ void PopupOpenPackage::OnButtonEvent(platform::Button& button)
     if (&button == BTN_Buy.Get())
         Purchase::Begin(*this, allPackagePayment, [this] { Exit(); });
     else if (&button == BTN_Warring.Get())
-        PopupWebView::OpenPopup(
-            ServerStatics::SettingsInfoExtension::Get(Statics::Instance().settings_info)->terms_of_service,
-            Locale("POPUP_OPTION_TERMS_POLICY"));
+        ServicePages::ShowTerms();
     const auto tab = std::ranges::find(BTN_Off, &button, [](const auto& off) { return off.Get(); });
     if (tab != BTN_Off.end())
         SetTab(static_cast<EOpenPackageType>(tab - BTN_Off.begin()));

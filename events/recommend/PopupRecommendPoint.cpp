@@ -11,18 +11,15 @@
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
-#include "server/api/Server.h"
-#include "server/api/calls/Surely.h"
 #include "server/model/ServerModel.h"
-#include "server/model/cache/ServerModelCacheController.h"
 #include "server/records/events/OStageClear.h"
 #include "server/records/events/OStageClearRank.h"
 #include "server/records/player/AdventureItem.h"
 #include "server/statics/shop/EItemType.h"
+#include "shell/rank/RankedPlayers.h"
 
 namespace game
 {
-using platform::JsonNode;
 using platform::Object;
 using ProjectExtensions::Locale;
 using ServerStatics::EventReward;
@@ -121,21 +118,9 @@ platform::Routine PopupRecommendPoint::Co_LoadRank()
     for (const auto& [id, member] : ServerModel::Instance().o_stage_clear_rank_set())
         members.push_back(id);
 
-    request::Callback profilesCame;
-    JsonNode calls = JsonNode::Array();
-    const JsonNode call =
-        ServerModelCacheController::GetController().LoadProfileInfoInBatch({}, members, profilesCame);
-    if (profilesCame)
-        calls.Add(call);
-    AwaitedCallbacks answers;
-    const auto answered = [profilesCame, done = answers.Expect()](bool success)
-    {
-        if (profilesCame)
-            profilesCame(success);
-        done(success);
-    };
-    Server::Instance().batch(request::Surely(answered), calls);
-    co_await answers.Wait();
+    AwaitedCallbacks known;
+    RankedPlayers::Load(members, {}, known.Expect());
+    co_await known.Wait();
     UpdateRank();
 }
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "events/EEventID.h"
 #include "events/EventController.h"
 #include "server/api/calls/Arguments.h"
 #include "server/records/base/RecordPtr.h"
+#include "server/statics/events/EEventID.h"
 
 namespace game::ServerDatas
 {

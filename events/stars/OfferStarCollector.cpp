@@ -1,9 +1,9 @@
 #include "events/stars/OfferStarCollector.h"
 
-#include "events/icons/OfferTimer.h"
 #include "events/stars/PopupStarCollector.h"
 #include "events/stars/StarCollectorHelper.h"
 #include "framework/core/text/QelExtensionMethod.h"
+#include "framework/core/time/TimeManager.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
@@ -32,7 +32,7 @@ bool OfferStarCollector::IsRewardWaiting() const
 {
     const auto mine = ServerModel::Instance().user_star_collector_info();
     return _staticData && mine && QelExtensionMethod::IsNullOrEmpty(mine->rewarded()) &&
-           OfferTimer::WholeSeconds(_staticData->GetLeftTimeByEndTime()) < 1;
+           TimeManager::WholeSeconds(_staticData->GetLeftTimeByEndTime()) < 1;
 }
 
 void OfferStarCollector::OnEnterLobby()
@@ -51,9 +51,7 @@ void OfferStarCollector::OnNewSecond()
     if (!_isEnterLobby)
         return;
     CountDown();
-    const Lobby* lobby = Lobby::Instance();
-    if (_isRewared || !GetObject().IsActive() || !IsRewardWaiting() || !lobby ||
-        lobby->CurrentPageType() != EPageType::HOME)
+    if (_isRewared || !GetObject().IsActive() || !IsRewardWaiting() || !Lobby::IsAt(EPageType::HOME))
         return;
     _isRewared = true;
     PopupManager::Instance().ShowUnlessOpen<PopupStarCollector>();

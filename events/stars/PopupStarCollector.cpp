@@ -1,11 +1,8 @@
 #include "events/stars/PopupStarCollector.h"
 
-#include "events/GroupMembers.h"
 #include "events/PopupEventDetail.h"
-#include "events/icons/OfferTimer.h"
 #include "events/stars/StarCollectorScrollView.h"
 #include "framework/core/controllers/QelAppController.h"
-#include "framework/core/news/ObserverManager.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
@@ -28,8 +25,10 @@
 #include "server/records/events/UserStarCollectorInfo.h"
 #include "server/records/player/EUserFlag.h"
 #include "shell/calls/CoverCall.h"
+#include "shell/features/LobbyFeature.h"
 #include "shell/pages/Page.h"
 #include "shell/ports/StageButtonPort.h"
+#include "shell/rank/RankedPlayers.h"
 #include "shell/rewards/PopupCommonReward.h"
 
 namespace game
@@ -122,7 +121,7 @@ void PopupStarCollector::OnNewSecond()
         return;
     }
     TXT_MainTimer->text = Locale("TEXT_TERM_FINISHED");
-    if (OfferTimer::WholeSeconds(_staticData->GetLeftTime()) < 1)
+    if (TimeManager::WholeSeconds(_staticData->GetLeftTime()) < 1)
         Close();
     else if (std::exchange(_isOutdated, false))
     {
@@ -172,7 +171,7 @@ Routine PopupStarCollector::Co_LoadGroup()
         guilds.push_back(member->family_info_id());
     }
     AwaitedCallbacks known;
-    GroupMembers::Load(players, guilds, known.Expect());
+    RankedPlayers::Load(players, guilds, known.Expect());
     co_await known.Wait();
     RankGroup();
 }
@@ -226,8 +225,7 @@ void PopupStarCollector::OnInfo()
 
 void PopupStarCollector::OnClickClose()
 {
-    ObserverManager::it().Dispatch(EObserverEventKey::UI_UPDATE_HOME_SIDE_UI,
-                                   Hash("sideUI", ESideUIType::STAR_COLLECTOR));
+    LobbyFeature::RefreshIcon(ESideUIType::STAR_COLLECTOR);
     Close();
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "events/EEventID.h"
 #include "server/api/calls/Arguments.h"
 #include "server/records/base/RecordPtr.h"
+#include "server/statics/events/EEventID.h"
 #include "server/statics/table/Rows.h"
 
 #include <string>

@@ -3,7 +3,6 @@
 #include "account/profile/FamilyHelper.h"
 #include "account/profile/ProfileName.h"
 #include "account/profile/ProfilePhoto.h"
-#include "events/GroupMembers.h"
 #include "events/stars/PopupStarCollector.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/rewards/RewardData.h"
@@ -15,6 +14,7 @@
 #include "server/model/ServerModel.h"
 #include "server/records/events/GroupStarCollectorInfo.h"
 #include "server/records/identity/AdventureUserProfile.h"
+#include "shell/rank/RankedPlayers.h"
 
 namespace game
 {
@@ -33,7 +33,7 @@ void StarCollectorItemCell::ResetData(int index, const PopupStarCollector& popup
         IMG_RankRibbon->sprite = _rankRibbonSprites[index];
     TXT_Rank->text = std::to_string(index + 1);
 
-    const RankLine::Guild guild = GroupMembers::GuildOf(member.family_info_id());
+    const RankLine::Guild guild = RankedPlayers::GuildOf(member.family_info_id());
     TXT_FamName->text = guild.name;
     IMG_Badge->sprite = FamilyHelper::GetBadgeSprite(guild.badge);
 

@@ -12,9 +12,7 @@ void StarCollectorScrollView::Reset(PopupStarCollector& popup)
 {
     _popup = &popup;
     TXT_Empty->SetActive(popup.GroupList().empty());
-    SetTotalCellCount(static_cast<int>(popup.GroupList().size()));
-    Refresh();
-    LocateCell(0, ERangeAnchor::BACK);
+    ShowFromStart(static_cast<int>(popup.GroupList().size()));
 }
 
 void StarCollectorScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)

@@ -1,6 +1,5 @@
 #include "events/streak/PopupWinningStreak.h"
 
-#include "events/icons/OfferTimer.h"
 #include "events/streak/WinningHelper.h"
 #include "framework/core/controllers/QelAppController.h"
 #include "framework/core/files/UserConfig.h"
@@ -51,8 +50,8 @@ void PopupWinningStreak::OnNewSecond()
 {
     if (!_staticData)
         return;
-    const int64_t left = OfferTimer::WholeSeconds(_staticData->GetLeftTimeByEndTime());
-    const bool isGone = left < 1 && OfferTimer::WholeSeconds(_staticData->GetLeftTime()) < 1;
+    const int64_t left = TimeManager::WholeSeconds(_staticData->GetLeftTimeByEndTime());
+    const bool isGone = left < 1 && TimeManager::WholeSeconds(_staticData->GetLeftTime()) < 1;
     TXT_RemainTime->GetObject().SetActive(left >= 1);
     TXT_Finish->GetObject().SetActive(left < 1);
     TXT_RemainTime->text = TimeManager::GetTimeString(left);

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "events/EEventID.h"
 #include "platform/data/JsonNode.h"
+#include "server/statics/events/EEventID.h"
 #include "server/statics/table/Rows.h"
 
 #include <functional>

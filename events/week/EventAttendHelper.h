@@ -1,8 +1,8 @@
 #pragma once
 
-#include "events/EEventID.h"
 #include "events/EventController.h"
 #include "server/api/calls/Arguments.h"
+#include "server/statics/events/EEventID.h"
 
 #include <string>
 

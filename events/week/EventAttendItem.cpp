@@ -18,7 +18,6 @@ FIELDS(EventAttendItem, TXT_Day, OBJ_Item, _animator, _canvas, OnComplete)
 
 namespace
 {
-constexpr int ATTENDANCE_COUPON = 20001;
 constexpr platform::Vec2 LARGE_GIFT{250, 250}; // before the template's scale
 constexpr platform::Vec2 USUAL_GIFT{220, 220};
 }
@@ -39,8 +38,8 @@ void EventAttendItem::SetUI(PopupEventAttend& popup, int day, const std::vector<
 void EventAttendItem::ShowGift(const Object& place, const RewardData& reward)
 {
     auto& icon = *place.FindBelow("IMG_RewardItem")->Get<platform::Picture>();
-    const bool isLarge =
-        reward.reward_type == static_cast<int>(ERewardType::COIN) || reward.reward_sub == ATTENDANCE_COUPON;
+    const bool isLarge = reward.reward_type == static_cast<int>(ERewardType::COIN) ||
+                         reward.reward_sub == EItemType::EVENT_ATTEND_COUPON;
     icon.sprite = reward.GetSpriteImage();
     platform::UiRect::On(icon.GetObject()).SetSize(isLarge ? LARGE_GIFT : USUAL_GIFT);
 

@@ -13,6 +13,7 @@
 #include "platform/ui/Label.h"
 #include "server/records/player/AdventureItem.h"
 #include "server/statics/events/AttendRewardS2.h"
+#include "server/statics/shop/EItemType.h"
 #include "shell/rewards/PopupCommonReward.h"
 
 namespace game
@@ -28,7 +29,6 @@ namespace
 {
 constexpr std::string_view ATTENDANCE_DAY = "Prefab/Popup/PopupEventAttend/EventAttendItem";
 constexpr std::string_view LAST_ATTENDANCE_DAY = "Prefab/Popup/PopupEventAttend/EventAttendLastItem";
-constexpr int ATTENDANCE_COUPON_ITEM = 20001;
 
 std::string GiftsOfDay(int number)
 {
@@ -65,7 +65,7 @@ void PopupEventAttend::CreateCells()
 
 void PopupEventAttend::ShowCoupons()
 {
-    TXT_CouponNum->text = std::to_string(ServerDatas::AdventureItem::CountOf(ATTENDANCE_COUPON_ITEM));
+    TXT_CouponNum->text = std::to_string(ServerDatas::AdventureItem::CountOf(EItemType::EVENT_ATTEND_COUPON));
 }
 
 void PopupEventAttend::LastOpen()

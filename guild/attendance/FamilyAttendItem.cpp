@@ -2,7 +2,7 @@
 
 #include "account/profile/ProfileName.h"
 #include "account/profile/ProfilePhoto.h"
-#include "guild/members/RankLine.h"
+#include "guild/members/MemberRank.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
@@ -22,11 +22,11 @@ void FamilyAttendItem::ResetData(const ServerDatas::FamilyMemberInfo& member, in
     IMG_StageBG->sprite = _subInfoSprites.at(isMe ? 1 : 0);
     TXT_Rank->text = std::to_string(place);
     TXT_StageCnt->text = member.current_stage().empty() ? "0" : member.current_stage();
-    RankLine{.title = *TXT_FamMemberType,
-             .crown = *IMG_Crwon,
-             .crowns = _typeSprites,
-             .behindCrown = 29,
-             .alone = 1}
+    MemberRank{.title = *TXT_FamMemberType,
+               .crown = *IMG_Crwon,
+               .crowns = _typeSprites,
+               .behindCrown = 29,
+               .alone = 1}
         .Show(member);
     const auto profile = ServerDatas::AdventureUserProfile::GetUserDataById(member.user_id());
     _profile->SetUI(profile);

@@ -8,18 +8,10 @@ namespace game
 {
 FIELDS(FamilyAttendScrollView)
 
-void FamilyAttendScrollView::OnCreated()
-{
-    QELVerticalTableView::OnCreated();
-    templateCell()->GetObject().SetActive(false);
-}
-
 void FamilyAttendScrollView::Reset(PopupFamilyMemberView& inPopup)
 {
     _popup = &inPopup;
-    SetTotalCellCount(static_cast<int>(inPopup.list.size()));
-    Refresh();
-    LocateCell(0, ERangeAnchor::FRONT);
+    ShowFromStart(static_cast<int>(inPopup.list.size()));
 }
 
 void FamilyAttendScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)

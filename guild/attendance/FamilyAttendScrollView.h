@@ -12,8 +12,6 @@ class FamilyAttendScrollView final : public QELVerticalTableView
 public:
     void Reset(PopupFamilyMemberView& inPopup);
 
-    void OnCreated() override;
-
 private:
     void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
 

@@ -49,13 +49,12 @@ void PopupFamilyAttendConfirm::UpdateView()
 
 void PopupFamilyAttendConfirm::OnButtonEvent(platform::Button& button)
 {
-    const platform::Object* pressed = &button.GetObject();
-    if (pressed == BTN_Close.Get() || pressed == BTN_Confirm.Get())
+    if (&button == BTN_Close.Get() || &button == BTN_Confirm.Get())
         Close();
-    else if (pressed == BTN_TodayFamCount.Get())
+    else if (&button == BTN_TodayFamCount.Get())
         PopupManager::Instance().ShowUnlessOpen<PopupFamilyMemberView>(
             {}, QELCommon::Hash(PopupFamilyMemberView::KEY_MEMBER_DATA, _todayAttendMembers));
-    else if (pressed == BTN_TodayFamCoin.Get())
+    else if (&button == BTN_TodayFamCoin.Get())
         OnClickLuckyBag();
 }
 

@@ -28,11 +28,11 @@ private:
     platform::Ref<platform::Label> TXT_RewardFamCoin;
     platform::Ref<platform::Object> OBJ_Rewarded;
     platform::Ref<platform::Label> TXT_TodayFamCount;
-    platform::Ref<platform::Object> BTN_TodayFamCount;
+    platform::Ref<platform::Button> BTN_TodayFamCount;
     platform::Ref<platform::Label> TXT_TodayFamCoin;
-    platform::Ref<platform::Object> BTN_TodayFamCoin;
-    platform::Ref<platform::Object> BTN_Close;
-    platform::Ref<platform::Object> BTN_Confirm;
+    platform::Ref<platform::Button> BTN_TodayFamCoin;
+    platform::Ref<platform::Button> BTN_Close;
+    platform::Ref<platform::Button> BTN_Confirm;
     FamilyHelper::Members _todayAttendMembers;
 };
 }

@@ -31,12 +31,6 @@ bool IsOfOwnGuild(const ServerDatas::AdventureMessage& record)
            record.fam_id() == std::to_string(ServerModel::Instance().family_info()->FamilyInfoId());
 }
 
-bool IsGuildPageShown()
-{
-    const Lobby* lobby = Lobby::Instance();
-    return lobby && lobby->CurrentPageType() == EPageType::FAMILY;
-}
-
 // In milliseconds since 1970. Members' times are written in the device's local time.
 int64_t TimeOfJoining()
 {
@@ -111,7 +105,7 @@ void FamilyChatManager::CompleteMessage(const std::string& key)
 // only its writer can change the content.
 void FamilyChatManager::Hear(const Line& line)
 {
-    if (!line || !HasGuild() || !IsGuildPageShown())
+    if (!line || !HasGuild() || !Lobby::IsAt(EPageType::FAMILY))
         return;
     const auto isSame = [](const ChatMessageModel& stored, const ChatMessageModel& newer)
     { return stored.m_id() == newer.m_id() && stored.senderId() == newer.senderId(); };
@@ -204,12 +198,12 @@ void FamilyChatManager::OnFrame()
 {
     if (_hasNewMembers && !_loadsGuild)
         LoadGuild();
-    if (!_isStale || !HasGuild() || !IsGuildPageShown())
+    if (!_isStale || !HasGuild() || !Lobby::IsAt(EPageType::FAMILY))
         return;
     _isStale = false;
     Prune();
     _linesChanged.Send(ChatMessageCount());
-    SimpleLoading::Hide("LAST_CHAT");
+    SimpleLoading::Hide(LAST_CHAT);
 }
 
 // Somebody has come or gone. It may have been the player himself, who was sent away.

@@ -110,7 +110,7 @@ Routine FamilyChatManager::Connect()
 {
     if (!ServerModel::Instance().family_info()->hasFamily())
         co_return;
-    if (ServerStatics::Systems::GetValue(WebsocketClient::KEY_FAMILY_CHAT_ENALBE) == "0")
+    if (IsUnderRepair())
     {
         TellOfMaintenance();
         co_return;
@@ -121,6 +121,11 @@ Routine FamilyChatManager::Connect()
     co_await client.CO_Connect(RealTimeAddress::EType::Chatting);
     if (client.IsConnected() && !_hasJoined)
         OnConnected();
+}
+
+bool FamilyChatManager::IsUnderRepair()
+{
+    return ServerStatics::Systems::GetValue(WebsocketClient::KEY_FAMILY_CHAT_ENALBE) == "0";
 }
 
 // Who was still waiting for a connection must not take the next one, of whatever server, for his own.
@@ -147,7 +152,7 @@ void FamilyChatManager::OnDisconnected()
 {
     WebsocketClient::Instance().UnsubscribeWebsocketEvent(*this);
     ForgetLines();
-    SimpleLoading::Hide("LAST_CHAT", true);
+    SimpleLoading::Hide(LAST_CHAT, true);
     MembersChanged();
     _connection.Send(false);
 }
@@ -208,22 +213,26 @@ void FamilyChatManager::OnLeave(const std::string& topic, const WSPresenceUserDa
 
 // ---- What the player says
 
-bool FamilyChatManager::Send(ChatMessageModel& line, const std::string& content) const
+bool FamilyChatManager::CanSpeak()
+{
+    const bool isConnected = WebsocketClient::Instance().IsConnected();
+    if (!isConnected)
+        _connection.Send(false);
+    return isConnected;
+}
+
+void FamilyChatManager::Send(ChatMessageModel& line, const std::string& content)
 {
     const std::string name =
         ProfileHelper::Name(ServerModel::Instance().adventure_user_profile(), CHAT_NAME_LENGTH);
     line.SetContent(content).SetSenderInfo(ServerModel::Instance().user_id().value_or(""), name);
     WebsocketClient::Instance().SendText(line.ToJsonString(), FamilyTopic(), ENetEvent::shout);
-    return true;
 }
 
 bool FamilyChatManager::SendChatMessage(const std::string& text, bool isFilter)
 {
-    if (!WebsocketClient::Instance().IsConnected())
-    {
-        _connection.Send(false);
+    if (!CanSpeak())
         return false;
-    }
     std::string allowed = text;
     if (isFilter)
     {
@@ -233,18 +242,17 @@ bool FamilyChatManager::SendChatMessage(const std::string& text, bool isFilter)
         words.CheckAndReplace(QelBannedWords::ECheckStyle::CAREFULLY, false, text, "*", allowed);
     }
     ChatMessageModel line;
-    return Send(line, allowed);
+    Send(line, allowed);
+    return true;
 }
 
 bool FamilyChatManager::SendEmojiMessage(const std::string& emojiName)
 {
-    if (!WebsocketClient::Instance().IsConnected())
-    {
-        _connection.Send(false);
+    if (!CanSpeak())
         return false;
-    }
     ChatMessageModel line(EChatMsgID::EMOJI_MESAAGE);
-    return Send(line, emojiName);
+    Send(line, emojiName);
+    return true;
 }
 
 void FamilyChatManager::SendCreateFriendlyRoyal()
@@ -324,13 +332,17 @@ FamilyChatManager::Line FamilyChatManager::MyHeartMessage()
 
 bool FamilyChatManager::IsHeartRequestAvailable(const ChatMessageModel* line)
 {
-    constexpr int FOUR_HOURS = 14'400;
     if (!line || !EChatMsgID::IsHeartRequestMessage(line->m_id()))
         return false;
-    const auto until =
-        platform::DateTime::FromUnixMilliseconds(static_cast<double>(line->created())) +
-        platform::TimeSpan::FromSeconds(ServerStatics::Systems::GetValue("heart_request_timer", FOUR_HOURS));
-    return ServerModel::Instance().serverTime() <= until;
+    const auto asked = platform::DateTime::FromUnixMilliseconds(static_cast<double>(line->created()));
+    return ServerModel::Instance().serverTime() <= asked + HeartRequestTime();
+}
+
+platform::TimeSpan FamilyChatManager::HeartRequestTime()
+{
+    constexpr int FOUR_HOURS = 14'400;
+    return platform::TimeSpan::FromSeconds(
+        ServerStatics::Systems::GetValue("heart_request_timer", FOUR_HOURS));
 }
 
 bool FamilyChatManager::IsResponsibleMessage(int32_t kind, const std::string& ownerId)

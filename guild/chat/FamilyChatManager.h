@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/core/behaviours/QELBehaviour.h"
+#include "platform/data/TimeSpan.h"
 #include "platform/time/Routine.h"
 #include "platform/time/Subject.h"
 #include "realtime/channel/IWebsocketEvent.h"
@@ -32,12 +33,15 @@ public:
     using Line = std::shared_ptr<ChatMessageModel>;
 
     static constexpr int CACHED_CHATMESSAGEMODEL_CLEAR_COUNT = 150; // of lines that members have written
+    static constexpr std::string_view LAST_CHAT = "LAST_CHAT"; // the loading sign until the history comes
 
     static FamilyChatManager& Instance(); // outlasts the scenes
 
     // ---- The line to the others
     platform::Routine Connect(); // also when it is connected: joins the guild's topic again
+    void BeginConnecting() { StartRoutine(Connect()); }
     void Disconnect();           // of all topics, also of a game's room
+    static bool IsUnderRepair(); // the server has switched the chat off
     void LeaveTopic();           // but stays connected
     static std::string FamilyTopic();
 
@@ -47,6 +51,7 @@ public:
     int ChatMessageCount() const { return static_cast<int>(_chatMessages.Size()); }
     Line MyHeartMessage(); // the player's newest request for hearts; may be none
     static bool IsHeartRequestAvailable(const ChatMessageModel* line);
+    static platform::TimeSpan HeartRequestTime(); // for which one stands, and after which the next may follow
     // Whether an answer still reaches him who wrote such a line.
     static bool IsResponsibleMessage(int32_t kind, const std::string& ownerId);
     const ProfileData* ProfileOf(const std::string& userId) const; // of whoever was seen in the chat
@@ -87,7 +92,8 @@ public:
 private:
     using Record = ServerDatas::RecordPtr<ServerDatas::AdventureMessage>;
 
-    bool Send(ChatMessageModel& line, const std::string& content) const;
+    bool CanSpeak(); // else the listeners hear that there is no connection
+    static void Send(ChatMessageModel& line, const std::string& content);
     void MembersChanged();
     void Remember(const WSPresenceUserData& member);
 

@@ -7,7 +7,6 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/SimpleLoading.h"
-#include "framework/ui/web/PopupWebView.h"
 #include "guild/chat/EmojiIME.h"
 #include "guild/chat/FamilyChatManager.h"
 #include "guild/chat/MessageScrollViewController.h"
@@ -23,12 +22,11 @@
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyInfo.h"
-#include "server/statics/Statics.h"
 #include "server/statics/service/ESystem.h"
-#include "server/statics/service/SettingsInfo.h"
 #include "server/statics/service/Systems.h"
 #include "shell/calls/CoverCall.h"
 #include "shell/lobby/Lobby.h"
+#include "shell/system/ServicePages.h"
 
 namespace game
 {
@@ -43,14 +41,6 @@ FIELDS(TabMessageController, messageController, INPUT_inputField, BTN_Emoticon, 
 
 namespace
 {
-constexpr std::string_view LAST_CHAT = "LAST_CHAT";
-
-bool IsOnGuildPage()
-{
-    const Lobby* lobby = Lobby::Instance();
-    return lobby && lobby->CurrentPageType() == EPageType::FAMILY;
-}
-
 FamilyChatManager& Chat()
 {
     return FamilyChatManager::Instance();
@@ -129,9 +119,9 @@ void TabMessageController::ShowLoading()
     constexpr float PATIENCE = 5;
     OBJ_Empty->SetActive(false);
     SetFamilyDisconnectNoticeEnable(false);
-    if (Systems::GetValue(WebsocketClient::KEY_FAMILY_CHAT_ENALBE) == "0")
+    if (FamilyChatManager::IsUnderRepair())
         return;
-    SimpleLoading::ShowByKey(LAST_CHAT, DIM, RTS_LoadingArea.Get())
+    SimpleLoading::ShowByKey(FamilyChatManager::LAST_CHAT, DIM, RTS_LoadingArea.Get())
         .SetIconActive(true)
         .SetMessage(Locale("CHAT_LOADING"))
         .TimeOut(PATIENCE);
@@ -139,8 +129,8 @@ void TabMessageController::ShowLoading()
 
 void TabMessageController::SetFamilyDisconnectNoticeEnable(bool inValue)
 {
-    OBJ_DisconnectNotice->SetActive(inValue && IsActive() && IsOnGuildPage() &&
-                                    !SimpleLoading::GetSimpleLoading(LAST_CHAT));
+    OBJ_DisconnectNotice->SetActive(inValue && IsActive() && Lobby::IsAt(EPageType::FAMILY) &&
+                                    !SimpleLoading::GetSimpleLoading(FamilyChatManager::LAST_CHAT));
 }
 
 void TabMessageController::OnBtnReconnect()
@@ -150,7 +140,7 @@ void TabMessageController::OnBtnReconnect()
     ShowLoading();
     if (PageFamilyManager* page = PageFamilyManager::Instance())
         page->LoadFamilyData(); // much may have happened meanwhile
-    Chat().StartRoutine(Chat().Connect());
+    Chat().BeginConnecting();
 }
 
 // ---- The keyboard of emojis takes room from the lines
@@ -183,14 +173,7 @@ void TabMessageController::ListenToButtons()
     connect(*BTN_HeartRequest, [this] { RequestHearts(); });
     connect(*BTN_PageUp, [this] { messageController->GoTo(messageController->Above()); });
     connect(*BTN_PageDown, [this] { messageController->GoTo(messageController->Below()); });
-    connect(*BTN_CS,
-            []
-            {
-                const auto settings =
-                    ServerStatics::SettingsInfoExtension::Get(Statics::Instance().settings_info);
-                if (settings)
-                    PopupWebView::OpenPopup(settings->family_policy_url, Locale("FAM_POLICY_TITLE"));
-            });
+    connect(*BTN_CS, ServicePages::ShowGuildRules);
     ButtonReConnect->TextButton = Locale("CHAT_RECONNECT");
     ButtonReConnect->OnButtonClickEvent.Subscribe(*this, [this](CommonButton*) { OnBtnReconnect(); });
     INPUT_inputField->Submits().Subscribe(*this, [this](platform::TextField*) { SendText(); });
@@ -224,17 +207,16 @@ void TabMessageController::SendText()
 
 void TabMessageController::SendEmoji(const std::string& emoji)
 {
-    if (IsOnGuildPage() && MaySend() && Chat().SendEmojiMessage(emoji))
+    if (Lobby::IsAt(EPageType::FAMILY) && MaySend() && Chat().SendEmojiMessage(emoji))
         messageController->GoToNewest();
 }
 
 void TabMessageController::RequestHearts()
 {
-    constexpr int FOUR_HOURS = 14'400;
     const ServerModel& model = ServerModel::Instance();
     const int64_t last = QelExtensionMethod::ToLong(model.GetUserFlag("last_heart_send"));
     const auto next = platform::DateTime::FromUnixMilliseconds(static_cast<double>(last)) +
-                      platform::TimeSpan::FromSeconds(Systems::GetValue("heart_request_timer", FOUR_HOURS));
+                      FamilyChatManager::HeartRequestTime();
     if (next > model.serverTime())
         return ShowHeartAlert(next - model.serverTime());
 

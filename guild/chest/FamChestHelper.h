@@ -1,5 +1,6 @@
 #pragma once
 
+#include "server/statics/events/EEventID.h"
 #include "server/statics/events/Events.h"
 
 #include <string>
@@ -7,7 +8,7 @@
 // The event in which a guild fills a chest together. It isn't held.
 namespace game::FamChestHelper
 {
-constexpr int EVENT_ID = 301;
+constexpr int EVENT_ID = EEventID::FAM_CHEST;
 
 ServerStatics::RowPtr<ServerStatics::Events> GetEnableEventData(); // none while it doesn't run
 std::string GetStartTime();                                        // empty then

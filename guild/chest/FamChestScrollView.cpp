@@ -10,12 +10,6 @@ namespace game
 {
 FIELDS(FamChestScrollView, TXT_Empty)
 
-void FamChestScrollView::OnCreated()
-{
-    QELVerticalTableView::OnCreated();
-    templateCell()->GetObject().SetActive(false);
-}
-
 void FamChestScrollView::Reset()
 {
     _parts.clear();
@@ -26,9 +20,7 @@ void FamChestScrollView::Reset()
     }
     std::ranges::stable_sort(_parts, std::greater(), &Part::stars);
     TXT_Empty->SetActive(_parts.empty());
-    SetTotalCellCount(static_cast<int>(_parts.size()));
-    Refresh();
-    LocateCell(0, ERangeAnchor::FRONT);
+    ShowFromStart(static_cast<int>(_parts.size()));
 }
 
 void FamChestScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)

@@ -19,8 +19,6 @@ public:
 
     void Reset();
 
-    void OnCreated() override;
-
 private:
     void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
 

@@ -3,7 +3,6 @@
 #include "account/profile/FamilyHelper.h"
 #include "framework/core/controllers/QelAppController.h"
 #include "framework/core/files/UserConfig.h"
-#include "framework/core/news/ObserverManager.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/time/TimeManager.h"
@@ -27,6 +26,7 @@
 #include "server/records/guild/FamilyTreasureSum.h"
 #include "server/statics/events/EventReward.h"
 #include "shell/calls/CoverCall.h"
+#include "shell/features/LobbyFeature.h"
 #include "shell/rewards/PopupStarArriveReward.h"
 
 namespace game
@@ -107,7 +107,7 @@ Routine PopupFamChest::Co_AddStars(int shown, int all)
     constexpr float BETWEEN_STARS = 0.01f;
     _isMotion = true;
     IMG_TimerBG->SetActive(false);
-    BTN_Reward->SetActive(false);
+    BTN_Reward->GetObject().SetActive(false);
     ChestProgress progress = ChestProgress::At(shown, _stepCountArray);
     while (shown < all && progress.grade < ChestProgress::GRADES)
     {
@@ -161,22 +161,19 @@ void PopupFamChest::OnNewSecond()
 {
     if (_isMotion)
         return;
-    const auto seconds = [](platform::TimeSpan left)
-    { return static_cast<int64_t>(std::nearbyint(left.TotalSeconds())); };
-    const int64_t left = _staticData ? seconds(_staticData->GetLeftTimeByEndTime()) : 0;
-    if (left < 0 && seconds(_staticData->GetLeftTime()) <= 0)
+    const int64_t left = _staticData ? TimeManager::WholeSeconds(_staticData->GetLeftTimeByEndTime()) : 0;
+    if (left < 0 && TimeManager::WholeSeconds(_staticData->GetLeftTime()) <= 0)
         return Leave();
     IMG_TimerBG->SetActive(true);
     TXT_Timer->GetObject().SetActive(left >= 0);
     TXT_Timer->text = TimeManager::GetTimeString(std::max<int64_t>(left, 0));
     TXT_Exit->SetActive(left < 0);
-    BTN_Reward->SetActive(NextReward() > 0);
+    BTN_Reward->GetObject().SetActive(NextReward() > 0);
 }
 
 void PopupFamChest::Leave()
 {
-    ObserverManager::it().Dispatch(EObserverEventKey::UI_UPDATE_HOME_SIDE_UI,
-                                   QELCommon::Hash("sideUI", ESideUIType::FAM_CHEST));
+    LobbyFeature::RefreshIcon(ESideUIType::FAM_CHEST);
     Close();
 }
 
@@ -184,12 +181,11 @@ void PopupFamChest::Leave()
 
 void PopupFamChest::OnButtonEvent(platform::Button& button)
 {
-    const platform::Object* pressed = &button.GetObject();
-    if (pressed == BTN_Close.Get())
+    if (&button == BTN_Close.Get())
         Leave();
-    else if (pressed == BTN_Info.Get())
+    else if (&button == BTN_Info.Get())
         PopupManager::Instance().ShowUnlessOpen<PopupFamChestDetail>();
-    else if (pressed == BTN_Reward.Get())
+    else if (&button == BTN_Reward.Get())
         OnRewarded();
 }
 

@@ -45,9 +45,9 @@ private:
     platform::Routine Co_AddStars(int shown, int all);
     platform::Routine Co_Idle(int grade);
 
-    platform::Ref<platform::Object> BTN_Close;
-    platform::Ref<platform::Object> BTN_Reward;
-    platform::Ref<platform::Object> BTN_Info;
+    platform::Ref<platform::Button> BTN_Close;
+    platform::Ref<platform::Button> BTN_Reward;
+    platform::Ref<platform::Button> BTN_Info;
     platform::Ref<platform::Label> TXT_FamName;
     platform::Ref<platform::Label> TXT_Gauge;
     platform::Ref<platform::Label> TXT_Timer;

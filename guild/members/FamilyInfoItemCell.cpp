@@ -4,8 +4,8 @@
 #include "account/profile/ProfilePhoto.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "guild/chat/FamilyChatManager.h"
+#include "guild/members/MemberRank.h"
 #include "guild/members/PopupFamilyInfo.h"
-#include "guild/members/RankLine.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
@@ -61,11 +61,11 @@ void FamilyInfoItemCell::SetUI(int place)
     if (hasRibbon)
         IMG_Rank->sprite = _ribbonSprites[place - 1];
     TXT_Rank->text = std::to_string(place);
-    RankLine{.title = *TXT_FamMemberType,
-             .crown = *IMG_Crwon,
-             .crowns = _typeSprites,
-             .behindCrown = 42,
-             .alone = 14}
+    MemberRank{.title = *TXT_FamMemberType,
+               .crown = *IMG_Crwon,
+               .crowns = _typeSprites,
+               .behindCrown = 42,
+               .alone = 14}
         .Show(*_data);
 
     IMG_Online->SetActive(_popup->isMyFamily() && WebsocketClient::Instance().IsOnlineId(

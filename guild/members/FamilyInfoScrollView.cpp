@@ -13,7 +13,6 @@ FIELDS(FamilyInfoScrollView)
 void FamilyInfoScrollView::OnCreated()
 {
     QELVerticalTableView::OnCreated();
-    templateCell()->GetObject().SetActive(false);
     GetObject().Get<platform::ScrollView>()->Moves().Subscribe(*this,
                                                                [this](platform::Vec2) { OnValueChanged(); });
 }
@@ -21,9 +20,7 @@ void FamilyInfoScrollView::OnCreated()
 void FamilyInfoScrollView::Reset(PopupFamilyInfo& popup)
 {
     _popup = &popup;
-    SetTotalCellCount(static_cast<int>(popup.memberInfoList().size()));
-    Refresh();
-    LocateCell(0, ERangeAnchor::FRONT);
+    ShowFromStart(static_cast<int>(popup.memberInfoList().size()));
 }
 
 void FamilyInfoScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)

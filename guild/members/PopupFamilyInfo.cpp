@@ -39,15 +39,6 @@ FIELDS(PopupFamilyInfo, TXT_FamName, TXT_FamDesc, TXT_MemberCount, TXT_FamLevel,
        BTN_DownGrade, _familyInfoScrollView)
 TEMPLATE(PopupFamilyInfo, "Prefab/Popup/PopupFamilyInfo/PopupFamilyInfo")
 
-namespace
-{
-void RefreshGuildPage()
-{
-    if (PageFamilyManager* page = PageFamilyManager::Instance())
-        page->UpdatePageFamily(0);
-}
-}
-
 void PopupFamilyInfo::ShowOther(platform::Behaviour& caller, const std::string& guildId,
                                 const std::function<void()>& ended)
 {
@@ -180,7 +171,7 @@ void PopupFamilyInfo::OnJoin()
             PopupManager::Instance().Reserve<PopupNoticeText>(
                 {}, {}, QELCommon::Hash(PopupNoticeText::KEY_TEXT, Locale("FAMILY_JOIN_WATING")));
         Close();
-        RefreshGuildPage();
+        PageFamilyManager::ShowFirstTab();
     };
     FamilyInfoUtil::JoinFamily(*_info, CoverCall(*this, joined));
 }
@@ -218,7 +209,7 @@ void PopupFamilyInfo::Leave()
             FamilyChatManager::Instance().Disconnect();
         else
             PopupSimple::Alert({Locale("FAMILY_LEAVE_FAILED"), EAlertPicture::Trouble}, {}, {}, true);
-        RefreshGuildPage();
+        PageFamilyManager::ShowFirstTab();
         Close();
     };
     FamilyInfoUtil::LeaveFamily(CoverCall(*this, left));

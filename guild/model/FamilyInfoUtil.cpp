@@ -51,12 +51,6 @@ bool IsKnownGuild(const FamilyInfo& family, const Callback& callback)
     TellGuildCaller(callback, false);
     return false;
 }
-
-void ConnectGuildChat()
-{
-    FamilyChatManager& chat = FamilyChatManager::Instance();
-    chat.StartRoutine(chat.Connect());
-}
 }
 
 // ---- Founding and changing
@@ -93,7 +87,7 @@ void CreateFamilyInfo(const std::string& name, const std::string& desc, int badg
     const auto loaded = [callback](bool success)
     {
         if (success)
-            ConnectGuildChat();
+            FamilyChatManager::Instance().BeginConnecting();
         TellGuildCaller(callback, success);
     };
     const auto founded = [callback, loaded](bool success)
@@ -132,7 +126,7 @@ void JoinFamily(int64_t familyId, const Callback& callback, bool isPrivate)
     const auto loaded = [callback](bool success)
     {
         PushNotificationController::OpensTomorrow(PushNotificationController::FAM_ATTEND_TIME_KEY);
-        ConnectGuildChat();
+        FamilyChatManager::Instance().BeginConnecting();
         TellGuildCaller(callback, success);
     };
     const auto joined = [familyId, callback, isPrivate, loaded](bool success)
@@ -333,10 +327,7 @@ void LoadMemberProfiles(const Callback& callback)
         return loaded(true);
     ServerModelCacheController::GetController().LoadProfileInfo(Surely(loaded), ids);
 }
-}
 
-namespace
-{
 // His guild's leaders have sent him away since the last time. He sees what a player without a guild does.
 void AfterExpulsion(const Callback& callback)
 {

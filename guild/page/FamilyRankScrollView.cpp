@@ -10,7 +10,7 @@ FIELDS(FamilyRankScrollView)
 void FamilyRankScrollView::Reset(const Guilds& guilds)
 {
     _guilds = guilds;
-    ShowRows(static_cast<int>(guilds.size()));
+    ShowFromStart(static_cast<int>(guilds.size()));
 }
 
 void FamilyRankScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)

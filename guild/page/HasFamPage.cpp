@@ -29,11 +29,11 @@ void HasFamPage::SetButton(bool isChat, bool isMyTeam, bool isSearch)
     _tabMenuController->GetObject().SetActive(isMyTeam);
     _tabSearchContoroller->GetObject().SetActive(isSearch);
     BTN_Chat->SetActive(isChat);
-    BTN_ChatDim->SetActive(!isChat);
+    BTN_ChatDim->GetObject().SetActive(!isChat);
     BTN_MyTeam->SetActive(isMyTeam);
-    BTN_MyTeamDim->SetActive(!isMyTeam);
+    BTN_MyTeamDim->GetObject().SetActive(!isMyTeam);
     BTN_Search->SetActive(isSearch);
-    BTN_SearchDim->SetActive(!isSearch);
+    BTN_SearchDim->GetObject().SetActive(!isSearch);
     Lodge->Play(isMyTeam ? "idle" : "calm", true); // nobody stands behind the lists
 }
 
@@ -47,12 +47,11 @@ void HasFamPage::SubPageUpdate()
 
 void HasFamPage::OnButtonEvent(platform::Button& button)
 {
-    const platform::Object* pressed = &button.GetObject();
-    if (pressed == BTN_ChatDim.Get())
+    if (&button == BTN_ChatDim.Get())
         InitToggleView(CHAT);
-    else if (pressed == BTN_MyTeamDim.Get())
+    else if (&button == BTN_MyTeamDim.Get())
         InitToggleView(MY_GUILD);
-    else if (pressed == BTN_SearchDim.Get())
+    else if (&button == BTN_SearchDim.Get())
         InitToggleView(SEARCH);
     if (EmojiIME* keyboard = EmojiIME::Instance())
         keyboard->CloseIME();
@@ -61,9 +60,7 @@ void HasFamPage::OnButtonEvent(platform::Button& button)
 // The connection may have been lost while the game was in the background.
 void HasFamPage::OnFocus(bool hasFocus)
 {
-    const Lobby* lobby = Lobby::Instance();
-    if (hasFocus && lobby && lobby->CurrentPageType() == EPageType::FAMILY &&
-        !WebsocketClient::Instance().IsConnected())
+    if (hasFocus && Lobby::IsAt(EPageType::FAMILY) && !WebsocketClient::Instance().IsConnected())
         _tabChatController->SetFamilyDisconnectNoticeEnable(true);
 }
 }

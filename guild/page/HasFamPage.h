@@ -42,11 +42,11 @@ private:
 
     // Of each tab, the look of the chosen one and the button of the others.
     platform::Ref<platform::Object> BTN_Chat;
-    platform::Ref<platform::Object> BTN_ChatDim;
+    platform::Ref<platform::Button> BTN_ChatDim;
     platform::Ref<platform::Object> BTN_MyTeam;
-    platform::Ref<platform::Object> BTN_MyTeamDim;
+    platform::Ref<platform::Button> BTN_MyTeamDim;
     platform::Ref<platform::Object> BTN_Search;
-    platform::Ref<platform::Object> BTN_SearchDim;
+    platform::Ref<platform::Button> BTN_SearchDim;
     platform::Ref<TabMessageController> _tabChatController;
     platform::Ref<TabMenuController> _tabMenuController;
     platform::Ref<TabSearchController> _tabSearchContoroller;

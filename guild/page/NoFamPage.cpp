@@ -23,11 +23,11 @@ void NoFamPage::SetButton(bool isRecommend, bool isCreate, bool isSearch)
     _tabCreateController->GetObject().SetActive(isCreate);
     _tabNoFamSearchController->GetObject().SetActive(isSearch);
     BTN_Recommend->SetActive(isRecommend);
-    BTN_RecommendDim->SetActive(!isRecommend);
+    BTN_RecommendDim->GetObject().SetActive(!isRecommend);
     BTN_Create->SetActive(isCreate);
-    BTN_CreateDim->SetActive(!isCreate);
+    BTN_CreateDim->GetObject().SetActive(!isCreate);
     BTN_Search->SetActive(isSearch);
-    BTN_SearchDim->SetActive(!isSearch);
+    BTN_SearchDim->GetObject().SetActive(!isSearch);
 }
 
 void NoFamPage::SubPageUpdate()
@@ -39,12 +39,11 @@ void NoFamPage::SubPageUpdate()
 
 void NoFamPage::OnButtonEvent(platform::Button& button)
 {
-    const platform::Object* pressed = &button.GetObject();
-    if (pressed == BTN_RecommendDim.Get())
+    if (&button == BTN_RecommendDim.Get())
         InitToggleView(RECOMMEND);
-    else if (pressed == BTN_CreateDim.Get())
+    else if (&button == BTN_CreateDim.Get())
         InitToggleView(CREATE);
-    else if (pressed == BTN_SearchDim.Get())
+    else if (&button == BTN_SearchDim.Get())
         InitToggleView(SEARCH);
 }
 }

@@ -34,11 +34,11 @@ private:
 
     // Of each tab, the look of the chosen one and the button of the others.
     platform::Ref<platform::Object> BTN_Recommend;
-    platform::Ref<platform::Object> BTN_RecommendDim;
+    platform::Ref<platform::Button> BTN_RecommendDim;
     platform::Ref<platform::Object> BTN_Create;
-    platform::Ref<platform::Object> BTN_CreateDim;
+    platform::Ref<platform::Button> BTN_CreateDim;
     platform::Ref<platform::Object> BTN_Search;
-    platform::Ref<platform::Object> BTN_SearchDim;
+    platform::Ref<platform::Button> BTN_SearchDim;
     platform::Ref<TabRecommendController> _tabRecommendController;
     platform::Ref<TabCreateController> _tabCreateController;
     platform::Ref<TabSearchController> _tabNoFamSearchController;

@@ -41,6 +41,12 @@ PageFamilyManager* PageFamilyManager::Instance()
     return lobby ? dynamic_cast<PageFamilyManager*>(&lobby->PageOf(EPageType::FAMILY)) : nullptr;
 }
 
+void PageFamilyManager::ShowFirstTab()
+{
+    if (PageFamilyManager* page = Instance())
+        page->UpdatePageFamily(0);
+}
+
 void PageFamilyManager::OnCreated()
 {
     Page::OnCreated();
@@ -207,8 +213,7 @@ void PageFamilyManager::OnPageChanged(int inPageNum)
 Routine PageFamilyManager::CO_ConnectToServer()
 {
     co_await platform::NextFrame();
-    FamilyChatManager& chat = FamilyChatManager::Instance();
-    chat.StartRoutine(chat.Connect()); // which goes on when he turns the page
+    FamilyChatManager::Instance().BeginConnecting(); // which goes on when he turns the page
 }
 
 Routine PageFamilyManager::Co_InLobbyAnimaions()
@@ -219,8 +224,7 @@ Routine PageFamilyManager::Co_InLobbyAnimaions()
     if (lobby.CurrentPageType() != PageType)
         co_return;
     _isPrevFamilyPage = true;
-    FamilyChatManager& chat = FamilyChatManager::Instance();
-    chat.StartRoutine(chat.Connect());
+    FamilyChatManager::Instance().BeginConnecting();
     co_await platform::NextFrame();
 }
 }

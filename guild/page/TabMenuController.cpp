@@ -58,7 +58,7 @@ void TabMenuController::UpdateUI()
         return;
     ShowLevel();
     ShowPlaces();
-    BTN_LuckyBag->SetActive(LeadsGuild());
+    BTN_LuckyBag->GetObject().SetActive(LeadsGuild());
 }
 
 void TabMenuController::ShowLevel()
@@ -85,17 +85,16 @@ void TabMenuController::ShowPlaces()
 
 void TabMenuController::OnButtonEvent(platform::Button& button)
 {
-    const platform::Object* pressed = &button.GetObject();
     PopupManager& popups = PopupManager::Instance();
-    if (pressed == BTN_Attend.Get())
+    if (&button == BTN_Attend.Get())
         OnClickAttend();
-    else if (pressed == BTN_Benfit.Get())
+    else if (&button == BTN_Benfit.Get())
         popups.ShowUnlessOpen<PopupFamilyGrade>();
-    else if (pressed == BTN_FamShop.Get())
+    else if (&button == BTN_FamShop.Get())
         popups.ShowUnlessOpen<PopupFamShop>();
-    else if (pressed == BTN_LuckyBag.Get())
+    else if (&button == BTN_LuckyBag.Get())
         OnClickLuckyBag();
-    else if (pressed == BTN_CoinGift.Get())
+    else if (&button == BTN_CoinGift.Get())
         popups.ShowUnlessOpen<PopupFamPocket>();
 }
 

@@ -26,11 +26,11 @@ private:
     void OnAttended();
     void OnClickLuckyBag();
 
-    platform::Ref<platform::Object> BTN_Attend;
-    platform::Ref<platform::Object> BTN_Benfit;
-    platform::Ref<platform::Object> BTN_FamShop;
-    platform::Ref<platform::Object> BTN_LuckyBag; // only for who leads the guild
-    platform::Ref<platform::Object> BTN_CoinGift;
+    platform::Ref<platform::Button> BTN_Attend;
+    platform::Ref<platform::Button> BTN_Benfit;
+    platform::Ref<platform::Button> BTN_FamShop;
+    platform::Ref<platform::Button> BTN_LuckyBag; // only for who leads the guild
+    platform::Ref<platform::Button> BTN_CoinGift;
     platform::Ref<Gauge> GaugeExp;
     platform::Ref<platform::Label> TXT_Exp;
     platform::Ref<platform::Label> TXT_CurGrade;

@@ -38,17 +38,17 @@ void FamPocketItemCell::SetUI()
     IMG_CoinPocket->sprite = Pockets::PictureOf(*_poketData);
     TXT_Price->text = Purchase::PriceText(_paymentData->won);
     TXT_UserHave->text = Locale("POPUP_HAVE_FAM_POCKET", owned);
-    BTN_Share->SetActive(owned > 0);
-    BTN_Buy->SetActive(owned == 0);
+    BTN_Share->GetObject().SetActive(owned > 0);
+    BTN_Buy->GetObject().SetActive(owned == 0);
 }
 
 void FamPocketItemCell::OnButtonEvent(platform::Button& button)
 {
     if (!_poketData)
         return;
-    if (&button.GetObject() == BTN_Buy.Get())
+    if (&button == BTN_Buy.Get())
         Purchase::Begin(*_popup, _paymentData, [popup = _popup] { popup->SetUI(); });
-    else if (&button.GetObject() == BTN_Share.Get())
+    else if (&button == BTN_Share.Get())
         PopupManager::Instance().ShowUnlessOpen<PopupPocketShare>(
             {}, QELCommon::Hash(PopupPocketShare::KEY_POCKET, _poketData));
 }

@@ -30,8 +30,8 @@ private:
     platform::Ref<platform::Label> TXT_CoinCnt;
     platform::Ref<platform::Label> TXT_ItemName;
     platform::Ref<platform::Label> TXT_Price;
-    platform::Ref<platform::Object> BTN_Buy;
-    platform::Ref<platform::Object> BTN_Share;
+    platform::Ref<platform::Button> BTN_Buy;
+    platform::Ref<platform::Button> BTN_Share;
 
     Pockets::Pocket _poketData;
     ServerStatics::RowPtr<ServerStatics::Payment> _paymentData;

@@ -8,20 +8,12 @@ namespace game
 {
 FIELDS(FamPocketScrollView)
 
-void FamPocketScrollView::OnCreated()
-{
-    QELVerticalTableView::OnCreated();
-    templateCell()->GetObject().SetActive(false);
-}
-
 void FamPocketScrollView::Reset(PopupFamPocket& inPopup)
 {
     _popup = &inPopup;
     const int products = static_cast<int>(inPopup.itemList.size());
     const int lines = (products + cellCountPerLine() - 1) / cellCountPerLine();
-    SetTotalCellCount(lines * cellCountPerLine());
-    Refresh();
-    LocateCell(0, ERangeAnchor::FRONT);
+    ShowFromStart(lines * cellCountPerLine());
 }
 
 void FamPocketScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)

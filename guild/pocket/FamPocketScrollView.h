@@ -12,8 +12,6 @@ class FamPocketScrollView final : public QELVerticalTableView
 public:
     void Reset(PopupFamPocket& inPopup);
 
-    void OnCreated() override;
-
 private:
     void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
 

@@ -1,13 +1,10 @@
 #include "guild/pocket/PopupFamPocket.h"
 
-#include "framework/core/text/ProjectExtensions.h"
-#include "framework/ui/web/PopupWebView.h"
 #include "guild/pocket/FamPocketScrollView.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Button.h"
-#include "server/statics/Statics.h"
-#include "server/statics/service/SettingsInfo.h"
+#include "shell/system/ServicePages.h"
 
 namespace game
 {
@@ -15,17 +12,6 @@ using ServerStatics::Payment;
 
 FIELDS(PopupFamPocket, BTN_Close, BTN_Warring, _scrollview)
 TEMPLATE(PopupFamPocket, "Prefab/Popup/PopupFamPocket/PopupFamPocket")
-
-namespace
-{
-// Without a row for this client the address is empty, which the web view tells the player.
-void OpenTerms()
-{
-    const auto links = ServerStatics::SettingsInfoExtension::Get(Statics::Instance().settings_info);
-    PopupWebView::OpenPopup(links ? links->terms_of_service : "",
-                            ProjectExtensions::Locale("POPUP_OPTION_TERMS_POLICY"));
-}
-}
 
 void PopupFamPocket::PrevOpen()
 {
@@ -42,9 +28,9 @@ void PopupFamPocket::SetUI()
 
 void PopupFamPocket::OnButtonEvent(platform::Button& button)
 {
-    if (&button.GetObject() == BTN_Close.Get())
+    if (&button == BTN_Close.Get())
         Close();
-    else if (&button.GetObject() == BTN_Warring.Get())
-        OpenTerms();
+    else if (&button == BTN_Warring.Get())
+        ServicePages::ShowTerms();
 }
 }

@@ -19,8 +19,8 @@ public:
     ServerStatics::RowList<ServerStatics::Payment> itemList;
 
 private:
-    platform::Ref<platform::Object> BTN_Close;
-    platform::Ref<platform::Object> BTN_Warring; // the terms of such purchases
+    platform::Ref<platform::Button> BTN_Close;
+    platform::Ref<platform::Button> BTN_Warring; // the terms of such purchases
     platform::Ref<FamPocketScrollView> _scrollview;
 };
 }

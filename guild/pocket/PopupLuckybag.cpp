@@ -46,9 +46,9 @@ void PopupLuckybag::PrevOpen()
 
 void PopupLuckybag::ShowToday()
 {
-    BTN_Luckybag->SetActive(false);
+    BTN_Luckybag->GetObject().SetActive(false);
     BTN_ShareDim->SetActive(false);
-    BTN_OK->SetActive(true);
+    BTN_OK->GetObject().SetActive(true);
     const auto guild = ServerModel::Instance().family_info();
     const int members = static_cast<int>(FamilyHelper::GetTodayAttendMembers().size());
     const int coins =
@@ -67,8 +67,8 @@ void PopupLuckybag::ShowBag()
 
     const bool leads = LeadsGuild();
     _isCompleted = leads && !bag->shared().empty();
-    BTN_OK->SetActive(!leads);
-    BTN_Luckybag->SetActive(leads && !_isCompleted);
+    BTN_OK->GetObject().SetActive(!leads);
+    BTN_Luckybag->GetObject().SetActive(leads && !_isCompleted);
     BTN_ShareDim->SetActive(_isCompleted);
 }
 
@@ -85,10 +85,9 @@ void PopupLuckybag::OnNewSecond()
 
 void PopupLuckybag::OnButtonEvent(platform::Button& button)
 {
-    const platform::Object* pressed = &button.GetObject();
-    if (pressed == BTN_Close.Get() || pressed == BTN_OK.Get())
+    if (&button == BTN_Close.Get() || &button == BTN_OK.Get())
         Exit();
-    else if (pressed == BTN_Luckybag.Get())
+    else if (&button == BTN_Luckybag.Get())
         Share();
 }
 
@@ -102,8 +101,7 @@ void PopupLuckybag::Share()
     {
         if (!success)
             return;
-        if (PageFamilyManager* page = PageFamilyManager::Instance())
-            page->UpdatePageFamily(0);
+        PageFamilyManager::ShowFirstTab();
         Close();
     };
     Server::Instance().luckybag_share(CoverCall(*this, answered),

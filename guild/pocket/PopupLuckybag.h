@@ -36,10 +36,10 @@ private:
     platform::Ref<platform::Label> TXT_Coin;
     platform::Ref<platform::Label> TXT_MemberInfo;
     platform::Ref<platform::Label> TXT_LuckyBagInfo;
-    platform::Ref<platform::Object> BTN_Luckybag; // shares it
+    platform::Ref<platform::Button> BTN_Luckybag; // shares it
     platform::Ref<platform::Object> BTN_ShareDim; // it has been shared
-    platform::Ref<platform::Object> BTN_OK;
-    platform::Ref<platform::Object> BTN_Close;
+    platform::Ref<platform::Button> BTN_OK;
+    platform::Ref<platform::Button> BTN_Close;
     platform::Ref<platform::Skeleton> IMG_Luckybag;
     bool _isCompleted = false;
 };

@@ -69,18 +69,17 @@ void PopupPocketShare::SetPersonCnt(int count)
 
 void PopupPocketShare::OnButtonEvent(platform::Button& button)
 {
-    const platform::Object* pressed = &button.GetObject();
-    if (pressed == BTN_Close.Get())
+    if (&button == BTN_Close.Get())
         return Exit();
-    if (pressed == BTN_NameClose.Get())
+    if (&button == BTN_NameClose.Get())
         _inputDec->text = "";
     if (!_poketData)
         return;
-    if (pressed == BTN_Minus.Get())
+    if (&button == BTN_Minus.Get())
         SetPersonCnt(_personCnt - 1);
-    else if (pressed == BTN_Plus.Get())
+    else if (&button == BTN_Plus.Get())
         SetPersonCnt(_personCnt + 1);
-    else if (pressed == BTN_Share.Get())
+    else if (&button == BTN_Share.Get())
         Share();
 }
 
@@ -98,8 +97,7 @@ void PopupPocketShare::Share()
         if (!success)
             return;
         FamilyChatManager::Instance().SendChatMessage(words, false);
-        if (PageFamilyManager* page = PageFamilyManager::Instance())
-            page->UpdatePageFamily(0);
+        PageFamilyManager::ShowFirstTab();
         PopupManager::Instance().Clear();
     };
     Server::Instance().aitem_use(CoverCall(*this, answered), 0, 0, items, etc);

@@ -26,11 +26,11 @@ private:
     void SetPersonCnt(int count);
     void Share();
 
-    platform::Ref<platform::Object> BTN_Close;
-    platform::Ref<platform::Object> BTN_NameClose; // empties the field
-    platform::Ref<platform::Object> BTN_Minus;
-    platform::Ref<platform::Object> BTN_Plus;
-    platform::Ref<platform::Object> BTN_Share;
+    platform::Ref<platform::Button> BTN_Close;
+    platform::Ref<platform::Button> BTN_NameClose; // empties the field
+    platform::Ref<platform::Button> BTN_Minus;
+    platform::Ref<platform::Button> BTN_Plus;
+    platform::Ref<platform::Button> BTN_Share;
     platform::Ref<platform::Label> TXT_CoinCnt;
     platform::Ref<platform::Label> TXT_UserHave;
     platform::Ref<platform::Label> TXT_ItemName;

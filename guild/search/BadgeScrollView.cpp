@@ -8,18 +8,10 @@ namespace game
 {
 FIELDS(BadgeScrollView)
 
-void BadgeScrollView::OnCreated()
-{
-    QELVerticalTableView::OnCreated();
-    templateCell()->GetObject().SetActive(false);
-}
-
 void BadgeScrollView::Reset(PopupBadgeChange& popup)
 {
     _popup = &popup;
-    SetTotalCellCount(static_cast<int>(popup.Badges().size()));
-    Refresh();
-    LocateCell(0, ERangeAnchor::FRONT);
+    ShowFromStart(static_cast<int>(popup.Badges().size()));
 }
 
 void BadgeScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)

@@ -12,8 +12,6 @@ class BadgeScrollView final : public QELVerticalTableView
 public:
     void Reset(PopupBadgeChange& popup);
 
-    void OnCreated() override;
-
 private:
     void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
 

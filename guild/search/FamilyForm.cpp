@@ -4,7 +4,6 @@
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "guild/model/FamilyHelper.h"
-#include "guild/search/GuildNotice.h"
 #include "guild/search/PopupBadgeChange.h"
 #include "platform/draw/pictures/Atlas.h"
 #include "platform/scene/template/Fields.h"
@@ -14,6 +13,7 @@
 #include "platform/ui/TextField.h"
 #include "server/statics/service/ESystem.h"
 #include "services/words/Checker.h"
+#include "services/words/TextLimits.h"
 
 namespace game
 {
@@ -25,7 +25,7 @@ FIELDS(FamilyForm, _inputFamDec, BTN_DecClose, TXT_Type, BTN_TypeLeft, BTN_TypeR
 namespace
 {
 constexpr int LEVEL_STEP = 10;
-constexpr GuildNotice::Limits DESC_LIMITS{ESystem::MIN_FAMILY_INFO, 2, ESystem::MAX_FAMILY_INFO, 60};
+constexpr TextLimits DESC_LIMITS{ESystem::MIN_FAMILY_INFO, 2, ESystem::MAX_FAMILY_INFO, 60};
 }
 
 void FamilyForm::OnCreated()
@@ -54,7 +54,7 @@ std::optional<std::string> FamilyForm::Objection() const
 {
     using namespace QelBannedWords;
     const std::string& desc = *_inputFamDec->text;
-    if (const auto objection = GuildNotice::ObjectionToLength(desc, DESC_LIMITS, "E_FAMILY_INFO_BANNED_1"))
+    if (const auto objection = DESC_LIMITS.Objection(desc, "E_FAMILY_INFO_BANNED_1"))
         return objection;
     return Checker::Instance().Check(ECheckStyle::CAREFULLY, false, desc)
                ? std::optional(Locale("TOAST_TEXT_FAMILY_INVALID_DESC"))

@@ -7,18 +7,10 @@ namespace game
 {
 FIELDS(RecommendScrollView)
 
-void RecommendScrollView::OnCreated()
-{
-    QELVerticalTableView::OnCreated();
-    templateCell()->GetObject().SetActive(false);
-}
-
 void RecommendScrollView::Reset(const Guilds& inFamilyDataList)
 {
     _familyDataList = inFamilyDataList;
-    SetTotalCellCount(static_cast<int>(_familyDataList.size()));
-    Refresh();
-    LocateCell(0, ERangeAnchor::FRONT);
+    ShowFromStart(static_cast<int>(_familyDataList.size()));
 }
 
 void RecommendScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)

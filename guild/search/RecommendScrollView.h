@@ -18,8 +18,6 @@ public:
 
     void Reset(const Guilds& inFamilyDataList);
 
-    void OnCreated() override;
-
 private:
     void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
 

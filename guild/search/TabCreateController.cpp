@@ -16,6 +16,7 @@
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
 #include "services/words/Checker.h"
+#include "services/words/TextLimits.h"
 #include "shell/calls/CoverCall.h"
 
 namespace game
@@ -27,12 +28,12 @@ FIELDS(TabCreateController, _inputFamName, BTN_NameClose, _form, TXT_Coin, BTN_C
 
 namespace
 {
-constexpr GuildNotice::Limits NAME_LIMITS{ESystem::MIN_FAMILY_NAME, 3, ESystem::MAX_FAMILY_NAME, 12};
+constexpr TextLimits NAME_LIMITS{ESystem::MIN_FAMILY_NAME, 3, ESystem::MAX_FAMILY_NAME, 12};
 
 std::optional<std::string> ObjectionToGuildName(const std::string& name)
 {
     using namespace QelBannedWords;
-    if (const auto objection = GuildNotice::ObjectionToLength(name, NAME_LIMITS, "E_FAMILY_NAME_BANNED_1"))
+    if (const auto objection = NAME_LIMITS.Objection(name, "E_FAMILY_NAME_BANNED_1"))
         return objection;
     if (QELExtension::CheckingSpecialText(name))
         return Locale("E_PROFILE_NAME_BANNED_1");
@@ -83,9 +84,8 @@ void TabCreateController::OnClickCreate()
     // He has his guild also when what the page shows of it didn't come.
     const auto answered = [](bool)
     {
-        PageFamilyManager* page = PageFamilyManager::Instance();
-        if (page && ServerModel::Instance().family_info()->hasFamily())
-            page->UpdatePageFamily(0);
+        if (ServerModel::Instance().family_info()->hasFamily())
+            PageFamilyManager::ShowFirstTab();
     };
     const FamilyForm::Content form = _form->Filled();
     FamilyInfoUtil::CreateFamilyInfo(*_inputFamName->text, form.desc, form.badge, static_cast<int>(form.type),

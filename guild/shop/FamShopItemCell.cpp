@@ -45,8 +45,8 @@ void FamShopItemCell::ResetData(PopupFamShop& inPopup, int inIndex)
     const bool isBought = ServerModel::Instance().user_family_shop_data()->IsBuy(inIndex + 1);
     const bool isGone = !isLocked && (!_offer.goods || isBought);
     TXT_Grade->text = Locale("GUILD_SHOP_LEVEL", unlockLevel);
-    BTN_Unlock->SetActive(isLocked);
-    BTN_Buy->SetActive(!isLocked && _offer.goods);
+    BTN_Unlock->GetObject().SetActive(isLocked);
+    BTN_Buy->GetObject().SetActive(!isLocked && _offer.goods);
     IMG_OffBG->SetActive(isGone);
     IMG_SoldOut->SetActive(isGone);
     OBJ_Goods->SetActive(_offer.goods != nullptr);
@@ -79,9 +79,9 @@ void FamShopItemCell::SetItemUI()
 
 void FamShopItemCell::OnButtonEvent(platform::Button& button)
 {
-    if (&button.GetObject() == BTN_Buy.Get())
+    if (&button == BTN_Buy.Get())
         OnBuy();
-    else if (&button.GetObject() == BTN_Unlock.Get())
+    else if (&button == BTN_Unlock.Get())
         PopupNoticeText::Toast(Locale("FAM_SHOP_GRADE_LACK", _slotData ? _slotData->unlock_level : 0));
 }
 

@@ -37,8 +37,8 @@ private:
     platform::Ref<platform::Picture> IMG_BtnIcon;
     platform::Ref<platform::Object> IMG_OffBG; // lies over what is sold out, and takes its taps
     platform::Ref<platform::Object> IMG_SoldOut;
-    platform::Ref<platform::Object> BTN_Buy;
-    platform::Ref<platform::Object> BTN_Unlock;
+    platform::Ref<platform::Button> BTN_Buy;
+    platform::Ref<platform::Button> BTN_Unlock;
     std::vector<platform::Sprite> _attrTypeSprites; // of contribution points, of coins
 
     PopupFamShop::Offer _offer;

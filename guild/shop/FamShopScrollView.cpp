@@ -9,18 +9,10 @@ namespace game
 {
 FIELDS(FamShopScrollView)
 
-void FamShopScrollView::OnCreated()
-{
-    QELVerticalTableView::OnCreated();
-    templateCell()->GetObject().SetActive(false);
-}
-
 void FamShopScrollView::Reset(PopupFamShop& inPopup)
 {
     _popup = &inPopup;
-    SetTotalCellCount(static_cast<int>(Statics::Instance().family_shop_slot_data.Count()));
-    Refresh();
-    LocateCell(0, ERangeAnchor::FRONT);
+    ShowFromStart(static_cast<int>(Statics::Instance().family_shop_slot_data.Count()));
 }
 
 void FamShopScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)

@@ -12,8 +12,6 @@ class FamShopScrollView final : public QELVerticalTableView
 public:
     void Reset(PopupFamShop& inPopup);
 
-    void OnCreated() override;
-
 private:
     void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
 

@@ -141,8 +141,8 @@ void PopupFamShop::OnNewSecond()
 {
     if (!_isStocked)
         return;
-    const platform::TimeSpan time = ServerModel::Instance().user_family_shop_data()->GetLeftTime();
-    const auto left = static_cast<int64_t>(std::nearbyint(time.TotalSeconds()));
+    const int64_t left =
+        TimeManager::WholeSeconds(ServerModel::Instance().user_family_shop_data()->GetLeftTime());
     if (left < 0)
         Exit();
     else
@@ -151,7 +151,7 @@ void PopupFamShop::OnNewSecond()
 
 void PopupFamShop::OnButtonEvent(platform::Button& button)
 {
-    if (&button.GetObject() == BTN_Close.Get())
+    if (&button == BTN_Close.Get())
         Close();
 }
 }

@@ -48,7 +48,7 @@ private:
     void RequestOffers();
     void SetShopList();
 
-    platform::Ref<platform::Object> BTN_Close;
+    platform::Ref<platform::Button> BTN_Close;
     platform::Ref<platform::Label> TXT_RefreshTime;
     platform::Ref<FamShopScrollView> _scrollview;
     platform::Ref<GoodsTopUI> _goodsTopUI;

@@ -12,9 +12,9 @@ class IHomeSideUI;
 // The two columns of event icons on the home page. A LobbyFeature brings its icon and decides whether it
 // shows; it says when that may have changed:
 //
-//     ObserverManager::it().Dispatch(UI_UPDATE_HOME_SIDE_UI, Hash("sideUI", ESideUIType::ATTEND));
+//     LobbyFeature::RefreshIcon(ESideUIType::ATTEND);
 //
-// With "isForced" the icons of those that obey it go in any case.
+// With "isForced" in that piece of news the icons of those that obey it go in any case.
 class SideHomeUI final : public QELBehaviour, public IHashReceiver
 {
 public:

@@ -1,9 +1,7 @@
 // What the button of a mail does. Rows are used again, so its callbacks take along what they need.
 #include "framework/core/settings/EScene.h"
-#include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
-#include "framework/ui/popups/PopupSimple.h"
 #include "lobby/mail/MailItemCell.h"
 #include "lobby/scene/LobbyScene.h"
 #include "platform/ui/Picture.h"
@@ -19,7 +17,6 @@
 namespace game
 {
 using platform::JsonNode;
-using ProjectExtensions::Locale;
 using QELCommon::Hash;
 using Kind = ServerStatics::Message;
 
@@ -57,7 +54,7 @@ void MailItemCell::WatchAd()
     const auto watched = [popup = _popup, id = _message->id()](bool earned)
     {
         if (!earned)
-            PopupSimple::Alert({Locale("POPUP_GAME_START_WATCH_AD_FAIL"), EAlertPicture::Trouble});
+            AdManager::TellFailure();
         else if (popup)
             popup->RemoveMessage({id}, true);
     };

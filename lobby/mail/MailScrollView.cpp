@@ -7,18 +7,10 @@ namespace game
 {
 FIELDS(MailScrollView)
 
-void MailScrollView::OnCreated()
-{
-    QELVerticalTableView::OnCreated();
-    templateCell()->GetObject().SetActive(false);
-}
-
 void MailScrollView::Reset(PopupMail& popup)
 {
     _popup = &popup;
-    SetTotalCellCount(static_cast<int>(popup.msgCommonList.size()));
-    Refresh();
-    LocateCell(0, ERangeAnchor::BACK);
+    ShowFromStart(static_cast<int>(popup.msgCommonList.size()));
 }
 
 void MailScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)

@@ -12,8 +12,6 @@ class MailScrollView final : public QELVerticalTableView
 public:
     void Reset(PopupMail& popup);
 
-    void OnCreated() override;
-
 private:
     void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
 

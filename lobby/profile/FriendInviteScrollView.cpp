@@ -9,12 +9,6 @@ namespace game
 {
 FIELDS(FriendInviteScrollView)
 
-void FriendInviteScrollView::OnCreated()
-{
-    QELVerticalTableView::OnCreated();
-    templateCell()->GetObject().SetActive(false);
-}
-
 void FriendInviteScrollView::Inject(PopupFriendInvite& inRootPopup)
 {
     platform::Log::Warning("[FriendInviteScrollView] Inject :: Inejct root popup.");

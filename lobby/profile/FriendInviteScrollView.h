@@ -14,8 +14,6 @@ public:
     void Inject(PopupFriendInvite& inRootPopup);
     void Reset();
 
-    void OnCreated() override;
-
 private:
     void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
 

@@ -3,7 +3,6 @@
 #include "account/AccountManager.h"
 #include "assets/sound/SoundManager.h"
 #include "events/EventController.h"
-#include "framework/core/controllers/QelAppController.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
@@ -89,8 +88,7 @@ bool IsRewarded(int rewardId)
 
 std::shared_ptr<const ServerStatics::Events> PopupFriendInvite::GetEventData()
 {
-    EventController* events = QelAppController::Instance().GetController<EventController>();
-    return events ? events->GetEventByEventID(EVENT_ID) : nullptr;
+    return EventController::Running(EVENT_ID);
 }
 
 void PopupFriendInvite::PrevOpen()

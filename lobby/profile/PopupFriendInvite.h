@@ -3,6 +3,7 @@
 #include "account/friends/IFriendInfo.h"
 #include "framework/ui/popups/QelPopup.h"
 #include "lobby/profile/DailyInviteInfo.h"
+#include "server/statics/events/EEventID.h"
 
 #include <map>
 
@@ -25,7 +26,7 @@ class InviteRewardItem;
 class PopupFriendInvite final : public QelPopup
 {
 public:
-    static constexpr int EVENT_ID = 1001;
+    static constexpr int EVENT_ID = EEventID::FRIEND_INVITE;
     static std::shared_ptr<const ServerStatics::Events> GetEventData(); // none while it doesn't run
 
     // Those not yet invited first, and each group by name.

@@ -12,15 +12,14 @@
 #include "server/api/Server.h"
 #include "server/api/calls/Surely.h"
 #include "server/model/ServerModel.h"
-#include "server/model/cache/ServerModelCacheController.h"
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
+#include "shell/rank/RankedPlayers.h"
 #include "versus/league/PageRoyalRank.h"
 
 namespace game
 {
 using platform::DateTime;
-using platform::JsonNode;
 using platform::Ref;
 
 FIELDS(PageRank, OBJ_Content, OBJ_TabMain, BTN_PlayerOFF, BTN_FamOFF, BTN_FriendOFF, BTN_RoyalOFF, BTN_Player,
@@ -176,22 +175,7 @@ void PageRank::Load(LoadTime lastTime, const Ask& ask, void (PageRank::*fill)(),
 
 void PageRank::Co_LoadProfileAndFamilyInfoFromRanking(const Callback& callback)
 {
-    ServerModelCacheController& cache = ServerModelCacheController::GetController();
-    Callback profilesCame;
-    Callback guildsCame;
-    JsonNode calls = JsonNode::Array();
-    if (const JsonNode call = cache.LoadProfileInfoInBatch({}, Rankings::UserIds(), profilesCame);
-        profilesCame)
-        calls.Add(call);
-    if (const JsonNode call = cache.LoadFamilyInfoInBatch({}, Rankings::GuildIds(), guildsCame); guildsCame)
-        calls.Add(call);
-    const auto answered = [listeners = std::array{profilesCame, guildsCame, callback}](bool success)
-    {
-        for (const Callback& listener : listeners)
-            if (listener)
-                listener(success);
-    };
-    Server::Instance().batch(request::Surely(answered), calls);
+    RankedPlayers::Load(Rankings::UserIds(), Rankings::GuildIds(), callback);
 }
 
 // ---- From the model

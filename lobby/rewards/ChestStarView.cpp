@@ -2,7 +2,6 @@
 
 #include "assets/sound/SoundManager.h"
 #include "framework/core/controllers/QelAppController.h"
-#include "framework/core/math/QELMath.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
@@ -22,6 +21,7 @@
 #include "server/statics/service/Systems.h"
 #include "shell/bars/BottomUI.h"
 #include "shell/calls/CoverCall.h"
+#include "shell/home/RestingClip.h"
 #include "shell/rewards/PopupStarArriveReward.h"
 
 namespace game
@@ -37,13 +37,7 @@ constexpr float BADGE_SCALE = 0.85f;
 constexpr float BADGE_SECONDS = 0.2f;
 constexpr float BETWEEN_STARS = 0.2f;
 constexpr int64_t LONGEST_REWARD_CLIP = 3;
-
-std::string DrawRestingClip()
-{
-    Generator generator(
-        static_cast<uint64_t>(static_cast<int64_t>(ServerModel::Instance().serverTimeToUnix())));
-    return QELMath::GetWeightedRandom<std::string>({{"idle1", 80}, {"idle2", 20}}, generator);
-}
+constexpr int USUALLY = 80; // of its resting clips, in percent
 }
 
 void ChestStarView::OnFirstFrame()
@@ -54,7 +48,7 @@ void ChestStarView::OnFirstFrame()
                                   [this](const SkeletonEnd& end)
                                   {
                                       if (end.clip.starts_with("idle"))
-                                          ANI_StarBox->Play(DrawRestingClip(), false);
+                                          ANI_StarBox->Play(DrawRestingClip(USUALLY), false);
                                   });
     InitView();
 }
@@ -119,7 +113,7 @@ void ChestStarView::SetAniState()
     if (IsRewardEnable())
         ANI_StarBox->Play("complete", true);
     else
-        ANI_StarBox->Play(DrawRestingClip(), false);
+        ANI_StarBox->Play(DrawRestingClip(USUALLY), false);
 }
 
 // ---- Stars that arrive

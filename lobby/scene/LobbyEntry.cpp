@@ -3,7 +3,6 @@
 #include "assets/sound/SoundManager.h"
 #include "assets/webimage/UrlImageLoader.h"
 #include "framework/core/controllers/QelAppController.h"
-#include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/ScreenCover.h"
 #include "guild/page/PageFamilyManager.h"
 #include "lobby/home/PageAdventureManager.h"
@@ -16,6 +15,7 @@
 #include "shell/bars/BottomUI.h"
 #include "shell/bars/GoodsTopUI.h"
 #include "shell/curtain/SceneLoading.h"
+#include "shell/features/LobbyFeature.h"
 #include "shell/pages/HorizontalScrollSnap.h"
 #include "shell/shop/Purchase.h"
 #include "tutorial/TutorialManager.h"
@@ -58,8 +58,7 @@ Routine LobbyScene::Co_LobbyEnterSchedules()
     co_await Co_ReportLastGame();
     co_await Co_SetUpPages();
 
-    ObserverManager::it().Dispatch(EObserverEventKey::UI_UPDATE_HOME_SIDE_UI,
-                                   QELCommon::Hash("sideUI", ESideUIType::ALL));
+    LobbyFeature::RefreshIcon(ESideUIType::ALL);
     BottomUI->SelectedNaviButton(CurrentPageType());
     if (StartTutorial(StartType::AutoStart))
     {

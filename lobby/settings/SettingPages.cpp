@@ -7,24 +7,16 @@
 #include "server/model/ServerModel.h"
 #include "server/statics/Statics.h"
 #include "server/statics/service/ESystem.h"
-#include "server/statics/service/SettingsInfo.h"
 #include "services/notices/NoticeHelper.h"
+#include "shell/system/ServicePages.h"
 
 namespace game
 {
 using namespace platform;
 using ProjectExtensions::Locale;
-using ServerStatics::SettingsInfo;
 
 namespace
 {
-// Without a row for this client all its addresses are empty, which the web view tells the player.
-SettingsInfo Links()
-{
-    const auto row = ServerStatics::SettingsInfoExtension::Get(Statics::Instance().settings_info);
-    return row ? *row : SettingsInfo();
-}
-
 // Both go in as literals, so that no quote in them can end the statement.
 std::string FillElement(const std::string& id, const std::string& value)
 {
@@ -35,17 +27,17 @@ std::string FillElement(const std::string& id, const std::string& value)
 
 void PopupSetting::OnShowPolicy()
 {
-    PopupWebView::OpenPopup(Links().terms_of_service, Locale("POPUP_OPTION_TERMS_POLICY"));
+    ServicePages::ShowTerms();
 }
 
 void PopupSetting::OnShowPrivacy()
 {
-    PopupWebView::OpenPopup(Links().privacy_policy, Locale("POPUP_OPTION_TERMS_POLICY"));
+    PopupWebView::OpenPopup(ServicePages::Links().privacy_policy, Locale("POPUP_OPTION_TERMS_POLICY"));
 }
 
 void PopupSetting::OnShowSupport(Closed closed)
 {
-    const SettingsInfo links = Links();
+    const ServerStatics::SettingsInfo links = ServicePages::Links();
     const std::string script =
         "function applyParam() { " +
         FillElement(links.cs_dom_id_for_pid, ServerModel::Instance().user_id().value_or("")) +

@@ -11,9 +11,7 @@ FIELDS(IGShopItemScrollView, _popup)
 void IGShopItemScrollView::Reset()
 {
     constexpr size_t MOST_CELLS = 6;
-    SetTotalCellCount(static_cast<int>(std::min(_popup->PaymentCellList().size(), MOST_CELLS)));
-    Refresh();
-    LocateCell(0, ERangeAnchor::FRONT);
+    ShowFromStart(static_cast<int>(std::min(_popup->PaymentCellList().size(), MOST_CELLS)));
 }
 
 void IGShopItemScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)

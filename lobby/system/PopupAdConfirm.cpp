@@ -3,7 +3,6 @@
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/controls/CommonButton.h"
-#include "framework/ui/popups/PopupSimple.h"
 #include "platform/data/DateTime.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
@@ -70,7 +69,7 @@ void PopupAdConfirm::OnWatch()
         if (earned)
             self->Close();
         else
-            PopupSimple::Alert({Locale("POPUP_GAME_START_WATCH_AD_FAIL"), EAlertPicture::Trouble});
+            AdManager::TellFailure();
     };
     if (_ad)
         AdManager::Instance().WatchAdvertisement(_ad, watched);

@@ -3,9 +3,11 @@
 #include "analytics/ports/AdCohortPort.h"
 #include "framework/core/log/SDebug.h"
 #include "framework/core/settings/QelPaymentSettings.h"
+#include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/time/TimeManager.h"
+#include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/ScreenCover.h"
 #include "platform/data/Format.h"
 #include "platform/scene/Global.h"
@@ -181,6 +183,11 @@ void AdManager::WatchAdvertisement(const Row& ad, const Watched& callback)
         return tell(false);
     ShowAd(KindOf(*ad), ad->placement, _userTier,
            [this, ad, tell](EResult result) { OnWatched(ad, result, tell); });
+}
+
+void AdManager::TellFailure()
+{
+    PopupSimple::Alert({ProjectExtensions::Locale("POPUP_GAME_START_WATCH_AD_FAIL"), EAlertPicture::Trouble});
 }
 
 void AdManager::OnWatched(const Row& ad, EResult result, const Watched& callback)

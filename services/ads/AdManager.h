@@ -35,6 +35,7 @@ public:
     void SendLogByExposeAd(const Row& ad); // its button has come on screen
     // Earned means that the server has paid. An interstitial never earns.
     void WatchAdvertisement(const Row& ad, const Watched& callback);
+    static void TellFailure(); // to a player whose ad has earned nothing
 
     // ---- Rows of type 2 show no reward: the owner of the place asks for it
     bool ShouldPerformRewardAction(AD_PLACEMENT placement, bool clearData = true);

@@ -1,4 +1,6 @@
 #include "shell/features/LobbyFeature.h"
+#include "framework/core/news/ObserverManager.h"
+#include "framework/core/text/QELCommon.h"
 
 #include <algorithm>
 
@@ -37,6 +39,12 @@ LobbyFeature* LobbyFeature::WithIcon(ESideUIType icon)
 LobbyFeature* LobbyFeature::WithPopup(EEventPopup popup)
 {
     return FindFeature([popup](const Place& place) { return place.popup == popup; });
+}
+
+void LobbyFeature::RefreshIcon(ESideUIType icon)
+{
+    ObserverManager::it().Dispatch(EObserverEventKey::UI_UPDATE_HOME_SIDE_UI,
+                                   QELCommon::Hash("sideUI", icon));
 }
 
 bool LobbyFeature::Add(std::string_view name, const Place& place, std::unique_ptr<LobbyFeature> feature)

@@ -49,6 +49,8 @@ public:
     static const std::vector<std::unique_ptr<LobbyFeature>>& All();
     static LobbyFeature* WithIcon(ESideUIType icon); // none where nobody brings it
     static LobbyFeature* WithPopup(EEventPopup popup);
+    // The home page looks anew whether that icon still shows; ALL are all of them.
+    static void RefreshIcon(ESideUIType icon);
 
     template <class T>
     static bool Join(std::string_view name, const Place& place)

@@ -49,6 +49,12 @@ EPageType Lobby::CurrentPageType() const
     return _scrollSnap->CurrentPageType();
 }
 
+bool Lobby::IsAt(EPageType page)
+{
+    const Lobby* lobby = Instance();
+    return lobby && lobby->CurrentPageType() == page;
+}
+
 void Lobby::FollowPager()
 {
     // The next frame would be too late for a page that has just slid in.

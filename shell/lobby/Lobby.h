@@ -37,6 +37,7 @@ public:
 
     // ---- Pages
     EPageType CurrentPageType() const;
+    static bool IsAt(EPageType page); // there is a lobby, and its pager is at that page
     // The index of each page that it turns to, and of each that it has reached; not of the first.
     const platform::Stream<int>& WillPageChange() const { return _pageTurns; }
     platform::Stream<int> DidPageChanged();

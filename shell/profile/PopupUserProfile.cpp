@@ -20,11 +20,9 @@
 #include "server/model/ServerModel.h"
 #include "server/records/identity/AdventureUserProfile.h"
 #include "server/statics/service/ESystem.h"
-#include "server/statics/service/Systems.h"
 #include "services/words/Checker.h"
+#include "services/words/TextLimits.h"
 #include "shell/calls/CoverCall.h"
-
-#include <cmath>
 
 namespace game
 {
@@ -41,8 +39,7 @@ namespace
 constexpr int PUBLIC = 1;
 constexpr int PRIVATE = 0;
 constexpr int FIRST_ASKED_AT_STAGE = 3;
-constexpr int MIN_NAME_LENGTH = 3;
-constexpr int MAX_NAME_LENGTH = 12;
+constexpr TextLimits NICKNAME_LIMITS{ESystem::MIN_PROFILE_NAME, 3, ESystem::MAX_PROFILE_NAME, 12};
 
 AdventureUserProfile::Ptr Own()
 {
@@ -56,19 +53,11 @@ std::string PlatformPhoto()
     return user ? user->Thumbnail() : "";
 }
 
-int InKoreanLetters(int length)
-{
-    return static_cast<int>(std::nearbyint(static_cast<float>(length) / QELExtension::KOR_STRING_LENGTH));
-}
-
 // What the player is told of a name that he can't have.
 std::optional<std::string> Objection(const std::string& name)
 {
-    const int least = ServerStatics::Systems::GetValue(ESystem::MIN_PROFILE_NAME, MIN_NAME_LENGTH);
-    const int most = ServerStatics::Systems::GetValue(ESystem::MAX_PROFILE_NAME, MAX_NAME_LENGTH);
-    if (IsNullOrEmpty(name) || QELExtension::CheckLength(name, least - 1) ||
-        !QELExtension::CheckLength(name, most))
-        return Locale("E_PROFILE_NAME_BANNED_2", InKoreanLetters(least), InKoreanLetters(most), least, most);
+    if (const auto objection = NICKNAME_LIMITS.Objection(name, "E_PROFILE_NAME_BANNED_2"))
+        return objection;
     if (QELExtension::CheckingSpecialText(name))
         return Locale("E_PROFILE_NAME_BANNED_1");
     if (QelBannedWords::Checker::Instance().Check(QelBannedWords::ECheckStyle::CAREFULLY, true, name))

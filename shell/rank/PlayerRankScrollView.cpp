@@ -21,7 +21,6 @@ constexpr float LEAST_SCROLL = 1;
 void PlayerRankScrollView::OnCreated()
 {
     QELVerticalTableView::OnCreated();
-    templateCell()->GetObject().SetActive(false);
     GetObject().Get<platform::ScrollView>()->Moves().Subscribe(*this,
                                                                [this](platform::Vec2) { OnValueChanged(); });
 }
@@ -36,14 +35,7 @@ void PlayerRankScrollView::Init()
 void PlayerRankScrollView::Reset(RankTab& page, int count)
 {
     _page = &page;
-    ShowRows(count);
-}
-
-void PlayerRankScrollView::ShowRows(int count)
-{
-    SetTotalCellCount(count);
-    Refresh();
-    LocateCell(0, ERangeAnchor::BACK);
+    ShowFromStart(count);
 }
 
 void PlayerRankScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)

@@ -17,9 +17,6 @@ public:
 
     void OnCreated() override;
 
-protected:
-    void ShowRows(int count); // from the first on
-
 private:
     void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
     void OnValueChanged();

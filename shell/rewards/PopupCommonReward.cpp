@@ -12,6 +12,7 @@
 #include "server/model/ServerModel.h"
 #include "server/records/events/UserStarCollectorInfo.h"
 #include "server/records/rewards/Reward.h"
+#include "server/statics/events/EEventID.h"
 #include "server/statics/shop/EItemType.h"
 #include "shell/calls/CoverCall.h"
 #include "shell/rewards/StarArriveRewardItem.h"
@@ -27,9 +28,6 @@ TEMPLATE(PopupCommonReward, "Prefab/Popup/PopupCommonReward")
 
 namespace
 {
-constexpr int ATTENDANCE_EVENT = 10002;
-constexpr int CELEBRITY_STAGE_EVENT = 10003;
-constexpr int LARGE_ITEM = 20001;
 constexpr Vec2 LARGE_ICON{250, 250};
 constexpr Vec2 USUAL_ICON{200, 200};
 }
@@ -61,8 +59,8 @@ void PopupCommonReward::PrevOpen()
 
 void PopupCommonReward::ShowOne(const RewardData& reward)
 {
-    const bool isLarge =
-        reward.reward_type == static_cast<int>(ERewardType::COIN) || reward.reward_sub == LARGE_ITEM;
+    const bool isLarge = reward.reward_type == static_cast<int>(ERewardType::COIN) ||
+                         reward.reward_sub == EItemType::EVENT_ATTEND_COUPON;
     IMG_Item->sprite = reward.GetSpriteImage();
     UiRect::On(IMG_Item->GetObject()).SetSize(isLarge ? LARGE_ICON : USUAL_ICON);
 
@@ -97,9 +95,9 @@ void PopupCommonReward::OnClaim()
     if (_isStarCollect)
         ClaimStarCollector();
     if (_isEveneAttend)
-        ClaimEvent(ATTENDANCE_EVENT, "day");
+        ClaimEvent(EEventID::EVENT_ATTEND, "day");
     if (_isEveneTovelaStage)
-        ClaimEvent(CELEBRITY_STAGE_EVENT, "stage");
+        ClaimEvent(EEventID::TOVELA_STAGE, "stage");
 }
 
 void PopupCommonReward::ClaimStarCollector()

@@ -6,8 +6,6 @@ namespace game
 {
 namespace
 {
-constexpr std::string_view STAR_CHEST = "Fragmnet_UI/SideUIContainer/LeftContainer/Chest_Star";
-
 // What stars are for.
 class ExplainStarChest final : public TutorialScript
 {

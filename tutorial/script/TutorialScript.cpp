@@ -9,6 +9,7 @@
 #include "platform/motion/Skeleton.h"
 #include "puzzle/game/IGMain.h"
 #include "puzzle/hud/IGUIController.h"
+#include "puzzle/model/stage/VersusStage.h"
 #include "puzzle/model/state/IGDataGame.h"
 #include "shell/bars/BottomUI.h"
 #include "shell/bars/GoodsTopUI.h"
@@ -86,8 +87,7 @@ bool TutorialScript::IsInGame() const
 // All versus lessons share one board, so their ids tell more.
 int TutorialScript::Level() const
 {
-    constexpr int VERSUS_BOARD = 65534;
-    return _row->sub_type < 0 || _row->sub_type == VERSUS_BOARD ? _row->id : _row->sub_type;
+    return _row->sub_type < 0 || _row->sub_type == VERSUS_TUTORIAL_BOARD ? _row->id : _row->sub_type;
 }
 
 TutorialUI& TutorialScript::UI()
@@ -208,7 +208,7 @@ bool TutorialScript::IsRewardEnableChestStartArrive()
 
 Routine TutorialScript::Co_WaitChestStartArrive()
 {
-    const Object& chest = GetWidget("Lobby", "Fragmnet_UI/SideUIContainer/LeftContainer/Chest_Star");
+    const Object& chest = GetWidget("Lobby", STAR_CHEST);
     const platform::Ref<platform::Skeleton> figure = chest.GetInChildren<platform::Skeleton>(true);
     return Co_Await("the full chest", [figure] { return figure && figure->Playing() == "complete"; });
 }

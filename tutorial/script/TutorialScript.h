@@ -100,6 +100,8 @@ protected:
     // Until a popup of exactly that class has opened and takes input.
     static Routine Co_PopupOpened(std::string_view className);
     static bool HasPopup(std::string_view className);
+    static constexpr std::string_view STAR_CHEST =
+        "Fragmnet_UI/SideUIContainer/LeftContainer/Chest_Star"; // below "Lobby"
     // The star chest of the home page is full; and has come to show it.
     static bool IsRewardEnableChestStartArrive();
     static Routine Co_WaitChestStartArrive();

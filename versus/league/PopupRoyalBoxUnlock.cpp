@@ -1,7 +1,5 @@
 #include "versus/league/PopupRoyalBoxUnlock.h"
 
-#include "framework/core/text/ProjectExtensions.h"
-#include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/ScreenCover.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
@@ -73,8 +71,7 @@ void PopupRoyalBoxUnlock::OnWatch()
         self->SetParam(KEY_IS_SHOW_AD, earned);
         self->Close(); // first, for it would take the alert along
         if (!earned)
-            PopupSimple::Alert(
-                {ProjectExtensions::Locale("POPUP_GAME_START_WATCH_AD_FAIL"), EAlertPicture::Trouble});
+            AdManager::TellFailure();
     };
     AdManager::Instance().WatchAdvertisement(_ad, watched);
 }

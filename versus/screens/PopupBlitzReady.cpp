@@ -197,10 +197,9 @@ void PopupBlitzReady::PostClose()
         PlayRoomMusic("bgm_lobby");
         match.Disconnect(true);
     }
-    const Lobby* lobby = Lobby::Instance();
     const auto guild = ServerModel::Instance().family_info();
-    if (match.GameState() == EGameState::NONE && lobby && lobby->CurrentPageType() == EPageType::FAMILY &&
-        guild && guild->hasFamily())
+    if (match.GameState() == EGameState::NONE && Lobby::IsAt(EPageType::FAMILY) && guild &&
+        guild->hasFamily())
         match.StartRoutine(FamilyChatManager::Instance().Connect());
     QelPopup::PostClose();
 }

@@ -4,6 +4,8 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/StringHelper.h"
 
+#include <cmath>
+
 namespace game
 {
 using platform::DateTime;
@@ -37,6 +39,11 @@ double TimeManager::ConvertToUnixTime(const DateTime& date)
 DateTime TimeManager::GetTimeFromUnixTimeStamp(double value, bool milliseconds)
 {
     return milliseconds ? DateTime::FromUnixMilliseconds(value) : DateTime::FromUnixSeconds(value);
+}
+
+int64_t TimeManager::WholeSeconds(TimeSpan left)
+{
+    return std::llrint(left.TotalSeconds());
 }
 
 int TimeManager::GetRemainTimeTomorrow()

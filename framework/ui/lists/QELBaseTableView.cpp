@@ -57,6 +57,13 @@ void QELBaseTableView::SetTotalCellCount(int totalCellCount)
     ResetContentSize();
 }
 
+void QELBaseTableView::ShowFromStart(int totalCellCount)
+{
+    SetTotalCellCount(totalCellCount);
+    Refresh();
+    LocateCell(0, ERangeAnchor::FRONT);
+}
+
 void QELBaseTableView::SetCellCountInBlock(int cellCountInBlock)
 {
     _cellCountPerLine = std::max(1, cellCountInBlock);

@@ -26,8 +26,7 @@ class ScrollRectEx;
 //     {
 //         void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
 //     };
-//     list.SetTotalCellCount(10'000);
-//     list.Refresh();
+//     list.ShowFromStart(10'000);
 //
 // It sits on the object of a scroll view, whose content is at "Viewport/Content". Lines are counted
 // from the edge that `_basis` names, and so are all distances here.
@@ -44,6 +43,7 @@ public:
     void SetCellCountInBlock(int cellCountInBlock); // per line; lines are counted by SetTotalCellCount
     // Binds all visible cells anew, and shows these of the header cells before line 0.
     virtual void Refresh(std::span<const int> inActiveCustomCells = {});
+    void ShowFromStart(int totalCellCount); // all of that for another list, from its first line on
     virtual void Clear();
     const std::map<int, Cells>& GetEnabledTableViewCell() const { return _enabledCellDic; }
     QELBaseTableViewCell* templateCell() const { return _templateCell.Get(); }

@@ -64,11 +64,6 @@ PocketLook PocketLookOf(const RewardData& pocket)
     }
 }
 
-void ColourWords(platform::Label& label, const Color& color)
-{
-    label.style.Change([&](platform::TextStyle& style) { style.color = color; });
-}
-
 void SayThanks(EThanks thanks, bool isMine, const std::string& name, const std::vector<RewardData>& rewards)
 {
     const RewardData last = rewards.empty() ? RewardData() : rewards.back();

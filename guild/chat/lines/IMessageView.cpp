@@ -9,6 +9,7 @@
 #include "platform/data/Text.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
 #include "server/records/identity/AdventureUserProfile.h"
 
@@ -65,6 +66,11 @@ std::string IMessageView::AfterName(const std::string& name, const std::string& 
     const std::u16string letters = platform::ToUtf16(text);
     const bool isEnding = !letters.empty() && QELCommon::IsKorean(letters.front());
     return name + (isEnding ? "" : " ") + text;
+}
+
+void IMessageView::ColourWords(platform::Label& label, const platform::Color& color)
+{
+    label.style.Change([&](platform::TextStyle& style) { style.color = color; });
 }
 
 void IMessageView::PlaceBubble(platform::Picture& bubble) const

@@ -2,6 +2,7 @@
 
 #include "account/profile/ProfileHelper.h"
 #include "framework/ui/lists/QELBaseTableViewCell.h"
+#include "platform/draw/Color.h"
 #include "realtime/chat/ChatMessageModel.h"
 
 #include <memory>
@@ -40,6 +41,7 @@ protected:
     // "여우님이 들어왔어요!", "Fox joined!"
     static std::string AfterName(const std::string& name, const std::string& text);
     std::string SenderName() const;
+    static void ColourWords(platform::Label& label, const platform::Color& color); // not their outline
     // A picture beside the photo, at its sender's side.
     void PlaceBubble(platform::Picture& bubble) const;
     void PlaceBeside(platform::Button& button, const platform::Picture& bubble) const; // on its inner side

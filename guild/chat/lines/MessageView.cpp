@@ -32,11 +32,6 @@ struct BalloonInk
 };
 constexpr BalloonInk OWN_INK{{0.59f, 0.28f, 0.23f, 1}, {0.96f, 0.47f, 0.34f, 1}};
 constexpr BalloonInk OTHERS_INK{{0.29f, 0.44f, 0.60f, 1}, {0.41f, 0.63f, 0.88f, 1}};
-
-void Colour(platform::Label& label, const Color& color)
-{
-    label.style.Change([&](platform::TextStyle& style) { style.color = color; });
-}
 }
 
 // ---- The balloon
@@ -64,7 +59,7 @@ void BalloonView::ShowTime()
 {
     const auto written = platform::DateTime::FromUnixMilliseconds(static_cast<double>(_model->created()));
     TXT_TimeStamp->text = TimeManager::GetTimeSpanString(ServerModel::Instance().serverTime() - written);
-    Colour(*TXT_TimeStamp, (_isMy ? OWN_INK : OTHERS_INK).time);
+    ColourWords(*TXT_TimeStamp, (_isMy ? OWN_INK : OTHERS_INK).time);
 }
 
 // ---- A text
@@ -83,7 +78,7 @@ void MessageView::UpdateMessageView()
     rectTransfrom().SetSize(1, rectHeight);
     IMG_Background->GetRect().SetSize(1, rectHeight - BETWEEN_BALLOONS -
                                              (BalloonOf(*_model) > 1 ? RIM_ROOM : 0));
-    Colour(*TXT_content, (_isMy ? OWN_INK : OTHERS_INK).text);
+    ColourWords(*TXT_content, (_isMy ? OWN_INK : OTHERS_INK).text);
     ShowTime();
     SetBallon();
 }

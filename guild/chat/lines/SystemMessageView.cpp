@@ -20,9 +20,7 @@ void SystemMessageView::UpdateMessageView()
     const bool hasText = row && !QelExtensionMethod::IsNullOrEmpty(row->msg);
     TXT_content->text =
         AfterName(SenderName(), ProjectExtensions::Locale(hasText ? row->msg : "CHAT_MESSAGE_JOIN_TEXT"));
-    TXT_content->style.Change(
-        [this, &JOINED, &OTHER](platform::TextStyle& style)
-        { style.color = _model->m_id() == EChatMsgID::FAM_IN_MESSAGE ? JOINED : OTHER; });
+    ColourWords(*TXT_content, _model->m_id() == EChatMsgID::FAM_IN_MESSAGE ? JOINED : OTHER);
     IMG_Icon->sprite = row ? FamilyHelper::GetMessageSprite(row->icon_img) : platform::Sprite();
 }
 }

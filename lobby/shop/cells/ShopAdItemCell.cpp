@@ -3,7 +3,6 @@
 #include "framework/core/controllers/QelAppController.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/time/TimeManager.h"
-#include "framework/ui/popups/PopupSimple.h"
 #include "lobby/shop/PageShop.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
@@ -102,7 +101,7 @@ void ShopAdItemCell::WatchAd()
         if (earned)
             page->Rebuild();
         else
-            PopupSimple::Alert({Locale("POPUP_GAME_START_WATCH_AD_FAIL"), EAlertPicture::Trouble});
+            AdManager::TellFailure();
     };
     AdManager::Instance().WatchAdvertisement(_pageShop->advertisement, watched);
 }

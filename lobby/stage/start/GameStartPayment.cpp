@@ -1,10 +1,8 @@
 // From a start button to the stage: ads, the heart, and the one call that pays.
 #include "events/streak/WinningHelper.h"
 #include "framework/core/settings/EScene.h"
-#include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
-#include "framework/ui/popups/PopupSimple.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/stage/StagePopups.h"
 #include "lobby/stage/buying/PopupHeartLack.h"
@@ -99,8 +97,7 @@ void PopupGameStart::OnWatchAdStart()
         if (isEarned)
             self->StartRoutine(self->Co_StartWithAdItem());
         else
-            PopupSimple::Alert(
-                {ProjectExtensions::Locale("POPUP_GAME_START_WATCH_AD_FAIL"), EAlertPicture::Trouble});
+            AdManager::TellFailure();
     };
     if (StartBatch::HasFreeItem()) // by an ad whose start has failed
         return watched(true);

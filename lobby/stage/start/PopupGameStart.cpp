@@ -1,6 +1,5 @@
 #include "lobby/stage/start/PopupGameStart.h"
 
-#include "events/EEventID.h"
 #include "events/league/TopLeagueHelper.h"
 #include "events/recommend/RPEventHelper.h"
 #include "events/streak/WinningHelper.h"
@@ -29,6 +28,7 @@
 #include "server/model/ServerModel.h"
 #include "server/records/events/OStageClear.h"
 #include "server/statics/Statics.h"
+#include "server/statics/events/EEventID.h"
 #include "server/statics/events/EventReward.h"
 #include "server/statics/shop/Item.h"
 #include "server/statics/stages/Stage.h"

@@ -17,6 +17,7 @@ struct EItemType
     static constexpr int INGAME_ITEM_4003 = 4003; // a column
     static constexpr int EXTEND_TURN_TICKET = 5101;
     static constexpr int ROYAL_BOOST = 9001;
+    static constexpr int EVENT_ATTEND_COUPON = 20001;
     static constexpr int EVENT_RECOMMEND_POINT = 20002;
 
     // ---- Unlimited for a while: all between the first and the last of these

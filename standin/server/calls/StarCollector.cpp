@@ -1,5 +1,5 @@
 // The race for the most stars within a group.
-#include "events/EEventID.h"
+#include "server/statics/events/EEventID.h"
 #include "standin/server/calls/Handlers.h"
 #include "standin/server/calls/Records.h"
 #include "standin/server/calls/Rivals.h"

@@ -1,5 +1,5 @@
 // The league for those who have cleared all stages: it leads through them anew, on maps without end.
-#include "events/EEventID.h"
+#include "server/statics/events/EEventID.h"
 #include "server/statics/stages/Stage.h"
 #include "standin/server/calls/Handlers.h"
 #include "standin/server/calls/Records.h"

@@ -1,5 +1,5 @@
 // Stages cleared in a row.
-#include "events/EEventID.h"
+#include "server/statics/events/EEventID.h"
 #include "standin/server/books/Calendar.h"
 #include "standin/server/calls/Handlers.h"
 #include "standin/server/calls/Records.h"

@@ -1,6 +1,5 @@
 #include "standin/server/books/Calendar.h"
-
-#include "events/EEventID.h"
+#include "server/statics/events/EEventID.h"
 
 #include <gmock/gmock.h>
 

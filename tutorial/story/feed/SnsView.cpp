@@ -3,9 +3,7 @@
 #include "assets/sound/SoundManager.h"
 #include "framework/core/controllers/QelAppController.h"
 #include "framework/core/files/UserConfig.h"
-#include "framework/core/math/QELMath.h"
 #include "framework/core/text/QelExtensionMethod.h"
-#include "framework/core/time/TimeManager.h"
 #include "platform/data/Format.h"
 #include "platform/data/Text.h"
 #include "platform/motion/Skeleton.h"
@@ -16,6 +14,7 @@
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
 #include "server/statics/story/Episode.h"
+#include "shell/home/RestingClip.h"
 #include "shell/lobby/Lobby.h"
 #include "tutorial/story/feed/PopupSnsEpisode.h"
 
@@ -56,13 +55,10 @@ void SnsView::OnCreated()
     PlayIdle();
 }
 
-// Mostly the first; now and then the other. The game's own chance isn't touched.
 void SnsView::PlayIdle()
 {
-    // Before the server has told its time, that lies too far back for an int.
-    const auto now = static_cast<int64_t>(TimeManager::GetUnixTimeStampServerNow() / 1000);
-    platform::Generator generator(static_cast<int>(now));
-    ANI_SNS->Play(QELMath::GetWeightedRandom<std::string>({{"idle1", 80}, {"idle2", 20}}, generator), false);
+    constexpr int USUALLY = 80;
+    ANI_SNS->Play(DrawRestingClip(USUALLY), false);
 }
 
 void SnsView::OnReadyToEnterLobby()

@@ -10,9 +10,7 @@ FIELDS(RoyalBoostScrollView)
 
 void RoyalBoostScrollView::Reset()
 {
-    SetTotalCellCount(static_cast<int>(RoyalBoostController::Boosts().size()));
-    Refresh();
-    LocateCell(0, ERangeAnchor::BACK);
+    ShowFromStart(static_cast<int>(RoyalBoostController::Boosts().size()));
 }
 
 void RoyalBoostScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)

@@ -6,10 +6,10 @@
 #include <string>
 #include <vector>
 
-namespace game::GroupMembers
+namespace game::RankedPlayers
 {
-// What the lists of an event show of its players: fetches the profiles and the guilds that the game doesn't
-// know yet. Calls back once, however that went.
+// What a list shows of its players: fetches the profiles and the guilds that the game doesn't know yet. Calls
+// back once, however that went.
 void Load(const std::vector<std::string>& userIds, const std::vector<std::string>& guildIds,
           const request::Callback& callback);
 // "-" with an empty shield for none, or for one that the game doesn't know.

@@ -1,4 +1,4 @@
-#include "guild/members/RankLine.h"
+#include "guild/members/MemberRank.h"
 
 #include "framework/core/text/ProjectExtensions.h"
 #include "platform/ui/Label.h"
@@ -25,7 +25,7 @@ const char* RankKey(EMemberType rank)
 }
 }
 
-void RankLine::Show(const ServerDatas::FamilyMemberInfo& member) const
+void MemberRank::Show(const ServerDatas::FamilyMemberInfo& member) const
 {
     const EMemberType rank = member.MemberType();
     const bool leads = rank == EMemberType::MASTER || rank == EMemberType::SUB_MASTER;

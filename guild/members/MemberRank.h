@@ -18,7 +18,7 @@ struct FamilyMemberInfo;
 }
 
 // A member's rank in his row: the title, behind a crown if he leads the guild.
-struct RankLine
+struct MemberRank
 {
     platform::Label& title;
     platform::Picture& crown;

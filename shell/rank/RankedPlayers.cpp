@@ -1,4 +1,4 @@
-#include "events/GroupMembers.h"
+#include "shell/rank/RankedPlayers.h"
 
 #include "framework/core/text/QelExtensionMethod.h"
 #include "server/api/Server.h"
@@ -21,8 +21,8 @@ std::vector<std::string> EachOnce(const std::vector<std::string>& ids)
 }
 }
 
-void GroupMembers::Load(const std::vector<std::string>& userIds, const std::vector<std::string>& guildIds,
-                        const request::Callback& callback)
+void RankedPlayers::Load(const std::vector<std::string>& userIds, const std::vector<std::string>& guildIds,
+                         const request::Callback& callback)
 {
     ServerModelCacheController& cache = ServerModelCacheController::GetController();
     request::Callback profilesCame;
@@ -48,7 +48,7 @@ void GroupMembers::Load(const std::vector<std::string>& userIds, const std::vect
     Server::Instance().batch(request::Surely(answered), calls);
 }
 
-RankLine::Guild GroupMembers::GuildOf(const std::string& guildId)
+RankLine::Guild RankedPlayers::GuildOf(const std::string& guildId)
 {
     using QelExtensionMethod::IsNullOrEmpty;
     const auto guild = ServerModel::Instance().family_info_set().Find(guildId);

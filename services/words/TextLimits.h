@@ -1,0 +1,20 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace game
+{
+// How long a text of a player's may be, by the keys of the table `systems`. A Korean letter counts 1.5.
+struct TextLimits
+{
+    std::string_view leastKey;
+    int least;
+    std::string_view mostKey;
+    int most;
+
+    // To one that is shorter or longer: the text of that key, with the limits put in.
+    std::optional<std::string> Objection(const std::string& text, std::string_view key) const;
+};
+}
