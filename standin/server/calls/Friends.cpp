@@ -1,5 +1,5 @@
 // Friends on the host platform, and invitations.
-#include "events/EEventID.h"
+#include "server/statics/events/EEventID.h"
 #include "server/statics/events/EventReward.h"
 #include "server/statics/service/ESystem.h"
 #include "standin/server/calls/Handlers.h"

@@ -1,7 +1,7 @@
 // The events that anybody may join: seven days of gifts, recommend points, and the stages of a celebrity.
 // Their rewards are claimed level by level, and each turn of an event begins anew.
-#include "events/EEventID.h"
 #include "server/statics/events/AttendRewardS2.h"
+#include "server/statics/events/EEventID.h"
 #include "server/statics/events/EventReward.h"
 #include "server/statics/shop/EItemType.h"
 #include "standin/server/books/Calendar.h"

@@ -1,5 +1,5 @@
 // The chest that a guild fills with the stars of its members. Each month brings a new one.
-#include "events/EEventID.h"
+#include "server/statics/events/EEventID.h"
 #include "server/statics/events/EventReward.h"
 #include "standin/server/calls/Handlers.h"
 #include "standin/server/calls/guild/GuildRecords.h"
