@@ -43,6 +43,7 @@ protected:
 
 TEST_F(FirstSitting, AStartAnAdAStageAndAPurchaseLeaveTheirReportsInOrder)
 {
+    phone.settings.seed = 2; // an unlucky one
     StartAt(FIRST_STAGE_WITH_ADS);
     player.Tap("BTN_Stage").Tap("BTN_WatchAdStart").Tap("BTN_AdDone").PlayUntilLost().GiveUp();
     player.Tap("BTN_CoinPlus")
