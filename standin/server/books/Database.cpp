@@ -1,5 +1,7 @@
 #include "standin/server/books/Database.h"
 
+#include "platform/data/Numbers.h"
+
 #include <sqlite3.h>
 
 namespace standin
@@ -60,6 +62,12 @@ std::vector<std::string> Database::Run(Sql sql, std::initializer_list<Value> val
         rows.push_back(FirstColumn(statement));
     Check(result);
     return rows;
+}
+
+int64_t Database::Number(Sql sql, std::initializer_list<Value> values)
+{
+    const std::vector<std::string> rows = Run(sql, values);
+    return rows.empty() ? 0 : platform::ParseNumber<int64_t>(rows.front()).value_or(0);
 }
 
 void Database::Transact(const std::function<void()>& work)

@@ -29,8 +29,7 @@ std::optional<T> OneIn(const std::vector<std::string>& rows)
 
 void Ledger::Add(Guild& guild)
 {
-    const auto rows = _database.Run("INSERT INTO guilds DEFAULT VALUES RETURNING id");
-    guild.id = ParseNumber<int64_t>(rows.at(0)).value();
+    guild.id = _database.Number("INSERT INTO guilds DEFAULT VALUES RETURNING id");
     Save(guild);
 }
 
@@ -131,7 +130,6 @@ std::vector<Ledger::Post> Ledger::PostsAfter(int64_t guild, int64_t postId)
 
 int64_t Ledger::LatestPost()
 {
-    const auto rows = _database.Run("SELECT max(id) FROM posts");
-    return rows.empty() ? 0 : ParseNumber<int64_t>(rows.front()).value_or(0);
+    return _database.Number("SELECT max(id) FROM posts");
 }
 }

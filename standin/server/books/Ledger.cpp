@@ -33,11 +33,6 @@ std::string FileIn(const std::string& folder)
     Files::MakeFolder(folder);
     return folder + "/books.sqlite";
 }
-
-int64_t NumberIn(const std::vector<std::string>& rows)
-{
-    return rows.empty() ? 0 : ParseNumber<int64_t>(rows.front()).value_or(0);
-}
 }
 
 Ledger::Ledger(const std::string& folder) : _database(FileIn(folder))
@@ -70,7 +65,7 @@ void Ledger::AddPeople()
 
 void Ledger::Add(Player& player)
 {
-    player.id = NumberIn(_database.Run("INSERT INTO players DEFAULT VALUES RETURNING id"));
+    player.id = _database.Number("INSERT INTO players DEFAULT VALUES RETURNING id");
     if (player.pid.empty())
         player.pid = std::to_string(FIRST_PID + player.id);
     Save(player);
@@ -101,7 +96,7 @@ std::optional<Player> Ledger::Find(int64_t playerId)
 
 int64_t Ledger::IdOfPid(std::string_view pid)
 {
-    return NumberIn(_database.Run("SELECT id FROM players WHERE pid = ?", {pid}));
+    return _database.Number("SELECT id FROM players WHERE pid = ?", {pid});
 }
 
 // ---- Logins
@@ -118,8 +113,8 @@ void Ledger::Unlink(const Login& login)
 
 int64_t Ledger::OwnerOf(const Login& login)
 {
-    return NumberIn(
-        _database.Run("SELECT player FROM logins WHERE platform = ? AND id = ?", {login.platform, login.id}));
+    return _database.Number("SELECT player FROM logins WHERE platform = ? AND id = ?",
+                            {login.platform, login.id});
 }
 
 std::vector<Ledger::Login> Ledger::LoginsOf(int64_t playerId)
@@ -152,13 +147,13 @@ std::vector<Ledger::Standing> Ledger::Leaders(int count)
 
 int64_t Ledger::RankOf(const Player& player)
 {
-    return 1 + NumberIn(_database.Run("SELECT count(*) FROM players WHERE (-stage, reached, id) < (?, ?, ?)",
-                                      {-player.stage, player.stageReached, player.id}));
+    return 1 + _database.Number("SELECT count(*) FROM players WHERE (-stage, reached, id) < (?, ?, ?)",
+                                {-player.stage, player.stageReached, player.id});
 }
 
 int64_t Ledger::PlayerCount()
 {
-    return NumberIn(_database.Run("SELECT count(*) FROM players"));
+    return _database.Number("SELECT count(*) FROM players");
 }
 
 // ---- Keys
@@ -171,7 +166,7 @@ void Ledger::KeepKey(std::string_view key, int64_t playerId, int64_t expires, in
 
 int64_t Ledger::OwnerOfKey(std::string_view key, int64_t now)
 {
-    return NumberIn(_database.Run("SELECT player FROM keys WHERE key = ? AND expires > ?", {key, now}));
+    return _database.Number("SELECT player FROM keys WHERE key = ? AND expires > ?", {key, now});
 }
 
 // ---- Answers and reports
