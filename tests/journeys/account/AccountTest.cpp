@@ -61,7 +61,7 @@ TEST_F(AccountJourney, TheNextPlayerCountsOnlyWhatIsHisOwn)
     server.StartPlayersWith(
         [](standin::Player& books)
         {
-            books.SkipTo(8);
+            books.SkipTo(23); // which is easily lost
             books.items.clear();
         });
     player.Tap("BTN_SNSLoginAsGuest").Tap("ButtonCenter").ReachHome();
