@@ -83,7 +83,7 @@ struct Obstacle
 {
     int lesson;
     int stage;
-    size_t pieces; // that stand out
+    size_t pieces; // that stand out, with who is in them
 };
 
 class Obstacles : public Newcomer, public testing::WithParamInterface<Obstacle>
@@ -111,13 +111,13 @@ TEST_P(Obstacles, StandOutWhileTheyAreExplained)
 }
 
 INSTANTIATE_TEST_SUITE_P(Of, Obstacles,
-                         testing::Values(Obstacle{101, 9, 18}, Obstacle{102, 11, 10}, Obstacle{105, 13, 24},
+                         testing::Values(Obstacle{101, 9, 36}, Obstacle{102, 11, 10}, Obstacle{105, 13, 24},
                                          Obstacle{118, 16, 14}, Obstacle{111, 17, 5}, Obstacle{108, 19, 12},
                                          Obstacle{110, 21, 9}, Obstacle{103, 24, 10}, Obstacle{119, 25, 3},
                                          Obstacle{116, 27, 8}, Obstacle{120, 29, 0}, Obstacle{121, 31, 0},
-                                         Obstacle{117, 33, 21}, Obstacle{107, 37, 36}, Obstacle{115, 39, 10},
-                                         Obstacle{112, 41, 21}, Obstacle{104, 42, 50}, Obstacle{109, 49, 16},
-                                         Obstacle{106, 50, 7}, Obstacle{114, 52, 52}, Obstacle{113, 54, 7}),
+                                         Obstacle{117, 33, 42}, Obstacle{107, 37, 72}, Obstacle{115, 39, 10},
+                                         Obstacle{112, 41, 21}, Obstacle{104, 42, 50}, Obstacle{109, 49, 32},
+                                         Obstacle{106, 50, 7}, Obstacle{114, 52, 52}, Obstacle{113, 54, 14}),
                          [](const auto& test) { return std::to_string(test.param.lesson); });
 
 // ---- At home and before a stage
