@@ -3,10 +3,8 @@
 #include "assets/webimage/UrlImageLoader.h"
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/text/ProjectExtensions.h"
-#include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/text/StringHelper.h"
-#include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "guild/chat/FamilyChatManager.h"
@@ -78,10 +76,7 @@ void CreateFamilyInfo(const std::string& name, const std::string& desc, int badg
     constexpr float BELOW_MIDDLE = 344;
     if (const std::string_view obstacle = ObstacleToFounding(name, desc); !obstacle.empty())
     {
-        PopupManager::Instance().Show<PopupNoticeText>(
-            {}, {},
-            QELCommon::Hash(PopupNoticeText::KEY_TEXT, Locale(obstacle), PopupNoticeText::KEY_POSY,
-                            Page::GetFullScreenSize().y / 2 - BELOW_MIDDLE));
+        PopupNoticeText::ToastAt(Locale(obstacle), Page::GetFullScreenSize().y / 2 - BELOW_MIDDLE);
         return TellGuildCaller(callback, false);
     }
     const auto loaded = [callback](bool success)

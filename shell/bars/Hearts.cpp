@@ -1,8 +1,6 @@
 #include "shell/bars/Hearts.h"
 
 #include "framework/core/text/ProjectExtensions.h"
-#include "framework/core/text/QELCommon.h"
-#include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "platform/data/Format.h"
 #include "server/model/ServerModel.h"
@@ -39,8 +37,6 @@ std::string TimerText(int seconds)
 
 void TellFull(float worldY)
 {
-    const std::string text = ProjectExtensions::Locale("E_MAX_HEART_EXCEED");
-    PopupManager::Instance().Show<PopupNoticeText>(
-        {}, {}, QELCommon::Hash(PopupNoticeText::KEY_TEXT, text, PopupNoticeText::KEY_POSY, worldY));
+    PopupNoticeText::ToastAt(ProjectExtensions::Locale("E_MAX_HEART_EXCEED"), worldY);
 }
 }
