@@ -6,6 +6,7 @@
 #include "platform/scene/Global.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
+#include "platform/time/Task.h"
 
 namespace game
 {
