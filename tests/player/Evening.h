@@ -17,6 +17,10 @@ struct Evening
 
     // What the server has written down about who plays.
     standin::Player Books() const { return server.Books(server.LatestPlayer()); }
+    // The counters of the home page, and of the items that he owns, which differ from the books.
+    std::vector<std::string> FindWrongCounters();
+    // The controls of the home page that come or go by a restart. None do unless something was left behind.
+    std::vector<std::string> FindLeftovers();
 
     const std::shared_ptr<platform::ManualClock> clock = std::make_shared<platform::ManualClock>();
     standin::GameServer server;

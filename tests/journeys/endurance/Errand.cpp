@@ -1,14 +1,10 @@
 #include "tests/journeys/endurance/Errand.h"
 
-#include "platform/data/Format.h"
-#include "server/records/player/AdventureItem.h"
-
 #include <gmock/gmock.h>
 
 namespace
 {
 constexpr int MOST_TRIES = 3;
-constexpr int STARS_IN_A_CHEST = 15;
 }
 
 Errand::Errand(const std::string& folder) : Evening(folder)
@@ -49,15 +45,6 @@ void Errand::Insist(const std::function<void()>& step, const player::Player::Con
 
 void Errand::CheckCounters()
 {
-    const standin::Player books = Books();
-    EXPECT_EQ(player.Reads("TXT_Cash"), platform::Format("{0:#,##0}", books.coins));
-    if (player.Sees("TXT_Heart")) // unless they are endless
-        EXPECT_EQ(player.Reads("TXT_Heart"), std::to_string(books.hearts));
-    if (const std::string stage = player.Reads("BTN_Stage"); !stage.starts_with("LEAGUE"))
-        EXPECT_THAT(stage, testing::StartsWith("STAGE " + std::to_string(books.stage)));
-    if (const int stars = books.Stars() - books.chestsOpened * STARS_IN_A_CHEST; stars < STARS_IN_A_CHEST)
-        EXPECT_EQ(player.Reads("Chest_Star/TXT_Gauge"), platform::Format("{0}/{1}", stars, STARS_IN_A_CHEST));
-    for (const auto& [id, item] : books.items)
-        EXPECT_EQ(game::ServerDatas::AdventureItem::CountOf(std::stoi(id)), item.count) << id;
+    EXPECT_THAT(FindWrongCounters(), testing::IsEmpty());
     EXPECT_THAT(phone.TakeComplaints(), testing::IsEmpty());
 }

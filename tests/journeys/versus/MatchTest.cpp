@@ -27,7 +27,7 @@ TEST_F(MatchJourney, ANewcomersNextMatchIsAgainstBotsToo)
     {
         player.WaitForPopup("PopupBlitzReady");
         PlayOn(2);
-        player.WaitFor("Play again");
+        player.WaitFor("Play again").Wait(1);
         EXPECT_EQ(Books().flags["royal_test_cnt"], matches);
         player.Tap("Play again");
     }
@@ -58,6 +58,19 @@ TEST_F(MatchJourney, CanBeLeftInTheMiddle)
     player.Wait(10).PressBack().WaitForPopup("PopupStageQuit").Tap("BTN_Leave");
     player.WaitFor("BTN_QuickMatch").Wait(5);
     EnterMatch(); // the next is a game of its own
+}
+
+// Where he goes while his points still fly, he can play.
+TEST_F(MatchJourney, WhoHurriesOnFromAMatchIsNotHeld)
+{
+    StartAfterMatches(TEST_ROOMS);
+    EnterMatch();
+    PlayOn(0.5);
+    player.WaitFor("Play again").Tap("BTN_Close").Tap("BTN_OfflineMode");
+    player.WaitUntil("a board to play on", player::BoardSense::AwaitsMove, 60);
+    PlayOn(0.5);
+    player.Tap("PopupBlitzRank/BTN_Close").Tap("HomeButton").Tap("BTN_Stage").WaitForPopup("PopupGameStart");
+    player.Tap("BTN_MainStart").AwaitTurn();
 }
 
 // Whenever the cable is cut after he has asked for a match, he ends on a ranking or on the page again.
