@@ -85,6 +85,8 @@ void RoyalChestItem::UpdateView()
     ChestData = chest;
     OBJ_ChestStateUI->SetData("", "");
     ShowLook(std::exchange(Status, GetStatus()));
+    if (std::exchange(_isAskedFor, false) && Status == RewardReady)
+        OnClickReward();
 }
 
 void RoyalChestItem::ShowLook(EStatus before)
@@ -212,7 +214,8 @@ void RoyalChestItem::SendSkip(int price)
 
 void RoyalChestItem::OnClickReward()
 {
-    if (Status != RewardReady)
+    _isAskedFor = Status != RewardReady;
+    if (_isAskedFor)
         return;
     const auto ended = [this](bool success)
     {

@@ -60,7 +60,8 @@ private:
     platform::Routine CO_PlayCompleteAnim();
     void ShowRewardPopup() const;
 
-    bool _isRequest = false; // whether the chest has opened
+    bool _isRequest = false;  // whether the chest has opened
+    bool _isAskedFor = false; // before the server has told that it is full
     RetryPause _pause;
 
     platform::Ref<Effector> Effector;

@@ -17,6 +17,7 @@ class Picture;
 
 namespace game
 {
+class AwaitedCallbacks;
 class Effector;
 class LockCover;
 class RewardEffector;
@@ -62,12 +63,14 @@ private:
     void OnClickQuickMatch();
     void OnClickFriendMatch();
     void OnClickOfflineMode();
+    Routine Co_Practice();
     Routine CO_SendFriendMatch();
     void Tell(const std::string& text) const; // above the button of the friendly match
 
     // ---- PageBlitzArrival.cpp
     Routine Co_ShowGradeEffect();
     Routine Co_ChestUpdateView();
+    Routine Co_WaitWhileSeen(AwaitedCallbacks shown) const;
     Routine Co_ShowRoyalGradeChangePopup();
     void CheckPageBlitzTutorial();
     void CountPoints(int share, bool isFirst);

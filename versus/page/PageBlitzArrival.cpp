@@ -71,13 +71,20 @@ Routine PageBlitz::Co_ShowGradeEffect()
     const platform::Vec3 goal = IMG_Badge->GetObject().WorldPosition();
     flight.Play(badge, rewardCnt, {goal.x, goal.y}, "UI_Badge_create", "UI_Badge_idle", true);
     SoundManager::Instance().Play("sfx_scatter_fp");
-    co_await landed.Wait();
+    co_await Co_WaitWhileSeen(landed);
 
     flight.GetObject().Destroy();
     rewardCnt = 0;
     prevScore = score; // also if some of them never came
     TXT_Grade->text = std::to_string(score);
     _animatorBadge->PlayAnimation("RoyalTopContainer_idle");
+}
+
+// What moves on a page stops for good when the player turns to another one. Who waited on for its end would
+// never let him into a game again.
+Routine PageBlitz::Co_WaitWhileSeen(AwaitedCallbacks shown) const
+{
+    co_await platform::Until([&] { return shown.HaveSucceeded() || !IsActive(); });
 }
 
 void PageBlitz::CountPoints(int share, bool isFirst)
@@ -95,7 +102,7 @@ Routine PageBlitz::Co_ChestUpdateView()
         co_return;
     AwaitedCallbacks counted;
     ChestView->UpdateChestCnt([done = counted.Expect()] { done(true); });
-    co_await counted.Wait();
+    co_await Co_WaitWhileSeen(counted);
     AwaitedCallbacks fetched;
     ChestView->RequestRoyalChestData(fetched.Expect());
     co_await fetched.Wait();

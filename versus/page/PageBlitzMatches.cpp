@@ -5,6 +5,7 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/PopupSimple.h"
+#include "framework/ui/popups/ScreenCover.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "guild/chat/FamilyChatManager.h"
 #include "platform/ui/Button.h"
@@ -15,6 +16,7 @@
 #include "server/records/guild/FamilyInfo.h"
 #include "server/records/player/EUserFlag.h"
 #include "server/statics/service/Systems.h"
+#include "shell/lobby/Lobby.h"
 #include "shell/system/PopupRealTimeMaintenance.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/PlayersOwn.h"
@@ -119,11 +121,18 @@ Routine PageBlitz::CO_SendFriendMatch()
 
 void PageBlitz::OnClickOfflineMode()
 {
-    BlitzManager& match = BlitzManager::Instance();
-    match.Clear();
+    BlitzManager::Instance().Clear();
     if (!CheckTutorial())
         return Tell(Locale("TOAST_TEXT_TUTORIAL_PLZ"));
-    match.StartPractice(PRACTICE_BOTS);
+    StartRoutine(Co_Practice());
+}
+
+// No game can begin while the points of the last one still fly.
+Routine PageBlitz::Co_Practice()
+{
+    const ScreenCover cover(ScreenCover::UNSEEN);
+    co_await platform::Until([] { return !Lobby::Instance()->IsProgressChange(); });
+    BlitzManager::Instance().StartPractice(PRACTICE_BOTS);
 }
 
 void PageBlitz::Tell(const std::string& text) const
