@@ -3,6 +3,7 @@
 #include "analytics/AnalyticsHelper.h"
 #include "events/league/PopupOpenTopLeague.h"
 #include "events/league/TopLeagueHelper.h"
+#include "framework/core/controllers/QelAppController.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/text/QELCommon.h"
@@ -134,9 +135,10 @@ void PageAdventureManager::Skip(platform::Vec2 tap)
 
 // ---- What follows them
 
+// The icons add their popups to the list when they hear of the arrival. Where nothing moves, that is later.
 Routine PageAdventureManager::LobbyAnimComplete()
 {
-    while (LobbyScene::Instance()->IsProgressChange())
+    while (LobbyScene::Instance()->IsProgressChange() || QelAppController::Instance().HasNews())
         co_await platform::NextFrame();
     ShowWhatIsNew();
     SimpleLoading::Hide(true);
