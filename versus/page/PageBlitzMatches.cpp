@@ -8,6 +8,7 @@
 #include "framework/ui/popups/ScreenCover.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "guild/chat/FamilyChatManager.h"
+#include "guild/page/PageFamilyManager.h"
 #include "platform/ui/Button.h"
 #include "realtime/channel/WebsocketClient.h"
 #include "server/api/Server.h"
@@ -101,6 +102,9 @@ Routine PageBlitz::CO_SendFriendMatch()
 {
     constexpr int PATIENCE = 6; // seconds
     constexpr float ANSWER_PATIENCE = 5;
+    // Who comes straight from the guild's page keeps its line, which that page would cut as he arrives here.
+    if (PageFamilyManager* guildPage = PageFamilyManager::Instance())
+        guildPage->SetPrevFamilyPage(false);
     FamilyChatManager& chat = FamilyChatManager::Instance();
     StartRoutine(chat.Connect());
     for (int waited = 0; waited < PATIENCE; ++waited)
