@@ -91,8 +91,12 @@ void Rooms::Close(const Peer& peer)
 void Rooms::Hear(const Peer& peer, std::string message)
 {
     const std::shared_ptr<Visitor> visitor = _visitors.at(peer.get());
-    if (!visitor->Carries(message))
-        return;
+    for (const std::string& frame : visitor->Receive(std::move(message)))
+        Hear(visitor, frame);
+}
+
+void Rooms::Hear(const std::shared_ptr<Visitor>& visitor, const std::string& message)
+{
     visitor->heardAt = books.now.time;
     MsgPacket packet;
     try
@@ -128,8 +132,12 @@ void Rooms::Obey(const std::shared_ptr<Visitor>& visitor, const MsgPacket& packe
 void Rooms::Advance()
 {
     for (const auto& [end, visitor] : _visitors)
+    {
+        for (const std::string& frame : visitor->Advance(books.now.time))
+            Hear(visitor, frame);
         if (books.now.time > visitor->heardAt + LONGEST_SILENCE)
             visitor->Close();
+    }
     _guildLife.Advance();
     for (const auto& [name, topic] : _topics)
         topic->Advance();

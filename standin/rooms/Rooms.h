@@ -24,7 +24,7 @@ public:
     using Response = platform::LocalServer::Response;
     using Peer = platform::LocalServer::SocketHandlers::Peer;
 
-    static constexpr const char* SOCKET = "/msg/socket";
+    static constexpr const char* SOCKET = Visit::ROOMS;
     static constexpr const char* QUICK_JOIN = "/api/v1/game/quickjoin";
 
     Rooms(Books& allBooks, Faults& faults);
@@ -53,6 +53,7 @@ public:
     platform::Generator random;
 
 private:
+    void Hear(const std::shared_ptr<Visitor>& visitor, const std::string& message);
     int64_t OwnerOfKey(const Request& request);
     void Obey(const std::shared_ptr<Visitor>& visitor, const game::MsgPacket& packet);
     void Join(const std::shared_ptr<Visitor>& visitor, const std::string& topic);

@@ -5,7 +5,8 @@
 namespace standin
 {
 // What goes wrong with a request:  Fault{.kind = Fault::ERROR_CODE, .call = "aitem/use", .code = 101}
-// Each message from or to the rooms is a request for "/msg/socket"; it arrives damaged, or not at all.
+// Each frame from or to the rooms counts as a request for "/msg/socket", whose call is its name (see Visit):
+// GARBAGE cuts it, LATE holds it back, TWICE doubles it, and all others lose it.
 struct Fault
 {
     enum Kind
@@ -16,6 +17,7 @@ struct Fault
         ERROR_CODE,  // nothing is done, and the answer is the error `code`; for a file, a status of 500
         GARBAGE,     // after the effect, an answer that can't be read
         MAINTENANCE, // nothing is done, and the answer says that the server is closed
+        TWICE,       // of frames alone
     };
     static constexpr int ALWAYS = -1;
 

@@ -209,12 +209,12 @@ void GameServer::EndFaults()
 void GameServer::KeepVisits()
 {
     const auto lock = _inside->TakeTurn();
-    _inside->reception.visits.emplace();
+    _inside->reception.faults.visits.emplace();
 }
 
 std::vector<Visit> GameServer::Visits() const
 {
     const auto lock = _inside->TakeTurn();
-    return _inside->reception.visits.value_or(std::vector<Visit>());
+    return _inside->reception.faults.visits.value_or(std::vector<Visit>());
 }
 }

@@ -1,13 +1,14 @@
 // standin [--port N] [--home DIR] [--stage N]
 //
 // The stand-in server alone, for several games at once: each is started with --server and the address
-// that this prints. It runs until it is interrupted. With --stage, new players begin at that stage, with
-// their first matches against bots behind them.
+// that this prints. It runs until it is interrupted. With --stage, new players begin at that stage, with the
+// lessons and the first matches against bots behind them.
 #include "platform/data/Numbers.h"
 #include "platform/data/Paths.h"
 #include "server/records/player/EUserFlag.h"
 #include "standin/server/GameServer.h"
 #include "versus/match/rules/BlitzConfig.h"
+#include "versus/ports/LessonPort.h"
 
 #include <csignal>
 #include <iostream>
@@ -48,6 +49,9 @@ void SkipTo(int stage, standin::Player& player)
     player.SkipTo(stage);
     player.flags[std::string(game::EUserFlag::ROYAL_TEST_CNT)] =
         std::to_string(game::BlitzConfig::ROYAL_TEST_CNT);
+    std::string& lessons = player.flags[std::string(game::EUserFlag::TUTORIAL_CLEAR)];
+    for (int id = game::LessonPort::FIRST; id <= game::LessonPort::LAST_REQUIRED; ++id)
+        lessons += (lessons.empty() ? "" : ",") + std::to_string(id);
 }
 
 void Serve(const Options& options)

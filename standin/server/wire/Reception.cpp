@@ -1,5 +1,6 @@
 #include "standin/server/wire/Reception.h"
 
+#include "platform/data/Format.h"
 #include "standin/server/wire/PostedCalls.h"
 
 namespace standin
@@ -29,10 +30,26 @@ Reception::Outcome Reception::Receive(const Request& request)
 {
     Visit visit;
     visit.path = request.path;
+    const std::string before = GoodsOfLatestPlayer();
     Outcome outcome = IsForCalls(request) ? ReceiveCalls(request, visit) : ReceiveOther(request, visit);
-    if (visits)
-        visits->push_back(std::move(visit));
+    if (faults.visits)
+    {
+        visit.movesGoods = GoodsOfLatestPlayer() != before;
+        faults.visits->push_back(std::move(visit));
+    }
     return outcome;
+}
+
+// To be compared. Only tests that keep visits ask for it.
+std::string Reception::GoodsOfLatestPlayer() const
+{
+    const std::optional<Player> player = faults.visits ? _books.ledger.Find(latestPlayer) : std::nullopt;
+    if (!player)
+        return {};
+    std::string goods = platform::Format("{0} {1}", player->coins, player->contribution);
+    for (const auto& [id, item] : player->items)
+        goods += platform::Format(" {0}:{1}:{2}", id, item.count, item.endlessUntil);
+    return goods;
 }
 
 Reception::Outcome Reception::ReceiveCalls(const Request& request, Visit& visit)

@@ -29,7 +29,6 @@ public:
 
     Faults faults;
     Rooms rooms;
-    std::optional<std::vector<Visit>> visits; // none are kept until there is a list
     int64_t latestPlayer = 0;
     bool isCallUnanswered = false; // the last one, which the game will therefore make again
 
@@ -38,6 +37,7 @@ private:
     using Response = platform::LocalServer::Response;
 
     Outcome ReceiveCalls(const Request& request, Visit& visit);
+    std::string GoodsOfLatestPlayer() const;
     Outcome ReceiveOther(const Request& request, Visit& visit);
     Outcome Spoiled(Response response, const std::optional<Fault>& fault) const;
 
