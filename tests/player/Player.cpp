@@ -203,6 +203,7 @@ std::string Player::Reads(std::string_view widget)
 {
     std::optional<std::string> words;
     double since = 0;
+    const Condition impatience = std::exchange(_isImpatient, [] { return false; }); // his hands rest
     WaitUntil(Quoted(widget) + " to read",
               [&]
               {
@@ -213,6 +214,7 @@ std::string Player::Reads(std::string_view widget)
                       since = _machine.Now();
                   return words && _machine.Now() - since >= READING;
               });
+    _isImpatient = impatience;
     return *words;
 }
 

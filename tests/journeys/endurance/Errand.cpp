@@ -7,6 +7,15 @@ namespace
 constexpr int MOST_TRIES = 3;
 }
 
+std::vector<Errand::Kind> Errand::All()
+{
+    std::vector<Kind> all;
+    for (const auto& family :
+         {WithGoods(), WithGifts(), WithRaces(), WithGuilds(), WithMatches(), WithAccounts()})
+        all.insert(all.end(), family.begin(), family.end());
+    return all;
+}
+
 Errand::Errand(const std::string& folder) : Evening(folder)
 {
     phone.ExpectFailedRequests();

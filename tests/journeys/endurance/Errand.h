@@ -21,10 +21,13 @@ public:
                     { return std::make_unique<T>(folder); }};
         }
     };
+    static std::vector<Kind> All();
     static std::vector<Kind> WithGoods();    // Errands.cpp
     static std::vector<Kind> WithGifts();    // GiftErrands.cpp
     static std::vector<Kind> WithRaces();    // RaceErrands.cpp
     static std::vector<Kind> WithAccounts(); // AccountErrands.cpp
+    static std::vector<Kind> WithGuilds();   // GuildErrands.cpp
+    static std::vector<Kind> WithMatches();  // LeagueErrands.cpp
 
     explicit Errand(const std::string& folder);
     virtual ~Errand() = default;

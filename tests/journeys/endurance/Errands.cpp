@@ -14,7 +14,11 @@ using Result = game::IGData::Result;
 class FirstVictory final : public Errand
 {
 public:
-    using Errand::Errand;
+    explicit FirstVictory(const std::string& folder) : Errand(folder)
+    {
+        // No chest is full, for it would have such an item too.
+        StartWith([](standin::Player& books) { books.chestsOpened = 1; });
+    }
 
     void Prepare() override {}
     void Run() override
@@ -52,7 +56,8 @@ private:
     bool _hasCleared = false;
 };
 
-// He uses an item on the board, runs out of moves, buys a ticket, goes on for it, and leaves after all.
+// He uses an item on the board, runs out of moves, buys a ticket, goes on for it, loses after all, and comes
+// back with new hearts.
 class Defeat final : public Errand
 {
 public:
@@ -64,12 +69,14 @@ public:
     void Run() override
     {
         Insist([this] { PlayStage(); });
+        EXPECT_EQ(Books().hearts, HEARTS - _games);
+        Insist([this] { player.LetHoursPass(HEARTS).FindWayHome(); });
     }
     void CheckBooks() const override
     {
         constexpr int TICKET_PRICE = 20;
         EXPECT_EQ(Books().coins, COINS - TICKET_PRICE);
-        EXPECT_EQ(Books().hearts, HEARTS - _games);
+        EXPECT_EQ(Books().hearts, HEARTS);
         EXPECT_EQ(Owned(ITEM), STOCK - _blows);
         EXPECT_EQ(Owned(TICKET), 0);
     }
@@ -89,7 +96,7 @@ private:
         player.PlayUntilLost();
         if (Owned(TICKET) == 0)
             player.Tap("BTN_Continue").Tap("OBJ_Item1/BTN_Buy").WaitForPopup("PopupGameContinue");
-        player.Tap("BTN_Continue").AwaitTurn();
+        player.Tap("BTN_Continue").AwaitTurn().PlayUntilLost().GiveUp();
     }
 
     int _games = 0;
@@ -108,7 +115,7 @@ public:
                [this] { return Books().mail.empty(); });
         Insist([this] { player.Tap("BTN_Chest").WaitFor("TXT_Screen"); },
                [this] { return Books().chestsOpened > 0; });
-        Insist([this] { player.Tap("RankButton").Wait(2); });
+        Insist([this] { player.Tap("RankButton").Wait(2).Tap("BTN_Fam/Off").Wait(2); });
         Insist([this] { RedeemCoupon(); }, [this] { return !Books().couponsUsed.empty(); });
         Insist([this] { BuyStarterPack(); }, [this] { return !Books().purchases["1"].empty(); });
     }
@@ -173,7 +180,7 @@ private:
     // One whose reward the server has refused was watched in vain, and the next takes its time.
     void WatchAd()
     {
-        constexpr double COOL_TIME = 600;
+        constexpr double COOL_TIME = 1200;
         player.LeaveFor(COOL_TIME).ReachHome();
         InShop("BTN_AdGet").Tap("BTN_AdDone").Tap("PopupReward/BTN_OK");
     }

@@ -84,9 +84,41 @@ private:
         }
     }
 };
+
+// The friends' feed has two gifts for him, one at each arrival.
+class Feed final : public Errand
+{
+public:
+    explicit Feed(const std::string& folder) : Errand(folder)
+    {
+        StartWith([](standin::Player& books) { books.storyGiftsUpTo = SEEN; });
+    }
+
+    void Prepare() override {}
+    void Run() override
+    {
+        Insist([this] { Arrive(); }, [this] { return Books().storyGiftsUpTo > SEEN; });
+        Insist([this] { Arrive(); }, [this] { return Books().storyGiftsUpTo == STAGE; });
+    }
+    void CheckBooks() const override
+    {
+        constexpr int GIFT_COINS = 10;
+        EXPECT_EQ(Books().coins, COINS + GIFT_COINS);
+        EXPECT_EQ(Owned("3001"), 1);
+    }
+
+private:
+    static constexpr int SEEN = 3;
+
+    void Arrive()
+    {
+        phone.Quit();
+        player.FindWayHome();
+    }
+};
 }
 
 std::vector<Errand::Kind> Errand::WithGifts()
 {
-    return {Kind::Of<Gifts>("Gifts"), Kind::Of<Boxes>("Boxes")};
+    return {Kind::Of<Gifts>("Gifts"), Kind::Of<Boxes>("Boxes"), Kind::Of<Feed>("Feed")};
 }

@@ -29,6 +29,7 @@ public:
     {
         Insist([this] { player.EnterStage().Play(player::BoardSense::Aim::WIN); },
                [this] { return Books().topLeague.trophies > LEAD; });
+        Insist([this] { player.EnterStage().PlayUntilLost().GiveUp(); });
         LetPass(1);
         Insist([this] { Claim("PopupCommonReward", "BTN_Claim"); },
                [this] { return Books().starRace.rewarded != 0; });

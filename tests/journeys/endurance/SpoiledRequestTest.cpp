@@ -18,18 +18,27 @@ const std::pair<const char*, Fault> MISHAPS[]{
     {"an error with an alert", {.kind = Fault::ERROR_CODE, .code = 100}},
     {"an error that leads to the title", {.kind = Fault::ERROR_CODE, .code = 102}},
     {"an unknown error", {.kind = Fault::ERROR_CODE, .code = 4711}},
+    {"a double", {.kind = Fault::TWICE}},
 };
 
-// Where goods or accounts change hands.
-constexpr std::string_view DEALS[]{
-    "aitem/use",        "apayment/package",     "stage/attr/set",    "message/accept",
-    "starbox/reward",   "payment/cash/item",    "aopen/reward",      "topleague/stage/clear",
-    "topleague/reward", "starcollector/reward", "attendance/reward", "register/un",
-    "yad/platform/add", "yad/platform/userinfo"};
+bool IsFrame(const Visit& request)
+{
+    return request.path == Visit::ROOMS;
+}
 
+// Frames are lost, damaged, late or doubled. A request that comes twice is answered once.
+bool CanHappenTo(const Visit& request, Fault::Kind mishap)
+{
+    constexpr Fault::Kind TO_FRAMES[]{Fault::NO_ANSWER, Fault::GARBAGE, Fault::LATE, Fault::TWICE};
+    return IsFrame(request) ? std::ranges::count(TO_FRAMES, mishap) > 0 : mishap != Fault::TWICE;
+}
+
+// Where goods or accounts change hands.
 bool IsDeal(const Visit& request)
 {
-    return std::ranges::find_first_of(request.calls, DEALS, {}, &Visit::Call::name) != request.calls.end();
+    constexpr std::string_view OF_ACCOUNTS[]{"register/un", "yad/platform/add", "yad/platform/userinfo"};
+    return request.movesGoods || std::ranges::find_first_of(request.calls, OF_ACCOUNTS, {},
+                                                            &Visit::Call::name) != request.calls.end();
 }
 
 // It tells of every step of a start, and nobody waits for its answer.
@@ -38,9 +47,15 @@ bool IsBeacon(const Visit& request)
     return request.calls.empty() && !request.body.empty();
 }
 
-// By its path: files and the beacon travel beside the calls, and may arrive before or after them.
+// By its path: files and the beacon travel beside the calls, and may arrive before or after them. A room is
+// never twice the same, so there it is the first frame of that name.
 Fault Aimed(Fault fault, std::span<const Visit> requests, size_t at)
 {
+    if (IsFrame(requests[at]))
+    {
+        fault.call = requests[at].calls.at(0).name;
+        return fault;
+    }
     fault.call = requests[at].path;
     fault.nth = static_cast<int>(std::ranges::count_if(requests.first(at + 1), [&](const Visit& request)
                                                        { return request.path.starts_with(fault.call); }));
@@ -91,13 +106,21 @@ protected:
         errand.player.BeImpatientWhile([&errand] { return errand.server.OwesAnswer(); });
     }
 
-    // Each request in each way; of the beacon only the first, for it is spoiled from then on. The short
-    // stretch takes the deals alone, each in two ways.
+    // Each request in each way; of the beacon only the first, for it is spoiled from then on, and of frames
+    // the first of each name. The short stretch takes the deals alone, each in two ways.
     static bool IsDue(std::span<const Visit> requests, size_t at, size_t mishap)
     {
+        if (!CanHappenTo(requests[at], MISHAPS[mishap].second.kind))
+            return false;
         if (!IsWholeLength())
             return IsDeal(requests[at]) && mishap % 3 == at % 3;
-        const bool isRepeated = IsBeacon(requests[at]) && std::ranges::any_of(requests.first(at), IsBeacon);
+        const auto isSame = [&](const Visit& earlier)
+        {
+            return IsFrame(requests[at])
+                       ? IsFrame(earlier) && earlier.calls[0].name == requests[at].calls[0].name
+                       : IsBeacon(requests[at]) && IsBeacon(earlier);
+        };
+        const bool isRepeated = std::ranges::any_of(requests.first(at), isSame);
         return std::cmp_equal(mishap, std::get<1>(GetParam())) && !isRepeated;
     }
 };
@@ -111,8 +134,9 @@ TEST_P(SpoiledRequest, HeIsNeverStuckAndTheBooksAreRight)
     for (size_t at = 0; at < requests.size(); ++at)
     {
         const Visit& request = requests[at];
-        SCOPED_TRACE("request " + std::to_string(at + 1) + ": " +
-                     (request.calls.empty() ? request.path : request.calls[0].name));
+        if (std::getenv("AT") && static_cast<int>(at) + 1 != std::stoi(std::getenv("AT")))
+            SCOPED_TRACE("request " + std::to_string(at + 1) + ": " +
+                         (request.calls.empty() ? request.path : request.calls[0].name));
         for (size_t mishap = 0; mishap < std::size(MISHAPS); ++mishap)
         {
             SCOPED_TRACE(MISHAPS[mishap].first);
@@ -130,5 +154,9 @@ INSTANTIATE_TEST_SUITE_P(WithGifts, SpoiledRequest,
                          testing::Combine(testing::ValuesIn(Errand::WithGifts()), SHARES), NAME);
 INSTANTIATE_TEST_SUITE_P(WithRaces, SpoiledRequest,
                          testing::Combine(testing::ValuesIn(Errand::WithRaces()), SHARES), NAME);
+INSTANTIATE_TEST_SUITE_P(WithGuilds, SpoiledRequest,
+                         testing::Combine(testing::ValuesIn(Errand::WithGuilds()), SHARES), NAME);
+INSTANTIATE_TEST_SUITE_P(WithMatches, SpoiledRequest,
+                         testing::Combine(testing::ValuesIn(Errand::WithMatches()), SHARES), NAME);
 INSTANTIATE_TEST_SUITE_P(WithAccounts, SpoiledRequest,
                          testing::Combine(testing::ValuesIn(Errand::WithAccounts()), SHARES), NAME);

@@ -1,5 +1,6 @@
 // The program calls these in place of its libraries' functions of the same names.
 #include "tests/kills/Report.h"
+#include "tests/kills/stowaway/Friend.h"
 #include "tests/kills/stowaway/RunningProgram.h"
 #include "tests/kills/stowaway/Traveller.h"
 
@@ -23,7 +24,13 @@ Function* Original(const char* name)
 void Travel(player::Machine& machine)
 {
     prctl(PR_SET_PDEATHSIG, SIGKILL); // else he would play on for ever after a test that was broken off
-    Traveller(machine).Travel();
+    const char* role = std::getenv(Friend::ROLE);
+    if (!role)
+        Traveller(machine).Travel();
+    else if (role == std::string_view(Friend::HOST))
+        Friend(machine).Host();
+    else
+        Friend(machine).Visit();
 }
 }
 
