@@ -35,6 +35,8 @@ Routine PageBlitz::Co_InLobbyAnimaions()
     co_await Co_ShowGradeEffect();
     SetGradeUI();
     co_await Co_ChestUpdateView();
+    if (!IsActive()) // he has turned the page, and what follows belongs to this one
+        co_return;
     co_await Co_ShowRoyalGradeChangePopup();
     CheckPageBlitzTutorial();
 }

@@ -35,6 +35,12 @@ void Errand::StartWith(const standin::GameServer::Change& change)
         });
 }
 
+void Errand::EmptyStarChest(standin::Player& books)
+{
+    constexpr int STARS_IN_A_CHEST = 15;
+    books.chestsOpened = books.Stars() / STARS_IN_A_CHEST;
+}
+
 void Errand::Insist(const std::function<void()>& step, const player::Player::Condition& isDone)
 {
     for (int tries = 0; tries < MOST_TRIES; ++tries)

@@ -44,6 +44,8 @@ protected:
     static constexpr int COINS = 200;
 
     void StartWith(const standin::GameServer::Change& change);
+    // Else one who taps whatever he can reach finds coins and items there.
+    static void EmptyStarChest(standin::Player& books);
     // From the home page back to it. Without a condition he has to get through all of the step.
     void Insist(const std::function<void()>& step, const player::Player::Condition& isDone = {});
     int64_t Owned(const std::string& item) const { return Books().items[item].count; }

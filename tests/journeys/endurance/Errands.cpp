@@ -16,8 +16,7 @@ class FirstVictory final : public Errand
 public:
     explicit FirstVictory(const std::string& folder) : Errand(folder)
     {
-        // No chest is full, for it would have such an item too.
-        StartWith([](standin::Player& books) { books.chestsOpened = 1; });
+        StartWith(EmptyStarChest);
     }
 
     void Prepare() override {}
@@ -180,7 +179,7 @@ private:
     // One whose reward the server has refused was watched in vain, and the next takes its time.
     void WatchAd()
     {
-        constexpr double COOL_TIME = 1200;
+        constexpr double COOL_TIME = 600;
         player.LeaveFor(COOL_TIME).ReachHome();
         InShop("BTN_AdGet").Tap("BTN_AdDone").Tap("PopupReward/BTN_OK");
     }

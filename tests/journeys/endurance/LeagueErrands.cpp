@@ -16,6 +16,7 @@ public:
             {
                 constexpr int PAST_ALL_LOCKS = 31;
                 books.SkipTo(PAST_ALL_LOCKS);
+                EmptyStarChest(books);
                 books.leagueScore = SCORE;
                 books.flags["TUTORIAL_CLEAR"] = "210,211,212,213";
                 books.flags["royal_test_cnt"] = "5"; // the matches against bots on the phone
@@ -82,6 +83,7 @@ public:
             {
                 constexpr int FIRST_WITH_MATCHES = 18;
                 books.SkipTo(FIRST_WITH_MATCHES);
+                EmptyStarChest(books);
                 books.flags["TUTORIAL_CLEAR"] = "14";
             });
     }

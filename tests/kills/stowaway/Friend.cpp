@@ -10,7 +10,8 @@ using namespace player;
 namespace
 {
 constexpr const char* GUILD = "Hazelnuts";
-constexpr double UNTIL_OTHER_COMES = 600;
+constexpr const char* GREETING = "Here I am!";
+constexpr double UNTIL_OTHER_COMES = 90;
 constexpr double LONGEST_MATCH = 600;
 }
 
@@ -26,7 +27,7 @@ void Friend::Host()
     _player.Tap("CreateTab/Off").Type("_inputFamName", GUILD).Type("_inputFamDec", "We are fond of nuts.");
     _player.Tap("BTN_Create").WaitFor("BTN_FamInfo");
     Report{Report::BEGINS, "guild"}.Send();
-    const auto isThere = [this] { return _player.Reads("TXT_MemberCnt") == "2/2"; };
+    const auto isThere = [this] { return _player.Sees(GREETING); };
     _player.WaitUntil("the guest", isThere, UNTIL_OTHER_COMES);
 
     _player.Tap("BlitzButton").Tap("BTN_FriendMatch").WaitForPopup("PopupBlitzReady");
@@ -40,6 +41,7 @@ void Friend::Visit()
     OpenGuilds();
     _player.Tap("SearchTab/Off").Type("_inputName", GUILD).Tap("BTN_Search").Tap("BTN_Join");
     _player.WaitForPopup("PopupFamilyInfo").Wait(1).Tap("Background/BTN_Join").WaitFor("BTN_FamInfo");
+    _player.Type("INPUT_inputField", GREETING);
     const auto isInvited = [this] { return _player.CanTap("BTN_Check"); };
     _player.WaitUntil("the call for a match", isInvited, UNTIL_OTHER_COMES).Tap("BTN_Check");
     PlayMatch(false);
