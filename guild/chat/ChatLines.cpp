@@ -31,14 +31,15 @@ bool IsOfOwnGuild(const ServerDatas::AdventureMessage& record)
            record.fam_id() == std::to_string(ServerModel::Instance().family_info()->FamilyInfoId());
 }
 
-// In milliseconds since 1970. Members' times are written in the device's local time.
+// In milliseconds since 1970. Members' times are written in the game's own time zone.
 int64_t TimeOfJoining()
 {
     const auto& me = FamilyInfoUtil::meMemberInfo();
     const auto joined = me ? DateTime::Parse(me->created()) : std::nullopt;
     if (!joined)
         return 0;
-    const platform::TimeSpan zone = DateTime::Now() - DateTime::UtcNow();
+    const platform::TimeSpan zone =
+        ServerModel::Instance().localServerTime() - ServerModel::Instance().serverTime();
     return static_cast<int64_t>((*joined - zone).UnixMilliseconds());
 }
 

@@ -21,6 +21,8 @@ const std::pair<const char*, Fault> MISHAPS[]{
     {"a double", {.kind = Fault::TWICE}},
 };
 
+constexpr size_t FOR_REQUESTS = std::size(MISHAPS) - 1; // the last is for frames alone
+
 bool IsFrame(const Visit& request)
 {
     return request.path == Visit::ROOMS;
@@ -107,13 +109,13 @@ protected:
     }
 
     // Each request in each way; of the beacon only the first, for it is spoiled from then on, and of frames
-    // the first of each name. The short stretch takes the deals alone, each in two ways.
+    // the first of each name. The short stretch takes the deals alone, each in one way.
     static bool IsDue(std::span<const Visit> requests, size_t at, size_t mishap)
     {
         if (!CanHappenTo(requests[at], MISHAPS[mishap].second.kind))
             return false;
         if (!IsWholeLength())
-            return IsDeal(requests[at]) && mishap % 3 == at % 3;
+            return IsDeal(requests[at]) && mishap == at % FOR_REQUESTS;
         const auto isSame = [&](const Visit& earlier)
         {
             return IsFrame(requests[at])

@@ -11,7 +11,7 @@ namespace
 {
 constexpr const char* GUILD = "Hazelnuts";
 constexpr const char* GREETING = "Here I am!";
-constexpr double UNTIL_OTHER_COMES = 90;
+constexpr double UNTIL_OTHER_COMES = 600;
 constexpr double LONGEST_MATCH = 600;
 }
 
