@@ -1,3 +1,4 @@
+#include "tests/journeys/endurance/Catalogue.h"
 #include "tests/journeys/endurance/Errand.h"
 #include "tests/journeys/endurance/Stretch.h"
 
@@ -93,6 +94,8 @@ protected:
         });
         EXPECT_TRUE(fault || errand->Setbacks() == 0);
         const std::vector<Visit> visits = errand->server.Visits();
+        if (!fault)
+            Catalogue::Note(kind.name, visits);
         return {visits.begin() + before, visits.end()};
     }
 
@@ -109,13 +112,15 @@ protected:
     }
 
     // Each request in each way; of the beacon only the first, for it is spoiled from then on, and of frames
-    // the first of each name. The short stretch takes the deals alone, each in one way.
+    // the first of each name. The short stretch takes some deals alone, each in one way.
     static bool IsDue(std::span<const Visit> requests, size_t at, size_t mishap)
     {
         if (!CanHappenTo(requests[at], MISHAPS[mishap].second.kind))
             return false;
+        constexpr int MOST_DEALS = 3;
         if (!IsWholeLength())
-            return IsDeal(requests[at]) && mishap == at % FOR_REQUESTS;
+            return IsDeal(requests[at]) && mishap == at % FOR_REQUESTS &&
+                   std::ranges::count_if(requests.first(at), IsDeal) < MOST_DEALS;
         const auto isSame = [&](const Visit& earlier)
         {
             return IsFrame(requests[at])

@@ -1,4 +1,5 @@
-// What the errands have to carry is read from the program, so that no new request is forgotten.
+#include "tests/journeys/endurance/Catalogue.h"
+
 #include "framework/core/text/StringHelper.h"
 #include "platform/data/Files.h"
 #include "realtime/frame/ENetEvent.h"
@@ -9,6 +10,7 @@
 
 #include <filesystem>
 #include <regex>
+#include <span>
 
 namespace
 {
@@ -88,29 +90,49 @@ std::string EventOf(const std::string& frame)
     return std::string(game::StringHelper::Split(frame, ' ').at(1));
 }
 
-TEST(Errands, CarryEveryRequestThatTheGameMakesAndEveryFrameOfTheRooms)
+// What was seen so far, and in which errands.
+struct Carried
 {
-    std::set<std::string> requests = RequestsOfTheGame();
-    std::set<std::string> frames = FramesOfTheRooms();
-    for (const char* request : ELSEWHERE)
-        EXPECT_EQ(requests.erase(request), 1) << request;
-    for (const char* event : NO_FRAMES)
-        EXPECT_EQ(frames.erase(event), 1) << event;
-    for (const Errand::Kind& kind : Errand::All())
+    std::set<std::string> errands;
+    std::set<std::string> requests;
+    std::set<std::string> frames;
+};
+Carried carried;
+
+std::vector<std::string> Missing(std::set<std::string> all, std::span<const char* const> exceptions,
+                                 const std::set<std::string>& seen)
+{
+    for (const char* exception : exceptions)
+        EXPECT_EQ(all.erase(exception), 1) << exception;
+    std::vector<std::string> missing;
+    std::ranges::set_difference(all, seen, std::back_inserter(missing));
+    return missing;
+}
+
+class EverythingIsCarried final : public testing::Environment
+{
+    void TearDown() override
     {
-        const std::unique_ptr<Errand> errand = kind.begin(testing::TempDir() + "carried");
-        errand->Prepare();
-        errand->Run();
-        for (const standin::Visit& visit : errand->server.Visits())
+        if (carried.errands.size() < Errand::All().size())
+            return;
+        EXPECT_THAT(Missing(RequestsOfTheGame(), ELSEWHERE, carried.requests), testing::IsEmpty());
+        EXPECT_THAT(Missing(FramesOfTheRooms(), NO_FRAMES, carried.frames), testing::IsEmpty());
+    }
+};
+const testing::Environment* const CHECK = testing::AddGlobalTestEnvironment(new EverythingIsCarried);
+}
+
+void Catalogue::Note(const std::string& errand, const std::vector<standin::Visit>& visits)
+{
+    carried.errands.insert(errand);
+    for (const standin::Visit& visit : visits)
+    {
+        for (const standin::Visit::Call& call : visit.calls)
         {
             if (visit.path == standin::Visit::ROOMS)
-                frames.erase(EventOf(visit.calls.at(0).name));
+                carried.frames.insert(EventOf(call.name));
             else
-                for (const standin::Visit::Call& call : visit.calls)
-                    requests.erase(call.name);
+                carried.requests.insert(call.name);
         }
     }
-    EXPECT_THAT(requests, testing::IsEmpty());
-    EXPECT_THAT(frames, testing::IsEmpty());
-}
 }
