@@ -52,6 +52,8 @@ Task<> LoadTitle()
     co_await SceneLoading::ShowAsync();
     platform::Guarded(*state, "GotoTitle", TearDown);
     co_await platform::LoadSceneAsync(std::string(EScene::TITLE));
+    // A failure of the last session would be told before the title has its texts.
+    ServerRequestManager::Instance().ForgetCalls();
     state->isOnWayToTitle = false;
     co_await SceneLoading::HideAsync();
 }

@@ -60,6 +60,11 @@ void QelServerRequestManager::Initialize(IServerStatic& statics, IServerData& mo
     _deploy = deploy;
     _osKey = osKey;
     _deviceUniqueIdentifier = std::move(deviceUniqueId);
+    ForgetCalls();
+}
+
+void QelServerRequestManager::ForgetCalls()
+{
     _currentTimeOutSec = TIME_OUT;
     _session->ended = true;
     _session = std::make_shared<Subscription::Link>();

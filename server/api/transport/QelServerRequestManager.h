@@ -47,6 +47,7 @@ public:
     // first time there is no server, and every call is refused.
     void Initialize(IServerStatic& statics, IServerData& model, EDeploy deploy, EOSKey osKey,
                     std::string deviceUniqueId);
+    void ForgetCalls(); // the same, with the same server
 
     // ---- A builder's three steps
     void ClearParam();

@@ -1,5 +1,4 @@
 #include "tests/journeys/endurance/Errand.h"
-#include "tests/player/Sight.h"
 
 #include <gmock/gmock.h>
 
