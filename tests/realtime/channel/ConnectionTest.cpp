@@ -66,10 +66,15 @@ public:
     void Close() { Peer()->Close(); }
 
 private:
-    LocalServer::SocketHandlers::Peer Peer() const
+    // The client may know of a connection before this side does.
+    std::shared_ptr<platform::SocketEnd> Peer() const
     {
-        const std::lock_guard lock(_mutex);
-        return _peer.lock();
+        for (;; std::this_thread::sleep_for(std::chrono::milliseconds(1)))
+        {
+            const std::lock_guard lock(_mutex);
+            if (const auto peer = _peer.lock())
+                return peer;
+        }
     }
 
     mutable std::mutex _mutex;
@@ -153,7 +158,8 @@ TEST_F(ConnectionTest, OneConnectionServesAllWhoAskForIt)
     EXPECT_EQ(client.Status(), WebsocketClient::EStatus::CONNECTED);
     Connect();
     EXPECT_EQ(gameServer.calls.size(), 1u);
-    EXPECT_THAT(rooms.Notes(), ElementsAre("opened t1 game_app_id 2.0.0"));
+    EXPECT_TRUE(RoomsHear("opened t1 game_app_id 2.0.0"));
+    EXPECT_EQ(rooms.Notes().size(), 1u);
     EXPECT_THAT(listener.notes, ElementsAre("connected"));
 
     client.JoinTopic("chat:3");
@@ -259,7 +265,7 @@ TEST_F(ConnectionTest, AnExpiredTokenIsIssuedAnew)
     Frames(1, 61);
     IssueToken("t2", rooms.Host("127.0.0.1"));
     Connect();
-    EXPECT_THAT(rooms.Notes(), Contains("opened t2 game_app_id 2.0.0"));
+    EXPECT_TRUE(RoomsHear("opened t2 game_app_id 2.0.0"));
 }
 
 TEST_F(ConnectionTest, SilenceAfterAHeartbeatMeansThatItIsLost)
