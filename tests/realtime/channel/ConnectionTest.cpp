@@ -14,7 +14,6 @@
 #include <mutex>
 #include <thread>
 
-using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
