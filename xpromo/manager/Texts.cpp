@@ -38,7 +38,8 @@ std::string Manager::GetXPromoContents(std::string_view xpromoId) const
     std::string text = GetUIText(leadsHere ? xpromo->dest_description_2 : xpromo->src_description_2);
     StringHelper::ReplaceAll(text, "[xp_app_name]", GetDestAppName(otherApp->id));
     StringHelper::ReplaceAll(text, "[xp_reward_name]", GetUIText(rewardName));
-    StringHelper::ReplaceAll(text, "[xp_reward_value]", Util::ParseLargeIntValue(std::to_string(rewardValue)));
+    StringHelper::ReplaceAll(text, "[xp_reward_value]",
+                             Util::ParseLargeIntValue(std::to_string(rewardValue)));
     StringHelper::ReplaceAll(text, "[xp_rqre_value]", std::to_string(xpromo->rqre_value));
     StringHelper::ReplaceAll(text, "\\n", "");
     return text;
