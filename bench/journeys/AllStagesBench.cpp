@@ -41,7 +41,8 @@ void AllStages(benchmark::State& state)
     for (auto _ : state)
     {
         evening.player.StartAsGuestAt(1);
-        for (int stage = 1; stage <= LAST_STAGE; ++stage)
+        // The first stages may be cleared on the way, for they begin by themselves.
+        for (int stage; (stage = evening.Books().stage) <= LAST_STAGE;)
         {
             evening.player.ClearStage();
             Tell(stage, after[stage] = Memory::Now());
