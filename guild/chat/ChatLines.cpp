@@ -3,7 +3,7 @@
 #include "framework/ui/popups/SimpleLoading.h"
 #include "guild/chat/FamilyChatManager.h"
 #include "guild/model/FamilyInfoUtil.h"
-#include "guild/page/PageFamilyManager.h"
+#include "guild/ports/GuildPagePort.h"
 #include "platform/data/JsonNode.h"
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyInfo.h"
@@ -211,22 +211,19 @@ void FamilyChatManager::OnFrame()
 void FamilyChatManager::LoadGuild()
 {
     _hasNewMembers = false;
-    PageFamilyManager* page = PageFamilyManager::Instance();
-    if (!page)
-        return;
     _loadsGuild = true;
-    const auto loaded = [chat = platform::Ref(this), left = platform::Ref(page)](bool success)
+    const auto loaded = [chat = platform::Ref(this)](bool success)
     {
         if (!chat)
             return;
         chat->_loadsGuild = false;
         chat->MembersChanged();
-        if (!success || HasGuild() || !left)
+        if (!success || HasGuild())
             return;
         chat->Disconnect();
-        left->LoadFamilyData(); // now what is there for a player without a guild
+        GuildPagePort::Current().LoadFamilyData({}); // now what is there for a player without a guild
     };
-    page->LoadFamilyData(loaded);
+    GuildPagePort::Current().LoadFamilyData(loaded);
 }
 
 // Leaves the lines in the order in which they were written.

@@ -75,6 +75,7 @@ FamilyChatManager& FamilyChatManager::Instance()
 
 void FamilyChatManager::OnCreated()
 {
+    FamilyInfoUtil::OnJoinFamily().Subscribe(*this, [this](int64_t) { BeginConnecting(); });
     FamilyInfoUtil::OnLeaveFamily().Subscribe(*this,
                                               [this](bool hasLeft)
                                               {

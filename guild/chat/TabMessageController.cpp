@@ -11,7 +11,7 @@
 #include "guild/chat/FamilyChatManager.h"
 #include "guild/chat/MessageScrollViewController.h"
 #include "guild/model/FamilyInfoUtil.h"
-#include "guild/page/PageFamilyManager.h"
+#include "guild/ports/GuildPagePort.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/time/Random.h"
@@ -138,8 +138,7 @@ void TabMessageController::OnBtnReconnect()
     if (!ServerModel::Instance().family_info()->hasFamily())
         return;
     ShowLoading();
-    if (PageFamilyManager* page = PageFamilyManager::Instance())
-        page->LoadFamilyData(); // much may have happened meanwhile
+    GuildPagePort::Current().LoadFamilyData({}); // much may have happened meanwhile
     Chat().BeginConnecting();
 }
 

@@ -3,13 +3,11 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/popups/PopupManager.h"
+#include "guild/form/FamilyForm.h"
+#include "guild/form/GuildNotice.h"
 #include "guild/members/PopupFamilyInfo.h"
 #include "guild/model/FamilyInfoUtil.h"
-#include "guild/page/CurrentFamilyView.h"
-#include "guild/page/HasFamPage.h"
-#include "guild/page/PageFamilyManager.h"
-#include "guild/search/FamilyForm.h"
-#include "guild/search/GuildNotice.h"
+#include "guild/ports/GuildPagePort.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Button.h"
@@ -71,8 +69,7 @@ void PopupFamilyEdit::OnSaved()
         info->UpdateData();
         info->UpdateView();
     }
-    if (const PageFamilyManager* page = PageFamilyManager::Instance())
-        page->FamilyTabContainer->curFamilyView().SetFamilyView(true);
+    GuildPagePort::Current().UpdateHeader();
     Close();
 }
 }

@@ -12,7 +12,7 @@
 #include "guild/members/PopupFamilyEdit.h"
 #include "guild/model/FamilyHelper.h"
 #include "guild/model/FamilyInfoUtil.h"
-#include "guild/page/PageFamilyManager.h"
+#include "guild/ports/GuildPagePort.h"
 #include "platform/data/Format.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
@@ -171,7 +171,7 @@ void PopupFamilyInfo::OnJoin()
             PopupManager::Instance().Reserve<PopupNoticeText>(
                 {}, {}, QELCommon::Hash(PopupNoticeText::KEY_TEXT, Locale("FAMILY_JOIN_WATING")));
         Close();
-        PageFamilyManager::ShowFirstTab();
+        GuildPagePort::Current().ShowFirstTab();
     };
     FamilyInfoUtil::JoinFamily(*_info, CoverCall(*this, joined));
 }
@@ -209,7 +209,7 @@ void PopupFamilyInfo::Leave()
             FamilyChatManager::Instance().Disconnect();
         else
             PopupSimple::Alert({Locale("FAMILY_LEAVE_FAILED"), EAlertPicture::Trouble}, {}, {}, true);
-        PageFamilyManager::ShowFirstTab();
+        GuildPagePort::Current().ShowFirstTab();
         Close();
     };
     FamilyInfoUtil::LeaveFamily(CoverCall(*this, left));

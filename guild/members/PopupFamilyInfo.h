@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/ui/popups/QelPopup.h"
-#include "guild/members/MemberRights.h"
+#include "guild/model/MemberRights.h"
 #include "platform/draw/pictures/Sprite.h"
 #include "server/records/base/RecordPtr.h"
 

@@ -7,7 +7,6 @@
 #include "framework/core/text/StringHelper.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/PopupSimple.h"
-#include "guild/chat/FamilyChatManager.h"
 #include "guild/model/FamilyHelper.h"
 #include "guild/model/GuildState.h"
 #include "native/reminders/PushNotificationController.h"
@@ -49,6 +48,27 @@ bool IsKnownGuild(const FamilyInfo& family, const Callback& callback)
     TellGuildCaller(callback, false);
     return false;
 }
+
+platform::Global<platform::Subject<int64_t>> guildJoins;
+platform::Global<platform::Subject<bool>> guildLeaves;
+
+// Whoever has only applied is no member yet.
+void TellOfJoining()
+{
+    const auto guild = ServerModel::Instance().family_info();
+    if (guild->hasFamily())
+        guildJoins->Send(guild->FamilyInfoId());
+}
+}
+
+const platform::Stream<int64_t>& OnJoinFamily()
+{
+    return *guildJoins;
+}
+
+const platform::Stream<bool>& OnLeaveFamily()
+{
+    return *guildLeaves;
 }
 
 // ---- Founding and changing
@@ -82,7 +102,7 @@ void CreateFamilyInfo(const std::string& name, const std::string& desc, int badg
     const auto loaded = [callback](bool success)
     {
         if (success)
-            FamilyChatManager::Instance().BeginConnecting();
+            TellOfJoining();
         TellGuildCaller(callback, success);
     };
     const auto founded = [callback, loaded](bool success)
@@ -121,7 +141,7 @@ void JoinFamily(int64_t familyId, const Callback& callback, bool isPrivate)
     const auto loaded = [callback](bool success)
     {
         PushNotificationController::OpensTomorrow(PushNotificationController::FAM_ATTEND_TIME_KEY);
-        FamilyChatManager::Instance().BeginConnecting();
+        TellOfJoining();
         TellGuildCaller(callback, success);
     };
     const auto joined = [familyId, callback, isPrivate, loaded](bool success)
@@ -143,8 +163,6 @@ void JoinFamily(const FamilyInfo& family, const Callback& callback)
 
 namespace
 {
-platform::Global<platform::Subject<bool>> guildLeaves;
-
 // The guilds of the newest search or recommendation. Some may be unknown.
 std::vector<RecordPtr<FamilyInfo>> FilteredGuilds()
 {
@@ -199,11 +217,6 @@ void LeaveFamily(const Callback& callback)
                                                            server.userflag({}, true)}));
     };
     Server::Instance().familymanagement_leave_family(Surely(left));
-}
-
-const platform::Stream<bool>& OnLeaveFamily()
-{
-    return *guildLeaves;
 }
 
 // ---- Among the members

@@ -58,6 +58,7 @@ const std::string& familyJoinCoolTime();             // until when he can't join
 const std::vector<std::string>& joinRequestFamily(); // the guilds to which he has applied
 const std::vector<RecordPtr<FamilyInfo>>& recommendFamilyList(); // the best first
 const std::vector<RecordPtr<FamilyInfo>>& searchFamilyList();
+const platform::Stream<int64_t>& OnJoinFamily(); // the guild that he has joined or founded
 // Whether he has left, after each attempt, and true also when he was expelled. His guild is forgotten right
 // after that.
 const platform::Stream<bool>& OnLeaveFamily();

@@ -41,12 +41,6 @@ PageFamilyManager* PageFamilyManager::Instance()
     return lobby ? dynamic_cast<PageFamilyManager*>(&lobby->PageOf(EPageType::FAMILY)) : nullptr;
 }
 
-void PageFamilyManager::ShowFirstTab()
-{
-    if (PageFamilyManager* page = Instance())
-        page->UpdatePageFamily(0);
-}
-
 void PageFamilyManager::OnCreated()
 {
     Page::OnCreated();

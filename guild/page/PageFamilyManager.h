@@ -23,7 +23,6 @@ public:
     static constexpr std::string_view UNLOCK_KEY = ESystem::FAMILY_UNLOCK_LEVEL;
 
     static PageFamilyManager* Instance(); // none without a lobby
-    static void ShowFirstTab();           // anew, where there is a lobby
 
     void OnCreated() override;
     void OnFirstFrame() override;

@@ -4,9 +4,9 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/time/TimeManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
-#include "guild/members/MemberRights.h"
 #include "guild/model/FamilyHelper.h"
-#include "guild/page/PageFamilyManager.h"
+#include "guild/model/MemberRights.h"
+#include "guild/ports/GuildPagePort.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
@@ -101,7 +101,7 @@ void PopupLuckybag::Share()
     {
         if (!success)
             return;
-        PageFamilyManager::ShowFirstTab();
+        GuildPagePort::Current().ShowFirstTab();
         Close();
     };
     Server::Instance().luckybag_share(CoverCall(*this, answered),

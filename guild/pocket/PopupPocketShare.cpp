@@ -6,7 +6,7 @@
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "guild/chat/FamilyChatManager.h"
 #include "guild/model/FamilyHelper.h"
-#include "guild/page/PageFamilyManager.h"
+#include "guild/ports/GuildPagePort.h"
 #include "platform/data/JsonNode.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
@@ -97,7 +97,7 @@ void PopupPocketShare::Share()
         if (!success)
             return;
         FamilyChatManager::Instance().SendChatMessage(words, false);
-        PageFamilyManager::ShowFirstTab();
+        GuildPagePort::Current().ShowFirstTab();
         PopupManager::Instance().Clear();
     };
     Server::Instance().aitem_use(CoverCall(*this, answered), 0, 0, items, etc);

@@ -2,10 +2,10 @@
 
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELExtension.h"
+#include "guild/form/FamilyForm.h"
+#include "guild/form/GuildNotice.h"
 #include "guild/model/FamilyInfoUtil.h"
-#include "guild/page/PageFamilyManager.h"
-#include "guild/search/FamilyForm.h"
-#include "guild/search/GuildNotice.h"
+#include "guild/ports/GuildPagePort.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/time/Random.h"
 #include "platform/ui/Button.h"
@@ -85,7 +85,7 @@ void TabCreateController::OnClickCreate()
     const auto answered = [](bool)
     {
         if (ServerModel::Instance().family_info()->hasFamily())
-            PageFamilyManager::ShowFirstTab();
+            GuildPagePort::Current().ShowFirstTab();
     };
     const FamilyForm::Content form = _form->Filled();
     FamilyInfoUtil::CreateFamilyInfo(*_inputFamName->text, form.desc, form.badge, static_cast<int>(form.type),

@@ -106,6 +106,16 @@ TEST(Floors, ThePuzzlesFoldersRunOneWay)
     EXPECT_THAT(found, IsEmpty());
 }
 
+TEST(Floors, TheGuildsFoldersRunOneWay)
+{
+    const Floors folders = {
+        {"guild/ports"},      {"guild/model"},
+        {"guild/chat"},       {"guild/form"},
+        {"guild/members"},    {"guild/search", "guild/shop", "guild/pocket", "guild/chest"},
+        {"guild/attendance"}, {"guild/page"}};
+    EXPECT_THAT(IncludesUpwards(folders), IsEmpty());
+}
+
 TEST(Floors, TheFrameworksCoreKnowsNoWidget)
 {
     EXPECT_THAT(IncludesUpwards({{"framework/core"}, {"framework/ui"}}), IsEmpty());

@@ -1,8 +1,8 @@
 #include "guild/chat/lines/RewardMessageView.h"
 
 #include "framework/core/text/QelExtensionMethod.h"
-#include "guild/chat/lines/RewardFlight.h"
 #include "guild/model/FamilyInfoUtil.h"
+#include "guild/ports/GuildPagePort.h"
 #include "platform/data/JsonNode.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Button.h"
@@ -10,13 +10,27 @@
 #include "server/records/guild/FamilyInfo.h"
 #include "server/records/mail/AdventureMessage.h"
 #include "server/records/mail/AdventureResponseHistory.h"
+#include "server/records/rewards/Reward.h"
 #include "shell/calls/CoverCall.h"
+
+#include <limits>
 
 namespace game
 {
 using platform::JsonNode;
 
 FIELDS(RewardMessageView)
+
+namespace
+{
+// What the server's last answer has granted, which is taken only once.
+std::vector<RewardData> TakeGranted()
+{
+    std::vector<RewardData> rewards = RewardData::GetRewardDataToServer(std::numeric_limits<int>::max());
+    ServerModel::Instance().reward_list().ClearFromServer();
+    return rewards;
+}
+}
 
 RewardMessageView::Answers RewardMessageView::CountAnswers() const
 {
@@ -46,8 +60,8 @@ void RewardMessageView::Answer(const platform::Button& button, std::function<voi
     {
         if (!success)
             return;
-        const Rewards rewards = RewardFlight::TakeGranted();
-        RewardFlight::Fly(rewards, from);
+        const Rewards rewards = TakeGranted();
+        GuildPagePort::Current().FlyToCounters(rewards, from);
         answered(rewards);
     };
     FamilyInfoUtil::MessageResponse(*ServerModel::Instance().family_info(), _model->m_id(), _model->key(),

@@ -1,6 +1,6 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "guild/members/JoinRule.h"
-#include "guild/members/MemberRights.h"
+#include "guild/model/MemberRights.h"
 #include "platform/data/Format.h"
 #include "server/records/guild/FamilyInfo.h"
 #include "tests/server/ModelFixture.h"

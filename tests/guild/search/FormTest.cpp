@@ -1,7 +1,7 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupNoticeText.h"
-#include "guild/search/PopupBadgeChange.h"
+#include "guild/form/PopupBadgeChange.h"
 #include "guild/search/TabCreateController.h"
 #include "platform/draw/Canvas.h"
 #include "platform/scene/template/Template.h"

@@ -1,4 +1,4 @@
-#include "guild/members/MemberRights.h"
+#include "guild/model/MemberRights.h"
 
 #include "guild/model/FamilyInfoUtil.h"
 #include "server/model/ServerModel.h"

@@ -1,10 +1,10 @@
-#include "guild/search/FamilyForm.h"
+#include "guild/form/FamilyForm.h"
 
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
+#include "guild/form/PopupBadgeChange.h"
 #include "guild/model/FamilyHelper.h"
-#include "guild/search/PopupBadgeChange.h"
 #include "platform/draw/pictures/Atlas.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Button.h"

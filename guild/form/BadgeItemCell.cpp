@@ -1,7 +1,7 @@
-#include "guild/search/BadgeItemCell.h"
+#include "guild/form/BadgeItemCell.h"
 
+#include "guild/form/PopupBadgeChange.h"
 #include "guild/model/FamilyHelper.h"
-#include "guild/search/PopupBadgeChange.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Picture.h"

@@ -1,7 +1,7 @@
-#include "guild/search/BadgeScrollView.h"
+#include "guild/form/BadgeScrollView.h"
 
-#include "guild/search/BadgeItemCell.h"
-#include "guild/search/PopupBadgeChange.h"
+#include "guild/form/BadgeItemCell.h"
+#include "guild/form/PopupBadgeChange.h"
 #include "platform/scene/template/Fields.h"
 
 namespace game

@@ -1,4 +1,4 @@
-#include "guild/chat/lines/RewardFlight.h"
+#include "guild/page/RewardFlight.h"
 
 #include "assets/sound/SoundManager.h"
 #include "framework/ui/effects/Effector.h"
@@ -7,13 +7,9 @@
 #include "guild/page/HasFamPage.h"
 #include "guild/page/PageFamilyManager.h"
 #include "platform/scene/template/Template.h"
-#include "server/model/ServerModel.h"
-#include "server/records/rewards/Reward.h"
 #include "shell/bars/GoodsTopUI.h"
 #include "shell/bars/HeldAttr.h"
 #include "shell/lobby/Lobby.h"
-
-#include <limits>
 
 namespace game::RewardFlight
 {
@@ -69,19 +65,9 @@ void FlyTo(Vec2 goal, const FlyingGood& good, int count, const Vec3& from, Objec
 }
 }
 
-std::vector<RewardData> TakeGranted()
+void Fly(const PageFamilyManager& page, std::span<const RewardData> rewards, const Vec3& from)
 {
-    std::vector<RewardData> rewards = RewardData::GetRewardDataToServer(std::numeric_limits<int>::max());
-    ServerModel::Instance().reward_list().ClearFromServer();
-    return rewards;
-}
-
-void Fly(std::span<const RewardData> rewards, const Vec3& from)
-{
-    PageFamilyManager* page = PageFamilyManager::Instance();
-    if (!page)
-        return;
-    CurrentFamilyView& header = page->FamilyTabContainer->curFamilyView();
+    CurrentFamilyView& header = page.FamilyTabContainer->curFamilyView();
     GoodsTopUI& bar = *Lobby::Instance()->TopUI;
     for (const RewardData& reward : rewards)
     {

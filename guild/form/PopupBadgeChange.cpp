@@ -1,9 +1,9 @@
-#include "guild/search/PopupBadgeChange.h"
+#include "guild/form/PopupBadgeChange.h"
 
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/text/StringHelper.h"
+#include "guild/form/BadgeScrollView.h"
 #include "guild/model/FamilyHelper.h"
-#include "guild/search/BadgeScrollView.h"
 #include "platform/draw/pictures/Atlas.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"

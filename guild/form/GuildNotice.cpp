@@ -1,4 +1,4 @@
-#include "guild/search/GuildNotice.h"
+#include "guild/form/GuildNotice.h"
 
 #include "framework/ui/popups/PopupNoticeText.h"
 

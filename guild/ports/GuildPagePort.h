@@ -1,0 +1,27 @@
+#pragma once
+
+#include "framework/ui/rewards/RewardData.h"
+#include "platform/device/Port.h"
+#include "platform/scene/Vec.h"
+#include "server/api/calls/Arguments.h"
+
+#include <span>
+
+namespace game
+{
+// The lobby's page of guilds, which shows the guild's other screens. Without a lobby it does nothing.
+class GuildPagePort : public platform::Port<GuildPagePort>
+{
+public:
+    virtual void ShowFirstTab() {} // after every change of membership
+    // Asks the server in any case, and shows what it answers. Without a lobby the callback hears false.
+    virtual void LoadFamilyData(const request::Callback& loaded)
+    {
+        if (loaded)
+            loaded(false);
+    }
+    virtual void UpdateHeader() {} // the guild's name or badge is another one
+    // Points fly to the page's header, coins to their bar. The counters leave out what has not landed.
+    virtual void FlyToCounters(std::span<const RewardData> rewards, const platform::Vec3& from) {}
+};
+}
