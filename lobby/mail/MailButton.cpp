@@ -80,7 +80,7 @@ void MailItemCell::Accept()
 
     Server& server = Server::Instance();
     JsonNode calls = JsonNode::Array();
-    calls.Add(server.message_accept({}, std::vector{_message->id()}, JsonNode(""), true));
+    calls.Add(server.message_accept({}, std::vector{_message->id()}, {}, true));
     calls.Add(server.message_stat({}, true));
     server.batch(CoverCall(*_popup, accepted), calls);
 }

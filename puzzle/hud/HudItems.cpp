@@ -18,7 +18,6 @@
 #include "puzzle/hud/overlays/IGBlindUI.h"
 #include "puzzle/model/records/Hud.h"
 #include "puzzle/model/records/Turn.h"
-#include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/state/IGDataGame.h"
 #include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/model/store/ConsumeRecords.h"
@@ -53,7 +52,8 @@ void SendItemUse(int itemId, const request::Callback& answered)
     constexpr int SEASON = 1;
     platform::JsonNode items = platform::JsonNode::Object();
     items.Set(std::to_string(itemId), "1");
-    Server::Instance().aitem_use(request::Surely(answered), IGData::StageData()->StageNum, SEASON, items, {});
+    Server::Instance().aitem_use(request::Surely(answered), IGData::Stage::GetShownNumber(), SEASON, items,
+                                 {});
 }
 }
 

@@ -67,7 +67,7 @@ void IGUIController::ReadyToStartGame(const ControllerData&)
     for (platform::UiRect* layout : {&RtCanvasBL(), &RtCanvasBR(), &RtCanvasTop()})
         layout->SetAnchoredPosition({});
 
-    StageData* stage = IGData::StageData().get();
+    const StageData* stage = IGData::StageData().get();
     _topUI->Refresh(stage);
     if (stage)
         _scoreUI->Refresh(*stage);

@@ -20,6 +20,7 @@
 #include "puzzle/hud/missions/GameMissionFragment.h"
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/stage/TileObjectMapData.h"
+#include "puzzle/model/state/IGDataGame.h"
 #include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/view/Sounds.h"
 #include "server/api/Server.h"
@@ -215,7 +216,7 @@ void PopupGameContinue::Pay()
     {
         JsonNode tickets;
         tickets.Set(std::to_string(EItemType::EXTEND_TURN_TICKET), std::to_string(ticketCount));
-        Server::Instance().aitem_use(answered, IGData::StageData()->StageNum, SEASON, tickets, {});
+        Server::Instance().aitem_use(answered, IGData::Stage::GetShownNumber(), SEASON, tickets, {});
     }
     else if (const StagePopups::Package free = FreePackage())
         Server::Instance().apayment_package(answered, free->id, "PopupGameContinue", 1);

@@ -47,14 +47,14 @@ void IGTopUI::OnCreated()
                                       });
 }
 
-void IGTopUI::Refresh(StageData* stage)
+void IGTopUI::Refresh(const StageData* stage)
 {
     _btnTutoPopup->GetObject().SetActive(false);
     for (const auto& panel : _missionUI)
         panel->Hide();
     if (!stage)
         return;
-    ShowTitle(*stage);
+    ShowTitle();
     ShowSkin();
     ShowMissions(*stage);
 }
@@ -71,12 +71,11 @@ void IGTopUI::setTutoBTN(std::string videoName)
     _btnTutoPopup->GetObject().SetActive(true);
 }
 
-void IGTopUI::ShowTitle(StageData& stage)
+void IGTopUI::ShowTitle()
 {
-    const PlayedGame& game = PlayedGame::Current();
-    const bool isLeague = game.IsLeague() && !EScene::IsIGMTScene();
+    const bool isLeague = PlayedGame::Current().IsLeague() && !EScene::IsIGMTScene();
     TXT_StageNum->text =
-        isLeague ? platform::Format("LEAGUE {0}", game.stage) : platform::Format("STAGE {0}", stage.StageNum);
+        platform::Format(isLeague ? "LEAGUE {0}" : "STAGE {0}", IGData::Stage::GetShownNumber());
 }
 
 void IGTopUI::ShowSkin()

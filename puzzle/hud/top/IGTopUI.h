@@ -21,8 +21,7 @@ public:
     };
 
     void OnCreated() override;
-    // In the top league the stage takes the number that the player sees.
-    void Refresh(StageData* stage);
+    void Refresh(const StageData* stage);
     void Clear() override;
 
     platform::Object& Background() const { return *_rtBackground; } // score and turns stand in it
@@ -33,7 +32,7 @@ public:
 
 private:
     platform::Routine Co_PlayAnimator(int state, Completion completion) override;
-    void ShowTitle(StageData& stage);
+    void ShowTitle();
     void ShowSkin();
     void ShowMissions(const StageData& stage);
 

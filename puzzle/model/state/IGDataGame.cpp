@@ -25,6 +25,13 @@ int IGData::Stage::GetStageSetStarCount()
     return played ? QelExtensionMethod::ToInt(played->star_cnt()) : 0;
 }
 
+int IGData::Stage::GetShownNumber()
+{
+    if (const PlayedGame& game = PlayedGame::Current(); game.IsLeague())
+        return game.stage;
+    return _stageData ? _stageData->StageNum : 0;
+}
+
 int IGData::Analytics::LogSetting()
 {
     return ServerStatics::Systems::GetValue("stage_log_enable", 0);

@@ -83,6 +83,8 @@ struct IGData::Stage
 {
     static bool IsReplayStage();
     static int GetStageSetStarCount();
+    // By which the player knows the running stage: in the top league its place there.
+    static int GetShownNumber();
 };
 
 // Stage logs that wait for the next batch of server calls.

@@ -335,6 +335,9 @@ TEST_F(RunningStage, KnowsWhatTheGameIsAt)
     IGData::SetStageData(MakeStage({{9, 9}}), 12);
     EXPECT_TRUE(IGData::Stage::IsReplayStage());
     EXPECT_EQ(IGData::Stage::GetStageSetStarCount(), 2);
+    EXPECT_EQ(IGData::Stage::GetShownNumber(), 12);
+    PlayedGame::Set({.kind = PlayedGame::EKind::LEAGUE, .stage = 5, .season = 1, .mapNumber = 9});
+    EXPECT_EQ(IGData::Stage::GetShownNumber(), 5);
     IGData::Clear();
     EXPECT_EQ(IGData::InputSpecialBlock::AllCount(), 0);
     EXPECT_FALSE(State::HasState(State::BONUS_TIME));
