@@ -43,13 +43,15 @@ T* InstanceOf()
     return &T::Instance();
 }
 
+// Not before the server has told what the player wants.
 bool IsPushSubscribable()
 {
-    constexpr std::string_view HEAD = "QelApplicationHelper::IsPushSubscribable()-> {0} ";
+    constexpr std::string_view FINDING = "QelApplicationHelper::IsPushSubscribable()-> {0} ";
     const auto user = ServerModel::Instance().user_data();
-    platform::Log::Info(user ? platform::Format(HEAD, user->IsPushDisabled())
-                             : platform::Format(HEAD, "ServerModel.Instance.user_data null"));
-    return user && !user->IsPushDisabled();
+    const bool isKnown = user->DirtyFlag();
+    platform::Log::Info(isKnown ? platform::Format(FINDING, user->IsPushDisabled())
+                                : platform::Format(FINDING, "ServerModel.Instance.user_data null"));
+    return isKnown && !user->IsPushDisabled();
 }
 
 void SetBuild(Context& context)

@@ -73,6 +73,7 @@ void QelApplication::Init(const std::shared_ptr<Context>& context, const OnProcD
 void QelApplication::Release(const OnProcDone& onProcDone)
 {
     Verbose(NAME, "Release", "Begin");
+    Verbose(NAME, "Release", "alloc ReleaseMachine.");
     const auto machine = std::make_shared<ProcessMachine_Release>();
     machine->Init(*this);
 

@@ -78,6 +78,7 @@ QelAccount::InitParam ProcessMachine_Init::AccountInitParam() const
 platform::Task<ResultData> ProcessMachine_Init::_TryLoginAccount(QelAccount::InitParam param)
 {
     constexpr std::string_view FUNCTION = "_TryLoginAccount";
+    Verbose(FUNCTION, "Begin.");
     AccountManager& account = AccountManager::Instance();
     if (account.IsInited())
         account.Release();
@@ -94,13 +95,13 @@ platform::Task<ResultData> ProcessMachine_Init::_TryLoginAccount(QelAccount::Ini
         Fail(ErrorCode::CANCELED_TOKEN_REFRESH);
         co_return ResultData::Failure(EErrorCode::ERROR_PLATFORM, "");
     }
-    if (account.IsLoggedIn())
-        co_return inited;
-
-    Verbose("Login_Account", "Try Login.");
-    const ResultData result = co_await account.Login(account.AccountType(), true);
-    if (!result.IsSuccess)
-        Verbose(FUNCTION, "End. Failed to login. " + Describe(result));
+    ResultData result = inited;
+    if (!account.IsLoggedIn())
+    {
+        Verbose("Login_Account", "Try Login.");
+        result = co_await account.Login(account.AccountType(), true);
+    }
+    Verbose(FUNCTION, result.IsSuccess ? "End." : "End. Failed to login. " + Describe(result));
     co_return result;
 }
 
@@ -113,10 +114,16 @@ Result ProcessMachine_Init::Login_GameServer()
     const bool success = co_await answer.Wait();
     Verbose("Login_GameServer", Format("response init result. success: {0}", success));
     if (!success)
+    {
+        Verbose("Login_GameServer", "End. init response result is false.");
         co_return Fail(ErrorCode::API_FAILED_INIT);
+    }
 
     LocalCache::Instance().User.SetUserId(UserInfo()->Id());
-    co_return co_await _FixDeviceId(0);
+    if (co_await _FixDeviceId(0))
+        co_return true;
+    Verbose("Login_GameServer", "End. failed fix device id");
+    co_return false;
 }
 
 // A player plays on one device at a time. A guest is his device.

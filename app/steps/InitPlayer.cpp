@@ -114,7 +114,7 @@ Result ProcessMachine_Init::Update_CoreGameData()
                                                     .clock = Context().GetUnixServerTimeNow};
     if (!QELYAD::SessionManager::Instance().Init(settings, Context().RequestYadSession))
     {
-        Verbose("Update_CoreGameData", "failed to initialize yad sessionmanager.");
+        Verbose("Update_CoreGameData", "End. failed to initialize yad sessionmanager.");
         co_return Fail(ErrorCode::FAILED_TO_INIT_YAD_SESSION_MANAGER);
     }
     if (auto& collector = QelLogCollector::LogCollector::Instance(); !collector.EnableRemoteReport())
@@ -127,7 +127,10 @@ Result ProcessMachine_Init::Update_UserProfile()
 {
     const AccountManager& account = AccountManager::Instance();
     if (account.IsGuest())
+    {
+        Verbose("Update_UserProfile", "is guest. return true.");
         co_return true;
+    }
     if (!Server())
     {
         Log::Error("[QelApplication.ProcessMachine_Init.Update_UserProfile] Server.Instance is null.");

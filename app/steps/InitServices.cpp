@@ -30,7 +30,7 @@ Result ProcessMachine_Init::Check_ServerStatus()
 {
     const bool hasList = co_await ServerStatusChecker::Instance().InitAsync(Context().Deploy, Context().OSKey,
                                                                             Country(), Context().AppName);
-    Verbose("Check_ServerStatus", Format("result: {0}", hasList));
+    Verbose("Check_ServerStatus", Format("End. result: {0}", hasList));
     co_return true;
 }
 
@@ -105,7 +105,7 @@ Result ProcessMachine_Init::Load_LocalLocale()
 Result ProcessMachine_Init::Init_UrlImageLoader()
 {
     std::string path = Context().UrlImageSavePath;
-    Verbose("Init_UrlImageLoader", "savePath: " + path);
+    Verbose("Init_UrlImageLoader", "Begin. savePath: " + path);
     if (path.empty())
         path = Context().PlatformType == EPlatformType::iOS ? platform::Paths::TemporaryCache()
                                                             : platform::Paths::PersistentData();
@@ -120,8 +120,8 @@ Result ProcessMachine_Init::Init_UrlImageLoader()
 Result ProcessMachine_Init::Init_ServerUrl()
 {
     const auto& context = Context();
-    Verbose("Init_ServerUrl",
-            Format("deploy: {0}, market: {1}, country: {2}", context.Deploy, context.Market, Country()));
+    Verbose("Init_ServerUrl", Format("Begin. deploy: {0}, market: {1}, country: {2}", context.Deploy,
+                                     context.Market, Country()));
     context.GetApiSpec()->InitServerUrl(context.Deploy, context.Market, context.BuildGroup);
     co_return true;
 }

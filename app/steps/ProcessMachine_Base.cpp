@@ -60,7 +60,9 @@ platform::Task<> ProcessMachine_Base::RunProcess(QelApplication::OnProcDone onPr
 ProcessMachine_Base::Result ProcessMachine_Base::RunSteps(QelApplication::OnChangeProgress onChangeProgress,
                                                           std::shared_ptr<StopSignal> stopSignal)
 {
+    Log("Collect proc functions.");
     const std::vector<ProcFunc> steps = CollectProcFunctions();
+    Log("Run processes.");
     const int count = static_cast<int>(steps.size());
     for (int number = 1; const ProcFunc& step : steps)
     {

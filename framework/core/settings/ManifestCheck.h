@@ -19,8 +19,10 @@ struct AndroidManifest
 // Where a build finds its list of extensions, and the extensions themselves.
 struct BuildFolders
 {
+    static constexpr const char* BUILD_EXTENSIONS_DIR = "/usr/local/lib";
+
     std::string config = "build.config.d";
-    std::string extensions = "/usr/local/lib";
+    std::string extensions = BUILD_EXTENSIONS_DIR;
 };
 
 // For the making of an Android build: logs an error for each extension that needs something which the

@@ -5,6 +5,7 @@
 #include "app/steps/ProcessMachine_Base.h"
 #include "framework/core/waits/Answer.h"
 #include "tests/platform/FreshStart.h"
+#include "tests/server/FillModel.h"
 
 #include <gmock/gmock.h>
 
@@ -132,6 +133,16 @@ TEST_F(MachineTest, AFaultyContextIsRefusedForItsFirstFault)
                             Outcome{false, {MACHINE_IS_NOT_INITED}}));
     EXPECT_EQ(errors.front(),
               "[QelApplication.Init.CheckContext] PlatformType is EQelPlatformType.Unknown .");
+}
+
+TEST_F(MachineTest, PushedMessagesWaitForTheServerToTellThatThePlayerWantsThem)
+{
+    const auto wantsPush = MakeGameContext({})->IsPushSubscribable;
+    EXPECT_FALSE(wantsPush());
+    FillModel("user_data: {}");
+    EXPECT_TRUE(wantsPush());
+    FillModel("user_data: {push_disabled: 1}");
+    EXPECT_FALSE(wantsPush());
 }
 
 // The bridge to the phone isn't open yet, so the device counts as offline.
