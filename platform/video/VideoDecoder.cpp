@@ -117,9 +117,11 @@ Image VideoDecoder::LastDecoded() const
         for (int y = 0; y < image.height / step; ++y, row += plane.stride)
             packed.insert(packed.end(), row, row + image.width / step);
     }
+    const SDL_YUV_CONVERSION_MODE ofPictures = SDL_GetYUVConversionMode();
     SDL_SetYUVConversionMode(SDL_YUV_CONVERSION_BT601);
     SDL_ConvertPixels(image.width, image.height, SDL_PIXELFORMAT_IYUV, packed.data(), image.width,
                       SDL_PIXELFORMAT_RGBA32, image.pixels.data(), image.width * 4);
+    SDL_SetYUVConversionMode(ofPictures);
     return image;
 }
 }

@@ -71,6 +71,16 @@ void SpreadColours(Picture& page)
     }
 }
 
+bool IsOpaque(const Picture& page)
+{
+    for (size_t alpha = 3; alpha < page.pixels.size(); alpha += 4)
+    {
+        if (page.pixels[alpha] != 255)
+            return false;
+    }
+    return true;
+}
+
 void WritePage(const Picture& page, const std::filesystem::path& file)
 {
     std::vector<char> packed(ZSTD_compressBound(page.pixels.size()));
@@ -143,7 +153,8 @@ void WriteAtlas(const std::vector<Sprite>& sprites, const std::filesystem::path&
         if (pictures)
             WritePicture(pages[i], file.string() + ".png");
         index << (i ? ",\n" : "\n") << "{\"file\": \"" << file.filename().string()
-              << "\", \"width\": " << pages[i].width << ", \"height\": " << pages[i].height << '}';
+              << "\", \"width\": " << pages[i].width << ", \"height\": " << pages[i].height
+              << (IsOpaque(pages[i]) ? ", \"opaque\": true}" : "}");
     }
     index << "\n],\n\"sprites\": [";
     for (size_t i = 0; i < sprites.size(); ++i)

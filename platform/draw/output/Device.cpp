@@ -10,14 +10,6 @@ SDL_Renderer* currentDevice = nullptr;
 uint32_t deviceNumber = 0;
 int64_t textureBytes = 0;
 
-int64_t BytesOf(SDL_Texture* texture)
-{
-    uint32_t format = 0;
-    SDL_Point size{};
-    SDL_QueryTexture(texture, &format, nullptr, &size.x, &size.y);
-    return int64_t{size.x} * size.y * SDL_BYTESPERPIXEL(format);
-}
-
 // Never destroyed: textures may end at the very end of the program.
 std::vector<SDL_Texture*>& Discarded()
 {
@@ -62,6 +54,15 @@ void Device::FreeDiscarded()
 int64_t Device::TextureBytes()
 {
     return textureBytes;
+}
+
+int64_t Device::BytesOf(SDL_Texture* texture)
+{
+    uint32_t format = 0;
+    SDL_Point size{};
+    SDL_QueryTexture(texture, &format, nullptr, &size.x, &size.y);
+    const int64_t pixels = int64_t{size.x} * size.y;
+    return format == SDL_PIXELFORMAT_IYUV ? pixels * 3 / 2 : pixels * SDL_BYTESPERPIXEL(format);
 }
 
 void Device::CountTexture(SDL_Texture* texture)

@@ -22,6 +22,7 @@ public:
 
     // What the pixels of its textures take.
     static int64_t TextureBytes();
+    static int64_t BytesOf(SDL_Texture* texture);
     static void CountTexture(SDL_Texture* texture); // a new one, until it is freed
 };
 }

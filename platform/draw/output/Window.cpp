@@ -108,6 +108,7 @@ Window::Window(const Options& options)
     static const int keptDriver = SDL_GL_LoadLibrary(nullptr);
     Check(keptDriver == 0);
     SDL_StopTextInput();
+    SDL_SetYUVConversionMode(SDL_YUV_CONVERSION_JPEG); // of the opaque pictures
     Device::Use(_device);
     Measure();
 }

@@ -115,6 +115,7 @@ std::unique_ptr<Atlas> Atlas::Read(std::string_view path, const ReadFile& readFi
         const int width = page["width"].Int();
         const int height = page["height"].Int();
         Texture& texture = atlas->_pages.emplace_back(Texture(width, height));
+        texture._data->isOpaque = page["opaque"].Bool();
         // The file is read on the game's thread, for its bundle may close at any time.
         texture._data->source = [=]() -> Texture::Data::Unpacking
         {

@@ -129,6 +129,7 @@ Texture Texture::Part(int left, int top, int width, int height) const
     if (!*this || !_data->source)
         return Texture(Read().Part(left, top, width, height));
     Texture part(width, height);
+    part._data->isOpaque = _data->isOpaque && top % 2 == 0;
     part._data->source = [=, whole = _data->source]() -> Data::Unpacking
     {
         return [=, unpackWhole = whole()](const Data::TakeBand& take)

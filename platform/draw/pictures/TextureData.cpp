@@ -12,21 +12,6 @@ namespace platform
 namespace
 {
 constexpr size_t PRELOAD_BYTES_A_FRAME = 3 << 20;
-
-// The device blends colours that are multiplied by alpha: smooth edges stay free of dark rims, and
-// normal and additive pictures share a batch.
-Image Multiplied(Image image)
-{
-    uint8_t* end = image.pixels.data() + image.pixels.size();
-    for (uint8_t* pixel = image.pixels.data(); pixel != end; pixel += 4)
-    {
-        if (pixel[3] == SDL_ALPHA_OPAQUE)
-            continue;
-        for (int i = 0; i < 3; ++i)
-            pixel[i] = static_cast<uint8_t>((pixel[i] * pixel[3] * 257 + 32768) >> 16);
-    }
-    return image;
-}
 }
 
 // ---- Texture
@@ -39,7 +24,7 @@ void Texture::Write(int x, int y, const Image& part)
     for (int row = 0; row < part.height && !_data->isTarget; ++row)
         std::copy_n(part.At(0, row), part.width * 4, _data->pixels.At(x, y + row));
     if (_data->isTarget ? OnDevice() != nullptr : _data->IsOnDevice())
-        _data->Upload(x, y, Multiplied(part));
+        DeviceRows(y, part, false).Upload(_data->texture, x);
 }
 
 // A damaged page is a missing picture, and holds up nobody.
@@ -65,7 +50,7 @@ void Texture::Unload() const
 
 int64_t Texture::BytesOnDevice() const
 {
-    return *this && _data->IsOnDevice() ? int64_t{_data->width} * _data->height * 4 : 0;
+    return *this && _data->IsOnDevice() ? Device::BytesOf(_data->texture) : 0;
 }
 
 SDL_Texture* Texture::OnDevice() const
@@ -80,10 +65,11 @@ SDL_Texture* Texture::OnDevice() const
         return _data->texture;
 
     if (_data->source)
-        _data->source()([this](Data::Band band)
-                        { _data->Upload(0, band.top, Multiplied(std::move(band.rows))); });
+        _data->source()(
+            [this](Data::Band band)
+            { DeviceRows(band.top, std::move(band.rows), _data->isOpaque).Upload(_data->texture); });
     else
-        _data->Upload(0, 0, Multiplied(_data->pixels));
+        DeviceRows(0, _data->pixels, false).Upload(_data->texture);
     return _data->texture;
 }
 
@@ -96,13 +82,13 @@ Task<> Texture::Data::Preload(std::shared_ptr<Data> data)
     Device::FreeDiscarded(); // their room serves for this one
     if (!data->EnterDevice())
         co_return;
-    auto unpack = [unpacking = data->source()]
+    auto unpack = [unpacking = data->source(), isOpaque = data->isOpaque]
     {
-        std::vector<Band> bands;
-        unpacking([&bands](Band band) { bands.push_back({band.top, Multiplied(std::move(band.rows))}); });
+        std::vector<DeviceRows> bands;
+        unpacking([&](Band band) { bands.emplace_back(band.top, std::move(band.rows), isOpaque); });
         return bands;
     };
-    std::vector<Band> bands = co_await Background::Run(std::move(unpack));
+    std::vector<DeviceRows> bands = co_await Background::Run(std::move(unpack));
     if (!std::exchange(data->isBlank, false))
         co_return;
     data->waiting = std::move(bands);
@@ -118,7 +104,7 @@ bool Texture::Data::EnterDevice()
     LeaveDevice();
     device = Device::Number();
     texture =
-        SDL_CreateTexture(Device::Current(), SDL_PIXELFORMAT_RGBA32,
+        SDL_CreateTexture(Device::Current(), isOpaque ? SDL_PIXELFORMAT_IYUV : SDL_PIXELFORMAT_RGBA32,
                           isTarget ? SDL_TEXTUREACCESS_TARGET : SDL_TEXTUREACCESS_STATIC, width, height);
     if (!texture)
     {
@@ -131,20 +117,13 @@ bool Texture::Data::EnterDevice()
     return true;
 }
 
-void Texture::Data::Upload(int left, int top, const Image& multiplied) const
-{
-    const SDL_Rect area{left, top, multiplied.width, multiplied.height};
-    SDL_UpdateTexture(texture, &area, multiplied.pixels.data(), multiplied.width * 4);
-}
-
 void Texture::Data::UploadWaiting(size_t mostBytes)
 {
     for (size_t bytes = 0; bytes < mostBytes && !waiting.empty(); waiting.pop_back())
     {
-        const Band& band = waiting.back();
         if (IsOnDevice())
-            Upload(0, band.top, band.rows);
-        bytes += band.rows.pixels.size();
+            waiting.back().Upload(texture);
+        bytes += waiting.back().Bytes();
     }
 }
 
@@ -155,7 +134,7 @@ void Texture::Data::LeaveDevice()
     texture = nullptr;
     device = 0;
     isBlank = false;
-    waiting = std::vector<Band>();
+    waiting = std::vector<DeviceRows>();
 }
 
 Image Texture::Data::Fetch() const

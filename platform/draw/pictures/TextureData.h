@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/draw/output/Device.h"
+#include "platform/draw/pictures/DeviceRows.h"
 #include "platform/draw/pictures/Image.h"
 #include "platform/draw/pictures/Texture.h"
 
@@ -25,17 +26,17 @@ struct Texture::Data
     Image pixels;                      // empty for those with a source and for targets
     std::function<Unpacking()> source; // of pixels that are fetched when they are needed, and not kept
     bool isTarget = false;
+    bool isOpaque = false; // all of it, and it begins on an even row
     bool isAlive = true;
     SDL_Texture* texture = nullptr;
-    uint32_t device = 0;       // that the texture is on
-    bool isBlank = false;      // it has its room there, and no pixels yet
-    std::vector<Band> waiting; // what a preload has still to upload
+    uint32_t device = 0;             // that the texture is on
+    bool isBlank = false;            // it has its room there, and no pixels yet
+    std::vector<DeviceRows> waiting; // what a preload has still to upload
 
     bool IsOnDevice() const { return texture && device == Device::Number(); }
     // There is a device, and it has not been offered this picture yet.
     bool IsDue() const { return isAlive && Device::Current() && device != Device::Number(); }
     bool EnterDevice(); // false if it finds no place
-    void Upload(int left, int top, const Image& multiplied) const;
     void UploadWaiting(size_t mostBytes);
     void LeaveDevice();
     Image Fetch() const;

@@ -279,6 +279,29 @@ TEST_F(PictureTest, APageIsWholeWhenItIsDrawnHalfWayThroughItsPreload)
     EXPECT_TRUE(picture.pixels == expected.pixels);
 }
 
+// It loses a few steps of colour where two strong ones meet, which no eye sees.
+TEST_F(PictureTest, AnOpaquePictureLooksTheSameInLessRoom)
+{
+    const Texture page = Sprite::Load("Lobby/Pages/versus").Texture();
+    for (const Texture& packed : {page, page.Part(2, 2, 711, 901), page.Part(5, 7, 300, 301)})
+    {
+        const auto draw = [&](const Texture& texture)
+        {
+            Draw([&](Painter& painter)
+                 { painter.DrawSprite(Sprite::Whole(texture), {-300, -500, 600, 1000}); });
+            return picture.pixels;
+        };
+        const std::vector<uint8_t> expected = draw(Texture(packed.Read()));
+        const std::vector<uint8_t> seen = draw(packed);
+        double difference = 0;
+        for (size_t i = 0; i < seen.size(); ++i)
+            difference += std::abs(seen[i] - expected[i]);
+        EXPECT_LT(difference / static_cast<double>(seen.size()), 1);
+    }
+    const auto pixels = static_cast<int64_t>(page.Size().x * page.Size().y);
+    EXPECT_LT(page.BytesOnDevice(), pixels * 2);
+}
+
 TEST_F(PictureTest, ADamagedPageHoldsUpNobodyWhoWaitsForItsPreload)
 {
     Bundle bundle({{"art/Farm.json", R"({"pages": [{"file": "Farm-0.page", "width": 4, "height": 4}]})"},

@@ -144,6 +144,19 @@ TEST_F(AtlasTest, ThePageHoldsWhatTheIndexSays)
     EXPECT_EQ(pixel(24, 4), std::string("\0\0\xff\x80", 4));
 }
 
+TEST_F(AtlasTest, APageSaysWhetherItIsOpaque)
+{
+    const char* const OPAQUE = R"("opaque": true)";
+    for (const bool isOpaque : {true, false})
+    {
+        const std::string corner = isOpaque ? "0" : "4";
+        art::WriteAtlas(
+            Read("<rect id='red' data-frame='0 0 8 8' width='8' height='8' rx='" + corner + "'/>"),
+            _folder / "atlas", false);
+        EXPECT_EQ(Load(_folder / "atlas.json").find(OPAQUE) != std::string::npos, isOpaque);
+    }
+}
+
 TEST_F(AtlasTest, NamesThatDifferOnlyInCaseAreRefused)
 {
     auto sprites = Read("<rect id='box' data-frame='0 0 8 8' width='8' height='8'/>");
