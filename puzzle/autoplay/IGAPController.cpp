@@ -105,9 +105,9 @@ void IGAPController::SetWinningStreak() const
         const std::string& gift = _config.WinningStreaks[i];
         const int number = QelExtensionMethod::ToInt(gift.substr(0, gift.find(':')));
         if (number == BALL)
-            IGData::InputSpecialBlock::Items::Add(number);
+            IGData::InputSpecialBlock::AddItem(number);
         else
-            IGData::InputSpecialBlock::Blocks::Add(static_cast<uint8_t>(number));
+            IGData::InputSpecialBlock::Add(static_cast<uint8_t>(number));
     }
 }
 }

@@ -3,6 +3,7 @@
 #include "puzzle/model/TileObject.h"
 #include "puzzle/model/records/Mission.h"
 #include "puzzle/model/records/Removal.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
 #include "puzzle/model/store/IGEntityManager.h"
 
 namespace game
@@ -29,15 +30,18 @@ inline void PostComplete(TileObject& object, bool availableRemove = true)
         CompleteRemoveEffect{.TargetObject = &object, .AvailableRemove = availableRemove});
 }
 
-// One of the mission's objects was collected from this one.
+// One of the mission's objects was collected from this one. Its picture leaves from here, also when no cell
+// is named.
 inline void PostCollected(const TileObject& object, int index, uint8_t typeValue, uint8_t subTypeValue)
 {
+    const platform::Vec2 place = IGData::Coordinate::WorldIndexToScreenPosition(object.Index());
     EngineExtension::CreateEntityData(CheckCollectMissionObject{.Index = index,
                                                                 .Attribute = object.Attribute(),
                                                                 .Type = object.Type(),
                                                                 .TypeValue = typeValue,
                                                                 .SubType = object.SubType(),
-                                                                .SubTypeValue = subTypeValue});
+                                                                .SubTypeValue = subTypeValue,
+                                                                .EffectPosition = place});
 }
 
 inline void PostCollected(const TileObject& object)

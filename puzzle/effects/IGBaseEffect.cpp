@@ -72,7 +72,7 @@ Board& IGBaseEffect::SharedBoard() const
 
 platform::Vec2 IGBaseEffect::CellPosition(int cell)
 {
-    return IGData::Coordinate::ScreenIndexToPosition(IGData::Coordinate::WorldToScreenIndex(cell));
+    return IGData::Coordinate::WorldIndexToScreenPosition(cell);
 }
 
 EffectPiece IGBaseEffect::Dequeue(const IGResources& resources, platform::Object* parent)

@@ -99,9 +99,9 @@ void IGMain::SetInputSpecialBlocks(const platform::JsonNode& blocks)
         for (int i = 0; i < count.Int(); ++i)
         {
             if (id == EItemType::PASSIVE_ITEM_3001) // the one item among them
-                IGData::InputSpecialBlock::Items::Add(id);
+                IGData::InputSpecialBlock::AddItem(id);
             else
-                IGData::InputSpecialBlock::Blocks::Add(static_cast<uint8_t>(id));
+                IGData::InputSpecialBlock::Add(static_cast<uint8_t>(id));
         }
     }
 }

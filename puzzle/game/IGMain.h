@@ -117,7 +117,7 @@ private:
     Routine Co_StartEngine();
     Routine Co_ActivateController();
     Routine Co_DisableController();
-    Routine Co_AwaitTutorilaComplete();
+    Routine Co_AwaitTutorialComplete();
 
     Routine Co_PlayRoyalIntroAnimationOnly();
     Routine Co_RoyalConnectAndJoin();

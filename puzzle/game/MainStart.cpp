@@ -30,7 +30,9 @@ std::string NameOf(const Routine& step)
 {
     const std::string_view function = step.Function();
     const size_t begin = function.find("Co_");
-    return std::string(function.substr(begin, function.find('(', begin) - begin));
+    const std::string_view name = function.substr(begin, function.find('(', begin) - begin);
+    // The logs have always spelt this one so, and are searched for it.
+    return std::string(name == "Co_AwaitTutorialComplete" ? "Co_AwaitTutorilaComplete" : name);
 }
 
 // Tells in the log what takes its time.
@@ -39,7 +41,6 @@ Routine Co_Timed(Routine step)
     TimeDiffLogger::Instance().LogWarning(NameOf(step));
     co_await std::move(step);
 }
-
 }
 
 void IGMain::StartGame()
@@ -87,7 +88,7 @@ void IGMain::AddSteps(CoroutineQueueInvoker& queue)
         return;
     }
     // A tutorial runs on a board that is ticked.
-    add(Co_PlayMonoIntroUI(), Co_StartEngine(), Co_ActivateController(), Co_AwaitTutorilaComplete(),
+    add(Co_PlayMonoIntroUI(), Co_StartEngine(), Co_ActivateController(), Co_AwaitTutorialComplete(),
         Co_DisableController());
     if (hasTutorial && !isVersus)
         add(Co_ShowPopupMissionInfo());
@@ -166,7 +167,7 @@ Routine IGMain::Co_DisableController()
     co_return;
 }
 
-Routine IGMain::Co_AwaitTutorilaComplete()
+Routine IGMain::Co_AwaitTutorialComplete()
 {
     while (TutorialPort::Current().IsPlayingTutorial())
         co_await platform::NextFrame();

@@ -33,6 +33,12 @@ std::optional<uint8_t> SourceOf(const MissionKind& kind)
     return std::nullopt;
 }
 
+platform::Vec2 StartOfPicture(const RequestRemoveMissionCollectEffect& collected)
+{
+    return collected.EffectPosition != platform::Vec2{} ? collected.EffectPosition
+                                                        : IGBaseEffect::CellPosition(collected.Index);
+}
+
 // A bee carries what goes to a goal.
 bool FliesByItself(const MissionKind& kind)
 {
@@ -40,8 +46,8 @@ bool FliesByItself(const MissionKind& kind)
 }
 
 // For the eye only: nothing waits until it has arrived.
-void SendPicture(const MissionKind& kind, int cell, platform::Vec2 counter, platform::Object& parent,
-                 const std::function<void()>& onArrival)
+void SendPicture(const MissionKind& kind, platform::Vec2 start, platform::Vec2 counter,
+                 platform::Object& parent, const std::function<void()>& onArrival)
 {
     const EffectPiece picture(
         IGObjectPoolManager::it().Dequeue<IGBaseAnimationObject>(IGResources::FX_BLOCK_COLLECT, &parent));
@@ -51,8 +57,7 @@ void SendPicture(const MissionKind& kind, int cell, platform::Vec2 counter, plat
     // Those that leave together arrive one after another.
     const float time = picture.Play(ETileObjectAnimation::FX1_OBJECT_MOVE).length *
                        platform::Random::ForLooks().Range(1.0f, 1.35f);
-    IGBezier::it().PlayBezier3(*picture.GetObject(),
-                               {.Duration = time, .Start = IGBaseEffect::CellPosition(cell), .End = counter},
+    IGBezier::it().PlayBezier3(*picture.GetObject(), {.Duration = time, .Start = start, .End = counter},
                                [picture, onArrival]
                                {
                                    IGBaseEffect::Enqueue(picture);
@@ -95,7 +100,7 @@ void IGUIController::ProcessRemoveMissionCollectEffect(const RequestRemoveMissio
         return;
     }
     if (collected.IsCollect && counter != platform::Vec2{} && !FliesByItself(kind))
-        SendPicture(panel->GetMissionItemKind(kind), collected.Index, counter, GetObject(), gulp);
+        SendPicture(panel->GetMissionItemKind(kind), StartOfPicture(collected), counter, GetObject(), gulp);
     else if (collected.IsCollect)
         gulp();
     count();

@@ -16,9 +16,9 @@ struct Tile
 {
     int Index = 0;
     bool IsAllowedControl = false; // the cell is part of the play field
-    bool IsBusy = false;           // ... reserved by a running move or effect
-    bool IsHeld = false;           // ... and stays so, whatever other effects say
-    bool IsEdge = false;           // ... on the outer ring of the view
+    bool IsBusy = false;           // a running move or effect has reserved the cell
+    bool IsHeld = false;           // it stays reserved, whatever other effects say
+    bool IsEdge = false;           // the cell is on the outer ring of the view
 };
 
 using TileObjectList = std::vector<TileObject*>;

@@ -63,8 +63,8 @@ public:
     void Initialize(int index, uint8_t type, uint8_t typeValue, uint8_t subType = 0,
                     uint8_t subTypeValue = 0) override;
 
-    BitFlags DirectionValues() const { return _directionValues; }               // the sides that have one
-    BitFlags RemovedDirectionValues() const { return _removedDirectionValues; } // ... that have lost it
+    BitFlags DirectionValues() const { return _directionValues; }               // the sides that have a wall
+    BitFlags RemovedDirectionValues() const { return _removedDirectionValues; } // the sides that have lost it
     void RemoveDirection(uint32_t sides) { _directionValues.Remove(sides); }
     void AddRemovedDirectionValue(uint32_t sides) { _removedDirectionValues.Add(sides); }
 

@@ -107,9 +107,9 @@ Routine IGIntroEffect::Co_WinningSpecialBlocks()
     co_await Seconds(UNTIL_IT_OPENS);
 
     Kinds kinds;
-    for (int i = 0; i < Brought::Blocks::Count(); ++i)
-        kinds.push_back(Brought::Blocks::Get(i));
-    const int item = Brought::Items::Get(Brought::Items::Count() - 1);
+    for (int i = 0; i < Brought::BlockCount(); ++i)
+        kinds.push_back(Brought::Get(i));
+    const int item = Brought::GetItem(Brought::ItemCount() - 1);
     co_await Co_CreateItemFromWinningStreak(MiddleOfBoard(), kinds, item == EItemType::PASSIVE_ITEM_3001);
     Enqueue(present);
 }

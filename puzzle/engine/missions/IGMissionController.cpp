@@ -41,11 +41,7 @@ void IGMissionController::ReadyToStartGame(const ControllerData&)
         return;
     _missionData = mission;
     _missionMapData = targets;
-    for (const Target& target : targets->Data)
-    {
-        if (const std::string key = KeyOf(target); !key.empty())
-            Result::Set(key, target.Count);
-    }
+    std::ranges::for_each(targets->Data, SetMissionItem);
 
     const bool isVersus = PlayedGame::Current().IsVersus();
     const int turns = isVersus ? ENDLESS : FindTurns();
@@ -54,6 +50,12 @@ void IGMissionController::ReadyToStartGame(const ControllerData&)
     Result::PrivateTurn = turns;
     Result::InitialTurn = turns;
     SetActiveController(true);
+}
+
+void IGMissionController::SetMissionItem(const Target& target)
+{
+    if (const std::string key = KeyOf(target); !key.empty())
+        Result::Set(key, target.Count);
 }
 
 // The table can be changed without a new stage; testers play what they have drawn.

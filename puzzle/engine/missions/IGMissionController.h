@@ -34,6 +34,10 @@ public:
     void AdvanceTime(float deltaTime) override;
     void ClearController() override;
 
+    using Target = TileObjectMapData::ObjectData;
+
+    // So many of the target are left to collect.
+    static void SetMissionItem(const Target& target);
     // The name under which IGData::Result keeps how many objects of this kind are left to collect.
     // Empty for what no mission asks for.
     static std::string GetMissionItemSecurityKey(int layer, uint8_t type, uint8_t typeValue, uint8_t subType,
@@ -49,8 +53,6 @@ public:
     void SaveFailCount();
 
 private:
-    using Target = TileObjectMapData::ObjectData;
-
     static std::string KeyOf(const Target& target);
     static int FindTurns();
     void UpdateScore(const Score& score);

@@ -68,7 +68,7 @@ private:
     int SkipChain(const std::vector<int>& indices, int position) const;
 
     bool IsSolid(int index) const;        // no block can be in the cell
-    bool InterruptsMove(int index) const; // ... fall through it
+    bool InterruptsMove(int index) const; // no block can fall through the cell
     bool IsSpawner(int index) const;
     int FindWarpEntry(int exit) const; // -1 for none
     bool IsWarpFed(int entry) const;
@@ -89,7 +89,7 @@ private:
     // The cells of this frame, by what happens there.
     std::vector<int> _busyTileIndices;
     std::vector<int> _changedStateIndices; // the block moves, is about to or is being swapped
-    std::vector<int> _readyIndices;        // ... starts to move, in this order
+    std::vector<int> _readyIndices;        // the block starts to move, in this order
     std::vector<int> _updateTransformIndices;
     std::vector<std::vector<int>> _checkTopSideIndices; // by column: to be filled from the side
 

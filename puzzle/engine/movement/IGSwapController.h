@@ -40,6 +40,6 @@ private:
     void CheckBombExplosion(const BlockObject* block);
 
     std::vector<SwapInfo> _started; // exchanged in this frame
-    std::vector<SwapInfo> _idle;    // ... in the last one; matches have taken effect since
+    std::vector<SwapInfo> _idle;    // exchanged in the last one; matches have taken effect since
 };
 }

@@ -4,6 +4,7 @@
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/records/Mission.h"
 #include "puzzle/model/records/Spawn.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
 #include "puzzle/model/state/IGDataGame.h"
 #include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/view/ETileDrawType.h"
@@ -60,7 +61,10 @@ void SpawnSubType(const SpawnTileObject& request, BlockObject* block)
     {
         // The mission counts it as if it had been there.
         EngineExtension::CreateEntityData(CheckCollectMissionObject{
-            .Attribute = ETileObjectAttr::BLOCK, .SubType = request.TileObjectSubType, .SubTypeValue = 1});
+            .Attribute = ETileObjectAttr::BLOCK,
+            .SubType = request.TileObjectSubType,
+            .SubTypeValue = 1,
+            .EffectPosition = IGData::Coordinate::WorldIndexToScreenPosition(request.Index)});
     }
     IGData::SpawnInfo::Remove(request.Index);
 }

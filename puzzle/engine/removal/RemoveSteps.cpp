@@ -8,7 +8,7 @@
 #include "puzzle/model/records/Influence.h"
 #include "puzzle/model/records/Mission.h"
 #include "puzzle/model/records/Score.h"
-#include "puzzle/model/state/IGData.h"
+#include "puzzle/model/state/IGDataCoordinate.h"
 #include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/view/ETileDrawType.h"
 #include "puzzle/view/TileDisplayObject.h"
@@ -177,11 +177,14 @@ void IGRemoveController::ProcessFinishedInfluenceToCandleEffect(FinishedInfluenc
     if (count == static_cast<int>(effect.TileObjects.size()))
     {
         EngineExtension::CreateEntityData(Score((count - 1) * SCORE));
-        EngineExtension::CreateEntityData(CheckCollectMissionObject{.Index = -1,
-                                                                    .Count = count,
-                                                                    .Attribute = ObstacleObject::LAYER,
-                                                                    .Type = EObstacleObjectType::CANDLE,
-                                                                    .TypeValue = 1});
+        const TileObject& middle = *effect.TileObjects[count / 2];
+        EngineExtension::CreateEntityData(CheckCollectMissionObject{
+            .Index = -1,
+            .Count = count,
+            .Attribute = ObstacleObject::LAYER,
+            .Type = EObstacleObjectType::CANDLE,
+            .TypeValue = 1,
+            .EffectPosition = IGData::Coordinate::WorldIndexToScreenPosition(middle.Index())});
     }
     IGObjectPoolManager::it().EnqueueTileList(std::move(effect.TileObjects));
 }

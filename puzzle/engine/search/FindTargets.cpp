@@ -33,13 +33,13 @@ enum Reason
     BOMB,
     LIT_CANDLE,
     MISSION_CAGE,     // a mission obstacle that holds a block
-    MISSION_OBSTACLE, // ... any other that can be destroyed
+    MISSION_OBSTACLE, // any other mission obstacle that can be destroyed
     MISSION_BLOCK,    // neither normal nor special, and not bound for a goal
     ON_MISSION_BOARD, // a block on ice or grass that the mission asks for
     MISSION_SUB_TYPE, // a block that carries a note or a bubble
     LASTING_OBSTACLE, // a mission obstacle that stays, or one that gives notes or bubbles
     BELOW_GOTO_GOAL,  // makes a block fall towards its goal
-    GOAL_POINT,       // ... in which it arrives
+    GOAL_POINT,       // the goal in which it arrives
     UNPAINTED,
     MISSION_COLOUR,
     NORMAL_BLOCK,

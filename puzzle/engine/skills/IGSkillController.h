@@ -60,7 +60,7 @@ struct SkillData
     int Value1 = 0;          // counts and sizes, as the method needs them
     int Value2 = 0;
     int SelectIndex = -1;     // the chosen cell
-    int SelectTypeValue = -1; // ... and colour
+    int SelectTypeValue = -1; // the chosen colour
     int ChangeTypeValue = -1; // the colour to change to
     bool IsSelected = false;  // the target has been confirmed
 

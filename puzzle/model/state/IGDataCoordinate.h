@@ -55,6 +55,11 @@ struct IGData::Coordinate
         return CoordToPosition(ScreenIndexToCoord(screen));
     }
     static platform::Vec2 ScreenCoordToPosition(int x, int y) { return CoordToPosition({x, y}); }
+    // Where a world cell is seen, wherever the window stands.
+    static platform::Vec2 WorldIndexToScreenPosition(int world)
+    {
+        return ScreenIndexToPosition(WorldToScreenIndex(world));
+    }
     static int ScreenPositionToIndex(platform::Vec2 position);
     // Where the whole board stands when this world cell is the window's top left one.
     static platform::Vec2 GetPositionToCoord(platform::Vec2 leftTop);

@@ -16,7 +16,7 @@ struct IGData::State
     static constexpr uint32_t SKIP_BONUS_TIME = 2;
     static constexpr uint32_t BONUS_TIME = 4;
     static constexpr uint32_t SELECT_IG_ITEM = 8; // the player picks a target for an item
-    static constexpr uint32_t SELECT_SKILL = 16;  // ... or for a skill
+    static constexpr uint32_t SELECT_SKILL = 16;  // the player picks a target for a skill
     static constexpr uint32_t FAIL_GAME = 32;
 
     static void AddState(uint32_t bits) { _state.Add(bits); }
@@ -43,19 +43,29 @@ struct IGData::Item : StaticList<Item, int>
 // What the player brings onto the board: special blocks, and items that stand there as pieces.
 struct IGData::InputSpecialBlock
 {
+    static void Add(uint8_t block) { Blocks::Add(block); }
+    static void AddItem(int item) { Items::Add(item); }
+    // 0 beyond the end.
+    static uint8_t Get(int position) { return Blocks::Get(position); }
+    static int GetItem(int position) { return Items::Get(position); }
+    static bool Contains(uint8_t block) { return Blocks::Contains(block); }
+    static bool ContainsItem(int item) { return Items::Contains(item); }
+    static int BlockCount() { return Blocks::Count(); }
+    static int ItemCount() { return Items::Count(); }
+    static int AllCount() { return BlockCount() + ItemCount(); }
+    static void Clear()
+    {
+        Blocks::Clear();
+        Items::Clear();
+    }
+
+private:
     struct Blocks : StaticList<Blocks, uint8_t>
     {
     };
     struct Items : StaticList<Items, int>
     {
     };
-
-    static int AllCount() { return Blocks::Count() + Items::Count(); }
-    static void Clear()
-    {
-        Blocks::Clear();
-        Items::Clear();
-    }
 };
 
 // The cells on which something is about to be spawned.

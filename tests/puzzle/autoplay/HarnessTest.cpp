@@ -77,14 +77,14 @@ TEST_F(Harness, GoesThroughItsStagesAndGivesForAStreak)
     ASSERT_NE(harness.GoToNextStage(true), nullptr);
     EXPECT_EQ(harness.ClearCount(), 1);
     EXPECT_TRUE(harness.PossibleContinue());
-    EXPECT_EQ(IGData::InputSpecialBlock::Blocks::Get(0), 2);
+    EXPECT_EQ(IGData::InputSpecialBlock::Get(0), 2);
     EXPECT_EQ(IGData::InputSpecialBlock::AllCount(), 1);
 
     IGData::InputSpecialBlock::Clear();
     EXPECT_EQ(harness.GoToNextStage(false)->TurnCount, 17);
     EXPECT_EQ(harness.ClearCount(), 0);
     EXPECT_EQ(harness.WinningStreak(), 2);
-    EXPECT_EQ(IGData::InputSpecialBlock::Items::Get(0), 3001);
+    EXPECT_EQ(IGData::InputSpecialBlock::GetItem(0), 3001);
     IGData::InputSpecialBlock::Clear();
     EXPECT_EQ(harness.GoToNextStage(true), nullptr) << "no text";
     EXPECT_EQ(harness.GoToNextStage(true), nullptr) << "no such stage";

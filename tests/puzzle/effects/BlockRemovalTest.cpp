@@ -192,5 +192,34 @@ TEST_F(BlockRemovalTest, AChangedBlockKeepsWhatItCarriesOnlyWithinItsType)
         EXPECT_EQ(Block(CELL)->Look().RendererCount(), type == EBlockObjectType::NORMAL ? 2 : 1);
     }
 }
+
+// Candles leave as a group, and a bubble without room has never had a cell of its own.
+TEST_F(BlockRemovalTest, WhatIsCollectedFliesFromWhereItWas)
+{
+    struct Case
+    {
+        const char* piece;
+        const char* mission;
+        std::function<void()> collect;
+    };
+    const auto blowBubble = []
+    {
+        EngineExtension::CreateEntityData(SpawnTileObject{.Index = CELL,
+                                                          .TileObjectAttr = ETileObjectAttr::BLOCK_SUB,
+                                                          .TileObjectSubType = EBlockObjectSubType::BUBBLE,
+                                                          .TileObjectSubTypeValue = 1});
+    };
+    for (const Case& given : {Case{"candle", "collect all candle", [this] { Hit(CELL); }},
+                              Case{"pudding 2", "collect 9 bubble", blowBubble}})
+    {
+        SCOPED_TRACE(given.piece);
+        Start(BoardAround(given.piece), std::string("collect 999 block 1\n") + given.mission);
+        given.collect();
+        const auto pictures = AwaitShown(IGResources::FX_BLOCK_COLLECT);
+        ASSERT_EQ(pictures.size(), 1u);
+        EXPECT_LT(Distance(*pictures[0], PlaceOf(CELL)), EConfig::TileObject::WIDTH);
+        Settle();
+    }
+}
 }
 }

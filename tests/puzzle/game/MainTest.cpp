@@ -137,9 +137,9 @@ TEST_F(MainTest, TakesOverWhatThePlayerBrings)
     EXPECT_EQ(IGData::Item::Count(), 2);
     EXPECT_EQ(IGData::Item::Get(0), 3001);
     main.SetInputSpecialBlocks(JsonNode::Parse(R"({"3001": 2, "5": 1, "2": 0})"));
-    EXPECT_EQ(IGData::InputSpecialBlock::Items::Count(), 2);
-    EXPECT_EQ(IGData::InputSpecialBlock::Blocks::Count(), 1);
-    EXPECT_EQ(IGData::InputSpecialBlock::Blocks::Get(0), 5);
+    EXPECT_EQ(IGData::InputSpecialBlock::ItemCount(), 2);
+    EXPECT_EQ(IGData::InputSpecialBlock::BlockCount(), 1);
+    EXPECT_EQ(IGData::InputSpecialBlock::Get(0), 5);
 }
 
 TEST_F(MainTest, StartsAgainstOthersInOrder)

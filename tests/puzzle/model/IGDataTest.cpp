@@ -325,11 +325,11 @@ TEST_F(RunningStage, KnowsWhatTheGameIsAt)
     EXPECT_TRUE(State::HasState(State::CLEAR_GAME));
     EXPECT_FALSE(State::IsTouchableToUI());
 
-    IGData::InputSpecialBlock::Blocks::Add(1);
-    IGData::InputSpecialBlock::Blocks::Add(2);
-    IGData::InputSpecialBlock::Items::Add(1003);
+    IGData::InputSpecialBlock::Add(1);
+    IGData::InputSpecialBlock::Add(2);
+    IGData::InputSpecialBlock::AddItem(1003);
     EXPECT_EQ(IGData::InputSpecialBlock::AllCount(), 3);
-    EXPECT_EQ(IGData::InputSpecialBlock::Items::Get(1), 0);
+    EXPECT_EQ(IGData::InputSpecialBlock::GetItem(1), 0);
 
     FillModel("stage_set: {12: {star_cnt: 2}}");
     IGData::SetStageData(MakeStage({{9, 9}}), 12);
