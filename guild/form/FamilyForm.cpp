@@ -18,6 +18,7 @@
 namespace game
 {
 using ProjectExtensions::Locale;
+using EJoinType = GuildSettings::EJoinType;
 
 FIELDS(FamilyForm, _inputFamDec, BTN_DecClose, TXT_Type, BTN_TypeLeft, BTN_TypeRight, TXT_Level,
        BTN_LevelLeft, BTN_LevelLeftDim, BTN_LevelRight, IMG_Emblem, BTN_Look)
@@ -35,17 +36,17 @@ void FamilyForm::OnCreated()
                                       { _inputFamDec->text = ProjectExtensions::RemoveEmoji(text); });
 }
 
-void FamilyForm::Show(Content content)
+void FamilyForm::Show(GuildSettings settings)
 {
-    _inputFamDec->text = content.desc;
-    _content = std::move(content);
+    _inputFamDec->text = settings.desc;
+    _settings = std::move(settings);
     ShowChoices();
     UpdateBadge();
 }
 
-FamilyForm::Content FamilyForm::Filled() const
+GuildSettings FamilyForm::Filled() const
 {
-    Content filled = _content;
+    GuildSettings filled = _settings;
     filled.desc = _inputFamDec->text;
     return filled;
 }
@@ -75,21 +76,21 @@ void FamilyForm::OnButtonEvent(platform::Button& button)
 
 void FamilyForm::OnClickType()
 {
-    _content.type = _content.type == EJoinType::PUBLIC ? EJoinType::PRIVATE : EJoinType::PUBLIC;
+    _settings.type = _settings.type == EJoinType::PUBLIC ? EJoinType::PRIVATE : EJoinType::PUBLIC;
     ShowChoices();
 }
 
 void FamilyForm::OnClickLevel(bool inIsLeft)
 {
-    _content.reqStage = std::max(0, _content.reqStage + (inIsLeft ? -LEVEL_STEP : LEVEL_STEP));
+    _settings.reqStage = std::max(0, _settings.reqStage + (inIsLeft ? -LEVEL_STEP : LEVEL_STEP));
     ShowChoices();
 }
 
 void FamilyForm::ShowChoices()
 {
-    TXT_Type->text = Locale(_content.type == EJoinType::PUBLIC ? "FAMILY_MAKE_OPEN" : "FAMILY_MAKE_CLOSE");
-    TXT_Level->text = std::to_string(_content.reqStage);
-    const bool isLowest = _content.reqStage < LEVEL_STEP;
+    TXT_Type->text = Locale(_settings.type == EJoinType::PUBLIC ? "FAMILY_MAKE_OPEN" : "FAMILY_MAKE_CLOSE");
+    TXT_Level->text = std::to_string(_settings.reqStage);
+    const bool isLowest = _settings.reqStage < LEVEL_STEP;
     BTN_LevelLeft->GetObject().SetActive(!isLowest);
     BTN_LevelLeftDim->SetActive(isLowest);
 }
@@ -101,19 +102,19 @@ void FamilyForm::OnClickLook()
         const int badge = result->Read<int>(PopupBadgeChange::KEY_SELECTED).value_or(PopupBadgeChange::NONE);
         if (!self || badge == PopupBadgeChange::NONE)
             return;
-        self->_content.badge = badge;
+        self->_settings.badge = badge;
         self->UpdateBadge();
     };
     PopupManager::Instance().ShowUnlessOpen<PopupBadgeChange>(
-        chosen, QELCommon::Hash(PopupBadgeChange::KEY_USED, _content.badge));
+        chosen, QELCommon::Hash(PopupBadgeChange::KEY_USED, _settings.badge));
 }
 
 // A number without a picture becomes the first badge, whose picture it shows.
 void FamilyForm::UpdateBadge()
 {
     const platform::Atlas* badges = FamilyHelper::GetBadgeAtlas();
-    if (!badges || badges->Find("fam_badge_" + std::to_string(_content.badge)) == platform::Sprite())
-        _content.badge = 1;
-    IMG_Emblem->sprite = FamilyHelper::GetBadgeSprite(_content.badge);
+    if (!badges || badges->Find("fam_badge_" + std::to_string(_settings.badge)) == platform::Sprite())
+        _settings.badge = 1;
+    IMG_Emblem->sprite = FamilyHelper::GetBadgeSprite(_settings.badge);
 }
 }

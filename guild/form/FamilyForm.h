@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/core/behaviours/QelUI.h"
-#include "server/records/guild/FamilyInfo.h"
+#include "guild/model/GuildSettings.h"
 
 #include <optional>
 
@@ -14,23 +14,12 @@ class TextField;
 
 namespace game
 {
-// What a guild's leaders decide of it: how it introduces itself, its badge, and who may join. Founding and
-// editing nest the same one.
+// How a guild introduces itself, its badge, and who may join. Founding and editing nest the same form.
 class FamilyForm final : public QelUI
 {
 public:
-    using EJoinType = ServerDatas::FamilyInfo::EFamilyJoinType;
-
-    struct Content
-    {
-        std::string desc{};
-        EJoinType type = EJoinType::PUBLIC;
-        int reqStage = 0; // in steps of 10
-        int badge = 1;
-    };
-
-    void Show(Content content);
-    Content Filled() const;
+    void Show(GuildSettings settings);
+    GuildSettings Filled() const;
     std::optional<std::string> Objection() const; // to the introduction
 
     void OnCreated() override;
@@ -55,6 +44,6 @@ private:
     platform::Ref<platform::Picture> IMG_Emblem;
     platform::Ref<platform::Button> BTN_Look; // chooses a badge
 
-    Content _content; // but for the introduction, which the field holds
+    GuildSettings _settings; // but for the introduction, which the field holds
 };
 }

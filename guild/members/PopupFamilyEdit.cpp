@@ -57,9 +57,7 @@ void PopupFamilyEdit::OnClickSave()
         if (success)
             OnSaved();
     };
-    const FamilyForm::Content form = _form->Filled();
-    FamilyInfoUtil::UpdateFamilyInfo(form.desc, static_cast<int>(form.type), form.reqStage, form.badge,
-                                     CoverCall(*this, saved, 0));
+    FamilyInfoUtil::UpdateFamilyInfo(_form->Filled(), CoverCall(*this, saved, 0));
 }
 
 void PopupFamilyEdit::OnSaved()

@@ -8,6 +8,7 @@
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "guild/model/FamilyHelper.h"
+#include "guild/model/GuildSettings.h"
 #include "guild/model/GuildState.h"
 #include "native/reminders/PushNotificationController.h"
 #include "platform/data/Text.h"
@@ -90,11 +91,10 @@ std::string_view ObstacleToFounding(const std::string& name, const std::string& 
 }
 }
 
-void CreateFamilyInfo(const std::string& name, const std::string& desc, int badge, int type, int reqStage,
-                      const Callback& callback)
+void CreateFamilyInfo(const std::string& name, const GuildSettings& settings, const Callback& callback)
 {
     constexpr float BELOW_MIDDLE = 344;
-    if (const std::string_view obstacle = ObstacleToFounding(name, desc); !obstacle.empty())
+    if (const std::string_view obstacle = ObstacleToFounding(name, settings.desc); !obstacle.empty())
     {
         PopupNoticeText::ToastAt(Locale(obstacle), Page::GetFullScreenSize().y / 2 - BELOW_MIDDLE);
         return TellGuildCaller(callback, false);
@@ -112,13 +112,16 @@ void CreateFamilyInfo(const std::string& name, const std::string& desc, int badg
         ForgetLastBatch();
         RequestFamilyInfoBatch(*ServerModel::Instance().family_info(), loaded);
     };
-    Server::Instance().familymanagement_family_create(Surely(founded), name, desc, badge, type, reqStage);
+    Server::Instance().familymanagement_family_create(Surely(founded), name, settings.desc, settings.badge,
+                                                      static_cast<int>(settings.type), settings.reqStage);
 }
 
-void UpdateFamilyInfo(const std::string& desc, int type, int reqStage, int badge, const Callback& callback)
+void UpdateFamilyInfo(const GuildSettings& settings, const Callback& callback)
 {
     const int64_t id = ServerModel::Instance().family_info()->FamilyInfoId();
-    Server::Instance().familymanagement_family_update(Surely(callback), id, desc, type, badge, reqStage);
+    Server::Instance().familymanagement_family_update(Surely(callback), id, settings.desc,
+                                                      static_cast<int>(settings.type), settings.badge,
+                                                      settings.reqStage);
 }
 
 // ---- Coming and going

@@ -9,10 +9,15 @@
 #include <string_view>
 #include <vector>
 
-namespace game::ServerDatas
+namespace game
+{
+struct GuildSettings;
+
+namespace ServerDatas
 {
 struct FamilyInfo;
 struct FamilyMemberInfo;
+}
 }
 
 // What the guild's screens ask of the game server, and what they share of its answers. Each callback is
@@ -28,9 +33,8 @@ void Initialize(); // at each start-up: forgets what concerned the last player
 
 // ---- The player's own guild
 constexpr int FOUNDING_FEE = 100; // in coins, unless the server names another
-void CreateFamilyInfo(const std::string& name, const std::string& desc, int badge, int type, int reqStage,
-                      const Callback& callback);
-void UpdateFamilyInfo(const std::string& desc, int type, int reqStage, int badge, const Callback& callback);
+void CreateFamilyInfo(const std::string& name, const GuildSettings& settings, const Callback& callback);
+void UpdateFamilyInfo(const GuildSettings& settings, const Callback& callback);
 void JoinFamily(int64_t familyId, const Callback& callback, bool isPrivate); // to a private one he applies
 void JoinFamily(const FamilyInfo& family, const Callback& callback);
 void LeaveFamily(const Callback& callback);

@@ -87,8 +87,6 @@ void TabCreateController::OnClickCreate()
         if (ServerModel::Instance().family_info()->hasFamily())
             GuildPagePort::Current().ShowFirstTab();
     };
-    const FamilyForm::Content form = _form->Filled();
-    FamilyInfoUtil::CreateFamilyInfo(*_inputFamName->text, form.desc, form.badge, static_cast<int>(form.type),
-                                     form.reqStage, CoverCall(*this, answered, 0));
+    FamilyInfoUtil::CreateFamilyInfo(*_inputFamName->text, _form->Filled(), CoverCall(*this, answered, 0));
 }
 }

@@ -1,5 +1,6 @@
 #include "guild/model/FamilyInfoUtil.h"
 #include "framework/core/files/UserConfig.h"
+#include "guild/model/GuildSettings.h"
 #include "native/reminders/PushNotificationController.h"
 #include "server/records/guild/FamilyInfo.h"
 #include "server/records/guild/FamilyMemberInfo.h"
@@ -98,7 +99,7 @@ TEST_F(FamilyInfoUtilTest, ARefusedFoundingIsAFailure)
     FillModel("adventure_user_attr: {cash: 500}");
     Frames(2);
     server.answer = [](const auto&) { return FakeGameServer::Failure(404); };
-    FamilyInfoUtil::CreateFamilyInfo("Owls", "Hoot", 3, 1, 20, Answered());
+    FamilyInfoUtil::CreateFamilyInfo("Owls", {.desc = "Hoot", .reqStage = 20, .badge = 3}, Answered());
     Frames(10);
     EXPECT_THAT(answers, ElementsAre(false));
     ASSERT_EQ(server.calls.size(), 1U);
@@ -115,7 +116,7 @@ TEST_F(FamilyInfoUtilTest, NothingIsFoundedAgainstTheRules)
     for (const auto& [name, desc] : {std::pair(std::string(17, 'a'), std::string("Hoot")),
                                      {"Owls", std::string(41, 'a')},
                                      {"Owls", "Hoot"}}) // which costs 100
-        FamilyInfoUtil::CreateFamilyInfo(name, desc, 1, 1, 0, Answered());
+        FamilyInfoUtil::CreateFamilyInfo(name, {.desc = desc}, Answered());
     Frames(10);
     EXPECT_THAT(answers, ElementsAre(false, false, false));
     EXPECT_THAT(server.calls, IsEmpty());

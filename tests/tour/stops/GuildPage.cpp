@@ -1,5 +1,6 @@
 // The guild's page: its rules, the ways into a guild, and what a member finds in his own.
 #include "guild/model/FamilyInfoUtil.h"
+#include "guild/model/GuildSettings.h"
 #include "guild/page/PageFamilyManager.h"
 #include "tests/tour/Visitor.h"
 
@@ -18,7 +19,8 @@ void EnterGuild(Visitor& visitor)
     visitor.Arrive(OPEN_STAGE, [](standin::Player& books) { books.coins = 1000; }).Tap("FamButtom");
     visitor.player.Tap("BTN_Agree").WaitForPopup("PopupImageGuide").PressBack().Wait(1);
     const auto founded = [](bool) { PageFamilyManager::Instance()->UpdatePageFamily(0); };
-    FamilyInfoUtil::CreateFamilyInfo("Acorns", "Nuts about puzzles", 3, 1, 1, founded);
+    FamilyInfoUtil::CreateFamilyInfo("Acorns", {.desc = "Nuts about puzzles", .reqStage = 1, .badge = 3},
+                                     founded);
     visitor.player.WaitFor("TXT_FamilyName");
     visitor.ComeBack(
         [](standin::Player& books)
