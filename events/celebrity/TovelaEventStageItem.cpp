@@ -5,14 +5,15 @@
 #include "events/celebrity/TovelaPlayer.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
-#include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/rewards/RewardData.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
+#include "server/api/Server.h"
 #include "server/model/ServerModel.h"
+#include "server/statics/events/EEventID.h"
 #include "shell/rewards/PopupCommonReward.h"
 
 namespace game
@@ -111,10 +112,12 @@ void TovelaEventStageItem::OnClickReward()
         if (popup)
             popup->Rewarded();
     };
-    PopupManager::Instance().Show<PopupCommonReward>(
-        {}, closed,
-        QELCommon::Hash("Desc", Locale("POPUP_TOVELA_STAGE1", NamesOf(_grade.items)), "Reward", _grade.items,
-                        PopupCommonReward::KEY_IS_EVENT_TOVELA_STAGE, true, "stage", _grade.stage));
+    const auto claim = [stage = _grade.stage](const request::Callback& ended)
+    { Server::Instance().aopen_reward(ended, int{EEventID::TOVELA_STAGE}, stage); };
+    PopupCommonReward::Show({.reward = _grade.items,
+                             .desc = Locale("POPUP_TOVELA_STAGE1", NamesOf(_grade.items)),
+                             .claim = claim},
+                            closed);
 }
 
 // ---- The film

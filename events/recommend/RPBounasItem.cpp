@@ -3,10 +3,8 @@
 #include "events/recommend/PopupRecommendPoint.h"
 #include "events/recommend/RPEventHelper.h"
 #include "framework/core/text/ProjectExtensions.h"
-#include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/controls/CommonButton.h"
-#include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/rewards/RewardData.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
@@ -114,9 +112,8 @@ void RPBounasItem::OnClaimed()
     };
     if (rewards.empty())
         return closed({});
-    PopupManager::Instance().Show<PopupCommonReward>(
-        {}, closed,
-        QELCommon::Hash("Desc", Locale("POPUP_OPEN_LOTTERY_REWARD", rewards.front().name()), "Reward",
-                        rewards.front().GetRewardString()));
+    PopupCommonReward::Show({.reward = rewards.front().GetRewardString(),
+                             .desc = Locale("POPUP_OPEN_LOTTERY_REWARD", rewards.front().name())},
+                            closed);
 }
 }

@@ -190,13 +190,12 @@ void PopupStarCollector::RankGroup()
 void PopupStarCollector::ClaimReward()
 {
     _isRewared = true;
+    const auto claim = [season = ToInt(_meData->season()), group = ToInt(_meData->group_id()),
+                        rank = _meRank](const request::Callback& ended)
+    { Server::Instance().starcollector_reward(ended, season, group, rank); };
     const auto row = rewardDic.Find(_meRank);
     if (!row)
-    {
-        Server::Instance().starcollector_reward(CoverCall(*this, [](bool) {}), ToInt(_meData->season()),
-                                                ToInt(_meData->group_id()), _meRank);
-        return;
-    }
+        return claim(CoverCall(*this, [](bool) {}));
     const std::string& goods = (*row)->reward_items1;
     const RewardData reward(goods);
     const auto closed = [self = platform::Ref(this)](const HashtablePtr&)
@@ -206,12 +205,14 @@ void PopupStarCollector::ClaimReward()
         self->RefreshData();
         self->RefreshView();
     };
-    using Popup = PopupCommonReward;
-    PopupManager::Instance().Show<Popup>(
-        {}, closed,
-        Hash("Reward", goods, "Desc",
-             Format(Locale("POPUP_STAR_COLLECTOR_REWARD"), reward.name(), reward.reward_count),
-             Popup::KEY_IS_STAR_COLLECT, true, Popup::KEY_RANK_STAR_COLLECT, _meRank));
+    // A refusal is no news to him: he will be offered it again.
+    const auto claimQuietly = [claim](const request::Callback& ended)
+    { claim(request::Surely([ended](bool) { ended(true); })); };
+    PopupCommonReward::Show(
+        {.reward = goods,
+         .desc = Format(Locale("POPUP_STAR_COLLECTOR_REWARD"), reward.name(), reward.reward_count),
+         .claim = claimQuietly},
+        closed);
 }
 
 // ---- Buttons

@@ -11,8 +11,10 @@
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
+#include "server/api/Server.h"
 #include "server/records/player/AdventureItem.h"
 #include "server/statics/events/AttendRewardS2.h"
+#include "server/statics/events/EEventID.h"
 #include "server/statics/shop/EItemType.h"
 #include "shell/rewards/PopupCommonReward.h"
 
@@ -101,9 +103,9 @@ void PopupEventAttend::OfferReward()
         if (popup)
             popup->OnClaimed(result);
     };
-    PopupManager::Instance().Show<PopupCommonReward>(
-        {}, closed,
-        Hash("Desc", text, "Reward", gifts, PopupCommonReward::KEY_IS_EVENT_ATTEND, true, "day", number));
+    const auto claim = [number](const request::Callback& ended)
+    { Server::Instance().aopen_reward(ended, int{EEventID::EVENT_ATTEND}, number); };
+    PopupCommonReward::Show({.reward = gifts, .desc = text, .claim = claim}, closed);
 }
 
 void PopupEventAttend::OnClaimed(const HashtablePtr& result)
@@ -123,10 +125,10 @@ void PopupEventAttend::ShowLastGift()
         if (popup)
             popup->Advance();
     };
-    PopupManager::Instance().Show<PopupCommonReward>({}, closed,
-                                                     Hash("Desc", Locale("POPUP_ATTEND_REWARD_2"), "Reward",
-                                                          GiftsOfDay(EventAttendHelper::EndDay),
-                                                          "AttendReward", true));
+    PopupManager::Instance().Show<PopupCommonReward>(
+        {}, closed,
+        Hash(PopupCommonReward::KEY_DESC, Locale("POPUP_ATTEND_REWARD_2"), PopupCommonReward::KEY_REWARD,
+             GiftsOfDay(EventAttendHelper::EndDay), PopupCommonReward::KEY_ATTEND_REWARD, true));
 }
 
 void PopupEventAttend::Advance()

@@ -5,11 +5,9 @@
 #include "events/EventController.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/text/ProjectExtensions.h"
-#include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/text/StringHelper.h"
 #include "framework/core/time/QelDateTimeExtension.h"
-#include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "lobby/profile/FriendInviteScrollView.h"
 #include "lobby/profile/InviteRewardItem.h"
@@ -72,11 +70,10 @@ void ShowRewards(std::vector<std::string> rewards)
 {
     if (rewards.empty())
         return;
-    const HashtablePtr param =
-        QELCommon::Hash("Desc", Locale("POPUP_REWARD_FRIEND_INVITE"), "Reward", rewards.front());
+    const PopupCommonReward::Gift gift{.reward = rewards.front(),
+                                       .desc = Locale("POPUP_REWARD_FRIEND_INVITE")};
     rewards.erase(rewards.begin());
-    PopupManager::Instance().Show<PopupCommonReward>(
-        {}, [rewards](const HashtablePtr&) { ShowRewards(rewards); }, param);
+    PopupCommonReward::Show(gift, [rewards](const HashtablePtr&) { ShowRewards(rewards); });
 }
 
 bool IsRewarded(int rewardId)

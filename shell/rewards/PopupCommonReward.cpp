@@ -1,18 +1,16 @@
 #include "shell/rewards/PopupCommonReward.h"
 
 #include "framework/core/text/ProjectExtensions.h"
-#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/core/text/QELCommon.h"
+#include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
 #include "platform/ui/UiRect.h"
-#include "server/api/Server.h"
 #include "server/model/ServerModel.h"
-#include "server/records/events/UserStarCollectorInfo.h"
 #include "server/records/rewards/Reward.h"
-#include "server/statics/events/EEventID.h"
 #include "server/statics/shop/EItemType.h"
 #include "shell/calls/CoverCall.h"
 #include "shell/rewards/StarArriveRewardItem.h"
@@ -20,7 +18,6 @@
 namespace game
 {
 using namespace platform;
-using QelExtensionMethod::ToInt;
 
 FIELDS(PopupCommonReward, BTN_OK, BTN_Claim, TXT_Coin, TXT_HeartTime, TXT_Desc, IMG_Item, IMG_AttendReward,
        _root1, _items, OnClaim)
@@ -32,29 +29,35 @@ constexpr Vec2 LARGE_ICON{250, 250};
 constexpr Vec2 USUAL_ICON{200, 200};
 }
 
+void PopupCommonReward::Show(const Gift& gift, Closed closed)
+{
+    PopupManager::Instance().Show<PopupCommonReward>(
+        {}, std::move(closed),
+        QELCommon::Hash(KEY_REWARD, gift.reward, KEY_DESC, gift.desc, KEY_CLAIM, gift.claim));
+}
+
 void PopupCommonReward::PrevOpen()
 {
     QelPopup::PrevOpen();
-    const std::vector<RewardData> rewards = RewardData::ParseItemIDs(GetParam<std::string>("Reward"), false);
+    const std::vector<RewardData> rewards =
+        RewardData::ParseItemIDs(GetParam<std::string>(KEY_REWARD), false);
     _root1->SetActive(rewards.size() == 1);
     if (rewards.size() == 1)
         ShowOne(rewards.front());
     else
         ShowTiles(rewards);
 
-    if (HasParam("AttendReward"))
+    if (HasParam(KEY_ATTEND_REWARD))
     {
         IMG_AttendReward->SetActive(true);
         IMG_Item->GetObject().SetActive(false);
         TXT_Coin->GetObject().SetActive(false);
     }
-    TXT_Desc->text = GetParam<std::string>("Desc");
+    TXT_Desc->text = GetParam<std::string>(KEY_DESC);
 
-    _isStarCollect = GetParam<bool>(KEY_IS_STAR_COLLECT);
-    _isEveneAttend = GetParam<bool>(KEY_IS_EVENT_ATTEND);
-    _isEveneTovelaStage = GetParam<bool>(KEY_IS_EVENT_TOVELA_STAGE);
-    BTN_Claim->SetActive(HasClaim());
-    BTN_OK->SetActive(!HasClaim());
+    _claim = GetParam<Claim>(KEY_CLAIM);
+    BTN_Claim->SetActive(_claim != nullptr);
+    BTN_OK->SetActive(!_claim);
 }
 
 void PopupCommonReward::ShowOne(const RewardData& reward)
@@ -84,7 +87,7 @@ void PopupCommonReward::ShowTiles(const std::vector<RewardData>& rewards)
 
 void PopupCommonReward::PressDimmedExit()
 {
-    if (HasClaim())
+    if (_claim)
         OnClaim();
     else
         Close();
@@ -92,54 +95,31 @@ void PopupCommonReward::PressDimmedExit()
 
 void PopupCommonReward::OnClaim()
 {
-    if (_isStarCollect)
-        ClaimStarCollector();
-    if (_isEveneAttend)
-        ClaimEvent(EEventID::EVENT_ATTEND, "day");
-    if (_isEveneTovelaStage)
-        ClaimEvent(EEventID::TOVELA_STAGE, "stage");
-}
-
-void PopupCommonReward::ClaimStarCollector()
-{
-    const auto collector = ServerModel::Instance().user_star_collector_info();
-    if (!collector)
+    const auto ended = [this](bool success)
     {
-        Close();
-        return;
-    }
-    const auto ended = [this](bool success) { CloseClaimed(success); };
-    Server::Instance().starcollector_reward(CoverCall(*this, ended), ToInt(collector->season()),
-                                            ToInt(collector->group_id()),
-                                            GetParam<int>(KEY_RANK_STAR_COLLECT));
+        if (success)
+            OnClaimed();
+        else
+            OnRefused();
+    };
+    _claim(CoverCall(*this, ended));
 }
 
-void PopupCommonReward::ClaimEvent(int eventId, std::string_view levelKey)
+void PopupCommonReward::OnClaimed()
+{
+    SetParam(KEY_IS_CLAIMED, true);
+    ServerModel::Instance().reward_list().ClearFromServer();
+    Close();
+}
+
+void PopupCommonReward::OnRefused()
 {
     const auto dismissed = [popup = Ref<QelPopup>(this)](const HashtablePtr&)
     {
         if (popup)
             popup->Close();
     };
-    const auto ended = [this, dismissed](bool success)
-    {
-        if (!success)
-        {
-            PopupSimple::Alert({ProjectExtensions::Locale("REWARD_CLAIM_FAILED"), EAlertPicture::Trouble}, {},
-                               dismissed);
-            return;
-        }
-        CloseClaimed(true);
-    };
-    const std::optional<std::string> text = _param->Read<std::string>(levelKey);
-    Server::Instance().aopen_reward(CoverCall(*this, ended), eventId,
-                                    text ? ToInt(*text) : GetParam<int>(levelKey));
-}
-
-void PopupCommonReward::CloseClaimed(bool success)
-{
-    SetParam(KEY_IS_CLAIMED, success);
-    ServerModel::Instance().reward_list().ClearFromServer();
-    Close();
+    PopupSimple::Alert({ProjectExtensions::Locale("REWARD_CLAIM_FAILED"), EAlertPicture::Trouble}, {},
+                       dismissed);
 }
 }

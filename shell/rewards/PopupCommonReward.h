@@ -2,6 +2,7 @@
 
 #include "framework/ui/popups/QelPopup.h"
 #include "framework/ui/rewards/RewardData.h"
+#include "server/api/calls/Arguments.h"
 
 namespace platform
 {
@@ -13,16 +14,27 @@ namespace game
 {
 class StarArriveRewardItem;
 
-// The rewards of events: one large, or tiles. "Reward" is their text and "Desc" says what they are for;
-// "AttendReward" shows a calendar in place of the one. With a KEY_IS_ flag the popup claims them itself, and
-// answers KEY_IS_CLAIMED.
+// The rewards of an event: one large, or tiles. The player has them already, or claims them here by the call
+// that the event brings along.
 class PopupCommonReward final : public QelPopup
 {
 public:
-    static constexpr std::string_view KEY_IS_STAR_COLLECT = "KEY_IS_STAR_COLLECT";
-    static constexpr std::string_view KEY_RANK_STAR_COLLECT = "KEY_RANK_STAR_COLLECT";
-    static constexpr std::string_view KEY_IS_EVENT_ATTEND = "KEY_IS_EVENT_ATTEND";             // with "day"
-    static constexpr std::string_view KEY_IS_EVENT_TOVELA_STAGE = "KEY_IS_EVENT_TOVELA_STAGE"; // with "stage"
+    // Asks the server, and hands it what hears of the answer. After a failure the player reads an alert.
+    using Claim = std::function<void(const request::Callback& ended)>;
+    struct Gift
+    {
+        std::string reward; // "type:item:count,…"
+        std::string desc;   // what it is for
+        Claim claim = {};   // none for what is his already
+    };
+    static void Show(const Gift& gift, Closed closed);
+
+    // ---- What it is given
+    static constexpr std::string_view KEY_REWARD = "Reward";
+    static constexpr std::string_view KEY_DESC = "Desc";
+    static constexpr std::string_view KEY_ATTEND_REWARD = "AttendReward"; // shows a calendar in its place
+    static constexpr std::string_view KEY_CLAIM = "Claim";
+    // ---- What it answers
     static constexpr std::string_view KEY_IS_CLAIMED = "KEY_IS_CLAIMED";
 
     void PrevOpen() override;
@@ -31,11 +43,9 @@ public:
 private:
     void ShowOne(const RewardData& reward);
     void ShowTiles(const std::vector<RewardData>& rewards);
-    bool HasClaim() const { return _isStarCollect || _isEveneAttend || _isEveneTovelaStage; }
     void OnClaim();
-    void ClaimStarCollector();
-    void ClaimEvent(int eventId, std::string_view levelKey);
-    void CloseClaimed(bool success);
+    void OnClaimed();
+    void OnRefused();
 
     platform::Ref<platform::Object> BTN_OK;
     platform::Ref<platform::Object> BTN_Claim;
@@ -46,8 +56,6 @@ private:
     platform::Ref<platform::Object> IMG_AttendReward;
     platform::Ref<platform::Object> _root1;
     std::vector<platform::Ref<StarArriveRewardItem>> _items;
-    bool _isStarCollect = false;
-    bool _isEveneAttend = false;
-    bool _isEveneTovelaStage = false;
+    Claim _claim;
 };
 }

@@ -112,9 +112,8 @@ void PopupTutorial::ShowRewardPopup()
         if (popup)
             popup->PlayCell(popup->GetParam<int>(KEY_CLEARED) - FIRST_LESSON + 1, RoyalTutoItem::START);
     };
-    PopupManager::Instance().Show<PopupCommonReward>(
-        {}, pointAtNext,
-        Hash("Reward", text, "Desc", Locale("POPUP_ROYAL_TUTO_REWARD", RewardData(text).name())));
+    PopupCommonReward::Show(
+        {.reward = text, .desc = Locale("POPUP_ROYAL_TUTO_REWARD", RewardData(text).name())}, pointAtNext);
 }
 
 // ---- Buttons

@@ -2,7 +2,9 @@
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "lobby/rewards/PopupReview.h"
+#include "server/api/Server.h"
 #include "server/records/versus/RoyalChest.h"
+#include "server/statics/events/EEventID.h"
 #include "shell/rewards/PopupCommonReward.h"
 #include "shell/rewards/PopupStarArriveReward.h"
 #include "tests/journeys/shop/ShopJourney.h"
@@ -94,8 +96,10 @@ TEST_F(ShopJourney, AnEventsRewardThatIsRefusedClosesAfterItsAlert)
 {
     player.StartAsGuestAt(3);
     server.Spoil({.kind = Fault::ERROR_CODE, .call = "aopen/reward", .code = 987});
+    const PopupCommonReward::Claim claim = [](const request::Callback& ended)
+    { Server::Instance().aopen_reward(ended, int{EEventID::EVENT_ATTEND}, 3); };
     PopupManager::Instance().Show<PopupCommonReward>(
-        {}, {}, Hash("Reward", "1:0:7", PopupCommonReward::KEY_IS_EVENT_ATTEND, true, "day", 3));
+        {}, {}, Hash(PopupCommonReward::KEY_REWARD, "1:0:7", PopupCommonReward::KEY_CLAIM, claim));
     EXPECT_FALSE(player.WaitForPopup("PopupCommonReward").Sees("BTN_OK"));
     player.TapAt({10, 640}).WaitForPopup("PopupSimple").Tap("ButtonCenter").WaitForPopup("");
 }

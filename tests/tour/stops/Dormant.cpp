@@ -74,11 +74,13 @@ void Gifts(Visitor& visitor)
 {
     visitor.Arrive();
     const std::string reason = Locale("POPUP_REWARD_FRIEND_INVITE");
-    visitor.LookBehindTheScenes(
-        "PopupCommonReward", "to-claim",
-        Hash("Desc", reason, "Reward", "3:8001:90", PopupCommonReward::KEY_IS_STAR_COLLECT, true));
+    const PopupCommonReward::Claim claim = [](const request::Callback& ended) { ended(true); };
+    visitor.LookBehindTheScenes("PopupCommonReward", "to-claim",
+                                Hash(PopupCommonReward::KEY_DESC, reason, PopupCommonReward::KEY_REWARD,
+                                     "3:8001:90", PopupCommonReward::KEY_CLAIM, claim));
     visitor.LookBehindTheScenes("PopupCommonReward", "attendance",
-                                Hash("Desc", reason, "Reward", "1:0:30", "AttendReward", true));
+                                Hash(PopupCommonReward::KEY_DESC, reason, PopupCommonReward::KEY_REWARD,
+                                     "1:0:30", PopupCommonReward::KEY_ATTEND_REWARD, true));
     for (const auto& [name, goods] : {std::pair{"endless", "3:8002:120"}, {"several", "1:0:30,3:3001:1"}})
         visitor.LookBehindTheScenes(
             "PopupReward", name, Hash(PopupReward::KEY_REWARD_DATA, RewardData::ParseItemIDs(goods, false)));

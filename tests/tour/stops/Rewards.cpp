@@ -1,5 +1,6 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
+#include "shell/rewards/PopupCommonReward.h"
 #include "tests/tour/Visitor.h"
 
 namespace tour
@@ -31,8 +32,9 @@ void Invitation(Visitor& visitor)
     visitor.LookAt("PopupFriendInvite", "sent").Tap("BTN_exit").WaitForPopup("");
     visitor.LookBehindTheScenes(
         "PopupCommonReward", "rewards",
-        game::QELCommon::Hash("Desc", game::ProjectExtensions::Locale("POPUP_REWARD_FRIEND_INVITE"), "Reward",
-                              "1:0:300,3:3001:2,3:4001:1,5:0:3"));
+        game::QELCommon::Hash(game::PopupCommonReward::KEY_DESC,
+                              game::ProjectExtensions::Locale("POPUP_REWARD_FRIEND_INVITE"),
+                              game::PopupCommonReward::KEY_REWARD, "1:0:300,3:3001:2,3:4001:1,5:0:3"));
 }
 
 const Stop CHEST("chest", Chest);

@@ -123,21 +123,20 @@ void PopupSnsEpisode::EnableCutscene(bool isTest)
 
 void PopupSnsEpisode::OnCompleteCutscene(const std::string& reward)
 {
-    const auto ended = [this, reward](bool success)
+    const auto closeFeed = [popup = Ref(this)](const HashtablePtr&)
+    {
+        if (popup)
+            popup->Close();
+    };
+    const auto ended = [this, reward, closeFeed](bool success)
     {
         if (!success)
             isOpenMotion = true; // it is still due
         else if (reward.empty())
             Close();
         else
-            PopupManager::Instance().Show<PopupCommonReward>(
-                {},
-                [popup = Ref(this)](const HashtablePtr&)
-                {
-                    if (popup)
-                        popup->Close();
-                },
-                Hash("Desc", ProjectExtensions::Locale("POPUP_QUIB_STAR"), "Reward", reward));
+            PopupCommonReward::Show({.reward = reward, .desc = ProjectExtensions::Locale("POPUP_QUIB_STAR")},
+                                    closeFeed);
     };
     Server::Instance().userflag_update(CoverCall(*this, ended),
                                        std::string(EUserFlag::USER_SHOW_CUTSCENE_STAGE),
