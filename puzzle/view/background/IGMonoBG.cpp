@@ -21,24 +21,14 @@ namespace
 using Coordinate = IGData::Coordinate;
 constexpr int WINDOW = EConfig::Screen::SCREEN_COL_COUNT;
 
-bool IsEmptyTile(int cell)
+bool IsEmptyLine(int cell, uint32_t along)
 {
-    const ViewData& view = *IGData::CurrentStageViewData();
-    return Coordinate::IsEdgeIndex(cell) || (view.GetBlockType(cell) == 0 && view.GetRoadType(cell) == 0);
-}
-
-// Is there anything in the line of cells just outside that side of the window?
-bool GoesOn(uint32_t side)
-{
-    const bool isNear = side == EDirection::LEFT || side == EDirection::TOP;
-    const uint32_t along = EDirection::StepX(side) != 0 ? EDirection::BOTTOM : EDirection::RIGHT;
-    int cell = Coordinate::GetWorldIndexByDirection(IGData::LeftTopWorldIndex(), side, isNear ? 1 : WINDOW);
     for (int i = 0; i < WINDOW && cell != -1; ++i, cell = Coordinate::GetWorldIndexByDirection(cell, along))
     {
-        if (!IsEmptyTile(cell))
-            return true;
+        if (!IGMonoBG::IsEmptyTile(cell))
+            return false;
     }
-    return false;
+    return true;
 }
 }
 
@@ -89,10 +79,28 @@ void IGMonoBG::AdvanceTime(float)
 void IGMonoBG::DrawEdge(bool isAnimated)
 {
     const float duration = isAnimated ? 1 : 0;
-    SetAlphaToInsideBG(_insideLeft, GoesOn(EDirection::LEFT), duration);
-    SetAlphaToInsideBG(_insideTop, GoesOn(EDirection::TOP), duration);
-    SetAlphaToInsideBG(_insideRight, GoesOn(EDirection::RIGHT), duration);
-    SetAlphaToInsideBG(_insideBottom, GoesOn(EDirection::BOTTOM), duration);
+    const auto fromCorner = [](uint32_t direction, int distance)
+    { return Coordinate::GetWorldIndexByDirection(IGData::LeftTopWorldIndex(), direction, distance); };
+    SetAlphaToInsideBG(_insideLeft, !IsEmptyLeftRight(fromCorner(EDirection::LEFT, 1)), duration);
+    SetAlphaToInsideBG(_insideTop, !IsEmptyTopBottom(fromCorner(EDirection::TOP, 1)), duration);
+    SetAlphaToInsideBG(_insideRight, !IsEmptyLeftRight(fromCorner(EDirection::RIGHT, WINDOW)), duration);
+    SetAlphaToInsideBG(_insideBottom, !IsEmptyTopBottom(fromCorner(EDirection::BOTTOM, WINDOW)), duration);
+}
+
+bool IGMonoBG::IsEmptyLeftRight(int cell)
+{
+    return IsEmptyLine(cell, EDirection::BOTTOM);
+}
+
+bool IGMonoBG::IsEmptyTopBottom(int cell)
+{
+    return IsEmptyLine(cell, EDirection::RIGHT);
+}
+
+bool IGMonoBG::IsEmptyTile(int cell)
+{
+    const ViewData& view = *IGData::CurrentStageViewData();
+    return Coordinate::IsEdgeIndex(cell) || (view.GetBlockType(cell) == 0 && view.GetRoadType(cell) == 0);
 }
 
 void IGMonoBG::SetAlphaToInsideBG(const Piece& strip, bool isShown, float duration)

@@ -28,6 +28,11 @@ public:
     // In its own size, unless a picture has been received. None leaves what is shown.
     void ShowScenery(const platform::Sprite& scenery);
     void DrawEdge(bool isAnimated);
+    // Of the cells of a large stage: nine of a column from this one downwards, nine of a row to the right,
+    // and one alone. What lies on the stage's border or beyond counts for nothing.
+    static bool IsEmptyLeftRight(int cell);
+    static bool IsEmptyTopBottom(int cell);
+    static bool IsEmptyTile(int cell);
 
 private:
     using Piece = platform::OptionalRef<platform::SpriteRenderer>;

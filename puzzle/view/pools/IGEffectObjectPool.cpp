@@ -38,6 +38,12 @@ void IGEffectObjectPool::Enqueue(IGBaseEffect& effect)
     _pool.push_back(&effect);
 }
 
+void IGEffectObjectPool::Clear()
+{
+    for (const IGBaseEffect* effect : std::exchange(_pool, {}))
+        effect->GetObject().Destroy();
+}
+
 bool IGEffectObjectPool::Contains(const IGBaseEffect& effect) const
 {
     return std::ranges::find(_pool, &effect) != _pool.end();

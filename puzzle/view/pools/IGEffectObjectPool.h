@@ -32,6 +32,7 @@ public:
     IGBaseEffect& Dequeue(); // active; a new one when it has run dry
     void Enqueue(IGBaseEffect& effect);
     void Create();
+    void Clear(); // destroys those that are ready
     bool Contains(const IGBaseEffect& effect) const;
     int Count() const { return static_cast<int>(_pool.size()); }
 

@@ -9,21 +9,24 @@ namespace game
 {
 IGObjectPool::IGObjectPool(const IGResources& resources, platform::Object& parking)
     : _resources(resources),
+      _createCount(resources.CreateCount),
       _parking(parking),
       _shelf(platform::Object::Create(
           std::string(resources.PrefabPath.substr(resources.PrefabPath.rfind('/') + 1)), &parking, false))
 {
-    Create(_resources.CreateCount);
+    constexpr int REFILL = 5;
+    Create();
+    SetCreateCount(std::min(_createCount, REFILL));
 }
 
-void IGObjectPool::Create(int count)
+void IGObjectPool::Create()
 {
-    for (int i = 0; i < std::min(count, _resources.CreateCount); ++i)
+    for (int i = 0; i < _createCount; ++i)
     {
         if (IGBaseObject* made = Make())
             Enqueue(*made);
         else
-            _resources.CreateCount = 0;
+            _createCount = 0;
     }
 }
 
@@ -49,9 +52,8 @@ IGBaseObject* IGObjectPool::Make()
 
 IGBaseObject* IGObjectPool::Dequeue()
 {
-    constexpr int REFILL = 5;
     if (_pool.empty())
-        Create(REFILL);
+        Create();
     if (_pool.empty())
         return nullptr;
     IGBaseObject* object = _pool.back();
@@ -64,5 +66,16 @@ void IGObjectPool::Enqueue(IGBaseObject& object)
     object.GetObject().SetActive(false);
     object.GetObject().SetParent(&_shelf);
     _pool.push_back(&object);
+}
+
+void IGObjectPool::Clear()
+{
+    for (const IGBaseObject* object : std::exchange(_pool, {}))
+        object->GetObject().Destroy();
+}
+
+bool IGObjectPool::Contains(const IGBaseObject& object) const
+{
+    return std::ranges::find(_pool, &object) != _pool.end();
 }
 }

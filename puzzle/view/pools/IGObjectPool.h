@@ -23,13 +23,18 @@ public:
     // Still hidden. Makes more when it has run dry; none when the template is of no use.
     IGBaseObject* Dequeue();
     void Enqueue(IGBaseObject& object);
+    void Create(); // as many as it makes at a time
+    void SetCreateCount(int count) { _createCount = count; }
+    void Clear(); // destroys those that are ready
+
     int Count() const { return static_cast<int>(_pool.size()); }
+    bool Contains(const IGBaseObject& object) const;
 
 private:
-    void Create(int count);
     IGBaseObject* Make();
 
     IGResources _resources;
+    int _createCount;
     platform::Object& _parking;
     platform::Object& _shelf; // hidden, so that drawing passes all of them in one step
     std::vector<IGBaseObject*> _pool;

@@ -67,6 +67,24 @@ TEST_F(PoolsTest, AGameLeavesNothingAndTheNextFindsThePoolsAsNew)
     EXPECT_FALSE(used);
 }
 
+TEST_F(PoolsTest, APoolThatWasClearedMakesNewObjects)
+{
+    Object& parking = Object::Create("Parking");
+    IGObjectPool pool(IGResources::BLOCK_TYPE_NORMAL, parking);
+    EXPECT_EQ(pool.Count(), IGResources::BLOCK_TYPE_NORMAL.CreateCount);
+    IGBaseObject& block = *pool.Dequeue();
+    EXPECT_FALSE(pool.Contains(block));
+    pool.Enqueue(block);
+    EXPECT_TRUE(pool.Contains(block));
+
+    const platform::Ref<IGBaseObject> old = &block;
+    pool.Clear();
+    pool.SetCreateCount(3);
+    EXPECT_FALSE(old);
+    EXPECT_NE(pool.Dequeue(), nullptr);
+    EXPECT_EQ(pool.Count(), 2);
+}
+
 TEST_F(PoolsTest, AnObjectComesBackAsItLeft)
 {
     IGBaseAnimationObject* used = Take(IGResources::BLOCK_TYPE_SPECIAL_4L);
