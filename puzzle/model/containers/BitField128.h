@@ -1,5 +1,7 @@
 #pragma once
 
+#include "puzzle/model/containers/InlineFixedArray.h"
+
 #include <array>
 #include <bit>
 #include <climits>
@@ -30,6 +32,12 @@ public:
     constexpr BitField128() = default;
     constexpr BitField128(int32_t value) : _bits{static_cast<uint32_t>(value)} {}
     constexpr explicit BitField128(const Chunks& chunks) : _bits(chunks) {}
+    // The first chunk holds bits 0 to 31; what the list lacks is 0.
+    constexpr explicit BitField128(const FixedArray128<uint32_t>& chunks)
+    {
+        std::copy_n(chunks.begin(), std::min(chunks.Length(), NUM_CHUNK), _bits.begin());
+    }
+    constexpr FixedArray128<uint32_t> ToFixedArray() const { return FixedArray128<uint32_t>(_bits); }
 
     constexpr BitField128 operator&(const BitField128& o) const { return Of(Number() & o.Number()); }
     constexpr BitField128 operator|(const BitField128& o) const { return Of(Number() | o.Number()); }

@@ -19,6 +19,8 @@ struct alignas(16) FixedArrayHeader
 
     // Never 0 and never the same twice.
     static uint32_t NextUid();
+    // The bytes of a block for so many elements. Throws where an int can't count them.
+    static std::size_t SizeOf(int capacity, std::size_t elementSize);
 };
 
 // A list in one memory block that all its copies share: what one changes, the others see.
@@ -76,8 +78,8 @@ private:
 
     static FixedArrayHeader* Allocate(int capacity)
     {
-        const std::size_t bytes = sizeof(FixedArrayHeader) + sizeof(T) * static_cast<std::size_t>(capacity);
-        void* memory = ::operator new(bytes, std::align_val_t(alignof(FixedArrayHeader)));
+        void* memory = ::operator new(FixedArrayHeader::SizeOf(capacity, sizeof(T)),
+                                      std::align_val_t(alignof(FixedArrayHeader)));
         auto* block = new (memory) FixedArrayHeader{0, capacity, FixedArrayHeader::NextUid(), 1};
         std::uninitialized_value_construct_n(reinterpret_cast<T*>(block + 1), capacity);
         return block;

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cassert>
 #include <span>
+#include <stdexcept>
 #include <string>
 #include <type_traits>
 #include <vector>
@@ -86,6 +87,13 @@ public:
     }
 
     std::vector<T> ToArray() const { return {begin(), end()}; }
+    // Into a row of just as many.
+    void ToArray(std::span<T> target) const
+    {
+        if (std::ssize(target) != Self().Length())
+            throw std::invalid_argument("반드시 같아야 합니다.");
+        std::copy(begin(), end(), target.begin());
+    }
     // Replaces the content with a copy of any row of elements: a vector, an array, another list.
     constexpr bool FromArray(std::span<const T> source)
     {

@@ -52,6 +52,10 @@ TEST(BitField128, OrdersAndCountsAsOneNumber)
     for (auto [n, count] : {std::pair{-3, 0}, {0, 0}, {5, 5}, {64, 64}, {65, 65}, {500, 128}})
         EXPECT_EQ(BitField128::Full.GetBitCount(n), count) << n;
 
+    const BitField128 spread = Bits({3, 33, 127});
+    EXPECT_EQ(spread.ToFixedArray().ToArray(), (std::vector<uint32_t>{8, 2, 0, 1u << 31}));
+    EXPECT_EQ(BitField128(spread.ToFixedArray()), spread);
+
     std::vector<int> visited;
     Bits({3, 63, 64, 127}).ForEachBit([&](int bit) { visited.push_back(bit); });
     EXPECT_EQ(visited, (std::vector{3, 63, 64, 127}));

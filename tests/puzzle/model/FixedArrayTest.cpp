@@ -83,6 +83,23 @@ TYPED_TEST(FixedLists, ShufflesOnlyWhatIsInUse)
     EXPECT_EQ(shuffled, numbers);
 }
 
+TYPED_TEST(FixedLists, FillsARowOfItsOwnLengthOnly)
+{
+    auto& list = this->list;
+    list.FromArray(std::vector{4, 5, 6});
+    std::vector<int> row(3), longer(4);
+    list.ToArray(row);
+    EXPECT_EQ(row, (std::vector{4, 5, 6}));
+    EXPECT_THROW(list.ToArray(longer), std::invalid_argument);
+    EXPECT_EQ(longer, std::vector<int>(4));
+}
+
+TEST(FixedArray, NoBlockIsLargerThanAnIntCanCount)
+{
+    EXPECT_THROW(FixedArray<int>(1 << 29), std::length_error);
+    EXPECT_THROW(FixedArray<int>(-1), std::length_error);
+}
+
 TEST(FixedArray, CopiesShareTheBlockAndClonesDoNot)
 {
     FixedArray<int> list(100);
