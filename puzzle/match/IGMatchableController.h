@@ -76,7 +76,7 @@ private:
     };
     platform::Routine Co_InitShuffle();
     void PaintWindow(const MatchWindow& window);
-    // The shuffled blocks that lie so many steps around the window's centre whirl and change.
+    // The normal blocks that lie so many steps around the window's centre whirl, and take their new colours.
     platform::Routine Co_DelayShuffle(int range);
     std::vector<Repaint> Ring(int range) const;
 

@@ -68,8 +68,11 @@ std::string MatchableTileData::ToPositionString(int index)
 
 std::string MatchableTileData::ToString() const
 {
+    AreaCells cells = AdditionalIndices;
+    for (const int cell : FixedIndices)
+        cells.Add(cell);
     return Format("from = {0}, to = {1}, additionalIndices = {2}", ToPositionString(From),
-                  ToPositionString(To), Join(AdditionalIndices, ", ", ToPositionString));
+                  ToPositionString(To), Join(cells, ", ", ToPositionString));
 }
 
 std::string IGMatchMaster::ToString(const BitBoard& layer)

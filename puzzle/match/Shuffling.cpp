@@ -102,7 +102,7 @@ std::vector<IGMatchableController::Repaint> IGMatchableController::Ring(int rang
         if (!LayerSet::IsColour(layer))
             continue;
         const uint8_t colour = LayerCode::BlockTypeValue(layer.Type);
-        (layer.Value & ~_layers.IgnoreShuffle)
+        (layer.Value & ~_layers.ImmovableBlocks)
             .ForEachBit(
                 [&](int cell)
                 {

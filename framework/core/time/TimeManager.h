@@ -20,5 +20,5 @@ int GetRemainTimeTomorrow();                   // seconds to the next midnight i
 
 std::string GetTimeString(int64_t seconds);            // "100:00:00"
 std::string GetTimeString(platform::TimeSpan left);    // from one day on, in days
-std::string GetTimeSpanString(platform::TimeSpan ago); // "3분 전"
+std::string GetTimeSpanString(platform::TimeSpan ago); // "3분전"
 }

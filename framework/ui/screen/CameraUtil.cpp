@@ -114,6 +114,8 @@ bool CameraUtil::IsOrthoCameraEqual(Vec2 position)
 
 Vec3 CameraUtil::GetObjectsCentroidPosition(const std::vector<Object*>& objects)
 {
+    if (objects.size() == 1 && objects[0])
+        return objects[0]->WorldPosition();
     std::optional<Rect> box;
     for (const Object* object : objects)
     {

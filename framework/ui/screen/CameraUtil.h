@@ -38,7 +38,7 @@ bool IsWorldPositionInScreen(platform::Vec2 position, float margin = 0);
 bool IsPositionOnViewport(platform::Vec2 pixel);
 bool IsOrthoCameraEqual(platform::Vec2 position); // it stands there
 
-// The middle of the box around them. Those that are none don't count.
+// The middle of the box around them, at depth 0; one alone is where it is. Those that are none don't count.
 platform::Vec3 GetObjectsCentroidPosition(const std::vector<platform::Object*>& objects);
 // Where a position lies in the plane of the game: cameras have no perspective, so where it is.
 inline platform::Vec3 GetRealPosition(const platform::Vec3& position)

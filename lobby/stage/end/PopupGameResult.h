@@ -20,6 +20,7 @@ public:
     void PostOpen() override;
     void PrevClose() override;
     void Exit() override;
+    void PressDimmedExit() override {} // the player is to see his stars
 
 private:
     platform::Routine Co_ShowStars();

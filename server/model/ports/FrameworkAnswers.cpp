@@ -37,7 +37,10 @@ struct RewardList final : GrantedRewardsPort
     {
         std::vector<std::string> texts;
         for (const auto& reward : ServerModel::Instance().reward_list())
-            texts.push_back(reward->item_ids());
+        {
+            if (!reward->item_ids().empty())
+                texts.push_back(reward->item_ids());
+        }
         return texts;
     }
 };

@@ -25,9 +25,9 @@ protected:
     ~TimeTest() override { platform::Clock::Use(nullptr); }
 
     const std::map<std::string_view, std::string> texts{{"TEXT_REMAIN_DAY", "{0}일"},
-                                                        {"TEXT_DAYS_AGO", "{0}일 전"},
-                                                        {"TEXT_HOURS_AGO", "{0}시간 전"},
-                                                        {"TEXT_MINUTES_AGO", "{0}분 전"},
+                                                        {"TEXT_DAYS_AGO", "{0}일전"},
+                                                        {"TEXT_HOURS_AGO", "{0}시간전"},
+                                                        {"TEXT_MINUTES_AGO", "{0}분전"},
                                                         {"TEXT_JUST_NOW", "방금"}};
     std::shared_ptr<platform::ManualClock> clock = std::make_shared<platform::ManualClock>();
 };
@@ -66,7 +66,7 @@ TEST_F(TimeTest, TextsOfWhatIsLeft)
 TEST_F(TimeTest, TextsOfWhatHasPassed)
 {
     const std::pair<double, const char*> spans[] = {
-        {59, "방금"}, {90, "1분 전"}, {7300, "2시간 전"}, {90'000, "1일 전"}, {-90'000, "방금"}};
+        {59, "방금"}, {90, "1분전"}, {7300, "2시간전"}, {90'000, "1일전"}, {-90'000, "방금"}};
     for (const auto& [seconds, text] : spans)
         EXPECT_EQ(TimeManager::GetTimeSpanString(TimeSpan::FromSeconds(seconds)), text);
 }

@@ -114,6 +114,7 @@ TEST_F(ScreenTest, TheMainCameraIsRemembered)
     };
     const Vec3 middle = CameraUtil::GetObjectsCentroidPosition({at({0, 0}), nullptr, at({4, 2}), at({2, 6})});
     EXPECT_EQ(middle, Vec3(2, 3, 0));
+    EXPECT_EQ(CameraUtil::GetObjectsCentroidPosition({at({4, 2})}), Vec3(4, 2, 3));
 }
 
 TEST_F(ScreenTest, BoundsFollowTheCameraAndShakesKeepToTheirAxis)

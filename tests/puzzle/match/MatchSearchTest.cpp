@@ -160,8 +160,10 @@ TEST(MatchTexts, NamePatternsAndCells)
     EXPECT_EQ(
         match.ToString(),
         "MatchedTileData(M3_H(301), centerObjectIndex = 1, matchedIndices = 0,1,2, additionalIndices = )");
-    EXPECT_EQ((MatchableTileData{.From = 10, .To = 11}.ToString()),
-              "from = 10(1, 1)), to = 11(2, 1)), additionalIndices = ");
+    MatchableTileData move{.From = 10, .To = 11};
+    move.FixedIndices.Add(12);
+    move.AdditionalIndices.Add(2);
+    EXPECT_EQ(move.ToString(), "from = 10(1, 1)), to = 11(2, 1)), additionalIndices = 2(2, 0)), 12(3, 1))");
 }
 }
 }
