@@ -120,7 +120,8 @@ void PushNotificationController::OnLeaveFocus()
 
 bool PushNotificationController::IsAllowed()
 {
-    return !ServerModel::Instance().user_data()->IsPushDisabled();
+    const auto user = ServerModel::Instance().user_data();
+    return user->DirtyFlag() && !user->IsPushDisabled(); // nobody is reminded before he is known
 }
 
 void PushNotificationController::RemindOfHeartRequest() const

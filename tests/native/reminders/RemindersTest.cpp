@@ -46,6 +46,7 @@ protected:
         QelBuildSettings::Instance().deploy = EDeploy::SERVICE;
         FillTable("systems",
                   "{key: heart_charge_timer, value: 1800}, {key: heart_charge_max, value: 5}," + systems);
+        FillModel("user_data: {}");
         SetNow(now);
         Open();
         controller = {};
@@ -238,6 +239,14 @@ TEST_F(RemindersTest, NothingBeforeTheLobbyAndOnlyTheCancelWhilePushIsOff)
     controller.OnLeaveFocus();
     controller.OnEnterFocus(1);
     EXPECT_THAT(requests, ElementsAre(R"({"action":"LOCAL_NOTIFICATION_ALL_CANCEL"})"));
+}
+
+TEST_F(RemindersTest, WhoHasSignedOutIsNotReminded)
+{
+    controller.OnEnterLobby();
+    EXPECT_NE(Leave(), "");
+    ServerModel::Instance().Clear();
+    EXPECT_EQ(Leave(), "");
 }
 
 TEST_F(RemindersTest, HowAReminderLooksOnEachMarket)
