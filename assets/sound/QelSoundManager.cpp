@@ -4,7 +4,6 @@
 #include "platform/data/Format.h"
 #include "platform/device/Log.h"
 #include "platform/sound/AudioClip.h"
-#include "platform/sound/Sounds.h"
 
 #include <algorithm>
 
@@ -79,8 +78,6 @@ void QelSoundManager::LoadAudio(const SoundGroup& group)
         else if (clip->preloading())
             LoadClip([clip](const platform::AudioClip* audio) { clip->audioClip = audio; },
                      GetFullUrl(group.url), id, group.sync);
-        if (clip->audioClip)
-            platform::Sounds::Current().Prepare(*clip->audioClip);
     }
 }
 

@@ -11,54 +11,74 @@ namespace game
 namespace
 {
 constexpr size_t CLIPS_A_FRAME = 12;
+constexpr std::string_view OF_BOARD[]{"blocks", "hits", "obstacles", "stage", "touches"};
 
-using Batch = std::vector<std::string>;
-using Clips = std::vector<const platform::AudioClip*>;
+using Paths = std::vector<std::string>;
 
-std::vector<Batch> ListBatches()
+struct Unpacked
+{
+    const platform::AudioClip* clip;
+    platform::Samples samples;
+};
+
+Paths ListClips(bool ofBoard)
 {
     const auto catalogue = platform::JsonNode::Parse(platform::Paths::ReadResource("Sound/SoundData.json"));
-    std::vector<Batch> batches;
+    Paths paths;
     for (const auto& [groupId, group] : catalogue["group_set"].Members())
     {
         for (const auto& [id, clip] : group["clip_set"].Members())
         {
-            if (batches.empty() || batches.back().size() == CLIPS_A_FRAME)
-                batches.emplace_back();
-            batches.back().push_back(group["local_dir_path"].Text() + '/' + id);
+            if ((std::ranges::find(OF_BOARD, clip["dir"].Text()) != std::end(OF_BOARD)) == ofBoard)
+                paths.push_back(group["local_dir_path"].Text() + '/' + id);
         }
     }
-    return batches;
+    return paths;
 }
 
-Clips Unpack(const Batch& batch)
+std::vector<Unpacked> Unpack(const Paths& paths)
 {
-    Clips clips;
-    for (const std::string& path : batch)
+    std::vector<Unpacked> unpacked;
+    for (const std::string& path : paths)
     {
-        if (const platform::AudioClip* clip = platform::AudioClip::Load(path))
-            clips.push_back(clip);
+        const platform::AudioClip* clip = platform::AudioClip::Load(path);
+        if (clip && !clip->IsStreamed())
+            unpacked.push_back({clip, clip->Unpack()});
     }
-    return clips;
+    return unpacked;
 }
 
-platform::Task<Clips> UnpackInBackground(Batch batch)
+// Piece by piece, so that pictures that are fetched meanwhile needn't wait.
+platform::Task<> Prepare(Paths paths)
 {
-    co_return co_await platform::Background::Run([batch] { return Unpack(batch); });
+    for (auto next = paths.begin(); next != paths.end();)
+    {
+        const auto end = next + std::min<std::ptrdiff_t>(CLIPS_A_FRAME, paths.end() - next);
+        Paths piece(next, end);
+        for (const Unpacked& unpacked :
+             co_await platform::Background::Run([piece = std::move(piece)] { return Unpack(piece); }))
+            platform::Sounds::Current().Prepare(*unpacked.clip, unpacked.samples);
+        next = end;
+    }
 }
 }
 
 platform::Task<> UnpackSounds()
 {
-    std::vector<platform::Task<Clips>> unpacking;
-    for (const Batch& batch : ListBatches())
-        unpacking.push_back(UnpackInBackground(batch));
-    for (const platform::Task<Clips>& unpacked : unpacking)
+    return Prepare(ListClips(false));
+}
+
+platform::Task<> UnpackBoardSounds()
+{
+    return Prepare(ListClips(true));
+}
+
+void GiveBackBoardSounds()
+{
+    for (const std::string& path : ListClips(true))
     {
-        const Clips clips = co_await unpacked;
-        for (const platform::AudioClip* clip : clips)
-            platform::Sounds::Current().Prepare(*clip);
-        co_await platform::NextFrame();
+        if (const platform::AudioClip* clip = platform::AudioClip::Load(path))
+            platform::Sounds::Current().Unload(*clip);
     }
 }
 }

@@ -4,7 +4,9 @@
 
 namespace game
 {
-// Reads and unpacks the clips of the catalogue in the background, and hands them to the device a few a
-// frame. SoundManager::Load does both too, but holds up its frame for that.
-platform::Task<> UnpackSounds();
+// Effects are unpacked in the background before they are needed, for the first start of one would hold up its
+// frame. Those of the board take the most room, and are on the device only while there is a game.
+platform::Task<> UnpackSounds(); // of the catalogue, but for the board's
+platform::Task<> UnpackBoardSounds();
+void GiveBackBoardSounds();
 }

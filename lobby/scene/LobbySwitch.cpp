@@ -1,6 +1,7 @@
 // Into a game and back.
 #include "analytics/AnalyticsHelper.h"
 #include "assets/sound/SoundManager.h"
+#include "assets/sound/UnpackSounds.h"
 #include "framework/core/controllers/QelAppController.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/ui/popups/PopupManager.h"
@@ -130,9 +131,11 @@ Routine LobbyScene::Co_TurnPictures()
     if (IsGame(_currSceneType))
     {
         PageHome->UnloadEpisode();
+        UnpackBoardSounds(); // which is done long before the curtain opens
         co_await ScenePictures::FetchGame();
         co_return;
     }
+    GiveBackBoardSounds();
     PageHome->DropIngameBgImage();
     ScenePictures::GiveBackGame();
     co_await PageHome->Co_PreloadEpisode(); // the largest first, while the free room is in one piece

@@ -5,19 +5,18 @@
 #include "platform/data/Text.h"
 #include "platform/device/Log.h"
 #include "platform/sound/Sounds.h"
-#include "platform/sound/VorbisReader.h"
 
+#include <fstream>
 #include <map>
 #include <memory>
 #include <mutex>
 #include <stdexcept>
-#include <utility>
 
 namespace platform
 {
 namespace
 {
-// Shorter ones are unpacked at once: that takes a few milliseconds at most.
+// To unpack a shorter one takes a few milliseconds at most.
 constexpr float LONG_CLIP = 4;
 constexpr float MOST_SECONDS = 600;
 
@@ -47,7 +46,8 @@ std::unique_ptr<AudioClip> TryLoad(const std::string& path)
 {
     try
     {
-        return std::make_unique<AudioClip>(path, Paths::ReadResource(path + ".ogg"));
+        return std::make_unique<AudioClip>(path, Paths::ReadResource(path + ".ogg"),
+                                           Paths::FindResource(path + ".ogg").value_or(""));
     }
     catch (const std::exception& error)
     {
@@ -82,12 +82,16 @@ const AudioClip* AudioClip::Load(BundleFiles& bundle, const std::string& path)
     return bundle.Once<AudioClip>(file, make).get();
 }
 
-AudioClip::AudioClip(std::string path, std::string file)
-    : _path(std::move(path)), _length(LengthOf(file)), _file(std::move(file))
+AudioClip::AudioClip(std::string path, std::string file, std::string diskFile)
+    : _path(std::move(path)),
+      _length(LengthOf(file)),
+      _isStreamed(_length >= LONG_CLIP),
+      _file(std::move(file)),
+      _diskFile(std::move(diskFile))
 {
-    VorbisReader reader(_file); // throws if it is no such file
-    if (!IsStreamed())
-        _samples = reader.Read(MOST_SECONDS);
+    const VorbisReader reader(VorbisReader::InMemory(_file)); // throws if it is no such file
+    if (_isStreamed && !_diskFile.empty())
+        std::string().swap(_file);
 }
 
 AudioClip::AudioClip(std::string path, Samples samples)
@@ -98,21 +102,20 @@ AudioClip::AudioClip(std::string path, Samples samples)
 {
 }
 
-bool AudioClip::IsStreamed() const
+VorbisReader::File AudioClip::Open() const
 {
-    return !_file.empty() && _length >= LONG_CLIP;
+    if (!_file.empty())
+        return VorbisReader::InMemory(_file);
+    return [file = std::make_shared<std::ifstream>(_diskFile, std::ios::binary)](char* to, size_t most)
+    {
+        file->read(to, static_cast<std::streamsize>(most));
+        return static_cast<size_t>(file->gcount());
+    };
 }
 
-const Samples& AudioClip::GetSamples() const
+Samples AudioClip::Unpack() const
 {
-    if (!_file.empty() && _samples.values.empty())
-        _samples = VorbisReader(_file).Read(MOST_SECONDS);
-    return _samples;
-}
-
-Samples AudioClip::HandOverSamples() const
-{
-    GetSamples();
-    return _file.empty() ? _samples : std::exchange(_samples, {});
+    const bool hasFile = !_file.empty() || !_diskFile.empty();
+    return hasFile ? VorbisReader(Open()).Read(MOST_SECONDS) : _samples;
 }
 }

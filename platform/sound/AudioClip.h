@@ -1,21 +1,10 @@
 #pragma once
 
-#include <cstdint>
-#include <string>
-#include <string_view>
-#include <vector>
+#include "platform/sound/VorbisReader.h"
 
 namespace platform
 {
 class BundleFiles;
-
-// Samples of one or two channels, 16 bits each.
-struct Samples
-{
-    std::vector<int16_t> values;
-    int channels = 1;
-    int rate = 44100;
-};
 
 // One sound file. Clips are loaded once and stay: the same path always gives the same clip, so
 // clips can be compared by address.
@@ -28,24 +17,24 @@ public:
     // By path without ending; or throws. It ends with the bundle, and channels that play it stop then.
     static const AudioClip* Load(BundleFiles& bundle, const std::string& path);
 
-    AudioClip(std::string path, std::string file);
+    // `diskFile` is where the file lies, if it can be read there again.
+    AudioClip(std::string path, std::string file, std::string diskFile = {});
     AudioClip(std::string path, Samples samples);
     AudioClip(const AudioClip&) = delete;
 
     const std::string& Path() const { return _path; }
     std::string_view Name() const { return std::string_view(_path).substr(_path.rfind('/') + 1); }
-    float Length() const { return _length; } // seconds
-    // A long clip stays packed, and is unpacked piece by piece as it is played.
-    bool IsStreamed() const;
-    std::string_view PackedFile() const { return _file; }
-    const Samples& GetSamples() const; // all of them; a long clip takes its time and keeps them
-    // For a device that keeps them itself: the clip lets them go, and unpacks them anew if it is asked again.
-    Samples HandOverSamples() const;
+    float Length() const { return _length; }        // seconds
+    bool IsStreamed() const { return _isStreamed; } // long, and so unpacked piece by piece as it is played
+    VorbisReader::File Open() const;                // of a streamed one
+    Samples Unpack() const;                         // all of it, from any thread; the clip doesn't keep them
 
 private:
     std::string _path;
     float _length = 0;
-    std::string _file;
-    mutable Samples _samples;
+    bool _isStreamed = false;
+    std::string _file; // none of a streamed one that lies on the disk
+    std::string _diskFile;
+    Samples _samples; // of a clip without a file
 };
 }

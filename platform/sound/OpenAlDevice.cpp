@@ -59,14 +59,18 @@ public:
         if (const auto buffer = _buffers.extract(&clip))
             alDeleteBuffers(1, &buffer.mapped());
     }
-    void Prepare(const AudioClip& clip) override { BufferOf(clip); }
-
-    ALuint BufferOf(const AudioClip& clip)
+    void Prepare(const AudioClip& clip, const Samples& unpacked) override
     {
         const auto [place, isNew] = _buffers.try_emplace(&clip, 0);
         if (isNew)
-            place->second = MakeBuffer(clip.HandOverSamples());
-        return place->second;
+            place->second = MakeBuffer(unpacked);
+    }
+
+    ALuint BufferOf(const AudioClip& clip)
+    {
+        if (!_buffers.contains(&clip))
+            Prepare(clip, clip.Unpack());
+        return _buffers.at(&clip);
     }
 
 private:
@@ -96,7 +100,7 @@ public:
         SetLoop(loop);
         if (_streamed)
         {
-            _reader.emplace(clip.PackedFile());
+            _reader.emplace(clip.Open());
             Queue(FIRST_PIECES);
         }
         else
@@ -168,7 +172,7 @@ private:
                 alSourceQueueBuffers(_source, 1, &buffer);
             }
             else if (_loop)
-                _reader.emplace(_streamed->PackedFile());
+                _reader.emplace(_streamed->Open());
             else
                 _reader.reset();
         }

@@ -17,10 +17,23 @@ void Sounds::UseDevice(std::unique_ptr<SoundDevice> device)
     _device = std::move(device);
 }
 
-void Sounds::Prepare(const AudioClip& clip)
+void Sounds::Prepare(const AudioClip& clip, const Samples& unpacked)
 {
-    if (!clip.IsStreamed())
-        Device()->Prepare(clip);
+    Device()->Prepare(clip, unpacked);
+}
+
+void Sounds::Unload(const AudioClip& clip)
+{
+    const auto plays = [&](const AudioChannel* channel)
+    { return channel->Clip() == &clip && (channel->IsPlaying() || channel->IsPaused()); };
+    if (!_device || std::ranges::any_of(_channels, plays))
+        return;
+    for (AudioChannel* channel : _channels)
+    {
+        if (channel->Clip() == &clip)
+            channel->Stop(); // it may still hold what it has played to the end
+    }
+    _device->Release(clip);
 }
 
 const std::shared_ptr<SoundDevice>& Sounds::Device()

@@ -8,6 +8,7 @@
 namespace platform
 {
 class AudioChannel;
+struct Samples;
 
 // The sound device of a world. It is opened when it is first needed.
 class Sounds final : public FrameSystem
@@ -18,7 +19,9 @@ public:
     static Sounds& Current();
     void UseDevice(std::unique_ptr<SoundDevice> device); // for the channels that are made from now on
     // Hands a short clip to the device now, so that its first start costs no more than later ones.
-    void Prepare(const AudioClip& clip);
+    void Prepare(const AudioClip& clip, const Samples& unpacked);
+    // The device forgets a clip that isn't heard, until it is played again.
+    void Unload(const AudioClip& clip);
     // Before a clip ends: the channels and the device let go of it.
     void Release(const AudioClip& clip);
 

@@ -5,6 +5,7 @@
 namespace platform
 {
 class AudioClip;
+struct Samples;
 
 // Plays one clip at a time on the sound device, or pretends to.
 class Voice
@@ -32,8 +33,8 @@ class SoundDevice
 public:
     virtual ~SoundDevice() = default;
     virtual std::unique_ptr<Voice> MakeVoice() = 0;
-    virtual void Release(const AudioClip& clip) {} // which no voice plays any more
-    virtual void Prepare(const AudioClip& clip) {} // what its first start would have to do
+    virtual void Release(const AudioClip& clip) {}                          // which no voice plays any more
+    virtual void Prepare(const AudioClip& clip, const Samples& unpacked) {} // or its first start has to
 
     static std::unique_ptr<SoundDevice> Open();
     static std::unique_ptr<SoundDevice> Silent();

@@ -6,7 +6,17 @@
 
 namespace platform
 {
-VorbisReader::VorbisReader(std::string_view file) : _unread(file)
+VorbisReader::File VorbisReader::InMemory(std::string_view bytes)
+{
+    return [bytes](char* to, size_t most) mutable
+    {
+        const size_t taken = bytes.copy(to, most);
+        bytes.remove_prefix(taken);
+        return taken;
+    };
+}
+
+VorbisReader::VorbisReader(File file) : _file(std::move(file))
 {
     const ov_callbacks callbacks{&TakeBytes, nullptr, nullptr, nullptr};
     if (ov_open_callbacks(this, &_vorbis, nullptr, 0, callbacks) != 0)
@@ -36,9 +46,6 @@ Samples VorbisReader::Read(float seconds)
 
 size_t VorbisReader::TakeBytes(void* to, size_t size, size_t count, void* self)
 {
-    std::string_view& unread = static_cast<VorbisReader*>(self)->_unread;
-    const size_t bytes = unread.copy(static_cast<char*>(to), size * count);
-    unread.remove_prefix(bytes);
-    return bytes;
+    return static_cast<VorbisReader*>(self)->_file(static_cast<char*>(to), size * count);
 }
 }

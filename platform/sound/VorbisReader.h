@@ -1,16 +1,33 @@
 #pragma once
 
-#include "platform/sound/AudioClip.h"
-
 #include <vorbis/vorbisfile.h>
+
+#include <cstdint>
+#include <functional>
+#include <string>
+#include <string_view>
+#include <vector>
 
 namespace platform
 {
-// Unpacks an Ogg Vorbis file in memory from its start to its end. The file must outlast it.
+// Samples of one or two channels, 16 bits each.
+struct Samples
+{
+    std::vector<int16_t> values;
+    int channels = 1;
+    int rate = 44100;
+};
+
+// Unpacks an Ogg Vorbis file from its start to its end.
 class VorbisReader
 {
 public:
-    explicit VorbisReader(std::string_view file); // throws if it is no such file
+    // Gives the file's next bytes, fewer than asked for at its end.
+    using File = std::function<size_t(char* to, size_t most)>;
+
+    static File InMemory(std::string_view bytes); // which must outlast the reader
+
+    explicit VorbisReader(File file); // throws if it is no such file
     ~VorbisReader() { ov_clear(&_vorbis); }
     VorbisReader(const VorbisReader&) = delete;
 
@@ -20,7 +37,7 @@ public:
 private:
     static size_t TakeBytes(void* to, size_t size, size_t count, void* self);
 
-    std::string_view _unread;
+    File _file;
     OggVorbis_File _vorbis;
 };
 }

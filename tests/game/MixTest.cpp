@@ -24,7 +24,11 @@ public:
     void Start(const AudioClip& clip, bool loop) override
     {
         Stop();
-        _samples = &clip.GetSamples();
+        const auto [place, isNew] = _known.try_emplace(&clip);
+        if (isNew)
+            place->second = clip.Unpack();
+        _samples = &place->second;
+        ASSERT_EQ(_samples->rate, RATE) << clip.Name();
         _begin = _written = Now();
         _loop = loop;
     }
@@ -67,6 +71,8 @@ private:
         }
     }
 
+    static inline std::map<const AudioClip*, Samples> _known;
+
     std::vector<float>& _recording;
     const Samples* _samples = nullptr;
     size_t _begin = 0;
@@ -78,7 +84,6 @@ private:
 struct Recorder final : SoundDevice
 {
     std::unique_ptr<Voice> MakeVoice() override { return std::make_unique<RecordingVoice>(recording); }
-    void Prepare(const AudioClip& clip) override { ASSERT_EQ(clip.GetSamples().rate, RATE) << clip.Name(); }
 
     std::vector<float> recording;
 };

@@ -116,16 +116,21 @@ TEST_F(SoundsTest, MusicIsPlayedToItsEndAlsoAfterAHaltAndALoopGoesOn)
     EXPECT_TRUE(endless.IsPlaying());
 }
 
-TEST_F(SoundsTest, AClipThatHasHandedOverItsSamplesServesTheNextDeviceToo)
+TEST_F(SoundsTest, AnUnloadedSoundIsPlayedToItsEndAndCanBePlayedAgain)
 {
+    Clock::Use(nullptr);
+    sounds.UseDevice(SoundDevice::Open());
     const AudioClip& button = *AudioClip::Load("Sound/sfx/sfx_button");
-    const Samples first = button.HandOverSamples();
-    ASSERT_FALSE(first.values.empty());
-    EXPECT_TRUE(button.HandOverSamples().values == first.values);
-
-    const AudioClip withoutFile("made", first);
-    withoutFile.HandOverSamples();
-    EXPECT_TRUE(withoutFile.HandOverSamples().values == first.values);
+    sounds.Prepare(button, button.Unpack());
+    for (int time = 0; time < 2; ++time)
+    {
+        AudioChannel* channel = Play(button);
+        sounds.Unload(button);
+        EXPECT_TRUE(channel->IsPlaying());
+        while (channel->IsPlaying())
+            std::this_thread::sleep_for(std::chrono::milliseconds(10));
+        sounds.Unload(button);
+    }
 }
 
 TEST_F(SoundsTest, TheSamePathGivesTheSameClip)
@@ -133,9 +138,8 @@ TEST_F(SoundsTest, TheSamePathGivesTheSameClip)
     const AudioClip* button = AudioClip::Load("Sound/sfx/sfx_button");
     ASSERT_NE(button, nullptr);
     EXPECT_EQ(AudioClip::Load("sound/SFX/Sfx_Button.ogg"), button);
-    EXPECT_NEAR(button->GetSamples().values.size() /
-                    double(button->GetSamples().rate * button->GetSamples().channels),
-                button->Length(), 0.01);
+    const Samples samples = button->Unpack();
+    EXPECT_NEAR(samples.values.size() / double(samples.rate * samples.channels), button->Length(), 0.01);
     EXPECT_EQ(AudioClip::Load("Sound/sfx/nothing"), nullptr);
 
     const AudioClip* music = AudioClip::Load("Sound/bgm/bgm_lobby");
