@@ -11,7 +11,7 @@
 namespace game
 {
 FIELDS(PopupOpenTopLeague, IMG_BG, IMG_Trophy, ANI_Trophy, _skelTopLeague, CO_Start)
-TEMPLATE(PopupOpenTopLeague, "Prefab/Popup/TopLeague/PopupOpenTopLeague")
+TEMPLATE(PopupOpenTopLeague, "Prefab/Popup/PopupOpenTopLeague")
 
 void PopupOpenTopLeague::PrevOpen()
 {

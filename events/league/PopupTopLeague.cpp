@@ -29,7 +29,7 @@ using QELCommon::Hash;
 
 FIELDS(PopupTopLeague, IMG_Trophy, ANI_Trophy, _skelTopLeague, TXT_Timer, TXT_Day, TXT_End, _scrollView,
        RTS_ScrollView, _detailSprite, SCROLL_RECT_HEIGHT, OnInfo)
-TEMPLATE(PopupTopLeague, "Prefab/Popup/TopLeague/PopupTopLeague")
+TEMPLATE(PopupTopLeague, "Prefab/Popup/PopupTopLeague")
 
 void PopupTopLeague::OnCreated()
 {

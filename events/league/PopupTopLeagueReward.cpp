@@ -15,7 +15,7 @@ namespace game
 using platform::Format;
 
 FIELDS(PopupTopLeagueReward, TXT_Reward, TXT_Desc, TXT_Rank, IMG_Reward, ANI_Icon)
-TEMPLATE(PopupTopLeagueReward, "Prefab/Popup/TopLeague/PopupTopLeagueReward")
+TEMPLATE(PopupTopLeagueReward, "Prefab/Popup/PopupTopLeagueReward")
 
 void PopupTopLeagueReward::PrevOpen()
 {

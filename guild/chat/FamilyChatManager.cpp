@@ -70,7 +70,7 @@ ANSWERS(GuildChannelPort, ChatOnChannel)
 
 FamilyChatManager& FamilyChatManager::Instance()
 {
-    return SingletonController::Get<FamilyChatManager>();
+    return QelSingletonManager::Get<FamilyChatManager>();
 }
 
 void FamilyChatManager::OnCreated()

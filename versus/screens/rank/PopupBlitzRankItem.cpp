@@ -72,7 +72,7 @@ void PopupBlitzRankItem::ShowPlayer(const RankingData& row, bool isMe)
     IMG_Me->SetActive(isMe);
     TXT_Name_Kor->text =
         isMe ? PlayersOwnName()
-             : QelExtensionMethod::ToShortStr(profile ? profile->Name : row.UserId, LONGEST_NAME, "...");
+             : QelExtensionMethod::ToShortStr(profile ? profile->Name : row.UserId, LONGEST_NAME, "..");
     TXT_Name_Kor->SetColor(isMe ? Color{1, 0.9411765f, 0, 1} : Color());
 
     ShowPortrait(*IMG_Profile, profile ? *profile : ProfileData::None);
