@@ -128,7 +128,7 @@ void PopupManager::SetDimmedAlpah(float alpha)
 {
     _dimmedAlpha = alpha;
     if (dimmedImg)
-        dimmedImg->SetColor(Color{0, 0, 0, dimmedImg->GetObject().IsActive() ? alpha : 0});
+        dimmedImg->SetColor(Color{0, 0, 0, IsDimmerShown() ? alpha : 0});
 }
 
 // It grows dark while a popup appears, and light while it goes. Where it has to leave at once, the shade,
@@ -137,34 +137,48 @@ void PopupManager::OnLateFrame()
 {
     if (!dimmedImg)
         return;
-    constexpr float SECONDS = 0.16f;
-    constexpr int LONGEST_GAP = 10; // frames until a popup must have followed
     const QelPopup* covered = CoveredPopup();
-    const bool isVisible = dimmedImg->GetObject().IsActive();
-    const int order = isVisible ? dimmedCanvas->sorting.order : 0;
-    const int orderBefore = std::exchange(_dimmerOrder, order);
-    float alpha = dimmedImg->GetColor().a;
-    if (order < orderBefore)
-        alpha = Together(alpha, _shade->GetColor().a);
-    else if (covered && order > orderBefore && orderBefore < covered->sortingOrder())
-        alpha = 0;
-
-    const bool isLeaving = !isVisible || (covered ? topPopup()->isClosed() : !NeedsDimmer());
-    float step = _dimmedAlpha * Time::Delta() / SECONDS;
-    if (isVisible)
-    {
-        _darkFrames = topPopup() && topPopup()->isClosed() && topPopup()->IsFollowed() ? LONGEST_GAP : 0;
-    }
-    else if (_darkFrames > 0)
-    {
-        --_darkFrames;
-        step = 0;
-    }
-    dimmedImg->SetAlpha(std::clamp(alpha + (isLeaving ? -step : step), 0.f, _dimmedAlpha));
-    if (isVisible)
+    const float alpha = AlphaAfterMove(covered) + AlphaStep(covered);
+    dimmedImg->SetAlpha(std::clamp(alpha, 0.f, _dimmedAlpha));
+    if (IsDimmerShown())
         ShadeBehind(covered);
     else
         Shade(dimmedImg->GetColor().a, 0);
+}
+
+bool PopupManager::IsDimmerShown() const
+{
+    return dimmedImg->GetObject().IsActive();
+}
+
+// Where it has moved down, it takes over what the shade showed there. Before another popup it begins anew.
+float PopupManager::AlphaAfterMove(const QelPopup* covered)
+{
+    const int order = IsDimmerShown() ? dimmedCanvas->sorting.order : 0;
+    const int orderBefore = std::exchange(_dimmerOrder, order);
+    const float alpha = dimmedImg->GetColor().a;
+    if (order < orderBefore)
+        return Together(alpha, _shade->GetColor().a);
+    const bool beginsAnew = covered && order > orderBefore && orderBefore < covered->sortingOrder();
+    return beginsAnew ? 0 : alpha;
+}
+
+// The screen stays dark for a moment where another popup is about to follow.
+float PopupManager::AlphaStep(const QelPopup* covered)
+{
+    constexpr float SECONDS = 0.16f;
+    constexpr int LONGEST_GAP = 10; // frames until a popup must have followed
+    const float step = _dimmedAlpha * Time::Delta() / SECONDS;
+    if (IsDimmerShown())
+    {
+        _darkFrames = topPopup() && topPopup()->isClosed() && topPopup()->IsFollowed() ? LONGEST_GAP : 0;
+        const bool isLeaving = covered ? topPopup()->isClosed() : !NeedsDimmer();
+        return isLeaving ? -step : step;
+    }
+    if (_darkFrames == 0)
+        return -step;
+    --_darkFrames;
+    return 0;
 }
 
 // Not for popups that have opened without it. Without any popup it shows by itself.

@@ -58,7 +58,11 @@ private:
                      bool sync) override; // throws: all popups are packaged
     void CreateDimmer();
     void CreateShade();
+    bool IsDimmerShown() const;
     bool NeedsDimmer() const;
+    // Of the dimmer in this frame: what it starts from, and what comes on top.
+    float AlphaAfterMove(const QelPopup* covered);
+    float AlphaStep(const QelPopup* covered);
     const QelPopup* CoveredPopup() const;
     void ShadeBehind(const QelPopup* covered);
     void Shade(float alpha, int order);
