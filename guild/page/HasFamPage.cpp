@@ -17,24 +17,17 @@ namespace game
 FIELDS(HasFamPage, BTN_Chat, BTN_ChatDim, BTN_MyTeam, BTN_MyTeamDim, BTN_Search, BTN_SearchDim,
        _tabChatController, _tabMenuController, _tabSearchContoroller, _curFamilyView, Lodge)
 
-void HasFamPage::InitToggleView(int inInitPage)
+std::array<FamTabs::Tab, 3> HasFamPage::Tabs() const
 {
-    _tab = inInitPage == MY_GUILD || inInitPage == SEARCH ? inInitPage : CHAT;
-    SetButton(_tab == CHAT, _tab == MY_GUILD, _tab == SEARCH);
+    return {Tab{_tabChatController->GetObject(), *BTN_Chat, *BTN_ChatDim},
+            Tab{_tabMenuController->GetObject(), *BTN_MyTeam, *BTN_MyTeamDim},
+            Tab{_tabSearchContoroller->GetObject(), *BTN_Search, *BTN_SearchDim}};
 }
 
-void HasFamPage::SetButton(bool isChat, bool isMyTeam, bool isSearch)
+void HasFamPage::OnTabShown()
 {
-    _tabChatController->GetObject().SetActive(isChat);
-    _tabMenuController->GetObject().SetActive(isMyTeam);
-    _tabSearchContoroller->GetObject().SetActive(isSearch);
-    BTN_Chat->SetActive(isChat);
-    BTN_ChatDim->GetObject().SetActive(!isChat);
-    BTN_MyTeam->SetActive(isMyTeam);
-    BTN_MyTeamDim->GetObject().SetActive(!isMyTeam);
-    BTN_Search->SetActive(isSearch);
-    BTN_SearchDim->GetObject().SetActive(!isSearch);
-    Lodge->Play(isMyTeam ? "idle" : "calm", true); // nobody stands behind the lists
+    const bool hasList = !_tabMenuController->GetObject().IsActiveSelf();
+    Lodge->Play(hasList ? "calm" : "idle", true); // nobody stands behind the lists
 }
 
 void HasFamPage::SubPageUpdate()
@@ -47,12 +40,7 @@ void HasFamPage::SubPageUpdate()
 
 void HasFamPage::OnButtonEvent(platform::Button& button)
 {
-    if (&button == BTN_ChatDim.Get())
-        InitToggleView(CHAT);
-    else if (&button == BTN_MyTeamDim.Get())
-        InitToggleView(MY_GUILD);
-    else if (&button == BTN_SearchDim.Get())
-        InitToggleView(SEARCH);
+    FamTabs::OnButtonEvent(button);
     if (EmojiIME* keyboard = EmojiIME::Instance())
         keyboard->CloseIME();
 }

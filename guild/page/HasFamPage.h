@@ -1,6 +1,6 @@
 #pragma once
 
-#include "framework/core/behaviours/QelUI.h"
+#include "guild/page/FamTabs.h"
 
 namespace platform
 {
@@ -15,19 +15,10 @@ class TabMessageController;
 class TabSearchController;
 
 // A member's side of the guild's page: the lodge with its chat, the guild's own things, and a look at others.
-class HasFamPage final : public QelUI
+class HasFamPage final : public FamTabs
 {
 public:
-    enum Tab
-    {
-        CHAT,
-        MY_GUILD,
-        SEARCH,
-    };
-
-    void InitToggleView(int inInitPage); // a Tab; any other number is the chat
-    int PresentTab() const { return _tab; }
-    void SubPageUpdate(); // after every change of membership
+    void SubPageUpdate() override;
 
     TabMessageController& tabChatController() const { return *_tabChatController; }
     TabMenuController& tabMenuController() const { return *_tabMenuController; }
@@ -38,9 +29,9 @@ public:
     void OnFocus(bool hasFocus) override;
 
 private:
-    void SetButton(bool isChat, bool isMyTeam, bool isSearch);
+    std::array<Tab, 3> Tabs() const override;
+    void OnTabShown() override;
 
-    // Of each tab, the look of the chosen one and the button of the others.
     platform::Ref<platform::Object> BTN_Chat;
     platform::Ref<platform::Button> BTN_ChatDim;
     platform::Ref<platform::Object> BTN_MyTeam;
@@ -52,6 +43,5 @@ private:
     platform::Ref<TabSearchController> _tabSearchContoroller;
     platform::Ref<CurrentFamilyView> _curFamilyView;
     platform::Ref<platform::Skeleton> Lodge;
-    int _tab = CHAT;
 };
 }

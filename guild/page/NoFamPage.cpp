@@ -11,23 +11,11 @@ namespace game
 FIELDS(NoFamPage, BTN_Recommend, BTN_RecommendDim, BTN_Create, BTN_CreateDim, BTN_Search, BTN_SearchDim,
        _tabRecommendController, _tabCreateController, _tabNoFamSearchController)
 
-void NoFamPage::InitToggleView(int inInitPage)
+std::array<FamTabs::Tab, 3> NoFamPage::Tabs() const
 {
-    _tab = inInitPage == CREATE || inInitPage == SEARCH ? inInitPage : RECOMMEND;
-    SetButton(_tab == RECOMMEND, _tab == CREATE, _tab == SEARCH);
-}
-
-void NoFamPage::SetButton(bool isRecommend, bool isCreate, bool isSearch)
-{
-    _tabRecommendController->GetObject().SetActive(isRecommend);
-    _tabCreateController->GetObject().SetActive(isCreate);
-    _tabNoFamSearchController->GetObject().SetActive(isSearch);
-    BTN_Recommend->SetActive(isRecommend);
-    BTN_RecommendDim->GetObject().SetActive(!isRecommend);
-    BTN_Create->SetActive(isCreate);
-    BTN_CreateDim->GetObject().SetActive(!isCreate);
-    BTN_Search->SetActive(isSearch);
-    BTN_SearchDim->GetObject().SetActive(!isSearch);
+    return {Tab{_tabRecommendController->GetObject(), *BTN_Recommend, *BTN_RecommendDim},
+            Tab{_tabCreateController->GetObject(), *BTN_Create, *BTN_CreateDim},
+            Tab{_tabNoFamSearchController->GetObject(), *BTN_Search, *BTN_SearchDim}};
 }
 
 void NoFamPage::SubPageUpdate()
@@ -35,15 +23,5 @@ void NoFamPage::SubPageUpdate()
     _tabRecommendController->UpdateUI();
     _tabCreateController->UpdateUI();
     _tabNoFamSearchController->UpdateUI();
-}
-
-void NoFamPage::OnButtonEvent(platform::Button& button)
-{
-    if (&button == BTN_RecommendDim.Get())
-        InitToggleView(RECOMMEND);
-    else if (&button == BTN_CreateDim.Get())
-        InitToggleView(CREATE);
-    else if (&button == BTN_SearchDim.Get())
-        InitToggleView(SEARCH);
 }
 }

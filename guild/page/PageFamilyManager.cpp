@@ -84,30 +84,24 @@ void PageFamilyManager::UpdatePageFamily(int inInitPage)
     Page* const pages[] = {this};
     Lobby::Instance()->BottomUI->checkAlarm(pages);
     const bool isMember = IsMember();
-    ShowTab(inInitPage);
+    Tabs().InitToggleView(inInitPage);
     OBJ_Waiting->SetActive(false);
     FamilyTabContainer->GetObject().SetActive(isMember);
     NoFamilyTabContainer->GetObject().SetActive(!isMember);
-    if (isMember)
-        FamilyTabContainer->SubPageUpdate();
-    else
-        NoFamilyTabContainer->SubPageUpdate();
+    Tabs().SubPageUpdate();
 }
 
-void PageFamilyManager::ShowTab(int tab)
+FamTabs& PageFamilyManager::Tabs() const
 {
     if (IsMember())
-        FamilyTabContainer->InitToggleView(tab);
-    else
-        NoFamilyTabContainer->InitToggleView(tab);
+        return *FamilyTabContainer;
+    return *NoFamilyTabContainer;
 }
 
 // None that he could have chosen, if he has entered or left a guild since.
 int PageFamilyManager::PresentTab() const
 {
-    if (IsMember())
-        return FamilyTabContainer->GetObject().IsActiveSelf() ? FamilyTabContainer->PresentTab() : 0;
-    return NoFamilyTabContainer->GetObject().IsActiveSelf() ? NoFamilyTabContainer->PresentTab() : 0;
+    return Tabs().GetObject().IsActiveSelf() ? Tabs().PresentTab() : 0;
 }
 
 void PageFamilyManager::LoadFamilyData(const request::Callback& inAction)
@@ -181,7 +175,7 @@ void PageFamilyManager::OnWillPageChange(int inPageNum)
         SimpleLoading::Hide(true);
         return;
     }
-    ShowTab(0);
+    Tabs().InitToggleView(0);
     LoadFamilyData();
     if (IsMember())
         FamilyTabContainer->tabChatController().ShowLoading();

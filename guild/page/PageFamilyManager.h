@@ -11,6 +11,7 @@ class Button;
 
 namespace game
 {
+class FamTabs;
 class HasFamPage;
 class LockCover;
 class NoFamPage;
@@ -31,7 +32,7 @@ public:
     void CheckPageUnLock() override;
     platform::Routine Co_InLobbyAnimaions() override;
 
-    // After every change of membership; the number is a Tab of the container that shows then.
+    // After every change of membership; the number is a tab of the side that shows then.
     void UpdatePageFamily(int inInitPage);
     // Asks the server in any case, and shows what it answers.
     void LoadFamilyData(const request::Callback& inAction = {});
@@ -43,7 +44,7 @@ public:
     platform::Ref<HasFamPage> FamilyTabContainer;
 
 private:
-    void ShowTab(int tab);
+    FamTabs& Tabs() const; // of the side that he sees
     int PresentTab() const;
     void OnClickAgree();
     void OnAgreed();
