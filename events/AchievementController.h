@@ -8,13 +8,5 @@ namespace game
 // The place of achievements among the hub's controllers. The game has none.
 class AchievementController final : public BaseController, public IFocusUpdatable
 {
-public:
-    void Init() override {}
-    void Release() override {}
-    void OnReadyToEnterLobby() override {}
-    void OnEnterLobby() override {}
-    void OnLeaveLobby() override {}
-    void OnEnterFocus(float inElapsedTime) override {}
-    void OnLeaveFocus() override {}
 };
 }

@@ -36,14 +36,7 @@ public:
     void Init() override { UpdateManualy(); }
     void Release() override { _enabledEvents.clear(); }
     void OnReadyToEnterLobby() override { UpdateManualy(); }
-    void OnEnterLobby() override {}
-    void OnLeaveLobby() override {}
-    void OnEnterFocus(float inElapsedTime) override {}
-    void OnLeaveFocus() override {}
-    void OnStartGame() override {}
-    void OnFailedGame() override {}
     void OnClearedGame(bool isFirstClear) override { UpdateManualy(); }
-    void OnFinishGame() override {}
 
 private:
     void CheckExpire();

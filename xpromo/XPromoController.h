@@ -25,7 +25,6 @@ public:
 
     void Init() override;
     void Release() override;
-    void OnReadyToEnterLobby() override {}
     void OnEnterLobby() override;
     void OnLeaveLobby() override;
     void OnEnterFocus(float inElapsedTime) override;
@@ -33,7 +32,6 @@ public:
     void OnStartGame() override { SetInGame(true); }
     void OnFailedGame() override { SetInGame(false); }
     void OnClearedGame(bool isFirstClear) override { SetInGame(false); }
-    void OnFinishGame() override {}
 
     // What public notices ask for.
     static platform::DateTime GetCurrentTime();

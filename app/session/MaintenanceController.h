@@ -14,11 +14,5 @@ public:
 
     void OnEnterFocus(float inElapsedTime) override;
     void OnLeaveFocus() override;
-
-    void Init() override {}
-    void Release() override {}
-    void OnReadyToEnterLobby() override {}
-    void OnEnterLobby() override {}
-    void OnLeaveLobby() override {}
 };
 }

@@ -23,11 +23,6 @@ public:
     using OfferIcon::OfferIcon;
 
     void OnCreated() override; // joins the hub, which forgets it when it is destroyed
-    void Init() override {}
-    void Release() override {}
-    void OnReadyToEnterLobby() override {}
-    void OnEnterLobby() override {}
-    void OnLeaveLobby() override {}
     void OnNewSecond() override { CountDown(); }
 
 protected:

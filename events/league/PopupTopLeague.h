@@ -34,11 +34,6 @@ public:
     void PrevOpen() override;
     void PostOpen() override;
 
-    void Init() override {}
-    void Release() override {}
-    void OnReadyToEnterLobby() override {}
-    void OnEnterLobby() override {}
-    void OnLeaveLobby() override {}
     void OnNewSecond() override;
 
 private:

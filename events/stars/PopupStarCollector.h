@@ -40,11 +40,6 @@ public:
     void PrevOpen() override;
     void LastClose() override;
 
-    void Init() override {}
-    void Release() override {}
-    void OnReadyToEnterLobby() override {}
-    void OnEnterLobby() override {}
-    void OnLeaveLobby() override {}
     void OnNewSecond() override;
 
 private:

@@ -36,8 +36,6 @@ public:
     void PrevOpen() override;
     void OnButtonEvent(platform::Button& button) override;
 
-    void Init() override {}
-    void Release() override {}
     void OnNewSecond() override;
 
     void UpdateUI();

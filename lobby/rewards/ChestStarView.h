@@ -31,8 +31,6 @@ public:
 
     void OnFirstFrame() override;
     void OnDisabled() override;
-    void Init() override {}
-    void Release() override {}
 
     int maxStar = 20; // to a chest
 

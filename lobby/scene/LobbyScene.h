@@ -79,10 +79,7 @@ public:
     void OnFrame() override;
     void OnQuit() override;
 
-    void Init() override {}
-    void Release() override {}
     void OnEnterFocus(float inElapsedTime) override;
-    void OnLeaveFocus() override {}
 
 private:
     template <class T>

@@ -32,11 +32,7 @@ public:
 
     PushNotificationController();
 
-    void Init() override {}
-    void Release() override {}
-    void OnReadyToEnterLobby() override {}
     void OnEnterLobby() override;
-    void OnLeaveLobby() override {}
     void OnEnterFocus(float elapsed) override;
     void OnLeaveFocus() override; // also as the game quits
 

@@ -26,8 +26,5 @@ public:
 
     void Init() override;
     void Release() override { Model = nullptr; }
-    void OnReadyToEnterLobby() override {}
-    void OnEnterLobby() override {}
-    void OnLeaveLobby() override {}
 };
 }

@@ -8,7 +8,7 @@ class IControllable
 public:
     virtual ~IControllable() = default;
 
-    virtual void Init() = 0;
-    virtual void Release() = 0;
+    virtual void Init() {}
+    virtual void Release() {}
 };
 }

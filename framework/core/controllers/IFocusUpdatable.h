@@ -8,7 +8,7 @@ class IFocusUpdatable
 public:
     virtual ~IFocusUpdatable() = default;
 
-    virtual void OnEnterFocus(float inElapsedTime) = 0; // the seconds that he was away
-    virtual void OnLeaveFocus() = 0;
+    virtual void OnEnterFocus(float inElapsedTime) {} // the seconds that he was away
+    virtual void OnLeaveFocus() {}
 };
 }

@@ -8,9 +8,9 @@ class IInGamePlayable
 public:
     virtual ~IInGamePlayable() = default;
 
-    virtual void OnStartGame() = 0;
-    virtual void OnFailedGame() = 0;
-    virtual void OnClearedGame(bool isFirstClear) = 0;
-    virtual void OnFinishGame() = 0; // at either end, before the two above
+    virtual void OnStartGame() {}
+    virtual void OnFailedGame() {}
+    virtual void OnClearedGame(bool isFirstClear) {}
+    virtual void OnFinishGame() {} // at either end, before the two above
 };
 }

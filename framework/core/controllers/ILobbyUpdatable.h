@@ -8,8 +8,8 @@ class ILobbyUpdatable
 public:
     virtual ~ILobbyUpdatable() = default;
 
-    virtual void OnReadyToEnterLobby() = 0; // still behind the loading screen
-    virtual void OnEnterLobby() = 0;
-    virtual void OnLeaveLobby() = 0;
+    virtual void OnReadyToEnterLobby() {} // still behind the loading screen
+    virtual void OnEnterLobby() {}
+    virtual void OnLeaveLobby() {}
 };
 }

@@ -19,8 +19,6 @@ public:
 
     void OnCreated() override;
     void OnNewSecond() override;
-    void Init() override {}
-    void Release() override {}
 
 private:
     void SetUI();

@@ -25,9 +25,6 @@ public:
     void Exit() override;
     void OnClickClose() { Close(); }
 
-    void Init() override {}
-    void Release() override {}
-
 private:
     void ShowOffer(int itemId);
     void OnBuy();

@@ -35,8 +35,6 @@ public:
 
     void BuyHeart(const ServerStatics::ItemPackage& package);
 
-    void Init() override {}
-    void Release() override {}
     void OnNewSecond() override;
 
 private:

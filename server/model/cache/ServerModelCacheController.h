@@ -30,10 +30,6 @@ public:
     static ServerModelCacheController& GetController();
 
     void Init() override { LoadFromFile(); }
-    void Release() override {}
-    void OnReadyToEnterLobby() override {}
-    void OnEnterLobby() override {}
-    void OnLeaveLobby() override {}
     void UpdateCacheData() {}
 
     // ---- The callback hears true at once where all are at hand, and false at once where the same ones

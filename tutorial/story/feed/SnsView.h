@@ -17,11 +17,8 @@ namespace game
 class SnsView final : public QelUI, public BaseController
 {
 public:
-    void Init() override {}
-    void Release() override {}
     void OnReadyToEnterLobby() override;
     void OnEnterLobby() override;
-    void OnLeaveLobby() override {}
     void OnCreated() override; // joins the hub, which forgets it when it is destroyed
     void OnButtonEvent(platform::Button& button) override;
 

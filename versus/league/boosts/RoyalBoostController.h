@@ -57,10 +57,6 @@ public:
     static EBoostGrade GradeOf(int drawn, const Chances& chances); // for a number from 0 to 999
 
     void Init() override { LoadCurrentBoost(); }
-    void Release() override {}
-    void OnReadyToEnterLobby() override {}
-    void OnEnterLobby() override {}
-    void OnLeaveLobby() override {}
 
 private:
     void LoadCurrentBoost();

@@ -48,7 +48,6 @@ struct Listener : BaseController, IDailyUpdatable, IExpirable, IFocusUpdatable, 
 template <int>
 struct Countdown : Behaviour, IControllable, ISecondUpdatable
 {
-    void Init() override {}
     void Release() override { ++releases; }
     void OnNewSecond() override
     {
