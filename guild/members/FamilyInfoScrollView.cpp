@@ -4,8 +4,6 @@
 #include "guild/members/PopupFamilyInfo.h"
 #include "platform/scene/template/Fields.h"
 
-#include <cmath>
-
 namespace game
 {
 FIELDS(FamilyInfoScrollView)
@@ -13,8 +11,13 @@ FIELDS(FamilyInfoScrollView)
 void FamilyInfoScrollView::OnCreated()
 {
     QELVerticalTableView::OnCreated();
-    GetObject().Get<platform::ScrollView>()->Moves().Subscribe(*this,
-                                                               [this](platform::Vec2) { OnValueChanged(); });
+    // The menu would stay while its member scrolls away.
+    Scrolls().Subscribe(*this,
+                        [this](platform::Vec2)
+                        {
+                            if (_popup)
+                                _popup->CloseMemberMenu();
+                        });
 }
 
 void FamilyInfoScrollView::Reset(PopupFamilyInfo& popup)
@@ -26,15 +29,5 @@ void FamilyInfoScrollView::Reset(PopupFamilyInfo& popup)
 void FamilyInfoScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
 {
     dynamic_cast<FamilyInfoItemCell&>(cell).ResetData(*_popup, line * cellCountPerLine() + place);
-}
-
-// The menu would stay while its member scrolls away.
-void FamilyInfoScrollView::OnValueChanged()
-{
-    constexpr float LEAST_SCROLL = 1;
-    const float y = currentContentLocation();
-    if (_popup && _preY && std::abs(y - *_preY) > LEAST_SCROLL)
-        _popup->CloseMemberMenu();
-    _preY = y;
 }
 }

@@ -2,8 +2,6 @@
 
 #include "framework/ui/lists/QELVerticalTableView.h"
 
-#include <optional>
-
 namespace game
 {
 class PopupFamilyInfo;
@@ -18,9 +16,7 @@ public:
 
 private:
     void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
-    void OnValueChanged();
 
     platform::Ref<PopupFamilyInfo> _popup;
-    std::optional<float> _preY;
 };
 }

@@ -41,9 +41,9 @@ ShopType TypeOf(const ServerStatics::RowPtr<Payment>& product)
 void ShopScrollView::OnCreated()
 {
     QELMuiltVerticalTableView::OnCreated();
-    const platform::ScrollView* scroll = GetComponent<platform::ScrollView>();
-    scroll->Moves().Subscribe(*this, [this, scroll](platform::Vec2)
-                              { OnScrolled(scroll->content->AnchoredPosition().y); });
+    Scrolls().Subscribe(*this, [this](platform::Vec2) { _page->OnHelpSwitch(nullptr, -1); });
+    GetComponent<platform::ScrollView>()->Moves().Subscribe(*this,
+                                                            [this](platform::Vec2) { ShowFreeSign(); });
 }
 
 void ShopScrollView::Reset(bool isInit, std::string_view InLocateID)
@@ -66,7 +66,7 @@ void ShopScrollView::Reset(bool isInit, std::string_view InLocateID)
     Refresh();
     if (isInit)
         LocateCell(GetListIndexByMarketID(InLocateID), ERangeAnchor::CENTER);
-    ShowFreeSign(GetComponent<platform::ScrollView>()->content->AnchoredPosition().y);
+    ShowFreeSign();
 }
 
 CellData ShopScrollView::GetCellByCellNumber(ShopType inType) const
@@ -89,14 +89,6 @@ void ShopScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
     dynamic_cast<ShopItemCell&>(cell).ResetData(*_page, line * cellCountPerLine() + place);
 }
 
-void ShopScrollView::OnScrolled(float y)
-{
-    if (_preY && std::abs(y - *_preY) > 1)
-        _page->OnHelpSwitch(nullptr, -1);
-    _preY = y;
-    ShowFreeSign(y);
-}
-
 // ---- The coins of the day
 
 int ShopScrollView::IndexOfFreeCoins() const
@@ -105,11 +97,12 @@ int ShopScrollView::IndexOfFreeCoins() const
     return static_cast<int>(std::ranges::find(products, ShopType::ad_package, TypeOf) - products.begin());
 }
 
-void ShopScrollView::ShowFreeSign(float y)
+void ShopScrollView::ShowFreeSign()
 {
     constexpr int FIRST_OUT_OF_SIGHT = 2;
     constexpr float COMES_INTO_SIGHT = 220; // once scrolled that far
-    FreeSign->SetActive(_page->IsAlarm() && IndexOfFreeCoins() >= FIRST_OUT_OF_SIGHT && y < COMES_INTO_SIGHT);
+    FreeSign->SetActive(_page->IsAlarm() && IndexOfFreeCoins() >= FIRST_OUT_OF_SIGHT &&
+                        currentContentLocation() < COMES_INTO_SIGHT);
 }
 
 void ShopScrollView::ShowFreeCoins()

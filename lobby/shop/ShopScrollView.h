@@ -22,12 +22,10 @@ public:
 
 private:
     void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
-    void OnScrolled(float y);
     int IndexOfFreeCoins() const; // as many as there are products where none wait
-    void ShowFreeSign(float y);
+    void ShowFreeSign();
 
     platform::Ref<PageShop> _page;
     platform::Ref<platform::Object> FreeSign; // the day's coins lie further down
-    std::optional<float> _preY;
 };
 }

@@ -5,8 +5,6 @@
 #include "shell/rank/PlayerRankItemCell.h"
 #include "shell/rank/RankTab.h"
 
-#include <cmath>
-
 namespace game
 {
 FIELDS(PlayerRankScrollView, BTN_FamilyInfo, onClickBtnFamilyInfo)
@@ -15,14 +13,12 @@ namespace
 {
 constexpr float BUTTON_X = 90;    // from the middle of its row, beside the name
 constexpr float FURTHEST_X = 110; // from the middle of the list, so that all of it stays on the screen
-constexpr float LEAST_SCROLL = 1;
 }
 
 void PlayerRankScrollView::OnCreated()
 {
     QELVerticalTableView::OnCreated();
-    GetObject().Get<platform::ScrollView>()->Moves().Subscribe(*this,
-                                                               [this](platform::Vec2) { OnValueChanged(); });
+    Scrolls().Subscribe(*this, [this](platform::Vec2) { Init(); });
 }
 
 void PlayerRankScrollView::Init()
@@ -55,14 +51,6 @@ void PlayerRankScrollView::OnClickFamilyName(const std::string& guildId, platfor
     platform::Vec3 place = row->GetObject().WorldPosition() + platform::Vec3{BUTTON_X, -row->Height() / 2, 0};
     place.x = std::min(place.x, GetObject().WorldPosition().x + FURTHEST_X);
     BTN_FamilyInfo->SetWorldPosition(place);
-}
-
-void PlayerRankScrollView::OnValueChanged()
-{
-    const float y = currentContentLocation();
-    if (_preY && std::abs(y - *_preY) > LEAST_SCROLL)
-        Init();
-    _preY = y;
 }
 
 void PlayerRankScrollView::onClickBtnFamilyInfo()

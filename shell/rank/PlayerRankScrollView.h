@@ -19,13 +19,11 @@ public:
 
 private:
     void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
-    void OnValueChanged();
     void onClickBtnFamilyInfo();
 
     platform::Ref<platform::Object> BTN_FamilyInfo;
     platform::Ref<RankTab> _page;
     platform::Ref<platform::UiRect> _rtsSelectedCell;
     std::string _familyInfoID;
-    std::optional<float> _preY;
 };
 }

@@ -62,6 +62,8 @@ public:
     void EnableScroll() { SetScroll(true); }
     void DisableScroll() { SetScroll(false); }
     bool ScrollEnabled() const;
+    // Each move of more than a unit. What floats beside a line closes then.
+    platform::Stream<platform::Vec2> Scrolls() const;
 
     // ---- Geometry, along the way that it scrolls unless said otherwise
     float currentContentLocation() const; // how far it has scrolled

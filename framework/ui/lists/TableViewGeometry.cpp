@@ -17,6 +17,18 @@ float QELBaseTableView::currentContentLocation() const
     return -Direction() * Along(_contentRect->AnchoredPosition(), _axis);
 }
 
+platform::Stream<Vec2> QELBaseTableView::Scrolls() const
+{
+    constexpr float LEAST_WAY = 1;
+    return _scrollRect->Moves().Where(
+        [this, last = std::optional<float>()](const Vec2&) mutable
+        {
+            const float now = currentContentLocation();
+            const std::optional<float> before = std::exchange(last, now);
+            return before && std::abs(now - *before) > LEAST_WAY;
+        });
+}
+
 Vec2 QELBaseTableView::LineSize(int line) const
 {
     return _templateCell ? Vec2{_templateCell->width(), _templateCell->height()} : Vec2();
