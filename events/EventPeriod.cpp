@@ -15,12 +15,18 @@ std::string EventPeriod::Text(const EventController::Row& event)
                                      part(end, "MM"), part(end, "dd"));
 }
 
-int EventPeriod::MinStageOfLatest(int eventId)
+EventController::Row EventPeriod::Latest(int eventId)
 {
     const auto seasons = Statics::Instance().events.Where([eventId](const ServerStatics::Events& row)
                                                           { return row.event_id == eventId; });
     const auto latest = std::ranges::max_element(seasons, {}, [](const EventController::Row& season)
                                                  { return season->StartDateTime(); });
-    return latest == seasons.end() ? 0 : (*latest)->min_stage;
+    return latest == seasons.end() ? nullptr : *latest;
+}
+
+int EventPeriod::MinStageOfLatest(int eventId)
+{
+    const EventController::Row latest = Latest(eventId);
+    return latest ? latest->min_stage : 0;
 }
 }

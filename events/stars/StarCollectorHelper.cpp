@@ -1,6 +1,7 @@
 #include "events/stars/StarCollectorHelper.h"
 
 #include "events/EventController.h"
+#include "events/EventPeriod.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "puzzle/ports/ResultPort.h"
 #include "server/api/Server.h"
@@ -8,7 +9,6 @@
 #include "server/model/ServerModel.h"
 #include "server/records/events/GroupStarCollectorInfo.h"
 #include "server/records/events/UserStarCollectorInfo.h"
-#include "server/statics/Statics.h"
 
 namespace game
 {
@@ -44,11 +44,7 @@ JsonNode SendStars(Callback callback, int stage, int stars, bool isBatch)
 
 int SecondsTo(DateTime (Events::*time)() const)
 {
-    ServerStatics::RowPtr<Events> latest;
-    for (const auto& row : Statics::Instance().events)
-        if (row->event_id == StarCollectorHelper::EVENT_ID &&
-            (!latest || latest->StartDateTime() < row->StartDateTime()))
-            latest = row;
+    const EventController::Row latest = EventPeriod::Latest(StarCollectorHelper::EVENT_ID);
     if (!latest)
         return -1;
     const DateTime now = ServerModel::Instance().localServerTime();
