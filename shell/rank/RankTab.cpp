@@ -3,12 +3,12 @@
 #include "framework/core/text/QelExtensionMethod.h"
 #include "platform/scene/template/Fields.h"
 #include "server/model/ServerModel.h"
-#include "server/records/guild/FamilyInfo.h"
 #include "server/records/identity/AdventureUserProfile.h"
 #include "server/records/rankings/UserRankingInfo.h"
 #include "shell/pages/Page.h"
 #include "shell/rank/PlayerRankItemCell.h"
 #include "shell/rank/PlayerRankScrollView.h"
+#include "shell/rank/RankedPlayers.h"
 
 namespace game
 {
@@ -43,14 +43,10 @@ bool RankTab::IsMe(const std::string& userId)
 
 RankLine RankTab::LineOf(int index, const std::string& userId, const std::string& guildId)
 {
-    RankLine::Guild guild;
-    const auto known = ServerModel::Instance().family_info_set().Find(guildId);
-    if (known && !IsNullOrEmpty(known->name()))
-        guild = {.id = guildId, .name = known->name(), .badge = ToInt(known->badge())};
     return {.place = index + 1,
             .isMine = IsMe(userId),
             .profile = ServerDatas::AdventureUserProfile::GetUserDataById(userId),
-            .guild = guild};
+            .guild = RankedPlayers::GuildOf(guildId)};
 }
 
 RankLine RankTab::MyLine(int place)

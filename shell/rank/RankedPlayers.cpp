@@ -50,9 +50,8 @@ void RankedPlayers::Load(const std::vector<std::string>& userIds, const std::vec
 
 RankLine::Guild RankedPlayers::GuildOf(const std::string& guildId)
 {
-    using QelExtensionMethod::IsNullOrEmpty;
     const auto guild = ServerModel::Instance().family_info_set().Find(guildId);
-    if (!guild || IsNullOrEmpty(guild->name()) || IsNullOrEmpty(guild->badge()))
+    if (!guild || QelExtensionMethod::IsNullOrEmpty(guild->name()))
         return {};
     return {.id = guildId, .name = guild->name(), .badge = QelExtensionMethod::ToInt(guild->badge())};
 }
