@@ -60,4 +60,10 @@ HttpForm DecodeForm(std::string_view text)
     }
     return form;
 }
+
+const std::string* FindField(const HttpForm& form, std::string_view name)
+{
+    const auto field = std::ranges::find(form, name, &HttpForm::value_type::first);
+    return field == form.end() ? nullptr : &field->second;
+}
 }

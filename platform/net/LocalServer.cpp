@@ -252,9 +252,8 @@ std::string Request::Field(std::string_view name) const
 {
     for (const HttpForm& form : {query, DecodeForm(body)})
     {
-        const auto field = std::ranges::find(form, name, [](const auto& one) { return one.first; });
-        if (field != form.end())
-            return field->second;
+        if (const std::string* field = FindField(form, name))
+            return *field;
     }
     return {};
 }

@@ -39,10 +39,10 @@ private:
         if (!url || url->host != APP_PAGES)
             return _others->Open(address);
         const HttpForm query = DecodeForm(std::string_view(url->target).substr(url->target.find('?') + 1));
-        const auto package = std::ranges::find(query, "id", &HttpForm::value_type::first);
-        if (package == query.end())
+        const std::string* package = FindField(query, "id");
+        if (!package)
             return false;
-        AppScreen::Open(package->second);
+        AppScreen::Open(*package);
         return true;
     }
 

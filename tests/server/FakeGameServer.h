@@ -29,8 +29,8 @@ public:
         // Empty if it has none of that name.
         std::string operator[](std::string_view name) const
         {
-            const auto found = std::ranges::find(parameters, name, &platform::HttpForm::value_type::first);
-            return found == parameters.end() ? "" : found->second;
+            const std::string* text = platform::FindField(parameters, name);
+            return text ? *text : "";
         }
         // Those that a batch carries.
         std::vector<Call> Entries() const

@@ -42,8 +42,8 @@ std::string KeyName(int keyIndex)
 
 std::string_view Field(const HttpForm& form, std::string_view name)
 {
-    const auto field = std::ranges::find(form, name, &HttpForm::value_type::first);
-    return field == form.end() ? std::string_view() : field->second;
+    const std::string* field = FindField(form, name);
+    return field ? *field : std::string_view();
 }
 
 // Empty for what can't be read.

@@ -16,11 +16,11 @@ constexpr size_t LONGEST_TEXT = 32 << 10;
 
 std::string Call::Text(std::string_view name) const
 {
-    const auto found = std::ranges::find(_request.parameters, name, &HttpForm::value_type::first);
-    if (found == _request.parameters.end())
+    const std::string* text = FindField(_request.parameters, name);
+    if (!text)
         return {};
-    Require(found->second.size() <= LONGEST_TEXT, std::string(name) + " is too long");
-    return found->second;
+    Require(text->size() <= LONGEST_TEXT, std::string(name) + " is too long");
+    return *text;
 }
 
 std::string Call::RequiredText(std::string_view name) const

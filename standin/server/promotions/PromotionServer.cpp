@@ -42,8 +42,8 @@ bool PromotionServer::IsMeant(const Request& request)
 
 std::string PromotionServer::Call::Text(std::string_view parameter) const
 {
-    const auto found = std::ranges::find(parameters, parameter, &HttpForm::value_type::first);
-    return found == parameters.end() ? "" : found->second;
+    const std::string* text = FindField(parameters, parameter);
+    return text ? *text : "";
 }
 
 std::vector<std::string> PromotionServer::Call::List(std::string_view parameter) const

@@ -54,9 +54,9 @@ void PostedCalls::Read()
         _calls.push_back({name, std::move(form->parameters)});
         return;
     }
-    const auto text = std::ranges::find(form->parameters, "batch_list", &HttpForm::value_type::first);
-    Require(text != form->parameters.end(), "batch_list is missing");
-    const JsonNode list = JsonNode::TryParse(text->second, JsonNode::EmptyTexts::KEEP).value_or(JsonNode());
+    const std::string* text = FindField(form->parameters, "batch_list");
+    Require(text, "batch_list is missing");
+    const JsonNode list = JsonNode::TryParse(*text, JsonNode::EmptyTexts::KEEP).value_or(JsonNode());
     Require(list.IsArray(), "batch_list is no list");
     for (const JsonNode& entry : list.Items())
     {
