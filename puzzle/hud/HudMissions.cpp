@@ -46,18 +46,19 @@ bool FliesByItself(const MissionKind& kind)
 }
 
 // For the eye only: nothing waits until it has arrived.
-void SendPicture(const MissionKind& kind, platform::Vec2 start, platform::Vec2 counter,
-                 platform::Object& parent, const std::function<void()>& onArrival)
+void SendPicture(platform::Vec2 start, const IGMissionUI::Counter& counter, platform::Object& parent,
+                 const std::function<void()>& onArrival)
 {
     const EffectPiece picture(
         IGObjectPoolManager::it().Dequeue<IGBaseAnimationObject>(IGResources::FX_BLOCK_COLLECT, &parent));
     if (!picture)
         return onArrival();
-    picture.SetSprite("block", IGUiHelper::GetMissionIconName(kind));
+    picture.SetSprite("block", IGUiHelper::GetMissionIconName(counter.kind));
     // Those that leave together arrive one after another.
     const float time = picture.Play(ETileObjectAnimation::FX1_OBJECT_MOVE).length *
                        platform::Random::ForLooks().Range(1.0f, 1.35f);
-    IGBezier::it().PlayBezier3(*picture.GetObject(), {.Duration = time, .Start = start, .End = counter},
+    IGBezier::it().PlayBezier3(*picture.GetObject(),
+                               {.Duration = time, .Start = start, .End = counter.position},
                                [picture, onArrival]
                                {
                                    IGBaseEffect::Enqueue(picture);
@@ -88,19 +89,20 @@ void IGUIController::ProcessRemoveMissionCollectEffect(const RequestRemoveMissio
         EngineExtension::CreateEntityData(FinishedRemoveMissionObjectEffect{});
     };
 
-    const platform::Vec2 counter = panel ? panel->GetMissionItemPosition(kind) : platform::Vec2{};
     if (ETileObjectAttr::IsObstacle(kind.Attribute) && EObstacleObjectType::IsShowMissionIcon(kind.Type))
     {
+        const platform::Vec2 place = panel ? panel->GetMissionItemPosition(kind) : platform::Vec2{};
         const auto arrive = [count, gulp]
         {
             count();
             gulp();
         };
-        Effects().ShowEffect<IGCollectObjectEffect>(nullptr, finish, collected, counter, arrive);
+        Effects().ShowEffect<IGCollectObjectEffect>(nullptr, finish, collected, place, arrive);
         return;
     }
-    if (collected.IsCollect && counter != platform::Vec2{} && !FliesByItself(kind))
-        SendPicture(panel->GetMissionItemKind(kind), StartOfPicture(collected), counter, GetObject(), gulp);
+    const auto counter = panel ? panel->FindCounter(kind) : std::nullopt;
+    if (collected.IsCollect && counter && !FliesByItself(kind))
+        SendPicture(StartOfPicture(collected), *counter, GetObject(), gulp);
     else if (collected.IsCollect)
         gulp();
     count();

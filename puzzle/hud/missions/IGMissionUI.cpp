@@ -83,27 +83,26 @@ void IGMissionUI::UpdateCharacterMissionUI(int count)
         _items.front()->CollectItem(count, true);
 }
 
+IGMissionItemBaseUI* IGMissionUI::FindCountingSlot(const MissionKind& kind) const
+{
+    return FindSlot([&](const MissionKind& slot) { return Attracts(slot, kind) || Counts(slot, kind); });
+}
+
 void IGMissionUI::Gulp(const MissionKind& kind)
 {
-    if (auto* item =
-            FindSlot([&](const MissionKind& slot) { return Attracts(slot, kind) || Counts(slot, kind); }))
+    if (auto* item = FindCountingSlot(kind))
         item->Gulp();
 }
 
-IGMissionItemBaseUI* IGMissionUI::FindAttracting(const MissionKind& kind) const
+std::optional<IGMissionUI::Counter> IGMissionUI::FindCounter(const MissionKind& kind) const
 {
-    return FindSlot([&](const MissionKind& slot) { return Attracts(slot, kind); });
+    const auto* item = FindCountingSlot(kind);
+    return item ? std::optional(Counter{item->Kind(), PositionOf(item)}) : std::nullopt;
 }
 
 Vec2 IGMissionUI::GetMissionItemPosition(const MissionKind& kind) const
 {
-    return PositionOf(FindAttracting(kind));
-}
-
-MissionKind IGMissionUI::GetMissionItemKind(const MissionKind& kind) const
-{
-    const IGMissionItemBaseUI* slot = FindAttracting(kind);
-    return slot ? slot->Kind() : kind;
+    return PositionOf(FindSlot([&](const MissionKind& slot) { return Attracts(slot, kind); }));
 }
 
 Vec2 IGMissionUI::GetMissionItemPosition(uint8_t attribute, uint8_t type) const

@@ -27,13 +27,19 @@ public:
     // In the world; 0, 0 for a kind without a slot.
     platform::Vec2 GetMissionItemPosition(const MissionKind& kind) const;
     platform::Vec2 GetMissionItemPosition(uint8_t attribute, uint8_t type) const;
-    // What is shown there: the slot's own kind.
-    MissionKind GetMissionItemKind(const MissionKind& kind) const;
+
+    // The slot in which a collected kind counts: what it shows, and where it is.
+    struct Counter
+    {
+        MissionKind kind;
+        platform::Vec2 position;
+    };
+    std::optional<Counter> FindCounter(const MissionKind& kind) const;
 
 private:
     template <class Matches>
     IGMissionItemBaseUI* FindSlot(Matches matches) const;
-    IGMissionItemBaseUI* FindAttracting(const MissionKind& kind) const;
+    IGMissionItemBaseUI* FindCountingSlot(const MissionKind& kind) const;
 
     int _missionMode = 0;
     std::vector<platform::Ref<IGMissionItemBaseUI>> _items;

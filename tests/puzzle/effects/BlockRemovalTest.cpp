@@ -193,7 +193,8 @@ TEST_F(BlockRemovalTest, AChangedBlockKeepsWhatItCarriesOnlyWithinItsType)
     }
 }
 
-// Candles leave as a group, and a bubble without room has never had a cell of its own.
+// Candles leave as a group, a bubble without room has never had a cell of its own, and the panel shows the
+// first of the numbered boxes.
 TEST_F(BlockRemovalTest, WhatIsCollectedFliesFromWhereItWas)
 {
     struct Case
@@ -210,6 +211,7 @@ TEST_F(BlockRemovalTest, WhatIsCollectedFliesFromWhereItWas)
                                                           .TileObjectSubTypeValue = 1});
     };
     for (const Case& given : {Case{"candle", "collect all candle", [this] { Hit(CELL); }},
+                              Case{"number box 3", "collect all number box", [this] { Hit(CELL); }},
                               Case{"pudding 2", "collect 9 bubble", blowBubble}})
     {
         SCOPED_TRACE(given.piece);
