@@ -35,7 +35,8 @@ public:
     // Appends the matches of one colour. A cell belongs to one match at most, the larger one.
     // Blocks of `other` don't rest yet: what they are about to make larger waits for them.
     static void GetMatchedBlocks(BitField128 idle, const BitField128& other,
-                                 std::vector<MatchedTileData>& found);
+                                 std::vector<MatchedTileData>& found,
+                                 std::span<const MatchMethod> methods = MATCH_METHODS);
 
     // Appends the moves that match blocks of this layer, pattern by pattern. With `justOne` it
     // stops at the first. Answers whether there was any.

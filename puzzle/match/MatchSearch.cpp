@@ -77,11 +77,12 @@ MatchedTileData MakeRecord(const MatchMethod& method, int anchor, const BitField
 }
 
 void IGMatchMaster::GetMatchedBlocks(BitField128 idle, const BitField128& other,
-                                     std::vector<MatchedTileData>& found)
+                                     std::vector<MatchedTileData>& found,
+                                     std::span<const MatchMethod> methods)
 {
     if (!HasMatch(idle | other))
         return;
-    for (const MatchMethod& method : MATCH_METHODS)
+    for (const MatchMethod& method : methods)
     {
         int next = 0; // the first place that may still be tried
         PlacesIn(method.Cells, idle | other)

@@ -16,6 +16,11 @@ struct MatchedTileData
     AreaCells AdditionalIndices = {}; // -1 for the cells from which nothing joined
 
     std::string ToString() const;
+
+    bool operator==(const MatchedTileData& other) const
+    {
+        return Id == other.Id && CenterObjectIndex == other.CenterObjectIndex;
+    }
 };
 
 // One move that makes a match.

@@ -90,6 +90,15 @@ TEST(MatchSearch, PicksTheLargestShapes)
     }
 }
 
+TEST(MatchSearch, KeepsToThePatternsItIsGiven)
+{
+    const auto lines = std::span(IGMatchMaster::MATCH_METHODS).last(2);
+    Matches found;
+    IGMatchMaster::GetMatchedBlocks(Area::Cells("11111 11..."), {}, found, lines);
+    ASSERT_EQ(found.size(), 1u);
+    EXPECT_EQ(found[0], (MatchedTileData{.Id = 301, .CenterObjectIndex = found[0].MatchedIndices[1]}));
+}
+
 TEST(MatchSearch, TakesInWhatTouchesASquare)
 {
     const Matches found = Search(Area::Cells("111 11."));
