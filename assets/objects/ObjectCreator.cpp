@@ -19,11 +19,16 @@ ObjectCreator& ObjectCreator::Instance()
     return *instance;
 }
 
-void ObjectCreator::Place(Object& object, Object* parent, const platform::Vec3& position, bool isActive)
+void ObjectCreator::Attach(Object& object, Object* parent, const platform::Vec3& position)
 {
     if (parent)
         object.SetParent(parent, true);
     object.SetWorldPosition(position);
+}
+
+void ObjectCreator::Place(Object& object, Object* parent, const platform::Vec3& position, bool isActive)
+{
+    Attach(object, parent, position);
     object.SetActive(isActive);
 }
 

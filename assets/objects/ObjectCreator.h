@@ -33,8 +33,9 @@ public:
                         const platform::Vec3& inPosition = {}, bool isActive = true)
     {
         platform::Object& made = platform::Clone(InSourceObj);
-        Place(made, inParent, inPosition, isActive);
+        Attach(made, inParent, inPosition);
         made.SetScale(1);
+        made.SetActive(isActive);
         return made.Get<T>();
     }
     // On an empty, active object that is named after the class.
@@ -68,6 +69,7 @@ public:
     }
 
 private:
+    static void Attach(platform::Object& object, platform::Object* parent, const platform::Vec3& position);
     static void Place(platform::Object& object, platform::Object* parent, const platform::Vec3& position,
                       bool isActive);
     static platform::Object& CreateEmpty(std::string name, platform::Object* parent,
