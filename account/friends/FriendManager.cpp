@@ -104,6 +104,19 @@ void FriendManager::SetServerPlatformInfos()
         CachedPlatformIds.Set(info->server_pid(), platformId);
 }
 
+// The server files its friends under their ids on the platform or under those of its players.
+const QelAccount::IFriendInfo* FriendManager::FindOnPlatform(std::string_view userId) const
+{
+    for (const auto& [key, known] : CachedFriends)
+    {
+        if (known->user_id() != userId)
+            continue;
+        const std::string* platformId = CachedPlatformIds.Find(key);
+        return AccountManager::Instance().GetFriend(platformId ? *platformId : key);
+    }
+    return nullptr;
+}
+
 void FriendManager::Log(std::string_view inLog) const
 {
     if (_testMode)

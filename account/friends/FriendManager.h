@@ -12,6 +12,10 @@ namespace ServerDatas
 {
 struct Friend;
 }
+namespace QelAccount
+{
+class IFriendInfo;
+}
 
 // What the game server has told of the player's friends.
 class FriendManager
@@ -35,6 +39,9 @@ public:
     // ---- Both add what the model holds, and take nothing away.
     void SetFriends();
     void SetServerPlatformInfos();
+
+    // What his login platform knows of the friend with that user id on the game server; may be none.
+    const QelAccount::IFriendInfo* FindOnPlatform(std::string_view userId) const;
 
     void Log(std::string_view inLog) const; // in test mode only
 

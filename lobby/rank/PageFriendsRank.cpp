@@ -10,7 +10,6 @@
 #include "platform/scene/template/Fields.h"
 #include "server/api/Server.h"
 #include "server/api/ServerAppPort.h"
-#include "server/records/friends/Friend.h"
 #include "server/records/identity/AdventureUserProfile.h"
 #include "server/records/rankings/FriendRankingInfo.h"
 #include "server/records/rankings/UserRankingInfo.h"
@@ -31,28 +30,18 @@ std::string LeagueText(const std::string& stage)
     return ToInt(stage) >= 1 ? stage : "";
 }
 
-const QelAccount::IFriendInfo* FindOnPlatform(const std::string& userId)
-{
-    const FriendManager& friends = FriendManager::Instance();
-    for (const auto& [key, known] : friends.CachedFriends)
-    {
-        if (!known || known->user_id() != userId)
-            continue;
-        const std::string* platformId = friends.CachedPlatformIds.Find(known->player_id());
-        return platformId ? AccountManager::Instance().GetFriend(*platformId) : nullptr;
-    }
-    return nullptr;
-}
-
 // What the game doesn't know of a friend, his platform may.
 ProfileHelper::Profile AsFriend(const std::string& userId, const AdventureUserProfile& profile)
 {
     std::string picture = profile.img_url();
     std::string name = profile.name() == AdventureUserProfile::NONE_PROFILE_NAME ? "" : profile.name();
-    if (const auto* known = IsNullOrEmpty(picture) && IsNullOrEmpty(name) ? FindOnPlatform(userId) : nullptr)
+    if (IsNullOrEmpty(picture) && IsNullOrEmpty(name))
     {
-        picture = known->Thumbnail();
-        name = known->Nickname();
+        if (const QelAccount::IFriendInfo* known = FriendManager::Instance().FindOnPlatform(userId))
+        {
+            picture = known->Thumbnail();
+            name = known->Nickname();
+        }
     }
     return AdventureUserProfile::PaserToAdventureUserProfile(
         userId, IsNullOrEmpty(profile.nickname()) ? name : profile.nickname(),

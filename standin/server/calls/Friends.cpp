@@ -27,8 +27,7 @@ void SetFriends(Call& call)
         if (!player || player->id == me.id || std::ranges::count(me.friends, player->id) > 0)
             continue;
         me.friends.push_back(player->id);
-        call.AnswerInSet("friend_set", player->pid,
-                         Record({{"user_id", player->id}, {"platform_id", hostId}}));
+        call.AnswerInSet("friend_set", hostId, Record({{"user_id", player->id}, {"platform_id", hostId}}));
     }
 }
 

@@ -102,5 +102,12 @@ TEST_F(OnHost, TheServerHearsOfFriendsWhoPlayAndTellsWhoTheyAre)
     EXPECT_EQ(friends.CachedPlatformIds["s8"], "1");
     ASSERT_TRUE(friends.CachedFriends.Contains("s8"));
     EXPECT_EQ(friends.CachedFriends["s8"]->user_id(), "8");
+
+    const IFriendInfo* known = Account().GetFriend("1");
+    EXPECT_EQ(friends.FindOnPlatform("8"), known);
+    EXPECT_EQ(friends.FindOnPlatform("9"), nullptr);
+    friends.CachedFriends.Set("1", friends.CachedFriends["s8"]);
+    friends.CachedFriends.Remove("s8");
+    EXPECT_EQ(friends.FindOnPlatform("8"), known);
 }
 }
