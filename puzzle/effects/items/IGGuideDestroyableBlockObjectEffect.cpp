@@ -1,5 +1,6 @@
 #include "puzzle/effects/items/IGGuideDestroyableBlockObjectEffect.h"
 
+#include "puzzle/engine/search/IGIndexFindHelper.h"
 #include "puzzle/engine/touch/ItemTargets.h"
 #include "puzzle/model/Board.h"
 #include "puzzle/model/kinds/ETileObjectComponent.h"
@@ -53,8 +54,7 @@ void IGGuideDestroyableBlockObjectEffect::LiftTargets()
         return Lift(SharedBoard().Get<ObstacleObject>(*cell));
     for (int index = 0; index < SharedBoard().TileCount(); ++index)
     {
-        if (IGData::Coordinate::ContainsScreen(index) &&
-            !std::ranges::binary_search(IGData::SpawnableIndices(), index))
+        if (IGIndexFindHelper::IsInPlay(index))
             LiftCell(index);
     }
 }

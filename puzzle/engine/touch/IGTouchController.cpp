@@ -3,6 +3,7 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "puzzle/engine/IGEngine.h"
+#include "puzzle/engine/search/IGIndexFindHelper.h"
 #include "puzzle/engine/touch/ItemTargets.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/kinds/EBoardObjectType.h"
@@ -94,7 +95,7 @@ void IGTouchController::ProcessToTouch(const TouchResultData& touch)
 {
     const Board* board = CreatedBoard();
     const int index = touch.EndTouchIndex;
-    if (!board || index < 0 || !IGData::Coordinate::ContainsScreen(index))
+    if (!board || !IGIndexFindHelper::IsInPlay(index))
         return;
     const auto* block = board->Get<BlockObject>(index);
     const auto* obstacle = board->Get<ObstacleObject>(index);

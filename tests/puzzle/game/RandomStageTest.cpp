@@ -34,6 +34,8 @@ protected:
     }
 
     static bool IsCleared() { return IGData::State::HasState(IGData::State::CLEAR_GAME); }
+    // After a clear it would take as long as the turns last.
+    bool ComesToRest() { return game.Settle() || IsCleared(); }
 
     static std::string KeyOf(const MissionKind& kind)
     {
@@ -79,7 +81,7 @@ TEST_F(RandomStageTest, EveryBoardRestsAndCountsRight)
         Start(text, ENDLESS, seed);
         for (int round = 0; round < MOVES; ++round)
         {
-            ASSERT_TRUE(game.Settle()) << FindFaults();
+            ASSERT_TRUE(ComesToRest()) << FindFaults();
             if (IsCleared())
                 break;
             ASSERT_EQ(FindFaults() + FindMiscounts(), "");
@@ -119,7 +121,7 @@ TEST_F(RandomStageTest, ADamagedStageIsRefusedOrComesToRest)
         }
         for (int move = 0; move < MOVES && !IsCleared(); ++move)
         {
-            ASSERT_TRUE(game.Settle()) << FindFaults();
+            ASSERT_TRUE(ComesToRest()) << FindFaults();
             DoRandomMove();
             game.Frame();
         }

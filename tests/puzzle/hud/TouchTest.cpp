@@ -127,6 +127,17 @@ TEST_F(TouchTest, APopupKeepsTouchesAwayButANoticeDoesNot)
     EXPECT_TRUE(IsSwapping(CENTER));
 }
 
+TEST_F(TouchTest, ABlockThatWaitsInItsSpawnerCantBeSetOff)
+{
+    constexpr int SPAWNER = At(3, 1);
+    Start(PlainBoardWith({{3, 1, '.'}}), "collect 999 block 1\ndrop 3: special 1");
+    ASSERT_TRUE(EBlockObjectType::IsSpecial(Block(SPAWNER)->Type()));
+    const int turns = Result::RemainTurn;
+    game.Tap(SPAWNER);
+    Settle();
+    EXPECT_EQ(Result::RemainTurn, turns);
+}
+
 TEST_F(TouchTest, PointsOutTheLastIceAfterAWhileOfRest)
 {
     const auto isPointedOut = [this](std::initializer_list<Letter> ice)
