@@ -1,12 +1,16 @@
 #include "account/friends/FriendManager.h"
 
 #include "account/AccountManager.h"
+#include "framework/core/bytes/MD5.h"
+#include "framework/core/files/FileIOExtension.h"
+#include "framework/core/files/PassPhrases.h"
+#include "framework/core/text/QELCommon.h"
 #include "framework/core/waits/Answer.h"
+#include "platform/data/Files.h"
 #include "platform/device/Log.h"
 #include "platform/scene/Global.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
-#include "server/model/files/ModelFile.h"
 #include "server/records/friends/Friend.h"
 #include "server/records/identity/ServerPlatformInfo.h"
 
@@ -17,16 +21,19 @@ namespace
 using StoredFriends = platform::OrderedMap<std::string, ServerDatas::Friend>;
 using StoredIds = decltype(FriendManager::CachedPlatformIds);
 
-constexpr std::string_view LOCK = "cached_friends";
+constexpr std::string_view FRIENDS = "cached_friends";
+constexpr std::string_view PLATFORM_IDS = "cached_server_platformInfos";
 
-ModelFile FriendsFile(int userId)
+// Each player has his own files, and a pass phrase of his own for them.
+std::string PathOf(std::string_view content, int userId)
 {
-    return ModelFile(platform::Format("cached_friends_{0}", userId), LOCK);
+    return QELCommon::localSavePath() + "/" +
+           EncryptExtension::MD5(platform::Format("{0}_{1}", content, userId));
 }
 
-ModelFile PlatformIdsFile(int userId)
+std::string PassPhraseOf(int userId)
 {
-    return ModelFile(platform::Format("cached_server_platformInfos_{0}", userId), LOCK);
+    return EncryptExtension::MD5(platform::Format("{0}_{1}", PassPhrases::Of(FRIENDS), userId));
 }
 }
 
@@ -44,18 +51,21 @@ void FriendManager::Initialize(int inUserId, int inRefreshIntervalMins, bool inT
     LoadFromFiles();
 }
 
-// Without its file a map stays as it is; a damaged one empties it.
+// Without the friends' file both maps stay as they are; a damaged file empties its map.
 void FriendManager::LoadFromFiles()
 {
-    const ModelFile friends = FriendsFile(_userId);
-    if (!friends.Exists())
+    const std::string friends = PathOf(FRIENDS, _userId);
+    const std::string ids = PathOf(PLATFORM_IDS, _userId);
+    if (!platform::Files::Exists(friends))
         return;
     CachedFriends.Clear();
-    for (const auto& [key, record] : friends.Load<StoredFriends>().value_or(StoredFriends()))
-        CachedFriends.Set(key, std::make_shared<ServerDatas::Friend>(record));
+    if (const auto stored = FileIOExtension::LoadFromFile<StoredFriends>(friends, PassPhraseOf(_userId)))
+        for (const auto& [key, record] : *stored)
+            CachedFriends.Set(key, std::make_shared<ServerDatas::Friend>(record));
 
-    if (const ModelFile ids = PlatformIdsFile(_userId); ids.Exists())
-        CachedPlatformIds = ids.Load<StoredIds>().value_or(StoredIds());
+    if (platform::Files::Exists(ids))
+        CachedPlatformIds =
+            FileIOExtension::LoadFromFile<StoredIds>(ids, PassPhraseOf(_userId)).value_or(StoredIds());
 }
 
 void FriendManager::SaveAsFiles() const
@@ -63,8 +73,8 @@ void FriendManager::SaveAsFiles() const
     StoredFriends friends;
     for (const auto& [key, record] : CachedFriends)
         friends.Set(key, *record);
-    FriendsFile(_userId).Save(friends);
-    PlatformIdsFile(_userId).Save(CachedPlatformIds);
+    FileIOExtension::SaveAsFile(friends, PathOf(FRIENDS, _userId), PassPhraseOf(_userId));
+    FileIOExtension::SaveAsFile(CachedPlatformIds, PathOf(PLATFORM_IDS, _userId), PassPhraseOf(_userId));
 }
 
 platform::Task<bool> FriendManager::UpdateFriends()

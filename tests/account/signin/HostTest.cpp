@@ -96,8 +96,11 @@ TEST_F(OnHost, TheServerHearsOfFriendsWhoPlayAndTellsWhoTheyAre)
     EXPECT_THAT(game.calls.at(3).ToText(), EndsWith("platform=PLUMO platform_ids=1"));
 
     friends.SaveAsFiles();
-    friends.CachedFriends.Clear();
-    friends.CachedPlatformIds.Clear();
+    for (const char* file : {"0e934554d9149ef409f78bcea61930ce", "9ad18d1c3eec6e10226f8f2d113c7bb7"})
+        EXPECT_TRUE(platform::Files::Exists(platform::Paths::PersistentData() + "/" + file));
+    friends.Forget();
+    friends.Initialize(8, 0, false);
+    EXPECT_EQ(friends.CachedFriends.Size(), 0u);
     friends.Initialize(7, 0, false);
     EXPECT_EQ(friends.CachedPlatformIds["s8"], "1");
     ASSERT_TRUE(friends.CachedFriends.Contains("s8"));
