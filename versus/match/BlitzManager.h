@@ -13,6 +13,7 @@
 
 #include <cstdint>
 #include <deque>
+#include <exception>
 #include <memory>
 #include <optional>
 #include <string>
@@ -106,6 +107,9 @@ public:
     // Before the lobby is shown again, and after.
     platform::Routine Co_WillExitBlitzGame(bool quickStart);
     platform::Routine CO_OnExitBlitzGame(bool wasOffline, bool quickStart);
+    // Gives the device some seconds to find its network, and then leads back to the lobby in any case.
+    platform::Routine CO_ReConnectToBlitz();
+    static void ShowExceptionPopup(const std::exception* error); // nothing for none
 
     // ---- A room of bots on this device (OfflineMode.cpp)
     OfflineSocket* Offline() const { return _offline.get(); } // none while online

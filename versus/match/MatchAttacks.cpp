@@ -1,4 +1,5 @@
 // Attacks on others, and theirs on the player.
+#include "framework/core/log/SDebug.h"
 #include "framework/core/news/ObserverManager.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/text/QELCommon.h"
@@ -161,8 +162,10 @@ void BlitzManager::WatchAttack(const std::string& from, const std::string& targe
         const UserDataPtr user = _runningGameData ? _runningGameData->GetUserData(id) : nullptr;
         return user && user->IsPlaying();
     };
-    if (isPlaying(from) && isPlaying(target))
-        EngineExtension::CreateEntityData(BlitzWatchingAttack{.FromId = from, .TargetId = target});
+    if (!isPlaying(from) || !isPlaying(target))
+        return;
+    SDebug::LogWarning(platform::Format("[BlitzManager::RxSub.OtherDamage] {0} =ATTACK=> {1}", from, target));
+    EngineExtension::CreateEntityData(BlitzWatchingAttack{.FromId = from, .TargetId = target});
 }
 
 // ---- A moment later

@@ -1,8 +1,11 @@
 // Back to the lobby, and what becomes of a game whose connection is lost.
+#include "framework/core/log/SDebug.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/text/ProjectExtensions.h"
+#include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
+#include "native/NetworkHelper.h"
 #include "realtime/channel/WebsocketClient.h"
 #include "shell/lobby/Lobby.h"
 #include "shell/ports/SceneSwitchPort.h"
@@ -107,5 +110,26 @@ void BlitzManager::LoseConnection()
         SimpleLoading::ShowByKey("E_BLITZ_NETWORK_ERROR")
             .SetMessage(Locale("E_BLITZ_NETWORK_ERROR"))
             .TimeOut(MESSAGE_SECONDS);
+}
+
+Routine BlitzManager::CO_ReConnectToBlitz()
+{
+    constexpr float BEFORE_FIRST_LOOK = 3; // seconds
+    constexpr int LAST_SECONDS = 5;
+    co_await platform::Seconds(BEFORE_FIRST_LOOK);
+    for (int left = LAST_SECONDS; left >= 0 && !NetworkHelper::IsOnline(); --left)
+    {
+        SDebug::LogWarning(platform::Format("[BlitzManager.Reconnect] RemainSec: {0}", left));
+        co_await platform::Seconds(1);
+    }
+    SimpleLoading::Hide(true);
+    SceneSwitchPort::Current().ChangeScene(EScene::LOBBY, Co_WillExitBlitzGame(false), {},
+                                           CO_OnExitBlitzGame(false, false));
+}
+
+void BlitzManager::ShowExceptionPopup(const std::exception* error)
+{
+    if (error)
+        PopupSimple::Alert({error->what(), EAlertPicture::Trouble});
 }
 }

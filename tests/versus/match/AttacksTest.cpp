@@ -1,4 +1,7 @@
 #include "framework/core/news/ObserverManager.h"
+#include "framework/core/settings/EScene.h"
+#include "native/MorvelantNativeExtension.h"
+#include "platform/device/NetworkState.h"
 #include "puzzle/model/records/Versus.h"
 #include "puzzle/model/store/ConsumeRecords.h"
 #include "tests/versus/match/MatchFixture.h"
@@ -136,6 +139,41 @@ TEST_F(AttacksTest, AGameThatLosesItsNetworkGoesOnAsItStood)
         Frames(10, 0.1);
     EXPECT_LE(match.PlayingUserCount(), 1);
     EXPECT_EQ(match.RankList().back()->UserId, "b");
+}
+
+struct LobbySeen final : SceneSwitchPort
+{
+    void ChangeScene(std::string_view scene, Routine, Routine, Routine, bool) override { shown = scene; }
+    std::string shown;
+};
+
+TEST_F(AttacksTest, WhoWaitsForTheNetworkComesToTheLobbyAsSoonAsItIsBackAndElseAfterNineSeconds)
+{
+    struct Case
+    {
+        int backAfter; // seconds
+        int inLobbyAfter;
+    };
+    MorvelantNativeExtension::Instance().Initialize({}, "Main", EPlatformType::Editor);
+    for (const auto& [backAfter, inLobbyAfter] : {Case{0, 3}, Case{5, 6}, Case{100, 9}})
+    {
+        SCOPED_TRACE(backAfter);
+        const auto network = std::make_shared<platform::FixedNetworkState>();
+        const auto lobby = std::make_shared<LobbySeen>();
+        platform::NetworkState::Use(network);
+        SceneSwitchPort::Use(lobby);
+        network->status = platform::NetworkState::NOT_CONNECTED;
+        match.StartRoutine(match.CO_ReConnectToBlitz());
+        int seconds = 0;
+        for (; seconds < 20 && lobby->shown.empty(); ++seconds)
+        {
+            if (seconds == backAfter)
+                network->status = platform::NetworkState::WIFI;
+            Frames(10, 0.1);
+        }
+        EXPECT_EQ(lobby->shown, EScene::LOBBY);
+        EXPECT_NEAR(seconds, inLobbyAfter, 1);
+    }
 }
 }
 }
