@@ -1,5 +1,7 @@
 #pragma once
 
+#include "puzzle/model/stage/VersusStage.h"
+
 #include <string_view>
 
 // Fixed numbers of games against others. What can be tuned stands in the tables, see MatchValues.
@@ -20,8 +22,8 @@ constexpr int BOMB_YELLOW_TIME = 3;
 constexpr int BOMB_RED_TIME = 1;
 constexpr int BLOCK_DANGER_TIME = 10;
 
-constexpr int ROYAL_TUTO_STAGE_NUMBER = 65534;
-constexpr int ROYAL_STAGE_NUMBER = 65535;
+constexpr int ROYAL_TUTO_STAGE_NUMBER = VERSUS_TUTORIAL_BOARD;
+constexpr int ROYAL_STAGE_NUMBER = VERSUS_BOARD;
 
 constexpr int HALF_ATTACK_POINT = 50;
 constexpr int MAX_ATTACK_POINT = 100;
