@@ -75,9 +75,11 @@ Task<YAD::AddPlatformResult> YAD::Connect(EAccountType accountType, std::string 
             R"([QelAccount.YAD.Connect] The "YAD" has not been initialized. Please initialize it first)");
     }
     Verbose("YAD", "Connect", "Begin. accountType: {0}, id: {1}", accountType, Masked(id));
-    if (IsConnected())
-        co_return co_await ConnectAnother(accountType, id, std::move(onLinked));
-    co_return co_await ConnectFirst(accountType, id);
+    const AddPlatformResult result = IsConnected()
+                                         ? co_await ConnectAnother(accountType, id, std::move(onLinked))
+                                         : AddPlatformResult(co_await ConnectFirst(accountType, id));
+    Verbose("YAD", "Connect", "End. {0}", result.ToString());
+    co_return result;
 }
 
 Task<> YAD::RefreshPID(std::string serverPid)

@@ -17,6 +17,8 @@ public:
         {
         }
 
+        std::string ToString() const { return ResultData::ToString() + ", ServerPID: " + ServerPID; }
+
         std::string ServerPID; // with the DIFF_PID codes: the other player
     };
 
