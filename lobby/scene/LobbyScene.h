@@ -94,7 +94,7 @@ private:
     Routine Co_HideScene(Routine previous);
     Routine Co_TurnPictures();
     Routine Co_ShowScene(Routine current);
-    Routine Co_InGameToLobby();
+    void InGameToLobby();
     Routine Co_Beside(Routine routine);
     void ReportSwitch() const;
     void GiveUpGame();

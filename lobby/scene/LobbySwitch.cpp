@@ -75,10 +75,7 @@ Routine LobbyScene::Co_ChangeScene(Routine previous, Routine current, Routine co
     _isProgressChange = true;
     co_await SceneLoading::Show();
     if (IsGame(_currSceneType))
-    {
-        ScenePictures::GiveBackLobby();
         co_await PageHome->Co_SetInGameBG(_currSceneType == EScene::BLITZ_MODE_SCENE);
-    }
     co_await Co_HideScene(std::move(previous));
     co_await Co_TurnPictures();
     co_await Co_ShowScene(std::move(current));
@@ -130,11 +127,16 @@ Routine LobbyScene::Co_TurnPictures()
 {
     if (IsGame(_currSceneType))
     {
+        ScenePictures::GiveBackLobby();
         PageHome->UnloadEpisode();
         UnpackBoardSounds(); // which is done long before the curtain opens
         co_await ScenePictures::FetchGame();
         co_return;
     }
+    _igMain->ClearBoard();
+    IGObjectPoolManager::FinalizeController();
+    co_await platform::NextFrame(); // their memory goes at the end of this one
+
     GiveBackBoardSounds();
     PageHome->DropIngameBgImage();
     ScenePictures::GiveBackGame();
@@ -145,7 +147,7 @@ Routine LobbyScene::Co_TurnPictures()
 Routine LobbyScene::Co_ShowScene(Routine current)
 {
     if (_currSceneType == EScene::LOBBY)
-        co_await Co_InGameToLobby();
+        InGameToLobby();
     if (_currSceneType == EScene::MATCH3_PUZZLE_SCENE)
         FamilyChatManager::Instance().Disconnect();
     if (IsGame(_currSceneType))
@@ -156,13 +158,10 @@ Routine LobbyScene::Co_ShowScene(Routine current)
     co_await Co_Beside(std::move(current));
 }
 
-Routine LobbyScene::Co_InGameToLobby()
+void LobbyScene::InGameToLobby()
 {
     LobbyPause(false);
-    _igMain->ClearBoard();
     ScrollSnap().WillPageChange.Send(ScrollSnap().CurrentScreen());
-    IGObjectPoolManager::FinalizeController();
-    co_await platform::NextFrame(); // their memory goes at the end of this one
 }
 
 // What callers hand in runs on its own, and so goes on when the switch is given up.
