@@ -100,6 +100,12 @@ bool Painter::Use(const Texture& texture)
     return true;
 }
 
+bool Painter::UseForSprites(const Texture& texture)
+{
+    _tiled = texture.IsTiled() ? texture : Texture();
+    return _tiled ? _color.a > 0 : Use(texture);
+}
+
 void Painter::Use(SDL_Texture* texture)
 {
     const bool sameBlend = (_blend == Blend::MULTIPLY) == (_batchBlend == Blend::MULTIPLY);
@@ -121,13 +127,13 @@ Painter::Bytes Painter::ToBytes(const Color& color) const
 
 void Painter::DrawSprite(const Sprite& sprite, const Rect& frame)
 {
-    if (Use(sprite.Texture()))
+    if (UseForSprites(sprite.Texture()))
         AddPart(sprite.Data(), frame, {0, 0}, {1, 1}, {0, 0}, {1, 1});
 }
 
 void Painter::DrawSliced(const Sprite& sprite, const Rect& frame, bool withCenter)
 {
-    if (frame.width <= 0 || frame.height <= 0 || !Use(sprite.Texture()))
+    if (frame.width <= 0 || frame.height <= 0 || !UseForSprites(sprite.Texture()))
         return;
     const SpriteData& data = sprite.Data();
     const Border& border = data.border;
@@ -152,7 +158,7 @@ void Painter::DrawSliced(const Sprite& sprite, const Rect& frame, bool withCente
 void Painter::DrawFilled(const Sprite& sprite, const Rect& frame, const Fill& fill)
 {
     const float amount = std::clamp(fill.amount, 0.f, 1.f);
-    if (amount <= 0 || !Use(sprite.Texture()))
+    if (amount <= 0 || !UseForSprites(sprite.Texture()))
         return;
     if (fill.method == Fill::Method::RADIAL)
         return FillRadial(sprite, frame, fill);
@@ -254,15 +260,37 @@ void Painter::AddPart(const SpriteData& sprite, const Rect& frame, Vec2 from, Ve
         return frame.At({Lerp(drawnFrom.x, drawnTo.x, Within(share.x, from.x, to.x)),
                          Lerp(drawnFrom.y, drawnTo.y, Within(share.y, from.y, to.y))});
     };
-    const auto toUv = [&](Vec2 share)
+    const auto toPixel = [&](Vec2 share)
     {
         const Vec2 inPicture{Within(share.x * sprite.size.x, picture.x, picture.Right()),
                              Within(share.y * sprite.size.y, picture.y, picture.Top())};
-        return sprite.area.At({inPicture.x, 1 - inPicture.y}) * _pixel;
+        return sprite.area.At({inPicture.x, 1 - inPicture.y});
     };
     const Vec2 start = toFrame(low);
     const Vec2 end = toFrame(high);
-    AddQuad({start.x, start.y, end.x - start.x, end.y - start.y}, toUv(low), toUv(high));
+    const Rect box{start.x, start.y, end.x - start.x, end.y - start.y};
+    if (_tiled)
+        AddTiles(box, toPixel(low), toPixel(high));
+    else
+        AddQuad(box, toPixel(low) * _pixel, toPixel(high) * _pixel);
+}
+
+// Both corners' pixels count downwards, so the low one has the larger y.
+void Painter::AddTiles(const Rect& box, Vec2 low, Vec2 high)
+{
+    const auto toBox = [&](Vec2 pixel)
+    { return box.At({(pixel.x - low.x) / (high.x - low.x), (low.y - pixel.y) / (low.y - high.y)}); };
+    for (const Texture::Tile& tile : _tiled.Tiles())
+    {
+        const Vec2 from{std::max(low.x, tile.drawn.x), std::min(low.y, tile.drawn.Top())};
+        const Vec2 to{std::min(high.x, tile.drawn.Right()), std::max(high.y, tile.drawn.y)};
+        if (from.x >= to.x || to.y >= from.y || !Use(tile.texture))
+            continue;
+        const Vec2 start = toBox(from);
+        const Vec2 end = toBox(to);
+        AddQuad({start.x, start.y, end.x - start.x, end.y - start.y}, (from - tile.corner) * _pixel,
+                (to - tile.corner) * _pixel);
+    }
 }
 
 void Painter::AddQuad(const Rect& box, Vec2 uvLow, Vec2 uvHigh)

@@ -70,6 +70,7 @@ private:
     using Bytes = std::array<uint8_t, 4>;
 
     bool Use(const Texture& texture); // false if there is nothing to draw
+    bool UseForSprites(const Texture& texture);
     void Use(SDL_Texture* texture);
     Bytes ToBytes(const Color& color) const;
     Vec2 ToPixels(Vec2 local) const { return _place * Vec3(local); }
@@ -77,6 +78,7 @@ private:
     // The part of a sprite between two shares of its size, over a part of the frame.
     void AddPart(const SpriteData& sprite, const Rect& frame, Vec2 from, Vec2 to, Vec2 drawnFrom,
                  Vec2 drawnTo);
+    void AddTiles(const Rect& box, Vec2 low, Vec2 high); // of the picture in use, in its pixels
     void AddQuad(const Rect& box, Vec2 uvLow, Vec2 uvHigh);
     void AddPolygon(std::span<const Corner> corners);
     void AddUncut(std::span<const Corner> corners);
@@ -87,7 +89,8 @@ private:
     SDL_Renderer* _device = nullptr;
     SDL_Texture* _texture = nullptr;
     float _screenScale = 1;
-    Vec2 _pixel; // of the texture, as a share of its size
+    Vec2 _pixel;    // of the texture, as a share of its size
+    Texture _tiled; // what sprites are drawn from, if that lies on the device in tiles
     Color _color;
     Blend _blend = Blend::NORMAL;
     Affine _place;

@@ -1,6 +1,7 @@
 #include "Atlas.h"
 
 #include "Layout.h"
+#include "Tiles.h"
 
 #include <algorithm>
 #include <cctype>
@@ -71,16 +72,6 @@ void SpreadColours(Picture& page)
     }
 }
 
-bool IsOpaque(const Picture& page)
-{
-    for (size_t alpha = 3; alpha < page.pixels.size(); alpha += 4)
-    {
-        if (page.pixels[alpha] != 255)
-            return false;
-    }
-    return true;
-}
-
 void WritePage(const Picture& page, const std::filesystem::path& file)
 {
     std::vector<char> packed(ZSTD_compressBound(page.pixels.size()));
@@ -92,6 +83,50 @@ void WritePage(const Picture& page, const std::filesystem::path& file)
     if (ZSTD_isError(size) ||
         !std::ofstream(file, std::ios::binary).write(packed.data(), std::streamsize(size)))
         throw std::runtime_error("cannot write " + file.string());
+}
+
+// Those of an earlier drawing, which may have had more.
+void RemovePages(const std::filesystem::path& target)
+{
+    const std::string start = target.filename().string() + '-';
+    std::vector<std::filesystem::path> old;
+    for (const auto& file : std::filesystem::directory_iterator(target.parent_path()))
+    {
+        const std::string name = file.path().filename();
+        if (name.starts_with(start) &&
+            name.find_first_not_of("-0123456789", start.size()) == name.find(".page"))
+            old.push_back(file);
+    }
+    for (const std::filesystem::path& file : old)
+        std::filesystem::remove(file);
+}
+
+// Writes files that begin with that name, and an entry that names them.
+void WriteFiles(std::ostream& out, const Picture& page, const std::filesystem::path& name, bool mayBeCut)
+{
+    const auto writeSize = [&] { out << "\"width\": " << page.width << ", \"height\": " << page.height; };
+    const std::vector<Tile> tiles = mayBeCut ? CutOutOpaque(page) : std::vector<Tile>();
+    if (tiles.empty())
+    {
+        const std::filesystem::path file = name.string() + ".page";
+        WritePage(page, file);
+        out << "{\"file\": " << file.filename() << ", ";
+        writeSize();
+        out << (IsOpaque(page) ? ", \"opaque\": true}" : "}");
+        return;
+    }
+    out << '{';
+    writeSize();
+    out << ", \"tiles\": [";
+    for (size_t i = 0; i < tiles.size(); ++i)
+    {
+        const auto& [drawn, held] = tiles[i];
+        out << (i ? ",\n  " : "\n  ") << "{\"drawn\": [" << drawn.x << ", " << drawn.y << ", " << drawn.width
+            << ", " << drawn.height << "], \"x\": " << held.x << ", \"y\": " << held.y << ", \"page\": ";
+        WriteFiles(out, Part(page, held), name.string() + '-' + std::to_string(i), false);
+        out << '}';
+    }
+    out << "]}";
 }
 
 void WriteSprite(std::ostream& out, const Sprite& sprite, const Place& place)
@@ -143,18 +178,18 @@ void WriteAtlas(const std::vector<Sprite>& sprites, const std::filesystem::path&
         Paste(sprites[i].picture, pages[places[i].page], places[i]);
 
     std::filesystem::create_directories(target.parent_path());
+    RemovePages(target);
     std::ofstream index(target.string() + ".json");
     index << "{\n\"pages\": [";
     for (size_t i = 0; i < pages.size(); ++i)
     {
-        const std::filesystem::path file = target.string() + '-' + std::to_string(i) + ".page";
+        const std::filesystem::path name = target.string() + '-' + std::to_string(i);
+        const bool isOfOne = std::ranges::count(places, int(i), &Place::page) == 1;
         SpreadColours(pages[i]);
-        WritePage(pages[i], file);
         if (pictures)
-            WritePicture(pages[i], file.string() + ".png");
-        index << (i ? ",\n" : "\n") << "{\"file\": \"" << file.filename().string()
-              << "\", \"width\": " << pages[i].width << ", \"height\": " << pages[i].height
-              << (IsOpaque(pages[i]) ? ", \"opaque\": true}" : "}");
+            WritePicture(pages[i], name.string() + ".png");
+        index << (i ? ",\n" : "\n");
+        WriteFiles(index, pages[i], name, isOfOne);
     }
     index << "\n],\n\"sprites\": [";
     for (size_t i = 0; i < sprites.size(); ++i)

@@ -24,6 +24,17 @@ std::string CheckSum(std::string_view bytes)
     return std::to_string(crc32_z(0, reinterpret_cast<const Bytef*>(bytes.data()), bytes.size()) & INT32_MAX);
 }
 
+// Some pages are cut into tiles, each of which is a page of its own.
+std::vector<std::string> FilesOf(const JsonNode& page)
+{
+    if (page.Has("file"))
+        return {page["file"].Text()};
+    std::vector<std::string> files;
+    for (const JsonNode& tile : page["tiles"].Items())
+        std::ranges::move(FilesOf(tile["page"]), std::back_inserter(files));
+    return files;
+}
+
 // An atlas brings its pages.
 void Add(Zip::Contents& contents, const fs::path& folder, const fs::path& file)
 {
@@ -34,7 +45,10 @@ void Add(Zip::Contents& contents, const fs::path& folder, const fs::path& file)
         return;
     const JsonNode atlas = JsonNode::Parse(bytes);
     for (const JsonNode& page : atlas["pages"].Items())
-        Add(contents, folder, file.parent_path() / page["file"].Text());
+    {
+        for (const std::string& name : FilesOf(page))
+            Add(contents, folder, file.parent_path() / name);
+    }
 }
 
 void Replace(const fs::path& folder, const std::string& key, const std::string& name,

@@ -110,25 +110,39 @@ std::unique_ptr<Atlas> Atlas::Read(std::string_view path, const ReadFile& readFi
     auto atlas = std::make_unique<Atlas>();
     atlas->_path = path;
     for (const JsonNode& page : node["pages"].Items())
-    {
-        const std::string file = folder + page["file"].Text();
-        const int width = page["width"].Int();
-        const int height = page["height"].Int();
-        Texture& texture = atlas->_pages.emplace_back(Texture(width, height));
-        texture._data->isOpaque = page["opaque"].Bool();
-        // The file is read on the game's thread, for its bundle may close at any time.
-        texture._data->source = [=]() -> Texture::Data::Unpacking
-        {
-            return [=, packed = readFile(file)](const Texture::Data::TakeBand& take)
-            { UnpackBands(file, packed, width, height, take); };
-        };
-    }
+        atlas->_pages.push_back(ReadPage(page, folder, readFile));
     for (const JsonNode& sprite : node["sprites"].Items())
     {
         const Texture& page = atlas->_pages.at(static_cast<size_t>(sprite["page"].Int()));
         atlas->_sprites.push_back(ReadSprite(sprite, page));
     }
     return atlas;
+}
+
+Texture Atlas::ReadPage(const JsonNode& node, const std::string& folder, const ReadFile& readFile)
+{
+    const int width = node["width"].Int();
+    const int height = node["height"].Int();
+    Texture page(width, height);
+    Texture::Data& data = *page._data;
+    for (const JsonNode& tile : node["tiles"].Items())
+        data.tiles.push_back({ToRect(tile["drawn"]),
+                              {tile["x"].Float(), tile["y"].Float()},
+                              ReadPage(tile["page"], folder, readFile)});
+    if (!data.tiles.empty())
+    {
+        data.source = [=, tiles = data.tiles] { return Texture::Data::Join(tiles, width, height); };
+        return page;
+    }
+    const std::string file = folder + node["file"].Text();
+    data.isOpaque = node["opaque"].Bool();
+    // The file is read on the game's thread, for its bundle may close at any time.
+    data.source = [=]() -> Texture::Data::Unpacking
+    {
+        return [=, packed = readFile(file)](const Texture::Data::TakeBand& take)
+        { UnpackBands(file, packed, width, height, take); };
+    };
+    return page;
 }
 
 Sprite Atlas::Find(std::string_view name) const

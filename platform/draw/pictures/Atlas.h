@@ -11,6 +11,7 @@
 namespace platform
 {
 class BundleFiles;
+class JsonNode;
 
 // The sprites of one resource folder, on common pages.
 class Atlas
@@ -35,6 +36,7 @@ private:
     using ReadFile = std::function<std::string(std::string_view file)>;
 
     static std::unique_ptr<Atlas> Read(std::string_view path, const ReadFile& readFile);
+    static Texture ReadPage(const JsonNode& node, const std::string& folder, const ReadFile& readFile);
 
     std::string _path;
     std::vector<Texture> _pages;

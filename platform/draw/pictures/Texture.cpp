@@ -99,6 +99,12 @@ Texture::operator bool() const
     return _data && _data->isAlive;
 }
 
+const std::vector<Texture::Tile>& Texture::Tiles() const
+{
+    static const std::vector<Tile> NONE;
+    return _data ? _data->tiles : NONE;
+}
+
 Vec2 Texture::Size() const
 {
     return _data ? Vec2{static_cast<float>(_data->width), static_cast<float>(_data->height)} : Vec2{};
@@ -118,6 +124,8 @@ void Texture::Destroy()
 {
     if (!*this)
         return;
+    for (Tile& tile : std::exchange(_data->tiles, {}))
+        tile.texture.Destroy();
     _data->isAlive = false;
     _data->LeaveDevice();
     _data->pixels = {};

@@ -1,11 +1,12 @@
 #pragma once
 
-#include "platform/scene/Vec.h"
+#include "platform/draw/Rect.h"
 
 #include <cstdint>
 #include <functional>
 #include <memory>
 #include <string_view>
+#include <vector>
 
 struct SDL_Texture;
 
@@ -46,6 +47,12 @@ public:
     void Unload() const; // it comes back when it is drawn
     int64_t BytesOnDevice() const;
 
+    // A large picture with an opaque inside lies on the device in tiles, for that inside takes less room.
+    // Sprites are drawn from these; for all else the picture is whole.
+    struct Tile;
+    bool IsTiled() const { return !Tiles().empty(); }
+    const std::vector<Tile>& Tiles() const;
+
 private:
     friend class Atlas;
     friend class Painter;
@@ -56,5 +63,12 @@ private:
     SDL_Texture* OnDevice() const;  // brought there if need be; none if that can't be
 
     std::shared_ptr<Data> _data;
+};
+
+struct Texture::Tile
+{
+    Rect drawn;  // on the picture in pixels, y down
+    Vec2 corner; // of the texture there: it reaches a little further
+    Texture texture;
 };
 }

@@ -31,6 +31,15 @@ void Texture::Write(int x, int y, const Image& part)
 Task<> Texture::Preload() const
 {
     Texture texture = *this; // it may outlast this copy
+    if (texture && !texture._data->tiles.empty())
+    {
+        std::vector<Task<>> underWay;
+        for (const Tile& tile : texture._data->tiles)
+            underWay.push_back(tile.texture.Preload());
+        for (Task<>& tile : underWay)
+            co_await std::move(tile);
+        co_return;
+    }
     try
     {
         co_await Data::Preload(texture._data);
@@ -44,13 +53,21 @@ Task<> Texture::Preload() const
 
 void Texture::Unload() const
 {
-    if (*this && !_data->isTarget)
-        _data->LeaveDevice();
+    if (!*this || _data->isTarget)
+        return;
+    _data->LeaveDevice();
+    for (const Tile& tile : _data->tiles)
+        tile.texture.Unload();
 }
 
 int64_t Texture::BytesOnDevice() const
 {
-    return *this && _data->IsOnDevice() ? Device::BytesOf(_data->texture) : 0;
+    if (!*this)
+        return 0;
+    int64_t bytes = _data->IsOnDevice() ? Device::BytesOf(_data->texture) : 0;
+    for (const Tile& tile : _data->tiles)
+        bytes += tile.texture.BytesOnDevice();
+    return bytes;
 }
 
 SDL_Texture* Texture::OnDevice() const
@@ -135,6 +152,30 @@ void Texture::Data::LeaveDevice()
     device = 0;
     isBlank = false;
     waiting = std::vector<DeviceRows>();
+}
+
+Texture::Data::Unpacking Texture::Data::Join(const std::vector<Tile>& tiles, int width, int height)
+{
+    std::vector<std::pair<Vec2, Unpacking>> parts;
+    for (const Tile& tile : tiles)
+        parts.emplace_back(tile.corner, tile.texture._data->source());
+    return [=](const TakeBand& take)
+    {
+        Image whole(width, height);
+        for (const auto& [corner, unpack] : parts)
+        {
+            const int left = static_cast<int>(corner.x);
+            const int top = static_cast<int>(corner.y);
+            unpack(
+                [&](const Band& band)
+                {
+                    for (int y = 0; y < band.rows.height; ++y)
+                        std::copy_n(band.rows.At(0, y), band.rows.width * 4,
+                                    whole.At(left, top + band.top + y));
+                });
+        }
+        take({0, std::move(whole)});
+    };
 }
 
 Image Texture::Data::Fetch() const

@@ -23,6 +23,7 @@ struct Texture::Data
 
     int width = 0;
     int height = 0;
+    std::vector<Tile> tiles;
     Image pixels;                      // empty for those with a source and for targets
     std::function<Unpacking()> source; // of pixels that are fetched when they are needed, and not kept
     bool isTarget = false;
@@ -40,6 +41,7 @@ struct Texture::Data
     void UploadWaiting(size_t mostBytes);
     void LeaveDevice();
     Image Fetch() const;
+    static Unpacking Join(const std::vector<Tile>& tiles, int width, int height);
     static Task<void> Preload(std::shared_ptr<Data> data);
 
     ~Data() { LeaveDevice(); }

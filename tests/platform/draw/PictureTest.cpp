@@ -280,26 +280,31 @@ TEST_F(PictureTest, APageIsWholeWhenItIsDrawnHalfWayThroughItsPreload)
 }
 
 // It loses a few steps of colour where two strong ones meet, which no eye sees.
-TEST_F(PictureTest, AnOpaquePictureLooksTheSameInLessRoom)
+TEST_F(PictureTest, AnOpaquePictureOrInsideLooksTheSameInLessRoom)
 {
-    const Texture page = Sprite::Load("Lobby/Pages/versus").Texture();
-    for (const Texture& packed : {page, page.Part(2, 2, 711, 901), page.Part(5, 7, 300, 301)})
+    const auto wholly = [](const Texture& texture) { return Sprite::Whole(texture).Data(); };
+    const Texture arena = Sprite::Load("Lobby/Pages/versus").Texture();
+    const Sprite rounded = Sprite::Load("Popups/Backdrops/scenery_normal");
+    ASSERT_TRUE(rounded.Texture().IsTiled());
+    for (const SpriteData& packed : {wholly(arena), wholly(arena.Part(2, 2, 711, 901)),
+                                     wholly(arena.Part(5, 7, 300, 301)), rounded.Data()})
     {
-        const auto draw = [&](const Texture& texture)
+        const auto draw = [&](SpriteData data, const Texture& texture)
         {
-            Draw([&](Painter& painter)
-                 { painter.DrawSprite(Sprite::Whole(texture), {-300, -500, 600, 1000}); });
+            data.texture = texture;
+            const Sprite sprite(data);
+            Draw([&](Painter& painter) { painter.DrawSprite(sprite, {-300, -500, 600, 1000}); });
             return picture.pixels;
         };
-        const std::vector<uint8_t> expected = draw(Texture(packed.Read()));
-        const std::vector<uint8_t> seen = draw(packed);
+        const std::vector<uint8_t> expected = draw(packed, Texture(packed.texture.Read()));
+        const std::vector<uint8_t> seen = draw(packed, packed.texture);
         double difference = 0;
         for (size_t i = 0; i < seen.size(); ++i)
             difference += std::abs(seen[i] - expected[i]);
         EXPECT_LT(difference / static_cast<double>(seen.size()), 1);
     }
-    const auto pixels = static_cast<int64_t>(page.Size().x * page.Size().y);
-    EXPECT_LT(page.BytesOnDevice(), pixels * 2);
+    for (const Texture& packed : {arena, rounded.Texture()})
+        EXPECT_LT(packed.BytesOnDevice(), static_cast<int64_t>(packed.Size().x * packed.Size().y) * 2);
 }
 
 TEST_F(PictureTest, ADamagedPageHoldsUpNobodyWhoWaitsForItsPreload)

@@ -1,5 +1,6 @@
 #include "tools/art/Atlas.h"
 #include "tools/art/Layout.h"
+#include "tools/art/Tiles.h"
 
 #include <fstream>
 #include <gtest/gtest.h>
@@ -155,6 +156,34 @@ TEST_F(AtlasTest, APageSaysWhetherItIsOpaque)
             _folder / "atlas", false);
         EXPECT_EQ(Load(_folder / "atlas.json").find(OPAQUE) != std::string::npos, isOpaque);
     }
+}
+
+// Each pixel of the page is drawn once, and lies in the tile that draws it.
+TEST_F(AtlasTest, ALargePictureWithAnOpaqueInsideIsCutAroundIt)
+{
+    const auto sprites = Read("<rect id='card' data-frame='0 0 240 200' width='240' height='200' rx='30'/>");
+    const art::Picture& page = sprites[0].picture;
+    const std::vector<art::Tile> tiles = art::CutOutOpaque(page);
+    ASSERT_EQ(tiles.size(), 5u);
+    EXPECT_TRUE(art::IsOpaque(art::Part(page, tiles[0].held)));
+    EXPECT_GT(tiles[0].drawn.width * tiles[0].drawn.height, page.width * page.height * 2 / 3);
+    std::vector<int> draws(size_t(page.width) * page.height);
+    for (const auto& [drawn, held] : tiles)
+    {
+        EXPECT_TRUE(held.x <= drawn.x && held.y <= drawn.y && held.Right() >= drawn.Right() &&
+                    held.Bottom() >= drawn.Bottom());
+        for (int y = drawn.y; y < drawn.Bottom(); ++y)
+        {
+            for (int x = drawn.x; x < drawn.Right(); ++x)
+                ++draws[size_t(y) * page.width + x];
+        }
+    }
+    EXPECT_EQ(std::ranges::count(draws, 1), std::ssize(draws));
+
+    EXPECT_TRUE(art::CutOutOpaque(
+                    Read("<rect id='a' data-frame='0 0 99 99' width='99' height='99' rx='9'/>")[0].picture)
+                    .empty())
+        << "a small one isn't worth it";
 }
 
 TEST_F(AtlasTest, NamesThatDifferOnlyInCaseAreRefused)
