@@ -15,6 +15,7 @@
 #include "server/records/identity/AdventureUserProfile.h"
 #include "server/statics/events/EventReward.h"
 #include "server/statics/shop/EItemType.h"
+#include "shell/rank/RankPlace.h"
 #include "shell/rank/RankedPlayers.h"
 
 namespace game
@@ -50,12 +51,7 @@ void TopLeagueRankItemCell::ResetData(int index, const ServerDatas::TopLeagueRan
 
 void TopLeagueRankItemCell::ShowRank(int rank, bool isMine)
 {
-    const bool hasPicture = rank <= std::ssize(_rankSprites);
-    IMG_Rank->GetObject().SetActive(hasPicture);
-    TXT_Rank->GetObject().SetActive(!hasPicture);
-    if (hasPicture)
-        IMG_Rank->sprite = _rankSprites[rank - 1];
-    TXT_Rank->text = std::to_string(rank);
+    RankPlace::Show(rank, *TXT_Rank, *IMG_Rank, _rankSprites);
     TXT_Rank->style.Change(
         [isMine](platform::TextStyle& style)
         {

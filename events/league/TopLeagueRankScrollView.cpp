@@ -6,6 +6,7 @@
 #include "platform/scene/template/Fields.h"
 #include "server/model/ServerModel.h"
 #include "server/records/events/TopLeagueRankInfo.h"
+#include "shell/rank/RankPlace.h"
 
 namespace game
 {
@@ -21,10 +22,8 @@ int TopLeagueRankScrollView::Reset(PopupTopLeague& popup)
                              { return QelExtensionMethod::ToDouble(member->trophy()); });
     ShowFromStart(static_cast<int>(_rankInfoList.size()));
 
-    const auto mine =
-        std::ranges::find_if(_rankInfoList, [](const auto& member)
-                             { return member->user_id() == ServerModel::Instance().user_id(); });
-    return mine == _rankInfoList.end() ? 0 : static_cast<int>(mine - _rankInfoList.begin()) + 1;
+    return RankPlace::Find(_rankInfoList, [](const auto& member)
+                           { return member->user_id() == ServerModel::Instance().user_id(); });
 }
 
 void TopLeagueRankScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)

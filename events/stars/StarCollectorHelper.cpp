@@ -9,6 +9,7 @@
 #include "server/model/ServerModel.h"
 #include "server/records/events/GroupStarCollectorInfo.h"
 #include "server/records/events/UserStarCollectorInfo.h"
+#include "shell/rank/RankPlace.h"
 
 namespace game
 {
@@ -152,9 +153,7 @@ StarCollectorHelper::Group StarCollectorHelper::GetSortedGroupList()
 
 int StarCollectorHelper::GetMeRank()
 {
-    const Group group = GetSortedGroupList();
-    const auto mine = std::ranges::find_if(group, [](const auto& member)
-                                           { return member->user_id == ServerModel::Instance().user_id(); });
-    return mine == group.end() ? 0 : static_cast<int>(mine - group.begin()) + 1;
+    return RankPlace::Find(GetSortedGroupList(), [](const auto& member)
+                           { return member->user_id == ServerModel::Instance().user_id(); });
 }
 }

@@ -14,6 +14,7 @@
 #include "server/model/ServerModel.h"
 #include "server/records/events/GroupStarCollectorInfo.h"
 #include "server/records/identity/AdventureUserProfile.h"
+#include "shell/rank/RankPlace.h"
 #include "shell/rank/RankedPlayers.h"
 
 namespace game
@@ -26,12 +27,7 @@ void StarCollectorItemCell::ResetData(int index, const PopupStarCollector& popup
     const ServerDatas::GroupStarCollectorInfo& member = *popup.GroupList().at(index);
     TXT_StarCnt->text = std::to_string(std::max(0, QelExtensionMethod::ToInt(member.star())));
 
-    const bool hasRibbon = index < std::ssize(_rankRibbonSprites);
-    IMG_RankRibbon->GetObject().SetActive(hasRibbon);
-    TXT_Rank->GetObject().SetActive(!hasRibbon);
-    if (hasRibbon)
-        IMG_RankRibbon->sprite = _rankRibbonSprites[index];
-    TXT_Rank->text = std::to_string(index + 1);
+    RankPlace::Show(index + 1, *TXT_Rank, *IMG_RankRibbon, _rankRibbonSprites);
 
     const RankLine::Guild guild = RankedPlayers::GuildOf(member.family_info_id());
     TXT_FamName->text = guild.name;

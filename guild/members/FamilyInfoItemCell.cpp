@@ -14,6 +14,7 @@
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyMemberInfo.h"
 #include "server/records/identity/AdventureUserProfile.h"
+#include "shell/rank/RankPlace.h"
 
 namespace game
 {
@@ -55,12 +56,7 @@ void FamilyInfoItemCell::SetUI(int place)
     TXT_CpCnt->text = CountOrZero(_data->w_contrib());
     TXT_StageCnt->text = CountOrZero(_data->current_stage());
 
-    const bool hasRibbon = place <= std::ssize(_ribbonSprites);
-    IMG_Rank->GetObject().SetActive(hasRibbon);
-    TXT_Rank->GetObject().SetActive(!hasRibbon);
-    if (hasRibbon)
-        IMG_Rank->sprite = _ribbonSprites[place - 1];
-    TXT_Rank->text = std::to_string(place);
+    RankPlace::Show(place, *TXT_Rank, *IMG_Rank, _ribbonSprites);
     MemberRank{.title = *TXT_FamMemberType,
                .crown = *IMG_Crwon,
                .crowns = _typeSprites,

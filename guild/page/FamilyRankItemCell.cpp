@@ -10,6 +10,7 @@
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyInfo.h"
 #include "server/records/rankings/FamilyRankingInfo.h"
+#include "shell/rank/RankPlace.h"
 
 namespace game
 {
@@ -23,7 +24,7 @@ FIELDS(FamilyRankItemCell, IMG_BG, IMG_StageBG, IMG_RankRibbon, IMG_FamilyIcon, 
 
 namespace
 {
-// Of a guild that the cache keeps without its level or its free places, nothing is known.
+// The cache may keep a guild without its level or its free places. Then its members can't be counted.
 std::string MembersOf(const FamilyInfo& guild)
 {
     const bool isKnown = !IsNullOrEmpty(guild.level()) && !IsNullOrEmpty(guild.left_member_cnt());
@@ -54,12 +55,7 @@ void FamilyRankItemCell::ShowOwn(int place, const std::string& stage)
 
 void FamilyRankItemCell::ShowPlace(int place, bool isMine, const std::string& stage)
 {
-    const bool hasRibbon = place >= 1 && place <= std::ssize(_rankRibbonSprites);
-    IMG_RankRibbon->GetObject().SetActive(hasRibbon);
-    if (hasRibbon)
-        IMG_RankRibbon->sprite = _rankRibbonSprites[place - 1];
-    TXT_Rank->GetObject().SetActive(!hasRibbon);
-    TXT_Rank->text = place > 0 ? std::to_string(place) : "-";
+    RankPlace::Show(place, *TXT_Rank, *IMG_RankRibbon, _rankRibbonSprites);
     IMG_BG->sprite = _bgSprites.at(isMine ? 1 : 0);
     IMG_StageBG->sprite = _stageBgSprites.at(isMine ? 1 : 0);
     TXT_StageValue->text = IsNullOrEmpty(stage) ? "1" : stage;

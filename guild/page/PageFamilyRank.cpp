@@ -8,6 +8,7 @@
 #include "server/records/rankings/FamilyRankingInfo.h"
 #include "server/records/rankings/UserFamilyRankingInfo.h"
 #include "shell/pages/Page.h"
+#include "shell/rank/RankPlace.h"
 
 namespace game
 {
@@ -37,9 +38,8 @@ void PageFamilyRank::SetMeUI(const Guilds& inAllData, const UserFamilyRankingInf
     OBJ_NoFam->SetActive(!own->hasFamily());
     if (!own->hasFamily())
         return;
-    const auto mine =
-        std::ranges::find_if(inAllData, [&](const auto& guild) { return FamilyRankItemCell::IsOwn(*guild); });
-    const int place = mine == inAllData.end() ? 0 : static_cast<int>(mine - inAllData.begin()) + 1;
+    const int place =
+        RankPlace::Find(inAllData, [](const auto& guild) { return FamilyRankItemCell::IsOwn(*guild); });
     OBJ_Fam->ShowOwn(place, inMeData ? inMeData->stage() : "");
 }
 }

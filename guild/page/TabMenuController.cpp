@@ -26,6 +26,7 @@
 #include "server/records/rewards/Reward.h"
 #include "server/statics/guild/FamilyLevel.h"
 #include "shell/calls/CoverCall.h"
+#include "shell/rank/RankPlace.h"
 
 namespace game
 {
@@ -42,11 +43,10 @@ void ShowPlace(const FamilyHelper::Members& ranking,
                platform::Label& points)
 {
     const std::string me = ServerModel::Instance().user_id().value_or("");
-    const auto own =
-        std::ranges::find_if(ranking, [&](const auto& member) { return member->user_id() == me; });
-    const bool isRanked = own != ranking.end();
-    place.text = isRanked ? std::to_string(own - ranking.begin() + 1) : "-";
-    points.text = isRanked && !pointsOf(**own).empty() ? pointsOf(**own) : "0";
+    const int own = RankPlace::Find(ranking, [&](const auto& member) { return member->user_id() == me; });
+    const std::string earned = own > 0 ? pointsOf(*ranking[own - 1]) : "";
+    place.text = own > 0 ? std::to_string(own) : "-";
+    points.text = earned.empty() ? "0" : earned;
 }
 }
 

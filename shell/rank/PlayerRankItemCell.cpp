@@ -7,6 +7,7 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
 #include "platform/ui/UiRect.h"
+#include "shell/rank/RankPlace.h"
 
 namespace game
 {
@@ -28,7 +29,7 @@ void ShowIfAny(platform::Picture& picture, const platform::Sprite& sprite)
 
 void PlayerRankItemCell::ResetData(const RankLine& line)
 {
-    ShowPlace(line.place);
+    RankPlace::Show(line.place, *TXT_Rank, *IMG_RankRibbon, _rankRibbonSprites);
     ShowGuild(line.guild);
     _profile->SetUI(line.profile);
     _profileName->SetUI(line.profile);
@@ -38,14 +39,6 @@ void PlayerRankItemCell::ResetData(const RankLine& line)
     IMG_TopLeagueBG->SetActive(!line.league.empty());
     TXT_TopLeagueScore->text = line.league;
     ShowIfAny(*IMG_Medal, line.medal);
-}
-
-void PlayerRankItemCell::ShowPlace(int place)
-{
-    const bool hasRibbon = place >= 1 && place <= std::ssize(_rankRibbonSprites);
-    ShowIfAny(*IMG_RankRibbon, hasRibbon ? _rankRibbonSprites[place - 1] : platform::Sprite());
-    TXT_Rank->GetObject().SetActive(!hasRibbon);
-    TXT_Rank->text = place > 0 ? std::to_string(place) : "-";
 }
 
 void PlayerRankItemCell::ShowGuild(const std::optional<RankLine::Guild>& guild)

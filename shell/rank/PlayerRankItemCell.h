@@ -25,7 +25,6 @@ public:
     ClickFamilyName OnClickFamilyName; // hears neither id nor row where there is no guild
 
 private:
-    void ShowPlace(int place);
     void ShowGuild(const std::optional<RankLine::Guild>& guild);
     void OnClickBTN();
 

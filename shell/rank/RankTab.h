@@ -2,8 +2,7 @@
 
 #include "framework/core/behaviours/QelUI.h"
 #include "shell/rank/RankLine.h"
-
-#include <algorithm>
+#include "shell/rank/RankPlace.h"
 
 namespace game
 {
@@ -30,8 +29,7 @@ protected:
     template <class List>
     static RankLine MyLineIn(const List& list)
     {
-        const auto mine = std::ranges::find_if(list, [](const auto& entry) { return IsMe(entry->user_id); });
-        return MyLine(mine == list.end() ? 0 : static_cast<int>(mine - list.begin()) + 1);
+        return MyLine(RankPlace::Find(list, [](const auto& entry) { return IsMe(entry->user_id); }));
     }
 
     // ---- For the tabs that rank by stages. His record may be none.
