@@ -4,16 +4,15 @@
 #include "events/celebrity/TovelaEventStageHelper.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/ui/popups/PopupManager.h"
-#include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
 
 namespace game
 {
-FIELDS(OfferTovelaEventStage, ANI_Skeleton)
+FIELDS(OfferTovelaEventStage)
 
 void OfferTovelaEventStage::OnCreated()
 {
-    EventIcon::OnCreated();
+    FigureIcon::OnCreated();
     _staticData = TovelaEventStageHelper::GetEnableEventData();
     CountDown();
 }
@@ -24,12 +23,6 @@ void OfferTovelaEventStage::OnEnterLobby()
         return;
     QueuePopup(EEventPopup::TOVELA_STAGE);
     UserConfig::Instance().SetKey(TovelaEventStageHelper::ANNOUNCED_KEY, true);
-}
-
-void OfferTovelaEventStage::SetUI()
-{
-    ANI_Skeleton->Play("idle1", true);
-    CountDown();
 }
 
 void OfferTovelaEventStage::OnButtonEvent(platform::Button& button)

@@ -1,20 +1,16 @@
 #pragma once
 
-#include "events/icons/EventIcon.h"
+#include "events/icons/FigureIcon.h"
 
 namespace game
 {
-class OfferTovelaEventStage final : public EventIcon
+class OfferTovelaEventStage final : public FigureIcon
 {
 public:
-    OfferTovelaEventStage() : EventIcon(ESideUIType::TOVELA_STAGE) {}
+    OfferTovelaEventStage() : FigureIcon(ESideUIType::TOVELA_STAGE) {}
 
     void OnCreated() override;
     void OnEnterLobby() override;
-    void SetUI() override;
     void OnButtonEvent(platform::Button& button) override;
-
-private:
-    platform::Ref<platform::Skeleton> ANI_Skeleton;
 };
 }

@@ -4,16 +4,15 @@
 #include "events/recommend/RPEventHelper.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/ui/popups/PopupManager.h"
-#include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
 
 namespace game
 {
-FIELDS(OfferRPEvent, ANI_Skeleton)
+FIELDS(OfferRPEvent)
 
 void OfferRPEvent::OnCreated()
 {
-    EventIcon::OnCreated();
+    FigureIcon::OnCreated();
     _staticData = RPEventHelper::GetEnableEventData();
     CountDown();
 }
@@ -24,12 +23,6 @@ void OfferRPEvent::OnEnterLobby()
         return;
     QueuePopup(EEventPopup::RECOMMEND_POINT_EVENT);
     UserConfig::Instance().SetKey(RPEventHelper::ANNOUNCED_KEY, true);
-}
-
-void OfferRPEvent::SetUI()
-{
-    ANI_Skeleton->Play("idle1", true);
-    CountDown();
 }
 
 void OfferRPEvent::OnButtonEvent(platform::Button& button)

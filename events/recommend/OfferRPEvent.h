@@ -1,20 +1,16 @@
 #pragma once
 
-#include "events/icons/EventIcon.h"
+#include "events/icons/FigureIcon.h"
 
 namespace game
 {
-class OfferRPEvent final : public EventIcon
+class OfferRPEvent final : public FigureIcon
 {
 public:
-    OfferRPEvent() : EventIcon(ESideUIType::EVENT_RECOMMEND_POINT) {}
+    OfferRPEvent() : FigureIcon(ESideUIType::EVENT_RECOMMEND_POINT) {}
 
     void OnCreated() override;
     void OnEnterLobby() override;
-    void SetUI() override;
     void OnButtonEvent(platform::Button& button) override;
-
-private:
-    platform::Ref<platform::Skeleton> ANI_Skeleton;
 };
 }

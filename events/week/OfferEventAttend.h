@@ -1,20 +1,16 @@
 #pragma once
 
-#include "events/icons/EventIcon.h"
+#include "events/icons/FigureIcon.h"
 
 namespace game
 {
-class OfferEventAttend final : public EventIcon
+class OfferEventAttend final : public FigureIcon
 {
 public:
-    OfferEventAttend() : EventIcon(ESideUIType::EVENT_ATTEND) {}
+    OfferEventAttend() : FigureIcon(ESideUIType::EVENT_ATTEND) {}
 
     void OnCreated() override;
     void OnEnterLobby() override;
-    void SetUI() override;
     void OnButtonEvent(platform::Button& button) override;
-
-private:
-    platform::Ref<platform::Skeleton> ANI_Skeleton;
 };
 }
