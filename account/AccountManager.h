@@ -96,6 +96,7 @@ private:
     platform::Task<ResultData> ConnectAtStart(HelperPtr helper);
     platform::Task<ResultData> SignIn(HelperPtr helper, bool useMaginotLine) const;
     platform::Task<ResultData> Link(HelperPtr helper, bool useMaginotLine);
+    bool GoOnWithMaginotLine(const ResultData& refusal, EAccountType type, bool useMaginotLine) const;
 
     // ---- What the host platform knows the player by
     bool TryAssignPlumoMemberKey(const HelperPtr& helper) const;

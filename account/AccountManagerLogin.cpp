@@ -105,19 +105,8 @@ Task<ResultData> AccountManager::Link(HelperPtr helper, bool useMaginotLine)
         co_await yad->RefreshPID(link.ServerPID);
         _maginotLine->ClearCache();
     }
-    else if (!link.IsSuccess)
-    {
-        if (yad->IsConnected())
-            Log::Error(
-                Format("[QelAccount.Login] Unexpected type In DiffPID()-> type : {0}", link.Error->Code));
-        if (!useMaginotLine || !ValidMaginotLine(helper->AccountType()))
-        {
-            LogFailure(link, "[QelAccount.Login] Failed to Connect YAD. not use MaginotLine");
-            co_return link;
-        }
-        Log::Error("[QelAccount.Login] Failed to Connect YAD. but used MaginotLine");
-        yad->SetWithMaginotLine(_maginotLine->ServerPID());
-    }
+    else if (!link.IsSuccess && !GoOnWithMaginotLine(link, helper->AccountType(), useMaginotLine))
+        co_return link;
 
     co_await TryAssignPlumoPlayerId(helper);
     if (yad != _yad)
@@ -125,5 +114,22 @@ Task<ResultData> AccountManager::Link(HelperPtr helper, bool useMaginotLine)
     _helper = helper;
     remember();
     co_return link;
+}
+
+// What was known at the last login stands in for the answer of a service that can't be reached.
+bool AccountManager::GoOnWithMaginotLine(const ResultData& refusal, EAccountType type,
+                                         bool useMaginotLine) const
+{
+    if (_yad->IsConnected())
+        Log::Error(
+            Format("[QelAccount.Login] Unexpected type In DiffPID()-> type : {0}", refusal.Error->Code));
+    if (!useMaginotLine || !ValidMaginotLine(type))
+    {
+        LogFailure(refusal, "[QelAccount.Login] Failed to Connect YAD. not use MaginotLine");
+        return false;
+    }
+    Log::Error("[QelAccount.Login] Failed to Connect YAD. but used MaginotLine");
+    _yad->SetWithMaginotLine(_maginotLine->ServerPID());
+    return true;
 }
 }
