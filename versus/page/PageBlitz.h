@@ -73,6 +73,7 @@ private:
     Routine Co_WaitWhileSeen(AwaitedCallbacks shown) const;
     Routine Co_ShowRoyalGradeChangePopup();
     void CheckPageBlitzTutorial();
+    RewardEffector& FlyPoints(std::function<void()> landed);
     void CountPoints(int share, bool isFirst);
 
     platform::Ref<LockCover> IMG_CloseBG;

@@ -52,8 +52,20 @@ Routine PageBlitz::Co_ShowGradeEffect()
     }
     rewardCnt = score - prevScore;
     TXT_Grade->text = std::to_string(prevScore);
-    const int grade = std::max(1, PlayersOwnLeagueGrade() - IsBlitzGradeChanged);
+    AwaitedCallbacks landed;
+    RewardEffector& flight = FlyPoints(landed.Expect());
+    co_await Co_WaitWhileSeen(landed);
 
+    flight.GetObject().Destroy();
+    rewardCnt = 0;
+    prevScore = score; // also if some of them never came
+    TXT_Grade->text = std::to_string(score);
+    _animatorBadge->PlayAnimation("RoyalTopContainer_idle");
+}
+
+RewardEffector& PageBlitz::FlyPoints(std::function<void()> landed)
+{
+    const int grade = std::max(1, PlayersOwnLeagueGrade() - IsBlitzGradeChanged);
     auto& flight = platform::Instantiate<RewardEffector>("Prefab/Effects/RewardEffector", &GetObject());
     flight.SetLayerName("UI");
     flight.SetOrder(1, "UI"); // above the pages
@@ -63,23 +75,16 @@ Routine PageBlitz::Co_ShowGradeEffect()
     badge.GetObject().Find("image")->Get<platform::Picture>()->sprite =
         PageRoyalRank::GetRoyalIcon("grade_" + std::to_string(grade));
 
-    AwaitedCallbacks landed;
     flight.onEachFinished = [page = platform::Ref(this), isFirst = true](int share) mutable
     {
         if (page)
             page->CountPoints(share, std::exchange(isFirst, false));
     };
-    flight.onFinished = [done = landed.Expect()] { done(true); };
+    flight.onFinished = std::move(landed);
     const platform::Vec3 goal = IMG_Badge->GetObject().WorldPosition();
     flight.Play(badge, rewardCnt, {goal.x, goal.y}, "UI_Badge_create", "UI_Badge_idle", true);
     SoundManager::Instance().Play("sfx_scatter_fp");
-    co_await Co_WaitWhileSeen(landed);
-
-    flight.GetObject().Destroy();
-    rewardCnt = 0;
-    prevScore = score; // also if some of them never came
-    TXT_Grade->text = std::to_string(score);
-    _animatorBadge->PlayAnimation("RoyalTopContainer_idle");
+    return flight;
 }
 
 // What moves on a page stops for good when the player turns to another one. Who waited on for its end would
@@ -129,7 +134,8 @@ Routine PageBlitz::Co_ShowRoyalGradeChangePopup()
             page->IsBlitzGradeChanged = false;
     };
     PopupManager::Instance().Show<PopupRoyalGradeUp>(
-        {}, closed, QELCommon::Hash("Grade", ServerModel::Instance().royal_ranking_info()->grade()));
+        {}, closed,
+        QELCommon::Hash(PopupRoyalGradeUp::KEY_GRADE, ServerModel::Instance().royal_ranking_info()->grade()));
 }
 
 // Some lessons are followed by a look at the page itself.

@@ -32,9 +32,7 @@ OfflineSocket::~OfflineSocket()
 void OfflineSocket::Initialize(int leagueGrade, int botCount)
 {
     Open(PlayersOwnLeagueScore(), 0);
-    for (int slot = 0; slot < botCount; ++slot)
-        AddBot(BlitzBot::Make(slot, BlitzBot::DrawLevel(leagueGrade, Random::Current()), Now(),
-                              Random::Current()));
+    AddBots(0, botCount, leagueGrade, 0);
     state = EGameState::CREATE;
     StartClock();
 }
@@ -53,26 +51,10 @@ void OfflineSocket::InitWithPlayer(const std::vector<WSBlitzGameData::UserDataPt
 
     for (const WSBlitzGameData::UserDataPtr& user : users)
     {
-        if (user->IsMe() || std::ssize(_bots) == botCount)
-            continue;
-        BlitzBot bot;
-        bot.UserId = user->id;
-        bot.EndTm = user->until_tm;
-        if (const ProfileData* profile = match.TryGetProfileData(user->id))
-        {
-            bot.Name = profile->Name;
-            bot.ImageUrl = profile->ImageUrl;
-        }
-        bot.SetLevel(grade, now, Random::Current());
-        AddBot(std::move(bot));
+        if (!user->IsMe() && std::ssize(_bots) < botCount)
+            AddInPlaceOf(*user, grade);
     }
-    for (int slot = static_cast<int>(_bots.size()); slot < botCount; ++slot)
-    {
-        BlitzBot bot =
-            BlitzBot::Make(slot, BlitzBot::DrawLevel(grade, Random::Current()), now, Random::Current());
-        bot.EndTm = now + BlitzConfig::ROYAL_MAX_TIME * A_SECOND;
-        AddBot(std::move(bot));
-    }
+    AddBots(static_cast<int>(_bots.size()), botCount, grade, now + BlitzConfig::ROYAL_MAX_TIME * A_SECOND);
     _room->Continue(match.BlitzStartTimestamp(), now);
     state = EGameState::COUNTDOWN;
     StartClock();
@@ -98,6 +80,31 @@ BlitzBot& OfflineSocket::AddBot(BlitzBot bot)
     if (bot.Name.starts_with(BlitzConfig::BOT_PROFILE_PREFIX)) // a key of the texts
         bot.Name = ProjectExtensions::Locale(bot.Name);
     return *_bots.emplace_back(&_room->Add(std::move(bot)));
+}
+
+void OfflineSocket::AddBots(int firstSlot, int endSlot, int leagueGrade, int64_t endTm)
+{
+    for (int slot = firstSlot; slot < endSlot; ++slot)
+    {
+        BlitzBot bot = BlitzBot::Make(slot, BlitzBot::DrawLevel(leagueGrade, Random::Current()), Now(),
+                                      Random::Current());
+        bot.EndTm = endTm;
+        AddBot(std::move(bot));
+    }
+}
+
+void OfflineSocket::AddInPlaceOf(const WSBlitzGameData::UserData& user, int leagueGrade)
+{
+    BlitzBot bot;
+    bot.UserId = user.id;
+    bot.EndTm = user.until_tm;
+    if (const ProfileData* profile = BlitzManager::Instance().TryGetProfileData(user.id))
+    {
+        bot.Name = profile->Name;
+        bot.ImageUrl = profile->ImageUrl;
+    }
+    bot.SetLevel(leagueGrade, Now(), Random::Current());
+    AddBot(std::move(bot));
 }
 
 void OfflineSocket::StartClock()

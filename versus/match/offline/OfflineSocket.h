@@ -76,6 +76,8 @@ public:
 private:
     void Open(int leagueScore, int64_t endTm);
     BlitzBot& AddBot(BlitzBot bot);
+    void AddBots(int firstSlot, int endSlot, int leagueGrade, int64_t endTm);
+    void AddInPlaceOf(const WSBlitzGameData::UserData& user, int leagueGrade);
     void StartClock();
 
     // ---- Once a second
