@@ -132,35 +132,10 @@ void MessageScrollViewController::ShowRows(std::vector<Row> rows)
     const bool isFirst = _rows.empty();
     const bool isThere =
         _target == 0 || (currentContentLocation() < THERE && !GetScrollRectEx()->IsDragged());
-
-    // The line at the upper edge, or the next one that stays, keeps its place.
-    Line kept;
-    float place = 0;
-    const auto& shown = GetEnabledTableViewCell();
-    const auto stays = [&rows](const Line& line)
-    { return std::ranges::find(rows, line, &Row::line) != rows.end(); };
-    for (const int row : shown | std::views::keys | std::views::reverse)
-    {
-        if (row >= std::ssize(_rows) || !stays(_rows[row].line))
-            continue;
-        kept = _rows[row].line;
-        place = StartOf(row) + _rows[row].size.height;
-        break;
-    }
-
-    _rows = std::move(rows);
-    // Each line goes on in the cell that shows it.
-    for (const Cells& cells : shown | std::views::values)
-    {
-        for (const auto& cell : cells)
-            cell->cellIndex = RowOf(static_cast<const IMessageView&>(*cell).model());
-    }
-    std::vector<CellData> sizes;
-    for (const Row& row : _rows)
-        sizes.push_back(row.size);
-    SetTotalCellCount(static_cast<int>(_rows.size()), std::move(sizes));
-    if (const int row = kept ? RowOf(kept) : -1; row >= 0)
-        Shift(StartOf(row) + _rows[row].size.height - place);
+    const KeptLine kept = FindKeptLine(rows);
+    TakeRows(std::move(rows));
+    if (const int row = kept.line ? RowOf(kept.line) : -1; row >= 0)
+        Shift(StartOf(row) + _rows[row].size.height - kept.place);
     // Else the scroll view would pull it back, against the glide.
     const float beyondEnd = currentContentLocation() - (contentSize() - viewSize());
     if (beyondEnd > 0 && !GetScrollRectEx()->IsDragged())
@@ -171,6 +146,34 @@ void MessageScrollViewController::ShowRows(std::vector<Row> rows)
         GlideTo(0);
     _glidedTo = currentContentLocation();
     Refresh();
+}
+
+MessageScrollViewController::KeptLine
+MessageScrollViewController::FindKeptLine(const std::vector<Row>& rows) const
+{
+    const auto stays = [&rows](const Line& line)
+    { return std::ranges::find(rows, line, &Row::line) != rows.end(); };
+    for (const int row : GetEnabledTableViewCell() | std::views::keys | std::views::reverse)
+    {
+        if (row < std::ssize(_rows) && stays(_rows[row].line))
+            return {_rows[row].line, StartOf(row) + _rows[row].size.height};
+    }
+    return {};
+}
+
+// Each line goes on in the cell that shows it.
+void MessageScrollViewController::TakeRows(std::vector<Row> rows)
+{
+    _rows = std::move(rows);
+    for (const Cells& cells : GetEnabledTableViewCell() | std::views::values)
+    {
+        for (const auto& cell : cells)
+            cell->cellIndex = RowOf(static_cast<const IMessageView&>(*cell).model());
+    }
+    std::vector<CellData> sizes;
+    for (const Row& row : _rows)
+        sizes.push_back(row.size);
+    SetTotalCellCount(static_cast<int>(_rows.size()), std::move(sizes));
 }
 
 void MessageScrollViewController::ClearMessageView()
@@ -242,7 +245,7 @@ void MessageScrollViewController::OnLateFrame()
     QELMuiltVerticalTableView::OnLateFrame();
 }
 
-// Of a long way only the last screen is seen.
+// A long way would take too long: the list jumps, and glides over the last screen only.
 void MessageScrollViewController::GlideTo(float location)
 {
     const float way = location - currentContentLocation();
@@ -253,7 +256,7 @@ void MessageScrollViewController::GlideTo(float location)
     _glidedTo = currentContentLocation();
 }
 
-// Ends where the player takes over.
+// The glide ends as soon as the player moves the list himself.
 void MessageScrollViewController::Glide()
 {
     constexpr float SPEED = 14; // share of the way, a second

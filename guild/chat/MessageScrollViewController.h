@@ -60,6 +60,14 @@ private:
     std::vector<Row> MakeRows(bool measuresAll) const;
     int RowOf(const Line& line) const; // -1 for none
     void ShowRows(std::vector<Row> rows);
+    // The line at the upper edge, or the next one that stays, keeps its place on the screen.
+    struct KeptLine
+    {
+        Line line;
+        float place = 0;
+    };
+    KeptLine FindKeptLine(const std::vector<Row>& rows) const;
+    void TakeRows(std::vector<Row> rows);
     float StartOf(int row) const; // from the lower end
     void Shift(float way);        // towards older lines
     void GlideTo(float location);

@@ -231,7 +231,7 @@ void TabMessageController::RequestHearts()
                                                     model.family_info()->FamilyInfoId());
 }
 
-// In the largest unit that is full.
+// Tells the time in hours, else in minutes, else in seconds.
 void TabMessageController::ShowHeartAlert(platform::TimeSpan inRemainTime)
 {
     constexpr float ABOVE_FIELD = 60;

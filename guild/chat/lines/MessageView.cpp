@@ -101,7 +101,7 @@ void EmojiMessageView::UpdateMessageView()
     PlaceWords();
 }
 
-// On the inner side of the balloon.
+// The name and the time stand on the balloon's inner side.
 void EmojiMessageView::PlaceWords()
 {
     constexpr float GAP = 14;
