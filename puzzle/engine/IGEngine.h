@@ -132,6 +132,7 @@ private:
     static Tile MakeTile(const ViewData& view, int index);
     void ReplaceTileObjects(const ViewData& previous);
     void MergeTileObjects(const ViewData& view);
+    void ReadyControllersAgain(bool keepsGround); // after a change of the view
 
     std::vector<IGController*> _controllers;
     std::vector<IGController*> _controllersToSleep;

@@ -49,10 +49,17 @@ platform::Routine IGEngine::Co_ReadyToViewChange(ControllerData data)
     else
         ReplaceTileObjects(*previous);
     co_await _tileBGController->Co_ReadyToViewChange();
+    ReadyControllersAgain(merges);
 
+    EngineExtension::CreateEntityData(ChangedSharedBoard(_sharedBoard.get()));
+    EngineExtension::CreateEntityData(RequestChangeViewEffect(trigger));
+}
+
+void IGEngine::ReadyControllersAgain(bool keepsGround)
+{
     _spawnController->ReadyToStartGame();
     RefreshPosition();
-    if (!merges)
+    if (!keepsGround)
         _tileBGController->ReadyToStartGame();
     _movementController->ReadyToStartGame();
     _removeController->ReadyToStartGame();
@@ -61,9 +68,6 @@ platform::Routine IGEngine::Co_ReadyToViewChange(ControllerData data)
     _skillController->ReadyToStartGame();
     _matchController->ReadyToStartGame();
     SetSleepControllers(true);
-
-    EngineExtension::CreateEntityData(ChangedSharedBoard(_sharedBoard.get()));
-    EngineExtension::CreateEntityData(RequestChangeViewEffect(trigger));
 }
 
 void IGEngine::ReplaceTileObjects(const ViewData& previous)
