@@ -18,7 +18,7 @@ using QelExtensionMethod::IsNullOrEmpty;
 
 namespace
 {
-// As the log numbers why the cache can't tell a member key.
+// Why the cache can't tell a member key. The log shows the number.
 enum class KeyLoss
 {
     NONE = 0,

@@ -41,8 +41,7 @@ private:
     void SendBatch();
 
     std::vector<int> _clearList; // in the order of their ends
-    // Unconfirmed.
-    std::vector<int> _rewards;
+    std::vector<int> _rewards;   // that the server has yet to confirm
     bool _isFlagNew = false;
 };
 }

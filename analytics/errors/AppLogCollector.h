@@ -20,7 +20,7 @@ public:
     bool IsEnabled(platform::LogType type) const;
     void EnableRemoteReport(bool on) { _hook.Set(on); }
 
-    // At once, past all filters.
+    // Reports it at once, whatever the filters say.
     static void ForceSendToSlack(std::string_view title, std::string_view content,
                                  std::string_view stackTrace);
 

@@ -39,7 +39,7 @@ Task<bool> SendBatch(const JsonNode& calls)
     return answer.Wait();
 }
 
-// Until it succeeds, three times at most.
+// Makes the call until it succeeds, but not more than three times.
 Task<> Insist(std::function<void(const request::Callback&)> send)
 {
     constexpr int TRIES = 3;

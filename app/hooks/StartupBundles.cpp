@@ -97,7 +97,7 @@ Task<> StartupBundles::DownloadAssets()
     PopupManager::Instance().Show<PopupDownloader>([rows](PopupDownloader& popup) { popup.Download(rows); },
                                                    closed);
     const HashtablePtr result = co_await closed.Wait();
-    if (result->Read<bool>(PopupDownloader::IS_FORCE_QUIT) != true)
+    if (!result->IsTrue(PopupDownloader::IS_FORCE_QUIT))
         co_return;
     AppManager::GotoTitle();
     co_await Never();

@@ -155,7 +155,7 @@ void AndroidBackKeyManager::ShowExitPopup()
     SoundManager::Instance().Play(QUIT_SOUND);
     const auto closed = [](const HashtablePtr& answer)
     {
-        if (answer->Read<bool>("result") == true)
+        if (answer->IsTrue(PopupAppExit::KEY_RESULT))
             AppManager::Quit();
     };
     PopupManager::Instance().Show<PopupAppExit>({}, closed);
@@ -168,9 +168,10 @@ void AndroidBackKeyManager::ShowExitRoyalPopup()
     SoundManager::Instance().Play(QUIT_SOUND);
     const auto closed = [](const HashtablePtr& answer)
     {
-        if (answer->Read<bool>("exit") == true)
+        if (answer->IsTrue(PopupStageQuit::KEY_EXIT))
             LeaveVersusGame();
     };
-    PopupManager::Instance().Show<PopupStageQuit>({}, closed, QELCommon::Hash("IS_EXIT_ROYAL", true));
+    PopupManager::Instance().Show<PopupStageQuit>({}, closed,
+                                                  QELCommon::Hash(PopupStageQuit::IS_EXIT_ROYAL, true));
 }
 }

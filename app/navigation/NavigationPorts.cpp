@@ -38,19 +38,19 @@ public:
 
     void ShowComingSoon() override
     {
-        PopupManager::Instance().Show<PopupUpdate>({}, {},
-                                                   QELCommon::Hash("type", PopupUpdate::EType::COMING_SOON));
+        PopupManager::Instance().Show<PopupUpdate>(
+            {}, {}, QELCommon::Hash(PopupUpdate::KEY_TYPE, PopupUpdate::EType::COMING_SOON));
     }
 
     void AskForUpdate(std::function<void()> agreed) override
     {
         const auto whenClosed = [agreed = std::move(agreed)](const HashtablePtr& answer)
         {
-            if (answer->Read<bool>("result") == true)
+            if (answer->IsTrue(PopupUpdate::KEY_RESULT))
                 agreed();
         };
-        PopupManager::Instance().Show<PopupUpdate>({}, whenClosed,
-                                                   QELCommon::Hash("type", PopupUpdate::EType::UPDATE));
+        PopupManager::Instance().Show<PopupUpdate>(
+            {}, whenClosed, QELCommon::Hash(PopupUpdate::KEY_TYPE, PopupUpdate::EType::UPDATE));
     }
 };
 

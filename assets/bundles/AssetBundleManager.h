@@ -51,7 +51,7 @@ public:
     BundlePtr GetAssetBundle(const std::string& inPath);
     platform::Task<BundlePtr> GetAssetBundleAsync(std::string inPath);
     bool Contains(const std::string& inPath) const { return _assetBundles.contains(inPath); }
-    // With all that was loaded from them.
+    // Both also end what was loaded from the bundles.
     void RemoveAssetBundle(const std::string& inPath);
     void UnloadAllAssetBundles(); // also those that others have opened
 

@@ -24,7 +24,7 @@ public:
     // Takes the groups of a catalogue and makes the channels. `callback` comes once for each group.
     void Load(const std::function<void()>& callback, const platform::JsonNode& node);
 
-    // None when it doesn't play.
+    // Answers none when the clip doesn't play.
     virtual AudioChannel* Play(std::string_view clipID, std::string_view groupID, float delay);
     // "clip@group"; without the at sign the group is "no_group".
     void PlayWithClipAtGroup(std::string_view text, float delay = 0);

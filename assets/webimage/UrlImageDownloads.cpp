@@ -20,7 +20,7 @@ void UrlImageLoader::RegistDownloadUrl(const std::string& url)
         _urlRequestQueue.push_back(url);
 }
 
-// One for each request, so some find the queue empty.
+// Takes one address off the queue. Each request starts this once, so some of them find the queue empty.
 Task<> UrlImageLoader::_DownloadImage()
 {
     while (_currentLoadingImageCount >= _loadingImageCountAtOnce)

@@ -42,7 +42,7 @@ Task<> TryInBackground(Work work)
 }
 }
 
-// The last two parts of the address, or the last of two. Different addresses may share a name.
+// The name is made of the last two parts of the address, so different addresses may share one.
 std::string UrlImageLoader::GetFileNameFromUrl(std::string_view url)
 {
     const size_t last = url.rfind('/');

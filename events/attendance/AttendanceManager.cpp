@@ -42,7 +42,7 @@ void AttendanceManager::Clear()
 
 void AttendanceManager::ReceiveEvent(EObserverEventKey key, const Hashtable& parameters)
 {
-    if (key == EObserverEventKey::APPLICATION_FOCUS && parameters.Read<bool>("status").value_or(false))
+    if (key == EObserverEventKey::APPLICATION_FOCUS && parameters.IsTrue("status"))
         Reset();
 }
 

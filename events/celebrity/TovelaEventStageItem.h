@@ -67,14 +67,14 @@ private:
     platform::Ref<platform::Label> TXT_Heart;
     platform::Ref<platform::Label> TXT_Btn;
 
-    // By ELook; where one is missing, it looks as before.
-    std::vector<platform::Sprite> SPR_BG;
-    std::vector<platform::Sprite> SPR_Lock;
-    std::vector<platform::Sprite> SPR_Arrow;
-    std::vector<platform::Sprite> SPR_Icon; // reached, locked
-    std::vector<platform::Sprite> SPR_Btn;
-    std::vector<platform::Color> Color_Stage; // of the outlines
-    std::vector<platform::Color> Color_Btn;
+    // ---- What changes with its state. Lists of two have the entry of the named state last.
+    std::vector<platform::Sprite> SPR_BG;     // claimable
+    std::vector<platform::Sprite> SPR_Lock;   // by ELook
+    std::vector<platform::Sprite> SPR_Arrow;  // claimable
+    std::vector<platform::Sprite> SPR_Icon;   // locked
+    std::vector<platform::Sprite> SPR_Btn;    // locked
+    std::vector<platform::Color> Color_Stage; // claimable; of the outlines
+    std::vector<platform::Color> Color_Btn;   // locked
 
     platform::Ref<PopupTovelaEventStage> popup;
     platform::Ref<TovelaPlayer> tovelaPlayer;

@@ -36,6 +36,7 @@ void OfferOpenPackage::OnNewSecond()
 
 void OfferOpenPackage::OnButtonEvent(platform::Button& button)
 {
-    PopupManager::Instance().Show<PopupOpenPackage>({}, {}, QELCommon::Hash("From", "OfferOpen"));
+    PopupManager::Instance().Show<PopupOpenPackage>({}, {},
+                                                    QELCommon::Hash(PopupOpenPackage::KEY_FROM, "OfferOpen"));
 }
 }

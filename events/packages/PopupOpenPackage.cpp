@@ -28,15 +28,15 @@ TEMPLATE(PopupOpenPackage, "Prefab/Popup/PopupOpenPackage/PopupOpenPackage")
 
 namespace
 {
-// Of the column `standard_id`, by tier.
+// The products of the three tiers, by the table's column `standard_id`.
 constexpr std::array TIER_PRODUCTS{501, 502, 503};
 constexpr std::array TIER_NAMES{"LUXURY_SILVER", "LUXURY_GOLD", "LUXURY_PLATINUM"};
 }
 
 void PopupOpenPackage::PrevOpen()
 {
-    if (HasParam("From"))
-        AnalyticsHelper::SendOfferOpened(GetParam<std::string>("From"));
+    if (HasParam(KEY_FROM))
+        AnalyticsHelper::SendOfferOpened(GetParam<std::string>(KEY_FROM));
     QelPopup::PrevOpen();
     if (!FindProducts())
         return Exit();

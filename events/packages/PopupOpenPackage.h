@@ -17,12 +17,12 @@ namespace game
 class OpenPackageScrollVeiw;
 
 // The offer of three packages, each on a page of its own, and all of them together as long as none is sold.
-// "From" names who has opened it, for the reports.
 class PopupOpenPackage final : public QelPopup
 {
 public:
     NAMED_MEMBER_ENUM(EOpenPackageType, int, Silver, GOLD, PLAT);
     using Product = ServerStatics::RowPtr<ServerStatics::Payment>;
+    static constexpr std::string_view KEY_FROM = "From"; // who has opened it, for the reports
 
     void PrevOpen() override;
     void Exit() override;

@@ -57,7 +57,7 @@ private:
     void OnClickClose();
 
     platform::Ref<CommonButton> BTN_Play;
-    // The bottle
+    // ---- The bottle, which fills with stars
     platform::Ref<platform::Object> IMG_OpenCover;
     platform::Ref<platform::Object> IMG_ClsoeCover;
     platform::Ref<platform::Object> IMG_LittleStar;

@@ -110,7 +110,7 @@ void PopupEventAttend::OfferReward()
 
 void PopupEventAttend::OnClaimed(const HashtablePtr& result)
 {
-    if (!result->Read<bool>(PopupCommonReward::KEY_IS_CLAIMED).value_or(false))
+    if (!result->IsTrue(PopupCommonReward::KEY_IS_CLAIMED))
         itemList.at(day)->SetIdle(0); // its stamp goes; the gift waits for the next opening
     else if (day + 1 < EventAttendHelper::EndDay)
         Advance();

@@ -58,7 +58,7 @@ ChestProgress::Needs StarsForGrades()
     return needs;
 }
 
-// 0 for another chest than that.
+// The stars that the player has last seen in the chest of that start. In a new chest he has seen none.
 int StarsSeenOf(const std::string& start)
 {
     UserConfig& config = UserConfig::Instance();

@@ -40,7 +40,7 @@ std::string StoredMerchandises()
     return ServerModel::Instance().user_family_shop_data()->merchandises();
 }
 
-// In steps of 10. The slot's greatest discount is drawn only where it is also the least.
+// Draws a discount in steps of 10. The slot's greatest one never comes, unless it is also the least.
 int DrawRate(const FamilyShopSlotData& slot)
 {
     constexpr int STEP = 10;

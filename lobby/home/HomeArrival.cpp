@@ -62,7 +62,7 @@ void PassOn(platform::Vec2 tap)
         button->Click();
 }
 
-// For the popups after which the page's picture may be another.
+// For popups after which the page may have to show another picture: it looks once they have closed.
 QelPopup::Closed UpdatingEpisode(PageAdventureManager& home)
 {
     return [page = Ref(&home)](const HashtablePtr&)
@@ -169,7 +169,7 @@ bool PageAdventureManager::CheckFeedAlarm() const
     return true;
 }
 
-// Once a season.
+// Each season is announced once.
 bool PageAdventureManager::ShowLeagueOpening()
 {
     constexpr std::string_view KEY = "SHOW_TOP_LEAGUE_OPEN";

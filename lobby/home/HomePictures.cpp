@@ -65,7 +65,7 @@ bool IsLeagueAtHome()
     return TopLeagueHelper::IsTopLeague(TopLeagueHelper::EVENT_ID) && !TopLeagueHelper::IsEndTopLeague();
 }
 
-// All but the picture behind the board.
+// What the home page shows of the league: all but the picture behind the board.
 std::vector<Texture> TexturesOfLeague()
 {
     std::vector<Texture> textures;
@@ -78,7 +78,8 @@ std::vector<Texture> TexturesOfLeague()
     return textures;
 }
 
-// The sky, and the atlas but for the pages of that sky and of the picture behind the board.
+// What the home page shows of an episode: its sky, and the atlas without the pages of that sky and of the
+// picture behind the board.
 std::vector<Texture> TexturesAtHome(const ServerStatics::RowPtr<Episode>& episode)
 {
     const Texture sky = Episode::GetEpisodeBgImage(episode, -1);

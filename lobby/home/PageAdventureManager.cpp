@@ -64,7 +64,7 @@ void PageAdventureManager::ReceiveEvent(EObserverEventKey key, const Hashtable& 
 {
     if (key != EObserverEventKey::SET_XPROMO_BADGE_UI)
         return;
-    if (parameters.Read<bool>("SET").value_or(false))
+    if (parameters.IsTrue("SET"))
         RefreshXPromoBadge();
     else
         _XPromoBadge->GetObject().SetActive(false);

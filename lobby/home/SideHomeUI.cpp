@@ -51,7 +51,7 @@ void SideHomeUI::ReceiveEvent(EObserverEventKey inEventKey, const Hashtable& inP
         return;
     }
     if (kind)
-        Update(*kind, inParam.Read<bool>("isForced").value_or(false));
+        Update(*kind, inParam.IsTrue("isForced"));
     RefreshSideUI();
 }
 

@@ -24,11 +24,6 @@ using QELCommon::Hash;
 
 namespace
 {
-bool Says(const HashtablePtr& result, std::string_view key)
-{
-    return result && result->Read<bool>(key).value_or(false);
-}
-
 template <class T>
 void Show(const QelPopup::Closed& closed, const HashtablePtr& param)
 {
@@ -66,7 +61,8 @@ public:
     {
         if (!LobbyScene::Instance())
             return LobbyPort::ShowResult(stars, closed);
-        Show<PopupGameResult>([closed](const HashtablePtr&) { closed(); }, Hash("star_count", stars));
+        Show<PopupGameResult>([closed](const HashtablePtr&) { closed(); },
+                              Hash(PopupGameResult::KEY_STAR_COUNT, stars));
     }
 
     void OfferContinue(const std::shared_ptr<TileObjectMapData>& missionResult,
@@ -75,8 +71,8 @@ public:
         if (!LobbyScene::Instance())
             return LobbyPort::OfferContinue(missionResult, answered);
         Show<PopupGameContinue>([answered](const HashtablePtr& result)
-                                { answered(Says(result, "continue")); },
-                                Hash("mission_result", missionResult));
+                                { answered(result->IsTrue(PopupGameContinue::KEY_CONTINUE)); },
+                                Hash(PopupGameContinue::KEY_MISSION_RESULT, missionResult));
     }
 
     void OfferRetry(const std::function<void(const std::optional<StageStart>&)>& answered) override
@@ -86,7 +82,8 @@ public:
         if (LobbyScene::Instance()->CurrSceneType() == EScene::LOBBY)
             return; // he has quit in the same moment
         Show<PopupGameStart>([answered](const HashtablePtr& result)
-                             { answered(PopupGameStart::StartOf(result)); }, Hash("retry", true));
+                             { answered(PopupGameStart::StartOf(result)); },
+                             Hash(PopupGameStart::KEY_RETRY, true));
     }
 
     void ShowPause() override
@@ -99,7 +96,7 @@ public:
     {
         const auto closed = [confirmed](const HashtablePtr& result)
         {
-            if (Says(result, "exit"))
+            if (result->IsTrue(PopupStageQuit::KEY_EXIT))
                 confirmed();
         };
         if (LobbyScene::Instance())
@@ -110,9 +107,9 @@ public:
     {
         if (!LobbyScene::Instance())
             return LobbyPort::OfferItem(itemId, shopType, closed);
-        PopupManager::Instance().ShowUnlessOpen<PopupGameItem>([closed](const HashtablePtr& result)
-                                                               { closed(Says(result, "result")); },
-                                                               Hash("ItemID", itemId, "ShopType", shopType));
+        PopupManager::Instance().ShowUnlessOpen<PopupGameItem>(
+            [closed](const HashtablePtr& result) { closed(result->IsTrue(PopupGameItem::KEY_RESULT)); },
+            Hash(PopupGameItem::KEY_ITEM_ID, itemId, PopupGameItem::KEY_SHOP_TYPE, shopType));
     }
 
     bool IsLoadingScreenActive() const override { return SceneLoading::IsActive(); }

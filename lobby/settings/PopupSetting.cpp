@@ -40,7 +40,7 @@ TEMPLATE(PopupSetting, "Prefab/Popup/PopupSetting")
 
 namespace
 {
-// "1234 5678 90"
+// Writes 1234567890 as "1234 5678 90".
 std::string InGroups(std::string_view number)
 {
     constexpr size_t GROUP = 4;

@@ -42,6 +42,6 @@ bool CanAfford(const ItemPackage& package)
 
 void OpenCoinShop(std::string_view from)
 {
-    PopupManager::Instance().Show<PopupGameShop>({}, {}, Hash("From", from));
+    PopupManager::Instance().Show<PopupGameShop>({}, {}, Hash(PopupGameShop::KEY_FROM, from));
 }
 }

@@ -12,7 +12,7 @@ TEMPLATE(PopupAppExit, "Prefab/Popup/PopupAppExit")
 void PopupAppExit::OnButtonEvent(platform::Button& button)
 {
     if (BTN_center == &button || BTN_exit == &button)
-        SetParam("result", BTN_center == &button);
+        SetParam(KEY_RESULT, BTN_center == &button);
     Close();
 }
 }

@@ -4,7 +4,7 @@
 
 namespace game
 {
-// Asks whether to quit the app. Answers: "result", true for quit and false for stay.
+// Asks whether to quit the app.
 class PopupAppExit final : public QelPopup
 {
 public:

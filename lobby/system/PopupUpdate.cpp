@@ -16,7 +16,7 @@ TEMPLATE(PopupUpdate, "Prefab/Popup/PopupUpdate")
 void PopupUpdate::PrevOpen()
 {
     QelPopup::PrevOpen();
-    const bool isUpdate = GetParam<EType>("type") == EType::UPDATE;
+    const bool isUpdate = GetParam<EType>(KEY_TYPE) == EType::UPDATE;
     SPINE_update->SetActive(isUpdate);
     SPINE_comingSoon->SetActive(!isUpdate);
     TXT_Title->text = Locale(isUpdate ? "POPUP_UPDATE_TITLE" : "POPUP_COMING_SOON_TITLE");
@@ -27,7 +27,7 @@ void PopupUpdate::PrevOpen()
 void PopupUpdate::OnButtonEvent(platform::Button& button)
 {
     if (BTN_center == &button || BTN_exit == &button)
-        SetParam("result", BTN_center == &button);
+        SetParam(KEY_RESULT, BTN_center == &button);
     Close();
 }
 }

@@ -10,10 +10,11 @@ class Label;
 namespace game
 {
 // Tells that the next stage needs a newer app, or isn't there yet.
-// Given: "type", an EType. Answers: "result", true for the main button and false for the close mark.
 class PopupUpdate final : public QelPopup
 {
 public:
+    static constexpr std::string_view KEY_TYPE = "type"; // an EType
+
     enum class EType
     {
         UPDATE,

@@ -102,7 +102,7 @@ struct QelNativeResult_Network : QelNativeResult<NativeData::Network>
     std::string NetworkType() const { return Data().network_type; }
 };
 
-// Of shared values too.
+// Answers the requests for shared values, too.
 struct QelNativeResult_KeychainValue : QelNativeResult<NativeData::Keychain>
 {
     std::string Value() const { return Data().value; }

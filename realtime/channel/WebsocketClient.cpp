@@ -33,7 +33,7 @@ int32_t ThisSecond()
     return QelDateTimeExtension::ToSecondsStamp(platform::DateTime::Now());
 }
 
-// Over when the condition holds, or the time is up.
+// Waits until the condition holds or the time is up.
 template <class Condition>
 auto UntilOrAfter(double seconds, Condition condition)
 {

@@ -46,7 +46,7 @@ std::string ChatNameOf(const std::string& id, const std::string& nickname, const
         CHAT_NAME_LENGTH);
 }
 
-// Of a sender who came without a name.
+// The name of a sender who came without one.
 std::string KnownNameOf(const std::string& id)
 {
     if (IsGuildMember(id))

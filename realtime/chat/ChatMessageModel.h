@@ -53,7 +53,7 @@ public:
     SETTER(SetContent, _content)
     SETTER(SetDirty, _isDirty)
     SETTER(SetCreated, _created)
-    // Without a name, the one by which the guild knows him.
+    // An empty name stands for the one by which the guild knows him.
     ChatMessageModel& SetSenderInfo(std::string id, std::string name);
 
     platform::JsonNode ToJson() const override;
@@ -78,7 +78,7 @@ namespace ChatMessageModelCollectionExtension
 using ChatMessages = platform::OrderedMap<std::string, std::shared_ptr<ChatMessageModel>>;
 using AssignTest = std::function<bool(const ChatMessageModel& stored, const ChatMessageModel& newer)>;
 
-// Of a line that is there already, only the content changes, and only if the test agrees.
+// A line that is there already only gets the new content, and only if the test agrees.
 void AddOrUpdateChatMessageModel(ChatMessages& lines, const std::string& key,
                                  std::shared_ptr<ChatMessageModel> line, const AssignTest& test = {});
 }

@@ -29,7 +29,7 @@ int NumberIn(const TextField& field)
     return platform::ParseNumber<int>(*field.text).value_or(0);
 }
 
-// Over when the keyboard has slid in and stands still.
+// Waits until the keyboard has slid in and stands still.
 platform::Routine Co_WaitForKeyboard()
 {
     constexpr float LEAST_SHARE = 0.333f; // of the screen's height

@@ -40,7 +40,7 @@ constexpr int UNUSED_TIP_BLOCK = 2;
 
 platform::Global<platform::Ref<SceneLoading>> currentLoading;
 
-// That of the tutorial on the player's stage, else any.
+// The tip for the tutorial of the player's stage, else any tip.
 int ChooseTip()
 {
     const int stage = ServerModel::Instance().currentStage();
@@ -49,7 +49,7 @@ int ChooseTip()
     return tutorial ? tutorial->tip : platform::Random::ForLooks().Range(1, SceneLoading::MAX_LOADING_COUNT);
 }
 
-// None before the bundles are on the device.
+// There is no picture before the bundles are on the device.
 platform::Sprite TipPicture(int number)
 {
     const std::string bundle = ServerStatics::AssetbundleUrlExtension::GetCdnDataPath(

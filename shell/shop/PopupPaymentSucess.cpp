@@ -17,8 +17,9 @@ void PopupPaymentSucess::PrevOpen()
     QelPopup::PrevOpen();
     const auto label = [this](std::string_view name) { return _bg->Find(name)->Get<platform::Label>(); };
     label("Ribbon/TXT_Title")->text =
-        HasParam("titleText") ? GetParam<std::string>("titleText") : Locale("POPUP_BUY_SUCCESS_TITLE");
-    if (HasParam("text"))
-        label("TXT_contents")->text = Locale("POPUP_BUY_SUCCESS_DESC", Locale(GetParam<std::string>("text")));
+        HasParam(KEY_TITLE) ? GetParam<std::string>(KEY_TITLE) : Locale("POPUP_BUY_SUCCESS_TITLE");
+    if (HasParam(KEY_TEXT))
+        label("TXT_contents")->text =
+            Locale("POPUP_BUY_SUCCESS_DESC", Locale(GetParam<std::string>(KEY_TEXT)));
 }
 }

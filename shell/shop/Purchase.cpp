@@ -50,7 +50,7 @@ using Product = ServerStatics::RowPtr<Payment>;
 
 namespace
 {
-// Of the purchase that is under way. Two at once could credit one order twice.
+// The seller of the purchase that is under way. Two purchases at once could credit one order twice.
 platform::Global<Ref<Behaviour>> busySeller;
 
 void Thank(const Ref<Behaviour>& seller, const Product& product, const std::function<void()>& thanked)
@@ -62,7 +62,8 @@ void Thank(const Ref<Behaviour>& seller, const Product& product, const std::func
         if (seller && thanked)
             thanked();
     };
-    PopupManager::Instance().Show<PopupPaymentSucess>({}, closed, QELCommon::Hash("text", product->name));
+    PopupManager::Instance().Show<PopupPaymentSucess>(
+        {}, closed, QELCommon::Hash(PopupPaymentSucess::KEY_TEXT, product->name));
 }
 
 bool IsOffer(const Payment& product)

@@ -21,7 +21,7 @@ Lesson Obstacle(std::string_view title, std::string_view text, platform::Vec2 at
     return {.steps = {ObstacleBox(title, text, at, std::move(lit))}, .firstStep = 0};
 }
 
-// By the ids of their rows.
+// The lessons by the ids of their rows.
 const std::map<int, Lesson> OBSTACLES{
     {101,
      {.steps = {Talk{.guide = Guide{TutorialUI::Ani_Happy}, .text = {.text = "TUTO_PLAY_1_11"}},

@@ -40,7 +40,7 @@ void PopupItemUnlock::LastOpen()
 
 void PopupItemUnlock::OnClickButtonNormal()
 {
-    SetParam("exit", true);
+    SetParam(KEY_EXIT, true);
     Close();
 }
 }

@@ -12,7 +12,7 @@ class Picture;
 
 namespace game
 {
-// Announces one or two items that the player can use from now on. It answers "exit" = true.
+// Announces one or two items that the player can use from now on. It answers KEY_EXIT.
 class PopupItemUnlock final : public QelPopup
 {
 public:

@@ -176,7 +176,8 @@ void PractisedLesson::ShowCount(int goal) const
 
 Routine PractisedLesson::Co_ShowBanner(std::string title, std::string text)
 {
-    PopupManager::Instance().Show<PopupIGBlitzPause>({}, {}, QELCommon::Hash("Traning", title, "Text", text));
+    PopupManager::Instance().Show<PopupIGBlitzPause>(
+        {}, {}, QELCommon::Hash(PopupIGBlitzPause::KEY_TRANING, title, PopupIGBlitzPause::KEY_TEXT, text));
     while (PopupManager::Instance().Has(typeid(PopupIGBlitzPause)))
         co_await NextFrame();
 }

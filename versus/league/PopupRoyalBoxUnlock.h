@@ -16,7 +16,7 @@ public:
     static constexpr std::string_view KEY_CHEST_TYPE = "ChestType";
     static constexpr std::string_view KEY_AD = "AD";
     static constexpr std::string_view KEY_COIN = "Coin"; // the price, where there is no ad
-    // Results
+    // ---- What it answers
     static constexpr std::string_view KEY_BUY = "Buy";
     static constexpr std::string_view KEY_IS_SHOW_AD = "IS_SHOW_AD"; // he has seen it to its end
 

@@ -192,9 +192,9 @@ void RoyalChestItem::OnClickSkip()
     {
         if (!self)
             return;
-        if (result->Read<bool>(PopupRoyalBoxUnlock::KEY_IS_SHOW_AD).value_or(false))
+        if (result->IsTrue(PopupRoyalBoxUnlock::KEY_IS_SHOW_AD))
             self->SendSkip(0);
-        else if (result->Read<bool>(PopupRoyalBoxUnlock::KEY_BUY).value_or(false))
+        else if (result->IsTrue(PopupRoyalBoxUnlock::KEY_BUY))
             self->SendSkip(price);
     };
     PopupManager::Instance().Show<PopupRoyalBoxUnlock>({}, answered, param);

@@ -34,7 +34,7 @@ private:
     void Show(size_t entry, const RankLine& line);
     void OnClickBTN(size_t entry);
 
-    // One for each place.
+    // Each list has one entry for each of the three places.
     std::vector<platform::Ref<ProfilePhoto>> _profile;
     std::vector<platform::Ref<ProfileName>> _profileName;
     std::vector<platform::Ref<platform::Label>> _textScore;

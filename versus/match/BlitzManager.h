@@ -62,7 +62,7 @@ public:
     EGameState GameState() const { return _gameState; }
     // Unless forced, it only moves forward, and begins at CREATE or READY. False if it stays.
     bool ChangeGameState(EGameState state, bool forced = false);
-    // 0 in it, above 0 past it.
+    // Answers 0 while the game is in that state, and more once it is past it.
     int CheckGameState(EGameState state) const
     {
         return static_cast<int>(_gameState) - static_cast<int>(state);
@@ -81,14 +81,14 @@ public:
     int64_t CurrentServerTm() const { return _currentServerTm; } // its clock now, milliseconds since 1970
     int64_t BlitzStartTimestamp() const { return _blitzStartTimestamp; }
     int PlaySeconds() const;
-    // When the last place was decided; none before.
+    // The moment in which the last place was decided; none before that.
     const std::optional<int64_t>& BlitzEndTimestamp() const { return _blitzEndTimestamp; }
 
     // ---- Friends and foes
     std::string FriendlyHost; // who may start the friendly match
     std::string ArchEnemyId;  // chosen by the ranking
     const platform::OrderedMap<std::string, int64_t>& DicArchEnemy() const { return _dicArchEnemy; } // damage
-    // Those in whose knock-out the player had a share.
+    // The players in whose knock-out this one had a share.
     const std::vector<std::string>& GetKillContributeTargets() const { return _killContributeTargets; }
     void AddKillContributeTarget(const std::string& id);
 

@@ -25,7 +25,7 @@ bool IsUnfinished(EGameState state)
 }
 }
 
-// He has left in the middle, and keeps the place that his time until then gives him.
+// Who leaves in the middle keeps the place that his time until then gives him.
 void BlitzManager::DropOut(const UserDataPtr& user)
 {
     const int64_t now = ServerTM();
@@ -117,7 +117,7 @@ void BlitzManager::ShowRanking()
     const auto closed = [this](const HashtablePtr& result)
     {
         popupBlitzRanking = nullptr;
-        ReturnToLobby(result->Read<bool>("quickStart").value_or(false));
+        ReturnToLobby(result->IsTrue(PopupBlitzRank::KEY_QUICK_START));
     };
     PopupManager::Instance().Show<PopupBlitzRank>(created, closed);
 }

@@ -43,7 +43,7 @@ std::string ReadRoom(const std::string& answer)
     return selected.empty() ? rooms["waiting"][0].Text() : selected;
 }
 
-// "quick:3:1200:5fe29c01-77ab-4d"
+// The name of a room of his own, such as "quick:3:1200:5fe29c01-77ab-4d".
 std::string OwnRoom()
 {
     const auto digits = [](int count)

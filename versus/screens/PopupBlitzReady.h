@@ -20,7 +20,6 @@ class EmojiIME;
 
 // The waiting room. BlitzManager opens it when the first members come, tells it what changes, and closes it
 // when the game starts.
-//     "KEY_ROYAL_TYPE": the BlitzManager::EGameType
 class PopupBlitzReady final : public QelPopup
 {
 public:

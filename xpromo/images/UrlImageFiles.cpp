@@ -81,7 +81,7 @@ Task<bool> UrlImageLoader::Store(std::string url, Image image)
         { return TryPromotionFile([&] { FileManager::FileWriteAllBytes(path, image.EncodePng()); }); });
 }
 
-// Once for all that changes in a frame.
+// Writes the index in the next frame, once for all that has changed until then.
 Task<> UrlImageLoader::SaveIndex()
 {
     if (std::exchange(_isIndexDue, true))

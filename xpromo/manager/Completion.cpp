@@ -25,7 +25,7 @@ void Manager::StartSession()
         GetAllUserPromo([this](bool) { OnSessionLoaded(); });
 }
 
-// Also without an answer: what is known here goes on.
+// Is called also when no answer has come: then what this device knows has to do.
 void Manager::OnSessionLoaded()
 {
     SendInstallEvent();

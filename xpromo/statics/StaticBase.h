@@ -8,7 +8,7 @@ namespace game::CrossPromotion
 struct StaticBase
 {
     virtual ~StaticBase() = default;
-    // Once the fields are read.
+    // Is called when the fields have been read.
     virtual void PostParse() {}
 };
 

@@ -13,7 +13,7 @@ struct UrlAssetModelResourceInfo
     std::string created; // when it was last delivered
     JSON_FIELDS(url, fileName, created)
 
-    // Never, if its time can't be read.
+    // A picture whose time can't be read never expires.
     bool IsExpired(double today, double limitTime) const
     {
         const std::optional<double> time = platform::ParseNumber<double>(created);

@@ -51,6 +51,7 @@ public:
         }
         return std::nullopt;
     }
+    bool IsTrue(std::string_view key) const { return Read<bool>(key) == true; } // false where there is none
     // How a text, number, truth value or JSON node is written; empty for all else.
     std::string TextOf(std::string_view key) const;
 

@@ -40,7 +40,7 @@ platform::Routine CoroutineQueueInvoker::Co_Run(std::function<void(bool)> comple
 bool CoroutineQueueInvoker::IsValid()
 {
     bool answer = true;
-    // One of them may clear the queue.
+    // It goes over a copy, because one of them may clear the queue.
     for (const ProcessValidateEvent& validate : std::vector(OnProcessDone))
         answer = validate(CurrentStep, static_cast<int>(_process.size()) - 1, *this);
     return answer;

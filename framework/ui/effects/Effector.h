@@ -95,7 +95,7 @@ private:
     void Begin(CompleteCallback complete, TriggerCallback trigger);
     void PlayState(std::string_view name);
 
-    // Those that the template doesn't name are the object's own.
+    // What the template doesn't name is taken from the object itself.
     platform::OptionalRef<platform::Animator> _animator;
     platform::OptionalRef<platform::Skeleton> _skeletonAnimation;
     platform::OptionalRef<platform::SpriteRenderer> _spRenderer;
@@ -103,7 +103,7 @@ private:
     platform::Ref<platform::Animator> _animation;
     platform::Ref<platform::Particles> _particle;
 
-    // With hidden ones.
+    // All those below the object, hidden ones too.
     std::vector<platform::Ref<platform::SpriteRenderer>> _allRenderers;
     std::vector<platform::Ref<platform::Particles>> _allParticles;
     std::vector<platform::Ref<AnimationSpriteHelper>> _spriteHelpers;

@@ -60,7 +60,7 @@ private:
     void CreateShade();
     bool IsDimmerShown() const;
     bool NeedsDimmer() const;
-    // Of the dimmer in this frame: what it starts from, and what comes on top.
+    // The dimmer's alpha in this frame is the first, plus the second.
     float AlphaAfterMove(const QelPopup* covered);
     float AlphaStep(const QelPopup* covered);
     const QelPopup* CoveredPopup() const;

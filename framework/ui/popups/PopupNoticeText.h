@@ -22,7 +22,7 @@ public:
     static constexpr float READY_TIME = 0.25f;
     static constexpr float SHOWING_TIME = 1.25f;
     static constexpr std::string_view KEY_TEXT = "Text";
-    // In the world; the middle of the screen without both.
+    // Where it stands in the world. Without them that is the middle of the screen.
     static constexpr std::string_view KEY_POSX = "PosX";
     static constexpr std::string_view KEY_POSY = "PosY";
     static constexpr std::string_view KEY_TYPE = "type";

@@ -35,18 +35,13 @@ QelPopup::Closed Always(PopupSimple::Action action)
     };
 }
 
-bool IsTrue(const Hashtable& param, std::string_view key)
-{
-    const bool* value = param.Find<bool>(key);
-    return value && *value;
-}
-
 QelPopup::Closed ByAnswer(PopupSimple::Action yes, PopupSimple::Action no, PopupSimple::Action exit)
 {
     return [yes = std::move(yes), no = std::move(no), exit = std::move(exit)](const HashtablePtr& param)
     {
-        const PopupSimple::Action& action =
-            IsTrue(*param, "result") ? yes : (exit && IsTrue(*param, "exit") ? exit : no);
+        const PopupSimple::Action& action = param->IsTrue(QelPopup::KEY_RESULT)
+                                                ? yes
+                                                : (exit && param->IsTrue(QelPopup::KEY_EXIT) ? exit : no);
         if (action)
             action();
     };
@@ -217,7 +212,7 @@ bool PopupSimple::OnAndroidBackbutton()
         return true;
     }
     const bool isRefused = HasParam("useBackButton") && !GetParam<bool>("useBackButton");
-    Answer("result", !isRefused && GetParam<EButtonType>("buttonType") != EButtonType::Yes_No);
+    Answer(KEY_RESULT, !isRefused && GetParam<EButtonType>("buttonType") != EButtonType::Yes_No);
     return true;
 }
 

@@ -61,9 +61,9 @@ public:
                       float seconds = 2.5f); // closes by itself
     static void CloseAll();                  // popups of all kinds
 
-    void OnYes() { Answer("result", true); }
-    void OnNo() { Answer("result", false); }
-    void OnExit() { Answer("exit", true); }
+    void OnYes() { Answer(KEY_RESULT, true); }
+    void OnNo() { Answer(KEY_RESULT, false); }
+    void OnExit() { Answer(KEY_EXIT, true); }
     void SetCanvasOveray();                                                      // over all cameras
     void SetBackKeyAction(Action action) { _backKeyAction = std::move(action); } // in place of an answer
 

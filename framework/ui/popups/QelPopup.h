@@ -34,6 +34,10 @@ class QelPopup : public QELBehaviour, public IQelClickEventable
 public:
     using Closed = std::function<void(const HashtablePtr& param)>;
 
+    // What a popup that asks answers to its closed callback.
+    static constexpr std::string_view KEY_RESULT = "result"; // true: the player has agreed
+    static constexpr std::string_view KEY_EXIT = "exit";     // true: he leaves
+
     // Each acts once; the manager calls Open.
     void Open(Closed closed = {}, HashtablePtr param = {}, bool animated = true);
     void Close(bool callback = true, bool animated = true);

@@ -27,7 +27,7 @@ std::vector<Ref<Object>> Multiply(Object& first, size_t count)
     return slots;
 }
 
-// None when all are taken.
+// Shows the next free slot. Answers none when all are taken.
 Object* TakeSlot(const std::vector<Ref<Object>>& slots)
 {
     const auto free =

@@ -78,7 +78,7 @@ void PopupBuyContinueItem::PrevOpen()
 
 void PopupBuyContinueItem::Exit()
 {
-    SetParam("exit", true);
+    SetParam(KEY_EXIT, true);
     Close();
 }
 
@@ -98,8 +98,8 @@ void PopupBuyContinueItem::OnBuyButton(int slot)
 void PopupBuyContinueItem::OnBought(int slot)
 {
     const int count = TicketsIn(*_packages[slot]);
-    SetParam("result", true);
-    SetParam("count", count);
+    SetParam(KEY_RESULT, true);
+    SetParam(KEY_COUNT, count);
     IGData::Result::CashSpent += _packages[slot]->cash;
     if (count < 1 || OwnedTickets() < count)
         return Leave();

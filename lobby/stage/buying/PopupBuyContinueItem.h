@@ -8,10 +8,14 @@ namespace game
 {
 class GoodsTopUI;
 
-// Sells continue tickets for coins, in up to three offers. It answers "exit", or "result" and "count".
+// Sells continue tickets for coins, in up to three offers.
 class PopupBuyContinueItem final : public QelPopup
 {
 public:
+    static constexpr std::string_view KEY_FROM = "From"; // given: who has opened it
+    static constexpr std::string_view KEY_COUNT =
+        "count"; // answered beside KEY_RESULT: how many he has bought
+
     void PrevOpen() override;
     void Exit() override;
     void OnBuyButton(int slot);

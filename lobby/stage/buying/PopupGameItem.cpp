@@ -42,17 +42,17 @@ void PopupGameItem::OnCreated()
 void PopupGameItem::PrevOpen()
 {
     QelPopup::PrevOpen();
-    ShowOffer(GetParam<int>("ItemID"));
+    ShowOffer(GetParam<int>(KEY_ITEM_ID));
     BTN_Normal->SetActive(_package != nullptr);
-    if (HasParam("ShopType"))
-        _shopType = GetParam<std::string>("ShopType");
+    if (HasParam(KEY_SHOP_TYPE))
+        _shopType = GetParam<std::string>(KEY_SHOP_TYPE);
     const bool inLobby = _shopType == BEFORE_STAGE;
     StagePopups::AddTopBar(*this, {.background = inLobby, .heart = inLobby, .coin = true, .plus = inLobby});
 }
 
 void PopupGameItem::Exit()
 {
-    SetParam("result", false);
+    SetParam(KEY_RESULT, false);
     Close();
 }
 
@@ -91,7 +91,7 @@ void PopupGameItem::OnBuy()
 void PopupGameItem::OnBought()
 {
     IGData::Result::CashSpent += _package->cash;
-    SetParam("result", true);
+    SetParam(KEY_RESULT, true);
     Close();
 }
 

@@ -12,11 +12,12 @@ class Picture;
 
 namespace game
 {
-// Sells a package of one item for coins. It is given "ItemID" and "ShopType", and answers "result".
+// Sells a package of one item for coins.
 class PopupGameItem final : public QelPopup, public IControllable
 {
 public:
-    // The shop types
+    static constexpr std::string_view KEY_ITEM_ID = "ItemID";
+    static constexpr std::string_view KEY_SHOP_TYPE = "ShopType"; // one of these two
     static constexpr std::string_view BEFORE_STAGE = "PopupGameStartItemPopup";
     static constexpr std::string_view IN_STAGE = "InGameItemPopup";
 

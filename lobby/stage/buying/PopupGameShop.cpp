@@ -23,8 +23,8 @@ constexpr int COINS_ALONE = 1; // a shop type
 void PopupGameShop::PrevOpen()
 {
     QelPopup::PrevOpen();
-    if (HasParam("From"))
-        AnalyticsHelper::SendShopOpened(GetParam<std::string>("From"));
+    if (HasParam(KEY_FROM))
+        AnalyticsHelper::SendShopOpened(GetParam<std::string>(KEY_FROM));
     StagePopups::AddTopBar(*this, {.coin = true});
 
     _products = Statics::Instance().payment.Where([](const Payment& product)

@@ -7,10 +7,12 @@ namespace game
 {
 class IGShopItemScrollView;
 
-// Sells coins over a stage, where the shop page can't be reached. "From" names who has opened it.
+// Sells coins over a stage, where the shop page can't be reached.
 class PopupGameShop final : public QelPopup
 {
 public:
+    static constexpr std::string_view KEY_FROM = "From"; // who has opened it, for the reports
+
     void PrevOpen() override;
 
     // The products, in the order in which they are shown.

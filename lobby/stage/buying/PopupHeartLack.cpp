@@ -45,7 +45,7 @@ void PopupHeartLack::OnCreated()
 void PopupHeartLack::PrevOpen()
 {
     QelPopup::PrevOpen();
-    const bool inLobby = !GetParam<bool>("retry");
+    const bool inLobby = !GetParam<bool>(KEY_RETRY);
     StagePopups::AddTopBar(*this, {.background = inLobby, .coin = true, .plus = inLobby});
     ShowOffers();
     OnNewSecond();
@@ -135,7 +135,7 @@ void PopupHeartLack::BuyHeart(const ServerStatics::ItemPackage& package)
 
 void PopupHeartLack::SendForCoins()
 {
-    if (GetParam<bool>("retry"))
+    if (GetParam<bool>(KEY_RETRY))
         return StagePopups::OpenCoinShop("HeartLack");
     _buyType = EBuyType::LACK_COIN;
     Lobby::GoToShopPage();

@@ -15,10 +15,12 @@ namespace game
 {
 class HeartAnim;
 
-// Tells when the next heart comes, and sells a full set or endless ones. Over a stage it is given "retry".
+// Tells when the next heart comes, and sells a full set or endless ones.
 class PopupHeartLack final : public QelPopup, public IControllable, public ISecondUpdatable
 {
 public:
+    static constexpr std::string_view KEY_RETRY = "retry"; // true: it opens over a stage
+
     enum class EBuyType
     {
         NONE,

@@ -73,9 +73,9 @@ StagePopups::Package FreePackage()
 void PopupGameContinue::PrevOpen()
 {
     QelPopup::PrevOpen();
-    if (!HasParam("mission_result"))
+    if (!HasParam(KEY_MISSION_RESULT))
         return Close();
-    const auto missing = GetParam<std::shared_ptr<TileObjectMapData>>("mission_result");
+    const auto missing = GetParam<std::shared_ptr<TileObjectMapData>>(KEY_MISSION_RESULT);
     Goals->SetActive(missing && !missing->Data.empty());
     OBJ_Missing->UpdateMission(missing.get(), false);
     if (missing)
@@ -188,13 +188,14 @@ void PopupGameContinue::BuyTickets()
     {
         if (self)
             self->BTN_Continue->takesInput = true;
-        if (result->Read<bool>("result").value_or(false))
+        if (result->IsTrue(KEY_RESULT))
         {
             PopupNoticeText::Toast(Locale("POPUP_BUY_ITEM_SUCCESS", Locale("EXTEND_TURN_TICKET"),
-                                          result->Read<int>("count").value_or(0)));
+                                          result->Read<int>(PopupBuyContinueItem::KEY_COUNT).value_or(0)));
         }
     };
-    PopupManager::Instance().Show<PopupBuyContinueItem>({}, closed, QELCommon::Hash("From", "GameContinue"));
+    PopupManager::Instance().Show<PopupBuyContinueItem>(
+        {}, closed, QELCommon::Hash(PopupBuyContinueItem::KEY_FROM, "GameContinue"));
 }
 
 void PopupGameContinue::Pay()
@@ -227,7 +228,7 @@ void PopupGameContinue::GoOn()
     Result::ContinueCount += 1;
     for (const auto& listener : OnSelectContinue)
         listener();
-    SetParam("continue", true);
+    SetParam(KEY_CONTINUE, true);
     ClosePopup(IsWinningStreak);
 }
 
@@ -271,7 +272,7 @@ Routine PopupGameContinue::Co_WarnOfStreak()
 
 void PopupGameContinue::GiveUp(bool isWinning)
 {
-    SetParam("continue", false);
+    SetParam(KEY_CONTINUE, false);
     ClosePopup(isWinning);
 }
 

@@ -15,11 +15,12 @@ namespace game
 class GameMissionFragment;
 
 // Offers more moves when they have run out: for tickets, more with each time, or for nothing once enough
-// failures have filled the gauge. It needs "mission_result", answers "continue", and counts each
-// continue in IGData::Result.
+// failures have filled the gauge. It counts each continue in IGData::Result.
 class PopupGameContinue final : public QelPopup
 {
 public:
+    static constexpr std::string_view KEY_MISSION_RESULT = "mission_result"; // given: a TileObjectMapData
+    static constexpr std::string_view KEY_CONTINUE = "continue"; // answered: true if the game goes on
     static constexpr int MAX_GAUGE_COUNT = 20;
 
     void AddEventListener(std::function<void()> callback) { OnSelectContinue.push_back(std::move(callback)); }
@@ -30,7 +31,7 @@ public:
     void PostOpen() override;
     void Exit() override; // gives up; with a streak, at the second time
     void PressDimmedExit() override {}
-    bool IsFollowed() const override { return !GetParam<bool>("continue"); } // by the offer to try again
+    bool IsFollowed() const override { return !GetParam<bool>(KEY_CONTINUE); } // by the offer to try again
     void OnButtonEvent(platform::Button& button) override;
 
 private:

@@ -42,7 +42,7 @@ int GrantedRecommendPoints()
     return 0;
 }
 
-// While the stars are stamped.
+// The score grows while the stars are stamped.
 void CountUp(Label& label, int64_t score)
 {
     constexpr float COUNTING = 0.9f;
@@ -70,7 +70,7 @@ void PopupGameResult::PrevOpen()
 {
     QelPopup::PrevOpen();
     StopStageMusic();
-    _clearStarCount = std::clamp<int>(GetParam<int>("star_count"), 0, std::ssize(OBJ_Stars));
+    _clearStarCount = std::clamp<int>(GetParam<int>(KEY_STAR_COUNT), 0, std::ssize(OBJ_Stars));
     TXT_Title->text = Format("STAGE {0}", IGData::Result::StageNumber.Get());
     CountUp(*TXT_Score, IGData::Result::Score.Get());
     StartRoutine(Co_ShowStars());

@@ -12,10 +12,12 @@ namespace game
 {
 class SubRewardPopup;
 
-// Celebrates a cleared stage. It is given "star_count".
+// Celebrates a cleared stage.
 class PopupGameResult final : public QelPopup
 {
 public:
+    static constexpr std::string_view KEY_STAR_COUNT = "star_count";
+
     void PrevOpen() override;
     void PostOpen() override;
     void PrevClose() override;

@@ -38,7 +38,7 @@ void PopupStageQuit::OnConfirm()
     {
         if (!self)
             return;
-        self->SetParam("exit", true);
+        self->SetParam(KEY_EXIT, true);
         self->Close();
     };
     if (WinningHelper::GetWinCnt() > 0)

@@ -9,7 +9,7 @@ class Label;
 
 namespace game
 {
-// Tells what leaving a game costs, and answers "exit" true if the player leaves all the same.
+// Tells what leaving a game costs, and answers KEY_EXIT if the player leaves all the same.
 class PopupStageQuit final : public QelPopup
 {
 public:

@@ -164,14 +164,14 @@ void GameItemElement::OfferToBuy()
     const bool inLobby = lobby && lobby->CurrSceneType() == EScene::LOBBY;
     const auto closed = [self = Ref(this)](const HashtablePtr& result)
     {
-        if (!self || !result->Read<bool>("result").value_or(false))
+        if (!self || !result->IsTrue(PopupGameItem::KEY_RESULT))
             return;
         self->SetItemData(self->_itemData);
         PopupNoticeText::Toast(
             Locale("POPUP_BUY_ITEM_SUCCESS", Locale(self->_itemData->name), ITEMS_IN_PACKAGE));
     };
     PopupManager::Instance().ShowUnlessOpen<PopupGameItem>(
-        closed, Hash("ItemID", ItemID(), "ShopType",
+        closed, Hash(PopupGameItem::KEY_ITEM_ID, ItemID(), PopupGameItem::KEY_SHOP_TYPE,
                      inLobby ? PopupGameItem::BEFORE_STAGE : PopupGameItem::IN_STAGE));
 }
 }

@@ -77,7 +77,7 @@ void PopupGameStart::OnStart()
     {
         if (!self || self->isClosed())
             return;
-        if (result->Read<bool>(PopupAdConfirm::KEY_IS_SHOW_AD).value_or(false))
+        if (result->IsTrue(PopupAdConfirm::KEY_IS_SHOW_AD))
             self->StartGame();
         else
             self->ShowHeartLack();
@@ -121,7 +121,8 @@ Routine PopupGameStart::Co_StartWithAdItem()
 
 void PopupGameStart::ShowHeartLack()
 {
-    PopupManager::Instance().ShowUnlessOpen<PopupHeartLack>(OfferHeartAd, Hash("retry", _isRetry));
+    PopupManager::Instance().ShowUnlessOpen<PopupHeartLack>(OfferHeartAd,
+                                                            Hash(PopupHeartLack::KEY_RETRY, _isRetry));
 }
 
 // ---- Paying

@@ -79,10 +79,10 @@ void PopupGameStart::PrevOpen()
     QelPopup::PrevOpen();
     BTN_Close->GetObject().SetActive(!StartBatch::IsFreeStage());
     _stageNumber =
-        HasParam("stage_number") ? GetParam<int>("stage_number") : ServerModel::Instance().currentStage();
+        HasParam(KEY_STAGE_NUMBER) ? GetParam<int>(KEY_STAGE_NUMBER) : ServerModel::Instance().currentStage();
     if (TopLeagueHelper::IsPlayAble())
         _stageNumber = TopLeagueHelper::GetPlayStage();
-    _isRetry = GetParam<bool>("retry");
+    _isRetry = GetParam<bool>(KEY_RETRY);
     _targetStageData = IGData::StageData();
     _winCnt = std::min(WinningHelper::MAX_WIN_COUNT, WinningHelper::GetWinCnt());
 

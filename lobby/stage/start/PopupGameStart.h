@@ -26,11 +26,13 @@ struct StageData;
 
 // Stands before each stage: shows its goals, lets the player choose items, and pays for the start.
 //
-// It may be given "stage_number" and "retry". Whoever opened it asks StartOf what came of it. What it shows
-// is in PopupGameStart.cpp, the way into the stage in GameStartPayment.cpp.
+// Whoever opened it asks StartOf what came of it. What it shows is in PopupGameStart.cpp, the way into the
+// stage in GameStartPayment.cpp.
 class PopupGameStart final : public QelPopup
 {
 public:
+    static constexpr std::string_view KEY_STAGE_NUMBER = "stage_number"; // else the player's current one
+    static constexpr std::string_view KEY_RETRY = "retry";               // true: he has just lost it
     static constexpr std::string_view KEY_START = "start"; // a StageStart, once the stage is paid for
     static std::optional<StageStart> StartOf(const HashtablePtr& result); // none: the player has left
 

@@ -13,7 +13,7 @@ public:
 
     const platform::JsonNode& Calls() const { return _calls; }
     bool CostsHeart() const { return _costsHeart; }
-    // Once the server has agreed, so that a start that fails doesn't lose what an ad has earned.
+    // Is called once the server has agreed, so that a start that fails doesn't lose what an ad has earned.
     void UseUpAdRewards() const;
 
     static bool IsFreeStage();  // the first ones cost no heart

@@ -12,7 +12,7 @@ using QelExtensionMethod::IsNullOrEmpty;
 
 namespace
 {
-// What both forms ask for.
+// Whether a record, live or stored, tells of a member who has come or gone.
 bool IsComingOrGoing(const WSSystemData& notice)
 {
     const bool isKind =

@@ -6,6 +6,7 @@
 #include "lobby/home/SideHomeUI.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/stage/SubRewardPopup.h"
+#include "lobby/stage/end/PopupGameResult.h"
 #include "lobby/stage/pause/PopupStageQuit.h"
 #include "platform/motion/Animator.h"
 #include "platform/ui/Label.h"
@@ -101,7 +102,8 @@ void AroundAStage(Visitor& visitor)
     visitor.Arrive(WITHOUT_LESSON);
     visitor.LookBehindTheScenes("PopupGameStart", "start-points", {}, showPoints);
     visitor.player.EnterStage().AwaitTurn();
-    visitor.LookBehindTheScenes("PopupGameResult", "result-points", Hash("star_count", 2), showPoints);
+    visitor.LookBehindTheScenes("PopupGameResult", "result-points", Hash(PopupGameResult::KEY_STAR_COUNT, 2),
+                                showPoints);
     visitor.LookBehindTheScenes("PopupStageQuit", "quit-versus", Hash(PopupStageQuit::IS_EXIT_ROYAL, true));
     visitor.LookBehindTheScenes("PopupStageQuit", "quit-streak", {}, WarnOfStreakAtQuit);
 

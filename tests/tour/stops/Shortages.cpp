@@ -1,4 +1,6 @@
 #include "framework/core/text/QELCommon.h"
+#include "lobby/stage/end/PopupGameContinue.h"
+#include "lobby/stage/end/PopupGameResult.h"
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/stage/TileObjectMapData.h"
 #include "puzzle/model/state/IGDataResult.h"
@@ -8,6 +10,8 @@ namespace tour
 {
 namespace
 {
+using game::PopupGameContinue;
+using game::PopupGameResult;
 using game::QELCommon::Hash;
 
 void InTheLobby(Visitor& visitor)
@@ -40,13 +44,14 @@ void OverAStage(Visitor& visitor)
                    });
     visitor.player.EnterStage().AwaitTurn().Tap("IGItemElement_1/BTN_Select");
     visitor.LookAt("PopupGameItem", "item").Tap("BTN_exit").WaitForPopup("");
-    visitor.LookBehindTheScenes("PopupGameResult", "one-star", Hash("star_count", 1));
+    visitor.LookBehindTheScenes("PopupGameResult", "one-star", Hash(PopupGameResult::KEY_STAR_COUNT, 1));
     const auto missing =
         std::make_shared<game::TileObjectMapData>(*game::FindMissionTargets(*game::IGData::StageData()));
     for (const char* price : {"two-tickets", "three-tickets", "four-tickets"})
     {
         game::IGData::Result::TicketSpent += 1;
-        visitor.LookBehindTheScenes("PopupGameContinue", price, Hash("mission_result", missing));
+        visitor.LookBehindTheScenes("PopupGameContinue", price,
+                                    Hash(PopupGameContinue::KEY_MISSION_RESULT, missing));
     }
 
     visitor.player.PressBack().Tap("BTN_Retry").Tap("BTN_Leave").Tap("BTN_MainStart");

@@ -16,8 +16,10 @@ using game::TestScene::PopupTestMenu;
 void Notices(Visitor& visitor)
 {
     visitor.Arrive();
-    visitor.LookBehindTheScenes("PopupUpdate", "update", Hash("type", PopupUpdate::EType::UPDATE));
-    visitor.LookBehindTheScenes("PopupUpdate", "coming-soon", Hash("type", PopupUpdate::EType::COMING_SOON));
+    visitor.LookBehindTheScenes("PopupUpdate", "update",
+                                Hash(PopupUpdate::KEY_TYPE, PopupUpdate::EType::UPDATE));
+    visitor.LookBehindTheScenes("PopupUpdate", "coming-soon",
+                                Hash(PopupUpdate::KEY_TYPE, PopupUpdate::EType::COMING_SOON));
     visitor.LookBehindTheScenes("PopupRealTimeMaintenance", "maintenance");
     visitor.LookBehindTheScenes("PopupReview", "review");
     for (const auto& [name, kind] : {std::pair{"test-pause", PopupTestMenu::EKind::PAUSE},

@@ -36,7 +36,7 @@ bool IsReviewDue()
     return isAsked && UserConfig::Instance().GetKey<int>("APP_REVIEW_STAGE") < own;
 }
 
-// Once on this device.
+// True once on each device.
 bool AreTalentsNews()
 {
     constexpr std::string_view SHOWN = "SHOW_SKILL_UNLOCK_OPEN";

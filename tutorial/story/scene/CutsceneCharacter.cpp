@@ -21,7 +21,7 @@ struct Friend
     std::string_view voice;
 };
 
-// By their ids, from 1 on.
+// The friends in the order of their ids, which begin with 1.
 constexpr Friend FRIENDS[]{
     {"Fenn", "STAR_COLLECTOR_PROFILE_OFF_NAME_6", {1, 0.4f, 0.53f}, "f"},
     {"Pip", "STAR_COLLECTOR_PROFILE_OFF_NAME_5", {1, 0.73f, 0}, ""},

@@ -41,7 +41,7 @@ public:
     // His time, and whether he is out, as the room has last told. The test scene has no room; there everybody
     // has `testSeconds`.
     void UpdataEnemyInfo(const WSBlitzGameData::UserData& user, int testSeconds);
-    // Without a status it is the one that he has.
+    // NONE stands for the status that he has now.
     void UpdateItemScale(int remainCount, EnemyStatus status = EnemyStatus::NONE, bool isSmooth = true);
     // It falls and is pushed, or stays where it is; it grows in either case.
     void SetActivePhysics(bool active);

@@ -14,7 +14,7 @@ class BlitzMarqueeTextView;
 class IGBlitzMarqueeText final : public QelUI
 {
 public:
-    // The later ones come first.
+    // The further down, the more urgent.
     enum class Type : uint8_t
     {
         NONE,

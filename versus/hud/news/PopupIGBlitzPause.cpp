@@ -17,13 +17,13 @@ constexpr platform::Color LESSON_COLOR = platform::Color::Of255(255, 239, 0);
 
 void PopupIGBlitzPause::PrevOpen()
 {
-    const bool hasText = HasParam("Text");
+    const bool hasText = HasParam(KEY_TEXT);
     if (hasText)
-        _txtDesc->text = GetParam<std::string>("Text");
-    if (HasParam("Traning"))
+        _txtDesc->text = GetParam<std::string>(KEY_TEXT);
+    if (HasParam(KEY_TRANING))
     {
         _imgRibbon->GetObject().SetActive(true);
-        _txtTitle->text = GetParam<std::string>("Traning");
+        _txtTitle->text = GetParam<std::string>(KEY_TRANING);
         _txtDesc->style.Change([](platform::TextStyle& style) { style.color = LESSON_COLOR; });
     }
     StartRoutine(Co_Close(hasText ? 0.7f : 1.5f));

@@ -11,10 +11,12 @@ class Picture;
 namespace game
 {
 // A banner: the game is over, or the title of a lesson. It closes itself.
-//     "Text": what stands below. "Traning": the lesson's title.
 class PopupIGBlitzPause final : public QelPopup
 {
 public:
+    static constexpr std::string_view KEY_TRANING = "Traning"; // the lesson's title
+    static constexpr std::string_view KEY_TEXT = "Text";       // what stands below it
+
     void PrevOpen() override;
 
 private:

@@ -36,7 +36,7 @@ private:
     platform::Ref<platform::Label> TXT_BoostGrade;
     platform::Ref<platform::Label> TXT_BoostTitle;
     platform::Ref<platform::Label> TXT_BoostDesc;
-    // While there is none.
+    // ---- What it shows while there is no boost
     platform::Ref<platform::Picture> IMG_BoostIcon;
     platform::Ref<platform::Label> TXT_BoostDesc2;
     platform::Ref<platform::Label> TXT_Coin;

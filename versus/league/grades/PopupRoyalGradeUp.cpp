@@ -44,7 +44,7 @@ platform::Routine PopupRoyalGradeUp::CO_Show()
     while (LobbyPort::Current().IsLoadingScreenActive())
         co_await platform::NextFrame();
     co_await platform::Atlas::Preload("Versus/Badge"); // or the frame that shows it would stall
-    const int grade = QelExtensionMethod::ToInt(GetParam<std::string>("Grade"));
+    const int grade = QelExtensionMethod::ToInt(GetParam<std::string>(KEY_GRADE));
     OBJ_Grade->SetGrade(grade);
     OBJ_Grade->GetObject().SetActive(true);
     TXT_Grade->text = ProjectExtensions::Locale("ROYAL_GRADE_REACHED", NameOfGrade(grade));

@@ -13,11 +13,13 @@ namespace game
 class CommonButton;
 class RoyalGradeElement;
 
-// The player's league grade has risen. "Grade": the new one, as text. If he has chosen another match on the
-// ranking, it is looked for once he has seen this.
+// The player's league grade has risen. If he has chosen another match on the ranking, it is looked for once
+// he has seen this.
 class PopupRoyalGradeUp final : public QelPopup
 {
 public:
+    static constexpr std::string_view KEY_GRADE = "Grade"; // the new one, as text
+
     void PrevOpen() override;
     void PressDimmedExit() override {} // he is to see it
     void LastClose() override;

@@ -31,7 +31,6 @@ TEMPLATE(PopupBlitzRank, "Prefab/Popup/Blitz/PopupBlitzRank")
 
 namespace
 {
-constexpr std::string_view KEY_QUICK_START = "quickStart";
 constexpr int MEDALS = 3;
 }
 

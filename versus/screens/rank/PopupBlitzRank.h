@@ -21,10 +21,12 @@ class PopupBlitzScrollView;
 
 // The ranking of the room: live from the moment on in which the player is out, then the result. It reports
 // the player's score once, with his place as it opens.
-//     answers "quickStart": he wants another match at once
 class PopupBlitzRank final : public QelPopup
 {
 public:
+    static constexpr std::string_view KEY_QUICK_START =
+        "quickStart"; // answered: he wants another match at once
+
     void ResetScrollView(bool isGameEnd); // all rows anew
     void UpdateRanking();
     void CompleteRanking(); // the game is over for all
