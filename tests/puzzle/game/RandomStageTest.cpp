@@ -4,6 +4,7 @@
 
 #include "puzzle/engine/missions/IGMissionController.h"
 #include "puzzle/hud/missions/MissionKind.h"
+#include "puzzle/model/kinds/EBoardObjectType.h"
 
 namespace game
 {
@@ -65,7 +66,11 @@ protected:
         for (const auto& target : FindMissionTargets(*IGData::StageData())->Data)
         {
             const std::string key = KeyOf(MissionKind::Of(target));
-            if (target.Type != EBlockObjectType::NORMAL && IGData::Result::Get(key) != CountOnBoard(key))
+            const int left = IGData::Result::Get(key);
+            // Grass that grows after the last has been cut isn't asked for.
+            const bool mayGrowBack = left == 0 && target.Attribute == ETileObjectAttr::BOARD &&
+                                     EBoardObjectType::IsGrass(target.Type);
+            if (target.Type != EBlockObjectType::NORMAL && !mayGrowBack && left != CountOnBoard(key))
                 miscounts += key + "; ";
         }
         return miscounts;
