@@ -117,6 +117,8 @@ protected:
     {
         if (!CanHappenTo(requests[at], MISHAPS[mishap].second.kind))
             return false;
+        if (const char* alone = std::getenv("AT"); alone && std::to_string(at + 1) != alone)
+            return false;
         constexpr int MOST_DEALS = 3;
         if (!IsWholeLength())
             return IsDeal(requests[at]) && mishap == at % FOR_REQUESTS &&
@@ -141,9 +143,8 @@ TEST_P(SpoiledRequest, HeIsNeverStuckAndTheBooksAreRight)
     for (size_t at = 0; at < requests.size(); ++at)
     {
         const Visit& request = requests[at];
-        if (std::getenv("AT") && static_cast<int>(at) + 1 != std::stoi(std::getenv("AT")))
-            SCOPED_TRACE("request " + std::to_string(at + 1) + ": " +
-                         (request.calls.empty() ? request.path : request.calls[0].name));
+        SCOPED_TRACE("request " + std::to_string(at + 1) + ": " +
+                     (request.calls.empty() ? request.path : request.calls[0].name));
         for (size_t mishap = 0; mishap < std::size(MISHAPS); ++mishap)
         {
             SCOPED_TRACE(MISHAPS[mishap].first);
