@@ -1,3 +1,4 @@
+#include "standin/rooms/Rooms.h"
 #include "tests/journeys/endurance/Catalogue.h"
 #include "tests/journeys/endurance/Errand.h"
 #include "tests/journeys/endurance/Stretch.h"
@@ -44,10 +45,10 @@ bool IsDeal(const Visit& request)
                                                             &Visit::Call::name) != request.calls.end();
 }
 
-// It tells of every step of a start, and nobody waits for its answer.
+// It tells of every step of a start, and nobody waits for its answer, as he does when he looks for a match.
 bool IsBeacon(const Visit& request)
 {
-    return request.calls.empty() && !request.body.empty();
+    return request.calls.empty() && !request.body.empty() && request.path != standin::Rooms::QUICK_JOIN;
 }
 
 // By its path: files and the beacon travel beside the calls, and may arrive before or after them. A room is
