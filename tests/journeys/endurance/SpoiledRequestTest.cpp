@@ -1,4 +1,4 @@
-#include "standin/rooms/Rooms.h"
+#include "app/startup/Context.h"
 #include "tests/journeys/endurance/Catalogue.h"
 #include "tests/journeys/endurance/Errand.h"
 #include "tests/journeys/endurance/Stretch.h"
@@ -45,10 +45,11 @@ bool IsDeal(const Visit& request)
                                                             &Visit::Call::name) != request.calls.end();
 }
 
-// It tells of every step of a start, and nobody waits for its answer, as he does when he looks for a match.
+// It tells of every step of a start, and nobody waits for its answer.
 bool IsBeacon(const Visit& request)
 {
-    return request.calls.empty() && !request.body.empty() && request.path != standin::Rooms::QUICK_JOIN;
+    constexpr std::string_view ADDRESS = game::QelApplication::Context::DEFAULT_URL_FOOT_PRINT;
+    return !request.path.empty() && ADDRESS.ends_with(request.path);
 }
 
 // By its path: files and the beacon travel beside the calls, and may arrive before or after them. A room is
