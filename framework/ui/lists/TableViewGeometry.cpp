@@ -132,6 +132,8 @@ float QELBaseTableView::LocationOf(int line, ERangeAnchor anchor) const
 
 void QELBaseTableView::LocateCell(int inLineIndex, ERangeAnchor standardAnchor, float time, Action inCallback)
 {
+    if (!_contentRect)
+        return; // it opens at its start
     platform::Object& content = _contentRect->GetObject();
     Tween::Kill(content, true);
     _scrollRect->SetVelocity({});

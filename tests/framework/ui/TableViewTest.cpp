@@ -169,6 +169,15 @@ TEST_F(VerticalTest, RefreshRecyclesThenBindsThenReloads)
     EXPECT_TRUE(cell->GetObject().IsActive());
 }
 
+// As the lists of a page that nobody has opened yet.
+TEST_F(VerticalTest, WhatAHiddenListIsGivenItShowsWhenItOpens)
+{
+    list.ShowFromStart(20);
+    view.SetActive(true);
+    Frames(1);
+    EXPECT_THAT(Lines(), ElementsAre(0, 1, 2));
+}
+
 TEST_F(VerticalTest, CellsOfLostLinesStayUntilTheNextRefresh)
 {
     Show(20);
