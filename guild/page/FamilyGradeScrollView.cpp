@@ -1,5 +1,6 @@
 #include "guild/page/FamilyGradeScrollView.h"
 
+#include "framework/ui/lists/ScrollRectEx.h"
 #include "guild/page/FamilyGradeItemCell.h"
 #include "platform/scene/template/Fields.h"
 #include "server/model/ServerModel.h"
@@ -15,6 +16,16 @@ void FamilyGradeScrollView::Reset()
     SetTotalCellCount(ServerStatics::FamilyLevel::GetMaxLevel());
     Refresh();
     LocateCell(std::max(ServerModel::Instance().family_info()->Level() - 1, 0), ERangeAnchor::CENTER);
+}
+
+float FamilyGradeScrollView::GetScrollContentPosX() const
+{
+    return GetScrollRectEx()->content->GetObject().WorldPosition().x;
+}
+
+float FamilyGradeScrollView::GetItemWith() const
+{
+    return templateCell()->width();
 }
 
 void FamilyGradeScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)

@@ -10,6 +10,9 @@ class FamilyGradeScrollView final : public QELHorizontalTableView
 public:
     void Reset();
 
+    float GetScrollContentPosX() const; // of all columns, in the world
+    float GetItemWith() const;          // of one
+
 private:
     void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
 };

@@ -17,7 +17,7 @@ void ShowGuildExp(Gauge& gauge, platform::Label& label)
     const int level = guild->Level();
     const int maxExp = ServerStatics::FamilyLevel::GetMaxExpByLevel(level);
     if (maxExp == 0)
-        platform::Log::Error(platform::Format("The table family_level has no row for level {0}", level));
+        platform::Log::Error("[FamilyMenuController] FamilyLevel 스태틱이 제대로 로딩되지 않았습니다.");
     label.text = platform::Format("{0:#,##0} / {1:#,##0}", exp, maxExp);
     gauge.Init(); // it may never have been shown
     gauge.SetGauge(maxExp > 0 ? static_cast<float>(exp) / static_cast<float>(maxExp) : 0);

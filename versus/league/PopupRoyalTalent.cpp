@@ -2,11 +2,11 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "assets/sound/SoundManager.h"
+#include "framework/core/log/SDebug.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/ScreenCover.h"
-#include "platform/device/Log.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Button.h"
@@ -183,7 +183,7 @@ void PopupRoyalTalent::OnClickGetMultipleTalentsButton(const Button& inButton)
     if (stage < ServerModel::Instance().currentStage())
         StartRoutine(Co_UpgradeMultipleTalents());
     else
-        ShowNotice(Locale("ABILITY_STAGE_LEVEL_DESC", stage), inButton);
+        ShowNotice(Locale("ABILITY_NEEDS_STAGE", stage), inButton);
 }
 
 void PopupRoyalTalent::LeadToStage()
@@ -267,6 +267,7 @@ Routine PopupRoyalTalent::Co_UpgradeMultipleTalents()
     const ScreenCover cover(ScreenCover::UNSEEN);
     co_await Co_ShowUpgradeEffect();
     const int count = Model().GetUpgradableLevelCount(ClearedStages());
+    SDebug::LogWarning(platform::Format("[Talent] upgradableCount: {0}", count));
     RoyalTalentModel::Counts drawn;
     for (int bought = 0; bought < count; ++bought)
     {

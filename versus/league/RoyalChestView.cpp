@@ -50,7 +50,7 @@ void RoyalChestView::OnCreated()
                                       if (IMG_QueseDesc->IsActiveSelf())
                                           return;
                                       IMG_QueseDesc->SetActive(true);
-                                      platform::Timers::After(2.5f, *this,
+                                      platform::Timers::After(1, *this,
                                                               [this] { IMG_QueseDesc->SetActive(false); });
                                   });
 }

@@ -128,12 +128,11 @@ void PopupBlitzReady::UpdateLeftTime(int64_t seconds)
     SetActive(BTN_FriendlyStart.Get(), false);
     OBJ_BottomCountDown->SetActive(true);
     TXT_CountDown->text = std::to_string(seconds);
-    const bool isNear = seconds <= NO_WAY_BACK && _remainTime > NO_WAY_BACK;
     _remainTime = seconds;
-    if (!isNear)
+    if (seconds > NO_WAY_BACK || !_coAniCharacter.IsRunning())
         return;
     _coAniCharacter.Stop();
-    _coAniCharacter = StartRoutine(CO_PlayOnce("idle3"));
+    StartRoutine(CO_PlayOnce("idle3")); // the last that it does
 }
 
 void PopupBlitzReady::ShowEmoji(const std::string& userId, const std::string& emojiName)

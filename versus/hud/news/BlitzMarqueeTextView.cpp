@@ -10,6 +10,7 @@
 #include "versus/match/BlitzManager.h"
 
 #include <cmath>
+#include <optional>
 
 namespace game
 {
@@ -35,14 +36,21 @@ struct Colors
     Color outline;
 };
 
-constexpr Colors ColorsOf(IGBlitzMarqueeText::Type type)
+// None for a test, which keeps those of the news before it.
+constexpr std::optional<Colors> ColorsOf(IGBlitzMarqueeText::Type type)
 {
     using Type = IGBlitzMarqueeText::Type;
-    if (type == Type::RANKING)
-        return {Color::Of255(0, 240, 255), Color::Of255(0, 70, 156)};
-    if (type == Type::ATTACK)
-        return {Color::Of255(0, 255, 96), Color::Of255(43, 94, 3)};
-    return {Color::Of255(252, 255, 0), Color::Of255(241, 0, 0)};
+    switch (type)
+    {
+    case Type::RANKING:
+        return Colors{Color::Of255(0, 240, 255), Color::Of255(0, 70, 156)};
+    case Type::ATTACK:
+        return Colors{Color::Of255(0, 255, 96), Color::Of255(43, 94, 3)};
+    case Type::KO:
+        return Colors{Color::Of255(252, 255, 0), Color::Of255(241, 0, 0)};
+    default:
+        return std::nullopt;
+    }
 }
 }
 
@@ -66,12 +74,13 @@ std::string BlitzMarqueeTextView::GetMessage(const Data& news, const ProfileData
 void BlitzMarqueeTextView::UpdateView(const ProfileData& profile)
 {
     TXT_Marquee->text = GetMessage(_data, profile);
-    TXT_Marquee->style.Change(
-        [colors = ColorsOf(_data.type)](platform::TextStyle& style)
-        {
-            style.color = colors.text;
-            style.outline = colors.outline;
-        });
+    if (const auto colors = ColorsOf(_data.type))
+        TXT_Marquee->style.Change(
+            [&colors](platform::TextStyle& style)
+            {
+                style.color = colors->text;
+                style.outline = colors->outline;
+            });
     const bool hasPhoto = _data.type == Type::ATTACK || _data.type == Type::KO;
     Photo->SetActive(hasPhoto);
     if (hasPhoto)

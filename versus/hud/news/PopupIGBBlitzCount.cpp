@@ -1,5 +1,7 @@
 #include "versus/hud/news/PopupIGBBlitzCount.h"
 
+#include "framework/core/log/SDebug.h"
+#include "platform/data/Format.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
@@ -36,7 +38,10 @@ platform::Routine PopupIGBBlitzCount::Co_CountAnimation()
 void PopupIGBBlitzCount::HandleEvent(std::string_view event)
 {
     constexpr int NUMBERS = 2;
-    if (event == "sound")
-        PlaySfx(_countIndex++ < NUMBERS ? "sfx_royal_start_count_number" : "sfx_royal_start_count");
+    if (event != "sound")
+        return;
+    PlaySfx(_countIndex < NUMBERS ? "sfx_royal_start_count_number" : "sfx_royal_start_count");
+    SDebug::LogWarning(platform::Format("[PopupIGBBlitzCount] CountIndex: {0}", _countIndex));
+    ++_countIndex;
 }
 }

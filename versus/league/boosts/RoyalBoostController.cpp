@@ -8,6 +8,7 @@
 #include "versus/match/BlitzManager.h"
 
 #include <array>
+#include <numeric>
 #include <sstream>
 
 namespace game
@@ -65,7 +66,7 @@ std::span<const RoyalBoost> RoyalBoostController::Boosts()
 
 std::optional<RoyalBoost> RoyalBoostController::GetBoostData(int id)
 {
-    if (id < 1 || id > std::ssize(Boosts()))
+    if (id < 1 || id > GetBoostCount())
         return {};
     return Boosts()[id - 1];
 }
@@ -85,15 +86,16 @@ RoyalBoostController::Chances RoyalBoostController::ParseChances(const std::stri
     return chances;
 }
 
+int RoyalBoostController::GetBoostRate(EBoostGrade grade, const Chances& chances)
+{
+    return std::accumulate(chances.begin() + static_cast<int>(grade) - 1, chances.end(), 0);
+}
+
 EBoostGrade RoyalBoostController::GradeOf(int drawn, const Chances& chances)
 {
-    int threshold = 0;
-    for (size_t grade = chances.size(); grade > 1; --grade)
-    {
-        threshold += chances[grade - 1];
-        if (drawn <= threshold)
-            return static_cast<EBoostGrade>(grade);
-    }
+    for (const EBoostGrade grade : {EBoostGrade::Legend, EBoostGrade::Unique, EBoostGrade::Rare})
+        if (drawn <= GetBoostRate(grade, chances))
+            return grade;
     return EBoostGrade::Common;
 }
 

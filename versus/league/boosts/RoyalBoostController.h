@@ -48,13 +48,16 @@ public:
 
     // ---- The table
     static std::span<const RoyalBoost> Boosts(); // in the order of their ids, which begin at 1
+    static int GetBoostCount() { return static_cast<int>(Boosts().size()); }
     static std::optional<RoyalBoost> GetBoostData(int id);
 
     // ---- The draw
     using Chances = std::array<int, 4>; // in thousandths, from common to legend
     static Chances GetChances();
-    static Chances ParseChances(const std::string& rates);         // of "700:250:45:5"
-    static EBoostGrade GradeOf(int drawn, const Chances& chances); // for a number from 0 to 999
+    static Chances ParseChances(const std::string& rates); // of "700:250:45:5"
+    // The highest number that brings that grade or a better one, of those from 0 to 999.
+    static int GetBoostRate(EBoostGrade grade, const Chances& chances = GetChances());
+    static EBoostGrade GradeOf(int drawn, const Chances& chances);
 
     void Init() override { LoadCurrentBoost(); }
 

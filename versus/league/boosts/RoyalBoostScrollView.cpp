@@ -10,7 +10,7 @@ FIELDS(RoyalBoostScrollView)
 
 void RoyalBoostScrollView::Reset()
 {
-    ShowFromStart(static_cast<int>(RoyalBoostController::Boosts().size()));
+    ShowFromStart(RoyalBoostController::GetBoostCount());
 }
 
 void RoyalBoostScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)

@@ -113,7 +113,7 @@ void PopupBlitzRank::CompleteRanking()
 
 Routine PopupBlitzRank::Co_ShowResult()
 {
-    constexpr float SUSPENSE = 1;
+    constexpr float SUSPENSE = 1.05f;
     while (!IsReady())
         co_await platform::NextFrame();
     SetWatching(false);
@@ -126,7 +126,7 @@ Routine PopupBlitzRank::Co_ShowResult()
     _skelTitle->SetSkin(hasMedal ? platform::Format("win{0}", place) : "default");
     PlayFigures(hasMedal ? "start1" : "start2", false);
     _skelTitle->Queue(hasMedal ? "win1" : "win2", true);
-    OBJ_Particle->SetActive(hasMedal);
+    OBJ_Particle->SetActive(true);
     OBJ_EndMyRank->SetActive(true);
     SetActive(IMG_myRankNumTen.Get(), place > 9);
     IMG_myRankNumTen->sprite = SPR_Number.at(place / 10 % 10);

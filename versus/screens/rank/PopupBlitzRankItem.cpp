@@ -7,6 +7,7 @@
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
+#include "server/records/rankings/RoyalRankingInfo.h"
 #include "versus/hud/Portrait.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/PlayersOwn.h"
@@ -18,14 +19,22 @@ using platform::Color;
 using TransformExtention::SetActive;
 
 FIELDS(PopupBlitzRankItem, Group_Playing, Group_End, IMG_BG, IMG_TopRank, IMG_RankBG, TXT_Rank, TXT_Time,
-       IMG_Profile, IMG_Me, TXT_Name_Kor, IMG_KillMark, Group_GradeScore, Txt_ChangeScore, _animator, _imgBG,
-       _imgRank, SPR_KillMe, SPR_KillYou, SPR_DefaultProfile)
+       IMG_Profile, IMG_Me, TXT_Name_Kor, IMG_KillMark, Group_GradeScore, Txt_ChangeScore, Img_ChangeIcon,
+       Img_GradeIcon, _animator, _imgBG, _imgRank, SPR_KillMe, SPR_KillYou, SPR_DefaultProfile, SPR_ScoreUp,
+       SPR_ScoreDown)
 
 namespace
 {
 constexpr int MEDAL_ROWS = 3;
 constexpr Color SCORE_UP{0.2f, 0.62f, 0.2f, 1};
 constexpr Color SCORE_DOWN{0.8f, 0.25f, 0.2f, 1};
+
+// Whom the league hasn't placed yet begins with the lowest grade.
+platform::Sprite OwnGradeIcon()
+{
+    constexpr int LOWEST = 1;
+    return ServerDatas::RoyalRankingInfo::GetRoyalIcon(std::max(PlayersOwnLeagueGrade(), LOWEST));
+}
 }
 
 void PopupBlitzRankItem::ResetData(const RankingData& row, bool isOver)
@@ -66,7 +75,7 @@ void PopupBlitzRankItem::ShowPlayer(const RankingData& row, bool isMe)
     constexpr float LONGEST_TIME = 999.99f;
     constexpr int LONGEST_NAME = 13;
     const float seconds = std::clamp(row.GetPlayTime_float(), 0.f, LONGEST_TIME);
-    TXT_Time->text = platform::Format("{0:0.00}", seconds);
+    TXT_Time->text = seconds > 0 ? platform::Format("{0:0.##}", seconds) : "0.00";
 
     const ProfileData* profile = BlitzManager::Instance().TryGetProfileData(row.UserId);
     IMG_Me->SetActive(isMe);
@@ -94,8 +103,12 @@ void PopupBlitzRankItem::ShowKillMark(const RankingData& row)
 void PopupBlitzRankItem::ShowScoreChange(const RankingData& row, bool isMe)
 {
     const int change = isMe && ScoreReport::IsCounted() ? row.WillChangeRoyalGradeScore() : 0;
+    const bool rises = change > 0;
     Group_GradeScore->SetActive(change != 0);
-    Txt_ChangeScore->text = platform::Format(change > 0 ? "+{0}" : "{0}", change);
-    Txt_ChangeScore->SetColor(change > 0 ? SCORE_UP : SCORE_DOWN);
+    Txt_ChangeScore->text = platform::Format(rises ? "+{0}" : "{0}", change);
+    Txt_ChangeScore->SetColor(rises ? SCORE_UP : SCORE_DOWN);
+    Img_ChangeIcon->sprite = rises ? SPR_ScoreUp : SPR_ScoreDown;
+    if (change != 0)
+        Img_GradeIcon->sprite = OwnGradeIcon();
 }
 }

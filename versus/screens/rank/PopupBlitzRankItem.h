@@ -41,12 +41,16 @@ private:
     platform::Ref<platform::Picture> IMG_KillMark;
     platform::Ref<platform::Object> Group_GradeScore;
     platform::Ref<platform::Label> Txt_ChangeScore;
+    platform::Ref<platform::Picture> Img_ChangeIcon;
+    platform::Ref<platform::Picture> Img_GradeIcon;
     platform::Ref<Effector> _animator;
     std::vector<platform::Sprite> _imgBG;   // playing, places 1 to 3, the others
     std::vector<platform::Sprite> _imgRank; // places 1 to 3
     platform::Sprite SPR_KillMe;
     platform::Sprite SPR_KillYou;
     platform::Sprite SPR_DefaultProfile;
+    platform::Sprite SPR_ScoreUp;
+    platform::Sprite SPR_ScoreDown;
     bool _isOver = false;
     int _place = 0;
 };

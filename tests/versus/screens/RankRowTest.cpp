@@ -1,0 +1,56 @@
+#include "platform/scene/template/Template.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Picture.h"
+#include "server/records/rankings/RoyalRankingInfo.h"
+#include "tests/versus/match/MatchFixture.h"
+#include "versus/screens/rank/PopupBlitzRankItem.h"
+
+namespace game
+{
+namespace
+{
+class RankRowTest : public MatchFixture
+{
+protected:
+    RankRowTest()
+    {
+        FillTable("royal_score_rule", "{id: 1, percent_min: 0, percent_max: 50, score: 40}, "
+                                      "{id: 2, percent_min: 51, percent_max: 100, score: -6}");
+        FillModel("royal_ranking_info: {grade: \"7\"}");
+        match.JoinQuickMatch("quick:3:1200:abc");
+        match.ChangeGameState(EGameState::PLAYING, true);
+    }
+    template <class Widget>
+    const Widget& Part(std::string_view name) const
+    {
+        return *row.GetObject().FindBelow(name)->Get<Widget>();
+    }
+
+    PopupBlitzRankItem& row =
+        platform::Instantiate<PopupBlitzRankItem>("Prefab/Popup/Blitz/PopupBlitzRankItem");
+};
+
+TEST_F(RankRowTest, ThePlayersOwnTellsHisTimeAndWhatItBringsInTheLeague)
+{
+    using ServerDatas::RoyalRankingInfo;
+    struct Case
+    {
+        int64_t played;
+        std::string time;
+        std::string change;
+        std::string arrow;
+    };
+    for (const auto& [played, time, change, arrow] : {Case{12'500, "12.5", "+40", "Versus/Result/score_up"},
+                                                      {7000, "7", "-6", "Versus/Result/score_down"},
+                                                      {0, "0.00", "-6", "Versus/Result/score_down"}})
+    {
+        Run({{"7", START + played}, {"a", START + 9000}});
+        row.ResetData(*match.GetMyRankingData(), true);
+        EXPECT_EQ(*Part<platform::Label>("TXT_Time").text, time);
+        EXPECT_EQ(*Part<platform::Label>("Txt_ChangeScore").text, change) << time;
+        EXPECT_EQ(Part<platform::Picture>("Img_ChangeIcon").sprite, platform::Sprite::Load(arrow)) << time;
+        EXPECT_EQ(Part<platform::Picture>("Img_GradeIcon").sprite, RoyalRankingInfo::GetRoyalIcon(7));
+    }
+}
+}
+}
