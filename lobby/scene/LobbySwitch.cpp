@@ -129,8 +129,8 @@ Routine LobbyScene::Co_TurnPictures()
     {
         ScenePictures::GiveBackLobby();
         PageHome->UnloadEpisode();
-        UnpackBoardSounds(); // which is done long before the curtain opens
         co_await ScenePictures::FetchGame();
+        UnpackBoardSounds(); // goes on while the board is set up
         co_return;
     }
     _igMain->ClearBoard();
