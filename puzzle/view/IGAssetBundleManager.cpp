@@ -92,8 +92,11 @@ void IGAssetBundleManager::SetSpriteAtlas(const platform::Atlas& atlas)
 {
     for (const platform::Sprite& sprite : atlas.Sprites())
     {
-        if (!_spriteCache.emplace(sprite.Name(), sprite).second)
-            platform::Log::Error("같은 이름의 리소스가 있습니다. " + sprite.Name());
+        std::string name = sprite.Name();
+        if (name.ends_with(platform::CLONE_SUFFIX))
+            name.resize(name.size() - platform::CLONE_SUFFIX.size());
+        if (!_spriteCache.emplace(name, sprite).second)
+            platform::Log::Error("같은 이름의 리소스가 있습니다. " + name);
     }
 }
 

@@ -31,7 +31,7 @@ public:
     // None for an unknown name, of which GetSprite warns unless it is empty.
     platform::Sprite GetSprite(std::string_view name) const;
     platform::Sprite FindSprite(std::string_view name) const;
-    // Of two sprites with one name the first stays.
+    // Of two sprites with one name the first stays. A copy goes by the name of its original.
     void SetSpriteAtlas(const platform::Atlas& atlas);
 
     // ---- The bundle. What is missing gives none, and an error in the log

@@ -78,5 +78,12 @@ TEST_F(AssetBundleTest, OfTwoSpritesWithOneNameTheFirstStays)
     EXPECT_EQ(assets.GetSprite("PlusItem_05"), first);
     EXPECT_THAT(TakeErrors(), ElementsAre(HasSubstr("PlusItem_05")));
 }
+
+TEST_F(AssetBundleTest, ACopiedSpriteIsFoundByTheNameOfItsOriginal)
+{
+    const auto bundle = platform::Bundle::Of(FarmWith("a (Clone) hen(Clone)"));
+    assets.SetSpriteAtlas(*bundle->Load<std::shared_ptr<const platform::Atlas>>("Farm"));
+    EXPECT_TRUE(assets.GetSprite("a (Clone) hen"));
+}
 }
 }
