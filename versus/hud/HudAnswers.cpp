@@ -67,6 +67,7 @@ public:
     float PlayStart() override { return Top().PlayMeEffect(EEffectMeType::MeContainer_Start); }
     platform::Routine Co_CountDown() override
     {
+        Top().CloseLid();
         PopupManager::Instance().Show<PopupIGBBlitzCount>();
         co_await platform::Until([] { return !PopupManager::Instance().GetPopup<PopupIGBBlitzCount>(); });
     }

@@ -196,9 +196,13 @@ void IGBlitzTopUI::SetTXTReadyActive(bool active)
     TXT_Ready->GetObject().SetActive(active);
 }
 
-void IGBlitzTopUI::StopBubbles()
+void IGBlitzTopUI::CloseLid()
 {
     Lid->SetActive(true);
+}
+
+void IGBlitzTopUI::StopBubbles()
+{
     TargetContainer->ForEachEnemy([](EnemyListItem& enemy) { enemy.SetActivePhysics(false); });
 }
 

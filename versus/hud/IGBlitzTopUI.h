@@ -55,6 +55,7 @@ public:
     // ---- The start of a game
     bool IsCollided() const { return _isCollided; } // a bubble has fallen onto the bar
     void SetTXTReadyActive(bool active);
+    void CloseLid();    // who still looks out is pressed into the bar
     void StopBubbles(); // where they lie
 
     bool ShowsNotice() const; // at its upper edge

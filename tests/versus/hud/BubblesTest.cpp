@@ -1,5 +1,6 @@
 #include "platform/motion/Physics.h"
 #include "platform/scene/World.h"
+#include "platform/time/Random.h"
 #include "tests/versus/hud/ArenaFixture.h"
 #include "versus/hud/news/IGBlitzTopRemainFiveEffect.h"
 
@@ -66,6 +67,14 @@ TEST_F(BubblesTest, FallOntoTheLedgeSideBySideAndStayThereWhileTheyGrow)
     }
     EXPECT_GE(grown, 2);
     EXPECT_LE(grown, 3);
+}
+
+TEST_F(BubblesTest, ThePileIsPressedIntoTheBarBeforeTheyStop)
+{
+    constexpr int HIGH_PILE = 26; // with this seed one comes to lie above the screen
+    platform::Random::ForLooks() = platform::Generator(HIGH_PILE);
+    StartMatch();
+    EXPECT_LT(DeepestOverlap(Places()), 15);
 }
 
 TEST_F(BubblesTest, MakeRoomForEachOtherWhenFewerAreLeft)
