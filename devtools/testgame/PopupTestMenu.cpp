@@ -18,8 +18,8 @@ namespace game::TestScene
 using ProjectExtensions::Locale;
 using Result = IGData::Result;
 
-FIELDS(PopupTestMenu, TXT_Title, TXT_Score, Paused, Failed, Cleared, OBJ_GameMission, _stars, ButtonOn,
-       ButtonOther)
+FIELDS(PopupTestMenu, TXT_Title, TXT_Score, Paused, Failed, Cleared, OBJ_Clock, OBJ_GameMission, _stars,
+       ButtonOn, ButtonOther)
 TEMPLATE(PopupTestMenu, "Prefab/Popup/PopupTestMenu/PopupTestMenu")
 
 void PopupTestMenu::PrevOpen()
@@ -55,6 +55,7 @@ void PopupTestMenu::PrevOpen()
         break;
     case EKind::TIME_UP:
         SetTexts(Locale("TEST_TIME_UP"), "TEST_AGAIN", "TEST_NEXT");
+        OBJ_Clock->SetActive(true);
         for (const auto& star : _stars)
             star->Parent()->SetActive(false);
         break;

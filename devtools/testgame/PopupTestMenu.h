@@ -45,6 +45,7 @@ private:
     platform::Ref<platform::Object> Paused;
     platform::Ref<platform::Object> Failed;
     platform::Ref<platform::Object> Cleared;
+    platform::Ref<platform::Object> OBJ_Clock; // in place of the stars when the time is up
     platform::Ref<GameMissionFragment> OBJ_GameMission;
     std::array<platform::Ref<platform::Object>, 3> _stars;
     platform::Ref<CommonButton> ButtonOn;

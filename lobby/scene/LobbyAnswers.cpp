@@ -92,7 +92,7 @@ public:
             PopupManager::Instance().ShowUnlessOpen<PopupGamePause>();
     }
 
-    void ConfirmQuit(const std::function<void()>& confirmed) override
+    void ConfirmQuit(bool isRetry, const std::function<void()>& confirmed) override
     {
         const auto closed = [confirmed](const HashtablePtr& result)
         {
@@ -100,7 +100,8 @@ public:
                 confirmed();
         };
         if (LobbyScene::Instance())
-            PopupManager::Instance().ShowUnlessOpen<PopupStageQuit>(closed);
+            PopupManager::Instance().ShowUnlessOpen<PopupStageQuit>(closed,
+                                                                    Hash(PopupStageQuit::IS_RETRY, isRetry));
     }
 
     void OfferItem(int itemId, std::string_view shopType, const std::function<void(bool)>& closed) override

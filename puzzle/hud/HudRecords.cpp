@@ -26,14 +26,14 @@ void ProcessShowPauseUI()
 
 void ProcessShowQuitUI(bool isRetry)
 {
-    LobbyPort::Current().ConfirmQuit(
-        [isRetry]
-        {
-            if (isRetry)
-                EngineExtension::CreateEntityData(RequestRetry{});
-            else
-                EngineExtension::CreateEntityData(RequestQuit{});
-        });
+    const auto confirmed = [isRetry]
+    {
+        if (isRetry)
+            EngineExtension::CreateEntityData(RequestRetry{});
+        else
+            EngineExtension::CreateEntityData(RequestQuit{});
+    };
+    LobbyPort::Current().ConfirmQuit(isRetry, confirmed);
 }
 }
 

@@ -39,7 +39,7 @@ public:
 
     // Each of these opens unless it is open already. The pause popup posts a ClickQuitButton for its buttons.
     virtual void ShowPause() {}
-    virtual void ConfirmQuit(const std::function<void()>& confirmed) {}
+    virtual void ConfirmQuit(bool isRetry, const std::function<void()>& confirmed) {}
     virtual void OfferItem(int itemId, std::string_view shopType,
                            const std::function<void(bool isBought)>& closed)
     {

@@ -129,10 +129,11 @@ void PopupUserProfile::OnButtonEvent(platform::Button& button)
     SetCheckBox();
 }
 
+// In the story it counts as the close mark, for the friends' gift comes with the name.
 bool PopupUserProfile::OnAndroidBackbutton()
 {
-    _isCanceled = true;
-    Close();
+    if (!_isIntroducing)
+        Cancel();
     return true;
 }
 
@@ -177,6 +178,7 @@ void PopupUserProfile::Save()
 // The story goes on however this ends.
 void PopupUserProfile::SendFromCutscene(const std::string& nickname)
 {
+    _isIntroducing = true;
     const auto ended = [this](bool) { Close(); };
     Server::Instance().murlefeed_init(CoverCall(*this, ended, 0), nickname, _isAgree);
 }

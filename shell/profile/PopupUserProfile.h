@@ -56,6 +56,7 @@ private:
     bool _isFromCutscene = false;
     bool _isOverlay = false;
     bool _isCanceled = false;
-    int _isAgree = 0; // 1 shows the photo to others
+    bool _isIntroducing = false; // the friends of the story are being told his name
+    int _isAgree = 0;            // 1 shows the photo to others
 };
 }

@@ -93,8 +93,11 @@ void RoyalChestView::RequestMissingSet()
         {
             if (!self)
                 return;
-            self->_pause.OnAnswer(success && ServerModel::Instance().royal_chest_set().Count() > 0);
+            const bool isThere = success && ServerModel::Instance().royal_chest_set().Count() > 0;
+            self->_pause.OnAnswer(isThere);
             self->UpdateView();
+            if (isThere)
+                self->UpdateTimer();
         });
 }
 

@@ -15,15 +15,34 @@ using ProjectExtensions::Locale;
 FIELDS(PopupStageQuit, TXT_Title, LB_Exit, TXT_Info, OBJ_Heart, OBJ_WinningStreak, IMG_Royal, OnConfirm)
 TEMPLATE(PopupStageQuit, "Prefab/Popup/PopupStageQuit")
 
+namespace
+{
+struct Question
+{
+    std::string_view title;
+    std::string_view loss;
+    std::string_view lossWithStreak;
+    std::string_view button;
+};
+
+constexpr Question LEAVE_STAGE{"POPUP_EXIT_TITLE", "POPUP_EXIT_DESC", "POPUP_EXIT_DESC_BUFF",
+                               "POPUP_EXIT_BUTTON"};
+constexpr Question START_OVER{"POPUP_RETRY_TITLE", "POPUP_RETRY_DESC", "POPUP_RETRY_DESC_BUFF",
+                              "GAME_PAUSE_RETRY"};
+constexpr Question LEAVE_MATCH{"ROYAL_QUIT_TITLE", "ROYAL_QUIT_DESC", "ROYAL_QUIT_DESC", "POPUP_EXIT_BUTTON"};
+}
+
 void PopupStageQuit::PrevOpen()
 {
     QelPopup::PrevOpen();
     const bool isExitRoyal = GetParam<bool>(IS_EXIT_ROYAL);
     const int wins = isExitRoyal ? 0 : std::min(WinningHelper::GetWinCnt(), WinningHelper::MAX_WIN_COUNT);
-    const std::string_view lossOfStage = wins > 0 ? "POPUP_EXIT_DESC_BUFF" : "POPUP_EXIT_DESC";
-    TXT_Title->text = Locale(isExitRoyal ? "ROYAL_QUIT_TITLE" : "POPUP_EXIT_TITLE");
-    TXT_Info->text = Locale(isExitRoyal ? "ROYAL_QUIT_DESC" : lossOfStage);
-    LB_Exit->text = Locale("POPUP_EXIT_BUTTON");
+    const Question& question = isExitRoyal                ? LEAVE_MATCH
+                               : GetParam<bool>(IS_RETRY) ? START_OVER
+                                                          : LEAVE_STAGE;
+    TXT_Title->text = Locale(question.title);
+    TXT_Info->text = Locale(wins > 0 ? question.lossWithStreak : question.loss);
+    LB_Exit->text = Locale(question.button);
 
     IMG_Royal->SetActive(isExitRoyal);
     OBJ_Heart->SetActive(!isExitRoyal && wins < 1);

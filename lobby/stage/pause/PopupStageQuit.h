@@ -9,11 +9,13 @@ class Label;
 
 namespace game
 {
-// Tells what leaving a game costs, and answers KEY_EXIT if the player leaves all the same.
+// Tells what leaving a game or starting it over costs, and answers KEY_EXIT if the player does so all the
+// same.
 class PopupStageQuit final : public QelPopup
 {
 public:
     static constexpr std::string_view IS_EXIT_ROYAL = "IS_EXIT_ROYAL"; // true: it is a versus game
+    static constexpr std::string_view IS_RETRY = "IS_RETRY";           // true: the stage begins anew
 
     void PrevOpen() override;
     void PressDimmedExit() override {}

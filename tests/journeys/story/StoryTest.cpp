@@ -68,6 +68,17 @@ TEST_F(StoryJourney, TheFriendsMeetTheirPlayerOnce)
     EXPECT_EQ(player.Reads("TXT_Cash"), "150");
 }
 
+TEST_F(StoryJourney, WhoWouldRatherNotTellHisNameGetsTheFriendsGiftToo)
+{
+    StartAt(3, 0);
+    AwaitScene();
+    while (player::Sight::TopPopup() != "PopupUserProfile")
+        player.Tap("BTN_Next").Wait(0.4);
+    player.PressBack().PressBack().WaitFor("BTN_Next/Art");
+    EXPECT_EQ(Books().coins, 150);
+    EXPECT_FALSE(Books().profile.nickname.empty());
+}
+
 TEST_F(StoryJourney, ANewEpisodeBeginsWithItsScene)
 {
     StartAt(12, 12);

@@ -50,7 +50,11 @@ TEST_F(RecordsTest, TheFirstQuitButtonOfAFrameCountsOnceItIsConfirmed)
     struct Lobby : LobbyPort
     {
         void ShowPause() override { ++pauses; }
-        void ConfirmQuit(const std::function<void()>& confirmed) override { questions.push_back(confirmed); }
+        void ConfirmQuit(bool isRetry, const std::function<void()>& confirmed) override
+        {
+            EXPECT_TRUE(isRetry);
+            questions.push_back(confirmed);
+        }
         int pauses = 0;
         std::vector<std::function<void()>> questions;
     };
