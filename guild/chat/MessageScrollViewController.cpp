@@ -128,6 +128,8 @@ void MessageScrollViewController::Reset(bool inForceReset)
 
 void MessageScrollViewController::ShowRows(std::vector<Row> rows)
 {
+    if (!GetScrollRectEx())
+        return;                  // nobody has opened the chat yet, and it is filled when he does
     constexpr float THERE = 300; // not further up than this he sees the newest lines
     const bool isFirst = _rows.empty();
     const bool isThere =

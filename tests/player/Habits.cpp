@@ -84,10 +84,10 @@ Player& Player::FindWayHome()
 void Player::PressOn(int attempt)
 {
     constexpr std::string_view WAYS_ON[]{
-        "BTN_AgreeAll",     "ButtonCenter", "BTN_SNSLoginAsGuest",      "BTN_Skip",
-        "BTN_Next",         "_btnSkip",     "PopupStageQuit/BTN_Leave", "BTN_Quit",
-        "BTN_AdClose",      "BTN_Cancel",   "BTN_StoreCancel",          "HomeButton",
-        "_btnStartDownload"};
+        "BTN_AgreeAll",      "ButtonCenter", "BTN_SNSLoginAsGuest",      "BTN_Skip",
+        "BTN_Next",          "_btnSkip",     "PopupStageQuit/BTN_Leave", "BTN_Quit",
+        "BTN_AdClose",       "BTN_Cancel",   "BTN_StoreCancel",          "HomeButton",
+        "_btnStartDownload", "BTN_AppLeave"};
     constexpr int TRIES_BEFORE_GUESSING = 8;
     const std::vector<platform::Object*> controls = Sight::Controls();
     if (Sight::TopPopup() == "PopupAppExit") // to quit is no way out

@@ -115,6 +115,8 @@ void BlitzManager::LogAction(std::string_view what, const std::string& room) con
 void BlitzManager::Hear(const WSBlitzGameData& game)
 {
     TakeTime(game.tm);
+    if (!_offline)
+        CountDown(0); // he may have missed the news that it loads, and would wait for ever
     if (game.m_type == WSBlitzGameData::TYPE_MESSAGE_START)
     {
         if (_gameState >= EGameState::CREATE && _gameState <= EGameState::LOADING_WAIT)

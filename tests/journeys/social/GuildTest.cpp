@@ -88,4 +88,16 @@ TEST_F(GuildJourney, HeFindsAGuildAndJoinsItOrAsksFirst)
     player.Tap("Background/BTN_Join");
     EXPECT_THAT(player.Reads("BGDefault"), HasSubstr("request"));
 }
+
+// From the rankings, before he has opened the guilds' page since the game was started.
+TEST_F(GuildJourney, HeJoinsTheGuildOfSomebodyInTheRankings)
+{
+    Visit();
+    Agree();
+    player.Restart();
+    player.Tap("RankButton").Tap("AcornClub").Tap("BTN_GuildInfo").WaitForPopup("PopupFamilyInfo").Wait(1);
+    player.Tap("Background/BTN_Join").WaitForPopup("").FindWayHome();
+    Visit();
+    EXPECT_EQ(player.Reads("TXT_FamilyName"), "AcornClub");
+}
 }

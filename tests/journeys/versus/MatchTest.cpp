@@ -60,6 +60,13 @@ TEST_F(MatchJourney, CanBeLeftInTheMiddle)
     EnterMatch(); // the next is a game of its own
 }
 
+TEST_F(MatchJourney, WhoMissesTheNewsThatItLoadsComesAllTheSame)
+{
+    StartAfterMatches(TEST_ROOMS);
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "hears shout START_LOADING"});
+    EnterMatch();
+}
+
 // Where he goes while his points still fly, he can play.
 TEST_F(MatchJourney, WhoHurriesOnFromAMatchIsNotHeld)
 {

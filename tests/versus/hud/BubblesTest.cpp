@@ -129,6 +129,18 @@ TEST_F(BubblesTest, AnAttackerKeepsHisMarkTenSecondsAfterHisLastAttack)
     EXPECT_FALSE(attacker.IsTargetingMe());
 }
 
+TEST_F(BubblesTest, AnAttackBeforeTheyShowLeavesNoMark)
+{
+    StartMatch();
+    Bubbles().Clear();
+    Bubbles().GetObject().SetActive(false);
+    Top().UpdateEnemyInfo(match.UserDataList(), 30);
+    Bubble(3).ShowEnemyAlert();
+    Bubble(3).SetTargetingMe(true);
+    Bubbles().GetObject().SetActive(true);
+    EXPECT_FALSE(Bubble(3).IsTargetingMe());
+}
+
 TEST_F(BubblesTest, WhoIsKnockedOutIsNobodysTargetAndSoonGone)
 {
     StartMatch();

@@ -177,7 +177,7 @@ void EnemyListItem::SetAttackTarget(bool isTarget)
 
 void EnemyListItem::SetTargetingMe(bool isAttacker)
 {
-    if (isAttacker && _status == EnemyStatus::GAMEOVER)
+    if (!IsActive() || (isAttacker && _status == EnemyStatus::GAMEOVER))
         return;
     if (isAttacker)
         _attackOnMe.Light(*this, [this] { SetTargetingMe(false); });
@@ -197,9 +197,11 @@ IGBaseAnimationObject& EnemyListItem::Part(EAnimationCategory category) const
     return *_effector.at(static_cast<size_t>(category));
 }
 
+// Whoever comes late to a match is attacked before its bubbles show.
 void EnemyListItem::ShowAnimation(EAnimationCategory category, std::string_view clip)
 {
-    Part(category).PlayAnimation(clip);
+    if (IsActive())
+        Part(category).PlayAnimation(clip);
 }
 
 void EnemyListItem::ShowAttackByMe()
