@@ -9,6 +9,7 @@
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/controls/TouchUtil.h"
 #include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/ScreenCover.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "lobby/home/PageAdventureManager.h"
 #include "lobby/home/SideHomeUI.h"
@@ -138,9 +139,13 @@ void PageAdventureManager::Skip(platform::Vec2 tap)
 // The icons add their popups to the list when they hear of the arrival. Where nothing moves, that is later.
 Routine PageAdventureManager::LobbyAnimComplete()
 {
+    // The coins of the clear fly once the page is free: behind the feed's letter nobody would see them.
+    const ScreenCover cover(ScreenCover::UNSEEN);
     while (LobbyScene::Instance()->IsProgressChange() || QelAppController::Instance().HasNews())
         co_await platform::NextFrame();
     ShowWhatIsNew();
+    while (SnsAlarmAnim::IsPlaying() && PopupManager::Instance().hasNoPopup())
+        co_await platform::NextFrame();
     SimpleLoading::Hide(true);
 }
 
