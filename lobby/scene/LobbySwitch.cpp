@@ -11,7 +11,6 @@
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/scene/NextStage.h"
 #include "lobby/scene/ScenePictures.h"
-#include "platform/device/Heap.h"
 #include "platform/scene/template/Template.h"
 #include "puzzle/game/IGMain.h"
 #include "puzzle/model/stage/VersusStage.h"
@@ -80,7 +79,6 @@ Routine LobbyScene::Co_ChangeScene(Routine previous, Routine current, Routine co
     co_await Co_TurnPictures();
     co_await Co_ShowScene(std::move(current));
     platform::ForgetOldTemplates();
-    platform::Heap::Trim();
 
     const bool isLobby = _currSceneType == EScene::LOBBY;
     if (isLobby)

@@ -4,19 +4,99 @@
 
 #include <malloc.h>
 
+#include <array>
+#include <atomic>
+#include <cstdlib>
+#include <cstring>
+#include <vector>
+
 namespace platform
 {
 namespace
 {
 constexpr int MEGABYTE = 1 << 20;
-[[maybe_unused]] const bool KEEPS_FREED_MEMORY = mallopt(M_MMAP_THRESHOLD, MEGABYTE) &&
-                                                 mallopt(M_TRIM_THRESHOLD, 128 * MEGABYTE) &&
-                                                 mallopt(M_ARENA_MAX, 1);
+constexpr int WHILE_LOADING = MEGABYTE;
+constexpr int USUALLY = 32 * MEGABYTE; // the most that the allocator allows
+std::atomic<int> largestBlock;         // in the heap
+
+bool LimitBlocks(int bytes)
+{
+    largestBlock = bytes;
+    return mallopt(M_MMAP_THRESHOLD, bytes);
 }
 
-void Heap::Trim()
+[[maybe_unused]] const bool KEEPS_FREED_MEMORY =
+    LimitBlocks(WHILE_LOADING) && mallopt(M_TRIM_THRESHOLD, 128 * MEGABYTE) && mallopt(M_ARENA_MAX, 1);
+}
+
+void Heap::BeginLoading()
 {
+    LimitBlocks(WHILE_LOADING);
+}
+
+void Heap::EndLoading()
+{
+    // The allocator fills its smallest holes first, so the reserve lies in those that fit the next pictures.
+    constexpr size_t BLOCK = MEGABYTE / 2;
+    constexpr size_t BLOCKS = 24;
     FramePool::Trim();
+    std::array<std::unique_ptr<char[]>, BLOCKS> reserve;
+    for (auto& block : reserve)
+        block = std::make_unique<char[]>(BLOCK); // which fills it
     malloc_trim(0);
+    LimitBlocks(USUALLY);
+}
+
+// ---- Used memory
+
+namespace
+{
+constexpr size_t FOR_OTHERS = MEGABYTE / 2; // smaller blocks that the library takes before
+}
+
+void UsedMemory::Free::operator()(void* block) const
+{
+    std::free(block);
+}
+
+// Whoever asks for aligned memory needs a little more.
+UsedMemory::Block UsedMemory::Take(size_t size)
+{
+    constexpr size_t FOR_ALIGNMENT = 128;
+    return Block(std::malloc(size + FOR_ALIGNMENT));
+}
+
+UsedMemory::UsedMemory(size_t size) : _size(size)
+{
+    if (size + FOR_OTHERS >= static_cast<size_t>(largestBlock))
+        return; // it would go back to the system
+    _block = Take(size + FOR_OTHERS);
+    if (_block)
+        std::memset(_block.get(), 0, size + FOR_OTHERS);
+}
+
+// The allocator prefers the smallest hole that is large enough, so those before this one are closed
+// meanwhile.
+void UsedMemory::HandOver(const std::function<void()>& allocate)
+{
+    constexpr size_t MOST_HOLES = 16;
+    if (!_block)
+        return allocate();
+    const char* used = static_cast<char*>(_block.get());
+    _block.reset();
+    const auto isUsed = [&](const Block& block)
+    {
+        const char* start = static_cast<char*>(block.get());
+        return start <= used && used < start + _size;
+    };
+    std::vector<Block> holes;
+    while (holes.size() < MOST_HOLES)
+    {
+        Block next = Take(_size);
+        if (!next || isUsed(next))
+            break;
+        holes.push_back(std::move(next));
+    }
+    allocate();
 }
 }

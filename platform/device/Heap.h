@@ -1,14 +1,48 @@
 #pragma once
 
+#include <cstddef>
+#include <functional>
+#include <memory>
+
 namespace platform
 {
 // Memory that is fresh from the system takes many times as long to fill as used memory. So what is freed
-// stays with the program, in one heap for all threads, and serves the next. Only whole pages of pictures
-// come and go alone: in the heap they would leave holes that nothing fills.
+// stays with the program, in one heap for all threads, and serves the next.
 class Heap
 {
 public:
-    // What is free now goes back to the system all the same. That can take a frame: for loading screens.
-    static void Trim();
+    // Behind a loading screen whole pages of pictures are exchanged. They come and go alone: in the heap they
+    // would leave holes that nothing fills.
+    static void BeginLoading();
+    // From now on they lie in the heap too. What is free there goes back to the system, but for a reserve.
+    // That can take a frame.
+    static void EndLoading();
+};
+
+// Used memory for a library that allocates by itself, such as a driver in software that makes a texture. It
+// is filled in the background, and the frame that needs it is spared that:
+//
+//     UsedMemory room = co_await Background::Run([size] { return UsedMemory(size); });
+//     room.HandOver([&] { texture = MakeTexture(); });
+class UsedMemory
+{
+public:
+    UsedMemory() = default;
+    explicit UsedMemory(size_t size); // in bytes; from any thread
+
+    // Frees it for the call. Whoever asks for that size there gets this very place, with few exceptions.
+    void HandOver(const std::function<void()>& allocate);
+
+private:
+    struct Free
+    {
+        void operator()(void* block) const;
+    };
+    using Block = std::unique_ptr<void, Free>;
+
+    static Block Take(size_t size);
+
+    Block _block;
+    size_t _size = 0;
 };
 }

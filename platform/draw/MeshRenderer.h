@@ -16,5 +16,6 @@ public:
     Texture texture;
 
     void Draw(Painter& painter) override;
+    void ForEachPicture(const PictureCall& call) const override { call(texture); }
 };
 }

@@ -91,8 +91,8 @@ void Painter::Flush()
 
 bool Painter::Use(const Texture& texture)
 {
-    SDL_Texture* onDevice = texture.OnDevice();
-    if (!onDevice || _color.a <= 0)
+    SDL_Texture* onDevice = _color.a > 0 ? texture.OnDevice() : nullptr;
+    if (!onDevice)
         return false;
     const Vec2 size = texture.Size();
     _pixel = {1 / size.x, 1 / size.y};

@@ -5,14 +5,18 @@
 #include "platform/draw/SortingLayers.h"
 #include "platform/scene/Behaviour.h"
 
+#include <functional>
 #include <optional>
 
 namespace platform
 {
 class Painter;
 class TextBlock;
+class Texture;
 
 NAMED_ENUM(Blend, int, NORMAL, ADDITIVE, MULTIPLY);
+
+using PictureCall = std::function<void(const Texture& picture)>;
 
 // A behaviour that can be seen. All renderers share one order: camera depth, then sorting layer,
 // order, z (the smaller the nearer), tree order.
@@ -23,6 +27,8 @@ public:
     virtual void Draw(Painter& painter) = 0;
     // The text that Draw will draw, in its box.
     virtual const TextBlock* Lettering() const { return nullptr; }
+    // The pictures that Draw shows now or later, for PreloadPictures.
+    virtual void ForEachPicture(const PictureCall& call) const {}
     // Whether a finger at that place in the world is on it, and is not meant for what lies behind.
     virtual bool IsTouchedAt(Vec2 world) const { return false; }
 

@@ -18,6 +18,7 @@ public:
     void SetSize(std::optional<Vec2> size) { _size = size; }
 
     void Draw(Painter& painter) override;
+    void ForEachPicture(const PictureCall& call) const override { call(_sprite.Texture()); }
     void CopyState(const SpriteRenderer& source);
 
 private:

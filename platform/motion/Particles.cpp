@@ -175,6 +175,12 @@ float Particles::AngleOf(const Particle& particle) const
     return particle.angle + std::atan2(particle.speed.y, particle.speed.x) / RADIANS_PER_DEGREE;
 }
 
+void Particles::ForEachPicture(const PictureCall& call) const
+{
+    for (const Sprite& sprite : sprites)
+        call(sprite.Texture());
+}
+
 void Particles::Draw(Painter& painter)
 {
     if (sprites.empty())

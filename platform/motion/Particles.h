@@ -74,6 +74,7 @@ public:
     int Count() const { return static_cast<int>(_particles.size()); }
 
     void Draw(Painter& painter) override;
+    void ForEachPicture(const PictureCall& call) const override;
     void OnEnabled() override;
     void OnDisabled() override;
 

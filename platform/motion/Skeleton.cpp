@@ -214,6 +214,24 @@ void Skeleton::CopyState(const Skeleton& source)
     Pose();
 }
 
+void Skeleton::ForEachPicture(const PictureCall& call) const
+{
+    const auto load = [&](const std::string& sprite)
+    {
+        if (!sprite.empty())
+            call(Sprite::Load(_data->Wear(_skin, sprite)).Texture());
+    };
+    if (!_data)
+        return;
+    for (const SkeletonData::Slot& slot : _data->Slots())
+        load(slot.sprite);
+    for (const AnimationClip& clip : _data->Clips().Clips())
+    {
+        for (const ClipTrack& track : clip.tracks)
+            std::ranges::for_each(track.names, load);
+    }
+}
+
 void Skeleton::Draw(Painter& painter)
 {
     const Affine place = painter.Place();

@@ -66,6 +66,7 @@ public:
 
     void CopyState(const Skeleton& source);
     void Draw(Painter& painter) override;
+    void ForEachPicture(const PictureCall& call) const override; // of all its clips
     void OnEnabled() override;
     void OnDisabled() override { Sleep(); }
 

@@ -28,6 +28,7 @@ public:
 
     float PreferredSize(int axis) const override;
     void Draw(Painter& painter) override;
+    void ForEachPicture(const PictureCall& call) const override { call(sprite->Texture()); }
 
 private:
     Rect Frame() const; // in which the sprite is drawn

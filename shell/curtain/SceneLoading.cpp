@@ -7,6 +7,7 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/ports/LobbyScreenPort.h"
+#include "platform/device/Heap.h"
 #include "platform/draw/pictures/Atlas.h"
 #include "platform/motion/Animator.h"
 #include "platform/motion/Skeleton.h"
@@ -132,6 +133,7 @@ Routine SceneLoading::Co_Show()
     _sceneLoading->GetObject().SetActive(false);
     _imgBg->SetActive(true);
     _startTime = platform::Clock::Current().Seconds();
+    platform::Heap::BeginLoading();
     platform::Log::Info("<color=#ffff00> ShowInternal End. </color>");
 }
 
@@ -170,6 +172,7 @@ RoutineHandle SceneLoading::BeginHide()
 Routine SceneLoading::Co_Hide()
 {
     co_await _showing;
+    platform::Heap::EndLoading();
     const double tipTime = ServerStatics::Systems::GetValue("loading_tip_time", USUAL_TIP_TIME) / 1000.0;
     const float opening = _imgBg->Get<Animator>()->Clips().Length("leave") + _sceneLoading->Length("out");
     while (platform::Clock::Current().Seconds() - _startTime < tipTime - opening)

@@ -6,6 +6,7 @@
 #include "framework/ui/ports/UiSoundPort.h"
 #include "platform/draw/Canvas.h"
 #include "platform/draw/CanvasGroup.h"
+#include "platform/draw/PreloadPictures.h"
 #include "platform/motion/Animator.h"
 #include "platform/scene/Guard.h"
 #include "platform/scene/template/Fields.h"
@@ -47,7 +48,10 @@ void QelPopup::Open(Closed closed, HashtablePtr param, bool animated)
         return;
     PlaySound(_openSound);
     if (animated && Play("Open"))
+    {
         _animating = true;
+        AppearWhole();
+    }
     else
         LastOpen();
 }
@@ -100,11 +104,25 @@ void QelPopup::LastClose()
         Guarded(*this, "Closed", [&] { closed(param); });
 }
 
+// Nothing is seen of it in the clip's first pose, in which it stays until its pictures are there.
+Task<> QelPopup::AppearWhole()
+{
+    const Ref<QelPopup> self = this;
+    Task<> fetching = PreloadPictures(GetObject());
+    if (fetching.IsDone())
+        co_return;
+    _animator->SetSpeed(0);
+    co_await std::move(fetching);
+    if (self)
+        _animator->SetSpeed(1);
+}
+
 // False where the popup has no such clip or can't play it.
 bool QelPopup::Play(std::string_view clip)
 {
     if (!_animator || !_animator->IsActive() || !QelExtensionMethod::HasAnimation(_animator.Get(), clip))
         return false;
+    _animator->SetSpeed(1);
     _animator->Play(clip);
     return true;
 }

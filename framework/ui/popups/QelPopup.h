@@ -3,6 +3,7 @@
 #include "framework/core/behaviours/QELBehaviour.h"
 #include "framework/core/behaviours/QelUI.h"
 #include "framework/core/collections/Hashtable.h"
+#include "platform/time/Task.h"
 
 #include <functional>
 #include <string>
@@ -110,6 +111,7 @@ protected:
 
 private:
     bool Play(std::string_view clip);
+    platform::Task<> AppearWhole();
     [[noreturn]] void RefuseParam(std::string_view key, const std::type_info& wanted) const;
 
     platform::Ref<platform::Animator> _animator;

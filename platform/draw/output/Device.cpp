@@ -9,6 +9,7 @@ namespace
 SDL_Renderer* currentDevice = nullptr;
 uint32_t deviceNumber = 0;
 int64_t textureBytes = 0;
+bool awaitsPictures = true;
 
 // Never destroyed: textures may end at the very end of the program.
 std::vector<SDL_Texture*>& Discarded()
@@ -49,6 +50,16 @@ void Device::FreeDiscarded()
         SDL_DestroyTexture(texture);
     }
     Discarded().clear();
+}
+
+bool Device::AwaitsPictures()
+{
+    return awaitsPictures;
+}
+
+void Device::SetAwaitsPictures(bool awaits)
+{
+    awaitsPictures = awaits;
 }
 
 int64_t Device::TextureBytes()

@@ -20,6 +20,11 @@ public:
     static void Discard(SDL_Texture* texture);
     static void FreeDiscarded();
 
+    // Whether drawing waits for a picture that isn't there yet. Frames of the game don't: they leave it out,
+    // and it appears a few frames later. Photographs do, and are whole.
+    static bool AwaitsPictures();
+    static void SetAwaitsPictures(bool awaits);
+
     // What the pixels of its textures take.
     static int64_t TextureBytes();
     static int64_t BytesOf(SDL_Texture* texture);

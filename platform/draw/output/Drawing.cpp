@@ -70,10 +70,12 @@ void Drawing::DrawAll(SDL_Texture* screen)
     SDL_SetRenderTarget(Device::Current(), screen);
     if (!drawsScreen)
         return;
+    Device::SetAwaitsPictures(screen != nullptr);
     ClearAll();
     for (; next < _list._cameras.size(); ++next)
         DrawView(_list._cameras[next]);
     DrawView(nullptr);
+    Device::SetAwaitsPictures(true);
 }
 
 bool Drawing::IsSeen(const Camera* camera, const DrawList::Item& item)

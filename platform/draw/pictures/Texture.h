@@ -44,7 +44,10 @@ public:
     // Brings an atlas's page, or a part of one, to the graphics device ahead of its use: it is unpacked in
     // the background and handed over piece by piece. One that is drawn sooner is fetched on the spot.
     Task<void> Preload() const;
-    void Unload() const; // it comes back when it is drawn
+    // Of several, some are unpacked while others are handed over.
+    static Task<void> Preload(std::vector<Texture> pages);
+    bool IsToPreload() const; // else a preload is done at once
+    void Unload() const;      // it comes back when it is drawn
     int64_t BytesOnDevice() const;
 
     // A large picture with an opaque inside lies on the device in tiles, for that inside takes less room.

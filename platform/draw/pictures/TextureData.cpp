@@ -7,6 +7,8 @@
 
 #include <SDL.h>
 
+#include <deque>
+
 namespace platform
 {
 namespace
@@ -60,6 +62,28 @@ void Texture::Unload() const
         tile.texture.Unload();
 }
 
+// While some pages go to the graphics device, the next are being unpacked.
+Task<> Texture::Preload(std::vector<Texture> pages)
+{
+    constexpr size_t AT_ONCE = 4;
+    std::deque<Task<>> underWay;
+    for (const Texture& page : pages)
+    {
+        underWay.push_back(page.Preload());
+        if (underWay.size() < AT_ONCE)
+            continue;
+        co_await std::move(underWay.front());
+        underWay.pop_front();
+    }
+    for (Task<>& last : underWay)
+        co_await std::move(last);
+}
+
+bool Texture::IsToPreload() const
+{
+    return *this && _data->IsToPreload();
+}
+
 int64_t Texture::BytesOnDevice() const
 {
     if (!*this)
@@ -74,6 +98,12 @@ SDL_Texture* Texture::OnDevice() const
 {
     if (!*this || !Device::Current())
         return nullptr;
+    if (!Device::AwaitsPictures() && _data->IsToPreload())
+    {
+        if (!_data->isComing)
+            Preload();
+        return nullptr;
+    }
     if (_data->IsDue())
         _data->EnterDevice();
     if (!_data->waiting.empty())
@@ -94,26 +124,56 @@ SDL_Texture* Texture::OnDevice() const
 
 Task<> Texture::Data::Preload(std::shared_ptr<Data> data)
 {
-    if (!data || !data->IsDue() || !data->source)
+    if (!data || !data->IsToPreload())
         co_return;
-    Device::FreeDiscarded(); // their room serves for this one
-    if (!data->EnterDevice())
-        co_return;
-    auto unpack = [unpacking = data->source(), isOpaque = data->isOpaque]
+    if (!std::exchange(data->isComing, true))
+        co_await Bring(data);
+    else
+        co_await Until([data] { return !data->isComing; });
+}
+
+// It ends early if the picture is drawn or unloaded meanwhile.
+Task<> Texture::Data::Bring(std::shared_ptr<Data> data)
+{
+    auto unpack = [unpacking = data->source(), isOpaque = data->isOpaque, room = data->RoomInHeap()]
     {
-        std::vector<DeviceRows> bands;
-        unpacking([&](Band band) { bands.emplace_back(band.top, std::move(band.rows), isOpaque); });
-        return bands;
+        Unpacked unpacked;
+        unpacking([&](Band band) { unpacked.bands.emplace_back(band.top, std::move(band.rows), isOpaque); });
+        unpacked.room = UsedMemory(room);
+        return unpacked;
     };
-    std::vector<DeviceRows> bands = co_await Background::Run(std::move(unpack));
-    if (!std::exchange(data->isBlank, false))
+    Unpacked unpacked;
+    try
+    {
+        unpacked = co_await Background::Run(std::move(unpack));
+    }
+    catch (...)
+    {
+        data->isComing = false;
+        throw;
+    }
+    if (!data->isComing || !data->IsDue())
         co_return;
-    data->waiting = std::move(bands);
+    Device::FreeDiscarded();
+    unpacked.room.HandOver([&] { data->isComing = data->EnterDevice(); });
+    if (!data->isComing)
+        co_return;
+    data->isBlank = false;
+    data->waiting = std::move(unpacked.bands);
     while (!data->waiting.empty())
     {
         co_await NextFrame();
         data->UploadWaiting(PRELOAD_BYTES_A_FRAME);
     }
+    data->isComing = false;
+}
+
+// As drivers in software count it; of an opaque picture for its brightness alone.
+size_t Texture::Data::RoomInHeap() const
+{
+    const auto rounded = [](int side, int step)
+    { return static_cast<size_t>((side + step - 1) / step * step); };
+    return rounded(width, 16) * rounded(height, 4) * (isOpaque ? 1 : 4);
 }
 
 bool Texture::Data::EnterDevice()
@@ -151,6 +211,7 @@ void Texture::Data::LeaveDevice()
     texture = nullptr;
     device = 0;
     isBlank = false;
+    isComing = false;
     waiting = std::vector<DeviceRows>();
 }
 

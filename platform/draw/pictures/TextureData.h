@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/device/Heap.h"
 #include "platform/draw/output/Device.h"
 #include "platform/draw/pictures/DeviceRows.h"
 #include "platform/draw/pictures/Image.h"
@@ -21,6 +22,12 @@ struct Texture::Data
     // Owns all that it needs, so any thread can run it.
     using Unpacking = std::function<void(const TakeBand&)>;
 
+    struct Unpacked
+    {
+        std::vector<DeviceRows> bands;
+        UsedMemory room; // for the texture, if its driver keeps that in the heap
+    };
+
     int width = 0;
     int height = 0;
     std::vector<Tile> tiles;
@@ -32,17 +39,21 @@ struct Texture::Data
     SDL_Texture* texture = nullptr;
     uint32_t device = 0;             // that the texture is on
     bool isBlank = false;            // it has its room there, and no pixels yet
-    std::vector<DeviceRows> waiting; // what a preload has still to upload
+    bool isComing = false;           // by a preload
+    std::vector<DeviceRows> waiting; // what that has still to upload
 
     bool IsOnDevice() const { return texture && device == Device::Number(); }
     // There is a device, and it has not been offered this picture yet.
     bool IsDue() const { return isAlive && Device::Current() && device != Device::Number(); }
+    bool IsToPreload() const { return source && (isComing || IsDue()); }
     bool EnterDevice(); // false if it finds no place
     void UploadWaiting(size_t mostBytes);
     void LeaveDevice();
     Image Fetch() const;
     static Unpacking Join(const std::vector<Tile>& tiles, int width, int height);
+    size_t RoomInHeap() const;
     static Task<void> Preload(std::shared_ptr<Data> data);
+    static Task<void> Bring(std::shared_ptr<Data> data);
 
     ~Data() { LeaveDevice(); }
 };

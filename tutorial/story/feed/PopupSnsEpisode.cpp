@@ -52,6 +52,14 @@ void ShowLobbyBehindFeed(bool isShown)
 
 void PopupSnsEpisode::OpenPopup(const Closed& closed, const HashtablePtr& param)
 {
+    OpenWithArt(closed, param);
+}
+
+// The frame that opens it doesn't wait for the file of its pictures.
+platform::Task<> PopupSnsEpisode::OpenWithArt(Closed closed, HashtablePtr param)
+{
+    const ScreenCover cover(ScreenCover::UNSEEN);
+    co_await AssetBundleManager::Instance().GetAssetBundleAsync(FeedArt::BundlePath());
     PopupManager::Instance().ShowUnlessOpen<PopupSnsEpisode>(closed, param);
 }
 

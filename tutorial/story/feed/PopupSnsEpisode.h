@@ -53,6 +53,7 @@ public:
     void OnDestroyed() override;
 
 private:
+    static platform::Task<> OpenWithArt(Closed closed, HashtablePtr param);
     void SetData();
     void EnableCutscene(bool isTest);
     void OnCompleteCutscene(const std::string& reward);

@@ -7,6 +7,7 @@
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/time/Task.h"
+#include "tutorial/story/feed/FeedArt.h"
 
 namespace game
 {
@@ -25,6 +26,7 @@ platform::Task<> FetchFeed()
 {
     for (const char* name : {"feed_background", "feed_post", "feed_cover"})
         co_await platform::Sprite::Load(std::string("Popups/Scenes/") + name).Texture().Preload();
+    co_await AssetBundleManager::Instance().GetAssetBundleAsync(FeedArt::BundlePath());
 }
 }
 
