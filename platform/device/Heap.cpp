@@ -4,7 +4,6 @@
 
 #include <malloc.h>
 
-#include <array>
 #include <atomic>
 #include <cstdlib>
 #include <cstring>
@@ -36,13 +35,7 @@ void Heap::BeginLoading()
 
 void Heap::EndLoading()
 {
-    // The allocator fills its smallest holes first, so the reserve lies in those that fit the next pictures.
-    constexpr size_t BLOCK = MEGABYTE / 2;
-    constexpr size_t BLOCKS = 24;
     FramePool::Trim();
-    std::array<std::unique_ptr<char[]>, BLOCKS> reserve;
-    for (auto& block : reserve)
-        block = std::make_unique<char[]>(BLOCK); // which fills it
     malloc_trim(0);
     LimitBlocks(USUALLY);
 }

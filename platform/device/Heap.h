@@ -14,8 +14,8 @@ public:
     // Behind a loading screen whole pages of pictures are exchanged. They come and go alone: in the heap they
     // would leave holes that nothing fills.
     static void BeginLoading();
-    // From now on they lie in the heap too. What is free there goes back to the system, but for a reserve.
-    // That can take a frame.
+    // What is free in the heap goes back to the system, and from now on those pages lie there too: in used
+    // memory, when UsedMemory makes their room. This can take a frame.
     static void EndLoading();
 };
 

@@ -6,10 +6,10 @@ namespace platform
 {
 class Object;
 
-// Brings the pictures of all that is active in the tree to the graphics device before it is seen, or else the
-// frame that first draws them would stall. Done at once if none is missing.
+// Brings the pictures of a tree to the graphics device, a few pieces a frame, but not those of its hidden
+// parts. Done at once if none is missing.
 //
-//     Object& letter = Instantiate("Letter", nullptr, {.active = false});
-//     co_await PreloadPictures(letter);
+// A frame leaves out a picture that isn't there yet, and it appears a few frames later. What shall come as a
+// whole is hidden until this is done.
 Task<> PreloadPictures(const Object& tree);
 }

@@ -7,6 +7,7 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/device/Display.h"
 #include "platform/input/Input.h"
+#include "platform/scene/Global.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/time/Time.h"
 #include "puzzle/effects/IGMono.h"
@@ -38,10 +39,21 @@ namespace game
 {
 FIELDS(IGMain)
 
+namespace
+{
+platform::Global<platform::Ref<IGMain>> currentMain;
+}
+
 // ---- Life
+
+IGMain* IGMain::Current()
+{
+    return currentMain->Get();
+}
 
 void IGMain::Initialize()
 {
+    *currentMain = this;
     _bg = GetObject().GetInChildren<IGMonoBG>(true);
     _mono = GetObject().GetInChildren<IGMono>(true);
     _engine = GetObject().GetInChildren<IGEngine>(true);

@@ -80,6 +80,7 @@ public:
     void ProcessCreateBonusCoinEffect(const CreateBonusCoinEffect& request);
 
     // ---- For tutorial scripts: MainTutorial.cpp
+    static IGMain* Current(); // the last one that was initialised, if it still exists
     TileObject* ToLuaGetTileObject(uint32_t layer, int index) const; // the layer's low byte counts
     // This frame's touches; none when there are none.
     std::optional<std::vector<IGTouchController::TouchResultData>> ToLuaGetTouchData();

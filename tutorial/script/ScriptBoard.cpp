@@ -1,8 +1,6 @@
 // What scripts do with the running game.
 #include "framework/ui/calls/WaitForSignal.h"
 #include "platform/data/Format.h"
-#include "platform/scene/Global.h"
-#include "platform/scene/World.h"
 #include "puzzle/game/IGMain.h"
 #include "puzzle/model/TileObject.h"
 #include "tutorial/script/TutorialScript.h"
@@ -14,21 +12,9 @@ using platform::Routine;
 using Gesture = IGTouchController::TouchResultData;
 using GestureKind = IGTouchController::ETouchResult;
 
-namespace
-{
-// Kept, for the search goes through the whole scene.
-IGMain* FindGame()
-{
-    static platform::Global<platform::Ref<IGMain>> found;
-    if (!*found)
-        *found = platform::World::Current().FindBehaviour<IGMain>(true);
-    return found->Get();
-}
-}
-
 IGMain& TutorialScript::Game()
 {
-    if (IGMain* game = FindGame())
+    if (IGMain* game = IGMain::Current())
         return *game;
     throw TutorialStuck("There is no game");
 }
@@ -59,7 +45,7 @@ void TutorialScript::SetBoardActive(bool isActive)
 // A game that is over stays as it is.
 void TutorialScript::OnDestroyed()
 {
-    if (_holdsBoard && !IsEndGame() && FindGame())
+    if (_holdsBoard && !IsEndGame() && IGMain::Current())
         SetBoardActive(true);
 }
 

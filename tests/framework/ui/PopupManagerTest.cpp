@@ -2,6 +2,8 @@
 
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupNoticeText.h"
+#include "platform/draw/CanvasGroup.h"
+#include "platform/draw/output/Window.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Picture.h"
 
@@ -132,6 +134,30 @@ TEST_F(PopupManagerTest, TakesInputOnlyBetweenItsClips)
     EXPECT_TRUE(popups.hasNoPopup());
     EXPECT_THAT(log, ElementsAre("open", "closed"));
     EXPECT_THAT(sounds, ElementsAre("popup_open@sfx_ui", "popup_close@sfx_ui"));
+}
+
+TEST_F(PopupManagerTest, AppearsWhenItsPicturesAreThere)
+{
+    const platform::Window window({"test", 720, 1280});
+    const platform::Sprite scene = platform::Sprite::Load("Popups/Scenes/treasure");
+    DimmedPopup* popup = nullptr;
+    const auto addScene = [&](DimmedPopup& created)
+    {
+        popup = &created;
+        Object::Create("Scene", created.GetObject().Find("Background")).Add<platform::Picture>().sprite =
+            scene;
+    };
+    popups.Show<DimmedPopup>(addScene);
+    const auto& group = *popup->GetObject().Find("Background")->Get<platform::CanvasGroup>();
+    ASSERT_TRUE(scene.Texture().IsToPreload());
+    while (scene.Texture().IsToPreload())
+    {
+        EXPECT_EQ(group.Alpha(), 0);
+        Frames(1);
+    }
+    Frames(30);
+    EXPECT_EQ(group.Alpha(), 1);
+    EXPECT_TRUE(popup->IsReady());
 }
 
 TEST_F(PopupManagerTest, HandsBackTheTableWithItsResults)

@@ -1,6 +1,7 @@
 #include "platform/bundle/Bundle.h"
 #include "platform/draw/DrawList.h"
 #include "platform/draw/MeshRenderer.h"
+#include "platform/draw/PreloadPictures.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/draw/output/Device.h"
 #include "platform/draw/pictures/Atlas.h"
@@ -305,6 +306,44 @@ TEST_F(PictureTest, AnOpaquePictureOrInsideLooksTheSameInLessRoom)
     }
     for (const Texture& packed : {arena, rounded.Texture()})
         EXPECT_LT(packed.BytesOnDevice(), static_cast<int64_t>(packed.Size().x * packed.Size().y) * 2);
+}
+
+TEST_F(PictureTest, AFrameLeavesOutAPictureThatIsStillToComeAndAPhotographDoesnt)
+{
+    const Sprite block = Sprite::Load("SpriteAtlas/IGObjectSpriteAtlas/block_01");
+    Object::Create("block").Add<SpriteRenderer>(block);
+    camera->GetObject().SetPosition({0, 0});
+    Look();
+    const Image whole = picture;
+    EXPECT_NE(At({0, 0}), BLACK);
+
+    block.Texture().Unload();
+    world.Step();
+    EXPECT_EQ(block.Texture().BytesOnDevice(), 0) << "the frame would be long";
+    while (block.Texture().IsToPreload())
+        world.Step();
+    EXPECT_GT(block.Texture().BytesOnDevice(), 0);
+    Look();
+    EXPECT_TRUE(picture.pixels == whole.pixels);
+}
+
+TEST_F(PictureTest, ATreeIsPreloadedButForWhatItHides)
+{
+    const Sprite block = Sprite::Load("SpriteAtlas/IGObjectSpriteAtlas/block_01");
+    const Sprite panel = Sprite::Load("UI/panel");
+    Object& tree = Object::Create("tree");
+    Object::Create("shown", &tree).Add<SpriteRenderer>(block);
+    Object::Create("hidden", &tree, false).Add<SpriteRenderer>(panel);
+    tree.SetActive(false); // so that no frame fetches them
+    block.Texture().Unload();
+    panel.Texture().Unload();
+    const Task<> preloading = PreloadPictures(tree);
+    EXPECT_FALSE(preloading.IsDone());
+    while (!preloading.IsDone())
+        world.Step();
+    EXPECT_GT(block.Texture().BytesOnDevice(), 0);
+    EXPECT_EQ(panel.Texture().BytesOnDevice(), 0);
+    EXPECT_TRUE(PreloadPictures(tree).IsDone());
 }
 
 TEST_F(PictureTest, ADamagedPageHoldsUpNobodyWhoWaitsForItsPreload)

@@ -8,6 +8,7 @@
 #include "platform/scene/template/Template.h"
 #include "platform/time/Task.h"
 #include "tutorial/story/feed/FeedArt.h"
+#include "tutorial/story/scene/PageCutscene.h"
 
 namespace game
 {
@@ -41,6 +42,8 @@ void SnsAlarmAnim::Show(std::function<void()> callback, bool isOpen)
     alarm._isChangeCallback = std::move(callback);
     alarm.Play(isOpen);
     FetchFeed();
+    if (isOpen)
+        PageCutscene::ReadAhead();
 }
 
 bool SnsAlarmAnim::IsPlaying()

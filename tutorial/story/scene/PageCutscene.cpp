@@ -10,6 +10,7 @@
 #include "platform/motion/Tween.h"
 #include "platform/scene/Global.h"
 #include "platform/scene/template/Fields.h"
+#include "platform/scene/template/Prefab.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/UiRect.h"
@@ -37,6 +38,16 @@ FIELDS(PageCutscene, OBJ_Place, ANI_Place, IMG_TopCurtain, IMG_BottomCurtain, Sl
 namespace
 {
 platform::Global<Ref<PageCutscene>> currentCutscene;
+}
+
+platform::Task<> PageCutscene::ReadAhead()
+{
+    platform::Prefab::Load(PATH);
+    for (const char* figure : {"Face", "Place", "Audience"})
+    {
+        co_await NextFrame();
+        platform::SkeletonData::Load(std::string("Prefab/Page/Cutscene/") + figure);
+    }
 }
 
 PageCutscene* PageCutscene::GetCurrentCutscene()

@@ -32,6 +32,8 @@ public:
     static constexpr float BOTTOM_CURTAIN_HEIGHT = 521;
     static constexpr int MAX_DIALOGUE_COUNT = 2;
 
+    // Reads its files, one a frame; else the frame that makes it would be long.
+    static platform::Task<> ReadAhead();
     static PageCutscene* GetCurrentCutscene();
     static bool IsCutsceneEnable() { return GetCurrentCutscene() != nullptr; }
 
