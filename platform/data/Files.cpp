@@ -97,6 +97,19 @@ void Write(const std::string& path, std::string_view bytes, Access access, Flush
         FlushFolder(folder);
 }
 
+void FlushNow(const std::string& path)
+{
+    const int file = open(path.c_str(), O_RDONLY);
+    if (file < 0 && errno == ENOENT)
+        return; // it has been deleted meanwhile
+    const int error = file < 0 || fsync(file) != 0 ? errno : 0;
+    if (file >= 0)
+        close(file);
+    if (error != 0)
+        Fail("flush", path, std::strerror(error));
+    FlushFolder(std::filesystem::path(path).parent_path());
+}
+
 std::optional<std::string> Read(const std::string& path)
 {
     if (!Exists(path))

@@ -32,6 +32,8 @@ enum class Flush
 // Makes the folders above when they are missing.
 void Write(const std::string& path, std::string_view bytes, Access access = Access::EVERYONE,
            Flush flush = Flush::NOW);
+// Waits until a file that was written for LATER outlives a power cut, too.
+void FlushNow(const std::string& path);
 // None when there is no such file.
 std::optional<std::string> Read(const std::string& path);
 // Throws then.

@@ -103,7 +103,7 @@ bool Painter::Use(const Texture& texture)
 bool Painter::UseForSprites(const Texture& texture)
 {
     _tiled = texture.IsTiled() ? texture : Texture();
-    return _tiled ? _color.a > 0 : Use(texture);
+    return _tiled ? _color.a > 0 && !_tiled.IsLate() : Use(texture);
 }
 
 void Painter::Use(SDL_Texture* texture)

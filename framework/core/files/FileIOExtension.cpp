@@ -16,6 +16,7 @@ namespace game
 {
 using platform::JsonNode;
 using platform::Log;
+using platform::Files::Flush;
 
 namespace
 {
@@ -68,11 +69,12 @@ JsonNode Unpack(const std::string& type, std::string_view file, std::string_view
     return JsonNode::Parse(AsText(text), JsonNode::EmptyTexts::KEEP);
 }
 
-FileIOExtension::EReturn WriteFile(const std::string& path, const Bytes& bytes, LogFunction log)
+FileIOExtension::EReturn WriteFile(const std::string& path, const Bytes& bytes, LogFunction log,
+                                   Flush flush = Flush::NOW)
 {
     try
     {
-        platform::Files::Write(path, AsText(bytes));
+        platform::Files::Write(path, AsText(bytes), platform::Files::Access::EVERYONE, flush);
         return FileIOExtension::EReturn::SUCCESS;
     }
     catch (const platform::FileError& error)
@@ -102,6 +104,23 @@ bool ReadInto(const FileIOExtension::Reader& read, const std::string& type, cons
     }
 }
 
+// The disk takes longer than a frame. A program that is killed meanwhile loses nothing.
+void FlushBehind(const std::string& path)
+{
+    const auto flush = [path]
+    {
+        try
+        {
+            platform::Files::FlushNow(path);
+        }
+        catch (const platform::FileError& error)
+        {
+            Log::Error(error.what());
+        }
+    };
+    std::ignore = platform::Background::Run(flush);
+}
+
 // Runs the call on another thread, after the earlier ones, and goes on when it is done.
 template <class Call>
 platform::Task<std::future<std::invoke_result_t<Call>>> Aside(Call call)
@@ -117,7 +136,10 @@ FileIOExtension::EReturn FileIOExtension::Save(const std::string& type, const Wr
                                                const std::string& path, std::string_view passPhrase)
 {
     const auto bytes = Pack(type, write, passPhrase, Log::Error);
-    return bytes ? WriteFile(path, *bytes, Log::Error) : EReturn::BINARY_ERROR;
+    const EReturn result = bytes ? WriteFile(path, *bytes, Log::Error, Flush::LATER) : EReturn::BINARY_ERROR;
+    if (result == EReturn::SUCCESS)
+        FlushBehind(path);
+    return result;
 }
 
 platform::Task<FileIOExtension::EReturn> FileIOExtension::SaveAsync(std::string type, Writer write,

@@ -20,8 +20,8 @@ public:
     static void Discard(SDL_Texture* texture);
     static void FreeDiscarded();
 
-    // Whether drawing waits for a picture that isn't there yet. Frames of the game don't: they leave it out,
-    // and it appears a few frames later. Photographs do, and are whole.
+    // Whether drawing waits for a picture that isn't there yet, and for many new letters. Frames of the game
+    // don't: they leave them out, and they appear a few frames later. Photographs do, and are whole.
     static bool AwaitsPictures();
     static void SetAwaitsPictures(bool awaits);
 

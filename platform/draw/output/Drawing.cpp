@@ -53,28 +53,35 @@ void Drawing::DrawAll(SDL_Texture* screen)
     _list.Gather(World::Current().Roots());
     _painter.Begin(Device::Current());
     const bool drawsScreen = screen || drawsFrames;
+    // Only frames of the game leave out what is late.
+    const auto seenBy = [screen](const Camera* camera)
+    {
+        Device::SetAwaitsPictures(screen || (camera && camera->target));
+        return camera;
+    };
     for (const Camera* camera : _list._cameras)
     {
         if (drawsScreen || camera->target)
-            BakeTexts(camera);
+            BakeTexts(seenBy(camera));
     }
     if (drawsScreen)
-        BakeTexts(nullptr);
+        BakeTexts(seenBy(nullptr));
 
     size_t next = 0;
     for (; next < _list._cameras.size() && _list._cameras[next]->target; ++next)
     {
-        SDL_SetRenderTarget(Device::Current(), _list._cameras[next]->target.OnDevice());
-        DrawView(_list._cameras[next]);
+        const Camera* camera = seenBy(_list._cameras[next]);
+        SDL_SetRenderTarget(Device::Current(), camera->target.OnDevice());
+        DrawView(camera);
     }
     SDL_SetRenderTarget(Device::Current(), screen);
-    if (!drawsScreen)
-        return;
-    Device::SetAwaitsPictures(screen != nullptr);
-    ClearAll();
-    for (; next < _list._cameras.size(); ++next)
-        DrawView(_list._cameras[next]);
-    DrawView(nullptr);
+    if (drawsScreen)
+    {
+        ClearAll();
+        for (; next < _list._cameras.size(); ++next)
+            DrawView(seenBy(_list._cameras[next]));
+        DrawView(seenBy(nullptr));
+    }
     Device::SetAwaitsPictures(true);
 }
 

@@ -57,6 +57,9 @@ public:
     const std::vector<Tile>& Tiles() const;
 
 private:
+    // Whether this frame has to leave it out. Then it is on its way.
+    bool IsLate() const;
+
     friend class Atlas;
     friend class Painter;
     friend class Drawing;

@@ -81,7 +81,20 @@ Task<> Texture::Preload(std::vector<Texture> pages)
 
 bool Texture::IsToPreload() const
 {
+    if (IsTiled())
+        return std::ranges::any_of(Tiles(), [](const Tile& tile) { return tile.texture.IsToPreload(); });
     return *this && _data->IsToPreload();
+}
+
+bool Texture::IsLate() const
+{
+    if (Device::AwaitsPictures() || !IsToPreload())
+        return false;
+    for (const Tile& tile : Tiles())
+        tile.texture.IsLate();
+    if (!IsTiled() && !_data->isComing)
+        Preload();
+    return true;
 }
 
 int64_t Texture::BytesOnDevice() const
@@ -98,12 +111,8 @@ SDL_Texture* Texture::OnDevice() const
 {
     if (!*this || !Device::Current())
         return nullptr;
-    if (!Device::AwaitsPictures() && _data->IsToPreload())
-    {
-        if (!_data->isComing)
-            Preload();
+    if (IsLate())
         return nullptr;
-    }
     if (_data->IsDue())
         _data->EnterDevice();
     if (!_data->waiting.empty())

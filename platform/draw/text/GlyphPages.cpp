@@ -1,17 +1,21 @@
 #include "platform/draw/text/GlyphPages.h"
 
+#include "platform/device/Heap.h"
 #include "platform/draw/output/Device.h"
 #include "platform/draw/text/Fonts.h"
+#include "platform/time/Background.h"
+#include "platform/time/Task.h"
 
 namespace platform
 {
 namespace
 {
 constexpr int SIDE = 1024;
-// One more page comes in the middle of some motion, and must be quick to make.
+// One more page comes in the middle of some motion, so the next is made ahead.
 constexpr int USUAL_HEIGHT = 256;
 constexpr float MANY_ROWS = 12 * SIDE; // of pixels, on all pages together
-constexpr size_t LASTING_PAGES = 6;    // enough for a scene and its popups
+constexpr size_t LASTING_PAGES = 5;    // enough for a scene, and most of its popups
+constexpr int LETTERS_A_FRAME = 60;
 constexpr int RIM = 1;
 
 // Pages are never cleared: each letter brings the empty pixels that keep its neighbours out of it.
@@ -33,6 +37,7 @@ GlyphPages& GlyphPages::Current()
 const GlyphPages::Glyph& GlyphPages::Get(char32_t character, bool bold, float size, float outline)
 {
     static const Glyph BLANK;
+    static const Glyph LATE{Glyph::LATE, {}, {}};
     if (!(size + 2 * outline <= SIDE)) // drawing it would take long, and no page could hold it
         return BLANK;
 
@@ -40,11 +45,15 @@ const GlyphPages::Glyph& GlyphPages::Get(char32_t character, bool bold, float si
     const auto steps = [](float pixels)
     { return static_cast<uint64_t>(std::lround(pixels * STEP)) & 0xFFFF; };
     const uint64_t key = character | uint64_t(bold) << 21 | steps(size) << 22 | steps(outline) << 38;
+    const bool hasTime = Device::AwaitsPictures() || _newLetters < LETTERS_A_FRAME;
+    if (!hasTime && !_glyphs.contains(key))
+        return LATE;
     const auto [entry, isNew] = _glyphs.try_emplace(key);
     Glyph& glyph = entry->second;
     if (!isNew)
         return glyph;
 
+    ++_newLetters;
     const Fonts::Picture picture = Fonts::Draw(character, bold, size, outline);
     const Image& image = picture.image;
     if (image.IsEmpty() || std::max(image.width, image.height) + 2 * RIM > SIDE)
@@ -80,10 +89,24 @@ void GlyphPages::TurnPage(int height)
     if (next == _pages.end() || next->Size().y < static_cast<float>(height))
         _pages.insert(next, Texture::Target(SIDE, std::max(height, USUAL_HEIGHT)));
     _x = _y = _rowHeight = 0;
+    if (_filled == _pages.size())
+        MakePageAhead();
+}
+
+Task<> GlyphPages::MakePageAhead()
+{
+    if (std::exchange(_isMakingPage, true))
+        co_return;
+    UsedMemory room = co_await Background::Run([] { return UsedMemory(size_t{SIDE} * USUAL_HEIGHT * 4); });
+    _isMakingPage = false;
+    Texture page = Texture::Target(SIDE, USUAL_HEIGHT);
+    room.HandOver([&] { page.Write(0, 0, Image(1, 1)); });
+    _pages.push_back(page);
 }
 
 void GlyphPages::Tidy()
 {
+    _newLetters = 0;
     float rows = 0;
     for (const Texture& page : _pages)
         rows += page.Size().y;
@@ -102,6 +125,7 @@ void GlyphPages::BeginAnew()
         page.Write(0, 0, Image(1, 1)); // finds its room on the device now, and not in some motion
     }
     _filled = 0;
+    _isMakingPage = false; // a world that has ended doesn't finish it
     _glyphs = decltype(_glyphs)();
     ++_number;
 }

@@ -9,15 +9,21 @@
 
 namespace platform
 {
+template <class T>
+class Task;
+
 // Letters that have been drawn once, gathered on a few textures.
 class GlyphPages
 {
 public:
     struct Glyph
     {
-        int page = -1; // none for a blank
-        Rect area;     // on the page, in pixels, y down
-        Vec2 offset;   // of its upper left corner from the pen
+        static constexpr int BLANK = -1;
+        static constexpr int LATE = -2; // a frame draws only so many new letters: it comes with the next
+
+        int page = BLANK;
+        Rect area;   // on the page, in pixels, y down
+        Vec2 offset; // of its upper left corner from the pen
     };
 
     static GlyphPages& Current();
@@ -29,17 +35,20 @@ public:
     // Forgets all letters, and keeps a few pages for the next. Only between two drawings: what was given
     // out before is void then, and the number has changed.
     void BeginAnew();
-    void Tidy(); // begins anew when there are many pages, or on another device
+    void Tidy(); // before each drawing: begins anew when there are many pages, or on another device
     uint32_t Number() const { return _number; }
 
 private:
     Rect FindRoom(int width, int height);
     void TurnPage(int height);
+    Task<void> MakePageAhead();
 
     std::unordered_map<uint64_t, Glyph> _glyphs;
     std::vector<Texture> _pages;
     size_t _filled = 0; // pages with letters
-    int _x = 0;         // free from here on in the current row of the last of them
+    bool _isMakingPage = false; // one more, ahead
+    int _newLetters = 0; // in this drawing
+    int _x = 0;          // free from here on in the current row of the last of them
     int _y = 0;
     int _rowHeight = 0;
     uint32_t _number = 1;

@@ -48,6 +48,7 @@ private:
             const StyledCharacter& look = place.look;
             const GlyphPages::Glyph& glyph = _pages.Get(look.character, look.bold, look.size * _scale,
                                                         shade.outline * _text.scale * _scale);
+            _baked.lacksLetters |= glyph.page == GlyphPages::Glyph::LATE;
             if (glyph.page < 0)
                 continue;
             // Whole pixels from the box's corner keep the letters crisp.
@@ -141,7 +142,8 @@ void Painter::BakeText(const TextBlock& text)
     TextBlock::Layout& layout = text.Laid();
     BakedText& baked = layout.baked;
     const float bakedScale = ScaleToBake(scale, baked.lastScale, _screenScale);
-    if (baked.pixelsPerUnit != bakedScale || baked.pagesNumber != GlyphPages::Current().Number())
+    if (baked.pixelsPerUnit != bakedScale || baked.pagesNumber != GlyphPages::Current().Number() ||
+        baked.lacksLetters)
         baked = Baker(layout.text, text.Style(), bakedScale).Run();
     baked.lastScale = scale;
 }

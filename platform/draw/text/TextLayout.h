@@ -53,6 +53,7 @@ struct BakedText
     float pixelsPerUnit = 0;
     float lastScale = 0; // at which it was seen
     uint32_t pagesNumber = 0;
+    bool lacksLetters = false;   // which come with the next frame
     std::vector<Letter> letters; // shadows, outlines, faces
 };
 

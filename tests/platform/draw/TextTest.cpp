@@ -1,3 +1,4 @@
+#include "platform/draw/output/Device.h"
 #include "platform/draw/text/Fonts.h"
 #include "platform/draw/text/GlyphPages.h"
 #include "platform/draw/text/TextRenderer.h"
@@ -240,6 +241,27 @@ TEST_F(TextPicture, NothingOfEarlierLettersShowsOnAPageThatIsUsedAgain)
     Look();
     EXPECT_EQ(pages.Get(U'.', false, 61, 0).page, 0);
     EXPECT_TRUE(picture.pixels == before.pixels);
+}
+
+TEST_F(TextPicture, ManyNewLettersComeOverSeveralFrames)
+{
+    GlyphPages& pages = GlyphPages::Current();
+    pages.BeginAnew();
+    Device::SetAwaitsPictures(false);
+    const auto countLate = [&]
+    {
+        pages.Tidy();
+        int late = 0;
+        for (char32_t syllable = U'가'; syllable < U'가' + 200; ++syllable)
+            late += pages.Get(syllable, false, 20, 0).page == GlyphPages::Glyph::LATE;
+        return late;
+    };
+    const int first = countLate();
+    EXPECT_GT(first, 0);
+    EXPECT_LT(first, 200);
+    EXPECT_LT(countLate(), first);
+    Device::SetAwaitsPictures(true);
+    EXPECT_EQ(countLate(), 0) << "photographs have them all";
 }
 
 TEST_F(TextPicture, AZoomDoesNotDrawLettersAnewInEachFrame)
