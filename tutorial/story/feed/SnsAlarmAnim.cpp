@@ -22,12 +22,15 @@ namespace
 {
 platform::Global<Ref<SnsAlarmAnim>> currentAlarm;
 
-// What the feed shows first comes while the letter hides the screen, or the feed would stall as it opens.
-platform::Task<> FetchFeed()
+// What comes next is fetched while the letter hides the screen, one thing after the other: the feed's first
+// pictures, and the scene of a new episode.
+platform::Task<> FetchFeed(bool isEpisode)
 {
     for (const char* name : {"feed_background", "feed_post", "feed_cover"})
         co_await platform::Sprite::Load(std::string("Popups/Scenes/") + name).Texture().Preload();
     co_await AssetBundleManager::Instance().GetAssetBundleAsync(FeedArt::BundlePath());
+    if (isEpisode)
+        co_await PageCutscene::ReadAhead();
 }
 }
 
@@ -41,9 +44,7 @@ void SnsAlarmAnim::Show(std::function<void()> callback, bool isOpen)
     SnsAlarmAnim& alarm = **currentAlarm;
     alarm._isChangeCallback = std::move(callback);
     alarm.Play(isOpen);
-    FetchFeed();
-    if (isOpen)
-        PageCutscene::ReadAhead();
+    FetchFeed(isOpen);
 }
 
 bool SnsAlarmAnim::IsPlaying()
