@@ -58,9 +58,9 @@ public:
     int arrived = 0;
 
 private:
-    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override
+    void ResetItem(int index, QELBaseTableViewCell& cell) override
     {
-        cell.Get<UrlImageUI>()->SetImage(address + std::to_string(line * PER_LINE + place),
+        cell.Get<UrlImageUI>()->SetImage(address + std::to_string(index),
                                          [this](bool hasPicture) { arrived += hasPicture; });
     }
 };

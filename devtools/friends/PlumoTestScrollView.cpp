@@ -18,9 +18,8 @@ void PlumoTestScrollView::Reset()
     ShowFromStart(static_cast<int>(Popup().currentFriendList().size()));
 }
 
-void PlumoTestScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+void PlumoTestScrollView::ResetItem(int index, QELBaseTableViewCell& cell)
 {
-    QELVerticalTableView::ResetCell(line, place, cell);
-    dynamic_cast<PlumoTestCell&>(cell).ResetData(Popup(), place + line * cellCountPerLine());
+    dynamic_cast<PlumoTestCell&>(cell).ResetData(Popup(), index);
 }
 }

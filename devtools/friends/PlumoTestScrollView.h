@@ -13,7 +13,7 @@ public:
     void Reset(); // and back to the first
 
 private:
-    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+    void ResetItem(int index, QELBaseTableViewCell& cell) override;
 
     PopupPlumoTest& Popup() const;
 };

@@ -26,9 +26,8 @@ int TopLeagueRankScrollView::Reset(PopupTopLeague& popup)
                            { return member->user_id() == ServerModel::Instance().user_id(); });
 }
 
-void TopLeagueRankScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+void TopLeagueRankScrollView::ResetItem(int index, QELBaseTableViewCell& cell)
 {
-    const int index = line * cellCountPerLine() + place;
     dynamic_cast<TopLeagueRankItemCell&>(cell).ResetData(index, *_rankInfoList.at(index), *_popup);
 }
 }

@@ -17,7 +17,7 @@ class TopLeagueRankScrollView final : public QELVerticalTableView
 public:
     // Fills the list, and gives the player's rank: 0 for who isn't on it.
     int Reset(PopupTopLeague& popup);
-    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+    void ResetItem(int index, QELBaseTableViewCell& cell) override;
 
 private:
     platform::Ref<PopupTopLeague> _popup;

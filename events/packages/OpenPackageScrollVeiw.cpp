@@ -44,9 +44,9 @@ void OpenPackageScrollVeiw::CheckPaymentCount()
         _popup->SetCompletePackage(_packageType);
 }
 
-void OpenPackageScrollVeiw::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+void OpenPackageScrollVeiw::ResetItem(int index, QELBaseTableViewCell& cell)
 {
-    static_cast<OpenPackageItemCell&>(cell).SetUI(itemList.at(line * cellCountPerLine() + place));
+    static_cast<OpenPackageItemCell&>(cell).SetUI(itemList.at(index));
 }
 
 void OpenPackageScrollVeiw::OnButtonEvent(platform::Button& button)

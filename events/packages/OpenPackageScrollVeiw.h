@@ -16,7 +16,7 @@ public:
     void OnButtonEvent(platform::Button& button) override;
 
 private:
-    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+    void ResetItem(int index, QELBaseTableViewCell& cell) override;
     void CheckPaymentCount();
     void OnBought();
 

@@ -15,8 +15,8 @@ void StarCollectorScrollView::Reset(PopupStarCollector& popup)
     ShowFromStart(static_cast<int>(popup.GroupList().size()));
 }
 
-void StarCollectorScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+void StarCollectorScrollView::ResetItem(int index, QELBaseTableViewCell& cell)
 {
-    dynamic_cast<StarCollectorItemCell&>(cell).ResetData(line * cellCountPerLine() + place, *_popup);
+    dynamic_cast<StarCollectorItemCell&>(cell).ResetData(index, *_popup);
 }
 }

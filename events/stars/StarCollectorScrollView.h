@@ -11,7 +11,7 @@ class StarCollectorScrollView final : public QELVerticalTableView
 {
 public:
     void Reset(PopupStarCollector& popup);
-    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+    void ResetItem(int index, QELBaseTableViewCell& cell) override;
 
 private:
     platform::Ref<platform::Object> TXT_Empty; // nobody is there

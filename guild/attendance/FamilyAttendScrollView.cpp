@@ -14,9 +14,8 @@ void FamilyAttendScrollView::Reset(PopupFamilyMemberView& inPopup)
     ShowFromStart(static_cast<int>(inPopup.list.size()));
 }
 
-void FamilyAttendScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+void FamilyAttendScrollView::ResetItem(int index, QELBaseTableViewCell& cell)
 {
-    const int index = line * cellCountPerLine() + place;
     dynamic_cast<FamilyAttendItem&>(cell).ResetData(*_popup->list.at(index), index + 1);
 }
 }

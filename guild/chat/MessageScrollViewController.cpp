@@ -183,9 +183,9 @@ void MessageScrollViewController::ClearMessageView()
     ShowRows({});
 }
 
-void MessageScrollViewController::ResetCell(int majorIndex, int, QELBaseTableViewCell& cell)
+void MessageScrollViewController::ResetItem(int index, QELBaseTableViewCell& cell)
 {
-    static_cast<IMessageView&>(cell).PreUpdateMessageView(_rows[majorIndex].line);
+    static_cast<IMessageView&>(cell).PreUpdateMessageView(_rows[index].line);
 }
 
 void MessageScrollViewController::UpdateProfiles()

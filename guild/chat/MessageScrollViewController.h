@@ -39,7 +39,7 @@ public:
     // He has pulled the oldest line further down than it goes.
     const platform::Stream<int>& OnPulledPastEnd() const { return _pulledPastEnd; }
 
-    void ResetCell(int majorIndex, int minorIndex, QELBaseTableViewCell& cell) override;
+    void ResetItem(int index, QELBaseTableViewCell& cell) override;
     void OnFirstFrame() override;
     void OnLateFrame() override;
 

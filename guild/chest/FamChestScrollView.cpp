@@ -23,9 +23,8 @@ void FamChestScrollView::Reset()
     ShowFromStart(static_cast<int>(_parts.size()));
 }
 
-void FamChestScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+void FamChestScrollView::ResetItem(int index, QELBaseTableViewCell& cell)
 {
-    const int index = line * cellCountPerLine() + place;
     dynamic_cast<FamChestItemCell&>(cell).ResetData(index + 1, _parts.at(index));
 }
 }

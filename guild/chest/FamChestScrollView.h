@@ -20,7 +20,7 @@ public:
     void Reset();
 
 private:
-    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+    void ResetItem(int index, QELBaseTableViewCell& cell) override;
 
     platform::Ref<platform::Object> TXT_Empty;
     std::vector<Part> _parts;

@@ -14,8 +14,8 @@ void BadgeScrollView::Reset(PopupBadgeChange& popup)
     ShowFromStart(static_cast<int>(popup.Badges().size()));
 }
 
-void BadgeScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+void BadgeScrollView::ResetItem(int index, QELBaseTableViewCell& cell)
 {
-    dynamic_cast<BadgeItemCell&>(cell).ResetData(*_popup, line * cellCountPerLine() + place);
+    dynamic_cast<BadgeItemCell&>(cell).ResetData(*_popup, index);
 }
 }

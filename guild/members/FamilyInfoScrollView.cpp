@@ -26,8 +26,8 @@ void FamilyInfoScrollView::Reset(PopupFamilyInfo& popup)
     ShowFromStart(static_cast<int>(popup.memberInfoList().size()));
 }
 
-void FamilyInfoScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+void FamilyInfoScrollView::ResetItem(int index, QELBaseTableViewCell& cell)
 {
-    dynamic_cast<FamilyInfoItemCell&>(cell).ResetData(*_popup, line * cellCountPerLine() + place);
+    dynamic_cast<FamilyInfoItemCell&>(cell).ResetData(*_popup, index);
 }
 }

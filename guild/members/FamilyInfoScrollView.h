@@ -15,7 +15,7 @@ public:
     void OnCreated() override;
 
 private:
-    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+    void ResetItem(int index, QELBaseTableViewCell& cell) override;
 
     platform::Ref<PopupFamilyInfo> _popup;
 };

@@ -28,8 +28,8 @@ float FamilyGradeScrollView::GetItemWith() const
     return templateCell()->width();
 }
 
-void FamilyGradeScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+void FamilyGradeScrollView::ResetItem(int index, QELBaseTableViewCell& cell)
 {
-    dynamic_cast<FamilyGradeItemCell&>(cell).ResetData(line * cellCountPerLine() + place + 1);
+    dynamic_cast<FamilyGradeItemCell&>(cell).ResetData(index + 1);
 }
 }

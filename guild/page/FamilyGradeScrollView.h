@@ -14,6 +14,6 @@ public:
     float GetItemWith() const;          // of one
 
 private:
-    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+    void ResetItem(int index, QELBaseTableViewCell& cell) override;
 };
 }

@@ -13,10 +13,9 @@ void FamilyRankScrollView::Reset(const Guilds& guilds)
     ShowFromStart(static_cast<int>(guilds.size()));
 }
 
-void FamilyRankScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+void FamilyRankScrollView::ResetItem(int index, QELBaseTableViewCell& cell)
 {
     auto& row = dynamic_cast<FamilyRankItemCell&>(cell);
-    const int index = line * cellCountPerLine() + place;
     row.OnClickFamilyName = std::bind_front(&FamilyRankScrollView::OnClickFamilyName, this);
     row.ResetData(*_guilds.at(index), index);
 }

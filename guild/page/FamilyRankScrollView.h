@@ -14,7 +14,7 @@ public:
     void Reset(const Guilds& guilds);
 
 private:
-    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+    void ResetItem(int index, QELBaseTableViewCell& cell) override;
 
     Guilds _guilds;
 };

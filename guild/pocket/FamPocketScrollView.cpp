@@ -16,8 +16,8 @@ void FamPocketScrollView::Reset(PopupFamPocket& inPopup)
     ShowFromStart(lines * cellCountPerLine());
 }
 
-void FamPocketScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+void FamPocketScrollView::ResetItem(int index, QELBaseTableViewCell& cell)
 {
-    dynamic_cast<FamPocketItemCell&>(cell).ResetData(*_popup, line * cellCountPerLine() + place);
+    dynamic_cast<FamPocketItemCell&>(cell).ResetData(*_popup, index);
 }
 }

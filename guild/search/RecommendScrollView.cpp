@@ -13,9 +13,8 @@ void RecommendScrollView::Reset(const Guilds& inFamilyDataList)
     ShowFromStart(static_cast<int>(_familyDataList.size()));
 }
 
-void RecommendScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+void RecommendScrollView::ResetItem(int index, QELBaseTableViewCell& cell)
 {
-    dynamic_cast<RecommendFamilyItemCell&>(cell).ResetData(
-        _familyDataList.at(line * cellCountPerLine() + place));
+    dynamic_cast<RecommendFamilyItemCell&>(cell).ResetData(_familyDataList.at(index));
 }
 }

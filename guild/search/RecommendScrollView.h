@@ -19,7 +19,7 @@ public:
     void Reset(const Guilds& inFamilyDataList);
 
 private:
-    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+    void ResetItem(int index, QELBaseTableViewCell& cell) override;
 
     Guilds _familyDataList;
 };

@@ -15,8 +15,8 @@ void FamShopScrollView::Reset(PopupFamShop& inPopup)
     ShowFromStart(static_cast<int>(Statics::Instance().family_shop_slot_data.Count()));
 }
 
-void FamShopScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+void FamShopScrollView::ResetItem(int index, QELBaseTableViewCell& cell)
 {
-    dynamic_cast<FamShopItemCell&>(cell).ResetData(*_popup, line * cellCountPerLine() + place);
+    dynamic_cast<FamShopItemCell&>(cell).ResetData(*_popup, index);
 }
 }

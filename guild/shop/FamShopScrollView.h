@@ -13,7 +13,7 @@ public:
     void Reset(PopupFamShop& inPopup);
 
 private:
-    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+    void ResetItem(int index, QELBaseTableViewCell& cell) override;
 
     platform::Ref<PopupFamShop> _popup;
 };

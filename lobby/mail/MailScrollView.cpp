@@ -13,8 +13,8 @@ void MailScrollView::Reset(PopupMail& popup)
     ShowFromStart(static_cast<int>(popup.msgCommonList.size()));
 }
 
-void MailScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+void MailScrollView::ResetItem(int index, QELBaseTableViewCell& cell)
 {
-    dynamic_cast<MailItemCell&>(cell).ResetData(*_popup, line * cellCountPerLine() + place);
+    dynamic_cast<MailItemCell&>(cell).ResetData(*_popup, index);
 }
 }

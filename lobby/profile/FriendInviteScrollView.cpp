@@ -23,9 +23,8 @@ void FriendInviteScrollView::Reset()
     Refresh();
 }
 
-void FriendInviteScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+void FriendInviteScrollView::ResetItem(int index, QELBaseTableViewCell& cell)
 {
-    dynamic_cast<FriendInviteItem&>(cell).ResetData(_friends.at(line * cellCountPerLine() + place),
-                                                    *RootPopup);
+    dynamic_cast<FriendInviteItem&>(cell).ResetData(_friends.at(index), *RootPopup);
 }
 }

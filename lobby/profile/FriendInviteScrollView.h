@@ -15,7 +15,7 @@ public:
     void Reset();
 
 private:
-    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+    void ResetItem(int index, QELBaseTableViewCell& cell) override;
 
     platform::Ref<PopupFriendInvite> RootPopup;
     QelAccount::FriendList _friends; // in their order at the last Reset

@@ -14,8 +14,8 @@ void IGShopItemScrollView::Reset()
     ShowFromStart(static_cast<int>(std::min(_popup->PaymentCellList().size(), MOST_CELLS)));
 }
 
-void IGShopItemScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+void IGShopItemScrollView::ResetItem(int index, QELBaseTableViewCell& cell)
 {
-    dynamic_cast<IGShopItemCell&>(cell).ResetData(*_popup, line * cellCountPerLine() + place);
+    dynamic_cast<IGShopItemCell&>(cell).ResetData(*_popup, index);
 }
 }

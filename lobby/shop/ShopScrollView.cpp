@@ -84,9 +84,9 @@ int ShopScrollView::GetListIndexByMarketID(std::string_view inMarketID) const
     return inMarketID.empty() || found == products.end() ? 0 : static_cast<int>(found - products.begin());
 }
 
-void ShopScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+void ShopScrollView::ResetItem(int index, QELBaseTableViewCell& cell)
 {
-    dynamic_cast<ShopItemCell&>(cell).ResetData(*_page, line * cellCountPerLine() + place);
+    dynamic_cast<ShopItemCell&>(cell).ResetData(*_page, index);
 }
 
 // ---- The coins of the day

@@ -21,7 +21,7 @@ public:
     void OnCreated() override;
 
 private:
-    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+    void ResetItem(int index, QELBaseTableViewCell& cell) override;
     int IndexOfFreeCoins() const; // as many as there are products where none wait
     void ShowFreeSign();
 

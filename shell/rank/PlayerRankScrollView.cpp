@@ -34,11 +34,11 @@ void PlayerRankScrollView::Reset(RankTab& page, int count)
     ShowFromStart(count);
 }
 
-void PlayerRankScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+void PlayerRankScrollView::ResetItem(int index, QELBaseTableViewCell& cell)
 {
     auto& row = dynamic_cast<PlayerRankItemCell&>(cell);
     row.OnClickFamilyName = std::bind_front(&PlayerRankScrollView::OnClickFamilyName, this);
-    row.ResetData(_page->LineAt(line * cellCountPerLine() + place));
+    row.ResetData(_page->LineAt(index));
 }
 
 void PlayerRankScrollView::OnClickFamilyName(const std::string& guildId, platform::UiRect* row)

@@ -18,7 +18,7 @@ public:
     void OnCreated() override;
 
 private:
-    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+    void ResetItem(int index, QELBaseTableViewCell& cell) override;
     void onClickBtnFamilyInfo();
 
     platform::Ref<platform::Object> BTN_FamilyInfo;

@@ -90,9 +90,9 @@ public:
     void ShowOwn() { LocateCell(OWN_PLACE, ERangeAnchor::CENTER, 1); }
 
 private:
-    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override
+    void ResetItem(int index, QELBaseTableViewCell& cell) override
     {
-        static_cast<RankCell&>(cell).Show(line);
+        static_cast<RankCell&>(cell).Show(index);
     }
 };
 FIELDS(RankList)
@@ -117,12 +117,12 @@ public:
     }
 
 private:
-    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override
+    void ResetItem(int index, QELBaseTableViewCell& cell) override
     {
         auto& league = static_cast<LeagueCell&>(cell);
-        league.Icon->sprite = AnimalPicture(line);
-        league.Title->text = Format("{0} League", ANIMALS[line]);
-        league.Text->text = Format("The winner gets {0:#,##0} coins!", (line + 1) * 1000);
+        league.Icon->sprite = AnimalPicture(index);
+        league.Title->text = Format("{0} League", ANIMALS[index]);
+        league.Text->text = Format("The winner gets {0:#,##0} coins!", (index + 1) * 1000);
     }
 };
 FIELDS(LeagueList)

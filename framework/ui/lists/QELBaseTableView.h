@@ -20,11 +20,11 @@ class QELScrollBarExtention;
 class ScrollRectEx;
 
 // A long list of which only the visible lines have cells. Those come from a pool and are bound to
-// their items by ResetCell, which a concrete list overrides:
+// their items by ResetItem, which a concrete list overrides:
 //
 //     class RankList : public QELVerticalTableView
 //     {
-//         void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+//         void ResetItem(int index, QELBaseTableViewCell& cell) override;
 //     };
 //     list.ShowFromStart(10'000);
 //
@@ -100,8 +100,12 @@ protected:
     QELBaseTableView(int axis, EOrientationBasis basis) : _basis(basis), _axis(axis) {}
 
     // ---- For concrete lists
-    // The item is line * cells per line + place.
-    virtual void ResetCell(int majorIndex, int minorIndex, QELBaseTableViewCell& cell) {}
+    // Shows an item in a cell. Lists override the first; the second finds the item of a place in a line.
+    virtual void ResetItem(int index, QELBaseTableViewCell& cell) {}
+    virtual void ResetCell(int majorIndex, int minorIndex, QELBaseTableViewCell& cell)
+    {
+        ResetItem(majorIndex * _cellCountPerLine + minorIndex, cell);
+    }
     virtual void UpdateEnableCellDic() {} // once in a frame in which other lines are shown
     virtual void OnScrollRectExEndDrag(const platform::PointerEvent& event) {}
 

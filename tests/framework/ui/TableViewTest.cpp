@@ -36,9 +36,9 @@ public:
     int changes = 0;
 
 private:
-    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override
+    void ResetItem(int index, QELBaseTableViewCell& cell) override
     {
-        notes.text += "r" + std::to_string(line * this->_cellCountPerLine + place) + " ";
+        notes.text += "r" + std::to_string(index) + " ";
     }
     void UpdateEnableCellDic() override { ++changes; }
 };

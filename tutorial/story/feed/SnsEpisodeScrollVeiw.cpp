@@ -50,9 +50,9 @@ void SnsEpisodeScrollVeiw::ToggleComments(int row)
     Refresh();
 }
 
-void SnsEpisodeScrollVeiw::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+void SnsEpisodeScrollVeiw::ResetItem(int index, QELBaseTableViewCell& cell)
 {
-    dynamic_cast<SnsEpisodeItem&>(cell).ResetData(*_popup, line * cellCountPerLine() + place);
+    dynamic_cast<SnsEpisodeItem&>(cell).ResetData(*_popup, index);
 }
 
 void SnsEpisodeScrollVeiw::OnFrame()

@@ -22,7 +22,7 @@ public:
     void OnFrame() override;
 
 private:
-    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+    void ResetItem(int index, QELBaseTableViewCell& cell) override;
     void Measure();
 
     platform::Ref<PopupSnsEpisode> _popup;

@@ -13,9 +13,8 @@ void RoyalBoostScrollView::Reset()
     ShowFromStart(RoyalBoostController::GetBoostCount());
 }
 
-void RoyalBoostScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+void RoyalBoostScrollView::ResetItem(int index, QELBaseTableViewCell& cell)
 {
-    const int index = line * cellCountPerLine() + place;
     dynamic_cast<RoyalBoostItemCell&>(cell).ResetData(RoyalBoostController::Boosts()[index]);
 }
 }

@@ -11,6 +11,6 @@ public:
     void Reset();
 
 private:
-    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+    void ResetItem(int index, QELBaseTableViewCell& cell) override;
 };
 }

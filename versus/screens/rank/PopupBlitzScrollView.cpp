@@ -43,10 +43,9 @@ void PopupBlitzScrollView::ChooseArchEnemy()
     }
 }
 
-void PopupBlitzScrollView::ResetCell(int line, int place, QELBaseTableViewCell& cell)
+void PopupBlitzScrollView::ResetItem(int index, QELBaseTableViewCell& cell)
 {
     const std::vector<RankingDataPtr> rows = BlitzManager::Instance().RankList();
-    const int index = line * cellCountPerLine() + place;
     if (rows.empty())
         return;
     const RankingData& row = *rows[std::min<size_t>(index, rows.size() - 1)];

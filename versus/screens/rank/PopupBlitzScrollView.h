@@ -14,7 +14,7 @@ public:
     void Reset(bool isGameEnd);
 
 protected:
-    void ResetCell(int line, int place, QELBaseTableViewCell& cell) override;
+    void ResetItem(int index, QELBaseTableViewCell& cell) override;
 
 private:
     static void ChooseArchEnemy();
