@@ -133,7 +133,8 @@ Routine PageBlitz::Co_ShowRoyalGradeChangePopup()
         if (page)
             page->IsBlitzGradeChanged = false;
     };
-    PopupManager::Instance().Show<PopupRoyalGradeUp>(
+    // What he has taken out of a chest meanwhile isn't covered by it.
+    PopupManager::Instance().Reserve<PopupRoyalGradeUp>(
         {}, closed,
         QELCommon::Hash(PopupRoyalGradeUp::KEY_GRADE, ServerModel::Instance().royal_ranking_info()->grade()));
 }

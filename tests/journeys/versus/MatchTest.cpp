@@ -37,8 +37,7 @@ TEST_F(MatchJourney, WhoDoesNothingWatchesHowTheOthersEnd)
 {
     StartAfterMatches(TEST_ROOMS);
     player.Tap("BTN_QuickMatch").WaitUntil("the ranking", SeesRanking, LONGEST_MATCH);
-    player.WaitFor("Still playing");
-    player.Tap("BTN_Watch").WaitFor("BTN_Watching").Wait(5);
+    player.Tap("Watch").WaitFor("BTN_Watching").Wait(5);
     player.WaitUntil("the others' end", [&] { return player.Sees("Play again"); }, LONGEST_MATCH);
     player.Tap("BTN_Close").WaitFor("BTN_QuickMatch");
 }

@@ -13,7 +13,8 @@ protected:
 
     void Arrive()
     {
-        StartAfterMatches(TEST_ROOMS, AMID_A_GRADE * 6);
+        constexpr int LOW_IN_GOLD = 705; // not even four wins lead out of that grade
+        StartAfterMatches(TEST_ROOMS, LOW_IN_GOLD);
         server.ChangeBooks(Books().id, [](standin::Player& books) { books.coins = COINS; });
         player.Restart().Tap("BlitzButton").WaitFor("BTN_Talent").Wait(1);
     }
