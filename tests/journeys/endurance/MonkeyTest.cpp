@@ -75,6 +75,8 @@ TEST_P(MonkeyJourney, NothingBreaksAndEveryScreenCanBeLeft)
     phone.settings.seed = seed;
     phone.settings.language = seed % 2 == 0 ? "Korean" : "English";
     server.StartPlayersWith([seed](standin::Player& books) { Furnish(books, seed); });
+    // It may leave for hours while the chat connects, and the token expires.
+    phone.Expect("handshake was declined");
     player.SignInAsGuest().ReachHome();
     player::Monkey monkey(player, seed);
     for (int round = 0; round < Stretch(PLACES, 50); ++round)
