@@ -115,8 +115,6 @@ void BlitzManager::LogAction(std::string_view what, const std::string& room) con
 void BlitzManager::Hear(const WSBlitzGameData& game)
 {
     TakeTime(game.tm);
-    if (!_offline)
-        CountDown(0); // he may have missed the news that it loads, and would wait for ever
     if (game.m_type == WSBlitzGameData::TYPE_MESSAGE_START)
     {
         if (_gameState >= EGameState::CREATE && _gameState <= EGameState::LOADING_WAIT)
@@ -139,6 +137,8 @@ void BlitzManager::Run(const WSBlitzGameData& game)
         _blitzStartTimestamp = game.tm;
     const auto before = MyState();
     _runningGameData = std::make_unique<WSBlitzGameData>(game);
+    if (!_offline && game.GetMyData())
+        CountDown(0); // else whoever has missed the news that it loads would wait for ever
     const bool isMyTimeOver = MyState() != before && MyState() == WSBlitzGameData::UserData::EState::finished;
 
     std::ranges::copy(UpdateUserGameData(game), std::back_inserter(_timeoutUsers));
