@@ -31,8 +31,13 @@ BundleFiles* BundleFiles::Supplying(std::string_view path)
 {
     for (BundleFiles* files : OpenBundles())
     {
-        if (files->Find(path))
-            return Paths::FindResource(path) ? nullptr : files;
+        const auto* file = files->Find(path);
+        if (!file)
+            continue;
+        const auto [hidden, isNew] = files->_hidden.try_emplace(&file->first);
+        if (isNew)
+            hidden->second = Paths::FindResource(path).has_value();
+        return hidden->second ? nullptr : files;
     }
     return nullptr;
 }

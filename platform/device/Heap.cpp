@@ -72,7 +72,7 @@ UsedMemory::UsedMemory(size_t size) : _size(size)
 // meanwhile.
 void UsedMemory::HandOver(const std::function<void()>& allocate)
 {
-    constexpr size_t MOST_HOLES = 16;
+    constexpr size_t MOST_HOLES = 6;
     if (!_block)
         return allocate();
     const char* used = static_cast<char*>(_block.get());

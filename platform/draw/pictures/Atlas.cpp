@@ -83,10 +83,10 @@ const Atlas* Atlas::Load(std::string_view path)
                                             { return EqualsNoCase(atlas->_path, path); });
     if (known != loaded.end())
         return known->get();
-    if (Paths::FindResource(FileOf(path)))
-        return loaded.emplace_back(Read(path, Paths::ReadResource)).get();
-    BundleFiles* bundle = BundleFiles::Supplying(FileOf(path));
-    return bundle ? Load(*bundle, path).get() : nullptr;
+    if (BundleFiles* bundle = BundleFiles::Supplying(FileOf(path)))
+        return Load(*bundle, path).get();
+    const bool exists = Paths::FindResource(FileOf(path)).has_value();
+    return exists ? loaded.emplace_back(Read(path, Paths::ReadResource)).get() : nullptr;
 }
 
 std::shared_ptr<const Atlas> Atlas::Load(BundleFiles& bundle, std::string_view path)

@@ -182,7 +182,7 @@ size_t Texture::Data::RoomInHeap() const
 {
     const auto rounded = [](int side, int step)
     { return static_cast<size_t>((side + step - 1) / step * step); };
-    return rounded(width, 16) * rounded(height, 4) * (isOpaque ? 1 : 4);
+    return rounded(isOpaque ? width : width * 4, 64) * rounded(height, 4);
 }
 
 bool Texture::Data::EnterDevice()
