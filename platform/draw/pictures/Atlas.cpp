@@ -1,6 +1,7 @@
 #include "platform/draw/pictures/Atlas.h"
 
 #include "platform/bundle/BundleFiles.h"
+#include "platform/data/Files.h"
 #include "platform/data/JsonNode.h"
 #include "platform/data/Paths.h"
 #include "platform/data/Text.h"
@@ -85,16 +86,24 @@ const Atlas* Atlas::Load(std::string_view path)
         return known->get();
     if (BundleFiles* bundle = BundleFiles::Supplying(FileOf(path)))
         return Load(*bundle, path).get();
-    const bool exists = Paths::FindResource(FileOf(path)).has_value();
-    return exists ? loaded.emplace_back(Read(path, Paths::ReadResource)).get() : nullptr;
+    if (!Paths::FindResource(FileOf(path)))
+        return nullptr;
+    const auto find = [](std::string_view file) -> Reading
+    {
+        const std::optional<std::string> found = Paths::FindResource(file);
+        return [found, name = std::string(file)]
+        { return found ? Files::ReadExisting(*found) : throw FileError("No resource " + name); };
+    };
+    return loaded.emplace_back(Read(path, find)).get();
 }
 
 std::shared_ptr<const Atlas> Atlas::Load(BundleFiles& bundle, std::string_view path)
 {
     const auto make = [&]
     {
-        std::unique_ptr<Atlas> atlas =
-            Read(path, [&bundle](std::string_view file) { return bundle.Read(file); });
+        const auto find = [&bundle](std::string_view file) -> Reading
+        { return [bytes = bundle.Read(file)] { return bytes; }; };
+        std::unique_ptr<Atlas> atlas = Read(path, find);
         for (const Texture& page : atlas->_pages)
             bundle.OnClose([texture = page]() mutable { texture.Destroy(); });
         return atlas;
@@ -102,15 +111,15 @@ std::shared_ptr<const Atlas> Atlas::Load(BundleFiles& bundle, std::string_view p
     return bundle.Once<Atlas>(FileOf(path), make);
 }
 
-std::unique_ptr<Atlas> Atlas::Read(std::string_view path, const ReadFile& readFile)
+std::unique_ptr<Atlas> Atlas::Read(std::string_view path, const FindFile& findFile)
 {
-    const JsonNode node = JsonNode::Parse(readFile(FileOf(path)));
+    const JsonNode node = JsonNode::Parse(findFile(FileOf(path))());
     const std::string folder = "art/" + std::string(path.substr(0, path.rfind('/') + 1));
 
     auto atlas = std::make_unique<Atlas>();
     atlas->_path = path;
     for (const JsonNode& page : node["pages"].Items())
-        atlas->_pages.push_back(ReadPage(page, folder, readFile));
+        atlas->_pages.push_back(ReadPage(page, folder, findFile));
     for (const JsonNode& sprite : node["sprites"].Items())
     {
         const Texture& page = atlas->_pages.at(static_cast<size_t>(sprite["page"].Int()));
@@ -119,7 +128,7 @@ std::unique_ptr<Atlas> Atlas::Read(std::string_view path, const ReadFile& readFi
     return atlas;
 }
 
-Texture Atlas::ReadPage(const JsonNode& node, const std::string& folder, const ReadFile& readFile)
+Texture Atlas::ReadPage(const JsonNode& node, const std::string& folder, const FindFile& findFile)
 {
     const int width = node["width"].Int();
     const int height = node["height"].Int();
@@ -128,7 +137,7 @@ Texture Atlas::ReadPage(const JsonNode& node, const std::string& folder, const R
     for (const JsonNode& tile : node["tiles"].Items())
         data.tiles.push_back({ToRect(tile["drawn"]),
                               {tile["x"].Float(), tile["y"].Float()},
-                              ReadPage(tile["page"], folder, readFile)});
+                              ReadPage(tile["page"], folder, findFile)});
     if (!data.tiles.empty())
     {
         data.source = [=, tiles = data.tiles] { return Texture::Data::Join(tiles, width, height); };
@@ -136,11 +145,10 @@ Texture Atlas::ReadPage(const JsonNode& node, const std::string& folder, const R
     }
     const std::string file = folder + node["file"].Text();
     data.isOpaque = node["opaque"].Bool();
-    // The file is read on the game's thread, for its bundle may close at any time.
     data.source = [=]() -> Texture::Data::Unpacking
     {
-        return [=, packed = readFile(file)](const Texture::Data::TakeBand& take)
-        { UnpackBands(file, packed, width, height, take); };
+        return [=, read = findFile(file)](const Texture::Data::TakeBand& take)
+        { UnpackBands(file, read(), width, height, take); };
     };
     return page;
 }

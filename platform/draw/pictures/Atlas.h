@@ -33,10 +33,12 @@ public:
     int64_t BytesOnDevice() const;
 
 private:
-    using ReadFile = std::function<std::string(std::string_view file)>;
+    // Finds a file on the game's thread, for its bundle may close at any time. Any thread can then read it.
+    using Reading = std::function<std::string()>;
+    using FindFile = std::function<Reading(std::string_view file)>;
 
-    static std::unique_ptr<Atlas> Read(std::string_view path, const ReadFile& readFile);
-    static Texture ReadPage(const JsonNode& node, const std::string& folder, const ReadFile& readFile);
+    static std::unique_ptr<Atlas> Read(std::string_view path, const FindFile& findFile);
+    static Texture ReadPage(const JsonNode& node, const std::string& folder, const FindFile& findFile);
 
     std::string _path;
     std::vector<Texture> _pages;
