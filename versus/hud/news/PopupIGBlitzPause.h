@@ -18,6 +18,8 @@ public:
     static constexpr std::string_view KEY_TEXT = "Text";       // what stands below it
 
     void PrevOpen() override;
+    void PressDimmedExit() override {} // else whoever still swipes as his time runs out would miss it
+    bool IsFollowed() const override { return !HasParam("Text"); } // by the ranking
 
 private:
     platform::Routine Co_Close(float delay);

@@ -34,6 +34,7 @@ public:
     void PrevOpen() override;
     void LastOpen() override;
     void PressDimmedExit() override {}
+    bool IsFollowed() const override { return true; } // by the curtain
     bool OnAndroidBackbutton() override;
     void OnCreated() override;
     void OnFrame() override;
