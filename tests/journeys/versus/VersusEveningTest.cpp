@@ -60,7 +60,10 @@ TEST_F(VersusEvening, WinsAndLossesFillAChestAndWhatHeHasPaidForHelpsOnce)
     player.FindWayHome().Tap("BlitzButton").WaitFor("2 / 3"); // the room went on without him
 
     Play(WELL);
-    player.Tap("BTN_Close").Tap("BTN_ChestReward").WaitFor("TXT_Screen").Tap("BTN_Close").Wait(4);
+    player.Tap("BTN_Close").Wait(8);
+    if (SeesGradeUp()) // after the points have flown
+        player.Tap("BTN_OK").WaitForPopup("");
+    player.Tap("BTN_ChestReward").WaitFor("TXT_Screen").Tap("BTN_Close").Wait(4);
     EXPECT_EQ(Books().coins, COINS - TALENT - SKIPPED_WAIT - BOOST + IN_CHEST);
     player.Tap("HomeButton").ReachHome();
     EXPECT_THAT(FindWrongCounters(), IsEmpty());
