@@ -49,8 +49,7 @@ void DevEditor::OnFirstFrame()
     ObserverManager::it().AddEventListener(*this, EObserverEventKey::SERVER_UPDATE_STAGE_INFO);
     BindAll();
     FillCutscenes();
-    if (const auto stageInfo = ServerModel::Instance().stage_info())
-        ChangeClearButtonsText(*stageInfo);
+    ChangeClearButtonsText(*ServerModel::Instance().stage_info());
 }
 
 void DevEditor::OnFrame()

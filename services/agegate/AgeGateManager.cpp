@@ -68,7 +68,7 @@ void AgeGateManager::Release()
 bool AgeGateManager::UpdateAgeFromServer()
 {
     const auto profile = ServerModel::Instance().adventure_user_profile();
-    if (!profile)
+    if (!profile->DirtyFlag())
         return false;
     ResetInfo(AgeGateExtention::ToInt(profile->age()), profile->birthday(),
               DateTime::Parse(profile->age_updated()));
@@ -158,7 +158,7 @@ int AgeGateManager::AdultAge() const
 int AgeGateManager::MaxAge() const
 {
     const auto row = GetStaticData("MAX_AGE");
-    return platform::ParseNumber<int>(row ? row->value : "").value_or(USUAL_MAX_AGE);
+    return AgeGateExtention::TryConvert(row ? row->value : "", USUAL_MAX_AGE, platform::ParseNumber<int>);
 }
 
 EAgeInputStyle AgeGateManager::AgeInputStyle() const

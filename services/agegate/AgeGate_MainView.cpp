@@ -102,7 +102,7 @@ void AgeGate_MainView::SaveAndHide(const AgeAnswer& answer)
     const Done done = std::exchange(_doneCallback, {});
     if (!done)
         return;
-    if (!ServerModel::Instance().adventure_user_profile())
+    if (!ServerModel::Instance().adventure_user_profile()->DirtyFlag())
         return done(false);
     const auto saved = [self = platform::Ref(this), done](bool success)
     {

@@ -1,5 +1,6 @@
 #include "services/ads/mediation/QelMoPubManagerBase.h"
 
+#include "framework/core/behaviours/ClassNames.h"
 #include "platform/data/Format.h"
 #include "platform/device/Log.h"
 #include "platform/time/MessageBus.h"
@@ -180,6 +181,6 @@ void QelMoPubManagerBase::SendAdLogToServer(ELogState state, int placementId, in
 void QelMoPubManagerBase::Log(std::string_view text) const
 {
     if (_isDebugMode)
-        platform::Log::Info(Format("[QELYAD.Ads.QelMoPubManagerBase] {0}", text));
+        platform::Log::Info(Format("[{0}] {1}", ShortClassName(typeid(*this)), text));
 }
 }

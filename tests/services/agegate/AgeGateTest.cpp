@@ -118,6 +118,15 @@ TEST_F(AgeGateTest, RulesFallBackAndWithoutARegulationNothingIsShown)
     EXPECT_THAT(hidden, ElementsAre("Unsuccessful 0"));
 }
 
+TEST_F(AgeGateTest, APlayerWhoseProfileHasNotComeIsNotLetIn)
+{
+    ServerModel::Instance().Clear();
+    EXPECT_FALSE(gate.Init(EScreenStyle::Portrait, 5, "7", true));
+    Answer("20");
+    EXPECT_THAT(saved, testing::IsEmpty());
+    EXPECT_THAT(hidden, ElementsAre("Unsuccessful 0"));
+}
+
 TEST_F(AgeGateTest, AnAgeIsSavedWithABirthdayAndTheBackKeyCannotOverwriteIt)
 {
     SetNow(DateTime(2024, 2, 29));
