@@ -66,7 +66,7 @@ std::optional<ChestStarView::Progress> ChestStarView::ReadProgress()
 {
     const auto chest = ServerModel::Instance().user_star_box();
     const auto stages = ServerModel::Instance().stage_info();
-    if (!chest || !stages)
+    if (!chest->DirtyFlag() || !stages->DirtyFlag()) // they have not come yet
         return std::nullopt;
     return Progress{.stars = stages->totalStarCount(),
                     .turn = QelExtensionMethod::ToInt(chest->reward_turn_cnt())};
