@@ -1,18 +1,22 @@
 #include "events/EventPeriod.h"
 
 #include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/StringHelper.h"
 #include "server/statics/Statics.h"
 
 namespace game
 {
-std::string EventPeriod::Text(const EventController::Row& event)
+std::string EventPeriod::Text(const Dates& dates)
 {
-    const auto part = [&](const platform::DateTime& date, std::string_view pattern)
-    { return event ? date.ToText(pattern) : "00"; };
-    const platform::DateTime start = event ? event->StartDateTime() : platform::DateTime();
-    const platform::DateTime end = event ? event->EndDateTime() : platform::DateTime();
-    return ProjectExtensions::Locale("TEXT_EVENT_ATTEND_3", part(start, "MM"), part(start, "dd"),
-                                     part(end, "MM"), part(end, "dd"));
+    const auto part = [](std::string_view date, size_t number)
+    {
+        const auto parts = StringHelper::Split(date.substr(0, date.find(' ')), '-');
+        return std::string(number < parts.size() ? parts[number] : "00");
+    };
+    constexpr size_t MONTH = 1;
+    constexpr size_t DAY = 2;
+    return ProjectExtensions::Locale("TEXT_EVENT_ATTEND_3", part(dates.start, MONTH), part(dates.start, DAY),
+                                     part(dates.end, MONTH), part(dates.end, DAY));
 }
 
 EventController::Row EventPeriod::Latest(int eventId)

@@ -31,10 +31,7 @@ public:
     int CurrentTutorialID() const override { return Tutorials().getCurrentTutorialID(); }
     int CurrentStep() const override { return Tutorials().getCurrentStep(); }
     void IncreaseCnt() override { Tutorials().IncreaseCnt(); }
-    std::vector<int> TutoBombCells() const override
-    {
-        return {14, 16, 28, 35, 40, 47, 56, 63, 72, 78, 85, 93};
-    }
+    std::vector<int> TutoBombCells() const override { return TutorialManager::GetBombIndex(); }
 
 private:
     using StartType = TutorialManager::StartType;

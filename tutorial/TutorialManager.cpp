@@ -48,6 +48,12 @@ void TutorialManager::Clear()
     _progress.Clear();
 }
 
+const std::vector<int>& TutorialManager::GetBombIndex()
+{
+    static const std::vector<int> cells{14, 16, 28, 35, 40, 47, 56, 63, 72, 78, 85, 93};
+    return cells;
+}
+
 void TutorialManager::ShowGameGuide()
 {
     PopupTutoVideo::Show();
@@ -129,10 +135,16 @@ bool TutorialManager::CanSkip() const
 
 void TutorialManager::EndTutorial()
 {
-    const RowPtr row = _row;
+    const int id = getCurrentTutorialID();
+    SaveClearTutorial();
     CancelTutorial();
-    _progress.Complete(*row);
-    _ends.Send(row->id);
+    _ends.Send(id);
+}
+
+void TutorialManager::SaveClearTutorial()
+{
+    if (_row)
+        _progress.Complete(*_row);
 }
 
 void TutorialManager::CancelTutorial()

@@ -56,11 +56,15 @@ public:
     int GetClearRoyalTutoID() const { return _progress.royalTutoClear; }
     void SendWhatWaits() { _progress.SendWhatWaits(); }
 
+    // The cells on which the bombs of the third versus lesson land.
+    static const std::vector<int>& GetBombIndex();
+
     // ---- Starting and ending
     // Whether one of this kind is due on the stage; with `isOn` it starts. Never while another runs.
     bool CheckTutorial(StartType type, int stageNumber, bool isOn);
     void StartTutoWithID(StartType type, int id); // also one that he has been through
     void CancelTutorial();                        // it counts as not seen
+    void SaveClearTutorial();                     // the one that runs counts as seen, also if it goes on
     // Another one may start then, and what the lobby has held back for it may show.
     const platform::Stream<int>& Ends() const { return _ends; }
 

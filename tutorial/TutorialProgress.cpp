@@ -46,6 +46,12 @@ std::string Joined(const std::vector<int>& ids)
     return text;
 }
 
+// Its reward is claimed by a call of its own.
+bool IsVersusTutorial(int id)
+{
+    return id > TutorialManager::InGame_Item2;
+}
+
 bool HasReward(const Tutorial& row)
 {
     return !row.item_ids.empty() && row.item_ids != "-";
@@ -147,7 +153,7 @@ void TutorialProgress::SendWhatWaits()
 {
     for (const int id : std::vector(_rewards))
     {
-        if (TutorialManager::IsRoyalInGameTutorial(id))
+        if (IsVersusTutorial(id))
             SendVersusReward(id);
     }
     SendBatch();
@@ -170,7 +176,7 @@ void TutorialProgress::SendBatch()
 {
     Server& server = Server::Instance();
     std::vector<int> rewards = _rewards;
-    std::erase_if(rewards, TutorialManager::IsRoyalInGameTutorial);
+    std::erase_if(rewards, IsVersusTutorial);
     const std::string cleared = _isFlagNew ? ToText() : "";
     const auto confirmed = [this, rewards, cleared](bool success)
     {

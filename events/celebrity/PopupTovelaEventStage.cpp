@@ -29,7 +29,7 @@ void PopupTovelaEventStage::PrevOpen()
 {
     QelPopup::PrevOpen();
     IMG_Dimmed->SetActive(false);
-    TXT_DateTime->text = EventPeriod::Text(TovelaEventStageHelper::GetEnableEventData());
+    TXT_DateTime->text = EventPeriod::Text(TovelaEventStageHelper::GetEventDate());
     for (size_t i = 0; i < CellCnt; ++i)
         _listCells.insert(_listCells.begin(),
                           &platform::Instantiate<TovelaEventStageItem>(CELEBRITY_STAGE, OBJ_ItemView.Get()));

@@ -28,7 +28,6 @@ private:
 
     void FillGrades();
     void UpdateStates();
-    void ShowItems();
 
     platform::Ref<platform::Object> OBJ_ItemView;
     platform::Ref<platform::Object> IMG_Dimmed;

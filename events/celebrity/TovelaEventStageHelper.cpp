@@ -26,8 +26,17 @@ bool IsFirstShow()
     return !IsShowUI() || UserConfig::Instance().GetKey<bool>(ANNOUNCED_KEY);
 }
 
+EventPeriod::Dates GetEventDate()
+{
+    const auto event = GetEnableEventData();
+    return event ? EventPeriod::Dates{event->strStart(), event->strEnd()} : EventPeriod::Dates();
+}
+
 void UpdateData(const request::Callback& callback)
 {
-    Server::Instance().aopen(callback, std::to_string(EVENT_ID));
+    if (IsEnabledByEventAttend())
+        Server::Instance().aopen(callback, std::to_string(EVENT_ID));
+    else if (callback)
+        callback(false);
 }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "events/EventController.h"
+#include "events/EventPeriod.h"
 #include "server/api/calls/Arguments.h"
 #include "server/statics/events/EEventID.h"
 
@@ -14,6 +15,7 @@ EventController::Row GetEnableEventData(); // none while it doesn't run
 bool IsEnabledByEventAttend();
 bool IsShowUI();
 bool IsFirstShow(); // it has been announced, or doesn't show
+EventPeriod::Dates GetEventDate();
 
-void UpdateData(const request::Callback& callback);
+void UpdateData(const request::Callback& callback); // only while it runs
 }

@@ -10,7 +10,12 @@ namespace
 class StreakInLobby final : public LobbyFeature
 {
     bool ShowsIcon() override { return WinningHelper::IsShowOffer(); }
-    void OpenPopup() override { PopupManager::Instance().Reserve<PopupWinningStreak>(); }
+    void OpenPopup() override
+    {
+        PopupManager& popups = PopupManager::Instance();
+        if (!popups.Has(typeid(PopupWinningStreak))) // a tutorial may have shown it just now
+            popups.Reserve<PopupWinningStreak>();
+    }
 };
 
 JOINS_LOBBY(StreakInLobby, {.icon = ESideUIType::WINNINGSTREAK,

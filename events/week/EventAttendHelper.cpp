@@ -50,6 +50,12 @@ Due IsNeedReward()
     return {.isDue = IsPlaying() && isOtherDay && day < EndDay, .day = day};
 }
 
+EventPeriod::Dates GetEventDate()
+{
+    const auto event = GetEnableEventData();
+    return event ? EventPeriod::Dates{event->strStart(), event->strEnd()} : EventPeriod::Dates();
+}
+
 void UpdateData(const request::Callback& callback)
 {
     Server::Instance().aopen(callback, std::to_string(EVENT_ID));

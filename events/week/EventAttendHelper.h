@@ -1,6 +1,7 @@
 #pragma once
 
 #include "events/EventController.h"
+#include "events/EventPeriod.h"
 #include "server/api/calls/Arguments.h"
 #include "server/statics/events/EEventID.h"
 
@@ -23,6 +24,7 @@ bool IsEnabledByEventAttend();
 bool IsPlaying(); // days still count
 bool IsShowUI();
 Due IsNeedReward();
+EventPeriod::Dates GetEventDate();
 
 void UpdateData(const request::Callback& callback);
 // For developers: as if his last gift had been a day earlier.

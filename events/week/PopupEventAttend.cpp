@@ -47,7 +47,7 @@ void PopupEventAttend::PrevOpen()
     needReward = due.isDue;
     day = due.day;
     IMG_Desc->SetActive(false);
-    TXT_Date->text = EventPeriod::Text(EventAttendHelper::GetEnableEventData());
+    TXT_Date->text = EventPeriod::Text(EventAttendHelper::GetEventDate());
     ShowCoupons();
     CreateCells();
 }

@@ -43,9 +43,9 @@ private:
 };
 }
 
-TUTORIAL_SCRIPT(4, NewItems, NewItem{"PASSIVE_ITEM_3001", Unlock::PassiveItem_1})
-TUTORIAL_SCRIPT(6, NewItems, NewItem{"PASSIVE_ITEM_3002", Unlock::PassiveItem_2})
-TUTORIAL_SCRIPT(8, NewItems, NewItem{"PASSIVE_ITEM_3003", Unlock::PassiveItem_3})
+TUTORIAL_SCRIPT(4, NewItems, NewItem{"OUTGAME_ITEM_3001", Unlock::PassiveItem_1})
+TUTORIAL_SCRIPT(6, NewItems, NewItem{"OUTGAME_ITEM_3002", Unlock::PassiveItem_2})
+TUTORIAL_SCRIPT(8, NewItems, NewItem{"OUTGAME_ITEM_3003", Unlock::PassiveItem_3})
 TUTORIAL_SCRIPT(9, NewItems, NewItem{"INGAME_ITEM_4001", Unlock::ActiveItem_1})
 TUTORIAL_SCRIPT(10, NewItems, NewItem{"INGAME_ITEM_4002", Unlock::ActiveItem_2},
                 NewItem{"INGAME_ITEM_4003", Unlock::ActiveItem_3})

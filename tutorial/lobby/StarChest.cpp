@@ -26,10 +26,9 @@ class ExplainStarChest final : public TutorialScript
 // The first full one is opened. Who has done so by himself needs no lesson.
 class OpenStarChest final : public TutorialScript
 {
+    bool IsNeeded() const override { return IsRewardEnableChestStartArrive(); }
     Routine Co_Play() override
     {
-        if (!IsRewardEnableChestStartArrive())
-            co_return;
         Step(0);
         {
             const Lift chest(GetWidget("Lobby", STAR_CHEST));
@@ -44,6 +43,7 @@ class OpenStarChest final : public TutorialScript
 // By then he knows the chest: the row only counts as seen.
 class KnowsStarChest final : public TutorialScript
 {
+    bool IsNeeded() const override { return false; }
     Routine Co_Play() override { co_return; }
 };
 }

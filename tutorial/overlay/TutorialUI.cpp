@@ -177,13 +177,13 @@ void TutorialUI::SetAni(std::string_view type, Vec2 position)
     guide.SetActive(!type.empty());
     if (type.empty())
         return;
-    guide.SetPosition(position + FEET);
+    guide.SetPosition(position == Vec2() ? position : position + FEET);
     _completeAni.Clear();
     _AniAnimator->Play(type, false);
     _AniAnimator->Queue(Ani_Idle, true);
     if (type == Ani_In)
         Play("sfx_character_in");
-    else
+    else if (type == Ani_Idle)
         Play("sfx_character_talk");
 }
 

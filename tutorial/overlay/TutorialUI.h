@@ -63,7 +63,7 @@ public:
 
     // ---- The guide
     // Plays it once, and then idles. Without a name it goes away. The place is that of its feet, from the
-    // screen's middle.
+    // screen's middle; in the very middle it stands as it is.
     void SetAni(std::string_view type, platform::Vec2 position = DefaultAniPos);
     platform::Signal& CompleteAniAnimation() { return _completeAni; }
 

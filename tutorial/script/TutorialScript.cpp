@@ -33,6 +33,8 @@ void TutorialScript::SetScript(ServerStatics::RowPtr<ServerStatics::Tutorial> ro
 {
     _row = std::move(row);
     _ended = std::move(ended);
+    if (!IsNeeded())
+        return End();
     if (IsInGame())
         AnalyticsHelper::Tutorial_IngameInit(Level());
     else

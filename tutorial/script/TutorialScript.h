@@ -75,6 +75,8 @@ public:
     static IGMain& Game(); // the one there is, also while it rests
 
 protected:
+    // Else it only counts as seen: nothing shows, and no start is reported.
+    virtual bool IsNeeded() const { return true; }
     // The tutorial, from its first step to its last.
     virtual Routine Co_Play() = 0;
     // The script ends there, unless the player only skips a part of it.

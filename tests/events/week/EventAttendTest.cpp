@@ -41,5 +41,13 @@ TEST_F(EventAttendTest, ADayIsDueOnceUntilAllSevenAreOver)
         EXPECT_EQ(due.day, day) << now;
     }
 }
+
+TEST_F(EventAttendTest, TellsItsDatesAndZerosOnceItIsOver)
+{
+    SetLocalServerTime(platform::DateTime(2026, 3, 5));
+    EXPECT_EQ(EventAttendHelper::GetEventDate().end, "2026-03-14 23:00:00");
+    SetLocalServerTime(platform::DateTime(2026, 3, 20));
+    EXPECT_EQ(EventAttendHelper::GetEventDate().start, "0000-00-00 00:00:00");
+}
 }
 }

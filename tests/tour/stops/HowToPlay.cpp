@@ -47,7 +47,7 @@ void NewItems(Visitor& visitor)
     {
         visitor.LookBehindTheScenes("PopupItemUnlock", name, Hash(PopupItemUnlock::KEY_TEXT, text, items...));
     };
-    look("one", Locale("TUTO_ITEM_UNLOCK", Locale("PASSIVE_ITEM_3001")), PopupItemUnlock::KEY_ITEM1,
+    look("one", Locale("TUTO_ITEM_UNLOCK", Locale("OUTGAME_ITEM_3001")), PopupItemUnlock::KEY_ITEM1,
          int{PopupItemUnlock::PassiveItem_1});
     look("two", Locale("TUTO_ITEM_UNLOCK_2", Locale("INGAME_ITEM_4002"), Locale("INGAME_ITEM_4003")),
          PopupItemUnlock::KEY_ITEM1, int{PopupItemUnlock::ActiveItem_2}, PopupItemUnlock::KEY_ITEM2,

@@ -1,3 +1,6 @@
+#include "events/EventController.h"
+#include "events/streak/PopupWinningStreak.h"
+#include "framework/core/controllers/QelAppController.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "lobby/home/PageAdventureManager.h"
 #include "lobby/home/StageButton.h"
@@ -159,6 +162,26 @@ TEST_F(ScriptTest, EndsWhenWhatItPointsAtIsMissing)
     Begin(903);
     EXPECT_TRUE(IsFree());
     EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("BTN_Gone")));
+}
+
+TEST_F(ScriptTest, ExplainsTheStreakOnlyWhileItsEventRuns)
+{
+    constexpr int STREAK = 12;
+    QelAppController::Instance().Register(std::make_shared<EventController>());
+    FillTable("events", "");
+    Begin(STREAK);
+    EXPECT_TRUE(Tutorials().IsClearTutorial(STREAK));
+    EXPECT_TRUE(PopupManager::Instance().hasNoPopup());
+
+    FillTable("events",
+              R"({id: 501, event_id: 501, enabled: 1, market: all, min_ver: "0.0.0", max_ver: "9.9.9",
+                            start: "2001-01-01 00:00:00", end: "2999-01-01 00:00:00",
+                            ui_out: "2999-01-02 00:00:00"})");
+    Tutorials().RemoveAtClearList(STREAK, false);
+    EXPECT_TRUE(Tutorials().CheckTutorial(StartType::LobbyTutorial, 5, true));
+    Frames(60);
+    EXPECT_TRUE(PopupManager::Instance().Has(typeid(PopupWinningStreak)));
+    EXPECT_TRUE(IsFree());
 }
 
 TEST_F(ScriptTest, ARowWithoutAScriptIsNone)
