@@ -175,8 +175,9 @@ TEST_F(ScriptTest, ExplainsTheStreakOnlyWhileItsEventRuns)
 
     FillTable("events",
               R"({id: 501, event_id: 501, enabled: 1, market: all, min_ver: "0.0.0", max_ver: "9.9.9",
-                            start: "2001-01-01 00:00:00", end: "2999-01-01 00:00:00",
-                            ui_out: "2999-01-02 00:00:00"})");
+                            start: "2026-03-02 10:00:00", end: "2026-03-05 20:00:00",
+                            ui_out: "2026-03-06 00:00:00"})");
+    SetLocalServerTime({2026, 3, 3});
     Tutorials().RemoveAtClearList(STREAK, false);
     EXPECT_TRUE(Tutorials().CheckTutorial(StartType::LobbyTutorial, 5, true));
     Frames(60);
