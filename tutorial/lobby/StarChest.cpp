@@ -9,9 +9,13 @@ namespace
 // What stars are for.
 class ExplainStarChest final : public TutorialScript
 {
-    Routine Co_Play() override
+    void StartScript() override
     {
         AnalyticsHelper::InitFunnel("lobby_tuto");
+        TutorialScript::StartScript();
+    }
+    Routine Co_Play() override
+    {
         Step(0);
         const Lift chest(GetWidget("Lobby", STAR_CHEST));
         Darken();

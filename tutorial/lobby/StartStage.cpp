@@ -8,9 +8,13 @@ namespace
 // The way into a stage: the button of the home page, and that of the popup.
 class StartStage final : public TutorialScript
 {
-    Routine Co_Play() override
+    void StartScript() override
     {
         AnalyticsHelper::InitFunnel("lobby_tuto");
+        TutorialScript::StartScript();
+    }
+    Routine Co_Play() override
+    {
         co_await platform::Seconds(0.3f);
         Step(0);
         co_await Co_Press("Lobby", "Fragmnet_UI/BTN_Stage", {.area = "ButtonArea", .gap = {0, 50}});

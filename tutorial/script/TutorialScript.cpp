@@ -35,11 +35,16 @@ void TutorialScript::SetScript(ServerStatics::RowPtr<ServerStatics::Tutorial> ro
     _ended = std::move(ended);
     if (!IsNeeded())
         return End();
+    StartScript();
+    StartRoutine(Co_Run());
+}
+
+void TutorialScript::StartScript()
+{
     if (IsInGame())
         AnalyticsHelper::Tutorial_IngameInit(Level());
     else
         AnalyticsHelper::Tutorial_OutgameInit(Level());
-    StartRoutine(Co_Run());
 }
 
 Routine TutorialScript::Co_Run()

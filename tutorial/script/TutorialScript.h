@@ -77,6 +77,7 @@ public:
 protected:
     // Else it only counts as seen: nothing shows, and no start is reported.
     virtual bool IsNeeded() const { return true; }
+    virtual void StartScript(); // reports that it begins
     // The tutorial, from its first step to its last.
     virtual Routine Co_Play() = 0;
     // The script ends there, unless the player only skips a part of it.

@@ -13,6 +13,7 @@ struct EEventMessageType
 {
     enum : int
     {
+        UNKNOWN = 0,
         TICKET = 9000,
         PRIZES_INFO,
         PRIZES,
