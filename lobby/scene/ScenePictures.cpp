@@ -23,8 +23,9 @@ namespace
 {
 using Atlases = std::span<const char* const>;
 
-constexpr const char* OF_LOBBY[]{"FamMessageIcon", "Images/PocketIcon",    "Lobby/Pages", "Lobby/Rank",
-                                 "Popups/Mail",    "SpriteAtlas/FamBadge", "Versus/Room", "Versus/Talents"};
+constexpr const char* OF_LOBBY[]{"Images/PocketIcon",    "Lobby/Pages", "Lobby/Rank",    "Popups/Mail",
+                                 "SpriteAtlas/FamBadge", "Versus/Room", "Versus/Talents"};
+constexpr const char* OF_CHAT[]{"FamMessageIcon"}; // large, and fetched for those who chat
 constexpr const char* OF_GAME[]{"Hud",
                                 "Popups/Praise",
                                 "Popups/Tickets",
@@ -140,6 +141,7 @@ void ReadPopupTemplates()
 void GiveBackLobby()
 {
     GiveBack(OF_LOBBY);
+    GiveBack(OF_CHAT);
 }
 
 void GiveBackGame()

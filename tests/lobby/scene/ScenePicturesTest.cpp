@@ -76,6 +76,7 @@ TEST_F(ScenePicturesTest, EveryAtlasIsFetchedBehindTheLoadingScreen)
     const std::set<std::string> fetchedWhenDrawn{"Title",
                                                  "Curtain",
                                                  "Font",
+                                                 "FamMessageIcon",
                                                  "Popups/Scenes",
                                                  "Images/DefaultImage",
                                                  "Images/FamTutoGuide",
