@@ -45,10 +45,10 @@ private:
 
     std::unordered_map<uint64_t, Glyph> _glyphs;
     std::vector<Texture> _pages;
-    size_t _filled = 0; // pages with letters
+    size_t _filled = 0;         // pages with letters
     bool _isMakingPage = false; // one more, ahead
-    int _newLetters = 0; // in this drawing
-    int _x = 0;          // free from here on in the current row of the last of them
+    int _newLetters = 0;        // in this drawing
+    int _x = 0;                 // free from here on in the current row of the last of them
     int _y = 0;
     int _rowHeight = 0;
     uint32_t _number = 1;
