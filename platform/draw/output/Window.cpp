@@ -109,6 +109,8 @@ Window::Window(const Options& options)
     Check(keptDriver == 0);
     SDL_StopTextInput();
     SDL_SetYUVConversionMode(SDL_YUV_CONVERSION_JPEG); // of the opaque pictures
+    if (!IsSeen())
+        _finish = reinterpret_cast<void (*)()>(SDL_GL_GetProcAddress("glFinish"));
     Device::Use(_device);
     Measure();
 }
@@ -152,6 +154,8 @@ void Window::Frame(World& world, double seconds)
     TakeEvents(world);
     world.Step(seconds);
     SDL_RenderPresent(_device);
+    if (_finish)
+        _finish();
 }
 
 void Window::Resize(int width, int height)

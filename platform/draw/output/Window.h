@@ -61,5 +61,8 @@ private:
     float _pixelsPerPoint = 1;
     std::vector<int64_t> _fingers; // the system's names; the place here is ours
     bool _minimized = false;
+    // Waits until the frame is drawn. No display does so where nobody watches, and unfinished frames would
+    // pile up in memory.
+    void (*_finish)() = nullptr;
 };
 }
