@@ -24,7 +24,7 @@ constexpr ALCint LIMITED[]{ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0};
 // A long clip is queued in pieces. It starts on a few, and then gets so far ahead that slow frames aren't
 // heard.
 constexpr float PIECE_SECONDS = 0.1f;
-constexpr int FIRST_PIECES = 4;
+constexpr int FIRST_PIECES = 2;
 constexpr int MOST_PIECES = 30;
 constexpr int PIECES_A_FRAME = 2;
 

@@ -42,7 +42,8 @@ public:
     Texture Part(int left, int top, int width, int height) const;
 
     // Brings an atlas's page, or a part of one, to the graphics device ahead of its use: it is unpacked in
-    // the background and handed over piece by piece. One that is drawn sooner is fetched on the spot.
+    // the background and handed over piece by piece. So is one that a frame has had to leave out; a
+    // photograph fetches it on the spot.
     Task<void> Preload() const;
     // Of several, some are unpacked while others are handed over.
     static Task<void> Preload(std::vector<Texture> pages);

@@ -4,7 +4,7 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/controls/CommonButton.h"
-#include "platform/draw/pictures/Atlas.h"
+#include "platform/draw/PreloadPictures.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Label.h"
@@ -43,9 +43,9 @@ platform::Routine PopupRoyalGradeUp::CO_Show()
 {
     while (LobbyPort::Current().IsLoadingScreenActive())
         co_await platform::NextFrame();
-    co_await platform::Atlas::Preload("Versus/Badge"); // or the frame that shows it would stall
     const int grade = QelExtensionMethod::ToInt(GetParam<std::string>(KEY_GRADE));
     OBJ_Grade->SetGrade(grade);
+    co_await platform::PreloadPictures(OBJ_Grade->GetObject());
     OBJ_Grade->GetObject().SetActive(true);
     TXT_Grade->text = ProjectExtensions::Locale("ROYAL_GRADE_REACHED", NameOfGrade(grade));
     SoundManager::Instance().Play("sfx_rank_up");
