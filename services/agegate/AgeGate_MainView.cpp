@@ -4,6 +4,7 @@
 #include "platform/scene/template/Fields.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
+#include "server/records/identity/AdventureUserProfile.h"
 #include "services/agegate/AgeGateManager.h"
 #include "services/agegate/AgeGate_ConfirmView.h"
 #include "services/agegate/AgeGate_FailAgeDiffView.h"

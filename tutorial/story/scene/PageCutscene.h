@@ -2,6 +2,7 @@
 
 #include "framework/core/behaviours/QELBehaviour.h"
 #include "platform/time/Subject.h"
+#include "platform/time/Task.h"
 #include "tutorial/story/scene/CutsceneCommand.h"
 
 #include <map>
