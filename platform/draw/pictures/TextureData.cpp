@@ -161,6 +161,10 @@ Task<> Texture::Data::Bring(std::shared_ptr<Data> data)
         data->isComing = false;
         throw;
     }
+    static int32_t lastFrame = 0; // in which one has entered: of several in play, each gets its own
+    while (unpacked.room && lastFrame == Time::Frame())
+        co_await NextFrame();
+    lastFrame = Time::Frame();
     if (!data->isComing || !data->IsDue())
         co_return;
     Device::FreeDiscarded();
