@@ -71,7 +71,7 @@ public:
     void CheckBooks() const override
     {
         constexpr int TICKET_PRICE = 20;
-        EXPECT_EQ(Books().coins, COINS - TICKET_PRICE);
+        EXPECT_EQ(Books().coins, COINS - _extraTurns * TICKET_PRICE);
         EXPECT_EQ(Books().hearts, HEARTS);
         EXPECT_EQ(Owned(ITEM), STOCK - _blows);
         EXPECT_EQ(Owned(TICKET), 0);
@@ -92,11 +92,14 @@ private:
         player.PlayUntilLost();
         if (Owned(TICKET) == 0)
             player.Tap("BTN_Continue").Tap("OBJ_Item1/BTN_Buy").WaitForPopup("PopupGameContinue");
-        player.Tap("BTN_Continue").AwaitTurn().PlayUntilLost().GiveUp();
+        player.Tap("BTN_Continue").AwaitTurn();
+        ++_extraTurns;
+        player.PlayUntilLost().GiveUp();
     }
 
     int _games = 0;
     int _blows = 0;
+    int _extraTurns = 0; // each for a ticket
 };
 
 // He takes all that waits for him, and buys in the store.
