@@ -19,6 +19,7 @@ std::vector<Errand::Kind> Errand::All()
 Errand::Errand(const std::string& folder) : Evening(folder)
 {
     phone.ExpectFailedRequests();
+    phone.Expect("A frame is damaged.");
     server.KeepVisits();
     StartWith([](standin::Player&) {});
 }
