@@ -8,6 +8,7 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/ports/LobbyScreenPort.h"
 #include "platform/device/Heap.h"
+#include "platform/draw/PreloadPictures.h"
 #include "platform/draw/pictures/Atlas.h"
 #include "platform/motion/Animator.h"
 #include "platform/motion/Skeleton.h"
@@ -130,6 +131,7 @@ Routine SceneLoading::Co_Show()
     co_await platform::Seconds(_sceneLoading->Length());
 
     ShowTip(ChooseTip());
+    co_await PreloadPictures(*_imgBg); // so that the card comes whole
     _sceneLoading->GetObject().SetActive(false);
     _imgBg->SetActive(true);
     _startTime = platform::Clock::Current().Seconds();
