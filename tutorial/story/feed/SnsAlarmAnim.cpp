@@ -1,6 +1,7 @@
 #include "tutorial/story/feed/SnsAlarmAnim.h"
 
 #include "assets/sound/SoundManager.h"
+#include "platform/draw/PreloadPictures.h"
 #include "platform/draw/pictures/Sprite.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/Global.h"
@@ -13,6 +14,7 @@
 namespace game
 {
 using platform::Ref;
+using platform::Routine;
 using platform::Skeleton;
 
 FIELDS(SnsAlarmAnim, ANI_SnsAlarm_Open, ANI_SnsAlarm_Reward)
@@ -43,8 +45,7 @@ void SnsAlarmAnim::Show(std::function<void()> callback, bool isOpen)
     }
     SnsAlarmAnim& alarm = **currentAlarm;
     alarm._isChangeCallback = std::move(callback);
-    alarm.Play(isOpen);
-    FetchFeed(isOpen);
+    alarm.StartRoutine(alarm.Co_Play(isOpen));
 }
 
 bool SnsAlarmAnim::IsPlaying()
@@ -66,11 +67,15 @@ void SnsAlarmAnim::OnCreated()
     }
 }
 
-void SnsAlarmAnim::Play(bool isOpen)
+Routine SnsAlarmAnim::Co_Play(bool isOpen)
 {
-    ANI_SnsAlarm_Open->GetObject().SetActive(isOpen);
-    ANI_SnsAlarm_Reward->GetObject().SetActive(!isOpen);
+    Skeleton& letter = isOpen ? *ANI_SnsAlarm_Open : *ANI_SnsAlarm_Reward;
+    ANI_SnsAlarm_Open->GetObject().SetActive(false);
+    ANI_SnsAlarm_Reward->GetObject().SetActive(false);
+    co_await PreloadPictures(letter.GetObject()); // so that it comes whole
+    letter.GetObject().SetActive(true);
     SoundManager::Instance().Play(isOpen ? "sfx_cutscene_transition" : "sfx_comment_transition");
-    (isOpen ? ANI_SnsAlarm_Open : ANI_SnsAlarm_Reward)->Play("start", false);
+    letter.Play("start", false);
+    FetchFeed(isOpen);
 }
 }

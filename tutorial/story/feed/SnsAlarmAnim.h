@@ -25,7 +25,7 @@ public:
     void OnCreated() override;
 
 private:
-    void Play(bool isOpen);
+    platform::Routine Co_Play(bool isOpen);
 
     platform::Ref<platform::Skeleton> ANI_SnsAlarm_Open;
     platform::Ref<platform::Skeleton> ANI_SnsAlarm_Reward;
