@@ -218,8 +218,8 @@ void Skeleton::ForEachPicture(const PictureCall& call) const
 {
     const auto load = [&](const std::string& sprite)
     {
-        if (!sprite.empty())
-            call(Sprite::Load(_data->Wear(_skin, sprite)).Texture());
+        if (const Sprite found = Sprite::FindInAtlas(_data->Wear(_skin, sprite)))
+            call(found.Texture());
     };
     if (!_data)
         return;

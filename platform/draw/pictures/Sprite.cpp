@@ -5,11 +5,16 @@
 
 namespace platform
 {
-Sprite Sprite::Load(std::string_view path)
+Sprite Sprite::FindInAtlas(std::string_view path)
 {
     const size_t slash = path.rfind('/');
     const Atlas* atlas = slash == path.npos ? nullptr : Atlas::Load(path.substr(0, slash));
-    if (Sprite sprite = atlas ? atlas->Find(path.substr(slash + 1)) : Sprite())
+    return atlas ? atlas->Find(path.substr(slash + 1)) : Sprite();
+}
+
+Sprite Sprite::Load(std::string_view path)
+{
+    if (Sprite sprite = FindInAtlas(path))
         return sprite;
 
     static std::map<std::string, Sprite> ofFiles;
@@ -23,7 +28,7 @@ Sprite Sprite::Load(std::string_view path)
     if (sprite.Texture() != texture)
     {
         SpriteData data = Whole(texture).Data();
-        data.name = path.substr(slash + 1);
+        data.name = path.substr(path.rfind('/') + 1);
         sprite = Sprite(std::move(data));
     }
     return sprite;

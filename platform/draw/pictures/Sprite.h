@@ -43,6 +43,7 @@ public:
     // By atlas and name, as "Images/RewardIcon/Coin", else a picture file of its own. The same
     // path gives the same sprite; none, with a warning in the log, if there is neither.
     static Sprite Load(std::string_view path);
+    static Sprite FindInAtlas(std::string_view path); // none without a word: its bundle may not be open
     static Sprite Whole(const Texture& texture, Vec2 pivot = {0.5f, 0.5f}, float pixelsPerUnit = 1);
     // `area` in pixels, y down from the texture's upper left corner.
     static Sprite Cut(const Texture& texture, const Rect& area, Vec2 pivot = {0.5f, 0.5f},

@@ -15,6 +15,7 @@ using game::PopupSnsEpisode;
 void WatchScene(Visitor& visitor, int stage)
 {
     PopupSnsEpisode::OpenPopup({}, game::QELCommon::Hash(PopupSnsEpisode::KEY_TEST_EPISODE, stage));
+    visitor.player.WaitUntil("the scene", PageCutscene::IsCutsceneEnable);
     const auto goesOn = [&]
     { return visitor.player.Sees("BTN_Next/Art") || player::Sight::TopPopup() != "PopupSnsEpisode"; };
     for (int line = 1; PageCutscene::IsCutsceneEnable(); ++line)
