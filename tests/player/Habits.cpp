@@ -108,8 +108,11 @@ void Player::PressOn(int attempt)
         if (const std::optional<Vec2> place = PlaceOf(widget))
             return void(TapAt(*place));
     }
-    if (!Sees("Lobby/TopUI") && !BoardSense::IsShown() && CanTap("ButtonRight"))
+    const bool isTitle = !Sees("Lobby/TopUI") && !BoardSense::IsShown();
+    if (isTitle && CanTap("ButtonRight"))
         Tap("ButtonRight"); // the title asks again until he says yes
+    else if (isTitle && Sees("ButtonRight"))
+        return; // the question is still opening, and the back key would say no
     else if (!Sight::TopPopup().empty() || CanTap("BTN_pause"))
         PressBack();
     else
