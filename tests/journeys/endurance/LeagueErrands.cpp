@@ -42,13 +42,21 @@ public:
         constexpr int SKIPPED_WAIT = 3;
         constexpr int IN_CHEST = 30;
         EXPECT_EQ(Books().coins, COINS - TALENT - BOOST - SKIPPED_WAIT + IN_CHEST);
-        EXPECT_FALSE(Books().flags.contains("boost"));
+        // The game reports a used boost once. Who is refused that keeps his boost.
+        EXPECT_EQ(Books().flags.contains("boost"), IsRefused("royal/boost/use"));
         EXPECT_EQ(Chest().matches, 3);
     }
 
 private:
     static constexpr int SCORE = 50; // in the middle of a grade
 
+    bool IsRefused(std::string_view call) const
+    {
+        const std::vector<standin::Visit> visits = server.Visits();
+        return std::ranges::any_of(
+            visits, [call](const standin::Visit& visit)
+            { return visit.error != 0 && !visit.calls.empty() && visit.calls[0].name == call; });
+    }
     standin::Player::LeagueChest Chest() const { return Books().leagueChests["silver"]; }
     int64_t Now() const { return static_cast<int64_t>(platform::DateTime::UtcNow().UnixMilliseconds()); }
     player::Player& OpenPage() { return player.Tap("BlitzButton").WaitFor("BTN_QuickMatch").Wait(1); }
