@@ -11,6 +11,7 @@
 #include "platform/time/Random.h"
 #include "realtime/channel/WebsocketClient.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Surely.h"
 #include "shell/lobby/Lobby.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/PlayersOwn.h"
@@ -76,7 +77,7 @@ Routine BlitzManager::Co_Search()
     _hasOwnRoom = false;
     co_await platform::EndOfFrame();
     AwaitedCallbacks refreshed; // of his league; without an answer he plays all the same
-    Server::Instance().royalranking(refreshed.Expect());
+    Server::Instance().royalranking(request::Surely(refreshed.Expect()));
     co_await refreshed.Wait();
 
     StartRoutine(CO_GetQuickMatchRoom());
