@@ -9,7 +9,6 @@
 #include "platform/motion/SkeletonData.h"
 #include "platform/scene/template/Prefab.h"
 
-#include <deque>
 #include <filesystem>
 #include <iterator>
 #include <span>
@@ -88,10 +87,8 @@ void GiveBack(Atlases paths)
     }
 }
 
-// While some pages go to the graphics device, the next are being unpacked.
 Task<> Fetch(Atlases own)
 {
-    constexpr size_t AT_ONCE = 4;
     GiveBack(OF_NEITHER);
     GiveBackPopups();
     platform::GlyphPages::Current().BeginAnew();
@@ -103,18 +100,7 @@ Task<> Fetch(Atlases own)
             std::ranges::copy(atlas->Pages(), std::back_inserter(pages));
     }
     std::ranges::copy(SharedPages(), std::back_inserter(pages));
-
-    std::deque<Task<>> underWay;
-    for (const platform::Texture& page : pages)
-    {
-        underWay.push_back(page.Preload());
-        if (underWay.size() < AT_ONCE)
-            continue;
-        co_await std::move(underWay.front());
-        underWay.pop_front();
-    }
-    for (Task<>& last : underWay)
-        co_await std::move(last);
+    co_await platform::Texture::Preload(std::move(pages));
 }
 
 // With their clips and skeletons, which take a good part of the frame that first opens a popup.
