@@ -1,21 +1,32 @@
 #pragma once
 
+#include <cstdint>
+
 namespace platform
 {
+// With what a global ends.
+enum class Lifespan : uint8_t
+{
+    WORLD,
+    SESSION, // of the player who is signed in
+};
+
 // All globals that have been made.
 class Globals
 {
 public:
+    // What belongs to the player who leaves, the youngest first. Whoever signs in next starts clean.
+    static void EndSession();
     // The youngest first. A world does this as it ends; only code that runs without one calls it.
     static void EndAll();
     static bool AreEnded();
 
 private:
-    template <class>
+    template <class, Lifespan>
     friend class Global;
     using Step = void (*)(void* global);
 
-    static void Make(void* global, Step make, Step end);
+    static void Make(void* global, Lifespan lifespan, Step make, Step end);
 };
 
 // A value of which the running game has one. It is made when first used and ends with the world,
@@ -27,9 +38,12 @@ private:
 //       return *instance;
 //   }
 //
+// What belongs to the player is a SessionGlobal, and ends on the way to the title, before the world does.
+// What lives longer keeps no references to it.
+//
 // Tasks that its constructor starts belong to no TaskRun. Plain statics are for what never
 // differs from run to run: registries, pools and caches of resources.
-template <class T>
+template <class T, Lifespan lifespan = Lifespan::WORLD>
 class Global
 {
 public:
@@ -42,7 +56,7 @@ public:
     T& operator*()
     {
         if (!_value)
-            Globals::Make(this, Make, End);
+            Globals::Make(this, lifespan, Make, End);
         return *_value;
     }
     T* operator->() { return &**this; }
@@ -64,4 +78,7 @@ private:
     T (*_make)();
     T* _value = nullptr;
 };
+
+template <class T>
+using SessionGlobal = Global<T, Lifespan::SESSION>;
 }

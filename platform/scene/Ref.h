@@ -103,4 +103,17 @@ public:
     using Ref<T>::Ref;
     OptionalRef(Ref<T> ref) : Ref<T>(std::move(ref)) {}
 };
+
+// A callback that may come after its owner has gone, and then does nothing:
+//
+//     Server::Instance().coupon(WhileAlive(this, [this](bool success) { ShowResult(success); }), code);
+template <class Owner, class Call>
+auto WhileAlive(Owner* owner, Call call)
+{
+    return [owner = Ref<Owner>(owner), call = std::move(call)]<class... Args>(Args&&... args)
+    {
+        if (owner)
+            call(std::forward<Args>(args)...);
+    };
+}
 }

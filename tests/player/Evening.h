@@ -1,6 +1,7 @@
 #pragma once
 
 #include "standin/server/GameServer.h"
+#include "tests/player/PhoneClock.h"
 #include "tests/player/Player.h"
 
 namespace player
@@ -22,7 +23,7 @@ struct Evening
     // The controls of the home page that come or go by a restart. None do unless something was left behind.
     std::vector<std::string> FindLeftovers();
 
-    const std::shared_ptr<platform::ManualClock> clock = std::make_shared<platform::ManualClock>();
+    const std::shared_ptr<platform::ManualClock> clock = std::make_shared<PhoneClock>();
     standin::GameServer server;
     Handset phone;
     Player player{phone};

@@ -102,7 +102,7 @@ void Handset::Start()
     Paths::SetHome(_home);
     NameDevice(_home + std::to_string(_starts));
     Clock::Use(_clock);
-    _server.SetTime(DateTime::UtcNow());
+    _server.SetTime(DateTime::FromTicks(_clock->utcTicks)); // whatever the phone's clock says
     NetworkState::Use(_network);
     Browser::Use(std::make_shared<NotingBrowser>(_openedPages));
     if (settings.notch > 0 || settings.chin > 0)
@@ -152,7 +152,7 @@ void Handset::Frames(int count)
     for (int i = 0; i < count && IsRunning(); ++i)
     {
         _clock->Advance(FRAME);
-        _server.SetTime(DateTime::UtcNow());
+        _server.SetTime(DateTime::FromTicks(_clock->utcTicks)); // whatever the phone's clock says
         if (aroundFrame)
             aroundFrame([this] { _world->Step(FRAME); });
         else

@@ -49,6 +49,21 @@ TEST_F(WorldEnd, NothingReachesTheNextWorld)
     EXPECT_EQ(*counter, 0);
 }
 
+TEST_F(WorldEnd, OnlyWhatBelongsToThePlayerEndsWithHisSession)
+{
+    static Global<int> settings;
+    static SessionGlobal<int> coins;
+    static SessionGlobal<std::shared_ptr<int>> purse(
+        [] { return std::shared_ptr<int>(&*coins, [](int* held) { *held = -1; }); });
+    *settings = 1;
+    *coins = 2;
+    ASSERT_TRUE(*purse); // it was made later, so it ends while the coins are still there
+    Globals::EndSession();
+    EXPECT_EQ(*settings, 1);
+    EXPECT_FALSE(coins.IsMade());
+    EXPECT_EQ(*coins, 0);
+}
+
 struct UsesSystemsAsItEnds
 {
     int& ends;
