@@ -30,7 +30,8 @@ public:
     std::function<std::string(std::string_view)> systemsValue = [](auto) { return ""; };
     std::function<void(std::string_view, std::string_view)> playSound = [](auto, auto) {};
     std::function<std::optional<Item>(int32_t)> item = [](auto) { return std::nullopt; };
-    platform::DateTime serverTime = platform::DateTime::UNIX_EPOCH;
+    platform::DateTime serverTime = platform::DateTime::UNIX_EPOCH; // in UTC
+    platform::TimeSpan serverZone;
     std::string userId, nickname, profileName, guildName, lobbyScene;
     std::vector<std::string> grantedRewards;
 
@@ -56,8 +57,8 @@ private:
 
     std::optional<std::string> Text(std::string_view key) const override { return localeText(key); }
     std::string Value(std::string_view key) const override { return systemsValue(key); }
-    platform::DateTime ServerTime() const override { return serverTime; }
-    platform::DateTime LocalServerTime() const override { return serverTime; }
+    ServerTime Now() const override { return ServerTime::FromUtc(serverTime); }
+    platform::TimeSpan AheadOfUtc() const override { return serverZone; }
     std::string UserId() const override { return userId; }
     std::string Nickname() const override { return nickname; }
     std::string ProfileName() const override { return profileName; }

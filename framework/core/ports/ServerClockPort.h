@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/data/DateTime.h"
+#include "framework/core/time/ServerTime.h"
 #include "platform/device/Port.h"
 
 namespace game
@@ -8,7 +8,7 @@ namespace game
 class ServerClockPort : public platform::Port<ServerClockPort>
 {
 public:
-    virtual platform::DateTime ServerTime() const = 0;
-    virtual platform::DateTime LocalServerTime() const = 0; // in the server's own time zone
+    virtual ServerTime Now() const = 0;
+    virtual platform::TimeSpan AheadOfUtc() const = 0; // of its time zone
 };
 }

@@ -1,8 +1,8 @@
 #include "framework/core/time/TimeManager.h"
 
-#include "framework/core/ports/ServerClockPort.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/StringHelper.h"
+#include "framework/core/time/ServerTime.h"
 
 #include <cmath>
 
@@ -13,7 +13,7 @@ using platform::TimeSpan;
 
 DateTime TimeManager::GetUtcNow()
 {
-    return ServerClockPort::Current().ServerTime();
+    return ServerTime::Now().Utc();
 }
 
 double TimeManager::GetUnixTimeStampServerNow()
@@ -48,8 +48,8 @@ int64_t TimeManager::WholeSeconds(TimeSpan left)
 
 int TimeManager::GetRemainTimeTomorrow()
 {
-    const DateTime now = ServerClockPort::Current().LocalServerTime();
-    return static_cast<int>(((now + TimeSpan::FromDays(1)).Date() - now).TotalSeconds());
+    const ServerTime now = ServerTime::Now();
+    return static_cast<int>((now.Midnight(1) - now).TotalSeconds());
 }
 
 std::string TimeManager::GetTimeString(int64_t seconds)

@@ -3,6 +3,7 @@
 #include "framework/core/ports/ServerClockPort.h"
 #include "framework/ui/ports/GrantedRewardsPort.h"
 #include "server/model/ServerModel.h"
+#include "server/model/time/TimeSimulator.h"
 #include "server/records/guild/FamilyInfo.h"
 #include "server/records/identity/AdventureUserProfile.h"
 #include "server/records/rewards/Reward.h"
@@ -13,8 +14,11 @@ namespace
 {
 struct SimulatedClock final : ServerClockPort
 {
-    platform::DateTime ServerTime() const override { return ServerModel::Instance().serverTime(); }
-    platform::DateTime LocalServerTime() const override { return ServerModel::Instance().localServerTime(); }
+    ServerTime Now() const override { return ServerTime::FromUtc(ServerModel::Instance().serverTime()); }
+    platform::TimeSpan AheadOfUtc() const override
+    {
+        return platform::TimeSpan::FromHours(ServerModel::Instance().timeSimulator().GMT());
+    }
 };
 
 struct ModelPlayer final : PlayerPort

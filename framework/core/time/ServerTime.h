@@ -1,0 +1,49 @@
+#pragma once
+
+#include "platform/data/DateTime.h"
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace game
+{
+// A moment by the server's clock, which decides what pays, limits, opens and ends. Its days begin when it is
+// midnight where the server stands, wherever the phone is.
+// What would lie outside the calendar stops at its ends, so an absurd stamp does no harm.
+class ServerTime
+{
+public:
+    constexpr ServerTime() = default; // before all others; so is Now until the server has answered
+    static ServerTime Now();
+
+    // ---- As the server writes it
+    static ServerTime FromUnixSeconds(double seconds);
+    static ServerTime FromUnixMilliseconds(double milliseconds);
+    static ServerTime FromUtc(const platform::DateTime& date);
+    static ServerTime FromCalendar(const platform::DateTime& date); // of the server's days
+    // A date text of its days. One that names its offset from UTC is taken by that.
+    static std::optional<ServerTime> Parse(std::string_view date);
+    static std::optional<ServerTime> ParseUtc(std::string_view date);
+
+    double UnixSeconds() const { return _utc.UnixSeconds(); }
+    double UnixMilliseconds() const { return _utc.UnixMilliseconds(); } // with the fraction
+    platform::DateTime Utc() const { return _utc; }
+
+    // ---- In the server's days
+    platform::DateTime Calendar() const;
+    ServerTime Midnight(int daysLater = 0) const; // with which its day began, or a later one
+    bool IsSameDay(ServerTime other) const { return Midnight() == other.Midnight(); }
+    std::string ToText(std::string_view pattern = "yyyy-MM-dd HH:mm:ss") const;
+
+    ServerTime operator+(platform::TimeSpan span) const;
+    ServerTime operator-(platform::TimeSpan span) const { return *this + -span; }
+    platform::TimeSpan operator-(ServerTime other) const { return _utc - other._utc; }
+    auto operator<=>(const ServerTime&) const = default;
+
+private:
+    explicit ServerTime(platform::TimeSpan sinceYearOne);
+
+    platform::DateTime _utc;
+};
+}
