@@ -3,7 +3,6 @@
 #include "assets/sound/SoundManager.h"
 #include "events/streak/PopupWinningStreak.h"
 #include "events/streak/WinningHelper.h"
-#include "framework/core/files/UserConfig.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/data/Format.h"
 #include "platform/motion/Skeleton.h"
@@ -33,13 +32,6 @@ void OfferWinningStreak::SetUI()
 {
     _staticData = WinningHelper::GetEnableEventData();
     CountDown();
-}
-
-void OfferWinningStreak::OnEnterLobby()
-{
-    if (UserConfig::Instance().GetKey<std::string>(PopupWinningStreak::SEEN_EVENT) !=
-        WinningHelper::GetStartTime())
-        QueuePopup(EEventPopup::WINNINGSTREAK);
 }
 
 void OfferWinningStreak::OnButtonEvent(platform::Button&)

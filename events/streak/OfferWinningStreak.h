@@ -18,7 +18,6 @@ public:
 
     void OnCreated() override;
     void SetUI() override;
-    void OnEnterLobby() override;
     void OnButtonEvent(platform::Button& button) override;
     platform::Routine OnLobbyAnimation() override;
 

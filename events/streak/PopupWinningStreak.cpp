@@ -28,10 +28,15 @@ void PopupWinningStreak::PrevOpen()
     QelPopup::PrevOpen();
     _staticData = WinningHelper::GetEnableEventData();
     OnNewSecond();
-    UserConfig::Instance().SetKey(SEEN_EVENT, WinningHelper::GetStartTime());
     _winCnt = WinningHelper::GetWinCnt();
     for (int step = 1; step <= std::ssize(OBJ_Item); ++step)
         ShowStep(step);
+}
+
+void PopupWinningStreak::PostOpen()
+{
+    QelPopup::PostOpen();
+    UserConfig::Instance().SetKey(SEEN_EVENT, WinningHelper::GetStartTime());
 }
 
 void PopupWinningStreak::ShowStep(int step)

@@ -22,6 +22,7 @@ public:
 
     void OnCreated() override;
     void PrevOpen() override;
+    void PostOpen() override;
     void LastClose() override;
 
     void OnNewSecond() override;

@@ -1,6 +1,7 @@
 #include "events/streak/PopupWinningStreak.h"
 #include "events/streak/WinningHelper.h"
-#include "framework/ui/popups/PopupManager.h"
+#include "framework/core/files/UserConfig.h"
+#include "shell/due/Due.h"
 #include "shell/features/LobbyFeature.h"
 
 namespace game
@@ -10,17 +11,24 @@ namespace
 class StreakInLobby final : public LobbyFeature
 {
     bool ShowsIcon() override { return WinningHelper::IsShowOffer(); }
-    void OpenPopup() override
-    {
-        PopupManager& popups = PopupManager::Instance();
-        if (!popups.Has(typeid(PopupWinningStreak))) // a tutorial may have shown it just now
-            popups.Reserve<PopupWinningStreak>();
-    }
 };
 
 JOINS_LOBBY(StreakInLobby, {.icon = ESideUIType::WINNINGSTREAK,
-                            .popup = EEventPopup::WINNINGSTREAK,
                             .iconPath = "Prefab/MainUI/Side/OfferWinningStreak",
                             .obeysForce = true})
+
+// Each season greets once, also if he has met it elsewhere.
+class NewStreak final : public Due
+{
+    bool IsDue() const override
+    {
+        return WinningHelper::IsShowOffer() &&
+               UserConfig::Instance().GetKey<std::string>(PopupWinningStreak::SEEN_EVENT) !=
+                   WinningHelper::GetStartTime();
+    }
+    Routine Co_Show() override { return Co_Open<PopupWinningStreak>(); }
+};
+
+IS_DUE(NewStreak, {.page = EPageType::HOME, .order = 202})
 }
 }

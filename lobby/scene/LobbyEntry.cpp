@@ -55,6 +55,7 @@ Routine LobbyScene::Co_LobbyEnterSchedules()
     SoundManager::Instance().Play("bgm_lobby", ESOUND_TYPE::BGM);
     platform::Display::Current().KeepAwake(false);
     platform::Input::SetMultiTouch(false);
+    dueList.Arrive();
     co_await Co_ReportLastGame();
     co_await Co_SetUpPages();
 

@@ -143,6 +143,7 @@ game::IGMain* LobbyScene::IGMain() const
 void LobbyScene::OnFrame()
 {
     _pageHelper.UpdatePage();
+    dueList.Update(*this);
 }
 
 void LobbyScene::OnEnterFocus(float)

@@ -1,12 +1,16 @@
 #include "shell/lobby/Lobby.h"
 
+#include "framework/core/settings/EScene.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/ScreenCover.h"
+#include "framework/ui/popups/SimpleLoading.h"
 #include "platform/draw/Canvas.h"
 #include "platform/draw/output/Screen.h"
 #include "platform/scene/Global.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/UiRect.h"
+#include "puzzle/ports/TutorialPort.h"
+#include "shell/curtain/SceneLoading.h"
 #include "shell/pages/HorizontalScrollSnap.h"
 
 namespace game
@@ -89,6 +93,17 @@ platform::Routine Lobby::Co_WaitingScrollMove(std::function<void()> moved)
     cover.Lift();
     if (moved)
         moved();
+}
+
+EPageType Lobby::PageInUse() const
+{
+    const PopupManager& popups = PopupManager::Instance();
+    const bool isCovered = !popups.hasNoPopup() || popups.IsActiveXPromoPopup() ||
+                           SimpleLoading::IsActive() || SceneLoading::IsActive() ||
+                           TutorialPort::Current().IsPlayingTutorial();
+    const bool isThere = _isInitialize && !_isProgressChange && _currSceneType == EScene::LOBBY;
+    const bool rests = !_scrollSnap->isMove() && !_scrollSnap->IsLerp();
+    return isThere && rests && !isCovered ? CurrentPageType() : EPageType::NONE;
 }
 
 void Lobby::SetVisibleLobby(bool visible)

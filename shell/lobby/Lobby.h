@@ -2,6 +2,7 @@
 
 #include "framework/core/behaviours/QELBehaviour.h"
 #include "platform/time/Subject.h"
+#include "shell/due/DueList.h"
 #include "shell/home/EEventPopup.h"
 #include "shell/pages/PageHelper.h"
 
@@ -53,6 +54,11 @@ public:
     bool IsProgressChange() const { return _isProgressChange; }
     bool IsInitialize() const { return _isInitialize; } // the player has arrived once
     bool IsPageLoading() const { return _isPageLoading; }
+
+    // The page that he can use now, else NONE: it rests, nothing lies over it, and no tutorial holds his
+    // hand.
+    EPageType PageInUse() const;
+    DueList dueList;
 
     // For the next time that the home page is reached; whoever has a popup to show adds it.
     std::vector<EEventPopup> showEventPopupList;

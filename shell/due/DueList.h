@@ -1,0 +1,32 @@
+#pragma once
+
+#include "platform/time/Routine.h"
+#include "shell/pages/EPageType.h"
+
+#include <vector>
+
+namespace game
+{
+class Due;
+class Lobby;
+
+// Shows what is due, one thing at a time. The lobby has one.
+class DueList
+{
+public:
+    void Update(Lobby& lobby); // in each frame
+    // What he has closed, but is due all the same, may come again.
+    void Arrive() { _shown.clear(); }
+    void AskAgain() { _hasAsked = false; }
+    bool IsShowing() const { return _showing.IsRunning(); }
+
+private:
+    Due* First(EPageType page) const;
+    platform::Routine Co_Show(Due& due);
+
+    std::vector<const Due*> _shown;    // since he arrived
+    EPageType _page = EPageType::NONE; // of what shows
+    platform::RoutineHandle _showing;
+    bool _hasAsked = false; // and nothing is due, for as long as he can use the page
+};
+}
