@@ -10,13 +10,6 @@ namespace game
 {
 FIELDS(OfferTovelaEventStage)
 
-void OfferTovelaEventStage::OnCreated()
-{
-    FigureIcon::OnCreated();
-    _staticData = TovelaEventStageHelper::GetEnableEventData();
-    CountDown();
-}
-
 void OfferTovelaEventStage::OnEnterLobby()
 {
     if (TovelaEventStageHelper::IsFirstShow())

@@ -1,5 +1,6 @@
 #include "events/icons/EventIcon.h"
 
+#include "events/EventController.h"
 #include "events/icons/OfferTimer.h"
 #include "framework/core/controllers/QelAppController.h"
 #include "framework/core/time/TimeManager.h"
@@ -17,15 +18,12 @@ void EventIcon::OnCreated()
 
 void EventIcon::CountDown()
 {
-    if (!GetObject().IsActive() || !_staticData)
-        return;
-    const platform::TimeSpan left = _staticData->GetLeftTimeByEndTime();
+    const auto event = EventController::Running(_eventId);
+    const platform::TimeSpan left = event ? event->GetLeftTimeByEndTime() : platform::TimeSpan();
     if (TimeManager::WholeSeconds(left) >= 1)
         ShowTimeLeft(left);
-    else if (TimeManager::WholeSeconds(_staticData->GetLeftTime()) >= 1)
-        ShowEnded();
     else
-        AskForRemoval();
+        ShowEnded();
 }
 
 void EventIcon::ShowTimeLeft(platform::TimeSpan left)

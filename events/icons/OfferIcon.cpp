@@ -3,7 +3,6 @@
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
 #include "server/statics/events/HomeIcon.h"
-#include "shell/features/LobbyFeature.h"
 #include "shell/home/RestingClip.h"
 #include "shell/lobby/Lobby.h"
 
@@ -18,11 +17,6 @@ void OfferIcon::SetSideUIInfo()
         _sortNum = place->order;
         _isLeft = place->position != 0;
     }
-}
-
-void OfferIcon::AskForRemoval() const
-{
-    LobbyFeature::RefreshIcon(kind);
 }
 
 void OfferIcon::QueuePopup(EEventPopup popup)

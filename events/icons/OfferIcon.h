@@ -13,7 +13,8 @@ class Skeleton;
 namespace game
 {
 // The icon of an event at the side of the home page. It knows its place from the table `home_icon`; what
-// it counts down to and what a tap opens are the event's business. The button is on the icon itself.
+// it counts down to and what a tap opens are the event's business. It only draws: whether it shows is asked
+// of the event's LobbyFeature. The button is on the icon itself.
 class OfferIcon : public QelUI, public IHomeSideUI
 {
 public:
@@ -26,8 +27,6 @@ public:
     void SetUI() override {}
 
 protected:
-    // The home page's columns look anew whether this kind still shows. An icon never destroys itself.
-    void AskForRemoval() const;
     // Its turn comes among the popups of this arrival.
     static void QueuePopup(EEventPopup popup);
     // From now on the figure moves by chance: mostly "idle1", now and then "idle2".

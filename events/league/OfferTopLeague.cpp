@@ -2,7 +2,6 @@
 
 #include "events/league/PopupTopLeague.h"
 #include "events/league/TopLeagueHelper.h"
-#include "framework/core/time/TimeManager.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "platform/motion/Skeleton.h"
@@ -23,34 +22,13 @@ void OfferTopLeague::OnCreated()
     IdleByChance(*ANI_Box);
 }
 
-void OfferTopLeague::SetUI()
-{
-    _staticData = TopLeagueHelper::GetEnableEventData(TopLeagueHelper::EVENT_ID);
-    UpdateUI();
-}
-
-void OfferTopLeague::UpdateUI()
-{
-    if (!GetObject().IsActive())
-        return;
-    if (!_staticData)
-        return CheckSeasonEnd();
-    const platform::TimeSpan left = _staticData->GetLeftTimeByEndTime();
-    if (TimeManager::WholeSeconds(left) > 0)
-        return ShowTimeLeft(left);
-    if (TimeManager::WholeSeconds(_staticData->GetLeftTime()) < 1)
-        return AskForRemoval();
-    ShowEnded();
-    CheckSeasonEnd();
-}
-
 // It waits until the player has come and seen to whatever has greeted him.
 void OfferTopLeague::CheckSeasonEnd()
 {
     int64_t season = -1;
-    if (!_isInLobby || SimpleLoading::IsActive() || PopupManager::Instance().topPopup())
+    if (!_isInLobby || SimpleLoading::IsActive() || PopupManager::Instance().topPopup() ||
+        !TopLeagueHelper::IsEndTopLeague())
         return;
-    _staticData = nullptr;
     GetObject().SetActive(false);
     if (_rewardCheck || _popupTopLeague || !TopLeagueHelper::IsNeedUIReward(season))
         return;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "events/icons/EventIcon.h"
+#include "server/statics/events/EEventID.h"
 
 namespace platform
 {
@@ -16,18 +17,15 @@ class PopupTopLeague;
 class OfferTopLeague final : public EventIcon
 {
 public:
-    OfferTopLeague() : EventIcon(ESideUIType::TOPLEAGUE) {}
+    OfferTopLeague() : EventIcon(ESideUIType::TOPLEAGUE, EEventID::TOP_LEAGUE) {}
 
     void OnCreated() override;
-    void SetUI() override;
-    void OnFrame() override { UpdateUI(); }
+    void OnFrame() override { CheckSeasonEnd(); }
     void OnEnterLobby() override { _isInLobby = true; }
     void OnLeaveLobby() override { _isInLobby = false; }
-    void OnNewSecond() override { UpdateUI(); }
     void OnButtonEvent(platform::Button& button) override;
 
 private:
-    void UpdateUI();
     void CheckSeasonEnd();
     void LoadGroup(int64_t season, const std::function<void()>& failed);
     void ShowGroup();

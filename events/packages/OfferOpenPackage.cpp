@@ -25,13 +25,9 @@ void OfferOpenPackage::OnEnterLobby()
     UserConfig::Instance().SetKey(OpenPackageHelper::ANNOUNCED_KEY, true);
 }
 
-void OfferOpenPackage::OnNewSecond()
+void OfferOpenPackage::CountDown()
 {
-    const platform::TimeSpan left = OpenPackageHelper::GetRemainTime();
-    if (left.ticks < 0)
-        AskForRemoval();
-    else
-        ShowTimeLeft(left);
+    ShowTimeLeft(OpenPackageHelper::GetRemainTime());
 }
 
 void OfferOpenPackage::OnButtonEvent(platform::Button& button)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "events/icons/EventIcon.h"
+#include "server/statics/events/EEventID.h"
 
 namespace game
 {
@@ -8,15 +9,15 @@ namespace game
 class OfferOpenPackage final : public EventIcon
 {
 public:
-    OfferOpenPackage() : EventIcon(ESideUIType::OPENPACKAGE) {}
+    OfferOpenPackage() : EventIcon(ESideUIType::OPENPACKAGE, EEventID::OPEN_PACKAGE) {}
 
     void OnFirstFrame() override;
     void OnEnterLobby() override;
-    void OnNewSecond() override;
-    void SetUI() override { OnNewSecond(); }
     void OnButtonEvent(platform::Button& button) override;
 
 private:
+    void CountDown() override;
+
     platform::Ref<platform::Skeleton> ANI_Box;
 };
 }

@@ -24,15 +24,15 @@ std::string EndFlag()
     return ServerModel::Instance().GetUserFlag(EUserFlag::OPEN_PACKAGE_END_TIME);
 }
 
-bool HasBegun()
-{
-    return !QelExtensionMethod::IsNullOrEmpty(EndFlag());
-}
-
 bool IsBundle(const ServerStatics::RowPtr<Payment>& product)
 {
     return product->market_item_id == Payment::OPEN_PACKAGE_ALL_MARKET_ID;
 }
+}
+
+bool HasBegun()
+{
+    return !QelExtensionMethod::IsNullOrEmpty(EndFlag());
 }
 
 int GetMinStage()

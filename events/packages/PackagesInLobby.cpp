@@ -11,12 +11,18 @@ namespace
 {
 class PackagesInLobby final : public LobbyFeature
 {
-    bool ShowsIcon() override { return OpenPackageHelper::IsEnabled(); }
+    bool ShowsIcon() override { return OpenPackageHelper::HasBegun() && OpenPackageHelper::IsEnabled(); }
     void OpenPopup() override { PopupManager::Instance().Reserve<PopupOpenPackage>(); }
     void Refresh(AwaitedCallbacks& answers) override
     {
-        if (OpenPackageHelper::IsUpdate())
-            OpenPackageHelper::UpdateData(request::Surely(answers.Expect()));
+        if (!OpenPackageHelper::IsUpdate())
+            return;
+        const auto answered = [done = answers.Expect()](bool success)
+        {
+            LobbyFeature::RefreshIcon(ESideUIType::OPENPACKAGE); // the lobby may have opened before
+            done(success);
+        };
+        OpenPackageHelper::UpdateData(request::Surely(answered));
     }
 };
 

@@ -10,13 +10,6 @@ namespace game
 {
 FIELDS(OfferRPEvent)
 
-void OfferRPEvent::OnCreated()
-{
-    FigureIcon::OnCreated();
-    _staticData = RPEventHelper::GetEnableEventData();
-    CountDown();
-}
-
 void OfferRPEvent::OnEnterLobby()
 {
     if (RPEventHelper::IsFirstShow())

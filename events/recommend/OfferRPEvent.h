@@ -1,15 +1,15 @@
 #pragma once
 
 #include "events/icons/FigureIcon.h"
+#include "server/statics/events/EEventID.h"
 
 namespace game
 {
 class OfferRPEvent final : public FigureIcon
 {
 public:
-    OfferRPEvent() : FigureIcon(ESideUIType::EVENT_RECOMMEND_POINT) {}
+    OfferRPEvent() : FigureIcon(ESideUIType::EVENT_RECOMMEND_POINT, EEventID::RECOMMEND_POINT_EVENT) {}
 
-    void OnCreated() override;
     void OnEnterLobby() override;
     void OnButtonEvent(platform::Button& button) override;
 };

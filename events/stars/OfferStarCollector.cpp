@@ -22,17 +22,12 @@ void OfferStarCollector::OnCreated()
     IdleByChance(*ANI_Star);
 }
 
-void OfferStarCollector::SetUI()
+bool OfferStarCollector::IsRewardWaiting()
 {
-    _staticData = StarCollectorHelper::GetEnableEventData();
-    CountDown();
-}
-
-bool OfferStarCollector::IsRewardWaiting() const
-{
+    const auto event = StarCollectorHelper::GetEnableEventData();
     const auto mine = ServerModel::Instance().user_star_collector_info();
-    return _staticData && mine && QelExtensionMethod::IsNullOrEmpty(mine->rewarded()) &&
-           TimeManager::WholeSeconds(_staticData->GetLeftTimeByEndTime()) < 1;
+    return event && mine && QelExtensionMethod::IsNullOrEmpty(mine->rewarded()) &&
+           TimeManager::WholeSeconds(event->GetLeftTimeByEndTime()) < 1;
 }
 
 void OfferStarCollector::OnEnterLobby()
@@ -48,10 +43,9 @@ void OfferStarCollector::OnEnterLobby()
 
 void OfferStarCollector::OnNewSecond()
 {
-    if (!_isEnterLobby)
-        return;
-    CountDown();
-    if (_isRewared || !GetObject().IsActive() || !IsRewardWaiting() || !Lobby::IsAt(EPageType::HOME))
+    EventIcon::OnNewSecond();
+    if (!_isEnterLobby || _isRewared || !GetObject().IsActive() || !IsRewardWaiting() ||
+        !Lobby::IsAt(EPageType::HOME))
         return;
     _isRewared = true;
     PopupManager::Instance().ShowUnlessOpen<PopupStarCollector>();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "events/icons/EventIcon.h"
+#include "server/statics/events/EEventID.h"
 
 namespace platform
 {
@@ -13,17 +14,16 @@ namespace game
 class OfferStarCollector final : public EventIcon
 {
 public:
-    OfferStarCollector() : EventIcon(ESideUIType::STAR_COLLECTOR) {}
+    OfferStarCollector() : EventIcon(ESideUIType::STAR_COLLECTOR, EEventID::STAR_COLLECTOR) {}
 
     void OnCreated() override;
-    void SetUI() override;
     void OnEnterLobby() override;
     void OnLeaveLobby() override { _isEnterLobby = false; }
     void OnNewSecond() override;
     void OnButtonEvent(platform::Button& button) override;
 
 private:
-    bool IsRewardWaiting() const; // the event is over, and he hasn't been paid
+    static bool IsRewardWaiting(); // the event is over, and he hasn't been paid
 
     platform::Ref<platform::Skeleton> ANI_Star;
     bool _isRewared = false; // he has been reminded of it since he came

@@ -28,12 +28,6 @@ void OfferWinningStreak::OnCreated()
     PlayIdle();
 }
 
-void OfferWinningStreak::SetUI()
-{
-    _staticData = WinningHelper::GetEnableEventData();
-    CountDown();
-}
-
 void OfferWinningStreak::OnButtonEvent(platform::Button&)
 {
     SoundManager::Instance().Play("sfx_button");

@@ -2,6 +2,7 @@
 
 #include "events/icons/EventIcon.h"
 #include "framework/ui/calls/WaitForSignal.h"
+#include "server/statics/events/EEventID.h"
 
 namespace platform
 {
@@ -14,10 +15,9 @@ namespace game
 class OfferWinningStreak final : public EventIcon
 {
 public:
-    OfferWinningStreak() : EventIcon(ESideUIType::WINNINGSTREAK) {}
+    OfferWinningStreak() : EventIcon(ESideUIType::WINNINGSTREAK, EEventID::WINNING_STREAK) {}
 
     void OnCreated() override;
-    void SetUI() override;
     void OnButtonEvent(platform::Button& button) override;
     platform::Routine OnLobbyAnimation() override;
 

@@ -9,13 +9,6 @@ namespace game
 {
 FIELDS(OfferEventAttend)
 
-void OfferEventAttend::OnCreated()
-{
-    FigureIcon::OnCreated();
-    _staticData = EventAttendHelper::GetEnableEventData();
-    CountDown();
-}
-
 void OfferEventAttend::OnEnterLobby()
 {
     if (EventAttendHelper::IsNeedReward().isDue)

@@ -1,15 +1,15 @@
 #pragma once
 
 #include "events/icons/FigureIcon.h"
+#include "server/statics/events/EEventID.h"
 
 namespace game
 {
 class OfferEventAttend final : public FigureIcon
 {
 public:
-    OfferEventAttend() : FigureIcon(ESideUIType::EVENT_ATTEND) {}
+    OfferEventAttend() : FigureIcon(ESideUIType::EVENT_ATTEND, EEventID::EVENT_ATTEND) {}
 
-    void OnCreated() override;
     void OnEnterLobby() override;
     void OnButtonEvent(platform::Button& button) override;
 };

@@ -10,16 +10,11 @@ namespace game
 {
 FIELDS(OfferFamChest)
 
-void OfferFamChest::SetUI()
-{
-    _staticData = FamChestHelper::GetEnableEventData();
-    CountDown();
-}
-
 void OfferFamChest::OnEnterLobby()
 {
     const auto seen = UserConfig::Instance().GetKey<std::string>(PopupFamChest::KEY_START_TIME);
-    if (_staticData && seen != _staticData->strStart())
+    const std::string start = FamChestHelper::GetStartTime();
+    if (!start.empty() && seen != start)
         QueuePopup(EEventPopup::FAM_CHEST);
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "events/icons/EventIcon.h"
+#include "server/statics/events/EEventID.h"
 
 namespace game
 {
@@ -8,9 +9,8 @@ namespace game
 class OfferFamChest final : public EventIcon
 {
 public:
-    OfferFamChest() : EventIcon(ESideUIType::FAM_CHEST) {}
+    OfferFamChest() : EventIcon(ESideUIType::FAM_CHEST, EEventID::FAM_CHEST) {}
 
-    void SetUI() override;
     void OnEnterLobby() override;
     void OnButtonEvent(platform::Button& button) override;
 };

@@ -1,5 +1,6 @@
 #include "lobby/home/SideHomeUI.h"
 
+#include "framework/core/controllers/QelAppController.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "shell/features/LobbyFeature.h"
@@ -34,10 +35,20 @@ void SideHomeUI::OnCreated()
 {
     constexpr float ON_WIDE_SCREENS = 0.95f;
     ObserverManager::it().AddEventListener(*this, EObserverEventKey::UI_UPDATE_HOME_SIDE_UI);
+    QelAppController::Instance().Register(*this);
     const bool isWide = Page::IsScreenRatioBig();
     const float scale = Page::CalcResoultionFloat(isWide ? ON_WIDE_SCREENS : 1, isWide);
     _leftContainer->SetScale(scale);
     _rightContainer->SetScale(scale);
+}
+
+void SideHomeUI::OnNewSecond()
+{
+    for (const auto& [kind, icon] : _icons)
+    {
+        if (icon && !LobbyFeature::WithIcon(kind)->ShowsIcon())
+            DeleteSideUI(*icon);
+    }
 }
 
 void SideHomeUI::ReceiveEvent(EObserverEventKey inEventKey, const Hashtable& inParam)

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "framework/core/behaviours/QELBehaviour.h"
+#include "framework/core/controllers/BaseController.h"
+#include "framework/core/controllers/ISecondUpdatable.h"
 #include "framework/core/news/ObserverManager.h"
 
 #include <map>
@@ -10,12 +12,16 @@ namespace game
 class IHomeSideUI;
 
 // The two columns of event icons on the home page. A LobbyFeature brings its icon and decides whether it
-// shows; it says when that may have changed:
+// shows. It is asked at each arrival, once a second until the icon has to go, and when it says that this may
+// have changed:
 //
 //     LobbyFeature::RefreshIcon(ESideUIType::ATTEND);
 //
 // With "isForced" in that piece of news the icons of those that obey it go in any case.
-class SideHomeUI final : public QELBehaviour, public IHashReceiver
+class SideHomeUI final : public QELBehaviour,
+                         public IHashReceiver,
+                         public BaseController,
+                         public ISecondUpdatable
 {
 public:
     void ReceiveEvent(EObserverEventKey inEventKey, const Hashtable& inParam) override;
@@ -27,6 +33,7 @@ public:
     platform::Routine Co_InLobbyAnimaion();
 
     void OnCreated() override;
+    void OnNewSecond() override; // takes away the icons whose time is up
 
 private:
     void Update(ESideUIType kind, bool isForced);

@@ -38,6 +38,7 @@ public:
 
     // At each arrival but that from a versus game. The lobby opens when all that it expects here has come.
     virtual void Refresh(AwaitedCallbacks& answers) {}
+    // Asked once a second while its icon shows, which goes when this turns false.
     virtual bool ShowsIcon() { return false; }
     // Its turn in Lobby::showEventPopupList has come.
     virtual void OpenPopup() {}

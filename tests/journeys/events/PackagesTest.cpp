@@ -2,6 +2,8 @@
 
 namespace
 {
+using standin::Fault;
+
 class PackagesJourney : public GiftJourney
 {
 protected:
@@ -35,5 +37,17 @@ TEST_F(PackagesJourney, AllThreeTogetherEndTheOffer)
     player.WaitForPopup("");
     EXPECT_EQ(Books().profile.decorations.size(), 3);
     EXPECT_FALSE(player.Sees("OfferOpenPackage"));
+}
+
+TEST_F(PackagesJourney, AnOfferWithoutAnEndWaitsUntilTheServerHasSetIt)
+{
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "userflag/update", .times = Fault::ALWAYS, .code = 987});
+    ArriveAt(12);
+    EXPECT_FALSE(player.Sees("OfferOpenPackage"));
+
+    constexpr double LATER_THAN_THE_LOBBY_WAITS = 12;
+    server.EndFaults();
+    server.Spoil({.kind = Fault::LATE, .call = "userflag/update", .seconds = LATER_THAN_THE_LOBBY_WAITS});
+    player.Restart().WaitFor("OfferOpenPackage");
 }
 }

@@ -1,4 +1,5 @@
 // What only events, guilds and games against others lead to. It is put on the screen by hand.
+#include "framework/core/controllers/QelAppController.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
@@ -37,6 +38,7 @@ void Home(Visitor& visitor)
     visitor.Arrive();
     LobbyScene& lobby = *LobbyScene::Instance();
     SideHomeUI& sides = lobby.PageHome->sideHomeUI();
+    QelAppController::Instance().Unregister(sides); // else it would take them away again
     for (const auto& feature : LobbyFeature::All())
     {
         if (feature->HasIcon())
