@@ -75,9 +75,28 @@ function(add_checks name)
   add_program(${name} SOURCES ${arg_SOURCES} USES ${arg_USES})
   use_precompiled(${name} Tests)
   target_link_libraries(${name} PRIVATE gtest gmock gtest_main)
-  add_test(NAME ${name} COMMAND ${name} --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+  # Processes that share a long program; ${processes_of_<name>} tells how many.
+  set(processes ${processes_of_${name}})
+  if(NOT processes)
+    add_test_process(${name} ${name})
+    return()
+  endif()
+  # What all of them note in one folder is of this run alone.
+  set(notes ${CMAKE_BINARY_DIR}/scratch/${name}_notes/)
+  add_test(NAME ${name}_begin COMMAND ${CMAKE_COMMAND} -E rm -rf ${notes})
+  set_tests_properties(${name}_begin PROPERTIES FIXTURES_SETUP ${name})
+  math(EXPR last "${processes} - 1")
+  foreach(index RANGE ${last})
+    add_test_process(${name}_${index} ${name}
+      "SHARED_NOTES=${notes};GTEST_TOTAL_SHARDS=${processes};GTEST_SHARD_INDEX=${index}")
+    set_tests_properties(${name}_${index} PROPERTIES FIXTURES_REQUIRED ${name})
+  endforeach()
+endfunction()
+
+function(add_test_process name program)
+  add_test(NAME ${name} COMMAND ${program} --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
   set(scratch ${CMAKE_BINARY_DIR}/scratch/${name}/) # two test runs on one machine leave each other alone
   file(MAKE_DIRECTORY ${scratch})
   set_tests_properties(${name} PROPERTIES TIMEOUT 1800
-    ENVIRONMENT "TEST_TMPDIR=${scratch};RESOURCES=${CMAKE_BINARY_DIR}/resources;SDL_VIDEODRIVER=offscreen;ALSOFT_DRIVERS=null")
+    ENVIRONMENT "TEST_TMPDIR=${scratch};RESOURCES=${CMAKE_BINARY_DIR}/resources;SDL_VIDEODRIVER=offscreen;ALSOFT_DRIVERS=null;${ARGN}")
 endfunction()

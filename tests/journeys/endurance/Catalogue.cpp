@@ -8,9 +8,9 @@
 
 #include <gmock/gmock.h>
 
+#include <cstdlib>
 #include <filesystem>
 #include <regex>
-#include <span>
 
 namespace
 {
@@ -27,16 +27,13 @@ constexpr const char* ELSEWHERE[]{
     "attend/checkin",
     "familyinfo/get/all/join/wait/member",
     "murlefeed/init", // the friends ask for a name only once; StoryTest answers
-};
-
-constexpr const char* NO_FRAMES[]{
-    "none",
-    "connected",
-    "disconnected",
-    "error",
-    "phx_error", // a server that fails on its own side
-    "phx_close",
-    "set_game_status", // a match among friends needs two games
+    "frame none",
+    "frame connected",
+    "frame disconnected",
+    "frame error",
+    "frame phx_error", // a server that fails on its own side
+    "frame phx_close",
+    "frame set_game_status", // a match among friends needs two games
 };
 
 std::string SourcesOfTheGame()
@@ -75,48 +72,65 @@ std::set<std::string> RequestsOfTheGame()
     return requests;
 }
 
-// "battle", for each event that a frame of the rooms can have.
+std::string FrameOf(std::string_view event)
+{
+    return "frame " + std::string(event);
+}
+
+// "frame battle", for each event that a frame of the rooms can have.
 std::set<std::string> FramesOfTheRooms()
 {
-    std::set<std::string> events;
+    std::set<std::string> frames;
     for (const game::ENetEvent event : platform::EnumValues<game::ENetEvent>())
-        events.emplace(platform::EnumName(event));
-    return events;
+        frames.insert(FrameOf(platform::EnumName(event)));
+    return frames;
 }
 
 // "says battle attack" and "hears battle attack" are both a battle.
-std::string EventOf(const std::string& frame)
+std::string NameOf(const standin::Visit& visit, const standin::Visit::Call& call)
 {
-    return std::string(game::StringHelper::Split(frame, ' ').at(1));
+    return visit.path == standin::Visit::ROOMS ? FrameOf(game::StringHelper::Split(call.name, ' ').at(1))
+                                               : call.name;
 }
 
-// What was seen so far, and in which errands.
-struct Carried
-{
-    std::set<std::string> errands;
-    std::set<std::string> requests;
-    std::set<std::string> frames;
-};
-Carried carried;
+// What each errand has carried.
+std::map<std::string, std::set<std::string>> carried;
 
-std::vector<std::string> Missing(std::set<std::string> all, std::span<const char* const> exceptions,
-                                 const std::set<std::string>& seen)
+// The folder in which processes that share the errands write it down for each other. Who runs them alone has
+// none.
+std::string SharedNotes()
 {
-    for (const char* exception : exceptions)
-        EXPECT_EQ(all.erase(exception), 1) << exception;
-    std::vector<std::string> missing;
-    std::ranges::set_difference(all, seen, std::back_inserter(missing));
-    return missing;
+    const char* folder = std::getenv("SHARED_NOTES");
+    return folder ? folder : "";
+}
+
+void ReadSharedNotes()
+{
+    if (SharedNotes().empty())
+        return;
+    for (const Errand::Kind& errand : Errand::All())
+    {
+        const std::string notes = platform::Files::Read(SharedNotes() + errand.name).value_or("");
+        for (const std::string_view name : game::StringHelper::Split(notes, '\n'))
+            carried[errand.name].emplace(name);
+    }
+    std::erase_if(carried, [](const auto& one) { return one.second.contains(""); });
 }
 
 class EverythingIsCarried final : public testing::Environment
 {
     void TearDown() override
     {
-        if (carried.errands.size() < Errand::All().size())
+        ReadSharedNotes();
+        if (carried.size() < Errand::All().size())
             return;
-        EXPECT_THAT(Missing(RequestsOfTheGame(), ELSEWHERE, carried.requests), testing::IsEmpty());
-        EXPECT_THAT(Missing(FramesOfTheRooms(), NO_FRAMES, carried.frames), testing::IsEmpty());
+        std::set<std::string> missing = RequestsOfTheGame();
+        missing.merge(FramesOfTheRooms());
+        for (const char* exception : ELSEWHERE)
+            EXPECT_EQ(missing.erase(exception), 1) << exception;
+        for (const auto& [errand, names] : carried)
+            std::erase_if(missing, [&names](const std::string& name) { return names.contains(name); });
+        EXPECT_THAT(missing, testing::IsEmpty());
     }
 };
 const testing::Environment* const CHECK = testing::AddGlobalTestEnvironment(new EverythingIsCarried);
@@ -124,15 +138,14 @@ const testing::Environment* const CHECK = testing::AddGlobalTestEnvironment(new 
 
 void Catalogue::Note(const std::string& errand, const std::vector<standin::Visit>& visits)
 {
-    carried.errands.insert(errand);
+    std::set<std::string>& names = carried[errand];
     for (const standin::Visit& visit : visits)
-    {
         for (const standin::Visit::Call& call : visit.calls)
-        {
-            if (visit.path == standin::Visit::ROOMS)
-                carried.frames.insert(EventOf(call.name));
-            else
-                carried.requests.insert(call.name);
-        }
-    }
+            names.insert(NameOf(visit, call));
+    if (SharedNotes().empty())
+        return;
+    std::string notes;
+    for (const std::string& name : names)
+        notes += (notes.empty() ? "" : "\n") + name;
+    platform::Files::Write(SharedNotes() + errand, notes);
 }

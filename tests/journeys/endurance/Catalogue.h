@@ -6,7 +6,7 @@
 #include <vector>
 
 // What the errands have to carry is read from the program, so that no new request and no new frame is
-// forgotten. Once all of them have run in this process, whatever is missing fails it.
+// forgotten. Once all of them have run, whatever is missing fails the last process that ran some.
 namespace Catalogue
 {
 void Note(const std::string& errand, const std::vector<standin::Visit>& visits);

@@ -6,6 +6,7 @@
 #include "tests/platform/ChildProcess.h"
 #include "tests/standin/server/ServerTest.h"
 
+#include <atomic>
 #include <random>
 #include <thread>
 
@@ -97,6 +98,7 @@ TEST_F(AbuseTest, AnyValuesGetAnAnswerAndLeaveSoundBooks)
 using KillTest = FreshStart;
 
 // Each batch buys 100 coins and spends 20 of them on a ticket. The one that was under way is sent again.
+// Only the first life is sure to answer one, however slow the machine is.
 TEST_F(KillTest, EveryAnsweredBatchIsKeptAndNoneByHalves)
 {
     const std::vector<Caller::Entry> BATCH = {{"payment/cash/item", {{"cash_item_id", "11"}, {"count", "1"}}},
@@ -109,6 +111,7 @@ TEST_F(KillTest, EveryAnsweredBatchIsKeptAndNoneByHalves)
     JsonNode start;
     std::string form;
     int answered = 0;
+    std::atomic_flag hasAnswered;
     for (int life = 0; life < 30; ++life)
     {
         const ChildProcess program({Paths::Resources() + "/../standin", "--port", "0", "--home", home});
@@ -124,13 +127,20 @@ TEST_F(KillTest, EveryAnsweredBatchIsKeptAndNoneByHalves)
         ASSERT_EQ(coinsIn(now) - coinsIn(start), 80 * kept);
 
         const std::jthread killer(
-            [&program, wait = std::chrono::microseconds(random() % 20'000)]
+            [&program, &hasAnswered, wait = std::chrono::microseconds(random() % 20'000)]
             {
+                hasAnswered.wait(false);
                 std::this_thread::sleep_for(wait);
                 program.Kill();
             });
         for (JsonNode data; (data = phone.Post("batch", form)).IsObject(); form = phone.BatchForm(BATCH))
+        {
+            hasAnswered.test_and_set();
+            hasAnswered.notify_one();
             ASSERT_EQ(ticketsIn(data) - ticketsIn(start), ++answered);
+        }
+        hasAnswered.test_and_set(); // for a killer who still waits
+        hasAnswered.notify_one();
     }
     EXPECT_GT(answered, 0);
 }

@@ -22,8 +22,8 @@ protected:
     {
         platform::Log::SetConsole(platform::LogType::WARNING); // each set-up has a line
         platform::NetRules::SendPlaceholdersTo(server.Url());
-        server.Route("/xpromo2entry/",
-                     [this](const Server::Request& request) { return AnswerCall(request); });
+        server.Route("/xpromo2entry/", [promotions = _server](const Server::Request& request)
+                     { return promotions->Answer(request); });
         SetTable("system", "{key: enable_get_all_user_promo_v2, value: 1}");
     }
     ~PromotionTest() override { platform::NetRules::SendPlaceholdersTo(""); }
@@ -32,9 +32,9 @@ protected:
 
     void SetTable(const std::string& name, const std::string& rows)
     {
-        const std::lock_guard lock(_mutex);
-        _data.Set(name,
-                  JsonNode::Object().Set("version", 7).Set("data", JsonNode::ParseRelaxed("[" + rows + "]")));
+        const std::lock_guard lock(_server->mutex);
+        _server->data.Set(
+            name, JsonNode::Object().Set("version", 7).Set("data", JsonNode::ParseRelaxed("[" + rows + "]")));
     }
     // Open to everybody, unless they say something else.
     void SetPromotions(const Texts& rows)
@@ -59,14 +59,14 @@ protected:
             set.Set("u" + xpromo, JsonNode::ParseRelaxed("{id: u" + xpromo + ", promo_id: " + xpromo +
                                                          ", status: " + status + ", " + more + "}"));
         }
-        const std::lock_guard lock(_mutex);
-        _data.Set("xpromo_set", JsonNode::Object().Set("user_promo_set", std::move(set)));
+        const std::lock_guard lock(_server->mutex);
+        _server->data.Set("xpromo_set", JsonNode::Object().Set("user_promo_set", std::move(set)));
     }
     // In place of the next answers, one after the other.
     void AnswerNext(std::deque<Response> responses)
     {
-        const std::lock_guard lock(_mutex);
-        _next = std::move(responses);
+        const std::lock_guard lock(_server->mutex);
+        _server->next = std::move(responses);
     }
 
     static Manager::Settings Player(const std::string& platformId = "p1")
@@ -102,33 +102,38 @@ protected:
         Frames(1);
         std::ignore = RunUntil([] { return platform::HttpClient::IsIdle(); });
         Frames(2);
-        const std::lock_guard lock(_mutex);
-        return std::exchange(_calls, {});
+        const std::lock_guard lock(_server->mutex);
+        return std::exchange(_server->calls, {});
     }
 
 private:
-    Response AnswerCall(const Server::Request& request)
+    // The web server outlives this class's members, and may still be asked then: it holds a share of its own.
+    struct PromotionServer
     {
-        const std::lock_guard lock(_mutex);
-        const auto form = game::RequestForm::Open(platform::DecodeForm(request.body));
-        std::string call = request.path.substr(request.path.find('/', 1) + 1);
-        for (const auto& [name, value] : form.value().parameters)
-            if (name != "app_id" && name != "c_v" && name != "platform_id")
-                call += " " + name + "=" + value;
-        _calls.push_back(call);
-
-        Response response(JsonNode::Object().Set("data", _data).ToText());
-        if (!_next.empty())
+        Response Answer(const Server::Request& request)
         {
-            response = _next.front();
-            _next.pop_front();
-        }
-        response.headers.Add("Content-Type", "application/json");
-        return response;
-    }
+            const std::lock_guard lock(mutex);
+            const auto form = game::RequestForm::Open(platform::DecodeForm(request.body));
+            std::string call = request.path.substr(request.path.find('/', 1) + 1);
+            for (const auto& [name, value] : form.value().parameters)
+                if (name != "app_id" && name != "c_v" && name != "platform_id")
+                    call += " " + name + "=" + value;
+            calls.push_back(call);
 
-    std::mutex _mutex;
-    JsonNode _data = JsonNode::Object();
-    std::deque<Response> _next;
-    Texts _calls;
+            Response response(JsonNode::Object().Set("data", data).ToText());
+            if (!next.empty())
+            {
+                response = next.front();
+                next.pop_front();
+            }
+            response.headers.Add("Content-Type", "application/json");
+            return response;
+        }
+
+        std::mutex mutex;
+        JsonNode data = JsonNode::Object();
+        std::deque<Response> next;
+        Texts calls;
+    };
+    const std::shared_ptr<PromotionServer> _server = std::make_shared<PromotionServer>();
 };
