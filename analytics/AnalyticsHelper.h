@@ -58,7 +58,8 @@ void SendIngameCancelled(int playedLevel);
 // ---- Shop and offers
 void SendShopOpened(std::string_view from);
 void SendShopSelected(int paymentId);
-void SendShopPaid(int paymentId); // also counts the purchase in the model
+// Also counts the purchase in the model, unless the server's own count has come with the credit.
+void SendShopPaid(int paymentId, bool isCounted = false);
 void SendOfferOpened(std::string_view from);
 void SendOfferSelected(int paymentId);
 void SendOfferPaid(int paymentId);

@@ -93,12 +93,13 @@ void SendShopSelected(int paymentId)
     ShopFunnelTouchProduct(paymentId);
 }
 
-void SendShopPaid(int paymentId)
+void SendShopPaid(int paymentId, bool isCounted)
 {
     const auto row = Statics::Instance().payment.Find(paymentId);
     if (!row)
         return;
-    CountPurchase(*row);
+    if (!isCounted)
+        CountPurchase(*row);
     CachedInfo::Save();
     Brisvel4Analytics::SendShopPaid(paymentId);
     Internal_PurchaseEvent(*row);

@@ -100,9 +100,8 @@ void Credit(const OwedOrder& order, const Callback& ended)
                 request::Surely([product, ended](bool) { Wear(*product, ended); }));
             return AnalyticsHelper::SendOfferPaid(order.productId);
         }
-        Server::Instance().payment_payment_stat(ended);
-        // It counts the purchase, until those statistics come.
-        AnalyticsHelper::SendShopPaid(order.productId);
+        Server::Instance().payment_payment_stat(request::Surely([ended](bool) { ended(true); }));
+        AnalyticsHelper::SendShopPaid(order.productId, order.IsCredited());
     };
     if (order.IsCredited())
         credited(true);

@@ -1,3 +1,4 @@
+#include "platform/data/Preferences.h"
 #include "standin/store/Store.h"
 #include "tests/journeys/shop/ShopJourney.h"
 
@@ -73,14 +74,19 @@ TEST_F(ShopJourney, NobodyPaysWhileTheServerFailsNorForWhatIsSoldOut)
     server.Spoil({.kind = Fault::ERROR_CODE, .call = STATISTICS, .code = 987});
     player.Tap("BasicPackage/BTN_Buy").Wait(3);
     EXPECT_EQ(StoreSettings::Load().orders, 0);
+}
 
-    // Without the statistics after the credit, the list stays as it was.
-    server.Spoil({.kind = Fault::ERROR_CODE, .call = STATISTICS, .nth = 2, .code = 987});
-    player.Tap("BasicPackage/BTN_Buy")
-        .Wait(3)
-        .Tap("BasicPackage/BTN_Buy")
-        .WaitFor("You've already bought this.");
-    EXPECT_EQ(StoreSettings::Load().orders, 1);
+TEST_F(ShopJourney, WhatIsCreditedIsThankedForAndCountedOnceWhateverBecomesOfTheStatistics)
+{
+    player.StartAsGuestAt(5);
+    const int64_t coins = Books().coins;
+    OpenShop();
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = STATISTICS, .nth = 2, .code = 100});
+    player.Tap("BasicPackage/BTN_Buy").Tap("BTN_StoreBuy").Tap("PopupSimple/ButtonCenter");
+    player.Tap("PopupPaymentSucess/BTN_OK").WaitForPopup("");
+    ExpectCoins(coins + 700);
+    EXPECT_FALSE(player.Sees("TXT_PrevPrice"));
+    EXPECT_EQ(platform::Preferences::Current().Int("Analytics.PaidCash"), 1200);
 }
 
 TEST_F(ShopJourney, CoinsThatAreBoughtOverALostStagePayForGoingOn)
