@@ -66,6 +66,7 @@ void PopupStarCollector::PrevOpen()
     RefreshData();
     RefreshView();
     StartRoutine(Co_LoadData());
+    OnNewSecond(); // last, because it closes the popup of an event that goes just now
 }
 
 // ---- What it shows of the player
@@ -87,7 +88,6 @@ void PopupStarCollector::RefreshView()
     const int stars = _meData ? ToInt(_meData->star()) : 0;
     TXT_StarCnt->text = std::to_string(stars);
     ShowBottle(stars);
-    OnNewSecond();
 }
 
 // It is closed once he has been paid.

@@ -27,10 +27,10 @@ void PopupWinningStreak::PrevOpen()
 {
     QelPopup::PrevOpen();
     _staticData = WinningHelper::GetEnableEventData();
-    OnNewSecond();
     _winCnt = WinningHelper::GetWinCnt();
     for (int step = 1; step <= std::ssize(OBJ_Item); ++step)
         ShowStep(step);
+    OnNewSecond(); // last, because it closes the popup of an event that goes just now
 }
 
 void PopupWinningStreak::PostOpen()

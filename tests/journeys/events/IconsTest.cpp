@@ -33,4 +33,17 @@ TEST_F(IconsJourney, EachGoesWithItsEventWhileHeLooksOn)
         EXPECT_FALSE(player.Wait(4).Sees(icon)) << icon;
     }
 }
+
+TEST_F(IconsJourney, ATapInTheVeryLastMomentOpensNothing)
+{
+    constexpr double LAST_MOMENT = 0.4;
+    ArriveAt(30);
+    for (const auto& [icon, event] : {std::pair{"OfferStarCollector", EEventID::STAR_COLLECTOR},
+                                      {"OfferWinningStreak", EEventID::WINNING_STREAK}})
+    {
+        ComeBackJustBeforeItGoes(event);
+        player.Wait(UntilGone(event, *clock) - LAST_MOMENT).Tap(icon).Wait(2);
+        EXPECT_EQ(player::Sight::TopPopup(), "");
+    }
+}
 }
