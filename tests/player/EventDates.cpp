@@ -2,7 +2,7 @@
 
 #include "standin/server/books/Calendar.h"
 
-#include <algorithm>
+#include <cstdlib>
 #include <random>
 #include <set>
 
@@ -33,6 +33,8 @@ double EventDates::UntilGone(int eventId, const platform::ManualClock& clock)
 double EventDates::UntilNearOne(const platform::ManualClock& clock, uint64_t seed)
 {
     constexpr double NEAR = 60;
+    if (const char* others = std::getenv("DATES"))
+        seed += std::strtoull(others, nullptr, 10);
     std::set<double> dates;
     const platform::JsonNode table = standin::Calendar::Table(standin::Tables(), Now(clock));
     for (const platform::JsonNode& row : table["data"].Items())

@@ -80,7 +80,7 @@ Player& Player::FindWayHome()
     Fail("found no way home");
 }
 
-// What plainly leads on; else the back key, and now and then whatever there is.
+// What plainly leads on; else the back key and crosses in turn, and now and then whatever there is.
 void Player::PressOn(int attempt)
 {
     constexpr std::string_view WAYS_ON[]{
@@ -106,6 +106,11 @@ void Player::PressOn(int attempt)
     for (const std::string_view widget : WAYS_ON)
     {
         if (const std::optional<Vec2> place = PlaceOf(widget))
+            return void(TapAt(*place));
+    }
+    for (const std::string_view cross : {"BTN_exit", "BTN_CloseEmoji"})
+    {
+        if (const std::optional<Vec2> place = PlaceOf(cross); place && attempt % 2 == 1)
             return void(TapAt(*place));
     }
     const bool isTitle = !Sees("Lobby/TopUI") && !BoardSense::IsShown();

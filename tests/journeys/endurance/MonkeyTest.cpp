@@ -1,6 +1,7 @@
 #include "tests/player/Monkey.h"
 
 #include "tests/journeys/endurance/Stretch.h"
+#include "tests/player/EventDates.h"
 #include "tests/player/Journey.h"
 
 namespace
@@ -11,7 +12,7 @@ constexpr int ACTIONS_IN_A_ROUND = 100;
 constexpr int LAST_STAGE = player::Player::LAST_STAGE;
 
 // Left to itself it would hardly ever begin a stage, and never see the end of one. So the player hands it the
-// phone at each of these in turn.
+// phone at each of these in turn. At home and on the title it is about to see events begin or end.
 enum Place
 {
     OUT_OF_MOVES,
@@ -43,11 +44,22 @@ protected:
         books.items.clear();
     }
 
-    void GoTo(Place place)
+    double UntilEventsTurn(int round) const
+    {
+        return player::EventDates::UntilNearOne(*clock, GetParam() + round);
+    }
+
+    void GoTo(Place place, int round)
     {
         if (place == TITLE)
+        {
+            phone.Quit();
+            clock->Advance(UntilEventsTurn(round));
             return phone.Start();
-        if (place == HOME || Books().stage > LAST_STAGE)
+        }
+        if (place == HOME)
+            return void(player.LeaveFor(UntilEventsTurn(round)));
+        if (Books().stage > LAST_STAGE)
             return;
         if (place == BEFORE_A_STAGE)
             return void(player.Tap("BTN_Stage"));
@@ -77,11 +89,12 @@ TEST_P(MonkeyJourney, NothingBreaksAndEveryScreenCanBeLeft)
     server.StartPlayersWith([seed](standin::Player& books) { Furnish(books, seed); });
     // It may leave for hours while the chat connects, and the token expires.
     phone.Expect("handshake was declined");
+    clock->Advance(UntilEventsTurn(0));
     player.SignInAsGuest().ReachHome();
     player::Monkey monkey(player, seed);
     for (int round = 0; round < Stretch(PLACES, 50); ++round)
     {
-        GoTo(static_cast<Place>(round % PLACES));
+        GoTo(static_cast<Place>(round % PLACES), round);
         for (int action = 0; action < ACTIONS_IN_A_ROUND; ++action)
         {
             monkey.Act();

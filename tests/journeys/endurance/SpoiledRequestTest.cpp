@@ -2,6 +2,7 @@
 #include "tests/journeys/endurance/Catalogue.h"
 #include "tests/journeys/endurance/Errand.h"
 #include "tests/journeys/endurance/Stretch.h"
+#include "tests/player/EventDates.h"
 
 #include <gtest/gtest.h>
 #include <span>
@@ -80,11 +81,19 @@ public:
     }
 
 protected:
+    // While each errand runs, some event begins or ends. It is the same one however often it runs.
+    static double UntilEventsTurn(const platform::ManualClock& clock)
+    {
+        const auto& [errand, mishap] = GetParam();
+        return player::EventDates::UntilNearOne(clock, std::hash<std::string_view>()(errand.name) + mishap);
+    }
     // Gives the requests of the errand.
     static std::vector<Visit> RunWith(const std::optional<Fault>& fault, bool isDeal = false)
     {
         const Errand::Kind& kind = std::get<0>(GetParam());
         const std::unique_ptr<Errand> errand = kind.begin(testing::TempDir() + NameOf(GetParam()));
+        if (errand->clock->seconds == 0) // it needs no day of its own
+            errand->clock->Advance(UntilEventsTurn(*errand->clock));
         errand->Prepare();
         const auto before = std::ssize(errand->server.Visits());
         if (fault)
@@ -94,7 +103,8 @@ protected:
             errand->CheckBooks();
             errand->CheckCounters();
         });
-        EXPECT_TRUE(fault || errand->Setbacks() == 0);
+        constexpr int GREETING = 1; // an event that begins meanwhile may come in his way
+        EXPECT_TRUE(fault || errand->Setbacks() <= GREETING);
         const std::vector<Visit> visits = errand->server.Visits();
         if (!fault)
             Catalogue::Note(kind.name, visits);
