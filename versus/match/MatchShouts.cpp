@@ -167,9 +167,8 @@ void BlitzManager::ShowRunningGame()
         bar->OBJ_Marquee->CreateMarquee(IGBlitzMarqueeText::Type::RANKING, me->id);
 
     const int before = std::exchange(_aliveUserCount, PlayingUserCount());
-    const std::optional<int> left = RemainFive(before, _aliveUserCount);
-    if (!_offline && left && *left < RankingCount()) // a room of bots tells it itself
-        ShowRemainFive(*left);
+    if (!_offline && IsRemainFive(before, _aliveUserCount, RankingCount())) // a room of bots tells it itself
+        ShowRemainFive(_aliveUserCount);
 }
 
 void BlitzManager::ShowRemainFive(int playersLeft)

@@ -78,13 +78,15 @@ TEST(RemainFive, IsToldAtEachMultipleOfFive)
 {
     struct Case
     {
-        int before, now, told;
+        int before, now;
+        bool isTold;
     };
-    const Case CASES[] = {{16, 15, 15}, {15, 14, 0}, {11, 9, 10}, {7, 5, 5}, {6, 4, 5},
-                          {5, 4, 0},    {18, 16, 0}, {4, 3, 0},   {9, 9, 0}, {0, 16, 0}};
+    const Case CASES[] = {{16, 15, true}, {15, 14, false}, {11, 9, true},   {7, 5, true},
+                          {6, 4, true},   {5, 4, false},   {18, 16, false}, {4, 3, false},
+                          {9, 9, false},  {0, 16, false},  {6, 1, false}};
     for (const Case& each : CASES)
-        EXPECT_EQ(RemainFive(each.before, each.now).value_or(0), each.told)
-            << each.before << " to " << each.now;
+        EXPECT_EQ(IsRemainFive(each.before, each.now, 20), each.isTold) << each.before << " to " << each.now;
+    EXPECT_FALSE(IsRemainFive(11, 9, 10));
 }
 }
 }

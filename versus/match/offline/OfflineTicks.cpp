@@ -91,9 +91,9 @@ void OfflineSocket::Report(const BlitzRoom::Tick& tick)
     if (timer->ended)
         return;
     const int seconds = _room->PlaySeconds();
-    if (tick.remainFive)
+    if (tick.isRemainFive)
         Shout(WSBlitzGameData(WSBlitzGameData::TYPE_TEMP_REMAIN_FIVE_TIMES, seconds, _serverTm, {},
-                              std::to_string(*tick.remainFive)));
+                              std::to_string(_room->PlayingCount())));
     if (timer->ended)
         return;
     WSBlitzGameData game(WSBlitzGameData::TYPE_MESSAGE_RUNNING, seconds, _serverTm, {}, {});

@@ -88,10 +88,8 @@ void BlitzRoom::RewardSurvivors(Tick& tick)
     constexpr int REMAIN_FIVE_SECONDS = 7; // the notice promises 5
     const int playing = PlayingCount();
     const int before = std::exchange(_aliveUserCount, playing);
-    const std::optional<int> left = RemainFive(before, playing);
-    if (left && *left < std::ssize(_players) - 1)
-        tick.remainFive = left;
-    const int seconds = before - playing + (tick.remainFive ? REMAIN_FIVE_SECONDS : 0);
+    tick.isRemainFive = IsRemainFive(before, playing, static_cast<int>(_players.size()) - 1);
+    const int seconds = before - playing + (tick.isRemainFive ? REMAIN_FIVE_SECONDS : 0);
     for (const auto& player : _players)
         if (!player->IsOut)
             player->AddTime(seconds * 1000);

@@ -4,7 +4,6 @@
 #include "versus/match/rules/MatchValues.h"
 
 #include <memory>
-#include <optional>
 #include <set>
 #include <string>
 #include <string_view>
@@ -38,7 +37,7 @@ public:
         std::vector<WSBlitzGameData::UserDataPtr> users; // for the running-game record, people first
         std::vector<Attack> attacks;                     // of bots: on people, and on each other
         std::vector<const BlitzBot*> knockedOut;         // told as finished by the tick before
-        std::optional<int> remainFive;                   // so few are left now: everybody has gained time
+        bool isRemainFive = false;                       // the players left are told: all have gained time
     };
 
     BlitzRoom(const MatchValues& values, platform::Generator& random, BotTargeting targeting);
