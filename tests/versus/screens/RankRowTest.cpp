@@ -45,7 +45,7 @@ TEST_F(RankRowTest, ThePlayersOwnTellsHisTimeAndWhatItBringsInTheLeague)
                                                       {0, "0.00", "-6", "Versus/Result/score_down"}})
     {
         Run({{"7", START + played}, {"a", START + 9000}});
-        row.ResetData(*match.GetMyRankingData(), true);
+        row.ResetData(*match.GetMyRankingData(), true, true);
         EXPECT_EQ(*Part<platform::Label>("TXT_Time").text, time);
         EXPECT_EQ(*Part<platform::Label>("Txt_ChangeScore").text, change) << time;
         EXPECT_EQ(Part<platform::Picture>("Img_ChangeIcon").sprite, platform::Sprite::Load(arrow)) << time;

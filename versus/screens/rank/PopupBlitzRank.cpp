@@ -56,6 +56,8 @@ void PopupBlitzRank::PrevOpen()
         TXT_Watch->text = Locale("ROYAL_WATCH");
     ShowPlace();
     _scrollView->InitScrollPlayerData();
+    if (_completeGameEnd)
+        _scrollView->ShowWinners();
 }
 
 void PopupBlitzRank::LastOpen()
@@ -118,6 +120,7 @@ Routine PopupBlitzRank::Co_ShowResult()
         co_await platform::NextFrame();
     SetWatching(false);
     _scrollView->Reset(true);
+    _scrollView->ShowWinners();
     co_await platform::Seconds(SUSPENSE);
 
     SoundManager::Instance().Play("sfx_royal_result_done");

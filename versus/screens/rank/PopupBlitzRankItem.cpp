@@ -37,12 +37,10 @@ platform::Sprite OwnGradeIcon()
 }
 }
 
-void PopupBlitzRankItem::ResetData(const RankingData& row, bool isOver)
+void PopupBlitzRankItem::ResetData(const RankingData& row, bool isOver, bool unfolds)
 {
     const bool isMe = row.UserId == PlayersOwnId();
-    const bool hasJustEnded = isOver && (!_isOver || _place != row.Ranking);
-    _isOver = isOver;
-    _place = row.Ranking;
+    const State state{row.Ranking, isOver};
     Group_Playing->SetActive(!isOver);
     Group_End->SetActive(isOver);
     ShowPlace(row.Ranking, isOver);
@@ -50,13 +48,21 @@ void PopupBlitzRankItem::ResetData(const RankingData& row, bool isOver)
         ShowPlayer(row, isMe);
     ShowKillMark(row);
     ShowScoreChange(row, isMe && isOver);
-    const bool isTop = row.Ranking <= MEDAL_ROWS;
-    if (!isOver)
+    if (std::exchange(_state, state) != state || unfolds)
+        Move(unfolds);
+}
+
+void PopupBlitzRankItem::Move(bool unfolds)
+{
+    const bool isTop = _state.place <= MEDAL_ROWS;
+    const auto rest = [this, isTop]
+    { _animator->PlayAnimation(isTop ? "OBJ_RankItem_idle2" : "OBJ_RankItem_idle1"); };
+    if (!_state.isOver)
         _animator->PlayAnimation("OBJ_RankItem_default");
-    else if (hasJustEnded)
-        _animator->PlayAnimation(
-            isTop ? "OBJ_RankItem_create2" : "OBJ_RankItem_create1",
-            [this, isTop] { _animator->PlayAnimation(isTop ? "OBJ_RankItem_idle2" : "OBJ_RankItem_idle1"); });
+    else if (unfolds)
+        _animator->PlayAnimation(isTop ? "OBJ_RankItem_create2" : "OBJ_RankItem_create1", rest);
+    else
+        rest();
 }
 
 void PopupBlitzRankItem::ShowPlace(int place, bool isOver)

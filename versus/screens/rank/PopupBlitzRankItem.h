@@ -20,9 +20,18 @@ struct RankingData;
 class PopupBlitzRankItem final : public QELVerticalTableViewCell
 {
 public:
-    void ResetData(const RankingData& row, bool isOver); // his time stands
+    // Once it is over for him, his time stands. The row unfolds as that is first seen.
+    void ResetData(const RankingData& row, bool isOver, bool unfolds);
 
 private:
+    struct State
+    {
+        int place = 0;
+        bool isOver = false;
+        bool operator==(const State&) const = default;
+    };
+
+    void Move(bool unfolds);
     void ShowPlace(int place, bool isOver);
     void ShowPlayer(const RankingData& row, bool isMe);
     void ShowKillMark(const RankingData& row);
@@ -51,7 +60,6 @@ private:
     platform::Sprite SPR_DefaultProfile;
     platform::Sprite SPR_ScoreUp;
     platform::Sprite SPR_ScoreDown;
-    bool _isOver = false;
-    int _place = 0;
+    State _state; // for which it moves
 };
 }

@@ -25,6 +25,11 @@ void PopupBlitzScrollView::Reset(bool isGameEnd)
     Refresh();
 }
 
+void PopupBlitzScrollView::ShowWinners()
+{
+    LocateCell(0, ERangeAnchor::FRONT);
+}
+
 // Who has hurt the player most of those before him. He stays it for the game.
 void PopupBlitzScrollView::ChooseArchEnemy()
 {
@@ -52,6 +57,8 @@ void PopupBlitzScrollView::ResetItem(int index, QELBaseTableViewCell& cell)
     const auto user = row.UserData();
     if (user && user->IsFinished())
         GameEndRank = std::min(GameEndRank, row.Ranking);
-    dynamic_cast<PopupBlitzRankItem&>(cell).ResetData(row, _gameEnd || row.Ranking >= GameEndRank);
+    const bool isOver = _gameEnd || row.Ranking >= GameEndRank;
+    const bool unfolds = isOver && _unfolded.insert(row.Ranking).second;
+    dynamic_cast<PopupBlitzRankItem&>(cell).ResetData(row, isOver, unfolds);
 }
 }

@@ -2,7 +2,7 @@
 
 #include "framework/ui/lists/QELVerticalTableView.h"
 
-#include <string>
+#include <set>
 
 namespace game
 {
@@ -12,6 +12,7 @@ class PopupBlitzScrollView final : public QELVerticalTableView
 public:
     void InitScrollPlayerData();
     void Reset(bool isGameEnd);
+    void ShowWinners(); // they stand at the top
 
 protected:
     void ResetItem(int index, QELBaseTableViewCell& cell) override;
@@ -20,6 +21,7 @@ private:
     static void ChooseArchEnemy();
 
     bool _gameEnd = false;
-    int GameEndRank = 30; // the best place of those who are out
+    int GameEndRank = 30;    // the best place of those who are out
+    std::set<int> _unfolded; // the places whose rows the player has seen unfold
 };
 }
