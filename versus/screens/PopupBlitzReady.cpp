@@ -17,6 +17,7 @@
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyInfo.h"
 #include "shell/lobby/Lobby.h"
+#include "versus/league/boosts/BoostLook.h"
 #include "versus/league/boosts/RoyalBoostController.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/PlayersOwn.h"
@@ -32,7 +33,7 @@ using EGameType = BlitzManager::EGameType;
 
 FIELDS(PopupBlitzReady, _enrollContainer, _emojiKeyboard, TXT_Title, TXT_UserCount, OBJ_BottomCountDown,
        TXT_CountDown, BTN_Exit, BTN_FriendlyStart, Text_disenable, BTN_Emoticon, BTN_AniTouch,
-       TXT_MarqueeNotice, SKEL_BoostIcon, IMG_NoBoost, TXT_BoostDesc, _skelCharacter)
+       TXT_MarqueeNotice, SKEL_BoostIcon, IMG_NoBoost, TXT_BoostGrade, TXT_BoostDesc, _skelCharacter)
 TEMPLATE(PopupBlitzReady, "Prefab/Popup/Blitz/PopupBlitzReady")
 
 namespace
@@ -92,10 +93,12 @@ void PopupBlitzReady::ShowBoost()
     const bool helps = !_isFriendly && RoyalBoostController::IsRoyalBoostEnable() && boost;
     IMG_NoBoost->SetActive(!helps);
     SKEL_BoostIcon->GetObject().SetActive(helps);
+    TXT_BoostGrade->GetObject().SetActive(helps);
     if (helps)
     {
         SKEL_BoostIcon->SetSkin(platform::EnumName(boost->type));
         SKEL_BoostIcon->Play("on_idle", true);
+        BoostLook::Of(boost->grade).Name(*TXT_BoostGrade);
         TXT_BoostDesc->text = Locale(boost->desc_s, boost->value);
     }
     else

@@ -64,6 +64,7 @@ private:
     platform::Ref<platform::Label> TXT_MarqueeNotice;
     platform::Ref<platform::Skeleton> SKEL_BoostIcon;
     platform::Ref<platform::Object> IMG_NoBoost;
+    platform::Ref<platform::Label> TXT_BoostGrade;
     platform::Ref<platform::Label> TXT_BoostDesc; // what helps in this match, or that nothing does
     platform::Ref<platform::Skeleton> _skelCharacter;
 

@@ -1,5 +1,7 @@
 #include "versus/league/boosts/BoostLook.h"
 
+#include "platform/ui/Label.h"
+
 namespace game
 {
 using platform::Color;
@@ -26,5 +28,11 @@ const BoostLook& BoostLook::Of(RoyalBoost::EBoostGrade grade)
     default:
         return COMMON;
     }
+}
+
+void BoostLook::Name(platform::Label& label) const
+{
+    label.text = std::string(word);
+    label.style.Change([this](platform::TextStyle& style) { style.outline = wordColor; });
 }
 }

@@ -5,12 +5,18 @@
 
 #include <string_view>
 
+namespace platform
+{
+class Label;
+}
+
 namespace game
 {
 // What tells the grades of boosts apart, wherever they show.
 struct BoostLook
 {
     static const BoostLook& Of(RoyalBoost::EBoostGrade grade);
+    void Name(platform::Label& label) const; // in its colour
 
     std::string_view word;
     platform::Color wordColor;

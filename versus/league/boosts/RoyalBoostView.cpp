@@ -57,8 +57,7 @@ void RoyalBoostView::ShowBoost(const RoyalBoost& boost)
 {
     const BoostLook& look = BoostLook::Of(boost.grade);
     IMG_Bg->SetColor(look.panelTint);
-    TXT_BoostGrade->text = std::string(look.word);
-    TXT_BoostGrade->style.Change([&](platform::TextStyle& style) { style.outline = look.wordColor; });
+    look.Name(*TXT_BoostGrade);
     TXT_BoostTitle->text = Locale(boost.title, boost.value);
     TXT_BoostDesc->text = Locale(boost.desc, boost.value);
 
