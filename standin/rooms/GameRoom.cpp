@@ -254,7 +254,8 @@ void GameRoom::Start()
     for (const Member& member : Members())
     {
         const auto bot = std::ranges::find(_bots, member.id, &BlitzBot::UserId);
-        Match::Player& player = players.emplace_back(bot == _bots.end() ? BlitzBot() : *bot, member.grade);
+        Match::Player& player = players.emplace_back(bot == _bots.end() ? BlitzBot() : *bot,
+                                                     Match::InLeague{member.grade, member.score});
         player.clock.UserId = member.id;
         player.clock.IsPerson = bot == _bots.end();
         player.clock.SetLevel(player.clock.Level, Now(), rooms.random); // its first attack counts from here

@@ -17,13 +17,14 @@ namespace
 constexpr int TICKS_A_SECOND = 2;
 constexpr int64_t MOST_TIME = 2 * Moment::MINUTE; // won or lost at once
 constexpr int MOST_BOMBS = 81;                    // a board has no more cells
+constexpr int MOST_ATTACKS = 60;                  // of one player in a tick: a game sends one a frame
 constexpr int HIGHEST_BLOCK = 99;
 
-MsgMap Row(const WSBlitzGameData::UserData& user, int grade)
+MsgMap Row(const WSBlitzGameData::UserData& user, const Match::InLeague& league)
 {
     return Payload({{"id", user.id},
-                    {"grade", grade},
-                    {"score", user.score},
+                    {"grade", league.grade},
+                    {"score", league.score},
                     {"until_tm", user.until_tm},
                     {"state", EnumName(user.state)},
                     {"state_tm", user.state_tm}});
@@ -63,7 +64,7 @@ Match::Match(const MatchValues& values, Generator& random, std::vector<Player> p
 {
     for (Player& player : players)
     {
-        _grades[player.clock.UserId] = player.grade;
+        _league[player.clock.UserId] = player.league;
         _room.Add(std::move(player.clock));
     }
     _room.Start(now);
@@ -81,6 +82,7 @@ Match::Message Match::Shout(std::string_view type, int64_t now, MsgMap more)
 // The rules go by seconds; in between the players only hear how the clocks stand.
 Match::Messages Match::Play(int64_t now)
 {
+    _attacks.clear();
     Messages messages;
     BlitzRoom::Tick tick;
     if (_tick++ % TICKS_A_SECOND == 0)
@@ -100,7 +102,7 @@ Match::Messages Match::Play(int64_t now)
         messages.push_back(Shout(WSShoutUpdateUserStatus::TYPE_NAME, now, KnockOuts(tick.knockedOut)));
     MsgList users;
     for (const auto& user : tick.users)
-        users.emplace_back(Row(*user, _grades.at(user->id)));
+        users.emplace_back(Row(*user, _league.at(user->id)));
     messages.push_back(Shout(WSBlitzGameData::TYPE_MESSAGE_RUNNING, now,
                              Payload({{"tick", _tick}, {"users", std::move(users)}})));
     return messages;
@@ -138,6 +140,7 @@ Match::Messages Match::Attack(const BlitzRoom::Attack& attack, int64_t now)
     Require(attack.blockType >= -HIGHEST_BLOCK && attack.blockType <= HIGHEST_BLOCK && attack.count >= 1 &&
                 attack.count <= MOST_BOMBS,
             "there is no such attack");
+    Require(++_attacks[attack.from] <= MOST_ATTACKS, "nobody attacks so often");
     if (target->IsOut || _room.Find(attack.from)->IsOut) // it has crossed with the news
         return {};
     if (!target->IsPerson)
@@ -151,7 +154,7 @@ Match::Message Match::Result(int64_t now) const
     int place = 0;
     for (const BlitzBot* player : _room.Ranking())
         ranked.emplace_back(Payload({{"uid", player->UserId},
-                                     {"grade", _grades.at(player->UserId)},
+                                     {"grade", _league.at(player->UserId).grade},
                                      {"until_tm", player->EndTm},
                                      {"rank", ++place}}));
     return Shout(WSBlitzGameFinish::MESSAGE_TYPE_FINISH_GAME, now, Payload({{"ranked", std::move(ranked)}}));

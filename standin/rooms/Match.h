@@ -23,10 +23,15 @@ public:
     };
     using Messages = std::vector<Message>;
 
+    struct InLeague
+    {
+        int grade = 1;
+        int64_t score = 0;
+    };
     struct Player
     {
         game::BlitzBot clock;
-        int grade; // in the versus league
+        InLeague league;
     };
 
     // Bots play as hard as that league score deserves.
@@ -49,7 +54,8 @@ private:
     Messages Attack(const game::BlitzRoom::Attack& attack, int64_t now);
 
     game::BlitzRoom _room;
-    std::map<std::string, int> _grades; // by user id
+    std::map<std::string, InLeague> _league; // by user id
+    std::map<std::string, int> _attacks;     // that each has made since the last tick
     int64_t _tick = 0;
     bool _isOver = false;
 };

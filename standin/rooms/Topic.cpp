@@ -77,6 +77,7 @@ Topic::Member Topic::AsMember(const Player& player) const
             .name = player.ShownName(),
             .picture = player.profile.showsPicture ? player.profile.picture : "",
             .grade = rooms.books.LeagueGrade(player),
+            .score = player.leagueScore,
             .since = Now()};
 }
 

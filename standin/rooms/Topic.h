@@ -21,7 +21,8 @@ public:
         std::string id;
         std::string name;
         std::string picture{};
-        int grade = 1; // in the versus league
+        int grade = 1; // in the versus league, as the next one
+        int64_t score = 0;
         int64_t since = 0;
         std::string reference{};            // of this one of his connections
         std::shared_ptr<Visitor> visitor{}; // none for a bot

@@ -17,6 +17,7 @@
 #include "versus/screens/PopupBlitzReady.h"
 
 #include <algorithm>
+#include <set>
 
 namespace game
 {
@@ -139,7 +140,7 @@ void BlitzManager::TakeAttack(const WSBattleData& attack)
 {
     constexpr int CELLS = EConfig::Screen::SCREEN_COL_COUNT * EConfig::Screen::SCREEN_ROW_COUNT;
     const int bombs = std::min(attack.count, CELLS) * Static::RoyalBombCreateOffset(PlayingUserCount());
-    for (int i = 0; i < bombs; ++i)
+    for (int i = 0; i < bombs && std::ssize(_bombCreateQueue) < CELLS; ++i)
         _bombCreateQueue.push_back({.from = attack.user_id, .blockType = attack.value});
     if (bombs > 0 && _news)
         _news->Damage.Send(attack.user_id);
@@ -170,10 +171,11 @@ void BlitzManager::WatchAttack(const std::string& from, const std::string& targe
 
 // ---- A moment later
 
+// Each is news once, however often he has attacked meanwhile.
 void BlitzManager::TellOfAttackers(const std::vector<std::string>& attackers) const
 {
     const IGBlitzTopUI* bar = BlitzTopUI();
-    for (const std::string& id : attackers)
+    for (const std::string& id : std::set(attackers.begin(), attackers.end()))
     {
         if (bar && bar->OBJ_Marquee && TryGetProfileData(id))
             bar->OBJ_Marquee->CreateMarquee(IGBlitzMarqueeText::Type::ATTACK, id);

@@ -90,6 +90,25 @@ TEST_F(AbuseTest, NobodySpeaksForOthersOrWhereHeIsNot)
     EXPECT_EQ(fox.Heard(ENetEvent::phx_reply, "status", "error").size(), 1u);
 }
 
+TEST_F(AbuseTest, NobodyIsBuriedUnderOnePlayersAttacks)
+{
+    Guest& fox = Invite("fox");
+    Guest& owl = Invite("owl");
+    const std::string game = fox.FindGame();
+    for (Guest* guest : {&fox, &owl})
+        guest->Say(game, ENetEvent::phx_join);
+    Play(16);
+    for (Guest* guest : {&fox, &owl})
+        guest->Say(game, ENetEvent::user_status, Payload({{"state", "loaded"}}));
+    Play(1);
+    for (int i = 0; i < 1000; ++i)
+        owl.Say(game, ENetEvent::battle,
+                Payload({{"type", "attack"}, {"target", fox.phone.userId}, {"value", 3}, {"count", 1}}));
+    Settle();
+    EXPECT_THAT(fox.Heard(ENetEvent::battle, "user_id", owl.phone.userId),
+                testing::SizeIs(testing::AllOf(testing::Ge(30), testing::Le(60))));
+}
+
 // Frames are cut off, damaged, doubled and out of order.
 TEST_F(AbuseTest, AnyFramesLeaveTheRoomsStanding)
 {

@@ -78,6 +78,9 @@ TEST_F(ClientTest, RacesNineteenOthersToTheRanking)
 TEST_F(ClientTest, AMatchIsLedByItsRoomFromTheFirstMemberToThePlaces)
 {
     BlitzManager& match = BlitzManager::Instance();
+    constexpr int LEAGUE_SCORE = 1234;
+    server.ChangeBooks(std::stoll(phone.userId),
+                       [](standin::Player& books) { books.leagueScore = LEAGUE_SCORE; });
     client.UnsubscribeWebsocketEvent(racer);
     client.SubscribeWebsocketEvent(match);
     match.JoinQuickMatch(FindGame());
@@ -89,6 +92,7 @@ TEST_F(ClientTest, AMatchIsLedByItsRoomFromTheFirstMemberToThePlaces)
     Play(1);
     EXPECT_EQ(match.GameState(), EGameState::COUNTDOWN);
     EXPECT_EQ(match.PlayingUserCount(), 20);
+    EXPECT_EQ(match.MyUserData()->score, LEAGUE_SCORE) << "bots take him for as strong without a network";
     match.ChangeGameState(EGameState::PLAYING);
     const int64_t end = match.MyUserData()->until_tm;
     match.sendAddTimeMessage(15000);

@@ -85,8 +85,9 @@ TEST_F(AttacksTest, BombsComeOneAFrameAndNeverMoreThanABoardHolds)
     attack(0);
     Frames(5);
     EXPECT_EQ(bombs, 2);
-    attack(2'000'000'000);
-    Frames(100);
+    for (int i = 0; i < 20'000; ++i)
+        attack(2'000'000'000);
+    Frames(200);
     EXPECT_EQ(bombs, 2 + 81);
 }
 
