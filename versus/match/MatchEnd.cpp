@@ -122,11 +122,13 @@ void BlitzManager::ShowRanking()
     PopupManager::Instance().Show<PopupBlitzRank>(created, closed);
 }
 
+// A match that has lost its network is won against bots.
 void BlitzManager::TellGuildOfPlace() const
 {
     constexpr int LAST_PLACE_TO_TELL = 3;
     const int place = GetMyRanking();
-    if (_royalType == EGameType::FriendlyMatch && place >= 1 && place <= LAST_PLACE_TO_TELL)
+    if (_royalType == EGameType::FriendlyMatch && !_currentTopic.IsContinueOffline() && place >= 1 &&
+        place <= LAST_PLACE_TO_TELL)
         FamilyChatManager::Instance().AddChatMessageToQueue(Locale("ROYAL_FRIENDLY_PLACE", place));
 }
 }
