@@ -70,6 +70,9 @@ TEST_F(BoardTest, AnAttackTellsWhoseItIsAndWhetherItStrikesBack)
     EXPECT_EQ(attack->SenderId, "a");
     EXPECT_EQ(attack->AttackBlockType, 2);
     EXPECT_TRUE(attack->IsCounter);
+
+    Throw(std::numeric_limits<int>::min());
+    EXPECT_EQ(ConsumeFirst<BlitzUnderAttack>()->AttackBlockType, 255);
 }
 
 TEST_F(BoardTest, TheClockNeverShowsLessThanNothing)

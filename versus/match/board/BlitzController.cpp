@@ -19,6 +19,7 @@
 #include "versus/match/Bonuses.h"
 #include "versus/match/rules/BlitzConfig.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace game
@@ -121,9 +122,11 @@ void BlitzController::SummonSpecialBlock()
 
 // ---- Bombs
 
+// An opponent's game can send any number as the kind of block.
 void BlitzController::ReceiveEvent(EObserverEventKey key, const Hashtable& parameters)
 {
-    const int blockType = parameters.Read<int>("blockType").value_or(0);
+    constexpr int MOST = UINT8_MAX;
+    const int blockType = std::clamp(parameters.Read<int>("blockType").value_or(0), -MOST, MOST);
     EngineExtension::CreateEntityData(
         BlitzUnderAttack{.SenderId = parameters.Read<std::string>("from").value_or(""),
                          .AttackBlockType = std::abs(blockType),
