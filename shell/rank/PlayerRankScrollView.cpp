@@ -11,8 +11,10 @@ FIELDS(PlayerRankScrollView, BTN_FamilyInfo, onClickBtnFamilyInfo)
 
 namespace
 {
+// Where the button's left end comes to lie.
 constexpr float BUTTON_X = 90;    // from the middle of its row, beside the name
 constexpr float FURTHEST_X = 110; // from the middle of the list, so that all of it stays on the screen
+constexpr platform::Vec3 ON_CARD{-134, 70}; // from the name on a card: above it, and on no other card
 }
 
 void PlayerRankScrollView::OnCreated()
@@ -43,14 +45,29 @@ void PlayerRankScrollView::ResetItem(int index, QELBaseTableViewCell& cell)
 
 void PlayerRankScrollView::OnClickFamilyName(const std::string& guildId, platform::UiRect* row)
 {
-    if (guildId.empty() || !row || row == _rtsSelectedCell.Get())
-        return Init();
-    _rtsSelectedCell = row;
-    _familyInfoID = guildId;
-    BTN_FamilyInfo->SetActive(true);
+    if (!Select(guildId, row))
+        return;
     platform::Vec3 place = row->GetObject().WorldPosition() + platform::Vec3{BUTTON_X, -row->Height() / 2, 0};
     place.x = std::min(place.x, GetObject().WorldPosition().x + FURTHEST_X);
     BTN_FamilyInfo->SetWorldPosition(place);
+}
+
+void PlayerRankScrollView::OnClickNameOnCard(const std::string& guildId, platform::UiRect* name)
+{
+    if (Select(guildId, name))
+        BTN_FamilyInfo->SetWorldPosition(name->GetObject().WorldPosition() + ON_CARD);
+}
+
+bool PlayerRankScrollView::Select(const std::string& guildId, platform::UiRect* cell)
+{
+    const bool isNew = !guildId.empty() && cell && cell != _rtsSelectedCell.Get();
+    Init();
+    if (!isNew)
+        return false;
+    _rtsSelectedCell = cell;
+    _familyInfoID = guildId;
+    BTN_FamilyInfo->SetActive(true);
+    return true;
 }
 
 void PlayerRankScrollView::onClickBtnFamilyInfo()

@@ -14,12 +14,14 @@ public:
     void Init(); // hides that button
     void Reset(RankTab& page, int count);
     void OnClickFamilyName(const std::string& guildId, platform::UiRect* row);
+    void OnClickNameOnCard(const std::string& guildId, platform::UiRect* name); // of the best, above the rows
 
     void OnCreated() override;
 
 private:
     void ResetItem(int index, QELBaseTableViewCell& cell) override;
     void onClickBtnFamilyInfo();
+    bool Select(const std::string& guildId, platform::UiRect* cell); // false if a tap only takes it back
 
     platform::Ref<platform::Object> BTN_FamilyInfo;
     platform::Ref<RankTab> _page;

@@ -57,7 +57,7 @@ void PageRoyalRank::ShowTop()
     _topRankCell->GetObject().SetActive(!lines.empty());
     _topRankCell->GetObject().SetAsFirstSibling(); // below the button that floats beside a guild's name
     _topRankCell->OnClickFamilyName =
-        std::bind_front(&PlayerRankScrollView::OnClickFamilyName, _scrollView.Get());
+        std::bind_front(&PlayerRankScrollView::OnClickNameOnCard, _scrollView.Get());
     _topRankCell->ResetData(lines);
 }
 
