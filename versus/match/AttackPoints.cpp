@@ -5,8 +5,6 @@
 #include "versus/hud/IGBlitzBottomUI.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/Bonuses.h"
-#include "versus/match/PlayersOwn.h"
-#include "versus/match/offline/OfflineSocket.h"
 #include "versus/match/rules/BlitzConfig.h"
 
 #include <algorithm>
@@ -64,13 +62,7 @@ float BlitzManager::GetAttackPoint(EBlitzQuickTarget mode) const
 
 void BlitzManager::sendAddTimeMessage(int64_t milliseconds)
 {
-    if (_gameState == EGameState::Finish)
-        return;
-    if (_offline)
-        return _offline->OnAddTime(milliseconds);
-    Send(ENetEvent::battle, Payload({{"type", WSBattleData::BATTLE_TYPE_ATTACK_POINT},
-                                     {"user_id", PlayersOwnId()},
-                                     {"name", PlayersOwnName()},
-                                     {"value", milliseconds}}));
+    if (_gameState != EGameState::Finish)
+        _room->OnAddTime(milliseconds);
 }
 }

@@ -2,12 +2,12 @@
 
 #include "framework/core/behaviours/Singletons.h"
 #include "puzzle/ports/TutorialPort.h"
-#include "realtime/channel/WebsocketClient.h"
 #include "versus/hud/BlitzBars.h"
 #include "versus/hud/IGBlitzBottomUI.h"
 #include "versus/hud/IGBlitzTopUI.h"
 #include "versus/hud/news/IGBlitzMarqueeText.h"
 #include "versus/hud/news/PopupIGBlitzPause.h"
+#include "versus/match/ServerRoom.h"
 #include "versus/match/board/BlitzController.h"
 #include "versus/match/offline/OfflineSocket.h"
 #include "versus/screens/PopupBlitzReady.h"
@@ -66,13 +66,12 @@ void BlitzManager::AddKillContributeTarget(const std::string& id)
 
 bool BlitzManager::IsInLesson(std::initializer_list<int> ids) const
 {
-    return _currentTopic.IsTutorial() && _offline &&
-           std::ranges::find(ids, _offline->CurrnetTutoID) != ids.end();
+    return _currentTopic.IsTutorial() && std::ranges::count(ids, _room->Lesson()) > 0;
 }
 
 void BlitzManager::Clear()
 {
-    EndOfflineMode();
+    CloseRoom();
     _gameState = EGameState::NONE;
     _currentTopic.Clear();
     ClearPlayers();
@@ -88,13 +87,11 @@ void BlitzManager::Clear()
     _runningGameData.reset();
     _currentServerTm = 0;
     _blitzStartTimestamp = 0;
-    _royalLatency = 0;
     _aliveUserCount = 0;
     _timeoutUsers.clear();
     _isDecided = false;
     _blitzEndTimestamp.reset();
 
-    _blitzMessageQueue.clear();
     _bombCreateQueue.clear();
     _attackPoint = 0;
 
@@ -108,14 +105,12 @@ void BlitzManager::Clear()
 
 void BlitzManager::OnFrame()
 {
-    constexpr int64_t LONGEST_SILENCE = 3000;
     if (!_news)
         return;
     // A frame is never taken as longer than a third of a second, so one hitch isn't a lost connection.
     const auto passed = static_cast<int64_t>(platform::Time::Delta() * 1000);
-    _royalLatency += passed;
     _currentServerTm += passed;
-    if (!_offline && _royalLatency > LONGEST_SILENCE && _gameState <= EGameState::PLAYING)
+    if (!_room->Advance(passed) && _gameState <= EGameState::PLAYING)
         return LoseConnection();
 
     UpdateBombCreate();
@@ -127,7 +122,6 @@ void BlitzManager::OnFrame()
     }
     if (std::exchange(_isDecided, false))
         OnBlitzCompleted();
-    SendMessagesInQueue();
 }
 
 // ---- The room
@@ -137,12 +131,32 @@ void BlitzManager::EnterRoom(std::string_view topic)
     SubscribeStreams();
     _currentTopic.Clear();
     _currentTopic.Update(topic);
-    _royalLatency = 0;
 }
 
-void BlitzManager::Send(ENetEvent event, MsgMap payload) const
+// The last room goes before the next one comes: both have the match listen to the channel.
+void BlitzManager::JoinRoom(const std::string& topic)
 {
-    WebsocketClient::Instance().SendPacket(std::move(payload), _currentTopic.Topic, event);
+    EnterRoom(topic);
+    _room = std::make_unique<MatchRoom>();
+    _room = std::make_unique<ServerRoom>(*this, topic);
+}
+
+OfflineSocket& BlitzManager::OpenRoomOfBots()
+{
+    _room = std::make_unique<game::OfflineSocket>(_currentTopic.Topic);
+    return *Offline();
+}
+
+OfflineSocket* BlitzManager::Offline() const
+{
+    return dynamic_cast<game::OfflineSocket*>(_room.get());
+}
+
+// What was still to be told of it isn't any more.
+void BlitzManager::CloseRoom()
+{
+    _news.reset();
+    _room = std::make_unique<MatchRoom>();
 }
 
 void BlitzManager::SubscribeStreams()

@@ -5,10 +5,9 @@
 #include "puzzle/model/state/PlayedGame.h"
 #include "puzzle/ports/EGameState.h"
 #include "realtime/channel/IWebsocketEvent.h"
-#include "realtime/frame/ENetEvent.h"
-#include "realtime/frame/MsgValue.h"
 #include "versus/match/BlitzStatic.h"
 #include "versus/match/BlitzTargets.h"
+#include "versus/match/MatchRoom.h"
 #include "versus/match/RoomNews.h"
 
 #include <cstdint>
@@ -29,8 +28,8 @@ class PopupBlitzRank;
 class PopupBlitzReady;
 class PopupIGBlitzPause;
 
-// The player's game against others, from the search for a room to its ranking. The server's messages drive
-// it; a room of bots on this device calls the same handlers with the same records.
+// The player's game against others, from the search for a room to its ranking. What its room tells drives it,
+// and what he does goes to that room. Which kind of room it is makes no difference.
 //
 // Players and places are BlitzPlayers', whom an attack hits is BlitzTargets'.
 class BlitzManager final : public QELBehaviour, public IWebsocketEvent, public BlitzTargets
@@ -112,8 +111,8 @@ public:
     static void ShowExceptionPopup(const std::exception* error); // nothing for none
 
     // ---- A room of bots on this device (OfflineMode.cpp)
-    OfflineSocket* Offline() const { return _offline.get(); } // none while online
-    bool IsOfflineMode() const { return _offline != nullptr; }
+    OfflineSocket* Offline() const; // none while online
+    bool IsOfflineMode() const { return Offline() != nullptr; }
     EGameState OfflineState() const;
     bool IsInLesson(std::initializer_list<int> ids) const; // the room plays one of these
     void StartOfflineMode(std::string_view topic, int bots);
@@ -161,7 +160,7 @@ public:
     void OnError(const std::string& message) override;
     void OnDisconnected() override;
     void OnBattle(const std::string& topic, const WSBattleData& action) override;
-    void OnMessageReceived() override { _royalLatency = 0; }
+    void OnMessageReceived() override { _room->OnMessageReceived(); }
 
     void OnFrame() override;
     void OnQuit() override { Disconnect(true); }
@@ -169,7 +168,9 @@ public:
 private:
     void SubscribeStreams();
     void EnterRoom(std::string_view topic);
-    void Send(ENetEvent event, MsgMap payload) const; // to the room
+    void JoinRoom(const std::string& topic); // of the server
+    OfflineSocket& OpenRoomOfBots();
+    void CloseRoom();
 
     // ---- MatchEntry.cpp
     platform::Routine Co_Search();
@@ -210,8 +211,6 @@ private:
     void TellGuildOfPlace() const;
 
     // ---- MatchAttacks.cpp
-    void AddBlitzMessageToQueue(MsgMap payload);
-    void SendMessagesInQueue();
     void UpdateBombCreate();
     void TakeAttack(const WSBattleData& attack);
     void TakeKillBonus(const KillBonusInfo& kill);
@@ -226,7 +225,7 @@ private:
     EGameState _gameState = EGameState::NONE;
     EGameType _royalType = EGameType::QuickMatch;
     BlitzTopic _currentTopic;
-    std::unique_ptr<game::OfflineSocket> _offline;
+    std::unique_ptr<MatchRoom> _room = std::make_unique<MatchRoom>(); // never none
     std::unique_ptr<RoomNews> _news;
 
     // ---- Search and waiting room
@@ -240,20 +239,18 @@ private:
     std::unique_ptr<WSBlitzGameData> _runningGameData;
     int64_t _currentServerTm = 0;
     int64_t _blitzStartTimestamp = 0;
-    int64_t _royalLatency = 0; // milliseconds since the last message
     int _aliveUserCount = 0;
     std::deque<UserDataPtr> _timeoutUsers; // who are out, to be told of in the next frame
     bool _isDecided = false;               // to be completed in the next frame
     std::optional<int64_t> _blitzEndTimestamp;
     platform::Ref<PopupIGBlitzPause> _timeOver;
 
-    // ---- Attacks. One of each queue goes out a frame, so that a burst of them is spread.
+    // ---- Attacks. One bomb falls a frame, so that a burst of them is spread.
     struct Bomb
     {
         std::string from;
         int blockType;
     };
-    std::deque<MsgMap> _blitzMessageQueue;
     std::deque<Bomb> _bombCreateQueue;
     float _attackPoint = 0;
     platform::OrderedMap<std::string, int64_t> _dicArchEnemy;

@@ -12,7 +12,6 @@
 #include "versus/match/BlitzManager.h"
 #include "versus/match/Bonuses.h"
 #include "versus/match/PlayersOwn.h"
-#include "versus/match/offline/OfflineSocket.h"
 #include "versus/screens/BlitzKoBonus.h"
 #include "versus/screens/PopupBlitzReady.h"
 
@@ -49,33 +48,18 @@ void BlitzManager::SendAttackMessage(const std::string& targetId, int blockType,
         return;
     if (!isCounter)
         ChangeAttackPoint(GetAttackPoint(BlitzQuickTarget()));
-    const int value = isCounter ? -blockType : blockType;
-    if (_offline)
-        return _offline->OnAttack(targetId, value);
-    AddBlitzMessageToQueue(Payload({{"type", WSBattleData::BATTLE_TYPE_ATTACK},
-                                    {"user_id", PlayersOwnId()},
-                                    {"target", targetId},
-                                    {"value", value},
-                                    {"count", count}}));
+    _room->OnAttack(targetId, isCounter ? -blockType : blockType, count);
 }
 
 void BlitzManager::SendCreateSpecialBlockMessage(int blockType)
 {
-    if (_gameState == EGameState::Finish)
-        return;
-    if (_offline)
-        return _offline->OnCreateSpecialBlock(blockType);
-    Send(ENetEvent::battle, Payload({{"type", WSBattleData::BATTLE_TYPE_ADD_BLOCK},
-                                     {"name", PlayersOwnName()},
-                                     {"body", "add special block"},
-                                     {"value", blockType}}));
+    if (_gameState != EGameState::Finish)
+        _room->OnCreateSpecialBlock(blockType);
 }
 
 void BlitzManager::SendEmojiMessage(const std::string& emojiName)
 {
-    Send(ENetEvent::chat, Payload({{"type", WSBattleData::BATTLE_TYPE_EMOJI},
-                                   {"name", PlayersOwnName()},
-                                   {"chat_value", emojiName}}));
+    _room->OnEmoji(emojiName);
 }
 
 // A bomb of somebody's has gone off on the player's board.
@@ -86,38 +70,14 @@ void BlitzManager::sendBombExplosionMessage(int blockType, const std::string& at
     const Static& values = Static::Instance();
     const float seconds = isCounter ? values.BlitzCounterDamage(blockType, PlaySeconds())
                                     : values.BlitzDamage(blockType, PlaySeconds());
-    const auto milliseconds = static_cast<int64_t>(seconds * 1000);
-    if (_offline)
-        return _offline->OnExplodeBomb(milliseconds);
-    AddBlitzMessageToQueue(Payload({{"type", WSBattleData::BATTLE_TYPE_BOMB_EXPLOSION},
-                                    {"user_id", PlayersOwnId()},
-                                    {"from_user", attackerId},
-                                    {"name", PlayersOwnName()},
-                                    {"body", "bomb explode"},
-                                    {"value", milliseconds}}));
+    _room->OnExplodeBomb(attackerId, static_cast<int64_t>(seconds * 1000));
 }
 
 // The board is there. Asked again while the room waits: it may have missed it.
 void BlitzManager::SendLoadingCompleteMessage()
 {
     _isLoaded = true;
-    if (_offline)
-        _offline->OnLoadingComplete();
-    else
-        Send(ENetEvent::user_status, Payload({{"state", "loaded"}}));
-}
-
-void BlitzManager::AddBlitzMessageToQueue(MsgMap payload)
-{
-    _blitzMessageQueue.push_back(std::move(payload));
-}
-
-void BlitzManager::SendMessagesInQueue()
-{
-    if (_blitzMessageQueue.empty())
-        return;
-    Send(ENetEvent::battle, std::move(_blitzMessageQueue.front()));
-    _blitzMessageQueue.pop_front();
+    _room->OnLoadingComplete();
 }
 
 // ---- Others attack

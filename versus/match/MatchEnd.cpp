@@ -9,7 +9,6 @@
 #include "puzzle/ports/TutorialPort.h"
 #include "versus/hud/news/PopupIGBlitzPause.h"
 #include "versus/match/BlitzManager.h"
-#include "versus/match/offline/OfflineSocket.h"
 #include "versus/screens/PopupBlitzReady.h"
 #include "versus/screens/rank/PopupBlitzRank.h"
 

@@ -16,7 +16,6 @@
 #include "versus/match/BlitzManager.h"
 #include "versus/match/PlayersOwn.h"
 #include "versus/match/SearchCover.h"
-#include "versus/match/offline/OfflineSocket.h"
 #include "versus/screens/PopupBlitzReady.h"
 
 namespace game
@@ -117,7 +116,6 @@ Routine BlitzManager::CO_GetQuickMatchRoom()
 
 Routine BlitzManager::Connect()
 {
-    WebsocketClient::Instance().SubscribeWebsocketEvent(*this);
     return WebsocketClient::Instance().CO_Connect(_royalType == EGameType::FriendlyMatch
                                                       ? RealTimeAddress::EType::FriendMatch
                                                       : RealTimeAddress::EType::QuickMatch);
@@ -132,8 +130,7 @@ Routine BlitzManager::Co_ConnectAndJoin()
 void BlitzManager::JoinQuickMatch(const std::string& topic)
 {
     _royalType = EGameType::QuickMatch;
-    EnterRoom(topic);
-    WebsocketClient::Instance().JoinTopic(topic);
+    JoinRoom(topic);
 }
 
 // A room that is full or gone: one of his own does as well, but he doesn't knock for ever.
@@ -159,19 +156,17 @@ void BlitzManager::EndSearch(const std::string& why)
 
 void BlitzManager::JoinFriendlyBlitz(const std::string& gameId, const std::string& ownerId)
 {
-    WebsocketClient::Instance().SubscribeWebsocketEvent(*this);
-    EnterRoom(gameId);
+    JoinRoom(gameId);
     if (_gameState == EGameState::NONE)
         _gameState = EGameState::CREATE;
     ResetTarget();
     _royalType = EGameType::FriendlyMatch;
     FriendlyHost = ownerId;
-    WebsocketClient::Instance().JoinTopic(gameId);
 }
 
 void BlitzManager::SendStartFriendlyMatch()
 {
-    Send(ENetEvent::set_game_status, Payload({{"value", "STARTING"}}));
+    _room->OnStart();
 }
 
 // ---- The waiting room
@@ -209,10 +204,9 @@ void BlitzManager::OnLeave(const std::string& topic, const WSPresenceUserData& m
     ShowWaitingRoom();
 }
 
-// Rooms of bots open theirs by themselves.
 void BlitzManager::ShowWaitingRoom()
 {
-    if (_offline || _gameState > EGameState::READY)
+    if (!_room->HasWaitingRoom() || _gameState > EGameState::READY)
         return;
     if (!popupBlitzReady && !_isGameStart)
     {

@@ -6,14 +6,12 @@
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "native/NetworkHelper.h"
-#include "realtime/channel/WebsocketClient.h"
 #include "shell/lobby/Lobby.h"
 #include "shell/ports/SceneSwitchPort.h"
 #include "versus/hud/IGBlitzBottomUI.h"
 #include "versus/league/boosts/RoyalBoostController.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/SearchCover.h"
-#include "versus/match/offline/OfflineSocket.h"
 #include "versus/page/PageBlitz.h"
 
 namespace game
@@ -25,8 +23,8 @@ using ProjectExtensions::Locale;
 
 void BlitzManager::LeaveBlitz(const std::string& topic)
 {
-    if (!_offline)
-        WebsocketClient::Instance().LeaveTopic(topic);
+    if (CheckTopic(topic))
+        _room->Leave();
 }
 
 // A game that is still on the screen keeps its players until Co_WillExitBlitzGame.
@@ -34,14 +32,11 @@ void BlitzManager::Disconnect(bool isIntended)
 {
     _isSearching = false;
     SearchCover::Hide();
-    if (_offline)
-        return EndOfflineMode();
-    if (!isIntended)
+    if (!isIntended && _currentTopic.NeedsNetwork())
         return LoseConnection();
-    WebsocketClient::Instance().UnsubscribeWebsocketEvent(*this);
-    WebsocketClient::Instance().Disconnect();
-    _news.reset();
-    if (_gameState <= EGameState::READY)
+    _room->Disconnect();
+    CloseRoom();
+    if (_gameState <= EGameState::READY && !_isGameStart)
         Clear();
 }
 
@@ -99,9 +94,8 @@ void BlitzManager::OnDisconnected()
 void BlitzManager::LoseConnection()
 {
     constexpr float MESSAGE_SECONDS = 3;
-    if (_offline || !_news)
+    if (!_news || !_currentTopic.NeedsNetwork())
         return;
-    WebsocketClient::Instance().UnsubscribeWebsocketEvent(*this);
     if (IsPlaying())
         return ContinueToOffline();
     const bool wasWaiting = popupBlitzReady.Get() != nullptr;

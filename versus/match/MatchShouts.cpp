@@ -18,7 +18,6 @@
 #include "versus/match/Bonuses.h"
 #include "versus/match/PlayersOwn.h"
 #include "versus/match/board/BlitzController.h"
-#include "versus/match/offline/OfflineSocket.h"
 #include "versus/match/rules/RemainFive.h"
 #include "versus/page/PageBlitz.h"
 #include "versus/screens/PopupBlitzReady.h"
@@ -137,7 +136,7 @@ void BlitzManager::Run(const WSBlitzGameData& game)
         _blitzStartTimestamp = game.tm;
     const auto before = MyState();
     _runningGameData = std::make_unique<WSBlitzGameData>(game);
-    if (!_offline && game.GetMyData())
+    if (game.GetMyData())
         CountDown(0); // else whoever has missed the news that it loads would wait for ever
     const bool isMyTimeOver = MyState() != before && MyState() == WSBlitzGameData::UserData::EState::finished;
 
@@ -167,7 +166,7 @@ void BlitzManager::ShowRunningGame()
         bar->OBJ_Marquee->CreateMarquee(IGBlitzMarqueeText::Type::RANKING, me->id);
 
     const int before = std::exchange(_aliveUserCount, PlayingUserCount());
-    if (!_offline && IsRemainFive(before, _aliveUserCount, RankingCount())) // a room of bots tells it itself
+    if (!_room->TellsPlayersLeft() && IsRemainFive(before, _aliveUserCount, RankingCount()))
         ShowRemainFive(_aliveUserCount);
 }
 

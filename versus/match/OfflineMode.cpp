@@ -1,6 +1,5 @@
 // A room of bots in place of the server's.
 #include "analytics/AnalyticsHelper.h"
-#include "realtime/channel/WebsocketClient.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/PlayersOwn.h"
 #include "versus/match/offline/OfflineSocket.h"
@@ -12,9 +11,9 @@ void BlitzManager::StartOfflineMode(std::string_view topic, int bots)
     EnterRoom(topic);
     ResetTarget();
     _royalType = EGameType::QuickMatch;
-    _offline = std::make_unique<OfflineSocket>();
-    _offline->Initialize(PlayersOwnLeagueGrade(), bots);
-    _offline->JoinMe();
+    OfflineSocket& room = OpenRoomOfBots();
+    room.Initialize(PlayersOwnLeagueGrade(), bots);
+    room.JoinMe();
 }
 
 void BlitzManager::StartPractice(int bots)
@@ -37,70 +36,70 @@ void BlitzManager::ContinueToOffline()
     }
     AnalyticsHelper::Royal_SinglePlay();
 
-    _offline = std::make_unique<OfflineSocket>();
+    OfflineSocket& room = OpenRoomOfBots();
     if (_runningGameData)
-        return _offline->InitWithPlayer(UserDataList(), OfflineSocket::TOTAL_BOT_NUMBER);
-    _offline->Initialize(PlayersOwnLeagueGrade(), OfflineSocket::TOTAL_BOT_NUMBER);
-    _offline->JoinMe();
-    _offline->JoinRoyalTuto();
-    _offline->state = EGameState::LOADING;
+        return room.InitWithPlayer(UserDataList(), OfflineSocket::TOTAL_BOT_NUMBER);
+    room.Initialize(PlayersOwnLeagueGrade(), OfflineSocket::TOTAL_BOT_NUMBER);
+    room.JoinMe();
+    room.JoinRoyalTuto();
+    room.state = EGameState::LOADING;
     if (_isLoaded)
-        _offline->OnLoadingComplete();
+        room.OnLoadingComplete();
 }
 
 void BlitzManager::EndOfflineMode()
 {
-    if (!_offline)
-        return;
-    WebsocketClient::Instance().ClearOnlineId(_currentTopic.Topic);
-    _news.reset();
-    _offline.reset();
+    if (IsOfflineMode())
+        CloseRoom();
 }
+
+// ---- What lessons bring about. Other rooms hear nothing of it.
 
 EGameState BlitzManager::OfflineState() const
 {
-    return _offline ? _offline->state : EGameState::NONE;
+    const OfflineSocket* bots = Offline();
+    return bots ? bots->state : EGameState::NONE;
 }
 
 void BlitzManager::PauseOfflineMode()
 {
-    if (_offline)
-        _offline->Pause();
+    if (OfflineSocket* bots = Offline())
+        bots->Pause();
 }
 
 void BlitzManager::ResumeOfflineMode()
 {
-    if (_offline)
-        _offline->Resume();
+    if (OfflineSocket* bots = Offline())
+        bots->Resume();
 }
 
 void BlitzManager::SetOfflineBlitzState(EGameState state)
 {
-    if (_offline)
-        _offline->state = state;
+    if (OfflineSocket* bots = Offline())
+        bots->state = state;
 }
 
 void BlitzManager::JoinRoyalTuto()
 {
-    if (_offline)
-        _offline->JoinRoyalTuto();
+    if (OfflineSocket* bots = Offline())
+        bots->JoinRoyalTuto();
 }
 
 void BlitzManager::OffLineTutoBotJoin(int count)
 {
-    if (_offline)
-        _offline->OffLineTutoBotJoin(count);
+    if (OfflineSocket* bots = Offline())
+        bots->OffLineTutoBotJoin(count);
 }
 
 void BlitzManager::OffLineTutoJoinothers(int firstIndex)
 {
-    if (_offline)
-        _offline->TutoJoinothers(firstIndex);
+    if (OfflineSocket* bots = Offline())
+        bots->TutoJoinothers(firstIndex);
 }
 
 void BlitzManager::TutorialAttacked()
 {
-    if (_offline)
-        _offline->TutorialAttacked();
+    if (OfflineSocket* bots = Offline())
+        bots->TutorialAttacked();
 }
 }

@@ -59,7 +59,8 @@ void PopupBlitzReady::OnCreated()
                                          _coAniCharacter.Stop();
                                          _coAniCharacter = StartRoutine(CO_PlayAniReady("touch"));
                                      });
-    _emojiKeyboard->OnSelectEmoji().Subscribe(*this, [this](const std::string& emoji) { SendEmoji(emoji); });
+    _emojiKeyboard->OnSelectEmoji().Subscribe(*this, [](const std::string& emoji)
+                                              { BlitzManager::Instance().SendEmojiMessage(emoji); });
 }
 
 void PopupBlitzReady::PrevOpen()
@@ -67,7 +68,7 @@ void PopupBlitzReady::PrevOpen()
     QelPopup::PrevOpen();
     const BlitzManager& match = BlitzManager::Instance();
     _enrollContainer->Initialize();
-    _isFriendly = GetParam<EGameType>(KEY_ROYAL_TYPE) == EGameType::FriendlyMatch && !match.IsOfflineMode();
+    _isFriendly = GetParam<EGameType>(KEY_ROYAL_TYPE) == EGameType::FriendlyMatch;
     TXT_Title->text = Locale(_isFriendly ? "ROYAL_FRIEND_MATCH" : "ROYAL_QUICK_MATCH");
     BTN_FriendlyStart->GetObject().SetActive(_isFriendly && match.FriendlyHost == PlayersOwnId());
     OBJ_BottomCountDown->SetActive(false);
@@ -143,15 +144,6 @@ void PopupBlitzReady::ShowEmoji(const std::string& userId, const std::string& em
     _enrollContainer->ShowEmoji(userId, emojiName);
 }
 
-// A room of bots has nobody to send it to.
-void PopupBlitzReady::SendEmoji(const std::string& emojiName)
-{
-    if (BlitzManager::Instance().IsOfflineMode())
-        ShowEmoji(PlayersOwnId(), emojiName);
-    else
-        BlitzManager::Instance().SendEmojiMessage(emojiName);
-}
-
 // ---- Buttons
 
 void PopupBlitzReady::OnClickFriendlyStart()
@@ -168,11 +160,6 @@ void PopupBlitzReady::OnClickExit()
         return PopupNoticeText::ToastAt(Locale("ROYAL_STARTS_SOON"), BTN_Exit->GetObject().WorldPosition().y);
     BlitzManager& match = BlitzManager::Instance();
     match.LeaveBlitz(match.CurrentTopic().Topic);
-    if (match.IsOfflineMode())
-    {
-        match.EndOfflineMode();
-        match.Clear();
-    }
     _forcedExit = true;
     Close();
 }

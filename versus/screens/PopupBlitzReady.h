@@ -41,7 +41,6 @@ private:
     using Routine = platform::Routine;
 
     void ShowBoost();
-    void SendEmoji(const std::string& emojiName);
     void OnClickFriendlyStart();
     void OnClickExit();
     bool CanStart() const; // he is the host, and not alone

@@ -82,7 +82,6 @@ TEST_F(ClientTest, AMatchIsLedByItsRoomFromTheFirstMemberToThePlaces)
     server.ChangeBooks(std::stoll(phone.userId),
                        [](standin::Player& books) { books.leagueScore = LEAGUE_SCORE; });
     client.UnsubscribeWebsocketEvent(racer);
-    client.SubscribeWebsocketEvent(match);
     match.JoinQuickMatch(FindGame());
     Play(8);
     EXPECT_EQ(match.GameState(), EGameState::READY);

@@ -17,7 +17,6 @@
 #include "versus/hud/news/IGBlitzMarqueeText.h"
 #include "versus/hud/targets/QuickTargetButton.h"
 #include "versus/match/BlitzManager.h"
-#include "versus/match/offline/OfflineSocket.h"
 
 #include <algorithm>
 #include <cmath>
@@ -42,9 +41,8 @@ bool IsHeldByLesson()
 {
     constexpr int PICKED_STEP = 10;
     const TutorialPort& tutorial = TutorialPort::Current();
-    const OfflineSocket* room = BlitzManager::Instance().Offline();
-    return tutorial.IsPlayingTutorial() && room && room->CurrnetTutoID == TutorialPort::KNOCK_OUT_LESSON &&
-           tutorial.CurrentStep() > PICKED_STEP;
+    return tutorial.IsPlayingTutorial() && tutorial.CurrentStep() > PICKED_STEP &&
+           BlitzManager::Instance().IsInLesson({TutorialPort::KNOCK_OUT_LESSON});
 }
 }
 

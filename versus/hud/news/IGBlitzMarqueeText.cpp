@@ -6,8 +6,6 @@
 #include "puzzle/ports/TutorialPort.h"
 #include "versus/hud/news/BlitzMarqueeTextView.h"
 #include "versus/match/BlitzManager.h"
-#include "versus/match/offline/OfflineSocket.h"
-#include "versus/ports/LessonPort.h"
 
 #include <algorithm>
 #include <tuple>
@@ -20,8 +18,7 @@ namespace
 {
 bool IsInLesson()
 {
-    const OfflineSocket* room = BlitzManager::Instance().Offline();
-    return room && room->CurrnetTutoID <= LessonPort::LAST &&
+    return BlitzManager::Instance().IsOfflineMode() &&
            TutorialPort::Current().CurrentTutorialID() >= TutorialPort::VERSUS_LESSON;
 }
 }

@@ -8,7 +8,6 @@
 #include "server/records/identity/AdventureUserProfile.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/PlayersOwn.h"
-#include "versus/screens/PopupBlitzReady.h"
 
 namespace game
 {
@@ -24,9 +23,15 @@ constexpr int64_t A_SECOND = 1000;
 
 OfflineSocket::~OfflineSocket()
 {
+    Leave();
+}
+
+void OfflineSocket::Leave()
+{
     if (_timer)
         _timer->ended = true;
     _joiner.Stop();
+    WebsocketClient::Instance().ClearOnlineId(_topic);
 }
 
 void OfflineSocket::Initialize(int leagueGrade, int botCount)
@@ -124,9 +129,8 @@ void OfflineSocket::Join(const BlitzBot& player)
     member.user_img = player.ImageUrl;
     member.user_grade = MatchValues::RoyalAILevelToGrade(player.Level);
     member.presence_type = WSPresenceUserData::EType::Join;
-    const std::string topic = BlitzManager::Instance().CurrentTopic().Topic;
-    WebsocketClient::Instance().AddOnlineId(topic, player.UserId);
-    BlitzManager::Instance().OnJoin(topic, member);
+    WebsocketClient::Instance().AddOnlineId(_topic, player.UserId);
+    BlitzManager::Instance().OnJoin(_topic, member);
 }
 
 void OfflineSocket::JoinMe()
@@ -161,8 +165,6 @@ Routine OfflineSocket::Co_JoinBot(int firstIndex)
         while (state == EGameState::PAUSE)
             co_await platform::NextFrame();
         Join(*_bots[i]);
-        if (const auto& waitingRoom = BlitzManager::Instance().popupBlitzReady)
-            waitingRoom->UpdatePlayer();
         co_await platform::Seconds(
             Random::Range(SHORTEST_WAIT, SECONDS_FOR_ALL / static_cast<float>(_bots.size())));
     }
@@ -173,12 +175,10 @@ void OfflineSocket::StartOfflineRoyalTest()
 {
     constexpr int LEAST_THERE = 5;
     constexpr int MOST_THERE = 14;
-    BlitzManager& match = BlitzManager::Instance();
-    if (match.popupBlitzReady)
+    if (std::exchange(_hasWaitingRoom, true))
         return;
     const int there = Random::Range(LEAST_THERE, MOST_THERE + 1);
     OffLineTutoBotJoin(there);
-    match.OpenWaitingRoom();
     TutoJoinothers(there);
 }
 
@@ -221,7 +221,13 @@ void OfflineSocket::SetTimeStop(ETimeStopType whose, int seconds)
 
 // ---- What the player does
 
-void OfflineSocket::OnAttack(const std::string& targetId, int blockType)
+void OfflineSocket::OnEmoji(const std::string& emojiName)
+{
+    WSBattleData emoji(WSBattleData::BATTLE_TYPE_EMOJI, _me->UserId);
+    BlitzManager::Instance().OnBattle(_topic, emoji.SetChatValue(emojiName));
+}
+
+void OfflineSocket::OnAttack(const std::string& targetId, int blockType, int)
 {
     _room->AttackBot(_me->UserId, targetId, blockType, 1, _serverTm);
 }
@@ -236,7 +242,7 @@ void OfflineSocket::OnAddTime(int64_t milliseconds)
     _room->AddTime(_me->UserId, milliseconds);
 }
 
-void OfflineSocket::OnExplodeBomb(int64_t milliseconds)
+void OfflineSocket::OnExplodeBomb(const std::string&, int64_t milliseconds)
 {
     _room->ExplodeBomb(_me->UserId, {}, milliseconds);
 }

@@ -4,6 +4,7 @@
 #include "platform/time/Subscription.h"
 #include "puzzle/ports/EGameState.h"
 #include "realtime/records/versus/WSBlitzGameData.h"
+#include "versus/match/MatchRoom.h"
 #include "versus/match/rules/BlitzConfig.h"
 #include "versus/match/rules/BlitzRoom.h"
 
@@ -19,7 +20,7 @@ namespace game
 // has lost its network. It plays by BlitzRoom, and tells BlitzManager what the server would.
 //
 // BlitzManager makes it, calls Initialize or InitWithPlayer once, and drops it at the end.
-class OfflineSocket
+class OfflineSocket final : public MatchRoom
 {
 public:
     // Whose clock is held up, while a lesson explains.
@@ -33,6 +34,8 @@ public:
     static constexpr int TOTAL_BOT_NUMBER = 19;
 
     // ---- Its life
+    explicit OfflineSocket(std::string topic) : _topic(std::move(topic)) {}
+    ~OfflineSocket() override;
     void Initialize(int leagueGrade, int botCount); // for a new game
     // For one that goes on without its network: the others become bots, with the clocks that they had.
     void InitWithPlayer(const std::vector<WSBlitzGameData::UserDataPtr>& users, int botCount);
@@ -50,15 +53,21 @@ public:
     void Pause();
     void Resume();
     void PauseGameState(bool hasFocus); // the time away costs nobody anything
-    void OnLoadingComplete();           // the board is there
     // Nobody of them falls below so many seconds.
     void SetTimeStop(ETimeStopType whose, int seconds);
 
-    // ---- What the player does
-    void OnAttack(const std::string& targetId, int blockType); // below 0 for a counter attack
-    void OnCreateSpecialBlock(int blockType);
-    void OnAddTime(int64_t milliseconds);
-    void OnExplodeBomb(int64_t milliseconds);
+    // ---- As any room
+    bool HasWaitingRoom() const override { return _hasWaitingRoom; }
+    void OnEmoji(const std::string& emojiName) override;
+    void OnLoadingComplete() override;
+    void OnAttack(const std::string& targetId, int blockType, int count) override;
+    void OnCreateSpecialBlock(int blockType) override;
+    void OnAddTime(int64_t milliseconds) override;
+    void OnExplodeBomb(const std::string& attackerId, int64_t milliseconds) override;
+    int64_t Lesson() const override { return CurrnetTutoID; }
+    bool TellsPlayersLeft() const override { return true; }
+    void Leave() override;
+    void Disconnect() override {} // it has no line
 
     // ---- What lessons bring about
     void TutorialAttacked();                 // the first bot attacks him
@@ -67,11 +76,6 @@ public:
 
     int64_t ServerTm() const { return _serverTm; } // its clock, milliseconds since 1970
     const BlitzRoom& Room() const { return *_room; }
-
-    OfflineSocket() = default;
-    OfflineSocket(const OfflineSocket&) = delete;
-    OfflineSocket& operator=(const OfflineSocket&) = delete;
-    ~OfflineSocket();
 
 private:
     void Open(int leagueScore, int64_t endTm);
@@ -93,6 +97,8 @@ private:
     platform::Routine Co_JoinBot(int firstIndex);
     void TakeAttack(const BlitzRoom::Attack& attack);
 
+    const std::string _topic;
+    bool _hasWaitingRoom = false;
     std::unique_ptr<BlitzRoom> _room;
     BlitzBot* _me = nullptr;
     std::vector<BlitzBot*> _bots; // in the order in which they were made
