@@ -31,6 +31,7 @@ public:
     int CurrentTutorialID() const override { return Tutorials().getCurrentTutorialID(); }
     int CurrentStep() const override { return Tutorials().getCurrentStep(); }
     void IncreaseCnt() override { Tutorials().IncreaseCnt(); }
+    int ItemCell() const override { return Tutorials().ItemCell(); }
     std::vector<int> TutoBombCells() const override { return TutorialManager::GetBombIndex(); }
 
 private:

@@ -187,6 +187,11 @@ void TutorialManager::IncreaseCnt()
         _script->IncreaseCnt();
 }
 
+int TutorialManager::ItemCell() const
+{
+    return _script ? _script->ItemCell() : -1;
+}
+
 bool TutorialManager::CheckAndroidBackKeyInTutorial() const
 {
     return isPlayingTutorial() && !PopupManager::Instance().Has(typeid(PopupTutoVideo));

@@ -2,6 +2,7 @@
 
 #include "framework/core/behaviours/QELBehaviour.h"
 #include "platform/time/Subject.h"
+#include "puzzle/ports/TutorialPort.h"
 #include "server/statics/table/Rows.h"
 #include "tutorial/TutorialProgress.h"
 
@@ -33,14 +34,14 @@ public:
         Blitz_OutGame = 14,
         Blitz_OpenGuide = 19,
         Blitz_EndTuto = 20,
-        InGame_Item1 = 208,
-        InGame_Item2 = 209,
-        Blitz_InGame = 210,
-        RoyalTraining_1 = 211,
-        RoyalTraining_2 = 212,
-        RoyalTraining_3 = 213,
-        RoyalTraining_4 = 214,
-        RoyalTraining_5 = 215,
+        InGame_Item1 = TutorialPort::FIRST_ITEM,
+        InGame_Item2 = TutorialPort::SECOND_ITEM,
+        Blitz_InGame = TutorialPort::VERSUS_LESSON,
+        RoyalTraining_1 = TutorialPort::ATTACK_LESSON,
+        RoyalTraining_2 = TutorialPort::BOMB_LESSON,
+        RoyalTraining_3 = TutorialPort::ADVANCED_LESSON,
+        RoyalTraining_4 = TutorialPort::PAIR_LESSON,
+        RoyalTraining_5 = TutorialPort::KNOCK_OUT_LESSON,
     };
     static bool IsInGame(StartType type); // on the board
     static bool IsRoyalInGameTutorial(int64_t id) { return id >= Blitz_InGame && id <= RoyalTraining_5; }
@@ -79,6 +80,7 @@ public:
     int CurrentStage() const;
     int getCurrentStep() const;
     void IncreaseCnt();
+    int ItemCell() const;                       // see TutorialPort
     bool CheckAndroidBackKeyInTutorial() const; // it blocks the key
 
     // A versus lesson that starts with the next versus game; 0 for none.

@@ -38,16 +38,20 @@ public:
     virtual bool IsPlayingTutorial() const { return false; } // from the choice to the end
     virtual int CurrentTutorialID() const { return -1; }
     virtual int CurrentStep() const { return 0; }
-    virtual void IncreaseCnt() {} // the player has done what the step asks for
-
     bool IsPlaying(int id) const { return IsPlayingTutorial() && CurrentTutorialID() == id; }
-    void CountAtStep(int id, int step)
+
+    // The player has done once more what that lesson has him practise.
+    void Count(int id)
     {
-        if (IsPlaying(id) && CurrentStep() == step)
+        if (IsPlaying(id))
             IncreaseCnt();
     }
-
+    // The one cell on which a lesson has him use an item; -1 while it has him use none.
+    virtual int ItemCell() const { return -1; }
     // While the bomb lesson runs, bombs fall on these cells only.
     virtual std::vector<int> TutoBombCells() const { return {}; }
+
+protected:
+    virtual void IncreaseCnt() {}
 };
 }

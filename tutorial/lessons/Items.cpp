@@ -16,7 +16,7 @@ const Lesson FIRST_ITEM_LESSON{
               Move{.text = {.at = {0, 0}, .text = "TUTO_ITEM1_USE2"},
                    .hand = "touch1",
                    .from = 27,
-                   .darkens = false}}};
+                   .usesItem = true}}};
 
 const Lesson NEXT_ITEMS_LESSON{
     .film = "09_ITEM_2|10_ITEM_3",
@@ -27,7 +27,7 @@ const Lesson NEXT_ITEMS_LESSON{
               Move{.text = {.at = {0, -86}, .text = "TUTO_ITEM2_USE2"},
                    .hand = "touch1",
                    .from = 93,
-                   .darkens = false},
+                   .usesItem = true},
               Talk{.guide = Guide{UI::Ani_Question}, .text = {.text = "TUTO_APITEM_3"}}, Film{"10_ITEM_3"},
               Press{.path = "SafeArea/LayoutBottom_Right/IGItemUI(Clone)/IGItemElement_3",
                     .pointing = {.hand = "arrow_down",
@@ -35,7 +35,7 @@ const Lesson NEXT_ITEMS_LESSON{
               Move{.text = {.at = {0, -85}, .text = "TUTO_ITEM3_USE2"},
                    .hand = "touch1",
                    .from = 67,
-                   .darkens = false}}};
+                   .usesItem = true}}};
 }
 
 TUTORIAL_SCRIPT(208, LessonScript, FIRST_ITEM_LESSON)

@@ -41,6 +41,20 @@ Routine LessonScript::Co_Play()
     Step(number); // the end
 }
 
+// He presses the item at the step before the one at which he uses it.
+int LessonScript::ItemCell() const
+{
+    const int now = currentStep - _lesson.firstStep;
+    for (const int step : {now, now + 1})
+    {
+        const bool exists = step >= 0 && step < std::ssize(_lesson.steps);
+        const Move* move = exists ? std::get_if<Move>(&_lesson.steps[step]) : nullptr;
+        if (move && move->usesItem)
+            return move->from;
+    }
+    return -1;
+}
+
 Routine LessonScript::Co_Begin(std::string_view film)
 {
     Darken();
@@ -81,7 +95,7 @@ Routine LessonScript::Co_Step(const Move& move)
 {
     Light(move.lit);
     const TutorialText text = ShowGuide(move.guide, move.text);
-    if (move.darkens)
+    if (!move.usesItem)
         Darken();
     UI().ActiveTextField(text);
     PointAtCell(move.hand, move.from);

@@ -59,7 +59,7 @@ struct Move
     int from;                   // where the hand is
     int to = -1;                // the cell that it is swapped with; -1 for a tap
     bool isSwappedBack = false; // the swap is made from `to`, whichever way he has swiped
-    bool darkens = true;        // an item that he aims has lit its targets already
+    bool usesItem = false;      // that he has pressed before; it has lit the cell already
 };
 
 // What is taught on the board at the start of a stage.
@@ -87,6 +87,8 @@ class LessonScript : public TutorialScript
 public:
     explicit LessonScript(const Lesson& lesson) : _lesson(lesson) {}
     LessonScript() : LessonScript(NO_TABLE) {} // for those that have no table
+
+    int ItemCell() const override;
 
 protected:
     Routine Co_Play() override;

@@ -66,6 +66,7 @@ public:
     int count = 0;
     int maxCnt = 0;
     void IncreaseCnt() { ++count; }
+    virtual int ItemCell() const { return -1; } // see TutorialPort
 
     // ---- For TutorialManager
     // Plays it to the first wait. `ended` is called once, unless the script is destroyed first.

@@ -93,6 +93,7 @@ Routine AdvancedLesson::Co_KnockOutOne(int step)
     _victim = opponent.UserId();
     co_await Co_Press(opponent.GetObject(),
                       {.text = TutorialText{.at = AMID_BOARD, .text = "TUTO_ROYAL_6_2"}});
+    Match().HoldTargets(true);
 
     Step(step + 2);
     co_await Co_SwapPair("TUTO_ROYAL_6_3");

@@ -47,9 +47,10 @@ void VersusLesson::Skip()
 void VersusLesson::OnDestroyed()
 {
     LessonScript::OnDestroyed();
-    const auto* match = platform::World::Current().FindBehaviour<BlitzManager>();
+    auto* match = platform::World::Current().FindBehaviour<BlitzManager>();
     if (!match)
         return;
+    match->HoldTargets(false);
     if (OfflineSocket* room = match->Offline())
     {
         room->SetTimeStop(ETimeStopType::None, 0);

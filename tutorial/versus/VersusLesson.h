@@ -70,7 +70,7 @@ protected:
     Routine Co_Practise(int goal);
 
 private:
-    static constexpr int PRACTICE = 6; // the step at which the game counts
+    static constexpr int PRACTICE = 6; // its step
 
     int Number() const; // from 1
     void ShowCount(int goal) const;

@@ -83,6 +83,7 @@ std::vector<std::string> BlitzTargets::Attackers()
 void BlitzTargets::ResetTarget()
 {
     _quickTarget = EBlitzQuickTarget::BOTTOM;
+    _areHeld = false;
     ClearAttackTargets();
 }
 

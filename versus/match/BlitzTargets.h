@@ -35,6 +35,9 @@ public:
     const platform::Stream<TargetSet>& TargetChangeEvent() const { return _targetChanges; }
     // What a tap on a player does: he is the only target then, or no longer one.
     void TapTarget(const std::string& id);
+    // A lesson has had him pick one, and needs that one to stay marked.
+    void HoldTargets(bool holds) { _areHeld = holds; }
+    bool AreTargetsHeld() const { return _areHeld; }
 
     // Who has attacked the player in the last seconds, by the marks on the bubbles.
     static std::vector<std::string> Attackers();
@@ -49,6 +52,7 @@ private:
 
     EBlitzQuickTarget _quickTarget = EBlitzQuickTarget::BOTTOM;
     TargetSet _attackTargets;
+    bool _areHeld = false;
     platform::Subject<TargetSet> _targetChanges;
 };
 }

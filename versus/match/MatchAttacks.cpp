@@ -32,7 +32,7 @@ void BlitzManager::RoyalAttack(int index, int blockType)
     }
     if (IsInLesson({TutorialPort::VERSUS_LESSON}))
         return;
-    TutorialPort::Current().CountAtStep(TutorialPort::ATTACK_LESSON, 6);
+    TutorialPort::Current().Count(TutorialPort::ATTACK_LESSON);
     UpdateTarget();
     const std::string target = GetAttackTargetId();
     if (target.empty())

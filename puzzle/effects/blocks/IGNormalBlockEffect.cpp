@@ -123,9 +123,8 @@ Routine IGNormalBlockEffect::Co_CreateSpecialBlock()
 
 Routine IGNormalBlockEffect::Co_WinTime(uint8_t kind)
 {
-    constexpr int SPECIAL_BLOCK_STEP = 6;
     const int index = Target().Index();
-    TutorialPort::Current().CountAtStep(TutorialPort::VERSUS_LESSON, SPECIAL_BLOCK_STEP);
+    TutorialPort::Current().Count(TutorialPort::VERSUS_LESSON);
     EngineExtension::CreateEntityData(TimeIncrease{.SpecialBlockType = kind});
 
     const EffectPiece text = DequeueAt(IGResources::FX_ROYAL_TIME_UP, index);

@@ -23,15 +23,9 @@ namespace
 std::optional<int> TutorialCell()
 {
     const TutorialPort& tutorial = TutorialPort::Current();
-    if (tutorial.IsPlaying(TutorialPort::FIRST_ITEM))
-        return 27;
-    if (!tutorial.IsPlaying(TutorialPort::SECOND_ITEM))
-        return std::nullopt;
-    // He presses the item at the step before the one at which he uses it.
-    const int step = tutorial.CurrentStep();
-    if (step == 3 || step == 4)
-        return 93;
-    return step == 7 || step == 8 ? 67 : -1;
+    const bool isTaught =
+        tutorial.IsPlaying(TutorialPort::FIRST_ITEM) || tutorial.IsPlaying(TutorialPort::SECOND_ITEM);
+    return isTaught ? std::optional(tutorial.ItemCell()) : std::nullopt;
 }
 
 bool TakesDamage(const TileObject* object)

@@ -83,7 +83,6 @@ private:
         using Noting::Noting;
         bool IsPlayingTutorial() const override { return versus.tutorial >= 0; }
         int CurrentTutorialID() const override { return versus.tutorial; }
-        int CurrentStep() const override { return 6; }
         void IncreaseCnt() override { Note("step done"); }
     };
 };

@@ -7,7 +7,6 @@
 #include "platform/time/Timers.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Picture.h"
-#include "puzzle/ports/TutorialPort.h"
 #include "puzzle/view/IGBaseAnimationObject.h"
 #include "puzzle/view/Sounds.h"
 #include "versus/hud/IGBlitzBottomUI.h"
@@ -34,15 +33,6 @@ int SecondsLeft(const WSBlitzGameData::UserData& user)
 {
     const int64_t milliseconds = user.until_tm - BlitzManager::Instance().ServerTM();
     return static_cast<int>(std::ceil(static_cast<double>(milliseconds) / 1000));
-}
-
-// The lesson about knock-outs has had him picked, and needs him to stay it.
-bool IsHeldByLesson()
-{
-    constexpr int PICKED_STEP = 10;
-    const TutorialPort& tutorial = TutorialPort::Current();
-    return tutorial.IsPlayingTutorial() && tutorial.CurrentStep() > PICKED_STEP &&
-           BlitzManager::Instance().IsInLesson({TutorialPort::KNOCK_OUT_LESSON});
 }
 }
 
@@ -162,7 +152,7 @@ void EnemyListItem::StayInside()
 
 void EnemyListItem::SetAttackTarget(bool isTarget)
 {
-    if (!IsActive() || (_isTargeting && IsHeldByLesson()))
+    if (!IsActive() || (_isTargeting && BlitzManager::Instance().AreTargetsHeld()))
         return;
     const bool isNew = isTarget && !_isTargeting;
     _isTargeting = isTarget;

@@ -118,10 +118,9 @@ void BlockBombTypeAnimation::Explode()
 
 void BlockBombTypeAnimation::Remove(bool isDefused)
 {
-    constexpr int DEFUSING_STEP = 6;
     DisposeTimer();
     if (isDefused)
-        TutorialPort::Current().CountAtStep(TutorialPort::BOMB_LESSON, DEFUSING_STEP);
+        TutorialPort::Current().Count(TutorialPort::BOMB_LESSON);
     PlaySfx(isDefused ? "sfx_royal_remove_bomb" : "sfx_royal_explosion_bomb");
     PlayAnimation(isDefused ? Clip::OB_ROYAL_BOMB_EXPLODE2 : Clip::OB_ROYAL_BOMB_EXPLODE1);
 }
