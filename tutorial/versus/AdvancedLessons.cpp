@@ -8,6 +8,7 @@
 #include "tutorial/versus/VersusLesson.h"
 #include "versus/hud/IGBlitzTopUI.h"
 #include "versus/hud/bubbles/EnemyContainer.h"
+#include "versus/match/BlitzManager.h"
 
 namespace game
 {
