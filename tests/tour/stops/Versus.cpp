@@ -25,6 +25,19 @@ void Versus(Visitor& visitor)
     visitor.Look("result", 60);
 }
 
+// The waiting room of a player who has drawn a boost.
+void Boosts(Visitor& visitor)
+{
+    const auto draw = [](standin::Player& books)
+    {
+        books.flags["TUTORIAL_CLEAR"] = "210,211,212,213";
+        books.flags["boost"] = "11"; // the longest to tell
+    };
+    visitor.Arrive(PAST_ALL_LOCKS, draw).Tap("BlitzButton").Tap("BTN_QuickMatch");
+    visitor.LookAt("PopupBlitzReady", "waiting-room", 1.5);
+}
+
 const Stop VERSUS("versus", Versus);
+const Stop BOOSTS("versus-boost", Boosts);
 }
 }

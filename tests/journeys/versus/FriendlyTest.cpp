@@ -1,0 +1,54 @@
+#include "realtime/channel/WebsocketClient.h"
+#include "tests/journeys/versus/MatchJourney.h"
+#include "tests/standin/rooms/RoomsTest.h"
+#include "versus/match/BlitzManager.h"
+
+namespace
+{
+using game::ENetEvent;
+using standin::Fault;
+
+// The player has a guild, of which another member comes to his match.
+class FriendlyJourney : public MatchJourney
+{
+protected:
+    FriendlyJourney()
+    {
+        StartAfterMatches(TEST_ROOMS);
+        player.Tap("FamButtom").Tap("BTN_Agree").Wait(3).FindWayHome();
+        player.Tap("FamButtom").Tap("CreateTab/Off").Type("_inputFamName", "Hazelnuts");
+        player.Type("_inputFamDec", "Nuts!").Tap("BTN_Create").WaitFor("BTN_FamInfo");
+        guild = Books().guild;
+    }
+    // To the first move.
+    void Play(Guest& member)
+    {
+        server.ChangeBooks(std::stoll(member.phone.userId),
+                           [this](standin::Player& books) { books.guild = guild; });
+        player.Tap("BlitzButton").Tap("BTN_FriendMatch").WaitForPopup("PopupBlitzReady");
+        member.Connect();
+        player.WaitUntil("the other's line", [&] { return member.socket->IsOpen(); });
+        const std::string room = game::BlitzManager::Instance().CurrentTopic().Topic;
+        member.Say(room, ENetEvent::phx_join);
+        player.WaitUntil("the other", [&] { return player.Reads("TXT_UserCount") == "2"; });
+        player.Tap("BTN_FriendlyStart").Wait(8);
+        member.Say(room, ENetEvent::user_status, game::Payload({{"state", "loaded"}}));
+        player.WaitUntil("a board", player::BoardSense::AwaitsMove, 60);
+    }
+
+    int64_t guild = 0;
+};
+
+TEST_F(FriendlyJourney, AMatchWonAgainstBotsIsNoNewsForTheGuild)
+{
+    phone.Expect("[BlitzManager.Error]");
+    Guest owl(server.Url(), "owl");
+    Play(owl);
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "/msg/socket", .times = Fault::ALWAYS});
+    PlayOn(0.5);
+    server.EndFaults();
+    player.WaitFor("BTN_Close").Wait(3).Tap("BTN_Close").WaitFor("BTN_QuickMatch").Wait(3);
+    player.Tap("FamButtom").WaitFor("BTN_FamInfo").Wait(5);
+    EXPECT_FALSE(player.Sees("I took place 1 in the friendly match!!"));
+}
+}
