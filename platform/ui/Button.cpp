@@ -2,6 +2,7 @@
 
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/ClickListener.h"
+#include "platform/ui/Widget.h"
 
 namespace platform
 {
@@ -11,6 +12,16 @@ void Button::RemoveClickHandlers()
 {
     _clicks = std::make_unique<Subject<Button*>>();
     _reports = false;
+}
+
+void Button::CheckFields() const
+{
+    CheckCall(calls);
+    const auto leadsHere = [this](const Widget* part)
+    { return part->takesTouch && part->GetObject().GetInParents<ClickHandler>() == this; };
+    if (std::ranges::none_of(GetObject().GetAllInChildren<Widget>(true), leadsHere))
+        throw std::invalid_argument(GetObject().Name() +
+                                    " can't be pressed: none of its pictures takes touches");
 }
 
 // Each step may destroy the button.
