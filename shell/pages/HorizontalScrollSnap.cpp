@@ -137,24 +137,21 @@ void HorizontalScrollSnap::OnFrame()
         ++_fastSwipeCounter;
 }
 
-// The page is announced again and again, because it may not have been active yet.
+// The page is announced again and again, because it may not have been active yet. Only then can it arrive,
+// also where one long frame leads all the way.
 void HorizontalScrollSnap::Approach()
 {
     SetContentX(
         std::lerp(ContentX(), _lerp_target, std::min(transitionSpeed * platform::Time::Delta(), 1.f)));
-    if (std::abs(ContentX() - _lerp_target) <= AT_PAGE)
-    {
-        _lerp = false;
-        SetContentX(_lerp_target);
-        if (_currentScreen == _lastScreen)
-            return;
+    if (!ChangeBulletsInfo(_currentScreen) || std::abs(ContentX() - _lerp_target) > AT_PAGE)
+        return;
+    _lerp = false;
+    SetContentX(_lerp_target);
+    if (std::exchange(_lastScreen, _currentScreen) != _currentScreen)
         DidPageChanged.Send(_currentScreen);
-        _lastScreen = _currentScreen;
-    }
-    ChangeBulletsInfo(_currentScreen);
 }
 
-void HorizontalScrollSnap::ChangeBulletsInfo(int page, const HashtablePtr& param)
+bool HorizontalScrollSnap::ChangeBulletsInfo(int page, const HashtablePtr& param)
 {
     for (int i = 0; Pagination && i < Pagination->ChildCount(); ++i)
     {
@@ -163,10 +160,11 @@ void HorizontalScrollSnap::ChangeBulletsInfo(int page, const HashtablePtr& param
     }
     const Object& content = scrollRect().GetObject();
     if (page >= content.ChildCount() || !content.Child(page).IsActiveSelf())
-        return;
+        return false;
     if (_pageMoveCallback)
         _pageMoveCallback(page, param);
     WillPageChange.Send(_currentScreen);
+    return true;
 }
 
 // ---- Where it is

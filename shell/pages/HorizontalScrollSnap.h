@@ -51,7 +51,7 @@ public:
 
     // The page that it moves to, in every frame of the way in which that page is active.
     platform::Subject<int> WillPageChange;
-    platform::Subject<int> DidPageChanged; // it has come to rest on another page
+    platform::Subject<int> DidPageChanged; // and then: it has come to rest on another page
     platform::Subject<int> Scrolled;       // the visible index, before a frame in which it has moved is drawn
     bool movedFromOther = false;           // set during a drag that another control takes care of
 
@@ -69,7 +69,7 @@ private:
     void SetContentX(float x);
     int NearestPage() const;
     void Approach();
-    void ChangeBulletsInfo(int page, const HashtablePtr& param = {});
+    bool ChangeBulletsInfo(int page, const HashtablePtr& param = {}); // false if that page isn't active yet
     void TrackVisibility();
 
     platform::OptionalRef<platform::Object> Pagination; // a toggle for each page

@@ -108,6 +108,18 @@ TEST_F(PagerTest, NamesAPageOnlyWhileItIsActiveAndItsArrivalOnce)
     EXPECT_THAT(reached, ElementsAre(4));
 }
 
+TEST_F(PagerTest, NamesAPageBeforeItsArrivalAlsoWhereOneFrameLeadsAllTheWay)
+{
+    std::vector<std::string> heard;
+    pager->WillPageChange.Subscribe([&](int) { heard.emplace_back("will"); });
+    pager->DidPageChanged.Subscribe([&](int) { heard.emplace_back("did"); });
+    pager->Scrolled.Subscribe([&](int index) { content->Child(index).SetActive(true); }); // as the lobby does
+    content->Child(3).SetActive(false);
+    pager->GoToScreen(3);
+    Frames(1, 0.3);
+    EXPECT_THAT(heard, ElementsAre("will", "did"));
+}
+
 TEST_F(PagerTest, StaysOnAPageWhenTheCurrentOneIsTakenAway)
 {
     pager->JumpToScreen(4);
