@@ -114,7 +114,8 @@ Routine LobbyScene::Co_OpenToPlayer()
     cover.Lift();
     QelAppController::Instance().EnteredLobby();
     co_await Co_Beside(Co_InLobbyAnimaions());
-    while (TutorialManager::Instance().isPlayingTutorial())
+    // A tutorial may lead into a game, whose turn comes after this.
+    while (TutorialManager::Instance().isPlayingTutorial() && _nextSwitches.empty())
         co_await NextFrame();
 }
 

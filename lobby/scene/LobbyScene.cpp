@@ -23,7 +23,6 @@
 #include "server/statics/service/Systems.h"
 #include "shell/bars/BottomUI.h"
 #include "shell/bars/GoodsTopUI.h"
-#include "shell/curtain/SceneLoading.h"
 #include "shell/pages/HorizontalScrollSnap.h"
 #include "shell/system/WaterMark.h"
 #include "versus/page/PageBlitz.h"
@@ -98,7 +97,7 @@ void LobbyScene::OnFirstFrame()
                             [this](int page, const HashtablePtr& param)
                             { _pageHelper.OnPageEvent(page, param); });
     ScrollSnap().SetEnabled(true);
-    StartRoutine(Co_Initialize());
+    _switch = StartRoutine(Co_Initialize());
     // Coming back from another app names the page again, and must not uncover a call that is under way.
     DidPageChanged()
         .Distinct()
@@ -113,8 +112,7 @@ Routine LobbyScene::Co_Initialize()
     co_await ScenePictures::FetchLobby();
     co_await Co_LobbyEnterSchedules();
     QEL_FootPrint::QelFootPrint::Instance().PrintQelApplication(QEL_FootPrint::EApplicationStep::EnterLobby);
-    if (SceneLoading::IsActive() && !_isAutoStart)
-        co_await SceneLoading::Hide();
+    co_await Co_NextSwitches();
 }
 
 void LobbyScene::IGMainInitialize()
@@ -156,7 +154,7 @@ Routine LobbyScene::PROC_GOTO_TITLE()
     if (Object* mark =
             QelBuildSettings::IsService() ? nullptr : platform::World::Current().Find(WaterMark::OBJECT_NAME))
         mark->Destroy();
-    _switch.Stop();
+    GiveUpSwitches();
     if (_igMain)
         _igMain->ClearController();
     IGMainFinalize();

@@ -2,9 +2,12 @@
 
 #include "framework/core/controllers/IControllable.h"
 #include "framework/core/controllers/IFocusUpdatable.h"
+#include "framework/ui/popups/ScreenCover.h"
 #include "platform/data/JsonNode.h"
 #include "platform/scene/template/Prefab.h"
 #include "shell/lobby/Lobby.h"
+
+#include <deque>
 
 namespace platform
 {
@@ -49,12 +52,13 @@ public:
     game::IGMain* IGMain() const; // none before the first frame and after GoToTitle
 
     // ---- The switch
-    // Destroys all popups. Unless forced, nothing else happens during another switch or in that scene.
+    // Destroys all popups. During another switch, or an arrival, it waits for its turn, and keeps the screen
+    // covered until then. Unless forced, nothing else happens where that scene shows, or comes next.
     // `previous` runs before the old scene is hidden, `current` once the new one is shown, and `complete`
     // after the loading screen has gone.
     void ChangeScene(std::string_view scene, Routine previous = {}, Routine current = {},
                      Routine complete = {}, bool force = false);
-    // Gives up the switch that is under way.
+    // Gives up the switch that is under way, and all that wait.
     void ChangeSceneToForce(std::string_view previousScene, std::string_view scene, Routine previous = {},
                             Routine current = {}, Routine complete = {});
     bool CanChangeTo(std::string_view scene) const { return !_isProgressChange && scene != _currSceneType; }
@@ -90,6 +94,15 @@ private:
     void IGMainFinalize();
     Routine PROC_GOTO_TITLE();
 
+    struct Switch
+    {
+        std::string scene;
+        Routine previous;
+        Routine current;
+        Routine complete;
+    };
+    void GiveUpSwitches();
+    Routine Co_NextSwitches();
     Routine Co_ChangeScene(Routine previous, Routine current, Routine complete);
     Routine Co_HideScene(Routine previous);
     Routine Co_TurnPictures();
@@ -116,7 +129,9 @@ private:
 
     platform::Ref<game::IGMain> _igMain;
     platform::Ref<platform::Object> devEditor;
-    platform::RoutineHandle _switch;
+    platform::RoutineHandle _switch; // or the first arrival
+    std::deque<Switch> _nextSwitches;
+    ScreenCover _untilNextSwitch;
     platform::RoutineHandle _homeAnim;
     bool _isAutoStart = false; // a tutorial took over at the last arrival, and the loading screen with it
 };

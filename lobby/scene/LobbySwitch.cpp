@@ -6,7 +6,6 @@
 #include "framework/core/settings/EScene.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/SimpleLoading.h"
-#include "guild/chat/FamilyChatManager.h"
 #include "lobby/home/PageAdventureManager.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/scene/NextStage.h"
@@ -53,19 +52,44 @@ void LobbyScene::ChangeScene(std::string_view scene, Routine previous, Routine c
                              bool force)
 {
     PopupManager::Instance().Clear();
-    if (!_igMain || (!force && !CanChangeTo(scene)))
+    const std::string& last = _nextSwitches.empty() ? _currSceneType : _nextSwitches.back().scene;
+    if (!_igMain || (!force && scene == last))
         return;
-    _prevSceneType = std::exchange(_currSceneType, std::string(scene));
-    _switch = StartRoutine(Co_ChangeScene(std::move(previous), std::move(current), std::move(complete)));
+    _nextSwitches.push_back(
+        {std::string(scene), std::move(previous), std::move(current), std::move(complete)});
+    if (_switch.IsRunning())
+        _untilNextSwitch = ScreenCover(ScreenCover::UNSEEN);
+    else
+        _switch = StartRoutine(Co_NextSwitches());
 }
 
 void LobbyScene::ChangeSceneToForce(std::string_view previousScene, std::string_view scene, Routine previous,
                                     Routine current, Routine complete)
 {
+    GiveUpSwitches();
     _isProgressChange = false;
     _prevSceneType = previousScene;
-    _switch.Stop();
     ChangeScene(scene, std::move(previous), std::move(current), std::move(complete));
+}
+
+void LobbyScene::GiveUpSwitches()
+{
+    _switch.Stop();
+    _nextSwitches.clear();
+    _untilNextSwitch.Lift();
+}
+
+// Whoever waits for the end of one gets a frame for it.
+Routine LobbyScene::Co_NextSwitches()
+{
+    for (; !_nextSwitches.empty(); co_await platform::NextFrame())
+    {
+        Switch next = std::move(_nextSwitches.front());
+        _nextSwitches.pop_front();
+        PopupManager::Instance().Clear();
+        _prevSceneType = std::exchange(_currSceneType, next.scene);
+        co_await Co_ChangeScene(std::move(next.previous), std::move(next.current), std::move(next.complete));
+    }
 }
 
 Routine LobbyScene::Co_ChangeScene(Routine previous, Routine current, Routine complete)
@@ -73,6 +97,7 @@ Routine LobbyScene::Co_ChangeScene(Routine previous, Routine current, Routine co
     ReportSwitch();
     _isProgressChange = true;
     co_await SceneLoading::Show();
+    _untilNextSwitch.Lift();
     if (IsGame(_currSceneType))
         co_await PageHome->Co_SetInGameBG(_currSceneType == EScene::BLITZ_MODE_SCENE);
     co_await Co_HideScene(std::move(previous));
@@ -87,7 +112,7 @@ Routine LobbyScene::Co_ChangeScene(Routine previous, Routine current, Routine co
         QelAppController::Instance().LeftLobby();
     if (IsGame(_currSceneType))
         QelAppController::Instance().StartInGame();
-    if (SceneLoading::IsActive() && !(isLobby && _isAutoStart))
+    if (!isLobby) // else the arrival has opened the curtain, or leaves that to a tutorial
         co_await SceneLoading::Hide();
 
     co_await Co_Beside(std::move(complete));
@@ -146,8 +171,6 @@ Routine LobbyScene::Co_ShowScene(Routine current)
 {
     if (_currSceneType == EScene::LOBBY)
         InGameToLobby();
-    if (_currSceneType == EScene::MATCH3_PUZZLE_SCENE)
-        FamilyChatManager::Instance().Disconnect();
     if (IsGame(_currSceneType))
     {
         co_await IGObjectPoolManager::it().Co_Refill();
@@ -160,6 +183,7 @@ void LobbyScene::InGameToLobby()
 {
     LobbyPause(false);
     ScrollSnap().WillPageChange.Send(ScrollSnap().CurrentScreen());
+    _pageHelper.MoveToReservedPage({}); // once he sees the lobby, he goes where he likes
 }
 
 // What callers hand in runs on its own, and so goes on when the switch is given up.

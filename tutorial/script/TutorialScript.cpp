@@ -222,11 +222,10 @@ Routine TutorialScript::Co_WaitChestStartArrive()
 
 Routine TutorialScript::Co_GoToInGame()
 {
-    while (Lobby::Instance()->IsProgressChange())
-        co_await NextFrame(); // another change of scene would be refused
     SceneSwitchPort& lobby = SceneSwitchPort::Current();
     lobby.ChangeScene(EScene::MATCH3_PUZZLE_SCENE, {},
                       lobby.Co_SetStageAndReadyGameStart(IGData::StageData(), 0), lobby.Co_StartGame());
+    co_return;
 }
 
 void TutorialScript::ExplainPopups()

@@ -111,7 +111,7 @@ TEST_F(SceneTest, PlaysAStageAndComesBackAtTheNextOne)
     EXPECT_EQ(IGData::Result::StageNumber, 6);
 }
 
-TEST_F(SceneTest, RunsTheCallersStepsInTheirPlacesAndDropsOtherRequests)
+TEST_F(SceneTest, RunsTheCallersStepsInTheirPlacesAndOneSwitchAfterTheOther)
 {
     Open();
     PopupSimple::Alert("Hello");
@@ -120,10 +120,12 @@ TEST_F(SceneTest, RunsTheCallersStepsInTheirPlacesAndDropsOtherRequests)
 
     Lobby().ChangeScene(EScene::MATCH3_PUZZLE_SCENE, Co_Note("previous"), Co_Note("current"),
                         Co_Note("complete"));
-    Lobby().ChangeScene(EScene::LOBBY, Co_Note("meanwhile"));
+    Lobby().ChangeScene(EScene::MATCH3_PUZZLE_SCENE, Co_Note("twice"));
+    Lobby().ChangeScene(EScene::LOBBY, Co_Note("next"));
     ASSERT_TRUE(AwaitRest());
     EXPECT_THAT(steps, ElementsAre("previous in the lobby, covered", "current in the game, covered",
-                                   "complete in the game"));
+                                   "complete in the game", "next in the game, covered"));
+    EXPECT_TRUE(ShowsLobby());
 }
 
 TEST_F(SceneTest, IsWholeAgainWhereverASwitchIsGivenUp)
