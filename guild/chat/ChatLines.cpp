@@ -197,6 +197,7 @@ std::string FamilyChatManager::LatestRecordKey() const
 
 void FamilyChatManager::OnFrame()
 {
+    FollowPage();
     if (_hasNewMembers && !_loadsGuild)
         LoadGuild();
     if (!_isStale || !HasGuild() || !Lobby::IsAt(EPageType::FAMILY))
@@ -218,10 +219,8 @@ void FamilyChatManager::LoadGuild()
             return;
         chat->_loadsGuild = false;
         chat->MembersChanged();
-        if (!success || HasGuild())
-            return;
-        chat->Disconnect();
-        GuildPagePort::Current().LoadFamilyData({}); // now what is there for a player without a guild
+        if (success && !HasGuild())
+            GuildPagePort::Current().LoadFamilyData({}); // now what is there for a player without a guild
     };
     GuildPagePort::Current().LoadFamilyData(loaded);
 }

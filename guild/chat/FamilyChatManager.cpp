@@ -6,6 +6,7 @@
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/SimpleLoading.h"
+#include "guild/model/FamilyHelper.h"
 #include "guild/model/FamilyInfoUtil.h"
 #include "guild/ports/FriendlyMatchPort.h"
 #include "platform/device/Log.h"
@@ -22,6 +23,9 @@
 #include "server/statics/guild/ChatMsg.h"
 #include "server/statics/service/Systems.h"
 #include "services/words/Checker.h"
+#include "shell/curtain/SceneLoading.h"
+#include "shell/lobby/Lobby.h"
+#include "shell/pages/HorizontalScrollSnap.h"
 #include "shell/system/PopupRealTimeMaintenance.h"
 
 namespace game
@@ -75,7 +79,6 @@ FamilyChatManager& FamilyChatManager::Instance()
 
 void FamilyChatManager::OnCreated()
 {
-    FamilyInfoUtil::OnJoinFamily().Subscribe(*this, [this](int64_t) { BeginConnecting(); });
     FamilyInfoUtil::OnLeaveFamily().Subscribe(*this,
                                               [this](bool hasLeft)
                                               {
@@ -105,6 +108,40 @@ std::string FamilyChatManager::FamilyTopic()
 {
     return std::string(WebsocketClient::TOPIC_CHAT_PREFIX) +
            std::to_string(ServerModel::Instance().family_info()->FamilyInfoId());
+}
+
+void FamilyChatManager::FollowPage()
+{
+    const bool isNeeded = IsLineNeeded();
+    if (std::exchange(_hasLine, isNeeded) == isNeeded)
+        return;
+    if (isNeeded)
+        return BeginConnecting();
+    _connecting.Stop();
+    if (!FriendlyMatchPort::Current().IsOnline())
+        return Disconnect();
+    LeaveTopic();
+    WebsocketClient::Instance().UnsubscribeWebsocketEvent(*this);
+    ForgetLines();
+}
+
+// On the way to another page nothing changes yet.
+bool FamilyChatManager::IsLineNeeded() const
+{
+    if (!ServerModel::Instance().family_info()->hasFamily() || FriendlyMatchPort::Current().IsOnline())
+        return false;
+    if (_line.use_count() > 1)
+        return true;
+    const Lobby* lobby = Lobby::Instance();
+    if (!lobby || !lobby->LobbyUI().IsActive() || SceneLoading::IsActive() || !FamilyHelper::IsOpen())
+        return false;
+    return lobby->ScrollSnap().IsLerp() ? _hasLine : Lobby::IsAt(EPageType::FAMILY);
+}
+
+void FamilyChatManager::BeginConnecting()
+{
+    _connecting.Stop();
+    _connecting = StartRoutine(Connect());
 }
 
 Routine FamilyChatManager::Connect()

@@ -37,9 +37,10 @@ public:
 
     static FamilyChatManager& Instance(); // outlasts the scenes
 
-    // ---- The line to the others
-    platform::Routine Connect(); // also when it is connected: joins the guild's topic again
-    void BeginConnecting() { StartRoutine(Connect()); }
+    // ---- The line to the others. A member has it while the page of his guild shows, and nowhere else unless
+    // somebody holds it; a match takes it over.
+    std::shared_ptr<const void> HoldLine() const { return _line; }
+    void BeginConnecting();      // anew, where it was lost
     void Disconnect();           // of all topics, also of a game's room
     static bool IsUnderRepair(); // the server has switched the chat off
     void LeaveTopic();           // but stays connected
@@ -92,7 +93,10 @@ public:
 private:
     using Record = ServerDatas::RecordPtr<ServerDatas::AdventureMessage>;
 
-    bool CanSpeak(); // else the listeners hear that there is no connection
+    void FollowPage();
+    bool IsLineNeeded() const;
+    platform::Routine Connect(); // also when it is connected: joins the guild's topic again
+    bool CanSpeak();             // else the listeners hear that there is no connection
     static void Send(ChatMessageModel& line, const std::string& content);
     void MembersChanged();
     void Remember(const WSPresenceUserData& member);
@@ -105,6 +109,9 @@ private:
     void LoadGuild();
     void ForgetLines();
 
+    const std::shared_ptr<const void> _line = std::make_shared<const int>();
+    bool _hasLine = false; // or would have it, but for the network
+    platform::RoutineHandle _connecting;
     std::map<std::string, ProfileData> _profiles;
     ChatMessageModelCollectionExtension::ChatMessages _chatMessages;
     std::map<std::string, Record> _knownRecords; // by their lines' keys

@@ -6,7 +6,6 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/PopupSimple.h"
-#include "guild/chat/FamilyChatManager.h"
 #include "guild/members/FamilyInfoScrollView.h"
 #include "guild/members/JoinRule.h"
 #include "guild/members/PopupFamilyEdit.h"
@@ -205,9 +204,7 @@ void PopupFamilyInfo::Leave()
 {
     const auto left = [this](bool success)
     {
-        if (success)
-            FamilyChatManager::Instance().Disconnect();
-        else
+        if (!success)
             PopupSimple::Alert({Locale("FAMILY_LEAVE_FAILED"), EAlertPicture::Trouble}, {}, {}, true);
         GuildPagePort::Current().ShowFirstTab();
         Close();

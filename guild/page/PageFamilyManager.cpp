@@ -22,8 +22,6 @@
 
 namespace game
 {
-using platform::Routine;
-
 FIELDS(PageFamilyManager, NoFamilyTabContainer, FamilyTabContainer, OBJ_TapPanel, OBJ_Waiting, OBJ_Lock,
        OBJ_OS, BTN_Agree)
 
@@ -55,7 +53,6 @@ void PageFamilyManager::OnFirstFrame()
     WhenTurnedTo([] { ShowTopUI(false); });
     Lobby& lobby = *Lobby::Instance();
     lobby.WillPageChange().Subscribe(*this, [this](int page) { OnWillPageChange(page); });
-    lobby.DidPageChanged().Subscribe(*this, [this](int page) { OnPageChanged(page); });
     // The lobby does so for the other pages.
     lobby.DidPageChanged()
         .Distinct()
@@ -107,12 +104,10 @@ int PageFamilyManager::PresentTab() const
 void PageFamilyManager::LoadFamilyData(const request::Callback& inAction)
 {
     FamilyInfoUtil::ForgetLastBatch();
-    const auto answered = [page = platform::Ref(this), wasMember = IsMember(), inAction](bool success)
+    const auto answered = [page = platform::Ref(this), inAction](bool success)
     {
         if (success && page)
             page->UpdatePageFamily(page->PresentTab());
-        if (success && page && page->_isPrevFamilyPage && !wasMember && IsMember())
-            page->StartRoutine(page->CO_ConnectToServer()); // he was let in meanwhile
         if (inAction)
             inAction(success);
     };
@@ -159,7 +154,6 @@ void PageFamilyManager::OnAgreed()
 {
     CheckPageUnLock();
     UpdatePageFamily(0);
-    OnPageChanged(PageIndex(PageType)); // he has only now arrived in a page that is open
     GuildGuidePort::Current().Show();
 }
 
@@ -179,40 +173,5 @@ void PageFamilyManager::OnWillPageChange(int inPageNum)
     LoadFamilyData();
     if (IsMember())
         FamilyTabContainer->tabChatController().ShowLoading();
-}
-
-void PageFamilyManager::OnPageChanged(int inPageNum)
-{
-    if (!FamilyHelper::IsOpen())
-        return;
-    if (inPageNum != PageIndex(PageType))
-    {
-        if (_isPrevFamilyPage)
-            FamilyChatManager::Instance().Disconnect();
-        _isPrevFamilyPage = false;
-    }
-    else if (!_isPrevFamilyPage)
-    {
-        _isPrevFamilyPage = true;
-        StartRoutine(CO_ConnectToServer());
-    }
-}
-
-Routine PageFamilyManager::CO_ConnectToServer()
-{
-    co_await platform::NextFrame();
-    FamilyChatManager::Instance().BeginConnecting(); // which goes on when he turns the page
-}
-
-Routine PageFamilyManager::Co_InLobbyAnimaions()
-{
-    const Lobby& lobby = *Lobby::Instance();
-    if (!lobby.IsInitialize())
-        co_await platform::NextFrame();
-    if (lobby.CurrentPageType() != PageType)
-        co_return;
-    _isPrevFamilyPage = true;
-    FamilyChatManager::Instance().BeginConnecting();
-    co_await platform::NextFrame();
 }
 }

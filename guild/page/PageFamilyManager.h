@@ -17,7 +17,7 @@ class LockCover;
 class NoFamPage;
 
 // The lobby's page of the player's guild. It opens at a stage, and once he has agreed to its rules; then it
-// shows the tabs of a member, or those of a player without a guild. While he is here, the chat is connected.
+// shows the tabs of a member, or those of a player without a guild.
 class PageFamilyManager final : public Page
 {
 public:
@@ -30,14 +30,11 @@ public:
     bool IsAlarm() const override;
     int WaitingMessages() const override { return IsAlarm() ? CheckEnableSpecialMessageCount() : 0; }
     void CheckPageUnLock() override;
-    platform::Routine Co_InLobbyAnimaions() override;
 
     // After every change of membership; the number is a tab of the side that shows then.
     void UpdatePageFamily(int inInitPage);
     // Asks the server in any case, and shows what it answers.
     void LoadFamilyData(const request::Callback& inAction = {});
-    // False lets the next arrival connect the chat again: somebody else has used the line meanwhile.
-    void SetPrevFamilyPage(bool inValue) { _isPrevFamilyPage = inValue; }
     int CheckEnableSpecialMessageCount() const; // chat lines that wait for the player with a reward
 
     platform::Ref<NoFamPage> NoFamilyTabContainer;
@@ -49,8 +46,6 @@ private:
     void OnClickAgree();
     void OnAgreed();
     void OnWillPageChange(int inPageNum);
-    void OnPageChanged(int inPageNum);
-    platform::Routine CO_ConnectToServer();
 
     platform::Ref<platform::Object> OBJ_TapPanel;
     platform::Ref<platform::Object> OBJ_Waiting; // until the first answer
@@ -58,7 +53,6 @@ private:
     platform::Ref<platform::Object> OBJ_OS; // the rules
     platform::Ref<platform::Button> BTN_Agree;
 
-    bool _isPrevFamilyPage = false;
     mutable bool _isChatMessageDirty = true;
     mutable int _enableSpecialMC = 0;
 };

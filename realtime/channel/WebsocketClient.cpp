@@ -65,8 +65,11 @@ bool WebsocketClient::IsConnected() const
 
 Routine WebsocketClient::CO_Connect(RealTimeAddress::EType type)
 {
+    const int before = _partings;
     while (_connecting && !_connecting->IsDone())
         co_await *_connecting;
+    if (_partings != before)
+        co_return; // whoever asked has gone meanwhile
     if (IsConnected() && Address()->Item(type) == _server)
         co_return;
     if (!IsConnected() && _lastConnectTimeStamp == ThisSecond())
@@ -159,6 +162,7 @@ void WebsocketClient::GiveUp()
 void WebsocketClient::Disconnect()
 {
     _isWanted = false;
+    ++_partings;
     if (_status == EStatus::DISCONNECTED)
         return;
     LetGo();

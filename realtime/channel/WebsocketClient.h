@@ -63,7 +63,7 @@ public:
     const std::optional<RealTimeAddress>& Address() const { return _tokens.Address(); }
 
     // Over when the connection stands, or can't be had; the player has been told then. A connection to
-    // another server ends first.
+    // another server ends first. Who disconnects meanwhile takes back what was asked until then.
     platform::Routine CO_Connect(RealTimeAddress::EType type);
     // Everybody has heard OnDisconnected when it returns.
     void Disconnect();
@@ -136,6 +136,7 @@ private:
     std::string _server; // the address of the present connection
     int32_t _lastConnectTimeStamp = 0;
     bool _isWanted = false; // nobody has disconnected since the last connect began
+    int _partings = 0;      // how often somebody has
     bool _isHeard = false;  // since the last heartbeat
     std::optional<platform::Task<>> _connecting;
     platform::TaskRun _tasks;

@@ -67,6 +67,8 @@ public:
         return static_cast<int>(_gameState) - static_cast<int>(state);
     }
     bool IsPlaying() const; // from the moment on in which the room begins to load
+    // It uses the channel, from the search on.
+    bool IsOnline() const { return !_offline && (_isSearching || _gameState != EGameState::NONE); }
     WSBlitzGameData::UserData::EState MyState() const;
     const BlitzTopic& CurrentTopic() const { return _currentTopic; }
     bool CheckTopic(const std::string& topic) const { return topic == _currentTopic.Topic; }
@@ -116,7 +118,7 @@ public:
     EGameState OfflineState() const;
     bool IsInLesson(std::initializer_list<int> ids) const; // the room plays one of these
     void StartOfflineMode(std::string_view topic, int bots);
-    void StartPractice(int bots); // at once, without a waiting room
+    void StartPractice(int bots); // without a waiting room
     void EndOfflineMode();
     void PauseOfflineMode();
     void ResumeOfflineMode();
@@ -171,6 +173,8 @@ private:
     void JoinRoom(const std::string& topic); // of the server
     OfflineSocket& OpenRoomOfBots();
     void CloseRoom();
+
+    platform::Routine Co_CoverUntilGame() const;
 
     // ---- MatchEntry.cpp
     platform::Routine Co_Search();

@@ -9,6 +9,7 @@ namespace
 class MatchOfGuild final : public FriendlyMatchPort
 {
 public:
+    bool IsOnline() const override { return BlitzManager::Instance().IsOnline(); }
     void EnterOwn(const std::string& gameId, const std::string& ownerId) override
     {
         BlitzManager::Instance().ChangeGameState(EGameState::CREATE);

@@ -5,8 +5,6 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "guild/chat/EmojiIME.h"
-#include "guild/chat/FamilyChatManager.h"
-#include "guild/page/PageFamilyManager.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/motion/Tween.h"
 #include "platform/scene/template/Fields.h"
@@ -14,9 +12,6 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "realtime/channel/WebsocketClient.h"
-#include "server/model/ServerModel.h"
-#include "server/records/guild/FamilyInfo.h"
-#include "shell/lobby/Lobby.h"
 #include "versus/league/boosts/BoostLook.h"
 #include "versus/league/boosts/RoyalBoostController.h"
 #include "versus/match/BlitzManager.h"
@@ -82,9 +77,6 @@ void PopupBlitzReady::LastOpen()
     SearchCover::Hide();
     PlayRoomMusic("bgm_blitz_ready");
     StartRoutine(Co_StartMarquee());
-    PageFamilyManager* guildPage = PageFamilyManager::Instance();
-    if (_isFriendly && guildPage)
-        guildPage->SetPrevFamilyPage(false);
     QelPopup::LastOpen();
 }
 
@@ -180,16 +172,11 @@ void PopupBlitzReady::PrevClose()
 
 void PopupBlitzReady::PostClose()
 {
-    BlitzManager& match = BlitzManager::Instance();
     if (_forcedExit)
     {
         PlayRoomMusic("bgm_lobby");
-        match.Disconnect(true);
+        BlitzManager::Instance().Disconnect(true);
     }
-    const auto guild = ServerModel::Instance().family_info();
-    if (match.GameState() == EGameState::NONE && Lobby::IsAt(EPageType::FAMILY) && guild &&
-        guild->hasFamily())
-        match.StartRoutine(FamilyChatManager::Instance().Connect());
     QelPopup::PostClose();
 }
 

@@ -42,6 +42,21 @@ TEST_F(GuildChatJourney, AsksForHeartsOnceInFourHours)
     player.Tap("BTN_HeartRequest").WaitFor("You can ask for hearts again in 3h.");
 }
 
+TEST_F(GuildChatJourney, IsConnectedOnItsPageAlone)
+{
+    const auto isConnected = [] { return game::WebsocketClient::Instance().IsConnected(); };
+    player.Tap("HomeButton").Wait(2);
+    EXPECT_FALSE(isConnected());
+    player.LetHoursPass(25).FindWayHome(); // the key to the channel has expired
+    server.Spoil({.kind = standin::Fault::LATE, .call = "royal/token", .seconds = 4});
+    for (const char* page : {"FamButtom", "HomeButton", "FamButtom", "HomeButton"})
+        player.Tap(page).Wait(0.8);
+    player.Wait(10);
+    EXPECT_FALSE(isConnected());
+    player.Tap("FamButtom");
+    AwaitChat();
+}
+
 TEST_F(GuildChatJourney, GoesOnAfterADayInThePocket)
 {
     player.LetHoursPass(24).FindWayHome().Tap("FamButtom");
