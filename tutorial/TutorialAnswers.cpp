@@ -1,6 +1,7 @@
 // What a game, the lobby and the events ask of tutorials.
 #include "events/celebrity/StageHandPort.h"
 #include "platform/ui/Button.h"
+#include "puzzle/model/state/PlayedGame.h"
 #include "puzzle/ports/TutorialPort.h"
 #include "shell/features/LobbyFeature.h"
 #include "shell/ports/StageButtonPort.h"
@@ -23,7 +24,12 @@ public:
     {
         Tutorials().StartTutoWithID(static_cast<StartType>(startType), id);
     }
-    int TakeRoyalGuide() override { return std::exchange(Tutorials().tutoStartRoyalGuide, 0); }
+    // Only a practice match plays it. One that has never begun doesn't reach into a match that counts.
+    int TakeRoyalGuide() override
+    {
+        const int lesson = std::exchange(Tutorials().tutoStartRoyalGuide, 0);
+        return PlayedGame::Current().room.IsTutorial() ? lesson : 0;
+    }
     void ShowVideo(const std::string& videoName) override { PopupTutoVideo::Show(videoName); }
 
     bool IsStart() const override { return Tutorials().IsStart(); }

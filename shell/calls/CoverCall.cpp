@@ -2,13 +2,17 @@
 
 #include "framework/ui/popups/ScreenCover.h"
 #include "server/api/calls/Surely.h"
+#include "shell/pages/Page.h"
 
 namespace game
 {
 request::Callback CoverCall(platform::Behaviour& caller, const request::Callback& ended, float dim)
 {
+    const ScreenCover cover(dim);
+    if (auto* page = caller.GetObject().GetInParents<Page>())
+        cover.LiftWithout(*page);
     return request::Surely(
-        [caller = platform::Ref(&caller), ended, cover = ScreenCover(dim)](bool success)
+        [caller = platform::Ref(&caller), ended, cover](bool success)
         {
             if (caller)
                 ended(success);

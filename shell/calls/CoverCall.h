@@ -23,7 +23,8 @@ namespace game
 //     }
 //
 // `ended` hears once how that went, unless the caller is gone; a call whose error ends in an alert has
-// failed. The screen stays covered until `ended` returns, through all retries, so nobody taps Buy twice.
+// failed. The screen stays covered until `ended` returns, through all retries, so nobody taps Buy twice; but
+// no longer than the page shows that has called.
 // After a failure the caller is as it was before, and the player may try again.
 //
 // Whoever needs the screen covered for longer, as until bought goods have landed, takes a ScreenCover of

@@ -68,7 +68,7 @@ public:
     }
     bool IsPlaying() const; // from the moment on in which the room begins to load
     // It uses the channel, from the search on.
-    bool IsOnline() const { return !_offline && (_isSearching || _gameState != EGameState::NONE); }
+    bool IsOnline() const { return !IsOfflineMode() && (_isSearching || _gameState != EGameState::NONE); }
     WSBlitzGameData::UserData::EState MyState() const;
     const BlitzTopic& CurrentTopic() const { return _currentTopic; }
     bool CheckTopic(const std::string& topic) const { return topic == _currentTopic.Topic; }

@@ -6,7 +6,6 @@
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "native/NetworkHelper.h"
-#include "shell/lobby/Lobby.h"
 #include "shell/ports/SceneSwitchPort.h"
 #include "versus/hud/IGBlitzBottomUI.h"
 #include "versus/league/boosts/RoyalBoostController.h"
@@ -67,8 +66,6 @@ Routine BlitzManager::Co_WillExitBlitzGame(bool quickStart)
 Routine BlitzManager::CO_OnExitBlitzGame(bool wasOffline, bool quickStart)
 {
     co_await platform::EndOfFrame();
-    if (Lobby* lobby = Lobby::Instance())
-        lobby->PageHelper().MoveToReservedPage({});
     if (const IGBlitzBottomUI* bar = BlitzBottomUI(); bar && bar->QuickTarget)
         bar->QuickTarget->UpdateQuickTargetView(EBlitzQuickTarget::BOTTOM);
     PageBlitz* page = PageBlitz::Instance();
@@ -98,12 +95,12 @@ void BlitzManager::LoseConnection()
         return;
     if (IsPlaying())
         return ContinueToOffline();
-    const bool wasWaiting = popupBlitzReady.Get() != nullptr;
+    if (!popupBlitzReady)
+        return EndSearch(Locale("E_NETWORK_ERROR"));
     Disconnect(true);
-    if (wasWaiting)
-        SimpleLoading::ShowByKey("E_BLITZ_NETWORK_ERROR")
-            .SetMessage(Locale("E_BLITZ_NETWORK_ERROR"))
-            .TimeOut(MESSAGE_SECONDS);
+    SimpleLoading::ShowByKey("E_BLITZ_NETWORK_ERROR")
+        .SetMessage(Locale("E_BLITZ_NETWORK_ERROR"))
+        .TimeOut(MESSAGE_SECONDS);
 }
 
 Routine BlitzManager::CO_ReConnectToBlitz()

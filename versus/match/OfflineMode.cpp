@@ -1,11 +1,14 @@
 // A room of bots in place of the server's.
 #include "analytics/AnalyticsHelper.h"
+#include "framework/ui/popups/ScreenCover.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/PlayersOwn.h"
 #include "versus/match/offline/OfflineSocket.h"
 
 namespace game
 {
+using platform::Routine;
+
 void BlitzManager::StartOfflineMode(std::string_view topic, int bots)
 {
     EnterRoom(topic);
@@ -21,6 +24,14 @@ void BlitzManager::StartPractice(int bots)
     StartOfflineMode(Offline_Tutorial, bots);
     JoinRoyalTuto();
     SetOfflineBlitzState(EGameState::READY);
+    StartRoutine(Co_CoverUntilGame());
+}
+
+// The room takes up to a second to begin. With another tap he would start a second one.
+Routine BlitzManager::Co_CoverUntilGame() const
+{
+    const ScreenCover cover(ScreenCover::UNSEEN);
+    co_await platform::Until([this] { return _isGameStart || !IsOfflineMode(); });
 }
 
 // The others go on as bots, from where they stood.

@@ -63,7 +63,6 @@ private:
     void OnClickQuickMatch();
     void OnClickFriendMatch();
     void OnClickOfflineMode();
-    Routine Co_Practice();
     Routine CO_SendFriendMatch();
     void Tell(const std::string& text) const; // above the button of the friendly match
 

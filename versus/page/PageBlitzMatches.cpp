@@ -2,13 +2,12 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
+#include "framework/core/waits/AwaitedCallbacks.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/ScreenCover.h"
-#include "framework/ui/popups/SimpleLoading.h"
 #include "guild/chat/FamilyChatManager.h"
-#include "guild/page/PageFamilyManager.h"
 #include "platform/ui/Button.h"
 #include "realtime/channel/WebsocketClient.h"
 #include "server/api/Server.h"
@@ -17,7 +16,6 @@
 #include "server/records/guild/FamilyInfo.h"
 #include "server/records/player/EUserFlag.h"
 #include "server/statics/service/Systems.h"
-#include "shell/lobby/Lobby.h"
 #include "shell/system/PopupRealTimeMaintenance.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/PlayersOwn.h"
@@ -88,36 +86,36 @@ void PageBlitz::OnClickFriendMatch()
         return Tell(Locale("CANNOT_PLAY_FRIENDLY_ROYAL_WITHOUT_FAMILY"));
 
     PopupManager::Instance().Clear();
-    SearchCover::Show(Locale("ROYAL_READY_FOR_FRIENDLY"));
-    Server::Instance().royalranking(request::Surely(
-        [page = platform::Ref(this)](bool)
-        {
-            if (page)
-                page->StartRoutine(page->CO_SendFriendMatch());
-        }));
+    StartRoutine(CO_SendFriendMatch());
 }
 
-// The match begins with the message that comes back through the guild's chat.
+// The match begins with the message that comes back through the guild's chat. Who turns the page meanwhile
+// has changed his mind.
 Routine PageBlitz::CO_SendFriendMatch()
 {
     constexpr int PATIENCE = 6; // seconds
-    constexpr float ANSWER_PATIENCE = 5;
-    // Who comes straight from the guild's page keeps its line, which that page would cut as he arrives here.
-    if (PageFamilyManager* guildPage = PageFamilyManager::Instance())
-        guildPage->SetPrevFamilyPage(false);
+    constexpr double ANSWER_PATIENCE = 5;
+    ScreenCover cover(ScreenCover::DIMMED);
+    cover.Tell(Locale("ROYAL_READY_FOR_FRIENDLY"));
+    AwaitedCallbacks refreshed; // of his league; without an answer he plays all the same
+    Server::Instance().royalranking(request::Surely(refreshed.Expect()));
+    co_await refreshed.Wait();
+
     FamilyChatManager& chat = FamilyChatManager::Instance();
-    StartRoutine(chat.Connect());
+    const auto line = chat.HoldLine();
     for (int waited = 0; waited < PATIENCE; ++waited)
     {
         if (WebsocketClient::Instance().IsConnected() && WebsocketClient::Instance().CurrentTopicCount() > 0)
         {
             chat.SendCreateFriendlyRoyal();
-            co_await platform::Seconds(ANSWER_PATIENCE);
-            co_return SearchCover::Hide(); // the waiting room has done so, if it has come
+            co_await platform::Until(
+                [end = platform::Time::Now() + ANSWER_PATIENCE]
+                { return BlitzManager::Instance().popupBlitzReady || platform::Time::Now() >= end; });
+            co_return;
         }
         co_await platform::Seconds(1);
     }
-    SearchCover::Hide();
+    cover.Lift();
     BlitzManager::Instance().Disconnect(true);
     PopupSimple::Alert(Locale("CANNOT_PLAY_FRIENDLY_ROYAL_WITHOUT_CONNECTION"), {},
                        [](const HashtablePtr&) { BlitzManager::Instance().Clear(); });
@@ -128,14 +126,6 @@ void PageBlitz::OnClickOfflineMode()
     BlitzManager::Instance().Clear();
     if (!CheckTutorial())
         return Tell(Locale("TOAST_TEXT_TUTORIAL_PLZ"));
-    StartRoutine(Co_Practice());
-}
-
-// No game can begin while the points of the last one still fly.
-Routine PageBlitz::Co_Practice()
-{
-    const ScreenCover cover(ScreenCover::UNSEEN);
-    co_await platform::Until([] { return !Lobby::Instance()->IsProgressChange(); });
     BlitzManager::Instance().StartPractice(PRACTICE_BOTS);
 }
 

@@ -31,11 +31,7 @@ public:
             _overlay->GetObject().Destroy();
     }
 
-    void TimeOut(float seconds) const
-    {
-        if (_overlay)
-            _overlay->TimeOut(seconds);
-    }
+    SimpleLoading* Get() const { return _overlay.Get(); }
 
 private:
     platform::Ref<SimpleLoading> _overlay;
@@ -46,9 +42,26 @@ ScreenCover::ScreenCover(float dim, std::function<void()> tapped)
 {
 }
 
+SimpleLoading* ScreenCover::Shown() const
+{
+    return _overlay ? _overlay->Get() : nullptr;
+}
+
 void ScreenCover::LiftAfter(float seconds) const
 {
-    if (_overlay)
-        _overlay->TimeOut(seconds);
+    if (SimpleLoading* overlay = Shown())
+        overlay->TimeOut(seconds);
+}
+
+void ScreenCover::LiftWithout(platform::Behaviour& shown) const
+{
+    if (SimpleLoading* overlay = Shown())
+        overlay->EndWithout(shown);
+}
+
+void ScreenCover::Tell(const std::string& message) const
+{
+    if (SimpleLoading* overlay = Shown())
+        overlay->SetIconActive(true).SetMessage(message);
 }
 }

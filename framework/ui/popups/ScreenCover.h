@@ -2,9 +2,17 @@
 
 #include <functional>
 #include <memory>
+#include <string>
+
+namespace platform
+{
+class Behaviour;
+}
 
 namespace game
 {
+class SimpleLoading;
+
 // Keeps the whole screen from being touched for as long as somebody holds it. Whoever covers the screen
 // lifts his own cover and nobody else's, so whatever else is under way stays covered.
 //
@@ -36,9 +44,15 @@ public:
     void Lift() { _overlay = nullptr; }
     // It goes by then, whoever still holds it.
     void LiftAfter(float seconds) const;
+    // Or when that is switched off, as a page is when the player has left it. Where it is destroyed, as a
+    // popup that is swept away, the cover stays.
+    void LiftWithout(platform::Behaviour& shown) const;
+    void Tell(const std::string& message) const; // beside the sign that he has to wait
 
 private:
     class Overlay;
+    SimpleLoading* Shown() const;
+
     std::shared_ptr<const Overlay> _overlay;
 };
 }

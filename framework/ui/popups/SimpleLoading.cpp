@@ -110,6 +110,8 @@ bool SimpleLoading::Hide(std::string_view key, bool)
 void SimpleLoading::OnLateFrame()
 {
     constexpr float SECONDS = 0.16f; // as the dimmer of popups
+    if (_shown && !_shown->IsActive())
+        return GetObject().Destroy();
     if (_staysAbovePopups)
         GetComponent<Canvas>()->sorting.order = PopupManager::Instance().CoverOrder();
     const float alpha = _imgDimmed->GetColor().a;

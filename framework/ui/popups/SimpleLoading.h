@@ -49,7 +49,8 @@ public:
 
     SimpleLoading& SetMessage(const std::string& text); // an empty one hides it
     SimpleLoading& SetIconActive(bool active);
-    void TimeOut(float seconds); // hides it by then
+    void TimeOut(float seconds);                                     // hides it by then
+    void EndWithout(platform::Behaviour& shown) { _shown = &shown; } // or when that is switched off
     // Also over popups that open later, which otherwise lie above it.
     void StayAbovePopups() { _staysAbovePopups = true; }
     const std::string& LoadingKey() const { return _loadingKey; }
@@ -70,6 +71,7 @@ private:
     std::string _loadingKey;
     float _alpha = 0;
     bool _staysAbovePopups = false;
+    platform::Ref<platform::Behaviour> _shown;
     Tapped _clickCallback;
 };
 }
