@@ -108,12 +108,12 @@ void Player::PressOn(int attempt)
         if (const std::optional<Vec2> place = PlaceOf(widget))
             return void(TapAt(*place));
     }
-    for (const std::string_view cross : {"BTN_exit", "BTN_CloseEmoji"})
+    const bool isTitle = !Sees("Lobby/TopUI") && !BoardSense::IsShown();
+    for (const std::string_view cross : {"BTN_exit", "BTN_Close", "BTN_CloseEmoji"})
     {
-        if (const std::optional<Vec2> place = PlaceOf(cross); place && attempt % 2 == 1)
+        if (const std::optional<Vec2> place = PlaceOf(cross); place && !isTitle && attempt % 2 == 1)
             return void(TapAt(*place));
     }
-    const bool isTitle = !Sees("Lobby/TopUI") && !BoardSense::IsShown();
     if (isTitle && CanTap("ButtonRight"))
         Tap("ButtonRight"); // the title asks again until he says yes
     else if (isTitle && Sees("ButtonRight"))
