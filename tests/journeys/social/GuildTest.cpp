@@ -1,3 +1,4 @@
+#include "realtime/channel/WebsocketClient.h"
 #include "tests/player/Journey.h"
 
 using testing::HasSubstr;
@@ -96,7 +97,9 @@ TEST_F(GuildJourney, HeJoinsTheGuildOfSomebodyInTheRankings)
     Agree();
     player.Restart();
     player.Tap("RankButton").Tap("AcornClub").Tap("BTN_GuildInfo").WaitForPopup("PopupFamilyInfo").Wait(1);
-    player.Tap("Background/BTN_Join").WaitForPopup("").FindWayHome();
+    player.Tap("Background/BTN_Join").WaitForPopup("").Wait(3);
+    EXPECT_FALSE(game::WebsocketClient::Instance().IsConnected()) << "to the chat, which only its page shows";
+    player.FindWayHome();
     Visit();
     EXPECT_EQ(player.Reads("TXT_FamilyName"), "AcornClub");
 }

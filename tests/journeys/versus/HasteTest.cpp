@@ -34,7 +34,13 @@ TEST_F(HastyPlayer, StaysWhereHeGoesAfterAMatch)
     FinishMatch();
     player.Tap("HomeButton").Wait(10);
     EXPECT_TRUE(player.CanTap("BTN_Stage"));
-    player.Tap("BTN_Stage").WaitForPopup("PopupGameStart");
+}
+
+TEST_F(HastyPlayer, GetsTheStageThatHeAsksForAfterAMatch)
+{
+    StartAfterMatches(TEST_ROOMS);
+    FinishMatch();
+    player.Tap("HomeButton").Tap("BTN_Stage").Tap("BTN_MainStart").AwaitTurn();
 }
 
 TEST_F(HastyPlayer, GetsTheLessonThatHeAsksForAfterAMatch)

@@ -1,5 +1,6 @@
 #include "shell/calls/CoverCall.h"
 
+#include "lobby/home/PageAdventureManager.h"
 #include "lobby/system/PopupAppExit.h"
 #include "tests/lobby/InLobby.h"
 
@@ -28,6 +29,17 @@ TEST_F(CoverCallTest, ADroppedCallLiftsTheCoverAlsoWhenItsPopupWasSweptAway)
         EXPECT_FALSE(SimpleLoading::IsActive());
         EXPECT_EQ(heard, isSwept ? std::vector<bool>{} : std::vector{false});
     }
+}
+
+TEST_F(CoverCallTest, APageCoversTheScreenNoLongerThanItShows)
+{
+    Open();
+    const request::Callback call = CoverCall(*Lobby().PageHome, [](bool) {});
+    Frames(60);
+    EXPECT_TRUE(SimpleLoading::IsActive());
+    Lobby().OnMoveScreen(EPageType::BLITZ);
+    Frames(120);
+    EXPECT_FALSE(SimpleLoading::IsActive());
 }
 }
 }
