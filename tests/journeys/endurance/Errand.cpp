@@ -36,6 +36,12 @@ void Errand::StartWith(const standin::GameServer::Change& change)
         });
 }
 
+void Errand::ComeAtNoon()
+{
+    constexpr double HOURS_TO_NOON = 15;
+    clock->Advance(HOURS_TO_NOON * 3600);
+}
+
 void Errand::EmptyStarChest(standin::Player& books)
 {
     constexpr int STARS_IN_A_CHEST = 15;

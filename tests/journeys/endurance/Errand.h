@@ -44,6 +44,8 @@ protected:
     static constexpr int COINS = 200;
 
     void StartWith(const standin::GameServer::Change& change);
+    // Far from midnight, when the coins and chests of a day are replaced.
+    void ComeAtNoon();
     // Else one who taps whatever he can reach finds coins and items there.
     static void EmptyStarChest(standin::Player& books);
     // From the home page back to it. Without a condition he has to get through all of the step.

@@ -147,8 +147,7 @@ class Refill final : public Errand
 public:
     explicit Refill(const std::string& folder) : Errand(folder)
     {
-        constexpr double HOURS_TO_NOON = 15;
-        clock->Advance(HOURS_TO_NOON * 3600); // at midnight the day's coins would be back
+        ComeAtNoon();
         StartWith(
             [](standin::Player& books)
             {

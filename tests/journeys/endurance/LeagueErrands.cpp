@@ -10,6 +10,7 @@ class League final : public Errand
 public:
     explicit League(const std::string& folder) : Errand(folder)
     {
+        ComeAtNoon();
         StartWith(
             [](standin::Player& books)
             {
