@@ -1,3 +1,5 @@
+#include "framework/core/settings/EScene.h"
+#include "platform/scene/World.h"
 #include "standin/server/GameServer.h"
 #include "tests/player/Player.h"
 #include "tests/player/Sight.h"
@@ -108,7 +110,7 @@ void Player::PressOn(int attempt)
         if (const std::optional<Vec2> place = PlaceOf(widget))
             return void(TapAt(*place));
     }
-    const bool isTitle = !Sees("Lobby/TopUI") && !BoardSense::IsShown();
+    const bool isTitle = platform::World::Current().ActiveScene() == game::EScene::TITLE;
     for (const std::string_view cross : {"BTN_exit", "BTN_Close", "BTN_CloseEmoji"})
     {
         if (const std::optional<Vec2> place = PlaceOf(cross); place && !isTitle && attempt % 2 == 1)
