@@ -17,7 +17,7 @@ const Lesson BOMB_LESSON{
         Talk{.guide = Guide{UI::Ani_Happy}, .text = {.text = "TUTO_PLAY_4_2", .blocks = {"mission_1_252_3"}}},
         Film{},
         Talk{.guide = Guide{UI::Ani_Talk}, .text = {.text = "TUTO_PLAY_4_3", .blocks = {"mission_1_252_3"}}},
-        Move{.text = {.at = {-85, 450}, .text = "TUTO_PLAY_4_4", .special = "SPECIAL_5TL"},
+        Move{.text = {.at = {-85, 466}, .text = "TUTO_PLAY_4_4", .special = "SPECIAL_5TL"},
              .lit = {{Layer::BLOCK, {16, 26, 28, 38, 49}}},
              .hand = "swipe_down",
              .from = 16,
@@ -41,7 +41,7 @@ const Lesson BOMB_LESSON{
              .hand = "swipe_right",
              .from = 82,
              .to = 83},
-        Talk{.guide = Guide{UI::Ani_Happy, {261, 220}},
+        Talk{.guide = Guide{UI::Ani_Happy, {261, 130}},
              .text = {.text = "TUTO_PLAY_4_11"},
              .lit = {LitCells::Range(Layer::OBSTACLE, 35, 106)},
              .mission = true}}};

@@ -3,6 +3,7 @@
 #include "framework/core/behaviours/QELBehaviour.h"
 #include "platform/motion/Tween.h"
 #include "platform/time/Wait.h"
+#include "platform/ui/PointerHandlers.h"
 #include "tutorial/overlay/TutorialText.h"
 
 #include <functional>
@@ -26,7 +27,7 @@ namespace game
 //
 // Its camera draws right after the one whose screen the tutorial explains; before the dim it shows what a
 // Lift has lifted, and before that the rest of the overlay.
-class TutorialUI final : public QELBehaviour
+class TutorialUI final : public QELBehaviour, public platform::DragHandler
 {
 public:
     static constexpr float BASE_ALPHA = 0.8f; // every alpha that is asked for is a share of it
@@ -90,6 +91,12 @@ public:
 
     void OnCreated() override;
     void OnLateFrame() override;
+
+    // It takes every swipe over it, so that none counts as a tap: who tries the board while the guide speaks
+    // would skip his lines unread.
+    bool OnDragBegin(const platform::PointerEvent& event) override { return true; }
+    void OnDrag(const platform::PointerEvent& event) override {}
+    void OnDragEnd(const platform::PointerEvent& event) override {}
 
 private:
     void FadeTo(float alpha);

@@ -75,6 +75,7 @@ private:
     {
         constexpr Vec2 LOW{261, -384};
         co_await PageButton::Co_Play();
+        Step(1);
         Step(2);
         co_await Co_Tell(Speech::Ani_Happy, LOW, "TUTO_ROYAL_0_1");
         Step(3);
@@ -137,6 +138,7 @@ private:
     Routine Co_Play() override
     {
         co_await platform::Seconds(0.3f);
+        Step(0);
         Step(1);
         {
             const Lift help(GetWidget("Blitz", HELP));
@@ -164,6 +166,7 @@ private:
     {
         co_await AfterLesson::Co_Play();
         co_await Co_StepAsideFor("PopupTutorial");
+        Step(1);
         Step(2);
         co_await Co_Tell(Speech::Ani_Happy, BELOW_HELP, "TUTO_ROYAL_HOME_4");
         Step(3);

@@ -8,6 +8,7 @@ namespace
 {
 using Result = game::IGData::Result;
 using player::Player;
+using player::Sight::AreaOf;
 
 class Newcomer : public Journey
 {
@@ -35,6 +36,27 @@ protected:
                              return player::BoardSense::IsShown();
                          });
     }
+    // Until the guide has gone. What he explains or has him swap is to be seen beside his words.
+    void Listen()
+    {
+        while (Player::SeesTutorial())
+        {
+            player.FollowGuide();
+            player.Wait(0.5);
+            const auto words = player::Sight::Find("_imgBG");
+            const platform::Rect card = words.empty() ? platform::Rect() : AreaOf(*words.front());
+            for (const platform::Lifted* lit : LitPieces())
+                EXPECT_FALSE(card.Contains(AreaOf(lit->GetObject()).Center()))
+                    << player::Sight::WordsIn(*words.front());
+            mostLit = std::max(mostLit, LitPieces().size());
+        }
+    }
+    static std::vector<platform::Lifted*> LitPieces()
+    {
+        return game::TutorialScript::Game().GetObject().GetAllInChildren<platform::Lifted>(true);
+    }
+    size_t mostLit = 0; // pieces at a time
+
     bool HasLearnt(int lesson) const
     {
         const std::string all = "," + Books().flags.at("TUTORIAL_CLEAR") + ",";
@@ -61,7 +83,7 @@ TEST_P(GuidedMoves, DoWhatTheGuideSays)
     phone.settings.seed = seed;
     ReachLesson(guided.stage);
     const int turns = Result::RemainTurn;
-    player.Learn();
+    Listen();
     EXPECT_EQ(turns - Result::RemainTurn, guided.moves);
     player.AwaitTurn();
     EXPECT_TRUE(HasLearnt(guided.lesson));
@@ -88,24 +110,13 @@ struct Obstacle
 
 class Obstacles : public Newcomer, public testing::WithParamInterface<Obstacle>
 {
-protected:
-    static size_t LitPieces()
-    {
-        return game::TutorialScript::Game().GetObject().GetAllInChildren<platform::Lifted>(true).size();
-    }
 };
 
 TEST_P(Obstacles, StandOutWhileTheyAreExplained)
 {
     ReachLesson(GetParam().stage);
-    size_t lit = 0;
-    while (Player::SeesTutorial())
-    {
-        player.FollowGuide();
-        player.Wait(0.5);
-        lit = std::max(lit, LitPieces());
-    }
-    EXPECT_EQ(lit, GetParam().pieces);
+    Listen();
+    EXPECT_EQ(mostLit, GetParam().pieces);
     player.AwaitTurn();
     EXPECT_TRUE(HasLearnt(GetParam().lesson));
 }

@@ -41,6 +41,24 @@ protected:
         const std::string all = "," + Books().flags.at("TUTORIAL_CLEAR") + ",";
         return all.find("," + std::to_string(lesson) + ",") != std::string::npos;
     }
+    // "0 1 2" for a tutorial outside of games whose first three steps the server has heard of.
+    std::string StepsOf(int tutorial) const
+    {
+        const std::string level = "tutorial_outgame/" + std::to_string(tutorial) + "/";
+        std::string steps;
+        for (const standin::Visit& visit : server.Visits())
+        {
+            for (const standin::Visit::Call& call : visit.calls)
+            {
+                for (const auto& [name, value] : call.parameters)
+                {
+                    if (name == "msg" && value.starts_with(level) && std::isdigit(value.back()))
+                        steps += (steps.empty() ? "" : " ") + value.substr(level.size());
+                }
+            }
+        }
+        return steps;
+    }
     void FinishMatch()
     {
         const auto isOver = [this]
@@ -179,6 +197,7 @@ TEST_F(VersusNewcomer, RepeatsALessonFromTheGuideForNothing)
 TEST_F(VersusNewcomer, LearnsFromTheGuideAloneAndPlays)
 {
     constexpr double LONGEST = 3000;
+    server.KeepVisits();
     player.BeCurious();
     SignIn("");
     const auto isThrough = [this]
@@ -193,5 +212,8 @@ TEST_F(VersusNewcomer, LearnsFromTheGuideAloneAndPlays)
     player.WaitUntil("a board to play on", player::BoardSense::AwaitsMove, 60);
     FinishMatch();
     EXPECT_EQ(Books().flags["royal_test_cnt"], "1");
+    EXPECT_EQ(StepsOf(FIRST_WITH_MATCHES), "0 1 2 3 4 5 6 7");
+    EXPECT_EQ(StepsOf(19), "0 1 2 3 4");
+    EXPECT_EQ(StepsOf(20), "0 1 2 3");
 }
 }

@@ -104,6 +104,7 @@ TEST_F(LessonTest, TakesOnlyTheMoveThatItAsksFor)
     const int turns = Turns();
     EXPECT_TRUE(IsLifted(AnyMove::from));
     hand.Drag(AnyMove::from, AnyMove::to);
+    Frames(30);
     EXPECT_EQ(TutorialManager::Instance().getCurrentStep(), 1) << "a drag is no tap";
     hand.Tap(Overlay("_imgBG"));
     ASSERT_TRUE(AwaitStep(2));

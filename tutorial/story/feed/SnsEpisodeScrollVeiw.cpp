@@ -1,7 +1,7 @@
 #include "tutorial/story/feed/SnsEpisodeScrollVeiw.h"
 
+#include "framework/ui/controls/TouchUtil.h"
 #include "framework/ui/lists/ScrollRectEx.h"
-#include "platform/input/Input.h"
 #include "platform/scene/template/Fields.h"
 #include "server/model/ServerModel.h"
 #include "server/statics/story/Episode.h"
@@ -57,7 +57,7 @@ void SnsEpisodeScrollVeiw::ResetItem(int index, QELBaseTableViewCell& cell)
 
 void SnsEpisodeScrollVeiw::OnFrame()
 {
-    if (ballonGiftBox && !platform::Input::FingersAndMouse().empty())
+    if (ballonGiftBox && TouchUtil::WasPressed())
         std::exchange(ballonGiftBox, {})->BallonVisible(false);
 }
 }
