@@ -67,7 +67,6 @@ void PageBlitz::OnFirstFrame()
     RoyalTalentController::GetController();
     WhenTurnedTo([this] { OnWillPageChange(); });
     ConnectButtons();
-    ShowArena();
     ShowQuickMatchLabel();
 }
 
@@ -80,6 +79,13 @@ void PageBlitz::CheckPageUnLock()
 }
 
 // ---- Its look
+
+// The bundle of its picture ends with the episode to which it belongs.
+void PageBlitz::OnEnabled()
+{
+    Page::OnEnabled();
+    ShowArena();
+}
 
 void PageBlitz::ShowArena()
 {

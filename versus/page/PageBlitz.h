@@ -36,6 +36,7 @@ public:
     static bool CheckTutorial();  // the player has been through the lessons
 
     void OnCreated() override;
+    void OnEnabled() override;
     void OnFirstFrame() override;
     void CheckPageUnLock() override;
     Routine Co_InLobbyAnimaions() override;
