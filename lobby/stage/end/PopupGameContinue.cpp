@@ -234,6 +234,15 @@ void PopupGameContinue::GoOn()
 
 // ---- Giving up
 
+// The first press closes the explanation that lies over it.
+bool PopupGameContinue::OnAndroidBackbutton()
+{
+    if (!TakesBackKey() || !IMG_Help->IsActiveSelf())
+        return QelPopup::OnAndroidBackbutton();
+    IMG_Help->SetActive(false);
+    return true;
+}
+
 void PopupGameContinue::Exit()
 {
     IMG_Help->SetActive(false);

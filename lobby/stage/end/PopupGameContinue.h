@@ -31,6 +31,7 @@ public:
     void PostOpen() override;
     void Exit() override; // gives up; with a streak, at the second time
     void PressDimmedExit() override {}
+    bool OnAndroidBackbutton() override;
     bool IsFollowed() const override { return !GetParam<bool>(KEY_CONTINUE); } // by the offer to try again
     void OnButtonEvent(platform::Button& button) override;
 
