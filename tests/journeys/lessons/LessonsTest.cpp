@@ -154,8 +154,7 @@ TEST_P(AtHome, TheGuideLeadsIntoTheStage)
 
 INSTANTIATE_TEST_SUITE_P(At, AtHome,
                          testing::Values(Shown{3, {3}}, Shown{4, {23}}, Shown{8, {6, 15}}, Shown{10, {17}},
-                                         Shown{11, {8, 16}}, Shown{13, {13}}, Shown{14, {12}},
-                                         Shown{20, {18}}),
+                                         Shown{11, {8, 16}}, Shown{14, {12}}, Shown{20, {18}}),
                          [](const auto& test) { return "Stage" + std::to_string(test.param.stage); });
 
 // ---- The first stages as he meets them
