@@ -69,9 +69,25 @@ void PageShop::SetItem(bool inIsSimple)
         ServerStatics::Category::cash_shop, {.shortList = inIsSimple, .purchaseLimit = true, .event = true});
 }
 
+void PageShop::ShowAll()
+{
+    const auto before = paymentCellList;
+    SetPageScene(QELCommon::Hash(KEY_SIMPLE, false));
+    const auto isNew = [&](const ServerStatics::RowPtr<Payment>& product)
+    { return product->id > 0 && std::ranges::count(before, product) == 0; };
+    const auto first = std::ranges::find_if(paymentCellList, isNew);
+    if (first != paymentCellList.end())
+        _scrollView->LocateCell(static_cast<int>(first - paymentCellList.begin()),
+                                ShopScrollView::ERangeAnchor::CENTER);
+}
+
 void PageShop::Rebuild(const std::string& marketItemId)
 {
-    SetPageScene(QELCommon::Hash(KEY_SIMPLE, _isSimple, KEY_LOCAETE, marketItemId));
+    if (!marketItemId.empty())
+        return SetPageScene(QELCommon::Hash(KEY_SIMPLE, _isSimple, KEY_LOCAETE, marketItemId));
+    _isAdLoadData = false;
+    SetItem(_isSimple);
+    _scrollView->Reset(false, {});
 }
 
 // ---- Free coins

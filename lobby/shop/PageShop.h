@@ -18,7 +18,9 @@ public:
     static constexpr float SCROLL_RECT_HEIGHT = 1040;
 
     void SetPageScene(const HashtablePtr& inParam);
-    void Rebuild(const std::string& marketItemId = {}); // as long as it is now, around that product
+    void ShowAll(); // in place of the short list, from what that left out
+    // As long as it is now: around that product, else where he is.
+    void Rebuild(const std::string& marketItemId = {});
     void SetShopAdData();
     bool IsSimple() const { return _isSimple; }
     bool IsAlarm() const override; // the coins of the day wait

@@ -1,6 +1,5 @@
 #include "lobby/shop/cells/ShopEtcItemCell.h"
 
-#include "framework/core/text/QELCommon.h"
 #include "lobby/settings/PopupSetting.h"
 #include "lobby/shop/PageShop.h"
 #include "platform/scene/template/Fields.h"
@@ -19,7 +18,7 @@ void ShopEtcItemCell::ResetData(PageShop& inPage, int inIndex)
 
 void ShopEtcItemCell::OnClickMore()
 {
-    _pageShop->SetPageScene(QELCommon::Hash(PageShop::KEY_SIMPLE, false));
+    _pageShop->ShowAll();
 }
 
 void ShopEtcItemCell::OnClickTerms()

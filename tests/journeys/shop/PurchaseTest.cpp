@@ -112,13 +112,26 @@ TEST_F(ShopJourney, CoinsThatAreBoughtOverALostStagePayForGoingOn)
     EXPECT_LT(Books().coins, 100);
 }
 
+TEST_F(ShopJourney, TheWholeListBeginsWithWhatTheShortOneLeftOut)
+{
+    player.StartAsGuestAt(5);
+    OpenShop();
+    ScrollDown();
+    ScrollDown();
+    player.Tap("BTN_More").Wait(1);
+    EXPECT_TRUE(player.Sees("Fair Gift Box"));
+}
+
 TEST_F(ShopJourney, TheFreeCoinsComeOnceADay)
 {
     player.StartAsGuestAt(5);
     const int64_t coins = Books().coins;
     OpenShop();
     ScrollDown();
-    player.Tap("BTN_Get").Tap("PopupReward/BTN_OK").WaitForPopup("").Restart();
+    const float height = HeightOf("Picnic Basket");
+    player.Tap("BTN_Get").Tap("PopupReward/BTN_OK").WaitForPopup("").Wait(1);
+    EXPECT_NEAR(HeightOf("Picnic Basket"), height, 1) << "he is still where he took them";
+    player.Restart();
     OpenShop();
     ScrollDown();
     EXPECT_FALSE(player.Sees("BTN_Get"));

@@ -8,6 +8,11 @@ protected:
     void OpenShop() { player.Tap("ShopButton").Wait(1); }
     void ScrollDown() { player.Scroll("PageShop/_scrollView", {0, 450}).Wait(1); }
 
+    static float HeightOf(std::string_view words)
+    {
+        return player::Sight::AreaOf(*player::Sight::Find(words).at(0)).Center().y;
+    }
+
     void ExpectCoins(int64_t coins)
     {
         std::string shown = player.Reads("TXT_Cash");
