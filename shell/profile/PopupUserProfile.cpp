@@ -12,6 +12,7 @@
 #include "platform/data/Preferences.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
+#include "platform/time/Timers.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
@@ -77,8 +78,12 @@ void UpdateProfile(const request::Callback& done, const std::string& nickname, c
 void PopupUserProfile::PrevOpen()
 {
     QelPopup::PrevOpen();
-    _inputFieldName->Changes().Subscribe(*this, [this](const std::string& text)
-                                         { _inputFieldName->text = ProjectExtensions::RemoveEmoji(text); });
+    _inputFieldName->Changes().Subscribe(*this,
+                                         [this](const std::string& text)
+                                         {
+                                             _inputFieldName->text = ProjectExtensions::RemoveEmoji(text);
+                                             _mayBeTappingOn = false;
+                                         });
     _isFromCutscene = GetParam<bool>(KEY_FROM_CUTSCENE);
     _isOverlay = GetParam<bool>(KEY_CAMEAR_OVERLAY);
     if (_isOverlay)
@@ -88,6 +93,13 @@ void PopupUserProfile::PrevOpen()
                    ? PUBLIC
                    : QelExtensionMethod::ToInt(Own()->img_visible());
     SetUI();
+}
+
+void PopupUserProfile::PostOpen()
+{
+    constexpr float UNTIL_HE_LOOKS = 1;
+    _mayBeTappingOn = _isFromCutscene;
+    platform::Timers::After(UNTIL_HE_LOOKS, *this, [this] { _mayBeTappingOn = false; });
 }
 
 void PopupUserProfile::LiftOverCameras()
@@ -160,6 +172,8 @@ void PopupUserProfile::Cancel()
 
 void PopupUserProfile::Save()
 {
+    if (_mayBeTappingOn)
+        return;
     _isCanceled = false;
     const std::string name = _inputFieldName->text;
     if (const std::optional<std::string> objection = Objection(name))

@@ -25,6 +25,7 @@ public:
     void SetCheckBox();
 
     void PrevOpen() override;
+    void PostOpen() override;
     void PrevClose() override;
     void OnButtonEvent(platform::Button& button) override;
     bool OnAndroidBackbutton() override;
@@ -56,7 +57,8 @@ private:
     bool _isFromCutscene = false;
     bool _isOverlay = false;
     bool _isCanceled = false;
-    bool _isIntroducing = false; // the friends of the story are being told his name
-    int _isAgree = 0;            // 1 shows the photo to others
+    bool _isIntroducing = false;  // the friends of the story are being told his name
+    bool _mayBeTappingOn = false; // through the story, whose mark lies below the button that saves
+    int _isAgree = 0;             // 1 shows the photo to others
 };
 }

@@ -51,8 +51,10 @@ TEST_F(StoryJourney, TheFriendsMeetTheirPlayerOnce)
     EXPECT_TRUE(player.Sees("BTN_Next/Art"));
     EXPECT_FALSE(player.Sees("PageCutscene/Area/BTN_Skip"));
 
+    const platform::Vec2 mark = player::Sight::AreaOf(*player::Sight::Find("BTN_Next/Art").at(0)).Center();
     while (player::Sight::TopPopup() != "PopupUserProfile")
-        player.Tap("BTN_Next").Wait(0.4);
+        player.TapAt(mark).Wait(0.4);
+    player.TapAt(mark).Wait(0.4); // it has come just there
     player.Type("_inputFieldName", "BoPeep").Tap("BTN_Save").WaitFor("BTN_Next/Art");
     EXPECT_TRUE(player.Sees("BoPeep! It's in my notebook.\nYou'll lead the way!"));
 
