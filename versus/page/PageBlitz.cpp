@@ -33,9 +33,10 @@ namespace game
 using platform::Button;
 using ProjectExtensions::Locale;
 
-FIELDS(PageBlitz, IMG_CloseBG, IMG_Badge, IMG_InGameBG, IMG_TalentIcon, IMG_TalentDesc, TXT_RoyalUnlock,
-       TXT_Grade, TXT_QuickMatch, BTN_GradeHelp, BTN_OfflineMode, BTN_FriendMatch, BTN_QuickMatch, BTN_Talent,
-       BTN_Help, Ani_TalentAlarm, _animatorBadge, BoostView, ChestView, SPR_TalentIcon)
+FIELDS(PageBlitz, IMG_CloseBG, IMG_Badge, IMG_InGameBG, IMG_FriendLock, IMG_PracticeLock, IMG_TalentIcon,
+       IMG_TalentDesc, TXT_RoyalUnlock, TXT_Grade, TXT_QuickMatch, BTN_GradeHelp, BTN_OfflineMode,
+       BTN_FriendMatch, BTN_QuickMatch, BTN_Talent, BTN_Help, Ani_TalentAlarm, _animatorBadge, BoostView,
+       ChestView, SPR_TalentIcon)
 
 PageBlitz* PageBlitz::Instance()
 {
@@ -67,7 +68,7 @@ void PageBlitz::OnFirstFrame()
     RoyalTalentController::GetController();
     WhenTurnedTo([this] { OnWillPageChange(); });
     ConnectButtons();
-    ShowQuickMatchLabel();
+    ShowWays();
 }
 
 void PageBlitz::CheckPageUnLock()
@@ -95,14 +96,18 @@ void PageBlitz::ShowArena()
         IMG_InGameBG->sprite = arena;
 }
 
-void PageBlitz::ShowQuickMatchLabel()
+void PageBlitz::ShowWays()
 {
-    TXT_QuickMatch->text = Locale(CheckTutorial() ? "ROYAL_QUICK_MATCH" : "ROYAL_LESSONS");
+    const bool hasLearnt = CheckTutorial();
+    TXT_QuickMatch->text = Locale(hasLearnt ? "ROYAL_QUICK_MATCH" : "ROYAL_LESSONS");
+    IMG_FriendLock->SetActive(!hasLearnt || !HasGuild());
+    IMG_PracticeLock->SetActive(!hasLearnt);
 }
 
 void PageBlitz::OnWillPageChange()
 {
     ShowTopUI(true);
+    ShowWays();
     if (ChestView)
         ChestView->RequestRoyalChestData(
             [chests = platform::Ref(ChestView.Get())](bool success)

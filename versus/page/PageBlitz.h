@@ -56,7 +56,7 @@ private:
     void ShowArena();
     void OnWillPageChange();
     void SetGradeUI();
-    void ShowQuickMatchLabel();
+    void ShowWays(); // into a match, and which of them are locked
     void OnClickTalent();
     bool HasTalents() const; // his stage is far enough
 
@@ -65,6 +65,7 @@ private:
     void OnClickFriendMatch();
     void OnClickOfflineMode();
     Routine CO_SendFriendMatch();
+    static bool HasGuild();
     void Tell(const std::string& text) const; // above the button of the friendly match
 
     // ---- PageBlitzArrival.cpp
@@ -79,6 +80,8 @@ private:
     platform::Ref<LockCover> IMG_CloseBG;
     platform::Ref<platform::Picture> IMG_Badge;
     platform::Ref<platform::Picture> IMG_InGameBG; // behind the page, and behind the board of a match
+    platform::Ref<platform::Object> IMG_FriendLock;
+    platform::Ref<platform::Object> IMG_PracticeLock;
     platform::Ref<platform::Picture> IMG_TalentIcon;
     platform::Ref<platform::Object> IMG_TalentDesc; // tells when talents open
     platform::Ref<platform::Label> TXT_RoyalUnlock;

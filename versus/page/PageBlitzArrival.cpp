@@ -145,6 +145,6 @@ void PageBlitz::CheckPageBlitzTutorial()
     LessonPort& lessons = LessonPort::Current();
     if (const int id = lessons.GetClearRoyalTutoID(); id > 0 && lessons.IsClearTutorial(id))
         lessons.StartFollowUp(id);
-    ShowQuickMatchLabel();
+    ShowWays();
 }
 }

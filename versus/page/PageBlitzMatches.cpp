@@ -81,12 +81,17 @@ void PageBlitz::OnClickFriendMatch()
         return;
     if (!CheckTutorial())
         return Tell(Locale("TOAST_TEXT_TUTORIAL_PLZ"));
-    const auto guild = ServerModel::Instance().family_info();
-    if (!guild || !guild->hasFamily())
+    if (!HasGuild())
         return Tell(Locale("CANNOT_PLAY_FRIENDLY_ROYAL_WITHOUT_FAMILY"));
 
     PopupManager::Instance().Clear();
     StartRoutine(CO_SendFriendMatch());
+}
+
+bool PageBlitz::HasGuild()
+{
+    const auto guild = ServerModel::Instance().family_info();
+    return guild && guild->hasFamily();
 }
 
 // The match begins with the message that comes back through the guild's chat. Who turns the page meanwhile
