@@ -32,6 +32,12 @@ void Attendance(Visitor& visitor)
     openBox(0);
     openBox(8);
     visitor.Look("more-for-an-ad", 3);
+    for (const std::vector<size_t>& set : {std::vector<size_t>{1, 2, 3}, {5, 6, 7}})
+    {
+        visitor.player.Tap("PopupAttendance/BTN_AD").Tap("BTN_AdDone").Wait(2);
+        std::ranges::for_each(set, openBox);
+    }
+    visitor.Look("all-open", 3);
 }
 
 void SevenDays(Visitor& visitor)
