@@ -59,7 +59,7 @@ TUTORIAL_SCRIPT(904, AnyMove)
 const Lesson FIRST_ITEM{
     .steps = {Press{.path = "SafeArea/LayoutBottom_Right/IGItemUI(Clone)/IGItemElement_1",
                     .pointing = {.hand = "arrow_down", .text = TutorialText{.text = "TEXT_OK"}}},
-              Move{.text = {.text = "TEXT_OK"}, .hand = "touch1", .from = 60, .darkens = false}}};
+              Move{.text = {.text = "TEXT_OK"}, .hand = "touch1", .from = 60, .usesItem = true}}};
 TUTORIAL_SCRIPT(905, LessonScript, FIRST_ITEM)
 
 class LessonTest : public InLobby
