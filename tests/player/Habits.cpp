@@ -122,8 +122,8 @@ void Player::PressOn(int attempt)
         return; // the question is still opening, and the back key would say no
     else if (!Sight::TopPopup().empty() || CanTap("BTN_pause"))
         PressBack();
-    else
-        MakeMove(BoardSense::Aim::WIN); // the first stages can't be left
+    else if (!MakeMove(BoardSense::Aim::WIN) && SeesTutorial()) // the first stages and lessons can't be left
+        FollowGuide();
 }
 
 Player& Player::AwaitGreeting(std::string_view popup, std::string_view bringer)
