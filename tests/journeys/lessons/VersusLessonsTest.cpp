@@ -113,6 +113,16 @@ TEST_F(VersusNewcomer, GoesOnWithTheTargetsThatHeHasChosen)
     EXPECT_EQ(icon->Get<platform::Picture>()->sprite, platform::Sprite::Load("Versus/Bars/top_on"));
 }
 
+// It lies in the bundle of the first episode, which he has left behind by then.
+TEST_F(VersusNewcomer, FindsTheArenaAsItIsPainted)
+{
+    constexpr int LAST_OF_FIRST_EPISODE = 12;
+    server.StartPlayersWith([](standin::Player& books) { books.SkipTo(LAST_OF_FIRST_EPISODE); });
+    player.SignInAsGuest().ReachHome().ClearStage().Tap("BlitzButton").Wait(1);
+    const platform::Object* arena = player::Sight::Find("IMG_InGameBG").at(0);
+    EXPECT_TRUE(arena->Get<platform::Picture>()->sprite->Texture());
+}
+
 // ---- Whoever doesn't want to listen
 
 class ImpatientPlayer : public VersusNewcomer, public testing::WithParamInterface<double>

@@ -40,6 +40,16 @@ TEST_F(End, WithoutCoinsForTicketsHeIsShownTheShopAndMayStillGiveUp)
     EXPECT_EQ(player.GiveUp().Reads("TXT_Cash"), "19");
 }
 
+TEST_F(End, TheBackKeyClosesTheExplanationFirstAndThenGivesUp)
+{
+    StartWith({});
+    player.EnterStage().PlayUntilLost().Tap("BTN_Help").WaitFor("IMG_HelpBG");
+    player.PressBack().Wait(2);
+    EXPECT_FALSE(player.Sees("IMG_HelpBG"));
+    EXPECT_TRUE(player.CanTap("BTN_Continue"));
+    player.PressBack().WaitForPopup("PopupGameStart"); // offers to try again
+}
+
 TEST_F(End, AFullGaugeContinuesForNothingAndKeepsThePrice)
 {
     StartWith({.items = {{"5101", {.count = 1}}}, .failures = 19});

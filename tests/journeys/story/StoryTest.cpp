@@ -115,6 +115,15 @@ TEST_F(StoryJourney, AReaderOfTheFeedKeepsHisPlaceWhenCommentsUnfold)
     unfold(); // and folds the one above
 }
 
+TEST_F(StoryJourney, AGiftOnTheWayTellsWhereItWaitsUntilTheNextTouch)
+{
+    StartAt(8, 8);
+    player.ReachHome().Tap("BTN_SNS").WaitForPopup("PopupSnsEpisode").Tap("OBJ_GiftBox").Wait(0.5);
+    EXPECT_TRUE(player.Sees("IMG_Ballon"));
+    player.TapAt({360, 700}).Wait(0.1);
+    EXPECT_FALSE(player.Sees("IMG_Ballon"));
+}
+
 TEST_F(StoryJourney, EachGiftOfTheFeedIsPaidOnceWhateverFails)
 {
     StartAt(8, 3); // two comments wait for him

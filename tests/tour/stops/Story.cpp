@@ -43,7 +43,8 @@ void Scenes(Visitor& visitor)
 void Feed(Visitor& visitor)
 {
     visitor.Arrive(21).Tap("BTN_SNS");
-    visitor.LookAt("PopupSnsEpisode", "own").Tap("BTN_More").Wait(0.5);
+    visitor.LookAt("PopupSnsEpisode", "own").Tap("OBJ_GiftBox");
+    visitor.Look("gift-on-the-way", 0.5).Tap("BTN_More").Wait(0.5);
     visitor.Look("comments").Scroll("PopupSnsEpisode/_scroll", {0, 900});
     visitor.Look("locked");
     for (int pull = 0; pull < 4; ++pull)
