@@ -23,6 +23,12 @@ EventController::Row EventController::Running(int eventId)
     return events ? events->GetEventByEventID(eventId) : nullptr;
 }
 
+bool EventController::IsPlaying(int eventId)
+{
+    const Row event = Running(eventId);
+    return event && event->GetLeftTimeByEndTime().ticks > 0;
+}
+
 EventController::Rows EventController::GetEventsByEventID(int eventId)
 {
     UpdateManualy();

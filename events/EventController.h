@@ -23,6 +23,8 @@ public:
     };
 
     static Row Running(int eventId); // none before the hub has begun
+    // It isn't over. From its `end` to its `ui_out` it still runs, but only pays out.
+    static bool IsPlaying(int eventId);
 
     // In the table's order; none for a kind that is not valid.
     Rows GetEventsByEventID(int eventId);

@@ -86,7 +86,9 @@ void PopupRecommendPoint::UpdateUI()
     TXT_MePoint->text = Locale("RECOMMEND_POINT_DESC", platform::Format("{0:#,##0}", mePoint));
     if (const auto event = RPEventHelper::GetEnableEventData())
         TXT_EventTerm->text = PeriodOf(*event);
-    TXT_Desc->text = Locale("TEXT_OPEN_STAGE_DESC_1", ClearsOfRound(), CLEARS_OF_A_ROUND);
+    TXT_Desc->text = EventController::IsPlaying(RPEventHelper::EVENT_ID)
+                         ? Locale("TEXT_OPEN_STAGE_DESC_1", ClearsOfRound(), CLEARS_OF_A_ROUND)
+                         : Locale("RECOMMEND_POINT_OVER");
     UpdateRewards();
     HideInfos();
 }

@@ -68,8 +68,7 @@ bool StarCollectorHelper::IsEnabledByStarCollector()
 
 bool StarCollectorHelper::IsPlaying()
 {
-    const auto event = GetEnableEventData();
-    return event && event->GetLeftTimeByEndTime() > platform::TimeSpan{};
+    return EventController::IsPlaying(EVENT_ID);
 }
 
 bool StarCollectorHelper::IsJoined()

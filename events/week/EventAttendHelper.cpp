@@ -26,8 +26,7 @@ bool IsEnabledByEventAttend()
 
 bool IsPlaying()
 {
-    const auto event = GetEnableEventData();
-    return event && event->GetLeftTimeByEndTime().ticks > 0;
+    return EventController::IsPlaying(EVENT_ID);
 }
 
 bool IsShowUI()

@@ -161,8 +161,7 @@ void PopupGameStart::SetUI()
 
 void PopupGameStart::SetRPUI()
 {
-    const auto event = RPEventHelper::GetEnableEventData(); // in its last hours it only pays out
-    const bool counts = event && event->GetLeftTimeByEndTime().ticks > 0;
+    const bool counts = EventController::IsPlaying(RPEventHelper::EVENT_ID);
     OBJ_SubRewrd->ShowPoints(counts ? RecommendPointsOfNextClear() : 0);
 }
 

@@ -65,6 +65,9 @@ void RecommendPoints(Visitor& visitor)
     visitor.player.Tap("BTN_MainInfo");
     visitor.Look("explained").Tap("BTN_BG").Tap("BTN_RewardInfo");
     visitor.Look("rewards-explained");
+    visitor.clock->Advance(4.3 * DAY);
+    visitor.player.Restart().Tap("OfferRPEvent");
+    visitor.LookAt("PopupRecommendPoint", "over", 2);
 }
 
 void Celebrity(Visitor& visitor)
