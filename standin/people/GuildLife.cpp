@@ -278,7 +278,7 @@ void GuildLife::React(const Guild& guild, const std::vector<Player>& people)
             continue;
         if (message.kind == Kind::MESSAGE_APPLY_MESSAGE && isLed)
             Decide(guild, message);
-        else if (message.limit != 0)
+        else if (message.limit != 0 && _books.guilds.ReachesSender(message))
             Answer(message, people);
     }
     Reply(guild, people);
@@ -321,11 +321,14 @@ void GuildLife::Answer(const GuildMessage& message, const std::vector<Player>& p
     if (willing.empty())
         return;
     const Player& helper = willing[Fate(message.created, given) % willing.size()];
-    Let(helper.id, [&](Player& he) { _books.Grant(he, _books.guilds.Answer(he, message)); });
-    if (message.kind == Kind::COME_TEXT_MESSAGE && given < 2)
-        Say(helper,
-            Format(Greeting(HasKorean(helper.profile.name), Fate(message.guild, message.created) + given),
-                   message.senderName));
+    const auto answer = [&](Player& he)
+    {
+        _books.Grant(he, _books.guilds.Answer(he, message));
+        if (message.kind == Kind::COME_TEXT_MESSAGE && given < 2)
+            Say(he, Format(Greeting(HasKorean(he.profile.name), Fate(message.guild, message.created) + given),
+                           message.senderName));
+    };
+    Let(helper.id, answer);
 }
 
 // To the last line that a player has written, in his language.

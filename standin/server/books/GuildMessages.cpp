@@ -82,6 +82,14 @@ bool Guilds::IsOver(const GuildMessage& message) const
     return message.isDone || _books.now.time >= message.expires;
 }
 
+bool Guilds::ReachesSender(const GuildMessage& message) const
+{
+    if (_books.tables.Get<ChatMsg>("chat_msg", message.kind).no_member == 1)
+        return true;
+    const std::optional<Player> sender = _books.ledger.Find(message.sender);
+    return sender && sender->guild == message.guild;
+}
+
 void Guilds::EndApplication(int64_t guild, int64_t player, int64_t asked) const
 {
     if (std::optional<GuildMessage> message = _books.ledger.FindMessage(guild, KeyOf(player, asked)))
@@ -111,9 +119,7 @@ std::string Guilds::Answer(Player& player, GuildMessage message) const
     Require(message.limit < 0 || std::ssize(message.answers) < message.limit, "enough have answered",
             Refusal::TOO_LATE);
     Require(isBag || message.sender != player.id, "it is his own");
-    const std::optional<Player> asker = _books.ledger.Find(message.sender);
-    Require(kind.no_member == 1 || (asker && asker->guild == message.guild), "he has left the guild",
-            Refusal::TOO_LATE);
+    Require(ReachesSender(message), "he has left the guild", Refusal::TOO_LATE);
     Require(!isBag || HasAttended(player, _books.now.Today() - 1), "he wasn't there yesterday");
 
     std::string goods = kind.item_ids1;

@@ -47,6 +47,7 @@ public:
     int64_t Say(GuildMessage message, const Player& sender) const;
     void SayAgain(const GuildMessage& message) const; // it has changed
     bool IsOver(const GuildMessage& message) const;
+    bool ReachesSender(const GuildMessage& message) const; // an answer; most need him to be a member still
     std::string Answer(Player& player, GuildMessage message) const; // gives what he gets for it
     void AskForHearts(Player& player) const;
     void TellOfClear(const Player& player, int stage) const; // of one that is worth it

@@ -85,6 +85,19 @@ TEST_F(GuildLifeTest, WhoWritesIsAnsweredAndWhoAsksIsHelped)
     EXPECT_EQ(std::ranges::count(mail, "5:0:1", &Player::Mail::goods), 5);
 }
 
+TEST_F(GuildLifeTest, NobodyGreetsWhoHasLeftAlready)
+{
+    const std::string guild = Join("AcornClub");
+    fox.phone.Call("familymanagement/leave/family");
+    Guest& owl = Invite("owl", [&](Player& player) { player.guild = std::stoll(guild); });
+    owl.Say("chat:" + guild, ENetEvent::phx_join);
+    PassMinutes(5);
+    std::string heard;
+    for (const MsgMap& shout : owl.Heard(ENetEvent::shout))
+        heard += GetString(shout, "body");
+    EXPECT_THAT(heard, testing::Not(testing::HasSubstr("Fox")));
+}
+
 TEST_F(GuildLifeTest, AFounderDoesNotStayAlone)
 {
     fox.phone.Call(
