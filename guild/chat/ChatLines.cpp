@@ -3,9 +3,11 @@
 #include "framework/ui/popups/SimpleLoading.h"
 #include "guild/chat/FamilyChatManager.h"
 #include "guild/model/FamilyInfoUtil.h"
+#include "guild/model/MemberRights.h"
 #include "guild/ports/GuildPagePort.h"
 #include "platform/data/JsonNode.h"
 #include "server/model/ServerModel.h"
+#include "server/model/cache/ServerModelCacheController.h"
 #include "server/records/guild/FamilyInfo.h"
 #include "server/records/guild/FamilyMemberInfo.h"
 #include "server/records/mail/AdventureMessage.h"
@@ -175,6 +177,21 @@ void FamilyChatManager::ParseAdventureMessageServerModelsInCache()
         if (line->completed() || (line->created() <= youngest && !_knownRecords.contains(line->key())))
             _chatMessages.Remove(line->key());
     }
+    LoadApplicants();
+}
+
+// Nobody in the guild knows them yet, and their records lack their names.
+void FamilyChatManager::LoadApplicants()
+{
+    std::vector<std::string> ids;
+    for (const Line& line : GSMessageModels())
+    {
+        if (line->m_id() == EChatMsgID::MESSAGE_APPLY_MESSAGE && LeadsGuild())
+            ids.push_back(line->senderId());
+    }
+    if (!ids.empty())
+        ServerModelCacheController::GetController().LoadProfileInfo(
+            platform::WhileAlive(this, [this](bool) { UpdateMessageListToStream(); }), ids);
 }
 
 std::string FamilyChatManager::LatestRecordKey() const
@@ -219,6 +236,7 @@ void FamilyChatManager::LoadGuild()
             return;
         chat->_loadsGuild = false;
         chat->MembersChanged();
+        chat->UpdateMessageListToStream(); // nobody can answer any more who has left
         if (success && !HasGuild())
             GuildPagePort::Current().LoadFamilyData({}); // now what is there for a player without a guild
     };

@@ -382,12 +382,4 @@ platform::TimeSpan FamilyChatManager::HeartRequestTime()
     return platform::TimeSpan::FromSeconds(
         ServerStatics::Systems::GetValue("heart_request_timer", FOUR_HOURS));
 }
-
-bool FamilyChatManager::IsResponsibleMessage(int32_t kind, const std::string& ownerId)
-{
-    const auto row = ServerStatics::ChatMsg::GetData(kind);
-    return !row || row->no_member == 1 ||
-           std::ranges::any_of(ServerModel::Instance().family_member_info_list(),
-                               [&](const auto& member) { return member->user_id() == ownerId; });
-}
 }

@@ -53,8 +53,6 @@ public:
     Line MyHeartMessage(); // the player's newest request for hearts; may be none
     static bool IsHeartRequestAvailable(const ChatMessageModel* line);
     static platform::TimeSpan HeartRequestTime(); // for which one stands, and after which the next may follow
-    // Whether an answer still reaches him who wrote such a line.
-    static bool IsResponsibleMessage(int32_t kind, const std::string& ownerId);
     const ProfileData* ProfileOf(const std::string& userId) const; // of whoever was seen in the chat
     void ParseAdventureMessageServerModelsInCache(); // takes over what the game server has written
     std::string LatestRecordKey() const;             // of the youngest of those; empty for none
@@ -105,6 +103,7 @@ private:
     void Hear(const Line& line);
     void Keep(const Line& line);
     void KeepRecord(const Record& record);
+    void LoadApplicants();
     void Prune();
     void LoadGuild();
     void ForgetLines();

@@ -11,6 +11,7 @@
 #include "server/records/guild/FamilyMemberInfo.h"
 #include "server/records/player/AdventureItem.h"
 #include "server/records/player/EUserFlag.h"
+#include "server/statics/guild/ChatMsg.h"
 #include "server/statics/service/ESystem.h"
 #include "shell/pages/LockCover.h"
 
@@ -221,6 +222,14 @@ std::string GetRandomMessageByType(ERanomMessageType type, bool isMine)
 
 // ---- The chat
 
+bool IsResponsibleMessage(int32_t kind, const std::string& ownerId)
+{
+    const auto row = ServerStatics::ChatMsg::GetData(kind);
+    return !row || row->no_member == 1 ||
+           std::ranges::any_of(ServerModel::Instance().family_member_info_list(),
+                               [&](const auto& member) { return member->user_id() == ownerId; });
+}
+
 namespace
 {
 bool WaitsForPlayer(const ChatMessageModel& message)
@@ -229,7 +238,8 @@ bool WaitsForPlayer(const ChatMessageModel& message)
     const ServerModel& model = ServerModel::Instance();
     const auto content = platform::JsonNode::TryParse(message.content());
     if (!content || !content->Has("limit_res_cnt") || message.senderId() == model.user_id() ||
-        model.adventure_response_history_set().ContainsKey(message.key()))
+        model.adventure_response_history_set().ContainsKey(message.key()) ||
+        !IsResponsibleMessage(message.m_id(), message.senderId()))
         return false;
     const int limit = (*content)["limit_res_cnt"].Int();
     return limit == NO_LIMIT || (*content)["responses"].Int() < limit;

@@ -51,6 +51,8 @@ bool IsEnableBadge(int badge);                            // some have to be bou
 NAMED_ENUM(ERanomMessageType, int, COME = 1, THX, GOOD, ATTEND, CONG, PAYMENT_BAG);
 std::string GetRandomMessageByType(ERanomMessageType type, bool isMine);
 
+// Whether an answer still reaches him who wrote such a line.
+bool IsResponsibleMessage(int32_t kind, const std::string& ownerId);
 // How many of these lines the player can still answer for a reward.
 int GetRewardMessageCnt(const std::vector<std::shared_ptr<ChatMessageModel>>& messages);
 }

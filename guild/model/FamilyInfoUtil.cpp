@@ -128,6 +128,13 @@ void UpdateFamilyInfo(const GuildSettings& settings, const Callback& callback)
 
 namespace
 {
+// The flags tell which guilds still think about his application.
+JsonNode PageCallsWithoutGuild()
+{
+    Server& server = Server::Instance();
+    return JsonNode::Array({server.familyinfo_recommend_family({}, true), server.userflag({}, true)});
+}
+
 JsonNode GuildPageCalls(int64_t familyId)
 {
     constexpr int MESSAGES = 30;
@@ -215,9 +222,7 @@ void LeaveFamily(const Callback& callback)
         if (!success)
             return TellGuildCaller(callback, false);
         ForgetGuild();
-        Server& server = Server::Instance();
-        server.batch(Surely(recommended), JsonNode::Array({server.familyinfo_recommend_family({}, true),
-                                                           server.userflag({}, true)}));
+        Server::Instance().batch(Surely(recommended), PageCallsWithoutGuild());
     };
     Server::Instance().familymanagement_leave_family(Surely(left));
 }
@@ -372,10 +377,8 @@ void RequestFamilyInfoBatch(const FamilyInfo& family, const Callback& callback)
         SetRecommendFamilyList();
         TellGuildCaller(callback, true);
     };
-    Server& server = Server::Instance();
-    server.batch(Surely(answered), hasFamily
-                                       ? GuildPageCalls(family.FamilyInfoId())
-                                       : JsonNode::Array({server.familyinfo_recommend_family({}, true)}));
+    Server::Instance().batch(Surely(answered),
+                             hasFamily ? GuildPageCalls(family.FamilyInfoId()) : PageCallsWithoutGuild());
 }
 
 void ForgetLastBatch()

@@ -18,8 +18,9 @@ FIELDS(ApplyJoinMessageView, TXT_content, BTN_Refuse, BTN_Accep)
 void ApplyJoinMessageView::UpdateMessageView()
 {
     constexpr int NAME_WIDTH = 8;
-    TXT_content->text = AfterName(QelExtensionMethod::ToShortStr(_model->senderName(), NAME_WIDTH, ""),
-                                  ProjectExtensions::Locale("CHAT_MESSAGE_APPLY"));
+    TXT_content->text =
+        AfterName(QelExtensionMethod::ToShortStr(ProfileHelper::Name(_profileData), NAME_WIDTH, ""),
+                  ProjectExtensions::Locale("CHAT_MESSAGE_APPLY"));
 }
 
 void ApplyJoinMessageView::OnButtonEvent(platform::Button& button)

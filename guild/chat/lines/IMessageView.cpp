@@ -6,6 +6,7 @@
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "guild/chat/FamilyChatManager.h"
+#include "guild/model/FamilyHelper.h"
 #include "platform/data/Text.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Button.h"
@@ -89,7 +90,7 @@ void IMessageView::PlaceBeside(platform::Button& button, const platform::Picture
 
 bool IMessageView::CheckResponsible() const
 {
-    const bool isThere = FamilyChatManager::IsResponsibleMessage(_model->m_id(), _model->senderId());
+    const bool isThere = FamilyHelper::IsResponsibleMessage(_model->m_id(), _model->senderId());
     if (!isThere)
         PopupNoticeText::Toast(ProjectExtensions::Locale("NOTICE_NO_MEMBER_MESSAGE"));
     return isThere;

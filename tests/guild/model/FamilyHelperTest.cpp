@@ -83,6 +83,10 @@ TEST_F(FamilyHelperTest, OnlyLinesThatStillTakeAnAnswerAreCounted)
     EXPECT_EQ(count(line("d", "7", R"({"limit_res_cnt": "3"})")), 0); // his own
     EXPECT_EQ(count(line("answered", "8", R"({"limit_res_cnt": "3"})")), 0);
     EXPECT_EQ(count(line("e", "8", "hello {")), 0);
+    FillTable("chat_msg", "{id: 11, no_member: 0}");
+    EXPECT_EQ(count(line("f", "8", R"({"limit_res_cnt": "3"})")), 0) << "he has left";
+    FillModel("family_member_info_list: [{user_id: 8}]");
+    EXPECT_EQ(count(line("f", "8", R"({"limit_res_cnt": "3"})")), 1);
 }
 }
 }

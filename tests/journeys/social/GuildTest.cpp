@@ -88,6 +88,27 @@ TEST_F(GuildJourney, HeFindsAGuildAndJoinsItOrAsksFirst)
     visit("수달네항구");
     player.Tap("Background/BTN_Join");
     EXPECT_THAT(player.Reads("BGDefault"), HasSubstr("request"));
+
+    const auto refuse = [](standin::Player& books) { books.guildsAsked.clear(); };
+    server.ChangeBooks(Books().id, refuse);
+    player.WaitForPopup("PopupFamilyInfo").PressBack().Tap("HomeButton").Wait(1);
+    Visit();
+    visit("수달네항구");
+    player.Tap("Background/BTN_Join").WaitForPopup("").Wait(2);
+    EXPECT_EQ(Books().guildsAsked.size(), 1) << "he asks again";
+}
+
+// They have asked while he was on another page.
+TEST_F(GuildJourney, HeReadsWhoWantsToJoinHisGuild)
+{
+    Visit();
+    Agree();
+    Visit();
+    player.Tap("CreateTab/Off").Type("_inputFamName", "Hazelnuts").Type("_inputFamDec", "Nuts!");
+    player.Tap("Type/After").Tap("BTN_Create").WaitFor("BTN_FamInfo").Tap("HomeButton");
+    player.Wait(UNTIL_VISITORS_CAME).FindWayHome();
+    Visit();
+    EXPECT_THAT(player.Reads("IMG_Bg/TXT_content"), testing::MatchesRegex("[^0-9]+ would like to join."));
 }
 
 // From the rankings, before he has opened the guilds' page since the game was started.

@@ -24,7 +24,8 @@ void GuildChat(Visitor& visitor)
     FillModel(GuildTalk::GUILD);
     FillModel(R"(adventure_user_profile_set: {"700011": {id: "700011", name: "700011", nickname: Fox}},
                  family_member_info_list: [{user_id: ")" +
-              me + R"(", family_info_id: "7", member_type: MASTER}])");
+              me + R"(", family_info_id: "7", member_type: MASTER},
+                                        {user_id: "700011", family_info_id: "7", member_type: MEMBER}])");
     PageFamilyManager& page = *PageFamilyManager::Instance();
     page.CheckPageUnLock();
     page.UpdatePageFamily(0);
