@@ -13,6 +13,7 @@
 #include "framework/ui/popups/SimpleLoading.h"
 #include "platform/data/Format.h"
 #include "platform/device/Log.h"
+#include "platform/time/Timers.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
 #include "server/statics/Statics.h"
@@ -231,15 +232,21 @@ bool XPromoController::CheckXpromo(int xpromoId)
     return Manager::Instance().IsAvailableXPromotion_V2(xpromoId);
 }
 
+// The notice takes no taps until then, and the promotion server may be silent.
 void XPromoController::OpenXPromo(int xpromoId, const std::function<void()>& doneCallback)
 {
-    const auto answered = [xpromoId, doneCallback](bool success)
+    constexpr float PATIENCE = 5;
+    const auto answered = [xpromoId, doneCallback, isAwaited = std::make_shared<bool>(true)](bool success)
     {
+        if (!std::exchange(*isAwaited, false))
+            return;
         if (const auto xpromo = success ? Manager::Instance().GetXpromo(xpromoId) : nullptr)
             Manager::Instance().GoToApp(xpromo->dest_app_id);
         if (doneCallback)
             doneCallback();
     };
+    platform::Timers::After(PATIENCE, std::make_shared<platform::Subscription::Link>(),
+                            [answered] { answered(false); });
     Manager::Instance().RequestUserPromo(answered, std::to_string(xpromoId),
                                          CrossPromotion::RequestType::Normal, CrossPromotion::Path::Notice);
 }

@@ -6,6 +6,7 @@
 #include "server/records/identity/IQelAppServerModel_UserInfo.h"
 #include "services/agegate/IAgeGateManager.h"
 #include "services/notices/BasePublicNotificationManager.h"
+#include "xpromo/XPromoController.h"
 #include "xpromo/manager/Manager.h"
 
 namespace game
@@ -40,24 +41,6 @@ QELYAD::EMarket NoticeMarket(EMarket market)
         return QELYAD::EMarket::UNKNOWN;
     }
 }
-
-bool IsPromotionOpen(int id)
-{
-    return Manager::Instance().IsAvailableXPromotion_V2(id);
-}
-
-void OpenPromotion(int id, const std::function<void()>& done)
-{
-    const auto answered = [id, done](bool success)
-    {
-        if (const auto promotion = success ? Manager::Instance().GetXpromo(id) : nullptr)
-            Manager::Instance().GoToApp(promotion->dest_app_id);
-        if (done)
-            done();
-    };
-    Manager::Instance().RequestUserPromo(answered, std::to_string(id), CrossPromotion::RequestType::Normal,
-                                         CrossPromotion::Path::Notice);
-}
 }
 
 Result ProcessMachine_Init::Show_AgeGate()
@@ -88,7 +71,8 @@ Result ProcessMachine_Init::Init_PublicNotification()
     if (AccountManager::Instance().IsGuest())
         co_return true;
     BasePublicNotificationManager& notices = *Context().PublicNotification;
-    notices.Initialize(Context().GetClientTimeNow, IsPromotionOpen, OpenPromotion);
+    notices.Initialize(Context().GetClientTimeNow, XPromoController::CheckXpromo,
+                       XPromoController::OpenXPromo);
 
     Answer<> loaded;
     notices.LoadData(loaded, NoticeDeploy(Context().Deploy), NOTICE_TIMEOUT_SECONDS);

@@ -33,6 +33,11 @@ ServerClock& Told()
 }
 }
 
+bool IsInCalendar(double milliseconds)
+{
+    return milliseconds > 0 && milliseconds < DateTime(9999, 1, 1).UnixMilliseconds();
+}
+
 void SetServerTimeStamp(double milliseconds)
 {
     Told().stm = milliseconds;

@@ -8,6 +8,7 @@
 // device's clock doesn't move it ahead.
 namespace game::CrossPromotion::TimeManager
 {
+bool IsInCalendar(double milliseconds);       // else nobody could reckon with such a time
 void SetServerTimeStamp(double milliseconds); // since 1970, in UTC
 void OnServerTmChanged();                     // from now on the device counts on from there
 

@@ -53,6 +53,7 @@ void Manager::Init(InitCallback onInit, Settings settings)
     if (_settings.isIos)
         _settings.aos_market = ANDROID_MARKET::GOOGLE;
     _isSetUp = true;
+    _isInitDone = false;
     _currentStage = 0;
     _model = {};
     _statics = {};
@@ -110,9 +111,9 @@ bool Manager::ParseServerResponse(const JsonNode& response)
 {
     if (!response.IsObject())
         return false;
-    if (response.Has(KEY_STM))
+    if (const double time = response[KEY_STM].Double(); TimeManager::IsInCalendar(time))
     {
-        TimeManager::SetServerTimeStamp(response[KEY_STM].Double());
+        TimeManager::SetServerTimeStamp(time);
         TimeManager::OnServerTmChanged();
     }
     const JsonNode& data = response[KEY_DATA];

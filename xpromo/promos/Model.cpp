@@ -15,6 +15,8 @@ bool Model::Parse(const platform::JsonNode& object)
         auto promo = std::make_shared<UserPromo>();
         Util::DecodeTo(member, *promo);
         promo->PostDecode();
+        if (const UserPromoPtr known = GetUserPromo(id); known && known->IsAheadOf(*promo))
+            promo->SetValue(known->Value());
         userPromoSet.Set(id, std::move(promo));
     }
     IndexByXPromo();

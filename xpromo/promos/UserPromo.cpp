@@ -33,6 +33,11 @@ void UserPromo::SetValue(int value)
     valueChanged = true;
 }
 
+bool UserPromo::IsAheadOf(const UserPromo& answer) const
+{
+    return valueChanged && status == answer.status && Value() > answer.Value();
+}
+
 bool UserPromo::ShowedWasRewarded() const
 {
     return val == std::to_string(SHOWED_WAS_REWARDED_VALUE);

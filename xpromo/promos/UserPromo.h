@@ -33,6 +33,7 @@ struct UserPromo
 
     int Value() const;
     void SetValue(int value);
+    bool IsAheadOf(const UserPromo& answer) const; // by what the server hasn't heard of yet
     bool ShowedWasRewarded() const;
     bool IsPreventDuplicationPromo() const { return added == 1; }
     // `now` is the server's local time. Never on iOS; dates that can't be read count as past.

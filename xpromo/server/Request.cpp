@@ -114,8 +114,13 @@ void Request::CallNextAPI()
 
 void Request::Receive(const RequestData& call, const HttpAnswer& answer)
 {
-    const bool isUsable = answer.IsSuccess() && answer.headers.Has("Content-Type") &&
-                          ParseServerResponse(call.api, answer.body);
+    bool isUsable = false;
+    platform::Guarded(*this, "ParseServerResponse",
+                      [&]
+                      {
+                          isUsable = answer.IsSuccess() && answer.headers.Has("Content-Type") &&
+                                     ParseServerResponse(call.api, answer.body);
+                      });
     if (!answer.IsSuccess() && !answer.timedOut)
         _error = {.code = std::string(Server::Error::NO_CONNECTION), .msg = answer.error};
     else if (!isUsable)

@@ -2,6 +2,7 @@
 #include "platform/device/Browser.h"
 #include "platform/device/InstalledApps.h"
 #include "tests/xpromo/manager/PromotionTest.h"
+#include "xpromo/XPromoController.h"
 #include "xpromo/helpers/TimeManager.h"
 #include "xpromo/server/Batch.h"
 
@@ -92,6 +93,8 @@ TEST_F(TakingPart, AnotherPlayerHearsNothingOfTheOneBefore)
     EXPECT_TRUE(Promotions().SendToServerCompleteXPromo());
 
     SetProgress({});
+    Promotions().Init({}, Player("p2"));
+    EXPECT_FALSE(Manager::IsInitialized()) << "its texts are still to come";
     ASSERT_TRUE(Load(Player("p2")));
     Promotions().AddListener_ShowCompletePopup({});
     EXPECT_FALSE(Promotions().SendToServerCompleteXPromo());
@@ -145,6 +148,25 @@ TEST_F(TakingPart, ProgressHereIsSentUntilTheServerConfirmsIt)
     EXPECT_FALSE(Promotions().SendToServerCompleteXPromo());
 }
 
+TEST_F(TakingPart, APlayOfWhichTheServerHasNotHeardStillCounts)
+{
+    SetPromotions({"id: 1, src_app_id: 2, dest_app_id: 1, rqre_key: play_count, rqre_value: 9"});
+    SetProgress({"1:1"}, "val: 4");
+    ASSERT_TRUE(Load());
+    AnswerNext({{500}});
+    Promotions().SendStagePlayEvent(1);
+    TakeCalls();
+    Completed(); // after an answer that has the old count
+    EXPECT_EQ(Promotions().GetUserPromoValue("u1"), 5);
+
+    SetProgress({"1:1"}, "val: 7");
+    Completed();
+    EXPECT_EQ(Promotions().GetUserPromoValue("u1"), 7);
+    SetProgress({"1:1"}, "val: 6");
+    Completed();
+    EXPECT_EQ(Promotions().GetUserPromoValue("u1"), 6) << "the server has counted anew";
+}
+
 TEST_F(TakingPart, ARewardIsShownOnceOnThisDeviceAndConfirmed)
 {
     SetPromotions({"id: 1, dest_app_id: 2, rqre_key: install", "id: 2, dest_app_id: 2, rqre_key: goal_stage",
@@ -196,6 +218,17 @@ TEST_F(TakingPart, TheServersTimeGoesOnWhateverTheClockIsSetTo)
     EXPECT_NEAR(TimeManager::GetUnixTimeStampNow(), 1770000000000, 100);
 }
 
+TEST_F(TakingPart, ATimeOutsideTheCalendarIsNone)
+{
+    for (const char* time : {"1e300", "-1e300", "253402300799999", "0"})
+    {
+        ASSERT_TRUE(Load());
+        AnswerNext({R"({"_stm": )" + std::string(time) + "}"});
+        Completed();
+        EXPECT_TRUE(Load()) << time;
+    }
+}
+
 TEST(PromotionBatch, HoldsWhatHasAValue)
 {
     Server::Batch batch{.api = "getStatics", .args = {}};
@@ -229,6 +262,31 @@ struct Phone final : InstalledApps, Browser
     std::shared_ptr<ManualClock> clock;
     double away = 0;
 };
+
+// He may tap the notice again then, and goes on here.
+TEST_F(TakingPart, ANoticeWaitsForTheServerNoLongerThanThePopupDoes)
+{
+    const auto phone = std::make_shared<Phone>();
+    InstalledApps::Use(phone);
+    Browser::Use(phone);
+    SetTable("app", R"({id: 2, packageId: a, google_url: "https://g.example"})");
+    SetPromotions({"id: 1, dest_app_id: 2, rqre_key: install"});
+    ASSERT_TRUE(Load());
+    Response late("{}");
+    late.delay = std::chrono::seconds(1);
+    AnswerNext({late});
+    int ends = 0;
+    game::XPromoController::OpenXPromo(1, [&] { ++ends; });
+    Frames(18, 0.3);
+    EXPECT_EQ(ends, 1);
+    TakeCalls();
+    EXPECT_EQ(ends, 1);
+    EXPECT_THAT(phone->opened, IsEmpty());
+
+    game::XPromoController::OpenXPromo(1, [&] { ++ends; });
+    EXPECT_TRUE(RunUntil([&] { return ends == 2; }));
+    EXPECT_THAT(phone->opened, ElementsAre("a", "https://g.example"));
+}
 
 TEST_F(TakingPart, AnAppIsStartedWhereItIsInstalledElseItsPageInTheStoreOpens)
 {
