@@ -79,6 +79,17 @@ TEST_F(PromotionJourney, WhatIsToldDuringAGameWaitsForTheLobby)
     EXPECT_THAT(player.Reads("TXT_contents"), HasSubstr("Snailway"));
 }
 
+// Its popup would show nothing but the keys of its texts.
+TEST_F(PromotionJourney, WhoSignsInAgainSeesNoBadgeBeforeTheServerAnswers)
+{
+    StartAt(5);
+    EXPECT_TRUE(player.Sees("XPromoBadge"));
+    server.Spoil({.kind = Fault::LATE, .call = "/xpromo2entry/getStatics", .seconds = 60});
+    player.Tap("BTN_Setting").Tap("BTN_Logout").Tap("ButtonRight").WaitFor("BTN_SNSLogin");
+    player.Tap("BTN_SNSLogin").Tap("BTN_Account1").ReachHome();
+    EXPECT_FALSE(player.Sees("XPromoBadge"));
+}
+
 TEST_F(PromotionJourney, TheGamePlaysOnWithoutThePromotionServer)
 {
     server.Spoil({.kind = Fault::NO_ANSWER, .call = "/xpromo2entry/", .times = Fault::ALWAYS});
