@@ -128,13 +128,6 @@ void UpdateFamilyInfo(const GuildSettings& settings, const Callback& callback)
 
 namespace
 {
-// The flags tell which guilds still think about his application.
-JsonNode PageCallsWithoutGuild()
-{
-    Server& server = Server::Instance();
-    return JsonNode::Array({server.familyinfo_recommend_family({}, true), server.userflag({}, true)});
-}
-
 JsonNode GuildPageCalls(int64_t familyId)
 {
     constexpr int MESSAGES = 30;
@@ -222,7 +215,9 @@ void LeaveFamily(const Callback& callback)
         if (!success)
             return TellGuildCaller(callback, false);
         ForgetGuild();
-        Server::Instance().batch(Surely(recommended), PageCallsWithoutGuild());
+        Server& server = Server::Instance();
+        server.batch(Surely(recommended), JsonNode::Array({server.familyinfo_recommend_family({}, true),
+                                                           server.userflag({}, true)}));
     };
     Server::Instance().familymanagement_leave_family(Surely(left));
 }
@@ -299,7 +294,10 @@ void GetFamilyInfo(int64_t familyId, const Callback& callback)
     }
     for (const std::string& key : known)
         members.RemoveByServer(key);
-    Server::Instance().familyinfo_get(Surely(callback), familyId);
+    // The flags tell whether he may join it: its leaders may have refused him by now.
+    Server& server = Server::Instance();
+    server.batch(Surely(callback),
+                 JsonNode::Array({server.familyinfo_get({}, familyId, true), server.userflag({}, true)}));
 }
 
 void GetOtherFamily(int64_t familyId, const Callback& callback)
@@ -377,8 +375,10 @@ void RequestFamilyInfoBatch(const FamilyInfo& family, const Callback& callback)
         SetRecommendFamilyList();
         TellGuildCaller(callback, true);
     };
-    Server::Instance().batch(Surely(answered),
-                             hasFamily ? GuildPageCalls(family.FamilyInfoId()) : PageCallsWithoutGuild());
+    Server& server = Server::Instance();
+    server.batch(Surely(answered), hasFamily
+                                       ? GuildPageCalls(family.FamilyInfoId())
+                                       : JsonNode::Array({server.familyinfo_recommend_family({}, true)}));
 }
 
 void ForgetLastBatch()

@@ -171,7 +171,7 @@ TEST_F(FamilyInfoUtilTest, WhoWasExpelledGetsRecommendations)
     FamilyInfoUtil::OnLeaveFamily().Subscribe([&](bool) { ++leaves; });
     server.answer = [](const auto& call)
     {
-        return call.Entries().size() > 2 ? R"({"family_info": {}, "family_member_info_list": []})"
+        return call.Entries().size() > 1 ? R"({"family_info": {}, "family_member_info_list": []})"
                                          : R"({"family_filter_result": {"family_info_ids": "7"},
                                                "family_info_set": {"7": {"id": "7", "name": "Foxes"}}})";
     };
