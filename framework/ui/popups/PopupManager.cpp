@@ -252,6 +252,13 @@ void PopupManager::CloseXPromoPopup()
     PlaceDimmerBelowTop();
 }
 
+// A popup that still leaves below it takes no dimmer along.
+void PopupManager::PlaceDimmerBelowTop()
+{
+    if (!IsActiveXPromoPopup())
+        QelPopupManager::PlaceDimmerBelowTop();
+}
+
 bool PopupManager::IsActiveXPromoPopup() const
 {
     return _XPromoPopup && _XPromoPopup->IsActive();

@@ -54,6 +54,7 @@ public:
     void OnLateFrame() override;
 
 private:
+    void PlaceDimmerBelowTop() override;
     void LoadFromUrl(Loaded loaded, std::string_view url,
                      bool sync) override; // throws: all popups are packaged
     void CreateDimmer();

@@ -99,7 +99,7 @@ protected:
     }
     QelPopup* PopupBelowTop() const { return _popupList.size() < 2 ? nullptr : _popupList.rbegin()[1].popup; }
     void ShowDimmer(int order);
-    void PlaceDimmerBelowTop();
+    virtual void PlaceDimmerBelowTop();
 
     std::string _sortingLayer = "Popup";
 

@@ -204,8 +204,10 @@ TEST_F(PopupManagerTest, TheCrossPromotionLiesOverTheStack)
     EXPECT_EQ(overlay.Get<platform::Canvas>()->sorting.order, 101);
     EXPECT_EQ(DimmerOrder(), 100);
     EXPECT_EQ(overlay.shows, 2);
+    popups.topPopup()->CloseNow();
+    EXPECT_EQ(DimmerOrder(), 100) << "it stays behind the overlay";
     popups.CloseXPromoPopup();
-    EXPECT_EQ(DimmerOrder(), 99);
+    EXPECT_EQ(DimmerOrder(), 49);
 
     popups.ShowXPromoPopup();
     popups.Clear();
