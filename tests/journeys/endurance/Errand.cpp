@@ -42,10 +42,12 @@ void Errand::ComeAtNoon()
     clock->Advance(HOURS_TO_NOON * 3600);
 }
 
-void Errand::EmptyStarChest(standin::Player& books)
+void Errand::LeaveNoGifts(standin::Player& books)
 {
     constexpr int STARS_IN_A_CHEST = 15;
+    constexpr int AFTER_ALL_BOXES = 4;
     books.chestsOpened = books.Stars() / STARS_IN_A_CHEST;
+    books.attendance = {.begun = books.created, .set = AFTER_ALL_BOXES};
 }
 
 void Errand::Insist(const std::function<void()>& step, const player::Player::Condition& isDone)

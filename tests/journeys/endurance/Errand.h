@@ -47,7 +47,7 @@ protected:
     // Far from midnight, when the coins and chests of a day are replaced.
     void ComeAtNoon();
     // Else one who taps whatever he can reach finds coins and items there.
-    static void EmptyStarChest(standin::Player& books);
+    static void LeaveNoGifts(standin::Player& books);
     // From the home page back to it. Without a condition he has to get through all of the step.
     void Insist(const std::function<void()>& step, const player::Player::Condition& isDone = {});
     int64_t Owned(const std::string& item) const { return Books().items[item].count; }

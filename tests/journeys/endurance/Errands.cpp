@@ -14,7 +14,7 @@ using Result = game::IGData::Result;
 class FirstVictory final : public Errand
 {
 public:
-    explicit FirstVictory(const std::string& folder) : Errand(folder) { StartWith(EmptyStarChest); }
+    explicit FirstVictory(const std::string& folder) : Errand(folder) { StartWith(LeaveNoGifts); }
 
     void Prepare() override {}
     void Run() override

@@ -15,7 +15,7 @@ public:
             [](standin::Player& books)
             {
                 books.SkipTo(WITH_GUILDS);
-                EmptyStarChest(books);
+                LeaveNoGifts(books);
                 books.contribution = POINTS;
                 books.flags["TUTORIAL_CLEAR"] = "210,211,212,213"; // he may play against others
             });

@@ -16,7 +16,7 @@ public:
             {
                 constexpr int PAST_ALL_LOCKS = 31;
                 books.SkipTo(PAST_ALL_LOCKS);
-                EmptyStarChest(books);
+                LeaveNoGifts(books);
                 books.leagueScore = SCORE;
                 books.flags["TUTORIAL_CLEAR"] = "210,211,212,213";
                 books.flags["royal_test_cnt"] = "5"; // the matches against bots on the phone
@@ -86,12 +86,13 @@ class Lesson final : public Errand
 public:
     explicit Lesson(const std::string& folder) : Errand(folder)
     {
+        ComeAtNoon();
         StartWith(
             [](standin::Player& books)
             {
                 constexpr int FIRST_WITH_MATCHES = 18;
                 books.SkipTo(FIRST_WITH_MATCHES);
-                EmptyStarChest(books);
+                LeaveNoGifts(books);
                 books.flags["TUTORIAL_CLEAR"] = "14";
             });
     }
