@@ -40,6 +40,7 @@ Task<ResultData> AsSuccess(Task<> operation)
 
 AccountManager& AccountManager::Instance()
 {
+    // The next title has to know how the last player signed in.
     static platform::Global<AccountManager> instance([] { return AccountManager(); });
     return *instance;
 }

@@ -6,7 +6,7 @@
 // What the source files of AnalyticsHelper share.
 namespace game::AnalyticsHelper
 {
-// It lasts for the run, also over a return to the title, and is never saved.
+// It lasts for the run, for it is about the device, and is never saved.
 struct State
 {
     static State& Current();
@@ -14,6 +14,13 @@ struct State
     bool isInitialized = false;
     bool isFirstRunToday = false;
     std::string adid;
+};
+
+// What is still to be told of the player.
+struct Untold
+{
+    static Untold& Current();
+
     Receipt receipt;
     platform::JsonNode::ItemList batchedCalls; // the oldest first
     platform::OrderedMap<std::string, int> uiCount;

@@ -1,10 +1,12 @@
 #include "analytics/SessionObserver.h"
 
+#include "framework/core/behaviours/Singletons.h"
 #include "platform/data/DateTime.h"
+#include "platform/data/Format.h"
 #include "platform/data/Preferences.h"
-#include "platform/scene/Global.h"
 #include "platform/time/Wait.h"
 #include "server/api/Server.h"
+#include "server/model/ServerModel.h"
 
 namespace game
 {
@@ -20,16 +22,10 @@ constexpr double AWAY_ABOVE = 180;
 
 void SessionObserver::Init()
 {
-    static platform::Global<platform::Ref<SessionObserver>> singleton;
-    platform::Ref<SessionObserver>& observer = *singleton;
-    if (!observer)
-    {
-        platform::Object& object = platform::Object::Create("SessionObserver");
-        object.KeepOnSceneLoad();
-        observer = &object.Add<SessionObserver>();
-        observer->StartRoutine(observer->Co_Counter());
-    }
-    observer->SendSessionTime(Preferences::Current().Int(PLAYER_PREF_KEY));
+    SessionObserver& observer = QelSingletonManager::Get<SessionObserver, platform::Lifespan::SESSION>();
+    observer._key =
+        platform::Format("{0}_{1}", PLAYER_PREF_KEY, ServerModel::Instance().user_id().value_or(""));
+    observer.SendSessionTime(Preferences::Current().Int(observer._key));
 }
 
 // No frames come while the game is away: the first tick afterwards measures the whole absence.
@@ -50,7 +46,7 @@ void SessionObserver::CheckSessionTime(double elapsed)
         SendSessionTime(_sessionTime);
     else if (elapsed > 0 && elapsed < PLAYING_BELOW)
         _sessionTime += elapsed;
-    Preferences::Current().Set(PLAYER_PREF_KEY, static_cast<int>(_sessionTime));
+    Preferences::Current().Set(_key, static_cast<int>(_sessionTime));
 }
 
 void SessionObserver::SendSessionTime(double seconds)
@@ -61,6 +57,6 @@ void SessionObserver::SendSessionTime(double seconds)
     variables.Set("time", std::to_string(static_cast<int>(seconds)));
     Server::Instance().logs_stats({}, "session", variables, false);
     _sessionTime = 0;
-    Preferences::Current().Set(PLAYER_PREF_KEY, 0);
+    Preferences::Current().Set(_key, 0);
 }
 }

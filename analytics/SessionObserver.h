@@ -3,25 +3,29 @@
 #include "platform/scene/Behaviour.h"
 #include "platform/time/Routine.h"
 
+#include <string>
 #include <string_view>
 
 namespace game
 {
 // Counts how long the player keeps the game in front of him. Three minutes away end a session.
-// The count is stored as it grows, so one that the end of the process cuts short is reported next time.
+// The count is stored as it grows, so one that is cut short is reported when its player signs in next.
 class SessionObserver final : public platform::Behaviour
 {
 public:
-    static constexpr std::string_view PLAYER_PREF_KEY = "SessionObserver.SessionTime";
+    static constexpr std::string_view PLAYER_PREF_KEY = "SessionObserver.SessionTime"; // and his id
 
     // After each login: reports what was counted so far, and counts anew.
     static void Init();
+
+    void OnFirstFrame() override { StartRoutine(Co_Counter()); }
 
 private:
     platform::Routine Co_Counter();
     void CheckSessionTime(double elapsed);
     void SendSessionTime(double seconds);
 
+    std::string _key;
     double _sessionTime = 0;
 };
 }

@@ -73,7 +73,7 @@ void CountPurchase(const Payment& row)
 
 Receipt& LastReceipt()
 {
-    return State::Current().receipt;
+    return Untold::Current().receipt;
 }
 
 void SendShopOpened(std::string_view from)

@@ -26,6 +26,12 @@ State& State::Current()
     return *state;
 }
 
+Untold& Untold::Current()
+{
+    static platform::SessionGlobal<Untold> untold;
+    return *untold;
+}
+
 void QueueStat(const std::string& path, const EventFields& variables)
 {
     JsonNode vars;
@@ -36,32 +42,32 @@ void QueueStat(const std::string& path, const EventFields& variables)
 
 void AddBatchCall(JsonNode entry)
 {
-    State::Current().batchedCalls.push_back(std::move(entry));
+    Untold::Current().batchedCalls.push_back(std::move(entry));
 }
 
 void FlushBatchedCalls(JsonNode& outCalls)
 {
-    State& state = State::Current();
-    QueueCounts("ui/count", state.uiCount);
-    QueueCounts("ui/banner/count", state.uiNoticeCount);
-    for (JsonNode& entry : std::exchange(state.batchedCalls, {}))
+    Untold& untold = Untold::Current();
+    QueueCounts("ui/count", untold.uiCount);
+    QueueCounts("ui/banner/count", untold.uiNoticeCount);
+    for (JsonNode& entry : std::exchange(untold.batchedCalls, {}))
         outCalls.Add(std::move(entry));
 }
 
 void FlushBatchedCallsNow()
 {
-    JsonNode::ItemList& calls = State::Current().batchedCalls;
+    JsonNode::ItemList& calls = Untold::Current().batchedCalls;
     if (!calls.empty())
         Server::Instance().batch({}, JsonNode::Array(std::exchange(calls, {})));
 }
 
 void UI_Open(const std::string& id)
 {
-    ++State::Current().uiCount[id];
+    ++Untold::Current().uiCount[id];
 }
 
 void UI_Notice_Banner_Open(const std::string& id)
 {
-    ++State::Current().uiNoticeCount[id];
+    ++Untold::Current().uiNoticeCount[id];
 }
 }

@@ -87,7 +87,7 @@ void RocketEvent_Reward(int rocketsUsed)
 
 void LuckyBox_Draw(int id, bool isCashDraw, int purchaseAmount, bool isChainDraw)
 {
-    int& draws = State::Current().luckyBoxOpenCount;
+    int& draws = Untold::Current().luckyBoxOpenCount;
     draws = isChainDraw ? draws + 1 : 1;
     QueueStat("lucky/draw",
               {{"id", to_string(id)}, {"tp", isCashDraw ? "1" : "0"}, {"cs", to_string(purchaseAmount)}});
@@ -95,7 +95,7 @@ void LuckyBox_Draw(int id, bool isCashDraw, int purchaseAmount, bool isChainDraw
 
 void LuckyBox_End_Draw(int id)
 {
-    if (const int draws = std::exchange(State::Current().luckyBoxOpenCount, 0))
+    if (const int draws = std::exchange(Untold::Current().luckyBoxOpenCount, 0))
         QueueStat("lucky/chaindraw", {{"id", to_string(id)}, {"ct", to_string(draws)}});
 }
 

@@ -24,7 +24,7 @@ using ServerStatics::Tutorial;
 
 TutorialManager& TutorialManager::Instance()
 {
-    return QelSingletonManager::Get<TutorialManager>();
+    return QelSingletonManager::Get<TutorialManager, platform::Lifespan::SESSION>();
 }
 
 TutorialUI& TutorialManager::UI()

@@ -50,7 +50,7 @@ public:
 
     // ---- What the player has been through
     void Init() { _progress.Init(); } // after a login
-    void Clear();                     // on the way back to the title; a tutorial that runs is cancelled
+    void Clear();                     // a tutorial that runs is cancelled
     bool IsClearTutorial(int id) const { return _progress.IsClear(id); }
     void RemoveAtClearList(int id, bool isOn) { _progress.Set(id, isOn); }
     std::string GetClearToString() const { return _progress.ToText(); }

@@ -39,7 +39,7 @@ std::string PassPhraseOf(int userId)
 
 FriendManager& FriendManager::Instance()
 {
-    static platform::Global<FriendManager> instance;
+    static platform::SessionGlobal<FriendManager> instance;
     return *instance;
 }
 

@@ -40,10 +40,11 @@ struct LastEvents
     int64_t previousCash = 0; // when a product was last chosen
     std::string from;
     std::string socialFrom;
-    std::set<EventName> sentRetentionEventDatas;
     platform::OrderedMap<int, int> ingameUsedItems; // how many of each
 };
-platform::Global<LastEvents> lastEvents;
+platform::SessionGlobal<LastEvents> lastEvents;
+platform::Global<std::set<EventName>>
+    sentRetentionEventDatas; // each goes out once a run, whoever has signed in
 
 void RequireFamily(EventName name, EventName first, EventName last, std::string_view function)
 {
@@ -143,7 +144,7 @@ Brisvel4Analytics Brisvel4Analytics::CreatePaymentLog(EventName name)
 Brisvel4Analytics Brisvel4Analytics::CreateRetentionLog(EventName name)
 {
     RequireFamily(name, EventName::RTAPPINT, EventName::RTAPPEND, __func__);
-    if (!lastEvents->sentRetentionEventDatas.insert(name).second)
+    if (!sentRetentionEventDatas->insert(name).second)
         return CreateLog(name);
     return CreateFamilyLog(name, {}).SetLoginPastDays().SetProgress();
 }

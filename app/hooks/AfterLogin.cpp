@@ -1,4 +1,3 @@
-#include "account/friends/FriendManager.h"
 #include "analytics/AnalyticsHelper.h"
 #include "analytics/SessionObserver.h"
 #include "analytics/errors/AppLogCollector.h"
@@ -10,7 +9,6 @@
 #include "app/startup/QelApplicationHelper.h"
 #include "assets/sound/SoundManager.h"
 #include "framework/core/controllers/QelAppController.h"
-#include "framework/core/files/LocalCacheHelper.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/text/ProjectExtensions.h"
@@ -92,22 +90,6 @@ Task<> StartAdTracker()
     co_await platform::Delay(PAUSE_MS);
     Tracker::Instance().SetImpressionCustomDataEvent(ImpressionData);
 }
-
-// A clear that was never confirmed waits until the player who has earned it is back.
-void ExchangeClears(const std::string& lastPlayer, const std::string& player)
-{
-    using LocalCacheHelper::STAGE_CLEAR_INFO;
-    if (!LocalCacheHelper::LoadDataFromFile())
-        return;
-    const auto keyOf = [&](const std::string& owner)
-    { return platform::Format("{0}_{1}", STAGE_CLEAR_INFO, owner); };
-    FileMap& file = LocalCacheHelper::Store().Map();
-    if (const auto left = file.Get<std::string>(STAGE_CLEAR_INFO); !left.empty())
-        file.Set(keyOf(lastPlayer), left);
-    file.Set(STAGE_CLEAR_INFO, file.Get<std::string>(keyOf(player)));
-    file.Remove<std::string>(keyOf(player));
-    LocalCacheHelper::Store().Save();
-}
 }
 
 Task<bool> QelApplicationExtensionProc::AfterLogin()
@@ -140,14 +122,9 @@ void QelApplicationExtensionProc::ProcAfterLogin()
         AnalyticsHelper::SendAppLaunch();
     SessionObserver::Init();
 
-    // Another player than the last inherits nothing of him, nor a clear that was never confirmed.
-    const auto lastPlayer = UserConfig::Instance().GetKey<std::string>("USER_ID");
-    if (model.user_id() != lastPlayer)
+    if (model.user_id() != UserConfig::Instance().GetKey<std::string>("USER_ID"))
     {
-        ExchangeClears(lastPlayer, model.user_id().value_or(""));
         UserConfig::Instance().Reset();
-        FriendManager::Instance().Forget();
-        AdManager::Instance().ForgetPlayer();
         SoundManager::Instance().ApplyUserConfig();
     }
 }

@@ -16,7 +16,6 @@
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/waits/Answer.h"
 #include "framework/ui/popups/PopupManager.h"
-#include "guild/model/FamilyInfoUtil.h"
 #include "lobby/settings/PopupPolicyAgree.h"
 #include "native/IDeviceData.h"
 #include "native/MorvelantNativeExtension.h"
@@ -121,7 +120,6 @@ Task<> QelApplicationExtensionProc::Start()
     }
     ServerModel::Instance().Clear();
     ServerModel::Instance().Initialze();
-    FamilyInfoUtil::Initialize();
 }
 
 Task<> QelApplicationExtensionProc::ShowAgreement()

@@ -1,9 +1,8 @@
 #include "app/navigation/AppManager.h"
 
 #include "analytics/AnalyticsHelper.h"
-#include "events/league/TopLeagueHelper.h"
+#include "app/startup/QelApplication.h"
 #include "framework/core/controllers/QelAppController.h"
-#include "framework/core/news/ObserverManager.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
@@ -14,11 +13,13 @@
 #include "platform/scene/Guard.h"
 #include "platform/scene/SceneLoad.h"
 #include "platform/time/Clock.h"
+#include "puzzle/model/state/IGDataGame.h"
+#include "server/api/Server.h"
 #include "server/api/transport/ServerRequestManager.h"
+#include "server/model/ServerModel.h"
 #include "server/statics/service/Systems.h"
 #include "server/statics/table/Audience.h"
 #include "shell/curtain/SceneLoading.h"
-#include "tutorial/TutorialManager.h"
 
 namespace game
 {
@@ -37,23 +38,50 @@ struct State
 };
 platform::Global<State> state;
 
-void TearDown()
+// Files that are still being written are finished as the world ends; calls would be cut off.
+Task<> AwaitLastAnswers()
+{
+    const platform::Clock& clock = platform::Clock::Current();
+    const double latest = clock.Seconds() + LONGEST_FAREWELL;
+    while (ServerRequestManager::Instance().IsWaitingForServerResponse() && clock.Seconds() < latest)
+        co_await platform::NextFrame();
+}
+
+// They would count for whoever signs in next.
+void SendLastReports()
+{
+    platform::JsonNode calls = platform::JsonNode::Array();
+    AnalyticsHelper::FlushBatchedCalls(calls);
+    IGData::Analytics::RequestModels(calls);
+    if (calls.Size() > 0)
+        Server::Instance().batch({}, calls);
+}
+
+void LeaveScene()
 {
     PopupManager::Instance().Clear();
-    ObserverManager::it().RemoveAllEventListeners();
-    TutorialManager::Instance().Clear();
-    TopLeagueHelper::ClearData();
     if (LobbyScene* lobby = LobbyScene::Instance())
         lobby->GoToTitle();
+}
+
+// Comes when the last scene has gone, whose objects may refer to all this until their end, and before the
+// title begins its start-up. What would still come for the player is given up first.
+void EndSession()
+{
+    QelApplication::Instance().GiveUp();
+    ServerRequestManager::Instance().ForgetCalls();
+    platform::Globals::EndSession();
+    ServerModel::Instance().Clear();
 }
 
 Task<> LoadTitle()
 {
     co_await SceneLoading::ShowAsync();
-    platform::Guarded(*state, "GotoTitle", TearDown);
+    platform::Guarded(*state, "SendLastReports", SendLastReports);
+    co_await AwaitLastAnswers();
+    platform::Guarded(*state, "LeaveScene", LeaveScene);
     co_await platform::LoadSceneAsync(std::string(EScene::TITLE));
-    // A failure of the last session would be told before the title has its texts.
-    ServerRequestManager::Instance().ForgetCalls();
+    platform::Guarded(*state, "EndSession", EndSession);
     state->isOnWayToTitle = false;
     co_await SceneLoading::HideAsync();
 }
@@ -66,13 +94,9 @@ void PreQuit()
         hub.GetController<PushNotificationController>()->OnLeaveFocus();
 }
 
-// Files that are still being written are finished as the world ends; calls would be cut off.
 Task<> EndWhenAllIsSent()
 {
-    const platform::Clock& clock = platform::Clock::Current();
-    const double latest = clock.Seconds() + LONGEST_FAREWELL;
-    while (ServerRequestManager::Instance().IsWaitingForServerResponse() && clock.Seconds() < latest)
-        co_await platform::NextFrame();
+    co_await AwaitLastAnswers();
     platform::World::Current().Quit();
 }
 }

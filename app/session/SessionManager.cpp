@@ -72,7 +72,7 @@ JsonNode TimesOf(const SessionUpdater& updater)
 
 SessionManager& SessionManager::Instance()
 {
-    return QelSingletonManager::Get<SessionManager>();
+    return QelSingletonManager::Get<SessionManager>(); // counts whoever plays, from the first title on
 }
 
 void SessionManager::OnCreated()

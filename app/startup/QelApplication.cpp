@@ -55,7 +55,7 @@ void QelApplication::Init(const std::shared_ptr<Context>& context, const OnProcD
     if (context->IsInvalidContextMember())
         return Refuse(onProcDone, "[QelApplicationInit] Invalid context.", ErrorCode::CONTEXT_INVALID_MEMBER);
 
-    _run.Abandon();
+    GiveUp();
     _context = context;
     if (!_initMachine)
     {

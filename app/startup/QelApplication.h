@@ -32,11 +32,11 @@ public:
     static QelApplication& Instance();
     QelApplication();
 
-    // Runs all steps from the first, unless the last run has succeeded. A run that still waits is given
-    // up: it never goes on, and nobody hears of it.
+    // Runs all steps from the first, unless the last run has succeeded. A run that still waits is given up.
     void Init(const std::shared_ptr<Context>& context, const OnProcDone& onProcDone = {},
               const OnChangeProgress& onChangeProgress = {},
               const std::shared_ptr<StopSignal>& stopSignal = {});
+    void GiveUp() { _run.Abandon(); } // a run that still waits never goes on, and nobody hears of it
     // At any time. However it ends, the next Init begins anew.
     void Release(const OnProcDone& onProcDone = {});
     void ReleaseAtOnce(); // as the program ends, and no frame follows

@@ -50,22 +50,30 @@ std::string TextOf(EAlertType type)
     }
 }
 
+// For an account that doesn't let him in: the next start would sign him in with it once more, and end here
+// again. So he chooses anew.
+void SignOutAndStartAnew()
+{
+    AccountManager::Instance().Logout([](const QelAccount::ResultData&) { AppManager::GotoTitle(); });
+}
+
 // The next start may end in the same alert, before the loading screen lets the back key through. So the
 // key offers the way out here.
-void AlertAndStartAnew(const AlertText& text)
+void AlertAndStartAnew(const AlertText& text, const std::function<void()>& startAnew = AppManager::GotoTitle)
 {
     AndroidBackKeyManager::it()->Initialize(); // the run may have failed before it came to that
     const auto created = [](PopupSimple& alert)
     { alert.SetBackKeyAction([] { AndroidBackKeyManager::it()->ShowExitPopup(); }); };
-    PopupSimple::Alert(text, created, [](const HashtablePtr&) { AppManager::GotoTitle(); });
+    PopupSimple::Alert(text, created, [startAnew](const HashtablePtr&) { startAnew(); });
 }
 }
 
 void StartupPopups::OnShowAlertPopup(EAlertType type, const std::function<void()>& done)
 {
+    if (type == EAlertType::BANNED_USER)
+        return AlertAndStartAnew({TextOf(type), EAlertPicture::Locked}, SignOutAndStartAnew);
     if (type != EAlertType::NETWORK_IS_OFFLINE)
-        return AlertAndStartAnew(
-            {TextOf(type), type == EAlertType::BANNED_USER ? EAlertPicture::Locked : EAlertPicture::Usual});
+        return AlertAndStartAnew({TextOf(type)});
     PopupSimple::Alert({TextOf(type), EAlertPicture::Offline}, {},
                        [done](const HashtablePtr&)
                        {
@@ -85,8 +93,8 @@ void StartupPopups::OnShowConfirmPopup(EConfirmType type, const std::function<vo
 {
     const auto picture = type == EConfirmType::CHANGED_DEVICE ? EAlertPicture::Keep : EAlertPicture::Usual;
     PopupSimple::Confirm(
-        {TextOf(type), picture}, [done] { done(true); }, AppManager::GotoTitle, {}, {}, {},
-        AppManager::GotoTitle);
+        {TextOf(type), picture}, [done] { done(true); }, SignOutAndStartAnew, {}, {}, {},
+        SignOutAndStartAnew);
 }
 
 // The exit button declines too: the sign-in waits for one answer or the other.

@@ -30,13 +30,14 @@ namespace
 constexpr std::string_view PUSH_AGREE_SENT = "SAVED_PUSH_AGREE_TO_SERVER";
 constexpr std::string_view PUSH_TOKEN = "CACHED_PUSH_TOKEN";
 constexpr std::string_view PUSH_TOKEN_DATE = "CACHED_PUSH_TOKEN_DATE";
+constexpr std::string_view PUSH_TOKEN_USER = "CACHED_PUSH_TOKEN_USER"; // whom the server reaches by it
 constexpr int PROFILE_INTERVAL_MINUTES = 5;
 
 // An unchanged token is sent again when a day has passed.
-bool IsTokenDue(const std::string& token, const DateTime& now)
+bool IsTokenDue(const std::string& token, const std::string& userId, const DateTime& now)
 {
     const LocalCacheApp& cache = LocalCache::Instance().App;
-    return token != cache.Get(PUSH_TOKEN, "") ||
+    return token != cache.Get(PUSH_TOKEN, "") || userId != cache.Get(PUSH_TOKEN_USER, "") ||
            now - cache.Get(PUSH_TOKEN_DATE, DateTime::UNIX_EPOCH) > TimeSpan::FromDays(1);
 }
 }
@@ -88,9 +89,11 @@ Result ProcessMachine_Init::Update_PushToken()
 
     const std::string token = Context().GetFcm()->GetFcmToken();
     const DateTime now = Context().GetClientTimeNow();
-    if (token.empty() || !IsTokenDue(token, now))
+    const std::string userId = UserInfo()->Id();
+    if (token.empty() || !IsTokenDue(token, userId, now))
         co_return true;
     cache.Set(PUSH_TOKEN, token);
+    cache.Set(PUSH_TOKEN_USER, userId);
     cache.Set(PUSH_TOKEN_DATE, now);
     Server()->RegisterPushtoken(answer, platform::EnumName(Context().OSKey), token);
     co_await answer.Wait();

@@ -20,7 +20,7 @@ bool IsFromAnEarlierDay(const AttendData& data)
 
 AttendanceManager& AttendanceManager::it()
 {
-    static platform::Global<AttendanceManager> instance;
+    static platform::SessionGlobal<AttendanceManager> instance;
     return *instance;
 }
 

@@ -10,7 +10,7 @@ class CardAttendanceManager
 public:
     static CardAttendanceManager& it()
     {
-        static platform::Global<CardAttendanceManager> instance;
+        static platform::SessionGlobal<CardAttendanceManager> instance;
         return *instance;
     }
 

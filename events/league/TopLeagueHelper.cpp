@@ -35,7 +35,7 @@ struct LeagueState
 
 LeagueState& League()
 {
-    static platform::Global<LeagueState> state;
+    static platform::SessionGlobal<LeagueState> state;
     return *state;
 }
 

@@ -32,7 +32,7 @@ constexpr ItemsOfStreak ITEMS_OF_STREAK[] = {{"winning_streak_first_items", "1:1
 
 int& CountBeforeResult()
 {
-    static platform::Global<int> count;
+    static platform::SessionGlobal<int> count;
     return *count;
 }
 

@@ -74,7 +74,7 @@ ANSWERS(GuildChannelPort, ChatOnChannel)
 
 FamilyChatManager& FamilyChatManager::Instance()
 {
-    return QelSingletonManager::Get<FamilyChatManager>();
+    return QelSingletonManager::Get<FamilyChatManager, platform::Lifespan::SESSION>();
 }
 
 void FamilyChatManager::OnCreated()

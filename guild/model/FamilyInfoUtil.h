@@ -29,8 +29,6 @@ using ServerDatas::FamilyInfo;
 using ServerDatas::FamilyMemberInfo;
 using ServerDatas::RecordPtr;
 
-void Initialize(); // at each start-up: forgets what concerned the last player
-
 // ---- The player's own guild
 constexpr int FOUNDING_FEE = 100; // in coins, unless the server names another
 void CreateFamilyInfo(const std::string& name, const GuildSettings& settings, const Callback& callback);

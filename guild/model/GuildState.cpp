@@ -9,7 +9,7 @@ namespace game
 {
 namespace
 {
-platform::Global<GuildState> guildState;
+platform::SessionGlobal<GuildState> guildState;
 
 class GuildRecords final : public GuildRecordsPort
 {
@@ -34,11 +34,6 @@ GuildState& GuildState::Current()
 
 namespace FamilyInfoUtil
 {
-void Initialize()
-{
-    *guildState = {};
-}
-
 const RecordPtr<FamilyMemberInfo>& meMemberInfo()
 {
     return guildState->me;

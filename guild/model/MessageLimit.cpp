@@ -16,7 +16,7 @@ struct MessageWindow
     std::optional<double> start;
     int count = 0; // since the first line
 };
-platform::Global<MessageWindow> messageWindow;
+platform::SessionGlobal<MessageWindow> messageWindow;
 }
 
 void SetMessageLimit(std::string_view secondsAndCount)

@@ -77,7 +77,6 @@ void PopupSetting::GotoTitle(const Ref<PopupSetting>& popup)
 {
     if (popup)
         popup->Close();
-    ServerModel::Instance().Clear();
     ServerAppPort::Current().GotoTitle();
 }
 }

@@ -1,5 +1,6 @@
 #include "native/push/MorvelantFcmExtension.h"
 
+#include "framework/core/files/UserConfig.h"
 #include "framework/core/settings/QelBuildSettings.h"
 #include "native/DevicePlatform.h"
 #include "native/bridge/NativeLog.h"
@@ -10,6 +11,8 @@
 #include "platform/device/Log.h"
 #include "platform/scene/Global.h"
 #include "platform/time/MainThread.h"
+
+#include <algorithm>
 
 namespace game
 {
@@ -97,7 +100,10 @@ std::string MorvelantFcmExtension::GetFcmToken() const
 
 MorvelantFcmExtension::ESubscribed MorvelantFcmExtension::SubscribedStatus() const
 {
-    return static_cast<ESubscribed>(Preferences::Current().Int(PRF_SUBSCRIBED_KEY));
+    const Preferences& preferences = Preferences::Current();
+    const std::vector<std::string> names = UserConfig::Instance().NamesOf(PRF_SUBSCRIBED_KEY);
+    const auto name = std::ranges::find_if(names, [&](const auto& each) { return preferences.Has(each); });
+    return name == names.end() ? ESubscribed::NONE : static_cast<ESubscribed>(preferences.Int(*name));
 }
 
 void MorvelantFcmExtension::SetSubscribedStatus(ESubscribed value)
@@ -108,6 +114,7 @@ void MorvelantFcmExtension::SetSubscribedStatus(ESubscribed value)
         Log::Info("QelFcmInit::UnsubscribeAllAos()->TOPIC:" + topic);
         PushServicePort::Current().Unsubscribe(topic);
     }
-    Preferences::Current().Set(PRF_SUBSCRIBED_KEY, static_cast<int>(value));
+    Preferences::Current().Set(UserConfig::Instance().NamesOf(PRF_SUBSCRIBED_KEY).front(),
+                               static_cast<int>(value));
 }
 }

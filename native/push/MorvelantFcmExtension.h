@@ -4,7 +4,7 @@
 
 namespace game
 {
-// Keeps the device's push token, and the player's choice whether he wants what is pushed to all.
+// Keeps the device's push token, and each player's choice whether he wants what is pushed to all.
 class MorvelantFcmExtension final : public IQelFcmBase
 {
 public:

@@ -24,6 +24,15 @@ std::vector<Ending>& Endings()
     return *endings;
 }
 
+std::vector<Ending> TakeThoseOfSession()
+{
+    const auto firstToStay = std::ranges::stable_partition(
+        Endings(), [](Lifespan lifespan) { return lifespan == Lifespan::SESSION; }, &Ending::lifespan);
+    std::vector<Ending> taken(std::move_iterator(Endings().begin()), std::move_iterator(firstToStay.begin()));
+    Endings().erase(Endings().begin(), firstToStay.begin());
+    return taken;
+}
+
 void EndYoungestFirst(const std::vector<Ending>& endings)
 {
     for (auto ending = endings.rbegin(); ending != endings.rend(); ++ending)
@@ -38,14 +47,14 @@ void Globals::Make(void* global, Lifespan lifespan, Step make, Step end)
     Endings().push_back({lifespan, [global, end] { end(global); }});
 }
 
-// One that a destructor brings back waits for the next call: two may ask for each other.
+// What a destructor brings back may know the player too, and ends in the next round. Two that ask for each
+// other can't hold up the end for longer.
 void Globals::EndSession()
 {
-    const auto firstToStay = std::ranges::stable_partition(
-        Endings(), [](Lifespan lifespan) { return lifespan == Lifespan::SESSION; }, &Ending::lifespan);
-    std::vector<Ending> ended(std::move_iterator(Endings().begin()), std::move_iterator(firstToStay.begin()));
-    Endings().erase(Endings().begin(), firstToStay.begin());
-    EndYoungestFirst(ended);
+    constexpr int MOST_ROUNDS = 4;
+    for (int round = 0; round < MOST_ROUNDS; ++round)
+        EndYoungestFirst(TakeThoseOfSession());
+    ++_session;
 }
 
 void Globals::EndAll()

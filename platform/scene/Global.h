@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <utility>
 
 namespace platform
 {
@@ -17,6 +18,7 @@ class Globals
 public:
     // What belongs to the player who leaves, the youngest first. Whoever signs in next starts clean.
     static void EndSession();
+    static int SessionNumber() { return _session; }
     // The youngest first. A world does this as it ends; only code that runs without one calls it.
     static void EndAll();
     static bool AreEnded();
@@ -27,6 +29,8 @@ private:
     using Step = void (*)(void* global);
 
     static void Make(void* global, Lifespan lifespan, Step make, Step end);
+
+    static inline int _session = 0;
 };
 
 // A value of which the running game has one. It is made when first used and ends with the world,
@@ -81,4 +85,17 @@ private:
 
 template <class T>
 using SessionGlobal = Global<T, Lifespan::SESSION>;
+
+// A callback that may come when another player has signed in, and then does nothing:
+//
+//     kit.ShowAd(WithinSession([](bool earned) { AskForReward(earned); }));
+template <class Call>
+auto WithinSession(Call call)
+{
+    return [session = Globals::SessionNumber(), call = std::move(call)]<class... Args>(Args&&... args)
+    {
+        if (session == Globals::SessionNumber())
+            call(std::forward<Args>(args)...);
+    };
+}
 }

@@ -44,7 +44,7 @@ auto UntilOrAfter(double seconds, Condition condition)
 
 WebsocketClient& WebsocketClient::Instance()
 {
-    static platform::Global<WebsocketClient> instance;
+    static platform::SessionGlobal<WebsocketClient> instance;
     return *instance;
 }
 

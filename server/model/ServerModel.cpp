@@ -26,6 +26,8 @@ struct Models
     std::unique_ptr<ServerModel> current;
     std::vector<std::unique_ptr<ServerModel>> disposed; // the transport may still point to them
 };
+// It outlives the player's session, for the transport and the error reports point to it; the session empties
+// it.
 Global<Models> models;
 }
 
@@ -62,6 +64,8 @@ void ServerModel::Clear()
     _timeSimulator->Stop();
     _heartSimulator->Stop();
     QelServerModel::Clear();
+    friend_set_by_user_id.Clear();
+    _dirtyFriendSet = false;
 }
 
 void ServerModel::Dispose()

@@ -117,6 +117,12 @@ AdManager& AdManager::Instance()
     return *instance;
 }
 
+AdManager::Player& AdManager::OfPlayer()
+{
+    static platform::SessionGlobal<Player> player;
+    return *player;
+}
+
 void AdManager::Initialize()
 {
     _isInited = false;
@@ -137,7 +143,7 @@ void AdManager::Initialize()
 void AdManager::RefreshUserTier()
 {
     const int paid = ToInt(ServerModel::Instance().payment_stats_monthly()->price());
-    _userTier = std::max(1, ServerStatics::AdvertisementTier::GetTier(paid));
+    OfPlayer().tier = std::max(1, ServerStatics::AdvertisementTier::GetTier(paid));
 }
 
 AdManager::Row AdManager::GetAdByPlacement(AD_PLACEMENT placement, bool isData)
@@ -148,7 +154,7 @@ AdManager::Row AdManager::GetAdByPlacement(AD_PLACEMENT placement, bool isData)
     Row ad = Statics::Instance().advertisement.First(
         [&](const Advertisement& row)
         {
-            return row.enable == 1 && PlaceOf(row) == placement && row.tier == _userTier &&
+            return row.enable == 1 && PlaceOf(row) == placement && row.tier == OfPlayer().tier &&
                    row.percent > roll;
         });
     if (!ad)
@@ -156,12 +162,12 @@ AdManager::Row AdManager::GetAdByPlacement(AD_PLACEMENT placement, bool isData)
     const auto seen = ServerModel::Instance().user_ad_info_set().Find(std::to_string(ad->id));
     if (seen && ToInt(seen->views()) >= ad->max_view_count)
         return nullptr;
-    Log(__func__, Format("{0} => tier: {1}, viewCount: {2}, appearPercent: {3}", placement, _userTier,
+    Log(__func__, Format("{0} => tier: {1}, viewCount: {2}, appearPercent: {3}", placement, OfPlayer().tier,
                          seen ? seen->views() : "0", 100 - roll));
 
     if (!IsAdvertisementLoaded(ad) || !CheckUIShownCooltime(ad) || !CheckAdViewCooltime(ad))
         return isData ? ad : nullptr;
-    _uiAppearCooltimeDatas[placement] = GetUnixTimeStampNow();
+    OfPlayer().uiAppearCooltimeDatas[placement] = GetUnixTimeStampNow();
     return ad;
 }
 
@@ -181,8 +187,8 @@ void AdManager::WatchAdvertisement(const Row& ad, const Watched& callback)
     const Watched tell = callback ? callback : Watched([](bool) {});
     if (!ad || KindOf(*ad) == EMoPubAdType::UNKNOWN)
         return tell(false);
-    ShowAd(KindOf(*ad), ad->placement, _userTier,
-           [this, ad, tell](EResult result) { OnWatched(ad, result, tell); });
+    ShowAd(KindOf(*ad), ad->placement, OfPlayer().tier,
+           platform::WithinSession([this, ad, tell](EResult result) { OnWatched(ad, result, tell); }));
 }
 
 void AdManager::TellFailure()
@@ -195,7 +201,7 @@ void AdManager::OnWatched(const Row& ad, EResult result, const Watched& callback
     Log("WatchAdvertisement", Format("Watch Completed: {0}", result));
     const bool isSuccess = result == EResult::SHOWN_SUCCESS;
     if (ad->type == INTERSTITIAL)
-        _adViewCooltimeDatas[PlaceOf(*ad)] = GetUnixTimeStampNow();
+        OfPlayer().adViewCooltimeDatas[PlaceOf(*ad)] = GetUnixTimeStampNow();
     else if (isSuccess)
         return CollectReward(ad, callback);
     callback(isSuccess);
@@ -203,13 +209,13 @@ void AdManager::OnWatched(const Row& ad, EResult result, const Watched& callback
 
 void AdManager::CollectReward(const Row& ad, const Watched& callback)
 {
-    const auto answered = [this, ad, callback, cover = ScreenCover(ScreenCover::UNSEEN)](bool isPaid)
+    const auto answered = [ad, callback, cover = ScreenCover(ScreenCover::UNSEEN)](bool isPaid)
     {
         if (isPaid && ad->type == VIDEO_WITH_POPUPS)
             ServerDatas::Reward::ShopPopupReward("");
         else if (isPaid)
-            _rewardActionDatas.insert(PlaceOf(*ad));
-        _adViewCooltimeDatas[PlaceOf(*ad)] = GetUnixTimeStampNow();
+            OfPlayer().rewardActionDatas.insert(PlaceOf(*ad));
+        OfPlayer().adViewCooltimeDatas[PlaceOf(*ad)] = GetUnixTimeStampNow();
         callback(isPaid);
     };
     Server::Instance().ads_watch_reward_ad(request::Surely(answered), ad->id, false);
@@ -217,17 +223,19 @@ void AdManager::CollectReward(const Row& ad, const Watched& callback)
 
 bool AdManager::ShouldPerformRewardAction(AD_PLACEMENT placement, bool clearData)
 {
-    return clearData ? _rewardActionDatas.erase(placement) > 0 : _rewardActionDatas.contains(placement);
+    return clearData ? OfPlayer().rewardActionDatas.erase(placement) > 0
+                     : OfPlayer().rewardActionDatas.contains(placement);
 }
 
 bool AdManager::CheckAdViewCooltime(const Row& ad) const
 {
-    return !ad || HasRested(_adViewCooltimeDatas, PlaceOf(*ad), ad->view_cool_time, __func__);
+    return !ad || HasRested(OfPlayer().adViewCooltimeDatas, PlaceOf(*ad), ad->view_cool_time, __func__);
 }
 
 bool AdManager::CheckUIShownCooltime(const Row& ad) const
 {
-    return !ad || HasRested(_uiAppearCooltimeDatas, PlaceOf(*ad), ad->ui_appear_cool_time, __func__);
+    return !ad ||
+           HasRested(OfPlayer().uiAppearCooltimeDatas, PlaceOf(*ad), ad->ui_appear_cool_time, __func__);
 }
 
 int AdManager::GetAdViewRemainTime(const Row& ad) const
@@ -235,19 +243,13 @@ int AdManager::GetAdViewRemainTime(const Row& ad) const
     if (CheckAdViewCooltime(ad))
         return 0;
     return static_cast<int>(ad->view_cool_time -
-                            SecondsSince(_adViewCooltimeDatas, PlaceOf(*ad)).value_or(0));
+                            SecondsSince(OfPlayer().adViewCooltimeDatas, PlaceOf(*ad)).value_or(0));
 }
 
 void AdManager::ClearCoolTime()
 {
-    _adViewCooltimeDatas.clear();
-    _uiAppearCooltimeDatas.clear();
-}
-
-void AdManager::ForgetPlayer()
-{
-    ClearCoolTime();
-    _rewardActionDatas.clear();
+    OfPlayer().adViewCooltimeDatas.clear();
+    OfPlayer().uiAppearCooltimeDatas.clear();
 }
 
 double AdManager::GetUnixTimeStampNow()

@@ -26,7 +26,7 @@ public:
     void Initialize(); // after each login
     bool IsInited() const { return _isInited; }
     void RefreshUserTier(); // by what the player has paid this month
-    int UserTier() const { return _userTier; }
+    int UserTier() const { return OfPlayer().tier; }
 
     // A row that is given counts as offered, and its place rests. With `isData` a row also comes while
     // its ad isn't loaded or its place rests.
@@ -39,14 +39,13 @@ public:
 
     // ---- Rows of type 2 show no reward: the owner of the place asks for it
     bool ShouldPerformRewardAction(AD_PLACEMENT placement, bool clearData = true);
-    void ClearRewardActionData(AD_PLACEMENT placement) { _rewardActionDatas.erase(placement); }
+    void ClearRewardActionData(AD_PLACEMENT placement) { OfPlayer().rewardActionDatas.erase(placement); }
 
     // ---- The rest of a place after a view and after an offer; true when it is over
     bool CheckAdViewCooltime(const Row& ad) const;
     bool CheckUIShownCooltime(const Row& ad) const;
     int GetAdViewRemainTime(const Row& ad) const; // whole seconds
     void ClearCoolTime();
-    void ForgetPlayer(); // what he has watched, and earned by that
 
     static double GetUnixTimeStampNow(); // milliseconds, by the server's clock
     static void Log(std::string_view callFunction, std::string_view text);
@@ -60,10 +59,17 @@ private:
     void OnWatched(const Row& ad, QELYAD::Ads::EResult result, const Watched& callback);
     void CollectReward(const Row& ad, const Watched& callback);
 
-    Times _adViewCooltimeDatas;
-    Times _uiAppearCooltimeDatas;
-    std::set<AD_PLACEMENT> _rewardActionDatas;
-    int _userTier = 0;
+    // What he has watched, and earned by that. It goes with him; the kit and its loaded ads serve the next
+    // player.
+    struct Player
+    {
+        Times adViewCooltimeDatas;
+        Times uiAppearCooltimeDatas;
+        std::set<AD_PLACEMENT> rewardActionDatas;
+        int tier = 0;
+    };
+    static Player& OfPlayer();
+
     bool _isInited = false;
 };
 }

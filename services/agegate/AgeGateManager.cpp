@@ -43,7 +43,7 @@ void Warn(std::string_view where, std::string_view text)
 
 AgeGateManager& AgeGateManager::Instance()
 {
-    static platform::Global<AgeGateManager> instance;
+    static platform::SessionGlobal<AgeGateManager> instance;
     return *instance;
 }
 

@@ -80,7 +80,7 @@ Task<> LoadBanner(ServerStatics::RowPtr<NoticeData> row, platform::Object& targe
 
 NoticeHelper& NoticeHelper::Instance()
 {
-    static platform::Global<NoticeHelper> instance;
+    static platform::Global<NoticeHelper> instance; // the notices are the same for everybody
     return *instance;
 }
 

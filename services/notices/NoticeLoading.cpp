@@ -1,4 +1,5 @@
 // The notice file, who sees what of it, and its pictures.
+#include "framework/core/files/UserConfig.h"
 #include "platform/data/Files.h"
 #include "platform/data/Preferences.h"
 #include "platform/device/Log.h"
@@ -27,6 +28,12 @@ constexpr std::string_view VERSION_KEY = "PUBLIC_NOTIFICATION_VERSION";
 constexpr std::string_view DATA_KEY = "PUBLIC_NOTIFICATION_DATA";
 constexpr std::string_view HIDDEN_KEY = "PUBLIC_NOTIFICATION_UNVISIBLE_TODAY";
 constexpr const char* NO_VERSION = "0";
+
+// What one player hides for the day, the next has yet to see.
+std::string OwnHiddenKey()
+{
+    return UserConfig::Instance().NamesOf(HIDDEN_KEY).front();
+}
 
 std::string UrlOf(const std::string& file, QELYAD::EDeploy deploy)
 {
@@ -155,7 +162,7 @@ void BasePublicNotificationManager::ReadStoredFile()
 
 void BasePublicNotificationManager::LoadTodayVisibleIgnoreNode()
 {
-    _hiddenToday = ObjectIn(Preferences::Current().Text(HIDDEN_KEY)).value_or(JsonNode::Object());
+    _hiddenToday = ObjectIn(Preferences::Current().Text(OwnHiddenKey())).value_or(JsonNode::Object());
 }
 
 void BasePublicNotificationManager::SetIgnoreVisibleToday(int id)
@@ -163,7 +170,7 @@ void BasePublicNotificationManager::SetIgnoreVisibleToday(int id)
     if (!_now)
         return platform::Log::Error("[PublicNotificationManager.SetIgnoreVisibleToday] Not initialized.");
     _hiddenToday.Set(std::to_string(id), _now().ToText());
-    Preferences::Current().Set(HIDDEN_KEY, _hiddenToday.ToText());
+    Preferences::Current().Set(OwnHiddenKey(), _hiddenToday.ToText());
     Preferences::Current().Save();
 }
 

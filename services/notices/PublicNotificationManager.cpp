@@ -8,7 +8,7 @@ namespace game
 {
 PublicNotificationManager& PublicNotificationManager::instance()
 {
-    return QelSingletonManager::Get<PublicNotificationManager>();
+    return QelSingletonManager::Get<PublicNotificationManager, platform::Lifespan::SESSION>();
 }
 
 platform::Routine PublicNotificationManager::CoDownloadData(std::optional<std::string>& body, std::string url,

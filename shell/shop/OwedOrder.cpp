@@ -8,26 +8,37 @@ namespace game
 {
 namespace
 {
-std::string KeyOf(int productId)
+std::string KeyOf(std::string_view buyer, int productId)
 {
-    return platform::Format("OWED_ORDER_{0}_{1}", ServerModel::Instance().user_id().value_or(""), productId);
+    return platform::Format("OWED_ORDER_{0}_{1}", buyer, productId);
+}
+
+std::string OwnKeyOf(int productId)
+{
+    return KeyOf(ServerModel::Instance().user_id().value_or(""), productId);
 }
 }
 
 std::optional<OwedOrder> OwedOrder::Find(int productId)
 {
-    OwedOrder order;
-    return UserConfig::Instance().TryGetValue(KeyOf(productId), order) ? std::optional(order) : std::nullopt;
+    const FileMapStore& file = UserConfig::Instance().Store();
+    const std::string key = OwnKeyOf(productId);
+    return file.HasMap() && file.Map().Has<OwedOrder>(key) ? std::optional(file.Map().Get<OwedOrder>(key))
+                                                           : std::nullopt;
 }
 
-void OwedOrder::Keep() const
+void OwedOrder::Keep(std::string_view buyer) const
 {
-    UserConfig::Instance().SetKey(KeyOf(productId), *this);
+    FileMapStore& file = UserConfig::Instance().Store();
+    file.Map().Set(KeyOf(buyer, productId), *this);
+    file.Save();
 }
 
 void OwedOrder::Forget() const
 {
-    UserConfig::Instance().RemoveKey<OwedOrder>(KeyOf(productId));
+    FileMapStore& file = UserConfig::Instance().Store();
+    file.Map().Remove<OwedOrder>(OwnKeyOf(productId));
+    file.Save();
 }
 
 bool OwedOrder::IsCredited() const

@@ -10,9 +10,11 @@ namespace game
 // at most one for a player and a product.
 struct OwedOrder
 {
+    // ---- Of the player who is signed in
     static std::optional<OwedOrder> Find(int productId);
-    void Keep() const;
     void Forget() const;
+
+    void Keep(std::string_view buyer) const; // by his player id, for the store may confirm when he has left
 
     // The credit names no order, so only the server's count of this product can tell. It has to be fresh.
     bool IsCredited() const;

@@ -109,7 +109,8 @@ void Credit(const OwedOrder& order, const Callback& ended)
         Server::Instance().payment_cash_item(credited, order.productId, 1);
 }
 
-// What was paid for is credited, whatever has become of the seller.
+// What was paid for is credited, whatever has become of the seller. Where the store confirms it only after
+// the buyer's session, it waits until he signs in again.
 void Buy(const Product& product, const Callback& ended)
 {
     if (product->max_pay_count > 0 && !Payment::CheckPaymentCount(*product))
@@ -118,13 +119,15 @@ void Buy(const Product& product, const Callback& ended)
         return ended(false);
     }
     const int boughtBefore = Payment::GetPaymentCount(product->id);
-    const auto paid = [product, boughtBefore, ended](const std::optional<AnalyticsHelper::Receipt>& receipt)
+    const std::string buyer = ServerModel::Instance().user_id().value_or("");
+    const auto credit = platform::WithinSession([ended](const OwedOrder& order) { Credit(order, ended); });
+    const auto paid = [=](const std::optional<AnalyticsHelper::Receipt>& receipt)
     {
         if (!receipt)
             return ended(false);
         const OwedOrder order{.receipt = *receipt, .productId = product->id, .boughtBefore = boughtBefore};
-        order.Keep();
-        Credit(order, ended);
+        order.Keep(buyer);
+        credit(order);
     };
     StoreKitPort::Current().Buy(product->market_item_id, paid);
 }

@@ -24,7 +24,7 @@ BlitzManager::~BlitzManager() = default;
 
 BlitzManager& BlitzManager::Instance()
 {
-    return SingletonController::Get<BlitzManager>();
+    return SingletonController::Get<BlitzManager, platform::Lifespan::SESSION>();
 }
 
 // ---- State

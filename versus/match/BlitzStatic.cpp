@@ -24,7 +24,7 @@ std::string SystemsValue(std::string_view key, std::string_view fallback)
 
 const BlitzStatic& BlitzStatic::Instance()
 {
-    static platform::Global<BlitzStatic> instance([] { return BlitzStatic(); });
+    static platform::SessionGlobal<BlitzStatic> instance([] { return BlitzStatic(); });
     return *instance;
 }
 

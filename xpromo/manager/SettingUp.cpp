@@ -36,7 +36,7 @@ catch (const platform::JsonError&)
 
 Manager& Manager::Instance()
 {
-    static platform::Global<Manager> instance;
+    static platform::SessionGlobal<Manager> instance;
     return *instance;
 }
 

@@ -107,7 +107,7 @@ void Request::CallNextAPI()
     HttpRequest request = HttpRequest::Post(*url, call.formData, ANSWER_TIMEOUT);
     request.timeoutByFrames = true;
     request.bodyLimit = LONGEST_ANSWER;
-    _call = platform::HttpClient::Send(std::move(request),
+    _call = platform::HttpClient::Send(std::move(request), *this,
                                        [this, call = std::move(call)](const HttpAnswer& answer)
                                        { Receive(call, answer); });
 }

@@ -3,6 +3,7 @@
 #include "platform/data/JsonNode.h"
 #include "platform/data/NamedEnum.h"
 #include "platform/net/HttpClient.h"
+#include "platform/scene/Ref.h"
 #include "xpromo/server/Error.h"
 
 #include <deque>
@@ -17,7 +18,7 @@ namespace game::CrossPromotion
 {
 // The way to the promotion server: one call at a time, in the order in which they were asked for. None is
 // made twice.
-class Request
+class Request final : public platform::Mortal
 {
 public:
     NAMED_MEMBER_ENUM(API, int, none, getStatics, getUserPromos, getAllUserPromo, requestUserPromos,

@@ -25,8 +25,14 @@ struct FocusListener final : platform::Behaviour
 
 SessionManager& SessionManager::Instance()
 {
-    static platform::Global<SessionManager> instance;
+    static platform::SessionGlobal<SessionManager> instance;
     return *instance;
+}
+
+SessionManager::~SessionManager()
+{
+    if (_component)
+        _component->Destroy();
 }
 
 bool SessionManager::Init(const SessionUpdater::Settings& settings, const std::function<void()>& onRequestApi)

@@ -16,6 +16,7 @@ class SessionManager
 {
 public:
     static SessionManager& Instance();
+    ~SessionManager();
 
     // Only the first after a Release counts. `onRequestApi` is called now, and at each return of the player.
     bool Init(const SessionUpdater::Settings& settings, const std::function<void()>& onRequestApi = {});

@@ -13,7 +13,7 @@
 namespace game
 {
 // One instance a class, made when it is first asked for. Behaviours get an object of their own that
-// survives scene loads; one whose object was destroyed is made anew. All end with the world.
+// survives scene loads; one whose object was destroyed is made anew.
 class SingletonRegistry
 {
 public:
@@ -60,33 +60,46 @@ private:
 };
 
 // The two registries of the game: QelSingletonManager::Get<SoundManager>() lives on the object
-// "[SINGLETON]SoundManager", SingletonController::Get<BlitzManager>() on "(Singleton)BlitzManager".
+// "[SINGLETON]SoundManager". What is the player's ends with his session, and lives in a registry of its own:
+// SingletonController::Get<BlitzManager, Lifespan::SESSION>() is on "(Singleton)BlitzManager".
 template <class Names>
 class SingletonAccess
 {
 public:
+    using Lifespan = platform::Lifespan;
+
     template <class T>
     static T& Create()
     {
-        return Registry().template Get<T>();
+        return Get<T>();
     }
-    template <class T>
+    template <class T, Lifespan lifespan = Lifespan::WORLD>
     static T& Get()
     {
-        return Registry().template Get<T>();
+        return Registry<lifespan>().template Get<T>();
     }
     template <class T>
     static void Remove()
     {
-        Registry().Remove(typeid(T));
+        Remove(typeid(T));
     }
-    static void Remove(std::type_index type) { Registry().Remove(type); }
-    static void RemoveAll() { Registry().RemoveAll(); }
+    static void Remove(std::type_index type)
+    {
+        Registry<Lifespan::WORLD>().Remove(type);
+        Registry<Lifespan::SESSION>().Remove(type);
+    }
+    static void RemoveAll()
+    {
+        Registry<Lifespan::WORLD>().RemoveAll();
+        Registry<Lifespan::SESSION>().RemoveAll();
+    }
 
 private:
+    template <Lifespan lifespan>
     static SingletonRegistry& Registry()
     {
-        static platform::Global<SingletonRegistry> registry([] { return SingletonRegistry(Names::PREFIX); });
+        static platform::Global<SingletonRegistry, lifespan> registry(
+            [] { return SingletonRegistry(Names::PREFIX); });
         return *registry;
     }
 };

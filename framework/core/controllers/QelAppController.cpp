@@ -71,7 +71,7 @@ private:
 
 QelAppController& QelAppController::Instance()
 {
-    static Global<QelAppController> instance;
+    static SessionGlobal<QelAppController> instance;
     return *instance;
 }
 
@@ -133,7 +133,7 @@ void QelAppController::Add(ControllObject object)
         return;
     std::erase_if(_controllObjects, [](const auto& member) { return !member->IsPresent(); });
     _controllObjects.push_back(std::make_shared<ControllObject>(std::move(object)));
-    controller.Init();
+    Guarded(controller, "Init", [&] { controller.Init(); }); // the others have to come up too
 }
 
 void QelAppController::Unregister(IControllable& controller)

@@ -44,7 +44,8 @@ class QelAppController
 public:
     using LocalTimeSource = std::function<platform::DateTime()>;
 
-    static QelAppController& Instance();
+    static QelAppController& Instance(); // ends with the session, for its controllers know the player
+    ~QelAppController() { Release(); }
 
     // Releases all that were registered before. False without a clock.
     bool Init(LocalTimeSource getLocalTime);

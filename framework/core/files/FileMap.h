@@ -2,10 +2,12 @@
 
 #include "framework/core/json/JsonMapping.h"
 
+#include <algorithm>
 #include <map>
 #include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace game
 {
@@ -30,6 +32,13 @@ public:
         if (Has<T>(key))
             FromNode(_dic[StoredTypeName<T>()][key], value);
         return value;
+    }
+    // Under the first of these keys that has one.
+    template <class T>
+    std::optional<T> Find(const std::vector<std::string>& keys) const
+    {
+        const auto key = std::ranges::find_if(keys, [this](const std::string& each) { return Has<T>(each); });
+        return key == keys.end() ? std::nullopt : std::optional(Get<T>(*key));
     }
     template <class T>
     bool Has(std::string_view key) const

@@ -21,6 +21,7 @@ public:
 
     bool HasMap() const { return _map.has_value(); }
     FileMap& Map() { return *_map; }
+    const FileMap& Map() const { return *_map; }
 
 private:
     std::string Path() const;

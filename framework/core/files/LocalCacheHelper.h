@@ -1,11 +1,12 @@
 #pragma once
 
 #include "framework/core/files/FileMapStore.h"
+#include "framework/core/files/UserConfig.h"
 
 #include <string_view>
 
 // The game's own locked key-value file: what must survive an interrupted stage clear. Readers load
-// it before each read, so the file is what counts.
+// it before each read, so the file is what counts. Each player has values of his own, as in UserConfig.
 namespace game::LocalCacheHelper
 {
 // {"star_cnt", "score", "stage"} as texts, from a stage's clear until the server has confirmed it.
@@ -16,22 +17,26 @@ FileMapStore& Store();
 bool LoadDataFromFile(); // false when there is nothing, in the file or in memory
 
 template <class T>
-T GetKey(std::string_view key)
-{
-    return Store().HasMap() ? Store().Map().Get<T>(key) : T{};
-}
-template <class T>
 bool TryGetValue(std::string_view key, T& value)
 {
-    value = GetKey<T>(key);
-    return Store().HasMap() && Store().Map().Has<T>(key);
+    const auto found =
+        Store().HasMap() ? Store().Map().Find<T>(UserConfig::Instance().NamesOf(key)) : std::nullopt;
+    value = found.value_or(T{});
+    return found.has_value();
+}
+template <class T>
+T GetKey(std::string_view key)
+{
+    T value;
+    TryGetValue(key, value);
+    return value;
 }
 template <class T>
 void SetKey(std::string_view key, const T& value)
 {
     if (!Store().HasMap())
         LoadDataFromFile(); // or the other keys of the file would be lost
-    Store().Map().Set(key, value);
+    Store().Map().Set(UserConfig::Instance().NamesOf(key).front(), value);
     Store().Save();
 }
 template <class T>
@@ -39,7 +44,8 @@ void RemoveKey(std::string_view key)
 {
     if (!Store().HasMap())
         return;
-    Store().Map().Remove<T>(key);
+    for (const std::string& name : UserConfig::Instance().NamesOf(key))
+        Store().Map().Remove<T>(name);
     Store().Save();
 }
 }

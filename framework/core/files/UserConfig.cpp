@@ -1,15 +1,30 @@
 #include "framework/core/files/UserConfig.h"
 
 #include "framework/core/bytes/MD5.h"
-#include "framework/core/files/LocalCacheHelper.h"
 #include "framework/core/ports/PlayerPort.h"
+#include "platform/data/Format.h"
 #include "platform/device/DeviceInfo.h"
 #include "platform/device/Log.h"
 #include "platform/scene/Global.h"
 
+#include <algorithm>
+
 namespace game
 {
+namespace
+{
 constexpr int LOW_GRAPHICS_MEMORY_MB = 1024;
+constexpr std::string_view USER_ID = "USER_ID";
+// Who played last when keys didn't name their player yet. All that is stored under such a key is his.
+constexpr std::string_view OWNER_OF_NAMELESS = "OWNER_OF_NAMELESS_KEYS";
+
+bool IsSetting(std::string_view key)
+{
+    constexpr std::string_view SETTINGS[] = {
+        USER_ID, "BGM", "SFX", "INTRO", "LANGUAGE", "ALLOW_PROFILE_OPEN", "LOW_MEMORY"};
+    return std::ranges::count(SETTINGS, key) > 0;
+}
+}
 
 UserConfig& UserConfig::Instance()
 {
@@ -22,7 +37,10 @@ UserConfig::UserConfig() : _config(EncryptExtension::MD5("UserConfigSet") + ".da
 void UserConfig::Init()
 {
     if (!_config.Load())
-        Reset();
+        return Reset();
+    FileMap& map = _config.Map();
+    if (map.Has<std::string>(USER_ID) && !map.Has<std::string>(OWNER_OF_NAMELESS))
+        map.Set(OWNER_OF_NAMELESS, map.Get<std::string>(USER_ID));
 }
 
 void UserConfig::Reset()
@@ -31,17 +49,13 @@ void UserConfig::Reset()
         return;
     FileMap& map = _config.Map();
     if (const std::string userId = PlayerPort::Current().UserId(); !userId.empty())
-        map.Set("USER_ID", userId);
+        map.Set(USER_ID, userId);
     for (const auto& [key, value] :
          {std::pair("BGM", true), {"SFX", true}, {"INTRO", false}, {"ALLOW_PROFILE_OPEN", true}})
         map.Set(key, value);
     map.Set("LANGUAGE", "");
     map.Set("LOW_MEMORY", platform::DeviceInfo::Current().graphicsMemoryMb < LOW_GRAPHICS_MEMORY_MB);
     _config.Save();
-
-    // The map of the league belongs to the player before.
-    if (LocalCacheHelper::LoadDataFromFile())
-        LocalCacheHelper::RemoveKey<std::string>("TOP_LEAGUE_MAP_INFO");
 }
 
 void UserConfig::Clear()
@@ -50,6 +64,17 @@ void UserConfig::Clear()
         return;
     _config.Map().Clear();
     _config.Save();
+}
+
+std::vector<std::string> UserConfig::NamesOf(std::string_view key) const
+{
+    const std::string userId = IsSetting(key) ? "" : PlayerPort::Current().UserId();
+    if (userId.empty())
+        return {std::string(key)};
+    std::vector<std::string> names{platform::Format("{0}_{1}", key, userId)};
+    if (_config.HasMap() && _config.Map().Get<std::string>(OWNER_OF_NAMELESS) == userId)
+        names.emplace_back(key);
+    return names;
 }
 
 bool UserConfig::IsReady() const

@@ -18,7 +18,7 @@ namespace game
 {
 namespace
 {
-// What a game leaves for the next one doesn't outlive the world.
+// What a game leaves for the next one doesn't outlive its player's session.
 struct Leftovers
 {
     ~Leftovers()
@@ -49,7 +49,7 @@ void IGData::SetStageData(std::shared_ptr<game::StageData> stage, int stageNumbe
     if (!stage)
         throw StageDataError(StageDataError::NOT_PLAYABLE, "There is no stage to install");
     stage->CheckPlayable();
-    static platform::Global<Leftovers> leftovers;
+    static platform::SessionGlobal<Leftovers> leftovers;
     *leftovers;
 
     _stageData = std::move(stage);

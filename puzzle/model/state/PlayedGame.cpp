@@ -19,9 +19,9 @@ void BlitzTopic::Update(std::string_view topic)
     GameUid = part(3);
 }
 
-platform::Global<PlayedGame>& PlayedGame::Slot()
+platform::SessionGlobal<PlayedGame>& PlayedGame::Slot()
 {
-    static platform::Global<PlayedGame> slot;
+    static platform::SessionGlobal<PlayedGame> slot;
     return slot;
 }
 

@@ -57,6 +57,6 @@ struct PlayedGame
     static void Set(PlayedGame game) { *Slot() = std::move(game); }
 
 private:
-    static platform::Global<PlayedGame>& Slot();
+    static platform::SessionGlobal<PlayedGame>& Slot();
 };
 }

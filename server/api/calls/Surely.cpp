@@ -1,5 +1,6 @@
 #include "server/api/calls/Surely.h"
 
+#include "platform/scene/Global.h"
 #include "platform/time/MainThread.h"
 
 namespace game::request
@@ -21,7 +22,8 @@ struct Owed
 Callback Surely(Callback callback)
 {
     const auto owed = std::make_shared<Owed>();
-    owed->callback = std::move(callback);
+    if (callback)
+        owed->callback = platform::WithinSession(std::move(callback));
     return [owed](bool success)
     {
         if (const Callback hears = std::exchange(owed->callback, {}))

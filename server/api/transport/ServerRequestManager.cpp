@@ -76,7 +76,7 @@ void Leave(Type type)
 
 ServerRequestManager& ServerRequestManager::Instance()
 {
-    static Global<ServerRequestManager> instance;
+    static Global<ServerRequestManager> instance; // the line stays for the next player, and forgets the calls
     return *instance;
 }
 

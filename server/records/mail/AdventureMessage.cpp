@@ -13,7 +13,7 @@ using namespace QelExtensionMethod;
 
 namespace
 {
-Global<RecordPtr<AdventureMessage>> latest;
+SessionGlobal<RecordPtr<AdventureMessage>> latest;
 }
 
 RecordPtr<AdventureMessage> AdventureMessage::GetLatestMessage()

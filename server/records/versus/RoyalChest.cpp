@@ -33,20 +33,20 @@ void RoyalChest::DecodeFromJson(const JsonNode& inNode)
 
 int RoyalChest::Static::RoyalChestTime(EType inChestType)
 {
-    static Global<int> minutes([] { return Systems::GetValue("royal_chest_init_time", 180) / 60; });
+    static SessionGlobal<int> minutes([] { return Systems::GetValue("royal_chest_init_time", 180) / 60; });
     return *minutes;
 }
 
 int RoyalChest::Static::RoyalChestTimeCost(int inRemainMinutes)
 {
-    static Global<int> costPerHour([] { return Systems::GetValue("royal_chest_time_cost", 3); });
+    static SessionGlobal<int> costPerHour([] { return Systems::GetValue("royal_chest_time_cost", 3); });
     const int startedHours = inRemainMinutes / 60 + (inRemainMinutes % 60 > 0 ? 1 : 0);
     return *costPerHour * startedHours;
 }
 
 int RoyalChest::Static::RoyalChestCount(EType inChestType)
 {
-    static Global<std::vector<std::string>> counts(
+    static SessionGlobal<std::vector<std::string>> counts(
         [] { return Systems::GetOrDefault("royal_chest_count", "3:3:3").arrayValue(':'); });
     const auto index = static_cast<size_t>(inChestType);
     return index < counts->size() ? QelExtensionMethod::ToInt((*counts)[index]) : DEFAULT_COUNT;

@@ -210,23 +210,49 @@ TEST_F(LocalFilesTest, SettingsStartWithTheirDefaultsAndLast)
     EXPECT_EQ(nextRun.GetKey<int>("FAIL_COUNT"), 3) << "kept in memory";
 }
 
-TEST_F(LocalFilesTest, AnotherPlayerStartsFromTheDefaults)
+TEST_F(LocalFilesTest, AnotherPlayerHasTheDefaultSettingsAndFactsOfHisOwn)
 {
     UserConfig config;
     config.Init();
+    const auto signIn = [&](const char* player)
+    {
+        above.userId = player;
+        config.Reset();
+    };
+    signIn("first");
     config.SetKey("SFX", false);
     config.SetKey("FAIL_COUNT", 3);
-    LocalCacheHelper::SetKey("TOP_LEAGUE_MAP_INFO", "{}");
     LocalCacheHelper::SetKey("STAGE_CLEAR_INFO", "{}");
 
-    above.userId = "second";
-    config.Reset();
+    signIn("second");
     EXPECT_TRUE(config.GetKey<bool>("SFX"));
-    EXPECT_EQ(config.GetKey<int>("FAIL_COUNT"), 3);
+    EXPECT_EQ(config.GetKey<int>("FAIL_COUNT"), 0);
     EXPECT_EQ(config.GetKey<std::string>("USER_ID"), "second");
-    LocalCacheHelper::LoadDataFromFile();
-    EXPECT_EQ(LocalCacheHelper::GetKey<std::string>("TOP_LEAGUE_MAP_INFO"), "");
+    EXPECT_EQ(LocalCacheHelper::GetKey<std::string>("STAGE_CLEAR_INFO"), "");
+
+    signIn("first");
+    EXPECT_EQ(config.GetKey<int>("FAIL_COUNT"), 3);
     EXPECT_EQ(LocalCacheHelper::GetKey<std::string>("STAGE_CLEAR_INFO"), "{}");
+}
+
+TEST_F(LocalFilesTest, FactsWithoutAPlayersIdAreThoseOfWhoPlayedLast)
+{
+    FileMap earlier;
+    earlier.Set("USER_ID", "first");
+    earlier.Set("FAIL_COUNT", 3);
+    FileIOExtension::SaveAsFile(earlier, UserConfigPath(), PassPhrases::Of("user_config"));
+    UserConfig config;
+    config.Init();
+    for (const auto& [player, count] : {std::pair("second", 0), {"first", 3}})
+    {
+        above.userId = player;
+        config.Reset();
+        EXPECT_EQ(config.GetKey<int>("FAIL_COUNT"), count) << player;
+    }
+    config.SetKey("FAIL_COUNT", 4);
+    UserConfig nextRun;
+    nextRun.Init();
+    EXPECT_EQ(nextRun.GetKey<int>("FAIL_COUNT"), 4);
 }
 
 TEST_F(LocalFilesTest, SettingsUnderAnotherLockStartAnew)

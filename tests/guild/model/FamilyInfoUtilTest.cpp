@@ -226,7 +226,7 @@ TEST_F(FamilyInfoUtilTest, TheNextPlayerStartsWithoutTheLastOnesGuild)
     BeMember();
     FillModel(R"(user_flag_list: [{key: family_leave, value: 99}, {key: family_stand_by, value: "3,4"}])");
     EXPECT_THAT(FamilyInfoUtil::joinRequestFamily(), ElementsAre("3", "4"));
-    FamilyInfoUtil::Initialize();
+    platform::Globals::EndSession();
     EXPECT_FALSE(FamilyInfoUtil::meMemberInfo());
     EXPECT_EQ(FamilyInfoUtil::familyJoinCoolTime(), "");
     EXPECT_THAT(FamilyInfoUtil::joinRequestFamily(), IsEmpty());

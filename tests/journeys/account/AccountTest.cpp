@@ -1,5 +1,6 @@
 #include "account/friends/FriendManager.h"
 #include "framework/core/files/LocalCacheHelper.h"
+#include "shell/shop/StoreKitPort.h"
 #include "tests/journeys/account/AccountJourney.h"
 
 using player::Player;
@@ -190,6 +191,76 @@ TEST_F(AccountJourney, ADeletedAccountCanBeKeptAtFirstAndIsGoneLater)
     phone.Start();
     EXPECT_THAT(player.Tap("BTN_SNSLogin").Tap("BTN_Account1").ReachHome().Reads("BTN_Stage"),
                 EndsWith(" 3"));
+}
+
+TEST_F(AccountJourney, WhoseAccountDoesNotLetHimInMayChooseAnother)
+{
+    player.StartAsGuestAt(5);
+    const int64_t guest = Books().id;
+    server.StartPlayersWith([](standin::Player& books) { books.SkipTo(3); });
+    for (const auto& [status, leave] :
+         {std::pair(standin::Player::LEAVING, "ButtonLeft"), {standin::Player::BANNED, "ButtonCenter"}})
+    {
+        server.ChangeBooks(guest, [status](standin::Player& books) { books.status = status; });
+        phone.Quit();
+        phone.Start();
+        player.WaitForPopup("PopupSimple").Tap(leave).WaitFor("BTN_SNSLogin");
+        player.Tap("BTN_SNSLoginAsGuest").Tap("ButtonCenter").WaitForPopup("PopupSimple").Tap(leave);
+    }
+    player.Tap("BTN_SNSLogin").Tap("BTN_Account1").ReachHome();
+    EXPECT_THAT(player.Reads("BTN_Stage"), EndsWith(" 3"));
+}
+
+// The phone's store, which takes its time.
+struct LateStore final : game::StoreKitPort
+{
+    std::optional<Product> Find(std::string_view id) const override
+    {
+        return Product{.id = std::string(id), .priceText = "1,200", .currencyCode = "KRW"};
+    }
+    void Buy(std::string_view, const Ended& ended) override { confirm = ended; }
+
+    Ended confirm;
+};
+
+TEST_F(AccountJourney, WhatTheStoreConfirmsLateIsCreditedToItsBuyerAlone)
+{
+    const auto store = std::make_shared<LateStore>();
+    const auto buy = [&]
+    {
+        game::StoreKitPort::Use(store);
+        store->confirm = nullptr;
+        player.Tap("ShopButton").Wait(1).Tap("BasicPackage/BTN_Buy");
+        player.WaitUntil("the store", [&] { return store->confirm != nullptr; });
+        player.LetHoursPass(5);
+    };
+    const auto confirm = [&] { store->confirm(game::StoreKitPort::Receipt{}); };
+    StartOnHost();
+    const int64_t buyer = Books().id;
+    const int64_t coins = Books().coins;
+    const auto coinsOfBuyer = [&] { return server.Books(buyer).coins; };
+
+    buy();
+    player.WaitFor("(5/18)");
+    confirm(); // while nobody is signed in
+    player.Tap("PopupPaymentSucess/BTN_OK").ReachHome();
+    EXPECT_EQ(coinsOfBuyer(), coins + 700);
+
+    server.StartPlayersWith([](standin::Player& books) { books.SkipTo(5); });
+    server.ChangeBooks(buyer, [](standin::Player& books) { books.purchases.clear(); });
+    player.Restart();
+    buy();
+    player.ReachHome().Tap("BTN_Setting").Tap("BTN_Logout").Tap("ButtonRight");
+    player.Tap("BTN_SNSLoginAsGuest").Tap("ButtonCenter").ReachHome();
+    const int64_t coinsOfOther = Books().coins;
+    confirm(); // while somebody else is
+    player.Wait(3);
+    EXPECT_EQ(Books().coins, coinsOfOther);
+    EXPECT_EQ(coinsOfBuyer(), coins + 700);
+
+    PassTitle(Link(player).Tap("BTN_Account1").Tap("ButtonRight"));
+    player.ReachHome();
+    EXPECT_EQ(coinsOfBuyer(), coins + 1400);
 }
 
 TEST_F(AccountJourney, ADeletionThatFailsSaysSoAndKeepsTheAccount)

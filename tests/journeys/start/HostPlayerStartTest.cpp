@@ -73,10 +73,10 @@ TEST_F(HostPlayerStart, HeMovesHereFromAnotherDeviceOnlyIfHeAgrees)
     PlayElsewhere();
     StartAgain();
     EXPECT_THAT(Alert(), HasSubstr("another device"));
-    player.Tap("ButtonLeft").Wait(3);
+    player.Tap("ButtonLeft").WaitFor("BTN_SNSLogin"); // he may play here with another account
     EXPECT_EQ(Books().deviceId, "tablet");
 
-    player.Tap("ButtonRight");
+    player.Tap("BTN_SNSLogin").Tap("BTN_Account1").Tap("ButtonRight");
     ReachHome();
     EXPECT_EQ(Books().deviceId, here);
 }

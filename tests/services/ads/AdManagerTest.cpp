@@ -81,7 +81,7 @@ TEST_F(Ads, TheNextPlayerIsOfferedHisOwnAndHasEarnedNothing)
 {
     ASSERT_TRUE(ads.GetAdByPlacement(GAME));
     WatchToTheEnd(GAME);
-    ads.ForgetPlayer();
+    platform::Globals::EndSession();
     EXPECT_FALSE(ads.ShouldPerformRewardAction(GAME));
     EXPECT_TRUE(ads.GetAdByPlacement(GAME));
 }

@@ -70,6 +70,7 @@ protected:
         hub.Register(listener);
         heard.clear();
     }
+    ~Hub() override { hub.Release(); } // while what they write to is there
 
     template <int N>
     Countdown<N>& NewCountdown()
@@ -164,6 +165,19 @@ TEST_F(Hub, ACallbackMayThrowUnregisterAndRegister)
     EXPECT_EQ(last.seconds, 2);
     EXPECT_EQ(added->seconds, 1);
     EXPECT_EQ(errors.size(), 2u);
+}
+
+TEST_F(Hub, OneThatCannotBeginDoesNotKeepTheOthersFromIt)
+{
+    struct Broken final : BaseController
+    {
+        void Init() override { throw std::runtime_error("broken"); }
+    };
+    hub.Release();
+    heard.clear();
+    hub.Register({std::make_shared<Broken>(), listener});
+    EXPECT_THAT(heard, ElementsAre("init"));
+    EXPECT_THAT(errors, ElementsAre(testing::HasSubstr("broken")));
 }
 
 TEST_F(Hub, ASecondInitReleasesAllAndLeavesOneLoop)
