@@ -23,6 +23,8 @@ constexpr double AWAY_ABOVE = 180;
 void SessionObserver::Init()
 {
     SessionObserver& observer = QelSingletonManager::Get<SessionObserver, platform::Lifespan::SESSION>();
+    if (observer._key.empty())
+        observer.StartRoutine(observer.Co_Counter());
     observer._key =
         platform::Format("{0}_{1}", PLAYER_PREF_KEY, ServerModel::Instance().user_id().value_or(""));
     observer.SendSessionTime(Preferences::Current().Int(observer._key));

@@ -18,8 +18,6 @@ public:
     // After each login: reports what was counted so far, and counts anew.
     static void Init();
 
-    void OnFirstFrame() override { StartRoutine(Co_Counter()); }
-
 private:
     platform::Routine Co_Counter();
     void CheckSessionTime(double elapsed);

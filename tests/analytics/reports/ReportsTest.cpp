@@ -223,11 +223,11 @@ TEST_F(Reports, ASessionEndsWithALongAbsenceAndIsReportedOnce)
     EXPECT_THAT(Sent(), ElementsAre(R"(session {"time":"30"})", R"(session {"time":"5"})"));
 
     // It was cut short, and is reported when he is back, not to the account of another.
-    Globals::EndSession();
+    platform::Globals::EndSession();
     FillModel("user_info: {id: 8}");
     SessionObserver::Init();
     EXPECT_THAT(Sent(), IsEmpty());
-    Globals::EndSession();
+    platform::Globals::EndSession();
     LogIn({2026, 3, 2});
     SessionObserver::Init();
     EXPECT_THAT(Sent(), ElementsAre(R"(session {"time":"8"})"));

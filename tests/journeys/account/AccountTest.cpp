@@ -243,7 +243,7 @@ TEST_F(AccountJourney, WhatTheStoreConfirmsLateIsCreditedToItsBuyerAlone)
     buy();
     player.WaitFor("(5/18)");
     confirm(); // while nobody is signed in
-    player.Tap("PopupPaymentSucess/BTN_OK").ReachHome();
+    player.ReachHome();
     EXPECT_EQ(coinsOfBuyer(), coins + 700);
 
     server.StartPlayersWith([](standin::Player& books) { books.SkipTo(5); });

@@ -96,7 +96,7 @@ TEST_F(HeldUpStart, ABannedPlayerIsToldSoAndGetsNoFurther)
     server.ChangeBooks(Books().id, [](standin::Player& books) { books.status = standin::Player::BANNED; });
     StartAgain();
     EXPECT_THAT(Alert(), HasSubstr("suspended"));
-    player.Tap("ButtonCenter").Wait(10);
+    player.Tap("ButtonCenter").Tap("BTN_SNSLoginAsGuest").Tap("ButtonCenter");
     EXPECT_THAT(Alert(), HasSubstr("suspended"));
     ExpectBackKeyToQuit();
     EXPECT_EQ(Requests("stage/info"), 0);
@@ -117,7 +117,7 @@ TEST_F(HeldUpStart, APlayerWhoIsLeavingIsAskedUntilHeStays)
     server.ChangeBooks(Books().id, [](standin::Player& books) { books.status = standin::Player::LEAVING; });
     StartAgain();
     EXPECT_THAT(Alert(), HasSubstr("delete this account"));
-    player.Tap("ButtonLeft").Wait(3);
+    player.Tap("ButtonLeft").Tap("BTN_SNSLoginAsGuest").Tap("ButtonCenter");
     EXPECT_EQ(Books().status, standin::Player::LEAVING);
 
     EXPECT_THAT(Alert(), HasSubstr("delete this account"));

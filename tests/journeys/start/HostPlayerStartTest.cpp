@@ -67,6 +67,14 @@ TEST_F(HostPlayerStart, HisNameAndPushTokenReachTheServerAndAnUnchangedTokenOnly
     }
 }
 
+TEST_F(HostPlayerStart, PushedMessagesComeToWhoHasSignedInLast)
+{
+    player.Tap("BTN_Setting").Tap("BTN_Logout").Tap("ButtonRight").Tap("BTN_SNSLogin").Tap("BTN_Account2");
+    player.Type("IV_INP_Age", "30").Tap("IV_BTN_Ok");
+    ReachHome();
+    EXPECT_EQ(Requests("/register/pushtoken/v"), 2);
+}
+
 TEST_F(HostPlayerStart, HeMovesHereFromAnotherDeviceOnlyIfHeAgrees)
 {
     const std::string here = Books().deviceId;

@@ -82,6 +82,7 @@ TEST_F(Ads, TheNextPlayerIsOfferedHisOwnAndHasEarnedNothing)
     ASSERT_TRUE(ads.GetAdByPlacement(GAME));
     WatchToTheEnd(GAME);
     platform::Globals::EndSession();
+    ads.RefreshUserTier(); // with his payments
     EXPECT_FALSE(ads.ShouldPerformRewardAction(GAME));
     EXPECT_TRUE(ads.GetAdByPlacement(GAME));
 }
