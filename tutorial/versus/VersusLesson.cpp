@@ -6,9 +6,10 @@
 #include "platform/data/Format.h"
 #include "platform/scene/World.h"
 #include "tutorial/TutorialManager.h"
+#include "versus/hud/BlitzBars.h"
 #include "versus/hud/IGBlitzTopUI.h"
-#include "versus/hud/news/PopupIGBlitzPause.h"
 #include "versus/match/BlitzManager.h"
+#include "versus/screens/PopupIGBlitzPause.h"
 
 namespace game
 {
@@ -56,7 +57,7 @@ void VersusLesson::OnDestroyed()
         room->SetTimeStop(ETimeStopType::None, 0);
         room->Resume();
     }
-    if (IGBlitzTopUI* bar = match->BlitzTopUI())
+    if (IGBlitzTopUI* bar = BlitzBars::Instance().Top.Get())
         bar->ActiveTutoMission(false);
 }
 
@@ -76,7 +77,7 @@ OfflineSocket& VersusLesson::Room()
 
 IGBlitzTopUI& VersusLesson::TopBar()
 {
-    if (IGBlitzTopUI* bar = Match().BlitzTopUI())
+    if (IGBlitzTopUI* bar = BlitzBars::Instance().Top.Get())
         return *bar;
     throw TutorialStuck("The bar above the board isn't there");
 }

@@ -12,8 +12,12 @@
 #include "versus/hud/effects/IGBlitzHealEffect.h"
 #include "versus/hud/effects/IGBlitzSpawnPrisonEffect.h"
 #include "versus/hud/effects/IGBlitzWatchingAttackEffect.h"
+#include "versus/hud/news/BlitzKoBonus.h"
+#include "versus/hud/news/IGBlitzMarqueeText.h"
+#include "versus/hud/news/IGBlitzTopRemainFiveEffect.h"
 #include "versus/hud/news/PopupIGBBlitzCount.h"
 #include "versus/match/BlitzManager.h"
+#include "versus/ports/BarsPort.h"
 
 namespace game
 {
@@ -122,7 +126,61 @@ private:
     static IGBlitzTopUI& Top() { return *Bars().Top; }
     static EnemyContainer& Bubbles() { return *Top().TargetContainer; }
 };
+
+// The match goes on where there is no HUD.
+class BarsForMatch final : public BarsPort
+{
+public:
+    void ShowAttackPoints(float points) override
+    {
+        if (const auto& bar = BlitzBars::Instance().Bottom)
+            bar->UpdateAttackPointView(points);
+    }
+    void ShowPlayersLeft(int count) override
+    {
+        if (!Top())
+            return;
+        Top()->OBJ_RemainFive->Show(count);
+        Top()->TargetContainer->UpdateEnemyScale(count);
+    }
+    void ShowKnockOut(const ProfileData& loser, float secondsWon) override
+    {
+        if (Top())
+            Top()->OBJ_KoBonus->Show(loser, secondsWon);
+    }
+    void TellPlace(const std::string& userId) override { Tell(IGBlitzMarqueeText::Type::RANKING, userId); }
+    void TellAttack(const std::string& attackerId) override
+    {
+        Tell(IGBlitzMarqueeText::Type::ATTACK, attackerId);
+    }
+    void ClearNews() override
+    {
+        if (Top())
+            Top()->OBJ_Marquee->Clear();
+    }
+    std::vector<std::string> Attackers() const override
+    {
+        std::vector<std::string> ids;
+        const auto note = [&](const EnemyListItem& enemy)
+        {
+            if (enemy.IsTargetingMe())
+                ids.push_back(enemy.UserId());
+        };
+        if (Top())
+            Top()->TargetContainer->ForEachEnemy(note);
+        return ids;
+    }
+
+private:
+    static IGBlitzTopUI* Top() { return BlitzBars::Instance().Top.Get(); }
+    static void Tell(IGBlitzMarqueeText::Type type, const std::string& userId)
+    {
+        if (Top())
+            Top()->OBJ_Marquee->CreateMarquee(type, userId);
+    }
+};
 }
 
 ANSWERS(VersusHudPort, BarsOfMatch)
+ANSWERS(BarsPort, BarsForMatch)
 }

@@ -13,12 +13,12 @@
 #include "puzzle/view/Sounds.h"
 #include "versus/hud/bubbles/EnemyContainer.h"
 #include "versus/hud/bubbles/TimerGauge.h"
+#include "versus/hud/news/BlitzKoBonus.h"
 #include "versus/hud/news/IGBlitzMarqueeText.h"
 #include "versus/hud/news/IGBlitzTopRemainFiveEffect.h"
 #include "versus/hud/news/IGBlitzTopUIToast.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/rules/BlitzConfig.h"
-#include "versus/screens/BlitzKoBonus.h"
 
 namespace game
 {

@@ -2,10 +2,10 @@
 #include "puzzle/model/records/Versus.h"
 #include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/ports/TutorialPort.h"
-#include "versus/hud/IGBlitzBottomUI.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/Bonuses.h"
 #include "versus/match/rules/BlitzConfig.h"
+#include "versus/ports/BarsPort.h"
 
 #include <algorithm>
 
@@ -19,8 +19,7 @@ void BlitzManager::ChangeAttackPoint(float delta)
     if (!IsPlaying() || !isTaught || delta == 0)
         return;
     _attackPoint = std::max(0.0f, _attackPoint + delta);
-    if (IGBlitzBottomUI* bar = BlitzBottomUI())
-        bar->UpdateAttackPointView(_attackPoint);
+    BarsPort::Current().ShowAttackPoints(_attackPoint);
     if (_attackPoint >= BlitzConfig::MAX_ATTACK_POINT)
         UseAttackPoint();
 }

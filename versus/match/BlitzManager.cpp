@@ -2,16 +2,11 @@
 
 #include "framework/core/behaviours/Singletons.h"
 #include "puzzle/ports/TutorialPort.h"
-#include "versus/hud/BlitzBars.h"
-#include "versus/hud/IGBlitzBottomUI.h"
-#include "versus/hud/IGBlitzTopUI.h"
-#include "versus/hud/news/IGBlitzMarqueeText.h"
-#include "versus/hud/news/PopupIGBlitzPause.h"
 #include "versus/match/ServerRoom.h"
 #include "versus/match/board/BlitzController.h"
 #include "versus/match/offline/OfflineSocket.h"
-#include "versus/screens/PopupBlitzReady.h"
-#include "versus/screens/rank/PopupBlitzRank.h"
+#include "versus/ports/BarsPort.h"
+#include "versus/ports/MatchScreensPort.h"
 
 #include <algorithm>
 
@@ -95,10 +90,8 @@ void BlitzManager::Clear()
     _bombCreateQueue.clear();
     _attackPoint = 0;
 
-    if (const auto room = std::exchange(popupBlitzReady, nullptr))
-        room->Close();
-    if (const IGBlitzTopUI* bar = BlitzTopUI(); bar && bar->OBJ_Marquee)
-        bar->OBJ_Marquee->Clear();
+    MatchScreensPort::Current().CloseRoom();
+    BarsPort::Current().ClearNews();
 }
 
 // ---- Each frame
@@ -177,17 +170,5 @@ RoomNews::~RoomNews()
 {
     for (platform::Subscription& subscription : subscriptions)
         subscription.End();
-}
-
-// ---- The screen
-
-IGBlitzTopUI* BlitzManager::BlitzTopUI() const
-{
-    return BlitzBars::Instance().Top.Get();
-}
-
-IGBlitzBottomUI* BlitzManager::BlitzBottomUI() const
-{
-    return BlitzBars::Instance().Bottom.Get();
 }
 }

@@ -21,12 +21,7 @@
 namespace game
 {
 class BlitzController;
-class IGBlitzBottomUI;
-class IGBlitzTopUI;
 class OfflineSocket;
-class PopupBlitzRank;
-class PopupBlitzReady;
-class PopupIGBlitzPause;
 
 // The player's game against others, from the search for a room to its ranking. What its room tells drives it,
 // and what he does goes to that room. Which kind of room it is makes no difference.
@@ -96,7 +91,7 @@ public:
     // ---- Into a room (MatchEntry.cpp)
     platform::Routine CO_StartQuickStart(); // finds a quick match
     void JoinQuickMatch(const std::string& topic);
-    void OpenWaitingRoom();
+    bool IsWaiting() const; // in the waiting room
     void JoinFriendlyBlitz(const std::string& gameId, const std::string& ownerId);
     void SendStartFriendlyMatch();
     platform::Routine Co_ConnectAndJoin(); // once more, for who has lost the room before its game starts
@@ -144,11 +139,6 @@ public:
     void SendEmojiMessage(const std::string& emojiName);
     void SendLoadingCompleteMessage();
 
-    // ---- What is on the screen. None of them while it isn't.
-    IGBlitzTopUI* BlitzTopUI() const;
-    IGBlitzBottomUI* BlitzBottomUI() const;
-    platform::Ref<PopupBlitzReady> popupBlitzReady;
-    platform::Ref<PopupBlitzRank> popupBlitzRanking;
     platform::Ref<game::BlitzController> BlitzController; // the rules on the player's own board
 
     RoomNews* News() const { return _news.get(); } // none between games
@@ -209,7 +199,6 @@ private:
     void OnUserTimeout(const UserDataPtr& user);
     void OnBlitzCompleted();
     void Cancel();
-    bool IsResultShown() const { return _timeOver || popupBlitzRanking; }
     void ShowTimeOver();
     void ShowRanking();
     void TellGuildOfPlace() const;
@@ -247,7 +236,6 @@ private:
     std::deque<UserDataPtr> _timeoutUsers; // who are out, to be told of in the next frame
     bool _isDecided = false;               // to be completed in the next frame
     std::optional<int64_t> _blitzEndTimestamp;
-    platform::Ref<PopupIGBlitzPause> _timeOver;
 
     // ---- Attacks. One bomb falls a frame, so that a burst of them is spread.
     struct Bomb

@@ -1,9 +1,7 @@
 #include "versus/match/BlitzTargets.h"
 
 #include "platform/time/Random.h"
-#include "versus/hud/BlitzBars.h"
-#include "versus/hud/IGBlitzTopUI.h"
-#include "versus/hud/bubbles/EnemyContainer.h"
+#include "versus/ports/BarsPort.h"
 
 #include <algorithm>
 #include <iterator>
@@ -66,18 +64,7 @@ void BlitzTargets::PickAttackers()
 
 std::vector<std::string> BlitzTargets::Attackers()
 {
-    std::vector<std::string> ids;
-    const IGBlitzTopUI* bar = BlitzBars::Instance().Top.Get();
-    if (bar && bar->TargetContainer)
-    {
-        bar->TargetContainer->ForEachEnemy(
-            [&](const EnemyListItem& enemy)
-            {
-                if (enemy.IsTargetingMe())
-                    ids.push_back(enemy.UserId());
-            });
-    }
-    return ids;
+    return BarsPort::Current().Attackers();
 }
 
 void BlitzTargets::ResetTarget()

@@ -7,13 +7,11 @@
 #include "puzzle/model/records/Versus.h"
 #include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/ports/TutorialPort.h"
-#include "versus/hud/IGBlitzTopUI.h"
-#include "versus/hud/news/IGBlitzMarqueeText.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/Bonuses.h"
 #include "versus/match/PlayersOwn.h"
-#include "versus/screens/BlitzKoBonus.h"
-#include "versus/screens/PopupBlitzReady.h"
+#include "versus/ports/BarsPort.h"
+#include "versus/ports/MatchScreensPort.h"
 
 #include <algorithm>
 #include <set>
@@ -86,8 +84,8 @@ void BlitzManager::OnBattle(const std::string& topic, const WSBattleData& action
 {
     if (!CheckTopic(topic))
         return;
-    if (action.type == WSBattleData::BATTLE_TYPE_EMOJI && popupBlitzReady)
-        popupBlitzReady->ShowEmoji(action.user_id, action.chat_value);
+    if (action.type == WSBattleData::BATTLE_TYPE_EMOJI)
+        MatchScreensPort::Current().ShowEmoji(action.user_id, action.chat_value);
     if (action.type != WSBattleData::BATTLE_TYPE_ATTACK || action.target.empty())
         return;
     if (action.target == PlayersOwnId())
@@ -134,12 +132,9 @@ void BlitzManager::WatchAttack(const std::string& from, const std::string& targe
 // Each is news once, however often he has attacked meanwhile.
 void BlitzManager::TellOfAttackers(const std::vector<std::string>& attackers) const
 {
-    const IGBlitzTopUI* bar = BlitzTopUI();
     for (const std::string& id : std::set(attackers.begin(), attackers.end()))
-    {
-        if (bar && bar->OBJ_Marquee && TryGetProfileData(id))
-            bar->OBJ_Marquee->CreateMarquee(IGBlitzMarqueeText::Type::ATTACK, id);
-    }
+        if (TryGetProfileData(id))
+            BarsPort::Current().TellAttack(id);
 }
 
 void BlitzManager::TakeKillBonus(const KillBonusInfo& kill)
@@ -151,9 +146,7 @@ void BlitzManager::TakeKillBonus(const KillBonusInfo& kill)
                           std::trunc(BoostBonus(EBoostType::AdditionalKillBonusTime));
     if (seconds > 0)
         sendAddTimeMessage(static_cast<int64_t>(seconds * 1000));
-    const ProfileData* loser = TryGetProfileData(kill.TargetId);
-    const IGBlitzTopUI* bar = BlitzTopUI();
-    if (loser && bar && bar->OBJ_KoBonus)
-        bar->OBJ_KoBonus->Show(*loser, seconds);
+    if (const ProfileData* loser = TryGetProfileData(kill.TargetId))
+        BarsPort::Current().ShowKnockOut(*loser, seconds);
 }
 }

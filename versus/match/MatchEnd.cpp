@@ -7,10 +7,8 @@
 #include "guild/chat/FamilyChatManager.h"
 #include "puzzle/model/state/IGDataGame.h"
 #include "puzzle/ports/TutorialPort.h"
-#include "versus/hud/news/PopupIGBlitzPause.h"
 #include "versus/match/BlitzManager.h"
-#include "versus/screens/PopupBlitzReady.h"
-#include "versus/screens/rank/PopupBlitzRank.h"
+#include "versus/ports/MatchScreensPort.h"
 
 namespace game
 {
@@ -18,6 +16,11 @@ using ProjectExtensions::Locale;
 
 namespace
 {
+MatchScreensPort& Screens()
+{
+    return MatchScreensPort::Current();
+}
+
 bool IsUnfinished(EGameState state)
 {
     return state >= EGameState::CREATE && state <= EGameState::PAUSE;
@@ -36,16 +39,12 @@ void BlitzManager::DropOut(const UserDataPtr& user)
 
 void BlitzManager::OnUserTimeout(const UserDataPtr& user)
 {
-    if (user->IsMe() && IsUnfinished(_gameState) && !IsResultShown())
+    if (user->IsMe() && IsUnfinished(_gameState) && !Screens().IsResultOpen())
     {
         _gameState = EGameState::Finish;
         ShowTimeOver();
     }
-    if (popupBlitzRanking)
-    {
-        popupBlitzRanking->ResetScrollView(false);
-        popupBlitzRanking->UpdateRanking();
-    }
+    Screens().ShowPlaces();
     if (PlayingUserCount() <= 1)
         _isDecided = true;
 }
@@ -64,13 +63,9 @@ void BlitzManager::OnBlitzCompleted()
     IGData::State::AddState(IGData::State::FAIL_GAME);
     if (IsUnfinished(_gameState))
         _gameState = EGameState::Finish;
-    if (!IsResultShown())
+    if (!Screens().IsResultOpen())
         ShowTimeOver();
-    if (popupBlitzRanking)
-    {
-        popupBlitzRanking->ResetScrollView(true);
-        popupBlitzRanking->CompleteRanking();
-    }
+    Screens().ShowPlaces();
 }
 
 // The room was given up before the game began.
@@ -86,39 +81,19 @@ void BlitzManager::Cancel()
 
 void BlitzManager::ShowTimeOver()
 {
-    const auto created = [this](PopupIGBlitzPause& popup)
+    const auto closed = [this]
     {
-        _timeOver = &popup;
-        SoundManager::Instance().Play("sfx_royal_time_zero");
-    };
-    const auto closed = [this](const HashtablePtr&)
-    {
-        _timeOver = nullptr;
         if (IsPlaying())
             ShowRanking();
     };
-    PopupManager::Instance().Show<PopupIGBlitzPause>(created, closed);
+    Screens().ShowTimeOver(platform::WhileAlive(this, closed));
 }
 
 void BlitzManager::ShowRanking()
 {
     TellGuildOfPlace();
-    const auto created = [this](PopupBlitzRank& popup)
-    {
-        popupBlitzRanking = &popup;
-        const bool isCompleted = _blitzEndTimestamp.has_value();
-        popup.ResetScrollView(isCompleted);
-        if (isCompleted)
-            popup.CompleteRanking();
-        else
-            popup.UpdateRanking();
-    };
-    const auto closed = [this](const HashtablePtr& result)
-    {
-        popupBlitzRanking = nullptr;
-        ReturnToLobby(result->IsTrue(PopupBlitzRank::KEY_QUICK_START));
-    };
-    PopupManager::Instance().Show<PopupBlitzRank>(created, closed);
+    const auto closed = [this](bool playsAgain) { ReturnToLobby(playsAgain); };
+    Screens().OpenRanking(platform::WhileAlive(this, closed));
 }
 
 // A match that has lost its network is won against bots.

@@ -16,7 +16,7 @@
 #include "versus/match/BlitzManager.h"
 #include "versus/match/PlayersOwn.h"
 #include "versus/match/SearchCover.h"
-#include "versus/screens/PopupBlitzReady.h"
+#include "versus/ports/MatchScreensPort.h"
 
 namespace game
 {
@@ -84,10 +84,10 @@ Routine BlitzManager::Co_Search()
     if (_currentTopic.IsValid())
     {
         AnalyticsHelper::RoyalFunnel("quick_room");
-        co_await UntilOrTimeOut([this] { return !_isSearching || popupBlitzReady; });
+        co_await UntilOrTimeOut([this] { return !_isSearching || IsWaiting(); });
     }
     StopRoutine("CO_GetQuickMatchRoom");
-    if (_isSearching && !popupBlitzReady)
+    if (_isSearching && !IsWaiting())
         EndSearch(Locale("E_NETWORK_ERROR"));
     _isSearching = false;
 }
@@ -208,23 +208,17 @@ void BlitzManager::ShowWaitingRoom()
 {
     if (!_room->HasWaitingRoom() || _gameState > EGameState::READY)
         return;
-    if (!popupBlitzReady && !_isGameStart)
-    {
-        if (Lobby* lobby = Lobby::Instance())
-            lobby->PageHelper().SetReservedPage(-1);
-        OpenWaitingRoom();
-    }
-    else if (popupBlitzReady)
-        popupBlitzReady->UpdatePlayer();
+    if (IsWaiting())
+        return MatchScreensPort::Current().ShowMembers();
+    if (_isGameStart)
+        return;
+    if (Lobby* lobby = Lobby::Instance())
+        lobby->PageHelper().SetReservedPage(-1);
+    MatchScreensPort::Current().OpenRoom();
 }
 
-void BlitzManager::OpenWaitingRoom()
+bool BlitzManager::IsWaiting() const
 {
-    const auto created = [this](PopupBlitzReady& popup) { popupBlitzReady = &popup; };
-    const auto closed = [this](const HashtablePtr&) { popupBlitzReady = nullptr; };
-    PopupManager::Instance().Show<PopupBlitzReady>(
-        created, closed, QELCommon::Hash(PopupBlitzReady::KEY_ROYAL_TYPE, _royalType));
-    if (popupBlitzReady)
-        popupBlitzReady->UpdatePlayer();
+    return MatchScreensPort::Current().IsRoomOpen();
 }
 }

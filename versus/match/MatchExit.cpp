@@ -7,7 +7,6 @@
 #include "framework/ui/popups/SimpleLoading.h"
 #include "native/NetworkHelper.h"
 #include "shell/ports/SceneSwitchPort.h"
-#include "versus/hud/IGBlitzBottomUI.h"
 #include "versus/league/boosts/RoyalBoostController.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/SearchCover.h"
@@ -66,8 +65,7 @@ Routine BlitzManager::Co_WillExitBlitzGame(bool quickStart)
 Routine BlitzManager::CO_OnExitBlitzGame(bool wasOffline, bool quickStart)
 {
     co_await platform::EndOfFrame();
-    if (const IGBlitzBottomUI* bar = BlitzBottomUI(); bar && bar->QuickTarget)
-        bar->QuickTarget->UpdateQuickTargetView(EBlitzQuickTarget::BOTTOM);
+    UpdateTargetingUI();
     PageBlitz* page = PageBlitz::Instance();
     if (quickStart && page && !page->WillShowNewGrade()) // else the popup of the new grade goes on
         page->EnterQuickMatch();
@@ -95,7 +93,7 @@ void BlitzManager::LoseConnection()
         return;
     if (IsPlaying())
         return ContinueToOffline();
-    if (!popupBlitzReady)
+    if (!IsWaiting())
         return EndSearch(Locale("E_NETWORK_ERROR"));
     Disconnect(true);
     SimpleLoading::ShowByKey("E_BLITZ_NETWORK_ERROR")

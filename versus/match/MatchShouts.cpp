@@ -9,10 +9,6 @@
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
 #include "shell/ports/SceneSwitchPort.h"
-#include "versus/hud/IGBlitzTopUI.h"
-#include "versus/hud/bubbles/EnemyContainer.h"
-#include "versus/hud/news/IGBlitzMarqueeText.h"
-#include "versus/hud/news/IGBlitzTopRemainFiveEffect.h"
 #include "versus/league/boosts/RoyalBoostController.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/Bonuses.h"
@@ -20,7 +16,8 @@
 #include "versus/match/board/BlitzController.h"
 #include "versus/match/rules/RemainFive.h"
 #include "versus/page/PageBlitz.h"
-#include "versus/screens/PopupBlitzReady.h"
+#include "versus/ports/BarsPort.h"
+#include "versus/ports/MatchScreensPort.h"
 
 #include <algorithm>
 
@@ -65,16 +62,14 @@ void BlitzManager::CountDown(int64_t seconds)
     if (_secondsToStart == seconds)
         return;
     _secondsToStart = seconds;
-    if (popupBlitzReady)
-        popupBlitzReady->UpdateLeftTime(seconds);
+    MatchScreensPort::Current().ShowSecondsLeft(seconds);
     if (seconds <= 0 && !std::exchange(_isGameStart, true))
         ShowGame();
 }
 
 void BlitzManager::ShowGame()
 {
-    if (const auto room = std::exchange(popupBlitzReady, nullptr))
-        room->Close();
+    MatchScreensPort::Current().CloseRoom();
     SceneSwitchPort& lobby = SceneSwitchPort::Current();
     lobby.ChangeScene(EScene::BLITZ_MODE_SCENE, {}, lobby.Co_SetBlitzStageDataToGame(), lobby.Co_StartGame());
     if (RoyalBoostController::IsRoyalBoostEnable())
@@ -161,9 +156,8 @@ void BlitzManager::ShowRunningGame()
     if (BlitzController)
         BlitzController->UpdateTime(game.tick, me->until_tm, game.tm);
     const int64_t played = game.tm - _blitzStartTimestamp;
-    const IGBlitzTopUI* bar = BlitzTopUI();
-    if (bar && bar->OBJ_Marquee && played >= FIRST_PLACE_MESSAGE && played / 1000 % 2 == 0)
-        bar->OBJ_Marquee->CreateMarquee(IGBlitzMarqueeText::Type::RANKING, me->id);
+    if (played >= FIRST_PLACE_MESSAGE && played / 1000 % 2 == 0)
+        BarsPort::Current().TellPlace(me->id);
 
     const int before = std::exchange(_aliveUserCount, PlayingUserCount());
     if (!_room->TellsPlayersLeft() && IsRemainFive(before, _aliveUserCount, RankingCount()))
@@ -172,13 +166,7 @@ void BlitzManager::ShowRunningGame()
 
 void BlitzManager::ShowRemainFive(int playersLeft)
 {
-    if (const IGBlitzTopUI* bar = BlitzTopUI())
-    {
-        if (bar->OBJ_RemainFive)
-            bar->OBJ_RemainFive->Show(playersLeft);
-        if (bar->TargetContainer)
-            bar->TargetContainer->UpdateEnemyScale(playersLeft);
-    }
+    BarsPort::Current().ShowPlayersLeft(playersLeft);
     const float seconds = TalentBonus(ETalentType::AdditionalRemainFiveBonusTime) +
                           BoostBonus(EBoostType::AdditionalRemainFiveBonusTime);
     if (seconds > 0)
@@ -225,7 +213,7 @@ void BlitzManager::NoteContribution(const WSShoutUpdateUserStatus& status, const
 void BlitzManager::Hear(const WSBlitzGameFinish& finish)
 {
     UpdateRankData(finish);
-    if (popupBlitzReady)
+    if (MatchScreensPort::Current().IsRoomOpen())
         Cancel();
     else
         _isDecided = true;

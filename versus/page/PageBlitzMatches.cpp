@@ -115,7 +115,7 @@ Routine PageBlitz::CO_SendFriendMatch()
             chat.SendCreateFriendlyRoyal();
             co_await platform::Until(
                 [end = platform::Time::Now() + ANSWER_PATIENCE]
-                { return BlitzManager::Instance().popupBlitzReady || platform::Time::Now() >= end; });
+                { return BlitzManager::Instance().IsWaiting() || platform::Time::Now() >= end; });
             co_return;
         }
         co_await platform::Seconds(1);

@@ -9,7 +9,7 @@ class VersusEvening : public MatchJourney
 protected:
     static constexpr int COINS = 1000;
     static constexpr double WELL = 0.5; // seconds that he thinks before each move
-    static constexpr double BADLY = 6;
+    static constexpr double BADLY = 20;
 
     void Arrive()
     {

@@ -1,8 +1,8 @@
 #include "puzzle/hud/overlays/IGBlindUI.h"
 #include "tests/versus/hud/ArenaFixture.h"
+#include "versus/hud/news/BlitzKoBonus.h"
 #include "versus/hud/news/IGBlitzMarqueeText.h"
 #include "versus/hud/news/IGBlitzTopRemainFiveEffect.h"
-#include "versus/screens/BlitzKoBonus.h"
 
 namespace game
 {

@@ -9,6 +9,7 @@
 #include "platform/ui/Picture.h"
 #include "puzzle/view/IGBaseAnimationObject.h"
 #include "puzzle/view/Sounds.h"
+#include "versus/hud/BlitzBars.h"
 #include "versus/hud/IGBlitzBottomUI.h"
 #include "versus/hud/IGBlitzTopUI.h"
 #include "versus/hud/Portrait.h"
@@ -71,7 +72,7 @@ void EnemyListItem::KnockOut()
         return GetObject().Destroy(); // nobody has seen him yet
     BlitzManager& match = BlitzManager::Instance();
     const RankingDataPtr row = match.GetRankingData(_userId);
-    if (const IGBlitzTopUI* bar = match.BlitzTopUI())
+    if (const IGBlitzTopUI* bar = BlitzBars::Instance().Top.Get())
         bar->OBJ_Marquee->CreateMarquee(IGBlitzMarqueeText::Type::KO, _userId, row ? row->Ranking : 0);
 
     PlaySfx("sfx_royal_remove_profile");
@@ -174,7 +175,7 @@ void EnemyListItem::SetTargetingMe(bool isAttacker)
     Part(EAnimationCategory::LIFECYCLE).GetAnimator()->SetBool("IsTargetingMe", isAttacker);
 
     const BlitzManager& match = BlitzManager::Instance();
-    if (const IGBlitzBottomUI* bar = match.BlitzBottomUI())
+    if (const IGBlitzBottomUI* bar = BlitzBars::Instance().Bottom.Get())
         bar->QuickTarget->GetButton(EBlitzQuickTarget::COUNTER)->UpdateAttackPointText();
     if (match.BlitzQuickTarget() == EBlitzQuickTarget::COUNTER)
         SetAttackTarget(isAttacker);

@@ -1,7 +1,6 @@
 #include "versus/hud/news/IGBlitzTopRemainFiveEffect.h"
 
 #include "framework/core/text/ProjectExtensions.h"
-#include "framework/ui/popups/PopupManager.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
@@ -12,7 +11,7 @@
 #include "puzzle/view/Sounds.h"
 #include "versus/hud/IGBlitzTopUI.h"
 #include "versus/hud/bubbles/EnemyContainer.h"
-#include "versus/screens/rank/PopupBlitzRank.h"
+#include "versus/ports/MatchScreensPort.h"
 
 namespace game
 {
@@ -64,7 +63,7 @@ void IGBlitzTopRemainFiveEffect::HoldGame(bool hold)
     IGBlindUI& dimmer = game->UIController().BackgroundDimmedUI();
     if (hold)
         dimmer.Show();
-    else if (!dynamic_cast<PopupBlitzRank*>(PopupManager::Instance().topPopup()))
+    else if (!MatchScreensPort::Current().IsRankingOpen())
         dimmer.Hide();
     game->Engine().SetActiveController(!hold);
     GetObject().GetInParents<IGBlitzTopUI>()->TargetContainer->ForEachEnemy(

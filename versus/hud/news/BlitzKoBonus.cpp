@@ -1,4 +1,4 @@
-#include "versus/screens/BlitzKoBonus.h"
+#include "versus/hud/news/BlitzKoBonus.h"
 
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELExtension.h"
@@ -7,6 +7,7 @@
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
+#include "versus/hud/BlitzBars.h"
 #include "versus/hud/IGBlitzTopUI.h"
 #include "versus/hud/Portrait.h"
 #include "versus/match/BlitzManager.h"
@@ -36,7 +37,7 @@ void BlitzKoBonus::ShowBanner(const ProfileData& loser, const std::string& time)
     constexpr int LONGEST_NAME = 7;
     TXT_Ko->text = Locale("ROYAL_KO", QELExtension::QelShortStr(loser.Name, LONGEST_NAME, "..."));
     TXT_Time->text = Locale("ROYAL_KO_TIME", time);
-    const IGBlitzTopUI* bar = BlitzManager::Instance().BlitzTopUI();
+    const IGBlitzTopUI* bar = BlitzBars::Instance().Top.Get();
     const bool isBelowNotice = bar && bar->ShowsNotice();
     TR_KoBonus->SetPosition({0, isBelowNotice ? POS_Y_BELOW_NOTICE : POS_Y_NORMAL, 0});
 

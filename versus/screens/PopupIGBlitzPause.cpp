@@ -1,4 +1,4 @@
-#include "versus/hud/news/PopupIGBlitzPause.h"
+#include "versus/screens/PopupIGBlitzPause.h"
 
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "platform/device/Port.h"
+
+#include <cstdint>
+#include <functional>
+#include <string>
+
+namespace game
+{
+// The popups of a match, from the waiting room to the ranking.
+class MatchScreensPort : public platform::Port<MatchScreensPort>
+{
+public:
+    // ---- The waiting room. While it is closed, nothing is shown.
+    virtual void OpenRoom() {}
+    virtual void CloseRoom() {}
+    virtual bool IsRoomOpen() const { return false; }
+    virtual void ShowMembers() {} // somebody has come or gone
+    virtual void ShowSecondsLeft(int64_t seconds) {}
+    virtual void ShowEmoji(const std::string& userId, const std::string& emojiName) {}
+
+    // ---- The end
+    virtual void ShowTimeOver(std::function<void()> closed) {} // a banner
+    virtual void OpenRanking(std::function<void(bool playsAgain)> closed) {}
+    virtual bool IsResultOpen() const { return false; } // one of these two
+    virtual bool IsRankingOpen() const { return false; }
+    virtual void ShowPlaces() {} // in the ranking, if it is open: they have changed, or are final
+};
+}
