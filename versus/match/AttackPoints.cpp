@@ -18,18 +18,18 @@ void BlitzManager::ChangeAttackPoint(float delta)
         !IsInLesson({TutorialPort::VERSUS_LESSON, TutorialPort::ATTACK_LESSON, TutorialPort::BOMB_LESSON});
     if (!IsPlaying() || !isTaught || delta == 0)
         return;
-    _attackPoint = std::max(0.0f, _attackPoint + delta);
-    BarsPort::Current().ShowAttackPoints(_attackPoint);
-    if (_attackPoint >= BlitzConfig::MAX_ATTACK_POINT)
+    _match.attackPoint = std::max(0.0f, _match.attackPoint + delta);
+    BarsPort::Current().ShowAttackPoints(_match.attackPoint);
+    if (_match.attackPoint >= BlitzConfig::MAX_ATTACK_POINT)
         UseAttackPoint();
 }
 
 void BlitzManager::UseAttackPoint()
 {
-    if (_attackPoint < BlitzConfig::HALF_ATTACK_POINT)
+    if (_match.attackPoint < BlitzConfig::HALF_ATTACK_POINT)
         return;
     EngineExtension::CreateEntityData(BlitzUseAttackPoint{});
-    const int hundreds = static_cast<int>(_attackPoint) / BlitzConfig::MAX_ATTACK_POINT;
+    const int hundreds = static_cast<int>(_match.attackPoint) / BlitzConfig::MAX_ATTACK_POINT;
     const int spent =
         hundreds > 0 ? hundreds * BlitzConfig::MAX_ATTACK_POINT : BlitzConfig::HALF_ATTACK_POINT;
     const int seconds =
@@ -61,7 +61,7 @@ float BlitzManager::GetAttackPoint(EBlitzQuickTarget mode) const
 
 void BlitzManager::sendAddTimeMessage(int64_t milliseconds)
 {
-    if (_gameState != EGameState::Finish)
-        _room->OnAddTime(milliseconds);
+    if (_match.state != EGameState::Finish)
+        _match.room->OnAddTime(milliseconds);
 }
 }

@@ -53,39 +53,55 @@ public:
     void Initialize() {} // so that it exists early
 
     // ---- How far the game is
-    EGameState GameState() const { return _gameState; }
+    EGameState GameState() const { return _match.state; }
     // Unless forced, it only moves forward, and begins at CREATE or READY. False if it stays.
     bool ChangeGameState(EGameState state, bool forced = false);
     // Answers 0 while the game is in that state, and more once it is past it.
     int CheckGameState(EGameState state) const
     {
-        return static_cast<int>(_gameState) - static_cast<int>(state);
+        return static_cast<int>(_match.state) - static_cast<int>(state);
     }
     bool IsPlaying() const; // from the moment on in which the room begins to load
     // It uses the channel, from the search on.
-    bool IsOnline() const { return !IsOfflineMode() && (_isSearching || _gameState != EGameState::NONE); }
+    bool IsOnline() const
+    {
+        return !IsOfflineMode() && (_match.isSearching || _match.state != EGameState::NONE);
+    }
     WSBlitzGameData::UserData::EState MyState() const;
-    const BlitzTopic& CurrentTopic() const { return _currentTopic; }
-    bool CheckTopic(const std::string& topic) const { return topic == _currentTopic.Topic; }
+    const BlitzTopic& CurrentTopic() const { return _match.topic; }
+    bool CheckTopic(const std::string& topic) const { return topic == _match.topic.Topic; }
     // Stays what it was after the game. Rooms of bots count as quick matches.
     EGameType RoyalType() const { return _royalType; }
     void Clear(); // forgets the game
 
     // ---- What the server has last told of it
-    const WSBlitzGameData* RunningGameData() const { return _runningGameData.get(); } // none before the start
-    int64_t ServerTM() const { return _runningGameData ? _runningGameData->tm : 0; }
-    int64_t CurrentServerTm() const { return _currentServerTm; } // its clock now, milliseconds since 1970
-    int64_t BlitzStartTimestamp() const { return _blitzStartTimestamp; }
+    const WSBlitzGameData* RunningGameData() const
+    {
+        return _match.runningGameData.get();
+    } // none before the start
+    int64_t ServerTM() const { return _match.runningGameData ? _match.runningGameData->tm : 0; }
+    int64_t CurrentServerTm() const
+    {
+        return _match.currentServerTm;
+    } // its clock now, milliseconds since 1970
+    int64_t BlitzStartTimestamp() const { return _match.startTimestamp; }
     int PlaySeconds() const;
     // The moment in which the last place was decided; none before that.
-    const std::optional<int64_t>& BlitzEndTimestamp() const { return _blitzEndTimestamp; }
+    const std::optional<int64_t>& BlitzEndTimestamp() const { return _match.endTimestamp; }
 
     // ---- Friends and foes
-    std::string FriendlyHost; // who may start the friendly match
-    std::string ArchEnemyId;  // chosen by the ranking
-    const platform::OrderedMap<std::string, int64_t>& DicArchEnemy() const { return _dicArchEnemy; } // damage
+    const std::string& FriendlyHost() const
+    {
+        return _match.friendlyHost;
+    } // who may start the friendly match
+    const std::string& ArchEnemyId() const { return _match.archEnemyId; }
+    void SetArchEnemyId(const std::string& id) { _match.archEnemyId = id; } // chosen by the ranking
+    const platform::OrderedMap<std::string, int64_t>& DicArchEnemy() const
+    {
+        return _match.dicArchEnemy;
+    } // damage
     // The players in whose knock-out this one had a share.
-    const std::vector<std::string>& GetKillContributeTargets() const { return _killContributeTargets; }
+    const std::vector<std::string>& GetKillContributeTargets() const { return _match.killContributeTargets; }
     void AddKillContributeTarget(const std::string& id);
 
     // ---- Into a room (MatchEntry.cpp)
@@ -124,7 +140,7 @@ public:
     void TutorialAttacked();
 
     // ---- Attack points and time (AttackPoints.cpp)
-    float AttackPoint() const { return _attackPoint; }
+    float AttackPoint() const { return _match.attackPoint; }
     void ChangeAttackPoint(float delta);
     void UseAttackPoint();                              // 50 become 5 seconds, each full 100 become 15
     float GetAttackPoint(EBlitzQuickTarget mode) const; // for one attack
@@ -141,7 +157,7 @@ public:
 
     platform::Ref<game::BlitzController> BlitzController; // the rules on the player's own board
 
-    RoomNews* News() const { return _news.get(); } // none between games
+    RoomNews* News() const { return _match.news.get(); } // none between games
 
     // ---- The room's messages, also a room of bots'
     void OnJoin(const std::string& topic, const WSPresenceUserData& member) override;
@@ -152,7 +168,7 @@ public:
     void OnError(const std::string& message) override;
     void OnDisconnected() override;
     void OnBattle(const std::string& topic, const WSBattleData& action) override;
-    void OnMessageReceived() override { _room->OnMessageReceived(); }
+    void OnMessageReceived() override { _match.room->OnMessageReceived(); }
 
     void OnFrame() override;
     void OnQuit() override { Disconnect(true); }
@@ -215,37 +231,45 @@ private:
     void ContinueToOffline();
     void ReturnToLobby(bool quickStart);
 
-    EGameState _gameState = EGameState::NONE;
-    EGameType _royalType = EGameType::QuickMatch;
-    BlitzTopic _currentTopic;
-    std::unique_ptr<MatchRoom> _room = std::make_unique<MatchRoom>(); // never none
-    std::unique_ptr<RoomNews> _news;
-
-    // ---- Search and waiting room
-    bool _isSearching = false;
-    bool _hasOwnRoom = false; // that this search has opened
-    std::optional<int64_t> _secondsToStart;
-    bool _isGameStart = false; // the game's scene shows, or is on its way
-    bool _isLoaded = false;    // and the room knows
-
-    // ---- The running game
-    std::unique_ptr<WSBlitzGameData> _runningGameData;
-    int64_t _currentServerTm = 0;
-    int64_t _blitzStartTimestamp = 0;
-    int _aliveUserCount = 0;
-    std::deque<UserDataPtr> _timeoutUsers; // who are out, to be told of in the next frame
-    bool _isDecided = false;               // to be completed in the next frame
-    std::optional<int64_t> _blitzEndTimestamp;
-
-    // ---- Attacks. One bomb falls a frame, so that a burst of them is spread.
-    struct Bomb
+    // All that belongs to one match. The next begins with a new one of these, so nothing of the last is left.
+    struct OneMatch
     {
-        std::string from;
-        int blockType;
+        EGameState state = EGameState::NONE;
+        BlitzTopic topic;
+        std::unique_ptr<MatchRoom> room = std::make_unique<MatchRoom>(); // never none
+        std::unique_ptr<RoomNews> news;
+
+        // ---- Search and waiting room
+        bool isSearching = false;
+        bool hasOwnRoom = false; // that this search has opened
+        std::string friendlyHost;
+        std::optional<int64_t> secondsToStart;
+        bool isGameStart = false; // the game's scene shows, or is on its way
+        bool isLoaded = false;    // and the room knows
+
+        // ---- The running game
+        std::unique_ptr<WSBlitzGameData> runningGameData;
+        int64_t currentServerTm = 0;
+        int64_t startTimestamp = 0;
+        int aliveUserCount = 0;
+        std::deque<UserDataPtr> timeoutUsers; // who are out, to be told of in the next frame
+        bool isDecided = false;               // to be completed in the next frame
+        std::optional<int64_t> endTimestamp;
+
+        // ---- Attacks. One bomb falls a frame, so that a burst of them is spread.
+        struct Bomb
+        {
+            std::string from;
+            int blockType;
+        };
+        std::deque<Bomb> bombCreateQueue;
+        float attackPoint = 0;
+        platform::OrderedMap<std::string, int64_t> dicArchEnemy;
+        std::string archEnemyId;
+        std::vector<std::string> killContributeTargets;
     };
-    std::deque<Bomb> _bombCreateQueue;
-    float _attackPoint = 0;
-    platform::OrderedMap<std::string, int64_t> _dicArchEnemy;
-    std::vector<std::string> _killContributeTargets;
+
+    OneMatch _match;
+    EGameType _royalType = EGameType::QuickMatch;
 };
 }

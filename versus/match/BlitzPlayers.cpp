@@ -170,11 +170,4 @@ void BlitzPlayers::UpdateRankData(const WSBlitzGameFinish& finish)
     }
     SortingRankingData();
 }
-
-void BlitzPlayers::ClearPlayers()
-{
-    _userData.Clear();
-    _profileData.Clear();
-    _rankData.Clear();
-}
 }

@@ -44,7 +44,7 @@ protected:
     std::vector<UserDataPtr> UpdateUserGameData(const WSBlitzGameData& game);
     void UpdateRankData(const WSBlitzGameData& game);
     void UpdateRankData(const WSBlitzGameFinish& finish);
-    void ClearPlayers();
+    void ClearPlayers() { *this = BlitzPlayers(); }
 
 private:
     void AddRow(const std::string& id);

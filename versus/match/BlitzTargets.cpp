@@ -12,13 +12,13 @@ using platform::Random;
 
 void BlitzTargets::SetBlitzQuickTarget(EBlitzQuickTarget mode)
 {
-    _quickTarget = mode;
+    _aim.mode = mode;
     UpdateTarget();
 }
 
 void BlitzTargets::UpdateTarget()
 {
-    switch (_quickTarget)
+    switch (_aim.mode)
     {
     case EBlitzQuickTarget::TOP:
     case EBlitzQuickTarget::BOTTOM:
@@ -30,7 +30,7 @@ void BlitzTargets::UpdateTarget()
     case EBlitzQuickTarget::MANUAL:
         break;
     default:
-        _attackTargets.clear();
+        _aim.targets.clear();
     }
     UpdateTargetingUI();
 }
@@ -38,28 +38,28 @@ void BlitzTargets::UpdateTarget()
 // While nobody has a place yet, attacks hit anybody.
 void BlitzTargets::PickByPlace()
 {
-    _attackTargets.clear();
+    _aim.targets.clear();
     std::vector<RankingDataPtr> rows = RankList();
     if (rows.empty())
     {
-        _quickTarget = EBlitzQuickTarget::RANDOM;
+        _aim.mode = EBlitzQuickTarget::RANDOM;
         return;
     }
-    if (_quickTarget == EBlitzQuickTarget::BOTTOM)
+    if (_aim.mode == EBlitzQuickTarget::BOTTOM)
         std::ranges::reverse(rows);
     for (const RankingDataPtr& row : rows)
     {
         const UserDataPtr user = row->UserData();
         if (user && !user->IsMe() && user->IsPlaying() && AttackTargetCount() < QUICK_TARGET_COUNT)
-            _attackTargets.insert(row->UserId);
+            _aim.targets.insert(row->UserId);
     }
 }
 
 void BlitzTargets::PickAttackers()
 {
-    _attackTargets.clear();
+    _aim.targets.clear();
     for (const std::string& id : Attackers())
-        _attackTargets.insert(id);
+        _aim.targets.insert(id);
 }
 
 std::vector<std::string> BlitzTargets::Attackers()
@@ -67,24 +67,17 @@ std::vector<std::string> BlitzTargets::Attackers()
     return BarsPort::Current().Attackers();
 }
 
-void BlitzTargets::ResetTarget()
-{
-    _quickTarget = EBlitzQuickTarget::BOTTOM;
-    _areHeld = false;
-    ClearAttackTargets();
-}
-
 void BlitzTargets::ClearAttackTargets(const std::string& id)
 {
     if (id.empty())
-        _attackTargets.clear();
+        _aim.targets.clear();
     else
-        _attackTargets.erase(id);
+        _aim.targets.erase(id);
 }
 
 bool BlitzTargets::ToggleAttackTarget(const std::string& id)
 {
-    return _attackTargets.erase(id) == 0 && _attackTargets.insert(id).second;
+    return _aim.targets.erase(id) == 0 && _aim.targets.insert(id).second;
 }
 
 void BlitzTargets::TapTarget(const std::string& id)
@@ -98,9 +91,9 @@ void BlitzTargets::TapTarget(const std::string& id)
 
 std::string BlitzTargets::GetAttackTargetId() const
 {
-    if (_attackTargets.empty())
+    if (_aim.targets.empty())
         return GetRandomAttackTarget();
-    return *std::next(_attackTargets.begin(), Random::Range(0, AttackTargetCount()));
+    return *std::next(_aim.targets.begin(), Random::Range(0, AttackTargetCount()));
 }
 
 std::string BlitzTargets::GetRandomAttackTarget() const

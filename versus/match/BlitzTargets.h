@@ -20,24 +20,24 @@ public:
     using TargetSet = std::set<std::string>;
     static constexpr int QUICK_TARGET_COUNT = 3; // that a mode picks at most
 
-    EBlitzQuickTarget BlitzQuickTarget() const { return _quickTarget; }
+    EBlitzQuickTarget BlitzQuickTarget() const { return _aim.mode; }
     void SetBlitzQuickTarget(EBlitzQuickTarget mode); // and picks targets by it
     void UpdateTarget();                              // picks anew: places have changed
-    void ResetTarget();                               // Bottom, and nobody picked
+    void ResetTarget() { _aim = {}; }                 // Bottom, and nobody picked
 
     // ---- Those who are picked
     void ClearAttackTargets(const std::string& id = {}); // one, or all for an empty id
     bool ToggleAttackTarget(const std::string& id);      // true if he is one now
-    bool CheckTargetContains(const std::string& id) const { return _attackTargets.contains(id); }
-    int AttackTargetCount() const { return static_cast<int>(_attackTargets.size()); }
-    const TargetSet& AttackTargets() const { return _attackTargets; }
-    void UpdateTargetingUI() { _targetChanges.Send(_attackTargets); }
+    bool CheckTargetContains(const std::string& id) const { return _aim.targets.contains(id); }
+    int AttackTargetCount() const { return static_cast<int>(_aim.targets.size()); }
+    const TargetSet& AttackTargets() const { return _aim.targets; }
+    void UpdateTargetingUI() { _targetChanges.Send(_aim.targets); }
     const platform::Stream<TargetSet>& TargetChangeEvent() const { return _targetChanges; }
     // What a tap on a player does: he is the only target then, or no longer one.
     void TapTarget(const std::string& id);
     // A lesson has had him pick one, and needs that one to stay marked.
-    void HoldTargets(bool holds) { _areHeld = holds; }
-    bool AreTargetsHeld() const { return _areHeld; }
+    void HoldTargets(bool holds) { _aim.isHeld = holds; }
+    bool AreTargetsHeld() const { return _aim.isHeld; }
 
     // Who has attacked the player in the last seconds, by the marks on the bubbles.
     static std::vector<std::string> Attackers();
@@ -50,9 +50,14 @@ private:
     void PickByPlace();
     void PickAttackers();
 
-    EBlitzQuickTarget _quickTarget = EBlitzQuickTarget::BOTTOM;
-    TargetSet _attackTargets;
-    bool _areHeld = false;
+    struct Aim
+    {
+        EBlitzQuickTarget mode = EBlitzQuickTarget::BOTTOM;
+        TargetSet targets;
+        bool isHeld = false;
+    };
+
+    Aim _aim;
     platform::Subject<TargetSet> _targetChanges;
 };
 }

@@ -42,40 +42,40 @@ void BlitzManager::RoyalAttack(int index, int blockType)
 
 void BlitzManager::SendAttackMessage(const std::string& targetId, int blockType, bool isCounter, int count)
 {
-    if (_gameState == EGameState::Finish)
+    if (_match.state == EGameState::Finish)
         return;
     if (!isCounter)
         ChangeAttackPoint(GetAttackPoint(BlitzQuickTarget()));
-    _room->OnAttack(targetId, isCounter ? -blockType : blockType, count);
+    _match.room->OnAttack(targetId, isCounter ? -blockType : blockType, count);
 }
 
 void BlitzManager::SendCreateSpecialBlockMessage(int blockType)
 {
-    if (_gameState != EGameState::Finish)
-        _room->OnCreateSpecialBlock(blockType);
+    if (_match.state != EGameState::Finish)
+        _match.room->OnCreateSpecialBlock(blockType);
 }
 
 void BlitzManager::SendEmojiMessage(const std::string& emojiName)
 {
-    _room->OnEmoji(emojiName);
+    _match.room->OnEmoji(emojiName);
 }
 
 // A bomb of somebody's has gone off on the player's board.
 void BlitzManager::sendBombExplosionMessage(int blockType, const std::string& attackerId, bool isCounter)
 {
-    if (_gameState == EGameState::Finish)
+    if (_match.state == EGameState::Finish)
         return;
     const Static& values = Static::Instance();
     const float seconds = isCounter ? values.BlitzCounterDamage(blockType, PlaySeconds())
                                     : values.BlitzDamage(blockType, PlaySeconds());
-    _room->OnExplodeBomb(attackerId, static_cast<int64_t>(seconds * 1000));
+    _match.room->OnExplodeBomb(attackerId, static_cast<int64_t>(seconds * 1000));
 }
 
 // The board is there. Asked again while the room waits: it may have missed it.
 void BlitzManager::SendLoadingCompleteMessage()
 {
-    _isLoaded = true;
-    _room->OnLoadingComplete();
+    _match.isLoaded = true;
+    _match.room->OnLoadingComplete();
 }
 
 // ---- Others attack
@@ -98,18 +98,18 @@ void BlitzManager::TakeAttack(const WSBattleData& attack)
 {
     constexpr int CELLS = EConfig::Screen::SCREEN_COL_COUNT * EConfig::Screen::SCREEN_ROW_COUNT;
     const int bombs = std::min(attack.count, CELLS) * Static::RoyalBombCreateOffset(PlayingUserCount());
-    for (int i = 0; i < bombs && std::ssize(_bombCreateQueue) < CELLS; ++i)
-        _bombCreateQueue.push_back({.from = attack.user_id, .blockType = attack.value});
-    if (bombs > 0 && _news)
-        _news->Damage.Send(attack.user_id);
+    for (int i = 0; i < bombs && std::ssize(_match.bombCreateQueue) < CELLS; ++i)
+        _match.bombCreateQueue.push_back({.from = attack.user_id, .blockType = attack.value});
+    if (bombs > 0 && _match.news)
+        _match.news->Damage.Send(attack.user_id);
 }
 
 void BlitzManager::UpdateBombCreate()
 {
-    if (_bombCreateQueue.empty())
+    if (_match.bombCreateQueue.empty())
         return;
-    const Bomb bomb = std::move(_bombCreateQueue.front());
-    _bombCreateQueue.pop_front();
+    const Bomb bomb = std::move(_match.bombCreateQueue.front());
+    _match.bombCreateQueue.pop_front();
     ObserverManager::it().Dispatch(EObserverEventKey::BLITZ_ATTACKED,
                                    QELCommon::Hash("from", bomb.from, "blockType", bomb.blockType));
 }
@@ -118,7 +118,7 @@ void BlitzManager::WatchAttack(const std::string& from, const std::string& targe
 {
     const auto isPlaying = [this](const std::string& id)
     {
-        const UserDataPtr user = _runningGameData ? _runningGameData->GetUserData(id) : nullptr;
+        const UserDataPtr user = _match.runningGameData ? _match.runningGameData->GetUserData(id) : nullptr;
         return user && user->IsPlaying();
     };
     if (!isPlaying(from) || !isPlaying(target))
@@ -139,7 +139,7 @@ void BlitzManager::TellOfAttackers(const std::vector<std::string>& attackers) co
 
 void BlitzManager::TakeKillBonus(const KillBonusInfo& kill)
 {
-    if (_gameState == EGameState::Finish)
+    if (_match.state == EGameState::Finish)
         return;
     const float seconds = Static::Instance().RoyalKoBonusTime(kill.ContributionRank) +
                           TalentBonus(ETalentType::AdditionalKillBonusTime) +

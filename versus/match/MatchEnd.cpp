@@ -34,35 +34,35 @@ void BlitzManager::DropOut(const UserDataPtr& user)
     user->SetLeaveTime(now);
     if (const RankingDataPtr row = GetRankingData(user->id))
         row->SetLeaveTime(now);
-    _timeoutUsers.push_back(user);
+    _match.timeoutUsers.push_back(user);
 }
 
 void BlitzManager::OnUserTimeout(const UserDataPtr& user)
 {
-    if (user->IsMe() && IsUnfinished(_gameState) && !Screens().IsResultOpen())
+    if (user->IsMe() && IsUnfinished(_match.state) && !Screens().IsResultOpen())
     {
-        _gameState = EGameState::Finish;
+        _match.state = EGameState::Finish;
         ShowTimeOver();
     }
     Screens().ShowPlaces();
     if (PlayingUserCount() <= 1)
-        _isDecided = true;
+        _match.isDecided = true;
 }
 
 void BlitzManager::OnBlitzCompleted()
 {
-    if (_blitzEndTimestamp)
+    if (_match.endTimestamp)
         return;
-    _blitzEndTimestamp = _currentServerTm;
+    _match.endTimestamp = _match.currentServerTm;
     if (IsInLesson({TutorialPort::VERSUS_LESSON}))
     {
-        if (IsUnfinished(_gameState))
+        if (IsUnfinished(_match.state))
             ReturnToLobby(false);
         return;
     }
     IGData::State::AddState(IGData::State::FAIL_GAME);
-    if (IsUnfinished(_gameState))
-        _gameState = EGameState::Finish;
+    if (IsUnfinished(_match.state))
+        _match.state = EGameState::Finish;
     if (!Screens().IsResultOpen())
         ShowTimeOver();
     Screens().ShowPlaces();
@@ -101,7 +101,7 @@ void BlitzManager::TellGuildOfPlace() const
 {
     constexpr int LAST_PLACE_TO_TELL = 3;
     const int place = GetMyRanking();
-    if (_royalType == EGameType::FriendlyMatch && !_currentTopic.IsContinueOffline() && place >= 1 &&
+    if (_royalType == EGameType::FriendlyMatch && !_match.topic.IsContinueOffline() && place >= 1 &&
         place <= LAST_PLACE_TO_TELL)
         FamilyChatManager::Instance().AddChatMessageToQueue(Locale("ROYAL_FRIENDLY_PLACE", place));
 }

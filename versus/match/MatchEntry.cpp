@@ -72,24 +72,23 @@ Routine BlitzManager::Co_Search()
     SearchCover::Show(Locale("ROYAL_READY_FOR_QUICKMATCH"));
     Clear();
     _royalType = EGameType::QuickMatch;
-    _isSearching = true;
-    _hasOwnRoom = false;
+    _match.isSearching = true;
     co_await platform::EndOfFrame();
     AwaitedCallbacks refreshed; // of his league; without an answer he plays all the same
     Server::Instance().royalranking(request::Surely(refreshed.Expect()));
     co_await refreshed.Wait();
 
     StartRoutine(CO_GetQuickMatchRoom());
-    co_await UntilOrTimeOut([&] { return !_isSearching || _currentTopic.IsValid(); });
-    if (_currentTopic.IsValid())
+    co_await UntilOrTimeOut([&] { return !_match.isSearching || _match.topic.IsValid(); });
+    if (_match.topic.IsValid())
     {
         AnalyticsHelper::RoyalFunnel("quick_room");
-        co_await UntilOrTimeOut([this] { return !_isSearching || IsWaiting(); });
+        co_await UntilOrTimeOut([this] { return !_match.isSearching || IsWaiting(); });
     }
     StopRoutine("CO_GetQuickMatchRoom");
-    if (_isSearching && !IsWaiting())
+    if (_match.isSearching && !IsWaiting())
         EndSearch(Locale("E_NETWORK_ERROR"));
-    _isSearching = false;
+    _match.isSearching = false;
 }
 
 Routine BlitzManager::CO_GetQuickMatchRoom()
@@ -124,7 +123,7 @@ Routine BlitzManager::Connect()
 Routine BlitzManager::Co_ConnectAndJoin()
 {
     co_await Connect();
-    WebsocketClient::Instance().JoinTopic(_currentTopic.Topic);
+    WebsocketClient::Instance().JoinTopic(_match.topic.Topic);
 }
 
 void BlitzManager::JoinQuickMatch(const std::string& topic)
@@ -138,7 +137,7 @@ void BlitzManager::OnJoinFailed(const std::string& topic)
 {
     if (!CheckTopic(topic))
         return;
-    if (_royalType == EGameType::QuickMatch && !std::exchange(_hasOwnRoom, true))
+    if (_royalType == EGameType::QuickMatch && !std::exchange(_match.hasOwnRoom, true))
         JoinQuickMatch(OwnRoom());
     else
         EndSearch(Locale("ROYAL_NO_ROOM"));
@@ -146,7 +145,7 @@ void BlitzManager::OnJoinFailed(const std::string& topic)
 
 void BlitzManager::EndSearch(const std::string& why)
 {
-    _isSearching = false;
+    _match.isSearching = false;
     Disconnect(true);
     if (!why.empty())
         PopupSimple::Alert({why, EAlertPicture::Offline});
@@ -157,16 +156,16 @@ void BlitzManager::EndSearch(const std::string& why)
 void BlitzManager::JoinFriendlyBlitz(const std::string& gameId, const std::string& ownerId)
 {
     JoinRoom(gameId);
-    if (_gameState == EGameState::NONE)
-        _gameState = EGameState::CREATE;
+    if (_match.state == EGameState::NONE)
+        _match.state = EGameState::CREATE;
     ResetTarget();
     _royalType = EGameType::FriendlyMatch;
-    FriendlyHost = ownerId;
+    _match.friendlyHost = ownerId;
 }
 
 void BlitzManager::SendStartFriendlyMatch()
 {
-    _room->OnStart();
+    _match.room->OnStart();
 }
 
 // ---- The waiting room
@@ -175,8 +174,8 @@ void BlitzManager::OnJoin(const std::string& topic, const WSPresenceUserData& me
 {
     if (!CheckTopic(topic) || WSPresenceUserDataExtension::IsNull(member))
         return;
-    if (member.user_id == PlayersOwnId() && _gameState <= EGameState::CREATE)
-        _gameState = EGameState::READY;
+    if (member.user_id == PlayersOwnId() && _match.state <= EGameState::CREATE)
+        _match.state = EGameState::READY;
     AddProfileData(member.user_id, member.user_name, member.user_img, member.user_grade, member.online_at);
     ShowWaitingRoom();
 }
@@ -198,7 +197,7 @@ void BlitzManager::OnLeave(const std::string& topic, const WSPresenceUserData& m
     if (member.user_id == PlayersOwnId()) // who leaves by himself hears no more of it
         return LoseConnection();
     const UserDataPtr user = UserData(member.user_id);
-    if (user && user->IsPlaying() && _gameState < EGameState::Finish)
+    if (user && user->IsPlaying() && _match.state < EGameState::Finish)
         DropOut(user);
     SortingRankingData();
     ShowWaitingRoom();
@@ -206,11 +205,11 @@ void BlitzManager::OnLeave(const std::string& topic, const WSPresenceUserData& m
 
 void BlitzManager::ShowWaitingRoom()
 {
-    if (!_room->HasWaitingRoom() || _gameState > EGameState::READY)
+    if (!_match.room->HasWaitingRoom() || _match.state > EGameState::READY)
         return;
     if (IsWaiting())
         return MatchScreensPort::Current().ShowMembers();
-    if (_isGameStart)
+    if (_match.isGameStart)
         return;
     if (Lobby* lobby = Lobby::Instance())
         lobby->PageHelper().SetReservedPage(-1);

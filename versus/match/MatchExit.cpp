@@ -22,25 +22,25 @@ using ProjectExtensions::Locale;
 void BlitzManager::LeaveBlitz(const std::string& topic)
 {
     if (CheckTopic(topic))
-        _room->Leave();
+        _match.room->Leave();
 }
 
 // A game that is still on the screen keeps its players until Co_WillExitBlitzGame.
 void BlitzManager::Disconnect(bool isIntended)
 {
-    _isSearching = false;
+    _match.isSearching = false;
     SearchCover::Hide();
-    if (!isIntended && _currentTopic.NeedsNetwork())
+    if (!isIntended && _match.topic.NeedsNetwork())
         return LoseConnection();
-    _room->Disconnect();
+    _match.room->Disconnect();
     CloseRoom();
-    if (_gameState <= EGameState::READY && !_isGameStart)
+    if (_match.state <= EGameState::READY && !_match.isGameStart)
         Clear();
 }
 
 void BlitzManager::WillExitBlitzScene(bool isIntended)
 {
-    LeaveBlitz(_currentTopic.Topic);
+    LeaveBlitz(_match.topic.Topic);
     Disconnect(isIntended);
 }
 
@@ -54,7 +54,7 @@ void BlitzManager::ReturnToLobby(bool quickStart)
 Routine BlitzManager::Co_WillExitBlitzGame(bool quickStart)
 {
     RoyalBoostController::GetController().ClearBoost();
-    const std::string room = _currentTopic.Topic;
+    const std::string room = _match.topic.Topic;
     Clear();
     LogAction("end", room);
     if (quickStart)
@@ -89,7 +89,7 @@ void BlitzManager::OnDisconnected()
 void BlitzManager::LoseConnection()
 {
     constexpr float MESSAGE_SECONDS = 3;
-    if (!_news || !_currentTopic.NeedsNetwork())
+    if (!_match.news || !_match.topic.NeedsNetwork())
         return;
     if (IsPlaying())
         return ContinueToOffline();

@@ -34,7 +34,7 @@ void BlitzManager::OnShout(const std::string& topic, const WSShout& shout)
 void BlitzManager::TakeTime(int64_t serverTime)
 {
     if (serverTime > 0)
-        _currentServerTm = serverTime;
+        _match.currentServerTm = serverTime;
 }
 
 // ---- Before the game
@@ -42,8 +42,8 @@ void BlitzManager::TakeTime(int64_t serverTime)
 void BlitzManager::Hear(const WSBlitzReadyData& ready)
 {
     TakeTime(ready.tm);
-    if (_gameState <= EGameState::CREATE)
-        _gameState = EGameState::READY;
+    if (_match.state <= EGameState::CREATE)
+        _match.state = EGameState::READY;
     CountDown(ready.left_tm);
 }
 
@@ -52,18 +52,18 @@ void BlitzManager::Hear(const WSBlitzLoadingData& loading)
     TakeTime(loading.tm);
     if (loading.m_type != WSBlitzLoadingData::LOADING_TYPE_START)
         return;
-    if (_gameState == EGameState::CREATE || _gameState == EGameState::READY)
-        _gameState = EGameState::LOADING;
+    if (_match.state == EGameState::CREATE || _match.state == EGameState::READY)
+        _match.state = EGameState::LOADING;
     CountDown(0);
 }
 
 void BlitzManager::CountDown(int64_t seconds)
 {
-    if (_secondsToStart == seconds)
+    if (_match.secondsToStart == seconds)
         return;
-    _secondsToStart = seconds;
+    _match.secondsToStart = seconds;
     MatchScreensPort::Current().ShowSecondsLeft(seconds);
-    if (seconds <= 0 && !std::exchange(_isGameStart, true))
+    if (seconds <= 0 && !std::exchange(_match.isGameStart, true))
         ShowGame();
 }
 
@@ -86,12 +86,12 @@ void BlitzManager::LogStart()
     const bool isQuick = _royalType == EGameType::QuickMatch;
     AnalyticsHelper::RoyalFunnel("quick_start", isQuick ? "QuickMatch" : "FriendlyMatch");
     const WebsocketClient& client = WebsocketClient::Instance();
-    const std::string& room = _currentTopic.Topic;
+    const std::string& room = _match.topic.Topic;
     if (isQuick && client.IsOnlineId(room, PlayersOwnId()))
     {
         const auto isBot = [](const std::string& id) { return id.find("bot") != std::string::npos; };
         const int bots = client.GetOnlineIdCount(room, isBot);
-        AnalyticsHelper::RoyalClear(_currentTopic.Grade, client.GetOnlineIdCount(room) - bots, bots);
+        AnalyticsHelper::RoyalClear(_match.topic.Grade, client.GetOnlineIdCount(room) - bots, bots);
     }
     LogAction("start", room);
 }
@@ -111,8 +111,8 @@ void BlitzManager::Hear(const WSBlitzGameData& game)
     TakeTime(game.tm);
     if (game.m_type == WSBlitzGameData::TYPE_MESSAGE_START)
     {
-        if (_gameState >= EGameState::CREATE && _gameState <= EGameState::LOADING_WAIT)
-            _gameState = EGameState::COUNTDOWN;
+        if (_match.state >= EGameState::CREATE && _match.state <= EGameState::LOADING_WAIT)
+            _match.state = EGameState::COUNTDOWN;
     }
     else if (game.m_type == WSBlitzGameData::TYPE_MESSAGE_RUNNING)
     {
@@ -127,21 +127,21 @@ void BlitzManager::Hear(const WSBlitzGameData& game)
 
 void BlitzManager::Run(const WSBlitzGameData& game)
 {
-    if (!_runningGameData)
-        _blitzStartTimestamp = game.tm;
+    if (!_match.runningGameData)
+        _match.startTimestamp = game.tm;
     const auto before = MyState();
-    _runningGameData = std::make_unique<WSBlitzGameData>(game);
+    _match.runningGameData = std::make_unique<WSBlitzGameData>(game);
     if (game.GetMyData())
         CountDown(0); // else whoever has missed the news that it loads would wait for ever
     const bool isMyTimeOver = MyState() != before && MyState() == WSBlitzGameData::UserData::EState::finished;
 
-    std::ranges::copy(UpdateUserGameData(game), std::back_inserter(_timeoutUsers));
+    std::ranges::copy(UpdateUserGameData(game), std::back_inserter(_match.timeoutUsers));
     UpdateRankData(game);
     if (isMyTimeOver)
     {
         EngineExtension::CreateEntityData(BlitzGameOver{});
         ResetTarget();
-        _timeoutUsers.push_back(_runningGameData->GetMyData());
+        _match.timeoutUsers.push_back(_match.runningGameData->GetMyData());
     }
     ShowRunningGame();
 }
@@ -149,19 +149,19 @@ void BlitzManager::Run(const WSBlitzGameData& game)
 void BlitzManager::ShowRunningGame()
 {
     constexpr int64_t FIRST_PLACE_MESSAGE = 5000;
-    const WSBlitzGameData& game = *_runningGameData;
+    const WSBlitzGameData& game = *_match.runningGameData;
     const UserDataPtr me = game.GetMyData();
     if (!me)
         return;
     if (BlitzController)
         BlitzController->UpdateTime(game.tick, me->until_tm, game.tm);
-    const int64_t played = game.tm - _blitzStartTimestamp;
+    const int64_t played = game.tm - _match.startTimestamp;
     if (played >= FIRST_PLACE_MESSAGE && played / 1000 % 2 == 0)
         BarsPort::Current().TellPlace(me->id);
 
-    const int before = std::exchange(_aliveUserCount, PlayingUserCount());
-    if (!_room->TellsPlayersLeft() && IsRemainFive(before, _aliveUserCount, RankingCount()))
-        ShowRemainFive(_aliveUserCount);
+    const int before = std::exchange(_match.aliveUserCount, PlayingUserCount());
+    if (!_match.room->TellsPlayersLeft() && IsRemainFive(before, _match.aliveUserCount, RankingCount()))
+        ShowRemainFive(_match.aliveUserCount);
 }
 
 void BlitzManager::ShowRemainFive(int playersLeft)
@@ -181,7 +181,7 @@ void BlitzManager::Hear(const WSShoutUpdateUserStatus& status)
     const std::string me = PlayersOwnId();
     const auto mine = std::ranges::find(status.damages, me, &WSShoutUpdateUserStatus::Damage::UserId);
     if (mine != status.damages.end() && !mine->DealingData.IsEmpty())
-        _dicArchEnemy = mine->DealingData;
+        _match.dicArchEnemy = mine->DealingData;
     if (IsInLesson({TutorialPort::VERSUS_LESSON, TutorialPort::ATTACK_LESSON, TutorialPort::BOMB_LESSON,
                     TutorialPort::ADVANCED_LESSON, TutorialPort::PAIR_LESSON}))
         return; // only the last one is about them
@@ -204,8 +204,8 @@ void BlitzManager::NoteContribution(const WSShoutUpdateUserStatus& status, const
     if (place == std::ssize(dealt) || place >= SHARES)
         return;
     AddKillContributeTarget(loser);
-    if (_news)
-        _news->Kill.Send({.TargetId = loser, .ContributionRank = static_cast<int>(place) + 1});
+    if (_match.news)
+        _match.news->Kill.Send({.TargetId = loser, .ContributionRank = static_cast<int>(place) + 1});
 }
 
 // ---- The end
@@ -216,6 +216,6 @@ void BlitzManager::Hear(const WSBlitzGameFinish& finish)
     if (MatchScreensPort::Current().IsRoomOpen())
         Cancel();
     else
-        _isDecided = true;
+        _match.isDecided = true;
 }
 }

@@ -31,30 +31,30 @@ void BlitzManager::StartPractice(int bots)
 Routine BlitzManager::Co_CoverUntilGame() const
 {
     const ScreenCover cover(ScreenCover::UNSEEN);
-    co_await platform::Until([this] { return _isGameStart || !IsOfflineMode(); });
+    co_await platform::Until([this] { return _match.isGameStart || !IsOfflineMode(); });
 }
 
 // The others go on as bots, from where they stood.
 void BlitzManager::ContinueToOffline()
 {
-    if (_blitzEndTimestamp)
+    if (_match.endTimestamp)
         return;
-    _currentTopic.Update(Offline_QuickGame);
+    _match.topic.Update(Offline_QuickGame);
     if (PlayedGame game = PlayedGame::Current(); game.IsVersus())
     {
-        game.room = _currentTopic;
+        game.room = _match.topic;
         PlayedGame::Set(game);
     }
     AnalyticsHelper::Royal_SinglePlay();
 
     OfflineSocket& room = OpenRoomOfBots();
-    if (_runningGameData)
+    if (_match.runningGameData)
         return room.InitWithPlayer(UserDataList(), OfflineSocket::TOTAL_BOT_NUMBER);
     room.Initialize(PlayersOwnLeagueGrade(), OfflineSocket::TOTAL_BOT_NUMBER);
     room.JoinMe();
     room.JoinRoyalTuto();
     room.state = EGameState::LOADING;
-    if (_isLoaded)
+    if (_match.isLoaded)
         room.OnLoadingComplete();
 }
 

@@ -65,7 +65,7 @@ void PopupBlitzReady::PrevOpen()
     _enrollContainer->Initialize();
     _isFriendly = GetParam<EGameType>(KEY_ROYAL_TYPE) == EGameType::FriendlyMatch;
     TXT_Title->text = Locale(_isFriendly ? "ROYAL_FRIEND_MATCH" : "ROYAL_QUICK_MATCH");
-    BTN_FriendlyStart->GetObject().SetActive(_isFriendly && match.FriendlyHost == PlayersOwnId());
+    BTN_FriendlyStart->GetObject().SetActive(_isFriendly && match.FriendlyHost() == PlayersOwnId());
     OBJ_BottomCountDown->SetActive(false);
     ShowBoost();
     UpdatePlayer();
@@ -102,7 +102,7 @@ void PopupBlitzReady::ShowBoost()
 
 bool PopupBlitzReady::CanStart() const
 {
-    return currentMemberCount > 1 && BlitzManager::Instance().FriendlyHost == PlayersOwnId();
+    return currentMemberCount > 1 && BlitzManager::Instance().FriendlyHost() == PlayersOwnId();
 }
 
 void PopupBlitzReady::UpdatePlayer()

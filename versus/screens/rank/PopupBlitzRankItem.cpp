@@ -99,7 +99,7 @@ void PopupBlitzRankItem::ShowPlayer(const RankingData& row, bool isMe)
 void PopupBlitzRankItem::ShowKillMark(const RankingData& row)
 {
     const BlitzManager& match = BlitzManager::Instance();
-    const bool hasBeatenMe = row.UserId == match.ArchEnemyId;
+    const bool hasBeatenMe = row.UserId == match.ArchEnemyId();
     const bool isBeaten = std::ranges::count(match.GetKillContributeTargets(), row.UserId) > 0 &&
                           row.Ranking > match.GetMyRanking();
     SetActive(IMG_KillMark.Get(), hasBeatenMe || isBeaten);

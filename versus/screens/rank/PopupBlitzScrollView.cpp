@@ -34,7 +34,7 @@ void PopupBlitzScrollView::ShowWinners()
 void PopupBlitzScrollView::ChooseArchEnemy()
 {
     BlitzManager& match = BlitzManager::Instance();
-    if (!match.ArchEnemyId.empty())
+    if (!match.ArchEnemyId().empty())
         return;
     int64_t most = 0;
     for (const auto& [id, damage] : match.DicArchEnemy())
@@ -43,7 +43,7 @@ void PopupBlitzScrollView::ChooseArchEnemy()
         if (row && row->Ranking < match.GetMyRanking() && damage > most)
         {
             most = damage;
-            match.ArchEnemyId = id;
+            match.SetArchEnemyId(id);
         }
     }
 }
