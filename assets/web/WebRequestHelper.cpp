@@ -50,7 +50,8 @@ Task<std::optional<ResponseTexture>> GetTexture(std::string url, int timeoutMill
     std::optional<ResponseData> data = co_await get(url, timeoutMilliseconds);
     if (!data)
         co_return std::nullopt;
-    Image image = co_await Background::Run([file = data->text] { return Image::Decode(file); });
+    Image image =
+        co_await Background::Run([file = data->text] { return Image::Decode(file, Image::WEB_PIXELS); });
     if (image.IsEmpty())
         co_return std::nullopt;
     co_return ResponseTexture{std::move(*data), Texture(std::move(image))};

@@ -31,7 +31,7 @@ Image ReadPicture(const std::string& path)
 {
     Image image;
     if (FileManager::FileExists(path))
-        TryFileWork([&] { image = Image::Decode(FileManager::FileReadAllBytes(path)); });
+        TryFileWork([&] { image = Image::Decode(FileManager::FileReadAllBytes(path), Image::WEB_PIXELS); });
     return image;
 }
 
@@ -75,8 +75,9 @@ Task<Texture> UrlImageLoader::GetTextureFromStorage(std::string url) const
 // Decoding it once more over there spares the frame a copy of the texture's pixels.
 Task<> UrlImageLoader::Store(const std::string& url, std::string served) const
 {
-    return TryInBackground([path = GetPathFromUrl(url), served = std::move(served)]
-                           { FileManager::FileWriteAllBytes(path, Image::Decode(served).EncodePng()); });
+    return TryInBackground(
+        [path = GetPathFromUrl(url), served = std::move(served)]
+        { FileManager::FileWriteAllBytes(path, Image::Decode(served, Image::WEB_PIXELS).EncodePng()); });
 }
 
 Task<> UrlImageLoader::SaveIndex() const

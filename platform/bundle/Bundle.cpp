@@ -27,10 +27,6 @@ std::vector<Bundle*>& AllBundles()
 Texture CutOut(BundleFiles& files, const Sprite& sprite)
 {
     const Rect& area = sprite.Data().area;
-    if (area.x < 0 || area.y < 0 || area.width < 1 || area.height < 1 ||
-        area.x + area.width > sprite.Texture().Size().x || area.y + area.height > sprite.Texture().Size().y)
-        throw std::runtime_error("the sprite doesn't lie on its page");
-
     Texture texture = sprite.Texture().Part(static_cast<int>(area.x), static_cast<int>(area.y),
                                             static_cast<int>(area.width), static_cast<int>(area.height));
     files.OnClose([texture]() mutable { texture.Destroy(); });

@@ -24,8 +24,19 @@ ogg_packet PacketOf(const std::string& bytes)
 bool IsPlayable(const th_info& info)
 {
     const bool isEven = (info.pic_width | info.pic_height) % 2 == 0;
-    return info.pixel_fmt == TH_PF_420 && isEven && info.frame_width <= LONGEST_SIDE &&
-           info.frame_height <= LONGEST_SIDE;
+    return info.pixel_fmt == TH_PF_420 && isEven && Image::IsSound(info.pic_width, info.pic_height) &&
+           info.frame_width <= LONGEST_SIDE && info.frame_height <= LONGEST_SIDE;
+}
+
+// Adds that part of the plane, unless it reaches beyond.
+bool Append(const th_img_plane& plane, int left, int top, int width, int height, std::vector<uint8_t>& to)
+{
+    if (left < 0 || top < 0 || left > plane.width - width || top > plane.height - height)
+        return false;
+    const uint8_t* row = plane.data + static_cast<ptrdiff_t>(top) * plane.stride + left;
+    for (; height > 0; --height, row += plane.stride)
+        to.insert(to.end(), row, row + width);
+    return true;
 }
 }
 
@@ -112,10 +123,9 @@ Image VideoDecoder::LastDecoded() const
     for (const th_img_plane& plane : planes)
     {
         const int step = &plane == planes ? 1 : 2; // colours have half the resolution
-        const uint8_t* row =
-            plane.data + static_cast<ptrdiff_t>(info.pic_y / step) * plane.stride + info.pic_x / step;
-        for (int y = 0; y < image.height / step; ++y, row += plane.stride)
-            packed.insert(packed.end(), row, row + image.width / step);
+        if (!Append(plane, static_cast<int>(info.pic_x) / step, static_cast<int>(info.pic_y) / step,
+                    image.width / step, image.height / step, packed))
+            return {};
     }
     const SDL_YUV_CONVERSION_MODE ofPictures = SDL_GetYUVConversionMode();
     SDL_SetYUVConversionMode(SDL_YUV_CONVERSION_BT601);

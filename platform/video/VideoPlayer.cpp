@@ -113,7 +113,9 @@ const Texture& VideoPlayer::GetTexture()
 {
     if (!_film)
         return _texture;
-    const int frame = static_cast<int>(_time * _film->pictures->FrameRate());
+    const VideoDecoder& pictures = *_film->pictures;
+    const int frame =
+        static_cast<int>(std::min(_time * pictures.FrameRate(), double(pictures.FrameCount() - 1)));
     if (std::exchange(_shownFrame, frame) == frame)
         return _texture;
     Image image = _film->pictures->Frame(frame);

@@ -64,7 +64,8 @@ void ReadRecords(const JsonNode& table, platform::OrderedMap<int, Record>& recor
 Sprite CreateSprite(const std::optional<std::string>& file)
 {
     constexpr float PIXELS_PER_UNIT = 100;
-    const platform::Texture texture(file ? platform::Image::Decode(*file) : platform::Image());
+    const platform::Texture texture(file ? platform::Image::Decode(*file, platform::Image::WEB_PIXELS)
+                                         : platform::Image());
     return texture ? Sprite::Whole(texture, {0.5f, 0.5f}, PIXELS_PER_UNIT) : Sprite();
 }
 }

@@ -37,12 +37,6 @@ Image Halved(const Image& picture)
     return half;
 }
 
-void Paste(const Image& picture, Image& sheet, int left, int top)
-{
-    for (int y = 0; y < picture.height; ++y)
-        std::copy_n(picture.At(0, y), picture.width * CHANNELS, sheet.At(left, top + y));
-}
-
 // Writes names with the game's own letters.
 class Typesetter
 {
@@ -100,8 +94,8 @@ Image ContactSheets::Compose(std::span<const Print> prints)
     {
         const int left = i % COLUMNS * (width + GAP);
         const int top = i / COLUMNS * (height + CAPTION);
-        Paste(prints[i].picture, sheet, left, top);
-        Paste(typesetter.Set(prints[i].name, width), sheet, left, top + height);
+        sheet.Put(left, top, prints[i].picture);
+        sheet.Put(left, top + height, typesetter.Set(prints[i].name, width));
     }
     return sheet;
 }

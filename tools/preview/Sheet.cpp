@@ -9,18 +9,6 @@ namespace preview
 {
 using platform::Image;
 
-namespace
-{
-void Copy(const Image& from, int left, int top, Image& to)
-{
-    for (int y = std::max(0, -top); y < std::min(to.height, from.height - top); ++y)
-    {
-        for (int x = std::max(0, -left); x < std::min(to.width, from.width - left); ++x)
-            std::copy_n(from.At(left + x, top + y), 4, to.At(x, y));
-    }
-}
-}
-
 void Sheet::Film(float seconds, const platform::Rect& part)
 {
     constexpr double FRAME = 1.0 / 60;
@@ -38,7 +26,7 @@ void Sheet::Take(const platform::Rect& part)
 {
     const auto pixels = [this](float units) { return static_cast<int>(units * _request.zoom); };
     Image& frame = _frames.emplace_back(pixels(part.width), pixels(part.height));
-    Copy(platform::Screen::Capture(), pixels(part.x), pixels(part.y), frame);
+    frame.Put(-pixels(part.x), -pixels(part.y), platform::Screen::Capture());
 }
 
 void Sheet::Save() const
@@ -52,7 +40,7 @@ void Sheet::Save() const
     const int height = _frames[0].height + GAP;
     Image sheet(columns * width, (count + columns - 1) / columns * height);
     for (int i = 0; i < count; ++i)
-        Copy(_frames[i], -(i % columns) * width, -(i / columns) * height, sheet);
+        sheet.Put(i % columns * width, i / columns * height, _frames[i]);
     const std::vector<uint8_t> png = sheet.EncodePng();
     platform::Files::Write(_request.picture, {reinterpret_cast<const char*>(png.data()), png.size()});
 }

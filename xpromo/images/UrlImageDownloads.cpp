@@ -59,7 +59,8 @@ Task<> UrlImageLoader::Download(const std::string& url)
             co_await Store(url, defaultTex.Read());
         co_return;
     }
-    Image image = co_await Background::Run([file = std::move(answer.body)] { return Image::Decode(file); });
+    Image image = co_await Background::Run([file = std::move(answer.body)]
+                                           { return Image::Decode(file, Image::WEB_PIXELS); });
     if (image.IsEmpty())
         co_return;
     if (image.width <= LARGEST_MASKED_WIDTH)

@@ -65,7 +65,8 @@ Texture UrlImageLoader::GetTextureFromStorage(const std::string& url)
     Image image;
     const std::string path = GetPathFromUrl(url);
     if (FileManager::FileExists(path))
-        TryPromotionFile([&] { image = Image::Decode(FileManager::FileReadAllBytes(path)); });
+        TryPromotionFile([&]
+                         { image = Image::Decode(FileManager::FileReadAllBytes(path), Image::WEB_PIXELS); });
     if (image.IsEmpty())
         return {};
     RegistTextureToPool(url, Texture(std::move(image)));

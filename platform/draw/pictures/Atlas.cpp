@@ -50,6 +50,14 @@ Task<> PreloadInTurn(std::vector<Texture> pages)
         co_await page.Preload();
 }
 
+void CheckPlace(const Rect& area, const Texture& page)
+{
+    const Vec2 end{area.x + area.width, area.y + area.height};
+    if (area.x < 0 || area.y < 0 || area.width < 1 || area.height < 1 || end.x > page.Size().x ||
+        end.y > page.Size().y)
+        throw std::runtime_error("a part of an atlas doesn't lie on its page");
+}
+
 Vec2 ToVec2(const JsonNode& node)
 {
     return {node[0].Float(), node[1].Float()};
@@ -66,6 +74,7 @@ Sprite ReadSprite(const JsonNode& node, const Texture& page)
     data.name = node["name"].Text();
     data.texture = page;
     data.area = ToRect(node["rect"]);
+    CheckPlace(data.area, page);
     data.size = ToVec2(node["size"]);
     data.pivot = ToVec2(node["pivot"]);
     const Vec2 offset = ToVec2(node["offset"]);
@@ -132,12 +141,17 @@ Texture Atlas::ReadPage(const JsonNode& node, const std::string& folder, const F
 {
     const int width = node["width"].Int();
     const int height = node["height"].Int();
+    if (!Image::IsSound(width, height))
+        throw std::runtime_error("an atlas has a page without a sound size");
     Texture page(width, height);
     Texture::Data& data = *page._data;
     for (const JsonNode& tile : node["tiles"].Items())
-        data.tiles.push_back({ToRect(tile["drawn"]),
-                              {tile["x"].Float(), tile["y"].Float()},
-                              ReadPage(tile["page"], folder, findFile)});
+    {
+        const Vec2 corner{tile["x"].Float(), tile["y"].Float()};
+        const Texture part = ReadPage(tile["page"], folder, findFile);
+        CheckPlace({corner.x, corner.y, part.Size().x, part.Size().y}, page);
+        data.tiles.push_back({ToRect(tile["drawn"]), corner, part});
+    }
     if (!data.tiles.empty())
     {
         data.source = [=, tiles = data.tiles] { return Texture::Data::Join(tiles, width, height); };

@@ -12,20 +12,13 @@ namespace platform
 {
 namespace
 {
-// Files come from outside too, and few bytes may claim a huge picture: nothing larger is unpacked.
-constexpr int64_t MOST_PIXELS = 4096 * 4096;
-
-bool IsSound(int64_t width, int64_t height)
-{
-    return width > 0 && height > 0 && width * height <= MOST_PIXELS;
-}
-
-Image DecodePng(std::span<const uint8_t> file)
+Image DecodePng(std::span<const uint8_t> file, int64_t mostPixels)
 {
     png_image png{};
     png.version = PNG_IMAGE_VERSION;
     Image image;
-    if (png_image_begin_read_from_memory(&png, file.data(), file.size()) && IsSound(png.width, png.height))
+    if (png_image_begin_read_from_memory(&png, file.data(), file.size()) &&
+        Image::IsSound(png.width, png.height) && int64_t{png.width} * png.height <= mostPixels)
     {
         png.format = PNG_FORMAT_RGBA;
         image = Image(static_cast<int>(png.width), static_cast<int>(png.height));
@@ -55,15 +48,20 @@ void HearJpeg(j_common_ptr reader, int level)
 }
 
 // A jump out of here skips destructors, so that everything lies with the caller.
-bool ReadJpeg(JpegReader& reader, std::span<const uint8_t> file, Image& image)
+bool ReadJpeg(JpegReader& reader, std::span<const uint8_t> file, int64_t mostPixels, Image& image)
 {
     if (setjmp(reader.failed))
         return false;
     jpeg_create_decompress(&reader);
     jpeg_mem_src(&reader, file.data(), file.size());
     jpeg_read_header(&reader, TRUE);
-    if (!IsSound(reader.image_width, reader.image_height))
+    if (!Image::IsSound(reader.image_width, reader.image_height))
         return false;
+    const int64_t pixels = int64_t{reader.image_width} * reader.image_height;
+    if (pixels > mostPixels && reader.progressive_mode) // the library would hold all of it to scale it
+        return false;
+    while (pixels > mostPixels * reader.scale_denom * reader.scale_denom)
+        reader.scale_denom *= 2;
     reader.out_color_space = JCS_EXT_RGBA;
     jpeg_start_decompress(&reader);
     image = Image(static_cast<int>(reader.output_width), static_cast<int>(reader.output_height));
@@ -76,14 +74,14 @@ bool ReadJpeg(JpegReader& reader, std::span<const uint8_t> file, Image& image)
     return true;
 }
 
-Image DecodeJpeg(std::span<const uint8_t> file)
+Image DecodeJpeg(std::span<const uint8_t> file, int64_t mostPixels)
 {
     JpegReader reader{};
     reader.err = jpeg_std_error(&reader.errors);
     reader.errors.error_exit = LeaveJpeg;
     reader.errors.emit_message = HearJpeg;
     Image image;
-    const bool isWhole = ReadJpeg(reader, file, image);
+    const bool isWhole = ReadJpeg(reader, file, mostPixels, image);
     jpeg_destroy_decompress(&reader);
     return isWhole ? std::move(image) : Image();
 }
@@ -91,17 +89,22 @@ Image DecodeJpeg(std::span<const uint8_t> file)
 
 Image::Image(int w, int h) : width(w), height(h), pixels(static_cast<size_t>(w) * h * 4) {}
 
-Image Image::Decode(std::span<const uint8_t> file)
+Image Image::Decode(std::span<const uint8_t> file, int64_t mostPixels)
 {
     constexpr std::array<uint8_t, 2> JPEG_START{0xFF, 0xD8};
     if (file.size() > 2 && std::equal(JPEG_START.begin(), JPEG_START.end(), file.begin()))
-        return DecodeJpeg(file);
-    return DecodePng(file);
+        return DecodeJpeg(file, mostPixels);
+    return DecodePng(file, mostPixels);
 }
 
-Image Image::Decode(std::string_view file)
+Image Image::Decode(std::string_view file, int64_t mostPixels)
 {
-    return Decode(std::span(reinterpret_cast<const uint8_t*>(file.data()), file.size()));
+    return Decode(std::span(reinterpret_cast<const uint8_t*>(file.data()), file.size()), mostPixels);
+}
+
+bool Image::IsSound(int64_t width, int64_t height)
+{
+    return width > 0 && height > 0 && width <= MOST_PIXELS / height;
 }
 
 std::vector<uint8_t> Image::EncodePng() const
@@ -162,5 +165,15 @@ Image Image::Part(int left, int top, int partWidth, int partHeight) const
     for (int y = top; y < bottom; ++y)
         std::copy(At(left, y), At(right, y), part.At(0, y - top));
     return part;
+}
+
+void Image::Put(int left, int top, const Image& picture)
+{
+    if (left <= -picture.width || left >= width || top <= -picture.height || top >= height)
+        return;
+    const int first = std::max(-left, 0);
+    const int end = std::min(picture.width, width - left);
+    for (int y = std::max(-top, 0); y < std::min(picture.height, height - top); ++y)
+        std::copy(picture.At(first, y), picture.At(end, y), At(left + first, top + y));
 }
 }

@@ -18,14 +18,22 @@ struct Image
     Image() = default;
     Image(int width, int height);
 
-    // From a PNG or JPEG file's bytes; an empty image if they are neither or damaged.
-    static Image Decode(std::span<const uint8_t> file);
-    static Image Decode(std::string_view file);
+    static constexpr int64_t MOST_PIXELS = 4096 * 4096;
+    static constexpr int64_t WEB_PIXELS = 2048 * 1024; // a large screen's
+    // Whether a picture may have that size. A few bytes of a file can claim any.
+    static bool IsSound(int64_t width, int64_t height);
+
+    // From a PNG or JPEG file's bytes; an empty image if they are neither or damaged. A photo with more
+    // pixels is scaled down while it is read, and any other such picture refused, before it takes memory.
+    static Image Decode(std::span<const uint8_t> file, int64_t mostPixels = MOST_PIXELS);
+    static Image Decode(std::string_view file, int64_t mostPixels = MOST_PIXELS);
     std::vector<uint8_t> EncodePng() const;
     std::vector<uint8_t> EncodeJpeg(int quality) const; // 1 to 100; without alpha
 
     // As much of that area as the image has; `top` counts rows from the top.
     Image Part(int left, int top, int partWidth, int partHeight) const;
+    // Copies that picture into this one, as much of it as lies within.
+    void Put(int left, int top, const Image& picture);
 
     bool IsEmpty() const { return pixels.empty(); }
     uint8_t* At(int x, int y) { return pixels.data() + (static_cast<size_t>(y) * width + x) * 4; }

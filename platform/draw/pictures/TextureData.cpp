@@ -23,8 +23,7 @@ void Texture::Write(int x, int y, const Image& part)
     if (!*this || _data->source || x < 0 || y < 0 || x + part.width > _data->width ||
         y + part.height > _data->height)
         return;
-    for (int row = 0; row < part.height && !_data->isTarget; ++row)
-        std::copy_n(part.At(0, row), part.width * 4, _data->pixels.At(x, y + row));
+    _data->pixels.Put(x, y, part); // a target has none
     if (_data->isTarget ? OnDevice() != nullptr : _data->IsOnDevice())
         DeviceRows(y, part, false).Upload(_data->texture, x);
 }
@@ -240,13 +239,7 @@ Texture::Data::Unpacking Texture::Data::Join(const std::vector<Tile>& tiles, int
         {
             const int left = static_cast<int>(corner.x);
             const int top = static_cast<int>(corner.y);
-            unpack(
-                [&](const Band& band)
-                {
-                    for (int y = 0; y < band.rows.height; ++y)
-                        std::copy_n(band.rows.At(0, y), band.rows.width * 4,
-                                    whole.At(left, top + band.top + y));
-                });
+            unpack([&](const Band& band) { whole.Put(left, top + band.top, band.rows); });
         }
         take({0, std::move(whole)});
     };
@@ -257,7 +250,7 @@ Image Texture::Data::Fetch() const
     if (!source)
         return pixels;
     Image image(width, height);
-    source()([&image](const Band& band) { std::ranges::copy(band.rows.pixels, image.At(0, band.top)); });
+    source()([&image](const Band& band) { image.Put(0, band.top, band.rows); });
     return image;
 }
 }

@@ -22,8 +22,7 @@ constexpr int RIM = 1;
 Image WithRim(const Image& letter)
 {
     Image rimmed(letter.width + 2 * RIM, letter.height + 2 * RIM);
-    for (int y = 0; y < letter.height; ++y)
-        std::copy_n(letter.At(0, y), letter.width * 4, rimmed.At(RIM, y + RIM));
+    rimmed.Put(RIM, RIM, letter);
     return rimmed;
 }
 }

@@ -165,6 +165,20 @@ void Shrink(TextLayout& layout, const TextStyle& style, Vec2 box)
     attempt(fits);
 }
 
+// A line that is still too wide ends where its box does.
+void CutOff(TextLayout& layout, const TextStyle& style, float width)
+{
+    TextLayout::Place ellipsis = layout.places.back();
+    ellipsis.look.character = U'\u2026';
+    ellipsis.advance = AdvanceOf(ellipsis.look, style);
+    auto end = layout.places.begin();
+    for (float taken = ellipsis.advance; taken + end->advance <= width; ++end)
+        taken += end->advance;
+    layout.places.erase(end, layout.places.end());
+    layout.places.push_back(ellipsis);
+    SetLines(layout, style, width);
+}
+
 // From the top line down; each line on its own to the left, the middle or the right.
 void PlaceLines(TextLayout& layout, const TextStyle& style, Vec2 box)
 {
@@ -193,7 +207,11 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, Vec2 box)
         places.push_back({look, {}, AdvanceOf(look, style)});
     SetLines(*this, style, box.x);
     if (style.leastSize > 0 && style.leastSize < style.size && !Fits(*this, box))
+    {
         Shrink(*this, style, box);
+        if (!style.wraps && lines.size() == 1 && !Fits(*this, {box.x, 0}))
+            CutOff(*this, style, box.x);
+    }
     PlaceLines(*this, style, box);
 }
 }

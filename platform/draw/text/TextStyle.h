@@ -23,8 +23,10 @@ struct TextStyle
     AlignY alignY = AlignY::MIDDLE;
     bool wraps = true;     // at the box's width: between words, in Hangul between syllables if need be
     float lineSpacing = 1; // share of the font's own
-    float leastSize = 0;   // above 0, a text too large for its box shrinks down to this size
-    bool tags = true;      // <color=#rrggbb>, <size=24> and <b>, closed by </color>, </size>, </b>
+    // Above 0, a text too large for its box shrinks down to this size. If it stands on one line and is still
+    // too wide, it ends with an ellipsis.
+    float leastSize = 0;
+    bool tags = true; // <color=#rrggbb>, <size=24> and <b>, closed by </color>, </size>, </b>
     Color outline{0, 0, 0, 1};
     float outlineWidth = 0; // 0 is none
     Color shadow{0, 0, 0, 0.5f};

@@ -21,7 +21,7 @@ Image Checkered()
     return image;
 }
 
-std::vector<uint8_t> GrayJpeg(int side)
+std::vector<uint8_t> GrayJpeg(int side, bool isProgressive = false)
 {
     jpeg_compress_struct writer{};
     jpeg_error_mgr errors{};
@@ -34,6 +34,8 @@ std::vector<uint8_t> GrayJpeg(int side)
     writer.input_components = 1;
     writer.in_color_space = JCS_GRAYSCALE;
     jpeg_set_defaults(&writer);
+    if (isProgressive)
+        jpeg_simple_progression(&writer);
     jpeg_start_compress(&writer, TRUE);
     std::vector<uint8_t> row(static_cast<size_t>(side), 128);
     JSAMPROW rows = row.data();
@@ -82,6 +84,39 @@ TEST(ImageTest, AHugePictureIsNotUnpacked)
 {
     EXPECT_EQ(Image::Decode(GrayJpeg(4096)).width, 4096);
     EXPECT_TRUE(Image::Decode(GrayJpeg(4097)).IsEmpty());
+}
+
+TEST(ImageTest, OfTheWebALargePhotoIsScaledDownAndAnyOtherLargePictureRefused)
+{
+    const auto widthOf = [](const std::vector<uint8_t>& file)
+    { return Image::Decode(file, Image::WEB_PIXELS).width; };
+    EXPECT_EQ(widthOf(GrayJpeg(1400)), 1400);
+    EXPECT_EQ(widthOf(GrayJpeg(1500)), 750);
+    EXPECT_EQ(widthOf(GrayJpeg(4096)), 1024);
+    EXPECT_EQ(widthOf(GrayJpeg(1500, true)), 0);
+    EXPECT_EQ(widthOf(Image(2048, 1024).EncodePng()), 2048);
+    EXPECT_EQ(widthOf(Image(2048, 1025).EncodePng()), 0);
+}
+
+TEST(ImageTest, TakesOfAnotherWhatLiesWithin)
+{
+    const Image other = Checkered();
+    const auto colorAt = [&](int64_t x, int64_t y)
+    {
+        return x >= 0 && x < 16 && y >= 0 && y < 8 ? other.At(static_cast<int>(x), static_cast<int>(y))[0]
+                                                   : 0;
+    };
+    for (const int left : {INT_MIN, -16, -3, 0, 5, 16, INT_MAX})
+    {
+        for (const int top : {INT_MIN, -8, -7, 0, 3, 8, INT_MAX})
+        {
+            Image canvas(16, 8);
+            canvas.Put(left, top, other);
+            for (int i = 0; i < 16 * 8; ++i)
+                ASSERT_EQ(canvas.pixels[4 * i], colorAt(int64_t{i % 16} - left, int64_t{i / 16} - top))
+                    << left << ' ' << top;
+        }
+    }
 }
 
 TEST(AtlasTest, SpritesAreFoundByPathWhateverTheLetterCase)

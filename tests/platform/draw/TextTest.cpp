@@ -111,6 +111,15 @@ TEST(TextTest, ShrinksToItsBoxButNotBelowTheLeastSize)
     EXPECT_EQ(text.FittedSize(), 60);
     text.SetBox({20, 20});
     EXPECT_EQ(text.FittedSize(), 10);
+
+    style.wraps = false;
+    text.SetStyle(style);
+    for (const float width : {5.f, 20.f, 60.f})
+    {
+        text.SetBox({width, 20});
+        EXPECT_LE(text.Caret(text.Text().size()).x, std::max(width, 10.f)) << "it ends with an ellipsis";
+        EXPECT_GT(text.Caret(text.Text().size()).x, width - 10);
+    }
 }
 
 // Carets stand before characters, and a touch finds the nearest.
