@@ -18,6 +18,12 @@ bool Exceeds(float length, int limit)
     return std::nearbyint(length) > limit;
 }
 
+bool BreaksLine(char16_t c)
+{
+    const std::string_view kind = platform::UnicodeCategory(c);
+    return kind == "Cc" || kind == "Zl" || kind == "Zp";
+}
+
 bool IsSpecial(char16_t c)
 {
     const bool plain = (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9');
@@ -43,6 +49,13 @@ std::string QELExtension::QelShortStr(std::string_view text, int limit, std::str
 
     const bool splitsPair = kept > 0 && (units[kept] & 0xFC00) == 0xDC00;
     return platform::ToUtf8(std::u16string_view(units).substr(0, kept - splitsPair)) += ellipsis;
+}
+
+std::string QELExtension::OneLine(std::string_view text, int limit)
+{
+    std::u16string units = platform::ToUtf16(text);
+    std::ranges::replace_if(units, BreaksLine, u' ');
+    return QelShortStr(platform::Trim(platform::ToUtf8(units)), limit, "...");
 }
 
 bool QELExtension::CheckingSpecialText(std::string_view text)

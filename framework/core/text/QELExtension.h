@@ -20,6 +20,9 @@ constexpr float KOR_STRING_LENGTH = 1.5f;
 bool CheckLength(std::string_view text, int limit);
 // Cut before the character that takes it beyond the limit.
 std::string QelShortStr(std::string_view text, int limit, std::string_view ellipsis);
+// What others wrote, fit to be shown: line breaks and their like become blanks, and it ends with "..." where
+// it is too long.
+std::string OneLine(std::string_view text, int limit);
 
 // Special is all but ASCII letters, digits and Hangul syllables.
 bool CheckingSpecialText(std::string_view text);

@@ -2,6 +2,7 @@
 
 #include "account/profile/EquipedCustomItem.h"
 #include "account/profile/ProfileName.h"
+#include "framework/core/text/QELExtension.h"
 #include "framework/core/time/TimeManager.h"
 #include "framework/ui/effects/Effector.h"
 #include "guild/model/FamilyHelper.h"
@@ -67,7 +68,8 @@ void BalloonView::ShowTime()
 float MessageView::GetHeihgt(const ChatMessageModel& line)
 {
     constexpr float AROUND_TEXT = 30;
-    TXT_content->text = line.content();
+    constexpr int LONGEST = 150; // the field takes a hundred letters, Korean ones too
+    TXT_content->text = QELExtension::OneLine(line.content(), LONGEST);
     return (BalloonOf(line) > 1 ? RIM_ROOM : 0) + _profileName->rectHeight() +
            TXT_content->PreferredHeight() + AROUND_TEXT + BETWEEN_BALLOONS;
 }

@@ -1,6 +1,7 @@
 #include "server/records/identity/AdventureUserProfile.h"
 
 #include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/text/QELExtension.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/text/StringHelper.h"
 #include "server/model/ServerModel.h"
@@ -11,9 +12,16 @@ namespace game::ServerDatas
 using ProjectExtensions::Locale;
 using QelExtensionMethod::IsNullOrEmpty;
 
+namespace
+{
+constexpr int LONGEST_NAME = 30;
+}
+
 void AdventureUserProfile::DecodeFromJson(const platform::JsonNode& inNode)
 {
     ProfileRecord::DecodeFromJson(inNode);
+    _name = QELExtension::OneLine(_name, LONGEST_NAME);
+    _nickname = QELExtension::OneLine(_nickname, LONGEST_NAME);
     DecodeExpiry(inNode);
 }
 
@@ -54,7 +62,8 @@ AdventureUserProfile::Ptr AdventureUserProfile::PaserToAdventureUserProfile(std:
 {
     const auto profile = std::make_shared<AdventureUserProfile>();
     profile->_name = IsNullOrEmpty(inId) ? Locale("GUSET_NAME") : std::move(inId);
-    profile->_nickname = IsNullOrEmpty(inName) ? Locale("GUEST_NAME") : std::move(inName);
+    profile->_nickname =
+        IsNullOrEmpty(inName) ? Locale("GUEST_NAME") : QELExtension::OneLine(inName, LONGEST_NAME);
     profile->_img_url = std::move(inImageUrl);
     profile->_custom_ids = std::move(inCustomIds);
     return profile;

@@ -1,4 +1,5 @@
 // Names, pictures and age.
+#include "framework/core/text/QELExtension.h"
 #include "standin/server/calls/Handlers.h"
 #include "standin/server/calls/Records.h"
 
@@ -11,6 +12,12 @@ namespace
 using enum game::EServerMethod;
 
 constexpr int OLDEST = 200;
+constexpr int LONGEST_NAME = 30; // the login platform has longer ones than this game lets its players choose
+
+std::string NameIn(const Call& call, const char* parameter)
+{
+    return game::QELExtension::OneLine(call.Text(parameter), LONGEST_NAME);
+}
 
 // What others may see. Who has no name is given one, or rankings would show his bare id.
 JsonNode PublicProfile(const Player& player)
@@ -34,7 +41,7 @@ void ShowOthers(Call& call)
 void Update(Call& call)
 {
     Player::Profile& profile = call.Me().profile;
-    profile.name = call.Text("name");
+    profile.name = NameIn(call, "name");
     profile.picture = call.Text("img_url");
     profile.secondPicture = call.Text("img_url_ex");
     profile.showsPicture = call.Number("img_visible") == 1;
@@ -75,7 +82,7 @@ void ShowProfileOf(Call& call, int64_t playerId)
 void Rename(Call& call)
 {
     Player::Profile& profile = call.Me().profile;
-    profile.nickname = call.Text("nickname");
+    profile.nickname = NameIn(call, "nickname");
     profile.showsPicture = call.Number("img_visible") == 1;
     ShowProfile(call);
 }

@@ -97,6 +97,8 @@ TEST(QELExtension, KoreanWeighsHalfAgainAsMuch)
     EXPECT_EQ(QELExtension::QelShortStr("가나다라마바", 7, "..."), "가나다라...");
     EXPECT_EQ(QELExtension::QelShortStr("가나다", 4, "..."), "가나다");
     EXPECT_EQ(QELExtension::QelShortStr("ab😀", 3, "..."), "ab...");
+    EXPECT_EQ(QELExtension::OneLine("\n a\r\nb\u2028c\t", 9), "a  b c");
+    EXPECT_EQ(QELExtension::OneLine(std::string(20'000, 'a'), 3), "aaa...");
 }
 
 TEST(QELExtension, SpecialTextIsAllButLettersDigitsAndSyllables)

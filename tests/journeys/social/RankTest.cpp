@@ -44,6 +44,16 @@ TEST_F(Ranking, TheBestComeFirstAndHisOwnRowFollowsHisProgress)
     EXPECT_EQ(player.Reads(MY_STAGE), "4");
 }
 
+TEST_F(Ranking, ANameThatWouldFillTheScreenKeepsToItsRow)
+{
+    player.StartAsGuestAt(5);
+    const auto rename = [](standin::Player& books)
+    { books.profile.nickname = "Tall\n\n\nTower" + std::string(20'000, '!'); };
+    server.ChangeBooks(1, rename);
+    Visit();
+    player.WaitFor("Tall   Tower!!!!!!!!!!!!!!!!!!...");
+}
+
 TEST_F(Ranking, AGuestLinksAnAccountAndThenMeetsAndInvitesHisFriends)
 {
     player.StartAsGuestAt(5);
