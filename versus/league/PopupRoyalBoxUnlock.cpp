@@ -43,7 +43,7 @@ void PopupRoyalBoxUnlock::UpdateTimer()
         return;
     const TimeSpan remaining = std::max(TimeSpan{}, RoyalChestItem::TimeToOpen(*ChestData, ChestType));
     if (remaining == TimeSpan{})
-        Close();
+        return Close();
     TXT_Time->text = RoyalChestItem::TimerText(remaining);
 }
 

@@ -131,13 +131,13 @@ void RoyalChestItem::UpdateTimer()
         return;
     _isRequest = true;
     Server::Instance().royal_chest(request::Surely(
-        [self = Ref(this)](bool success)
+        [self = Ref(this)](bool)
         {
             if (!self)
                 return;
-            self->_isRequest = false;
-            self->_pause.OnAnswer(success);
             self->UpdateView();
+            self->_isRequest = false;
+            self->_pause.OnAnswer(self->Status != Timer); // it may open later than reckoned
         }));
 }
 

@@ -115,7 +115,7 @@ void RoyalChestView::UpdateChestCnt(const std::function<void()>& inCallback)
 {
     const auto filling =
         std::ranges::find_if(Chests, [](const auto& chest) { return !chest->ObjChestDataIsDefault(); });
-    if (filling != Chests.end())
+    if (filling != Chests.end() && IsActive())
         StartRoutine((*filling)->CO_PlayUpdateChestCnt(inCallback));
     else if (inCallback)
         inCallback();

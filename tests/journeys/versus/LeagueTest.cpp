@@ -22,6 +22,17 @@ protected:
         player.SignInAsGuest().ReachHome();
         player.Tap("BlitzButton").WaitFor("BTN_Talent").Wait(1);
     }
+    // Until he is back in the arena.
+    void PlayWithOpenChest()
+    {
+        StartAfterMatches(1);
+        const auto open = [](Player& books) { books.leagueChests["silver"].opens = 1; };
+        server.ChangeBooks(Books().id, open);
+        player.Restart().Tap("BlitzButton").WaitFor("0 / 3");
+        player.Tap("BTN_QuickMatch");
+        PlayOn(0.5);
+        player.WaitFor("Play again").Tap("BTN_Close");
+    }
     int Levels() const
     {
         int sum = 0;
@@ -70,15 +81,28 @@ TEST_F(LeagueJourney, ABoostOutlivesARestartAndHelpsInOneMatch)
     EXPECT_FALSE(Books().flags.contains("boost"));
 }
 
+TEST_F(LeagueJourney, AChestThatOpensLaterThanReckonedIsAskedForNowAndThen)
+{
+    ArriveWith(0);
+    server.ChangeBooks(Books().id, [](Player& books) { books.leagueChests["silver"].opens *= 2; });
+    player.Wait(180);
+    server.KeepVisits();
+    player.Wait(60);
+    const auto asks = [](const standin::Visit& visit)
+    { return std::ranges::count(visit.calls, "royal/chest", &standin::Visit::Call::name) > 0; };
+    EXPECT_LE(std::ranges::count_if(server.Visits(), asks), 6);
+}
+
 TEST_F(LeagueJourney, AMatchFillsTheOpenChest)
 {
-    StartAfterMatches(1);
-    const auto open = [](Player& books) { books.leagueChests["silver"].opens = 1; };
-    server.ChangeBooks(Books().id, open);
-    player.Restart().Tap("BlitzButton").WaitFor("0 / 3");
-    player.Tap("BTN_QuickMatch");
-    PlayOn(0.5);
-    player.WaitFor("Play again").Tap("BTN_Close").WaitFor("1 / 3");
+    PlayWithOpenChest();
+    player.WaitFor("1 / 3");
     EXPECT_EQ(Books().leagueChests["silver"].matches, 1);
+}
+
+TEST_F(LeagueJourney, NothingIsAmissWhenHeLeavesTheArenaBeforeItsChestsAreFilled)
+{
+    PlayWithOpenChest();
+    player.Tap("HomeButton").Wait(10).Tap("BlitzButton").WaitFor("1 / 3");
 }
 }
