@@ -144,7 +144,8 @@ StarCollectorHelper::Group StarCollectorHelper::GetSortedGroupList()
     std::ranges::stable_sort(group, {},
                              [](const auto& member)
                              {
-                                 return std::tuple(-ToInt(member->star()), ToInt(member->start_stage()),
+                                 return std::tuple(-int64_t{ToInt(member->star())},
+                                                   ToInt(member->start_stage()),
                                                    QelExtensionMethod::ToDouble(member->created()));
                              });
     return group;

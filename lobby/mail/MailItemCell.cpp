@@ -124,12 +124,23 @@ void MailItemCell::SetProfileMessage()
 void MailItemCell::SetMessage()
 {
     const bool bringsGoods = !IsNullOrEmpty(_message->item_ids);
-    if (bringsGoods)
-        _messageItem = RewardData(_message->item_ids);
-    IMG_Icon->sprite = bringsGoods ? _messageItem.GetSpriteImage() : IconOfKind();
-    TXT_Count->text = _messageItem.isNoData() ? "" : AmountText(_messageItem);
     _rewardListInPopup =
         RewardData::ParseItemIDs(bringsGoods ? _message->item_ids : _messageData->item_ids, false);
+    const bool bringsOneThing = bringsGoods && _rewardListInPopup.size() == 1;
+    if (bringsOneThing)
+        _messageItem = _rewardListInPopup.front();
+    IMG_Icon->sprite = bringsOneThing ? _messageItem.GetSpriteImage() : IconOfKind();
+    TXT_Count->text = _messageItem.isNoData() ? "" : AmountText(_messageItem);
+}
+
+std::string MailItemCell::GoodsName() const
+{
+    if (!_messageItem.isNoData())
+        return _messageItem.name();
+    std::string names;
+    for (const RewardData& goods : _rewardListInPopup)
+        names += (names.empty() ? "" : ", ") + goods.name();
+    return names;
 }
 
 // What names no icon is a reward, and becomes the mail's.
@@ -161,7 +172,7 @@ void MailItemCell::SetDesc()
     const auto say = [&](const std::string& key)
     {
         if (type == EMessageType::ITEM || type == EMessageType::MESSAGE_JOIN_REWARD)
-            return Locale(key, _messageItem.name(), _messageItem.strCount());
+            return Locale(key, GoodsName(), _messageItem.strCount());
         return IsHeart() ? Locale(key, SenderName()) : Locale(key);
     };
     TXT_Main->text = say(_messageData->msg);

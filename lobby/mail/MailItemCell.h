@@ -35,6 +35,7 @@ private:
     void SetDesc();
     void SetExpireDate();
     platform::Sprite IconOfKind();
+    std::string GoodsName() const;
     std::string SenderName() const;
     bool IsHeart() const;
 

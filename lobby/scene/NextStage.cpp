@@ -5,10 +5,12 @@
 #include "framework/ui/popups/PopupSimple.h"
 #include "platform/data/Format.h"
 #include "platform/device/Log.h"
+#include "platform/scene/Global.h"
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/state/IGData.h"
 #include "puzzle/model/state/PlayedGame.h"
 #include "server/model/ServerModel.h"
+#include "server/statics/ports/UpdatePopupPort.h"
 #include "server/statics/story/Episode.h"
 
 namespace game::NextStage
@@ -16,8 +18,14 @@ namespace game::NextStage
 using platform::Format;
 using platform::Log;
 
+namespace
+{
+platform::Global<bool> needsNewerApp; // the last stage that was read
+}
+
 std::shared_ptr<StageData> Read(int stageNumber, const std::function<void(StageData&)>& change)
 {
+    *needsNewerApp = false;
     try
     {
         std::shared_ptr<StageData> stage = IGData::LoadStageData(stageNumber);
@@ -31,6 +39,8 @@ std::shared_ptr<StageData> Read(int stageNumber, const std::function<void(StageD
     }
     catch (const std::exception& error)
     {
+        const auto* fault = dynamic_cast<const StageDataError*>(&error);
+        *needsNewerApp = fault && fault->Code == StageDataError::VERSION_TOO_NEW;
         Log::Error(Format("Stage {0} can't be played: {1}", stageNumber, error.what()));
         return nullptr;
     }
@@ -62,6 +72,8 @@ std::shared_ptr<StageData> Loaded()
 
 void TellMissing()
 {
+    if (*needsNewerApp)
+        return UpdatePopupPort::OfferUpdate();
     PopupSimple::Alert({ProjectExtensions::Locale("STAGE_DATA_MISSING"), EAlertPicture::Trouble});
 }
 }

@@ -38,7 +38,7 @@ std::shared_ptr<IBaseData> CreateItem(const JsonNode& node)
         if (node.Has(kind.name))
             return kind.create();
     }
-    throw StageDataError(StageDataError::NOT_A_STAGE, "A stage holds an item of an unknown kind");
+    throw StageDataError(StageDataError::VERSION_TOO_NEW, "A stage holds an item of an unknown kind");
 }
 
 bool NamesCellOutside(const IBaseData& item, int cells)

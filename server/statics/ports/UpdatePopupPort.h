@@ -15,5 +15,16 @@ public:
     virtual void AskForUpdate(std::function<void()> agreed) = 0;
     virtual void GotoMarket() = 0;
     virtual void Quit() = 0;
+
+    // He leaves the game for the store, if he agrees.
+    static void OfferUpdate()
+    {
+        const auto leave = []
+        {
+            Current().GotoMarket();
+            Current().Quit();
+        };
+        Current().AskForUpdate(leave);
+    }
 };
 }

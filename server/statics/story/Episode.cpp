@@ -86,12 +86,7 @@ bool Episode::CheckUpdate()
     const auto episode = CurrentEpisode();
     if (episode && episode->enable == 1 && IsClientTooOld(*episode))
     {
-        UpdatePopupPort::Current().AskForUpdate(
-            []
-            {
-                UpdatePopupPort::Current().GotoMarket();
-                UpdatePopupPort::Current().Quit();
-            });
+        UpdatePopupPort::OfferUpdate();
         return true;
     }
     // The top league keeps those busy who have run out of stages.

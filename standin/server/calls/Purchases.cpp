@@ -38,6 +38,14 @@ void ShowSpending(Call& call)
     ShowGoods(call);
 }
 
+void Unpack(Call& call, const ItemPackage& package)
+{
+    call.Reward(package.item_ids);
+    const game::RewardData forGuild(package.family_item_ids);
+    if (call.Me().guild != 0 && !forGuild.isNoData())
+        call.Reward(call.tables.Find("item", "id", std::to_string(forGuild.reward_sub))["value"].Text());
+}
+
 void Credit(Call& call)
 {
     const auto product = call.tables.Get<Payment>("payment", call.Number("cash_item_id"));
@@ -53,7 +61,7 @@ void Credit(Call& call)
         product.item_package_id != 0)
         call.books.guilds.Boast(call.Me(), game::EChatMsgID::BUY_PACK_MESSAGE, 1);
     if (product.item_package_id != 0)
-        call.Reward(call.tables.Get<ItemPackage>("item_package", product.item_package_id).item_ids);
+        Unpack(call, call.tables.Get<ItemPackage>("item_package", product.item_package_id));
     ShowSpending(call);
 }
 

@@ -26,6 +26,8 @@ std::vector<Rival> RivalsOf(Call& call, const Race& race,
                             const std::function<std::optional<Rival>(const Player&)>& ofPlayer);
 
 double ShareThatHasPassed(const Calendar::Event& event, const Moment& now);
+// By player, how many of the top league's stages those have cleared who play in that season.
+std::map<int64_t, int64_t> LeagueClears(Call& call, int64_t season);
 // What the event pays for that place; empty for none.
 std::string RewardOfRank(const Call& call, int eventId, int64_t rank);
 }

@@ -23,12 +23,19 @@ constexpr size_t MAP_LENGTH = 30;
 constexpr int64_t TROPHIES_OF_BEST_RIVAL = 40;
 
 // Also when it is over and only its reward is paid.
-Calendar::Event EventOfSeason(const Call& call, int64_t season)
+std::optional<Calendar::Event> FindSeason(const Call& call, int64_t season)
 {
     for (const int id : {EEventID::TOP_LEAGUE, EEventID::TOP_LEAGUE_REWARD})
         if (auto event = Calendar::Find(call.tables, call.now, id); event && event->event_val1 == season)
-            return std::move(*event);
-    throw Refusal(Refusal::BAD_REQUEST, "that season isn't running");
+            return event;
+    return std::nullopt;
+}
+
+Calendar::Event EventOfSeason(const Call& call, int64_t season)
+{
+    std::optional<Calendar::Event> event = FindSeason(call, season);
+    Require(event.has_value(), "that season isn't running");
+    return std::move(*event);
 }
 
 bool IsLeaguePlayed(const Call& call, const Calendar::Event& event)
@@ -169,5 +176,22 @@ const Handlers TOP_LEAGUE_CALLS{{TOPLEAGUE, JoinLeague},
                                 {TOPLEAGUE_STAGE_FAIL, LoseStake},
                                 {TOPLEAGUE_GROUP, ShowLeagueGroup},
                                 {TOPLEAGUE_REWARD, PayLeague}};
+}
+
+std::map<int64_t, int64_t> LeagueClears(Call& call, int64_t season)
+{
+    std::map<int64_t, int64_t> clears;
+    const std::optional<Calendar::Event> event = FindSeason(call, season);
+    if (!event)
+        return clears;
+    for (const Rival& rival : LeagueGroup(call, *event))
+    {
+        const Player::TopLeague& league = rival.player.topLeague;
+        const int64_t ofPlayer =
+            (league.map - 1) * std::ssize(LeagueMap(call.tables, season, 1)) + league.stage - 1;
+        if (rival.player.stage >= event->min_stage)
+            clears[rival.player.id] = rival.player.IsMadeUp() ? rival.score : ofPlayer;
+    }
+    return clears;
 }
 }

@@ -101,6 +101,7 @@ TEST_F(RacesJourney, TheLeagueGoesOnWithoutEnd)
     EXPECT_EQ(Books().topLeague.map, 2);
     Clear();
     EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 32");
+    EXPECT_EQ(player.Tap("RankButton").Reads("_meRow/TXT_TopLeagueScore"), "32");
 }
 
 TEST_F(RacesJourney, TheLeaguesRewardWaitsUntilItIsPaid)

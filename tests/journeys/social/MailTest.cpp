@@ -83,6 +83,14 @@ TEST_F(MailBox, AClaimThatFailsIsPaidExactlyOnceInTheEnd)
     }
 }
 
+TEST_F(MailBox, AMailOfSeveralGoodsNamesThemAll)
+{
+    HoldsOnly({.kind = ITEM_MAIL, .sent = Books().created, .goods = "1:0:30,3:4001:2,5:0:1"});
+    Open();
+    EXPECT_EQ(player.Reads("TXT_Main"), "A gift for you!\nCoins, Pop Missile, Hearts");
+    EXPECT_FALSE(player.Sees("x0"));
+}
+
 TEST_F(MailBox, AMailFromAnImpossibleDateIsPaidLikeAnyOther)
 {
     const int64_t coins = Books().coins;

@@ -5,6 +5,8 @@
 #include "lobby/home/StageButton.h"
 #include "lobby/scene/NextStage.h"
 #include "lobby/stage/start/PopupGameStart.h"
+#include "lobby/system/PopupUpdate.h"
+#include "platform/data/Format.h"
 #include "platform/draw/Camera.h"
 #include "puzzle/game/IGMain.h"
 #include "puzzle/model/EMissionMode.h"
@@ -25,6 +27,7 @@ namespace game
 {
 namespace
 {
+using platform::JsonNode;
 using platform::Routine;
 using testing::ElementsAre;
 using testing::HasSubstr;
@@ -182,6 +185,24 @@ TEST_F(SceneTest, PlaysAVersusBoardWithoutAGoalOfItsOwn)
     Lobby().ChangeScene(EScene::BLITZ_MODE_SCENE, {}, Lobby().Co_SetBlitzStageDataToGame());
     ASSERT_TRUE(AwaitRest());
     EXPECT_EQ(Lobby().CurrSceneType(), EScene::BLITZ_MODE_SCENE);
+}
+
+TEST_F(SceneTest, AStageFromALaterVersionAsksForAnUpdate)
+{
+    Open();
+    for (const auto& [item, popup] :
+         {std::pair("NewKindOfData", &typeid(PopupUpdate)), {"MissionData", &typeid(PopupSimple)}})
+    {
+        const JsonNode stage = JsonNode::ParseRelaxed(
+            platform::Format("{{ID: {0}, StageData: [{{{1}: {{}}}}]}}", StageData::ID, item));
+        FillTable("map_data", "{id: 1, stage_id: 5, group: a, data: \"" + stage.ToCompressedBase64() + "\"}");
+        NextStage::Load(5);
+        NextStage::TellMissing();
+        Frames(30);
+        EXPECT_TRUE(PopupManager::Instance().Has(*popup)) << item;
+        PopupManager::Instance().Clear();
+        EXPECT_THAT(std::exchange(errors, {}), ElementsAre(HasSubstr("Stage 5 can't be played")));
+    }
 }
 
 TEST_F(SceneTest, EndsItsGameOnTheWayToTheTitle)

@@ -1,4 +1,5 @@
 // What sets the five special blocks apart.
+#include "framework/ui/effects/Effector.h"
 #include "platform/scene/template/Fields.h"
 #include "puzzle/ports/VersusPort.h"
 #include "puzzle/view/looks/specials/BlockSpecial22TypeAnimation.h"
@@ -34,7 +35,7 @@ std::string BlockSpecial5LTypeAnimation::RemoveClip(const DrawData&) const
 
 void BlockSpecial7TTypeAnimation::OnCreatedObject(TileObject&)
 {
-    PlayAnimation(Clip("_idle"));
+    Effector().PlayAnimation(Clip("_idle")); // it may not be in sight yet
     SamplingDefaultAnimation();
 }
 }
