@@ -3,6 +3,8 @@
 #include "platform/ui/Button.h"
 #include "puzzle/model/state/PlayedGame.h"
 #include "puzzle/ports/TutorialPort.h"
+#include "server/model/ServerModel.h"
+#include "shell/due/Due.h"
 #include "shell/features/LobbyFeature.h"
 #include "shell/ports/StageButtonPort.h"
 #include "tutorial/TutorialManager.h"
@@ -61,9 +63,27 @@ class TutorialsInLobby final : public LobbyFeature
 public:
     void Refresh(AwaitedCallbacks& answers) override { TutorialManager::Instance().SendWhatWaits(); }
 };
+
+// Another one on the same page waits for his next arrival.
+class TutorialAtHome final : public Due
+{
+    static constexpr auto TYPE = TutorialManager::StartType::LobbyTutorial;
+
+    static bool Check(bool isOn)
+    {
+        return TutorialManager::Instance().CheckTutorial(TYPE, ServerModel::Instance().currentStage(), isOn);
+    }
+    bool IsDue() const override { return Check(false); }
+    Routine Co_Show() override
+    {
+        Check(true);
+        co_return;
+    }
+};
 }
 
 ANSWERS(TutorialPort, TutorialsInGame)
 ANSWERS(StageHandPort, StageHand)
 JOINS_LOBBY(TutorialsInLobby, {})
+IS_DUE(TutorialAtHome, {.page = EPageType::HOME, .order = 100})
 }

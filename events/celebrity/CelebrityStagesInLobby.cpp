@@ -1,9 +1,10 @@
 #include "events/celebrity/PopupTovelaEventStage.h"
 #include "events/celebrity/TovelaEventStageHelper.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
-#include "framework/ui/popups/PopupManager.h"
 #include "server/api/calls/Surely.h"
+#include "shell/due/Due.h"
 #include "shell/features/LobbyFeature.h"
+#include "shell/home/EEventPopup.h"
 
 namespace game
 {
@@ -12,7 +13,6 @@ namespace
 class CelebrityStagesInLobby final : public LobbyFeature
 {
     bool ShowsIcon() override { return TovelaEventStageHelper::IsShowUI(); }
-    void OpenPopup() override { PopupManager::Instance().Reserve<PopupTovelaEventStage>(); }
     void Refresh(AwaitedCallbacks& answers) override
     {
         if (TovelaEventStageHelper::IsEnabledByEventAttend())
@@ -20,8 +20,16 @@ class CelebrityStagesInLobby final : public LobbyFeature
     }
 };
 
-JOINS_LOBBY(CelebrityStagesInLobby, {.icon = ESideUIType::TOVELA_STAGE,
-                                     .popup = EEventPopup::TOVELA_STAGE,
-                                     .iconPath = "Prefab/MainUI/Side/OfferTovelaEventStage"})
+JOINS_LOBBY(CelebrityStagesInLobby,
+            {.icon = ESideUIType::TOVELA_STAGE, .iconPath = "Prefab/MainUI/Side/OfferTovelaEventStage"})
+
+// Once on each device.
+class NewCelebrity final : public Due
+{
+    bool IsDue() const override { return !TovelaEventStageHelper::IsFirstShow(); }
+    Routine Co_Show() override { return Co_Open<PopupTovelaEventStage>(); }
+};
+
+IS_DUE(NewCelebrity, {.page = EPageType::HOME, .order = OrderOf(EEventPopup::TOVELA_STAGE)})
 }
 }

@@ -10,7 +10,6 @@ class OfferTovelaEventStage final : public FigureIcon
 public:
     OfferTovelaEventStage() : FigureIcon(ESideUIType::TOVELA_STAGE, EEventID::TOVELA_STAGE) {}
 
-    void OnEnterLobby() override;
     void OnButtonEvent(platform::Button& button) override;
 };
 }

@@ -4,6 +4,7 @@
 #include "events/celebrity/StageHandPort.h"
 #include "events/celebrity/TovelaEventStageHelper.h"
 #include "events/celebrity/TovelaPlayer.h"
+#include "framework/core/files/UserConfig.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
@@ -35,6 +36,12 @@ void PopupTovelaEventStage::PrevOpen()
                           &platform::Instantiate<TovelaEventStageItem>(CELEBRITY_STAGE, OBJ_ItemView.Get()));
     FillGrades();
     Rewarded();
+}
+
+void PopupTovelaEventStage::PostOpen()
+{
+    QelPopup::PostOpen();
+    UserConfig::Instance().SetKey(TovelaEventStageHelper::ANNOUNCED_KEY, true);
 }
 
 // Who isn't there yet is shown the way.

@@ -17,6 +17,7 @@ class PopupTovelaEventStage final : public QelPopup
 {
 public:
     void PrevOpen() override;
+    void PostOpen() override;
     void PrevClose() override;
 
     void Rewarded(); // a claim has ended, in whichever way

@@ -4,7 +4,6 @@
 #include "platform/scene/template/Fields.h"
 #include "server/statics/events/HomeIcon.h"
 #include "shell/home/RestingClip.h"
-#include "shell/lobby/Lobby.h"
 
 namespace game
 {
@@ -17,12 +16,6 @@ void OfferIcon::SetSideUIInfo()
         _sortNum = place->order;
         _isLeft = place->position != 0;
     }
-}
-
-void OfferIcon::QueuePopup(EEventPopup popup)
-{
-    if (Lobby* lobby = Lobby::Instance())
-        lobby->showEventPopupList.push_back(popup);
 }
 
 void OfferIcon::IdleByChance(platform::Skeleton& figure)

@@ -2,7 +2,6 @@
 
 #include "framework/core/behaviours/QelUI.h"
 #include "framework/core/news/EObserverEventKey.h"
-#include "shell/home/EEventPopup.h"
 #include "shell/home/IHomeSideUI.h"
 
 namespace platform
@@ -27,8 +26,6 @@ public:
     void SetUI() override {}
 
 protected:
-    // Its turn comes among the popups of this arrival.
-    static void QueuePopup(EEventPopup popup);
     // From now on the figure moves by chance: mostly "idle1", now and then "idle2".
     static void IdleByChance(platform::Skeleton& figure);
 

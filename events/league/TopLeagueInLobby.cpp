@@ -1,6 +1,9 @@
+#include "events/league/PopupOpenTopLeague.h"
 #include "events/league/TopLeagueHelper.h"
+#include "framework/core/files/UserConfig.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
 #include "server/api/calls/Surely.h"
+#include "shell/due/Due.h"
 #include "shell/features/LobbyFeature.h"
 
 namespace game
@@ -20,9 +23,59 @@ class TopLeagueInLobby final : public LobbyFeature
         if (TopLeagueHelper::IsTopLeague(TopLeagueHelper::EVENT_ID) && !TopLeagueHelper::IsEndTopLeague())
             TopLeagueHelper::InitTopLeagueData(request::Surely(answers.Expect()));
     }
+    platform::Routine Co_OfferGame(std::optional<PlayedGame>& game) override;
 };
+
+// Only if its map has come, and the league has not ended meanwhile.
+platform::Routine TopLeagueInLobby::Co_OfferGame(std::optional<PlayedGame>& game)
+{
+    constexpr double PATIENCE = 10; // seconds
+    if (!TopLeagueHelper::IsTopLeague(TopLeagueHelper::EVENT_ID))
+        co_return;
+    AwaitedCallbacks answers;
+    const auto hasMap = std::make_shared<bool>(false);
+    TopLeagueHelper::SetStage(0);
+    TopLeagueHelper::InitTopLeagueMapData(
+        [hasMap, done = request::Surely(answers.Expect())](bool success)
+        {
+            *hasMap = success;
+            if (success)
+                TopLeagueHelper::CheckTopLeagueMapData(done);
+            else
+                done(false);
+        });
+    co_await answers.Wait(PATIENCE);
+    const int played = TopLeagueHelper::GetPlayMapNumber();
+    if (!*hasMap || played <= 0 || TopLeagueHelper::IsEndTopLeague())
+        co_return;
+    TopLeagueHelper::SetStage(played);
+    game = {.kind = PlayedGame::EKind::LEAGUE,
+            .stage = TopLeagueHelper::GetPlayStage(),
+            .season = TopLeagueHelper::Season(),
+            .mapNumber = played};
+}
 
 JOINS_LOBBY(TopLeagueInLobby,
             {.icon = ESideUIType::TOPLEAGUE, .iconPath = "Prefab/MainUI/Side/OfferTopLeague"})
+
+// Each season greets once.
+class NewSeason final : public Due
+{
+    static constexpr std::string_view SEEN = "SHOW_TOP_LEAGUE_OPEN"; // of UserConfig
+
+    bool IsDue() const override
+    {
+        int64_t seen = 0;
+        return !TopLeagueHelper::IsEndTopLeague() &&
+               (!UserConfig::Instance().TryGetValue(SEEN, seen) || seen != TopLeagueHelper::Season());
+    }
+    Routine Co_Show() override
+    {
+        UserConfig::Instance().SetKey(SEEN, TopLeagueHelper::Season());
+        return Co_Open<PopupOpenTopLeague>();
+    }
+};
+
+IS_DUE(NewSeason, {.page = EPageType::HOME, .order = 20})
 }
 }

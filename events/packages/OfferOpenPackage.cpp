@@ -2,7 +2,6 @@
 
 #include "events/packages/OpenPackageHelper.h"
 #include "events/packages/PopupOpenPackage.h"
-#include "framework/core/files/UserConfig.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/motion/Skeleton.h"
@@ -15,14 +14,6 @@ FIELDS(OfferOpenPackage, ANI_Box)
 void OfferOpenPackage::OnFirstFrame()
 {
     IdleByChance(*ANI_Box);
-}
-
-void OfferOpenPackage::OnEnterLobby()
-{
-    if (OpenPackageHelper::IsFirstShow())
-        return;
-    QueuePopup(EEventPopup::OPEN_PACKAGE);
-    UserConfig::Instance().SetKey(OpenPackageHelper::ANNOUNCED_KEY, true);
 }
 
 void OfferOpenPackage::CountDown()

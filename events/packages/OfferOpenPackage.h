@@ -12,7 +12,6 @@ public:
     OfferOpenPackage() : EventIcon(ESideUIType::OPENPACKAGE, EEventID::OPEN_PACKAGE) {}
 
     void OnFirstFrame() override;
-    void OnEnterLobby() override;
     void OnButtonEvent(platform::Button& button) override;
 
 private:

@@ -3,6 +3,7 @@
 #include "analytics/AnalyticsHelper.h"
 #include "events/packages/OpenPackageHelper.h"
 #include "events/packages/OpenPackageScrollVeiw.h"
+#include "framework/core/files/UserConfig.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
@@ -48,6 +49,12 @@ void PopupOpenPackage::PrevOpen()
     StartBox();
     const platform::DateTime end = OpenPackageHelper::GetEndDate();
     TXT_OpenDay->text = Locale("OPEN_PACKAGE_END", end.Month(), end.Day(), end.Hour());
+}
+
+void PopupOpenPackage::PostOpen()
+{
+    QelPopup::PostOpen();
+    UserConfig::Instance().SetKey(OpenPackageHelper::ANNOUNCED_KEY, true);
 }
 
 // Without the bundle there is no offer.

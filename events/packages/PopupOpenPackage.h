@@ -25,6 +25,7 @@ public:
     static constexpr std::string_view KEY_FROM = "From"; // who has opened it, for the reports
 
     void PrevOpen() override;
+    void PostOpen() override;
     void Exit() override;
     void OnButtonEvent(platform::Button& button) override;
     void OnLateFrame() override;

@@ -10,7 +10,6 @@ class OfferRPEvent final : public FigureIcon
 public:
     OfferRPEvent() : FigureIcon(ESideUIType::EVENT_RECOMMEND_POINT, EEventID::RECOMMEND_POINT_EVENT) {}
 
-    void OnEnterLobby() override;
     void OnButtonEvent(platform::Button& button) override;
 };
 }

@@ -3,6 +3,7 @@
 #include "events/recommend/RPBounasItem.h"
 #include "events/recommend/RPEventHelper.h"
 #include "events/recommend/RPRankItem.h"
+#include "framework/core/files/UserConfig.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
@@ -67,6 +68,12 @@ void PopupRecommendPoint::PrevOpen()
     QelPopup::PrevOpen();
     StartRoutine(Co_LoadRank());
     Refresh();
+}
+
+void PopupRecommendPoint::PostOpen()
+{
+    QelPopup::PostOpen();
+    UserConfig::Instance().SetKey(RPEventHelper::ANNOUNCED_KEY, true);
 }
 
 void PopupRecommendPoint::Refresh()

@@ -16,6 +16,7 @@ class PopupRecommendPoint final : public QelPopup
 {
 public:
     void PrevOpen() override;
+    void PostOpen() override;
     void OnButtonEvent(platform::Button& button) override;
 
     int64_t MyPoints() const { return mePoint; }

@@ -1,9 +1,10 @@
 #include "events/recommend/PopupRecommendPoint.h"
 #include "events/recommend/RPEventHelper.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
-#include "framework/ui/popups/PopupManager.h"
 #include "server/api/calls/Surely.h"
+#include "shell/due/Due.h"
 #include "shell/features/LobbyFeature.h"
+#include "shell/home/EEventPopup.h"
 
 namespace game
 {
@@ -12,7 +13,6 @@ namespace
 class RecommendPointsInLobby final : public LobbyFeature
 {
     bool ShowsIcon() override { return RPEventHelper::IsEventEnable(); }
-    void OpenPopup() override { PopupManager::Instance().Reserve<PopupRecommendPoint>(); }
     void Refresh(AwaitedCallbacks& answers) override
     {
         if (RPEventHelper::IsEventEnable())
@@ -20,8 +20,16 @@ class RecommendPointsInLobby final : public LobbyFeature
     }
 };
 
-JOINS_LOBBY(RecommendPointsInLobby, {.icon = ESideUIType::EVENT_RECOMMEND_POINT,
-                                     .popup = EEventPopup::RECOMMEND_POINT_EVENT,
-                                     .iconPath = "Prefab/MainUI/Side/OfferRPEvent"})
+JOINS_LOBBY(RecommendPointsInLobby,
+            {.icon = ESideUIType::EVENT_RECOMMEND_POINT, .iconPath = "Prefab/MainUI/Side/OfferRPEvent"})
+
+// Once on each device.
+class NewPoints final : public Due
+{
+    bool IsDue() const override { return RPEventHelper::IsEventEnable() && !RPEventHelper::IsFirstShow(); }
+    Routine Co_Show() override { return Co_Open<PopupRecommendPoint>(); }
+};
+
+IS_DUE(NewPoints, {.page = EPageType::HOME, .order = OrderOf(EEventPopup::RECOMMEND_POINT_EVENT)})
 }
 }

@@ -3,6 +3,7 @@
 #include "events/EventController.h"
 #include "events/EventPeriod.h"
 #include "framework/core/text/QelExtensionMethod.h"
+#include "framework/core/time/TimeManager.h"
 #include "puzzle/ports/ResultPort.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Surely.h"
@@ -77,6 +78,14 @@ bool StarCollectorHelper::IsJoined()
     const auto mine = ServerModel::Instance().user_star_collector_info();
     const auto created = event && mine ? DateTime::Parse(mine->created()) : std::nullopt;
     return created && *created < event->EndDateTime();
+}
+
+bool StarCollectorHelper::IsRewardWaiting()
+{
+    const auto event = GetEnableEventData();
+    const auto mine = ServerModel::Instance().user_star_collector_info();
+    return event && mine && QelExtensionMethod::IsNullOrEmpty(mine->rewarded()) &&
+           TimeManager::WholeSeconds(event->GetLeftTimeByEndTime()) < 1;
 }
 
 std::string StarCollectorHelper::GetStartTime()

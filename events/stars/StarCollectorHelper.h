@@ -29,6 +29,7 @@ ServerStatics::RowPtr<ServerStatics::Events> GetEnableEventData();
 bool IsEnabledByStarCollector();
 bool IsPlaying();           // stars count
 bool IsJoined();            // the player takes part, or has done so
+bool IsRewardWaiting();     // the event is over, and he hasn't been paid
 std::string GetStartTime(); // empty while it isn't running
 
 // ---- From the server. Each calls back once, however it went.

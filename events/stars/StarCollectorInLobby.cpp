@@ -1,9 +1,12 @@
 #include "events/stars/PopupStarCollector.h"
 #include "events/stars/StarCollectorHelper.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
-#include "framework/ui/popups/PopupManager.h"
 #include "server/api/calls/Surely.h"
+#include "server/model/ServerModel.h"
+#include "server/records/player/EUserFlag.h"
+#include "shell/due/Due.h"
 #include "shell/features/LobbyFeature.h"
+#include "shell/home/EEventPopup.h"
 
 namespace game
 {
@@ -12,7 +15,6 @@ namespace
 class StarCollectorInLobby final : public LobbyFeature
 {
     bool ShowsIcon() override { return StarCollectorHelper::IsJoined(); }
-    void OpenPopup() override { PopupManager::Instance().Reserve<PopupStarCollector>(); }
     void Refresh(AwaitedCallbacks& answers) override
     {
         if (StarCollectorHelper::IsEnabledByStarCollector())
@@ -21,8 +23,25 @@ class StarCollectorInLobby final : public LobbyFeature
 };
 
 JOINS_LOBBY(StarCollectorInLobby, {.icon = ESideUIType::STAR_COLLECTOR,
-                                   .popup = EEventPopup::STAR_COLLECTOR,
                                    .iconPath = "Prefab/MainUI/Side/OfferStarCollector",
                                    .obeysForce = true})
+
+// Its beginning, and its reward until he has taken that.
+class Race final : public Due
+{
+    bool IsDue() const override
+    {
+        return StarCollectorHelper::IsJoined() && (StarCollectorHelper::IsRewardWaiting() || IsNew());
+    }
+    Routine Co_Show() override { return Co_Open<PopupStarCollector>(); }
+    static bool IsNew()
+    {
+        return StarCollectorHelper::IsPlaying() &&
+               ServerModel::Instance().GetUserFlag(EUserFlag::OPEN_STARCOLLECOTR_SEASON) !=
+                   StarCollectorHelper::GetStartTime();
+    }
+};
+
+IS_DUE(Race, {.page = EPageType::HOME, .order = OrderOf(EEventPopup::STAR_COLLECTOR)})
 }
 }

@@ -1,8 +1,10 @@
 #include "events/streak/PopupWinningStreak.h"
 #include "events/streak/WinningHelper.h"
 #include "framework/core/files/UserConfig.h"
+#include "framework/core/waits/AwaitedCallbacks.h"
 #include "shell/due/Due.h"
 #include "shell/features/LobbyFeature.h"
+#include "shell/home/EEventPopup.h"
 
 namespace game
 {
@@ -11,6 +13,10 @@ namespace
 class StreakInLobby final : public LobbyFeature
 {
     bool ShowsIcon() override { return WinningHelper::IsShowOffer(); }
+    void Refresh(AwaitedCallbacks& answers) override
+    {
+        WinningHelper::WinComplete([done = answers.Expect()] { done(); });
+    }
 };
 
 JOINS_LOBBY(StreakInLobby, {.icon = ESideUIType::WINNINGSTREAK,
@@ -29,6 +35,6 @@ class NewStreak final : public Due
     Routine Co_Show() override { return Co_Open<PopupWinningStreak>(); }
 };
 
-IS_DUE(NewStreak, {.page = EPageType::HOME, .order = 202})
+IS_DUE(NewStreak, {.page = EPageType::HOME, .order = OrderOf(EEventPopup::WINNINGSTREAK)})
 }
 }

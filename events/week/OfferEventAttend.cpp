@@ -9,12 +9,6 @@ namespace game
 {
 FIELDS(OfferEventAttend)
 
-void OfferEventAttend::OnEnterLobby()
-{
-    if (EventAttendHelper::IsNeedReward().isDue)
-        QueuePopup(EEventPopup::EVENT_ATTEND);
-}
-
 void OfferEventAttend::OnButtonEvent(platform::Button& button)
 {
     PopupManager::Instance().ShowUnlessOpen<PopupEventAttend>();

@@ -10,7 +10,6 @@ class OfferEventAttend final : public FigureIcon
 public:
     OfferEventAttend() : FigureIcon(ESideUIType::EVENT_ATTEND, EEventID::EVENT_ATTEND) {}
 
-    void OnEnterLobby() override;
     void OnButtonEvent(platform::Button& button) override;
 };
 }

@@ -1,9 +1,10 @@
 #include "events/week/EventAttendHelper.h"
 #include "events/week/PopupEventAttend.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
-#include "framework/ui/popups/PopupManager.h"
 #include "server/api/calls/Surely.h"
+#include "shell/due/Due.h"
 #include "shell/features/LobbyFeature.h"
+#include "shell/home/EEventPopup.h"
 
 namespace game
 {
@@ -12,7 +13,6 @@ namespace
 class SevenDaysInLobby final : public LobbyFeature
 {
     bool ShowsIcon() override { return EventAttendHelper::IsShowUI(); }
-    void OpenPopup() override { PopupManager::Instance().Reserve<PopupEventAttend>(); }
     void Refresh(AwaitedCallbacks& answers) override
     {
         if (EventAttendHelper::IsEnabledByEventAttend())
@@ -20,8 +20,16 @@ class SevenDaysInLobby final : public LobbyFeature
     }
 };
 
-JOINS_LOBBY(SevenDaysInLobby, {.icon = ESideUIType::EVENT_ATTEND,
-                               .popup = EEventPopup::EVENT_ATTEND,
-                               .iconPath = "Prefab/MainUI/Side/OfferEventAttend"})
+JOINS_LOBBY(SevenDaysInLobby,
+            {.icon = ESideUIType::EVENT_ATTEND, .iconPath = "Prefab/MainUI/Side/OfferEventAttend"})
+
+// At each arrival, until he has taken it.
+class GiftOfTheDay final : public Due
+{
+    bool IsDue() const override { return EventAttendHelper::IsNeedReward().isDue; }
+    Routine Co_Show() override { return Co_Open<PopupEventAttend>(); }
+};
+
+IS_DUE(GiftOfTheDay, {.page = EPageType::HOME, .order = OrderOf(EEventPopup::EVENT_ATTEND)})
 }
 }

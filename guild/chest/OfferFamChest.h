@@ -11,7 +11,6 @@ class OfferFamChest final : public EventIcon
 public:
     OfferFamChest() : EventIcon(ESideUIType::FAM_CHEST, EEventID::FAM_CHEST) {}
 
-    void OnEnterLobby() override;
     void OnButtonEvent(platform::Button& button) override;
 };
 }

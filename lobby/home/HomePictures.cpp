@@ -25,6 +25,7 @@
 #include "server/statics/Statics.h"
 #include "server/statics/content/AssetbundleUrl.h"
 #include "server/statics/story/Episode.h"
+#include "shell/due/Due.h"
 #include "shell/pages/HorizontalScrollSnap.h"
 #include "versus/page/PageBlitz.h"
 
@@ -48,6 +49,15 @@ struct PageAdventureManager::Scenery
 
 namespace
 {
+struct NewPlace final : Due
+{
+    bool IsDue() const override { return Home().ShowsOldEpisode(); }
+    Routine Co_Show() override { return Home().Co_ArriveAtNewPlace(); }
+
+    static PageAdventureManager& Home() { return *LobbyScene::Instance()->PageHome; }
+};
+IS_DUE(NewPlace, {.page = EPageType::HOME, .order = 50})
+
 Sprite Whole(const Texture& texture)
 {
     return texture ? Sprite::Whole(texture) : Sprite();
@@ -128,27 +138,29 @@ Afterwards Switched(std::initializer_list<Object*> objects, bool isActive)
 
 // ---- The scene
 
-void PageAdventureManager::UpdateEpisode(const HashtablePtr& param, bool isInitial)
+bool PageAdventureManager::Shows(const ServerStatics::RowPtr<Episode>& episode) const
+{
+    return !episode ||
+           (episode->episode_num == _curEpicNum && _showsLeague == TopLeagueHelper::IsPlayAble() &&
+            !TopLeagueHelper::IsChangeEpisodeImage());
+}
+
+bool PageAdventureManager::ShowsOldEpisode() const
+{
+    return !Shows(Episode::GetEpisodeByStage(ServerModel::Instance().currentStage()));
+}
+
+void PageAdventureManager::UpdateEpisode(const HashtablePtr& param)
 {
     using StageInfo = ServerDatas::RecordPtr<ServerDatas::StageInfo>;
     const StageInfo* given = param ? param->Find<StageInfo>("stage_info") : nullptr;
     const StageInfo stageInfo = given ? *given : ServerModel::Instance().stage_info();
-    const ServerStatics::RowPtr<Episode> before = _shownEpisode;
-    if (const auto episode = stageInfo ? Episode::GetEpisodeByStage(stageInfo->current_stage()) : nullptr)
-    {
-        const bool isAskedFor = TopLeagueHelper::IsChangeEpisodeImage();
-        TopLeagueHelper::SetChangeEpisodeImage(false);
-        if (isAskedFor || episode->episode_num != _curEpicNum ||
-            _showsLeague != TopLeagueHelper::IsPlayAble())
-            LoadEpisodeImage(episode);
-        _curEpicNum = stageInfo->current_episode();
-    }
-    if (isInitial)
+    const auto episode = stageInfo ? Episode::GetEpisodeByStage(stageInfo->current_stage()) : nullptr;
+    if (Shows(episode))
         return;
-    if (before && before->id != _shownEpisode->id && !_showsLeague)
-        LobbyScene::Instance()->StartRoutine(Co_ArriveAtNewPlace());
-    else
-        LobbyScene::Instance()->CheckTutorial();
+    TopLeagueHelper::SetChangeEpisodeImage(false);
+    LoadEpisodeImage(episode);
+    _curEpicNum = episode->episode_num;
 }
 
 Routine PageAdventureManager::Co_PreloadEpisode()
@@ -222,8 +234,12 @@ void PageAdventureManager::Show(const Scenery& scenery)
 Routine PageAdventureManager::Co_ArriveAtNewPlace()
 {
     constexpr int OVER_IDLE = 1; // the skeleton's track
+    const ServerStatics::RowPtr<Episode> before = _shownEpisode;
+    UpdateEpisode();
+    if (!before || before->id == _shownEpisode->id || _showsLeague)
+        co_return;
     const auto isTapped = std::make_shared<bool>(false);
-    ScreenCover cover(ScreenCover::UNSEEN, [isTapped] { *isTapped = true; });
+    const ScreenCover cover(ScreenCover::UNSEEN, [isTapped] { *isTapped = true; });
     TXT_Episode->text = ProjectExtensions::Locale("EPISODE_NUMBER", _shownEpisode->episode_num);
     TXT_Place->text = ProjectExtensions::Locale(_shownEpisode->episode_name);
     ANI_Character->Play("arrive", false, OVER_IDLE);
@@ -232,8 +248,6 @@ Routine PageAdventureManager::Co_ArriveAtNewPlace()
         co_await platform::NextFrame();
     _placeName->Play("leave");
     ANI_Character->Clear(OVER_IDLE);
-    cover.Lift();
-    LobbyScene::Instance()->CheckTutorial();
 }
 
 // ---- The photograph

@@ -11,7 +11,6 @@
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
-#include "tutorial/TutorialManager.h"
 #include "xpromo/manager/Manager.h"
 #include "xpromo/widgets/Badge.h"
 
@@ -32,13 +31,7 @@ void PageAdventureManager::OnCreated()
 
 void PageAdventureManager::OnFirstFrame()
 {
-    WhenTurnedTo(
-        [this]
-        {
-            ShowTopUI(true);
-            OnShowEventPopups();
-        });
-    TutorialManager::Instance().Ends().Subscribe(*this, [this](int) { OnTutorialEnd(); });
+    WhenTurnedTo([] { ShowTopUI(true); });
     RefreshXPromoBadge();
     prevIsAlarm = IsAlarm();
 }

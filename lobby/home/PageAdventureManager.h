@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/ui/popups/ScreenCover.h"
 #include "platform/draw/pictures/Texture.h"
 #include "server/statics/table/Rows.h"
 #include "shell/pages/Page.h"
@@ -47,13 +48,11 @@ public:
     // A tap skips the animations, also one before they have begun, and then does what it was meant for.
     void HearEarlyTap();
     void OnLobbyAnimSkip();
-    Routine LobbyAnimComplete();
-    void OnShowEventPopups();
 
     // ---- Pictures
-    // For the "stage_info" of the parameters, else the player's. Unless it is the initial one, a tutorial
-    // or the popups of events follow.
-    void UpdateEpisode(const HashtablePtr& param = {}, bool isInitial = false);
+    bool ShowsOldEpisode() const; // the player is elsewhere by now, or the league has come or gone
+    void UpdateEpisode(const HashtablePtr& param = {}); // for its "stage_info", else the player's
+    Routine Co_ArriveAtNewPlace();
     // Both behind the loading screen. The first is for the scene that shows and for the player's own, if
     // that is a new one: it then comes up without a halt.
     Routine Co_PreloadEpisode();
@@ -74,18 +73,10 @@ public:
 private:
     struct Scenery;
 
-    void Skip(platform::Vec2 tap);
-    void OnTutorialEnd();
-    void ShowWhatIsNew();
-    bool CheckFeedAlarm() const;
-    bool ShowLeagueOpening();
-    // What the feed is opened with; none where there is nothing to tell.
-    HashtablePtr NewEpisodeInFeed() const;
-    static HashtablePtr RewardInFeed();
-    void AnnounceFeed(const HashtablePtr& news, bool isNewEpisode);
+    bool Skip(platform::Vec2 tap); // false if the animations go on
 
+    bool Shows(const ServerStatics::RowPtr<ServerStatics::Episode>& episode) const;
     void Show(const Scenery& scenery);
-    Routine Co_ArriveAtNewPlace();
     Routine Co_PhotographVersus();
     Routine Co_PhotographStage();
 
@@ -108,6 +99,7 @@ private:
     bool _showsLeague = false;
     std::deque<Routine> _animList; // of the arrival, still to run
     bool _isAnimSkip = false;      // or there is nothing left to skip
+    ScreenCover _animCover;
     std::optional<platform::Vec2> _earlyTap;
     platform::Texture _inGameBgTexture;
     ServerStatics::RowPtr<ServerStatics::Episode> _shownEpisode;

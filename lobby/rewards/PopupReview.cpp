@@ -23,7 +23,7 @@ void PopupReview::PrevOpen()
 
 void PopupReview::PrevClose()
 {
-    UserConfig::Instance().SetKey("APP_REVIEW_STAGE", ServerModel::Instance().currentStage());
+    UserConfig::Instance().SetKey(ASKED_AT, ServerModel::Instance().currentStage());
 }
 
 void PopupReview::OnCancel()

@@ -10,6 +10,8 @@ class CommonButton;
 class PopupReview final : public QelPopup
 {
 public:
+    static constexpr std::string_view ASKED_AT = "APP_REVIEW_STAGE"; // of UserConfig
+
     void PrevOpen() override;
     void PrevClose() override;
 

@@ -61,10 +61,10 @@ Routine LobbyScene::Co_LobbyEnterSchedules()
 
     LobbyFeature::RefreshIcon(ESideUIType::ALL);
     BottomUI->SelectedNaviButton(CurrentPageType());
-    if (StartTutorial(StartType::AutoStart))
+    _isAutoStart = StartTutorial(StartType::AutoStart);
+    if (_isAutoStart)
     {
         PageHome->stageButton().ShowCurrentStage();
-        _isAutoStart = true;
     }
     else
     {
@@ -77,16 +77,13 @@ Routine LobbyScene::Co_LobbyEnterSchedules()
 
 Routine LobbyScene::Co_SetUpPages()
 {
-    for (Page* page : _pageHelper.Pages())
-    {
-        page->CheckPageUnLock();
+    for (const Page* page : _pageHelper.Pages())
         page->GetObject().SetActive(true);
-    }
-    BottomUI->CheckLocks(_pageHelper.Pages());
     _isPageLoading = true;
     _pageHelper.ForgetVisible();
     QelAppController::Instance().ReadyToEnterLobby();
     co_await Co_EventUpdateData();
+    CheckLocks();
     co_await Co_StageDataLoad();
     while (!std::ranges::all_of(_pageHelper.Pages(), &Page::Initialized) || !ScrollSnap().Initialized())
         co_await NextFrame();
@@ -94,11 +91,18 @@ Routine LobbyScene::Co_SetUpPages()
     co_await PageHome->Co_PreloadEpisode();
     if (!_isInitialize)
     {
-        PageHome->UpdateEpisode({}, true);
+        PageHome->UpdateEpisode();
         PageHome->stageButton().ShowCurrentStage();
     }
     _isInitialize = true;
     _isPageLoading = false;
+}
+
+void LobbyScene::CheckLocks()
+{
+    for (Page* page : _pageHelper.Pages())
+        page->CheckPageUnLock();
+    BottomUI->CheckLocks(_pageHelper.Pages());
 }
 
 Routine LobbyScene::Co_OpenToPlayer()
@@ -131,12 +135,5 @@ void LobbyScene::SkipLobbyAnimations()
 {
     _homeAnim.Stop();
     _isProgressChange = false;
-}
-
-void LobbyScene::CheckTutorial()
-{
-    if (!StartTutorial(StartType::LobbyTutorial))
-        PageHome->OnShowEventPopups();
-    _isAutoStart = false;
 }
 }

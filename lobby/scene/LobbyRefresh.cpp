@@ -1,11 +1,11 @@
 // What an arrival asks of the server.
 #include "account/profile/EquipedCustomItem.h"
 #include "analytics/AnalyticsHelper.h"
-#include "events/league/TopLeagueHelper.h"
-#include "events/streak/WinningHelper.h"
 #include "framework/core/files/LocalCacheHelper.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
+#include "lobby/home/PageAdventureManager.h"
+#include "lobby/home/StageButton.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/scene/NextStage.h"
 #include "puzzle/model/state/IGDataGame.h"
@@ -50,7 +50,7 @@ void ForgetClear()
     LocalCacheHelper::RemoveKey<std::string>(STAGE_CLEAR_INFO);
 }
 
-// Whether there is a clear that the server has not confirmed. One of the league is dropped.
+// Whether there is a clear that the server has not confirmed.
 bool AddUnconfirmedClear(JsonNode& calls)
 {
     const std::string text =
@@ -59,7 +59,7 @@ bool AddUnconfirmedClear(JsonNode& calls)
         return false;
     const JsonNode clear = JsonNode::TryParse(text).value_or(JsonNode());
     const int stage = clear["stage"].Int();
-    if (stage < 1 || TopLeagueHelper::IsPlayAble())
+    if (stage < 1)
     {
         ForgetClear();
         return false;
@@ -103,27 +103,6 @@ void SendStatsOfVersusGame()
     if (calls.Size() > 0)
         Server::Instance().batch({}, calls);
 }
-
-// It sets the league's stage only if its map has come, and the league has not ended meanwhile.
-Routine Co_FindLeagueStage(std::optional<int>& stage)
-{
-    AwaitedCallbacks answers;
-    const auto hasMap = std::make_shared<bool>(false);
-    TopLeagueHelper::SetStage(0);
-    TopLeagueHelper::InitTopLeagueMapData(
-        [hasMap, done = Expected(answers)](bool success)
-        {
-            *hasMap = success;
-            if (success)
-                TopLeagueHelper::CheckTopLeagueMapData(done);
-            else
-                done(false);
-        });
-    co_await answers.Wait(PATIENCE);
-    const int played = TopLeagueHelper::GetPlayMapNumber();
-    if (*hasMap && played > 0 && !TopLeagueHelper::IsEndTopLeague())
-        stage = played;
-}
 }
 
 Routine LobbyScene::Co_EventUpdateData()
@@ -137,25 +116,35 @@ Routine LobbyScene::Co_EventUpdateData()
     for (const std::unique_ptr<LobbyFeature>& feature : LobbyFeature::All())
         feature->Refresh(answers);
     WearCustomItems(answers);
-    WinningHelper::WinComplete([done = Expected(answers)] { SendWhatWaits(done); });
+    SendWhatWaits(Expected(answers));
     co_await answers.Wait(PATIENCE);
+    if (!answers.HaveCome())
+        StartRoutine(Co_CatchUp(answers));
+}
+
+// An answer that the lobby has not waited for may have moved him on.
+Routine LobbyScene::Co_CatchUp(AwaitedCallbacks late)
+{
+    co_await late.Wait();
+    if (_currSceneType != EScene::LOBBY || _isProgressChange)
+        co_return;
+    CheckLocks();
+    LobbyFeature::RefreshIcon(ESideUIType::ALL);
+    PageHome->stageButton().ShowCurrentStage();
+    dueList.AskAgain();
 }
 
 Routine LobbyScene::Co_StageDataLoad()
 {
-    std::optional<int> leagueStage;
-    if (TopLeagueHelper::IsTopLeague(TopLeagueHelper::EVENT_ID))
-        co_await Co_FindLeagueStage(leagueStage);
-    if (!leagueStage)
+    std::optional<PlayedGame> offered;
+    for (const std::unique_ptr<LobbyFeature>& feature : LobbyFeature::All())
+        co_await feature->Co_OfferGame(offered);
+    if (!offered)
     {
         NextStage::LoadCurrent();
         co_return;
     }
-    TopLeagueHelper::SetStage(*leagueStage);
-    PlayedGame::Set({.kind = PlayedGame::EKind::LEAGUE,
-                     .stage = TopLeagueHelper::GetPlayStage(),
-                     .season = TopLeagueHelper::Season(),
-                     .mapNumber = *leagueStage});
-    NextStage::Load(*leagueStage);
+    PlayedGame::Set(*offered);
+    NextStage::Load(offered->mapNumber);
 }
 }

@@ -17,6 +17,7 @@ class UiRect;
 
 namespace game
 {
+class AwaitedCallbacks;
 class IGMain;
 class PageAdventureManager;
 class PageBlitz;
@@ -76,7 +77,6 @@ public:
     static Routine Co_StageDataLoad();
     Routine Co_InLobbyAnimaions();
     void SkipLobbyAnimations();
-    void CheckTutorial(); // starts one that is due, or else shows the popups of events
 
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -113,6 +113,8 @@ private:
     void GiveUpGame();
 
     Routine Co_SetUpPages();
+    Routine Co_CatchUp(AwaitedCallbacks late);
+    void CheckLocks();
     Routine Co_OpenToPlayer();
 
     platform::Ref<platform::Camera> _camera;

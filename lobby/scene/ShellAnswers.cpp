@@ -48,8 +48,6 @@ class ButtonOfStage final : public StageButtonPort
     {
         NextStage::LoadCurrent();
         ShowCurrentStage();
-        if (const LobbyScene* lobby = LobbyScene::Instance())
-            lobby->PageHome->UpdateEpisode();
     }
     void Press() override
     {

@@ -79,10 +79,12 @@ void BottomUI::ShowRewaredEffect(std::span<const RewardData> rewards)
     }
 }
 
+// A frame later than they could, for what is due may cover the counter.
 void BottomUI::OnFrame()
 {
     const int64_t coins = Lobby::Instance()->TopUI->UncountedCoins();
-    if (coins > 0 && IsCoinCounterInView())
+    const bool canFly = coins > 0 && IsCoinCounterInView();
+    if (std::exchange(_couldCoinsFly, canFly) && canFly)
         FlyCoins(static_cast<int>(coins));
 }
 

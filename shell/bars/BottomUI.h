@@ -62,5 +62,6 @@ private:
     platform::Ref<platform::UiRect> RTS_EmojiClose;
     platform::Ref<RewardBezierEffect> _effecotr; // the star in flight
     float _allButtonSize = 0;
+    bool _couldCoinsFly = false; // in the last frame
 };
 }

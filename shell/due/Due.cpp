@@ -40,8 +40,10 @@ void Due::AskAgain()
 
 // ---- The list
 
-Due* DueList::First(EPageType page) const
+// What was settled may become due once more.
+Due* DueList::First(EPageType page)
 {
+    std::erase_if(_shown, [](const Due* due) { return !due->IsDue(); });
     const auto isNext = [&](const std::unique_ptr<Due>& due)
     {
         return due->GetPlace().page.value_or(page) == page && std::ranges::count(_shown, due.get()) == 0 &&

@@ -18,7 +18,7 @@ namespace game
 //         bool IsDue() const override { return WinningHelper::IsShowOffer() && !WasSeen(); }
 //         Routine Co_Show() override { return Co_Open<PopupWinningStreak>(); }
 //     };
-//     IS_DUE(NewStreak, {.page = EPageType::HOME, .order = 202})
+//     IS_DUE(NewStreak, {.page = EPageType::HOME, .order = OrderOf(EEventPopup::WINNINGSTREAK)})
 //
 // It is a state, and nobody queues it. Whenever the player has a page before him with nothing over it, the
 // lobby asks, shows the first that is due, and asks again. Who turns the page, plays on or quits meanwhile
@@ -31,7 +31,8 @@ public:
     struct Place
     {
         std::optional<EPageType> page = {}; // none for whichever he looks at
-        // Lower ones first. The story has the numbers below 100, guides those below 200, then come events.
+        // Lower ones first. The story has the numbers below 100, guides those below 200; then come
+        // EEventPopup's.
         int order = 0;
     };
 

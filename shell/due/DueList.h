@@ -21,10 +21,10 @@ public:
     bool IsShowing() const { return _showing.IsRunning(); }
 
 private:
-    Due* First(EPageType page) const;
+    Due* First(EPageType page);
     platform::Routine Co_Show(Due& due);
 
-    std::vector<const Due*> _shown;    // since he arrived
+    std::vector<const Due*> _shown;    // since he arrived, and due all the same
     EPageType _page = EPageType::NONE; // of what shows
     platform::RoutineHandle _showing;
     bool _hasAsked = false; // and nothing is due, for as long as he can use the page

@@ -36,11 +36,6 @@ LobbyFeature* LobbyFeature::WithIcon(ESideUIType icon)
     return FindFeature([icon](const Place& place) { return place.icon == icon; });
 }
 
-LobbyFeature* LobbyFeature::WithPopup(EEventPopup popup)
-{
-    return FindFeature([popup](const Place& place) { return place.popup == popup; });
-}
-
 void LobbyFeature::RefreshIcon(ESideUIType icon)
 {
     ObserverManager::it().Dispatch(EObserverEventKey::UI_UPDATE_HOME_SIDE_UI,

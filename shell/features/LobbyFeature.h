@@ -1,7 +1,8 @@
 #pragma once
 
 #include "framework/core/news/EObserverEventKey.h"
-#include "shell/home/EEventPopup.h"
+#include "platform/time/Routine.h"
+#include "puzzle/model/state/PlayedGame.h"
 
 #include <memory>
 #include <vector>
@@ -16,22 +17,21 @@ class AwaitedCallbacks;
 //     class StreakInLobby final : public LobbyFeature
 //     {
 //         bool ShowsIcon() override { return WinningHelper::IsShowOffer(); }
-//         void OpenPopup() override { PopupManager::Instance().Reserve<PopupWinningStreak>(); }
 //     };
-//     JOINS_LOBBY(StreakInLobby, {.icon = ESideUIType::WINNINGSTREAK, .popup = EEventPopup::WINNINGSTREAK,
+//     JOINS_LOBBY(StreakInLobby, {.icon = ESideUIType::WINNINGSTREAK,
 //                                 .iconPath = "Prefab/MainUI/Side/OfferWinningStreak"})
 //
-// Kinds of icons and popups that have no name yet are numbers of the feature's own, as ESideUIType{100}.
-// Its page is a `Page` that the lobby's scene names, and its stops of the tour register themselves.
+// Kinds of icons that have no name yet are numbers of the feature's own, as ESideUIType{100}. What it shows
+// by itself is a Due. Its page is a `Page` that the lobby's scene names, and its stops of the tour register
+// themselves.
 class LobbyFeature
 {
 public:
     struct Place
     {
         ESideUIType icon = ESideUIType::ALL; // ALL for who has none
-        std::optional<EEventPopup> popup = {};
-        std::string_view iconPath = {}; // a template whose root is an IHomeSideUI
-        bool obeysForce = false;        // "isForced" of UI_UPDATE_HOME_SIDE_UI takes the icon away
+        std::string_view iconPath = {};      // a template whose root is an IHomeSideUI
+        bool obeysForce = false;             // "isForced" of UI_UPDATE_HOME_SIDE_UI takes the icon away
     };
 
     virtual ~LobbyFeature() = default;
@@ -40,8 +40,8 @@ public:
     virtual void Refresh(AwaitedCallbacks& answers) {}
     // Asked once a second while its icon shows, which goes when this turns false.
     virtual bool ShowsIcon() { return false; }
-    // Its turn in Lobby::showEventPopupList has come.
-    virtual void OpenPopup() {}
+    // Another game may wait behind the stage button than the player's own next stage.
+    virtual platform::Routine Co_OfferGame(std::optional<PlayedGame>& game) { co_return; }
 
     const Place& GetPlace() const { return _place; }
     bool HasIcon() const { return !_place.iconPath.empty(); }
@@ -49,7 +49,6 @@ public:
     // In the order of their names, so that each start is like the one before.
     static const std::vector<std::unique_ptr<LobbyFeature>>& All();
     static LobbyFeature* WithIcon(ESideUIType icon); // none where nobody brings it
-    static LobbyFeature* WithPopup(EEventPopup popup);
     // The home page looks anew whether that icon still shows; ALL are all of them.
     static void RefreshIcon(ESideUIType icon);
 

@@ -3,7 +3,6 @@
 #include "framework/core/behaviours/QELBehaviour.h"
 #include "platform/time/Subject.h"
 #include "shell/due/DueList.h"
-#include "shell/home/EEventPopup.h"
 #include "shell/pages/PageHelper.h"
 
 namespace platform
@@ -59,9 +58,6 @@ public:
     // hand.
     EPageType PageInUse() const;
     DueList dueList;
-
-    // For the next time that the home page is reached; whoever has a popup to show adds it.
-    std::vector<EEventPopup> showEventPopupList;
 
     void OnCreated() override;
     void OnDestroyed() override;

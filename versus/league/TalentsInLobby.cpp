@@ -1,8 +1,13 @@
 // The offer to look at talents, which is made on the home page once they are open.
+#include "framework/core/files/UserConfig.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupSimple.h"
-#include "shell/features/LobbyFeature.h"
+#include "server/model/ServerModel.h"
+#include "server/statics/service/ESystem.h"
+#include "server/statics/service/Systems.h"
+#include "shell/due/Due.h"
+#include "shell/home/EEventPopup.h"
 #include "shell/lobby/Lobby.h"
 #include "versus/league/PopupRoyalTalent.h"
 #include "versus/page/PageBlitz.h"
@@ -28,15 +33,26 @@ void TurnToVersus()
     Lobby::Instance()->OnMoveScreen(EPageType::BLITZ, {}, ShowTalents);
 }
 
-class TalentsInLobby final : public LobbyFeature
+// Once on each device.
+class TalentsAreOpen final : public Due
 {
-    void OpenPopup() override
+    static constexpr std::string_view SEEN = "SHOW_SKILL_UNLOCK_OPEN"; // of UserConfig
+
+    bool IsDue() const override
+    {
+        return !UserConfig::Instance().GetKey<bool>(SEEN) &&
+               ServerModel::Instance().currentStage() >=
+                   ServerStatics::Systems::GetValue(ESystem::SKILL_UNLOCK_LEVEL, 101);
+    }
+    Routine Co_Show() override
     {
         PopupSimple::ConfirmOneButton(ProjectExtensions::Locale("UNLOCK_ABILITY_DESC"), TurnToVersus, {}, {},
                                       true, "TEXT_MOVE");
+        UserConfig::Instance().SetKey(SEEN, true);
+        co_return;
     }
 };
 
-JOINS_LOBBY(TalentsInLobby, {.popup = EEventPopup::ROYAL_SKILL})
+IS_DUE(TalentsAreOpen, {.page = EPageType::HOME, .order = OrderOf(EEventPopup::ROYAL_SKILL)})
 }
 }

@@ -89,7 +89,6 @@ public:
     void LeftLobby();
     void StartInGame();
     void FinishInGame(bool cleared, bool isFirst);
-    bool HasNews() const { return _isInited && !_situations.empty(); } // that they have yet to hear
 
     platform::Subject<ESituation> OnChangeSituation; // after each that was handed out
 

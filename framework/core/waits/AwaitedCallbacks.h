@@ -31,11 +31,12 @@ public:
     platform::Routine Wait(double patience = std::numeric_limits<double>::infinity()) const
     {
         const auto isOver = [this, end = platform::Time::UnscaledNow() + patience]
-        { return std::ranges::count(*_results, Result()) == 0 || platform::Time::UnscaledNow() >= end; };
+        { return HaveCome() || platform::Time::UnscaledNow() >= end; };
         if (!isOver())
             co_await platform::Until(isOver);
     }
 
+    bool HaveCome() const { return std::ranges::count(*_results, Result()) == 0; }
     bool HaveSucceeded() const
     {
         return std::ranges::count(*_results, Result(true)) == std::ssize(*_results);

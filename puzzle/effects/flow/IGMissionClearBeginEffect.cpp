@@ -12,6 +12,7 @@
 #include "puzzle/model/state/HarnessState.h"
 #include "puzzle/model/state/IGDataGame.h"
 #include "puzzle/model/state/IGDataResult.h"
+#include "puzzle/model/state/PlayedGame.h"
 #include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/view/Sounds.h"
 #include "server/model/ServerModel.h"
@@ -45,9 +46,12 @@ platform::Routine IGMissionClearBeginEffect::Co_PlayEffect()
     co_await platform::Seconds(effector.GetAnimatorLength());
 }
 
-// If the program ends now, its next start reports the clear.
+// If the program ends now, its next start reports the clear. The league has a map of its own, on which such a
+// report would be wrong.
 void IGMissionClearBeginEffect::StoreClear()
 {
+    if (PlayedGame::Current().IsLeague())
+        return;
     const int bonus = Result::RemainTurn * EScore::SAVED_TURN;
     Result::UpdateStarCount(bonus);
     platform::JsonNode clear = platform::JsonNode::Object();

@@ -17,6 +17,11 @@ bool IsClientTooOld(const Episode& episode)
     return QELCommon::CheckVersion(QELCommon::CLIENT_VERSION(), episode.version) < 0;
 }
 
+bool IsWaitingForUpdate(const RowPtr<Episode>& episode)
+{
+    return episode && episode->enable == 1 && IsClientTooOld(*episode);
+}
+
 RowPtr<Episode> CurrentEpisode()
 {
     return Episode::GetStaticEpisodeByStage(ServerModel::Instance().currentStage());
@@ -81,18 +86,22 @@ bool Episode::CheckComingSoon()
     return true;
 }
 
-bool Episode::CheckUpdate()
+// The top league keeps those busy who have run out of stages.
+bool Episode::NeedsUpdate()
 {
     const auto episode = CurrentEpisode();
-    if (episode && episode->enable == 1 && IsClientTooOld(*episode))
-    {
-        UpdatePopupPort::OfferUpdate();
-        return true;
-    }
-    // The top league keeps those busy who have run out of stages.
-    if (!RunningEventsPort::Current().IsEndTopLeague() || (episode && IsEnableEpisode(*episode)))
+    const bool isOpen = episode && IsEnableEpisode(*episode);
+    return IsWaitingForUpdate(episode) || (!isOpen && RunningEventsPort::Current().IsEndTopLeague());
+}
+
+bool Episode::CheckUpdate()
+{
+    if (!NeedsUpdate())
         return false;
-    UpdatePopupPort::Current().ShowComingSoon();
+    if (IsWaitingForUpdate(CurrentEpisode()))
+        UpdatePopupPort::OfferUpdate();
+    else
+        UpdatePopupPort::Current().ShowComingSoon();
     return true;
 }
 }

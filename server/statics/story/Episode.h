@@ -48,5 +48,6 @@ struct Episode : StaticRow<Episode>
     // ---- Whether a popup has told the player that the current stage can't be played yet
     static bool CheckComingSoon();
     static bool CheckUpdate();
+    static bool NeedsUpdate(); // it would tell
 };
 }

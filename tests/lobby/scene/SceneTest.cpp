@@ -256,7 +256,7 @@ TEST_F(SceneTest, ATapSkipsTheStarsOnTheirWayAndTheLobbyGoesOn)
     Open();
     EnterStage();
     FillModel("stage_info: {current_stage: 6, current_episode: 1, star3_cnt: 1}");
-    Lobby().showEventPopupList.push_back(EEventPopup::ROYAL_SKILL);
+    FillTable("systems", "{key: skill_unlock_level, value: 6}");
     Lobby().ChangeScene(EScene::LOBBY);
     ASSERT_TRUE(Await([] { return !SceneLoading::IsActive(); }));
     Frames(5);
@@ -269,7 +269,6 @@ TEST_F(SceneTest, ATapSkipsTheStarsOnTheirWayAndTheLobbyGoesOn)
     EXPECT_EQ(Reads("TXT_Stage"), "STAGE 6");
     EXPECT_EQ(Reads("TXT_Gauge"), "3/15");
     EXPECT_EQ(PopupManager::Instance().displayedPopupCount(), 1);
-    EXPECT_THAT(Lobby().showEventPopupList, testing::IsEmpty());
 }
 
 TEST_F(SceneTest, APageShowsFromTheFrameInWhichItSlidesIn)

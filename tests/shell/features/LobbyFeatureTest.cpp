@@ -3,7 +3,6 @@
 #include "framework/core/news/ObserverManager.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
-#include "framework/ui/popups/PopupSimple.h"
 #include "server/statics/events/HomeIcon.h"
 #include "tests/lobby/InLobby.h"
 #include "tests/server/FillTable.h"
@@ -13,7 +12,6 @@ namespace game
 namespace
 {
 constexpr ESideUIType PICNIC_ICON{100};
-constexpr EEventPopup PICNIC_POPUP{100};
 
 // An event that neither the lobby nor any list has heard of.
 class Picnic final : public LobbyFeature
@@ -25,12 +23,9 @@ public:
 private:
     void Refresh(AwaitedCallbacks& answers) override { answer = answers.Expect(); }
     bool ShowsIcon() override { return isOn; }
-    void OpenPopup() override { PopupSimple::Alert({"The picnic has begun!"}); }
 };
 
-JOINS_LOBBY(Picnic, {.icon = PICNIC_ICON,
-                     .popup = PICNIC_POPUP,
-                     .iconPath = "Prefab/MainUI/Side/OfferTovelaEventStage"})
+JOINS_LOBBY(Picnic, {.icon = PICNIC_ICON, .iconPath = "Prefab/MainUI/Side/OfferTovelaEventStage"})
 
 class LobbyFeatureTest : public InLobby
 {
@@ -43,7 +38,7 @@ protected:
     }
 };
 
-TEST_F(LobbyFeatureTest, ANewOneBringsItsRefreshItsIconAndItsPopup)
+TEST_F(LobbyFeatureTest, ANewOneBringsItsRefreshAndItsIcon)
 {
     Picnic::isOn = false;
     Picnic::answer = {};
@@ -53,11 +48,9 @@ TEST_F(LobbyFeatureTest, ANewOneBringsItsRefreshItsIconAndItsPopup)
     EXPECT_FALSE(Lobby().IsInitialize()) << "the lobby waits for what it has asked";
 
     Picnic::isOn = true;
-    Lobby().showEventPopupList.push_back(PICNIC_POPUP);
     Picnic::answer(true);
     ASSERT_TRUE(Await([] { return Lobby().IsInitialize(); }) && AwaitRest());
     EXPECT_TRUE(ShowsIcon());
-    EXPECT_TRUE(PopupManager::Instance().GetPopup<PopupSimple>());
 
     Picnic::isOn = false;
     AskAnew();

@@ -3,6 +3,7 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/PopupSimple.h"
 #include "lobby/home/PageAdventureManager.h"
 #include "lobby/home/SideHomeUI.h"
 #include "lobby/scene/LobbyScene.h"
@@ -49,8 +50,7 @@ void Home(Visitor& visitor)
 
     lobby.BottomUI->ShowRewaredEffect(RewardData::ParseItemIDs("1:0:100,3:3001:2", false));
     visitor.Look("rewards-fly", 0.6).Wait(3);
-    lobby.showEventPopupList = {EEventPopup::ROYAL_SKILL};
-    lobby.PageHome->OnShowEventPopups();
+    PopupSimple::ConfirmOneButton(Locale("UNLOCK_ABILITY_DESC"), {}, {}, {}, true, "TEXT_MOVE");
     visitor.LookAt("PopupSimple", "talents");
 }
 

@@ -1,52 +1,21 @@
 #include "tutorial/story/feed/SnsView.h"
 
+#include "analytics/AnalyticsHelper.h"
 #include "assets/sound/SoundManager.h"
 #include "framework/core/controllers/QelAppController.h"
-#include "framework/core/files/UserConfig.h"
-#include "framework/core/text/QelExtensionMethod.h"
 #include "platform/data/Format.h"
-#include "platform/data/Text.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
 #include "server/model/ServerModel.h"
-#include "server/statics/service/ESystem.h"
-#include "server/statics/service/Systems.h"
 #include "server/statics/story/Episode.h"
 #include "shell/home/RestingClip.h"
-#include "shell/lobby/Lobby.h"
 #include "tutorial/story/feed/PopupSnsEpisode.h"
 
 namespace game
 {
-using ServerStatics::Systems;
-
 FIELDS(SnsView, IMG_Gauge, TXT_Gauge, ANI_SNS)
-
-namespace
-{
-bool IsReviewDue()
-{
-    const int own = ServerModel::Instance().currentStage();
-    const auto stages = Systems::GetOrDefault(ESystem::REVIEW_STAGE, "31, 51").arrayValue(',');
-    const bool isAsked =
-        std::ranges::any_of(stages, [own](const std::string& stage)
-                            { return QelExtensionMethod::ToInt(platform::Trim(stage)) == own; });
-    return isAsked && UserConfig::Instance().GetKey<int>("APP_REVIEW_STAGE") < own;
-}
-
-// True once on each device.
-bool AreTalentsNews()
-{
-    constexpr std::string_view SHOWN = "SHOW_SKILL_UNLOCK_OPEN";
-    if (UserConfig::Instance().GetKey<bool>(SHOWN) ||
-        ServerModel::Instance().currentStage() < Systems::GetValue(ESystem::SKILL_UNLOCK_LEVEL, 101))
-        return false;
-    UserConfig::Instance().SetKey(SHOWN, true);
-    return true;
-}
-}
 
 void SnsView::OnCreated()
 {
@@ -75,11 +44,9 @@ void SnsView::OnReadyToEnterLobby()
 
 void SnsView::OnEnterLobby()
 {
-    std::vector<EEventPopup>& waiting = Lobby::Instance()->showEventPopupList;
-    if (IsReviewDue())
-        waiting.push_back(EEventPopup::APP_REVIEW);
-    if (AreTalentsNews())
-        waiting.push_back(EEventPopup::ROYAL_SKILL);
+    constexpr int OPENS_AT = 3;
+    if (ServerModel::Instance().currentStage() == OPENS_AT)
+        AnalyticsHelper::InitFunnel("ep_unlock");
 }
 
 void SnsView::OnButtonEvent(platform::Button&)

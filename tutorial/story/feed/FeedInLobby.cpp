@@ -1,0 +1,55 @@
+// What is new in the feed comes to the player with a letter, out of which the feed opens.
+#include "framework/core/text/QELCommon.h"
+#include "framework/ui/popups/ScreenCover.h"
+#include "server/model/ServerModel.h"
+#include "server/statics/story/EpisodeComment.h"
+#include "server/statics/story/EpisodeCutscene.h"
+#include "shell/due/Due.h"
+#include "tutorial/story/feed/PopupSnsEpisode.h"
+#include "tutorial/story/feed/SnsAlarmAnim.h"
+
+namespace game
+{
+using QELCommon::Hash;
+using namespace ServerStatics;
+
+namespace
+{
+int OwnStageAtHome()
+{
+    return ServerModel::Instance().currentStage();
+}
+
+platform::Routine Co_Announce(HashtablePtr news, bool isNewEpisode)
+{
+    const ScreenCover cover(ScreenCover::UNSEEN);
+    SnsAlarmAnim::Show([news] { PopupSnsEpisode::OpenPopup({}, news); }, isNewEpisode);
+    while (SnsAlarmAnim::IsPlaying() && PopupManager::Instance().hasNoPopup())
+        co_await platform::NextFrame();
+}
+
+class NewScene final : public Due
+{
+    bool IsDue() const override
+    {
+        return EpisodeCutscene::CheckCutsceneCondition(OwnStageAtHome(), ECutsceneType::None);
+    }
+    Routine Co_Show() override { return Co_Announce(Hash(PopupSnsEpisode::KEY_OPEN_EPISODE, true), true); }
+};
+
+class GiftOfComment final : public Due
+{
+    bool IsDue() const override { return EpisodeComment::GetRewardIdByStage(OwnStageAtHome()) != -1; }
+    Routine Co_Show() override
+    {
+        const int comment = EpisodeComment::GetRewardIdByStage(OwnStageAtHome());
+        return Co_Announce(
+            Hash(PopupSnsEpisode::KEY_ENABLE_REWARD, true, PopupSnsEpisode::KEY_REWARD_SNS_ID, comment),
+            false);
+    }
+};
+
+IS_DUE(NewScene, {.page = EPageType::HOME, .order = 30})
+IS_DUE(GiftOfComment, {.page = EPageType::HOME, .order = 40})
+}
+}
