@@ -6,23 +6,17 @@
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/settings/QelPaymentSettings.h"
 #include "framework/core/text/QELCommon.h"
-#include "framework/core/text/QelExtensionMethod.h"
-#include "framework/core/waits/Answer.h"
 #include "framework/ui/popups/PopupManager.h"
-#include "framework/ui/popups/PopupSimple.h"
-#include "framework/ui/popups/SimpleLoading.h"
 #include "platform/data/Format.h"
 #include "platform/device/Log.h"
 #include "platform/time/Timers.h"
-#include "server/api/Server.h"
 #include "server/model/ServerModel.h"
 #include "server/statics/Statics.h"
 #include "server/statics/locale/LocaleUrl.h"
 #include "server/statics/table/Audience.h"
 #include "services/agegate/AgeGateManager.h"
+#include "shell/due/Due.h"
 #include "xpromo/manager/Manager.h"
-
-#include <algorithm>
 
 namespace game
 {
@@ -94,7 +88,6 @@ void XPromoController::Init()
 void XPromoController::Release()
 {
     _isActivated = false;
-    _showing.Abandon();
 }
 
 bool XPromoController::IsReady() const
@@ -143,7 +136,6 @@ void XPromoController::OnEnterLobby()
             Format("[XPromoController] SendStagePlayEvent Result : {0}", manager.SendStagePlayEvent(1)));
     if (!manager.SendToServerCompleteXPromo())
         Log::Info("[XPromoController.OnEnterLobby] Failed to send to complete xpromo");
-    OnCompletedPromotion(std::exchange(_completedDuringGame, {}));
 }
 
 void XPromoController::OnLeaveLobby()
@@ -178,46 +170,11 @@ void XPromoController::OnLeaveFocus()
 
 // ---- What he has earned
 
+// RewardsInLobby.cpp tells him.
 void XPromoController::OnCompletedPromotion(const std::vector<int>& inPromoIds)
 {
-    if (!IsReady() || inPromoIds.empty())
-        return;
-    if (_currentSceneState == ESceneState::INGAME)
-    {
-        _completedDuringGame.insert(_completedDuringGame.end(), inPromoIds.begin(), inPromoIds.end());
-        return;
-    }
-    RefreshXPromoBadge(true); // the offer on it may be what he has met
-    _showing.Start([&] { return ShowCompletePopup(inPromoIds); });
-    // The rewards come by mail.
-    SimpleLoading::Show(0);
-    Server::Instance().message_stat([](bool) { SimpleLoading::Hide(); });
-}
-
-// On the way to the title all popups are swept away. Nobody has read that alert, and none follows it.
-platform::Task<> XPromoController::ShowCompletePopup(std::vector<int> promoIds)
-{
-    Manager& manager = Manager::Instance();
-    Manager::UserPromos shown;
-    std::ranges::sort(promoIds);
-    for (const int id : promoIds)
-    {
-        const std::string text = manager.GetXPromoContents(std::to_string(id));
-        const auto xpromo = manager.GetXpromo(id);
-        const auto userPromo = manager.GetUserPromo(id);
-        const int myAppId = QelBuildSettings::APP_ID();
-        if (QelExtensionMethod::IsNullOrEmpty(text) || !xpromo ||
-            (xpromo->src_app_id != myAppId && xpromo->dest_app_id != myAppId) || !userPromo ||
-            userPromo->ShowedWasRewarded())
-            continue;
-        const Answer<> read;
-        PopupSimple::Alert(text, {}, read);
-        co_await read.Wait();
-        while (PopupManager::Instance().Has(typeid(PopupSimple)))
-            co_await platform::NextFrame();
-        shown.push_back(userPromo);
-    }
-    manager.SendXPromoRewardConfirmDone(shown);
+    if (!inPromoIds.empty())
+        Due::AskAgain();
 }
 
 // ---- For public notices

@@ -4,8 +4,6 @@
 #include "framework/core/controllers/IFocusUpdatable.h"
 #include "framework/core/controllers/IInGamePlayable.h"
 #include "platform/data/DateTime.h"
-#include "platform/time/Task.h"
-#include "platform/time/TaskRun.h"
 
 #include <functional>
 #include <vector>
@@ -33,16 +31,15 @@ public:
     void OnFailedGame() override { SetInGame(false); }
     void OnClearedGame(bool isFirstClear) override { SetInGame(false); }
 
+    bool IsReady() const; // for a player who has promotions
+    static void RefreshXPromoBadge(bool inValue);
+
     // What public notices ask for.
     static platform::DateTime GetCurrentTime();
     static bool CheckXpromo(int xpromoId);
     static void OpenXPromo(int xpromoId, const std::function<void()>& doneCallback);
 
 private:
-    static void RefreshXPromoBadge(bool inValue);
-    static platform::Task<> ShowCompletePopup(std::vector<int> promoIds);
-
-    bool IsReady() const; // for a player who has promotions
     void OnInitialized(bool isDone);
     void OnSessionCallback(bool isExistCompletePromo) {}
     void OnCompletedPromotion(const std::vector<int>& inPromoIds);
@@ -50,8 +47,6 @@ private:
 
     bool _isActivated = false;
     ESceneState _currentSceneState = ESceneState::LOBBY_FROM_TITLE;
-    bool _isLobbyWaiting = false;            // it was entered before the promotions were here
-    std::vector<int> _completedDuringGame{}; // to be told in the lobby
-    platform::TaskRun _showing;              // of alerts, to this player alone
+    bool _isLobbyWaiting = false; // it was entered before the promotions were here
 };
 }

@@ -10,29 +10,18 @@ class Skeleton;
 
 namespace game
 {
-class PopupTopLeague;
-
-// The icon of the top league. When a season is over and the player's reward waits, it opens the league's
-// popup by itself, which pays him.
+// The icon of the top league, which leaves when the season is over.
 class OfferTopLeague final : public EventIcon
 {
 public:
     OfferTopLeague() : EventIcon(ESideUIType::TOPLEAGUE, EEventID::TOP_LEAGUE) {}
 
     void OnCreated() override;
-    void OnFrame() override { CheckSeasonEnd(); }
-    void OnEnterLobby() override { _isInLobby = true; }
-    void OnLeaveLobby() override { _isInLobby = false; }
+    void OnFrame() override;
+    void OnNewSecond() override;
     void OnButtonEvent(platform::Button& button) override;
 
 private:
-    void CheckSeasonEnd();
-    void LoadGroup(int64_t season, const std::function<void()>& failed);
-    void ShowGroup();
-
     platform::Ref<platform::Skeleton> ANI_Box;
-    platform::Ref<PopupTopLeague> _popupTopLeague;
-    bool _rewardCheck = false;
-    bool _isInLobby = false;
 };
 }

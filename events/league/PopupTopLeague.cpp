@@ -18,10 +18,13 @@
 #include "platform/ui/UiRect.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
+#include "server/records/events/TopLeagueRankInfo.h"
 #include "server/records/events/TopLeagueUserInfo.h"
 #include "server/records/rewards/Reward.h"
 #include "shell/calls/CoverCall.h"
+#include "shell/lobby/Lobby.h"
 #include "shell/pages/Page.h"
+#include "shell/rank/RankedPlayers.h"
 
 namespace game
 {
@@ -30,6 +33,25 @@ using QELCommon::Hash;
 FIELDS(PopupTopLeague, IMG_Trophy, ANI_Trophy, _skelTopLeague, TXT_Timer, TXT_Day, TXT_End, _scrollView,
        RTS_ScrollView, _detailSprite, SCROLL_RECT_HEIGHT, OnInfo)
 TEMPLATE(PopupTopLeague, "Prefab/Popup/PopupTopLeague")
+
+void PopupTopLeague::ShowSeason(int64_t season, const std::function<void()>& failed)
+{
+    const auto ended = [failed](bool success)
+    {
+        if (!success)
+            return failed ? failed() : void();
+        std::vector<std::string> players;
+        std::vector<std::string> guilds;
+        for (const auto& member : ServerModel::Instance().top_league_rank_info_list())
+        {
+            players.push_back(member->user_id());
+            guilds.push_back(member->family_info_id());
+        }
+        const auto known = [](bool) { PopupManager::Instance().Show<PopupTopLeague>(); };
+        RankedPlayers::Load(players, guilds, CoverCall(*Lobby::Instance(), known));
+    };
+    Server::Instance().topleague_group(CoverCall(*Lobby::Instance(), ended), season);
+}
 
 void PopupTopLeague::OnCreated()
 {

@@ -28,6 +28,8 @@ class PopupTopLeague final : public QelPopup, public BaseController, public ISec
 public:
     using Rewards = ServerStatics::RowMap<ServerStatics::EventReward>;
 
+    // Fetches the player's group of that season first.
+    static void ShowSeason(int64_t season, const std::function<void()>& failed = {});
     const Rewards& GetRewardDic() const { return rewardDic; } // by rank
 
     void OnCreated() override;

@@ -1,4 +1,5 @@
 #include "events/league/PopupOpenTopLeague.h"
+#include "events/league/PopupTopLeague.h"
 #include "events/league/TopLeagueHelper.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
@@ -77,5 +78,24 @@ class NewSeason final : public Due
 };
 
 IS_DUE(NewSeason, {.page = EPageType::HOME, .order = 20})
+
+// When he has seen to whatever else greets him, the league's popup pays him.
+class RewardOfSeason final : public Due
+{
+    bool IsDue() const override
+    {
+        int64_t season = 0;
+        return TopLeagueHelper::IsNeedUIReward(season);
+    }
+    Routine Co_Show() override
+    {
+        int64_t season = 0;
+        TopLeagueHelper::IsNeedUIReward(season);
+        PopupTopLeague::ShowSeason(season);
+        co_return;
+    }
+};
+
+IS_DUE(RewardOfSeason, {.page = EPageType::HOME, .order = 300})
 }
 }

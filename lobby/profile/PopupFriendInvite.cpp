@@ -26,7 +26,7 @@
 #include "server/statics/Statics.h"
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
-#include "shell/rewards/PopupCommonReward.h"
+#include "shell/rewards/NewGifts.h"
 
 namespace game
 {
@@ -65,15 +65,12 @@ int InviteCount()
     return data ? ToInt(data->invite_count()) : 0;
 }
 
-// One popup for each, the next when the last has closed.
-void ShowRewards(std::vector<std::string> rewards)
+void TakeRewards()
 {
-    if (rewards.empty())
-        return;
-    const PopupCommonReward::Gift gift{.reward = rewards.front(),
-                                       .desc = Locale("POPUP_REWARD_FRIEND_INVITE")};
-    rewards.erase(rewards.begin());
-    PopupCommonReward::Show(gift, [rewards](const HashtablePtr&) { ShowRewards(rewards); });
+    auto& granted = ServerModel::Instance().reward_list();
+    for (const auto& reward : granted)
+        NewGifts::Add({.reward = reward->item_ids(), .desc = Locale("POPUP_REWARD_FRIEND_INVITE")});
+    granted.ClearFromServer();
 }
 
 bool IsRewarded(int rewardId)
@@ -219,8 +216,10 @@ void PopupFriendInvite::ClaimEarnedReward()
         self->_isClaiming = false;
         self->ShowCount();
     };
-    const auto claimed = [self = Ref(this), show](bool)
+    const auto claimed = [self = Ref(this), show](bool success)
     {
+        if (success)
+            TakeRewards();
         if (self)
             Server::Instance().friend_invite_campaign_status(request::Surely(show));
     };
@@ -271,11 +270,6 @@ void PopupFriendInvite::UpdateStep(InviteRewardItem& step, const InviteRewardIte
 platform::Routine PopupFriendInvite::CO_ShowRewardPopup()
 {
     co_await platform::Seconds(STAMP_TIME);
-    auto& granted = ServerModel::Instance().reward_list();
-    std::vector<std::string> rewards;
-    for (const auto& reward : granted)
-        rewards.push_back(reward->item_ids());
-    granted.ClearFromServer();
-    ShowRewards(std::move(rewards));
+    NewGifts::Tell();
 }
 }

@@ -13,7 +13,7 @@
 #include "platform/ui/Picture.h"
 #include "server/statics/Statics.h"
 #include "server/statics/story/Tutorial.h"
-#include "shell/rewards/PopupCommonReward.h"
+#include "shell/rewards/NewGifts.h"
 #include "tutorial/TutorialManager.h"
 #include "tutorial/versus/RoyalTutoItem.h"
 #include "versus/match/BlitzManager.h"
@@ -48,6 +48,11 @@ void PopupTutorial::ShowCleared(int lesson)
 void PopupTutorial::PrevOpen()
 {
     QelPopup::PrevOpen();
+    if (HasParam(KEY_REWARD))
+    {
+        const auto text = GetParam<std::string>(KEY_REWARD);
+        NewGifts::Add({.reward = text, .desc = Locale("POPUP_ROYAL_TUTO_REWARD", RewardData(text).name())});
+    }
     SetTraningUI();
 }
 
@@ -104,16 +109,9 @@ void PopupTutorial::PlayCell(int lesson, std::string_view clip) const
 
 void PopupTutorial::ShowRewardPopup()
 {
-    if (!HasParam(KEY_REWARD))
-        return;
-    const auto text = GetParam<std::string>(KEY_REWARD);
-    const auto pointAtNext = [popup = platform::Ref(this)](const HashtablePtr&)
-    {
-        if (popup)
-            popup->PlayCell(popup->GetParam<int>(KEY_CLEARED) - FIRST_LESSON + 1, RoyalTutoItem::START);
-    };
-    PopupCommonReward::Show(
-        {.reward = text, .desc = Locale("POPUP_ROYAL_TUTO_REWARD", RewardData(text).name())}, pointAtNext);
+    if (HasParam(KEY_REWARD))
+        NewGifts::Tell(platform::WhileAlive(
+            this, [this] { PlayCell(GetParam<int>(KEY_CLEARED) - FIRST_LESSON + 1, RoyalTutoItem::START); }));
 }
 
 // ---- Buttons

@@ -69,7 +69,7 @@ bool Manager::SendToServerCompleteXPromo()
     return true;
 }
 
-Manager::UserPromos Manager::CheckExistCompleteXPromotion()
+Manager::UserPromos Manager::CheckExistCompleteXPromotion() const
 {
     UserPromos completed;
     for (const auto& [id, promo] : _model.userPromoSet)
@@ -82,8 +82,6 @@ Manager::UserPromos Manager::CheckExistCompleteXPromotion()
             std::ranges::count(_showPromoReward, promo->id) == 0)
             completed.push_back(promo);
     }
-    for (const UserPromoPtr& promo : completed)
-        RegistShowedPromo(promo->id);
     return completed;
 }
 
@@ -111,13 +109,14 @@ void Manager::SendXPromoRewardConfirmDone(const UserPromoPtr& userPromo)
         SendXPromoRewardConfirmDone(UserPromos{userPromo});
 }
 
-// Only the app that pays says that it has shown the reward.
+// Only the app that pays tells the server.
 void Manager::SendXPromoRewardConfirmDone(const UserPromos& list)
 {
     if (list.empty())
         return;
     for (const UserPromoPtr& shown : list)
     {
+        RegistShowedPromo(shown->id);
         const UserPromoPtr promo = GetUserPromoWithUserPromoId(shown->id);
         const auto xpromo = GetXpromo(shown->promo_id);
         if (promo && !promo->ShowedWasRewarded() && (!xpromo || xpromo->src_app_id == MyAppId()))

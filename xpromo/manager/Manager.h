@@ -143,11 +143,10 @@ public:
     // ---- Completion
     // Loads the player's promotions anew, and tells the listeners what has been completed.
     void StartSession();
-    bool SendToServerCompleteXPromo(); // false if there is nothing to send
-    // Those whose reward this device has not shown. It counts as shown from now on.
-    UserPromos CheckExistCompleteXPromotion();
+    bool SendToServerCompleteXPromo();               // false if there is nothing to send
+    UserPromos CheckExistCompleteXPromotion() const; // those whose reward this device has not shown
     void UpdateUserPromoSetByType(const UserPromoPtr& inUserPromo);
-    void SendXPromoRewardConfirmDone(const UserPromos& list);
+    void SendXPromoRewardConfirmDone(const UserPromos& list); // the player has read of them
     void SendXPromoRewardConfirmDone(const UserPromoPtr& userPromo);
 
     // ---- Other apps

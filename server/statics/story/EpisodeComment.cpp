@@ -22,9 +22,13 @@ std::string EpisodeComment::GetProfileName(int writer)
     return ProjectExtensions::Locale("STORY_CHARACTER_" + std::to_string(writer));
 }
 
+// Until the server has told which ones the player has had, there is none.
 int EpisodeComment::GetRewardIdByStage(int stage)
 {
-    const int claimed = QelExtensionMethod::ToInt(ServerModel::Instance().last_reply_reward()->id());
+    const auto last = ServerModel::Instance().last_reply_reward();
+    if (!last->DirtyFlag())
+        return -1;
+    const int claimed = QelExtensionMethod::ToInt(last->id());
     for (const auto& row : GetEnabledAllEPiCommnet())
         if (row->id > claimed && row->type == static_cast<int>(ECommentType::COMMENT) && row->stage <= stage)
             return row->id;

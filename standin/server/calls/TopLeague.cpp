@@ -109,10 +109,12 @@ void ShowLeagueMap(Call& call)
     ShowLeagueEntry(call);
 }
 
+// Who has begun a stage in time may finish it after the season's end, as long as its ranking shows.
 void ClearLeagueStage(Call& call)
 {
     Player::TopLeague& league = LeagueAsked(call);
-    Require(IsLeaguePlayed(call, EventOfSeason(call, league.season)), "the season is over");
+    Require(EventOfSeason(call, league.season).event_id == EEventID::TOP_LEAGUE && league.rewarded == 0,
+            "the season is over");
     const std::vector<int> map = LeagueMap(call.tables, league.season, league.map);
     Require(league.stage <= std::ssize(map), "he has cleared the whole map");
     call.Number("stage", league.stage + 1, league.stage + 1);

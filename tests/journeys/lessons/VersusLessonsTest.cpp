@@ -218,6 +218,7 @@ TEST_F(VersusNewcomer, LearnsFromTheGuideAloneAndPlays)
     player.WaitUntil("the end of the lessons", isThrough, LONGEST);
     for (const int lesson : {14, 210, 19, 211, 21, 212, 22, 213, 20})
         EXPECT_TRUE(HasLearnt(lesson)) << lesson;
+    player.WaitForPopup("PopupCommonReward").Tap("BTN_OK"); // he had closed the list before its stamp came
     player.Tap("BTN_QuickMatch").WaitForPopup("PopupBlitzReady");
     player.WaitUntil("a board to play on", player::BoardSense::AwaitsMove, 60);
     FinishMatch();

@@ -123,6 +123,8 @@ TEST_F(LookUpTest, RepliesAndScenesComeOnlyOnce)
 {
     FillTable("episode_comment", "{id: 1, type: 1, enable: 1, stage: 5}, {id: 2, type: 2, enable: 2, stage: "
                                  "5}, {id: 3, type: 2, enable: 1, stage: 5}");
+    EXPECT_EQ(EpisodeComment::GetRewardIdByStage(5), -1) << "the server has not told what he has had";
+    FillModel("last_reply_reward: {id: 0}");
     EXPECT_EQ(EpisodeComment::GetRewardIdByStage(4), -1);
     EXPECT_EQ(EpisodeComment::GetRewardIdByStage(5), 3);
     EXPECT_EQ(EpisodeComment::GetRewardIdByStage(7), 3); // until it has been claimed

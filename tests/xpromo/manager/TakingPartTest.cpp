@@ -174,12 +174,13 @@ TEST_F(TakingPart, ARewardIsShownOnceOnThisDeviceAndConfirmed)
     SetProgress({"1:2", "2:1", "3:2"});
     ASSERT_TRUE(Load());
     EXPECT_THAT(Completed(), ElementsAre(1, 3));
-    EXPECT_THAT(Completed(), IsEmpty());
-    EXPECT_EQ(Preferences::Current().Text("ShowedPromoList"), "[u1,u3]");
+    EXPECT_THAT(Completed(), ElementsAre(1, 3)) << "until they have been read of";
     TakeCalls();
     Promotions().SendXPromoRewardConfirmDone({Promotions().GetUserPromo(1), Promotions().GetUserPromo(3)});
     EXPECT_THAT(TakeCalls(), ElementsAre("updateUserPromoVals/v1.json user_promo_ids=u1,u3 xpromo_ids=1,3 "
                                          "app_ids=2,2 vals=999,999"));
+    EXPECT_THAT(Completed(), IsEmpty());
+    EXPECT_EQ(Preferences::Current().Text("ShowedPromoList"), "[u1,u3]");
 
     Restart();
     SetProgress({"1:2", "2:2", "3:2"});

@@ -1,10 +1,15 @@
 // What is new in the feed comes to the player with a letter, out of which the feed opens.
 #include "framework/core/text/QELCommon.h"
+#include "framework/core/waits/AwaitedCallbacks.h"
 #include "framework/ui/popups/ScreenCover.h"
+#include "server/api/Server.h"
+#include "server/api/calls/Surely.h"
 #include "server/model/ServerModel.h"
+#include "server/records/stages/LastReplyReward.h"
 #include "server/statics/story/EpisodeComment.h"
 #include "server/statics/story/EpisodeCutscene.h"
 #include "shell/due/Due.h"
+#include "shell/features/LobbyFeature.h"
 #include "tutorial/story/feed/PopupSnsEpisode.h"
 #include "tutorial/story/feed/SnsAlarmAnim.h"
 
@@ -19,6 +24,16 @@ int OwnStageAtHome()
 {
     return ServerModel::Instance().currentStage();
 }
+
+class FeedInLobby final : public LobbyFeature
+{
+    // Which gifts he has had comes as he signs in, unless that call has failed.
+    void Refresh(AwaitedCallbacks& answers) override
+    {
+        if (!ServerModel::Instance().last_reply_reward()->DirtyFlag())
+            Server::Instance().murlefeed_history(request::Surely(answers.Expect()));
+    }
+};
 
 platform::Routine Co_Announce(HashtablePtr news, bool isNewEpisode)
 {
@@ -49,6 +64,7 @@ class GiftOfComment final : public Due
     }
 };
 
+JOINS_LOBBY(FeedInLobby, {})
 IS_DUE(NewScene, {.page = EPageType::HOME, .order = 30})
 IS_DUE(GiftOfComment, {.page = EPageType::HOME, .order = 40})
 }

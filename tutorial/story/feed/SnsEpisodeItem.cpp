@@ -54,6 +54,12 @@ int OwnStage()
     return ServerModel::Instance().currentStage();
 }
 
+// The last one that is open, for who has cleared them all.
+int OwnEpisode()
+{
+    return Episode::GetEpisodeIDByStage(OwnStage());
+}
+
 bool IsTitle(const EpisodeComment& comment)
 {
     return comment.type == static_cast<int>(EpisodeComment::ECommentType::TITLE);
@@ -70,12 +76,12 @@ void LetGo(Picture& picture)
 
 bool SnsEpisodeItem::IsLocked() const
 {
-    return ServerModel::Instance().currentEpisode() < _epiData->episode_num;
+    return OwnEpisode() < _epiData->episode_num;
 }
 
 bool SnsEpisodeItem::IsCurrent() const
 {
-    return ServerModel::Instance().currentEpisode() == _epiData->episode_num;
+    return OwnEpisode() == _epiData->episode_num;
 }
 
 int SnsEpisodeItem::StageCount() const

@@ -19,7 +19,8 @@ void SnsEpisodeScrollVeiw::Reset(PopupSnsEpisode& popup)
     _moreCommentEpNum = -1;
     Measure();
     Refresh();
-    const auto own = std::ranges::find(popup.epiDataList, ServerModel::Instance().currentEpisode(),
+    const int ownNumber = ServerStatics::Episode::GetEpisodeIDByStage(ServerModel::Instance().currentStage());
+    const auto own = std::ranges::find(popup.epiDataList, ownNumber,
                                        [](const auto& episode) { return episode->episode_num; });
     if (own != popup.epiDataList.end())
         LocateCell(static_cast<int>(own - popup.epiDataList.begin()), ERangeAnchor::FRONT);

@@ -1,0 +1,44 @@
+#include "shell/rewards/NewGifts.h"
+
+#include "platform/scene/Global.h"
+#include "shell/due/Due.h"
+
+#include <deque>
+
+namespace game
+{
+namespace
+{
+std::deque<PopupCommonReward::Gift>& Untold()
+{
+    static platform::SessionGlobal<std::deque<PopupCommonReward::Gift>> gifts;
+    return *gifts;
+}
+
+class UntoldGifts final : public Due
+{
+    bool IsDue() const override { return !Untold().empty(); }
+    Routine Co_Show() override
+    {
+        NewGifts::Tell();
+        co_return;
+    }
+};
+
+IS_DUE(UntoldGifts, {.order = 160})
+}
+
+void NewGifts::Add(PopupCommonReward::Gift gift)
+{
+    Untold().push_back(std::move(gift));
+}
+
+void NewGifts::Tell(std::function<void()> told)
+{
+    if (Untold().empty())
+        return told ? told() : void();
+    const PopupCommonReward::Gift gift = std::move(Untold().front());
+    Untold().pop_front();
+    PopupCommonReward::Show(gift, [told](const HashtablePtr&) { Tell(told); });
+}
+}

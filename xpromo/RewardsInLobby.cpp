@@ -1,0 +1,56 @@
+// The news of what the player has earned by trying other apps. The rewards come by mail.
+#include "framework/core/controllers/QelAppController.h"
+#include "framework/core/settings/QelBuildSettings.h"
+#include "framework/core/text/QelExtensionMethod.h"
+#include "framework/ui/popups/PopupSimple.h"
+#include "server/api/Server.h"
+#include "shell/due/Due.h"
+#include "xpromo/XPromoController.h"
+#include "xpromo/manager/Manager.h"
+
+namespace game
+{
+using CrossPromotion::Manager;
+
+namespace
+{
+std::string TextOf(const CrossPromotion::UserPromoPtr& promo)
+{
+    return Manager::Instance().GetXPromoContents(std::to_string(promo->promo_id));
+}
+
+class EarnedByOtherApps final : public Due
+{
+    static Manager::UserPromos Unread()
+    {
+        const QelAppController& hub = QelAppController::Instance();
+        if (!hub.IsRegistered<XPromoController>() || !hub.GetController<XPromoController>()->IsReady())
+            return {};
+        Manager::UserPromos earned = Manager::Instance().CheckExistCompleteXPromotion();
+        std::erase_if(earned,
+                      [](const auto& promo) { return QelExtensionMethod::IsNullOrEmpty(TextOf(promo)); });
+        std::ranges::sort(earned, {}, [](const auto& promo) { return promo->promo_id; });
+        return earned;
+    }
+    bool IsDue() const override { return !Unread().empty(); }
+    // One after the other: what he has not closed himself he has not read.
+    Routine Co_Show() override
+    {
+        XPromoController::RefreshXPromoBadge(true); // the offer on it may be what he has met
+        Server::Instance().message_stat({});
+        for (const auto& promo : Unread())
+        {
+            const auto isRead = std::make_shared<bool>(false);
+            PopupSimple::Alert(TextOf(promo), {}, [isRead](const HashtablePtr&) { *isRead = true; });
+            while (!PopupManager::Instance().hasNoPopup())
+                co_await platform::NextFrame();
+            if (!*isRead)
+                co_return;
+            Manager::Instance().SendXPromoRewardConfirmDone(promo);
+        }
+    }
+};
+
+IS_DUE(EarnedByOtherApps, {.order = 150})
+}
+}
