@@ -25,7 +25,7 @@ class UntoldGifts final : public Due
     }
 };
 
-IS_DUE(UntoldGifts, {.order = 160})
+IS_DUE(UntoldGifts, {.order = 5})
 }
 
 void NewGifts::Add(PopupCommonReward::Gift gift)

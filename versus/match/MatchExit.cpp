@@ -66,11 +66,9 @@ Routine BlitzManager::CO_OnExitBlitzGame(bool wasOffline, bool quickStart)
 {
     co_await platform::EndOfFrame();
     UpdateTargetingUI();
-    PageBlitz* page = PageBlitz::Instance();
-    if (quickStart && page && !page->WillShowNewGrade()) // else the popup of the new grade goes on
-        page->EnterQuickMatch();
-    else
-        SearchCover::Hide();
+    if (PageBlitz* page = PageBlitz::Instance())
+        page->IsQucikStart = quickStart; // once it has shown what this match has brought
+    SearchCover::Hide();
 }
 
 // ---- A lost connection

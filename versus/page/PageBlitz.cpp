@@ -67,6 +67,8 @@ void PageBlitz::OnFirstFrame()
     TXT_RoyalUnlock->text = Locale("ROYAL_TALENT_UNLOCK", UNLOCK_STAGE);
     RoyalTalentController::GetController();
     WhenTurnedTo([this] { OnWillPageChange(); });
+    Lobby::Instance()->WillPageChange().Subscribe(
+        *this, [this](int page) { IsQucikStart = IsQucikStart && page == PageIndex(PageType); });
     ConnectButtons();
     ShowWays();
 }
@@ -133,7 +135,8 @@ void PageBlitz::SetGradeUI()
 {
     const int grade = PlayersOwnLeagueGrade();
     IMG_Badge->sprite = PageRoyalRank::GetRoyalIcon("grade_" + std::to_string(std::max(1, grade)));
-    TXT_Grade->text = std::to_string(grade > 0 ? PlayersOwnLeagueScore() : 0);
+    const int score = HasNewPoints() ? prevScore : PlayersOwnLeagueScore();
+    TXT_Grade->text = std::to_string(grade > 0 ? score : 0);
 }
 
 void PageBlitz::ShowBoost(const std::optional<RoyalBoost>& boost)

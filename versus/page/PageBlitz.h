@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/ui/popups/ScreenCover.h"
 #include "platform/draw/pictures/Sprite.h"
 #include "shell/pages/Page.h"
 #include "versus/league/boosts/RoyalBoost.h"
@@ -17,16 +18,13 @@ class Picture;
 
 namespace game
 {
-class AwaitedCallbacks;
 class Effector;
 class LockCover;
-class RewardEffector;
 class RoyalBoostView;
 class RoyalChestView;
 
 // The lobby's page of games against others: the ways into a match, and what the player has reached in the
-// league. The ways are in PageBlitzMatches.cpp, what plays when he comes back from one in
-// PageBlitzArrival.cpp.
+// league. The ways are in PageBlitzMatches.cpp, what a match brings in PageBlitzArrival.cpp.
 class PageBlitz final : public Page
 {
 public:
@@ -46,10 +44,14 @@ public:
 
     void EnterQuickMatch();
 
-    // ---- Between the ranking of a game and the page
-    bool IsBlitzGradeChanged = false; // that game has raised the player's league grade
-    bool IsQucikStart = false;        // he wants another one at once
-    bool WillShowNewGrade() const;    // when he arrives; what he wants has to wait for that
+    // ---- What a match has brought, until he has seen it
+    bool HasNewPoints() const;
+    Routine Co_ShowGradeEffect();
+    bool isMatchForChest = false; // it has yet to be counted there
+    Routine Co_ChestUpdateView();
+    bool IsBlitzGradeChanged = false; // it has raised his league grade
+    bool WillShowNewGrade() const;
+    bool IsQucikStart = false; // then he wants another one at once, unless he turns the page
 
 private:
     void ConnectButtons();
@@ -69,12 +71,8 @@ private:
     void Tell(const std::string& text) const; // above the button of the friendly match
 
     // ---- PageBlitzArrival.cpp
-    Routine Co_ShowGradeEffect();
-    Routine Co_ChestUpdateView();
-    Routine Co_WaitWhileSeen(AwaitedCallbacks shown) const;
-    Routine Co_ShowRoyalGradeChangePopup();
-    void CheckPageBlitzTutorial();
-    RewardEffector& FlyPoints(std::function<void()> landed);
+    ScreenCover CoverUntilNextMatch() const;
+    std::shared_ptr<void> FlyPoints(int count, std::function<void()> landed);
     void CountPoints(int share, bool isFirst);
 
     platform::Ref<LockCover> IMG_CloseBG;
@@ -101,6 +99,6 @@ private:
 
     int UNLOCK_STAGE = 100;
     int prevScore = 0; // as the player has last seen it
-    int rewardCnt = 0; // points that still fly
+    bool _hasPlayed = false;
 };
 }

@@ -1,9 +1,11 @@
-// What plays when the player comes back from a match.
+// What a match has brought the player in the league. It is shown when he looks at the page, and he may turn
+// away at any time: then it comes again.
 #include "assets/sound/SoundManager.h"
+#include "framework/core/settings/EScene.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
 #include "framework/ui/effects/Effector.h"
-#include "framework/ui/popups/PopupManager.h"
+#include "framework/ui/popups/ScreenCover.h"
 #include "framework/ui/rewards/RewardEffector.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Button.h"
@@ -11,6 +13,7 @@
 #include "platform/ui/Picture.h"
 #include "server/model/ServerModel.h"
 #include "server/records/rankings/RoyalRankingInfo.h"
+#include "shell/due/Due.h"
 #include "shell/lobby/Lobby.h"
 #include "versus/league/PageRoyalRank.h"
 #include "versus/league/RoyalChestView.h"
@@ -18,52 +21,117 @@
 #include "versus/league/grades/PopupRoyalGradeUp.h"
 #include "versus/match/PlayersOwn.h"
 #include "versus/page/PageBlitz.h"
-#include "versus/ports/LessonPort.h"
 
 namespace game
 {
 using platform::Routine;
 
+namespace
+{
+class NewPoints final : public Due
+{
+    bool IsDue() const override { return PageBlitz::Instance()->HasNewPoints(); }
+    Routine Co_Show() override { return PageBlitz::Instance()->Co_ShowGradeEffect(); }
+};
+
+class MatchForChest final : public Due
+{
+    bool IsDue() const override { return PageBlitz::Instance()->isMatchForChest; }
+    Routine Co_Show() override { return PageBlitz::Instance()->Co_ChestUpdateView(); }
+};
+
+class NewGrade final : public Due
+{
+    bool IsDue() const override { return PageBlitz::Instance()->WillShowNewGrade(); }
+    Routine Co_Show() override
+    {
+        const auto seen = [page = platform::Ref(PageBlitz::Instance())](const HashtablePtr&)
+        {
+            if (page)
+                page->IsBlitzGradeChanged = false;
+        };
+        return Co_Open<PopupRoyalGradeUp>(
+            QELCommon::Hash(PopupRoyalGradeUp::KEY_GRADE,
+                            ServerModel::Instance().royal_ranking_info()->grade()),
+            seen);
+    }
+};
+
+class NextMatch final : public Due
+{
+    bool IsDue() const override { return PageBlitz::Instance()->IsQucikStart; }
+    Routine Co_Show() override
+    {
+        PageBlitz::Instance()->IsQucikStart = false;
+        PageBlitz::Instance()->EnterQuickMatch();
+        co_return;
+    }
+};
+
+IS_DUE(NewPoints, {.page = EPageType::BLITZ, .order = 10})
+IS_DUE(MatchForChest, {.page = EPageType::BLITZ, .order = 20})
+IS_DUE(NewGrade, {.page = EPageType::BLITZ, .order = 30})
+IS_DUE(NextMatch, {.page = EPageType::BLITZ, .order = 40})
+}
+
 Routine PageBlitz::Co_InLobbyAnimaions()
 {
-    const Lobby& lobby = *Lobby::Instance();
-    if (!lobby.IsInitialize())
-        co_await platform::NextFrame();
-    if (lobby.CurrentPageType() != EPageType::BLITZ)
-        co_return;
+    if (Lobby::Instance()->PrevSceneType() == EScene::BLITZ_MODE_SCENE)
+        _hasPlayed = isMatchForChest = true;
     ShowBoost(RoyalBoostController::GetController().CurrentBoost);
-    co_await Co_ShowGradeEffect();
-    SetGradeUI();
-    co_await Co_ChestUpdateView();
-    if (!IsActive()) // he has turned the page, and what follows belongs to this one
-        co_return;
-    co_await Co_ShowRoyalGradeChangePopup();
-    CheckPageBlitzTutorial();
+    ShowWays();
+    co_return;
+}
+
+bool PageBlitz::HasNewPoints() const
+{
+    return _hasPlayed && prevScore < PlayersOwnLeagueScore();
+}
+
+bool PageBlitz::WillShowNewGrade() const
+{
+    return IsBlitzGradeChanged && ServerModel::Instance().royal_ranking_info();
+}
+
+// Who wants another match at once only watches.
+ScreenCover PageBlitz::CoverUntilNextMatch() const
+{
+    return IsQucikStart ? ScreenCover(ScreenCover::UNSEEN) : ScreenCover();
 }
 
 // The points that he has won fly from the button that began the match into his badge.
 Routine PageBlitz::Co_ShowGradeEffect()
 {
+    const ScreenCover cover = CoverUntilNextMatch();
     const int score = PlayersOwnLeagueScore();
-    if (prevScore >= score)
-    {
-        prevScore = score;
-        co_return;
-    }
-    rewardCnt = score - prevScore;
     TXT_Grade->text = std::to_string(prevScore);
     AwaitedCallbacks landed;
-    RewardEffector& flight = FlyPoints(landed.Expect());
-    co_await Co_WaitWhileSeen(landed);
-
-    flight.GetObject().Destroy();
-    rewardCnt = 0;
+    const std::shared_ptr<void> flight = FlyPoints(score - prevScore, landed.Expect());
+    co_await landed.Wait();
     prevScore = score; // also if some of them never came
-    TXT_Grade->text = std::to_string(score);
     _animatorBadge->PlayAnimation("RoyalTopContainer_idle");
+    SetGradeUI();
 }
 
-RewardEffector& PageBlitz::FlyPoints(std::function<void()> landed)
+Routine PageBlitz::Co_ChestUpdateView()
+{
+    constexpr double PATIENCE = 3; // seconds; the chests can also fill later
+    const ScreenCover cover = CoverUntilNextMatch();
+    if (ChestView)
+    {
+        AwaitedCallbacks counted;
+        ChestView->UpdateChestCnt([done = counted.Expect()] { done(true); });
+        co_await counted.Wait();
+        AwaitedCallbacks fetched;
+        ChestView->RequestRoyalChestData(fetched.Expect());
+        co_await fetched.Wait(PATIENCE);
+        ChestView->UpdateView();
+    }
+    isMatchForChest = false;
+}
+
+// They are gone with what it gives.
+std::shared_ptr<void> PageBlitz::FlyPoints(int count, std::function<void()> landed)
 {
     const int grade = std::max(1, PlayersOwnLeagueGrade() - IsBlitzGradeChanged);
     auto& flight = platform::Instantiate<RewardEffector>("Prefab/Effects/RewardEffector", &GetObject());
@@ -82,16 +150,13 @@ RewardEffector& PageBlitz::FlyPoints(std::function<void()> landed)
     };
     flight.onFinished = std::move(landed);
     const platform::Vec3 goal = IMG_Badge->GetObject().WorldPosition();
-    flight.Play(badge, rewardCnt, {goal.x, goal.y}, "UI_Badge_create", "UI_Badge_idle", true);
+    flight.Play(badge, count, {goal.x, goal.y}, "UI_Badge_create", "UI_Badge_idle", true);
     SoundManager::Instance().Play("sfx_scatter_fp");
-    return flight;
-}
-
-// What moves on a page stops for good when the player turns to another one. Who waited on for its end would
-// never let him into a game again.
-Routine PageBlitz::Co_WaitWhileSeen(AwaitedCallbacks shown) const
-{
-    co_await platform::Until([&] { return shown.HaveSucceeded() || !IsActive(); });
+    return {nullptr, [object = platform::Ref(&flight.GetObject())](void*)
+            {
+                if (object)
+                    object->Destroy();
+            }};
 }
 
 void PageBlitz::CountPoints(int share, bool isFirst)
@@ -99,52 +164,7 @@ void PageBlitz::CountPoints(int share, bool isFirst)
     SoundManager::Instance().Play("sfx_get_fp");
     if (isFirst)
         _animatorBadge->PlayAnimation("RoyalTopContainer");
-    rewardCnt -= share;
-    TXT_Grade->text = std::to_string(prevScore += share);
-}
-
-Routine PageBlitz::Co_ChestUpdateView()
-{
-    if (!ChestView)
-        co_return;
-    AwaitedCallbacks counted;
-    ChestView->UpdateChestCnt([done = counted.Expect()] { done(true); });
-    co_await Co_WaitWhileSeen(counted);
-    AwaitedCallbacks fetched;
-    ChestView->RequestRoyalChestData(fetched.Expect());
-    co_await fetched.Wait();
-    if (fetched.HaveSucceeded())
-        ChestView->UpdateView();
-}
-
-bool PageBlitz::WillShowNewGrade() const
-{
-    return IsBlitzGradeChanged && ServerModel::Instance().royal_ranking_info();
-}
-
-Routine PageBlitz::Co_ShowRoyalGradeChangePopup()
-{
-    co_await platform::NextFrame();
-    if (!WillShowNewGrade())
-        co_return;
-    // Only then, for the way out of the match looks whether another one has to wait for it.
-    const auto closed = [page = platform::Ref(this)](const HashtablePtr&)
-    {
-        if (page)
-            page->IsBlitzGradeChanged = false;
-    };
-    // What he has taken out of a chest meanwhile isn't covered by it.
-    PopupManager::Instance().Reserve<PopupRoyalGradeUp>(
-        {}, closed,
-        QELCommon::Hash(PopupRoyalGradeUp::KEY_GRADE, ServerModel::Instance().royal_ranking_info()->grade()));
-}
-
-// Some lessons are followed by a look at the page itself.
-void PageBlitz::CheckPageBlitzTutorial()
-{
-    LessonPort& lessons = LessonPort::Current();
-    if (const int id = lessons.GetClearRoyalTutoID(); id > 0 && lessons.IsClearTutorial(id))
-        lessons.StartFollowUp(id);
-    ShowWays();
+    prevScore = std::min(prevScore + share, PlayersOwnLeagueScore());
+    TXT_Grade->text = std::to_string(prevScore);
 }
 }

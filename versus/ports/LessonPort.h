@@ -15,9 +15,7 @@ public:
     static constexpr int LAST = TutorialPort::KNOCK_OUT_LESSON;
 
     virtual bool IsClearTutorial(int id) const { return true; }
-    virtual int GetClearRoyalTutoID() const { return 0; } // that he has just been through
     virtual void ShowLessons() {}                         // the popup to choose one from
     virtual void SetNextLesson(int id) {}                 // the one that the next practice match plays
-    virtual void StartFollowUp(int id) {}                 // what the lobby shows after that lesson: 19 to 22
 };
 }

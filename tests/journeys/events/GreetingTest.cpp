@@ -9,6 +9,11 @@ using testing::UnorderedElementsAre;
 class GreetingJourney : public GiftJourney
 {
 protected:
+    void SignIn()
+    {
+        server.StartPlayersWith([](standin::Player& books) { books.SkipTo(20); });
+        player.SignInAsGuest().WaitForPopup("PopupDownloader").Tap("_btnStartDownload").WaitFor("BTN_Stage");
+    }
     // The popups of these events that open by themselves. He closes them all.
     std::vector<std::string> TakeGreetings()
     {
@@ -32,8 +37,7 @@ protected:
 
 TEST_F(GreetingJourney, EachEventIsAnnouncedOnce)
 {
-    server.StartPlayersWith([](standin::Player& books) { books.SkipTo(20); });
-    player.SignInAsGuest().WaitForPopup("PopupDownloader").Tap("_btnStartDownload").WaitFor("BTN_Stage");
+    SignIn();
     EXPECT_THAT(TakeGreetings(), UnorderedElementsAre("PopupEventAttend", "PopupOpenPackage",
                                                       "PopupRecommendPoint", "PopupTovelaEventStage"));
     phone.Quit();
@@ -46,5 +50,41 @@ TEST_F(GreetingJourney, EachEventIsAnnouncedOnce)
     phone.Start();
     player.WaitFor("BTN_Stage");
     EXPECT_THAT(TakeGreetings(), IsEmpty());
+}
+
+TEST_F(GreetingJourney, WhoQuitsDuringTheFirstIsGreetedByTheOthersLater)
+{
+    SignIn();
+    player.WaitForPopup("PopupStarCollector");
+    phone.Kill();
+    phone.Start();
+    player.WaitFor("BTN_Stage");
+    EXPECT_THAT(TakeGreetings(), UnorderedElementsAre("PopupEventAttend", "PopupOpenPackage",
+                                                      "PopupRecommendPoint", "PopupTovelaEventStage"));
+}
+
+TEST_F(GreetingJourney, WhoPlaysOnFromTheFirstIsGreetedByTheOthersAfterTheStage)
+{
+    SignIn();
+    player.WaitForPopup("PopupStarCollector").Tap("BTN_Play");
+    player.WaitForPopup("PopupGameStart").Tap("BTN_MainStart").WaitFor("BTN_pause").PlayUntilCleared();
+    player.Tap("BTN_OK").AwaitGreeting("PopupWinningStreak");
+    EXPECT_THAT(TakeGreetings(), UnorderedElementsAre("PopupEventAttend", "PopupOpenPackage",
+                                                      "PopupRecommendPoint", "PopupTovelaEventStage"));
+}
+
+TEST_F(GreetingJourney, TheCalendarOpensOnceHoweverManyMatchesWerePlayed)
+{
+    const auto pastTheLessons = [](standin::Player& books)
+    { books.flags["TUTORIAL_CLEAR"] = "210,211,212,213"; };
+    ArriveAt(31, pastTheLessons);
+    player.Tap("BlitzButton");
+    for (int match = 0; match < 2; ++match)
+    {
+        player.Tap("BTN_OfflineMode").WaitUntil("a board to play on", player::BoardSense::AwaitsMove, 60);
+        player.PressBack().WaitForPopup("PopupStageQuit").Tap("BTN_Leave").WaitFor("BTN_QuickMatch");
+    }
+    player.Wait(3).Tap("HomeButton");
+    EXPECT_THAT(TakeGreetings(), ElementsAre("PopupEventAttend"));
 }
 }

@@ -75,6 +75,13 @@ TEST_F(RacesJourney, TheJarFillsWithTheStarsOfHisStagesAndIsPaidOnce)
     EXPECT_FALSE(player.Sees("OfferStarCollector") && Books().starRace.stars == 500) << "another race";
 }
 
+TEST_F(RacesJourney, ItsIconComesThoughTheServerIsSlow)
+{
+    server.Spoil({.kind = Fault::LATE, .times = Fault::ALWAYS, .seconds = 2});
+    ArriveAt(30);
+    player.WaitFor("OfferStarCollector");
+}
+
 TEST_F(RacesJourney, WhoWatchesTheEndGetsThePrizeOfHisFinalPlace)
 {
     ArriveAt(30);
@@ -127,6 +134,28 @@ TEST_F(RacesJourney, TheLeaguesRewardWaitsUntilItIsPaid)
     StartAgainAfter(2 * DAY);
     player.AwaitGreeting("PopupOpenTopLeague").Tap("PopupOpenTopLeague/BTN_Close").FindWayHome();
     EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 1") << "the next season";
+}
+
+TEST_F(RacesJourney, AStageOfTheLeagueThatHeHasBegunInTimeCountsAfterTheEnd)
+{
+    ArriveAt(FIRST_OF_LEAGUE);
+    ComeBackAfter(3 * DAY + 12 * HOUR); // the last night
+    player.EnterStage().AwaitTurn();
+    clock->Advance(2 * HOUR);
+    player.PlayUntilCleared();
+    EXPECT_EQ(Books().topLeague.trophies, 1);
+}
+
+TEST_F(RacesJourney, AClearOfTheLeagueThatWasLostIsNotReportedAsOneOfHisOwnStages)
+{
+    ArriveAt(FIRST_OF_LEAGUE);
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "topleague/stage/clear", .times = Fault::ALWAYS});
+    player.EnterStage().Play(Aim::WIN).WaitForPopup("PopupSimple");
+    phone.Kill();
+    phone.TakeComplaints();
+    server.EndFaults();
+    player.Restart();
+    EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 1");
 }
 
 TEST_F(RacesJourney, ALeagueThatEndsWhileHeIsThereGivesHimBackHisOwnStage)

@@ -172,6 +172,19 @@ TEST_F(VersusNewcomer, FindsTheSameLessonAfterARestart)
     EXPECT_TRUE(HasLearnt(211));
 }
 
+TEST_F(VersusNewcomer, IsGuidedOnThoughHeHasLookedElsewhereFirst)
+{
+    Arrive("14");
+    EnterLesson();
+    player.Learn();
+    server.Spoil({.kind = Fault::LATE, .call = "royal/chest", .times = Fault::ALWAYS, .seconds = 2});
+    FinishMatch();
+    player.Tap("HomeButton").Wait(4);
+    EXPECT_FALSE(player.SeesTutorial());
+    player.Tap("BlitzButton").AwaitTutorial().Learn();
+    player.WaitForPopup("PopupCommonReward");
+}
+
 TEST_F(VersusNewcomer, IsPaidOnceThoughTheAnswerIsLost)
 {
     Arrive("14");

@@ -48,6 +48,40 @@ TEST_F(LobbyJourney, AClearThatNeverReachedTheServerCountsAfterARestart)
     EXPECT_EQ(Books().stage, 5);
 }
 
+// A clear that waits for the next start, as the server could not be reached.
+class LostClear : public LobbyJourney
+{
+protected:
+    void LoseClearOf(int stage)
+    {
+        player.StartAsGuestAt(stage).EnterStage();
+        server.Spoil(
+            {.kind = standin::Fault::NO_ANSWER, .call = "stage/attr/set", .times = standin::Fault::ALWAYS});
+        player.Play(player::BoardSense::Aim::WIN).WaitForPopup("PopupSimple");
+        phone.TakeComplaints();
+        server.EndFaults();
+    }
+};
+
+TEST_F(LostClear, ShowsItselfAlsoWhenItIsConfirmedLate)
+{
+    LoseClearOf(4);
+    server.Spoil({.kind = standin::Fault::LATE, .call = "stage/attr/set", .seconds = 14});
+    player.Restart();
+    EXPECT_EQ(player.Reads("BTN_Stage"), "STAGE 4");
+    player.Wait(15);
+    EXPECT_EQ(player.Reads("BTN_Stage"), "STAGE 5");
+}
+
+TEST_F(LostClear, OpensTheGuildsPageBeforeTheGuideLeadsThere)
+{
+    LoseClearOf(11);
+    player.Restart();
+    ASSERT_EQ(Books().stage, 12);
+    player.Tap("FamButtom").Wait(2);
+    EXPECT_FALSE(player.Sees("Opens at stage 12"));
+}
+
 TEST_F(LobbyJourney, ANewPlaceIsNamedBeforeAnythingElseShowsThere)
 {
     server.StartPlayersWith(

@@ -55,6 +55,8 @@ TEST_F(PromotionJourney, WhatHasNotBeenReadIsNotToldOnTheTitle)
     EXPECT_THAT(player.Reads("TXT_contents"), testing::Not(HasSubstr("Puffloaf")));
     player.Tap("ButtonCenter").WaitFor("Not again today").Wait(1);
     EXPECT_FALSE(player.Sees("PopupSimple"));
+    player.Tap("BTN_Close").AwaitGreeting("PopupSimple");
+    EXPECT_THAT(player.Reads("TXT_contents"), HasSubstr("Puffloaf"));
 }
 
 // It has promised him tickets there for the stages that he clears here.

@@ -10,15 +10,15 @@ class StoryJourney : public Journey
 {
 protected:
     // Who has followed the story only up to that stage.
-    void StartAt(int stage, int seenUpTo)
+    void StartAt(int stage, int seenUpTo, const std::string& lessons = {})
     {
         server.StartPlayersWith(
-            [stage, seenUpTo](standin::Player& books)
+            [=](standin::Player& books)
             {
                 books.SkipTo(stage);
                 books.flags[SEEN] = std::to_string(seenUpTo);
                 books.storyGiftsUpTo = seenUpTo;
-                books.flags["TUTORIAL_CLEAR"] = "1,2,4,6,8,9,10";
+                books.flags["TUTORIAL_CLEAR"] = "1,2,4,6,8,9,10" + lessons;
             });
         player.SignInAsGuest();
     }
@@ -88,6 +88,16 @@ TEST_F(StoryJourney, ANewEpisodeBeginsWithItsScene)
     EXPECT_EQ(Seen(), "13");
 }
 
+TEST_F(StoryJourney, ANewEpisodeBeginsWithItsSceneAlsoAfterAMatch)
+{
+    StartAt(24, 24, ",210,211,212,213");
+    player.ReachHome().Tap("BlitzButton").Tap("BTN_OfflineMode");
+    player.WaitUntil("a board to play on", player::BoardSense::AwaitsMove, 60);
+    player.PressBack().WaitForPopup("PopupStageQuit").Tap("BTN_Leave").WaitFor("BTN_QuickMatch").Wait(3);
+    player.Tap("HomeButton").ReachHome().ClearStage();
+    EXPECT_EQ(Seen(), "25");
+}
+
 TEST_F(StoryJourney, ASceneThatBrokeOffPlaysAtTheNextVisit)
 {
     StartAt(13, 12);
@@ -122,6 +132,24 @@ TEST_F(StoryJourney, AGiftOnTheWayTellsWhereItWaitsUntilTheNextTouch)
     EXPECT_TRUE(player.Sees("IMG_Ballon"));
     player.TapAt({360, 700}).Wait(0.1);
     EXPECT_FALSE(player.Sees("IMG_Ballon"));
+}
+
+TEST_F(StoryJourney, WhoHasClearedAllStagesFindsHisPlaceInTheFeedAndItsLastGift)
+{
+    StartAt(player::Player::LAST_STAGE + 1, player::Player::LAST_STAGE - 1);
+    player.ReachHome();
+    EXPECT_EQ(Books().storyGiftsUpTo, player::Player::LAST_STAGE);
+    player.Tap("BTN_SNS").WaitForPopup("PopupSnsEpisode").Wait(1);
+    EXPECT_TRUE(player.Sees("Episode 5"));
+}
+
+TEST_F(StoryJourney, NoGiftIsAnnouncedThatHeMayHaveHad)
+{
+    StartAt(8, 7);
+    player.ReachHome();
+    server.Spoil({.kind = Fault::ERROR_CODE, .call = "murlefeed/history", .times = 2, .code = 100});
+    player.Restart();
+    EXPECT_EQ(Books().storyGiftsUpTo, 7);
 }
 
 TEST_F(StoryJourney, EachGiftOfTheFeedIsPaidOnceWhateverFails)

@@ -93,6 +93,28 @@ TEST_F(LeagueJourney, AChestThatOpensLaterThanReckonedIsAskedForNowAndThen)
     EXPECT_LE(std::ranges::count_if(server.Visits(), asks), 6);
 }
 
+TEST_F(LeagueJourney, ANewGradeIsCelebratedWhenHeLooksAtThePage)
+{
+    StartAfterMatches(0, 0);
+    player.Tap("BTN_QuickMatch");
+    PlayOn(0.5);
+    player.WaitFor("Play again").Tap("BTN_Close").WaitFor("BTN_QuickMatch").Tap("HomeButton").Wait(8);
+    EXPECT_FALSE(SeesGradeUp());
+    player.ReachHome().Tap("BlitzButton").WaitForPopup("PopupRoyalGradeUp").Tap("BTN_OK").WaitForPopup("");
+    EXPECT_EQ(player.Reads("RoyalContainer/TXT_Grade"), LeagueScore());
+    player.Tap("HomeButton").Wait(2).Tap("BlitzButton").Wait(5);
+    EXPECT_FALSE(SeesGradeUp());
+}
+
+TEST_F(LeagueJourney, ANewGradeIsCelebratedThoughItsNewsIsLate)
+{
+    StartAfterMatches(0, 0);
+    player.Tap("BTN_QuickMatch");
+    server.Spoil({.kind = Fault::LATE, .call = "royalranking/score", .seconds = 20});
+    PlayOn(0.5);
+    player.Tap("PopupBlitzRank/BTN_Close").WaitFor("BTN_QuickMatch").WaitForPopup("PopupRoyalGradeUp");
+}
+
 TEST_F(LeagueJourney, AMatchFillsTheOpenChest)
 {
     PlayWithOpenChest();

@@ -59,12 +59,11 @@ void PopupRoyalGradeUp::OnClickClose()
     Close();
 }
 
-// Only now, for the waiting room doesn't open beside a popup that is on its way out.
-void PopupRoyalGradeUp::LastClose()
+// Who closes it by the back key stays on the page.
+void PopupRoyalGradeUp::PrevClose()
 {
-    const bool goesOn = _isConfirmed;
-    QelPopup::LastClose();
-    if (PageBlitz* page = PageBlitz::Instance(); goesOn && page && page->IsQucikStart)
-        page->EnterQuickMatch();
+    QelPopup::PrevClose();
+    if (PageBlitz* page = PageBlitz::Instance(); page && !_isConfirmed)
+        page->IsQucikStart = false;
 }
 }

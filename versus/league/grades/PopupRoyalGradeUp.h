@@ -22,7 +22,7 @@ public:
 
     void PrevOpen() override;
     void PressDimmedExit() override {} // he is to see it
-    void LastClose() override;
+    void PrevClose() override;
 
 private:
     platform::Routine CO_Show();

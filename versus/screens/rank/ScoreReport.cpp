@@ -8,6 +8,7 @@
 #include "server/model/ServerModel.h"
 #include "server/records/player/EUserFlag.h"
 #include "server/statics/versus/RoyalScoreRule.h"
+#include "shell/due/Due.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/PlayersOwn.h"
 #include "versus/page/PageBlitz.h"
@@ -41,8 +42,11 @@ void SendScore(const std::string& gameId, int place, int players)
             return;
         const auto counted = [gradeBefore](bool success)
         {
-            if (PageBlitz* page = PageBlitz::Instance(); page && success)
-                page->IsBlitzGradeChanged = PlayersOwnLeagueGrade() > gradeBefore;
+            PageBlitz* page = PageBlitz::Instance();
+            if (!page || !success)
+                return;
+            page->IsBlitzGradeChanged |= PlayersOwnLeagueGrade() > gradeBefore;
+            Due::AskAgain(); // he may be on the page by now
         };
         Server::Instance().royalranking_score(counted, gameId, rule->score, place);
     };
