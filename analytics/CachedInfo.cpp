@@ -77,8 +77,8 @@ int Level()
 
 int Loginpastdays()
 {
-    const auto last = platform::DateTime::Parse(LastAttendDate());
-    return last ? (ServerModel::Instance().serverTime() - *last).Days() : 0;
+    const auto last = ServerTime::ParseUtc(LastAttendDate());
+    return last ? (ServerTime::Now() - *last).Days() : 0;
 }
 
 void Save()

@@ -1,17 +1,17 @@
 #include "analytics/SessionObserver.h"
 
 #include "framework/core/behaviours/Singletons.h"
-#include "platform/data/DateTime.h"
 #include "platform/data/Format.h"
 #include "platform/data/Preferences.h"
+#include "platform/time/RunningTime.h"
 #include "platform/time/Wait.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
 
 namespace game
 {
-using platform::DateTime;
 using platform::Preferences;
+using platform::RunningTime;
 
 namespace
 {
@@ -33,11 +33,11 @@ void SessionObserver::Init()
 // No frames come while the game is away: the first tick afterwards measures the whole absence.
 platform::Routine SessionObserver::Co_Counter()
 {
-    DateTime previous = DateTime::Now();
+    RunningTime previous = RunningTime::Now();
     while (true)
     {
         co_await platform::Seconds(TICK_SECONDS);
-        const DateTime now = DateTime::Now();
+        const RunningTime now = RunningTime::Now();
         CheckSessionTime((now - std::exchange(previous, now)).TotalSeconds());
     }
 }

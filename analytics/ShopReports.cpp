@@ -61,7 +61,7 @@ void CountPurchase(const Payment& row)
         platform::JsonNode fields;
         fields.Set("payment_id", key);
         fields.Set("cnt", "0");
-        fields.Set("created", model.serverTime().ToText());
+        fields.Set("created", ServerTime::Now().Utc().ToText());
         const auto record = std::make_shared<ServerDatas::PaymentStatsTotal>();
         record->DecodeFromJson(fields);
         model.payment_stats_total_set().Add(key, record);

@@ -1,8 +1,8 @@
 #include "devtools/QELFileLog.h"
 
-#include "platform/data/DateTime.h"
 #include "platform/data/Files.h"
 #include "platform/data/Paths.h"
+#include "platform/time/PhoneTime.h"
 
 #include <fstream>
 #include <mutex>
@@ -32,7 +32,7 @@ void QELFileLog::Initialize()
         const std::lock_guard lock(fileLock);
         platform::Files::Write(FilePath(), "");
     }
-    Log("\n> {0}\n{1}\n\n", PRODUCT_NAME, platform::DateTime::Now().ToText());
+    Log("\n> {0}\n{1}\n\n", PRODUCT_NAME, platform::PhoneTime::Now().Calendar().ToText());
 }
 
 // Opened for each line, so that all of them are there after a crash.

@@ -181,7 +181,7 @@ void XPromoController::OnCompletedPromotion(const std::vector<int>& inPromoIds)
 
 platform::DateTime XPromoController::GetCurrentTime()
 {
-    return ServerModel::Instance().localServerTime();
+    return ServerTime::Now().Calendar();
 }
 
 bool XPromoController::CheckXpromo(int xpromoId)

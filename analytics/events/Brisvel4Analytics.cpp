@@ -283,7 +283,7 @@ void Brisvel4Analytics::UpdateLoginPastDays()
     Preferences& preferences = Preferences::Current();
     const std::string userId = GetUserId();
     const std::string loginKey = std::string(PAST_LOGIN_KEY) + userId;
-    const DateTime now = ServerModel::Instance().localServerTime();
+    const DateTime now = ServerTime::Now().Calendar();
     if (const auto last = DateTime::Parse(preferences.Text(loginKey)))
         preferences.Set(std::string(PAST_DAYS_KEY) + userId, std::max(0, (now.Date() - last->Date()).Days()));
     preferences.Set(loginKey, now.ToText());

@@ -3,16 +3,13 @@
 #include "account/AccountManager.h"
 #include "app/navigation/AppManager.h"
 #include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/time/ServerTime.h"
 #include "framework/ui/popups/PopupSimple.h"
-#include "server/model/ServerModel.h"
-#include "server/model/time/TimeSimulator.h"
 #include "server/statics/Statics.h"
 #include "server/statics/service/Maintenance.h"
 
 namespace game
 {
-using platform::DateTime;
-using platform::TimeSpan;
 using ProjectExtensions::Locale;
 using ServerStatics::Maintenance;
 
@@ -38,12 +35,11 @@ bool MaintenanceController::CheckMaintenance()
         return false;
     table.Clear();
 
-    const auto start = DateTime::Parse(row->start);
+    const auto start = ServerTime::ParseUtc(row->start);
     if (!start || row->GetStatus() != Maintenance::EStatus::MAINTENANCE)
         return false;
-    const DateTime from = *start + TimeSpan::FromHours(ServerModel::Instance().timeSimulator().GMT());
-    const DateTime to = from + TimeSpan::FromMinutes(row->duration);
-    PopupSimple::Alert(Locale(row->msg, from.ToText("yyyy-MM-dd HH:mm:ss"), to.ToText("MM-dd HH:mm:ss")));
+    const ServerTime end = *start + platform::TimeSpan::FromMinutes(row->duration);
+    PopupSimple::Alert(Locale(row->msg, start->ToText(), end.ToText("MM-dd HH:mm:ss")));
     return true;
 }
 

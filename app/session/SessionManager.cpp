@@ -21,7 +21,6 @@
 
 namespace game
 {
-using platform::DateTime;
 using platform::Format;
 using platform::JsonNode;
 
@@ -142,7 +141,7 @@ bool SessionManager::CheckSessionUpdateGapSec() const
 
 void SessionManager::RefreshSession(const Callback& callback)
 {
-    const double spent = (DateTime::UtcNow() - _latestUpdatedSession).TotalSeconds();
+    const double spent = _latestUpdatedSession.Age().TotalSeconds();
     if (spent > sessionUpdateIntervalSec())
         return ForceUpdate(callback);
     if (callback)
@@ -164,7 +163,7 @@ platform::Routine SessionManager::Co_UpdateSession()
     const Answer<> answer;
     Server::Instance().init_session(request::Surely(answer));
     co_await answer.Wait();
-    _latestUpdatedSession = DateTime::UtcNow();
+    _latestUpdatedSession = platform::RunningTime::Now();
 }
 
 // ---- The measured times

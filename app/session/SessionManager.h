@@ -2,9 +2,9 @@
 
 #include "app/session/SessionUpdater.h"
 #include "framework/ui/calls/CoroutineStarter.h"
-#include "platform/data/DateTime.h"
 #include "platform/data/JsonNode.h"
 #include "platform/scene/Behaviour.h"
+#include "platform/time/RunningTime.h"
 
 namespace game
 {
@@ -44,7 +44,7 @@ private:
     SessionUpdater _appSessionUpdater;
     SessionUpdater _ingameSessionUpdater;
     CoroutineStarter _updateStarter;
-    platform::DateTime _latestUpdatedSession = platform::DateTime::UtcNow();
+    platform::RunningTime _latestUpdatedSession = platform::RunningTime::Now();
     double _lastApplicationFocusOutTime = 0; // both by the clock's seconds
     double _lastContinuousPlayingStartTime = 0;
     bool _focusStatus = true;

@@ -1,9 +1,9 @@
 #include "app/session/SessionUpdater.h"
 
-#include "framework/core/time/TimeManager.h"
 #include "platform/data/Format.h"
 #include "platform/data/Preferences.h"
 #include "platform/time/Clock.h"
+#include "platform/time/PhoneTime.h"
 
 namespace game
 {
@@ -87,7 +87,7 @@ void SessionUpdater::RemoveSessionTimeData()
 void SessionUpdater::Append(const std::string& seconds)
 {
     const std::string earlier = GetSessionTimeData();
-    const auto now = static_cast<int64_t>(TimeManager::GetUnixTimeStampNow());
+    const auto now = static_cast<int64_t>(platform::PhoneTime::Now().UnixMilliseconds());
     Preferences::Current().Set(_sessionTimeDataKey,
                                Format("{0}{1}{2}:{3}", earlier, earlier.empty() ? "" : ",", now, seconds));
 }

@@ -4,7 +4,7 @@
 #include "app/startup/AccountParam.h"
 #include "app/startup/PopupRequests.h"
 #include "app/startup/QelApplication.h"
-#include "platform/data/DateTime.h"
+#include "framework/core/time/ServerTime.h"
 #include "server/statics/locale/ELocaleCode.h"
 #include "services/agegate/AgeGateEnums.h"
 
@@ -106,7 +106,7 @@ struct QelApplication::Context
 
     // ---- Clocks
     std::function<double()> GetUnixServerTimeNow; // whole milliseconds
-    std::function<platform::DateTime()> GetClientTimeNow;
+    std::function<ServerTime()> GetClientTimeNow;
 
     // ---- Reports
     bool UseFootPrint = true;

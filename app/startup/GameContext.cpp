@@ -10,7 +10,6 @@
 #include "events/EventController.h"
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/text/QELCommon.h"
-#include "framework/core/time/TimeManager.h"
 #include "native/MorvelantNativeExtension.h"
 #include "native/NativeSettings.h"
 #include "native/push/MorvelantFcmExtension.h"
@@ -83,8 +82,8 @@ void SetServices(Context& context)
     context.GetQelNativeExtension = InstanceOf<MorvelantNativeExtension>;
     context.GetLocaleUrl = [] { return &Statics::Instance().AllocLocale(); };
     context.PublicNotification = &PublicNotificationManager::instance();
-    context.GetUnixServerTimeNow = TimeManager::GetUnixTimeStampServerNow;
-    context.GetClientTimeNow = [] { return ServerModel::Instance().localServerTime(); };
+    context.GetUnixServerTimeNow = [] { return ServerTime::Now().UnixMilliseconds(); };
+    context.GetClientTimeNow = ServerTime::Now;
     context.IsPushSubscribable = IsPushSubscribable;
     context.SendCrashException = [](auto... report)
     { CrashKitPort::Current().RecordCustomException(report...); };

@@ -71,8 +71,8 @@ Result ProcessMachine_Init::Init_PublicNotification()
     if (AccountManager::Instance().IsGuest())
         co_return true;
     BasePublicNotificationManager& notices = *Context().PublicNotification;
-    notices.Initialize(Context().GetClientTimeNow, XPromoController::CheckXpromo,
-                       XPromoController::OpenXPromo);
+    notices.Initialize([now = Context().GetClientTimeNow] { return now().Calendar(); },
+                       XPromoController::CheckXpromo, XPromoController::OpenXPromo);
 
     Answer<> loaded;
     notices.LoadData(loaded, NoticeDeploy(Context().Deploy), NOTICE_TIMEOUT_SECONDS);

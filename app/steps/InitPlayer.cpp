@@ -88,7 +88,7 @@ Result ProcessMachine_Init::Update_PushToken()
     }
 
     const std::string token = Context().GetFcm()->GetFcmToken();
-    const DateTime now = Context().GetClientTimeNow();
+    const DateTime now = Context().GetClientTimeNow().Calendar();
     const std::string userId = UserInfo()->Id();
     if (token.empty() || !IsTokenDue(token, userId, now))
         co_return true;

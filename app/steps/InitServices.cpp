@@ -12,6 +12,7 @@
 #include "platform/data/Format.h"
 #include "platform/data/Paths.h"
 #include "platform/device/Log.h"
+#include "platform/time/PhoneTime.h"
 #include "server/api/IQelApiSpecBase.h"
 #include "server/api/transport/IQelServerRequestManagerBase.h"
 #include "server/model/IQelServerModelBase.h"
@@ -185,11 +186,11 @@ Result ProcessMachine_Init::Init_FootPrint()
     auto& context = Context();
     if (context.UrlFootPrint.empty())
         context.UrlFootPrint = QelApplication::Context::DEFAULT_URL_FOOT_PRINT;
-    // The server's clock runs from the login on; the steps before it go by the device's.
+    // The server's clock runs from the login on; the steps before it go by the phone's.
     const auto seconds = [serverMilliseconds = context.GetUnixServerTimeNow]
     {
         const double now = serverMilliseconds();
-        return now > 0 ? now / 1000 : platform::DateTime::UtcNow().UnixSeconds();
+        return now > 0 ? now / 1000 : platform::PhoneTime::Now().UnixSeconds();
     };
     if (QEL_FootPrint::QelFootPrint::Instance().Init(context.UseFootPrint, context.UrlFootPrint,
                                                      context.AppName, context.AppVersion, Country(),

@@ -51,7 +51,7 @@ Task<> UrlImageLoader::Download(std::string url)
     auto response = co_await WebRequestHelper::GetTexture(url, TIMEOUT_MILLISECONDS);
     if (!response)
     {
-        _missingCachePool[url] = DateTime::UtcNow();
+        _missingCachePool.insert_or_assign(url, RunningTime::Now());
         co_return;
     }
     co_await Store(url, std::move(response->text));
@@ -63,9 +63,8 @@ Task<> UrlImageLoader::_CheckMissingCachePool()
     while (true)
     {
         co_await Delay(_missingCacheUpdateMilliSec);
-        const DateTime now = DateTime::UtcNow();
-        std::erase_if(_missingCachePool, [&](const auto& failed)
-                      { return (now - failed.second).TotalMilliseconds() > _missingCacheUpdateMilliSec; });
+        std::erase_if(_missingCachePool, [this](const auto& failed)
+                      { return failed.second.Age().TotalMilliseconds() > _missingCacheUpdateMilliSec; });
     }
 }
 }

@@ -5,6 +5,7 @@
 #include "platform/device/NetworkState.h"
 #include "platform/scene/Global.h"
 #include "platform/scene/Guard.h"
+#include "platform/time/PhoneTime.h"
 
 namespace game
 {
@@ -38,7 +39,7 @@ void UrlImageLoader::Init(const Settings& settings)
     if (std::exchange(_isInitialized, true))
         return;
     _relPath = settings.localSavePath.value_or(Paths::TemporaryCache());
-    _timeNow = DateTime::UtcNow().UnixMilliseconds();
+    _timeNow = PhoneTime::Now().UnixMilliseconds();
     _pool = TexturePool(settings.memoryCacheCapacity);
     _db = std::make_unique<UrlImageDataBase>(_relPath, settings.localCacheExpiredTime_sec,
                                              settings.imageCacheCapacity);

@@ -2,8 +2,8 @@
 
 #include "assets/webimage/FrameBudget.h"
 #include "assets/webimage/TexturePool.h"
-#include "platform/data/DateTime.h"
 #include "platform/scene/Object.h"
+#include "platform/time/RunningTime.h"
 #include "platform/time/Task.h"
 
 #include <deque>
@@ -101,7 +101,7 @@ private:
     std::set<std::string> _loadingUrls;
     int _loadingImageCountAtOnce = 0;
     int _currentLoadingImageCount = 0;
-    std::unordered_map<std::string, platform::DateTime> _missingCachePool; // when each download failed
+    std::unordered_map<std::string, platform::RunningTime> _missingCachePool; // when each download failed
     int _missingCacheUpdateMilliSec = 0;
 };
 }

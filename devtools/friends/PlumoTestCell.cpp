@@ -80,7 +80,7 @@ void PlumoTestCell::ShowAvailable(const Sending& sending, bool isAvailable) cons
 platform::Routine PlumoTestCell::Co_CountDown(Sending sending)
 {
     const auto left = [this, &sending]
-    { return friendServerData->GetMessageSendableTime(sending.action) - TimeManager::GetUtcNow(); };
+    { return friendServerData->GetMessageSendableTime(sending.action) - ServerTime::Now(); };
     while (left().ticks > 0)
     {
         sending.text->text = TimeManager::GetTimeString(static_cast<int64_t>(left().TotalSeconds()));

@@ -1,9 +1,9 @@
 #include "devtools/maptool/IGLogManager.h"
 
 #include "framework/core/settings/EScene.h"
-#include "platform/data/DateTime.h"
 #include "platform/data/Format.h"
 #include "platform/scene/Global.h"
+#include "platform/time/PhoneTime.h"
 #include "puzzle/ports/PlayLogPort.h"
 
 #include <fstream>
@@ -47,7 +47,8 @@ void IGLogManager::Initialize(std::span<const std::string> arrHeader)
     const std::string line(29, '-');
     _logSavePath = FILE;
     _oldArrData.clear();
-    WriteLine(_logSavePath, platform::Format("{0} {1} {0}", line, platform::DateTime::Now().ToText()),
+    WriteLine(_logSavePath,
+              platform::Format("{0} {1} {0}", line, platform::PhoneTime::Now().Calendar().ToText()),
               std::ios::trunc);
     if (!arrHeader.empty())
         WritePlayLog(arrHeader);

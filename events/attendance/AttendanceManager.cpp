@@ -1,5 +1,6 @@
 #include "events/attendance/AttendanceManager.h"
 
+#include "framework/core/time/QelDateTimeExtension.h"
 #include "platform/scene/Global.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
@@ -12,9 +13,7 @@ namespace
 {
 bool IsFromAnEarlierDay(const AttendData& data)
 {
-    const platform::TimeSpan sinceEpoch =
-        ServerModel::Instance().serverTime() - platform::DateTime::UNIX_EPOCH;
-    return data.last < sinceEpoch.ticks / platform::TimeSpan::TICKS_PER_DAY;
+    return data.last < QelDateTimeExtension::ToDateStamp(ServerTime::Now().Utc()); // these days are UTC's
 }
 }
 

@@ -8,6 +8,7 @@
 #include "platform/motion/Animator.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
+#include "platform/time/PhoneTime.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
@@ -23,7 +24,6 @@
 
 namespace game
 {
-using platform::DateTime;
 using QelExtensionMethod::ToInt;
 
 FIELDS(PopupAttendance, TXT_RewardCnt, OBJ_DailyItems, OBJ_Chance, ANI_Chance, IMG_BestRewardItem,
@@ -52,9 +52,7 @@ bool IsItem(const RewardData& reward)
 void RememberNextDay()
 {
     constexpr auto KEY = PushNotificationController::ATTEND_TIME_KEY;
-    const DateTime tomorrow =
-        ServerModel::Instance().localServerTime().Date() + platform::TimeSpan::FromDays(1);
-    const double opens = std::round(tomorrow.UnixMilliseconds());
+    const double opens = ServerTime::Now().Midnight(1).CalendarStamp();
     if (UserConfig::Instance().GetKey<double>(KEY) < opens)
         UserConfig::Instance().SetKey(KEY, opens);
 }
@@ -63,7 +61,7 @@ void RememberNextDay()
 void PopupAttendance::PrevOpen()
 {
     QelPopup::PrevOpen();
-    _rReward = platform::Generator(DateTime::Now().Millisecond());
+    _rReward = platform::Generator(platform::PhoneTime::Now().Utc().Millisecond());
     _advertisement = AdManager::Instance().GetAdByPlacement(AD_PLACEMENT::POPUP_ATTENDANCE);
     for (int i = 0; i < MAX_ATTEND_COUNT; ++i)
     {

@@ -94,8 +94,7 @@ int64_t TopLeagueHelper::Season()
 void TopLeagueHelper::SetSeason(const Events& league)
 {
     const auto reward = GetSeasonReward();
-    const int64_t left =
-        TimeManager::WholeSeconds(league.EndDateTime() - ServerModel::Instance().localServerTime());
+    const int64_t left = TimeManager::WholeSeconds(league.EndDateTime() - ServerTime::Now());
     const bool isRewardWaiting =
         left < 0 && reward && reward->season == league.event_val1 && !reward->isTaken;
     League().season = left >= 1 || isRewardWaiting ? league.event_val1 : 0;

@@ -4,7 +4,6 @@
 #include "events/EventPeriod.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/text/QelExtensionMethod.h"
-#include "framework/core/time/TimeManager.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
 #include "server/records/player/EUserFlag.h"
@@ -13,7 +12,6 @@
 
 namespace game::OpenPackageHelper
 {
-using platform::DateTime;
 using platform::TimeSpan;
 using ServerStatics::Payment;
 
@@ -46,14 +44,14 @@ bool IsFirstShow()
            UserConfig::Instance().GetKey<bool>(ANNOUNCED_KEY);
 }
 
-DateTime GetEndDate()
+ServerTime GetEndDate()
 {
-    return TimeManager::GetTimeFromUnixTimeStamp(QelExtensionMethod::ToDouble(EndFlag()), true);
+    return ServerTime::FromCalendarStamp(QelExtensionMethod::ToDouble(EndFlag()));
 }
 
 TimeSpan GetRemainTime()
 {
-    return GetEndDate() - ServerModel::Instance().localServerTime();
+    return GetEndDate() - ServerTime::Now();
 }
 
 bool IsCheckEvent()
@@ -81,9 +79,8 @@ void UpdateData(const request::Callback& callback)
 {
     constexpr int THREE_DAYS = 3 * 24 * 60;
     const int minutes = ServerStatics::Systems::GetValue("open_package_term", THREE_DAYS);
-    const DateTime end = ServerModel::Instance().localServerTime() + TimeSpan::FromMinutes(minutes);
-    Server::Instance().userflag_update(
-        callback, EUserFlag::OPEN_PACKAGE_END_TIME,
-        std::to_string(static_cast<int64_t>(TimeManager::GetUnixTimeStamp(end))));
+    const ServerTime end = ServerTime::Now() + TimeSpan::FromMinutes(minutes);
+    Server::Instance().userflag_update(callback, EUserFlag::OPEN_PACKAGE_END_TIME,
+                                       std::to_string(static_cast<int64_t>(end.CalendarStamp())));
 }
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/data/DateTime.h"
+#include "framework/core/time/ServerTime.h"
 #include "server/api/calls/Arguments.h"
 #include "server/statics/events/EEventID.h"
 
@@ -14,8 +14,8 @@ constexpr std::string_view ANNOUNCED_KEY = "SHOW_OPENPACKAGE_OPEN"; // of UserCo
 int GetMinStage();  // of its latest season, also one that is to come
 bool IsFirstShow(); // it has been announced, or the player isn't there yet
 
-bool HasBegun();                 // the server knows when his days end
-platform::DateTime GetEndDate(); // of the player's own days; 1970 before they have begun
+bool HasBegun();         // the server knows when his days end
+ServerTime GetEndDate(); // of the player's own days; 1970 before they have begun
 platform::TimeSpan GetRemainTime();
 bool IsCheckEvent(); // all three can still be bought together, or one alone
 bool IsEnabled();

@@ -8,6 +8,7 @@
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
+#include "platform/time/PhoneTime.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/UiRect.h"
@@ -47,7 +48,9 @@ void PopupOpenPackage::PrevOpen()
     SetShowTab();
     SetCompleteUI();
     StartBox();
-    const platform::DateTime end = OpenPackageHelper::GetEndDate();
+    const double ends = OpenPackageHelper::GetEndDate().UnixMilliseconds();
+    const platform::DateTime end =
+        platform::PhoneTime::FromUnixMilliseconds(ends).Calendar(); // where he reads it
     TXT_OpenDay->text = Locale("OPEN_PACKAGE_END", end.Month(), end.Day(), end.Hour());
 }
 

@@ -51,8 +51,8 @@ platform::Vec3 PlaceOfReward(int number)
 
 std::string PeriodOf(const ServerStatics::Events& event)
 {
-    const auto start = event.StartDateTime();
-    const auto end = event.EndDateTime();
+    const auto start = event.StartDateTime().Calendar();
+    const auto end = event.EndDateTime().Calendar();
     return Locale("TEXT_EVENT_ATTEND_3", start.Month(), start.Day(), end.Month(), end.Day());
 }
 

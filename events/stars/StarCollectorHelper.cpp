@@ -14,7 +14,6 @@
 
 namespace game
 {
-using platform::DateTime;
 using platform::JsonNode;
 using QelExtensionMethod::ToInt;
 using request::Callback;
@@ -44,13 +43,12 @@ JsonNode SendStars(Callback callback, int stage, int stars, bool isBatch)
                                                 isBatch);
 }
 
-int SecondsTo(DateTime (Events::*time)() const)
+int SecondsTo(ServerTime (Events::*time)() const)
 {
     const EventController::Row latest = EventPeriod::Latest(StarCollectorHelper::EVENT_ID);
     if (!latest)
         return -1;
-    const DateTime now = ServerModel::Instance().localServerTime();
-    return static_cast<int>((((*latest).*time)() - now).TotalSeconds());
+    return static_cast<int>((((*latest).*time)() - ServerTime::Now()).TotalSeconds());
 }
 }
 ANSWERS(ResultPort, StarsOfGames)
@@ -76,7 +74,7 @@ bool StarCollectorHelper::IsJoined()
 {
     const auto event = GetEnableEventData();
     const auto mine = ServerModel::Instance().user_star_collector_info();
-    const auto created = event && mine ? DateTime::Parse(mine->created()) : std::nullopt;
+    const auto created = event && mine ? ServerTime::Parse(mine->created()) : std::nullopt;
     return created && *created < event->EndDateTime();
 }
 

@@ -1,7 +1,7 @@
 #include "events/week/EventAttendHelper.h"
 
 #include "framework/core/text/QelExtensionMethod.h"
-#include "framework/core/time/TimeManager.h"
+#include "framework/core/time/ServerTime.h"
 #include "framework/ui/popups/ScreenCover.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Surely.h"
@@ -35,7 +35,7 @@ bool IsShowUI()
     return event && event->GetLeftTime().ticks > 0;
 }
 
-// Days are told apart by their number in the month, which is enough for an event of some weeks.
+// Days are told apart by their number in UTC's month, which is enough for an event of some weeks.
 Due IsNeedReward()
 {
     const auto attendance = ServerModel::Instance().o_seven_attend();
@@ -43,9 +43,8 @@ Due IsNeedReward()
         (IsNullOrEmpty(attendance->last_reward_level()) && IsNullOrEmpty(attendance->last_rewarded())))
         return {.isDue = IsPlaying()};
     const int day = ToInt(attendance->last_reward_level());
-    const auto last =
-        TimeManager::GetTimeFromUnixTimeStamp(static_cast<double>(ToLong(attendance->last_rewarded())));
-    const bool isOtherDay = last.Day() != ServerModel::Instance().serverTime().Day();
+    const auto last = ServerTime::FromUnixSeconds(static_cast<double>(ToLong(attendance->last_rewarded())));
+    const bool isOtherDay = last.Utc().Day() != ServerTime::Now().Utc().Day();
     return {.isDue = IsPlaying() && isOtherDay && day < EndDay, .day = day};
 }
 

@@ -17,7 +17,6 @@
 
 namespace game
 {
-using platform::DateTime;
 using Line = FamilyChatManager::Line;
 
 namespace
@@ -33,16 +32,21 @@ bool IsOfOwnGuild(const ServerDatas::AdventureMessage& record)
            record.fam_id() == std::to_string(ServerModel::Instance().family_info()->FamilyInfoId());
 }
 
-// In milliseconds since 1970. Members' times are written in the game's own time zone.
-int64_t TimeOfJoining()
+ServerTime WrittenAt(const ChatMessageModel& line)
+{
+    return ServerTime::FromUnixMilliseconds(static_cast<double>(line.created()));
+}
+
+// No calendar has the time of another one, which would stand below or above all others for good.
+bool IsDated(const ChatMessageModel& line)
+{
+    return WrittenAt(line).UnixMilliseconds() == static_cast<double>(line.created());
+}
+
+ServerTime TimeOfJoining()
 {
     const auto& me = FamilyInfoUtil::meMemberInfo();
-    const auto joined = me ? DateTime::Parse(me->created()) : std::nullopt;
-    if (!joined)
-        return 0;
-    const platform::TimeSpan zone =
-        ServerModel::Instance().localServerTime() - ServerModel::Instance().serverTime();
-    return static_cast<int64_t>((*joined - zone).UnixMilliseconds());
+    return (me ? ServerTime::Parse(me->created()) : std::nullopt).value_or(ServerTime::UNIX_EPOCH);
 }
 
 // The waiting room of a friendly game that nobody can join any more.
@@ -52,10 +56,9 @@ bool IsClosedRoom(const ChatMessageModel& line)
     if (line.m_id() != EChatMsgID::FRIENDLY_STATUS_UPDATE_MESSAGE)
         return false;
     const auto state = platform::JsonNode::TryParse(line.content());
-    const auto opened = DateTime::FromUnixMilliseconds(static_cast<double>(line.created()));
     return !state || (*state)["status"].Text() == "STARTING" ||
            (state->Has("user_count") && (*state)["user_count"].Int() == 0) ||
-           (ServerModel::Instance().serverTime() - opened).TotalMinutes() >= MINUTES_OPEN;
+           (ServerTime::Now() - WrittenAt(line)).TotalMinutes() >= MINUTES_OPEN;
 }
 
 int CountResponses(const ChatMessageModel& line)
@@ -108,7 +111,7 @@ void FamilyChatManager::CompleteMessage(const std::string& key)
 // only its writer can change the content.
 void FamilyChatManager::Hear(const Line& line)
 {
-    if (!line || !HasGuild() || !Lobby::IsAt(EPageType::FAMILY))
+    if (!line || !IsDated(*line) || !HasGuild() || !Lobby::IsAt(EPageType::FAMILY))
         return;
     const auto isSame = [](const ChatMessageModel& stored, const ChatMessageModel& newer)
     { return stored.m_id() == newer.m_id() && stored.senderId() == newer.senderId(); };
@@ -127,6 +130,8 @@ void FamilyChatManager::Hear(const Line& line)
 // line as the list knows it.
 void FamilyChatManager::Keep(const Line& line)
 {
+    if (!IsDated(*line))
+        return;
     const Line* stored = _chatMessages.Find(line->key());
     if (stored && CountResponses(**stored) > CountResponses(*line))
         return;
@@ -246,10 +251,10 @@ void FamilyChatManager::LoadGuild()
 // Leaves the lines in the order in which they were written.
 void FamilyChatManager::Prune()
 {
-    const int64_t joined = TimeOfJoining();
+    const ServerTime joined = TimeOfJoining();
     std::vector<Line> lines = ChatMessages();
     std::erase_if(lines, [joined](const Line& line)
-                  { return line->completed() || line->created() < joined || IsClosedRoom(*line); });
+                  { return line->completed() || WrittenAt(*line) < joined || IsClosedRoom(*line); });
 
     std::ranges::stable_sort(lines, std::greater(), [](const Line& line) { return line->created(); });
     std::set<std::string> askedForHearts;

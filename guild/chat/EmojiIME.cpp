@@ -54,10 +54,9 @@ void EmojiIME::OnDisabled()
 void EmojiIME::Pick(const Button& key)
 {
     constexpr double SECONDS_BETWEEN = 1;
-    const auto now = platform::DateTime::Now();
-    if ((now - _lastEmojiSendTime).TotalSeconds() <= SECONDS_BETWEEN)
+    if (_lastEmojiSendTime && _lastEmojiSendTime->Age().TotalSeconds() <= SECONDS_BETWEEN)
         return;
-    _lastEmojiSendTime = now;
+    _lastEmojiSendTime = platform::RunningTime::Now();
     _emojiSelectSubject.Send(key.GetObject().Get<platform::Picture>()->sprite->Name());
     CloseIME();
 }

@@ -1,10 +1,11 @@
 #pragma once
 
 #include "framework/core/behaviours/QELBehaviour.h"
-#include "platform/data/DateTime.h"
 #include "platform/time/Routine.h"
+#include "platform/time/RunningTime.h"
 #include "platform/time/Subject.h"
 
+#include <optional>
 #include <string>
 
 namespace platform
@@ -53,7 +54,7 @@ private:
     platform::Subject<float> _onCloseTransitionSub;
     platform::Subject<std::string> _emojiSelectSubject;
     platform::RoutineHandle IMEMoveEvent; // the running slide
-    platform::DateTime _lastEmojiSendTime;
+    std::optional<platform::RunningTime> _lastEmojiSendTime;
     bool _isOpen = false;
 };
 }

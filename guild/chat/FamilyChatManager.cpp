@@ -372,8 +372,8 @@ bool FamilyChatManager::IsHeartRequestAvailable(const ChatMessageModel* line)
 {
     if (!line || !EChatMsgID::IsHeartRequestMessage(line->m_id()))
         return false;
-    const auto asked = platform::DateTime::FromUnixMilliseconds(static_cast<double>(line->created()));
-    return ServerModel::Instance().serverTime() <= asked + HeartRequestTime();
+    const auto asked = ServerTime::FromUnixMilliseconds(static_cast<double>(line->created()));
+    return ServerTime::Now() <= asked + HeartRequestTime();
 }
 
 platform::TimeSpan FamilyChatManager::HeartRequestTime()

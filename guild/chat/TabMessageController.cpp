@@ -214,10 +214,10 @@ void TabMessageController::RequestHearts()
 {
     const ServerModel& model = ServerModel::Instance();
     const int64_t last = QelExtensionMethod::ToLong(model.GetUserFlag("last_heart_send"));
-    const auto next = platform::DateTime::FromUnixMilliseconds(static_cast<double>(last)) +
-                      FamilyChatManager::HeartRequestTime();
-    if (next > model.serverTime())
-        return ShowHeartAlert(next - model.serverTime());
+    const ServerTime next =
+        ServerTime::FromUnixMilliseconds(static_cast<double>(last)) + FamilyChatManager::HeartRequestTime();
+    if (next > ServerTime::Now())
+        return ShowHeartAlert(next - ServerTime::Now());
 
     const auto asked = [this](bool success)
     {

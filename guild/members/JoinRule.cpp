@@ -24,7 +24,7 @@ std::string ObstacleInTime(const ServerDatas::FamilyInfo& guild)
         const auto& requests = FamilyInfoUtil::joinRequestFamily();
         return std::ranges::count(requests, guild.id()) > 0 ? Locale("FAMILY_JOIN_WATING") : "";
     }
-    const double left = QelExtensionMethod::ToDouble(coolTime) - ServerModel::Instance().serverTimeToUnix();
+    const double left = QelExtensionMethod::ToDouble(coolTime) - ServerTime::Now().UnixSeconds();
     return left > 0 ? Locale("FAMILY_NOT_JOIN_TIME", TimeManager::GetTimeString(static_cast<int64_t>(left)))
                     : "";
 }

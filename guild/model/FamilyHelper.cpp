@@ -19,8 +19,6 @@
 
 namespace game::FamilyHelper
 {
-using platform::DateTime;
-using platform::TimeSpan;
 using QelExtensionMethod::ToInt;
 using ServerDatas::FamilyMemberInfo;
 
@@ -47,7 +45,7 @@ Members BestFirst(Members members, MemberText value)
     const auto rank = [value](const Member& member)
     {
         return std::pair(ToInt((member.get()->*value)()),
-                         DateTime::Parse(member->created()).value_or(DateTime::MIN));
+                         ServerTime::Parse(member->created()).value_or(ServerTime()));
     };
     std::ranges::stable_sort(members, std::greater(), rank);
     return members;
@@ -120,14 +118,14 @@ int GetFamilyTotalWeeklyCP(const Members& members)
 
 namespace
 {
-using MemberTime = DateTime (FamilyMemberInfo::*)() const;
+using MemberTime = ServerTime (FamilyMemberInfo::*)() const;
 
-DateTime GuildDay(int daysAgo)
+ServerTime GuildDay(int daysAgo)
 {
-    return DateTime::Now().Date() - TimeSpan::FromDays(daysAgo);
+    return ServerTime::Now().Midnight(-daysAgo);
 }
 
-Members AttendedSince(DateTime start, MemberTime time)
+Members AttendedSince(ServerTime start, MemberTime time)
 {
     const auto timeOf = [time](const Member& member) { return (member.get()->*time)(); };
     Members members = GuildMembers();
@@ -136,10 +134,10 @@ Members AttendedSince(DateTime start, MemberTime time)
     return members;
 }
 
-bool IsSince(DateTime start, MemberText time)
+bool IsSince(ServerTime start, MemberText time)
 {
     const Member& me = FamilyInfoUtil::meMemberInfo();
-    const auto date = me ? DateTime::Parse((me.get()->*time)()) : std::nullopt;
+    const auto date = me ? ServerTime::Parse((me.get()->*time)()) : std::nullopt;
     return date && *date >= start;
 }
 }

@@ -8,7 +8,6 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
 #include "server/model/ServerModel.h"
-#include "server/records/base/Readings.h"
 #include "server/records/guild/FamilyMemberInfo.h"
 #include "server/records/identity/AdventureUserProfile.h"
 #include "server/records/mail/EMessageType.h"
@@ -188,16 +187,16 @@ void MailItemCell::SetExpireDate()
     _expireTime.reset();
     if (!expires)
         return;
-    _expireTime = ServerDatas::TimeAtMilliseconds(
-        ToDouble(_message->tm()) + TimeSpan::FromDays(_messageData->expiry_date).TotalMilliseconds());
-    TXT_ExpireTime->text = TimeManager::GetTimeString(*_expireTime - TimeManager::GetUtcNow());
+    _expireTime = ServerTime::FromUnixMilliseconds(ToDouble(_message->tm())) +
+                  TimeSpan::FromDays(_messageData->expiry_date);
+    TXT_ExpireTime->text = TimeManager::GetTimeString(*_expireTime - ServerTime::Now());
 }
 
 void MailItemCell::OnFrame()
 {
     if (!_expireTime || !_popup)
         return;
-    const TimeSpan left = *_expireTime - TimeManager::GetUtcNow();
+    const TimeSpan left = *_expireTime - ServerTime::Now();
     TXT_ExpireTime->text = TimeManager::GetTimeString(left);
     if (left.TotalSeconds() >= 0)
         return;

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "framework/core/time/ServerTime.h"
 #include "framework/ui/lists/QELBaseTableViewCell.h"
 #include "framework/ui/rewards/RewardData.h"
 #include "lobby/mail/PopupMail.h"
-#include "platform/data/DateTime.h"
 #include "server/statics/service/Message.h"
 
 namespace platform
@@ -66,7 +66,7 @@ private:
     ServerStatics::RowPtr<ServerStatics::Message> _messageData;
     RewardData _messageItem;
     std::vector<RewardData> _rewardListInPopup;
-    std::optional<platform::DateTime> _expireTime;
+    std::optional<ServerTime> _expireTime;
     std::string _popupText;
 };
 }

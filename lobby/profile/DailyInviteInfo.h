@@ -6,7 +6,7 @@
 
 namespace game
 {
-// How many invitations this device has sent on one local day. As a text: "3:19000".
+// How many invitations this device has sent on one of the server's days. As a text: "3:19000".
 struct DailyInviteInfo
 {
     int Count = 0;

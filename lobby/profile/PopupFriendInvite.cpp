@@ -7,7 +7,7 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/text/StringHelper.h"
-#include "framework/core/time/QelDateTimeExtension.h"
+#include "framework/core/time/ServerTime.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "lobby/profile/FriendInviteScrollView.h"
 #include "lobby/profile/InviteRewardItem.h"
@@ -50,7 +50,7 @@ constexpr float STAMP_TIME = 0.3f;
 
 int64_t Now()
 {
-    return QelDateTimeExtension::ToMilliSecondsStamp(platform::DateTime::UtcNow());
+    return static_cast<int64_t>(ServerTime::Now().UnixMilliseconds());
 }
 
 int Setting(std::string_view key, int whenEmpty)

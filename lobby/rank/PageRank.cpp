@@ -19,8 +19,8 @@
 
 namespace game
 {
-using platform::DateTime;
 using platform::Ref;
+using platform::RunningTime;
 
 FIELDS(PageRank, OBJ_Content, OBJ_TabMain, BTN_PlayerOFF, BTN_FamOFF, BTN_FriendOFF, BTN_RoyalOFF, BTN_Player,
        BTN_Fam, BTN_Friend, BTN_Royal, _playerRankPage, _playerFamilyRankPage, _playerFrinedRankPage,
@@ -30,11 +30,11 @@ namespace
 {
 constexpr int SERVICE_COOL_DOWN = 60'000;
 
-bool IsCoolingDown(const std::optional<DateTime>& loaded)
+bool IsCoolingDown(const std::optional<RunningTime>& loaded)
 {
     const int milliseconds = ServerStatics::Systems::GetValue<int32_t>(
         ESystem::REQ_PAGE_INFO_COOLTIME_MSEC, QelBuildSettings::IsService() ? SERVICE_COOL_DOWN : 0);
-    return loaded && (DateTime::UtcNow() - *loaded).TotalMilliseconds() < milliseconds;
+    return loaded && loaded->Age().TotalMilliseconds() < milliseconds;
 }
 }
 
@@ -164,7 +164,7 @@ void PageRank::Load(LoadTime lastTime, const Ask& ask, void (PageRank::*fill)(),
     {
         if (!self)
             return;
-        self.Get()->*lastTime = DateTime::UtcNow();
+        self.Get()->*lastTime = RunningTime::Now();
         callback(success);
         (self.Get()->*fill)();
     };

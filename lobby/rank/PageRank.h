@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/ui/popups/ScreenCover.h"
-#include "platform/data/DateTime.h"
+#include "platform/time/RunningTime.h"
 #include "server/api/calls/Arguments.h"
 #include "shell/pages/Page.h"
 
@@ -29,7 +29,7 @@ public:
     void OnButtonEvent(platform::Button& button) override;
 
 private:
-    using LoadTime = std::optional<platform::DateTime> PageRank::*;
+    using LoadTime = std::optional<platform::RunningTime> PageRank::*;
     using Ask = std::function<void(const Callback& answered)>;
 
     void OnWillPageChange();
@@ -60,10 +60,10 @@ private:
     platform::Ref<PageFriendsRank> _playerFrinedRankPage;
     platform::Ref<PageRoyalRank> _playerRoyalRankPage;
 
-    std::optional<platform::DateTime> lastPlayerReqTime;
-    std::optional<platform::DateTime> lastFamilyReqTime;
-    std::optional<platform::DateTime> lastFriendReqTime;
-    std::optional<platform::DateTime> lastRoyalReqTime;
+    std::optional<platform::RunningTime> lastPlayerReqTime;
+    std::optional<platform::RunningTime> lastFamilyReqTime;
+    std::optional<platform::RunningTime> lastFriendReqTime;
+    std::optional<platform::RunningTime> lastRoyalReqTime;
 
     ScreenCover _cover;
 };

@@ -168,7 +168,7 @@ void PopupSetting::OnClickChangedPush()
         FollowPushSetting(disables);
         if (self)
             self->RefreshToggleToPush();
-        const std::string now = ServerModel::Instance().localServerTime().ToText("yyyy.MM.dd  HH:mm:ss");
+        const std::string now = ServerTime::Now().ToText("yyyy.MM.dd  HH:mm:ss");
         PopupSimple::Alert(Locale(disables ? "SETTINGS_PUSH_OFF_DESC" : "SETTINGS_PUSH_ON_DESC", now));
     };
     Server::Instance().register_pushtoken_disable(answered, disables, true);

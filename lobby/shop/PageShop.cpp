@@ -95,7 +95,8 @@ void PageShop::Rebuild(const std::string& marketItemId)
 void PageShop::SetShopAdData()
 {
     const std::string taken = ServerModel::Instance().GetUserFlag(EUserFlag::SHOP_DAILY);
-    freeCoinShowTime = DateTime::ParseExact(taken, "yyyyMMdd").value_or(freeCoinShowTime);
+    if (const auto day = DateTime::ParseExact(taken, "yyyyMMdd"))
+        freeCoinShowTime = ServerTime::FromCalendar(*day);
     AdManager& ads = AdManager::Instance();
     // An offer stays while it rests and while its next ad loads; none is made before there is an ad.
     const AdManager::Row ad = ads.GetAdByPlacement(AD_PLACEMENT::POPUP_SHOP, true);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/data/DateTime.h"
+#include "framework/core/time/ServerTime.h"
 #include "server/statics/shop/Advertisement.h"
 #include "server/statics/shop/Payment.h"
 #include "shell/pages/Page.h"
@@ -33,7 +33,7 @@ public:
 
     ServerStatics::RowList<ServerStatics::Payment> paymentCellList; // a blank stands for the free coins
     ServerStatics::RowPtr<ServerStatics::Advertisement> advertisement;
-    platform::DateTime freeCoinShowTime = platform::DateTime::MIN;
+    ServerTime freeCoinShowTime;
     int selectedIndex = -1;
 
 private:

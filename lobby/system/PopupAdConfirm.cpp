@@ -2,8 +2,8 @@
 
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/time/ServerTime.h"
 #include "framework/ui/controls/CommonButton.h"
-#include "platform/data/DateTime.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Button.h"
@@ -27,7 +27,7 @@ constexpr float GAME_HEIGHT = 705;
 
 std::string Today()
 {
-    return platform::DateTime::Now().ToText("yyyyMd");
+    return ServerTime::Now().ToText("yyyyMd");
 }
 }
 

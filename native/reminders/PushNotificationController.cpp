@@ -9,8 +9,10 @@
 #include "native/MorvelantNativeExtension.h"
 #include "native/reminders/AttendancePort.h"
 #include "native/reminders/MarketPort.h"
+#include "platform/time/PhoneTime.h"
 #include "server/model/ServerModel.h"
 #include "server/model/time/HeartSimulator.h"
+#include "server/model/time/TimeSimulator.h"
 #include "server/records/guild/FamilyInfo.h"
 #include "server/records/player/EUserFlag.h"
 #include "server/records/player/UserData.h"
@@ -22,6 +24,7 @@ namespace game
 {
 using enum PushNotificationController::NOTI_ID;
 using platform::DateTime;
+using platform::PhoneTime;
 using platform::TimeSpan;
 using ProjectExtensions::Locale;
 using QelExtensionMethod::IsNullOrEmpty;
@@ -38,7 +41,7 @@ constexpr int ATTEND_HOUR = 8;
 constexpr int FAM_ATTEND_HOUR = 12;
 constexpr int COMEBACK_COUNT = 7;
 constexpr int SECONDS_AFTER_FULL_HEARTS = 10;
-constexpr TimeSpan NIGHT_START{21 * TimeSpan::TICKS_PER_HOUR}; // both from the start of today
+constexpr TimeSpan NIGHT_START{21 * TimeSpan::TICKS_PER_HOUR}; // both from the start of today on his phone
 constexpr TimeSpan NIGHT_END{(24 + 7) * TimeSpan::TICKS_PER_HOUR + 59 * TimeSpan::TICKS_PER_SECOND};
 
 int WholeSeconds(double seconds)
@@ -46,12 +49,9 @@ int WholeSeconds(double seconds)
     return static_cast<int>(std::clamp<double>(seconds, INT32_MIN, INT32_MAX));
 }
 
-// From `now` until so many seconds after a time stamp in milliseconds.
-int SecondsUntil(double stamp, double secondsAfter, DateTime now)
+int SecondsUntil(const DateTime& onPhone)
 {
-    const auto nowStamp =
-        static_cast<double>((now - DateTime::UNIX_EPOCH).ticks / TimeSpan::TICKS_PER_MILLISECOND);
-    return WholeSeconds((stamp - nowStamp) / 1000 + secondsAfter);
+    return WholeSeconds((PhoneTime::FromCalendar(onPhone) - PhoneTime::Now()).TotalSeconds());
 }
 
 std::optional<int> SystemsNumber(std::string_view key)
@@ -83,8 +83,7 @@ PushNotificationController::PushNotificationController()
 
 void PushNotificationController::OpensTomorrow(std::string_view timeKey)
 {
-    const DateTime tomorrow = ServerModel::Instance().localServerTime().Date() + TimeSpan::FromDays(1);
-    UserConfig::Instance().SetKey(timeKey, std::round(tomorrow.UnixMilliseconds()));
+    UserConfig::Instance().SetKey(timeKey, ServerTime::Now().Midnight(1).CalendarStamp());
 }
 
 void PushNotificationController::OnEnterLobby()
@@ -129,17 +128,20 @@ void PushNotificationController::RemindOfHeartRequest() const
     const std::string lastRequest = ServerModel::Instance().GetUserFlag(EUserFlag::LAST_HEART_SEND);
     if (IsNullOrEmpty(lastRequest))
         return;
-    const auto stamp = static_cast<double>(QelExtensionMethod::ToLong(lastRequest));
-    const int wait = Systems::GetValue("heart_request_timer", DEFAULT_HEART_REQUEST_SECONDS);
-    AddIfAhead(LOCAL_NOTI_HEART_REQUEST, SecondsUntil(stamp, wait, ServerModel::Instance().serverTime()));
+    const auto asked =
+        ServerTime::FromUnixMilliseconds(static_cast<double>(QelExtensionMethod::ToLong(lastRequest)));
+    const TimeSpan wait =
+        TimeSpan::FromSeconds(Systems::GetValue("heart_request_timer", DEFAULT_HEART_REQUEST_SECONDS));
+    AddIfAhead(LOCAL_NOTI_HEART_REQUEST, WholeSeconds((asked + wait - ServerTime::Now()).TotalSeconds()));
 }
 
-void PushNotificationController::RemindOfAttendance(NOTI_ID id, std::string_view timeKey,
-                                                    int hoursAfterOpening) const
+// At that hour on his phone, as soon as it is open.
+void PushNotificationController::RemindOfAttendance(NOTI_ID id, std::string_view timeKey, int hour) const
 {
-    const double opens = UserConfig::Instance().GetKey<double>(timeKey);
-    const double wait = TimeSpan::FromHours(hoursAfterOpening).TotalSeconds();
-    AddIfAhead(id, SecondsUntil(opens, wait, ServerModel::Instance().localServerTime()));
+    const auto opens = ServerTime::FromCalendarStamp(UserConfig::Instance().GetKey<double>(timeKey));
+    const DateTime open = (PhoneTime::Now() + (opens - ServerTime::Now())).Calendar();
+    const DateTime due = open.Date() + TimeSpan::FromHours(hour);
+    AddIfAhead(id, SecondsUntil(due < open ? due + TimeSpan::FromDays(1) : due));
 }
 
 bool PushNotificationController::RemindToComeBack() const
@@ -209,16 +211,19 @@ int PushNotificationController::CheckTime(int seconds)
     const auto end = SystemsNumber(ESystem::NOT_ALLOW_PUSH_SEND_END);
     if (!start || !end || QelBuildSettings::IsDev())
         return seconds;
-    const DateTime now = DateTime::UtcNow();
-    const DateTime due = now + TimeSpan::FromSeconds(seconds);
+    // The table tells in UTC's hours when it is night where the server stands. His own night has the same
+    // hours on his phone.
+    const TimeSpan zone = TimeSpan::FromHours(ServerModel::Instance().timeSimulator().GMT());
+    const DateTime due = (PhoneTime::Now() + TimeSpan::FromSeconds(seconds)).Calendar() - zone;
     if (due.Hour() < *start || due.Hour() >= *end)
         return seconds;
-    return WholeSeconds((due.Date() - now + TimeSpan::FromHours(*end)).TotalSeconds());
+    return SecondsUntil(due.Date() + TimeSpan::FromHours(*end) + zone);
 }
 
 bool PushNotificationController::CheckPolicy(int seconds)
 {
-    const TimeSpan due = DateTime::Now().TimeOfDay() + TimeSpan::FromSeconds(seconds);
+    const PhoneTime now = PhoneTime::Now();
+    const TimeSpan due = (now + TimeSpan::FromSeconds(seconds)).Calendar() - now.Calendar().Date();
     return due < NIGHT_START || due > NIGHT_END;
 }
 }

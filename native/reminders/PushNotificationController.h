@@ -46,7 +46,7 @@ private:
 
     static bool IsAllowed();
     void RemindOfHeartRequest() const;
-    void RemindOfAttendance(NOTI_ID id, std::string_view timeKey, int hoursAfterOpening) const;
+    void RemindOfAttendance(NOTI_ID id, std::string_view timeKey, int hour) const;
     bool RemindToComeBack() const; // false if the server's switches are malformed
     void RemindOfFullHearts() const;
     void AddIfAhead(NOTI_ID id, int seconds) const;

@@ -1,7 +1,6 @@
 #include "platform/data/DateTime.h"
 
-#include "platform/time/Clock.h"
-
+#include <algorithm>
 #include <chrono>
 #include <stdexcept>
 
@@ -70,6 +69,11 @@ DateTime DateTime::FromTicks(int64_t ticks, Kind kind)
     return {ticks, kind};
 }
 
+DateTime DateTime::Nearest(int64_t ticks, Kind kind)
+{
+    return {std::clamp(ticks, MIN._ticks, MAX._ticks), kind};
+}
+
 DateTime DateTime::FromUnixSeconds(double seconds, Kind kind)
 {
     return UNIX_EPOCH.WithKind(kind) + TimeSpan::FromSeconds(seconds);
@@ -78,18 +82,6 @@ DateTime DateTime::FromUnixSeconds(double seconds, Kind kind)
 DateTime DateTime::FromUnixMilliseconds(double milliseconds, Kind kind)
 {
     return UNIX_EPOCH.WithKind(kind) + TimeSpan::FromMilliseconds(milliseconds);
-}
-
-DateTime DateTime::UtcNow()
-{
-    return FromTicks(Clock::Current().UtcTicks(), Kind::UTC);
-}
-
-DateTime DateTime::Now()
-{
-    const Clock& clock = Clock::Current();
-    const int64_t utc = clock.UtcTicks();
-    return FromTicks(utc + clock.LocalOffset(utc), Kind::LOCAL);
 }
 
 int DateTime::Year() const

@@ -10,6 +10,7 @@ namespace platform
 {
 // A calendar date and time of day in steps of 100 ns, from year 1 to 9999. What would lie outside
 // throws std::out_of_range. The kind is a label: nothing converts by it, compares it or counts it.
+// What time it is, and by whose clock, tell PhoneTime, RunningTime and the server's time.
 class DateTime
 {
 public:
@@ -28,12 +29,9 @@ public:
              Kind kind = Kind::UNSPECIFIED);
     // 100 ns steps since the first moment of the year 1.
     static DateTime FromTicks(int64_t ticks, Kind kind = Kind::UNSPECIFIED);
+    static DateTime Nearest(int64_t ticks, Kind kind); // the calendar's first or last instead of an exception
     static DateTime FromUnixSeconds(double seconds, Kind kind = Kind::UNSPECIFIED);
     static DateTime FromUnixMilliseconds(double milliseconds, Kind kind = Kind::UNSPECIFIED);
-
-    // By the device's clock.
-    static DateTime UtcNow();
-    static DateTime Now();
 
     int64_t Ticks() const { return _ticks; }
     Kind GetKind() const { return _kind; }

@@ -2,21 +2,42 @@
 
 #include "platform/time/Clock.h"
 
+#include <cmath>
+
 namespace platform
 {
+using Kind = DateTime::Kind;
+
 PhoneTime PhoneTime::Now()
 {
-    return PhoneTime(DateTime::FromTicks(Clock::Current().UtcTicks(), DateTime::Kind::UTC));
+    return PhoneTime(DateTime::Nearest(Clock::Current().UtcTicks(), Kind::UTC));
 }
 
 PhoneTime PhoneTime::FromUnixMilliseconds(double milliseconds)
 {
-    return PhoneTime(DateTime::FromUnixMilliseconds(milliseconds, DateTime::Kind::UTC));
+    return PhoneTime(DateTime::UNIX_EPOCH) + TimeSpan::FromMilliseconds(milliseconds);
+}
+
+// What the zone is ahead depends on the moment itself, in summer time.
+PhoneTime PhoneTime::FromCalendar(const DateTime& date)
+{
+    const Clock& clock = Clock::Current();
+    const int64_t nearby = date.Ticks() - clock.LocalOffset(date.Ticks());
+    return PhoneTime(DateTime::Nearest(date.Ticks() - clock.LocalOffset(nearby), Kind::UTC));
 }
 
 DateTime PhoneTime::Calendar() const
 {
-    const int64_t utc = _utc.Ticks();
-    return DateTime::FromTicks(utc + Clock::Current().LocalOffset(utc), DateTime::Kind::LOCAL);
+    return DateTime::Nearest(_utc.Ticks() + Clock::Current().LocalOffset(_utc.Ticks()), Kind::LOCAL);
+}
+
+double PhoneTime::UnixMilliseconds() const
+{
+    return std::floor(_utc.UnixMilliseconds());
+}
+
+PhoneTime PhoneTime::operator+(TimeSpan span) const
+{
+    return PhoneTime(DateTime::Nearest((TimeSpan{_utc.Ticks()} + span).ticks, Kind::UTC));
 }
 }

@@ -11,14 +11,15 @@ class PhoneTime
 public:
     static PhoneTime Now();
     static PhoneTime FromUnixMilliseconds(double milliseconds);
+    static PhoneTime FromCalendar(const DateTime& date); // when the phone will show it, or has
 
     DateTime Calendar() const; // as the phone shows it
     DateTime Utc() const { return _utc; }
     double UnixSeconds() const { return _utc.UnixSeconds(); }
-    double UnixMilliseconds() const { return _utc.UnixMilliseconds(); }
+    double UnixMilliseconds() const; // whole ones
 
-    PhoneTime operator+(TimeSpan span) const { return PhoneTime(_utc + span); }
-    PhoneTime operator-(TimeSpan span) const { return PhoneTime(_utc - span); }
+    PhoneTime operator+(TimeSpan span) const;
+    PhoneTime operator-(TimeSpan span) const { return *this + -span; }
     TimeSpan operator-(const PhoneTime& other) const { return _utc - other._utc; }
     auto operator<=>(const PhoneTime&) const = default;
 

@@ -3,7 +3,7 @@
 #include "framework/core/collections/CollectionExtension.h"
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/text/QelExtensionMethod.h"
-#include "platform/data/DateTime.h"
+#include "framework/core/time/ServerTime.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Surely.h"
 #include "server/model/ServerModel.h"
@@ -71,6 +71,6 @@ void TokenStore::InitExpire()
 bool TokenStore::CheckExpire() const
 {
     return _expire == 0 || IsNullOrEmpty(_wsToken) ||
-           static_cast<double>(_expire) < platform::DateTime::UtcNow().UnixSeconds();
+           static_cast<double>(_expire) < ServerTime::Now().UnixSeconds();
 }
 }

@@ -2,7 +2,6 @@
 
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QelExtensionMethod.h"
-#include "framework/core/time/QelDateTimeExtension.h"
 #include "framework/core/waits/Answer.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "platform/net/WebSocket.h"
@@ -27,11 +26,6 @@ constexpr int TOKEN_REQUESTS = 4;
 constexpr double OPENING_SECONDS = 6;
 constexpr double GIVE_UP_SECONDS = 3;
 constexpr int HEARTBEAT_MS = 10'000;
-
-int32_t ThisSecond()
-{
-    return QelDateTimeExtension::ToSecondsStamp(platform::DateTime::Now());
-}
 
 // Waits until the condition holds or the time is up.
 template <class Condition>
@@ -72,7 +66,8 @@ Routine WebsocketClient::CO_Connect(RealTimeAddress::EType type)
         co_return; // whoever asked has gone meanwhile
     if (IsConnected() && Address()->Item(type) == _server)
         co_return;
-    if (!IsConnected() && _lastConnectTimeStamp == ThisSecond())
+    constexpr double PAUSE_SECONDS = 1;
+    if (!IsConnected() && _lastConnectTime && _lastConnectTime->Age().TotalSeconds() < PAUSE_SECONDS)
         co_return; // the player has just been told that it can't be had
     if (IsConnected())
     {
@@ -102,7 +97,7 @@ Task<> WebsocketClient::Connect(RealTimeAddress::EType type)
         co_return;
     if (!IsConnected())
         GiveUp();
-    _lastConnectTimeStamp = ThisSecond();
+    _lastConnectTime = platform::RunningTime::Now();
 }
 
 Task<std::string> WebsocketClient::AskForToken()
@@ -172,7 +167,7 @@ void WebsocketClient::Disconnect()
 void WebsocketClient::LetGo()
 {
     _status = EStatus::DISCONNECTED;
-    _lastConnectTimeStamp = 0; // who comes back within the second is let in
+    _lastConnectTime.reset(); // who comes back within the second is let in
     _socket = nullptr;
     _topics.Clear();
     _members.Clear();

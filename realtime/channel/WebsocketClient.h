@@ -3,6 +3,7 @@
 #include "platform/data/NamedEnum.h"
 #include "platform/data/OrderedMap.h"
 #include "platform/time/Routine.h"
+#include "platform/time/RunningTime.h"
 #include "platform/time/Task.h"
 #include "realtime/channel/ChannelListeners.h"
 #include "realtime/channel/ProfileData.h"
@@ -134,7 +135,7 @@ private:
     TokenStore _tokens;
     std::unique_ptr<platform::WebSocket> _socket;
     std::string _server; // the address of the present connection
-    int32_t _lastConnectTimeStamp = 0;
+    std::optional<platform::RunningTime> _lastConnectTime;
     bool _isWanted = false; // nobody has disconnected since the last connect began
     int _partings = 0;      // how often somebody has
     bool _isHeard = false;  // since the last heartbeat

@@ -3,7 +3,7 @@
 #include "account/profile/ProfileHelper.h"
 #include "framework/core/json/Obj2String.h"
 #include "framework/core/text/QelExtensionMethod.h"
-#include "framework/core/time/QelDateTimeExtension.h"
+#include "framework/core/time/ServerTime.h"
 #include "platform/data/Format.h"
 #include "platform/scene/Global.h"
 #include "realtime/ports/GuildChannelPort.h"
@@ -24,7 +24,7 @@ constexpr int CHAT_NAME_LENGTH = 10;
 
 int64_t ChatTime()
 {
-    return QelDateTimeExtension::ToMilliSecondsStamp(platform::DateTime::UtcNow());
+    return static_cast<int64_t>(ServerTime::Now().UnixMilliseconds());
 }
 
 std::string OwnId()

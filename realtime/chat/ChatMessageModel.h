@@ -39,7 +39,7 @@ public:
     const std::string& senderId() const;   // the player if none was given
     const std::string& senderName() const { return _senderName; }
     const std::string& content() const { return _content; } // a text, an emoji, or a JSON object as text
-    int64_t created() const { return _created; }            // milliseconds since 1970
+    int64_t created() const { return _created; }            // by the server's clock, milliseconds since 1970
     bool completed() const { return _completed; }           // nobody needs to answer any more
     bool isDirty() const { return _isDirty; }               // its cell shows an older state
     bool isMyMessage() const;

@@ -2,6 +2,7 @@
 
 #include "platform/time/Clock.h"
 #include "platform/time/MessageBus.h"
+#include "platform/time/PhoneTime.h"
 #include "server/api/transport/ServerRequestManager.h"
 
 using namespace platform;
@@ -33,7 +34,7 @@ bool QelServerModel::ParseServerResponse(EServerMethod api, std::string_view tex
         return false;
     if (const double time = (*answer)[TIME_KEY].Double(); time != 0)
         SetStm(time);
-    _latestUpdatedUtc = DateTime::UtcNow();
+    _latestUpdatedUtc = PhoneTime::Now().Utc();
 
     const JsonNode& data = (*answer)[DATA_KEY];
     if (!data.IsObject())
@@ -80,7 +81,7 @@ void QelServerModel::SetStm(double milliseconds)
 
 void QelServerModel::InitStmAtLocal()
 {
-    const DateTime now = DateTime::UtcNow();
+    const DateTime now = PhoneTime::Now().Utc();
     const bool hasAnswer = _latestUpdatedUtc != DateTime::MIN && _stm != 0;
     SetStm(hasAnswer ? _stm + (now - _latestUpdatedUtc).TotalMilliseconds() : now.UnixMilliseconds());
     _latestUpdatedUtc = now; // so that the same time is not added again

@@ -3,6 +3,7 @@
 #include "account/friends/FriendManager.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "platform/time/MessageBus.h"
+#include "platform/time/PhoneTime.h"
 #include "server/model/ports/AdTierPort.h"
 #include "server/model/time/HeartSimulator.h"
 #include "server/model/time/TimeSimulator.h"
@@ -90,24 +91,14 @@ void ServerModel::ReceiveEvent(Key key)
 
 // ---- Clocks
 
-DateTime ServerModel::serverTime() const
+ServerTime ServerModel::serverTime() const
 {
     return _timeSimulator->serverTime();
 }
 
-DateTime ServerModel::localServerTime() const
-{
-    return _timeSimulator->localServerTime();
-}
-
-double ServerModel::serverTimeToUnix() const
-{
-    return _timeSimulator->serverTimeToUnix();
-}
-
 double ServerModel::GetUnixTimeStamp() const
 {
-    return DateTime::UtcNow().UnixSeconds();
+    return PhoneTime::Now().UnixSeconds();
 }
 
 // ---- The player

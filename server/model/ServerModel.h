@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/core/time/ServerTime.h"
 #include "platform/time/Subscription.h"
 #include "platform/time/Task.h"
 #include "server/model/IQelServerModelBase.h"
@@ -29,10 +30,8 @@ public:
     // The next Instance is a new model, which the transport takes at its next Init.
     void Dispose();
 
-    // ---- The server's clock. It runs from TimeSimulator::Restart on; before that it reads DateTime::MIN.
-    platform::DateTime serverTime() const;
-    platform::DateTime localServerTime() const;
-    double serverTimeToUnix() const; // in seconds
+    // ---- The server's clock, which ServerTime::Now reads. It runs from TimeSimulator::Restart on.
+    ServerTime serverTime() const;
     TimeSimulator& timeSimulator() const { return *_timeSimulator; }
     HeartSimulator& heartSimulator() const { return *_heartSimulator; }
     double GetUnixTimeStamp() const override;

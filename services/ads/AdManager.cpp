@@ -1,12 +1,15 @@
 #include "services/ads/AdManager.h"
 
 #include "analytics/ports/AdCohortPort.h"
+#include "framework/core/controllers/BaseController.h"
+#include "framework/core/controllers/IDailyUpdatable.h"
+#include "framework/core/controllers/QelAppController.h"
 #include "framework/core/log/SDebug.h"
 #include "framework/core/settings/QelPaymentSettings.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
-#include "framework/core/time/TimeManager.h"
+#include "framework/core/time/ServerTime.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/ScreenCover.h"
 #include "platform/data/Format.h"
@@ -48,6 +51,13 @@ struct AdTiers final : AdTierPort, AdCohortPort
 {
     void RefreshUserTier() override { AdManager::Instance().RefreshUserTier(); }
     int AdTierNow() const override { return AdManager::Instance().AdTierNow(); }
+};
+
+// The server counts anew on each of its days how often an ad was watched, so all of them are back.
+struct AdsOfTheDay final : BaseController, IDailyUpdatable
+{
+    void OnNewDay() override { ServerModel::Instance().user_ad_info_set().ClearFromServer(); }
+    void OnNewMonth() override {}
 };
 
 EMoPubAdType KindOf(const Advertisement& ad)
@@ -92,8 +102,7 @@ std::optional<double> SecondsSince(const std::map<AD_PLACEMENT, double>& times, 
 {
     if (!times.contains(place))
         return std::nullopt;
-    return (TimeManager::GetUtcNow() - TimeManager::GetTimeFromUnixTimeStamp(times.at(place), true))
-        .TotalSeconds();
+    return (AdManager::GetUnixTimeStampNow() - times.at(place)) / 1000;
 }
 
 bool HasRested(const std::map<AD_PLACEMENT, double>& times, AD_PLACEMENT place, int coolTime,
@@ -137,6 +146,7 @@ void AdManager::Initialize()
     QelMoPubManagerBase::Initialize({InfoOf(EMoPubAdType::REWARDED_VIDEO, "_rewarded_video_ad_unit_ids"),
                                      InfoOf(EMoPubAdType::INTERSTITIAL_AD, "_interstitial_ad_unit_ids")},
                                     {CreateAdMobNetwork(testDevice)}, testDevice.empty());
+    QelAppController::Instance().GetOrRegister<AdsOfTheDay>();
     _isInited = true;
 }
 
@@ -254,7 +264,7 @@ void AdManager::ClearCoolTime()
 
 double AdManager::GetUnixTimeStampNow()
 {
-    return TimeManager::GetUnixTimeStampServerNow();
+    return ServerTime::Now().UnixMilliseconds();
 }
 
 void AdManager::SendAdLogToServer(const AdLog& log)

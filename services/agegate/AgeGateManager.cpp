@@ -2,7 +2,7 @@
 
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QelExtensionMethod.h"
-#include "framework/core/time/TimeManager.h"
+#include "framework/core/time/ServerTime.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
 #include "platform/scene/Global.h"
 #include "platform/scene/template/Template.h"
@@ -96,7 +96,7 @@ int AgeGateManager::Age() const
 
 DateTime AgeGateManager::Now()
 {
-    return TimeManager::GetUtcNow();
+    return ServerTime::Now().Utc();
 }
 
 int AgeGateManager::CalcAge(const DateTime& birthDay)

@@ -4,7 +4,7 @@
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
-#include "framework/core/time/TimeManager.h"
+#include "framework/core/time/ServerTime.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "platform/net/HttpClient.h"
 #include "platform/scene/Global.h"
@@ -17,7 +17,6 @@
 
 namespace game
 {
-using platform::DateTime;
 using platform::JsonNode;
 using platform::Log;
 using platform::Task;
@@ -45,13 +44,13 @@ bool WasListReadLately()
     const TimeSpan interval =
         TimeSpan::FromHours(Systems::GetValue(ESystem::NOTICE_META_CHECK_INTERVAL, 0.0));
     return Stored(LIST_READ) > 0 &&
-           Stored(LIST_READ) + interval.TotalMilliseconds() > TimeManager::GetUnixTimeStampNow();
+           Stored(LIST_READ) + interval.TotalMilliseconds() > ServerTime::Now().UnixMilliseconds();
 }
 
 // Notices that are dated in the future don't count yet.
 double NewestOf(const JsonNode& list, double newest)
 {
-    const double now = TimeManager::GetUnixTimeStampNow();
+    const double now = ServerTime::Now().UnixMilliseconds();
     for (const JsonNode& entry : list.Items())
     {
         if (const double date = entry[NoticeHelper::NOTI_DATE_KEY].Double() * 1000; date <= now)
@@ -103,12 +102,12 @@ Task<> NoticeHelper::CheckNotice()
     const double newest = NewestOf(*list, Stored(NEWEST_NOTICE));
     Log::Info("[NoticeHelper::CheckNotice] _latestChangedTime = " + platform::NumberText(newest));
     UserConfig::Instance().SetKey(NEWEST_NOTICE, newest);
-    UserConfig::Instance().SetKey(LIST_READ, TimeManager::GetUnixTimeStampNow());
+    UserConfig::Instance().SetKey(LIST_READ, ServerTime::Now().UnixMilliseconds());
 }
 
 void NoticeHelper::SetNoticeTimeStamp()
 {
-    UserConfig::Instance().SetKey(BOARD_OPENED, TimeManager::GetUnixTimeStampNow());
+    UserConfig::Instance().SetKey(BOARD_OPENED, ServerTime::Now().UnixMilliseconds());
 }
 
 bool NoticeHelper::IsNewNotice() const
@@ -133,22 +132,22 @@ bool NoticeHelper::IsEnabled() const
 
 bool NoticeHelper::ShowPopup() const
 {
-    const DateTime today = QELCommon::ConvertToLocalTime(TimeManager::GetUtcNow()).Date();
-    const DateTime checked =
-        QELCommon::ConvertToLocalTime(DateTime::FromUnixMilliseconds(Stored(POPUP_CHECKED)));
-    return IsEnabled() && today > checked.Date() && ServerModel::Instance().currentStage() > 1;
+    const ServerTime checked = ServerTime::FromUnixMilliseconds(Stored(POPUP_CHECKED));
+    return IsEnabled() && ServerTime::Now().Midnight() > checked &&
+           ServerModel::Instance().currentStage() > 1;
 }
 
 void NoticeHelper::SetCheckedTime()
 {
-    UserConfig::Instance().SetKey(POPUP_CHECKED, TimeManager::GetUnixTimeStampServerNow());
+    UserConfig::Instance().SetKey(POPUP_CHECKED, ServerTime::Now().UnixMilliseconds());
 }
 
 bool NoticeHelper::ShowNewBadge() const
 {
     const auto isNew = [](const auto& row)
     {
-        return DateTime::Parse(row->start).value_or(DateTime::MIN).UnixMilliseconds() > Stored(POPUP_CHECKED);
+        const auto start = ServerTime::ParseUtc(row->start);
+        return start && start->UnixMilliseconds() > Stored(POPUP_CHECKED);
     };
     return std::ranges::any_of(GetNoticeList(), isNew);
 }

@@ -4,7 +4,6 @@
 #include "native/messages/QelNativeCallData.h"
 #include "native/messages/QelNativeDeviceData.h"
 #include "native/messages/QelNativeResults.h"
-#include "platform/data/DateTime.h"
 #include "platform/data/Format.h"
 #include "platform/device/Alert.h"
 #include "platform/device/Clipboard.h"
@@ -12,6 +11,7 @@
 #include "platform/device/NetworkState.h"
 #include "platform/device/Storage.h"
 #include "platform/time/Clock.h"
+#include "platform/time/PhoneTime.h"
 #include "standin/phone/PhoneSettings.h"
 #include "standin/phone/Reminders.h"
 
@@ -22,6 +22,7 @@ using enum EQelNativeAction;
 using enum EPermissionGrantType;
 using platform::DateTime;
 using platform::JsonNode;
+using platform::PhoneTime;
 using platform::TimeSpan;
 
 namespace
@@ -45,7 +46,7 @@ NativeData::Device Device()
 {
     const platform::DeviceInfo& device = platform::DeviceInfo::Current();
     const PhoneSettings settings = PhoneSettings::Load();
-    const TimeSpan offset{platform::Clock::Current().LocalOffset(DateTime::UtcNow().Ticks())};
+    const TimeSpan offset{platform::Clock::Current().LocalOffset(PhoneTime::Now().Utc().Ticks())};
     const bool hasUpdate = settings.update >= EInAppUpdate::Available;
     return {.device_name = device.model,
             .carrier = settings.carrier,
@@ -70,7 +71,7 @@ NativeData::Device Device()
 
 void AddReminder(const LocalNotification& notification)
 {
-    const DateTime due = DateTime::Now() + TimeSpan::FromSeconds(notification.time);
+    const DateTime due = (PhoneTime::Now() + TimeSpan::FromSeconds(notification.time)).Calendar();
     Reminders::Edit(
         [&](Reminders& all)
         { all.Add({notification.alarm_id, due.ToText(), notification.title, notification.message}); });

@@ -1,7 +1,7 @@
 #include "standin/reports/Journal.h"
 
-#include "platform/data/DateTime.h"
 #include "platform/data/Paths.h"
+#include "platform/time/PhoneTime.h"
 
 #include <filesystem>
 #include <fstream>
@@ -23,7 +23,7 @@ std::string Journal::Path() const
 void Journal::Add(std::string_view event, JsonNode fields) const
 {
     JsonNode line;
-    line.Set("time", platform::DateTime::UtcNow().ToText());
+    line.Set("time", platform::PhoneTime::Now().Utc().ToText());
     line.Set("event", event);
     line.Set("fields", std::move(fields));
 

@@ -1,7 +1,7 @@
 #include "standin/store/Store.h"
 
 #include "framework/core/text/ProjectExtensions.h"
-#include "platform/data/DateTime.h"
+#include "platform/time/PhoneTime.h"
 #include "server/statics/Statics.h"
 #include "shell/shop/Purchase.h"
 #include "shell/shop/StoreKitPort.h"
@@ -34,7 +34,7 @@ game::StoreKitPort::Receipt NewReceipt(std::string_view marketItemId)
             .IAPData =
                 platform::JsonNode::Object().Set("orderId", id).Set("productId", marketItemId).ToText(),
             .IAPSignature = "unsigned",
-            .IAPTime = platform::DateTime::UtcNow().UnixMilliseconds()};
+            .IAPTime = platform::PhoneTime::Now().UnixMilliseconds()};
 }
 
 struct Store final : game::StoreKitPort

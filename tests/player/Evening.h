@@ -23,7 +23,7 @@ struct Evening
     // The controls of the home page that come or go by a restart. None do unless something was left behind.
     std::vector<std::string> FindLeftovers();
 
-    const std::shared_ptr<platform::ManualClock> clock = std::make_shared<PhoneClock>();
+    const std::shared_ptr<PhoneClock> clock = std::make_shared<PhoneClock>();
     standin::GameServer server;
     Handset phone;
     Player player{phone};

@@ -139,6 +139,14 @@ Player& Player::AwaitGreeting(std::string_view popup, std::string_view bringer)
     return WaitUntil(popup, isOnTop, LONGEST_WAY_HOME);
 }
 
+Player& Player::TakeFreeCoins()
+{
+    Tap("ShopButton").Wait(1);
+    for (int pulls = 0; pulls < 3 && !CanTap("BTN_Get"); ++pulls)
+        Scroll("PageShop/_scrollView", {0, 450}).Wait(1);
+    return Tap("BTN_Get").Tap("PopupReward/BTN_OK").WaitForPopup("");
+}
+
 Player& Player::EnterStage()
 {
     Tap("BTN_Stage").WaitForPopup("PopupGameStart");

@@ -1,7 +1,9 @@
 #pragma once
 
+#include "platform/data/DateTime.h"
 #include "platform/time/Clock.h"
 
+#include <algorithm>
 #include <atomic>
 #include <cstdlib>
 #include <ctime>
@@ -9,26 +11,35 @@
 
 namespace player
 {
-// The clock of a phone that lies somewhere on Earth. It goes on while a frame runs, may be wrong, and knows
-// summer time. `utcTicks` stays the true time, which the server has.
+// Zones as the variable TZ names them, with their summer time.
+constexpr const char* SEOUL = "KST-9";
+constexpr const char* LONDON = "GMT0BST,M3.5.0/1,M10.5.0";
+constexpr const char* NEW_YORK = "EST5EDT,M3.2.0,M11.1.0";
+constexpr const char* HONOLULU = "HST10";
+
+// The clock of a phone that lies somewhere on Earth, and that its owner may have set wrong. It goes on while
+// a frame runs, as a real one does. `utcTicks` stays the true time, which the server has.
 class PhoneClock final : public platform::ManualClock
 {
 public:
     PhoneClock()
     {
-        if (const char* days = std::getenv("LATER")) // than noon of 2026-01-01 in UTC
-            utcTicks += static_cast<int64_t>(std::atof(days) * 86'400 * SECOND);
+        SetZone(Variable("ZONE", SEOUL));
+        Advance(std::atof(Variable("LATER", "0")) * 86'400); // days after noon of 2026-01-01 in UTC
     }
 
-    std::string zone = std::getenv("ZONE") ? std::getenv("ZONE") : "KST-9";      // "GMT0BST,M3.5.0/1,M10.5.0"
-    double wrongBy = std::getenv("WRONG") ? std::atof(std::getenv("WRONG")) : 0; // seconds that it is ahead
+    double wrongBy = std::atof(Variable("WRONG", "0")); // the seconds that it is ahead
+    void SetZone(const char* zone)
+    {
+        setenv("TZ", zone, 1);
+        tzset();
+    }
+    void SetDate(std::string_view utc) { utcTicks = platform::DateTime::Parse(utc).value().Ticks(); }
 
     int64_t UtcTicks() const override { return utcTicks + Run() + static_cast<int64_t>(wrongBy * SECOND); }
     int64_t LocalOffset(int64_t utc) const override
     {
-        setenv("TZ", zone.c_str(), 1);
-        tzset();
-        const std::time_t seconds = (utc - EPOCH) / SECOND;
+        const std::time_t seconds = (utc - platform::DateTime::UNIX_EPOCH.Ticks()) / SECOND;
         std::tm local{};
         localtime_r(&seconds, &local);
         return local.tm_gmtoff * SECOND;
@@ -37,7 +48,12 @@ public:
 
 private:
     static constexpr int64_t SECOND = platform::TimeSpan::TICKS_PER_SECOND;
-    static constexpr int64_t EPOCH = 621'355'968'000'000'000;
+
+    static const char* Variable(const char* name, const char* fallback)
+    {
+        const char* value = std::getenv(name);
+        return value ? value : fallback;
+    }
 
     // Each look at it takes 5 microseconds of the frame.
     int64_t Run() const

@@ -78,6 +78,7 @@ public:
     void KeepToAccount(std::string button) { _account = std::move(button); }
     // Closes what greets him until that popup is on top. `bringer` opens it by itself, and so stays.
     Player& AwaitGreeting(std::string_view popup, std::string_view bringer = {});
+    Player& TakeFreeCoins(); // those of the day, in the shop; he stays there
     Player& EnterStage();
     Player& PlayUntilCleared(); // ends on the result; with bad luck it throws
     Player& PlayUntilLost();    // ends on the offer to go on

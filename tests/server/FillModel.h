@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/time/PhoneTime.h"
 #include "server/model/ServerModel.h"
 #include "server/model/time/TimeSimulator.h"
 
@@ -17,10 +18,17 @@ inline void ReachStage(int number)
     FillModel("stage_info: {current_stage: " + std::to_string(number) + "}");
 }
 
-// The server's clock stands at this time of its own time zone.
+// The server's clock shows what the tests' phone does, and goes on with it.
+inline void RunServerClock()
+{
+    const std::string now = platform::NumberText(platform::PhoneTime::Now().UnixMilliseconds());
+    ServerModel::Instance().ParseServerResponse({}, R"({"_stm": )" + now + R"(, "data": {}})");
+    ServerModel::Instance().timeSimulator().Restart();
+}
+
+// It stands at this time of its own days.
 inline void SetLocalServerTime(platform::DateTime time)
 {
-    TimeSimulator& clock = ServerModel::Instance().timeSimulator();
-    clock.SetServerTime(time - platform::TimeSpan::FromHours(clock.GMT()));
+    ServerModel::Instance().timeSimulator().SetServerTime(ServerTime::FromCalendar(time));
 }
 }

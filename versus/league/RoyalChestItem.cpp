@@ -22,7 +22,6 @@
 
 namespace game
 {
-using platform::DateTime;
 using platform::Format;
 using platform::Ref;
 using platform::Routine;
@@ -41,7 +40,7 @@ FIELDS(RoyalChestItem, ChestType, Effector, TXT_ChestCount, IMG_State, SPR_BoxSt
 // The first that holds counts.
 RoyalChestItem::EStatus RoyalChestItem::StatusOf(const RoyalChest* chest, EType type)
 {
-    if (!chest || chest->Initialized() == DateTime::UNIX_EPOCH)
+    if (!chest || chest->Initialized() == ServerTime::UNIX_EPOCH)
         return NotReady;
     if (!chest->rewarded().empty() && chest->Rewarded() > chest->Initialized())
         return Claimed;
@@ -49,13 +48,13 @@ RoyalChestItem::EStatus RoyalChestItem::StatusOf(const RoyalChest* chest, EType 
         return Timer;
     if (chest->Count() < RoyalChest::Static::RoyalChestCount(type))
         return RoyalCount;
-    return chest->Rewarded() == DateTime::UNIX_EPOCH ? RewardReady : Claimed;
+    return chest->Rewarded() == ServerTime::UNIX_EPOCH ? RewardReady : Claimed;
 }
 
 TimeSpan RoyalChestItem::TimeToOpen(const RoyalChest& chest, EType type)
 {
     return chest.Initialized() + TimeSpan::FromMinutes(RoyalChest::Static::RoyalChestTime(type)) -
-           ServerModel::Instance().serverTime();
+           ServerTime::Now();
 }
 
 std::string RoyalChestItem::TimerText(TimeSpan left)

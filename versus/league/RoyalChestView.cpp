@@ -23,15 +23,15 @@ namespace
 {
 constexpr std::string_view NO_CHESTS_YET = "99:99:99";
 
-// A set is replaced at midnight in Seoul, nine hours ahead of UTC. None for what is no day.
-std::optional<DateTime> EndOfSet(const std::string& created)
+// A set is replaced at the server's midnight. None for what is no day.
+std::optional<ServerTime> EndOfSet(const std::string& created)
 {
     const auto day = platform::ParseNumber<int>(std::string_view(created).substr(0, 8));
     if (!day || created.size() < 8)
         return std::nullopt;
     try
     {
-        return DateTime(*day / 10000, *day / 100 % 100, *day % 100) + TimeSpan::FromHours(24 - 9);
+        return ServerTime::FromCalendar(DateTime(*day / 10000, *day / 100 % 100, *day % 100)).Midnight(1);
     }
     catch (const std::exception&)
     {
@@ -140,7 +140,7 @@ void RoyalChestView::UpdateTimer()
         TXT_ChestTimer->text = std::string(NO_CHESTS_YET);
         return RequestMissingSet();
     }
-    const TimeSpan remaining = *ExpireDateTime - ServerModel::Instance().serverTime();
+    const TimeSpan remaining = *ExpireDateTime - ServerTime::Now();
     if (remaining <= TimeSpan{})
     {
         ExpireDateTime.reset();

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/core/behaviours/QelUI.h"
-#include "platform/data/DateTime.h"
+#include "framework/core/time/ServerTime.h"
 #include "versus/league/RetryPause.h"
 
 #include <functional>
@@ -40,7 +40,7 @@ private:
     platform::Ref<platform::Button> BTN_Quest; // explains the chests
     platform::Ref<platform::Object> IMG_QueseDesc;
 
-    std::optional<platform::DateTime> ExpireDateTime; // of the present set
+    std::optional<ServerTime> ExpireDateTime; // of the present set
     bool _isRequested = false;
     RetryPause _pause;
 };

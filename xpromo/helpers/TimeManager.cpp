@@ -3,6 +3,7 @@
 #include "platform/data/Format.h"
 #include "platform/scene/Global.h"
 #include "platform/time/Clock.h"
+#include "platform/time/PhoneTime.h"
 
 #include <algorithm>
 #include <cmath>
@@ -45,14 +46,14 @@ void SetServerTimeStamp(double milliseconds)
 
 void OnServerTmChanged()
 {
-    Told().tm = DateTime::UtcNow();
+    Told().tm = platform::PhoneTime::Now().Utc();
     Told().passed = platform::Clock::Current().Seconds();
 }
 
 DateTime GetUtcNow()
 {
     const ServerClock& told = Told();
-    const DateTime now = DateTime::UtcNow();
+    const DateTime now = platform::PhoneTime::Now().Utc();
     if (told.stm == 0)
         return now;
     const double byDate = std::max((now - told.tm).TotalMilliseconds(), 0.0);
@@ -77,7 +78,7 @@ double GetUnixTimeStampNow()
 
 DateTime GetNow()
 {
-    return DateTime::Now();
+    return platform::PhoneTime::Now().Calendar();
 }
 
 std::string GetNowString()

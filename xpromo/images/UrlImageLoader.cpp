@@ -1,9 +1,9 @@
 #include "xpromo/images/UrlImageLoader.h"
 
-#include "platform/data/DateTime.h"
 #include "platform/data/Paths.h"
 #include "platform/scene/Global.h"
 #include "platform/scene/Guard.h"
+#include "platform/time/PhoneTime.h"
 
 namespace game::CrossPromotion
 {
@@ -37,7 +37,7 @@ void UrlImageLoader::Init(Settings settings)
         defaultSp = platform::Sprite::Whole(defaultTex, {0, 0});
     _relPath = settings.localSavePath.value_or(platform::Paths::TemporaryCache() + IMAGE_FOLDER);
     _memoryCacheCapacity = settings.memoryCacheCapacity;
-    _timeNow = platform::DateTime::UtcNow().UnixMilliseconds();
+    _timeNow = platform::PhoneTime::Now().UnixMilliseconds();
     _db = std::make_unique<UrlImageDataBase>(_relPath, settings.localCacheExpiredTime_sec,
                                              settings.imageCacheCapacity);
     CleanResource();

@@ -89,7 +89,7 @@ bool QelAppController::Init(LocalTimeSource getLocalTime)
     _component->Add<QelAppControllerComponent>();
     _component->KeepOnSceneLoad();
     _getLocalTime = std::move(getLocalTime);
-    _lastUpdatedDateTime = DateTime::Now();
+    _lastUpdatedDateTime = _getLocalTime();
     _isInited = true;
     _loop.Start([this] { return Loop(); });
     return true;
@@ -261,10 +261,12 @@ void QelAppController::UpdateSecond()
     Publish<ISecondUpdatable>("OnNewSecond", &ISecondUpdatable::OnNewSecond);
     if (!_isInited)
         return; // one of them has released the hub
-    const DateTime now = _getLocalTime();
-    if (now.Day() != _lastUpdatedDateTime.Day())
+    const ServerTime now = _getLocalTime();
+    // The server's clock begins to run with the login, which is no new day.
+    const bool isNewDay = _lastUpdatedDateTime != ServerTime() && !now.IsSameDay(_lastUpdatedDateTime);
+    if (isNewDay)
         Publish<IDailyUpdatable>("OnNewDay", &IDailyUpdatable::OnNewDay);
-    if (now.Month() != _lastUpdatedDateTime.Month())
+    if (isNewDay && now.Calendar().Month() != _lastUpdatedDateTime.Calendar().Month())
         Publish<IDailyUpdatable>("OnNewMonth", &IDailyUpdatable::OnNewMonth);
     Publish<IExpirable>("OnExpired",
                         [](IExpirable& controller)

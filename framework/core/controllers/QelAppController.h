@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/core/controllers/IControllable.h"
-#include "platform/data/DateTime.h"
+#include "framework/core/time/ServerTime.h"
 #include "platform/scene/Ref.h"
 #include "platform/time/Subject.h"
 #include "platform/time/Task.h"
@@ -42,7 +42,7 @@ enum class ESituation
 class QelAppController
 {
 public:
-    using LocalTimeSource = std::function<platform::DateTime()>;
+    using LocalTimeSource = std::function<ServerTime()>;
 
     static QelAppController& Instance(); // ends with the session, for its controllers know the player
     ~QelAppController() { Release(); }
@@ -117,7 +117,7 @@ private:
     LocalTimeSource _getLocalTime;
     std::deque<ESituation> _situations;
     std::vector<std::shared_ptr<ControllObject>> _controllObjects;
-    platform::DateTime _lastUpdatedDateTime;
+    ServerTime _lastUpdatedDateTime;
     platform::Ref<platform::Object> _component;
     platform::TaskRun _loop;
     bool _isInited = false;

@@ -2,6 +2,7 @@
 
 #include "framework/core/text/StringHelper.h"
 #include "platform/scene/Global.h"
+#include "platform/time/PhoneTime.h"
 
 namespace game
 {
@@ -48,7 +49,7 @@ std::string TimeDiffLogger::LogError(std::string message)
 
 std::string TimeDiffLogger::Add(std::string message, LogType type)
 {
-    const auto now = platform::DateTime::Now();
+    const auto now = platform::PhoneTime::Now().Calendar();
     const double difference = _logs.empty() ? 0 : (now - _logs.back().Time).TotalSeconds();
     _logs.push_back({static_cast<int>(_logs.size()) + 1, now, std::move(message), type});
     return StringHelper::Format("[{0}] {1} + {2}", Key, _logs.back().ToString(), difference);

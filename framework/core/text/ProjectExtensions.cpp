@@ -7,13 +7,13 @@
 #include "framework/core/text/QELExtension.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/text/StringHelper.h"
-#include "platform/data/DateTime.h"
 #include "platform/data/JsonNode.h"
 #include "platform/data/Text.h"
 #include "platform/device/Log.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/output/Screen.h"
 #include "platform/net/HttpClient.h"
+#include "platform/time/PhoneTime.h"
 
 namespace game
 {
@@ -21,7 +21,7 @@ namespace
 {
 std::string Now(std::string_view pattern)
 {
-    return platform::DateTime::Now().ToText(pattern);
+    return platform::PhoneTime::Now().Calendar().ToText(pattern);
 }
 
 std::string UserName()

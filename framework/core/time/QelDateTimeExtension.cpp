@@ -40,19 +40,19 @@ platform::DateTime QelDateTimeExtension::ToSystemDateTimeFromMilliSeconds(double
     return DateTime::FromUnixMilliseconds(milliseconds, kind);
 }
 
-bool QelDateTimeExtension::IsSameDate(const DateTime& date, const DateTime& other)
+bool QelDateTimeExtension::IsSameDate(ServerTime time, ServerTime other)
 {
-    const auto [earlier, later] = std::minmax(date, other);
+    const auto [earlier, later] = std::minmax(time, other);
     return later - earlier < TimeSpan::FromDays(1);
 }
 
-bool QelDateTimeExtension::IsAfterZeroTime(const DateTime& date)
+bool QelDateTimeExtension::IsAfterZeroTime(ServerTime time)
 {
-    return date >= DateTime::Now().Date();
+    return time >= ServerTime::Now().Midnight();
 }
 
-bool QelDateTimeExtension::IsYDAfterZeroTime(const DateTime& date)
+bool QelDateTimeExtension::IsYDAfterZeroTime(ServerTime time)
 {
-    return date >= DateTime::Now().Date() - TimeSpan::FromDays(1);
+    return time >= ServerTime::Now().Midnight(-1);
 }
 }

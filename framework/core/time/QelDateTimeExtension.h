@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/data/DateTime.h"
+#include "framework/core/time/ServerTime.h"
 
 #include <cstdint>
 
@@ -17,8 +17,8 @@ DateTime ToSystemDateTimeFromMilliSeconds(double milliseconds,
                                           DateTime::Kind kind = DateTime::Kind::UNSPECIFIED);
 
 // Less than 24 hours apart, whatever the calendar says.
-bool IsSameDate(const DateTime& date, const DateTime& other);
-// Since the last midnight, or the one before, of the device's clock.
-bool IsAfterZeroTime(const DateTime& date);
-bool IsYDAfterZeroTime(const DateTime& date);
+bool IsSameDate(ServerTime time, ServerTime other);
+// Since the server's last midnight, or the one before.
+bool IsAfterZeroTime(ServerTime time);
+bool IsYDAfterZeroTime(ServerTime time);
 }

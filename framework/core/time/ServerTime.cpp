@@ -2,7 +2,6 @@
 
 #include "framework/core/ports/ServerClockPort.h"
 
-#include <algorithm>
 #include <cmath>
 
 namespace game
@@ -12,23 +11,20 @@ using platform::TimeSpan;
 
 namespace
 {
-TimeSpan SinceYearOne(const DateTime& date)
+TimeSpan Zone()
 {
-    return date - DateTime::MIN;
-}
-
-DateTime InCalendar(TimeSpan sinceYearOne, DateTime::Kind kind)
-{
-    const int64_t ticks = std::clamp(sinceYearOne.ticks, DateTime::MIN.Ticks(), DateTime::MAX.Ticks());
-    return DateTime::FromTicks(ticks, kind);
+    return ServerClockPort::Current().AheadOfUtc();
 }
 }
-
-ServerTime::ServerTime(TimeSpan sinceYearOne) : _utc(InCalendar(sinceYearOne, DateTime::Kind::UTC)) {}
 
 ServerTime ServerTime::Now()
 {
     return ServerClockPort::Current().Now();
+}
+
+double ServerTime::UnixMilliseconds() const
+{
+    return std::floor(_utc.UnixMilliseconds());
 }
 
 ServerTime ServerTime::FromUnixSeconds(double seconds)
@@ -38,18 +34,17 @@ ServerTime ServerTime::FromUnixSeconds(double seconds)
 
 ServerTime ServerTime::FromUnixMilliseconds(double milliseconds)
 {
-    const double known = std::isnan(milliseconds) ? 0 : milliseconds;
-    return ServerTime(SinceYearOne(DateTime::UNIX_EPOCH) + TimeSpan::FromMilliseconds(known));
+    return UNIX_EPOCH + TimeSpan::FromMilliseconds(std::isnan(milliseconds) ? 0 : milliseconds);
 }
 
 ServerTime ServerTime::FromUtc(const DateTime& date)
 {
-    return ServerTime(SinceYearOne(date));
+    return ServerTime(date.WithKind(DateTime::Kind::UTC));
 }
 
 ServerTime ServerTime::FromCalendar(const DateTime& date)
 {
-    return ServerTime(SinceYearOne(date) - ServerClockPort::Current().AheadOfUtc());
+    return FromUtc(date) - Zone();
 }
 
 std::optional<ServerTime> ServerTime::Parse(std::string_view date)
@@ -66,10 +61,19 @@ std::optional<ServerTime> ServerTime::ParseUtc(std::string_view date)
     return parsed ? std::optional(FromUtc(*parsed)) : std::nullopt;
 }
 
+ServerTime ServerTime::FromCalendarStamp(double milliseconds)
+{
+    return FromUnixMilliseconds(milliseconds) - Zone();
+}
+
+double ServerTime::CalendarStamp() const
+{
+    return (*this + Zone()).UnixMilliseconds();
+}
+
 DateTime ServerTime::Calendar() const
 {
-    return InCalendar(SinceYearOne(_utc) + ServerClockPort::Current().AheadOfUtc(),
-                      DateTime::Kind::UNSPECIFIED);
+    return (*this + Zone())._utc.WithKind(DateTime::Kind::UNSPECIFIED);
 }
 
 ServerTime ServerTime::Midnight(int daysLater) const
@@ -84,6 +88,6 @@ std::string ServerTime::ToText(std::string_view pattern) const
 
 ServerTime ServerTime::operator+(TimeSpan span) const
 {
-    return ServerTime(SinceYearOne(_utc) + span);
+    return ServerTime(DateTime::Nearest((TimeSpan{_utc.Ticks()} + span).ticks, DateTime::Kind::UTC));
 }
 }

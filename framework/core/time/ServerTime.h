@@ -14,7 +14,9 @@ namespace game
 class ServerTime
 {
 public:
-    constexpr ServerTime() = default; // before all others; so is Now until the server has answered
+    static const ServerTime UNIX_EPOCH;
+
+    constexpr ServerTime() = default; // before all others; so is Now until the player has logged in
     static ServerTime Now();
 
     // ---- As the server writes it
@@ -25,9 +27,12 @@ public:
     // A date text of its days. One that names its offset from UTC is taken by that.
     static std::optional<ServerTime> Parse(std::string_view date);
     static std::optional<ServerTime> ParseUtc(std::string_view date);
+    // Some stamps count to what the calendar shows, and so are ahead of those of UTC.
+    static ServerTime FromCalendarStamp(double milliseconds);
+    double CalendarStamp() const;
 
     double UnixSeconds() const { return _utc.UnixSeconds(); }
-    double UnixMilliseconds() const { return _utc.UnixMilliseconds(); } // with the fraction
+    double UnixMilliseconds() const; // whole ones, as the server and the device's files keep them
     platform::DateTime Utc() const { return _utc; }
 
     // ---- In the server's days
@@ -42,8 +47,10 @@ public:
     auto operator<=>(const ServerTime&) const = default;
 
 private:
-    explicit ServerTime(platform::TimeSpan sinceYearOne);
+    constexpr explicit ServerTime(platform::DateTime utc) : _utc(utc) {}
 
     platform::DateTime _utc;
 };
+
+inline constexpr ServerTime ServerTime::UNIX_EPOCH{platform::DateTime::UNIX_EPOCH};
 }

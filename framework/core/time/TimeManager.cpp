@@ -8,38 +8,7 @@
 
 namespace game
 {
-using platform::DateTime;
 using platform::TimeSpan;
-
-DateTime TimeManager::GetUtcNow()
-{
-    return ServerTime::Now().Utc();
-}
-
-double TimeManager::GetUnixTimeStampServerNow()
-{
-    return GetUnixTimeStamp(GetUtcNow());
-}
-
-double TimeManager::GetUnixTimeStampNow()
-{
-    return GetUnixTimeStamp(DateTime::UtcNow());
-}
-
-double TimeManager::GetUnixTimeStamp(const DateTime& date)
-{
-    return std::floor(date.UnixMilliseconds());
-}
-
-double TimeManager::ConvertToUnixTime(const DateTime& date)
-{
-    return date.UnixMilliseconds();
-}
-
-DateTime TimeManager::GetTimeFromUnixTimeStamp(double value, bool milliseconds)
-{
-    return milliseconds ? DateTime::FromUnixMilliseconds(value) : DateTime::FromUnixSeconds(value);
-}
 
 int64_t TimeManager::WholeSeconds(TimeSpan left)
 {

@@ -3,6 +3,7 @@
 #include "account/profile/EquipedCustomItem.h"
 #include "account/profile/ProfileName.h"
 #include "framework/core/text/QELExtension.h"
+#include "framework/core/time/ServerTime.h"
 #include "framework/core/time/TimeManager.h"
 #include "framework/ui/effects/Effector.h"
 #include "guild/model/FamilyHelper.h"
@@ -10,7 +11,6 @@
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
-#include "server/model/ServerModel.h"
 
 namespace game
 {
@@ -58,8 +58,8 @@ void BalloonView::SetBallon()
 
 void BalloonView::ShowTime()
 {
-    const auto written = platform::DateTime::FromUnixMilliseconds(static_cast<double>(_model->created()));
-    TXT_TimeStamp->text = TimeManager::GetTimeSpanString(ServerModel::Instance().serverTime() - written);
+    const auto written = ServerTime::FromUnixMilliseconds(static_cast<double>(_model->created()));
+    TXT_TimeStamp->text = TimeManager::GetTimeSpanString(ServerTime::Now() - written);
     ColourWords(*TXT_TimeStamp, (_isMy ? OWN_INK : OTHERS_INK).time);
 }
 

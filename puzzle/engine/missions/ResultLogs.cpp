@@ -2,7 +2,7 @@
 
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/text/QelExtensionMethod.h"
-#include "framework/core/time/QelDateTimeExtension.h"
+#include "framework/core/time/ServerTime.h"
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/state/IGDataGame.h"
 #include "puzzle/model/state/IGDataResult.h"
@@ -52,8 +52,7 @@ JsonNode GetClearResultLogData()
     SetText(attributes, "star_cnt", Result::StarCount.Get());
     SetText(attributes, "score", Result::Score.Get());
     SetText(attributes, "episode", ServerStatics::Episode::GetEpisodeIDByStage(Result::StageNumber));
-    SetText(attributes, "current_time",
-            QelDateTimeExtension::ToMilliSecondsStamp(platform::DateTime::UtcNow()));
+    SetText(attributes, "current_time", static_cast<int64_t>(ServerTime::Now().UnixMilliseconds()));
     return attributes;
 }
 

@@ -2,7 +2,6 @@
 
 #include "framework/core/text/QelExtensionMethod.h"
 #include "realtime/frame/PacketMessageExtension.h"
-#include "realtime/records/SentTime.h"
 #include "realtime/records/guild/HistoryEntry.h"
 
 namespace game
@@ -15,7 +14,7 @@ WSChatData::WSChatData(std::string userId, std::string userName, std::string tex
       name(std::move(userName)),
       body(std::move(text)),
       tm(time),
-      dt(SentTime(static_cast<double>(time)))
+      dt(ServerTime::FromUnixMilliseconds(static_cast<double>(time)))
 {
 }
 
@@ -43,8 +42,12 @@ std::shared_ptr<ChatMessageModel> WSChatData::ParseToChatMessage() const
     if (!line || (line->m_id() != EChatMsgID::GEN_MESSAGE && line->m_id() != EChatMsgID::EMOJI_MESAAGE))
         return nullptr;
     // The body is whatever its writer made it. Without this he could write as somebody else, or over
-    // another one's line.
-    line->SetSenderInfo(user_id, name).SetKey("");
+    // another one's line. The time in it only tells his lines apart, and the kind tells them from what the
+    // game says of him in the same moment.
+    line->SetSenderInfo(user_id, name);
+    line->SetKey(platform::Format("{0}|{1}|{2}", user_id, line->created(), line->m_id()));
+    if (tm != 0)
+        line->SetCreated(tm);
     return line;
 }
 }

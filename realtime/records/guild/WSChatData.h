@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/data/DateTime.h"
+#include "framework/core/time/ServerTime.h"
 #include "platform/data/JsonNode.h"
 #include "realtime/frame/MsgValue.h"
 #include "realtime/records/guild/IWSChatModel.h"
@@ -24,6 +24,6 @@ struct WSChatData : IWSChatModel
     std::string name;
     std::string body; // a ChatMessageModel as JSON text
     int64_t tm = 0;   // milliseconds since 1970
-    platform::DateTime dt;
+    ServerTime dt;
 };
 }

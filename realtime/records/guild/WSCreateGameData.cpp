@@ -3,7 +3,6 @@
 #include "framework/core/json/Obj2String.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "realtime/frame/PacketMessageExtension.h"
-#include "realtime/records/SentTime.h"
 #include "server/model/ServerModel.h"
 #include "server/records/identity/AdventureUserProfile.h"
 
@@ -45,7 +44,7 @@ std::shared_ptr<ChatMessageModel> WSCreateGameData::ParseToChatMessage() const
     line->SetKey(game_id)
         .SetContent(ToMessage())
         .SetSenderInfo(owner, profile ? profile->nickname() : owner)
-        .SetCreated(QelDateTimeExtension::ToMilliSecondsStamp(dt));
+        .SetCreated(static_cast<int64_t>(dt.UnixMilliseconds()));
     return line;
 }
 
@@ -72,7 +71,7 @@ bool WSCreateGameData::IsMyGame() const
 WSCreateGameData& WSCreateGameData::SetTm(int64_t seconds)
 {
     tm = seconds;
-    dt = SentTime(static_cast<double>(seconds) * 1000);
+    dt = ServerTime::FromUnixSeconds(static_cast<double>(seconds));
     return *this;
 }
 }

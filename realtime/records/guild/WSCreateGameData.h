@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/data/DateTime.h"
+#include "framework/core/time/ServerTime.h"
 #include "platform/data/JsonNode.h"
 #include "realtime/frame/MsgValue.h"
 #include "realtime/records/Setter.h"
@@ -33,7 +33,7 @@ struct WSCreateGameData : IWSChatModel
     std::string game_id; // also the topic by which it is joined
     std::string m_type{MESSAGE_TYPE};
     std::string owner;
-    int64_t tm = 0;        // seconds since 1970
-    platform::DateTime dt; // the same, UTC
+    int64_t tm = 0; // seconds since 1970
+    ServerTime dt;  // the same
 };
 }

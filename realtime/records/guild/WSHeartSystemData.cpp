@@ -2,7 +2,7 @@
 
 #include "framework/core/json/Obj2String.h"
 #include "framework/core/text/QelExtensionMethod.h"
-#include "framework/core/time/QelDateTimeExtension.h"
+#include "framework/core/time/ServerTime.h"
 #include "realtime/frame/PacketMessageExtension.h"
 #include "realtime/records/guild/HistoryEntry.h"
 #include "realtime/records/guild/SystemLine.h"
@@ -74,7 +74,7 @@ std::shared_ptr<ChatMessageModel> WSHeartSystemData::ParseToChatMessage() const
 
 bool WSHeartSystemData::IsExpired() const
 {
-    const int64_t now = QelDateTimeExtension::ToMilliSecondsStamp(platform::DateTime::UtcNow());
+    const auto now = static_cast<int64_t>(ServerTime::Now().UnixMilliseconds());
     return created < 0 || !StaticData || now - created >= StaticData->Lifetime();
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/data/DateTime.h"
+#include "framework/core/time/ServerTime.h"
 #include "platform/data/JsonNode.h"
 #include "platform/data/NamedEnum.h"
 #include "realtime/frame/MsgValue.h"
@@ -72,7 +72,7 @@ struct WSBlitzGameData::UserData
     bool IsFinished() const { return state == EState::finished; }
     bool IsMe() const;
     bool IsAI() const { return id.find("bot") != std::string::npos; }
-    platform::DateTime limit_dt() const; // UTC
+    ServerTime limit_dt() const;
 
     std::string id;
     int32_t grade = 0;

@@ -2,7 +2,6 @@
 
 #include "framework/core/text/QelExtensionMethod.h"
 #include "realtime/frame/PacketMessageExtension.h"
-#include "realtime/records/SentTime.h"
 #include "realtime/records/versus/RoomShout.h"
 
 #include <algorithm>
@@ -50,8 +49,8 @@ std::optional<WSBlitzGameFinish::RankData> WSBlitzGameFinish::RankData::Create(c
     return isWhole ? std::optional(row) : std::nullopt;
 }
 
-platform::DateTime WSBlitzGameFinish::RankData::limit_dt() const
+ServerTime WSBlitzGameFinish::RankData::limit_dt() const
 {
-    return SentTime(until_tm);
+    return ServerTime::FromUnixMilliseconds(static_cast<double>(until_tm));
 }
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/data/DateTime.h"
+#include "framework/core/time/ServerTime.h"
 #include "realtime/frame/MsgValue.h"
 #include "realtime/records/versus/IWSRoyalModel.h"
 
@@ -20,7 +20,7 @@ struct WSBlitzGameFinish : IWSRoyalModel
     struct RankData
     {
         static std::optional<RankData> Create(const MsgMap& payload);
-        platform::DateTime limit_dt() const; // UTC
+        ServerTime limit_dt() const;
 
         std::string id;
         int32_t grade = 0;

@@ -1,7 +1,6 @@
 // One player of a game.
 #include "framework/core/text/QelExtensionMethod.h"
 #include "realtime/frame/PacketMessageExtension.h"
-#include "realtime/records/SentTime.h"
 #include "realtime/records/versus/WSBlitzGameData.h"
 #include "server/model/ServerModel.h"
 
@@ -79,8 +78,8 @@ bool UserData::IsMe() const
     return id == ServerModel::Instance().user_id();
 }
 
-platform::DateTime UserData::limit_dt() const
+ServerTime UserData::limit_dt() const
 {
-    return SentTime(until_tm);
+    return ServerTime::FromUnixMilliseconds(static_cast<double>(until_tm));
 }
 }

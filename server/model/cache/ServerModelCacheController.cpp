@@ -166,9 +166,9 @@ std::string ServerModelCacheController::savePath() const
 
 void ServerModelCacheController::Save()
 {
-    const DateTime now = DateTime::Now();
-    if (std::abs((now - _lastSavedTime).TotalSeconds()) < SAVE_FILE_OFFSET_SECONDS ||
-        !AES::Instance().IsInited())
+    const bool wasSavedLately =
+        _lastSavedTime && _lastSavedTime->Age().TotalSeconds() < SAVE_FILE_OFFSET_SECONDS;
+    if (wasSavedLately || !AES::Instance().IsInited())
         return;
     JsonNode cache = JsonNode::Object();
     cache.Set(GUILDS_KEY, WorthKeeping(ServerModel::Instance().family_info_set()));
@@ -176,7 +176,7 @@ void ServerModelCacheController::Save()
     try
     {
         Files::Write(savePath(), ProjectExtensions::Encrypt(cache.ToBase64()));
-        _lastSavedTime = now;
+        _lastSavedTime = RunningTime::Now();
     }
     catch (const FileError& error)
     {

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "framework/core/controllers/BaseController.h"
-#include "platform/data/DateTime.h"
 #include "platform/scene/Ref.h"
+#include "platform/time/RunningTime.h"
 #include "server/api/calls/Arguments.h"
 
 #include <map>
@@ -48,7 +48,7 @@ public:
     // ---- The file
     void Save(); // dropped within a few seconds of the last
     void LoadFromFile();
-    platform::DateTime LastSavedTime() const { return _lastSavedTime; }
+    std::optional<platform::RunningTime> LastSavedTime() const { return _lastSavedTime; }
     std::string savePath() const; // each player has his own
 
 private:
@@ -63,6 +63,6 @@ private:
     // A fetch waits only while somebody holds its completion: a call that ends in an alert is dropped
     // without a word.
     std::map<std::pair<ECacheKey, std::string>, std::weak_ptr<Callback>> _requestPool;
-    platform::DateTime _lastSavedTime = platform::DateTime::UNIX_EPOCH;
+    std::optional<platform::RunningTime> _lastSavedTime;
 };
 }

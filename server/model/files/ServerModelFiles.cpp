@@ -1,7 +1,6 @@
 // What the model keeps on the device: the friends, and a copy of itself.
 #include "framework/core/files/FileMap.h"
 #include "framework/core/text/QelExtensionMethod.h"
-#include "framework/core/time/TimeManager.h"
 #include "server/model/ServerModel.h"
 #include "server/model/files/ModelFile.h"
 #include "server/records/friends/Friend.h"
@@ -27,11 +26,12 @@ ModelFile WholeModelFile()
     return ModelFile("server_model_TEST");
 }
 
-bool IsRecent(const FileMap& cache, DateTime now)
+bool IsRecent(const FileMap& cache)
 {
     const double cached = QelExtensionMethod::ToDouble(cache.Get<std::string>(ServerModel::CACHED_TIME_KEY));
     const double minutes = ServerStatics::Systems::Require(ESystem::FRIEND_SET_CACHE_PERIOD)->doubleValue();
-    return cached != 0 && TimeManager::GetUnixTimeStamp(now) - cached <= minutes * 60 * 1000;
+    return cached != 0 &&
+           ServerTime::Now() - ServerTime::FromCalendarStamp(cached) <= TimeSpan::FromMinutes(minutes);
 }
 }
 
@@ -50,7 +50,7 @@ Task<> ServerModel::SaveFriendSetAsCacheAsync()
     FileMap cache;
     for (const auto& [key, record] : friend_set())
         cache.Set(key, *record);
-    cache.Set(CACHED_TIME_KEY, NumberText(TimeManager::GetUnixTimeStamp(localServerTime())));
+    cache.Set(CACHED_TIME_KEY, NumberText(ServerTime::Now().CalendarStamp()));
 
     const ModelFile file = FriendsFile(*this);
     const int changes = _friendSetChanges;
@@ -67,7 +67,7 @@ Task<bool> ServerModel::LoadFriendSetFromCacheAsync()
     const ModelFile file = FriendsFile(*this);
     const auto cache = co_await FileIOExtension::LoadFromFileAsync<FileMap>(file.Path(), file.PassPhrase());
     const bool isSamePlayer = FriendsFile(*this).Path() == file.Path();
-    if (!cache || !isSamePlayer || !IsRecent(*cache, localServerTime()))
+    if (!cache || !isSamePlayer || !IsRecent(*cache))
         co_return false;
     // An answer that came meanwhile knows better.
     for (auto& [key, record] : cache->GetDictionary<Friend>().value_or(std::map<std::string, Friend>()))

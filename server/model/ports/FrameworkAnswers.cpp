@@ -14,7 +14,7 @@ namespace
 {
 struct SimulatedClock final : ServerClockPort
 {
-    ServerTime Now() const override { return ServerTime::FromUtc(ServerModel::Instance().serverTime()); }
+    ServerTime Now() const override { return ServerModel::Instance().serverTime(); }
     platform::TimeSpan AheadOfUtc() const override
     {
         return platform::TimeSpan::FromHours(ServerModel::Instance().timeSimulator().GMT());

@@ -1,11 +1,9 @@
 #include "server/model/time/HeartSimulator.h"
 
 #include "framework/core/text/QelExtensionMethod.h"
-#include "framework/core/time/TimeManager.h"
 #include "server/api/Server.h"
 #include "server/api/transport/ServerRequestManager.h"
 #include "server/model/ServerModel.h"
-#include "server/records/base/Readings.h"
 #include "server/records/player/AdventureUserAttr.h"
 #include "server/records/ports/DisplayedAttrPort.h"
 #include "server/statics/service/ESystem.h"
@@ -14,7 +12,6 @@
 namespace game
 {
 using QelExtensionMethod::ToInt;
-using ServerDatas::TimeAtMilliseconds;
 using ServerStatics::Systems;
 
 namespace
@@ -67,8 +64,9 @@ int64_t HeartSimulator::Regenerate(const Attr& attr, int64_t count)
     const int64_t missing = maxHeartByTime - std::max<int64_t>(count, INT32_MIN);
     const double grown = std::min(std::floor(elapsed / _heartInterval), static_cast<double>(missing));
     const int64_t newCount = count + static_cast<int64_t>(grown);
-    const double changed = TimeManager::GetUnixTimeStamp(
-        TimeAtMilliseconds(attr->heart_last_changed() + grown * _heartInterval * 1000));
+    const double changed =
+        ServerTime::FromUnixMilliseconds(attr->heart_last_changed() + grown * _heartInterval * 1000)
+            .UnixMilliseconds();
 
     const int64_t toTell = std::min(newCount + std::exchange(_fakeValue, 0), maxHeartByTime);
     attr->set_heart(newCount);
@@ -87,7 +85,8 @@ int HeartSimulator::SecondsToNext(const Attr& attr) const
 
 double HeartSimulator::SecondsSinceChange(const Attr& attr) const
 {
-    return (_model.serverTime() - TimeAtMilliseconds(attr->heart_last_changed())).TotalSeconds();
+    return (_model.serverTime() - ServerTime::FromUnixMilliseconds(attr->heart_last_changed()))
+        .TotalSeconds();
 }
 
 void HeartSimulator::SetFakeValue(int64_t value)
@@ -96,7 +95,7 @@ void HeartSimulator::SetFakeValue(int64_t value)
         return;
     _fakeValue = value;
     _fakedRecord = _model.adventure_user_attr();
-    _fakedRecord->set_heart_last_changed(TimeManager::GetUnixTimeStamp(_model.serverTime()));
+    _fakedRecord->set_heart_last_changed(_model.serverTime().UnixMilliseconds());
     CallSimulateUpdater();
 }
 

@@ -3,18 +3,17 @@
 #include "platform/device/Log.h"
 #include "platform/time/Clock.h"
 #include "server/model/QelServerModel.h"
-#include "server/records/base/Readings.h"
 
 using namespace platform;
 
 namespace game
 {
-DateTime TimeSimulator::serverTime() const
+ServerTime TimeSimulator::serverTime() const
 {
     if (!_isRunning || _model.stm() == 0)
         return _stoppedAt;
     const double passed = Clock::Current().Seconds() - _model.stmArrived();
-    return ServerDatas::TimeAtMilliseconds(_model.stm() + passed * 1000);
+    return ServerTime::FromUnixMilliseconds(_model.stm() + passed * 1000);
 }
 
 bool TimeSimulator::Start()

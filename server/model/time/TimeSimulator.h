@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/data/DateTime.h"
+#include "framework/core/time/ServerTime.h"
 
 namespace game
 {
@@ -14,11 +14,9 @@ public:
     explicit TimeSimulator(const QelServerModel& model) : _model(model) {}
 
     // Worked out for whoever asks, so that nobody who comes back from another app reads the time of leaving.
-    platform::DateTime serverTime() const; // DateTime::MIN before the first answer
-    platform::DateTime localServerTime() const { return serverTime() + platform::TimeSpan::FromHours(_gmt); }
-    double serverTimeToUnix() const { return serverTime().UnixSeconds(); }
-    void SetServerTime(platform::DateTime time) { _stoppedAt = time; } // of a clock that doesn't run
-    int GMT() const { return _gmt; }
+    ServerTime serverTime() const;
+    void SetServerTime(ServerTime time) { _stoppedAt = time; } // of a clock that doesn't run
+    int GMT() const { return _gmt; } // hours by which the server's days begin before those of UTC
     void SetGMT(int hours) { _gmt = hours; }
 
     bool Start(); // false if it runs already
@@ -27,7 +25,7 @@ public:
 
 private:
     const QelServerModel& _model;
-    platform::DateTime _stoppedAt;
+    ServerTime _stoppedAt;
     bool _isRunning = false;
     int _gmt = 9;
 };

@@ -17,12 +17,12 @@ constexpr int SERVICE_MINUTES = 480;
 
 bool ExpireChecker::IsExpired() const
 {
-    return _expUpdated == DateTime::MIN || _expExpired <= DateTime::Now();
+    return _expUpdated == ServerTime() || _expExpired <= ServerTime::Now();
 }
 
 void ExpireChecker::UpdateExpireChecker()
 {
-    _expUpdated = DateTime::Now();
+    _expUpdated = ServerTime::Now();
     _expExpired = _expUpdated + Lifetime();
 }
 
@@ -35,8 +35,8 @@ TimeSpan ExpireChecker::Lifetime() const
 
 void ExpireChecker::DecodeExpiry(const JsonNode& json)
 {
-    const auto updated = DateTime::Parse(json[UPDATED_KEY].Text());
-    const auto expired = DateTime::Parse(json[EXPIRED_KEY].Text());
+    const auto updated = ServerTime::Parse(json[UPDATED_KEY].Text());
+    const auto expired = ServerTime::Parse(json[EXPIRED_KEY].Text());
     if (!updated || !expired)
     {
         UpdateExpireChecker();

@@ -9,10 +9,10 @@ namespace game::ServerDatas
 class ExpireChecker : public IExpireChecker
 {
 public:
-    platform::DateTime ExpUpdated() const final { return _expUpdated; }
-    void SetExpUpdated(platform::DateTime time) final { _expUpdated = time; }
-    platform::DateTime ExpExpired() const final { return _expExpired; }
-    void SetExpExpired(platform::DateTime time) final { _expExpired = time; }
+    ServerTime ExpUpdated() const final { return _expUpdated; }
+    void SetExpUpdated(ServerTime time) final { _expUpdated = time; }
+    ServerTime ExpExpired() const final { return _expExpired; }
+    void SetExpExpired(ServerTime time) final { _expExpired = time; }
     bool IsExpired() const final;
     void UpdateExpireChecker() final;
 
@@ -24,7 +24,7 @@ protected:
     void EncodeExpiry(platform::JsonNode& json) const;
 
 private:
-    platform::DateTime _expUpdated;
-    platform::DateTime _expExpired;
+    ServerTime _expUpdated;
+    ServerTime _expExpired;
 };
 }

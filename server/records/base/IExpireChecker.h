@@ -1,20 +1,20 @@
 #pragma once
 
-#include "platform/data/DateTime.h"
+#include "framework/core/time/ServerTime.h"
 
 namespace game::ServerDatas
 {
-// A record that goes stale on the client. The times are the device's local ones; DateTime::MIN is none.
+// A record that goes stale on the client. ServerTime() is no time.
 class IExpireChecker
 {
 public:
     virtual ~IExpireChecker() = default;
 
     virtual std::string_view ExpType() const = 0;
-    virtual platform::DateTime ExpUpdated() const = 0;
-    virtual void SetExpUpdated(platform::DateTime time) = 0;
-    virtual platform::DateTime ExpExpired() const = 0;
-    virtual void SetExpExpired(platform::DateTime time) = 0;
+    virtual ServerTime ExpUpdated() const = 0;
+    virtual void SetExpUpdated(ServerTime time) = 0;
+    virtual ServerTime ExpExpired() const = 0;
+    virtual void SetExpExpired(ServerTime time) = 0;
     virtual bool IsExpired() const = 0;     // also while it was never stamped
     virtual void UpdateExpireChecker() = 0; // it is fresh from now on
 };

@@ -1,7 +1,7 @@
 #include "server/records/friends/AdventureInvitedFriend.h"
 
 #include "framework/core/text/QelExtensionMethod.h"
-#include "platform/data/DateTime.h"
+#include "framework/core/time/ServerTime.h"
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
 
@@ -13,7 +13,7 @@ bool AdventureInvitedFriend::IsExpired() const
 {
     constexpr int DEFAULT_SECONDS = 12 * 60 * 60;
     const std::string interval = ServerStatics::Systems::GetValue(ESystem::INVITE_FRIEND_INTERVAL);
-    const double since = platform::DateTime::UtcNow().UnixSeconds() - ToInt(_invited);
-    return since >= (IsNullOrEmpty(interval) ? DEFAULT_SECONDS : ToInt(interval));
+    const platform::TimeSpan since = ServerTime::Now() - ServerTime::FromUnixSeconds(ToInt(_invited));
+    return since.TotalSeconds() >= (IsNullOrEmpty(interval) ? DEFAULT_SECONDS : ToInt(interval));
 }
 }

@@ -9,6 +9,6 @@ struct AdventureInvitedFriend : Record<AdventureInvitedFriend>
 {
     RECORD_FIELD(std::string, invited); // seconds since 1970
 
-    bool IsExpired() const; // by the device's clock
+    bool IsExpired() const;
 };
 }

@@ -4,9 +4,7 @@
 #include "account/friends/FriendInfo_PLUMO.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QelExtensionMethod.h"
-#include "framework/core/time/TimeManager.h"
 #include "server/model/ServerModel.h"
-#include "server/records/base/Readings.h"
 #include "server/records/player/UserData.h"
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
@@ -31,9 +29,10 @@ const QelAccount::FriendInfo_PLUMO* OnHostPlatform(const std::string& platformId
         AccountManager::Instance().GetFriend(platformId));
 }
 
-DateTime AfterInterval(const std::string& sent, std::string_view minutesKey)
+ServerTime AfterInterval(const std::string& sent, std::string_view minutesKey)
 {
-    return TimeAtMilliseconds(DoubleValue(sent) + Systems::GetValue(minutesKey, 0) * MILLISECONDS_PER_MINUTE);
+    return ServerTime::FromUnixMilliseconds(DoubleValue(sent) +
+                                            Systems::GetValue(minutesKey, 0) * MILLISECONDS_PER_MINUTE);
 }
 }
 
@@ -84,13 +83,13 @@ bool Friend::IsSleepUser() const
 {
     if (!userData || userData->sess_tm().empty())
         return false;
-    const double away = TimeManager::GetUnixTimeStampNow() - DoubleValue(userData->sess_tm()) * 1000;
-    return away / MILLISECONDS_PER_MINUTE > Systems::GetValue(ESystem::SLEEP_USER_INTERVAL, 0);
+    const TimeSpan away = ServerTime::Now() - ServerTime::FromUnixSeconds(DoubleValue(userData->sess_tm()));
+    return away.TotalMinutes() > Systems::GetValue(ESystem::SLEEP_USER_INTERVAL, 0);
 }
 
 void Friend::SetMessageSendTime(MessageAction action)
 {
-    const std::string now = NumberText(TimeManager::GetUnixTimeStampNow());
+    const std::string now = NumberText(ServerTime::Now().UnixMilliseconds());
     if (action == MessageAction::GIFT_HEART)
         _heart_gift_send_time = now;
     else if (action == MessageAction::REQUEST_HEART)
@@ -104,7 +103,7 @@ void Friend::SetMessageSendTime(MessageAction action)
     ServerModel::Instance().SetDirtyFlagFriendSet(true);
 }
 
-DateTime Friend::GetMessageSendableTime(MessageAction action) const
+ServerTime Friend::GetMessageSendableTime(MessageAction action) const
 {
     switch (action)
     {
@@ -115,13 +114,13 @@ DateTime Friend::GetMessageSendableTime(MessageAction action) const
     case MessageAction::INVITE_FRIEND:
         return AfterInterval(_invite_send_time, ESystem::INVITE_FRIEND_INTERVAL);
     default:
-        return DateTime::MIN;
+        return {};
     }
 }
 
 TimeSpan Friend::GetRemainCoolTime(MessageAction action) const
 {
-    const DateTime sendable = GetMessageSendableTime(action);
-    return sendable == DateTime::MIN ? TimeSpan::MIN : sendable - TimeManager::GetUtcNow();
+    const ServerTime sendable = GetMessageSendableTime(action);
+    return sendable == ServerTime() ? TimeSpan::MIN : sendable - ServerTime::Now();
 }
 }

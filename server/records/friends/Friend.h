@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/data/DateTime.h"
+#include "framework/core/time/ServerTime.h"
 #include "server/records/base/Record.h"
 
 namespace game::ServerDatas
@@ -47,9 +47,9 @@ struct Friend : Record<Friend>
     Status FriendStatus() const;
     bool IsSleepUser() const;
 
-    // ---- What is sent is stamped by the device's clock; the wait for the next goes by the server's.
+    // ---- When he was last sent something, and when he may be again
     void SetMessageSendTime(MessageAction action);
-    platform::DateTime GetMessageSendableTime(MessageAction action) const;
+    ServerTime GetMessageSendableTime(MessageAction action) const;
     platform::TimeSpan GetRemainCoolTime(MessageAction action) const;
     bool IsAvailable(MessageAction action) const { return GetRemainCoolTime(action).ticks <= 0; }
 };

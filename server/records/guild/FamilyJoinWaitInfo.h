@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/data/DateTime.h"
+#include "framework/core/time/ServerTime.h"
 #include "server/records/base/Record.h"
 
 namespace game::ServerDatas
@@ -13,9 +13,6 @@ struct FamilyJoinWaitInfo : Record<FamilyJoinWaitInfo>
     RECORD_FIELD(std::string, created);
 
     int UserId() const { return platform::ParseNumber<int>(_user_id).value_or(0); }
-    platform::DateTime Created() const
-    {
-        return platform::DateTime::Parse(_created).value_or(platform::DateTime::MIN);
-    }
+    ServerTime Created() const { return ServerTime::Parse(_created).value_or(ServerTime()); }
 };
 }

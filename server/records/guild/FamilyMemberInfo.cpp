@@ -1,6 +1,5 @@
 #include "server/records/guild/FamilyMemberInfo.h"
 
-#include "framework/core/text/QELCommon.h"
 #include "framework/core/time/QelDateTimeExtension.h"
 #include "server/model/ServerModel.h"
 #include "server/records/base/Readings.h"
@@ -22,14 +21,14 @@ void FamilyMemberInfo::InitializeValue()
 {
     _values = {.type = ParseEnum(_member_type, EMemberType::MEMBER),
                .guildId = ParseNumber<int64_t>(_family_info_id).value_or(-1),
-               .attended = DateTime::Parse(_attended).value_or(QELCommon::Time1970Utc),
-               .attendedBefore = DateTime::Parse(_yesterday_attended).value_or(QELCommon::Time1970Utc),
+               .attended = ServerTime::Parse(_attended).value_or(ServerTime::UNIX_EPOCH),
+               .attendedBefore = ServerTime::Parse(_yesterday_attended).value_or(ServerTime::UNIX_EPOCH),
                .points = ParseNumber<int>(_w_contrib).value_or(0),
                .stage = ParseNumber<int>(_current_stage).value_or(1)};
 }
 
 bool FamilyMemberInfo::IsAttendToday() const
 {
-    return QelDateTimeExtension::IsSameDate(_values.attended, DateTime::Now());
+    return QelDateTimeExtension::IsSameDate(_values.attended, ServerTime::Now());
 }
 }

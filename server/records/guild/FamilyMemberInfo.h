@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/core/time/ServerTime.h"
 #include "platform/data/NamedEnum.h"
 #include "server/records/base/ExpireChecker.h"
 #include "server/records/base/Record.h"
@@ -29,19 +30,19 @@ struct FamilyMemberInfo : Record<FamilyMemberInfo>, ExpireChecker
     void InitializeValue();
     EMemberType MemberType() const { return _values.type; }
     int64_t FamilyInfoId() const { return _values.guildId; }
-    platform::DateTime Attended() const { return _values.attended; }
-    platform::DateTime YD_Attended() const { return _values.attendedBefore; }
+    ServerTime Attended() const { return _values.attended; }
+    ServerTime YD_Attended() const { return _values.attendedBefore; }
     int Cp() const { return _values.points; }
     int Stage() const { return _values.stage; }
-    bool IsAttendToday() const; // within 24 hours of the device's time
+    bool IsAttendToday() const; // within 24 hours
 
 private:
     struct Values
     {
         EMemberType type = EMemberType::MEMBER;
         int64_t guildId = -1;
-        platform::DateTime attended;
-        platform::DateTime attendedBefore;
+        ServerTime attended;
+        ServerTime attendedBefore;
         int points = 0;
         int stage = 0;
     };

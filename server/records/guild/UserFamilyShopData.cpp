@@ -2,7 +2,6 @@
 
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/text/StringHelper.h"
-#include "server/model/ServerModel.h"
 #include "server/statics/Statics.h"
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
@@ -33,9 +32,9 @@ void UserFamilyShopData::DecodeFromJson(const JsonNode& inNode)
 
 void UserFamilyShopData::SetInitTime()
 {
-    const DateTime now = ServerModel::Instance().localServerTime();
-    const DateTime first = now.Date() + TimeOfDay(ESystem::FAM_SHOP_INIT_TIME_1, "11:00:00");
-    const DateTime second = now.Date() + TimeOfDay(ESystem::FAM_SHOP_INIT_TIME_2, "21:00:00");
+    const ServerTime now = ServerTime::Now();
+    const ServerTime first = now.Midnight() + TimeOfDay(ESystem::FAM_SHOP_INIT_TIME_1, "11:00:00");
+    const ServerTime second = now.Midnight() + TimeOfDay(ESystem::FAM_SHOP_INIT_TIME_2, "21:00:00");
     if (now < first)
         _expireTime = first;
     else
@@ -44,8 +43,7 @@ void UserFamilyShopData::SetInitTime()
 
 TimeSpan UserFamilyShopData::GetLeftTime() const
 {
-    return _expireTime == DateTime::MIN ? TimeSpan{-1}
-                                        : _expireTime - ServerModel::Instance().localServerTime();
+    return _expireTime == ServerTime() ? TimeSpan{-1} : _expireTime - ServerTime::Now();
 }
 
 bool UserFamilyShopData::IsBuy(int slotId) const

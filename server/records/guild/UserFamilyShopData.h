@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/data/DateTime.h"
+#include "framework/core/time/ServerTime.h"
 #include "server/records/base/Record.h"
 
 namespace game::ServerDatas
@@ -19,6 +19,6 @@ struct UserFamilyShopData : Record<UserFamilyShopData>
     bool IsBuy(int slotId) const;           // also for what the table `family_shop` lacks
 
 private:
-    platform::DateTime _expireTime;
+    ServerTime _expireTime;
 };
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/data/DateTime.h"
+#include "framework/core/time/ServerTime.h"
 
 #include <string>
 
@@ -13,7 +13,7 @@ public:
     virtual ~IQelAppServerModel_UserProfile() = default;
 
     virtual const std::string& Id() const = 0;
-    virtual platform::DateTime Updated() const = 0;
+    virtual ServerTime Updated() const = 0;
     virtual int64_t Gender() const = 0;
     virtual const std::string& ImgUrlEx() const = 0;
     virtual const std::string& ImgVisible() const = 0;

@@ -19,7 +19,7 @@ public:
 
     const std::string& Id() const override { return _id; } // of its user
     // No answer sets it.
-    platform::DateTime Updated() const override { return platform::DateTime::UNIX_EPOCH; }
+    ServerTime Updated() const override { return ServerTime::UNIX_EPOCH; }
     int64_t Gender() const override { return Profile().gender(); }
     const std::string& ImgUrlEx() const override { return Profile().img_url_ex(); }
     const std::string& ImgVisible() const override { return Profile().img_visible(); }

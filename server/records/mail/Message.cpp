@@ -2,7 +2,7 @@
 
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/text/StringHelper.h"
-#include "framework/core/time/TimeManager.h"
+#include "platform/time/PhoneTime.h"
 
 using namespace platform;
 
@@ -30,7 +30,7 @@ constexpr Text TEXTS[]{
 RecordPtr<Message> MadeByClient(std::string_view prefix, EMessageType type)
 {
     const auto mail = std::make_shared<Message>();
-    mail->set_id(Format("{0}_{1}_", prefix, NumberText(TimeManager::GetUnixTimeStampNow())));
+    mail->set_id(Format("{0}_{1}_", prefix, NumberText(PhoneTime::Now().UnixMilliseconds())));
     mail->set_m_type(static_cast<int>(type));
     return mail;
 }

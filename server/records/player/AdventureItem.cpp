@@ -3,7 +3,6 @@
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/rewards/RewardData.h"
 #include "server/model/ServerModel.h"
-#include "server/records/base/Readings.h"
 #include "server/records/ports/DisplayedAttrPort.h"
 #include "server/statics/shop/EItemType.h"
 
@@ -21,7 +20,7 @@ void AdventureItem::DecodeFromJson(const platform::JsonNode& inNode)
 
 platform::TimeSpan AdventureItem::GetRemainTime() const
 {
-    return TimeAtMilliseconds(_expire_at) - ServerModel::Instance().serverTime();
+    return ServerTime::FromUnixMilliseconds(_expire_at) - ServerTime::Now();
 }
 
 int64_t AdventureItem::CountOf(int inId)

@@ -2,7 +2,6 @@
 
 #include "framework/core/text/QelExtensionMethod.h"
 #include "platform/scene/Global.h"
-#include "server/records/base/Readings.h"
 #include "server/statics/service/Systems.h"
 
 using namespace platform;
@@ -15,10 +14,10 @@ namespace
 {
 constexpr int DEFAULT_COUNT = 3;
 
-DateTime ReadTime(const std::string& text, DateTime fallback)
+ServerTime ReadTime(const std::string& text, ServerTime fallback)
 {
     const auto seconds = ParseNumber<int64_t>(text);
-    return seconds ? TimeAtSeconds(static_cast<double>(*seconds)) : fallback;
+    return seconds ? ServerTime::FromUnixSeconds(static_cast<double>(*seconds)) : fallback;
 }
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/data/DateTime.h"
+#include "framework/core/time/ServerTime.h"
 #include "platform/data/NamedEnum.h"
 #include "server/records/base/Record.h"
 
@@ -30,16 +30,16 @@ struct RoyalChest : Record<RoyalChest>
 
     // ---- The last that could be read of each text
     int Count() const { return _values.count; }
-    platform::DateTime Rewarded() const { return _values.rewarded; }
-    platform::DateTime Initialized() const { return _values.initialized; }
+    ServerTime Rewarded() const { return _values.rewarded; }
+    ServerTime Initialized() const { return _values.initialized; }
     bool Ready() const { return _values.ready; }
 
 private:
     struct Values
     {
         int count = 0;
-        platform::DateTime rewarded = platform::DateTime::UNIX_EPOCH;
-        platform::DateTime initialized = platform::DateTime::UNIX_EPOCH;
+        ServerTime rewarded = ServerTime::UNIX_EPOCH;
+        ServerTime initialized = ServerTime::UNIX_EPOCH;
         bool ready = false;
     };
 

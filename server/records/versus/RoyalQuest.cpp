@@ -2,9 +2,7 @@
 
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
-#include "framework/core/time/QelDateTimeExtension.h"
 #include "server/model/ServerModel.h"
-#include "server/records/base/Readings.h"
 
 namespace game::ServerDatas
 {
@@ -25,12 +23,13 @@ void RoyalQuest::DecodeFromJson(const platform::JsonNode& inNode)
         _values.rewardState = ERewardState::Claimed;
     else
         _values.rewardState = Count() >= MaxCount() ? ERewardState::Available : ERewardState::Disable;
-    _values.day = TimeAtSeconds(static_cast<double>(_values.created)).Date();
+    const ServerTime created = ServerTime::FromUnixSeconds(static_cast<double>(_values.created));
+    _values.day = ServerTime::FromUtc(created.Utc().Date());
     _values.end = _values.day + platform::TimeSpan::FromHours(24 - QELCommon::timeZone);
 }
 
 int64_t RoyalQuest::Expired() const
 {
-    return QelDateTimeExtension::ToMilliSecondsStamp(_values.end);
+    return static_cast<int64_t>(_values.end.UnixMilliseconds());
 }
 }

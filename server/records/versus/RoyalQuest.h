@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/data/DateTime.h"
+#include "framework/core/time/ServerTime.h"
 #include "server/records/base/Record.h"
 
 namespace game::ServerDatas
@@ -29,10 +29,10 @@ struct RoyalQuest : Record<RoyalQuest>
     int MaxCount() const { return _values.maxCount; }
     int64_t Created() const { return _values.created; }
     ERewardState RewardState() const { return _values.rewardState; }
-    platform::DateTime CreatedDateTime() const { return _values.day; } // the start of its day in UTC
-    platform::DateTime ExpiredDateTime() const { return _values.end; } // 15:00 of that day
-    int64_t Expired() const;                                           // the same in milliseconds since 1970
-    bool IsExpired() const { return _values.end < platform::DateTime::UtcNow(); }
+    ServerTime CreatedDateTime() const { return _values.day; } // the start of its day in UTC
+    ServerTime ExpiredDateTime() const { return _values.end; } // 15:00 of that day
+    int64_t Expired() const;                                   // the same in milliseconds since 1970
+    bool IsExpired() const { return _values.end < ServerTime::Now(); }
 
 private:
     struct Values
@@ -41,8 +41,8 @@ private:
         int maxCount = 0;
         int64_t created = 0;
         ERewardState rewardState = ERewardState::Disable;
-        platform::DateTime day;
-        platform::DateTime end;
+        ServerTime day;
+        ServerTime end;
     };
 
     Values _values;

@@ -1,6 +1,6 @@
 #include "server/statics/events/AttendRewardS2.h"
 
-#include "platform/data/DateTime.h"
+#include "platform/time/PhoneTime.h"
 #include "platform/time/Random.h"
 #include "server/statics/Statics.h"
 #include "server/statics/service/ESystem.h"
@@ -14,7 +14,7 @@ RowPtr<AttendRewardS2> AttendRewardS2::GetAttendDataByGroup(int group)
         [&](const AttendRewardS2& row) { return row.attend_type == DAILY && row.attend_group == group; });
     if (cards.empty())
         return nullptr;
-    platform::Generator generator(platform::DateTime::Now().Millisecond());
+    platform::Generator generator(platform::PhoneTime::Now().Utc().Millisecond());
     return cards[generator.Range(0, static_cast<int>(cards.size()))];
 }
 

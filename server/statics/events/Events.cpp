@@ -1,6 +1,5 @@
 #include "server/statics/events/Events.h"
 
-#include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/text/StringHelper.h"
 #include "server/model/ServerModel.h"
@@ -17,14 +16,9 @@ constexpr TimeSpan NO_TIME_LEFT{-1};
 constexpr std::array<std::string_view, 7> WEEKDAYS = {"sunday",   "monday", "tuesday", "wednesday",
                                                       "thursday", "friday", "saturday"};
 
-DateTime Now()
+ServerTime DateOr1970(std::string_view text)
 {
-    return ServerModel::Instance().localServerTime();
-}
-
-DateTime DateOr1970(std::string_view text)
-{
-    return DateTime::Parse(text).value_or(QELCommon::Time1970);
+    return ServerTime::Parse(text).value_or(ServerTime::FromCalendar(DateTime::UNIX_EPOCH));
 }
 
 std::string Content(const std::string& text)
@@ -40,9 +34,9 @@ bool Events::CheckAvailability(const Audience& client) const
 
 bool Events::isExpired() const
 {
-    const auto first = DateTime::Parse(strStart());
-    const auto last = DateTime::Parse(strUI_Out());
-    const DateTime now = Now();
+    const auto first = ServerTime::Parse(strStart());
+    const auto last = ServerTime::Parse(strUI_Out());
+    const ServerTime now = ServerTime::Now();
     return !first || !last || now < *first || *last < now ||
            ServerModel::Instance().currentStage() < min_stage;
 }
@@ -79,39 +73,40 @@ std::string Events::GetRTConverToET(std::string_view weekdayAndTime)
     const auto weekday = std::ranges::find(WEEKDAYS, parts.front());
     if (parts.size() != 2 || weekday == WEEKDAYS.end())
         return {};
-    const DateTime today = DateTime::Now();
+    const DateTime today = ServerTime::Now().Calendar();
     const DateTime day =
         today + TimeSpan::FromDays(static_cast<double>(weekday - WEEKDAYS.begin() - today.DayOfWeek()));
     return StringHelper::Format("{0}-{1}-{2} {3}", day.Year(), day.Month(), day.Day(), parts.back());
 }
 
-DateTime Events::StartDateTime() const
+ServerTime Events::StartDateTime() const
 {
     return DateOr1970(strStart());
 }
 
-DateTime Events::EndDateTime() const
+ServerTime Events::EndDateTime() const
 {
     return DateOr1970(strEnd());
 }
 
 int Events::GetSeasonNumber() const
 {
-    return QelExtensionMethod::ToInt(StartDateTime().ToText("yyMdH"));
+    return QelExtensionMethod::ToInt(
+        DateTime::Parse(strStart()).value_or(DateTime::UNIX_EPOCH).ToText("yyMdH"));
 }
 
 TimeSpan Events::GetLeftTime() const
 {
-    return isExpired() ? NO_TIME_LEFT : DateOr1970(strUI_Out()) - Now();
+    return isExpired() ? NO_TIME_LEFT : DateOr1970(strUI_Out()) - ServerTime::Now();
 }
 
 TimeSpan Events::GetLeftTimeByEndTime() const
 {
-    return isExpired() ? NO_TIME_LEFT : EndDateTime() - Now();
+    return isExpired() ? NO_TIME_LEFT : EndDateTime() - ServerTime::Now();
 }
 
 TimeSpan Events::GetSpentTime() const
 {
-    return GetSpentTime(isExpired() ? DateOr1970(strUI_Out()) : Now());
+    return GetSpentTime(isExpired() ? DateOr1970(strUI_Out()) : ServerTime::Now());
 }
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/data/DateTime.h"
+#include "framework/core/time/ServerTime.h"
 #include "server/statics/table/Audience.h"
 #include "server/statics/table/StaticRow.h"
 
@@ -48,10 +48,10 @@ struct Events : StaticRow<Events>
     std::string strStart() const { return Dated(start); }
     std::string strEnd() const { return Dated(end); }
     std::string strUI_Out() const { return Dated(ui_out); }
-    // Weeks run from Sunday to Saturday by the device's clock. Empty for what is no weekday and time.
+    // Weeks run from Sunday to Saturday. Empty for what is no weekday and time.
     static std::string GetRTConverToET(std::string_view weekdayAndTime);
-    platform::DateTime StartDateTime() const; // 1970 where it can't be read
-    platform::DateTime EndDateTime() const;
+    ServerTime StartDateTime() const; // 1970 where it can't be read
+    ServerTime EndDateTime() const;
     int GetSeasonNumber() const; // 213514 for a start on 2021-03-05 at 14:00
 
     // ---- Below zero once it is expired
@@ -59,7 +59,7 @@ struct Events : StaticRow<Events>
     platform::TimeSpan GetLeftTimeByEndTime() const;
 
     platform::TimeSpan GetSpentTime() const;
-    platform::TimeSpan GetSpentTime(platform::DateTime until) const { return until - StartDateTime(); }
+    platform::TimeSpan GetSpentTime(ServerTime until) const { return until - StartDateTime(); }
 
 private:
     std::string Dated(const std::string& text) const;

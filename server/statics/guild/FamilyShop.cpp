@@ -3,7 +3,7 @@
 #include "framework/core/math/QELMath.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/text/StringHelper.h"
-#include "platform/data/DateTime.h"
+#include "platform/time/PhoneTime.h"
 #include "server/statics/Statics.h"
 
 namespace game::ServerStatics
@@ -17,7 +17,7 @@ RowList<FamilyShop> FamilyShop::GetAvailableShopData(const RowList<FamilyShopSlo
 {
     using QelExtensionMethod::ToDouble;
     // One stream for both draws: two from the same seed would tie the goods to the currency.
-    platform::Generator generator(platform::DateTime::Now().Millisecond());
+    platform::Generator generator(platform::PhoneTime::Now().Utc().Millisecond());
     RowList<FamilyShop> offer;
     for (const auto& slot : slots)
     {

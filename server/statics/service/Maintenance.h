@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/data/DateTime.h"
+#include "framework/core/time/ServerTime.h"
 #include "server/statics/table/StaticRow.h"
 
 namespace game::ServerStatics
@@ -12,7 +12,7 @@ struct Maintenance : StaticRow<Maintenance>
     COLUMN(int, enabled);
     COLUMN(std::string, msg);
     COLUMN(int, pre_alert_time); // minutes before the start from which players are warned
-    COLUMN(std::string, start);  // by the server's clock
+    COLUMN(std::string, start);  // in UTC
     COLUMN(int, duration);       // minutes
 
     enum class EStatus
@@ -25,6 +25,6 @@ struct Maintenance : StaticRow<Maintenance>
     bool IsEnabled() const { return enabled != 0; }
     EStatus GetStatus() const;
     // Only whole minutes count, so that a break is over one minute after its duration.
-    static EStatus CheckStatus(platform::DateTime start, double durationMinutes, double warningMinutes);
+    static EStatus CheckStatus(ServerTime start, double durationMinutes, double warningMinutes);
 };
 }

@@ -2,15 +2,13 @@
 
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
-#include "framework/core/time/TimeManager.h"
+#include "framework/core/time/ServerTime.h"
 #include "server/model/ServerModel.h"
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
 
 namespace game::ServerStatics
 {
-using platform::DateTime;
-
 bool NoticeData::CheckAvailability(const Audience& client) const
 {
     return client.LivesIn(include_country) && !client.LivesIn(exclude_country) &&
@@ -19,13 +17,12 @@ bool NoticeData::CheckAvailability(const Audience& client) const
 
 bool NoticeData::IsAvailable() const
 {
-    const auto first = DateTime::Parse(start);
-    const auto last = DateTime::Parse(end);
+    const auto first = ServerTime::ParseUtc(start);
+    const auto last = ServerTime::ParseUtc(end);
     const int stage = ServerModel::Instance().currentStage();
     if (enabled != 1 || !first || !last || stage < min_lv || stage > max_lv)
         return false;
-    const int64_t ticks = TimeManager::GetUtcNow().Ticks();
-    const DateTime second = DateTime::FromTicks(ticks - ticks % platform::TimeSpan::TICKS_PER_SECOND);
+    const ServerTime second = ServerTime::FromUnixSeconds(std::floor(ServerTime::Now().UnixSeconds()));
     return *first <= second && second <= *last;
 }
 

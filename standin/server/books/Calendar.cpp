@@ -8,16 +8,11 @@ namespace standin
 {
 namespace
 {
-DateTime DateOf(const JsonNode& row, std::string_view column)
-{
-    return DateTime::Parse(row[column].Text()).value();
-}
-
 // How often the event has run and gone.
 int64_t TurnOf(const JsonNode& row, DateTime now)
 {
     const int64_t interval = row["event_time"].Long() * TimeSpan::TICKS_PER_DAY;
-    const int64_t gone = (now - DateOf(row, "ui_out")).ticks;
+    const int64_t gone = (now - Calendar::DateOf(row["ui_out"].Text())).ticks;
     return interval <= 0 || gone < 0 ? 0 : gone / interval + 1;
 }
 
@@ -26,7 +21,7 @@ JsonNode Dated(const JsonNode& row, int64_t turn)
     JsonNode dated = row;
     const TimeSpan later = TimeSpan::FromDays(static_cast<double>(turn * row["event_time"].Long()));
     for (const char* column : {"start", "end", "ui_out"})
-        dated.Set(column, (DateOf(row, column) + later).ToText());
+        dated.Set(column, (Calendar::DateOf(row[column].Text()) + later).ToText());
     if (const int64_t season = row["event_val1"].Long())
         dated.Set("event_val1", season + turn);
     return dated;
@@ -56,7 +51,7 @@ std::optional<Calendar::Event> Calendar::Find(const Tables& tables, const Moment
     {
         Event event;
         event.DecodeFromJson(Dated(row, TurnOf(row, time)));
-        if (event.event_id == eventId && event.isEnabled() && event.StartDateTime() <= time)
+        if (event.event_id == eventId && event.isEnabled() && DateOf(event.start) <= time)
             return event;
     }
     return std::nullopt;
@@ -69,8 +64,13 @@ Calendar::Event Calendar::Get(const Tables& tables, const Moment& now, int event
     return std::move(*event);
 }
 
+DateTime Calendar::DateOf(std::string_view text)
+{
+    return DateTime::Parse(text).value();
+}
+
 bool Calendar::IsPlayed(const Event& event, const Moment& now)
 {
-    return now.Local(now.time) < event.EndDateTime();
+    return now.Local(now.time) < DateOf(event.end);
 }
 }

@@ -18,6 +18,8 @@ platform::JsonNode Table(const Tables& tables, const Moment& now);
 std::optional<Event> Find(const Tables& tables, const Moment& now, int eventId);
 // Refuses the request if there is none.
 Event Get(const Tables& tables, const Moment& now, int eventId);
+// A date of its row, in the game's time zone.
+platform::DateTime DateOf(std::string_view text);
 // It is still played, and not only paid out.
 bool IsPlayed(const Event& event, const Moment& now);
 }

@@ -63,7 +63,7 @@ int64_t PointsOfOther(const Call& call, Player& other, const Calendar::Event& ev
 {
     if (!other.IsMadeUp())
         return PointsOf(other);
-    const double days = (call.now.Local(call.now.time) - event.StartDateTime()).TotalDays();
+    const double days = (call.now.Local(call.now.time) - Calendar::DateOf(event.start)).TotalDays();
     const auto clears = static_cast<int64_t>(std::max(days, 0.0) * static_cast<double>(2 + other.id % 5));
     return clears * PointsOfClear(call.tables, false);
 }

@@ -46,8 +46,9 @@ std::vector<Rival> RivalsOf(Call& call, const Race& race,
 
 double ShareThatHasPassed(const Calendar::Event& event, const Moment& now)
 {
-    const double length = (event.EndDateTime() - event.StartDateTime()).TotalSeconds();
-    const double passed = (now.Local(now.time) - event.StartDateTime()).TotalSeconds();
+    const platform::DateTime start = Calendar::DateOf(event.start);
+    const double length = (Calendar::DateOf(event.end) - start).TotalSeconds();
+    const double passed = (now.Local(now.time) - start).TotalSeconds();
     return std::clamp(passed / length, 0.0, 1.0);
 }
 

@@ -57,7 +57,7 @@ protected:
         FillModel(R"(user_info: {id: 7, created: "2026-03-01 06:00:00"}, stage_info: {current_stage: 1},
                      user_attr: {cash: 50, last_paid: 1700000000999})");
         FillTable("payment", "{id: 3, market: ALL, market_item_id: coins, price: 1200, item_package_id: 9}");
-        ServerModel::Instance().timeSimulator().SetServerTime(serverTime);
+        ServerModel::Instance().timeSimulator().SetServerTime(ServerTime::FromUtc(serverTime));
         Initialize();
     }
 
@@ -159,14 +159,13 @@ TEST_F(Reports, LaterLaunchesTellOfFirstRunsAndRetention)
     EXPECT_THAT(heard->lines, IsEmpty());
     EXPECT_THAT(Flushed(), ElementsAre(StartsWith("adid")));
 
-    LogIn({2026, 3, 3, 12}); // the device's day is still the same
+    LogIn({2026, 3, 3, 12});
     SendGameServerLogin();
     SendAppLaunch();
-    EXPECT_THAT(heard->lines,
-                ElementsAre(HasSubstr("loginpastdays=2"), _, StartsWith("RTAPPINT"), "Day_1_Retention"));
+    EXPECT_THAT(heard->lines, ElementsAre(HasSubstr("loginpastdays=2"), _, "Daily_First_Open",
+                                          StartsWith("RTAPPINT"), "Day_1_Retention"));
     EXPECT_EQ(Flushed().back(), "D1_RETENTION=chekced");
 
-    clock->Advance(7 * 86400);
     LogIn({2026, 3, 9, 12});
     FillModel("user_flag_list: [{key: D1_RETENTION, value: chekced}]");
     SendAppLaunch();

@@ -21,7 +21,7 @@ class LeagueRulesTest : public FreshStart
 protected:
     LeagueRulesTest()
     {
-        QelAppController::Instance().Init([] { return DateTime::Now(); });
+        QelAppController::Instance().Init(ServerTime::Now);
         FillTable("events",
                   R"({id: 1, event_id: 1, event_val1: 7, enabled: 1, min_stage: 61, min_ver: "0.0.1",
                                 max_ver: "9.9.9", market: all, start: "2026-01-01 00:00:00",

@@ -5,6 +5,7 @@
 #include "framework/core/time/TimeManager.h"
 #include "platform/scene/World.h"
 #include "platform/time/Clock.h"
+#include "platform/time/PhoneTime.h"
 #include "tests/framework/FloorsAbove.h"
 
 using namespace game;
@@ -32,18 +33,8 @@ protected:
     std::shared_ptr<platform::ManualClock> clock = std::make_shared<platform::ManualClock>();
 };
 
-TEST_F(TimeTest, StampsCountMilliseconds)
+TEST_F(TimeTest, StampsCountWholeUnits)
 {
-    const DateTime date(1970, 1, 1, 0, 0, 1, 500);
-    EXPECT_EQ(TimeManager::GetUnixTimeStamp(date), 1500);
-    EXPECT_EQ(TimeManager::GetUnixTimeStamp(DateTime::FromTicks(date.Ticks() + 9999)), 1500);
-    EXPECT_EQ(TimeManager::ConvertToUnixTime(DateTime::FromTicks(date.Ticks() + 5000)), 1500.5);
-    EXPECT_EQ(TimeManager::GetTimeFromUnixTimeStamp(1500, true), date);
-    EXPECT_EQ(TimeManager::GetTimeFromUnixTimeStamp(1.5), date);
-    EXPECT_EQ(TimeManager::GetUnixTimeStampServerNow(), 0) << "before a server answered";
-    above.serverTime = date;
-    EXPECT_EQ(TimeManager::GetUnixTimeStampServerNow(), 1500);
-
     EXPECT_EQ(QelDateTimeExtension::ToSecondsStamp(DateTime(1970, 1, 1, 0, 0, 0, 999)), 0);
     EXPECT_EQ(QelDateTimeExtension::ToSecondsStamp(DateTime(1969, 12, 31, 23, 59, 58)), -2);
     EXPECT_EQ(QelDateTimeExtension::ToDateStamp(DateTime(1970, 1, 3, 12)), 2);
@@ -76,12 +67,12 @@ TEST_F(TimeTest, DaysOfTheClocks)
     above.serverTime = DateTime(2024, 2, 28, 23, 59, 30, 500);
     EXPECT_EQ(TimeManager::GetRemainTimeTomorrow(), 29);
 
-    const DateTime evening(2024, 1, 1, 23);
-    EXPECT_TRUE(QelDateTimeExtension::IsSameDate(evening, DateTime(2024, 1, 2, 1)));
-    EXPECT_TRUE(QelDateTimeExtension::IsSameDate(DateTime(2024, 1, 2, 22, 59), evening));
-    EXPECT_FALSE(QelDateTimeExtension::IsSameDate(evening, DateTime(2024, 1, 2, 23)));
+    const ServerTime evening = ServerTime::FromCalendar(DateTime(2024, 1, 1, 23));
+    EXPECT_TRUE(QelDateTimeExtension::IsSameDate(evening, evening + TimeSpan::FromHours(23.9)));
+    EXPECT_TRUE(QelDateTimeExtension::IsSameDate(evening + TimeSpan::FromHours(23.9), evening));
+    EXPECT_FALSE(QelDateTimeExtension::IsSameDate(evening, evening + TimeSpan::FromHours(24)));
 
-    const DateTime midnight = DateTime::Now().Date();
+    const ServerTime midnight = ServerTime::Now().Midnight();
     EXPECT_TRUE(QelDateTimeExtension::IsAfterZeroTime(midnight));
     EXPECT_FALSE(QelDateTimeExtension::IsAfterZeroTime(midnight - TimeSpan::FromSeconds(1)));
     EXPECT_TRUE(QelDateTimeExtension::IsYDAfterZeroTime(midnight - TimeSpan::FromDays(1)));
@@ -92,7 +83,7 @@ TEST_F(TimeTest, DiffLoggerTellsTheSecondsBetween)
 {
     TimeDiffLogger logger;
     logger.Init("CopyAssets");
-    const std::string time = DateTime::Now().ToText("HH:mm:ss.fff");
+    const std::string time = platform::PhoneTime::Now().Calendar().ToText("HH:mm:ss.fff");
     EXPECT_EQ(logger.LogWarning("start"), "[CopyAssets] 1: start (" + time + ") + 0");
     clock->Advance(1.5);
     EXPECT_TRUE(logger.Log("copied").ends_with(") + 1.5"));

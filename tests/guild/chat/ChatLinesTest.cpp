@@ -59,7 +59,7 @@ TEST_F(ChatLinesTest, OfThoseByMembersTheLast150Stay)
 
 TEST_F(ChatLinesTest, WhatIsDoneOrFromBeforeHisTimeGoes)
 {
-    const auto joined = platform::DateTime::Now() - platform::TimeSpan::FromMinutes(30);
+    const auto joined = ServerTime::Now() - platform::TimeSpan::FromMinutes(30);
     FillModel(R"(family_member_info_list: [{user_id: "7", family_info_id: "7", created: ")" +
               joined.ToText() + "\"}]");
     GuildTalk talk(33);
@@ -96,6 +96,23 @@ TEST_F(ChatLinesTest, AFriendlyGameShowsWhileItCanBeJoined)
         Update("STARTING", 1);
         Frames(1);
     }
+}
+
+TEST_F(ChatLinesTest, AnAbsurdTimeHarmsNoOtherLine)
+{
+    const auto say = [](const char* text, int64_t writersTime, int64_t serversTime)
+    {
+        ChatMessageModel line(EChatMsgID::GEN_MESSAGE);
+        line.SetContent(text).SetCreated(writersTime);
+        Chat().OnShout(FamilyChatManager::FamilyTopic(),
+                       WSChatData("8", "8", line.ToJsonString(), serversTime));
+    };
+    const int64_t now = GuildTalk::Now();
+    say("first", INT64_MAX, now - 2);
+    say("second", now + 300'000, now - 1);
+    say("third", 0, now);
+    say("never", now, INT64_MAX);
+    EXPECT_THAT(Lines(), ElementsAre("first", "second", "third"));
 }
 
 TEST_F(ChatLinesTest, NobodyWritesOverTheLineOfAnother)

@@ -75,6 +75,12 @@ TEST_F(EmojiIMETest, SendsAnEmojiASecondAndClosesAfterIt)
     EXPECT_TRUE(FamilyHelper::GetMessageSprite(picked.front()));
     PassSeconds(2);
     EXPECT_FALSE(keyboard.IsOpen());
+
+    clock->utcTicks -= platform::TimeSpan::TICKS_PER_HOUR; // summer time ends
+    keyboard.OpenIME(true);
+    PassSeconds(2);
+    Keys()[8]->Click();
+    EXPECT_EQ(picked.size(), 2);
 }
 }
 }

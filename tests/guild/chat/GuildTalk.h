@@ -45,7 +45,7 @@ public:
     }
 
     static std::string Me() { return ServerModel::Instance().user_id().value(); }
-    static int64_t Now() { return static_cast<int64_t>(platform::DateTime::UtcNow().UnixMilliseconds()); }
+    static int64_t Now() { return static_cast<int64_t>(ServerTime::Now().UnixMilliseconds()); }
 
 private:
     int64_t Next() { return _time += MINUTE; }

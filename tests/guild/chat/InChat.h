@@ -17,8 +17,7 @@ class InChat : public InLobby
 protected:
     InChat()
     {
-        SetLocalServerTime(platform::DateTime::UtcNow() +
-                           platform::TimeSpan::FromHours(ServerModel::Instance().timeSimulator().GMT()));
+        RunServerClock();
         FillModel("stage_info: {current_stage: 40, current_episode: 1}");
         FillModel(GuildTalk::GUILD);
         Open();

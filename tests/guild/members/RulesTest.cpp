@@ -62,7 +62,7 @@ TEST_F(GuildRulesTest, EachRankHasItsRights)
 
 TEST_F(GuildRulesTest, TheFirstObstacleIsTold)
 {
-    model().timeSimulator().SetServerTime(platform::DateTime::UNIX_EPOCH + platform::TimeSpan::FromDays(1));
+    model().timeSimulator().SetServerTime(ServerTime::UNIX_EPOCH + platform::TimeSpan::FromDays(1));
     EXPECT_EQ(Obstacle(), "");
     EXPECT_EQ(Obstacle(30), "E_LEFT_MEMBER_CNT_IS_ZERO");
     const char* agreed = R"({key: FAM_OPERATIONAL_POLICY, value: "true"})";

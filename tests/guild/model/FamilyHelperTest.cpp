@@ -37,9 +37,10 @@ TEST_F(FamilyHelperTest, TheBestComeFirstAndOfEqualsTheNewest)
     EXPECT_EQ(FamilyHelper::GetFamilyTotalStage(FamilyHelper::GetCpRankingList()), 430);
 }
 
-// The fixture's clock says 21:00 of 2026-01-01 where the player lives.
-TEST_F(FamilyHelperTest, AttendanceGoesByTheDevicesDays)
+TEST_F(FamilyHelperTest, AttendanceGoesByTheServersDays)
 {
+    SetLocalServerTime({2026, 1, 1, 21});
+    clock->utcTicks += platform::TimeSpan::TICKS_PER_DAY; // his phone is wrong
     FillModel(R"(family_member_info_list: [
         {user_id: 1, attended: "2025-12-31 23:59:59", yesterday_attended: "2025-12-30 23:59:59"},
         {user_id: 2, attended: "2026-01-01 00:00:00", yesterday_attended: "2025-12-31 00:00:00"},

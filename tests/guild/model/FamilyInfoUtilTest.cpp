@@ -124,7 +124,7 @@ TEST_F(FamilyInfoUtilTest, NothingIsFoundedAgainstTheRules)
 
 TEST_F(FamilyInfoUtilTest, WhoJoinsGetsThePageAndAttendsFromTheNextDayOn)
 {
-    model().timeSimulator().SetServerTime({2025, 12, 31, 10}); // 19:00 where he lives
+    model().timeSimulator().SetServerTime(ServerTime::FromUtc({2025, 12, 31, 10})); // 19:00 in its own days
     FamilyInfo guild;
     guild.DecodeFromJson(Json("{id: 5, type: 2}"));
     FamilyInfoUtil::JoinFamily(guild, Answered());

@@ -2,7 +2,7 @@
 #include "account/profile/ProfileHelper.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/text/QELCommon.h"
-#include "framework/core/time/QelDateTimeExtension.h"
+#include "framework/core/time/ServerTime.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "lobby/profile/PopupFriendInvite.h"
 #include "platform/data/Format.h"
@@ -131,9 +131,7 @@ TEST_F(ProfileJourney, AnInvitedFriendCanBeInvitedAgainAfterThirtyDays)
 {
     StartOnHost();
     const auto daysAgo = [](int count)
-    {
-        return QelDateTimeExtension::ToMilliSecondsStamp(platform::DateTime::UtcNow()) - count * 86'400'000LL;
-    };
+    { return static_cast<int64_t>(ServerTime::Now().UnixMilliseconds()) - count * 86'400'000LL; };
     UserConfig::Instance().SetKey("INVITED_FRIEND_LIST",
                                   platform::Format("a:{0},b:{1},c", daysAgo(29), daysAgo(30)));
     OpenInvitations();

@@ -59,7 +59,7 @@ private:
             { return visit.error != 0 && !visit.calls.empty() && visit.calls[0].name == call; });
     }
     standin::Player::LeagueChest Chest() const { return Books().leagueChests["silver"]; }
-    int64_t Now() const { return static_cast<int64_t>(platform::DateTime::UtcNow().UnixMilliseconds()); }
+    int64_t Now() const { return static_cast<int64_t>(game::ServerTime::Now().UnixMilliseconds()); }
     player::Player& OpenPage() { return player.Tap("BlitzButton").WaitFor("BTN_QuickMatch").Wait(1); }
     void Train()
     {

@@ -28,6 +28,14 @@ TEST_F(PackagesJourney, APackageIsSoldOnceAndWornAtOnce)
     EXPECT_FALSE(player.Sees("OfferOpenPackage"));
 }
 
+TEST_F(PackagesJourney, ItsEndIsToldInTheTimeOfHisPhone)
+{
+    clock->SetZone(player::NEW_YORK);
+    ArriveAt(12); // at noon in UTC
+    Open();
+    EXPECT_EQ(player.Reads("TXT_OpenDay"), "Until 3/6, 7:00");
+}
+
 TEST_F(PackagesJourney, AllThreeTogetherEndTheOffer)
 {
     ArriveAt(12);

@@ -1,6 +1,7 @@
 #include "analytics/AnalyticsHelper.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
+#include "platform/time/PhoneTime.h"
 #include "server/statics/shop/Payment.h"
 #include "shell/profile/PopupUserProfile.h"
 #include "tests/journeys/services/ServicesJourney.h"
@@ -34,7 +35,7 @@ protected:
             if (visit.path != "/users/step")
                 continue;
             const platform::HttpForm form = platform::DecodeForm(visit.body);
-            EXPECT_NEAR(std::stod(ValuesOf(form, {"tm"})), platform::DateTime::UtcNow().UnixSeconds(), 3600);
+            EXPECT_NEAR(std::stod(ValuesOf(form, {"tm"})), platform::PhoneTime::Now().UnixSeconds(), 3600);
             lines.push_back(ValuesOf(form, {"sid", "sno"}));
         }
         return lines;

@@ -102,10 +102,7 @@ protected:
     void TakeFreeCoins()
     {
         const int64_t coins = Books().coins;
-        player.Tap("ShopButton").Wait(1);
-        for (int pulls = 0; pulls < 3 && !player.CanTap("BTN_Get"); ++pulls)
-            player.Scroll("PageShop/_scrollView", {0, 450}).Wait(1);
-        player.Tap("BTN_Get").Tap("PopupReward/BTN_OK").WaitForPopup("").Tap("HomeButton").FindWayHome();
+        player.TakeFreeCoins().Tap("HomeButton").FindWayHome();
         EXPECT_EQ(Books().coins, coins + 10);
     }
     void EmptyMailbox()

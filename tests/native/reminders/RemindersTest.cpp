@@ -62,7 +62,7 @@ protected:
     }
     static void HaveHearts(int count)
     {
-        const auto now = static_cast<int64_t>(std::round(DateTime::UtcNow().UnixMilliseconds()));
+        const auto now = static_cast<int64_t>(ServerTime::Now().UnixMilliseconds());
         FillModel(Format("adventure_user_attr: {{heart: {0}, heart_last_changed: {1} }}", count, now));
         ServerModel::Instance().heartSimulator().Restart();
     }
@@ -84,7 +84,8 @@ protected:
         for (const std::string& text : requests)
         {
             const auto request = platform::JsonNode::Parse(text);
-            const DateTime due = DateTime::Now() + TimeSpan::FromSeconds(request["time"].Int());
+            const DateTime due =
+                (platform::PhoneTime::Now() + TimeSpan::FromSeconds(request["time"].Int())).Calendar();
             list += Format("{0}{1}@{2}", list.empty() ? "" : ", ", request["alarm_id"].Int(),
                            due.ToText("dd HH:mm:ss"));
         }
@@ -134,6 +135,26 @@ TEST_F(RemindersTest, FullHeartsAroundMidnightAndTheQuietHours)
         EnterWithoutAttendance();
         EXPECT_EQ(Leave(), one.reminder) << one.left << " " << one.systems;
     }
+}
+
+// The times are those of the server again, nine hours ahead of London.
+TEST_F(RemindersTest, InLondonTheyRingByTheNightsOfLondon)
+{
+    const char* quietInKorea =
+        "{key: not_allow_push_send_start, value: 12}, {key: not_allow_push_send_end, value: 23}";
+    clock->localOffset = 0;
+    for (const auto& [left, reminder] : {std::pair("10 23:30:00", "2@10 15:00:10"),
+                                         {"11 05:29:49", "2@10 20:59:59"},
+                                         {"11 05:29:50", "2@11 08:00:00"}})
+    {
+        Begin(left, quietInKorea);
+        HaveHearts(4);
+        EnterWithoutAttendance();
+        EXPECT_EQ(Leave(), reminder) << left;
+    }
+    Begin("10 12:00:00");
+    controller.OnEnterLobby();
+    EXPECT_EQ(Leave(), "19@11 08:00:00") << "it opens at three in the afternoon";
 }
 
 TEST_F(RemindersTest, GuestsAreCalledBack)

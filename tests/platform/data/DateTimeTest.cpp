@@ -35,15 +35,6 @@ TEST(DateTime, UnixTimes)
     EXPECT_EQ(DateTime::FromUnixSeconds(-1), DateTime(1969, 12, 31, 23, 59, 59));
 }
 
-TEST(DateTime, NowFollowsTheClock)
-{
-    auto clock = std::make_shared<ManualClock>();
-    Clock::Use(clock);
-    EXPECT_EQ(DateTime::UtcNow(), DateTime(2026, 1, 1, 12));
-    EXPECT_EQ(DateTime::Now(), DateTime(2026, 1, 1, 21));
-    Clock::Use(nullptr);
-}
-
 TEST(DateTime, ExactPatterns)
 {
     const DateTime date(2021, 3, 5, 14, 7, 9, 120);

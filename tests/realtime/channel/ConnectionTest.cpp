@@ -87,6 +87,7 @@ class ConnectionTest : public ChannelFixture, VersusChannelPort, GuildChannelPor
 protected:
     ConnectionTest()
     {
+        RunServerClock();
         platform::NetRules::SetDevelopment(true);
         platform::NetworkState::Use(std::make_shared<platform::FixedNetworkState>());
         MorvelantNativeExtension::Instance().Initialize({}, "Main", EPlatformType::Editor);
@@ -257,7 +258,7 @@ TEST_F(ConnectionTest, WhoLeavesWhileItOpensIsLeftAlone)
 
 TEST_F(ConnectionTest, AnExpiredTokenIsIssuedAnew)
 {
-    const int64_t now = static_cast<int64_t>(platform::DateTime::UtcNow().UnixSeconds());
+    const int64_t now = static_cast<int64_t>(ServerTime::Now().UnixSeconds());
     IssueToken("t1", rooms.Host("127.0.0.1"), std::to_string(now + 60));
     Connect();
     client.Disconnect();

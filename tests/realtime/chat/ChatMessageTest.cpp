@@ -18,6 +18,7 @@ protected:
     ChatMessageTest()
     {
         GuildChannelPort::Use({static_cast<GuildChannelPort*>(this), [](auto*) {}});
+        RunServerClock();
         FillModel("user_info: {id: 7}, adventure_user_profile: {nickname: Me}, "
                   "family_member_info_list: [{user_id: 8}], adventure_user_profile_set: {8: {id: 8, "
                   "nickname: Bo}}");
@@ -25,7 +26,7 @@ protected:
                               "5, item_ids1: \"1:1\", item_ids2: none}, {id: 32}");
     }
 
-    static int64_t Now() { return static_cast<int64_t>(platform::DateTime::UtcNow().UnixMilliseconds()); }
+    static int64_t Now() { return static_cast<int64_t>(ServerTime::Now().UnixMilliseconds()); }
     static ChatMessageModel Of(int32_t kind, int64_t age = 0)
     {
         ChatMessageModel line(kind);

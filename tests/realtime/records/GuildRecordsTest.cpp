@@ -34,11 +34,12 @@ class GuildRecordsTest : public ModelFixture
 protected:
     GuildRecordsTest()
     {
+        RunServerClock();
         FillModel("user_info: {id: 7}, adventure_user_profile: {nickname: Me}");
         FillTable("chat_msg", "{id: 14, expiry_date: 24}");
     }
 
-    static int64_t Now() { return static_cast<int64_t>(platform::DateTime::UtcNow().UnixMilliseconds()); }
+    static int64_t Now() { return static_cast<int64_t>(ServerTime::Now().UnixMilliseconds()); }
     // The message with some members changed, or gone where they are null.
     static platform::JsonNode Changed(std::string_view message, std::string_view changes)
     {
@@ -162,10 +163,10 @@ TEST_F(GuildRecordsTest, NobodyWritesAsSomebodyElse)
 {
     const auto lineOf = [](const std::string& body)
     { return Describe(WSChatData("8", "Bo", Json(body).ToText(), 9).ParseToChatMessage()); };
-    EXPECT_EQ(lineOf("{m_id: 10001, created: 5, content: hi}"), "10001 8|5 8 Bo hi");
+    EXPECT_EQ(lineOf("{m_id: 10001, created: 5, content: hi}"), "10001 8|5|10001 8 Bo hi");
     EXPECT_EQ(
         lineOf("{m_id: 10002, key: \"9|4\", sender_id: 9, sender_name: Al, created: 5, content: smile}"),
-        "10002 8|5 8 Bo smile");
+        "10002 8|5|10002 8 Bo smile");
     EXPECT_EQ(lineOf("{m_id: 18, created: 5, content: \"18\"}"), "no line");
     EXPECT_EQ(lineOf("[]"), "no line");
 }
@@ -185,7 +186,7 @@ TEST_F(GuildRecordsTest, TheHistoryShowsWhatIsStillOpen)
     Texts lines;
     for (const auto& line : history->Lines())
         lines.push_back(Describe(line));
-    EXPECT_THAT(lines, ElementsAre("10001 8|5 8 8 hi", "18 k 8 Bo 18", "5 8|5 8 Bo 5",
+    EXPECT_THAT(lines, ElementsAre("10001 8|5|10001 8 8 hi", "18 k 8 Bo 18", "5 8|5 8 Bo 5",
                                    R"(4 k 8 Bo {"limit_res_cnt":"3","value":"","responses":""})"));
 
     const auto stored = WSLastChatData::CreateFromJson(Json(history->ToMessage()));

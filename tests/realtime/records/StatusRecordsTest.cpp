@@ -130,7 +130,7 @@ TEST_F(StatusRecordsTest, AnOpenedGameIsReadLiveAndFromTheHistory)
     EXPECT_EQ(line->created(), 60'000);
     EXPECT_EQ(line->content(), game.ToMessage());
     EXPECT_EQ(Text(game.ToMessage()), Text("{game_id: g, m_type: CREATE_GAME, owner: \"8\", tm: \"60\"}"));
-    EXPECT_EQ(game.SetTm(INT64_MAX).dt.Year(), 9999) << "whatever a server sends";
+    EXPECT_EQ(game.SetTm(INT64_MAX).dt.Utc().Year(), 9999) << "whatever a server sends";
 }
 }
 }

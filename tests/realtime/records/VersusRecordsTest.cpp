@@ -140,9 +140,9 @@ TEST_F(VersusRecordsTest, WhoHasDroppedOutStaysOut)
     player.SetLeaveTime(65'000);
     EXPECT_FALSE(player.UpdateUserData(UserData("8", 2, 30, EState::playing, 7, 80'000)));
     EXPECT_TRUE(player.IsFinished());
-    EXPECT_EQ(player.limit_dt(), platform::DateTime::FromUnixSeconds(65));
+    EXPECT_EQ(player.limit_dt(), ServerTime::FromUnixSeconds(65));
     player.SetUntilTm(INT64_MAX);
-    EXPECT_EQ(player.limit_dt().Year(), 9999) << "whatever a server sends";
+    EXPECT_EQ(player.limit_dt().Utc().Year(), 9999) << "whatever a server sends";
 }
 
 TEST_F(VersusRecordsTest, APlayerAsJson)

@@ -21,6 +21,7 @@ protected:
     void LogIn()
     {
         AES::Instance().Init("key");
+        RunServerClock();
         SetSystem("server_model_cache_update_interval_mins", "10");
         FillModel("user_info: {id: 7}");
         server.emplace().answer = [](const auto&)

@@ -193,15 +193,15 @@ TEST_F(HeartTest, TheClockFollowsTheLastAnswerUntilTheModelIsCleared)
     EXPECT_THAT(errors, ElementsAre("[SERVER_HEART] not initialed ServerModel"));
     LogIn(5, 0);
     Play(90);
-    EXPECT_EQ(model().localServerTime(), DateTime(2021, 3, 11, 0, 1, 30));
+    EXPECT_EQ(ServerTime::Now().ToText(), "2021-03-11 00:01:30");
 
     // The player is back, and no frame has passed.
     model().ParseServerResponse({}, Format(R"({{"_stm": {0}, "data": {{}}}})", START - 60'000));
     clock->Advance(3600);
-    EXPECT_EQ(model().serverTime(), DateTime(2021, 3, 10, 15, 59));
+    EXPECT_EQ(ServerTime::Now().ToText(), "2021-03-11 00:59:00");
     model().Clear();
     Play(5);
-    EXPECT_EQ(model().serverTime(), DateTime(2021, 3, 10, 15, 59));
+    EXPECT_EQ(ServerTime::Now().ToText(), "2021-03-11 00:59:00");
 }
 }
 }

@@ -21,7 +21,7 @@ protected:
         FillTable("systems",
                   R"({key: heart_gift_interval, value: 60}, {key: heart_request_interval, value: 10},
                                 {key: invite_friend_interval, value: 30}, {key: sleep_user_interval, value: 100})");
-        model().timeSimulator().SetServerTime(DateTime::UtcNow());
+        RunServerClock();
         user.AddHostFriend(R"({id: bo, nn: Bo, tn: bo.png, am: true, ap: true})");
         user.AddHostFriend(R"({id: shy, nn: Shy, tn: shy.png, am: false, ap: true})");
         user.SignIn();
@@ -58,14 +58,15 @@ TEST_F(FriendTest, WhatWasSentHasItsOwnWaitOnTheServersClock)
     FillModel("friend_set: {bo: {invite_cnt: none}}");
     const auto bo = FriendManager::Instance().CachedFriends["bo"];
     bo->SetMessageSendTime(Action::GIFT_HEART);
-    model().timeSimulator().SetServerTime(DateTime::UtcNow() + TimeSpan::FromMinutes(20));
+    clock->utcTicks -= TimeSpan::TICKS_PER_DAY; // his phone is set
+    clock->Advance(20 * 60);
     EXPECT_EQ(bo->GetRemainCoolTime(Action::GIFT_HEART), TimeSpan::FromMinutes(40));
     EXPECT_TRUE(bo->IsAvailable(Action::REQUEST_HEART));
     EXPECT_TRUE(bo->IsAvailable(Action::NONE));
 
     bo->SetMessageSendTime(Action::INVITE_FRIEND);
     EXPECT_EQ(bo->EncodeAsJson().ToText(),
-              Text(R"({inv_cv: "1", invite_cnt: "1", invite_send_time: "1767268800000",
+              Text(R"({inv_cv: "1", invite_cnt: "1", invite_send_time: "1767270000000",
                                                     heart_gift_send_time: "1767268800000"})"));
     EXPECT_THAT(changes, testing::IsEmpty());
 }

@@ -56,6 +56,7 @@ TEST_F(GuildTest, AGuildReadsItsNumbersAndForgetsThemWhenLeft)
 
 TEST_F(GuildTest, AGuildExpiresCountedFromItsFirstDecoding)
 {
+    RunServerClock();
     EXPECT_TRUE(Decode<FamilyInfo>("{id: 1}")->IsExpired());
     SetSystem("server_model_cache_update_interval_mins", "10");
     const std::string kept = Decode<FamilyInfo>("{id: 1}")->EncodeAsJson().ToText();
@@ -69,6 +70,7 @@ TEST_F(GuildTest, AGuildExpiresCountedFromItsFirstDecoding)
 TEST_F(GuildTest, ThePagesLearnOfThePlayersMembershipAndApplications)
 {
     using enum FamilyMemberInfo::EMemberType;
+    RunServerClock();
     FillModel(R"(user_info: {id: 7},
                  family_member_info_list: [{user_id: 7, member_type: SUB_MASTER, attended: "2025-12-31 22:00:00"},
                                            {user_id: 8, member_type: sub_master}],

@@ -45,9 +45,9 @@ TEST_F(PlayerRecordsTest, AnUnlimitedItemLastsUntilItsTimeOnTheServersClock)
 {
     FillModel("adventure_item_set: {8001: {expire_at: 60000}, 8002: {expire_at: 1e300}, 4001: {count: 1}}");
     EXPECT_FALSE(AdventureItem::TryGetItemById(4001)); // the clock doesn't run yet
-    model().timeSimulator().SetServerTime(DateTime::FromUnixSeconds(59));
+    model().timeSimulator().SetServerTime(ServerTime::FromUnixSeconds(59));
     EXPECT_EQ(AdventureItem::TryGetItemById(8001)->GetRemainTime(), TimeSpan::FromSeconds(1));
-    model().timeSimulator().SetServerTime(DateTime::FromUnixSeconds(60));
+    model().timeSimulator().SetServerTime(ServerTime::FromUnixSeconds(60));
     EXPECT_FALSE(AdventureItem::TryGetItemById(8001));
     EXPECT_TRUE(AdventureItem::TryGetItemById(8002));
 }
@@ -169,8 +169,8 @@ TEST_F(PlayerRecordsTest, AChestKeepsWhatItCouldLastRead)
     const auto chest = Decode<RoyalChest>("{count: 2, rewarded: 60, ready: TRUE}");
     chest->DecodeFromJson(Json("{count: x, rewarded: 1.5, ready: yes}"));
     EXPECT_EQ(chest->Count(), 2);
-    EXPECT_EQ(chest->Rewarded(), DateTime(1970, 1, 1, 0, 1));
-    EXPECT_EQ(chest->Initialized(), DateTime::UNIX_EPOCH);
+    EXPECT_EQ(chest->Rewarded(), ServerTime::FromUnixSeconds(60));
+    EXPECT_EQ(chest->Initialized(), ServerTime::UNIX_EPOCH);
     EXPECT_TRUE(chest->Ready());
 }
 
@@ -191,13 +191,14 @@ TEST_F(PlayerRecordsTest, TheRulesOfChestsAreReadOnce)
 TEST_F(PlayerRecordsTest, AQuestCanBeClaimedWhenDoneAndEndsAtThreeOfItsDay)
 {
     using enum RoyalQuest::ERewardState;
+    RunServerClock();
     FillModel(R"(royal_quest_set: {1: {count: 3, max_count: 3, reward: false, created: 158400},
                                    2: {count: 2, max_count: 3, reward: false, created: 1767268800},
                                    3: {count: 3, max_count: 3, reward: "False"}})");
     EXPECT_EQ(RoyalQuest::GetData(1)->RewardState(), Available);
     EXPECT_EQ(RoyalQuest::GetData(2)->RewardState(), Disable);
     EXPECT_EQ(RoyalQuest::GetData(3)->RewardState(), Claimed);
-    EXPECT_EQ(RoyalQuest::GetData(1)->ExpiredDateTime(), DateTime(1970, 1, 2, 15));
+    EXPECT_EQ(RoyalQuest::GetData(1)->ExpiredDateTime().Utc(), DateTime(1970, 1, 2, 15));
     EXPECT_TRUE(RoyalQuest::GetData(1)->IsExpired());
     EXPECT_FALSE(RoyalQuest::GetData(2)->IsExpired());
 }

@@ -191,7 +191,8 @@ TEST_F(LookUpTest, AnEventRunsFromItsStartToItsIconsEnd)
 
 TEST_F(LookUpTest, AWeeklyEventLiesInThisWeek)
 {
-    // The device's clock stands at Thursday, the first of January 2026.
+    SetLocalServerTime(DateTime(2026, 1, 1)); // a Thursday; his phone says Wednesday
+    clock->utcTicks -= 2 * TimeSpan::TICKS_PER_DAY;
     for (const auto& [text, dated] : {std::pair("monday 10:00:00", "2025-12-29 10:00:00"),
                                       {"saturday 9:00", "2026-1-3 9:00"},
                                       {"Monday 10:00", ""},
@@ -203,7 +204,6 @@ TEST_F(LookUpTest, AWeeklyEventLiesInThisWeek)
     FillTable("events", "{" + weekly + R"(id: 1, enabled: 2, ui_out: "friday 10:00"}, {)" + weekly +
                             R"(id: 2, ui_out: "friday 10:00"}, {)" + weekly +
                             R"(id: 3, enabled: 1, ui_out: "sunday 10:00"})");
-    SetLocalServerTime(DateTime(2026, 1, 1));
     EXPECT_THAT(Ids(Events::GetEnabledEvents()), ElementsAre(1));
 }
 

@@ -54,6 +54,20 @@ TEST_F(Ads, AreOfferedOnlyToThoseWhoMaySeeThem)
     EXPECT_FALSE(ads.GetAdByPlacement(SHOP));
 }
 
+TEST_F(Ads, ThoseThatAreUsedUpAreBackAtTheServersMidnight)
+{
+    QelAppController::Instance().Init(ServerTime::Now);
+    ads.Initialize();
+    FillModel("user_ad_info_set: {2: {views: 2}}");
+    constexpr double DAY = 86'400;
+    for (const auto& [seconds, isOffered] : {std::pair(DAY - 1, false), {DAY, true}})
+    {
+        SetServerSeconds(seconds);
+        Pass(1.1);
+        EXPECT_EQ(ads.GetAdByPlacement(SHOP, true) != nullptr, isOffered) << seconds;
+    }
+}
+
 TEST_F(Ads, APlaceRestsAfterAnOfferThatWasMadeAndAfterAView)
 {
     kit->isReady = false;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/core/controllers/QelAppController.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/time/MessageBus.h"
 #include "server/records/ports/RewardPopupPort.h"
@@ -82,8 +83,7 @@ protected:
     void Pass(double seconds) { Frames(static_cast<int>(seconds * 60)); }
     static void SetServerSeconds(double seconds)
     {
-        ServerModel::Instance().timeSimulator().SetServerTime(platform::DateTime(2026, 1, 1) +
-                                                              platform::TimeSpan::FromSeconds(seconds));
+        SetLocalServerTime(platform::DateTime(2026, 1, 1) + platform::TimeSpan::FromSeconds(seconds));
     }
     // Since the last time: "1 s 6 1" for a log (type, event, place, tier), "pay 2" for a reward.
     std::vector<std::string> TakeCalls()

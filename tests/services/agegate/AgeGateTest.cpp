@@ -34,7 +34,10 @@ protected:
         gate.SetRegulation(ERegulation::KR);
     }
 
-    static void SetNow(DateTime utc) { ServerModel::Instance().timeSimulator().SetServerTime(utc); }
+    static void SetNow(DateTime utc)
+    {
+        ServerModel::Instance().timeSimulator().SetServerTime(ServerTime::FromUtc(utc));
+    }
     void Ask()
     {
         gate.ShowPopup({}, [this](EUserState state, int age)

@@ -36,7 +36,8 @@ protected:
 
 TEST_F(NoticeHelperTest, TheBadgeShowsFromANoticesDateUntilTheBoardIsOpened)
 {
-    const double now = DateTime::UtcNow().UnixSeconds();
+    RunServerClock();
+    const double now = ServerTime::Now().UnixSeconds();
     Await(board.CheckNotice());
     Publish("/meta", "<html>");
     Await(board.CheckNotice());

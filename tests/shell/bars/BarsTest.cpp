@@ -38,8 +38,7 @@ protected:
 
     void HaveUnlimitedHearts(int seconds)
     {
-        const auto end =
-            static_cast<int64_t>(ServerModel::Instance().serverTimeToUnix() + seconds) * 1000 + 500;
+        const auto end = static_cast<int64_t>(ServerTime::Now().UnixSeconds() + seconds) * 1000 + 500;
         FillModel("adventure_item_set: {8001: {item_id: 8001, count: 1, expire_at: " + std::to_string(end) +
                   "}}");
         Frames(1);
@@ -212,7 +211,7 @@ TEST_F(BarsTest, APopupWithCountersTellsOfCoinsAtOnceAndThenNoneFly)
 
 TEST_F(BarsTest, TheTimerTellsOfFullAndOfUnlimitedHearts)
 {
-    SetLocalServerTime(platform::DateTime::UtcNow());
+    SetLocalServerTime({2026, 3, 1});
     Open();
     FillModel("adventure_user_attr: {heart: 5}");
     Frames(1);

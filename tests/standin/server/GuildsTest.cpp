@@ -215,7 +215,7 @@ TEST_F(GuildsTest, TheBestOfAWeekArePraisedOnce)
     constexpr int MONDAY = 1;
     do
         Pass(DAY);
-    while (platform::DateTime::Now().DayOfWeek() != MONDAY);
+    while (platform::PhoneTime::Now().Calendar().DayOfWeek() != MONDAY);
     for (int day = 0; day < 6; ++day, Pass(DAY))
         phone.Call("familymanagement/attend");
     const JsonNode messages = Messages(phone, guild)["adventure_message_set"];

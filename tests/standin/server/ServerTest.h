@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/time/PhoneTime.h"
 #include "standin/server/GameServer.h"
 #include "standin/server/books/Refusal.h"
 #include "standin/server/books/Tables.h"
@@ -29,7 +30,7 @@ protected:
     void Pass(double seconds)
     {
         clock->Advance(seconds);
-        server.SetTime(platform::DateTime::UtcNow());
+        server.SetTime(platform::PhoneTime::Now().Utc());
     }
     Player Books() const { return server.Books(std::stoll(phone.userId)); }
     void Change(const standin::GameServer::Change& change)

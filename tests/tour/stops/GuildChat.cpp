@@ -61,7 +61,7 @@ void GuildChat(Visitor& visitor)
             .SetGameId("game:" + owner)
             .SetStatus("WAITING")
             .SetUserCount(3)
-            .SetTm(static_cast<int64_t>(platform::DateTime::UtcNow().UnixMilliseconds()));
+            .SetTm(static_cast<int64_t>(ServerTime::Now().UnixMilliseconds()));
         FamilyChatManager::Instance().OnNewGameStatus(FamilyChatManager::FamilyTopic(), room);
     }
     visitor.Look("requests");

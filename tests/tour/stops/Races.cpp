@@ -10,7 +10,7 @@ constexpr int STREAK_SEASON = 263210;
 
 void SetDate(Visitor& visitor, const char* utc)
 {
-    visitor.clock->utcTicks = platform::DateTime::Parse(utc)->Ticks();
+    visitor.clock->SetDate(utc);
 }
 
 // Else the seven days' gifts greet him before all others.

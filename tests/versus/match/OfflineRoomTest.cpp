@@ -43,6 +43,19 @@ TEST_F(OfflineRoomTest, FillsUpAndCountsEveryClockDown)
     EXPECT_NEAR(SecondsOf("7"), atStart - 6, 1) << "a paused room costs nobody time";
 }
 
+TEST_F(OfflineRoomTest, SettingThePhonesClockNeitherEndsNorProlongsIt)
+{
+    OpenRoom(9);
+    StartGame();
+    const int atStart = SecondsOf("7");
+    clock->utcTicks += platform::TimeSpan::TICKS_PER_HOUR;
+    PassSeconds(5);
+    clock->utcTicks -= platform::TimeSpan::TICKS_PER_DAY;
+    PassSeconds(5);
+    EXPECT_NEAR(SecondsOf("7"), atStart - 10, 1);
+    EXPECT_EQ(match.PlayingUserCount(), 10);
+}
+
 TEST_F(OfflineRoomTest, HoldsClocksUpWhileALessonExplains)
 {
     OpenRoom(3);

@@ -46,7 +46,7 @@ void OfflineSocket::InitWithPlayer(const std::vector<WSBlitzGameData::UserDataPt
 {
     const BlitzManager& match = BlitzManager::Instance();
     if (match.CurrentServerTm() > 0)
-        _ahead = match.CurrentServerTm() - Now();
+        _madeAt += match.CurrentServerTm() - Now();
     const int64_t now = Now();
     const auto mine = std::ranges::find_if(users, [](const auto& user) { return user->IsMe(); });
     const bool isKnown = mine != users.end();

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "platform/time/PhoneTime.h"
 #include "platform/time/Routine.h"
+#include "platform/time/RunningTime.h"
 #include "platform/time/Subscription.h"
 #include "puzzle/ports/EGameState.h"
 #include "realtime/records/versus/WSBlitzGameData.h"
@@ -106,7 +108,9 @@ private:
     platform::RoutineHandle _joiner;
 
     int64_t _serverTm = 0;
-    int64_t _ahead = 0; // of this device's clock: a game that goes on keeps the time of its server
+    // What the clock showed when the room was made. A game that goes on keeps the time of its server.
+    int64_t _madeAt = static_cast<int64_t>(platform::PhoneTime::Now().UnixMilliseconds());
+    const platform::RunningTime _made = platform::RunningTime::Now();
     int _readyCount = BlitzConfig::ROYAL_READY_COUNT_TIME;
     EGameState _stateBeforePause = EGameState::CREATE;
     int64_t _focusLostAt = 0;

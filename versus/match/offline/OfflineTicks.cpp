@@ -1,6 +1,4 @@
 // What the room does each second, and how it tells of it: by the records that a server would send.
-#include "framework/core/time/QelDateTimeExtension.h"
-#include "platform/data/DateTime.h"
 #include "puzzle/model/records/Versus.h"
 #include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/ports/TutorialPort.h"
@@ -21,7 +19,7 @@ void Shout(const WSShout& shout)
 
 int64_t OfflineSocket::Now() const
 {
-    return QelDateTimeExtension::ToMilliSecondsStamp(platform::DateTime::UtcNow()) + _ahead;
+    return _madeAt + static_cast<int64_t>(_made.Age().TotalMilliseconds());
 }
 
 void OfflineSocket::Tick()

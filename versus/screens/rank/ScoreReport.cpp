@@ -2,7 +2,7 @@
 
 #include "analytics/AnalyticsHelper.h"
 #include "framework/core/text/QelExtensionMethod.h"
-#include "framework/core/time/QelDateTimeExtension.h"
+#include "framework/core/time/ServerTime.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Surely.h"
 #include "server/model/ServerModel.h"
@@ -72,10 +72,9 @@ void ScoreReport::Send()
         const auto noted = [=](bool success)
         {
             if (success)
-                SendScore(
-                    platform::Format("{0}{1}_{2}", room, tests,
-                                     QelDateTimeExtension::ToMilliSecondsStamp(platform::DateTime::UtcNow())),
-                    place, players);
+                SendScore(platform::Format("{0}{1}_{2}", room, tests,
+                                           static_cast<int64_t>(ServerTime::Now().UnixMilliseconds())),
+                          place, players);
         };
         Server::Instance().userflag_update(noted, std::string(EUserFlag::ROYAL_TEST_CNT),
                                            std::to_string(tests + 1));

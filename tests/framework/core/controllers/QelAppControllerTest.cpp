@@ -7,6 +7,8 @@
 #include "framework/core/controllers/IInGamePlayable.h"
 #include "framework/core/controllers/ISecondUpdatable.h"
 #include "platform/scene/Behaviour.h"
+#include "platform/time/PhoneTime.h"
+#include "tests/framework/FloorsAbove.h"
 #include "tests/platform/FreshStart.h"
 
 #include <gmock/gmock.h>
@@ -66,7 +68,8 @@ class Hub : public FreshStart
 protected:
     Hub()
     {
-        hub.Init([] { return DateTime::Now(); });
+        above.serverZone = TimeSpan::FromHours(9);
+        hub.Init([] { return ServerTime::FromUtc(PhoneTime::Now().Utc()); });
         hub.Register(listener);
         heard.clear();
     }
@@ -80,6 +83,7 @@ protected:
         return countdown;
     }
 
+    FloorsAbove above;
     QelAppController& hub = QelAppController::Instance();
     Heard heard;
     const std::shared_ptr<Listener> listener = std::make_shared<Listener>(heard);
@@ -119,7 +123,7 @@ TEST_F(Hub, ItTellsOfDaysMonthsExpiryAndFocus)
         Frames(1, 1);
         return std::exchange(heard, {});
     };
-    EXPECT_THAT(passDays(31), ElementsAre("month")); // from one first to the next
+    EXPECT_THAT(passDays(31), ElementsAre("day", "month")); // from one first to the next
     EXPECT_THAT(passDays(27), ElementsAre("day"));
     listener->isExpired = true;
     EXPECT_THAT(passDays(1), ElementsAre("day", "month", "expired"));
@@ -182,7 +186,7 @@ TEST_F(Hub, OneThatCannotBeginDoesNotKeepTheOthersFromIt)
 
 TEST_F(Hub, ASecondInitReleasesAllAndLeavesOneLoop)
 {
-    hub.Init([] { return DateTime::Now(); });
+    hub.Init([] { return ServerTime::FromUtc(PhoneTime::Now().Utc()); });
     EXPECT_THAT(heard, ElementsAre("release"));
     EXPECT_FALSE(hub.IsRegistered<Listener>());
 
