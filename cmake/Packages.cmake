@@ -11,6 +11,10 @@ add_library(packages INTERFACE)
 target_compile_options(packages INTERFACE
   -Wall -Wextra -Wshadow -Werror -Wnon-virtual-dtor -Woverloaded-virtual -Wno-unused-parameter
   -Wno-deprecated-declarations -pthread)
+# Sources go by their path below the checkout. So whoever runs a test or a debugger there finds them, also in
+# what the compiler cache has from another checkout.
+target_compile_options(packages INTERFACE
+  -ffile-prefix-map=${CMAKE_SOURCE_DIR}/= -fdebug-compilation-dir=.)
 target_link_options(packages INTERFACE -fuse-ld=lld-19)
 target_include_directories(packages INTERFACE ${CMAKE_SOURCE_DIR})
 
