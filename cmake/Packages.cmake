@@ -11,12 +11,12 @@ add_library(packages INTERFACE)
 target_compile_options(packages INTERFACE
   -Wall -Wextra -Wshadow -Werror -Wnon-virtual-dtor -Woverloaded-virtual -Wno-unused-parameter
   -Wno-deprecated-declarations -pthread)
-# Sources go by their path below the checkout. So whoever runs a test or a debugger there finds them, also in
-# what the compiler cache has from another checkout.
+# All checkouts share the compiler cache, so nothing that a compiler writes may name the folder of the one that
+# made it. Sources go by their path below the checkout: whoever runs a test or a debugger there finds them.
 target_compile_options(packages INTERFACE
-  -ffile-prefix-map=${CMAKE_SOURCE_DIR}/= -fdebug-compilation-dir=.)
-target_link_options(packages INTERFACE -fuse-ld=lld-19)
+  -ffile-prefix-map=${CMAKE_SOURCE_DIR}/= -fdebug-compilation-dir=. "SHELL:-isysroot ${CMAKE_SOURCE_DIR}")
 target_include_directories(packages INTERFACE ${CMAKE_SOURCE_DIR})
+target_link_options(packages INTERFACE -fuse-ld=lld-19)
 
 if(SANITIZE)
   set(CMAKE_CXX_FLAGS_DEBUG "-O1 -g1")

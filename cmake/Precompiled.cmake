@@ -8,7 +8,7 @@ function(add_precompiled name)
   set_source_files_properties(${header} PROPERTIES LANGUAGE CXX HEADER_FILE_ONLY OFF)
   target_link_libraries(precompiled_${name} PRIVATE packages)
   target_compile_options(precompiled_${name} PRIVATE ${ARGN}
-    "SHELL:-Xclang -emit-pch" "SHELL:-Xclang -fno-pch-timestamp" -fpch-instantiate-templates)
+    "SHELL:-Xclang -emit-pch" -relocatable-pch "SHELL:-Xclang -fno-pch-timestamp" -fpch-instantiate-templates)
   set_target_properties(precompiled_${name} PROPERTIES
     RESULT CMakeFiles/precompiled_${name}.dir/${header}.o SHARED_OPTIONS "${ARGN}")
 endfunction()
