@@ -116,6 +116,13 @@ TEST(Floors, TheGuildsFoldersRunOneWay)
     EXPECT_THAT(IncludesUpwards(folders), IsEmpty());
 }
 
+TEST(Floors, AMatchKnowsItsBarsAndPopupsOnlyAsPorts)
+{
+    const Floors folders = {
+        {"versus/ports"}, {"versus/match/rules"}, {"versus/match"}, {"versus/hud"}, {"versus/screens"}};
+    EXPECT_THAT(IncludesUpwards(folders), IsEmpty());
+}
+
 TEST(Floors, TheFrameworksCoreKnowsNoWidget)
 {
     EXPECT_THAT(IncludesUpwards({{"framework/core"}, {"framework/ui"}}), IsEmpty());

@@ -108,7 +108,7 @@ void BlitzManager::UpdateBombCreate()
 {
     if (_match.bombCreateQueue.empty())
         return;
-    const Bomb bomb = std::move(_match.bombCreateQueue.front());
+    const OneMatch::Bomb bomb = std::move(_match.bombCreateQueue.front());
     _match.bombCreateQueue.pop_front();
     ObserverManager::it().Dispatch(EObserverEventKey::BLITZ_ATTACKED,
                                    QELCommon::Hash("from", bomb.from, "blockType", bomb.blockType));
