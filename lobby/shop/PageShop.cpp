@@ -86,6 +86,7 @@ void PageShop::Rebuild(const std::string& marketItemId)
     if (!marketItemId.empty())
         return SetPageScene(QELCommon::Hash(KEY_SIMPLE, _isSimple, KEY_LOCAETE, marketItemId));
     _isAdLoadData = false;
+    OnHelpSwitch(nullptr, -1);
     SetItem(_isSimple);
     _scrollView->Reset(false, {});
 }
