@@ -1,6 +1,7 @@
 // What the board and the realtime channel ask of games against others.
 #include "events/league/TopLeagueHelper.h"
 #include "puzzle/model/state/IGDataPort.h"
+#include "puzzle/model/state/PlayedGame.h"
 #include "puzzle/ports/VersusPort.h"
 #include "realtime/ports/ContributionPort.h"
 #include "realtime/ports/VersusChannelPort.h"
@@ -104,7 +105,8 @@ public:
 class GameInRoom final : public IGDataPort
 {
 public:
-    bool IsVersusPlaying() const override { return Match().IsPlaying(); }
+    // A match may go on unseen while a stage is played.
+    bool IsVersusPlaying() const override { return PlayedGame::Current().IsVersus() && Match().IsPlaying(); }
     bool IsTopLeagueRunning() const override
     {
         return TopLeagueHelper::IsTopLeague(TopLeagueHelper::EVENT_ID);
