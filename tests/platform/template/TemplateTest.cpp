@@ -330,7 +330,7 @@ TEST_F(TemplateTest, TheCheckFindsCallsThatNobodyAnswers)
 {
     Write("Calls", R"(
 <Object>
-    <Button name="Good" calls="OnOpen 2"/>
+    <Button name="Good" calls="OnOpen 2"><Picture name="Face"/></Button>
     <Button name="Bad" calls="OnOpn"/>
     <Toggle name="Worse" calls="OnOpen two" active="false"/>
 </Object>)");
