@@ -1,12 +1,12 @@
 #include "analytics/SessionObserver.h"
 
+#include "account/profile/PlayersOwn.h"
 #include "framework/core/behaviours/Singletons.h"
 #include "platform/data/Format.h"
 #include "platform/data/Preferences.h"
 #include "platform/time/RunningTime.h"
 #include "platform/time/Wait.h"
 #include "server/api/Server.h"
-#include "server/model/ServerModel.h"
 
 namespace game
 {
@@ -25,8 +25,7 @@ void SessionObserver::Init()
     SessionObserver& observer = QelSingletonManager::Get<SessionObserver, platform::Lifespan::SESSION>();
     if (observer._key.empty())
         observer.StartRoutine(observer.Co_Counter());
-    observer._key =
-        platform::Format("{0}_{1}", PLAYER_PREF_KEY, ServerModel::Instance().user_id().value_or(""));
+    observer._key = platform::Format("{0}_{1}", PLAYER_PREF_KEY, PlayersOwnId());
     observer.SendSessionTime(Preferences::Current().Int(observer._key));
 }
 

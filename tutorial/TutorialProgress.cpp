@@ -1,5 +1,6 @@
 #include "tutorial/TutorialProgress.h"
 
+#include "account/profile/PlayersOwn.h"
 #include "framework/core/files/LocalCacheHelper.h"
 #include "framework/core/text/StringHelper.h"
 #include "platform/data/Numbers.h"
@@ -8,6 +9,7 @@
 #include "server/records/player/EUserFlag.h"
 #include "server/statics/Statics.h"
 #include "server/statics/story/Tutorial.h"
+#include "shell/rewards/GrantedRewards.h"
 #include "tutorial/TutorialManager.h"
 
 namespace game
@@ -122,7 +124,7 @@ void TutorialProgress::ReadWaiting()
         return;
     const auto text = LocalCacheHelper::GetKey<std::string>(WAITING);
     const JsonNode waiting = JsonNode::TryParse(text).value_or(JsonNode());
-    if (waiting["user"].Text() != ServerModel::Instance().user_id().value_or(""))
+    if (waiting["user"].Text() != PlayersOwnId())
         return;
     _rewards = Ids(waiting["rewards"].Text());
     for (const int id : Ids(waiting["cleared"].Text()))
@@ -142,7 +144,7 @@ void TutorialProgress::KeepWaiting() const
         return;
     }
     JsonNode waiting = JsonNode::Object();
-    waiting.Set("user", ServerModel::Instance().user_id().value_or(""));
+    waiting.Set("user", PlayersOwnId());
     waiting.Set("cleared", _isFlagNew ? ToText() : "");
     waiting.Set("rewards", Joined(_rewards));
     LocalCacheHelper::SetKey(WAITING, waiting.ToText());
@@ -204,7 +206,7 @@ void TutorialProgress::SendBatch()
 void TutorialProgress::RewardCame(int id)
 {
     std::erase(_rewards, id);
-    ServerModel::Instance().reward_list().ClearFromServer();
+    TakeGranted();
     KeepWaiting();
 }
 }

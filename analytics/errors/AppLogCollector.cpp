@@ -1,6 +1,7 @@
 #include "analytics/errors/AppLogCollector.h"
 
 #include "account/AccountManager.h"
+#include "account/profile/PlayersOwn.h"
 #include "analytics/errors/ErrorReport.h"
 #include "analytics/ports/CrashKitPort.h"
 #include "analytics/ports/StageResultPort.h"
@@ -18,7 +19,6 @@
 #include "platform/net/HttpClient.h"
 #include "platform/scene/Global.h"
 #include "server/api/ApiSpec.h"
-#include "server/model/ServerModel.h"
 #include "server/statics/service/Systems.h"
 
 namespace game
@@ -39,11 +39,6 @@ constexpr std::string_view IGNORED_CONTENT[] = {
     "[QelAccount.LoadFriends] Failed to load friends",
 };
 
-std::string UserId()
-{
-    return ServerModel::Instance().user_id().value_or("");
-}
-
 std::string MarketName()
 {
     return std::string(platform::EnumName(QelPaymentSettings::Market()));
@@ -59,7 +54,7 @@ std::string Headline()
 
 std::string AboutPlayer()
 {
-    const std::string id = UserId();
+    const std::string id = PlayersOwnId();
     const AccountManager& account = AccountManager::Instance();
     const auto* user = account.UserInfo();
     std::string link, name;
@@ -134,7 +129,7 @@ void AppLogCollector::OnApplicationLog(const platform::LogLine& line)
         if (RecordReport(id))
             SendToSlack(typeName, line.message, line.trace);
     }
-    else if (!IsNullOrEmpty(UserId()) && RecordReport(id))
+    else if (!IsNullOrEmpty(PlayersOwnId()) && RecordReport(id))
         SendToMonitor(ErrorReport::MonitorMessage(line.message, line.trace),
                       ErrorReport::MonitorSubData(line.type));
 }
@@ -163,7 +158,7 @@ void AppLogCollector::SendToMonitor(const std::string& message, const std::strin
     const DeviceInfo& device = DeviceInfo::Current();
     ErrorReport::PostToMonitor(ServerStatics::Systems::GetValue("monitor_url"),
                                {{"game_id", std::to_string(QelBuildSettings::APP_ID())},
-                                {"user_id", UserId()},
+                                {"user_id", PlayersOwnId()},
                                 {"version", QelBuildSettings::CLIENT_VERSION()},
                                 {"message", message},
                                 {"report_data", subData},

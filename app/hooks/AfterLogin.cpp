@@ -1,3 +1,4 @@
+#include "account/profile/PlayersOwn.h"
 #include "analytics/AnalyticsHelper.h"
 #include "analytics/SessionObserver.h"
 #include "analytics/errors/AppLogCollector.h"
@@ -77,7 +78,7 @@ Task<> StartAdTracker()
                                                QELCommon::DeviceUniqueIdentifier()))
         co_return;
 
-    const std::string userId = ServerModel::Instance().user_id().value_or("");
+    const std::string userId = PlayersOwnId();
     const auto answered = std::make_shared<platform::Signal>();
     const auto started = [answered, userId](bool)
     {

@@ -1,5 +1,6 @@
 #include "account/AccountManager.h"
 #include "account/friends/FriendManager.h"
+#include "account/profile/PlayersOwn.h"
 #include "analytics/AnalyticsHelper.h"
 #include "app/hooks/QelApplicationExtensionProc.h"
 #include "app/navigation/AppManager.h"
@@ -156,7 +157,7 @@ Task<> QelApplicationExtensionProc::UpdateFriends()
     const bool isService = QelBuildSettings::IsService();
     const int minutes = ServerStatics::Systems::GetValue(ESystem::CACHED_FRIENDS_UPDATE_INTERVAL_MINS,
                                                          isService ? DAY_IN_MINUTES : 0);
-    const int userId = QelExtensionMethod::ToInt(ServerModel::Instance().user_id().value_or(""));
+    const int userId = QelExtensionMethod::ToInt(PlayersOwnId());
     FriendManager::Instance().Initialize(userId, minutes, !isService);
     co_await FriendManager::Instance().UpdateFriends();
 }

@@ -1,5 +1,6 @@
 #include "app/session/SessionManager.h"
 
+#include "account/profile/PlayersOwn.h"
 #include "app/navigation/AppManager.h"
 #include "framework/core/behaviours/Singletons.h"
 #include "framework/core/settings/EScene.h"
@@ -14,7 +15,6 @@
 #include "platform/time/Timers.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Surely.h"
-#include "server/model/ServerModel.h"
 #include "server/statics/service/Systems.h"
 
 #include <ranges>
@@ -133,8 +133,7 @@ bool SessionManager::CheckSessionUpdateGapSec() const
     const LobbyScene* lobby = LobbyScene::Instance();
     return NetworkHelper::IsOnline() && lobby && lobby->CurrSceneType() == EScene::LOBBY &&
            _lastApplicationFocusOutTime != 0 &&
-           Now() - _lastApplicationFocusOutTime > sessionUpdateIntervalSec() &&
-           !ServerModel::Instance().user_id().value_or("").empty();
+           Now() - _lastApplicationFocusOutTime > sessionUpdateIntervalSec() && !PlayersOwnId().empty();
 }
 
 // ---- The server's session

@@ -5,9 +5,8 @@
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/motion/Skeleton.h"
 #include "platform/scene/template/Fields.h"
-#include "server/model/ServerModel.h"
-#include "server/records/rewards/Reward.h"
 #include "server/statics/events/AttendRewardS2.h"
+#include "shell/rewards/GrantedRewards.h"
 
 namespace game
 {
@@ -26,6 +25,6 @@ void OfferAttend::OnButtonEvent(platform::Button& button)
             {}, {},
             QELCommon::Hash(PopupAttendance::KEY_REWARD, ServerStatics::AttendRewardS2::GetAttendData()),
             false);
-    ServerModel::Instance().reward_list().ClearFromServer();
+    TakeGranted();
 }
 }

@@ -16,11 +16,11 @@
 #include "server/model/ServerModel.h"
 #include "server/records/events/AttendInfo.h"
 #include "server/records/player/EUserFlag.h"
-#include "server/records/rewards/Reward.h"
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
 #include "shell/calls/CoverCall.h"
 #include "shell/features/LobbyFeature.h"
+#include "shell/rewards/GrantedRewards.h"
 
 namespace game
 {
@@ -190,7 +190,7 @@ void PopupAttendance::RememberItem(AttendanceTableViewCell& box)
 
 void PopupAttendance::Reveal(AttendanceTableViewCell& box)
 {
-    ServerModel::Instance().reward_list().ClearFromServer();
+    TakeGranted();
     box.Box().takesInput = false;
     const RewardData reward = _curRewardList.front();
     _curRewardList.erase(_curRewardList.begin());

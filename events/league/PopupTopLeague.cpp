@@ -20,11 +20,11 @@
 #include "server/model/ServerModel.h"
 #include "server/records/events/TopLeagueRankInfo.h"
 #include "server/records/events/TopLeagueUserInfo.h"
-#include "server/records/rewards/Reward.h"
 #include "shell/calls/CoverCall.h"
 #include "shell/lobby/Lobby.h"
 #include "shell/pages/Page.h"
 #include "shell/rank/RankedPlayers.h"
+#include "shell/rewards/GrantedRewards.h"
 
 namespace game
 {
@@ -154,7 +154,7 @@ void PopupTopLeague::ClaimReward()
     {
         if (!success)
             return OnClaimFailed();
-        ServerModel::Instance().reward_list().ClearFromServer();
+        TakeGranted();
         SetRewardTaken();
     };
     Server::Instance().topleague_reward(CoverCall(*this, ended), _season, _myRank);

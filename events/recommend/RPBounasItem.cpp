@@ -12,9 +12,9 @@
 #include "platform/ui/UiRect.h"
 #include "server/model/ServerModel.h"
 #include "server/records/events/OStageClear.h"
-#include "server/records/rewards/Reward.h"
 #include "server/statics/shop/EItemType.h"
 #include "shell/calls/CoverCall.h"
+#include "shell/rewards/GrantedRewards.h"
 #include "shell/rewards/PopupCommonReward.h"
 
 namespace game
@@ -103,8 +103,7 @@ void RPBounasItem::OnReward()
 
 void RPBounasItem::OnClaimed()
 {
-    const std::vector<RewardData> rewards = RewardData::GetRewardDataToServer(MAX_REWARD_COUNT);
-    ServerModel::Instance().reward_list().ClearFromServer();
+    const std::vector<RewardData> rewards = TakeGranted(MAX_REWARD_COUNT);
     const auto closed = [popup = _popup](const HashtablePtr&)
     {
         if (popup)

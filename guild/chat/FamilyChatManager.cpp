@@ -1,6 +1,6 @@
 #include "guild/chat/FamilyChatManager.h"
 
-#include "account/profile/ProfileHelper.h"
+#include "account/profile/PlayersOwn.h"
 #include "framework/core/behaviours/Singletons.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
@@ -37,8 +37,6 @@ FIELDS(FamilyChatManager)
 
 namespace
 {
-constexpr int CHAT_NAME_LENGTH = 10;
-
 bool IsGuildTopic(const std::string& topic)
 {
     return topic.find(WebsocketClient::TOPIC_CHAT_PREFIX) != std::string::npos;
@@ -261,9 +259,7 @@ bool FamilyChatManager::CanSpeak()
 
 void FamilyChatManager::Send(ChatMessageModel& line, const std::string& content)
 {
-    const std::string name =
-        ProfileHelper::Name(ServerModel::Instance().adventure_user_profile(), CHAT_NAME_LENGTH);
-    line.SetContent(content).SetSenderInfo(ServerModel::Instance().user_id().value_or(""), name);
+    line.SetContent(content).SetSenderInfo(PlayersOwnId(), PlayersOwnName());
     WebsocketClient::Instance().SendText(line.ToJsonString(), FamilyTopic(), ENetEvent::shout);
 }
 
@@ -306,7 +302,7 @@ void FamilyChatManager::AddChatMessageToQueue(const std::string& text)
 void FamilyChatManager::SendMessagesInQueue()
 {
     const WebsocketClient& client = WebsocketClient::Instance();
-    const std::string ownId = ServerModel::Instance().user_id().value_or("");
+    const std::string ownId = PlayersOwnId();
     if (_waiting.empty() || !client.IsConnected() || !client.IsOnlineId(FamilyTopic(), ownId))
         return;
     const std::string text = _waiting.front();

@@ -1,5 +1,6 @@
 #include "guild/chat/TabMessageController.h"
 
+#include "account/profile/PlayersOwn.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
@@ -227,7 +228,7 @@ void TabMessageController::RequestHearts()
         Server::Instance().userflag(CoverCall(*this, [](bool) {})); // tells when he may ask again
     };
     Server::Instance().rtmessage_send_heart_message(CoverCall(*this, asked),
-                                                    QelExtensionMethod::ToLong(model.user_id().value_or("")),
+                                                    QelExtensionMethod::ToLong(PlayersOwnId()),
                                                     model.family_info()->FamilyInfoId());
 }
 

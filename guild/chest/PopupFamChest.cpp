@@ -1,6 +1,7 @@
 #include "guild/chest/PopupFamChest.h"
 
 #include "account/profile/FamilyHelper.h"
+#include "account/profile/PlayersOwn.h"
 #include "framework/core/controllers/QelAppController.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/text/QELCommon.h"
@@ -192,7 +193,7 @@ void PopupFamChest::OnButtonEvent(platform::Button& button)
 int PopupFamChest::NextReward() const
 {
     const ServerModel& model = ServerModel::Instance();
-    const auto part = model.family_treasure_set().Find(model.user_id().value_or(""));
+    const auto part = model.family_treasure_set().Find(PlayersOwnId());
     if (!part || ToInt(part->star()) <= 0)
         return 0;
     const int next = ToInt(part->last_reward_grade()) + 1;

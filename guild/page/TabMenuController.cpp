@@ -1,5 +1,6 @@
 #include "guild/page/TabMenuController.h"
 
+#include "account/profile/PlayersOwn.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/controls/Gauge.h"
@@ -23,10 +24,10 @@
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyInfo.h"
 #include "server/records/guild/FamilyMemberInfo.h"
-#include "server/records/rewards/Reward.h"
 #include "server/statics/guild/FamilyLevel.h"
 #include "shell/calls/CoverCall.h"
 #include "shell/rank/RankPlace.h"
+#include "shell/rewards/GrantedRewards.h"
 
 namespace game
 {
@@ -42,7 +43,7 @@ void ShowPlace(const FamilyHelper::Members& ranking,
                std::string (*pointsOf)(const ServerDatas::FamilyMemberInfo&), platform::Label& place,
                platform::Label& points)
 {
-    const std::string me = ServerModel::Instance().user_id().value_or("");
+    const std::string me = PlayersOwnId();
     const int own = RankPlace::Find(ranking, [&](const auto& member) { return member->user_id() == me; });
     const std::string earned = own > 0 ? pointsOf(*ranking[own - 1]) : "";
     place.text = own > 0 ? std::to_string(own) : "-";
@@ -128,7 +129,7 @@ void TabMenuController::OnClickAttend()
 void TabMenuController::OnAttended()
 {
     PushNotificationController::OpensTomorrow(PushNotificationController::FAM_ATTEND_TIME_KEY);
-    ServerModel::Instance().reward_list().ClearFromServer();
+    TakeGranted();
     FamilyChatManager::Instance().SendChatMessage(Locale("CHAT_MESSAGE_BUTTON_ATTEND_2"), false);
     UpdateUI();
     const auto loaded = [this](bool success)

@@ -11,9 +11,9 @@
 #include "server/records/guild/FamilyInfo.h"
 #include "server/records/guild/UserFamilyShopData.h"
 #include "server/records/player/AdventureUserAttr.h"
-#include "server/records/rewards/Reward.h"
 #include "server/statics/Statics.h"
 #include "shell/calls/CoverCall.h"
+#include "shell/rewards/GrantedRewards.h"
 #include "shell/shop/Purchase.h"
 
 namespace game
@@ -106,14 +106,12 @@ void FamShopItemCell::OnBuy()
 
 void FamShopItemCell::OnBought()
 {
-    auto& granted = ServerModel::Instance().reward_list();
-    for (const auto& reward : granted)
+    for (const std::string& granted : TakeGrantedTexts())
     {
-        const auto goods = RewardData::ParseItemIDs(reward->item_ids(), false);
+        const auto goods = RewardData::ParseItemIDs(granted, false);
         if (!goods.empty())
             PopupNoticeText::Toast(Locale("TOAST_TEXT_FAM_SHOP", goods.front().name()));
     }
-    granted.ClearFromServer();
     _popup->UpdateUI();
 }
 }

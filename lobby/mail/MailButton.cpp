@@ -12,6 +12,7 @@
 #include "shell/bars/GoodsTopUI.h"
 #include "shell/bars/Hearts.h"
 #include "shell/calls/CoverCall.h"
+#include "shell/rewards/GrantedRewards.h"
 #include "shell/rewards/PopupReward.h"
 
 namespace game
@@ -73,6 +74,7 @@ void MailItemCell::Accept()
     {
         if (!success)
             return;
+        TakeGranted(); // the letter has told what it brings
         if (reward)
             PopupManager::Instance().Show<PopupReward>({}, {}, reward);
         popup->RemoveMessage({id}, true);

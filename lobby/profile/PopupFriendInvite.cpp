@@ -22,10 +22,10 @@
 #include "server/records/friends/AdventureInvitedFriend.h"
 #include "server/records/friends/InviteRewardId.h"
 #include "server/records/player/UserData.h"
-#include "server/records/rewards/Reward.h"
 #include "server/statics/Statics.h"
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
+#include "shell/rewards/GrantedRewards.h"
 #include "shell/rewards/NewGifts.h"
 
 namespace game
@@ -67,10 +67,8 @@ int InviteCount()
 
 void TakeRewards()
 {
-    auto& granted = ServerModel::Instance().reward_list();
-    for (const auto& reward : granted)
-        NewGifts::Add({.reward = reward->item_ids(), .desc = Locale("POPUP_REWARD_FRIEND_INVITE")});
-    granted.ClearFromServer();
+    for (const std::string& reward : TakeGrantedTexts())
+        NewGifts::Add({.reward = reward, .desc = Locale("POPUP_REWARD_FRIEND_INVITE")});
 }
 
 bool IsRewarded(int rewardId)

@@ -1,10 +1,10 @@
+#include "account/profile/PlayersOwn.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/web/PopupWebView.h"
 #include "lobby/settings/PopupSetting.h"
 #include "platform/device/DeviceInfo.h"
-#include "server/model/ServerModel.h"
 #include "server/statics/Statics.h"
 #include "server/statics/service/ESystem.h"
 #include "services/notices/NoticeHelper.h"
@@ -39,8 +39,7 @@ void PopupSetting::OnShowSupport(Closed closed)
 {
     const ServerStatics::SettingsInfo links = ServicePages::Links();
     const std::string script =
-        "function applyParam() { " +
-        FillElement(links.cs_dom_id_for_pid, ServerModel::Instance().user_id().value_or("")) +
+        "function applyParam() { " + FillElement(links.cs_dom_id_for_pid, PlayersOwnId()) +
         FillElement(links.cs_dom_id_for_device_model, DeviceInfo::Current().model) +
         FillElement(links.cs_dom_id_for_device_client_version, QELCommon::CLIENT_VERSION()) + "}";
 

@@ -1,10 +1,9 @@
 // What the client sends, and the topics it is on.
-#include "account/profile/ProfileHelper.h"
+#include "account/profile/PlayersOwn.h"
 #include "native/NetworkHelper.h"
 #include "platform/net/WebSocket.h"
 #include "realtime/channel/WebsocketClient.h"
 #include "realtime/frame/MsgPacketFormatter.h"
-#include "server/model/ServerModel.h"
 
 namespace game
 {
@@ -12,7 +11,6 @@ using platform::Task;
 
 namespace
 {
-constexpr int SENT_NAME_LENGTH = 10;
 constexpr int LONGEST_REJOIN_WAIT = 30; // seconds
 
 // 1, 2, 4 seconds and so on.
@@ -38,9 +36,7 @@ std::optional<std::string> WebsocketClient::SendText(const std::string& text, co
 {
     if (event == ENetEvent::none)
         return std::nullopt;
-    const auto profile = ServerModel::Instance().adventure_user_profile();
-    SendPacket(Payload({{"body", text}, {"name", ProfileHelper::Name(profile, SENT_NAME_LENGTH)}}), topic,
-               event);
+    SendPacket(Payload({{"body", text}, {"name", PlayersOwnName()}}), topic, event);
     return text;
 }
 

@@ -1,5 +1,6 @@
 #include "realtime/chat/ChatMessageModel.h"
 
+#include "account/profile/PlayersOwn.h"
 #include "account/profile/ProfileHelper.h"
 #include "framework/core/json/Obj2String.h"
 #include "framework/core/text/QelExtensionMethod.h"
@@ -25,11 +26,6 @@ constexpr int CHAT_NAME_LENGTH = 10;
 int64_t ChatTime()
 {
     return static_cast<int64_t>(ServerTime::Now().UnixMilliseconds());
-}
-
-std::string OwnId()
-{
-    return ServerModel::Instance().user_id().value_or("");
 }
 
 bool IsGuildMember(const std::string& id)
@@ -77,9 +73,7 @@ std::shared_ptr<ChatMessageModel> ChatMessageModel::NONE()
 }
 
 ChatMessageModel::ChatMessageModel()
-    : _m_id(EChatMsgID::GEN_MESSAGE),
-      _created(ChatTime()),
-      _senderName(ProfileHelper::Name(ServerModel::Instance().adventure_user_profile(), CHAT_NAME_LENGTH))
+    : _m_id(EChatMsgID::GEN_MESSAGE), _created(ChatTime()), _senderName(PlayersOwnName())
 {
 }
 
@@ -128,13 +122,13 @@ const std::string& ChatMessageModel::key() const
 const std::string& ChatMessageModel::senderId() const
 {
     if (IsNullOrEmpty(_senderId))
-        _senderId = OwnId();
+        _senderId = PlayersOwnId();
     return _senderId;
 }
 
 bool ChatMessageModel::isMyMessage() const
 {
-    return senderId() == OwnId();
+    return senderId() == PlayersOwnId();
 }
 
 bool ChatMessageModel::IsGSMessage() const

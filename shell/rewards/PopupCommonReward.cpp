@@ -9,10 +9,9 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
 #include "platform/ui/UiRect.h"
-#include "server/model/ServerModel.h"
-#include "server/records/rewards/Reward.h"
 #include "server/statics/shop/EItemType.h"
 #include "shell/calls/CoverCall.h"
+#include "shell/rewards/GrantedRewards.h"
 #include "shell/rewards/StarArriveRewardItem.h"
 
 namespace game
@@ -108,7 +107,7 @@ void PopupCommonReward::OnClaim()
 void PopupCommonReward::OnClaimed()
 {
     SetParam(KEY_IS_CLAIMED, true);
-    ServerModel::Instance().reward_list().ClearFromServer();
+    TakeGranted();
     Close();
 }
 

@@ -5,9 +5,8 @@
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/UiRect.h"
-#include "server/model/ServerModel.h"
-#include "server/records/rewards/Reward.h"
 #include "server/records/versus/RoyalChest.h"
+#include "shell/rewards/GrantedRewards.h"
 #include "shell/rewards/StarArriveRewardItem.h"
 
 namespace game
@@ -105,14 +104,9 @@ void PopupStarArriveReward::OnBoxEvent(std::string_view name)
 void PopupStarArriveReward::OnResponsedBoxReward()
 {
     if (HasParam(KEY_REWARD_DATA))
-    {
         _dataList = {GetParam<RewardData>(KEY_REWARD_DATA)};
-    }
     else
-    {
-        _dataList = RewardData::GetRewardDataToServer(MAX_REWARD_COUNT);
-        ServerModel::Instance().reward_list().ClearFromServer();
-    }
+        _dataList = TakeGranted(MAX_REWARD_COUNT);
     if (_dataList.size() == 1)
         _dataList = {RewardData(), _dataList.front(), RewardData()};
     SortByType(_dataList);

@@ -1,7 +1,7 @@
 #include "shell/shop/OwedOrder.h"
 
+#include "account/profile/PlayersOwn.h"
 #include "framework/core/files/UserConfig.h"
-#include "server/model/ServerModel.h"
 #include "server/statics/shop/Payment.h"
 
 namespace game
@@ -15,7 +15,7 @@ std::string KeyOf(std::string_view buyer, int productId)
 
 std::string OwnKeyOf(int productId)
 {
-    return KeyOf(ServerModel::Instance().user_id().value_or(""), productId);
+    return KeyOf(PlayersOwnId(), productId);
 }
 }
 

@@ -1,6 +1,7 @@
 #include "shell/shop/Purchase.h"
 
 #include "account/profile/EquipedCustomItem.h"
+#include "account/profile/PlayersOwn.h"
 #include "account/profile/ProfileHelper.h"
 #include "analytics/AnalyticsHelper.h"
 #include "analytics/QelFootPrint.h"
@@ -14,10 +15,10 @@
 #include "server/api/calls/Surely.h"
 #include "server/model/ServerModel.h"
 #include "server/records/identity/AdventureUserProfile.h"
-#include "server/records/rewards/Reward.h"
 #include "server/statics/Statics.h"
 #include "server/statics/shop/ItemPackage.h"
 #include "shell/calls/CoverCall.h"
+#include "shell/rewards/GrantedRewards.h"
 #include "shell/shop/OwedOrder.h"
 #include "shell/shop/PopupPaymentSucess.h"
 #include "shell/shop/StoreKitPort.h"
@@ -92,7 +93,7 @@ void Credit(const OwedOrder& order, const Callback& ended)
         if (!success)
             return ended(false);
         order.Forget();
-        ServerModel::Instance().reward_list().ClearFromServer();
+        TakeGranted();
         const Product product = Statics::Instance().payment.Find(order.productId);
         if (product && IsOffer(*product))
         {
@@ -119,7 +120,7 @@ void Buy(const Product& product, const Callback& ended)
         return ended(false);
     }
     const int boughtBefore = Payment::GetPaymentCount(product->id);
-    const std::string buyer = ServerModel::Instance().user_id().value_or("");
+    const std::string buyer = PlayersOwnId();
     const auto credit = platform::WithinSession([ended](const OwedOrder& order) { Credit(order, ended); });
     const auto paid = [=](const std::optional<AnalyticsHelper::Receipt>& receipt)
     {

@@ -1,5 +1,6 @@
 #include "shell/system/WaterMark.h"
 
+#include "account/profile/PlayersOwn.h"
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/settings/QelPaymentSettings.h"
 #include "platform/data/Format.h"
@@ -32,7 +33,7 @@ void WaterMark::OnFirstFrame()
     std::string text = platform::Format("{0} [#{1}] - {2} [{3}] - {4}", QelBuildSettings::CLIENT_VERSION(),
                                         build == 0 ? "LOCAL_BUILD" : std::to_string(build),
                                         QelBuildSettings::IsDev() ? "D" : "QA", QelPaymentSettings::Market(),
-                                        model.user_id().value_or(""));
+                                        PlayersOwnId());
     if (const auto family = model.family_info(); family && family->hasFamily())
         text = platform::Format("{0} - {1}", text, family->FamilyInfoId());
     _text->text = text;

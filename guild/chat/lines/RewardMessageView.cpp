@@ -10,27 +10,14 @@
 #include "server/records/guild/FamilyInfo.h"
 #include "server/records/mail/AdventureMessage.h"
 #include "server/records/mail/AdventureResponseHistory.h"
-#include "server/records/rewards/Reward.h"
 #include "shell/calls/CoverCall.h"
-
-#include <limits>
+#include "shell/rewards/GrantedRewards.h"
 
 namespace game
 {
 using platform::JsonNode;
 
 FIELDS(RewardMessageView)
-
-namespace
-{
-// What the server's last answer has granted, which is taken only once.
-std::vector<RewardData> TakeGranted()
-{
-    std::vector<RewardData> rewards = RewardData::GetRewardDataToServer(std::numeric_limits<int>::max());
-    ServerModel::Instance().reward_list().ClearFromServer();
-    return rewards;
-}
-}
 
 RewardMessageView::Answers RewardMessageView::CountAnswers() const
 {

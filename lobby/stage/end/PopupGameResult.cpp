@@ -12,10 +12,9 @@
 #include "platform/ui/Label.h"
 #include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/view/Sounds.h"
-#include "server/model/ServerModel.h"
-#include "server/records/rewards/Reward.h"
 #include "server/statics/shop/EItemType.h"
 #include "shell/curtain/SceneLoading.h"
+#include "shell/rewards/GrantedRewards.h"
 
 namespace game
 {
@@ -29,15 +28,12 @@ namespace
 constexpr float BEFORE_STARS = 0.5f;
 constexpr float BETWEEN_STARS = 0.2f;
 
-int GrantedRecommendPoints()
+int TakeRecommendPoints()
 {
-    for (const auto& granted : ServerModel::Instance().reward_list())
+    for (const RewardData& reward : TakeGranted())
     {
-        const std::vector<RewardData> rewards = RewardData::ParseItemIDs(granted->item_ids(), false);
-        const auto points =
-            std::ranges::find(rewards, EItemType::EVENT_RECOMMEND_POINT, &RewardData::reward_sub);
-        if (points != rewards.end() && points->reward_count > 0)
-            return points->reward_count;
+        if (reward.reward_sub == EItemType::EVENT_RECOMMEND_POINT && reward.reward_count > 0)
+            return reward.reward_count;
     }
     return 0;
 }
@@ -76,8 +72,7 @@ void PopupGameResult::PrevOpen()
     StartRoutine(Co_ShowStars());
     Enter(*_skelCharacter);
 
-    OBJ_SubRewrd->ShowPoints(GrantedRecommendPoints());
-    ServerModel::Instance().reward_list().ClearFromServer();
+    OBJ_SubRewrd->ShowPoints(TakeRecommendPoints());
 }
 
 void PopupGameResult::PostOpen()

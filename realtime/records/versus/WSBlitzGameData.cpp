@@ -1,8 +1,8 @@
 #include "realtime/records/versus/WSBlitzGameData.h"
 
+#include "account/profile/PlayersOwn.h"
 #include "realtime/frame/PacketMessageExtension.h"
 #include "realtime/records/versus/RoomShout.h"
-#include "server/model/ServerModel.h"
 
 #include <algorithm>
 
@@ -57,6 +57,6 @@ WSBlitzGameData::UserDataPtr WSBlitzGameData::GetUserData(std::string_view id) c
 
 WSBlitzGameData::UserDataPtr WSBlitzGameData::GetMyData() const
 {
-    return GetUserData(ServerModel::Instance().user_id().value_or(""));
+    return GetUserData(PlayersOwnId());
 }
 }

@@ -15,11 +15,11 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/UiRect.h"
 #include "server/model/ServerModel.h"
-#include "server/records/rewards/Reward.h"
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
 #include "server/statics/story/Episode.h"
 #include "shell/profile/PopupUserProfile.h"
+#include "shell/rewards/GrantedRewards.h"
 #include "tutorial/story/scene/CutsceneCharacter.h"
 #include "tutorial/story/scene/CutsceneDialogue.h"
 
@@ -302,10 +302,7 @@ Routine PageCutscene::Co_AskForName()
 
 void PageCutscene::TakeReward()
 {
-    auto& granted = ServerModel::Instance().reward_list();
-    if (granted.begin() == granted.end())
-        return;
-    NeedHeartReward = (*granted.begin())->item_ids();
-    granted.ClearFromServer();
+    if (const std::vector<std::string> granted = TakeGrantedTexts(); !granted.empty())
+        NeedHeartReward = granted.front();
 }
 }
