@@ -23,7 +23,7 @@ bool IsShowUI()
 
 bool IsFirstShow()
 {
-    return !IsShowUI() || UserConfig::Instance().GetKey<bool>(ANNOUNCED_KEY);
+    return !EventController::IsPlaying(EVENT_ID) || UserConfig::Instance().GetKey<bool>(ANNOUNCED_KEY);
 }
 
 EventPeriod::Dates GetEventDate()

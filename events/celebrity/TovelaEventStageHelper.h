@@ -14,7 +14,7 @@ constexpr std::string_view ANNOUNCED_KEY = "SHOW_TOVELA_POPUP_OPEN"; // of UserC
 EventController::Row GetEnableEventData(); // none while it doesn't run
 bool IsEnabledByEventAttend();
 bool IsShowUI();
-bool IsFirstShow(); // it has been announced, or doesn't show
+bool IsFirstShow(); // it has been announced, or is over
 EventPeriod::Dates GetEventDate();
 
 void UpdateData(const request::Callback& callback); // only while it runs

@@ -44,7 +44,7 @@ int GetMinStage()
 
 bool IsFirstShow()
 {
-    return ServerModel::Instance().currentStage() < GetMinStage() ||
+    return !EventController::IsPlaying(EVENT_ID) || ServerModel::Instance().currentStage() < GetMinStage() ||
            UserConfig::Instance().GetKey<bool>(ANNOUNCED_KEY);
 }
 

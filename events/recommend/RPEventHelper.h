@@ -18,7 +18,7 @@ constexpr std::string_view ANNOUNCED_KEY = "SHOW_RP_POPUP_OPEN"; // of UserConfi
 
 EventController::Row GetEnableEventData(); // none while it doesn't run
 bool IsEventEnable();
-bool IsFirstShow(); // it has been announced, or the player isn't there yet
+bool IsFirstShow(); // it has been announced, is over, or the player isn't there yet
 int GetMinStage();  // of its latest season, also one that is to come
 
 void GetGroupData(const request::Callback& callback);

@@ -1,3 +1,4 @@
+#include "events/EventController.h"
 #include "events/streak/PopupWinningStreak.h"
 #include "events/streak/WinningHelper.h"
 #include "framework/core/files/UserConfig.h"
@@ -28,7 +29,7 @@ class NewStreak final : public Due
 {
     bool IsDue() const override
     {
-        return WinningHelper::IsShowOffer() &&
+        return EventController::IsPlaying(WinningHelper::EVENT_ID) &&
                UserConfig::Instance().GetKey<std::string>(PopupWinningStreak::SEEN_EVENT) !=
                    WinningHelper::GetStartTime();
     }
