@@ -39,4 +39,22 @@ TEST_F(PointsJourney, InItsLastHoursTheEventPromisesNoFurtherPoints)
     player.Tap("BTN_Stage").WaitForPopup("PopupGameStart");
     EXPECT_FALSE(player.Sees("OBJ_SubRewrd/TXT_Point"));
 }
+
+TEST_F(PointsJourney, WhatIsOverGreetsNobodyAnew)
+{
+    clock->Advance(4 * DAY + 12 * HOUR);
+    server.StartPlayersWith([](standin::Player& books) { books.SkipTo(15); });
+    player.SignInAsGuest().WaitForPopup("PopupDownloader").Tap("_btnStartDownload").WaitFor("BTN_Stage");
+    for (int quiet = 0; quiet < 12; ++quiet)
+    {
+        player.Wait(0.5);
+        const std::string greeting = player::Sight::TopPopup();
+        EXPECT_NE(greeting, "PopupRecommendPoint");
+        if (greeting.empty())
+            continue;
+        quiet = 0;
+        player.Wait(1).PressBack();
+    }
+    EXPECT_TRUE(player.Sees("OfferRPEvent"));
+}
 }
