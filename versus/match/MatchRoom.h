@@ -37,7 +37,7 @@ public:
     virtual bool Advance(int64_t milliseconds)
     {
         return true;
-    }                          // each frame; false once it is silent for too long
+    } // each frame; false once it is silent for too long
     virtual void Leave() {}    // nothing more comes from it
     virtual void Disconnect(); // also the line on which a room is looked for
 };

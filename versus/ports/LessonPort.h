@@ -15,7 +15,7 @@ public:
     static constexpr int LAST = TutorialPort::KNOCK_OUT_LESSON;
 
     virtual bool IsClearTutorial(int id) const { return true; }
-    virtual void ShowLessons() {}                         // the popup to choose one from
-    virtual void SetNextLesson(int id) {}                 // the one that the next practice match plays
+    virtual void ShowLessons() {}         // the popup to choose one from
+    virtual void SetNextLesson(int id) {} // the one that the next practice match plays
 };
 }
