@@ -33,7 +33,7 @@ void NewGifts::Add(PopupCommonReward::Gift gift)
     Untold().push_back(std::move(gift));
 }
 
-void NewGifts::Tell(std::function<void()> told)
+void NewGifts::Tell(const std::function<void()>& told)
 {
     if (Untold().empty())
         return told ? told() : void();

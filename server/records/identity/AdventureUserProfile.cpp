@@ -56,7 +56,7 @@ bool AdventureUserProfile::IsNoneUserProfile(const Ptr& inProfile)
 }
 
 AdventureUserProfile::Ptr AdventureUserProfile::PaserToAdventureUserProfile(std::string inId,
-                                                                            std::string inName,
+                                                                            const std::string& inName,
                                                                             std::string inImageUrl,
                                                                             std::string inCustomIds)
 {

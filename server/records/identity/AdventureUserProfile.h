@@ -36,8 +36,8 @@ struct AdventureUserProfile : ProfileRecord<AdventureUserProfile>, ExpireChecker
     static Ptr GetDefaultData(std::string_view inId);
     static bool IsNoneUserProfile(const Ptr& inProfile);
     // From what friend lists, rooms and chats know of a player. His id becomes the name.
-    static Ptr PaserToAdventureUserProfile(std::string inId, std::string inName, std::string inImageUrl,
-                                           std::string inCustomIds);
+    static Ptr PaserToAdventureUserProfile(std::string inId, const std::string& inName,
+                                           std::string inImageUrl, std::string inCustomIds);
 
     Ptr PrivateProfile() const;                          // its names and dress, without the picture
     std::optional<std::string> GetCustomItemIds() const; // as a text of rewards

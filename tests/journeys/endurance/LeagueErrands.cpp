@@ -1,3 +1,4 @@
+#include "framework/core/time/ServerTime.h"
 #include "tests/journeys/endurance/Errand.h"
 
 #include <gmock/gmock.h>
