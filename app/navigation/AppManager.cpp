@@ -20,6 +20,7 @@
 #include "server/statics/service/Systems.h"
 #include "server/statics/table/Audience.h"
 #include "shell/curtain/SceneLoading.h"
+#include "tutorial/TutorialManager.h"
 
 namespace game
 {
@@ -57,8 +58,12 @@ void SendLastReports()
         Server::Instance().batch({}, calls);
 }
 
+// A start-up could still load the lobby in the title's place, and a tutorial would go on without its board
+// and count as done.
 void LeaveScene()
 {
+    QelApplication::Instance().GiveUp();
+    TutorialManager::Instance().CancelTutorial();
     PopupManager::Instance().Clear();
     if (LobbyScene* lobby = LobbyScene::Instance())
         lobby->GoToTitle();
@@ -68,7 +73,6 @@ void LeaveScene()
 // title begins its start-up. What would still come for the player is given up first.
 void EndSession()
 {
-    QelApplication::Instance().GiveUp();
     ServerRequestManager::Instance().ForgetCalls();
     platform::Globals::EndSession();
     ServerModel::Instance().Clear();
@@ -79,6 +83,7 @@ Task<> LoadTitle()
     co_await SceneLoading::ShowAsync();
     platform::Guarded(*state, "SendLastReports", SendLastReports);
     co_await AwaitLastAnswers();
+    co_await SceneLoading::ShowAsync(); // a switch that has ended meanwhile may have opened it
     platform::Guarded(*state, "LeaveScene", LeaveScene);
     co_await platform::LoadSceneAsync(std::string(EScene::TITLE));
     platform::Guarded(*state, "EndSession", EndSession);

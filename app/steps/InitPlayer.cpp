@@ -13,6 +13,8 @@
 #include "platform/device/Log.h"
 #include "server/api/IQelServerBase.h"
 #include "server/model/IQelServerModelBase.h"
+#include "server/model/ServerModel.h"
+#include "server/model/time/TimeSimulator.h"
 #include "server/records/identity/IQelAppServerModel_UserInfo.h"
 #include "server/records/identity/IQelAppServerModel_UserProfile.h"
 #include "server/statics/locale/LocaleUrl.h"
@@ -52,6 +54,9 @@ Result ProcessMachine_Init::Update_Locale()
 
 Result ProcessMachine_Init::Init_AppController()
 {
+    // The controllers ask what day it is, and the login has told.
+    if (ServerModel::Instance().stm() != 0)
+        ServerModel::Instance().timeSimulator().Start();
     QelAppController& hub = QelAppController::Instance();
     if (!hub.Init(Context().GetClientTimeNow))
     {
@@ -75,7 +80,8 @@ Result ProcessMachine_Init::Subscribe_Push()
     co_return true;
 }
 
-// Neither call is repeated for having failed.
+// Who the phone belongs to now is noted once the server knows it, or else the last player would go on
+// hearing.
 Result ProcessMachine_Init::Update_PushToken()
 {
     LocalCacheApp& cache = LocalCache::Instance().App;
@@ -93,10 +99,11 @@ Result ProcessMachine_Init::Update_PushToken()
     if (token.empty() || !IsTokenDue(token, userId, now))
         co_return true;
     cache.Set(PUSH_TOKEN, token);
-    cache.Set(PUSH_TOKEN_USER, userId);
     cache.Set(PUSH_TOKEN_DATE, now);
-    Server()->RegisterPushtoken(answer, platform::EnumName(Context().OSKey), token);
-    co_await answer.Wait();
+    Answer<bool> registered;
+    Server()->RegisterPushtoken(registered, platform::EnumName(Context().OSKey), token);
+    if (co_await registered.Wait())
+        cache.Set(PUSH_TOKEN_USER, userId);
     co_return true;
 }
 

@@ -74,6 +74,8 @@ void EnterStage(const HashtablePtr& result)
     const std::optional<StageStart> start = PopupGameStart::StartOf(result);
     if (!start)
         return;
+    if (!NextStage::Loaded()) // a late answer has moved him on while he chose his items
+        NextStage::LoadCurrent();
     LobbyScene& lobby = *LobbyScene::Instance();
     lobby.ChangeScene(EScene::MATCH3_PUZZLE_SCENE, {},
                       lobby.Co_SetStageAndReadyGameStart(NextStage::Loaded(), 0),

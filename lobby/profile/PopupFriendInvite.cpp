@@ -177,7 +177,7 @@ void PopupFriendInvite::LoadInvitedFriendList()
     const int64_t oldest = Now() - INVITE_DAY_OFFSET * MILLISECONDS_PER_DAY;
     const auto take = [&](std::string_view line, const std::string& id, int64_t time)
     {
-        if (time <= oldest)
+        if (time <= oldest || time > Now() + MILLISECONDS_PER_DAY) // a phone that was ahead wrote that
             return;
         AddOrAssign(invitedFriendSet, id, time, std::less<>());
         platform::Log::Warning(platform::Format(line, id, time));

@@ -126,7 +126,8 @@ Routine LobbyScene::Co_EventUpdateData()
 Routine LobbyScene::Co_CatchUp(AwaitedCallbacks late)
 {
     co_await late.Wait();
-    if (_currSceneType != EScene::LOBBY || _isProgressChange)
+    co_await platform::Until([this] { return !_isProgressChange; });
+    if (_currSceneType != EScene::LOBBY)
         co_return;
     CheckLocks();
     LobbyFeature::RefreshIcon(ESideUIType::ALL);

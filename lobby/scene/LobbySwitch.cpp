@@ -183,7 +183,8 @@ void LobbyScene::InGameToLobby()
 {
     LobbyPause(false);
     ScrollSnap().WillPageChange.Send(ScrollSnap().CurrentScreen());
-    _pageHelper.MoveToReservedPage({}); // once he sees the lobby, he goes where he likes
+    if (_prevSceneType == EScene::BLITZ_MODE_SCENE)
+        _pageHelper.MoveToReservedPage({}); // once he sees the lobby, he goes where he likes
 }
 
 // What callers hand in runs on its own, and so goes on when the switch is given up.

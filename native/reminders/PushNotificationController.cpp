@@ -141,7 +141,9 @@ void PushNotificationController::RemindOfAttendance(NOTI_ID id, std::string_view
     const auto opens = ServerTime::FromCalendarStamp(UserConfig::Instance().GetKey<double>(timeKey));
     const DateTime open = (PhoneTime::Now() + (opens - ServerTime::Now())).Calendar();
     const DateTime due = open.Date() + TimeSpan::FromHours(hour);
-    AddIfAhead(id, SecondsUntil(due < open ? due + TimeSpan::FromDays(1) : due));
+    // In some zones it opens at that very hour, and the two clocks differ a little.
+    const bool isTooEarly = due + TimeSpan::FromMinutes(1) < open;
+    AddIfAhead(id, SecondsUntil(isTooEarly ? due + TimeSpan::FromDays(1) : due));
 }
 
 bool PushNotificationController::RemindToComeBack() const

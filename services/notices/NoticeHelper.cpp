@@ -36,7 +36,9 @@ constexpr std::chrono::seconds TIMEOUT{15};
 
 double Stored(std::string_view key)
 {
-    return UserConfig::Instance().GetKey<double>(key);
+    constexpr double MINUTE = 60'000;
+    const double time = UserConfig::Instance().GetKey<double>(key);
+    return time > ServerTime::Now().UnixMilliseconds() + MINUTE ? 0 : time; // a phone that was ahead wrote it
 }
 
 bool WasListReadLately()

@@ -48,7 +48,6 @@ bool IsInMaintenance(std::string_view service, std::string_view text)
 
 void PageBlitz::OnClickQuickMatch()
 {
-    prevScore = PlayersOwnLeagueScore();
     BlitzManager::Instance().Clear();
     if (IsInMaintenance(WebsocketClient::KEY_QUICK_GAME_ENABLE, "POPUP_REALTIME_CHECK_QUICKMATCH_DESC"))
         return;
@@ -60,6 +59,7 @@ void PageBlitz::OnClickQuickMatch()
 // A new player's first matches are rooms of bots: he learns there what the real ones ask of him.
 void PageBlitz::EnterQuickMatch()
 {
+    prevScore = PlayersOwnLeagueScore();
     BlitzManager& match = BlitzManager::Instance();
     const int tests =
         QelExtensionMethod::ToInt(ServerModel::Instance().GetUserFlag(EUserFlag::ROYAL_TEST_CNT));
