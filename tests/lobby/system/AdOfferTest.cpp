@@ -53,13 +53,13 @@ TEST_F(AdOfferTest, ItStaysOpenAfterAFailedAdAndClosesAfterAWatchedOne)
     EXPECT_EQ(answer->Read<bool>(PopupAdConfirm::KEY_IS_SHOW_AD), true);
 }
 
-TEST_F(AdOfferTest, DecliningHoldsForTheDevicesDay)
+TEST_F(AdOfferTest, DecliningHoldsForTheServersDay)
 {
     Click("BTN_Game_Check");
     ASSERT_TRUE(answer);
     EXPECT_FALSE(answer->Has(PopupAdConfirm::KEY_IS_SHOW_AD));
     EXPECT_EQ(UserConfig::Instance().GetKey<std::string>("HEART_WATCH_FREE"), "202611");
     EXPECT_TRUE(PopupAdConfirm::IsGameAdDeclinedToday());
-    clock->Advance(4 * 3600); // past midnight there, not yet in UTC
+    SetServerSeconds(24 * 3600);
     EXPECT_FALSE(PopupAdConfirm::IsGameAdDeclinedToday());
 }

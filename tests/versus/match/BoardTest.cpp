@@ -5,6 +5,7 @@
 #include "puzzle/model/records/Score.h"
 #include "puzzle/model/records/Versus.h"
 #include "puzzle/model/state/IGDataResult.h"
+#include "puzzle/model/state/PlayedGame.h"
 #include "puzzle/model/store/ConsumeRecords.h"
 #include "tests/puzzle/engine/EngineFixture.h"
 #include "versus/match/BlitzManager.h"
@@ -21,6 +22,7 @@ protected:
     BoardTest()
     {
         match.JoinQuickMatch("quick:3:1200:abc");
+        PlayedGame::Set({.kind = PlayedGame::EKind::VERSUS, .room = match.CurrentTopic()});
         match.ChangeGameState(EGameState::PLAYING, true);
     }
 
