@@ -15,7 +15,7 @@ namespace
 using Things = std::vector<std::unique_ptr<Due>>;
 
 // They join before main, in no fixed order.
-Things& Joined()
+Things& DueThings()
 {
     static Things things;
     return things;
@@ -28,7 +28,7 @@ bool Due::Add(std::string_view name, const Place& place, std::unique_ptr<Due> du
     due->_place = place;
     const auto isBefore = [&](const auto& other)
     { return std::pair(other->_place.order, other->_name) < std::pair(place.order, name); };
-    Joined().insert(std::ranges::find_if_not(Joined(), isBefore), std::move(due));
+    DueThings().insert(std::ranges::find_if_not(DueThings(), isBefore), std::move(due));
     return true;
 }
 
@@ -49,8 +49,8 @@ Due* DueList::First(EPageType page)
         return due->GetPlace().page.value_or(page) == page && std::ranges::count(_shown, due.get()) == 0 &&
                due->IsDue();
     };
-    const auto next = std::ranges::find_if(Joined(), isNext);
-    return next == Joined().end() ? nullptr : next->get();
+    const auto next = std::ranges::find_if(DueThings(), isNext);
+    return next == DueThings().end() ? nullptr : next->get();
 }
 
 void DueList::Update(Lobby& lobby)
