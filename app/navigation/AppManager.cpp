@@ -83,7 +83,6 @@ Task<> LoadTitle()
     co_await SceneLoading::ShowAsync();
     platform::Guarded(*state, "SendLastReports", SendLastReports);
     co_await AwaitLastAnswers();
-    co_await SceneLoading::ShowAsync(); // a switch that has ended meanwhile may have opened it
     platform::Guarded(*state, "LeaveScene", LeaveScene);
     co_await platform::LoadSceneAsync(std::string(EScene::TITLE));
     platform::Guarded(*state, "EndSession", EndSession);

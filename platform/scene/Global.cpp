@@ -12,28 +12,29 @@ namespace platform
 {
 namespace
 {
-struct Ending
+struct GlobalEnding
 {
     Lifespan lifespan;
     std::function<void()> end;
 };
 
-std::vector<Ending>& Endings()
+std::vector<GlobalEnding>& Endings()
 {
-    static auto* endings = new std::vector<Ending>; // globals may outlive every static
+    static auto* endings = new std::vector<GlobalEnding>; // globals may outlive every static
     return *endings;
 }
 
-std::vector<Ending> TakeThoseOfSession()
+std::vector<GlobalEnding> TakeThoseOfSession()
 {
     const auto firstToStay = std::ranges::stable_partition(
-        Endings(), [](Lifespan lifespan) { return lifespan == Lifespan::SESSION; }, &Ending::lifespan);
-    std::vector<Ending> taken(std::move_iterator(Endings().begin()), std::move_iterator(firstToStay.begin()));
+        Endings(), [](Lifespan lifespan) { return lifespan == Lifespan::SESSION; }, &GlobalEnding::lifespan);
+    std::vector<GlobalEnding> taken(std::move_iterator(Endings().begin()),
+                                    std::move_iterator(firstToStay.begin()));
     Endings().erase(Endings().begin(), firstToStay.begin());
     return taken;
 }
 
-void EndYoungestFirst(const std::vector<Ending>& endings)
+void EndYoungestFirst(const std::vector<GlobalEnding>& endings)
 {
     for (auto ending = endings.rbegin(); ending != endings.rend(); ++ending)
         ending->end();
