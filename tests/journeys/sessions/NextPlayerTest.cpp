@@ -154,7 +154,8 @@ TEST_P(NextPlayer, StartsClean)
     SignIn(*this, GetParam().lessons);
     GetParam().arrive(player);
     Ban(*this);
-    player.LetHoursPass(5).Tap("PopupSimple/ButtonCenter");
+    // Until the title is there, he may read of the last reports that were refused.
+    player.LetHoursPass(5).Wait(5).Tap("PopupSimple/ButtonCenter");
     const std::set<std::string> minutes = FirstMinutes(*this);
     std::vector<std::string> differences;
     std::ranges::set_symmetric_difference(minutes, fresh, std::back_inserter(differences));
