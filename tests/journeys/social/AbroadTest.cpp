@@ -1,10 +1,8 @@
 // The same days on phones that lie elsewhere on Earth, or whose clock is wrong.
-#include "realtime/channel/WebsocketClient.h"
-#include "tests/player/Journey.h"
+#include "tests/journeys/social/FounderJourney.h"
 
 namespace
 {
-constexpr int STAGE = 31;
 constexpr double MINUTE = 60;
 constexpr double DAY = 86'400;
 
@@ -28,7 +26,7 @@ constexpr Place PLACES[]{
 };
 
 // A player who has just founded his guild.
-class Abroad : public Journey, public testing::WithParamInterface<Place>
+class Abroad : public FounderJourney, public testing::WithParamInterface<Place>
 {
 protected:
     Abroad()
@@ -36,18 +34,9 @@ protected:
         clock->SetZone(GetParam().zone);
         clock->SetDate(GetParam().utc);
         clock->wrongBy = GetParam().wrongBy;
-        player.StartAsGuestAt(STAGE).Tap("FamButtom").Tap("BTN_Agree").Wait(3).FindWayHome();
-        player.Tap("FamButtom").Tap("CreateTab/Off").Type("_inputFamName", "Hazelnuts");
-        player.Type("_inputFamDec", "Nuts!").Tap("BTN_Create").WaitFor("BTN_FamInfo");
-        AwaitChat();
+        FoundGuild();
     }
 
-    void AwaitChat()
-    {
-        player.WaitUntil("the chat",
-                         [] { return game::WebsocketClient::Instance().CurrentTopicCount() > 0; });
-        player.Wait(1);
-    }
     void Attend()
     {
         player.Tap("FamButtom").Wait(2).Tap("MyTeamTab/Off").Tap("BTN_Attend");

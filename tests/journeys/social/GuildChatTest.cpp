@@ -1,27 +1,13 @@
 #include "realtime/channel/WebsocketClient.h"
-#include "tests/player/Journey.h"
+#include "tests/journeys/social/FounderJourney.h"
 
 namespace
 {
-constexpr int STAGE = 31;
-
 // A player who has founded his guild, and looks at its chat.
-class GuildChatJourney : public Journey
+class GuildChatJourney : public FounderJourney
 {
 protected:
-    GuildChatJourney()
-    {
-        player.StartAsGuestAt(STAGE).Tap("FamButtom").Tap("BTN_Agree").Wait(3).FindWayHome();
-        player.Tap("FamButtom").Tap("CreateTab/Off").Type("_inputFamName", "Hazelnuts");
-        player.Type("_inputFamDec", "Nuts!").Tap("BTN_Create").WaitFor("BTN_FamInfo");
-        AwaitChat();
-    }
-    void AwaitChat()
-    {
-        player.WaitUntil("the chat",
-                         [] { return game::WebsocketClient::Instance().CurrentTopicCount() > 0; });
-        player.Wait(1);
-    }
+    GuildChatJourney() { FoundGuild(); }
     void Say(const std::string& text) { player.Type("INPUT_inputField", text); }
 };
 
