@@ -78,6 +78,39 @@ TEST_F(GuildDay, APocketThatCouldNotBeSharedStaysHisWithHisWords)
     EXPECT_EQ(Pockets(), 0);
 }
 
+TEST_F(GuildDay, WhoTakesFromHisPocketThanksHimForIt)
+{
+    const std::string sharer = Books().profile.name;
+    phone.Quit();
+    player::Handset friendsPhone(server, clock, phone.Home() + "-friends");
+    player::Player friendOfHis(friendsPhone);
+    friendOfHis.StartAsGuestAt(STAGE).Tap("FamButtom").Tap("BTN_Agree").Wait(3).FindWayHome();
+    friendOfHis.Tap("FamButtom").Tap("SearchTab/Off").Type("_inputName", "Hazelnuts").Tap("BTN_Search");
+    friendOfHis.Tap("BTN_Join").WaitForPopup("PopupFamilyInfo").Wait(1).Tap("Background/BTN_Join");
+    friendOfHis.WaitFor("BTN_FamInfo").Wait(1);
+    friendsPhone.Quit();
+
+    phone.Start();
+    player.ReachHome().Tap("FamButtom").Wait(2).Tap("MyTeamTab/Off");
+    player.Tap("BTN_CoinGift").Tap("BTN_Buy").Tap("BTN_StoreBuy").WaitForPopup("PopupPaymentSucess");
+    player.Tap("BTN_OK").WaitForPopup("PopupFamPocket").Tap("BTN_Share").WaitForPopup("PopupPocketShare");
+    player.Type("_inputDec", "For all of you!").Tap("PopupPocketShare/BTN_Share").WaitForPopup("").Wait(2);
+    phone.Quit();
+
+    friendsPhone.Start();
+    friendOfHis.ReachHome();
+    const int64_t coins = Books().coins;
+    friendOfHis.Tap("FamButtom").WaitFor("Thanks").Wait(1).Tap("Thanks").Wait(3);
+    const int64_t share = Books().coins - coins;
+    std::vector<std::string> lines;
+    for (const platform::Object* line : player::Sight::Find("TXT_content"))
+        lines.push_back(player::Sight::WordsIn(*line));
+    const std::string goods = "Coins x" + std::to_string(share) + "!";
+    EXPECT_THAT(lines, testing::Contains(AllOf(testing::StartsWith(goods), HasSubstr(sharer))));
+    friendsPhone.Quit();
+    EXPECT_THAT(friendsPhone.TakeComplaints(), testing::IsEmpty());
+}
+
 TEST_F(GuildDay, TheOthersSeeHimOnlyWhileHeIsOnThePage)
 {
     const game::WebsocketClient& line = game::WebsocketClient::Instance();

@@ -40,6 +40,11 @@ void GuildChat(Visitor& visitor)
                   "that honey before the moves run out?")
         .Say(me, "emoji_b_1-2", EChatMsgID::EMOJI_MESAAGE)
         .Say(FOX, "emoji_a_1-1", EChatMsgID::EMOJI_MESAAGE);
+    std::string tower;
+    for (int i = 0; i < 40; ++i)
+        tower += "nuts\n";
+    talk.Say(FOX, tower).Say(me, std::string(20'000, 'w')).End();
+    visitor.Look("endless");
     talk.Tell("line1", FOX, EChatMsgID::FAM_IN_MESSAGE).Tell("line2", FOX, EChatMsgID::FAM_OUT_MESSAGE).End();
     visitor.Look("members");
 
