@@ -1,5 +1,6 @@
 // Whoever signs in next starts as in a fresh program, wherever the last player's session has ended.
-#include "tests/player/Journey.h"
+#include "tests/journeys/versus/MatchJourney.h"
+#include "tests/standin/rooms/RoomsTest.h"
 
 namespace
 {
@@ -9,11 +10,11 @@ using player::BoardSense::AwaitsMove;
 constexpr int PAST_ALL_LOCKS = 31;
 constexpr const char* ALL_LESSONS = "210,211,212,213"; // before the first match
 
-standin::GameServer::Change Begin(const char* lessons)
+standin::GameServer::Change Begin(const char* lessons, int stage = PAST_ALL_LOCKS)
 {
-    return [lessons](standin::Player& books)
+    return [=](standin::Player& books)
     {
-        books.SkipTo(PAST_ALL_LOCKS);
+        books.SkipTo(stage);
         books.flags["TUTORIAL_CLEAR"] = lessons;
     };
 }
@@ -57,12 +58,20 @@ std::set<std::string> FirstMinutes(player::Evening& evening)
     return minutes;
 }
 
+void FoundGuild(Player& player)
+{
+    player.Tap("FamButtom").Tap("BTN_Agree").Wait(3).FindWayHome();
+    player.Tap("FamButtom").Tap("CreateTab/Off").Type("_inputFamName", "Hazelnuts");
+    player.Type("_inputFamDec", "Nuts!").Tap("BTN_Create").WaitFor("BTN_FamInfo").Wait(5);
+}
+
 // Where the last player is when his session ends. He has just chosen his account.
 struct Moment
 {
     const char* name;
     void (*arrive)(Player& player);
     const char* lessons = ALL_LESSONS;
+    int stage = PAST_ALL_LOCKS;
 };
 
 const Moment MOMENTS[]{
@@ -103,12 +112,23 @@ const Moment MOMENTS[]{
          player.Tap("BTN_QuickMatch").WaitForPopup("PopupTutorial").Tap("BTN_Training").AwaitTutorial();
      },
      "210"},
+    {"Film",
+     [](Player& player)
+     {
+         player.ReachHome().Tap("BTN_Stage").WaitForPopup("PopupGameStart").Tap("BTN_MainStart");
+         player.AwaitTutorial();
+         while (player.SeesTutorial() && player::Sight::TopPopup() != "PopupTutoVideo")
+         {
+             player.FollowGuide();
+             player.Wait(0.5);
+         }
+         player.WaitForPopup("PopupTutoVideo");
+     },
+     ALL_LESSONS, 5},
     {"Chat",
      [](Player& player)
      {
-         player.ReachHome().Tap("FamButtom").Tap("BTN_Agree").Wait(3).FindWayHome();
-         player.Tap("FamButtom").Tap("CreateTab/Off").Type("_inputFamName", "Hazelnuts");
-         player.Type("_inputFamDec", "Nuts!").Tap("BTN_Create").WaitFor("BTN_FamInfo").Wait(5);
+         FoundGuild(player.ReachHome());
          player.Type("INPUT_inputField", "Hello, nuts!").WaitFor("Hello, nuts!");
      }},
     {"Purchase", [](Player& player)
@@ -118,10 +138,10 @@ const Moment MOMENTS[]{
 class NextPlayer : public Journey, public testing::WithParamInterface<Moment>
 {
 protected:
-    static void SignIn(player::Evening& evening, const char* lessons)
+    static void SignIn(player::Evening& evening, const standin::GameServer::Change& begin)
     {
         evening.server.KeepVisits();
-        evening.server.StartPlayersWith(Begin(lessons));
+        evening.server.StartPlayersWith(begin);
         evening.phone.Start();
         evening.player.Tap("BTN_AgreeAll").Tap("BTN_SNSLogin").Tap("BTN_Account1");
     }
@@ -136,7 +156,7 @@ protected:
         static const std::set<std::string> minutes = []
         {
             player::Evening evening(testing::TempDir() + "FreshProgram");
-            SignIn(evening, ALL_LESSONS);
+            SignIn(evening, Begin(ALL_LESSONS));
             evening.player.ReachHome();
             Ban(evening);
             evening.phone.Quit();
@@ -151,7 +171,7 @@ protected:
 TEST_P(NextPlayer, StartsClean)
 {
     const std::set<std::string>& fresh = OfAFreshProgram();
-    SignIn(*this, GetParam().lessons);
+    SignIn(*this, Begin(GetParam().lessons, GetParam().stage));
     GetParam().arrive(player);
     Ban(*this);
     // Until the title is there, he may read of the last reports that were refused.
@@ -165,4 +185,52 @@ TEST_P(NextPlayer, StartsClean)
 }
 INSTANTIATE_TEST_SUITE_P(After, NextPlayer, testing::ValuesIn(MOMENTS),
                          [](const auto& test) { return test.param.name; });
+
+// ---- Among others
+
+class NextRacer : public MatchJourney
+{
+protected:
+    // Gives his id.
+    std::string SignIn(const char* account)
+    {
+        player.Tap("BTN_SNSLogin").Tap(account).ReachHome();
+        return std::to_string(Books().id);
+    }
+    void SignOut() { player.Tap("BTN_Setting").Tap("BTN_Logout").Tap("ButtonRight"); }
+};
+
+TEST_F(NextRacer, IsHimselfToTheOthers)
+{
+    server.StartPlayersWith(
+        [](standin::Player& books)
+        {
+            Begin(ALL_LESSONS)(books);
+            books.flags["royal_test_cnt"] = std::to_string(TEST_ROOMS);
+        });
+    phone.Start();
+    player.Tap("BTN_AgreeAll");
+    const std::string last = SignIn("BTN_Account1");
+    player.Tap("BlitzButton");
+    EnterMatch();
+    PlayOn(0.5);
+    player.WaitFor("Play again").Tap("BTN_Close").Tap("HomeButton").ReachHome();
+    SignOut();
+
+    const std::string own = SignIn("BTN_Account2");
+    player.Tap("BlitzButton").Tap("BTN_QuickMatch").WaitForPopup("PopupBlitzReady");
+    Guest owl(server.Url(), "owl");
+    owl.Connect();
+    player.WaitUntil("another's line", [&] { return owl.socket->IsOpen(); });
+    owl.Say(owl.FindGame(), game::ENetEvent::phx_join);
+    player.WaitUntil("his look around", [&] { return !owl.Others().empty(); });
+    EXPECT_THAT(owl.Others(), testing::Contains(own));
+    EXPECT_THAT(owl.Others(), testing::Not(testing::Contains(last)));
+    PlayOn(0.5);
+    EXPECT_THAT(player.WaitFor("Play again").Reads("TXT_PlayerCnt"), testing::MatchesRegex("[1-9][0-9]*/20"));
+
+    FoundGuild(player.Tap("BTN_Close").Tap("HomeButton").ReachHome());
+    EXPECT_EQ(player.Reads("TXT_MemberCnt"), "1/1");
+    player.Type("INPUT_inputField", "Hello, nuts!").WaitFor("Hello, nuts!");
+}
 }
