@@ -98,6 +98,17 @@ TEST_F(ProfileJourney, ARewardWhoseClaimHasFailedComesWithTheNextOpening)
     EXPECT_EQ(Books().coins, coins + 30);
 }
 
+TEST_F(ProfileJourney, ARewardIsShownThoughHeHasClosedTheListBeforeItCame)
+{
+    StartOnHost();
+    const int64_t coins = Books().coins;
+    server.Spoil({.kind = standin::Fault::LATE, .call = "friend/invite/campaign", .seconds = 3});
+    OpenInvitations();
+    player.Tap("BTN_Invite").Wait(1).Tap("BTN_exit").WaitForPopup("");
+    player.WaitForPopup("PopupCommonReward").Tap("BTN_OK").WaitForPopup("");
+    EXPECT_EQ(Books().coins, coins + 30);
+}
+
 TEST_F(ProfileJourney, ThePlayerHearsWhyAFriendWasNotInvited)
 {
     phone.Expect("was told to fail");

@@ -51,6 +51,17 @@ protected:
         return static_cast<int>(std::ranges::count_if(server.Visits(), isIt));
     }
 
+    // To whom the server was told to push what comes to this phone.
+    std::vector<std::string> RegisteredPlayers() const
+    {
+        std::vector<std::string> players;
+        for (const standin::Visit& visit : server.Visits())
+            for (const standin::Visit::Call& call : visit.calls)
+                if (call.name == "register/pushtoken")
+                    players.push_back(*platform::FindField(call.parameters, "user_id"));
+        return players;
+    }
+
     std::string Alert() { return player.WaitForPopup("PopupSimple").Reads("TXT_contents"); }
 };
 
@@ -69,10 +80,19 @@ TEST_F(HostPlayerStart, HisNameAndPushTokenReachTheServerAndAnUnchangedTokenOnly
 
 TEST_F(HostPlayerStart, PushedMessagesComeToWhoHasSignedInLast)
 {
+    const std::string last = std::to_string(Books().id);
+    server.Spoil({.kind = standin::Fault::ERROR_CODE, .call = "register/pushtoken"});
     player.Tap("BTN_Setting").Tap("BTN_Logout").Tap("ButtonRight").Tap("BTN_SNSLogin").Tap("BTN_Account2");
-    player.Type("IV_INP_Age", "30").Tap("IV_BTN_Ok");
+    player.Tap("PopupSimple/ButtonCenter").Type("IV_INP_Age", "30").Tap("IV_BTN_Ok");
     ReachHome();
-    EXPECT_EQ(Requests("/register/pushtoken/v"), 2);
+    const std::string next = std::to_string(Books().id);
+    EXPECT_THAT(RegisteredPlayers(), testing::ElementsAre(last, next)) << "but the server has refused it";
+    StartAgain();
+    ReachHome();
+    EXPECT_THAT(RegisteredPlayers(), testing::ElementsAre(last, next, next));
+    StartAgain();
+    ReachHome();
+    EXPECT_THAT(RegisteredPlayers(), testing::ElementsAre(last, next, next));
 }
 
 TEST_F(HostPlayerStart, HeMovesHereFromAnotherDeviceOnlyIfHeAgrees)
