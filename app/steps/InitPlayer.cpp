@@ -80,8 +80,7 @@ Result ProcessMachine_Init::Subscribe_Push()
     co_return true;
 }
 
-// Who the phone belongs to now is noted once the server knows it, or else the last player would go on
-// hearing.
+// The token and its player are noted once the server knows them. Until then each start tells it again.
 Result ProcessMachine_Init::Update_PushToken()
 {
     LocalCacheApp& cache = LocalCache::Instance().App;
@@ -98,12 +97,13 @@ Result ProcessMachine_Init::Update_PushToken()
     const std::string userId = UserInfo()->Id();
     if (token.empty() || !IsTokenDue(token, userId, now))
         co_return true;
-    cache.Set(PUSH_TOKEN, token);
-    cache.Set(PUSH_TOKEN_DATE, now);
     Answer<bool> registered;
     Server()->RegisterPushtoken(registered, platform::EnumName(Context().OSKey), token);
-    if (co_await registered.Wait())
-        cache.Set(PUSH_TOKEN_USER, userId);
+    if (!co_await registered.Wait())
+        co_return true;
+    cache.Set(PUSH_TOKEN, token);
+    cache.Set(PUSH_TOKEN_DATE, now);
+    cache.Set(PUSH_TOKEN_USER, userId);
     co_return true;
 }
 

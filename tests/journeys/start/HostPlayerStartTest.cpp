@@ -1,5 +1,6 @@
 #include "platform/device/DeviceInfo.h"
 #include "standin/host/HostState.h"
+#include "standin/phone/PushService.h"
 #include "tests/player/Journey.h"
 
 using testing::HasSubstr;
@@ -93,6 +94,20 @@ TEST_F(HostPlayerStart, PushedMessagesComeToWhoHasSignedInLast)
     StartAgain();
     ReachHome();
     EXPECT_THAT(RegisteredPlayers(), testing::ElementsAre(last, next, next));
+}
+
+TEST_F(HostPlayerStart, ANewPushTokenIsToldUntilTheServerHasTakenIt)
+{
+    standin::PushRegistration::Edit([](standin::PushRegistration& device) { device.token = "new"; });
+    server.Spoil({.kind = standin::Fault::ERROR_CODE, .call = "register/pushtoken"});
+    StartAgain();
+    player.Tap("PopupSimple/ButtonCenter");
+    for (const int registrations : {2, 3, 3})
+    {
+        ReachHome();
+        EXPECT_EQ(Requests("/register/pushtoken/v"), registrations);
+        StartAgain();
+    }
 }
 
 TEST_F(HostPlayerStart, HeMovesHereFromAnotherDeviceOnlyIfHeAgrees)
