@@ -9,6 +9,7 @@ using standin::Fault;
 
 namespace
 {
+constexpr double DAY = 86'400;
 constexpr std::string_view MY_STAGE = "_meRow/IMG_StageBG/TXT_StageValue";
 
 class Ranking : public Journey
@@ -102,6 +103,7 @@ TEST_F(Ranking, WithinTheCoolDownATabComesFromTheModelAndAGuildsNameOffersItsInf
     EXPECT_FALSE(player.Scroll("_scrollView", {0, 30}).Wait(1).Sees("BTN_GuildInfo"));
     player.Tap("Acorns").Tap("BTN_GuildInfo").WaitFor("This guild couldn't be found.").PressBack();
 
+    clock->wrongBy = -2 * DAY; // he sets it back
     player.FindWayHome().Wait(60);
     Visit();
     EXPECT_FALSE(player.Sees("Acorns"));

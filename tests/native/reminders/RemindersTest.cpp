@@ -157,6 +157,37 @@ TEST_F(RemindersTest, InLondonTheyRingByTheNightsOfLondon)
     EXPECT_EQ(Leave(), "19@11 08:00:00") << "it opens at three in the afternoon";
 }
 
+// Attendance opens there at eight in the morning or at noon, the very hours of its reminders.
+TEST_F(RemindersTest, InPhoenixAndSaoPauloAttendanceRingsOnceADay)
+{
+    constexpr int PHOENIX = -7;
+    constexpr int SAO_PAULO = -3;
+    struct Case
+    {
+        int zone;
+        const char* left;
+        const char* reminders;
+    };
+    const Case cases[]{
+        {PHOENIX, "10 12:00:00", "19@10 08:00:00, 20@10 12:00:00"},
+        {PHOENIX, "11 12:00:00", "19@11 08:00:00, 20@11 12:00:00"},
+        {SAO_PAULO, "10 12:00:00", "19@11 08:00:00, 20@10 12:00:00"},
+        {SAO_PAULO, "11 12:00:00", "19@12 08:00:00, 20@11 12:00:00"},
+    };
+    for (const Case& one : cases)
+    {
+        for (const int secondsAhead : {-5, 0, 5})
+        {
+            clock->localOffset = one.zone * TimeSpan::TICKS_PER_HOUR;
+            Begin(one.left);
+            clock->utcTicks += secondsAhead * TimeSpan::TICKS_PER_SECOND;
+            FillModel("family_info: {id: 7}");
+            controller.OnEnterLobby();
+            EXPECT_EQ(Leave(), one.reminders) << one.zone << " " << one.left << " " << secondsAhead;
+        }
+    }
+}
+
 TEST_F(RemindersTest, GuestsAreCalledBack)
 {
     struct Case
