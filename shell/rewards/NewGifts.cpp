@@ -38,8 +38,13 @@ void NewGifts::Tell(const std::function<void()>& told)
 {
     if (Untold().empty())
         return told ? told() : void();
-    const PopupCommonReward::Gift gift = std::move(Untold().front());
-    Untold().pop_front();
-    PopupCommonReward::Show(gift, [told](const HashtablePtr&) { Tell(told); });
+    // It stays until he has closed the popup: a game's start may sweep that away unread.
+    const auto read = [told](const HashtablePtr&)
+    {
+        if (!Untold().empty())
+            Untold().pop_front();
+        Tell(told);
+    };
+    PopupCommonReward::Show(Untold().front(), read);
 }
 }
