@@ -70,7 +70,7 @@ bool TutorialManager::IsInGame(StartType type)
 bool TutorialManager::CheckTutorial(StartType type, int stageNumber, bool isOn)
 {
     if (isOn && _isStart && IsInGame(type) != IsInGame(getCurrentTutorialType()))
-        CancelTutorial(); // the scene that it explains has been left
+        CancelTutorial(); // The scene that it explains has been left.
     const RowPtr row = _isStart ? nullptr : FindDue(type, stageNumber);
     if (row && isOn)
         StartTutorial(row);
@@ -215,7 +215,7 @@ void TutorialManager::TutoCameraSetting(StartType type)
         UI().CameraSetting(*camera);
 }
 
-// What comes over the popups that it explains, such as an alert, has to be seen and pressed.
+// An alert over the popups that a tutorial explains has to be seen and pressed.
 void TutorialManager::OnFrame()
 {
     if (!_isStart || _popupsExplained == NO_POPUPS)

@@ -19,8 +19,8 @@ public:
     enum class StartType
     {
         None = -1,
-        AutoStart = 1, // by itself, as the lobby is entered
-        LobbyTutorial, // after the lobby's animations
+        AutoStart = 1, // Starts by itself as the lobby is entered.
+        LobbyTutorial, // Starts after the lobby's animations.
         PoupGameStart,
         IG_Tutorial_Type1,
         IG_Tutorial_Type2,
@@ -43,14 +43,14 @@ public:
         RoyalTraining_4 = TutorialPort::PAIR_LESSON,
         RoyalTraining_5 = TutorialPort::KNOCK_OUT_LESSON,
     };
-    static bool IsInGame(StartType type); // on the board
+    static bool IsInGame(StartType type); // Whether it is played on the board.
     static bool IsRoyalInGameTutorial(int64_t id) { return id >= Blitz_InGame && id <= RoyalTraining_5; }
 
     static TutorialManager& Instance();
 
     // ---- What the player has been through
-    void Init() { _progress.Init(); } // after a login
-    void Clear();                     // a tutorial that runs is cancelled
+    void Init() { _progress.Init(); } // Called after a login.
+    void Clear();                     // Also cancels a tutorial that runs.
     bool IsClearTutorial(int id) const { return _progress.IsClear(id); }
     void RemoveAtClearList(int id, bool isOn) { _progress.Set(id, isOn); }
     std::string GetClearToString() const { return _progress.ToText(); }
@@ -61,34 +61,38 @@ public:
     static const std::vector<int>& GetBombIndex();
 
     // ---- Starting and ending
-    // Whether one of this kind is due on the stage; with `isOn` it starts. Never while another runs.
+    // Whether a tutorial of this kind is due on the stage, and with `isOn` starts it. None is due while
+    // another runs.
     bool CheckTutorial(StartType type, int stageNumber, bool isOn);
-    void StartTutoWithID(StartType type, int id); // also one that he has been through
-    void CancelTutorial();                        // it counts as not seen
-    void SaveClearTutorial();                     // the one that runs counts as seen, also if it goes on
-    // Another one may start then, and what the lobby has held back for it may show.
+    void StartTutoWithID(StartType type, int id); // Starts also one that the player has been through.
+    void CancelTutorial();                        // The tutorial counts as not seen.
+    void SaveClearTutorial(); // The tutorial that runs counts as seen, also if it goes on.
+    // Tells when a tutorial has ended. Another one may start then, and what the lobby has held back for it
+    // may show.
     const platform::Stream<int>& Ends() const { return _ends; }
 
     // The films of all lessons, to leaf through.
     void ShowGameGuide();
 
     // ---- The one that runs
-    bool isPlayingTutorial() const { return _row != nullptr; } // from the choice to the end
-    bool IsStart() const { return _isStart; }                  // its script has started
-    int getCurrentTutorialID() const;                          // these three are -1 when none runs
+    // True from the choice of a tutorial to its end.
+    bool isPlayingTutorial() const { return _row != nullptr; }
+    bool IsStart() const { return _isStart; } // Whether its script has started.
+    // These three are -1 when none runs.
+    int getCurrentTutorialID() const;
     StartType getCurrentTutorialType() const;
     int CurrentStage() const;
     int getCurrentStep() const;
     void IncreaseCnt();
-    int ItemCell() const;                       // see TutorialPort
-    bool CheckAndroidBackKeyInTutorial() const; // it blocks the key
+    int ItemCell() const;                       // See TutorialPort.
+    bool CheckAndroidBackKeyInTutorial() const; // Whether the tutorial blocks the key.
 
     // A versus lesson that starts with the next versus game; 0 for none.
     int tutoStartRoyalGuide = 0;
 
     // ---- For scripts
-    TutorialUI& UI(); // made when it is first needed
-    // The overlay explains what that kind of tutorial is about.
+    TutorialUI& UI(); // Made when it is first needed.
+    // Places the overlay before the screen that this kind of tutorial explains.
     void TutoCameraSetting(StartType type);
 
     void OnFrame() override;
@@ -109,6 +113,6 @@ private:
     platform::Subject<int> _ends;
     bool _isStart = false;
     static constexpr int NO_POPUPS = -1;
-    int _popupsExplained = NO_POPUPS; // how high they stood when the overlay came before them
+    int _popupsExplained = NO_POPUPS; // How high the popups stood when the overlay came before them.
 };
 }

@@ -20,7 +20,7 @@ using ServerStatics::Tutorial;
 namespace
 {
 using EUserFlag::TUTORIAL_CLEAR;
-constexpr std::string_view WAITING = "TUTORIAL_UNCONFIRMED"; // on the device
+constexpr std::string_view WAITING = "TUTORIAL_UNCONFIRMED"; // Kept on the device.
 constexpr char SPLIT = ',';
 constexpr int LAST_STORED = 1000;
 
@@ -48,7 +48,7 @@ std::string Joined(const std::vector<int>& ids)
     return text;
 }
 
-// Its reward is claimed by a call of its own.
+// The reward of a versus lesson is claimed by a call of its own.
 bool IsVersusTutorial(int id)
 {
     return id > TutorialManager::InGame_Item2;
@@ -184,7 +184,7 @@ void TutorialProgress::SendBatch()
     {
         if (!success)
             return;
-        _isFlagNew &= cleared != ToText(); // he may have finished another one meanwhile
+        _isFlagNew &= cleared != ToText(); // The player may have finished another one meanwhile.
         std::ranges::for_each(rewards, [this](int id) { RewardCame(id); });
         KeepWaiting();
     };
@@ -202,7 +202,7 @@ void TutorialProgress::SendBatch()
     server.batch(confirmed, calls);
 }
 
-// It was shown before it was paid, and must not be shown as the reward of something else.
+// The reward was shown before it was paid, and must not be shown as that of something else.
 void TutorialProgress::RewardCame(int id)
 {
     std::erase(_rewards, id);

@@ -18,14 +18,15 @@ struct Tutorial;
 class TutorialProgress
 {
 public:
-    void Init(); // from the model
+    void Init(); // Reads them from the model.
     void Clear() { *this = {}; }
 
     // Ids above 1000 are never stored: they are done with once the player is past their stage.
     bool IsClear(int id) const;
-    bool IsDone(const ServerStatics::Tutorial& row) const; // with all that it counts for
-    void Set(int id, bool isClear);                        // here alone; nothing is sent
-    std::string ToText() const;                            // "3,208"
+    // Whether all tutorials are clear for which the row counts.
+    bool IsDone(const ServerStatics::Tutorial& row) const;
+    void Set(int id, bool isClear); // Nothing is sent.
+    std::string ToText() const;     // "3,208"
 
     void Complete(const ServerStatics::Tutorial& row);
     void SendWhatWaits();
@@ -40,8 +41,8 @@ private:
     void SendVersusReward(int id);
     void SendBatch();
 
-    std::vector<int> _clearList; // in the order of their ends
-    std::vector<int> _rewards;   // that the server has yet to confirm
+    std::vector<int> _clearList; // In the order in which they ended.
+    std::vector<int> _rewards;   // Tutorials whose reward the server has yet to confirm.
     bool _isFlagNew = false;
 };
 }

@@ -36,9 +36,9 @@ Routine LessonScript::Co_Play()
         if (!_lesson.keepsLit)
             _lifts.clear();
         if (IsEndGame())
-            co_return; // his move has cleared the stage
+            co_return; // The move has cleared the stage.
     }
-    Step(number); // the end
+    Step(number); // The end counts as a step.
 }
 
 // He presses the item at the step before the one at which he uses it.
@@ -142,7 +142,7 @@ void LessonScript::Light(const std::vector<LitCells>& lit)
     }
 }
 
-// Of the panels for one goal or more, one shows.
+// The HUD has a panel for one goal and others for more, of which one shows.
 void LessonScript::LightMission()
 {
     const platform::Object& bar = GetWidget("IGUI", "SafeArea/LayoutTop/IGTopUI(Clone)/Background");

@@ -10,7 +10,7 @@ namespace game
 // Pieces of the board that stand out from the dark.
 struct LitCells
 {
-    int layer; // of ETileObjectAttr
+    int layer; // One of ETileObjectAttr.
     std::vector<int> cells;
 
     static LitCells Range(int layer, int first, int last, const std::vector<int>& except = {});
@@ -30,10 +30,10 @@ struct Guide
 // The guide explains something; a tap leads on, or the button of the text's box, if that has one.
 struct Talk
 {
-    std::optional<Guide> guide = {}; // unset: as the step before left it
+    std::optional<Guide> guide = {}; // Unset: the guide stays as the step before left it.
     TutorialText text;
     std::vector<LitCells> lit = {};
-    bool mission = false; // the HUD's panel of goals is lit, too
+    bool mission = false; // The HUD's panel of goals is lit, too.
 };
 
 // The lesson's film, or another one.
@@ -45,7 +45,7 @@ struct Film
 // The player presses a button of the HUD, such as an item's.
 struct Press
 {
-    std::string_view path; // of the button or what it is on, from the HUD's root
+    std::string_view path; // Leads from the HUD's root to the button or what it is on.
     Pointing pointing = {.hand = "arrow_down"};
 };
 
@@ -56,10 +56,10 @@ struct Move
     TutorialText text;
     std::vector<LitCells> lit = {};
     std::string_view hand;
-    int from;                   // where the hand is
-    int to = -1;                // the cell that it is swapped with; -1 for a tap
-    bool isSwappedBack = false; // the swap is made from `to`, whichever way he has swiped
-    bool usesItem = false;      // that he has pressed before; it has lit the cell already
+    int from;                   // The cell that the hand points at.
+    int to = -1;                // The cell that it is swapped with; -1 for a tap.
+    bool isSwappedBack = false; // The swap is made from `to`, whichever way the player has swiped.
+    bool usesItem = false; // The move uses the item that was pressed before, which has lit the cell already.
 };
 
 // What is taught on the board at the start of a stage.
@@ -74,11 +74,12 @@ struct Lesson
 {
     using Step = std::variant<Talk, Film, Press, Move>;
 
-    // Stays behind the HUD's film button after the lesson; several with PopupTutoVideo's separator between.
+    // The film that stays behind the HUD's film button after the lesson; several with PopupTutoVideo's
+    // separator between.
     std::string_view film = {};
-    std::vector<Step> steps; // the first is step 1
+    std::vector<Step> steps; // The first is step 1.
     int firstStep = 1;
-    bool keepsLit = false; // what is lit stays so until the next move
+    bool keepsLit = false; // What is lit stays so until the next move.
 };
 
 // Plays a lesson. A script that does more than a table can tell derives from it, and plays steps in between.
@@ -86,27 +87,27 @@ class LessonScript : public TutorialScript
 {
 public:
     explicit LessonScript(const Lesson& lesson) : _lesson(lesson) {}
-    LessonScript() : LessonScript(NO_TABLE) {} // for those that have no table
+    LessonScript() : LessonScript(NO_TABLE) {} // Used by scripts that have no table.
 
     int ItemCell() const override;
 
 protected:
     Routine Co_Play() override;
 
-    Routine Co_Begin(std::string_view film); // the dim, a quiet board, and the HUD's film button
+    Routine Co_Begin(std::string_view film); // Brings the dim, a quiet board, and the HUD's film button.
     Routine Co_Step(const Talk& talk);
     Routine Co_Step(const Film& film);
     Routine Co_Step(const Press& press);
     Routine Co_Step(const Move& move);
-    virtual void WillMove() {} // he has made the move, which comes to the board next
-    void PutAway();            // all that the steps have shown
+    virtual void WillMove() {} // Called when the player has made the move, which comes to the board next.
+    void PutAway();            // Puts away all that the steps have shown.
 
 private:
     static const Lesson NO_TABLE;
 
     void Light(const std::vector<LitCells>& lit);
     void LightMission();
-    // What it says is then to be shown like this.
+    // Returns the text as it is to be shown beside the guide.
     static TutorialText ShowGuide(const std::optional<Guide>& guide, TutorialText text = {});
 
     const Lesson& _lesson;

@@ -26,7 +26,7 @@ private:
         co_await platform::Seconds(0.3f);
 
         Step(1);
-        Lift chosen(GetWidget(POPUP, _path)); // it stays in sight, and can't be put back now
+        Lift chosen(GetWidget(POPUP, _path)); // The item stays in sight, and can't be put back now.
         chosen.Conceal(LOCK);
         co_await Co_Press(POPUP, StartButton());
     }

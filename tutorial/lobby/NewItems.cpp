@@ -15,7 +15,7 @@ using Unlock = PopupItemUnlock;
 struct NewItem
 {
     std::string_view name;
-    int picture; // a PopupItemUnlock::eItemType
+    int picture; // A PopupItemUnlock::eItemType.
 };
 
 // Announces what the player can use from now on.

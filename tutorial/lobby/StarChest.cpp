@@ -27,7 +27,7 @@ class ExplainStarChest final : public TutorialScript
     }
 };
 
-// The first full one is opened. Who has done so by himself needs no lesson.
+// The first full chest is opened. Who has done so by himself needs no lesson.
 class OpenStarChest final : public TutorialScript
 {
     bool IsNeeded() const override { return IsRewardEnableChestStartArrive(); }

@@ -26,8 +26,8 @@ class Lift
 public:
     enum class Touch
     {
-        LOOKED_THROUGH, // a tap on it is a tap on the dim
-        PRESSED,        // its button works
+        LOOKED_THROUGH, // A tap on it is a tap on the dim.
+        PRESSED,        // Its button works.
     };
 
     Lift() = default;
@@ -39,15 +39,16 @@ public:
     ~Lift() { End(); }
 
     void End();
-    platform::Object* Target() const { return _target.Get(); } // none once it is destroyed
-    // A part of it that would mislead, such as the mark of a lock. It isn't seen until the end.
+    platform::Object* Target() const { return _target.Get(); } // None once it is destroyed.
+    // Hides a part of it that would mislead, such as the mark of a lock, until the end.
     void Conceal(std::string_view path);
     // Whether its button, or the first below it, has been pressed since it was lifted. What the button does
     // has happened by then.
     bool IsPressed() const { return _press && _press->isPressed; }
 
 private:
-    struct Press : platform::Mortal // hears of the button
+    // Hears when the button is pressed.
+    struct Press : platform::Mortal
     {
         bool isPressed = false;
     };

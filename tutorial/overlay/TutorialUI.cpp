@@ -97,7 +97,7 @@ void TutorialUI::CameraSetting(const platform::Camera& camera)
     _tutorialCamera->size = camera.size;
     _tutorialCamera->fitsWidth = camera.fitsWidth;
     _tutorialCamera->depth = camera.depth + 1;
-    _tutorialCamera->SetEnabled(true); // the tutorial before may have ended while something covered it
+    _tutorialCamera->SetEnabled(true); // The tutorial before may have ended while something covered it.
     _canvas->Place();
 }
 

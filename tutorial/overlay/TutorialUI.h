@@ -30,10 +30,11 @@ namespace game
 class TutorialUI final : public QELBehaviour, public platform::DragHandler
 {
 public:
-    static constexpr float BASE_ALPHA = 0.8f; // every alpha that is asked for is a share of it
+    static constexpr float BASE_ALPHA = 0.8f; // Every alpha that is asked for is a share of this one.
 
     static constexpr std::string_view PATH = "Prefab/Tutorial/Tutorial";
-    static constexpr std::string_view TUTORIAL_LAYER = "Tutorial"; // of all that stands before the dim
+    // The layer of all that stands before the dim.
+    static constexpr std::string_view TUTORIAL_LAYER = "Tutorial";
 
     static constexpr platform::Vec2 DefaultAniPos{261, -184};
     static constexpr std::string_view Ani_In = "in";
@@ -47,14 +48,15 @@ public:
     static constexpr std::string_view Ani_Angry = "angry";
 
     // ---- The dim. It keeps touches from the game, also while it can't be seen.
-    void Active(bool v); // the whole overlay; it fades in
+    void Active(bool v); // Shows or hides the whole overlay. It fades in.
     bool IsShown() const { return GetObject().IsActiveSelf(); }
-    void SetDefault(); // hides all but the dim, which can't be seen any more
-    // Only a rise takes its time, 0.75 s.
+    void SetDefault(); // Hides all but the dim, which turns clear.
+    // The dim takes 0.75 s to darken, but turns lighter at once.
     void SetDimmedColor(float alpha, bool isTween = true);
     bool isActiveDimmedTween() const { return _dimmedTween.IsRunning(); }
 
-    // The next tap beside all that can be pressed. One during a fade doesn't count.
+    // Whether ClickDimmed hears of the next tap beside all that can be pressed. One during a fade doesn't
+    // count.
     void SetClickDimmed(bool clickable);
     platform::Signal& ClickDimmed() { return _clickDimmed; }
 
@@ -63,8 +65,8 @@ public:
     bool isActiveImgDimmedMask() const { return _maskTween.IsRunning(); }
 
     // ---- The guide
-    // Plays it once, and then idles. Without a name it goes away. The place is that of its feet, from the
-    // screen's middle; in the very middle it stands as it is.
+    // The guide plays the clip once, and then idles. Without a name it goes away. The place is that of its
+    // feet, from the screen's middle; {0, 0} is that of the guide itself.
     void SetAni(std::string_view type, platform::Vec2 position = DefaultAniPos);
     platform::Signal& CompleteAniAnimation() { return _completeAni; }
 
@@ -72,12 +74,12 @@ public:
     void ActiveHand(bool isActive);
     // Points at the object, wherever that goes.
     void CreateHand(std::string_view type, platform::Object& target, platform::Vec2 gap = {});
-    // A second one that stays on the button after the tutorial, until he presses it.
+    // A second hand, which stays on the button after the tutorial until the player presses it.
     void CreateHandInstance(platform::Button& button);
 
     // ---- What the guide says
     void ActiveTextField(const TutorialText& text);
-    void ClearActiveObj(); // hides it
+    void ClearActiveObj(); // Hides the text.
     platform::Signal& ClickBtnTF() { return _clickBtnTF; }
 
     // ---- The button that skips the tutorial
@@ -85,7 +87,7 @@ public:
     std::function<void()> OnClickBtnSkip;
 
     // ---- Where it is drawn
-    // As that camera shows the world, and right after it.
+    // The overlay is drawn as that camera shows the world, and right after it.
     void CameraSetting(const platform::Camera& camera);
     platform::Camera& TutorialCamera() const { return *_tutorialCamera; }
 
@@ -102,11 +104,11 @@ private:
     void FadeTo(float alpha);
 
     platform::Ref<platform::Camera> _tutorialCamera;
-    platform::Ref<platform::Canvas> _canvas;      // with the dim alone
-    platform::Ref<platform::Canvas> _frontCanvas; // below it, with all the rest
+    platform::Ref<platform::Canvas> _canvas;      // Holds the dim alone.
+    platform::Ref<platform::Canvas> _frontCanvas; // Lies in the other one, with all the rest.
     platform::Ref<platform::Picture> _dimmed;
     platform::Ref<platform::Picture> _imgDimmedMask;
-    platform::Ref<platform::Button> _dimmedButton; // as large as the screen, behind all else in front
+    platform::Ref<platform::Button> _dimmedButton; // Fills the screen, behind all else in front.
     platform::Ref<platform::Skeleton> _handAnimator;
     platform::Ref<platform::Skeleton> _AniAnimator;
 
@@ -119,7 +121,7 @@ private:
     platform::Ref<platform::Picture> _imgBlock_1;
     platform::Ref<platform::Picture> _imgBlock_2;
     platform::Ref<platform::Picture> _imgNext;
-    platform::Ref<platform::Object> _objSpecialBlock; // one child for each picture
+    platform::Ref<platform::Object> _objSpecialBlock; // Has one child for each picture.
     platform::Ref<platform::Button> _btnSkip;
 
     platform::Tween _dimmedTween;

@@ -19,7 +19,7 @@ void GuideImageItem::SetUI(int number)
 {
     if (const auto picture = platform::Sprite::Load(Format("Images/FamTutoGuide/F_{0}", number)))
         IMG_Guide->sprite = picture;
-    // It brings the picture to life that is there when it comes.
+    // LivingPicture takes the picture that is there when it is added.
     IMG_Guide->GetObject().Add<LivingPicture>();
     TXT_Info->text = Locale(Format("FAM_GUIDE_{0}", number));
     TXT_Gudie->text = Locale(Format("FAM_GUIDE_TITLE_{0}", number));

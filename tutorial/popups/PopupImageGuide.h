@@ -25,10 +25,11 @@ private:
     void ShowNumber(const std::string& text) override;
     platform::Sprite Arrow(bool leadsOn) const override { return _arrowSprite.at(leadsOn ? 1 : 0); }
 
-    platform::Ref<platform::Object> OBJ_L_Tab; // each with a Text, a TextDim and a Button
+    platform::Ref<platform::Object> OBJ_L_Tab; // Each tab has a Text, a TextDim and a Button.
     platform::Ref<platform::Object> OBJ_M_Tab;
     platform::Ref<platform::Object> OBJ_R_Tab;
     platform::Ref<platform::Label> TXT_Number;
-    std::vector<platform::Sprite> _arrowSprite; // at the end of the pages, and where there are more
+    // The arrow at the end of the pages, and the one where there are more.
+    std::vector<platform::Sprite> _arrowSprite;
 };
 }

@@ -16,31 +16,31 @@ namespace game
 class PopupItemUnlock final : public QelPopup
 {
 public:
-    static constexpr std::string_view KEY_ITEM1 = "Item1"; // an eItemType
-    static constexpr std::string_view KEY_ITEM2 = "item2"; // the same, if there are two
+    static constexpr std::string_view KEY_ITEM1 = "Item1"; // An eItemType.
+    static constexpr std::string_view KEY_ITEM2 = "item2"; // Another eItemType, if there are two items.
     static constexpr std::string_view KEY_TEXT = "text";
 
     enum eItemType
     {
-        ActiveItem_1, // used during a game: 4001 and on
+        ActiveItem_1, // Used during a game: ids from 4001 on.
         ActiveItem_2,
         ActiveItem_3,
-        PassiveItem_1, // brought along into one: 3001 and on
+        PassiveItem_1, // Brought along into a game: ids from 3001 on.
         PassiveItem_2,
         PassiveItem_3,
     };
 
     void PrevOpen() override;
     void LastOpen() override;
-    void PressDimmedExit() override {} // it is too easily lost
+    void PressDimmedExit() override {} // The notice would too easily be lost.
 
 private:
     void ShowItem(platform::Picture& picture, std::string_view key);
     void OnClickButtonNormal();
 
     platform::Ref<platform::Button> BTN_Normal;
-    std::vector<platform::Ref<platform::Picture>> _images; // for one item alone, and for each of two
-    std::vector<platform::Sprite> _items;                  // by eItemType
+    std::vector<platform::Ref<platform::Picture>> _images; // One for a single item, and one for each of two.
+    std::vector<platform::Sprite> _items;                  // Indexed by eItemType.
     platform::Ref<platform::Label> _textDesc;
 };
 }

@@ -24,7 +24,7 @@ class PopupTutoVideo final : public QelPopup
 {
 public:
     static constexpr std::string_view KEY_VIDEO_NAME = "VideoName";
-    static constexpr char SEPARATOR = '|'; // between names
+    static constexpr char SEPARATOR = '|'; // Stands between names.
     static constexpr std::array<std::string_view, 10> VideoName{
         "01_MATCH",      "02_SPECIAL22", "03_SPECIAL4L", "04_SPECIAL5TL", "05_SPECIAL5L",
         "06_SPECIAL6TL", "07_SWAP1",     "08_ITEM1",     "09_ITEM_2",     "10_ITEM_3"};
@@ -34,7 +34,7 @@ public:
 
     void PrevOpen() override;
     void OnButtonEvent(platform::Button& button) override;
-    void PressDimmedExit() override {} // a tap meant for a page would lose it
+    void PressDimmedExit() override {} // A tap meant for a page would close it.
 
 private:
     void SetScroll(std::string_view names);
@@ -42,14 +42,14 @@ private:
 
     platform::Ref<platform::Label> TXT_PageNum;
     platform::Ref<platform::Button> BTN_Close;
-    platform::Ref<platform::Button> BTN_OK; // of a single page
+    platform::Ref<platform::Button> BTN_OK; // Shown when there is a single page.
     platform::Ref<platform::Button> BTN_Left;
     platform::Ref<platform::Button> BTN_Right;
-    std::vector<platform::Sprite> SPR_BTN; // where there are more pages, and at their end
+    std::vector<platform::Sprite> SPR_BTN; // The arrow where there are more pages, and the one at their end.
     platform::Ref<platform::Picture> IMG_Left;
     platform::Ref<platform::Picture> IMG_Right;
     platform::Ref<platform::Object> OBJ_NumberInfo;
-    platform::Ref<TutorialImageItem> OBJ_Item; // the pages are copies of it
+    platform::Ref<TutorialImageItem> OBJ_Item; // The pages are copies of it.
     platform::Ref<platform::Object> RTS_Content;
     platform::Ref<HorizontalScrollSnap> _scrollView;
 

@@ -85,12 +85,12 @@ void TutorialImageItem::SetPlaying(bool isPlaying)
 
 platform::Routine TutorialImageItem::Co_PlayVideoWhenReady()
 {
-    constexpr float FIRST_PICTURE = 0.1f; // seconds until it shows for certain
+    constexpr float FIRST_PICTURE = 0.1f; // Seconds until the first picture shows for certain.
     const std::string file = "/tutoVideo/" + _film + ".ogv";
     if (!platform::Files::Exists(platform::Paths::Resources() + file))
     {
         platform::Log::Warning("This build has no film " + file);
-        co_return; // the page is good without it
+        co_return; // The page is good without its film.
     }
     _videoPlayer->Prepare(QELCommon::streamingAssetPath() + file);
     while (_videoPlayer->IsPreparing())

@@ -22,10 +22,11 @@ namespace game
 class TutorialImageItem final : public QelUI
 {
 public:
-    void SetUI(std::string_view film); // "02_SPECIAL22"
-    // From its start, as soon as it is loaded. One that can't be seen is neither loaded nor played.
+    void SetUI(std::string_view film); // Such as "02_SPECIAL22".
+    // The film plays from its start, as soon as it is loaded. One that can't be seen is neither loaded nor
+    // played.
     void SetPlaying(bool isPlaying);
-    void OnButtonEvent(platform::Button& inButton) override; // another pair of swapped blocks
+    void OnButtonEvent(platform::Button& inButton) override; // Shows another pair of swapped blocks.
 
 private:
     void SetTexts();
@@ -38,16 +39,16 @@ private:
     platform::Ref<platform::Label> TXT_ITEM;
     platform::Ref<platform::Label> TXT_SWAP;
     platform::Ref<platform::Label> TXT_3Match;
-    platform::Ref<platform::Picture> _rawImage; // the screen, with the player on its object
+    platform::Ref<platform::Picture> _rawImage; // The film's screen, with the video player on its object.
     platform::Ref<platform::VideoPlayer> _videoPlayer;
     platform::Ref<platform::Object> OBJ_Desc1;
     platform::Ref<platform::Object> OBJ_Desc2;
-    std::vector<platform::Ref<platform::Object>> OBJ_Blocks; // for the films 1 to 6
+    std::vector<platform::Ref<platform::Object>> OBJ_Blocks; // One for each of the films 1 to 6.
     platform::Ref<platform::Picture> IMG_SpecialBlock;
-    std::vector<platform::Sprite> SPR_SpecialBlocks; // for the films 2 to 6
+    std::vector<platform::Sprite> SPR_SpecialBlocks; // One for each of the films 2 to 6.
     platform::Ref<platform::Object> OBJ_Item;
-    std::vector<platform::Ref<platform::Object>> OBJ_Items; // for the films from 8 on
-    platform::Ref<platform::Object> OBJ_Swap;               // with a button BTN_1, BTN_2, ... for each pair
+    std::vector<platform::Ref<platform::Object>> OBJ_Items; // One for each of the films from 8 on.
+    platform::Ref<platform::Object> OBJ_Swap;               // Has a button BTN_1, BTN_2, ... for each pair.
     platform::Ref<platform::Button> BTN_Selected;
 
     std::string _film;

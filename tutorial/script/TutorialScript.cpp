@@ -73,7 +73,7 @@ void TutorialScript::End()
         AnalyticsHelper::Tutorial_IngameComplete(Level());
     else
         AnalyticsHelper::Tutorial_OutgameComplete(Level());
-    const auto ended = std::move(_ended); // which destroys the script
+    const auto ended = std::move(_ended); // The call destroys the script.
     ended();
 }
 
@@ -210,7 +210,7 @@ bool TutorialScript::HasPopup(std::string_view className)
 bool TutorialScript::IsRewardEnableChestStartArrive()
 {
     const Lobby* lobby = Lobby::Instance();
-    return lobby && lobby->PageOf(EPageType::HOME).IsAlarm(); // which is the chest's
+    return lobby && lobby->PageOf(EPageType::HOME).IsAlarm(); // Only the chest raises this page's alarm.
 }
 
 Routine TutorialScript::Co_WaitChestStartArrive()
@@ -233,16 +233,11 @@ void TutorialScript::ExplainPopups()
     TutorialManager::Instance().TutoCameraSetting(StartType::PoupGameStart);
 }
 
-void TutorialScript::ExplainLobby()
-{
-    TutorialManager::Instance().TutoCameraSetting(StartType::LobbyTutorial);
-}
-
 // ---- What the guide says
 
 Routine TutorialScript::Co_Say(TutorialText text)
 {
-    constexpr float PAUSE = 0.1f; // between one text and the next
+    constexpr float PAUSE = 0.1f; // Seconds between one text and the next.
     UI().ActiveTextField(text);
     UI().SetClickDimmed(true);
     co_await UI().ClickDimmed().Wait();

@@ -26,12 +26,12 @@ struct TutorialStuck : std::runtime_error
 // How the hand points at a button.
 struct Pointing
 {
-    std::string_view area = {}; // the part of the button on which the mask closes in
+    std::string_view area = {}; // The part of the button on which the mask closes in.
     std::string_view hand = "touch1";
-    platform::Vec2 gap = {};               // of the hand, from the middle of the button
-    std::string_view conceals = {};        // a part of the button that would mislead
-    std::optional<TutorialText> text = {}; // comes with the hand
-    std::string_view speaking = {};        // how the guide looks who says it; without a name it is away
+    platform::Vec2 gap = {};               // The hand's place, from the middle of the button.
+    std::string_view conceals = {};        // A part of the button that would mislead.
+    std::optional<TutorialText> text = {}; // Comes with the hand.
+    std::string_view speaking = {}; // How the guide looks while it says the text. Without a name it is away.
 };
 
 // What a row of the table `tutorial` plays. Each is a routine from its first step to its last, in a source
@@ -66,85 +66,84 @@ public:
     int count = 0;
     int maxCnt = 0;
     void IncreaseCnt() { ++count; }
-    virtual int ItemCell() const { return -1; } // see TutorialPort
+    virtual int ItemCell() const { return -1; } // See TutorialPort.
 
     // ---- For TutorialManager
-    // Plays it to the first wait. `ended` is called once, unless the script is destroyed first.
+    // Plays the script to its first wait. `ended` is called once, unless the script is destroyed first.
     void SetScript(ServerStatics::RowPtr<ServerStatics::Tutorial> row, std::function<void()> ended);
-    void OnClickBtnSkip(); // reports it, and skips
+    void OnClickBtnSkip(); // Reports it, and skips.
     void OnDestroyed() override;
-    static IGMain& Game(); // the one there is, also while it rests
+    static IGMain& Game(); // The game that is loaded, also while it rests.
 
 protected:
-    // Else it only counts as seen: nothing shows, and no start is reported.
+    // A script that isn't needed only counts as seen: nothing shows, and no start is reported.
     virtual bool IsNeeded() const { return true; }
-    virtual void StartScript(); // reports that it begins
+    virtual void StartScript(); // Reports that the tutorial begins.
     // The tutorial, from its first step to its last.
     virtual Routine Co_Play() = 0;
-    // The script ends there, unless the player only skips a part of it.
+    // Ends the script, unless the player only skips a part of it.
     virtual void Skip() { End(); }
 
-    // He has reached that step: it becomes the current one, and is reported.
+    // The player has reached that step: it becomes the current one, and is reported.
     void Step(int index);
     const ServerStatics::Tutorial& Row() const { return *_row; }
     static TutorialUI& UI();
-    void Darken(); // the game, for the script's thing to stand out
+    void Darken(); // Darkens the game, so that what the script shows stands out.
 
     // ---- Widgets, by the root that they stand below and their path from there. Roots are "Lobby" (the home
     // page), "Lobby_Bottom" and "Top" (its bars), "Blitz" (the versus page), "IGUI" (the HUD of a game), and
     // the class of an open popup.
     static platform::Object* FindRoot(std::string_view root);
     static platform::Object* FindWidget(std::string_view root,
-                                        std::string_view path); // none if there is none
+                                        std::string_view path); // None if it isn't there.
     static platform::Object& GetWidget(std::string_view root, std::string_view path);
     // All else is dark, the mask closes in on the button, and the hand points at it. It is over when he has
     // pressed it, which he may do at once, and when all that the button does has happened.
     Routine Co_Press(std::string_view root, std::string_view path, Pointing pointing = {});
     Routine Co_Press(platform::Object& widget, Pointing pointing = {});
-    // Until a popup of exactly that class has opened and takes input.
+    // Waits until a popup of exactly that class has opened and takes input.
     static Routine Co_PopupOpened(std::string_view className);
     static bool HasPopup(std::string_view className);
     static constexpr std::string_view STAR_CHEST =
-        "Fragmnet_UI/SideUIContainer/LeftContainer/Chest_Star"; // below "Lobby"
-    // The star chest of the home page is full; and has come to show it.
+        "Fragmnet_UI/SideUIContainer/LeftContainer/Chest_Star"; // Stands below "Lobby".
+    // Whether the star chest of the home page is full, and the wait until it has come to show that.
     static bool IsRewardEnableChestStartArrive();
     static Routine Co_WaitChestStartArrive();
-    // Into the player's next stage without the popup before it, as soon as the lobby lets him go. The
+    // Leads into the player's next stage without the popup before it, as soon as the lobby lets him go. The
     // tutorial has to end with that.
     static Routine Co_GoToInGame();
-    // The overlay explains popups from now on, or the lobby again.
+    // The overlay explains popups from now on.
     void ExplainPopups();
-    void ExplainLobby();
 
     // ---- What the guide says
-    // Until the next tap beside all that can be pressed. The text goes with it.
+    // The guide says it until the next tap beside all that can be pressed. The text goes with that.
     Routine Co_Say(TutorialText text);
-    // Until he presses the button in the text's box.
+    // The guide says it until the player presses the button in the text's box.
     Routine Co_Confirm(TutorialText text);
 
     // ---- The board of the running game. Layers are those of ETileObjectAttr, cells are world indices.
-    static Routine Co_GameRuns(); // its board is there and ticks
+    static Routine Co_GameRuns(); // Waits until the game's board is there and ticks.
     // The board takes no touches and gives no hints until the script ends, or lets the player try.
     void HoldBoard();
     void ReleaseBoard();
     static TileObject* FindPiece(int layer, int cell);
-    // Those that are there; the others are passed over.
+    // Lifts those that are there, and passes over the others.
     static void LiftPieces(Lifts& lifts, int layer, const std::vector<int>& cells);
     // The hand points at the block of that cell, or at the obstacle.
     static void PointAtCell(std::string_view hand, int cell);
-    // Until he swaps the two cells, in either direction, or taps the one. Nothing is moved yet; all other
-    // gestures are dropped.
+    // Waits until the player swaps the two cells, in either direction, or taps the one. Nothing is moved yet;
+    // all other gestures are dropped.
     static Routine Co_Swap(int one, int other);
     static Routine Co_Touch(int cell);
     static void SendToSwap(int from, int to);
     static void SendToTouch(int cell);
-    static Routine Co_Stable(); // the board has come to rest
+    static Routine Co_Stable(); // Waits until the board has come to rest.
     static bool IsEndGame();
 
 private:
     Routine Co_Run();
     void End();
-    int Level() const; // as reports have it
+    int Level() const; // The level that reports name.
     bool IsInGame() const;
     void SetBoardActive(bool isActive);
     static Routine Co_Await(std::string what, std::function<bool()> isThere);

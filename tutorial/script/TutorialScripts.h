@@ -17,7 +17,7 @@ public:
     using Maker = std::function<TutorialScript&(platform::Object&)>;
 
     static bool Has(int id);
-    // On an object of its own, below that one; none for an id that nobody has joined.
+    // Makes the script on an object of its own, below that one. None for an id that nobody has joined.
     static TutorialScript* Make(int id, platform::Object& parent);
     static bool Join(int id, Maker maker);
 };

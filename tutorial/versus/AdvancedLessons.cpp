@@ -41,8 +41,8 @@ private:
     Routine Co_KnockOut(std::string opponent);
     void WillMove() override;
 
-    const std::string_view _speaking; // how the guide looks then
-    std::string _victim;              // of the next move
+    const std::string_view _speaking; // How the guide looks while it speaks.
+    std::string _victim;              // The target of the next move.
     platform::RoutineHandle _knockOut;
 };
 

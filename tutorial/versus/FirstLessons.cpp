@@ -18,7 +18,7 @@ using platform::Vec2;
 using Speech = TutorialUI;
 
 constexpr Vec2 ABOVE_BOARD{0, 50};
-constexpr Vec2 BESIDE_RIVALS{261, 222}; // nothing on the board is covered
+constexpr Vec2 BESIDE_RIVALS{261, 222}; // Nothing on the board is covered there.
 
 // A player's clock, and what gives him more time.
 class TimeLesson final : public PractisedLesson
@@ -154,7 +154,7 @@ class BombLesson final : public PractisedLesson
         return cells;
     }
 
-    double _landed = 0; // when they will have; 0 before the attack
+    double _landed = 0; // When all bombs will have landed; 0 before the attack.
 };
 }
 

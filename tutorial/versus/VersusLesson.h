@@ -46,7 +46,7 @@ protected:
     static void HoldClocks(ETimeStopType whose);
 
     // ---- What the guide does
-    // He says it, and the room stands still.
+    // The guide says it while the room stands still.
     Routine Co_Tell(std::string_view animation, std::string_view text,
                     platform::Vec2 at = TutorialUI::DefaultAniPos);
     // All but that part of the HUD is dark, for as long as the Lift lives.
@@ -56,7 +56,8 @@ protected:
     Routine Co_FireSpecial(TutorialText text);
 
 private:
-    static constexpr int LINE = 60; // where the four come together, below the block that is still missing
+    // The cell where the four come together, below the block that is still missing.
+    static constexpr int LINE = 60;
 
     platform::RoutineHandle _explanation;
     bool _isSkipped = false;
@@ -66,11 +67,11 @@ private:
 class PractisedLesson : public VersusLesson
 {
 protected:
-    Routine Co_Praise(std::string_view text, int goal); // and announces the practice
+    Routine Co_Praise(std::string_view text, int goal); // Also announces the practice.
     Routine Co_Practise(int goal);
 
 private:
-    static constexpr int PRACTICE = 6; // its step
+    static constexpr int PRACTICE = 6; // The step of the practice.
 
     int Number() const; // from 1
     void ShowCount(int goal) const;

@@ -114,7 +114,7 @@ TEST_F(LessonTest, TakesOnlyTheMoveThatItAsksFor)
     Frames(30);
     EXPECT_EQ(Turns(), turns);
 
-    hand.Drag(AnyMove::to, AnyMove::from); // the other way round
+    hand.Drag(AnyMove::to, AnyMove::from); // The other way round.
     ASSERT_TRUE(AwaitStep(3));
     EXPECT_EQ(Turns(), turns - 1);
     Frames(60);
@@ -154,7 +154,7 @@ TEST_P(SkippedLessonTest, LeavesABoardThatPlaysOn)
         Frames(10);
     }
     if (GetParam() > 2)
-        hand.Drag(AnyMove::from, AnyMove::to); // blocks still fall
+        hand.Drag(AnyMove::from, AnyMove::to); // Blocks still fall.
     hand.Tap(Overlay("_btnSkip"));
     Frames(2);
     EXPECT_FALSE(TutorialManager::Instance().isPlayingTutorial());

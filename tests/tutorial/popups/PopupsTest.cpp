@@ -45,7 +45,7 @@ TEST_F(PopupsTest, FilmsAreLeafedThrough)
     EXPECT_EQ(Reads("TXT_PageNum"), "1 / 10");
     Tap("BTN_Right");
     EXPECT_EQ(Reads("TXT_PageNum"), "2 / 10");
-    hand.Tap(platform::Vec2{8, 8}); // beside it
+    hand.Tap(platform::Vec2{8, 8}); // A tap beside the popup.
     EXPECT_FALSE(isClosed || IsGone());
     Tap("BTN_exit");
     EXPECT_TRUE(isClosed && IsGone());

@@ -24,7 +24,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using StartType = TutorialManager::StartType;
 
-std::vector<std::string> told; // by the scripts
+std::vector<std::string> told; // Filled by the scripts.
 
 class StartAStage final : public TutorialScript
 {
@@ -80,7 +80,7 @@ protected:
     {
         return *Lobby().PageHome->GetObject().Find("Fragmnet_UI/BTN_Stage/ButtonArea");
     }
-    // As the player finds it: there is nothing before the screen, and all buttons work.
+    // The screen is as the player finds it: there is nothing before it, and all buttons work.
     static bool IsFree() { return !Tutorials().isPlayingTutorial() && !Tutorials().UI().IsShown(); }
 };
 
@@ -91,7 +91,7 @@ TEST_F(ScriptTest, LeadsFromButtonToButtonAndNothingElseCanBePressed)
     hand.Tap(*Find("Chest_Star").GetInChildren<platform::Button>()->GetObject().Parent());
     EXPECT_TRUE(PopupManager::Instance().hasNoPopup());
 
-    hand.Tap(StageButtonArea()); // before the mask has closed in
+    hand.Tap(StageButtonArea()); // The mask has not closed in yet.
     Frames(2);
     EXPECT_THAT(told, ElementsAre("pressed, and the popup is there"));
     ASSERT_TRUE(Await([] { return Tutorials().getCurrentStep() == 2; }));

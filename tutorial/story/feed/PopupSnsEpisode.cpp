@@ -28,7 +28,6 @@
 
 namespace game
 {
-using platform::Ref;
 using platform::Sprite;
 using platform::Texture;
 using QELCommon::Hash;
@@ -41,7 +40,8 @@ TEMPLATE(PopupSnsEpisode, "Prefab/Popup/PopupSnsEpisode/PopupSnsEpisode")
 
 namespace
 {
-// Nothing of it would be seen. While the scene changes it is the lobby's own business.
+// The feed hides the lobby, which then needn't be drawn. While the scene changes, that is the lobby's own
+// business.
 void ShowLobbyBehindFeed(bool isShown)
 {
     Lobby* lobby = Lobby::Instance();
@@ -131,15 +131,11 @@ void PopupSnsEpisode::EnableCutscene(bool isTest)
 
 void PopupSnsEpisode::OnCompleteCutscene(const std::string& reward)
 {
-    const auto closeFeed = [popup = Ref(this)](const HashtablePtr&)
-    {
-        if (popup)
-            popup->Close();
-    };
+    const auto closeFeed = platform::WhileAlive(this, [this](const HashtablePtr&) { Close(); });
     const auto ended = [this, reward, closeFeed](bool success)
     {
         if (!success)
-            isOpenMotion = true; // it is still due
+            isOpenMotion = true; // The scene is still due.
         else if (reward.empty())
             Close();
         else
@@ -153,7 +149,7 @@ void PopupSnsEpisode::OnCompleteCutscene(const std::string& reward)
 
 // ---- The gift of a comment
 
-// Its number goes with the call, so that nothing claims it twice, and comes back if that fails.
+// The comment's number goes with the call, so that nothing claims it twice, and comes back if that fails.
 void PopupSnsEpisode::ClaimReward()
 {
     isRewardMotion = false;
@@ -168,11 +164,7 @@ void PopupSnsEpisode::ClaimReward()
             isRewardMotion = true;
             return;
         }
-        const auto closed = [popup = Ref(this)](const HashtablePtr&)
-        {
-            if (popup)
-                popup->Close();
-        };
+        const auto closed = platform::WhileAlive(this, [this](const HashtablePtr&) { Close(); });
         PopupManager::Instance().Show<PopupStarArriveReward>(
             {}, closed, Hash(PopupStarArriveReward::KEY_REWARD_TYPE, ERewardBoxType::SNS), false);
     };
@@ -190,7 +182,7 @@ void PopupSnsEpisode::HideFull()
 {
     OBJ_SnsList->SetActive(true);
     OBJ_FullView->SetActive(false);
-    // The home page still shows that of the player's own.
+    // The home page still shows the picture of the player's own episode.
     const Texture shown = IMG_Episode->sprite->Texture();
     if (shown && shown != Episode::GetEpisodeBgImage(nullptr, ServerModel::Instance().currentStage()))
         shown.Unload();

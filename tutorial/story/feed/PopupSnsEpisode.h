@@ -24,27 +24,29 @@ class SnsEpisodeScrollVeiw;
 class PopupSnsEpisode final : public QelPopup
 {
 public:
-    static constexpr std::string_view KEY_OPEN_EPISODE = "KEY_OPEN_EPISODE";   // true: a new one has begun
-    static constexpr std::string_view KEY_ENABLE_REWARD = "KEY_ENABLE_REWARD"; // true: a comment has a gift
-    static constexpr std::string_view KEY_REWARD_SNS_ID = "KEY_REWARD_SNS_ID"; // that comment
-    static constexpr std::string_view KEY_TEST_EPISODE = "KEY_TEST_EPISODE";   // plays that stage's scene
+    static constexpr std::string_view KEY_OPEN_EPISODE = "KEY_OPEN_EPISODE"; // True: a new episode has begun.
+    static constexpr std::string_view KEY_ENABLE_REWARD = "KEY_ENABLE_REWARD"; // True: a comment has a gift.
+    // The comment that has the gift.
+    static constexpr std::string_view KEY_REWARD_SNS_ID = "KEY_REWARD_SNS_ID";
+    // A stage, whose scene is played.
+    static constexpr std::string_view KEY_TEST_EPISODE = "KEY_TEST_EPISODE";
 
     static void OpenPopup(const Closed& closed = {}, const HashtablePtr& param = {});
 
-    ServerStatics::RowList<ServerStatics::Episode> epiDataList; // a row of the list each
+    ServerStatics::RowList<ServerStatics::Episode> epiDataList; // One for each row of the list.
     ServerStatics::RowList<ServerStatics::EpisodeComment> epiCommentList;
 
     SnsEpisodeScrollVeiw& scroll() const { return *_scroll; }
-    // Each is played once; what has failed may be tried again.
+    // Each motion is played once; what has failed may be tried again.
     bool isOpenMotion = false;
     bool isRewardMotion = false;
     void ClaimReward();
 
-    // The whole picture of an episode, until it is tapped.
+    // Shows the whole picture of an episode, until it is tapped.
     void ShowFull(const ServerStatics::RowPtr<ServerStatics::Episode>& episode);
-    // The scene of the player's stage, if he hasn't seen it.
+    // Plays the scene of the player's stage, if he hasn't seen it.
     void EnableCutscene() { EnableCutscene(false); }
-    void FadeBg(bool isDark); // what a post's own dim doesn't reach
+    void FadeBg(bool isDark); // Darkens what a post's own dim doesn't reach.
 
     void PrevOpen() override;
     void PrevClose() override;
@@ -66,9 +68,9 @@ private:
     platform::Ref<platform::Button> BTN_Close;
     platform::Ref<platform::Picture> IMG_BG;
     platform::Ref<platform::Picture> IMG_Episode;
-    platform::Ref<platform::Picture> IMG_CharacterBG; // where the episode has no moving character
+    platform::Ref<platform::Picture> IMG_CharacterBG; // Shown where the episode has no moving character.
     platform::Ref<platform::Skeleton> ANI_Character;
     platform::Ref<SnsEpisodeScrollVeiw> _scroll;
-    int rewardId = 0; // still to be claimed
+    int rewardId = 0; // The comment whose gift is still to be claimed.
 };
 }

@@ -72,7 +72,7 @@ Routine SnsAlarmAnim::Co_Play(bool isOpen)
     Skeleton& letter = isOpen ? *ANI_SnsAlarm_Open : *ANI_SnsAlarm_Reward;
     ANI_SnsAlarm_Open->GetObject().SetActive(false);
     ANI_SnsAlarm_Reward->GetObject().SetActive(false);
-    co_await PreloadPictures(letter.GetObject()); // so that it comes whole
+    co_await PreloadPictures(letter.GetObject()); // The letter has to come whole.
     letter.GetObject().SetActive(true);
     SoundManager::Instance().Play(isOpen ? "sfx_cutscene_transition" : "sfx_comment_transition");
     letter.Play("start", false);

@@ -16,7 +16,8 @@ namespace game
 class SnsAlarmAnim final : public QelUI
 {
 public:
-    static constexpr std::string_view SNS_ANIM_CHANGE_KEY = "change"; // the moment for that
+    // The clip's event at which nothing else can be seen.
+    static constexpr std::string_view SNS_ANIM_CHANGE_KEY = "change";
 
     // `isOpen` tells of a new episode, else a comment has a gift.
     static void Show(std::function<void()> callback, bool isOpen);

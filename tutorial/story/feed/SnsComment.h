@@ -16,7 +16,7 @@ class SnsComment final : public QELBehaviour
 {
 public:
     void SetUI(int writer, const std::string& text, const platform::Sprite& background);
-    void SetVisible(bool isVisible); // it keeps its place
+    void SetVisible(bool isVisible); // A hidden one keeps its place.
 
 private:
     platform::Ref<platform::Picture> IMG_ProfileComment;

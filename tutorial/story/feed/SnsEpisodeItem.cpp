@@ -54,7 +54,7 @@ int OwnStage()
     return ServerModel::Instance().currentStage();
 }
 
-// The last one that is open, for who has cleared them all.
+// Who has cleared all stages stays in the last episode that is open.
 int OwnEpisode()
 {
     return Episode::GetEpisodeIDByStage(OwnStage());
@@ -98,7 +98,7 @@ void SnsEpisodeItem::Initialze()
 
 void SnsEpisodeItem::ResetData(PopupSnsEpisode& popup, int row)
 {
-    StopRoutines(); // a motion of the post that it showed before, with its cover
+    StopRoutines(); // A motion of the post before may still run, and cover the screen.
     PrevUpdate(popup, row);
     SetUI();
     StartRoutine(Co_LoadPictures());
@@ -157,7 +157,7 @@ SnsEpisodeItem::Comments SnsEpisodeItem::CommentsUpTo(int stage) const
     return comments;
 }
 
-// The newest alone, unless the player wants to see them all.
+// Shows the newest comment alone, unless the player wants to see them all.
 void SnsEpisodeItem::ShowComments(const Comments& shown)
 {
     const bool isExpanded = _popup->scroll().IsExpanded(_epiData->episode_num);

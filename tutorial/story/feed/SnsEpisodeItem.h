@@ -32,15 +32,15 @@ public:
     enum class ESnsItemState
     {
         NOT_OPEN,
-        EMEPTY_COMMENT, // nobody has written yet
+        EMEPTY_COMMENT, // Nobody has written yet.
         HAS_COMMENT,
-        REWARD_COMPLETED, // all its stages are cleared
+        REWARD_COMPLETED, // All its stages are cleared.
     };
 
     void ResetData(PopupSnsEpisode& popup, int row);
-    // Fills in what decides how high it is.
+    // Fills in what decides how high the post is.
     void PrevUpdate(PopupSnsEpisode& popup, int row);
-    void Clear(); // of comments
+    void Clear(); // Takes away the comments.
 
     void Initialze() override;
     void OnRecycle() override;
@@ -93,7 +93,7 @@ private:
     platform::Ref<platform::Picture> IMG_Character;
     platform::Ref<platform::Object> IMG_UnlockBG;
     platform::Ref<platform::Object> IMG_IconView;
-    platform::Ref<platform::Picture> IMG_BG; // dims all but the picture
+    platform::Ref<platform::Picture> IMG_BG; // Dims all but the picture.
     platform::Ref<platform::Picture> IMG_Gauge;
     platform::Ref<platform::Label> TXT_EpiNum;
     platform::Ref<platform::Label> TXT_Content;
@@ -115,7 +115,8 @@ private:
     platform::Ref<platform::Button> BTN_Comment;
     platform::Ref<platform::Animator> ANI_Lock;
     platform::Ref<platform::Animator> ANI_Bottom;
-    std::vector<platform::Sprite> _sprteComBG; // the feed's notice, that of missing comments, a comment
+    // The backgrounds of the feed's notice, of that about missing comments, and of a comment.
+    std::vector<platform::Sprite> _sprteComBG;
 
     platform::Ref<PopupSnsEpisode> _popup;
     int _row = 0;

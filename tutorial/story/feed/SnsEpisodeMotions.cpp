@@ -70,7 +70,7 @@ Routine SnsEpisodeItem::Co_Reward()
     _popup->ClaimReward();
 }
 
-// The comment before the one that the player has just reached.
+// The stage of the comment before the one that the player has just reached.
 int SnsEpisodeItem::StageBeforeNews() const
 {
     int before = _epiData->start_stage;
@@ -109,7 +109,7 @@ Routine SnsEpisodeItem::Co_Complete()
 
 void SnsEpisodeItem::Dim(bool isDark)
 {
-    GetObject().SetAsLastSibling(); // its dim lies over the other posts
+    GetObject().SetAsLastSibling(); // The post's dim lies over the other posts.
     Tween::Fade(IMG_BG->GetObject(), isDark ? 0.6f : 0.f, 1);
     _popup->FadeBg(isDark);
 }

@@ -17,7 +17,7 @@ public:
     void ToggleComments(int row);
     bool IsExpanded(int episodeNumber) const { return _moreCommentEpNum == episodeNumber; }
 
-    platform::Ref<SnsGiftBox> ballonGiftBox; // whose balloon shows; the next touch hides it
+    platform::Ref<SnsGiftBox> ballonGiftBox; // The gift whose balloon shows. The next touch hides it.
 
     void OnFrame() override;
 

@@ -26,7 +26,7 @@ private:
     platform::Ref<platform::Object> IMG_Ballon;
     platform::Ref<platform::Label> TXT_GiftStage;
     platform::Ref<platform::Picture> IMG_Gift;
-    std::vector<platform::Sprite> _giftSpirtes; // passed, still ahead
+    std::vector<platform::Sprite> _giftSpirtes; // A passed gift, and one that is still ahead.
     platform::Ref<SnsEpisodeScrollVeiw> _list;
 };
 }

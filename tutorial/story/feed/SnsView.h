@@ -19,7 +19,7 @@ class SnsView final : public QelUI, public BaseController
 public:
     void OnReadyToEnterLobby() override;
     void OnEnterLobby() override;
-    void OnCreated() override; // joins the hub, which forgets it when it is destroyed
+    void OnCreated() override; // Joins the hub, which forgets it when it is destroyed.
     void OnButtonEvent(platform::Button& button) override;
 
 private:

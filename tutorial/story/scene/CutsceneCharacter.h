@@ -27,27 +27,27 @@ public:
         CRAB,
         FROG,
         OCTOPUS,
-        PopupUserProfile, // asks for the player's name
-        PopupReward,      // hands over what the story has brought him
+        PopupUserProfile, // Asks for the player's name.
+        PopupReward,      // Hands over what the story has brought him.
     };
-    static constexpr float VERTICAL_INIT_POS = -320; // out of sight
+    static constexpr float VERTICAL_INIT_POS = -320; // Out of sight, below the stage.
     static constexpr float FOCUS_SCALE = 0.85f;
     static constexpr float UNFOCUSED_SCALE = 0.65f;
 
     // ---- What is known of each, also for those who are none of the seven
     static std::string_view GetAnimSkinName(int id);  // "default" for the others
     static std::string GetNameByCharacterId(int id);  // "???" for the others
-    static platform::Color GetCharacterColor(int id); // of his name
-    static std::string_view GetVoice(int id);         // the end of his sounds' names; empty for who has none
+    static platform::Color GetCharacterColor(int id); // The colour of his name.
+    static std::string_view GetVoice(int id);         // The end of his sounds' names; empty for who has none.
 
     // ---- Places
     static constexpr bool IsOnRight(int slot) { return slot > 1; }
     static platform::Vec3 CalculateCharacterPosition(int id, int slot, bool isOut);
 
-    // Below the slot, which also decides for good where he looks.
+    // Puts him below the slot, which also decides for good where he looks.
     void InitCharacter(int id, int slot);
-    void SetFocused(bool isFocused); // he speaks
-    void UpdateFace(EFace face);     // a spoken one returns to `idle`
+    void SetFocused(bool isFocused); // Who speaks is focused.
+    void UpdateFace(EFace face);     // A spoken face returns to `idle`.
     // Neighbours stand closer than they are wide, so a listener leans away from his.
     void LeanBy(float x);
     EFace Face() const { return _face; }
@@ -64,6 +64,6 @@ private:
     int _id = None;
     EFace _face = EFace::idle;
     bool _isFocused = false;
-    float _directionOffset = 1; // -1 is mirrored
+    float _directionOffset = 1; // -1: mirrored
 };
 }

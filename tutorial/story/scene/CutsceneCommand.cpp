@@ -10,7 +10,7 @@ using ServerStatics::EpisodeCutscene;
 
 namespace
 {
-using LineUp = std::array<int, 4>; // who stands in each slot, 0 for nobody
+using LineUp = std::array<int, 4>; // Who stands in each slot, 0 for nobody.
 using Moves = std::vector<MoveCutsceneCommand::MoveModel>;
 
 constexpr int OPENING = 0;

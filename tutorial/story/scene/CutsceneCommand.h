@@ -20,8 +20,8 @@ struct MoveCutsceneCommand
     struct MoveModel
     {
         int Id = 0;
-        int TargetPosition = 0;      // a slot, 0 to 3
-        bool IsInitPosition = false; // below that slot, out of sight
+        int TargetPosition = 0;      // A slot, 0 to 3.
+        bool IsInitPosition = false; // He waits below that slot, out of sight.
         bool operator==(const MoveModel&) const = default;
     };
     std::vector<MoveModel> models;
@@ -36,8 +36,8 @@ struct TalkCutsceneCommand
     std::string SoundKey() const;
 
     int Id = 0;
-    std::string Content; // the line's key
-    int Position = -1;   // his slot; -1 for who isn't on the stage
+    std::string Content; // The line's key.
+    int Position = -1;   // The talker's slot; -1 for who isn't on the stage.
     EFace Face = EFace::idle;
 };
 

@@ -27,7 +27,7 @@ void CutsceneDialogue::SetDialogue(int talkerId, const std::string& text)
 
 float CutsceneDialogue::GetTailPositionXByPosition(int slot)
 {
-    constexpr float TAILS[]{150, 245, -260, -135}; // from the edge at which the bubble hangs
+    constexpr float TAILS[]{150, 245, -260, -135}; // Counted from the edge at which the bubble hangs.
     return slot >= 0 && slot < std::ssize(TAILS) ? TAILS[slot] : TAILS[0];
 }
 

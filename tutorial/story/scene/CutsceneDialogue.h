@@ -22,13 +22,13 @@ public:
     void PointAt(int slot);
     static float GetTailPositionXByPosition(int slot);
 
-    float PreferredHeight() const;     // of its body
-    void MakeRoomFor(float newerLine); // it goes up by that height
+    float PreferredHeight() const;     // The height of its body.
+    void MakeRoomFor(float newerLine); // Goes up by the height of a newer line.
     void RemoveDialogueAnim();
 
 private:
     platform::Ref<platform::Object> IMG_Tail;
-    platform::Ref<platform::Picture> IMG_Name; // the name's tag, in its colour
+    platform::Ref<platform::Picture> IMG_Name; // The name's tag, in its colour.
     platform::Ref<platform::Label> TXT_Name;
     platform::Ref<platform::Label> TXT_Content;
     platform::Ref<platform::Animator> ANIM_Dialogue;

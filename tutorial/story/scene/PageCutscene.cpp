@@ -68,7 +68,7 @@ void PageCutscene::OnCreated()
 
 void PageCutscene::InitializeCutscene(int stage)
 {
-    constexpr int FIRST_SCENE = 3; // in which everybody gets his name
+    constexpr int FIRST_SCENE = 3; // Everybody gets his name in it.
     CutsceneStage = stage;
     BTN_Skip->GetObject().SetActive(stage != FIRST_SCENE &&
                                     Systems::GetValue(ESystem::PT_TUTORIAL_CUT_SCENE_SKIP) == "1");
@@ -124,7 +124,7 @@ Routine PageCutscene::ProcessCutscene(CutsceneCommand command)
     }
     else
     {
-        Slot_Character->SetActive(false); // the curtain that goes would uncover those below the stage
+        Slot_Character->SetActive(false); // The curtain that goes would uncover those below the stage.
         StartRoutine(Co_RemoveDialogues());
         co_await Co_MoveCurtains(0, 0);
     }
@@ -234,7 +234,7 @@ void PageCutscene::MakeRoomFor(int talkerId)
         const auto character = _characters.find(_lineUp[slot]);
         if (character == _characters.end())
             continue;
-        const int neighbour = slot ^ 1; // 0 and 1, 2 and 3
+        const int neighbour = slot ^ 1; // 0 and 1 are neighbours, and 2 and 3.
         const float room = _lineUp[neighbour] == talkerId ? FOR_TALKER : FOR_LISTENER;
         const bool keepsPlace = character->first == talkerId || _lineUp[neighbour] == 0;
         character->second->LeanBy(keepsPlace ? 0 : slot < neighbour ? -room : room);
@@ -288,11 +288,7 @@ Routine PageCutscene::Co_RemoveDialogues()
 
 Routine PageCutscene::Co_AskForName()
 {
-    const auto closed = [page = Ref(this)](const HashtablePtr&)
-    {
-        if (page)
-            page->_nameGiven.Raise();
-    };
+    const auto closed = platform::WhileAlive(this, [this](const HashtablePtr&) { _nameGiven.Raise(); });
     PopupManager::Instance().Show<PopupUserProfile>({}, closed,
                                                     QELCommon::Hash(PopupUserProfile::KEY_FROM_CUTSCENE, true,
                                                                     PopupUserProfile::KEY_CAMEAR_OVERLAY,

@@ -39,12 +39,12 @@ public:
     static bool IsCutsceneEnable() { return GetCurrentCutscene() != nullptr; }
 
     void InitializeCutscene(int stage);
-    // Once, whether he has watched or skipped it, before the page is destroyed.
+    // Sent once, whether the player has watched or skipped the scene, before the page is destroyed.
     const platform::Stream<PageCutscene*>& OnCompleteCutscene() const { return _completed; }
 
-    bool IsSkip = false; // all goes on by itself, and faster
+    bool IsSkip = false; // All goes on by itself, and faster.
     int CutsceneStage = 1;
-    std::string NeedHeartReward; // what the scene has handed over, as a text of rewards
+    std::string NeedHeartReward; // What the scene has handed over, as a text of rewards.
 
     void OnBtnNext();
     void OnSkip();
@@ -73,14 +73,14 @@ private:
     void FocusOn(const TalkCutsceneCommand& talk);
     void MakeRoomFor(int talkerId);
 
-    platform::Ref<platform::Object> OBJ_Place; // with all that the curtains uncover
+    platform::Ref<platform::Object> OBJ_Place; // Holds all that the curtains uncover.
     platform::Ref<platform::Skeleton> ANI_Place;
     platform::Ref<platform::UiRect> IMG_TopCurtain;
     platform::Ref<platform::UiRect> IMG_BottomCurtain;
     platform::Ref<platform::Object> Slot_Character;
     platform::Ref<platform::Object> Slot_Talk;
     platform::Ref<platform::Button> BTN_Next;
-    platform::Ref<platform::Object> OBJ_Next; // its picture, while a line waits
+    platform::Ref<platform::Object> OBJ_Next; // The picture of BTN_Next, shown while a line waits.
     platform::Ref<platform::Button> BTN_Skip;
     platform::Ref<CutsceneCharacter> OBJ_Character;
     platform::Ref<CutsceneDialogue> OBJ_Dialogue_Left;
@@ -88,8 +88,8 @@ private:
 
     std::deque<CutsceneCommand> _commandQueue;
     std::map<int, platform::Ref<CutsceneCharacter>> _characters;
-    std::array<int, 4> _lineUp{};                           // who stands in each slot, 0 for nobody
-    std::deque<platform::Ref<CutsceneDialogue>> _dialogues; // the oldest first
+    std::array<int, 4> _lineUp{};                           // Who stands in each slot, 0 for nobody.
+    std::deque<platform::Ref<CutsceneDialogue>> _dialogues; // The oldest comes first.
     platform::Subject<PageCutscene*> _completed;
     platform::Signal _nameGiven;
     bool _waitInput = false;
