@@ -53,7 +53,7 @@ void EventController::UpdateManualy()
 
 void EventController::CheckExpire()
 {
-    // Taken out first: a listener may ask for the running events.
+    // They are taken out first, because a listener may ask for the running events.
     for (const Row& row : std::exchange(_enabledEvents, {}))
     {
         if (row->isExpired())

@@ -22,8 +22,8 @@ public:
         int id;
     };
 
-    static Row Running(int eventId); // none before the hub has begun
-    // It isn't over. From its `end` to its `ui_out` it still runs, but only pays out.
+    static Row Running(int eventId); // None before the hub has begun.
+    // Whether the event isn't over. From its `end` to its `ui_out` it still runs, but only pays out.
     static bool IsPlaying(int eventId);
 
     // In the table's order; none for a kind that is not valid.
@@ -33,7 +33,8 @@ public:
     void UpdateManualy();
     void SetTopLeagueSeason();
 
-    platform::Subject<ExpiredEvent> ExpiredEventHandler; // once for each that ran at the last look
+    // Sent once for each event that ran at the last look.
+    platform::Subject<ExpiredEvent> ExpiredEventHandler;
 
     void Init() override { UpdateManualy(); }
     void Release() override { _enabledEvents.clear(); }

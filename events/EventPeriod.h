@@ -17,5 +17,5 @@ struct Dates
 std::string Text(const Dates& dates);
 // The latest season of that event, be it running or not.
 EventController::Row Latest(int eventId);
-int MinStageOfLatest(int eventId); // from which the player is told of it
+int MinStageOfLatest(int eventId); // The stage from which the player is told of it.
 }

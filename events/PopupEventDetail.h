@@ -16,7 +16,7 @@ class PopupEventDetail final : public QelPopup
 {
 public:
     static constexpr std::string_view KEY_ICON_SPRITE = "KEY_ICON_SPRITE";
-    static constexpr std::string_view KEY_EVENT_DECS = "KEY_EVENT_DECS"; // a text
+    static constexpr std::string_view KEY_EVENT_DECS = "KEY_EVENT_DECS"; // A text.
 
     void PrevOpen() override;
     void PressDimmedExit() override {}

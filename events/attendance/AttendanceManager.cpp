@@ -13,7 +13,7 @@ namespace
 {
 bool IsFromAnEarlierDay(const AttendData& data)
 {
-    return data.last < QelDateTimeExtension::ToDateStamp(ServerTime::Now().Utc()); // these days are UTC's
+    return data.last < QelDateTimeExtension::ToDateStamp(ServerTime::Now().Utc()); // These days are UTC's.
 }
 }
 
@@ -45,7 +45,7 @@ void AttendanceManager::ReceiveEvent(EObserverEventKey key, const Hashtable& par
         Reset();
 }
 
-// A new day makes him ready again, whatever the last one has brought.
+// A new day makes the player ready again, whatever the last one has brought.
 void AttendanceManager::Reset()
 {
     for (const auto& [key, record] : ServerModel::Instance().attend_set())

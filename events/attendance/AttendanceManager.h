@@ -21,14 +21,14 @@ class AttendanceManager final : public IHashReceiver
 public:
     enum class ERewardStatus
     {
-        Ready, // to be checked in
+        Ready, // The player can be checked in.
         Rewarded,
         AllRewarded,
     };
 
     static AttendanceManager& it();
 
-    void Initialize(); // once; it goes on with the server's records
+    void Initialize(); // Called once. After that it follows the server's records.
     void Clear();
     void ReceiveEvent(EObserverEventKey key, const Hashtable& parameters) override;
 

@@ -64,7 +64,7 @@ void AttendanceTableViewCell::OnBoxEvent(std::string_view name)
     if (name == "item")
     {
         OBJ_Received->SetActive(true);
-        ANI_Item->Play("AttendanceTableViewCell_create"); // its book goes on to the idle clip
+        ANI_Item->Play("AttendanceTableViewCell_create"); // The idle clip follows by itself.
     }
     else if (name == "open_start" && _reward.IsItemReward())
     {

@@ -32,7 +32,7 @@ private:
     platform::Ref<platform::Skeleton> ANI_Box;
     platform::Ref<platform::Animator> ANI_Item;
     platform::Ref<platform::Object> OBJ_Received;
-    platform::Ref<platform::Object> OBJ_AttrText; // name and count of what is no item
+    platform::Ref<platform::Object> OBJ_AttrText; // The name and count of what is no item.
     platform::Ref<platform::Picture> IMG_Reward;
     platform::Ref<platform::UiRect> IMG_NameBG;
     platform::Ref<platform::Label> TXT_RewardName;

@@ -14,7 +14,7 @@ public:
         return *instance;
     }
 
-    void Initialize() { _isInitialized = true; } // once the player's data has come
+    void Initialize() { _isInitialized = true; } // Called once the player's data has come.
     void Clear() { _isInitialized = false; }
     bool IsInitialized() const { return _isInitialized; }
 

@@ -99,17 +99,17 @@ void PopupAttendance::ShowFeatured()
         IMG_BestRewardItem->sprite = best->GetSpriteImage();
 }
 
-// The very first set holds an item, so that he knows what he can find.
+// The very first set holds an item, so that the player knows what he can find.
 void PopupAttendance::FillFirstSet()
 {
     const auto today = ServerModel::Instance().attend_info();
     _showAdCount = today ? ToInt(today->level()) - 1 : 0;
     int picks = PicksOfASet() - (today ? ToInt(today->reward()) : 0);
 
-    _isFirstShow =
+    _knowsOfItems =
         QelExtensionMethod::ToBool(ServerModel::Instance().GetUserFlag(EUserFlag::USER_SHOW_FIRST_ATTEND));
     const auto item = std::ranges::find_if(_reminRewardList, IsItem);
-    if (!_isFirstShow && item != _reminRewardList.end() && picks > 0)
+    if (!_knowsOfItems && item != _reminRewardList.end() && picks > 0)
     {
         _curRewardList.push_back(*item);
         _reminRewardList.erase(item);
@@ -175,10 +175,10 @@ void PopupAttendance::Grant(AttendanceTableViewCell& box)
     Server::Instance().attendance_reward(CoverCall(*this, ended), _curRewardList.front().GetRewardString());
 }
 
-// Where that fails, the next tap tries only this again: the reward has been granted.
+// If the server doesn't hear of it, the next tap tries only this again: the reward has been granted.
 void PopupAttendance::RememberItem(AttendanceTableViewCell& box)
 {
-    if (_isFirstShow || !_curRewardList.front().IsItemReward())
+    if (_knowsOfItems || !_curRewardList.front().IsItemReward())
         return Reveal(box);
     const auto ended = [this, &box](bool success)
     {
@@ -226,11 +226,7 @@ void PopupAttendance::FinishSet()
     OBJ_Chance->SetActive(false);
     AdManager::Instance().SendLogByExposeAd(_advertisement);
     BTN_AD->GetObject().SetActive(true);
-    const auto showLeave = [popup = platform::Ref(this)]
-    {
-        if (popup)
-            popup->BTN_NextTime->GetObject().SetActive(true);
-    };
+    const auto showLeave = platform::WhileAlive(this, [this] { BTN_NextTime->GetObject().SetActive(true); });
     _nextDelayCall = DelayedCall::Instance().Call(LEAVE_BUTTON_AFTER_OFFER, showLeave);
 }
 

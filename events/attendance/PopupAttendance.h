@@ -57,13 +57,13 @@ private:
     platform::Ref<platform::Button> BTN_NextTime;
     platform::Ref<platform::Button> BTN_AD;
 
-    std::vector<RewardData> _reminRewardList; // not drawn yet
-    std::vector<RewardData> _curRewardList;   // of this set, in the order in which boxes reveal them
+    std::vector<RewardData> _reminRewardList; // Not drawn yet.
+    std::vector<RewardData> _curRewardList;   // Those of this set, in the order in which boxes reveal them.
     int _showAdCount = 0;
     AdManager::Row _advertisement;
     DelayedCallObject _nextDelayCall;
     platform::Generator _rReward{0};
-    bool _isFirstShow = true; // he knows by now that boxes can hold items
-    bool _isGranted = false;  // the first reward, though no box has shown it yet
+    bool _knowsOfItems = true;
+    bool _isGranted = false; // The first reward has been granted, though no box has shown it yet.
 };
 }

@@ -23,7 +23,7 @@ class CelebrityStagesInLobby final : public LobbyFeature
 JOINS_LOBBY(CelebrityStagesInLobby,
             {.icon = ESideUIType::TOVELA_STAGE, .iconPath = "Prefab/MainUI/Side/OfferTovelaEventStage"})
 
-// Once on each device.
+// Greets once on each device.
 class NewCelebrity final : public Due
 {
     bool IsDue() const override { return !TovelaEventStageHelper::IsFirstShow(); }

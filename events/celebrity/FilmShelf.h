@@ -7,8 +7,8 @@
 // The films of the content server. Each is downloaded once, and then stays on the device.
 namespace game::FilmShelf
 {
-// Its file on the device; empty if it can't be had now.
+// The film's file on the device; empty if it can't be had now.
 platform::Task<std::string> Fetch(std::string url);
-// One that can't be played is downloaded anew the next time.
+// A film that can't be played is downloaded anew the next time.
 void Discard(const std::string& file);
 }

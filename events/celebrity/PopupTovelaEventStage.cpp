@@ -44,7 +44,7 @@ void PopupTovelaEventStage::PostOpen()
     UserConfig::Instance().SetKey(TovelaEventStageHelper::ANNOUNCED_KEY, true);
 }
 
-// Who isn't there yet is shown the way.
+// A player who hasn't reached the first stage yet is shown the way.
 void PopupTovelaEventStage::PrevClose()
 {
     QelPopup::PrevClose();
@@ -71,7 +71,7 @@ void PopupTovelaEventStage::Rewarded()
         _listCells[i]->SetUI(*this, static_cast<int>(i) + 1, _grades[i]);
 }
 
-// Those after the next one wait for their turn.
+// The stages after the next one wait for their turn.
 void PopupTovelaEventStage::UpdateStates()
 {
     const auto progress = ServerModel::Instance().o_tovela_stage();

@@ -20,8 +20,8 @@ public:
     void PostOpen() override;
     void PrevClose() override;
 
-    void Rewarded(); // a claim has ended, in whichever way
-    // Over the popup, with the dimmer behind the film.
+    void Rewarded(); // Called when a claim has ended, in whichever way.
+    // Opens the player over the popup, with the dimmer behind the film.
     TovelaPlayer& OpenPlayer(std::string file);
 
 private:
@@ -34,6 +34,6 @@ private:
     platform::Ref<platform::Object> IMG_Dimmed;
     platform::Ref<platform::Label> TXT_DateTime;
     std::array<TovelaEventStageItem::Grade, CellCnt> _grades{{{50}, {70}, {100}, {150}}};
-    std::vector<platform::Ref<TovelaEventStageItem>> _listCells; // as the grades
+    std::vector<platform::Ref<TovelaEventStageItem>> _listCells; // In the order of the grades.
 };
 }

@@ -7,6 +7,6 @@ namespace game
 class StageHandPort : public platform::Port<StageHandPort>
 {
 public:
-    virtual void PointAtStageButton() {} // until the player presses it
+    virtual void PointAtStageButton() {} // The hand stays until the player presses the button.
 };
 }

@@ -9,13 +9,13 @@
 namespace game::TovelaEventStageHelper
 {
 constexpr int EVENT_ID = EEventID::TOVELA_STAGE;
-constexpr std::string_view ANNOUNCED_KEY = "SHOW_TOVELA_POPUP_OPEN"; // of UserConfig, a bool
+constexpr std::string_view ANNOUNCED_KEY = "SHOW_TOVELA_POPUP_OPEN"; // A bool in UserConfig.
 
-EventController::Row GetEnableEventData(); // none while it doesn't run
+EventController::Row GetEnableEventData(); // None while it doesn't run.
 bool IsEnabledByEventAttend();
 bool IsShowUI();
-bool IsFirstShow(); // it has been announced, or is over
+bool IsFirstShow(); // Whether it has been announced, or is over.
 EventPeriod::Dates GetEventDate();
 
-void UpdateData(const request::Callback& callback); // only while it runs
+void UpdateData(const request::Callback& callback); // Fails while it doesn't run.
 }

@@ -94,7 +94,7 @@ void TovelaEventStageItem::ShowGift()
     TXT_Cnt->GetObject().SetActive(_number != HEARTS);
     TXT_Cnt->text = _number == COINS ? "x200" : "x1";
     if (_number == COINS)
-        IMG_Arrow->GetObject().SetActive(false); // nothing comes after it
+        IMG_Arrow->GetObject().SetActive(false); // Nothing comes after the last stage.
 }
 
 void TovelaEventStageItem::OnButtonEvent(platform::Button& button)

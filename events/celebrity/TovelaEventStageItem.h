@@ -24,7 +24,7 @@ public:
     {
         NotDue = -1,
         Claimed,
-        Next, // to be claimed, as soon as the stage is reached
+        Next, // Can be claimed as soon as the stage is reached.
     };
     struct Grade
     {
@@ -33,7 +33,7 @@ public:
         EState state = EState::NotDue;
     };
 
-    void SetUI(PopupTovelaEventStage& owner, int number, const Grade& grade); // numbers from 1
+    void SetUI(PopupTovelaEventStage& owner, int number, const Grade& grade); // Numbers begin with 1.
     void OnButtonEvent(platform::Button& button) override;
 
 private:
@@ -56,13 +56,13 @@ private:
     platform::Ref<platform::Picture> IMG_Icon;
     platform::Ref<platform::Picture> IMG_Item;
     platform::Ref<platform::Object> IMG_Rewarded;
-    platform::Ref<platform::Picture> IMG_Arrow; // to the next stage
+    platform::Ref<platform::Picture> IMG_Arrow; // Points to the next stage.
     platform::Ref<platform::Label> TXT_Stage;
     platform::Ref<platform::Label> TXT_IconDesc;
     platform::Ref<platform::Button> BTN_Show;
     platform::Ref<platform::Button> BTN_Reward;
-    platform::Ref<platform::Object> OBJ_Item;   // the gift of the second: what is brought into a stage
-    platform::Ref<platform::Object> OBJ_IGItem; // that of the third: what is used during one
+    platform::Ref<platform::Object> OBJ_Item;   // The second stage's gift: what is brought into a stage.
+    platform::Ref<platform::Object> OBJ_IGItem; // The third stage's gift: what is used during one.
     platform::Ref<platform::Label> TXT_Cnt;
     platform::Ref<platform::Label> TXT_Heart;
     platform::Ref<platform::Label> TXT_Btn;
@@ -73,7 +73,7 @@ private:
     std::vector<platform::Sprite> SPR_Arrow;  // claimable
     std::vector<platform::Sprite> SPR_Icon;   // locked
     std::vector<platform::Sprite> SPR_Btn;    // locked
-    std::vector<platform::Color> Color_Stage; // claimable; of the outlines
+    std::vector<platform::Color> Color_Stage; // claimable
     std::vector<platform::Color> Color_Btn;   // locked
 
     platform::Ref<PopupTovelaEventStage> popup;

@@ -29,7 +29,7 @@ private:
 
     platform::Ref<platform::VideoPlayer> _videoPlayer;
     platform::Ref<platform::Object> imgDimmed;
-    ScreenCover _cover; // until the film begins
-    bool _bgm = false;  // the music was playing
+    ScreenCover _cover; // Lasts until the film begins.
+    bool _bgm = false;  // Whether the music was playing.
 };
 }

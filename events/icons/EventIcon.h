@@ -23,7 +23,7 @@ class EventIcon : public OfferIcon, public BaseController, public ISecondUpdatab
 public:
     EventIcon(ESideUIType iconKind, int eventId) : OfferIcon(iconKind), _eventId(eventId) {}
 
-    void OnCreated() override; // joins the hub, which forgets it when it is destroyed
+    void OnCreated() override; // Joins the hub, which forgets it when it is destroyed.
     void SetUI() override { CountDown(); }
     void OnNewSecond() override { CountDown(); }
 

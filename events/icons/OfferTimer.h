@@ -17,7 +17,7 @@ public:
     void UpdateUI(platform::TimeSpan left);
 
 private:
-    platform::Ref<platform::Label> TXT_Timer; // for the last day
+    platform::Ref<platform::Label> TXT_Timer; // Shown on the last day.
     platform::Ref<platform::Label> TXT_Day;
 };
 }

@@ -18,7 +18,7 @@ public:
     void LastOpen() override;
 
 private:
-    void CO_Start(); // the opening clip has brought everything to its place
+    void CO_Start(); // Called when the opening clip has brought everything to its place.
 
     platform::Ref<platform::Picture> IMG_BG;
     platform::Ref<platform::Picture> IMG_Trophy;

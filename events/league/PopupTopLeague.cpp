@@ -115,7 +115,8 @@ void PopupTopLeague::ShowTimeLeft()
         (isLong ? TXT_Day : TXT_Timer)->text = TimeManager::GetTimeString(left);
 }
 
-// Once for each popup. Where the season has ended below it, others may have passed the player meanwhile.
+// Each popup offers the reward once. If the season has ended below it, others may have passed the player
+// meanwhile.
 void PopupTopLeague::CheckReward()
 {
     const bool hasEnded = TopLeagueHelper::IsEndTopLeague() && _season == TopLeagueHelper::Season();
@@ -127,7 +128,7 @@ void PopupTopLeague::CheckReward()
     const auto ended = [this](bool success)
     {
         if (!success)
-            return; // the reward waits for the next time
+            return; // The reward waits for the next time.
         ShowGroup();
         TopLeagueReward();
     };
@@ -136,11 +137,7 @@ void PopupTopLeague::CheckReward()
 
 void PopupTopLeague::TopLeagueReward()
 {
-    const auto closed = [self = platform::Ref(this)](const HashtablePtr&)
-    {
-        if (self)
-            self->ClaimReward();
-    };
+    const auto closed = platform::WhileAlive(this, [this](const HashtablePtr&) { ClaimReward(); });
     PopupManager::Instance().Show<PopupTopLeagueReward>(
         {}, closed,
         Hash(PopupTopLeagueReward::KEY_REWARD, _myRewardData, PopupTopLeagueReward::KEY_RANK, _myRank));

@@ -30,7 +30,7 @@ public:
 
     // Fetches the player's group of that season first.
     static void ShowSeason(int64_t season, const std::function<void()>& failed = {});
-    const Rewards& GetRewardDic() const { return rewardDic; } // by rank
+    const Rewards& GetRewardDic() const { return rewardDic; } // Rewards by rank.
 
     void OnCreated() override;
     void PrevOpen() override;
@@ -57,13 +57,13 @@ private:
     platform::Ref<TopLeagueRankScrollView> _scrollView;
     platform::Ref<platform::UiRect> RTS_ScrollView;
     platform::Sprite _detailSprite;
-    float SCROLL_RECT_HEIGHT = 550; // on a screen of the design's height
+    float SCROLL_RECT_HEIGHT = 550; // The height on a screen of the design's size.
 
     ServerStatics::RowPtr<ServerStatics::Events> _staticData;
     Rewards rewardDic;
     int _myRank = 0;
     RewardData _myRewardData;
-    bool _isFinal = false; // nobody's place changes any more
+    bool _isFinal = false; // Nobody's place changes any more.
     int64_t _season = -1;
     bool _rewarded = true;
 };

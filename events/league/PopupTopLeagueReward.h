@@ -18,8 +18,8 @@ namespace game
 class PopupTopLeagueReward final : public QelPopup
 {
 public:
-    static constexpr std::string_view KEY_REWARD = "Reward"; // a RewardData
-    static constexpr std::string_view KEY_RANK = "Rank";     // a number
+    static constexpr std::string_view KEY_REWARD = "Reward"; // A RewardData.
+    static constexpr std::string_view KEY_RANK = "Rank";     // A number.
 
     void PrevOpen() override;
     void PrevClose() override;
@@ -30,11 +30,11 @@ private:
     void ShowRank(int rank);
 
     platform::Ref<platform::Label> TXT_Reward;
-    platform::Ref<platform::Label> TXT_Desc; // for who gets nothing
+    platform::Ref<platform::Label> TXT_Desc; // Shown to who gets nothing.
     platform::Ref<platform::Label> TXT_Rank;
     platform::Ref<platform::Picture> IMG_Reward;
     platform::Ref<platform::Skeleton> ANI_Icon;
 
-    bool _hasNumber = false; // which follows the medal's bone
+    bool _hasNumber = false; // A number, unlike a medal, has to follow its bone.
 };
 }

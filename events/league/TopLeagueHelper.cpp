@@ -22,7 +22,7 @@ using ServerStatics::Events;
 
 namespace
 {
-constexpr std::string_view LEAGUE_MAP = "TOP_LEAGUE_MAP_INFO"; // in the local cache
+constexpr std::string_view LEAGUE_MAP = "TOP_LEAGUE_MAP_INFO"; // A key of the local cache.
 
 struct LeagueState
 {
@@ -30,7 +30,7 @@ struct LeagueState
     int stage = 0;
     int64_t mapNumber = 1;
     bool changeEpisodeImage = false;
-    std::vector<std::string> stageIDs; // of that map
+    std::vector<std::string> stageIDs; // The stages of that map.
 };
 
 LeagueState& League()
@@ -39,7 +39,7 @@ LeagueState& League()
     return *state;
 }
 
-// Of his record, where what is missing or no number is 0.
+// The stage in the player's record. What is missing or no number counts as 0.
 int StageOnMap()
 {
     const auto record = ServerModel::Instance().top_league_user_info();
@@ -243,7 +243,7 @@ void TopLeagueHelper::CheckTopLeagueMapData(const Callback& callback)
     const auto loaded = [callback](bool success)
     {
         if (success)
-            InitTopLeagueData(callback); // the record stands on the new map now
+            InitTopLeagueData(callback); // The record stands on the new map now.
         else
             callback(false);
     };

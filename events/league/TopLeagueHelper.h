@@ -19,14 +19,14 @@ namespace game::TopLeagueHelper
 constexpr int EVENT_ID = EEventID::TOP_LEAGUE;
 
 ServerStatics::RowPtr<ServerStatics::Events> GetEnableEventData(int eventId);
-// The league or its reward, for this player.
+// Whether the league, or its reward, runs for this player.
 bool IsTopLeague(int eventId);
 bool IsEndTopLeague();
 
 // ---- The season, and its reward
 int64_t Season(); // 0 for none
 void SetSeason(const ServerStatics::Events& league);
-int64_t GetRewardSeason(); // while the reward's own event runs
+int64_t GetRewardSeason(); // Known while the reward's own event runs.
 void ClearData();
 
 // The user flag that names the season whose reward waits, or was taken.
@@ -38,22 +38,24 @@ struct SeasonReward
 std::optional<SeasonReward> GetSeasonReward();
 void SetSeasonReward(const SeasonReward& reward, const request::Callback& callback);
 
-bool IsNeedUIReward(int64_t& season); // -1 where no season is known
-bool IsUIShowTopLeague();             // within the reward's own event
+bool IsNeedUIReward(int64_t& season); // `season` becomes -1 where none is known.
+bool IsUIShowTopLeague();             // True only within the reward's own event.
 
 // ---- The league's own stages
-bool IsPlayAble(); // one of them is in play
+bool IsPlayAble(); // Whether one of them is in play.
 void SetStage(int stage);
-int GetPlayStage();     // the number that the player sees
-int GetPlayMapNumber(); // the stage's id, -1 without a map
+int GetPlayStage();     // The number that the player sees.
+int GetPlayMapNumber(); // The stage's id; -1 without a map.
 
-// The home page has to change its picture.
+// Whether the home page has to change its picture.
 bool IsChangeEpisodeImage();
 void SetChangeEpisodeImage(bool change);
 
 // ---- From the server. Each calls back once, however it went.
 void InitTopLeagueData(const request::Callback& callback);
-void InitTopLeagueMapData(const request::Callback& callback, int64_t mapNumber = 0); // 0 is the player's
-void CheckTopLeagueMapData(const request::Callback& callback); // goes on to the next map after the last stage
+// Map 0 is the player's own map.
+void InitTopLeagueMapData(const request::Callback& callback, int64_t mapNumber = 0);
+// Goes on to the next map after the last stage.
+void CheckTopLeagueMapData(const request::Callback& callback);
 void GetLocalCacheMapData();
 }

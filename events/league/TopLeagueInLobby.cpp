@@ -27,7 +27,7 @@ class TopLeagueInLobby final : public LobbyFeature
     platform::Routine Co_OfferGame(std::optional<PlayedGame>& game) override;
 };
 
-// Only if its map has come, and the league has not ended meanwhile.
+// Offers a stage only if the league's map has come, and the league has not ended meanwhile.
 platform::Routine TopLeagueInLobby::Co_OfferGame(std::optional<PlayedGame>& game)
 {
     constexpr double PATIENCE = 10; // seconds
@@ -62,7 +62,7 @@ JOINS_LOBBY(TopLeagueInLobby,
 // Each season greets once.
 class NewSeason final : public Due
 {
-    static constexpr std::string_view SEEN = "SHOW_TOP_LEAGUE_OPEN"; // of UserConfig
+    static constexpr std::string_view SEEN = "SHOW_TOP_LEAGUE_OPEN"; // A key of UserConfig.
 
     bool IsDue() const override
     {

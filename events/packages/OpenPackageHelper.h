@@ -9,17 +9,17 @@
 namespace game::OpenPackageHelper
 {
 constexpr int EVENT_ID = EEventID::OPEN_PACKAGE;
-constexpr std::string_view ANNOUNCED_KEY = "SHOW_OPENPACKAGE_OPEN"; // of UserConfig, a bool
+constexpr std::string_view ANNOUNCED_KEY = "SHOW_OPENPACKAGE_OPEN"; // A bool in UserConfig.
 
-int GetMinStage();  // of its latest season, also one that is to come
-bool IsFirstShow(); // it has been announced, or the player isn't there yet
+int GetMinStage();  // Belongs to the latest season, also one that is to come.
+bool IsFirstShow(); // Whether it has been announced, or the player isn't there yet.
 
-bool HasBegun();         // the server knows when his days end
-ServerTime GetEndDate(); // of the player's own days; 1970 before they have begun
+bool HasBegun();         // Whether the server knows when the player's days end.
+ServerTime GetEndDate(); // The end of the player's own days; 1970 before they have begun.
 platform::TimeSpan GetRemainTime();
-bool IsCheckEvent(); // all three can still be bought together, or one alone
+bool IsCheckEvent(); // Whether all three can still be bought together, or one alone.
 bool IsEnabled();
-bool IsUpdate(); // his days may begin
+bool IsUpdate(); // Whether the player's days may begin.
 
-void UpdateData(const request::Callback& callback); // begins them
+void UpdateData(const request::Callback& callback); // Begins the player's days.
 }

@@ -45,7 +45,7 @@ void OpenPackageItemCell::ShowPicture(const RewardData& item)
     IMG_Item->GetObject().SetActive(!isName);
     if (isName)
     {
-        // Nobody's profile: in place of the player's own, his present name would show.
+        // The sample is nobody's profile, because the player's own would show his present name.
         _profileName->SetUI(AdventureUserProfile::PaserToAdventureUserProfile(
             "", Locale("OPEN_PACKAGE_NAME_SAMPLE"), "", std::to_string(EItemType::CUSTOMIZE_NICKNAME_2)));
         return;

@@ -29,6 +29,6 @@ private:
     platform::Ref<platform::Label> TXT_Info;
     platform::Ref<platform::Label> TXT_ItemSub;
     platform::Ref<platform::Label> TXT_LimitTime;
-    platform::Ref<ProfileName> _profileName; // shows how a name will look
+    platform::Ref<ProfileName> _profileName; // Shows how a name will look.
 };
 }

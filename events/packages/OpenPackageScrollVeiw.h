@@ -27,7 +27,7 @@ private:
     platform::Ref<platform::Object> OBJ_BuyComplete;
 
     platform::Ref<PopupOpenPackage> _popup;
-    PopupOpenPackage::Product payment; // none if it isn't sold here
+    PopupOpenPackage::Product payment; // None if it isn't sold here.
     std::vector<RewardData> itemList;
     EOpenPackageType _packageType = EOpenPackageType::Silver;
 };

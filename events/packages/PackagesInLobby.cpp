@@ -24,7 +24,7 @@ class PackagesInLobby final : public LobbyFeature
             return;
         const auto answered = [done = answers.Expect()](bool success)
         {
-            LobbyFeature::RefreshIcon(ESideUIType::OPENPACKAGE); // the lobby may have opened before
+            LobbyFeature::RefreshIcon(ESideUIType::OPENPACKAGE); // The lobby may have opened before.
             done(success);
         };
         OpenPackageHelper::UpdateData(request::Surely(answered));
@@ -34,7 +34,7 @@ class PackagesInLobby final : public LobbyFeature
 JOINS_LOBBY(PackagesInLobby,
             {.icon = ESideUIType::OPENPACKAGE, .iconPath = "Prefab/MainUI/Side/OfferOpenPackage"})
 
-// Once on each device.
+// Greets once on each device.
 class NewPackages final : public Due
 {
     bool IsDue() const override { return IsOffered() && !OpenPackageHelper::IsFirstShow(); }

@@ -49,8 +49,8 @@ void PopupOpenPackage::PrevOpen()
     SetCompleteUI();
     StartBox();
     const double ends = OpenPackageHelper::GetEndDate().UnixMilliseconds();
-    const platform::DateTime end =
-        platform::PhoneTime::FromUnixMilliseconds(ends).Calendar(); // where he reads it
+    // The player reads it by his phone's clock.
+    const platform::DateTime end = platform::PhoneTime::FromUnixMilliseconds(ends).Calendar();
     TXT_OpenDay->text = Locale("OPEN_PACKAGE_END", end.Month(), end.Day(), end.Hour());
 }
 

@@ -22,7 +22,7 @@ class PopupOpenPackage final : public QelPopup
 public:
     NAMED_MEMBER_ENUM(EOpenPackageType, int, Silver, GOLD, PLAT);
     using Product = ServerStatics::RowPtr<ServerStatics::Payment>;
-    static constexpr std::string_view KEY_FROM = "From"; // who has opened it, for the reports
+    static constexpr std::string_view KEY_FROM = "From"; // Who has opened it, for the reports.
 
     void PrevOpen() override;
     void PostOpen() override;
@@ -31,8 +31,8 @@ public:
     void OnLateFrame() override;
 
     Product ProductOf(EOpenPackageType tier) const { return _products.at(static_cast<size_t>(tier)); }
-    void SetShowTab();                              // the first that can still be bought
-    void SetCompletePackage(EOpenPackageType tier); // it is sold
+    void SetShowTab();                              // Shows the first that can still be bought.
+    void SetCompletePackage(EOpenPackageType tier); // Called when the package is sold.
 
 private:
     bool FindProducts();
@@ -43,11 +43,11 @@ private:
     void ShowContents(bool isShown);
     void Follow(std::string_view bone, platform::UiRect& picture, platform::Vec2 gap, float scale) const;
 
-    platform::Ref<platform::Button> BTN_Buy; // all three
+    platform::Ref<platform::Button> BTN_Buy; // Buys all three.
     platform::Ref<platform::Button> BTN_Warring;
-    std::vector<platform::Ref<platform::Button>> BTN_Off; // the tabs that aren't chosen, by tier
-    std::vector<platform::Ref<platform::UiRect>> BTN_On;  // the chosen ones
-    std::vector<platform::Ref<platform::Object>> OBJ_Tab; // their pages
+    std::vector<platform::Ref<platform::Button>> BTN_Off; // The tabs that aren't chosen, by tier.
+    std::vector<platform::Ref<platform::UiRect>> BTN_On;  // The chosen tabs.
+    std::vector<platform::Ref<platform::Object>> OBJ_Tab; // The tabs' pages.
     std::vector<platform::Ref<OpenPackageScrollVeiw>> _scrollView;
     platform::Ref<platform::Object> OBJ_Package;
     platform::Ref<platform::Object> OBJ_AllComplete;
@@ -61,8 +61,8 @@ private:
     platform::Ref<platform::Skeleton> ANI_Box;
     platform::Ref<platform::Skeleton> ANI_Character;
 
-    std::vector<Product> _products; // by tier; none for one that isn't sold here
+    std::vector<Product> _products; // By tier; none for one that isn't sold here.
     Product allPackagePayment;
-    std::vector<EOpenPackageType> _enablePackageType; // not sold yet
+    std::vector<EOpenPackageType> _enablePackageType; // Not sold yet.
 };
 }

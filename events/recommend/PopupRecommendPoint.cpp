@@ -33,9 +33,9 @@ namespace
 {
 constexpr std::string_view POINT_REWARD = "Prefab/Popup/PopupRecommendPoint/RPBounasItem";
 constexpr std::string_view POINT_RANK = "Prefab/Popup/PopupRecommendPoint/RPRankItem";
-constexpr int FIRST_REWARD_ROW = 10003; // those before it say what a clear earns
+constexpr int FIRST_REWARD_ROW = 10003; // The rows before it say what a clear earns.
 constexpr int REWARDS_IN_LINE = 4;
-constexpr int MOST_REWARDS = 7; // the last one is a large one
+constexpr int MOST_REWARDS = 7; // The last one is a large one.
 constexpr size_t SHOWN_RANKS = 5;
 constexpr int CLEARS_OF_A_ROUND = 10;
 

@@ -20,7 +20,7 @@ public:
     void OnButtonEvent(platform::Button& button) override;
 
     int64_t MyPoints() const { return mePoint; }
-    void Refresh(); // after a reward was claimed
+    void Refresh(); // Called after a reward was claimed.
 
 private:
     void UpdateData();
@@ -32,7 +32,7 @@ private:
 
     platform::Ref<platform::Button> BTN_MainInfo;
     platform::Ref<platform::Button> BTN_RewardInfo;
-    platform::Ref<platform::Button> BTN_BG; // around them
+    platform::Ref<platform::Button> BTN_BG; // A tap beside the explanations closes them.
     platform::Ref<platform::Label> TXT_EventTerm;
     platform::Ref<platform::Label> TXT_MePoint;
     platform::Ref<platform::Label> TXT_Desc;
@@ -40,7 +40,7 @@ private:
     platform::Ref<platform::Object> OBJ_BounsItems;
     platform::Ref<platform::Object> IMG_desc;
     platform::Ref<platform::Object> IMG_RewardDecs;
-    ServerStatics::RowMap<ServerStatics::EventReward> _rewardDic; // by the points that they need
+    ServerStatics::RowMap<ServerStatics::EventReward> _rewardDic; // By the points that they need.
     int64_t mePoint = 0;
 };
 }

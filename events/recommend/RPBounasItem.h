@@ -32,7 +32,7 @@ private:
     platform::Ref<platform::Object> IMG_BG;
     platform::Ref<platform::Picture> IMG_Item;
     platform::Ref<platform::Object> OBJ_Item;
-    platform::Ref<platform::Object> OBJ_Target; // with the points that he still needs
+    platform::Ref<platform::Object> OBJ_Target; // Shows the points that the player still needs.
     platform::Ref<platform::Object> OBJ_Clear;
     platform::Ref<platform::Label> TXT_Count;
     platform::Ref<platform::Label> TXT_LimitTime;
@@ -42,6 +42,6 @@ private:
 
     platform::Ref<PopupRecommendPoint> _popup;
     Row _eventReward;
-    Row _preEventReward; // none for the first
+    Row _preEventReward; // None for the first reward.
 };
 }

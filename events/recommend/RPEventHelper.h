@@ -14,15 +14,16 @@ struct OStageClearRank;
 namespace game::RPEventHelper
 {
 constexpr int EVENT_ID = EEventID::RECOMMEND_POINT_EVENT;
-constexpr std::string_view ANNOUNCED_KEY = "SHOW_RP_POPUP_OPEN"; // of UserConfig, a bool
+constexpr std::string_view ANNOUNCED_KEY = "SHOW_RP_POPUP_OPEN"; // A bool in UserConfig.
 
-EventController::Row GetEnableEventData(); // none while it doesn't run
+EventController::Row GetEnableEventData(); // None while it doesn't run.
 bool IsEventEnable();
-bool IsFirstShow(); // it has been announced, is over, or the player isn't there yet
-int GetMinStage();  // of its latest season, also one that is to come
+bool IsFirstShow(); // Whether it has been announced, is over, or the player isn't there yet.
+int GetMinStage();  // Belongs to the latest season, also one that is to come.
 
 void GetGroupData(const request::Callback& callback);
-std::vector<ServerDatas::RecordPtr<ServerDatas::OStageClearRank>> GetSortedGroupList(); // most points first
-// Not sent once the event is over.
+// The most points come first.
+std::vector<ServerDatas::RecordPtr<ServerDatas::OStageClearRank>> GetSortedGroupList();
+// The claim is not sent once the event is over.
 void GetReward(const request::Callback& callback, int grade);
 }

@@ -23,7 +23,7 @@ class RecommendPointsInLobby final : public LobbyFeature
 JOINS_LOBBY(RecommendPointsInLobby,
             {.icon = ESideUIType::EVENT_RECOMMEND_POINT, .iconPath = "Prefab/MainUI/Side/OfferRPEvent"})
 
-// Once on each device.
+// Greets once on each device.
 class NewPoints final : public Due
 {
     bool IsDue() const override { return RPEventHelper::IsEventEnable() && !RPEventHelper::IsFirstShow(); }

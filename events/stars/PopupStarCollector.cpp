@@ -66,7 +66,7 @@ void PopupStarCollector::PrevOpen()
     RefreshData();
     RefreshView();
     StartRoutine(Co_LoadData());
-    OnNewSecond(); // last, because it closes the popup of an event that goes just now
+    OnNewSecond(); // Comes last, because it closes the popup of an event that goes just now.
 }
 
 // ---- What it shows of the player
@@ -90,7 +90,7 @@ void PopupStarCollector::RefreshView()
     ShowBottle(stars);
 }
 
-// It is closed once he has been paid.
+// The bottle is closed once the player has been paid.
 void PopupStarCollector::ShowBottle(int stars)
 {
     constexpr int MANY = 3;
@@ -186,7 +186,7 @@ void PopupStarCollector::RankGroup()
 
 // ---- The reward
 
-// Offered once: a claim that fails waits for the next opening.
+// The reward is offered once: a claim that fails waits for the next opening.
 void PopupStarCollector::ClaimReward()
 {
     _isRewared = true;
@@ -198,21 +198,19 @@ void PopupStarCollector::ClaimReward()
         return claim(CoverCall(*this, [](bool) {}));
     const std::string& goods = (*row)->reward_items1;
     const RewardData reward(goods);
-    const auto closed = [self = platform::Ref(this)](const HashtablePtr&)
+    const auto refresh = [this](const HashtablePtr&)
     {
-        if (!self)
-            return;
-        self->RefreshData();
-        self->RefreshView();
+        RefreshData();
+        RefreshView();
     };
-    // A refusal is no news to him: he will be offered it again.
+    // A refusal is no news to the player: he will be offered the reward again.
     const auto claimQuietly = [claim](const request::Callback& ended)
     { claim(request::Surely([ended](bool) { ended(true); })); };
     PopupCommonReward::Show(
         {.reward = goods,
          .desc = Format(Locale("POPUP_STAR_COLLECTOR_REWARD"), reward.name(), reward.reward_count),
          .claim = claimQuietly},
-        closed);
+        platform::WhileAlive(this, refresh));
 }
 
 // ---- Buttons

@@ -34,7 +34,7 @@ public:
     using Rewards = ServerStatics::RowMap<ServerStatics::EventReward>;
 
     const StarCollectorHelper::Group& GroupList() const { return groupList; }
-    const Rewards& RewardDic() const { return rewardDic; } // by rank
+    const Rewards& RewardDic() const { return rewardDic; } // Rewards by rank.
 
     void OnCreated() override;
     void PrevOpen() override;
@@ -73,13 +73,13 @@ private:
     platform::Ref<platform::Label> TXT_Rank;
     platform::Ref<platform::Label> TXT_StarCnt;
     platform::Ref<platform::Label> TXT_MainTimer;
-    platform::Ref<platform::Object>
-        OBJ_Empty; // how it goes, in place of the group at the season's first opening
+    // Tells how it goes, in place of the group at the season's first opening.
+    platform::Ref<platform::Object> OBJ_Empty;
     platform::Ref<platform::UiRect> RTS_ScrollView;
     platform::Ref<platform::UiRect> RTS_Bottom;
     platform::Ref<StarCollectorScrollView> _scrollView;
     platform::Sprite _detailSprite;
-    // On a screen of the design's height
+    // Heights on a screen of the design's size.
     float SCROLL_RECT_HEIGHT = 620;
     float BOTTOM_RECT_HEIGHT = 665;
 
@@ -87,8 +87,8 @@ private:
     Rewards rewardDic;
     ServerDatas::RecordPtr<ServerDatas::UserStarCollectorInfo> _meData;
     int _meRank = 0;
-    bool _isOutdated = false; // the race has gone on since its group came
-    bool _isRewared = false;  // he has had the reward, or was offered it by this popup
+    bool _isOutdated = false; // The race has gone on since its group came.
+    bool _isRewared = false;  // The player has had the reward, or was offered it by this popup.
     ServerStatics::RowPtr<ServerStatics::Events> _staticData;
     bool _isPlay = false;
 };

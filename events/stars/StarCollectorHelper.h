@@ -27,23 +27,23 @@ using Group = std::vector<ServerDatas::RecordPtr<ServerDatas::GroupStarCollector
 
 ServerStatics::RowPtr<ServerStatics::Events> GetEnableEventData();
 bool IsEnabledByStarCollector();
-bool IsPlaying();           // stars count
-bool IsJoined();            // the player takes part, or has done so
-bool IsRewardWaiting();     // the event is over, and he hasn't been paid
-std::string GetStartTime(); // empty while it isn't running
+bool IsPlaying();           // Whether stars count.
+bool IsJoined();            // Whether the player takes part, or has done so.
+bool IsRewardWaiting();     // Whether the event is over, and the player hasn't been paid.
+std::string GetStartTime(); // Empty while it isn't running.
 
 // ---- From the server. Each calls back once, however it went.
 void UpdateData(const request::Callback& callback);
-// The stars of a cleared stage.
+// Sends the stars of a cleared stage.
 void SetData(const request::Callback& callback, int stage, int stars);
-void SetData(platform::JsonNode& calls, int stage, int stars); // adds its call to a batch
+void SetData(platform::JsonNode& calls, int stage, int stars); // Adds its call to a batch.
 void GetGroupData(const request::Callback& callback);
 
 // ---- The group
-Group GetSortedGroupList(); // the best first
-int GetMeRank();            // 0 for who isn't in it
+Group GetSortedGroupList(); // The best comes first.
+int GetMeRank();            // 0 for who isn't in it.
 
-// Of the event's latest row, whether it runs or not, in whole seconds; -1 where there is none.
+// Whole seconds of the event's latest row, whether that runs or not; -1 where there is none.
 int GetRemainToStartTime();
 int GetRemainToEndTime();
 }

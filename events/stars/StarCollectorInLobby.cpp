@@ -26,7 +26,7 @@ JOINS_LOBBY(StarCollectorInLobby, {.icon = ESideUIType::STAR_COLLECTOR,
                                    .iconPath = "Prefab/MainUI/Side/OfferStarCollector",
                                    .obeysForce = true})
 
-// Its beginning, and its reward until he has taken that.
+// Greets the player when it begins, and with his reward until he has taken that.
 class Race final : public Due
 {
     bool IsDue() const override

@@ -31,12 +31,12 @@ private:
     void ShowReward(const std::string& rewards);
 
     platform::Ref<platform::Picture> IMG_RankRibbon;
-    std::vector<platform::Sprite> _rankRibbonSprites; // of the first three
+    std::vector<platform::Sprite> _rankRibbonSprites; // For the first three.
     platform::Ref<platform::Label> TXT_Rank;
     platform::Ref<platform::Picture> IMG_Badge;
     platform::Ref<platform::Label> TXT_FamName;
     platform::Ref<platform::Label> TXT_StarCnt;
-    platform::Ref<platform::Object> IMG_MeLine; // round the player himself
+    platform::Ref<platform::Object> IMG_MeLine; // Frames the player himself.
     platform::Ref<platform::Object> OBJ_Reward;
     platform::Ref<platform::Picture> IMG_RewardItem;
     platform::Ref<platform::Label> TXT_RewardCount;

@@ -14,7 +14,7 @@ public:
     void ResetItem(int index, QELBaseTableViewCell& cell) override;
 
 private:
-    platform::Ref<platform::Object> TXT_Empty; // nobody is there
+    platform::Ref<platform::Object> TXT_Empty; // Says that nobody is there.
     platform::Ref<PopupStarCollector> _popup;
 };
 }

@@ -30,7 +30,7 @@ void PopupWinningStreak::PrevOpen()
     _winCnt = WinningHelper::GetWinCnt();
     for (int step = 1; step <= std::ssize(OBJ_Item); ++step)
         ShowStep(step);
-    OnNewSecond(); // last, because it closes the popup of an event that goes just now
+    OnNewSecond(); // Comes last, because it closes the popup of an event that goes just now.
 }
 
 void PopupWinningStreak::PostOpen()

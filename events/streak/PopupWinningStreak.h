@@ -18,7 +18,7 @@ namespace game
 class PopupWinningStreak final : public QelPopup, public BaseController, public ISecondUpdatable
 {
 public:
-    static constexpr std::string_view SEEN_EVENT = "PREV_WINNIGSTREAK_STAR_TIME"; // in the user's settings
+    static constexpr std::string_view SEEN_EVENT = "PREV_WINNIGSTREAK_STAR_TIME"; // A key of UserConfig.
 
     void OnCreated() override;
     void PrevOpen() override;
@@ -33,7 +33,7 @@ private:
 
     platform::Ref<platform::Label> TXT_RemainTime;
     platform::Ref<platform::Label> TXT_Finish;
-    std::vector<platform::Ref<platform::Object>> OBJ_Item; // a figure, its light and its lamp for each step
+    std::vector<platform::Ref<platform::Object>> OBJ_Item; // A figure, its light and its lamp for each step.
     std::vector<platform::Sprite> _lampSprite;             // off, on
 
     ServerStatics::RowPtr<ServerStatics::Events> _staticData;

@@ -24,7 +24,7 @@ JOINS_LOBBY(StreakInLobby, {.icon = ESideUIType::WINNINGSTREAK,
                             .iconPath = "Prefab/MainUI/Side/OfferWinningStreak",
                             .obeysForce = true})
 
-// Each season greets once, also if he has met it elsewhere.
+// Each season greets once, unless the player has opened its popup before.
 class NewStreak final : public Due
 {
     bool IsDue() const override

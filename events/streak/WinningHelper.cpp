@@ -23,7 +23,7 @@ namespace
 {
 struct ItemsOfStreak
 {
-    std::string_view key; // of the table `systems`
+    std::string_view key; // A key of the table `systems`.
     std::string_view usual;
 };
 constexpr ItemsOfStreak ITEMS_OF_STREAK[] = {{"winning_streak_first_items", "1:1"},

@@ -17,14 +17,14 @@ struct Events;
 namespace game::WinningHelper
 {
 constexpr int EVENT_ID = EEventID::WINNING_STREAK;
-constexpr int MAX_WIN_COUNT = 3; // a longer streak counts as this
+constexpr int MAX_WIN_COUNT = 3; // A longer streak counts as this one.
 
 ServerStatics::RowPtr<ServerStatics::Events> GetEnableEventData();
 bool IsShowOffer();
-std::string GetStartTime(); // empty while it isn't running
+std::string GetStartTime(); // Empty while it isn't running.
 
 int GetWinCnt();  // 0 while it isn't running
-int GetPrevCnt(); // before the last result was sent
+int GetPrevCnt(); // The count before the last result was sent.
 // As {block: count}; 3001 is the item of that id.
 platform::JsonNode GetSpecialBlocks(int winCount);
 

@@ -17,10 +17,11 @@ public:
     void UpdateUI();
 
 private:
-    int _wincnt = 0; // the step
+    int _wincnt = 0; // The step that it shows.
     platform::Ref<platform::Picture> IMG_BG;
     platform::Ref<platform::Picture> IMG_Arrow;
     platform::Ref<platform::Picture> IMG_SelectedLight;
-    std::vector<platform::Sprite> _arrowSprites; // of the step that he has reached, of the others
+    // For the step that the player has reached, and for the others.
+    std::vector<platform::Sprite> _arrowSprites;
 };
 }

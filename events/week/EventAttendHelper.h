@@ -16,17 +16,17 @@ constexpr int EndDay = 7;
 struct Due
 {
     bool isDue = false;
-    int day = 0; // how many he has had
+    int day = 0; // How many gifts the player has had.
 };
 
-EventController::Row GetEnableEventData(); // none while it doesn't run
+EventController::Row GetEnableEventData(); // None while it doesn't run.
 bool IsEnabledByEventAttend();
-bool IsPlaying(); // days still count
+bool IsPlaying(); // Whether days still count.
 bool IsShowUI();
 Due IsNeedReward();
 EventPeriod::Dates GetEventDate();
 
 void UpdateData(const request::Callback& callback);
-// For developers: as if his last gift had been a day earlier.
+// For developers: makes the last gift a day older.
 void TestEventAttend();
 }

@@ -18,7 +18,7 @@ FIELDS(EventAttendItem, TXT_Day, OBJ_Item, _animator, _canvas, OnComplete)
 
 namespace
 {
-constexpr platform::Vec2 LARGE_GIFT{250, 250}; // before the template's scale
+constexpr platform::Vec2 LARGE_GIFT{250, 250}; // The size before the template's scale.
 constexpr platform::Vec2 USUAL_GIFT{220, 220};
 }
 

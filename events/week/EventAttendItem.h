@@ -18,11 +18,12 @@ class PopupEventAttend;
 class EventAttendItem final : public QELBehaviour
 {
 public:
-    void SetUI(PopupEventAttend& popup, int day, const std::vector<RewardData>& rewards); // days from 0
-    void SetIdle(int daysAhead); // below 0 for a day that was rewarded
-    void PlayStart();            // it has become the next day
-    void PlayComplete();         // the stamp comes down
-    void OnComplete();           // from its clip: it is stamped
+    // Days begin with 0.
+    void SetUI(PopupEventAttend& popup, int day, const std::vector<RewardData>& rewards);
+    void SetIdle(int daysAhead); // Below 0 for a day that was rewarded.
+    void PlayStart();            // The day has become the next one.
+    void PlayComplete();         // The stamp comes down.
+    void OnComplete();           // Called by its clip when it is stamped.
 
 private:
     static void ShowGift(const platform::Object& place, const RewardData& reward);

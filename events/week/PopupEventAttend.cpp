@@ -98,11 +98,7 @@ void PopupEventAttend::OfferReward()
         number < EventAttendHelper::EndDay
             ? Locale("POPUP_ATTEND_REWARD", RewardData::ParseItemIDs(gifts, false).front().name())
             : Locale("POPUP_ATTEND_REWARD_1");
-    const auto closed = [popup = platform::Ref(this)](const HashtablePtr& result)
-    {
-        if (popup)
-            popup->OnClaimed(result);
-    };
+    const auto closed = platform::WhileAlive(this, [this](const HashtablePtr& result) { OnClaimed(result); });
     const auto claim = [number](const request::Callback& ended)
     { Server::Instance().aopen_reward(ended, int{EEventID::EVENT_ATTEND}, number); };
     PopupCommonReward::Show({.reward = gifts, .desc = text, .claim = claim}, closed);
@@ -111,7 +107,7 @@ void PopupEventAttend::OfferReward()
 void PopupEventAttend::OnClaimed(const HashtablePtr& result)
 {
     if (!result->IsTrue(PopupCommonReward::KEY_IS_CLAIMED))
-        itemList.at(day)->SetIdle(0); // its stamp goes; the gift waits for the next opening
+        itemList.at(day)->SetIdle(0); // The stamp goes; the gift waits for the next opening.
     else if (day + 1 < EventAttendHelper::EndDay)
         Advance();
     else
@@ -120,11 +116,7 @@ void PopupEventAttend::OnClaimed(const HashtablePtr& result)
 
 void PopupEventAttend::ShowLastGift()
 {
-    const auto closed = [popup = platform::Ref(this)](const HashtablePtr&)
-    {
-        if (popup)
-            popup->Advance();
-    };
+    const auto closed = platform::WhileAlive(this, [this](const HashtablePtr&) { Advance(); });
     PopupManager::Instance().Show<PopupCommonReward>(
         {}, closed,
         Hash(PopupCommonReward::KEY_DESC, Locale("POPUP_ATTEND_REWARD_2"), PopupCommonReward::KEY_REWARD,

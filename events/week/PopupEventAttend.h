@@ -21,7 +21,7 @@ public:
     void LastOpen() override;
     void OnButtonEvent(platform::Button& button) override;
 
-    void OfferReward(); // that of the day that was stamped
+    void OfferReward(); // Offers the reward of the day that was stamped.
 
 private:
     void CreateCells();
@@ -36,7 +36,7 @@ private:
     platform::Ref<platform::Object> IMG_Desc;
     platform::Ref<platform::Object> OBJ_ItemList;
     std::vector<platform::Ref<EventAttendItem>> itemList;
-    int day = 0; // the next one to be rewarded, from 0
+    int day = 0; // The next one to be rewarded, from 0.
     bool needReward = false;
 };
 }

@@ -23,7 +23,7 @@ class SevenDaysInLobby final : public LobbyFeature
 JOINS_LOBBY(SevenDaysInLobby,
             {.icon = ESideUIType::EVENT_ATTEND, .iconPath = "Prefab/MainUI/Side/OfferEventAttend"})
 
-// At each arrival, until he has taken it.
+// Greets at each arrival, until the player has taken the gift.
 class GiftOfTheDay final : public Due
 {
     bool IsDue() const override { return EventAttendHelper::IsNeedReward().isDue; }
