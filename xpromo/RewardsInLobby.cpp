@@ -33,10 +33,10 @@ class EarnedByOtherApps final : public Due
         return earned;
     }
     bool IsDue() const override { return !Unread().empty(); }
-    // One after the other: what he has not closed himself he has not read.
+    // Shows one after the other, because what the player has not closed himself he has not read.
     Routine Co_Show() override
     {
-        XPromoController::RefreshXPromoBadge(true); // the offer on it may be what he has met
+        XPromoController::RefreshXPromoBadge(true); // The badge may offer what the player has done by now.
         Server::Instance().message_stat({});
         for (const auto& promo : Unread())
         {

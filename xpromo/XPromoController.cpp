@@ -100,7 +100,7 @@ void XPromoController::RefreshXPromoBadge(bool inValue)
     ObserverManager::it().Dispatch(EObserverEventKey::SET_XPROMO_BADGE_UI, QELCommon::Hash("SET", inValue));
 }
 
-// The start-up doesn't wait for it, so the player may be in the lobby already.
+// The start-up doesn't wait for the promotions, so the player may be in the lobby already.
 void XPromoController::OnInitialized(bool isDone)
 {
     RefreshXPromoBadge(isDone);
@@ -170,7 +170,7 @@ void XPromoController::OnLeaveFocus()
 
 // ---- What he has earned
 
-// RewardsInLobby.cpp tells him.
+// RewardsInLobby.cpp tells the player.
 void XPromoController::OnCompletedPromotion(const std::vector<int>& inPromoIds)
 {
     if (!inPromoIds.empty())

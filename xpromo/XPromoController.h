@@ -16,7 +16,7 @@ class XPromoController final : public BaseController, public IFocusUpdatable, pu
 public:
     enum class ESceneState
     {
-        LOBBY_FROM_TITLE, // no session has begun yet
+        LOBBY_FROM_TITLE, // No session has begun yet.
         LOBBY,
         INGAME,
     };
@@ -31,7 +31,7 @@ public:
     void OnFailedGame() override { SetInGame(false); }
     void OnClearedGame(bool isFirstClear) override { SetInGame(false); }
 
-    bool IsReady() const; // for a player who has promotions
+    bool IsReady() const; // True for a player who has promotions.
     static void RefreshXPromoBadge(bool inValue);
 
     // What public notices ask for.
@@ -47,6 +47,6 @@ private:
 
     bool _isActivated = false;
     ESceneState _currentSceneState = ESceneState::LOBBY_FROM_TITLE;
-    bool _isLobbyWaiting = false; // it was entered before the promotions were here
+    bool _isLobbyWaiting = false; // The lobby was entered before the promotions were here.
 };
 }

@@ -8,12 +8,12 @@
 // device's clock doesn't move it ahead.
 namespace game::CrossPromotion::TimeManager
 {
-bool IsInCalendar(double milliseconds);       // else nobody could reckon with such a time
-void SetServerTimeStamp(double milliseconds); // since 1970, in UTC
-void OnServerTmChanged();                     // from now on the device counts on from there
+bool IsInCalendar(double milliseconds);       // Whether a date can stand for it.
+void SetServerTimeStamp(double milliseconds); // Counted since 1970, in UTC.
+void OnServerTmChanged();                     // From now on the device counts on from that time stamp.
 
-platform::DateTime GetUtcNow();         // the device's own until an answer has come
-platform::DateTime GetServerLocalNow(); // at UTC+9, in which it writes when a promotion ends
+platform::DateTime GetUtcNow();         // The device's own time until an answer has come.
+platform::DateTime GetServerLocalNow(); // UTC+9, in which the server writes when a promotion ends.
 platform::DateTime GetTimeFromUnixTimeStamp(double milliseconds);
 double GetUnixTimeStampNow();
 
@@ -23,6 +23,6 @@ std::string GetNowString();     // 2026-01-31 23:59:59
 std::string GetNowDateString(); // 2026-01-31
 
 std::string GetTimeString(int totalSec);             // 26:02:05
-std::string GetTimeStringMmSs(int totalSec);         // 02:05 of each hour
-std::string GetTimeString2(int totalSec, int count); // the largest parts, each with its marker
+std::string GetTimeStringMmSs(int totalSec);         // 02:05, without the hours
+std::string GetTimeString2(int totalSec, int count); // The largest parts, each with its marker.
 }

@@ -40,7 +40,7 @@ std::string UrlImageLoader::GetFileNameFromUrl(std::string_view url)
         const std::string_view folders = url.substr(0, last);
         name += folders.substr(folders.rfind('/') + 1);
     }
-    std::erase(name, '\0'); // would cut off the ending, and so name any file of the folder
+    std::erase(name, '\0'); // A zero byte would cut off the ending, and so name any file of the folder.
     return name + ".bytes";
 }
 

@@ -50,7 +50,7 @@ void UrlImageLoader::GetImage(const std::string& inUrl, CompleteCallback callbac
     if (!_db || inUrl.empty())
         return;
 
-    const std::string url = inUrl; // the callback may change what its caller passed in
+    const std::string url = inUrl; // The callback may change what its caller passed in.
     _listenerList[url].push_back(std::move(callback));
     Texture texture = GetTextureFromPool(url);
     if (!texture)
@@ -87,7 +87,7 @@ Texture UrlImageLoader::GetTextureFromPool(const std::string& url)
     const auto found = _memoryCachePool.find(url);
     if (found == _memoryCachePool.end())
         return {};
-    if (!found->second.texture) // destroyed by somebody else
+    if (!found->second.texture) // Destroyed by somebody else.
     {
         _memoryCachePool.erase(found);
         return {};

@@ -27,12 +27,12 @@ public:
 
     struct Settings
     {
-        std::optional<std::string> localSavePath{};     // none: a folder of its own in the temporary cache
-        platform::Image mask{};                         // its alpha is put on small pictures of that size
-        platform::Texture defaultTexture{};             // for those who ask for it while they wait
-        double localCacheExpiredTime_sec = 604'800'000; // in milliseconds, despite its name: a week
+        std::optional<std::string> localSavePath{}; // none: a folder of its own in the temporary cache
+        platform::Image mask{};                     // Its alpha is put on small pictures of that size.
+        platform::Texture defaultTexture{}; // Stands in for an awaited picture, if the caller wants that.
+        double localCacheExpiredTime_sec = 604'800'000; // In milliseconds, despite its name: a week.
         int memoryCacheCapacity = 150;
-        int imageCacheCapacity = 350; // the addresses last asked for, whose files outlast a start
+        int imageCacheCapacity = 350; // The addresses last asked for, whose files outlast a start.
     };
 
     static UrlImageLoader& it();
@@ -40,7 +40,8 @@ public:
     // Deletes the files that are too old or too many. Only the first call counts.
     void Init(Settings settings);
 
-    // At once if the picture is on this device, else when it has come. Whoever gets it returns it.
+    // The callback comes at once if the picture is on this device, else when it has come. Whoever gets a
+    // picture returns it.
     void GetImage(const std::string& inUrl, CompleteCallback callback, bool returnDefaultTex = false);
     void ReturnToPool(const std::string& inUrl);
 
@@ -80,10 +81,10 @@ private:
     std::unordered_map<std::string, Pooled> _memoryCachePool;
     std::unordered_map<std::string, std::vector<CompleteCallback>> _listenerList;
     std::deque<std::string> _urlRequestQueue;
-    std::unique_ptr<UrlImageDataBase> _db; // none before Init
+    std::unique_ptr<UrlImageDataBase> _db; // None before Init.
     std::string _relPath;
     platform::Image _mask;
-    double _timeNow = 0; // of Init, in milliseconds since 1970: the one time that the index is told
+    double _timeNow = 0; // The time of Init, in milliseconds since 1970: the only one that the index is told.
     int _memoryCacheCapacity = 0;
     bool _isDownloading = false;
     bool _isIndexDue = false;

@@ -173,7 +173,7 @@ Statics::List<Xpromo> Manager::GetValidCrossPromotionInfoList(int spOfferXPromoI
         const int target = row->dest_app_id;
         const auto app = GetXpromoApp(target);
         if (GetFrequencyValue(target) == 0 || !app || !app->IsAvailable(_age, _countryCode) ||
-            (offered && offered->dest_app_id == target)) // it has the first cell
+            (offered && offered->dest_app_id == target)) // The offered app has the first cell.
             continue;
 
         const auto info = GetXPromotionBannerInfo(Position::SHOP, target);

@@ -135,7 +135,7 @@ std::vector<int> Manager::GetRecommendXPromoApps() const
         return weight ? *weight : 0;
     };
     std::vector<int> apps;
-    std::map<int, int> orders; // an app that is listed twice has its last place
+    std::map<int, int> orders; // An app that is listed twice has its last place.
     for (const auto& row : GetXpromoOrderList())
     {
         orders[row->dest_app_id] = row->order;

@@ -33,7 +33,7 @@ void Manager::OnSessionLoaded()
     const bool isAsking = SendToServerCompleteXPromo();
     if (!_onSessionCallback)
         return;
-    if (isAsking) // its answer will tell what is complete
+    if (isAsking) // The answer will tell what is complete.
         return _onSessionCallback(false);
 
     const std::vector<int> completed = XPromoIds(CheckExistCompleteXPromotion());

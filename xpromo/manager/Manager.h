@@ -34,14 +34,14 @@ public:
     using UserPromos = std::vector<UserPromoPtr>;
 
     static Manager& Instance();
-    // Once tables and promotions are here.
+    // True once tables and promotions are here.
     static bool IsInitialized();
 
     // ---- Set-up
     struct Settings
     {
         DEPLOY deploy = DEPLOY::DEV;
-        std::string platformId; // without one, the player can't take part
+        std::string platformId; // Without one, the player can't take part.
         int appId = 6;
         std::string clientVersion; // "1.2.3"
         std::string deviceId;
@@ -52,7 +52,7 @@ public:
     // Loads tables and promotions, and then calls. May be called again, for another player: what waited for
     // an answer or had been achieved is forgotten then.
     void Init(InitCallback onInit, Settings settings);
-    void AddListener_ShowCompletePopup(ShowCompletePopup listener); // in place of the one before
+    void AddListener_ShowCompletePopup(ShowCompletePopup listener); // Takes the place of the listener before.
     void AddListener_SessionCallback(SessionCallback listener);
     void EndSession() {}
 
@@ -78,11 +78,11 @@ public:
     RowPtr<Xpromo> GetXpromo(std::string_view id) const { return _statics.GetXpromo(id); }
     RowPtr<App> GetXpromoApp(int appId) const { return _statics.GetApp(appId); }
     RowPtr<Static::Systems> GetSystemValue(std::string_view key) const;
-    std::string GetUIText(const std::string& key) const; // the key itself if there is no such text
+    std::string GetUIText(const std::string& key) const; // The key itself if there is no such text.
     RowPtr<AppWeights> GetAppWeight(const Xpromo& xpromo) const;
 
     // ---- The player's promotions
-    UserPromoPtr GetUserPromo(int xpromoId) const; // without those that have expired
+    UserPromoPtr GetUserPromo(int xpromoId) const; // None for one that has expired.
     UserPromoPtr GetUserPromoWithUserPromoId(std::string_view id) const { return _model.GetUserPromo(id); }
     UserPromoPtr GetUserPromoWithUserPromoId(int id) const { return _model.GetUserPromo(id); }
     int GetUserPromoValue(std::string_view id) const;
@@ -95,11 +95,12 @@ public:
     bool IsSpecialOfferEnabled() const;
     RowPtr<SpecialOffer> GetValidSpecialOffer() const;
     RowPtr<SpecialOffer> GetSpecialOfferStatic(int promoId) const;
-    RowPtr<SpecialOffer> GetUserSpecialOfferPromo(int xpromoId) const; // through which he has accepted it
+    // The offer through which the player has accepted the promotion.
+    RowPtr<SpecialOffer> GetUserSpecialOfferPromo(int xpromoId) const;
     Statics::List<XpromoOrder> GetXpromoOrderList() const;
     RowPtr<AppFrequency> GetFrequency(int appId, int targetAppId) const;
     int GetFrequencyValue(int targetAppId) const;
-    std::vector<int> GetRecommendXPromoApps() const; // those in which he has done most come first
+    std::vector<int> GetRecommendXPromoApps() const; // Those in which the player has done most come first.
 
     // ---- Banners, the popup's list, and texts
     static constexpr int ANY_APP = -1;
@@ -110,7 +111,7 @@ public:
     void GenerateXpromoBannerTargetDic();
     int GetXpromoBannerRandomTargetId(int destAppId, RequiredKey requiredKey) const; // -1 for none
     std::string GetBannerImageUrl(int promoId, BannerInfo::Position position, int specialOfferId) const;
-    static bool CheckExpried(std::string_view dateStringLocal); // in the server's local time
+    static bool CheckExpried(std::string_view dateStringLocal); // The date is in the server's local time.
 
     // ---- Taking part
     struct Wish
@@ -119,7 +120,7 @@ public:
         RequestType type = RequestType::Normal;
         Path path = Path::ETC;
     };
-    // With that of an install come those that ask for a stage in the same app.
+    // A request for an install also asks for the promotions of stages in the same app.
     void RequestUserPromo(const Callback& inCallback, const std::string& xpromo_id, RequestType requestType,
                           Path path);
     void RequestUserPromos(const Callback& inCallback, const std::vector<Wish>& wishes);
@@ -143,21 +144,21 @@ public:
     // ---- Completion
     // Loads the player's promotions anew, and tells the listeners what has been completed.
     void StartSession();
-    bool SendToServerCompleteXPromo();               // false if there is nothing to send
-    UserPromos CheckExistCompleteXPromotion() const; // those whose reward this device has not shown
+    bool SendToServerCompleteXPromo();               // False if there is nothing to send.
+    UserPromos CheckExistCompleteXPromotion() const; // Those whose reward this device has not shown.
     void UpdateUserPromoSetByType(const UserPromoPtr& inUserPromo);
-    void SendXPromoRewardConfirmDone(const UserPromos& list); // the player has read of them
+    void SendXPromoRewardConfirmDone(const UserPromos& list); // Called when the player has read of them.
     void SendXPromoRewardConfirmDone(const UserPromoPtr& userPromo);
 
     // ---- Other apps
-    void GoToApp(int appID); // or to its page in the store
+    void GoToApp(int appID); // Opens the app, or its page in the store.
     bool ExecAnotherMarketApp(int appID);
     void OpenURL_IOS(int appID);
-    std::string GetMarketUrl_AOS(int inAppId) const; // empty for none, as below
+    std::string GetMarketUrl_AOS(int inAppId) const; // Empty if there is none, as is the package id.
     std::string GetPackageId(int inAppId, bool inIsAnotherMarket) const;
 
 private:
-    using PendingPromos = platform::OrderedMap<std::string, UserPromoPtr>; // by their own id
+    using PendingPromos = platform::OrderedMap<std::string, UserPromoPtr>; // By their own id.
 
     void OnGetStaticDone(bool success);
     void GetStatics(const Callback& listener);
@@ -190,9 +191,9 @@ private:
 
     Statics _statics;
     Model _model;
-    int _currentStage = 0;                             // as last reported
-    std::map<Type, PendingPromos> _userPromoSetByType; // whose mission is met here, confirmed or not
-    std::vector<std::string> _showPromoReward;         // whose completion this device has shown
+    int _currentStage = 0;                             // The stage that was reported last.
+    std::map<Type, PendingPromos> _userPromoSetByType; // Those whose mission is met here, confirmed or not.
+    std::vector<std::string> _showPromoReward;         // Those whose completion this device has shown.
     // This app's promotions by where they lead and what they ask for, as they were at the first banner.
     std::optional<std::map<std::pair<int, RequiredKey>, std::vector<int>>> _xpromoTargetDic;
 

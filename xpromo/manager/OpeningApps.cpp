@@ -10,7 +10,7 @@ namespace game::CrossPromotion
 {
 namespace
 {
-constexpr std::string_view STORE_PRODUCT = "?id="; // only its pages know who has sent the player
+constexpr std::string_view STORE_PRODUCT = "?id="; // Only such pages can be told who has sent the player.
 
 bool LaunchPackage(const std::string& package)
 try

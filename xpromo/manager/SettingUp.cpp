@@ -22,7 +22,7 @@ constexpr std::string_view KEY_DATA = "data";
 constexpr std::string_view KEY_STM = "_stm";
 constexpr std::string_view KEY_XPROMOL_SET = "xpromo_set";
 
-// The ids stand in it without quotes.
+// The list holds its ids without quotes.
 JsonNode ReadShownList(const std::string& text)
 try
 {

@@ -9,7 +9,7 @@ namespace game::CrossPromotion
 {
 namespace
 {
-constexpr size_t REWARD_AMOUNT_PART = 2; // of "kind:item:amount"
+constexpr size_t REWARD_AMOUNT_PART = 2; // Counted in "kind:item:amount".
 }
 
 std::string Manager::GetXPromoContents(std::string_view xpromoId) const

@@ -54,7 +54,7 @@ void CellCrossPromotionInfo::ShowReward(const std::string& value)
     reward_label_won->text = unit;
 
     auto* icon = reward_icon->GetComponent<platform::Picture>();
-    icon->GetRect().SetPivot({0.5f, 0.5f}); // where it stands alone
+    icon->GetRect().SetPivot({0.5f, 0.5f}); // An icon without a number stands here.
     Util::FitIconTextPositionX(icon, reward_label.Get(), 0, REWARD_GAP);
     const float aside = unit.empty() ? 0 : reward_label_won->PreferredWidth() / 2;
     Util::MoveToX(icon->GetObject(), icon->GetObject().Position().x - aside);
@@ -71,7 +71,7 @@ void CellCrossPromotionInfo::Dispose()
 
 void CellCrossPromotionInfo::OnButtonEvent(platform::Button& button)
 {
-    if (const EVENT_CELL_SELECT selected = OnSelected) // which may fill this cell anew
+    if (const EVENT_CELL_SELECT selected = OnSelected) // The call may fill this cell anew.
         selected(index);
 }
 }

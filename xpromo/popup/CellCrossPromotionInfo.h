@@ -31,15 +31,15 @@ public:
         Status status = Status::None;
         std::string bannerUrl;
         std::string infoText;
-        std::string rewardIcon; // none: it shows the button's label in place of a reward
+        std::string rewardIcon; // Empty: the cell shows the button's label in place of a reward.
         std::string rewardValue;
         std::string buttonLabel;
     };
     void SetInfo(const Info& info);
-    void Dispose(); // its pictures go back; it still stands there
+    void Dispose(); // Gives its pictures back. The cell stays.
 
     EVENT_CELL_SELECT OnSelected;
-    int index = UNUSED; // in the popup's list
+    int index = UNUSED; // The cell's place in the popup's list.
 
     void OnButtonEvent(platform::Button& button) override;
 
@@ -50,11 +50,11 @@ private:
     platform::Ref<platform::Label> target_name;
     platform::Ref<platform::Label> info;
     platform::Ref<platform::Label> reward_label;
-    platform::Ref<platform::Label> reward_label_won; // the unit of a large amount
+    platform::Ref<platform::Label> reward_label_won; // The unit of a large amount.
     platform::Ref<platform::Label> confirm_label;
     platform::Ref<UrlPicture> banner;
     platform::Ref<UrlPicture> reward_icon;
     platform::Ref<platform::Object> doing;
-    platform::Ref<platform::Object> confirm; // the plate on which the reward or the button's label stands
+    platform::Ref<platform::Object> confirm; // The plate on which the reward or the button's label stands.
 };
 }

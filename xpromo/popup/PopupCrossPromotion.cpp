@@ -27,7 +27,7 @@ FIELDS(PopupCrossPromotion, Background, m_ScrollRect, m_PrefabCell, m_PrefabCell
 namespace
 {
 constexpr float END_MARGIN = 10;
-constexpr float BESIDE_THE_FRAME = 90; // on either side of a screen that lies
+constexpr float BESIDE_THE_FRAME = 90; // The room on either side of a screen that lies.
 constexpr float AT_AN_END = 0.0001f;
 
 std::optional<int> TunedCount(std::string_view key)
@@ -138,7 +138,7 @@ PopupCrossPromotion::Info PopupCrossPromotion::InfoOf(const SpecialOffer& offer)
 {
     const UserPromoPtr mine = Manager::Instance().GetUserPromo(offer.related_xpromo_id);
     const std::vector<std::string_view> reward = StringHelper::Split(offer.reward_item_ids, ':');
-    constexpr size_t AMOUNT = 2; // behind kind and item
+    constexpr size_t AMOUNT = 2; // The amount stands behind kind and item.
     return {
         .inDestAppId = offer.dest_app_id,
         .status = mine && mine->GetStatus() == Status::progressing ? CellCrossPromotionInfo::Status::Doing
@@ -151,7 +151,7 @@ PopupCrossPromotion::Info PopupCrossPromotion::InfoOf(const SpecialOffer& offer)
     };
 }
 
-// What is done or over leads to its app all the same.
+// A promotion that is done or over leads to its app all the same.
 PopupCrossPromotion::Info PopupCrossPromotion::InfoOf(const Xpromo& promotion) const
 {
     using CellStatus = CellCrossPromotionInfo::Status;
@@ -175,7 +175,7 @@ PopupCrossPromotion::Info PopupCrossPromotion::InfoOf(const Xpromo& promotion) c
     };
 }
 
-// One after the other, downwards, or to the right on a screen that lies.
+// Puts the cells one after the other, downwards, or to the right on a screen that lies.
 void PopupCrossPromotion::SetSlotPosition()
 {
     m_ScrollRect->isHorizontal = !_isVerticalMode;
@@ -199,7 +199,7 @@ void PopupCrossPromotion::SetSlotPosition()
     OnScrollEventForCover(0, 1);
 }
 
-// On a screen that lies it is as low as one row of cells, and as wide as they and the screen allow.
+// On a screen that lies the frame is as low as one row of cells, and as wide as they and the screen allow.
 void PopupCrossPromotion::FitFrame()
 {
     Background->SetSize(_uprightFrame);

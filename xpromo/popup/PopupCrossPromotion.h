@@ -21,7 +21,7 @@ class PopupCrossPromotion final : public UIMono, public IXPromoPopup
 {
 public:
     void SetInfo() override;
-    void Dispose(); // the pictures of its cells go back
+    void Dispose(); // Gives back the pictures of its cells.
 
     // (0, 0) is the list's lower left end, (1, 1) its upper right one.
     void OnScrollEventForCover(float scrollProgress_x, float scrollProgress_y);
@@ -56,17 +56,17 @@ private:
 
     platform::Ref<platform::UiRect> Background;
     platform::Ref<platform::ScrollView> m_ScrollRect;
-    platform::Ref<CellCrossPromotionInfo> m_PrefabCell; // the first cell too
+    platform::Ref<CellCrossPromotionInfo> m_PrefabCell; // Serves as the first cell, too.
     platform::Ref<CellCrossPromotionInfoEvent> m_PrefabCellEvent;
     platform::Ref<platform::Object> container;
     platform::Ref<platform::Object> Empty;
-    platform::Ref<platform::Object> Cover_L; // over the edges beyond which the list goes on
+    platform::Ref<platform::Object> Cover_L; // The covers lie over the edges beyond which the list goes on.
     platform::Ref<platform::Object> Cover_R;
     platform::Ref<platform::Object> Cover_T;
     platform::Ref<platform::Object> Cover_B;
     platform::Ref<platform::Button> help;
     platform::Ref<platform::Button> close;
-    platform::Ref<platform::Button> helpClose; // the help bubble itself
+    platform::Ref<platform::Button> helpClose; // The help bubble itself.
     platform::Ref<platform::Label> label_top;
     platform::Ref<platform::Label> label_bottom;
     platform::Ref<platform::Label> help_label;
@@ -74,10 +74,10 @@ private:
     platform::Ref<platform::Label> help_mission;
     platform::Ref<platform::Label> help_play;
 
-    std::vector<platform::Ref<CellCrossPromotionInfo>> _cellList; // the special offer's first
-    Statics::List<Xpromo> _infoList;                              // of the others
+    std::vector<platform::Ref<CellCrossPromotionInfo>> _cellList; // The special offer's cell comes first.
+    Statics::List<Xpromo> _infoList;                              // What the other cells show.
     RowPtr<SpecialOffer> _spOffer;
     bool _isVerticalMode = true;
-    platform::Vec2 _uprightFrame; // the size of Background in the template
+    platform::Vec2 _uprightFrame; // The size of Background in the template.
 };
 }

@@ -11,7 +11,7 @@ namespace game::CrossPromotion
 {
 namespace
 {
-constexpr float PATIENCE = 5; // seconds, for a server that may not answer at all
+constexpr float PATIENCE = 5; // Seconds, for a server that may not answer at all.
 }
 
 void PopupCrossPromotion::OnButtonEvent(platform::Button& button)

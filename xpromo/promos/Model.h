@@ -16,9 +16,9 @@ using UserPromoPtr = std::shared_ptr<UserPromo>;
 class Model
 {
 public:
-    platform::OrderedMap<std::string, UserPromoPtr> userPromoSet;   // by their own id
-    platform::OrderedMap<int, UserPromoPtr> userPromoSetByXPromoID; // without those that have expired
-    platform::OrderedMap<int, float> userPromoAppWeightByAppId;     // what the completed ones count
+    platform::OrderedMap<std::string, UserPromoPtr> userPromoSet;   // By their own id.
+    platform::OrderedMap<int, UserPromoPtr> userPromoSetByXPromoID; // Has none that has expired.
+    platform::OrderedMap<int, float> userPromoAppWeightByAppId;     // What the completed promotions count.
 
     // Takes the "xpromo_set" of an answer, after its tables.
     bool Parse(const platform::JsonNode& object);

@@ -11,7 +11,7 @@ namespace game::CrossPromotion
 // The player's part in one promotion, from when he accepts it until it is complete or canceled.
 struct UserPromo
 {
-    static constexpr int SHOWED_WAS_REWARDED_VALUE = 999; // once its reward has been shown
+    static constexpr int SHOWED_WAS_REWARDED_VALUE = 999; // The value once the reward has been shown.
 
     std::string id;
     std::string platform_id;
@@ -20,11 +20,11 @@ struct UserPromo
     int type = 0;
     int status = 0;
     std::string dest_app_result;
-    std::string expired; // in the server's local time; empty for never
+    std::string expired; // In the server's local time; empty for never.
     std::string created;
     std::string modified;
-    int added = 0;             // 1 only keeps the promotion from being given twice
-    bool valueChanged = false; // on this device, and not yet answered by the server
+    int added = 0;             // 1 only keeps the promotion from being given twice.
+    bool valueChanged = false; // Changed on this device, and not yet answered by the server.
 
     void PostDecode();
     Status GetStatus() const { return _status; }
@@ -33,10 +33,10 @@ struct UserPromo
 
     int Value() const;
     void SetValue(int value);
-    bool IsAheadOf(const UserPromo& answer) const; // by what the server hasn't heard of yet
+    bool IsAheadOf(const UserPromo& answer) const; // Whether it knows more than the server has heard of.
     bool ShowedWasRewarded() const;
     bool IsPreventDuplicationPromo() const { return added == 1; }
-    // `now` is the server's local time. Never on iOS; dates that can't be read count as past.
+    // `now` is the server's local time. On iOS nothing expires; dates that can't be read count as past.
     bool IsExpired(platform::DateTime now) const;
     std::string Description() const;
 

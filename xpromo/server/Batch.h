@@ -16,7 +16,7 @@ using EParameter = EServerRequestParameter;
 struct Batch
 {
     std::string api;
-    platform::OrderedMap<EParameter, std::optional<std::string>> args; // those without value stay here
+    platform::OrderedMap<EParameter, std::optional<std::string>> args; // Those without a value are left out.
 
     // {"args": {"platform_id": "7"}, "api": "getStatics"}
     platform::JsonNode EncodeToJSONClass() const

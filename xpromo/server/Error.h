@@ -10,7 +10,8 @@ namespace game::CrossPromotion::Server
 struct Error
 {
     static constexpr std::string_view NO_CONNECTION = "-9999";
-    static constexpr std::string_view NO_USABLE_ANSWER = "-8888"; // in time
+    // None has come in time, or it can't be read.
+    static constexpr std::string_view NO_USABLE_ANSWER = "-8888";
 
     std::string code;
     std::string msg{};

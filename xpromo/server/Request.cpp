@@ -33,7 +33,8 @@ platform::HttpForm MakePromotionForm(const std::string& deviceId, const Request:
 
     const int keyIndex = platform::Random::ForLooks().Range(0, ScrambleKeys::COUNT);
     platform::HttpForm form = RequestForm::Seal(content, keyIndex);
-    std::erase_if(form, [](const auto& field) { return field.first == "_ca"; }); // the game server's alone
+    // The field is the game server's alone.
+    std::erase_if(form, [](const auto& field) { return field.first == "_ca"; });
     return form;
 }
 }

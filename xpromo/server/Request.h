@@ -29,7 +29,7 @@ public:
 
     using Callback = std::function<void(bool success)>;
     using Handler = std::function<bool(const platform::JsonNode& response)>;
-    // In the order in which they are sent. Those without a value stay here.
+    // They are sent in this order. Those without a value are left out.
     using Parameters = std::vector<std::pair<Parameter, std::optional<std::string>>>;
 
     // Forgets all calls, the one under way too: nobody hears of them any more.
@@ -37,15 +37,15 @@ public:
     // The callback may be empty.
     void RequestAPI(Callback callback, API api, const Parameters& parameters);
 
-    static std::string URL(); // of the deploy level
+    static std::string URL(); // The address for the deploy level.
     // None while the tables don't tell which version of the call to make.
     static std::optional<std::string> GetURL(API api);
     bool IsWaitingForServerResponse() const { return _isProcessing || !_queue.empty(); }
     int CallQueueCount() const { return static_cast<int>(_queue.size()); }
 
-    // Of the last call; none if it went well.
+    // The error of the last call; none if that went well.
     const std::optional<Server::Error>& GetError() const { return _error; }
-    // Hands an answer to the handler. False for what is none; one that tells of an error is.
+    // Hands an answer to the handler. False for a text that is no answer; one that tells of an error is one.
     bool ParseServerResponse(API api, std::string_view text);
 
 private:
@@ -66,6 +66,6 @@ private:
     std::optional<Server::Error> _error;
     platform::HttpCall _call;
     bool _isProcessing = false;
-    int _generation = 0; // of the queue
+    int _generation = 0; // Tells a call of this queue from one that Initialize has forgotten.
 };
 }

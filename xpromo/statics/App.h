@@ -13,13 +13,13 @@ namespace game::CrossPromotion
 struct App final : StaticBase
 {
     int id = 0;
-    std::string name; // "XP_APPNAME_" and its upper case is the text that players read
+    std::string name; // "XP_APPNAME_" and this name in upper case make the key of the text that players read.
     std::string default_msg;
     std::string req_url;
     std::string google_url;
     std::string apple_url;
     std::string onestore_url;
-    std::string exec_url; // opens the installed app on iOS
+    std::string exec_url; // Opens the installed app on iOS.
     std::string packageId;
     std::string onestore_packageId;
     std::string cash_img_url;

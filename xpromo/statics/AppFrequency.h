@@ -14,9 +14,9 @@ struct AppFrequency final : StaticBase
     int app_id = 0;
     int target_app_id = 0;
     int value = 0;
-    std::string version; // the row holds for builds that compare so with this version
+    std::string version; // The row holds for builds that compare so with this version.
     int version_compare = 0;
-    std::string banner_1; // pictures for the shop, and for who quits
+    std::string banner_1; // Pictures for the shop, and for who quits.
     std::string banner_2;
 
     JSON_FIELDS(id, app_id, target_app_id, value, version, version_compare, banner_1, banner_2)

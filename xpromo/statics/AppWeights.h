@@ -17,7 +17,7 @@ struct AppWeights final : StaticBase
 
     int id = 0;
     int app_id = 0;
-    std::string type; // by the name of a Type
+    std::string type; // The name of a Type.
     float weight = 0;
 
     static Type GetAppWeightType(const Xpromo& xpromo);

@@ -12,7 +12,7 @@ struct Banner final : StaticBase
 {
     int id = 0;
     int promo_id = 0;
-    int position = 0; // a BannerInfo::Position
+    int position = 0; // A BannerInfo::Position.
     std::string url;
     int sp_offer_id = 0; // 0 for none
 

@@ -20,7 +20,7 @@ struct SpecialOffer final : StaticBase
     int dest_app_id = 0;
     int related_xpromo_id = 0; // below 1 for none
     int condition_type = 0;
-    int condition_value = 0; // the promotion that must be complete, or the last stage that sees it
+    int condition_value = 0; // The promotion that must be complete, or the last stage that sees the offer.
     int type = 0;
     std::string reward_item_ids; // "kind:item:amount"
     std::string reward_key;
@@ -39,7 +39,7 @@ struct SpecialOffer final : StaticBase
     std::string ios_c_ver;
     int ios_chk = 0;
 
-    // Never on iOS. Dates that can't be read count as past.
+    // On iOS nothing is available. Dates that can't be read count as past.
     bool IsAvailable(platform::DateTime now) const;
 
     JSON_FIELDS(id, src_app_id, dest_app_id, related_xpromo_id, condition_type, condition_value, type,

@@ -58,7 +58,7 @@ public:
     RowPtr<App> GetApp(int appId) const;
     RowPtr<Xpromo> GetXpromo(int id) const;
     RowPtr<Xpromo> GetXpromo(std::string_view id) const;
-    // The first that is open, and all of them.
+    // The first promotion that is open, and all of them.
     RowPtr<Xpromo> GetXpromo(platform::DateTime now, int srcAppId, int destAppId, RequiredKey requiredKey,
                              const std::vector<std::string>& tiers) const;
     List<Xpromo> GetXpromos(platform::DateTime now, int srcAppId, int destAppId, RequiredKey requiredKey,

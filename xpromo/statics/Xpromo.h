@@ -22,13 +22,13 @@ struct Xpromo final : StaticBase
     std::string desc;
     int src_app_id = 0;
     int dest_app_id = 0;
-    std::string src_description_2; // keys of the text that tells of the reward, in either app
+    std::string src_description_2; // Keys of the text that tells of the reward, in either app.
     std::string dest_description_2;
     int expire_time = 0;
-    int expire_day = 0; // above 0 for a daily promotion
+    int expire_day = 0; // Above 0 for a daily promotion.
     std::string reward_key;
     std::string reward_value;
-    std::string rqre_key; // by the name of a RequiredKey
+    std::string rqre_key; // The name of a RequiredKey.
     int rqre_value = 0;
     int enabled = 0;
     std::string reward_icon;

@@ -15,7 +15,7 @@ FIELDS(Badge, speechbubble, speech, text, gameIcon, time_bg)
 
 namespace
 {
-constexpr float SPEECH_SECONDS = 10; // and as long a silence before
+constexpr float SPEECH_SECONDS = 10; // A silence of the same length comes before.
 constexpr float BUBBLE_POP_SECONDS = 0.3f;
 }
 

@@ -11,10 +11,10 @@ namespace game::CrossPromotion
 class PromotionLabel final : public QELBehaviour
 {
 public:
-    void Show(int badge_label); // hidden for a number that has no picture
+    void Show(int badge_label); // Hidden for a number that has no picture.
     void Hide() { Show(-1); }
 
 private:
-    std::vector<platform::Sprite> m_LabelSprite; // normal, update, event, fever time, pre-order
+    std::vector<platform::Sprite> m_LabelSprite; // Normal, update, event, fever time, pre-order.
 };
 }

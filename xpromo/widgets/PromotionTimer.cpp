@@ -43,7 +43,7 @@ platform::Routine PromotionTimer::Co_Timer()
     }
     ShowTime({});
     _timerUpdate = false;
-    if (const auto ended = OnTimerEnd) // it may start another countdown
+    if (const auto ended = OnTimerEnd) // The call may start another countdown.
         ended();
 }
 

@@ -22,17 +22,17 @@ public:
     void Run(const SpecialOffer& offer, std::function<void()> onTimerEnd);
     void Stop();
 
-    void OnEnabled() override; // goes on, where it was hidden
+    void OnEnabled() override; // Goes on with the countdown after it was hidden.
 
 private:
     platform::Routine Co_Timer();
     void ShowTime(platform::TimeSpan left);
 
     platform::Ref<platform::Label> time;
-    platform::Ref<platform::Label> time_debussy; // of the last day
+    platform::Ref<platform::Label> time_debussy; // Shown on the last day.
 
     platform::DateTime _end_UTC_Time;
     std::function<void()> OnTimerEnd;
-    bool _timerUpdate = false; // it runs
+    bool _timerUpdate = false; // Whether the countdown runs.
 };
 }

@@ -15,11 +15,11 @@ public:
     void OnPointerUp(const platform::PointerEvent& event) override {}
     void OnDrop(const platform::PointerEvent& event) override;
 
-    bool horizontal = false; // the ways in which the list moves
+    bool horizontal = false; // The ways in which the list moves.
     bool vertical = false;
 
 private:
-    float distance = 50;   // by which the button itself may have moved
-    platform::Vec3 prvPos; // at the press
+    float distance = 50;   // How far the button itself may have moved.
+    platform::Vec3 prvPos; // The button's place when it was pressed.
 };
 }

@@ -22,9 +22,9 @@ public:
 private:
     void Receive(const std::string& url, const platform::Texture& texture);
 
-    std::string _url; // that is shown or awaited
+    std::string _url; // The address that is shown or awaited.
     std::function<void()> _shown;
     bool _holdsPicture = false;
-    bool _isLate = false; // the player sees it come
+    bool _isLate = false; // The player sees the picture come.
 };
 }

@@ -29,7 +29,7 @@ protected:
     }
     void RestartAfter(double seconds)
     {
-        Frames(3); // in which the index is saved
+        Frames(3); // The index is saved meanwhile.
         clock->Advance(seconds);
         Restart();
         Pictures().Init({});
@@ -42,7 +42,7 @@ protected:
 
 TEST_F(PromotionPicturesTest, FileNamesAreTheAddressesLastTwoParts)
 {
-    Ask("before Init"); // is ignored
+    Ask("before Init"); // This is ignored.
     Pictures().Init({.localSavePath = "/cache"});
     Pictures().Init({.localSavePath = "/too/late"});
     const std::pair<std::string, std::string> CASES[] = {
@@ -104,7 +104,7 @@ TEST_F(PromotionPicturesTest, FilesOutlastAStartForAWeekAfterTheirLastUse)
     {
         RestartAfter(6 * DAY_SECONDS);
         Ask(url);
-        EXPECT_EQ(answers.size(), 1); // at once
+        EXPECT_EQ(answers.size(), 1); // The answer comes at once.
     }
     EXPECT_EQ(downloads, 1);
 
@@ -123,7 +123,7 @@ TEST_F(PromotionPicturesTest, AnAddressNeverShowsAnothersPicture)
     FetchWidth(first);
     FetchWidth(second);
     ASSERT_EQ(Pictures().GetPathFromUrl(first), Pictures().GetPathFromUrl(second));
-    FetchWidth(first); // from memory: this must not claim the file again
+    FetchWidth(first); // It comes from memory, and must not claim the file again.
 
     RestartAfter(60);
     FetchWidth(second);
@@ -142,7 +142,7 @@ TEST_F(PromotionPicturesTest, WhoGotNothingIsServedByALaterDownload)
     const std::string late = server.Url("/late");
     Ask(late);
     Ask(server.Url("/nowhere"));
-    EXPECT_EQ(FetchWidth(PictureUrl(4)), 4); // the failures before it hold up nothing
+    EXPECT_EQ(FetchWidth(PictureUrl(4)), 4); // The failures before it hold up nothing.
     EXPECT_EQ(answers.size(), 1);
 
     isThere = true;
@@ -163,7 +163,7 @@ TEST_F(PromotionPicturesTest, SmallPicturesGetTheMaskAndWhoWaitsTheDefault)
     ASSERT_TRUE(RunUntil([&] { return answers.size() == 2; }));
     EXPECT_EQ(answers.back().Read().At(3, 3)[3], 0);
 
-    FetchWidth(PictureUrl(5)); // for which the mask has the wrong size
+    FetchWidth(PictureUrl(5)); // The mask has the wrong size for it.
     EXPECT_EQ(answers.back().Read().At(3, 3)[3], 255);
 }
 }

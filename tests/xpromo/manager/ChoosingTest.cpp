@@ -150,7 +150,7 @@ TEST_F(ChoosingPromotions, TheListFollowsTheServersOrderAndEndsWithAppsWithoutMi
     ASSERT_TRUE(Load());
     const auto list = [](int offered)
     {
-        std::vector<int> ids; // apps without mission as negative ones
+        std::vector<int> ids; // Apps without a mission are listed as negative ones.
         for (const auto& xpromo : Promotions().GetValidCrossPromotionInfoList(offered))
             ids.push_back(xpromo->id == 0 ? -xpromo->dest_app_id : xpromo->dest_app_id);
         return ids;

@@ -20,7 +20,7 @@ protected:
 
     PromotionTest()
     {
-        platform::Log::SetConsole(platform::LogType::WARNING); // each set-up has a line
+        platform::Log::SetConsole(platform::LogType::WARNING); // Each set-up has a line.
         platform::NetRules::SendPlaceholdersTo(server.Url());
         server.Route("/xpromo2entry/", [promotions = _server](const Server::Request& request)
                      { return promotions->Answer(request); });
@@ -36,7 +36,7 @@ protected:
         _server->data.Set(
             name, JsonNode::Object().Set("version", 7).Set("data", JsonNode::ParseRelaxed("[" + rows + "]")));
     }
-    // Open to everybody, unless they say something else.
+    // The promotions are open to everybody, unless they say something else.
     void SetPromotions(const Texts& rows)
     {
         std::string all;
@@ -62,7 +62,7 @@ protected:
         const std::lock_guard lock(_server->mutex);
         _server->data.Set("xpromo_set", JsonNode::Object().Set("user_promo_set", std::move(set)));
     }
-    // In place of the next answers, one after the other.
+    // The responses take the place of the next answers, one after the other.
     void AnswerNext(std::deque<Response> responses)
     {
         const std::lock_guard lock(_server->mutex);
@@ -77,7 +77,7 @@ protected:
                 .deviceId = "phone",
                 .language = "ko"};
     }
-    // Whether it is ready then.
+    // Whether the promotions are ready after it.
     bool Load(const Manager::Settings& settings = Player())
     {
         std::optional<bool> isDone;

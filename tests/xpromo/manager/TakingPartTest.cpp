@@ -140,9 +140,9 @@ TEST_F(TakingPart, ProgressHereIsSentUntilTheServerConfirmsIt)
     EXPECT_THAT(TakeCalls(),
                 ElementsAre("requestCompleteUserPromos/v1.json user_promo_ids=u1 xpromo_ids=1 app_ids=1"));
 
-    SetProgress({"1:2"}); // the next answer says that it has arrived
+    SetProgress({"1:2"}); // The next answer says that it has arrived.
     EXPECT_TRUE(Promotions().SendToServerCompleteXPromo());
-    TakeCalls(); // of the lost one
+    TakeCalls(); // The calls of the lost one.
     EXPECT_TRUE(Promotions().SendToServerCompleteXPromo());
     TakeCalls();
     EXPECT_FALSE(Promotions().SendToServerCompleteXPromo());
@@ -156,7 +156,7 @@ TEST_F(TakingPart, APlayOfWhichTheServerHasNotHeardStillCounts)
     AnswerNext({{500}});
     Promotions().SendStagePlayEvent(1);
     TakeCalls();
-    Completed(); // after an answer that has the old count
+    Completed(); // An answer comes that has the old count.
     EXPECT_EQ(Promotions().GetUserPromoValue("u1"), 5);
 
     SetProgress({"1:1"}, "val: 7");
@@ -264,7 +264,7 @@ struct Phone final : InstalledApps, Browser
     double away = 0;
 };
 
-// He may tap the notice again then, and goes on here.
+// The player may tap the notice again then, and goes on here.
 TEST_F(TakingPart, ANoticeWaitsForTheServerNoLongerThanThePopupDoes)
 {
     const auto phone = std::make_shared<Phone>();
@@ -309,7 +309,7 @@ TEST_F(TakingPart, AnAppIsStartedWhereItIsInstalledElseItsPageInTheStoreOpens)
     Manager::Settings settings = Player();
     EXPECT_THAT(openedBy(settings, 2),
                 ElementsAre("a", "b", "https://g.example/?id=a&referrer=xpromo_app_1"));
-    EXPECT_THAT(openedBy(settings, 3), IsEmpty()); // it has no page
+    EXPECT_THAT(openedBy(settings, 3), IsEmpty()); // The app has no page.
     EXPECT_THAT(openedBy(settings, 4), IsEmpty());
     phone->installed = "b";
     EXPECT_THAT(openedBy(settings, 2), ElementsAre("a", "b"));

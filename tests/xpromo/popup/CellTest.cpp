@@ -51,7 +51,7 @@ TEST_F(PromotionCellTest, ShowsWhatItBringsOrElseItsButton)
         std::string icon;
         std::string value;
         std::string plate;
-        bool isPlateThere; // that of a reward waits for its icon
+        bool isPlateThere; // The plate of a reward waits for its icon.
     };
     for (const auto& [status, icon, value, plate, isPlateThere] :
          {Case{Status::None, "https://host/coin.png", "+300", "+300|||", false},

@@ -35,7 +35,7 @@ protected:
     {
         std::string appRows;
         std::string frequencies;
-        std::string order = "{id: 1, src_app_id: 9},"; // an empty table would leave the one before
+        std::string order = "{id: 1, src_app_id: 9},"; // An empty table would leave the one before.
         Texts promotions;
         for (int app = 2; app < apps + 2; ++app)
         {
@@ -89,7 +89,7 @@ TEST_F(OtherGamesPopupTest, CoversTellWhereTheListGoesOn)
     Frames(2);
     EXPECT_EQ(covers(), "Cover_T");
 
-    Open(2); // the same popup with less in it
+    Open(2); // The same popup with less in it.
     EXPECT_EQ(covers(), "");
     EXPECT_EQ(popup.GetObject().GetAllInChildren<CellCrossPromotionInfo>().size(), 2);
     EXPECT_FALSE(popup.GetObject().FindBelow("Empty")->IsActive());
@@ -134,7 +134,7 @@ TEST_F(OtherGamesPopupTest, ATapTakesPartOnceAndLeadsToTheGame)
 {
     PopupCrossPromotion& popup = Open(2);
     popup.OnCellSelected(1);
-    EXPECT_TRUE(IsOpen()); // until the server has answered
+    EXPECT_TRUE(IsOpen()); // It stays until the server has answered.
     EXPECT_TRUE(RunUntil([] { return !IsOpen(); }));
     EXPECT_THAT(launched, ElementsAre("p3"));
     EXPECT_THAT(TakeCalls(), ElementsAre(testing::HasSubstr("requestUserPromos/v1.json xpromo_ids=3 ")));
@@ -162,7 +162,7 @@ TEST_F(OtherGamesPopupTest, KeepsNobodyWaitingForASlowServer)
 
     PopupManager::Instance().ShowXPromoPopup();
     popup.OnCellSelected(0);
-    PopupManager::Instance().CloseXPromoPopup(); // as for a player who has left the game
+    PopupManager::Instance().CloseXPromoPopup(); // The player has left the game.
     Frames(20, 0.3);
     EXPECT_THAT(launched, ElementsAre("p2"));
 }

@@ -117,7 +117,7 @@ TEST_F(BadgeTest, ReturnsThePictureThatItNoLongerShows)
     Show(WithIcon(second));
     EXPECT_FALSE(Shows("gameIcon"));
     EXPECT_EQ(pictures.References(first), 0);
-    ShowNone(); // before the second has come
+    ShowNone(); // The second picture has not come yet.
     ASSERT_TRUE(RunUntil([&] { return downloads == 2; }));
     EXPECT_TRUE(RunUntil([&] { return platform::HttpClient::IsIdle(); }));
     Frames(20, 0.001);
