@@ -11,7 +11,7 @@ struct MakerSettings
 
     static MakerSettings& Instance();
 
-    std::string noticeHost; // with its scheme, without a slash at the end
+    std::string noticeHost; // Has its scheme, and no slash at the end.
     std::string ageGateHost;
 
     JSON_FIELDS(noticeHost, ageGateHost)

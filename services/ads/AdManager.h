@@ -18,24 +18,24 @@ namespace game
 class AdManager final : public QELYAD::Ads::QelMoPubManagerBase
 {
 public:
-    using Row = ServerStatics::RowPtr<ServerStatics::Advertisement>; // may be none wherever it is taken
+    using Row = ServerStatics::RowPtr<ServerStatics::Advertisement>; // May be none wherever it is taken.
     using Watched = std::function<void(bool earned)>;
 
     static AdManager& Instance();
 
-    void Initialize(); // after each login
+    void Initialize(); // Called after each login.
     bool IsInited() const { return _isInited; }
-    void RefreshUserTier(); // by what the player has paid this month
+    void RefreshUserTier(); // Goes by what the player has paid this month.
     int UserTier() const { return OfPlayer().tier; }
 
     // A row that is given counts as offered, and its place rests. With `isData` a row also comes while
     // its ad isn't loaded or its place rests.
     Row GetAdByPlacement(AD_PLACEMENT placement, bool isData = false);
     bool IsAdvertisementLoaded(const Row& ad) const;
-    void SendLogByExposeAd(const Row& ad); // its button has come on screen
+    void SendLogByExposeAd(const Row& ad); // Called when the ad's button has come on screen.
     // Earned means that the server has paid. An interstitial never earns.
     void WatchAdvertisement(const Row& ad, const Watched& callback);
-    static void TellFailure(); // to a player whose ad has earned nothing
+    static void TellFailure(); // Tells the player that his ad has earned nothing.
 
     // ---- Rows of type 2 show no reward: the owner of the place asks for it
     bool ShouldPerformRewardAction(AD_PLACEMENT placement, bool clearData = true);
@@ -59,8 +59,8 @@ private:
     void OnWatched(const Row& ad, QELYAD::Ads::EResult result, const Watched& callback);
     void CollectReward(const Row& ad, const Watched& callback);
 
-    // What he has watched, and earned by that. It goes with him; the kit and its loaded ads serve the next
-    // player.
+    // What the player has watched, and earned by that. It ends with his session; the kit and its loaded ads
+    // serve the next player.
     struct Player
     {
         Times adViewCooltimeDatas;

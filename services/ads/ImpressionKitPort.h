@@ -19,7 +19,7 @@ public:
     {
         std::string userId;
         bool isTest = false;
-        Finished finished; // called once
+        Finished finished; // Called once.
     };
 
     virtual void Start(const std::string& appKey, const Configuration& configuration)

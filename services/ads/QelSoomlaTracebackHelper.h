@@ -31,10 +31,10 @@ public:
     // Always calls back. Once the tracker runs it only changes the user, and does so at once.
     static void Initialize(const std::string& appKey, const std::string& userId, bool isTest,
                            const ImpressionKitPort::Finished& callback = {});
-    // Both do nothing unless it runs.
+    // Both do nothing unless the tracker runs.
     static void SetRegisteredTime(const std::string& userId, const std::string& timeStamp);
     static void ChangeUserId(const std::string& userId);
-    // In place of the last one.
+    // The provider takes the place of the last one.
     void SetImpressionCustomDataEvent(ImpressionKitPort::CustomData provider);
 
 private:

@@ -24,15 +24,15 @@ using QelExtensionMethod::IsNullOrEmpty;
 
 struct AgeGateManager::AgeRule
 {
-    std::string_view name; // in the log
-    std::string_view key;  // of its row, with the regulation's name in it
+    std::string_view name; // The name in the log.
+    std::string_view key;  // The key of its row, with the regulation's name in it.
     int withoutRow;
     int withoutRegulation;
 };
 
 namespace
 {
-constexpr int FIRST_VALID_YEAR = 2000; // an earlier date of update stands for none
+constexpr int FIRST_VALID_YEAR = 2000; // An earlier date of update stands for none.
 constexpr int USUAL_MAX_AGE = 99;
 
 void Warn(std::string_view where, std::string_view text)
@@ -259,7 +259,7 @@ platform::Routine AgeGateManager::ShowPopupWithEnumerator(Closed onClosedCallbac
     ShowPopup(closed.Expect(), popupPos, resourcePath);
     co_await closed.Wait();
     if (onClosedCallback)
-        onClosedCallback(closed.HaveSucceeded()); // it was shown
+        onClosedCallback(closed.HaveSucceeded()); // Success means that the screen was shown.
 }
 
 bool AgeGateManager::IsShownPopup() const

@@ -20,7 +20,7 @@ class AgeGateManager final : public IAgeGateManager
 {
 public:
     static constexpr std::string_view Version = "1.0.8";
-    // In profiles and the guardian page's answer.
+    // The form of birthdays in profiles and in the guardian page's answer.
     static constexpr std::string_view BIRTHDAY_FORM = "yyyyMMdd";
     using Closed = std::function<void(bool wasShown)>;
     using Date = std::optional<platform::DateTime>;
@@ -36,7 +36,7 @@ public:
     const std::string& UserId() const { return _userId; }
 
     // ---- The player
-    bool UpdateAgeFromServer(); // false while the model has no profile
+    bool UpdateAgeFromServer(); // False while the model has no profile.
     void ResetInfo(int age, std::string_view birthDay, const Date& updatedAt);
     EUserState UserState() const { return _userState; }
     bool IsUnaskedUser() const { return _userState == EUserState::Unasked; }
@@ -53,12 +53,12 @@ public:
     // ---- The rules
     EAgeInputStyle AgeInputStyle() const;
     int MaxAge() const;
-    int BasisAge() const;           // below it a guardian must agree
-    int AdultAge() const;           // the least that a guardian must have
-    int NokAgeDiff() const;         // the least by which he must be older
-    std::string ConfirmUrl() const; // of the guardian's page
+    int BasisAge() const;           // Below this age a guardian must agree.
+    int AdultAge() const;           // The least age of a guardian.
+    int NokAgeDiff() const;         // The least by which a guardian must be older.
+    std::string ConfirmUrl() const; // The address of the guardian's page.
     void SetConfirmUrl(const std::string& url) { _confirmUrl = url; }
-    // The key itself without a row.
+    // Returns the key itself where the table has no row for it.
     std::string GetLocale(std::string_view key,
                           std::span<const platform::FormatArgument> arguments = {}) const;
 
@@ -70,8 +70,8 @@ public:
     platform::Routine ShowPopupWithEnumerator(Closed onClosedCallback, platform::Vec2 popupPos,
                                               std::string resourcePath = {});
     bool IsShownPopup() const;
-    void HidePopup();    // saves that he gave no age
-    bool OnBackButton(); // true if it took the key
+    void HidePopup();    // Saves that the player gave no age.
+    bool OnBackButton(); // True if it took the key.
 
 private:
     struct AgeRule;
@@ -87,7 +87,7 @@ private:
     EUserState _userState = EUserState::Unasked;
     Date _birthDay;
     Date _updatedAt;
-    int _age = 0; // as the profile has it
+    int _age = 0; // The age in the profile.
     std::string _confirmUrl;
     platform::Ref<AgeGate_MainView> _mainView;
     int _appId = -1;

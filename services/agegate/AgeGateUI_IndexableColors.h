@@ -16,7 +16,7 @@ class AgeGateUI_IndexableColors final : public platform::Behaviour
 {
 public:
     int ColorIndex() const { return _index; }
-    void SetColorIndex(int index); // one outside the list is ignored
+    void SetColorIndex(int index); // An index outside the list is ignored.
 
 private:
     std::vector<platform::Color> _colors;

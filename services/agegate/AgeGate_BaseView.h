@@ -13,6 +13,6 @@ namespace game
 class AgeGate_BaseView : public QELBehaviour
 {
 public:
-    virtual bool OnBackButton() { return false; } // true if it took the key
+    virtual bool OnBackButton() { return false; } // True if it took the key.
 };
 }

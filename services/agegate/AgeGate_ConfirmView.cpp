@@ -46,7 +46,7 @@ platform::Border PageMargins(platform::Vec2 screen)
     return {sides, RIM + safe.y * unitsInPixel, sides, RIM + screen.y - safe.Top() * unitsInPixel};
 }
 
-// The last of that name in "a=1&b=2".
+// The last value of that name in "a=1&b=2".
 std::string_view ValueIn(std::string_view query, std::string_view name)
 {
     std::string_view value;

@@ -16,12 +16,12 @@ public:
     {
         Unsuccessful,
         Passed,
-        FailAgeDiff, // an adult, but too young to be this child's guardian
+        FailAgeDiff, // An adult, but too young to be this child's guardian.
     };
     using CloseCallback = std::function<void(ECloseResult result)>;
 
     void SetView(int userAge, CloseCallback closed);
-    bool OnBackButton() override; // closes the page if that is open, else gives up
+    bool OnBackButton() override; // Closes the page if that is open, else gives up.
 
     void OnCreated() override;
 
@@ -40,6 +40,6 @@ private:
 
     int _userAge = 0;
     CloseCallback _doneCallback;
-    platform::Ref<WebView> _webView; // while the page is open
+    platform::Ref<WebView> _webView; // None unless the page is open.
 };
 }

@@ -32,7 +32,7 @@ int NumberIn(const TextField& field)
 // Waits until the keyboard has slid in and stands still.
 platform::Routine Co_WaitForKeyboard()
 {
-    constexpr float LEAST_SHARE = 0.333f; // of the screen's height
+    constexpr float LEAST_SHARE = 0.333f; // A share of the screen's height.
     constexpr int STILL_FRAMES = 15;
     const platform::TouchKeyboard& keyboard = platform::TouchKeyboard::Current();
     float last = 0;

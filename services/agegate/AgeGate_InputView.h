@@ -18,7 +18,7 @@ public:
     using Done = std::function<void(const AgeAnswer& answer)>;
 
     void SetView(Done done);
-    std::optional<AgeAnswer> IsAvailableInputValues() const; // none unless what is typed can be true
+    std::optional<AgeAnswer> IsAvailableInputValues() const; // None unless what is typed can be true.
     bool OnBackButton() override;
 
     void OnCreated() override;
@@ -40,8 +40,8 @@ private:
     platform::Ref<platform::Label> IV_TXT_BtnOkCaption;
     platform::Ref<platform::Button> IV_BTN_X;
     platform::Ref<platform::Button> IV_BTN_Ok;
-    platform::Ref<platform::Object> IV_OBJ_Style1; // the age
-    platform::Ref<platform::Object> IV_OBJ_Style2; // the date
+    platform::Ref<platform::Object> IV_OBJ_Style1; // The age.
+    platform::Ref<platform::Object> IV_OBJ_Style2; // The date.
     platform::Ref<AgeGateUI_IndexableColors> IV_ICS_BtnOk;
     platform::Ref<AgeGateUI_IndexableColors> IV_ICS_BtnOkCaption;
     platform::Ref<platform::TextField> IV_INP_Age;
@@ -51,6 +51,6 @@ private:
 
     Done _doneCallback;
     platform::RoutineHandle _moveCo;
-    std::optional<platform::Vec3> _orgPos; // while it stands above the keyboard
+    std::optional<platform::Vec3> _orgPos; // Known while it stands above the keyboard.
 };
 }

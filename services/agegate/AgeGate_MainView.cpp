@@ -105,11 +105,7 @@ void AgeGate_MainView::SaveAndHide(const AgeAnswer& answer)
         return;
     if (!ServerModel::Instance().adventure_user_profile()->DirtyFlag())
         return done(false);
-    const auto saved = [self = platform::Ref(this), done](bool success)
-    {
-        if (self)
-            done(success);
-    };
-    Server::Instance().userProfile_update_age(saved, answer.age, BirthDayText(answer));
+    Server::Instance().userProfile_update_age(platform::WhileAlive(this, done), answer.age,
+                                              BirthDayText(answer));
 }
 }

@@ -23,7 +23,7 @@ struct AgeAnswer
 class AgeGate_MainView final : public AgeGate_BaseView
 {
 public:
-    using Done = std::function<void(bool isSaved)>; // called once
+    using Done = std::function<void(bool isSaved)>; // Called once.
 
     void Show(Done done, const ScreenPlacement& placement = {});
     void Hide() { SaveAndHide({}); }
@@ -43,7 +43,7 @@ private:
     platform::Ref<AgeGate_ConfirmView> _confirmView;
     platform::Ref<AgeGate_FailAgeDiffView> _failAgeDiffView;
 
-    Done _doneCallback; // none once the answer is on its way
-    AgeAnswer _answer;  // while it waits for the guardian
+    Done _doneCallback; // None once the answer is on its way.
+    AgeAnswer _answer;  // Kept while it waits for the guardian.
 };
 }

@@ -31,7 +31,7 @@ public:
     virtual ~IAgeGateManager() = default;
 
     virtual bool IsPassed() const = 0;
-    virtual int Age() const = 0; // 0 unless he has passed
+    virtual int Age() const = 0; // 0 unless the player has passed.
     // False while the model has no profile.
     virtual bool Init(EScreenStyle screenStyle, int appId, const std::string& userId, bool isSkipable) = 0;
     virtual void SetRegulation(ERegulation regulation) = 0;

@@ -27,7 +27,7 @@ namespace
 {
 constexpr int NO_ID = -1;
 constexpr float TICK_TIME = 0.25f;
-constexpr float LEAVING_TIME = 2; // in which another app comes to the front, if it does
+constexpr float LEAVING_TIME = 2; // Another app comes to the front within this time, if at all.
 
 template <class Hook, class... Arguments>
 void Call(const Hook& hook, const Arguments&... arguments)
@@ -173,7 +173,7 @@ void BasePopupPublicNotification::OnButtonEvent(platform::Button& button)
     if (BTN_Close == &button)
         return Hide();
     if (BTN_IgnoreToday != &button && BTN_Action != &button && BTN_FullScreen != &button)
-        return; // a link of the page
+        return; // It is a link of the page.
     SetLocked(true);
     Call(_hooks.playButtonSfx);
     if (BTN_IgnoreToday == &button)
@@ -181,15 +181,15 @@ void BasePopupPublicNotification::OnButtonEvent(platform::Button& button)
         StartRoutine(Co_OnClickIgnoreToday());
         return;
     }
-    DoAction(
-        [self = platform::Ref(this), id = _data->id]
-        {
-            if (self && self->_visible && self->_data->id == id)
-                self->StartRoutine(self->Co_UnlockUnlessLeft());
-        });
+    const auto done = [this, id = _data->id]
+    {
+        if (_visible && _data->id == id)
+            StartRoutine(Co_UnlockUnlessLeft());
+    };
+    DoAction(platform::WhileAlive(this, done));
 }
 
-// Stored at once: the back key may hide the popup while the tick shows.
+// The choice is stored at once: the back key may hide the popup while the tick shows.
 Routine BasePopupPublicNotification::Co_OnClickIgnoreToday()
 {
     IMG_CheckMark->SetActive(true);

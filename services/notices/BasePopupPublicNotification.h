@@ -38,11 +38,12 @@ public:
 
     bool CheckData(const PublicNotificationData& data) const;
     static bool IsAvailableInAppUpdate();
-    static int ActionParamToInt(const PublicNotificationData& data); // -1 if it is no number
+    static int ActionParamToInt(const PublicNotificationData& data); // -1 if it is no number.
 
     void OnButtonEvent(platform::Button& button) override;
 
-    bool IsConfirmButtonClicked = false; // the action leads out of the app: the notice goes on the return
+    // The action leads out of the app. The notice goes when the player is back.
+    bool IsConfirmButtonClicked = false;
 
 protected:
     virtual void _BeforeHide() = 0;
@@ -69,17 +70,18 @@ private:
     platform::Ref<platform::Object> IMG_CheckMark;
     platform::Ref<platform::Button> BTN_Close;
     platform::Ref<platform::Button> BTN_Action;
-    platform::Ref<platform::Button> BTN_FullScreen; // over the picture, does the same where it is shown
+    // Lies over the picture, and does the same where it is shown.
+    platform::Ref<platform::Button> BTN_FullScreen;
     platform::Ref<platform::Button> BTN_IgnoreToday;
     platform::Ref<platform::Label> TXT_ActionLabel;
-    platform::Ref<platform::Object> RT_AlignBox; // holds the web view
+    platform::Ref<platform::Object> RT_AlignBox; // Holds the web view.
     platform::Color _blindColor{0, 0, 0, 1};
     float _directDuration = 0.15f;
 
     Hooks _hooks;
     std::optional<PublicNotificationData> _data;
     Done _doneCallback;
-    bool _visible = true; // until InitPopup
+    bool _visible = true; // InitPopup hides it.
     bool _btnLock = false;
 };
 }

@@ -29,7 +29,7 @@ class BasePublicNotificationManager : public platform::Behaviour
 public:
     static constexpr std::string_view Version = "2018.0.3";
     using Done = std::function<void()>;
-    using NowFunc = std::function<platform::DateTime()>; // the clock in which the file's dates are meant
+    using NowFunc = std::function<platform::DateTime()>; // The clock in which the file's dates are meant.
     using PromotionCheck = std::function<bool(int promotionId)>;
     using Opener = std::function<void(int id, const Done& done)>;
     using ImageLoaded = std::function<void(const platform::Sprite& sprite)>;
@@ -38,18 +38,19 @@ public:
 
     // ---- The notices. `done` is called once, whatever becomes of the load.
     void LoadData(const Done& done, QELYAD::EDeploy deploy, int timeoutSeconds);
-    void Reset(const NoticeAudience& audience); // queues those that are meant for it
+    void Reset(const NoticeAudience& audience); // Queues the notices that are meant for it.
     const PublicNotificationData* PickPublicNotificationData() const;
     void NextPublicNotificaionData();
     const PublicNotificationAppData* GetAppData(int appId) const;
     bool IsPublicNotificationVisible(int id, const platform::DateTime& now) const;
     void SetIgnoreVisibleToday(int id);
-    // From the device or from the web; none if that fails. It calls off the download before it.
+    // The picture comes from the device or from the web, and is none if that fails. A call ends the download
+    // before it.
     void GetImage(const ImageLoaded& inCallback, int id, int timeoutSeconds);
 
     // ---- Showing the queue. A call while that is under way is ignored, and so is its `done`.
     void ShowNotification(const Done& done, const QELYAD::PopupCustomParam& param = {});
-    bool OnBackButton(); // true if it hid a notice
+    bool OnBackButton(); // True if it hid a notice.
     void OpenAppOrMarket(int appId, const Done& done);
     void CancelOpeningAppOrMarket() { _appOpening.Stop(); }
 
@@ -83,8 +84,8 @@ private:
     std::deque<PublicNotificationData> _queue;
     platform::OrderedMap<int, PublicNotificationAppData> _apps;
     std::vector<PublicNotificationAppData> _appsOfMarket;
-    QELYAD::EMarket _market = QELYAD::EMarket::UNKNOWN;             // of the last Reset
-    platform::JsonNode _hiddenToday = platform::JsonNode::Object(); // when each was hidden, by id
+    QELYAD::EMarket _market = QELYAD::EMarket::UNKNOWN;             // The market of the last Reset.
+    platform::JsonNode _hiddenToday = platform::JsonNode::Object(); // When each notice was hidden, by id.
 
     NowFunc _now;
     PromotionCheck _isAvailableXpromo;

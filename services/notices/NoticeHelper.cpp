@@ -38,7 +38,8 @@ double Stored(std::string_view key)
 {
     constexpr double MINUTE = 60'000;
     const double time = UserConfig::Instance().GetKey<double>(key);
-    return time > ServerTime::Now().UnixMilliseconds() + MINUTE ? 0 : time; // a phone that was ahead wrote it
+    // A phone that was ahead wrote it.
+    return time > ServerTime::Now().UnixMilliseconds() + MINUTE ? 0 : time;
 }
 
 bool WasListReadLately()
@@ -81,7 +82,7 @@ Task<> LoadBanner(ServerStatics::RowPtr<NoticeData> row, platform::Object& targe
 
 NoticeHelper& NoticeHelper::Instance()
 {
-    static platform::Global<NoticeHelper> instance; // the notices are the same for everybody
+    static platform::Global<NoticeHelper> instance; // The notices are the same for everybody.
     return *instance;
 }
 

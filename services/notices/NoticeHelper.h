@@ -22,15 +22,15 @@ public:
     // ---- The badge
     // Asks the content server for the newest notice's date, unless it has lately. It never fails.
     platform::Task<> CheckNotice();
-    void SetNoticeTimeStamp(); // the player has opened the board
+    void SetNoticeTimeStamp(); // Called when the player has opened the board.
     bool IsNewNotice() const;
 
     // ---- The table notice_data
-    Notices GetNoticeList() const; // those available now, in their order
+    Notices GetNoticeList() const; // Those available now, in their order.
     bool IsEnabled() const;
-    bool ShowPopup() const; // whether it is due today
+    bool ShowPopup() const; // Whether it is due today.
     void SetCheckedTime();
-    bool ShowNewBadge() const; // one has begun since SetCheckedTime
+    bool ShowNewBadge() const; // Whether one has begun since SetCheckedTime.
     std::string GetNoticeUrl(int id, std::string_view campaign) const;
 
     // Loads the missing banners first, behind the loading overlay. One that can't be had stays none.

@@ -99,7 +99,7 @@ void BasePublicNotificationManager::Log(std::string_view text) const
 void BasePublicNotificationManager::LoadData(const Done& done, QELYAD::EDeploy deploy, int timeoutSeconds)
 {
     StopRoutines();
-    if (_popup) // of a start-up that was given up
+    if (_popup) // It belongs to a start-up that was given up.
         _popup->GetObject().Destroy();
     LoadTodayVisibleIgnoreNode();
     StartRoutine(CoLoadData(done, deploy, timeoutSeconds));

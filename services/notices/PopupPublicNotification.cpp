@@ -64,12 +64,13 @@ bool PopupPublicNotification::SetViewWith_WebView(const PublicNotificationData& 
 
 bool PopupPublicNotification::SetViewWith_Image(const PublicNotificationData& data)
 {
-    const auto loaded = [self = platform::Ref(this), showing = _showings](const platform::Sprite& sprite)
+    const auto loaded = [this, showing = _showings](const platform::Sprite& sprite)
     {
-        if (self && self->_showings == showing)
-            self->IMG_Content->sprite = sprite;
+        if (_showings == showing)
+            IMG_Content->sprite = sprite;
     };
-    PublicNotificationManager::instance().GetImage(loaded, data.id, IMAGE_TIMEOUT);
+    PublicNotificationManager::instance().GetImage(platform::WhileAlive(this, loaded), data.id,
+                                                   IMAGE_TIMEOUT);
     return true;
 }
 

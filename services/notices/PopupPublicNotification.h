@@ -21,6 +21,6 @@ private:
     void _BeforeHide() override;
 
     platform::Ref<WebView> _webView;
-    int _showings = 0; // a picture that comes for an earlier one is dropped
+    int _showings = 0; // A picture that comes for an earlier showing is dropped.
 };
 }

@@ -7,13 +7,13 @@
 // How the values of the notice file are read. Nothing in it is an error.
 namespace game::PublicNotificationCommon
 {
-std::string RemoveJunkString(std::string_view text); // without blanks and line feeds
+std::string RemoveJunkString(std::string_view text); // Takes out blanks and line feeds.
 // Also "min" and "max"; what is no date is the earliest.
 platform::DateTime ParseDateTime(std::string_view text);
 // 1.2.3 as 1002003, also "min" and "max"; 0 unless it has three parts.
 int64_t ParseVersion(std::string_view text);
 
-// By its exact name or its number; else the first.
+// Finds a value by its exact name or its number, else takes the first.
 template <platform::NamedEnum E>
 E ParseEnum(std::string_view text)
 {

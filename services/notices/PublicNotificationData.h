@@ -64,6 +64,6 @@ struct PublicNotificationAppData
     int app_id;
     QELYAD::EMarket market;
     std::string marketUrl;
-    std::string open_scheme; // on Android its package name
+    std::string open_scheme; // On Android it is the package name.
 };
 }

@@ -12,6 +12,6 @@ struct PublicNotificationImageData
     std::string imageUrl;
 
     std::string cachedFilePath() const;
-    void EnterInIndex() const; // throws platform::FileError
+    void EnterInIndex() const; // Throws platform::FileError.
 };
 }

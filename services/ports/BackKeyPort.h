@@ -10,6 +10,6 @@ class BackKeyPort : public platform::Port<BackKeyPort>
 public:
     // Whoever wants the key for himself switches it off meanwhile.
     virtual void Switch(bool isOn) {}
-    virtual void ShowExitPopup() {} // asks whether to quit the app
+    virtual void ShowExitPopup() {} // Asks whether to quit the app.
 };
 }

@@ -31,9 +31,9 @@ private:
     std::u16string ReadUnits(int64_t first, int64_t count);
 
     MetaData_Default::Nodes _metaDatas;
-    char16_t _beginMetaKey = 0; // the token file's header ends where this first occurs
+    char16_t _beginMetaKey = 0; // The token file's header ends where this first occurs.
     std::ifstream _tokenFile;
-    int64_t _tokenFileSize = 0; // both in UTF-16 units
+    int64_t _tokenFileSize = 0; // Both sizes are in UTF-16 units.
     int64_t _tokenHeaderSize = -1;
     size_t _tokenPoolCapacity = 0;
     std::vector<std::pair<const MetaData_Default*, TokenData_Default>> _cachedTokenDatas;

@@ -43,7 +43,7 @@ Checker& Checker::Instance()
 bool Checker::Init(const InitParam& param)
 {
     Release();
-    if (param.MachineStyle != EMachineStyle::DEFAULT) // the second machine has a name, and nothing more
+    if (param.MachineStyle != EMachineStyle::DEFAULT) // The second machine has a name, and nothing more.
     {
         platform::Log::Error(Format("[QelBannedWords.Checker.Init] Unsupport machineStyle. {0}",
                                     static_cast<int>(param.MachineStyle)));
@@ -104,7 +104,7 @@ bool Checker::Check(ECheckStyle style, bool withSpecialWords, std::string_view i
 bool Checker::CheckAndReplace(ECheckStyle style, bool withSpecialWords, std::string_view input,
                               std::string_view replacement, std::string& output)
 {
-    std::string masked; // the input may be a view of the output
+    std::string masked; // The input may be a view of the output.
     const bool found = RequireInit(__func__) &&
                        _machine->CheckAndReplace(style, withSpecialWords, input, replacement, masked);
     output = std::move(masked);

@@ -42,6 +42,6 @@ public:
 private:
     bool RequireInit(std::string_view function) const;
 
-    std::shared_ptr<Machine_Base> _machine; // shared with its running downloads
+    std::shared_ptr<Machine_Base> _machine; // Shared with its running downloads.
 };
 }

@@ -27,8 +27,8 @@ enum class ESpecialWordStyle
 
 enum class ECheckStyle
 {
-    SIMPLE,    // word by word
-    CAREFULLY, // also across the gap between two words
+    SIMPLE,    // Word by word.
+    CAREFULLY, // Also across the gap between two words.
 };
 
 struct InitParam
@@ -45,7 +45,7 @@ struct VersionData
 {
     int LocalVersion = 0;
     int ServerVersion = 0;
-    bool HasNewVersion = false; // any other one, also a lower
+    bool HasNewVersion = false; // True for any other version, also a lower one.
     float DownloadSize = 0;
 };
 

@@ -13,10 +13,10 @@ class PathData
 public:
     PathData(std::string serverUrl, std::string fileName, bool isUnicode);
 
-    void SetVersion(int version); // a negative one means the server's root
+    void SetVersion(int version); // A negative version means the server's root.
     // What a download or a resource holds, as the local file has it.
     std::string ToStored(std::string_view bytes) const;
-    // Of a file in UTF-8, without the mark; none if it is missing or can't be read.
+    // The text of a file in UTF-8, without the mark; none if it is missing or can't be read.
     static std::optional<std::string> ReadText(const std::string& path);
     static std::string_view WithoutMark(std::string_view text);
 
@@ -34,7 +34,7 @@ struct PathDataPack
 {
     PathDataPack(const std::string& serverUrl, const std::string& baseName);
 
-    void SetVersion(int version); // the version file stays at the root
+    void SetVersion(int version); // The version file stays at the root.
     std::array<const PathData*, 3> Files() const { return {&Version, &Meta, &Token}; }
 
     PathData Version;

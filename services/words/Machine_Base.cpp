@@ -144,7 +144,7 @@ Task<VersionDataPack> Machine_Base::CheckVersionAsync()
     VersionDataPack pack{{_wordVersion, _wordVersion}, {_specialWordVersion, _specialWordVersion}};
     if (!RequireInit("CheckVersionAsync"))
         co_return pack;
-    const MachineURL urls = Urls(); // it may be released meanwhile
+    const MachineURL urls = Urls(); // The machine may be released meanwhile.
     co_await AskVersion(urls.WordPath.Version.Url, pack.Word);
     co_await AskVersion(urls.SpecialWordPath.Version.Url, pack.SpecialWord);
     co_return pack;

@@ -38,13 +38,13 @@ protected:
     {
         ECheckStyle style;
         bool withSpecialWords;
-        std::optional<std::string_view> replacement; // none where nothing is masked
+        std::optional<std::string_view> replacement; // None where nothing is masked.
     };
 
     virtual bool _Init() = 0;
     virtual void _Release() {}
     virtual void _PostUpdateVersion(const VersionDataPack& pack) {}
-    virtual bool _Check(const Query& query, std::string& text) = 0; // masks in place
+    virtual bool _Check(const Query& query, std::string& text) = 0; // Masks in place.
 
     const MachineURL& Urls() const { return _machineUrl.value(); }
 
@@ -55,7 +55,7 @@ private:
 
     InitParam _initParam;
     std::optional<MachineURL> _machineUrl;
-    int _wordVersion = 0; // both as Init has found them
+    int _wordVersion = 0; // Both versions are those that Init has found.
     int _specialWordVersion = 0;
     bool _isInited = false;
 };

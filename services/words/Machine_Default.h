@@ -14,7 +14,7 @@ private:
     {
         std::u16string Word;
         std::u16string Cleaned;
-        char16_t Separator = 0; // that follows it; the last word has none
+        char16_t Separator = 0; // Follows the word; the last word has none.
     };
     enum class EBannedWordPos
     {

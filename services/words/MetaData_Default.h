@@ -14,12 +14,12 @@ struct MetaData_Default
 
     // None, with a warning, for a node that lacks anything.
     static std::optional<MetaData_Default> Deserialize(const platform::JsonNode& json);
-    // Of two with the same key the first counts. `firstKey` gets that of the first one taken.
+    // Of two nodes with the same key the first counts. `firstKey` gets the key of the first one taken.
     static Nodes DeserializeChilds(const platform::JsonNode& array, char16_t* firstKey = nullptr);
 
     char16_t Key = 0;
     bool End = false;
-    int64_t Offset = 0; // after the header
+    int64_t Offset = 0; // Counted from the end of the header.
     int64_t TotalSize = 0;
     Nodes Childs;
 };

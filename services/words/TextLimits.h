@@ -14,7 +14,7 @@ struct TextLimits
     std::string_view mostKey;
     int most;
 
-    // To one that is shorter or longer: the text of that key, with the limits put in.
+    // The answer to a text that is too short or too long: that of the key, with the limits put in.
     std::optional<std::string> Objection(const std::string& text, std::string_view key) const;
 };
 }

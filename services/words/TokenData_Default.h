@@ -18,12 +18,12 @@ public:
 
     explicit TokenData_Default(std::u16string_view commaSeparated);
 
-    std::optional<Hit> FindIn(std::u16string_view text) const; // the leftmost
+    std::optional<Hit> FindIn(std::u16string_view text) const; // The leftmost one.
 
-    int64_t Frequency = 1; // how often it was asked for
+    int64_t Frequency = 1; // How often the list was asked for.
 
 private:
-    size_t LengthOfTokenAtStart(std::u16string_view text) const; // 0 if there is none
+    size_t LengthOfTokenAtStart(std::u16string_view text) const; // 0 if there is none.
 
     std::vector<std::u16string> _tokens;
 };

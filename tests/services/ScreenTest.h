@@ -42,14 +42,14 @@ protected:
         const std::lock_guard lock(_site->mutex);
         _site->files[path] = file;
     }
-    // Since the last call: "/page a=1 b=2".
+    // The requests since the last call, as "/page a=1 b=2".
     std::vector<std::string> TakeRequests()
     {
         const std::lock_guard lock(_site->mutex);
         return std::exchange(_site->requests, {});
     }
 
-    // The last that is shown and has this name, or these words on it.
+    // The last object that is shown and has this name, or these words on it.
     template <class T>
     T* Shown(std::string_view name) const
     {

@@ -40,7 +40,7 @@ public:
         EMoPubAdType type;
         Step step;
         std::string adUnitId;
-        std::string detail = {}; // the error, or the reward's label and amount
+        std::string detail = {}; // The error, or the reward's label and amount.
     };
 
     virtual void Initialize(const Configuration& configuration) {}

@@ -12,7 +12,7 @@ NAMED_ENUM(EMoPubAdType, int, UNKNOWN, REWARDED_VIDEO, INTERSTITIAL_AD);
 NAMED_ENUM(EResult, int, UNKNOWN = 0, SHOWN_SUCCESS = 1, SHOWN_FAILED = -1, ALREADY_RUNNING = -2,
            NO_FILLED = -3, CUSTOME_CONDITION_FALSE = -4, NO_INITIALIZED_SDK = -5, WRONG_AD_TYPE = -6,
            WRONG_PLACEMENT_ID = -7);
-using Completion = std::function<void(EResult)>; // may be none
+using Completion = std::function<void(EResult)>; // May be none.
 
 // The steps of an ad that the server hears of.
 enum class ELogState

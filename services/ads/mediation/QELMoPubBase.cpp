@@ -151,7 +151,7 @@ void QELMoPubBase::Complete()
 
 void QELMoPubBase::DelayCall(const std::function<void()>& action, float seconds)
 {
-    const platform::TaskRun::Scope noRun; // ads go on when the start-up that began them is given up
+    const platform::TaskRun::Scope noRun; // Ads go on when the start-up that began them is given up.
     CallLater(this, action, seconds);
 }
 

@@ -28,13 +28,13 @@ public:
     std::string GetRepresentedAdUnitId() const { return _qelMoPubAdInfo.GetRepresentedAdUnitId(); }
     const std::vector<std::string>& GetAdUnitIds() const { return _qelMoPubAdInfo.AdUnitIds; }
 
-    static bool& IsDebugMode(); // for all kinds
+    static bool& IsDebugMode(); // One mode for all kinds.
 
 protected:
     static constexpr float A_MOMENT = 0.033f;
 
     virtual void RequestAd() = 0;
-    virtual bool ShowAd() = 0; // false if the kit refuses
+    virtual bool ShowAd() = 0; // False if the kit refuses.
     virtual void OnEvent(AdKitPort::Step step) = 0;
 
     // Each tells the server first.
@@ -59,8 +59,8 @@ private:
     QELMoPubAdInfo _qelMoPubAdInfo;
     LogAction _sendAdLogToServerAction;
     Completion _callback;
-    int _currentPlacementId = 0; // while an ad is shown
+    int _currentPlacementId = 0; // 0 unless an ad is shown.
     int _adRequestFailedCount = 0;
-    int _completed = 0; // tells the end of this ad from a late one of the last
+    int _completed = 0; // Tells the end of this ad from a late one of the last.
 };
 }

@@ -10,11 +10,11 @@ struct QELMoPubImpressionData
     std::string ToJsonString() const;
     std::string ToString() const;
 
-    std::string net; // the network
-    std::string adg; // the ad group
-    double rev = 0;  // the revenue
+    std::string net; // The network.
+    std::string adg; // The ad group.
+    double rev = 0;  // The revenue.
     std::string prec;
-    std::string adt_nm; // the ad unit's name
+    std::string adt_nm; // The ad unit's name.
     std::string adt_fmt;
     std::string cntr;
 };

@@ -21,7 +21,7 @@ struct LogRule
 {
     int type = 0;
     const char* evt = "";
-    bool hasPlace = true; // else placement and tier are -1
+    bool hasPlace = true; // False: placement and tier are -1.
     bool takesImpression = false;
     int reason = 0;
 };

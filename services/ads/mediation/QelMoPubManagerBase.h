@@ -26,12 +26,12 @@ public:
                     bool debugMode);
     static MediatedNetwork CreateAdMobNetwork(const std::string& testDeviceId);
     bool IsSdkInitialized() const;
-    std::string RepresentedAdUnitId() const; // the kit isn't started without one
+    std::string RepresentedAdUnitId() const; // The kit isn't started without one.
 
     bool IsAdLoaded(EMoPubAdType type) const;
     void RequestAd(EMoPubAdType type);
     void ShowAd(EMoPubAdType type, int placementId, int adTier, const Completion& completion);
-    // Of the last request to show one.
+    // Both belong to the last request to show an ad.
     int AdTierNow() const { return _adTierNow; }
     int AdPlacementNow() const { return _adPlacementNow; }
 
@@ -41,7 +41,7 @@ public:
 protected:
     struct AdLog
     {
-        int type; // 1 a rewarded video, 2 an interstitial
+        int type; // 1: a rewarded video, 2: an interstitial
         std::string evt;
         int placementId;
         int tier;
@@ -58,7 +58,7 @@ private:
     void Log(std::string_view text) const;
 
     platform::OrderedMap<EMoPubAdType, std::unique_ptr<QELMoPubBase>> _qelMoPubBases;
-    std::optional<QELMoPubImpressionData> _qelMoPubImpressionData; // until a log has taken it
+    std::optional<QELMoPubImpressionData> _qelMoPubImpressionData; // Kept until a log has taken it.
     int _adTierNow = 0;
     int _adPlacementNow = 0;
     bool _isDebugMode = false;

@@ -96,7 +96,7 @@ TEST_F(Ads, TheNextPlayerIsOfferedHisOwnAndHasEarnedNothing)
     ASSERT_TRUE(ads.GetAdByPlacement(GAME));
     WatchToTheEnd(GAME);
     platform::Globals::EndSession();
-    ads.RefreshUserTier(); // with his payments
+    ads.RefreshUserTier(); // The next player signs in.
     EXPECT_FALSE(ads.ShouldPerformRewardAction(GAME));
     EXPECT_TRUE(ads.GetAdByPlacement(GAME));
 }
@@ -104,7 +104,7 @@ TEST_F(Ads, TheNextPlayerIsOfferedHisOwnAndHasEarnedNothing)
 TEST_F(Ads, ARewardJustAfterTheCloseIsPaidOnceWithTheLastImpression)
 {
     Watch(SHOP);
-    Watch(SHOP); // while the first one runs
+    Watch(SHOP); // The first one still runs.
     MessageBus::Send(QELMoPubImpressionData{"old", "", 1, "", "", "", ""});
     MessageBus::Send(QELMoPubImpressionData{"a \"net\"", "", 0.25, "", "", "", ""});
     Tell(CLOSED);

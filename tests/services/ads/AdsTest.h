@@ -85,7 +85,7 @@ protected:
     {
         SetLocalServerTime(platform::DateTime(2026, 1, 1) + platform::TimeSpan::FromSeconds(seconds));
     }
-    // Since the last time: "1 s 6 1" for a log (type, event, place, tier), "pay 2" for a reward.
+    // The calls since the last time: "1 s 6 1" for a log (type, event, place, tier), "pay 2" for a reward.
     std::vector<std::string> TakeCalls()
     {
         Pass(0.5);

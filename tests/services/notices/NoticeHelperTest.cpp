@@ -82,7 +82,7 @@ TEST_F(NoticeHelperTest, TheListArrivesAlsoWhenBannersDoNot)
                 delivered += platform::Format("{0}:{1} ", notice->id, notice->BannerSprite.Size().x);
         });
     EXPECT_TRUE(SimpleLoading::IsActive());
-    Frames(59, 0.25); // most of the time for which the lost banner is awaited
+    Frames(59, 0.25); // Most of the time for which the lost banner is awaited.
     EXPECT_TRUE(RunUntil([&] { return !delivered.empty(); }));
     EXPECT_EQ(delivered, "2:0 3:0 1:5 ");
     EXPECT_FALSE(SimpleLoading::IsActive());
