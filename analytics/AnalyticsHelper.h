@@ -14,30 +14,30 @@ namespace game::AnalyticsHelper
 struct Receipt
 {
     std::string IAPOrderId;
-    std::string IAPData; // what the store has signed
+    std::string IAPData; // What the store has signed.
     std::string IAPSignature;
-    double IAPTime = 0; // in milliseconds since 1970
+    double IAPTime = 0; // In milliseconds since 1970.
 
     JSON_FIELDS(IAPOrderId, IAPData, IAPSignature, IAPTime)
 };
 
-void Initialize(); // attribution events are dropped before this
+void Initialize(); // Attribution events are dropped before this.
 bool IsInitialized();
-bool IsFirstRunToday();    // known from SendAppLaunch on
-const std::string& ADID(); // the device's advertising id; empty until it has come
+bool IsFirstRunToday();    // Known from SendAppLaunch on.
+const std::string& ADID(); // The device's advertising id; empty until it has come.
 Receipt& LastReceipt();
 
 // ---- Stats wait in a queue until one of the two flushes
 void AddBatchCall(platform::JsonNode entry);
-// Moves them, with the counts of what was opened, into an array that the caller sends as a batch.
+// Moves the stats, with the counts of what was opened, into an array that the caller sends as a batch.
 void FlushBatchedCalls(platform::JsonNode& outCalls);
-// Sends them as a batch of their own. The counts stay.
+// Sends the stats as a batch of their own. The counts stay.
 void FlushBatchedCallsNow();
 void UI_Open(const std::string& id);
 void UI_Notice_Banner_Open(const std::string& id);
 
 // ---- Start-up
-void InitFunnel(std::string_view value); // how far the player has come in his first start
+void InitFunnel(std::string_view value); // How far the player has come in his first start.
 void SNSLoginTry();
 void SNSLoginComplete();
 void SendGameServerLogin();
@@ -51,7 +51,7 @@ void SendLobbyOpened();
 // ---- Stages. The ends of those of the top league are not reported.
 void SendIngameStarted();
 void SendIngameFinished();
-void SendIngameClear(int playedLevel, int tryingCount); // goes by the model, which has moved on by then
+void SendIngameClear(int playedLevel, int tryingCount); // Goes by the model, which has moved on by then.
 void SendIngameFailure(int playedLevel);
 void SendIngameCancelled(int playedLevel);
 
@@ -67,7 +67,7 @@ void ShopFunnelInit();
 void ShopFunnelTouchProduct(int paymentId);
 
 // ---- Friends
-void Friends_Count(); // at the first start of a day only
+void Friends_Count(); // Reported at the first start of a day only.
 void Friends_Invite();
 void SendInvitingMessage(std::string_view friendId);
 void Send_Heart(std::string_view sns, bool isReturn);

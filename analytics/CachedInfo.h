@@ -8,13 +8,13 @@ namespace game::AnalyticsHelper::CachedInfo
 {
 std::string UserId();
 std::string Cohort();
-std::string LastDate(); // of the latest purchase
+std::string LastDate(); // The date of the latest purchase.
 std::string Country();
 std::string Created();
 std::string LastAttendDate();
 int PaidCash();
 int Level();
-int Loginpastdays(); // since LastAttendDate
+int Loginpastdays(); // Days since LastAttendDate.
 
 void Save();
 }

@@ -22,10 +22,10 @@ struct Untold
     static Untold& Current();
 
     Receipt receipt;
-    platform::JsonNode::ItemList batchedCalls; // the oldest first
+    platform::JsonNode::ItemList batchedCalls; // The oldest comes first.
     platform::OrderedMap<std::string, int> uiCount;
     platform::OrderedMap<std::string, int> uiNoticeCount;
-    int luckyBoxOpenCount = 0; // draws of the current chain
+    int luckyBoxOpenCount = 0; // The draws of the current chain.
 };
 
 void QueueStat(const std::string& path, const EventFields& variables = {});

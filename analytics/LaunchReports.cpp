@@ -93,7 +93,7 @@ void SendAppLaunch()
     if (QelExtensionMethod::IsNullOrEmpty(created))
         return Log::Error("이벤트 전송에 필요한 필수 모델이 없습니다: user_info, user_info.created");
 
-    const DateTime today = ServerTime::Now().Utc(); // as the account's dates
+    const DateTime today = ServerTime::Now().Utc(); // The account's dates are in UTC, too.
     State::Current().isFirstRunToday = IsFirstRunOn(today);
     if (IsFirstRunToday())
     {

@@ -88,7 +88,7 @@ void QelFootPrint::Print(int id, int step)
     if (!_isActived)
         return;
     AddStep(id, step);
-    const platform::TaskRun::Scope noRun; // it goes on when the start-up is given up
+    const platform::TaskRun::Scope noRun; // The steps go on when the start-up is given up.
     if (!_runningRequestProcess)
         TryRequest();
 }

@@ -13,9 +13,10 @@ namespace game
 class SessionObserver final : public platform::Behaviour
 {
 public:
-    static constexpr std::string_view PLAYER_PREF_KEY = "SessionObserver.SessionTime"; // and his id
+    // The player's id follows.
+    static constexpr std::string_view PLAYER_PREF_KEY = "SessionObserver.SessionTime";
 
-    // After each login: reports what was counted so far, and counts anew.
+    // Called after each login: reports what was counted so far, and counts anew.
     static void Init();
 
 private:

@@ -25,7 +25,7 @@ public:
                                  std::string_view stackTrace);
 
     static bool IsIgnored(std::string_view content);
-    bool RecordReport(int id) { return _reportedHashes.insert(id).second; } // true the first time
+    bool RecordReport(int id) { return _reportedHashes.insert(id).second; } // True the first time.
     static std::string ParseOSVersion(std::string_view os);
 
 private:
@@ -33,7 +33,7 @@ private:
     static void SendToSlack(std::string_view title, std::string_view content, std::string_view stackTrace);
     static void SendToMonitor(const std::string& message, const std::string& subData);
 
-    std::array<bool, 5> _logLevel{}; // by the number of the type
+    std::array<bool, 5> _logLevel{}; // By the number of the type.
     std::set<int> _reportedHashes;
     LogHook _hook{[this](const platform::LogLine& line) { OnApplicationLog(line); }};
 };

@@ -24,6 +24,6 @@ std::string ChatText(std::string_view headline, std::initializer_list<Attachment
 std::string MonitorMessage(std::string_view content, std::string_view stackTrace);
 std::string MonitorSubData(platform::LogType type);
 
-// To the usual monitor where `url` is empty. The answer is not read.
+// Posts to the usual monitor where `url` is empty. The answer is not read.
 void PostToMonitor(const std::string& url, const platform::HttpForm& form);
 }

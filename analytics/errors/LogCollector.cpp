@@ -149,7 +149,7 @@ void LogCollector::OnLog(const platform::LogLine& line)
     if (isNew && !isService && !IsIgnoreContent(line.message))
     {
         Verbose(__func__, "Send to slack");
-        const platform::TaskRun::Scope noRun; // the error may be the end of the run that logs it
+        const platform::TaskRun::Scope noRun; // The error may be the end of the run that logs it.
         SendToSlack(line.type, std::string(line.message), std::string(line.trace));
     }
     if (isNew && isService && !UserId().empty())
@@ -165,7 +165,7 @@ platform::Task<> LogCollector::SendToSlack(LogType type, std::string content, st
 {
     if (!_initParam || IsNullOrEmpty(_initParam->SlackUrl))
         co_return;
-    const InitParam param = *_initParam; // it may be released during the wait
+    const InitParam param = *_initParam; // It may be released during the wait.
     try
     {
         const std::string id = UserId();
@@ -179,7 +179,7 @@ platform::Task<> LogCollector::SendToSlack(LogType type, std::string content, st
                                    {"50ff40", "Additional Info", about}});
         platform::HttpClient::Send(platform::HttpRequest::Post(param.SlackUrl, {{"payload", text}}));
     }
-    catch (const std::exception& error) // as an error it would be reported in turn
+    catch (const std::exception& error) // Logged as an error, this would be reported in turn.
     {
         Verbose("SendToSlack", error.what());
     }

@@ -36,19 +36,19 @@ public:
         std::string Country;
         EMarket Market = EMarket::NONE;
         EOSKey OSKey = EOSKey::a;
-        const IQelServerModelBase* ServerModel = nullptr; // must live until Release
+        const IQelServerModelBase* ServerModel = nullptr; // Must live until Release.
         std::string SlackUrl;
-        std::string MonitorUrl; // empty for the usual one
+        std::string MonitorUrl; // Empty for the usual one.
         std::string ClientVersion;
         bool EnableError = true;
         bool EnableAssert = true;
         bool EnableWarning = false;
         bool EnableLog = false;
         bool EnableException = true;
-        std::vector<std::string> IgnoreContents; // whole messages
+        std::vector<std::string> IgnoreContents; // Whole messages.
         std::function<std::string()> GetServerPID;
         std::function<std::string()> GetUsernickname;
-        SendFabricExceptionDelegate SendFabricException; // to the crash reports
+        SendFabricExceptionDelegate SendFabricException; // Sends to the crash reports.
         std::function<QelNativeExtention::IMorvelantNativeExtension*()> GetQelNativeExtension;
     };
 

@@ -20,7 +20,7 @@ void SendEventToServer(const std::string& name, const EventFields& fields = {});
 void SetDailyEvent(const std::string& name);
 void SetDailyEvent(EEventKey key);
 void ClearDailyEventKeys();
-bool IsSendableDate(const std::string& name); // a yes uses up the day
+bool IsSendableDate(const std::string& name); // A yes uses up the day.
 
-void DebugLog(const std::string& text); // in test mode
+void DebugLog(const std::string& text); // Logs in test mode only.
 }

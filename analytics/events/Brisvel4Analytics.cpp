@@ -37,14 +37,15 @@ constexpr std::array SOCIAL_PARAMS{igplaytm, leftturn, playingseason, playinglv,
 
 struct LastEvents
 {
-    int64_t previousCash = 0; // when a product was last chosen
+    int64_t previousCash = 0; // The cash when a product was last chosen.
     std::string from;
     std::string socialFrom;
-    platform::OrderedMap<int, int> ingameUsedItems; // how many of each
+    platform::OrderedMap<int, int> ingameUsedItems; // How many of each.
 };
 platform::SessionGlobal<LastEvents> lastEvents;
 platform::Global<std::set<EventName>>
-    sentRetentionEventDatas; // each goes out once a run, whoever has signed in
+    // Each goes out once a run, whoever has signed in.
+    sentRetentionEventDatas;
 
 void RequireFamily(EventName name, EventName first, EventName last, std::string_view function)
 {

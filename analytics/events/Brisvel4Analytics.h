@@ -30,9 +30,9 @@ public:
     Brisvel4Analytics& SetEnableParams(std::span<const ParamsName> names);
 
     // ---- Filled events. Each throws std::invalid_argument for a name of another family.
-    static Brisvel4Analytics CreateLog(EventName name) { return Brisvel4Analytics(name); } // a bare one
+    static Brisvel4Analytics CreateLog(EventName name) { return Brisvel4Analytics(name); } // A bare event.
     static Brisvel4Analytics CreatePaymentLog(EventName name);
-    static Brisvel4Analytics CreateRetentionLog(EventName name); // bare from the second time in a run on
+    static Brisvel4Analytics CreateRetentionLog(EventName name); // Bare from the second time in a run on.
     static Brisvel4Analytics CreateIngameLog(EventName name);
     static Brisvel4Analytics CreateSocialLog(EventName name);
 
@@ -74,8 +74,8 @@ public:
     static void AddUsedIngameItem(int itemId);
     static void ClearUsedIngameItems();
     static void UpdateLoginPastDays();
-    static std::string GetUserId(); // the model's, else the last one that this device has seen
-    static int GetLoginPastDays();  // between the last two logins; -1 while unknown
+    static std::string GetUserId(); // The id in the model, else the last one that this device has seen.
+    static int GetLoginPastDays();  // Days between the last two logins; -1 while unknown.
 
 private:
     static Brisvel4Analytics CreateFamilyLog(EventName name, std::span<const ParamsName> beyondTheUsual);

@@ -20,7 +20,7 @@ struct EventData
     EventFields parameters;
 };
 
-platform::Global<std::vector<EventData>> eventDatas; // that wait for the kit, each with its player
+platform::Global<std::vector<EventData>> eventDatas; // Those that wait for the kit, each with its player.
 
 void Note(std::string_view function, std::string_view text)
 {

@@ -15,7 +15,7 @@ public:
     struct Product
     {
         std::string id;
-        std::string priceText; // as the player sees it: "₩1,200"
+        std::string priceText; // What the player sees, such as "₩1,200".
         std::string currencyCode;
     };
 

@@ -194,7 +194,7 @@ TEST_F(Reports, EventsWaitForTheKitAndNeedAPlayer)
     platform::Preferences::Current().DeleteAll();
     SendIngameFinished();
     FillModel("user_info: {id: 7, created: never}");
-    SendIngameFinished(); // the one that was dropped has counted
+    SendIngameFinished(); // The one that was dropped has counted.
     EXPECT_THAT(heard->lines, IsEmpty());
     EXPECT_THROW(Brisvel4Analytics::CreatePaymentLog(QelYADAnalytics::EventName::RTAPPINT),
                  std::invalid_argument);
@@ -211,7 +211,7 @@ TEST_F(Reports, ASessionEndsWithALongAbsenceAndIsReportedOnce)
     SessionObserver::Init();
     play(20);
     leaveFor(60);
-    leaveFor(-3600); // the clock is set back
+    leaveFor(-3600); // The clock is set back.
     play(10);
     EXPECT_THAT(server->calls, IsEmpty());
     leaveFor(240);
@@ -221,7 +221,7 @@ TEST_F(Reports, ASessionEndsWithALongAbsenceAndIsReportedOnce)
     play(8);
     EXPECT_THAT(Sent(), ElementsAre(R"(session {"time":"30"})", R"(session {"time":"5"})"));
 
-    // It was cut short, and is reported when he is back, not to the account of another.
+    // The session was cut short, and is reported when the player is back, not to the account of another.
     platform::Globals::EndSession();
     FillModel("user_info: {id: 8}");
     SessionObserver::Init();
