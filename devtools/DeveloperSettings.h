@@ -24,10 +24,10 @@ struct DeveloperSettings
     };
 
     std::string adTrackerAppKey;
-    std::map<std::string, Ads> ads; // by the name of the store
+    std::map<std::string, Ads> ads; // By the name of the store.
     std::string inviteTemplateId;
     std::string inviteReceiverId;
-    std::string finishFrame; // the path of a recorded one
+    std::string finishFrame; // The path of a recorded frame.
 
     JSON_FIELDS(adTrackerAppKey, ads, inviteTemplateId, inviteReceiverId, finishFrame)
 };

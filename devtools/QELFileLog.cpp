@@ -35,7 +35,7 @@ void QELFileLog::Initialize()
     Log("\n> {0}\n{1}\n\n", PRODUCT_NAME, platform::PhoneTime::Now().Calendar().ToText());
 }
 
-// Opened for each line, so that all of them are there after a crash.
+// The file is opened for each line, so that all of them are there after a crash.
 void QELFileLog::Write(std::string_view kind, std::string_view message)
 {
     const std::lock_guard lock(fileLock);

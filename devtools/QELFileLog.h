@@ -9,7 +9,7 @@
 namespace game::QELFileLog
 {
 std::string GetLogFilePath(std::string_view name);
-std::string FilePath(); // named after the product
+std::string FilePath(); // The file is named after the product.
 
 // Empties the file, and heads it with the product's name and the time.
 void Initialize();

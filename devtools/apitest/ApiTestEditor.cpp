@@ -34,7 +34,7 @@ void Refuse(std::string_view what, std::string_view id, std::string_view why)
     platform::Log::Error(Format("[TabData][{0}][id: {1}] {2}", what, id, why));
 }
 
-// As wide as the canvas, and so far from its upper edge.
+// Makes the strip as wide as the canvas, between two distances from its upper edge.
 void Place(const ScrollView& strip, float top, float bottom)
 {
     UiRect& rect = UiRect::On(strip.GetObject());
@@ -192,7 +192,7 @@ void ApiTestEditor::OnClickTab(std::string_view id)
     const auto tab = std::ranges::find(_tabDatas, id, &TabData::Id);
     if (tab == _tabDatas.end())
         return;
-    const bool hasInputs = !tab->_params.empty(); // else the buttons take their room
+    const bool hasInputs = !tab->_params.empty(); // Without inputs the buttons take their room.
     _inputScroll->GetObject().SetActive(hasInputs);
     Place(*_buttonScroll, hasInputs ? BUTTONS : INPUTS, BUTTONS_END);
     CreateInputs(*tab);

@@ -38,17 +38,17 @@ public:
     ApiTestEditor& SetDataParam(std::string_view key, std::string_view value, std::string_view description);
     ApiTestEditor& SetDataAction(std::string_view key, Action action);
     ApiTestEditor& End();
-    static void UpdateUI(); // shows the tabs that have ended, and the first of them
+    static void UpdateUI(); // Shows the tabs that have ended, and the first of them.
 
-    // Of the tab that shows; empty where it has no such field.
+    // The text of a field of the tab that shows; empty where it has no such field.
     static std::string GetInputText(std::string_view key);
-    static void Log(std::string_view text); // one more line
+    static void Log(std::string_view text); // Adds a line.
 
 private:
     struct ParamData
     {
         std::string Id;
-        std::string Param; // the text at first
+        std::string Param; // The text at first.
         std::string Description;
     };
     struct ActionData
@@ -71,7 +71,7 @@ private:
 
     ApiTestEditor();
     static std::unique_ptr<ApiTestEditor>& _instance();
-    static ApiTestEditor& Instance(); // made when it is first asked for
+    static ApiTestEditor& Instance(); // Made when it is first asked for.
 
     void ResetUI();
     void OnClickTab(std::string_view id);

@@ -164,7 +164,7 @@ TextField& CreateInput(Object& content, const std::string& id, const std::string
     caret.GetRect().SetAnchors({0, 0});
     caret.GetRect().SetSize({2, 34});
 
-    object.SetActive(false); // until the field knows its parts
+    object.SetActive(false); // The object stays off until the field knows its parts.
     auto& field = object.Add<TextField>();
     field.label = &letters;
     field.caret = &caret.GetRect();

@@ -27,7 +27,7 @@ enum class EScrollType
 };
 
 platform::Object& CreateCanvas();
-// As wide as the canvas. The inputs to a content are its children, in a row or in a column.
+// A strip as wide as the canvas. What is added to its content stands in a row or in a column.
 platform::ScrollView& CreateScrollRect(platform::Object& parent, EScrollType type);
 // A box of that colour which fills its parent, but for the margins.
 platform::Picture& CreateBox(platform::Object& parent, std::string name, const platform::Color& color,

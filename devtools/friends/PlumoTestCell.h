@@ -52,7 +52,7 @@ private:
     platform::Ref<platform::Label> TXT_sendGiftHeart;
     platform::Ref<platform::Label> TXT_sendRequestHeart;
     platform::Ref<platform::Label> TXT_sendInvite;
-    std::array<platform::Sprite, 2> _buttonSprites; // available, waiting
+    std::array<platform::Sprite, 2> _buttonSprites; // For an available action, and for one that has to wait.
 
     QelAccount::FriendPtr friendSNSData;
     ServerDatas::RecordPtr<ServerDatas::Friend> friendServerData;

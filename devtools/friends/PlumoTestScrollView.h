@@ -10,7 +10,7 @@ class PopupPlumoTest;
 class PlumoTestScrollView final : public QELVerticalTableView
 {
 public:
-    void Reset(); // and back to the first
+    void Reset(); // Also goes back to the first.
 
 private:
     void ResetItem(int index, QELBaseTableViewCell& cell) override;

@@ -13,14 +13,14 @@ namespace game
 class IGLogManager final : public platform::Behaviour
 {
 public:
-    static constexpr std::string_view FILE = "IGMTPlayLog.txt"; // in the working directory
+    static constexpr std::string_view FILE = "IGMTPlayLog.txt"; // Lies in the working directory.
 
     static IGLogManager& Instance();
 
     // Begins the file anew. Until then nothing is written.
     void Initialize(std::span<const std::string> arrHeader = {});
-    // Only in the map tool's scene, and not what the last line says already. Throws where the disk doesn't
-    // take it.
+    // Writes only in the map tool's scene, and not what the last line says already. Throws where the disk
+    // doesn't take it.
     void WritePlayLog(std::span<const std::string> arrData);
 
 private:

@@ -32,7 +32,7 @@ private:
 class MapToolTabMaster final : public platform::Behaviour
 {
 public:
-    void FindAllInputField(); // those that show now
+    void FindAllInputField(); // Finds those that show now.
     void FocusNextInputField();
     static void SelectInputField(platform::TextField& field);
 

@@ -24,7 +24,7 @@ public:
     void SetMakeSpecialBlockText(std::vector<std::string> texts) { _txtMakeSpecialBlock = std::move(texts); }
 
     std::vector<LevelLog> levelLogList;
-    LevelLog loggObect; // the tool fills it while a game runs
+    LevelLog loggObect; // The tool fills it while a game runs.
     std::vector<int> specialBlockMakeCount;
 
 private:

@@ -51,7 +51,7 @@ private:
 class LevelHelperButtonLayer final : public platform::Behaviour
 {
 public:
-    void LastOpen(); // called by the panel's clip
+    void LastOpen(); // Called by the panel's clip.
     void OnClear();
 
     platform::Ref<LevelHelper> _helper;

@@ -32,7 +32,7 @@ constexpr std::string_view LAYOUT = "Container/Layout/";
 constexpr float PANEL_WIDTH = 350;
 constexpr int MOST_STARS = 3;
 
-// Its handle would lie on the lists of the other pages.
+// The panel's handle would lie on the lists of the other pages.
 bool ShowsHomePage()
 {
     const Lobby* lobby = Lobby::Instance();

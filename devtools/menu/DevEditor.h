@@ -28,7 +28,7 @@ struct StageInfo;
 class DevEditor final : public QELBehaviour, public IHashReceiver
 {
 public:
-    void OnMenuOn(); // the handle at the edge
+    void OnMenuOn(); // Called by the handle at the edge.
     void Open();
     void Close();
     bool IsOpen() const { return isOpen; }

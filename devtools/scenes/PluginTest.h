@@ -23,7 +23,7 @@ public:
         void SendAdLogToServer(const AdLog& log) override;
     };
 
-    static constexpr int REQUEST_LIMIT = 50; // friends on one page
+    static constexpr int REQUEST_LIMIT = 50; // Friends on one page.
 
     void OnFirstFrame() override;
 
@@ -47,6 +47,6 @@ private:
     static void SendInviteMessage(const Profile& receiver, const std::string& templateId,
                                   const HostKit::Arguments& arguments);
 
-    std::vector<Profile> friendList; // of all requests
+    std::vector<Profile> friendList; // The friends of all requests.
 };
 }

@@ -254,7 +254,7 @@ void QelNativeExtensionTestMain::Run(std::string_view heading)
     ACTIONS.at(heading)(*_sne, _market);
 }
 
-// First for no platform, which has to fail.
+// Initializes the phone's plugin first for no platform, which has to fail.
 platform::Routine QelNativeExtensionTestMain::Co_Initialize()
 {
     const std::string& activity = NativeSettings::Instance().mainActivity;

@@ -21,14 +21,14 @@ class QelNativeExtensionTestMain final : public platform::Behaviour
 public:
     void OnFirstFrame() override;
 
-    void InitWithAndroid(); // one tab each
+    void InitWithAndroid(); // Each makes a tab.
     void InitWithIOS();
 
 private:
     struct Caption
     {
         std::string_view text;
-        std::string_view heading; // of its action
+        std::string_view heading; // The heading of its action.
     };
 
     void AddTab(std::string_view id, std::span<const Caption> captions);

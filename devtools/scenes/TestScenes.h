@@ -10,17 +10,17 @@ enum class ENeeds
 {
     NOTHING,
     STAGES,
-    GAME, // which starts as ever; the scene waits for the lobby
+    GAME, // The game starts as ever, and the scene waits for the lobby.
 };
 
 struct Scene
 {
     std::string_view name;
     std::string_view meaning;
-    void (*open)(int stage); // 0 for none in particular
+    void (*open)(int stage); // Stage 0 stands for none in particular.
     ENeeds needs = ENeeds::NOTHING;
 };
 
 std::span<const Scene> All();
-const Scene* Find(std::string_view name); // none if there is no such scene
+const Scene* Find(std::string_view name); // None if there is no such scene.
 }

@@ -23,14 +23,14 @@ class PopupTestMenu final : public QelPopup
 public:
     enum class EKind
     {
-        PAUSE,   // resume, or again
-        FAIL,    // again, or the next stage
-        CLEAR,   // the next stage, or again
-        TIME_UP, // of a versus board: again, or a stage
+        PAUSE,   // Resume, or again.
+        FAIL,    // Again, or the next stage.
+        CLEAR,   // The next stage, or again.
+        TIME_UP, // The end of a versus board: again, or a stage.
     };
 
     static constexpr std::string_view KEY_KIND = "kind";
-    static constexpr std::string_view KEY_OTHER = "other"; // its result, only when the other way is taken
+    static constexpr std::string_view KEY_OTHER = "other"; // In the result only when the other way is taken.
 
     void PrevOpen() override;
     void PressDimmedExit() override {}
@@ -45,7 +45,7 @@ private:
     platform::Ref<platform::Object> Paused;
     platform::Ref<platform::Object> Failed;
     platform::Ref<platform::Object> Cleared;
-    platform::Ref<platform::Object> OBJ_Clock; // in place of the stars when the time is up
+    platform::Ref<platform::Object> OBJ_Clock; // Takes the place of the stars when the time is up.
     platform::Ref<GameMissionFragment> OBJ_GameMission;
     std::array<platform::Ref<platform::Object>, 3> _stars;
     platform::Ref<CommonButton> ButtonOn;

@@ -117,7 +117,7 @@ platform::Routine TestGame::Co_Initialize()
     _gameMain->Initialize();
     _gameMain->SetCallback([this] { OnGameEnd(); });
     LobbyPort::Use(std::make_shared<TestMenus>(*this));
-    TutorialPort::Use(std::make_shared<TutorialPort>()); // who has none to offer
+    TutorialPort::Use(std::make_shared<TutorialPort>()); // This one has no tutorial to offer.
     if (_btnTestMode)
         _btnTestMode->Clicks().Subscribe(*this, [this](platform::Button*) { OnModeChange(); });
     _isPlaying = true;
@@ -166,7 +166,7 @@ bool TestGame::ReadyToStartGame(int stage)
     if (!map || map->data.empty())
         return false;
 
-    // Music and the HUD's skin follow it, as if the lobby had started the stage.
+    // Music and the HUD's skin follow the difficulty, as if the lobby had started the stage.
     const auto row = ServerStatics::StageExtension::GetStageByGroupId(statics.stage, stage, _stageGroup);
     IGData::NonClearInfo::Set<int>("stage_difficulty", row ? row->difficulty : 0);
 

@@ -37,7 +37,7 @@ public:
     void OnFrame() override;
     void OnQuit() override;
 
-    bool IsPlaying() const { return _isPlaying; } // all is loaded, and a stage has started
+    bool IsPlaying() const { return _isPlaying; } // All is loaded, and a stage has started.
     int StageNum() const { return _stageNum; }
     IGMain& Main() const { return *_gameMain; }
 
@@ -47,7 +47,7 @@ public:
 private:
     platform::Routine Co_Initialize();
     static platform::Routine DownloadAssets();
-    bool ReadyToStartGame(int stage); // false when the tables have no such stage
+    bool ReadyToStartGame(int stage); // False when the tables have no such stage.
     void ShowBackground();
     void ReadStageKeys();
     void OnGameEnd();
@@ -55,7 +55,7 @@ private:
     int _beginStage = 1;
     std::string _stageGroup = "a";
     platform::Ref<IGMain> _gameMain;
-    platform::Ref<platform::Object> _waiting; // all that shows while there is no game
+    platform::Ref<platform::Object> _waiting; // Holds all that shows while there is no game.
     platform::Ref<platform::Label> _TXT_Msg;
     platform::OptionalRef<platform::Button> _btnTestMode;
 

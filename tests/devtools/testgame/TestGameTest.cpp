@@ -39,7 +39,7 @@ protected:
     {
         platform::Log::SetConsole(platform::LogType::ERROR);
         PackagedStatics::Load(ELocaleCode::en);
-        BuildBundles::CopyMissingNow(); // takes real time, which these frames don't
+        BuildBundles::CopyMissingNow(); // Takes real time, which these frames don't.
         game = &TestGame::Open(scene, stage);
         ASSERT_TRUE(Await([this] { return game->IsPlaying(); }));
     }
@@ -170,8 +170,8 @@ protected:
         if (whim < 6)
             place = place +
                     platform::Vec2{static_cast<float>(chance(81) - 40), static_cast<float>(chance(81) - 40)};
-        place.y = std::min(place.y, 1000.0f); // below the pause button
-        if (place.y > 270 || place.x > 300)   // and off the testers' switch
+        place.y = std::min(place.y, 1000.0f); // The touch stays below the pause button.
+        if (place.y > 270 || place.x > 300)   // It also stays off the testers' switch.
             Input::Current().Touch(finger, place);
     }
 
