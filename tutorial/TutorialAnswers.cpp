@@ -26,7 +26,8 @@ public:
     {
         Tutorials().StartTutoWithID(static_cast<StartType>(startType), id);
     }
-    // Only a practice match plays it. One that has never begun doesn't reach into a match that counts.
+    // Only a practice match plays the lesson. One that has never begun doesn't reach into a match that
+    // counts.
     int TakeRoyalGuide() override
     {
         const int lesson = std::exchange(Tutorials().tutoStartRoyalGuide, 0);

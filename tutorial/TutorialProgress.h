@@ -41,7 +41,7 @@ private:
     void SendVersusReward(int id);
     void SendBatch();
 
-    std::vector<int> _clearList; // In the order in which they ended.
+    std::vector<int> _clearList; // Kept in the order in which they ended.
     std::vector<int> _rewards;   // Tutorials whose reward the server has yet to confirm.
     bool _isFlagNew = false;
 };

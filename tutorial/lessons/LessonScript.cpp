@@ -41,7 +41,7 @@ Routine LessonScript::Co_Play()
     Step(number); // The end counts as a step.
 }
 
-// He presses the item at the step before the one at which he uses it.
+// The player presses the item at the step before the one at which he uses it.
 int LessonScript::ItemCell() const
 {
     const int now = currentStep - _lesson.firstStep;
@@ -127,7 +127,7 @@ void LessonScript::Light(const std::vector<LitCells>& lit)
 {
     for (const LitCells& part : lit)
         LiftPieces(_lifts, part.layer, part.cells);
-    // Who sits in a cage or stands on ice is seen with it.
+    // What sits in a cage or stands on ice is seen with it.
     for (const LitCells& part : lit)
     {
         if (!ETileObjectAttr::IsBoard(part.layer) && !ETileObjectAttr::IsObstacle(part.layer))

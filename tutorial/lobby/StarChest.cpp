@@ -44,7 +44,7 @@ class OpenStarChest final : public TutorialScript
     }
 };
 
-// By then he knows the chest: the row only counts as seen.
+// By then the player knows the chest: the row only counts as seen.
 class KnowsStarChest final : public TutorialScript
 {
     bool IsNeeded() const override { return false; }

@@ -64,7 +64,7 @@ private:
 
 // ---- The page of games against others
 
-// From the bottom bar into the first lesson.
+// Leads from the bottom bar into the first lesson.
 class FirstVisit final : public PageButton
 {
 public:
@@ -128,7 +128,7 @@ private:
     bool _isListed = false;
 };
 
-// After the first one he also gets to know the guide to all rules.
+// After the first lesson the player also gets to know the guide to all rules.
 class OpenGuide final : public AfterLesson
 {
 public:

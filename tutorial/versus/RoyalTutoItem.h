@@ -46,10 +46,10 @@ private:
     platform::Ref<platform::Label> TXT_Coin; // How many of the reward there are.
     platform::Ref<platform::Label> TXT_Num;
     platform::Ref<platform::Picture> IMG_Reward;
-    std::vector<platform::Sprite> _bg; // For a cleared lesson, the next one, and a later one.
+    std::vector<platform::Sprite> _bg; // Pictures for a cleared lesson, the next one, and a later one.
     std::vector<platform::Sprite> _icon;
     std::vector<platform::Sprite> _iconDim;
-    std::vector<platform::Sprite> _bgNum;    // For a cleared lesson, and for any other.
+    std::vector<platform::Sprite> _bgNum;    // Pictures for a cleared lesson, and for any other.
     std::vector<platform::Sprite> _sprItems; // Items 3001 to 3003, then those from 4001 on.
 
     platform::Ref<platform::Animator> _animator;

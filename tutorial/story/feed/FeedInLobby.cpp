@@ -27,7 +27,7 @@ int OwnStageAtHome()
 
 class FeedInLobby final : public LobbyFeature
 {
-    // Which gifts he has had comes as he signs in, unless that call has failed.
+    // Which gifts the player has had comes as he signs in, unless that call has failed.
     void Refresh(AwaitedCallbacks& answers) override
     {
         if (!ServerModel::Instance().last_reply_reward()->DirtyFlag())
