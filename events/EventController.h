@@ -26,7 +26,7 @@ public:
     // Whether the event isn't over. From its `end` to its `ui_out` it still runs, but only pays out.
     static bool IsPlaying(int eventId);
 
-    // In the table's order; none for a kind that is not valid.
+    // Rows come in the table's order; none for a kind that is not valid.
     Rows GetEventsByEventID(int eventId);
     Row GetEventByEventID(int eventId);
 

@@ -57,8 +57,8 @@ private:
     platform::Ref<platform::Button> BTN_NextTime;
     platform::Ref<platform::Button> BTN_AD;
 
-    std::vector<RewardData> _reminRewardList; // Not drawn yet.
-    std::vector<RewardData> _curRewardList;   // Those of this set, in the order in which boxes reveal them.
+    std::vector<RewardData> _reminRewardList; // Rewards that are not drawn yet.
+    std::vector<RewardData> _curRewardList;   // Rewards of this set, in the order in which boxes reveal them.
     int _showAdCount = 0;
     AdManager::Row _advertisement;
     DelayedCallObject _nextDelayCall;

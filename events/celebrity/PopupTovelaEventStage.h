@@ -34,6 +34,6 @@ private:
     platform::Ref<platform::Object> IMG_Dimmed;
     platform::Ref<platform::Label> TXT_DateTime;
     std::array<TovelaEventStageItem::Grade, CellCnt> _grades{{{50}, {70}, {100}, {150}}};
-    std::vector<platform::Ref<TovelaEventStageItem>> _listCells; // In the order of the grades.
+    std::vector<platform::Ref<TovelaEventStageItem>> _listCells; // They stand in the order of the grades.
 };
 }

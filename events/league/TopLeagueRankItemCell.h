@@ -41,8 +41,8 @@ private:
     platform::Ref<platform::Label> TXT_Family;
     platform::Ref<ProfilePhoto> _profile;
     platform::Ref<ProfileName> _profileName;
-    std::vector<platform::Sprite> _rankSprites; // For the first three.
-    // For others, and for the player himself.
+    std::vector<platform::Sprite> _rankSprites; // Pictures for the first three.
+    // Pictures for others, and for the player himself.
     std::vector<platform::Sprite> _bgSprites;
     std::vector<platform::Sprite> _itemBGSprites;
     platform::Sprite _sprCoin;

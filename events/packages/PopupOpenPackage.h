@@ -61,8 +61,8 @@ private:
     platform::Ref<platform::Skeleton> ANI_Box;
     platform::Ref<platform::Skeleton> ANI_Character;
 
-    std::vector<Product> _products; // By tier; none for one that isn't sold here.
+    std::vector<Product> _products; // Indexed by tier; none for one that isn't sold here.
     Product allPackagePayment;
-    std::vector<EOpenPackageType> _enablePackageType; // Not sold yet.
+    std::vector<EOpenPackageType> _enablePackageType; // Tiers that are not sold yet.
 };
 }

@@ -40,7 +40,7 @@ private:
     platform::Ref<platform::Object> OBJ_BounsItems;
     platform::Ref<platform::Object> IMG_desc;
     platform::Ref<platform::Object> IMG_RewardDecs;
-    ServerStatics::RowMap<ServerStatics::EventReward> _rewardDic; // By the points that they need.
+    ServerStatics::RowMap<ServerStatics::EventReward> _rewardDic; // Keyed by the points that they need.
     int64_t mePoint = 0;
 };
 }

@@ -31,7 +31,7 @@ private:
     void ShowReward(const std::string& rewards);
 
     platform::Ref<platform::Picture> IMG_RankRibbon;
-    std::vector<platform::Sprite> _rankRibbonSprites; // For the first three.
+    std::vector<platform::Sprite> _rankRibbonSprites; // Pictures for the first three.
     platform::Ref<platform::Label> TXT_Rank;
     platform::Ref<platform::Picture> IMG_Badge;
     platform::Ref<platform::Label> TXT_FamName;

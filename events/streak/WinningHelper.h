@@ -25,7 +25,7 @@ std::string GetStartTime(); // Empty while it isn't running.
 
 int GetWinCnt();  // 0 while it isn't running
 int GetPrevCnt(); // The count before the last result was sent.
-// As {block: count}; 3001 is the item of that id.
+// Gives {block: count}; 3001 is the item of that id.
 platform::JsonNode GetSpecialBlocks(int winCount);
 
 // These add their calls to a batch.

@@ -21,7 +21,7 @@ private:
     platform::Ref<platform::Picture> IMG_BG;
     platform::Ref<platform::Picture> IMG_Arrow;
     platform::Ref<platform::Picture> IMG_SelectedLight;
-    // For the step that the player has reached, and for the others.
+    // Pictures for the step that the player has reached, and for the others.
     std::vector<platform::Sprite> _arrowSprites;
 };
 }
