@@ -22,7 +22,7 @@ namespace game::CrossPromotion
 class UrlImageLoader
 {
 public:
-    // Of a picture that can't be had it hears nothing.
+    // Never called for a picture that can't be had.
     using CompleteCallback = std::function<void(const std::string& url, const platform::Texture& texture)>;
 
     struct Settings

@@ -15,7 +15,7 @@ namespace
 {
 constexpr int NO_PROMO = -1;
 
-// By their values: one of 3 is drawn three times as often as one of 1.
+// Draws by their values: one of 3 is drawn three times as often as one of 1.
 int DrawApp(const Statics::List<AppFrequency>& candidates)
 {
     int sum = 0;

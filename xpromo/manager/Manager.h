@@ -158,7 +158,7 @@ public:
     std::string GetPackageId(int inAppId, bool inIsAnotherMarket) const;
 
 private:
-    using PendingPromos = platform::OrderedMap<std::string, UserPromoPtr>; // By their own id.
+    using PendingPromos = platform::OrderedMap<std::string, UserPromoPtr>; // Keyed by their own id.
 
     void OnGetStaticDone(bool success);
     void GetStatics(const Callback& listener);
@@ -191,9 +191,10 @@ private:
 
     Statics _statics;
     Model _model;
-    int _currentStage = 0;                             // The stage that was reported last.
-    std::map<Type, PendingPromos> _userPromoSetByType; // Those whose mission is met here, confirmed or not.
-    std::vector<std::string> _showPromoReward;         // Those whose completion this device has shown.
+    int _currentStage = 0; // The stage that was reported last.
+    // Promotions whose mission is met here, confirmed or not.
+    std::map<Type, PendingPromos> _userPromoSetByType;
+    std::vector<std::string> _showPromoReward; // Promotions whose completion this device has shown.
     // This app's promotions by where they lead and what they ask for, as they were at the first banner.
     std::optional<std::map<std::pair<int, RequiredKey>, std::vector<int>>> _xpromoTargetDic;
 

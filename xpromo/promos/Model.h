@@ -16,7 +16,7 @@ using UserPromoPtr = std::shared_ptr<UserPromo>;
 class Model
 {
 public:
-    platform::OrderedMap<std::string, UserPromoPtr> userPromoSet;   // By their own id.
+    platform::OrderedMap<std::string, UserPromoPtr> userPromoSet;   // Keyed by their own id.
     platform::OrderedMap<int, UserPromoPtr> userPromoSetByXPromoID; // Has none that has expired.
     platform::OrderedMap<int, float> userPromoAppWeightByAppId;     // What the completed promotions count.
 

@@ -20,7 +20,7 @@ protected:
         Pictures().GetImage(url, [this](const std::string&, const Texture& texture)
                             { answers.push_back(texture); });
     }
-    // As wide as the server made it; 0 if nothing comes.
+    // Gives the width that the server made; 0 if nothing comes.
     float FetchWidth(const std::string& url)
     {
         const size_t before = answers.size();
