@@ -141,7 +141,7 @@ Routine BasePopupPublicNotification::Co_Hide(bool immediately)
     Call(done);
 }
 
-// From hidden (0) to shown (1), or back.
+// Turns the popup from hidden (0) to shown (1), or back.
 Routine BasePopupPublicNotification::Co_Turn(float from, float to, bool immediately)
 {
     const auto show = [this](float share)

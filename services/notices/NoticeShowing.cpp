@@ -35,7 +35,7 @@ catch (const std::exception& error)
     return false;
 }
 
-// They are all of one market.
+// The candidates are all of one market.
 void TryOpenStore_Android(const Apps& candidates)
 {
     if (!candidates.front().marketUrl.empty())

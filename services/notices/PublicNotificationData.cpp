@@ -18,7 +18,7 @@ namespace
 {
 const std::string ALL = "all";
 
-// In lower case; an absent list is empty, and so doesn't hold the empty word.
+// Gives the words in lower case; an absent list is empty, and so doesn't hold the empty word.
 std::set<std::string> WordsOf(const JsonNode& list)
 {
     if (list.IsNone())

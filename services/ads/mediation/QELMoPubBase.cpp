@@ -137,7 +137,7 @@ void QELMoPubBase::OnAfterClosedEvent()
     RequestAd();
 }
 
-// It is idle before the caller hears, who may throw or ask for the next ad.
+// The ad is idle before the caller hears, who may throw or ask for the next one.
 void QELMoPubBase::Complete()
 {
     ++_completed;
