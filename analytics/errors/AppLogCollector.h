@@ -33,7 +33,7 @@ private:
     static void SendToSlack(std::string_view title, std::string_view content, std::string_view stackTrace);
     static void SendToMonitor(const std::string& message, const std::string& subData);
 
-    std::array<bool, 5> _logLevel{}; // By the number of the type.
+    std::array<bool, 5> _logLevel{}; // Indexed by the number of the type.
     std::set<int> _reportedHashes;
     LogHook _hook{[this](const platform::LogLine& line) { OnApplicationLog(line); }};
 };

@@ -59,7 +59,7 @@ std::string ModelUserId()
     return ServerModel::Instance().user_info()->id();
 }
 
-// In seconds since 1970, and remembered for the time before the next login.
+// Gives seconds since 1970, and remembers them for the time before the next login.
 std::string CreatedSeconds()
 {
     Preferences& preferences = Preferences::Current();

@@ -22,7 +22,7 @@ public:
     NAMED_MEMBER_ENUM(ParamsName, int, unknown, from, uid, pid, cohort, price, itempck, evnt, lastdate,
                       paidcash, season, lv, cash, country, created, loginpastdays, leftturn, igplaytm,
                       playingseason, playinglv, useditems);
-    using Parameter = std::pair<std::string, std::string>; // As the kit takes it.
+    using Parameter = std::pair<std::string, std::string>; // The form that the kit takes.
 
     explicit QelYADAnalytics(EventName eventName);
 
