@@ -24,7 +24,7 @@ struct DeveloperSettings
     };
 
     std::string adTrackerAppKey;
-    std::map<std::string, Ads> ads; // By the name of the store.
+    std::map<std::string, Ads> ads; // Keyed by the name of the store.
     std::string inviteTemplateId;
     std::string inviteReceiverId;
     std::string finishFrame; // The path of a recorded frame.

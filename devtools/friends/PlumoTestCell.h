@@ -52,7 +52,8 @@ private:
     platform::Ref<platform::Label> TXT_sendGiftHeart;
     platform::Ref<platform::Label> TXT_sendRequestHeart;
     platform::Ref<platform::Label> TXT_sendInvite;
-    std::array<platform::Sprite, 2> _buttonSprites; // For an available action, and for one that has to wait.
+    // Pictures for an available action, and for one that has to wait.
+    std::array<platform::Sprite, 2> _buttonSprites;
 
     QelAccount::FriendPtr friendSNSData;
     ServerDatas::RecordPtr<ServerDatas::Friend> friendServerData;

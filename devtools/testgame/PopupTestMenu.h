@@ -30,7 +30,8 @@ public:
     };
 
     static constexpr std::string_view KEY_KIND = "kind";
-    static constexpr std::string_view KEY_OTHER = "other"; // In the result only when the other way is taken.
+    // The result holds it only when the other way is taken.
+    static constexpr std::string_view KEY_OTHER = "other";
 
     void PrevOpen() override;
     void PressDimmedExit() override {}
