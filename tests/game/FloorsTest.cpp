@@ -116,10 +116,10 @@ TEST(Floors, TheGuildsFoldersRunOneWay)
     EXPECT_THAT(IncludesUpwards(folders), IsEmpty());
 }
 
-TEST(Floors, AMatchKnowsItsBarsAndPopupsOnlyAsPorts)
+TEST(Floors, TheFoldersOfGamesAgainstOthersRunOneWay)
 {
-    const Floors folders = {
-        {"versus/ports"}, {"versus/match/rules"}, {"versus/match"}, {"versus/hud"}, {"versus/screens"}};
+    const Floors folders = {{"versus/ports"}, {"versus/match/rules"}, {"versus/league"}, {"versus/match"},
+                            {"versus/hud"},   {"versus/screens"},     {"versus/page"}};
     EXPECT_THAT(IncludesUpwards(folders), IsEmpty());
 }
 

@@ -4,7 +4,7 @@
 #include "tutorial/TutorialManager.h"
 #include "tutorial/lessons/LessonScript.h"
 #include "tutorial/versus/PopupTutorial.h"
-#include "versus/page/PageBlitz.h"
+#include "versus/ports/LessonPort.h"
 
 namespace game
 {
@@ -82,8 +82,8 @@ private:
         co_await Co_Tell(Speech::Ani_Talk, LOW, "TUTO_ROYAL_0_2");
         Step(4);
         co_await Co_Tell(Speech::Ani_Question, LOW, "TUTO_ROYAL_0_3");
-        if (PageBlitz::CheckTutorial())
-            co_return; // The button leads into a match by now.
+        if (LessonPort::Current().CheckTutorial())
+            co_return; // the button leads into a match by now
 
         Step(5);
         UI().SetAni({});

@@ -38,6 +38,11 @@ bool BlitzManager::IsPlaying() const
     return _match.topic.IsValid() && _match.state >= EGameState::LOADING;
 }
 
+bool BlitzManager::IsRoyalBoostEnable() const
+{
+    return _royalType == EGameType::QuickMatch && _match.topic.IsValid() && !_match.topic.IsTutorial();
+}
+
 EState BlitzManager::MyState() const
 {
     if (_match.state == EGameState::CREATE)

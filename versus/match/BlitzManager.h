@@ -72,6 +72,8 @@ public:
     bool CheckTopic(const std::string& topic) const { return topic == _match.topic.Topic; }
     // Stays what it was after the game. Rooms of bots count as quick matches.
     EGameType RoyalType() const { return _royalType; }
+    // Boosts apply to it: it is a quick match, and no lesson.
+    bool IsRoyalBoostEnable() const;
     void Clear(); // forgets the game
 
     // ---- What the server has last told of it

@@ -2,6 +2,7 @@
 
 #include "versus/league/RoyalTalentController.h"
 #include "versus/league/boosts/RoyalBoostController.h"
+#include "versus/match/BlitzManager.h"
 
 namespace game
 {
@@ -13,7 +14,7 @@ float TalentBonus(ETalentType type)
 
 float BoostBonus(EBoostType type)
 {
-    return RoyalBoostController::IsRoyalBoostEnable()
+    return BlitzManager::Instance().IsRoyalBoostEnable()
                ? RoyalBoostController::GetController().GetCurrentBoostValue(type)
                : 0;
 }

@@ -8,9 +8,9 @@
 #include "native/NetworkHelper.h"
 #include "shell/ports/SceneSwitchPort.h"
 #include "versus/league/boosts/RoyalBoostController.h"
+#include "versus/match/Aftermath.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/SearchCover.h"
-#include "versus/page/PageBlitz.h"
 
 namespace game
 {
@@ -66,8 +66,7 @@ Routine BlitzManager::CO_OnExitBlitzGame(bool wasOffline, bool quickStart)
 {
     co_await platform::EndOfFrame();
     UpdateTargetingUI();
-    if (PageBlitz* page = PageBlitz::Instance())
-        page->IsQucikStart = quickStart; // once it has shown what this match has brought
+    Aftermath::Instance().IsQucikStart = quickStart;
     SearchCover::Hide();
 }
 

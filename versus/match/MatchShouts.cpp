@@ -15,7 +15,6 @@
 #include "versus/match/PlayersOwn.h"
 #include "versus/match/board/BlitzController.h"
 #include "versus/match/rules/RemainFive.h"
-#include "versus/page/PageBlitz.h"
 #include "versus/ports/BarsPort.h"
 #include "versus/ports/MatchScreensPort.h"
 
@@ -72,12 +71,8 @@ void BlitzManager::ShowGame()
     MatchScreensPort::Current().CloseRoom();
     SceneSwitchPort& lobby = SceneSwitchPort::Current();
     lobby.ChangeScene(EScene::BLITZ_MODE_SCENE, {}, lobby.Co_SetBlitzStageDataToGame(), lobby.Co_StartGame());
-    if (RoyalBoostController::IsRoyalBoostEnable())
-    {
+    if (IsRoyalBoostEnable())
         RoyalBoostController::GetController().ClearFromServer();
-        if (PageBlitz* page = PageBlitz::Instance())
-            page->ShowBoost({});
-    }
     LogStart();
 }
 

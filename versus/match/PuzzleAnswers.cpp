@@ -75,7 +75,7 @@ public:
     void UpdateTargeting() override { Match().UpdateTargetingUI(); }
 
     Talent TimeTalent() const override { return TalentOf<Talent>(RoyalTalent::ETalentType::IncreaseTime); }
-    bool IsRoyalBoostEnable() const override { return RoyalBoostController::IsRoyalBoostEnable(); }
+    bool IsRoyalBoostEnable() const override { return Match().IsRoyalBoostEnable(); }
     float BoostTime() const override { return BoostOf(RoyalBoost::EBoostType::IncreaseTime); }
     void SendAddTime(int64_t milliseconds) override { Match().sendAddTimeMessage(milliseconds); }
 
@@ -131,7 +131,7 @@ public:
     {
         return TalentOf<Talent>(RoyalTalent::ETalentType::AdditionalContributePoint);
     }
-    bool IsRoyalBoostEnable() const override { return RoyalBoostController::IsRoyalBoostEnable(); }
+    bool IsRoyalBoostEnable() const override { return Match().IsRoyalBoostEnable(); }
     float BoostValue() const override { return BoostOf(RoyalBoost::EBoostType::AdditionalContributePoint); }
 };
 }

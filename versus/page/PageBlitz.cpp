@@ -23,9 +23,10 @@
 #include "versus/league/boosts/RoyalBoostController.h"
 #include "versus/league/boosts/RoyalBoostView.h"
 #include "versus/league/grades/PopupRoyalGradeGuide.h"
-#include "versus/league/guide/PopupRoyalGuide.h"
+#include "versus/match/Aftermath.h"
 #include "versus/match/PlayersOwn.h"
 #include "versus/page/ArenaArt.h"
+#include "versus/page/guide/PopupRoyalGuide.h"
 #include "versus/ports/LessonPort.h"
 
 namespace game
@@ -44,16 +45,6 @@ PageBlitz* PageBlitz::Instance()
     return lobby ? dynamic_cast<PageBlitz*>(&lobby->PageOf(EPageType::BLITZ)) : nullptr;
 }
 
-bool PageBlitz::CheckTutorial()
-{
-    for (int id = LessonPort::FIRST; id <= LessonPort::LAST_REQUIRED; ++id)
-    {
-        if (!LessonPort::Current().IsClearTutorial(id))
-            return false;
-    }
-    return true;
-}
-
 void PageBlitz::OnCreated()
 {
     Page::OnCreated();
@@ -67,8 +58,12 @@ void PageBlitz::OnFirstFrame()
     TXT_RoyalUnlock->text = Locale("ROYAL_TALENT_UNLOCK", UNLOCK_STAGE);
     RoyalTalentController::GetController();
     WhenTurnedTo([this] { OnWillPageChange(); });
-    Lobby::Instance()->WillPageChange().Subscribe(
-        *this, [this](int page) { IsQucikStart = IsQucikStart && page == PageIndex(PageType); });
+    Lobby::Instance()->WillPageChange().Subscribe(*this,
+                                                  [this](int page)
+                                                  {
+                                                      if (page != PageIndex(PageType))
+                                                          Aftermath::Instance().IsQucikStart = false;
+                                                  });
     ConnectButtons();
     ShowWays();
 }
@@ -100,7 +95,7 @@ void PageBlitz::ShowArena()
 
 void PageBlitz::ShowWays()
 {
-    const bool hasLearnt = CheckTutorial();
+    const bool hasLearnt = LessonPort::Current().CheckTutorial();
     TXT_QuickMatch->text = Locale(hasLearnt ? "ROYAL_QUICK_MATCH" : "ROYAL_LESSONS");
     IMG_FriendLock->SetActive(!hasLearnt || !HasGuild());
     IMG_PracticeLock->SetActive(!hasLearnt);
@@ -111,23 +106,18 @@ void PageBlitz::OnWillPageChange()
     ShowTopUI(true);
     ShowWays();
     if (ChestView)
-        ChestView->RequestRoyalChestData(
-            [chests = platform::Ref(ChestView.Get())](bool success)
-            {
-                if (success && chests)
-                    chests->UpdateView();
-            });
-    ShowBoost(RoyalBoostController::GetController().CurrentBoost);
+        ChestView->RequestRoyalChestData(platform::WhileAlive(ChestView.Get(),
+                                                              [this](bool success)
+                                                              {
+                                                                  if (success)
+                                                                      ChestView->UpdateView();
+                                                              }));
+    ShowBoost();
     const auto league = ServerModel::Instance().royal_ranking_info();
     if (league && !league->grade().empty())
         SetGradeUI();
     else
-        Server::Instance().royalranking(
-            [page = platform::Ref(this)](bool)
-            {
-                if (page)
-                    page->SetGradeUI();
-            });
+        Server::Instance().royalranking(platform::WhileAlive(this, [this](bool) { SetGradeUI(); }));
     SetTalentAlarm();
 }
 
@@ -139,10 +129,10 @@ void PageBlitz::SetGradeUI()
     TXT_Grade->text = std::to_string(grade > 0 ? score : 0);
 }
 
-void PageBlitz::ShowBoost(const std::optional<RoyalBoost>& boost)
+void PageBlitz::ShowBoost()
 {
     if (BoostView)
-        BoostView->UpdateView(boost);
+        BoostView->UpdateView(RoyalBoostController::GetController().CurrentBoost);
 }
 
 // ---- Talents
@@ -160,18 +150,16 @@ void PageBlitz::SetTalentAlarm()
     IMG_TalentIcon->sprite = SPR_TalentIcon.at(HasTalents() ? 1 : 0);
 }
 
+void PageBlitz::ShowTalents()
+{
+    PopupManager::Instance().ShowUnlessOpen<PopupRoyalTalent>(
+        platform::WhileAlive(this, [this](const HashtablePtr&) { SetTalentAlarm(); }));
+}
+
 void PageBlitz::OnClickTalent()
 {
     if (HasTalents())
-    {
-        PopupManager::Instance().ShowUnlessOpen<PopupRoyalTalent>(
-            [page = platform::Ref(this)](const HashtablePtr&)
-            {
-                if (page)
-                    page->SetTalentAlarm();
-            });
-        return;
-    }
+        return ShowTalents();
     if (IMG_TalentDesc->IsActiveSelf())
         return;
     IMG_TalentDesc->SetActive(true);

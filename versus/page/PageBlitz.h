@@ -3,9 +3,7 @@
 #include "framework/ui/popups/ScreenCover.h"
 #include "platform/draw/pictures/Sprite.h"
 #include "shell/pages/Page.h"
-#include "versus/league/boosts/RoyalBoost.h"
 
-#include <optional>
 #include <string>
 
 namespace platform
@@ -30,8 +28,7 @@ class PageBlitz final : public Page
 public:
     using Routine = platform::Routine;
 
-    static PageBlitz* Instance(); // none without a lobby
-    static bool CheckTutorial();  // the player has been through the lessons
+    static PageBlitz* Instance(); // None without a lobby.
 
     void OnCreated() override;
     void OnEnabled() override;
@@ -39,28 +36,25 @@ public:
     void CheckPageUnLock() override;
     Routine Co_InLobbyAnimaions() override;
 
-    void ShowBoost(const std::optional<RoyalBoost>& boost); // on its card; none for an empty one
-    void SetTalentAlarm();                                  // the badge of talents that can be raised
-
+    void ShowTalents(); // Opens their popup.
     void EnterQuickMatch();
 
-    // ---- What a match has brought, until he has seen it
+    // ---- What a match has brought, until he has seen it. The rest is in Aftermath.
     bool HasNewPoints() const;
     Routine Co_ShowGradeEffect();
-    bool isMatchForChest = false; // it has yet to be counted there
+    bool isMatchForChest = false; // A chest hasn't counted it yet.
     Routine Co_ChestUpdateView();
-    bool IsBlitzGradeChanged = false; // it has raised his league grade
-    bool WillShowNewGrade() const;
-    bool IsQucikStart = false; // then he wants another one at once, unless he turns the page
 
 private:
     void ConnectButtons();
     void ShowArena();
     void OnWillPageChange();
     void SetGradeUI();
-    void ShowWays(); // into a match, and which of them are locked
+    void ShowWays(); // The buttons into a match, and which of them are locked.
+    void ShowBoost();
+    void SetTalentAlarm(); // The badge that tells of levels to buy.
     void OnClickTalent();
-    bool HasTalents() const; // his stage is far enough
+    bool HasTalents() const; // His stage is far enough.
 
     // ---- PageBlitzMatches.cpp
     void OnClickQuickMatch();
@@ -68,7 +62,7 @@ private:
     void OnClickOfflineMode();
     Routine CO_SendFriendMatch();
     static bool HasGuild();
-    void Tell(const std::string& text) const; // above the button of the friendly match
+    void Tell(const std::string& text) const; // Above the button of the friendly match.
 
     // ---- PageBlitzArrival.cpp
     ScreenCover CoverUntilNextMatch() const;
@@ -77,13 +71,13 @@ private:
 
     platform::Ref<LockCover> IMG_CloseBG;
     platform::Ref<platform::Picture> IMG_Badge;
-    platform::Ref<platform::Picture> IMG_InGameBG; // behind the page, and behind the board of a match
+    platform::Ref<platform::Picture> IMG_InGameBG; // Also lies behind the board of a match.
     platform::Ref<platform::Object> IMG_FriendLock;
     platform::Ref<platform::Object> IMG_PracticeLock;
     platform::Ref<platform::Picture> IMG_TalentIcon;
-    platform::Ref<platform::Object> IMG_TalentDesc; // tells when talents open
+    platform::Ref<platform::Object> IMG_TalentDesc; // Tells when talents open.
     platform::Ref<platform::Label> TXT_RoyalUnlock;
-    platform::Ref<platform::Label> TXT_Grade; // the league's score
+    platform::Ref<platform::Label> TXT_Grade; // The score in the league.
     platform::Ref<platform::Label> TXT_QuickMatch;
     platform::Ref<platform::Button> BTN_GradeHelp;
     platform::Ref<platform::Button> BTN_OfflineMode;
@@ -95,10 +89,10 @@ private:
     platform::Ref<Effector> _animatorBadge;
     platform::OptionalRef<RoyalBoostView> BoostView;
     platform::OptionalRef<RoyalChestView> ChestView;
-    std::vector<platform::Sprite> SPR_TalentIcon; // locked, open
+    std::vector<platform::Sprite> SPR_TalentIcon; // Locked, open.
 
     int UNLOCK_STAGE = 100;
-    int prevScore = 0; // as the player has last seen it
+    int prevScore = 0; // The score that the player has last seen.
     bool _hasPlayed = false;
 };
 }

@@ -17,8 +17,8 @@
 #include "shell/lobby/Lobby.h"
 #include "versus/league/PageRoyalRank.h"
 #include "versus/league/RoyalChestView.h"
-#include "versus/league/boosts/RoyalBoostController.h"
 #include "versus/league/grades/PopupRoyalGradeUp.h"
+#include "versus/match/Aftermath.h"
 #include "versus/match/PlayersOwn.h"
 #include "versus/page/PageBlitz.h"
 
@@ -42,13 +42,18 @@ class MatchForChest final : public Due
 
 class NewGrade final : public Due
 {
-    bool IsDue() const override { return PageBlitz::Instance()->WillShowNewGrade(); }
+    bool IsDue() const override
+    {
+        return Aftermath::Instance().IsBlitzGradeChanged && ServerModel::Instance().royal_ranking_info();
+    }
+    // Who closes it by the back key stays on the page.
     Routine Co_Show() override
     {
-        const auto seen = [page = platform::Ref(PageBlitz::Instance())](const HashtablePtr&)
+        const auto seen = [](const HashtablePtr& result)
         {
-            if (page)
-                page->IsBlitzGradeChanged = false;
+            Aftermath::Instance().IsBlitzGradeChanged = false;
+            if (!result->IsTrue(PopupRoyalGradeUp::KEY_CONFIRMED))
+                Aftermath::Instance().IsQucikStart = false;
         };
         return Co_Open<PopupRoyalGradeUp>(
             QELCommon::Hash(PopupRoyalGradeUp::KEY_GRADE,
@@ -59,10 +64,10 @@ class NewGrade final : public Due
 
 class NextMatch final : public Due
 {
-    bool IsDue() const override { return PageBlitz::Instance()->IsQucikStart; }
+    bool IsDue() const override { return Aftermath::Instance().IsQucikStart; }
     Routine Co_Show() override
     {
-        PageBlitz::Instance()->IsQucikStart = false;
+        Aftermath::Instance().IsQucikStart = false;
         PageBlitz::Instance()->EnterQuickMatch();
         co_return;
     }
@@ -78,7 +83,7 @@ Routine PageBlitz::Co_InLobbyAnimaions()
 {
     if (Lobby::Instance()->PrevSceneType() == EScene::BLITZ_MODE_SCENE)
         _hasPlayed = isMatchForChest = true;
-    ShowBoost(RoyalBoostController::GetController().CurrentBoost);
+    ShowBoost();
     ShowWays();
     co_return;
 }
@@ -88,15 +93,10 @@ bool PageBlitz::HasNewPoints() const
     return _hasPlayed && prevScore < PlayersOwnLeagueScore();
 }
 
-bool PageBlitz::WillShowNewGrade() const
-{
-    return IsBlitzGradeChanged && ServerModel::Instance().royal_ranking_info();
-}
-
 // Who wants another match at once only watches.
 ScreenCover PageBlitz::CoverUntilNextMatch() const
 {
-    return IsQucikStart ? ScreenCover(ScreenCover::UNSEEN) : ScreenCover();
+    return Aftermath::Instance().IsQucikStart ? ScreenCover(ScreenCover::UNSEEN) : ScreenCover();
 }
 
 // The points that he has won fly from the button that began the match into his badge.
@@ -133,7 +133,7 @@ Routine PageBlitz::Co_ChestUpdateView()
 // They are gone with what it gives.
 std::shared_ptr<void> PageBlitz::FlyPoints(int count, std::function<void()> landed)
 {
-    const int grade = std::max(1, PlayersOwnLeagueGrade() - IsBlitzGradeChanged);
+    const int grade = std::max(1, PlayersOwnLeagueGrade() - Aftermath::Instance().IsBlitzGradeChanged);
     auto& flight = platform::Instantiate<RewardEffector>("Prefab/Effects/RewardEffector", &GetObject());
     flight.SetLayerName("UI");
     flight.SetOrder(1, "UI"); // above the pages

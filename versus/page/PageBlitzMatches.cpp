@@ -51,7 +51,7 @@ void PageBlitz::OnClickQuickMatch()
     BlitzManager::Instance().Clear();
     if (IsInMaintenance(WebsocketClient::KEY_QUICK_GAME_ENABLE, "POPUP_REALTIME_CHECK_QUICKMATCH_DESC"))
         return;
-    if (!CheckTutorial())
+    if (!LessonPort::Current().CheckTutorial())
         return LessonPort::Current().ShowLessons();
     EnterQuickMatch();
 }
@@ -79,7 +79,7 @@ void PageBlitz::OnClickFriendMatch()
     if (IsInMaintenance(WebsocketClient::KEY_FAMILY_GAME_ENABLE, "POPUP_REALTIME_CHECK_FRIENDLYMATCH_DESC") ||
         IsInMaintenance(WebsocketClient::KEY_FAMILY_CHAT_ENALBE, "POPUP_REALTIME_CHECK_CHATTING_DESC"))
         return;
-    if (!CheckTutorial())
+    if (!LessonPort::Current().CheckTutorial())
         return Tell(Locale("TOAST_TEXT_TUTORIAL_PLZ"));
     if (!HasGuild())
         return Tell(Locale("CANNOT_PLAY_FRIENDLY_ROYAL_WITHOUT_FAMILY"));
@@ -129,7 +129,7 @@ Routine PageBlitz::CO_SendFriendMatch()
 void PageBlitz::OnClickOfflineMode()
 {
     BlitzManager::Instance().Clear();
-    if (!CheckTutorial())
+    if (!LessonPort::Current().CheckTutorial())
         return Tell(Locale("TOAST_TEXT_TUTORIAL_PLZ"));
     BlitzManager::Instance().StartPractice(PRACTICE_BOTS);
 }

@@ -15,6 +15,16 @@ public:
     static constexpr int LAST = TutorialPort::KNOCK_OUT_LESSON;
 
     virtual bool IsClearTutorial(int id) const { return true; }
+    // He has been through all that are required.
+    bool CheckTutorial() const
+    {
+        for (int id = FIRST; id <= LAST_REQUIRED; ++id)
+        {
+            if (!IsClearTutorial(id))
+                return false;
+        }
+        return true;
+    }
     virtual void ShowLessons() {}         // the popup to choose one from
     virtual void SetNextLesson(int id) {} // the one that the next practice match plays
 };

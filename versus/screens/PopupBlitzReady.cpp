@@ -83,7 +83,7 @@ void PopupBlitzReady::LastOpen()
 void PopupBlitzReady::ShowBoost()
 {
     const auto& boost = RoyalBoostController::GetController().CurrentBoost;
-    const bool helps = !_isFriendly && RoyalBoostController::IsRoyalBoostEnable() && boost;
+    const bool helps = !_isFriendly && BlitzManager::Instance().IsRoyalBoostEnable() && boost;
     IMG_NoBoost->SetActive(!helps);
     SKEL_BoostIcon->GetObject().SetActive(helps);
     TXT_BoostGrade->GetObject().SetActive(helps);

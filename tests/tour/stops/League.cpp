@@ -2,7 +2,7 @@
 #include "framework/core/text/QELCommon.h"
 #include "tests/tour/Visitor.h"
 #include "versus/league/grades/PopupRoyalGradeUp.h"
-#include "versus/league/guide/PopupRoyalGuide.h"
+#include "versus/page/guide/PopupRoyalGuide.h"
 
 namespace tour
 {

@@ -5,7 +5,6 @@
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
 #include "server/statics/service/Systems.h"
-#include "versus/match/BlitzManager.h"
 
 #include <array>
 #include <numeric>
@@ -29,13 +28,6 @@ RoyalBoost MakeBoost(int id, EBoostType type, EBoostGrade grade, float value)
             .grade = grade,
             .value = value};
 }
-}
-
-bool RoyalBoostController::IsRoyalBoostEnable()
-{
-    const BlitzManager& match = BlitzManager::Instance();
-    return match.RoyalType() == BlitzManager::EGameType::QuickMatch && match.CurrentTopic().IsValid() &&
-           !match.CurrentTopic().IsTutorial();
 }
 
 std::span<const RoyalBoost> RoyalBoostController::Boosts()
@@ -115,6 +107,7 @@ void RoyalBoostController::DrawRandomBoost(ECostType payment, const Answered& an
         {
             CurrentBoost = drawn;
             _isUsed = false;
+            NextBoost.Send(CurrentBoost);
         }
         answered(success);
     };
@@ -124,6 +117,7 @@ void RoyalBoostController::DrawRandomBoost(ECostType payment, const Answered& an
 void RoyalBoostController::ClearFromServer()
 {
     _isUsed = true;
+    NextBoost.Send({});
     Server::Instance().royal_boost_use([](bool) {});
 }
 

@@ -2,6 +2,7 @@
 
 #include "framework/core/controllers/BaseController.h"
 #include "framework/core/controllers/QelAppController.h"
+#include "platform/time/Subject.h"
 #include "versus/league/boosts/RoyalBoost.h"
 
 #include <array>
@@ -33,10 +34,10 @@ public:
     {
         return QelAppController::Instance().GetOrRegister<RoyalBoostController>();
     }
-    // Boosts apply to the present game: a quick match that is no lesson.
-    static bool IsRoyalBoostEnable();
 
     std::optional<RoyalBoost> CurrentBoost;
+    // Tells of the boost for the next match whenever that changes: the one that he has drawn, or none.
+    platform::Subject<std::optional<RoyalBoost>> NextBoost;
     // 0 unless the present boost is of that type. It doesn't ask whether boosts apply.
     float GetCurrentBoostValue(RoyalBoost::EBoostType type) const
     {

@@ -18,7 +18,7 @@
 #include "versus/league/boosts/BoostLook.h"
 #include "versus/league/boosts/PopupRoyalBoostGuide.h"
 #include "versus/league/boosts/RoyalBoostController.h"
-#include "versus/page/PageBlitz.h"
+#include "versus/ports/LessonPort.h"
 
 namespace game
 {
@@ -34,12 +34,14 @@ void RoyalBoostView::OnFirstFrame()
     BTN_BoostDraw->Clicks().Subscribe(*this, [this](platform::Button*) { OnClickDraw(); });
     BTN_ItemHelp->Clicks().Subscribe(*this, [](platform::Button*)
                                      { PopupManager::Instance().ShowUnlessOpen<PopupRoyalBoostGuide>(); });
-    UpdateView(RoyalBoostController::GetController().CurrentBoost);
+    RoyalBoostController& boosts = RoyalBoostController::GetController();
+    boosts.NextBoost.Subscribe(*this, [this](const auto& boost) { UpdateView(boost); });
+    UpdateView(boosts.CurrentBoost);
 }
 
 void RoyalBoostView::UpdateView(const std::optional<RoyalBoost>& boost)
 {
-    const bool isUnlocked = PageBlitz::CheckTutorial();
+    const bool isUnlocked = LessonPort::Current().CheckTutorial();
     OBJ_Lock->SetActive(!isUnlocked);
     OBJ_Open->SetActive(isUnlocked);
     for (const auto& part : {TXT_BoostGrade, TXT_BoostTitle, TXT_BoostDesc})
@@ -87,12 +89,7 @@ void RoyalBoostView::OnClickDraw()
     const bool hasChip = goods.GetAttr(EAttrType::RoyalBoostChip) > 0;
     if (!hasChip && goods.GetAttr(EAttrType::Cash) < boostCost)
         return PopupNoticeText::Toast(Locale("E_INVALID_COIN_VAL"));
-    const auto drawn = [this](bool success)
-    {
-        if (success)
-            UpdateView(RoyalBoostController::GetController().CurrentBoost);
-    };
     RoyalBoostController::GetController().DrawRandomBoost(hasChip ? ECostType::Chip : ECostType::Coin,
-                                                          CoverCall(*this, drawn));
+                                                          CoverCall(*this, [](bool) {}));
 }
 }

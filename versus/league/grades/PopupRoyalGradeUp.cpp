@@ -11,8 +11,6 @@
 #include "puzzle/ports/LobbyPort.h"
 #include "server/statics/versus/RoyalGrade.h"
 #include "versus/league/grades/RoyalGradeElement.h"
-#include "versus/match/SearchCover.h"
-#include "versus/page/PageBlitz.h"
 
 namespace game
 {
@@ -49,21 +47,11 @@ platform::Routine PopupRoyalGradeUp::CO_Show()
     OBJ_Grade->GetObject().SetActive(true);
     TXT_Grade->text = ProjectExtensions::Locale("ROYAL_GRADE_REACHED", NameOfGrade(grade));
     SoundManager::Instance().Play("sfx_rank_up");
-    co_await platform::NextFrame();
-    SearchCover::Hide();
 }
 
 void PopupRoyalGradeUp::OnClickClose()
 {
-    _isConfirmed = true;
+    SetParam(KEY_CONFIRMED, true);
     Close();
-}
-
-// Who closes it by the back key stays on the page.
-void PopupRoyalGradeUp::PrevClose()
-{
-    QelPopup::PrevClose();
-    if (PageBlitz* page = PageBlitz::Instance(); page && !_isConfirmed)
-        page->IsQucikStart = false;
 }
 }

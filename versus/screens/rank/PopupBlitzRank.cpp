@@ -14,7 +14,6 @@
 #include "versus/hud/BlitzBars.h"
 #include "versus/hud/IGBlitzBottomUI.h"
 #include "versus/match/BlitzManager.h"
-#include "versus/page/PageBlitz.h"
 #include "versus/screens/rank/PopupBlitzScrollView.h"
 #include "versus/screens/rank/ScoreReport.h"
 
@@ -45,8 +44,6 @@ void PopupBlitzRank::OnCreated()
 void PopupBlitzRank::PrevOpen()
 {
     QelPopup::PrevOpen();
-    if (PageBlitz* page = PageBlitz::Instance())
-        page->IsQucikStart = false;
     SetWatching(false);
     SetActive(BlitzBars::Instance().Bottom.Get(), false);
     OBJ_EndMyRank->SetActive(false);
@@ -158,8 +155,6 @@ void PopupBlitzRank::onClickHide()
     if (!_completeGameEnd)
         return SetWatching(Board->IsActiveSelf());
     SetParam(KEY_QUICK_START, true);
-    if (PageBlitz* page = PageBlitz::Instance())
-        page->IsQucikStart = true;
     OnClickClose();
 }
 

@@ -9,9 +9,9 @@
 #include "server/records/player/EUserFlag.h"
 #include "server/statics/versus/RoyalScoreRule.h"
 #include "shell/due/Due.h"
+#include "versus/match/Aftermath.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/PlayersOwn.h"
-#include "versus/page/PageBlitz.h"
 
 namespace game
 {
@@ -42,10 +42,9 @@ void SendScore(const std::string& gameId, int place, int players)
             return;
         const auto counted = [gradeBefore](bool success)
         {
-            PageBlitz* page = PageBlitz::Instance();
-            if (!page || !success)
+            if (!success)
                 return;
-            page->IsBlitzGradeChanged |= PlayersOwnLeagueGrade() > gradeBefore;
+            Aftermath::Instance().IsBlitzGradeChanged |= PlayersOwnLeagueGrade() > gradeBefore;
             Due::AskAgain(); // he may be on the page by now
         };
         Server::Instance().royalranking_score(counted, gameId, rule->score, place);

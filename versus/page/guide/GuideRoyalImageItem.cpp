@@ -1,4 +1,4 @@
-#include "versus/league/guide/GuideRoyalImageItem.h"
+#include "versus/page/guide/GuideRoyalImageItem.h"
 
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupManager.h"
@@ -8,7 +8,6 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
 #include "versus/match/BlitzManager.h"
-#include "versus/page/PageBlitz.h"
 #include "versus/ports/LessonPort.h"
 
 namespace game
@@ -74,7 +73,7 @@ void GuideRoyalImageItem::OfferReplay(int number)
                  : number == TARGETS ? TutorialPort::BOMB_LESSON
                                      : TutorialPort::ADVANCED_LESSON;
     BTN_Go->GetObject().SetActive(number != WELCOME && number != WHOLE_SCREEN);
-    BTN_Go->takesInput = PageBlitz::CheckTutorial();
+    BTN_Go->takesInput = LessonPort::Current().CheckTutorial();
 }
 
 void GuideRoyalImageItem::Replay() const

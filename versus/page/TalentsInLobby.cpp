@@ -9,28 +9,16 @@
 #include "shell/due/Due.h"
 #include "shell/home/EEventPopup.h"
 #include "shell/lobby/Lobby.h"
-#include "versus/league/PopupRoyalTalent.h"
 #include "versus/page/PageBlitz.h"
 
 namespace game
 {
 namespace
 {
-void ShowTalents()
-{
-    auto& versus = dynamic_cast<PageBlitz&>(Lobby::Instance()->PageOf(EPageType::BLITZ));
-    const auto closed = [page = platform::Ref(&versus)](const HashtablePtr&)
-    {
-        if (page)
-            page->SetTalentAlarm();
-    };
-    PopupManager::Instance().Show<PopupRoyalTalent>({}, closed);
-}
-
 void TurnToVersus()
 {
     PopupManager::Instance().Clear();
-    Lobby::Instance()->OnMoveScreen(EPageType::BLITZ, {}, ShowTalents);
+    Lobby::Instance()->OnMoveScreen(EPageType::BLITZ, {}, [] { PageBlitz::Instance()->ShowTalents(); });
 }
 
 // Once on each device.

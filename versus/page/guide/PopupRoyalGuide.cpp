@@ -1,10 +1,10 @@
-#include "versus/league/guide/PopupRoyalGuide.h"
+#include "versus/page/guide/PopupRoyalGuide.h"
 
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
-#include "versus/league/guide/GuideRoyalImageItem.h"
+#include "versus/page/guide/GuideRoyalImageItem.h"
 
 namespace game
 {
