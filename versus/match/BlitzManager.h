@@ -273,5 +273,7 @@ private:
 
     OneMatch _match;
     EGameType _royalType = EGameType::QuickMatch;
+    platform::RoutineHandle _search;
+    platform::RoutineHandle _roomRequest; // Part of the search.
 };
 }

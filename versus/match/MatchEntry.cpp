@@ -63,8 +63,10 @@ std::string OwnRoom()
 // Whoever asks for it may go before it ends.
 Routine BlitzManager::CO_StartQuickStart()
 {
-    StopRoutine("Co_Search");
-    co_await StartRoutine(Co_Search());
+    _search.Stop();
+    _roomRequest.Stop();
+    _search = StartRoutine(Co_Search());
+    co_await _search;
 }
 
 Routine BlitzManager::Co_Search()
@@ -78,14 +80,14 @@ Routine BlitzManager::Co_Search()
     Server::Instance().royalranking(request::Surely(refreshed.Expect()));
     co_await refreshed.Wait();
 
-    StartRoutine(CO_GetQuickMatchRoom());
+    _roomRequest = StartRoutine(CO_GetQuickMatchRoom());
     co_await UntilOrTimeOut([&] { return !_match.isSearching || _match.topic.IsValid(); });
     if (_match.topic.IsValid())
     {
         AnalyticsHelper::RoyalFunnel("quick_room");
         co_await UntilOrTimeOut([this] { return !_match.isSearching || IsWaiting(); });
     }
-    StopRoutine("CO_GetQuickMatchRoom");
+    _roomRequest.Stop();
     if (_match.isSearching && !IsWaiting())
         EndSearch(Locale("E_NETWORK_ERROR"));
     _match.isSearching = false;
