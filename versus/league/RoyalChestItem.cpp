@@ -23,7 +23,6 @@
 namespace game
 {
 using platform::Format;
-using platform::Ref;
 using platform::Routine;
 using platform::Seconds;
 using platform::TimeSpan;
@@ -129,15 +128,13 @@ void RoyalChestItem::UpdateTimer()
     if (_isRequest || !_pause.IsOver())
         return;
     _isRequest = true;
-    Server::Instance().royal_chest(request::Surely(
-        [self = Ref(this)](bool)
-        {
-            if (!self)
-                return;
-            self->UpdateView();
-            self->_isRequest = false;
-            self->_pause.OnAnswer(self->Status != Timer); // it may open later than reckoned
-        }));
+    const auto answered = [this](bool)
+    {
+        UpdateView();
+        _isRequest = false;
+        _pause.OnAnswer(Status != Timer); // It may open later than reckoned.
+    };
+    Server::Instance().royal_chest(request::Surely(platform::WhileAlive(this, answered)));
 }
 
 void RoyalChestItem::PlayAnimation(EAnimationKey inAnimationKey)
@@ -179,7 +176,7 @@ void RoyalChestItem::OnClickSkip()
         return;
     AdManager& ads = AdManager::Instance();
     if (ads.ShouldPerformRewardAction(AD_PLACEMENT::RORAL_BOX_UNLOCK, false))
-        return SendSkip(0); // for an ad whose skip has failed
+        return SendSkip(0); // He has watched an ad already, but its skip has failed.
     const int price = RoyalChest::Static::RoyalChestTimeCost(static_cast<int>(remaining->TotalMinutes()));
     const auto param =
         Hash(PopupRoyalBoxUnlock::KEY_CHEST, ChestData, PopupRoyalBoxUnlock::KEY_CHEST_TYPE, ChestType);
@@ -187,16 +184,14 @@ void RoyalChestItem::OnClickSkip()
         param->Set(PopupRoyalBoxUnlock::KEY_AD, ad);
     else
         param->Set(PopupRoyalBoxUnlock::KEY_COIN, price);
-    const auto answered = [self = Ref(this), price](const HashtablePtr& result)
+    const auto answered = [this, price](const HashtablePtr& result)
     {
-        if (!self)
-            return;
         if (result->IsTrue(PopupRoyalBoxUnlock::KEY_IS_SHOW_AD))
-            self->SendSkip(0);
+            SendSkip(0);
         else if (result->IsTrue(PopupRoyalBoxUnlock::KEY_BUY))
-            self->SendSkip(price);
+            SendSkip(price);
     };
-    PopupManager::Instance().Show<PopupRoyalBoxUnlock>({}, answered, param);
+    PopupManager::Instance().Show<PopupRoyalBoxUnlock>({}, platform::WhileAlive(this, answered), param);
 }
 
 void RoyalChestItem::SendSkip(int price)

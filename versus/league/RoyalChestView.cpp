@@ -88,17 +88,15 @@ void RoyalChestView::RequestMissingSet()
 {
     if (_isRequested || !_pause.IsOver())
         return;
-    RequestRoyalChestData(
-        [self = Ref(this)](bool success)
-        {
-            if (!self)
-                return;
-            const bool isThere = success && ServerModel::Instance().royal_chest_set().Count() > 0;
-            self->_pause.OnAnswer(isThere);
-            self->UpdateView();
-            if (isThere)
-                self->UpdateTimer();
-        });
+    const auto answered = [this](bool success)
+    {
+        const bool isThere = success && ServerModel::Instance().royal_chest_set().Count() > 0;
+        _pause.OnAnswer(isThere);
+        UpdateView();
+        if (isThere)
+            UpdateTimer();
+    };
+    RequestRoyalChestData(platform::WhileAlive(this, answered));
 }
 
 // ---- What it shows

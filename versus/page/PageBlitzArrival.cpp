@@ -108,14 +108,14 @@ Routine PageBlitz::Co_ShowGradeEffect()
     AwaitedCallbacks landed;
     const std::shared_ptr<void> flight = FlyPoints(score - prevScore, landed.Expect());
     co_await landed.Wait();
-    prevScore = score; // also if some of them never came
+    prevScore = score; // Some of the points may never have come.
     _animatorBadge->PlayAnimation("RoyalTopContainer_idle");
     SetGradeUI();
 }
 
 Routine PageBlitz::Co_ChestUpdateView()
 {
-    constexpr double PATIENCE = 3; // seconds; the chests can also fill later
+    constexpr double PATIENCE = 3; // In seconds. The chests can also fill later.
     const ScreenCover cover = CoverUntilNextMatch();
     if (ChestView)
     {
@@ -136,27 +136,20 @@ std::shared_ptr<void> PageBlitz::FlyPoints(int count, std::function<void()> land
     const int grade = std::max(1, PlayersOwnLeagueGrade() - Aftermath::Instance().IsBlitzGradeChanged);
     auto& flight = platform::Instantiate<RewardEffector>("Prefab/Effects/RewardEffector", &GetObject());
     flight.SetLayerName("UI");
-    flight.SetOrder(1, "UI"); // above the pages
+    flight.SetOrder(1, "UI"); // Above the pages.
     flight.GetObject().SetWorldPosition(BTN_QuickMatch->GetObject().WorldPosition());
     auto& badge = platform::Instantiate<Effector>("Prefab/Common/UI_coin/UI_Badge", &flight.GetObject(),
                                                   {.active = false});
     badge.GetObject().Find("image")->Get<platform::Picture>()->sprite =
         PageRoyalRank::GetRoyalIcon("grade_" + std::to_string(grade));
 
-    flight.onEachFinished = [page = platform::Ref(this), isFirst = true](int share) mutable
-    {
-        if (page)
-            page->CountPoints(share, std::exchange(isFirst, false));
-    };
+    flight.onEachFinished = platform::WhileAlive(this, [this, before = prevScore](int share)
+                                                 { CountPoints(share, prevScore == before); });
     flight.onFinished = std::move(landed);
     const platform::Vec3 goal = IMG_Badge->GetObject().WorldPosition();
     flight.Play(badge, count, {goal.x, goal.y}, "UI_Badge_create", "UI_Badge_idle", true);
     SoundManager::Instance().Play("sfx_scatter_fp");
-    return {nullptr, [object = platform::Ref(&flight.GetObject())](void*)
-            {
-                if (object)
-                    object->Destroy();
-            }};
+    return {nullptr, platform::WhileAlive(&flight, [&flight](void*) { flight.GetObject().Destroy(); })};
 }
 
 void PageBlitz::CountPoints(int share, bool isFirst)

@@ -41,15 +41,13 @@ void BlitzKoBonus::ShowBanner(const ProfileData& loser, const std::string& time)
     const bool isBelowNotice = bar && bar->ShowsNotice();
     TR_KoBonus->SetPosition({0, isBelowNotice ? POS_Y_BELOW_NOTICE : POS_Y_NORMAL, 0});
 
-    ShowPortrait(*IMG_Profile, loser,
-                 [self = platform::Ref(this)](bool hasPhoto)
-                 {
-                     if (!self)
-                         return;
-                     if (!hasPhoto)
-                         self->IMG_Profile->sprite = self->SPRITE_DefaultProfile;
-                     self->Play();
-                 });
+    const auto settled = [this](bool hasPhoto)
+    {
+        if (!hasPhoto)
+            IMG_Profile->sprite = SPRITE_DefaultProfile;
+        Play();
+    };
+    ShowPortrait(*IMG_Profile, loser, platform::WhileAlive(this, settled));
 }
 
 void BlitzKoBonus::Play()
