@@ -46,7 +46,8 @@ public:
     }
     void SetCalculatedPos(float offset) override { Top().SetCalculatedPos(offset); }
     void CreateBGDeco(int count, float shift) override { Top().CreateBGDeco(count, shift); }
-    void ShowBars(platform::Vec2) override // their templates fit them to any width
+    // Their templates fit them to any width.
+    void ShowBars(platform::Vec2) override
     {
         Top().Show();
         Bars().Bottom->Show();

@@ -32,7 +32,7 @@ void IGBlitzBottomUI::Refresh(const StageData* stage)
     ANIM_AttackPoint->OnChangeSprite = [this] { ShowGaugeColor(); };
     BTN_AttackPoint->OnPointerClickDelegate = [](const std::string&)
     { BlitzManager::Instance().UseAttackPoint(); };
-    IMG_AttackPointGauge->SetFillAmount(0); // nothing was spent
+    IMG_AttackPointGauge->SetFillAmount(0); // Else it would look as if he had spent them.
     ResetAttackPointView();
 }
 

@@ -19,12 +19,12 @@ public:
     platform::Ref<QuickTargetController> QuickTarget;
 
     void Refresh(const StageData* stage);
-    void StayByBoard(); // also on a tall screen
+    void StayByBoard(); // A tall screen has more room below the board.
     void UpdateAttackPointView(float points);
     void ResetAttackPointView() { UpdateAttackPointView(0); }
-    platform::Vec2 AttackPointPos() const; // of their button, in the world
-    void SetTutoUI();                      // what a lesson doesn't need yet is hidden
-    void TutoTOG_TopAddListener();         // a lesson gives the button back
+    platform::Vec2 AttackPointPos() const; // The place of their button in the world.
+    void SetTutoUI();                      // Hides what the present lesson doesn't need yet.
+    void TutoTOG_TopAddListener();         // A lesson gives its button back to the player.
 
 private:
     void ShowGaugeColor();

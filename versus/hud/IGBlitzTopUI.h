@@ -35,7 +35,7 @@ public:
     platform::Ref<IGBlitzTopUIToast> OBJ_Toast;
 
     void OnCreated() override;
-    void Refresh(const StageData* stage); // for a new game
+    void Refresh(const StageData* stage); // Prepares it for a new game.
     void Clear() override;
 
     // ---- Screens that are taller or wider than the design's
@@ -44,8 +44,8 @@ public:
 
     // ---- The players
     void UpdateEnemyInfo(const std::vector<BlitzPlayers::UserDataPtr>& users, int seconds);
-    void UpdateTimeGauge(int seconds); // the player's own time
-    void SetTargeted(bool targeted);   // an attack has reached him: he looks it for some seconds
+    void UpdateTimeGauge(int seconds); // The player's own time.
+    void SetTargeted(bool targeted);   // An attack has reached him. It shows for some seconds.
     platform::Vec2 MePos() const;
 
     // They answer the seconds that they take.
@@ -53,12 +53,12 @@ public:
     float PlayMeEffect(EEffectMeType effect);
 
     // ---- The start of a game
-    bool IsCollided() const { return _isCollided; } // a bubble has fallen onto the bar
+    bool IsCollided() const { return _isCollided; } // A bubble has fallen onto the bar.
     void SetTXTReadyActive(bool active);
-    void CloseLid();    // who still looks out is pressed into the bar
-    void StopBubbles(); // where they lie
+    void CloseLid();    // Presses those into the bar who still look out.
+    void StopBubbles(); // They stay where they lie.
 
-    bool ShowsNotice() const; // at its upper edge
+    bool ShowsNotice() const; // Something is told at its upper edge.
 
     // ---- The mission of a lesson
     void ActiveTutoMission(bool active);
@@ -73,7 +73,7 @@ private:
     platform::Ref<platform::Label> TXT_RemainCount;
     platform::Ref<platform::Label> TXT_Ready;
     std::vector<platform::Ref<CollisionChecker>> collisionCheckers;
-    platform::Ref<platform::Object> Lid; // closes the bar once all bubbles have fallen into it
+    platform::Ref<platform::Object> Lid; // Closes the bar once all bubbles have fallen into it.
     platform::Ref<IGBaseAnimationObject> EFFECTOR_UI;
 
     platform::Ref<platform::Object> MeContainer;
@@ -82,7 +82,7 @@ private:
     platform::Ref<platform::Label> TXT_Timer;
     platform::Ref<platform::Picture> IMG_Place;
     platform::Ref<platform::Label> TXT_Place;
-    std::vector<platform::Sprite> _placeImages; // the first ones for the best, the last for all others
+    std::vector<platform::Sprite> _placeImages; // The first are for the best, the last is for all others.
 
     platform::Ref<platform::UiRect> IMG_BGLeft;
     platform::Ref<platform::UiRect> IMG_BGRight;

@@ -25,7 +25,7 @@ void ShowPortrait(Picture& picture, const ProfileData& profile, const std::funct
             AdventureUserProfile::PaserToAdventureUserProfile(profile.Id, profile.Name, profile.ImageUrl, ""),
             [tell](Picture&) { tell(true); }, [tell](Picture&) { tell(false); });
 
-    ProfileHelper::OnLoadThumbnailImage(&picture, nullptr); // another one may still be on its way here
+    ProfileHelper::OnLoadThumbnailImage(&picture, nullptr); // Another photo may still be on its way here.
     const platform::Sprite portrait = IGAssetBundleManager::it().GetSprite(profile.ImageUrl);
     if (portrait)
         picture.sprite = portrait;

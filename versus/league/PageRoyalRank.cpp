@@ -55,7 +55,8 @@ void PageRoyalRank::ShowTop()
     for (size_t index = 0; index < std::min(rankInfoList.size(), TOP_PLACES); ++index)
         lines.push_back(LineOfPlace(index));
     _topRankCell->GetObject().SetActive(!lines.empty());
-    _topRankCell->GetObject().SetAsFirstSibling(); // below the button that floats beside a guild's name
+    // It lies below the button that floats beside a guild's name.
+    _topRankCell->GetObject().SetAsFirstSibling();
     _topRankCell->OnClickFamilyName =
         std::bind_front(&PlayerRankScrollView::OnClickNameOnCard, _scrollView.Get());
     _topRankCell->ResetData(lines);

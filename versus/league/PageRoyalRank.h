@@ -13,12 +13,12 @@ class PageRoyalRank final : public RankTab
 public:
     void SetData(Rankings::List<ServerDatas::RoyalRankingInfo> sorted,
                  ServerDatas::RoyalRankingInfo* meRankInfo);
-    RankLine LineAt(int index) const override;                     // in the list
-    static platform::Sprite GetRoyalIcon(const std::string& name); // may be none
+    RankLine LineAt(int index) const override;                     // Row 0 has the fourth place.
+    static platform::Sprite GetRoyalIcon(const std::string& name); // May be none.
 
 private:
     void ShowTop();
-    RankLine LineOfPlace(size_t index) const; // from 0, among all
+    RankLine LineOfPlace(size_t index) const; // 0 is the first place.
 
     platform::Ref<RoyalTopRankItemCell> _topRankCell;
     Rankings::List<ServerDatas::RoyalRankingInfo> rankInfoList;

@@ -69,7 +69,7 @@ void PopupRoyalBoxUnlock::OnWatch()
         if (!self || self->isClosed())
             return;
         self->SetParam(KEY_IS_SHOW_AD, earned);
-        self->Close(); // first, for it would take the alert along
+        self->Close(); // Comes first, for it would take the alert along.
         if (!earned)
             AdManager::TellFailure();
     };

@@ -15,10 +15,10 @@ public:
     static constexpr std::string_view KEY_CHEST = "Chest";
     static constexpr std::string_view KEY_CHEST_TYPE = "ChestType";
     static constexpr std::string_view KEY_AD = "AD";
-    static constexpr std::string_view KEY_COIN = "Coin"; // the price, where there is no ad
+    static constexpr std::string_view KEY_COIN = "Coin"; // The price, where there is no ad.
     // ---- What it answers
     static constexpr std::string_view KEY_BUY = "Buy";
-    static constexpr std::string_view KEY_IS_SHOW_AD = "IS_SHOW_AD"; // he has seen it to its end
+    static constexpr std::string_view KEY_IS_SHOW_AD = "IS_SHOW_AD"; // He has seen it to its end.
 
     void PrevOpen() override;
     void LastOpen() override;
@@ -34,7 +34,7 @@ private:
     platform::Ref<platform::Label> TXT_Price;
     platform::Ref<platform::Label> TXT_Time;
     platform::Ref<platform::Picture> IMG_Box;
-    std::vector<platform::Sprite> spriteBox; // by the chests' types
+    std::vector<platform::Sprite> spriteBox; // One for each type of chest.
 
     RoyalChestItem::ChestPtr ChestData;
     RoyalChestItem::EType ChestType = RoyalChestItem::EType::silver;

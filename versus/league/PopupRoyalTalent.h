@@ -27,7 +27,7 @@ public:
     void PrevOpen() override;
     void OnButtonEvent(platform::Button& button) override;
 
-    void HideItemDesc(ETalentType inTalentType); // of all others
+    void HideItemDesc(ETalentType inTalentType); // Hides the descriptions of all others.
 
 private:
     void UpdateAll();
@@ -46,25 +46,25 @@ private:
     platform::Routine Co_ShowUpgradeEffect();
     platform::Routine Co_UpgradeTalent();
     platform::Routine Co_UpgradeMultipleTalents();
-    bool CanGrow(ETalentType type, int drawn = 0) const; // by another level than those that were drawn
-    RoyalTalentModel::Answered WhenPaid();               // covers the screen until then
+    bool CanGrow(ETalentType type, int drawn = 0) const; // There is room for one more level than those drawn.
+    RoyalTalentModel::Answered WhenPaid();               // Covers the screen until then.
 
     RoyalTalentModel& Model() const { return *Controller->Model; }
 
     platform::Ref<platform::Object> OBJ_Talents;
     platform::Ref<platform::Button> BTN_GetTalent;
-    platform::Ref<platform::Button> BTN_GetTalent_Small; // stands beside the next
-    platform::Ref<platform::Button> BTN_GetTenTalents;   // all levels that he may buy
+    platform::Ref<platform::Button> BTN_GetTalent_Small; // Stands beside the next one.
+    platform::Ref<platform::Button> BTN_GetTenTalents;   // Buys all levels that he may buy.
     platform::Ref<platform::Button> BTN_DevReset;
-    platform::Ref<platform::Object> IMG_BG; // holds the price
+    platform::Ref<platform::Object> IMG_BG; // Holds the price.
     platform::Ref<platform::Label> TXT_Talent;
-    platform::Ref<platform::Label> TXT_Enable; // the stage to clear, in place of the price
+    platform::Ref<platform::Label> TXT_Enable; // The stage to clear, in place of the price.
     platform::Ref<platform::Label> TXT_GetTalentCost;
     platform::Ref<platform::Label> TXT_GetTalentCost1;
     platform::Ref<platform::Label> TXT_GetTenTalentsCost;
     platform::Ref<platform::Label> TXT_UpgradableCount;
     platform::Ref<platform::Label> TXT_Level;
-    std::vector<platform::Sprite> _btnBG; // to buy, to go and clear a stage
+    std::vector<platform::Sprite> _btnBG; // For buying, and for going to clear a stage.
 
     RoyalTalentController* Controller = nullptr;
     std::map<ETalentType, platform::Ref<PopupRoyalTalentItem>> talentViews;

@@ -18,8 +18,8 @@ FIELDS(PopupRoyalTalentItem, IMG_DescriptionBubble, IMG_Selected, TXT_Name, TXT_
 
 namespace
 {
-constexpr std::string_view TalentDimmed = "dimmed"; // at rest
-constexpr std::string_view TalentOff = "off";       // the draw has reached it
+constexpr std::string_view TalentDimmed = "dimmed"; // At rest.
+constexpr std::string_view TalentOff = "off";       // The draw has reached it.
 constexpr std::string_view TalentIdle = "on_idle";
 constexpr std::string_view TalentStart = "on_start";
 constexpr std::string_view CARD_AT_REST = "PopupRoyalTalentItem_idle1";

@@ -21,9 +21,9 @@ class PopupRoyalTalentItem final : public QelUI, public platform::ClickHandler
 public:
     void SetSkeletonDataAsset(RoyalTalent::ETalentType inType, PopupRoyalTalent& inPopup);
     void UpdateView(const RoyalTalent& inTalent);
-    void SetSelected(bool inValue); // by the draw; it takes the description away
+    void SetSelected(bool inValue); // The draw has reached it. Its description goes away.
     bool IsSelected() const;
-    void ShowRaised(); // until the next draw
+    void ShowRaised(); // Lasts until the next draw.
     // Counts up so many levels. Gives the seconds that this plays.
     float UpgradeTalent(int inUpgrade);
     void OnPointerClick(const platform::PointerEvent& event) override;
@@ -37,7 +37,7 @@ private:
     platform::Ref<platform::Label> TXT_Description;
     platform::Ref<platform::Label> TXT_Level;
     platform::Ref<platform::Label> TXT_Up;
-    platform::Ref<platform::Skeleton> _skelTaent; // with a skin for each type
+    platform::Ref<platform::Skeleton> _skelTaent; // It has a skin for each type.
     platform::Ref<platform::Animator> _animator;
     platform::Ref<PopupRoyalTalent> _popup;
 };

@@ -34,14 +34,15 @@ public:
     NAMED_MEMBER_ENUM(EAnimationKey, int, OBJ_QuestElement_idle1, OBJ_QuestElement_Complete,
                       OBJ_QuestElement_idle2);
 
-    static EStatus StatusOf(const ServerDatas::RoyalChest* chest, EType type); // none is NotReady
+    // NotReady where there is no chest.
+    static EStatus StatusOf(const ServerDatas::RoyalChest* chest, EType type);
     // Until a chest has opened, by the server's clock.
     static platform::TimeSpan TimeToOpen(const ServerDatas::RoyalChest& chest, EType type);
-    static std::string TimerText(platform::TimeSpan left); // "75:09": minutes and seconds
+    static std::string TimerText(platform::TimeSpan left); // Minutes and seconds, as "75:09".
 
     EStatus GetStatus() const { return StatusOf(ChestData.get(), ChestType); }
     void UpdateView();
-    void UpdateTimer(); // once a second
+    void UpdateTimer(); // Called once a second.
     std::optional<platform::TimeSpan> GetRemainTime() const;
     void OnClickSkip();
     void OnClickReward();
@@ -52,7 +53,8 @@ public:
     EType ChestType = EType::silver;
     EStatus Status = EStatus::NotReady;
     ChestPtr ChestData;
-    platform::Subject<EType> OnClickChestItem; // the server has answered a skip or a claim
+    // The server has answered a skip or a claim.
+    platform::Subject<EType> OnClickChestItem;
 
 private:
     void ShowLook(EStatus before);
@@ -60,18 +62,18 @@ private:
     platform::Routine CO_PlayCompleteAnim();
     void ShowRewardPopup() const;
 
-    bool _isRequest = false;  // whether the chest has opened
-    bool _isAskedFor = false; // before the server has told that it is full
+    bool _isRequest = false;  // The server is being asked whether the chest has opened.
+    bool _isAskedFor = false; // He wants the reward, but the server hasn't told yet that it is full.
     RetryPause _pause;
 
     platform::Ref<Effector> Effector;
     platform::Ref<platform::Label> TXT_ChestCount;
     platform::Ref<platform::Picture> IMG_State;
-    std::vector<platform::Sprite> SPR_BoxState; // not started, emptied
+    std::vector<platform::Sprite> SPR_BoxState; // Not started, emptied.
     platform::Ref<platform::Button> BTN_ChestReward;
     platform::Ref<platform::Button> BTN_TimeSkip;
     platform::Ref<platform::Skeleton> SKEL_Box;
     platform::Ref<RoyalChestStateUI> OBJ_ChestStateUI;
-    platform::Ref<platform::Animator> _animator; // of the badge
+    platform::Ref<platform::Animator> _animator; // Moves the badge.
 };
 }

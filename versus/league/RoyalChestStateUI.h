@@ -16,9 +16,9 @@ class RoyalChestStateUI final : public QelUI
 {
 public:
     void SetData(const std::string& inCnt, const std::string& inMaxCnt);
-    bool IsDefault() const;    // it holds none
-    bool CheckOpenBox() const; // the next match fills the chest
-    void RoyalCntIncrease();   // shows what it holds
+    bool IsDefault() const;    // It holds none.
+    bool CheckOpenBox() const; // The next match fills the chest.
+    void RoyalCntIncrease();   // Shows what it holds.
 
 private:
     platform::Ref<platform::Label> TXT_ChestCnt;

@@ -37,10 +37,10 @@ private:
 
     platform::Ref<platform::Label> TXT_ChestTimer;
     std::vector<platform::Ref<RoyalChestItem>> Chests;
-    platform::Ref<platform::Button> BTN_Quest; // explains the chests
+    platform::Ref<platform::Button> BTN_Quest; // Explains the chests.
     platform::Ref<platform::Object> IMG_QueseDesc;
 
-    std::optional<ServerTime> ExpireDateTime; // of the present set
+    std::optional<ServerTime> ExpireDateTime; // When the present set ends.
     bool _isRequested = false;
     RetryPause _pause;
 };

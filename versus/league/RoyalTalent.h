@@ -15,16 +15,17 @@ struct RoyalTalent
                       AdditionalAttackPoint, AdditionalContributePoint, AdditionalRemainFiveBonusTime,
                       AdditionalKillBonusTime, AttackImmuneRate, SummonSpecialBlockRate);
 
-    static constexpr int MAX_LEVEL = 10; // of the table
+    static constexpr int MAX_LEVEL = 10; // The last in the table.
 
     // So many levels more would make it full.
     bool IsMaxLevelWith(int inWillUpdateLevel) const;
 
     int id = 0;
-    std::string name; // keys of texts; the description is formatted with the value
+    // Keys of texts. The description is formatted with the value.
+    std::string name;
     std::string desc;
     ETalentType type = ETalentType::IncreaseTime;
     int level = 0;
-    float value = 0; // seconds, points or percent, as its type has it
+    float value = 0; // Seconds, points or percent, as its type has it.
 };
 }

@@ -22,7 +22,7 @@ public:
     // Buys one level of that talent.
     void UpgradeTalent(RoyalTalent::ETalentType inType, const RoyalTalentModel::Answered& ended = {});
 
-    std::unique_ptr<RoyalTalentModel> Model; // none until Init
+    std::unique_ptr<RoyalTalentModel> Model; // None until Init.
 
     void Init() override;
     void Release() override { Model = nullptr; }

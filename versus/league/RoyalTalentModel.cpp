@@ -22,8 +22,8 @@ namespace
 struct Growth
 {
     ETalentType type;
-    float tenths;   // that each level adds
-    int textNumber; // of its name and description
+    float tenths;   // What each level adds.
+    int textNumber; // In the keys of its name and description.
 };
 
 // The texts of the last two have changed places.

@@ -23,16 +23,16 @@ public:
     using Accepts = std::function<bool(ETalentType type)>;
     using Answered = std::function<void(bool success)>;
 
-    static constexpr int MAX_UPGRADE_OFFSET = 10; // levels that one purchase may add
+    static constexpr int MAX_UPGRADE_OFFSET = 10; // Levels that one purchase may add.
 
     // Rows of the table `systems`, read by each new model.
-    static inline int STATIC_TALENT_MAX_LEVEL = 10;         // of one talent
-    static inline int STATIC_TALENT_TOTAL_LEVEL_STAGE = 10; // cleared stages for each level
-    static inline int STATIC_TALENT_COST = 50;              // of the first level
-    static inline int STATIC_TALENT_COST_ADD = 0;           // more for each that he has
+    static inline int STATIC_TALENT_MAX_LEVEL = 10;         // For one talent.
+    static inline int STATIC_TALENT_TOTAL_LEVEL_STAGE = 10; // Cleared stages for each level.
+    static inline int STATIC_TALENT_COST = 50;              // For the first level.
+    static inline int STATIC_TALENT_COST_ADD = 0;           // More for each that he has.
     static int TOTAL_MAX_LEVEL();
 
-    RoyalTalentModel(); // asks the server for the levels
+    RoyalTalentModel(); // Asks the server for the levels.
     ~RoyalTalentModel() override { EndLife(); }
 
     // ---- Talents. None where the table has no such row.
@@ -44,20 +44,20 @@ public:
     bool IsMaxTotalLevel() const { return GetTotalLevel() >= TOTAL_MAX_LEVEL(); }
     static int GetLevelLimit(int inClearedStage);
     int GetUpgradableLevelCount(int inClearedStage) const;
-    static int GetUpgradeCost(int inTargetLevel); // of the level that makes them so many
+    static int GetUpgradeCost(int inTargetLevel); // The price of the level that makes his total so high.
     // His current stage has to lie beyond this one before he can buy another level.
     static int GetStageLimitToLevelUp(int inCurrentTotalLevel);
     std::optional<ETalentType> GetRandomTalent(const Accepts& inPredicate = {}) const;
 
     // ---- Purchases: they are gathered, and sent together.
     void UpdateMyTalent(ETalentType inType, int inLevelUpCount);
-    int GetWillUpdateOffset(ETalentType inType) const; // levels that the server hasn't confirmed yet
+    int GetWillUpdateOffset(ETalentType inType) const; // Levels that the server hasn't confirmed yet.
     // Nothing is sent, and nothing answered, while none is gathered.
     void SaveServerData(const Answered& ended = {});
     platform::Task<bool> Task_SaveServerData();
     platform::Task<> LoadServerData();
     platform::Task<bool> Task_LoadServerData();
-    platform::Task<> TEST_ResetServerData(); // takes all levels away
+    platform::Task<> TEST_ResetServerData(); // Takes all levels away.
 
     // The total level, after each purchase that the server has accepted.
     platform::Subject<int> OnServerUpdated;
@@ -67,8 +67,8 @@ private:
     void OnSaved(const Counts& sent, bool success);
 
     std::map<ETalentType, std::map<int, RoyalTalent>> staticData;
-    Counts updateParam; // not yet sent
-    Counts _underway;   // sent, and not yet answered
+    Counts updateParam; // Not yet sent.
+    Counts _underway;   // Sent, and not yet answered.
 };
 
 namespace RoyalTalentModelExtension

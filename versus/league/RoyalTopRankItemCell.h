@@ -25,10 +25,10 @@ class RoyalTopRankItemCell final : public QelUI
 public:
     using ClickFamilyName = std::function<void(const std::string& guildId, platform::UiRect* name)>;
 
-    void ResetData(const std::vector<RankLine>& lines); // fewer than three leave places free
+    void ResetData(const std::vector<RankLine>& lines); // Fewer than three leave places free.
     void OnCreated() override;
 
-    ClickFamilyName OnClickFamilyName; // hears neither id nor name where there is no guild
+    ClickFamilyName OnClickFamilyName; // Hears neither id nor name where there is no guild.
 
 private:
     void Show(size_t entry, const RankLine& line);

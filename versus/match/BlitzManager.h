@@ -45,12 +45,12 @@ public:
 
     static constexpr std::string_view Offline_Tutorial = BlitzTopic::LESSONS;
     static constexpr std::string_view Offline_RoyalTest = BlitzTopic::FIRST_MATCHES;
-    static constexpr std::string_view Offline_QuickGame = "quick:1:0:offline"; // goes on without network
+    static constexpr std::string_view Offline_QuickGame = "quick:1:0:offline"; // Goes on without a network.
 
     BlitzManager();
     ~BlitzManager() override;
     static BlitzManager& Instance();
-    void Initialize() {} // so that it exists early
+    void Initialize() {} // Called early, so that it exists.
 
     // ---- How far the game is
     EGameState GameState() const { return _match.state; }
@@ -61,7 +61,7 @@ public:
     {
         return static_cast<int>(_match.state) - static_cast<int>(state);
     }
-    bool IsPlaying() const; // from the moment on in which the room begins to load
+    bool IsPlaying() const; // True from the moment on in which the room begins to load.
     // It uses the channel, from the search on.
     bool IsOnline() const
     {
@@ -74,64 +74,58 @@ public:
     EGameType RoyalType() const { return _royalType; }
     // Boosts apply to it: it is a quick match, and no lesson.
     bool IsRoyalBoostEnable() const;
-    void Clear(); // forgets the game
+    void Clear(); // Forgets the game.
 
     // ---- What the server has last told of it
-    const WSBlitzGameData* RunningGameData() const
-    {
-        return _match.runningGameData.get();
-    } // none before the start
+    // None before the start.
+    const WSBlitzGameData* RunningGameData() const { return _match.runningGameData.get(); }
     int64_t ServerTM() const { return _match.runningGameData ? _match.runningGameData->tm : 0; }
-    int64_t CurrentServerTm() const
-    {
-        return _match.currentServerTm;
-    } // its clock now, milliseconds since 1970
+    // Its clock now, in milliseconds since 1970.
+    int64_t CurrentServerTm() const { return _match.currentServerTm; }
     int64_t BlitzStartTimestamp() const { return _match.startTimestamp; }
     int PlaySeconds() const;
     // The moment in which the last place was decided; none before that.
     const std::optional<int64_t>& BlitzEndTimestamp() const { return _match.endTimestamp; }
 
     // ---- Friends and foes
-    const std::string& FriendlyHost() const
-    {
-        return _match.friendlyHost;
-    } // who may start the friendly match
+    // Who may start the friendly match.
+    const std::string& FriendlyHost() const { return _match.friendlyHost; }
+    // The one who has hurt the player most, as the ranking has chosen him.
     const std::string& ArchEnemyId() const { return _match.archEnemyId; }
-    void SetArchEnemyId(const std::string& id) { _match.archEnemyId = id; } // chosen by the ranking
-    const platform::OrderedMap<std::string, int64_t>& DicArchEnemy() const
-    {
-        return _match.dicArchEnemy;
-    } // damage
+    void SetArchEnemyId(const std::string& id) { _match.archEnemyId = id; }
+    // The damage that each has dealt to the player.
+    const platform::OrderedMap<std::string, int64_t>& DicArchEnemy() const { return _match.dicArchEnemy; }
     // The players in whose knock-out this one had a share.
     const std::vector<std::string>& GetKillContributeTargets() const { return _match.killContributeTargets; }
     void AddKillContributeTarget(const std::string& id);
 
     // ---- Into a room (MatchEntry.cpp)
-    platform::Routine CO_StartQuickStart(); // finds a quick match
+    platform::Routine CO_StartQuickStart(); // Finds a quick match.
     void JoinQuickMatch(const std::string& topic);
-    bool IsWaiting() const; // in the waiting room
+    bool IsWaiting() const; // He is in the waiting room.
     void JoinFriendlyBlitz(const std::string& gameId, const std::string& ownerId);
     void SendStartFriendlyMatch();
-    platform::Routine Co_ConnectAndJoin(); // once more, for who has lost the room before its game starts
+    // Leads back into a room that he has lost before its game starts.
+    platform::Routine Co_ConnectAndJoin();
 
     // ---- And out of it (MatchExit.cpp)
     void LeaveBlitz(const std::string& topic);
     void Disconnect(bool isIntended);
-    void WillExitBlitzScene(bool isIntended); // both, for the present room
+    void WillExitBlitzScene(bool isIntended); // Leaves the present room, and disconnects.
     // Before the lobby is shown again, and after.
     platform::Routine Co_WillExitBlitzGame(bool quickStart);
     platform::Routine CO_OnExitBlitzGame(bool wasOffline, bool quickStart);
     // Gives the device some seconds to find its network, and then leads back to the lobby in any case.
     platform::Routine CO_ReConnectToBlitz();
-    static void ShowExceptionPopup(const std::exception* error); // nothing for none
+    static void ShowExceptionPopup(const std::exception* error); // Shows nothing for none.
 
     // ---- A room of bots on this device (OfflineMode.cpp)
-    OfflineSocket* Offline() const; // none while online
+    OfflineSocket* Offline() const; // None while online.
     bool IsOfflineMode() const { return Offline() != nullptr; }
     EGameState OfflineState() const;
-    bool IsInLesson(std::initializer_list<int> ids) const; // the room plays one of these
+    bool IsInLesson(std::initializer_list<int> ids) const; // The room plays one of these lessons.
     void StartOfflineMode(std::string_view topic, int bots);
-    void StartPractice(int bots); // without a waiting room
+    void StartPractice(int bots); // It has no waiting room.
     void EndOfflineMode();
     void PauseOfflineMode();
     void ResumeOfflineMode();
@@ -144,8 +138,8 @@ public:
     // ---- Attack points and time (AttackPoints.cpp)
     float AttackPoint() const { return _match.attackPoint; }
     void ChangeAttackPoint(float delta);
-    void UseAttackPoint();                              // 50 become 5 seconds, each full 100 become 15
-    float GetAttackPoint(EBlitzQuickTarget mode) const; // for one attack
+    void UseAttackPoint();                              // 50 become 5 seconds, and each full 100 become 15.
+    float GetAttackPoint(EBlitzQuickTarget mode) const; // The points that one attack earns.
     void sendAddTimeMessage(int64_t milliseconds);
 
     // ---- Attacks (MatchAttacks.cpp)
@@ -157,9 +151,9 @@ public:
     void SendEmojiMessage(const std::string& emojiName);
     void SendLoadingCompleteMessage();
 
-    platform::Ref<game::BlitzController> BlitzController; // the rules on the player's own board
+    platform::Ref<game::BlitzController> BlitzController; // The rules on the player's own board.
 
-    RoomNews* News() const { return _match.news.get(); } // none between games
+    RoomNews* News() const { return _match.news.get(); } // None between games.
 
     // ---- The room's messages, also a room of bots'
     void OnJoin(const std::string& topic, const WSPresenceUserData& member) override;
@@ -178,7 +172,7 @@ public:
 private:
     void SubscribeStreams();
     void EnterRoom(std::string_view topic);
-    void JoinRoom(const std::string& topic); // of the server
+    void JoinRoom(const std::string& topic); // A room of the server.
     OfflineSocket& OpenRoomOfBots();
     void CloseRoom();
 
@@ -197,8 +191,9 @@ private:
     void Hear(const WSBlitzLoadingData& loading);
     void Hear(const WSBlitzGameFinish& finish);
     void Hear(const WSBlitzGameData& game);
+    // All else is for the guild's chat.
     template <class Other>
-    void Hear(const Other&) // of the guild's chat
+    void Hear(const Other&)
     {
     }
     void TakeTime(int64_t serverTime);
@@ -238,24 +233,24 @@ private:
     {
         EGameState state = EGameState::NONE;
         BlitzTopic topic;
-        std::unique_ptr<MatchRoom> room = std::make_unique<MatchRoom>(); // never none
+        std::unique_ptr<MatchRoom> room = std::make_unique<MatchRoom>(); // Never none.
         std::unique_ptr<RoomNews> news;
 
         // ---- Search and waiting room
         bool isSearching = false;
-        bool hasOwnRoom = false; // that this search has opened
+        bool hasOwnRoom = false; // This search has opened a room of its own.
         std::string friendlyHost;
         std::optional<int64_t> secondsToStart;
-        bool isGameStart = false; // the game's scene shows, or is on its way
-        bool isLoaded = false;    // and the room knows
+        bool isGameStart = false; // The game's scene shows, or is on its way.
+        bool isLoaded = false;    // The board is there, and the room knows.
 
         // ---- The running game
         std::unique_ptr<WSBlitzGameData> runningGameData;
         int64_t currentServerTm = 0;
         int64_t startTimestamp = 0;
         int aliveUserCount = 0;
-        std::deque<UserDataPtr> timeoutUsers; // who are out, to be told of in the next frame
-        bool isDecided = false;               // to be completed in the next frame
+        std::deque<UserDataPtr> timeoutUsers; // They are out. The next frame tells of it.
+        bool isDecided = false;               // The next frame completes the game.
         std::optional<int64_t> endTimestamp;
 
         // ---- Attacks. One bomb falls a frame, so that a burst of them is spread.

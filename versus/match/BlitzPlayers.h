@@ -20,21 +20,21 @@ public:
 
     // ---- Records, in the order in which the players were first told of
     std::vector<UserDataPtr> UserDataList() const;
-    UserDataPtr UserData(const std::string& id) const; // none for an unknown id
+    UserDataPtr UserData(const std::string& id) const; // None for an unknown id.
     UserDataPtr MyUserData() const;
-    std::vector<UserDataPtr> PlayingUserDataList() const; // all who haven't left or finished
-    int PlayingUserCount() const;                         // whose clocks run
-    bool IsAllUserEnd() const;                            // all others have finished
+    std::vector<UserDataPtr> PlayingUserDataList() const; // All who haven't left or finished.
+    int PlayingUserCount() const;                         // Those whose clocks run.
+    bool IsAllUserEnd() const;                            // All others have finished.
 
     // ---- Profiles
     void AddProfileData(const std::string& id, std::string name, std::string imageUrl, int32_t grade,
                         int64_t onlineAt);
-    const ProfileData* TryGetProfileData(const std::string& id) const; // none for an unknown id
+    const ProfileData* TryGetProfileData(const std::string& id) const; // None for an unknown id.
 
     // ---- Places
-    std::vector<RankingDataPtr> RankList() const; // the best first
+    std::vector<RankingDataPtr> RankList() const; // The best comes first.
     int RankingCount() const { return static_cast<int>(_rankData.Size()); }
-    RankingDataPtr GetRankingData(const std::string& id) const; // none for an unknown id
+    RankingDataPtr GetRankingData(const std::string& id) const; // None for an unknown id.
     RankingDataPtr GetMyRankingData() const;
     int GetMyRanking() const; // 0 without a place
     void SortingRankingData();

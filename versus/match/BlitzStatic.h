@@ -35,14 +35,14 @@ public:
     static const BlitzStatic& Instance();
 
     float RoyalAttackPoint(EAttackPointType type) const;
-    float RoyalCounterRate() const; // in percent: a bomb that he clears strikes back
-    int RoyalBombBonusTime() const; // at his present place
-    float RoyalProfileSize(int playersLeft, EProfileSizeState state) const; // a factor
+    float RoyalCounterRate() const; // How often a bomb that he clears strikes back, in percent.
+    int RoyalBombBonusTime() const; // For the player's present place.
+    float RoyalProfileSize(int playersLeft, EProfileSizeState state) const; // A factor.
 
     // Of the table `ai_profile`; the number counts from 0, and begins again after the last row.
     struct BotProfile
     {
-        std::string name; // empty if the table has no rows
+        std::string name; // Empty if the table has no rows.
         std::string imageUrl;
     };
     BotProfile GetRoyalBotProfile(int64_t number) const;
@@ -52,6 +52,7 @@ private:
 
     List _royalAttackPoint;
     float _royalCounterRate = 0;
-    std::array<List, 6> _blitzProfileSize; // above 25 players, 25, 20, 15, 10 and 5 or fewer
+    // For more than 25 players, and then for 25, 20, 15, 10, and 5 or fewer.
+    std::array<List, 6> _blitzProfileSize;
 };
 }

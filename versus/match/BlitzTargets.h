@@ -18,16 +18,16 @@ class BlitzTargets : public BlitzPlayers
 {
 public:
     using TargetSet = std::set<std::string>;
-    static constexpr int QUICK_TARGET_COUNT = 3; // that a mode picks at most
+    static constexpr int QUICK_TARGET_COUNT = 3; // The most that a mode picks.
 
     EBlitzQuickTarget BlitzQuickTarget() const { return _aim.mode; }
-    void SetBlitzQuickTarget(EBlitzQuickTarget mode); // and picks targets by it
-    void UpdateTarget();                              // picks anew: places have changed
-    void ResetTarget() { _aim = {}; }                 // Bottom, and nobody picked
+    void SetBlitzQuickTarget(EBlitzQuickTarget mode); // Also picks targets by it.
+    void UpdateTarget();                              // Picks anew, for places have changed.
+    void ResetTarget() { _aim = {}; }                 // Back to Bottom, with nobody picked.
 
     // ---- Those who are picked
-    void ClearAttackTargets(const std::string& id = {}); // one, or all for an empty id
-    bool ToggleAttackTarget(const std::string& id);      // true if he is one now
+    void ClearAttackTargets(const std::string& id = {}); // An empty id stands for all.
+    bool ToggleAttackTarget(const std::string& id);      // True if he is one now.
     bool CheckTargetContains(const std::string& id) const { return _aim.targets.contains(id); }
     int AttackTargetCount() const { return static_cast<int>(_aim.targets.size()); }
     const TargetSet& AttackTargets() const { return _aim.targets; }
@@ -42,7 +42,7 @@ public:
     // Who has attacked the player in the last seconds, by the marks on the bubbles.
     static std::vector<std::string> Attackers();
 
-    // ---- The next attack's; empty if nobody is left
+    // ---- The next attack's target; empty if nobody is left
     std::string GetAttackTargetId() const;
     std::string GetRandomAttackTarget() const;
 

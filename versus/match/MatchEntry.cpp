@@ -26,7 +26,7 @@ using ProjectExtensions::Locale;
 
 namespace
 {
-constexpr double SEARCH_SECONDS = 5; // to find a room, and as many to get in
+constexpr double SEARCH_SECONDS = 5; // For finding a room, and as many for getting in.
 
 template <class Condition>
 auto UntilOrTimeOut(Condition condition)
@@ -76,7 +76,7 @@ Routine BlitzManager::Co_Search()
     _royalType = EGameType::QuickMatch;
     _match.isSearching = true;
     co_await platform::EndOfFrame();
-    AwaitedCallbacks refreshed; // of his league; without an answer he plays all the same
+    AwaitedCallbacks refreshed; // Without an answer about his league he plays all the same.
     Server::Instance().royalranking(request::Surely(refreshed.Expect()));
     co_await refreshed.Wait();
 
@@ -98,7 +98,8 @@ Routine BlitzManager::CO_GetQuickMatchRoom()
     co_await platform::NextFrame();
     co_await Connect();
     const WebsocketClient& client = WebsocketClient::Instance();
-    if (!client.IsConnected()) // he has been told, unless he asks again in the same second
+    // The player has been told, unless he asks again in the same second.
+    if (!client.IsConnected())
         co_return EndSearch(PopupManager::Instance().hasNoPopup() ? Locale("E_NETWORK_ERROR") : "");
 
     const std::string address = client.Address()->Item(RealTimeAddress::EType::PostQuickMatchRoom);
@@ -196,7 +197,7 @@ void BlitzManager::OnLeave(const std::string& topic, const WSPresenceUserData& m
 {
     if (!CheckTopic(topic) || WSPresenceUserDataExtension::IsNull(member))
         return;
-    if (member.user_id == PlayersOwnId()) // who leaves by himself hears no more of it
+    if (member.user_id == PlayersOwnId()) // Who leaves by himself hears no more of it.
         return LoseConnection();
     const UserDataPtr user = UserData(member.user_id);
     if (user && user->IsPlaying() && _match.state < EGameState::Finish)

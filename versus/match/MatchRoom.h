@@ -18,27 +18,26 @@ public:
     virtual ~MatchRoom() = default;
 
     // ---- Before the game
-    virtual bool HasWaitingRoom() const { return true; } // that opens as somebody joins
+    virtual bool HasWaitingRoom() const { return true; } // It opens as somebody joins.
     virtual void OnEmoji(const std::string& emojiName) {}
-    virtual void OnStart() {}           // he has opened it for friends, and starts their match
-    virtual void OnLoadingComplete() {} // his board is there
+    virtual void OnStart() {}           // He has opened it for friends, and starts their match.
+    virtual void OnLoadingComplete() {} // His board is there.
 
     // ---- What he does
-    virtual void OnAttack(const std::string& targetId, int blockType, int count) {
-    } // below 0: he strikes back
+    // The kind of block is below 0 if he strikes back.
+    virtual void OnAttack(const std::string& targetId, int blockType, int count) {}
     virtual void OnCreateSpecialBlock(int blockType) {}
     virtual void OnAddTime(int64_t milliseconds) {}
-    virtual void OnExplodeBomb(const std::string& attackerId, int64_t milliseconds) {} // on his own board
+    // A bomb on his own board.
+    virtual void OnExplodeBomb(const std::string& attackerId, int64_t milliseconds) {}
 
     // ---- The room itself
-    virtual int64_t Lesson() const { return 0; }            // that is played in it
-    virtual bool TellsPlayersLeft() const { return false; } // else the game counts them itself
-    virtual void OnMessageReceived() {}                     // of any kind
-    virtual bool Advance(int64_t milliseconds)
-    {
-        return true;
-    } // each frame; false once it is silent for too long
-    virtual void Leave() {}    // nothing more comes from it
-    virtual void Disconnect(); // also the line on which a room is looked for
+    virtual int64_t Lesson() const { return 0; }            // The lesson that is played in it; 0 for none.
+    virtual bool TellsPlayersLeft() const { return false; } // Where it doesn't, the game counts them.
+    virtual void OnMessageReceived() {}                     // A message of any kind has come.
+    // Called each frame. False once the room has been silent for too long.
+    virtual bool Advance(int64_t milliseconds) { return true; }
+    virtual void Leave() {}    // Nothing more comes from it.
+    virtual void Disconnect(); // Also ends the line on which a room is looked for.
 };
 }

@@ -127,7 +127,7 @@ void BlitzManager::Run(const WSBlitzGameData& game)
     const auto before = MyState();
     _match.runningGameData = std::make_unique<WSBlitzGameData>(game);
     if (game.GetMyData())
-        CountDown(0); // else whoever has missed the news that it loads would wait for ever
+        CountDown(0); // He may have missed the news that it loads.
     const bool isMyTimeOver = MyState() != before && MyState() == WSBlitzGameData::UserData::EState::finished;
 
     std::ranges::copy(UpdateUserGameData(game), std::back_inserter(_match.timeoutUsers));
@@ -179,7 +179,7 @@ void BlitzManager::Hear(const WSShoutUpdateUserStatus& status)
         _match.dicArchEnemy = mine->DealingData;
     if (IsInLesson({TutorialPort::VERSUS_LESSON, TutorialPort::ATTACK_LESSON, TutorialPort::BOMB_LESSON,
                     TutorialPort::ADVANCED_LESSON, TutorialPort::PAIR_LESSON}))
-        return; // only the last one is about them
+        return; // Only the last lesson is about them.
     for (const std::string& loser : status.finish_target)
         NoteContribution(status, me, loser);
 }

@@ -5,6 +5,7 @@
 // The player himself, as the others of a room know him.
 namespace game
 {
-int PlayersOwnLeagueGrade(); // 0 before the league has placed him, as the next one
+// Both are 0 before the league has placed him.
+int PlayersOwnLeagueGrade();
 int PlayersOwnLeagueScore();
 }

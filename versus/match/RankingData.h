@@ -15,19 +15,19 @@ struct RankingData
     explicit RankingData(std::string userId) : UserId(std::move(userId)) {}
 
     RankingData& SetRanking(int place);
-    RankingData& SetLeaveTime(int64_t time); // the first one counts
+    RankingData& SetLeaveTime(int64_t time); // Only the first time counts.
 
-    WSBlitzGameData::UserDataPtr UserData() const; // none for who isn't in the room's records
-    int64_t GetCompleteTime() const;               // when his game ended, or will
+    WSBlitzGameData::UserDataPtr UserData() const; // None for who isn't in the room's records.
+    int64_t GetCompleteTime() const;               // When his game ended, or will end.
     // In seconds. The winner has time left when all others are out; it doesn't count.
-    int GetPlayTime() const; // rounded up
+    int GetPlayTime() const; // Rounded up.
     float GetPlayTime_float() const;
     // What his place would change of his score in the league; 0 if no rule covers it.
     int WillChangeRoyalGradeScore() const;
 
     std::string UserId;
-    int Ranking = 30;       // not yet numbered: after every real place
-    int64_t LeaveTime = -1; // milliseconds since 1970 by the server's clock; -1 for who hasn't left
+    int Ranking = 30;       // Until he has a place he stands after all others.
+    int64_t LeaveTime = -1; // Milliseconds since 1970 by the server's clock; -1 for who hasn't left.
 };
 using RankingDataPtr = std::shared_ptr<RankingData>;
 }

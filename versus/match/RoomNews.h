@@ -24,7 +24,7 @@ struct RoomNews
     ~RoomNews();
 
     platform::Subject<KillBonusInfo> Kill;
-    platform::Subject<std::string> Damage; // who has attacked the player
+    platform::Subject<std::string> Damage; // Who has attacked the player.
 
     std::vector<platform::Subscription> subscriptions;
 };

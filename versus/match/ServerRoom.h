@@ -13,7 +13,7 @@ namespace game
 class ServerRoom final : public MatchRoom
 {
 public:
-    ServerRoom(IWebsocketEvent& match, const std::string& topic); // joins it
+    ServerRoom(IWebsocketEvent& match, const std::string& topic); // Joins it.
     ~ServerRoom() override;
 
     void OnEmoji(const std::string& emojiName) override;
@@ -37,7 +37,8 @@ private:
     IWebsocketEvent& _match;
     const std::string _topic;
     bool _hasLeft = false;
-    std::deque<MsgMap> _blitzMessageQueue; // of battle; one goes out a frame, so that a burst is spread
-    int64_t _royalLatency = 0;             // milliseconds since the last message
+    // One goes out a frame, so that a burst is spread.
+    std::deque<MsgMap> _blitzMessageQueue;
+    int64_t _royalLatency = 0; // Milliseconds since the last message.
 };
 }

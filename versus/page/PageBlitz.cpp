@@ -170,7 +170,7 @@ void PageBlitz::OnClickTalent()
 
 void PageBlitz::ConnectButtons()
 {
-    constexpr float ONE_MATCH = 1; // however often he taps within so many seconds
+    constexpr float ONE_MATCH = 1; // Further taps within so many seconds do nothing.
     BTN_QuickMatch->Clicks().ThrottleFirst(ONE_MATCH).Subscribe(*this,
                                                                 [this](Button*) { OnClickQuickMatch(); });
     BTN_FriendMatch->Clicks().ThrottleFirst(ONE_MATCH).Subscribe(*this,

@@ -65,7 +65,7 @@ void PageBlitz::EnterQuickMatch()
         QelExtensionMethod::ToInt(ServerModel::Instance().GetUserFlag(EUserFlag::ROYAL_TEST_CNT));
     if (tests >= BlitzConfig::ROYAL_TEST_CNT)
     {
-        match.StartRoutine(match.CO_StartQuickStart()); // it goes on when the player leaves this page
+        match.StartRoutine(match.CO_StartQuickStart()); // It goes on when the player leaves this page.
         return;
     }
     SearchCover::Show(Locale("ROYAL_READY_FOR_QUICKMATCH"));
@@ -102,7 +102,7 @@ Routine PageBlitz::CO_SendFriendMatch()
     constexpr double ANSWER_PATIENCE = 5;
     ScreenCover cover(ScreenCover::DIMMED);
     cover.Tell(Locale("ROYAL_READY_FOR_FRIENDLY"));
-    AwaitedCallbacks refreshed; // of his league; without an answer he plays all the same
+    AwaitedCallbacks refreshed; // Without an answer about his league he plays all the same.
     Server::Instance().royalranking(request::Surely(refreshed.Expect()));
     co_await refreshed.Wait();
 

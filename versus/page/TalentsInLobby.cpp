@@ -24,7 +24,7 @@ void TurnToVersus()
 // Once on each device.
 class TalentsAreOpen final : public Due
 {
-    static constexpr std::string_view SEEN = "SHOW_SKILL_UNLOCK_OPEN"; // of UserConfig
+    static constexpr std::string_view SEEN = "SHOW_SKILL_UNLOCK_OPEN"; // A key of UserConfig.
 
     bool IsDue() const override
     {

@@ -15,7 +15,8 @@ public:
     virtual void ShowAttackPoints(float points) {}
     virtual void ShowPlayersLeft(int count) {}
     virtual void ShowKnockOut(const ProfileData& loser, float secondsWon) {}
-    virtual void TellPlace(const std::string& userId) {} // as news that cross the top bar, like the next one
+    // News that cross the top bar.
+    virtual void TellPlace(const std::string& userId) {}
     virtual void TellAttack(const std::string& attackerId) {}
     virtual void ClearNews() {}
     // Who has attacked the player in the last seconds, by the marks on the bubbles.

@@ -25,7 +25,7 @@ public:
         }
         return true;
     }
-    virtual void ShowLessons() {}         // the popup to choose one from
-    virtual void SetNextLesson(int id) {} // the one that the next practice match plays
+    virtual void ShowLessons() {}         // The popup to choose one from.
+    virtual void SetNextLesson(int id) {} // The one that the next practice match plays.
 };
 }

@@ -16,15 +16,15 @@ public:
     virtual void OpenRoom() {}
     virtual void CloseRoom() {}
     virtual bool IsRoomOpen() const { return false; }
-    virtual void ShowMembers() {} // somebody has come or gone
+    virtual void ShowMembers() {} // Somebody has come or gone.
     virtual void ShowSecondsLeft(int64_t seconds) {}
     virtual void ShowEmoji(const std::string& userId, const std::string& emojiName) {}
 
     // ---- The end
-    virtual void ShowTimeOver(std::function<void()> closed) {} // a banner
+    virtual void ShowTimeOver(std::function<void()> closed) {} // A banner.
     virtual void OpenRanking(std::function<void(bool playsAgain)> closed) {}
-    virtual bool IsResultOpen() const { return false; } // one of these two
+    virtual bool IsResultOpen() const { return false; } // The banner or the ranking is open.
     virtual bool IsRankingOpen() const { return false; }
-    virtual void ShowPlaces() {} // in the ranking, if it is open: they have changed, or are final
+    virtual void ShowPlaces() {} // They have changed, or are final.
 };
 }

@@ -34,7 +34,7 @@ TEMPLATE(PopupBlitzReady, "Prefab/Popup/Blitz/PopupBlitzReady")
 namespace
 {
 constexpr int64_t FULL_COUNTDOWN = 20;
-constexpr int64_t NO_WAY_BACK = 5; // seconds before the start
+constexpr int64_t NO_WAY_BACK = 5; // Seconds before the start.
 
 void PlayRoomMusic(std::string_view clip)
 {
@@ -128,7 +128,7 @@ void PopupBlitzReady::UpdateLeftTime(int64_t seconds)
     if (seconds > NO_WAY_BACK || !_coAniCharacter.IsRunning())
         return;
     _coAniCharacter.Stop();
-    StartRoutine(CO_PlayOnce("idle3")); // the last that it does
+    StartRoutine(CO_PlayOnce("idle3")); // The last thing that the figure does.
 }
 
 void PopupBlitzReady::ShowEmoji(const std::string& userId, const std::string& emojiName)

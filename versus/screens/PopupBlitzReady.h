@@ -25,7 +25,7 @@ class PopupBlitzReady final : public QelPopup
 public:
     static constexpr std::string_view KEY_ROYAL_TYPE = "KEY_ROYAL_TYPE";
 
-    void UpdatePlayer(); // somebody has come or gone
+    void UpdatePlayer(); // Somebody has come or gone.
     void UpdateLeftTime(int64_t seconds);
     void ShowEmoji(const std::string& userId, const std::string& emojiName);
 
@@ -43,9 +43,9 @@ private:
     void ShowBoost();
     void OnClickFriendlyStart();
     void OnClickExit();
-    bool CanStart() const; // he is the host, and not alone
+    bool CanStart() const; // He is the host, and not alone.
     Routine Co_StartAnimateBG();
-    Routine CO_PlayAniReady(std::string first); // and then its usual round
+    Routine CO_PlayAniReady(std::string first); // Goes on with its usual round.
     Routine CO_PlayOnce(std::string animation);
     Routine Co_StartMarquee();
 
@@ -57,18 +57,18 @@ private:
     platform::Ref<platform::Label> TXT_CountDown;
     platform::Ref<platform::Button> BTN_Exit;
     platform::Ref<platform::Button> BTN_FriendlyStart;
-    platform::Ref<platform::Object> Text_disenable; // covers that button while he is alone
+    platform::Ref<platform::Object> Text_disenable; // Covers the start button while he is alone.
     platform::Ref<platform::Button> BTN_Emoticon;
-    platform::Ref<platform::Button> BTN_AniTouch; // the figure
+    platform::Ref<platform::Button> BTN_AniTouch; // The figure takes taps.
     platform::Ref<platform::Label> TXT_MarqueeNotice;
     platform::Ref<platform::Skeleton> SKEL_BoostIcon;
     platform::Ref<platform::Object> IMG_NoBoost;
     platform::Ref<platform::Label> TXT_BoostGrade;
-    platform::Ref<platform::Label> TXT_BoostDesc; // what helps in this match, or that nothing does
+    platform::Ref<platform::Label> TXT_BoostDesc; // What helps in this match, or that nothing does.
     platform::Ref<platform::Skeleton> _skelCharacter;
 
     bool _isFriendly = false;
-    bool _forcedExit = false; // the player has left by himself
+    bool _forcedExit = false; // The player has left by himself.
     int64_t _remainTime = 20;
     int currentMemberCount = 0;
     platform::RoutineHandle _coAniCharacter;

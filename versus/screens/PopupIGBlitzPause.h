@@ -14,12 +14,12 @@ namespace game
 class PopupIGBlitzPause final : public QelPopup
 {
 public:
-    static constexpr std::string_view KEY_TRANING = "Traning"; // the lesson's title
-    static constexpr std::string_view KEY_TEXT = "Text";       // what stands below it
+    static constexpr std::string_view KEY_TRANING = "Traning"; // The lesson's title.
+    static constexpr std::string_view KEY_TEXT = "Text";       // What stands below it.
 
     void PrevOpen() override;
-    void PressDimmedExit() override {} // else whoever still swipes as his time runs out would miss it
-    bool IsFollowed() const override { return !HasParam("Text"); } // by the ranking
+    void PressDimmedExit() override {} // Who still swipes as his time runs out would miss it.
+    bool IsFollowed() const override { return !HasParam("Text"); } // The ranking follows.
 
 private:
     platform::Routine Co_Close(float delay);

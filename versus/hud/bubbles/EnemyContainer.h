@@ -18,7 +18,7 @@ public:
 
     // Makes a bubble for whoever has none, and shows how everybody stands.
     void UpdateEnemyInfo(const std::vector<BlitzPlayers::UserDataPtr>& users, int seconds);
-    EnemyListItem* GetEnemyInfo(const std::string& userId) const; // none for who is gone
+    EnemyListItem* GetEnemyInfo(const std::string& userId) const; // None for who is gone.
     void UpdateEnemyScale(int remainCount);
     void ForEachEnemy(const std::function<void(EnemyListItem&)>& action) const;
     void Clear();
@@ -28,6 +28,6 @@ private:
     EnemyListItem& CreateEnemyItem(const std::string& userId);
     void ShowTargets(const BlitzTargets::TargetSet& targets) const;
 
-    std::vector<platform::Ref<EnemyListItem>> _enemies; // those that have burst read as none
+    std::vector<platform::Ref<EnemyListItem>> _enemies; // Those that have burst read as none.
 };
 }

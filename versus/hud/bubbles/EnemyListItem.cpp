@@ -69,7 +69,7 @@ void EnemyListItem::KnockOut()
     constexpr float SECONDS_TO_GO = 2;
     _status = EnemyStatus::GAMEOVER;
     if (!IsActive())
-        return GetObject().Destroy(); // nobody has seen him yet
+        return GetObject().Destroy(); // Nobody has seen him yet.
     BlitzManager& match = BlitzManager::Instance();
     const RankingDataPtr row = match.GetRankingData(_userId);
     if (const IGBlitzTopUI* bar = BlitzBars::Instance().Top.Get())

@@ -35,7 +35,7 @@ public:
 
     void OnCreated() override;
 
-    void SetUserId(const std::string& userId); // and his portrait
+    void SetUserId(const std::string& userId); // Also shows his portrait.
     const std::string& UserId() const { return _userId; }
     EnemyStatus Status() const { return _status; }
     // His time, and whether he is out, as the room has last told. The test scene has no room; there everybody
@@ -56,9 +56,9 @@ public:
 
     // ---- What happens to him
     void ShowAnimation(EAnimationCategory category, std::string_view clip);
-    void ShowAttackByMe();   // the player has hit him
-    void ShowEnemyAlert();   // he attacks the player
-    platform::Tween Shake(); // of the portrait
+    void ShowAttackByMe();   // The player has hit him.
+    void ShowEnemyAlert();   // He attacks the player.
+    platform::Tween Shake(); // Shakes the portrait.
 
 private:
     void KnockOut();
@@ -67,7 +67,7 @@ private:
     float SizeAt(int remainCount, EnemyStatus status) const;
     IGBaseAnimationObject& Part(EAnimationCategory category) const;
 
-    std::vector<platform::Ref<IGBaseAnimationObject>> _effector; // by EAnimationCategory
+    std::vector<platform::Ref<IGBaseAnimationObject>> _effector; // Indexed by EAnimationCategory.
     platform::Ref<platform::Object> Profile;
     platform::Ref<platform::Picture> IMG_Profile;
     platform::Ref<TimerGauge> Gauge;

@@ -17,7 +17,7 @@ namespace game
 class TimerGauge final : public QELBehaviour
 {
 public:
-    void InitTimeGauge(); // a full minute
+    void InitTimeGauge(); // Shows a full minute.
     // Runs to that time within a second. While the game counts down to its start it never shows more than a
     // minute; the answer is the time that it shows.
     int SetTime(int seconds);
@@ -25,7 +25,7 @@ public:
     void OnFrame() override;
 
 private:
-    static int GetTimerGaugeIndex(int seconds); // which minute it is, from 1 on
+    static int GetTimerGaugeIndex(int seconds); // Which minute it is, from 1 on.
     platform::Picture& GetNewTimerGauge(int minute) const;
     void ShowMinute(int minute);
     void ShowUrgency(int seconds);
@@ -36,9 +36,9 @@ private:
     platform::Sprite _dangerTimerImage;
 
     static constexpr float UpdateDuration = 1;
-    int _minute = 1; // whose ring is in front
+    int _minute = 1; // The one whose ring is in front.
     float _CurrentTimerRatio = 1;
     float _TargetTimerRatio = 1;
-    float _UpdateTime = UpdateDuration; // since it set out from the one ratio to the other
+    float _UpdateTime = UpdateDuration; // Seconds since it set out for the target ratio.
 };
 }

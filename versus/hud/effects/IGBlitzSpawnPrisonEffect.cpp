@@ -42,7 +42,7 @@ platform::Routine IGBlitzSpawnPrisonEffect::Co_PlayEffect(BlitzStartBombEffect b
                              "FX1_RoyalAttackImmune");
         co_return;
     }
-    _reservedCell.reset(); // it stays reserved until the bomb is there
+    _reservedCell.reset(); // The cell stays reserved until the bomb is there.
     EngineExtension::CreateEntityData(SpawnTileObject{
         .Index = bomb.TargetIndex,
         .TileObjectAttr = ETileObjectAttr::BLOCK,

@@ -13,8 +13,8 @@ class EnemyListItem;
 class ShotEffect : public IGBaseEffect
 {
 protected:
-    static EnemyListItem* FindEnemy(const std::string& userId);   // none for who is gone
-    static EnemyListItem* FindPlaying(const std::string& userId); // nor for who is just going
+    static EnemyListItem* FindEnemy(const std::string& userId);   // None for who is gone.
+    static EnemyListItem* FindPlaying(const std::string& userId); // None for who is gone, or just going.
     static platform::Vec2 PositionOf(const EnemyListItem& enemy);
     platform::Routine Co_Shoot(const IGResources& shot, std::string_view clip, platform::Vec2 from,
                                platform::Vec2 to);

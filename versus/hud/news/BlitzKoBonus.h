@@ -19,7 +19,7 @@ class BlitzKoBonus final : public QelUI
 {
 public:
     void Show(const ProfileData& loser, float seconds);
-    void Show(const std::string& loserId, int seconds); // nothing for an unknown player
+    void Show(const std::string& loserId, int seconds); // Shows nothing for an unknown player.
 
 private:
     void ShowBanner(const ProfileData& loser, const std::string& time);

@@ -27,7 +27,7 @@ public:
     void StopShow() { GetObject().SetActive(false); }
 
     const Data& data() const { return _data; }
-    bool HasPaused() const { return _hasPaused; } // a knock-out that is about to leave
+    bool HasPaused() const { return _hasPaused; } // It is a knock-out, and about to leave.
 
 private:
     static std::string GetMessage(const Data& news, const ProfileData& profile);

@@ -19,16 +19,16 @@ public:
     {
         NONE,
         TEST,
-        RANKING, // the player's own place
-        ATTACK,  // who attacks him
-        KO,      // who is out; the value is his place
+        RANKING, // The player's own place.
+        ATTACK,  // Who attacks him.
+        KO,      // Who is out. The value is his place.
     };
     struct Data
     {
         Type type = Type::NONE;
-        std::string id; // of the player whom it is about
+        std::string id; // The player whom it is about.
         int value = 0;
-        double time = 0; // when it was news
+        double time = 0; // When it happened.
     };
 
     // More urgent news end that of the player's place. Nothing shows during a lesson.
@@ -42,7 +42,7 @@ private:
     platform::Routine CO_ShowMarquee(std::vector<Data> news);
     BlitzMarqueeTextView& GetMarqueeObject();
 
-    std::vector<Data> _messages; // that wait
+    std::vector<Data> _messages; // Those that wait for their turn.
     bool _isShowing = false;
     platform::Ref<BlitzMarqueeTextView> _current;
 };

@@ -17,10 +17,10 @@ class IGBlitzTopRemainFiveEffect final : public QelUI
 public:
     void Show(int count);
     bool IsPlay() const { return _isPlaying; }
-    void ForceStop() { GetObject().SetActive(false); } // the board goes on at once
+    void ForceStop() { GetObject().SetActive(false); } // The board goes on at once.
 
     void OnLateFrame() override;
-    void OnDisabled() override; // it never leaves the board asleep, however it ends
+    void OnDisabled() override; // However it ends, the board goes on.
 
 private:
     platform::Routine CO_Play();

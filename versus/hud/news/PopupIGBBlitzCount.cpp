@@ -17,7 +17,7 @@ TEMPLATE(PopupIGBBlitzCount, "Prefab/Popup/Blitz/PopupIGBBlitzCount")
 
 PopupIGBBlitzCount::PopupIGBBlitzCount()
 {
-    _isDimmed = false; // the game behind it is already
+    _isDimmed = false; // The game behind it is dimmed already.
 }
 
 void PopupIGBBlitzCount::PrevOpen()

@@ -23,8 +23,8 @@ public:
     bool IsPlaying() const { return _current != EAttackPointAnim::None; }
     EAttackPointAnim CurrentPlayingAnim() const { return _current; }
 
-    std::function<void()> OnChangeSprite; // the gauge may take its other colour
-    void OnChangeSpriteComplete();        // called by clips, and at their ends
+    std::function<void()> OnChangeSprite; // The gauge may take its other colour.
+    void OnChangeSpriteComplete();        // Called by clips, and at their ends.
 
     void OnDisabled() override { _current = EAttackPointAnim::None; }
 

@@ -23,7 +23,7 @@ public:
     bool IsOn() const { return _isOn; }
     void UpdateView(bool isOn);
     void UpdateAttackPointText();
-    void ListenToClicks(); // also anew, after a lesson has taken them away
+    void ListenToClicks(); // Called again after a lesson, which takes the clicks away.
 
 private:
     platform::Ref<platform::Label> TXT_AttackPoint;

@@ -15,7 +15,7 @@ public:
 
     // Random and picked targets leave all of them off.
     void UpdateQuickTargetView(EBlitzQuickTarget mode);
-    QuickTargetButton* GetButton(EBlitzQuickTarget mode) const; // none for other modes
+    QuickTargetButton* GetButton(EBlitzQuickTarget mode) const; // None for other modes.
 
 private:
     platform::Ref<QuickTargetButton> BTN_Top;

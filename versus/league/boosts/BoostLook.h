@@ -16,11 +16,11 @@ namespace game
 struct BoostLook
 {
     static const BoostLook& Of(RoyalBoost::EBoostGrade grade);
-    void Name(platform::Label& label) const; // in its colour
+    void Name(platform::Label& label) const; // Writes the word in its colour.
 
     std::string_view word;
     platform::Color wordColor;
     platform::Color panelTint;
-    std::string_view sound; // as one is drawn
+    std::string_view sound; // Plays as one is drawn.
 };
 }

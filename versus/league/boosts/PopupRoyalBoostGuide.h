@@ -22,7 +22,7 @@ public:
 private:
     void Init();
 
-    std::vector<platform::Ref<platform::Label>> TXT_Rates; // from common to legend
+    std::vector<platform::Ref<platform::Label>> TXT_Rates; // From common to legend.
     platform::Ref<RoyalBoostScrollView> _scrollView;
 };
 }

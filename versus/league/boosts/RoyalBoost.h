@@ -25,9 +25,10 @@ struct RoyalBoost
     };
 
     int id = 0;
-    std::string title; // keys of texts; the descriptions are formatted with the value
+    // Keys of texts. The descriptions are formatted with the value.
+    std::string title;
     std::string desc;
-    std::string desc_s; // short
+    std::string desc_s; // The short one.
     EBoostType type = EBoostType::None;
     EBoostGrade grade = EBoostGrade::None;
     float value = 0;

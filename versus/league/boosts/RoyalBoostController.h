@@ -28,7 +28,8 @@ public:
         Chip,
     };
 
-    static constexpr std::string_view KEY_CURRENT_ROYAL_BOOST = "boost"; // the flag with the boost's id
+    // The player's flag that holds the boost's id.
+    static constexpr std::string_view KEY_CURRENT_ROYAL_BOOST = "boost";
 
     static RoyalBoostController& GetController()
     {
@@ -44,18 +45,18 @@ public:
         return CurrentBoost && CurrentBoost->type == type ? CurrentBoost->value : 0;
     }
     void DrawRandomBoost(ECostType payment, const Answered& answered);
-    void ClearFromServer(); // as his match begins
-    void ClearBoost();      // as he leaves it, however that came
+    void ClearFromServer(); // Called as his match begins.
+    void ClearBoost();      // Called as he leaves it, however that came.
 
     // ---- The table
-    static std::span<const RoyalBoost> Boosts(); // in the order of their ids, which begin at 1
+    static std::span<const RoyalBoost> Boosts(); // In the order of their ids, which begin at 1.
     static int GetBoostCount() { return static_cast<int>(Boosts().size()); }
     static std::optional<RoyalBoost> GetBoostData(int id);
 
     // ---- The draw
-    using Chances = std::array<int, 4>; // in thousandths, from common to legend
+    using Chances = std::array<int, 4>; // In thousandths, from common to legend.
     static Chances GetChances();
-    static Chances ParseChances(const std::string& rates); // of "700:250:45:5"
+    static Chances ParseChances(const std::string& rates); // Reads "700:250:45:5".
     // The highest number that brings that grade or a better one, of those from 0 to 999.
     static int GetBoostRate(EBoostGrade grade, const Chances& chances = GetChances());
     static EBoostGrade GradeOf(int drawn, const Chances& chances);
@@ -65,6 +66,6 @@ public:
 private:
     void LoadCurrentBoost();
 
-    bool _isUsed = false; // the server has taken it back
+    bool _isUsed = false; // The server has taken it back.
 };
 }

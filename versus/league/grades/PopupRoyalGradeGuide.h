@@ -15,6 +15,6 @@ public:
 private:
     void Init();
 
-    std::vector<platform::Ref<platform::Object>> OBJ_Grade; // five colours of medals, then the wings
+    std::vector<platform::Ref<platform::Object>> OBJ_Grade; // Five colours of medals, then the wings.
 };
 }

@@ -17,12 +17,12 @@ class RoyalGradeElement;
 class PopupRoyalGradeUp final : public QelPopup
 {
 public:
-    static constexpr std::string_view KEY_GRADE = "Grade"; // the new one, as text
+    static constexpr std::string_view KEY_GRADE = "Grade"; // The new one, as text.
     // Answered: he has tapped OK, rather than the back key.
     static constexpr std::string_view KEY_CONFIRMED = "Confirmed";
 
     void PrevOpen() override;
-    void PressDimmedExit() override {} // he is to see it
+    void PressDimmedExit() override {} // He is to see it.
 
 private:
     platform::Routine CO_Show();

@@ -18,12 +18,12 @@ struct RoyalGrade;
 class RoyalGradeElement final : public QelUI
 {
 public:
-    void SetGrade(int grade) { _myGrade = grade; } // before it appears
+    void SetGrade(int grade) { _myGrade = grade; } // Called before it appears.
     void OnCreated() override;
-    void PlayIdleAnimation(); // called by the clip of its appearance
+    void PlayIdleAnimation(); // Called by the clip of its appearance.
 
 private:
-    using Sprites = std::vector<platform::Sprite>; // one for each colour
+    using Sprites = std::vector<platform::Sprite>; // One for each colour.
 
     static size_t GetColorValue(std::string_view color);
     void ShowMedal(int step);
@@ -32,10 +32,10 @@ private:
     // Also on the piece's twin, which swells and fades as the piece falls into its place.
     void SetPiece(std::string_view path, const Sprites& sprites) const;
 
-    std::vector<platform::Ref<platform::Object>> _objType;     // medal, wing, crown
-    std::vector<platform::Ref<platform::Object>> _image_grade; // the marks of the steps 1 to 3
-    std::vector<platform::Ref<platform::Object>> _image_glow;  // behind a crown: bronze, silver, gold
-    std::vector<platform::Ref<platform::Object>> _image_wingL; // beside a crown: silver, gold
+    std::vector<platform::Ref<platform::Object>> _objType;     // Medal, wing, crown.
+    std::vector<platform::Ref<platform::Object>> _image_grade; // The marks of the steps 1 to 3.
+    std::vector<platform::Ref<platform::Object>> _image_glow;  // Behind a crown: bronze, silver, gold.
+    std::vector<platform::Ref<platform::Object>> _image_wingL; // Beside a crown: silver, gold.
     std::vector<platform::Ref<platform::Object>> _image_wingR;
     Sprites _medal_body;
     Sprites _medal_top;
@@ -51,6 +51,6 @@ private:
 
     int _myGrade = 0;
     size_t _myColor = 0;
-    platform::Ref<platform::Object> _shape; // the one of _objType that shows
+    platform::Ref<platform::Object> _shape; // The one of _objType that shows.
 };
 }

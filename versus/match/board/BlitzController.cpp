@@ -29,7 +29,7 @@ using Result = IGData::Result;
 
 namespace
 {
-constexpr uint8_t BOMB_COLOURS[] = {3, 4}; // the only blocks that become bombs
+constexpr uint8_t BOMB_COLOURS[] = {3, 4}; // The only blocks that become bombs.
 
 uint8_t DrawGift()
 {
@@ -144,7 +144,7 @@ void BlitzController::ProcessBlitzSpawnPrison(const BlitzSpawnBomb& bomb)
                                                BOMB_COLOURS, {hint.begin(), hint.end()});
     for (const int cell : cells)
     {
-        CreatedBoard()->SetTileAsBusy(cell, true); // until the bomb lies there, or is shrugged off
+        CreatedBoard()->SetTileAsBusy(cell, true); // The effect of the bomb frees it.
         EngineExtension::CreateEntityData(BlitzStartBombEffect{.SenderId = isTest ? "" : bomb.SenderId,
                                                                .TargetIndex = cell,
                                                                .AttackBlockType = bomb.AttackBlockType,

@@ -82,7 +82,7 @@ void OfflineSocket::Open(int leagueScore, int64_t endTm)
 
 BlitzBot& OfflineSocket::AddBot(BlitzBot bot)
 {
-    if (bot.Name.starts_with(BlitzConfig::BOT_PROFILE_PREFIX)) // a key of the texts
+    if (bot.Name.starts_with(BlitzConfig::BOT_PROFILE_PREFIX)) // It is a key of the texts.
         bot.Name = ProjectExtensions::Locale(bot.Name);
     return *_bots.emplace_back(&_room->Add(std::move(bot)));
 }

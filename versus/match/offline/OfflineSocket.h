@@ -38,23 +38,23 @@ public:
     // ---- Its life
     explicit OfflineSocket(std::string topic) : _topic(std::move(topic)) {}
     ~OfflineSocket() override;
-    void Initialize(int leagueGrade, int botCount); // for a new game
+    void Initialize(int leagueGrade, int botCount); // For a new game.
     // For one that goes on without its network: the others become bots, with the clocks that they had.
     void InitWithPlayer(const std::vector<WSBlitzGameData::UserDataPtr>& users, int botCount);
-    void JoinMe(); // announces the player
+    void JoinMe(); // Announces the player.
 
     // ---- Bots join
-    void OffLineTutoBotJoin(int count);  // the first ones, at once
-    void JoinRoyalTuto();                // all, at once
-    void TutoJoinothers(int firstIndex); // the rest, one after the other; then the room is READY
-    void StartOfflineRoyalTest();        // shows the waiting room, and fills it
+    void OffLineTutoBotJoin(int count);  // The first ones come at once.
+    void JoinRoyalTuto();                // All come at once.
+    void TutoJoinothers(int firstIndex); // The rest come one after the other. Then the room is READY.
+    void StartOfflineRoyalTest();        // Shows the waiting room, and fills it.
 
     // ---- How far it is
     EGameState state = EGameState::CREATE;
-    int64_t CurrnetTutoID = 0; // the lesson that is played in it, 0 for none
+    int64_t CurrnetTutoID = 0; // The lesson that is played in it; 0 for none.
     void Pause();
     void Resume();
-    void PauseGameState(bool hasFocus); // the time away costs nobody anything
+    void PauseGameState(bool hasFocus); // The time away costs nobody anything.
     // Nobody of them falls below so many seconds.
     void SetTimeStop(ETimeStopType whose, int seconds);
 
@@ -69,14 +69,14 @@ public:
     int64_t Lesson() const override { return CurrnetTutoID; }
     bool TellsPlayersLeft() const override { return true; }
     void Leave() override;
-    void Disconnect() override {} // it has no line
+    void Disconnect() override {} // It has no line.
 
     // ---- What lessons bring about
-    void TutorialAttacked();                 // the first bot attacks him
-    void ForceKo(const std::string& userId); // and he has the largest share in it
-    void EndGame();                          // all bots are out
+    void TutorialAttacked();                 // The first bot attacks him.
+    void ForceKo(const std::string& userId); // The player has the largest share in it.
+    void EndGame();                          // All bots are out.
 
-    int64_t ServerTm() const { return _serverTm; } // its clock, milliseconds since 1970
+    int64_t ServerTm() const { return _serverTm; } // Its clock, in milliseconds since 1970.
     const BlitzRoom& Room() const { return *_room; }
 
 private:
@@ -103,7 +103,7 @@ private:
     bool _hasWaitingRoom = false;
     std::unique_ptr<BlitzRoom> _room;
     BlitzBot* _me = nullptr;
-    std::vector<BlitzBot*> _bots; // in the order in which they were made
+    std::vector<BlitzBot*> _bots; // In the order in which they were made.
     platform::Subscription::LinkPtr _timer;
     platform::RoutineHandle _joiner;
 

@@ -13,7 +13,7 @@ struct BlitzBot::Skill
     int level;
     int shortestInterval; // milliseconds between two attacks
     int longestInterval;
-    int leastHits; // of an attack, which wins him as many seconds
+    int leastHits; // Each hit of an attack wins him a second.
     int mostHits;
     float defence;
     float counter;

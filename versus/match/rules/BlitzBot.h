@@ -20,23 +20,23 @@ public:
     struct AttackData
     {
         std::string FromId;
-        int AttackType = 0; // the block's, below 0 for a counter attack
-        int64_t Damage = 0; // of each hit
+        int AttackType = 0; // The kind of block; below 0 for a counter attack.
+        int64_t Damage = 0; // What each hit costs.
         int Count = 1;
-        int64_t Tm = 0; // when it was made
+        int64_t Tm = 0; // When it was made.
     };
 
     std::string UserId = "Bot";
     std::string Name = "Bot";
-    std::string ImageUrl; // an address, or the name of a bot's portrait
+    std::string ImageUrl; // An address, or the name of a bot's portrait.
     int64_t EndTm = 0;    // 0 before the start
     int Level = 1;        // 1 to 7
     bool IsPerson = false;
     const BlitzBot* AttackTarget = nullptr;
-    int64_t LastServerTm = 0; // when the players were last told of him
-    bool IsOut = false;       // they were told that he has finished, and nothing brings him back
-    platform::OrderedMap<std::string, int64_t> DealingData; // damage by attacker
-    std::vector<AttackData> AttackedList;                   // not yet in effect
+    int64_t LastServerTm = 0; // When the players were last told of him.
+    bool IsOut = false;       // The players know that he has finished. Nothing brings him back.
+    platform::OrderedMap<std::string, int64_t> DealingData; // Damage by attacker.
+    std::vector<AttackData> AttackedList;                   // Those that are not yet in effect.
 
     // "bot_3t2@5" for slot 2 at level 5, with the portrait that goes with the slot.
     static BlitzBot Make(int slot, int level, int64_t now, platform::Generator& random);
@@ -51,14 +51,14 @@ public:
     bool IsAttackable(int64_t now, platform::Generator& random);
     // He counts as finished when a second or less is left.
     EState CalculateUserState(int64_t now);
-    WSBlitzGameData::UserDataPtr ToBlitzUserData(int64_t now); // for the players
+    WSBlitzGameData::UserDataPtr ToBlitzUserData(int64_t now); // What the players are told.
 
     void AddAttackData(AttackData attack) { AttackedList.push_back(std::move(attack)); }
     void AddDealingData(const std::string& attackerId, int64_t damage);
 
     // ---- By the level
-    int GetHealInterval(platform::Generator& random) const; // milliseconds between two attacks
-    int GetHealCapa(platform::Generator& random) const;     // seconds gained by an attack, and its hits
+    int GetHealInterval(platform::Generator& random) const; // Milliseconds between two attacks.
+    int GetHealCapa(platform::Generator& random) const;     // The hits of an attack. Each wins him a second.
     float GetDefenceRate() const;
     float GetCounterRate() const;
     float GetAttackStrongRate() const;

@@ -85,7 +85,7 @@ void BlitzRoom::ReportKnockOuts(Tick& tick)
 // told.
 void BlitzRoom::RewardSurvivors(Tick& tick)
 {
-    constexpr int REMAIN_FIVE_SECONDS = 7; // the notice promises 5
+    constexpr int REMAIN_FIVE_SECONDS = 7; // The notice promises 5.
     const int playing = PlayingCount();
     const int before = std::exchange(_aliveUserCount, playing);
     tick.isRemainFive = IsRemainFive(before, playing, static_cast<int>(_players.size()) - 1);

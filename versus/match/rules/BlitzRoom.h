@@ -29,34 +29,34 @@ public:
     {
         std::string from;
         std::string target;
-        int blockType = 0; // below 0 for a counter attack
-        int count = 1;     // hits: as many bombs on a person's board
+        int blockType = 0; // Below 0 for a counter attack.
+        int count = 1;     // Hits. Each is a bomb on a person's board.
     };
     struct Tick
     {
-        std::vector<WSBlitzGameData::UserDataPtr> users; // for the running-game record, people first
-        std::vector<Attack> attacks;                     // of bots: on people, and on each other
-        std::vector<const BlitzBot*> knockedOut;         // told as finished by the tick before
-        bool isRemainFive = false;                       // the players left are told: all have gained time
+        std::vector<WSBlitzGameData::UserDataPtr> users; // People come first.
+        std::vector<Attack> attacks;                     // What bots do to people, and to each other.
+        std::vector<const BlitzBot*> knockedOut;         // The tick before has told that they have finished.
+        bool isRemainFive = false; // The players left are told, and all have gained time.
     };
 
     BlitzRoom(const MatchValues& values, platform::Generator& random, BotTargeting targeting);
 
     // ---- Players. They stay until the end, also those who have left.
-    BlitzBot& Add(BlitzBot player); // the first of an id stays
+    BlitzBot& Add(BlitzBot player); // Who is there already stays as he is.
     BlitzBot* Find(std::string_view id) const;
     const std::vector<std::unique_ptr<BlitzBot>>& Players() const { return _players; }
-    int PlayingCount() const; // by what the players were last told
-    bool IsOver() const;      // one is left, or none
+    int PlayingCount() const; // As the players were last told.
+    bool IsOver() const;      // One is left, or none.
 
     // ---- The game
-    void Start(int64_t now);                     // every clock gets its 65 seconds
-    void Continue(int64_t startTm, int64_t now); // the clocks run already
+    void Start(int64_t now);                     // Every clock gets its 65 seconds.
+    void Continue(int64_t startTm, int64_t now); // The clocks run already.
     Tick Play(int64_t now);
     int PlaySeconds() const { return _seconds; }
     int64_t StartTm() const { return _startTm; }
-    void ShiftClocks(int64_t milliseconds); // of all that have started: the game stood still meanwhile
-    bool areBotsIdle = false;               // they neither attack nor suffer, as while a lesson explains
+    void ShiftClocks(int64_t milliseconds); // The game stood still meanwhile.
+    bool areBotsIdle = false;               // They neither attack nor suffer while a lesson explains.
 
     // ---- What people do. Who is out already does nothing.
     // On a bot it takes effect 3 s later. Bombs on a person's board are his own to report.
@@ -91,7 +91,7 @@ private:
     std::vector<std::unique_ptr<BlitzBot>> _players;
     int _seconds = 0;
     int64_t _startTm = 0;
-    int _aliveUserCount = 0;             // in the tick before
-    std::set<const BlitzBot*> _reported; // as knocked out
+    int _aliveUserCount = 0;             // The number in the tick before.
+    std::set<const BlitzBot*> _reported; // Those who were told as knocked out.
 };
 }

@@ -7,7 +7,7 @@ namespace game
 {
 namespace
 {
-constexpr int QUIET_SECONDS = 15; // before the first attack
+constexpr int QUIET_SECONDS = 15; // Before the first attack.
 constexpr int STRONG_HITS_FROM = 7;
 constexpr int STRONG_HITS_TO = 13;
 }
@@ -137,7 +137,7 @@ void BlitzRoom::SettleAttacks(BlitzBot& bot, int64_t now, Tick& tick)
         if (hits == 0)
             continue;
         bot.AddTime(-attack.Damage * hits);
-        bot.AddDealingData(attack.FromId, attack.Damage); // of one hit, however many there were
+        bot.AddDealingData(attack.FromId, attack.Damage); // Counts one hit, however many there were.
     }
 }
 }

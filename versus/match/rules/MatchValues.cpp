@@ -96,7 +96,7 @@ float MatchValues::BlitzCounterDamage(int blockType, int playSeconds) const
 
 float MatchValues::BlitzAddSecond(float playSeconds, int specialKind) const
 {
-    constexpr std::array<float, 4> ENDS = {30, 40, 50, 60}; // these seconds belong to the tier before
+    constexpr std::array<float, 4> ENDS = {30, 40, 50, 60}; // These seconds still belong to the tier before.
     const auto tier = std::ranges::lower_bound(ENDS, playSeconds) - ENDS.begin();
     const List& values = _blitzAddSecond[tier];
     return values[std::clamp<int>(specialKind - 1, 0, std::ssize(values) - 1)];

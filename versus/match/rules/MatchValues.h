@@ -13,7 +13,7 @@ namespace game
 struct BotTargeting
 {
     int least = 0;
-    int most = 1; // from then on no other takes him as its target
+    int most = 1; // From then on no other bot takes him as its target.
 };
 
 // The numbers that balance a game against others, out of the table `systems`. The game and its servers read
@@ -25,24 +25,27 @@ public:
     using Lookup = std::function<std::string(std::string_view key, std::string_view fallback)>;
     explicit MatchValues(const Lookup& systems);
 
-    static constexpr int TIME_FOR_EXPLODE_BOMB = 3000; // milliseconds until an attack on a bot takes effect
+    // Milliseconds until an attack on a bot takes effect.
+    static constexpr int TIME_FOR_EXPLODE_BOMB = 3000;
 
     // ---- Seconds that a bomb costs, by the block that has sent it and the seconds played
     float BlitzDamage(int blockType, int playSeconds) const;
     float BlitzCounterDamage(int blockType, int playSeconds) const;
 
     // ---- Seconds that are won
-    float BlitzAddSecond(float playSeconds, int specialKind) const; // by making a special block, 1 to 5
-    float RoyalKoBonusTime(int contributionRank) const; // for a share in a knock-out, by its size from 1
+    // For making a special block, whose kind is 1 to 5.
+    float BlitzAddSecond(float playSeconds, int specialKind) const;
+    // For a share in a knock-out. The largest has the rank 1.
+    float RoyalKoBonusTime(int contributionRank) const;
 
     // ---- Bombs
-    float RoyalBombInitialTime(int playersLeft) const;              // the seconds of a fuse
-    int RoyalBombBonusTime(int place) const;                        // the seconds on top for who is behind
-    static int RoyalBombCreateOffset(int playersLeft) { return 1; } // bombs for each attack
+    float RoyalBombInitialTime(int playersLeft) const;              // The seconds of a fuse.
+    int RoyalBombBonusTime(int place) const;                        // More seconds for who is behind.
+    static int RoyalBombCreateOffset(int playersLeft) { return 1; } // Bombs for each attack.
 
     // ---- Bots
-    static std::array<float, 7> RoyalPlayBotRate(int grade);    // shares of the levels 1 to 7
-    static int RoyalAILevelToGrade(int level);                  // the league grade that others see
+    static std::array<float, 7> RoyalPlayBotRate(int grade);    // Shares of the levels 1 to 7.
+    static int RoyalAILevelToGrade(int level);                  // The league grade that others see.
     int RoyalBotTargetingLevelCondition(int leagueScore) const; // 1 to 7
     BotTargeting RoyalBotTargetingRule(int targetingLevel) const;
 
@@ -51,7 +54,7 @@ protected:
     // By the seconds played: from the start, from 30, 40, 50 and 60 on.
     using Tiers = std::array<List, 5>;
 
-    // "5:2:1"; the fallback if it has fewer values.
+    // Reads "5:2:1", or the fallback if the text has fewer values.
     static List Parse(const std::string& text, size_t count, std::string_view fallback);
 
 private:
@@ -63,7 +66,7 @@ private:
     Tiers _blitzAddSecond;
     List _royalKoBonusTimes;
     List _royalBombInitialTime;
-    std::vector<std::pair<int, int>> _royalBombBonusTimes; // from which place on, and the seconds
+    std::vector<std::pair<int, int>> _royalBombBonusTimes; // From which place on, and how many seconds.
     std::vector<int> _royalBotTargetingLevelCondition;
     std::vector<BotTargeting> _royalBotTargetingRule;
 };

@@ -23,7 +23,7 @@ TEMPLATE(GuideRoyalImageItem, "Prefab/Popup/PopupRoyalGuide/GuideRoyalImageItem"
 namespace
 {
 constexpr int WELCOME = 1;
-constexpr int WHOLE_SCREEN = 2; // a tall picture that speaks for itself
+constexpr int WHOLE_SCREEN = 2; // A tall picture that speaks for itself.
 
 void Place(platform::Object& object, Vec2 at, Vec2 size)
 {
@@ -80,7 +80,7 @@ void GuideRoyalImageItem::Replay() const
 {
     const int lesson = tutoID;
     const int bots = botCnt;
-    PopupManager::Instance().Clear(); // and with it this page
+    PopupManager::Instance().Clear(); // This page goes with it.
     LessonPort::Current().SetNextLesson(lesson);
     BlitzManager::Instance().Clear();
     BlitzManager::Instance().StartPractice(bots);

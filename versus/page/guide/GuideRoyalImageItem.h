@@ -16,7 +16,7 @@ namespace game
 class GuideRoyalImageItem final : public QelUI
 {
 public:
-    void SetUI(int number); // from 1
+    void SetUI(int number); // Numbers begin at 1.
     void OnCreated() override;
 
 private:
@@ -25,12 +25,12 @@ private:
     void Replay() const;
 
     platform::Ref<platform::Object> IMG_Mask;
-    platform::Ref<platform::Object> IMG_GuideLine; // the picture's frame
+    platform::Ref<platform::Object> IMG_GuideLine; // The picture's frame.
     platform::Ref<platform::Picture> IMG_Guide;
     platform::Ref<platform::Label> TXT_Info;
     platform::Ref<platform::Label> TXT_Gudie;
     platform::Ref<platform::Button> BTN_Go;
-    platform::Ref<platform::Object> OBJ_InfoUI; // the names of what a match shows
+    platform::Ref<platform::Object> OBJ_InfoUI; // The names of what a match shows.
 
     int tutoID = TutorialPort::VERSUS_LESSON;
     int botCnt = 10;

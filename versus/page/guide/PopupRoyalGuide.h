@@ -29,10 +29,11 @@ private:
     void ShowNumber(const std::string& text) override;
     platform::Sprite Arrow(bool leadsOn) const override { return SPR_Button.at(leadsOn ? 0 : 1); }
 
-    platform::Ref<platform::Button> BTN_Royal; // each with the looks On and Off
+    // Each has the looks On and Off.
+    platform::Ref<platform::Button> BTN_Royal;
     platform::Ref<platform::Button> BTN_Time;
     platform::Ref<platform::Button> BTN_Attack;
     platform::Ref<platform::Label> TXT_PageNum;
-    std::vector<platform::Sprite> SPR_Button; // the arrows where there are more pages, and at the end
+    std::vector<platform::Sprite> SPR_Button; // The arrow where there are more pages, and the one at the end.
 };
 }

@@ -82,7 +82,7 @@ void BlitzEnrollContainer::NameBot(const std::string& id, int64_t number)
 {
     const auto count = static_cast<int64_t>(Statics::Instance().ai_profile.Count());
     if (count == 0)
-        return; // it keeps the name that it came with
+        return; // It keeps the name that it came with.
     const auto* member = WebsocketClient::Instance().TryGetSocketUserData(id);
     number = TakeBotProfile(id, (member ? member->online_at : number) % count, count);
     const auto [name, imageUrl] = BlitzStatic::Instance().GetRoyalBotProfile(number);

@@ -16,10 +16,10 @@ class BlitzEnrollItem;
 class BlitzEnrollContainer final : public QelUI
 {
 public:
-    void Initialize() { _botProfiles.clear(); } // each time that the room opens
+    void Initialize() { _botProfiles.clear(); } // Called each time that the room opens.
     void UpdateView(const std::vector<std::string>& userIds);
     void ShowEmoji(const std::string& userId, const std::string& emojiName);
-    platform::Routine Co_StartAnimation(); // the seats come up one after the other
+    platform::Routine Co_StartAnimation(); // The seats come up one after the other.
 
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -30,6 +30,6 @@ private:
 
     platform::Prefab _seat;
     std::vector<platform::Ref<BlitzEnrollItem>> enrolledItems;
-    std::map<std::string, int64_t> _botProfiles; // in this waiting room
+    std::map<std::string, int64_t> _botProfiles; // The profile numbers of the bots in this waiting room.
 };
 }

@@ -35,7 +35,7 @@ void BlitzEnrollItem::SetDefault()
     IMG_NameBG->SetActive(false);
     IMG_Grade->GetObject().SetActive(false);
     IMG_Frame->sprite = SPR_Frame.at(0);
-    ShowPortrait(*IMG_Profile, _profile); // his photo may still be on its way
+    ShowPortrait(*IMG_Profile, _profile); // A photo may still be on its way.
     IMG_Profile->sprite = SPR_ProfileDefault;
 }
 

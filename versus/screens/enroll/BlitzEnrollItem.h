@@ -23,14 +23,14 @@ class PopupBlitzReadyEmoji;
 class BlitzEnrollItem final : public QelUI
 {
 public:
-    void SetDefault(); // nobody sits here
+    void SetDefault(); // Nobody sits here.
     void SetPlayer(const ProfileData& profile);
     void SetAttackTarget(bool isOn);
     void PlayAnimationCreate();
     const std::string& PlayerId() const { return _profile.Id; }
     PopupBlitzReadyEmoji& Emoji() const { return *OBJ_Emoji; }
 
-    std::function<void(const std::string& userId)> OnSelectAttackTarget; // a tap on somebody else
+    std::function<void(const std::string& userId)> OnSelectAttackTarget; // A tap on somebody else.
 
     void OnCreated() override;
 
@@ -46,7 +46,7 @@ private:
     platform::Ref<Effector> _animator;
     platform::Ref<Effector> targetEffector;
     platform::Ref<PopupBlitzReadyEmoji> OBJ_Emoji;
-    std::vector<platform::Sprite> SPR_Frame; // of others, of the player himself
+    std::vector<platform::Sprite> SPR_Frame; // For others, for the player himself.
     platform::Sprite SPR_ProfileDefault;
 
     ProfileData _profile;

@@ -16,7 +16,7 @@ namespace game
 class PopupBlitzReadyEmoji final : public QelUI
 {
 public:
-    void Show(std::string emojiName); // any of them for an empty name
+    void Show(std::string emojiName); // An empty name stands for any of them.
     void Clear();
 
 private:

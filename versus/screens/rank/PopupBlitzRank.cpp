@@ -49,7 +49,7 @@ void PopupBlitzRank::PrevOpen()
     OBJ_EndMyRank->SetActive(false);
     OBJ_Particle->SetActive(false);
     PlayFigures("ready", true);
-    if (!_completeGameEnd) // it may be over before the popup opens
+    if (!_completeGameEnd) // It may be over before the popup opens.
         TXT_Watch->text = Locale("ROYAL_WATCH");
     ShowPlace();
     _scrollView->InitScrollPlayerData();

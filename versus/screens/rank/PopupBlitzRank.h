@@ -24,17 +24,17 @@ class PopupBlitzScrollView;
 class PopupBlitzRank final : public QelPopup
 {
 public:
-    static constexpr std::string_view KEY_QUICK_START =
-        "quickStart"; // answered: he wants another match at once
+    // Answered: he wants another match at once.
+    static constexpr std::string_view KEY_QUICK_START = "quickStart";
 
-    void ResetScrollView(bool isGameEnd); // all rows anew
+    void ResetScrollView(bool isGameEnd); // Fills all rows anew.
     void UpdateRanking();
-    void CompleteRanking(); // the game is over for all
+    void CompleteRanking(); // The game is over for all.
 
     void PrevOpen() override;
     void LastOpen() override;
     void PressDimmedExit() override {}
-    bool IsFollowed() const override { return true; } // by the curtain
+    bool IsFollowed() const override { return true; } // The curtain follows.
     bool OnAndroidBackbutton() override;
     void OnCreated() override;
     void OnFrame() override;
@@ -45,12 +45,12 @@ private:
     void OnClickClose();
     void onClickHide();
     void ShowPlace();
-    void SetWatching(bool isWatching); // the board shows instead of the ranking
+    void SetWatching(bool isWatching); // The board shows instead of the ranking.
     void PlayFigures(std::string_view animation, bool loops);
     Routine Co_ShowResult();
 
     platform::Ref<PopupBlitzScrollView> _scrollView;
-    platform::Ref<platform::Object> Board; // all but the button that brings it back
+    platform::Ref<platform::Object> Board; // All but the button that brings it back.
     platform::Ref<platform::Button> BTN_Close;
     platform::Ref<platform::Button> BTN_Watch;
     platform::Ref<platform::Button> BTN_Watching;
@@ -61,7 +61,7 @@ private:
     platform::Ref<platform::Picture> IMG_myRankNumTen;
     platform::Ref<platform::Picture> IMG_myRankNum;
     platform::Ref<platform::Object> OBJ_Particle;
-    std::vector<platform::Sprite> SPR_Number; // the digits
+    std::vector<platform::Sprite> SPR_Number; // The digits.
 
     bool _completeGameEnd = false;
     bool _hasReported = false;

@@ -53,13 +53,13 @@ private:
     platform::Ref<platform::Picture> Img_ChangeIcon;
     platform::Ref<platform::Picture> Img_GradeIcon;
     platform::Ref<Effector> _animator;
-    std::vector<platform::Sprite> _imgBG;   // playing, places 1 to 3, the others
-    std::vector<platform::Sprite> _imgRank; // places 1 to 3
+    std::vector<platform::Sprite> _imgBG;   // While he plays, for the places 1 to 3, for the others.
+    std::vector<platform::Sprite> _imgRank; // For the places 1 to 3.
     platform::Sprite SPR_KillMe;
     platform::Sprite SPR_KillYou;
     platform::Sprite SPR_DefaultProfile;
     platform::Sprite SPR_ScoreUp;
     platform::Sprite SPR_ScoreDown;
-    State _state; // for which it moves
+    State _state; // A change of it moves the row.
 };
 }

@@ -12,7 +12,7 @@ class PopupBlitzScrollView final : public QELVerticalTableView
 public:
     void InitScrollPlayerData();
     void Reset(bool isGameEnd);
-    void ShowWinners(); // they stand at the top
+    void ShowWinners(); // They stand at the top.
 
 protected:
     void ResetItem(int index, QELBaseTableViewCell& cell) override;
@@ -21,7 +21,7 @@ private:
     static void ChooseArchEnemy();
 
     bool _gameEnd = false;
-    int GameEndRank = 30;    // the best place of those who are out
-    std::set<int> _unfolded; // the places whose rows the player has seen unfold
+    int GameEndRank = 30;    // The best place of those who are out.
+    std::set<int> _unfolded; // The places whose rows the player has seen unfold.
 };
 }

@@ -45,7 +45,7 @@ void SendScore(const std::string& gameId, int place, int players)
             if (!success)
                 return;
             Aftermath::Instance().IsBlitzGradeChanged |= PlayersOwnLeagueGrade() > gradeBefore;
-            Due::AskAgain(); // he may be on the page by now
+            Due::AskAgain(); // He may be on the page by now.
         };
         Server::Instance().royalranking_score(counted, gameId, rule->score, place);
     };

@@ -5,6 +5,6 @@ namespace game::ScoreReport
 {
 // Matches against friends, lessons, and a match that has lost its network count for nothing.
 bool IsCounted();
-void Send();    // once he is out
-void TellEnd(); // the analytics, when it is over for all
+void Send();    // Called once he is out.
+void TellEnd(); // Tells the analytics that it is over for all.
 }
