@@ -120,13 +120,13 @@ void BlitzManager::JoinRoom(const std::string& topic)
 
 OfflineSocket& BlitzManager::OpenRoomOfBots()
 {
-    _match.room = std::make_unique<game::OfflineSocket>(_match.topic.Topic);
+    _match.room = std::make_unique<OfflineSocket>(_match.topic.Topic);
     return *Offline();
 }
 
 OfflineSocket* BlitzManager::Offline() const
 {
-    return dynamic_cast<game::OfflineSocket*>(_match.room.get());
+    return dynamic_cast<OfflineSocket*>(_match.room.get());
 }
 
 // What was still to be told of it isn't any more.

@@ -30,12 +30,6 @@ class OfflineSocket;
 class BlitzManager final : public QELBehaviour, public IWebsocketEvent, public BlitzTargets
 {
 public:
-    using BlitzTopic = game::BlitzTopic;
-    using EAttackPointType = game::EAttackPointType;
-    using EGameState = game::EGameState;
-    using KillBonusInfo = game::KillBonusInfo;
-    using OfflineSocket = game::OfflineSocket;
-    using RankingData = game::RankingData;
     using Static = BlitzStatic;
     enum class EGameType : uint8_t
     {

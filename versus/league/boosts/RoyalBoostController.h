@@ -19,7 +19,6 @@ namespace game
 class RoyalBoostController final : public BaseController
 {
 public:
-    using Callback = std::function<void()>;
     using Answered = std::function<void(bool success)>;
     using EBoostGrade = RoyalBoost::EBoostGrade;
     enum class ECostType : uint8_t
@@ -36,9 +35,9 @@ public:
         return QelAppController::Instance().GetOrRegister<RoyalBoostController>();
     }
 
-    std::optional<RoyalBoost> CurrentBoost;
-    // Tells of the boost for the next match whenever that changes: the one that he has drawn, or none.
+    // The boost for the next match, each time that it changes: the one that he has drawn, or none.
     platform::Subject<std::optional<RoyalBoost>> NextBoost;
+    std::optional<RoyalBoost> CurrentBoost;
     // 0 unless the present boost is of that type. It doesn't ask whether boosts apply.
     float GetCurrentBoostValue(RoyalBoost::EBoostType type) const
     {
