@@ -58,12 +58,12 @@ void PageBlitz::OnFirstFrame()
     TXT_RoyalUnlock->text = Locale("ROYAL_TALENT_UNLOCK", UNLOCK_STAGE);
     RoyalTalentController::GetController();
     WhenTurnedTo([this] { OnWillPageChange(); });
-    Lobby::Instance()->WillPageChange().Subscribe(*this,
-                                                  [this](int page)
-                                                  {
-                                                      if (page != PageIndex(PageType))
-                                                          Aftermath::Instance().IsQucikStart = false;
-                                                  });
+    const auto turned = [this](int page)
+    {
+        if (page != PageIndex(PageType))
+            Aftermath::Instance().IsQucikStart = false;
+    };
+    Lobby::Instance()->WillPageChange().Subscribe(*this, turned);
     ConnectButtons();
     ShowWays();
 }
@@ -103,15 +103,15 @@ void PageBlitz::ShowWays()
 
 void PageBlitz::OnWillPageChange()
 {
+    const auto hasChests = [this](bool success)
+    {
+        if (success)
+            ChestView->UpdateView();
+    };
     ShowTopUI(true);
     ShowWays();
     if (ChestView)
-        ChestView->RequestRoyalChestData(platform::WhileAlive(ChestView.Get(),
-                                                              [this](bool success)
-                                                              {
-                                                                  if (success)
-                                                                      ChestView->UpdateView();
-                                                              }));
+        ChestView->RequestRoyalChestData(platform::WhileAlive(ChestView.Get(), hasChests));
     ShowBoost();
     const auto league = ServerModel::Instance().royal_ranking_info();
     if (league && !league->grade().empty())

@@ -130,7 +130,7 @@ Routine PageBlitz::Co_ChestUpdateView()
     isMatchForChest = false;
 }
 
-// They are gone with what it gives.
+// The points go when the answer does, also in the middle of their way.
 std::shared_ptr<void> PageBlitz::FlyPoints(int count, std::function<void()> landed)
 {
     const int grade = std::max(1, PlayersOwnLeagueGrade() - Aftermath::Instance().IsBlitzGradeChanged);
@@ -143,8 +143,8 @@ std::shared_ptr<void> PageBlitz::FlyPoints(int count, std::function<void()> land
     badge.GetObject().Find("image")->Get<platform::Picture>()->sprite =
         PageRoyalRank::GetRoyalIcon("grade_" + std::to_string(grade));
 
-    flight.onEachFinished = platform::WhileAlive(this, [this, before = prevScore](int share)
-                                                 { CountPoints(share, prevScore == before); });
+    const auto landedOne = [this, before = prevScore](int share) { CountPoints(share, prevScore == before); };
+    flight.onEachFinished = platform::WhileAlive(this, landedOne);
     flight.onFinished = std::move(landed);
     const platform::Vec3 goal = IMG_Badge->GetObject().WorldPosition();
     flight.Play(badge, count, {goal.x, goal.y}, "UI_Badge_create", "UI_Badge_idle", true);
