@@ -19,6 +19,15 @@ TEST_F(MatchJourney, LeadsFromThePageToTheRankingAndOnToTheNext)
     EXPECT_GT(Books().leagueScore, 0);
 }
 
+TEST_F(MatchJourney, WhoTurnsBackAtHisNewGradeIsLedIntoNoOtherMatch)
+{
+    StartAfterMatches(0, 0);
+    player.Tap("BTN_QuickMatch");
+    PlayOn(0.5);
+    player.Tap("Play again").WaitForPopup("PopupRoyalGradeUp").PressBack().WaitForPopup("").Wait(5);
+    EXPECT_FALSE(SeesRoom());
+}
+
 TEST_F(MatchJourney, ANewcomersNextMatchIsAgainstBotsToo)
 {
     StartAfterMatches(1);
