@@ -28,7 +28,7 @@ public:
     virtual void OnAttack(const std::string& targetId, int blockType, int count) {}
     virtual void OnCreateSpecialBlock(int blockType) {}
     virtual void OnAddTime(int64_t milliseconds) {}
-    // A bomb on his own board.
+    // A bomb has gone off on his own board.
     virtual void OnExplodeBomb(const std::string& attackerId, int64_t milliseconds) {}
 
     // ---- The room itself

@@ -22,7 +22,7 @@ protected:
         EnterArena(game, IGData::LoadStageData(VERSUS_BOARD), bots);
         WaitUntil([this] { return match.GameState() == EGameState::PLAYING; });
         PassSeconds(0.5);
-        match.Offline()->Pause(); // nobody attacks but by the test's will
+        match.Offline()->Pause(); // Nobody attacks but by the test's will.
     }
     void WaitUntil(const std::function<bool()>& condition)
     {

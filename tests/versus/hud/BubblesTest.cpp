@@ -55,7 +55,7 @@ TEST_F(BubblesTest, FallOntoTheLedgeSideBySideAndStayThereWhileTheyGrow)
     EXPECT_LT(DeepestOverlap(start), 4);
 
     match.Offline()->Resume();
-    PassSeconds(12); // by then the best three are known
+    PassSeconds(12); // By then the best three are known.
     int grown = 0;
     for (const auto& [id, place] : Places())
     {
@@ -71,7 +71,7 @@ TEST_F(BubblesTest, FallOntoTheLedgeSideBySideAndStayThereWhileTheyGrow)
 
 TEST_F(BubblesTest, ThePileIsPressedIntoTheBarBeforeTheyStop)
 {
-    constexpr int HIGH_PILE = 26; // with this seed one comes to lie above the screen
+    constexpr int HIGH_PILE = 26; // With this seed one comes to lie above the screen.
     platform::Random::ForLooks() = platform::Generator(HIGH_PILE);
     StartMatch();
     EXPECT_LT(DeepestOverlap(Places()), 15);

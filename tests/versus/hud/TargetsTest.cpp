@@ -52,7 +52,7 @@ TEST_F(TargetsTest, TheLitButtonIsAlwaysWhomAttacksHit)
     EXPECT_EQ(match.BlitzQuickTarget(), EBlitzQuickTarget::RANDOM);
 
     hand.Tap(Part("QuickTarget/BTN_Counter"));
-    match.TapTarget(Bot(5)); // by his bubble or his bomb
+    match.TapTarget(Bot(5)); // A tap on his bubble or his bomb.
     EXPECT_THAT(Lit(), ElementsAre());
 }
 

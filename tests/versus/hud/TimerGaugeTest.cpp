@@ -37,7 +37,7 @@ TEST_F(TimerGaugeTest, EachMinuteHasItsRingOverThoseThatAreStillFull)
     for (const auto& [seconds, rings] : {std::pair{60, "1=60 "},
                                          {61, "1=60 2=1 "},
                                          {120, "1=60 2=60 "},
-                                         {175, "1=60 2=60 3=55 "}, // two minutes are passed at once
+                                         {175, "1=60 2=60 3=55 "}, // Two minutes are passed at once.
                                          {300, "1=60 2=60 3=60 4=60 5=60 "},
                                          {301, "2=60 3=60 4=60 5=60 1=1 "},
                                          {130, "2=60 3=10 "},

@@ -30,7 +30,7 @@ TEST_F(ModelFixture, ABadgeIsPutTogetherFromThePiecesOfItsGrade)
         {12, "medal_purple crest_purple mark3_purple "},
         {17, "wing_silver wing_silver star_silver crest_silver "},
         {998, "glow wing_silver wing_silver laurel_silver crown_silver gems_silver "},
-        {42, ""}, // there is no such grade
+        {42, ""}, // There is no such grade.
     };
     for (const auto& [grade, pieces] : badges)
     {

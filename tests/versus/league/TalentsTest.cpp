@@ -23,7 +23,7 @@ TEST_F(TalentsTest, MyTalentFollowsTheServersLevels)
     EXPECT_FLOAT_EQ(talents.GetMyTalent(IncreaseCounterRate)->value, 3.5f);
     EXPECT_FLOAT_EQ(talents.GetMyTalent(AttackImmuneRate)->value, 4);
     EXPECT_EQ(talents.GetMyTalent(AttackImmuneRate)->name, "ABILITY_NAME_9");
-    EXPECT_EQ(talents.GetMyTalent(SummonSpecialBlockRate), nullptr); // beyond the table
+    EXPECT_EQ(talents.GetMyTalent(SummonSpecialBlockRate), nullptr); // Beyond the table.
     EXPECT_EQ(talents.GetMyTalent(IncreaseBombDamage)->level, 0);
     EXPECT_EQ(talents.GetTotalLevel(), 29);
 }
@@ -51,7 +51,7 @@ TEST_F(TalentsTest, EachLevelIsSentOnce)
     EXPECT_EQ(talents.GetWillUpdateOffset(AdditionalContributePoint), 2);
     talents.UpdateMyTalent(IncreaseTime, 1);
     talents.SaveServerData(answered);
-    talents.SaveServerData(answered); // nothing is left to send
+    talents.SaveServerData(answered); // Nothing is left to send.
     Frames(10);
 
     std::vector<std::string> sent;

@@ -35,7 +35,7 @@ protected:
     }
     int64_t EndOfMine() const { return match.Offline()->Room().Find("7")->EndTm; }
 
-    int bombs = 0; // that have come
+    int bombs = 0; // Those that have come.
 
 private:
     void ReceiveEvent(EObserverEventKey, const Hashtable&) override { ++bombs; }
@@ -46,7 +46,7 @@ TEST_F(AttacksTest, PointsBecomeTime)
     struct Case
     {
         float points;
-        bool isSpent; // by hand
+        bool isSpent; // The player spends them by hand.
         float left;
         int64_t won;
     };

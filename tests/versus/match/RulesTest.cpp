@@ -69,7 +69,7 @@ TEST_F(RulesTest, EachDropOutGivesTheOthersTime)
     {
         for (int i = 0; i < count; ++i)
             room.Players()[++gone]->ForceKo(now);
-        Play(); // tells of them
+        Play(); // The next tick tells of them.
         const int64_t end = fox.EndTm;
         Play();
         EXPECT_EQ(fox.EndTm - end, seconds * 1000) << 20 - gone << " are left";
@@ -112,7 +112,7 @@ TEST_F(RulesTest, AnAttackOnABotHitsAfterThreeSeconds)
     Play();
     EXPECT_GE(bot.EndTm, end);
     Play();
-    EXPECT_LT(bot.EndTm, end - 5000); // he blocks some
+    EXPECT_LT(bot.EndTm, end - 5000); // He blocks some.
     EXPECT_TRUE(bot.DealingData.Contains("fox"));
     EXPECT_FALSE(bot.DealingData.Contains("owl")) << "he was out already";
 }

@@ -11,7 +11,7 @@ class Label;
 
 namespace game
 {
-// A text in the top bar, for 2 seconds. It is hidden otherwise.
+// A text in the top bar, for 2 seconds. It is hidden otherwise. Nothing in the game shows one yet.
 class IGBlitzTopUIToast final : public QelUI
 {
 public:
