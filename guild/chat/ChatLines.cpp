@@ -107,8 +107,8 @@ void FamilyChatManager::CompleteMessage(const std::string& key)
 
 // ---- What comes in
 
-// Now. While the player is elsewhere it is left to the history of his next visit. Of a line that is there
-// only its writer can change the content.
+// What is said while the player is elsewhere is left to the history of his next visit. Only its writer can
+// change the content of a line that is there.
 void FamilyChatManager::Hear(const Line& line)
 {
     if (!line || !IsDated(*line) || !HasGuild() || !Lobby::IsAt(EPageType::FAMILY))
@@ -146,7 +146,7 @@ void FamilyChatManager::OnLastChat(const std::string& topic, const WSLastChatDat
         return;
     for (const Line& line : history.Lines())
         Keep(line);
-    _knownRecords.clear(); // they belong to the lines that were forgotten with the last connection
+    _knownRecords.clear(); // These belong to lines that were forgotten with the last connection.
     ParseAdventureMessageServerModelsInCache();
     UpdateMessageListToStream();
 }
@@ -235,17 +235,16 @@ void FamilyChatManager::LoadGuild()
 {
     _hasNewMembers = false;
     _loadsGuild = true;
-    const auto loaded = [chat = platform::Ref(this)](bool success)
+    const auto loaded = [this](bool success)
     {
-        if (!chat)
-            return;
-        chat->_loadsGuild = false;
-        chat->MembersChanged();
-        chat->UpdateMessageListToStream(); // nobody can answer any more who has left
+        _loadsGuild = false;
+        MembersChanged();
+        // The lines of those who have left can't be answered any more.
+        UpdateMessageListToStream();
         if (success && !HasGuild())
-            GuildPagePort::Current().LoadFamilyData({}); // now what is there for a player without a guild
+            GuildPagePort::Current().LoadFamilyData({}); // Loads guilds that he could join.
     };
-    GuildPagePort::Current().LoadFamilyData(loaded);
+    GuildPagePort::Current().LoadFamilyData(platform::WhileAlive(this, loaded));
 }
 
 // Leaves the lines in the order in which they were written.
@@ -262,7 +261,7 @@ void FamilyChatManager::Prune()
     const auto isTooMuch = [&](const Line& line)
     {
         if (EChatMsgID::IsHeartRequestMessage(line->m_id()))
-            return !askedForHearts.insert(line->senderId()).second; // a newer one is there
+            return !askedForHearts.insert(line->senderId()).second; // A newer request is there.
         return IsWrittenByMember(*line) && ++written > CACHED_CHATMESSAGEMODEL_CLEAR_COUNT;
     };
     std::set<std::string> kept;

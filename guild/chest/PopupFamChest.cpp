@@ -203,11 +203,7 @@ int PopupFamChest::NextReward() const
 void PopupFamChest::OnRewarded()
 {
     const ServerModel& model = ServerModel::Instance();
-    const auto closed = [popup = platform::Ref(this)](const HashtablePtr&)
-    {
-        if (popup)
-            popup->Close();
-    };
+    const auto closed = platform::WhileAlive(this, [this](const HashtablePtr&) { Close(); });
     const auto answered = [closed](bool success)
     {
         if (success)

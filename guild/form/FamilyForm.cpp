@@ -97,16 +97,16 @@ void FamilyForm::ShowChoices()
 
 void FamilyForm::OnClickLook()
 {
-    const auto chosen = [self = platform::Ref(this)](const HashtablePtr& result)
+    const auto chosen = [this](const HashtablePtr& result)
     {
         const int badge = result->Read<int>(PopupBadgeChange::KEY_SELECTED).value_or(PopupBadgeChange::NONE);
-        if (!self || badge == PopupBadgeChange::NONE)
+        if (badge == PopupBadgeChange::NONE)
             return;
-        self->_settings.badge = badge;
-        self->UpdateBadge();
+        _settings.badge = badge;
+        UpdateBadge();
     };
     PopupManager::Instance().ShowUnlessOpen<PopupBadgeChange>(
-        chosen, QELCommon::Hash(PopupBadgeChange::KEY_USED, _settings.badge));
+        platform::WhileAlive(this, chosen), QELCommon::Hash(PopupBadgeChange::KEY_USED, _settings.badge));
 }
 
 // A number without a picture becomes the first badge, whose picture it shows.

@@ -192,12 +192,8 @@ void PopupFamilyInfo::OnJoinRefused()
 
 void PopupFamilyInfo::OnClickLeave()
 {
-    const auto leave = [self = platform::Ref(this)]
-    {
-        if (self)
-            self->Leave();
-    };
-    PopupSimple::Confirm({Locale("FAMILY_LEAVE_INFO"), EAlertPicture::Farewell}, leave);
+    PopupSimple::Confirm({Locale("FAMILY_LEAVE_INFO"), EAlertPicture::Farewell},
+                         platform::WhileAlive(this, [this] { Leave(); }));
 }
 
 void PopupFamilyInfo::Leave()
@@ -216,12 +212,8 @@ void PopupFamilyInfo::Leave()
 
 void PopupFamilyInfo::OnClickEdit()
 {
-    const auto closed = [self = platform::Ref(this)](const HashtablePtr&)
-    {
-        if (self)
-            self->UpdateView();
-    };
-    PopupManager::Instance().Show<PopupFamilyEdit>({}, closed);
+    PopupManager::Instance().Show<PopupFamilyEdit>(
+        {}, platform::WhileAlive(this, [this](const HashtablePtr&) { UpdateView(); }));
 }
 
 void PopupFamilyInfo::OnBenishSwitch(const platform::UiRect& row, const ServerDatas::FamilyMemberInfo& member)
@@ -238,7 +230,7 @@ void PopupFamilyInfo::OnBenishSwitch(const platform::UiRect& row, const ServerDa
     BTN_DownGrade->GetObject().SetActive(rights.mayDemote);
     IMG_ActionButonBG->SetActive(true);
     RTS_ActionButton->SetSize({WIDTH, static_cast<float>(rights.Count()) * BUTTON_HEIGHT + FRAME_HEIGHT});
-    // Not over his name: the player has to see whom he is about to expel.
+    // The menu leaves his name free: the player has to see whom he is about to expel.
     constexpr float BESIDE_NAME = 140;
     const platform::Vec3 middle = _bg->WorldPosition();
     RTS_ActionButton->GetObject().SetWorldPosition(
@@ -281,7 +273,7 @@ void PopupFamilyInfo::OnGrade(EMemberType type)
     const auto changed = [this](bool success)
     {
         if (success)
-            Refresh(); // the answer has brought the members
+            Refresh(); // The answer has brought the members.
     };
     Server::Instance().familymanagement_change_member_type(CoverCall(*this, changed, 0), member, FamilyId(),
                                                            static_cast<int>(type));
