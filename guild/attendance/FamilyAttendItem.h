@@ -36,8 +36,8 @@ private:
     platform::Ref<platform::Label> TXT_StageCnt;
     platform::Ref<ProfilePhoto> _profile;
     platform::Ref<ProfileName> _profileName;
-    std::vector<platform::Sprite> _infoSprites; // of others, of the player's own row
+    std::vector<platform::Sprite> _infoSprites; // For others, and for the player's own row.
     std::vector<platform::Sprite> _subInfoSprites;
-    std::vector<platform::Sprite> _typeSprites; // of the leader, of a deputy
+    std::vector<platform::Sprite> _typeSprites; // The master's crown, and his deputies'.
 };
 }

@@ -14,7 +14,7 @@ namespace game
 class PopupFamilyAttendConfirm final : public QelPopup
 {
 public:
-    static constexpr std::string_view KEY_IS_COMPLETE = "IsComplete"; // he had attended before
+    static constexpr std::string_view KEY_IS_COMPLETE = "IsComplete"; // Whether he had attended before.
 
     void PrevOpen() override;
     void OnButtonEvent(platform::Button& button) override;

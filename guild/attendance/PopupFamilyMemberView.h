@@ -17,8 +17,7 @@ class FamilyAttendScrollView;
 class PopupFamilyMemberView final : public QelPopup
 {
 public:
-    static constexpr std::string_view KEY_MEMBER_DATA =
-        "FAMILY_MEMBER_DATA"; // the FamilyHelper::Members to show
+    static constexpr std::string_view KEY_MEMBER_DATA = "FAMILY_MEMBER_DATA"; // The members to show.
 
     void PrevOpen() override;
     void OnClickClose() { Close(); }
@@ -26,7 +25,7 @@ public:
     FamilyHelper::Members list;
 
 private:
-    platform::Ref<platform::Label> TXT_User; // how many, of how many a guild may have
+    platform::Ref<platform::Label> TXT_User; // "5/30": who has attended, of the guild's places.
     platform::Ref<platform::Label> TXT_FamName;
     platform::Ref<platform::Picture> IMG_FamBadge;
     platform::Ref<platform::Object> OBJ_Empty;

@@ -44,7 +44,7 @@ void EmojiIME::OnFrame()
     IMG_ScrollShadow_Top->SetActive(std::abs(SCR_Emoji->Velocity().y) > SCROLL_THRESHOLD);
 }
 
-// A screen that goes takes it along, wherever it is on its way.
+// A screen that goes takes the keyboard along, wherever it is on its way.
 void EmojiIME::OnDisabled()
 {
     _isOpen = false;
@@ -95,7 +95,7 @@ Routine EmojiIME::Co_Close()
     GetObject().SetActive(false);
 }
 
-// Fast at first, and ever slower.
+// The keyboard is fast at first, and ever slower.
 Routine EmojiIME::Co_Slide(float start, float end, platform::Subject<float>& progress)
 {
     constexpr float EMOJI_TRANSITION_SPEED = 10;

@@ -25,13 +25,14 @@ public:
     static constexpr float EMOJI_CLOSE_POSITION_Y = -449;
     static constexpr float EMOJI_OPEN_POSITION_Y = 0;
 
-    static EmojiIME* Instance(); // the last that a screen has opened; none without any
+    static EmojiIME* Instance(); // The last one that a screen has opened; may be none.
 
-    void OpenIME(bool inIsPopup); // a popup keeps off the screen's round corners by itself
+    void OpenIME(bool inIsPopup); // A popup keeps off the screen's round corners by itself.
     void CloseIME();
     bool IsOpen() const { return _isOpen; }
 
-    const platform::Stream<std::string>& OnSelectEmoji() const { return _emojiSelectSubject; } // its picture
+    // Tells the name of the emoji's picture.
+    const platform::Stream<std::string>& OnSelectEmoji() const { return _emojiSelectSubject; }
     // In each frame of a slide: where it started, minus where the keyboard is, in units.
     const platform::Stream<float>& OnOpenTransition() const { return _onOpenTransitionSub; }
     const platform::Stream<float>& OnCloseTransition() const { return _onCloseTransitionSub; }
@@ -53,7 +54,7 @@ private:
     platform::Subject<float> _onOpenTransitionSub;
     platform::Subject<float> _onCloseTransitionSub;
     platform::Subject<std::string> _emojiSelectSubject;
-    platform::RoutineHandle IMEMoveEvent; // the running slide
+    platform::RoutineHandle IMEMoveEvent; // The running slide.
     std::optional<platform::RunningTime> _lastEmojiSendTime;
     bool _isOpen = false;
 };

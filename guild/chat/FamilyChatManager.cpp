@@ -328,7 +328,7 @@ void FamilyChatManager::OnShout(const std::string& topic, const WSShout& shout)
     if (!IsGuildTopic(topic))
         return;
     const auto* application = std::get_if<WSJoinSysyemData>(&shout);
-    if (application && application->completed) // another leader has decided it
+    if (application && application->completed) // Another leader has decided it.
         CompleteMessage(SystemLine::Of(*application, "")->key());
     else
         Hear(ChatLineOf(shout));
@@ -356,7 +356,7 @@ FamilyChatManager::Line FamilyChatManager::MyHeartMessage()
     if (IsHeartRequestAvailable(_myHeartMessage.get()))
         return _myHeartMessage;
     _myHeartMessage = nullptr;
-    for (const Line& line : ChatMessages()) // the youngest comes last
+    for (const Line& line : ChatMessages()) // The youngest comes last.
     {
         if (line->m_id() == EChatMsgID::HEART_SEND_MESSAGE && line->isMyMessage())
             _myHeartMessage = line;

@@ -32,45 +32,46 @@ class FamilyChatManager final : public QELBehaviour, public IWebsocketEvent
 public:
     using Line = std::shared_ptr<ChatMessageModel>;
 
-    static constexpr int CACHED_CHATMESSAGEMODEL_CLEAR_COUNT = 150; // of lines that members have written
-    static constexpr std::string_view LAST_CHAT = "LAST_CHAT"; // the loading sign until the history comes
+    static constexpr int CACHED_CHATMESSAGEMODEL_CLEAR_COUNT = 150; // Only lines of members count.
+    // Names the loading sign that waits for the history.
+    static constexpr std::string_view LAST_CHAT = "LAST_CHAT";
 
-    static FamilyChatManager& Instance(); // outlasts the scenes
+    static FamilyChatManager& Instance(); // It outlasts the scenes.
 
     // ---- The line to the others. A member has it while the page of his guild shows, and nowhere else unless
     // somebody holds it; a match takes it over.
     std::shared_ptr<const void> HoldLine() const { return _line; }
-    void BeginConnecting();      // anew, where it was lost
-    void Disconnect();           // of all topics, also of a game's room
-    static bool IsUnderRepair(); // the server has switched the chat off
-    void LeaveTopic();           // but stays connected
+    void BeginConnecting();      // Also opens a line again that was lost.
+    void Disconnect();           // Leaves all topics, also a game's room.
+    static bool IsUnderRepair(); // The server has switched the chat off.
+    void LeaveTopic();           // Stays connected.
     static std::string FamilyTopic();
 
     // ---- What was said, the oldest first
     std::vector<Line> ChatMessages() const;
-    std::vector<Line> GSMessageModels() const; // by the game server
+    std::vector<Line> GSMessageModels() const; // Those that the game server has written.
     int ChatMessageCount() const { return static_cast<int>(_chatMessages.Size()); }
-    Line MyHeartMessage(); // the player's newest request for hearts; may be none
+    Line MyHeartMessage(); // The player's newest request for hearts; may be none.
     static bool IsHeartRequestAvailable(const ChatMessageModel* line);
-    static platform::TimeSpan HeartRequestTime(); // for which one stands, and after which the next may follow
-    const ProfileData* ProfileOf(const std::string& userId) const; // of whoever was seen in the chat
-    void ParseAdventureMessageServerModelsInCache(); // takes over what the game server has written
-    std::string LatestRecordKey() const;             // of the youngest of those; empty for none
+    static platform::TimeSpan HeartRequestTime(); // How long a request stands before the next may follow.
+    const ProfileData* ProfileOf(const std::string& userId) const; // None unless he was seen in the chat.
+    void ParseAdventureMessageServerModelsInCache(); // Takes over what the game server has written.
+    std::string LatestRecordKey() const;             // The game server's latest line; empty for none.
     void UpdateMessageListToStream() { _isStale = true; }
-    void CompleteMessage(const std::string& key); // nobody needs to answer it any more
-    std::vector<std::string> SendHeartMessageKey; // requests that the player has just answered
+    void CompleteMessage(const std::string& key); // Nobody needs to answer it any more.
+    std::vector<std::string> SendHeartMessageKey; // Requests that the player has just answered.
 
-    const platform::Stream<int>& OnReceiveMessage() const { return _linesChanged; }  // how many there are
-    const platform::Stream<int>& OnChangedMember() const { return _membersChanged; } // how many are online
-    const platform::Stream<bool>& OnConnection() const { return _connection; }       // made, or lost
+    const platform::Stream<int>& OnReceiveMessage() const { return _linesChanged; }  // The number of lines.
+    const platform::Stream<int>& OnChangedMember() const { return _membersChanged; } // How many are online.
+    const platform::Stream<bool>& OnConnection() const { return _connection; }       // Made, or lost.
 
     // ---- What the player says
     // False if it could not be sent; the text is still the caller's then.
     bool SendChatMessage(const std::string& text, bool isFilter);
     bool SendEmojiMessage(const std::string& emojiName);
-    void SendCreateFriendlyRoyal();                      // asks the guild's members for a game
-    void AddChatMessageToQueue(const std::string& text); // said as soon as he is in the chat
-    void SendMessagesInQueue();                          // the first that waits
+    void SendCreateFriendlyRoyal();                      // Asks the guild's members for a game.
+    void AddChatMessageToQueue(const std::string& text); // Said as soon as the player is in the chat.
+    void SendMessagesInQueue();                          // Sends the first that waits.
     platform::Routine Co_SendHundredMessages();
 
     void OnCreated() override;
@@ -93,8 +94,8 @@ private:
 
     void FollowPage();
     bool IsLineNeeded() const;
-    platform::Routine Connect(); // also when it is connected: joins the guild's topic again
-    bool CanSpeak();             // else the listeners hear that there is no connection
+    platform::Routine Connect(); // If it is connected already, it joins the guild's topic again.
+    bool CanSpeak();             // Tells the listeners if there is no connection.
     static void Send(ChatMessageModel& line, const std::string& content);
     void MembersChanged();
     void Remember(const WSPresenceUserData& member);
@@ -109,19 +110,19 @@ private:
     void ForgetLines();
 
     const std::shared_ptr<const void> _line = std::make_shared<const int>();
-    bool _hasLine = false; // or would have it, but for the network
+    bool _hasLine = false; // Stays true when only the network fails.
     platform::RoutineHandle _connecting;
     std::map<std::string, ProfileData> _profiles;
     ChatMessageModelCollectionExtension::ChatMessages _chatMessages;
-    std::map<std::string, Record> _knownRecords; // by their lines' keys
+    std::map<std::string, Record> _knownRecords; // By the keys of their lines.
     Line _myHeartMessage;
     std::deque<std::string> _waiting;
     platform::Subject<int> _linesChanged;
     platform::Subject<int> _membersChanged;
     platform::Subject<bool> _connection;
-    bool _hasJoined = false;     // since the last Connect
-    bool _isStale = false;       // the lines have changed in this frame
-    bool _hasNewMembers = false; // or fewer ones
+    bool _hasJoined = false;     // Set back by Connect.
+    bool _isStale = false;       // The lines have changed in this frame.
+    bool _hasNewMembers = false; // Somebody has joined or left the guild.
     bool _loadsGuild = false;
 };
 }

@@ -129,16 +129,16 @@ void MessageScrollViewController::Reset(bool inForceReset)
 void MessageScrollViewController::ShowRows(std::vector<Row> rows)
 {
     if (!GetScrollRectEx())
-        return;                  // nobody has opened the chat yet, and it is filled when he does
-    constexpr float THERE = 300; // not further up than this he sees the newest lines
+        return; // Nobody has opened the chat yet. It is filled when somebody does.
+    constexpr float NEAR_NEWEST = 300;
     const bool isFirst = _rows.empty();
     const bool isThere =
-        _target == 0 || (currentContentLocation() < THERE && !GetScrollRectEx()->IsDragged());
+        _target == 0 || (currentContentLocation() < NEAR_NEWEST && !GetScrollRectEx()->IsDragged());
     const KeptLine kept = FindKeptLine(rows);
     TakeRows(std::move(rows));
     if (const int row = kept.line ? RowOf(kept.line) : -1; row >= 0)
         Shift(StartOf(row) + _rows[row].size.height - kept.place);
-    // Else the scroll view would pull it back, against the glide.
+    // Otherwise the scroll view would pull the list back, against the glide.
     const float beyondEnd = currentContentLocation() - (contentSize() - viewSize());
     if (beyondEnd > 0 && !GetScrollRectEx()->IsDragged())
         Shift(-beyondEnd);
@@ -261,7 +261,7 @@ void MessageScrollViewController::GlideTo(float location)
 // The glide ends as soon as the player moves the list himself.
 void MessageScrollViewController::Glide()
 {
-    constexpr float SPEED = 14; // share of the way, a second
+    constexpr float SPEED = 14; // Share of the remaining way, per second.
     constexpr float CLOSE_ENOUGH = 0.5f;
     if (_target < 0)
         return;

@@ -22,19 +22,20 @@ public:
     struct OpenRequests
     {
         int count = 0;
-        int row = -1; // to go to
+        int row = -1; // The row to go to.
     };
     const OpenRequests& Above() const { return _above; }
     const OpenRequests& Below() const { return _below; }
-    const platform::Stream<int>& OnOpenRequests() const { return _openRequests; } // of both, counted anew
+    // How many there are on both sides.
+    const platform::Stream<int>& OnOpenRequests() const { return _openRequests; }
 
     // Brings the rows in line with the store. `inForceReset` measures them all anew.
     void Reset(bool inForceReset);
     void ClearMessageView();
-    void GoToNewest() { _followsNewest = true; } // at the next change of the lines
-    void GoTo(const OpenRequests& requests);     // the player may stop it on its way
-    void UpdateProfiles();                       // more is known of who writes here
-    void FitView();                              // it has got another height
+    void GoToNewest() { _followsNewest = true; } // Goes there at the next change of the lines.
+    void GoTo(const OpenRequests& requests);     // The player may stop it on its way.
+    void UpdateProfiles();                       // Called when more is known of who writes here.
+    void FitView();                              // Called when the list has got another height.
     bool IsEmpty() const { return _rows.empty(); }
     // He has pulled the oldest line further down than it goes.
     const platform::Stream<int>& OnPulledPastEnd() const { return _pulledPastEnd; }
@@ -50,7 +51,7 @@ private:
     {
         Line line;
         CellData size;
-        bool isOpen; // for an answer by the player
+        bool isOpen; // The player can still answer it.
     };
 
     void UpdateEnableCellDic() override;
@@ -68,18 +69,18 @@ private:
     };
     KeptLine FindKeptLine(const std::vector<Row>& rows) const;
     void TakeRows(std::vector<Row> rows);
-    float StartOf(int row) const; // from the lower end
-    void Shift(float way);        // towards older lines
+    float StartOf(int row) const; // Counted from the lower end.
+    void Shift(float way);        // A positive way leads to older lines.
     void GlideTo(float location);
     void Glide();
 
-    std::vector<Row> _rows; // the newest first
+    std::vector<Row> _rows; // The newest comes first.
     OpenRequests _above;
     OpenRequests _below;
     platform::Subject<int> _openRequests;
     platform::Subject<int> _pulledPastEnd;
     bool _followsNewest = false;
-    float _target = -1; // to which it glides; below 0 it doesn't
+    float _target = -1; // Where the list glides to; below 0 it rests.
     float _glidedTo = 0;
 };
 }

@@ -58,7 +58,7 @@ void TabMessageController::OnFirstFrame()
 
 void TabMessageController::OnEnabled()
 {
-    PlaceList(); // the keyboard may have been open when he left
+    PlaceList(); // The keyboard may have been open when he left.
     StartRoutine(Co_PlayEmoticon());
     StartRoutine(Co_PlayHeartRequest());
 }
@@ -139,7 +139,7 @@ void TabMessageController::OnBtnReconnect()
     if (!ServerModel::Instance().family_info()->hasFamily())
         return;
     ShowLoading();
-    GuildPagePort::Current().LoadFamilyData({}); // much may have happened meanwhile
+    GuildPagePort::Current().LoadFamilyData({}); // Much may have happened meanwhile.
     Chat().BeginConnecting();
 }
 
@@ -225,7 +225,7 @@ void TabMessageController::RequestHearts()
         if (!success)
             return;
         messageController->GoToNewest();
-        Server::Instance().userflag(CoverCall(*this, [](bool) {})); // tells when he may ask again
+        Server::Instance().userflag(CoverCall(*this, [](bool) {})); // The flags tell when he may ask again.
     };
     Server::Instance().rtmessage_send_heart_message(CoverCall(*this, asked),
                                                     QelExtensionMethod::ToLong(PlayersOwnId()),

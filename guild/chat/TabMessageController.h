@@ -24,10 +24,10 @@ class MessageScrollViewController;
 class TabMessageController final : public QelUI
 {
 public:
-    void UpdateUI(); // after every change of membership
-    // Over the lines, with a way to connect again. It shows only to a player who is here.
+    void UpdateUI(); // Called after every change of membership.
+    // The notice covers the lines and offers to connect again. It shows only to a player who is here.
     void SetFamilyDisconnectNoticeEnable(bool inValue);
-    // Until the history has come, or for 5 s. Not while the server has switched the chat off.
+    // Shows until the history has come, or for 5 s, but not while the server has switched the chat off.
     void ShowLoading();
     MessageScrollViewController& MessageController() const { return *messageController; }
 
@@ -61,7 +61,7 @@ private:
     platform::Ref<platform::Button> BTN_HeartRequest;
     platform::Ref<platform::Skeleton> Ani_HeartRequest;
     platform::Ref<platform::UiRect> OBJ_Buttom;
-    platform::Ref<platform::Button> BTN_PageDown; // to what waits for him out of sight
+    platform::Ref<platform::Button> BTN_PageDown; // Leads to what waits for the player out of sight.
     platform::Ref<platform::Label> TXT_PageDown;
     platform::Ref<platform::Button> BTN_PageUp;
     platform::Ref<platform::Label> TXT_PageUp;
@@ -69,7 +69,7 @@ private:
     platform::Ref<platform::UiRect> RTS_LoadingArea;
     platform::Ref<platform::Object> OBJ_DisconnectNotice;
     platform::Ref<CommonButton> ButtonReConnect;
-    platform::Ref<platform::Object> OBJ_Empty; // nobody has said anything yet
+    platform::Ref<platform::Object> OBJ_Empty; // Nobody has said anything yet.
     platform::Ref<EmojiIME> _emojiKeyboard;
 };
 }

@@ -8,10 +8,10 @@ namespace game
 struct ChestProgress
 {
     static constexpr int GRADES = 3;
-    using Needs = std::array<int, GRADES>; // the stars for each grade, after the one before
+    using Needs = std::array<int, GRADES>; // The stars from each grade to the next.
 
     int grade = 0;
-    int stars = 0; // towards the next grade; in the last one the chest stays full
+    int stars = 0; // Count towards the next grade. In the last one the chest stays full.
     int needed = 0;
 
     static ChestProgress At(int allStars, const Needs& needs);

@@ -10,7 +10,7 @@ namespace game::FamChestHelper
 {
 constexpr int EVENT_ID = EEventID::FAM_CHEST;
 
-ServerStatics::RowPtr<ServerStatics::Events> GetEnableEventData(); // none while it doesn't run
-std::string GetStartTime();                                        // empty then
+ServerStatics::RowPtr<ServerStatics::Events> GetEnableEventData(); // None while the event doesn't run.
+std::string GetStartTime();                                        // Empty while the event doesn't run.
 bool IsEnabledByFamChest();
 }

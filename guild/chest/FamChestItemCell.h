@@ -28,7 +28,7 @@ private:
     platform::Ref<platform::Label> TXT_Rank;
     platform::Ref<ProfilePhoto> _profile;
     platform::Ref<ProfileName> _profileName;
-    std::vector<platform::Sprite> _spriteListBG; // of others, of the player's own row
+    std::vector<platform::Sprite> _spriteListBG; // For others, and for the player's own row.
     std::vector<platform::Sprite> _spriteStarCntBG;
 };
 }

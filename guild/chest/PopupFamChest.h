@@ -24,8 +24,9 @@ class Gauge;
 class PopupFamChest final : public QelPopup, public IControllable, public ISecondUpdatable
 {
 public:
-    static constexpr std::string_view KEY_START_TIME = "PREV_FAMCHEST_START_TIME"; // of the chest seen last
-    static constexpr std::string_view KEY_STARS = "PREV_FAMCHEST_STAR_CNT";        // that it held then
+    // The chest that the player has seen last: when it began, and how many stars it held.
+    static constexpr std::string_view KEY_START_TIME = "PREV_FAMCHEST_START_TIME";
+    static constexpr std::string_view KEY_STARS = "PREV_FAMCHEST_STAR_CNT";
 
     void OnCreated() override;
     void PrevOpen() override;
@@ -37,9 +38,9 @@ private:
     void SetUI();
     void Rest(const ChestProgress& progress);
     void ShowGauge(const ChestProgress& progress);
-    void Leave(); // its icon at home may have to go too
+    void Leave(); // Its icon on the home page may have to go, too.
     void OnRewarded();
-    int NextReward() const; // the grade whose reward the player can take; 0 for none
+    int NextReward() const; // The grade whose reward the player can take; 0 for none.
     platform::Routine Co_AddStars(int shown, int all);
     platform::Routine Co_Idle(int grade);
 
@@ -49,7 +50,7 @@ private:
     platform::Ref<platform::Label> TXT_FamName;
     platform::Ref<platform::Label> TXT_Gauge;
     platform::Ref<platform::Label> TXT_Timer;
-    platform::Ref<platform::Object> TXT_Exit; // in place of the timer once the chest is closed
+    platform::Ref<platform::Object> TXT_Exit; // Shows instead of the timer once the chest is closed.
     platform::Ref<platform::Object> IMG_TimerBG;
     platform::Ref<platform::Picture> IMG_Badge;
     platform::Ref<Gauge> OBJ_Gauge;
@@ -59,6 +60,6 @@ private:
     ServerStatics::RowPtr<ServerStatics::Events> _staticData;
     ChestProgress::Needs _stepCountArray{};
     int _totalCnt = 0;
-    bool _isMotion = false; // stars are arriving
+    bool _isMotion = false; // Stars are arriving.
 };
 }

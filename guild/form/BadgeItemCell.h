@@ -28,7 +28,7 @@ private:
     platform::Ref<platform::Object> IMG_LockBG;
     platform::Ref<platform::Picture> IMG_UnLockBg;
     platform::Ref<platform::Button> BTN_BG;
-    std::vector<platform::Sprite> _bgSprites; // [1] for the chosen one
+    std::vector<platform::Sprite> _bgSprites; // For other badges, and for the chosen one.
 
     platform::Ref<PopupBadgeChange> _popup;
     int _badgeType = 0;

@@ -20,7 +20,7 @@ class FamilyForm final : public QelUI
 public:
     void Show(GuildSettings settings);
     GuildSettings Filled() const;
-    std::optional<std::string> Objection() const; // to the introduction
+    std::optional<std::string> Objection() const; // What speaks against the introduction.
 
     void OnCreated() override;
     void OnButtonEvent(platform::Button& button) override;
@@ -33,17 +33,17 @@ private:
     void ShowChoices();
 
     platform::Ref<platform::TextField> _inputFamDec;
-    platform::Ref<platform::Button> BTN_DecClose; // empties the field
+    platform::Ref<platform::Button> BTN_DecClose; // Empties the field.
     platform::Ref<platform::Label> TXT_Type;
     platform::Ref<platform::Button> BTN_TypeLeft;
     platform::Ref<platform::Button> BTN_TypeRight;
     platform::Ref<platform::Label> TXT_Level;
     platform::Ref<platform::Button> BTN_LevelLeft;
-    platform::Ref<platform::Object> BTN_LevelLeftDim; // in its place at the first level
+    platform::Ref<platform::Object> BTN_LevelLeftDim; // Shows instead of BTN_LevelLeft at the first level.
     platform::Ref<platform::Button> BTN_LevelRight;
     platform::Ref<platform::Picture> IMG_Emblem;
-    platform::Ref<platform::Button> BTN_Look; // chooses a badge
+    platform::Ref<platform::Button> BTN_Look; // Chooses a badge.
 
-    GuildSettings _settings; // but for the introduction, which the field holds
+    GuildSettings _settings; // All but the introduction, which the field holds.
 };
 }

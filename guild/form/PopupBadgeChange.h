@@ -24,7 +24,8 @@ public:
 
     void SetSelecetedBadgeNum(int inBadgeNum);
     int selectedBadgeNum() const { return _selectedBadgeNum; }
-    const std::vector<Badge>& Badges() const { return _badges; } // by number, without the empty shield
+    // Sorted by number, without the empty shield.
+    const std::vector<Badge>& Badges() const { return _badges; }
 
     void PrevOpen() override;
     void OnButtonEvent(platform::Button& button) override;

@@ -45,8 +45,8 @@ private:
     platform::Ref<ProfilePhoto> _profile;
     platform::Ref<ProfileName> _profileName;
     platform::Ref<platform::Button> _listBtn;
-    std::vector<platform::Sprite> _typeSprites;   // the master's crown, and his deputies'
-    std::vector<platform::Sprite> _ribbonSprites; // of the first three places
+    std::vector<platform::Sprite> _typeSprites;   // The master's crown, and his deputies'.
+    std::vector<platform::Sprite> _ribbonSprites; // For the first three places.
     // For others, and for the player himself.
     std::vector<platform::Sprite> _infoSprites;
     std::vector<platform::Sprite> _subInfoSprites;

@@ -22,8 +22,9 @@ struct MemberRank
 {
     platform::Label& title;
     platform::Picture& crown;
-    const std::vector<platform::Sprite>& crowns; // of the master, of his deputies
-    float behindCrown;                           // where the title begins
+    const std::vector<platform::Sprite>& crowns; // The master's, and his deputies'.
+    // Where the title begins.
+    float behindCrown;
     float alone;
 
     void Show(const ServerDatas::FamilyMemberInfo& member) const;

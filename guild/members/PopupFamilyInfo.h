@@ -76,13 +76,13 @@ private:
     platform::Ref<platform::Picture> IMG_FamBadge;
     platform::Ref<platform::Picture> IMG_Lock;
     platform::Ref<platform::Picture> IMG_Join;
-    std::vector<platform::Sprite> _spriteJoinBtn;   // [1] when he can join
-    std::vector<platform::Sprite> _spriteLockIcons; // closed, open
+    std::vector<platform::Sprite> _spriteJoinBtn;   // For who can't join, and for who can.
+    std::vector<platform::Sprite> _spriteLockIcons; // For a closed guild, and for an open one.
     platform::Ref<platform::Button> BTN_Close;
     platform::Ref<platform::Button> BTN_Leave;
     platform::Ref<platform::Button> BTN_Edit;
     platform::Ref<platform::Button> BTN_Join;
-    platform::Ref<platform::Button> BTN_BG; // around the rows: closes the menu
+    platform::Ref<platform::Button> BTN_BG; // Lies around the rows, and closes the menu.
     platform::Ref<platform::Object> IMG_ActionButonBG;
     platform::Ref<platform::UiRect> RTS_ActionButton;
     platform::Ref<platform::Button> BTN_Benish;
@@ -93,6 +93,6 @@ private:
     ServerDatas::RecordPtr<ServerDatas::FamilyInfo> _info;
     std::vector<Member> _memberInfoList;
     bool _isMyFamily = false;
-    std::string _selectedMember; // whose menu is open
+    std::string _selectedMember; // The member whose menu is open.
 };
 }

@@ -189,7 +189,7 @@ std::string GetRandomMessageByType(ERanomMessageType type, bool isMine)
 {
     struct Texts
     {
-        std::string_view key; // its numbers begin with 1
+        std::string_view key; // A number from 1 follows it.
         int count;
     };
     const auto texts = [&]() -> Texts

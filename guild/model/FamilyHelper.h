@@ -29,25 +29,25 @@ using Members = std::vector<Member>;
 bool IsOpen();
 
 // ---- The best first; of equals who came later
-Members GetCpRankingList();    // by this week's points
-Members GetClearRankingList(); // by this week's stars
-Member GetUsetCPRankData();    // the player's own row; none without a guild
+Members GetCpRankingList();    // Ranks by this week's points.
+Members GetClearRankingList(); // Ranks by this week's stars.
+Member GetUsetCPRankData();    // The player's own row; none without a guild.
 Member GetUserClearRankData();
-Members GetSortedFamilyInfoList(); // by stages
+Members GetSortedFamilyInfoList(); // Ranks by stages.
 Members GetSortedFamilyMemberList(int64_t familyId);
 int GetFamilyTotalStage(const Members& members);
 int GetFamilyTotalWeeklyCP(const Members& members);
 
 // ---- Attendance, by the device's days
-Members GetTodayAttendMembers(); // the latest first
+Members GetTodayAttendMembers(); // The latest comes first.
 Members GetYesterdayAttendMembers();
 bool IsMeTodayAttend();
 bool IsMeYesterDayAttend();
-bool IsJoinedAfterOneDay(); // he was a member before today
+bool IsJoinedAfterOneDay(); // He was a member before today.
 
 // ---- Pictures and texts
-platform::Sprite GetProfileSprite(std::string_view name); // none where the atlas has no such one
-bool IsEnableBadge(int badge);                            // some have to be bought
+platform::Sprite GetProfileSprite(std::string_view name); // None if the atlas has no such picture.
+bool IsEnableBadge(int badge);                            // Some badges have to be bought.
 NAMED_ENUM(ERanomMessageType, int, COME = 1, THX, GOOD, ATTEND, CONG, PAYMENT_BAG);
 std::string GetRandomMessageByType(ERanomMessageType type, bool isMine);
 

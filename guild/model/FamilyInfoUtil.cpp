@@ -207,7 +207,7 @@ void LeaveFamily(const Callback& callback)
     {
         if (success)
             SetRecommendFamilyList();
-        TellGuildCaller(callback, true); // he has left, whatever became of the recommendations
+        TellGuildCaller(callback, true); // He has left, whatever became of the recommendations.
     };
     const auto left = [callback, recommended](bool success)
     {
@@ -264,7 +264,7 @@ void GetAllFamilyMember(const FamilyInfo& family, const Callback& callback)
     {
         for (const auto& member : ServerModel::Instance().family_member_info_list())
         {
-            // So that their photos are at hand when the lists open.
+            // The photos have to be at hand when the lists open.
             const auto profile = ServerDatas::AdventureUserProfile::GetUserDataById(member->user_id());
             if (profile && !profile->img_url().empty())
                 UrlImageLoader::Instance().GetImage(profile->img_url(), nullptr, {});
@@ -309,8 +309,8 @@ void SearchFamily(const std::string& keyword, const Callback& callback)
 {
     const auto answered = [callback](bool success)
     {
-        GuildState::Current().found =
-            success ? FilteredGuilds() : std::vector<RecordPtr<FamilyInfo>>(); // not those of an older search
+        // After a failed search, the guilds of an older one would be taken for its result.
+        GuildState::Current().found = success ? FilteredGuilds() : std::vector<RecordPtr<FamilyInfo>>();
         ForgetLastBatch();
         TellGuildCaller(callback, success);
     };
@@ -365,7 +365,7 @@ void RequestFamilyInfoBatch(const FamilyInfo& family, const Callback& callback)
     {
         if (!success)
         {
-            ForgetLastBatch(); // else the next one would answer true without any data
+            ForgetLastBatch(); // Otherwise the next one would answer true without any data.
             return TellGuildCaller(callback, false);
         }
         if (hasFamily && !ServerModel::Instance().family_info()->hasFamily())

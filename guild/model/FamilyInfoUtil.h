@@ -30,10 +30,11 @@ using ServerDatas::FamilyMemberInfo;
 using ServerDatas::RecordPtr;
 
 // ---- The player's own guild
-constexpr int FOUNDING_FEE = 100; // in coins, unless the server names another
+constexpr int FOUNDING_FEE = 100; // In coins. The server may name another fee.
 void CreateFamilyInfo(const std::string& name, const GuildSettings& settings, const Callback& callback);
 void UpdateFamilyInfo(const GuildSettings& settings, const Callback& callback);
-void JoinFamily(int64_t familyId, const Callback& callback, bool isPrivate); // to a private one he applies
+// To a private guild he only applies.
+void JoinFamily(int64_t familyId, const Callback& callback, bool isPrivate);
 void JoinFamily(const FamilyInfo& family, const Callback& callback);
 void LeaveFamily(const Callback& callback);
 void Attend(const FamilyInfo& family, const Callback& callback);
@@ -44,28 +45,29 @@ void RewardRanking(const FamilyInfo& family, int rankingType, const Callback& ca
 
 // ---- Looking around
 void GetFamilyInfo(int64_t familyId, const Callback& callback);
-void GetOtherFamily(int64_t familyId, const Callback& callback); // with its members
+void GetOtherFamily(int64_t familyId, const Callback& callback); // Brings the members, too.
 void SearchFamily(const std::string& keyword, const Callback& callback);
-void GetAllJoinWaitMember(const FamilyInfo& family, const Callback& callback); // for its master only
+void GetAllJoinWaitMember(const FamilyInfo& family, const Callback& callback); // Only its master may ask.
 void GetAllFamilyMember(const FamilyInfo& family, const Callback& callback);
 void GetAllRanking(const FamilyInfo& family, const Callback& callback);
 
 // All that the guild's page shows. Asked again too soon, it answers true and asks nobody.
 void RequestFamilyInfoBatch(const FamilyInfo& family, const Callback& callback);
-void ForgetLastBatch(); // so that the next one asks in any case
+void ForgetLastBatch(); // Lets the next batch ask in any case.
 
 // ---- What the screens share
-const RecordPtr<FamilyMemberInfo>& meMemberInfo();   // the player among the members; none without a guild
-const std::string& familyJoinCoolTime();             // until when he can't join, in seconds since 1970
-const std::vector<std::string>& joinRequestFamily(); // the guilds to which he has applied
-const std::vector<RecordPtr<FamilyInfo>>& recommendFamilyList(); // the best first
+const RecordPtr<FamilyMemberInfo>& meMemberInfo();   // The player as a member; none without a guild.
+const std::string& familyJoinCoolTime();             // When he may join again, in seconds since 1970.
+const std::vector<std::string>& joinRequestFamily(); // The guilds to which he has applied.
+const std::vector<RecordPtr<FamilyInfo>>& recommendFamilyList(); // The best comes first.
 const std::vector<RecordPtr<FamilyInfo>>& searchFamilyList();
-const platform::Stream<int64_t>& OnJoinFamily(); // the guild that he has joined or founded
+const platform::Stream<int64_t>& OnJoinFamily(); // Tells the guild that he has joined or founded.
 // Whether he has left, after each attempt, and true also when he was expelled. His guild is forgotten right
 // after that.
 const platform::Stream<bool>& OnLeaveFamily();
 
 // ---- The chat's pace
 void SetMessageLimit(std::string_view secondsAndCount); // "60:10": ten lines a minute
-int CheckMessageLimit(); // counts a line, and answers 0 or the seconds for which it has to wait
+// Counts a line. Returns the seconds for which it has to wait, or 0.
+int CheckMessageLimit();
 }

@@ -13,7 +13,7 @@ struct GuildSettings
 
     std::string desc{};
     EJoinType type = EJoinType::PUBLIC;
-    int reqStage = 0; // in steps of 10
+    int reqStage = 0; // A multiple of 10.
     int badge = 1;
 };
 }

@@ -22,7 +22,7 @@ struct GuildState
     std::vector<std::string> joinRequests;
     std::vector<ServerDatas::RecordPtr<ServerDatas::FamilyInfo>> recommended;
     std::vector<ServerDatas::RecordPtr<ServerDatas::FamilyInfo>> found;
-    std::optional<double> lastBatch; // by the device's seconds
+    std::optional<double> lastBatch; // In seconds of the device's clock.
 
     static GuildState& Current();
 };

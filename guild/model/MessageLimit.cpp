@@ -11,10 +11,10 @@ namespace
 {
 struct MessageWindow
 {
-    int64_t seconds = 0; // its length
-    int limit = 0;       // the lines that fit into it
+    int64_t seconds = 0;
+    int limit = 0; // How many lines fit into it.
     std::optional<double> start;
-    int count = 0; // since the first line
+    int count = 0; // Doesn't count the first line.
 };
 platform::SessionGlobal<MessageWindow> messageWindow;
 }

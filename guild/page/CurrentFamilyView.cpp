@@ -25,10 +25,11 @@ FIELDS(CurrentFamilyView, CNV_Family, TXT_FamilyName, IMG_FamilyIcon, TXT_Member
 void CurrentFamilyView::OnFirstFrame()
 {
     constexpr float HEIGHT = 188;
-    constexpr float ONE_TAP = 1; // however often he taps within so many seconds
+    constexpr float SECONDS_BETWEEN_TAPS = 1;
     BG->SetSize({Page::GetFullScreenSize().x, HEIGHT});
-    BTN_FamInfo->Clicks().ThrottleFirst(ONE_TAP).Subscribe(*this,
-                                                           [this](platform::Button*) { OnClickInfo(); });
+    BTN_FamInfo->Clicks()
+        .ThrottleFirst(SECONDS_BETWEEN_TAPS)
+        .Subscribe(*this, [this](platform::Button*) { OnClickInfo(); });
     FamilyChatManager::Instance().OnChangedMember().Subscribe(*this, [this](int) { OnUpdateOnlineMember(); });
 }
 

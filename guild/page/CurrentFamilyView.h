@@ -18,7 +18,7 @@ class CurrentFamilyView final : public QelUI
 {
 public:
     void SetFamilyView(bool inEnable);
-    platform::Vec2 cpPos() const; // in the world, where points fly to
+    platform::Vec2 cpPos() const; // Where points fly to, in the world.
 
     void OnFirstFrame() override;
 
@@ -29,7 +29,7 @@ private:
     platform::Ref<platform::Object> CNV_Family;
     platform::Ref<platform::Label> TXT_FamilyName;
     platform::Ref<platform::Picture> IMG_FamilyIcon;
-    platform::Ref<platform::Label> TXT_MemberCnt; // online / all
+    platform::Ref<platform::Label> TXT_MemberCnt; // "3/12" members are online.
     platform::Ref<platform::Label> TXT_CP;
     platform::Ref<platform::Button> BTN_FamInfo;
     platform::Ref<platform::UiRect> BG;

@@ -10,9 +10,9 @@ namespace game
 class FamTabs : public QelUI
 {
 public:
-    void InitToggleView(int inInitPage); // the first for a number that no tab has
+    void InitToggleView(int inInitPage); // A number that no tab has opens the first one.
     int PresentTab() const { return _tab; }
-    virtual void SubPageUpdate() = 0; // after every change of membership
+    virtual void SubPageUpdate() = 0; // Called after every change of membership.
 
     void OnButtonEvent(platform::Button& button) override;
 
@@ -20,8 +20,8 @@ protected:
     struct Tab
     {
         platform::Object& content;
-        platform::Object& chosen;  // the look of its button while it is open
-        platform::Button& offered; // and while another one is
+        platform::Object& chosen;  // The button's look while the tab is open.
+        platform::Button& offered; // The button while another tab is open.
     };
     virtual std::array<Tab, 3> Tabs() const = 0;
     virtual void OnTabShown() {}

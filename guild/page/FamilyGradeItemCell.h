@@ -23,12 +23,12 @@ private:
     platform::Ref<platform::Label> TXT_Grade;
     platform::Ref<platform::Label> TXT_MemberCnt;
     platform::Ref<platform::Label> TXT_SubLeaderCnt;
-    platform::Ref<platform::Label> TXT_AttendCnt; // points for who attends
-    platform::Ref<platform::Label> TXT_PocketCnt; // coins for the lucky bag each time
+    platform::Ref<platform::Label> TXT_AttendCnt; // Points for each attendance.
+    platform::Ref<platform::Label> TXT_PocketCnt; // Coins that each attendance puts into the lucky bag.
     platform::Ref<platform::Object> IMG_CurRect;
     platform::Ref<platform::Picture> IMG_BG;
     platform::Ref<platform::Picture> IMG_TopBG;
-    std::vector<platform::Sprite> _bgSprites; // of another level, of the present one
+    std::vector<platform::Sprite> _bgSprites; // For other levels, and for the present one.
     std::vector<platform::Sprite> _topBgSprites;
 };
 }

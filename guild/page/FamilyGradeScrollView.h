@@ -10,8 +10,8 @@ class FamilyGradeScrollView final : public QELHorizontalTableView
 public:
     void Reset();
 
-    float GetScrollContentPosX() const; // of all columns, in the world
-    float GetItemWith() const;          // of one
+    float GetScrollContentPosX() const; // Where the columns stand in the world.
+    float GetItemWith() const;          // The width of one column.
 
 private:
     void ResetItem(int index, QELBaseTableViewCell& cell) override;

@@ -18,9 +18,10 @@ public:
     static bool IsOwn(const ServerDatas::FamilyRankingInfo& guild);
 
     void ResetData(const ServerDatas::FamilyRankingInfo& inRankData, int inIndex);
-    void ShowOwn(int place, const std::string& stage); // a place of 0 is none
+    void ShowOwn(int place, const std::string& stage); // Place 0 means that it has none.
 
-    PlayerRankItemCell::ClickFamilyName OnClickFamilyName; // hears neither id nor row of an unknown guild
+    // Gets an empty id, and no row, for a guild that isn't known.
+    PlayerRankItemCell::ClickFamilyName OnClickFamilyName;
 
 private:
     void ShowPlace(int place, bool isMine, const std::string& stage);
@@ -40,6 +41,6 @@ private:
     std::vector<platform::Sprite> _bgSprites;
     std::vector<platform::Sprite> _stageBgSprites;
 
-    std::string _familyInfoID; // empty where a tap leads nowhere
+    std::string _familyInfoID; // Empty where a tap leads nowhere.
 };
 }

@@ -19,7 +19,7 @@ void ShowGuildExp(Gauge& gauge, platform::Label& label)
     if (maxExp == 0)
         platform::Log::Error("[FamilyMenuController] FamilyLevel 스태틱이 제대로 로딩되지 않았습니다.");
     label.text = platform::Format("{0:#,##0} / {1:#,##0}", exp, maxExp);
-    gauge.Init(); // it may never have been shown
+    gauge.Init(); // The gauge may never have been shown.
     gauge.SetGauge(maxExp > 0 ? static_cast<float>(exp) / static_cast<float>(maxExp) : 0);
 }
 }

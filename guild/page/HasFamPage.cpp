@@ -27,7 +27,7 @@ std::array<FamTabs::Tab, 3> HasFamPage::Tabs() const
 void HasFamPage::OnTabShown()
 {
     const bool hasList = !_tabMenuController->GetObject().IsActiveSelf();
-    Lodge->Play(hasList ? "calm" : "idle", true); // nobody stands behind the lists
+    Lodge->Play(hasList ? "calm" : "idle", true); // Nobody stands behind the lists.
 }
 
 void HasFamPage::SubPageUpdate()

@@ -95,7 +95,7 @@ FamTabs& PageFamilyManager::Tabs() const
     return *NoFamilyTabContainer;
 }
 
-// None that he could have chosen, if he has entered or left a guild since.
+// Who has joined or left a guild since he chose a tab begins at the first one.
 int PageFamilyManager::PresentTab() const
 {
     return Tabs().GetObject().IsActiveSelf() ? Tabs().PresentTab() : 0;

@@ -23,7 +23,7 @@ class PageFamilyManager final : public Page
 public:
     static constexpr std::string_view UNLOCK_KEY = ESystem::FAMILY_UNLOCK_LEVEL;
 
-    static PageFamilyManager* Instance(); // none without a lobby
+    static PageFamilyManager* Instance(); // None without a lobby.
 
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -31,26 +31,26 @@ public:
     int WaitingMessages() const override { return IsAlarm() ? CheckEnableSpecialMessageCount() : 0; }
     void CheckPageUnLock() override;
 
-    // After every change of membership; the number is a tab of the side that shows then.
+    // Called after every change of membership. The number is a tab of the side that shows then.
     void UpdatePageFamily(int inInitPage);
     // Asks the server in any case, and shows what it answers.
     void LoadFamilyData(const request::Callback& inAction = {});
-    int CheckEnableSpecialMessageCount() const; // chat lines that wait for the player with a reward
+    int CheckEnableSpecialMessageCount() const; // Chat lines that wait for the player with a reward.
 
     platform::Ref<NoFamPage> NoFamilyTabContainer;
     platform::Ref<HasFamPage> FamilyTabContainer;
 
 private:
-    FamTabs& Tabs() const; // of the side that he sees
+    FamTabs& Tabs() const; // The side that the player sees.
     int PresentTab() const;
     void OnClickAgree();
     void OnAgreed();
     void OnWillPageChange(int inPageNum);
 
     platform::Ref<platform::Object> OBJ_TapPanel;
-    platform::Ref<platform::Object> OBJ_Waiting; // until the first answer
+    platform::Ref<platform::Object> OBJ_Waiting; // Shows until the first answer.
     platform::Ref<LockCover> OBJ_Lock;
-    platform::Ref<platform::Object> OBJ_OS; // the rules
+    platform::Ref<platform::Object> OBJ_OS; // The rules, until the player has agreed to them.
     platform::Ref<platform::Button> BTN_Agree;
 
     mutable bool _isChatMessageDirty = true;

@@ -26,8 +26,8 @@ private:
 
     platform::Ref<FamilyRankScrollView> _scrollView;
     platform::Ref<FamilyRankItemCell> OBJ_Fam;
-    platform::Ref<platform::Object> OBJ_NoFam; // in its place for a player without a guild
+    platform::Ref<platform::Object> OBJ_NoFam; // Shows instead of OBJ_Fam if the player has no guild.
     platform::Ref<platform::Object> OBJ_Empty;
-    float SCROLL_RECT_HEIGHT = 0; // on a screen of the design's height
+    float SCROLL_RECT_HEIGHT = 0; // The list's height on a screen of the design's size.
 };
 }

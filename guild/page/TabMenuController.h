@@ -15,7 +15,7 @@ class Gauge;
 class TabMenuController final : public QelUI
 {
 public:
-    void UpdateUI(); // after every change of membership, and when he has attended
+    void UpdateUI(); // Called after every change of membership, and when the player has attended.
 
     void OnButtonEvent(platform::Button& button) override;
 
@@ -29,7 +29,7 @@ private:
     platform::Ref<platform::Button> BTN_Attend;
     platform::Ref<platform::Button> BTN_Benfit;
     platform::Ref<platform::Button> BTN_FamShop;
-    platform::Ref<platform::Button> BTN_LuckyBag; // only for who leads the guild
+    platform::Ref<platform::Button> BTN_LuckyBag; // Shows only to those who lead the guild.
     platform::Ref<platform::Button> BTN_CoinGift;
     platform::Ref<Gauge> GaugeExp;
     platform::Ref<platform::Label> TXT_Exp;

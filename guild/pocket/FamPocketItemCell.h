@@ -17,7 +17,7 @@ class PopupFamPocket;
 class FamPocketItemCell final : public QELVerticalTableViewCell
 {
 public:
-    void ResetData(PopupFamPocket& inPopup, int inIndex); // an empty place behind the last product
+    void ResetData(PopupFamPocket& inPopup, int inIndex); // Behind the last product the place is empty.
     void OnButtonEvent(platform::Button& button) override;
 
 private:

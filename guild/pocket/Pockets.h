@@ -9,8 +9,8 @@ namespace game::Pockets
 {
 using Pocket = ServerStatics::RowPtr<ServerStatics::Pocket>;
 
-Pocket Of(const ServerStatics::Payment& product); // none where the product names none
+Pocket Of(const ServerStatics::Payment& product); // None for a product that isn't a pocket.
 int CoinsIn(const ServerStatics::Pocket& pocket);
-int Owned(const ServerStatics::Pocket& pocket); // by the player
+int Owned(const ServerStatics::Pocket& pocket); // How many the player has.
 platform::Sprite PictureOf(const ServerStatics::Pocket& pocket);
 }

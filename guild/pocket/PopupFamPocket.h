@@ -14,13 +14,13 @@ public:
     void PrevOpen() override;
     void OnButtonEvent(platform::Button& button) override;
 
-    void SetUI(); // also when he has bought or shared one
+    void SetUI(); // Also called when the player has bought or shared a pocket.
 
     ServerStatics::RowList<ServerStatics::Payment> itemList;
 
 private:
     platform::Ref<platform::Button> BTN_Close;
-    platform::Ref<platform::Button> BTN_Warring; // the terms of such purchases
+    platform::Ref<platform::Button> BTN_Warring; // Shows the terms of such purchases.
     platform::Ref<FamPocketScrollView> _scrollview;
 };
 }

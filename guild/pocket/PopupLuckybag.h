@@ -13,11 +13,11 @@ class Skeleton;
 namespace game
 {
 // The coins that a guild's members have gathered by attending. Whoever leads the guild shares them out, once.
-// Or what today has brought so far.
+// It also shows what today has brought so far.
 class PopupLuckybag final : public QelPopup, public IControllable, public ISecondUpdatable
 {
 public:
-    static constexpr std::string_view KEY_IS_TODAY = "KEY_IS_TODAY"; // true: today's
+    static constexpr std::string_view KEY_IS_TODAY = "KEY_IS_TODAY"; // True for today's bag.
 
     void OnCreated() override;
     void PrevOpen() override;
@@ -30,12 +30,12 @@ private:
     void ShowBag();
     void Share();
 
-    platform::Ref<platform::Label> TXT_RemainTime; // until there is a new bag
+    platform::Ref<platform::Label> TXT_RemainTime; // The time until there is a new bag.
     platform::Ref<platform::Label> TXT_Coin;
     platform::Ref<platform::Label> TXT_MemberInfo;
     platform::Ref<platform::Label> TXT_LuckyBagInfo;
-    platform::Ref<platform::Button> BTN_Luckybag; // shares it
-    platform::Ref<platform::Object> BTN_ShareDim; // it has been shared
+    platform::Ref<platform::Button> BTN_Luckybag; // Shares the bag.
+    platform::Ref<platform::Object> BTN_ShareDim; // Shows once the bag has been shared.
     platform::Ref<platform::Button> BTN_OK;
     platform::Ref<platform::Button> BTN_Close;
     platform::Ref<platform::Skeleton> IMG_Luckybag;

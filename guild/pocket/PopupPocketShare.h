@@ -16,7 +16,7 @@ namespace game
 class PopupPocketShare final : public QelPopup
 {
 public:
-    static constexpr std::string_view KEY_POCKET = "pocket_data"; // the Pockets::Pocket
+    static constexpr std::string_view KEY_POCKET = "pocket_data"; // The Pockets::Pocket to share.
 
     void PrevOpen() override;
     void OnButtonEvent(platform::Button& button) override;
@@ -27,7 +27,7 @@ private:
     void Share();
 
     platform::Ref<platform::Button> BTN_Close;
-    platform::Ref<platform::Button> BTN_NameClose; // empties the field
+    platform::Ref<platform::Button> BTN_NameClose; // Empties the field.
     platform::Ref<platform::Button> BTN_Minus;
     platform::Ref<platform::Button> BTN_Plus;
     platform::Ref<platform::Button> BTN_Share;

@@ -10,7 +10,7 @@ namespace game
 class FriendlyMatchPort : public platform::Port<FriendlyMatchPort>
 {
 public:
-    virtual bool IsOnline() const { return false; } // a match of any kind uses the connection
+    virtual bool IsOnline() const { return false; } // A match of any kind uses the connection.
     // Both take the player into its waiting room.
     virtual void EnterOwn(const std::string& gameId, const std::string& ownerId) {}
     virtual void Join(const std::string& gameId, const std::string& ownerId) {}

@@ -13,14 +13,14 @@ namespace game
 class GuildPagePort : public platform::Port<GuildPagePort>
 {
 public:
-    virtual void ShowFirstTab() {} // after every change of membership
+    virtual void ShowFirstTab() {} // Called after every change of membership.
     // Asks the server in any case, and shows what it answers. Without a lobby the callback hears false.
     virtual void LoadFamilyData(const request::Callback& loaded)
     {
         if (loaded)
             loaded(false);
     }
-    virtual void UpdateHeader() {} // the guild's name or badge is another one
+    virtual void UpdateHeader() {} // Called when the guild's name or badge has changed.
     // Points fly to the page's header, coins to their bar. The counters leave out what has not landed.
     virtual void FlyToCounters(std::span<const RewardData> rewards, const platform::Vec3& from) {}
 };

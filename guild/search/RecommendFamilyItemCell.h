@@ -30,7 +30,7 @@ private:
     platform::Ref<platform::Label> TXT_Desc;
     platform::Ref<platform::Label> TXT_MemberCnt;
     platform::Ref<platform::Picture> IMG_Badge;
-    platform::Ref<platform::Object> IMG_Lock; // it takes only whom its leaders accept
+    platform::Ref<platform::Object> IMG_Lock; // Marks a guild that takes only whom its leaders accept.
     platform::Ref<platform::Button> BTN_Join;
 
     ServerDatas::RecordPtr<ServerDatas::FamilyInfo> _familyInfoData;

@@ -18,7 +18,8 @@ class FamilyForm;
 class TabCreateController final : public QelUI
 {
 public:
-    void UpdateUI(); // after every change of the player's membership: an empty form with any badge
+    // Called after every change of membership. Empties the form, and draws a badge.
+    void UpdateUI();
 
     void OnCreated() override;
     void OnButtonEvent(platform::Button& button) override;
@@ -28,9 +29,9 @@ private:
     void OnClickCreate();
 
     platform::Ref<platform::TextField> _inputFamName;
-    platform::Ref<platform::Button> BTN_NameClose; // empties the field
+    platform::Ref<platform::Button> BTN_NameClose; // Empties the field.
     platform::Ref<FamilyForm> _form;
-    platform::Ref<platform::Label> TXT_Coin; // what it costs
+    platform::Ref<platform::Label> TXT_Coin; // What founding costs.
     platform::Ref<platform::Button> BTN_Create;
 };
 }

@@ -10,7 +10,7 @@ class RecommendScrollView;
 class TabRecommendController final : public QelUI
 {
 public:
-    void UpdateUI(); // after every change of the player's membership
+    void UpdateUI(); // Called after every change of membership.
 
 private:
     platform::Ref<RecommendScrollView> _scrollView;

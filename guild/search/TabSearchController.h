@@ -15,7 +15,7 @@ class RecommendScrollView;
 class TabSearchController final : public QelUI
 {
 public:
-    void UpdateUI(); // after every change of the player's membership
+    void UpdateUI(); // Called after every change of membership.
 
     void OnCreated() override;
     void OnButtonEvent(platform::Button& button) override;
@@ -26,8 +26,8 @@ private:
 
     platform::Ref<platform::TextField> _inputName;
     platform::Ref<platform::Button> BTN_Search;
-    platform::Ref<platform::Button> BTN_NameClose; // empties the field
-    platform::Ref<platform::Object> LB_NoSearch;   // nothing was found
+    platform::Ref<platform::Button> BTN_NameClose; // Empties the field.
+    platform::Ref<platform::Object> LB_NoSearch;   // Shows when nothing was found.
     platform::Ref<RecommendScrollView> _scrollView;
 };
 }

@@ -23,9 +23,9 @@ public:
     struct Offer
     {
         ServerStatics::RowPtr<ServerStatics::FamilyShop> goods;
-        int rate = 0; // of its discount, in percent
+        int rate = 0; // The discount in percent.
 
-        int Price() const; // 4.5 and 13.5 become 4 and 14
+        int Price() const; // Halves go to the even number: 4.5 and 13.5 become 4 and 14.
     };
 
     // As the server keeps them: "goods:discount", with commas between them, in the order of the slots.

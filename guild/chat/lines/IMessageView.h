@@ -26,13 +26,14 @@ class IMessageView : public QELVerticalTableViewCell
 public:
     using Line = std::shared_ptr<ChatMessageModel>;
 
-    static constexpr float PROFILE_WIDTH = 303; // of the photos from the middle, own ones at the right
+    // How far the photos are from the middle. Own ones are at the right.
+    static constexpr float PROFILE_WIDTH = 303;
 
     // What the line takes in the list. Asked of templates, which may be hidden and show nothing.
     virtual float GetHeihgt(const ChatMessageModel& line) { return height(); }
     void PreUpdateMessageView(const Line& line);
-    void UpdateProfile();                        // more is known of its sender
-    const Line& model() const { return _model; } // none before the first
+    void UpdateProfile();                        // Called when more is known of the sender.
+    const Line& model() const { return _model; } // None before the first line.
 
 protected:
     virtual void UpdateMessageView() = 0;
@@ -41,10 +42,12 @@ protected:
     // "여우님이 들어왔어요!", "Fox joined!"
     static std::string AfterName(const std::string& name, const std::string& text);
     std::string SenderName() const;
-    static void ColourWords(platform::Label& label, const platform::Color& color); // not their outline
+    // Leaves their outline as it is.
+    static void ColourWords(platform::Label& label, const platform::Color& color);
     // A picture beside the photo, at its sender's side.
     void PlaceBubble(platform::Picture& bubble) const;
-    void PlaceBeside(platform::Button& button, const platform::Picture& bubble) const; // on its inner side
+    // Puts the button on the bubble's inner side.
+    void PlaceBeside(platform::Button& button, const platform::Picture& bubble) const;
     float Side() const { return _isMy ? 1.f : -1.f; }
     // Tells the player if his answer would reach nobody.
     bool CheckResponsible() const;

@@ -68,7 +68,7 @@ void BalloonView::ShowTime()
 float MessageView::GetHeihgt(const ChatMessageModel& line)
 {
     constexpr float AROUND_TEXT = 30;
-    constexpr int LONGEST = 150; // the field takes a hundred letters, Korean ones too
+    constexpr int LONGEST = 150; // The field takes a hundred letters, Korean ones too.
     TXT_content->text = QELExtension::OneLine(line.content(), LONGEST);
     return (BalloonOf(line) > 1 ? RIM_ROOM : 0) + _profileName->rectHeight() +
            TXT_content->PreferredHeight() + AROUND_TEXT + BETWEEN_BALLOONS;

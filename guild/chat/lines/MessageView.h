@@ -18,12 +18,12 @@ protected:
 
     platform::Ref<platform::Picture> IMG_Background;
     platform::Ref<platform::Picture> IMG_Tail;
-    platform::Ref<platform::Picture> IMG_Line; // the rim, which only some styles have
+    platform::Ref<platform::Picture> IMG_Line; // The rim, which only some styles have.
     platform::Ref<Effector> OBJ_MessageEffect;
     platform::Ref<platform::Label> TXT_TimeStamp;
 
 private:
-    std::string _effectOf; // the key of the line for which the light has run over the rim
+    std::string _effectOf; // The key of the line for which the light has run over the rim.
 };
 
 // A text.
@@ -49,6 +49,6 @@ private:
     void PlaceWords();
 
     platform::Ref<platform::Picture> IMG_Content;
-    platform::Ref<platform::UiRect> OBJ_Words; // name and time, beside the balloon
+    platform::Ref<platform::UiRect> OBJ_Words; // Name and time, beside the balloon.
 };
 }

@@ -27,7 +27,7 @@ protected:
         bool IsFull() const { return limit > 0 && given >= limit; }
     };
     Answers CountAnswers() const;
-    bool IsAnswered() const; // by the player
+    bool IsAnswered() const; // The player has answered it.
     void ListenTo(platform::Button& button, std::function<void()> pressed);
 
     using Rewards = std::vector<RewardData>;
@@ -54,7 +54,7 @@ private:
     platform::Ref<platform::Label> TXT_LifeReceived;
     platform::Ref<platform::Button> BTN_Help;
     platform::Ref<Effector> ANI_HeartMessage;
-    std::string _sending; // the key of the request whose heart is on its way
+    std::string _sending; // The key of the request whose heart is on its way.
 };
 
 // The game tells of a member's deed, or of what he shares.
