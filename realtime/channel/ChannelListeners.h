@@ -15,17 +15,17 @@ public:
     void Subscribe(IWebsocketEvent& listener);
     void Unsubscribe(const IWebsocketEvent& listener);
     bool Has(const IWebsocketEvent& listener) const;
-    void NoteJoin(); // all of them have a topic on the present connection from now on
+    void NoteJoin(); // From now on, all of them have a topic on the present connection.
 
     // Raise(&IWebsocketEvent::OnJoinSuccess, topic). What one of them throws is logged, and the others
     // hear the event all the same.
     template <class... Parameters, class... Arguments>
     void Raise(void (IWebsocketEvent::*event)(Parameters...), const Arguments&... arguments) const
     {
-        for (const Entry& entry : std::vector(_entries)) // they may come and go meanwhile
+        for (const Entry& entry : std::vector(_entries)) // Listeners may come and go meanwhile.
             Call(entry, event, arguments...);
     }
-    // Only those who have a topic.
+    // Tells only those who have a topic.
     template <class... Parameters>
     void RaiseToJoined(void (IWebsocketEvent::*event)(Parameters...)) const
     {

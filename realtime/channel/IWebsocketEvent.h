@@ -31,11 +31,11 @@ public:
     virtual void OnPresenceState(const std::string& topic, const std::vector<WSPresenceUserData>& members) {}
     virtual void OnConnected() {}
     virtual void OnError(const std::string& message) {}
-    virtual void OnDisconnected() {} // once for each connection that was lost or ended
+    virtual void OnDisconnected() {} // Called once for each connection that was lost or ended.
     virtual void OnLastChat(const std::string& topic, const WSLastChatData& history) {}
     virtual void OnGameCreated(const std::string& topic, const WSCreateGameData& game) {}
-    virtual void OnBattle(const std::string& topic, const WSBattleData& action) {} // emojis too
-    virtual void OnMessageReceived() {} // before each message, whatever it is
+    virtual void OnBattle(const std::string& topic, const WSBattleData& action) {} // Brings emojis, too.
+    virtual void OnMessageReceived() {} // Called before each message, whatever it is.
     virtual void OnNewGameStatus(const std::string& topic, const WSShoutFriendlyStatusUpdate& status) {}
 
 private:

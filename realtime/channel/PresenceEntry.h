@@ -18,6 +18,6 @@ struct PresenceEntry
                                              WSPresenceUserData::EType type);
 
     WSPresenceUserData member;
-    std::vector<std::string> references; // one for each time that he is there
+    std::vector<std::string> references; // One for each time that he is there.
 };
 }

@@ -11,7 +11,7 @@ struct ProfileData
     std::string Id;
     std::string Name;
     std::string ImageUrl;
-    int32_t Grade = 0; // in the versus league
+    int32_t Grade = 0; // His grade in the versus league.
     int64_t OnlineAt = 0;
 
     static const ProfileData None;

@@ -13,8 +13,8 @@ public:
     enum class EType
     {
         QuickMatch,
-        GetQuickMatchRoom,
-        PostQuickMatchRoom, // for a web request, all others but the one before it for the socket
+        GetQuickMatchRoom,  // For a web request.
+        PostQuickMatchRoom, // For a web request.
         FriendMatch,
         Chatting,
     };
@@ -22,13 +22,13 @@ public:
     // Builds for the store connect by encrypted protocols only.
     RealTimeAddress(std::string quickGameUrl, std::string familyGameUrl, EDeploy deploy);
 
-    bool IsValid() const; // both hosts are known
+    bool IsValid() const; // Both hosts are known.
     std::string Item(EType type) const;
 
 private:
     std::string _socketProtocol;
     std::string _webProtocol;
-    std::string _quickGameUrl; // a host, with its port if need be
+    std::string _quickGameUrl; // A host, with its port if need be.
     std::string _familyGameUrl;
 };
 }

@@ -14,15 +14,15 @@ namespace game
 class TokenStore
 {
 public:
-    // An empty token: there is none to be had.
+    // The token is empty if there is none to be had.
     using Callback = std::function<void(const std::string& token, bool isNew)>;
 
-    // At once while the last one holds; else the game server is asked.
+    // Answers at once while the last token holds. Otherwise it asks the game server.
     void GetTokenAsync(Callback callback);
     void PublishToken(std::function<void(bool succeeded)> callback);
-    void InitExpire(); // forgets the token
+    void InitExpire(); // Forgets the token.
 
-    bool CheckExpire() const; // a new one is needed
+    bool CheckExpire() const; // A new token is needed.
     int64_t Expired() const { return _expire; }
     const std::string& WsToken() const { return _wsToken; }
     // None until the first token has come.

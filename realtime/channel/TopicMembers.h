@@ -22,12 +22,12 @@ public:
     void Clear() { _topics.Clear(); }
 
     bool Has(const std::string& topic, const std::string& userId) const;
-    std::vector<std::string> Ids(const std::string& topic) const; // in the order in which they came
+    std::vector<std::string> Ids(const std::string& topic) const; // Sorted by when they came.
 
 private:
     using References = std::set<std::string>;
     using Users = platform::OrderedMap<std::string, References>;
 
-    platform::OrderedMap<std::string, Users> _topics; // only those where somebody is
+    platform::OrderedMap<std::string, Users> _topics; // Only topics where somebody is.
 };
 }

@@ -63,12 +63,12 @@ Routine WebsocketClient::CO_Connect(RealTimeAddress::EType type)
     while (_connecting && !_connecting->IsDone())
         co_await *_connecting;
     if (_partings != before)
-        co_return; // whoever asked has gone meanwhile
+        co_return; // Whoever asked has gone meanwhile.
     if (IsConnected() && Address()->Item(type) == _server)
         co_return;
     constexpr double PAUSE_SECONDS = 1;
     if (!IsConnected() && _lastConnectTime && _lastConnectTime->Age().TotalSeconds() < PAUSE_SECONDS)
-        co_return; // the player has just been told that it can't be had
+        co_return; // The player has just been told that it can't be had.
     if (IsConnected())
     {
         // Who subscribed for the new connection must not take the end of the old one for his own.
@@ -138,7 +138,7 @@ void WebsocketClient::Hear(const SocketEvent& event)
         return _listeners.Raise(&IWebsocketEvent::OnError, event.data);
     case SocketEvent::Kind::CLOSED:
         if (_status == EStatus::CONNECTING)
-            _status = EStatus::FAILED_CONNECTION; // Connect goes on from here
+            _status = EStatus::FAILED_CONNECTION; // Connect goes on from here.
         else
             Disconnect();
     }
@@ -167,7 +167,7 @@ void WebsocketClient::Disconnect()
 void WebsocketClient::LetGo()
 {
     _status = EStatus::DISCONNECTED;
-    _lastConnectTime.reset(); // who comes back within the second is let in
+    _lastConnectTime.reset(); // Who comes back within the second is let in.
     _socket = nullptr;
     _topics.Clear();
     _members.Clear();

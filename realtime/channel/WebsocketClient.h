@@ -55,7 +55,7 @@ public:
     static WebsocketClient& Instance();
     WebsocketClient();
     ~WebsocketClient();
-    void Initialize() {} // so that it exists early
+    void Initialize() {} // Called so that the client exists early.
 
     // ---- The connection
     bool IsConnected() const;
@@ -63,7 +63,7 @@ public:
     const TokenStore& Tokenizer() const { return _tokens; }
     const std::optional<RealTimeAddress>& Address() const { return _tokens.Address(); }
 
-    // Over when the connection stands, or can't be had; the player has been told then. A connection to
+    // Ends when the connection stands, or can't be had; the player has been told then. A connection to
     // another server ends first. Who disconnects meanwhile takes back what was asked until then.
     platform::Routine CO_Connect(RealTimeAddress::EType type);
     // Everybody has heard OnDisconnected when it returns.
@@ -84,7 +84,7 @@ public:
     // Subscribe before it: the first messages follow at once. When the server's side of the topic ends,
     // it is joined again until it is left.
     void JoinTopic(const std::string& topic);
-    void LeaveTopic(const std::string& topic); // nothing of it is heard from then on
+    void LeaveTopic(const std::string& topic); // Nothing of it is heard from then on.
     bool IsJoined(const std::string& topic) const;
     int CurrentTopicCount() const;
 
@@ -106,7 +106,7 @@ private:
     struct Topic
     {
         bool isJoined = false;
-        int endings = 0; // of the server's side, since it was last heard of
+        int endings = 0; // How often the server has ended it since it was last heard of.
     };
 
     // ---- The connection (WebsocketClient.cpp)
@@ -134,16 +134,16 @@ private:
     EStatus _status = EStatus::DISCONNECTED;
     TokenStore _tokens;
     std::unique_ptr<platform::WebSocket> _socket;
-    std::string _server; // the address of the present connection
+    std::string _server; // The address of the present connection.
     std::optional<platform::RunningTime> _lastConnectTime;
-    bool _isWanted = false; // nobody has disconnected since the last connect began
-    int _partings = 0;      // how often somebody has
-    bool _isHeard = false;  // since the last heartbeat
+    bool _isWanted = false; // Nobody has disconnected since the last connect began.
+    int _partings = 0;      // How often somebody has disconnected.
+    bool _isHeard = false;  // Something was heard since the last heartbeat.
     std::optional<platform::Task<>> _connecting;
     platform::TaskRun _tasks;
 
     ChannelListeners _listeners;
-    platform::OrderedMap<std::string, Topic> _topics; // all that were joined and not left
+    platform::OrderedMap<std::string, Topic> _topics; // All that were joined and not left.
     TopicMembers _members;
     std::map<std::string, WSPresenceUserData> _userData;
 };

@@ -31,7 +31,7 @@ void WebsocketClient::Receive(const std::string& bytes)
     _isHeard = true;
     _listeners.Raise(&IWebsocketEvent::OnMessageReceived);
     const std::optional<MsgPacket> packet = DecodeFrame(bytes);
-    if (packet && _topics.Contains(packet->Topic)) // late messages of a topic that was left are dropped
+    if (packet && _topics.Contains(packet->Topic)) // Late messages of a topic that was left are dropped.
         platform::Guarded(*this, "Dispatch", [&] { Dispatch(*packet); });
 }
 
@@ -113,7 +113,7 @@ void WebsocketClient::HearJoins(const std::string& topic, const MsgMap& members,
         const std::optional<PresenceEntry> entry =
             PresenceEntry::Read(id, said, time, WSPresenceUserData::EType::Join);
         Topic* joined = _topics.Find(topic);
-        if (!joined) // a listener has left it meanwhile
+        if (!joined) // A listener has left the topic meanwhile.
             return;
         if (!entry)
             continue;

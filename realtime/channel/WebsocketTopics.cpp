@@ -80,7 +80,7 @@ Task<> WebsocketClient::Co_JoinAgain(std::string topic, int endings)
 {
     co_await platform::Delay(1000 * WaitBeforeJoin(endings));
     const Topic* ended = _topics.Find(topic);
-    if (ended && ended->endings == endings) // else it was left, or is heard of again
+    if (ended && ended->endings == endings) // Otherwise the topic was left, or is heard of again.
         SendPacket(std::nullopt, topic, ENetEvent::phx_join);
 }
 

@@ -106,7 +106,7 @@ std::shared_ptr<ChatMessageModel> ChatMessageModel::ParseText(std::string_view j
     {
         return Parse(JsonNode::Parse(json, JsonNode::EmptyTexts::KEEP));
     }
-    catch (const std::runtime_error&) // no JSON, or no line
+    catch (const std::runtime_error&) // It is no JSON, or no line.
     {
         return nullptr;
     }

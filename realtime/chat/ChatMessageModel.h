@@ -20,9 +20,9 @@ class ChatMessageModel final : public MessageModel
 {
 public:
     static constexpr std::string_view EMPTY_MESSAGE = "EMPTY_MESSAGE";
-    static std::shared_ptr<ChatMessageModel> NONE(); // the line that is none
+    static std::shared_ptr<ChatMessageModel> NONE(); // Stands for no line.
 
-    ChatMessageModel(); // a text of the player's own, written now
+    ChatMessageModel(); // A text of the player's own, written now.
     explicit ChatMessageModel(int32_t kind);
 
     // Throws InvalidMessageModelException without a kind.
@@ -34,18 +34,18 @@ public:
         return ParseText(json);
     }
 
-    int32_t m_id() const { return _m_id; } // its kind, an EChatMsgID
-    const std::string& key() const;        // of sender and time if none was given
-    const std::string& senderId() const;   // the player if none was given
+    int32_t m_id() const { return _m_id; } // An EChatMsgID.
+    const std::string& key() const;        // Made of sender and time if none was given.
+    const std::string& senderId() const;   // The player if none was given.
     const std::string& senderName() const { return _senderName; }
-    const std::string& content() const { return _content; } // a text, an emoji, or a JSON object as text
-    int64_t created() const { return _created; }            // by the server's clock, milliseconds since 1970
-    bool completed() const { return _completed; }           // nobody needs to answer any more
-    bool isDirty() const { return _isDirty; }               // its cell shows an older state
+    const std::string& content() const { return _content; } // A text, an emoji, or JSON text.
+    int64_t created() const { return _created; }            // In milliseconds since 1970.
+    bool completed() const { return _completed; }           // Nobody needs to answer any more.
+    bool isDirty() const { return _isDirty; }               // Its cell shows an older state.
     bool isMyMessage() const;
-    bool IsGSMessage() const; // written by the game server
+    bool IsGSMessage() const; // The game server has written it.
     bool IsExpired() const;
-    bool isValid() const; // there is something to show
+    bool isValid() const; // There is something to show.
 
     SETTER(SetKey, _key)
     SETTER(SetMessageId, _m_id)
@@ -57,7 +57,7 @@ public:
     ChatMessageModel& SetSenderInfo(std::string id, std::string name);
 
     platform::JsonNode ToJson() const override;
-    std::string ToJsonString() const override; // the body of a chat shout
+    std::string ToJsonString() const override; // The body of a chat shout.
     MsgMap ToDictionary() const;
 
 private:

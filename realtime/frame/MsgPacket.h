@@ -11,10 +11,11 @@ namespace game
 // message that holds a MessagePack list of these five.
 struct MsgPacket
 {
-    std::optional<std::string> Statue; // references of the protocol, which this game leaves out
+    // References of the protocol, which this game leaves out.
+    std::optional<std::string> Statue;
     std::optional<std::string> Index;
-    std::string Topic; // empty if there is none, and so is the event
-    std::string Event; // the name of an ENetEvent
+    std::string Topic; // Empty if there is none.
+    std::string Event; // The name of an ENetEvent, or empty.
     std::optional<MsgMap> Message;
 };
 }

@@ -103,7 +103,7 @@ private:
     struct Container
     {
         std::variant<MsgList, MsgMap> content;
-        std::string key{}; // of the value that comes next
+        std::string key{}; // The key of the value that comes next.
         bool isAtKey = false;
     };
 
@@ -143,7 +143,7 @@ private:
         return true;
     }
 
-    std::vector<Container> _open; // the innermost last
+    std::vector<Container> _open; // The innermost comes last.
 };
 
 bool Read(std::string_view bytes, Builder& builder)

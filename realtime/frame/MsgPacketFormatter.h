@@ -17,7 +17,7 @@ struct MsgPacketError : std::runtime_error
 // Frames as bytes, and back.
 namespace MsgPacketFormatter
 {
-constexpr int MAX_DEPTH = 32; // deeper payloads are refused
+constexpr int MAX_DEPTH = 32; // Deeper payloads are refused.
 
 std::string Serialize(const MsgPacket& packet);
 // None for a single nil. Throws MsgPacketError for all else that is no frame. What follows the frame

@@ -21,7 +21,7 @@ using MsgMap = platform::OrderedMap<std::string, MsgValue>;
 class MsgValue
 {
 public:
-    MsgValue() = default; // nothing
+    MsgValue() = default; // Holds nothing.
     MsgValue(std::string text) : _value(std::move(text)) {}
     MsgValue(std::string_view text) : _value(std::string(text)) {}
     MsgValue(const char* text) : _value(std::string(text)) {}

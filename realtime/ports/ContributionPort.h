@@ -14,7 +14,7 @@ public:
         float value = 0;
     };
     virtual Talent AdditionalContributePoint() const { return {}; }
-    virtual bool IsRoyalBoostEnable() const { return false; } // boosts apply to this game
-    virtual float BoostValue() const { return 0; }            // of the same kind
+    virtual bool IsRoyalBoostEnable() const { return false; } // Boosts apply to this game.
+    virtual float BoostValue() const { return 0; }
 };
 }

@@ -13,7 +13,7 @@ class GuildChannelPort : public platform::Port<GuildChannelPort>
 public:
     // The servers can't be reached.
     virtual void Disconnect() {}
-    // Of somebody who was seen in the chat; none for all others.
+    // None unless he was seen in the chat.
     virtual std::optional<std::string> ProfileName(const std::string& userId) const { return std::nullopt; }
 };
 }

@@ -10,6 +10,7 @@ class VersusChannelPort : public platform::Port<VersusChannelPort>
 public:
     // The servers can't be reached.
     virtual void Disconnect(bool isIntended) {}
-    virtual void HideSearch() {} // the cover over a search for a room, which none will end now
+    // Takes away the cover over a search for a room, which would never end now.
+    virtual void HideSearch() {}
 };
 }

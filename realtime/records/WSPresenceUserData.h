@@ -16,12 +16,12 @@ struct WSPresenceUserData
     std::string user_id;
     std::string user_name;
     std::string user_img;
-    std::string chat_id; // or the id of the game
+    std::string chat_id; // The id of a chat or of a game.
     int32_t user_grade = 0;
     int64_t online_at = 0;
-    EType presence_type = EType::None; // which message told of him
+    EType presence_type = EType::None; // Which message told of him.
 
-    static const WSPresenceUserData None; // no member
+    static const WSPresenceUserData None;
 
     void Print() const;
 };

@@ -7,8 +7,9 @@ namespace game
 // A request for hearts that is gone once it is done or expired.
 struct WSAdventureMessageData : WSHeartSystemData
 {
-    static std::optional<WSAdventureMessageData> Create(const MsgMap& payload);           // live
-    static std::optional<WSAdventureMessageData> Create(const platform::JsonNode& entry); // from the history
+    // From what is heard live, and from an entry of the history.
+    static std::optional<WSAdventureMessageData> Create(const MsgMap& payload);
+    static std::optional<WSAdventureMessageData> Create(const platform::JsonNode& entry);
 
     std::shared_ptr<ChatMessageModel> ParseToChatMessage() const override;
 };

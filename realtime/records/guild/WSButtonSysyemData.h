@@ -18,8 +18,9 @@ struct WSButtonSysyemData : IWSChatModel
 {
     static constexpr std::string_view TYPE_REQ_HEART_MESSAGE = "req_heart";
 
-    static std::optional<WSButtonSysyemData> Create(const MsgMap& payload);           // live
-    static std::optional<WSButtonSysyemData> Create(const platform::JsonNode& entry); // from the history
+    // From what is heard live, and from an entry of the history.
+    static std::optional<WSButtonSysyemData> Create(const MsgMap& payload);
+    static std::optional<WSButtonSysyemData> Create(const platform::JsonNode& entry);
 
     std::shared_ptr<ChatMessageModel> ParseToChatMessage() const override;
     // Without names: all but created, exp, aud and iss.
@@ -27,18 +28,18 @@ struct WSButtonSysyemData : IWSChatModel
 
     int32_t sender_id = -1;
     int64_t fam_id = -1;
-    int32_t m_id = -1; // its kind, an EChatMsgID
+    int32_t m_id = -1; // An EChatMsgID.
     std::string m_type;
-    int64_t created = 0; // milliseconds since 1970
+    int64_t created = 0; // In milliseconds since 1970.
     int64_t exp = 0;
     std::string message_key;
     std::string aud;
     std::string iss;
-    std::string responses;     // the answers so far
-    int32_t limit_res_cnt = 0; // how many it takes
+    std::string responses;     // The answers so far.
+    int32_t limit_res_cnt = 0; // How many answers it takes.
     std::string value;
-    bool completed = false; // it needs no more
-    std::string nickname;   // the sender's
+    bool completed = false; // It needs no more answers.
+    std::string nickname;
 
     JSON_FIELDS(sender_id, fam_id, m_id, m_type, created, exp, message_key, aud, iss, responses,
                 limit_res_cnt, value, completed, nickname)

@@ -15,15 +15,16 @@ namespace game
 struct WSChatData : IWSChatModel
 {
     WSChatData(std::string userId, std::string userName, std::string text, int64_t time);
-    static std::optional<WSChatData> Create(const MsgMap& payload);           // live
-    static std::optional<WSChatData> Create(const platform::JsonNode& entry); // from the history
+    // From what is heard live, and from an entry of the history.
+    static std::optional<WSChatData> Create(const MsgMap& payload);
+    static std::optional<WSChatData> Create(const platform::JsonNode& entry);
 
     std::shared_ptr<ChatMessageModel> ParseToChatMessage() const override;
 
     std::string user_id;
     std::string name;
-    std::string body; // a ChatMessageModel as JSON text
-    int64_t tm = 0;   // milliseconds since 1970
+    std::string body; // A ChatMessageModel as JSON text.
+    int64_t tm = 0;   // In milliseconds since 1970.
     ServerTime dt;
 };
 }

@@ -17,9 +17,10 @@ namespace game
 // A member asks the guild for hearts.
 struct WSHeartSystemData : IWSChatModel
 {
-    // Both give none while the table has no row for such requests.
-    static std::optional<WSHeartSystemData> Create(const MsgMap& payload);           // live
-    static std::optional<WSHeartSystemData> Create(const platform::JsonNode& entry); // from the history
+    // From what is heard live, and from an entry of the history. None while the table has no row for such
+    // requests.
+    static std::optional<WSHeartSystemData> Create(const MsgMap& payload);
+    static std::optional<WSHeartSystemData> Create(const platform::JsonNode& entry);
 
     std::shared_ptr<ChatMessageModel> ParseToChatMessage() const override;
     bool IsExpired() const;
@@ -42,12 +43,12 @@ struct WSHeartSystemData : IWSChatModel
     std::string m_type;
     std::string message_key;
     int32_t sender_id = -1;
-    std::string nickname; // the sender's
+    std::string nickname;
     int64_t fam_id = -1;
     bool completed = false;
-    int64_t created = 0;       // milliseconds since 1970
-    int32_t limit_res_cnt = 0; // how many hearts it takes
-    int32_t responses = 0;     // how many were sent
+    int64_t created = 0;       // In milliseconds since 1970.
+    int32_t limit_res_cnt = 0; // How many hearts it takes.
+    int32_t responses = 0;     // How many hearts were sent.
     ServerStatics::RowPtr<ServerStatics::ChatMsg> StaticData;
 
     JSON_FIELDS(m_id, m_type, message_key, sender_id, nickname, fam_id, completed, created, limit_res_cnt,

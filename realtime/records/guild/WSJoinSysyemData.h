@@ -20,8 +20,9 @@ struct WSJoinSysyemData : IWSChatModel
     static constexpr std::string_view TYPE_REQ_JOIN_APPLY_MESSAGE = "CHAT_MESSAGE_APPLY";
 
     WSJoinSysyemData(int32_t messageId, std::string type);
-    static std::optional<WSJoinSysyemData> Create(const MsgMap& payload);           // live
-    static std::optional<WSJoinSysyemData> Create(const platform::JsonNode& entry); // from the history
+    // From what is heard live, and from an entry of the history.
+    static std::optional<WSJoinSysyemData> Create(const MsgMap& payload);
+    static std::optional<WSJoinSysyemData> Create(const platform::JsonNode& entry);
 
     std::shared_ptr<ChatMessageModel> ParseToChatMessage() const override;
     // Without names: all but created and exp.
@@ -38,14 +39,14 @@ struct WSJoinSysyemData : IWSChatModel
     SETTER(SetExp, exp)
 
     std::string m_type;
-    int32_t sender_id = -1; // who asks
+    int32_t sender_id = -1; // Who asks.
     int64_t fam_id = -1;
     int32_t m_id = -1;
-    int64_t created = 0; // milliseconds since 1970
+    int64_t created = 0; // In milliseconds since 1970.
     int64_t exp = 0;
     std::string nickname;
-    bool completed = false;  // it was decided
-    std::string message_key; // never sent: the chat makes one
+    bool completed = false;  // A leader has decided.
+    std::string message_key; // Never sent: the chat makes the key.
 
     JSON_FIELDS(m_type, sender_id, fam_id, m_id, created, exp, nickname, completed, message_key)
 };

@@ -55,7 +55,7 @@ std::vector<std::shared_ptr<ChatMessageModel>> WSLastChatData::Lines() const
     for (const std::string& text : list)
     {
         const auto entry = JsonNode::TryParse(text, JsonNode::EmptyTexts::KEEP);
-        if (!entry || WSCreateGameData::Create(*entry)) // games of the past can't be joined
+        if (!entry || WSCreateGameData::Create(*entry)) // Games of the past can't be joined.
             continue;
         auto line =
             LineOfEntry<WSChatData, WSHeartSystemData, WSSystemData, WSJoinSysyemData, WSButtonSysyemData>(

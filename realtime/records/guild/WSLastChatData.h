@@ -17,12 +17,12 @@ struct WSLastChatData
     static std::optional<WSLastChatData> Create(const MsgMap& payload);
     static std::optional<WSLastChatData> CreateFromJson(const platform::JsonNode& node);
 
-    // In the same order. What shows no line, or is completed, is left out.
+    // In the order of the list. What shows no line, or is completed, is left out.
     std::vector<std::shared_ptr<ChatMessageModel>> Lines() const;
     platform::JsonNode ToJSON() const;
-    std::string ToMessage() const; // the same as text, with a line feed
+    std::string ToMessage() const; // The record as JSON text, with a line feed.
     bool Validate() const { return true; }
 
-    std::vector<std::string> list; // each a record as JSON text, in the server's order
+    std::vector<std::string> list; // Each is a record as JSON text, in the server's order.
 };
 }

@@ -28,9 +28,9 @@ struct WSShoutFriendlyStatusUpdate : IWSChatModel
 
     std::string m_type{TYPE_NAME};
     int32_t user_count = 0;
-    int64_t tm = 0;     // milliseconds since 1970
+    int64_t tm = 0;     // In milliseconds since 1970.
     std::string status; // "WAITING" or "STARTING"
     std::string game_id;
-    std::string owner; // who opened it
+    std::string owner; // Who opened the game.
 };
 }

@@ -18,8 +18,9 @@ struct WSSystemData : IWSChatModel
     static constexpr std::string_view CHAT_MESSAGE_FAM_IN = "CHAT_MESSAGE_FAM_IN";
     static constexpr std::string_view CHAT_MESSAGE_FAM_OUT = "CHAT_MESSAGE_FAM_OUT";
 
-    static std::optional<WSSystemData> Create(const MsgMap& payload);           // live
-    static std::optional<WSSystemData> Create(const platform::JsonNode& entry); // from the history
+    // From what is heard live, and from an entry of the history.
+    static std::optional<WSSystemData> Create(const MsgMap& payload);
+    static std::optional<WSSystemData> Create(const platform::JsonNode& entry);
 
     std::shared_ptr<ChatMessageModel> ParseToChatMessage() const override;
 
@@ -39,7 +40,7 @@ struct WSSystemData : IWSChatModel
     SETTER(SetAud, aud)
     WSSystemData& SetExpired(int64_t time);
 
-    int32_t sender_id = -1; // the member
+    int32_t sender_id = -1; // Who has joined or left.
     std::string nickname;
     int64_t fam_id = -1;
     std::string message_key;
@@ -49,9 +50,9 @@ struct WSSystemData : IWSChatModel
     std::string spent;
     std::string responses;
     int32_t limit_res_cnt = 0;
-    int64_t created = 0; // milliseconds since 1970
+    int64_t created = 0; // In milliseconds since 1970.
     int64_t expire_at = 0;
-    int64_t exp = 0; // the same
+    int64_t exp = 0; // The same time as expire_at.
     bool completed = false;
     std::string aud;
     std::string iss;

@@ -21,6 +21,6 @@ struct RoomShout
     std::string type;
     std::string name;
     std::string body;
-    int64_t time = 0; // the server's, milliseconds since 1970
+    int64_t time = 0; // By the server's clock, in milliseconds since 1970.
 };
 }

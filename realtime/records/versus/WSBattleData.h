@@ -29,11 +29,11 @@ struct WSBattleData : IWSRoyalModel
     SETTER(SetChatValue, chat_value)
 
     std::string type;
-    std::string target;  // of an attack; empty for none
-    std::string user_id; // whose doing it is
+    std::string target;  // Whom an attack hits; empty for none.
+    std::string user_id; // The player who does it.
     // The attack's block type, below 0 for a counter attack; else milliseconds or a block type.
     int32_t value = 0;
-    std::string chat_value; // the emoji
-    int32_t count = 0;      // the attack's bombs
+    std::string chat_value; // The emoji.
+    int32_t count = 0;      // How many bombs an attack has.
 };
 }

@@ -25,7 +25,7 @@ std::optional<WSBlitzGameData> WSBlitzGameData::Create(const MsgMap& payload)
 
     WSBlitzGameData game(shout->type, GetLong(payload, "tick"), shout->time, std::move(shout->name),
                          std::move(shout->body));
-    for (const char* key : {"users", "ranked"}) // who is in both is taken from the first
+    for (const char* key : {"users", "ranked"}) // Who is in both is taken from the first.
     {
         const MsgList* users = GetArray(payload, key);
         if (!users)

@@ -34,14 +34,14 @@ struct WSBlitzGameData : IWSRoyalModel
     static std::optional<WSBlitzGameData> Create(const MsgMap& payload);
 
     const std::vector<UserDataPtr>& GetUsers() const { return user_list; }
-    void AddUser(UserDataPtr user); // the first of an id stays
+    void AddUser(UserDataPtr user); // The first of each id stays.
     void ClearUser() { user_list.clear(); }
-    UserDataPtr GetUserData(std::string_view id) const; // none if he isn't in the game
+    UserDataPtr GetUserData(std::string_view id) const; // None if he isn't in the game.
     UserDataPtr GetMyData() const;
 
     std::string m_type;
     int64_t tick = 0;
-    int64_t tm = 0; // the server's, milliseconds since 1970
+    int64_t tm = 0; // By the server's clock, in milliseconds since 1970.
     std::string name;
     std::string body;
     std::vector<UserDataPtr> user_list;
@@ -64,7 +64,7 @@ struct WSBlitzGameData::UserData
     SETTER(SetStateTm, state_tm)
     SETTER(SetUntilTm, until_tm)
     SETTER(SetServerTM, ServerTM)
-    UserData& SetLeaveTime(int64_t time); // he has finished then
+    UserData& SetLeaveTime(int64_t time); // Also marks him as finished.
 
     // Takes over what a newer record says of him. False, and nothing changes, once he has left or finished.
     bool UpdateUserData(const UserData& newer);
@@ -77,9 +77,9 @@ struct WSBlitzGameData::UserData
     std::string id;
     int32_t grade = 0;
     int32_t score = 0;
-    int64_t until_tm = 0; // when his time is over, in milliseconds since 1970 by the server's clock
+    int64_t until_tm = 0; // When his time is over, in milliseconds since 1970 by the server's clock.
     EState state = EState::none;
     int64_t state_tm = 0;
-    int64_t ServerTM = 0; // the time of the record that told of him
+    int64_t ServerTM = 0; // The time of the record that told of him.
 };
 }

@@ -24,21 +24,21 @@ struct WSBlitzGameFinish : IWSRoyalModel
 
         std::string id;
         int32_t grade = 0;
-        int64_t until_tm = 0; // when he ended or dropped out, in milliseconds since 1970
-        int32_t rank = 0;     // from 1
+        int64_t until_tm = 0; // When he ended or dropped out, in milliseconds since 1970.
+        int32_t rank = 0;     // Counts from 1.
     };
 
     WSBlitzGameFinish(std::string_view type, std::string roomName, std::string text, int64_t time);
     static std::optional<WSBlitzGameFinish> Create(const MsgMap& payload);
 
     const std::vector<RankData>& GetRank() const { return ranked; }
-    void AddRank(RankData row); // the first of an id stays
+    void AddRank(RankData row); // The first of each id stays.
     void ClearRank() { ranked.clear(); }
 
     std::string m_type;
     std::string name;
     std::string body;
-    int64_t tm = 0; // the server's, milliseconds since 1970
+    int64_t tm = 0; // By the server's clock, in milliseconds since 1970.
     std::vector<RankData> ranked;
 };
 }

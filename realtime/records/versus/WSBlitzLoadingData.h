@@ -23,7 +23,7 @@ struct WSBlitzLoadingData : IWSRoyalModel
     std::string m_type;
     std::string name;
     std::string body;
-    int64_t tm = 0;                         // the server's, milliseconds since 1970
-    std::vector<std::string> loading_users; // their ids, each once
+    int64_t tm = 0;                         // By the server's clock, in milliseconds since 1970.
+    std::vector<std::string> loading_users; // Their ids, each once.
 };
 }

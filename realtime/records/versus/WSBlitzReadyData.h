@@ -24,9 +24,9 @@ struct WSBlitzReadyData : IWSRoyalModel
     SETTER(SetTime, tm)
 
     std::string m_type{MESSAGE_TYPE_READY_GAME};
-    int64_t left_tm = 0; // seconds
+    int64_t left_tm = 0; // In seconds.
     std::string name;
     std::string body;
-    int64_t tm = 0; // the server's, milliseconds since 1970
+    int64_t tm = 0; // By the server's clock, in milliseconds since 1970.
 };
 }

@@ -20,11 +20,12 @@ struct WSShoutUpdateUserStatus : IWSRoyalModel
 
     struct Damage
     {
-        Damage& AddDealingData(const std::string& attacker, int64_t damage); // the first of an attacker stays
+        // The first of each attacker stays.
+        Damage& AddDealingData(const std::string& attacker, int64_t damage);
         bool IsNull() const;
 
-        std::string UserId;                                     // who was damaged
-        platform::OrderedMap<std::string, int64_t> DealingData; // milliseconds of play time by attacker
+        std::string UserId;                                     // Who was damaged.
+        platform::OrderedMap<std::string, int64_t> DealingData; // Milliseconds of play time, by attacker.
     };
 
     static std::optional<WSShoutUpdateUserStatus> Create(const MsgMap& payload);
@@ -39,10 +40,10 @@ struct WSShoutUpdateUserStatus : IWSRoyalModel
     const std::vector<Damage>& GetDamages() const { return damages; }
 
     std::string m_type{TYPE_NAME};
-    int64_t tm = 0; // the server's, milliseconds since 1970
+    int64_t tm = 0; // By the server's clock, in milliseconds since 1970.
     int64_t bonus_time = 0;
     std::vector<std::string> bonus_target;
-    std::vector<std::string> finish_target; // who was knocked out
+    std::vector<std::string> finish_target; // Who was knocked out.
     std::vector<Damage> damages;
 };
 }
