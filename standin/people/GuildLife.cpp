@@ -19,22 +19,23 @@ namespace
 {
 using enum Player::Membership::Rank;
 
-constexpr int64_t STEP = 5 * Moment::SECOND;
-constexpr int64_t LONGEST_MEMORY = Moment::DAY;        // of what nobody has seen
-constexpr int64_t TALKS_REMEMBERED = 5 * Moment::HOUR; // and what was said there
+constexpr int64_t TIME_BETWEEN_LOOKS = 5 * Moment::SECOND;
+// After a break of the server, so much of their life is made up for.
+constexpr int64_t DEEDS_MADE_UP_FOR = Moment::DAY;
+constexpr int64_t TALKS_MADE_UP_FOR = 5 * Moment::HOUR;
 constexpr int64_t TIME_BETWEEN_TALKS = 12 * Moment::MINUTE;
-constexpr int64_t TIME_TO_TYPE = 15 * Moment::SECOND; // a line
+constexpr int64_t TIME_TO_TYPE_LINE = 15 * Moment::SECOND;
 constexpr int64_t TIME_TO_DECIDE = 25 * Moment::SECOND;
 constexpr int64_t TIME_TO_NOTICE = 6 * Moment::SECOND;
-constexpr int64_t TIME_TO_VISIT = 60 * Moment::SECOND;
-constexpr int64_t AGE = 60 * Moment::DAY;
-constexpr int64_t MORNING = 7;
-constexpr int64_t BEDTIME = 23;
-constexpr uint64_t DAYTIME = (BEDTIME - MORNING) * Moment::HOUR;
-constexpr uint64_t CHANCE_TO_COME = 85; // percent, to attend on a day
+constexpr int64_t TIME_BETWEEN_VISITS = 60 * Moment::SECOND;
+constexpr int64_t AGE_OF_GUILDS = 60 * Moment::DAY;
+constexpr int64_t HOUR_OF_WAKING = 7;
+constexpr int64_t HOUR_OF_SLEEPING = 23;
+constexpr uint64_t TIME_AWAKE = (HOUR_OF_SLEEPING - HOUR_OF_WAKING) * Moment::HOUR;
+constexpr uint64_t PERCENT_WHO_ATTEND = 85;
 constexpr uint64_t CLEARS_A_WEEK = 3;
 
-// Always the same number for the same two: what people do has to be the same whenever one looks.
+// Gives the same number for the same two each time: what people do has to be the same whenever one looks.
 uint64_t Fate(uint64_t who, uint64_t when)
 {
     uint64_t mixed = who * 0x9E3779B97F4A7C15 + when * 0xD1B54A32D192ED03;
@@ -52,7 +53,7 @@ bool HasKorean(std::string_view text)
 void GuildLife::Advance()
 {
     const int64_t now = _books.now.time;
-    if (now / STEP == _lookedAt / STEP)
+    if (now / TIME_BETWEEN_LOOKS == _lookedAt / TIME_BETWEEN_LOOKS)
         return;
     _lookedAt = now;
     if (!_isSettled && !HasPlayers())
@@ -77,11 +78,11 @@ void GuildLife::Advance()
 
 bool GuildLife::IsAround(const Player& person, int64_t hour)
 {
-    constexpr uint64_t MOST_OF_THEM = 60; // percent
-    return Fate(person.id, hour) % 100 < MOST_OF_THEM;
+    constexpr uint64_t PERCENT_AROUND = 60;
+    return Fate(person.id, hour) % 100 < PERCENT_AROUND;
 }
 
-// Until somebody comes, the clock may not even be set.
+// Life begins with the first player. Before him, the clock may not even be set.
 bool GuildLife::HasPlayers() const
 {
     return _books.ledger.PlayerCount() > std::ranges::count_if(People(), &Person::Plays);
@@ -103,7 +104,7 @@ void GuildLife::Let(int64_t personId, const std::function<void(Player&)>& deed)
     }
 }
 
-// As the game writes it. What begins like the name of an emoji is one.
+// Writes the line as the game does. What begins like the name of an emoji is one.
 void GuildLife::Say(const Player& person, std::string_view text)
 {
     const std::string id = std::to_string(person.id);
@@ -130,7 +131,7 @@ void GuildLife::Settle()
             Found(club);
 }
 
-// It has been there for long, and this week as any other.
+// The guild looks as if it had been there for long, and this week were as any other.
 void GuildLife::Found(const Club& club)
 {
     Guild guild;
@@ -139,7 +140,7 @@ void GuildLife::Found(const Club& club)
     guild.badge = club.badge;
     guild.kind = club.isClosed ? Guild::CLOSED : Guild::OPEN;
     guild.neededStage = club.neededStage;
-    guild.created = _books.now.time - AGE;
+    guild.created = _books.now.time - AGE_OF_GUILDS;
     guild.level = club.level;
     _books.ledger.Add(guild);
 
@@ -167,7 +168,7 @@ void GuildLife::Found(const Club& club)
 void GuildLife::LiveUntilNow(Guild guild, const std::vector<Player>& people)
 {
     const Moment present = _books.now;
-    const int64_t since = std::max(guild.livedUntil, present.time - LONGEST_MEMORY);
+    const int64_t since = std::max(guild.livedUntil, present.time - DEEDS_MADE_UP_FOR);
     std::vector<Deed> deeds;
     for (int64_t day = present.DayOf(since); day <= present.Today(); ++day)
     {
@@ -175,7 +176,7 @@ void GuildLife::LiveUntilNow(Guild guild, const std::vector<Player>& people)
         if (guild.livedUntil != 0)
             PlanClears(day, people, deeds);
     }
-    PlanTalks(std::max(since, present.time - TALKS_REMEMBERED), guild, people, deeds);
+    PlanTalks(std::max(since, present.time - TALKS_MADE_UP_FOR), guild, people, deeds);
 
     std::erase_if(deeds, [&](const Deed& deed) { return deed.time <= since || deed.time > present.time; });
     if (deeds.empty() && guild.livedUntil != 0)
@@ -194,12 +195,13 @@ void GuildLife::LiveUntilNow(Guild guild, const std::vector<Player>& people)
 
 void GuildLife::PlanDay(int64_t day, const std::vector<Player>& people, std::vector<Deed>& deeds)
 {
-    const int64_t morning = Moment::StartOf(day) + MORNING * Moment::HOUR;
+    const int64_t morning = Moment::StartOf(day) + HOUR_OF_WAKING * Moment::HOUR;
     for (const Player& person : people)
     {
         const uint64_t fate = Fate(person.id, day);
-        const auto at = [&](int shift) { return morning + static_cast<int64_t>((fate >> shift) % DAYTIME); };
-        if (fate % 100 < CHANCE_TO_COME)
+        const auto at = [&](int shift)
+        { return morning + static_cast<int64_t>((fate >> shift) % TIME_AWAKE); };
+        if (fate % 100 < PERCENT_WHO_ATTEND)
             deeds.push_back(
                 {at(4), [this, id = person.id]
                  { Let(id, [this](Player& he) { _books.Grant(he, _books.guilds.Attend(he)); }); }});
@@ -214,10 +216,10 @@ void GuildLife::PlanDay(int64_t day, const std::vector<Player>& people, std::vec
 
 void GuildLife::PlanClears(int64_t day, const std::vector<Player>& people, std::vector<Deed>& deeds)
 {
-    const int64_t morning = Moment::StartOf(day) + MORNING * Moment::HOUR;
+    const int64_t morning = Moment::StartOf(day) + HOUR_OF_WAKING * Moment::HOUR;
     for (const Player& person : people)
         if (const uint64_t fate = Fate(person.id, -day); fate % 7 < CLEARS_A_WEEK)
-            deeds.push_back({morning + static_cast<int64_t>((fate >> 8) % DAYTIME),
+            deeds.push_back({morning + static_cast<int64_t>((fate >> 8) % TIME_AWAKE),
                              [this, id = person.id] { Let(id, [this](Player& he) { ClearStage(he); }); }});
 }
 
@@ -225,7 +227,7 @@ void GuildLife::ClearStage(Player& person)
 {
     const int stage = person.stage;
     if (_books.tables.Find("stage", "stage_id", std::to_string(stage + 1)).IsNone())
-        return; // he waits for new ones
+        return; // He waits for new stages.
     person.SkipTo(stage + 1);
     person.stageReached = _books.now.time;
     _books.guilds.WeekOf(person).stars += person.results[std::to_string(stage)].stars;
@@ -239,7 +241,7 @@ void GuildLife::ShareBag(const Player& person)
         _books.guilds.ShareBag(person);
 }
 
-// One after the other, so that none comes back soon.
+// The talks follow each other in turn, so that none comes back soon.
 void GuildLife::PlanTalks(int64_t since, const Guild& guild, const std::vector<Player>& people,
                           std::vector<Deed>& deeds)
 {
@@ -253,11 +255,11 @@ void GuildLife::PlanTalks(int64_t since, const Guild& guild, const std::vector<P
         int64_t time = number * TIME_BETWEEN_TALKS +
                        static_cast<int64_t>(Fate(guild.id, number) % (TIME_BETWEEN_TALKS / 2));
         const int64_t hour = (time + Moment::ZONE) % Moment::DAY / Moment::HOUR;
-        if (hour < MORNING || hour >= BEDTIME)
+        if (hour < HOUR_OF_WAKING || hour >= HOUR_OF_SLEEPING)
             continue;
         for (const Club::Line& line : talks[number % talks.size()])
         {
-            time += TIME_TO_TYPE;
+            time += TIME_TO_TYPE_LINE;
             const auto speaker = std::ranges::find(people, line.speaker, [](const Player& one)
                                                    { return std::string_view(one.profile.name); });
             if (speaker != people.end())
@@ -300,7 +302,7 @@ void GuildLife::Decide(const Guild& guild, const GuildMessage& application)
         });
 }
 
-// One after the other. Where one of them has asked, they leave something to do for the players.
+// They answer one after the other. Where one of them has asked, they leave something to do for the players.
 void GuildLife::Answer(const GuildMessage& message, const std::vector<Player>& people)
 {
     const int64_t given = std::ssize(message.answers);
@@ -331,7 +333,7 @@ void GuildLife::Answer(const GuildMessage& message, const std::vector<Player>& p
     Let(helper.id, answer);
 }
 
-// To the last line that a player has written, in his language.
+// Somebody answers the last line that a player has written, in his language.
 void GuildLife::Reply(const Guild& guild, const std::vector<Player>& people)
 {
     if (people.empty())
@@ -371,8 +373,8 @@ void GuildLife::Visit(const Guild& guild)
     {
         if (!person.club.empty() || person.stage < _books.tables.Number(game::ESystem::FAMILY_UNLOCK_LEVEL))
             continue;
-        time += TIME_TO_VISIT;
-        if (_books.now.time < time || _books.now.time >= time + TIME_TO_VISIT)
+        time += TIME_BETWEEN_VISITS;
+        if (_books.now.time < time || _books.now.time >= time + TIME_BETWEEN_VISITS)
             continue;
         Let(_books.ledger.OwnerOf({Ledger::Login::HOST, std::string(person.hostId)}),
             [&](Player& he)
@@ -384,7 +386,7 @@ void GuildLife::Visit(const Guild& guild)
                     _books.guilds.Ask(guild, he);
                 else
                     _books.guilds.Admit(guild, he);
-                he.joinsFrom = 1; // he doesn't come a second time
+                he.joinsFrom = 1; // He doesn't come a second time.
             });
     }
 }

@@ -19,21 +19,22 @@ namespace standin
 {
 namespace
 {
-constexpr int FIRST_BOT = 3 * Moment::SECOND; // until then people are waited for
-constexpr int LAST_BOT = 9 * Moment::SECOND;
+constexpr int FIRST_BOT_COMES_AFTER = 3 * Moment::SECOND; // Until then, people can take the seats.
+constexpr int LAST_BOT_COMES_AFTER = 9 * Moment::SECOND;
 constexpr int COUNTDOWN_SECONDS = 5;
 constexpr int LAST_SECOND_TO_JOIN = 2;
 constexpr int64_t LONGEST_LOADING = 15 * Moment::SECOND;
-constexpr int64_t LONGEST_PAUSE = 2 * Moment::SECOND; // after three, a game takes its connection for lost
+// After three seconds a game takes its connection for lost.
+constexpr int64_t LONGEST_PAUSE = 2 * Moment::SECOND;
 constexpr size_t LONGEST_EMOJI = 64;
-constexpr int PROFILES_APART = 7;
+constexpr int ROWS_BETWEEN_PROFILES = 7;
 }
 
 GameRoom::GameRoom(Rooms& allRooms, std::string topicName, std::optional<Friendly> friendly)
     : Topic(allRooms, std::move(topicName)), _friendly(friendly), _phaseBegan(openedAt)
 {
     for (int bot = 1; !_friendly && bot < BlitzConfig::MAX_PLAYER; ++bot)
-        _arrivals.push_back(openedAt + rooms.random.Range(FIRST_BOT, LAST_BOT));
+        _arrivals.push_back(openedAt + rooms.random.Range(FIRST_BOT_COMES_AFTER, LAST_BOT_COMES_AFTER));
     std::ranges::sort(_arrivals, std::greater());
 }
 
@@ -96,7 +97,7 @@ void GameRoom::Admit(const Player& player)
                 "he can't join this friendly game");
     else
         Require(TakesPlayers(), "the game has begun");
-    if (IsFull()) // a person goes before a bot
+    if (IsFull()) // A person goes before a bot.
     {
         Remove(std::ranges::find(Members(), _bots.back().UserId, &Member::id));
         _bots.pop_back();
@@ -113,7 +114,7 @@ void GameRoom::Greet(Visitor& visitor)
 void GameRoom::PartFrom(const Member& member)
 {
     if (!member.visitor || std::ranges::count(Members(), member.id, &Member::id) > 0)
-        return; // a bot, or he has another connection
+        return; // He is a bot, or has another connection.
     if (_match)
         _match->Leave(member.id, Now());
     std::erase(_loading, member.id);
@@ -141,7 +142,7 @@ void GameRoom::SeatBot(int slot)
     Add({.id = bot.UserId,
          .name = bot.UserId,
          .grade = MatchValues::RoyalAILevelToGrade(bot.Level),
-         .since = openedAt + slot * PROFILES_APART});
+         .since = openedAt + slot * ROWS_BETWEEN_PROFILES});
 }
 
 // ---- What players say
@@ -224,7 +225,7 @@ void GameRoom::TellLoading(std::string_view type)
         {Match::Shout(type, Now(), Payload({{"loading_users", MsgList(_loading.begin(), _loading.end())}}))});
 }
 
-// A ranking before the game has begun: the game then says that it was called off.
+// On a ranking before the start, the game says that the match was called off.
 void GameRoom::Cancel()
 {
     Enter(Phase::OVER);
@@ -258,7 +259,7 @@ void GameRoom::Start()
                                                      Match::InLeague{member.grade, member.score});
         player.clock.UserId = member.id;
         player.clock.IsPerson = bot == _bots.end();
-        player.clock.SetLevel(player.clock.Level, Now(), rooms.random); // its first attack counts from here
+        player.clock.SetLevel(player.clock.Level, Now(), rooms.random); // Its first attack counts from here.
     }
     _match.emplace(rooms.values, rooms.random, std::move(players), _leagueScore, Now());
     Enter(Phase::RUNNING);

@@ -15,9 +15,9 @@ namespace standin
 namespace
 {
 constexpr int TICKS_A_SECOND = 2;
-constexpr int64_t MOST_TIME = 2 * Moment::MINUTE; // won or lost at once
-constexpr int MOST_BOMBS = 81;                    // a board has no more cells
-constexpr int MOST_ATTACKS = 60;                  // of one player in a tick: a game sends one a frame
+constexpr int64_t MOST_TIME_AT_ONCE = 2 * Moment::MINUTE;
+constexpr int MOST_BOMBS = 81;          // A board has no more cells.
+constexpr int MOST_ATTACKS_A_TICK = 60; // A game sends at most one a frame.
 constexpr int HIGHEST_BLOCK = 99;
 
 MsgMap Row(const WSBlitzGameData::UserData& user, const Match::InLeague& league)
@@ -120,7 +120,7 @@ Match::Messages Match::Act(const std::string& id, const MsgMap& payload, int64_t
                       now);
 
     const int64_t value = GetLong(payload, "value");
-    Require(value >= 0 && value <= MOST_TIME, "so much can't be won or lost at once");
+    Require(value >= 0 && value <= MOST_TIME_AT_ONCE, "so much can't be won or lost at once");
     if (type == WSBattleData::BATTLE_TYPE_ADD_BLOCK)
         _room.CreateSpecialBlock(id, static_cast<int>(value));
     else if (type == WSBattleData::BATTLE_TYPE_ATTACK_POINT)
@@ -140,8 +140,8 @@ Match::Messages Match::Attack(const BlitzRoom::Attack& attack, int64_t now)
     Require(attack.blockType >= -HIGHEST_BLOCK && attack.blockType <= HIGHEST_BLOCK && attack.count >= 1 &&
                 attack.count <= MOST_BOMBS,
             "there is no such attack");
-    Require(++_attacks[attack.from] <= MOST_ATTACKS, "nobody attacks so often");
-    if (target->IsOut || _room.Find(attack.from)->IsOut) // it has crossed with the news
+    Require(++_attacks[attack.from] <= MOST_ATTACKS_A_TICK, "nobody attacks so often");
+    if (target->IsOut || _room.Find(attack.from)->IsOut) // The attack has crossed with the news.
         return {};
     if (!target->IsPerson)
         _room.AttackBot(attack.from, attack.target, attack.blockType, attack.count, now);

@@ -17,7 +17,7 @@ namespace standin
 namespace
 {
 constexpr int64_t TICKS_PER_MILLISECOND = 10'000;
-constexpr std::chrono::milliseconds ROOMS_STEP{50};
+constexpr std::chrono::milliseconds TIME_BETWEEN_ROOM_STEPS{50};
 
 int64_t RealTime()
 {
@@ -93,7 +93,7 @@ struct GameServer::Inside
         while (!end.stop_requested())
         {
             Guarded(reception.rooms, "Advance", [this] { AdvanceRooms(); });
-            never.wait_for(sleep, end, ROOMS_STEP, [] { return false; });
+            never.wait_for(sleep, end, TIME_BETWEEN_ROOM_STEPS, [] { return false; });
         }
     }
 
@@ -113,7 +113,7 @@ struct GameServer::Inside
     size_t CountHeld()
     {
         std::erase_if(heldUntil, [this](int64_t time) { return time <= books.now.time; });
-        while (heldUntil.size() > HttpClient::CountUnderWay()) // the game has given up waiting
+        while (heldUntil.size() > HttpClient::CountUnderWay()) // The game has given up waiting.
             heldUntil.erase(heldUntil.begin());
         return heldUntil.size();
     }
@@ -130,7 +130,7 @@ struct GameServer::Inside
     Reception reception{books};
     bool isTimeSet = false;
     std::vector<int64_t> heldUntil;
-    LocalServer http; // its thread ends before what it uses
+    LocalServer http; // Its thread ends before what it uses.
     std::jthread roomsTime;
 };
 
@@ -188,7 +188,7 @@ void GameServer::ChangeBooks(int64_t playerId, const Change& change)
 {
     const auto lock = _inside->TakeTurn();
     Player player = _inside->Open(playerId);
-    if (player.hearts >= _inside->books.FullHearts()) // those that it takes away begin to grow now
+    if (player.hearts >= _inside->books.FullHearts()) // Hearts that it takes away begin to grow now.
         player.heartsChanged = _inside->books.now.time;
     change(player);
     _inside->books.ledger.Save(player);

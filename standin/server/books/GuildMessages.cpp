@@ -16,10 +16,10 @@ namespace standin
 {
 namespace
 {
-constexpr int64_t LONGEST_MESSAGE = 7 * Moment::DAY;
+constexpr int64_t LONGEST_LIFETIME = 7 * Moment::DAY;
 constexpr const char* MAKER = "game";
 
-// As the realtime channel has it, live and in the history.
+// The message as the realtime channel has it, live and in the history.
 std::string ChatRecord(const GuildMessage& message, const ChatMsg& kind)
 {
     JsonNode record = JsonNode::Object();
@@ -38,7 +38,7 @@ std::string KeyOf(int64_t sender, int64_t created)
     return Format("{0}|{1}", sender, created);
 }
 
-// Equal parts of a lucky bag, and lucky ones of a pocket; nothing is ever left.
+// A lucky bag has equal parts, and a pocket lucky ones; nothing is ever left.
 int64_t ShareOf(const GuildMessage& message, int64_t time)
 {
     const int64_t left = message.limit - std::ssize(message.answers);
@@ -105,7 +105,7 @@ void Guilds::ForgetOldTimes(Player& player) const
     std::erase_if(player.guildsAsked, [&](const auto& asked)
                   { return _books.now.time >= asked.second + application.Lifetime(); });
     std::erase_if(player.answered,
-                  [&](const auto& answer) { return _books.now.time >= answer.second + LONGEST_MESSAGE; });
+                  [&](const auto& answer) { return _books.now.time >= answer.second + LONGEST_LIFETIME; });
 }
 
 std::string Guilds::Answer(Player& player, GuildMessage message) const
@@ -137,7 +137,7 @@ std::string Guilds::Answer(Player& player, GuildMessage message) const
     return goods;
 }
 
-// By mail: he may be playing.
+// The thanks come by mail: he may be playing.
 void Guilds::Thank(const GuildMessage& message, const std::string& goods, const Player& helper) const
 {
     std::optional<Player> asker = _books.ledger.Find(message.sender);
@@ -160,8 +160,8 @@ void Guilds::Boast(const Player& player, int kind, int64_t value) const
 
 void Guilds::TellOfClear(const Player& player, int stage) const
 {
-    constexpr int MILESTONE = 50;
-    constexpr int STARS_TO_NAME = 25;
+    constexpr int STAGES_TO_BOAST = 50;
+    constexpr int PERFECT_CLEARS_TO_BOAST = 25;
     constexpr int MOST_STARS = 3;
     constexpr int VERY_HARD = 2;
     const auto row = [this](int number) -> const JsonNode&
@@ -169,12 +169,12 @@ void Guilds::TellOfClear(const Player& player, int stage) const
     const auto hasAll = [](const auto& entry) { return entry.second.stars == MOST_STARS; };
     if (row(stage + 1).IsNone())
         return Boast(player, game::EChatMsgID::ALLCLEAR_MESSAGE, stage);
-    if (stage % MILESTONE == 0)
+    if (stage % STAGES_TO_BOAST == 0)
         return Boast(player, game::EChatMsgID::FIFTY_STAGE_MESSAGE, stage);
     if (row(stage)["difficulty"].Int() == VERY_HARD)
         return Boast(player, game::EChatMsgID::HARD_STAGE_MESSAGE, stage);
     const int64_t best = std::ranges::count_if(player.results, hasAll);
-    if (best % STARS_TO_NAME == 0 && player.results.at(std::to_string(stage)).stars == MOST_STARS)
+    if (best % PERFECT_CLEARS_TO_BOAST == 0 && player.results.at(std::to_string(stage)).stars == MOST_STARS)
         Boast(player, game::EChatMsgID::THREE_STAR_MESSAGE, best);
 }
 

@@ -13,8 +13,8 @@ using enum game::EServerMethod;
 using game::ServerStatics::ItemPackage;
 using Category = ItemPackage::EItemPackageCategory;
 
-constexpr int FULL_GAUGE = 20; // failures that earn a free continue; the popup's gauge has as many marks
-constexpr int MOST_AT_ONCE = 99;
+constexpr int FAILURES_FOR_CONTINUE = 20; // The popup's gauge has as many marks.
+constexpr int MOST_PACKAGES_AT_ONCE = 99;
 
 struct Spending
 {
@@ -68,13 +68,13 @@ void UseItems(Call& call)
 void CountFailure(Call& call)
 {
     int& failures = call.Me().failures;
-    failures = std::min(failures + 1, FULL_GAUGE);
+    failures = std::min(failures + 1, FAILURES_FOR_CONTINUE);
     ShowFailures(call);
 }
 
 void ContinueForFree(Call& call)
 {
-    Require(call.Me().failures >= FULL_GAUGE, "the gauge is not full", Refusal::ALREADY_RECEIVED);
+    Require(call.Me().failures >= FAILURES_FOR_CONTINUE, "the gauge is not full", Refusal::ALREADY_RECEIVED);
     call.Me().failures = 0;
     ShowFailures(call);
 }
@@ -85,7 +85,7 @@ void BuyPackage(Call& call)
     if (package.cash == 0 && static_cast<Category>(package.category) == Category::GAME_CONTINUE)
         return ContinueForFree(call);
     Require(package.cash > 0, "coins don't buy that package");
-    for (int64_t left = call.Number("count", 1, MOST_AT_ONCE); left > 0; --left)
+    for (int64_t left = call.Number("count", 1, MOST_PACKAGES_AT_ONCE); left > 0; --left)
     {
         call.books.SpendCoins(call.Me(), package.cash);
         call.Reward(package.item_ids);
@@ -113,7 +113,7 @@ void ShowGoods(Call& call)
         Record({{"cash", me.coins}, {"pay_count", spending.count}, {"pay_total", spending.total}});
     if (spending.count > 0)
         general.Set("last_paid", std::to_string(spending.latest));
-    call.Answer("user_attr", general); // the analytics events read this one
+    call.Answer("user_attr", general); // The analytics events read this one.
     call.Answer("adventure_user_attr", Record({{"cash", me.coins},
                                                {"coin", me.contribution},
                                                {"heart", me.hearts},
@@ -128,6 +128,7 @@ void ShowGoods(Call& call)
 void ShowFailures(Call& call)
 {
     const int failures = call.Me().failures;
-    call.Answer("user_fail_status", Record({{"fail", failures}, {"free_chance", failures >= FULL_GAUGE}}));
+    call.Answer("user_fail_status",
+                Record({{"fail", failures}, {"free_chance", failures >= FAILURES_FOR_CONTINUE}}));
 }
 }

@@ -70,12 +70,12 @@ int64_t PointsOfOther(const Call& call, Player& other, const Calendar::Event& ev
 
 void ShowGroup(Call& call, const Calendar::Event& event)
 {
-    constexpr int GROUP = 8;
+    constexpr int GROUP_SIZE = 8;
     Player& me = call.Me();
     const auto show = [&](int64_t id, int64_t points)
     { call.AnswerInSet("o_stage_clear_rank_set", std::to_string(id), Record({{"point", points}})); };
     show(me.id, PointsOf(me));
-    for (const Ledger::Standing& standing : call.books.ledger.Leaders(GROUP))
+    for (const Ledger::Standing& standing : call.books.ledger.Leaders(GROUP_SIZE))
         if (standing.id != me.id)
             if (std::optional<Player> other = call.books.ledger.Find(standing.id))
                 show(other->id, PointsOfOther(call, *other, event));
@@ -145,7 +145,7 @@ bool HasReached(Call& call, const Calendar::Event& event, int64_t level)
         return PointsOf(me) >= level;
     if (event.event_id == EEventID::TOVELA_STAGE)
         return me.stage >= level;
-    const int64_t latest = ClaimsOf(call, event).latest; // the game tells these days apart by UTC
+    const int64_t latest = ClaimsOf(call, event).latest; // The game tells these days apart by UTC.
     return Calendar::IsPlayed(event, call.now) && latest / Moment::DAY != call.now.time / Moment::DAY;
 }
 

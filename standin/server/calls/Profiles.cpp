@@ -11,8 +11,8 @@ namespace
 {
 using enum game::EServerMethod;
 
-constexpr int OLDEST = 200;
-constexpr int LONGEST_NAME = 30; // the login platform has longer ones than this game lets its players choose
+constexpr int HIGHEST_AGE = 200;
+constexpr int LONGEST_NAME = 30; // The login platform has longer ones than this game lets its players choose.
 
 std::string NameIn(const Call& call, const char* parameter)
 {
@@ -60,7 +60,7 @@ void UpdateAndRename(Call& call)
 void SetAge(Call& call)
 {
     Player::Profile& profile = call.Me().profile;
-    profile.age = call.Number("age", 0, OLDEST);
+    profile.age = call.Number("age", 0, HIGHEST_AGE);
     profile.birthday = call.Text("birthday");
     profile.ageTold = call.now.time;
     ShowProfile(call);

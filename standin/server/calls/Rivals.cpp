@@ -12,10 +12,10 @@ constexpr int MOST_MADE_UP = 12;
 // Each season another of them is the best.
 Rival MadeUp(Player player, const Race& race)
 {
-    constexpr int64_t STEPS = 24;
-    const int64_t strength = (player.id * 7 + race.season * 5) % STEPS + 1;
+    constexpr int64_t STRENGTHS = 24;
+    const int64_t strength = (player.id * 7 + race.season * 5) % STRENGTHS + 1;
     const auto score =
-        static_cast<int64_t>(static_cast<double>(race.mostScore * strength) * race.passed / STEPS);
+        static_cast<int64_t>(static_cast<double>(race.mostScore * strength) * race.passed / STRENGTHS);
     const int64_t since = player.id;
     return {std::move(player), score, since};
 }
@@ -25,7 +25,8 @@ std::vector<Rival> RivalsOf(Call& call, const Race& race,
                             const std::function<std::optional<Rival>(const Player&)>& ofPlayer)
 {
     std::vector<Rival> rivals;
-    if (std::optional<Rival> me = ofPlayer(call.Me())) // as he is within this call
+    // The ledger may still have him as he was before this call.
+    if (std::optional<Rival> me = ofPlayer(call.Me()))
         rivals.push_back(std::move(*me));
     int madeUp = 0;
     for (const Ledger::Standing& standing : call.books.ledger.Leaders(MOST_PLAYERS))

@@ -13,10 +13,10 @@ using enum game::EServerMethod;
 using game::ServerStatics::EpisodeComment;
 using game::ServerStatics::EventReward;
 
-constexpr int WELCOME = 9002;
-constexpr int OF_COMMENTS = 9003; // one after the other, again and again
+constexpr int WELCOME_GIFT = 9002;
+constexpr int COMMENT_GIFTS = 9003; // Given one after the other, again and again.
 
-// Those with gifts, in the order in which a player reaches them.
+// The comments with gifts, in the order in which a player reaches them.
 std::vector<EpisodeComment> Comments(const Call& call)
 {
     auto comments = call.tables.Rows<EpisodeComment>("episode_comment");
@@ -48,7 +48,7 @@ void Welcome(Call& call)
     Rename(call);
     if (std::exchange(call.Me().isFriendOfStory, true))
         return;
-    call.Reward(Gift(call, WELCOME, 0));
+    call.Reward(Gift(call, WELCOME_GIFT, 0));
     ShowGoods(call);
 }
 
@@ -60,12 +60,12 @@ void PayForComment(Call& call)
     Require(comment != comments.end() && comment->stage <= me.stage, "he hasn't reached that comment");
     Require(comment->stage > me.storyGiftsUpTo, "he has had its gift", Refusal::ALREADY_RECEIVED);
     me.storyGiftsUpTo = comment->stage;
-    call.Reward(Gift(call, OF_COMMENTS, comment - comments.begin()));
+    call.Reward(Gift(call, COMMENT_GIFTS, comment - comments.begin()));
     ShowGoods(call);
     ShowLatestGift(call);
 }
 
-// For developers, who want them all again.
+// Developers want them all again.
 void ForgetGifts(Call& call)
 {
     call.Me().storyGiftsUpTo = 0;

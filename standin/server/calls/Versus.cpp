@@ -16,7 +16,7 @@ namespace
 using enum game::EServerMethod;
 using game::ServerDatas::RoyalServer;
 
-constexpr int64_t KEY_HOLDS = Moment::HOUR;
+constexpr int64_t KEY_LIFETIME = Moment::HOUR;
 
 std::string MakeKey()
 {
@@ -30,7 +30,7 @@ std::string MakeKey()
 void IssueKey(Call& call)
 {
     const std::string key = MakeKey();
-    const int64_t expires = call.now.time + KEY_HOLDS;
+    const int64_t expires = call.now.time + KEY_LIFETIME;
     call.books.ledger.KeepKey(key, call.Me().id, expires, call.now.time);
     call.Answer("royal_token", Record({{"token", key}, {"expired_timestamp", expires / Moment::SECOND}}));
 

@@ -19,7 +19,7 @@ using game::CrossPromotion::Status;
 
 constexpr int64_t THIS_GAME = 1;
 constexpr int64_t REWARD_SHOWN = 999;
-constexpr int64_t IDS_OF_PLAYER = 10'000;
+constexpr int64_t IDS_PER_PLAYER = 10'000;
 
 template <class E>
 bool Is(int number, E value)
@@ -122,13 +122,13 @@ void PromotionServer::Begin(const Call& call, Player& player)
     }
 }
 
-// Each only once, however often he asks for it.
+// The player gets each only once, however often he asks for it.
 void PromotionServer::Promise(Player& player, int64_t xpromo, int type)
 {
     for (const auto& [id, promotion] : player.promotions)
         if (promotion.xpromo == xpromo && !Is(promotion.status, Status::canceld))
             return;
-    const int64_t id = player.id * IDS_OF_PLAYER + std::ssize(player.promotions) + 1;
+    const int64_t id = player.id * IDS_PER_PLAYER + std::ssize(player.promotions) + 1;
     player.promotions[std::to_string(id)] = {.xpromo = xpromo,
                                              .type = type,
                                              .status = static_cast<int>(Status::progressing),
