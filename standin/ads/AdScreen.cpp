@@ -19,7 +19,7 @@ TEMPLATE(AdScreen, "Prefab/StandIn/AdScreen")
 
 namespace
 {
-constexpr float EMPTY_GAUGE = 26; // so much lies under the clock
+constexpr float EMPTY_GAUGE = 26; // So much of it lies under the clock.
 constexpr float FULL_GAUGE = 392;
 constexpr float GAUGE_HEIGHT = 26;
 }

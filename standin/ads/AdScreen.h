@@ -20,7 +20,7 @@ class AdScreen final : public PhoneScreen
 public:
     using Closed = std::function<void(bool sawAll)>;
 
-    // Over all else, until the player closes it. He may do so at any time, also by the back key.
+    // Lies over all else until the player closes it. He may do so at any time, also by the back key.
     // The game's music waits meanwhile.
     static void Open(int seconds, bool hasReward, Closed closed);
 
@@ -41,6 +41,7 @@ private:
     Closed _closed;
     float _length = 0;
     float _left = 0;
-    std::string _lastHint; // taken along: behind a long ad the game may be loading its texts anew
+    // Read at the start: behind a long ad the game may be loading its texts anew.
+    std::string _lastHint;
 };
 }

@@ -27,7 +27,7 @@ struct State
     bool isStarted = false;
     std::set<EMoPubAdType> loaded;
     std::string userId;
-    ImpressionKitPort::CustomData customData; // once the tracker was started
+    ImpressionKitPort::CustomData customData; // Empty until the tracker starts.
 };
 platform::Global<State> state;
 

@@ -24,7 +24,7 @@ public:
 
 private:
     void OnBack() override { OnLeave(); }
-    void OnGo(); // installs it, or plays a round
+    void OnGo(); // Installs the app, or plays a round.
     void OnLeave();
     platform::Task<> Load();
     platform::Task<> Report();
@@ -37,6 +37,7 @@ private:
     platform::Ref<game::UrlImageUI> _picture;
     std::string _package;
     std::unique_ptr<PromotedApp> _app;
-    bool _isBusy = false; // with the promotion server: whoever leaves then may find nothing new in the game
+    // The promotion server is being told. Whoever leaves then may find nothing new in the game.
+    bool _isBusy = false;
 };
 }

@@ -17,8 +17,8 @@ public:
 
     // False if the server can't be reached, or doesn't know the app.
     platform::Task<bool> Load();
-    const std::string& Name() const { return _name; }       // in the player's language
-    const std::string& Picture() const { return _picture; } // its address
+    const std::string& Name() const { return _name; }       // In the player's language.
+    const std::string& Picture() const { return _picture; } // The picture's address.
 
     // Tells the server which promotions are complete at that stage. An app that has just been installed is at
     // stage 0.

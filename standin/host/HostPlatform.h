@@ -32,7 +32,7 @@ public:
     void SendNewGameMessage(const Profile& receiver, const std::string& templateId,
                             const Arguments& arguments, const Answered<Result>& answered) override;
 
-    // As the game has set them.
+    // What the game has set.
     Configuration configuration;
     std::string languageCode;
     std::string countryCode;

@@ -206,7 +206,7 @@ constexpr Words WELCOMES_EN{"Welcome, {0}! We kept a warm seat for you.", "Oh, a
 
 struct Topic
 {
-    std::vector<std::string_view> words; // one of them says what it is about; the last topic has none
+    std::vector<std::string_view> words; // One of them tells the topic. The last topic has none.
     Words korean;
     Words english;
 };

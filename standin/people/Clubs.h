@@ -13,11 +13,11 @@ struct Club
     struct Line
     {
         std::string_view speaker;
-        std::string_view text; // or the name of an emoji
+        std::string_view text; // Words, or the name of an emoji.
     };
     using Talk = std::vector<Line>;
 
-    // As a play is written: "Pip: Good morning!", with an empty line between two talks.
+    // They are written as a play is: "Pip: Good morning!", with an empty line between two talks.
     std::vector<Talk> Talks() const;
 
     std::string_view name;
@@ -34,6 +34,6 @@ struct Club
 std::span<const Club> Clubs();
 
 // What people say to those who play. `isKorean` chooses the language, and `draw` one of several.
-std::string_view Greeting(bool isKorean, size_t draw);                     // to a newcomer, {0}
-std::string_view Reply(std::string_view text, bool isKorean, size_t draw); // to what somebody has said
+std::string_view Greeting(bool isKorean, size_t draw);                     // Welcomes a newcomer, who is {0}.
+std::string_view Reply(std::string_view text, bool isKorean, size_t draw); // Answers what somebody has said.
 }

@@ -19,8 +19,8 @@ class GuildLife
 public:
     explicit GuildLife(Books& books) : _books(books) {}
 
-    void Advance();                                           // to be called often
-    static bool IsAround(const Player& person, int64_t hour); // in the guild's chat
+    void Advance();                                           // To be called often.
+    static bool IsAround(const Player& person, int64_t hour); // He is in the guild's chat.
 
 private:
     struct Deed
@@ -30,7 +30,7 @@ private:
     };
 
     bool HasPlayers() const;
-    void Settle(); // founds the guilds that are not there yet
+    void Settle(); // Founds the guilds that are not there yet.
     void Found(const Club& club);
 
     // ---- Each day
@@ -56,6 +56,6 @@ private:
     Books& _books;
     bool _isSettled = false;
     int64_t _lookedAt = 0;
-    std::map<int64_t, int64_t> _heardPosts; // the latest, by guild
+    std::map<int64_t, int64_t> _heardPosts; // The latest, by guild.
 };
 }

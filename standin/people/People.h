@@ -12,9 +12,9 @@ struct Person
     std::string_view hostId;
     std::string_view name;
     int picture;                // 1 to 405
-    int stage;                  // the one that he plays next; 0 if he doesn't play, and so can be invited
-    bool isFriend;              // on the host platform, of whoever signs in
-    std::string_view club = {}; // the guild that he is in at first, if any
+    int stage;                  // The one that he plays next; 0 if he doesn't play, and so can be invited.
+    bool isFriend;              // A friend of whoever signs in on the host platform.
+    std::string_view club = {}; // The guild that he is in at first, if any.
 
     bool Plays() const { return stage > 0; }
     std::string PictureUrl() const;

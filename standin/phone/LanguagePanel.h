@@ -9,7 +9,8 @@ namespace standin
 class LanguagePanel final : public platform::Behaviour
 {
 public:
-    // Sets the phone to the language that was chosen last, and listens for the key. Before the game starts.
+    // Sets the phone to the language that was chosen last, and listens for the key. It is called before
+    // the game starts.
     static void Install();
 
     void OnCreated() override;

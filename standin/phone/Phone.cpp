@@ -24,6 +24,6 @@ void UsePhone()
 {
     game::NativePluginPort::Use(std::make_shared<PhonePluginClass>());
     game::PushServicePort::Use(std::make_shared<PushService>());
-    game::FcmPluginPort::Use(std::make_shared<game::FcmPluginPort>()); // it comes without that plugin
+    game::FcmPluginPort::Use(std::make_shared<game::FcmPluginPort>()); // The phone comes without that plugin.
 }
 }

@@ -6,8 +6,8 @@
 // What the phone does for each request. Both throw what goes wrong.
 namespace standin::PhoneActions
 {
-// Those that the game doesn't wait for. False if the request is none of them.
+// Does what the game doesn't wait for. False if the request is none of these.
 bool Do(game::EQelNativeAction action, const platform::JsonNode& request);
-// All others: gives the answer's "data".
+// Does all else, and gives the answer's "data".
 platform::JsonNode Answer(game::EQelNativeAction action, const platform::JsonNode& request);
 }

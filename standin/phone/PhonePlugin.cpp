@@ -59,7 +59,7 @@ void PhonePlugin::sendMessageToNative(const std::string& json)
         platform::EnumValue<EQelNativeAction>(request["action"].Text()).value_or(EQelNativeAction::UNKNOWN);
     try
     {
-        // At once: reminders are set as the game ends, and then no frame follows.
+        // This can't wait: reminders are set as the game ends, and then no frame follows.
         if (PhoneActions::Do(action, request))
             return;
     }
@@ -84,7 +84,7 @@ void PhonePlugin::Answer(EQelNativeAction action, const JsonNode& request)
     _receiver(AnswerTo(action, request));
 }
 
-// One piece of news at a time: who hears it may make a request.
+// Tells one piece of news at a time: who hears it may make a request.
 void PhonePlugin::LookForNews()
 {
     if (_openRequests > 0)

@@ -28,6 +28,6 @@ private:
     const platform::Subscription::LinkPtr _alive = std::make_shared<platform::Subscription::Link>();
     int _openRequests = 0;
     std::string _toldNetwork;
-    bool _isDownloadTold = true; // there is nobody to tell before INITIALIZE
+    bool _isDownloadTold = true; // There is nobody to tell before INITIALIZE.
 };
 }

@@ -10,7 +10,7 @@ void PhoneScreen::OnCreated()
     game::AndroidBackKeyManager::Switch(false);
 }
 
-// Late, so that the game doesn't get the same press.
+// The screen closes late in a frame. Earlier, the game would hear the same press.
 void PhoneScreen::OnLateFrame()
 {
     if (platform::Input::WasPressed(platform::Key::BACK))

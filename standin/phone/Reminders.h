@@ -12,7 +12,7 @@ struct Reminders : PhoneFile<Reminders>
     struct Reminder
     {
         int id = 0;
-        std::string due; // in local time: "2026-01-02 08:00:00"
+        std::string due; // In local time: "2026-01-02 08:00:00".
         std::string title;
         std::string message;
         JSON_FIELDS(id, due, title, message)

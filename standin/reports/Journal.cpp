@@ -12,7 +12,7 @@ using platform::JsonNode;
 
 namespace
 {
-constexpr uintmax_t LARGEST_FILE = 1 << 20; // a longer one is put aside, in place of the one before
+constexpr uintmax_t LARGEST_FILE = 1 << 20; // A longer one is put aside, in place of the one before.
 }
 
 std::string Journal::Path() const

@@ -34,7 +34,7 @@ struct AttributionKit final : game::AttributionKitPort
     {
         Write("attribution", name, fields);
     }
-    // As a phone answers whose owner allows no tracking.
+    // A phone whose owner allows no tracking answers so.
     void RequestAdvertisingId(const std::function<void(const AdvertisingId&)>& answer) override
     {
         platform::MainThread::Post([answer] { answer({"00000000-0000-0000-0000-000000000000", false, ""}); });

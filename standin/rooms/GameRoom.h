@@ -59,18 +59,19 @@ private:
     void Tell(Match::Messages messages);
 
     void Enter(Phase phase);
-    bool IsNextStep(int64_t interval); // of the phase
+    bool IsNextStep(int64_t interval); // The phase takes a step each `interval`.
 
     const std::optional<Friendly> _friendly;
     Phase _phase = Phase::WAITING;
     int64_t _phaseBegan = 0;
     int64_t _nextStep = 0;
-    std::vector<int64_t> _arrivals; // of the bots that are still to come, the next one last
+    std::vector<int64_t> _arrivals; // The times at which bots will come. The next one is the last.
     std::vector<game::BlitzBot> _bots;
-    int64_t _leagueScore = 0; // of the best player who has come, as is his grade
+    // The highest of all players who have come.
+    int64_t _leagueScore = 0;
     int _leagueGrade = 1;
     int _secondsLeft = 0;
-    std::vector<std::string> _loading; // who has yet to finish it
+    std::vector<std::string> _loading; // Who has yet to finish loading.
     std::optional<Match> _match;
 };
 }

@@ -27,7 +27,7 @@ MsgValue ToValue(const JsonNode& node)
     case JsonNode::Kind::TEXT:
         return node.Text();
     default:
-        return {}; // no message has more
+        return {}; // No message has more.
     }
 }
 

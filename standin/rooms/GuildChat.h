@@ -24,7 +24,7 @@ private:
     void BringPeople();
 
     const int64_t _guild;
-    int64_t _toldPost; // the latest
-    int64_t _hour = 0; // for which the made-up people have come
+    int64_t _toldPost; // The latest post that was told.
+    int64_t _hour = 0; // The made-up people have come for this hour.
 };
 }

@@ -38,7 +38,7 @@ public:
     Match(const game::MatchValues& values, platform::Generator& random, std::vector<Player> players,
           int64_t leagueScore, int64_t now);
 
-    static constexpr int64_t TICK = 500; // milliseconds between two calls of Play
+    static constexpr int64_t TICK = 500; // Milliseconds between two calls of Play.
     Messages Play(int64_t now);
     // The action of a person. Refuses what no game sends.
     Messages Act(const std::string& id, const game::MsgMap& payload, int64_t now);
@@ -47,7 +47,7 @@ public:
     bool IsOver() const { return _isOver; }
     Message Result(int64_t now) const;
 
-    // Of a room: "START_LOADING", "RUNNING_GAME"
+    // What a room tells all: "START_LOADING", "RUNNING_GAME".
     static Message Shout(std::string_view type, int64_t now, game::MsgMap more = {});
 
 private:
@@ -55,7 +55,7 @@ private:
 
     game::BlitzRoom _room;
     std::map<std::string, InLeague> _league; // by user id
-    std::map<std::string, int> _attacks;     // that each has made since the last tick
+    std::map<std::string, int> _attacks;     // How many each has made since the last tick.
     int64_t _tick = 0;
     bool _isOver = false;
 };

@@ -37,7 +37,7 @@ public:
     // Answers with the topic of a game that a player can join.
     Response FindGame(const Request& request);
 
-    // All that the time brings, and what has been posted to guilds. To be called often.
+    // Does what the time brings, and tells what has been posted to guilds. To be called often.
     void Advance();
     // Whether all connected games have taken what they were sent.
     bool IsIdle() const;

@@ -13,7 +13,7 @@ namespace
 {
 constexpr int64_t TIME_TO_COME = 10 * Moment::SECOND;
 
-// All that there is of each of them.
+// All members, with all that is told of them.
 MsgMap Present(const std::vector<Topic::Member>& members)
 {
     MsgMap present;

@@ -44,7 +44,7 @@ private:
 
     int64_t _now = 0;
     std::vector<HeldFrame> _held;
-    const std::weak_ptr<platform::SocketEnd> _end; // of the server's thread, which may end first
+    const std::weak_ptr<platform::SocketEnd> _end; // Belongs to the server's thread, which may end first.
     Faults& _faults;
 };
 }

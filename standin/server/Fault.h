@@ -11,13 +11,13 @@ struct Fault
 {
     enum Kind
     {
-        NO_ANSWER,   // the connection breaks before the server has done anything
-        LOST_ANSWER, // it breaks after the effect
-        LATE,        // the answer leaves `seconds` later, by the server's clock
-        ERROR_CODE,  // nothing is done, and the answer is the error `code`; for a file, a status of 500
-        GARBAGE,     // after the effect, an answer that can't be read
-        MAINTENANCE, // nothing is done, and the answer says that the server is closed
-        TWICE,       // of frames alone
+        NO_ANSWER,   // The connection breaks before the server has done anything.
+        LOST_ANSWER, // The connection breaks after the effect.
+        LATE,        // The answer leaves `seconds` later, by the server's clock.
+        ERROR_CODE,  // Nothing is done, and the answer is the error `code`; for a file, a status of 500.
+        GARBAGE,     // After the effect comes an answer that can't be read.
+        MAINTENANCE, // Nothing is done, and the answer says that the server is closed.
+        TWICE,       // Only for frames.
     };
     static constexpr int ALWAYS = -1;
 
@@ -25,8 +25,8 @@ struct Fault
     // Which requests count: those that are or carry this call, or whose path begins so ("/pds/"). All if
     // empty.
     std::string call{};
-    int nth = 1;   // the first that is hit, counted from now
-    int times = 1; // how many of them in a row, or ALWAYS
+    int nth = 1;   // The first that is hit, counted from now.
+    int times = 1; // How many are hit in a row, or ALWAYS.
     int code = 100;
     double seconds = 5;
 };

@@ -43,7 +43,7 @@ public:
     void StartPlayersWith(Change change);
     // The player who has last sent a call; 0 if nobody has.
     int64_t LatestPlayer() const;
-    // With the hearts that have grown back by now. Both throw for an id that nobody has.
+    // The books have the hearts that have grown back by now. Both throw for an id that nobody has.
     Player Books(int64_t playerId) const;
     void ChangeBooks(int64_t playerId, const Change& change);
 

@@ -60,7 +60,7 @@ void Serve(const Options& options)
     sigemptyset(&ends);
     sigaddset(&ends, SIGINT);
     sigaddset(&ends, SIGTERM);
-    pthread_sigmask(SIG_BLOCK, &ends, nullptr); // before there is another thread that could take them
+    pthread_sigmask(SIG_BLOCK, &ends, nullptr); // No other thread exists yet that could take them.
 
     standin::GameServer server(options.home, options.port);
     if (options.stage > 1)

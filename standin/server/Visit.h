@@ -12,16 +12,17 @@ struct Visit
 {
     struct Call
     {
-        std::string name; // "stage/info"; of a frame "says battle ATTACK" or "hears shout START_GAME"
+        // "stage/info"; a frame's is "says battle ATTACK" or "hears shout START_GAME".
+        std::string name;
         platform::HttpForm parameters;
     };
 
-    static constexpr const char* ROOMS = "/msg/socket"; // the path of frames
+    static constexpr const char* ROOMS = "/msg/socket"; // The path of frames.
 
     std::string path;          // "/batch/v1", "/pds/AssetBundles/…"
-    std::vector<Call> calls{}; // its one call, or those of its batch; none for a file or the beacon
-    std::string body{};        // of what is no call
-    int error = 0;             // the code of a refused call, the status of a file that was not served
-    bool movesGoods = false;   // coins, items or points of the player's have come or gone
+    std::vector<Call> calls{}; // One, or those of a batch; none for a file or the beacon.
+    std::string body{};        // Kept only for what is no call.
+    int error = 0;             // The code of a refused call, or the status of a file that was not served.
+    bool movesGoods = false;   // Coins, items or points of the player have come or gone.
 };
 }

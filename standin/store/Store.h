@@ -10,7 +10,7 @@ struct StoreSettings : PhoneFile<StoreSettings>
     static constexpr std::string_view FILE = "store.json";
 
     std::string answer; // "buy" or "cancel" in place of the sheet, or nothing
-    int orders = 0;     // so far
+    int orders = 0;
 
     JSON_FIELDS(answer, orders)
 };

@@ -17,7 +17,7 @@ class StoreSheet final : public PhoneScreen
 public:
     using Decided = std::function<void(bool buys)>;
 
-    // Over all else, until the player has decided.
+    // Lies over all else until the player has decided.
     static void Open(const std::string& product, const std::string& price, Decided decided);
 
 private:

@@ -14,7 +14,7 @@ namespace standin
 namespace
 {
 constexpr int WELCOME_MAIL = 3;
-constexpr int64_t TIME_TO_RECONSIDER = 7 * Moment::DAY; // the deletion of an account
+constexpr int64_t TIME_TO_RECONSIDER = 7 * Moment::DAY; // For who wants his account deleted.
 }
 
 Player Books::Join(std::string pid)
@@ -69,7 +69,7 @@ int Books::LeagueGrade(const Player& player) const
     return grade;
 }
 
-// By the same steps as the game counts them, so that its timer and the books agree.
+// Hearts grow by the same steps as in the game, so that its timer and the books agree.
 void Books::GrowHearts(Player& player) const
 {
     const int64_t interval = tables.Number(game::ESystem::HEART_CHARGE_TIMER) * Moment::SECOND;

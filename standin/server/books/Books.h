@@ -18,9 +18,9 @@ class Books
 public:
     explicit Books(const std::string& folder) : ledger(folder) {}
 
-    // With the goods and the mail that all new players get.
+    // Gives him the goods and the mail that all new players get.
     Player Join(std::string pid = {});
-    // As he is by now: hearts have grown, mail has run out. None once his deletion is due.
+    // Gives him as he is by now: hearts have grown, mail has run out. None once his deletion is due.
     std::optional<Player> Open(int64_t playerId);
 
     // "1:0:100,3:4001:2"
@@ -35,9 +35,9 @@ public:
     Ledger ledger;
     Guilds guilds{*this};
     Moment now;
-    std::function<void(Player&)> startWith;      // may be none
-    std::string roomsHost;                       // where the realtime server is, with its port
-    std::map<std::string, int64_t> lastOnDevice; // the player who was last heard of there
+    std::function<void(Player&)> startWith;      // May be none.
+    std::string roomsHost;                       // Where the realtime server is, with its port.
+    std::map<std::string, int64_t> lastOnDevice; // Who was last heard of on each device.
 
 private:
     void GrowHearts(Player& player) const;

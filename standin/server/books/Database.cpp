@@ -8,7 +8,7 @@ namespace standin
 {
 namespace
 {
-constexpr int LONGEST_WAIT_MS = 2000; // for another program that has the same file open
+constexpr int LONGEST_WAIT_MS = 2000; // Another program may have the same file open.
 
 int Bind(sqlite3_stmt* statement, int place, const Database::Value& value)
 {
@@ -80,7 +80,7 @@ void Database::Transact(const std::function<void()>& work)
     }
     catch (...)
     {
-        if (!sqlite3_get_autocommit(_connection.get())) // some errors roll back by themselves
+        if (!sqlite3_get_autocommit(_connection.get())) // Some errors roll back by themselves.
             Run("ROLLBACK");
         throw;
     }

@@ -35,7 +35,7 @@ public:
 
     // Gives the first column of the rows that it finds; json_array() makes one of several.
     std::vector<std::string> Run(Sql sql, std::initializer_list<Value> values = {});
-    int64_t Number(Sql sql, std::initializer_list<Value> values = {}); // of the first row; 0 without one
+    int64_t Number(Sql sql, std::initializer_list<Value> values = {}); // From the first row; 0 without one.
     // Keeps all that `work` does or, where it throws, nothing.
     void Transact(const std::function<void()>& work);
     // Rows written since it was opened.

@@ -15,14 +15,14 @@ struct Guild
     enum Kind
     {
         OPEN = 1,
-        CLOSED = 2, // whoever wants to join asks its leaders
+        CLOSED = 2, // Whoever wants to join asks its leaders.
     };
     // What a day's attendance has put aside for those who came.
     struct Bag
     {
         int64_t coins = 0;
         int64_t count = 0;
-        int64_t shared = 0; // when
+        int64_t shared = 0; // When it was shared out; 0 before.
         JSON_FIELDS(coins, count, shared)
     };
     // What the shop offers until it is renewed.
@@ -36,7 +36,7 @@ struct Guild
     struct ChestPart
     {
         int64_t stars = 0;
-        int64_t counted = 0; // of all that he has earned
+        int64_t counted = 0; // How many of all his stars were counted.
         int64_t rewardedGrade = 0;
         JSON_FIELDS(stars, counted, rewardedGrade)
     };
@@ -55,13 +55,13 @@ struct Guild
     int64_t neededStage = 0;
     int64_t created = 0;
     int64_t level = 1;
-    int64_t points = 0;              // towards the next level
+    int64_t points = 0;              // Count towards the next level.
     std::map<std::string, Bag> bags; // by day; the latest two
     Offer offer;
     Chest chest;
-    std::string chatFlags;   // kept for the game, which alone reads them
-    int64_t praisedWeek = 0; // the last one whose best members were named
-    int64_t livedUntil = 0;  // by the made-up people in it
+    std::string chatFlags;   // Kept for the game, which alone reads them.
+    int64_t praisedWeek = 0; // The last week whose best members were named.
+    int64_t livedUntil = 0;  // Until when its made-up people have lived.
 
     JSON_FIELDS(id, name, about, badge, kind, neededStage, created, level, points, bags, offer, chest,
                 chatFlags, praisedWeek, livedUntil)
@@ -72,15 +72,15 @@ struct GuildMessage
 {
     std::string key{};
     int64_t guild = 0;
-    int kind = 0; // a row of the table `chat_msg`
+    int kind = 0; // A row of the table `chat_msg`.
     int64_t sender = 0;
     std::string senderName{};
     int64_t created = 0;
     int64_t expires = 0;
-    std::string value{};            // what its text names
-    int64_t limit = 0;              // of answers
-    std::vector<int64_t> answers{}; // who has given one
-    int64_t coins = 0;              // that are left for those who will
+    std::string value{};            // What its text names.
+    int64_t limit = 0;              // How many answers it takes.
+    std::vector<int64_t> answers{}; // Who has answered.
+    int64_t coins = 0;              // Left for those who will answer.
     bool isDone = false;
 
     JSON_FIELDS(key, guild, kind, sender, senderName, created, expires, value, limit, answers, coins, isDone)

@@ -152,7 +152,7 @@ int64_t Guilds::PlaceOf(const Player& player, bool byStars) const
     return own == 0 ? 0 : 1 + std::ranges::count_if(_books.ledger.MembersOf(player.guild), isBetter);
 }
 
-// When the first one attends in a new week.
+// The best of last week are praised when somebody first attends in a new one.
 void Guilds::PraiseBestMembers(Guild& guild) const
 {
     const int64_t week = _books.now.WeekOf(_books.now.time);

@@ -25,32 +25,32 @@ public:
 
     // ---- Members
     void Found(Guild& guild, Player& founder) const;
-    void Ask(const Guild& guild, Player& player) const; // a closed one to let him in
+    void Ask(const Guild& guild, Player& player) const; // Asks a closed guild to let him in.
     void Admit(const Guild& guild, Player& player) const;
     void Reject(int64_t guild, Player& player) const;
-    void ForgetOldTimes(Player& player) const; // applications that nobody has decided, and old answers
+    void ForgetOldTimes(Player& player) const; // Of undecided applications, and of answers.
     // The next in rank leads it from then on. Without anybody left, there is no guild any more.
     void Leave(Player& player) const;
 
     // ---- Deeds
-    Player::Membership::Week& WeekOf(Player& player) const; // this one
+    Player::Membership::Week& WeekOf(Player& player) const; // The present week.
     bool HasAttended(const Player& player, int64_t day) const;
-    std::string Attend(Player& player) const; // gives what he gets for it
+    std::string Attend(Player& player) const; // Returns what he gets for it.
     // Last week's place of a member by its points or stars; 0 if he had none.
     int64_t PlaceOf(const Player& player, bool byStars) const;
     void Grow(Guild& guild, int64_t points) const;
-    Guild::Bag BagOf(const Guild& guild) const; // for those who came yesterday
+    Guild::Bag BagOf(const Guild& guild) const; // For those who came yesterday.
     void ShareBag(const Player& sharer) const;
 
     // ---- Messages
     // Needs their guild and kind, and gives the time that tells them apart from others of the same sender.
     int64_t Say(GuildMessage message, const Player& sender) const;
-    void SayAgain(const GuildMessage& message) const; // it has changed
+    void SayAgain(const GuildMessage& message) const; // Called when the message has changed.
     bool IsOver(const GuildMessage& message) const;
-    bool ReachesSender(const GuildMessage& message) const; // an answer; most need him to be a member still
-    std::string Answer(Player& player, GuildMessage message) const; // gives what he gets for it
+    bool ReachesSender(const GuildMessage& message) const;          // Most need him to be a member still.
+    std::string Answer(Player& player, GuildMessage message) const; // Returns what he gets for it.
     void AskForHearts(Player& player) const;
-    void TellOfClear(const Player& player, int stage) const; // of one that is worth it
+    void TellOfClear(const Player& player, int stage) const; // Only if the clear is worth it.
     // Something to be proud of. It waits until his last of that kind is over.
     void Boast(const Player& player, int kind, int64_t value) const;
 

@@ -29,9 +29,9 @@ public:
     int64_t Changes() const { return _database.Changes(); }
 
     // ---- Players
-    void Add(Player& player); // gives him his id, and a pid unless he has one
+    void Add(Player& player); // Gives him his id, and a pid unless he has one.
     void Save(const Player& player);
-    void Remove(int64_t playerId); // with his logins
+    void Remove(int64_t playerId); // Removes his logins, too.
     std::optional<Player> Find(int64_t playerId);
     int64_t IdOfPid(std::string_view pid); // 0 for nobody
 
@@ -46,7 +46,7 @@ public:
     {
         int64_t id;
         int64_t stage;
-        int64_t guild; // of a player
+        int64_t guild; // Only for a player.
     };
     std::vector<Standing> Leaders(int count);
     int64_t RankOf(const Player& player);
@@ -57,13 +57,13 @@ public:
     int64_t OwnerOfKey(std::string_view key, int64_t now); // 0 for nobody
 
     // ---- Guilds
-    void Add(Guild& guild); // gives it its id
+    void Add(Guild& guild); // Gives it its id.
     void Save(const Guild& guild);
-    void Remove(const Guild& guild); // with all that was said there
+    void Remove(const Guild& guild); // Removes all that was said there, too.
     std::optional<Guild> FindGuild(int64_t guild);
-    std::vector<Guild> Guilds(); // the oldest first
+    std::vector<Guild> Guilds(); // The oldest comes first.
     std::vector<Player> MembersOf(int64_t guild);
-    std::vector<Standing> LeadingGuilds(int count); // by the stages of all their members
+    std::vector<Standing> LeadingGuilds(int count); // By the stages of all their members.
 
     // Their messages, the latest first. What is old or decided goes some time after it has ended.
     void Save(const GuildMessage& message);
@@ -78,8 +78,8 @@ public:
         std::string message;
     };
     void PostToGuild(int64_t guild, std::string_view message, std::string_view key = {});
-    std::vector<Post> PostsAfter(int64_t guild, int64_t postId); // the oldest first
-    int64_t LatestPost();                                        // of all guilds
+    std::vector<Post> PostsAfter(int64_t guild, int64_t postId); // The oldest comes first.
+    int64_t LatestPost();                                        // The latest of all guilds.
 
     // ---- Of these, and of each guild's posts, only the latest are kept.
     void KeepAnswer(std::string_view request, std::string_view answer);

@@ -18,7 +18,7 @@ struct Moment
     // The game has one time zone, wherever it is played. Events and days begin by it.
     static constexpr int64_t ZONE = 9 * HOUR;
 
-    int64_t time = 0; // milliseconds since 1970
+    int64_t time = 0; // In milliseconds since 1970.
 
     // Days and weeks by the game's time, counted from 1970. Weeks begin on Monday.
     static int64_t DayOf(int64_t other) { return (other + ZONE) / DAY; }

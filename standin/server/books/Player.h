@@ -15,7 +15,7 @@ struct Player
     enum Status
     {
         ACTIVE = 1,
-        LEAVING = 6, // he has asked for his account to be deleted
+        LEAVING = 6, // He has asked for his account to be deleted.
         BANNED = 9,
     };
     struct Profile
@@ -26,7 +26,7 @@ struct Player
         std::string secondPicture;
         bool showsPicture = true;
         int64_t gender = 0;
-        std::map<std::string, std::string> decorations; // the items that he wears, by their kind
+        std::map<std::string, std::string> decorations; // The items that he wears, by their kind.
         std::string etc;
         int64_t flag = 0;
         int64_t age = 0;
@@ -50,15 +50,15 @@ struct Player
     struct Mail
     {
         int64_t id = 0;
-        int kind = 0; // a row of the table `message`
+        int kind = 0; // A row of the table `message`.
         int64_t sent = 0;
-        int64_t sender = 0;    // a player, or nobody
-        std::string goods{};   // those of its kind if empty
-        int64_t promotion = 0; // for which it is the reward
+        int64_t sender = 0;    // A player, or nobody.
+        std::string goods{};   // Empty for the goods of its kind.
+        int64_t promotion = 0; // The promotion that it rewards.
         bool isSeen = false;
         JSON_FIELDS(id, kind, sent, sender, goods, promotion, isSeen)
     };
-    // Of the versus league. It opens for a while, and then fills with matches.
+    // A chest of the versus league opens for a while, and then fills with matches.
     struct LeagueChest
     {
         int64_t started = 0;
@@ -67,10 +67,10 @@ struct Player
         int64_t emptied = 0;
         JSON_FIELDS(started, opens, matches, emptied)
     };
-    // In his guild.
+    // What he is in his guild.
     struct Membership
     {
-        enum Rank // the numbers of FamilyMemberInfo::EMemberType
+        enum Rank // Numbered as FamilyMemberInfo::EMemberType.
         {
             MASTER = 1,
             SUB_MASTER,
@@ -80,14 +80,14 @@ struct Player
         {
             int64_t points = 0;
             int64_t stars = 0;
-            std::vector<int> rewarded{}; // the rankings whose reward he has taken
+            std::vector<int> rewarded{}; // The rankings whose reward he has taken.
             JSON_FIELDS(points, stars, rewarded)
         };
 
         Rank rank = MEMBER;
         int64_t joined = 0;
-        std::vector<int64_t> attended{};     // the latest two times
-        std::map<std::string, Week> weeks{}; // the latest two
+        std::vector<int64_t> attended{};     // The latest two times.
+        std::map<std::string, Week> weeks{}; // The latest two.
         JSON_FIELDS(rank, joined, attended, weeks)
     };
     // What he has bought of the offer of his guild's shop.
@@ -102,7 +102,7 @@ struct Player
     {
         int64_t begun = 0;
         int set = 1;
-        int opened = 0; // of that set
+        int opened = 0; // How many boxes of that set.
         JSON_FIELDS(begun, set, opened)
     };
     // Days on which he has checked in, counted since 1970.
@@ -116,7 +116,7 @@ struct Player
     // What he has claimed of an event's present turn.
     struct EventClaims
     {
-        std::string turn; // its start
+        std::string turn; // Named by its start.
         int64_t level = 0;
         int64_t latest = 0;
         JSON_FIELDS(turn, level, latest)
@@ -126,7 +126,7 @@ struct Player
     {
         int64_t season = 0;
         int wins = 0;
-        bool isPlaying = false; // a game whose end has yet to be told
+        bool isPlaying = false; // He plays a game whose end has yet to be told.
         JSON_FIELDS(season, wins, isPlaying)
     };
     struct StarRace
@@ -142,7 +142,7 @@ struct Player
     {
         int64_t season = 0;
         int map = 1;
-        int stage = 1; // on that map
+        int stage = 1; // Counted on that map.
         int64_t trophies = 0;
         int64_t trophiesChanged = 0;
         int64_t rewarded = 0;
@@ -153,7 +153,8 @@ struct Player
     {
         int64_t xpromo = 0;
         int64_t value = 0;
-        int type = 0; // the numbers of CrossPromotion::RequestType and Status
+        // Numbered as CrossPromotion::RequestType and Status.
+        int type = 0;
         int status = 0;
         int64_t created = 0;
         int64_t modified = 0;
@@ -163,38 +164,38 @@ struct Player
     using Times = std::map<std::string, int64_t>;
     using History = std::map<std::string, std::vector<int64_t>>;
 
-    // As if he had cleared all stages before that one, and had followed the story up to it.
+    // Leaves him as if he had cleared all stages before that one, and had followed the story up to it.
     void SkipTo(int nextStage, int starsEach = 3);
     int Stars() const;
-    std::string ShownName() const; // who has none is called a guest
+    std::string ShownName() const; // Who has no name is called a guest.
     bool IsMadeUp() const { return created == 0; }
-    void Receive(Mail letter); // gives it its id
+    void Receive(Mail letter); // Gives it its id.
 
     // ---- Account
     int64_t id = 0;
-    std::string pid; // by which the logins of platforms know him
+    std::string pid; // The logins of platforms know him by it.
     Status status = ACTIVE;
     int64_t created = 0;
     int64_t statusChanged = 0;
     std::string deviceId;
     bool wantsPush = true;
-    int64_t agreed = 0; // to the terms and to pushed messages
+    int64_t agreed = 0; // When he agreed to the terms and to pushed messages.
     Profile profile;
     std::map<std::string, std::string> flags;
 
     // ---- Progress
-    int stage = 1; // the one that he plays next
+    int stage = 1; // The one that he plays next.
     int64_t stageReached = 0;
     std::map<std::string, Result> results;
-    int failures = 0; // towards a free continue
+    int failures = 0; // Count towards a free continue.
     int chestsOpened = 0;
-    bool isFriendOfStory = false; // he has told the friends his name
-    int storyGiftsUpTo = 0;       // the stage of the latest comment whose gift he has taken
+    bool isFriendOfStory = false; // He has told the friends his name.
+    int storyGiftsUpTo = 0;       // The stage of the latest comment whose gift he has taken.
 
     // ---- Goods
     int64_t coins = 0;
     int64_t hearts = 0;
-    int64_t heartsChanged = 0; // the next one grows from then on
+    int64_t heartsChanged = 0; // The next one grows from then on.
     // Whether the next clear gives a heart back. Not every lost game is told of, so what lets him play
     // without a heart ends it too: that is only to be had between two games.
     bool isHeartAtStake = false;
@@ -216,14 +217,14 @@ struct Player
     int64_t guild = 0; // 0 for none
     Membership membership;
     GuildShopping guildShopping;
-    int64_t contribution = 0; // points, which the guild's shop takes
-    int64_t joinsFrom = 0;    // after he has left a guild
-    Times guildsAsked;        // to let him in; by their ids
+    int64_t contribution = 0; // Points, which the guild's shop takes.
+    int64_t joinsFrom = 0;    // When he may join again after leaving a guild.
+    Times guildsAsked;        // Those that he has asked to let him in, by their ids.
     int64_t heartsAsked = 0;
-    Times answered; // messages of his guild
+    Times answered; // Messages of his guild.
     int64_t leagueScore = 0;
-    std::map<std::string, int> talents; // their levels
-    std::string leagueChestDay;         // when there was last a new set of them
+    std::map<std::string, int> talents; // Their levels.
+    std::string leagueChestDay;         // When there was last a new set of chests.
     std::map<std::string, LeagueChest> leagueChests;
 
     // ---- Events

@@ -26,7 +26,7 @@ struct Refusal : std::runtime_error
         NOT_HIS_RIGHT = 302,
         NAME_IS_TAKEN = 303,
         HAS_A_GUILD = 304,
-        TOO_LATE = 305, // somebody else has done it already
+        TOO_LATE = 305, // Somebody else has done it already.
         TOO_NEW_TO_ATTEND = 306,
         TOO_FEW_POINTS = 307,
         TOO_MANY_SUB_MASTERS = 308,

@@ -52,7 +52,7 @@ void OpenBox(Call& call)
     ShowAttendance(call);
 }
 
-// For testers.
+// Testers begin the day anew.
 void CloseBoxes(Call& call)
 {
     call.Me().attendance = {.begun = call.now.time};
@@ -77,7 +77,7 @@ void CheckIn(Call& call)
 {
     Require(call.Text("attend_type") == DAILY_CHECK_IN, "there is no such attendance");
     Player::CheckIn& days = call.Me().checkIn;
-    const int64_t today = call.now.time / Moment::DAY; // by UTC, as the game reckons these days
+    const int64_t today = call.now.time / Moment::DAY; // The game reckons these days by UTC.
     if (days.latest < today)
     {
         days.first = days.count == 0 ? today : days.first;

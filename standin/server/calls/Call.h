@@ -30,18 +30,18 @@ public:
     // ---- What was asked
 
     const Request& Asked() const { return _request; }
-    std::string Text(std::string_view name) const; // empty if it is absent
+    std::string Text(std::string_view name) const; // Empty if it is absent.
     std::string RequiredText(std::string_view name) const;
     std::vector<std::string> List(std::string_view name) const;
     int64_t Number(std::string_view name, int64_t least = 0, int64_t most = INT32_MAX) const;
     bool Flag(std::string_view name) const;
-    platform::JsonNode Json(std::string_view name) const; // none for the empty text
+    platform::JsonNode Json(std::string_view name) const; // None for the empty text.
 
     // ---- Who asked. What is changed of him is saved when the call ends.
 
     // The player whom that parameter names, unless he is banned or has moved to another device.
     Player& Me(std::string_view parameter = "user_id");
-    // For the calls that find their player otherwise.
+    // Called by those that find their player otherwise.
     Player& Become(Player player);
     const std::optional<Player>& Caller() const { return _me; }
 

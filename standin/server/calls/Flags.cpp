@@ -24,7 +24,7 @@ void Remove(Call& call)
     ShowFlags(call);
 }
 
-// The server's own. Without a value they take back what the game has heard before.
+// These are the server's own. Without a value they take back what the game has heard before.
 std::map<std::string, std::string, std::less<>> FlagsOfGuilds(const Call& call, const Player& me)
 {
     const bool waits = call.now.time < me.joinsFrom;

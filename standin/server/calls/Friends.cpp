@@ -14,7 +14,7 @@ namespace
 using enum game::EServerMethod;
 using game::ServerStatics::EventReward;
 
-// Those that don't play are left out.
+// Friends that don't play are left out.
 void SetFriends(Call& call)
 {
     Player& me = call.Me();
@@ -71,7 +71,7 @@ void TakeInviteReward(Call& call)
 
 const Handlers FRIENDS{
     {FRIEND_LIST_SET, SetFriends},
-    {FRIEND_TRUNCATE, SetFriends}, // with no list
+    {FRIEND_TRUNCATE, SetFriends}, // The game sends no list, so none are left.
     {FRIEND_INVITE, Invite},
     {FRIEND_INVITE_CAMPAIGN, TakeInviteReward},
     {FRIEND_INVITE_CAMPAIGN_STATUS, ShowInvitations},

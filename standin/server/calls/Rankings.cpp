@@ -13,7 +13,7 @@ using enum game::EServerMethod;
 
 constexpr int RANKING_LENGTH = 100;
 
-using LeagueStages = std::map<int64_t, int64_t>; // cleared ones, by player
+using LeagueStages = std::map<int64_t, int64_t>; // How many each player has cleared.
 
 LeagueStages LeagueAskedFor(Call& call)
 {

@@ -37,12 +37,12 @@ std::string ListOf(const Range& items)
 
 void ShowSettings(Call& call);
 void ShowProfile(Call& call);
-void ShowProfileOf(Call& call, int64_t playerId); // another player, if there is such a one
-void Rename(Call& call);                          // and shows the profile
+void ShowProfileOf(Call& call, int64_t playerId); // Another player's, if there is such a one.
+void Rename(Call& call);                          // Also shows the profile.
 void ShowFlags(Call& call);
 void ShowProgress(Call& call);
 void ShowFailures(Call& call);
-void LoseStake(Call& call); // the heart for a stage that was lost
+void LoseStake(Call& call); // Takes the heart for a stage that was lost.
 void ShowGoods(Call& call);
 void ShowChest(Call& call);
 void ShowMailCount(Call& call);

@@ -14,7 +14,7 @@ void Keep(Call& call)
 {
     JsonNode parameters = JsonNode::Object();
     for (const auto& [name, value] : call.Asked().parameters)
-        if (name != "token") // nothing is pushed from here, and a report is no place for it
+        if (name != "token") // Nothing is pushed from here, and a report is no place for a key.
             parameters.Set(name, value);
     call.books.ledger.KeepReport(call.now.time, call.Asked().name, parameters.ToText());
 }

@@ -10,7 +10,7 @@ struct Rival
 {
     Player player;
     int64_t score;
-    int64_t since; // of equal ones the earlier is ahead
+    int64_t since; // Of equal scores the earlier one is ahead.
 };
 
 // What the made-up people do in a race: they get on as its time passes.
@@ -18,7 +18,7 @@ struct Race
 {
     int64_t season;
     double passed;     // from 0 to 1
-    int64_t mostScore; // what the best of them reaches
+    int64_t mostScore; // What the best of them reaches.
 };
 
 // The made-up people of the caller's league, and all whom `ofPlayer` gives a score, the caller among them.

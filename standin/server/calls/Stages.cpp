@@ -21,7 +21,7 @@ constexpr std::string_view CLEAR_REWARDS[] = {game::ESystem::STAGE_CLEAR_REWARD_
                                               game::ESystem::STAGE_CLEAR_REWARD_HARD,
                                               game::ESystem::STAGE_CLEAR_REWARD_VERY_HARD};
 
-// Beyond the last stage it is the last episode.
+// Who has cleared the last stage stays in the last episode.
 int EpisodeOf(const Tables& tables, int stage)
 {
     int number = 0;
@@ -91,7 +91,7 @@ void Jump(Call& call)
     ShowProgress(call);
 }
 
-// One stage at a time, and never back.
+// The player moves on by one stage at a time, and never back.
 void MoveOn(Call& call)
 {
     if (IsJump(call))

@@ -65,7 +65,7 @@ void CountStars(Call& call)
     ShowStarEntry(call);
 }
 
-// In the order of the game: the most stars, and among equals who began at the lower stage.
+// The order is that of the game: the most stars first, and among equals who began at the lower stage.
 std::vector<Rival> StarGroup(Call& call, const Calendar::Event& event)
 {
     const auto entry = [&](const Player& player) -> std::optional<Rival>

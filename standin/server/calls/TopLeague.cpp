@@ -18,11 +18,11 @@ using game::EEventID;
 using game::ServerStatics::Stage;
 
 constexpr int LEAGUE_GROUP = 1;
-constexpr int FIRST_STAGE_ON_MAPS = 13; // the easy ones before it are left out
+constexpr int FIRST_STAGE_ON_MAPS = 13; // The easy ones before it are left out.
 constexpr size_t MAP_LENGTH = 30;
 constexpr int64_t TROPHIES_OF_BEST_RIVAL = 40;
 
-// Also when it is over and only its reward is paid.
+// A season is also found when it is over and only its reward is paid.
 std::optional<Calendar::Event> FindSeason(const Call& call, int64_t season)
 {
     for (const int id : {EEventID::TOP_LEAGUE, EEventID::TOP_LEAGUE_REWARD})
@@ -76,7 +76,7 @@ void JoinLeague(Call& call)
     ShowLeagueEntry(call);
 }
 
-// The same for all players of a season.
+// The map is the same for all players of a season.
 std::vector<int> LeagueMap(const Tables& tables, int64_t season, int64_t map)
 {
     std::vector<int> stages;

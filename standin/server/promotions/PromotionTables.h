@@ -19,7 +19,7 @@ public:
     platform::JsonNode News(const platform::JsonNode& versions, const std::string& language,
                             platform::DateTime now) const;
 
-    // As the file has it; none for an unknown id.
+    // The row as the file has it; none for an unknown id.
     const platform::JsonNode& Promotion(int64_t xpromo) const { return Find("xpromo", "id", xpromo); }
     const platform::JsonNode& OfferOf(int64_t xpromo) const
     {

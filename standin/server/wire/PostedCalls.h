@@ -34,7 +34,7 @@ private:
     std::vector<Visit::Call> _calls;
     bool _isBatch = false;
     std::optional<Refusal> _unreadable;
-    std::string _current; // the call that an error is about
+    std::string _current; // The call that an error is about.
     int _error = 0;
     int64_t _playerId = 0;
 };

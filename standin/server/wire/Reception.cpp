@@ -11,7 +11,7 @@ constexpr int OK = 200;
 constexpr int SERVER_ERROR = 500;
 constexpr int UNAVAILABLE = 503;
 
-// Without a host of the game's, it was sent to this machine by its own address.
+// A request without a host of the game's was sent to this machine by its own address.
 bool IsForCalls(const platform::LocalServer::Request& request)
 {
     const std::string host = request.headers.Get("Host");
@@ -40,7 +40,7 @@ Reception::Outcome Reception::Receive(const Request& request)
     return outcome;
 }
 
-// To be compared. Only tests that keep visits ask for it.
+// Two of these are compared. Only tests that keep visits ask for them.
 std::string Reception::GoodsOfLatestPlayer() const
 {
     const std::optional<Player> player = faults.visits ? _books.ledger.Find(latestPlayer) : std::nullopt;
@@ -79,7 +79,7 @@ Reception::Outcome Reception::ReceiveOther(const Request& request, Visit& visit)
     visit.body = request.body;
     const std::optional<Fault> fault = faults.Take(visit);
 
-    Response response("{}"); // all that a beacon hears
+    Response response("{}"); // A beacon hears no more than this.
     if (Is(fault, Fault::ERROR_CODE))
         response = {SERVER_ERROR};
     else if (Is(fault, Fault::MAINTENANCE))

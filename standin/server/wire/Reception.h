@@ -17,7 +17,7 @@ public:
     struct Outcome
     {
         platform::LocalServer::Response response;
-        int64_t leaves = 0; // the time until which it is to be held back
+        int64_t leaves = 0; // The answer is held back until then.
     };
 
     explicit Reception(Books& books)
@@ -30,7 +30,7 @@ public:
     Faults faults;
     Rooms rooms;
     int64_t latestPlayer = 0;
-    bool isCallUnanswered = false; // the last one, which the game will therefore make again
+    bool isCallUnanswered = false; // The game will make its last call again.
 
 private:
     using Request = platform::LocalServer::Request;

@@ -48,7 +48,7 @@ void ShowGuildChest(Call& call)
     KeepAndShowChest(call, GuildWithChest(call));
 }
 
-// No more than he has earned since he last did.
+// A member can add no more than he has earned since he last did.
 void AddStarsToChest(Call& call)
 {
     Guild guild = GuildWithChest(call);
@@ -59,7 +59,7 @@ void AddStarsToChest(Call& call)
     KeepAndShowChest(call, guild);
 }
 
-// One grade after the other, to those who have put something in.
+// Who has put something in gets the rewards of one grade after the other.
 void TakeFromChest(Call& call)
 {
     Guild guild = GuildWithChest(call);

@@ -68,7 +68,7 @@ void EmptyChest(Call& call)
     call.books.ledger.Save(guild);
 }
 
-// By its master alone: these calls name no player.
+// The master counts as the caller, since these calls name no player.
 Guild MastersGuild(Call& call)
 {
     const int64_t id = call.Number("family_info_id", 1, INT64_MAX);

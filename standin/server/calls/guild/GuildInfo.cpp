@@ -42,8 +42,8 @@ void SearchGuilds(Call& call)
     ListGuilds(call, guilds);
 }
 
-// Those that he could join now. The game sorts them. While it knows of no guild it asks for nothing else, so
-// this is also how a player hears that he was let in.
+// Lists those that he could join now; the game sorts them. While it knows of no guild it asks for nothing
+// else, so this is also how a player hears that he was let in.
 void RecommendGuilds(Call& call)
 {
     const Player& me = call.Me();

@@ -30,7 +30,7 @@ void RankGuilds(Call& call)
                          Record({{"family_info_id", guild}, {"stage", stage}}));
 }
 
-// This week's, and last week's, which bring rewards.
+// Lists this week, and last week, which brings rewards.
 void ListWeeks(Call& call, std::vector<Player> members)
 {
     using enum game::ServerDatas::FamilyWeekly::EWeekliyRankType;
@@ -70,7 +70,7 @@ void ShowAllWeeks(Call& call)
     ListWeeks(call, std::move(members));
 }
 
-// By the place that the books know, whatever the game has counted.
+// The place in the books counts, whatever the game has reckoned.
 void RewardWeek(Call& call)
 {
     using enum game::ServerDatas::FamilyWeekly::EWeekliyRankType;

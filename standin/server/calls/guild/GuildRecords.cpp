@@ -65,7 +65,7 @@ bool IsFromMember(Call& call, int64_t guild)
     if (guild == 0 || device.empty())
         return false;
     const auto latest = call.books.lastOnDevice.find(device);
-    const bool isKnown = latest != call.books.lastOnDevice.end(); // since the server has started
+    const bool isKnown = latest != call.books.lastOnDevice.end(); // The server forgets this when it ends.
     for (Player& member : call.books.ledger.MembersOf(guild))
     {
         if (isKnown ? member.id != latest->second : member.deviceId != device)

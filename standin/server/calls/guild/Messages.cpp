@@ -52,7 +52,7 @@ void TellOfLastClear(Call& call)
         call.books.guilds.TellOfClear(me, me.stage - 1);
 }
 
-// His own ones that have brought him something.
+// Ends his own ones that have brought him something.
 void EndHeartRequests(Call& call)
 {
     const Guild guild = OwnGuild(call, "fam_id");

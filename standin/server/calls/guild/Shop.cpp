@@ -27,7 +27,7 @@ constexpr int SPARE_GOODS = 1;
 struct Article
 {
     int64_t goods;
-    int64_t discount; // percent
+    int64_t discount; // In percent.
 };
 
 int64_t RenewalOfDay(const Call& call, std::string_view key, const char* fallback)
@@ -60,7 +60,7 @@ std::vector<Article> ArticlesIn(std::string_view offer)
     return articles;
 }
 
-// In each currency that the slot can draw: its goods, or else the spare ones.
+// For each currency that the slot can draw, its goods, or else the spare ones.
 std::set<int64_t> GoodsFor(const Call& call, const FamilyShopSlotData& slot)
 {
     std::set<int64_t> allowed;
@@ -105,7 +105,7 @@ void ShowShop(Call& call)
 void DrawOffer(Call& call)
 {
     Guild guild = OwnGuild(call);
-    if (call.now.time < guild.offer.until) // another member was faster
+    if (call.now.time < guild.offer.until) // Another member was faster.
         return ShowShop(call);
     const std::string offer = call.RequiredText("merchandises");
     const std::vector<Article> articles = ArticlesIn(offer);
@@ -120,7 +120,7 @@ void DrawOffer(Call& call)
     ShowShop(call);
 }
 
-// Rounded as the game shows it: halves to the even number.
+// Prices are rounded as the game shows them: halves to the even number.
 int64_t PriceOf(const FamilyShop& goods, int64_t discount)
 {
     const auto full = static_cast<float>(goods.ParsedCost().reward_count);
