@@ -71,13 +71,13 @@ TEST_F(ChatListTest, TheNewestLineIsWholeAlsoWhileTheListFillsUp)
     List().ClearMessageView();
     WSPresenceUserData me;
     me.user_id = GuildTalk::Me();
-    Chat().OnLeave(FamilyChatManager::FamilyTopic(), me); // forgets the lines
+    Chat().OnLeave(FamilyChatManager::FamilyTopic(), me); // This forgets the lines.
     const float floor = platform::UiRect::On(List().GetObject()).WorldArea().y;
     for (int i = 0; i < 14; ++i)
     {
         const std::string text = "new " + std::to_string(i);
         SayNow("so");
-        Frames(i); // the next one comes while the list still glides
+        Frames(i); // The next line comes while the list still glides.
         SayNow(text);
         Frames(60);
         const auto& newest = *List().GetEnabledTableViewCell().begin()->second.front();

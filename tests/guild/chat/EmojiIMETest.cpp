@@ -76,7 +76,7 @@ TEST_F(EmojiIMETest, SendsAnEmojiASecondAndClosesAfterIt)
     PassSeconds(2);
     EXPECT_FALSE(keyboard.IsOpen());
 
-    clock->utcTicks -= platform::TimeSpan::TICKS_PER_HOUR; // summer time ends
+    clock->utcTicks -= platform::TimeSpan::TICKS_PER_HOUR; // Summer time ends.
     keyboard.OpenIME(true);
     PassSeconds(2);
     Keys()[8]->Click();

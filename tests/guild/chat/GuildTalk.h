@@ -16,10 +16,10 @@ public:
         left_member_cnt: "9"}, user_flag_list: [{key: FAM_OPERATIONAL_POLICY, value: "true"}])";
     static constexpr int64_t MINUTE = 60'000; // milliseconds
 
-    // Minutes ago.
+    // The talk begins so many minutes ago.
     explicit GuildTalk(int begin = 60) : _time(Now() - begin * MINUTE) {}
 
-    // By a member, in the channel's history until End.
+    // A member's line, in the channel's history until End.
     GuildTalk& Say(const std::string& sender, const std::string& text, int kind = EChatMsgID::GEN_MESSAGE)
     {
         ChatMessageModel line(kind);
@@ -30,7 +30,7 @@ public:
         _history.list.push_back(entry.ToText());
         return *this;
     }
-    // By the game server, with the rest of its record.
+    // A line of the game server, with the rest of its record.
     GuildTalk& Tell(const std::string& key, const std::string& sender, int kind, const std::string& rest = "")
     {
         FillModel("adventure_message_set: {" + key + ": {message_key: " + key + R"(, fam_id: "7", m_id: ")" +

@@ -25,7 +25,7 @@ protected:
         Await([] { return Lobby().CurrentPageType() == EPageType::FAMILY; });
         Frames(60);
         PageFamilyManager::Instance()->UpdatePageFamily(0);
-        PopupManager::Instance().Clear(); // there are no realtime servers
+        PopupManager::Instance().Clear(); // There are no realtime servers.
         Frames(1);
     }
 

@@ -79,7 +79,7 @@ TEST_F(PopupFamilyInfoTest, LeavingThatFailsKeepsTheGuild)
     Frames(120);
     EXPECT_TRUE(ServerModel::Instance().family_info()->hasFamily());
     EXPECT_EQ(Popup(), nullptr);
-    EXPECT_TRUE(PopupManager::Instance().Has(typeid(PopupSimple))); // he is told
+    EXPECT_TRUE(PopupManager::Instance().Has(typeid(PopupSimple))); // He is told.
 }
 }
 }

@@ -40,7 +40,7 @@ TEST_F(FamilyHelperTest, TheBestComeFirstAndOfEqualsTheNewest)
 TEST_F(FamilyHelperTest, AttendanceGoesByTheServersDays)
 {
     SetLocalServerTime({2026, 1, 1, 21});
-    clock->utcTicks += platform::TimeSpan::TICKS_PER_DAY; // his phone is wrong
+    clock->utcTicks += platform::TimeSpan::TICKS_PER_DAY; // His phone's clock is wrong.
     FillModel(R"(family_member_info_list: [
         {user_id: 1, attended: "2025-12-31 23:59:59", yesterday_attended: "2025-12-30 23:59:59"},
         {user_id: 2, attended: "2026-01-01 00:00:00", yesterday_attended: "2025-12-31 00:00:00"},
@@ -81,7 +81,7 @@ TEST_F(FamilyHelperTest, OnlyLinesThatStillTakeAnAnswerAreCounted)
     EXPECT_EQ(count(line("a", "8", R"({"limit_res_cnt": "-1", "responses": "500"})")), 1);
     EXPECT_EQ(count(line("b", "8", R"({"limit_res_cnt": "3", "responses": "2"})")), 1);
     EXPECT_EQ(count(line("c", "8", R"({"limit_res_cnt": "3", "responses": "3"})")), 0);
-    EXPECT_EQ(count(line("d", "7", R"({"limit_res_cnt": "3"})")), 0); // his own
+    EXPECT_EQ(count(line("d", "7", R"({"limit_res_cnt": "3"})")), 0); // His own line.
     EXPECT_EQ(count(line("answered", "8", R"({"limit_res_cnt": "3"})")), 0);
     EXPECT_EQ(count(line("e", "8", "hello {")), 0);
     FillTable("chat_msg", "{id: 11, no_member: 0}");

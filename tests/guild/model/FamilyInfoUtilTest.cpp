@@ -71,7 +71,7 @@ TEST_F(FamilyInfoUtilTest, AGuildIsForgottenOnlyOnceItWasLeft)
     FamilyInfoUtil::OnLeaveFamily().Subscribe(
         [&](bool left)
         {
-            EXPECT_TRUE(FamilyInfoUtil::meMemberInfo()); // whoever hears it may still look
+            EXPECT_TRUE(FamilyInfoUtil::meMemberInfo()); // Who hears of it may still look at the guild.
             heard.push_back(left);
         });
     server.answer = [](const auto&) { return FakeGameServer::Failure(404); };
@@ -115,7 +115,7 @@ TEST_F(FamilyInfoUtilTest, NothingIsFoundedAgainstTheRules)
     Frames(2);
     for (const auto& [name, desc] : {std::pair(std::string(17, 'a'), std::string("Hoot")),
                                      {"Owls", std::string(41, 'a')},
-                                     {"Owls", "Hoot"}}) // which costs 100
+                                     {"Owls", "Hoot"}}) // Founding costs 100.
         FamilyInfoUtil::CreateFamilyInfo(name, {.desc = desc}, Answered());
     Frames(10);
     EXPECT_THAT(answers, ElementsAre(false, false, false));
@@ -149,7 +149,7 @@ TEST_F(FamilyInfoUtilTest, ThePageIsAskedForOncePerCoolDown)
     server.answer = [](const auto&) { return FakeGameServer::Failure(404); };
     ask();
     server.answer = [](const auto&) { return "{}"; };
-    ask(); // after a failure, at once
+    ask(); // After a failure it asks at once.
     ask();
     EXPECT_EQ(server.calls.size(), 2U);
     FamilyInfoUtil::ForgetLastBatch();
@@ -157,7 +157,7 @@ TEST_F(FamilyInfoUtilTest, ThePageIsAskedForOncePerCoolDown)
     EXPECT_EQ(server.calls.size(), 3U);
     EXPECT_THAT(answers, ElementsAre(false, true, true, true));
 
-    FillModel("user_flag_list: []"); // he hasn't agreed to the rules
+    FillModel("user_flag_list: []"); // He hasn't agreed to the rules.
     FamilyInfoUtil::ForgetLastBatch();
     ask();
     EXPECT_EQ(server.calls.size(), 3U);

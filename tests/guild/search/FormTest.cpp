@@ -65,7 +65,7 @@ TEST_F(GuildFormTest, TheFirstFaultIsTold)
     EXPECT_EQ(ToastAfter("abcdefghijklm", "Hoot"), nameLength);
     EXPECT_EQ(ToastAfter("None", "Hoot"), nameLength);
     EXPECT_EQ(ToastAfter("두 부엉이", ""), Locale("E_PROFILE_NAME_BANNED_1"));
-    EXPECT_EQ(ToastAfter("운영자", ""), Locale("TOAST_TEXT_FAMILY_INVALID_NAME")); // also a word of their own
+    EXPECT_EQ(ToastAfter("운영자", ""), Locale("TOAST_TEXT_FAMILY_INVALID_NAME"));
     EXPECT_EQ(ToastAfter("Owls", "h"), descLength);
     EXPECT_EQ(ToastAfter("Owls", std::string(61, 'h')), descLength);
     EXPECT_EQ(ToastAfter("Owls", std::string(41, 'h')), Locale("TOAST_TEXT_FAMILY_DESC_MAX"));

@@ -78,8 +78,8 @@ private:
 
     mutable std::mutex _mutex;
     Texts _notes;
-    std::weak_ptr<platform::SocketEnd> _peer; // the latest
-    LocalServer _server;                      // ends first
+    std::weak_ptr<platform::SocketEnd> _peer; // The latest.
+    LocalServer _server;                      // Ends first.
 };
 
 class ConnectionTest : public ChannelFixture, VersusChannelPort, GuildChannelPort
@@ -98,7 +98,7 @@ protected:
     }
     ~ConnectionTest() override { platform::NetRules::SetDevelopment(false); }
 
-    // To the game server's next caller.
+    // Answers the game server's next caller.
     void IssueToken(const std::string& token, const std::string& guildHost,
                     const std::string& expiry = "2000000000")
     {
@@ -144,7 +144,7 @@ protected:
     FakeGameServer gameServer;
     platform::Behaviour& caller = platform::Object::Create("caller").Add<platform::Behaviour>();
     NotingListener listener;
-    Texts managers; // that were told to disconnect
+    Texts managers; // Those that were told to disconnect.
 
 private:
     void Disconnect(bool isIntended) override { managers.push_back(isIntended ? "versus" : "versus?"); }
@@ -174,7 +174,7 @@ TEST_F(ConnectionTest, ItsEndIsToldOnce)
     listener.react = [&](const std::string& note)
     {
         if (note == "disconnected")
-            client.Disconnect(); // as managers do
+            client.Disconnect(); // Managers do so.
     };
     client.JoinTopic("chat:3");
     client.Disconnect();
@@ -183,7 +183,7 @@ TEST_F(ConnectionTest, ItsEndIsToldOnce)
     client.Disconnect();
     EXPECT_THAT(listener.Take(), IsEmpty());
 
-    Connect(); // in the same second
+    Connect(); // Still in the same second.
     EXPECT_EQ(gameServer.calls.size(), 1u) << "the token still holds";
     rooms.Close();
     EXPECT_TRUE(IsHeard("disconnected"));
@@ -233,7 +233,7 @@ TEST_F(ConnectionTest, AServerThatCantBeReachedEndsEverything)
     EXPECT_EQ(client.Status(), WebsocketClient::EStatus::DISCONNECTED);
     EXPECT_TRUE(client.Tokenizer().CheckExpire());
 
-    Connect(); // a double tap
+    Connect(); // This is a double tap.
     EXPECT_EQ(gameServer.calls.size(), 1u);
     Frames(1, 1);
     IssueToken("t2", rooms.Host("127.0.0.1"));

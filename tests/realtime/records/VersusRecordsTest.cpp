@@ -36,7 +36,7 @@ TEST_F(VersusRecordsTest, ActionsInAGame)
     const struct
     {
         const char* payload;
-        const char* read; // type, who, target, value, count, emoji
+        const char* read; // Type, who, target, value, count, emoji.
     } CASES[] = {
         {"{type: attack, user_id: 8, target: \"7\", value: -3, count: 2}", "attack 8 7 -3 2 "},
         {"{type: attack, user_id: \"8\", target: \"null\", value: \"3\"}", "attack 8  3 0 "},
@@ -65,7 +65,7 @@ TEST_F(VersusRecordsTest, AShoutIsWhatItsTypeSays)
     const struct
     {
         const char* payload;
-        std::optional<size_t> kind; // its place among the shouts
+        std::optional<size_t> kind; // Its place among the shouts.
     } CASES[] = {
         {"{m_type: READY_GAME}", 7},
         {"{m_type: ready_game}", {}},

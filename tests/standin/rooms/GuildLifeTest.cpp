@@ -47,7 +47,7 @@ protected:
         {
             Pass(5);
             if (step % 6 == 0)
-                Settle(); // who is silent for long is taken for gone
+                Settle(); // Who is silent for long is taken for gone.
         }
     }
 
@@ -59,7 +59,8 @@ TEST_F(GuildLifeTest, AClosedGuildAnswersWithinAMinute)
     Join("수달네항구");
     EXPECT_EQ(CountMembers(), 0u);
     PassMinutes(1);
-    const JsonNode news = fox.phone.Call("familyinfo/recommend/family"); // all that the game asks meanwhile
+    // The game asks nothing else meanwhile.
+    const JsonNode news = fox.phone.Call("familyinfo/recommend/family");
     EXPECT_EQ(news["family_info"]["name"].Text(), "수달네항구");
     EXPECT_GT(news["family_member_info_list"].Size(), 1u);
 }

@@ -38,7 +38,7 @@ protected:
             statuses.push_back(GetString(status, "status") + " " + GetString(status, "user_count"));
         return statuses;
     }
-    // By that member, who goes there as the game does.
+    // That member opens a game and goes there, as his client does.
     std::string OpenGame(Guest& owner)
     {
         owner.Say(CHAT, ENetEvent::create_game);

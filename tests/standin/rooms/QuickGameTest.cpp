@@ -19,7 +19,7 @@ protected:
     {
         guest.Say(topic, ENetEvent::user_status, Payload({{"state", "loaded"}}));
     }
-    // To the first second of the game.
+    // Goes on to the first second of the game.
     void Start()
     {
         Play(15);
@@ -78,7 +78,7 @@ TEST_F(QuickGameTest, TwoWhoSearchMeetAndHearEachOther)
     Guest& fox = Invite("fox");
     Join(fox);
     Play(10);
-    Guest& owl = Invite("owl"); // he takes a bot's seat
+    Guest& owl = Invite("owl"); // The owl takes a bot's seat.
     Join(owl);
     EXPECT_THAT(fox.Others(), testing::AllOf(SizeIs(19), testing::Contains(owl.phone.userId)));
     EXPECT_EQ(owl.Others().count(fox.phone.userId), 1u);

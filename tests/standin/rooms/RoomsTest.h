@@ -56,7 +56,7 @@ public:
         socket->SendBinary(game::MsgPacketFormatter::Serialize(packet));
     }
 
-    // By their event, and by the value of that member of their payload.
+    // The messages of that event, by the value of that member of their payload.
     std::vector<MsgMap> Heard(ENetEvent event, std::string_view member = {},
                               std::string_view value = {}) const
     {

@@ -34,7 +34,7 @@ TEST_F(AbuseTest, DamagedFormsAndUnknownCallsAreErrors)
 
     std::mt19937 random(1);
     const std::string good = phone.Form({{"count", "1"}});
-    const size_t scrambled = good.find("&_t=") - 8; // the last letters of Base64 have bits that mean nothing
+    const size_t scrambled = good.find("&_t=") - 8; // The last letters of Base64 have bits that mean nothing.
     for (int round = 0; round < 500; ++round)
     {
         std::string form = good;
@@ -139,7 +139,7 @@ TEST_F(KillTest, EveryAnsweredBatchIsKeptAndNoneByHalves)
             hasAnswered.notify_one();
             ASSERT_EQ(ticketsIn(data) - ticketsIn(start), ++answered);
         }
-        hasAnswered.test_and_set(); // for a killer who still waits
+        hasAnswered.test_and_set(); // The killer may still wait.
         hasAnswered.notify_one();
     }
     EXPECT_GT(answered, 0);

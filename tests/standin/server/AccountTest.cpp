@@ -119,6 +119,6 @@ TEST_F(AccountTest, AFriendGetsOneHeartADay)
     EXPECT_EQ(listed["message_set"]["2"]["sender"].Text(), phone.userId);
     EXPECT_EQ(listed["message_stat"]["unread_cnt"].Int(), 0);
     Pass(8 * DAY);
-    EXPECT_EQ(other.Call("message/stat")["message_stat"]["total_cnt"].Int(), 1); // the welcome lasts longer
+    EXPECT_EQ(other.Call("message/stat")["message_stat"]["total_cnt"].Int(), 1); // The welcome lasts longer.
 }
 }

@@ -50,7 +50,7 @@ TEST_F(BooksTest, AClearGivesTheHeartBackAndPaysOnce)
     phone.Call("stage/fail");
     Start();
     EXPECT_EQ(Clear(1, 2)["stage_info"]["current_stage"].Int(), 2);
-    EXPECT_EQ(Clear(1, 1)["stage_info"]["star2_cnt"].Int(), 1); // as after a start without its answer
+    EXPECT_EQ(Clear(1, 1)["stage_info"]["star2_cnt"].Int(), 1); // The answer to a start may have been lost.
     EXPECT_EQ(Books().hearts, 4);
     EXPECT_EQ(Books().coins, coins);
     EXPECT_EQ(Books().stage, 2);
@@ -164,7 +164,7 @@ TEST_F(BooksTest, WhatIsFreeIsGivenOnce)
 TEST_F(BooksTest, ATutorialPaysOnceHoweverOftenTheGameAsks)
 {
     const int64_t before = Books().items["4002"].count;
-    for (const char* id : {"3", "10", "10"}) // the first has no reward
+    for (const char* id : {"3", "10", "10"}) // The first has no reward.
         EXPECT_EQ(ErrorOf(phone.Call("reward/tutorial", {{"tutorial_id", id}})), 0);
     EXPECT_EQ(Books().items["4002"].count, before + 3);
 }
@@ -172,7 +172,7 @@ TEST_F(BooksTest, ATutorialPaysOnceHoweverOftenTheGameAsks)
 TEST_F(BooksTest, DailyThingsComeBackAtLocalMidnight)
 {
     const platform::HttpForm ad{{"ad_id", "4"}};
-    phone.Call("apayment/daily/reward"); // at 21 o'clock
+    phone.Call("apayment/daily/reward"); // It is 21 o'clock.
     EXPECT_EQ(phone.Call("ads/watch/reward/ad", ad)["user_ad_info_set"]["4"]["views"].Int(), 1);
     Pass(179 * MINUTE);
     EXPECT_EQ(ErrorOf(phone.Call("apayment/daily/reward")), Refusal::ALREADY_RECEIVED);

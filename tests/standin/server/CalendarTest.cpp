@@ -58,7 +58,7 @@ TEST_F(CalendarTest, ATableWithOtherDatesHasAnotherVersion)
     EXPECT_NE(version("2026-03-02 12:00:00"), version("2026-03-08 12:00:00"));
 }
 
-// So that a newcomer meets each within his first evenings.
+// A newcomer is to meet each within his first evenings.
 TEST_F(CalendarTest, NoEventKeepsNewcomersWaitingForMoreThanTwoDays)
 {
     for (const int id : {EEventID::OPEN_PACKAGE, EEventID::STAR_COLLECTOR, EEventID::WINNING_STREAK,

@@ -18,7 +18,7 @@ protected:
 TEST_F(LeagueChestsTest, OneAfterTheOtherOpensFillsAndIsEmptied)
 {
     EXPECT_FALSE(Chest("silver")["ready"].Bool());
-    PlayMatch(); // too early
+    PlayMatch(); // It is too early.
     Pass(3 * MINUTE);
     EXPECT_TRUE(Chest("silver")["ready"].Bool());
     EXPECT_EQ(Chest("silver")["count"].Int(), 0);

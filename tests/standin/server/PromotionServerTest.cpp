@@ -78,7 +78,7 @@ TEST_F(PromotionServerTest, AnAppSeesOnlyItsOwnPromotionsAndChangesNoOthers)
             As(SNAILWAY, call, {{"user_promo_ids", mine}, {"vals", "5"}, {"types", "4"}}).Has("error"))
             << call;
     EXPECT_TRUE(
-        As(PUFFLOAF, "updateUserPromoVals", {{"user_promo_ids", mine}}).Has("error")); // without a value
+        As(PUFFLOAF, "updateUserPromoVals", {{"user_promo_ids", mine}}).Has("error")); // No value is given.
 }
 
 TEST_F(PromotionServerTest, TablesComeInTheLanguageOfTheAddressAndOnlyWhenTheyAreNew)

@@ -80,10 +80,10 @@ TEST_F(RacesTest, TheLeaguePaysOnceWhenTheSeasonIsOver)
     League("");
     Change([](Player& player) { player.topLeague.trophies = 1000; });
     EXPECT_EQ(ErrorOf(League("/reward")), Refusal::BAD_REQUEST);
-    Pass(5 * DAY); // into the reward's own event
+    Pass(5 * DAY); // The rewards' own event runs now.
     EXPECT_EQ(League("/group")["top_league_rank_info_list"].Items().front()["user_id"].Text(), phone.userId);
     const int64_t coins = Books().coins;
-    League("/reward", "rank", "9"); // whatever he says
+    League("/reward", "rank", "9"); // His own word doesn't count.
     EXPECT_EQ(Books().coins, coins + 500);
     EXPECT_EQ(ErrorOf(League("/reward")), Refusal::ALREADY_RECEIVED);
     Pass(2 * DAY);

@@ -22,7 +22,7 @@ protected:
 
     ServerTest()
     {
-        platform::Log::SetConsole(platform::LogType::WARNING); // each refusal has a line
+        platform::Log::SetConsole(platform::LogType::WARNING); // Each refusal is logged.
         Pass(0);
         phone.SignIn("QEL_GUEST", "guest");
     }

@@ -28,7 +28,7 @@ TEST_F(TalentsTest, LevelsCostCoinsAndShowAtOnce)
 
 TEST_F(TalentsTest, RefusalsTakeNothing)
 {
-    const std::string tooMany = R"({"1":"5"})"; // he has cleared 30 stages: four levels
+    const std::string tooMany = R"({"1":"5"})"; // Who has cleared 30 stages may have four levels.
     for (const auto& [levels, coins, error] :
          {std::tuple{tooMany, 1000, Refusal::BAD_REQUEST},
           {R"({"1":"1"})", 49, Refusal::TOO_FEW_COINS},
@@ -43,7 +43,7 @@ TEST_F(TalentsTest, RefusalsTakeNothing)
     }
 }
 
-// Else a player could move his levels about for nothing.
+// Otherwise a player could move his levels about for nothing.
 TEST_F(TalentsTest, ALevelThatIsGivenBackPaysForNoOther)
 {
     ArriveAt(31, 100);
