@@ -50,21 +50,7 @@ bool IsKnownGuild(const FamilyInfo& family, const Callback& callback)
     return false;
 }
 
-platform::Global<platform::Subject<int64_t>> guildJoins;
 platform::Global<platform::Subject<bool>> guildLeaves;
-
-// Whoever has only applied is no member yet.
-void TellOfJoining()
-{
-    const auto guild = ServerModel::Instance().family_info();
-    if (guild->hasFamily())
-        guildJoins->Send(guild->FamilyInfoId());
-}
-}
-
-const platform::Stream<int64_t>& OnJoinFamily()
-{
-    return *guildJoins;
 }
 
 const platform::Stream<bool>& OnLeaveFamily()
@@ -99,18 +85,12 @@ void CreateFamilyInfo(const std::string& name, const GuildSettings& settings, co
         PopupNoticeText::ToastAt(Locale(obstacle), Page::GetFullScreenSize().y / 2 - BELOW_MIDDLE);
         return TellGuildCaller(callback, false);
     }
-    const auto loaded = [callback](bool success)
-    {
-        if (success)
-            TellOfJoining();
-        TellGuildCaller(callback, success);
-    };
-    const auto founded = [callback, loaded](bool success)
+    const auto founded = [callback](bool success)
     {
         if (!success)
             return TellGuildCaller(callback, false);
         ForgetLastBatch();
-        RequestFamilyInfoBatch(*ServerModel::Instance().family_info(), loaded);
+        RequestFamilyInfoBatch(*ServerModel::Instance().family_info(), callback);
     };
     Server::Instance().familymanagement_family_create(Surely(founded), name, settings.desc, settings.badge,
                                                       static_cast<int>(settings.type), settings.reqStage);
@@ -144,7 +124,6 @@ void JoinFamily(int64_t familyId, const Callback& callback, bool isPrivate)
     const auto loaded = [callback](bool success)
     {
         PushNotificationController::OpensTomorrow(PushNotificationController::FAM_ATTEND_TIME_KEY);
-        TellOfJoining();
         TellGuildCaller(callback, success);
     };
     const auto joined = [familyId, callback, isPrivate, loaded](bool success)

@@ -61,7 +61,6 @@ const std::string& familyJoinCoolTime();             // When he may join again, 
 const std::vector<std::string>& joinRequestFamily(); // The guilds to which he has applied.
 const std::vector<RecordPtr<FamilyInfo>>& recommendFamilyList(); // The best comes first.
 const std::vector<RecordPtr<FamilyInfo>>& searchFamilyList();
-const platform::Stream<int64_t>& OnJoinFamily(); // Tells the guild that he has joined or founded.
 // Whether he has left, after each attempt, and true also when he was expelled. His guild is forgotten right
 // after that.
 const platform::Stream<bool>& OnLeaveFamily();
