@@ -28,7 +28,7 @@ public:
         int Price() const; // Halves go to the even number: 4.5 and 13.5 become 4 and 14.
     };
 
-    // As the server keeps them: "goods:discount", with commas between them, in the order of the slots.
+    // The server keeps them as "goods:discount", with commas between them, in the order of the slots.
     static std::vector<Offer> OffersOf(std::string_view merchandises);
     static std::string DrawMerchandises();
 

@@ -28,7 +28,7 @@ public:
     void Ask(const Guild& guild, Player& player) const; // Asks a closed guild to let him in.
     void Admit(const Guild& guild, Player& player) const;
     void Reject(int64_t guild, Player& player) const;
-    void ForgetOldTimes(Player& player) const; // Of undecided applications, and of answers.
+    void ForgetOldTimes(Player& player) const; // Drops undecided applications and old answers.
     // The next in rank leads it from then on. Without anybody left, there is no guild any more.
     void Leave(Player& player) const;
 
@@ -47,7 +47,7 @@ public:
     int64_t Say(GuildMessage message, const Player& sender) const;
     void SayAgain(const GuildMessage& message) const; // Called when the message has changed.
     bool IsOver(const GuildMessage& message) const;
-    bool ReachesSender(const GuildMessage& message) const;          // Most need him to be a member still.
+    bool ReachesSender(const GuildMessage& message) const; // Most answers need him to be a member still.
     std::string Answer(Player& player, GuildMessage message) const; // Returns what he gets for it.
     void AskForHearts(Player& player) const;
     void TellOfClear(const Player& player, int stage) const; // Only if the clear is worth it.

@@ -46,7 +46,7 @@ public:
     {
         int64_t id;
         int64_t stage;
-        int64_t guild; // Only for a player.
+        int64_t guild; // Set only for a player.
     };
     std::vector<Standing> Leaders(int count);
     int64_t RankOf(const Player& player);
