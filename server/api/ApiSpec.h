@@ -30,7 +30,7 @@ public:
     struct ServerMethodSetting
     {
         EServerMethod method{};
-        std::string url; // its path
+        std::string url; // The call's path.
         int version = 0;
     };
 
@@ -115,6 +115,6 @@ private:
     std::vector<ServerModelCastData> _autoCastServerModelOnClient;
     std::string _urlPostfix;
     std::string _serverUrl;
-    std::vector<ServerMethodSetting> _serverMethods; // by EServerMethod
+    std::vector<ServerMethodSetting> _serverMethods; // Indexed by EServerMethod.
 };
 }

@@ -11,7 +11,7 @@ namespace game
 struct Batch
 {
     std::string api;           // "/stage/info/v1"
-    platform::HttpForm argDic; // the parameters that have a value, by their names on the wire
+    platform::HttpForm argDic; // Only parameters with a value, under their names on the wire.
 
     // {"args": {"user_id": "7"}, "api": "/stage/info/v1"}
     platform::JsonNode PublishToJsonClass() const;

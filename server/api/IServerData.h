@@ -22,7 +22,7 @@ public:
     virtual std::optional<std::string> user_id() const = 0;
     virtual void SetUserId(std::string id) = 0;
 
-    // Of the last answer; the transport also keeps its own errors here.
+    // The error of the last answer, or the transport's own.
     virtual const std::optional<ServerDatas::Error>& error() const = 0;
     virtual void SetError(std::optional<ServerDatas::Error> error) = 0;
 
@@ -31,8 +31,8 @@ public:
     virtual bool ParseServerResponse(EServerMethod api, std::string_view text) = 0;
 
     // ---- For the two calls that upload what was changed offline
-    virtual bool offlineSuccess() const = 0;                          // the last "success" that came
-    virtual std::shared_ptr<const IOfflineData> GetOfflineData() = 0; // may be none
+    virtual bool offlineSuccess() const = 0;                          // The last "success" that came.
+    virtual std::shared_ptr<const IOfflineData> GetOfflineData() = 0; // May be null.
     virtual void RemoveOfflineData() = 0;
     virtual void DoAfterOfflineDataUpdated() = 0;
 };

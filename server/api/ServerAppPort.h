@@ -11,10 +11,10 @@ namespace game
 class ServerAppPort : public platform::Port<ServerAppPort>
 {
 public:
-    virtual std::string Country() const = 0; // of the device
+    virtual std::string Country() const = 0; // The device's country.
 
     virtual void GotoTitle() = 0;
-    virtual void GotoMarket() = 0; // the app's page in the store
+    virtual void GotoMarket() = 0; // Opens the app's page in the store.
     virtual void Quit() = 0;
     // The popup that tells of maintenance.
     virtual void ShowMaintenance(const std::string& text, std::function<void()> closed) = 0;

@@ -39,7 +39,7 @@ struct ErrorMsgs
     };
 
     int code = 0;
-    std::string msg; // the key of a text
+    std::string msg; // locale key
     Type type = Type::NONE;
 };
 }

@@ -84,7 +84,7 @@ void QelServerModel::InitStmAtLocal()
     const DateTime now = PhoneTime::Now().Utc();
     const bool hasAnswer = _latestUpdatedUtc != DateTime::MIN && _stm != 0;
     SetStm(hasAnswer ? _stm + (now - _latestUpdatedUtc).TotalMilliseconds() : now.UnixMilliseconds());
-    _latestUpdatedUtc = now; // so that the same time is not added again
+    _latestUpdatedUtc = now; // Else the same time would be added again.
 }
 
 // ---- For the file of the whole model

@@ -36,14 +36,15 @@ public:
 
     // ---- The server's time in milliseconds since 1970, as last told; 0 before that
     double stm() const { return _stm; }
-    double stmArrived() const { return _stmArrived; } // by Clock::Seconds
+    double stmArrived() const { return _stmArrived; } // When `stm` came, by Clock::Seconds.
     // Carries it on by the device's clock, over a time without answers.
     void InitStmAtLocal();
 
     // ---- Changes that the server has not confirmed
     // With `sync`, `countDiff` is the new count itself. A `heartTM` above 0 is the new time of the change.
     void UpdateHeartActionLog(int actionId, int64_t countDiff, double heartTM, bool sync);
-    void UpdateGoodsActionLog(int actionId, int id, int subId, int countDiff) {} // other goods are not logged
+    // Only hearts and stars are logged.
+    void UpdateGoodsActionLog(int actionId, int id, int subId, int countDiff) {}
     bool offlineSuccess() const final { return success(); }
     // The batch that waits for its upload, or else all that has gathered since, which then becomes that.
     std::shared_ptr<const IOfflineData> GetOfflineData() final;
@@ -58,13 +59,13 @@ public:
     virtual FileIOExtension::EReturn SaveAsFile() = 0;
     virtual bool LoadFromFile() = 0;
     virtual void DeleteSaveFile() = 0;
-    virtual double GetUnixTimeStamp() const = 0; // the device's time in seconds
+    virtual double GetUnixTimeStamp() const = 0; // The device's time in seconds.
 
 protected:
     // Keeps the component that a change message names for the next upload.
     virtual void ResponseUpdatingModelOnClient(const QelCollectionMessage& inMessage);
     virtual void UpdateAddtionalGoodsActionLog(int inActionId, int inId, int inSub, int64_t inCountDiff) {}
-    void AddGoodsActionLog(GoodsActionLog entry); // gives it its time stamp
+    void AddGoodsActionLog(GoodsActionLog entry); // Also stamps the entry with its time.
     virtual bool CheckExpireItem(int inSubId) const = 0;
     virtual double GetItemExpiringUnixTimeStamp(int inSubId) const = 0;
 
@@ -80,13 +81,14 @@ private:
 
     double _stm = 0;
     double _stmArrived = 0;
-    platform::DateTime _latestUpdatedUtc; // by the device's clock, when the last answer came
+    platform::DateTime _latestUpdatedUtc; // When the last answer came, by the device's clock.
     std::optional<ServerDatas::Error> _error;
     std::optional<std::string> _userId;
 
     // What is not yet in the file of offline data.
     std::vector<EServerModelUpdateEventKey> _updatingModelKeysOnClient;
-    std::map<std::string, std::vector<GoodsActionLog>> _goodsActionLogs; // by player: they outlast Clear
+    std::map<std::string, std::vector<GoodsActionLog>>
+        _goodsActionLogs; // Keyed by player. Clear leaves them.
     double _prevTimestamp = 0;
     int _subIndex = 0;
 };

@@ -25,7 +25,7 @@ namespace
 struct Models
 {
     std::unique_ptr<ServerModel> current;
-    std::vector<std::unique_ptr<ServerModel>> disposed; // the transport may still point to them
+    std::vector<std::unique_ptr<ServerModel>> disposed; // The transport may still point to them.
 };
 // It outlives the player's session, for the transport and the error reports point to it; the session empties
 // it.

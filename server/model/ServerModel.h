@@ -25,8 +25,8 @@ public:
     static ServerModel& Instance();
     ~ServerModel() override;
 
-    void Initialze() override; // new clock and heart timer, not yet started
-    void Clear() override;     // also stops both
+    void Initialze() override; // Makes a new clock and heart timer, which don't run yet.
+    void Clear() override;     // Also stops the clock and the heart timer.
     // The next Instance is a new model, which the transport takes at its next Init.
     void Dispose();
 
@@ -38,17 +38,17 @@ public:
 
     // ---- The player
     std::optional<std::string> user_id() const override;
-    int currentStage() const; // both -1 until the server has told
+    int currentStage() const; // Both are -1 until the server has told.
     int currentEpisode() const;
-    bool IsNPU() const;                                  // he has never paid
-    std::string GetUserFlag(std::string_view key) const; // empty where it is not set
+    bool IsNPU() const;                                  // True if he has never paid.
+    std::string GetUserFlag(std::string_view key) const; // Empty if the flag isn't set.
 
     int latestErrorCode() const; // 0 for a code that is no number
     std::optional<std::string> latestErrorMessage() const;
 
     // ---- His friends, and their file on the device
     void SetDirtyFlagFriendSet(bool isDirty);
-    platform::Task<> SaveFriendSetAsCacheAsync(); // if they have changed
+    platform::Task<> SaveFriendSetAsCacheAsync(); // Does nothing if they haven't changed.
     // Takes the place of the friends in the model, unless those have changed since the last save.
     platform::Task<bool> LoadFriendSetFromCacheAsync();
     void UpdateFriendSetByUserId();
@@ -56,11 +56,10 @@ public:
 
     // ---- The whole model in a file
     FileIOExtension::EReturn SaveAsFile() override;
-    bool LoadFromFile() override; // without a file it is left empty
+    bool LoadFromFile() override; // Leaves the model empty if there is no file.
     void DeleteSaveFile() override;
 
-    void UpdateAddtionalGoodsActionLog(int inActionId, int inId, int inSub,
-                                       int64_t inCountDiff) override; // stars
+    void UpdateAddtionalGoodsActionLog(int inActionId, int inId, int inSub, int64_t inCountDiff) override;
 
     std::shared_ptr<const IQelAppServerModel_UserInfo> UserInfo() const override;
     std::shared_ptr<const IQelAppServerModel_UserProfile> UserProfile() const override;
@@ -83,6 +82,6 @@ private:
     std::shared_ptr<HeartSimulator> _heartSimulator;
     platform::Subscription _serverModelUpdateReceiver;
     bool _dirtyFriendSet = false;
-    int _friendSetChanges = 0; // tells whether one came while the file was written
+    int _friendSetChanges = 0; // Tells whether one came while the file was written.
 };
 }

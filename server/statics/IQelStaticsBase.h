@@ -16,11 +16,11 @@ public:
 
     virtual ~IQelStaticsBase() = default;
 
-    // Of the tables that came last, by their names.
+    // The versions of the tables that came last, by name.
     virtual const Versions& VersionSet() const = 0;
     // Empty for a missing key.
     virtual std::string GetSystemsValue(std::string_view key) const = 0;
-    // From the cache, else from the package. Calls back whatever comes of it.
+    // Reads the cache, else the package. Calls back whatever comes of it.
     virtual void LoadLocalStatics(std::function<void()> done) = 0;
 };
 }

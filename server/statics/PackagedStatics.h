@@ -10,7 +10,7 @@ namespace game::PackagedStatics
 // Into Statics::Instance, at once. No file of the device is read or written.
 void Load(ELocaleCode language = ELocaleCode::ko);
 
-// As a server sends them.
+// Both are as a server sends them.
 platform::JsonNode Tables();
 platform::JsonNode Texts(ELocaleCode language);
 }

@@ -28,7 +28,7 @@ public:
     static std::string ConvertClassString(std::string_view tableName);
 
     std::unique_ptr<LocaleUrl> locale;
-    // Only of the tables of the last parse.
+    // Holds only the tables of the last parse.
     platform::OrderedMap<std::string, int> versions;
 
 protected:

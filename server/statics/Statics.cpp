@@ -18,7 +18,7 @@ namespace
 {
 constexpr int SAVE_DELAY_MS = 33;
 
-// Not in the frame that has decoded the tables.
+// Waits, so as not to write in the frame that has decoded the tables.
 platform::Task<> WriteSoon(Bytes bytes)
 {
     co_await platform::Delay(SAVE_DELAY_MS);

@@ -32,8 +32,8 @@ public:
     // ---- Stages. These ids are those of rows; StageExtension finds a stage by its number.
     ServerStatics::RowPtr<ServerStatics::Stage> GetStage(int id) const { return stage.Find(id); }
     ServerStatics::RowPtr<ServerStatics::MapData> GetStageMapData(int id) const { return map_data.Find(id); }
-    int GetStageCount() const;         // developers see those beyond the server's limit too
-    bool IsMaxStage(int number) const; // beyond the last that may be played
+    int GetStageCount() const;         // For developers, also counts the stages beyond the server's limit.
+    bool IsMaxStage(int number) const; // True beyond the last stage that may be played.
 
     // ---- What the server switches on from a version of the client
     bool IsEnabledRemoteReport() const;
@@ -42,7 +42,7 @@ public:
 
     bool IsExaminModeOutstoreSdk() const;
     bool IsiOSReviewMode() const { return false; }
-    std::string GetMarketVersion() const; // the newest in the store
+    std::string GetMarketVersion() const; // The newest version in the store.
 
 private:
     void SaveCacheFile() const;

@@ -18,7 +18,7 @@ constexpr std::string_view FILE_NAME = "statics.json";
 
 std::string CACHE_PATH();
 std::string CACHE_FILE_PATH();
-std::string PACKAGE_PATH(); // an address, like the next
+std::string PACKAGE_PATH(); // An address, as FILE_PATH is.
 std::string FILE_PATH();
 
 // None where the cipher fails.

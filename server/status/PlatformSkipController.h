@@ -21,22 +21,22 @@ public:
     struct Asker
     {
         EOSKey osKey = EOSKey::e;
-        std::string country; // compared exactly
-        std::string appName; // letter case doesn't matter
+        std::string country; // Compared exactly.
+        std::string appName; // Letter case doesn't matter.
         std::string deviceId;
     };
 
-    void Init(const platform::JsonNode& file); // only the first after a Release counts
+    void Init(const platform::JsonNode& file); // Only the first call after a Release counts.
     void Release() { *this = {}; }
     bool IsSkip(ESkipPlatformType type, const Asker& asker) const;
 
 private:
     struct Entry
     {
-        std::string projectName; // in lower case; empty for all apps
+        std::string projectName; // Lower case; empty for all apps.
         ESkipPlatformType type = ESkipPlatformType::UNKNOWN;
         std::vector<EOSKey> osKeys;
-        std::vector<std::string> targets; // a rule's countries, or the white list's devices
+        std::vector<std::string> targets; // A rule's countries, or the white list's devices.
     };
     using Entries = std::vector<Entry>;
 

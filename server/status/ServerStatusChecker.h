@@ -18,7 +18,7 @@ public:
     bool IsInited() const { return _isInited; }
 
     bool IsSkip(ESkipPlatformType type, const std::string& deviceId) const;
-    bool IsSkip(EAccountType type, const std::string& deviceId) const; // never for guests and Apple
+    bool IsSkip(EAccountType type, const std::string& deviceId) const; // Guests and Apple are never skipped.
 
 private:
     PlatformSkipController _platformSkip;

@@ -150,7 +150,7 @@ void QelServerRequestManager::StartNextCall()
         _serverCallQue.pop_front();
         if (!UploadsOfflineData(call.api) || TakeOfflineData(call))
             Send(call);
-        else // the server lacks nothing
+        else // There is nothing to upload.
             Timers::After(0, _session, [callback = std::move(call.callback)] { Tell(callback, true); });
     }
 }
@@ -227,7 +227,7 @@ void QelServerRequestManager::Finish(const ServerRequestData& call, const HttpAn
     // The line is held meanwhile, so the model's listeners can only queue calls.
     const Subscription hold = _currentRequst;
     const bool isRead = answer.IsSuccess() && ParseResponse(call.api, answer);
-    if (!hold.IsOpen()) // one of them began anew
+    if (!hold.IsOpen()) // A listener has dropped all calls.
         return;
     _currentRequst.End();
 

@@ -32,7 +32,7 @@ public:
     struct ServerRequestData
     {
         EServerMethod api;
-        platform::HttpForm form; // a retry sends the same bytes
+        platform::HttpForm form; // A retry sends the same bytes.
         Callback callback;
         bool ignoreSendingOfflineData = false;
         int retryCount = 0;
@@ -47,7 +47,7 @@ public:
     // first time there is no server, and every call is refused.
     void Initialize(IServerStatic& statics, IServerData& model, EDeploy deploy, EOSKey osKey,
                     std::string deviceUniqueId);
-    void ForgetCalls(); // the same, with the same server
+    void ForgetCalls(); // Begins anew with the same server.
 
     // ---- A builder's three steps
     void ClearParam();
@@ -88,7 +88,7 @@ protected:
 
 private:
     static constexpr std::chrono::seconds TIME_OUT{30};
-    static constexpr std::chrono::seconds TIME_OUT_RISE{5}; // with each retry
+    static constexpr std::chrono::seconds TIME_OUT_RISE{5}; // Added with each retry.
 
     platform::HttpForm StoredParameters() const;
     platform::HttpForm MakeForm() const;
@@ -107,6 +107,6 @@ private:
     EDeploy _deploy = EDeploy::SERVICE;
     EOSKey _osKey = EOSKey::e;
     std::string _deviceUniqueIdentifier;
-    platform::Subscription _currentRequst; // open while a call is in flight or waits for its retry
+    platform::Subscription _currentRequst; // Open while a call is in flight or waits for its retry.
 };
 }

@@ -48,7 +48,8 @@ EAlertPicture PictureOf(const ErrorMsgs& row)
     {
     case Type::SHOWPOPUP_RETRY:
     case Type::SHOWPOPUP_CONFIRM:
-        return row.code < 0 ? EAlertPicture::Offline : EAlertPicture::Trouble; // below 0 are the client's own
+        // Codes below 0 are the client's own.
+        return row.code < 0 ? EAlertPicture::Offline : EAlertPicture::Trouble;
     case Type::GOTO_TITLE:
     case Type::BLACK_LIST_USER:
         return EAlertPicture::Locked;
@@ -76,7 +77,7 @@ void Leave(Type type)
 
 ServerRequestManager& ServerRequestManager::Instance()
 {
-    static Global<ServerRequestManager> instance; // the line stays for the next player, and forgets the calls
+    static Global<ServerRequestManager> instance; // It outlives the session, whose end only drops the calls.
     return *instance;
 }
 
@@ -101,7 +102,7 @@ bool ServerRequestManager::CheckError(const ServerRequestData& call)
         Retry(call, text);
         return false;
     }
-    SimpleLoading::Hide(); // of a caller who may never hear of this
+    SimpleLoading::Hide(); // The caller may never hear of this, and so can't hide it.
     if (type == Type::SHOWPOPUP_CONFIRM)
         Confirm(call, text);
     else if (type == Type::SHOWINDICATOR)

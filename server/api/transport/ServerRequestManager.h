@@ -14,7 +14,7 @@ class ServerRequestManager final : public QelServerRequestManager, public IQelSe
 public:
     static ServerRequestManager& Instance();
 
-    // At every start from the title, with the game's tables and model.
+    // Called at every start from the title.
     void Init(EDeploy deploy, EOSKey osKey, std::string deviceUniqueId) override;
 
     // A call whose error is only to be confirmed never calls back. While this is set, it hears that it has
@@ -30,8 +30,8 @@ private:
     void Confirm(const ServerRequestData& call, const AlertText& text);
     void EndSession(const ServerRequestData& call, ServerDatas::ErrorMsgs::Type type, const AlertText& text);
 
-    // Of the calls whose errors end the session. They are kept until Init: dropped, they would let their
-    // callers go on behind the alert (request::Surely).
+    // The callbacks of calls whose errors end the session. They are kept until Init: dropped, they would let
+    // their callers go on behind the alert (request::Surely).
     std::vector<Callback> _endedCalls;
 };
 }

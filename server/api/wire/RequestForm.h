@@ -13,7 +13,7 @@ namespace game::RequestForm
 // What a request says, in the clear.
 struct Content
 {
-    int64_t dummy = 0; // the time in ticks: it makes equal calls look different
+    int64_t dummy = 0; // The time in ticks, which makes equal calls look different.
     std::string deviceId;
     platform::HttpForm parameters;
     std::string osKey;

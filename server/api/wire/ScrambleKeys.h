@@ -14,9 +14,9 @@ public:
     static constexpr int COUNT = 100;
     static constexpr size_t LENGTH = 40;
 
-    // Those of the resource "ScrambleKeys". Throws if that is missing or faulty.
+    // The keys in the resource "ScrambleKeys". Throws if it is missing or faulty.
     static const ScrambleKeys& OfGame();
-    // Throws unless they are COUNT different keys of LENGTH lower-case hexadecimal digits.
+    // Throws unless there are COUNT different keys of LENGTH lower-case hexadecimal digits.
     explicit ScrambleKeys(std::vector<std::string> keys);
 
     // Scrambling twice with the same key gives the text back.

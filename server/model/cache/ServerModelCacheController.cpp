@@ -196,7 +196,7 @@ void ServerModelCacheController::LoadFromFile()
     }
     catch (const std::exception& error)
     {
-        Log::Warning(error.what()); // the server still has all of it
+        Log::Warning(error.what()); // The server still has all of it.
     }
     TakeOver(cache[GUILDS_KEY], ServerModel::Instance().family_info_set());
     TakeOver(cache[PROFILES_KEY], ServerModel::Instance().adventure_user_profile_set());

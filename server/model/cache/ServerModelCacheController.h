@@ -46,10 +46,10 @@ public:
     void ClearRequest(ECacheKey key, const std::string& ids);
 
     // ---- The file
-    void Save(); // dropped within a few seconds of the last
+    void Save(); // Does nothing within a few seconds of the last time.
     void LoadFromFile();
     std::optional<platform::RunningTime> LastSavedTime() const { return _lastSavedTime; }
-    std::string savePath() const; // each player has his own
+    std::string savePath() const; // Each player has a file of his own.
 
 private:
     // What to ask the server for, and what to do with its answer.

@@ -7,10 +7,10 @@ namespace game
 {
 class Hashtable;
 
-// On the message bus after the client itself has changed a component. Answers never send it.
+// Published on the message bus after the client itself has changed a component. Answers never send it.
 struct QelCollectionMessage
 {
-    std::string Message; // the component's key
+    std::string Message; // The component's key.
     std::shared_ptr<Hashtable> Data = {};
 
     void Publish() const;

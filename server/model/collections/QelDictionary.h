@@ -34,7 +34,7 @@ public:
     }
 
     // ---- Changes by the client
-    void Set(std::string key, Value value) // stamps nothing
+    void Set(std::string key, Value value) // Doesn't stamp the value.
     {
         _values.Set(std::move(key), std::move(value));
         SendMessage();
@@ -64,7 +64,7 @@ public:
             throw std::invalid_argument(Message() + " has " + key + " already");
         _values.Set(std::move(key), std::move(value));
     }
-    void SetByServer(std::string key, Value value) // a key that is there keeps its place
+    void SetByServer(std::string key, Value value) // A key that is there keeps its place.
     {
         SetMessage(value);
         _values.Set(std::move(key), std::move(value));

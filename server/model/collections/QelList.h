@@ -22,7 +22,7 @@ public:
     Value operator[](size_t index) const { return _values.at(index); }
 
     // ---- Changes by the client
-    void Set(size_t index, Value value) // stamps nothing
+    void Set(size_t index, Value value) // Doesn't stamp the value.
     {
         _values.at(index) = std::move(value);
         SendMessage();

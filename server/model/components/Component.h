@@ -17,6 +17,6 @@ public:
     virtual void Clear() = 0;
     virtual void Parse(const JsonNode& json, const std::string& key) = 0;
     virtual void Convert(JsonNode& model, const std::string& key) const = 0;
-    virtual JsonNode Store() const = 0; // none for a record that was never filled
+    virtual JsonNode Store() const = 0; // None for a record that was never filled.
 };
 }

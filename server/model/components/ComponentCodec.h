@@ -26,7 +26,7 @@ inline void ParseClass(const JsonNode& value, std::shared_ptr<QelServerModelData
 {
     if (!value.IsObject())
         return;
-    empty->SetDirtyFlagMessage(key); // first, because observers may get it while it is decoded
+    empty->SetDirtyFlagMessage(key); // First, because observers may get it while it is decoded.
     empty->DecodeFromJson(value);
     component = std::move(empty);
 }
@@ -65,7 +65,7 @@ void ParseComponentSetSet(const JsonNode& value, QelSetOfSets<T>& sets)
 
 // ---- Writing
 
-// Of each record: as it travels, or as it is kept on the device.
+// How a record is written: as it travels, or as it is kept on the device.
 using Form = JsonNode (QelServerModelDataBase::*)() const;
 inline constexpr Form ENCODED = &QelServerModelDataBase::EncodeAsJson;
 inline constexpr Form STORED = &QelServerModelDataBase::ToNode;
@@ -119,7 +119,7 @@ inline void Rewrite(JsonNode& json, const std::string& key, JsonNode value)
     json.Set(key, std::move(value));
 }
 
-// Only its dirty records.
+// Writes only the dirty records.
 template <class T>
 void MergeComponentSet(JsonNode& inJC, const QelDictionary<T>& inDic)
 {

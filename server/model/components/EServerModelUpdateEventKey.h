@@ -4,7 +4,8 @@
 
 namespace game
 {
-// On the message bus for each key that an answer has carried, once all of the answer is in the model.
+// Published on the message bus for each key that an answer has carried, once all of the answer is in the
+// model.
 enum class EServerModelUpdateEventKey : int
 {
 #define KEY(key) key,

@@ -73,7 +73,7 @@ private:
     }
     Component* Find(EServerModelUpdateEventKey key) const;
 
-    // By key. None for one that has only an event.
+    // Indexed by key. None for a key that has only an event.
     std::vector<std::unique_ptr<Component>> _components;
 };
 }

@@ -15,7 +15,7 @@ public:
     const std::string& Path() const { return _path; }
     std::string PassPhrase() const { return PassPhrases::Of(_lock); }
     bool Exists() const;
-    bool Delete() const { return FileIOExtension::DeleteFile(_path); } // false if it is still there
+    bool Delete() const { return FileIOExtension::DeleteFile(_path); } // False if the file is still there.
 
     template <class T>
     FileIOExtension::EReturn Save(const T& object) const

@@ -11,11 +11,11 @@ struct GoodsActionLog
     static constexpr int STAR = 8;
 
     int actionId = 0;
-    int id = 0; // which goods
+    int id = 0; // The kind of goods.
     int subId = 0;
     int64_t resultCount = 0;
     int64_t countDiff = 0;
-    double timeStamp = 0; // the start of its 1000 seconds, plus its place among the changes in them
+    double timeStamp = 0; // The start of its 1000 seconds, plus its place among their changes.
 
     std::string ToString() const
     {

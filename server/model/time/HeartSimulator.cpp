@@ -43,7 +43,7 @@ void HeartSimulator::CallSimulateUpdater()
     const Attr attr = _model.adventure_user_attr();
     if (ServerRequestManager::Instance().IsWaitingForServerResponse() || attr->heart_last_changed() == 0)
         return;
-    const auto kept = shared_from_this(); // a listener may make the model begin anew
+    const auto kept = shared_from_this(); // A listener may make the model begin anew.
     if (attr != _fakedRecord)
         _fakeValue = 0;
     maxHeartByTime = std::max<int64_t>(maxHeartByTime, ToInt(attr->heart_max()));

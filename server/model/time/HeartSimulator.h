@@ -19,15 +19,15 @@ class HeartSimulator : public std::enable_shared_from_this<HeartSimulator>
 public:
     explicit HeartSimulator(ServerModel& model) : _model(model) {}
 
-    int64_t maxHeartByTime = 0; // up to which they grow back
+    int64_t maxHeartByTime = 0; // Hearts grow back up to this count.
 
     int64_t HeartCount() const { return _heartCount.Get(); }
     int NextHeartRemainSeconds() const { return _nextHeartRemainSeconds.Get(); } // 0 while they are full
     const platform::Stream<int64_t>& heartCountObserable() const { return _heartCount; }
     const platform::Stream<int>& nextHeartRemainSecondsObserable() const { return _nextHeartRemainSeconds; }
-    int GetRemainTimeUntilMax() const; // in seconds
+    int GetRemainTimeUntilMax() const; // seconds
 
-    bool Start(); // false if it runs already
+    bool Start(); // False if it runs already.
     void Stop() { _updater.Stop(); }
     void Restart();
     // One step now. None is made while a call to the server is under way.
@@ -48,8 +48,8 @@ private:
     Ticker _updater;
     platform::Value<int64_t> _heartCount;
     platform::Value<int> _nextHeartRemainSeconds;
-    double _heartInterval = 0; // seconds a heart; at 0 none grows back
+    double _heartInterval = 0; // Seconds a heart takes; at 0 none grows back.
     int64_t _fakeValue = 0;
-    Attr _fakedRecord; // the value holds until an answer replaces this
+    Attr _fakedRecord; // The fake value holds until an answer replaces this record.
 };
 }

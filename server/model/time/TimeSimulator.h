@@ -15,11 +15,11 @@ public:
 
     // Worked out for whoever asks, so that nobody who comes back from another app reads the time of leaving.
     ServerTime serverTime() const;
-    void SetServerTime(ServerTime time) { _stoppedAt = time; } // of a clock that doesn't run
-    int GMT() const { return _gmt; } // hours by which the server's days begin before those of UTC
+    void SetServerTime(ServerTime time) { _stoppedAt = time; } // Sets a clock that doesn't run.
+    int GMT() const { return _gmt; } // By how many hours the server's days begin before those of UTC.
     void SetGMT(int hours) { _gmt = hours; }
 
-    bool Start(); // false if it runs already
+    bool Start(); // False if it runs already.
     void Stop();
     void Restart();
 

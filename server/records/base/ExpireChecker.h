@@ -17,7 +17,7 @@ public:
     void UpdateExpireChecker() final;
 
 protected:
-    virtual platform::TimeSpan Lifetime() const; // as the table `systems` says
+    virtual platform::TimeSpan Lifetime() const; // Read from the table `systems`.
 
     // What comes without readable times, as from the server, is fresh.
     void DecodeExpiry(const platform::JsonNode& json);

@@ -15,7 +15,7 @@ public:
     virtual void SetExpUpdated(ServerTime time) = 0;
     virtual ServerTime ExpExpired() const = 0;
     virtual void SetExpExpired(ServerTime time) = 0;
-    virtual bool IsExpired() const = 0;     // also while it was never stamped
-    virtual void UpdateExpireChecker() = 0; // it is fresh from now on
+    virtual bool IsExpired() const = 0;     // Also true if it was never stamped.
+    virtual void UpdateExpireChecker() = 0; // Makes it fresh from now on.
 };
 }

@@ -13,7 +13,7 @@ class IServerModelDataMessage
 public:
     virtual ~IServerModelDataMessage() = default;
 
-    virtual bool DirtyFlag() const = 0; // set since an owner has taken it
+    virtual bool DirtyFlag() const = 0; // Set once an owner has taken it.
     virtual void ClearDirtyFlag() = 0;
     // The owner's stamp: the key that is published from now on when the record is changed.
     virtual void SetDirtyFlagMessage(std::string_view inMessage) = 0;

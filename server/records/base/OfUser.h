@@ -4,7 +4,7 @@
 
 namespace game::ServerDatas
 {
-// Of an entry that knows its user only by its key in a set. Whoever lists the set hands that in.
+// An entry that knows its user only by its key in a set. Whoever lists the set hands that in.
 struct OfUser
 {
     std::string user_id;

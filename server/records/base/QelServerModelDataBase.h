@@ -29,7 +29,7 @@ public:
     // Every field in its order, each as a text.
     platform::JsonNode EncodeAsJson() const override;
 
-    // For files on this device. A record whose encoding leaves something out puts it back here.
+    // The form for files on this device. A record whose encoding leaves something out puts it back here.
     virtual platform::JsonNode ToNode() const { return EncodeAsJson(); }
     void FromNode(const platform::JsonNode& node) { DecodeFromJson(node); }
 

@@ -6,7 +6,7 @@
 // How records read what the server has written into their fields.
 namespace game::ServerDatas
 {
-// By a value's exact name, or by any number.
+// Reads a value's exact name, or any number.
 template <platform::NamedEnum E>
 E ParseEnum(std::string_view text, E fallback)
 {

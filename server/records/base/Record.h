@@ -48,7 +48,7 @@ protected:
         return true;
     }
 
-    // For those who keep it. Of a record that no pointer owns they get a copy.
+    // A pointer for those who keep the record. If no pointer owns it, they get a copy.
     RecordPtr<Derived> Share()
     {
         if (const auto owned = weak_from_this().lock())

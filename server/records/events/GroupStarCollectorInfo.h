@@ -14,7 +14,7 @@ struct GroupStarCollectorInfo : Record<GroupStarCollectorInfo>, OfUser
     RECORD_FIELD(std::string, current_stage);
     RECORD_FIELD(std::string, star);
     RECORD_FIELD(std::string, rank);
-    RECORD_FIELD(std::string, created); // a number, the last that breaks a tie
+    RECORD_FIELD(std::string, created); // A number that breaks a tie if nothing else does.
     RECORD_FIELD(std::string, updated);
     RECORD_FIELD(std::string, family_info_id);
 };

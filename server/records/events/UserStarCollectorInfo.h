@@ -14,6 +14,6 @@ struct UserStarCollectorInfo : Record<UserStarCollectorInfo>
     RECORD_FIELD(std::string, star);
     RECORD_FIELD(std::string, rank);
     RECORD_FIELD(std::string, created);  // a date
-    RECORD_FIELD(std::string, rewarded); // empty until the reward is taken
+    RECORD_FIELD(std::string, rewarded); // Empty until the reward is taken.
 };
 }

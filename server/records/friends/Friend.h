@@ -10,17 +10,17 @@ struct UserData;
 // A friend on the host platform, and when the player last sent him something.
 struct Friend : Record<Friend>
 {
-    RECORD_FIELD(std::string, user_id); // empty if he doesn't play
-    RECORD_FIELD(std::string, inv_cv);  // the campaign of the last invitation
+    RECORD_FIELD(std::string, user_id); // Empty if he doesn't play.
+    RECORD_FIELD(std::string, inv_cv);  // The campaign of the last invitation.
     RECORD_FIELD(std::string, invite_cnt);
-    RECORD_FIELD(std::string, user_data); // empty where it came as an object: see `userData`
+    RECORD_FIELD(std::string, user_data); // Empty if it came as an object, which `userData` then holds.
     RECORD_FIELD(std::string, player_id);
     RECORD_FIELD(std::string, platform_id);
-    RECORD_FIELD(std::string, invite_send_time); // these three in milliseconds since 1970
+    RECORD_FIELD(std::string, invite_send_time); // These three are in milliseconds since 1970.
     RECORD_FIELD(std::string, heart_gift_send_time);
     RECORD_FIELD(std::string, heart_request_send_time);
 
-    RecordPtr<UserData> userData; // may be none
+    RecordPtr<UserData> userData; // May be null.
 
     enum class MessageAction
     {
@@ -40,7 +40,7 @@ struct Friend : Record<Friend>
     };
 
     void DecodeFromJson(const platform::JsonNode& inNode) override;
-    platform::JsonNode EncodeAsJson() const override; // without empty fields and `userData`
+    platform::JsonNode EncodeAsJson() const override; // Leaves out empty fields and `userData`.
     platform::JsonNode ToNode() const override;
 
     std::string NickName() const;

@@ -7,6 +7,6 @@ namespace game::ServerDatas
 // The guilds that a search has found.
 struct FamilyFilterResult : Record<FamilyFilterResult>
 {
-    RECORD_FIELD(std::string, family_info_ids); // with commas between them
+    RECORD_FIELD(std::string, family_info_ids); // Ids separated by commas.
 };
 }

@@ -13,10 +13,10 @@ struct FamilyInfo : Record<FamilyInfo>, ExpireChecker
     RECORD_FIELD(std::string, desc);
     RECORD_FIELD(std::string, badge);
     RECORD_FIELD(std::string, type);           // "2" for a closed one
-    RECORD_FIELD(std::string, req_user_stage); // that a player must have reached to join
+    RECORD_FIELD(std::string, req_user_stage); // The stage that a player must have reached to join.
     RECORD_FIELD(std::string, level);
     RECORD_FIELD(std::string, exp);
-    RECORD_FIELD(std::string, left_member_cnt); // free places
+    RECORD_FIELD(std::string, left_member_cnt); // Free places.
     RECORD_FIELD(std::string, master_user_id);
     RECORD_FIELD(std::string, created);
 
@@ -26,7 +26,7 @@ struct FamilyInfo : Record<FamilyInfo>, ExpireChecker
         PUBLIC,
         PRIVATE,
     };
-    // Of the button that joins it.
+    // The state of the button that joins it.
     enum class EFamilyJoinState
     {
         READY,
@@ -34,12 +34,12 @@ struct FamilyInfo : Record<FamilyInfo>, ExpireChecker
         NOT_READY,
     };
 
-    // Both with the times of its expiry.
+    // Both include the times of its expiry.
     void DecodeFromJson(const platform::JsonNode& inNode) override;
     platform::JsonNode EncodeAsJson() const override;
     std::string_view ExpType() const override { return "ServerDatas.FamilyInfo"; }
 
-    // When the player has left it: all but the leader's id is forgotten. Publishes nothing.
+    // Called when the player has left it: all but the leader's id is forgotten. Publishes nothing.
     void SetEmpty();
 
     // ---- What the texts said at the last decoding or InitializeValue

@@ -14,8 +14,8 @@ struct FamilyMemberInfo : Record<FamilyMemberInfo>, ExpireChecker
     RECORD_FIELD(std::string, user_id);
     RECORD_FIELD(std::string, member_type); // an EMemberType by name or number
     RECORD_FIELD(std::string, attended);    // a date
-    RECORD_FIELD(std::string, w_contrib);   // this week's points
-    RECORD_FIELD(std::string, w_star);      // this week's stars
+    RECORD_FIELD(std::string, w_contrib);   // This week's points.
+    RECORD_FIELD(std::string, w_star);      // This week's stars.
     RECORD_FIELD(std::string, created);
     RECORD_FIELD(std::string, current_stage);
     RECORD_FIELD(std::string, yesterday_attended);
@@ -34,7 +34,7 @@ struct FamilyMemberInfo : Record<FamilyMemberInfo>, ExpireChecker
     ServerTime YD_Attended() const { return _values.attendedBefore; }
     int Cp() const { return _values.points; }
     int Stage() const { return _values.stage; }
-    bool IsAttendToday() const; // within 24 hours
+    bool IsAttendToday() const; // True if he came within the last 24 hours.
 
 private:
     struct Values

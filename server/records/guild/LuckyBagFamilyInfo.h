@@ -9,7 +9,7 @@ namespace game::ServerDatas
 struct QelLuckyBagFamilyInfo : Record<QelLuckyBagFamilyInfo>
 {
     RECORD_FIELD(std::string, lucky_coin);
-    RECORD_FIELD(std::string, count); // of members
+    RECORD_FIELD(std::string, count); // The number of members.
     RECORD_FIELD(std::string, shared);
 };
 
@@ -18,7 +18,7 @@ struct LuckyBagFamilyInfo : QelLuckyBagFamilyInfo
 {
     std::string lucky_coin() const { return std::to_string(QelExtensionMethod::ToInt(_lucky_coin)); }
     std::string count() const { return std::to_string(QelExtensionMethod::ToInt(_count)); }
-    std::string shared() const { return _shared == "false" ? "" : _shared; } // empty while it was not
+    std::string shared() const { return _shared == "false" ? "" : _shared; } // Empty until it was shared.
 
     platform::JsonNode EncodeAsJson() const override
     {

@@ -12,7 +12,7 @@ namespace game::ServerDatas
 {
 namespace
 {
-// Of a value such as "21:00:00". What is missing or no number is 0.
+// Reads a value such as "21:00:00". What is missing or no number is 0.
 TimeSpan TimeOfDay(std::string_view key, std::string_view fallback)
 {
     std::vector<std::string> parts = ServerStatics::Systems::GetOrDefault(key, fallback).arrayValue(':');

@@ -9,12 +9,12 @@ namespace game::ServerDatas
 struct AdventureUserProfile : ProfileRecord<AdventureUserProfile>, ExpireChecker
 {
     RECORD_FIELD(std::string, name);
-    RECORD_FIELD(std::string, nickname);   // the name that is shown
-    RECORD_FIELD(std::string, custom_ids); // the items that dress it, with commas between them
+    RECORD_FIELD(std::string, nickname);   // The name that is shown.
+    RECORD_FIELD(std::string, custom_ids); // The items that dress it, separated by commas.
     RECORD_FIELD(std::string, img_url);
     RECORD_FIELD(std::string, img_url_ex);
     RECORD_FIELD(std::string, img_visible); // "1" shows the picture
-    RECORD_FIELD(std::string, changed_cnt); // of the name
+    RECORD_FIELD(std::string, changed_cnt); // How often the name was changed.
     RECORD_FIELD(int, gender);
     RECORD_FIELD(std::string, etc);
     RECORD_FIELD(std::string, flag);
@@ -26,7 +26,7 @@ struct AdventureUserProfile : ProfileRecord<AdventureUserProfile>, ExpireChecker
     static constexpr std::string_view NONE_PROFILE_NAME = "QEL_NONE_PROFILE_NAME";
     using Ptr = RecordPtr<AdventureUserProfile>;
 
-    // Both with the user's id and the times of its expiry.
+    // Both include the user's id and the times of its expiry.
     void DecodeFromJson(const platform::JsonNode& inNode) override;
     platform::JsonNode EncodeAsJson() const override;
     std::string_view ExpType() const override { return "ServerDatas.AdventureUserProfile"; }
@@ -35,11 +35,11 @@ struct AdventureUserProfile : ProfileRecord<AdventureUserProfile>, ExpireChecker
     static Ptr GetUserDataById(std::string_view inId);
     static Ptr GetDefaultData(std::string_view inId);
     static bool IsNoneUserProfile(const Ptr& inProfile);
-    // From what friend lists, rooms and chats know of a player. His id becomes the name.
+    // Made from what friend lists, rooms and chats know of a player. His id becomes the name.
     static Ptr PaserToAdventureUserProfile(std::string inId, const std::string& inName,
                                            std::string inImageUrl, std::string inCustomIds);
 
-    Ptr PrivateProfile() const;                          // its names and dress, without the picture
-    std::optional<std::string> GetCustomItemIds() const; // as a text of rewards
+    Ptr PrivateProfile() const;                          // Has the names and the dress, but not the picture.
+    std::optional<std::string> GetCustomItemIds() const; // A text of rewards.
 };
 }

@@ -10,8 +10,8 @@ class IQelAppServerModel_YadPlatform
 public:
     virtual ~IQelAppServerModel_YadPlatform() = default;
 
-    virtual const std::string& ServerPId() const = 0;  // the player's id on the game server
-    virtual const std::string& Platform() const = 0;   // its name
-    virtual const std::string& PlatformId() const = 0; // the player's id there
+    virtual const std::string& ServerPId() const = 0;  // The player's id on the game server.
+    virtual const std::string& Platform() const = 0;   // The platform's name.
+    virtual const std::string& PlatformId() const = 0; // The player's id on the platform.
 };
 }

@@ -17,7 +17,7 @@ public:
             _id = inNode["id"].Text();
     }
 
-    const std::string& Id() const override { return _id; } // of its user
+    const std::string& Id() const override { return _id; } // The user's id.
     // No answer sets it.
     ServerTime Updated() const override { return ServerTime::UNIX_EPOCH; }
     int64_t Gender() const override { return Profile().gender(); }

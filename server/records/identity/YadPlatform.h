@@ -25,6 +25,6 @@ struct YadPlatform : Record<YadPlatform>, IQelAppServerModel_YadPlatform
     const std::string& OldServerPid() const { return _old_server_pid; }
     const std::string& Created() const { return _created; }
     const std::string& Updated() const { return _updated; }
-    std::string Country() const { return {}; } // the service sends none
+    std::string Country() const { return {}; } // The service sends none.
 };
 }

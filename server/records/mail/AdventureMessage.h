@@ -17,7 +17,7 @@ struct AdventureMessage : Record<AdventureMessage>
     RECORD_FIELD(std::string, created); // milliseconds since 1970
     RECORD_FIELD(std::string, m_type);
     RECORD_FIELD(std::string, sender_id);
-    RECORD_FIELD(std::string, m_id); // its kind in the chat
+    RECORD_FIELD(std::string, m_id); // The kind of message in the chat.
     RECORD_FIELD(std::string, completed);
     RECORD_FIELD(std::string, responses);
     RECORD_FIELD(std::string, limit_res_cnt);

@@ -17,17 +17,17 @@ struct Message : Record<Message>
 {
     RECORD_FIELD(std::string, id);
     RECORD_FIELD(std::string, sender); // a user's id
-    RECORD_FIELD(std::string, tm);     // when it was sent, in milliseconds since 1970
+    RECORD_FIELD(std::string, tm);     // When it was sent, in milliseconds since 1970.
     RECORD_FIELD(int, m_type); // an EMessageType or EEventMessageType, and a row of the table `message`
 
     // ---- Changing these publishes nothing.
     std::string item_ids; // one reward, or "event_gifts"
     std::string title;
     std::string msg_text;
-    std::string sender_name; // where there is no sender
+    std::string sender_name; // Only set if there is no sender.
     std::string campaign;
     std::string body;
-    std::string xpromo_id; // a promotion that is shown in place of the texts
+    std::string xpromo_id; // A promotion that is shown in place of the texts.
     std::string gift_code;
     int user_event_gift_id = 0;
     std::string data;
@@ -37,7 +37,7 @@ struct Message : Record<Message>
     ServerStatics::RowPtr<ServerStatics::Advertisement> adStaticData;
 
     void DecodeFromJson(const platform::JsonNode& inNode) override;
-    // Its "item_ids" are the three numbers of the reward, even if all are 0. Leaves out the sender's name
+    // Writes "item_ids" as the three numbers of the reward, even if all are 0. Leaves out the sender's name
     // and the promotion.
     platform::JsonNode EncodeAsJson() const override;
     platform::JsonNode ToNode() const override;

@@ -20,11 +20,11 @@ struct AdventureItem : Record<AdventureItem>
     // The counts of continue tickets and boost chips are shown at once.
     void DecodeFromJson(const platform::JsonNode& inNode) override;
 
-    platform::TimeSpan GetRemainTime() const; // by the server's clock
+    platform::TimeSpan GetRemainTime() const;
 
-    // ---- Of the player's items
+    // ---- The player's items
     static int64_t CountOf(int inId);
-    // Only one that lasts for a while and has not run out.
+    // Finds only an item that lasts for a while and has not run out.
     static RecordPtr<AdventureItem> TryGetItemById(int inId);
     // What he has to dress his profile with, as a text of rewards.
     static std::string GetCustomItemIds();

@@ -8,15 +8,15 @@ namespace game::ServerDatas
 struct AdventureUserAttr : Record<AdventureUserAttr>
 {
     RECORD_FIELD(int64_t, coin); // contribution points
-    RECORD_FIELD(int64_t, cash); // what the game calls coins
+    RECORD_FIELD(int64_t, cash); // What the game calls coins.
     RECORD_FIELD(int64_t, heart);
-    RECORD_FIELD(std::string, heart_max);     // his own cap, where it is above everybody's
+    RECORD_FIELD(std::string, heart_max);     // His own cap, if it is above everybody's.
     RECORD_FIELD(double, heart_last_changed); // milliseconds since 1970
     RECORD_FIELD(std::string, level);
     RECORD_FIELD(std::string, exp);
     RECORD_FIELD(std::string, win);
     RECORD_FIELD(std::string, lose);
-    RECORD_FIELD(int, tie); // also numbers the uploads of offline changes
+    RECORD_FIELD(int, tie); // Also numbers the uploads of offline changes.
     RECORD_FIELD(std::string, pay_count);
     RECORD_FIELD(std::string, pay_total);
     RECORD_FIELD(std::string, last_paid);
@@ -28,6 +28,6 @@ struct AdventureUserAttr : Record<AdventureUserAttr>
     void DecodeFromJson(const platform::JsonNode& inNode) override;
 
     bool IsHeartFull() const;
-    void ImmediatelyDecStar(int value) { _star -= value; } // publishes nothing
+    void ImmediatelyDecStar(int value) { _star -= value; } // Publishes nothing.
 };
 }

@@ -13,6 +13,6 @@ public:
     static constexpr std::string_view KEY_REWARD_TITLE = "KEY_REWARD_TITLE";
 
     virtual void Show(HashtablePtr parameters) {}
-    virtual void Reserve(HashtablePtr parameters) {} // it opens when the one on top closes
+    virtual void Reserve(HashtablePtr parameters) {} // Opens it once the popup on top has closed.
 };
 }

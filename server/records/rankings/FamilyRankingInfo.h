@@ -8,7 +8,7 @@ namespace game::ServerDatas
 struct FamilyRankingInfo : Record<FamilyRankingInfo>
 {
     RECORD_FIELD(std::string, family_info_id);
-    RECORD_FIELD(std::string, stage); // what it is ranked by
+    RECORD_FIELD(std::string, stage); // Guilds are ranked by it.
     RECORD_FIELD(std::string, updated);
 };
 }

@@ -15,6 +15,6 @@ struct RoyalRankingInfo : Record<RoyalRankingInfo>, OfUser
     RECORD_FIELD(std::string, family_info_id);
 
     ERoyalGrade GetGrade() const;
-    static platform::Sprite GetRoyalIcon(int inGrade); // none where it is missing
+    static platform::Sprite GetRoyalIcon(int inGrade); // None if the picture is missing.
 };
 }

@@ -11,7 +11,7 @@ struct Reward : Record<Reward>
     RECORD_FIELD(std::string, item_ids); // a text of rewards
     RECORD_FIELD(std::string, reason);
 
-    // ---- The first of them, read when it is decoded
+    // ---- The first of the rewards, read when the record is decoded
     ERewardType type = ERewardType::UNKNOWN;
     int subType = 0;
     int count = 0;

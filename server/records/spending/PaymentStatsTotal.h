@@ -9,6 +9,6 @@ struct PaymentStatsTotal : Record<PaymentStatsTotal>
 {
     RECORD_FIELD(std::string, payment_id);
     RECORD_FIELD(std::string, cnt);
-    RECORD_FIELD(std::string, created); // their dates with commas between them, the latest last
+    RECORD_FIELD(std::string, created); // The dates of the purchases, separated by commas, the latest last.
 };
 }

@@ -15,7 +15,7 @@ struct StageInfo : Record<StageInfo>
     RECORD_FIELD(std::string, star3_cnt);
     RECORD_FIELD(std::string, star4_cnt);
     RECORD_FIELD(std::string, star5_cnt);
-    RECORD_FIELD(std::string, etc_star1_cnt); // stages that are counted apart
+    RECORD_FIELD(std::string, etc_star1_cnt); // These three count the stages that are kept apart.
     RECORD_FIELD(std::string, etc_star2_cnt);
     RECORD_FIELD(std::string, etc_star3_cnt);
 

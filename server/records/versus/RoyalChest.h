@@ -9,11 +9,11 @@ namespace game::ServerDatas
 // A chest of the versus league. Its key in the set is the name of its type.
 struct RoyalChest : Record<RoyalChest>
 {
-    RECORD_FIELD(std::string, count);       // its progress
+    RECORD_FIELD(std::string, count);       // The chest's progress.
     RECORD_FIELD(std::string, rewarded);    // seconds since 1970
-    RECORD_FIELD(std::string, initialized); // when it began to open, likewise
+    RECORD_FIELD(std::string, initialized); // When it began to open, in seconds since 1970.
     RECORD_FIELD(std::string, ready);
-    RECORD_FIELD(std::string, created); // the day, as "20210310"
+    RECORD_FIELD(std::string, created); // a day, as "20210310"
 
     static constexpr int CHEST_REWARD_MAX_COUNT = 3;
     NAMED_MEMBER_ENUM(EType, int, silver, gold, platinum);
@@ -21,9 +21,9 @@ struct RoyalChest : Record<RoyalChest>
     // The rules of all chests. Each stays as the table `systems` had it when first asked for.
     struct Static
     {
-        static int RoyalChestTime(EType inChestType);       // the minutes that it takes to open
-        static int RoyalChestTimeCost(int inRemainMinutes); // the coins that skip them
-        static int RoyalChestCount(EType inChestType);      // the progress that it needs
+        static int RoyalChestTime(EType inChestType);       // The minutes that it takes to open.
+        static int RoyalChestTimeCost(int inRemainMinutes); // The coins that skip them.
+        static int RoyalChestCount(EType inChestType);      // The progress that it needs.
     };
 
     void DecodeFromJson(const platform::JsonNode& inNode) override;

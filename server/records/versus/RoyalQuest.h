@@ -20,7 +20,7 @@ struct RoyalQuest : Record<RoyalQuest>
         Claimed,
     };
 
-    static RecordPtr<RoyalQuest> GetData(int64_t inQuestId); // may be none
+    static RecordPtr<RoyalQuest> GetData(int64_t inQuestId); // May be null.
 
     void DecodeFromJson(const platform::JsonNode& inNode) override;
 
@@ -29,9 +29,9 @@ struct RoyalQuest : Record<RoyalQuest>
     int MaxCount() const { return _values.maxCount; }
     int64_t Created() const { return _values.created; }
     ERewardState RewardState() const { return _values.rewardState; }
-    ServerTime CreatedDateTime() const { return _values.day; } // the start of its day in UTC
-    ServerTime ExpiredDateTime() const { return _values.end; } // 15:00 of that day
-    int64_t Expired() const;                                   // the same in milliseconds since 1970
+    ServerTime CreatedDateTime() const { return _values.day; } // The start of its day in UTC.
+    ServerTime ExpiredDateTime() const { return _values.end; } // 15:00 of its day.
+    int64_t Expired() const;                                   // The same in milliseconds since 1970.
     bool IsExpired() const { return _values.end < ServerTime::Now(); }
 
 private:

@@ -10,7 +10,7 @@ namespace game::ServerStatics
 struct AssetbundleUrl : StaticRow<AssetbundleUrl>
 {
     KEY_COLUMN(int, id);
-    COLUMN(std::string, file_name); // the key by which the game asks for it
+    COLUMN(std::string, file_name); // The key by which the game asks for it.
     COLUMN(std::string, path);
     COLUMN(int, cdn_version);
     COLUMN(int, file_size); // kilobytes

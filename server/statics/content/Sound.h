@@ -8,9 +8,9 @@ namespace game::ServerStatics
 struct Sound : StaticRow<Sound>
 {
     KEY_COLUMN(std::string, id);
-    COLUMN(std::string, assetbundle); // empty for a clip that comes with the program
+    COLUMN(std::string, assetbundle); // Empty for a clip that comes with the program.
     COLUMN(std::string, group);
     COLUMN(std::string, method); // "unique", "overwrite", "overlay" or "count"
-    COLUMN(int, loop);           // only when 1
+    COLUMN(int, loop);           // The clip loops only if 1.
 };
 }

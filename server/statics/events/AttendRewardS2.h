@@ -10,7 +10,7 @@ struct AttendRewardS2 : StaticRow<AttendRewardS2>
 {
     KEY_COLUMN(int, id);
     COLUMN(int, attend_type);  // DAILY, or the event's kind
-    COLUMN(int, attend_group); // the card's level, or the day
+    COLUMN(int, attend_group); // The card's level, or the day.
     COLUMN(int, group_type);
     COLUMN(std::string, card_item_ids);
 
@@ -20,6 +20,6 @@ struct AttendRewardS2 : StaticRow<AttendRewardS2>
     static RowPtr<AttendRewardS2> GetAttendDataByGroup(int group);
     // The rewards of one card from each level.
     static std::vector<RewardData> GetAttendData();
-    static RowMap<AttendRewardS2> GetAttendReward(int attendType); // by group
+    static RowMap<AttendRewardS2> GetAttendReward(int attendType); // Keyed by group.
 };
 }

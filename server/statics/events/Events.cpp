@@ -73,7 +73,7 @@ std::string Events::GetRTConverToET(std::string_view weekdayAndTime)
     const auto weekday = std::ranges::find(WEEKDAYS, parts.front());
     if (parts.size() != 2 || weekday == WEEKDAYS.end())
         return {};
-    const ServerTime now = ServerTime::Now(); // stops at the calendar's ends
+    const ServerTime now = ServerTime::Now(); // Stops at the calendar's ends.
     const auto days = static_cast<double>(weekday - WEEKDAYS.begin() - now.Calendar().DayOfWeek());
     const DateTime day = (now + TimeSpan::FromDays(days)).Calendar();
     return StringHelper::Format("{0}-{1}-{2} {3}", day.Year(), day.Month(), day.Day(), parts.back());

@@ -10,10 +10,10 @@ namespace game::ServerStatics
 struct Events : StaticRow<Events>
 {
     KEY_COLUMN(int, id);
-    COLUMN(int, event_id); // its kind
+    COLUMN(int, event_id); // The kind of event.
     COLUMN(int, campaign);
     COLUMN(int, enabled);
-    COLUMN(int, event_val1); // of the top league, the season
+    COLUMN(int, event_val1); // For the top league, the season.
     COLUMN(int, event_val2);
     COLUMN(int, min_stage);
     COLUMN(int, msg_type);
@@ -22,11 +22,11 @@ struct Events : StaticRow<Events>
     COLUMN(int, limit_per_day);
     COLUMN(std::string, item_ids);
     COLUMN(int, max_count);
-    COLUMN(std::string, event_type); // "repeat" for a weekly one, whose dates read "monday 10:00:00"
+    COLUMN(std::string, event_type); // "repeat" for a weekly event, whose dates read "monday 10:00:00"
     COLUMN(std::string, event_time);
     COLUMN(std::string, start);
-    COLUMN(std::string, end);    // of playing
-    COLUMN(std::string, ui_out); // when its icon and popups go
+    COLUMN(std::string, end);    // When playing ends.
+    COLUMN(std::string, ui_out); // When the icon and the popups go.
     COLUMN(std::string, market);
     COLUMN(std::string, min_ver);
     COLUMN(std::string, max_ver);
@@ -35,7 +35,7 @@ struct Events : StaticRow<Events>
 
     bool CheckAvailability(const Audience& client) const;
     bool isEnabled() const { return enabled != 0; }
-    // Also before its start, below its stage, and with a date that can't be read.
+    // Also true before its start, below its stage, and with a date that can't be read.
     bool isExpired() const;
     static RowList<Events> GetEnabledEvents();
 
@@ -50,7 +50,7 @@ struct Events : StaticRow<Events>
     std::string strUI_Out() const { return Dated(ui_out); }
     // Weeks run from Sunday to Saturday. Empty for what is no weekday and time.
     static std::string GetRTConverToET(std::string_view weekdayAndTime);
-    ServerTime StartDateTime() const; // 1970 where it can't be read
+    ServerTime StartDateTime() const; // 1970 if the date can't be read
     ServerTime EndDateTime() const;
     int GetSeasonNumber() const; // 213514 for a start on 2021-03-05 at 14:00
 

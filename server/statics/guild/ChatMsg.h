@@ -9,11 +9,11 @@ struct ChatMsg : StaticRow<ChatMsg>
 {
     KEY_COLUMN(int, id);
     COLUMN(std::string, chat_message_id);
-    COLUMN(int, msg_template); // the cell's layout
+    COLUMN(int, msg_template); // The cell's layout.
     COLUMN(std::string, icon_img);
     COLUMN(std::string, bg_img);
     COLUMN(std::string, msg);  // locale key
-    COLUMN(std::string, btn1); // locale key, which also tells what the button does
+    COLUMN(std::string, btn1); // Locale key, which also tells what the button does.
     COLUMN(int, answer_num);
     COLUMN(std::string, item_ids1);
     COLUMN(std::string, item_ids2);

@@ -8,10 +8,10 @@ namespace game::ServerStatics
 struct FamilyRankingReward : StaticRow<FamilyRankingReward>
 {
     KEY_COLUMN(int, id);
-    COLUMN(int, type); // the kind of ranking
+    COLUMN(int, type); // The kind of ranking.
     COLUMN(int, rank_num);
     COLUMN(std::string, item_ids);
 
-    static RowMap<FamilyRankingReward> GetRewardDicByType(int type); // by rank
+    static RowMap<FamilyRankingReward> GetRewardDicByType(int type); // Keyed by rank.
 };
 }

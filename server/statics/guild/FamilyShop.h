@@ -18,7 +18,7 @@ struct FamilyShop : StaticRow<FamilyShop>
     KEY_COLUMN(int, id);
     COLUMN(std::string, shop);
     COLUMN(int, level);
-    COLUMN(std::string, cost); // one reward, whose type is the currency
+    COLUMN(std::string, cost); // One reward, whose type is the currency.
     COLUMN(std::string, item_ids);
     COLUMN(int, limit);
     COLUMN(int, rate);

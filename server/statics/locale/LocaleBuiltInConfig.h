@@ -7,8 +7,8 @@ namespace game
 {
 enum class ELocaleBuiltInStyle
 {
-    Resources,       // read at once, by their resource path
-    StreamingAssets, // fetched, by their address
+    Resources,       // Read at once, by their resource path.
+    StreamingAssets, // Fetched, by their address.
 };
 
 // Where the packaged texts lie.
@@ -18,7 +18,7 @@ struct LocaleBuiltInConfig
     // In the editor, a download also replaces the packaged file.
     bool AutoSave = false;
     // Both end with a slash.
-    std::string LoadPath; // an address among the streaming assets
+    std::string LoadPath; // An address if they are streaming assets.
     std::string SavePath;
 
     // The path may be whole, or lie below the folder of that style.

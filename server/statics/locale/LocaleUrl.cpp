@@ -219,7 +219,7 @@ platform::Task<bool> LocaleUrl::UpdateLocale(ELocaleCode code)
     if (IsLastestVersion(code))
         co_return true;
 
-    const UrlData url = *FindUrl(code); // a new table may come during the download
+    const UrlData url = *FindUrl(code); // A copy, because a new table may come during the download.
     LocaleLog::Verbose("UpdateLocale", "Begin. " + url.URL);
     const auto download = co_await WebRequestHelper::GetData(url.URL, TIMEOUT_MS);
     if (!download || IsNullOrEmpty(download->text))

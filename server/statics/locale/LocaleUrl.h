@@ -46,7 +46,7 @@ public:
     BytesCipher CustomEncryptByBytes, CustomDecryptByBytes;
 
     void SetBuiltInConfig(ELocaleBuiltInStyle style, std::string_view path, bool autoSave);
-    std::optional<ELocaleCode> ChosenCode; // for this run alone
+    std::optional<ELocaleCode> ChosenCode; // Holds for this run alone.
     // The current language is the chosen one, else the remembered one, else the device's.
     void Init(std::string_view appName, EDeploy deploy, EPlatformType platform,
               std::vector<ELocaleCode> supportedCodes, ELocaleCode defaultCode);
@@ -81,7 +81,7 @@ public:
 
     // ---- Files
     std::string MakeLocalPath(std::string_view address) const;
-    bool MustEncrypt() const { return Deploy > EDeploy::DEV_STABLE; } // packaged files always are
+    bool MustEncrypt() const { return Deploy > EDeploy::DEV_STABLE; } // Packaged files are always encrypted.
     EEncryptStyle EncryptStyle() const;
     EEncryptStyle DecryptStyle() const;
 

@@ -11,8 +11,8 @@ struct Maintenance : StaticRow<Maintenance>
     KEY_COLUMN(int, id);
     COLUMN(int, enabled);
     COLUMN(std::string, msg);
-    COLUMN(int, pre_alert_time); // minutes before the start from which players are warned
-    COLUMN(std::string, start);  // in UTC
+    COLUMN(int, pre_alert_time); // Players are warned so many minutes before the start.
+    COLUMN(std::string, start);  // a date in UTC
     COLUMN(int, duration);       // minutes
 
     enum class EStatus

@@ -7,15 +7,15 @@ namespace game::ServerStatics
 // What all mails of one type have in common.
 struct Message : StaticRow<Message>
 {
-    KEY_COLUMN(int, id); // the mail's type
+    KEY_COLUMN(int, id); // The mail's type.
     COLUMN(int, type);
     COLUMN(std::string, msg);       // locale key
-    COLUMN(std::string, popup_msg); // locale key of what is said on receiving it
+    COLUMN(std::string, popup_msg); // Locale key of what is said on receiving it.
     COLUMN(std::string, item_ids);
-    COLUMN(int, expiry_date); // days after it was sent; below 1 for no expiry
+    COLUMN(int, expiry_date); // Days after it was sent. Below 1 it never expires.
     COLUMN(std::string, icon_img);
     COLUMN(int, bg_img);
-    COLUMN(std::string, btn); // one of the actions below
+    COLUMN(std::string, btn); // One of the actions below.
     COLUMN(int, btn_img);
 
     static constexpr std::string_view BA_ACCEPT = "BTN_ACCEPT";

@@ -11,17 +11,17 @@ struct NoticeData : StaticRow<NoticeData>
 {
     KEY_COLUMN(int, id);
     COLUMN(std::string, campaign);
-    COLUMN(int, enabled);           // shown only when 1
-    COLUMN(std::string, image_url); // below the content server's root
+    COLUMN(int, enabled);           // Shown only if 1.
+    COLUMN(std::string, image_url); // A path below the content server's root.
     COLUMN(int, type);              // an EType
-    COLUMN(std::string, type_val);  // a web notice's tag, or a whole address
+    COLUMN(std::string, type_val);  // A web notice's tag, or a whole address.
     COLUMN(int, order);
     COLUMN(std::string, market);
     COLUMN(std::string, include_country);
     COLUMN(std::string, exclude_country);
-    COLUMN(std::string, start); // by the server's clock
+    COLUMN(std::string, start); // A date by the server's clock.
     COLUMN(std::string, end);
-    COLUMN(int, min_lv); // the stages of the players who see it
+    COLUMN(int, min_lv); // Only players between these two stages see it.
     COLUMN(int, max_lv);
     COLUMN(std::string, min_ver);
     COLUMN(std::string, max_ver);
@@ -59,7 +59,7 @@ struct NoticeData : StaticRow<NoticeData>
     bool IsAvailable() const;
 
     std::string GetImageUrl() const { return AddServerUrl(image_url); }
-    std::string GetUrl() const; // empty for what is no web page
+    std::string GetUrl() const; // Empty if it isn't a web page.
     static std::string AddServerUrl(std::string_view path);
 };
 }

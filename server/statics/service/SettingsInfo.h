@@ -17,9 +17,9 @@ struct SettingsInfo : StaticRow<SettingsInfo>
     COLUMN(std::string, service_policy);
     COLUMN(std::string, outstore_terms_of_service);
     COLUMN(std::string, outstore_privacy_policy);
-    COLUMN_AS(std::string, family_policy_url, "family_policy_url "); // the server's key ends with a blank
+    COLUMN_AS(std::string, family_policy_url, "family_policy_url "); // The server's key ends with a blank.
     COLUMN(std::string, customer_service_url);
-    COLUMN(std::string, cs_dom_id_for_pid); // the form's elements that the game fills in
+    COLUMN(std::string, cs_dom_id_for_pid); // These three are the form's elements that the game fills in.
     COLUMN(std::string, cs_dom_id_for_device_model);
     COLUMN(std::string, cs_dom_id_for_device_client_version);
 

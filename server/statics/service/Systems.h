@@ -13,7 +13,7 @@ struct Systems : StaticRow<Systems>
     Systems() = default;
     explicit Systems(std::string_view text) : value(text) {}
 
-    // 0 for what is no such number.
+    // 0 if the value is no such number.
     int32_t intValue() const;
     int64_t longValue() const;
     float floatValue() const;

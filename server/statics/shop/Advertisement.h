@@ -12,10 +12,10 @@ struct Advertisement : StaticRow<Advertisement>
     COLUMN(int, placement);
     COLUMN(int, tier);
     COLUMN(std::string, item_ids);
-    COLUMN(int, percent); // the chance to be offered
+    COLUMN(int, percent); // The chance to be offered.
     COLUMN(int, max_view_count);
-    COLUMN(int, view_cool_time);      // seconds of rest after a view
-    COLUMN(int, ui_appear_cool_time); // seconds of rest after an offer
-    COLUMN(int, enable);              // offered only when 1
+    COLUMN(int, view_cool_time);      // Seconds of rest after a view.
+    COLUMN(int, ui_appear_cool_time); // Seconds of rest after an offer.
+    COLUMN(int, enable);              // Offered only if 1.
 };
 }

@@ -17,6 +17,6 @@ struct AdvertisementTier : StaticRow<AdvertisementTier>
 
     bool CheckVersionEnabled() const;
     bool CheckTierCondition(int amount) const;
-    static int GetTier(int monthlyPayment); // 0 where no row fits
+    static int GetTier(int monthlyPayment); // 0 if no row fits
 };
 }

@@ -7,14 +7,14 @@ struct EItemType
 {
     // ---- Brought into a stage
     static constexpr int ROCKET = 1003;
-    static constexpr int PASSIVE_ITEM_3001 = 3001; // two more turns
-    static constexpr int PASSIVE_ITEM_3002 = 3002; // a cross and a bomb
-    static constexpr int PASSIVE_ITEM_3003 = 3003; // a mirror ball
+    static constexpr int PASSIVE_ITEM_3001 = 3001; // Two more turns.
+    static constexpr int PASSIVE_ITEM_3002 = 3002; // A cross and a bomb.
+    static constexpr int PASSIVE_ITEM_3003 = 3003; // A mirror ball.
 
-    // ---- Used during one
-    static constexpr int INGAME_ITEM_4001 = 4001; // a missile for one cell
-    static constexpr int INGAME_ITEM_4002 = 4002; // a row
-    static constexpr int INGAME_ITEM_4003 = 4003; // a column
+    // ---- Used during a stage
+    static constexpr int INGAME_ITEM_4001 = 4001; // A missile for one cell.
+    static constexpr int INGAME_ITEM_4002 = 4002; // Clears a row.
+    static constexpr int INGAME_ITEM_4003 = 4003; // Clears a column.
     static constexpr int EXTEND_TURN_TICKET = 5101;
     static constexpr int ROYAL_BOOST = 9001;
     static constexpr int EVENT_ATTEND_COUPON = 20001;

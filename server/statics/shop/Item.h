@@ -12,14 +12,14 @@ struct Item : StaticRow<Item>
     COLUMN(std::string, name); // locale key
     COLUMN(int, category);     // an ECategory
     COLUMN(int, unlock_stage);
-    COLUMN(std::string, value); // what it holds, as one reward
+    COLUMN(std::string, value); // What it holds, as one reward.
     COLUMN(std::string, desc);  // locale key
 
     enum class ECategory
     {
         NONE,
-        PASSIVE, // chosen before a stage
-        ACTIVE,  // used during one
+        PASSIVE, // Chosen before a stage.
+        ACTIVE,  // Used during a stage.
     };
 
     static RowList<Item> ItemListByCategory(ECategory category);
@@ -29,6 +29,6 @@ struct Item : StaticRow<Item>
     static std::optional<std::string> Parse(std::string_view reward, size_t index);
     static std::optional<std::string> ToId(std::string_view reward) { return Parse(reward, 0); }
     static std::optional<std::string> ToSubId(std::string_view reward) { return Parse(reward, 1); }
-    static int ToCount(std::string_view reward); // -1 where it has none
+    static int ToCount(std::string_view reward); // -1 if the text has none
 };
 }

@@ -9,15 +9,15 @@ struct ItemPackage : StaticRow<ItemPackage>
 {
     KEY_COLUMN(int, id);
     COLUMN(std::string, name);          // locale key
-    COLUMN(std::string, resource_name); // the clip of its cell in the shop
+    COLUMN(std::string, resource_name); // The clip of its cell in the shop.
     COLUMN(int, category);              // an EItemPackageCategory
     COLUMN(int, type);
     COLUMN(int, order);
-    COLUMN(std::string, tag); // its badge
+    COLUMN(std::string, tag); // Its badge.
     COLUMN(std::string, item_ids);
-    COLUMN(std::string, family_item_ids); // what the guild gets
+    COLUMN(std::string, family_item_ids); // What the guild gets.
     COLUMN(int, event_id);
-    COLUMN(int, cash); // the price in coins
+    COLUMN(int, cash); // The price in coins.
     COLUMN(int, coin);
     COLUMN(int, dc_original);
     COLUMN(int, dc_percent);
@@ -34,9 +34,9 @@ struct ItemPackage : StaticRow<ItemPackage>
     COLUMN(int, ios_chk);
     COLUMN(int, chk);
 
-    static constexpr std::string_view TAG_N = "n";     // none
-    static constexpr std::string_view TAB_E_C = "e_c"; // popular
-    static constexpr std::string_view TAG_E_L = "e_l"; // best
+    static constexpr std::string_view TAG_N = "n";     // No badge.
+    static constexpr std::string_view TAB_E_C = "e_c"; // Popular.
+    static constexpr std::string_view TAG_E_L = "e_l"; // Best.
 
     enum class EItemPackageCategory
     {

@@ -29,9 +29,9 @@ struct Payment : StaticRow<Payment>
 {
     KEY_COLUMN(int, id);
     COLUMN(std::string, market);
-    COLUMN(std::string, market_item_id); // its name in that store
-    COLUMN(int, standard_id);            // its number in all stores
-    COLUMN(int, event_id);               // the event that must run, if above 0
+    COLUMN(std::string, market_item_id); // Its name in that store.
+    COLUMN(int, standard_id);            // Its number in all stores.
+    COLUMN(int, event_id);               // The event that must run, if above 0.
     COLUMN(int, category);               // a Category
     COLUMN(int, shop_type);              // a ShopType
     COLUMN(int, type);
@@ -41,7 +41,7 @@ struct Payment : StaticRow<Payment>
     COLUMN(int, won);
     COLUMN(float, price_KR);
     COLUMN(float, price_US);
-    COLUMN(int, count); // coins
+    COLUMN(int, count); // The number of coins.
     COLUMN(int, count_bonus);
     COLUMN(int, dc_count);
     COLUMN(int, bonus_percent);
@@ -50,8 +50,8 @@ struct Payment : StaticRow<Payment>
     COLUMN(int, dc_price_percent);
     COLUMN(int, item_package_id);
     COLUMN(std::string, etc);                   // a JSON object
-    COLUMN(int, max_pay_count);                 // how often it may be bought, if above 0
-    COLUMN(std::string, max_pay_count_updated); // from when purchases count
+    COLUMN(int, max_pay_count);                 // How often it may be bought, if above 0.
+    COLUMN(std::string, max_pay_count_updated); // Purchases count from this date on.
     COLUMN(std::string, price_symbol);
 
     static constexpr size_t MAX_SIMPLE_COUNT = 5;
@@ -61,9 +61,9 @@ struct Payment : StaticRow<Payment>
     // What an offer leaves out.
     struct Checks
     {
-        bool shortList = false;     // all but the few of the compact shop
-        bool purchaseLimit = false; // what was bought often enough
-        bool event = false;         // what belongs to an event that isn't running
+        bool shortList = false;     // All but the few products of the compact shop.
+        bool purchaseLimit = false; // Products that were bought often enough.
+        bool event = false;         // Products of an event that isn't running.
     };
 
     bool CheckAvailability(const Audience& client) const { return client.BuysIn(market); }
@@ -79,7 +79,7 @@ struct Payment : StaticRow<Payment>
     // Where the date can't be read, all purchases count.
     static int GetPaymentCountSince(int productId, std::string_view date);
     static int GetPaymentCount(int productId);
-    static std::string GetLastestPaymentDate(); // empty before the first purchase
+    static std::string GetLastestPaymentDate(); // Empty before the first purchase.
     static int GetPaymentValue(int productId);
     static int64_t GetTotalPaymentValue();
 };

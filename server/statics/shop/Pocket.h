@@ -8,7 +8,7 @@ namespace game::ServerStatics
 struct Pocket : StaticRow<Pocket>
 {
     KEY_COLUMN(int, id);
-    COLUMN(int, item_id);      // what it is while the player owns it
+    COLUMN(int, item_id);      // The item that it is while the player owns it.
     COLUMN(std::string, name); // locale key
     COLUMN(std::string, img);
     COLUMN(int, reward_type);

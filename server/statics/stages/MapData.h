@@ -11,7 +11,7 @@ struct MapData : StaticRow<MapData>
     KEY_COLUMN(int, id);
     COLUMN(int, stage_id);
     COLUMN(std::string, group);
-    COLUMN(std::string, data); // in the form that StageData stores
+    COLUMN(std::string, data); // The form that StageData stores.
 };
 
 namespace MapDataExtension

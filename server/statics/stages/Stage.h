@@ -9,18 +9,18 @@ namespace game::ServerStatics
 struct Stage : StaticRow<Stage>
 {
     KEY_COLUMN(int, id);
-    COLUMN(int, stage_id);      // the stage's number, which its variants share
-    COLUMN(std::string, group); // the variant, "a" or "b"
+    COLUMN(int, stage_id);      // The stage's number, which its variants share.
+    COLUMN(std::string, group); // The variant, "a" or "b".
     COLUMN(int, top_league);
     COLUMN(int, difficulty); // 0 to 2
     COLUMN(int, moves);
-    COLUMN(int, score_1); // for one, two and three stars
+    COLUMN(int, score_1); // These three are for one, two and three stars.
     COLUMN(int, score_2);
     COLUMN(int, score_3);
     COLUMN(int, version);
-    COLUMN(std::string, item_lock); // ids of items that may not be used, with commas between them
+    COLUMN(std::string, item_lock); // Ids of items that may not be used, separated by commas.
 
-    int CalcScoreLevel(int score) const; // stars, 0 to 3
+    int CalcScoreLevel(int score) const; // Gives 0 to 3 stars.
     // An id that is part of a locked one is locked with it. Nothing may be used in a versus game.
     static bool IsEnableItem(int itemId, int stage);
 };

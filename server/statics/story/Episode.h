@@ -18,26 +18,26 @@ struct Episode : StaticRow<Episode>
     COLUMN(int, end_stage);
     COLUMN(int, episode_num);
     COLUMN(std::string, episode_name);
-    COLUMN(std::string, episode_img); // the folder of its art, and what the names there begin with
+    COLUMN(std::string, episode_img); // The folder of its art, with which the names there begin.
     COLUMN(std::string, ingame_img);
-    COLUMN(std::string, content); // the key of its post's text, as the tag is that of its hashtags
+    COLUMN(std::string, content); // The key of its post's text.
     COLUMN(std::string, tag);
     COLUMN(int, enable);
-    COLUMN(std::string, version); // the oldest client that can show it
+    COLUMN(std::string, version); // The oldest client that can show it.
 
-    static RowPtr<Episode> GetStaticEpisodeByStage(int stage); // enabled or not
+    static RowPtr<Episode> GetStaticEpisodeByStage(int stage); // Also finds an episode that isn't enabled.
     static bool IsEnableEpisode(const Episode& episode);
     static bool IsEnableEpisode(int stage);
     static RowList<Episode> GetEnabledAllEPisode();
     static RowPtr<Episode> GetMaxEpisodeIdByTopClientVersion();
     // The last enabled episode stands in for one that is missing or not enabled.
     static RowPtr<Episode> GetEpisodeByStage(int stage);
-    static int GetEpisodeIDByStage(int stage); // its `episode_num`; 0 without any episode
+    static int GetEpisodeIDByStage(int stage); // Its `episode_num`; 0 if there is no episode.
 
-    std::string GetPlaceName() const; // "meadow", by which the story's pictures are called
+    std::string GetPlaceName() const; // "meadow", after which the story's pictures are named
 
     // ---- Art, of the stage's episode where no row is given. None for what isn't on the device.
-    static int GetEpisodeBundleIndex(int episodeId); // ten episodes share a bundle
+    static int GetEpisodeBundleIndex(int episodeId); // Ten episodes share a bundle.
     static platform::Texture GetEpisodeBgImage(RowPtr<Episode> episode, int stage);
     static platform::Texture GetEpisodeCharacterImage(RowPtr<Episode> episode, int stage);
     static std::shared_ptr<const platform::SkeletonData> GetEpisodeCharacterSk(RowPtr<Episode> episode,
@@ -48,6 +48,6 @@ struct Episode : StaticRow<Episode>
     // ---- Whether a popup has told the player that the current stage can't be played yet
     static bool CheckComingSoon();
     static bool CheckUpdate();
-    static bool NeedsUpdate(); // it would tell
+    static bool NeedsUpdate(); // True if CheckUpdate would tell the player.
 };
 }

@@ -11,9 +11,9 @@ struct EpisodeComment : StaticRow<EpisodeComment>
     COLUMN(int, type); // an ECommentType
     COLUMN(int, episode_num);
     COLUMN(int, writer);            // an EProfileWriter
-    COLUMN(std::string, main_text); // its key
-    COLUMN(int, enable);            // shown only when 1
-    COLUMN(int, stage);             // where a reply to it is rewarded
+    COLUMN(std::string, main_text); // locale key
+    COLUMN(int, enable);            // Shown only if 1.
+    COLUMN(int, stage);             // The stage that rewards a reply to it.
 
     enum class ECommentType
     {
@@ -35,7 +35,7 @@ struct EpisodeComment : StaticRow<EpisodeComment>
     };
 
     static RowList<EpisodeComment> GetEnabledAllEPiCommnet();
-    static std::string GetProfileName(int writer); // "-" for who is none of the seven
+    static std::string GetProfileName(int writer); // "-" for a writer who is none of the seven
     // The first comment up to that stage whose reward is still to be had, else -1.
     static int GetRewardIdByStage(int stage);
 };

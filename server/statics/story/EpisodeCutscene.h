@@ -19,20 +19,20 @@ struct EpisodeCutscene : StaticRow<EpisodeCutscene>
     COLUMN(int, type); // an ECutsceneType
     COLUMN(int, stage_num);
     COLUMN(int, sequence);   // 0 puts everybody in place, 999 sends them off
-    COLUMN(int, position_1); // who stands there, from the left
+    COLUMN(int, position_1); // Who stands there, from the left.
     COLUMN(int, position_2);
     COLUMN(int, position_3);
     COLUMN(int, position_4);
     COLUMN(int, talker_id);
-    COLUMN(std::string, desc); // the key of his line
+    COLUMN(std::string, desc); // Locale key of his line.
     COLUMN(std::string, face);
 
     NAMED_MEMBER_ENUM(EFace, int, idle, happy, question, sad, surprise, angry, gloomy, talk, Dimmed,
                       Dimmed_on, Dimmed_off);
-    using Condition = std::pair<int, ECutsceneType>; // with the stage
+    using Condition = std::pair<int, ECutsceneType>; // The stage and the type.
 
     std::array<int, 4> position() const { return {position_1, position_2, position_3, position_4}; }
-    EFace pFace() const; // by its exact name or its number, else idle
+    EFace pFace() const; // Read by exact name or number, else idle.
 
     static std::vector<Condition> GetConditions();
     // Whether the stage has such a scene that the player hasn't seen. None stands for any type.

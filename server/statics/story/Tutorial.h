@@ -8,11 +8,11 @@ namespace game::ServerStatics
 struct Tutorial : StaticRow<Tutorial>
 {
     KEY_COLUMN(int, id);
-    COLUMN(int, type);                   // the kind of moment at which it starts
-    COLUMN(int, sub_type);               // the number that goes with that, as a rule a stage
-    COLUMN(std::string, clear_tutorial); // the tutorials that are done with it
+    COLUMN(int, type);                   // The kind of moment at which it starts.
+    COLUMN(int, sub_type);               // The number that goes with that, as a rule a stage.
+    COLUMN(std::string, clear_tutorial); // The tutorials that are done with it.
     COLUMN(std::string, item_ids);       // "-" for no reward
-    COLUMN(int, skip);                   // it may be skipped when 1
-    COLUMN(int, tip);                    // shown while that stage loads, -1 for none
+    COLUMN(int, skip);                   // May be skipped if 1.
+    COLUMN(int, tip);                    // Shown while that stage loads, -1 for none.
 };
 }

@@ -20,7 +20,7 @@
         return field;                                                                                        \
     }                                                                                                        \
     static_assert(true)
-// One that the server calls otherwise.
+// A column that the server calls otherwise.
 #define COLUMN_AS(Type, field, name)                                                                         \
     Type field{};                                                                                            \
     static inline const bool field##IsColumn = Declare({name, &Row::field})

@@ -11,10 +11,10 @@ struct RoyalGrade : StaticRow<RoyalGrade>
     COLUMN(int, grade); // 1 to 15 medals, 16 to 18 wings, 997 to 999 crowns
     COLUMN(int, max_count);
     COLUMN(int, point_min);
-    COLUMN(std::string, point_max);  // shown as it stands
+    COLUMN(std::string, point_max);  // Shown as it stands.
     COLUMN(std::string, grade_name); // "medal", "wing" or "crown"
     COLUMN(std::string, color);
-    COLUMN(int, num); // a medal's step, 1 to 3
+    COLUMN(int, num); // A medal's step, 1 to 3.
     COLUMN(std::string, img_name);
 
     static RowPtr<RoyalGrade> GetGrade(int grade);

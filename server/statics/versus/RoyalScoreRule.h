@@ -12,7 +12,7 @@ struct RoyalScoreRule : StaticRow<RoyalScoreRule>
     COLUMN(int, percent_max);
     COLUMN(int, score);
 
-    // By the place in percent of the players: the first of 20 has 5, the last 100.
+    // Finds the rule for a place in percent of the players: the first of 20 has 5, the last 100.
     static RowPtr<RoyalScoreRule> GetRuleByRankRatio(int ratio);
 };
 }
