@@ -55,7 +55,7 @@ void MonoJuggler::OnFrame()
 {
     for (Group& group : _groups)
     {
-        for (size_t i = 0; i < group.size(); ++i) // it may grow or shrink on the way
+        for (size_t i = 0; i < group.size(); ++i) // By index, for the group may grow or shrink on the way.
         {
             IAnimatable& object = *group[i];
             platform::Guarded(object, "AdvanceTime", [&] { object.AdvanceTime(platform::Time::Delta()); });

@@ -32,7 +32,7 @@ public:
     static MonoJuggler& it();
     static MonoJuggler& CreateInstance();
 
-    // Once a group; groups that don't exist are ignored.
+    // Each object joins a group once. Groups that don't exist are ignored.
     void Add(IAnimatable& object, EUpdateType type = EUpdateType::NOW);
     void Remove(IAnimatable& object, EUpdateType type = EUpdateType::NOW);
     bool Contains(const IAnimatable& object, EUpdateType type = EUpdateType::NOW) const;

@@ -10,17 +10,17 @@ class QELBehaviour : public platform::Behaviour
 {
 public:
     platform::Object& gameObject() const { return GetObject(); }
-    platform::Object& transform() const { return GetObject(); } // an object holds its own place
+    platform::Object& transform() const { return GetObject(); } // An object holds its own place.
 
     template <class T>
     T* GetComponent() const
     {
         return GetObject().Get<T>();
     }
-    // By the class's own name, without namespaces; base classes don't count.
+    // Finds it by the class's own name, without namespaces; base classes don't count.
     platform::Behaviour* GetComponent(std::string_view className) const;
 
-    // The one that is there, or a new one.
+    // Gives the component that is there, or a new one.
     template <class T>
     T& AddComponent()
     {

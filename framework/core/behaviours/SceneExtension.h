@@ -45,13 +45,13 @@ void ChangeLayersRecursively(platform::Object& object, int layer);
 bool HasAnimation(const platform::Animator* animator, std::string_view clip);
 }
 
-// All of these do nothing, or answer false, for none.
+// For null, all of these do nothing or answer false.
 namespace TransformExtention
 {
 void SetActive(platform::Object* object, bool active);
-void SetActive(platform::Behaviour* component, bool active); // its object, not the component alone
+void SetActive(platform::Behaviour* component, bool active); // Switches its object, not the component alone.
 bool IsActive(const platform::Object* object);
 bool IsActive(const platform::Behaviour* component);
-void SetSizeDelta(platform::Object* object, float width, float height); // of its rectangle
+void SetSizeDelta(platform::Object* object, float width, float height); // The size of its rectangle.
 }
 }

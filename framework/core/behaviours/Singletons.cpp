@@ -15,7 +15,7 @@ void SingletonRegistry::Remove(std::type_index type)
         instance.object->Destroy();
 }
 
-// Only those of this moment: as they end, two may bring each other back.
+// Removes only those that exist now: as they end, two may bring each other back.
 void SingletonRegistry::RemoveAll()
 {
     std::vector<std::type_index> types;

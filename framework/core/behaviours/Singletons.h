@@ -18,7 +18,7 @@ class SingletonRegistry
 {
 public:
     explicit SingletonRegistry(const char* prefix) : _prefix(prefix) {}
-    ~SingletonRegistry() { RemoveAll(); } // one by one, for their destructors may ask for others
+    ~SingletonRegistry() { RemoveAll(); } // One by one, for their destructors may ask for others.
 
     template <class T>
     T& Get()
@@ -30,12 +30,12 @@ public:
             platform::Object& object = MakeObject(typeid(T));
             T& instance = object.Add<T>();
             _instances[typeid(T)] = {&instance, &object, nullptr};
-            object.SetActive(true); // registered by now: its creation hook may ask for it
+            object.SetActive(true); // Only now, for its creation hook may ask for it.
             return instance;
         }
         else
         {
-            const platform::TaskRun::Scope noRun; // it outlives the work that first asks for it
+            const platform::TaskRun::Scope noRun; // It outlives the work that first asks for it.
             auto instance = std::make_shared<T>();
             _instances[typeid(T)] = {instance.get(), nullptr, instance};
             return *instance;
@@ -48,8 +48,8 @@ private:
     struct Instance
     {
         void* address = nullptr;
-        platform::Ref<platform::Object> object; // of a behaviour
-        std::shared_ptr<void> owned;            // anything else
+        platform::Ref<platform::Object> object; // Set for behaviours.
+        std::shared_ptr<void> owned;            // Set for all other classes.
     };
 
     void* Find(std::type_index type) const;

@@ -11,7 +11,7 @@ class CRC32
 public:
     // Characters outside ASCII count as "?".
     static uint32_t Encrypt(std::string_view text);
-    // Of the first `length` bytes; -1 is all of them.
+    // Sums the first `length` bytes; -1 stands for all of them.
     static uint32_t Encrypt(std::span<const uint8_t> bytes, int64_t length = -1);
 };
 }

@@ -25,7 +25,7 @@ uint32_t CRC32::Encrypt(std::string_view text)
     std::string ascii;
     for (const unsigned char c : text)
     {
-        const bool continues = (c & 0xC0) == 0x80; // the first byte stood for the whole character
+        const bool continues = (c & 0xC0) == 0x80; // The first byte stood for the whole character.
         if (!continues)
             ascii += c < 0x80 ? static_cast<char>(c) : '?';
     }

@@ -82,7 +82,7 @@ void QELStream::WriteBytes(std::span<const uint8_t> bytes, int64_t offset, int64
 void QELStream::WriteBytes(const QELStream& other, int64_t offset, int64_t count)
 {
     if (&other == this)
-        WriteBytes(Bytes(_bytes), offset, count); // growing would move the bytes being copied
+        WriteBytes(Bytes(_bytes), offset, count); // A copy, for growing would move the bytes being copied.
     else
         WriteBytes(std::span(other._bytes), offset, count);
 }

@@ -27,8 +27,8 @@ public:
     static constexpr int SIZE_FLOAT = 4;
     static constexpr int SIZE_DOUBLE = 8;
 
-    QELStream() = default;           // empty, grows with what is written
-    explicit QELStream(Bytes bytes); // over these bytes; writes may replace but not add
+    QELStream() = default;           // Empty; it grows with what is written.
+    explicit QELStream(Bytes bytes); // Holds these bytes. Writes may replace but not add.
 
     int64_t position() const { return _position; }
     void position(int64_t value);
@@ -50,11 +50,11 @@ public:
     uint64_t ReadUInt64() { return Read<uint64_t>(); }
     float ReadFloat() { return Read<float>(); }
     double ReadDouble() { return Read<double>(); }
-    Bytes ReadBytes(int count); // fewer where the stream ends first
+    Bytes ReadBytes(int count); // Fewer if the stream ends first.
     // The header holds the byte count: 1 byte, 2 (signed), or 4 for any other size.
     std::string ReadUTF(int headerSize);
 
-    // Highest byte first; the 16-bit form has no sign.
+    // These read the highest byte first. The 16-bit form has no sign.
     void ReadInt16(int32_t& value);
     void ReadInt32(int32_t& value);
     void ReadInt64(int64_t& value);
@@ -69,7 +69,7 @@ public:
     uint64_t PeekUInt64() { return Peek<uint64_t>(); }
 
     void WriteByte(uint8_t value) { Write(&value, sizeof value); }
-    void WriteInt16(int32_t value); // the low 16 bits
+    void WriteInt16(int32_t value); // Writes the low 16 bits.
     void WriteInt32(int32_t value) { Write(&value, sizeof value); }
     void WriteInt64(int64_t value) { Write(&value, sizeof value); }
     void WriteFloat(float value) { Write(&value, sizeof value); }

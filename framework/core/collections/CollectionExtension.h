@@ -42,14 +42,14 @@ void AddOrAssign(Map& map, const Key& key, Value&& value)
     map[key] = std::forward<Value>(value);
 }
 
-// Into the list under the key.
+// Appends to the list under the key.
 template <class Map, class Key, class Value>
 void AddByList(Map& map, const Key& key, Value&& value)
 {
     map[key].push_back(std::forward<Value>(value));
 }
 
-// False where the key, or the value in a list, is there already.
+// False if the key, or the value in a list, is there already.
 template <class Map, class Key, class Value>
 bool TryAdd(Map& map, const Key& key, Value&& value)
 {
@@ -88,8 +88,8 @@ struct Plain<std::pair<const K, V>>
     using Type = std::pair<K, V>;
 };
 
-// Any element, each as likely as the others; of a map, a pair of key and value. The default
-// value where there is none.
+// Picks any element, each as likely as the others; of a map, a pair of key and value. Gives the default value
+// if there is none.
 template <class Collection>
 auto GetRandom(const Collection& collection)
 {
@@ -100,7 +100,7 @@ auto GetRandom(const Collection& collection)
     return T(*std::next(std::begin(collection), platform::Random::Range(0, static_cast<int>(count))));
 }
 
-// So many picks, none of them repeated until more than half of the list has had its turn.
+// Makes so many picks, none of them repeated until more than half of the list has had its turn.
 template <class T>
 std::vector<T> GetSpreadRandom(const std::vector<T>& list, int count)
 {

@@ -13,7 +13,7 @@ public:
     void Clear() { _data = 0; }
     void Add(uint32_t bits) { _data |= bits; }
     void Remove(uint32_t bits) { _data &= ~bits; }
-    bool Has(uint32_t bits) const { return (_data & bits) == bits; } // all of them
+    bool Has(uint32_t bits) const { return (_data & bits) == bits; } // True if all of them are set.
     uint32_t value() const { return _data; }
     bool IsEmpty() const { return _data == 0; }
 

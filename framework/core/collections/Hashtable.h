@@ -27,7 +27,7 @@ public:
     }
     void Remove(std::string_view key);
     bool Has(std::string_view key) const { return _entries.contains(key); }
-    bool HasValue(std::string_view key) const; // and it isn't none
+    bool HasValue(std::string_view key) const; // False for an entry without a value.
     size_t Count() const { return _entries.size(); }
 
     // The value of a key if it is of exactly that type.
@@ -37,7 +37,7 @@ public:
         const auto found = _entries.find(key);
         return found == _entries.end() ? nullptr : std::any_cast<T>(&found->second);
     }
-    // The same, and a whole number of any type as any number that can hold it.
+    // Also reads a whole number of any type as any number that can hold it.
     template <class T>
     std::optional<T> Read(std::string_view key) const
     {
@@ -51,7 +51,7 @@ public:
         }
         return std::nullopt;
     }
-    bool IsTrue(std::string_view key) const { return Read<bool>(key) == true; } // false where there is none
+    bool IsTrue(std::string_view key) const { return Read<bool>(key) == true; } // False if there is none.
     // How a text, number, truth value or JSON node is written; empty for all else.
     std::string TextOf(std::string_view key) const;
 

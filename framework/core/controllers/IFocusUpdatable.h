@@ -8,7 +8,7 @@ class IFocusUpdatable
 public:
     virtual ~IFocusUpdatable() = default;
 
-    virtual void OnEnterFocus(float inElapsedTime) {} // the seconds that he was away
+    virtual void OnEnterFocus(float inElapsedTime) {} // Told how many seconds he was away.
     virtual void OnLeaveFocus() {}
 };
 }

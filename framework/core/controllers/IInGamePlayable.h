@@ -11,6 +11,6 @@ public:
     virtual void OnStartGame() {}
     virtual void OnFailedGame() {}
     virtual void OnClearedGame(bool isFirstClear) {}
-    virtual void OnFinishGame() {} // at either end, before the two above
+    virtual void OnFinishGame() {} // Comes at either end, before the two above.
 };
 }

@@ -8,7 +8,7 @@ class ILobbyUpdatable
 public:
     virtual ~ILobbyUpdatable() = default;
 
-    virtual void OnReadyToEnterLobby() {} // still behind the loading screen
+    virtual void OnReadyToEnterLobby() {} // The loading screen still covers the lobby.
     virtual void OnEnterLobby() {}
     virtual void OnLeaveLobby() {}
 };

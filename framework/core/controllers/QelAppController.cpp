@@ -133,7 +133,8 @@ void QelAppController::Add(ControllObject object)
         return;
     std::erase_if(_controllObjects, [](const auto& member) { return !member->IsPresent(); });
     _controllObjects.push_back(std::make_shared<ControllObject>(std::move(object)));
-    Guarded(controller, "Init", [&] { controller.Init(); }); // the others have to come up too
+    // The others have to come up even if this one throws.
+    Guarded(controller, "Init", [&] { controller.Init(); });
 }
 
 void QelAppController::Unregister(IControllable& controller)
@@ -143,7 +144,7 @@ void QelAppController::Unregister(IControllable& controller)
                              { return member->IsPresent() && member->Controller == &controller; });
     if (place == _controllObjects.end())
         return;
-    const std::shared_ptr<ControllObject> member = *place; // an owned one lives until it is released
+    const std::shared_ptr<ControllObject> member = *place; // An owned controller lives until it is released.
     _controllObjects.erase(place);
     member->Controller = nullptr;
     controller.Release();
@@ -236,7 +237,7 @@ void QelAppController::HandOut(ESituation situation)
 
 Task<> QelAppController::Loop()
 {
-    double counted = Clock::Current().Seconds(); // up to here the seconds have been told
+    double counted = Clock::Current().Seconds(); // The seconds have been told up to here.
     for (;;)
     {
         // After a stall they are made up for, one in each pass.
@@ -260,7 +261,7 @@ void QelAppController::UpdateSecond()
 {
     Publish<ISecondUpdatable>("OnNewSecond", &ISecondUpdatable::OnNewSecond);
     if (!_isInited)
-        return; // one of them has released the hub
+        return; // A controller has released the hub.
     const ServerTime now = _getLocalTime();
     // The server's clock begins to run with the login, which is no new day.
     const bool isNewDay = _lastUpdatedDateTime != ServerTime() && !now.IsSameDay(_lastUpdatedDateTime);

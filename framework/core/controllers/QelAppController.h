@@ -44,7 +44,7 @@ class QelAppController
 public:
     using LocalTimeSource = std::function<ServerTime()>;
 
-    static QelAppController& Instance(); // ends with the session, for its controllers know the player
+    static QelAppController& Instance(); // Ends with the session, for its controllers know the player.
     ~QelAppController() { Release(); }
 
     // Releases all that were registered before. False without a clock.
@@ -53,7 +53,7 @@ public:
     bool IsInited() const { return _isInited; }
 
     // ---- Controllers. A second one of a class is ignored, and gets no Init.
-    void Register(const std::shared_ptr<IControllable>& controller); // the hub keeps it alive
+    void Register(const std::shared_ptr<IControllable>& controller); // The hub keeps it alive.
     void Register(const std::vector<std::shared_ptr<IControllable>>& controllers);
     // A popup or widget. Once destroyed it counts as unregistered.
     template <std::derived_from<platform::Mortal> T>
@@ -74,7 +74,7 @@ public:
     {
         return dynamic_cast<T*>(FindOrWarn(typeid(T)));
     }
-    // For controllers that come into being when they are first needed.
+    // Serves controllers that come into being when they are first needed.
     template <class T>
     T& GetOrRegister()
     {
@@ -90,16 +90,16 @@ public:
     void StartInGame();
     void FinishInGame(bool cleared, bool isFirst);
 
-    platform::Subject<ESituation> OnChangeSituation; // after each that was handed out
+    platform::Subject<ESituation> OnChangeSituation; // Sent after each situation has been handed out.
 
 private:
     class QelAppControllerComponent;
 
     struct ControllObject
     {
-        IControllable* Controller = nullptr; // none once it is unregistered
+        IControllable* Controller = nullptr; // Null once it is unregistered.
         std::shared_ptr<IControllable> owned{};
-        platform::Ref<platform::Mortal> life{}; // of one that isn't owned
+        platform::Ref<platform::Mortal> life{}; // Set for a controller that isn't owned.
 
         bool IsPresent() const { return Controller && (owned || life); }
     };

@@ -20,7 +20,7 @@ using platform::Files::Flush;
 
 namespace
 {
-// Where the forms differ: what they log always, or only outside the store.
+// The forms differ in this: some log always, some only outside the store.
 using LogFunction = void (*)(std::string_view, Log::Source);
 
 struct BadFile : std::runtime_error
@@ -156,7 +156,7 @@ platform::Task<FileIOExtension::EReturn> FileIOExtension::SaveAsync(std::string 
 void FileIOExtension::SaveBehind(const std::string& type, const Writer& write, const std::string& path,
                                  std::string_view passPhrase)
 {
-    // By path; a save that still runs when the program ends is waited for.
+    // The running saves by path. When the program ends, they are waited for.
     static std::map<std::string, std::future<void>> openedFileStreams;
     const auto running = openedFileStreams.find(path);
     if (running != openedFileStreams.end() &&

@@ -17,8 +17,8 @@ enum class EReturn
 {
     SUCCESS = 0,
     NO_OBJECT = 1,
-    BINARY_ERROR = 2,  // the object could not be turned into bytes; the file is as it was
-    WRITING_ERROR = 3, // likewise
+    BINARY_ERROR = 2,  // The object could not be turned into bytes. The file is as it was.
+    WRITING_ERROR = 3, // The file could not be written, and is as it was.
 };
 
 // What the forms below share. `write` is called before they return, `read` may throw.
@@ -77,7 +77,7 @@ void AsyncSaveAsFile(const T& object, const std::string& path, std::string_view 
     SaveBehind(StoredTypeName<T>(), [&] { return ToNode(object); }, path, passPhrase);
 }
 
-// Folders are left alone by both.
-bool DeleteFile(const std::string& path); // false only when the system refuses
-bool RemoveFile(const std::string& path); // true when there was one and it is gone
+// Both leave folders alone.
+bool DeleteFile(const std::string& path); // False only if the system refuses.
+bool RemoveFile(const std::string& path); // True if there was one and it is gone.
 }

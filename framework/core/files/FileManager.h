@@ -10,14 +10,14 @@
 namespace game::FileManager
 {
 bool DirectoryExists(const std::string& path);
-void DirectoryCreateDirectory(const std::string& path); // with those above it
+void DirectoryCreateDirectory(const std::string& path); // Also makes the folders above it.
 void DirectoryDelete(const std::string& path, bool recursive = false);
-std::vector<std::string> DirectoryGetFiles(const std::string& path); // full paths of the files right in it
+std::vector<std::string> DirectoryGetFiles(const std::string& path); // Full paths of the files right in it.
 
 bool FileExists(const std::string& path);
 Bytes FileReadAllBytes(const std::string& path);
 std::string FileReadAllText(const std::string& path); // UTF-8 unless a byte-order mark says otherwise
 void FileWriteAllBytes(const std::string& path, std::span<const uint8_t> bytes);
 void FileWriteAllText(const std::string& path, std::string_view text);
-void FileDelete(const std::string& path); // when there is one
+void FileDelete(const std::string& path); // Does nothing if there is none.
 }

@@ -33,7 +33,7 @@ public:
             FromNode(_dic[StoredTypeName<T>()][key], value);
         return value;
     }
-    // Under the first of these keys that has one.
+    // The value under the first of these keys that has one.
     template <class T>
     std::optional<T> Find(const std::vector<std::string>& keys) const
     {

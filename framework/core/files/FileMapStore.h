@@ -25,7 +25,8 @@ public:
 
 private:
     std::string Path() const;
-    std::optional<std::string> PassPhrase() const; // none, with a line in the log, on a broken device
+    // On a broken device there is none, with a line in the log.
+    std::optional<std::string> PassPhrase() const;
 
     std::string _fileName;
     std::string _passPhraseName;

@@ -144,7 +144,7 @@ std::optional<JsonNode> LocalCacheApp::LoadJson(std::string_view name, bool deco
     {
         LogError("LoadJson", error.what());
     }
-    catch (const std::runtime_error&) // no Base64 or no JSON
+    catch (const std::runtime_error&) // The text is no Base64 or no JSON.
     {
         LogError("LoadJson", "Failed to parse json. " + place);
         RemoveFile(name);

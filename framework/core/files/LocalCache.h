@@ -21,7 +21,7 @@ public:
 
     virtual void Init(std::string_view appName, EPlatformType platform, EDeploy deploy);
     virtual void Release();
-    virtual bool CheckInit() const; // as IsInited, with an error in the log
+    virtual bool CheckInit() const; // Like IsInited, with an error in the log.
     bool IsInited() const { return !_suffix.empty(); }
 
     // Hashed in the build of the store.
@@ -32,7 +32,7 @@ public:
     void Set(std::string_view key, const char* value) { Set(key, std::string_view(value)); }
     void Set(std::string_view key, int value);
     void Set(std::string_view key, bool value) { Set(key, static_cast<int>(value)); }
-    void Set(std::string_view key, const platform::DateTime& value); // to the second
+    void Set(std::string_view key, const platform::DateTime& value); // Keeps whole seconds.
 
     // The default when the value is absent or unreadable.
     std::string Get(std::string_view key, std::string_view fallback) const;
@@ -49,20 +49,20 @@ public:
                   platform::Files::Access access = platform::Files::Access::EVERYONE);
     // A file that can't be parsed is deleted.
     std::optional<platform::JsonNode> LoadJson(std::string_view name, bool decode);
-    bool RemoveFile(std::string_view name); // also true when there is none
+    bool RemoveFile(std::string_view name); // Also true if there is none.
 
 protected:
     std::string _className;
     std::string _appName;
     EDeploy _deploy = EDeploy::DEV;
-    std::string _suffix; // empty while it may not be used
+    std::string _suffix; // Empty while the cache may not be used.
 
 private:
     std::string FullName(std::string_view name) const;
     void LogError(std::string_view operation, std::string_view message) const;
 };
 
-// The same for one player; refuses all until the player is known.
+// The same for one player. It refuses everything until the player is known.
 class LocalCacheUser : public LocalCacheApp
 {
 public:

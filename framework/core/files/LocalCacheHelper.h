@@ -14,7 +14,7 @@ inline constexpr std::string_view STAGE_CLEAR_INFO = "STAGE_CLEAR_INFO";
 
 FileMapStore& Store();
 
-bool LoadDataFromFile(); // false when there is nothing, in the file or in memory
+bool LoadDataFromFile(); // False if there is nothing, in the file or in memory.
 
 template <class T>
 bool TryGetValue(std::string_view key, T& value)
@@ -35,7 +35,7 @@ template <class T>
 void SetKey(std::string_view key, const T& value)
 {
     if (!Store().HasMap())
-        LoadDataFromFile(); // or the other keys of the file would be lost
+        LoadDataFromFile(); // Else the other keys of the file would be lost.
     Store().Map().Set(UserConfig::Instance().NamesOf(key).front(), value);
     Store().Save();
 }

@@ -4,6 +4,6 @@
 
 namespace game::PathManager
 {
-std::string localSavePath();      // what the game keeps on this device
-std::string streamingAssetPath(); // what comes with the program, as an address
+std::string localSavePath();      // What the game keeps on this device.
+std::string streamingAssetPath(); // What comes with the program, as an address.
 }

@@ -18,7 +18,7 @@ public:
     static UserConfig& Instance();
 
     UserConfig();
-    void Init(); // a missing or damaged file gives the defaults
+    void Init(); // A missing or damaged file gives the defaults.
     // Back to the default settings for the player who is logged in. Facts stay.
     void Reset();
 
@@ -55,12 +55,12 @@ public:
 
     // The file itself, for a fact about a player who may have left. Its key has to name him.
     FileMapStore& Store() { return _config; }
-    // Under what the present player's value is stored, in the game's other files too: the newest name comes
-    // first.
+    // The names under which the present player's value is stored, in the game's other files too. The newest
+    // comes first.
     std::vector<std::string> NamesOf(std::string_view key) const;
 
 private:
-    bool IsReady() const; // logs when it is not
+    bool IsReady() const; // Logs a warning if it isn't.
 
     FileMapStore _config;
 };

@@ -6,7 +6,7 @@
 
 namespace game::QelExtensionMethod
 {
-// For logs and messages: the object's own text (of a JSON node, its JSON) and then a line for each
+// A text for logs and messages: the object's own text (of a JSON node, its JSON) and then a line for each
 // listed field, "name:value".
 template <class T>
 std::string Obj2String(const T& object)

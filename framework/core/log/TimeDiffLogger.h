@@ -15,7 +15,7 @@ class TimeDiffLogger
 public:
     struct LogData
     {
-        int Id = -1; // from 1 after each Init
+        int Id = -1; // Counts from 1 after each Init.
         platform::DateTime Time;
         std::string Message;
         platform::LogType Type = platform::LogType::EXCEPTION;

@@ -14,7 +14,7 @@ public:
     virtual void ReceiveEvent(EObserverEventKey key, const Hashtable& parameters) = 0;
 
 protected:
-    ~IHashReceiver(); // hears nothing more
+    ~IHashReceiver(); // A receiver that has gone hears nothing more.
 };
 
 // News that parts of the game send each other without holding one another:
@@ -25,7 +25,7 @@ class ObserverManager
 public:
     static ObserverManager& it();
 
-    void AddEventListener(IHashReceiver& receiver, EObserverEventKey key); // once a key
+    void AddEventListener(IHashReceiver& receiver, EObserverEventKey key); // Joins once for each key.
     void RemoveEventListener(const IHashReceiver& receiver);
     void RemoveEventListener(const IHashReceiver& receiver, EObserverEventKey key);
     void RemoveAllEventListeners() { _receiverList.clear(); }

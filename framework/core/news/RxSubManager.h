@@ -21,7 +21,7 @@ public:
         return _subjects.try_emplace(key, Entry{typeid(T), std::make_shared<platform::Subject<T>>()}).second;
     }
 
-    // To send through; none for a key that is unknown or of another type.
+    // Sends to the stream. Null for a key that is unknown or of another type.
     template <class T>
     platform::Subject<T>* GetSub(TKey key) const
     {
@@ -29,7 +29,6 @@ public:
         const bool fits = found != _subjects.end() && found->second.type == typeid(T);
         return fits ? static_cast<platform::Subject<T>*>(found->second.subject.get()) : nullptr;
     }
-    // To listen to.
     template <class T>
     const platform::Stream<T>* GetStream(TKey key) const
     {

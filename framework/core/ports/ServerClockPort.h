@@ -9,6 +9,6 @@ class ServerClockPort : public platform::Port<ServerClockPort>
 {
 public:
     virtual ServerTime Now() const = 0;
-    virtual platform::TimeSpan AheadOfUtc() const = 0; // of its time zone
+    virtual platform::TimeSpan AheadOfUtc() const = 0; // By how much the server's time zone is ahead.
 };
 }

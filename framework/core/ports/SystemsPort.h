@@ -11,6 +11,6 @@ namespace game
 class SystemsPort : public platform::Port<SystemsPort>
 {
 public:
-    virtual std::string Value(std::string_view key) const { return {}; } // empty where there is none
+    virtual std::string Value(std::string_view key) const { return {}; } // Empty if there is none.
 };
 }

@@ -6,7 +6,7 @@ namespace game
 {
 // How far a build is from the players; SERVICE is the one in the store.
 NAMED_ENUM(EDeploy, int, DEV, DEV_STABLE, STAGE, SERVICE);
-// As the servers number the stores; QelPaymentSettings::MARKET counts another way.
+// Numbered as the servers do; QelPaymentSettings::MARKET counts another way.
 NAMED_ENUM(EMarket, int, NONE, google, apple, onestore, galaxy);
 NAMED_ENUM(EOSKey, int, a, i, e);
 NAMED_ENUM(EPlatformType, int, Unknown = -1, Editor, iOS, Android);

@@ -20,7 +20,7 @@ struct ELanguage
     static constexpr std::string_view GetDefault() { return ko; }
     static bool IsSupported(std::string_view code);
 
-    // For a language as the device names it, such as "Korean". One without a code keeps its name.
+    // The code of a language that the device names, such as "Korean". One without a code keeps its name.
     static std::string ToString(std::string_view systemLanguage);
     static bool IsSupportedSystemLanguage(std::string_view name) { return IsSupported(ToString(name)); }
 };

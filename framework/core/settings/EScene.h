@@ -25,7 +25,7 @@ struct EScene
     static bool IsBlitzModeScene() { return IsActiveScene(BLITZ_MODE_SCENE); }
     static bool IsIGMTScene() { return IsActiveScene(IGMT_SCENE); }
     static bool IsTestIGScene() { return IsIGMTScene() || IsMatch3Scene(); }
-    // For the scene type that the lobby shows.
+    // Takes the scene type that the lobby shows.
     static bool IsTestIGSceneByValue(std::string_view type)
     {
         return type == IGMT_SCENE || type == MATCH3_PUZZLE_SCENE;

@@ -8,7 +8,7 @@ namespace
 {
 bool DefineLayers()
 {
-    // From the back to the front. Each is both a sorting layer and an object layer.
+    // Listed from the back to the front. Each is both a sorting layer and an object layer.
     const std::vector<std::string_view> names{"Default",      "InGame", "InGame_UI", "InGame_Effect",
                                               "InGame_Front", "UI",     "Popup",     "Tutorial"};
     platform::SortingLayers::Define(names);

@@ -9,7 +9,7 @@ struct LocalDataConfig
 {
     static constexpr std::string_view SettingsAssetName = "LocalDataConfig";
 
-    static const LocalDataConfig* Instance(); // none without the file
+    static const LocalDataConfig* Instance(); // Null without the file.
 
     bool EnableNotchResolution() const { return enableNotchResolution; }
     bool UseAdLocalData() const { return useAdLocalData; }

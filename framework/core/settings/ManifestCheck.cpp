@@ -46,7 +46,7 @@ struct Section
     std::string_view header;
     const AndroidManifest::Names& declared;
     std::string (*nameIn)(const std::string& line);
-    bool listsAll = false; // its lines belong together
+    bool listsAll = false; // Reports all its lines, because they belong together.
     std::string lines{};
     bool lacksAny = false;
 

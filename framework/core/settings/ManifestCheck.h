@@ -10,7 +10,7 @@ struct AndroidManifest
 {
     using Names = std::set<std::string, std::less<>>;
 
-    Names usesPermissions; // whole lines
+    Names usesPermissions; // Whole lines.
     Names permissions;
     Names usesFeatures;
     Names applicationEntries;
@@ -25,7 +25,7 @@ struct BuildFolders
     std::string extensions = BUILD_EXTENSIONS_DIR;
 };
 
-// For the making of an Android build: logs an error for each extension that needs something which the
-// manifest lacks. Throws std::runtime_error where the configuration or an extension is missing.
+// Helps to make an Android build: logs an error for each extension that needs something which the manifest
+// lacks. Throws std::runtime_error if the configuration or an extension is missing.
 void CheckLibsAndroidManifest(const AndroidManifest& manifest, const BuildFolders& folders = {});
 }

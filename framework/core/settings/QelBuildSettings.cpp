@@ -24,7 +24,7 @@ QelBuildSettings& QelBuildSettings::Instance()
 {
     static QelBuildSettings asBuilt = LoadSettings<QelBuildSettings>().value_or(QelBuildSettings{});
     static platform::Global<QelBuildSettings> settings([] { return asBuilt; });
-    return platform::MainThread::IsCurrent() ? *settings : asBuilt; // other threads only ask, when they log
+    return platform::MainThread::IsCurrent() ? *settings : asBuilt; // Other threads only ask when they log.
 }
 
 const std::string& QelBuildSettings::CLIENT_VERSION()

@@ -28,18 +28,18 @@ struct QelBuildSettings
     static const std::string& SLACK_CHANNEL_URL() { return Instance().slackChannel; }
     static bool OUTSTORE_INSPECTION_MODE() { return Instance().outstore_inspection_mode; }
 
-    // Those of the deploy level.
+    // These three belong to the deploy level.
     static const std::string& CLIENT_VERSION();
     static int MARKET_VERSION();
     static int BUILD_COUNT(); // at least 1
-    // An EVersion; LOWER_THAN too where either has fewer than three parts.
+    // An EVersion; LOWER_THAN also if either has fewer than three parts.
     static int CompareVersion(std::string_view targetVersion);
     void ChangeClientVersionAndMarketVersion(const std::string& clientVersion, int marketVersion);
 
     int appId = 0;
     EDeploy deploy = EDeploy::DEV;
     bool includeDebugInfo = false;
-    std::string slackChannel; // the developers' chat, for error reports
+    std::string slackChannel; // The address of the developers' chat, for error reports.
     std::string devVersion;
     int devMarket = 0;
     std::string stageVersion;
@@ -50,8 +50,8 @@ struct QelBuildSettings
     int serviceAppleMarket = 0;
     int buildCount = 0;
     bool outstore_inspection_mode = false;
-    std::string inviteTemplateId; // the host platform's message that invites a friend
-    // By the name of what they lock. What has none gets a secret of its own: see PassPhrases.
+    std::string inviteTemplateId; // The host platform's message that invites a friend.
+    // Keyed by the name of what they lock. What has none gets a secret of its own: see PassPhrases.
     std::map<std::string, std::string, std::less<>> passPhrases;
 
     JSON_FIELDS(appId, deploy, includeDebugInfo, slackChannel, devVersion, devMarket, stageVersion,

@@ -65,7 +65,7 @@ std::string ProjectExtensions::ReplaceText(std::string_view source, std::string_
                                            std::string_view name, bool richText)
 {
     std::u16string text = platform::ToUtf16(source);
-    size_t opening = 0; // where the search for the next brace goes on
+    size_t opening = 0; // The search for the next brace goes on here.
     size_t closing = 0;
     while (opening < text.size() && closing < text.size())
     {
@@ -90,7 +90,7 @@ std::string ProjectExtensions::ReplaceText(std::string_view source, std::string_
         text.replace(start, end - start, platform::ToUtf16(QELCommon::Josa(name, particle)));
         const std::u16string inserted = platform::ToUtf16(name);
         text.replace(open, closing - open, inserted);
-        opening = std::max(opening, open + inserted.size()); // a name may hold braces of its own
+        opening = std::max(opening, open + inserted.size()); // A name may hold braces of its own.
         closing = std::max(closing, open + inserted.size());
     }
     return platform::ToUtf8(text);

@@ -101,7 +101,7 @@ std::string ProjectExtensions::RemoveEmoji(std::string_view text)
                   [](char16_t unit)
                   {
                       const std::string_view category = platform::UnicodeCategory(unit);
-                      return category.starts_with('C') || category == "Me"; // halves of a pair are "Cs"
+                      return category.starts_with('C') || category == "Me"; // Halves of a pair are "Cs".
                   });
     return platform::ToUtf8(units);
 }
@@ -112,7 +112,7 @@ void ProjectExtensions::SetResolution(platform::Camera& camera, float referenceW
     if (screen.x / screen.y >= referenceWidth / referenceHeight)
         return;
     camera.size = referenceWidth * 0.5f * screen.y / screen.x;
-    camera.fitsWidth = false; // it is fitted now
+    camera.fitsWidth = false; // It is fitted now.
 }
 
 platform::Vec2 ProjectExtensions::ConvertToVector2(std::string_view text)

@@ -19,8 +19,8 @@ namespace game::ProjectExtensions
 // The text of a key in the player's language, or the key itself where there is none. Today's date,
 // the player's and the guild's name stand in place of {yyyy} {mm} {dd} {user_name} {fam_name}.
 std::string Locale(std::string_view key);
-// With arguments, only they are put in, for {0}, {1}, ... A text that doesn't fit them is logged
-// and comes back as it is.
+// With arguments, only these are put in, for {0}, {1}, ... A text that doesn't fit them is logged and comes
+// back as it is.
 std::string LocaleFormat(std::string_view key, std::span<const platform::FormatArgument> arguments);
 template <class... Arguments>
     requires(sizeof...(Arguments) > 0)
@@ -33,13 +33,13 @@ std::string ProcessLocaleRegexReplace(std::string_view text);
 
 // ---- Korean particles that depend on the word before them: "[eul_reul]" and its like in a text
 std::string ConvertPost(std::string_view text);
-std::string ConvertPostPosition(std::string_view text); // only the first kind of marker that occurs
-// A name for its tag in braces, and the fitting form of the particle behind it. With rich text, one
+std::string ConvertPostPosition(std::string_view text); // Converts only the first kind of marker that occurs.
+// Puts in a name for its tag in braces, and the fitting form of the particle behind it. With rich text, one
 // markup tag may stand between them.
 std::string ReplaceText(std::string_view source, std::string_view tagName, std::string_view name,
                         bool richText);
 
-// Without emoji, control characters and enclosing marks.
+// Leaves out emoji, control characters and enclosing marks.
 std::string RemoveEmoji(std::string_view text);
 
 template <class T>
@@ -61,10 +61,10 @@ void SetResolution(platform::Camera& camera, float referenceWidth, float referen
 platform::Vec2 ConvertToVector2(std::string_view text);
 platform::Vec3 ConvertToVector3(std::string_view text);
 
-// ---- With the default key: what the cache of the server's data is written through
+// ---- Use the default key, as the cache of the server's data does
 std::string Encrypt(std::string_view text);
 std::string Decrypt(std::string_view text);
 
-// To the developers' chat, from development builds that know its address. Nobody waits for an answer.
+// Writes to the developers' chat, from development builds that know its address. Nobody waits for an answer.
 void SendSlackMessage(std::string_view content, std::string_view title);
 }

@@ -14,7 +14,8 @@
 namespace game::QELCommon
 {
 // ---- Versions: three whole numbers with dots between them; what is missing or unreadable is 0
-int CheckVersion(std::string_view current, std::string_view target); // 1 when current is the higher, -1, 0
+// 1 if the current one is higher, else 0 or -1
+int CheckVersion(std::string_view current, std::string_view target);
 bool CheckEnableVersion(std::string_view current, std::string_view start, std::string_view end);
 // Signs: "*" any, ">>" above the target, ">" at least, "=" equal, "<" at most, "<<" below.
 bool CheckEnableVersionWithCheckSign(std::string_view current, std::string_view target,
@@ -30,7 +31,7 @@ int CompareVersion(std::string_view target);
 // ---- Dates
 constexpr platform::DateTime Time1970 = platform::DateTime::UNIX_EPOCH;
 inline const platform::DateTime Time1970Utc = Time1970.WithKind(platform::DateTime::Kind::UTC);
-constexpr int timeZone = 9; // hours by which local time is ahead of UTC
+constexpr int timeZone = 9; // By how many hours local time is ahead of UTC.
 // Each text is parsed once and then remembered. Throws for what is no date.
 platform::DateTime GetParseDate(const std::string& text);
 // Whether the first "05:00" (say) after the latest time has come.
@@ -61,8 +62,8 @@ void SetDeviceUniqueIdentifier(std::string id);
 // ---- Korean
 bool IsHangulSyllable(char32_t character);
 bool HasFinalConsonant(char32_t syllable);
-bool IsKorean(char32_t character); // a syllable or a single letter
-bool IsValidCharacter(int code);   // ASCII or any Korean
+bool IsKorean(char32_t character); // True for a syllable or a single letter.
+bool IsValidCharacter(int code);   // True for ASCII and any Korean.
 // The form of a particle that fits the word before it: after "사과", "을" becomes "를".
 std::string Josa(std::string_view word, std::string_view particle);
 std::string GetJosa(std::string_view particle, bool hasFinalConsonant);
@@ -80,7 +81,7 @@ void Swap(T& a, T& b)
 {
     std::swap(a, b);
 }
-std::string ListToString(const std::vector<std::string>& texts); // with "," between them
+std::string ListToString(const std::vector<std::string>& texts); // Separated by commas.
 // Lengths of both count UTF-16 units.
 std::string Truncate(std::string_view text, int start, int length);
 std::string StringCut(std::string_view text, int limit, std::string_view replacement);

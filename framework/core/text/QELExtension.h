@@ -37,7 +37,7 @@ void AddSafely(Hashtable& table, std::string_view key, T&& value)
     if (!table.Has(key))
         table.Set(key, std::forward<T>(value));
 }
-bool CheckAsBoolean(const Hashtable& table, std::string_view key); // a text is read as one
+bool CheckAsBoolean(const Hashtable& table, std::string_view key); // Also reads a text.
 int32_t CheckAsInt(const Hashtable& table, std::string_view key);  // -1 for no value or another kind
 
 // ---- Lists

@@ -8,7 +8,7 @@ namespace
 {
 constexpr char32_t FIRST_SYLLABLE = 0xAC00;
 constexpr char32_t LAST_SYLLABLE = 0xD7A3;
-constexpr int FINAL_CONSONANTS = 28; // none included; every run of so many syllables begins without one
+constexpr int FINAL_CONSONANTS = 28; // Counts "none" too, with which every run of so many syllables begins.
 
 struct Particle
 {

@@ -10,7 +10,7 @@ namespace
 struct Version
 {
     std::array<int, 3> parts{};
-    int count = 0; // of parts that the text has
+    int count = 0; // How many parts the text has.
 };
 
 Version Read(std::string_view text)

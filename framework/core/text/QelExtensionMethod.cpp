@@ -81,7 +81,7 @@ std::string QelExtensionMethod::ToShortStr(std::string_view text, int limit, std
         while (place < text.size() && (text[place] & 0xC0) == 0x80);
 
         const size_t size = place - start;
-        width += size == 1 ? 1 : size == 4 ? 4 : 2; // those of four bytes are two UTF-16 units
+        width += size == 1 ? 1 : size == 4 ? 4 : 2; // Characters of four bytes are two UTF-16 units.
         if (width > limit)
             return std::string(text.substr(0, start)) += ellipsis;
     }

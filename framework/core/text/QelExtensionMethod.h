@@ -15,7 +15,7 @@
 // Lenient reading of what servers, tables and files say, and small changes of values.
 namespace game::QelExtensionMethod
 {
-// Also for the words "null" and "none" in any letter case: servers send them for no value.
+// Also true for the words "null" and "none" in any letter case, which servers send for no value.
 bool IsNullOrEmpty(std::string_view text);
 template <class Collection>
     requires requires(const Collection& c) { c.begin(), c.empty(); } &&
@@ -25,7 +25,7 @@ bool IsNullOrEmpty(const Collection& collection)
     return collection.empty();
 }
 
-// 0 or false for an empty text and for what is no such number or word.
+// These give 0 or false for an empty text and for what is no such number or word.
 int32_t ToInt(std::string_view text);
 int64_t ToLong(std::string_view text);
 float ToFloat(std::string_view text);

@@ -23,7 +23,7 @@ void StringHelper::ReplaceAll(std::string& text, std::string_view old, std::stri
 
 int32_t StringHelper::HashCode(std::string_view text)
 {
-    uint32_t sums[] = {5381, 5381}; // of the units at even and at odd places
+    uint32_t sums[] = {5381, 5381}; // One for the units at even places, one for those at odd places.
     size_t place = 0;
     for (const char16_t unit : platform::ToUtf16(text))
     {

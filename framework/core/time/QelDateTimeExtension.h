@@ -16,9 +16,9 @@ DateTime ToSystemDateTimeFromSeconds(double seconds, DateTime::Kind kind = DateT
 DateTime ToSystemDateTimeFromMilliSeconds(double milliseconds,
                                           DateTime::Kind kind = DateTime::Kind::UNSPECIFIED);
 
-// Less than 24 hours apart, whatever the calendar says.
+// True for times less than 24 hours apart, whatever the calendar says.
 bool IsSameDate(ServerTime time, ServerTime other);
-// Since the server's last midnight, or the one before.
+// True since the server's last midnight, or the one before.
 bool IsAfterZeroTime(ServerTime time);
 bool IsYDAfterZeroTime(ServerTime time);
 }

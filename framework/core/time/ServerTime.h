@@ -16,14 +16,14 @@ class ServerTime
 public:
     static const ServerTime UNIX_EPOCH;
 
-    constexpr ServerTime() = default; // before all others; so is Now until the player has logged in
+    constexpr ServerTime() = default; // Before all others. Now is this too until the player has logged in.
     static ServerTime Now();
 
     // ---- As the server writes it
     static ServerTime FromUnixSeconds(double seconds);
     static ServerTime FromUnixMilliseconds(double milliseconds);
     static ServerTime FromUtc(const platform::DateTime& date);
-    static ServerTime FromCalendar(const platform::DateTime& date); // of the server's days
+    static ServerTime FromCalendar(const platform::DateTime& date); // Takes a date of the server's days.
     // A date text of its days. One that names its offset from UTC is taken by that.
     static std::optional<ServerTime> Parse(std::string_view date);
     static std::optional<ServerTime> ParseUtc(std::string_view date);
@@ -32,12 +32,12 @@ public:
     double CalendarStamp() const;
 
     double UnixSeconds() const { return _utc.UnixSeconds(); }
-    double UnixMilliseconds() const; // whole ones, as the server and the device's files keep them
+    double UnixMilliseconds() const; // Whole milliseconds, as the server and the device's files keep them.
     platform::DateTime Utc() const { return _utc; }
 
     // ---- In the server's days
     platform::DateTime Calendar() const;
-    ServerTime Midnight(int daysLater = 0) const; // with which its day began, or a later one
+    ServerTime Midnight(int daysLater = 0) const; // The midnight with which its day began, or a later one.
     bool IsSameDay(ServerTime other) const { return Midnight() == other.Midnight(); }
     std::string ToText(std::string_view pattern = "yyyy-MM-dd HH:mm:ss") const;
 

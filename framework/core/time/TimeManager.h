@@ -8,10 +8,10 @@
 // Countdowns and their texts.
 namespace game::TimeManager
 {
-int64_t WholeSeconds(platform::TimeSpan left); // the nearest: what has less than half a one left is over
+int64_t WholeSeconds(platform::TimeSpan left); // Rounded, so less than half a second counts as over.
 int GetRemainTimeTomorrow();                   // seconds to the server's next midnight
 
 std::string GetTimeString(int64_t seconds);            // "100:00:00"
-std::string GetTimeString(platform::TimeSpan left);    // from one day on, in days
+std::string GetTimeString(platform::TimeSpan left);    // Counts in days from one day on.
 std::string GetTimeSpanString(platform::TimeSpan ago); // "3분전"
 }

@@ -44,7 +44,7 @@ private:
     std::shared_ptr<State> _state = std::make_shared<State>();
 };
 
-// The same in one expression: hands `ask` the callback, and waits for it.
+// Does the same in one expression: hands `ask` the callback, and waits for it.
 //
 //     if (IsOffline() || !co_await AwaitAnswer<bool>([&](const auto& done) { server.InitRe(done); }))
 template <class T, class Ask>

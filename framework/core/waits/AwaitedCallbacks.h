@@ -19,7 +19,7 @@ namespace game
 class AwaitedCallbacks
 {
 public:
-    // One more, which may be told whether its errand has succeeded.
+    // Gives one more callback, which may be told whether its errand has succeeded.
     auto Expect()
     {
         _results->emplace_back();
@@ -27,7 +27,8 @@ public:
         { (*results)[place] = success; };
     }
 
-    // Until all have been called, or so many real seconds have passed. Takes no frame when none is missing.
+    // Waits until all have been called, or so many real seconds have passed. Takes no frame when none is
+    // missing.
     platform::Routine Wait(double patience = std::numeric_limits<double>::infinity()) const
     {
         const auto isOver = [this, end = platform::Time::UnscaledNow() + patience]
@@ -43,7 +44,7 @@ public:
     }
 
 private:
-    using Result = std::optional<bool>; // none until it is called
+    using Result = std::optional<bool>; // None until it is called.
 
     std::shared_ptr<std::vector<Result>> _results = std::make_shared<std::vector<Result>>();
 };

@@ -28,11 +28,11 @@ public:
     // The step that runs; -1 before and after. Set before the start, it is the step to begin with.
     int CurrentStep = -1;
 
-    CoroutineQueueInvoker& Add(platform::Routine inRoutine); // none is ignored
+    CoroutineQueueInvoker& Add(platform::Routine inRoutine); // An empty routine is ignored.
     // An empty queue does nothing, and doesn't call back.
     void Start(std::function<void(bool)> inComplete, platform::Behaviour& inParent);
     void Clear();
-    void Pause() {} // has no effect: a queue that has started runs on
+    void Pause() {} // Has no effect: a queue that has started runs on.
 
     // The name of a step's function; empty past the last.
     std::string_view operator[](int index) const;

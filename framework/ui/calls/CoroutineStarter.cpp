@@ -25,7 +25,7 @@ platform::RoutineHandle CoroutineStarter::Start(platform::Behaviour* mono, platf
     _state->callbacks.clear();
     AddOnComplete(std::move(onComplete));
     const platform::RoutineHandle run = mono->StartRoutine(Co_Run(std::move(routine), _state));
-    if (run.IsRunning()) // else it is over already, and its callbacks may have started the next
+    if (run.IsRunning()) // Else it is over already, and its callbacks may have started the next.
         _state->run = run;
     return run;
 }

@@ -12,10 +12,10 @@ namespace game
 class CoroutineStarter
 {
 public:
-    // Without a behaviour, or on an inactive one, nothing starts, with a warning in the log.
+    // Nothing starts without a behaviour or on an inactive one, and the log gets a warning.
     platform::RoutineHandle Start(platform::Behaviour* mono, platform::Routine routine,
                                   std::function<void()> onComplete = {});
-    void Stop(); // nobody is told
+    void Stop(); // Calls no callback.
     void AddOnComplete(std::function<void()> callback);
     bool IsRun() const { return _state->run.IsRunning(); }
 
@@ -27,6 +27,6 @@ private:
     };
     static platform::Routine Co_Run(platform::Routine routine, std::shared_ptr<State> state);
 
-    std::shared_ptr<State> _state = std::make_shared<State>(); // the routine may outlive this
+    std::shared_ptr<State> _state = std::make_shared<State>(); // The routine may outlive this.
 };
 }

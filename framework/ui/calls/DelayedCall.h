@@ -21,9 +21,9 @@ class DelayedCallObject
 public:
     DelayedCallObject() = default;
 
-    bool IsEnd() const { return _call.expired(); } // it was called or stopped
+    bool IsEnd() const { return _call.expired(); } // True once it was called or stopped.
     void Stop();
-    // Lets one that still waits begin anew.
+    // Begins the wait anew if it isn't over.
     void Reset(float time, std::function<void()> onEnd);
 
 protected:
@@ -32,9 +32,9 @@ protected:
     {
         float targetTime = 0;
         float elapsedTime = 0;
-        std::function<bool()> isOver{}; // in place of the time
+        std::function<bool()> isOver{}; // Counts in place of the time.
         std::function<void()> onEnd;
-        bool isNew = false; // begun inside this round, to be looked at from the next on
+        bool isNew = false; // Begun inside this round, to be looked at from the next on.
     };
     explicit DelayedCallObject(std::weak_ptr<Call> call) : _call(std::move(call)) {}
 
@@ -47,9 +47,9 @@ class WaitForAnimationComplete final : public DelayedCallObject
 public:
     WaitForAnimationComplete() = default;
 
-    // Until that animation no longer plays on the first track, or stands at its end.
+    // Waits until that animation no longer plays on the first track, or stands at its end.
     void SetAnim(platform::Skeleton& anim, std::string_view aniName);
-    // Until the clip that plays now is over, or another one has followed.
+    // Waits until the clip that plays now is over, or another one has followed.
     void SetAnim(platform::Animator& animator);
 
 private:
@@ -69,14 +69,14 @@ class DelayedCall final : public QELBehaviour
 public:
     static DelayedCall& Instance();
 
-    // In the first round in which more than the time had passed before it.
+    // Calls back in the first round in which more than the time had passed before it.
     DelayedCallObject Call(float seconds, std::function<void()> callback);
     DelayedCallObject CallOneFrame(std::function<void()> callback) { return Call(0, std::move(callback)); }
     WaitForAnimationComplete WaitComplete(platform::Skeleton& skeleton, std::string_view animation,
                                           std::function<void()> callback);
     WaitForAnimationComplete WaitComplete(platform::Animator& animator, std::function<void()> callback);
     void Stop(const DelayedCallObject& call);
-    void Dispose(); // stops all
+    void Dispose(); // Stops all calls.
 
     void OnFrame() override;
 
@@ -84,7 +84,7 @@ private:
     using CallPtr = std::shared_ptr<DelayedCallObject::Call>;
 
     DelayedCallObject Add(DelayedCallObject::Call call);
-    static bool Advance(DelayedCallObject::Call& call); // true when its time has come
+    static bool Advance(DelayedCallObject::Call& call); // True when its time has come.
 
     std::vector<CallPtr> callObjList;
     bool _isInRound = false;

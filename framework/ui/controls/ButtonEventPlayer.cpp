@@ -46,7 +46,7 @@ void ButtonEventPlayer::OnPointerDown(const platform::PointerEvent&)
     UiSoundPort::Current().Play(_buttonSoundData.clipName, _buttonSoundData.groupName);
 }
 
-// Also when it was switched off under the finger: it would stay pressed.
+// Springs back also when it was switched off under the finger: else it would stay pressed.
 void ButtonEventPlayer::OnPointerUp(const platform::PointerEvent&)
 {
     if (std::exchange(_isPressed, false) && _animator)

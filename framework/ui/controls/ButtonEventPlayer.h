@@ -33,7 +33,7 @@ public:
     void OnPointerUp(const platform::PointerEvent& event) override;
 
     SoundData _buttonSoundData;
-    std::vector<platform::Ref<platform::Object>> _textRects; // lie elsewhere and shrink along
+    std::vector<platform::Ref<platform::Object>> _textRects; // These lie elsewhere and shrink along.
 
 private:
     bool IsUsable() const;

@@ -34,20 +34,20 @@ public:
 
     platform::Watched<EType> ButtonType{*this, EType::Common};
     platform::Watched<EColor> ColorButton{*this, EColor::Green};
-    platform::Watched<std::string> TextButton{*this};         // empty: the label stays as the template has it
-    platform::Watched<std::string> TextButtonDisabled{*this}; // empty: the same text
+    platform::Watched<std::string> TextButton{*this}; // If empty, the label stays as the template has it.
+    platform::Watched<std::string> TextButtonDisabled{*this}; // If empty, the text is the same.
     platform::Watched<bool> IsButtonEnable{*this, true};
 
-    float SecondsBetweenClickOffset = 1; // for which it is deaf after a click
-    int AcceptableClickCount = 0;        // in its life; 0 sets no limit
-    int CurrentClickCount = 0;           // that count against the limit
+    float SecondsBetweenClickOffset = 1; // It is deaf for so long after a click.
+    int AcceptableClickCount = 0;        // The clicks that it takes in its life; 0 sets no limit.
+    int CurrentClickCount = 0;           // The clicks that count against the limit.
 
     platform::Subject<CommonButton*> OnButtonClickEvent;
 
     platform::Sprite GetButtonSprite(bool enabled) const;
     const platform::Color& GetShadowColor(bool enabled) const;
     const platform::Color& GetShadowColor(EColor color) const;
-    // By colour; the first is the disabled look.
+    // Ordered by colour; the first is the disabled look.
     const std::vector<platform::Sprite>& GetSprites(EType type) const;
 
     void OnCreated() override;
@@ -62,14 +62,14 @@ private:
     std::vector<platform::Sprite> sprCommonButton;
     std::vector<platform::Sprite> sprMiddleButton;
     std::vector<platform::Sprite> sprXLargeButton;
-    platform::Color colorYellowShadow; // of the label's outline and shadow
+    platform::Color colorYellowShadow; // These colours are for the label's outline and shadow.
     platform::Color colorRedShadow;
     platform::Color colorDefaultShadow;
     platform::Ref<platform::Button> BTN_Common;
     platform::Ref<platform::Picture> IMG_Button;
     platform::Ref<platform::Label> TXT_Button;
 
-    std::vector<platform::Label*> _labels; // here and below
-    bool _isLocked = false;                // just clicked
+    std::vector<platform::Label*> _labels; // The labels here and below.
+    bool _isLocked = false;                // Set for a while after a click.
 };
 }

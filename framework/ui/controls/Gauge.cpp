@@ -58,7 +58,7 @@ void Gauge::UpdateGauge(float ratio)
     if (!_gaugeInner)
         return;
     _gaugeInner->SetSize(Axis(), LengthAt(ratio));
-    const Callback trigger = _triggerCallback; // it may reset this
+    const Callback trigger = _triggerCallback; // A copy, for the call may reset this.
     if (trigger)
         trigger(ratio);
 }
@@ -80,7 +80,7 @@ void Gauge::EndAnimation()
     if (_gaugeInnerPlus && _gaugeInnerPlus->Side(Axis()) == _gaugeInner->Side(Axis()))
         _gaugeInnerPlus->SetSize(Axis(), 0);
     const Callback end = std::move(_endCallback);
-    Reset(); // before the call, which may start the next animation
+    Reset(); // Before the call, which may start the next animation.
     if (end)
         end(_endRatio);
 }

@@ -30,12 +30,12 @@ public:
     void SetGauge(float ratio, bool animated = false, const std::string& text = {},
                   Callback triggerCallback = {}, Callback endCallback = {}, bool isInnerPlus = false);
     virtual void UpdateGauge(float ratio);
-    void Reset(); // stops, and forgets the callbacks
+    void Reset(); // Stops, and forgets the callbacks.
 
     void OnCreated() override;
     void OnFrame() override;
 
-    float _innerGaugeMinWidth = 0; // the bar's length, also when it is vertical
+    float _innerGaugeMinWidth = 0; // The bar's length, also when it is vertical.
     float _innerGaugeMaxWidth = 0;
 
 private:

@@ -15,7 +15,7 @@ void PointerClickChecker::OnFirstFrame()
 
 void PointerClickChecker::OnPointerClick(const platform::PointerEvent&)
 {
-    const auto handler = OnPointerClickDelegate; // it may reset this
+    const auto handler = OnPointerClickDelegate; // A copy, for the call may reset this.
     if (handler)
         handler(Tag);
 }

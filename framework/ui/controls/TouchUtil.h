@@ -15,7 +15,7 @@ struct WrappedTouch
     Type type = Type::Mouse;
     platform::Finger RawTouch;
     platform::FingerPhase Phase{};
-    platform::Vec3 Position; // on the screen in pixels
+    platform::Vec3 Position; // In pixels of the screen.
 
     static WrappedTouch FromTouch(const platform::Finger& touch);
 };
@@ -25,8 +25,8 @@ namespace TouchUtil
 {
 int TouchCount();
 bool IsTouching();
-bool WasPressed(); // one has come down in this frame
+bool WasPressed(); // True if a touch has come down in this frame.
 std::optional<WrappedTouch> GetTouch0();
-platform::Vec2 AverageTouchPos(); // 0, 0 without any
+platform::Vec2 AverageTouchPos(); // 0, 0 without any touch
 }
 }

@@ -13,22 +13,23 @@ namespace AnimationMethods
 {
 using platform::Skeleton;
 
-// On the first track, from its start.
+// Plays on the first track, from the start.
 void Play(Skeleton& skeleton, std::string_view animation, bool loop);
 void Stop(Skeleton& skeleton);
-// What it begins with. One that lives already stops, and plays that at its next Initialize.
+// Sets the animation with which it begins. A skeleton that lives already stops, and plays it at its next
+// Initialize.
 void Init(Skeleton& skeleton, std::string_view animation);
 
 float GetDuration(const Skeleton& skeleton, int track);
 std::string_view GetAnimationName(const Skeleton& skeleton, int track);
-// 0 if it has no such animation.
+// 0 if it has no such animation
 float GetAnimationDuration(const Skeleton& skeleton, std::string_view animation);
 inline float GetGraphicAnimationDuration(const Skeleton& skeleton, std::string_view animation)
 {
     return GetAnimationDuration(skeleton, animation);
 }
 
-// One after another. The routine is over when the last one has run once; that one keeps looping.
+// Plays one after another. The routine is over when the last one has run once; that one keeps looping.
 platform::Routine Co_PlaySpinAnimation(platform::Ref<Skeleton> skeleton, std::vector<std::string> animations);
 }
 

@@ -102,7 +102,7 @@ void BezierEffector::StartEffect(int index)
     if (!effect)
         return;
     StopRoutines();
-    _eased.Kill(); // two ways at once would pull the object to and fro
+    _eased.Kill(); // Two ways at once would pull the object to and fro.
     StartRoutine(Co_Effect(*effect));
 }
 
@@ -146,7 +146,7 @@ platform::Routine BezierEffector::Co_RunFreely(const LCEffectEX& effect)
         else if (progress > 1 &&
                  (effect.m_LoopType == WrapMode::ONCE || effect.m_LoopType == WrapMode::CLAMP_FOREVER))
         {
-            progress = effect.m_LoopType == WrapMode::ONCE ? 0 : 1; // once: back to where it began
+            progress = effect.m_LoopType == WrapMode::ONCE ? 0 : 1; // ONCE goes back to where it began.
             m_EffectStarted = false;
         }
         Apply(effect, progress);
@@ -157,7 +157,7 @@ platform::Routine BezierEffector::Co_RunFreely(const LCEffectEX& effect)
 
 void BezierEffector::TellEnd()
 {
-    if (const auto call = callback) // it may set another one
+    if (const auto call = callback) // A copy, for the call may set another one.
         call();
 }
 

@@ -19,7 +19,7 @@ struct LCEffectEX
     // UNSET leaves the pace to `m_Velocity` alone, and how it ends to `m_LoopType`.
     platform::Ease m_EaseType = platform::Ease::LINEAR;
 
-    platform::Curve m_Velocity; // share of the way over share of the time
+    platform::Curve m_Velocity; // The share of the way over the share of the time.
     // Sideways bends, 1 is none. In the plane only the last one bends a way; the others bend in depth.
     platform::Curve m_VelocityX;
     platform::Curve m_VelocityY;
@@ -31,9 +31,9 @@ struct LCEffectEX
     float m_EffectDelayTime = 0;
     float m_EffectTime = 0;
     platform::Vec3 m_StartValue{1, 1, 1};
-    platform::Vec3 m_EndValue{1, 1, 1}; // of angles, the last one turns
+    platform::Vec3 m_EndValue{1, 1, 1}; // Of angles, only the last one turns.
     bool m_IsLocal = true;
-    bool m_UseStartValue = true; // starts from how the object is
+    bool m_UseStartValue = true; // Starts from how the object is.
 
     platform::Vec3 At(float progress) const;
     void SetWrapMode(platform::WrapMode mode);
@@ -45,12 +45,11 @@ class BezierEffector final : public QELBehaviour
 public:
     std::vector<LCEffectEX> m_EffectTypes;
     bool m_PlayOnAwake = false;
-    std::function<void()> callback; // at the end of a way
+    std::function<void()> callback; // Called at the end of a way.
 
-    void StartEffectAll(); // each in place of the one before, so the last one runs
+    void StartEffectAll(); // Each replaces the one before, so the last one runs.
     void StartEffect(int index);
-    // The way ends where it is, and nobody is told. One with an ease runs on to its end, as does
-    // its callback.
+    // Ends the way where it is, and tells nobody. One with an ease runs on to its end, as does its callback.
     void StopEffect();
     void StopEffectAll() { StopEffect(); }
     LCEffectEX* GetEffect(int index);

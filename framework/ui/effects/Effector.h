@@ -44,15 +44,15 @@ public:
     }
     // Keeps the callbacks, and shows one of the sprites from which the clip's parts choose.
     void PlayAnimation(std::string_view name, float spriteIndex);
-    // On the object's own clip player, unless that is switched off.
+    // Plays on the object's own clip player, unless that is switched off.
     void PlayRealAnimation(std::string_view name, CompleteCallback complete = {},
                            TriggerCallback trigger = {});
     void PlaySpineAnimation(std::string_view name, CompleteCallback complete = {},
                             TriggerCallback trigger = {});
 
     // ---- What clips call
-    virtual void OnCompleteAnimation();             // at most once for each play
-    virtual void OnTriggerAnimation(int32_t state); // as often as they like
+    virtual void OnCompleteAnimation();             // Comes at most once for each play.
+    virtual void OnTriggerAnimation(int32_t state); // Comes as often as the clip likes.
 
     // ---- Ending
     // Stops everything and forgets the callbacks. The completion may be told before that is final.
@@ -63,7 +63,7 @@ public:
     void Destroy() { GetObject().Destroy(); }
 
     // ---- Looks, of all sprites below
-    void SetAlpha(float alpha); // 0 also hides the particles for good
+    void SetAlpha(float alpha); // 0 also hides the particles for good.
     float GetAlpha() const;
     void SetRendererSprite(std::string_view name, const platform::Sprite& sprite);
     platform::SpriteRenderer* GetRendererSprite(std::string_view name) const;

@@ -10,7 +10,7 @@ namespace game::FlyingPath
 using platform::Vec2;
 using platform::Vec3;
 
-inline constexpr float DEGREES = 180 / std::numbers::pi_v<float>; // in a radian
+inline constexpr float DEGREES = 180 / std::numbers::pi_v<float>; // The degrees in a radian.
 
 // ---- Random bends, to either side
 float GetRandomRadius(float min, float max);
@@ -27,7 +27,7 @@ Vec2 Bezier2(Vec2 start, Vec2 control, Vec2 end, float t);
 Vec3 Bezier3(const Vec3& start, const Vec3& startTangent, const Vec3& endTangent, const Vec3& end, float t);
 Vec3 Bezier4(Vec2 p0, Vec2 p1, Vec2 p2, Vec2 p3, Vec2 p4, float t);
 Vec3 Bezier5(Vec2 p0, Vec2 p1, Vec2 p2, Vec2 p3, Vec2 p4, Vec2 p5, float t);
-// With what a wobble along the object's own up has changed since the last frame.
+// Adds what a wobble along the object's own up has changed since the last frame.
 Vec3 Bezier2SineWave(const platform::Object& object, const Vec3& start, const Vec3& control, const Vec3& end,
                      float t, float frequency, float amplitude);
 }

@@ -8,12 +8,12 @@ namespace game
 class Rotate final : public QELBehaviour
 {
 public:
-    platform::Vec3 angle; // in degrees
+    platform::Vec3 angle; // degrees
 
     void OnFirstFrame() override { _width = GetObject().Scale().x; }
     void OnFrame() override;
 
 private:
-    float _width = 1; // when it faces the player
+    float _width = 1; // The width when it faces the player.
 };
 }

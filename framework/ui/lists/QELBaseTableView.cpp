@@ -73,7 +73,7 @@ void QELBaseTableView::SetCellCountInBlock(int cellCountInBlock)
 void QELBaseTableView::Refresh(std::span<const int> inActiveCustomCells)
 {
     if (!_contentRect)
-        return; // all is bound when it is created
+        return; // All cells are bound when it is created.
     HideLines(0, std::numeric_limits<int>::max());
     _isDirtyEnableCellDic = true;
     SetCustomCells(inActiveCustomCells);
@@ -126,7 +126,7 @@ std::pair<int, int> QELBaseTableView::VisibleLines() const
     return {static_cast<int>(first - lines.begin()), static_cast<int>(last - lines.begin())};
 }
 
-// From the start to the end, so that the cells of lines that leave serve for those that come.
+// Goes from the start to the end, so that the cells of lines that leave serve for those that come.
 void QELBaseTableView::UpdateCellStatus()
 {
     const auto [first, end] = VisibleLines();
@@ -233,7 +233,7 @@ void QELBaseTableView::PushToPool(Cell& cell)
         *empty = &cell;
 }
 
-// Once a frame: a cell that is taken again at once stays active.
+// Runs once a frame, so that a cell that is taken again at once stays active.
 void QELBaseTableView::DoDisablePool()
 {
     for (const Ref<Cell>& cell : _cellPool)

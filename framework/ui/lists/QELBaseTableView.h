@@ -35,15 +35,17 @@ class QELBaseTableView : public QelUI
 public:
     using Action = std::function<void()>;
     using Cells = std::vector<platform::Ref<QELBaseTableViewCell>>;
-    // Where LocateCell brings a line to. It keeps as much from an edge as the border and header cells take.
+    // The place to which LocateCell brings a line. It keeps as much from an edge as the border and header
+    // cells take.
     NAMED_MEMBER_ENUM(ERangeAnchor, int, FRONT, CENTER, BACK);
 
     // ---- What it shows. The cells on the screen stay as they are until the next Refresh.
     void SetTotalCellCount(int totalCellCount);
-    void SetCellCountInBlock(int cellCountInBlock); // per line; lines are counted by SetTotalCellCount
+    // How many cells lie in a line. Lines are counted by SetTotalCellCount.
+    void SetCellCountInBlock(int cellCountInBlock);
     // Binds all visible cells anew, and shows these of the header cells before line 0.
     virtual void Refresh(std::span<const int> inActiveCustomCells = {});
-    void ShowFromStart(int totalCellCount); // all of that for another list, from its first line on
+    void ShowFromStart(int totalCellCount); // Shows another list, from its first line on.
     virtual void Clear();
     const std::map<int, Cells>& GetEnabledTableViewCell() const { return _enabledCellDic; }
     QELBaseTableViewCell* templateCell() const { return _templateCell.Get(); }
@@ -62,38 +64,39 @@ public:
     void EnableScroll() { SetScroll(true); }
     void DisableScroll() { SetScroll(false); }
     bool ScrollEnabled() const;
-    // Each move of more than a unit. What floats beside a line closes then.
+    // Sent for each move of more than a unit. What floats beside a line closes then.
     platform::Stream<platform::Vec2> Scrolls() const;
 
     // ---- Geometry, along the way that it scrolls unless said otherwise
-    float currentContentLocation() const; // how far it has scrolled
+    float currentContentLocation() const; // How far it has scrolled.
     float contentSize() const { return _contentRect->Side(_axis); }
     float viewSize() const { return _scrollRect->Viewport().Side(_axis); }
-    // Of a line; -1 where each has its own.
+    // The size of a line; -1 if each has its own.
     virtual float currentCellsize() const { return platform::Along(LineSize(0), _axis); }
-    float spaceBetweenCells() const { return platform::Along(_cellSpace, 1 - _axis); } // across
+    // Measured across the way that it scrolls.
+    float spaceBetweenCells() const { return platform::Along(_cellSpace, 1 - _axis); }
     float spaceBetweenLines() const { return platform::Along(_cellSpace, _axis); }
     platform::Vec2 GetPosition(int line, int place) const;
-    platform::Vec2 GetFirstPosition(int line, int place) const; // from where it flies in
-    // Of the header cells shown; (0, 0) past them.
+    platform::Vec2 GetFirstPosition(int line, int place) const; // The line flies in from there.
+    // The place of a header cell that is shown; (0, 0) past the last.
     platform::Vec2 GetCustomCellPosition(int place) const;
     platform::Vec2 GetCustomCellFirstPosition(int place) const;
 
     // ---- For templates
     platform::OptionalRef<QELBaseTableViewCell> _templateCell;
-    std::vector<platform::Ref<QELBaseTableViewCell>> _customCells; // header cells
+    std::vector<platform::Ref<QELBaseTableViewCell>> _customCells; // The header cells.
     int _totalCellCount = 0;
     int _cellCountPerLine = 1;
     platform::Vec2 _cellSpace;
-    float _frontBorder = 0; // free room at the ends
+    float _frontBorder = 0; // Free room at the ends.
     float _backBorder = 0;
-    platform::OptionalRef<platform::Picture> _frontGradation; // seen while there is more at that end
+    platform::OptionalRef<platform::Picture> _frontGradation; // Seen while there is more at that end.
     platform::OptionalRef<platform::Picture> _backGradation;
     platform::OptionalRef<QELScrollBarExtention> _scrollBar;
     EOrientationBasis _basis;
 
     void OnCreated() override;
-    // After the scroll view on the same object has moved, so that no gap shows.
+    // Runs after the scroll view on the same object has moved, so that no gap shows.
     void OnLateFrame() override;
 
 protected:
@@ -106,12 +109,12 @@ protected:
     {
         ResetItem(majorIndex * _cellCountPerLine + minorIndex, cell);
     }
-    virtual void UpdateEnableCellDic() {} // once in a frame in which other lines are shown
+    virtual void UpdateEnableCellDic() {} // Called once in a frame in which other lines are shown.
     virtual void OnScrollRectExEndDrag(const platform::PointerEvent& event) {}
 
     // ---- What lists with other lines change
-    virtual platform::Vec2 LineSize(int line) const; // of one of its cells
-    virtual float LinesBefore(int line) const;       // what they take, with the gaps
+    virtual platform::Vec2 LineSize(int line) const; // The size of one of its cells.
+    virtual float LinesBefore(int line) const;       // What the lines before take, with the gaps.
     virtual int TemplateOf(int line) const { return 0; }
     virtual QELBaseTableViewCell* GetTemplate(int number) const { return _templateCell.Get(); }
 
@@ -125,7 +128,7 @@ private:
     {
         return _basis == EOrientationBasis::BOTTOM || _basis == EOrientationBasis::RIGHT;
     }
-    // Towards which side of the axis the lines go on.
+    // The side of the axis towards which the lines go on.
     float Direction() const
     {
         return _basis == EOrientationBasis::TOP || _basis == EOrientationBasis::RIGHT ? -1.f : 1.f;
@@ -133,7 +136,7 @@ private:
     float LineStart(int line) const;
     float LineEnd(int line) const { return LineStart(line) + platform::Along(LineSize(line), _axis); }
     float CustomCellSize(size_t place) const;
-    float CustomCellsSize(size_t count) const; // of the first ones shown, with the gaps
+    float CustomCellsSize(size_t count) const; // What the first ones shown take, with the gaps.
     platform::Vec2 PlaceAt(float distance, float across) const;
     float Across(int line, int place) const;
 
@@ -145,7 +148,7 @@ private:
     void MoveContent(int axis, float to, Action callback, platform::Ease ease, float duration);
 
     void UpdateCellStatus();
-    std::pair<int, int> VisibleLines() const; // the first, and the one after the last
+    std::pair<int, int> VisibleLines() const; // The first line, and the one after the last.
     void ShowLine(int line);
     void HideLines(int from, int end);
     Cells CreateCellList(int line);
@@ -160,7 +163,7 @@ private:
     struct InitTween
     {
         bool isArmed = false;
-        float duration = 0; // for each line before
+        float duration = 0; // Counts once for each line before.
         float delay = 0;
         platform::Ease ease = platform::Ease::LINEAR;
         Action callback;
@@ -173,11 +176,11 @@ private:
     platform::Ref<platform::ScrollView> _scrollRect;
     platform::Ref<ScrollRectEx> _scrollRectEx;
 
-    Cells _cellPool; // slots are used again
+    Cells _cellPool; // Slots are used again.
     std::map<int, Cells> _enabledCellDic;
     bool _isDirtyEnableCellDic = false;
     Cells _enabledCustomCell;
-    platform::Vec2 _contentPosition; // at the end of the last frame
+    platform::Vec2 _contentPosition; // Where it was at the end of the last frame.
     InitTween _initTween;
 };
 }

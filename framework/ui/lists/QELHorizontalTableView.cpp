@@ -31,7 +31,7 @@ int QELHorizontalTableView::GetCurIndex() const
     return nearest == lines.end() ? 0 : *nearest;
 }
 
-// To the nearest line; a drag that has moved the line at all leads at least to the next one.
+// Moves to the nearest line. A drag that has moved the line at all leads at least to the next one.
 void QELHorizontalTableView::AutoLocation()
 {
     constexpr float LEAST_WAY = 5;

@@ -8,9 +8,9 @@ namespace game
 class QELHorizontalTableView : public QELBaseTableView
 {
 public:
-    bool _isAutoLocation = false; // a drag ends with a line in the middle; needs a ScrollRectEx
+    bool _isAutoLocation = false; // A drag then ends with a line in the middle. Needs a ScrollRectEx.
 
-    int GetCurIndex() const; // the line nearest to the middle
+    int GetCurIndex() const; // The line nearest to the middle.
     virtual void AutoLocation();
 
     void OnLateFrame() override;
@@ -19,7 +19,7 @@ protected:
     QELHorizontalTableView() : QELBaseTableView(0, EOrientationBasis::LEFT) {}
 
 private:
-    bool _isMove = false; // since a drag began
-    int _curIndex = 0;    // the line in the middle at that time
+    bool _isMove = false; // Set since a drag began.
+    int _curIndex = 0;    // The line in the middle when the drag began.
 };
 }

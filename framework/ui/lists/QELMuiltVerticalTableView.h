@@ -9,7 +9,7 @@ struct CellData
 {
     float width = 0;
     float height = 0;
-    int cellNumber = 0; // of its template
+    int cellNumber = 0; // The number of its template.
 
     CellData(float inWidth, float inHeight, int inCellNumber)
         : width(inWidth), height(inHeight), cellNumber(inCellNumber)
@@ -21,13 +21,13 @@ struct CellData
 class QELMuiltVerticalTableView : public QELVerticalTableView
 {
 public:
-    bool IsUpdateLock = false; // leaves the cells as they are
+    bool IsUpdateLock = false; // Leaves the cells as they are.
     std::vector<platform::Ref<QELBaseTableViewCell>> _tempCellArray;
 
     void SetTotalCellCount(int totalCellCount, std::vector<CellData> inTotalCellList);
     platform::Object* GetTempCellByCellNumber(int inCellNumber) const;
     float currentCellsize() const override { return -1; }
-    // Nothing, not even the callback, for a row that there isn't.
+    // Does nothing for a row that there isn't, and doesn't call back.
     void LocateCell(int inLineIndex, ERangeAnchor standardAnchor, float time = 0,
                     Action inCallback = {}) override;
 
@@ -42,6 +42,6 @@ protected:
 
 private:
     std::vector<CellData> _totalCellList;
-    std::vector<float> _heightsBefore; // of each row; the last entry is that of all
+    std::vector<float> _heightsBefore; // The heights before each row. The last entry is the height of all.
 };
 }

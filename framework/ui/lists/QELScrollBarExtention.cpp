@@ -22,7 +22,7 @@ void QELScrollBarExtention::Show()
 
 void QELScrollBarExtention::OnFrame()
 {
-    constexpr float STEP = 0.1f; // in each frame
+    constexpr float STEP = 0.1f; // Added in each frame.
     _currentShowTime -= platform::Time::SmoothDelta();
     if (_currentShowTime <= 0)
         _animated = false;

@@ -13,14 +13,14 @@ namespace game
 class QELScrollBarExtention final : public QELBehaviour
 {
 public:
-    void Show(); // for a moment, in each frame in which the content has moved
+    void Show(); // Shows it for a moment. Called in each frame in which the content has moved.
 
     void OnCreated() override;
     void OnFrame() override;
 
 private:
     float _showTime = 0.1f;
-    bool _animated = false; // it appears
+    bool _animated = false; // Set while it appears.
     float _currentShowTime = 0;
     platform::Ref<platform::CanvasGroup> _canvasGroup;
 };

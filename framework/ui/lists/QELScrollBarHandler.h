@@ -33,8 +33,8 @@ private:
     float _hanledAlphaValuePerSec = 5;
     float _maxAlpha = 1;
     float _minAlpha = 0;
-    float _waitingTime = 0.2f;                                     // that they stay after the last touch
-    std::vector<platform::Ref<platform::CanvasGroup>> _scrollBars; // else those of the view
+    float _waitingTime = 0.2f; // They stay for so long after the last touch.
+    std::vector<platform::Ref<platform::CanvasGroup>> _scrollBars; // If empty, those of the view.
     float _currentAlpha = 0;
     float _curWaitingTime = 0;
 };

@@ -11,14 +11,15 @@ namespace game
 class ScrollController final : public QELBehaviour
 {
 public:
-    float scrollSpeed = 0; // units a second; without one it is there at once
+    float scrollSpeed = 0; // Units a second; at 0 it is there at once.
 
     // With a bounce it goes a little too far and settles.
     void PlayScroll(float inDestPosY, bool isAnimatied, bool isBounce, std::function<void()> callback = {});
-    void StopScroll(); // goes to the end at once, and tells
+    void StopScroll(); // Goes to the end at once, and calls back.
 
     float currentPosY() const { return GetObject().Position().y; }
-    bool isScrollStable() const { return currentPosY() == _prevPosY; } // it hasn't moved since the last frame
+    // True if it hasn't moved since the last frame.
+    bool isScrollStable() const { return currentPosY() == _prevPosY; }
     platform::UiRect& rectTransform() const { return platform::UiRect::On(GetObject()); }
 
     void OnFrame() override { _prevPosY = currentPosY(); }

@@ -9,9 +9,9 @@ namespace game
 class ScrollRectEx final : public platform::ScrollView
 {
 public:
-    bool isDrag = false; // one that began on it is under way, whoever moves
+    bool isDrag = false; // Set while a drag that began on it is under way, whoever moves.
 
-    // Every such drag, when it ends.
+    // Sent when such a drag ends.
     const platform::Stream<platform::PointerEvent>& OnScrollRectExEndDrag() const { return _endDrag; }
 
     bool OnDragBegin(const platform::PointerEvent& event) override;

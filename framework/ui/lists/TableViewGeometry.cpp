@@ -70,7 +70,7 @@ Vec2 QELBaseTableView::PlaceAt(float distance, float across) const
     return _axis == 1 ? Vec2{across, Direction() * distance} : Vec2{Direction() * distance, -across};
 }
 
-// From the middle. A line with fewer cells begins where the others do.
+// Measured from the middle. A line with fewer cells begins where the others do.
 float QELBaseTableView::Across(int line, int place) const
 {
     const float step = Along(LineSize(line), 1 - _axis) + spaceBetweenCells();
@@ -133,7 +133,7 @@ float QELBaseTableView::LocationOf(int line, ERangeAnchor anchor) const
 void QELBaseTableView::LocateCell(int inLineIndex, ERangeAnchor standardAnchor, float time, Action inCallback)
 {
     if (!_contentRect)
-        return; // it opens at its start
+        return; // It opens at its start.
     platform::Object& content = _contentRect->GetObject();
     Tween::Kill(content, true);
     _scrollRect->SetVelocity({});

@@ -34,7 +34,7 @@ public:
     {
     }
 
-    platform::Ref<T> PoolObject; // copied where no function creates
+    platform::Ref<T> PoolObject; // Copied if there is no function that creates.
     Create CreateFunction;
     Hook OnPush;
     Hook OnPop;
@@ -55,13 +55,13 @@ public:
         return true;
     }
 
-    // None if there is nothing to make one from.
+    // Null if there is nothing to make one from.
     T* Pop()
     {
         T* object = nullptr;
         while (!object && !_pool.empty())
         {
-            object = _pool.back().Get(); // none if it was destroyed meanwhile
+            object = _pool.back().Get(); // Null if it was destroyed meanwhile.
             _pool.pop_back();
         }
         if (!object)

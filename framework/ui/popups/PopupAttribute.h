@@ -4,7 +4,7 @@
 #include <string_view>
 #include <typeinfo>
 
-// For a popup that isn't loaded at once from the resources, in place of its TEMPLATE line:
+// Stands in place of a popup's TEMPLATE line if it isn't loaded at once from the resources:
 //
 //     POPUP_ATTRIBUTE(PopupAlbum, .local_path = "Prefab/Popup/PopupAlbum", .sync = false)
 #define POPUP_ATTRIBUTE(Class, ...)                                                                          \
@@ -12,15 +12,15 @@
 
 namespace game
 {
-// Where the template of a popup's class comes from.
+// Tells where the template of a popup's class comes from.
 struct PopupAttribute
 {
     struct Entry;
 
     std::string_view local_path = {};
     std::string_view url_path = {};
-    bool sync = true;  // else it opens in a later frame
-    bool local = true; // else the manager fetches it from `url_path`
+    bool sync = true;  // If false, it opens in a later frame.
+    bool local = true; // If false, the manager fetches it from `url_path`.
 
     // None for a class that has neither line.
     static std::optional<PopupAttribute> Of(const std::type_info& type);

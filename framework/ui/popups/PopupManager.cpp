@@ -151,7 +151,8 @@ bool PopupManager::IsDimmerShown() const
     return dimmedImg->GetObject().IsActive();
 }
 
-// Where it has moved down, it takes over what the shade showed there. Before another popup it begins anew.
+// If the dimmer has moved down, it takes over what the shade showed there. Before another popup it begins
+// anew.
 float PopupManager::AlphaAfterMove(const QelPopup* covered)
 {
     const int order = IsDimmerShown() ? dimmedCanvas->sorting.order : 0;
@@ -167,7 +168,7 @@ float PopupManager::AlphaAfterMove(const QelPopup* covered)
 float PopupManager::AlphaStep(const QelPopup* covered)
 {
     constexpr float SECONDS = 0.16f;
-    constexpr int LONGEST_GAP = 10; // frames until a popup must have followed
+    constexpr int LONGEST_GAP = 10; // Frames until a popup must have followed.
     const float step = _dimmedAlpha * Time::Delta() / SECONDS;
     if (IsDimmerShown())
     {
@@ -181,7 +182,7 @@ float PopupManager::AlphaStep(const QelPopup* covered)
     return 0;
 }
 
-// Not for popups that have opened without it. Without any popup it shows by itself.
+// Popups that have opened without the dimmer don't need it. Without any popup it shows by itself.
 bool PopupManager::NeedsDimmer() const
 {
     return hasNoPopup() || IsActiveXPromoPopup() ||

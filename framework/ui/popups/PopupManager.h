@@ -10,9 +10,9 @@ namespace game
 class IXPromoPopup
 {
 public:
-    virtual void SetInfo() = 0; // each time that it shows
+    virtual void SetInfo() = 0; // Called each time that it shows.
 
-    std::function<void()> OnClose; // its close button was pressed
+    std::function<void()> OnClose; // Called when its close button was pressed.
 
 protected:
     ~IXPromoPopup() = default;
@@ -29,7 +29,7 @@ public:
     // Only popups that are exactly of that class count.
     bool Has(const std::type_info& type) const { return GetPopup(type) != nullptr; }
     QelPopup* GetPopup(const std::type_info& type) const;
-    QelPopup* GetPopup(std::string_view className) const; // "PopupMail"
+    QelPopup* GetPopup(std::string_view className) const; // Takes a name such as "PopupMail".
     using QelPopupManager::GetPopup;
     template <class T>
     void ShowUnlessOpen(Closed closed = {}, HashtablePtr param = {})
@@ -37,11 +37,11 @@ public:
         if (!Has(typeid(T)))
             Show<T>({}, std::move(closed), std::move(param));
     }
-    void RemoveTopPopup() override; // unless it takes no input now
-    void Clear() override;          // the cross-promotion too
+    void RemoveTopPopup() override; // Does nothing while that popup takes no input.
+    void Clear() override;          // Also closes the cross-promotion.
     int topSortingOrder() const;
 
-    // Over all cameras while a popup lies there.
+    // Puts the dimmer over all cameras while a popup lies there.
     void SetDimmedRenderMode(platform::Canvas::Mode mode = platform::Canvas::Mode::CAMERA);
     void SetVisibleDimmed(bool visible);
     void SetDimmedAlpah(float alpha = 0.8f);
@@ -56,7 +56,7 @@ public:
 private:
     void PlaceDimmerBelowTop() override;
     void LoadFromUrl(Loaded loaded, std::string_view url,
-                     bool sync) override; // throws: all popups are packaged
+                     bool sync) override; // Throws, because all popups are packaged.
     void CreateDimmer();
     void CreateShade();
     bool IsDimmerShown() const;
@@ -71,7 +71,7 @@ private:
     platform::Ref<platform::Object> _XPromoPopup;
     platform::Ref<platform::Picture> _shade;
     float _dimmedAlpha = 0.8f;
-    int _dimmerOrder = 0; // in the last frame
-    int _darkFrames = 0;  // for which the screen still waits for the popup that follows
+    int _dimmerOrder = 0; // The order in the last frame.
+    int _darkFrames = 0;  // For so many frames the screen still waits for the popup that follows.
 };
 }

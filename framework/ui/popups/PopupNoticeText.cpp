@@ -77,7 +77,7 @@ void PopupNoticeText::ShowLook()
 // Its tail stays where it points.
 void PopupNoticeText::KeepBubbleInPanel()
 {
-    constexpr float PANEL_WIDTH = 616; // inside the frame of the start popup
+    constexpr float PANEL_WIDTH = 616; // The room inside the frame of the start popup.
     const float room = std::max(0.0f, (PANEL_WIDTH - UiRect::On(*BGText).Width()) / 2);
     const float x = _bg->Position().x;
     const Vec3 shift{std::clamp(x, -room, room) - x, 0, 0};

@@ -15,18 +15,20 @@ namespace game
 class PopupNoticeText final : public QelPopup
 {
 public:
-    // Where it speaks from: a plain notice, a speech bubble, or a bubble that points at one of three items.
+    // Tells where it speaks from: a plain notice, a speech bubble, or a bubble that points at one of three
+    // items.
     NAMED_MEMBER_ENUM(eToastType, int, DEFAUTL, POPUP_GAMESTART, BLITZ_RANK, IGITEM1 = 4001, IGITEM2,
                       IGITEM3);
 
     static constexpr float READY_TIME = 0.25f;
     static constexpr float SHOWING_TIME = 1.25f;
     static constexpr std::string_view KEY_TEXT = "Text";
-    // Where it stands in the world. Without them that is the middle of the screen.
+    // Its place in the world. Without these it stands in the middle of the screen.
     static constexpr std::string_view KEY_POSX = "PosX";
     static constexpr std::string_view KEY_POSY = "PosY";
     static constexpr std::string_view KEY_TYPE = "type";
-    static constexpr std::string_view KEY_CAMEAR_OVERLAY = "KEY_CAMEAR_OVERLAY"; // true: over all cameras
+    // If true, it lies over all cameras.
+    static constexpr std::string_view KEY_CAMEAR_OVERLAY = "KEY_CAMEAR_OVERLAY";
 
     // A plain one, in the middle of the screen or at a height in the world.
     static void Toast(const std::string& text);

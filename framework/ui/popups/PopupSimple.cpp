@@ -201,7 +201,7 @@ void PopupSimple::Answer(std::string_view key, bool value)
     Exit();
 }
 
-// Always taken. While it moves or a loading overlay shows, nothing is answered.
+// Always takes the key. While the popup moves or a loading overlay shows, nothing is answered.
 bool PopupSimple::OnAndroidBackbutton()
 {
     if (!TakesBackKey())

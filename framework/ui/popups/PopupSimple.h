@@ -47,7 +47,7 @@ public:
     // `reserves`: opens when the popup on top has gone. An empty text takes the usual caption or no title.
     static void Alert(const AlertText& text, Created created = {}, Closed closed = {}, bool reserves = false);
     static void ForceAlert(const AlertText& text, Created created = {}, Closed closed = {},
-                           std::string_view okText = {}, bool reserves = false); // without exit button
+                           std::string_view okText = {}, bool reserves = false); // Has no exit button.
     static void Confirm(const AlertText& text, Action yes = {}, Action no = {}, std::string_view title = {},
                         std::string_view yesText = {}, std::string_view noText = {}, Action exit = {},
                         bool reserves = false);
@@ -58,14 +58,15 @@ public:
     static void ForceConfirm(const AlertText& text, Action action = {}, std::string_view title = {});
     static void ForceConfirmBigPopup(const AlertText& text, Action action = {}, std::string_view title = {});
     static void Blank(const AlertText& text, Action action = {}, std::string_view title = {},
-                      float seconds = 2.5f); // closes by itself
-    static void CloseAll();                  // popups of all kinds
+                      float seconds = 2.5f); // Closes by itself.
+    static void CloseAll();                  // Closes popups of all kinds.
 
     void OnYes() { Answer(KEY_RESULT, true); }
     void OnNo() { Answer(KEY_RESULT, false); }
     void OnExit() { Answer(KEY_EXIT, true); }
-    void SetCanvasOveray();                                                      // over all cameras
-    void SetBackKeyAction(Action action) { _backKeyAction = std::move(action); } // in place of an answer
+    void SetCanvasOveray(); // Puts it over all cameras.
+    // Runs in place of an answer.
+    void SetBackKeyAction(Action action) { _backKeyAction = std::move(action); }
 
     void PrevOpen() override;
     bool OnAndroidBackbutton() override;
@@ -82,7 +83,7 @@ private:
     void SetCaptions();
     void ShowPicture(EButtonType type);
     void FitBackground();
-    // Absent and none both give the other text.
+    // Absent and empty both give the other text.
     std::string TextParam(std::string_view key, std::string_view otherKey = {}) const;
 
     platform::Ref<platform::Label> TXT_Title;
@@ -92,7 +93,7 @@ private:
     platform::Ref<CommonButton> ButtonLeft;
     platform::Ref<CommonButton> ButtonRight;
     platform::Ref<platform::UiRect> RTS_BG;
-    platform::Ref<platform::Object> _pictures; // by their names in EAlertPicture
+    platform::Ref<platform::Object> _pictures; // Holds a picture for each name in EAlertPicture.
     Action _backKeyAction;
 };
 }

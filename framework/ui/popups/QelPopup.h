@@ -42,7 +42,7 @@ public:
     // Each acts once; the manager calls Open.
     void Open(Closed closed = {}, HashtablePtr param = {}, bool animated = true);
     void Close(bool callback = true, bool animated = true);
-    // At once, also when it is already on its way out.
+    // Closes at once, also when it is already on its way out.
     void CloseNow();
 
     // ---- For overrides, which call the base's
@@ -53,8 +53,8 @@ public:
     virtual void LastOpen();
     virtual void LastClose();
     virtual void Exit() { Close(); }
-    virtual void PressDimmedExit() { Exit(); } // a tap beside the popup
-    virtual bool OnAndroidBackbutton();        // true if it took the key
+    virtual void PressDimmedExit() { Exit(); } // Called for a tap beside the popup.
+    virtual bool OnAndroidBackbutton();        // True if it took the key.
     // Another popup comes right after it, so the screen stays dark while it leaves.
     virtual bool IsFollowed() const { return false; }
     // The player can answer it also while something covers the screen.
@@ -85,7 +85,7 @@ public:
     }
     bool HasParam(std::string_view key) const { return _param->Has(key); }
 
-    bool IsReady() const; // it takes input
+    bool IsReady() const; // True while it takes input.
     bool isClosed() const { return _isClosed; }
     bool isDimmed() const { return _isDimmed; }
     platform::Canvas& canvas() const { return *_canvas; }
@@ -97,10 +97,10 @@ public:
     platform::Ref<QelPopupManager> popupManager;
 
 protected:
-    bool TakesBackKey() const; // no loading overlay lies above it, and it doesn't move
+    bool TakesBackKey() const; // True unless it moves or a loading overlay lies above it.
 
     bool _isDimmed = true;
-    int _usableSortingLayerDapth = 50; // how far it stands above the popup below it
+    int _usableSortingLayerDapth = 50; // How far it stands above the popup below it.
     std::string _sortingLayer = "Popup";
     std::string _openSound = "popup_open@sfx_ui";
     std::string _closeSound = "popup_close@sfx_ui";
@@ -119,7 +119,7 @@ private:
     platform::Ref<platform::CanvasGroup> _canvasGroup;
     bool _isOpend = false;
     bool _isClosed = false;
-    bool _isPreparing = false; // in PrevOpen: nobody has seen it yet
+    bool _isPreparing = false; // Set during PrevOpen, when nobody has seen it yet.
     bool _animating = true;
 };
 }

@@ -47,7 +47,7 @@ void QelPopupManager::ShowChosen(Request request)
     CreatePopup(request);
 }
 
-// This and those below give the popup, unless it is still to come or has gone again already.
+// This and the next ones give the popup, or null if it is still to come or has gone again already.
 QelPopup* QelPopupManager::CreatePopup(const Request& request)
 {
     LobbyScreenPort::Current().CloseEmojiKeyboard();
@@ -214,7 +214,7 @@ void QelPopupManager::Remove(QelPopup& popup, bool cancelsNext)
         place->reserved.clear();
     if (!popup.isClosed())
     {
-        popup.Close(true, false); // which removes it
+        popup.Close(true, false); // Closing also removes it.
         return;
     }
     CloseAbove(popup);

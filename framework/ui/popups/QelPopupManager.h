@@ -65,7 +65,7 @@ public:
     // Destroys all of them, without telling anybody.
     virtual void Clear();
 
-    // The lowest that is a T.
+    // Finds the lowest that is a T.
     template <class T>
     T* GetPopup() const
     {
@@ -75,7 +75,7 @@ public:
     QelPopup* topPopup() const { return _popupList.empty() ? nullptr : _popupList.back().popup; }
     int displayedPopupCount() const { return static_cast<int>(_popupList.size()); }
     bool hasNoPopup() const { return _popupList.empty(); }
-    // Where a cover lies: over all popups with their bars, but below an alert, and what stands on that.
+    // The order of a cover: over all popups with their bars, but below an alert, and what stands on that.
     int CoverOrder() const;
 
     void AddListener(IPopupEventListener& listener);
@@ -112,7 +112,7 @@ private:
         Closed closed;
         HashtablePtr param;
         bool animated = true;
-        bool takesMainCamera = false; // while the manager has none
+        bool takesMainCamera = false; // Set while the manager has none.
     };
     using Queue = std::deque<Request>;
     // One place in the stack. Whoever waits for it takes it over from the popup that leaves.
@@ -147,10 +147,10 @@ private:
     Place* Find(const QelPopup* popup);
     void Tell(void (IPopupEventListener::*event)());
 
-    std::vector<Place> _popupList;      // from the lowest to the top
-    std::map<int, Queue> _pendingLoads; // by creation number, with those that wait for each
+    std::vector<Place> _popupList;      // Ordered from the lowest to the top.
+    std::map<int, Queue> _pendingLoads; // Keyed by creation number, with the popups that wait for each.
     int _popupCreationCount = 0;
     std::vector<IPopupEventListener*> _popupEventListenerList;
-    int _clears = 0; // what waited before one never opens
+    int _clears = 0; // What waited before a Clear never opens.
 };
 }

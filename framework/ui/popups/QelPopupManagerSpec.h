@@ -28,7 +28,7 @@ struct QelPopupManagerSpec
     float _planeDistance = 100;
     std::string _openSound = "popup_open@sfx_ui";
     std::string _closeSound = "popup_close@sfx_ui";
-    std::string _animationController; // the path of a file of clips
+    std::string _animationController; // The path of a file of clips.
 
     JSON_FIELDS(_referanceResolution, _referencePixelsPerUnit, _useableSortingLayerDepth, _sortingLayer,
                 _planeDistance, _openSound, _closeSound, _animationController)

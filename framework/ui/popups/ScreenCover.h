@@ -36,18 +36,18 @@ public:
     static constexpr float UNSEEN = 0;
     static constexpr float DIMMED = 0.5f;
 
-    ScreenCover() = default; // covers nothing
+    ScreenCover() = default; // Covers nothing.
     // The first tap calls `tapped`.
     explicit ScreenCover(float dim, std::function<void()> tapped = {});
 
     // Copies hold the same cover, so that callbacks can. It goes with the last of them.
     void Lift() { _overlay = nullptr; }
-    // It goes by then, whoever still holds it.
+    // Lifts it by then, whoever still holds it.
     void LiftAfter(float seconds) const;
-    // Or when that is switched off, as a page is when the player has left it. Where it is destroyed, as a
-    // popup that is swept away, the cover stays.
+    // Lifts it when `shown` is switched off, as a page is when the player has left it. If `shown` is
+    // destroyed, as a popup that is swept away, the cover stays.
     void LiftWithout(platform::Behaviour& shown) const;
-    void Tell(const std::string& message) const; // beside the sign that he has to wait
+    void Tell(const std::string& message) const; // Shows a text beside the sign that he has to wait.
 
 private:
     class Overlay;

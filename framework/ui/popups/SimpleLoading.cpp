@@ -109,7 +109,7 @@ bool SimpleLoading::Hide(std::string_view key, bool)
 
 void SimpleLoading::OnLateFrame()
 {
-    constexpr float SECONDS = 0.16f; // as the dimmer of popups
+    constexpr float SECONDS = 0.16f; // The dimmer of popups takes as long.
     if (_shown && !_shown->IsActive())
         return GetObject().Destroy();
     if (_staysAbovePopups)

@@ -44,14 +44,14 @@ public:
     static bool Hide(std::string_view key = BASE, bool force = false);
     static bool Hide(std::same_as<bool> auto force) { return Hide(BASE, force); }
     static SimpleLoading* GetSimpleLoading(std::string_view key = BASE);
-    static bool IsActive();      // any of them
-    static bool IsAbovePopups(); // any that lies over the top popup
+    static bool IsActive();      // True if any is shown.
+    static bool IsAbovePopups(); // True if any lies over the top popup.
 
-    SimpleLoading& SetMessage(const std::string& text); // an empty one hides it
+    SimpleLoading& SetMessage(const std::string& text); // An empty text hides the label.
     SimpleLoading& SetIconActive(bool active);
-    void TimeOut(float seconds);                                     // hides it by then
-    void EndWithout(platform::Behaviour& shown) { _shown = &shown; } // or when that is switched off
-    // Also over popups that open later, which otherwise lie above it.
+    void TimeOut(float seconds);                                     // Hides it by then.
+    void EndWithout(platform::Behaviour& shown) { _shown = &shown; } // Hides it when `shown` is switched off.
+    // Keeps it also over popups that open later, which otherwise lie above it.
     void StayAbovePopups() { _staysAbovePopups = true; }
     const std::string& LoadingKey() const { return _loadingKey; }
 
@@ -63,7 +63,7 @@ private:
     float DueAlpha() const;
     int Order() const;
 
-    State _showState = State::None; // a note of its template
+    State _showState = State::None; // Set by its template, and not read.
     platform::Ref<platform::Picture> _imgDimmed;
     platform::Ref<platform::Object> IconContainer;
     platform::Ref<platform::Label> TXT_Loading;

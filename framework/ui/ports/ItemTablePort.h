@@ -14,9 +14,9 @@ public:
     // What rewards and their callers read of a row of the static table `item`.
     struct Item
     {
-        std::string name;       // a locale key
-        std::string value = {}; // what it holds, as the text of a reward
-        std::string desc = {};  // a locale key
+        std::string name;       // locale key
+        std::string value = {}; // What it holds, as the text of a reward.
+        std::string desc = {};  // locale key
     };
 
     virtual std::optional<Item> Find(int32_t itemId) const { return std::nullopt; }

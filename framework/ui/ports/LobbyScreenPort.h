@@ -12,7 +12,7 @@ class LobbyScreenPort : public platform::Port<LobbyScreenPort>
 public:
     // What it shows, as "BlitzModeScene"; empty while there is no lobby.
     virtual std::string SceneType() const { return {}; }
-    virtual void CloseEmojiKeyboard() {}    // of the guild chat, if it is open
-    virtual void GiveBackPopupPictures() {} // the last popup has gone
+    virtual void CloseEmojiKeyboard() {}    // Closes the guild chat's keyboard if it is open.
+    virtual void GiveBackPopupPictures() {} // Called when the last popup has gone.
 };
 }

@@ -23,7 +23,7 @@ class RewardBezierEffect final : public QelUI
 public:
     using Action = std::function<void()>;
 
-    // Between places in the world. The trigger is called when it arrives, the other when it is gone. An
+    // Flies between places in the world. The trigger is called when it arrives, the other when it is gone. An
     // earlier trigger stays until there is another.
     void ShowStarUseMotion(const platform::Vec3& startPosition, const platform::Vec3& endPosition,
                            bool isLeft, Action triggerCallback, Action callback);
@@ -42,12 +42,12 @@ private:
     platform::Ref<platform::Canvas> _iconCanvas;
     platform::Ref<BezierEffector> _bezierEffectorL;
     platform::Ref<BezierEffector> _bezierEffectorR;
-    platform::Ref<Effector> _effector; // the star
+    platform::Ref<Effector> _effector; // The star.
     platform::Ref<Effector> _explodeEffect;
-    platform::Ref<platform::Particles> _paticle; // its trail
+    platform::Ref<platform::Particles> _paticle; // The star's trail.
 
     Action _triggerCallback;
     Action _completedCallback;
-    platform::Ref<BezierEffector> _bezierEffector; // the bow of this flight
+    platform::Ref<BezierEffector> _bezierEffector; // The bow of this flight.
 };
 }

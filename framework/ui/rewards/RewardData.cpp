@@ -16,7 +16,7 @@ namespace
 struct Kind
 {
     ERewardType type;
-    std::string_view name; // its locale key
+    std::string_view name; // locale key
     std::string_view sprite;
 };
 constexpr Kind KINDS[]{
@@ -25,7 +25,7 @@ constexpr Kind KINDS[]{
     {ERewardType::HEART, "TEXT_HEART", "Heart"},
     {ERewardType::EXTENDS_MAX, "HEART_PLUS", "Heart_plus"},
     {ERewardType::REFILL, "", "Heart_plus"},
-    {ERewardType::UNKNOWN, "", "item_0"}, // stands for all others
+    {ERewardType::UNKNOWN, "", "item_0"}, // Stands for all others.
 };
 
 const Kind& KindOf(int32_t type)

@@ -24,8 +24,8 @@ struct RewardData
     static constexpr std::string_view CUSTOMIZE_ITEM_RESPIRCES_PATH = "Images/CustomizeRewardIcon/";
 
     int32_t reward_type = 0;  // an ERewardType
-    int32_t reward_count = 0; // minutes for items that last a while
-    int32_t reward_sub = 0;   // the item's id
+    int32_t reward_count = 0; // Counts minutes for items that last a while.
+    int32_t reward_sub = 0;   // The item's id.
 
     RewardData() = default;
     RewardData(ERewardType type, int32_t count, int32_t sub = 0)
@@ -51,15 +51,15 @@ struct RewardData
     // ---- For the player
     std::string name() const;
     std::string strCount() const;     // "2개를", for Korean sentences
-    std::string limitTime() const;    // hours, or minutes below one; empty for what doesn't run out
-    std::string GetItemTitle() const; // name and count
+    std::string limitTime() const;    // Hours, or minutes below one; empty for what doesn't run out.
+    std::string GetItemTitle() const; // Name and count.
     std::vector<std::string> GetSpriteNames() const;
     platform::Sprite GetSpriteImage() const;
 
     // ---- Items by their ids
     bool IsItemReward() const { return reward_type == static_cast<int32_t>(ERewardType::ITEM); }
     std::optional<ItemTablePort::Item> GetItem() const { return ItemTablePort::Current().Find(reward_sub); }
-    bool IsInfiniteItem() const; // lasts for a while, without being used up
+    bool IsInfiniteItem() const; // True if it lasts for a while, without being used up.
     bool IsCustomizeFrame() const { return IsKnownItem(10001, 10998); }
     bool IsCustomizeBallon() const { return IsKnownItem(11001, 11998); }
     bool IsCustomizeName() const { return IsKnownItem(12001, 12998); }

@@ -48,14 +48,14 @@ public:
     // ---- One item that is shown with its count, and goes nowhere
     void Play(const RewardData& reward, Action inCompleted, Action inTrigger);
 
-    Action onFinished;                             // the last one has arrived
+    Action onFinished;                             // Called when the last one has arrived.
     std::function<void(int share)> onEachFinished; // 0 for icons, and for one that flies alone
 
     void SetOrder(int order, std::string_view layerName = {});
     void SetLayerName(std::string_view layerName);
     void SetSprite(const platform::Sprite& sprite);
     platform::UiRect& RT() const { return platform::UiRect::On(GetObject()); }
-    int unitCount() const { return _arrivals->unitCount; } // in flight
+    int unitCount() const { return _arrivals->unitCount; } // How many are in flight.
     bool IsPlaying() const { return unitCount() > 0; }
 
     void OnCreated() override;
@@ -63,12 +63,12 @@ public:
 
     // ---- For templates. Times are in seconds.
     int maxCount = 5;
-    float generateSpeed = 0.025f; // between two icons
-    float minRadius = 50;         // of the burst
+    float generateSpeed = 0.025f; // The time between two icons.
+    float minRadius = 50;         // These two are for the burst.
     float maxRadius = 100;
-    float duration1 = 0.25f; // of the burst
+    float duration1 = 0.25f; // The time of the burst.
     float delay = 0;
-    float duration2 = 0.5f; // of the flight
+    float duration2 = 0.5f; // The time of the flight.
     platform::Ease easeType1 = platform::Ease::LINEAR;
     platform::Ease easeType2 = platform::Ease::IN_SINE;
 
@@ -84,7 +84,7 @@ private:
     struct Arrivals
     {
         platform::Ref<RewardEffector> effect;
-        Action onFinished; // the effect's, once that is destroyed
+        Action onFinished; // Taken from the effect when that is destroyed.
         std::function<void(int share)> onEachFinished;
         int totalCount = 0;
         int unitCount = 0;

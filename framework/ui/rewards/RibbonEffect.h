@@ -11,10 +11,10 @@ namespace game
 class RibbonEffect final : public QELBehaviour
 {
 public:
-    // By the names of the skeleton's skins.
+    // Named like the skeleton's skins.
     NAMED_MEMBER_ENUM(RibbonShoadwSkinType, int, Normal, Hard, SuperHard, blue);
 
-    // Before its first frame.
+    // Has to come before its first frame.
     void SetData(platform::UiRect* text, RibbonShoadwSkinType skinType, float textGapY);
 
     void OnFirstFrame() override;
@@ -25,6 +25,6 @@ private:
     RibbonShoadwSkinType _skinType = RibbonShoadwSkinType::blue;
     platform::OptionalRef<platform::UiRect> RTS_Text;
     float _textGapY = -8;
-    bool isEvent = false; // waves when it has unrolled
+    bool isEvent = false; // Waves when it has unrolled.
 };
 }

@@ -11,7 +11,7 @@ using namespace platform;
 namespace
 {
 Ref<Camera> cached;
-Vec2 boundsSize; // of what that one shows
+Vec2 boundsSize; // What the cached camera shows.
 
 bool IsInside(Vec2 share, float margin)
 {

@@ -14,13 +14,13 @@ class Camera;
 // The main camera, remembered from its first use until it is destroyed, and what it shows.
 namespace game::CameraUtil
 {
-platform::Camera* camera(); // none while the scene has none
+platform::Camera* camera(); // Null while the scene has none.
 void SetCamera(platform::Camera* camera);
 
 // Half of the height that it shows of the design's screen.
 float OrthoSize();
 void SetOrthoSize(float size);
-platform::Object* MainTransform(); // its object
+platform::Object* MainTransform(); // The camera's object.
 platform::Vec3 MainPosition();
 void SetMainPosition(const platform::Vec3& position);
 
@@ -36,11 +36,11 @@ platform::Tween CameraShake(float duration, platform::Vec2 strength, int vibrato
 // The margin is a share of the screen.
 bool IsWorldPositionInScreen(platform::Vec2 position, float margin = 0);
 bool IsPositionOnViewport(platform::Vec2 pixel);
-bool IsOrthoCameraEqual(platform::Vec2 position); // it stands there
+bool IsOrthoCameraEqual(platform::Vec2 position); // True if the camera stands there.
 
-// The middle of the box around them, at depth 0; one alone is where it is. Those that are none don't count.
+// The middle of the box around them, at depth 0; one alone is where it is. Null ones don't count.
 platform::Vec3 GetObjectsCentroidPosition(const std::vector<platform::Object*>& objects);
-// Where a position lies in the plane of the game: cameras have no perspective, so where it is.
+// The position in the plane of the game: cameras have no perspective, so it is the same.
 inline platform::Vec3 GetRealPosition(const platform::Vec3& position)
 {
     return position;

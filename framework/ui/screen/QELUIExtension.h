@@ -8,7 +8,7 @@
 namespace game::QELUIExtension
 {
 platform::Object* FindObject(platform::Object& start, std::string_view hierarchyPath);
-// With `ignoreCase` it is sought everywhere below, depth first; else the name is a path.
+// With `ignoreCase` the name is sought everywhere below, depth first; else it is a path.
 platform::Object* FindFirstChild(platform::Object& start, std::string_view childName,
                                  bool ignoreCase = false);
 

@@ -10,7 +10,7 @@ using platform::Vec2;
 
 namespace
 {
-// From the lower to the upper anchor, by type.
+// The lower and the upper anchor of each type.
 constexpr Vec2 SPANS_X[]{{0, 0}, {0.5f, 0.5f}, {1, 1}, {0, 1}};
 constexpr Vec2 SPANS_Y[]{{1, 1}, {0.5f, 0.5f}, {0, 0}, {0, 1}};
 

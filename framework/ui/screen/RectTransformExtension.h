@@ -21,12 +21,12 @@ UiRect& SetAnchorMinX(UiRect& rect, float anchor);
 UiRect& SetAnchorMinY(UiRect& rect, float anchor);
 UiRect& SetAnchorMaxX(UiRect& rect, float anchor);
 UiRect& SetAnchorMaxY(UiRect& rect, float anchor);
-// Throw std::out_of_range for a value outside of the list.
+// Both throw std::out_of_range for a value outside of the list.
 UiRect& SetAnchorTypeX(UiRect& rect, EAnchorTypeX type);
 UiRect& SetAnchorTypeY(UiRect& rect, EAnchorTypeY type);
 UiRect& SetAnchoredPositionX(UiRect& rect, float position);
 UiRect& SetAnchoredPositionY(UiRect& rect, float position);
-// Inwards from the edges between which its anchors hold it.
+// Offsets go inwards from the edges between which its anchors hold it.
 UiRect& SetOffsetLeft(UiRect& rect, float offset);
 UiRect& SetOffsetBottom(UiRect& rect, float offset);
 UiRect& SetOffsetRight(UiRect& rect, float offset);

@@ -179,7 +179,7 @@ void SafeAreaHelper::ApplySafeArea()
     if (!safeAreaTransform)
         return;
     safeAreaTransform->SetAnchors({0, 0}, {1, 1});
-    safeAreaTransform->SetOffsets({}, {}); // measured as if nothing were taken away
+    safeAreaTransform->SetOffsets({}, {}); // Measures the panel as if nothing were taken away.
     const float scale = safeAreaTransform->Width() / Screen::Size().x;
     const float bottom = keepsFree == EKeepsFree::PART ? SafeAreaBottomSize() : BottomClearance();
     safeAreaTransform->SetOffsets(Vec2{static_cast<float>(SafeAreaLeftSize()), bottom} * scale,

@@ -25,22 +25,22 @@ public:
     // also then.
     NAMED_MEMBER_ENUM(EKeepsFree, int, PART, NOTCH, NOTCH_ALWAYS);
 
-    static const platform::Stream<bool>& onOrientationChange(); // true: lying
+    static const platform::Stream<bool>& onOrientationChange(); // True when the screen lies on its side.
     static const platform::Stream<bool>& onResolutionChange();
 
-    static platform::Rect SafeArea(); // y up
+    static platform::Rect SafeArea(); // Its y points up.
     // Panels keep the gap below the safe area free at their upper edge, and at the lower edge a part of
     // the gap above it: layouts are drawn for that. Both are 0 while a versus game is played.
     static float SafeAreaTopSize();
     static float SafeAreaBottomSize();
-    // As much as those, and at least the gap at that same edge: what buttons have to stay away from it. A
-    // versus game has none at its upper edge.
+    // What buttons have to stay away from an edge: as much as those above, and at least the gap at that same
+    // edge. A versus game has none at its upper edge.
     static float TopClearance();
     static float BottomClearance();
     static int SafeAreaLeftSize();
     static int SafeAreaRightSize();
     static bool isLandscape();
-    static platform::Vec2 GetCanvasSize(); // of the first panel; 0, 0 without any
+    static platform::Vec2 GetCanvasSize(); // The size of the first panel; 0, 0 without any.
     static platform::Vec2 GetSafeAreaSize();
 
     // Whether the panel takes touches.
@@ -56,7 +56,7 @@ public:
 private:
     float TopToKeepFree() const;
 
-    platform::OptionalRef<platform::UiRect> safeAreaTransform; // what is fitted; its own if unset
+    platform::OptionalRef<platform::UiRect> safeAreaTransform; // The panel that is fitted; its own if unset.
     EKeepsFree keepsFree = EKeepsFree::PART;
 };
 }

@@ -15,11 +15,11 @@ namespace game
 class OnValueChangedText final : public QELBehaviour
 {
 public:
-    std::string templateText = "{0}"; // as "{0} %"
+    std::string templateText = "{0}"; // A text such as "{0} %".
 
-    void OnValueChangedDelegate(float value); // as a whole number, halves to the even one
+    void OnValueChangedDelegate(float value); // Writes a whole number, halves to the even one.
 
 private:
-    platform::OptionalRef<platform::Label> _text; // else the one on its object
+    platform::OptionalRef<platform::Label> _text; // If unset, the one on its object.
 };
 }

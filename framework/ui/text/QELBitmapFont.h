@@ -22,21 +22,21 @@ namespace game
 class QELBitmapFont final : public QELBehaviour, private platform::Watcher
 {
 public:
-    // As sprites in the world, or as pictures on a canvas.
+    // Shows sprites in the world, or pictures on a canvas.
     NAMED_MEMBER_ENUM(EBitmapFontType, int, SPRITE, IMAGE);
 
     platform::Watched<std::string> text{*this};
     platform::Watched<std::string> prefix{*this};
-    platform::Watched<float> spaceBarSpace{*this, 10}; // width of a blank
-    platform::Watched<float> letterSpacing{*this, 1};  // before the first character and after each
+    platform::Watched<float> spaceBarSpace{*this, 10}; // The width of a blank.
+    platform::Watched<float> letterSpacing{*this, 1};  // The gap before the first character and after each.
     platform::Watched<platform::AlignX> alignment{*this, platform::AlignX::RIGHT};
     platform::Watched<platform::Color> tintColor{*this};
     platform::Watched<platform::Blend> _material{*this};
 
     // ---- For templates
-    bool hasInitFont = true; // takes its sprites when it is created
+    bool hasInitFont = true; // Takes its sprites when it is created.
     std::vector<platform::Sprite> _spriteList;
-    std::string _textSpritePath; // their folder, if the list is empty
+    std::string _textSpritePath; // Their folder, if the list is empty.
     std::string _layerName;
     std::string _sortingLayerName;
     int _sortingOrder = 0;
@@ -46,7 +46,7 @@ public:
     void SetTextResources(std::string_view folder);
 
     float GetTextWidth() const { return _textWidth; }
-    // Of the first and the last character, in the world.
+    // The places of the first and the last character in the world.
     float leftPosX() const;
     float rightPosX() const;
 
@@ -61,10 +61,10 @@ private:
     void Align();
     void PutIntoPool(platform::Object& character);
 
-    const platform::Atlas* _folder = nullptr; // in place of the list
+    const platform::Atlas* _folder = nullptr; // Used in place of the list.
     bool _isLoaded = false;
     std::vector<platform::Ref<platform::Object>> _characterPool;
-    std::vector<platform::Ref<platform::Object>> _characterList; // in text order
+    std::vector<platform::Ref<platform::Object>> _characterList; // In the order of the text.
     float _textWidth = 0;
     float _leftPosX = 0;
     float _rightPosX = 0;

@@ -17,7 +17,7 @@ class TextLocaleUpdater final : public platform::Behaviour
 {
 public:
     std::vector<platform::Ref<platform::Label>> LIST_Texts;
-    bool IsAutoLocale = false; // the label of its own object, in place of the list
+    bool IsAutoLocale = false; // Takes the label of its own object in place of the list.
 
     void OnFirstFrame() override;
 };

@@ -20,7 +20,7 @@ public:
 
     platform::Watched<platform::Gradient> gradient{*this};
     platform::Watched<Type> GradientType{*this, Type::Vertical};
-    platform::Watched<float> Offset{*this}; // slides the colours along; 1 is the whole way
+    platform::Watched<float> Offset{*this}; // Slides the colours along; 1 is the whole way.
 
     void SetGradient(platform::Gradient colors) { gradient = std::move(colors); }
     platform::Widget* GetGraphic() const;
@@ -37,7 +37,7 @@ private:
 class UITextAnim final : public QELBehaviour
 {
 public:
-    float speed = 0; // share of the text in each frame
+    float speed = 0; // The share of the text in each frame.
 
     void SetAnim(float perFrame);
 
@@ -45,7 +45,7 @@ public:
     void OnFrame() override;
 
 private:
-    platform::OptionalRef<UIGradient> _text; // else the one on its object
+    platform::OptionalRef<UIGradient> _text; // If unset, the one on its object.
     bool _isReady = false;
 };
 }

@@ -11,10 +11,10 @@ class HtmlText
 {
 public:
     void Begin(std::string_view text) { _text = text; }
-    void Take(std::string_view& html); // the next character, which `html` then has behind it
-    std::string TakeAll();             // without spaces at its ends; it is empty afterwards
+    void Take(std::string_view& html); // Takes the next character off `html`.
+    std::string TakeAll();             // Empties it. Spaces at the ends are left out.
 
-    // Of an attribute, "href=" say, in a tag that begins with its name.
+    // The value of an attribute, "href=" say, in a tag that begins with its name.
     static std::string ValueIn(std::string_view tag, std::string_view attribute);
 
 private:

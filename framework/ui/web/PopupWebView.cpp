@@ -46,7 +46,7 @@ void PopupWebView::PrevOpen()
     const auto url = GetParam<std::string>(EnumName(EParam::S_URL));
     if (IsNullOrEmpty(url))
     {
-        Exit(); // first, or the alert would go with it
+        Exit(); // First, or the alert would go with it.
         PopupSimple::Alert("URL is null");
         return;
     }

@@ -16,10 +16,10 @@ class WebView;
 class PopupWebView final : public QelPopup
 {
 public:
-    // Their names are the keys of its parameters: EnumName(EParam::S_URL).
+    // The names are the keys of its parameters: EnumName(EParam::S_URL).
     NAMED_MEMBER_ENUM(EParam, int, TITLE, S_URL,
-                      S_JAVASCRIPT,          // run on every page that has loaded
-                      S_JAVASCRIPT_FUNCTION, // called after it
+                      S_JAVASCRIPT,          // Run on every page that has loaded.
+                      S_JAVASCRIPT_FUNCTION, // Called after the script.
                       CLEAR_CACHE);
 
     // On the top layer it lies over all cameras.

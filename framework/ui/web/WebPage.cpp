@@ -11,7 +11,7 @@ using platform::EqualsNoCase;
 
 // What they hold is not for readers.
 constexpr std::string_view HIDDEN[]{"script", "style", "noscript", "template", "svg"};
-// They stand within a line; all others begin a new paragraph.
+// These stand within a line; all others begin a new paragraph.
 constexpr std::string_view INLINE[]{"abbr",   "b",     "big",  "code", "em", "font",  "i",
                                     "img",    "label", "mark", "q",    "s",  "small", "span",
                                     "strong", "sub",   "sup",  "u",    "wbr"};
@@ -148,10 +148,10 @@ private:
     }
 
     std::string_view _rest;
-    HtmlText _text; // of the present paragraph
+    HtmlText _text; // The text of the present paragraph.
     std::string _link;
     std::string _language;
-    std::string _languageElement; // with whose end the language ends
+    std::string _languageElement; // The language ends with this element.
     bool _isHeading = false;
     WebPage _page;
 };

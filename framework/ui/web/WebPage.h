@@ -9,8 +9,8 @@ namespace game
 // What there is to read on a web page.
 struct WebPage
 {
-    // By links with these addresses a page speaks to the game. Each is a paragraph of its own.
-    static constexpr std::string_view MESSAGE_LINK = "game:"; // the rest is the message
+    // A page speaks to the game by links with these addresses. Each is a paragraph of its own.
+    static constexpr std::string_view MESSAGE_LINK = "game:"; // The rest is the message.
     static constexpr std::string_view CLOSE_LINK = "javascript:window.close()";
     // An image with such an address is one of the game's illustrations. Other images aren't shown.
     static constexpr std::string_view ILLUSTRATION = "illustration:";
@@ -19,9 +19,9 @@ struct WebPage
     {
         std::string text;
         bool isHeading = false;
-        std::string link = {};         // one of those above
-        std::string illustration = {}; // its name, in place of a text
-        std::string language = {};     // the `lang` of the element that it stands in
+        std::string link = {};         // One of the links above.
+        std::string illustration = {}; // The illustration's name, in place of a text.
+        std::string language = {};     // The `lang` of the element that it stands in.
         bool operator==(const Paragraph&) const = default;
     };
 
@@ -31,7 +31,7 @@ struct WebPage
     // Leaves out what is written in other languages, unless nothing is written in this one.
     void KeepLanguage(std::string_view language);
 
-    // As browsers do, it takes nothing in HTML for an error.
+    // Takes nothing in HTML for an error, as browsers do.
     static WebPage Read(std::string_view html);
 };
 }

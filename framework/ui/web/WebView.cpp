@@ -26,7 +26,7 @@ void WebView::Load(const std::string& url)
     _url = url;
     auto request = platform::HttpRequest::Get(url, 30s);
     const std::optional<platform::Url> address = platform::Url::Parse(url);
-    request.readsFiles = address && address->IsPackagedFile(); // servers and pages name addresses too
+    request.readsFiles = address && address->IsPackagedFile(); // Servers and pages name addresses too.
     if (std::exchange(_asksAnew, false))
         request.headers.Add("Cache-Control", "no-cache");
     _call = platform::HttpClient::Send(std::move(request), *this,

@@ -27,13 +27,13 @@ public:
     {
         static constexpr int NO_ANSWER = -1;
 
-        int code; // the server's status, if it has answered
+        int code; // The server's status, if it has answered.
         std::string message;
     };
 
     void Load(const std::string& url);
-    void Clear();                           // forgets its page, and the one that is on its way
-    void CleanCache() { _asksAnew = true; } // the next page isn't taken from any cache on the way
+    void Clear();                           // Forgets its page, and the one that is on its way.
+    void CleanCache() { _asksAnew = true; } // The next page isn't taken from any cache on the way.
     void EvaluateJavaScript(std::string script) { _scripts.push_back(std::move(script)); }
 
     // It is shown from the start. Hidden, it keeps its page and goes on loading.
@@ -45,7 +45,7 @@ public:
     const std::string& Title() const { return _page.title; }
     const std::vector<std::string>& Scripts() const { return _scripts; }
 
-    const platform::Stream<int>& PageFinished() const { return _pageFinished; } // with the status
+    const platform::Stream<int>& PageFinished() const { return _pageFinished; } // Sent with the status.
     const platform::Stream<Error>& PageError() const { return _pageError; }
     // "//done?status=1" for a tap on the link "game://done?status=1".
     const platform::Stream<std::string>& MessageReceived() const { return _messageReceived; }
@@ -64,11 +64,11 @@ private:
     void Follow(const std::string& link);
 
     platform::Ref<platform::CanvasGroup> _group;
-    platform::Ref<platform::Object> Content; // the column of texts
-    platform::Ref<platform::Object> Heading; // samples of them
+    platform::Ref<platform::Object> Content; // The column of texts.
+    platform::Ref<platform::Object> Heading; // These are samples of the texts.
     platform::Ref<platform::Object> Paragraph;
     platform::Ref<platform::Object> Link;
-    platform::Ref<platform::Object> FirstLink; // the way on
+    platform::Ref<platform::Object> FirstLink; // The way on.
     platform::Ref<platform::Object> CloseLink;
     platform::Ref<platform::Object> Illustration;
 
