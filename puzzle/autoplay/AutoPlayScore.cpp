@@ -88,7 +88,7 @@ int AutoPlayScore::CheckBoardLayer(const CellList& cells, std::span<const int> s
 int AutoPlayScore::CheckBlockLayer(const CellList& cells, bool bySpecial) const
 {
     const bool wantsGoalItems = Wants(ETileObjectAttr::BLOCK, EBlockObjectType::GOTO_GOAL);
-    std::vector<int> puddings; // that have been counted
+    std::vector<int> puddings; // The puddings that have been counted.
     int score = 0;
     for (const int cell : cells)
     {

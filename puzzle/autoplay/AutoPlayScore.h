@@ -19,9 +19,9 @@ class TileObject;
 class AutoPlayScore
 {
 public:
-    static constexpr int BASE_SCORE = 5;  // a useful hit
-    static constexpr int MINOR_SCORE = 2; // an obstacle that no mission asks for
-    static constexpr int WALL_SCORE = 1;  // one side of wood
+    static constexpr int BASE_SCORE = 5;  // A useful hit.
+    static constexpr int MINOR_SCORE = 2; // An obstacle that no mission asks for.
+    static constexpr int WALL_SCORE = 1;  // One side of wood.
 
     explicit AutoPlayScore(const IGEngine& engine);
 
@@ -45,7 +45,7 @@ private:
 
     const IGEngine& _engine;
     const Board& _board;
-    const std::vector<Target> _targets; // what is left to collect
-    const int _lowestNumber;            // of the numbered boxes, which go in their order
+    const std::vector<Target> _targets; // What is left to collect.
+    const int _lowestNumber;            // The lowest number on a box. Numbered boxes go in their order.
 };
 }

@@ -35,7 +35,7 @@ IGAutoPlayController::AutoPlayResultData IGAutoPlayController::CheckSpecialBlock
         if (IGData::Result::RemainTurn > 1)
             consider(MakeableCombineSpecialBlock(cell));
 
-        uint8_t combination = Special::NONE; // with the last special block beside it
+        uint8_t combination = Special::NONE; // What it makes with the last special block beside it.
         for (const int neighbour : SwapPartners(cell))
         {
             const BlockObject& other = *board.Get<BlockObject>(neighbour);
@@ -91,7 +91,7 @@ int IGAutoPlayController::ScoreSwap(const AutoPlayScore& score, const BlockObjec
     return score.CalcObjectPriority(colour, false, swapped);
 }
 
-// On its own it can be tapped, or moved first.
+// A special block on its own can be tapped, or moved first.
 IGAutoPlayController::AutoPlayResultData
 IGAutoPlayController::CheckSpecialSingleBlock(const AutoPlayScore& score, int cell)
 {

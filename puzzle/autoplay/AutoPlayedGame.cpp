@@ -17,7 +17,7 @@ AutoPlayedGame::~AutoPlayedGame()
 
 bool AutoPlayedGame::PlayUntil(const std::function<bool()>& hasEnded)
 {
-    constexpr int LONGEST_PAUSE = 180 * 60; // frames without a move, or of bonus time
+    constexpr int LONGEST_PAUSE = 180 * 60; // Frames without a move, or of bonus time.
     int turns = 0;
     for (int pause = 0; pause < LONGEST_PAUSE; ++pause)
     {

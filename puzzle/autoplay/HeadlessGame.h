@@ -27,12 +27,12 @@ public:
     // Plays the stage from its beginning. The same seed and the same moves give the same game.
     void Start(std::shared_ptr<StageData> stage, uint64_t seed = 0);
 
-    // As the player does it: a drag from one cell to its neighbour, or a tap.
+    // Both act as the player does: a drag from one cell to its neighbour, or a tap.
     void Swap(int from, int to);
     void Tap(int cell);
 
     void Frame();
-    // Until the board has come to rest. False when it hasn't after so many frames.
+    // Runs until the board has come to rest. False when it hasn't after so many frames.
     bool Settle(int mostFrames = 3600);
     bool IsSettled() const;
 

@@ -59,7 +59,8 @@ void IGAPConfigParser::Parse(std::string_view text)
     std::ranges::stable_sort(WisdomsPatterns, std::greater(), &Wisdom::score);
 }
 
-// By the name of the class that a pattern was in the tester's tools; what stands before it is its place.
+// Finds a pattern by the name of the class that it was in the tester's tools; what stands before it is its
+// place.
 void IGAPConfigParser::ReadPatterns(const JsonNode& patterns)
 {
     for (const JsonNode& pattern : patterns.Items())

@@ -29,19 +29,19 @@ public:
     {
         int id = 0;
         int score = 0;
-        int from_index = 0;         // which of `from_pos` is the block to move
-        std::vector<Cell> from_pos; // of one colour, all of them
+        int from_index = 0;         // The place in `from_pos` of the block to move.
+        std::vector<Cell> from_pos; // Cells that all have one colour.
         Cell to_pos;
-        Cell spec_block_pos;        // another special block that the move brings in; its own cell: none
-        std::vector<Cell> same_pos; // of one colour as well
+        Cell spec_block_pos; // Another special block that the move brings in; the move's own cell for none.
+        std::vector<Cell> same_pos; // Cells that all have one colour.
     };
 
     std::vector<const MatchableMethod*> MatchablePatterns;
     int MaxPlayCount = 0;
-    std::map<int, int> CombinePatterns;      // the score of a combination of special blocks
-    std::map<int, int> SingePatterns;        // the weight of a special block
-    std::vector<std::string> WinningStreaks; // what the first, second and third clear in a row bring
-    std::vector<Wisdom> WisdomsPatterns;     // best first
+    std::map<int, int> CombinePatterns;      // The score of a combination of special blocks.
+    std::map<int, int> SingePatterns;        // The weight of a special block.
+    std::vector<std::string> WinningStreaks; // What the first, second and third clear in a row bring.
+    std::vector<Wisdom> WisdomsPatterns;     // Best first.
 
     // An empty text sets nothing. Throws where the text can't be read, lacks its patterns or names a
     // type twice.

@@ -28,17 +28,17 @@ class IGAPController
 public:
     enum class EPlayType : uint8_t
     {
-        NONE, // one stage again and again, as the next
+        NONE, // Plays one stage again and again, as the next one does.
         STAGE_PLAY_N,
-        N_STAGE_M,    // each stage as often as the configuration says
-        N_STAGE_1,    // on to the next stage with each clear, until one has used up its plays
-        N_STAGE_1_WS, // the same with the gifts of a winning streak
+        N_STAGE_M,    // Plays each stage as often as the configuration says.
+        N_STAGE_1,    // Goes on to the next stage with each clear, until one has used up its plays.
+        N_STAGE_1_WS, // Does the same with the gifts of a winning streak.
     };
     // How well the automatic player plays.
     enum class EHand : uint8_t
     {
-        EXPERT, // always does what is worth most
-        CASUAL, // as most people do
+        EXPERT, // Always does what is worth most.
+        CASUAL, // Plays as most people do.
     };
     static constexpr std::string_view CONFIG_FILE = "IGAPConfig";
 
@@ -55,11 +55,12 @@ public:
     void SetHand(EHand hand) { _hand = hand; }
     void SetUseStaticTurn(bool use) { State().useStaticTurn = use; }
     void RunAutoPlay();
-    void Clear(); // ends the run
+    void Clear(); // Ends the run.
 
     // ---- For the game
     bool IsRunning() const { return State().isRunning; }
-    bool PossibleContinue() const { return _playCount < _config.MaxPlayCount; } // the stage is played again
+    // True if the stage is played again.
+    bool PossibleContinue() const { return _playCount < _config.MaxPlayCount; }
     EPlayType PlayType() const { return _playType; }
     EHand Hand() const { return _hand; }
     int StageCount() const { return static_cast<int>(_stages.Size()); }
@@ -67,13 +68,13 @@ public:
     int ClearCount() const { return _clearCount; }
     int FailCount() const { return _failCount; }
     int StageNumber() const { return State().stageNumber; }
-    bool UseStaticTurn() const { return State().useStaticTurn; } // with the turns of the stage table
+    bool UseStaticTurn() const { return State().useStaticTurn; } // True for the turns of the stage table.
     int WinningStreak() const { return _winningStreak; }
 
-    void IncreasePlayCount() { ++_playCount; } // a game starts
+    void IncreasePlayCount() { ++_playCount; } // Called when a game starts.
     void IncreasePlayResult(bool clear) { ++(clear ? _clearCount : _failCount); }
-    std::shared_ptr<StageData> GetStageData() const; // the one to play; none when the list lacks it
-    // The next one becomes the one to play. `keepCounts` goes on counting clears and fails.
+    std::shared_ptr<StageData> GetStageData() const; // The stage to play; null when the list lacks it.
+    // Makes the next one the stage to play. `keepCounts` goes on counting clears and fails.
     std::shared_ptr<StageData> GoToNextStage(bool keepCounts);
     void ResetWinningStreak() { _winningStreak = 0; }
 
@@ -81,10 +82,10 @@ private:
     static HarnessState& State() { return HarnessState::Current(); }
     static std::string GetConfig(std::string_view fileName);
     void GrowWinningStreak();
-    void SetWinningStreak() const; // brings the streak's gifts into the next game
+    void SetWinningStreak() const; // Brings the streak's gifts into the next game.
 
     IGAPConfigParser _config;
-    bool _isReady = false; // the configuration has been read
+    bool _isReady = false; // Set once the configuration has been read.
     EPlayType _playType = EPlayType::NONE;
     EHand _hand = EHand::EXPERT;
     platform::OrderedMap<int, std::string> _stages;

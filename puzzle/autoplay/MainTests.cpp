@@ -52,7 +52,7 @@ void WriteIGAPMultiStageResultLog()
     WriteHarnessLog(Format("{0}~{1}", last - IGAPController::it().StageCount() + 1, last));
 }
 
-// On to the next stage with each clear.
+// True if each clear leads on to the next stage.
 bool IsRangeMode()
 {
     const EPlayType type = IGAPController::it().PlayType();

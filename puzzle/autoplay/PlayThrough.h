@@ -14,8 +14,8 @@ struct PlayedStage
     // Two blocks that changed places, or one that was tapped.
     struct Action
     {
-        Cell From; // column and row; the window's first cell is 1, 1
-        Cell To;   // the same cell for a tap
+        Cell From; // Column and row. The window's first cell is 1, 1.
+        Cell To;   // The same cell for a tap.
         int Points = 0;
 
         bool operator==(const Action&) const = default;

@@ -23,7 +23,7 @@ namespace game
 {
 namespace
 {
-using CandleTiles = std::map<int, std::vector<int>>; // by the group's parent cell
+using CandleTiles = std::map<int, std::vector<int>>; // Keyed by the group's parent cell.
 
 // The washing machines blow no more bubbles than the mission needs.
 void SetBubbleBudget(const Board& board)

@@ -28,8 +28,8 @@ public:
     }
 
     ClipTimes Play(std::string_view clip) const;
-    void Play(std::initializer_list<std::string_view> clips) const; // one after another
-    float PlaySpine(std::string_view clip) const;                   // gives its length
+    void Play(std::initializer_list<std::string_view> clips) const; // Plays one after another.
+    float PlaySpine(std::string_view clip) const;                   // Gives the clip's length.
 
     platform::Vec3 Position() const;
     void SetPosition(const platform::Vec3& position) const;

@@ -10,7 +10,7 @@ namespace game
 namespace
 {
 constexpr float HELD_SIZE = 0.84f;
-constexpr float GROWTH = 1.6f; // a second
+constexpr float GROWTH = 1.6f; // Added in a second.
 
 bool IsHeld(const Board& board, int cell)
 {

@@ -31,7 +31,7 @@ public:
     // Gives back every piece that it has taken, wherever that stands.
     void Clear();
 
-    // Where a cell of the board is seen.
+    // The place where a cell of the board is seen.
     static platform::Vec2 CellPosition(int cell);
 
     // A piece below this effect, or below another parent; then it outlives the effect.
@@ -43,13 +43,13 @@ public:
 protected:
     IGMono& Mono() const { return *_mono; }
     IGEffectController& Effects() const;
-    Board& SharedBoard() const; // there is one as long as effects play
+    Board& SharedBoard() const; // Exists as long as effects play.
 
     // Plays the clip to its end and gives the piece back.
     static platform::Routine Co_PlayOnce(EffectPiece piece, std::string_view clip);
     // A beam is drawn one cell long, pointing to the left.
     static void AimBeam(const EffectPiece& beam, platform::Vec2 from, platform::Vec2 to);
-    // For effects that stay until somebody removes them.
+    // Keeps an effect that stays until somebody removes it.
     static platform::Routine Co_Stay();
 
 private:

@@ -23,7 +23,7 @@ public:
         Play(effect, effect.Co_PlayEffect(std::forward<Data>(data)...));
         return effect;
     }
-    // The same for a routine, which goes on when the effect has ended.
+    // Does the same for a routine, which goes on when the effect has ended.
     template <class T, class... Data>
     platform::Routine Co_ShowEffect(platform::Behaviour* refObject, Data... data)
     {
@@ -63,6 +63,6 @@ private:
     static void Play(IGBaseEffect& effect, platform::Routine steps);
     IGBaseEffect* Find(const std::type_info& type) const;
 
-    std::vector<IGBaseEffect*> _activeEffects; // in the order shown
+    std::vector<IGBaseEffect*> _activeEffects; // In the order in which they were shown.
 };
 }

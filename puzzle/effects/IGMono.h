@@ -30,7 +30,7 @@ public:
     // removal controller's projectile targets (std::vector<int>*).
     void ReadyToStartGame(const ControllerData& data = {}) override;
     void AdvanceTime(float deltaTime) override;
-    void OnSkipController() override; // falling blocks are still drawn
+    void OnSkipController() override; // Still draws falling blocks.
     void ClearController() override;
     void FinalizeController() override;
     platform::Routine Co_ReadyToViewChange(ControllerData data = {}) override { co_return; }
@@ -47,7 +47,7 @@ public:
     int StopBonusTurns();
 
     // ---- Shared by effects, controllers and the HUD
-    Board* SharedBoard() const { return _sharedBoard; } // none between two games
+    Board* SharedBoard() const { return _sharedBoard; } // Null between two games.
     IGEffectController& EffectController() const { return *_effectController; }
     IGUIController& UIController() const { return *_uiController; }
     IGIndexBuffer& SharedIndexBuffer() const { return *_sharedIndexBuffer; }

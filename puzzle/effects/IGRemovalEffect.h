@@ -23,7 +23,7 @@ protected:
     TileObject& Target() const { return *_target; }
     const RequestRemoveEffect& Request() const { return _request; }
     RemoveInfo& Info() const { return *_request.RemoveInfo; }
-    // Until the trigger has been posted.
+    // Holds until the trigger has been posted.
     bool IsLastLayer() const { return _target->TypeValue() == 1; }
     // The cells that its projectiles aim at.
     std::vector<int> ProjectileTargets() const;

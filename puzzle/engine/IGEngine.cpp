@@ -43,7 +43,7 @@ std::vector<int> IntroPath()
     return path ? path->Indices : std::vector<int>();
 }
 
-// Where the board stands when this cell is in the window's corner.
+// The place of the board when this cell is in the window's corner.
 platform::Vec2 PlaceOfBoard(int index)
 {
     const Cell cell = IGData::Coordinate::WorldIndexToCoord(index);
@@ -51,7 +51,7 @@ platform::Vec2 PlaceOfBoard(int index)
 }
 }
 
-// On an object of its own, which carries the class's name.
+// Puts the controller on an object of its own, which carries the class's name.
 template <class T>
 void IGEngine::AddController(T*& controller)
 {
@@ -96,7 +96,7 @@ void IGEngine::InitializeController(IMatch3GameController* parent)
 
 void IGEngine::ReadyToStartGame(const ControllerData&)
 {
-    _spawnController->ReadyToStartGame(); // first: the board takes its colours from it
+    _spawnController->ReadyToStartGame(); // First, for the board takes its colours from it.
     RefreshPosition();
     InitalizeTileObjects();
     _matchableController->ReadyToStartGame();

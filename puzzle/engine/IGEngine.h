@@ -46,7 +46,7 @@ public:
     void ReadyToStartGame(const ControllerData& data = {}) override;
     void StartEngine();
     void AdvanceTime(float deltaTime) override;
-    void OnSkipController() override; // gravity and spawning go on
+    void OnSkipController() override; // Gravity and spawning go on.
     void ClearController() override;
     void FinalizeController() override;
     // Changes to the view that the first element names (a shared TriggerChangeViewData).
@@ -66,8 +66,8 @@ public:
     }
     IGIndexBuffer* SharedIndexBuffer() const { return _sharedIndexBuffer; }
     void SetSharedIndexBuffer(IGIndexBuffer* buffer) { _sharedIndexBuffer = buffer; }
-    platform::Camera* Camera() const; // none without a picture
-    virtual void RefreshPosition();   // of the whole board, to the window's place in the view
+    platform::Camera* Camera() const; // Null without a picture.
+    virtual void RefreshPosition();   // Moves the whole board to the window's place in the view.
 
     // ---- The board
     void InitalizeTileObjects();
@@ -97,11 +97,11 @@ public:
     }
     // Blocks that the stage leaves to chance become normal ones of a colour in play.
     uint8_t PlayedBlockType(uint8_t type, uint8_t& typeValue) const;
-    void SwapTileObjects(int layer, int prevIndex, int currIndex); // either cell may be empty
+    void SwapTileObjects(int layer, int prevIndex, int currIndex); // Either cell may be empty.
     // Does a wall stand between two neighbours? Corner to corner, both ways around must be closed.
     bool IsBlockedBoundary(int from, int to) const;
-    bool IntersectBoundary(int from, int to) const; // of one straight step
-    int GetRemainObjectCount() const;               // what the mission still asks for
+    bool IntersectBoundary(int from, int to) const; // Checks one straight step.
+    int GetRemainObjectCount() const;               // What the mission still asks for.
 
     // ---- The controllers, in the order in which they are ticked
     IGBGTileMaker* TileBGController() const { return _tileBGController; }
@@ -117,7 +117,8 @@ public:
     IGBlitzController* BlitzController() const { return _blitzController; }
     IGPaintTileController* PaintTileController() const { return _paintTileController; }
     IGAfterStableTileController* AfterStableTileController() const { return _afterStableTileController; }
-    IGAutoPlayController* AutoPlayController() const { return _autoPlayController; } // in test scenes only
+    // Exists only in test scenes.
+    IGAutoPlayController* AutoPlayController() const { return _autoPlayController; }
 
 private:
     template <class T>
@@ -132,7 +133,7 @@ private:
     static Tile MakeTile(const ViewData& view, int index);
     void ReplaceTileObjects(const ViewData& previous);
     void MergeTileObjects(const ViewData& view);
-    void ReadyControllersAgain(bool keepsGround); // after a change of the view
+    void ReadyControllersAgain(bool keepsGround); // Called after a change of the view.
 
     std::vector<IGController*> _controllers;
     std::vector<IGController*> _controllersToSleep;

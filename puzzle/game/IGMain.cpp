@@ -110,7 +110,7 @@ void IGMain::SetInputSpecialBlocks(const platform::JsonNode& blocks)
         const int id = platform::JsonNode(key).Int();
         for (int i = 0; i < count.Int(); ++i)
         {
-            if (id == EItemType::PASSIVE_ITEM_3001) // the one item among them
+            if (id == EItemType::PASSIVE_ITEM_3001) // The only item among them.
                 IGData::InputSpecialBlock::AddItem(id);
             else
                 IGData::InputSpecialBlock::Add(static_cast<uint8_t>(id));
@@ -166,7 +166,7 @@ void IGMain::ClearBoard()
     _sharedIndexBuffer->Clear();
     IGObjectPoolManager::it().Clear();
     IGEntityManager::Clear();
-    TimeDiffLogger::Instance().Clear(); // each start adds to it
+    TimeDiffLogger::Instance().Clear(); // Each start adds to it.
 }
 
 void IGMain::FinalizeController()
@@ -206,7 +206,7 @@ void IGMain::OnFrame()
     if (_isActivated)
         AdvanceTime(platform::Time::Delta());
     else if (IGDataPort::Current().IsVersusPlaying())
-        _mono->AdvanceTime(platform::Time::Delta()); // a versus game starts with pictures
+        _mono->AdvanceTime(platform::Time::Delta()); // A versus game starts with pictures.
 }
 
 void IGMain::AdvanceTime(float deltaTime)

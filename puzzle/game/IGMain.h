@@ -47,7 +47,7 @@ class IGMain : public platform::Behaviour, public IMatch3GameController
 public:
     // Engine, presentation and, if there is one, background stand below its scene object.
     void Initialize();
-    void InitializeController(IMatch3GameController* parent) override; // an error: it has no parent
+    void InitializeController(IMatch3GameController* parent) override; // Throws, because it has no parent.
     void Show();
     void Hide();
     virtual void SetStageData(std::shared_ptr<StageData> stage, int stageNumber);
@@ -58,7 +58,7 @@ public:
     void ReadyToStartGame();
     void StartGame();
     void ClearController() override;
-    void ClearBoard(); // as ClearController, but the game's data and its result stay
+    void ClearBoard(); // Like ClearController, but the game's data and its result stay.
     void FinalizeController() override;
 
     bool IsActivated() const override { return _isActivated; }
@@ -71,7 +71,7 @@ public:
     IGMono& Mono() const { return *_mono; }
     IGUIController& UIController() const;
     platform::Camera* MainCamera() const;
-    platform::Camera* GetCamera(std::string_view sortingLayer) const; // none without a picture
+    platform::Camera* GetCamera(std::string_view sortingLayer) const; // Null without a picture.
 
     // Called at each end of a game in the stage test scene.
     void SetCallback(std::function<void()> callback) { _callback = std::move(callback); }
@@ -80,19 +80,19 @@ public:
     void ProcessCreateBonusCoinEffect(const CreateBonusCoinEffect& request);
 
     // ---- For tutorial scripts: MainTutorial.cpp
-    static IGMain* Current(); // the last one that was initialised, if it still exists
-    TileObject* ToLuaGetTileObject(uint32_t layer, int index) const; // the layer's low byte counts
-    // This frame's touches; none when there are none.
+    static IGMain* Current(); // The last one that was initialised, if it still exists.
+    TileObject* ToLuaGetTileObject(uint32_t layer, int index) const; // Only the layer's low byte counts.
+    // This frame's touches, or none.
     std::optional<std::vector<IGTouchController::TouchResultData>> ToLuaGetTouchData();
     void ToLuaSendTouchControllerToSwap(int from, int to);
     void ToLuaSendTouchControllerToTouch(int index);
     void ToLuaSetActiveAllControllers(bool active);
     void ToLuaSetActiveTouchController(bool active);
     void ToLuaSetActiveMatchableController(bool active);
-    // Once the board has come to rest, and ten frames later.
+    // Calls back ten frames after the board has come to rest.
     void ToLuaOnStabledCallback(std::function<void()> callback);
-    void ToLuaItemSetDisplay(int position, int count) {
-    } // scripts may call it; the item bar counts for itself
+    // Scripts may call it; the item bar counts for itself.
+    void ToLuaItemSetDisplay(int position, int count) {}
     // The checks that the start makes, as steps of their own.
     static platform::Routine Co_PreCheckRoyalTutorial(const StageData& stage);
     static platform::Routine Co_PreCheckInGameTutorial(const StageData& stage);
@@ -108,8 +108,8 @@ private:
     void AddSteps(CoroutineQueueInvoker& queue);
     static void CheckRoyalTutorial(int stageNumber);
     static void CheckInGameTutorial(int stageNumber);
-    bool StartTutorial(); // whether one has started
-    bool OnProcessDone(); // false ends the start
+    bool StartTutorial(); // True if one has started.
+    bool OnProcessDone(); // False ends the start.
     Routine Co_CreateInGameBackground();
     Routine Co_ShowPopupMissionInfo();
     Routine Co_PlayEngineIntroAnimation();
@@ -134,7 +134,7 @@ private:
     // ---- Ends
     void HandleEndRecords();
     void QuitToLobby();
-    bool HandleClear(); // false ends the handling of this frame
+    bool HandleClear(); // False ends the handling of this frame.
     bool HandleFail();
     void Retry();
     void ReportFail();
@@ -154,7 +154,7 @@ private:
     void ContinueAutoPlay(bool clear);
     void PlayAgain(std::shared_ptr<StageData> stage);
 
-    IGMonoBG* _bg = nullptr; // there may be none
+    IGMonoBG* _bg = nullptr;
     IGMono* _mono = nullptr;
     IGEngine* _engine = nullptr;
     std::unique_ptr<IGIndexBuffer> _sharedIndexBuffer;

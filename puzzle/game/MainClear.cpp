@@ -46,7 +46,7 @@ platform::Routine IGMain::Co_RequestToClearGame()
     LobbyPort::Current().ShowResult(IGData::Result::StarCount, [] { LobbyPort::Current().ShowLobby(); });
 }
 
-// Both at once, whatever they answer.
+// Asks for both at once, and goes on whatever they answer.
 platform::Routine IGMain::Co_UpdateEventProgress()
 {
     AwaitedCallbacks answers;

@@ -24,7 +24,7 @@ using Result = IGData::Result;
 
 namespace
 {
-// Not in the frame that lays out the board.
+// Waits, so as not to open in the frame that lays out the board.
 platform::Routine Co_OfferRetry()
 {
     co_await platform::NextFrame();
@@ -108,7 +108,7 @@ bool IGMain::HandleFail()
     return true;
 }
 
-// Where the stage log doesn't tell of it.
+// Reports a fail that the stage log doesn't tell of.
 void IGMain::ReportFail()
 {
     if (!QelBuildSettings::IsService() || IGData::Analytics::LogSetting() == 1)
@@ -119,7 +119,7 @@ void IGMain::ReportFail()
         Server::Instance().stage_fail({}, Result::StageNumber.Get(), {});
 }
 
-// Before the first turn it counts as leaving.
+// Counts as leaving before the first turn.
 void IGMain::Retry()
 {
     if (Result::RemainTurn < Result::InitialTurn)
@@ -134,7 +134,7 @@ void IGMain::Retry()
     ShowReadyPopup();
 }
 
-// The same stage stands ready behind the popup.
+// Shows the popup with the same stage ready behind it.
 void IGMain::ShowReadyPopup()
 {
     const std::shared_ptr<StageData> stage = IGData::StageData();

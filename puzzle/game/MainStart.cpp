@@ -93,7 +93,7 @@ void IGMain::AddSteps(CoroutineQueueInvoker& queue)
     if (hasTutorial && !isVersus)
         add(Co_ShowPopupMissionInfo());
     add(Co_PlayMonoIntroEffect(), Co_ActivateController());
-    if (isVersus && !hasTutorial) // a lesson has had him choose
+    if (isVersus && !hasTutorial) // In a lesson he has chosen already.
         add(Co_RoyalUpdateQuickTarget());
     if (isVersus)
         add(Co_RoyalApplyAdditionalTime());

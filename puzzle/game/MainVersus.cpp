@@ -19,7 +19,7 @@ using platform::Seconds;
 using ProjectExtensions::Locale;
 using EQuickTarget = VersusPort::EQuickTarget;
 
-// Who has lost the network leaves the room, unless it is one of bots on this device.
+// A player who has lost the network leaves the room, unless it is one of bots on this device.
 bool IGMain::OnProcessDone()
 {
     const PlayedGame& game = PlayedGame::Current();
@@ -40,7 +40,7 @@ Routine IGMain::Co_RoyalConnectAndJoin()
 
 Routine IGMain::Co_RoyalWaitOtherPlayer()
 {
-    constexpr int PATIENCE = 10; // times that he asks
+    constexpr int PATIENCE = 10; // How often he asks.
     constexpr double SECONDS_BETWEEN = 3;
     VersusPort& versus = VersusPort::Current();
     const auto isStarted = [&] { return versus.GameState() > EGameState::LOADING_WAIT; };
@@ -52,13 +52,13 @@ Routine IGMain::Co_RoyalWaitOtherPlayer()
                                  { return isStarted() || platform::Time::Now() >= end; });
     }
     if (!isStarted())
-        versus.Disconnect(false); // the room never starts: he plays on without it
+        versus.Disconnect(false); // The room never starts, so he plays on without it.
     co_await platform::Until(isStarted);
 }
 
 Routine IGMain::Co_RoyalIntroAnimation()
 {
-    constexpr double BUBBLE_SECONDS = 3; // the longest that they may take to fall
+    constexpr double BUBBLE_SECONDS = 3; // The longest that the bubbles may take to fall.
     VersusHudPort& hud = VersusHudPort::Current();
     UIController().BackgroundDimmedUI().Show();
     UIController().BackgroundDimmedUI().SetBlindValue(0.6f);
@@ -89,7 +89,7 @@ Routine IGMain::Co_ShowRoyalStartCountDown()
 
 Routine IGMain::Co_RoyalActivateEnemyPhysics()
 {
-    UIController().BackgroundDimmedUI().SetBlindValue(0.5f); // for whoever shows it next
+    UIController().BackgroundDimmedUI().SetBlindValue(0.5f); // Set for whoever shows it next.
     UIController().BackgroundDimmedUI().Hide();
     VersusHudPort::Current().StopBubbles();
     co_return;

@@ -16,6 +16,6 @@ using DifficultySkin = std::vector<platform::Sprite>;
 
 // While no difficulty is kept, the picture stays as it is.
 void ApplySkin(platform::Picture& picture, const DifficultySkin& skin);
-// The same of scenery, which for a normal stage is the place of its episode.
+// Does the same for scenery, which for a normal stage is the place of its episode.
 void ApplyScenery(platform::Picture& picture, const DifficultySkin& skin, int stage);
 }

@@ -102,7 +102,7 @@ void IGUIController::ShowItemGuide(int itemId)
     IGData::State::AddState(IGData::State::SELECT_IG_ITEM);
     _itemGuideUI->Show();
     _itemGuideUI->Refresh(_itemUI->State, itemId);
-    _itemGuideTopUI->GetObject().SetParent(&_itemGuideUI->GetObject()); // above the guide's dimmer
+    _itemGuideTopUI->GetObject().SetParent(&_itemGuideUI->GetObject()); // It lies above the guide's dimmer.
     _itemGuideTopUI->Show();
     _itemGuideTopUI->Refresh(_itemUI->State, itemId);
     Effects().RemoveEffect<IGGuideDestroyableBlockObjectEffect>();
@@ -120,7 +120,7 @@ Routine IGUIController::ProcessUseItem(int index, int itemId)
     const bool isFree = _itemUI->State == IGItemUI::ItemState::TUTORIAL || EScene::IsTestIGScene();
     if (!isFree)
     {
-        const ScreenCover cover(ScreenCover::UNSEEN); // each further tap would spend another
+        const ScreenCover cover(ScreenCover::UNSEEN); // Each further tap would spend another.
         AwaitedCallbacks payment;
         SendItemUse(itemId, payment.Expect());
         co_await payment.Wait();

@@ -45,7 +45,7 @@ bool FliesByItself(const MissionKind& kind)
     return ETileObjectAttr::IsBlock(kind.Attribute) && EBlockObjectType::IsGotoGoal(kind.Type);
 }
 
-// For the eye only: nothing waits until it has arrived.
+// This is for the eye only: nothing waits until the picture has arrived.
 void SendPicture(platform::Vec2 start, const IGMissionUI::Counter& counter, platform::Object& parent,
                  const std::function<void()>& onArrival)
 {
@@ -54,7 +54,7 @@ void SendPicture(platform::Vec2 start, const IGMissionUI::Counter& counter, plat
     if (!picture)
         return onArrival();
     picture.SetSprite("block", IGUiHelper::GetMissionIconName(counter.kind));
-    // Those that leave together arrive one after another.
+    // Pictures that leave together arrive one after another.
     const float time = picture.Play(ETileObjectAnimation::FX1_OBJECT_MOVE).length *
                        platform::Random::ForLooks().Range(1.0f, 1.35f);
     IGBezier::it().PlayBezier3(*picture.GetObject(),

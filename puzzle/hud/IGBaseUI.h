@@ -19,11 +19,11 @@ enum class EMonoUIEvent : uint8_t
     ACTIVE_DART_ITEM,
 };
 
-// Where a part's template is. Each class that ShowUI can make has one, named ATTRIBUTE.
+// Tells where a part's template is. Each class that ShowUI can make has one, named ATTRIBUTE.
 struct IGBaseUIAttribute
 {
-    std::string_view Path = {};   // empty: it sits on a bare object
-    bool IsCanvasRenderer = true; // it keeps the layout of its template
+    std::string_view Path = {};   // If empty, it sits on a bare object.
+    bool IsCanvasRenderer = true; // Keeps the layout of its template.
 };
 
 // A part of the HUD. Those that show something of a game have a Refresh, which takes just that.
@@ -46,8 +46,8 @@ public:
     static void RemoveUI(IGBaseUI* part);
 
     void Open() { PrevOpen(); }
-    virtual void PrevOpen() {}  // once, when it has been placed
-    virtual void PrevClose() {} // before it is removed
+    virtual void PrevOpen() {}  // Called once, when it has been placed.
+    virtual void PrevClose() {} // Called before it is removed.
 
     void Show() { GetObject().SetActive(true); }
     void Hide() { GetObject().SetActive(false); }

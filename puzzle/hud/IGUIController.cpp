@@ -36,7 +36,7 @@ T* IGUIController::AddPart(Object& parent)
     return &part;
 }
 
-// Of two parts with one parent, the later is drawn over the earlier.
+// The order matters: of two parts with one parent, the later is drawn over the earlier.
 void IGUIController::InitializeController(IMatch3GameController* parent)
 {
     IGViewController::InitializeController(parent);

@@ -41,7 +41,7 @@ public:
     static constexpr std::string_view PATH = "Prefab/InGame/IGUIController";
 
     void InitializeController(IMatch3GameController* parent) override;
-    void ReadyToStartGame(const ControllerData& data = {}) override; // all parts are hidden then
+    void ReadyToStartGame(const ControllerData& data = {}) override; // Hides all parts.
     platform::Routine Co_PlayIntroAnimation(ControllerData data = {}) override;
     void AdvanceTime(float deltaTime) override;
     void OnSkipController() override {}
@@ -59,7 +59,7 @@ public:
     IGSkipButtonUI& SkipBonusTimeUI() const { return *_skipBonusTimeUI; }
     IGShuffleUI& ShuffleUI() const { return *_shuffleUI; }
     IGBlindUI& BlindUI() const { return *_blindUI; }
-    IGBlindUI& BackgroundDimmedUI() const { return *_backgroundDimmedUI; } // behind the bars
+    IGBlindUI& BackgroundDimmedUI() const { return *_backgroundDimmedUI; } // Lies behind the bars.
     IGBalanceUI& BalanceUI() const { return *_balanceUI; }
 
     // No game shows these. Whoever wants one makes it with IGBaseUI::ShowUI and puts it here.
@@ -141,9 +141,9 @@ private:
     IGBlindUI* _blindUI = nullptr;
     IGBlindUI* _backgroundDimmedUI = nullptr;
     IGBalanceUI* _balanceUI = nullptr;
-    std::vector<IGBaseUI*> _parts; // all of those
+    std::vector<IGBaseUI*> _parts; // All of the parts above.
 
     bool _isVersusTopBarFitted = false;
-    bool _isDanger = false; // the time of a versus game is running out
+    bool _isDanger = false; // The time of a versus game is running out.
 };
 }

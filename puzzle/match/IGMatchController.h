@@ -20,7 +20,7 @@ public:
 
 private:
     static constexpr int COLOURS = EConfig::Balance::RESPAWN_NORMAL_BLOCK_MAX_COUNT;
-    using Layers = std::array<BitField128, COLOURS>; // colour 1 first
+    using Layers = std::array<BitField128, COLOURS>; // Colour 1 comes first.
 
     void UpdateLayers(const Board& board, const MatchWindow& window);
     void Post(const Board& board, const MatchWindow& window, const MatchedTileData& match);
@@ -29,7 +29,7 @@ private:
     static int ChooseCenter(const Board& board, const FixedArray<int>& cells, int center);
 
     Layers _idleLayers;
-    Layers _otherLayers; // blocks that still move
+    Layers _otherLayers; // Blocks that still move.
     Layers _searchedLayers;
     std::vector<MatchedTileData> _matches;
 };

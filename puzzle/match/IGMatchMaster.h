@@ -10,13 +10,13 @@
 
 namespace game
 {
-// Along which sides blocks can be swapped.
+// The sides along which blocks can be swapped.
 struct SwapWays
 {
-    SwapWays() = default; // all open
+    SwapWays() = default; // All ways are open.
     explicit SwapWays(const LayerSet& window);
 
-    BitField128 Matching = MatchArea::ALL; // cells whose block can be part of a match
+    BitField128 Matching = MatchArea::ALL; // Cells whose block can be part of a match.
     std::array<BitField128, MatchArea::SIDES> Open{MatchArea::ALL, MatchArea::ALL, MatchArea::ALL,
                                                    MatchArea::ALL};
 };
@@ -27,9 +27,9 @@ class IGMatchMaster
 public:
     // What is a match, the first to be tried first.
     static const std::array<MatchMethod, 33> MATCH_METHODS;
-    // What lacks one block; in the same order.
+    // Patterns that lack one block, in the same order.
     static const std::array<MatchableMethod, 26> MATCHABLE_METHOD;
-    // Those for squares and lines of three: where none of them fits, there is no move at all.
+    // The patterns for squares and lines of three. If none of them fits, there is no move at all.
     static const std::span<const MatchableMethod> SIMPLE_MATCHABLE_METHOD;
 
     // Appends the matches of one colour. A cell belongs to one match at most, the larger one.
@@ -52,6 +52,6 @@ public:
     // Drawings for the log.
     static std::string ToString(const BitBoard& layer);
     static std::string ToString(std::span<const BitBoard> layers,
-                                const BitBoard::Drawing& drawing); // no walls
+                                const BitBoard::Drawing& drawing); // Draws no walls.
 };
 }

@@ -104,7 +104,7 @@ void IGMatchableController::CheckMatchable()
     const MatchWindow window = MatchWindow::OnScreen();
     if (CheckBusyTile() || !SettingLayers(window, false))
     {
-        _idleState = false; // the next frame tries again
+        _idleState = false; // The next frame tries again.
         return;
     }
     _hintTimer = HINT_TIME;

@@ -29,7 +29,7 @@ public:
 
     // Shuffles the blocks, shows it and waits until they have changed. All controllers rest meanwhile.
     platform::Routine Co_Shuffle(bool useSkill);
-    void DoShuffle(bool useSkill); // only announces it
+    void DoShuffle(bool useSkill); // Only announces the shuffle.
 
     // The block to move and where to; adds nothing when the hint is a single block.
     template <class List>
@@ -48,7 +48,8 @@ public:
     {
         return _allMatchableTileData ? &*_allMatchableTileData : nullptr;
     }
-    const std::vector<MatchableTileData>& FoundMoves() const { return _moves; } // by the last search
+    // The moves that the last search has found.
+    const std::vector<MatchableTileData>& FoundMoves() const { return _moves; }
     void ResetAllMatchableList() { _allMatchableTileData.reset(); }
 
 private:
@@ -62,7 +63,7 @@ private:
     void ShowHint();
     void StopHint();
     void ClearHint();
-    BlockObject* HintBlock() const; // none while it isn't at rest
+    BlockObject* HintBlock() const; // Null while it isn't at rest.
 
     // SettingLayers.cpp. Both answer false while something in the window isn't at rest.
     bool SettingLayers(const MatchWindow& window, bool isInit);
@@ -91,7 +92,7 @@ private:
     std::vector<int> _hintAreaIndices;
     float _hintTimer = HINT_TIME;
 
-    bool _idleState = false; // the engine was stable when last looked at
+    bool _idleState = false; // The engine was stable when last looked at.
     bool _isShuffling = false;
     bool _awaitsInitShuffle = false;
 };

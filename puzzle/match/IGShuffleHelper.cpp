@@ -10,7 +10,7 @@ namespace game
 {
 namespace
 {
-constexpr int FEWEST_OF_A_COLOUR = 4; // what a colour gets at least, while there are cells
+constexpr int FEWEST_OF_A_COLOUR = 4; // A colour gets at least so many cells, while there are any.
 
 BitField128 Bit(int cell)
 {
@@ -204,7 +204,7 @@ private:
     LayerSet _window;
     const BitField128 _held;
     const BitField128 _free;
-    const std::vector<int> _colours; // their places among the layers
+    const std::vector<int> _colours; // The places of the colours among the layers.
 };
 
 bool IsComplete(const LayerSet& window, BitField128 cells)

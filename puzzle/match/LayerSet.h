@@ -16,10 +16,10 @@ struct LayerSet
     static constexpr int LAST_COLOUR = 9;
     std::vector<BitBoard> Blocks = {};
 
-    BitField128 ImmovableBlocks = {}; // under an obstacle
-    BitField128 IgnoreMatching = {};  // no part of any match
-    BitField128 IgnoreShuffle = {};   // a shuffle leaves them as they are
-    BitField128 NotUsedTiles = {};    // no block, or none that can be swapped
+    BitField128 ImmovableBlocks = {}; // Blocks under an obstacle.
+    BitField128 IgnoreMatching = {};  // Blocks that are no part of any match.
+    BitField128 IgnoreShuffle = {};   // Blocks that a shuffle leaves as they are.
+    BitField128 NotUsedTiles = {};    // Cells without a block, or with one that can't be swapped.
     std::array<BitField128, MatchArea::SIDES> Walls = {};
 
     bool operator==(const LayerSet&) const = default;

@@ -46,7 +46,7 @@ struct MatchArea
     }
 
 private:
-    // By the number of columns to go, from -8 to 8: the cells that have so many beside them.
+    // The cells that have so many columns beside them, for each number of columns to go, from -8 to 8.
     static const std::array<BitField128, 2 * WIDTH - 1> FROM_COLUMNS;
 };
 

@@ -8,15 +8,15 @@ namespace game
 struct MatchMethod
 {
     std::string_view Name;
-    int Id;                     // its hundreds are the number of blocks
-    PatternCells Cells;         // in the order in which records list them
-    PatternCells Additional;    // next to the shape: blocks there join the match
-    PatternCell Center;         // where the match leaves its special block
-    int Width = 0;              // of the shape
-    BitField128 PatternBitmask; // the shape in the area's top left corner
+    int Id;                     // The hundreds are the number of blocks.
+    PatternCells Cells;         // In the order in which records list them.
+    PatternCells Additional;    // Cells next to the shape. Blocks there join the match.
+    PatternCell Center;         // The match leaves its special block there.
+    int Width = 0;              // The width of the shape.
+    BitField128 PatternBitmask; // The shape in the area's top left corner.
 
     static int TypeToPatternId(std::string_view name); // -1 for none
-    static std::string_view PatternIdToType(int id);   // empty for none
+    static std::string_view PatternIdToType(int id);   // Empty for none.
 
     // `center` is the digit of the centre, letters are additional cells.
     constexpr MatchMethod(std::string_view name, int id, char center, std::string_view drawing)

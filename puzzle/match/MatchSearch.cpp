@@ -84,7 +84,7 @@ void IGMatchMaster::GetMatchedBlocks(BitField128 idle, const BitField128& other,
         return;
     for (const MatchMethod& method : methods)
     {
-        int next = 0; // the first place that may still be tried
+        int next = 0; // The first place that may still be tried.
         PlacesIn(method.Cells, idle | other)
             .ForEachBit(
                 [&](int place)

@@ -19,7 +19,7 @@ public:
         const int y = _top + cell / MatchArea::WIDTH;
         return x < _col && y < _row ? x + y * _col : -1;
     }
-    // Those of the view's cells that lie in the window.
+    // Picks the view's cells that lie in the window.
     BitField128 Cells(std::span<const int> worldCells) const;
 
 private:

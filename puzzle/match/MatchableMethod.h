@@ -10,18 +10,18 @@ struct MatchableMethod
     struct Move
     {
         PatternCell From;
-        PatternCell To;          // beside it
-        PatternCells Additional; // blocks there would join the match
-        int Side = 0;            // the way from the one to the other
+        PatternCell To;          // A cell beside `From`.
+        PatternCells Additional; // Blocks there would join the match.
+        int Side = 0;            // The way from the one to the other.
     };
 
     std::string_view Name;
-    int Id;             // its hundreds are the number of blocks that are matched
-    PatternCells Fixed; // the blocks that are there
+    int Id;             // The hundreds are the number of blocks that are matched.
+    PatternCells Fixed; // The blocks that are there.
     InlineFixedArray<Move, 6 * static_cast<int>(sizeof(Move))> Moves;
 
     static int TypeToPatternId(std::string_view name); // -1 for none
-    static std::string_view PatternIdToType(int id);   // empty for none
+    static std::string_view PatternIdToType(int id);   // Empty for none.
 
     // In the drawing an "x" is a gap, and a small letter a block that moves into the gap beside it, in
     // the order of the alphabet. Blocks on "+" would join. So would those on a capital, which is a small

@@ -10,7 +10,7 @@ using AreaCells = InlineFixedArray<int, 12 * static_cast<int>(sizeof(int))>;
 // One match, in cells of the match area.
 struct MatchedTileData
 {
-    int Id = 0; // of its pattern
+    int Id = 0; // The pattern's id.
     int CenterObjectIndex = -1;
     AreaCells MatchedIndices = {};
     AreaCells AdditionalIndices = {}; // -1 for the cells from which nothing joined
@@ -26,11 +26,11 @@ struct MatchedTileData
 // One move that makes a match.
 struct MatchableTileData
 {
-    int Type = -1; // of the layer that it was found in
+    int Type = -1; // The type of the layer that it was found in.
     int From = -1;
     int To = -1;
     int PatternId = -1;
-    AreaCells FixedIndices = {};      // the blocks that wait for it
+    AreaCells FixedIndices = {};      // The blocks that wait for it.
     AreaCells AdditionalIndices = {}; // -1 for the cells from which nothing would join
 
     std::string ToString() const;

@@ -16,7 +16,7 @@ struct PatternCell
 
     constexpr bool operator==(const PatternCell&) const = default;
 
-    // Where it lies when the pattern is put at this cell of the area; -1 for outside.
+    // The cell's place when the pattern is put at this cell of the area; -1 for outside.
     constexpr int At(int anchor) const
     {
         return MatchArea::GetIndex(anchor % MatchArea::WIDTH + x, anchor / MatchArea::WIDTH + y);

@@ -86,7 +86,7 @@ platform::Routine IGMatchableController::Co_Shuffle(bool useSkill)
     Engine().SetAllControllersActive(true);
     SetStabled(true);
     _isShuffling = false;
-    // Where no shuffle helps, another one wouldn't either. The board counts as searched.
+    // If no shuffle helps, another one wouldn't either. The board counts as searched.
     if (!hasMove && SettingLayers(window, false))
         _searchedLayers = _layers;
     CheckMatchable();

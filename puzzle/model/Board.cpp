@@ -28,7 +28,7 @@ void Board::HoldTile(int i, bool hold)
 void Board::SetTileObject(int layer, int i, TileObject* object)
 {
     if (object && layer == ETileObjectAttr::ROAD && !_layers->Find(layer))
-        _layers->Make(layer).resize(_tiles.size()); // few boards have roads
+        _layers->Make(layer).resize(_tiles.size()); // Few boards have roads.
     if (TileObjectList* list = _layers->Find(layer); list && i != -1)
         list->at(i) = object;
 }

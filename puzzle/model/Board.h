@@ -15,10 +15,10 @@ namespace game
 struct Tile
 {
     int Index = 0;
-    bool IsAllowedControl = false; // the cell is part of the play field
-    bool IsBusy = false;           // a running move or effect has reserved the cell
-    bool IsHeld = false;           // it stays reserved, whatever other effects say
-    bool IsEdge = false;           // the cell is on the outer ring of the view
+    bool IsAllowedControl = false; // The cell is part of the play field.
+    bool IsBusy = false;           // A running move or effect has reserved the cell.
+    bool IsHeld = false;           // The cell stays reserved, whatever other effects say.
+    bool IsEdge = false;           // The cell is on the outer ring of the view.
 };
 
 using TileObjectList = std::vector<TileObject*>;
@@ -58,7 +58,7 @@ public:
     bool IsCreated() const { return !_tiles.empty(); }
 
     // ---- Tiles; all answers are false off the board
-    bool IsEmptyTile(int i) const { return GetTile(i).IsAllowedControl; } // whatever stands there
+    bool IsEmptyTile(int i) const { return GetTile(i).IsAllowedControl; } // True whatever stands there.
     bool IsBusyTile(int i) const { return GetTile(i).IsBusy; }
     bool IsEdgeTile(int i) const { return GetTile(i).IsEdge; }
     bool IsUsableTile(int i) const { return IsUsableTileWithEdge(i) && !GetTile(i).IsEdge; }
@@ -67,7 +67,7 @@ public:
     bool IsValidTileWithEdge(int i) const { return GetTile(i).IsAllowedControl || GetTile(i).IsEdge; }
     bool IsWalkableTile(int i) const { return IsUsableTile(i); }
     void SetTileAsBusy(int i, bool busy);
-    // For who has to find the cell as he left it. Letting go frees the cell.
+    // Serves those who have to find the cell as they left it. Letting go frees the cell.
     void HoldTile(int i, bool hold);
 
     // ---- Pieces
@@ -126,9 +126,9 @@ public:
     // Takes the piece off the board and back to its pool.
     void ClearTileObject(int layer, int i);
     void RemoveTileObject(int layer, int i) { ClearTileObject(layer, i); }
-    void RmoveTileObjectIfValid(int layer, int i); // only on a usable tile
-    void EnqueueTileObject(TileObject& object);    // one that is off the board already
-    // At the end of a game: the lists hold no cells any more.
+    void RmoveTileObjectIfValid(int layer, int i); // Removes it only on a usable tile.
+    void EnqueueTileObject(TileObject& object);    // Takes one that is off the board already.
+    // Called at the end of a game: the lists hold no cells any more.
     void ClearTileObjects();
 
 private:

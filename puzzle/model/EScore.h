@@ -17,9 +17,9 @@ struct EScore
     static constexpr int BLOCK_SPECIAL_5TL = 2000;
     static constexpr int BLOCK_SPECIAL_5L = 3000;
 
-    // For a block that is removed. All special blocks count alike, so `typeValue` has no say.
+    // The score of a block that is removed. All special blocks count alike, so `typeValue` has no say.
     static int ToScore(uint8_t type, uint8_t typeValue);
-    // For two special blocks that are swapped with each other.
+    // The score of two special blocks that are swapped with each other.
     static int ToCombineScore(uint8_t typeValue);
 };
 }

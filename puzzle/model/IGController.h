@@ -23,7 +23,7 @@ public:
     struct State
     {
         static constexpr uint32_t NONE = 0;
-        static constexpr uint32_t STABLED = 1; // everything of this controller has settled
+        static constexpr uint32_t STABLED = 1; // Everything of this controller has settled.
     };
 
     bool IsActivated() const override { return _isActived; }
@@ -49,7 +49,7 @@ public:
     void SetActiveController(bool active) { _isActived = active; }
 
     void AddState(uint32_t bits) { _state.Add(bits); }
-    // Only when all of them are set.
+    // Does nothing unless all of them are set.
     void RemoveState(uint32_t bits)
     {
         if (_state.Has(bits))

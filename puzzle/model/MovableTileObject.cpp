@@ -57,7 +57,7 @@ void MovableTileObject::UpdateTransform()
     if (!EDirection::IsNamed(_direction) || _direction == EDirection::CENTER)
         return;
     const int x = EDirection::StepX(_direction);
-    const int y = -EDirection::StepY(_direction); // rows count downwards
+    const int y = -EDirection::StepY(_direction); // Rows count downwards.
     const bool diagonal = x && y;
     const float distance = _movingCurrentFrameDistance * (diagonal ? Config::ADJUST_FACTOR : 1);
     const platform::Vec3& position = Position();

@@ -12,18 +12,18 @@ namespace game
 class MovableTileObject : public TileObject
 {
 public:
-    // In pixels and seconds.
+    // Counted in pixels and seconds.
     struct Config
     {
         static constexpr float SLIDING_INITIAL_SPEED = 250;
         static constexpr float SLIDING_ACCELERATION = 2600;
         static constexpr float SLIDING_ACCELERATION_2X = 5200;
-        static constexpr float SLIDING_MAX_DISTANCE_PER_FRAME = 1500; // a second
-        static constexpr float ADJUST_FACTOR = 0.7071068f;            // of a diagonal, along each axis
-        static constexpr float MOVE_SPEED_DEFAULT = 1.26f;            // what the first frame gains
+        static constexpr float SLIDING_MAX_DISTANCE_PER_FRAME = 1500; // In a second, despite its name.
+        static constexpr float ADJUST_FACTOR = 0.7071068f; // The share of a diagonal step along each axis.
+        static constexpr float MOVE_SPEED_DEFAULT = 1.26f; // Gained in the first frame.
     };
 
-    BitFlags PrevState() const { return _prevState; } // before the last ChangeStateTo
+    BitFlags PrevState() const { return _prevState; } // The state before the last ChangeStateTo.
     int DstIndex() const { return _dstIndex; }
     uint32_t Direction() const { return _direction; }
     float MovingTotalDistance() const { return _movingTotalDistance; }

@@ -17,20 +17,20 @@ public:
     static constexpr uint8_t NONE_TYPE_VALUE = 0;
     static constexpr uint8_t DEFAULT_TYPE_VALUE = 1;
 
-    uint8_t Type() const { return _type; } // what it means depends on the layer
+    uint8_t Type() const { return _type; } // Its meaning depends on the layer.
     uint8_t TypeValue() const { return _typeValue; }
     uint8_t SubType() const { return _subType; }
     uint8_t SubTypeValue() const { return _subTypeValue; }
-    uint8_t Attribute() const { return _attribute; } // the layer
-    int Index() const { return _index; }             // the cell
+    uint8_t Attribute() const { return _attribute; } // The layer.
+    int Index() const { return _index; }             // The cell.
     BitFlags MainComponent() const { return _mainComponent; }
     BitFlags SubComponent() const { return _subComponent; }
     BitFlags State() const { return _state; }
     TileDisplayObject& Look() const { return *_look; }
 
-    int ExtraId = -1;       // the other cell of a warp, the head of a chain
-    int FrameCount = 0;     // when it last came to rest
-    int SwapFrameCount = 0; // the same, or -1 after a swap
+    int ExtraId = -1;       // The other cell of a warp, or the head of a chain.
+    int FrameCount = 0;     // The frame in which it last came to rest.
+    int SwapFrameCount = 0; // The same, or -1 after a swap.
 
     virtual void Initialize(int index, uint8_t type, uint8_t typeValue, uint8_t subType = 0,
                             uint8_t subTypeValue = 0);

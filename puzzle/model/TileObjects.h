@@ -20,7 +20,7 @@ public:
     static constexpr int LAYER = ETileObjectAttr::BOARD;
     BoardObject() : TileObject(LAYER) {}
 
-    bool IsPainted() const; // a cell to be painted, and it has been
+    bool IsPainted() const; // True for a cell to be painted that has its paint.
 };
 
 class ObstacleObject : public TileObject
@@ -43,7 +43,7 @@ public:
     static constexpr int LAYER = ETileObjectAttr::ROAD;
     RoadObject() : TileObject(LAYER) {}
 
-    bool IsEdge() const { return _isEdge; } // an end of the road
+    bool IsEdge() const { return _isEdge; } // True for an end of the road.
     uint32_t Direction() const { return _direction; }
     void SetEdge(bool edge) { _isEdge = edge; }
     void SetDirection(uint32_t direction) { _direction = direction; }
@@ -63,8 +63,9 @@ public:
     void Initialize(int index, uint8_t type, uint8_t typeValue, uint8_t subType = 0,
                     uint8_t subTypeValue = 0) override;
 
-    BitFlags DirectionValues() const { return _directionValues; }               // the sides that have a wall
-    BitFlags RemovedDirectionValues() const { return _removedDirectionValues; } // the sides that have lost it
+    BitFlags DirectionValues() const { return _directionValues; } // The sides that have a wall.
+    // The sides that have lost it.
+    BitFlags RemovedDirectionValues() const { return _removedDirectionValues; }
     void RemoveDirection(uint32_t sides) { _directionValues.Remove(sides); }
     void AddRemovedDirectionValue(uint32_t sides) { _removedDirectionValues.Add(sides); }
 

@@ -12,12 +12,13 @@ namespace game
 {
 struct TileObjectMapData;
 
-// Where a game came from and goes back to.
+// The lobby, where a game came from and to which it goes back.
 class LobbyPort : public platform::Port<LobbyPort>
 {
 public:
     virtual void ShowLobby() {}
-    // Also in the middle of a change of scene. One routine runs before the game is hidden, one at the end.
+    // Works also in the middle of a change of scene. One routine runs before the game is hidden, one at the
+    // end.
     virtual void ForceLobby(platform::Routine previous, platform::Routine complete) {}
     virtual void GotoTitle() {}
     // Starts the stage that is ready, with what the player chose to bring along.

@@ -8,6 +8,6 @@ namespace game
 struct StageStart
 {
     platform::JsonNode equippedItems = {}; // {item: count}
-    platform::JsonNode broughtBlocks = {}; // {block: count}, by his winning streak
+    platform::JsonNode broughtBlocks = {}; // {block: count}, given by his winning streak
 };
 }

@@ -17,7 +17,7 @@ public:
     // The tutorials of the items that are used during a game.
     static constexpr int FIRST_ITEM = 208;
     static constexpr int SECOND_ITEM = 209;
-    // Those of versus games, in the order in which they open.
+    // The lessons of versus games, in the order in which they open.
     static constexpr int VERSUS_LESSON = 210;
     static constexpr int ATTACK_LESSON = 211;
     static constexpr int BOMB_LESSON = 212;
@@ -34,8 +34,8 @@ public:
     // Pages of a guide, with bars between their names.
     virtual void ShowVideo(const std::string& videoName) {}
 
-    virtual bool IsStart() const { return false; }           // its script has started
-    virtual bool IsPlayingTutorial() const { return false; } // from the choice to the end
+    virtual bool IsStart() const { return false; }           // True once its script has started.
+    virtual bool IsPlayingTutorial() const { return false; } // True from the choice to the end.
     virtual int CurrentTutorialID() const { return -1; }
     virtual int CurrentStep() const { return 0; }
     bool IsPlaying(int id) const { return IsPlayingTutorial() && CurrentTutorialID() == id; }

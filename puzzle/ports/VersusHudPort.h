@@ -20,10 +20,10 @@ struct StageData;
 class VersusHudPort : public platform::Port<VersusHudPort>
 {
 public:
-    // ---- Their life, beside the HUD's own parts
+    // ---- Made and readied beside the HUD's own parts
     virtual void CreateBars(platform::Object& parent) {}
     virtual void CreateAlert(platform::Object& parent) {}
-    virtual void ReadyHidden(const StageData* stage) {} // before every game
+    virtual void ReadyHidden(const StageData* stage) {} // Called before every game.
     // The top bar is fitted to a tall screen, and to a wide one.
     virtual void SetCalculatedPos(float offset) {}
     virtual void CreateBGDeco(int count, float shift) {}
@@ -48,10 +48,10 @@ public:
     NAMED_MEMBER_ENUM(EEffectMeType, uint8_t, MeContainer_Start, MeContainer_Idle, MeContainer_Target,
                       MeContainer_Damage, MeContainer_Heal);
     NAMED_MEMBER_ENUM(EEffectUIType, uint8_t, IGBlitzTopUI_attack);
-    virtual platform::Vec2 MePos() const { return {}; } // of the player's portrait, in the world
+    virtual platform::Vec2 MePos() const { return {}; } // The place of the player's portrait in the world.
     virtual void PlayMeEffect(EEffectMeType effect) {}
     virtual void PlayUIEffect(EEffectUIType effect) {}
-    virtual void ShowTime(int seconds) {} // on the gauges, and as an alert when it runs out
+    virtual void ShowTime(int seconds) {} // Shows it on the gauges, and as an alert when it runs out.
     virtual void ShowEnemyAlert(const std::string& enemyId) {}
     virtual void SetTargetingMe(const std::string& enemyId) {}
 
@@ -59,7 +59,7 @@ public:
     // An attack flies from the cell to an opponent.
     virtual void ShowAttack(IGMono& mono, const std::string& targetId, int index, bool isMultiple = false) {}
     virtual void ShowWatchingAttack(IGMono& mono, const std::string& fromId, const std::string& targetId) {}
-    virtual void ShowHeal(IGMono& mono) {} // from the button of the attack points to the portrait
+    virtual void ShowHeal(IGMono& mono) {} // Flies from the button of the attack points to the portrait.
     virtual void ShowBomb(IGMono& mono, const BlitzStartBombEffect& bomb) {}
 };
 }

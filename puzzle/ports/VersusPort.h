@@ -30,11 +30,11 @@ public:
     virtual void SendLoadingComplete() {}
     virtual EGameState GameState() const { return EGameState::PLAYING; }
     virtual void ChangeGameState(EGameState state) {}
-    // Who has lost the room's channel before his game starts.
+    // Brings back a player who has lost the room's channel before his game starts.
     virtual platform::Routine Co_ConnectAndJoin() { co_return; }
     virtual void LeaveBlitz(const std::string& topic) {}
     virtual void Disconnect(bool isAskedFor) {}
-    // Before the game is hidden, and once the lobby is back.
+    // These run before the game is hidden, and once the lobby is back.
     virtual platform::Routine Co_WillExitBlitzGame(bool quickStart) { co_return; }
     virtual platform::Routine CO_OnExitBlitzGame(bool wasOffline, bool quickStart) { co_return; }
     // A game against bots stands still while nobody looks.
@@ -51,7 +51,7 @@ public:
         float value = 0;
     };
     virtual Talent TimeTalent() const { return {}; }
-    virtual bool IsRoyalBoostEnable() const { return false; } // boosts apply to this game
+    virtual bool IsRoyalBoostEnable() const { return false; } // True if boosts apply to this game.
     virtual float BoostTime() const { return 0; }
     virtual void SendAddTime(int64_t milliseconds) {}
 
@@ -66,8 +66,8 @@ public:
     // A special block of this kind has gone off on the cell.
     virtual void RoyalAttack(int index, uint8_t blockType) {}
     virtual void SendAttackMessage(const Attack& attack) {}
-    virtual float RoyalCounterRate() const { return 0; } // in percent
-    // Those whom the player has picked by hand; an empty id clears them all.
+    virtual float RoyalCounterRate() const { return 0; } // percent
+    // Clears the targets that the player has picked by hand; an empty id clears them all.
     virtual void ClearAttackTargets(const std::string& id) {}
     virtual void ToggleAttackTarget(const std::string& id) {}
 

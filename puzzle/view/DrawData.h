@@ -22,12 +22,12 @@ class DrawData
 {
 public:
     using Item = std::variant<std::monostate,
-                              bool,        // danger, a combination, animated
-                              float,       // an alpha
-                              int,         // a kind of bullet
-                              uint8_t,     // a step of the washing machine
-                              uint32_t,    // a side, as an EDirection
-                              std::string, // who has sent a bomb
+                              bool,        // Danger, a combination, or animated.
+                              float,       // An alpha.
+                              int,         // A kind of bullet.
+                              uint8_t,     // A step of the washing machine.
+                              uint32_t,    // A side, as an EDirection.
+                              std::string, // The sender of a bomb.
                               IGEngine*, const RemoveInfo*, const SpawnAssignData*, StaticTileShapeResult,
                               StaticWayShapeResult>;
 

@@ -2,7 +2,7 @@
 
 namespace game
 {
-// Of all that one camera shows of the board, the higher is drawn over the lower.
+// Sorts all that one camera shows of the board. The higher is drawn over the lower.
 struct ESortingOrder
 {
     static constexpr int NONE = -999;

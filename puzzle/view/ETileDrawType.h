@@ -7,7 +7,7 @@ namespace game
 // What a look is asked to show. Each kind of object decides what it plays for a code.
 struct ETileDrawType
 {
-    static constexpr uint8_t NONE = 0; // hides the look
+    static constexpr uint8_t NONE = 0; // Hides the look.
     static constexpr uint8_t IDLE = 1;
     static constexpr uint8_t SPAWNED = 2;
     static constexpr uint8_t CREATED = 3;
@@ -40,7 +40,7 @@ struct ETileDrawType
     static constexpr uint8_t DEACTIVE = 251;
     static constexpr uint8_t SET_RENDERER = 252;
     static constexpr uint8_t INTRO = 253;
-    static constexpr uint8_t ALPHA = 254; // with the alpha, a float
+    static constexpr uint8_t ALPHA = 254; // Comes with the alpha, a float.
     static constexpr uint8_t REVERSE = 255;
 };
 }

@@ -50,7 +50,7 @@ struct ETileObjectAnimation
     static constexpr Clip FX1_FLYCROSS_REMOVE = "FX1_FlyCross_remove";
     static constexpr Clip FX1_FLYCROSS_FOCUS_CREATE = "FX1_FlyCross_focus_create";
     static constexpr Clip FX1_FLYCROSS_FOCUS_IDLE = "FX1_FlyCross_focus_idle";
-    static constexpr Clip FX1_FLYCROSS_BULLET = "FX1_FlyCross_bullet_"; // and the kind of bullet
+    static constexpr Clip FX1_FLYCROSS_BULLET = "FX1_FlyCross_bullet_"; // The kind of bullet follows.
 
     static constexpr Clip FX1_CROSS_CREATE = "FX1_Cross_create";
     static constexpr Clip FX1_CROSS_IDLE = "FX1_Cross_idle";
@@ -97,11 +97,11 @@ struct ETileObjectAnimation
     static constexpr Clip OB_PUDDING_IDLE2 = "OB_pudding_idle2";
     static constexpr Clip OB_PUDDING_REMOVE1 = "OB_pudding_remove1";
     static constexpr Clip OB_PUDDING_REMOVE2 = "OB_pudding_remove2";
-    static constexpr Clip OB_PUDDING_SPINE_EXPLODE1 = "explode1"; // of the skeleton
-    static constexpr Clip OB_PUDDING_SPINE_EXPLODE2 = "explode2"; // of the skeleton
+    static constexpr Clip OB_PUDDING_SPINE_EXPLODE1 = "explode1"; // A clip of the skeleton.
+    static constexpr Clip OB_PUDDING_SPINE_EXPLODE2 = "explode2"; // A clip of the skeleton.
     static constexpr Clip OB_PUDDING_TOUCH1 = "OB_pudding_touch1";
     static constexpr Clip OB_PUDDING_TOUCH2 = "OB_pudding_touch2";
-    static constexpr Clip OB_PUDDING_SPINE_TOUCH = "touch"; // of the skeleton
+    static constexpr Clip OB_PUDDING_SPINE_TOUCH = "touch"; // A clip of the skeleton.
     static constexpr Clip OB_PUDDING_EFFECT1 = "OB_pudding_effect1";
     static constexpr Clip OB_PUDDING_EFFECT2 = "OB_pudding_effect2";
 
@@ -121,7 +121,7 @@ struct ETileObjectAnimation
     static constexpr Clip OB_CAN_HIT = "OB_can_hit";
     static constexpr Clip OB_CAN_SHAKE = "OB_can_shake";
     static constexpr Clip OB_CAN_TOUCH = "OB_can_touch";
-    static constexpr Clip OB_CAN_EFFECT = "explode"; // of the skeleton
+    static constexpr Clip OB_CAN_EFFECT = "explode"; // A clip of the skeleton.
 
     static constexpr Clip OB_ROYAL_BOMB_CREATE = "FX2_RoyalBomb_create";
     static constexpr Clip OB_ROYAL_BOMB_IDLE = "FX2_RoyalBomb_idle";

@@ -78,7 +78,7 @@ private:
     static void LogMissing(std::string_view name);
 
     std::map<std::string, platform::Sprite, std::less<>> _spriteCache;
-    std::map<std::string, std::string, std::less<>> _templatePaths; // listed at the first need
+    std::map<std::string, std::string, std::less<>> _templatePaths; // Listed at the first need.
     std::shared_ptr<platform::Bundle> _assetBundle;
 };
 }

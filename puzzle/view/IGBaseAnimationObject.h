@@ -37,7 +37,7 @@ public:
     virtual void PlayAnimations(ClipNames names);
     // Stands between two clips of a row, and changes the sorting order there.
     static std::string SortingOrderEntry(int order);
-    // Beside the row, which goes on.
+    // Plays beside the row, which goes on.
     void PlayRealAnimation(std::string_view name);
 
     // ---- The skeleton's clips
@@ -47,16 +47,17 @@ public:
 
     // ---- Times, in seconds; 0 for what isn't there. "Current" is the clip that was played last
     ClipTimes CurrentTimes() const;
-    float GetAnimatorLength(std::initializer_list<std::string_view> names) const; // all together
+    // The length of all together.
+    float GetAnimatorLength(std::initializer_list<std::string_view> names) const;
     float GetCurrentAnimatorLength() const;
     float GetCurrentAnimatorEventLength(std::string_view eventName) const;
     float GetCurrentSpineLength() const;
-    std::string_view GetCurrentAnimatorClipName() const; // the one that shows now
+    std::string_view GetCurrentAnimatorClipName() const; // The clip that shows now.
 
     // ---- Looks
-    virtual void SetAlpha(float alpha); // 0 also hides its particles for good
+    virtual void SetAlpha(float alpha); // 0 also hides its particles for good.
     void SetRendererSprite(std::string_view rendererName, const platform::Sprite& sprite);
-    // By the name of a sprite of the board; an unknown one shows nothing.
+    // Takes the name of a sprite of the board; an unknown one shows nothing.
     void SetRendererSprite(std::string_view rendererName, std::string_view spriteName);
 
     game::Effector& Effector() const;
@@ -65,7 +66,7 @@ public:
 protected:
     virtual platform::Routine Co_PlayAnimation(ClipNames names);
 
-    float _rendererAlpha = 1; // the last that SetAlpha was given
+    float _rendererAlpha = 1; // The last alpha that SetAlpha was given.
 
 private:
     platform::Routine Co_PlaySpinAnimation(ClipNames names);

@@ -28,10 +28,10 @@ public:
     // It goes back to its pool.
     virtual void Clear() {}
 
-    // Of all renderers. Particles lie one above, unless their name holds "UNDER_" or "SAME_".
+    // Sets all renderers. Particles lie one above, unless their name holds "UNDER_" or "SAME_".
     virtual void SetSortingOrder(int order);
     void SetSortingOrder(std::string_view rendererName, int order);
-    void SetLayer(std::string_view layerName); // one of ESortingLayer, with all below it
+    void SetLayer(std::string_view layerName); // Takes one of ESortingLayer, for all below it too.
 
     // Changes whenever it goes back to its pool: who remembers it can tell whether it is still his.
     uint32_t Lending() const { return _lending; }
@@ -44,11 +44,11 @@ private:
         platform::Renderer* renderer;
         int orderOffset;
     };
-    std::vector<Drawn> _renderers; // hidden ones too
+    std::vector<Drawn> _renderers; // Hidden ones too.
 
-    IGObjectPool* _usedFrom = nullptr; // while it is out of its pool
-    int _usedPlace = -1;               // among all that are out
-    int _layer = 0;                    // that it was taken out on
+    IGObjectPool* _usedFrom = nullptr; // Set while it is out of its pool.
+    int _usedPlace = -1;               // Its place among all that are out.
+    int _layer = 0;                    // The layer on which it was taken out.
     uint32_t _lending = 0;
 };
 }

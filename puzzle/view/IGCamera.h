@@ -18,7 +18,7 @@ public:
     static void Prepare(platform::Object& object);
 
     int Depth() const { return _depth; }
-    const std::string& SortingLayer() const { return _sortingLayer; } // one of ESortingLayer
+    const std::string& SortingLayer() const { return _sortingLayer; } // One of ESortingLayer.
     platform::Camera* Camera() const;
     // Sets depth and layer, and fits the picture to 720 x 1280.
     void Apply();

@@ -107,7 +107,7 @@ IGResources IGResources::ConvertType(int layer, uint8_t type, uint8_t typeValue)
     case ETileObjectAttr::TRIGGER:
         return Find(TRIGGERS, type);
     default:
-        return {}; // walls have a look for each side
+        return {}; // Walls have a look for each side.
     }
 }
 

@@ -13,8 +13,8 @@ namespace game
 struct IGResources
 {
     std::string_view PrefabPath;
-    int SortingOrder = 0; // of all its renderers, whenever it leaves its pool
-    int CreateCount = 0;  // that its pool begins with; with 0 it has no pool
+    int SortingOrder = 0; // Given to all its renderers whenever it leaves its pool.
+    int CreateCount = 0;  // Its pool begins with so many; with 0 it has no pool.
 
     constexpr bool IsEmpty() const { return PrefabPath.empty(); }
     constexpr bool operator==(const IGResources& other) const

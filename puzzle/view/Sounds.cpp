@@ -20,8 +20,8 @@ namespace
 {
 // C D E G A C, tuned as the music is: steps that are at home in the keys of all stages.
 constexpr std::array SCALE{1.0f, 1.12246f, 1.25992f, 1.49831f, 1.68179f, 2.0f};
-constexpr double APART = 0.08;     // seconds between two starts of the same effect
-constexpr double SAME_STEP = 0.2;  // seconds: a blast takes its ring of animals one after another
+constexpr double APART = 0.08;     // Seconds between two starts of the same effect.
+constexpr double SAME_STEP = 0.2;  // In seconds. A blast takes its ring of animals one after another.
 constexpr double CLIMB_ENDS = 1.5; // seconds without a match
 constexpr double FALL_ENDS = 0.15; // seconds without a landing
 

@@ -10,8 +10,8 @@ void PlaySfx(std::string_view sound);
 // Animals that fall into a match after a swap sound a step higher each time.
 void PlaySwap();
 void PlayMatch();
-void PlayLanding(); // of each block; heard is only the first of a fall
+void PlayLanding(); // Called for each block. Only the first of a fall is heard.
 void PlayBgm(std::string_view music);
-void PlayStageMusic(bool isVersus = false); // by how hard the stage is called
+void PlayStageMusic(bool isVersus = false); // Depends on how hard the stage is called.
 void StopStageMusic(bool isVersus = false);
 }

@@ -23,8 +23,8 @@ public:
     using Clips = std::initializer_list<std::string_view>;
 
     // ---- Called by the tile object
-    void Initialize(); // it is a new piece; nothing is drawn yet
-    void Clear();      // it goes back to its pool
+    void Initialize(); // Called for a new piece. Nothing is drawn yet.
+    void Clear();      // Called when it goes back to its pool.
     // Its kind has changed. The look goes back to its pool if the new kind has another.
     void SetTypeRenderers();
     void SetSubTypeRenderers();
@@ -52,7 +52,7 @@ public:
     void PlaySubTypeAnimation(Clips names);
     void PlaySubTypeAnimation(std::string_view name) { PlaySubTypeAnimation({name}); }
 
-    // ---- Of the clip that was played last, in seconds. Asking borrows no look
+    // ---- Times of the clip that was played last, in seconds. Asking borrows no look
     ClipTimes TypeTimes() const { return TimesOf(_type); }
     ClipTimes SubTypeTimes() const { return TimesOf(_subType); }
     float GetTypeCurrentAnimatorLength() const { return TypeTimes().length; }
@@ -81,7 +81,7 @@ public:
     std::shared_ptr<IBaseData> ExtraData;
     // The group and the colours of an obstacle; none when it has none.
     TileObjectSubData* SubData() const;
-    uint32_t Direction = 0; // EDirection, for obstacles and triggers that point somewhere
+    uint32_t Direction = 0; // An EDirection, for obstacles and triggers that point somewhere.
 
     void OnCreated() override;
 

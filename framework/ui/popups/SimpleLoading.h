@@ -63,7 +63,7 @@ private:
     float DueAlpha() const;
     int Order() const;
 
-    State _showState = State::None; // Set by its template, and not read.
+    State _showState = State::None; // Kept for templates; the overlay does not read it.
     platform::Ref<platform::Picture> _imgDimmed;
     platform::Ref<platform::Object> IconContainer;
     platform::Ref<platform::Label> TXT_Loading;

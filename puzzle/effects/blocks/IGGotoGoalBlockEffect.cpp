@@ -57,7 +57,7 @@ std::optional<IGGotoGoalBlockEffect::Bee> IGGotoGoalBlockEffect::WakeBee()
     bee.focus.Play({Clip::FX1_FLYCROSS_FOCUS_CREATE, Clip::FX1_FLYCROSS_FOCUS_IDLE});
     PlaySfx("sfx_action_bee");
     if (!bee.isVertical && from.x < to.x)
-        bee.body.SetScale({-1, 1}); // it is drawn flying to the left
+        bee.body.SetScale({-1, 1}); // The picture flies to the left.
     bee.wakingTime = bee.body.Play(Clip::OB_BEE_CREATE).length;
     return bee;
 }

@@ -11,7 +11,7 @@ class IGGotoGoalBlockEffect : public IGRemovalEffect
 {
 public:
     static constexpr float BEE_FLYING_TIME = 0.3f;
-    static constexpr float BEE_BASE_DISTANCE = 7; // in cells; from there on it takes twice the time
+    static constexpr float BEE_BASE_DISTANCE = 7; // In cells. From there on it takes twice the time.
 
 private:
     struct Bee
@@ -26,7 +26,7 @@ private:
     };
 
     platform::Routine Co_Remove() override;
-    std::optional<Bee> WakeBee(); // none without a target
+    std::optional<Bee> WakeBee(); // None without a target.
     platform::Routine Co_Sting(Bee bee);
 };
 }

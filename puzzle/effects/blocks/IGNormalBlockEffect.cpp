@@ -26,8 +26,8 @@ using Special = EBlockObjectTypeValue::Special;
 namespace
 {
 constexpr float SLIDE_TIME = 0.233f;
-constexpr float BUBBLE_TIME = 0.33333334f; // for blocks that wait for the bubble of another
-constexpr float NOTE_TIME = 0.33333334f;   // for a note to ring out
+constexpr float BUBBLE_TIME = 0.33333334f; // Blocks wait so long for the bubble of another.
+constexpr float NOTE_TIME = 0.33333334f;   // A note takes so long to ring out.
 
 std::string_view StretchClip(int index, int center)
 {

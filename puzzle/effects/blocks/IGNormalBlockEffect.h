@@ -14,7 +14,7 @@ class IGNormalBlockEffect : public IGRemovalEffect
     platform::Routine Co_CreateSpecialBlock();
     platform::Routine Co_WinTime(uint8_t kind);
     platform::Routine RequestRemoveByNearRange(int index);
-    bool RingNote(); // false without one
+    bool RingNote(); // False if there is no note.
 
     EffectPiece DequeueNormalEffect(uint8_t colour);
 };

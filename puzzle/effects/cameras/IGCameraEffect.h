@@ -21,6 +21,6 @@ protected:
     platform::Camera* LookThrough(const EffectPiece& piece);
 
 private:
-    platform::Ref<platform::Camera> _boardCamera; // while it rests
+    platform::Ref<platform::Camera> _boardCamera; // Set while the board's camera rests.
 };
 }

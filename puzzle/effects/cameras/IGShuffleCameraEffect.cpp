@@ -10,11 +10,11 @@ namespace
 {
 struct Zoom
 {
-    float share; // of the camera's own size
+    float share; // A share of the camera's own size.
     float seconds;
 };
 
-// By the number of the clip's trigger.
+// Ordered by the number of the clip's trigger.
 constexpr Zoom ZOOMS[]{{0.95f, 0.18f}, {1.05f, 0.12f}, {0.97f, 0.12f}, {1, 0.16f}};
 }
 

@@ -23,7 +23,7 @@ Routine IGChainPopupBoxEffect::Co_Remove()
     PostTrigger(Target());
 }
 
-// Those that are popping are busy, which keeps a hit from running round in a ring.
+// Boxes that are popping are busy, which keeps a hit from running round in a ring.
 void IGChainPopupBoxEffect::PassOn(int cell) const
 {
     const Board& board = SharedBoard();

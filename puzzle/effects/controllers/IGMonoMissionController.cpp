@@ -59,7 +59,7 @@ void IGMonoMissionController::ProcessMissionFailEffect(const RequestMissionFailE
     Effects().ShowEffect<IGMissionFailEffect>(nullptr, [this] { AfterFailEffect(); }, request);
 }
 
-// Also when the player has declined: the game is then cleared before any of this comes to pass.
+// Runs also when the player has declined: the game is then cleared before any of this comes to pass.
 void IGMonoMissionController::AfterFailEffect()
 {
     if (IGData::Result::ContinueCount < 1)
@@ -75,7 +75,7 @@ Routine IGMonoMissionController::Co_ProcessMissionClearEffect()
     IGUIController& hud = Mono().UIController();
     hud.HideItemPopUI();
     co_await Co_WaitForEffects(0);
-    hud.TurnUI().PlayAnimator(IGTurnUI::NONE); // no alarm rings through the banner
+    hud.TurnUI().PlayAnimator(IGTurnUI::NONE); // No alarm rings through the banner.
     co_await Effects().Co_ShowEffect<IGMissionClearBeginEffect>(nullptr);
 
     if (!IGMissionClearBeginEffect::PlayerHasBonusTime())

@@ -49,7 +49,7 @@ void IGMonoSwapController::ProcessSwapStart(const SwapInfo& swap)
     Effects().ShowEffect<IGSwapEffect>(this, {}, swap.PrevIndex, swap.CurrIndex);
     const auto arrived = [swap, answer = Posting<FinishedSwapStartEffect>(swap)]
     {
-        DrawAnimal(swap.CurrBlockObject, ETileDrawType::IDLE); // which begins with a squash
+        DrawAnimal(swap.CurrBlockObject, ETileDrawType::IDLE); // The idle clip begins with a squash.
         answer();
     };
     Effects().ShowEffect<IGSwapObjectEffect>(this, arrived, swap);
@@ -61,7 +61,7 @@ void IGMonoSwapController::ProcessSwapReturn(const SwapInfo& swap)
         return;
     PlaySfx("sfx_block_fail");
     for (const BlockObject* block : {swap.PrevBlockObject, swap.CurrBlockObject})
-        DrawAnimal(block, ETileDrawType::TENSION_CENTER); // they shake their heads
+        DrawAnimal(block, ETileDrawType::TENSION_CENTER); // They shake their heads.
     Effects().ShowEffect<IGSwapObjectEffect>(this, Posting<FinishedSwapReturnEffect>(swap), BothMoving(swap));
 }
 

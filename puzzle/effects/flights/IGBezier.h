@@ -23,7 +23,7 @@ public:
         float Duration = 0;
         platform::Vec3 Start = {};
         platform::Vec3 End = {};
-        bool Rotate = false; // its top points where it flies
+        bool Rotate = false; // Turns its top to where it flies.
     };
     using Callback = std::function<void()>;
 

@@ -87,7 +87,7 @@ EffectPiece IGCollectObjectEffect::DequeueDonut(const RequestRemoveMissionCollec
     return donut;
 }
 
-// From the clip's trigger to its completion.
+// Flies from the clip's trigger to its completion.
 Routine IGCollectObjectEffect::Co_Fly(EffectPiece piece, std::string_view clip)
 {
     const ClipTimes times = piece.Play(clip);

@@ -11,7 +11,7 @@ using platform::Seconds;
 
 Routine IGScoreEffect::Co_PlayEffect(int score)
 {
-    constexpr float ALPHA_STEP = 0.125f; // for each trigger of the clip
+    constexpr float ALPHA_STEP = 0.125f; // Taken off at each trigger of the clip.
     const auto& block = dynamic_cast<TileObject&>(*RefObject);
     const EffectPiece piece = DequeueAt(IGResources::FX_SCORE_EFFECT, block.Index());
     QELBitmapFont* font = piece ? piece.Get()->Effector().BitmapFont() : nullptr;

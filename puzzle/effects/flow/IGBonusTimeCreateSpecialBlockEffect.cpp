@@ -27,7 +27,7 @@ platform::Routine IGBonusTimeCreateSpecialBlockEffect::Co_PlayEffect()
     {
         if (ConvertTurn())
             co_await platform::Seconds(AFTER_CONVERSION);
-        else if (FireSpecialBlock()) // makes room
+        else if (FireSpecialBlock()) // Makes room for the next one.
             co_await platform::Seconds(AFTER_BLAST);
         else
             co_await platform::NextFrame();

@@ -9,12 +9,12 @@ class IGBonusTimeCreateSpecialBlockEffect : public IGBaseEffect
 {
 public:
     platform::Routine Co_PlayEffect();
-    int Turn() const { return _turn; } // still to be converted
+    int Turn() const { return _turn; } // The turns that are still to be converted.
 
 private:
-    bool ConvertTurn();      // false while no block is free
-    void SendRay(int cell);  // from the counter
-    bool FireSpecialBlock(); // false when there is none
+    bool ConvertTurn();      // False while no block is free.
+    void SendRay(int cell);  // The ray starts from the counter.
+    bool FireSpecialBlock(); // False if there is none.
 
     int _turn = 0;
 };

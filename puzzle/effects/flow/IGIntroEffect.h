@@ -13,7 +13,7 @@ public:
 
 private:
     using Routine = platform::Routine;
-    using Kinds = std::vector<uint8_t>; // of special blocks
+    using Kinds = std::vector<uint8_t>; // Kinds of special blocks.
 
     Routine Co_ActiveSelectedPasiveItems();
     Routine Co_WinningSpecialBlocks();
@@ -24,7 +24,7 @@ private:
     Routine Co_CreateSpecialBlockFromPassiveItem(Kinds kinds);
     Routine Co_CreateItemFromWinningStreak(platform::Vec2 start, Kinds kinds, bool hasTurns);
 
-    std::vector<int> PickCells(const Kinds& kinds) const; // one for each, or fewer
+    std::vector<int> PickCells(const Kinds& kinds) const; // Picks a cell for each, or fewer.
     void MakeSpecialBlocks(const std::vector<int>& cells, const Kinds& kinds) const;
     void AddPassiveTurns() const;
     platform::Vec2 TurnCounterPosition() const;

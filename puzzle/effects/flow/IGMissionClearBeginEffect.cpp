@@ -21,7 +21,7 @@ namespace game
 {
 using Result = IGData::Result;
 
-// So has a stage that is played without a player.
+// A stage that is played without a player has bonus time too.
 bool IGMissionClearBeginEffect::PlayerHasBonusTime()
 {
     constexpr int LAST_STAGE_WITHOUT = 2;

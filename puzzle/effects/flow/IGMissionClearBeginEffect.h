@@ -8,11 +8,11 @@ namespace game
 class IGMissionClearBeginEffect : public IGBaseEffect
 {
 public:
-    // In his first two stages the player goes straight on.
+    // False in his first two stages, after which the player goes straight on.
     static bool PlayerHasBonusTime();
 
     platform::Routine Co_PlayEffect();
-    int Turn() const { return _turn; } // that were left
+    int Turn() const { return _turn; } // The turns that were left.
 
 private:
     static void StoreClear();

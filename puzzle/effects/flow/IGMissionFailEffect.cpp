@@ -28,7 +28,7 @@ Routine IGMissionFailEffect::Co_PlayEffect(RequestMissionFailEffect request)
         co_await Co_ReportFail();
 
     AwaitedCallbacks offer;
-    const std::function<void(bool)> answered = offer.Expect(); // unanswered, nobody goes on
+    const std::function<void(bool)> answered = offer.Expect(); // If nobody answers, nobody goes on.
     if (!HarnessState::Current().isRunning)
     {
         LobbyPort::Current().OfferContinue(request.RemainData, answered);
@@ -42,7 +42,7 @@ Routine IGMissionFailEffect::Co_PlayEffect(RequestMissionFailEffect request)
 
 Routine IGMissionFailEffect::Co_ShowTurnsSpent()
 {
-    Mono().ChangeBlockObjectDangerIdle(true); // the animals fret until he plays on
+    Mono().ChangeBlockObjectDangerIdle(true); // The animals fret until he plays on.
     const IGUIController& hud = Mono().UIController();
     platform::Tween::Shake(hud.RtCanvasTop().GetObject(), 0.5f, 20, 20, 1).SetEase(platform::Ease::OUT_BACK);
     PlaySfx("sfx_turn_zero");

@@ -14,7 +14,7 @@ public:
     platform::Routine Co_PlayEffect();
     void Dispose() override;
 
-    // On a lifted piece of that layer, type and cell, until ClearPrevAnimationObject.
+    // Plays on a lifted piece of that layer, type and cell, until ClearPrevAnimationObject.
     void PlayObjectAnimation(int layer, uint8_t type, int index, std::string_view clip);
     void ClearPrevAnimationObject();
     // A piece that isn't on the board, in the place of a cell, until the guide ends.

@@ -23,7 +23,7 @@ namespace
 {
 constexpr float HALF_CELL = EConfig::TileObject::HALF_HEIGHT;
 
-// Of the window, wherever that stands on a large board.
+// The row's end in the window, wherever that stands on a large board.
 int LeftEndOfRow(int index)
 {
     const int left = static_cast<int>(IGData::LeftTopWorldCoord().x);

@@ -9,7 +9,7 @@ namespace game
 class IGSwapObjectEffect : public IGBaseEffect
 {
 public:
-    // With recovery both come back.
+    // With `isRecovery` both come back.
     platform::Routine Co_PlayEffect(SwapInfo swap, bool isRecovery = false);
 };
 }

@@ -8,10 +8,10 @@ class TileObject;
 
 struct TileMove
 {
-    platform::Vec2 position; // on the board
-    float scale = 1;         // halfway there
+    platform::Vec2 position; // The goal on the board.
+    float scale = 1;         // The size halfway there.
     float duration = 0;
-    bool isRecovery = false; // there and back again
+    bool isRecovery = false; // Goes there and back again.
 };
 
 // Slides a piece of the board, if there is one.

@@ -13,11 +13,11 @@ protected:
 
     // Starts the target's clip.
     ClipTimes DrawHit(const DrawData& data = {});
-    // As it will look once the rules have taken the hit.
+    // Shows the target as it will look once the rules have taken the hit.
     void ShowNextLayer();
-    // For a hit that comes to nothing.
+    // Ends a hit that comes to nothing.
     void Free(TileObject& object);
-    // From the start of the target's clip to the end of a burst that begins at its trigger.
+    // Lasts from the start of the target's clip to the end of a burst that begins at its trigger.
     platform::Routine Co_Burst(const IGResources& resources, std::string_view clip, ClipTimes hit,
                                bool isRemoved);
 };

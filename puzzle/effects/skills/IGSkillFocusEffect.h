@@ -10,7 +10,7 @@ class IGSkillFocusEffect : public IGBaseEffect
 {
 public:
     platform::Routine Co_PlayEffect(RequestSkillFocusEffect request);
-    // In place of the marks so far. Releases the request's list.
+    // Replaces the marks so far. Releases the request's list.
     void SetEffect(RequestSkillFocusEffect request);
 };
 }

@@ -27,14 +27,14 @@ private:
     void PaintUnder(int index);
     void PostRange(bool includePaint);
     void PostOwnTrigger() { PostTrigger(Target(), Info().CombineIndex); }
-    void Lift(bool lifted); // the block's look, over all others
+    void Lift(bool lifted); // Shows the block's look over all others.
 
     // ---- The 22 casts, and its bullets fly
     struct Flight
     {
         int castType;
         int bulletType;
-        uint8_t range; // the kind whose range opens where the first bullet lands; 0: none
+        uint8_t range; // The kind whose range opens where the first bullet lands; 0 for none.
     };
     platform::Routine Co_Special22(Flight flight);
     platform::Routine Co_Special22FxCastStart(EffectPiece cast, Flight flight);
@@ -46,7 +46,7 @@ private:
 
     // ---- Lines and blasts
     platform::Routine Co_Special4L();
-    platform::Routine Co_Special4LMultiple(int lines); // rows, and as many columns
+    platform::Routine Co_Special4LMultiple(int lines); // So many rows, and as many columns.
     platform::Routine Co_EndLines(ClipTimes block, float beamTime);
     platform::Routine Co_Special5TL(int castType);
     platform::Routine Co_Special7T();
@@ -62,6 +62,6 @@ private:
     platform::Routine Co_JoinMirrorBalls();
     void GiveCameraBack();
 
-    platform::Ref<platform::Camera> _hudCamera; // while another one draws the HUD
+    platform::Ref<platform::Camera> _hudCamera; // Set while another camera draws the HUD.
 };
 }

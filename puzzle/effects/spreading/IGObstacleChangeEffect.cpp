@@ -37,7 +37,7 @@ Routine IGObstacleChangeEffect::Co_PlayEffect(uint8_t type, uint8_t step)
         if (clip.empty() || !platform::IsDigit(clip.back()))
             continue;
         if (clip.back() - '0' == step)
-            break; // they all show the same
+            break; // They all show the same.
         const Vec2 center = CellPosition(obstacle->Index()) + LargeObstacle::CENTER;
         duration = DequeueAt(IGResources::FX_OBSTACLE_TYPE_WASHING_MACHINE, center)
                        .Play(Clip::OB_WASHER_EFFECT)

@@ -8,7 +8,7 @@ namespace game
 class IGObstacleChangeEffect final : public IGBaseEffect
 {
 public:
-    // To that step or a later one.
+    // True for a change to that step or a later one.
     static bool IsPlaying(const IGEffectController& effects, uint8_t type, uint8_t step);
 
     platform::Routine Co_PlayEffect(uint8_t type, uint8_t step);

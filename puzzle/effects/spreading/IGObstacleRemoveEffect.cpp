@@ -56,7 +56,7 @@ std::vector<TileObject*> IGObstacleRemoveEffect::Obstacles() const
         { return obstacle.Type() == _type && !IGLunchBoxEffect::IsEmptied(obstacle); });
 }
 
-// Those whose clip has a trigger go with a splash.
+// Obstacles whose clip has a trigger go with a splash.
 Routine IGObstacleRemoveEffect::Co_Leave(std::vector<int> parents, ClipTimes emptying)
 {
     float splash = 0;

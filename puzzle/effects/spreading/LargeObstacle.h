@@ -5,6 +5,6 @@
 
 namespace game::LargeObstacle
 {
-// From the parent cell to the middle of its two by two cells.
+// The way from the parent cell to the middle of its two by two cells.
 inline constexpr platform::Vec2 CENTER{EConfig::TileObject::HALF_WIDTH, -EConfig::TileObject::HALF_HEIGHT};
 }

@@ -32,9 +32,9 @@ private:
     {
         MergeByType(ETileObjectAttr::BOUNDARY, index, kind);
     }
-    void MergeByType(int layer, int index, PieceKind kind); // what is of the same type stays
+    void MergeByType(int layer, int index, PieceKind kind); // What is of the same type stays.
     void MergeObstacleObject(const Tile& tile, PieceKind kind);
-    // A new piece, or the one that stands there made anew.
+    // Makes a new piece, or the one that stands there anew.
     void Put(int layer, int index, PieceKind kind);
     void ClearBlockUnderObstacle(int index);
 

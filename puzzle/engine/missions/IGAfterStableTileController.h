@@ -24,7 +24,7 @@ private:
     void CheckSpread();
     void CheckReduce();
     void ProcessToSpreadTile();
-    int FindFreeNeighbour(const Board& board, int index) const; // -1 when there is none
+    int FindFreeNeighbour(const Board& board, int index) const; // -1 if there is none
     void GrowGrass(Board& board, int index);
     void ProcessToFishBowl();
 
@@ -32,7 +32,7 @@ private:
     std::vector<Entity> _entities;
     std::vector<std::shared_ptr<SpreadInfo>> _turns;
 
-    std::vector<int> _grass;     // its cells
-    std::vector<int> _fishBowls; // the top left cell of each
+    std::vector<int> _grass;     // The cells of the grass.
+    std::vector<int> _fishBowls; // The top left cell of each bowl.
 };
 }

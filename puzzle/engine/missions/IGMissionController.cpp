@@ -121,7 +121,7 @@ void IGMissionController::UpdateCostTurnCount(const CostTurn& turn)
     if (IGDataPort::Current().IsVersusPlaying() || Result::RemainTurn <= 0)
         return;
     Result::RemainTurn += turn.Count;
-    Result::UsedTurn += turn.Count; // below 0: the logs count turns that way
+    Result::UsedTurn += turn.Count; // Turns can be below 0: the logs count them that way.
     const int left = Result::RemainTurn;
     EngineExtension::CreateEntityData(SpreadInfo{.Turn = left});
     EngineExtension::CreateEntityData(ActivateInfo{.Turn = left});

@@ -36,7 +36,7 @@ public:
 
     using Target = TileObjectMapData::ObjectData;
 
-    // So many of the target are left to collect.
+    // Tells that so many of the target are left to collect.
     static void SetMissionItem(const Target& target);
     // The name under which IGData::Result keeps how many objects of this kind are left to collect.
     // Empty for what no mission asks for.
@@ -49,7 +49,7 @@ public:
                         uint8_t subTypeValue) const;
 
     void SaveResult(std::string_view result);
-    // When the player's current stage was not cleared.
+    // Called when the player's current stage was not cleared.
     void SaveFailCount();
 
 private:
@@ -70,8 +70,8 @@ private:
     void ProcessRequestContinue();
 
     std::shared_ptr<MissionData> _missionData;
-    std::shared_ptr<TileObjectMapData> _missionMapData; // what to collect
-    platform::RoutineHandle _clearing;                  // both wait for the board to settle
+    std::shared_ptr<TileObjectMapData> _missionMapData; // What to collect.
+    platform::RoutineHandle _clearing;                  // Both wait for the board to settle.
     platform::RoutineHandle _failing;
 };
 }

@@ -19,9 +19,9 @@ public:
 
 private:
     void Draw();
-    bool IsPainted(int index) const; // a cell of the play field that shows paint
+    bool IsPainted(int index) const; // True for a cell of the play field that shows paint.
     void SetPaintTileShape(int index, bool animated);
 
-    std::vector<int> _painted; // the cells that are known
+    std::vector<int> _painted; // The cells that are known to be painted.
 };
 }

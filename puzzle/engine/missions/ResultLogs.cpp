@@ -79,7 +79,7 @@ JsonNode GetClearCalls()
     JsonNode calls = JsonNode::Array();
     if (game.IsLeague())
     {
-        // On its map, which begins anew with each map.
+        // The stage counts on the league's map, which begins anew with each map.
         const auto record = ServerModel::Instance().top_league_user_info();
         const int stage = record ? QelExtensionMethod::ToInt(record->stage()) : 0;
         calls.Add(server.topleague_stage_clear({}, stage + 1, game.season,

@@ -22,7 +22,7 @@ public:
     void AdvanceTime(float deltaTime) override;
     void ClearController() override;
 
-    // For more than two frames no block has moved, or no cell was busy.
+    // True if for more than two frames no block has moved, or no cell was busy.
     bool IsEmptyChangeStateIndices() const { return _emptyChangeStateFrameCount > QUIET_FRAMES; }
     bool IsEmptyBusyTileIndices() const { return _emptyBusyTileFrameCount > QUIET_FRAMES; }
 
@@ -36,7 +36,7 @@ private:
     struct SpawnBalance
     {
         int Count = 0;
-        int Probability = 0; // percent, that a special block starts a round
+        int Probability = 0; // The chance that a special block starts a round, in percent.
         std::vector<uint8_t> SpawnedType;
     };
 
@@ -67,12 +67,12 @@ private:
     bool FillFromSide(int index);
     int SkipChain(const std::vector<int>& indices, int position) const;
 
-    bool IsSolid(int index) const;        // no block can be in the cell
-    bool InterruptsMove(int index) const; // no block can fall through the cell
+    bool IsSolid(int index) const;        // No block can be in the cell.
+    bool InterruptsMove(int index) const; // No block can fall through the cell.
     bool IsSpawner(int index) const;
     int FindWarpEntry(int exit) const; // -1 for none
     bool IsWarpFed(int entry) const;
-    int FindWarpExit(int entry) const; // -1: none, or it is taken
+    int FindWarpExit(int entry) const; // -1 if there is none, or it is taken
 
     // ---- MovementBalance.cpp
     void UpdateSpawnBalance();
@@ -80,22 +80,23 @@ private:
     void GenerateSpawnBlockType();
     void BalanceSpawnedBlock(BlockObject& block, int srcWorldIndex);
 
-    Board* _board = nullptr; // of the running frame
+    Board* _board = nullptr; // The board of the running frame.
 
-    // Frames in a row without one, counted up to the first that is quiet enough.
+    // Frames in a row without any, counted up to the first that is quiet enough.
     int _emptyChangeStateFrameCount = 0;
     int _emptyBusyTileFrameCount = 0;
 
     // The cells of this frame, by what happens there.
     std::vector<int> _busyTileIndices;
-    std::vector<int> _changedStateIndices; // the block moves, is about to or is being swapped
-    std::vector<int> _readyIndices;        // the block starts to move, in this order
+    std::vector<int> _changedStateIndices; // The block moves, is about to or is being swapped.
+    std::vector<int> _readyIndices;        // The block starts to move, in this order.
     std::vector<int> _updateTransformIndices;
-    std::vector<std::vector<int>> _checkTopSideIndices; // by column: to be filled from the side
+    // Listed by column. These are to be filled from the side.
+    std::vector<std::vector<int>> _checkTopSideIndices;
 
     SpawnBalance _spawnBalance;
-    int _spawnBalanceCount = 0;  // rounds that are over
-    int _spawnBlockFixCount = 0; // the next colour of the pattern
+    int _spawnBalanceCount = 0;  // The rounds that are over.
+    int _spawnBlockFixCount = 0; // The place of the next colour in the pattern.
     bool _isSpawnBalanceActive = false;
 };
 }

@@ -28,9 +28,9 @@ public:
     public:
         void Add(const ObjectData& object) { _objects.push_back(object); }
         bool HasData() const { return _index < std::ssize(_objects); }
-        const ObjectData& GetData() const; // of no kind past the end
+        const ObjectData& GetData() const; // An object of no kind past the end.
         void Next();
-        void ClearFromIndex(); // drops what has been made, and the current one
+        void ClearFromIndex(); // Drops what has been made, and the current one.
 
     private:
         int _index = 0;
@@ -47,7 +47,7 @@ public:
     uint8_t GetRandomBlockTypeValue() const;
     // Gathers the colours in play and draws others from [min, max) until there are `count`.
     void GenerateRandomBlockTypes(int min, int max, int count);
-    // From now on all spawn cells make blocks by chance.
+    // Makes all spawn cells give blocks by chance from now on.
     void ClearSpawnData();
 
 private:
@@ -59,8 +59,8 @@ private:
     void RequestSpawnTileObject(const SpawnTileObject& request);
 
     std::vector<uint8_t> _normalBlockSpawnValues;
-    std::unordered_map<int, SpawnData> _spawnData;   // by spawn cell
-    std::unordered_map<uint8_t, int> _spawnerLimits; // the most of a kind that the board may hold
+    std::unordered_map<int, SpawnData> _spawnData;   // Keyed by spawn cell.
+    std::unordered_map<uint8_t, int> _spawnerLimits; // The most of a kind that the board may hold.
 
     // One record tells the view of each frame's spawns.
     Entity _eventEntity = Entity::Null;

@@ -86,7 +86,7 @@ void IGSwapController::AdvanceTime(float)
                                             { UpdateSwapStartTileObjects(info); });
     ConsumeRecords<FinishedSwapReturnEffect>([this](const SwapInfo& info)
                                              { UpdateSwapReturnTileObjects(info); });
-    // In this order: what is exchanged now is judged in the next frame, after the match finder.
+    // The order matters: what is exchanged now is judged in the next frame, after the match finder.
     CheckSwapReturnObjects();
     CheckSwapIdleObjects();
 }
@@ -133,7 +133,7 @@ void IGSwapController::StartSwap(int prevIndex, int currIndex)
                            curr->TypeValue() != Special::SPECIAL_7T;
     if (IsMirrorBall(prev) && IsMirrorBall(curr))
     {
-        // Until the removal rules handle the combination.
+        // Touches wait until the removal rules handle the combination.
         Engine().TouchController()->SetActiveController(false);
         EngineExtension::CreateEntityData(
             CombineDoubleMirrorBall{.PrevIndex = prevIndex, .CurrIndex = currIndex});

@@ -18,8 +18,7 @@ public:
     void ReadyToStartGame(const ControllerData& data = {}) override;
     void AdvanceTime(float deltaTime) override;
 
-    // Both cells are reserved until the end of the move. One that isn't allowed is ignored and
-    // costs nothing.
+    // Reserves both cells until the end of the move. A move that isn't allowed is ignored and costs nothing.
     void SwapBlockObjects(int prevIndex, int currIndex);
 
 private:
@@ -31,7 +30,7 @@ private:
     bool CheckSpecialBlockSwap(const SwapInfo& info);
 
     bool IsSwappable(int index, const BlockObject* block) const;
-    void StartSwap(int prevIndex, int currIndex); // reserves both cells and has the view show it
+    void StartSwap(int prevIndex, int currIndex); // Reserves both cells and has the view show it.
     bool IsPainted(int index) const;
     bool SetOff(const BlockObject& special, BlockObject* other, int otherIndex);
     void Free(BlockObject* block, int index);
@@ -39,7 +38,7 @@ private:
     void CheckGoToGoalBlockAtGoal(const BlockObject* block);
     void CheckBombExplosion(const BlockObject* block);
 
-    std::vector<SwapInfo> _started; // exchanged in this frame
-    std::vector<SwapInfo> _idle;    // exchanged in the last one; matches have taken effect since
+    std::vector<SwapInfo> _started; // Exchanged in this frame.
+    std::vector<SwapInfo> _idle;    // Exchanged in the last frame. Matches have taken effect since.
 };
 }

@@ -154,7 +154,7 @@ int IGMovementController::FeedWith(BlockObject& found, int empty)
     const bool isWarp = exit != -1;
     BlockObject* block = isWarp ? &found : _board->Get<BlockObject>(above);
     if (!block)
-        return row + 1; // first the cell right under it
+        return row + 1; // The cell right under it comes first.
     if (_board->IsBusyTile(above) || ProcessToReady(block, isWarp ? exit : empty, above, isWarp))
         return row - 1;
     return CheckExceptional(empty);
@@ -196,7 +196,7 @@ int IGMovementController::CheckExceptional(int empty)
     return next;
 }
 
-// From the empty cell upwards, up to the one below the end row.
+// Goes from the empty cell upwards, up to the one below the end row.
 void IGMovementController::ProcessCheckTopSideIndices(int empty, int endRow)
 {
     const Cell cell = Coordinate::WorldIndexToCoord(empty);

@@ -58,7 +58,7 @@ void IGRemoveController::Consume(void (IGRemoveController::*process)(Record&))
 
 void IGRemoveController::AdvanceTime(float)
 {
-    // In this order: a matched block leaves its cell before the special block appears there.
+    // The order matters: a matched block leaves its cell before the special block appears there.
     Consume(&IGRemoveController::ProcessToMatchedObjects);
     Consume(&IGRemoveController::ProcessToRequestSingleRemove);
     Consume(&IGRemoveController::ProcessToPostedRemove);

@@ -49,8 +49,8 @@ private:
     enum Availability
     {
         REMOVE_AVAILABLE,
-        REMOVE_AVAILABLE_SKIP,  // nothing to remove: look at the next layer
-        REMOVE_AVAILABLE_BREAK, // the cell is closed to this removal
+        REMOVE_AVAILABLE_SKIP,  // There is nothing to remove, so the next layer is looked at.
+        REMOVE_AVAILABLE_BREAK, // The cell is closed to this removal.
     };
 
     // One removal on its way over the board.
@@ -58,11 +58,11 @@ private:
     {
         std::shared_ptr<RemoveInfo> info;
         FixedArray<int> cells;
-        FixedArray<int> layers; // to remove from, for each cell; 0 for the first removable one
+        FixedArray<int> layers; // The layer to remove from, for each cell; 0 for the first removable one.
         int centerIndex = -1;
-        bool isVersus = false;      // fewer pictures
-        std::vector<int> ring = {}; // the cells of this ring, for the view
-        int selectTypeValue = -1;   // of the last object that was hit
+        bool isVersus = false;      // Shows fewer pictures.
+        std::vector<int> ring = {}; // The cells of this ring, for the view.
+        int selectTypeValue = -1;   // Taken from the last object that was hit.
         bool hasHit = false;
     };
 
@@ -111,7 +111,7 @@ private:
     void TakeHit(TileObject& object);
     void DestroyObject(TileObject& object);
     static bool CheckDestroyByStepComponent(const TileObject& object);
-    static bool CheckShieldComponent(const TileObject& object); // does it survive the next hit?
+    static bool CheckShieldComponent(const TileObject& object); // True if it survives the next hit.
     static bool CheckGroupComponent(const TileObject& object);
     static bool CheckSubTypeDamageComponent(const TileObject& object);
     void CheckToRemovedMissionTileObject(const TileObject& object) const;
@@ -121,7 +121,7 @@ private:
     void CheckLocalSensorComponent(int index, bool includePaint);
     void CheckWideSensorComponent(int index, bool isSpecialRange);
     void FeelRemovalAbove(BoardObject& ground, bool includePaint);
-    static bool FeelsPaint(const BoardObject& ground); // it is still to be painted
+    static bool FeelsPaint(const BoardObject& ground); // True if it is still to be painted.
     void FeelRemovalBeside(TileObject& object, const BlockObject* removed, bool isSpecialRange);
     void ProcessToDestroyByColorComponent(const BlockObject& block, const TileObject& target);
     void ProcessToInfluenceSubType(TileObject& object);
@@ -138,6 +138,6 @@ private:
     void CheckTensionAroundBlocks(int index) const;
 
     std::vector<int> _projectileUsedList;
-    std::vector<uint32_t> _heldLists; // of the running walks
+    std::vector<uint32_t> _heldLists; // The lists of the running walks.
 };
 }

@@ -45,7 +45,7 @@ void ForEachNumberBox(const Board& board, Visit visit)
     }
 }
 
-// Only wood breaks, and each side of a cell once.
+// Breaks only wood, and each side of a cell once.
 bool BreakWall(const Board& board, int index, uint32_t side, int from)
 {
     auto* wall = board.Get<BoundaryObject>(index);
@@ -96,7 +96,7 @@ void IGRemoveController::ProcessToInfluenceHasParentGroup(const TileObject& obje
     const auto* found = FindGroup(object);
     if (!found)
         return;
-    const TileObjectSubData::GroupedData group = *found; // it goes with the object's look
+    const TileObjectSubData::GroupedData group = *found; // A copy, for the data goes with the object's look.
     for (int y = 0; y < group.HeightSize; ++y)
     {
         const int row = Coordinate::GetWorldIndexByDirection(group.ParentIndex, EDirection::BOTTOM, y);
@@ -127,7 +127,7 @@ void IGRemoveController::ProcessToActivateNextStepTileObject(const TileObject& o
     if (!CheckDestroyByStepComponent(object))
         return;
     const Board& board = *CreatedBoard();
-    int left = 0; // with this number, the object included
+    int left = 0; // How many boxes have this number, the object included.
     ForEachNumberBox(board, [&](const TileObject& box) { left += box.TypeValue() == object.TypeValue(); });
     if (left > 1)
         return;

@@ -124,7 +124,7 @@ void IGRemoveController::FeelRemovalBeside(TileObject& object, const BlockObject
 void IGRemoveController::ProcessToDestroyByColorComponent(const BlockObject& block, const TileObject& target)
 {
     if (!EBlockObjectType::IsNormal(block.Type()))
-        return; // only these have a colour
+        return; // Only normal blocks have a colour.
     const uint8_t colour = block.TypeValue();
     const TileObjectSubData* data = target.Look().SubData();
     if (!data)

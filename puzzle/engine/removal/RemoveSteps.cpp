@@ -162,7 +162,7 @@ void IGRemoveController::ProcessToInfluenceGroup(TileObject& object) const
 
 void IGRemoveController::ProcessFinishedInfluenceToCandleEffect(FinishedInfluenceToCandleEffect& effect)
 {
-    constexpr int SCORE = 500; // for each candle after the first
+    constexpr int SCORE = 500; // Given for each candle after the first.
     Board* board = CreatedBoard();
     if (!board || effect.TileObjects.empty())
         return;

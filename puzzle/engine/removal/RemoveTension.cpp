@@ -62,7 +62,7 @@ bool MakesNeighboursLean(uint8_t removeType)
     }
 }
 
-// Where the removal is, seen from a cell: up to one side of each axis.
+// Tells where the removal is, seen from a cell: up to one side of each axis.
 uint32_t DirectionToRemoval(int index, const FixedArray<int>& cells)
 {
     const auto oneOf = [&](uint32_t first, uint32_t second)

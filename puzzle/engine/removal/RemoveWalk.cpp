@@ -21,7 +21,7 @@ using platform::Seconds;
 
 namespace
 {
-constexpr float BUBBLE_TIME = 0.36666667f; // until the bubbles of a match have burst
+constexpr float BUBBLE_TIME = 0.36666667f; // The bubbles of a match have burst by then.
 
 // An empty cell was given free with what stood there. If it is busy, then for somebody else.
 bool IsOccupied(const Board& board, int index)
@@ -49,7 +49,7 @@ bool IsPaintedByLine(const RemoveInfo& info, int index)
            std::ranges::find(info.PaintableIndices, index) != info.PaintableIndices.end();
 }
 
-// That of the removal, or one of its own for a cell that the line paints.
+// Gives the info of the removal, or one of its own for a cell that the line paints.
 std::shared_ptr<RemoveInfo> InfoForCell(const std::shared_ptr<RemoveInfo>& info, int index)
 {
     if (!info->SpecialRemoveRange || !IsPaintedByLine(*info, index))
@@ -257,7 +257,7 @@ void IGRemoveController::Hit(Walk& walk, TileObject& target)
                             .RemoveInfo = InfoForCell(walk.info, target.Index())});
 }
 
-// Where a range meets no object, its paint reaches the ground.
+// If a range meets no object, its paint reaches the ground.
 void IGRemoveController::PaintUnderRange(const Walk& walk, int index)
 {
     const Board& board = *CreatedBoard();

@@ -1,4 +1,4 @@
-// Where projectiles fly to.
+// Finds where projectiles fly to.
 #include "platform/time/Random.h"
 #include "puzzle/engine/missions/IGMissionController.h"
 #include "puzzle/engine/search/IGIndexFindHelper.h"
@@ -32,14 +32,14 @@ enum Reason
 {
     BOMB,
     LIT_CANDLE,
-    MISSION_CAGE,     // a mission obstacle that holds a block
-    MISSION_OBSTACLE, // any other mission obstacle that can be destroyed
-    MISSION_BLOCK,    // neither normal nor special, and not bound for a goal
-    ON_MISSION_BOARD, // a block on ice or grass that the mission asks for
-    MISSION_SUB_TYPE, // a block that carries a note or a bubble
-    LASTING_OBSTACLE, // a mission obstacle that stays, or one that gives notes or bubbles
-    BELOW_GOTO_GOAL,  // makes a block fall towards its goal
-    GOAL_POINT,       // the goal in which it arrives
+    MISSION_CAGE,     // A mission obstacle that holds a block.
+    MISSION_OBSTACLE, // Any other mission obstacle that can be destroyed.
+    MISSION_BLOCK,    // A block that is neither normal nor special, and not bound for a goal.
+    ON_MISSION_BOARD, // A block on ice or grass that the mission asks for.
+    MISSION_SUB_TYPE, // A block that carries a note or a bubble.
+    LASTING_OBSTACLE, // A mission obstacle that stays, or one that gives notes or bubbles.
+    BELOW_GOTO_GOAL,  // Makes a block fall towards its goal.
+    GOAL_POINT,       // The goal in which it arrives.
     UNPAINTED,
     MISSION_COLOUR,
     NORMAL_BLOCK,

@@ -18,9 +18,9 @@ using Special = EBlockObjectTypeValue::Special;
 
 namespace
 {
-constexpr int ROCKET_ITEM = 1003; // gives every projectile company
+constexpr int ROCKET_ITEM = 1003; // Gives every projectile company.
 
-// A row or a column, by the cell beside the centre through which it runs.
+// A row or a column, named by the cell beside the centre through which it runs.
 struct Line
 {
     bool isRow;
@@ -84,7 +84,7 @@ uint8_t IGIndexFindHelper::GetSpecialCombineType(uint8_t prevTypeValue, uint8_t 
 
 uint8_t IGIndexFindHelper::GetSpecialTypeByCombine(uint8_t combineTypeValue, uint8_t sourceTypeValue)
 {
-    // Of two kinds, the source plays the other one.
+    // When two kinds combine, the source plays the other one.
     const auto other = [&](uint8_t first, uint8_t second)
     { return sourceTypeValue == first ? second : first; };
     switch (combineTypeValue)
@@ -164,7 +164,7 @@ void IGIndexFindHelper::GetSpecialRemoveRange(uint8_t typeValue, CellList& cells
         return Coordinate::GetIndicesListBySquare(cells, index, 4);
     case Special::SPECIAL_7T:
         return Coordinate::GetAllIndicesList(cells);
-    case Special::SPECIAL_5L: // clears by colour
+    case Special::SPECIAL_5L: // Clears by colour.
     case Special::SPECIAL_22_5L:
     case Special::SPECIAL_4L_5L:
     case Special::SPECIAL_5TL_5L:

@@ -31,7 +31,7 @@ public:
     static constexpr std::array<uint32_t, 8> WAY_8_DIRECTIONS{
         EDirection::TOP,      EDirection::BOTTOM,    EDirection::LEFT,        EDirection::RIGHT,
         EDirection::TOP_LEFT, EDirection::TOP_RIGHT, EDirection::BOTTOM_LEFT, EDirection::BOTTOM_RIGHT};
-    // From the top left cell of an object of 2 x 2 cells to its others.
+    // The ways from the top left cell of an object of 2 x 2 cells to its others.
     static constexpr std::array<uint32_t, 3> HAS_CHILD_INDICES{EDirection::RIGHT, EDirection::BOTTOM,
                                                                EDirection::BOTTOM_RIGHT};
 
@@ -64,19 +64,20 @@ public:
     // Moves a target on an accordion to the first of its cells on the screen.
     static bool AdjustIndexFromCommunityComponent(int& target, std::span<const BitBoard> accordions,
                                                   const Board& board);
-    // Does the mission still ask for it?
+    // True if the mission still asks for it.
     static bool CheckAvaiableMissionObject(const TileObjectMapData::ObjectData& object);
-    static std::vector<TileObjectMapData::ObjectData> FindOpenTargets(); // all that it still asks for
-    // Numbered boxes go in their order: the number that is next; 255 without any.
+    // All that the mission still asks for.
+    static std::vector<TileObjectMapData::ObjectData> FindOpenTargets();
+    // Numbered boxes go in their order. This is the next number; 255 without any box.
     static uint8_t FindLowestNumberBox(const Board& board);
 
     // ---- Pickers
     static constexpr int ALL = -1;
-    // On the screen, and no cell that new blocks come from.
+    // True for a cell on the screen that no new blocks come from.
     static bool IsInPlay(int index);
     // Blocks that carry something are taken last, or like all others.
     static void GetNormalBlockIndex(const Board& board, CellList& cells, int count, bool includeSubType);
-    // With colours: only blocks of these.
+    // With colours, picks only blocks of these.
     static void GetNormalIdleBlockIndex(const Board& board, CellList& cells, int count,
                                         std::span<const uint8_t> blockTypes = {},
                                         std::span<const int> exceptCells = {});
@@ -94,9 +95,9 @@ public:
     // ---- Hints: the special block to use, and the neighbour to combine it with; -1 for none
     static int CheckAvaiableSpecialBlock(const IGEngine& engine, CellList& specialCells, int& nearIndex,
                                          bool onlySingleSpecial);
-    // The strongest first.
+    // Puts the strongest first.
     static void SortSpecialBlockTypeValue(const Board& board, const CellList& cells, CellList& sorted);
-    // Those that can be used without a partner; or the first of them.
+    // Picks those that can be used without a partner; or the first of them.
     static void AvailableSpecialBlockSingle(const IGEngine& engine, const CellList& sorted, CellList& usable,
                                             bool fastFind);
     // The strongest partner beside a special block, or -1.

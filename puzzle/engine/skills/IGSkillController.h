@@ -57,12 +57,12 @@ struct SkillData
     std::string Type = {};   // a SkillType
     std::string Action = {}; // a SkillActionType
     std::string Method = {}; // a SkillMethodType
-    int Value1 = 0;          // counts and sizes, as the method needs them
+    int Value1 = 0;          // Counts and sizes, as the method needs them.
     int Value2 = 0;
-    int SelectIndex = -1;     // the chosen cell
-    int SelectTypeValue = -1; // the chosen colour
-    int ChangeTypeValue = -1; // the colour to change to
-    bool IsSelected = false;  // the target has been confirmed
+    int SelectIndex = -1;     // The chosen cell.
+    int SelectTypeValue = -1; // The chosen colour.
+    int ChangeTypeValue = -1; // The colour to change to.
+    bool IsSelected = false;  // The target has been confirmed.
 
     // Its first five fields with colons between them: "remove:select:square:3:3". None for any other text.
     static std::optional<SkillData> FromId(std::string_view id);
@@ -85,7 +85,7 @@ public:
     void AdvanceTime(float deltaTime) override;
     void ClearController() override;
 
-    const std::string& ActiveId() const { return _activeId; } // empty when no skill is in use
+    const std::string& ActiveId() const { return _activeId; } // Empty when no skill is in use.
     void ProcessToActiveSkill(std::string_view activeType);
     void ProcessToTouchSkill(int index);
     void ProcessToEndSkill(const FinishedSkillEffect* effect = nullptr);
@@ -136,7 +136,7 @@ private:
     void RequestRemoval(const CellList& cells, int center, bool ringByRing, const char* sound);
 
     std::string _activeId;
-    std::optional<SkillData> _skill; // until it is cast
-    bool _isSubSkill = false;        // the main effect has finished
+    std::optional<SkillData> _skill; // Held until the skill is cast.
+    bool _isSubSkill = false;        // The main effect has finished.
 };
 }

@@ -1,4 +1,4 @@
-// From a skill's id to its action, by way of the player's aim where it needs one.
+// Leads from a skill's id to its action, by way of the player's aim where it needs one.
 #include "puzzle/engine/skills/IGSkillController.h"
 
 #include "framework/core/text/StringHelper.h"

@@ -15,7 +15,7 @@ class TileObject;
 class IGTouchController : public IGRuleController
 {
 public:
-    static constexpr float IDLE_TIME = 5; // seconds of rest until the last ice is pointed out
+    static constexpr float IDLE_TIME = 5; // After so many seconds of rest the last ice is pointed out.
 
     // Fingers only ever give swaps and touches.
     NAMED_MEMBER_ENUM(ETouchResult, int, NOT_DEFINED = -1, NONE, SWAP, TOUCH, DRAG, DRAG_END, DOUBLE_TOUCH);
@@ -31,37 +31,37 @@ public:
     void AdvanceTime(float deltaTime) override;
     void ClearController() override;
 
-    // ---- This frame's gestures, for who acts on them himself: TouchFingers.cpp
+    // ---- This frame's gestures, for those who act on them themselves: TouchFingers.cpp
     void Detect();
     const std::vector<TouchResultData>& ResultDataList() const { return _results; }
     void Clear() { _results.clear(); }
     void Clear(int fingerId);
 
-    // ---- As if a player did it
+    // ---- Gestures as if a player made them
     void ProcessToSwap(int from, int to);
     void ProcessToTouch(const TouchResultData& touch);
-    static void StopMissionNotify(); // and the hint
+    static void StopMissionNotify(); // Also stops the hint.
 
 private:
     // One finger on its way to a result.
     struct TouchData
     {
         int TouchId = -1;
-        int PrevTouchIndex = -1; // where its gesture started
-        int CurrTouchIndex = -1; // what it aims at
+        int PrevTouchIndex = -1; // Its gesture started there.
+        int CurrTouchIndex = -1; // The cell at which it aims.
         platform::Vec2 PrevPoint = {};
         const TileObject* TouchedTileObject = nullptr;
     };
 
     TouchData* GetTouchData(int fingerId);
-    bool CheckTouch(TouchData& touch, platform::Vec2 point) const; // picks what is there
+    bool CheckTouch(TouchData& touch, platform::Vec2 point) const; // Picks what is there.
     void OnTouchBegan(int fingerId, platform::Vec2 point);
     void OnTouchMoved(TouchData& touch, platform::Vec2 point) const;
     void OnTouchEnded(TouchData& touch, platform::Vec2 point) const;
     static void SetCurrTouchIndex(TouchData& touch, platform::Vec2 point);
     void GetTouchResult();
 
-    void CheckSpecialBlock(int index); // a tap sets it off
+    void CheckSpecialBlock(int index); // A tap sets it off.
     void CheckIdleTimer(float deltaTime);
     static void ShowMissionNotify(const Board& board);
 

@@ -5,7 +5,7 @@ namespace game
 class Board;
 class ObstacleObject;
 
-// Which obstacles an item can't be used on, for the guide and for the tap alike.
+// Tells on which obstacles an item can't be used, for the guide and for the tap alike.
 
 // Numbered boxes are opened in their order.
 bool WaitsForLowerNumber(const Board& board, const ObstacleObject& obstacle);

@@ -1,4 +1,4 @@
-// From fingers to gestures: which cell a finger started on, and which it means.
+// Turns fingers into gestures: which cell a finger started on, and which it means.
 #include "puzzle/engine/touch/IGTouchController.h"
 
 #include "platform/draw/Camera.h"
@@ -41,7 +41,7 @@ bool CanBePicked(const TileObject& object)
            ETileObjectState::IsIdle(object.State());
 }
 
-// Below an obstacle that can't be picked, the block counts whatever it is at.
+// Below an obstacle that can't be picked, the block counts in any state.
 const TileObject* Pick(const Board& board, int index)
 {
     const auto* obstacle = board.Get<ObstacleObject>(index);

@@ -19,13 +19,13 @@ public:
     float SetDisplay();
     std::vector<IGClearRewardIconUI*> VisibleIcons() const;
 
-    void PlayAnimator(std::string_view clip); // on all visible icons
+    void PlayAnimator(std::string_view clip); // Plays on all visible icons.
     void PlayBonusPercentAnimation();
 
 private:
     ContainerType _containerType = ContainerType::NONE;
     std::vector<platform::Ref<IGClearRewardIconUI>> _items;
     platform::Ref<platform::UiRect> _rtBg;
-    platform::Ref<platform::UiRect> _rtContentBg; // the first icon stands where this does
+    platform::Ref<platform::UiRect> _rtContentBg; // The first icon stands where this does.
 };
 }

@@ -23,10 +23,10 @@ public:
     // An id without a picture keeps the one before.
     void SetDisplay(std::string id, int count, int bonusPercent);
 
-    const std::string& Id() const { return _id; } // the reward's type
+    const std::string& Id() const { return _id; } // The reward's type.
     int Count() const { return _count; }
     int BonusPercent() const { return _bonusPercent; }
-    platform::Vec3 IconPosition() const; // in the world
+    platform::Vec3 IconPosition() const; // The place in the world.
 
 private:
     void ShowIcon(const platform::Sprite& icon);

@@ -25,7 +25,7 @@ private:
     void ShowTexts();
     void ChooseContainer();
     platform::Routine Co_Exit();
-    float LiftIcons(); // answers how long that takes
+    float LiftIcons(); // Gives the time that it takes.
     void Fly(IGClearRewardIconUI& icon);
 
     platform::Ref<platform::UiRect> _rtContent;
@@ -41,7 +41,7 @@ private:
     bool _isAvailabledExit = false;
     Completion _completeCallback;
     platform::Vec2 _originContentPosition;
-    std::vector<IGClearRewardIconUI*> _iconEffectos; // spare
+    std::vector<IGClearRewardIconUI*> _iconEffectos; // Spare icons.
     std::vector<IGClearRewardIconUI*> _activedIconEffectors;
 };
 }

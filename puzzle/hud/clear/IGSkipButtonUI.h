@@ -15,7 +15,7 @@ public:
         NONE,
         SHOW,
         HIDE,
-        ACTIVE, // pressed: posts SkipBonusTime after its clip, and never completes
+        ACTIVE, // The button was pressed. It posts SkipBonusTime after its clip, and never completes.
     };
 
     void PrevOpen() override;

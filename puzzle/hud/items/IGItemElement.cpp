@@ -114,7 +114,7 @@ void IGItemElement::OnClickItem()
 void IGItemElement::ExplainLock() const
 {
     using Toast = PopupNoticeText;
-    constexpr platform::Vec2 PLACE{495, 165}; // above the middle of the bar
+    constexpr platform::Vec2 PLACE{495, 165}; // Above the middle of the bar.
     const bool isTooEarly = _itemData && _itemData->unlock_stage > ServerModel::Instance().currentStage();
     const std::string text = isTooEarly ? Locale("TOAST_TEXT_LOCK_PITEM", _itemData->unlock_stage)
                                         : Locale("ITEM_UNUSABLE_COMMENT");

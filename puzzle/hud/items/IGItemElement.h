@@ -22,15 +22,15 @@ public:
         LOCK,
         EMPTY,
         ENABLE,
-        EQUIPPED, // pressed, until the bar is refreshed
+        EQUIPPED, // Pressed, until the bar is refreshed.
     };
 
     void SetItemData(std::shared_ptr<const ServerStatics::Item> item);
-    void OnClickItem(); // a locked one tells why
+    void OnClickItem(); // A locked item tells why it is locked.
 
     EItemState ItemState() const { return _itemState; }
     int ItemId() const;
-    int GetItemCount() const; // endless in test scenes
+    int GetItemCount() const; // Endless in test scenes.
 
 private:
     void SetComponent();
@@ -43,9 +43,9 @@ private:
     platform::Ref<platform::Picture> IMG_Item;
     platform::Ref<platform::Picture> IMG_BtnImage;
     platform::Ref<platform::Label> TXT_ItemCount;
-    platform::OptionalRef<platform::Object> OBJ_Count; // what is shown and hidden with the count
-    std::array<platform::Sprite, 4> btnIconSprites;    // by state
-    std::array<platform::Sprite, 3> itemIconSprites;   // by item
+    platform::OptionalRef<platform::Object> OBJ_Count; // Shown and hidden with the count.
+    std::array<platform::Sprite, 4> btnIconSprites;    // Ordered by state.
+    std::array<platform::Sprite, 3> itemIconSprites;   // Ordered by item.
 
     EItemState _itemState = EItemState::LOCK;
     std::shared_ptr<const ServerStatics::Item> _itemData;

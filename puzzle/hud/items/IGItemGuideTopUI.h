@@ -13,7 +13,7 @@ public:
 
     void PrevOpen() override;
     void Refresh(IGItemUI::ItemState state, int itemId);
-    void Dismiss(); // it flies off, and is hidden then
+    void Dismiss(); // Lets it fly off, and hides it then.
 
 private:
     std::array<platform::Sprite, IGItemUI::IG_ITEM_COUNT> _imgItems;

@@ -18,7 +18,7 @@ public:
     static void Leave(IGItemUI::ItemState state);
 
 private:
-    std::array<platform::Ref<platform::Button>, IGItemUI::IG_ITEM_COUNT> _btnExits; // by slot
+    std::array<platform::Ref<platform::Button>, IGItemUI::IG_ITEM_COUNT> _btnExits; // One for each slot.
     IGItemUI::ItemState _state = IGItemUI::ItemState::IDLE;
 };
 }

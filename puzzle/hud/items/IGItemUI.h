@@ -14,24 +14,24 @@ class IGItemUI final : public IGBaseUI
 public:
     static constexpr IGBaseUIAttribute ATTRIBUTE{"Prefab/InGame/UI/IGItemUI"};
     static constexpr int IG_ITEM_COUNT = 3;
-    static constexpr int IG_ITEM_PREFIX = 4000; // an item's id is this and its slot, from 1
+    static constexpr int IG_ITEM_PREFIX = 4000; // An item's id is this and its slot, from 1.
 
     enum class ItemState
     {
         IDLE,
-        TUTORIAL, // an item costs nothing, and the guide can't be left
+        TUTORIAL, // An item costs nothing, and the guide can't be left.
     };
 
-    ItemState State = ItemState::IDLE; // until the next Refresh
+    ItemState State = ItemState::IDLE; // Holds until the next Refresh.
 
     void Refresh();
     void OnFrame() override;
 
-    int SelectedItemId() const { return _selectedItemId; } // of the last tap that counted
+    int SelectedItemId() const { return _selectedItemId; } // The item of the last tap that counted.
     int ItemCount(int itemId) const;
 
     void OnItemButtonClick(int slot);
-    void OnTestModeButtonClick(); // swaps without a match stay, or go back again
+    void OnTestModeButtonClick(); // Lets swaps without a match stay, or go back again.
 
 private:
     void ShowTestMode();

@@ -16,7 +16,7 @@ namespace game
 class GameMissionElement final : public platform::Behaviour
 {
 public:
-    // As a result it is shown complete.
+    // With `isResult` it is shown complete.
     void SetMissionData(const MissionKind& kind, int count, bool isResult);
 
 private:

@@ -18,7 +18,7 @@ public:
     void UpdateMission(const TileObjectMapData* targets, bool isResult);
 
 private:
-    platform::Ref<GameMissionElement> OBJ_GameMissionElement; // the first slot; the others are its clones
+    platform::Ref<GameMissionElement> OBJ_GameMissionElement; // The first slot; the others are its clones.
     std::vector<platform::Ref<GameMissionElement>> gameMissionElementList;
 };
 }

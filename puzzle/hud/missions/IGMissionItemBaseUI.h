@@ -13,7 +13,7 @@ public:
     virtual void Refresh(const TileObjectMapData::ObjectData& target) { _kind = MissionKind::Of(target); }
     // `count` are still missing.
     virtual void CollectItem(int count, bool isCollected) {}
-    virtual void Gulp() {} // what was collected has arrived
+    virtual void Gulp() {} // Called when what was collected has arrived.
 
     const MissionKind& Kind() const { return _kind; }
     virtual platform::Vec2 GetMissionObjectPosition() const;

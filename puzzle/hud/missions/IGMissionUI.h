@@ -21,10 +21,10 @@ public:
 
     // `count` are still missing. A kind without a slot changes nothing.
     void UpdateCollectMissionUI(const MissionKind& kind, int count, bool isCollected);
-    void UpdateCharacterMissionUI(int count); // of the first slot
-    void Gulp(const MissionKind& kind);       // when it has arrived there
+    void UpdateCharacterMissionUI(int count); // Changes the first slot.
+    void Gulp(const MissionKind& kind);       // Called when it has arrived in its slot.
 
-    // In the world; 0, 0 for a kind without a slot.
+    // A place in the world; 0, 0 for a kind without a slot.
     platform::Vec2 GetMissionItemPosition(const MissionKind& kind) const;
     platform::Vec2 GetMissionItemPosition(uint8_t attribute, uint8_t type) const;
 

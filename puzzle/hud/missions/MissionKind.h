@@ -9,13 +9,13 @@ namespace game
 // The kind of piece that a mission counts.
 struct MissionKind
 {
-    uint8_t Attribute = 0; // its layer
+    uint8_t Attribute = 0; // The layer.
     uint8_t Type = 0;
     uint8_t TypeValue = 0;
     uint8_t SubType = 0;
     uint8_t SubTypeValue = 0;
 
-    // Of a record or a stage's target.
+    // Takes the kind from a record or a stage's target.
     template <class T>
     static MissionKind Of(const T& thing)
     {

@@ -11,7 +11,7 @@ class Toggle;
 
 namespace game
 {
-// For those who design stages: tries out in which runs of colours new blocks come.
+// A panel for those who design stages: tries out in which runs of colours new blocks come.
 class IGBalanceUI final : public IGBaseUI
 {
 public:
@@ -19,14 +19,14 @@ public:
 
     void PrevOpen() override;
 
-    void OnActive(bool isOn); // unfolds or folds the settings
+    void OnActive(bool isOn); // Unfolds or folds the settings.
     // The numbers are those typed in; the sliders only move their labels.
     void OnApply();
 
 private:
     void ShowValues(const platform::Slider& slider, platform::Label& label);
 
-    std::vector<platform::Ref<platform::Toggle>> _toggleList; // the label of each is its pattern
+    std::vector<platform::Ref<platform::Toggle>> _toggleList; // The label of each is its pattern.
     platform::Ref<platform::Slider> _sliderCount;
     platform::Ref<platform::TextField> _inputCount;
     platform::Ref<platform::Label> _txt_SliderCount;

@@ -129,7 +129,7 @@ void IGSkillUI::FullGaugeCharge()
     ShowPlaying(*_fxFrontGauge, "UI_FX_skill_button_front1_on1");
 }
 
-// While it is full it jumps now and then, and sometimes a hand points at it.
+// While the gauge is full the button jumps now and then, and sometimes a hand points at it.
 Routine IGSkillUI::Co_PlayWaitTimeAnimation()
 {
     constexpr float PAUSE = 2;

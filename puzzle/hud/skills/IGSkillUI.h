@@ -14,7 +14,7 @@ public:
 
     struct Config
     {
-        static constexpr int CONVERT_RATIO_COUNT = 100; // the charge of one block
+        static constexpr int CONVERT_RATIO_COUNT = 100; // The charge of one block.
         static constexpr int CHARGE_MAX_COUNT = 10'000;
     };
 
@@ -36,7 +36,7 @@ public:
     uint8_t CharacterType() const { return _characterType; }
     platform::Routine Co_PlayIncreaseGaugeAnimation(Completion completion);
 
-    // Of the button, not of the whole part.
+    // The middle of the button, not of the whole part.
     platform::Vec2 GetCenterPosition() const;
     float GetAnimatorLength(std::initializer_list<std::string_view> names) const;
     float GetCurrentAnimatorLength() const;

@@ -18,7 +18,7 @@ public:
 
     struct Config
     {
-        // Where the stars sit on the gauge.
+        // The places of the stars on the gauge.
         static constexpr float GAUGE_RATIO_SECTION_1 = 0.5f;
         static constexpr float GAUGE_RATIO_SECTION_2 = 0.75f;
         static constexpr float GAUGE_RATIO_SECTION_3 = 1;
@@ -32,14 +32,14 @@ public:
     void ChangedScore(int score);
     void SetText(std::string text);
 
-    platform::Vec3 GetSectionPosition(int star) const;         // in the world; the origin for no star
-    std::vector<int> GetAttaintSectionReward(int score) const; // the stars that it reaches
+    platform::Vec3 GetSectionPosition(int star) const; // A place in the world; the origin for no star.
+    std::vector<int> GetAttaintSectionReward(int score) const; // The stars that the score reaches.
 
 private:
     struct SectionData
     {
         int Score = 0;
-        bool IsPlayedAnimation = false; // lit in this game
+        bool IsPlayedAnimation = false; // Lit in this game.
     };
 
     float GaugeFill() const;
@@ -55,8 +55,8 @@ private:
     std::array<platform::Ref<game::Effector>, STAR_COUNT> _sectionFxEffectors;
 
     std::array<SectionData, STAR_COUNT> _sections;
-    int _diffScore = 0; // a frame
-    int _prevScore = 0; // shown
+    int _diffScore = 0; // Added in each frame.
+    int _prevScore = 0; // The score that is shown.
     int _currScore = 0;
 };
 }

@@ -24,8 +24,8 @@ public:
     void Refresh(const StageData* stage);
     void Clear() override;
 
-    platform::Object& Background() const { return *_rtBackground; } // score and turns stand in it
-    IGMissionUI* CurrMissionUI() const { return _currMissionUI; }   // none when no panel fits the stage
+    platform::Object& Background() const { return *_rtBackground; } // Score and turns stand in it.
+    IGMissionUI* CurrMissionUI() const { return _currMissionUI; }   // Null when no panel fits the stage.
 
     // Offers a tutorial's video again, until the next game.
     void setTutoBTN(std::string videoName);

@@ -33,7 +33,7 @@ public:
     };
 
     void Refresh(int turns);
-    void SetTurnCount(int count); // more than 99 are counted, and shown as 99
+    void SetTurnCount(int count); // Counts more than 99, but shows them as 99.
     int TurnCount() const { return _currTurnCount; }
 
     void ProcessChangedTurnCount(const Turn& change);
@@ -54,7 +54,7 @@ private:
     Digits _imgNumber;
     Digits _imgDangerNumber;
     platform::Ref<platform::Picture> _imgCover;
-    platform::Ref<platform::Picture> fx; // the cover once more, for clips to flash with
+    platform::Ref<platform::Picture> fx; // The cover once more, for clips to flash with.
     DifficultySkin _imgCovers;
 
     int _currTurnCount = 0;

@@ -122,10 +122,10 @@ struct BitBoard
     // Several layers in one drawing; a cell shows the type of the first layer that has it.
     struct Drawing
     {
-        std::span<const int> selected = {}; // put in brackets
-        std::span<const int> marked = {};   // show `mark` in place of the type
+        std::span<const int> selected = {}; // Put in brackets.
+        std::span<const int> marked = {};   // These show `mark` in place of the type.
         char mark = '*';
-        std::span<const BitBoard> walls = {}; // on the left, bottom, right and top side of the cells
+        std::span<const BitBoard> walls = {}; // Walls on the left, bottom, right and top side of the cells.
     };
     static std::string ToString(std::span<const BitBoard> layers, const Drawing& drawing);
 

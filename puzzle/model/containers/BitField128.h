@@ -97,7 +97,7 @@ public:
         return Of(bits);
     }
 
-    std::string ToString() const;      // from bit 0 up, in groups of four
+    std::string ToString() const;      // Starts from bit 0, in groups of four.
     std::string ToHexesString() const; // "0x1F, 0, 0, 0"
     static std::string ToBinString(uint32_t value);
 

@@ -17,7 +17,7 @@ struct alignas(16) FixedArrayHeader
     uint32_t uid = 0;
     int handles = 0;
 
-    // Never 0 and never the same twice.
+    // Gives a number that is never 0 and never the same twice.
     static uint32_t NextUid();
     // The bytes of a block for so many elements. Throws where an int can't count them.
     static std::size_t SizeOf(int capacity, std::size_t elementSize);

@@ -87,7 +87,7 @@ public:
     }
 
     std::vector<T> ToArray() const { return {begin(), end()}; }
-    // Into a row of just as many.
+    // Copies into a row of just as many.
     void ToArray(std::span<T> target) const
     {
         if (std::ssize(target) != Self().Length())

@@ -13,7 +13,7 @@ namespace game
 class ValueStore
 {
 public:
-    // 0, false or an empty text when it was never set.
+    // 0, false or an empty text if it was never set.
     template <class T>
     T Get(std::string_view key) const
     {

@@ -10,14 +10,14 @@ namespace game
 struct EBlockObjectType
 {
     static constexpr uint8_t NONE = 0;
-    static constexpr uint8_t NORMAL = 1; // its type value is the colour, counted from 1
+    static constexpr uint8_t NORMAL = 1; // Its type value is the colour, counted from 1.
     static constexpr uint8_t PUDDING = 2;
     static constexpr uint8_t MACARON = 3;
     static constexpr uint8_t GOTO_GOAL = 4;
     static constexpr uint8_t CAN = 5;
     static constexpr uint8_t BOMB = 6;
     static constexpr uint8_t COUNTER_BOMB = 7;
-    static constexpr uint8_t SPECIAL = 252; // its type value is one of EBlockObjectTypeValue::Special
+    static constexpr uint8_t SPECIAL = 252; // Its type value is one of EBlockObjectTypeValue::Special.
     static constexpr uint8_t GHOST = 253;
     static constexpr uint8_t RANDOM = 254;
 

@@ -12,12 +12,12 @@ struct IGResources;
 struct ETileObjectAttr
 {
     static constexpr int NONE = 0;
-    static constexpr int BLOCK = 1;    // what is matched, and what falls like it
-    static constexpr int BOARD = 2;    // coverings under the blocks: ice, grass, paint
-    static constexpr int OBSTACLE = 3; // what stands on a cell
-    static constexpr int TRIGGER = 4;  // goal points and warps
+    static constexpr int BLOCK = 1;    // What is matched, and what falls like it.
+    static constexpr int BOARD = 2;    // Coverings under the blocks: ice, grass, paint.
+    static constexpr int OBSTACLE = 3; // What stands on a cell.
+    static constexpr int TRIGGER = 4;  // Goal points and warps.
     static constexpr int ROAD = 5;
-    static constexpr int BOUNDARY = 6; // walls on the sides of a cell
+    static constexpr int BOUNDARY = 6; // Walls on the sides of a cell.
     static constexpr int CHARACTER = 199;
 
     static constexpr int BLOCK_SUB = 101;

@@ -24,7 +24,7 @@ struct ChangeInfo : IComponentData
     bool SequenceRemove = false;
     bool IsDraw = false;
     bool UseSkill = false;
-    // From the versus mode: its creation animation plays first.
+    // Comes from the versus mode: its creation animation plays first.
     bool IsRoyal = false;
     float SequenceType = 0.025f;
 };

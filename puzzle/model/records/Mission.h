@@ -21,7 +21,7 @@ struct CheckCollectMissionObject : IComponentData
     uint8_t TypeValue = 0;
     uint8_t SubType = 0;
     uint8_t SubTypeValue = 0;
-    // Where its picture sets off; 0, 0 for its cell.
+    // The place where its picture sets off; 0, 0 for its cell.
     platform::Vec2 EffectPosition = {};
 };
 

@@ -19,7 +19,7 @@ struct RemoveInfo : IComponentData
 {
     // The match pattern that caused the removal; 0 when no match did.
     int PatternId = 0;
-    // Where a special block may be created, a range starts, or a skill was aimed.
+    // The cell where a special block may be created, a range starts, or a skill was aimed.
     int CenterIndex = -1;
     // Cells of a special range whose board can be painted although the removal itself carries no paint.
     std::vector<int> PaintableIndices = {};

@@ -58,7 +58,7 @@ struct BlitzBombExplosion : IComponentData
     int Index = 0;
     uint8_t AttackBlockType = 0;
     bool IsCounter = false;
-    // Who has sent it.
+    // The id of the player who has sent it.
     std::string AdditionalInfo = {};
 };
 }

@@ -18,7 +18,7 @@ struct IBaseData
     // A record that has nothing to write gives an absent node.
     virtual platform::JsonNode ExportToJson() const;
     virtual void ImportFromJson(const platform::JsonNode&) {}
-    virtual void Clear() {} // no kind has anything to give back
+    virtual void Clear() {} // No kind has anything to give back.
 
     // The binary form, which holds every kind. Reading throws where it is damaged or cut off.
     void ExportToStream(QELStream& stream) const;

@@ -56,7 +56,8 @@ const char* FindFault(const ViewData& view)
 {
     if (view.Col <= 0 || view.Row <= 0 || int64_t(view.Col) * view.Row > CellList::CAPACITY)
         return "a view without cells or with too many";
-    constexpr int FARTHEST = 2 * EConfig::Screen::COL_COUNT; // half cells: the board has left the screen
+    // In half cells. Beyond that the board has left the screen.
+    constexpr int FARTHEST = 2 * EConfig::Screen::COL_COUNT;
     const auto isFar = [](int offset) { return offset < -FARTHEST || offset > FARTHEST; };
     if (isFar(view.OffsetCol) || isFar(view.OffsetRow))
         return "a view that is shifted off the screen";
@@ -76,7 +77,7 @@ const TileObjectMapData* FindTargets(const StageData& stage, const MissionData& 
     return isInList ? dynamic_cast<const TileObjectMapData*>(stage.Data[mission.ExtraId].get()) : nullptr;
 }
 
-// Without that a game would end neither cleared nor failed.
+// Without a target a game would end neither cleared nor failed.
 bool AsksForSomething(const TileObjectMapData& targets)
 {
     return std::ranges::any_of(targets.Data, [](const auto& target)

@@ -28,8 +28,8 @@ struct StageDataError : std::runtime_error
 // chance.
 struct StageData : IBaseData, BaseDataList
 {
-    static constexpr int32_t ID = 1397966660; // its bytes spell DGSS
-    static constexpr uint8_t VERSION = 8;     // of the binary form
+    static constexpr int32_t ID = 1397966660; // Its bytes spell DGSS.
+    static constexpr uint8_t VERSION = 8;     // The version of the binary form.
 
     int32_t StageNum = 0;
     int32_t TurnCount = 0;

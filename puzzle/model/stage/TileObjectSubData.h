@@ -17,7 +17,7 @@ struct TileObjectSubData : IBaseData
         bool IsParent = false;
         // One byte: a group's parent lies in the first 256 cells.
         uint8_t ParentIndex = 0;
-        // In cells; 0 when not given.
+        // The size in cells; 0 if not given.
         uint8_t WidthSize = 0;
         uint8_t HeightSize = 0;
     };
@@ -34,7 +34,7 @@ struct TileObjectSubData : IBaseData
     // A copy of the first entry for the cell, or none: the obstacle's look changes its colours in play.
     static std::shared_ptr<TileObjectSubData>
     GetExtraData(const std::vector<std::shared_ptr<TileObjectSubData>>& list, int index);
-    // The same group and colours, for no cell yet.
+    // Has the same group and colours, but no cell yet.
     std::shared_ptr<TileObjectSubData> Clone() const;
 
     platform::JsonNode ExportToJson() const override;

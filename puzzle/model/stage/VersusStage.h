@@ -4,7 +4,7 @@ namespace game
 {
 struct StageData;
 
-// In the table `map_data`, behind all stages.
+// Their numbers in the table `map_data`, behind all stages.
 constexpr int VERSUS_TUTORIAL_BOARD = 65534;
 constexpr int VERSUS_BOARD = 65535;
 

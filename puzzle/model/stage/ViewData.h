@@ -47,7 +47,7 @@ struct ViewData : IBaseData, BaseDataList
         return FindData<T>(predicate) != nullptr;
     }
 
-    // 0 where the view has no such layer or cell; there, setting does nothing.
+    // 0 if the view has no such layer or cell; there, setting does nothing.
     uint8_t GetTileObjectType(int layer, int index) const { return Get(TileObjectTypeData, layer, index); }
     uint8_t GetTileObjectValue(int layer, int index) const { return Get(TileObjectValueData, layer, index); }
     void SetTileObjectType(int layer, int index, uint8_t value)

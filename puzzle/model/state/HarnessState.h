@@ -14,7 +14,7 @@ struct HarnessState
     }
 
     bool isRunning = false;
-    bool useStaticTurn = false; // with the turns of the stage table
+    bool useStaticTurn = false; // Plays with the turns of the stage table.
     int stageNumber = 1;
 };
 }

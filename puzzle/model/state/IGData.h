@@ -42,8 +42,8 @@ public:
         static void Remove(int position) { RemoveAt(position); }
     };
 
-    static inline int MissionMode = 0;   // the stage's EMissionMode
-    static inline bool IsExpand = false; // some view is larger than the grid on the screen
+    static inline int MissionMode = 0;   // The stage's EMissionMode.
+    static inline bool IsExpand = false; // Some view is larger than the grid on the screen.
 
     // Installs a stage. Throws a StageDataError, and changes nothing, when it can't be played.
     // The player's current stage has priority over the number given here.
@@ -55,7 +55,7 @@ public:
     static const std::vector<std::shared_ptr<ViewData>>& TotalViewData() { return _viewData; }
     static int CurrentStageViewNum() { return _currentStageViewNum; }
     static void SetStageViewNum(int number);
-    static ViewData* CurrentStageViewData(); // none when there is no view of that number
+    static ViewData* CurrentStageViewData(); // Null when there is no view of that number.
 
     // The world cell in the top left corner of the 9 x 9 window.
     static platform::Vec2 LeftTopWorldCoord() { return _leftTopWorldCoord; }
@@ -66,7 +66,7 @@ public:
     static const std::vector<int>& SpawnableIndices() { return _spawnableIndices; }
     static void RefreshSpawnableIndices();
 
-    // Between two games. What is kept from one attempt to the next stays.
+    // Called between two games. What is kept from one attempt to the next stays.
     static void Clear();
 
 private:

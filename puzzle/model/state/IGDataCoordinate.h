@@ -55,19 +55,19 @@ struct IGData::Coordinate
         return CoordToPosition(ScreenIndexToCoord(screen));
     }
     static platform::Vec2 ScreenCoordToPosition(int x, int y) { return CoordToPosition({x, y}); }
-    // Where a world cell is seen, wherever the window stands.
+    // The place where a world cell is seen, wherever the window stands.
     static platform::Vec2 WorldIndexToScreenPosition(int world)
     {
         return ScreenIndexToPosition(WorldToScreenIndex(world));
     }
     static int ScreenPositionToIndex(platform::Vec2 position);
-    // Where the whole board stands when this world cell is the window's top left one.
+    // The place of the whole board when this world cell is the window's top left one.
     static platform::Vec2 GetPositionToCoord(platform::Vec2 leftTop);
 
     static bool IsSameRow(int a, int b) { return a / _col == b / _col; }
     static bool IsSameCol(int a, int b) { return a % _col == b % _col; }
     static bool IsEdgeIndex(int world);
-    // In steps of a king.
+    // Counts the steps of a king.
     static int GetDistanceBetweenIndexes(int a, int b);
 
     static int GetWorldIndexByDirection(int world, uint32_t direction, int distance = 1)
@@ -141,7 +141,7 @@ struct IGData::Coordinate
             list.Add(cell);
     }
 
-    // For the cells of an area that lies inside a ring of one cell.
+    // Converts the cells of an area that lies inside a ring of one cell.
     static int ConvertAreaIndexToBoard(int area, int areaWidth, int boardWidth)
     {
         return area % areaWidth + boardWidth * (area / areaWidth + 1) + 1;

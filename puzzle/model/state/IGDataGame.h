@@ -15,13 +15,13 @@ struct IGData::State
     static constexpr uint32_t CLEAR_GAME = 1;
     static constexpr uint32_t SKIP_BONUS_TIME = 2;
     static constexpr uint32_t BONUS_TIME = 4;
-    static constexpr uint32_t SELECT_IG_ITEM = 8; // the player picks a target for an item
-    static constexpr uint32_t SELECT_SKILL = 16;  // the player picks a target for a skill
+    static constexpr uint32_t SELECT_IG_ITEM = 8; // The player picks a target for an item.
+    static constexpr uint32_t SELECT_SKILL = 16;  // The player picks a target for a skill.
     static constexpr uint32_t FAIL_GAME = 32;
 
     static void AddState(uint32_t bits) { _state.Add(bits); }
     static bool HasState(uint32_t bits) { return _state.Has(bits); }
-    // Only when all of them are set.
+    // Does nothing unless all of them are set.
     static void RemoveState(uint32_t bits)
     {
         if (HasState(bits))
@@ -45,7 +45,7 @@ struct IGData::InputSpecialBlock
 {
     static void Add(uint8_t block) { Blocks::Add(block); }
     static void AddItem(int item) { Items::Add(item); }
-    // 0 beyond the end.
+    // 0 beyond the end
     static uint8_t Get(int position) { return Blocks::Get(position); }
     static int GetItem(int position) { return Items::Get(position); }
     static bool Contains(uint8_t block) { return Blocks::Contains(block); }
@@ -78,7 +78,7 @@ struct IGData::SpawnBalanceInfo
 {
     static inline int Count = 0;
     static inline int Probability = 0;     // percent
-    static inline std::string PatternInfo; // run lengths, separated by slashes
+    static inline std::string PatternInfo; // Run lengths, separated by slashes.
 
     static void Clear()
     {
@@ -93,7 +93,7 @@ struct IGData::Stage
 {
     static bool IsReplayStage();
     static int GetStageSetStarCount();
-    // By which the player knows the running stage: in the top league its place there.
+    // The number by which the player knows the running stage: in the top league its place there.
     static int GetShownNumber();
 };
 

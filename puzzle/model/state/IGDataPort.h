@@ -11,6 +11,6 @@ class IGDataPort : public platform::Port<IGDataPort>
 public:
     // The room has begun to load its game, and the player is still in it.
     virtual bool IsVersusPlaying() const { return false; }
-    virtual bool IsTopLeagueRunning() const { return false; } // for this player, whatever he plays
+    virtual bool IsTopLeagueRunning() const { return false; } // Holds for this player, whatever he plays.
 };
 }

@@ -30,7 +30,8 @@ public:
     static constexpr StoredValue<int> InitialTurn{_values, "InitialTurn"};
     static constexpr StoredValue<int> RemainTurn{_values, "RemainTurn"};
     static constexpr StoredValue<int> UsedTurn{_values, "UsedTurn"};
-    static constexpr StoredValue<int> PrivateTurn{_values, "PrivateTurn"}; // what is left for swaps
+    // The turns that are left for swaps.
+    static constexpr StoredValue<int> PrivateTurn{_values, "PrivateTurn"};
 
     static constexpr StoredValue<int> OutgameItemSpent{_values, "OutgameItemSpent"};
     static constexpr StoredValue<int> IngameItemSpent{_values, "ItemSpent"};
@@ -49,7 +50,7 @@ public:
     static constexpr StoredValue<int> BubbleMakedCount{_values, "BubbleMakedCount"};
     static constexpr StoredValue<bool> TestMode{_values, "TestMode"};
 
-    // By reward type.
+    // Keyed by reward type.
     static inline std::map<int, int> Rewards;
 
     // Values without a property, such as what is left of each mission target.

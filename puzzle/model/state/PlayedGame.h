@@ -27,12 +27,13 @@ struct BlitzTopic
     bool IsValid() const { return !Topic.empty(); }
     bool IsTutorial() const { return Topic == LESSONS; }
     bool IsTraining() const { return Topic == FIRST_MATCHES; }
-    bool IsContinueOffline() const { return GameUid == "offline"; } // against bots since the network has gone
+    // Against bots since the network has gone.
+    bool IsContinueOffline() const { return GameUid == "offline"; }
     bool NeedsNetwork() const { return IsValid() && !IsTutorial() && !IsTraining() && !IsContinueOffline(); }
 };
 
-// Which game is being played or, in the lobby, waits behind the stage button. Whoever starts or offers a game
-// says so before its board is made; all others only ask.
+// The game that is being played or, in the lobby, waits behind the stage button. Whoever starts or offers a
+// game says so before its board is made; all others only ask.
 struct PlayedGame
 {
     enum class EKind : uint8_t
@@ -43,15 +44,15 @@ struct PlayedGame
     };
 
     EKind kind = EKind::STAGE;
-    int stage = 0;      // as the player counts it: on the episodes' map, or in the league
-    int64_t season = 0; // of the league
-    int mapNumber = 0;  // of the league's stage in the tables
+    int stage = 0;      // The number that the player sees: on the episodes' map, or in the league.
+    int64_t season = 0; // The season of the league.
+    int mapNumber = 0;  // The number of the league's stage in the tables.
     BlitzTopic room = {};
 
     bool IsStage() const { return kind == EKind::STAGE; }
     bool IsLeague() const { return kind == EKind::LEAGUE; }
     bool IsVersus() const { return kind == EKind::VERSUS; }
-    bool IsNewestStage() const; // clearing it takes the player on
+    bool IsNewestStage() const; // True if clearing it takes the player on.
 
     static const PlayedGame& Current() { return *Slot(); }
     static void Set(PlayedGame game) { *Slot() = std::move(game); }

@@ -24,7 +24,7 @@ int ConsumeRecords(Handle handle)
     return static_cast<int>(items.size());
 }
 
-// The same when nothing has to be done for each of them.
+// Only drops the records, and counts them.
 template <class Record>
 int ConsumeRecords()
 {

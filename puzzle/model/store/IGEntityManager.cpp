@@ -31,11 +31,11 @@ struct Table
 {
     std::vector<Slot> slots;
     std::vector<int> vacant;
-    std::vector<Place> places; // by id, which nearly always means adding at the end
+    std::vector<Place> places; // Sorted by id, which nearly always means adding at the end.
     int nextId = 0;
     uint64_t nextAge = 0;
 
-    ~Table() { Clear(); } // the shelves stay
+    ~Table() { Clear(); } // The shelves stay.
 
     int Find(Entity entity) const
     {
@@ -76,7 +76,7 @@ struct Table
     {
         for (RecordShelf* shelf : RecordShelf::All())
             shelf->Clear();
-        // With their room, which one busy game may need and the next not.
+        // Gives back their room too, which one busy game may need and the next not.
         slots = std::vector<Slot>();
         vacant = std::vector<int>();
         places = std::vector<Place>();

@@ -28,8 +28,8 @@ class IGEntityManager
 {
 public:
     static void Initialize();
-    static void Clear();   // drops all records; entities go on counting
-    static void Dispose(); // destroys all entities
+    static void Clear();   // Drops all records. Entities go on counting.
+    static void Dispose(); // Destroys all entities.
 
     static Entity CreateEntity();
     static void DestroyEntity(Entity entity);

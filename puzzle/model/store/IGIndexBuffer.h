@@ -47,7 +47,7 @@ private:
     void Grow();
 
     std::unordered_map<uint32_t, Entry> _lists;
-    std::vector<uint32_t> _originalIds; // in the order in which the lists were made
+    std::vector<uint32_t> _originalIds; // In the order in which the lists were made.
     std::vector<uint32_t> _usableIds;
 };
 }

@@ -18,9 +18,9 @@ class RecordShelf
 public:
     struct Item
     {
-        int slot; // the entity's place in the table: the order in which records are polled
+        int slot; // The entity's place in the table: the order in which records are polled.
         Entity entity;
-        uint64_t age; // the order in which records were added
+        uint64_t age; // The order in which records were added.
         std::shared_ptr<void> record;
     };
 
@@ -41,11 +41,11 @@ public:
     std::vector<Item> ItemsByAge() const;
     const Item* Find(int slot) const;
     void Put(Item item);
-    std::shared_ptr<void> Take(int slot);          // none when there is none
-    void Clear() { _items = std::vector<Item>(); } // with its room
-    std::string Name() const;                      // the class's name without its namespace
+    std::shared_ptr<void> Take(int slot);          // Null when there is none.
+    void Clear() { _items = std::vector<Item>(); } // Gives back the room as well.
+    std::string Name() const;                      // The class's name without its namespace.
 
-    // Where records lie: memory that is reused and never returned.
+    // Records lie in this memory, which is reused and never returned.
     static std::pmr::memory_resource* Memory();
 
 private:

@@ -83,7 +83,7 @@ private:
 
     QELStream& _stream;
     bool _reads;
-    int _depth = 0; // of lists of records
+    int _depth = 0; // How many lists of records lie in each other.
 };
 
 void Body(Wire& wire, TileObjectMapData::ObjectData& object)
@@ -277,7 +277,7 @@ void Wire::Layers(ViewData::LayerTable& table)
 
 void Wire::Records(Items& items)
 {
-    constexpr int DEEPEST = 2; // a stage's list, and that of one of its views
+    constexpr int DEEPEST = 2; // A stage's list, and that of one of its views.
     if (++_depth > DEEPEST)
         Refuse("A view of a stage holds a view");
     List(items,

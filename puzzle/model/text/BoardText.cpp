@@ -15,7 +15,7 @@ namespace
 using Layer = ETileObjectAttr;
 
 constexpr char HOLE = '.';
-constexpr int RING = 2; // the cells around a view that nobody plays on
+constexpr int RING = 2; // The cells around a view that nobody plays on.
 constexpr int WINDOW_COLS = EConfig::Screen::SCREEN_COL_COUNT;
 constexpr int WINDOW_ROWS = EConfig::Screen::SCREEN_ROW_COUNT;
 

@@ -57,10 +57,10 @@ private:
 
     const Key& _key;
     const std::vector<uint8_t> _colours;
-    std::vector<std::string> _rows; // a letter for each cell
+    std::vector<std::string> _rows; // A letter for each cell.
     std::vector<Wall> _walls;
     std::vector<PlacedThing> _things;
-    std::vector<int> _anyColour; // cells whose block may have any colour
+    std::vector<int> _anyColour; // Cells whose block may have any colour.
     std::shared_ptr<ViewData> _view;
 };
 }

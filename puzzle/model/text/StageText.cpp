@@ -61,7 +61,7 @@ int CountSupply(const Thing& target, const ViewData& view, const std::vector<Pla
     if (target.kind->extent == ThingKind::CHAIN)
         return static_cast<int>(view.FindDataAll<ObjectGroupIndicesData>().size());
     const bool isCarried = target.kind->layer == Layer::BLOCK_SUB;
-    const bool isSquare = target.kind->extent == ThingKind::SQUARE; // emptied piece by piece
+    const bool isSquare = target.kind->extent == ThingKind::SQUARE; // Squares are emptied piece by piece.
     int count = 0;
     for (const auto& [index, thing] : things)
     {
@@ -100,7 +100,7 @@ std::vector<SpawnAssignData> ReadSequence(std::string_view text)
             const size_t end = std::min(item.find(" x"), item.size());
             const Thing thing = ReadFalling(item.substr(0, end));
             SpawnAssignData data;
-            if (thing.kind->name != "any") // an empty entry makes a block of any colour
+            if (thing.kind->name != "any") // An empty entry makes a block of any colour.
                 data.ObjectData = thing.object;
             if (data.ObjectData.SubTypeValue > 1)
                 throw StageTextError("spawners make only macarons of colour 1");
@@ -150,7 +150,7 @@ private:
     {
         int line;
         std::string_view text;
-        std::vector<std::string> rows; // of a view
+        std::vector<std::string> rows; // The rows of a view.
     };
 
     void ReadLine(std::string_view line);
@@ -200,7 +200,7 @@ StageSheet StageReader::Read(std::string_view text)
         AddView(view);
     const auto mission = std::make_shared<MissionData>();
     mission->Mode = EMissionMode::COLLECT_MISSION_OBJECT;
-    mission->ExtraId = static_cast<int>(_stage->Data.size()) + 1; // the targets come next
+    mission->ExtraId = static_cast<int>(_stage->Data.size()) + 1; // The targets come next.
     _stage->Data.insert(_stage->Data.end(), {mission, _targets, _limits});
     _stage->TurnCount = _row.moves;
     return {_stage, _row};
@@ -291,7 +291,7 @@ void StageReader::AddView(const Entry& entry)
         _line = drop.line;
         AddDrop(drop.text, *view);
     }
-    if (_stage->Data.empty()) // `all` counts what the first view holds
+    if (_stage->Data.empty()) // `all` counts what the first view holds.
     {
         for (const Entry& target : _targetTexts)
         {
@@ -302,7 +302,7 @@ void StageReader::AddView(const Entry& entry)
     _stage->Data.push_back(view);
 }
 
-// 1 9: can x2, any then any, special 1
+// Reads "1 9: can x2, any then any, special 1".
 void StageReader::AddDrop(std::string_view text, ViewData& view)
 {
     const size_t colon = text.find(':');
@@ -327,7 +327,7 @@ void StageReader::AddDrop(std::string_view text, ViewData& view)
     }
 }
 
-// 20 block 3; or: all ice
+// Reads "20 block 3" or "all ice".
 void StageReader::AddTarget(std::string_view text, const ViewData& view,
                             const std::vector<PlacedThing>& things)
 {
@@ -343,7 +343,7 @@ void StageReader::AddTarget(std::string_view text, const ViewData& view,
                              "\"");
 }
 
-// 4 can
+// Reads "4 can".
 void StageReader::AddLimit(std::string_view text)
 {
     const auto [count, name] = CutWord(text);

@@ -96,7 +96,7 @@ bool CanBeCollected(const Kind& kind)
     {
     case Layer::BLOCK:
     case Layer::BOARD:
-        return kind.value != 0; // a block of any colour, a cell that is painted already
+        return kind.value != 0; // A block of any colour, or a cell that is painted already.
     case Layer::BLOCK_SUB:
         return EBlockObjectSubType::IsLocateOnBlock(kind.type);
     case Layer::OBSTACLE:
@@ -141,7 +141,7 @@ Thing MakeThing(const Phrase& phrase)
     if (kind.layer == Layer::OBSTACLE && kind.type == Obstacle::COLOR_BOX)
     {
         thing.colours = numbers;
-        thing.object.TypeValue = static_cast<uint8_t>(numbers.size()); // one hit for each colour
+        thing.object.TypeValue = static_cast<uint8_t>(numbers.size()); // One hit for each colour.
     }
     else if (kind.layer == Layer::BLOCK && kind.type == Block::MACARON)
     {
@@ -193,7 +193,7 @@ Thing Thing::ReadTarget(std::string_view text)
     if (!CanBeCollected(phrase.kind))
         throw StageTextError("\"" + std::string(phrase.kind.name) + "\" can't be collected");
     if (phrase.kind.layer != Layer::BLOCK)
-        phrase.numbers = {1}; // what takes several hits is collected with its last one
+        phrase.numbers = {1}; // What takes several hits is collected with its last one.
     Thing target = MakeThing(phrase);
     if (phrase.kind.layer == Layer::BLOCK_SUB)
         target.object = {

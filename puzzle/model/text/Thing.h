@@ -16,16 +16,16 @@ struct ThingKind
     enum Extent : uint8_t
     {
         CELL,
-        SQUARE,  // two by two cells, handled by the top left one
-        CLUSTER, // all cells that touch act together
-        CHAIN,   // a path of cells
+        SQUARE,  // Two by two cells, handled by the top left one.
+        CLUSTER, // All cells that touch act together.
+        CHAIN,   // A path of cells.
     };
     static constexpr int NEEDED = -1;
 
     std::string_view name;
     int layer;
     uint8_t type;
-    // Where the text names no value; NEEDED when it has to.
+    // Used if the text names no value; NEEDED when it has to.
     int value = 1;
     Extent extent = CELL;
     // Gives as many mission objects as the player wants.
@@ -42,7 +42,7 @@ struct Thing
     std::shared_ptr<const Thing> inside;
 
     static Thing Read(std::string_view text);
-    // As missions name it: blocks with their number, other things without.
+    // Reads it as missions name it: blocks with their number, other things without.
     static Thing ReadTarget(std::string_view text);
 };
 

@@ -7,7 +7,7 @@ namespace game
 // The piece of table under one candle of a group.
 struct StaticTileShapeResult
 {
-    int type = 0;       // the number in the sprite's name
+    int type = 0;       // The number in the sprite's name.
     float rotation = 0; // degrees
     bool flipX = false;
     bool flipY = false;

@@ -41,7 +41,7 @@ constexpr RimPiece SIDES[] = {
     {TOP, Maker::S_LINE, 2},
     {RIGHT, Maker::S_LINE, 3},
 };
-// Where the diagonal is filled and neither side beside it.
+// Each fits if the diagonal is filled and neither side beside it is.
 constexpr RimPiece CORNERS[] = {
     {TOP | LEFT, Maker::S_CORNER, 1},
     {TOP | RIGHT, Maker::S_CORNER, 2},

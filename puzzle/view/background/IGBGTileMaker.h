@@ -28,10 +28,11 @@ public:
 
     void InitializeController(IMatch3GameController* parent) override;
     void ReadyToStartGame(const ControllerData& data = {}) override;
-    void OnSkipController() override {} // what lies on the ground is still seen
+    void OnSkipController() override {} // What lies on the ground is still seen.
     void ClearController() override;
 
-    const std::vector<TileData>& Pieces() const { return _currEdgeTileList; } // in the order made
+    // In the order in which they were made.
+    const std::vector<TileData>& Pieces() const { return _currEdgeTileList; }
 
 private:
     void Draw(const Board& board);

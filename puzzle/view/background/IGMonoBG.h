@@ -25,11 +25,11 @@ public:
     platform::Routine Co_ReadyToViewChange(ControllerData data = {}) override { co_return; }
     platform::Routine Co_PlayIntroAnimation(ControllerData data = {}) override { co_return; }
 
-    // In its own size, unless a picture has been received. None leaves what is shown.
+    // Shows it in its own size, unless a picture has been received. None leaves what is shown.
     void ShowScenery(const platform::Sprite& scenery);
     void DrawEdge(bool isAnimated);
-    // Of the cells of a large stage: nine of a column from this one downwards, nine of a row to the right,
-    // and one alone. What lies on the stage's border or beyond counts for nothing.
+    // These look at cells of a large stage: nine of a column from this one downwards, nine of a row to the
+    // right, and one alone. What lies on the stage's border or beyond counts for nothing.
     static bool IsEmptyLeftRight(int cell);
     static bool IsEmptyTopBottom(int cell);
     static bool IsEmptyTile(int cell);

@@ -7,7 +7,7 @@ namespace game
 // How a painted cell joins its neighbours: which of them belong to the same way.
 struct StaticWayShapeResult
 {
-    int type = 0; // below 1 no border is drawn
+    int type = 0; // Below 1 no border is drawn.
     float rotation = 0;
     bool leftTop = false;
     bool rightTop = false;

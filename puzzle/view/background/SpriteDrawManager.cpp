@@ -83,7 +83,7 @@ const platform::Mesh& SpriteDrawManager::UpdateMesh(int layer)
     auto& renderer = *sheet.Get<platform::MeshRenderer>();
     if (!sheet.m_Sprites.empty())
         renderer.texture = sheet.m_Sprites.front().Texture();
-    renderer.mesh = {}; // no board keeps the room of a larger one
+    renderer.mesh = {}; // No board keeps the room of a larger one.
     for (const Sprite* sprite : SpriteList(layer))
         AddQuad(renderer.mesh, sheet, *sprite);
     return renderer.mesh;

@@ -23,9 +23,9 @@ class SpriteDrawManager : public platform::Behaviour
 public:
     struct Sprite
     {
-        int layer = 0;        // the sheet
-        int resoucres_id = 0; // the sprite in it
-        float z_depth = 0;    // the deeper is drawn first
+        int layer = 0;        // The sheet.
+        int resoucres_id = 0; // The sprite in the sheet.
+        float z_depth = 0;    // The deeper is drawn first.
 
         platform::Vec2 pos;
         platform::Vec2 offset;
@@ -50,8 +50,8 @@ private:
     std::vector<Sprite*>& SpriteList(int layer);
 
     std::vector<platform::Ref<SpriteImport>> m_SpriteImportList_ByZdepth;
-    std::vector<std::vector<Sprite*>> _spriteList; // by sheet, in the mesh's order
-    std::deque<Sprite> _sprites;                   // all that were ever made
+    std::vector<std::vector<Sprite*>> _spriteList; // One list for each sheet, in the mesh's order.
+    std::deque<Sprite> _sprites;                   // All that were ever made.
     std::vector<Sprite*> _spritePool;
 };
 }

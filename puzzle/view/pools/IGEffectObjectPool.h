@@ -29,10 +29,10 @@ public:
     // Makes the first one at once.
     IGEffectObjectPool(const EffectClass& effectClass, platform::Object& parking);
 
-    IGBaseEffect& Dequeue(); // active; a new one when it has run dry
+    IGBaseEffect& Dequeue(); // Gives an active one; a new one when it has run dry.
     void Enqueue(IGBaseEffect& effect);
     void Create();
-    void Clear(); // destroys those that are ready
+    void Clear(); // Destroys those that are ready.
     bool Contains(const IGBaseEffect& effect) const;
     int Count() const { return static_cast<int>(_pool.size()); }
 

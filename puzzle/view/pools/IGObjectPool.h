@@ -20,12 +20,12 @@ public:
     // Makes the first ones at once.
     IGObjectPool(const IGResources& resources, platform::Object& parking);
 
-    // Still hidden. Makes more when it has run dry; none when the template is of no use.
+    // Gives one that is still hidden. Makes more when it has run dry; null when the template is of no use.
     IGBaseObject* Dequeue();
     void Enqueue(IGBaseObject& object);
-    void Create(); // as many as it makes at a time
+    void Create(); // Makes a batch of new ones.
     void SetCreateCount(int count) { _createCount = count; }
-    void Clear(); // destroys those that are ready
+    void Clear(); // Destroys those that are ready.
 
     int Count() const { return static_cast<int>(_pool.size()); }
     bool Contains(const IGBaseObject& object) const;
@@ -36,7 +36,7 @@ private:
     IGResources _resources;
     int _createCount;
     platform::Object& _parking;
-    platform::Object& _shelf; // hidden, so that drawing passes all of them in one step
+    platform::Object& _shelf; // Hidden, so that drawing passes all of them in one step.
     std::vector<IGBaseObject*> _pool;
 };
 }

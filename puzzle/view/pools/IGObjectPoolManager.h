@@ -24,10 +24,10 @@ public:
     platform::Task<> Initialize();
     // Takes back everything that is out.
     void Clear();
-    // After a game, when nobody remembers a pooled object: destroys them all. So no stage has to carry what
-    // those before it have needed, and the lobby none of it. The next use begins with empty pools.
+    // Called after a game, when nobody remembers a pooled object: destroys them all. So no stage has to carry
+    // what those before it have needed, and the lobby none of it. The next use begins with empty pools.
     static void FinalizeController();
-    // Before the next game: fills them again, a few in a frame.
+    // Called before the next game: fills them again, a few in a frame.
     platform::Routine Co_Refill();
 
     // ---- Templates
@@ -72,10 +72,10 @@ private:
     IGBaseObject* Take(const IGResources& resources, platform::Object* parent);
     IGBaseEffect& TakeEffect(const IGEffectObjectPool::EffectClass& effectClass);
 
-    std::unordered_map<std::string_view, IGObjectPool> _objectsPool; // by path
+    std::unordered_map<std::string_view, IGObjectPool> _objectsPool; // Keyed by path.
     std::unordered_map<std::type_index, IGEffectObjectPool> _effectObjectsPool;
     std::vector<IGBaseObject*> _activeObjectsData;
-    std::vector<IGBaseEffect*> _activeEffectObjectsData; // in the order taken
+    std::vector<IGBaseEffect*> _activeEffectObjectsData; // In the order in which they were taken.
     ListPool<TileObject*> _tileObjectsPool;
     ListPool<int> _intListPool;
     ListPool<uint8_t> _byteListPool;

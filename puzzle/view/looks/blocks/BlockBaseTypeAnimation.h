@@ -19,7 +19,7 @@ public:
         static constexpr float CUTION_HEIGHT_2 = 2;
         static constexpr float CUTION_HEIGHT_3 = -1;
         static constexpr float CUTION_HEIGHT_4 = 0.5f;
-        static constexpr float CUTION_SCALE = 0.03f; // of squash and stretch
+        static constexpr float CUTION_SCALE = 0.03f; // The share by which it is squashed and stretched.
         static constexpr float CUTION_TIME = 0.8f;
     };
 
@@ -27,10 +27,10 @@ public:
     void Clear() override;
 
 protected:
-    // Over the height of one cell.
+    // Both fade over the height of one cell.
     void FadeIn(const TileObject& block);
     void FadeOut(const TileObject& block);
-    // While it falls, until the bounce.
+    // Stretches it while it falls, until the bounce.
     void Stretch(const TileObject& block);
 
     // The bounce moves the block's whole look, with what the block carries.

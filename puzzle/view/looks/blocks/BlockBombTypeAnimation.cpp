@@ -68,7 +68,7 @@ void BlockBombTypeAnimation::Create(std::string senderId)
     _lighting = StartRoutine(Co_Light());
 }
 
-// Not a sequence of clips, which the next clip would end: the fuse is lit whatever is drawn meanwhile.
+// This is no sequence of clips, which the next clip would end: the fuse is lit whatever is drawn meanwhile.
 platform::Routine BlockBombTypeAnimation::Co_Light()
 {
     Effector().PlayAnimation(Clip::OB_ROYAL_BOMB_CREATE);
@@ -91,7 +91,7 @@ void BlockBombTypeAnimation::UpdateBombStatus()
         return;
     aliveTime = std::max(aliveTime - 1, 0.0f);
     gauge->GetObject().SetScale({aliveTime / totalBombTime, 1});
-    if (aliveTime == WARNING_TIME && IsActive()) // the board may be out of sight by now
+    if (aliveTime == WARNING_TIME && IsActive()) // The board may be out of sight by now.
         PlayAnimation(Clip::OB_ROYAL_BOMB_IDLE2);
     if (aliveTime == 0 && !TutorialPort::Current().IsPlaying(TutorialPort::BOMB_LESSON))
         Explode();
@@ -137,7 +137,7 @@ void BlockBombTypeAnimation::AimAtSender() const
 
 void BlockBombTypeAnimation::SetAttackerThumbnail()
 {
-    constexpr platform::Vec2 SIZE{44, 44}; // whatever the picture's own
+    constexpr platform::Vec2 SIZE{44, 44}; // Holds for pictures of any size.
     thumbnail->SetSize(SIZE);
     const auto sender = SenderId.empty() ? std::nullopt : VersusPort::Current().TryGetProfileData(SenderId);
     if (!sender)

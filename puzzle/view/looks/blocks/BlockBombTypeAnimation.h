@@ -30,7 +30,7 @@ public:
     bool IsBombExplosion() const { return !timer.IsOpen() && aliveTime == DEFAULT_FUSE; }
     void DisposeTimer();
     void SetAttackerThumbnail();
-    void UpdateBombStatus(); // once a second
+    void UpdateBombStatus(); // Called once a second.
 
 private:
     static constexpr float DEFAULT_FUSE = 5; // seconds
@@ -42,12 +42,12 @@ private:
     void Explode();
 
     platform::Ref<platform::SpriteRenderer> thumbnail;
-    platform::Ref<platform::SpriteRenderer> gauge; // as wide as the share of the fuse that is left
+    platform::Ref<platform::SpriteRenderer> gauge; // As wide as the share of the fuse that is left.
     platform::Subscription timer;
     platform::RoutineHandle _lighting;
     float aliveTime = DEFAULT_FUSE;
     float totalBombTime = DEFAULT_FUSE;
     TileObject* blockObject = nullptr;
-    IGEngine* engine = nullptr; // the fuse burns only while it runs
+    IGEngine* engine = nullptr; // The fuse burns only while the engine runs.
 };
 }

@@ -11,6 +11,6 @@ public:
     void Draw(uint8_t drawType, TileObject& object, const DrawData& data) override;
 
 private:
-    platform::Ref<platform::Object> bee; // shown when it carries one
+    platform::Ref<platform::Object> bee; // Shown when it carries one.
 };
 }

@@ -21,12 +21,12 @@ using Clip = ETileObjectAnimation;
 
 constexpr std::string_view STEM = "FX1_NormalBlock";
 constexpr float SIZE = 1.05f;
-constexpr int DANGER_SECONDS = 10; // left of a versus game
+constexpr int DANGER_SECONDS = 10; // The last seconds of a versus game.
 
 struct Part
 {
     std::string_view renderer;
-    std::string_view sprite; // to be formatted with the colour
+    std::string_view sprite; // A format that takes the colour.
 };
 constexpr Part PARTS[] = {
     {"block1", "block_{0:D2}"},          {"blockfx1", "FX1_block_{0:D2}"},  {"body", "block_{0:D2}_body"},

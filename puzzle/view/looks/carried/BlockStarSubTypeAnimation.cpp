@@ -33,7 +33,7 @@ void BlockStarSubTypeAnimation::Draw(uint8_t drawType, TileObject& object, const
     case ETileDrawType::HINT_RIGHT:
         return PlayAnimation({"OB_block_star1_hint1_right1", IDLE_CLIP});
     case ETileDrawType::COMPLETE_TO_UPDATE_TRANSFORM:
-        return; // the block bounces for both
+        return; // The block bounces for both.
     }
     BlockBaseTypeAnimation::Draw(drawType, object, data);
 }

@@ -4,7 +4,7 @@
 
 namespace game
 {
-// Of the cells of a large obstacle only the parent shows it. The others stay in a clip that hides them.
+// Among the cells of a large obstacle only the parent shows it. The others stay in a clip that hides them.
 inline bool IsDeactivated(const TileDisplayObject& look)
 {
     return look.GetTypeAnimatorClipName().find("_deactivate") != std::string_view::npos;

@@ -22,7 +22,7 @@ public:
     struct Donut
     {
         uint8_t color = 0;
-        platform::Vec2 position = {}; // in the world
+        platform::Vec2 position = {}; // A place in the world.
     };
 
     void OnCreated() override;

@@ -21,6 +21,6 @@ private:
     void ShowTouch(const TileObject& bowl);
     platform::Routine Co_ChangeStatus(TileObject& bowl, bool hasFish);
 
-    bool IsHit = false; // since the fish came up
+    bool IsHit = false; // Hit since the fish came up.
 };
 }

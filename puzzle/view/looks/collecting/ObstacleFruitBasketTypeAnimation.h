@@ -14,14 +14,14 @@ public:
     void Draw(uint8_t drawType, TileObject& obstacle, const DrawData& data) override;
 
     int GetCurrentHp() const { return shieldValue; }
-    // In the world, of the fruit that the next hit takes.
+    // The place in the world of the fruit that the next hit takes.
     platform::Vec2 GetFruitPosition() const;
 
 private:
     void ShowHit();
     void SetRenderer();
 
-    std::array<platform::Ref<platform::Object>, MAX_SHIELD_VALUE> _fruits; // in the order in which they go
+    std::array<platform::Ref<platform::Object>, MAX_SHIELD_VALUE> _fruits; // In the order in which they go.
     int shieldValue = 0;
 };
 }

@@ -25,7 +25,7 @@ namespace
 {
 constexpr int NO_DECORATION = 0;
 constexpr int DECORATION_COUNT = 3;
-constexpr float JOIN_DELAY = 0.3f; // the puddle itself spreads first
+constexpr float JOIN_DELAY = 0.3f; // The puddle itself spreads first.
 
 void GrowEdge(platform::Object& edge)
 {

@@ -32,9 +32,9 @@ private:
     void Join(const StaticWayShapeResult& shape, bool animated);
     static void SetActiveRendererEdge(bool on, platform::SpriteRenderer& renderer, bool animated, Piece kind);
 
-    Pieces _edgeSprites;             // inner corners, clockwise from the upper right
-    Pieces _connectionSprites;       // top, bottom, left, right
-    Pieces _fillSprites;             // corners between four puddles, clockwise from the upper right
+    Pieces _edgeSprites;             // Inner corners, clockwise from the upper right.
+    Pieces _connectionSprites;       // Top, bottom, left, right.
+    Pieces _fillSprites;             // Corners between four puddles, clockwise from the upper right.
     int _decoVisibleProbability = 0; // 1 to 100 once it has been rolled
 };
 }

@@ -30,7 +30,7 @@ public:
             return;
         switch (drawType)
         {
-        case ETileDrawType::SET_RENDERER: // all that a candle is told when a game starts
+        case ETileDrawType::SET_RENDERER: // When a game starts, a candle is told nothing else.
             SetRenderer(data.Get<StaticTileShapeResult>());
             [[fallthrough]];
         case ETileDrawType::CREATED:

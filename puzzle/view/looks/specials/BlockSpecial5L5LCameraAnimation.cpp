@@ -17,10 +17,10 @@ namespace
 {
 struct ZoomStep
 {
-    float scale; // of what the cameras show
+    float scale; // A share of what the cameras show.
     float seconds;
 };
-// By the number of the clip's event: creep in, throb twice, settle.
+// Ordered by the number of the clip's event: creep in, throb twice, settle.
 constexpr ZoomStep STEPS[] = {{0.96f, 1.2f},  {1.1f, 0.08f}, {0.96f, 0.08f}, {1.1f, 0.08f},
                               {0.96f, 0.08f}, {1.01f, 0.2f}, {1, 0.24f}};
 

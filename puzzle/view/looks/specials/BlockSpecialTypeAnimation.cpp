@@ -23,7 +23,7 @@ void BlockSpecialTypeAnimation::Draw(uint8_t drawType, TileObject& object, const
         Unhide();
         return StopBounce();
     case ETileDrawType::COMPLETE_TO_UPDATE_TRANSFORM:
-        Unhide(); // one that has come out of a warp
+        Unhide(); // The block has come out of a warp.
         break;
     case ETileDrawType::HINT_CENTER:
         return PlayAnimation({Clip("_hint"), Clip("_idle")});

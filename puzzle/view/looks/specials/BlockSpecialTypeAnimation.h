@@ -18,7 +18,7 @@ protected:
     {
         std::string_view stem;
         std::string_view creationSound;
-        bool isLifted = true; // over its neighbours while it is created
+        bool isLifted = true; // Lies over its neighbours while it is created.
         bool hidesInWarp = true;
     };
 
@@ -26,7 +26,7 @@ protected:
 
     std::string Clip(std::string_view ending) const;
     virtual std::string RemoveClip(const DrawData& data) const { return Clip("_remove"); }
-    // For kinds that grow into a combination when REMOVE comes with true.
+    // Suits kinds that grow into a combination when REMOVE comes with true.
     std::string CombineOrRemoveClip(const DrawData& data) const;
 
 private:

@@ -35,7 +35,7 @@ std::string BlockSpecial5LTypeAnimation::RemoveClip(const DrawData&) const
 
 void BlockSpecial7TTypeAnimation::OnCreatedObject(TileObject&)
 {
-    Effector().PlayAnimation(Clip("_idle")); // it may not be in sight yet
+    Effector().PlayAnimation(Clip("_idle")); // Played without a routine, for it may not be in sight yet.
     SamplingDefaultAnimation();
 }
 }
