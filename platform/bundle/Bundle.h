@@ -49,7 +49,8 @@ public:
         return asset.value.has_value() ? std::any_cast<T>(asset.value) : T{};
     }
     Asset Load(std::type_index type, std::string_view name);
-    std::vector<Asset> LoadAll(std::optional<std::type_index> type = {}); // of that type, or of all
+    // Only assets of that type if one is given.
+    std::vector<Asset> LoadAll(std::optional<std::type_index> type = {});
 
     void Unload();
     static void UnloadAll();

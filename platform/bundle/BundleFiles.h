@@ -46,7 +46,8 @@ private:
     Made Once(std::type_index type, std::string_view path, const std::function<Made()>& make);
 
     Contents _contents;
-    std::map<const std::string*, bool> _hidden; // by a file of the program's own; the disk is asked once
+    // True for a file that one of the program's own hides. The disk is asked once.
+    std::map<const std::string*, bool> _hidden;
     std::map<std::pair<std::type_index, const std::string*>, Made> _made; // none while it is being made
     std::vector<std::function<void()>> _closingSteps;
 };

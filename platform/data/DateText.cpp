@@ -6,7 +6,7 @@ namespace platform
 namespace
 {
 constexpr int64_t POWERS_OF_TEN[]{1, 10, 100, 1000, 10'000, 100'000, 1'000'000, 10'000'000};
-constexpr int FRACTION_DIGITS = 7; // of a second, down to one tick
+constexpr int FRACTION_DIGITS = 7; // A second's digits, down to one tick.
 
 // Reads numbers and signs from the front of a text.
 class Scanner

@@ -22,7 +22,7 @@ public:
     };
     static const DateTime MIN;
     static const DateTime MAX;
-    static const DateTime UNIX_EPOCH; // of unspecified kind
+    static const DateTime UNIX_EPOCH; // Its kind is unspecified.
 
     constexpr DateTime() = default; // the same as MIN
     DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0, int millisecond = 0,

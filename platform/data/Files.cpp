@@ -14,7 +14,7 @@ namespace platform::Files
 {
 namespace
 {
-constexpr std::string_view UNFINISHED = ".saving-"; // and six letters, behind the file's name
+constexpr std::string_view UNFINISHED = ".saving-"; // Stands behind the file's name, before six letters.
 constexpr std::string_view SIX_LETTERS = "XXXXXX";
 constexpr std::chrono::minutes LONGEST_SAVE{1};
 

@@ -28,7 +28,7 @@ public:
     FormatArgument(T value) : _value(Widen(value))
     {
     }
-    // By name, or as its number when it has none.
+    // Takes an enum by its name, or as its number when it has none.
     template <NamedEnum E>
     FormatArgument(E value) : _value(EnumName(value))
     {

@@ -84,7 +84,7 @@ public:
     size_t Size() const { return IsObject() ? Members().Size() : Items().size(); }
     bool Has(std::string_view key) const { return Members().Contains(key); }
     const JsonNode& operator[](std::string_view key) const;
-    const JsonNode& operator[](size_t index) const; // of an object's members too
+    const JsonNode& operator[](size_t index) const; // Counts an object's members too.
     // To change a member in place.
     JsonNode* Find(std::string_view key);
 

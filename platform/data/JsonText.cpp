@@ -53,7 +53,7 @@ private:
     struct Level
     {
         JsonNode node;
-        std::string key; // of the member that comes next
+        std::string key; // The key of the member that comes next.
     };
 
     bool Open(JsonNode node)

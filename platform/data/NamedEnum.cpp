@@ -6,7 +6,7 @@ namespace platform
 {
 namespace
 {
-// Of the enum that is being counted on this thread.
+// The values of the enum that is being counted on this thread.
 thread_local std::vector<int64_t> countedValues;
 }
 

@@ -11,6 +11,7 @@ public:
     virtual bool IsVisible() const { return false; }
     // In pixels; 0 where the device doesn't tell.
     virtual float GetKeyboardHeight() const { return 0; }
-    virtual float GetDecorHeight() const { return 0; } // of the line above it that repeats the text
+    // The height of the line above it that repeats the text.
+    virtual float GetDecorHeight() const { return 0; }
 };
 }

@@ -27,7 +27,7 @@ public:
 
     float HalfHeight() const; // `size`, fitted
     Rect View() const;        // what it shows, in the world
-    Vec2 Pixels() const;      // of its picture
+    Vec2 Pixels() const;      // The size of its picture.
 
     // Between the world and the picture's pixels, y up from the lower left corner.
     Vec2 ToScreen(Vec2 world) const;

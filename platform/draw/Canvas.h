@@ -21,7 +21,7 @@ public:
     Mode mode = Mode::OVERLAY;
     OptionalRef<Camera> camera; // in mode CAMERA; without one it lies over all
     Sorting sorting;
-    float distance = 0;       // of two with the same sorting, the more distant one is drawn first
+    float distance = 0;       // Of two canvases with the same sorting, the more distant one is drawn first.
     bool leavesMasks = false; // shows also outside of the masks above it, as a list that opens does
 
     // Changed and brought into place at once.

@@ -54,7 +54,7 @@ void DrawList::Lift(const Lifted& lifted)
 
 void DrawList::Gather(const std::vector<Object*>& roots)
 {
-    constexpr size_t ROOM = 4096; // so that nothing has to grow in the frame of a great blast
+    constexpr size_t ROOM = 4096; // Nothing has to grow then in the frame of a great blast.
     _items.reserve(ROOM);
     _order.reserve(ROOM);
     _merged.reserve(ROOM);

@@ -39,7 +39,7 @@ private:
         int mask = -1;
         const Canvas* canvas = nullptr; // the outermost: it decides who draws
         const Lifted* lifted = nullptr; // the innermost: it decides in place of the canvas
-        Sorting sorting;                // of the innermost canvas
+        Sorting sorting;                // The innermost canvas's.
         float z = 0;
     };
     struct Item

@@ -18,12 +18,13 @@ struct Gradient
     };
 
     std::vector<Key> keys;   // in order
-    bool horizontal = false; // else from top to bottom
+    bool horizontal = false; // If false, it runs from top to bottom.
     float offset = 0;        // slides the colours along
 
     bool IsEmpty() const { return keys.empty(); }
     Color At(float share) const;
-    Color At(Vec2 point, const Rect& area) const; // laid over the area
+    // The colour at a point if the gradient is laid over the area.
+    Color At(Vec2 point, const Rect& area) const;
     bool operator==(const Gradient&) const = default;
 };
 // Colours at even distances: "white,#ffcc44".

@@ -13,8 +13,8 @@ class Lifted final : public Behaviour
 public:
     Ref<Camera> camera; // none: nothing is lifted
     int sortingLayer = 0;
-    bool takesTouch = false; // else fingers reach what lies behind
-    bool endsHidden = false; // for pooled objects: once hidden, they come back as they were
+    bool takesTouch = false; // If false, fingers reach what lies behind.
+    bool endsHidden = false; // For pooled objects: once hidden, they come back as they were.
 
     void OnDisabled() override;
     void OnDraw(DrawList& list) override;

@@ -26,7 +26,7 @@ MaskShape::MaskShape(std::span<const Vec2> corners) : _count(static_cast<int>(co
 
 MaskShape::MaskShape(const Affine& place, const Rect& area, float radius)
 {
-    constexpr int STEPS = 8; // of each rounded corner
+    constexpr int STEPS = 8; // The steps of each rounded corner.
     radius = std::min({radius, area.width / 2, area.height / 2});
     const int steps = radius > 0 ? STEPS : 0;
     const Vec2 centers[]{{area.Right() - radius, area.Top() - radius},

@@ -12,7 +12,7 @@ namespace platform
 struct Corner
 {
     Vec2 position;
-    std::array<uint8_t, 4> color; // multiplied by alpha
+    std::array<uint8_t, 4> color; // Already multiplied by alpha.
     Vec2 uv;
 };
 
@@ -28,7 +28,7 @@ public:
     explicit MaskShape(std::span<const Vec2> corners); // convex, in either direction
     // `area` in the coordinates that `place` turns into pixels; `radius` rounds its corners.
     MaskShape(const Affine& place, const Rect& area, float radius);
-    // Only what lies in both.
+    // Leaves only what lies in both.
     void Intersect(const MaskShape& other);
 
     enum class Cut
@@ -37,7 +37,7 @@ public:
         PART,
         ALL, // wholly outside
     };
-    Cut Test(Vec2 low, Vec2 high) const; // for a box
+    Cut Test(Vec2 low, Vec2 high) const; // Tests a box.
     // Cuts a convex polygon of `count` corners; returns the number that is left.
     int Apply(Polygon& polygon, int count) const;
 

@@ -52,7 +52,7 @@ public:
     void SetColor(const Color& color) { _color = color; }
     Blend GetBlend() const { return _blend; }
     void SetBlend(Blend blend) { _blend = blend; }
-    const Affine& Place() const { return _place; } // from the object's coordinates to pixels, y down
+    const Affine& Place() const { return _place; } // Leads from the object's coordinates to pixels, y down.
     void SetPlace(const Affine& place) { _place = place; }
     void SetMask(const MaskShape* mask) { _mask = mask; } // none: all is shown
     // Colours the corners of sprites and boxes by their place in the area, until it is set to none.
@@ -64,7 +64,7 @@ public:
     // Once a frame, at its place: puts the letters that it lacks on their pages.
     void BakeText(const TextBlock& text);
     void Flush();
-    int Batches() const { return _batches; } // since Begin
+    int Batches() const { return _batches; } // Counts since Begin.
 
 private:
     using Bytes = std::array<uint8_t, 4>;
@@ -78,7 +78,7 @@ private:
     // The part of a sprite between two shares of its size, over a part of the frame.
     void AddPart(const SpriteData& sprite, const Rect& frame, Vec2 from, Vec2 to, Vec2 drawnFrom,
                  Vec2 drawnTo);
-    void AddTiles(const Rect& box, Vec2 low, Vec2 high); // of the picture in use, in its pixels
+    void AddTiles(const Rect& box, Vec2 low, Vec2 high); // Both corners are pixels of the picture in use.
     void AddQuad(const Rect& box, Vec2 uvLow, Vec2 uvHigh);
     void AddPolygon(std::span<const Corner> corners);
     void AddUncut(std::span<const Corner> corners);
@@ -89,7 +89,7 @@ private:
     SDL_Renderer* _device = nullptr;
     SDL_Texture* _texture = nullptr;
     float _screenScale = 1;
-    Vec2 _pixel;    // of the texture, as a share of its size
+    Vec2 _pixel;    // One pixel of the texture, as a share of its size.
     Texture _tiled; // what sprites are drawn from, if that lies on the device in tiles
     Color _color;
     Blend _blend = Blend::NORMAL;

@@ -174,7 +174,7 @@ void Animator::Pose()
     }
 }
 
-// Until an event leads to another clip.
+// Sends them until one of them leads to another clip.
 void Animator::SendEvents()
 {
     const int play = _play;

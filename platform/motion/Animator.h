@@ -26,7 +26,7 @@ public:
     const ClipBook& Clips() const; // an empty one for none
     void SetClips(std::shared_ptr<const ClipBook> clips);
 
-    // From its start. A name without clip only counts as played, with length 0.
+    // Plays from the clip's start. A name without clip only counts as played, with length 0.
     void Play(std::string_view clip);
     const std::string& LastPlayed() const { return _lastPlayed; }
     float LastLength() const { return Clips().Length(_lastPlayed); }
@@ -87,7 +87,7 @@ private:
     bool _playedHidden = false;
 };
 
-// Until the clip that shows is over, has been replaced, or is no longer shown.
+// Waits until the clip that shows is over, has been replaced, or is no longer shown.
 class ClipEnd final : public Wait
 {
 public:

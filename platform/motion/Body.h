@@ -28,9 +28,9 @@ class Body final : public Behaviour
 public:
     // ---- Set in templates, or before the object appears
     BodyKind kind = BodyKind::DYNAMIC;
-    float radius = 0; // of a circle; else it is a box
+    float radius = 0; // The radius of a circle. At 0 it is a box.
     Vec2 size{100, 100};
-    Vec2 center; // of the shape, from the object's place
+    Vec2 center; // The middle of the shape, from the object's place.
     float density = 1;
     float friction = 0.4f;
     float bounce = 0;
@@ -62,7 +62,7 @@ private:
     void MoveObject();
 
     b2Body* _body = nullptr;
-    float _angle = 0; // of the object in the world, as last seen
+    float _angle = 0; // The object's angle in the world, as last seen.
     Vec2 _scale;
     uint32_t _placeVersion = 0;
     bool _frozen = false;

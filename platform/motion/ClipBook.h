@@ -24,7 +24,7 @@ struct ClipKey
 {
     float time = 0;
     Ease ease = Ease::IN_OUT_SINE; // on the way here from the key before
-    bool isNamed = false;          // then the first value is a place in the track's names
+    bool isNamed = false;          // If true, the first value is a place in the track's names.
     Values values{};
 };
 
@@ -106,7 +106,8 @@ public:
 
     // Both 0 for what isn't there.
     float Length(std::string_view clip) const;
-    float EventTime(std::string_view clip, std::string_view method) const; // of the first one
+    // The time of the first such event.
+    float EventTime(std::string_view clip, std::string_view method) const;
 
 private:
     void ReadClip(const std::string& name, const JsonNode& node);

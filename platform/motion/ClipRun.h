@@ -10,7 +10,7 @@ class ClipRun
 public:
     const AnimationClip* Clip() const { return _clip; } // none while nothing runs
     bool Loops() const { return _loops; }
-    int Passes() const { return _passes; } // that are complete
+    int Passes() const { return _passes; } // How many passes are complete.
 
     void Start(const AnimationClip& clip, bool loops);
     void Clear() { _clip = nullptr; }
@@ -21,14 +21,14 @@ public:
     {
         NOTHING,
         EVENT, // Event() tells which
-        END,   // of the clip; a loop begins anew
+        END,   // The clip has ended. A loop begins anew.
     };
     Passed Next();
     const ClipEvent& Event() const { return _clip->events[_nextEvent - 1]; }
 
     bool IsOver() const;    // nothing runs, or it stands at its last pose
     float Progress() const; // in lengths; goes on beyond 1 in loops
-    // Of a track of the clip, at the present time. Tells whether the track has reached another key.
+    // Gives a track's values at the present time, and tells whether the track has reached another key.
     Values Sample(size_t track, bool& newKey);
 
 private:
@@ -39,6 +39,6 @@ private:
     float _time = 0; // in this pass
     int _passes = 0;
     size_t _nextEvent = 0;
-    std::vector<size_t> _keys; // of each track, where it stands
+    std::vector<size_t> _keys; // Where each track stands.
 };
 }

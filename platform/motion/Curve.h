@@ -17,7 +17,7 @@ NAMED_ENUM(WrapMode, int, DEFAULT = 0, ONCE = 1, LOOP = 2, PING_PONG = 4, CLAMP_
 class Curve
 {
 public:
-    WrapMode before = WrapMode::DEFAULT; // which keeps the outer value, as do ONCE and CLAMP_FOREVER
+    WrapMode before = WrapMode::DEFAULT; // DEFAULT keeps the outer value, as do ONCE and CLAMP_FOREVER.
     WrapMode after = WrapMode::DEFAULT;
 
     Curve() = default;

@@ -38,7 +38,8 @@ void Moving::StartNow()
 
 MovingThings::MovingThings()
 {
-    constexpr int WHOLE_BOARD = 2048; // with its effects: the list doesn't grow in play
+    // Enough for a whole board with its effects, so the list doesn't grow in play.
+    constexpr int WHOLE_BOARD = 2048;
     _awake.reserve(WHOLE_BOARD);
 }
 

@@ -33,7 +33,7 @@ class Particles final : public Renderer, private Moving
 public:
     // ---- When they come
     float delay = 0;
-    float duration = 1; // of a round, in seconds
+    float duration = 1; // The seconds of a round.
     bool loop = true;
     float rate = 0; // a second
     int count = 0;  // at once, as a round begins
@@ -45,7 +45,7 @@ public:
     Vec2 area;            // around the object
     float radius = 0;     // a head start on their way; with a speed below 0 they gather from there
     float direction = 90; // up
-    float spread = 360;   // of the directions
+    float spread = 360;   // The angle over which directions spread.
     Span speed{100, 100};
     Vec2 pull;            // speed gained in a second
     float drag = 0;       // share of speed lost in a second

@@ -31,7 +31,7 @@ void SetCoordinate(Object& object, float value)
     object.SetPosition(FromValues<Vec3>(position));
 }
 
-// In the plane; the depth stays.
+// The place in the plane. Setting it keeps the depth.
 Vec2 PlaneOf(const Object& object)
 {
     return object.Position();
@@ -65,7 +65,7 @@ const FieldAccessor<int> INT_FIELD;
 const FieldAccessor<bool> BOOL_FIELD;
 
 const PropertyOf<Object, PlaneOf, SetPlane> POSITION("position");
-// With the depth, in the parent and in the world.
+// These have the depth, in the parent and in the world.
 const PropertyOf<Object, &Object::Position, &Object::SetPosition> PLACE("place");
 const PropertyOf<Object, &Object::WorldPosition, &Object::SetWorldPosition> WORLD_PLACE("worldPlace");
 const PropertyOf<Object, Coordinate<0>, SetCoordinate<0>> X("x");

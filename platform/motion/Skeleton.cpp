@@ -154,7 +154,7 @@ bool Skeleton::Advance(float seconds)
     return goesOn;
 }
 
-// Until a listener has played something else.
+// Reports events until a listener has played something else.
 void Skeleton::Report(int place)
 {
     Track& track = _tracks[place];

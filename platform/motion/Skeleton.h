@@ -40,9 +40,10 @@ public:
     void SetSkin(std::string_view skin);
     void SetSpeed(float speed) { _speed = speed; } // 0 freezes it
 
-    // From its start, in place of all that the track had before it. An unknown one clears the track.
+    // Plays from the clip's start, in place of all that the track had before it. An unknown one clears the
+    // track.
     void Play(std::string_view clip, bool loop, int track = 0);
-    // After what the track plays now, at the end of its pass.
+    // Plays after what the track plays now, at the end of its pass.
     void Queue(std::string_view clip, bool loop, int track = 0);
     void Clear(int track = 0);
 
@@ -66,7 +67,8 @@ public:
 
     void CopyState(const Skeleton& source);
     void Draw(Painter& painter) override;
-    void ForEachPicture(const PictureCall& call) const override; // of all its clips
+    // Goes through the pictures of all its clips.
+    void ForEachPicture(const PictureCall& call) const override;
     void OnEnabled() override;
     void OnDisabled() override { Sleep(); }
 
@@ -100,7 +102,7 @@ private:
     std::string _startClip;
     bool _startLoops = false;
     float _speed = 1;
-    std::deque<Track> _tracks; // which stay in place while handlers add more
+    std::deque<Track> _tracks; // A deque, whose tracks stay in place while handlers add more.
     SkeletonPose _pose;
     std::vector<Picture> _pictures;
     Subject<SkeletonEvent> _events;

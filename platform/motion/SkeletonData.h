@@ -59,7 +59,7 @@ public:
             SPRITE,
         };
         Kind kind;
-        int place; // of the bone, for the last three of the slot
+        int place; // The place of the bone; for the last three kinds, of the slot.
     };
 
     const ClipBook& Clips() const { return _clips; }

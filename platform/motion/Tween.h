@@ -49,7 +49,7 @@ public:
     {
         return Shake(object, seconds, Vec2{strength, strength}, vibrato, randomness, fades);
     }
-    // With a strength of its own along each axis.
+    // Shakes with a strength of its own along each axis.
     static Tween Shake(Object& object, float seconds, Vec2 strength, int vibrato = 10, float randomness = 90,
                        bool fades = true);
 

@@ -194,7 +194,7 @@ void TweenRun::ApplyShake(float share)
     Push({from[0] + (to[0] - from[0]) * way, from[1] + (to[1] - from[1]) * way});
 }
 
-// By the difference only, so that shakes add up and the object may travel meanwhile.
+// Moves it by the difference only, so that shakes add up and the object may travel meanwhile.
 void TweenRun::Push(Vec2 offset)
 {
     _owner->SetPosition(_owner->Position() + Vec3(offset - shake.pushed));
@@ -215,7 +215,7 @@ void TweenRun::MoveSequence(Place place)
         }
         ++_hand.pass;
     }
-    // When it is itself part of a sequence that runs backwards.
+    // It may itself be part of a sequence that runs backwards.
     while (_hand.pass > place.pass)
     {
         Sweep(runsBack() ? length : 0, false);

@@ -49,7 +49,7 @@ public:
     LoopKind loopKind = LoopKind::RESTART;
     int loops = 1;
     double delay = 0;
-    double length = 0; // of one pass
+    double length = 0; // The length of one pass.
     Values from{};
     Values to{};
     BoundProperty property;
@@ -72,7 +72,7 @@ public:
 
     void SetOwner(Object& owner);
     const Object* Owner() const { return _owner.Get(); }
-    void Add(TweenRun& part, double start); // to a sequence
+    void Add(TweenRun& part, double start); // Adds a part to a sequence.
     double LastStart() const { return _parts.empty() ? 0 : _parts.back()->_start; }
     const std::vector<TweenRun*>& Parts() const { return _parts; }
 
@@ -111,12 +111,12 @@ private:
     bool _begun = false;
     bool _ended = true;
     bool _advances = false;
-    bool _jumps = false; // to its end
+    bool _jumps = false; // Jumps to its end.
     uint32_t _generation = 1;
     int32_t _startFrame = 0;
     double _elapsed = 0;
 
-    std::vector<TweenRun*> _parts; // of a sequence, by their start
+    std::vector<TweenRun*> _parts; // The parts of a sequence, by their start.
     Place _hand{0, -1};            // how far the parts have been moved
     double _start = 0;             // in the sequence that it is part of
     bool _isPart = false;

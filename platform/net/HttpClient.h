@@ -21,7 +21,7 @@ public:
     HttpCall() = default;
 
     bool IsDone() const;
-    // Once it is done.
+    // Only has an answer once it is done.
     const HttpAnswer& Answer() const;
     // Its callback isn't called; whoever awaits it goes on, without an answer.
     void Cancel();
@@ -64,10 +64,10 @@ public:
     static HttpCall Send(HttpRequest request, Callback callback = {});
     // Nobody is called once the owner is destroyed. The request itself goes on.
     static HttpCall Send(HttpRequest request, const Mortal& owner, Callback callback);
-    // Those that were sent and whose end has not reached the main thread yet.
+    // Counts those that were sent and whose end has not reached the main thread yet.
     static size_t CountUnderWay();
 
-    // The same without those whose answer is here, and only waits for the next frame.
+    // Leaves out those whose answer is here, and only waits for the next frame.
     static size_t CountOnWire();
     static bool IsIdle() { return CountOnWire() == 0; }
 

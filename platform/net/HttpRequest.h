@@ -23,7 +23,7 @@ struct HttpAnswer
     HttpOutcome outcome = HttpOutcome::NO_ANSWER;
     int status = 0; // 200 for files of this device
     HttpHeaders headers;
-    int64_t length = -1; // of the body as announced; -1 if it wasn't
+    int64_t length = -1; // The length of the body as announced; -1 if it wasn't.
     std::string body;    // as it was sent, never inflated; empty if a sink took it
     std::string error;   // what went wrong, with the status if there was one; empty for an answer
     bool timedOut = false;
@@ -55,15 +55,16 @@ struct HttpRequest
     std::string method = "GET";
     HttpHeaders headers;
     std::string body;
-    std::string range;                   // of bytes: "0-99", or "1000-" for all from there on
+    std::string range;                   // A range of bytes: "0-99", or "1000-" for all from there on.
     std::chrono::milliseconds timeout{}; // 0 sets no limit, but a minute without a byte ends it
     bool timeoutByFrames = false;        // counts the game's frame time, which stands still with the game
     std::shared_ptr<HttpSink> sink;      // takes the body of a successful answer
-    size_t bodyLimit = USUAL_BODY_LIMIT; // of an answer that is held in memory; a longer one is none
+    // The limit for an answer that is held in memory; a longer one is none.
+    size_t bodyLimit = USUAL_BODY_LIMIT;
     bool readsFiles = false;
 
     static HttpRequest Get(std::string url, std::chrono::milliseconds timeout = {});
-    // As Get, and the address may be a file's. Never for an address that came from outside.
+    // Works like Get, and the address may be a file's. Never for an address that came from outside.
     static HttpRequest GetPackaged(std::string url, std::chrono::milliseconds timeout = {});
     static HttpRequest Post(std::string url, const HttpForm& form, std::chrono::milliseconds timeout = {});
     static HttpRequest Post(std::string url, std::string body, std::string contentType);

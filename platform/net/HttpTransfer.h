@@ -42,6 +42,6 @@ private:
     curl_slist* _headers = nullptr;
     char _errorText[CURL_ERROR_SIZE] = "";
     bool _bodyBegan = false;
-    bool _passesBody = false; // to the sink
+    bool _passesBody = false; // The body goes on to the sink.
 };
 }

@@ -26,7 +26,8 @@ public:
     uint64_t Start(HttpRequest request);
     // Ends it without an answer.
     void Cancel(uint64_t id);
-    size_t CountOpen() const { return _open; } // whose answers have not been handed to the main thread
+    // Counts those whose answers have not been handed to the main thread.
+    size_t CountOpen() const { return _open; }
 
 private:
     HttpWorker();
@@ -43,7 +44,7 @@ private:
     std::mutex _lock;
     std::vector<std::function<void()>> _commands;
 
-    // Of the thread itself.
+    // Only the thread itself uses these.
     std::map<uint64_t, std::unique_ptr<HttpTransfer>> _running;
     bool _isStopping = false;
     std::thread _thread;

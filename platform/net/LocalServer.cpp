@@ -26,7 +26,7 @@ constexpr size_t PIECE_SIZE = 64 << 10;
 constexpr size_t LONGEST_BODY = 64 << 20;
 
 template <class Text>
-std::string Copy(const Text& text) // of the library's own kind of text
+std::string Copy(const Text& text) // Takes the library's own kind of text.
 {
     return {text.data(), text.size()};
 }

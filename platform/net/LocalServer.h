@@ -31,7 +31,7 @@ public:
         HttpHeaders headers;
         std::string body;
 
-        // Of the query, else of the form in the body; empty if there is none.
+        // A field of the query, else of the form in the body; empty if there is none.
         std::string Field(std::string_view name) const;
     };
 

@@ -26,7 +26,7 @@ public:
     // One of the two opens it.
     Async<> Ask(Url url);
     Async<> Accept(Request request);
-    // Until the other side closes or the connection breaks; gives the closing's code. The library
+    // Reads until the other side closes or the connection breaks; gives the closing's code. The library
     // answers pings meanwhile.
     Async<int> Read(Receiver receive);
 
@@ -52,7 +52,7 @@ private:
 
     // For all threads.
     std::atomic<bool> _isAsked = true; // since the last message
-    std::atomic<int> _questions = 0;   // that are not answered yet
+    std::atomic<int> _questions = 0;   // How many are not answered yet.
     std::atomic<bool> _hasEnded = false;
 };
 }

@@ -29,7 +29,7 @@ public:
     };
 
     explicit Transport(Socket socket);
-    // To the address's host; encrypted for wss and https, when the certificate must fit the host.
+    // Connects to the address's host; encrypted for wss and https, when the certificate must fit the host.
     static Async<Transport> Connect(Url url);
 
     Executor get_executor() { return _layer->LowestLayer().get_executor(); }

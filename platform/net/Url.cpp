@@ -16,7 +16,7 @@ namespace platform
 namespace
 {
 std::atomic<bool> isDevelopment = false;
-std::string placeholderServer; // of the main thread
+std::string placeholderServer; // Only for the main thread.
 
 std::string Part(CURLU* url, CURLUPart part, unsigned flags = 0)
 {

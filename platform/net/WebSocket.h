@@ -22,7 +22,7 @@ struct SocketEvent
     };
     Kind kind;
     std::string data; // what was received, or what went wrong
-    int code = 0;     // of the closing
+    int code = 0;     // The closing's code.
 };
 
 // A websocket connection to a server. All that it tells reaches the main thread early in a frame,

@@ -74,7 +74,7 @@ private:
     const Hooks* _hooks = nullptr;
     int32_t _framePlace = -1; // in the lists of callbacks
     int32_t _latePlace = -1;
-    int _routines = 0; // that run
+    int _routines = 0; // How many of its routines run.
     bool _enabled = true;
     bool _active = false;
     bool _created = false;

@@ -5,11 +5,11 @@
 
 namespace platform
 {
-// With what a global ends.
+// What ends a global.
 enum class Lifespan : uint8_t
 {
     WORLD,
-    SESSION, // of the player who is signed in
+    SESSION, // Ends with the session of the player who is signed in.
 };
 
 // All globals that have been made.

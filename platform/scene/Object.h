@@ -80,11 +80,11 @@ public:
     // Grows when the object's place in the world changes after World was last asked.
     uint32_t PlaceVersion() const { return _placeVersion; }
 
-    // For the one that places it: none ends it. A behaviour that is a Placement takes over from
+    // Set by the one that places it: none ends it. A behaviour that is a Placement takes over from
     // when it is added until it is removed.
     void SetPlacement(Placement* placement);
     Placement* GetPlacement() const { return _placement; }
-    void PlaceAt(const Vec3& position); // as SetPosition, without telling the placement
+    void PlaceAt(const Vec3& position); // Works like SetPosition, without telling the placement.
     void PlaceChanged();                // there is news: the position is asked for again
 
     // ---- Layer: which cameras see it
@@ -120,7 +120,7 @@ private:
     std::vector<Object*>& Siblings() const;
     void Detach();
     void TellPlacement() const;
-    void TellParent() const; // that its children have changed
+    void TellParent() const; // Tells that its children have changed.
     void EndTree();
     bool IsInDestroyedTree() const;
     template <class T>

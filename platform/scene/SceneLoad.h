@@ -6,13 +6,13 @@
 
 namespace platform
 {
-// On the message bus when a scene has been built, before its first frame.
+// Published on the message bus when a scene has been built, before its first frame.
 struct SceneLoaded
 {
     std::string name;
 };
 
-// As World::LoadScene, and ends when the load is over. The task belongs to no object, so it outlives
+// Works like World::LoadScene, and ends when the load is over. The task belongs to no object, so it outlives
 // the scene that asked for it.
 Task<> LoadSceneAsync(std::string name);
 }

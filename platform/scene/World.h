@@ -53,7 +53,7 @@ public:
     using SceneBuilder = std::function<void()>;
     // Called at program start by whoever owns the scene.
     static void DefineScene(std::string name, SceneBuilder builder);
-    // At the end of this frame: everything goes that doesn't survive scene loads, then the scene
+    // Loads it at the end of this frame: everything goes that doesn't survive scene loads, then the scene
     // is built. An unknown name is an error at once.
     void LoadScene(std::string name);
     const std::string& ActiveScene() const { return _scene; }

@@ -14,7 +14,8 @@ public:
     // "Sound/sfx/sfx_button", letter case and ending ignored; none, with a warning, if there is no
     // such file or it is damaged. From any thread.
     static const AudioClip* Load(std::string_view path);
-    // By path without ending; or throws. It ends with the bundle, and channels that play it stop then.
+    // Takes the path without ending, and throws if it is missing. The clip ends with the bundle, and channels
+    // that play it stop then.
     static const AudioClip* Load(BundleFiles& bundle, const std::string& path);
 
     // `diskFile` is where the file lies, if it can be read there again.
@@ -26,7 +27,7 @@ public:
     std::string_view Name() const { return std::string_view(_path).substr(_path.rfind('/') + 1); }
     float Length() const { return _length; }        // seconds
     bool IsStreamed() const { return _isStreamed; } // long, and so unpacked piece by piece as it is played
-    VorbisReader::File Open() const;                // of a streamed one
+    VorbisReader::File Open() const;                // Opens a streamed one.
     Samples Unpack() const;                         // all of it, from any thread; the clip doesn't keep them
 
 private:
@@ -35,6 +36,6 @@ private:
     bool _isStreamed = false;
     std::string _file; // none of a streamed one that lies on the disk
     std::string _diskFile;
-    Samples _samples; // of a clip without a file
+    Samples _samples; // Only set for a clip without a file.
 };
 }

@@ -17,12 +17,12 @@ public:
     static constexpr FramePhase PHASE = FramePhase::DRAWING;
 
     static Sounds& Current();
-    void UseDevice(std::unique_ptr<SoundDevice> device); // for the channels that are made from now on
+    void UseDevice(std::unique_ptr<SoundDevice> device); // Used by the channels that are made from now on.
     // Hands a short clip to the device now, so that its first start costs no more than later ones.
     void Prepare(const AudioClip& clip, const Samples& unpacked);
     // The device forgets a clip that isn't heard, until it is played again.
     void Unload(const AudioClip& clip);
-    // Before a clip ends: the channels and the device let go of it.
+    // Called before a clip ends: the channels and the device let go of it.
     void Release(const AudioClip& clip);
 
     void Run() override;

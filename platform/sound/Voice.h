@@ -33,8 +33,9 @@ class SoundDevice
 public:
     virtual ~SoundDevice() = default;
     virtual std::unique_ptr<Voice> MakeVoice() = 0;
-    virtual void Release(const AudioClip& clip) {}                          // which no voice plays any more
-    virtual void Prepare(const AudioClip& clip, const Samples& unpacked) {} // or its first start has to
+    virtual void Release(const AudioClip& clip) {} // Called when no voice plays the clip any more.
+    // Else the clip's first start has to do this.
+    virtual void Prepare(const AudioClip& clip, const Samples& unpacked) {}
 
     static std::unique_ptr<SoundDevice> Open();
     static std::unique_ptr<SoundDevice> Silent();

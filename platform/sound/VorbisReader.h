@@ -25,7 +25,7 @@ public:
     // Gives the file's next bytes, fewer than asked for at its end.
     using File = std::function<size_t(char* to, size_t most)>;
 
-    static File InMemory(std::string_view bytes); // which must outlast the reader
+    static File InMemory(std::string_view bytes); // The bytes must outlast the reader.
 
     explicit VorbisReader(File file); // throws if it is no such file
     ~VorbisReader() { ov_clear(&_vorbis); }

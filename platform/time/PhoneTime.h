@@ -11,7 +11,8 @@ class PhoneTime
 public:
     static PhoneTime Now();
     static PhoneTime FromUnixMilliseconds(double milliseconds);
-    static PhoneTime FromCalendar(const DateTime& date); // when the phone will show it, or has
+    // Takes the time that the phone will show, or has shown.
+    static PhoneTime FromCalendar(const DateTime& date);
 
     DateTime Calendar() const; // as the phone shows it
     DateTime Utc() const { return _utc; }

@@ -90,7 +90,7 @@ private:
     friend class RoutineRun;
     friend class Routines;
 
-    // Into a routine awaited by this one; back out of it at its end.
+    // Goes into a routine awaited by this one, and back out of it at its end.
     std::coroutine_handle<> Enter(Handle inner);
     std::coroutine_handle<> Leave() noexcept;
 
@@ -162,7 +162,7 @@ inline auto RoutineHandle::operator co_await() const
     return RunEnd(*this);
 }
 
-// After this frame has been drawn.
+// Waits until this frame has been drawn.
 class EndOfFrame final : public Wait
 {
 public:

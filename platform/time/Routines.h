@@ -47,7 +47,7 @@ private:
     friend class Routine::promise_type;
 
     void Begin(Routine routine, Behaviour& owner);
-    void Resume(); // on to the next wait or to the end
+    void Resume(); // Goes on to the next wait or to the end.
     void Finish();
     void End();
     void Free();

@@ -18,15 +18,15 @@ class Stream
 public:
     using Handler = std::function<void(const T&)>;
 
-    // Until the owner (an object or a behaviour) is destroyed.
+    // Listens until the owner (an object or a behaviour) is destroyed.
     Subscription Subscribe(const Mortal& owner, Handler handler) const;
-    // Until it is ended by hand.
+    // Listens until it is ended by hand.
     Subscription Subscribe(Handler handler) const;
 
     Stream Where(std::function<bool(const T&)> test) const;
     Stream Distinct() const;                           // drops what equals the one before
     Stream<std::pair<T, T>> Pairs() const;             // each with the one before it
-    Stream ThrottleFirst(float seconds) const;         // then deaf for so long
+    Stream ThrottleFirst(float seconds) const;         // Is deaf for so long after each value.
     Stream Delay(float seconds) const;                 // in game time, at the earliest the next frame
     Stream<std::vector<T>> Batches(float quiet) const; // all that came until it was quiet for so long
 

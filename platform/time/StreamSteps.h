@@ -112,7 +112,7 @@ Stream<std::vector<T>> Stream<T>::Batches(float quiet) const
     struct Batch
     {
         std::vector<T> values;
-        int count = 0; // of all values ever: a later one makes an earlier wait void
+        int count = 0; // Counts all values ever: a later one makes an earlier wait void.
     };
     return Then<std::vector<T>>(
         [quiet](const LinkPtr& link, typename Stream<std::vector<T>>::Handler handler)

@@ -15,11 +15,11 @@ class Timers final : public FrameSystem
 public:
     static constexpr FramePhase PHASE = FramePhase::TASKS;
 
-    // At the earliest in the next frame; not at all when the link has ended by then.
+    // Calls at the earliest in the next frame; not at all when the link has ended by then.
     static void After(float seconds, Subscription::LinkPtr link, std::function<void()> call);
-    // Not at all when the owner is destroyed by then.
+    // Doesn't call when the owner is destroyed by then.
     static void After(float seconds, const Mortal& owner, std::function<void()> call);
-    // Again and again, at most once a frame.
+    // Calls again and again, at most once a frame.
     static void Every(float seconds, Subscription::LinkPtr link, std::function<void()> call);
 
     void Run() override;

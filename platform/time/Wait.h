@@ -15,7 +15,7 @@ class Wait
 {
 public:
     virtual bool Ready() = 0;
-    // As Ready; what that throws ends the wait and is thrown again where it was awaited.
+    // Asks Ready. What it throws ends the wait and is thrown again where it was awaited.
     bool IsOver() noexcept;
 
     bool await_ready() const { return false; }
@@ -71,7 +71,7 @@ private:
     double _due;
 };
 
-// Until the condition holds.
+// Waits until the condition holds.
 template <class Condition>
 class Until final : public Wait
 {

@@ -20,7 +20,7 @@ public:
     void RemoveClickHandlers();
     void Click(); // as the player does, if it takes input
 
-    void CheckFields() const override; // also whether a finger can reach it
+    void CheckFields() const override; // Also checks whether a finger can reach it.
     void OnPointerClick(const PointerEvent& event) override { Click(); }
 
 private:

@@ -102,7 +102,7 @@ bool SetSize(Object& object, std::string_view text)
     return true;
 }
 
-// From the edges between which the anchors hold it; for one that isn't held so, all four.
+// Margins count from the edges between which the anchors hold it; for one that isn't held so, all four.
 bool SetMargins(Object& object, std::string_view text)
 {
     UiRect& rect = UiRect::On(object);

@@ -20,7 +20,7 @@ public:
     float PreferredWidth() const { return Written().PreferredWidth(); }
     float PreferredHeight() const { return PreferredHeight(GetRect().Width()); }
     float PreferredHeight(float width) const { return Written().PreferredHeight(width); }
-    // As it is set in the rectangle.
+    // The text as it is set in the rectangle.
     const TextBlock& Block() const;
 
     float PreferredSize(int axis) const override;

@@ -50,14 +50,14 @@ private:
     int _along;
 };
 
-// From left to right.
+// Lays its children out from left to right.
 class HorizontalGroup final : public LineGroup
 {
 public:
     HorizontalGroup() : LineGroup(0) {}
 };
 
-// From top to bottom.
+// Lays its children out from top to bottom.
 class VerticalGroup final : public LineGroup
 {
 public:

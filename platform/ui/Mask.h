@@ -8,7 +8,7 @@ namespace platform
 class Mask final : public Behaviour
 {
 public:
-    float radius = 0; // of its corners
+    float radius = 0; // The radius of its corners.
 
     void OnDraw(DrawList& list) override;
 };

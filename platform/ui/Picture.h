@@ -18,7 +18,7 @@ public:
     Watched<Sprite> sprite{*this};
     Mode mode = Mode::STRETCHED;
     Fill fill;
-    bool showsBox = false; // of plain colour while there is no sprite
+    bool showsBox = false; // Shows a box of plain colour while there is no sprite.
     Gradient gradient;     // colours its corners
 
     float FillAmount() const { return fill.amount; }
@@ -31,6 +31,6 @@ public:
     void ForEachPicture(const PictureCall& call) const override { call(sprite->Texture()); }
 
 private:
-    Rect Frame() const; // in which the sprite is drawn
+    Rect Frame() const; // The rectangle in which the sprite is drawn.
 };
 }

@@ -19,7 +19,7 @@ public:
     float slowing = 0.135f;       // the share of the speed that is left after a second
     float elasticity = 0.1f;      // seconds to come back from beyond an end; 0 stops at the ends
     float wheelStep = 80;         // for each notch
-    OptionalRef<UiRect> viewport; // else its own rectangle
+    OptionalRef<UiRect> viewport; // If unset, its own rectangle.
     Ref<UiRect> content;
     OptionalRef<ScrollBar> horizontalBar;
     OptionalRef<ScrollBar> verticalBar;
@@ -27,11 +27,11 @@ public:
     UiRect& Viewport() const;
     // From (0, 0), the content's lower left corner, to (1, 1), its upper right one.
     Vec2 Position() const;
-    void SetPosition(Vec2 position); // and ends its motion
+    void SetPosition(Vec2 position); // Also ends its motion.
     // For a content that grows or shrinks before what is seen of it: a drag under way goes on from there.
     void ShiftContent(Vec2 way);
     const Stream<Vec2>& Moves() const { return _moves; }
-    Vec2 PartShown() const; // of the content's width and height, at most 1
+    Vec2 PartShown() const; // The share of the content's width and height, at most 1.
 
     Vec2 Velocity() const { return _velocity; } // units a second
     void SetVelocity(Vec2 velocity) { _velocity = velocity; }
@@ -55,7 +55,7 @@ private:
     Vec2 _velocity;
     Vec2 _told{0, 1};
     Vec2 _grip;    // where the drag began, in the viewport
-    Vec2 _start;   // of the content at that time
+    Vec2 _start;   // The content's place at that time.
     Vec2 _dragged; // in this frame
     bool _isDragged = false;
 };

@@ -24,7 +24,7 @@ public:
 
     const Stream<float>& Changes() const { return _changes; }
     void SetQuietly(float newValue); // tells nobody
-    float Share() const;             // of the way from the least to the most
+    float Share() const;             // The share of the way from the least to the most.
 
     void OnCreated() override;
     void OnPointerClick(const PointerEvent& event) override;

@@ -26,7 +26,7 @@ bool IsPlain(std::string_view text)
     return std::ranges::all_of(text, [](char byte) { return static_cast<unsigned char>(byte) < 0x80; });
 }
 
-// As much of the beginning as fits, in whole characters.
+// Keeps as much of the beginning as fits, in whole characters.
 std::string_view Shortened(std::string_view piece, size_t units)
 {
     while (Utf16Length(piece) > units)

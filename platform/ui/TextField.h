@@ -24,7 +24,7 @@ public:
     Watched<std::string> text{*this};
     int limit = 0; // in UTF-16 units, 0 is none
     bool isMultiline = false;
-    bool staysOpen = false; // after the enter key, for the next text
+    bool staysOpen = false; // Stays open after the enter key, for the next text.
     Ref<Label> label;
     OptionalRef<Object> placeholder; // shown while there is no text
     OptionalRef<UiRect> caret;
@@ -39,7 +39,7 @@ public:
     void StartEdit();
     void EndEdit();
     bool IsEdited() const { return _isEdited; }
-    // Before the character at that byte of the text.
+    // The caret stands before the character at that byte of the text.
     size_t CaretPlace() const { return _caret; }
     void SetCaretPlace(size_t byte);
 
@@ -75,7 +75,7 @@ private:
     bool _endsComposition = false; // it has been taken away, and its text may follow in the same frame
     size_t _caret = 0;
     double _caretSince = 0; // blinks from then on
-    Vec2 _slide;            // of the label in its window
+    Vec2 _slide;            // The place of the label in its window.
     bool _isEdited = false;
 };
 }

@@ -10,12 +10,12 @@ namespace platform
 {
 class Toggle;
 
-// Of its toggles one is on: switching one on switches the others off. The toggles below its object
+// One of its toggles is on: switching one on switches the others off. The toggles below its object
 // belong to it.
 class ToggleGroup final : public Behaviour
 {
 public:
-    bool allowsNone = false; // else the one that is on can't be switched off by the player
+    bool allowsNone = false; // If false, the player can't switch off the one that is on.
 
     Toggle* Chosen() const; // none if all are off
     std::vector<Toggle*> Toggles() const;
@@ -30,7 +30,7 @@ public:
     Sprite onSprite;
     Sprite offSprite;
     OptionalRef<Object> mark;
-    // As a button's; the method is given 1 or 0.
+    // Works like a button's; the method is given 1 or 0.
     std::string calls;
 
     const Stream<bool>& Changes() const { return _changes; }

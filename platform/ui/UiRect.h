@@ -65,19 +65,19 @@ public:
     // A share of its own size. Another pivot leaves the anchored position's numbers as they are.
     Vec2 Pivot() const { return {_axes[0].pivot, _axes[1].pivot}; }
     void SetPivot(Vec2 pivot);
-    // Of the pivot, from its own place between the anchors.
+    // The place of the pivot, from its own place between the anchors.
     Vec2 AnchoredPosition() const;
     void SetAnchoredPosition(Vec2 position);
     // How much larger it is than the part of the parent that its anchors span.
     Vec2 SizeDelta() const;
     void SetSizeDelta(Vec2 delta);
-    // From the lower left and the upper right anchor to the rectangle's corners.
+    // The ways from the lower left and the upper right anchor to the rectangle's corners.
     Vec2 OffsetMin() const;
     Vec2 OffsetMax() const;
     void SetOffsets(Vec2 min, Vec2 max);
     void SetSize(Vec2 size);
     void SetSize(int axis, float size);
-    // As large as its content on that axis.
+    // Makes it as large as its content on that axis.
     void FitContent(int axis);
     // How far it lies inside of the edges between which its anchors hold it.
     void SetMargins(const Border& margins);

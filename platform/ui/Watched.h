@@ -36,7 +36,7 @@ public:
         return *this;
     }
     Watched& operator=(const Watched& other) { return *this = other._value; }
-    // For a part of it: `label->style.Change([](TextStyle& style) { style.size = 40; })`.
+    // Changes a part of it: `label->style.Change([](TextStyle& style) { style.size = 40; })`.
     template <class Edit>
     void Change(Edit edit)
     {

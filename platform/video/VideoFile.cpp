@@ -48,7 +48,7 @@ public:
         ogg_page page;
         while (const int found = ogg_sync_pageout(&_sync, &page))
         {
-            if (found > 0) // else damaged bytes were passed over
+            if (found > 0) // Else damaged bytes were passed over.
                 Take(page);
         }
         return std::move(_file);

@@ -34,10 +34,11 @@ public:
     void Play(); // from the start; nothing happens unless it is prepared and active
     void Stop(); // it stays prepared; hiding it stops it too
     bool IsPlaying() const { return _isPlaying; }
-    const Stream<VideoPlayer*>& Ends() const { return _ends; } // of the film, or of each pass
-    void SetMute(bool mute) { _mute = mute; }                  // from the next Play on
+    // Sent at the end of the film, or of each pass.
+    const Stream<VideoPlayer*>& Ends() const { return _ends; }
+    void SetMute(bool mute) { _mute = mute; } // Holds from the next Play on.
 
-    // With the picture that is due now; none until it is prepared.
+    // Shows the picture that is due now; none until it is prepared.
     const Texture& GetTexture();
 
     void OnFrame() override;

@@ -67,7 +67,7 @@ public:
     bool IsValidTileWithEdge(int i) const { return GetTile(i).IsAllowedControl || GetTile(i).IsEdge; }
     bool IsWalkableTile(int i) const { return IsUsableTile(i); }
     void SetTileAsBusy(int i, bool busy);
-    // Serves those who have to find the cell as they left it. Letting go frees the cell.
+    // For those who have to find the cell as they left it. Letting go frees the cell.
     void HoldTile(int i, bool hold);
 
     // ---- Pieces

@@ -74,7 +74,7 @@ public:
     {
         return dynamic_cast<T*>(FindOrWarn(typeid(T)));
     }
-    // Serves controllers that come into being when they are first needed.
+    // For controllers that come into being when they are first needed.
     template <class T>
     T& GetOrRegister()
     {

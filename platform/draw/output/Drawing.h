@@ -14,7 +14,7 @@ class Drawing final : public FrameSystem
 public:
     static constexpr FramePhase PHASE = FramePhase::DRAWING;
 
-    bool drawsFrames = true; // else only cameras' textures, and pictures that are asked for
+    bool drawsFrames = true; // If false, only cameras' textures are drawn, and pictures that are asked for.
 
     void Run() override;
     // What the screen would show now.
@@ -23,7 +23,7 @@ public:
     // The renderer in front at that pixel of the screen (y up) that a touch there means, if any.
     Renderer* FindAt(Vec2 pixel);
 
-    int Batches() const { return _painter.Batches(); } // that the last drawing took
+    int Batches() const { return _painter.Batches(); } // How many batches the last drawing took.
 
 private:
     void DrawAll(SDL_Texture* screen);
@@ -37,6 +37,6 @@ private:
 
     DrawList _list;
     Painter _painter;
-    std::vector<MaskShape> _masks; // of the list, in the current picture's pixels
+    std::vector<MaskShape> _masks; // The list's masks, in the current picture's pixels.
 };
 }

@@ -108,7 +108,7 @@ Window::Window(const Options& options)
     static const int keptDriver = SDL_GL_LoadLibrary(nullptr);
     Check(keptDriver == 0);
     SDL_StopTextInput();
-    SDL_SetYUVConversionMode(SDL_YUV_CONVERSION_JPEG); // of the opaque pictures
+    SDL_SetYUVConversionMode(SDL_YUV_CONVERSION_JPEG); // The opaque pictures come in this form.
     if (!IsSeen())
         _finish = reinterpret_cast<void (*)()>(SDL_GL_GetProcAddress("glFinish"));
     Device::Use(_device);

@@ -24,7 +24,7 @@ public:
     struct Options
     {
         std::string title;
-        int width = 720; // of the content, as the desktop counts
+        int width = 720; // The width of the content, as the desktop counts.
         int height = 1280;
         // It opens no larger than the desktop, and whatever size the player gives it, the picture keeps
         // the shape of width and height, between black bars.
@@ -50,7 +50,7 @@ private:
     void TakeWindowEvent(const SDL_Event& event, World& world);
     void SetMinimized(World& world, bool minimized);
     void Measure();
-    Vec2 ToPixels(Vec2 point) const; // from the desktop's points in the window to the screen's pixels
+    Vec2 ToPixels(Vec2 point) const; // Turns the desktop's points in the window into the screen's pixels.
     int FingerNumber(int64_t finger);
 
     SDL_Window* _window = nullptr;

@@ -43,7 +43,7 @@ void UnpackBands(const std::string& path, std::string_view packed, int width, in
     }
 }
 
-// With a list of its own: it may outlast the atlas.
+// Has a list of its own, for it may outlast the atlas.
 Task<> PreloadInTurn(std::vector<Texture> pages)
 {
     for (const Texture& page : pages)

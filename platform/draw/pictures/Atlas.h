@@ -20,13 +20,14 @@ public:
     // The same path gives the same atlas, which lasts until the program ends or its bundle is unloaded;
     // none if there is none. Here and in Find letter case doesn't matter.
     static const Atlas* Load(std::string_view path);
-    static std::shared_ptr<const Atlas> Load(BundleFiles& bundle, std::string_view path); // or throws
+    // Throws if there is none.
+    static std::shared_ptr<const Atlas> Load(BundleFiles& bundle, std::string_view path);
 
     const std::vector<Sprite>& Sprites() const { return _sprites; }
     // None if there is none of that name.
     Sprite Find(std::string_view name) const;
     const std::vector<Texture>& Pages() const { return _pages; }
-    // As a texture's, for one page after the other.
+    // Preloads one page after the other, as a texture does.
     Task<> Preload() const;
     static Task<> Preload(std::string path); // an error in the log if there is none
     void Unload() const;

@@ -122,7 +122,7 @@ std::vector<uint8_t> Image::EncodePng() const
     return file;
 }
 
-// Of whole images within the format's size, the library refuses none.
+// The library refuses no whole image within the format's size.
 std::vector<uint8_t> Image::EncodeJpeg(int quality) const
 {
     if (IsEmpty() || std::max(width, height) > JPEG_MAX_DIMENSION)

@@ -9,7 +9,7 @@
 
 namespace platform
 {
-// Of a nine-slice picture: the parts that keep their size when it is stretched, in units.
+// The parts of a nine-slice picture that keep their size when it is stretched, in units.
 struct Border
 {
     float left = 0;
@@ -28,7 +28,7 @@ struct SpriteData
     std::string name;
     Texture texture;
     Rect area; // on the texture in pixels, y down from the upper left corner
-    Vec2 size; // of the frame, in units
+    Vec2 size; // The size of the frame, in units.
     Vec2 pivot{0.5f, 0.5f};
     Rect picture; // where the area lies in the frame, in units from its lower left corner
     Border border;

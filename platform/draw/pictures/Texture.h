@@ -27,7 +27,8 @@ public:
     // The resource at that path: a PNG or JPEG file, named with or without its ending. The same
     // path gives the same texture. None, with an error in the log, if there is no such picture.
     static Texture Load(std::string_view path);
-    static Texture Load(BundleFiles& bundle, std::string_view file); // with its ending; or throws
+    // Takes the name with its ending. Throws if there is no such file.
+    static Texture Load(BundleFiles& bundle, std::string_view file);
     // An empty picture for a camera to draw into, or to be written to. It lies only on the graphics
     // device, and what it shows is lost with that.
     static Texture Target(int width, int height);
@@ -45,9 +46,9 @@ public:
     // the background and handed over piece by piece. So is one that a frame has had to leave out; a
     // photograph fetches it on the spot.
     Task<void> Preload() const;
-    // Of several, some are unpacked while others are handed over.
+    // Unpacks some pages while others are handed over.
     static Task<void> Preload(std::vector<Texture> pages);
-    bool IsToPreload() const; // else a preload is done at once
+    bool IsToPreload() const; // If false, a preload is done at once.
     void Unload() const;      // it comes back when it is drawn
     int64_t BytesOnDevice() const;
 
@@ -75,7 +76,7 @@ private:
 struct Texture::Tile
 {
     Rect drawn;  // on the picture in pixels, y down
-    Vec2 corner; // of the texture there: it reaches a little further
+    Vec2 corner; // The texture's corner there: it reaches a little further.
     Texture texture;
 };
 }

@@ -160,7 +160,8 @@ Task<> Texture::Data::Bring(std::shared_ptr<Data> data)
         data->isComing = false;
         throw;
     }
-    static int32_t lastFrame = 0; // in which one has entered: of several in play, each gets its own
+    // The last frame in which one has entered. If several are in play, each gets its own.
+    static int32_t lastFrame = 0;
     while (unpacked.room && lastFrame == Time::Frame())
         co_await NextFrame();
     lastFrame = Time::Frame();
@@ -180,7 +181,7 @@ Task<> Texture::Data::Bring(std::shared_ptr<Data> data)
     data->isComing = false;
 }
 
-// As drivers in software count it; of an opaque picture for its brightness alone.
+// Counts as drivers in software do. An opaque picture only counts its brightness.
 size_t Texture::Data::RoomInHeap() const
 {
     const auto rounded = [](int side, int step)

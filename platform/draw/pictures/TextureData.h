@@ -25,21 +25,21 @@ struct Texture::Data
     struct Unpacked
     {
         std::vector<DeviceRows> bands;
-        UsedMemory room; // for the texture, if its driver keeps that in the heap
+        UsedMemory room; // Room for the texture, if its driver keeps that in the heap.
     };
 
     int width = 0;
     int height = 0;
     std::vector<Tile> tiles;
     Image pixels;                      // empty for those with a source and for targets
-    std::function<Unpacking()> source; // of pixels that are fetched when they are needed, and not kept
+    std::function<Unpacking()> source; // Fetches pixels when they are needed, without keeping them.
     bool isTarget = false;
     bool isOpaque = false; // all of it, and it begins on an even row
     bool isAlive = true;
     SDL_Texture* texture = nullptr;
-    uint32_t device = 0;             // that the texture is on
+    uint32_t device = 0;             // The device that the texture is on.
     bool isBlank = false;            // it has its room there, and no pixels yet
-    bool isComing = false;           // by a preload
+    bool isComing = false;           // A preload is bringing it.
     std::vector<DeviceRows> waiting; // what that has still to upload
 
     bool IsOnDevice() const { return texture && device == Device::Number(); }

@@ -13,7 +13,7 @@ namespace
 constexpr int SIDE = 1024;
 // One more page comes in the middle of some motion, so the next is made ahead.
 constexpr int USUAL_HEIGHT = 256;
-constexpr float MANY_ROWS = 12 * SIDE; // of pixels, on all pages together
+constexpr float MANY_ROWS = 12 * SIDE; // Rows of pixels on all pages together.
 constexpr size_t LASTING_PAGES = 5;    // enough for a scene, and most of its popups
 constexpr int LETTERS_A_FRAME = 60;
 constexpr int RIM = 1;

@@ -23,7 +23,7 @@ public:
 
         int page = BLANK;
         Rect area;   // on the page, in pixels, y down
-        Vec2 offset; // of its upper left corner from the pen
+        Vec2 offset; // The way from the pen to its upper left corner.
     };
 
     static GlyphPages& Current();
@@ -35,7 +35,7 @@ public:
     // Forgets all letters, and keeps a few pages for the next. Only between two drawings: what was given
     // out before is void then, and the number has changed.
     void BeginAnew();
-    void Tidy(); // before each drawing: begins anew when there are many pages, or on another device
+    void Tidy(); // Called before each drawing. Begins anew when there are many pages, or on another device.
     uint32_t Number() const { return _number; }
 
 private:

@@ -76,7 +76,7 @@ Rect TextBlock::Caret(size_t byte) const
     }
     if (text.lines.empty())
     {
-        // As if a letter stood there.
+        // The caret stands as if a letter stood there.
         const TextLayout letter("|", _style, _box);
         return atLine(letter.lines[0], letter.places[0].pen.x +
                                            letter.places[0].advance * static_cast<float>(_style.alignX) / 2);

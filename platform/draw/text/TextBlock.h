@@ -31,7 +31,7 @@ public:
     float PreferredWidth() const;
     float PreferredHeight() const { return PreferredHeight(_box.x); }
     float PreferredHeight(float width) const;
-    // Of what is drawn, after shrinking: the size of letters, and the number of lines.
+    // What is drawn, after shrinking: the size of letters, and the number of lines.
     float FittedSize() const;
     int LineCount() const;
     // For carets: the place before the character at that byte of the text, and back. From the

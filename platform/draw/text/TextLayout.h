@@ -23,12 +23,12 @@ struct TextLayout
     };
     struct Line
     {
-        int first; // of `places`; its last may be a blank that hangs over the edge
+        int first; // A place in `places`. The last may be a blank that hangs over the edge.
         int end;
         float width;
         float ascent;
         float descent;
-        float y = 0; // of the base line
+        float y = 0; // The height of the base line.
     };
 
     TextLayout(std::string_view text, const TextStyle& style, Vec2 box);
@@ -51,9 +51,9 @@ struct BakedText
     };
 
     float pixelsPerUnit = 0;
-    float lastScale = 0; // at which it was seen
+    float lastScale = 0; // The scale at which it was last seen.
     uint32_t pagesNumber = 0;
-    bool lacksLetters = false;   // which come with the next frame
+    bool lacksLetters = false;   // The missing letters come with the next frame.
     std::vector<Letter> letters; // shadows, outlines, faces
 };
 

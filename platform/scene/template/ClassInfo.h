@@ -13,7 +13,7 @@ namespace platform
 struct Field
 {
     std::string_view name;
-    std::ptrdiff_t offset; // of the base class in the whole
+    std::ptrdiff_t offset; // The offset of the base class in the whole.
     const Member* member;
 
     bool IsMethod() const { return member->call; }

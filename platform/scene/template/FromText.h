@@ -38,7 +38,7 @@ bool FromText(std::string_view text, T& value)
     return true;
 }
 
-// By the name of its value.
+// Reads an enum by the name of its value.
 template <class T>
     requires std::is_enum_v<T>
 bool FromText(std::string_view text, T& value)
@@ -49,7 +49,7 @@ bool FromText(std::string_view text, T& value)
     return number != nullptr;
 }
 
-// For attributes: throws if the text is no T.
+// Reads an attribute. Throws if the text is no T.
 template <class T>
 T ValueOf(std::string_view text)
 {

@@ -20,12 +20,12 @@ public:
     static Prefab Load(BundleFiles& bundle, std::string_view path);
 
     explicit operator bool() const;
-    // As platform::Instantiate; throws for none.
+    // Works like platform::Instantiate; throws for none.
     Object& Instantiate(Object* parent = nullptr, const MakeOptions& options = {}) const;
 
 private:
     std::string _path;
-    std::weak_ptr<const TemplateNode> _tree; // for what a certain bundle has under some path
+    std::weak_ptr<const TemplateNode> _tree; // Only set for a template of a certain bundle.
 };
 
 // The path for Prefab::Load; empty for none.

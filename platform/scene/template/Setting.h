@@ -42,7 +42,7 @@ struct Setting
 {
     std::string name;
     std::string text;
-    std::vector<Setting> parts; // of a struct, or the items of a list
+    std::vector<Setting> parts; // The parts of a struct, or the items of a list.
     Place place;
 };
 
@@ -50,7 +50,7 @@ struct Setting
 struct Scope
 {
     Object& owner; // paths begin here
-    Object& root;  // of the template
+    Object& root;  // The template's root.
     Place place;
 };
 

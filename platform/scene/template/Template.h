@@ -25,7 +25,7 @@ inline constexpr std::string_view CLONE_SUFFIX = "(Clone)";
 struct MakeOptions
 {
     std::string_view suffix{};    // added to the name of the new tree's root
-    std::optional<bool> active{}; // of the root; as in the template or source if unset
+    std::optional<bool> active{}; // Whether the root is active. If unset, it is as in the template or source.
 };
 
 // Builds the whole tree, binds the fields of its classes, and only then activates it: OnCreated
@@ -66,7 +66,7 @@ struct TemplateEntry
 
 [[noreturn]] void FailWithout(const std::type_info& type, Object& made);
 
-// As above, giving the behaviour that is wanted of the root.
+// Does the same, and gives the behaviour that is wanted of the root.
 template <class T>
 T& Instantiate(std::string_view path, Object* parent = nullptr, const MakeOptions& options = {})
 {

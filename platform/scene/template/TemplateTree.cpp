@@ -120,7 +120,7 @@ private:
     Place PlaceOf(const xml_node& element) const { return PlaceAt(element.offset_debug()); }
 
     static bool IsTemplate(const xml_node& element) { return element.name() == std::string_view("Template"); }
-    // Of no class of its own.
+    // True if the element has no class of its own.
     static bool IsObject(const xml_node& element)
     {
         return IsTemplate(element) || element.name() == std::string_view("Object");
@@ -255,10 +255,10 @@ std::string FileOf(std::string_view path)
 struct KeptTree
 {
     std::shared_ptr<const TemplateNode> tree; // none while it is being read
-    int lastScene = 0;                        // that needed it
+    int lastScene = 0;                        // The last scene that needed it.
 };
 
-// By path in small letters.
+// Keyed by path in small letters.
 std::unordered_map<std::string, KeptTree> keptTrees;
 int scene = 0;
 }

@@ -20,7 +20,7 @@ class ValueType
 {
 public:
     virtual void Read(void* value, const Setting& setting, const Scope& scope) const = 0;
-    // For a field that the template doesn't set.
+    // Called for a field that the template doesn't set.
     virtual void Default(void* value, std::string_view field, const Scope& scope) const {}
     virtual void Copy(const void* from, void* to, const Twins& twins) const = 0;
 
@@ -104,7 +104,7 @@ struct ClassDescription
 {
     const std::type_info& type;
     std::string_view name;
-    std::string_view memberNames; // with commas
+    std::string_view memberNames; // Separated by commas.
     std::span<const Member> members;
     Behaviour& (*add)(Object& object);                 // none for structs and abstract classes
     void (*copyState)(void* copy, const void* source); // none if the class has no CopyState

@@ -26,7 +26,7 @@ protected:
 
     std::string Clip(std::string_view ending) const;
     virtual std::string RemoveClip(const DrawData& data) const { return Clip("_remove"); }
-    // Suits kinds that grow into a combination when REMOVE comes with true.
+    // For kinds that grow into a combination when REMOVE comes with true.
     std::string CombineOrRemoveClip(const DrawData& data) const;
 
 private:
