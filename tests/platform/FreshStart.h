@@ -17,7 +17,7 @@ class FreshStart : public testing::Test
 protected:
     FreshStart()
     {
-        platform::Globals::EndAll(); // of tests that ran without a world
+        platform::Globals::EndAll(); // Tests that ran without a world may have left some.
         platform::Files::Remove(home);
         platform::Paths::SetHome(home);
         platform::Random::Seed(1);
@@ -50,7 +50,7 @@ protected:
     const std::string home = testing::TempDir() + "home";
     const std::shared_ptr<platform::ManualClock> clock = std::make_shared<platform::ManualClock>();
     std::optional<platform::World> world;
-    std::vector<std::string> errors; // of the log, exceptions included
+    std::vector<std::string> errors; // The log's errors, exceptions included.
 
 private:
     void Start()

@@ -32,7 +32,7 @@ public:
             const std::string* text = platform::FindField(parameters, name);
             return text ? *text : "";
         }
-        // Those that a batch carries.
+        // The calls that a batch carries.
         std::vector<Call> Entries() const
         {
             using platform::JsonNode;

@@ -11,7 +11,7 @@ inline void FillTable(const std::string& name, const std::string& rows)
         platform::JsonNode::ParseRelaxed("{" + name + ": {data: [" + rows + "]}}"));
 }
 
-// The same for assetbundle_url, whose rows become ones for every client.
+// Does the same for assetbundle_url, whose rows become ones for every client.
 inline void FillBundles(std::string rows)
 {
     const std::string everybody =

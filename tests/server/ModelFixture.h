@@ -41,7 +41,7 @@ protected:
         FillTable("systems", "{key: " + key + ", value: \"" + value + "\"}");
     }
 
-    Texts events;  // the keys that answers have announced
-    Texts changes; // those that the client has changed
+    Texts events;  // The keys that answers have announced.
+    Texts changes; // The keys that the client has changed.
 };
 }

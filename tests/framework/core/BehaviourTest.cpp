@@ -126,7 +126,7 @@ TEST_F(BehaviourTest, JugglerAdvancesItsGroupsInOrder)
     using enum MonoJuggler::EUpdateType;
     std::vector<std::string> log;
     Runner a(log, "a"), b(log, "b");
-    Broken broken; // keeps no other from its turn
+    Broken broken; // Keeps no other from its turn.
     MonoJuggler& juggler = MonoJuggler::it();
     juggler.Add(broken, PREVIOUS);
     juggler.Add(a, POST);

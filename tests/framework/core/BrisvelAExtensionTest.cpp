@@ -89,7 +89,7 @@ TEST(BrisvelAExtension, PresetsPlaceRectangles)
         TransformExtention::SetSizeDelta(&rectangle.GetObject(), 30, 40);
         EXPECT_EQ(rectangle.SizeDelta(), (Vec2{30, 40}));
     }
-    TransformExtention::SetSizeDelta(&panel, 30, 40); // has no rectangle
+    TransformExtention::SetSizeDelta(&panel, 30, 40); // It has no rectangle.
 }
 
 TEST(BrisvelAExtension, PlacesOnASegment)

@@ -65,7 +65,7 @@ TEST(Shuffles, KeepAllElements)
     list = {0, 1, 2, 3, 4, 5, 6};
     QelExtensionMethod::ShuffleList(list);
     EXPECT_EQ(QelCollectionExtension::ToHashSet(list).size(), 7u);
-    EXPECT_EQ(list.back(), 6); // of an odd count, the last never moves
+    EXPECT_EQ(list.back(), 6); // If the count is odd, the last never moves.
     std::vector<int> one{1};
     QelExtensionMethod::ShuffleList(one);
     EXPECT_EQ(one, std::vector<int>{1});

@@ -292,7 +292,7 @@ TEST_F(LocalFilesTest, FirstSetKeepsWhatTheFileHolds)
     const std::string path = InData("S-1730615047.dat");
     FileIOExtension::SaveAsFile(earlier, path, PassPhrases::Of("local_cache"));
 
-    LocalCacheHelper::Store() = FileMapStore("S-1730615047.dat", "local_cache"); // as after a start
+    LocalCacheHelper::Store() = FileMapStore("S-1730615047.dat", "local_cache"); // The state after a start.
     LocalCacheHelper::SetKey("TOP_LEAGUE_MAP_INFO", "{}");
     EXPECT_TRUE(LocalCacheHelper::LoadDataFromFile());
     EXPECT_EQ(LocalCacheHelper::GetKey<std::string>("STAGE_CLEAR_INFO"), "{\"stage\":\"3\"}");

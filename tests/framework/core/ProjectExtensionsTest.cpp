@@ -28,7 +28,7 @@ protected:
             return text == texts.end() ? std::string(key) : text->second;
         };
         auto clock = std::make_shared<platform::ManualClock>();
-        clock->utcTicks = platform::DateTime(2024, 3, 4, 20).Ticks(); // the 5th where the player is
+        clock->utcTicks = platform::DateTime(2024, 3, 4, 20).Ticks(); // The 5th where the player is.
         platform::Clock::Use(clock);
     }
     ~ProjectExtensionsTest() override { platform::Clock::Use(nullptr); }
@@ -100,7 +100,7 @@ TEST_F(ProjectExtensionsTest, EmojiGo)
 
 TEST_F(ProjectExtensionsTest, NarrowScreensShowTheWholeWidth)
 {
-    platform::World world; // without a window the screen is 720 x 1280
+    platform::World world; // Without a window the screen is 720 x 1280.
     auto& camera = platform::Object::Create("camera").Add<platform::Camera>();
     SetResolution(camera, 720, 1280);
     EXPECT_EQ(camera.HalfHeight(), 640);
@@ -114,7 +114,7 @@ TEST(SendSlackMessage, OnlyDevelopmentBuildsReport)
     platform::World world;
     platform::LocalServer server;
     std::atomic<int> count = 0;
-    std::string body; // read once the count has told of it
+    std::string body; // Read once the count has told of it.
     server.Route("/hook",
                  [&](const platform::LocalServer::Request& request)
                  {
@@ -157,7 +157,7 @@ TEST_F(ProjectExtensionsTest, CacheTextsAreLocked)
     EXPECT_EQ(Encrypt("null"), "null");
     std::string sent =
         Encrypt("a text that is long enough to hold a plus sign somewhere, surely, in its cipher");
-    std::ranges::replace(sent, '+', ' '); // as it comes back from forms
+    std::ranges::replace(sent, '+', ' '); // Forms send blanks as "+".
     EXPECT_EQ(Decrypt(sent),
               "a text that is long enough to hold a plus sign somewhere, surely, in its cipher");
     AES::Instance().Release();

@@ -86,7 +86,7 @@ TEST(QELExtension, KoreanWeighsHalfAgainAsMuch)
         bool fits;
     } const cases[] = {
         {"가나다", 4, true},      // 4.5 rounds to the even 4
-        {"가나다라마", 7, false}, // 7.5 to 8
+        {"가나다라마", 7, false}, // 7.5 rounds to the even 8
         {"a가", 3, true},         {"a가", 2, false}, {"abcdefg", 7, true},
         {"abcdefgh", 7, false},   {"", 0, true},
     };

@@ -93,7 +93,7 @@ TEST_F(TimeTest, DiffLoggerTellsTheSecondsBetween)
 
 TEST_F(TimeTest, DevelopersLogIsSilentInTheStore)
 {
-    platform::World world; // its thread is the one that hears the log
+    platform::World world; // Its thread is the one that hears the log.
     std::vector<std::string> lines;
     const int listener =
         platform::Log::Listen([&](const platform::LogLine& line) { lines.emplace_back(line.message); });

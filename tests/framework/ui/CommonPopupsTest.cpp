@@ -67,7 +67,7 @@ TEST_F(CommonPopupsTest, AnswersByBackKey)
     for (const Case& test : CASES)
     {
         test.show();
-        EXPECT_TRUE(popups.topPopup()->OnAndroidBackbutton()); // it still moves
+        EXPECT_TRUE(popups.topPopup()->OnAndroidBackbutton()); // It still moves.
         Frames(A_SECOND);
         popups.OnClickDimmed();
         EXPECT_TRUE(popups.topPopup()->IsReady());
@@ -131,7 +131,7 @@ TEST_F(CommonPopupsTest, ANoticeRisesAndFades)
     const float start = Part("Background").Position().y;
     Frames(A_SECOND);
     EXPECT_GT(Part("Background").Position().y, start + 5);
-    show("Two"); // takes the place of the first
+    show("Two"); // Takes the place of the first.
     EXPECT_EQ(popups.displayedPopupCount(), 1);
     EXPECT_EQ(TextOf("Background/BGDefault"), "Two");
     Frames(100);
@@ -195,7 +195,7 @@ TEST_F(CommonPopupsTest, LoadingEndsInTimeOrWithItsScene)
     SimpleLoading::ShowByKey("CHAT").GetObject().Destroy();
     EXPECT_FALSE(SimpleLoading::Hide("CHAT"));
     SimpleLoading::ShowByKey("CHAT");
-    EXPECT_FALSE(SimpleLoading::Hide(true)); // forced, but of another key
+    EXPECT_FALSE(SimpleLoading::Hide(true)); // Forced, but of another key.
     EXPECT_TRUE(SimpleLoading::Hide("CHAT"));
 }
 }

@@ -117,7 +117,7 @@ TEST_F(EffectorTest, ReachesSpritesThatAreHidden)
 {
     effector.SetAlpha(0);
     EXPECT_EQ(eye.Get<SpriteRenderer>()->GetColor().a, 0);
-    EXPECT_FALSE(body.IsActive()); // it carries particles
+    EXPECT_FALSE(body.IsActive()); // It carries particles.
     effector.SetRendererSprite("Eye", MakeSprite("wink"));
     EXPECT_EQ(eye.Get<SpriteRenderer>()->GetSprite().Name(), "wink");
     EXPECT_FALSE(effector.GetRendererSprite("Nose"));

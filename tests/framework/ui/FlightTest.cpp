@@ -117,7 +117,7 @@ TEST_F(FlightTest, ANewWayReplacesTheLast)
     Run(8);
     effector.GetEffect(0)->m_EndValue = {0, 10};
     effector.StartEffect(0);
-    effector.StartEffect(1); // there is none
+    effector.StartEffect(1); // There is none.
     Run(20);
     ExpectNear(ball.Position(), {0, 10});
     EXPECT_EQ(ends, 1);

@@ -30,7 +30,7 @@ TEST_F(LivingPictureTest, ItsPartsLieWhereTheyWereDrawnAndMove)
     ASSERT_GT(parts.size(), 1);
     const Picture& whale = *parts[1];
     EXPECT_EQ(whale.sprite->Name(), "pause_1_breathes");
-    constexpr float BREATH = 10; // how far one moves its middle
+    constexpr float BREATH = 10; // How far a breath moves its middle.
     EXPECT_NEAR(whale.GetRect().AreaIn(root).Center().x, 0, BREATH);
     EXPECT_NEAR(whale.GetRect().AreaIn(root).Center().y, 0, BREATH);
     const Vec2 before = whale.GetObject().Scale();

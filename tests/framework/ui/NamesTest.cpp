@@ -25,7 +25,7 @@ TEST_F(NamesTest, PopupsHaveTheirClips)
         const auto& made = Instantiate<QelPopup>(TemplateOf(popup));
         EXPECT_TRUE(made.GetObject().Find("Background")) << popup;
         const auto* animator = made.Get<Animator>();
-        if (!animator) // it moves by itself
+        if (!animator) // It moves by itself.
             continue;
         EXPECT_GT(animator->Clips().EventTime("Open", "LastOpen"), 0) << popup;
         EXPECT_GT(animator->Clips().EventTime("Close", "LastClose"), 0) << popup;

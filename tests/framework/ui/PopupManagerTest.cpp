@@ -58,7 +58,7 @@ TEST_F(PopupManagerTest, TheDimmerShowsAlsoByItself)
     Frames(WHOLE_CLIP);
     popup.Close();
     Frames(5);
-    EXPECT_LT(popups.dimmedImg->GetColor().a, 0.7f); // it leaves together with the last popup
+    EXPECT_LT(popups.dimmedImg->GetColor().a, 0.7f); // It leaves together with the last popup.
 }
 
 TEST_F(PopupManagerTest, APopupGrowsDarkBelowTheNextOneAndIsNotUncoveredAfterIt)
@@ -103,7 +103,7 @@ TEST_F(PopupManagerTest, TheScreenStaysDarkBetweenTwoPopupsThatFollowEachOther)
         EXPECT_FLOAT_EQ(dark(), 0.8f);
         Frames(1);
     }
-    EXPECT_FALSE(popups.dimmedImg->GetObject().IsActive()); // it would take touches
+    EXPECT_FALSE(popups.dimmedImg->GetObject().IsActive()); // It would take touches.
     Frames(3);
     EXPECT_FLOAT_EQ(dark(), 0.8f);
     DimmedPopup& second = Open("second", {}, true);
@@ -115,7 +115,7 @@ TEST_F(PopupManagerTest, TheScreenStaysDarkBetweenTwoPopupsThatFollowEachOther)
     second.isFollowed = true;
     second.Close();
     Frames(2 * WHOLE_CLIP);
-    EXPECT_EQ(dark(), 0); // none has followed
+    EXPECT_EQ(dark(), 0); // None has followed.
 }
 
 TEST_F(PopupManagerTest, TakesInputOnlyBetweenItsClips)
@@ -221,7 +221,7 @@ TEST_F(PopupManagerTest, ClosingALowerOneClosesAllAboveIt)
     DimmedPopup& first = Open("first");
     DimmedPopup& second = Open("second");
     Open("third");
-    second.Close(); // is still on its way out
+    second.Close(); // It is still on its way out.
     EXPECT_EQ(popups.displayedPopupCount(), 3);
     first.Close(true, false);
     EXPECT_TRUE(popups.hasNoPopup());

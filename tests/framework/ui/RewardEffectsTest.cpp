@@ -112,7 +112,7 @@ TEST_F(FlyingRewards, IconsFlyWhileTheEffectIsHidden)
 TEST_F(FlyingRewards, FlightsOutliveTheEffect)
 {
     effect.Play(coin, 10, {300, 400}, "create", "idle", false);
-    Run(0.1f); // three are still to be launched
+    Run(0.1f); // Three are still to be launched.
     canvas.Destroy();
     Run(0.6f);
     EXPECT_TRUE(shares.empty());
@@ -166,7 +166,7 @@ TEST_F(RewardEffectsTest, TheStarArrivesAndIsGone)
     Run(0.7f);
     EXPECT_GT(star.WorldPosition().x, 140);
     Run(1);
-    EXPECT_EQ(arrivals, 2); // it still knows whom to tell
+    EXPECT_EQ(arrivals, 2); // It still knows whom to tell.
 }
 
 TEST_F(RewardEffectsTest, TheStarMayBurstOnItsWay)

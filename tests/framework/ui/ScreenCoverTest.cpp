@@ -31,7 +31,7 @@ protected:
         Frames(1);
         return isTouched;
     }
-    // Of all that covers the screen together, once that has changed.
+    // The dimming of all that covers the screen together, once that has changed.
     float Darkness()
     {
         Frames(A_SECOND);
@@ -95,7 +95,7 @@ TEST_F(ScreenCoverTest, SeveralAreAsDarkAsTheDarkest)
         EXPECT_FLOAT_EQ(Darkness(), 0.5f);
     }
     EXPECT_FLOAT_EQ(Darkness(), 0.25f);
-    PopupSimple::Alert("The line is down"); // its own dimmer is dark enough
+    PopupSimple::Alert("The line is down"); // Its own dimmer is dark enough.
     EXPECT_FLOAT_EQ(Darkness(), 0);
 }
 

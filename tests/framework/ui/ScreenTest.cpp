@@ -50,7 +50,7 @@ TEST_F(ScreenTest, PanelsFollowTheSafeArea)
     auto& first = Object::Create("Panel", &frame).Add<SafeAreaHelper>();
     auto& second = Object::Create("Panel", &frame).Add<SafeAreaHelper>();
     world.Step();
-    phone->safeArea = {10, 60, 700, 1120}; // a gap of 60 below and of 100 above
+    phone->safeArea = {10, 60, 700, 1120}; // A gap of 60 below and of 100 above.
     world.Step();
     for (const SafeAreaHelper* panel : {&first, &second})
     {
@@ -72,7 +72,7 @@ TEST_F(ScreenTest, PanelsFollowTheSafeArea)
 
     above.lobbyScene = "BlitzModeScene";
     EXPECT_EQ(SafeAreaHelper::SafeAreaTopSize() + SafeAreaHelper::SafeAreaBottomSize(), 0);
-    EXPECT_EQ(SafeAreaHelper::BottomClearance(), 60); // its buttons stay off the edge
+    EXPECT_EQ(SafeAreaHelper::BottomClearance(), 60); // Its buttons stay off the edge.
     EXPECT_EQ(SafeAreaHelper::SafeAreaRightSize(), 10);
 }
 

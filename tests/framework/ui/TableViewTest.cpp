@@ -105,7 +105,7 @@ protected:
         UiRect::On(content).SetAnchoredPosition(isUpright ? Vec2{0, way} : Vec2{way, 0});
         Frames(1);
     }
-    int CellObjects() const { return content.ChildCount() - 1; } // without the template
+    int CellObjects() const { return content.ChildCount() - 1; } // Leaves out the template.
 
     Object& canvas = Object::Create("canvas");
     Object& view = Object::Create("view", &canvas, false);
@@ -145,7 +145,7 @@ TEST_F(VerticalTest, ALineComesAndGoesWithItsCell)
 {
     Show(20);
     const auto cell = list.GetEnabledTableViewCell().at(0)[0];
-    ScrollTo(100); // line 0 touches the edge
+    ScrollTo(100); // Line 0 touches the edge.
     EXPECT_EQ(notes.Take(), "- r3 ");
     EXPECT_THAT(Lines(), ElementsAre(1, 2, 3));
     EXPECT_EQ(list.GetEnabledTableViewCell().at(3)[0], cell);
@@ -169,7 +169,7 @@ TEST_F(VerticalTest, RefreshRecyclesThenBindsThenReloads)
     EXPECT_TRUE(cell->GetObject().IsActive());
 }
 
-// As the lists of a page that nobody has opened yet.
+// The lists of a page that nobody has opened yet are like this.
 TEST_F(VerticalTest, WhatAHiddenListIsGivenItShowsWhenItOpens)
 {
     list.ShowFromStart(20);
@@ -186,7 +186,7 @@ TEST_F(VerticalTest, CellsOfLostLinesStayUntilTheNextRefresh)
     list.OnLateFrame();
     EXPECT_THAT(Lines(), ElementsAre(6, 7, 8));
     list.Refresh();
-    Frames(60); // the content comes back to its end
+    Frames(60); // The content comes back to its end.
     EXPECT_EQ(Lines().back(), 4);
     list.Clear();
     EXPECT_THAT(Lines(), IsEmpty());
@@ -196,7 +196,7 @@ TEST_F(VerticalTest, CellsOfLostLinesStayUntilTheNextRefresh)
 
 TEST_F(VerticalTest, LinesHoldSeveralCells)
 {
-    list._cellCountPerLine = 0; // means 1
+    list._cellCountPerLine = 0; // 0 means 1.
     list._cellSpace = {10, 20};
     Show(0);
     EXPECT_EQ(list._cellCountPerLine, 1);
@@ -229,7 +229,7 @@ TEST_F(VerticalTest, BordersAndHeaderCellsTakeRoom)
     list.LocateCell(1, QELBaseTableView::ERangeAnchor::BACK);
     EXPECT_EQ(list.currentContentLocation(), 190);
     list.LocateCell(0, QELBaseTableView::ERangeAnchor::FRONT);
-    EXPECT_EQ(list.currentContentLocation(), 0); // the header cells stay in view
+    EXPECT_EQ(list.currentContentLocation(), 0); // The header cells stay in view.
     list.Refresh();
     EXPECT_FALSE(list._customCells[0]->GetObject().IsActive());
 }
@@ -238,7 +238,7 @@ TEST_F(VerticalTest, AListMayGrowUpwards)
 {
     SetBasis(EOrientationBasis::BOTTOM);
     Show(20);
-    EXPECT_THAT(Lines(), ElementsAre(0, 1, 2, 3)); // the last only touches the edge
+    EXPECT_THAT(Lines(), ElementsAre(0, 1, 2, 3)); // The last only touches the edge.
     EXPECT_EQ(list.GetPosition(2, 0).y, 200);
     list.LocateCell(10, QELBaseTableView::ERangeAnchor::FRONT);
     EXPECT_EQ(UiRect::On(content).AnchoredPosition().y, -1000);
@@ -332,7 +332,7 @@ protected:
     HorizontalTest()
     {
         list._isAutoLocation = true;
-        UiRect::On(list._templateCell->GetObject()).SetSize({300, 100}); // pages
+        UiRect::On(list._templateCell->GetObject()).SetSize({300, 100}); // Its lines are pages.
     }
 };
 

@@ -112,7 +112,7 @@ TEST_F(CommonButtonTest, SinksInWithASoundAndSpringsBack)
     Frames(10);
     EXPECT_LT(button.GetObject().Scale().x, 0.95f);
     EXPECT_THAT(sounds, ElementsAre("sfx_button"));
-    button.IsButtonEnable = false; // under the finger
+    button.IsButtonEnable = false; // The finger is still on it.
     Release();
     Frames(30);
     EXPECT_EQ(button.GetObject().Scale().x, 1);
@@ -152,7 +152,7 @@ TEST_F(GaugeTest, GrowsInASecondAndTellsOnce)
                    [this](float ratio)
                    {
                        ratios.push_back(ratio);
-                       gauge.SetGauge(1, true, {}, {}, Note()); // goes on from there
+                       gauge.SetGauge(1, true, {}, {}, Note()); // Goes on from there.
                    });
     Frames(30);
     EXPECT_NEAR(bar.Width(), 75, 5);

@@ -92,7 +92,7 @@ protected:
             {
                 round();
             }
-            catch (const std::exception&) // the file is refused
+            catch (const std::exception&) // The file is refused.
             {
             }
         }
@@ -123,7 +123,8 @@ protected:
 TEST_F(DamageTest, Bundles)
 {
     const std::string folder = Paths::Resources() + "/AssetBundles/";
-    std::vector<std::pair<Zip::Contents, std::string>> targets; // each of their files but those of pixels
+    // Each archive with a file of it, but for files of pixels.
+    std::vector<std::pair<Zip::Contents, std::string>> targets;
     for (const std::string& name : Files::List(folder))
     {
         const auto contents = Bundle::ReadFile(folder + name);

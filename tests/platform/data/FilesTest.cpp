@@ -74,7 +74,7 @@ TEST_F(FilesTest, ResourcesAreFoundInAnyLetterCase)
     for (const char* path : {"Prefab/UI", "Prefab/UI/Popup", "Prefab/UI/Popup.xml/x", "../secret", ""})
         EXPECT_EQ(Paths::FindResource(path), std::nullopt) << path;
     EXPECT_THROW(Paths::ReadResource("nothing"), FileError);
-    setenv("RESOURCES", "packed", 1); // from the folder where the program was started
+    setenv("RESOURCES", "packed", 1); // A path from the folder where the program was started.
     EXPECT_EQ(Paths::Resources(), std::filesystem::current_path().native() + "/packed");
     setenv("RESOURCES", before.c_str(), 1);
 }

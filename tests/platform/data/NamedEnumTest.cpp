@@ -4,7 +4,7 @@ using namespace platform;
 
 namespace
 {
-constexpr int NONE = 7; // the same name as an enumerator must not matter
+constexpr int NONE = 7; // The same name as an enumerator must not matter.
 
 NAMED_ENUM(EShape, uint8_t, NONE, ROUND = 5, SQUARE, /* a comment */ HEX = 0x10, BOTH = ROUND | HEX,
            LAST = BOTH);
@@ -25,7 +25,7 @@ TEST(NamedEnum, NamesBothWays)
         EXPECT_EQ(EnumValue<EShape>(name), value) << name;
 
     EXPECT_EQ(EnumName(EShape::SQUARE), "SQUARE");
-    EXPECT_EQ(EnumName(EShape::LAST), "BOTH"); // the first of two names
+    EXPECT_EQ(EnumName(EShape::LAST), "BOTH"); // The first of two names.
     EXPECT_EQ(EnumName(static_cast<EShape>(NONE + 92)), "");
     EXPECT_EQ(EnumValue<EShape>("round"), std::nullopt);
 

@@ -81,7 +81,7 @@ TEST_F(DeviceTest, KnowsCountryAndLanguageFromTheSettings)
     } CASES[] = {
         {"ko_KR.UTF-8", "Korean", "KR"},
         {"en_GB.UTF-8", "English", "GB"},
-        {"ja", "Japanese", "JP"}, // the country is never empty
+        {"ja", "Japanese", "JP"}, // The country is never empty.
         {"zh_TW.UTF-8", "ChineseTraditional", "TW"},
         {"zh_CN", "ChineseSimplified", "CN"},
         {"C.UTF-8", "English", "US"},

@@ -28,7 +28,7 @@ TEST(HeapTest, UsedMemoryGoesToWhoAsksForItInTheCall)
     Heap::EndLoading();
     void* neighbours[]{std::malloc(SIZE), std::malloc(SIZE), std::malloc(SIZE + 1), std::malloc(1)};
     std::free(neighbours[0]);
-    std::free(neighbours[2]); // never filled, and as good a fit
+    std::free(neighbours[2]); // It was never filled, and is as good a fit.
     UsedMemory memory(SIZE);
     void* taken = nullptr;
     const long before = FreshPages();

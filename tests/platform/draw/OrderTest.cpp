@@ -65,7 +65,7 @@ TEST_F(OrderTest, CamerasDrawTheirLayersByDepth)
     Object& lifted = Object::Create("lifted");
     AddBox(RED, &lifted);
     AddBox(GREEN).SetOrder(100);
-    lifted.SetLayer(front); // with its tree
+    lifted.SetLayer(front); // Its tree follows.
     Look();
     EXPECT_EQ(At(MIDDLE), RED);
     second.depth = -1;
@@ -147,7 +147,7 @@ TEST_F(OrderTest, OfTwoCanvasesTheMoreDistantLiesBelow)
     far.distance = 400;
     Look();
     EXPECT_EQ(At(MIDDLE), RED);
-    AddCanvas({0, 1}, &far.GetObject()); // no members: changes nothing
+    AddCanvas({0, 1}, &far.GetObject()); // It has no members, so it changes nothing.
     Canvas& inner = AddCanvas({0, 1}, &far.GetObject());
     Object::Create("inner", &inner.GetObject()).Add<Box>(BLUE).SetSorting(std::nullopt);
     Look();
@@ -160,7 +160,7 @@ TEST_F(OrderTest, ACanvasBelowWhatGrowsFromNothingFillsTheScreenOnceThereIsRoom)
     Object& growing = Object::Create("growing");
     growing.SetScale(0);
     const Object& screen = AddCanvas({}, &growing).GetObject();
-    EXPECT_EQ(screen.World().Scale().x, 0); // and no impossible number
+    EXPECT_EQ(screen.World().Scale().x, 0); // There must be no impossible number.
     growing.SetScale(0.5f);
     world.Step();
     EXPECT_FLOAT_EQ(screen.World().Scale().x, 1);
@@ -209,7 +209,7 @@ struct ScreenCase
 {
     int width;
     int height;
-    Rect view; // around the design's middle
+    Rect view; // Centred on the design's middle.
 };
 
 void PrintTo(const ScreenCase& c, std::ostream* out)

@@ -95,7 +95,7 @@ TEST_F(PictureTest, NineSlicesKeepTheirBorders)
 struct FillCase
 {
     Fill fill;
-    std::array<bool, 4> shown; // upper left, upper right, lower left, lower right
+    std::array<bool, 4> shown; // Upper left, upper right, lower left, lower right.
 };
 
 TEST_F(PictureTest, GaugesShowTheirPart)
@@ -334,7 +334,7 @@ TEST_F(PictureTest, ATreeIsPreloadedButForWhatItHides)
     Object& tree = Object::Create("tree");
     Object::Create("shown", &tree).Add<SpriteRenderer>(block);
     Object::Create("hidden", &tree, false).Add<SpriteRenderer>(panel);
-    tree.SetActive(false); // so that no frame fetches them
+    tree.SetActive(false); // So no frame fetches them.
     block.Texture().Unload();
     panel.Texture().Unload();
     const Task<> preloading = PreloadPictures(tree);

@@ -237,7 +237,7 @@ TEST_F(TextPicture, NothingOfEarlierLettersShowsOnAPageThatIsUsedAgain)
 {
     Object& object = Object::Create("text");
     object.SetPosition({360, 640});
-    object.SetRotation(10); // so that the pixels beside a letter count
+    object.SetRotation(10); // Then the pixels beside a letter count.
     object.Add<TextRenderer>("letters", Sized(60));
     Look();
     const Image before = std::move(picture);

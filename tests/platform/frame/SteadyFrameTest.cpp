@@ -91,7 +91,8 @@ TEST(SteadyFrameTest, TakesNoMemory)
     EXPECT_EQ(allocations - before, 0);
 }
 
-#if !(defined(__has_feature) && __has_feature(address_sanitizer)) // which gets each coroutine's own memory
+// The sanitizer needs memory of its own for each coroutine.
+#if !(defined(__has_feature) && __has_feature(address_sanitizer))
 TEST(SteadyFrameTest, NeitherDoesStartingARoutine)
 {
     World world;
@@ -119,7 +120,7 @@ TEST(SteadyFrameTest, NeitherDoesAScreenOfWidgets)
     Window window({"test", 180, 320});
     Object& screen = Instantiate("Sample/Widgets");
     for (Particles* particles : screen.GetAllInChildren<Particles>(true))
-        particles->GetObject().Destroy(); // they take long to become steady
+        particles->GetObject().Destroy(); // They take long to become steady.
     ScrollView& list = *screen.GetInChildren<ScrollView>();
     list.slowing = 1;
     list.SetVelocity({0, 60});

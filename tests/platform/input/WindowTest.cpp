@@ -132,7 +132,7 @@ TEST_F(WindowTest, NoFrameRunsWhileMinimised)
     Object::Create("count").Add<FrameCount>(frames);
     PushWindowEvent(SDL_WINDOWEVENT_MINIMIZED);
     PushWindowEvent(SDL_WINDOWEVENT_FOCUS_LOST);
-    window.Frame(world); // takes the events
+    window.Frame(world); // Takes the events.
     frames = 0;
     SDL_FlushEvent(SDL_QUIT);
     Push({}, SDL_QUIT);

@@ -61,7 +61,7 @@ TEST_F(TweenTest, MovesForItsTimeThenCompletesOnce)
     EXPECT_EQ(log, "done ");
 }
 
-// So that it is over in the frame in which an equally long wait is.
+// Runs it so that it is over in the frame in which an equally long wait is.
 TEST_F(TweenTest, TheFrameInWhichItIsMadeIsItsStart)
 {
     struct Starter : Behaviour

@@ -116,9 +116,9 @@ private:
         const std::string answer = "HTTP/1.1 101 Switching Protocols\r\nUpgrade: websocket\r\n"
                                    "Connection: Upgrade\r\nSec-WebSocket-Accept: " +
                                    EncodeBase64({reinterpret_cast<char*>(hash), sizeof(hash)}) +
-                                   "\r\n\r\n\x81\x05hello"; // a text of five characters
+                                   "\r\n\r\n\x81\x05hello"; // A text of five characters.
         SSL_write(connection, answer.data(), static_cast<int>(answer.size()));
-        SSL_read(connection, request, sizeof(request)); // until the client goes
+        SSL_read(connection, request, sizeof(request)); // Waits until the client goes.
     }
 
     SSL_CTX* _context = SSL_CTX_new(TLS_server_method());

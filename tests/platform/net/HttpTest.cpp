@@ -59,7 +59,7 @@ TEST_F(HttpTest, TellsOutcomesApart)
         HttpOutcome outcome;
         int status;
         std::string body;
-        std::string error; // or a part of it
+        std::string error; // The whole error, or a part of it.
     } CASES[] = {
         {server.Url("/fine"), HttpOutcome::ANSWER, 200, "fine", ""},
         {server.Url("/nowhere"), HttpOutcome::ERROR_STATUS, 302, "", "302"},
@@ -67,7 +67,7 @@ TEST_F(HttpTest, TellsOutcomesApart)
         {server.Url("/fails"), HttpOutcome::ERROR_STATUS, 500, "oops", "500"},
         {server.Url("/broken"), HttpOutcome::NO_ANSWER, 200, "", "transfer closed"},
         {server.Url("/late"), HttpOutcome::NO_ANSWER, 0, "", "timed out"},
-        {server.Url("/elsewhere"), HttpOutcome::NO_ANSWER, 0, "", "http"}, // may lead to https only
+        {server.Url("/elsewhere"), HttpOutcome::NO_ANSWER, 0, "", "http"}, // It may lead to https only.
         {"http://127.0.0.1:1/", HttpOutcome::NO_ANSWER, 0, "", "connect"},
         {"FILE:///etc/passwd", HttpOutcome::NO_ANSWER, 0, "", "refused"},
         {"http://example.com/", HttpOutcome::NO_ANSWER, 0, "", "refused"},
@@ -106,7 +106,7 @@ TEST_F(HttpTest, ALackOfFileHandlesDoesNotDeafenTheServer)
     address.sin_port = htons(static_cast<uint16_t>(server.Port()));
     address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
     EXPECT_EQ(connect(files.front(), reinterpret_cast<const sockaddr*>(&address), sizeof address), 0);
-    std::this_thread::sleep_for(20ms); // the server finds no handle for it
+    std::this_thread::sleep_for(20ms); // The server finds no handle for it.
     std::ranges::for_each(files, close);
     setrlimit(RLIMIT_NOFILE, &usual);
 
@@ -213,9 +213,9 @@ TEST_F(HttpTest, StreamsLongBodiesInPieces)
         {"/long", "", SIZE_MAX, {65536, 65536, 18928}, 150'000, ""},
         {"/long", "1000-", SIZE_MAX, {65536, 65536, 17928}, 149'000, ""},
         {"/long", "0-99", SIZE_MAX, {100}, 100, ""},
-        {"/long?breaks=yes", "", SIZE_MAX, {65536, 4464}, 150'000, "transfer closed"}, // what came is kept
+        {"/long?breaks=yes", "", SIZE_MAX, {65536, 4464}, 150'000, "transfer closed"}, // What came is kept.
         {"/long", "", 100'000, {65536, 65536}, 150'000, "disk full"},
-        {"/long", "150000-", SIZE_MAX, {}, 0, "416"}, // the error's text is no part of the body
+        {"/long", "150000-", SIZE_MAX, {}, 0, "416"}, // The error's text is no part of the body.
         {"/missing", "", SIZE_MAX, {}, 0, "404"},
     };
     for (const auto& expected : CASES)

@@ -89,7 +89,7 @@ TEST_F(WebSocketTest, TellsWhatHappensInOrder)
     EXPECT_FALSE(socket.IsOpen());
 
     events.clear();
-    socket.Connect(); // once more
+    socket.Connect(); // Connects once more.
     EXPECT_TRUE(WaitFor("closed 4000"));
     EXPECT_EQ(events.size(), 7u);
 }

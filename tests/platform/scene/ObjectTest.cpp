@@ -108,7 +108,7 @@ TEST_F(SceneTest, DestroyedObjectsReadAsNoneAtOnceWhileTheirCodeRunsOn)
         object.Destroy();
         EXPECT_FALSE(self);
         EXPECT_FALSE(child);
-        EXPECT_EQ(object.Name(), "short-lived"); // the memory is still there
+        EXPECT_EQ(object.Name(), "short-lived"); // The memory is still there.
         ++runs;
     };
     Ref<Behaviour> behaviour = &object.Add<OnFrameDo<decltype(end)>>(end);

@@ -57,7 +57,7 @@ TEST_F(WorldEnd, OnlyWhatBelongsToThePlayerEndsWithHisSession)
         [] { return std::shared_ptr<int>(&*coins, [](int* held) { *held = -1; }); });
     *settings = 1;
     *coins = 2;
-    ASSERT_TRUE(*purse); // it was made later, so it ends while the coins are still there
+    ASSERT_TRUE(*purse); // It was made later, so it ends while the coins are still there.
     Globals::EndSession();
     EXPECT_EQ(*settings, 1);
     EXPECT_FALSE(coins.IsMade());

@@ -81,7 +81,7 @@ TEST_F(SoundsTest, ADelayedSoundTakesItsWholeLengthAfterTheDelay)
     EXPECT_FALSE(channel.IsPlaying());
 }
 
-// On the real device, and so in real time.
+// These run on the real device, and so in real time.
 TEST_F(SoundsTest, MusicIsPlayedToItsEndAlsoAfterAHaltAndALoopGoesOn)
 {
     using namespace std::chrono;
@@ -106,7 +106,7 @@ TEST_F(SoundsTest, MusicIsPlayedToItsEndAlsoAfterAHaltAndALoopGoesOn)
         std::this_thread::sleep_for(time);
         world.Step(0.01);
     };
-    step(200ms); // longer than what is queued
+    step(200ms); // Longer than what is queued.
     while (once.IsPlaying() && played() < 20 * music.Length())
         step(5ms);
     EXPECT_FALSE(once.IsPlaying());

@@ -62,7 +62,7 @@ public:
 };
 FIELDS(Window, isDimmed, Title, OnOpen, OnClose)
 
-class Clickable // a second base, so that fields don't begin where the object does
+class Clickable // A second base, so that fields don't begin where the object does.
 {
 public:
     virtual ~Clickable() = default;
@@ -92,7 +92,7 @@ private:
 };
 FIELDS(Reward, times, texts, size, best, Hint, Row, _prizes)
 TEMPLATE(Reward, "Prefab/Reward")
-TEMPLATE(Caption, "Prefab/Reward") // by mistake
+TEMPLATE(Caption, "Prefab/Reward") // The path is taken by mistake.
 
 class NeedsNumber : public Behaviour
 {

@@ -128,7 +128,7 @@ TEST_F(RoutineTest, RunsAtOnceToItsFirstWaitAndOnFromFrameToFrame)
     Step(2);
     EXPECT_EQ(Taken(), Steps{});
     EXPECT_TRUE(walk.IsRunning());
-    Step(1); // the first frame past 0.05 s
+    Step(1); // The first frame past 0.05 s.
     EXPECT_EQ(Taken(), Steps{"later"});
     EXPECT_FALSE(walk.IsRunning());
 }
@@ -136,7 +136,7 @@ TEST_F(RoutineTest, RunsAtOnceToItsFirstWaitAndOnFromFrameToFrame)
 TEST_F(RoutineTest, TheyResumeInTheOrderOfTheirStart)
 {
     owner.StartRoutine(owner.Co_Say("first", 2));
-    owner.StartRoutine(owner.Co_Say("second", 1)).Stop(); // leaves a gap to be filled
+    owner.StartRoutine(owner.Co_Say("second", 1)).Stop(); // Leaves a gap to be filled.
     owner.StartRoutine(owner.Co_Say("third", 2));
     Step(1);
     owner.StartRoutine(owner.Co_Say("last", 1));
@@ -188,7 +188,7 @@ TEST_F(RoutineTest, RoutinesEndWithTheirOwner)
         Owner& other = Object::Create("other").Add<Owner>();
         Ref<Owner> alive = &other;
         const RoutineHandle run = other.StartRoutine(other.Co_Outer());
-        other.StopRoutine("Co_Inner"); // is awaited, was not started
+        other.StopRoutine("Co_Inner"); // It is awaited, and was not started.
         ASSERT_TRUE(run.IsRunning());
         end(other);
         EXPECT_FALSE(run.IsRunning()) << how;
@@ -218,7 +218,7 @@ TEST_F(RoutineTest, WaitersGoOnAtOnceAfterAnEndAndNextFrameAfterAStop)
 
     inner = owner.StartRoutine(owner.Co_Inner());
     owner.StartRoutine(owner.Co_WaitFor(inner));
-    owner.StopRoutines(); // the waiter too
+    owner.StopRoutines(); // Stops the waiter too.
     Step(2);
     EXPECT_EQ(Taken(), Steps{"inner"});
 }
@@ -226,7 +226,7 @@ TEST_F(RoutineTest, WaitersGoOnAtOnceAfterAnEndAndNextFrameAfterAStop)
 TEST_F(RoutineTest, ErrorsReachTheOneWhoAwaits)
 {
     owner.StartRoutine(owner.Co_Catch());
-    owner.StartRoutine(owner.Co_Fail()); // only logged
+    owner.StartRoutine(owner.Co_Fail()); // The error is only logged.
     Step(1);
     EXPECT_EQ(Taken(), Steps{"caught"});
 }

@@ -135,7 +135,7 @@ TEST_F(StreamTest, IntervalsKeepTheirTimesAndEndWithTheirOwner)
     Interval(0.5f, true).Subscribe(owner, Into(heard));
     EXPECT_EQ(heard, std::vector{0});
     for (int frame = 0; frame < 10; ++frame)
-        world.Step(0.2); // up to 2 s
+        world.Step(0.2); // It is at 2 s then.
     EXPECT_EQ(heard, (std::vector{0, 1, 2, 3, 4}));
     owner.Destroy();
     world.Step(0.3);

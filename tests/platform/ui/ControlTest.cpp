@@ -76,10 +76,10 @@ TEST_F(ControlTest, AClickTellsHandlersThenTheListenerAbove)
     button.takesInput = false;
     Tap({300, 300});
     button.takesInput = true;
-    Press({300, 300}); // lifted elsewhere
+    Press({300, 300}); // Lifted elsewhere.
     MoveTo({300, 500});
     Release();
-    Press({300, 300}); // covered before it is lifted
+    Press({300, 300}); // Covered before it is lifted.
     Object& cover = Box("cover", {300, 300});
     Release();
     cover.Destroy();
@@ -121,7 +121,7 @@ TEST_F(ControlTest, ATouchMeansWhatIsInFront)
     AddButton("back", {300, 300});
     Object& front = Box("front", {300, 300});
     Tap({300, 300});
-    EXPECT_THAT(heard, ElementsAre()); // covered by a mere picture
+    EXPECT_THAT(heard, ElementsAre()); // It is covered by a mere picture.
 
     front.Get<Picture>()->takesTouch = false;
     Tap({300, 300});
@@ -131,7 +131,7 @@ TEST_F(ControlTest, ATouchMeansWhatIsInFront)
     AddButton("child", {300, 300}, &front);
     auto& group = front.Add<CanvasGroup>();
     Tap({300, 300});
-    group.takesInput = false; // and yet keeps the touch from what lies behind
+    group.takesInput = false; // It still keeps the touch from what lies behind.
     Tap({300, 300});
     EXPECT_THAT(heard, ElementsAre("child", "listener child"));
 
@@ -148,7 +148,7 @@ TEST_F(ControlTest, NothingIsTouchedOutsideOfAMask)
 {
     Object& window = Box("window", {300, 300});
     window.Add<Mask>();
-    AddButton("button", {350, 300}, &window); // half of it shows
+    AddButton("button", {350, 300}, &window); // Half of it shows.
     Tap({380, 300});
     EXPECT_THAT(heard, ElementsAre());
     Tap({340, 300});
@@ -170,7 +170,7 @@ TEST_F(ControlTest, AChangeByCodeCountsLikeThePlayers)
     slider.isWhole = true;
     slider.Changes().Subscribe([](float value) { heard.push_back(std::to_string(std::lround(value))); });
     slider.value = 3.4f;
-    slider.value = 3.3f; // still 3
+    slider.value = 3.3f; // It stays 3.
     slider.value = 99;
     slider.SetQuietly(5);
     EXPECT_THAT(heard, ElementsAre("3", "10"));
@@ -232,7 +232,7 @@ TEST_F(ScrollTest, ItGlidesOnAndComesToRestWithinItsEnds)
     Release();
     Frames(10);
     EXPECT_LT(view.Position().y, atRelease - 0.05f);
-    Press({360, 500}); // holds it
+    Press({360, 500}); // Holds it.
     const float held = view.Position().y;
     Frames(10);
     EXPECT_EQ(view.Position().y, held);
@@ -240,7 +240,7 @@ TEST_F(ScrollTest, ItGlidesOnAndComesToRestWithinItsEnds)
 
     view.SetVelocity({0, 9000});
     Frames(10);
-    EXPECT_LT(view.Position().y, 0); // beyond the end
+    EXPECT_LT(view.Position().y, 0); // It lies beyond the end.
     Frames(120);
     EXPECT_NEAR(view.Position().y, 0, 0.001f);
     EXPECT_EQ(view.Velocity(), Vec2());

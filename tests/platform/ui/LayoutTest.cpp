@@ -39,8 +39,8 @@ TEST_F(LayoutTest, AnchorsHoldARectangleWhileItsParentChanges)
     {
         const char* name;
         Vec2 min, max, pivot, position, delta;
-        Rect before; // in a parent of 400 x 200
-        Rect after;  // in one of 600 x 300
+        Rect before; // In a parent of 400 x 200.
+        Rect after;  // In a parent of 600 x 300.
     };
     const Case cases[]{
         {"middle",
@@ -167,7 +167,7 @@ TEST_F(LayoutTest, AGridFillsLinesFromTheUpperLeft)
     EXPECT_EQ(panel.Height(), 220);
 }
 
-// As lists do that size their rows before they show them.
+// Lists do this when they size their rows before they show them.
 TEST_F(LayoutTest, AHiddenTextTellsItsHeight)
 {
     Object& row = Object::Create("row", &canvas, false);

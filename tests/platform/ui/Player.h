@@ -46,7 +46,7 @@ protected:
             MoveTo(from + way * (0.1f * static_cast<float>(step)));
         Frames(60);
         Release();
-        Frames(60); // springs back from beyond an end
+        Frames(60); // Then what is beyond an end has sprung back.
     }
     void Type(std::string text)
     {

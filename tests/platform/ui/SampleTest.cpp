@@ -86,7 +86,7 @@ TEST_F(SampleTest, ATapSwitchesWhatLiesBelowIt)
     EXPECT_THAT(Changes(), ElementsAre("Alerts/Switch on"));
     Tap(At<Toggle>("Language/English").GetObject());
     EXPECT_THAT(Changes(), ElementsAre("Language/English on", "Language/Korean on"));
-    Tap(At<Toggle>("Language/English").GetObject()); // one language always counts
+    Tap(At<Toggle>("Language/English").GetObject()); // One language always counts.
     EXPECT_THAT(Changes(), ElementsAre());
 }
 
@@ -135,7 +135,7 @@ TEST_F(SampleTest, ANameIsWritten)
     EXPECT_EQ(*name.label->text, "별");
     Type("별");
     Type("e");
-    Tap(At<Toggle>("Alerts/Switch").GetObject()); // ends the writing
+    Tap(At<Toggle>("Alerts/Switch").GetObject()); // Ends the writing.
     EXPECT_EQ(*name.text, "별e");
     EXPECT_FALSE(name.IsEdited());
     EXPECT_THAT(Changes(), ElementsAre("Alerts/Switch on", "Profile/Name/Window/label text"));

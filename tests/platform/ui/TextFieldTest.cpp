@@ -44,7 +44,7 @@ TEST_F(TextFieldTest, AHandlerMayRewriteWhileASyllableIsBuilt)
     Type("a b");
     EXPECT_EQ(*field.text, "ab");
     Compose("ㅎ");
-    field.text = "가"; // by somebody else, in the middle of it
+    field.text = "가"; // Somebody else sets it in the middle of the writing.
     Compose("하");
     Compose("한");
     EXPECT_EQ(*field.label->text, "가한");
@@ -66,10 +66,10 @@ TEST_F(TextFieldTest, KeysGoByWholeCharacters)
     EXPECT_EQ(*field.text, "가x");
     PressKey(Key::HOME);
     PressKey(Key::DELETE);
-    PressKey(Key::BACKSPACE); // nothing before it
+    PressKey(Key::BACKSPACE); // There is nothing before it.
     EXPECT_EQ(*field.text, "x");
     Compose("ㅇ");
-    PressKey(Key::BACKSPACE); // takes a part off the syllable, which the system does
+    PressKey(Key::BACKSPACE); // The system takes a part off the syllable.
     EXPECT_EQ(*field.text, "x");
 }
 
@@ -95,7 +95,7 @@ TEST_F(TextFieldTest, EachPressOfAFrameCountsInItsTurn)
 
     press(Key::END);
     input.Compose("한", 1);
-    press(Key::ENTER); // completes the syllable, which some systems tell afterwards
+    press(Key::ENTER); // Completes the syllable, which some systems tell afterwards.
     input.Type("한");
     Frames(1);
     EXPECT_EQ(*field.text, "Misspelt한");
@@ -108,7 +108,7 @@ TEST_F(TextFieldTest, WhatCompletesASyllableStandsBehindIt)
     struct Case
     {
         const char* name;
-        std::function<void(Input&)> events; // after "가" and the beginning of a second syllable
+        std::function<void(Input&)> events; // What comes after "가" and the beginning of a second syllable.
         const char* text;
     };
     const auto enter = [](Input& input)
@@ -152,7 +152,7 @@ TEST_F(TextFieldTest, ASyllableBeyondTheLimitNeverShows)
     Compose("나");
     Compose("날");
     EXPECT_EQ(*field.label->text, "가날");
-    Type("나"); // its last consonant goes on to a third
+    Type("나"); // Its last consonant goes on to a third.
     Compose("라");
     EXPECT_EQ(*field.label->text, "가나");
     Type("라");
@@ -166,10 +166,10 @@ TEST_F(TextFieldTest, ALimitCutsWhatIsTooMuch)
     field.limit = 4;
     Tap({300, 300});
     Type("가나다😀라");
-    EXPECT_EQ(*field.text, "가나다"); // no half characters
+    EXPECT_EQ(*field.text, "가나다"); // No half characters remain.
     Type("라마");
     EXPECT_EQ(*field.text, "가나다라");
-    Type("\x80\x80"); // damaged: the ends of characters without their beginning
+    Type("\x80\x80"); // These are damaged: the ends of characters without their beginning.
     EXPECT_EQ(*field.text, "가나다라");
 }
 
@@ -184,7 +184,7 @@ TEST_F(TextFieldTest, OneFieldIsWrittenAtATime)
     Compose("한");
     Tap({300, 600});
     Type("b");
-    EXPECT_EQ(*field.text, "한"); // what was begun is kept
+    EXPECT_EQ(*field.text, "한"); // What was begun is kept.
     EXPECT_EQ(*other.text, "b");
     field.StartEdit();
     EXPECT_FALSE(other.IsEdited());

@@ -72,7 +72,7 @@ TEST_F(AutoPlayTest, ACasualHandMissesWhatHelpsAndForgetsSpecialBlocks)
                             Move(At(7, 7), At(7, 8), {At(6, 8), At(5, 8)})};
     IGAPController::it().SetHand(IGAPController::EHand::CASUAL);
     constexpr int TURNS = 4000;
-    std::map<int, float> shares; // by the cell that he touches
+    std::map<int, float> shares; // Keyed by the cell that he touches.
     for (int turn = 0; turn < TURNS; ++turn)
         shares[player.ChooseAction(moves).FromIndex] += 1.0f / TURNS;
     EXPECT_NEAR(shares[At(4, 4)], 0.4f, 0.04f);

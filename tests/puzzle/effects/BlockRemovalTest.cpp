@@ -157,7 +157,7 @@ TEST_F(BlockRemovalTest, ABeeStingsWhatTheMissionNeeds)
           "collect all pudding");
     Hit(At(1, 9));
     const platform::Object& bee = *AwaitShown(IGResources::FX_BLOCK_SUB_TYPE_GOTO_GOAL).at(0);
-    EXPECT_LT(bee.Scale().x, 0); // it turns to the right
+    EXPECT_LT(bee.Scale().x, 0); // It turns to the right.
     EXPECT_TRUE(game.Board().IsBusyTile(At(9, 2)));
     EXPECT_EQ(Await<RemoveProjectileUsedList>().at(0)->Index, At(9, 2));
     EXPECT_LT(Distance(bee, PlaceOf(At(9, 2))), 1);

@@ -28,7 +28,7 @@ TEST_F(BoardRestsTest, CandlesLeaveEvenIfOneIsAboutToBeHit)
         Hit(cell, ObstacleObject::LAYER, {.DelayedRemove = delayed});
         Frames(200);
     };
-    hit(first, false); // and the board, which has no move, is shuffled
+    hit(first, false); // The board has no move then, and is shuffled.
     game.Board().Get<ObstacleObject>(first)->ChangeStateTo(ETileObjectState::WAIT_DESTROYING);
     hit(last, false);
     hit(first, true);

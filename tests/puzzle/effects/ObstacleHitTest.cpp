@@ -118,7 +118,7 @@ TEST_F(ObstacleHitTest, CandlesVanishOnceWhenTheLastOnesGoOutTogether)
 {
     StartWith({"c c c . c"}, "c = candle", "collect all candle");
     HitAndSettle(FIRST);
-    HitAndSettle(FIRST); // it is out already
+    HitAndSettle(FIRST); // It is out already.
     ASSERT_NE(Obstacle(FIRST), nullptr);
 
     Hit(FIRST + 1);
@@ -150,7 +150,7 @@ TEST_F(ObstacleHitTest, AnAccordionFoldsFromItsButtonWhereverItIsHit)
     EXPECT_EQ(SpriteOf(Obstacle(At(7, 1)), "road1"), "obstacle_accordion_dir_12_2");
 
     Hit(FIRST);
-    Hit(FIRST + 1); // hits that come together fold it once
+    Hit(FIRST + 1); // Hits that come together fold it once.
     Settle();
     EXPECT_EQ(Obstacle(At(7, 2)), nullptr);
     EXPECT_EQ(SpriteOf(Obstacle(At(7, 1)), "road1"), "obstacle_accordion_dir_8_3");

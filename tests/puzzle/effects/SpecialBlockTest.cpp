@@ -40,7 +40,7 @@ protected:
     void ExpectAllBack()
     {
         Settle();
-        Frames(30); // what flies to the mission's panel holds up nothing
+        Frames(30); // What flies to the mission's panel holds up nothing.
         EXPECT_THAT(Mono().ProjectileUsedList(), IsEmpty());
         EXPECT_THAT(Shown(IGResources::BLOCK), SizeIs(game.Board()
                                                           .GetTileObjectsListInLayer<BlockObject>(
@@ -93,7 +93,7 @@ TEST_F(SpecialBlockTest, EverySwapOfTwoComesToRestAlsoInAVersusGame)
             game.Swap(CELL, CELL + 1);
             Frames(30);
             Settle();
-            Frames(60); // trails outlive their effects
+            Frames(60); // Trails outlive their effects.
             ExpectAllBack();
             EXPECT_FALSE(IGEntityManager::HasData<CombineDoubleMirrorBall>());
         }

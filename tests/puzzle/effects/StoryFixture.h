@@ -70,7 +70,7 @@ protected:
     }
 
 private:
-    using Words = std::map<int, std::string_view>; // in the order posted
+    using Words = std::map<int, std::string_view>; // In the order in which they were posted.
 
     template <class Record>
     static void Listen(Words& words, std::string_view word, const auto& isMeant)

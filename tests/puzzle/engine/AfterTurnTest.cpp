@@ -43,7 +43,7 @@ TEST_F(AfterTurnTest, GrassGrowsByOneCellOnceTheBoardIsStable)
     Start(
         [](ViewData& view)
         {
-            // In the corner, with a box on one side: a single way to grow.
+            // The grass lies in the corner, with a box on one side: a single way to grow.
             view.SetBoardType(At(1, 1), EBoardObjectType::GRASS);
             view.SetBoardTypeValue(At(1, 1), 1);
             view.SetObstacleType(At(2, 1), EObstacleObjectType::BOX);
@@ -155,7 +155,7 @@ TEST_F(AfterTurnTest, PaintJoinsItsNeighbours)
         EBoardObjectType::PAINT, EBoardObjectTypeValue::Paint::PAINT_ON, ETileDrawType::NONE);
     EngineExtension::CreateEntityData(PaintChangeInfo{.Index = row[1]});
     engine.PaintTileController()->AdvanceTime(0);
-    for (int frame = 0; frame < 30; ++frame) // they grow
+    for (int frame = 0; frame < 30; ++frame) // They grow meanwhile.
         world.Step();
     EXPECT_EQ(joints(row[0]), "right ");
     EXPECT_EQ(joints(row[1]), "left right ");

@@ -123,7 +123,7 @@ protected:
     }
     void Tick() { engine.AdvanceTime(1.0f / 60); }
 
-    bool shufflesAtStart = false; // in the first frames, which also draws the blocks
+    bool shufflesAtStart = false; // Shuffles in the first frames, which also draws the blocks.
 
     platform::World world;
     IGIndexBuffer indexBuffer{2 * 81};

@@ -60,7 +60,7 @@ protected:
                 Empty({At(x, y)});
         }
     }
-    // Of the three blocks that a spawner makes next for column 4, in the order of their coming.
+    // The three blocks that a spawner makes next for column 4, in the order of their coming.
     std::array<uint8_t, 3> NewColours()
     {
         KeepInColumn(4, {4, 5, 6, 7, 8, 9});
@@ -144,7 +144,7 @@ TEST_F(MovementTest, ForgetsAreasThatHaveSettled)
 {
     Build();
     Empty({At(4, 9)});
-    IGData::SetLeftTopWorldCoord({1, 1}); // the window has moved
+    IGData::SetLeftTopWorldCoord({1, 1}); // The window has moved.
     Fall();
     EXPECT_EQ(IGData::Area::Count(), 2);
     EXPECT_LT(Settle(), FRAMES_TO_SETTLE);
@@ -315,7 +315,7 @@ TEST_F(MovementTest, ReportsWhatReachesItsGoal)
 
 TEST_F(MovementTest, NewRowsComeDownAsOneStack)
 {
-    constexpr float WIDEST = 1.7f * EConfig::TileObject::HEIGHT; // from block to block
+    constexpr float WIDEST = 1.7f * EConfig::TileObject::HEIGHT; // The distance from block to block.
     spawns = true;
     Build([](ViewData& view) { view.SetObstacleType(At(4, 0), EObstacleObjectType::SPAWN_BLOCK); });
     KeepInColumn(4, {});

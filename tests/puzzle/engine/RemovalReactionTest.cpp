@@ -88,7 +88,7 @@ TEST_F(RemovalReactionTest, ShieldedObjectsLoseOnePointAHit)
         [](ViewData& view)
         {
             SetObstacle(view, At(4, 4), EObstacleObjectType::BOX, 2);
-            SetObstacle(view, At(6, 4), EObstacleObjectType::CHAIN_POP_BOX, 1); // never breaks by itself
+            SetObstacle(view, At(6, 4), EObstacleObjectType::CHAIN_POP_BOX, 1); // Never breaks by itself.
         });
     Remove({At(4, 4), At(6, 4)});
     Settle();
@@ -299,7 +299,7 @@ TEST_F(RemovalReactionTest, NumberedBoxesOpenInTheirOrder)
     EXPECT_TRUE(isActivated(1) && isActivated(2));
     EXPECT_FALSE(isActivated(3));
 
-    for (const int i : {1, 2}) // their look has shown the change
+    for (const int i : {1, 2}) // Their look has shown the change.
         Obstacle(boxes[i])->ChangeStateTo(ETileObjectState::IDLE);
     Remove({boxes[1]});
     Settle();

@@ -50,7 +50,7 @@ TEST_F(RemovalTest, TakesTheObstacleBeforeTheBlockThatItShields)
         [](ViewData& view)
         {
             SetObstacle(view, At(3, 3), EObstacleObjectType::JAIL, 2);
-            SetObstacle(view, At(5, 3), EObstacleObjectType::KEY); // can't be hit
+            SetObstacle(view, At(5, 3), EObstacleObjectType::KEY); // It can't be hit.
             SetObstacle(view, At(7, 3), EObstacleObjectType::JAIL);
         });
     Obstacle(At(7, 3))->ChangeStateTo(ETileObjectState::DESTROYING);
@@ -140,7 +140,7 @@ TEST_F(RemovalTest, TwoSpecialBlocksBecomeOne)
                 SetBlock(view, stays, EBlockObjectType::SPECIAL, pair.stays);
                 SetBlock(view, other, EBlockObjectType::SPECIAL, pair.other);
             });
-        for (const int cell : {stays, other}) // as a swap leaves them
+        for (const int cell : {stays, other}) // A swap leaves them like this.
         {
             Block(cell)->ChangeStateTo(ETileObjectState::SWAP_IDLE);
             TheBoard().SetTileAsBusy(cell, true);

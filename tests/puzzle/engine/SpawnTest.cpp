@@ -174,7 +174,7 @@ TEST_F(SpawnTest, GathersTheColoursInPlay)
     SpawnAssignData assigned = Make(NORMAL);
     assigned.ObjectData.TypeValue = 4;
     view->SpawnData->AssignData = {assigned};
-    view->SpawnData->RespawnTypes = {1, 0, 60}; // no match knows the last two
+    view->SpawnData->RespawnTypes = {1, 0, 60}; // No match knows the last two.
     auto mission = std::make_shared<MissionData>();
     mission->Mode = EMissionMode::COLLECT_MISSION_OBJECT;
     mission->ExtraId = 2;
@@ -192,7 +192,7 @@ TEST_F(SpawnTest, GathersTheColoursInPlay)
 
     Spawns().GenerateRandomBlockTypes(1, 7, 5);
     EXPECT_EQ(Spawns().NormalBlockSpawnValues().size(), 5u);
-    Spawns().GenerateRandomBlockTypes(1, 7, 100); // there are no more than these
+    Spawns().GenerateRandomBlockTypes(1, 7, 100); // There are no more than these.
     EXPECT_THAT(Spawns().NormalBlockSpawnValues(), testing::UnorderedElementsAre(1, 2, 3, 4, 5, 6));
 }
 

@@ -119,7 +119,7 @@ TEST_F(SpecialBlockTest, LinesCarryPaintFromTheFirstPaintedCellOn)
                 view.SetBoardType(cell, EBoardObjectType::PAINT);
                 view.SetBoardTypeValue(cell, EBoardObjectTypeValue::Paint::PAINT_ON);
             }
-            view.SetObstacleType(At(6, 5), EObstacleObjectType::BOX); // keeps its paint
+            view.SetObstacleType(At(6, 5), EObstacleObjectType::BOX); // Keeps its paint.
         });
     const auto painted = [&](uint8_t kind)
     {

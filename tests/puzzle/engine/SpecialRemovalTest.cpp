@@ -37,7 +37,7 @@ protected:
         }
         return cells;
     }
-    // As the view reports the arrival of projectiles.
+    // Reports what the view does when projectiles arrive.
     void Land(const std::vector<int>& cells)
     {
         for (const int cell : cells)
@@ -145,7 +145,7 @@ TEST_F(SpecialRemovalTest, TwoMirrorBallsClearTheBoard)
     EXPECT_EQ(Obstacle(At(2, 2)), nullptr);
     ASSERT_NE(Obstacle(At(8, 2)), nullptr) << "not its turn";
     EXPECT_NE(Block(At(7, 8)), nullptr);
-    TheBoard().SetTileAsBusy(CENTER + 1, false); // its effect frees it
+    TheBoard().SetTileAsBusy(CENTER + 1, false); // Its effect frees it.
     ExpectCalm();
 }
 

@@ -46,7 +46,7 @@ protected:
         EngineExtension::CreateEntityData(Swap{.LeftIndex = from, .RightIndex = to});
         Frame();
     }
-    // To the frame before the verdict.
+    // Runs up to the frame before the verdict.
     void Exchange()
     {
         Drag(LEFT, RIGHT);
@@ -74,7 +74,7 @@ TEST_F(SwapTest, ComesBackWhenNothingMatches)
     EXPECT_EQ(IGData::Result::PrivateTurn, 4);
     EXPECT_TRUE(IsBusy(LEFT) && IsBusy(RIGHT));
 
-    Frame(); // the verdict
+    Frame(); // The verdict falls in this frame.
     EXPECT_TRUE(ETileObjectState::IsSwaping(left->State(), ETileObjectState::SWAP_RETURN));
     Frame();
     EXPECT_EQ(Block(LEFT), left);
@@ -186,7 +186,7 @@ TEST_F(SwapTest, SetsOffASpecialBlock)
         for (const bool withOther : {true, false})
         {
             if (!withOther && special == RIGHT)
-                continue; // only a block can be dragged
+                continue; // Only a block can be dragged.
             SCOPED_TRACE(testing::Message() << special << withOther);
             engine.ClearController();
             IGEntityManager::Clear();

@@ -79,7 +79,7 @@ TEST_F(TargetTest, SeeksWhatTheMissionNeedsMost)
             view.SetBoardTypeValue(At(7, 7), 1);
             SetBlock(view, At(5, 7), Block::NORMAL, 4);
             SetObstacle(view, At(3, 7), Obstacle::CHAIN_POP_BOX);
-            SetBlock(view, At(9, 4), Block::GOTO_GOAL); // aimed at is the cell below it
+            SetBlock(view, At(9, 4), Block::GOTO_GOAL); // The cell below it is aimed at.
             SetBlock(view, At(7, 5), Block::NORMAL, 4);
             view.SetTileObjectType(Layer::TRIGGER, At(7, 5), ETriggerObjectType::GOAL_POINT);
             for (const int cell : {At(5, 5), At(4, 5)})
@@ -143,7 +143,7 @@ TEST_F(TargetTest, SparesWhatCannotBeHit)
             for (const int cell : {moved, swapped, gone, blast, left})
                 SetBlock(view, cell, Block::NORMAL);
             SetBlock(view, At(7, 2), Block::GHOST);
-            SetBlock(view, At(0, 0), Block::NORMAL); // outside the window
+            SetBlock(view, At(0, 0), Block::NORMAL); // It lies outside the window.
             SetBlock(view, At(8, 2), Block::NORMAL);
             SetObstacle(view, At(8, 2), Obstacle::SPAWN_BLOCK);
         });

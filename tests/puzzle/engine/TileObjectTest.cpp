@@ -27,7 +27,7 @@ TEST_F(TileObjectTest, FallsFasterUpToTheSpeedLimit)
         steps.push_back(last - block.Position().y);
         last = block.Position().y;
     }
-    EXPECT_NEAR(steps[0], 5.7878f, 1e-3); // the first frame gains 1.26
+    EXPECT_NEAR(steps[0], 5.7878f, 1e-3); // The first frame gains 1.26.
     EXPECT_NEAR(steps[1], 5.25f, 1e-3);
     EXPECT_NEAR(steps[2] - steps[1], 0.7222f, 1e-3);
     EXPECT_NEAR(steps.back(), 25, 1e-3);
@@ -98,7 +98,7 @@ TEST_F(TileObjectTest, ComesBackFromThePoolAsNew)
     board.ClearTileObject(BlockObject::LAYER, cell);
     EXPECT_EQ(Block(cell), nullptr);
     EXPECT_FALSE(old->IsActive());
-    board.ClearTileObject(BlockObject::LAYER, cell); // nothing there any more
+    board.ClearTileObject(BlockObject::LAYER, cell); // Nothing is there any more.
 
     auto& block = engine.CreateTileObject<BlockObject>(IGResources::BLOCK, cell, EBlockObjectType::NORMAL, 2);
     EXPECT_EQ(&block, old);
@@ -114,7 +114,7 @@ TEST_F(TileObjectTest, StaysOnItsLayer)
     const int cell = At(3, 3);
     EXPECT_EQ(board.GetTileObject<BoardObject>(ETileObjectAttr::BLOCK, cell), nullptr);
     EXPECT_EQ(board.GetTileObject<BlockObject>(ETileObjectAttr::BLOCK, cell), Block(cell));
-    board.SetTileObject(ETileObjectAttr::CHARACTER, cell, Block(cell)); // there is no such list
+    board.SetTileObject(ETileObjectAttr::CHARACTER, cell, Block(cell)); // There is no such list.
     EXPECT_EQ(board.GetTileObject(ETileObjectAttr::CHARACTER, cell), nullptr);
     board.SetTileObject(ETileObjectAttr::BLOCK, -1, Block(cell));
     EXPECT_THROW(board.SetTileObject(ETileObjectAttr::BLOCK, board.TileCount(), nullptr), std::out_of_range);

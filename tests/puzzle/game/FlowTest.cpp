@@ -40,7 +40,7 @@ protected:
         main.StartGame();
         ASSERT_TRUE(game.Settle());
         Frames(2);
-        ASSERT_TRUE(game.Settle()); // it may be shuffled
+        ASSERT_TRUE(game.Settle()); // It may be shuffled.
         surroundings.Take();
     }
     Kinds SpecialBlocks() const

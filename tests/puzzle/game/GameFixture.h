@@ -56,7 +56,7 @@ protected:
         int from;
         int to; // the same: a tap
     };
-    // Those that match something, and what can be done with special blocks.
+    // The moves that match something, and what can be done with special blocks.
     std::vector<Move> LegalMoves()
     {
         std::vector<Move> moves;
@@ -85,7 +85,7 @@ protected:
     // False while the player has no move yet: the board is about to be shuffled.
     bool DoRandomMove()
     {
-        game.Frame(); // the search follows the rest
+        game.Frame(); // The search follows the rest.
         const std::vector<Move> moves = LegalMoves();
         if (moves.empty())
             return false;

@@ -15,9 +15,9 @@ using Special = EBlockObjectTypeValue::Special;
 struct GuidedMove
 {
     int from;
-    int to;           // the same cell for a tap
-    uint8_t made = 0; // the special block that this leaves behind,
-    int madeAt = 0;   // and where the next move wants it
+    int to;           // The same cell for a tap.
+    uint8_t made = 0; // The special block that this leaves behind.
+    int madeAt = 0;   // The cell where the next move wants it.
 };
 
 struct GuidedBoard
@@ -40,7 +40,7 @@ const GuidedBoard BOARDS[]{
 class LessonBoard : public GameFixture
 {
 protected:
-    static constexpr int GAMES = 10; // chance mustn't spoil a lesson
+    static constexpr int GAMES = 10; // So many are played, because chance mustn't spoil a lesson.
 
     LessonBoard() { PackagedStatics::Load(); }
 

@@ -108,7 +108,7 @@ TEST_F(MainTest, TheTutorialChecksAlsoRunAsStepsOfTheirOwn)
 
 TEST_F(MainTest, FeelsSeveralFingersOnceItShows)
 {
-    platform::Input::SetMultiTouch(false); // as the lobby leaves it
+    platform::Input::SetMultiTouch(false); // The lobby leaves it like this.
     game.Main().Show();
     platform::Input::Current().Touch(0, {10, 10});
     platform::Input::Current().Touch(1, {50, 50});
@@ -156,7 +156,7 @@ TEST_F(MainTest, StartsAgainstOthersInOrder)
 TEST_F(MainTest, LeavesAGameAgainstOthersWithoutTheNetwork)
 {
     surroundings.network->status = platform::NetworkState::NOT_CONNECTED;
-    Surroundings::Join("quick:1:0:offline"); // against bots on this device
+    Surroundings::Join("quick:1:0:offline"); // A game against bots on this device.
     Start(TEXT, 10);
     ASSERT_TRUE(game.Settle());
     EXPECT_TRUE(game.Main().IsActivated());

@@ -23,8 +23,8 @@ namespace game
 struct Surroundings
 {
     std::vector<std::string> notes;
-    std::function<void()> onPopup; // when one opens
-    std::function<void()> onLeave; // when the game is left for the lobby or the title
+    std::function<void()> onPopup; // Called when a popup opens.
+    std::function<void()> onLeave; // Called when the game is left for the lobby or the title.
 
     // ---- The player
     bool isVersusPlaying = false;
@@ -159,7 +159,7 @@ struct Versus : VersusPort
     void LeaveBlitz(const std::string& topic) override { at.Note("leave " + topic); }
     void Disconnect(bool) override { at.Note("disconnect"); }
     Talent TimeTalent() const override { return {1, at.talentTime}; }
-    float BoostTime() const override { return 4; } // of a boost that doesn't apply
+    float BoostTime() const override { return 4; } // The boost doesn't apply.
     void SendAddTime(int64_t milliseconds) override { at.Note("time " + std::to_string(milliseconds)); }
     Surroundings& at;
 };

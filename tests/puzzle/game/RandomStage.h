@@ -12,7 +12,7 @@ namespace game
 struct RandomThing
 {
     const char* meaning;
-    const char* target = nullptr; // as which a mission counts each of them
+    const char* target = nullptr; // The name by which a mission counts each of them.
     int width = 1;
     int height = 1;
 };

@@ -14,7 +14,7 @@ class RandomStageTest : public GameFixture
 {
 protected:
     static constexpr int ENDLESS = 100000; // turns
-    static constexpr int MOVES = 25;       // on each board
+    static constexpr int MOVES = 25;       // So many on each board.
     static int Boards() { return SoakMoves() / MOVES; }
 
     // The first one that can be read: some leave no room for moves.
@@ -92,7 +92,7 @@ TEST_F(RandomStageTest, EveryBoardRestsAndCountsRight)
             ASSERT_EQ(FindFaults() + FindMiscounts(), "");
             DoRandomMove();
             Frames(platform::Random::Range(1, 60));
-            TouchAnywhere(); // in the middle of it
+            TouchAnywhere(); // Touches the middle of it.
         }
         ASSERT_THAT(errors, testing::IsEmpty());
     }

@@ -9,7 +9,7 @@ class SoakTest : public EachStageFixture
 protected:
     ~SoakTest() override { EXPECT_THAT(errors, testing::IsEmpty()); }
 
-    static constexpr int ENDLESS = 100000; // turns; so is the bonus time with them
+    static constexpr int ENDLESS = 100000; // So many turns. The bonus time is endless with them.
     static bool IsCleared() { return IGData::State::HasState(IGData::State::CLEAR_GAME); }
 };
 INSTANTIATE_TEST_SUITE_P(All, SoakTest, testing::ValuesIn(EachStageFixture::Numbers()),

@@ -13,7 +13,7 @@ namespace
 class StagesPlayTest : public EachStageFixture
 {
 protected:
-    // Until a note begins like this.
+    // Plays until a note begins like this.
     bool PlayUntil(std::string_view note, int mostMoves, bool isEndless = false)
     {
         for (int moves = 0; moves < mostMoves && !IsNoted(note);)
@@ -41,7 +41,7 @@ INSTANTIATE_TEST_SUITE_P(All, StagesPlayTest, testing::ValuesIn(EachStageFixture
 
 TEST_P(StagesPlayTest, CanBeCleared)
 {
-    ReachStage(9); // the result is shown from the fourth on
+    ReachStage(9); // The result is shown from the fourth on.
     Start(Text(), 10);
     ASSERT_TRUE(PlayUntil("result", 3000, true));
     EXPECT_TRUE(game.Settle());

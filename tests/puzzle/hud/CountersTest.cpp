@@ -202,7 +202,7 @@ TEST_F(CountersTest, TheMissionPopupGoesAtATapOrByItself)
     hand.Tap(At(5, 5));
     Frames(40);
     EXPECT_TRUE(popups.hasNoPopup());
-    Frames(120); // its time comes all the same
+    Frames(120); // Its time comes all the same.
 }
 }
 }

@@ -50,7 +50,7 @@ TEST_F(TouchTest, ADragMeansTheNeighbourInItsMainDirection)
     struct Case
     {
         const char* what;
-        Vec2 from; // the middle of the cell
+        Vec2 from; // The middle of the cell.
         Vec2 way;
         int whileDown; // -1: nothing yet
         int whenLifted;

@@ -11,7 +11,7 @@ namespace game
 // A 9 x 9 area as a test sees it: what stands on each cell, and what can be done with it.
 struct Area
 {
-    static constexpr int NOTHING = 0; // no block, or one that matches with none
+    static constexpr int NOTHING = 0; // No block, or one that matches with none.
 
     std::array<int, MatchArea::CELLS> colours{};
     LayerSet window;

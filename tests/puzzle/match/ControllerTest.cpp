@@ -114,7 +114,7 @@ class MatchableControllerTest : public EngineFixture
 protected:
     MatchableControllerTest() { shufflesAtStart = true; }
     IGMatchableController& Matchable() { return *engine.MatchableController(); }
-    // As the game's root does it, but with nothing else that could be unstable.
+    // Works as the game's root does, but with nothing else that could be unstable.
     void Frame()
     {
         world.Step();
@@ -243,7 +243,7 @@ TEST_F(MatchableControllerTest, ShufflesOnceWhereNoMoveIsPossible)
 TEST_F(MatchableControllerTest, ShufflesAfterEverythingRests)
 {
     Build();
-    Frames(180); // the board has no move at first
+    Frames(180); // The board has no move at first.
     ASSERT_TRUE(Matchable().IsStabled());
     Block(At(4, 4))->ChangeStateTo(ETileObjectState::MOVING);
     EngineExtension::CreateEntityData(RequestShuffle());

@@ -120,15 +120,15 @@ TEST(StageData, RefusesWhatWouldFailInPlay)
     EXPECT_NO_THROW(check(view("") + mission("1")));
     EXPECT_NO_THROW(check(view("") + mission("1", "60", "0", "2"))) << "seconds, against others";
     for (const std::string& items : {
-             mission("0"),                           // no view
-             view("") + R"({"ViewData":{"Col":1}})", // no mission
-             view("") + mission("0"),                // its targets are a view
-             view("") + mission("0", "5", "1", "2"), // also where nothing is collected
-             view("") + mission("9"),                // or nothing
-             view("") + mission("1", "0"),           // or ask for nothing
-             view("") + mission("1", "5", "60"),     // or for it on a layer that there isn't
+             mission("0"),                           // There is no view.
+             view("") + R"({"ViewData":{"Col":1}})", // There is no mission.
+             view("") + mission("0"),                // The mission's targets are a view.
+             view("") + mission("0", "5", "1", "2"), // The same where nothing is collected.
+             view("") + mission("9"),                // There are no targets.
+             view("") + mission("1", "0"),           // The targets ask for nothing.
+             view("") + mission("1", "5", "60"),     // The targets name a layer that there isn't.
              view(R"(,"Row":0)") + mission("1"),
-             view(R"(,"Row":47)") + mission("1"), // more cells than lists hold
+             view(R"(,"Row":47)") + mission("1"), // The view has more cells than lists hold.
              view(R"(,"Col":2000000000)") + mission("1"),
              view(R"(,"OffsetCol":2147483647)") + mission("1"),
              view(R"(,"LeftTopWorldCoord.y":2147483647)") + mission("1"),

@@ -202,7 +202,7 @@ key
     EXPECT_EQ(stage->FindData<SpawnerObjectMapData>()->Data,
               (std::vector<ObjectData>{{.Attribute = 1, .Type = 5, .TypeValue = 1, .Count = 3}}));
 
-    std::map<int, std::vector<int>> types; // by cell; -1 ends what comes once
+    std::map<int, std::vector<int>> types; // Keyed by cell; -1 ends what comes once.
     for (const SpawnAssignData& assignment : view->SpawnData->AssignData)
         types[assignment.Index].push_back(assignment.End ? -1 : assignment.ObjectData.Type);
     const std::vector<int> sequence = {5, 5, 1, -1, 0, 4};

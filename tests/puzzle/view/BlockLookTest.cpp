@@ -130,7 +130,7 @@ TEST_F(BlockLookTest, ALandingSquashesOrRocksTheBlockWithWhatItCarries)
     {
         Block(CELL)->ChangeDirectionTo(direction);
         Look().Draw(Code::COMPLETE_TO_UPDATE_TRANSFORM);
-        Frames(5); // a tenth of the bounce
+        Frames(5); // A tenth of the bounce.
         for (const platform::Object* root : {&Look().TypeRoot(), &Look().SubTypeRoot()})
         {
             EXPECT_NEAR(root->Position().y, y, 0.1f);

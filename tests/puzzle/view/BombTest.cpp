@@ -73,7 +73,7 @@ TEST_F(BombTest, BurnsOnlyWhileAnEngineRunsAndAtOneSpeed)
     Seconds(2);
     EXPECT_FLOAT_EQ(Gauge(), 3.0f / 5);
 
-    Start(BoardAround("bomb")); // nobody has sent this one
+    Start(BoardAround("bomb")); // Nobody has sent this one.
     Seconds(10);
     EXPECT_EQ(Gauge(), 1);
     EXPECT_THAT(Explosions(), IsEmpty());

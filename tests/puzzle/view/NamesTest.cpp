@@ -147,11 +147,12 @@ TEST_F(NamesTest, ClipsAndSprites)
     named.merge(sources.ClipConstants());
     ASSERT_GT(named.size(), 200u) << "the search no longer finds them";
 
-    // Of looks that no kind has and of effects that nothing asks for; and an ear that no animal has.
+    // These belong to looks that no kind has and to effects that nothing asks for; one is an ear that no
+    // animal has.
     const std::regex withoutPicture(
         "(OB|FX)_block_(score|star)1.*|OB_block_honey1.*|OB_road_star1.*|"
         "(OB_)?obstacle_(switch|warp)1.*|OB_obstacle_rocketbox1_idle3_2|.*_ear_L");
-    named.erase("FX_Flower"); // an object of a template
+    named.erase("FX_Flower"); // It names an object of a template.
     std::erase_if(named, [&](const std::string& name) { return std::regex_match(name, withoutPicture); });
     EXPECT_THAT(Missing(named, there, true), IsEmpty());
 }

@@ -13,7 +13,7 @@ namespace game
 class ObstacleFixture : public ViewFixture
 {
 protected:
-    static constexpr int FIRST = At(5, 1); // the upper left cell of the island
+    static constexpr int FIRST = At(5, 1); // The upper left cell of the island.
 
     // `island` gives up to five cells of each of the first rows. To its left stand blocks that have a move.
     // The stage asks for more than `mission`, and so never ends.
@@ -53,7 +53,7 @@ protected:
         Settle();
     }
 
-    // Of the mission.
+    // A count of the mission.
     static int Left(uint8_t obstacleType)
     {
         return IGData::Result::Get(

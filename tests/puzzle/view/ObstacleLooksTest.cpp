@@ -12,7 +12,7 @@ using testing::IsEmpty;
 class ObstacleLooksTest : public ObstacleFixture
 {
 protected:
-    // Those of the parts that are switched on.
+    // The names of the parts that are switched on.
     static std::vector<std::string> Shown(const TileObject* object, std::string_view prefix)
     {
         std::vector<std::string> names;

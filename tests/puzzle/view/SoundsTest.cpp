@@ -51,7 +51,7 @@ TEST_F(SoundsTest, ClimbsWithEachFallUntilTheNextSwap)
     EXPECT_FLOAT_EQ(PitchAfter(0.3), 1);
     const float second = PitchAfter(0.3);
     EXPECT_GT(second, 1);
-    EXPECT_FLOAT_EQ(PitchAfter(0.1), second); // the same blast
+    EXPECT_FLOAT_EQ(PitchAfter(0.1), second); // It is the same blast.
     EXPECT_GT(PitchAfter(0.3), second);
     for (int i = 0; i < 10; ++i)
         EXPECT_LE(PitchAfter(0.3), 2);

@@ -18,9 +18,9 @@ struct VersusGame
     static constexpr platform::Vec2 PORTRAIT{360, 1180};
 
     std::vector<std::string> notes;
-    std::string picture = "profile_bot_01"; // of every opponent
+    std::string picture = "profile_bot_01"; // Every opponent has it.
     float counterRate = 0;
-    int tutorial = -1; // that runs, at its step 6
+    int tutorial = -1; // The tutorial that runs, at its step 6.
 
     VersusGame()
     {

@@ -55,7 +55,7 @@ protected:
         return board;
     }
 
-    // With the key's block in the middle, and a move in a corner, so that nothing is shuffled.
+    // A board with the key's block in the middle, and a move in a corner, so that nothing is shuffled.
     static std::string BoardAround(const std::string& block = "block 5")
     {
         return PlainBoardWith({{5, 5, 'x'}, {1, 9, '2'}, {2, 8, '3'}, {3, 8, '2'}}) + "key\n  x = " + block +
@@ -69,7 +69,7 @@ protected:
         game.Start(ReadStageText(head + mission + '\n' + board, 1).stage);
         ASSERT_TRUE(game.Settle());
     }
-    // Until the board rests, with no cell busy and no list lent.
+    // Runs until the board rests, with no cell busy and no list lent.
     void Settle()
     {
         Frames(2);
@@ -84,7 +84,7 @@ protected:
         EngineExtension::CreateEntityData(RequestSingleRemove{
             .Index = cell, .Attribute = layer, .RemoveInfo = std::make_shared<RemoveInfo>(std::move(info))});
     }
-    // As if these cells had matched, around the first of them.
+    // Removes these cells as if they had matched, around the first of them.
     void Match(const std::vector<int>& cells, int pattern = 301)
     {
         EngineExtension::CreateEntityData(

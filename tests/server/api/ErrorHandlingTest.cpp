@@ -40,7 +40,7 @@ protected:
         server.stage(Note("behind"), 2);
         RunUntilError();
     }
-    // Until its alert stands.
+    // Runs until its alert stands.
     void FailTwice()
     {
         SetRow(100, Type::SHOWPOPUP_RETRY);
@@ -125,7 +125,7 @@ TEST_F(ErrorHandlingTest, SeveralCallsThatEndTheSessionShareOneAlertAndAllWaitBe
     SetRow(100, Type::EXIT_GAME);
     Fail(100, true);
     Script({Failure(100)});
-    server.stage(request::Surely(Note("failed too")), 3); // those that wait behind the first leave with it
+    server.stage(request::Surely(Note("failed too")), 3); // Calls that wait behind the first leave with it.
     RunUntilError();
     Frames(A_SECOND);
     EXPECT_EQ(popups.displayedPopupCount(), 1);

@@ -76,7 +76,7 @@ TEST_F(ApiTest, NoAnswerCrashesOrStopsTheTransport)
         next = AnyAnswer(random);
         SCOPED_TRACE(next->body);
         server.todo({});
-        Frames(3, 0.2); // long enough for a retry
+        Frames(3, 0.2); // Long enough for a retry.
         PopupManager::Instance().Clear();
         server.todo(Note("next"));
         Frames(1);

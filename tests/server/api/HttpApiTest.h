@@ -56,7 +56,7 @@ protected:
         response.delay = std::chrono::milliseconds(milliseconds);
         return response;
     }
-    // For the next requests; all after them succeed.
+    // The answers to the next requests; all after them succeed.
     void Script(std::initializer_list<Response> responses)
     {
         const std::lock_guard lock(_lock);
@@ -117,5 +117,5 @@ private:
     std::mutex _lock;
     std::deque<Response> _script;
     std::vector<std::string> _received;
-    platform::LocalServer _http; // its thread ends before what it uses
+    platform::LocalServer _http; // Its thread ends before what it uses.
 };

@@ -71,7 +71,7 @@ TEST_F(CacheTest, OnlyWhatIsMissingOrStaleIsAskedForAndOnlyOnce)
 TEST_F(CacheTest, ACallThatIsDroppedWithoutAWordDoesNotBarTheNext)
 {
     cache().LoadFamilyInfo(Note(), {"1"});
-    server.emplace(); // the transport begins anew
+    server.emplace(); // The transport begins anew.
     Frames(1);
     Server::Instance().todo({});
     cache().LoadFamilyInfo(Note(), {"1"});
@@ -108,7 +108,7 @@ TEST_F(CacheTest, WholeRecordsOutlastARestartUntilTheyExpire)
     cache().LoadFamilyInfo({}, {"1"});
     Frames(1);
     FillModel("family_info_set: {2: {id: 2}}");
-    cache().Save(); // too soon
+    cache().Save(); // This is too soon.
     clock->Advance(590);
     EXPECT_EQ(StartAgain(), "1 1");
     clock->Advance(10);

@@ -64,7 +64,7 @@ protected:
 TEST_F(FilesTest, ChangesOfGoodsAreNumberedWithinTheirThousandSeconds)
 {
     model().UpdateHeartActionLog(1, -1, 900, false);
-    model().UpdateHeartActionLog(2, 2, 0, true); // as many as there are
+    model().UpdateHeartActionLog(2, 2, 0, true); // As many as there are.
     model().UpdateAddtionalGoodsActionLog(3, 8, 6, -4);
     clock->Advance(200);
     model().UpdateHeartActionLog(4, 5, 0, true);
@@ -143,7 +143,7 @@ TEST_F(FilesTest, AChangedComponentIsKeptOnceInItsLatestState)
     watched.set_notice("first");
     watched.set_registered(true);
     watched.set_notice("second");
-    watched.item_set().Clear(); // the settings leave this one out
+    watched.item_set().Clear(); // The settings leave this one out.
     const auto batch = watched.GetOfflineData();
     EXPECT_EQ(batch->count(), 2);
     EXPECT_EQ(JsonNode::FromCompressedBase64(batch->GetBase64CompressedString()).ToText(),

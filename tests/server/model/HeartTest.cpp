@@ -13,7 +13,7 @@ namespace game
 {
 namespace
 {
-constexpr int64_t START = 1'615'388'400'000; // on the server, years before the device's time
+constexpr int64_t START = 1'615'388'400'000; // The server's time, years before the device's.
 
 // Five hearts, one every ten minutes, and a server that keeps what it is told.
 class HeartTest : public ModelFixture
@@ -144,7 +144,7 @@ TEST_F(HeartTest, AHeartSpentFromAFullStockIsGoneAtOnceAndOnlyOnce)
     Server::Instance().todo({});
     Play(10);
     EXPECT_EQ(Shown(), "4 (590)");
-    hearts().SetFakeValue(1); // they aren't full
+    hearts().SetFakeValue(1); // They aren't full.
     EXPECT_EQ(Shown(), "4 (590)");
     StayAway(600);
     EXPECT_THAT(syncs, ElementsAre("5 at 600"));

@@ -58,7 +58,7 @@ TEST_F(FriendTest, WhatWasSentHasItsOwnWaitOnTheServersClock)
     FillModel("friend_set: {bo: {invite_cnt: none}}");
     const auto bo = FriendManager::Instance().CachedFriends["bo"];
     bo->SetMessageSendTime(Action::GIFT_HEART);
-    clock->utcTicks -= TimeSpan::TICKS_PER_DAY; // his phone is set
+    clock->utcTicks -= TimeSpan::TICKS_PER_DAY; // He has set his phone.
     clock->Advance(20 * 60);
     EXPECT_EQ(bo->GetRemainCoolTime(Action::GIFT_HEART), TimeSpan::FromMinutes(40));
     EXPECT_TRUE(bo->IsAvailable(Action::REQUEST_HEART));

@@ -44,7 +44,7 @@ TEST_F(PlayerRecordsTest, GoodsAreShownAsTheyComeIn)
 TEST_F(PlayerRecordsTest, AnUnlimitedItemLastsUntilItsTimeOnTheServersClock)
 {
     FillModel("adventure_item_set: {8001: {expire_at: 60000}, 8002: {expire_at: 1e300}, 4001: {count: 1}}");
-    EXPECT_FALSE(AdventureItem::TryGetItemById(4001)); // the clock doesn't run yet
+    EXPECT_FALSE(AdventureItem::TryGetItemById(4001)); // The clock doesn't run yet.
     model().timeSimulator().SetServerTime(ServerTime::FromUnixSeconds(59));
     EXPECT_EQ(AdventureItem::TryGetItemById(8001)->GetRemainTime(), TimeSpan::FromSeconds(1));
     model().timeSimulator().SetServerTime(ServerTime::FromUnixSeconds(60));
@@ -87,7 +87,7 @@ TEST_F(PlayerRecordsTest, ObserversGetTheNewProgressWhileTheModelHoldsTheOld)
             if (const auto* info = news.Find<RecordPtr<StageInfo>>("stage_info"))
             {
                 heard += Format("{0} after {1};", (*info)->current_stage(), model().currentStage());
-                (*info)->set_season("2"); // it knows its owner already
+                (*info)->set_season("2"); // It knows its owner already.
             }
             else
                 heard += "box " + (*news.Find<RecordPtr<UserStarBox>>("user_star_box"))->reward_turn_cnt();

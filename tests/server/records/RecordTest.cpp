@@ -90,7 +90,7 @@ void ExpectRoundTrip(QelServerModelDataBase&& record, const char* name)
     ASSERT_GT(sent.Size(), 0u) << name;
     record.DecodeFromJson(sent);
     std::string fields = sent.ToText();
-    fields.pop_back(); // some add members of their own
+    fields.pop_back(); // Some add members of their own.
     EXPECT_THAT(record.EncodeAsJson().ToText(), testing::StartsWith(fields)) << name;
 }
 

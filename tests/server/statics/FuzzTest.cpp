@@ -75,7 +75,7 @@ JsonNode AnyRow()
     JsonNode row = JsonNode::Object();
     for (const auto& column : Row::Columns())
         row.Set(std::string(column.name), Mostly(AnyWord()));
-    if (Random::Range(0, 4) > 0) // so that it gets past the filter
+    if (Random::Range(0, 4) > 0) // Then it gets past the filter.
         row.Set("market", "google")
             .Set("include_country", "KR")
             .Set("min_ver", "0.0.0")

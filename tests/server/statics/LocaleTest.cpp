@@ -34,7 +34,7 @@ protected:
     }
     ~LocaleTest() override { platform::NetRules::SetDevelopment(false); }
 
-    // As start-up does, on a device of that language.
+    // Does what start-up does, on a device of that language.
     void Start(const std::string& file = "ko.1.json", const std::string& language = "Korean")
     {
         platform::DeviceInfo::Current().language = language;

@@ -127,7 +127,7 @@ TEST_F(LookUpTest, RepliesAndScenesComeOnlyOnce)
     FillModel("last_reply_reward: {id: 0}");
     EXPECT_EQ(EpisodeComment::GetRewardIdByStage(4), -1);
     EXPECT_EQ(EpisodeComment::GetRewardIdByStage(5), 3);
-    EXPECT_EQ(EpisodeComment::GetRewardIdByStage(7), 3); // until it has been claimed
+    EXPECT_EQ(EpisodeComment::GetRewardIdByStage(7), 3); // Holds until it has been claimed.
     FillModel("last_reply_reward: {id: 3}");
     EXPECT_EQ(EpisodeComment::GetRewardIdByStage(7), -1);
 
@@ -191,7 +191,7 @@ TEST_F(LookUpTest, AnEventRunsFromItsStartToItsIconsEnd)
 
 TEST_F(LookUpTest, AWeeklyEventLiesInThisWeek)
 {
-    SetLocalServerTime(DateTime(2026, 1, 1)); // a Thursday; his phone says Wednesday
+    SetLocalServerTime(DateTime(2026, 1, 1)); // A Thursday. His phone says Wednesday.
     clock->utcTicks -= 2 * TimeSpan::TICKS_PER_DAY;
     for (const auto& [text, dated] : {std::pair("monday 10:00:00", "2025-12-29 10:00:00"),
                                       {"saturday 9:00", "2026-1-3 9:00"},

@@ -73,7 +73,7 @@ protected:
         hub.Register(listener);
         heard.clear();
     }
-    ~Hub() override { hub.Release(); } // while what they write to is there
+    ~Hub() override { hub.Release(); } // Released while what they write to still exists.
 
     template <int N>
     Countdown<N>& NewCountdown()
@@ -123,7 +123,7 @@ TEST_F(Hub, ItTellsOfDaysMonthsExpiryAndFocus)
         Frames(1, 1);
         return std::exchange(heard, {});
     };
-    EXPECT_THAT(passDays(31), ElementsAre("day", "month")); // from one first to the next
+    EXPECT_THAT(passDays(31), ElementsAre("day", "month")); // From one first to the next.
     EXPECT_THAT(passDays(27), ElementsAre("day"));
     listener->isExpired = true;
     EXPECT_THAT(passDays(1), ElementsAre("day", "month", "expired"));
