@@ -58,12 +58,7 @@ HttpCall HttpClient::Send(HttpRequest request, Callback callback)
 
 HttpCall HttpClient::Send(HttpRequest request, const Mortal& owner, Callback callback)
 {
-    return Send(std::move(request),
-                [owner = Ref<const Mortal>(&owner), callback = std::move(callback)](const HttpAnswer& answer)
-                {
-                    if (owner)
-                        callback(answer);
-                });
+    return Send(std::move(request), WhileAlive(&owner, std::move(callback)));
 }
 
 size_t HttpClient::CountUnderWay()

@@ -78,11 +78,7 @@ void IGUIController::ProcessRemoveMissionCollectEffect(const RequestRemoveMissio
         if (panel)
             panel->UpdateCollectMissionUI(kind, collected.Count, collected.IsCollect);
     };
-    const auto gulp = [panel = platform::Ref<IGMissionUI>(panel), kind]
-    {
-        if (panel)
-            panel->Gulp(kind);
-    };
+    const auto gulp = platform::WhileAlive(panel, [panel, kind] { panel->Gulp(kind); });
     const auto finish = [this, kind]
     {
         ProcessFinishedMissionObjectEmpty(kind);

@@ -75,18 +75,17 @@ QelPopup* QelPopupManager::Load(const Request& request)
 QelPopup* QelPopupManager::Fetch(const Request& request)
 {
     const auto popup = std::make_shared<Ref<QelPopup>>();
-    const auto loaded =
-        [self = Ref<QelPopupManager>(this), clears = _clears, request, popup](const Object& source)
+    const auto open = [this, clears = _clears, request, popup](const Object& source)
     {
-        if (!self || clears != self->_clears)
+        if (clears != _clears)
             return;
-        Object& copy = Clone(source, &self->GetObject(), {.active = true});
+        Object& copy = Clone(source, &GetObject(), {.active = true});
         auto* made = copy.Get<QelPopup>();
         if (!made)
             FailWithout(typeid(QelPopup), copy);
-        *popup = self->Open(*made, request);
+        *popup = Open(*made, request);
     };
-    LoadFromUrl(loaded, request.attribute->url_path, request.attribute->sync);
+    LoadFromUrl(WhileAlive(this, open), request.attribute->url_path, request.attribute->sync);
     return popup->Get();
 }
 
@@ -132,12 +131,7 @@ QelPopup* QelPopupManager::Open(QelPopup& made, const Request& request)
 void QelPopupManager::Push(QelPopup& popup, bool takesMainCamera)
 {
     popup.popupManager = this;
-    popup.GetObject().Add<EndOfPopup>(
-        [self = Ref<QelPopupManager>(this), &popup]
-        {
-            if (self)
-                self->Forget(popup);
-        });
+    popup.GetObject().Add<EndOfPopup>(WhileAlive(this, [this, &popup] { Forget(popup); }));
     if (viewCamera)
         popup.SetViewCamera(viewCamera.Get());
     else if (takesMainCamera)

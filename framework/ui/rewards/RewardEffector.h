@@ -26,7 +26,7 @@ class Effector;
 //
 //     auto& effect = Instantiate<RewardEffector>("Prefab/Effects/RewardEffector", &canvas);
 //     effect.onEachFinished = [](int share) { AddToShownCoins(share); };
-//     effect.onFinished = [left = Ref<Object>(&effect.GetObject())] { if (left) left->Destroy(); };
+//     effect.onFinished = WhileAlive(&effect, [&effect] { effect.GetObject().Destroy(); });
 //     effect.Play(*coinEffect, 120, counterPlace, "create", "idle", true);
 //
 // One is made for each play. Its arrivals are told on time also when it has been destroyed meanwhile,

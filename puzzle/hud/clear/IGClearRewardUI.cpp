@@ -160,14 +160,13 @@ void IGClearRewardUI::Fly(IGClearRewardIconUI& icon)
                                           .Start = icon.GetObject().WorldPosition(),
                                           .End = isGacha ? _gachaIconEffector->GetObject().WorldPosition()
                                                          : platform::Vec3{}};
-    IGBezier::it().PlayBezier3(icon.GetObject(), flight,
-                               [self = platform::Ref<IGClearRewardUI>(this), &icon, isGacha]
-                               {
-                                   if (!self)
-                                       return; // and so is the icon, which stands below it
-                                   icon.Hide();
-                                   if (isGacha)
-                                       self->_gachaIconEffector->PlayAnimator("BTN_Gacha_Ingame_Out");
-                               });
+    // The icon lives as long as this does, for it stands below.
+    const auto arrive = [this, &icon, isGacha]
+    {
+        icon.Hide();
+        if (isGacha)
+            _gachaIconEffector->PlayAnimator("BTN_Gacha_Ingame_Out");
+    };
+    IGBezier::it().PlayBezier3(icon.GetObject(), flight, platform::WhileAlive(this, arrive));
 }
 }

@@ -25,12 +25,7 @@ void PopupGameMissionInfo::PrevOpen()
     }
 
     // A tap may have closed it by then.
-    DelayedCall::Instance().Call(SHOWING_TIME,
-                                 [self = platform::Ref<QelPopup>(this)]
-                                 {
-                                     if (self)
-                                         self->Exit();
-                                 });
+    DelayedCall::Instance().Call(SHOWING_TIME, platform::WhileAlive(this, [this] { Exit(); }));
 }
 
 void PopupGameMissionInfo::OnFrame()
