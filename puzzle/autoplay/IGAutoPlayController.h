@@ -42,7 +42,7 @@ private:
                                          const AutoPlayScore& score);
     AutoPlayResultData ChooseCasually(const std::vector<MatchableTileData>& moves,
                                       const AutoPlayScore& score);
-    // Whatever special block there is.
+    // Uses whatever special block there is.
     AutoPlayResultData UseAnySpecialBlock();
 
     // AutoPlaySpecials.cpp

@@ -150,7 +150,7 @@ private:
         closed.ImmovableBlocks = _held;
         const SwapWays ways(closed);
 
-        // What comes about by chance, if a deal brings something.
+        // A deal may bring a move by chance.
         IGShuffleHelper::CreateLayers(_free, closed.Blocks);
         for (const int colour : _colours)
         {
@@ -160,13 +160,13 @@ private:
             if (const auto move = FindMove(layer, ways); move.From >= 0)
                 return MakePlan(colour, move);
         }
-        // What those have that stay.
+        // Blocks that stay may have a move already.
         for (const int colour : _colours)
         {
             if (const auto move = FindMove(_window.Blocks[colour], SwapWays(_window)); move.From >= 0)
                 return MakePlan(colour, move);
         }
-        // Whatever shape the free cells allow.
+        // Else any move does that the free cells allow.
         const auto standing = std::ranges::find_if(_colours, [this](int colour)
                                                    { return !_window.Blocks[colour].Value.IsZero(); });
         const int colour = standing == _colours.end() ? _colours.back() : *standing;

@@ -24,7 +24,7 @@ public:
     // Starts the stage that is ready, with what the player chose to bring along.
     virtual void StartGame(const StageStart& start) {}
 
-    // Its popups. Without a lobby they close at once, and the player goes no further.
+    // These open the lobby's popups. Without a lobby they close at once, and the player goes no further.
     virtual void ShowResult(int stars, const std::function<void()>& closed) { closed(); }
     // Whoever lets the player go on counts that in IGData::Result.
     virtual void OfferContinue(const std::shared_ptr<TileObjectMapData>& missionResult,
@@ -32,7 +32,7 @@ public:
     {
         answered(false);
     }
-    // None: he leaves.
+    // Answers with none if the player leaves.
     virtual void OfferRetry(const std::function<void(const std::optional<StageStart>&)>& answered)
     {
         answered(std::nullopt);

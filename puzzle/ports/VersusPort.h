@@ -86,6 +86,6 @@ public:
     virtual int RoyalBombBonusTime() const { return 0; }
 };
 
-// One is being played, or tried out in its test scene.
+// True while one is being played, or tried out in its test scene.
 bool IsVersusGame();
 }

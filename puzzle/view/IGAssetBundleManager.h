@@ -35,7 +35,7 @@ public:
     void SetSpriteAtlas(const platform::Atlas& atlas);
 
     // ---- The bundle. What is missing gives none, and an error in the log
-    // From the files that come with the program. Calls back also when it isn't there.
+    // Reads it from the files that come with the program. Calls back also when it isn't there.
     platform::Routine Co_LoadAssetBundle(std::function<void()> callback);
     // Unloads it, with all that was taken from it. The sprites of GetSprite stay.
     void Dispose() { _assetBundle.reset(); }

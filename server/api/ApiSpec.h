@@ -12,7 +12,7 @@ namespace game
 {
 enum class EServerMethod : int;
 
-// Which server a build talks to, and in which version of each call: `resources/ApiSpec.json`.
+// Tells which server a build talks to, and in which version of each call: `resources/ApiSpec.json`.
 class ApiSpec final : public IQelApiSpecBase
 {
 public:

@@ -7,7 +7,7 @@
 // All of these throw where a file is missing or can't be read.
 namespace game::PackagedStatics
 {
-// Into Statics::Instance, at once. No file of the device is read or written.
+// Fills Statics::Instance at once. No file of the device is read or written.
 void Load(ELocaleCode language = ELocaleCode::ko);
 
 // Both are as a server sends them.

@@ -68,7 +68,7 @@ Routine IGSpecialBlockEffect::Co_Special5LFxBulletStart()
     PostComplete(block);
 }
 
-// One after another; in a versus game all at once. Ends when the last one has struck.
+// Sends them one after another; in a versus game all at once. Ends when the last one has struck.
 Routine IGSpecialBlockEffect::Co_SendBeams()
 {
     const int index = Target().Index();

@@ -202,7 +202,7 @@ bool IGMissionController::HasMissionItem(int layer, uint8_t type, uint8_t typeVa
     {
         const bool isSameType = target.Type == type && target.TypeValue == typeValue;
         const bool isSameSubType = target.SubType == subType && target.SubTypeValue == subTypeValue;
-        // Whatever its number, and whatever its colour.
+        // A numbered box counts whatever its number and its colour are.
         if (layer == ETileObjectAttr::OBSTACLE && EObstacleObjectType::IsNumberBox(type) && isSameSubType)
             return true;
         if (layer == ETileObjectAttr::BLOCK && target.Attribute == layer)

@@ -208,7 +208,7 @@ void IGMovementController::CheckTopSideTileIndices()
 {
     for (const std::vector<int>& indices : _checkTopSideIndices)
     {
-        // The highest first. What lies right below one that is filled will get its blocks from there.
+        // The highest comes first. What lies right below one that is filled will get its blocks from there.
         for (int i = static_cast<int>(indices.size()) - 1; i >= 0;)
         {
             const int index = indices[i];

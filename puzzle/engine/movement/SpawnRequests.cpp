@@ -44,7 +44,7 @@ void PutBlock(IGEngine& engine, const SpawnTileObject& request)
                                                                 : ETileDrawType::CREATED);
 }
 
-// Something that a block carries.
+// Spawns something that a block carries.
 void SpawnSubType(const SpawnTileObject& request, BlockObject* block)
 {
     const bool hasRoom =

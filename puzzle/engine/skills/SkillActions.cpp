@@ -131,7 +131,7 @@ Routine IGSkillController::OnUseSameTypeRemove(SkillData skill)
     RequestRemoval(FindCellsOfColour(skill, colour), skill.SelectIndex, false, "skill_block_remove");
 }
 
-// The selected cell first.
+// The selected cell comes first.
 CellList IGSkillController::FindCellsOfColour(const SkillData& skill, int colour) const
 {
     CellList cells;

@@ -128,7 +128,7 @@ void IGEntityManager::DestroyEntity(Entity entity)
     const int slot = table.Find(entity);
     if (slot < 0)
         return;
-    // Off the table first: the end of a record may bring the next change of the store.
+    // Taken off the table first: the end of a record may bring the next change of the store.
     const std::vector<std::shared_ptr<void>> refused = std::move(table.slots[slot].refused);
     std::vector<std::shared_ptr<void>> records;
     for (RecordShelf* shelf : table.slots[slot].shelves)

@@ -46,7 +46,7 @@ public:
     }
     void Float(float& field) { Carry(field, &QELStream::ReadFloat, &QELStream::WriteFloat); }
 
-    // Behind their count, which is a short unless `isLong`.
+    // The items stand behind their count, which is a short unless `isLong`.
     template <class T>
     void List(std::vector<T>& list, auto each, bool isLong = false)
     {
@@ -145,7 +145,7 @@ void Body(Wire& wire, RoadData& road)
     Body(wire, static_cast<CellListData&>(road));
 }
 
-// Written, but never taken over: the reader only steps across it.
+// It is written, but never taken over: the reader only steps across it.
 void Body(Wire& wire, IntroCameraData& path)
 {
     std::vector<int32_t> cells = path.Indices;

@@ -171,7 +171,7 @@ void BoardText::PutWall(const Wall& wall)
     throw StageTextError("row " + std::to_string(wall.row + 1) + " has no cell for its wall");
 }
 
-// One above the highest cell of each column.
+// Puts one above the highest cell of each column.
 void BoardText::PutSpawners()
 {
     for (int column = 1; column < _view->Col - 1; ++column)

@@ -260,7 +260,7 @@ void StageReader::ReadStatement(std::string_view name, std::string_view text)
         throw StageTextError("\"" + std::string(name) + "\" is unknown");
 }
 
-// B = box 2, ice 1
+// Reads "B = box 2, ice 1".
 void StageReader::ReadKey(std::string_view text)
 {
     const auto [letter, rest] = CutWord(text);

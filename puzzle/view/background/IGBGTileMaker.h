@@ -12,12 +12,12 @@ class IGBGTileMaker : public IGRuleController
 public:
     static constexpr std::string_view T_INNER_ODD = "t_inner_odd";
     static constexpr std::string_view T_INNER_EVEN = "t_inner_even";
-    // Unturned, these lie against filled cells ...
-    static constexpr std::string_view S_ROUND = "s_round";           // all around
-    static constexpr std::string_view S_THREE_LINE = "s_three_line"; // everywhere but above
-    static constexpr std::string_view S_TWO_LINE = "s_two_line";     // below and left
-    static constexpr std::string_view S_LINE = "s_line";             // below
-    static constexpr std::string_view S_CORNER = "s_corner";         // at the lower left
+    // The sides on which filled cells lie, while the piece isn't turned.
+    static constexpr std::string_view S_ROUND = "s_round";           // all sides
+    static constexpr std::string_view S_THREE_LINE = "s_three_line"; // all but the upper side
+    static constexpr std::string_view S_TWO_LINE = "s_two_line";     // the lower and the left side
+    static constexpr std::string_view S_LINE = "s_line";             // the lower side
+    static constexpr std::string_view S_CORNER = "s_corner";         // the lower left corner
 
     struct TileData
     {

@@ -39,7 +39,8 @@ void IGMonoBG::ReadyToStartGame(const ControllerData& data)
     SetActiveController(true);
 }
 
-// Stretched over the screen's pixels, of which the ratio makes units. The map tool's screen lies on its side.
+// Stretches it over the screen's pixels, of which the ratio makes units. The map tool's screen lies on its
+// side.
 void IGMonoBG::Show(const platform::Texture& picture)
 {
     platform::Vec2 size = platform::Screen::Size();

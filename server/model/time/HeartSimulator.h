@@ -30,7 +30,7 @@ public:
     bool Start(); // False if it runs already.
     void Stop() { _updater.Stop(); }
     void Restart();
-    // One step now. None is made while a call to the server is under way.
+    // Makes one step now. None is made while a call to the server is under way.
     void CallSimulateUpdater();
 
     // So many hearts of a full stock are being spent: they count as gone, and the next one begins to grow,

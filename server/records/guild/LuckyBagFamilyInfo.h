@@ -5,7 +5,7 @@
 
 namespace game::ServerDatas
 {
-// As the server sends it.
+// The bag as the server sends it.
 struct QelLuckyBagFamilyInfo : Record<QelLuckyBagFamilyInfo>
 {
     RECORD_FIELD(std::string, lucky_coin);

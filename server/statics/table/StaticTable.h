@@ -47,7 +47,7 @@ public:
                 rows.push_back(row);
         return rows;
     }
-    // Under another of their fields; of two with the same value, the later.
+    // Keys the rows by another of their fields. Of two with the same value, the later one stays.
     template <class Test>
     RowMap<Row> By(int Row::* field, Test test) const
     {

@@ -44,7 +44,7 @@ struct Pose
     float rotation = 0;
 };
 
-// About a point near the block's foot.
+// Turns the block about a point near its foot.
 Pose Rocked(float degrees)
 {
     constexpr float PIVOT_DISTANCE = 28;
