@@ -99,11 +99,6 @@ std::string Graphics()
 }
 }
 
-std::string_view DeviceInfo::OsKey() const
-{
-    return kind == PlatformKind::ANDROID ? "a" : kind == PlatformKind::IOS ? "i" : "e";
-}
-
 DeviceInfo& DeviceInfo::Current()
 {
     static Global<DeviceInfo> info(OfThisMachine);

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 
 namespace platform
 {
@@ -29,9 +28,6 @@ struct DeviceInfo
     int graphicsMemoryMb = 0;
     std::string country;  // by its two letters: "KR"
     std::string language; // by its English name: "Korean", "ChineseSimplified"
-
-    // As servers know the kind: "a", "i" or "e".
-    std::string_view OsKey() const;
 
     // Read from this machine when first asked for.
     static DeviceInfo& Current();

@@ -50,10 +50,6 @@ private:
 // Counts up from 0, every so many seconds of game time; 0 ticks each frame. The first tick comes
 // inside Subscribe, if asked for.
 Stream<int> Interval(float seconds, bool atOnce = false);
-inline Stream<int> EveryFrame()
-{
-    return Interval(0);
-}
 }
 
 #include "platform/time/StreamSteps.h"

@@ -89,7 +89,6 @@ class Signal : public Mortal
 public:
     void Raise() { _raised = true; }
     void Clear() { _raised = false; }
-    bool IsRaised() const { return _raised; }
     bool Take() { return std::exchange(_raised, false); }
 
     // Gives up after so many seconds of game time; 0 waits for as long as the signal exists.

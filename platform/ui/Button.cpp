@@ -8,12 +8,6 @@ namespace platform
 {
 FIELDS(Button, calls)
 
-void Button::RemoveClickHandlers()
-{
-    _clicks = std::make_unique<Subject<Button*>>();
-    _reports = false;
-}
-
 void Button::CheckFields() const
 {
     CheckCall(calls);
@@ -30,8 +24,8 @@ void Button::Click()
     if (!IsUsable())
         return;
     const Ref<Button> self = this;
-    _clicks->Send(this);
-    if (!self || !_reports)
+    _clicks.Send(this);
+    if (!self)
         return;
     if (auto* listener = GetObject().GetInParents<ClickListener>())
         Guarded(*this, "OnButtonEvent", [&] { listener->OnButtonEvent(*this); });

@@ -15,16 +15,13 @@ public:
     std::string calls;
 
     //     button->Clicks().Subscribe(*this, [this](Button*) { Open(); });
-    const Stream<Button*>& Clicks() const { return *_clicks; }
-    // Ends all that a click does, its listener and `calls` included; handlers may be added anew.
-    void RemoveClickHandlers();
+    const Stream<Button*>& Clicks() const { return _clicks; }
     void Click(); // as the player does, if it takes input
 
     void CheckFields() const override; // Also checks whether a finger can reach it.
     void OnPointerClick(const PointerEvent& event) override { Click(); }
 
 private:
-    std::unique_ptr<Subject<Button*>> _clicks = std::make_unique<Subject<Button*>>();
-    bool _reports = true;
+    Subject<Button*> _clicks;
 };
 }

@@ -6,8 +6,10 @@
 
 #include <cxxabi.h>
 
+#include <memory>
 #include <stdexcept>
 #include <typeindex>
+#include <unordered_map>
 
 namespace platform
 {

@@ -1,10 +1,6 @@
 #pragma once
 
-#include <memory>
-#include <stdexcept>
-#include <string>
 #include <string_view>
-#include <unordered_map>
 
 namespace platform
 {
@@ -30,29 +26,4 @@ public:
 protected:
     ~TemplateCheck() = default;
 };
-
-// Classes of one family that are made by name. In the source file of each class:
-//     MADE_BY_NAME(TutorialScript, TutorialFirstStage)
-// and wherever one is needed:
-//     std::unique_ptr<TutorialScript> script = MakeByName<TutorialScript>("TutorialFirstStage");
-#define MADE_BY_NAME(Base, Class)                                                                            \
-    static const bool MADE_BY_NAME_##Class =                                                                 \
-        ::platform::MakersOf<Base>()                                                                         \
-            .emplace(#Class, []() -> std::unique_ptr<Base> { return std::make_unique<Class>(); })            \
-            .second;
-
-template <class Base>
-auto& MakersOf()
-{
-    static std::unordered_map<std::string_view, std::unique_ptr<Base> (*)()> makers;
-    return makers;
-}
-
-// None for an unknown name.
-template <class Base>
-std::unique_ptr<Base> MakeByName(std::string_view className)
-{
-    const auto maker = MakersOf<Base>().find(className);
-    return maker == MakersOf<Base>().end() ? nullptr : maker->second();
-}
 }

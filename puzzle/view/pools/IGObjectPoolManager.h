@@ -64,7 +64,6 @@ public:
 
     // What is out now.
     const std::vector<IGBaseObject*>& ActiveObjects() const { return _activeObjectsData; }
-    const std::vector<IGBaseEffect*>& ActiveEffects() const { return _activeEffectObjectsData; }
 
 private:
     IGObjectPool* PoolOf(const IGResources& resources);

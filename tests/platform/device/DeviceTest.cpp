@@ -55,7 +55,7 @@ protected:
 TEST_F(DeviceTest, TheDesktopIsAnAndroidPhoneWithAnIdThatStays)
 {
     const DeviceInfo info = DeviceInfo::OfThisMachine();
-    EXPECT_EQ(info.OsKey(), "a");
+    EXPECT_EQ(info.kind, PlatformKind::ANDROID);
     EXPECT_EQ(info.uniqueId.size(), 32u);
     EXPECT_EQ(DeviceInfo::OfThisMachine().uniqueId, info.uniqueId);
     Paths::SetHome(home + "/second player");

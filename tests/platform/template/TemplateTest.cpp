@@ -412,21 +412,4 @@ TEST_F(TemplateTest, ClassesAndMethodsAreFoundByName)
     EXPECT_EQ(reward.opened, 0);
     EXPECT_FALSE(CallMethod(reward.GetObject(), "OnNothing"));
 }
-
-struct Script
-{
-    virtual ~Script() = default;
-    virtual int Id() const = 0;
-};
-struct FirstScript : Script
-{
-    int Id() const override { return 1; }
-};
-MADE_BY_NAME(Script, FirstScript)
-
-TEST(MadeByName, GivesTheClassOrNone)
-{
-    EXPECT_EQ(MakeByName<Script>("FirstScript")->Id(), 1);
-    EXPECT_EQ(MakeByName<Script>("SecondScript"), nullptr);
-}
 }

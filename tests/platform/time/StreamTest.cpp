@@ -143,9 +143,9 @@ TEST_F(StreamTest, IntervalsKeepTheirTimesAndEndWithTheirOwner)
     EXPECT_EQ(heard.size(), 5u);
 }
 
-TEST_F(StreamTest, EveryFrameTicksOnceAFrame)
+TEST_F(StreamTest, AnIntervalOfNoTimeTicksOnceAFrame)
 {
-    EveryFrame().Subscribe(owner, Into(heard));
+    Interval(0).Subscribe(owner, Into(heard));
     world.Step();
     world.Step(0);
     EXPECT_EQ(heard, (std::vector{0, 1}));

@@ -84,11 +84,6 @@ TEST_F(ControlTest, AClickTellsHandlersThenTheListenerAbove)
     Release();
     cover.Destroy();
     EXPECT_THAT(heard, ElementsAre());
-
-    button.RemoveClickHandlers();
-    button.Clicks().Subscribe([](Button*) { heard.push_back("only this"); });
-    Tap({300, 300});
-    EXPECT_THAT(heard, ElementsAre("only this"));
 }
 
 TEST_F(ControlTest, ACopyOfADisabledButtonCanBeEnabled)
