@@ -54,7 +54,6 @@ public:
 
     void Unload();
     static void UnloadAll();
-    bool IsLoaded() const { return _files != nullptr; }
 
 private:
     struct Entry

@@ -129,11 +129,6 @@ void Body::SetFrozen(bool frozen)
         _body->SetEnabled(!frozen);
 }
 
-Vec2 Body::Velocity() const
-{
-    return _body ? Physics::FromSolver(_body->GetLinearVelocity()) : Vec2();
-}
-
 void Body::SetVelocity(Vec2 velocity)
 {
     if (_body)

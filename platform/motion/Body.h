@@ -45,7 +45,6 @@ public:
     // A frozen body stays where it is, and others pass through it.
     void SetFrozen(bool frozen);
     bool IsFrozen() const { return _frozen; }
-    Vec2 Velocity() const;
     void SetVelocity(Vec2 velocity);
 
     // One for each touch that begins, after the step in which it did.

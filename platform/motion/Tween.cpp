@@ -85,16 +85,7 @@ Tween Tween::Append(Tween tween) const
     TweenRun* run = Run();
     TweenRun* part = tween.Run();
     if (run && part)
-        run->Add(*part, run->length);
-    return *this;
-}
-
-Tween Tween::Join(Tween tween) const
-{
-    TweenRun* run = Run();
-    TweenRun* part = tween.Run();
-    if (run && part)
-        run->Add(*part, run->LastStart());
+        run->Add(*part);
     return *this;
 }
 
@@ -161,12 +152,6 @@ Tween Tween::OnComplete(std::function<void()> call) const
     if (TweenRun* run = Run())
         run->complete = std::move(call);
     return *this;
-}
-
-void Tween::SetPaused(bool paused) const
-{
-    if (TweenRun* run = Run())
-        run->paused = paused;
 }
 
 void Tween::Kill(bool complete) const

@@ -53,10 +53,9 @@ public:
     static Tween Shake(Object& object, float seconds, Vec2 strength, int vibrato = 10, float randomness = 90,
                        bool fades = true);
 
-    // One after another. What is appended or joined runs as part of the sequence from then on.
+    // One after another. What is appended runs as part of the sequence from then on.
     static Tween Sequence();
     Tween Append(Tween tween) const;
-    Tween Join(Tween tween) const; // beside the last appended
     Tween AppendDelay(float seconds) const;
     Tween AppendCall(std::function<void()> call) const;
 
@@ -71,7 +70,6 @@ public:
     Tween OnComplete(std::function<void()> call) const;
 
     bool IsRunning() const;
-    void SetPaused(bool paused) const;
     // Stops where it is, or jumps to its end and reports completion.
     void Kill(bool complete = false) const;
     static void Kill(const Object& object, bool complete = false); // all of the object

@@ -62,7 +62,7 @@ void Tweens::Run()
     for (size_t i = 0; i < count; ++i)
     {
         TweenRun& run = *_active[i];
-        if (run._ended || run._isPart || run.paused)
+        if (run._ended || run._isPart)
             continue;
         bool moved = false;
         Guarded(run.step ? run.step.target_type() : typeid(run),
@@ -98,14 +98,14 @@ void TweenRun::SetOwner(Object& owner)
     _owned = true;
 }
 
-void TweenRun::Add(TweenRun& part, double start)
+void TweenRun::Add(TweenRun& part)
 {
     part._isPart = true;
-    part._start = start;
+    part._start = length;
     if (part.loops < 0)
         part.loops = 1;
     _parts.push_back(&part);
-    length = std::max(length, start + part.WholeLength());
+    length += part.WholeLength();
     if (!_owned && part._owner)
         SetOwner(*part._owner);
 }

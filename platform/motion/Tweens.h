@@ -56,7 +56,6 @@ public:
     std::function<void(float)> step;
     std::function<void()> complete;
     std::string id;
-    bool paused = false;
 
     struct Shake
     {
@@ -72,8 +71,7 @@ public:
 
     void SetOwner(Object& owner);
     const Object* Owner() const { return _owner.Get(); }
-    void Add(TweenRun& part, double start); // Adds a part to a sequence.
-    double LastStart() const { return _parts.empty() ? 0 : _parts.back()->_start; }
+    void Add(TweenRun& part); // Lengthens a sequence by a part.
     const std::vector<TweenRun*>& Parts() const { return _parts; }
 
     bool Is(uint32_t generation) const { return _generation == generation && !_ended; }

@@ -127,23 +127,4 @@ int Tasks::Count()
     const auto& frames = AllFrames();
     return static_cast<int>(frames.size() - std::count(frames.begin(), frames.end(), nullptr));
 }
-
-Task<> WhenAll(std::vector<Task<>> tasks)
-{
-    std::exception_ptr first;
-    for (Task<>& task : tasks)
-    {
-        try
-        {
-            co_await task;
-        }
-        catch (...)
-        {
-            if (!first)
-                first = std::current_exception();
-        }
-    }
-    if (first)
-        std::rethrow_exception(first);
-}
 }

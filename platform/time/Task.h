@@ -11,7 +11,6 @@
 #include <optional>
 #include <source_location>
 #include <utility>
-#include <vector>
 
 namespace platform
 {
@@ -182,7 +181,4 @@ private:
 
     std::coroutine_handle<promise_type> _frame;
 };
-
-// Awaits all of them, also when one fails; then throws the first error.
-Task<> WhenAll(std::vector<Task<>> tasks);
 }

@@ -142,14 +142,6 @@ void ClassInfo::CopyState(void* copy, const void* source) const
         _entry->copyState(copy, source);
 }
 
-Behaviour& AddByName(Object& object, std::string_view className)
-{
-    const ClassInfo* info = ClassInfo::Named(className);
-    if (!info)
-        throw std::runtime_error("there is no class " + std::string(className));
-    return info->Add(object);
-}
-
 bool IsMethodOfAnyClass(std::string_view method)
 {
     const auto isIt = [method](const Field& field) { return field.IsMethod() && field.name == method; };

@@ -4,11 +4,7 @@
 
 namespace platform
 {
-class Behaviour;
 class Object;
-
-// Adds the behaviour of that class, which has a FIELDS line; throws for an unknown one.
-Behaviour& AddByName(Object& object, std::string_view className);
 
 // Calls a method that stands in the FIELDS line of one of the object's behaviours, as clips and
 // buttons do. A method without parameter ignores the number. Gives false if there is none.

@@ -132,21 +132,20 @@ TEST_F(TweenTest, ASequenceRunsItsPartsInOrderAndAgain)
 {
     Tween::Sequence()
         .Append(Tween::LocalMove(ball, {10, 0}, 0.2f).OnComplete(Log("a")))
-        .Join(Tween::Rotate(ball, 90, 0.1f).OnComplete(Log("b")))
         .AppendDelay(0.2f)
-        .AppendCall(Log("c"))
+        .AppendCall(Log("b"))
         .Append(Tween::LocalMove(ball, {10, 10}, 0.2f))
         .SetLoops(2)
         .OnComplete(Log("."));
     Run(0.2f);
     EXPECT_EQ(ball.Position(), Vec3(10, 0));
-    EXPECT_EQ(log, "ba");
+    EXPECT_EQ(log, "a");
     Run(0.4f);
-    EXPECT_EQ(log, "bac");
+    EXPECT_EQ(log, "ab");
     EXPECT_EQ(ball.Position(), Vec3(0, 0)) << "back at the start of the second pass";
     Run(0.6f);
     EXPECT_EQ(ball.Position(), Vec3(10, 10));
-    EXPECT_EQ(log, "bacbac.");
+    EXPECT_EQ(log, "abab.");
 }
 
 TEST_F(TweenTest, ASequenceRunsBackwards)

@@ -399,9 +399,6 @@ TEST_F(TemplateTest, ClonesReferToTheirOwnParts)
 
 TEST_F(TemplateTest, ClassesAndMethodsAreFoundByName)
 {
-    Object& object = Object::Create("object");
-    EXPECT_EQ(&AddByName(object, "Caption"), object.Get<Caption>());
-    EXPECT_THROW(AddByName(object, "Nobody"), std::runtime_error);
     EXPECT_EQ(TemplateOf("Reward"), "Prefab/Reward");
     EXPECT_THROW(TemplateOf(typeid(Window)), TemplateError);
 

@@ -43,10 +43,15 @@ protected:
         steps.push_back(std::to_string(first + second));
     }
 
-    Task<> Fail(int milliseconds)
+    Task<> Fail()
     {
-        co_await Delay(milliseconds);
-        throw std::runtime_error("after " + std::to_string(milliseconds));
+        co_await Delay(10);
+        throw std::runtime_error("failed");
+    }
+    Task<> AwaitFailure()
+    {
+        co_await Fail();
+        steps.push_back("goes on");
     }
 };
 
@@ -62,18 +67,13 @@ TEST_F(TaskTest, RunsWithoutAHolderInRealTime)
     EXPECT_EQ(Tasks::Count(), 0);
 }
 
-TEST_F(TaskTest, AllAreAwaitedEvenIfOneFails)
+TEST_F(TaskTest, AnErrorReachesWhoeverAwaitsIt)
 {
-    std::vector<Task<>> group;
-    group.push_back(Fail(10));
-    group.push_back(Sum());
-    Task<> all = WhenAll(std::move(group));
-    Step(0.034);
-    EXPECT_FALSE(all.IsDone());
-    Step(0.034);
-    ASSERT_TRUE(all.IsDone());
-    EXPECT_THROW(all.Result(), std::runtime_error);
-    EXPECT_EQ(steps.back(), "66");
+    Task<> waiting = AwaitFailure();
+    Step(0.011);
+    ASSERT_TRUE(waiting.IsDone());
+    EXPECT_THROW(waiting.Result(), std::runtime_error);
+    EXPECT_TRUE(steps.empty());
 }
 
 TEST_F(TaskTest, AnAbandonedRunNeverResumes)
