@@ -6,11 +6,13 @@
 #include "framework/core/settings/EScene.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/waits/Answer.h"
+#include "framework/ui/calls/CoroutineStarter.h"
 #include "framework/ui/popups/ScreenCover.h"
 #include "lobby/scene/LobbyScene.h"
 #include "native/NetworkHelper.h"
 #include "platform/data/Format.h"
 #include "platform/device/Log.h"
+#include "platform/scene/Global.h"
 #include "platform/time/Clock.h"
 #include "platform/time/Timers.h"
 #include "server/api/Server.h"
@@ -30,6 +32,15 @@ double Now()
 {
     return platform::Clock::Current().Seconds();
 }
+
+// Ends with the player: whoever leaves gets no answer any more, and the next update must not wait for his.
+struct SessionUpdate
+{
+    ~SessionUpdate() { starter.Stop(); }
+
+    CoroutineStarter starter;
+};
+platform::SessionGlobal<SessionUpdate> sessionUpdate;
 
 float Setting(std::string_view key, float fallback)
 {
@@ -150,8 +161,8 @@ void SessionManager::RefreshSession(const Callback& callback)
 
 void SessionManager::ForceUpdate(const Callback& callback)
 {
-    if (!_updateStarter.IsRun())
-        _updateStarter.Start(this, Co_UpdateSession(), callback);
+    if (!sessionUpdate->starter.IsRun())
+        sessionUpdate->starter.Start(this, Co_UpdateSession(), callback);
     else if (callback)
         callback();
 }

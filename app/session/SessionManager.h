@@ -1,7 +1,6 @@
 #pragma once
 
 #include "app/session/SessionUpdater.h"
-#include "framework/ui/calls/CoroutineStarter.h"
 #include "platform/data/JsonNode.h"
 #include "platform/scene/Behaviour.h"
 #include "platform/time/RunningTime.h"
@@ -43,7 +42,6 @@ private:
 
     SessionUpdater _appSessionUpdater;
     SessionUpdater _ingameSessionUpdater;
-    CoroutineStarter _updateStarter;
     platform::RunningTime _latestUpdatedSession = platform::RunningTime::Now();
     double _lastApplicationFocusOutTime = 0; // both by the clock's seconds
     double _lastContinuousPlayingStartTime = 0;

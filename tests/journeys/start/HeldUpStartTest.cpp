@@ -204,6 +204,21 @@ TEST_F(HeldUpStart, TheSessionsUpdateEndsHoweverItsCallEnds)
     }
 }
 
+TEST_F(HeldUpStart, AnUpdateThatThePlayerHasLeftDoesNotStandInForHisNext)
+{
+    game::SessionManager& sessions = game::SessionManager::Instance();
+    server.Spoil({.kind = Fault::LATE, .call = "init/session", .seconds = 20});
+    sessions.ForceUpdate([] { ADD_FAILURE() << "who has left is told nothing"; });
+    game::AppManager::GotoTitle();
+    player.Wait(1).ReachHome();
+
+    bool hasEnded = false;
+    sessions.ForceUpdate([&] { hasEnded = true; });
+    EXPECT_FALSE(hasEnded);
+    player.WaitUntil("its end", [&] { return hasEnded; });
+    EXPECT_EQ(Requests("init/session"), 2);
+}
+
 TEST_F(HeldUpStart, TwentyReturnsToTheTitleLeaveNoMoreBehindThanTwo)
 {
     const auto afterReturns = [&](int count)
