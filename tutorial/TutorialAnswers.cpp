@@ -59,25 +59,32 @@ struct StageHand final : StageHandPort
     }
 };
 
+bool CheckTutorialInLobby(TutorialManager::StartType type, bool isOn)
+{
+    return TutorialManager::Instance().CheckTutorial(type, ServerModel::Instance().currentStage(), isOn);
+}
+
 class TutorialsInLobby final : public LobbyFeature
 {
-public:
+    using enum TutorialManager::StartType;
+
     void Refresh(AwaitedCallbacks& answers) override { TutorialManager::Instance().SendWhatWaits(); }
+    bool TakesOverArrival() override { return CheckTutorialInLobby(AutoStart, true); }
+    bool HasGuideForArrival() const override
+    {
+        return CheckTutorialInLobby(AutoStart, false) || CheckTutorialInLobby(LobbyTutorial, false);
+    }
 };
 
 // Another one on the same page waits for his next arrival.
 class TutorialAtHome final : public Due
 {
-    static constexpr auto TYPE = TutorialManager::StartType::LobbyTutorial;
+    using enum TutorialManager::StartType;
 
-    static bool Check(bool isOn)
-    {
-        return TutorialManager::Instance().CheckTutorial(TYPE, ServerModel::Instance().currentStage(), isOn);
-    }
-    bool IsDue() const override { return Check(false); }
+    bool IsDue() const override { return CheckTutorialInLobby(LobbyTutorial, false); }
     Routine Co_Show() override
     {
-        Check(true);
+        CheckTutorialInLobby(LobbyTutorial, true);
         co_return;
     }
 };

@@ -9,8 +9,7 @@
 #include "lobby/scene/LobbyScene.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Pointers.h"
-#include "server/model/ServerModel.h"
-#include "tutorial/TutorialManager.h"
+#include "shell/features/LobbyFeature.h"
 
 namespace game
 {
@@ -18,15 +17,6 @@ using platform::Routine;
 
 namespace
 {
-bool IsTutorialDue()
-{
-    using enum TutorialManager::StartType;
-    TutorialManager& tutorials = TutorialManager::Instance();
-    const int stage = ServerModel::Instance().currentStage();
-    return tutorials.CheckTutorial(AutoStart, stage, false) ||
-           tutorials.CheckTutorial(LobbyTutorial, stage, false);
-}
-
 // What was meant with a tap that the covered page did not hear.
 void PassOn(platform::Vec2 tap)
 {
@@ -76,7 +66,8 @@ void PageAdventureManager::OnLobbyAnimSkip()
 // meant with the tap.
 bool PageAdventureManager::Skip(platform::Vec2 tap)
 {
-    if (IsTutorialDue() || std::exchange(_isAnimSkip, true))
+    if (std::ranges::any_of(LobbyFeature::All(), &LobbyFeature::HasGuideForArrival) ||
+        std::exchange(_isAnimSkip, true))
         return false;
     LobbyScene& lobby = *LobbyScene::Instance();
     lobby.SkipLobbyAnimations();

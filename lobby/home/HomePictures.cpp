@@ -27,7 +27,6 @@
 #include "server/statics/story/Episode.h"
 #include "shell/due/Due.h"
 #include "shell/pages/HorizontalScrollSnap.h"
-#include "versus/page/PageBlitz.h"
 
 namespace game
 {
@@ -264,7 +263,7 @@ Routine PageAdventureManager::Co_SetInGameBG(bool isBlitz)
 Routine PageAdventureManager::Co_PhotographVersus()
 {
     _curEpicNum = -1;
-    const Object& page = LobbyScene::Instance()->PageBlitz->GetObject();
+    const Object& page = LobbyScene::Instance()->PageOf(EPageType::BLITZ).GetObject();
     const Afterwards hidden = Switched({page.Find("BG"), page.Find("RoyalContainer")}, false);
     co_await MakeIngameBgImage();
 }

@@ -4,28 +4,24 @@
 #include "assets/webimage/UrlImageLoader.h"
 #include "framework/core/controllers/QelAppController.h"
 #include "framework/ui/popups/ScreenCover.h"
-#include "guild/page/PageFamilyManager.h"
 #include "lobby/home/PageAdventureManager.h"
 #include "lobby/home/StageButton.h"
 #include "lobby/scene/LobbyScene.h"
 #include "platform/device/Display.h"
 #include "platform/input/Input.h"
 #include "puzzle/model/state/IGDataResult.h"
-#include "server/model/ServerModel.h"
+#include "puzzle/ports/TutorialPort.h"
 #include "shell/bars/BottomUI.h"
 #include "shell/bars/GoodsTopUI.h"
 #include "shell/curtain/SceneLoading.h"
 #include "shell/features/LobbyFeature.h"
 #include "shell/pages/HorizontalScrollSnap.h"
 #include "shell/shop/Purchase.h"
-#include "tutorial/TutorialManager.h"
-#include "versus/page/PageBlitz.h"
 
 namespace game
 {
 using platform::NextFrame;
 using platform::Routine;
-using StartType = TutorialManager::StartType;
 
 namespace
 {
@@ -43,11 +39,6 @@ Routine Co_ReportLastGame()
     else
         AnalyticsHelper::SendIngameFailure(Result::StageNumber);
 }
-
-bool StartTutorial(StartType type)
-{
-    return TutorialManager::Instance().CheckTutorial(type, ServerModel::Instance().currentStage(), true);
-}
 }
 
 Routine LobbyScene::Co_LobbyEnterSchedules()
@@ -61,8 +52,7 @@ Routine LobbyScene::Co_LobbyEnterSchedules()
 
     LobbyFeature::RefreshIcon(ESideUIType::ALL);
     BottomUI->SelectedNaviButton(CurrentPageType());
-    _isAutoStart = StartTutorial(StartType::AutoStart);
-    if (_isAutoStart)
+    if (std::ranges::any_of(LobbyFeature::All(), &LobbyFeature::TakesOverArrival))
     {
         PageHome->stageButton().ShowCurrentStage();
     }
@@ -119,7 +109,7 @@ Routine LobbyScene::Co_OpenToPlayer()
     QelAppController::Instance().EnteredLobby();
     co_await Co_Beside(Co_InLobbyAnimaions());
     // A tutorial may lead into a game, whose turn comes after this.
-    while (TutorialManager::Instance().isPlayingTutorial() && _nextSwitches.empty())
+    while (TutorialPort::Current().IsPlayingTutorial() && _nextSwitches.empty())
         co_await NextFrame();
 }
 
@@ -127,8 +117,11 @@ Routine LobbyScene::Co_InLobbyAnimaions()
 {
     _homeAnim = StartRoutine(PageHome->Co_InLobbyAnimaions());
     co_await _homeAnim;
-    co_await Co_Beside(PageBlitz->Co_InLobbyAnimaions());
-    co_await Co_Beside(PageFamily->Co_InLobbyAnimaions());
+    for (Page* page : _pageHelper.Pages())
+    {
+        if (page != PageHome.Get())
+            co_await Co_Beside(page->Co_InLobbyAnimaions());
+    }
 }
 
 void LobbyScene::SkipLobbyAnimations()

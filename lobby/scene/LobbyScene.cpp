@@ -6,11 +6,8 @@
 #include "framework/core/settings/EScene.h"
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/ui/popups/SimpleLoading.h"
-#include "guild/page/PageFamilyManager.h"
 #include "lobby/home/PageAdventureManager.h"
-#include "lobby/rank/PageRank.h"
 #include "lobby/scene/ScenePictures.h"
-#include "lobby/shop/PageShop.h"
 #include "platform/device/Display.h"
 #include "platform/draw/Camera.h"
 #include "platform/draw/Canvas.h"
@@ -25,7 +22,6 @@
 #include "shell/bars/GoodsTopUI.h"
 #include "shell/pages/HorizontalScrollSnap.h"
 #include "shell/system/WaterMark.h"
-#include "versus/page/PageBlitz.h"
 
 namespace game
 {
@@ -56,13 +52,9 @@ void LobbyScene::OnCreated()
     constexpr float inchToCm = 2.54f;
     TopUI = _topUIPrefab.Instantiate(_barArea.Get()).Get<GoodsTopUI>();
     BottomUI = _bottomUIPrefab.Instantiate(_barArea.Get()).Get<game::BottomUI>();
-    PageShop = CreatePage<game::PageShop>(_shopPrefab);
-    PageBlitz = CreatePage<game::PageBlitz>(_blitzPrefab);
-    PageHome = CreatePage<PageAdventureManager>(_homePrefab);
-    PageFamily = CreatePage<PageFamilyManager>(_familyPrefab);
-    PageRank = CreatePage<game::PageRank>(_rankPrefab);
-    _pageHelper.Initialize(
-        *this, {PageShop.Get(), PageBlitz.Get(), PageHome.Get(), PageFamily.Get(), PageRank.Get()});
+    _pageHelper.Initialize(*this, {CreatePage(_shopPrefab), CreatePage(_blitzPrefab), CreatePage(_homePrefab),
+                                   CreatePage(_familyPrefab), CreatePage(_rankPrefab)});
+    PageHome = PageOf(EPageType::HOME).Get<PageAdventureManager>();
     Lobby::OnCreated();
 
     QelAppController::Instance().Register(*this);
@@ -72,10 +64,9 @@ void LobbyScene::OnCreated()
     CreateDevEditor();
 }
 
-template <class T>
-T* LobbyScene::CreatePage(const platform::Prefab& prefab)
+Page* LobbyScene::CreatePage(const platform::Prefab& prefab)
 {
-    T* page = prefab.Instantiate(PagesContainer.Get()).Get<T>();
+    Page* page = prefab.Instantiate(PagesContainer.Get()).Get<Page>();
     page->InitPageRectTrasform();
     return page;
 }

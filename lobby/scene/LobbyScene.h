@@ -20,10 +20,6 @@ namespace game
 class AwaitedCallbacks;
 class IGMain;
 class PageAdventureManager;
-class PageBlitz;
-class PageFamilyManager;
-class PageRank;
-class PageShop;
 struct StageData;
 
 // The one scene after start-up, loaded as EScene::LOBBY: five pages between two bars. Games are played
@@ -43,11 +39,7 @@ public:
 
     static LobbyScene* Instance(); // none before and after the scene
 
-    platform::Ref<game::PageShop> PageShop;
-    platform::Ref<game::PageBlitz> PageBlitz;
     platform::Ref<PageAdventureManager> PageHome;
-    platform::Ref<PageFamilyManager> PageFamily;
-    platform::Ref<game::PageRank> PageRank;
     platform::UiRect& LobbyRectTransform() const;
     platform::Camera& MainCamera() const { return *_camera; }
     game::IGMain* IGMain() const; // none before the first frame and after GoToTitle
@@ -86,8 +78,7 @@ public:
     void OnEnterFocus(float inElapsedTime) override;
 
 private:
-    template <class T>
-    T* CreatePage(const platform::Prefab& prefab);
+    Page* CreatePage(const platform::Prefab& prefab);
     void CreateDevEditor();
     Routine Co_Initialize();
     void IGMainInitialize();
@@ -135,6 +126,5 @@ private:
     std::deque<Switch> _nextSwitches;
     ScreenCover _untilNextSwitch;
     platform::RoutineHandle _homeAnim;
-    bool _isAutoStart = false; // a tutorial took over at the last arrival, and the loading screen with it
 };
 }

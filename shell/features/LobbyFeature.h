@@ -42,6 +42,11 @@ public:
     virtual bool ShowsIcon() { return false; }
     // Another game may wait behind the stage button than the player's own next stage.
     virtual platform::Routine Co_OfferGame(std::optional<PlayedGame>& game) { co_return; }
+    // Asked at each arrival, before the curtain opens. True if it has begun to lead the player on by itself:
+    // then it opens the curtain, too, and the home page plays nothing.
+    virtual bool TakesOverArrival() { return false; }
+    // A guide of its own follows what the home page plays at an arrival, so no tap skips that.
+    virtual bool HasGuideForArrival() const { return false; }
 
     const Place& GetPlace() const { return _place; }
     bool HasIcon() const { return !_place.iconPath.empty(); }

@@ -278,7 +278,7 @@ TEST_F(SceneTest, APageShowsFromTheFrameInWhichItSlidesIn)
     const float atHome = content.AnchoredPosition().x;
     Lobby().OnMoveScreen(EPageType::BLITZ);
     ASSERT_TRUE(Await([&] { return content.AnchoredPosition().x != atHome; }));
-    EXPECT_TRUE(Lobby().PageBlitz->GetObject().IsActive());
+    EXPECT_TRUE(Lobby().PageOf(EPageType::BLITZ).GetObject().IsActive());
 }
 
 TEST_F(SceneTest, LockedPagesTellWhenTheyOpen)
