@@ -19,15 +19,15 @@ void WantedPhoto::Load(const std::string& url, const std::function<void(const Sp
 {
     Forget();
     _url = url;
-    UrlImageLoader::Instance().GetImage(url, &GetObject(),
-                                        [self = platform::Ref(this), request = _request,
-                                         arrived](const std::string&, const platform::Texture& texture)
-                                        {
-                                            if (!self || self->_request != request)
-                                                return;
-                                            self->_photo = texture;
-                                            arrived(texture ? Sprite::Whole(texture) : Sprite());
-                                        });
+    const auto answered =
+        [this, request = _request, arrived](const std::string&, const platform::Texture& texture)
+    {
+        if (_request != request)
+            return;
+        _photo = texture;
+        arrived(texture ? Sprite::Whole(texture) : Sprite());
+    };
+    UrlImageLoader::Instance().GetImage(url, &GetObject(), platform::WhileAlive(this, answered));
 }
 
 void WantedPhoto::Forget()

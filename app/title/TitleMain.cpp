@@ -96,11 +96,7 @@ void TitleMain::ShowSnsLoginButton(bool active, const LoginChosen& doneCallback)
 
 void TitleMain::WarnGuest()
 {
-    const auto agreed = [self = platform::Ref(this)]
-    {
-        if (self)
-            self->Submit(EAccountType::QEL_GUEST);
-    };
+    const auto agreed = platform::WhileAlive(this, [this] { Submit(EAccountType::QEL_GUEST); });
     PopupSimple::ConfirmOneButton(
         {ProjectExtensions::Locale("POPUP_GUEST_LOGIN_WARNING_DESC"), EAlertPicture::Keep}, agreed);
 }

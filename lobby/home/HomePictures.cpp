@@ -292,16 +292,12 @@ Routine PageAdventureManager::Co_PhotographStage()
 Routine PageAdventureManager::MakeIngameBgImage()
 {
     const LobbyScene& lobby = *LobbyScene::Instance();
+    platform::Camera& camera = lobby.MainCamera();
     const platform::Vec2 pixels = platform::Screen::Size();
     const Texture target = Texture::Target(static_cast<int>(pixels.x), static_cast<int>(pixels.y));
     {
-        lobby.MainCamera().target = target;
-        const Afterwards onScreen(
-            [camera = Ref<platform::Camera>(&lobby.MainCamera())]
-            {
-                if (camera)
-                    camera->target = {};
-            });
+        camera.target = target;
+        const Afterwards onScreen(platform::WhileAlive(&camera, [&camera] { camera.target = {}; }));
         co_await platform::NextFrame();
     }
     _inGameBgTexture.Destroy();

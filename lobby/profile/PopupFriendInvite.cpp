@@ -207,13 +207,12 @@ void PopupFriendInvite::ClaimEarnedReward()
     if (_isClaiming || !RefWillRewardItem || RefWillRewardItem->StaticData()->grade > PrevInviteCount)
         return;
     _isClaiming = true;
-    const auto show = [self = Ref(this)](bool)
-    {
-        if (!self)
-            return;
-        self->_isClaiming = false;
-        self->ShowCount();
-    };
+    const auto show = platform::WhileAlive(this,
+                                           [this](bool)
+                                           {
+                                               _isClaiming = false;
+                                               ShowCount();
+                                           });
     const auto claimed = [self = Ref(this), show](bool success)
     {
         if (success)

@@ -19,7 +19,6 @@
 
 namespace game
 {
-using platform::Ref;
 using platform::RunningTime;
 
 FIELDS(PageRank, OBJ_Content, OBJ_TabMain, BTN_PlayerOFF, BTN_FamOFF, BTN_FriendOFF, BTN_RoyalOFF, BTN_Player,
@@ -160,15 +159,13 @@ void PageRank::Load(LoadTime lastTime, const Ask& ask, void (PageRank::*fill)(),
         callback(true);
         return (this->*fill)();
     }
-    const auto loaded = [self = Ref(this), lastTime, fill, callback](bool success)
+    const auto loaded = [this, lastTime, fill, callback](bool success)
     {
-        if (!self)
-            return;
-        self.Get()->*lastTime = RunningTime::Now();
+        this->*lastTime = RunningTime::Now();
         callback(success);
-        (self.Get()->*fill)();
+        (this->*fill)();
     };
-    const auto ranked = [loaded](bool isRanked)
+    const auto ranked = [loaded = platform::WhileAlive(this, loaded)](bool isRanked)
     { Co_LoadProfileAndFamilyInfoFromRanking([=](bool isKnown) { loaded(isRanked && isKnown); }); };
     ask(request::Surely(ranked));
 }

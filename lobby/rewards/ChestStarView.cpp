@@ -129,14 +129,15 @@ Routine ChestStarView::OnLobbyAnimation()
     }
 
     _isAnimating = true;
-    const auto arrived = [view = Ref<ChestStarView>(this)]
+    const auto arrived = [this]
     {
-        if (!view || view->_diffStar < 1)
+        if (_diffStar < 1)
             return;
         SoundManager::Instance().Play("sfx_get_star_icon");
-        view->AddStar(std::exchange(view->_diffStar, 0));
+        AddStar(std::exchange(_diffStar, 0));
     };
-    LobbyScene::Instance()->BottomUI->ShowRewaredBazierEffect(GetTransform().WorldPosition(), false, arrived);
+    LobbyScene::Instance()->BottomUI->ShowRewaredBazierEffect(GetTransform().WorldPosition(), false,
+                                                              platform::WhileAlive(this, arrived));
     while (_isAnimating)
         co_await NextFrame();
 }
@@ -193,11 +194,7 @@ void ChestStarView::OnClickChest()
 
 void ChestStarView::OpenChest()
 {
-    const auto closed = [view = Ref<ChestStarView>(this)](const HashtablePtr&)
-    {
-        if (view)
-            view->InitView();
-    };
+    const auto closed = platform::WhileAlive(this, [this](const HashtablePtr&) { InitView(); });
     const auto ended = [closed](bool success)
     {
         if (!success)

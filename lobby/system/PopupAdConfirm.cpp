@@ -61,18 +61,16 @@ void PopupAdConfirm::Offer(std::string_view key, float height, CommonButton& wat
 
 void PopupAdConfirm::OnWatch()
 {
-    const auto watched = [self = platform::Ref(this)](bool earned)
+    const auto watched = [this](bool earned)
     {
-        if (!self)
-            return;
-        self->SetParam(KEY_IS_SHOW_AD, earned);
+        SetParam(KEY_IS_SHOW_AD, earned);
         if (earned)
-            self->Close();
+            Close();
         else
             AdManager::TellFailure();
     };
     if (_ad)
-        AdManager::Instance().WatchAdvertisement(_ad, watched);
+        AdManager::Instance().WatchAdvertisement(_ad, platform::WhileAlive(this, watched));
 }
 
 void PopupAdConfirm::OnButtonEvent(platform::Button& button)

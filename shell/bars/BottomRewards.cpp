@@ -50,11 +50,7 @@ Vec3 ButtonMotionPoint()
 
 std::function<void()> Destroying(Object& object)
 {
-    return [left = Ref<Object>(&object)]
-    {
-        if (left)
-            left->Destroy();
-    };
+    return platform::WhileAlive(&object, [&object] { object.Destroy(); });
 }
 }
 
@@ -69,12 +65,13 @@ void BottomUI::ShowRewaredEffect(std::span<const RewardData> rewards)
             FlyCoins(reward.reward_count);
         if (!reward.IsItemReward())
             continue;
+        const auto show = [this, reward]
+        {
+            if (IsActive())
+                ShowItem(reward);
+        };
         DelayedCall::Instance().Call(items == 0 ? 0 : LATER_ITEMS_WAIT + items * BETWEEN_ITEMS,
-                                     [bar = Ref<BottomUI>(this), reward]
-                                     {
-                                         if (bar && bar->IsActive())
-                                             bar->ShowItem(reward);
-                                     });
+                                     platform::WhileAlive(this, show));
         ++items;
     }
 }

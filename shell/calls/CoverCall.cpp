@@ -11,11 +11,6 @@ request::Callback CoverCall(platform::Behaviour& caller, const request::Callback
     const ScreenCover cover(dim);
     if (auto* page = caller.GetObject().GetInParents<Page>())
         cover.LiftWithout(*page);
-    return request::Surely(
-        [caller = platform::Ref(&caller), ended, cover](bool success)
-        {
-            if (caller)
-                ended(success);
-        });
+    return request::Surely(platform::WhileAlive(&caller, [ended, cover](bool success) { ended(success); }));
 }
 }

@@ -113,11 +113,7 @@ void PopupCommonReward::OnClaimed()
 
 void PopupCommonReward::OnRefused()
 {
-    const auto dismissed = [popup = Ref<QelPopup>(this)](const HashtablePtr&)
-    {
-        if (popup)
-            popup->Close();
-    };
+    const auto dismissed = platform::WhileAlive(this, [this](const HashtablePtr&) { Close(); });
     PopupSimple::Alert({ProjectExtensions::Locale("REWARD_CLAIM_FAILED"), EAlertPicture::Trouble}, {},
                        dismissed);
 }

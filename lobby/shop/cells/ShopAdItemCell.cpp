@@ -93,17 +93,16 @@ void ShopAdItemCell::OnNewSecond()
 
 void ShopAdItemCell::WatchAd()
 {
-    const auto watched = [page = _pageShop](bool earned)
+    const auto watched = [&page = *_pageShop](bool earned)
     {
-        if (!page)
-            return;
-        page->SetShopAdData();
+        page.SetShopAdData();
         if (earned)
-            page->Rebuild();
+            page.Rebuild();
         else
             AdManager::TellFailure();
     };
-    AdManager::Instance().WatchAdvertisement(_pageShop->advertisement, watched);
+    AdManager::Instance().WatchAdvertisement(_pageShop->advertisement,
+                                             platform::WhileAlive(_pageShop.Get(), watched));
 }
 
 void ShopAdItemCell::TakeFreeCoins()

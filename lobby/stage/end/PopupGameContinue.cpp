@@ -255,14 +255,14 @@ void PopupGameContinue::Exit()
         StartRoutine(Co_WarnOfStreak());
         return;
     }
-    WinningHelper::WinComplete(
-        [self = Ref(this), cover = ScreenCover(ScreenCover::DIMMED)]
-        {
-            if (!self || self->_isDecided)
-                return;
-            self->PlaySound("sfx_game_over");
-            self->GiveUp(true);
-        });
+    const auto ended = [this, cover = ScreenCover(ScreenCover::DIMMED)]
+    {
+        if (_isDecided)
+            return;
+        PlaySound("sfx_game_over");
+        GiveUp(true);
+    };
+    WinningHelper::WinComplete(platform::WhileAlive(this, ended));
 }
 
 Routine PopupGameContinue::Co_WarnOfStreak()

@@ -53,13 +53,12 @@ void PopupStageQuit::PrevOpen()
 
 void PopupStageQuit::OnConfirm()
 {
-    const auto leave = [self = Ref(this), cover = ScreenCover(ScreenCover::DIMMED)]
-    {
-        if (!self)
-            return;
-        self->SetParam(KEY_EXIT, true);
-        self->Close();
-    };
+    const auto leave = platform::WhileAlive(this,
+                                            [this, cover = ScreenCover(ScreenCover::DIMMED)]
+                                            {
+                                                SetParam(KEY_EXIT, true);
+                                                Close();
+                                            });
     if (WinningHelper::GetWinCnt() > 0)
         WinningHelper::WinComplete(leave);
     else

@@ -162,16 +162,16 @@ void GameItemElement::OfferToBuy()
 {
     const LobbyScene* lobby = LobbyScene::Instance();
     const bool inLobby = lobby && lobby->CurrSceneType() == EScene::LOBBY;
-    const auto closed = [self = Ref(this)](const HashtablePtr& result)
+    const auto closed = [this](const HashtablePtr& result)
     {
-        if (!self || !result->IsTrue(PopupGameItem::KEY_RESULT))
+        if (!result->IsTrue(PopupGameItem::KEY_RESULT))
             return;
-        self->SetItemData(self->_itemData);
-        PopupNoticeText::Toast(
-            Locale("POPUP_BUY_ITEM_SUCCESS", Locale(self->_itemData->name), ITEMS_IN_PACKAGE));
+        SetItemData(_itemData);
+        PopupNoticeText::Toast(Locale("POPUP_BUY_ITEM_SUCCESS", Locale(_itemData->name), ITEMS_IN_PACKAGE));
     };
     PopupManager::Instance().ShowUnlessOpen<PopupGameItem>(
-        closed, Hash(PopupGameItem::KEY_ITEM_ID, ItemID(), PopupGameItem::KEY_SHOP_TYPE,
-                     inLobby ? PopupGameItem::BEFORE_STAGE : PopupGameItem::IN_STAGE));
+        platform::WhileAlive(this, closed),
+        Hash(PopupGameItem::KEY_ITEM_ID, ItemID(), PopupGameItem::KEY_SHOP_TYPE,
+             inLobby ? PopupGameItem::BEFORE_STAGE : PopupGameItem::IN_STAGE));
 }
 }

@@ -73,16 +73,17 @@ void PopupGameStart::OnStart()
     if (!ad || PopupAdConfirm::IsGameAdDeclinedToday())
         return ShowHeartLack();
 
-    const auto answered = [self = Ref(this)](const HashtablePtr& result)
+    const auto answered = [this](const HashtablePtr& result)
     {
-        if (!self || self->isClosed())
+        if (isClosed())
             return;
         if (result->IsTrue(PopupAdConfirm::KEY_IS_SHOW_AD))
-            self->StartGame();
+            StartGame();
         else
-            self->ShowHeartLack();
+            ShowHeartLack();
     };
-    PopupManager::Instance().Show<PopupAdConfirm>({}, answered, Hash(PopupAdConfirm::KEY_GAME_AD, ad));
+    PopupManager::Instance().Show<PopupAdConfirm>({}, platform::WhileAlive(this, answered),
+                                                  Hash(PopupAdConfirm::KEY_GAME_AD, ad));
 }
 
 void PopupGameStart::OnWatchAdStart()
@@ -90,18 +91,18 @@ void PopupGameStart::OnWatchAdStart()
     if (OwnedHearts() < 1)
         return OnNoAdStart();
 
-    const auto watched = [self = Ref(this)](bool isEarned)
+    const auto watched = [this](bool isEarned)
     {
-        if (!self || self->isClosed() || self->_isDecided)
+        if (isClosed() || _isDecided)
             return;
         if (isEarned)
-            self->StartRoutine(self->Co_StartWithAdItem());
+            StartRoutine(Co_StartWithAdItem());
         else
             AdManager::TellFailure();
     };
     if (StartBatch::HasFreeItem()) // by an ad whose start has failed
         return watched(true);
-    AdManager::Instance().WatchAdvertisement(_itemAd, watched);
+    AdManager::Instance().WatchAdvertisement(_itemAd, platform::WhileAlive(this, watched));
 }
 
 void PopupGameStart::OnNoAdStart()
