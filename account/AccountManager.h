@@ -23,7 +23,7 @@ class AccountManager
 public:
     class MaginotLine;
     using ResultData = QelAccount::ResultData;
-    using Done = std::function<void(const ResultData& result)>; // may be none
+    using Done = std::function<void(const ResultData& result)>; // May be null.
     // The game asks the player, and answers once.
     using ShowAccountBtnDelegate = std::function<void(std::function<void(EAccountType)> answer)>;
     using ShowAlertDiffAccount = std::function<void(const QelAccount::IUserInfo& other,
@@ -56,17 +56,17 @@ public:
     platform::Task<ResultData> SendInviteMessage(std::string templatId, std::string receiverId);
     void SendInviteMessage(const std::string& templatId, const std::string& receiverId,
                            const Done& doneCallback);
-    const QelAccount::IFriendInfo* GetFriend(std::string_view id) const; // may be none
-    QelAccount::FriendList AppFriendsEnumerator() const;                 // those who play this game
-    QelAccount::FriendList NoAppFriendsEnumerator() const;               // those who can be invited
+    const QelAccount::IFriendInfo* GetFriend(std::string_view id) const; // May be null.
+    QelAccount::FriendList AppFriendsEnumerator() const;                 // Friends who play this game.
+    QelAccount::FriendList NoAppFriendsEnumerator() const;               // Friends who can be invited.
 
     // ---- The account
     bool IsInited() const { return _isInited; }
     bool IsLoggedIn() const;
     EAccountType AccountType() const;
     bool IsGuest() const { return AccountType() == EAccountType::QEL_GUEST; }
-    QelAccount::IUserInfo* UserInfo() const; // may be none
-    std::string ServerPID() const;           // the game server's player id; empty while there is none
+    QelAccount::IUserInfo* UserInfo() const; // May be null.
+    std::string ServerPID() const;           // The game server's player id. Empty while there is none.
     bool IsEditorMode() const { return _initParam && _initParam->IsEditorMode; }
     bool IsTestUser() const;
     bool IsAvailableAppleLogin() const;
@@ -106,9 +106,9 @@ private:
     // Whoever waits for the helper or the link holds it meanwhile, since Release may come in between.
     HelperPtr _helper;
     std::shared_ptr<QelAccount::YAD> _yad;
-    std::unique_ptr<MaginotLine> _maginotLine; // always there; loaded from Init to Release
+    std::unique_ptr<MaginotLine> _maginotLine; // Always there. Loaded from Init to Release.
     std::optional<QelAccount::InitParam> _initParam;
-    bool _isFirstTimeLoginType = true; // the next Init may take the type from the cache
+    bool _isFirstTimeLoginType = true; // The next Init may take the type from the cache.
     bool _isInited = false;
 };
 }

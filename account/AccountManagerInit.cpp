@@ -126,7 +126,8 @@ Task<ResultData> AccountManager::ConnectAtStart(HelperPtr helper)
     if (!(co_await yad->Connect(helper->AccountType(), helper->UserInfo()->Id())).IsSuccess)
     {
         Log::Error("[QelAccount.Init] Failed to initialize YAD. - use MaginotLine");
-        if (_maginotLine->LastLoggedInType() == helper->AccountType()) // else it is another account's player
+        // Else the cached player belongs to another account.
+        if (_maginotLine->LastLoggedInType() == helper->AccountType())
             yad->SetWithMaginotLine(_maginotLine->ServerPID());
     }
     _isFirstTimeLoginType = true;

@@ -54,7 +54,7 @@ Task<ResultData> AccountManager::Login(EAccountType type, bool useMaginotLine)
     const ResultData signedIn = co_await SignIn(helper, useMaginotLine);
     if (!signedIn.IsSuccess)
         co_return signedIn;
-    if (yad != _yad) // the game has gone back to its title meanwhile
+    if (yad != _yad) // The game has gone back to its title meanwhile.
         co_return NotInited();
     TryAssignPlumoMemberKey(helper);
     co_return co_await Link(helper, useMaginotLine);

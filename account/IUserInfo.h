@@ -19,12 +19,12 @@ public:
 
     virtual const std::string& Id() const = 0;
     virtual const std::string& NickName() const = 0;
-    virtual const std::string& Thumbnail() const = 0;      // the address of his picture
-    virtual const std::string& PLUMO_PlayerId() const = 0; // his id as a player of the host platform
+    virtual const std::string& Thumbnail() const = 0;      // The address of his picture.
+    virtual const std::string& PLUMO_PlayerId() const = 0; // His id as a player of the host platform.
     virtual void SetPLUMO_PlayerId(const std::string& id) = 0;
 
     virtual platform::JsonNode Serialize() const = 0;
-    virtual bool Deserialize(const platform::JsonNode& json) = 0; // changes nothing if a member is missing
+    virtual bool Deserialize(const platform::JsonNode& json) = 0; // Changes nothing if a member is missing.
     virtual bool Parse(const ITestUserData& testUserData) = 0;
 };
 }

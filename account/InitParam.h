@@ -22,7 +22,7 @@ class ITestUserData;
 // What start-up tells the account. All that it points to outlives the account's Release.
 struct InitParam
 {
-    bool IsEditorMode = false; // users are made up, and no platform is asked
+    bool IsEditorMode = false; // Users are made up, and no platform is asked.
     const ITestUserData* TestUserData = nullptr;
     IQelServerBase* Server = nullptr;
     IQelServerModelBase* ServerModel = nullptr;
@@ -38,6 +38,6 @@ struct InitParam
     std::string AppVersion{};
     std::function<QelNativeExtention::IMorvelantNativeExtension*()> GetQelNativeExtension{};
 
-    std::string ToString() const; // for the log, and so without the secret
+    std::string ToString() const; // A text for the log, and so without the secret.
 };
 }

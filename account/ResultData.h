@@ -11,8 +11,8 @@ namespace game::QelAccount
 struct ErrorData
 {
     EErrorCode Code = EErrorCode::ERROR_UNKNOWN;
-    int32_t PlatformErrorCode = 0; // the login platform's own
-    std::string Message{};         // for developers
+    int32_t PlatformErrorCode = 0; // The login platform's own code.
+    std::string Message{};         // A text for developers.
 };
 
 // How an operation of the account has ended. A success may carry an error too: a platform answers so

@@ -98,9 +98,9 @@ void Play(const game::Options& options)
     if (!options.shot.empty())
     {
         setenv("SDL_VIDEODRIVER", "offscreen", 1);
-        setenv("ALSOFT_DRIVERS", "null", 1); // unheard
+        setenv("ALSOFT_DRIVERS", "null", 1); // Nobody is to hear it.
     }
-    std::optional<standin::GameServer> server; // outlives the game, which reports as it ends
+    std::optional<standin::GameServer> server; // It outlives the game, which reports as it ends.
     if (options.OpensTitle())
         FindServer(options, server);
     platform::World world;

@@ -19,13 +19,13 @@ public:
     virtual std::string NetworkCountry() const = 0;
     virtual std::string Country() const = 0;
     virtual std::string OsVersion() const = 0;
-    virtual std::string AppParams() const = 0; // with which the app was launched
+    virtual std::string AppParams() const = 0; // The parameters with which the app was launched.
     virtual std::string Timezone() const = 0;
     virtual std::string InstallReferrer() const = 0;
     virtual std::string Timeoffset() const = 0;
     virtual std::string VersionName() const = 0;
     virtual std::string UUID() const = 0;
-    virtual int FreeSpaceMb() const = 0; // as last asked for
+    virtual int FreeSpaceMb() const = 0; // The space that was free when last asked for.
     virtual int ApiLevel() const = 0;
     virtual EInAppUpdate InAppUpdateStatus() const = 0;
 };

@@ -26,7 +26,7 @@ public:
     ~MorvelantNativeExtension() override;
 
     void Initialize(Done callback, const std::string& mainActivityClassName, EPlatformType platform) override;
-    bool IsInited() const { return _isInited; } // also after a failed answer
+    bool IsInited() const { return _isInited; } // Also true after a failed answer.
     bool IsPlatformIOS() const { return _platform == EPlatformType::iOS; }
     bool IsPlatformAndroid() const { return _platform == EPlatformType::Android; }
     const QelNativeResult_Base& LastError() const;
@@ -38,7 +38,7 @@ public:
     void GetFreeSpaceMb(const Answered<int>& callback);
     void GetLanguage(Answered<std::string> callback);
     void IsInstalled(Answered<bool> callback, const std::string& packageName);
-    void GetSchemeData(Answered<std::string> callback); // of the link that launched the app
+    void GetSchemeData(Answered<std::string> callback); // The data of the link that launched the app.
     void ClearSchemeData(Done callback);
     void InstallInAppUpdate(const Done& callback);
 
@@ -76,7 +76,7 @@ public:
     const QelNativeExtention::IAppleAccountData* AppleAccountData() const override;
     void InitAppleAccount(Done callback) override;
     void LoginAppleAccount(Done callback, const std::string& profileScope) override;
-    void LogoutAppleAccount(Done callback) override; // leaves the account's data as it is
+    void LogoutAppleAccount(Done callback) override; // Leaves the account's data as it is.
 
 private:
     void OnChangeNetworkStatus(const std::string& json);

@@ -12,7 +12,7 @@ struct NativeSettings
     static NativeSettings& Instance();
 
     std::string appIdentifier;
-    std::string mainActivity; // the full name of its class
+    std::string mainActivity; // The full name of its class.
 
     JSON_FIELDS(appIdentifier, mainActivity)
 };

@@ -27,7 +27,7 @@ bool IsOnline()
 
 platform::Routine Co_WaitForOnline()
 {
-    const auto untilAlert = std::make_shared<float>(0); // the alert may outlive this routine
+    const auto untilAlert = std::make_shared<float>(0); // The alert may outlive this routine.
     for (; !IsOnline(); *untilAlert -= LOOK_INTERVAL)
     {
         if (*untilAlert <= 0)

@@ -43,9 +43,9 @@ public:
     // What his login platform knows of the friend with that user id on the game server; may be none.
     const QelAccount::IFriendInfo* FindOnPlatform(std::string_view userId) const;
 
-    void Log(std::string_view inLog) const; // in test mode only
+    void Log(std::string_view inLog) const; // Logs in test mode only.
 
-    void Forget(); // all that the maps hold
+    void Forget(); // Empties the maps.
 
 private:
     int _userId = 0;

@@ -21,7 +21,7 @@ public:
     virtual bool IsInited() const = 0;
     virtual bool IsLoggedIn() const = 0;
     virtual EAccountType AccountType() const = 0;
-    virtual IUserInfo* UserInfo() const = 0; // may be none
+    virtual IUserInfo* UserInfo() const = 0; // May be null.
     virtual const std::optional<PlatformInitResult>& InitResult() const = 0;
 
     virtual platform::Task<ResultData> Init(InitParam initParam) = 0;
@@ -35,14 +35,14 @@ public:
 
     virtual FriendList AppFriendsEnumerator() const = 0;
     virtual FriendList NoAppFriendsEnumerator() const = 0;
-    virtual const IFriendInfo* GetFriend(std::string_view id) const = 0; // may be none
+    virtual const IFriendInfo* GetFriend(std::string_view id) const = 0; // May be null.
 
     // ---- Its record in the login cache. Restored from one, it counts as signed in and asks no platform.
-    virtual std::optional<platform::JsonNode> Serialize() const = 0; // none while signed out
+    virtual std::optional<platform::JsonNode> Serialize() const = 0; // None while signed out.
     virtual bool Deserialize(const platform::JsonNode& json) = 0;
     virtual bool DeserializeFriend(const platform::JsonNode& json) = 0;
 
-    // In place of Init and Login.
+    // Takes the place of Init and Login.
     virtual bool Parse(const ITestUserData* testUserData) = 0;
 };
 }

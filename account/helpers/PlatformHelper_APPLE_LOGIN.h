@@ -27,7 +27,7 @@ private:
     platform::Task<ResultData> _LoadFriends() override;
 
     platform::Task<ResultData> AskStatus();
-    QelNativeExtention::IMorvelantNativeExtension* Phone() const; // none on a system that is too old
+    QelNativeExtention::IMorvelantNativeExtension* Phone() const; // Null on a system that is too old.
     const QelNativeExtention::IAppleAccountData* Account() const;
     void SetUserInfo();
 

@@ -17,7 +17,7 @@ public:
     bool UseMaginotLine() const { return _useMaginotLine; }
     bool IsTestUser() const { return _isTestUser; }
 
-    platform::Task<ResultData> Init(InitParam initParam) final; // it is inited also after a failure
+    platform::Task<ResultData> Init(InitParam initParam) final; // The helper is inited also after a failure.
     void Release() final;
     platform::Task<ResultData> Login() final;
     platform::Task<ResultData> Logout() final;

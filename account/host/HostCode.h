@@ -6,7 +6,7 @@
 namespace game::QelAccount::HostCode
 {
 constexpr int32_t SUCCESS = 200;
-constexpr int32_t MESSAGE_DISABLED = 7001; // by its receiver
+constexpr int32_t MESSAGE_DISABLED = 7001; // The receiver has switched messages off.
 constexpr int32_t EXCEED_DAILY_USAGE = 7002;
 constexpr int32_t EXCEED_MONTHLY_USAGE = 7003;
 constexpr int32_t NOT_MESSENGER_USER = 7202;

@@ -69,11 +69,11 @@ public:
     virtual void Start(const Answered<Started>& answered) = 0;
     virtual void Resume(const Answered<Result>& answered) = 0;
     virtual void Pause(const Answered<Result>& answered) = 0;
-    virtual void Login(IdpCode idpCode, const Answered<Result>& answered) = 0; // may show its own screen
+    virtual void Login(IdpCode idpCode, const Answered<Result>& answered) = 0; // May show its own screen.
     virtual void Logout(const Answered<Result>& answered) = 0;
     virtual bool IsLoggedIn() const = 0;
     virtual std::optional<HostPlayer> CurrentPlayer() const = 0;
-    virtual std::string MemberKey() const = 0; // of the current player
+    virtual std::string MemberKey() const = 0; // The current player's key.
 
     // ---- His friends
     virtual void LoadFriendPlayers(const Answered<Players>& answered) = 0;

@@ -12,7 +12,7 @@ struct HostAccountProfile
     int64_t serviceUserId = 0;
     std::string nickname{};
     std::string thumbnailImageUrl{};
-    bool isAllowedMessage = true; // he takes messages from games
+    bool isAllowedMessage = true; // He takes messages from games.
     std::string uuid{};
     std::string memberKey{};
 };

@@ -30,7 +30,7 @@ protected:
 
 private:
     static constexpr int RECOMMENT_LIMIT = 10;
-    static constexpr int NO_APP_FRIEND_REQUEST_LIMIT = 300; // on one page
+    static constexpr int NO_APP_FRIEND_REQUEST_LIMIT = 300; // The number of friends on one page.
 
     static EErrorCode TryParse_AuthMangerError(int32_t code);
     static ResultData ResultOf(const HostKit::Result& result,
@@ -40,10 +40,11 @@ private:
     std::unique_ptr<IUserInfo> NewUser() const override;
     std::unique_ptr<IFriendInfo> NewFriend() const override;
     void Configure() const;
-    bool SetUserInfo(); // false while the kit has no player with a profile
+    bool SetUserInfo(); // False while the kit has no player with a profile.
     platform::Task<ResultData> _LoadAppFriends();
     platform::Task<ResultData> _LoadNoAppFriends();
 
-    Timer _tokenRefreshTimer{1000}; // changes of focus that follow faster don't reach the kit
+    // Changes of focus that follow faster don't reach the kit.
+    Timer _tokenRefreshTimer{1000};
 };
 }

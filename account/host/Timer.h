@@ -13,6 +13,6 @@ public:
 
 private:
     int _milliseconds;
-    double _end = 0; // in the clock's seconds
+    double _end = 0; // In the clock's seconds.
 };
 }

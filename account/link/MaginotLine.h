@@ -10,7 +10,7 @@ namespace game
 class AccountManager::MaginotLine
 {
 public:
-    void Init(bool isEditorMode); // loads it; in editor mode the file is plain JSON
+    void Init(bool isEditorMode); // Loads the cache. In editor mode its file is plain JSON.
     void Release() { *this = {}; }
     // ServerPID stays the one that Init has read: what is saved first now stands in from the next Init on.
     void Save(const QelAccount::YAD& yad, const QelAccount::IPlatformHelper& helper);

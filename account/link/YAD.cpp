@@ -159,7 +159,7 @@ Task<YAD::AddPlatformResult> YAD::_TryAddPlatform(EAccountType accountType, std:
     if (const auto taken = GetYadPlatform(accountType, id))
         co_return AddPlatformResult(ResultData::Failure(EErrorCode::DIFF_PID_CHOICE, ""), taken->ServerPId());
 
-    const AccountManager& old = AccountManager::Instance(); // takes the new account on only after this
+    const AccountManager& old = AccountManager::Instance(); // It takes the new account on only after this.
     const std::string oldId = old.UserInfo() ? old.UserInfo()->Id() : "";
     if (!co_await Ask(&Calls::YadAddPlatform, EnumName(accountType), id, _initParam.Country,
                       EnumName(old.AccountType()), oldId))

@@ -19,7 +19,7 @@ public:
 
         std::string ToString() const { return ResultData::ToString() + ", ServerPID: " + ServerPID; }
 
-        std::string ServerPID; // with the DIFF_PID codes: the other player
+        std::string ServerPID; // The other player's id, if the code is one of DIFF_PID.
     };
 
     // False without the server and its model.
@@ -44,8 +44,8 @@ public:
     std::string ToString() const;
 
 private:
-    // Whether the server has granted the call. Once released, it makes none. It also ends after an
-    // alert, for a link must not stop half way: the server may have dropped the guest by then.
+    // True if the server has granted the call. Once released, it makes none. It also ends after an alert, for
+    // a link must not stop half way: the server may have dropped the guest by then.
     template <class Call, class... Texts>
     platform::Task<bool> Ask(Call call, const Texts&... texts) const;
 

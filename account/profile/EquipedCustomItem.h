@@ -13,9 +13,9 @@ public:
 
     // A text of rewards. Each takes the place of the one of its kind; other items are ignored.
     void ChageItem(std::string_view inItemIds);
-    platform::JsonNode GetStringItems() const; // {item id: count}, for the call that wears them
+    platform::JsonNode GetStringItems() const; // {item id: count}, as the call that wears them takes it.
 
-    // Which picture it is; 1 is the plain one.
+    // The number of the balloon's picture. 1 is the plain one.
     int GetBallonNum() const;
     int GetProfileLineNum() const;
 

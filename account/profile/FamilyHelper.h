@@ -12,7 +12,9 @@ class Atlas;
 // What every screen shows of a guild.
 namespace game::FamilyHelper
 {
-platform::Sprite GetBadgeSprite(int badge); // the empty shield for 0, and the first for an unknown number
+// The empty shield for 0, and the first one for an unknown number.
+platform::Sprite GetBadgeSprite(int badge);
 const platform::Atlas* GetBadgeAtlas();
-platform::Sprite GetMessageSprite(std::string_view name); // an emoji or an icon of the chat; may be none
+// An emoji or an icon of the chat. None for an unknown name.
+platform::Sprite GetMessageSprite(std::string_view name);
 }

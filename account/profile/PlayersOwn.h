@@ -5,6 +5,6 @@
 // The player himself.
 namespace game
 {
-std::string PlayersOwnId();   // empty before he has signed in
-std::string PlayersOwnName(); // as others read it, cut to ten letters
+std::string PlayersOwnId();   // Empty before he has signed in.
+std::string PlayersOwnName(); // The name that others read, cut to ten letters.
 }

@@ -39,9 +39,9 @@ std::string GetRandomProfileImageUrl(int inValue);
 // The model's own profile in place of any other one of the player himself.
 Profile Freshest(const Profile& inProfile);
 EquipedCustomItem Equipment(const Profile& inProfile);
-platform::Sprite GetProfileSprite(std::string_view name); // frames and masks; none for an unknown name
+platform::Sprite GetProfileSprite(std::string_view name); // Frames and masks. None for an unknown name.
 
-// Cut to so many letters, Korean ones counting 1.5, and then with "..." at its end.
+// The name is cut to so many letters, Korean ones counting 1.5, and then has "..." at its end.
 std::string Name(const Profile& inProfile, int inCnt = WHOLE_NAME);
 std::string Name(const QelAccount::IFriendInfo& inFriendInfo, int inCnt = WHOLE_NAME);
 
@@ -53,7 +53,7 @@ void OnLoadThumbnailImage(platform::Picture* inImage, const Profile& inProfile,
 void OnLoadThumbnailImage(platform::Picture* inImage, const QelAccount::IFriendInfo& inFriendInfo,
                           const PictureCallback& onSuccess = {}, const PictureCallback& onFail = {},
                           bool isForcePhoto = false);
-// On the board, where there is no default picture.
+// For photos on the board, where there is no default picture.
 void OnLoadThumbnailImage(platform::SpriteRenderer& inImage, const std::string& imageUrl,
                           const RendererCallback& onSuccess, const RendererCallback& onFail);
 void OnLoadThumbnailImage(platform::SpriteRenderer& inImage,

@@ -18,10 +18,10 @@ class ProfileName final : public QelUI
 {
 public:
     void SetUI(const ProfileHelper::Profile& inProfile, int inCnt = ProfileHelper::WHOLE_NAME);
-    void SetText(std::string_view text); // only chooses the label, by the text's script
+    void SetText(std::string_view text); // Only chooses the label, by the text's script.
     void SetColor(const EquipedCustomItem& items);
 
-    platform::Label* GetUserName() const { return TXT_UserName.Get(); } // none before the first text
+    platform::Label* GetUserName() const { return TXT_UserName.Get(); } // Null before the first text.
     float rectWidth() const;
     float rectHeight() const;
     void SetLocalPos(float x, float y);

@@ -16,7 +16,7 @@ FIELDS(ProfilePhoto, IMG_Profile, IMG_Mask, IMG_Line, ANI_Line)
 namespace
 {
 constexpr int PLAIN_LINE = 1;
-constexpr float LONGEST_WAIT = 3; // seconds, for the object to be shown
+constexpr float LONGEST_WAIT = 3; // In seconds, for the object to be shown.
 }
 
 void ProfilePhoto::SetUI(const ProfileHelper::Profile& inProfile, bool isForcePhoto)

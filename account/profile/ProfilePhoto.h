@@ -19,7 +19,7 @@ public:
     void OnLateFrame() override;
 
 private:
-    // No routine, since it has to go on while the object is hidden.
+    // A task and no routine, since it has to go on while the object is hidden.
     static platform::Task<> Co_PlayAnimation(platform::Ref<ProfilePhoto> photo, int line);
     void PlayLine(int line);
 

@@ -23,7 +23,7 @@ public:
 
 private:
     std::string _url;
-    platform::Texture _photo; // none until it has come
+    platform::Texture _photo; // None until it has come.
     int _request = 0;
 };
 }

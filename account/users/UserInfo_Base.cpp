@@ -11,7 +11,7 @@ using platform::JsonNode;
 
 namespace
 {
-constexpr const char* NOTHING = "null"; // stands for an empty text
+constexpr const char* NOTHING = "null"; // Stands for an empty text.
 
 std::string Marked(const std::string& text)
 {

@@ -32,7 +32,7 @@ public:
     virtual std::string ToString() const;
 
 protected:
-    // For what a platform keeps besides.
+    // Overridden by platforms that keep more.
     virtual void _Serialize(platform::JsonNode& json) const {}
     virtual bool _Deserialize(const platform::JsonNode& json) { return true; }
 

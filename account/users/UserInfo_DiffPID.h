@@ -19,9 +19,9 @@ public:
 
     platform::JsonNode Serialize() const override;
     bool Deserialize(const platform::JsonNode& json) override;
-    bool Parse(const ITestUserData& testUserData) override; // throws
+    bool Parse(const ITestUserData& testUserData) override; // Not supported, and throws.
 
     EAccountType AccountType;
-    std::string ServerPID; // of that other player
+    std::string ServerPID; // The id of that other player.
 };
 }

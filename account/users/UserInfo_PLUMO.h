@@ -13,13 +13,13 @@ public:
     static constexpr const char* NODE_MEMBER_KEY = "memberkey";
 
     UserInfo_PLUMO() = default;
-    UserInfo_PLUMO(const HostPlayer& player, std::string memberKey); // one who has a profile
+    UserInfo_PLUMO(const HostPlayer& player, std::string memberKey); // He has to have a profile.
 
     bool IsAllowdMessage() const { return _isAllowdMessage; }
     const std::string& MemberKey() const { return _memberKey; }
     const std::string& UUID() const { return _uuid; }
 
-    bool TryAssignMemberKey(const platform::JsonNode& json); // from a stored user
+    bool TryAssignMemberKey(const platform::JsonNode& json); // Takes it from a stored user.
     std::string ToString() const override;
 
 private:

@@ -73,7 +73,7 @@ Task<> StartAdTracker()
 {
     using Tracker = QELYAD::Ads::QelSoomlaTracebackHelper;
     constexpr int PAUSE_MS = 33;
-    constexpr float PATIENCE_SECONDS = 5; // the game can be played without it
+    constexpr float PATIENCE_SECONDS = 5; // The game can be played without it.
     if (ServerStatusChecker::Instance().IsSkip(ESkipPlatformType::AD_TRACKER,
                                                QELCommon::DeviceUniqueIdentifier()))
         co_return;

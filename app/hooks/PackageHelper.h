@@ -15,5 +15,5 @@ std::string CACHE_PATH();
 platform::Task<> RunAsync();
 platform::Routine Co_Run();
 
-bool IsNewInstalled(); // as the last run has found
+bool IsNewInstalled(); // Tells what the last run has found.
 }

@@ -39,12 +39,12 @@ using platform::Task;
 
 namespace
 {
-constexpr int LOADING_PAUSE_MS = 33; // between pieces of work that each take a good part of a frame
+constexpr int LOADING_PAUSE_MS = 33; // Between pieces of work that each take a good part of a frame.
 
 Task<> LoadSounds()
 {
     platform::Task<> unpacked = UnpackSounds();
-    co_await Delay(LOADING_PAUSE_MS + 1); // not in the frame that reads the tables
+    co_await Delay(LOADING_PAUSE_MS + 1); // This frame has the tables to read.
     co_await unpacked;
     SoundManager& sounds = SoundManager::Instance();
     sounds.Initialize(SoundManager::CHANNEL_COUNT);

@@ -16,10 +16,10 @@ class QelApplicationExtensionProc final : public IExtensionProc,
                                           public std::enable_shared_from_this<QelApplicationExtensionProc>
 {
 public:
-    // How far the terms are, in the device's preferences.
+    // Whether the player has agreed to the terms, in the device's preferences.
     static constexpr std::string_view ID_POLICY_AGREED = "POLICY_AGREED";
     static constexpr int POLICY_AGREED_NOTHING = 0;
-    static constexpr int POLICY_AGREED_JUST = 1; // the server hasn't been told
+    static constexpr int POLICY_AGREED_JUST = 1; // The server hasn't been told yet.
     static constexpr int POLICY_AGREED_ALREADY = 2;
 
     explicit QelApplicationExtensionProc(const platform::Ref<TitleMain>& titleMain) : _titleMain(titleMain) {}
@@ -34,7 +34,7 @@ private:
     // ---- QelApplicationExtensionProc.cpp: before the player has signed in, and at the end
     platform::Task<> Start();
     static platform::Task<> ShowAgreement();
-    platform::Task<> RunBeside(platform::Task<> work); // what it throws is only logged
+    platform::Task<> RunBeside(platform::Task<> work); // What it throws is only logged.
 
     // ---- AfterLogin.cpp
     static platform::Task<bool> AfterLogin();
@@ -51,7 +51,7 @@ private:
     static platform::Task<> UpdateFamily();
 
     platform::Ref<TitleMain> _titleMain;
-    std::optional<platform::Task<>> _sounds; // being loaded, from the first hook on
+    std::optional<platform::Task<>> _sounds; // They are loaded from the first hook on.
     int _unfinishedWork = 0;
 };
 }

@@ -78,7 +78,7 @@ Task<> StartupBundles::CopyAssets()
         {
             co_await AssetBundleManager::CopyStreamingAssetBundleToLocalCachingPath(*row);
         }
-        catch (const platform::FileError& error) // it stays missing, and is downloaded
+        catch (const platform::FileError& error) // The bundle stays missing, and is downloaded.
         {
             platform::Log::Error(error.what());
         }

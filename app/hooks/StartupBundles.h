@@ -6,9 +6,9 @@
 // player is asked to make some.
 namespace game::StartupBundles
 {
-constexpr int ADDITIONAL_FREE_SPACE_KB = 51'200; // counted on top of what the phone tells
+constexpr int ADDITIONAL_FREE_SPACE_KB = 51'200; // Counted on top of what the phone tells.
 
-platform::Task<> CopyAssets(); // those that come with the game
-// The rest. If the player refuses, it leaves for the title and never ends.
+platform::Task<> CopyAssets(); // Copies those that come with the game.
+// Downloads the rest. If the player refuses, it leaves for the title and never ends.
 platform::Task<> DownloadAssets();
 }

@@ -130,7 +130,7 @@ bool AndroidBackKeyManager::HandleInScene()
     AgeGateManager& ageGate = AgeGateManager::Instance();
     if (!EScene::IsActiveScene(EScene::TITLE) || !ageGate.IsShownPopup())
         return false;
-    ageGate.OnBackButton(); // on a guardian's page it leads back to the question
+    ageGate.OnBackButton(); // On a guardian's page it leads back to the question.
     return true;
 }
 

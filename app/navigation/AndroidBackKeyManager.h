@@ -9,13 +9,13 @@ namespace game
 class AndroidBackKeyManager final : public QELBehaviour
 {
 public:
-    // Made when first asked for; none once it has been destroyed.
+    // It is made when first asked for. None once it has been destroyed.
     static AndroidBackKeyManager* it();
     void Initialize() {}
     static void Switch(bool isOn);
 
-    void ShowExitPopup();      // asks whether to quit the app
-    void ShowExitRoyalPopup(); // asks whether to leave the versus game
+    void ShowExitPopup();      // Asks whether to quit the app.
+    void ShowExitRoyalPopup(); // Asks whether to leave the versus game.
 
     void OnFrame() override;
 

@@ -150,7 +150,7 @@ void AppManager::GotoTitle()
 {
     if (state->isQuitting || std::exchange(state->isOnWayToTitle, true))
         return;
-    const platform::TaskRun::Scope noRun; // the start-up that asks for it is abandoned by the new title
+    const platform::TaskRun::Scope noRun; // The start-up that asks for it is abandoned by the new title.
     LoadTitle();
 }
 

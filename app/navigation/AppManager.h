@@ -11,17 +11,17 @@ void Setup(const std::string& inAppParams, const std::string& inReferrer);
 const std::string& appParam();
 const std::string& installReferrer();
 
-std::string localCachingPath(); // the root of all caches
+std::string localCachingPath(); // The root of all caches.
 
 std::string marketId();  // "google" or "onestore"
-std::string marketUrl(); // throws if the tables have none for this market
-void GotoMarket();       // without an address it only logs, so that a caller who quits next still does
+std::string marketUrl(); // Throws if the tables have none for this market.
+void GotoMarket();       // Without an address it only logs, so that a caller who quits next still does.
 
 // -1 when the client is older, 0, or 1; also 1 when either has fewer than three numbers.
 int CompareWithClientVersion(std::string_view inTargetVersion);
 
-// Behind the loading screen, ends all that runs and loads the title, which starts everything anew.
-// Asked again on the way there, it does nothing.
+// Ends all that runs, behind the loading screen, and loads the title, which starts everything anew. Asked
+// again on the way there, it does nothing.
 void GotoTitle();
 // Ends the program as soon as the last save and report are out, or after a second.
 void Quit();

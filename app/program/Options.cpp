@@ -124,9 +124,9 @@ bool ReadHelp(Options& options, std::string_view)
 struct Option
 {
     std::string_view name;
-    std::string_view value; // what follows it; empty for nothing
+    std::string_view value; // A word for the value that follows. Empty where none does.
     std::string_view meaning;
-    bool (*read)(Options& options, std::string_view value); // false if it is no such value
+    bool (*read)(Options& options, std::string_view value); // False for a value that makes no sense.
 };
 
 constexpr Option OPTIONS[]{

@@ -31,7 +31,8 @@ void PrepareStages(const Options& options)
 {
     MorvelantNativeExtension::Instance().Initialize([](bool) {}, NativeSettings::Instance().mainActivity,
                                                     DevicePlatform());
-    BuildBundles::CopyMissingNow(); // in no time of the game's, so that a picture can be taken again
+    // This takes no time of the game's, so that the same picture can be taken again.
+    BuildBundles::CopyMissingNow();
     if (!options.autoPlay)
         return;
     IGAPController::it().Reset();

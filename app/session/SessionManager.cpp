@@ -82,7 +82,7 @@ JsonNode TimesOf(const SessionUpdater& updater)
 
 SessionManager& SessionManager::Instance()
 {
-    return QelSingletonManager::Get<SessionManager>(); // counts whoever plays, from the first title on
+    return QelSingletonManager::Get<SessionManager>(); // It counts whoever plays, from the first title on.
 }
 
 void SessionManager::OnCreated()

@@ -15,16 +15,16 @@ public:
 
     static SessionManager& Instance();
 
-    void Reset();  // at each start-up: absence and play count from now
-    void Reboot(); // through the title
+    void Reset();  // Called at each start-up. Absence and play count from now.
+    void Reboot(); // Starts anew from the title.
 
     // ---- All false while the device is offline
     bool CheckRebootByBackgroundOutSec() const;
     bool CheckRebootByContinuosPlayingTime() const;
-    bool CheckSessionUpdateGapSec() const; // he is in the lobby, and has been away
+    bool CheckSessionUpdateGapSec() const; // He is in the lobby, and has been away.
 
     // ---- Renewing the session with the server. While that is under way, both call back at once.
-    void RefreshSession(const Callback& callback); // not within seconds of the last time
+    void RefreshSession(const Callback& callback); // Does nothing within seconds of the last time.
     void ForceUpdate(const Callback& callback);
 
     // ---- The measured times
@@ -43,7 +43,7 @@ private:
     SessionUpdater _appSessionUpdater;
     SessionUpdater _ingameSessionUpdater;
     platform::RunningTime _latestUpdatedSession = platform::RunningTime::Now();
-    double _lastApplicationFocusOutTime = 0; // both by the clock's seconds
+    double _lastApplicationFocusOutTime = 0; // This and the next are in the clock's seconds.
     double _lastContinuousPlayingStartTime = 0;
     bool _focusStatus = true;
 };

@@ -14,11 +14,11 @@ public:
     void Init(std::string sessionTimeKey, std::string sessionTimeDataKey);
 
     void Play();
-    void Stop(); // and writes the session out
+    void Stop(); // Writes the session out, too.
     void Pause();
     void Resume();
     void StampTime();
-    void WriteData(); // whole seconds, if there are any
+    void WriteData(); // Writes whole seconds, if there are any.
     void Clear();
 
     const std::string& DataKey() const { return _sessionTimeDataKey; }
@@ -30,7 +30,7 @@ private:
 
     std::string _sessionTimeKey;
     std::string _sessionTimeDataKey;
-    std::optional<double> _lastSessionTime; // by the clock's seconds; none unless it plays
+    std::optional<double> _lastSessionTime; // The clock's seconds. None unless it plays.
     bool _pause = false;
 };
 }

@@ -4,7 +4,7 @@
 
 namespace game
 {
-// By what the login platforms know the game.
+// The names by which the login platforms know the game.
 struct AccountParam
 {
     std::string LineScheme{};

@@ -53,11 +53,11 @@ struct QelApplication::Context
 
     // ---- The build
     int AppId = 0;
-    std::string AppName; // a short tag
+    std::string AppName; // A short tag.
     std::string AppVersion;
     std::string AppBundleId;
     std::string MainActivityName;
-    std::string DefaultCountry; // where the device tells none
+    std::string DefaultCountry; // Taken where the device tells none.
     EPlatformType PlatformType = EPlatformType::Unknown;
     EDeploy Deploy = EDeploy::DEV;
     EMarket Market = EMarket::NONE;
@@ -74,7 +74,7 @@ struct QelApplication::Context
     Getter<IAgeGateManager> GetAgeGateManager;
     Getter<QelNativeExtention::IMorvelantNativeExtension> GetQelNativeExtension;
     BasePublicNotificationManager* PublicNotification = nullptr;
-    std::vector<std::shared_ptr<IControllable>> Controllers; // for the hub
+    std::vector<std::shared_ptr<IControllable>> Controllers; // They join the hub.
     std::shared_ptr<IExtensionProc> ExtensionProc;
 
     // ---- Texts: a table that the steps load, or a function of a game that loads its own
@@ -84,13 +84,13 @@ struct QelApplication::Context
     ELocaleCode DefaultLocaleCode = ELocaleCode::ko;
 
     // ---- Web images
-    int UrlImageCapacity = 50;    // in memory
-    std::string UrlImageSavePath; // empty: the platform's usual folder
+    int UrlImageCapacity = 50;    // The number of pictures kept in memory.
+    std::string UrlImageSavePath; // If empty, the platform's usual folder.
 
     // ---- The player
     std::optional<game::AccountParam> AccountParam;
     const QelAccount::ITestUserData* AccountTestUserData = nullptr;
-    double YadSessionManagerCoolTime = 1800; // milliseconds away that don't end his session
+    double YadSessionManagerCoolTime = 1800; // An absence of so many milliseconds doesn't end his session.
     std::function<void()> RequestYadSession;
     std::function<bool()> IsPushSubscribable;
     bool AgeGateIsSkipable = true;
@@ -102,10 +102,10 @@ struct QelApplication::Context
     ShowConfirmPopupDelegate ShowConfirmPopup;
     AccountManager::ShowAccountBtnDelegate ShowAccountBtn;
     AccountManager::ShowAlertDiffAccount ShowAlertDiffAccount;
-    std::function<void()> OnClickBackKey; // where there is a BackKeyController
+    std::function<void()> OnClickBackKey; // Called where there is a BackKeyController.
 
     // ---- Clocks
-    std::function<double()> GetUnixServerTimeNow; // whole milliseconds
+    std::function<double()> GetUnixServerTimeNow; // Whole milliseconds.
     std::function<ServerTime()> GetClientTimeNow;
 
     // ---- Reports

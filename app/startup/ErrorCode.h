@@ -17,5 +17,5 @@ NAMED_ENUM(ErrorCode, int, CONTEXT_IS_NULL = 1000, CONTEXT_INVALID_MEMBER,
            FAILED_CUSTOM_PROCESS_STEP_4, FAILED_CUSTOM_PROCESS_STEP_5, FAILED_CUSTOM_PROCESS_STEP_6,
            FAILED_CUSTOM_PROCESS_STEP_7, FAILED_CUSTOM_PROCESS_STEP_ENDED, NETWORK_IS_OFFLINE = 1100);
 
-using ErrorCodeList = std::vector<ErrorCode>; // some failures have no code
+using ErrorCodeList = std::vector<ErrorCode>; // Some failures have no code.
 }

@@ -42,7 +42,7 @@ T* InstanceOf()
     return &T::Instance();
 }
 
-// Not before the server has told what the player wants.
+// Whether he wants messages is not known before the server has told it.
 bool IsPushSubscribable()
 {
     constexpr std::string_view FINDING = "QelApplicationHelper::IsPushSubscribable()-> {0} ";

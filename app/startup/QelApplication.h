@@ -36,10 +36,11 @@ public:
     void Init(const std::shared_ptr<Context>& context, const OnProcDone& onProcDone = {},
               const OnChangeProgress& onChangeProgress = {},
               const std::shared_ptr<StopSignal>& stopSignal = {});
-    void GiveUp() { _run.Abandon(); } // a run that still waits never goes on, and nobody hears of it
-    // At any time. However it ends, the next Init begins anew.
+    // A run that still waits never goes on, and nobody hears of it.
+    void GiveUp() { _run.Abandon(); }
+    // May be called at any time. However it ends, the next Init begins anew.
     void Release(const OnProcDone& onProcDone = {});
-    void ReleaseAtOnce(); // as the program ends, and no frame follows
+    void ReleaseAtOnce(); // Called as the program ends, when no frame follows.
     bool IsInited() const { return _isInited; }
 
     // None before Init and after Release.

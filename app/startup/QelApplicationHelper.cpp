@@ -110,7 +110,7 @@ void QelApplicationHelper::OnProcessDone(bool success, const ErrorCodeList& erro
     GotoLobby(_titleMain);
 }
 
-// Not if the title has been left meanwhile: the next one starts anew.
+// Does nothing if the title has been left meanwhile, as the next one starts anew.
 platform::Task<> QelApplicationHelper::GotoLobby(platform::Ref<TitleMain> titleMain)
 {
     while (titleMain && titleMain->introMain().IsShown())

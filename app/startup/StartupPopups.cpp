@@ -50,8 +50,8 @@ std::string TextOf(EAlertType type)
     }
 }
 
-// For an account that doesn't let him in: the next start would sign him in with it once more, and end here
-// again. So he chooses anew.
+// Called for an account that doesn't let him in. The next start would sign him in with it once more, and end
+// here again, so he chooses anew.
 void SignOutAndStartAnew()
 {
     AccountManager::Instance().Logout([](const QelAccount::ResultData&) { AppManager::GotoTitle(); });
@@ -61,7 +61,7 @@ void SignOutAndStartAnew()
 // key offers the way out here.
 void AlertAndStartAnew(const AlertText& text, const std::function<void()>& startAnew = AppManager::GotoTitle)
 {
-    AndroidBackKeyManager::it()->Initialize(); // the run may have failed before it came to that
+    AndroidBackKeyManager::it()->Initialize(); // The run may have failed before it came to that.
     const auto created = [](PopupSimple& alert)
     { alert.SetBackKeyAction([] { AndroidBackKeyManager::it()->ShowExitPopup(); }); };
     PopupSimple::Alert(text, created, [startAnew](const HashtablePtr&) { startAnew(); });

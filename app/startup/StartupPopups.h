@@ -14,5 +14,5 @@ void OnShowAlertPopup(EAlertType type, const std::function<void()>& done);
 void OnShowConfirmPopup(EConfirmType type, const std::function<void(bool yes)>& done);
 // The account with which he signs in belongs to another player.
 void OnShowAlertDiffAccount(const std::function<void(QelAccount::EDiffPIDChoice choice)>& choose);
-void ShowFailure(const ErrorCodeList& codes); // tells the first
+void ShowFailure(const ErrorCodeList& codes); // Tells the first.
 }

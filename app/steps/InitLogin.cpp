@@ -20,7 +20,7 @@ namespace
 {
 constexpr std::string_view STATUS_BANNED = "9";
 constexpr std::string_view STATUS_BEING_DELETED = "6";
-constexpr int MOST_RE_INITS = 3; // a server that still doesn't know the device then never will
+constexpr int MOST_RE_INITS = 3; // A server that still doesn't know the device then never will.
 
 std::string Describe(const ResultData& result)
 {
@@ -49,7 +49,7 @@ Result ProcessMachine_Init::Login_Account()
             co_return Fail(ErrorCode::FAILED_TO_LOGIN_ACCOUNT);
         }
         Verbose("Login_Account", "canceled by user");
-        co_await platform::NextFrame(); // an attempt may fail without ever waiting
+        co_await platform::NextFrame(); // An attempt may fail without ever waiting.
     }
 }
 

@@ -102,7 +102,7 @@ Result ProcessMachine_Init::RunMember(Member member)
 {
     Verbose(member.name, "Begin.");
     const bool success = co_await (this->*member.routine)();
-    if (success) // what went wrong is for the routine to say
+    if (success) // What went wrong is for the routine to say.
         Verbose(member.name, "End.");
     co_return success;
 }

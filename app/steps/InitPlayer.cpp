@@ -32,7 +32,8 @@ namespace
 constexpr std::string_view PUSH_AGREE_SENT = "SAVED_PUSH_AGREE_TO_SERVER";
 constexpr std::string_view PUSH_TOKEN = "CACHED_PUSH_TOKEN";
 constexpr std::string_view PUSH_TOKEN_DATE = "CACHED_PUSH_TOKEN_DATE";
-constexpr std::string_view PUSH_TOKEN_USER = "CACHED_PUSH_TOKEN_USER"; // whom the server reaches by it
+// The player whom the server reaches by it.
+constexpr std::string_view PUSH_TOKEN_USER = "CACHED_PUSH_TOKEN_USER";
 constexpr int PROFILE_INTERVAL_MINUTES = 5;
 
 // An unchanged token is sent again when a day has passed.
@@ -80,7 +81,7 @@ Result ProcessMachine_Init::Subscribe_Push()
     co_return true;
 }
 
-// The token and its player are noted once the server knows them. Until then each start tells it again.
+// The phone's new player is noted only when the server knows him, else the last one would go on hearing.
 Result ProcessMachine_Init::Update_PushToken()
 {
     LocalCacheApp& cache = LocalCache::Instance().App;

@@ -26,7 +26,7 @@ using platform::Format;
 using platform::Log;
 using Result = ProcessMachine_Init::Result;
 
-// Without the list nothing is skipped.
+// If the list can't be had, nothing is skipped.
 Result ProcessMachine_Init::Check_ServerStatus()
 {
     const bool hasList = co_await ServerStatusChecker::Instance().InitAsync(Context().Deploy, Context().OSKey,
@@ -176,7 +176,7 @@ Result ProcessMachine_Init::Init_LogCollector()
     if (!accepted)
         Log::Warning(
             "[QelApplication.ProcessMachine_Init.Init_LogCollector] Failed to initialize LogCollector.");
-    else if (context.Deploy != EDeploy::SERVICE) // the store's build reports once the player has a session
+    else if (context.Deploy != EDeploy::SERVICE) // The store's build reports once the player has a session.
         collector.EnableRemoteReport(true);
     co_return true;
 }

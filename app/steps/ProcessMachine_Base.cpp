@@ -54,7 +54,8 @@ platform::Task<> ProcessMachine_Base::RunProcess(QelApplication::OnProcDone onPr
         Fail(ErrorCode::MACHINE_IS_NOT_INITED);
     }
     if (onProcDone)
-        onProcDone(result, ErrorCodeList(_errorCodes)); // a copy, for the callback may start the next run
+        // The callback gets a copy, for it may start the next run.
+        onProcDone(result, ErrorCodeList(_errorCodes));
 }
 
 ProcessMachine_Base::Result ProcessMachine_Base::RunSteps(QelApplication::OnChangeProgress onChangeProgress,

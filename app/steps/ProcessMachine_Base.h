@@ -15,7 +15,7 @@ class ProcessMachine_Base : public std::enable_shared_from_this<ProcessMachine_B
 {
 public:
     using Result = platform::Task<bool>;
-    static constexpr int PAUSE_MS = 33; // after each step, so that the screen goes on moving
+    static constexpr int PAUSE_MS = 33; // A pause after each step lets the screen go on moving.
 
     struct ProcFunc
     {
@@ -26,7 +26,7 @@ public:
     virtual ~ProcessMachine_Base() = default;
 
     bool Init(QelApplication& owner);
-    void Release(); // a run that is under way fails before its next step
+    void Release(); // A run that is under way fails before its next step.
     bool IsInited() const { return _isInited; }
 
     platform::Task<> RunProcess(QelApplication::OnProcDone onProcDone,
@@ -39,8 +39,8 @@ protected:
     virtual bool _Init() { return true; }
     virtual std::vector<ProcFunc> CollectProcFunctions() = 0;
 
-    // The groups one after the other. The members of one start together, and all of them are waited
-    // for, also when one has failed.
+    // Runs the groups one after the other. The members of one start together, and all of them are waited for,
+    // also when one has failed.
     static Result RunGroups(std::vector<Group> groups);
 
     // Adds the code, and gives the step's result.
@@ -54,8 +54,9 @@ protected:
     IQelServerModelBase* ServerModel() const;
     IQelServerBase* Server() const;
 
-    int GetSystemsValue(std::string_view key, int defaultValue) const; // the default for what is no number
-    std::string GetVersions() const;                                   // of the tables, as JSON text
+    // The default also stands in for what is no number.
+    int GetSystemsValue(std::string_view key, int defaultValue) const;
+    std::string GetVersions() const; // The versions of the tables, as JSON text.
 
 private:
     static Result Watch(Result step);
@@ -64,11 +65,11 @@ private:
     void Log(std::string_view message) const;
 
     QelApplication* _owner = nullptr;
-    std::shared_ptr<QelApplication::Context> _context; // of the run, which may outlast the owner's
+    std::shared_ptr<QelApplication::Context> _context; // The run's own, as it may outlast the owner's.
     std::shared_ptr<StopSignal> _stopSignal;
     ErrorCodeList _errorCodes;
     bool _isInited = false;
 };
 
-std::string NamesOf(const ErrorCodeList& codes); // with commas between them
+std::string NamesOf(const ErrorCodeList& codes); // Puts commas between them.
 }

@@ -69,7 +69,7 @@ private:
     Result CheckAndHandling_UnregisterUser();
     platform::Task<> Alert(EAlertType type) const;
     Result Confirm(EConfirmType type) const;
-    std::shared_ptr<const IQelAppServerModel_UserInfo> UserInfo() const; // throws while there is none
+    std::shared_ptr<const IQelAppServerModel_UserInfo> UserInfo() const; // Throws while there is none.
 
     // ---- InitPlayer.cpp: once the server knows him
     Result Update_Locale();

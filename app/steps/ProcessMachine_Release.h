@@ -8,7 +8,7 @@ namespace game
 class ProcessMachine_Release final : public ProcessMachine_Base
 {
 public:
-    void RunAtOnce(); // all steps in this call; none of them waits
+    void RunAtOnce(); // Runs all steps within this call, as none of them waits.
 
 private:
     std::vector<ProcFunc> CollectProcFunctions() override;

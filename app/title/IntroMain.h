@@ -18,13 +18,13 @@ class Gauge;
 class IntroMain final : public QELBehaviour
 {
 public:
-    static constexpr int SHOW_INTRO_STAGE = 1; // the last stage at which a player counts as new
+    static constexpr int SHOW_INTRO_STAGE = 1; // The last stage at which a player counts as new.
 
     void ShowIntro(bool inIsDownload);
-    void OnSkip(); // while the skip button shows
+    void OnSkip(); // Does nothing unless the skip button shows.
     void SkipActivate(bool inValue);
 
-    // From ShowIntro until the film has ended, was skipped, or turned out not to play. It always ends.
+    // True from ShowIntro until the film has ended, was skipped, or turned out not to play. It always ends.
     bool IsShown() const { return _isShown; }
     bool IsPlaying() const { return _isPlaying; }
     int IsPlayCount() const { return _playCount; }

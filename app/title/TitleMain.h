@@ -29,8 +29,8 @@ public:
     void ShowIntro(bool isDownload);
 
     IntroMain& introMain() const { return *_introMain; }
-    bool HasEntered() const { return _hasEntered; }     // the splash is gone, and all stands in its place
-    bool IsClickLogin() const { return _isClickLogin; } // on this very title
+    bool HasEntered() const { return _hasEntered; }     // The splash is gone, and all stands in its place.
+    bool IsClickLogin() const { return _isClickLogin; } // He has chosen how to sign in, on this very title.
 
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -42,7 +42,7 @@ private:
 
     platform::Ref<platform::Picture> IMG_Gauge;
     platform::Ref<platform::Label> TXT_Gauge;
-    platform::Ref<platform::Object> Progress; // hidden while the player is asked: it would seem to hang
+    platform::Ref<platform::Object> Progress; // Hidden while the player is asked, as it would seem to hang.
     platform::Ref<platform::Button> BTN_SNSLogin;
     platform::Ref<platform::Button> BTN_SNSLoginAsGuest;
     platform::Ref<platform::Button> BTN_AppleLogin;

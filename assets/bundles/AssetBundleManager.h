@@ -35,7 +35,8 @@ public:
     static std::string GetFilePath(std::string_view inFileName, int inVersion,
                                    std::string_view inFirstPath = {});
     static bool HasAssetBundle(std::string_view inFileName, int inVersion, std::string_view inFirstPath = {});
-    static ServerStatics::RowList<ServerStatics::AssetbundleUrl> MissingRows(); // in the cache
+    // Rows whose bundles the cache lacks.
+    static ServerStatics::RowList<ServerStatics::AssetbundleUrl> MissingRows();
 
     // False when that root has no intact bundle for the row; throws when it can't be written.
     static platform::Task<bool>
@@ -53,7 +54,7 @@ public:
     bool Contains(const std::string& inPath) const { return _assetBundles.contains(inPath); }
     // Both also end what was loaded from the bundles.
     void RemoveAssetBundle(const std::string& inPath);
-    void UnloadAllAssetBundles(); // also those that others have opened
+    void UnloadAllAssetBundles(); // Unloads also those that others have opened.
 
     // ---- Assets, of the types that platform/bundle/README.md lists. None for a missing one.
     template <class T>

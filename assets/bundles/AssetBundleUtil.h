@@ -27,7 +27,8 @@ public:
 
     struct Address
     {
-        std::string path; // "events/spring/"; empty for a bare name, which has no folders at all
+        // As "events/spring/". Empty for a bare name, which has no folders at all.
+        std::string path;
         int version = 0;
         std::string fileName;
     };
@@ -36,12 +37,14 @@ public:
     static Address GetAssetBundleData(std::string_view url);
     static std::string GetFilePath(std::string_view url);
     static bool HasAssetBundle(std::string_view url);
-    static bool SaveFile(std::string_view url, std::span<const uint8_t> bytes); // in place of other versions
-    static void RemoveFiles(std::string_view url); // all that lies below its folders, else the one file
+    // Replaces other versions.
+    static bool SaveFile(std::string_view url, std::span<const uint8_t> bytes);
+    // Removes all that lies below its folders, or the one file if it has none.
+    static void RemoveFiles(std::string_view url);
     // A file in the folder above the program's resources; empty if there is none.
     static std::string TryToGetLocalData(std::string_view url);
 
-    // From the content server, or from what comes with the game. It outwaits the network.
+    // Fetches it from the content server, or from what comes with the game. It outwaits the network.
     void Download(Completed completed, Progress progress, const std::string& url, bool inBuiltIn);
     void Download(Completed completed, Progress progress, const ServerStatics::AssetbundleUrl& row,
                   bool inBuiltIn);
@@ -63,7 +66,7 @@ public:
     {
         return _newbieAssetBundle ? _newbieAssetBundle->Load<T>(name) : GetObject<T>(url, name);
     }
-    // At once if it has been asked for before.
+    // Calls back at once if it has been asked for before.
     template <class T>
     void GetObjectAsync(std::function<void(T)> callback, const std::string& url, const std::string& name)
     {
@@ -98,10 +101,12 @@ public:
     void Clear();
     void Dispose();
 
-    BundlePtr _newbieAssetBundle; // for new players; TryNewbieGetObject asks it in place of all others
+    // For new players. TryNewbieGetObject asks it in place of all others.
+    BundlePtr _newbieAssetBundle;
 
 private:
-    using Objects = std::map<std::pair<std::type_index, std::string>, std::any>; // by type and name
+    // The key is an asset's type and name.
+    using Objects = std::map<std::pair<std::type_index, std::string>, std::any>;
 
     template <class T>
     static T As(const std::any& object)
@@ -121,7 +126,7 @@ private:
     void LoadAllAssets(const std::string& url, std::type_index type);
     void AddAll(const std::string& url, BundlePtr bundle, std::optional<std::type_index> type);
 
-    std::map<std::string, BundlePtr> _assetBundles; // by address, as the next
+    std::map<std::string, BundlePtr> _assetBundles; // The keys of this map and the next are addresses.
     std::map<std::string, Objects> _urlObjPairDic;
 };
 }

@@ -2,7 +2,7 @@
 
 #include "platform/time/Task.h"
 
-// For whatever shows stages without start-up and content server.
+// Used by whatever shows stages without start-up and content server.
 namespace game::BuildBundles
 {
 // Copies the bundles that the cache lacks: from those that come with the game, else from the folder of

@@ -49,7 +49,8 @@ std::shared_ptr<Bundle> Open(const std::string& path)
 
 platform::Task<std::shared_ptr<Bundle>> OpenAsync(std::string path)
 {
-    if (!platform::Files::Exists(path)) // one that comes meanwhile is not to be taken for damaged
+    // One that comes meanwhile must not be taken for damaged.
+    if (!platform::Files::Exists(path))
         co_return nullptr;
     try
     {

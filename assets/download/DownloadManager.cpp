@@ -58,9 +58,9 @@ platform::Routine DownloadManager::Co_Download(std::string url, std::string path
         }
         if (!IsNetworkError())
             co_return;
-        onFrame(); // how far it has come
+        onFrame(); // Shows how far this attempt has come.
 
-        if (DownloadedBytes() > furthest) // the server is there, only the line is bad
+        if (DownloadedBytes() > furthest) // The server is there, only the line is bad.
         {
             furthest = DownloadedBytes();
             pause = FIRST_PAUSE;

@@ -14,7 +14,7 @@ public:
     static DownloadManager& Instance();
     ~DownloadManager() { Clear(); }
 
-    // One attempt. It takes the place of one that still runs.
+    // Starts one attempt, which takes the place of one that still runs.
     void StartDownload(const std::string& url, const std::string& path, const std::string& fileName);
     // Attempts until one ends without a network error; IsSuccess tells how. Between them it waits for
     // the network, or pauses for longer each time; a server that gives nothing for a quarter of a minute
@@ -39,7 +39,7 @@ private:
         std::atomic<int64_t> downloadedBytes = 0;
         std::atomic<int64_t> totalBytes = 0;
         ResumableDownloader::OnCompleteEvent complete;
-        std::atomic<bool> isDone = false; // `complete` may be read
+        std::atomic<bool> isDone = false; // From then on `complete` may be read.
     };
 
     static void Downloader_OnComplete(Attempt& attempt, const ResumableDownloader::OnCompleteEvent& event);

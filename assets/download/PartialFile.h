@@ -16,9 +16,9 @@ public:
     PartialFile& operator=(const PartialFile&) = delete;
 
     const std::string& Path() const { return _path; }
-    int64_t Length() const; // 0 if there is none
+    int64_t Length() const; // 0 if there is no file.
 
-    void Open(int64_t keptBytes); // what lies behind them is dropped
+    void Open(int64_t keptBytes); // What lies behind those bytes is dropped.
     void Append(std::string_view bytes);
     void Close();
     // Closes it, and gives it its final name once all of it is on the disk.

@@ -26,7 +26,8 @@ class PopupDownloader final : public QelPopup
 {
 public:
     using Rows = ServerStatics::RowList<ServerStatics::AssetbundleUrl>;
-    static constexpr std::string_view IS_FORCE_QUIT = "isForceQuit"; // its result: the player has refused
+    // A result of the popup: the player has refused.
+    static constexpr std::string_view IS_FORCE_QUIT = "isForceQuit";
 
     void Download(Rows downloadList);
     void OnClickDownload();
@@ -56,7 +57,7 @@ private:
 
     std::string downloadingLocale;
     float _maxMB = 0;
-    int64_t _finishedBytes = 0; // of the bundles that are there
+    int64_t _finishedBytes = 0; // The size of the bundles that are there.
     int64_t _shownBytes = 0;
     bool isDownloadStart = false;
     platform::RoutineHandle _networkCheck;

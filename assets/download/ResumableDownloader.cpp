@@ -95,7 +95,7 @@ private:
     void OnBegin(const HttpAnswer& head) override
     {
         const ContentRange range(head);
-        if (head.status == WHOLE) // also from a server that ignores ranges
+        if (head.status == WHOLE) // A server that ignores ranges answers so, too.
             _bytesDownloaded = 0;
         else if (head.status != PART || range.first != _bytesDownloaded || file.Length() < _bytesDownloaded)
         {
@@ -116,7 +116,8 @@ private:
 
     void OnEnd(const HttpAnswer& answer) override
     {
-        if (answer.status == RANGE_REFUSED && _isAskingForRest) // as for a temporary file that is whole
+        // A temporary file that is whole gets this answer.
+        if (answer.status == RANGE_REFUSED && _isAskingForRest)
             _startsOver = true;
         if (_isRunning && !_startsOver && !_failure)
             _failure = Finish(answer);
@@ -169,7 +170,8 @@ private:
     int64_t _bytesDownloaded = 0;
     int64_t _totalBytesToDownload = 0;
     bool _isAskingForRest = false;
-    bool _startsOver = false; // the temporary file is of no use: a second request fetches all
+    // The temporary file is of no use, and a second request fetches all.
+    bool _startsOver = false;
     std::optional<Failure> _failure;
 };
 

@@ -23,7 +23,8 @@ public:
     struct Failure
     {
         std::string message;
-        bool isWebError = false; // of the connection or the server: another attempt may do better
+        // The connection or the server has failed, and another attempt may do better.
+        bool isWebError = false;
     };
     struct OnCompleteEvent
     {
@@ -35,8 +36,8 @@ public:
     };
     struct OnProgressChangedEvent
     {
-        int64_t Bytes = 0;      // with those of earlier attempts
-        int64_t TotalBytes = 0; // less than Bytes where the server doesn't tell
+        int64_t Bytes = 0;      // Those of earlier attempts count, too.
+        int64_t TotalBytes = 0; // Less than Bytes where the server doesn't tell.
     };
     using CompleteEvent = SharedEvent<OnCompleteEvent>;
     using DownloadProgressChanged = SharedEvent<OnProgressChangedEvent>;
@@ -44,12 +45,12 @@ public:
     // `path` is a folder that exists.
     ResumableDownloader(std::string url, const std::string& path, const std::string& fileName);
 
-    CompleteEvent& OnComplete(); // the temporary file is closed by then
+    CompleteEvent& OnComplete(); // The temporary file is closed by then.
     DownloadProgressChanged& ProgressChangedEvent();
     const std::string& TempPath() const;
 
     void StartDownloadAsync();
-    // While it runs: ends it, and nobody is told. Letting go of the downloader doesn't end it.
+    // Ends it while it runs, and nobody is told. Letting go of the downloader doesn't end it.
     void CancelDownload();
 
 private:

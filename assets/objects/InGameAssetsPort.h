@@ -15,7 +15,7 @@ namespace game
 class InGameAssetsPort : public platform::Port<InGameAssetsPort>
 {
 public:
-    // None, with an error in the log, for an unknown name.
+    // Null, with an error in the log, for an unknown name.
     virtual platform::Object* Instantiate(std::string_view name) = 0;
 };
 }

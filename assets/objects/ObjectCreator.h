@@ -18,7 +18,7 @@ public:
 
     static ObjectCreator& Instance();
 
-    // From a template; throws if there is none, or if its root is no T.
+    // Makes it from a template. Throws if there is none, or if its root is no T.
     template <class T>
     static T& CreateObj(std::string_view inPath, platform::Object* inParent,
                         const platform::Vec3& inPosition = {}, bool isActive = true)
@@ -27,7 +27,7 @@ public:
         Place(made.GetObject(), inParent, inPosition, isActive);
         return made;
     }
-    // A copy at scale 1; none if it has no T.
+    // Makes a copy at scale 1. Null if it has no T.
     template <class T>
     static T* CreateObj(const platform::Object& InSourceObj, platform::Object* inParent,
                         const platform::Vec3& inPosition = {}, bool isActive = true)
@@ -38,13 +38,13 @@ public:
         made.SetActive(isActive);
         return made.Get<T>();
     }
-    // On an empty, active object that is named after the class.
+    // Makes it on an empty, active object that is named after the class.
     template <class T>
     static T& CreateObj(platform::Object* inParent, std::string_view inLayerName)
     {
         return CreateEmpty(ShortClassName(typeid(T)), inParent, inLayerName).template Add<T>();
     }
-    // From one of the puzzle's templates, by its bare name; none if there is none, or if it has no T.
+    // Makes it from one of the puzzle's templates, by its bare name. Null without such a template or a T.
     template <class T>
     static T* CreateObjFromAssetBundle(std::string_view inPath, platform::Object* inParent,
                                        const platform::Vec3& inPosition = {}, bool isActive = true)
@@ -55,7 +55,7 @@ public:
         Place(*made, inParent, inPosition, isActive);
         return made->Get<T>();
     }
-    // In the next frame. The callback comes only if the template has a T.
+    // Makes it in the next frame. The callback comes only if the template has a T.
     template <class T>
     void CreateObjectAsync(std::string_view inPath, platform::Object* inParent,
                            const platform::Vec3& inPosition, Callback<T> inCallback, bool isActive = true)

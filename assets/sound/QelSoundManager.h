@@ -63,7 +63,7 @@ public:
     void TurnSfxOn(bool isOn);
     bool IsBGMOn() const { return GetOptionData(PREFS_BGM, 1) == 1; }
     bool IsSFXOn() const { return GetOptionData(PREFS_EFFECT, 1) == 1; }
-    void SetSoundSaved(); // puts the stored switches into effect
+    void SetSoundSaved(); // Puts the stored switches into effect.
     int GetOptionData(std::string_view key, int otherwise) const;
     float GetOptionData(std::string_view key, float otherwise) const;
     std::string GetOptionData(std::string_view key, const std::string& otherwise) const;
@@ -78,7 +78,7 @@ protected:
     struct Speaker
     {
         platform::Ref<AudioChannel> channel;
-        std::shared_ptr<SoundClip> playing; // the clip that was started last on it
+        std::shared_ptr<SoundClip> playing; // The clip that was started last on it.
     };
 
     // Which channels are meant; what is not given fits all.
@@ -102,7 +102,7 @@ protected:
     static void WarnOfMissing(std::string_view clipID, std::string_view groupID);
 
     std::vector<Speaker> _speakerList;
-    std::set<std::string, std::less<>> _muteGroupList; // their requests are refused
+    std::set<std::string, std::less<>> _muteGroupList; // Their requests are refused.
     float _pitchMagnification = 1;
 
 private:
@@ -113,7 +113,7 @@ private:
     void ApplyOptions(const Speaker& speaker);
 
     std::map<std::string, SoundGroup, std::less<>> _groupDic;
-    platform::JsonNode _data; // of the options file
+    platform::JsonNode _data; // The contents of the options file.
     int _channelCount = 0;
     bool _isDirty = false;
     bool _mute = false;

@@ -71,7 +71,7 @@ AudioChannel* SoundManager::Play(std::string_view clipID, std::string_view group
     return nullptr;
 }
 
-// In the row's group, whichever the caller has named.
+// It plays in the row's group, whichever the caller has named.
 AudioChannel* SoundManager::Play(const ServerStatics::Sound& row)
 {
     if (!_isLoaded)

@@ -24,8 +24,8 @@ public:
     bool isLoaded() const { return _isLoaded; }
     void Reset();
 
-    // As the static table `sound` says, or else the catalogue. Every sound starts at once, whatever the
-    // delay.
+    // Plays it as the static table `sound` says, or else the catalogue. Every sound starts at once, whatever
+    // the delay.
     AudioChannel* Play(std::string_view clipID, std::string_view groupID = ESOUND_TYPE::SFX,
                        float delay = 0) override;
     AudioChannel* Play(const platform::AudioClip& audio, std::string_view groupID, bool isLoop,
@@ -38,7 +38,7 @@ public:
     void SetMuteSFX(bool isMute) { SetMuteGroup(ESOUND_TYPE::SFX, isMute); }
     void AddOrRemoveMuteGroup(std::string_view group, bool isMute);
     void UpdatePlayingListMuteGroup(std::string_view group, bool isMute);
-    void ApplyUserConfig(); // the player's switches for music and effects
+    void ApplyUserConfig(); // The player's switches for music and effects.
 
     float PitchMagnification() const { return _pitchMagnification; }
     void SetPitchMagnification(float factor);
@@ -53,7 +53,7 @@ private:
     AudioChannel* Play(const ServerStatics::Sound& row);
     AudioChannel* Play(const std::shared_ptr<SoundClip>& clip, const SoundGroup& group);
     void SetMuteGroup(std::string_view group, bool isMute);
-    bool IsAway() const; // nothing is to be heard
+    bool IsAway() const; // Nothing is to be heard then.
 
     bool _isLoaded = false;
 };

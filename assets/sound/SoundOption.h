@@ -16,12 +16,12 @@ namespace game
 // What happens when a clip is asked for while it sounds.
 enum class ESoundMethod
 {
-    UNIQUE,    // nothing
-    OVERWRITE, // it begins anew
-    OVERLAY,   // it sounds twice
-    COUNT,     // never plays
+    UNIQUE,    // Nothing happens.
+    OVERWRITE, // The clip begins anew.
+    OVERLAY,   // The clip sounds twice.
+    COUNT,     // Never plays.
 };
-ESoundMethod ReadSoundMethod(std::string_view text, ESoundMethod otherwise); // one of the first three
+ESoundMethod ReadSoundMethod(std::string_view text, ESoundMethod otherwise); // Gives one of the first three.
 
 // How something sounds: one clip, a group, or all of them.
 class SoundOption
@@ -41,7 +41,7 @@ public:
     void SetMethod(ESoundMethod method) { _current.method = method; }
     void SetLoop(bool loop) { _current.loop = loop; }
 
-    void SetDefault() { _current = _default; } // as it was read
+    void SetDefault() { _current = _default; } // Returns to the values that were read.
 
 protected:
     // What the node doesn't name is taken from `outer`.
@@ -65,11 +65,12 @@ private:
 struct SoundClip : SoundOption
 {
     SoundClip(const platform::JsonNode& node, std::string_view name, const SoundOption& group);
-    SoundClip(const platform::AudioClip& audio, std::string_view group); // one that no catalogue has
+    // Makes a clip that no catalogue has.
+    SoundClip(const platform::AudioClip& audio, std::string_view group);
 
     std::string directory;
     std::string groupId;
-    const platform::AudioClip* audioClip = nullptr; // until it is loaded
+    const platform::AudioClip* audioClip = nullptr; // Null until it is loaded.
 };
 
 struct SoundGroup : SoundOption
@@ -79,7 +80,7 @@ struct SoundGroup : SoundOption
     std::string url;
     std::string localDirPath;
     bool sync = true;
-    bool local = true; // its clips come with the program
+    bool local = true; // Its clips come with the program.
     std::map<std::string, std::shared_ptr<SoundClip>, std::less<>> clipDic;
 };
 }

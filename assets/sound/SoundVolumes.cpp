@@ -122,7 +122,7 @@ void QelSoundManager::LoadOptionData()
         if (const auto file = platform::Files::Read(OptionsFile()))
             _data = JsonNode::FromBinary(*file);
     }
-    catch (const std::runtime_error& error) // of the file or of what it holds
+    catch (const std::runtime_error& error) // The file may be missing, or hold nonsense.
     {
         Log::Warning(std::string("The sound options are damaged: ") + error.what());
     }

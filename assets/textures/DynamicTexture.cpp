@@ -8,7 +8,7 @@ using namespace platform;
 
 namespace
 {
-constexpr Vec2 GAP{1, 1}; // keeps neighbours from showing at the edges of a stretched sprite
+constexpr Vec2 GAP{1, 1}; // Keeps neighbours from showing at the edges of a stretched sprite.
 }
 
 // The last ones need no gap behind them.
@@ -46,7 +46,7 @@ const DynamicTexture::Node* DynamicTexture::Node::Take(Vec2 size)
     if (rest.x < 0 || rest.y < 0)
         return nullptr;
 
-    const bool isWider = rest.x > rest.y; // the larger rest stays in one piece
+    const bool isWider = rest.x > rest.y; // The larger rest stays in one piece.
     beside = std::make_unique<Node>(Rect{area.x + size.x, area.y, rest.x, isWider ? area.height : size.y});
     below = std::make_unique<Node>(Rect{area.x, area.y + size.y, isWider ? size.x : area.width, rest.y});
     return this;

@@ -16,7 +16,7 @@ public:
 
     // Copies it to the sheet. A name that is there keeps its sprite; none if there is no room.
     platform::Sprite Add(const std::string& name, const platform::Texture& texture);
-    platform::Sprite GetSprite(const std::string& name) const; // none for an unknown name
+    platform::Sprite GetSprite(const std::string& name) const; // None for an unknown name.
 
 private:
     // An area that is free, or whose upper left corner is taken and whose rest is split in two.

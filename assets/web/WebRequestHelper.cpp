@@ -21,7 +21,7 @@ Task<std::optional<ResponseData>> _SendRequest(HttpRequest webRequest, int timeo
         Delay step(POLL_MILLISECONDS);
         co_await Until([&] { return call.IsDone() || step.Ready(); });
     }
-    call.Cancel(); // if it is still under way
+    call.Cancel(); // The call may still be under way.
     if (!call.Answer().IsSuccess())
         co_return std::nullopt;
     co_return ResponseData{call.Answer().body};

@@ -14,7 +14,7 @@ namespace game::WebRequestHelper
 {
 struct ResponseData
 {
-    std::string text; // the body's bytes, as they came
+    std::string text; // The body's bytes, as they came.
 
     std::span<const uint8_t> Bytes() const { return AsBytes(text); }
 };
@@ -27,6 +27,6 @@ struct ResponseTexture : ResponseData
 platform::Task<std::optional<ResponseData>> GetData(std::string url, int timeoutMilliseconds);
 // The same for what comes with the program. Never for an address that came from outside.
 platform::Task<std::optional<ResponseData>> GetPackagedData(std::string url, int timeoutMilliseconds);
-// None too if the body is no picture. Of this device's files it reads only the program's resources.
+// None also if the body is no picture. Of this device's files it reads only the program's resources.
 platform::Task<std::optional<ResponseTexture>> GetTexture(std::string url, int timeoutMilliseconds);
 }

@@ -27,7 +27,7 @@ public:
 
 private:
     double _seconds;
-    int32_t _frame = -1; // of the last work
+    int32_t _frame = -1; // The frame of the last work.
     double _spent = 0;
 };
 }

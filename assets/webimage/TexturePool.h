@@ -13,11 +13,11 @@ class TexturePool
 public:
     explicit TexturePool(int capacity = 0) : _memoryCacheCapacity(capacity) {}
 
-    // Without a holder. An address that has a texture keeps it.
+    // Adds a texture without a holder. An address that has a texture keeps it.
     void RegistTextureToPool(const std::string& url, platform::Texture texture);
-    // One holder more; none if it isn't there, or was destroyed by somebody else.
+    // Counts one holder more. None if it isn't there, or was destroyed by somebody else.
     platform::Texture GetTextureFromPool(const std::string& url);
-    // One holder less; false if it isn't there.
+    // Counts one holder less. False if it isn't there.
     bool Uncount(const std::string& url);
     // The same, and a pool above its capacity then destroys all that nobody holds.
     bool Release(const std::string& url);

@@ -49,7 +49,8 @@ std::string UrlImageLoader::GetFileNameFromUrl(std::string_view url)
     const size_t before = last == url.npos ? url.npos : url.substr(0, last).rfind('/');
     std::string name(url.substr((before == url.npos ? last : before) + 1));
     std::erase(name, '/');
-    std::erase(name, '\0'); // would cut off the ending, and so name any file of the folder
+    // A zero would cut off the ending, and so name any file of the folder.
+    std::erase(name, '\0');
     return name + ".bytes";
 }
 

@@ -99,7 +99,8 @@ void UrlImageLoader::ReturnImagePath(const std::string& url, const Texture& tex)
 {
     _db->RegistResource(url, GetFileNameFromUrl(url), _timeNow);
     bool isHeld = false;
-    while (const auto listener = tex ? TakeListener(url) : std::nullopt) // none after DestroyTextureAll
+    // The texture is none after DestroyTextureAll.
+    while (const auto listener = tex ? TakeListener(url) : std::nullopt)
     {
         if (listener->HoldsPicture())
         {
@@ -122,7 +123,7 @@ void UrlImageLoader::RegistListener(const std::string& url, Object* target, cons
         listener.target = target;
 }
 
-// One at a time, so that a callback can still disclaim for those behind it.
+// They are taken one at a time, so that a callback can still disclaim for those behind it.
 std::optional<UrlImageLoader::CompleteCallbackSet> UrlImageLoader::TakeListener(const std::string& url)
 {
     const auto waiting = _listenerList.find(url);

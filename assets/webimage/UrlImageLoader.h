@@ -26,11 +26,13 @@ public:
 
     struct Settings
     {
-        std::optional<std::string> localSavePath{};     // none: the temporary cache folder
-        double localCacheExpiredTime_sec = 604'800'000; // in milliseconds, despite its name: a week
-        int missingCacheUpdateMilliSec = 6'000'000;     // a failed address rests for one to two of these
+        std::optional<std::string> localSavePath{};     // If none, the temporary cache folder.
+        double localCacheExpiredTime_sec = 604'800'000; // A week in milliseconds, despite its name.
+        // A failed address rests for one to two of these.
+        int missingCacheUpdateMilliSec = 6'000'000;
         int memoryCacheCapacity = 50;
-        int imageCacheCapacity = 300; // the addresses last asked for, whose files outlast a start
+        // Files of so many addresses outlast a start, of those last asked for.
+        int imageCacheCapacity = 300;
         int loadMultiImageAtOnce = 10;
     };
 
@@ -50,7 +52,7 @@ public:
     void ReturnToPool(const std::string& inUrl);
     // The target still waits for the picture, but won't show it and so won't return it.
     void Disclaim(const std::string& url, const platform::Object& target);
-    // Also those that are shown: they draw nothing from now on.
+    // Those that are shown are destroyed, too, and draw nothing from now on.
     void DestroyTextureAll() { _pool.DestroyTextureAll(); }
 
     std::string GetPathFromUrl(const std::string& url) const;
@@ -59,7 +61,8 @@ public:
 private:
     struct CompleteCallbackSet
     {
-        std::optional<platform::Ref<platform::Object>> target; // none only fills the cache
+        // A request without a target only fills the cache.
+        std::optional<platform::Ref<platform::Object>> target;
         CompleteCallback callback;
         bool isDisclaimed = false;
 
@@ -91,17 +94,19 @@ private:
 
     bool _isInitialized = false;
     std::string _relPath;
-    double _timeNow = 0; // of Init, in milliseconds since 1970: the one time that the index is told
+    // The time of Init in milliseconds since 1970, the only one that the index is told.
+    double _timeNow = 0;
     TexturePool _pool;
     std::unique_ptr<UrlImageDataBase> _db;
-    std::unordered_map<std::string, std::list<CompleteCallbackSet>> _listenerList; // none is empty
-    FrameBudget _arrivals{0.003}; // for what the receivers of new pictures do with them
+    // None of the lists is empty.
+    std::unordered_map<std::string, std::list<CompleteCallbackSet>> _listenerList;
+    FrameBudget _arrivals{0.003}; // The time in a frame for those who receive new pictures.
 
     std::deque<std::string> _urlRequestQueue;
     std::set<std::string> _loadingUrls;
     int _loadingImageCountAtOnce = 0;
     int _currentLoadingImageCount = 0;
-    std::unordered_map<std::string, platform::RunningTime> _missingCachePool; // when each download failed
+    std::unordered_map<std::string, platform::RunningTime> _missingCachePool; // When each download failed.
     int _missingCacheUpdateMilliSec = 0;
 };
 }

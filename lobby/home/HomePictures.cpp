@@ -43,7 +43,7 @@ struct PageAdventureManager::Scenery
 {
     Texture background;
     Figure character;
-    Texture stillCharacter{}; // in place of one that moves
+    Texture stillCharacter{}; // Takes the place of one that moves.
 };
 
 namespace
@@ -232,7 +232,7 @@ void PageAdventureManager::Show(const Scenery& scenery)
 // Its name comes down on a sign, and its animals hop in. A tap has seen enough.
 Routine PageAdventureManager::Co_ArriveAtNewPlace()
 {
-    constexpr int OVER_IDLE = 1; // the skeleton's track
+    constexpr int OVER_IDLE = 1; // A track of the skeleton.
     const ServerStatics::RowPtr<Episode> before = _shownEpisode;
     UpdateEpisode();
     if (!before || before->id == _shownEpisode->id || _showsLeague)
@@ -303,7 +303,7 @@ Routine PageAdventureManager::MakeIngameBgImage()
     _inGameBgTexture.Destroy();
     _inGameBgTexture = target;
     co_await platform::NextFrame();
-    if (_inGameBgTexture.BytesOnDevice() > 0) // not without a graphics device
+    if (_inGameBgTexture.BytesOnDevice() > 0) // There is no picture without a graphics device.
         lobby.IGMain()->SetInGameBackground(_inGameBgTexture);
 }
 }

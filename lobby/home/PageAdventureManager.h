@@ -40,7 +40,7 @@ public:
     platform::Ref<ChestStarView> chestStar;
     SideHomeUI& sideHomeUI() const { return *_sideHomeUI; }
     StageButton& stageButton() const { return *_stageButton; }
-    platform::Object& GetButtomTransfrom() const { return *TS_ButtonMotion; } // where rewards start
+    platform::Object& GetButtomTransfrom() const { return *TS_ButtonMotion; } // Rewards start here.
     platform::Vec2 GetEpisodeSize() const;
 
     // ---- The player arrives
@@ -50,11 +50,13 @@ public:
     void OnLobbyAnimSkip();
 
     // ---- Pictures
-    bool ShowsOldEpisode() const; // the player is elsewhere by now, or the league has come or gone
-    void UpdateEpisode(const HashtablePtr& param = {}); // for its "stage_info", else the player's
+    // The player has reached another one, or the league has come or gone.
+    bool ShowsOldEpisode() const;
+    // Shows the episode of the parameter "stage_info", or else the player's.
+    void UpdateEpisode(const HashtablePtr& param = {});
     Routine Co_ArriveAtNewPlace();
-    // Both behind the loading screen. The first is for the scene that shows and for the player's own, if
-    // that is a new one: it then comes up without a halt.
+    // Both are called behind the loading screen. The first is for the scene that shows and for the player's
+    // own, if that is a new one: it then comes up without a halt.
     Routine Co_PreloadEpisode();
     void UnloadEpisode() const;
     void LoadEpisodeImage(const ServerStatics::RowPtr<ServerStatics::Episode>& episode);
@@ -73,7 +75,7 @@ public:
 private:
     struct Scenery;
 
-    bool Skip(platform::Vec2 tap); // false if the animations go on
+    bool Skip(platform::Vec2 tap); // False if the animations go on.
 
     bool Shows(const ServerStatics::RowPtr<ServerStatics::Episode>& episode) const;
     void Show(const Scenery& scenery);
@@ -81,10 +83,10 @@ private:
     Routine Co_PhotographStage();
 
     platform::Ref<platform::Picture> IMG_Episode;
-    platform::Ref<platform::Picture> IMG_CharacterBG; // where the episode has no moving character
+    platform::Ref<platform::Picture> IMG_CharacterBG; // Shown where the episode has no moving character.
     platform::Ref<platform::Skeleton> ANI_Character;
-    platform::Ref<platform::Picture> IMG_Flash;   // out of which another scene appears
-    platform::Ref<platform::Animator> _placeName; // a sign that tells it
+    platform::Ref<platform::Picture> IMG_Flash;   // Another scene appears out of it.
+    platform::Ref<platform::Animator> _placeName; // A sign with the name of the place.
     platform::Ref<platform::Label> TXT_Episode;
     platform::Ref<platform::Label> TXT_Place;
     platform::Ref<platform::Object> IMG_BottomShadow;
@@ -95,10 +97,11 @@ private:
     platform::Ref<SideHomeUI> _sideHomeUI;
     platform::Ref<StageButton> _stageButton;
 
-    int _curEpicNum = 0; // whose picture shows; -1 has it loaded again
+    // The number of the episode that shows. -1 has its picture loaded again.
+    int _curEpicNum = 0;
     bool _showsLeague = false;
-    std::deque<Routine> _animList; // of the arrival, still to run
-    bool _isAnimSkip = false;      // or there is nothing left to skip
+    std::deque<Routine> _animList; // The arrival's animations that are still to run.
+    bool _isAnimSkip = false;      // Also true when there is nothing left to skip.
     ScreenCover _animCover;
     std::optional<platform::Vec2> _earlyTap;
     platform::Texture _inGameBgTexture;

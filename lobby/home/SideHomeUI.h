@@ -27,13 +27,13 @@ public:
     void ReceiveEvent(EObserverEventKey inEventKey, const Hashtable& inParam) override;
     void SetAllSideUI();
     void SetSideUI(ESideUIType kind, bool isShown);
-    void SetFirstPaymentSideUI();                                // the attendance card is made anew each time
-    void RefreshSideUI();                                        // puts both columns in order
-    platform::Object* GetSideUIByType(ESideUIType inType) const; // only the guild chest is handed out
+    void SetFirstPaymentSideUI(); // The attendance card is made anew each time.
+    void RefreshSideUI();         // Puts both columns in order.
+    platform::Object* GetSideUIByType(ESideUIType inType) const; // Null for all but the guild chest.
     platform::Routine Co_InLobbyAnimaion();
 
     void OnCreated() override;
-    void OnNewSecond() override; // takes away the icons whose time is up
+    void OnNewSecond() override; // Takes away the icons whose time is up.
 
 private:
     void Update(ESideUIType kind, bool isForced);
@@ -42,6 +42,6 @@ private:
 
     platform::Ref<platform::Object> _leftContainer;
     platform::Ref<platform::Object> _rightContainer;
-    std::map<ESideUIType, platform::Ref<platform::Object>> _icons; // those that show
+    std::map<ESideUIType, platform::Ref<platform::Object>> _icons; // The icons that show.
 };
 }

@@ -37,7 +37,7 @@ namespace
 struct Look
 {
     std::string_view skin;
-    Color letterFoot; // letters are white at the top
+    Color letterFoot; // Letters are white at the top.
     Color shadow;
     Color outline;
 };
@@ -74,7 +74,7 @@ void EnterStage(const HashtablePtr& result)
     const std::optional<StageStart> start = PopupGameStart::StartOf(result);
     if (!start)
         return;
-    if (!NextStage::Loaded()) // a late answer has moved him on while he chose his items
+    if (!NextStage::Loaded()) // A late answer has moved him on while he chose his items.
         NextStage::LoadCurrent();
     LobbyScene& lobby = *LobbyScene::Instance();
     lobby.ChangeScene(EScene::MATCH3_PUZZLE_SCENE, {},
@@ -182,7 +182,7 @@ void StageButton::OnStageButton()
     if (NextStage::Loaded())
         PopupManager::Instance().Show<PopupGameStart>({}, EnterStage);
     else
-        NextStage::TellMissing(); // before a heart is spent on it
+        NextStage::TellMissing(); // He is told before he spends a heart on it.
 }
 
 // ---- Animations

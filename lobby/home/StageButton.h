@@ -23,13 +23,13 @@ class StageButton final : public QelUI
 {
 public:
     void SetStageButton(const ServerDatas::StageInfo& stageInfo);
-    void ShowCurrentStage(); // the same, for the player's
+    void ShowCurrentStage(); // Shows the player's own stage.
     void SetButtonSkin();
     // Opens the popup before the stage in place of all others, and enters the stage if that says so.
     void OnStageButton();
 
-    platform::Routine OnLobbyAnimation(); // when the player arrives
-    void PlayStageButtonEventAnim();      // when a reward comes out of it
+    platform::Routine OnLobbyAnimation(); // Played when the player arrives.
+    void PlayStageButtonEventAnim();      // Played when a reward comes out of it.
     void PlayIdleStageButton(int winCount);
 
     void OnCreated() override;
@@ -44,13 +44,13 @@ private:
     platform::Ref<platform::Button> BTN_Stage;
     platform::Ref<platform::Skeleton> Ani_StageButton;
     platform::Ref<platform::Label> TXT_Stage;
-    platform::Ref<platform::Object> RTS_StageText; // follows the bone "text"
+    platform::Ref<platform::Object> RTS_StageText; // Follows the bone "text".
     platform::Ref<UIGradient> _stageGradeient;
-    platform::Ref<platform::Object> ComingSoon; // a sign for who has cleared all stages
+    platform::Ref<platform::Object> ComingSoon; // A sign for players who have cleared all stages.
 
     std::string _idleButtonAnimName = "idle1";
     int _stageDifficulty = 0;
     bool _isArriving = false;
-    WaitForSignal _wait; // for the end of the arrival
+    WaitForSignal _wait; // Signals the end of the arrival's animation.
 };
 }

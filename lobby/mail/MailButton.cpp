@@ -34,9 +34,10 @@ void MailItemCell::OnClickMail()
         ServerAppPort::Current().GotoMarket();
     else
         return Accept();
-    if (lobby.CurrSceneType() != EScene::LOBBY) // a popup below asks how the stage goes on
+    if (lobby.CurrSceneType() != EScene::LOBBY) // A popup below asks how the stage goes on.
         return _popup->Close();
-    lobby.TopUI->CheckNewMessage(); // as the mailbox does where it isn't just cleared away
+    // The mailbox does this when it closes, but not when it is cleared away.
+    lobby.TopUI->CheckNewMessage();
     PopupManager::Instance().Clear();
 }
 
@@ -74,7 +75,7 @@ void MailItemCell::Accept()
     {
         if (!success)
             return;
-        TakeGranted(); // the letter has told what it brings
+        TakeGranted(); // The letter has told what it brings.
         if (reward)
             PopupManager::Instance().Show<PopupReward>({}, {}, reward);
         popup->RemoveMessage({id}, true);

@@ -21,7 +21,7 @@ class ProfilePhoto;
 class MailItemCell final : public QELVerticalTableViewCell
 {
 public:
-    static constexpr int UPDATE_MESSAGE_TYPE = 100000; // stands in for what this version can't open
+    static constexpr int UPDATE_MESSAGE_TYPE = 100000; // Stands in for what this version can't open.
 
     void ResetData(PopupMail& popup, int index);
 

@@ -23,10 +23,10 @@ public:
     using Mail = ServerDatas::RecordPtr<ServerDatas::Message>;
 
     void SetUI();
-    // From the model alone; the server isn't told.
+    // Removes them from the model alone. The server isn't told.
     void RemoveMessage(const std::vector<std::string>& ids, bool refresh);
 
-    std::vector<Mail> msgCommonList; // as it is shown
+    std::vector<Mail> msgCommonList; // The mails in the order in which they are shown.
 
     void PrevOpen() override;
     void PrevClose() override;

@@ -10,10 +10,10 @@ namespace game
 struct DailyInviteInfo
 {
     int Count = 0;
-    int64_t DayStamp = 0; // days since 1970
+    int64_t DayStamp = 0; // Days since 1970.
 
     std::string Serialize() const;
-    // Today's: none sent, unless the text tells of today.
+    // Reads what was sent today, which is nothing if the text tells of another day.
     static DailyInviteInfo Deserialize(std::string_view text);
 };
 }

@@ -94,7 +94,7 @@ void FriendInviteItem::OnClickInviteButton()
 {
     if (!OpenPopup() || !OpenPopup()->IsInvitableLimit())
         return PopupNoticeText::Toast(Locale(NOTICE_TODAY_MAX));
-    RootPopup->MarkInvited(*FriendInfo); // or a second tap would write to him again
+    RootPopup->MarkInvited(*FriendInfo); // Else a second tap would write to him again.
     UpdateView();
     const auto counted = [receiver = FriendInfo](bool success)
     { success ? WriteTo(receiver) : Fail(*receiver, NOTICE_FAILED); };

@@ -18,6 +18,6 @@ private:
     void ResetItem(int index, QELBaseTableViewCell& cell) override;
 
     platform::Ref<PopupFriendInvite> RootPopup;
-    QelAccount::FriendList _friends; // in their order at the last Reset
+    QelAccount::FriendList _friends; // The friends in the order of the last Reset.
 };
 }

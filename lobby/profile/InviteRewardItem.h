@@ -19,7 +19,7 @@ public:
     enum class EState
     {
         None,
-        Current, // the player works towards it
+        Current, // The player works towards it.
         Rewarded,
     };
     // Its clips: far off, becoming the current one, being it, being stamped, stamped.
@@ -29,7 +29,7 @@ public:
 
     void SetRewardData(const Row& row) { _staticData = row; }
     void SetState(EState state) { _state = state; }
-    const Row& StaticData() const { return _staticData; } // may be none
+    const Row& StaticData() const { return _staticData; } // May be null.
     EState State() const { return _state; }
 
     void PlayAnim(EAnim anim);
@@ -43,7 +43,7 @@ private:
     platform::Ref<platform::Label> TXT_Limit;
     platform::Ref<platform::Picture> IMG_NormalBg;
     platform::Ref<platform::Picture> IMG_Dimmed;
-    platform::Ref<platform::Picture> IMG_CompleteStamp; // shown by the clips
+    platform::Ref<platform::Picture> IMG_CompleteStamp; // The clips show it.
     platform::Ref<platform::Animator> ANIM_Controller;
 
     EState _state = EState::None;

@@ -177,7 +177,7 @@ void PopupFriendInvite::LoadInvitedFriendList()
     const int64_t oldest = Now() - INVITE_DAY_OFFSET * MILLISECONDS_PER_DAY;
     const auto take = [&](std::string_view line, const std::string& id, int64_t time)
     {
-        if (time <= oldest || time > Now() + MILLISECONDS_PER_DAY) // a phone that was ahead wrote that
+        if (time <= oldest || time > Now() + MILLISECONDS_PER_DAY) // A phone that was ahead wrote that.
             return;
         AddOrAssign(invitedFriendSet, id, time, std::less<>());
         platform::Log::Warning(platform::Format(line, id, time));
@@ -200,8 +200,8 @@ std::string PopupFriendInvite::EncodingInvitedFriendList() const
     return Join(entries, ",");
 }
 
-// Whether it was granted shows in the model alone. A claim that has failed is made again with the next
-// invitation or opening.
+// The model tells whether it was granted. A claim that has failed is made again with the next invitation or
+// opening.
 void PopupFriendInvite::ClaimEarnedReward()
 {
     if (_isClaiming || !RefWillRewardItem || RefWillRewardItem->StaticData()->grade > PrevInviteCount)

@@ -27,12 +27,12 @@ class PopupFriendInvite final : public QelPopup
 {
 public:
     static constexpr int EVENT_ID = EEventID::FRIEND_INVITE;
-    static std::shared_ptr<const ServerStatics::Events> GetEventData(); // none while it doesn't run
+    static std::shared_ptr<const ServerStatics::Events> GetEventData(); // None while the event doesn't run.
 
-    // Those not yet invited first, and each group by name.
+    // Those who are not yet invited come first, and each group is sorted by name.
     const QelAccount::FriendList& InvitableFriends();
     bool IsInvitedFriend(const std::string& inId) const { return invitedFriendSet.contains(inId); }
-    bool IsInvitableLimit() const { return dailyInviteInfo.Count < DailyInvitableLimit; } // one more may go
+    bool IsInvitableLimit() const { return dailyInviteInfo.Count < DailyInvitableLimit; } // One more may go.
 
     // ---- An invitation: from its start on the friend counts as invited, however it ends.
     void MarkInvited(const QelAccount::IFriendInfo& inFriend);
@@ -57,7 +57,7 @@ private:
     void UpdateStep(InviteRewardItem& step, const InviteRewardItem* previous);
     platform::Routine CO_ShowRewardPopup();
 
-    std::vector<int> InviteRewardItemId; // the rows of `event_reward`, one for each step
+    std::vector<int> InviteRewardItemId; // The rows of `event_reward`, one for each step.
     std::vector<platform::Ref<InviteRewardItem>> RewardItems;
     platform::Ref<FriendInviteScrollView> _scrollView;
     platform::Ref<platform::Button> BTN_Close;
@@ -65,12 +65,12 @@ private:
     platform::Ref<platform::Object> OBJ_Empty;
 
     int MaxRewardInvitableCount = DEFAULT_LIMIT;
-    int INVITE_DAY_OFFSET = DEFAULT_LIMIT; // days for which a friend stays invited
+    int INVITE_DAY_OFFSET = DEFAULT_LIMIT; // Days for which a friend stays invited.
     int DailyInvitableLimit = DEFAULT_LIMIT;
     DailyInviteInfo dailyInviteInfo;
-    int PrevInviteCount = 0;                           // the server's count, as it is shown
-    platform::Ref<InviteRewardItem> RefWillRewardItem; // the first step without its reward
-    std::map<std::string, int64_t> invitedFriendSet;   // when, in milliseconds since 1970
+    int PrevInviteCount = 0;                           // The server's count, as it is shown.
+    platform::Ref<InviteRewardItem> RefWillRewardItem; // The first step without its reward.
+    std::map<std::string, int64_t> invitedFriendSet;   // When they were invited, in milliseconds since 1970.
     std::optional<QelAccount::FriendList> invitableFriendList;
     bool _isClaiming = false;
 };

@@ -89,7 +89,7 @@ void PageRank::OnButtonEvent(platform::Button& button)
 
 void PageRank::CoverWhileLoading()
 {
-    constexpr float LONGEST_COVER = 1; // he may go on while the server is slow
+    constexpr float LONGEST_COVER = 1; // He may go on while the server is slow.
     _cover = ScreenCover(ScreenCover::UNSEEN);
     _cover.LiftAfter(LONGEST_COVER);
 }

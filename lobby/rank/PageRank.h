@@ -34,7 +34,7 @@ private:
 
     void OnWillPageChange();
     void CoverWhileLoading();
-    void SetButton(const platform::Button& tab); // selects it
+    void SetButton(const platform::Button& tab); // Selects that tab.
     void Load(LoadTime lastTime, const Ask& ask, void (PageRank::*fill)(), const Callback& callback);
     // The profiles and guilds that the caches lack, for all four rankings.
     static void Co_LoadProfileAndFamilyInfoFromRanking(const Callback& callback);
@@ -44,7 +44,7 @@ private:
     void SetFriendRankData();
     void SetRoyalRankData();
 
-    platform::Ref<platform::Object> OBJ_Content; // keeps clear of a notch
+    platform::Ref<platform::Object> OBJ_Content; // Keeps clear of a notch.
     platform::Ref<platform::Object> OBJ_TabMain;
     // A tab is a button until it is selected, and then a picture.
     platform::Ref<platform::Button> BTN_PlayerOFF;

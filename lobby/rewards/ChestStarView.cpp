@@ -37,7 +37,7 @@ constexpr float BADGE_SCALE = 0.85f;
 constexpr float BADGE_SECONDS = 0.2f;
 constexpr float BETWEEN_STARS = 0.2f;
 constexpr int64_t LONGEST_REWARD_CLIP = 3;
-constexpr int USUALLY = 80; // of its resting clips, in percent
+constexpr int USUALLY = 80; // The share of its usual resting clip, in percent.
 }
 
 void ChestStarView::OnFirstFrame()
@@ -66,7 +66,7 @@ std::optional<ChestStarView::Progress> ChestStarView::ReadProgress()
 {
     const auto chest = ServerModel::Instance().user_star_box();
     const auto stages = ServerModel::Instance().stage_info();
-    if (!chest->DirtyFlag() || !stages->DirtyFlag()) // they have not come yet
+    if (!chest->DirtyFlag() || !stages->DirtyFlag()) // The server has not sent them yet.
         return std::nullopt;
     return Progress{.stars = stages->totalStarCount(),
                     .turn = QelExtensionMethod::ToInt(chest->reward_turn_cnt())};

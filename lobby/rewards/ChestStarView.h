@@ -19,11 +19,11 @@ namespace game
 class ChestStarView final : public QelUI, public IControllable
 {
 public:
-    void InitView(); // as the model has it now, without animation
+    void InitView(); // Shows what the model has now, without animation.
     bool IsRewardEnable() const;
     bool IsAlarm() const { return IsRewardEnable(); }
     std::string_view GetAniState() const;
-    platform::Object& GetTransform() const { return *BTN_Chest; } // where stars fly to
+    platform::Object& GetTransform() const { return *BTN_Chest; } // Stars fly to it.
 
     platform::Routine OnLobbyAnimation();
     void SkipAnim();
@@ -32,13 +32,13 @@ public:
     void OnFirstFrame() override;
     void OnDisabled() override;
 
-    int maxStar = 20; // to a chest
+    int maxStar = 20; // Stars that fill a chest.
 
 private:
     struct Progress
     {
-        int64_t stars = 0; // all that the player has won
-        int64_t turn = 1;  // the number of the next chest
+        int64_t stars = 0; // All that the player has won.
+        int64_t turn = 1;  // The number of the next chest.
     };
 
     static std::optional<Progress> ReadProgress();
@@ -58,8 +58,8 @@ private:
     platform::Ref<platform::Skeleton> ANI_StarBox;
 
     std::optional<Progress> _progress;
-    int64_t _starCnt = 0;  // shown, towards this chest and later ones
-    int64_t _diffStar = 0; // in flight
+    int64_t _starCnt = 0;  // The stars that show, towards this chest and later ones.
+    int64_t _diffStar = 0; // The stars that are in flight.
     bool _isAnimating = false;
 };
 }

@@ -10,7 +10,7 @@ class CommonButton;
 class PopupReview final : public QelPopup
 {
 public:
-    static constexpr std::string_view ASKED_AT = "APP_REVIEW_STAGE"; // of UserConfig
+    static constexpr std::string_view ASKED_AT = "APP_REVIEW_STAGE"; // A key of UserConfig.
 
     void PrevOpen() override;
     void PrevClose() override;

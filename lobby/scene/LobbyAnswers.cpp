@@ -80,7 +80,7 @@ public:
         if (!LobbyScene::Instance())
             return LobbyPort::OfferRetry(answered);
         if (LobbyScene::Instance()->CurrSceneType() == EScene::LOBBY)
-            return; // he has quit in the same moment
+            return; // He has quit in the same moment.
         Show<PopupGameStart>([answered](const HashtablePtr& result)
                              { answered(PopupGameStart::StartOf(result)); },
                              Hash(PopupGameStart::KEY_RETRY, true));

@@ -27,7 +27,7 @@ using LocalCacheHelper::STAGE_CLEAR_INFO;
 
 namespace
 {
-constexpr double PATIENCE = 10; // seconds for which the lobby stays closed
+constexpr double PATIENCE = 10; // Seconds for which the lobby stays closed.
 
 Callback Expected(AwaitedCallbacks& answers)
 {
@@ -50,7 +50,7 @@ void ForgetClear()
     LocalCacheHelper::RemoveKey<std::string>(STAGE_CLEAR_INFO);
 }
 
-// Whether there is a clear that the server has not confirmed.
+// Adds nothing and gives false if the server has confirmed all clears.
 bool AddUnconfirmedClear(JsonNode& calls)
 {
     const std::string text =

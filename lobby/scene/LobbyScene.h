@@ -37,12 +37,12 @@ class LobbyScene final : public Lobby, public IControllable, public IFocusUpdata
 public:
     using Routine = platform::Routine;
 
-    static LobbyScene* Instance(); // none before and after the scene
+    static LobbyScene* Instance(); // None before and after the scene.
 
     platform::Ref<PageAdventureManager> PageHome;
     platform::UiRect& LobbyRectTransform() const;
     platform::Camera& MainCamera() const { return *_camera; }
-    game::IGMain* IGMain() const; // none before the first frame and after GoToTitle
+    game::IGMain* IGMain() const; // None before the first frame and after GoToTitle.
 
     // ---- The switch
     // Destroys all popups. During another switch, or an arrival, it waits for its turn, and keeps the screen
@@ -110,7 +110,7 @@ private:
 
     platform::Ref<platform::Camera> _camera;
     platform::Ref<platform::Object> PagesContainer;
-    platform::Ref<platform::Object> _barArea; // the part of the HUD canvas that no notch covers
+    platform::Ref<platform::Object> _barArea; // The part of the HUD canvas that no notch covers.
     platform::Prefab _topUIPrefab;
     platform::Prefab _bottomUIPrefab;
     platform::Prefab _shopPrefab;
@@ -122,7 +122,7 @@ private:
 
     platform::Ref<game::IGMain> _igMain;
     platform::Ref<platform::Object> devEditor;
-    platform::RoutineHandle _switch; // or the first arrival
+    platform::RoutineHandle _switch; // The running switch, or the first arrival.
     std::deque<Switch> _nextSwitches;
     ScreenCover _untilNextSwitch;
     platform::RoutineHandle _homeAnim;

@@ -112,7 +112,8 @@ Routine LobbyScene::Co_ChangeScene(Routine previous, Routine current, Routine co
         QelAppController::Instance().LeftLobby();
     if (IsGame(_currSceneType))
         QelAppController::Instance().StartInGame();
-    if (!isLobby) // else the arrival has opened the curtain, or leaves that to a tutorial
+    // Else the arrival has opened the curtain, or leaves that to a feature.
+    if (!isLobby)
         co_await SceneLoading::Hide();
 
     co_await Co_Beside(std::move(complete));
@@ -153,17 +154,18 @@ Routine LobbyScene::Co_TurnPictures()
         ScenePictures::GiveBackLobby();
         PageHome->UnloadEpisode();
         co_await ScenePictures::FetchGame();
-        UnpackBoardSounds(); // goes on while the board is set up
+        UnpackBoardSounds(); // This goes on while the board is set up.
         co_return;
     }
     _igMain->ClearBoard();
     IGObjectPoolManager::FinalizeController();
-    co_await platform::NextFrame(); // their memory goes at the end of this one
+    co_await platform::NextFrame(); // Their memory goes at the end of this one.
 
     GiveBackBoardSounds();
     PageHome->DropIngameBgImage();
     ScenePictures::GiveBackGame();
-    co_await PageHome->Co_PreloadEpisode(); // the largest first, while the free room is in one piece
+    // The largest come first, while the free room is in one piece.
+    co_await PageHome->Co_PreloadEpisode();
     co_await ScenePictures::FetchLobby();
 }
 
@@ -184,7 +186,7 @@ void LobbyScene::InGameToLobby()
     LobbyPause(false);
     ScrollSnap().WillPageChange.Send(ScrollSnap().CurrentScreen());
     if (_prevSceneType == EScene::BLITZ_MODE_SCENE)
-        _pageHelper.MoveToReservedPage({}); // once he sees the lobby, he goes where he likes
+        _pageHelper.MoveToReservedPage({}); // Once he sees the lobby, he goes where he likes.
 }
 
 // What callers hand in runs on its own, and so goes on when the switch is given up.

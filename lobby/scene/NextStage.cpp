@@ -20,7 +20,7 @@ using platform::Log;
 
 namespace
 {
-platform::Global<bool> needsNewerApp; // the last stage that was read
+platform::Global<bool> needsNewerApp; // Whether the last stage that was read does.
 }
 
 std::shared_ptr<StageData> Read(int stageNumber, const std::function<void(StageData&)>& change)
@@ -66,7 +66,7 @@ void LoadCurrent()
 std::shared_ptr<StageData> Loaded()
 {
     const std::shared_ptr<StageData>& stage =
-        IGData::StageData(); // one of the league has his own number, too
+        IGData::StageData(); // One of the league carries his own number, too.
     return stage && stage->StageNum == ServerModel::Instance().currentStage() ? stage : nullptr;
 }
 

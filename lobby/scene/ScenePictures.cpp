@@ -24,7 +24,7 @@ using Atlases = std::span<const char* const>;
 
 constexpr const char* OF_LOBBY[]{"Images/PocketIcon",    "Lobby/Pages", "Lobby/Rank",    "Popups/Mail",
                                  "SpriteAtlas/FamBadge", "Versus/Room", "Versus/Talents"};
-constexpr const char* OF_CHAT[]{"FamMessageIcon"}; // large, and fetched for those who chat
+constexpr const char* OF_CHAT[]{"FamMessageIcon"}; // Large, and fetched for those who chat.
 constexpr const char* OF_GAME[]{"Hud",
                                 "Popups/Praise",
                                 "Popups/Tickets",
@@ -103,7 +103,7 @@ Task<> Fetch(Atlases own)
     co_await platform::Texture::Preload(std::move(pages));
 }
 
-// With their clips and skeletons, which take a good part of the frame that first opens a popup.
+// Reads their clips and skeletons, too, which take a good part of the frame that first opens a popup.
 void ReadPopupTemplates()
 {
     const std::filesystem::path resources = platform::Paths::Resources();

@@ -7,9 +7,9 @@
 // has to wait for its pictures. What is drawn without being listed here is fetched on the spot.
 namespace game::ScenePictures
 {
-void GiveBackLobby(); // none of them is on the home page
+void GiveBackLobby(); // None of them is on the home page.
 void GiveBackGame();
-void GiveBackPopups();         // the page that each has to itself, and fetches as it opens
-platform::Task<> FetchLobby(); // the popups' templates too
+void GiveBackPopups();         // The page that each has to itself, and fetches as it opens.
+platform::Task<> FetchLobby(); // Reads the popups' templates, too.
 platform::Task<> FetchGame();
 }

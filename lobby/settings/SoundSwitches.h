@@ -6,7 +6,7 @@ namespace game::SoundSwitches
 bool IsMusicOn();
 bool AreEffectsOn();
 
-// Stored and heard at once. Which music begins again is the caller's business.
+// Both are stored and heard at once. Which music begins again is the caller's business.
 void FlipMusic();
 void FlipEffects();
 }

@@ -13,25 +13,26 @@ class ShopScrollView;
 class PageShop final : public Page
 {
 public:
-    static constexpr std::string_view KEY_SIMPLE = "KEY_SIMPLE";   // the short list
-    static constexpr std::string_view KEY_LOCAETE = "KEY_LOCAETE"; // the market id to scroll to, or -1
+    static constexpr std::string_view KEY_SIMPLE = "KEY_SIMPLE";   // Shows the short list.
+    static constexpr std::string_view KEY_LOCAETE = "KEY_LOCAETE"; // The market id to scroll to, or -1.
     static constexpr float SCROLL_RECT_HEIGHT = 1040;
 
     void SetPageScene(const HashtablePtr& inParam);
-    void ShowAll(); // in place of the short list, from what that left out
-    // As long as it is now: around that product, else where he is.
+    // Replaces the short list, and shows what that left out.
+    void ShowAll();
+    // Builds the list anew, as long as it is now. Shows that product, or else the place where he is.
     void Rebuild(const std::string& marketItemId = {});
     void SetShopAdData();
     bool IsSimple() const { return _isSimple; }
-    bool IsAlarm() const override; // the coins of the day wait
+    bool IsAlarm() const override; // The coins of the day wait.
     void OnSelected() override;
-    // The bubble about guild points, at that cell's mark. The same index again closes it.
+    // Shows the bubble about guild points at that cell's mark. The same index again closes it.
     void OnHelpSwitch(const platform::UiRect* inList, int inIndex);
 
     void OnCreated() override;
     void OnFirstFrame() override;
 
-    ServerStatics::RowList<ServerStatics::Payment> paymentCellList; // a blank stands for the free coins
+    ServerStatics::RowList<ServerStatics::Payment> paymentCellList; // A blank stands for the free coins.
     ServerStatics::RowPtr<ServerStatics::Advertisement> advertisement;
     ServerTime freeCoinShowTime;
     int selectedIndex = -1;
@@ -46,6 +47,6 @@ private:
     platform::Ref<platform::Object> TXT_Help;
     platform::Ref<ShopScrollView> _scrollView;
     bool _isSimple = false;
-    bool _isAdLoadData = false; // has changed since the list was built
+    bool _isAdLoadData = false; // The ad on offer has changed since the list was built.
 };
 }

@@ -100,7 +100,7 @@ int ShopScrollView::IndexOfFreeCoins() const
 void ShopScrollView::ShowFreeSign()
 {
     constexpr int FIRST_OUT_OF_SIGHT = 2;
-    constexpr float COMES_INTO_SIGHT = 220; // once scrolled that far
+    constexpr float COMES_INTO_SIGHT = 220; // The free coins are in sight once the list is scrolled that far.
     FreeSign->SetActive(_page->IsAlarm() && IndexOfFreeCoins() >= FIRST_OUT_OF_SIGHT &&
                         currentContentLocation() < COMES_INTO_SIGHT);
 }

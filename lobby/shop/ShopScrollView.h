@@ -11,21 +11,21 @@ class PageShop;
 class ShopScrollView final : public QELMuiltVerticalTableView
 {
 public:
-    // From the page's products, among which it puts the blank for the free coins.
+    // Lists the page's products, with the blank for the free coins among them.
     void Reset(bool isInit, std::string_view InLocateID);
     CellData GetCellByCellNumber(ServerStatics::ShopType inType) const;
-    int GetListIndexByMarketID(std::string_view inMarketID) const; // 0 where no product has it
+    int GetListIndexByMarketID(std::string_view inMarketID) const; // 0 where no product has it.
 
-    void ShowFreeCoins(); // scrolls to them
+    void ShowFreeCoins(); // Scrolls to them.
 
     void OnCreated() override;
 
 private:
     void ResetItem(int index, QELBaseTableViewCell& cell) override;
-    int IndexOfFreeCoins() const; // as many as there are products where none wait
+    int IndexOfFreeCoins() const; // If none wait, the number of products.
     void ShowFreeSign();
 
     platform::Ref<PageShop> _page;
-    platform::Ref<platform::Object> FreeSign; // the day's coins lie further down
+    platform::Ref<platform::Object> FreeSign; // Shows that the day's coins lie further down.
 };
 }

@@ -15,11 +15,11 @@ using Package = ServerStatics::RowPtr<ServerStatics::ItemPackage>;
 using Category = ServerStatics::ItemPackage::EItemPackageCategory;
 
 GoodsTopUI& AddTopBar(QelPopup& popup, const GoodsTopUI::Parts& parts);
-int64_t Shown(AttrHelper::EAttrType type); // by its counter
+int64_t Shown(AttrHelper::EAttrType type); // The number on its counter.
 
 // ---- Buying with coins
 ServerStatics::RowList<ServerStatics::ItemPackage> PackagesOf(Category category);
 bool CanAfford(const ServerStatics::ItemPackage& package);
-void OpenCoinShop(std::string_view from); // over a stage
+void OpenCoinShop(std::string_view from); // Opens it over a stage.
 }
 }

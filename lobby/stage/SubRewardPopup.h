@@ -19,7 +19,7 @@ class SubRewardPopup final : public QelUI
 public:
     void SetUI(const RewardData& inReward);
     void ShowAnim();
-    void ShowPoints(int recommendPoints); // hides it for none
+    void ShowPoints(int recommendPoints); // Without points it is hidden.
 
 private:
     platform::Ref<platform::Picture> IMG_Item;

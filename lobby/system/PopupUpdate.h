@@ -13,7 +13,7 @@ namespace game
 class PopupUpdate final : public QelPopup
 {
 public:
-    static constexpr std::string_view KEY_TYPE = "type"; // an EType
+    static constexpr std::string_view KEY_TYPE = "type"; // An EType.
 
     enum class EType
     {

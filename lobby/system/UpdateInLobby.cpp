@@ -1,4 +1,4 @@
-// Who has just cleared the last stage that he can play is told why there is no next one.
+// A player who has just cleared the last stage that he can play is told why there is no next one.
 #include "puzzle/model/state/IGDataResult.h"
 #include "server/statics/story/Episode.h"
 #include "shell/due/Due.h"

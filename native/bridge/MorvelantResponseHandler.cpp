@@ -123,7 +123,7 @@ void MorvelantResponseHandler::TellListener(const std::string& json)
     const auto found = result ? _listeners.find(result->action) : _listeners.end();
     if (found == _listeners.end() || !found->second)
         return;
-    const ResponseDelegate listener = found->second; // it may remove itself
+    const ResponseDelegate listener = found->second; // It may remove itself.
     listener(json);
 }
 }

@@ -17,13 +17,13 @@ class MorvelantResponseHandler : public platform::Behaviour
 {
 public:
     using ResponseDelegate = std::function<void(const std::string& json)>;
-    // None for a refusal, and for an answer that can't be read.
+    // It gets null for a refusal, and for an answer that can't be read.
     template <class T>
     using OnResponse = std::type_identity_t<std::function<void(const T*)>>;
 
     static MorvelantResponseHandler& Instance();
 
-    // For the editor or Android. The first plugin stays.
+    // Takes the plugin of the editor or of Android. The first one stays.
     bool InitPlugin(EPlatformType platform);
     std::string GetNetworkStatus() const;
 
@@ -31,7 +31,7 @@ public:
     void SendRequest(const IQelNativeCall& call, const std::function<void(bool)>& doneCallback);
     template <class T>
     void SendRequest(const IQelNativeCall& call, OnResponse<T> onResponseCallback);
-    // Of the last awaited answer, also of a good one.
+    // Belongs to the last awaited answer, also if that was a good one.
     const QelNativeResult_Base& LastError() const { return _lastError; }
 
     // One listener an action, for answers that come while nothing is awaited.
@@ -87,7 +87,7 @@ private:
     std::unique_ptr<MorvelantPluginBase> _plugin;
     std::map<std::string, ResponseDelegate> _listeners;
     std::unique_ptr<IResponseHandle> _pending;
-    std::string _pendingFunction; // for the log
+    std::string _pendingFunction; // The name that the log shows.
     QelNativeResult_Base _lastError;
 };
 

@@ -5,7 +5,7 @@
 namespace game::NativeLog
 {
 constexpr std::string_view PLUGIN = "QelNativeExtension";
-constexpr std::string_view HIDDEN = "***"; // stands for tokens and kept secrets
+constexpr std::string_view HIDDEN = "***"; // Stands for tokens and secrets.
 
 inline void Verbose(std::string_view function, std::string_view message, std::string_view className = PLUGIN)
 {

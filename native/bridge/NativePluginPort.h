@@ -16,7 +16,7 @@ public:
     // The instance answers on the main thread and on a later frame, once for each awaited request. Of
     // its own accord it tells of a change of network and of a downloaded update.
     virtual std::unique_ptr<AndroidPlugin> createInstance(Receiver receiver) = 0;
-    // At once: "MOBILE", "WIFI" or "NOT_CONNECTED".
+    // Answers at once: "MOBILE", "WIFI" or "NOT_CONNECTED".
     virtual std::string getNetworkStatus() const = 0;
 };
 }

@@ -11,6 +11,6 @@ public:
     virtual ~IQelNativeCall() = default;
 
     virtual std::string GetAction() const = 0;
-    virtual std::string GetParamString() const = 0; // compact JSON
+    virtual std::string GetParamString() const = 0; // Compact JSON.
 };
 }

@@ -8,7 +8,7 @@ namespace game
 struct LocalNotification
 {
     int alarm_id = 0;
-    int time = 0; // seconds from now
+    int time = 0; // Seconds from now.
     std::string title;
     std::string message;
     int counter = 0;

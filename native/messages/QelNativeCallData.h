@@ -10,7 +10,7 @@ namespace game
 {
 struct QelNativeCallData_Base
 {
-    static constexpr std::string_view ACTION_LABEL = "action"; // in the debug text
+    static constexpr std::string_view ACTION_LABEL = "action"; // The action's name in the debug text.
 
     std::string action;
     JSON_FIELDS(action)

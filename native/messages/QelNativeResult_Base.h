@@ -50,7 +50,7 @@ struct QelNativeResult : QelNativeResult_Base
     }
 
 protected:
-    // Without the object, all defaults.
+    // All members have their defaults if the answer has no such object.
     const Content& Data() const
     {
         static const Content DEFAULTS;

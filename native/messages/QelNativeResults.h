@@ -127,7 +127,7 @@ struct QelNativeResult_Installed : QelNativeResult<NativeData::Installed>
 
 struct QelNativeResult_FreeStorageSize : QelNativeResult<NativeData::FreeStorage>
 {
-    int Size() const { return Data().size; } // in megabytes
+    int Size() const { return Data().size; } // In megabytes.
 };
 
 struct QelNativeResult_InAppUpdateDownloaded : QelNativeResult<NativeData::UpdateDownload>

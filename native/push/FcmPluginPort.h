@@ -9,7 +9,7 @@ namespace game
 class FcmPluginPort : public platform::Port<FcmPluginPort>
 {
 public:
-    // None in an app that comes without the plugin.
+    // Null in an app that comes without the plugin.
     virtual std::unique_ptr<AndroidPlugin> createInstance() { return nullptr; }
 };
 }

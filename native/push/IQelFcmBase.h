@@ -16,11 +16,11 @@ public:
     virtual ~IQelFcmBase() = default;
 
     virtual void Initialize() = 0;
-    // Whether the push service can run on this device. Calls back on the main thread, on a later frame.
+    // Asks whether the push service can run on this device. Calls back on the main thread, on a later frame.
     virtual void CheckFirebase(std::function<void(EFirebaseAvaiable)> doneCallback) = 0;
-    // Both only where it can; nobody hears how they end.
+    // Both do nothing where it can't. Nobody hears how they end.
     virtual void SubscribeAllUser() = 0;
     virtual void UnsubscribeAllUser() = 0;
-    virtual std::string GetFcmToken() const = 0; // empty until the service has given one
+    virtual std::string GetFcmToken() const = 0; // Empty until the service has given one.
 };
 }

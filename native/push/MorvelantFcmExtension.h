@@ -17,11 +17,11 @@ public:
     // "all_aos_service" and the like; empty, with an error in the log, on what is no phone.
     static std::string TOPIC_ALL();
 
-    EFirebaseAvaiable firebaseStatus = EFirebaseAvaiable::NONE; // of the last check
+    EFirebaseAvaiable firebaseStatus = EFirebaseAvaiable::NONE; // The result of the last check.
 
     void Initialize() override;
     void CheckFirebase(std::function<void(EFirebaseAvaiable)> doneCallback) override;
-    void SubscribeAllUser() override; // unless the player has chosen UNSUBSCRIBED
+    void SubscribeAllUser() override; // Does nothing if the player has chosen UNSUBSCRIBED.
     void UnsubscribeAllUser() override;
     std::string GetFcmToken() const override;
 

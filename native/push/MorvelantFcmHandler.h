@@ -17,7 +17,7 @@ public:
     static void __OnCompleted(const std::string& text) { Instance().OnFcmResponseComplete(text); }
     static void __OnError(const std::string& text) { Instance().OnFcmResponseError(text); }
 
-    CompleteDelegate getFcmTokenComplete; // called once
+    CompleteDelegate getFcmTokenComplete; // Called once.
     CompleteDelegate alertComplete;
 
     void OnFcmResponseComplete(const std::string& raw);

@@ -20,7 +20,7 @@ public:
         std::function<void(const std::string& sender)> onMessage;
     };
 
-    virtual void Listen(Listener listener) = 0; // in place of an earlier one
+    virtual void Listen(Listener listener) = 0; // Replaces an earlier one.
     // May call back on any thread.
     virtual void CheckAndFixDependencies(std::function<void(EPushDependencies)> done) = 0;
     virtual void Subscribe(const std::string& topic) = 0;

@@ -7,6 +7,6 @@ namespace game
 class AttendancePort : public platform::Port<AttendancePort>
 {
 public:
-    virtual bool isAttendable() { return false; } // today's gift waits to be claimed
+    virtual bool isAttendable() { return false; } // Today's gift waits to be claimed.
 };
 }

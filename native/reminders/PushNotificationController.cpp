@@ -41,7 +41,8 @@ constexpr int ATTEND_HOUR = 8;
 constexpr int FAM_ATTEND_HOUR = 12;
 constexpr int COMEBACK_COUNT = 7;
 constexpr int SECONDS_AFTER_FULL_HEARTS = 10;
-constexpr TimeSpan NIGHT_START{21 * TimeSpan::TICKS_PER_HOUR}; // both from the start of today on his phone
+// The bounds of the night, counted from the start of today on his phone.
+constexpr TimeSpan NIGHT_START{21 * TimeSpan::TICKS_PER_HOUR};
 constexpr TimeSpan NIGHT_END{(24 + 7) * TimeSpan::TICKS_PER_HOUR + 59 * TimeSpan::TICKS_PER_SECOND};
 
 int WholeSeconds(double seconds)
@@ -120,7 +121,7 @@ void PushNotificationController::OnLeaveFocus()
 bool PushNotificationController::IsAllowed()
 {
     const auto user = ServerModel::Instance().user_data();
-    return user->DirtyFlag() && !user->IsPushDisabled(); // nobody is reminded before he is known
+    return user->DirtyFlag() && !user->IsPushDisabled(); // Nobody is reminded before he is known.
 }
 
 void PushNotificationController::RemindOfHeartRequest() const
@@ -135,7 +136,7 @@ void PushNotificationController::RemindOfHeartRequest() const
     AddIfAhead(LOCAL_NOTI_HEART_REQUEST, WholeSeconds((asked + wait - ServerTime::Now()).TotalSeconds()));
 }
 
-// At that hour on his phone, as soon as it is open.
+// Reminds him at that hour on his phone, as soon as it is open.
 void PushNotificationController::RemindOfAttendance(NOTI_ID id, std::string_view timeKey, int hour) const
 {
     const auto opens = ServerTime::FromCalendarStamp(UserConfig::Instance().GetKey<double>(timeKey));

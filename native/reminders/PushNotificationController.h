@@ -23,7 +23,8 @@ public:
                       LOCAL_NOTI_STAR_COLLECTOR_REWARD, LOCAL_NOTI_FAM_CHEST_REWARD, LOCAL_NOTI_ATTEND,
                       LOCAL_NOTI_FAM_ATTEND);
 
-    // In UserConfig: when the next attendance opens, in milliseconds since 1970 of the server's local time.
+    // A key of UserConfig for when the next attendance opens, in milliseconds since 1970 of the server's
+    // local time.
     static constexpr std::string_view ATTEND_TIME_KEY = "LAST_RECIVE_ATTEND_TIME";
     static constexpr std::string_view FAM_ATTEND_TIME_KEY = "LAST_FAM_ATTEND";
 
@@ -34,7 +35,7 @@ public:
 
     void OnEnterLobby() override;
     void OnEnterFocus(float elapsed) override;
-    void OnLeaveFocus() override; // also as the game quits
+    void OnLeaveFocus() override; // Also called as the game quits.
 
 private:
     struct LocaleKeys
@@ -47,14 +48,15 @@ private:
     static bool IsAllowed();
     void RemindOfHeartRequest() const;
     void RemindOfAttendance(NOTI_ID id, std::string_view timeKey, int hour) const;
-    bool RemindToComeBack() const; // false if the server's switches are malformed
+    bool RemindToComeBack() const; // False if the server's switches are malformed.
     void RemindOfFullHearts() const;
     void AddIfAhead(NOTI_ID id, int seconds) const;
     void AddOutsideQuietHours(NOTI_ID id, int seconds) const;
 
     static void AddLocalPush(NOTI_ID id, int seconds, const std::string& title, const std::string& message);
-    static int CheckTime(int seconds);    // moved to the end of the server's quiet hours, which are in UTC
-    static bool CheckPolicy(int seconds); // false in the coming night, by the device's local time
+    // Moves the time to the end of the server's quiet hours, which are in UTC.
+    static int CheckTime(int seconds);
+    static bool CheckPolicy(int seconds); // False in the coming night, by the device's local time.
 
     bool _activated = false;
     std::map<NOTI_ID, LocaleKeys> _notiLocale;

@@ -39,7 +39,7 @@ void AttrHelper::Attr::Own(int64_t count)
 
 void AttrHelper::Attr::HoldBack(int64_t count)
 {
-    heldBack = std::max<int64_t>(count, 0); // pieces still land after LetGo
+    heldBack = std::max<int64_t>(count, 0); // Pieces still land after LetGo.
     Own(owned);
 }
 

@@ -27,11 +27,11 @@ public:
     void ChangeAttr(EAttrType type, int64_t change);
     // `instant` counts the changes that wait, and what is held back.
     int64_t GetAttr(EAttrType type, bool instant = false) const;
-    const platform::Stream<int64_t>* GetAttrStream(EAttrType type) const; // begins with the present value
+    const platform::Stream<int64_t>* GetAttrStream(EAttrType type) const; // Begins with the present value.
 
-    // So much more; below 0 it lets go. For HeldAttr.
+    // Holds back so much more, or less if `count` is below 0. For HeldAttr.
     void HoldBack(EAttrType type, int64_t count);
-    // All at once: the player has been told.
+    // Holds back nothing any more, as the player has been told.
     void LetGo(EAttrType type);
 
     // "1,500", and no more digits than a counter has room for.

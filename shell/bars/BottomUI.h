@@ -34,7 +34,8 @@ public:
     void CheckAd(std::span<Page* const> pages);
     void CheckLocks(std::span<Page* const> pages);
 
-    // For what the model holds already: coins fly into their counter, items show over the stage button.
+    // Shows rewards that the model holds already: coins fly into their counter, items show over the stage
+    // button.
     void ShowRewaredEffect(std::span<const RewardData> rewards);
     // A star flies from the stage button to that place in the world; one at a time.
     void ShowRewaredBazierEffect(const platform::Vec3& end, bool isLeft, std::function<void()> completed);
@@ -55,13 +56,13 @@ private:
     void FlyCoins(int count);
     void ShowItem(const RewardData& reward);
 
-    std::array<platform::Ref<NaviButton>, PAGE_COUNT> _naviButtons; // by EPageType
+    std::array<platform::Ref<NaviButton>, PAGE_COUNT> _naviButtons; // One for each EPageType.
     platform::Ref<platform::Canvas> _canvas;
-    platform::Ref<platform::Object> RTS_RewardGoods; // where coins start
+    platform::Ref<platform::Object> RTS_RewardGoods; // Coins start here.
     platform::Ref<platform::UiRect> RTS_Slider;
     platform::Ref<platform::UiRect> RTS_EmojiClose;
-    platform::Ref<RewardBezierEffect> _effecotr; // the star in flight
+    platform::Ref<RewardBezierEffect> _effecotr; // The star in flight.
     float _allButtonSize = 0;
-    bool _couldCoinsFly = false; // in the last frame
+    bool _couldCoinsFly = false; // True if they could in the last frame.
 };
 }

@@ -43,16 +43,16 @@ public:
         bool coin = false;
         bool contributionPoint = false;
         bool continueTicket = false;
-        bool plus = false; // the buttons beside hearts and coins
+        bool plus = false; // The buttons beside hearts and coins.
     };
 
     static GoodsTopUI& GetInstance(platform::Object& parent, std::string_view layerName,
                                    std::string_view sortingLayerName, int sortingOrder);
     void InitRectTransform(std::string_view inLayerName);
-    // One above that order. Without a name it is drawn with the canvas around it.
+    // Draws the bar one above that order. Without a name it is drawn with the canvas around it.
     void SetOrderLayer(std::string_view sortingLayerName, int sortingOrder);
     void SetLayoutOrder(bool inIsOverrideSorting, int inSortOrder);
-    void SetVisibleUI(const Parts& parts); // a popup's bar never shows mail and settings
+    void SetVisibleUI(const Parts& parts); // A popup's bar never shows mail and settings.
 
     // A heart flies to that place in the world. The trigger is called as it leaves, the other when it is
     // gone; an empty one keeps that of the flight before.
@@ -62,13 +62,13 @@ public:
     // are counted; BottomUI does that when they set out for it.
     int64_t UncountedCoins() const;
     void CountCoins();
-    void CheckNewMessage(); // the badges of the mail button
-    void OnNewSecond();     // the hearts and their timer
+    void CheckNewMessage(); // Refreshes the badges of the mail button.
+    void OnNewSecond();     // Refreshes the hearts and their timer.
 
     platform::Vec3 PosHeart() const;
-    // Where coins fly to.
+    // Coins fly to this place.
     platform::UiRect& RTS_CoinRect() const;
-    platform::Object& OBJ_ContinueTicket() const { return *_topContinueTicket; } // its icon is "BG/ImageCT"
+    platform::Object& OBJ_ContinueTicket() const { return *_topContinueTicket; } // Its icon is "BG/ImageCT".
     platform::UiRect& RTransform() const;
 
     // What the mail box offers to watch; it clears this when that was done.
@@ -94,7 +94,8 @@ private:
     platform::Ref<platform::Canvas> _canvas;
     platform::Ref<platform::Object> _topBg;
     platform::Ref<platform::Object> _topHeart;
-    platform::Ref<platform::Object> OBJ_HeartRoom; // in its place, so that coins lie on the lobby's
+    // Takes the room of hidden hearts, so that the coins lie on those of the lobby's bar.
+    platform::Ref<platform::Object> OBJ_HeartRoom;
     platform::Ref<platform::Object> _topCoin;
     platform::Ref<platform::Object> _topCp;
     platform::Ref<platform::Object> _topContinueTicket;
@@ -105,8 +106,8 @@ private:
     platform::Ref<Effector> ANI_CoinBG;
 
     platform::Ref<platform::Label> _txtHeartTime;
-    platform::Ref<platform::Object> IMG_Free;     // in place of the count, while hearts are unlimited
-    platform::Ref<platform::Object> OBJ_FreeTime; // in place of the timer, while that lasts for hours
+    platform::Ref<platform::Object> IMG_Free;     // Shown in place of the count while hearts are unlimited.
+    platform::Ref<platform::Object> OBJ_FreeTime; // Shown in place of the timer while that lasts for hours.
     platform::Ref<platform::Label> TXT_FreeTime;
 
     platform::Ref<platform::Button> BTN_HeartPlus;

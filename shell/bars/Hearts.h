@@ -7,12 +7,12 @@
 namespace game::Hearts
 {
 bool AreFull();
-std::optional<int> EndlessSeconds(); // none while they are counted
+std::optional<int> EndlessSeconds(); // None while they are counted.
 inline bool AreEndless()
 {
     return EndlessSeconds().has_value();
 }
 
 std::string TimerText(int seconds); // "02:05"
-void TellFull(float worldY);        // in a notice at that height
+void TellFull(float worldY);        // Shows a notice at that height.
 }

@@ -22,7 +22,7 @@ public:
     void Land() { Land(_left); }
 
 private:
-    platform::Ref<AttrHelper> _attrs; // none once the game ends
+    platform::Ref<AttrHelper> _attrs; // None once the game ends.
     AttrHelper::EAttrType _type;
     int64_t _left;
 };

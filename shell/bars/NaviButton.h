@@ -24,7 +24,7 @@ public:
     EPageType pageType() const { return _pageType; }
     // `gap` is how far its icon steps aside for the selected button.
     void SetRect(float gap);
-    void SetUI(bool isSelected, bool isLeft); // of the selected one
+    void SetUI(bool isSelected, bool isLeft);
     // The selected button shows neither badge.
     void OnAlarm(bool isOn, bool isNew);
     void OnAd(bool isOn);
@@ -40,8 +40,8 @@ private:
     void CountGuildMessages();
 
     EPageType _pageType = EPageType::NONE;
-    std::string _name;                          // the key of its label
-    std::vector<platform::Sprite> _normalIcons; // by EPageType
+    std::string _name;                          // The key of its label's text.
+    std::vector<platform::Sprite> _normalIcons; // One for each EPageType.
     std::vector<platform::Sprite> _selectedIcons;
     platform::Ref<platform::Button> BTN_Navi;
     platform::Ref<Effector> ANI_Main;
@@ -49,11 +49,11 @@ private:
     platform::Ref<platform::Picture> IMG_OFF;
     platform::Ref<platform::Label> TXT_NaviText;
     platform::Ref<platform::Object> IMG_Lock;
-    platform::Color _lockedColor; // of the icon
+    platform::Color _lockedColor;
     platform::Ref<platform::Object> IMG_LeftLine;
     platform::Ref<platform::Object> IMG_RightLine;
     platform::Ref<Effector> Ani_Alarm;
-    platform::Ref<platform::Object> IMG_BigAlarm; // the guild's, with a number
+    platform::Ref<platform::Object> IMG_BigAlarm; // The guild's badge, which has a number.
     platform::Ref<platform::Label> TXT_AlarmCount;
     platform::Ref<platform::Object> OBJ_MailAd;
     platform::Ref<Effector> ANI_Ad;

@@ -35,7 +35,7 @@ FIELDS(SceneLoading, _canvas, _sceneLoading, _imgBg, TXT_Info, IMG_Main, _tipBlo
 
 namespace
 {
-constexpr int ORDER_ABOVE_POPUPS = 20; // less than a popup's depth: one that opens meanwhile is seen
+constexpr int ORDER_ABOVE_POPUPS = 20; // Less than a popup's depth, so that one that opens meanwhile is seen.
 constexpr int USUAL_TIP_TIME = 2000;   // milliseconds
 constexpr int NO_TIP = -1;
 constexpr int UNUSED_TIP_BLOCK = 2;
@@ -69,7 +69,7 @@ void SceneLoading::Initialize()
     made.GetObject().SetName("[SCENE_LOADING]");
     made.GetObject().KeepOnSceneLoad();
     *currentLoading = &made;
-    platform::Atlas::Preload("Curtain"); // or it would stall as it begins to close
+    platform::Atlas::Preload("Curtain"); // Else the curtain would stall as it begins to close.
 }
 
 bool SceneLoading::IsActive()
@@ -131,7 +131,7 @@ Routine SceneLoading::Co_Show()
     co_await platform::Seconds(_sceneLoading->Length());
 
     ShowTip(ChooseTip());
-    co_await PreloadPictures(*_imgBg); // so that the card comes whole
+    co_await PreloadPictures(*_imgBg); // The card has to appear as a whole.
     _sceneLoading->GetObject().SetActive(false);
     _imgBg->SetActive(true);
     _startTime = platform::Clock::Current().Seconds();
@@ -182,7 +182,7 @@ Routine SceneLoading::Co_Hide()
     co_await Co_Open();
     GetObject().SetActive(false);
     if (const platform::Atlas* tips = platform::Atlas::Load("LoadingTip"))
-        tips->Unload(); // the next time shows another one
+        tips->Unload(); // The next curtain shows another one.
 }
 
 Routine SceneLoading::Co_Open()

@@ -23,16 +23,17 @@ namespace game
 class SceneLoading final : public QelUI
 {
 public:
-    static constexpr int MAX_LOADING_COUNT = 11; // chance picks tips below this; others belong to stages
+    // Any tip below this may come up at random; the others belong to stages.
+    static constexpr int MAX_LOADING_COUNT = 11;
 
     static void Initialize();
     static bool IsActive();
-    static bool IsOpening(); // so that one already sees what lies behind
+    static bool IsOpening(); // What lies behind can already be seen.
 
-    // Over when the screen is covered. A hide that is under way is called off.
+    // Ends when the screen is covered. A hide that is under way is called off.
     static platform::Routine Show();
     static platform::Task<> ShowAsync();
-    // Over when the tip has had its time, the last of which goes into opening the curtain.
+    // Ends when the tip has had its time, the last of which goes into opening the curtain.
     static platform::Routine Hide();
     static platform::Task<> HideAsync();
 
@@ -48,13 +49,13 @@ private:
     void ShowTip(int number);
 
     platform::Ref<platform::Canvas> _canvas;
-    platform::Ref<platform::Skeleton> _sceneLoading; // the curtain
+    platform::Ref<platform::Skeleton> _sceneLoading; // The curtain.
     platform::Ref<platform::Object> _imgBg;
     platform::Ref<platform::Label> TXT_Info;
     platform::Ref<platform::Picture> IMG_Main;
     std::vector<platform::Ref<platform::Object>> _tipBlocksList;
 
-    double _startTime = 0; // of the tip, in the clock's seconds
+    double _startTime = 0; // When the tip appeared, in the clock's seconds.
     bool _isOpening = false;
     platform::RoutineHandle _showing;
     platform::RoutineHandle _hiding;

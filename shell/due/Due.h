@@ -30,7 +30,7 @@ public:
 
     struct Place
     {
-        std::optional<EPageType> page = {}; // none for whichever he looks at
+        std::optional<EPageType> page = {}; // None for whichever page he looks at.
         // Lower ones first. The story has the numbers below 100, guides those below 200; then come
         // EEventPopup's.
         int order = 0;
@@ -46,7 +46,8 @@ public:
 
     const Place& GetPlace() const { return _place; }
 
-    // For what becomes due while he may be looking at its page: the lobby asks again as soon as it can.
+    // Called when something becomes due while he may be looking at its page: the lobby asks again as soon as
+    // it can.
     static void AskAgain();
 
     template <class T>

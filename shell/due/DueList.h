@@ -14,7 +14,7 @@ class Lobby;
 class DueList
 {
 public:
-    void Update(Lobby& lobby); // in each frame
+    void Update(Lobby& lobby); // Called in each frame.
     // What he has closed, but is due all the same, may come again.
     void Arrive() { _shown.clear(); }
     void AskAgain() { _hasAsked = false; }
@@ -24,9 +24,9 @@ private:
     Due* First(EPageType page);
     platform::Routine Co_Show(Due& due);
 
-    std::vector<const Due*> _shown;    // since he arrived, and due all the same
-    EPageType _page = EPageType::NONE; // of what shows
+    std::vector<const Due*> _shown;    // Shown since he arrived, and due all the same.
+    EPageType _page = EPageType::NONE; // The page of what shows.
     platform::RoutineHandle _showing;
-    bool _hasAsked = false; // and nothing is due, for as long as he can use the page
+    bool _hasAsked = false; // Nothing was due on the page, and he is still there.
 };
 }

@@ -29,14 +29,14 @@ class LobbyFeature
 public:
     struct Place
     {
-        ESideUIType icon = ESideUIType::ALL; // ALL for who has none
-        std::string_view iconPath = {};      // a template whose root is an IHomeSideUI
-        bool obeysForce = false;             // "isForced" of UI_UPDATE_HOME_SIDE_UI takes the icon away
+        ESideUIType icon = ESideUIType::ALL; // ALL for a feature without one.
+        std::string_view iconPath = {};      // A template whose root is an IHomeSideUI.
+        bool obeysForce = false;             // "isForced" of UI_UPDATE_HOME_SIDE_UI takes the icon away.
     };
 
     virtual ~LobbyFeature() = default;
 
-    // At each arrival but that from a versus game. The lobby opens when all that it expects here has come.
+    // Called at each arrival but that from a versus game. The lobby opens when these answers have come.
     virtual void Refresh(AwaitedCallbacks& answers) {}
     // Asked once a second while its icon shows, which goes when this turns false.
     virtual bool ShowsIcon() { return false; }
@@ -53,7 +53,7 @@ public:
 
     // In the order of their names, so that each start is like the one before.
     static const std::vector<std::unique_ptr<LobbyFeature>>& All();
-    static LobbyFeature* WithIcon(ESideUIType icon); // none where nobody brings it
+    static LobbyFeature* WithIcon(ESideUIType icon); // None where no feature brings it.
     // The home page looks anew whether that icon still shows; ALL are all of them.
     static void RefreshIcon(ESideUIType icon);
 

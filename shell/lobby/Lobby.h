@@ -22,14 +22,14 @@ class HorizontalScrollSnap;
 class Lobby : public QELBehaviour
 {
 public:
-    static Lobby* Instance(); // none before and after the scene
+    static Lobby* Instance(); // None before and after the scene.
     // Turns to the shop, if there is a lobby, and destroys all popups.
     static void GoToShopPage();
 
     // ---- What it is made of
     platform::Ref<GoodsTopUI> TopUI;
     platform::Ref<game::BottomUI> BottomUI;
-    platform::Ref<platform::Canvas> HUDCanvas; // holds both bars
+    platform::Ref<platform::Canvas> HUDCanvas; // Holds both bars.
     platform::Object& LobbyUI() const { return *_lobbyUI; }
     HorizontalScrollSnap& ScrollSnap() const { return *_scrollSnap; }
     game::PageHelper& PageHelper() { return _pageHelper; }
@@ -37,7 +37,7 @@ public:
 
     // ---- Pages
     EPageType CurrentPageType() const;
-    static bool IsAt(EPageType page); // there is a lobby, and its pager is at that page
+    static bool IsAt(EPageType page); // False without a lobby.
     // The index of each page that it turns to, and of each that it has reached; not of the first.
     const platform::Stream<int>& WillPageChange() const { return _pageTurns; }
     platform::Stream<int> DidPageChanged();
@@ -45,13 +45,14 @@ public:
     platform::Routine Co_WaitingScrollMove(std::function<void()> moved = {});
     void LobbyPause(bool paused) { SetVisibleLobby(!paused); }
     void SetVisibleLobby(bool visible);
-    float GetPageRatio() const; // units for each pixel of the screen
+    float GetPageRatio() const; // Units for each pixel of the screen.
 
     // ---- What it shows, by EScene's names
     const std::string& PrevSceneType() const { return _prevSceneType; }
-    const std::string& CurrSceneType() const { return _currSceneType; } // from the start of a switch on
+    // The new scene, from the start of a switch on.
+    const std::string& CurrSceneType() const { return _currSceneType; }
     bool IsProgressChange() const { return _isProgressChange; }
-    bool IsInitialize() const { return _isInitialize; } // the player has arrived once
+    bool IsInitialize() const { return _isInitialize; } // The player has arrived once.
     bool IsPageLoading() const { return _isPageLoading; }
 
     // The page that he can use now, else NONE: it rests, nothing lies over it, and no tutorial holds his

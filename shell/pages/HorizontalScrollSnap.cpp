@@ -19,7 +19,7 @@ FIELDS(HorizontalScrollSnap, Pagination, NextButton, PrevButton, CellSpace, cell
 
 namespace
 {
-constexpr float AT_PAGE = 1; // so many units from a page's place, the content has arrived
+constexpr float AT_PAGE = 1; // The content has arrived when it is this close to a page's place.
 }
 
 // ---- Pages

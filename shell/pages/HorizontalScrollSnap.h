@@ -22,11 +22,12 @@ class HorizontalScrollSnap final : public QELBehaviour, public platform::DragHan
 public:
     using PageCallback = std::function<void(int page, const HashtablePtr& param)>;
 
-    // Before its first frame. A size of zero keeps the one it has.
+    // Called before its first frame. A size of zero keeps the one it has.
     void InitScroll(platform::Vec2 size, int startPage, PageCallback pageMoved);
     bool Initialized() const { return _initialized; }
     void AddChild(platform::Object& page);
-    platform::Object* RemoveChild(int page); // which is then the caller's; none if there is none
+    // The page is the caller's from then on. None if there is no such page.
+    platform::Object* RemoveChild(int page);
 
     // ---- Moves. Those to a page that isn't there are ignored.
     void GoToScreen(int page, const HashtablePtr& param = {});
@@ -39,21 +40,22 @@ public:
     void SetScrollRectEnable(bool enabled);
 
     // ---- Where it is
-    int CurrentScreen();                               // the nearest page, which becomes the current one
-    int CurrentPage() const { return _currentScreen; } // or the one that it moves to
+    int CurrentScreen();                               // Makes the nearest page the current one.
+    int CurrentPage() const { return _currentScreen; } // While it moves, the page that it moves to.
     EPageType CurrentPageType() const { return static_cast<EPageType>(_currentScreen); }
     int ScreenCount() const { return _screens; }
-    int visibleIndex() const { return _visibleIndex; } // the left one of two
-    bool isMove() const { return _isMove; }            // between two pages
-    bool IsLerp() const { return _lerp; }              // on its way by itself
+    int visibleIndex() const { return _visibleIndex; } // The left one, where two can be seen.
+    bool isMove() const { return _isMove; }            // The pager is between two pages.
+    bool IsLerp() const { return _lerp; }              // The pager moves to a page by itself.
     bool startDrag() const { return _startDrag; }
-    platform::UiRect& scrollRect() const; // the content
+    platform::UiRect& scrollRect() const;
 
     // The page that it moves to, in every frame of the way in which that page is active.
     platform::Subject<int> WillPageChange;
-    platform::Subject<int> DidPageChanged; // and then: it has come to rest on another page
-    platform::Subject<int> Scrolled;       // the visible index, before a frame in which it has moved is drawn
-    bool movedFromOther = false;           // set during a drag that another control takes care of
+    platform::Subject<int> DidPageChanged; // Sent when the pager has come to rest on another page.
+    // The visible index, sent before a frame in which it has moved is drawn.
+    platform::Subject<int> Scrolled;
+    bool movedFromOther = false; // Set during a drag that another control takes care of.
 
     void OnFirstFrame() override;
     void OnFrame() override;
@@ -69,10 +71,10 @@ private:
     void SetContentX(float x);
     int NearestPage() const;
     void Approach();
-    bool ChangeBulletsInfo(int page, const HashtablePtr& param = {}); // false if that page isn't active yet
+    bool ChangeBulletsInfo(int page, const HashtablePtr& param = {}); // False if that page isn't active yet.
     void TrackVisibility();
 
-    platform::OptionalRef<platform::Object> Pagination; // a toggle for each page
+    platform::OptionalRef<platform::Object> Pagination; // Holds a toggle for each page.
     platform::OptionalRef<platform::Button> NextButton;
     platform::OptionalRef<platform::Button> PrevButton;
     float CellSpace = 0;
@@ -80,19 +82,19 @@ private:
     float cellOffsetY = 0;
     float transitionSpeed = 7.5f;
     bool UseFastSwipe = true;
-    int FastSwipeThreshold = 200; // the way that a fast swipe exceeds
-    int _fastSwipeTarget = 30;    // and the frames that it takes at most
+    int FastSwipeThreshold = 200; // A fast swipe covers a greater distance than this.
+    int _fastSwipeTarget = 30;    // A fast swipe takes no more frames than this.
     int StartingScreen = 0;
-    int PageStep = 0; // the width of a page; 0 is its own
+    int PageStep = 0; // The width of a page. 0 takes the width of the pager.
 
     PageCallback _pageMoveCallback;
-    std::vector<float> _positions; // the content's x for each page
+    std::vector<float> _positions; // The content's x for each page.
     int _screens = 1;
     int _currentScreen = 0;
-    int _lastScreen = -1; // where it came to rest last
+    int _lastScreen = -1; // The page on which it came to rest last.
     int _visibleIndex = 0;
     float _lerp_target = 0;
-    float _startPosition = 0; // of the drag
+    float _startPosition = 0; // Where the drag began.
     int _fastSwipeCounter = 0;
     bool _fastSwipeTimer = false;
     bool _lerp = false;

@@ -21,8 +21,8 @@ public:
     static constexpr float EPISODE_IMAGE_HEIGHT = 1600;
 
     // ---- Fitting a layout of 720 x 1280 to the screen
-    static platform::Vec2 GetFullScreenSize(); // wider or taller than that
-    static bool IsScreenRatioBig();            // wider
+    static platform::Vec2 GetFullScreenSize(); // May be wider or taller than the layout.
+    static bool IsScreenRatioBig();            // The screen is wider than the layout.
     // Stretched along the side on which the screen is larger.
     static platform::Vec3 CalcResoultionVector(const platform::Vec3& value);
     static float CalcResoultionFloat(float value, bool scalesWithWidth);
@@ -30,14 +30,14 @@ public:
     static float RESOLUTION_VERTICAL_GAP();
 
     void OnCreated() override;
-    virtual bool IsAlarm() const { return false; } // its button shows a badge
-    virtual void CheckPageUnLock() {}              // at every arrival in the lobby
+    virtual bool IsAlarm() const { return false; } // Its button shows a badge.
+    virtual void CheckPageUnLock() {}              // Called at every arrival in the lobby.
     // What it plays when the player has arrived in the lobby, on whichever page.
     virtual platform::Routine Co_InLobbyAnimaions() { co_return; }
-    virtual void OnSelected() {} // the pager names it, once for each stay
+    virtual void OnSelected() {} // Called once for each stay on the page.
     virtual void SetVisible(bool isVisible) { GetObject().SetActive(isVisible); }
-    virtual int WaitingMessages() const { return 0; } // the number on its button's badge, where that has one
-    bool IsCovered() const;                           // a LockCover lies over it, and its button wears a lock
+    virtual int WaitingMessages() const { return 0; } // The number on its button's badge.
+    bool IsCovered() const;                           // A LockCover lies over it.
     void ReceiveEvent(EObserverEventKey key, const Hashtable& parameters) override {}
 
     void InitPageRectTrasform();
@@ -51,7 +51,7 @@ public:
     bool prevIsAd = false;
 
 protected:
-    // For the first frame. Whenever the lobby turns to this page, it sounds and calls `arriving`.
+    // Called in the first frame. Whenever the lobby turns to this page, it sounds and calls `arriving`.
     void WhenTurnedTo(std::function<void()> arriving);
     static void ShowTopUI(bool isShown);
 

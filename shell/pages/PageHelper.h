@@ -15,24 +15,24 @@ class Page;
 class PageHelper
 {
 public:
-    using PageArray = std::array<Page*, PAGE_COUNT>; // by EPageType
+    using PageArray = std::array<Page*, PAGE_COUNT>; // One for each EPageType.
 
     // The pager and the pages are the lobby's, and live as long as it does.
     void Initialize(Lobby& lobby, const PageArray& pages);
     const PageArray& Pages() const { return _pageArray; }
 
-    void UpdatePage(); // every frame
+    void UpdatePage(); // Called in every frame.
     void SetPageVisible(int index, bool isMoving);
-    void ForgetVisible() { _visibleIndex = NO_PAGE; } // for who has made other pages active
+    void ForgetVisible() { _visibleIndex = NO_PAGE; } // Called by code that has made other pages active.
     void OnPageEvent(int page, const HashtablePtr& param);
     int VisibleIndex() const { return _visibleIndex; }
     bool IsMove() const { return _isMove; }
-    int PrevPage() const { return _prevPage; } // of the last page event
+    int PrevPage() const { return _prevPage; } // The page of the last page event.
 
     // ---- A page to come back to, as after a versus game
-    void SetReservedPage(int page); // -1 is the current one
+    void SetReservedPage(int page); // -1 reserves the current one.
     int ReservedPage() const { return _reservedPage; }
-    void MoveToReservedPage(const std::function<void()>& moved); // does nothing without one
+    void MoveToReservedPage(const std::function<void()>& moved); // Does nothing without a reserved page.
 
 private:
     static constexpr int NO_PAGE = PageIndex(EPageType::NONE);

@@ -31,11 +31,11 @@ protected:
 
     explicit PictureGuide(int pageCount) : _pageCount(pageCount) {}
 
-    virtual void AddPage(platform::Object& content, int number) = 0; // from 1
-    virtual std::vector<Tab> Tabs() const = 0;                       // in the order of their pages
+    virtual void AddPage(platform::Object& content, int number) = 0; // Numbers begin with 1.
+    virtual std::vector<Tab> Tabs() const = 0;                       // Sorted by their pages.
     virtual void ShowTab(const Tab& tab, bool isSelected) = 0;
     virtual void ShowNumber(const std::string& text) = 0;
-    virtual platform::Sprite Arrow(bool leadsOn) const = 0; // else it is at an end
+    virtual platform::Sprite Arrow(bool leadsOn) const = 0; // `leadsOn` is false at either end.
 
 private:
     void OnWillPageChange(int page);

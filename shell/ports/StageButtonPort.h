@@ -15,10 +15,11 @@ class StageButtonPort : public platform::Port<StageButtonPort>
 {
 public:
     virtual platform::Object* Button() { return nullptr; }
-    virtual platform::Vec3 MotionPoint() { return {}; } // where rewards start from, and fly to, in the world
-    virtual void Pulse() {}                             // as a reward comes out of it
-    virtual void ShowCurrentStage() {}                  // anew, since the player's stage is another one
-    virtual void ReturnToOwnStage() {}                  // after those of the top league
-    virtual void Press() {}                             // as a tap does
+    // Where rewards start from or fly to, in the world.
+    virtual platform::Vec3 MotionPoint() { return {}; }
+    virtual void Pulse() {}            // Plays as a reward comes out of it.
+    virtual void ShowCurrentStage() {} // Called when the player's stage is another one.
+    virtual void ReturnToOwnStage() {} // Called when he leaves the top league's stages.
+    virtual void Press() {}            // Does what a tap does.
 };
 }

@@ -107,7 +107,8 @@ void PopupUserProfile::LiftOverCameras()
     PopupManager& popups = PopupManager::Instance();
     _mainCanvas->SetMode(platform::Canvas::Mode::OVERLAY);
     popups.SetDimmedRenderMode(platform::Canvas::Mode::OVERLAY);
-    if (popups.dimmedCanvas) // it has an order of its own there, and mustn't cover the popup
+    // The dimmed background has an order of its own there, and mustn't cover the popup.
+    if (popups.dimmedCanvas)
         SetSortingOrder(std::max(sortingOrder(), popups.dimmedCanvas->sorting.order + 1));
 }
 

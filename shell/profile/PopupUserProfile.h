@@ -18,7 +18,8 @@ class PopupUserProfile final : public QelPopup
 {
 public:
     static constexpr std::string_view KEY_FROM_CUTSCENE = "KEY_FROM_CUTSCENE";
-    static constexpr std::string_view KEY_CAMEAR_OVERLAY = "KEY_CAMEAR_OVERLAY"; // true: over all cameras
+    // If true, it lies over all cameras.
+    static constexpr std::string_view KEY_CAMEAR_OVERLAY = "KEY_CAMEAR_OVERLAY";
 
     bool IsCanceled() const { return _isCanceled; }
     void SetUI();
@@ -57,8 +58,9 @@ private:
     bool _isFromCutscene = false;
     bool _isOverlay = false;
     bool _isCanceled = false;
-    bool _isIntroducing = false;  // the friends of the story are being told his name
-    bool _mayBeTappingOn = false; // through the story, whose mark lies below the button that saves
-    int _isAgree = 0;             // 1 shows the photo to others
+    bool _isIntroducing = false; // The story's characters are being told his name.
+    // He may still be tapping through the story, whose mark lies below the button that saves.
+    bool _mayBeTappingOn = false;
+    int _isAgree = 0; // 1 shows the photo to others.
 };
 }

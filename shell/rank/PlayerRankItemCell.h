@@ -22,7 +22,7 @@ public:
 
     void ResetData(const RankLine& line);
 
-    ClickFamilyName OnClickFamilyName; // hears neither id nor row where there is no guild
+    ClickFamilyName OnClickFamilyName; // Without a guild, it is called with neither id nor row.
 
 private:
     void ShowGuild(const std::optional<RankLine::Guild>& guild);
@@ -39,11 +39,11 @@ private:
     platform::Ref<platform::Label> TXT_StageValue;
     platform::Ref<platform::Label> TXT_TopLeagueScore;
     platform::Ref<platform::Object> BTN_FamilyInfo;
-    platform::Ref<platform::Object> Line; // the guild's shield and name
+    platform::Ref<platform::Object> Line; // The guild's shield and name.
     platform::Ref<ProfilePhoto> _profile;
     platform::Ref<ProfileName> _profileName;
     std::vector<platform::Sprite> _rankRibbonSprites;
-    // For others, and for the player himself.
+    // One sprite for others, and one for the player himself.
     std::vector<platform::Sprite> _bgSprites;
     std::vector<platform::Sprite> _stageBgSprites;
 

@@ -11,10 +11,11 @@ FIELDS(PlayerRankScrollView, BTN_FamilyInfo, onClickBtnFamilyInfo)
 
 namespace
 {
-// Where the button's left end comes to lie.
-constexpr float BUTTON_X = 90;    // from the middle of its row, beside the name
-constexpr float FURTHEST_X = 110; // from the middle of the list, so that all of it stays on the screen
-constexpr platform::Vec3 ON_CARD{-134, 70}; // from the name on a card: above it, and on no other card
+// Places of the button's left end.
+constexpr float BUTTON_X = 90;    // Counted from the middle of its row, beside the name.
+constexpr float FURTHEST_X = 110; // Counted from the middle of the list. Keeps all of it on the screen.
+// Counted from the name on a card: above it, and on no other card.
+constexpr platform::Vec3 ON_CARD{-134, 70};
 }
 
 void PlayerRankScrollView::OnCreated()

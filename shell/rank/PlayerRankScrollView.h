@@ -11,17 +11,19 @@ class RankTab;
 class PlayerRankScrollView : public QELVerticalTableView
 {
 public:
-    void Init(); // hides that button
+    void Init(); // Hides the floating button.
     void Reset(RankTab& page, int count);
     void OnClickFamilyName(const std::string& guildId, platform::UiRect* row);
-    void OnClickNameOnCard(const std::string& guildId, platform::UiRect* name); // of the best, above the rows
+    // The best have cards above the rows.
+    void OnClickNameOnCard(const std::string& guildId, platform::UiRect* name);
 
     void OnCreated() override;
 
 private:
     void ResetItem(int index, QELBaseTableViewCell& cell) override;
     void onClickBtnFamilyInfo();
-    bool Select(const std::string& guildId, platform::UiRect* cell); // false if a tap only takes it back
+    // False if the same name was tapped again, which hides the button.
+    bool Select(const std::string& guildId, platform::UiRect* cell);
 
     platform::Ref<platform::Object> BTN_FamilyInfo;
     platform::Ref<RankTab> _page;

@@ -12,17 +12,17 @@ struct RankLine
 {
     struct Guild
     {
-        std::string id; // empty where a tap on its name leads nowhere
+        std::string id; // Empty where a tap on its name leads nowhere.
         std::string name = "-";
         int badge = 0;
     };
 
-    int place = 0; // 0 for who isn't on the list
+    int place = 0; // 0 for a player who isn't on the list.
     bool isMine = false;
     ProfileHelper::Profile profile{};
-    std::optional<Guild> guild{}; // none hides its line
-    std::string value{};          // the stage or the score
-    std::string league{};         // empty hides its badge
+    std::optional<Guild> guild{}; // None hides its line.
+    std::string value{};          // The stage or the score.
+    std::string league{};         // Empty hides its badge.
     platform::Sprite medal{};
 };
 }

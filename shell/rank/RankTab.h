@@ -21,7 +21,7 @@ public:
     virtual RankLine LineAt(int index) const = 0;
 
 protected:
-    void ShowRows(size_t count); // from the first on
+    void ShowRows(size_t count); // Shows them from the first on.
     void SetMeUI(const RankLine& mine);
 
     // ---- Lines with their place, their player and his guild; the tab adds what it ranks by
@@ -44,6 +44,6 @@ private:
     static RankLine MyLine(int place);
 
     platform::Ref<PlayerRankItemCell> _meRow;
-    float SCROLL_RECT_HEIGHT = 0; // on a screen of the design's height
+    float SCROLL_RECT_HEIGHT = 0; // The height of the list on a screen of the design's height.
 };
 }

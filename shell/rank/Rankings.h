@@ -21,7 +21,7 @@ template <class Entry>
 using List = std::vector<ServerDatas::RecordPtr<Entry>>;
 
 // ---- The best first; equals stay in the server's order
-List<ServerDatas::RankingInfo> OfStages(); // who plays in the top league comes before all others
+List<ServerDatas::RankingInfo> OfStages(); // Those who play in the top league come first.
 List<ServerDatas::FamilyRankingInfo> OfGuilds();
 List<ServerDatas::FriendRankingInfo> OfFriends();
 List<ServerDatas::RoyalRankingInfo> OfVersus();

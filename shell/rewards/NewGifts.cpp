@@ -31,7 +31,7 @@ IS_DUE(UntoldGifts, {.order = 5})
 void NewGifts::Add(PopupCommonReward::Gift gift)
 {
     Untold().push_back(std::move(gift));
-    Due::AskAgain(); // the popup that has brought it may be closed by now
+    Due::AskAgain(); // The popup that has brought it may be closed by now.
 }
 
 void NewGifts::Tell(const std::function<void()>& told)

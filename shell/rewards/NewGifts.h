@@ -7,5 +7,5 @@
 namespace game::NewGifts
 {
 void Add(PopupCommonReward::Gift gift);
-void Tell(const std::function<void()>& told = {}); // a popup for each, and then calls back
+void Tell(const std::function<void()>& told = {}); // Shows a popup for each, and then calls back.
 }

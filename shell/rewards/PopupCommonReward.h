@@ -24,15 +24,16 @@ public:
     struct Gift
     {
         std::string reward; // "type:item:count,…"
-        std::string desc;   // what it is for
-        Claim claim = {};   // none for what is his already
+        std::string desc;   // Tells what it is for.
+        Claim claim = {};   // None for what is his already.
     };
     static void Show(const Gift& gift, Closed closed);
 
     // ---- What it is given
     static constexpr std::string_view KEY_REWARD = "Reward";
     static constexpr std::string_view KEY_DESC = "Desc";
-    static constexpr std::string_view KEY_ATTEND_REWARD = "AttendReward"; // shows a calendar in its place
+    // Shows a calendar in place of the reward.
+    static constexpr std::string_view KEY_ATTEND_REWARD = "AttendReward";
     static constexpr std::string_view KEY_CLAIM = "Claim";
     // ---- What it answers
     static constexpr std::string_view KEY_IS_CLAIMED = "KEY_IS_CLAIMED";

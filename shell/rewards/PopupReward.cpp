@@ -43,7 +43,7 @@ void PopupReward::PrevOpen()
     FitBackground();
 }
 
-// In place of the template's gift.
+// The picture takes the place of the template's gift.
 void PopupReward::ShowReward(const RewardData& reward)
 {
     IMG_RewardItem->sprite = reward.GetSpriteImage();

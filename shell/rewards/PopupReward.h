@@ -19,7 +19,8 @@ class PopupReward final : public QelPopup
 public:
     static constexpr std::string_view KEY_REWARD_DATA = RewardPopupPort::KEY_REWARD_DATA;
     static constexpr std::string_view KEY_REWARD_TITLE = RewardPopupPort::KEY_REWARD_TITLE;
-    static constexpr std::string_view KEY_REWARD_DEC = "KEY_REWARD_DEC"; // else the text names the reward
+    // Without it the text names the reward.
+    static constexpr std::string_view KEY_REWARD_DEC = "KEY_REWARD_DEC";
     static constexpr float DEFAULT_BG_WIDTH = 585;
     static constexpr float DEFAULT_BG_HEIHGT = 640;
 

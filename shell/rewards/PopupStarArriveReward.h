@@ -18,13 +18,14 @@ class StarArriveRewardItem;
 class PopupStarArriveReward final : public QelPopup
 {
 public:
-    static constexpr std::string_view KEY_REWARD_TYPE = "KEY_REWARD_TYPE";     // an ERewardBoxType
-    static constexpr std::string_view KEY_ROYALBOX_TYPE = "KEY_ROYALBOX_TYPE"; // a RoyalChest::EType
-    static constexpr std::string_view KEY_REWARD_DATA = "KEY_REWARD_DATA";     // else the model's rewards
+    static constexpr std::string_view KEY_REWARD_TYPE = "KEY_REWARD_TYPE";     // An ERewardBoxType.
+    static constexpr std::string_view KEY_ROYALBOX_TYPE = "KEY_ROYALBOX_TYPE"; // A RoyalChest::EType.
+    // Without it the model's rewards show.
+    static constexpr std::string_view KEY_REWARD_DATA = "KEY_REWARD_DATA";
     static constexpr int MAX_REWARD_COUNT = 3;
 
     void PrevOpen() override;
-    void Exit() override; // only once all rewards are out
+    void Exit() override; // Does nothing until all rewards are out.
 
 private:
     platform::Skeleton& ChooseBox();
@@ -44,7 +45,7 @@ private:
     std::vector<platform::Ref<platform::Object>> _particles;
 
     platform::Ref<platform::Skeleton> _boxAni;
-    std::vector<RewardData> _dataList; // an entry to a slot
+    std::vector<RewardData> _dataList; // One for each slot.
     std::vector<platform::Ref<StarArriveRewardItem>> _itemList;
     bool _isTaken = false;
 };

@@ -20,10 +20,11 @@ class StarArriveRewardItem final : public QELBehaviour
 {
 public:
     void SetUI(const RewardData& inData);
-    void ItemClose(); // coins leave upwards, to their counter, all else downwards
+    void ItemClose(); // Coins leave upwards, to their counter, all else downwards.
 
     void OnCreated() override;
-    void OnDestroyed() override { _flyingCoins.reset(); } // however their flight ends
+    // The coins count now, even if their flight was cut short.
+    void OnDestroyed() override { _flyingCoins.reset(); }
 
 private:
     platform::Tween FlyTo(const platform::Vec3& place);

@@ -14,7 +14,8 @@ struct OwedOrder
     static std::optional<OwedOrder> Find(int productId);
     void Forget() const;
 
-    void Keep(std::string_view buyer) const; // by his player id, for the store may confirm when he has left
+    // Takes a player id, for the store may confirm when the buyer has signed out.
+    void Keep(std::string_view buyer) const;
 
     // The credit names no order, so only the server's count of this product can tell. It has to be fresh.
     bool IsCredited() const;

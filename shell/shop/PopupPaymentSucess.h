@@ -8,8 +8,8 @@ namespace game
 class PopupPaymentSucess final : public QelPopup
 {
 public:
-    static constexpr std::string_view KEY_TEXT = "text";       // the locale key of the product's name
-    static constexpr std::string_view KEY_TITLE = "titleText"; // in place of the usual one
+    static constexpr std::string_view KEY_TEXT = "text";       // The locale key of the product's name.
+    static constexpr std::string_view KEY_TITLE = "titleText"; // Takes the place of the usual title.
 
     void PrevOpen() override;
 };

@@ -11,7 +11,7 @@ class Behaviour;
 
 namespace game::Purchase
 {
-// From the store's sheet over the server's credit to the thanks, with the screen covered meanwhile.
+// Leads from the store's sheet over the server's credit to the thanks, with the screen covered meanwhile.
 // `thanked` runs when those have been closed, if the seller is still there.
 void Begin(platform::Behaviour& seller, const ServerStatics::RowPtr<ServerStatics::Payment>& product,
            const std::function<void()>& thanked = {});

@@ -7,6 +7,6 @@
 namespace game::ServicePages
 {
 ServerStatics::SettingsInfo Links();
-void ShowTerms();      // of the service, which also cover purchases
-void ShowGuildRules(); // what may be said in a guild
+void ShowTerms();      // The terms of the service also cover purchases.
+void ShowGuildRules(); // They tell what may be said in a guild.
 }

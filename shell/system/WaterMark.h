@@ -16,7 +16,7 @@ class WaterMark final : public platform::Behaviour
 public:
     static constexpr std::string_view OBJECT_NAME = "Morvelant WaterMark";
 
-    // In place of an older one; never in the build of the store.
+    // Replaces an older one. The build of the store has none.
     static void Show();
 
     void OnFirstFrame() override;

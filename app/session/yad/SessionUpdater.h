@@ -16,7 +16,7 @@ public:
     {
         game::EDeploy deploy = game::EDeploy::DEV;
         std::string userId;
-        double coolTime = 0; // in the clock's unit: a stop that is shorter doesn't count
+        double coolTime = 0; // A shorter stop doesn't end a session. In the clock's unit.
         std::function<double()> clock;
     };
 

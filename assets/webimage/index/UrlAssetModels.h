@@ -10,7 +10,7 @@ struct UrlAssetModelResourceInfo
 {
     std::string url;
     std::string fileName;
-    std::string created; // when it was last delivered
+    std::string created; // When it was last delivered.
     JSON_FIELDS(url, fileName, created)
 
     // A picture whose time can't be read never expires.

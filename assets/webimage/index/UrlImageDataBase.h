@@ -27,7 +27,7 @@ public:
     // Whoever has stored a picture there no longer finds it.
     void DeleteResourcesIn(const std::string& fileName);
 
-    void Save(); // throws platform::FileError
+    void Save(); // Throws platform::FileError.
 
 private:
     void LoadFromFile();
@@ -40,9 +40,9 @@ private:
 
     std::string SAVE_PATH;
     double _expiredTime;
-    int _cacheCapacity; // of access records
+    int _cacheCapacity; // The greatest number of access records.
     platform::OrderedMap<std::string, UrlAssetModelResourceInfo> _resourceDic;
     platform::OrderedMap<std::string, UrlAssetModelUrlCacheInfo> _cacheDic;
-    std::vector<UrlAssetModelUrlCacheInfo> _cacheList; // made from the map when it is needed
+    std::vector<UrlAssetModelUrlCacheInfo> _cacheList; // Made from the map when it is needed.
 };
 }

@@ -15,7 +15,7 @@ class UrlImageWidget : public QELBehaviour
 public:
     using Finished = std::function<void(bool hasPicture)>;
 
-    virtual void Init() = 0; // finds the component that shows the sprite
+    virtual void Init() = 0; // Finds the component that shows the sprite.
     virtual void LinkSprite(const platform::Sprite& sprite) = 0;
     // If it shows a picture of the loader, hands that back and shows the default.
     void ClearTexture();
@@ -36,14 +36,14 @@ protected:
     void ShowResource(const std::string& path);
 
     platform::Sprite _defaultSprite;
-    platform::Sprite _maskingSprite; // gives every picture its size and alpha
+    platform::Sprite _maskingSprite; // Gives every picture its size and alpha.
 
 private:
     void OnCompleteCallback(const std::string& inUrl, const platform::Texture& inTex);
     platform::Sprite Masked(const platform::Sprite& sprite) const;
     platform::Sprite CreateMaskedSprite(platform::Image picture) const;
 
-    std::string _url;           // that it waits for or shows
-    bool _isDownloaded = false; // it holds that picture
+    std::string _url;           // The address of the picture that it waits for or shows.
+    bool _isDownloaded = false; // The widget holds the picture of that address.
 };
 }

@@ -13,6 +13,6 @@ public:
 
 private:
     std::vector<platform::Sprite> _heaps;
-    std::vector<int> _grownAt; // from so many coins on, the next heap
+    std::vector<int> _grownAt; // From so many coins on, the next heap shows.
 };
 }

@@ -11,14 +11,14 @@ class PageShop;
 class ShopItemCell : public QELVerticalTableViewCell
 {
 public:
-    virtual void ResetData(PageShop& inPage, int inIndex); // overrides call this first
+    virtual void ResetData(PageShop& inPage, int inIndex); // Overrides call this first.
     float GetWidth() const { return rectTransfrom().Width(); }
     float GetHeihgt() const { return rectTransfrom().Height(); }
 
 protected:
     platform::Ref<PageShop> _pageShop;
     int _indexInTable = 0;
-    ServerStatics::RowPtr<ServerStatics::Payment> _paymentData; // none in a footer
+    ServerStatics::RowPtr<ServerStatics::Payment> _paymentData; // None in a footer.
 
 private:
     void OnClickBuy();

@@ -26,7 +26,7 @@ protected:
     // True for an item that the cell shows outside the slots.
     virtual bool ShowApart(const RewardData& item) { return false; }
 
-    ServerStatics::RowPtr<ServerStatics::ItemPackage> _packageData; // none if its row is missing
+    ServerStatics::RowPtr<ServerStatics::ItemPackage> _packageData; // None if its row is missing.
 
 private:
     using Slots = std::vector<platform::Ref<platform::Object>>;
@@ -37,7 +37,7 @@ private:
     platform::Ref<platform::Label> TXT_CoinCnt;
     platform::Ref<platform::Label> TXT_Limit;
     platform::Ref<platform::Label> TXT_Price;
-    platform::Ref<platform::Object> OBJ_Item; // the first slots, of which the others are copies
+    platform::Ref<platform::Object> OBJ_Item; // The first slot, of which the others are copies.
     platform::Ref<platform::Object> IMG_LimitItem;
     platform::Ref<platform::Skeleton> ANI_Pakcage;
     Slots _itemList;

@@ -20,7 +20,7 @@ public:
 
 private:
     platform::Ref<platform::Skeleton> _anim;
-    std::vector<std::string> _idleAnimName;   // by count
-    std::vector<std::string> _changeAnimName; // by count, from one on
+    std::vector<std::string> _idleAnimName;   // One for each number of hearts, from 0 on.
+    std::vector<std::string> _changeAnimName; // One for each number of hearts, from 1 on.
 };
 }

@@ -12,9 +12,8 @@ class GoodsTopUI;
 class PopupBuyContinueItem final : public QelPopup
 {
 public:
-    static constexpr std::string_view KEY_FROM = "From"; // given: who has opened it
-    static constexpr std::string_view KEY_COUNT =
-        "count"; // answered beside KEY_RESULT: how many he has bought
+    static constexpr std::string_view KEY_FROM = "From";   // Given. Tells the reports who has opened it.
+    static constexpr std::string_view KEY_COUNT = "count"; // Answered. Tells how many he has bought.
 
     void PrevOpen() override;
     void Exit() override;
@@ -27,7 +26,7 @@ private:
 
     std::vector<platform::Ref<platform::Object>> OBJ_Item;
     platform::Ref<GoodsTopUI> _goodsTopUI;
-    ServerStatics::RowList<ServerStatics::ItemPackage> _packages; // by slot
-    ScreenCover _cover;                                           // until what he has bought has landed
+    ServerStatics::RowList<ServerStatics::ItemPackage> _packages; // One for each slot.
+    ScreenCover _cover;                                           // Held until what he has bought has landed.
 };
 }

@@ -17,7 +17,7 @@ class PopupGameItem final : public QelPopup, public IControllable
 {
 public:
     static constexpr std::string_view KEY_ITEM_ID = "ItemID";
-    static constexpr std::string_view KEY_SHOP_TYPE = "ShopType"; // one of these two
+    static constexpr std::string_view KEY_SHOP_TYPE = "ShopType"; // One of the next two.
     static constexpr std::string_view BEFORE_STAGE = "PopupGameStartItemPopup";
     static constexpr std::string_view IN_STAGE = "InGameItemPopup";
 
@@ -40,7 +40,7 @@ private:
     platform::Ref<platform::Picture> IMG_Item;
     platform::Ref<platform::Object> BTN_Normal;
 
-    ServerStatics::RowPtr<ServerStatics::ItemPackage> _package; // none where the item isn't for sale
+    ServerStatics::RowPtr<ServerStatics::ItemPackage> _package; // None where the item isn't for sale.
     std::string _shopType{IN_STAGE};
 };
 }

@@ -17,7 +17,7 @@ TEMPLATE(PopupGameShop, "Prefab/Popup/PopupGameShop")
 
 namespace
 {
-constexpr int COINS_ALONE = 1; // a shop type
+constexpr int COINS_ALONE = 1; // A shop type.
 }
 
 void PopupGameShop::PrevOpen()

@@ -11,7 +11,7 @@ class IGShopItemScrollView;
 class PopupGameShop final : public QelPopup
 {
 public:
-    static constexpr std::string_view KEY_FROM = "From"; // who has opened it, for the reports
+    static constexpr std::string_view KEY_FROM = "From"; // Tells the reports who has opened it.
 
     void PrevOpen() override;
 

@@ -19,14 +19,14 @@ class HeartAnim;
 class PopupHeartLack final : public QelPopup, public IControllable, public ISecondUpdatable
 {
 public:
-    static constexpr std::string_view KEY_RETRY = "retry"; // true: it opens over a stage
+    static constexpr std::string_view KEY_RETRY = "retry"; // If true, it opens over a stage.
 
     enum class EBuyType
     {
         NONE,
         LACK_COIN,
         MAX,
-        FREE, // endless hearts
+        FREE, // Endless hearts.
     };
 
     void OnCreated() override;

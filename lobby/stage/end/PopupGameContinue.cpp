@@ -49,9 +49,9 @@ namespace
 constexpr int HIGHEST_PRICE = 4;
 constexpr int FIRST_PRICE_WITH_BONUS = 2;
 constexpr int SEASON = 1;
-constexpr int NEARLY_CLEARED = 9; // things that are left
+constexpr int NEARLY_CLEARED = 9; // The number of things that are left.
 
-// Who was close is told how close.
+// A player who was close is told how close.
 std::string CaptionOf(const TileObjectMapData& missing)
 {
     int left = 0;
@@ -131,8 +131,8 @@ void PopupGameContinue::ShowBonus()
     OBJ_ContinueIcon->SetActive(!hasBonus);
     if (!hasBonus)
         return;
-    for (Picture* picture :
-         IMG_ContinueRewardBlock->GetObject().GetAllInChildren<Picture>(true)) // and its light
+    // Its light has a picture, too.
+    for (Picture* picture : IMG_ContinueRewardBlock->GetObject().GetAllInChildren<Picture>(true))
     {
         picture->sprite = IMG_ContinueReward.at(ticketCount - FIRST_PRICE_WITH_BONUS);
         picture->SetNativeSize();

@@ -19,20 +19,21 @@ class GameMissionFragment;
 class PopupGameContinue final : public QelPopup
 {
 public:
-    static constexpr std::string_view KEY_MISSION_RESULT = "mission_result"; // given: a TileObjectMapData
-    static constexpr std::string_view KEY_CONTINUE = "continue"; // answered: true if the game goes on
+    static constexpr std::string_view KEY_MISSION_RESULT = "mission_result"; // Given. A TileObjectMapData.
+    static constexpr std::string_view KEY_CONTINUE = "continue"; // Answered. True if the game goes on.
     static constexpr int MAX_GAUGE_COUNT = 20;
 
     void AddEventListener(std::function<void()> callback) { OnSelectContinue.push_back(std::move(callback)); }
-    // After the figure has left. With `isWinning` the warning about the streak stays to be seen.
+    // Closes it after the figure has left. With `isWinning` the warning about the streak stays to be seen.
     void ClosePopup(bool isWinning);
 
     void PrevOpen() override;
     void PostOpen() override;
-    void Exit() override; // gives up; with a streak, at the second time
+    void Exit() override; // Gives up. With a streak, only at the second time.
     void PressDimmedExit() override {}
     bool OnAndroidBackbutton() override;
-    bool IsFollowed() const override { return !GetParam<bool>(KEY_CONTINUE); } // by the offer to try again
+    // Whoever gives up is offered to try again.
+    bool IsFollowed() const override { return !GetParam<bool>(KEY_CONTINUE); }
     void OnButtonEvent(platform::Button& button) override;
 
 private:
@@ -60,7 +61,7 @@ private:
     DifficultySkin IMG_GaugeBG;
     DifficultySkin IMG_GaugeCover;
     DifficultySkin IMG_Ribbon;
-    std::vector<platform::Sprite> IMG_ContinueReward; // from the second ticket on
+    std::vector<platform::Sprite> IMG_ContinueReward; // The first picture is for a price of two tickets.
     platform::Ref<platform::Object> OBJ_ContinueIconWithBlockRoot;
     platform::Ref<platform::Picture> IMG_ContinueRewardBlock;
     platform::Ref<platform::Object> OBJ_ContinueIconRoot;
@@ -73,7 +74,7 @@ private:
     platform::Ref<platform::Label> TXT_Ticket;
     platform::Ref<platform::Label> TXT_Ticket_Move;
     platform::Ref<platform::Object> OBJ_FreeContinue;
-    platform::Ref<platform::Object> Goals; // what is still missing
+    platform::Ref<platform::Object> Goals; // What is still missing.
     platform::Ref<platform::Label> TXT_Left;
     platform::Ref<GameMissionFragment> OBJ_Missing;
     platform::Ref<platform::Button> BTN_Continue;
@@ -84,9 +85,9 @@ private:
     platform::Ref<platform::Animator> _ticketAnimator;
     platform::Ref<platform::Skeleton> Spine_character;
 
-    int ticketCount = 0; // the price
+    int ticketCount = 0; // The price.
     bool IsFreeContinue = false;
-    bool IsWinningStreak = false; // he has been warned
+    bool IsWinningStreak = false; // He has been warned that he will lose it.
     bool _isDecided = false;
     std::vector<std::function<void()>> OnSelectContinue;
 };

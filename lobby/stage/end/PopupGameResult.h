@@ -22,7 +22,7 @@ public:
     void PostOpen() override;
     void PrevClose() override;
     void Exit() override;
-    void PressDimmedExit() override {} // the player is to see his stars
+    void PressDimmedExit() override {} // The player is to see his stars.
 
 private:
     platform::Routine Co_ShowStars();

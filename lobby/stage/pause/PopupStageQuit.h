@@ -14,8 +14,8 @@ namespace game
 class PopupStageQuit final : public QelPopup
 {
 public:
-    static constexpr std::string_view IS_EXIT_ROYAL = "IS_EXIT_ROYAL"; // true: it is a versus game
-    static constexpr std::string_view IS_RETRY = "IS_RETRY";           // true: the stage begins anew
+    static constexpr std::string_view IS_EXIT_ROYAL = "IS_EXIT_ROYAL"; // If true, it is a versus game.
+    static constexpr std::string_view IS_RETRY = "IS_RETRY";           // If true, the stage begins anew.
 
     void PrevOpen() override;
     void PressDimmedExit() override {}

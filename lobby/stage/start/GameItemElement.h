@@ -23,11 +23,11 @@ public:
         EMPTY,
         ENABLE,
         EQUIPPED,
-        INFINITE, // endless for a while: always taken along
+        INFINITE, // Endless for a while, and always taken along.
     };
 
     void SetItemData(const ServerStatics::RowPtr<ServerStatics::Item>& item);
-    // Without a tap, and whether or not the player owns one.
+    // Chooses it without a tap, whether or not the player owns one.
     platform::Routine EquipItemAsyncExternal();
 
     int ItemID() const { return _itemData->id; }
@@ -48,9 +48,9 @@ private:
 
     platform::Ref<platform::Button> BTN_Select;
     platform::Ref<platform::Label> TXT_ItemCount;
-    std::array<platform::Ref<platform::Object>, 5> ImgButtonIcons; // by state
+    std::array<platform::Ref<platform::Object>, 5> ImgButtonIcons; // One for each EItemState.
     platform::Ref<platform::Skeleton> Spine_Item;
-    std::vector<std::string> itemIconSpineAsset; // by id, from the first of these items on
+    std::vector<std::string> itemIconSpineAsset; // One for each item, in the order of their ids.
     platform::Ref<platform::Object> OBJ_FreeItem;
     platform::Ref<platform::Label> TXT_FreeTime;
 

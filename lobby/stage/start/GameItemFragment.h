@@ -13,13 +13,13 @@ class GameItemElement;
 class GameItemFragment final : public platform::Behaviour
 {
 public:
-    platform::JsonNode GetEquippedItemData() const; // {id: "1"}; none while nothing is chosen
+    platform::JsonNode GetEquippedItemData() const; // {id: "1"}, or none while nothing is chosen.
     GameItemElement* GetItemElementById(int id) const;
 
     void OnFirstFrame() override;
 
 private:
-    platform::Ref<GameItemElement> OBJ_ItemElement; // hidden; the slots are its clones
+    platform::Ref<GameItemElement> OBJ_ItemElement; // It is hidden, and the slots are its clones.
     std::vector<platform::Ref<GameItemElement>> gameItemElemnetList;
 };
 }

@@ -1,4 +1,4 @@
-// From a start button to the stage: ads, the heart, and the one call that pays.
+// The way from a start button to the stage: ads, the heart, and the one call that pays.
 #include "events/streak/WinningHelper.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/text/QELCommon.h"
@@ -100,7 +100,7 @@ void PopupGameStart::OnWatchAdStart()
         else
             AdManager::TellFailure();
     };
-    if (StartBatch::HasFreeItem()) // by an ad whose start has failed
+    if (StartBatch::HasFreeItem()) // An ad has earned it, but its start has failed.
         return watched(true);
     AdManager::Instance().WatchAdvertisement(_itemAd, platform::WhileAlive(this, watched));
 }

@@ -118,7 +118,7 @@ Routine PopupGameStart::Co_LeaveUnseen()
     Close(true, false);
 }
 
-// Where all popups are cleared before it has closed, nobody else would open the curtain again.
+// If all popups are cleared before it has closed, nobody else opens the curtain again.
 void PopupGameStart::OnDestroyed()
 {
     if (_isLeaving && !isClosed())
@@ -195,7 +195,8 @@ void PopupGameStart::SetItems()
         return;
     }
     TXT_Items->text = Locale("GAME_START_NO_ITEMS", first);
-    OBJ_Item->GetObject().SetScale(0); // there all the same, for who looks for a slot
+    // Unseen, but there for those who look for a slot.
+    OBJ_Item->GetObject().SetScale(0);
     ItemWell->SetSize(1, ItemWell->Height() - ITEM_ROW);
     UiRect& card = UiRect::On(*_bg);
     card.SetSize(1, card.Height() - ITEM_ROW);

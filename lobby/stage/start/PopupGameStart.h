@@ -31,10 +31,11 @@ struct StageData;
 class PopupGameStart final : public QelPopup
 {
 public:
-    static constexpr std::string_view KEY_STAGE_NUMBER = "stage_number"; // else the player's current one
-    static constexpr std::string_view KEY_RETRY = "retry";               // true: he has just lost it
-    static constexpr std::string_view KEY_START = "start"; // a StageStart, once the stage is paid for
-    static std::optional<StageStart> StartOf(const HashtablePtr& result); // none: the player has left
+    // Without it, the player's current one.
+    static constexpr std::string_view KEY_STAGE_NUMBER = "stage_number";
+    static constexpr std::string_view KEY_RETRY = "retry"; // If true, he has just lost it.
+    static constexpr std::string_view KEY_START = "start"; // A StageStart, once the stage is paid for.
+    static std::optional<StageStart> StartOf(const HashtablePtr& result); // None if the player has left.
 
     void PrevOpen() override;
     void LastOpen() override;
@@ -75,12 +76,12 @@ private:
     platform::Ref<platform::Picture> Emblem;
     std::vector<platform::Ref<platform::Picture>> Well;
     platform::Ref<RibbonEffect> Img_Title;
-    std::array<platform::Ref<platform::Label>, 3> TXT_StageNum; // by difficulty
+    std::array<platform::Ref<platform::Label>, 3> TXT_StageNum; // One for each difficulty.
     std::array<platform::Ref<platform::Toggle>, 2> _toggleStageGroupList;
     platform::Ref<platform::Object> OBJ_StageGroupToggle;
     platform::Ref<SubRewardPopup> OBJ_SubRewrd;
     platform::Ref<GameMissionFragment> OBJ_GameMission;
-    platform::Ref<platform::Label> Caption; // above the goals
+    platform::Ref<platform::Label> Caption; // Stands above the goals.
     platform::Ref<platform::Label> TXT_Items;
     platform::Ref<platform::UiRect> ItemWell;
     std::vector<platform::Ref<platform::Animator>> _pals;
@@ -93,10 +94,11 @@ private:
 
     int _stageNumber = 0;
     bool _isRetry = false;
-    bool _isDecided = false; // he starts or leaves, and no button counts any more
+    bool _isDecided = false; // He starts or leaves, and no button counts any more.
     bool _isLeaving = false;
-    std::optional<HeldAttr> _leavingHeart; // also where the start costs none; until the server has taken it
-    ScreenCover _cover;                    // from the payment until the stage takes over
+    // Held until the server has taken it, also where the start costs none.
+    std::optional<HeldAttr> _leavingHeart;
+    ScreenCover _cover; // Held from the payment until the stage takes over.
     std::shared_ptr<StageData> _targetStageData;
     ServerStatics::RowPtr<ServerStatics::Advertisement> _itemAd;
     platform::Vec3 _heartTargetPos;

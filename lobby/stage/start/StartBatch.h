@@ -16,8 +16,8 @@ public:
     // Is called once the server has agreed, so that a start that fails doesn't lose what an ad has earned.
     void UseUpAdRewards() const;
 
-    static bool IsFreeStage();  // the first ones cost no heart
-    static bool HasFreeHeart(); // earned by an ad, and not yet used
+    static bool IsFreeStage();  // The first stages cost no heart.
+    static bool HasFreeHeart(); // An ad has earned one that isn't used yet.
     static bool HasFreeItem();
 
 private:

@@ -13,7 +13,7 @@ public:
     // An address that begins with "http", else the path of a resource; empty shows the default.
     virtual void SetImage(const std::string& url);
     void SetDefaultSprite(platform::Sprite inSprite) { _defaultSprite = std::move(inSprite); }
-    // After each request but an empty one: whether a picture came from the loader.
+    // Sends after each request but an empty one whether a picture came from the loader.
     platform::Stream<bool>& FinishedCallback() { return *_finished; }
 
     void OnCreated() override { Init(); }

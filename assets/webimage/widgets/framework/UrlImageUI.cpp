@@ -4,7 +4,7 @@ namespace game::QelUrlImage
 {
 void UrlImageUI::SetImage(const std::string& url)
 {
-    ClearTexture(); // first, for it may show the default
+    ClearTexture(); // This comes first, for it may show the default.
     if (_image)
         _image->SetColor({.a = 0});
     BaseUrlImage::SetImage(url);

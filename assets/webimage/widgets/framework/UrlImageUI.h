@@ -9,7 +9,7 @@ namespace game::QelUrlImage
 class UrlImageUI final : public OnPicture<BaseUrlImage>
 {
 public:
-    bool _setNativeSize = false; // its rectangle takes the size of each picture
+    bool _setNativeSize = false; // Its rectangle takes the size of each picture.
 
     void SetImage(const std::string& url) override;
     void LinkSprite(const platform::Sprite& sprite) override;
