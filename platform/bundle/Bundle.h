@@ -54,6 +54,7 @@ public:
 
     void Unload();
     static void UnloadAll();
+    bool IsLoaded() const { return _files != nullptr; }
 
 private:
     struct Entry
