@@ -44,6 +44,8 @@ TEST_F(PackagesJourney, AllThreeTogetherEndTheOffer)
     Pay();
     player.WaitForPopup("");
     EXPECT_EQ(Books().profile.decorations.size(), 3);
+    for (const char* badge : {"13001", "13002", "13003", "13004", "13005", "13006"})
+        EXPECT_EQ(CountOf(badge), 1) << "for the guild that he leads";
     EXPECT_FALSE(player.Sees("OfferOpenPackage"));
 }
 

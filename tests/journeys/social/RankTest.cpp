@@ -109,6 +109,26 @@ TEST_F(Ranking, WithinTheCoolDownATabComesFromTheModelAndAGuildsNameOffersItsInf
     EXPECT_FALSE(player.Sees("Acorns"));
 }
 
+TEST_F(Ranking, TheWayToTheGuildsOfTheBestCoversNobodyElse)
+{
+    const auto areaOf = [](const std::string& widget)
+    { return player::Sight::AreaOf(*player::Sight::Find(widget).at(0)); };
+    player.StartAsGuestAt(5);
+    Visit();
+    player.Tap("BTN_Royal/Off").WaitFor("_topRankCell").Wait(1);
+    for (const int place : {1, 2, 3})
+    {
+        player.Tap(platform::Format("Place{0}/Guild", place)).WaitFor("BTN_GuildInfo");
+        const platform::Rect button = areaOf("BTN_GuildInfo");
+        for (const int other : {1, 2, 3})
+        {
+            const platform::Rect photo = areaOf(platform::Format("Place{0}/Photo", other));
+            EXPECT_TRUE(other == place || button.Right() < photo.x || photo.Right() < button.x)
+                << place << " and " << other;
+        }
+    }
+}
+
 TEST_F(Ranking, WhoPlaysInTheLeagueComesFirstAndEqualsKeepTheirOrder)
 {
     struct Entry

@@ -75,7 +75,9 @@ TEST_F(LeagueJourney, ABoostOutlivesARestartAndHelpsInOneMatch)
     player.Tap("BTN_BoostDraw").WaitFor("TXT_BoostTitle");
     EXPECT_EQ(Books().coins, 50);
     player.Restart().Tap("BlitzButton").WaitFor("TXT_BoostTitle");
-    player.Tap("BTN_QuickMatch");
+    const std::string grade = player.Reads("TXT_BoostGrade");
+    player.Tap("BTN_QuickMatch").WaitForPopup("PopupBlitzReady");
+    EXPECT_EQ(player.Reads("PopupBlitzReady/TXT_BoostGrade"), grade);
     PlayOn(0.5);
     player.WaitFor("Play again").Tap("BTN_Close").WaitFor("TXT_BoostDesc2");
     EXPECT_FALSE(Books().flags.contains("boost"));

@@ -73,6 +73,7 @@ TEST_F(AttacksTest, PointsBecomeTime)
 TEST_F(AttacksTest, BombsComeOneAFrameAndNeverMoreThanABoardHolds)
 {
     StartOnline();
+    match.AddProfileData("a", "Ant", "", 1, 0);
     const auto attack = [&](int count)
     {
         WSBattleData battle(WSBattleData::BATTLE_TYPE_ATTACK, "a");
@@ -85,10 +86,13 @@ TEST_F(AttacksTest, BombsComeOneAFrameAndNeverMoreThanABoardHolds)
     attack(0);
     Frames(5);
     EXPECT_EQ(bombs, 2);
+    Frames(60);
+    bars->attackers.clear();
     for (int i = 0; i < 20'000; ++i)
         attack(2'000'000'000);
     Frames(200);
     EXPECT_EQ(bombs, 2 + 81);
+    EXPECT_THAT(bars->attackers, ElementsAre("a"));
 }
 
 TEST_F(AttacksTest, TheThreeWhoHaveDealtMostShareAKnockOut)

@@ -3,6 +3,7 @@
 #include "shell/ports/SceneSwitchPort.h"
 #include "tests/server/ModelFixture.h"
 #include "versus/match/BlitzManager.h"
+#include "versus/ports/BarsPort.h"
 
 namespace game
 {
@@ -20,7 +21,21 @@ protected:
         EState state = EState::playing;
     };
 
-    MatchFixture() { FillModel("user_info: {id: 7}, adventure_user_profile: {nickname: Me}"); }
+    // What the bars around the board have been asked to tell.
+    struct Bars final : BarsPort
+    {
+        void ShowPlayersLeft(int count) override { playersLeft.push_back(count); }
+        void TellAttack(const std::string& attackerId) override { attackers.push_back(attackerId); }
+
+        std::vector<int> playersLeft;
+        std::vector<std::string> attackers;
+    };
+
+    MatchFixture()
+    {
+        BarsPort::Use(bars);
+        FillModel("user_info: {id: 7}, adventure_user_profile: {nickname: Me}");
+    }
 
     // A tick of the running game, so many milliseconds after its start.
     void Run(const std::vector<User>& users, int64_t played = 0)
@@ -39,6 +54,7 @@ protected:
         return text;
     }
 
+    const std::shared_ptr<Bars> bars = std::make_shared<Bars>();
     BlitzManager& match = BlitzManager::Instance();
 };
 }

@@ -1,5 +1,7 @@
 #include "tests/versus/match/MatchFixture.h"
 
+#include <ranges>
+
 namespace game
 {
 namespace
@@ -31,6 +33,18 @@ TEST_F(PlayersTest, WhoLastsLongestIsFirst)
     Run({{"7", START + 5000}, {"a", START + 20'000}, {"b", START + 8000}, {"c", START + 7000}}, 500);
     EXPECT_EQ(Places(), "b c 7 a ");
     EXPECT_EQ(match.PlayingUserCount(), 3);
+}
+
+TEST_F(PlayersTest, TheNoticeTellsHowManyAreLeft)
+{
+    std::vector<User> users{{"7"}};
+    for (int rival = 1; rival < 12; ++rival)
+        users.push_back({"rival" + std::to_string(rival)});
+    Run(users);
+    for (User& loser : users | std::views::drop(8))
+        loser.state = EState::finished;
+    Run(users, 500);
+    EXPECT_THAT(bars->playersLeft, ElementsAre(8)) << "past ten";
 }
 
 TEST_F(PlayersTest, TheServersLastWordCounts)
