@@ -2,6 +2,7 @@
 
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
+#include "framework/core/text/QELExtension.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
@@ -95,10 +96,11 @@ void PopupFamilyInfo::UpdateData()
 
 void PopupFamilyInfo::UpdateView()
 {
+    constexpr int LONGEST_INTRODUCTION = 80;
     CloseMemberMenu();
     const bool isClosed = _info->JoinType() == FamilyInfo::EFamilyJoinType::PRIVATE;
     TXT_FamName->text = _info->name();
-    TXT_FamDesc->text = _info->desc();
+    TXT_FamDesc->text = QELExtension::OneLine(_info->desc(), LONGEST_INTRODUCTION);
     IMG_Lock->sprite = _spriteLockIcons.at(isClosed ? 0 : 1);
     TXT_JoinType->text = Locale(isClosed ? "FAMILY_MAKE_CLOSE" : "FAMILY_MAKE_OPEN");
     TXT_MemberCount->text = Format("{0}/{1}", _memberInfoList.size(), _info->MaxMemberCount());

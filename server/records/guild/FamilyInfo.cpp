@@ -1,5 +1,6 @@
 #include "server/records/guild/FamilyInfo.h"
 
+#include "framework/core/text/QELExtension.h"
 #include "server/statics/Statics.h"
 #include "server/statics/guild/FamilyLevel.h"
 
@@ -10,11 +11,13 @@ namespace game::ServerDatas
 namespace
 {
 constexpr int DEFAULT_MAX_MEMBERS = 30;
+constexpr int LONGEST_GUILD_NAME = 30;
 }
 
 void FamilyInfo::DecodeFromJson(const JsonNode& inNode)
 {
     Record::DecodeFromJson(inNode);
+    _name = QELExtension::OneLine(_name, LONGEST_GUILD_NAME);
     InitializeValue();
     DecodeExpiry(inNode);
 }

@@ -2,6 +2,8 @@
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/UiRect.h"
 #include "server/records/guild/FamilyInfo.h"
 #include "tests/lobby/InLobby.h"
 
@@ -80,6 +82,19 @@ TEST_F(PopupFamilyInfoTest, LeavingThatFailsKeepsTheGuild)
     EXPECT_TRUE(ServerModel::Instance().family_info()->hasFamily());
     EXPECT_EQ(Popup(), nullptr);
     EXPECT_TRUE(PopupManager::Instance().Has(typeid(PopupSimple))); // He is told.
+}
+
+TEST_F(PopupFamilyInfoTest, WhatWouldFillTheScreenKeepsToItsPlace)
+{
+    PopupManager::Instance().Clear();
+    FillModel(R"(family_info: {id: "5", name: "Tall\n\n\n\n\n\nOwls", desc: "Hoot\n\n\n\n\n\n!"})");
+    PopupManager::Instance().Show<PopupFamilyInfo>({}, {}, QELCommon::Hash(PopupFamilyInfo::KEY_JOIN, false));
+    Frames(60);
+    for (const char* name : {"TXT_FamName", "TXT_FamDesc"})
+    {
+        const auto& label = *Popup()->GetObject().FindBelow(name)->Get<platform::Label>();
+        EXPECT_LE(label.PreferredHeight(), platform::UiRect::On(label.GetObject()).Size().y) << name;
+    }
 }
 }
 }
