@@ -86,6 +86,13 @@ TEST_F(ChatListTest, TheNewestLineIsWholeAlsoWhileTheListFillsUp)
     }
 }
 
+TEST_F(ChatListTest, ALineOfLineFeedsPushesNoOtherOut)
+{
+    SayNow("first" + std::string(90, '\n') + "last");
+    Frames(60);
+    EXPECT_TRUE(PlaceOf("line 39"));
+}
+
 TEST_F(ChatListTest, ALineThatComesDuringADragMovesNothing)
 {
     const platform::Vec2 middle = platform::UiRect::On(List().GetObject()).WorldArea().Center();
