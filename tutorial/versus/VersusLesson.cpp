@@ -135,6 +135,7 @@ Routine VersusLesson::Co_FireSpecial(TutorialText text)
 Routine PractisedLesson::Co_Praise(std::string_view text, int goal)
 {
     Step(PRACTICE - 1);
+    count = 0;
     ShowCount(goal);
     co_await Co_Tell(TutorialUI::Ani_Happy, text);
 }

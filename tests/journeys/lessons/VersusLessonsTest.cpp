@@ -123,6 +123,26 @@ TEST_F(VersusNewcomer, FindsTheArenaAsItIsPainted)
     EXPECT_TRUE(arena->Get<platform::Picture>()->sprite->Texture());
 }
 
+class Practice : public VersusNewcomer, public testing::WithParamInterface<std::string>
+{
+};
+
+// What he has done with the guide's help doesn't count.
+TEST_P(Practice, IsAnnouncedWithNothingDone)
+{
+    Arrive(GetParam());
+    EnterLesson();
+    player.BeCurious();
+    const auto mission = [this] { return player.Reads("TXT_TutoMission"); };
+    while (mission().find('/') == std::string::npos)
+    {
+        player.FollowGuide();
+        player.Wait(0.5);
+    }
+    EXPECT_THAT(mission(), testing::HasSubstr(": 0/"));
+}
+INSTANTIATE_TEST_SUITE_P(Of, Practice, testing::Values("14", "14,210", "14,210,211"));
+
 // ---- Whoever doesn't want to listen
 
 class ImpatientPlayer : public VersusNewcomer, public testing::WithParamInterface<double>
