@@ -36,7 +36,7 @@ public:
     static std::optional<Zip::Contents> ReadFile(const std::string& file);
     static std::shared_ptr<Bundle> Of(std::optional<Zip::Contents> contents);
 
-    explicit Bundle(Zip::Contents contents); // throws if an atlas can't be read
+    explicit Bundle(Zip::Contents contents); // Throws if an atlas can't be read.
     ~Bundle();
     Bundle(const Bundle&) = delete;
 

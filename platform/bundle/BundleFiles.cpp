@@ -10,7 +10,7 @@ namespace
 {
 std::vector<BundleFiles*>& OpenBundles()
 {
-    static auto& open = *new std::vector<BundleFiles*>; // the last opened first
+    static auto& open = *new std::vector<BundleFiles*>; // The one opened last stands first.
     return open;
 }
 }

@@ -28,7 +28,7 @@ public:
     static BundleFiles* Supplying(std::string_view path);
 
     const Contents& All() const { return _contents; }
-    const std::string& Read(std::string_view path) const; // throws if there is no such file
+    const std::string& Read(std::string_view path) const; // Throws if there is no such file.
 
     // What `make` gives for that file, made once and kept while the bundle is open.
     template <class T, class Make>
@@ -48,7 +48,7 @@ private:
     Contents _contents;
     // True for a file that one of the program's own hides. The disk is asked once.
     std::map<const std::string*, bool> _hidden;
-    std::map<std::pair<std::type_index, const std::string*>, Made> _made; // none while it is being made
+    std::map<std::pair<std::type_index, const std::string*>, Made> _made; // Null while it is being made.
     std::vector<std::function<void()>> _closingSteps;
 };
 }

@@ -23,7 +23,7 @@ Archive Open(const Source& source, int flags)
 {
     Archive archive(source ? zip_open_from_source(source.get(), flags, nullptr) : nullptr, zip_discard);
     if (archive)
-        zip_source_keep(source.get()); // the archive has taken the holder's share
+        zip_source_keep(source.get()); // The archive has taken the holder's share.
     return archive;
 }
 
@@ -45,7 +45,7 @@ void Add(zip_t* archive, const std::string& path, std::string_view bytes)
         throw std::runtime_error("Cannot pack " + path + ": " + zip_strerror(archive));
     source.release();
     zip_file_set_mtime(archive, index, FixedTime(), 0);
-    if (path.ends_with(".page") || path.ends_with(".ogg")) // packed already
+    if (path.ends_with(".page") || path.ends_with(".ogg")) // Such files are packed already.
         zip_set_file_compression(archive, index, ZIP_CM_STORE, 0);
 }
 

@@ -9,11 +9,11 @@ namespace
 {
 constexpr std::string_view ALPHABET = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
 constexpr size_t CHUNK = 64 << 10;
-constexpr int GZIP_WINDOW = 15 + 16; // zlib's way to ask for the gzip form
+constexpr int GZIP_WINDOW = 15 + 16; // This is how zlib is asked for the gzip form.
 
 char* Writable(std::string_view bytes)
 {
-    return const_cast<char*>(bytes.data()); // the libraries only read it
+    return const_cast<char*>(bytes.data()); // The libraries only read it.
 }
 
 // Calls `step` (output place, its room) → {bytes written, finished} until the stream ends.

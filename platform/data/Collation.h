@@ -13,7 +13,8 @@ class Collation
 public:
     Collation();
 
-    bool operator()(std::string_view earlier, std::string_view later) const; // whether they stand so
+    // True if the first stands before the second.
+    bool operator()(std::string_view earlier, std::string_view later) const;
 
 private:
     std::shared_ptr<UCollator> _collator;

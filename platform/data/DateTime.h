@@ -24,12 +24,13 @@ public:
     static const DateTime MAX;
     static const DateTime UNIX_EPOCH; // Its kind is unspecified.
 
-    constexpr DateTime() = default; // the same as MIN
+    constexpr DateTime() = default; // The same as MIN.
     DateTime(int year, int month, int day, int hour = 0, int minute = 0, int second = 0, int millisecond = 0,
              Kind kind = Kind::UNSPECIFIED);
     // 100 ns steps since the first moment of the year 1.
     static DateTime FromTicks(int64_t ticks, Kind kind = Kind::UNSPECIFIED);
-    static DateTime Nearest(int64_t ticks, Kind kind); // the calendar's first or last instead of an exception
+    // Beyond the calendar it gives the first or last moment.
+    static DateTime Nearest(int64_t ticks, Kind kind);
     static DateTime FromUnixSeconds(double seconds, Kind kind = Kind::UNSPECIFIED);
     static DateTime FromUnixMilliseconds(double milliseconds, Kind kind = Kind::UNSPECIFIED);
 

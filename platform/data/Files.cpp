@@ -37,7 +37,7 @@ bool WriteAll(int file, std::string_view bytes)
 
 bool IsFirstWriteTo(const std::string& folder)
 {
-    static auto& lock = *new std::mutex; // other threads may save while the program ends
+    static auto& lock = *new std::mutex; // Other threads may save while the program ends.
     static auto& folders = *new std::set<std::string>;
     const std::lock_guard guard(lock);
     return folders.insert(folder).second;
@@ -78,7 +78,7 @@ void Write(const std::string& path, std::string_view bytes, Access access, Flush
         RemoveUnfinished(folder);
 
     std::string beside = std::string(path).append(UNFINISHED).append(SIX_LETTERS);
-    const int file = mkstemp(beside.data()); // readable by the owner alone
+    const int file = mkstemp(beside.data()); // Readable by the owner alone.
     if (file < 0)
         Fail("write", path, std::strerror(errno));
     const bool written = WriteAll(file, bytes) && (access == Access::OWNER || fchmod(file, 0644) == 0) &&
@@ -101,7 +101,7 @@ void FlushNow(const std::string& path)
 {
     const int file = open(path.c_str(), O_RDONLY);
     if (file < 0 && errno == ENOENT)
-        return; // it has been deleted meanwhile
+        return; // The file has been deleted meanwhile.
     const int error = file < 0 || fsync(file) != 0 ? errno : 0;
     if (file >= 0)
         close(file);

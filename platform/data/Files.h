@@ -18,14 +18,14 @@ namespace Files
 {
 enum class Access
 {
-    EVERYONE, // may read
-    OWNER,    // alone may read and write
+    EVERYONE, // Anyone may read.
+    OWNER,    // Only the owner may read and write.
 };
 
 enum class Flush
 {
-    NOW,   // waits for the disk: the new bytes outlive a power cut
-    LATER, // returns at once: a power cut may bring the old bytes back
+    NOW,   // Waits for the disk: the new bytes outlive a power cut.
+    LATER, // Returns at once: a power cut may bring the old bytes back.
 };
 
 // Written beside and renamed: whoever reads sees the old bytes or the new ones, never half of them.

@@ -14,7 +14,7 @@ constexpr int MAX_DECIMALS = 99;
 struct Digits
 {
     bool negative = false;
-    std::string whole; // no leading zeros: empty for 0
+    std::string whole; // Has no leading zeros, and is empty for 0.
     std::string decimals;
 };
 
@@ -79,7 +79,7 @@ Pattern ReadPattern(std::string_view spec)
     pattern.grouped = std::erase(whole, ',') > 0;
     const size_t firstZero = std::min(whole.find('0'), whole.size());
     pattern.minWhole = whole.size() - firstZero;
-    pattern.minDecimals = decimals.find_last_of('0') + 1; // none found: 0
+    pattern.minDecimals = decimals.find_last_of('0') + 1; // Without a zero this is 0.
     pattern.maxDecimals = static_cast<int>(decimals.size());
     if (whole.find_first_not_of("0#") != std::string::npos ||
         decimals.find_first_not_of("0#") != std::string_view::npos || decimals.size() > MAX_DECIMALS)

@@ -28,8 +28,8 @@ class JsonNode
 public:
     enum class Kind : uint8_t
     {
-        NONE, // absent or never given a value
-        NIL,  // the JSON null; its text is "null"
+        NONE, // Absent or never given a value.
+        NIL,  // The JSON null; its text is "null".
         BOOL,
         NUMBER,
         TEXT,
@@ -45,7 +45,7 @@ public:
     using ItemList = std::vector<JsonNode>;
     using MemberMap = OrderedMap<std::string, JsonNode>;
 
-    static constexpr int MAX_DEPTH = 200; // the readers refuse deeper nodes
+    static constexpr int MAX_DEPTH = 200; // The readers refuse deeper nodes.
 
     JsonNode() = default;
     JsonNode(std::string text) : JsonNode(Kind::TEXT, std::move(text)) {}
@@ -71,7 +71,7 @@ public:
     const std::string& Text() const;
     int Int() const;
     int64_t Long() const;
-    uint8_t Byte() const; // 0 for what lies outside 0 to 255
+    uint8_t Byte() const; // 0 for what lies outside 0 to 255.
     float Float() const;
     double Double() const;
     // A text that is neither "true" nor "false" reads as true unless it is empty.
@@ -127,7 +127,7 @@ JsonNode::JsonNode(T value)
         *this = JsonNode(Kind::BOOL, value ? "true" : "false");
     else if constexpr (std::is_integral_v<T>)
         *this = JsonNode(Kind::NUMBER, std::to_string(value));
-    else // what is no finite number has no spelling in JSON
+    else // JSON can't spell infinity or NaN as a number.
         *this = JsonNode(value - value == 0 ? Kind::NUMBER : Kind::TEXT, NumberText(value));
 }
 }

@@ -109,7 +109,7 @@ private:
     std::string_view _text;
     size_t _at = 0;
     std::string _strict;
-    std::string _open; // brackets not closed yet
+    std::string _open; // The brackets that are not closed yet.
     bool _isKey = false;
 };
 }

@@ -15,7 +15,7 @@ template <class K, class V>
 class OrderedMap
 {
 public:
-    using Entry = std::pair<K, V>; // values may be changed in a loop, keys not
+    using Entry = std::pair<K, V>; // A loop may change values, but not keys.
 
     size_t Size() const { return _entries.size(); }
     bool IsEmpty() const { return _entries.empty(); }
@@ -88,7 +88,7 @@ private:
     static constexpr size_t NOWHERE = static_cast<size_t>(-1);
     static constexpr uint32_t FREE = 0xFFFFFFFF;
     static constexpr uint32_t REMOVED = 0xFFFFFFFE;
-    static constexpr size_t SMALL = 8; // up to here a plain search is faster than hashing
+    static constexpr size_t SMALL = 8; // Up to this size a plain search is faster than hashing.
 
     template <class Q>
     static size_t Hash(const Q& key)
@@ -153,7 +153,7 @@ private:
     }
 
     std::vector<Entry> _entries;
-    std::vector<uint32_t> _slots; // places by hash, a power of two of them; empty for a small map
-    size_t _usedSlots = 0;        // removed ones included
+    std::vector<uint32_t> _slots; // Places by hash. Their number is a power of two; a small map has none.
+    size_t _usedSlots = 0;        // Includes the removed ones.
 };
 }

@@ -29,7 +29,7 @@ public:
 
     void Delete(std::string_view key);
     void DeleteAll();
-    void Save(); // what the disk doesn't take waits for the next
+    void Save(); // What the disk doesn't take waits for the next call.
 
 private:
     void Put(std::string_view key, JsonNode value);

@@ -75,7 +75,7 @@ icu::Locale UserLocale()
             break;
         icu::Locale locale = icu::Locale::createCanonical(name.c_str());
         UErrorCode error = U_ZERO_ERROR;
-        locale.addLikelySubtags(error); // the country, where only a language is named
+        locale.addLikelySubtags(error); // Adds the country where only a language is named.
         return locale;
     }
     return icu::Locale::getUS();
@@ -115,7 +115,7 @@ DeviceInfo DeviceInfo::OfThisMachine()
     info.processorCount = SDL_GetCPUCount();
     info.memoryMb = SDL_GetSystemRAM();
     info.graphics = Graphics();
-    info.graphicsMemoryMb = info.memoryMb / 2; // what a chip without memory of its own may take
+    info.graphicsMemoryMb = info.memoryMb / 2; // A chip without memory of its own may take so much.
     const icu::Locale locale = UserLocale();
     info.country = locale.getCountry();
     info.language = LanguageOf(locale);

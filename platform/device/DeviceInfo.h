@@ -18,9 +18,9 @@ enum class PlatformKind
 struct DeviceInfo
 {
     PlatformKind kind = PlatformKind::ANDROID;
-    std::string uniqueId; // made at the first start, kept with the player's data
+    std::string uniqueId; // Made at the first start, and kept with the player's data.
     std::string model;
-    std::string os; // name and version
+    std::string os; // Name and version.
     std::string processor;
     int processorCount = 0;
     int memoryMb = 0;

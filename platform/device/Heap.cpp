@@ -15,8 +15,8 @@ namespace
 {
 constexpr int MEGABYTE = 1 << 20;
 constexpr int WHILE_LOADING = MEGABYTE;
-constexpr int USUALLY = 32 * MEGABYTE; // the most that the allocator allows
-std::atomic<int> largestBlock;         // in the heap
+constexpr int USUALLY = 32 * MEGABYTE; // The most that the allocator allows.
+std::atomic<int> largestBlock;         // The size from which a block lies outside the heap.
 
 bool LimitBlocks(int bytes)
 {
@@ -44,7 +44,7 @@ void Heap::EndLoading()
 
 namespace
 {
-constexpr size_t FOR_OTHERS = MEGABYTE / 2; // smaller blocks that the library takes before
+constexpr size_t FOR_OTHERS = MEGABYTE / 2; // Room for smaller blocks that the library takes first.
 }
 
 void UsedMemory::Free::operator()(void* block) const
@@ -62,7 +62,7 @@ UsedMemory::Block UsedMemory::Take(size_t size)
 UsedMemory::UsedMemory(size_t size) : _size(size)
 {
     if (size + FOR_OTHERS >= static_cast<size_t>(largestBlock))
-        return; // it would go back to the system
+        return; // Such a block would go back to the system.
     _block = Take(size + FOR_OTHERS);
     if (_block)
         std::memset(_block.get(), 0, size + FOR_OTHERS);

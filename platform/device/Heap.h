@@ -28,8 +28,8 @@ class UsedMemory
 {
 public:
     UsedMemory() = default;
-    explicit UsedMemory(size_t size);                            // in bytes; from any thread
-    explicit operator bool() const { return _block != nullptr; } // none behind a loading screen
+    explicit UsedMemory(size_t size);                            // Any thread may make it.
+    explicit operator bool() const { return _block != nullptr; } // False behind a loading screen.
 
     // Frees it for the call. Whoever asks for that size there gets this very place, with few exceptions.
     void HandOver(const std::function<void()>& allocate);

@@ -10,7 +10,9 @@ namespace platform
 class InstalledApps : public Port<InstalledApps>
 {
 public:
-    virtual bool Launch(const std::string& package) { return false; } // on Android; false if it isn't there
-    virtual void OpenScheme(const std::string& address) {}            // on iOS, which doesn't tell
+    // For Android. False if the app isn't there.
+    virtual bool Launch(const std::string& package) { return false; }
+    // For iOS, which doesn't tell whether the app is there.
+    virtual void OpenScheme(const std::string& address) {}
 };
 }

@@ -16,14 +16,14 @@ struct Hub
 {
     std::mutex console;
     std::atomic<LogType> least = LogType::INFO;
-    std::map<int, Log::Listener> listeners; // main thread only
+    std::map<int, Log::Listener> listeners; // For the main thread only.
     int nextId = 1;
     bool telling = false;
 };
 
 Hub& TheHub()
 {
-    static Hub& hub = *new Hub; // other threads may log while the program ends
+    static Hub& hub = *new Hub; // Other threads may log while the program ends.
     return hub;
 }
 

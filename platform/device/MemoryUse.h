@@ -8,7 +8,7 @@ struct MemoryUse
     static MemoryUse Now();
 
     int residentMb = 0;
-    int reservedMb = 0; // addresses, used or not
+    int reservedMb = 0; // All addresses, used or not.
     int heapMb = 0;
 };
 }

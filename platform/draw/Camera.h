@@ -16,17 +16,17 @@ class Camera final : public Behaviour
 {
 public:
     int depth = 0;
-    LayerMask layers;                // the object layers that it draws
-    float size = 640;                // half of the height it shows, in units
-    bool fitsWidth = true;           // on screens narrower than 9:16 it shows more height, and all the width
-    std::optional<Color> background; // fills its whole picture first
-    Texture target;                  // none is the screen
+    LayerMask layers;                // The object layers that it draws.
+    float size = 640;                // Half of the height it shows, in units.
+    bool fitsWidth = true;           // On screens narrower than 9:16 it shows more height, and all the width.
+    std::optional<Color> background; // Fills its whole picture first.
+    Texture target;                  // If unset, the screen.
 
     void ShowLayer(int layer) { layers = 1u << layer; }
     bool Shows(int layer) const { return layers.Has(layer); }
 
-    float HalfHeight() const; // `size`, fitted
-    Rect View() const;        // what it shows, in the world
+    float HalfHeight() const; // The size, fitted to the screen's shape.
+    Rect View() const;        // What it shows, in the world.
     Vec2 Pixels() const;      // The size of its picture.
 
     // Between the world and the picture's pixels, y up from the lower left corner.

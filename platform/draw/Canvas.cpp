@@ -68,7 +68,7 @@ void Canvas::Place()
     const Vec2 center = view.Center();
     const float outer = parent ? parent->World().Scale().x : 1;
     if (outer == 0)
-        return; // nothing brings it into view
+        return; // Nothing brings it into view.
     GetObject().SetWorldPosition({center.x, center.y, distance});
     GetObject().SetScale(view.height / Size().y / outer);
 }

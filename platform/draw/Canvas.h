@@ -19,17 +19,17 @@ public:
     NAMED_MEMBER_ENUM(Mode, int, OVERLAY, CAMERA, WORLD);
 
     Mode mode = Mode::OVERLAY;
-    OptionalRef<Camera> camera; // in mode CAMERA; without one it lies over all
+    OptionalRef<Camera> camera; // For mode CAMERA. Without a camera it lies over all.
     Sorting sorting;
     float distance = 0;       // Of two canvases with the same sorting, the more distant one is drawn first.
-    bool leavesMasks = false; // shows also outside of the masks above it, as a list that opens does
+    bool leavesMasks = false; // Also shows outside of the masks above it, as a list that opens does.
 
     // Changed and brought into place at once.
     void SetMode(Mode newMode);
     void Follow(Camera* newCamera);
     Camera* DrawnBy() const { return mode == Mode::CAMERA ? camera.Get() : nullptr; }
     bool IsOverAll() const;
-    bool IsNested() const; // below another canvas
+    bool IsNested() const; // True below another canvas.
 
     // The screen's size in the canvas's units: the reference, and more on one side where the screen
     // is taller or wider.

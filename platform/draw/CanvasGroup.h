@@ -9,7 +9,7 @@ namespace platform
 class CanvasGroup final : public Behaviour
 {
 public:
-    Color color; // its alpha fades the tree
+    Color color; // Its alpha fades the tree.
     bool takesInput = true;
     bool ignoresGroupsAbove = false;
 

@@ -127,7 +127,7 @@ uint64_t DrawList::KeyOf(const Item& item)
     const float z = own ? item.renderer->GetObject().WorldPosition().z : item.group.z;
 
     const uint32_t bits = std::bit_cast<uint32_t>(-z + 0.f);
-    const uint32_t nearness = bits >> 31 ? ~bits : bits | 1u << 31; // sorts as the number does
+    const uint32_t nearness = bits >> 31 ? ~bits : bits | 1u << 31; // These bits sort as the number does.
     const int order = std::clamp(sorting.order, -MIDDLE, MIDDLE - 1) + MIDDLE;
     return static_cast<uint64_t>(layer) << (ORDER_BITS + 32) | static_cast<uint64_t>(order) << 32 | nearness;
 }

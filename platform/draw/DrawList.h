@@ -24,7 +24,7 @@ public:
 
     // ---- For the object being visited and all below it
     void Tint(const Color& color);
-    void ResetTint(); // forgets the tints from above
+    void ResetTint(); // Forgets the tints from above.
     // Nothing shows outside the area, which is in the object's own coordinates.
     void Mask(const Rect& area, float radius = 0);
     void Enter(const Canvas& canvas);
@@ -37,8 +37,8 @@ private:
     {
         Color tint;
         int mask = -1;
-        const Canvas* canvas = nullptr; // the outermost: it decides who draws
-        const Lifted* lifted = nullptr; // the innermost: it decides in place of the canvas
+        const Canvas* canvas = nullptr; // The outermost canvas, which decides who draws.
+        const Lifted* lifted = nullptr; // The innermost one, which decides in place of the canvas.
         Sorting sorting;                // The innermost canvas's.
         float z = 0;
     };
@@ -46,7 +46,7 @@ private:
     {
         Renderer* renderer;
         Group group;
-        int layer; // its object's, which every camera asks for
+        int layer; // The layer of its object, which every camera asks for.
     };
     struct MaskArea
     {
@@ -65,14 +65,14 @@ private:
     void Gather(const std::vector<Object*>& roots);
     void Visit(const std::vector<Object*>& objects);
     void Visit(const Object& object);
-    void SortOrder(); // equal keys stay in tree order
+    void SortOrder(); // Equal keys stay in tree order.
     static uint64_t KeyOf(const Item& item);
 
-    std::vector<Item> _items; // in tree order
+    std::vector<Item> _items; // In tree order.
     std::vector<Place> _order;
-    std::vector<Place> _merged; // room for sorting
+    std::vector<Place> _merged; // Room for sorting.
     std::vector<MaskArea> _masks;
-    std::vector<Camera*> _cameras; // by depth, those with a target of their own first
+    std::vector<Camera*> _cameras; // By depth, those with a target of their own first.
     Group _group;
     const Object* _object = nullptr;
 };

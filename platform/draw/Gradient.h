@@ -17,9 +17,9 @@ struct Gradient
         bool operator==(const Key&) const = default;
     };
 
-    std::vector<Key> keys;   // in order
+    std::vector<Key> keys;   // Ordered by their place.
     bool horizontal = false; // If false, it runs from top to bottom.
-    float offset = 0;        // slides the colours along
+    float offset = 0;        // Slides the colours along.
 
     bool IsEmpty() const { return keys.empty(); }
     Color At(float share) const;

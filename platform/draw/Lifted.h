@@ -11,7 +11,7 @@ namespace platform
 class Lifted final : public Behaviour
 {
 public:
-    Ref<Camera> camera; // none: nothing is lifted
+    Ref<Camera> camera; // Without it nothing is lifted.
     int sortingLayer = 0;
     bool takesTouch = false; // If false, fingers reach what lies behind.
     bool endsHidden = false; // For pooled objects: once hidden, they come back as they were.

@@ -25,7 +25,8 @@ public:
     using Polygon = std::array<Corner, 2 * MOST_CORNERS + 8>;
 
     MaskShape() = default;
-    explicit MaskShape(std::span<const Vec2> corners); // convex, in either direction
+    // The shape is convex; its corners may run in either direction.
+    explicit MaskShape(std::span<const Vec2> corners);
     // `area` in the coordinates that `place` turns into pixels; `radius` rounds its corners.
     MaskShape(const Affine& place, const Rect& area, float radius);
     // Leaves only what lies in both.
@@ -33,9 +34,9 @@ public:
 
     enum class Cut
     {
-        NONE, // wholly inside
+        NONE, // The box is wholly inside.
         PART,
-        ALL, // wholly outside
+        ALL, // The box is wholly outside.
     };
     Cut Test(Vec2 low, Vec2 high) const; // Tests a box.
     // Cuts a convex polygon of `count` corners; returns the number that is left.
@@ -55,8 +56,8 @@ private:
     void Finish();
 
     std::array<Vec2, MOST_CORNERS> _corners;
-    std::array<Vec2, MOST_CORNERS> _inward; // unit length, across each edge
+    std::array<Vec2, MOST_CORNERS> _inward; // Vectors of length 1 across each edge.
     int _count = 0;
-    float _fade = 0; // half the width of the rim
+    float _fade = 0; // Half the width of the rim.
 };
 }

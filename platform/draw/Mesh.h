@@ -12,7 +12,7 @@ class Sprite;
 struct Vertex
 {
     Vec2 position;
-    Vec2 uv; // share of the texture's width and height, y down from its upper left corner
+    Vec2 uv; // A share of the texture's width and height, y down from its upper left corner.
     Color color;
 };
 

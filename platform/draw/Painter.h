@@ -27,7 +27,7 @@ struct Fill
 
     Method method = Method::HORIZONTAL;
     From from = From::START;
-    bool clockwise = true; // radial
+    bool clockwise = true; // For the radial method.
     float amount = 1;      // 0 to 1
     bool operator==(const Fill&) const = default;
 };
@@ -43,7 +43,7 @@ public:
     void DrawSprite(const Sprite& sprite, const Rect& frame);
     void DrawSliced(const Sprite& sprite, const Rect& frame, bool withCenter = true);
     void DrawFilled(const Sprite& sprite, const Rect& frame, const Fill& fill);
-    void DrawBox(const Rect& box); // plain colour
+    void DrawBox(const Rect& box); // Fills it with plain colour.
     void DrawMesh(const Texture& texture, std::span<const Vertex> vertices, std::span<const int> indices);
     void DrawText(TextBlock& text, const Rect& box);
 
@@ -54,7 +54,7 @@ public:
     void SetBlend(Blend blend) { _blend = blend; }
     const Affine& Place() const { return _place; } // Leads from the object's coordinates to pixels, y down.
     void SetPlace(const Affine& place) { _place = place; }
-    void SetMask(const MaskShape* mask) { _mask = mask; } // none: all is shown
+    void SetMask(const MaskShape* mask) { _mask = mask; } // Without a mask all is shown.
     // Colours the corners of sprites and boxes by their place in the area, until it is set to none.
     void SetGradient(const Gradient* gradient, const Rect& area = {});
 
@@ -69,7 +69,7 @@ public:
 private:
     using Bytes = std::array<uint8_t, 4>;
 
-    bool Use(const Texture& texture); // false if there is nothing to draw
+    bool Use(const Texture& texture); // False if there is nothing to draw.
     bool UseForSprites(const Texture& texture);
     void Use(SDL_Texture* texture);
     Bytes ToBytes(const Color& color) const;
@@ -90,7 +90,7 @@ private:
     SDL_Texture* _texture = nullptr;
     float _screenScale = 1;
     Vec2 _pixel;    // One pixel of the texture, as a share of its size.
-    Texture _tiled; // what sprites are drawn from, if that lies on the device in tiles
+    Texture _tiled; // The texture that sprites are drawn from, if it lies on the device in tiles.
     Color _color;
     Blend _blend = Blend::NORMAL;
     Affine _place;

@@ -13,7 +13,7 @@ std::vector<std::string>& Names()
     return names;
 }
 
-size_t definedCount = 1; // they come first
+size_t definedCount = 1; // Defined layers come first.
 }
 
 void SortingLayers::Define(std::vector<std::string_view> names)

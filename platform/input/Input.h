@@ -16,7 +16,7 @@ struct TextInput
 {
     std::string text{};
     bool isComposition = false;
-    int caret = 0; // in the composition, counted in characters
+    int caret = 0; // Its place in the composition, counted in characters.
     Key key = Key::NONE;
 };
 
@@ -37,7 +37,7 @@ public:
     // The same, and the pressed mouse as one finger more.
     static const std::vector<Finger>& FingersAndMouse() { return Current()._fingersAndMouse; }
     static Vec2 MousePosition() { return Current()._mouse; }
-    static float Wheel() { return Current()._wheel; } // notches, away from the player is positive
+    static float Wheel() { return Current()._wheel; } // In notches; away from the player is positive.
     static bool WasPressed(Key key) { return Current()._pressed[static_cast<size_t>(key)]; }
     static bool IsHeld(Key key) { return Current()._held[static_cast<size_t>(key)]; }
     // In the order in which it was typed; a key that is held long comes again and again. Empty while no
@@ -53,13 +53,13 @@ public:
     static bool TakesText() { return Current()._takesText; }
 
     // ---- What happens, told by the window or by a test. Places are pixels, y up.
-    void Touch(int finger, Vec2 position); // it comes down or moves
-    void Move(int finger, Vec2 position);  // only if its coming down was noticed
+    void Touch(int finger, Vec2 position); // The finger comes down or moves.
+    void Move(int finger, Vec2 position);  // Does nothing unless its coming down was noticed.
     void Release(int finger, bool canceled = false);
     void MoveMouse(Vec2 position);
     void PressMouse(bool down);
     void TurnWheel(float notches);
-    void PressKey(Key key, bool down); // down once more is a repeat
+    void PressKey(Key key, bool down); // A key that is down already repeats.
     void Type(std::string text) { Take({.text = std::move(text)}); }
     void Compose(std::string text, int caret) { Take({std::move(text), true, caret}); }
     // Without the focus nothing is touched or held.
@@ -75,7 +75,7 @@ private:
     struct Contact
     {
         Finger finger;
-        Vec2 target; // where it is by now
+        Vec2 target; // Where it is by now.
         bool isShown = false;
         bool isReleased = false;
         bool isCanceled = false;

@@ -7,8 +7,8 @@ namespace platform
 enum class Key : uint8_t
 {
     NONE,
-    BACK, // Escape, and the phone's back key
-    MENU, // the right mouse button, and the menu key
+    BACK, // Escape, and the phone's back key.
+    MENU, // The right mouse button, and the menu key.
     ENTER,
     TAB,
     SPACE,

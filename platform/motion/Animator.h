@@ -23,7 +23,7 @@ public:
     Animator() = default;
     explicit Animator(std::shared_ptr<const ClipBook> clips) { SetClips(std::move(clips)); }
 
-    const ClipBook& Clips() const; // an empty one for none
+    const ClipBook& Clips() const; // An empty book if there is none.
     void SetClips(std::shared_ptr<const ClipBook> clips);
 
     // Plays from the clip's start. A name without clip only counts as played, with length 0.
@@ -58,7 +58,7 @@ private:
         BoundProperty property;
         Values rest{};
         std::any restNamed;
-        int play = 0; // the last that moved it; 0: it rests
+        int play = 0; // The last play that moved it. 0: it rests.
     };
     struct Parameter
     {
@@ -73,16 +73,16 @@ private:
     bool Advance(float seconds) override;
     void Pose();
     void SendEvents();
-    bool Follow(); // goes over to the next clip if its time has come
+    bool Follow(); // Goes over to the next clip if its time has come.
     bool IsMet(const ClipBook::Change& change) const;
 
     std::shared_ptr<const ClipBook> _book;
-    std::vector<Part> _parts; // as in the book
+    std::vector<Part> _parts; // In the book's order.
     std::vector<Parameter> _parameters;
     std::string _lastPlayed;
 
     ClipRun _run;
-    int _play = 0; // grows with each start
+    int _play = 0; // Grows with each start.
     float _speed = 1;
     bool _playedHidden = false;
 };

@@ -40,7 +40,7 @@ void Body::OnEnabled()
     definition.linearDamping = damping;
     definition.gravityScale = gravity;
     definition.fixedRotation = !turns;
-    definition.bullet = true; // never passes through another, however fast
+    definition.bullet = true; // Never passes through another, however fast.
     definition.enabled = !_frozen;
     definition.userData.pointer = reinterpret_cast<uintptr_t>(this);
     _body = World::Current().System<Physics>().Solver().CreateBody(&definition);
@@ -111,7 +111,7 @@ void Body::MoveObject()
     const float angle = _body->GetAngle() * DEGREES;
     object.SetRotation(object.Rotation() + angle - _angle);
     _angle = angle;
-    object.World(); // changes count from here on
+    object.World(); // Changes of the place count from here on.
     _placeVersion = object.PlaceVersion();
 }
 

@@ -12,8 +12,8 @@ namespace platform
 class Body;
 
 NAMED_ENUM(BodyKind, uint8_t,
-           DYNAMIC,   // falls and is pushed
-           KINEMATIC, // moves as its object does; nothing pushes it
+           DYNAMIC,   // Falls and is pushed.
+           KINEMATIC, // Moves as its object does; nothing pushes it.
            FIXED);
 
 struct Collision
@@ -34,8 +34,8 @@ public:
     float density = 1;
     float friction = 0.4f;
     float bounce = 0;
-    float damping = 0; // how fast it loses speed by itself
-    float gravity = 1; // share of the world's
+    float damping = 0; // How fast it loses speed by itself.
+    float gravity = 1; // A share of the world's.
     bool turns = true;
 
     Body();

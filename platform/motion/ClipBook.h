@@ -23,7 +23,7 @@ struct ClipEvent
 struct ClipKey
 {
     float time = 0;
-    Ease ease = Ease::IN_OUT_SINE; // on the way here from the key before
+    Ease ease = Ease::IN_OUT_SINE; // Shapes the way here from the key before.
     bool isNamed = false;          // If true, the first value is a place in the track's names.
     Values values{};
 };
@@ -31,7 +31,7 @@ struct ClipKey
 // How one property of one part changes.
 struct ClipTrack
 {
-    int part = 0; // in ClipBook::Parts
+    int part = 0; // Its place in ClipBook::Parts.
     std::vector<ClipKey> keys;
     std::vector<std::string> names;
 
@@ -46,9 +46,9 @@ struct AnimationClip
     std::string name;
     float length = 0;
     bool loop = false;
-    bool staggered = false; // a loop that starts anywhere, so that many don't move in step
+    bool staggered = false; // The loop starts anywhere, so that many don't move in step.
     std::vector<ClipTrack> tracks;
-    std::vector<ClipEvent> events; // by time
+    std::vector<ClipEvent> events; // Ordered by time.
 };
 
 // All clips of one animated object, and when one follows another by itself. It can be asked
@@ -84,7 +84,7 @@ public:
     };
     struct Change
     {
-        const AnimationClip* from = nullptr; // none: whatever plays
+        const AnimationClip* from = nullptr; // If null, whatever plays.
         const AnimationClip* to = nullptr;
         bool atEnd = false;
         std::vector<Condition> conditions;
@@ -92,7 +92,7 @@ public:
 
     const std::vector<AnimationClip>& Clips() const { return _clips; }
     const AnimationClip* Find(std::string_view clip) const;
-    const AnimationClip* Start() const { return _start; } // played when the object appears
+    const AnimationClip* Start() const { return _start; } // Plays when the object appears.
     const std::vector<Part>& Parts() const { return _parts; }
     const std::vector<Change>& Changes() const { return _changes; }
     int ParameterCount() const { return static_cast<int>(_parameters.size()); }
@@ -119,7 +119,7 @@ private:
     const AnimationClip* Get(const std::string& clip) const;
 
     std::string _folder;
-    std::vector<AnimationClip> _clips; // by name
+    std::vector<AnimationClip> _clips; // Ordered by name.
     std::vector<Part> _parts;
     std::vector<std::string> _parameters;
     std::vector<Change> _changes;

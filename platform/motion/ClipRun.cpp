@@ -15,7 +15,7 @@ constexpr size_t NO_KEY = static_cast<size_t>(-1);
 void ClipRun::Start(const AnimationClip& clip, bool loops)
 {
     _clip = &clip;
-    _loops = loops && clip.length > ROUNDING; // a shorter one would end without end
+    _loops = loops && clip.length > ROUNDING; // A shorter one would end endlessly in a single frame.
     _time = _loops && clip.staggered ? Random::ForLooks().Range(0.f, clip.length) : 0;
     _passes = 0;
     _nextEvent = std::ranges::lower_bound(clip.events, _time, {}, &ClipEvent::time) - clip.events.begin();

@@ -8,7 +8,7 @@ namespace platform
 class ClipRun
 {
 public:
-    const AnimationClip* Clip() const { return _clip; } // none while nothing runs
+    const AnimationClip* Clip() const { return _clip; } // Null while nothing runs.
     bool Loops() const { return _loops; }
     int Passes() const { return _passes; } // How many passes are complete.
 
@@ -20,14 +20,14 @@ public:
     enum class Passed
     {
         NOTHING,
-        EVENT, // Event() tells which
+        EVENT, // Event() tells which.
         END,   // The clip has ended. A loop begins anew.
     };
     Passed Next();
     const ClipEvent& Event() const { return _clip->events[_nextEvent - 1]; }
 
-    bool IsOver() const;    // nothing runs, or it stands at its last pose
-    float Progress() const; // in lengths; goes on beyond 1 in loops
+    bool IsOver() const;    // Nothing runs, or it stands at its last pose.
+    float Progress() const; // Counted in lengths; goes on beyond 1 in loops.
     // Gives a track's values at the present time, and tells whether the track has reached another key.
     Values Sample(size_t track, bool& newKey);
 
@@ -36,7 +36,7 @@ private:
 
     const AnimationClip* _clip = nullptr;
     bool _loops = false;
-    float _time = 0; // in this pass
+    float _time = 0; // The time in this pass.
     int _passes = 0;
     size_t _nextEvent = 0;
     std::vector<size_t> _keys; // Where each track stands.

@@ -9,8 +9,8 @@ namespace platform
 namespace
 {
 constexpr float PI = std::numbers::pi_v<float>;
-constexpr float OVERSHOOT = 1.70158f; // a tenth beyond the end
-constexpr float SWING = 0.3f;         // length of one elastic swing
+constexpr float OVERSHOOT = 1.70158f; // Leads a tenth beyond the end.
+constexpr float SWING = 0.3f;         // The length of one elastic swing.
 
 // Seen backwards, a ball that falls and bounces three times.
 float InBounce(float t)

@@ -16,7 +16,7 @@ NAMED_ENUM(Ease, uint8_t, UNSET, LINEAR,            //
            IN_ELASTIC, OUT_ELASTIC, IN_OUT_ELASTIC, //
            IN_BACK, OUT_BACK, IN_OUT_BACK,          //
            IN_BOUNCE, OUT_BOUNCE, IN_OUT_BOUNCE,    //
-           HOLD);                                   // stays at the start and jumps at the end
+           HOLD);                                   // Stays at the start and jumps at the end.
 
 // The share of the change for a share of the time; both run from 0 to 1.
 float Eased(Ease ease, float share);

@@ -36,31 +36,31 @@ public:
     float duration = 1; // The seconds of a round.
     bool loop = true;
     float rate = 0; // a second
-    int count = 0;  // at once, as a round begins
+    int count = 0;  // So many start at once as a round begins.
     std::vector<Burst> bursts;
-    int most = 200;           // at a time
-    bool startsItself = true; // as soon as its object appears
+    int most = 200;           // The limit at any time.
+    bool startsItself = true; // Starts as soon as its object appears.
 
     // ---- Where they start and go, in units and degrees
-    Vec2 area;            // around the object
-    float radius = 0;     // a head start on their way; with a speed below 0 they gather from there
+    Vec2 area;            // Lies around the object.
+    float radius = 0;     // A head start on their way. With a speed below 0 they gather from there.
     float direction = 90; // up
     float spread = 360;   // The angle over which directions spread.
     Span speed{100, 100};
-    Vec2 pull;            // speed gained in a second
-    float drag = 0;       // share of speed lost in a second
-    bool inWorld = false; // those under way don't follow the object
+    Vec2 pull;            // The speed gained in a second.
+    float drag = 0;       // The share of speed lost in a second.
+    bool inWorld = false; // Particles under way don't follow the object.
 
     // ---- How they look
-    std::vector<Sprite> sprites; // the frames of a sheet, shown one after another over a life
-    int frame = -1;              // only this one
-    bool anyFrame = false;       // each keeps one by chance
+    std::vector<Sprite> sprites; // The frames of a sheet, shown one after another over a life.
+    int frame = -1;              // Shows only this one, unless it is -1.
+    bool anyFrame = false;       // Each particle keeps one by chance.
     Span life{1, 1};
     Span size{1, 1};
-    Curve sizeOverLife;        // multiplies the size; empty: always 1
-    std::vector<Color> colors; // evenly over the life; empty: white
-    bool anyColor = false;     // each keeps one by chance
-    bool aligned = false;      // the picture's right points the way they fly
+    Curve sizeOverLife;        // Multiplies the size. Without points it is always 1.
+    std::vector<Color> colors; // Spread evenly over the life. Without any they are white.
+    bool anyColor = false;     // Each particle keeps one by chance.
+    bool aligned = false;      // The picture's right side points the way they fly.
     Span angle;
     Span spin; // degrees a second
 
@@ -101,8 +101,8 @@ private:
     float AngleOf(const Particle& particle) const;
 
     std::vector<Particle> _particles;
-    float _time = 0;   // in the round; below 0 while it waits
-    float _stream = 0; // share of its next particle
+    float _time = 0;   // The time in the round; below 0 while it waits.
+    float _stream = 0; // The share of the next particle that is due.
     bool _playing = false;
 };
 }

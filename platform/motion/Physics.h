@@ -17,7 +17,7 @@ class Physics final : public FrameSystem, private b2ContactListener
 {
 public:
     static constexpr FramePhase PHASE = FramePhase::TASKS;
-    static constexpr float UNITS = 100; // in one of the solver's metres
+    static constexpr float UNITS = 100; // The units in one of the solver's metres.
 
     Physics();
 
@@ -35,7 +35,7 @@ private:
     void ForEachBody(Call call);
 
     b2World _world{{0, -9.81f}};
-    float _rest = 0; // time not yet stepped
+    float _rest = 0; // The time not yet stepped.
     std::vector<std::pair<Body*, Body*>> _begun;
 };
 }

@@ -36,9 +36,9 @@ public:
     Skeleton() { SetOrder(0); }
 
     const std::shared_ptr<const SkeletonData>& Data() const { return _data; }
-    void SetData(std::shared_ptr<const SkeletonData> data); // at rest, without skin
+    void SetData(std::shared_ptr<const SkeletonData> data); // The figure is at rest then, without skin.
     void SetSkin(std::string_view skin);
-    void SetSpeed(float speed) { _speed = speed; } // 0 freezes it
+    void SetSpeed(float speed) { _speed = speed; } // 0 freezes it.
 
     // Plays from the clip's start, in place of all that the track had before it. An unknown one clears the
     // track.
@@ -50,11 +50,11 @@ public:
     // What it begins with. Setting it changes nothing that plays now.
     void SetStart(std::string_view clip, bool loop);
     bool StartLoops() const { return _startLoops; }
-    void Initialize() { Play(_startClip, _startLoops); } // begins anew, on the first track
+    void Initialize() { Play(_startClip, _startLoops); } // Begins anew, on the first track.
 
-    std::string_view Playing(int track = 0) const; // empty for none
+    std::string_view Playing(int track = 0) const; // Empty if nothing plays.
     bool Loops(int track = 0) const;
-    float Length(int track = 0) const; // 0 for none
+    float Length(int track = 0) const; // 0 if nothing plays.
     float Length(std::string_view clip) const { return _data ? _data->Clips().Length(clip) : 0; }
     // Nothing plays there, or it stands at its end.
     bool IsOver(int track = 0) const;
@@ -82,7 +82,7 @@ private:
     {
         ClipRun run;
         std::deque<Entry> next;
-        int play = 0; // grows with each start
+        int play = 0; // Grows with each start.
     };
     // A slot's sprite is looked up when it is drawn.
     struct Picture

@@ -32,7 +32,7 @@ public:
     struct Bone
     {
         std::string name;
-        int parent = -1; // stands before it in the list
+        int parent = -1; // The parent stands before it in the list.
         Joint joint;
     };
     // Holds one picture on a bone.
@@ -41,7 +41,7 @@ public:
         std::string name;
         int bone = 0;
         Joint joint;
-        std::string sprite; // its path; empty: none at first
+        std::string sprite; // The sprite's path. If empty, it shows none at first.
         Color color;
     };
     // What a track of a clip changes.
@@ -64,8 +64,8 @@ public:
 
     const ClipBook& Clips() const { return _clips; }
     const std::vector<Bone>& Bones() const { return _bones; }
-    const std::vector<Slot>& Slots() const { return _slots; } // in drawing order
-    const std::vector<Part>& Parts() const { return _parts; } // as in Clips().Parts()
+    const std::vector<Slot>& Slots() const { return _slots; } // In drawing order.
+    const std::vector<Part>& Parts() const { return _parts; } // The same as Clips().Parts().
     int FindBone(std::string_view name) const;                // -1 if there is none
     bool HasSkin(std::string_view skin) const { return _skins.contains(skin); }
     // The picture that the skin shows in place of this one.

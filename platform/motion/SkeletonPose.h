@@ -10,11 +10,11 @@ struct SkeletonPose
     struct Slot
     {
         Color color;
-        const std::string* sprite = nullptr; // its path, which the data holds; empty for none
+        const std::string* sprite = nullptr; // The sprite's path, which the data holds. Empty for none.
     };
 
     std::vector<SkeletonData::Joint> joints;
-    std::vector<Affine> bones; // in the figure's coordinates, once it is settled
+    std::vector<Affine> bones; // In the figure's coordinates, once it is settled.
     std::vector<Slot> slots;
 
     void Rest(const SkeletonData& data);

@@ -16,7 +16,7 @@ class TweenEnd;
 enum class LoopKind
 {
     RESTART,
-    YOYO, // every second pass runs backwards
+    YOYO, // Every second pass runs backwards.
 };
 
 // A change over time, on its way from the moment that it is made:
@@ -32,7 +32,7 @@ class Tween
 public:
     Tween() = default;
 
-    static Tween Move(Object& object, const Vec3& to, float seconds); // in the world
+    static Tween Move(Object& object, const Vec3& to, float seconds); // Moves in the world's coordinates.
     static Tween LocalMove(Object& object, const Vec3& to, float seconds);
     static Tween Scale(Object& object, Vec2 to, float seconds);
     static Tween Scale(Object& object, float to, float seconds) { return Scale(object, {to, to}, seconds); }
@@ -72,7 +72,7 @@ public:
     bool IsRunning() const;
     // Stops where it is, or jumps to its end and reports completion.
     void Kill(bool complete = false) const;
-    static void Kill(const Object& object, bool complete = false); // all of the object
+    static void Kill(const Object& object, bool complete = false); // Ends all tweens of the object.
     static void Kill(std::string_view id, bool complete = false);
 
     // Waits until it is over, also by being killed.
@@ -81,7 +81,7 @@ public:
 private:
     friend class TweenRun;
     Tween(TweenRun* run, uint32_t generation) : _run(run), _generation(generation) {}
-    TweenRun* Run() const; // none when it is over
+    TweenRun* Run() const; // Null when it is over.
 
     TweenRun* _run = nullptr;
     uint32_t _generation = 0;

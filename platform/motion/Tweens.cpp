@@ -14,7 +14,7 @@ namespace platform
 namespace
 {
 constexpr double END_ROUNDING = 1e-6;
-constexpr int RUNS_AT_A_TIME = 1024; // the first lot is enough for a whole board in motion
+constexpr int RUNS_AT_A_TIME = 1024; // The first lot is enough for a whole board in motion.
 
 std::deque<TweenRun>& AllRuns()
 {
@@ -297,7 +297,7 @@ void TweenRun::Free()
         part->Free();
     TweenRun fresh;
     fresh._generation = _generation + 1;
-    fresh.id.swap(id); // keeps the memory
+    fresh.id.swap(id); // Keeps the memory.
     fresh.id.clear();
     *this = std::move(fresh);
     FreeRuns().push_back(this);

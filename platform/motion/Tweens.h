@@ -41,7 +41,7 @@ public:
         NUMBER,
         SHAKE,
         SEQUENCE,
-        NOTHING, // only takes time, or reports its end
+        NOTHING, // Only takes time, or reports its end.
     };
 
     Kind kind = Kind::NOTHING;
@@ -61,11 +61,11 @@ public:
     {
         Vec2 strength;
         float randomness = 0;
-        int swings = 0; // in one pass
+        int swings = 0; // Their number in one pass.
         bool fades = false;
-        int swing = -1; // under way
+        int swing = -1; // The swing that is under way.
         float angle = 0;
-        Vec2 pushed; // how far it has moved the object
+        Vec2 pushed; // How far it has moved the object.
     };
     Shake shake;
 
@@ -91,7 +91,7 @@ private:
     void Advance(double seconds);
     bool IsLost() const { return _owned && !_owner; }
     bool GoesOn() const { return !_ended && !IsLost(); }
-    double WholeLength() const; // with delay and all passes
+    double WholeLength() const; // Includes the delay and all passes.
     Place PlaceAt(double time) const;
     void MoveTo(double time);
     void Apply(float share);
@@ -115,8 +115,8 @@ private:
     double _elapsed = 0;
 
     std::vector<TweenRun*> _parts; // The parts of a sequence, by their start.
-    Place _hand{0, -1};            // how far the parts have been moved
-    double _start = 0;             // in the sequence that it is part of
+    Place _hand{0, -1};            // How far the parts have been moved.
+    double _start = 0;             // The time in the sequence that it is part of.
     bool _isPart = false;
 };
 

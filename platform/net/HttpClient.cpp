@@ -26,11 +26,11 @@ struct HttpCall::State
 {
     uint64_t id = 0;
     int32_t sentInFrame = Time::Frame();
-    std::optional<HttpAnswer> received; // until it is handed out
+    std::optional<HttpAnswer> received; // Kept until it is handed out.
     bool isDone = false;
     HttpAnswer answer;
     HttpClient::Callback callback;
-    double framesEnd = 0; // game time at which it is given up; 0 for never
+    double framesEnd = 0; // The game time at which it is given up; 0 for never.
 };
 
 bool HttpCall::IsDone() const
@@ -95,7 +95,7 @@ HttpClient::~HttpClient()
     {
         HttpWorker::Current().Cancel(id);
         state->isDone = true;
-        state->callback = nullptr; // it may own whoever holds the call
+        state->callback = nullptr; // The callback may own whoever holds the call.
     }
 }
 
@@ -137,7 +137,7 @@ void HttpClient::GiveUp(uint64_t id, std::string reason, bool timedOut)
 void HttpClient::Finish(uint64_t id, HttpAnswer answer)
 {
     const auto call = _calls.extract(id);
-    if (!call) // canceled meanwhile
+    if (!call) // It was canceled meanwhile.
         return;
     const std::shared_ptr<HttpCall::State> state = call.mapped();
     state->answer = std::move(answer);

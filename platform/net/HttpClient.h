@@ -74,8 +74,8 @@ public:
     // For a world whose time isn't the real one: from now on every request has `timeoutByFrames`.
     static void TimeOutByFrames();
 
-    ~HttpClient() override; // cancels what is under way
-    void Run() override;    // hands out the answers, and ends the calls whose frame time is up
+    ~HttpClient() override; // Cancels what is under way.
+    void Run() override;    // Hands out the answers, and ends the calls whose frame time is up.
 
 private:
     friend class HttpCall;
@@ -86,7 +86,7 @@ private:
     void GiveUp(uint64_t id, std::string reason, bool timedOut);
     void Finish(uint64_t id, HttpAnswer answer);
 
-    std::map<uint64_t, std::shared_ptr<HttpCall::State>> _calls; // under way, oldest first
+    std::map<uint64_t, std::shared_ptr<HttpCall::State>> _calls; // Those under way, the oldest first.
     bool _timesOutByFrames = false;
 };
 }

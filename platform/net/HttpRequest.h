@@ -13,8 +13,8 @@ namespace platform
 {
 enum class HttpOutcome
 {
-    NO_ANSWER,    // no connection, timed out, canceled or broken off
-    ERROR_STATUS, // the server answered with a status from 400 on, or a redirection that leads nowhere
+    NO_ANSWER,    // No connection, timed out, canceled or broken off.
+    ERROR_STATUS, // The server answered with a status from 400 on, or a redirection that leads nowhere.
     ANSWER,
 };
 
@@ -24,8 +24,8 @@ struct HttpAnswer
     int status = 0; // 200 for files of this device
     HttpHeaders headers;
     int64_t length = -1; // The length of the body as announced; -1 if it wasn't.
-    std::string body;    // as it was sent, never inflated; empty if a sink took it
-    std::string error;   // what went wrong, with the status if there was one; empty for an answer
+    std::string body;    // The bytes as they were sent, never inflated. Empty if a sink took them.
+    std::string error;   // What went wrong, with the status if there was one. Empty for an answer.
     bool timedOut = false;
 
     bool IsSuccess() const { return outcome == HttpOutcome::ANSWER; }
@@ -51,14 +51,14 @@ struct HttpRequest
 {
     static constexpr size_t USUAL_BODY_LIMIT = 64 << 20;
 
-    std::string url; // https; http as NetRules allow; file if `readsFiles`
+    std::string url; // An address with https; http as NetRules allow; file if `readsFiles`.
     std::string method = "GET";
     HttpHeaders headers;
     std::string body;
     std::string range;                   // A range of bytes: "0-99", or "1000-" for all from there on.
-    std::chrono::milliseconds timeout{}; // 0 sets no limit, but a minute without a byte ends it
-    bool timeoutByFrames = false;        // counts the game's frame time, which stands still with the game
-    std::shared_ptr<HttpSink> sink;      // takes the body of a successful answer
+    std::chrono::milliseconds timeout{}; // 0 sets no limit, but a minute without a byte ends it.
+    bool timeoutByFrames = false;        // Counts the game's frame time, which stands still with the game.
+    std::shared_ptr<HttpSink> sink;      // Takes the body of a successful answer.
     // The limit for an answer that is held in memory; a longer one is none.
     size_t bodyLimit = USUAL_BODY_LIMIT;
     bool readsFiles = false;

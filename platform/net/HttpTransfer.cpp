@@ -66,11 +66,12 @@ void HttpTransfer::SetMethod()
 
 void HttpTransfer::SetHeaders()
 {
-    _headers = curl_slist_append(_headers, "Expect:"); // long bodies go out without asking first
+    _headers = curl_slist_append(_headers, "Expect:"); // Long bodies go out without asking first.
     for (const auto& [name, value] : _request.headers)
     {
         std::string line = value.empty() ? name + ';' : name + ": " + value;
-        std::erase_if(line, [](char c) { return c == '\r' || c == '\n'; }); // they would begin another header
+        // Line ends would begin another header.
+        std::erase_if(line, [](char c) { return c == '\r' || c == '\n'; });
         _headers = curl_slist_append(_headers, line.c_str());
     }
     curl_easy_setopt(_handle, CURLOPT_HTTPHEADER, _headers);
@@ -80,7 +81,7 @@ void HttpTransfer::SetLimits()
 {
     curl_easy_setopt(_handle, CURLOPT_CONNECTTIMEOUT, CONNECT_SECONDS);
     curl_easy_setopt(_handle, CURLOPT_QUICK_EXIT,
-                     1L); // a canceled look-up of a name doesn't hold up the others
+                     1L); // A canceled look-up of a name doesn't hold up the others.
     if (_request.timeout.count() > 0 && !_request.timeoutByFrames)
     {
         curl_easy_setopt(_handle, CURLOPT_TIMEOUT_MS, static_cast<long>(_request.timeout.count()));
@@ -121,7 +122,7 @@ size_t HttpTransfer::TakeBody(char* bytes, size_t, size_t size, HttpTransfer* tr
 
 void HttpTransfer::ReadHeader(std::string_view line)
 {
-    if (line.starts_with("HTTP/")) // also those of redirections
+    if (line.starts_with("HTTP/")) // Redirections have such a line too.
     {
         _answer.headers = {};
         _statusLine = Trim(line);
@@ -175,7 +176,7 @@ HttpAnswer HttpTransfer::Finish(CURLcode result)
         [&]
         {
             if (result == CURLE_OK)
-                BeginBody(); // there may have been none
+                BeginBody(); // There may have been no body.
             if (_passesBody)
                 PassPiece();
         });

@@ -33,7 +33,7 @@ private:
     void PassPiece();
     HttpAnswer End();
     template <class Call>
-    bool Guard(Call call); // false if it threw
+    bool Guard(Call call); // False if the call threw.
 
     HttpRequest _request;
     HttpAnswer _answer;

@@ -12,7 +12,7 @@ namespace platform
 {
 namespace
 {
-constexpr int LONGEST_SLEEP = 1000; // milliseconds; new commands end it
+constexpr int LONGEST_SLEEP = 1000; // In milliseconds. New commands end the sleep.
 
 // Writing to a connection that the server has closed would otherwise end the program.
 void IgnoreBrokenPipes()

@@ -38,7 +38,7 @@ private:
     void Report(uint64_t id, HttpAnswer answer);
     std::unique_ptr<HttpTransfer> Take(uint64_t id);
 
-    void* _multi; // libcurl's handle of all transfers
+    void* _multi; // The library's handle of all transfers.
     uint64_t _lastId = 0;
     std::atomic<int> _open = 0;
     std::mutex _lock;

@@ -151,12 +151,12 @@ private:
         {
             boost::system::error_code error;
             auto socket = co_await _acceptor.async_accept(asio::redirect_error(ASYNC, error));
-            if (error) // too many are open; some will end
+            if (error) // Too many are open; some will end.
             {
                 co_await Sleep(std::chrono::milliseconds(50));
                 continue;
             }
-            socket.set_option(asio::ip::tcp::no_delay(true), error); // a body doesn't wait behind its head
+            socket.set_option(asio::ip::tcp::no_delay(true), error); // A body doesn't wait behind its head.
             _thread.Start(Serve(Transport(std::move(socket))));
         }
     }

@@ -44,27 +44,28 @@ public:
         int status = 200;
         HttpHeaders headers;
         std::string body;
-        bool takesRanges = true; // a request for a part of the body gets that part
+        bool takesRanges = true; // A request for a part of the body gets that part.
 
         // What a bad connection does to it.
-        std::chrono::milliseconds delay{}; // before it begins
-        std::function<bool()> isHeld;      // it begins only when this says no; asked every millisecond
-        std::chrono::milliseconds pause{}; // after every 64 KiB
-        std::optional<size_t> breaksAfter; // so many bytes of the body
+        std::chrono::milliseconds delay{}; // The time before it begins.
+        // The answer begins only when this says no. It is asked every millisecond.
+        std::function<bool()> isHeld;
+        std::chrono::milliseconds pause{}; // Comes after every 64 KiB.
+        std::optional<size_t> breaksAfter; // The connection breaks after so many bytes of the body.
     };
 
     using Handler = std::function<Response(const Request&)>;
 
     struct SocketHandlers
     {
-        using Peer = std::shared_ptr<SocketEnd>;    // the same for one connection from opened to closed
-        std::function<bool(const Request&)> admits; // whoever asks if there is none
+        using Peer = std::shared_ptr<SocketEnd>;    // The same for one connection from opened to closed.
+        std::function<bool(const Request&)> admits; // If unset, anyone is admitted.
         std::function<void(const Peer&, const Request&)> opened;
         std::function<void(const Peer&, const std::string& message, bool isText)> received;
         std::function<void(const Peer&)> closed;
     };
 
-    explicit LocalServer(uint16_t port = 0); // 0 takes a free one; throws if the port is taken
+    explicit LocalServer(uint16_t port = 0); // 0 takes a free port. Throws if the port is taken.
     ~LocalServer();
     LocalServer(const LocalServer&) = delete;
     LocalServer& operator=(const LocalServer&) = delete;
@@ -74,8 +75,8 @@ public:
     void Socket(std::string path, SocketHandlers handlers);
 
     int Port() const;
-    std::string Url(std::string_view target = "/") const;       // http
-    std::string SocketUrl(std::string_view target = "/") const; // ws
+    std::string Url(std::string_view target = "/") const;       // An address with http.
+    std::string SocketUrl(std::string_view target = "/") const; // An address with ws.
 
 private:
     class Service;

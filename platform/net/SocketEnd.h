@@ -10,8 +10,8 @@ class SocketEnd
 public:
     static constexpr int NORMAL_CLOSURE = 1000;
     static constexpr int GOING_AWAY = 1001;
-    static constexpr int NO_CODE = 1005; // closed without giving one
-    static constexpr int BROKEN = 1006;  // ended without a closing
+    static constexpr int NO_CODE = 1005; // The other side closed without giving a code.
+    static constexpr int BROKEN = 1006;  // The connection ended without a closing.
 
     virtual ~SocketEnd() = default;
     virtual void SendText(std::string text) = 0;

@@ -12,9 +12,9 @@ namespace
 namespace websocket = boost::beast::websocket;
 
 constexpr std::chrono::seconds HANDSHAKE_TIME{30};
-constexpr std::chrono::seconds SILENCE{60}; // after half of it the library asks with a ping
+constexpr std::chrono::seconds SILENCE{60}; // After half of it the library asks with a ping.
 constexpr size_t LONGEST_REASON = 123;
-constexpr const char* QUESTION = "taken?"; // the library's own pings say nothing
+constexpr const char* QUESTION = "taken?"; // The library's own pings carry no text.
 }
 
 SocketPipe::SocketPipe(Transport transport) : _stream(std::move(transport))

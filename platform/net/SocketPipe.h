@@ -40,18 +40,18 @@ private:
     {
         std::string bytes{};
         bool isText = false;
-        uint16_t closing = 0;    // the code; the bytes are the reason then
-        bool isQuestion = false; // whether those before it were taken
+        uint16_t closing = 0;    // If set, it closes with this code, and the bytes are the reason.
+        bool isQuestion = false; // Asks whether the messages before it were taken.
     };
 
     void Push(Message message);
     static Async<> Write(std::shared_ptr<SocketPipe> self);
 
     boost::beast::websocket::stream<Transport, false> _stream;
-    std::deque<Message> _messages; // the first is being written
+    std::deque<Message> _messages; // The first is being written.
 
     // For all threads.
-    std::atomic<bool> _isAsked = true; // since the last message
+    std::atomic<bool> _isAsked = true; // True if no message was sent since the last question.
     std::atomic<int> _questions = 0;   // How many are not answered yet.
     std::atomic<bool> _hasEnded = false;
 };

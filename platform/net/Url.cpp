@@ -49,7 +49,7 @@ std::optional<Url> Url::Parse(std::string_view text)
     Url url;
     url.scheme = Part(parsed.get(), CURLUPART_SCHEME);
     url.host = Part(parsed.get(), CURLUPART_HOST);
-    if (url.host.starts_with('[')) // an IPv6 address
+    if (url.host.starts_with('[')) // This is an IPv6 address.
         url.host = url.host.substr(1, url.host.size() - 2);
     url.port = Part(parsed.get(), CURLUPART_PORT);
     if (url.port.empty())
@@ -131,7 +131,7 @@ std::string NetRules::Refusal(std::string_view text, bool readsFiles)
     if (!readsFiles)
         return "Address of a file refused: " + std::string(text);
     std::error_code ignored;
-    if (!std::filesystem::is_regular_file(url->path, ignored)) // a pipe or device might never end
+    if (!std::filesystem::is_regular_file(url->path, ignored)) // A pipe or device might never end.
         return "No such file: " + std::string(text);
     return {};
 }

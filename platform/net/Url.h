@@ -10,11 +10,11 @@ namespace platform
 // address and the connection can't mean different hosts.
 struct Url
 {
-    std::string scheme; // in lower case
+    std::string scheme; // In lower case.
     std::string host;
-    std::string port;   // the scheme's usual one if none is named
-    std::string target; // path and query, at least "/"
-    std::string path;   // without query, dots and escapes
+    std::string port;   // If none is named, the scheme's usual one.
+    std::string target; // Path and query, at least "/".
+    std::string path;   // The path without query, dots and escapes.
 
     // None if it is malformed.
     static std::optional<Url> Parse(std::string_view text);
@@ -24,8 +24,8 @@ struct Url
     static std::string Escape(std::string_view text, std::string_view plain = "-_.~");
 
     bool IsThisMachine() const;
-    bool IsPlaceholder() const;  // its host lies under example.com or .example, which no service has
-    bool IsPackagedFile() const; // among the program's resources
+    bool IsPlaceholder() const;  // Its host lies under example.com or .example, which no service has.
+    bool IsPackagedFile() const; // The file is among the program's resources.
 };
 
 // Which addresses may be called. Connections are encrypted and certificates verified; a development

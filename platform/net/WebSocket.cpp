@@ -13,7 +13,7 @@ namespace
 {
 IoThread& NetworkThread()
 {
-    static auto* thread = new IoThread; // sockets may outlive every static
+    static auto* thread = new IoThread; // Sockets may outlive every static.
     static const std::unique_ptr<IoThread, void (*)(IoThread*)> STOP(thread,
                                                                      [](IoThread* it) { it->Stop(); });
     return *thread;
@@ -24,7 +24,7 @@ std::atomic<int> opening = 0;
 // Those that exist, for the main thread.
 std::set<const WebSocket*>& Sockets()
 {
-    static auto* sockets = new std::set<const WebSocket*>; // some outlive every static
+    static auto* sockets = new std::set<const WebSocket*>; // Some sockets outlive every static.
     return *sockets;
 }
 }
@@ -74,7 +74,7 @@ public:
         EndOpening();
     }
 
-    WebSocket* socket; // for the main thread only; none once it has let go
+    WebSocket* socket; // For the main thread only. Null once the socket has let go.
 
 private:
     void EndOpening()
@@ -83,7 +83,7 @@ private:
             --opening;
     }
 
-    bool _isOpening = true; // for the network's thread
+    bool _isOpening = true; // For the network's thread.
 };
 
 namespace
@@ -140,7 +140,7 @@ bool WebSocket::IsIdle()
 void WebSocket::LetGo()
 {
     if (_end)
-        _end->Close(SocketEnd::GOING_AWAY); // does nothing if it is closed
+        _end->Close(SocketEnd::GOING_AWAY); // Does nothing if it is closed.
     _end = nullptr;
     if (_line)
         _line->socket = nullptr;

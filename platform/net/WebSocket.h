@@ -17,11 +17,11 @@ struct SocketEvent
         OPENED,
         TEXT,
         BINARY,
-        ERROR,  // the closing follows
-        CLOSED, // once for every Connect
+        ERROR,  // The closing follows.
+        CLOSED, // Comes once for every Connect.
     };
     Kind kind;
-    std::string data; // what was received, or what went wrong
+    std::string data; // What was received, or what went wrong.
     int code = 0;     // The closing's code.
 };
 
@@ -31,7 +31,7 @@ struct SocketEvent
 class WebSocket
 {
 public:
-    explicit WebSocket(std::string url); // wss, or ws as NetRules allow
+    explicit WebSocket(std::string url); // An address with wss, or ws as NetRules allow.
     ~WebSocket();
     WebSocket(const WebSocket&) = delete;
     WebSocket& operator=(const WebSocket&) = delete;
@@ -68,7 +68,7 @@ private:
     std::string _url;
     Subject<SocketEvent> _events;
     State _state = State::CLOSED;
-    std::shared_ptr<SocketLine> _line; // the present connection's way to here
-    std::shared_ptr<SocketEnd> _end;   // while it is open
+    std::shared_ptr<SocketLine> _line; // The present connection's way to here.
+    std::shared_ptr<SocketEnd> _end;   // Null unless it is open.
 };
 }

@@ -38,7 +38,7 @@ void Behaviour::Refresh()
 {
     if (_ending)
         return;
-    const TaskRun::Scope noRun; // what the hooks start doesn't end with the work that woke them
+    const TaskRun::Scope noRun; // What the hooks start doesn't end with the work that woke them.
     if (_object->IsActive() && !_created)
     {
         _created = true;

@@ -18,14 +18,14 @@ class Object;
 class Behaviour : public Mortal
 {
 public:
-    virtual void OnCreated() {}    // once, inside the call that first activates the object
-    virtual void OnEnabled() {}    // each time that it becomes active in the tree
-    virtual void OnDisabled() {}   // each time that it no longer is
-    virtual void OnFirstFrame() {} // once, just before its first OnFrame
+    virtual void OnCreated() {}    // Called once, inside the call that first activates the object.
+    virtual void OnEnabled() {}    // Called each time it becomes active in the tree.
+    virtual void OnDisabled() {}   // Called each time it stops being active.
+    virtual void OnFirstFrame() {} // Called once, just before its first OnFrame.
     virtual void OnFrame() {}
-    virtual void OnLateFrame() {}          // after routines, tweens and clips have moved things
-    virtual void OnDraw(DrawList& list) {} // what of it can be seen, parents before children
-    virtual void OnDestroyed() {}          // only if it was created; its references still hold
+    virtual void OnLateFrame() {}          // Called after routines, tweens and clips have moved things.
+    virtual void OnDraw(DrawList& list) {} // Lists what of it can be seen, parents before children.
+    virtual void OnDestroyed() {}          // Called only if it was created. Its references still hold.
     virtual void OnFocus(bool gained) {}
     virtual void OnPause(bool paused) {}
     virtual void OnQuit() {}
@@ -60,19 +60,19 @@ private:
         bool firstFrame = false;
         bool frame = false;
         bool lateFrame = false;
-        bool app = false; // focus, pause, quit
+        bool app = false; // Focus, pause and quit.
     };
     template <class T>
     static const Hooks& HooksOf();
 
-    void Refresh(); // brings `_active` in line with the tree
+    void Refresh(); // Brings `_active` in line with the tree.
     void Enable();
     void Disable();
     void End();
 
     Object* _object = nullptr;
     const Hooks* _hooks = nullptr;
-    int32_t _framePlace = -1; // in the lists of callbacks
+    int32_t _framePlace = -1; // Its place in the lists of callbacks.
     int32_t _latePlace = -1;
     int _routines = 0; // How many of its routines run.
     bool _enabled = true;

@@ -7,8 +7,8 @@ enum class FramePhase
 {
     INPUT,
     FOCUS,
-    ANSWERS, // what other threads have posted
-    TASKS,   // due tasks and timers
+    ANSWERS, // What other threads have posted.
+    TASKS,   // Due tasks and timers.
     FIRST_FRAMES,
     FRAMES,
     ROUTINES,

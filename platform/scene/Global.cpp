@@ -20,7 +20,7 @@ struct GlobalEnding
 
 std::vector<GlobalEnding>& Endings()
 {
-    static auto* endings = new std::vector<GlobalEnding>; // globals may outlive every static
+    static auto* endings = new std::vector<GlobalEnding>; // Globals may outlive every static.
     return *endings;
 }
 

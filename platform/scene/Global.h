@@ -75,7 +75,7 @@ private:
     static void End(void* global)
     {
         auto& self = *static_cast<Global*>(global);
-        delete self._value; // still reachable while its members end
+        delete self._value; // It can still be reached while its members end.
         self._value = nullptr;
     }
 

@@ -19,7 +19,7 @@ std::vector<std::string>& Names()
     return names;
 }
 
-uint32_t defined = 0b11; // one bit a layer
+uint32_t defined = 0b11; // One bit for each layer.
 }
 
 void Layers::Define(const std::vector<std::string_view>& names)

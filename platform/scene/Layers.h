@@ -22,7 +22,7 @@ public:
 // One bit for each layer. Templates name them: "Default, Front".
 struct LayerMask
 {
-    uint32_t bits = ~0u; // all
+    uint32_t bits = ~0u; // All layers.
 
     LayerMask() = default;
     LayerMask(uint32_t layers) : bits(layers) {}

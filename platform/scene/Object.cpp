@@ -50,7 +50,7 @@ void Object::EndTree()
         else
             break;
     }
-    _active = false; // what is added from here on never begins
+    _active = false; // What is added from here on never begins.
     EndLife();
 }
 

@@ -16,8 +16,8 @@ namespace platform
 class Placement
 {
 public:
-    virtual void Place() = 0;                     // before the position is read: Object::PlaceAt
-    virtual void Moved(const Vec3& position) = 0; // somebody has set the position
+    virtual void Place() = 0; // Called before the position is read. It answers with Object::PlaceAt.
+    virtual void Moved(const Vec3& position) = 0; // Somebody has set the position.
     // The object has another parent or other behaviours, or its canvas another size.
     virtual void Changed() {}
     // They came, went, or changed their order or activity.
@@ -50,10 +50,10 @@ public:
     Object& Child(int index) const { return *_children[index]; }
     const std::vector<Object*>& Children() const { return _children; }
     int SiblingIndex() const;
-    void SetSiblingIndex(int index); // clamped
+    void SetSiblingIndex(int index); // An index beyond the ends is clamped.
     void SetAsFirstSibling() { SetSiblingIndex(0); }
     void SetAsLastSibling();
-    bool IsInside(const Object& ancestor) const; // also true for the object itself
+    bool IsInside(const Object& ancestor) const; // Also true for the object itself.
     // By slash path from here ("Background/Label"), hidden ones too; none if there is none.
     Object* Find(std::string_view path) const;
     // The first of that name anywhere below, depth first.
@@ -61,20 +61,20 @@ public:
 
     // ---- Activity
     bool IsActiveSelf() const { return _activeSelf; }
-    bool IsActive() const { return _active; } // itself and all above it
+    bool IsActive() const { return _active; } // True if it and all above it are active.
     void SetActive(bool active);
     bool SurvivesSceneLoad() const { return _survives; }
-    void KeepOnSceneLoad(); // moves to the top of the tree
+    void KeepOnSceneLoad(); // Moves it to the top of the tree.
 
     // ---- Place
     const Vec3& Position() const;
     void SetPosition(const Vec3& position);
-    float Rotation() const { return _rotation; } // degrees, counter-clockwise
+    float Rotation() const { return _rotation; } // Degrees, counter-clockwise.
     void SetRotation(float degrees);
     Vec2 Scale() const { return _scale; }
     void SetScale(Vec2 scale);
     void SetScale(float scale) { SetScale({scale, scale}); }
-    const Affine& World() const; // local to world
+    const Affine& World() const; // Leads from its own coordinates to the world's.
     Vec3 WorldPosition() const { return World().origin; }
     void SetWorldPosition(const Vec3& position);
     // Grows when the object's place in the world changes after World was last asked.
@@ -85,11 +85,11 @@ public:
     void SetPlacement(Placement* placement);
     Placement* GetPlacement() const { return _placement; }
     void PlaceAt(const Vec3& position); // Works like SetPosition, without telling the placement.
-    void PlaceChanged();                // there is news: the position is asked for again
+    void PlaceChanged();                // There is news: the position is asked for again.
 
     // ---- Layer: which cameras see it
     int Layer() const { return _layer; }
-    void SetLayer(int layer); // with everything below it
+    void SetLayer(int layer); // Also sets it for everything below.
 
     // ---- Behaviours
     // A class that needs others beside it has a `static void Prepare(Object& object)` to add them;
@@ -100,9 +100,9 @@ public:
     template <class T>
     T* Get() const;
     template <class T>
-    T* GetInParents() const; // from here upwards
+    T* GetInParents() const; // Searches from here upwards.
     template <class T>
-    T* GetInChildren(bool hiddenToo = false) const; // from here downwards
+    T* GetInChildren(bool hiddenToo = false) const; // Searches from here downwards.
     template <class T>
     std::vector<T*> GetAllInChildren(bool hiddenToo = false) const;
     const std::vector<Behaviour*>& Behaviours() const { return _behaviours; }

@@ -34,7 +34,7 @@ private:
     Life* ShareLife() const;
     [[noreturn]] static void FailAsNone(const std::type_info& pointer);
 
-    mutable Life* _life = nullptr; // made with the first Ref
+    mutable Life* _life = nullptr; // Made with the first Ref.
     bool _ended = false;
 };
 

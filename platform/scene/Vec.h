@@ -61,8 +61,8 @@ struct Affine
         return {a * p.x + c * p.y + origin.x, b * p.x + d * p.y + origin.y, p.z + origin.z};
     }
     Affine operator*(const Affine& inner) const;
-    Affine Inverse() const; // a flattened place (scale 0) has the inverse of scale 1
-    Vec2 Scale() const;     // y negative where mirrored
+    Affine Inverse() const; // A flattened place (scale 0) has the inverse of scale 1.
+    Vec2 Scale() const;     // Its y is negative where the place is mirrored.
     float Degrees() const;
 };
 }

@@ -128,7 +128,7 @@ void World::FreeEnded()
     System<Routines>().FreeStopped();
     Tasks::FreeAbandoned();
     FreeDestroyed();
-    Tasks::FreeAbandoned(); // those that the objects held
+    Tasks::FreeAbandoned(); // The destroyed objects held some more.
 }
 
 void World::SavePreferences()

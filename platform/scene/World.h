@@ -105,7 +105,7 @@ private:
     void TellAll(const char* hook, Call call);
 
     std::vector<Object*> _roots;
-    std::vector<Object*> _destroyed; // whole trees, until the end of the frame
+    std::vector<Object*> _destroyed; // Whole trees, kept until the end of the frame.
     std::vector<Behaviour*> _removed;
     std::vector<Ref<Behaviour>> _firstFrames;
     std::vector<Ref<Behaviour>> _firstFramesNow;

@@ -14,17 +14,17 @@ public:
     void Play(const AudioClip& clip, float delay = 0);
     void Stop();
     void Pause();
-    void Resume(); // where it was paused
+    void Resume(); // Goes on where it was paused.
     void RemoveClip();
 
-    const AudioClip* Clip() const { return _clip; } // the one played last
+    const AudioClip* Clip() const { return _clip; } // The one played last.
     bool IsPlaying() const { return !_paused && (_isPending || (_voice && _voice->IsPlaying())); }
     bool IsPaused() const { return _paused; }
 
     void SetVolume(float volume); // 0 to 1
-    void SetMute(bool mute);      // the sound goes on unheard
+    void SetMute(bool mute);      // A muted sound goes on unheard.
     void SetPan(float pan);       // -1 left, 1 right
-    void SetPitch(float pitch);   // 2 is an octave up, and twice as fast
+    void SetPitch(float pitch);   // 2 is an octave up, and twice as fast.
     void SetLoop(bool loop);
     float Volume() const { return _volume; }
     float Pitch() const { return _pitch; }
@@ -39,7 +39,7 @@ private:
     void StartWhenDue(float passed);
     void TellVoice();
 
-    std::shared_ptr<SoundDevice> _device; // outlives the voice
+    std::shared_ptr<SoundDevice> _device; // Outlives the voice.
     std::unique_ptr<Voice> _voice;
     const AudioClip* _clip = nullptr;
     float _delay = 0;
@@ -49,6 +49,6 @@ private:
     bool _mute = false;
     bool _loop = false;
     bool _paused = false;
-    bool _isPending = false; // the delay runs
+    bool _isPending = false; // True while the delay runs.
 };
 }

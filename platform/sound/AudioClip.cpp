@@ -25,7 +25,7 @@ float LengthOf(std::string_view file)
 {
     constexpr size_t POSITION = 6;
     constexpr size_t HEADER = 27;
-    constexpr size_t RATE = 12; // in the first packet, behind its name
+    constexpr size_t RATE = 12; // Its place in the first packet, behind the name.
     const size_t last = file.rfind("OggS");
     const size_t first = file.find("\x01vorbis");
     if (last == file.npos || last + HEADER > file.size() || first == file.npos ||
@@ -89,7 +89,7 @@ AudioClip::AudioClip(std::string path, std::string file, std::string diskFile)
       _file(std::move(file)),
       _diskFile(std::move(diskFile))
 {
-    const VorbisReader reader(VorbisReader::InMemory(_file)); // throws if it is no such file
+    const VorbisReader reader(VorbisReader::InMemory(_file)); // Throws if it is no such file.
     if (_isStreamed && !_diskFile.empty())
         std::string().swap(_file);
 }

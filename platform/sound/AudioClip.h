@@ -26,15 +26,15 @@ public:
     const std::string& Path() const { return _path; }
     std::string_view Name() const { return std::string_view(_path).substr(_path.rfind('/') + 1); }
     float Length() const { return _length; }        // seconds
-    bool IsStreamed() const { return _isStreamed; } // long, and so unpacked piece by piece as it is played
+    bool IsStreamed() const { return _isStreamed; } // A long clip is unpacked piece by piece as it is played.
     VorbisReader::File Open() const;                // Opens a streamed one.
-    Samples Unpack() const;                         // all of it, from any thread; the clip doesn't keep them
+    Samples Unpack() const; // Gives all of it, from any thread. The clip doesn't keep it.
 
 private:
     std::string _path;
     float _length = 0;
     bool _isStreamed = false;
-    std::string _file; // none of a streamed one that lies on the disk
+    std::string _file; // Empty for a streamed clip that lies on the disk.
     std::string _diskFile;
     Samples _samples; // Only set for a clip without a file.
 };

@@ -119,7 +119,7 @@ public:
     }
     void Pause() override
     {
-        Feed(); // a source that has run dry takes no pause
+        Feed(); // A source that has run dry can't be paused.
         alSourcePause(_source);
     }
     void Resume() override { alSourcePlay(_source); }
@@ -192,7 +192,7 @@ private:
     ALuint _source = 0;
     bool _loop = false;
     const AudioClip* _streamed = nullptr;
-    std::optional<VorbisReader> _reader; // none once all of it is queued
+    std::optional<VorbisReader> _reader; // Empty once all of it is queued.
 };
 
 // Without a sound card ALSA writes a line for each of its settings. OpenAL, which loads ALSA itself, says

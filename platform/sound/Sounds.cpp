@@ -31,7 +31,7 @@ void Sounds::Unload(const AudioClip& clip)
     for (AudioChannel* channel : _channels)
     {
         if (channel->Clip() == &clip)
-            channel->Stop(); // it may still hold what it has played to the end
+            channel->Stop(); // The channel may still hold what it has played to the end.
     }
     _device->Release(clip);
 }

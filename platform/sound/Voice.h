@@ -17,8 +17,8 @@ public:
     virtual void Stop() = 0;
     virtual void Pause() = 0;
     virtual void Resume() = 0;
-    virtual bool IsPlaying() const = 0; // neither paused nor finished
-    virtual void Feed() {}              // each frame: keeps a long clip going
+    virtual bool IsPlaying() const = 0; // True if it is neither paused nor finished.
+    virtual void Feed() {}              // Called each frame to keep a long clip going.
 
     virtual void SetGain(float gain) = 0;
     virtual void SetPan(float pan) = 0;

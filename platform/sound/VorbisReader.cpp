@@ -35,7 +35,7 @@ Samples VorbisReader::Read(float seconds)
         const long size = ov_read(&_vorbis, reinterpret_cast<char*>(piece.data()), static_cast<int>(room), 0,
                                   2, 1, nullptr);
         if (size == OV_HOLE)
-            continue; // a damaged page is left out
+            continue; // A damaged page is left out.
         if (size <= 0)
             break;
         samples.values.insert(samples.values.end(), piece.data(), piece.data() + size / 2);

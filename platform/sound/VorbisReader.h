@@ -27,7 +27,7 @@ public:
 
     static File InMemory(std::string_view bytes); // The bytes must outlast the reader.
 
-    explicit VorbisReader(File file); // throws if it is no such file
+    explicit VorbisReader(File file); // Throws if it is no such file.
     ~VorbisReader() { ov_clear(&_vorbis); }
     VorbisReader(const VorbisReader&) = delete;
 

@@ -17,7 +17,7 @@ std::atomic<int> openJobs = 0;
 class Worker
 {
 public:
-    using Job = std::function<void()>; // an empty one ends the thread
+    using Job = std::function<void()>; // An empty one ends the thread.
 
     ~Worker()
     {
@@ -54,7 +54,7 @@ private:
     std::mutex _lock;
     std::condition_variable _added;
     std::deque<Job> _jobs;
-    std::thread _thread{&Worker::Run, this}; // last: it uses the others at once
+    std::thread _thread{&Worker::Run, this}; // Stands last, for it uses the others at once.
 };
 }
 

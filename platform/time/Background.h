@@ -43,7 +43,7 @@ public:
         return BackgroundWait<Result>(std::move(result));
     }
 
-    static bool IsIdle(); // all work so far is done
+    static bool IsIdle(); // True if all work so far is done.
 
 private:
     static void Queue(std::function<void()> job);

@@ -29,7 +29,7 @@ constexpr std::size_t LARGEST = 2048;
 
 std::array<std::vector<void*>, LARGEST / STEP>& Shelves()
 {
-    static auto* shelves = new std::array<std::vector<void*>, LARGEST / STEP>; // outlives every static
+    static auto* shelves = new std::array<std::vector<void*>, LARGEST / STEP>; // It outlives every static.
     return *shelves;
 }
 }

@@ -15,13 +15,13 @@ struct Queue
 {
     std::mutex lock;
     std::vector<std::function<void()>> posted;
-    std::vector<std::function<void()>> running; // keeps its memory from frame to frame
+    std::vector<std::function<void()>> running; // Keeps its memory from frame to frame.
     std::atomic<std::thread::id> owner = std::this_thread::get_id();
 };
 
 Queue& TheQueue()
 {
-    static Queue& queue = *new Queue; // other threads may post while the program ends
+    static Queue& queue = *new Queue; // Other threads may post while the program ends.
     return queue;
 }
 }
@@ -46,7 +46,7 @@ void MainThread::Claim()
 
 void MainThread::DropPosted()
 {
-    std::vector<std::function<void()>> dropped; // ends after the lock: what they hold may post
+    std::vector<std::function<void()>> dropped; // Ends after the lock, for what it holds may post.
     Queue& queue = TheQueue();
     std::lock_guard lock(queue.lock);
     dropped.swap(queue.posted);

@@ -14,7 +14,7 @@ public:
 
 private:
     friend class World;
-    static void Claim(); // the calling thread is the main thread from now on, with nothing to do
+    static void Claim(); // Makes the calling thread the main thread, with nothing to do.
     static void DropPosted();
     static void RunPosted();
 };

@@ -14,10 +14,10 @@ public:
     // Takes the time that the phone will show, or has shown.
     static PhoneTime FromCalendar(const DateTime& date);
 
-    DateTime Calendar() const; // as the phone shows it
+    DateTime Calendar() const; // The time as the phone shows it.
     DateTime Utc() const { return _utc; }
     double UnixSeconds() const { return _utc.UnixSeconds(); }
-    double UnixMilliseconds() const; // whole ones
+    double UnixMilliseconds() const; // A whole number.
 
     PhoneTime operator+(TimeSpan span) const;
     PhoneTime operator-(TimeSpan span) const { return *this + -span; }

@@ -12,9 +12,9 @@ class Generator
 public:
     explicit Generator(uint64_t seed) : _engine(seed) {}
 
-    int Range(int from, int end);      // `end` itself is never drawn; an empty range gives `from`
-    float Range(float from, float to); // both ends can be drawn
-    double Share() { return (_engine() >> 11) / 9007199254740991.0; } // 0 to 1, both included
+    int Range(int from, int end);      // `end` itself is never drawn. An empty range gives `from`.
+    float Range(float from, float to); // Both ends can be drawn.
+    double Share() { return (_engine() >> 11) / 9007199254740991.0; } // 0 to 1, both included.
 
     template <class List>
     void Shuffle(List& list)

@@ -151,7 +151,7 @@ public:
     bool await_ready() const { return !_run.IsRunning(); }
     bool Ready() override;
     using Wait::await_suspend;
-    void await_suspend(Routine::Handle waiting); // a routine goes on at once
+    void await_suspend(Routine::Handle waiting); // The waiting routine goes on as soon as the run ends.
 
 private:
     RoutineHandle _run;

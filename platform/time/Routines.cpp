@@ -211,7 +211,7 @@ void Routines::Run()
     {
         RoutineRun& run = *_active[i];
         const bool isOver = !run._ended && run._wait && !run._waitsForEndOfFrame && run._wait->IsOver();
-        if (isOver && !run._ended) // its condition may have stopped it
+        if (isOver && !run._ended) // Its condition may have stopped it.
             run.Resume();
     }
 }

@@ -26,7 +26,7 @@ public:
     int Count() const { return static_cast<int>(_active.size()); }
 
 private:
-    std::vector<RoutineRun*> _active; // in start order
+    std::vector<RoutineRun*> _active; // In start order.
     std::vector<RoutineRun*> _over;
 };
 
@@ -53,7 +53,7 @@ private:
     void Free();
 
     Routine _root;
-    Routine::Handle _current; // the innermost routine, the one that waits
+    Routine::Handle _current; // The innermost routine, the one that waits.
     Wait* _wait = nullptr;
     Behaviour* _owner = nullptr;
     uint32_t _generation = 1;

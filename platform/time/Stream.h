@@ -24,11 +24,12 @@ public:
     Subscription Subscribe(Handler handler) const;
 
     Stream Where(std::function<bool(const T&)> test) const;
-    Stream Distinct() const;                           // drops what equals the one before
-    Stream<std::pair<T, T>> Pairs() const;             // each with the one before it
-    Stream ThrottleFirst(float seconds) const;         // Is deaf for so long after each value.
-    Stream Delay(float seconds) const;                 // in game time, at the earliest the next frame
-    Stream<std::vector<T>> Batches(float quiet) const; // all that came until it was quiet for so long
+    Stream Distinct() const;                   // Drops what equals the value before it.
+    Stream<std::pair<T, T>> Pairs() const;     // Gives each value with the one before it.
+    Stream ThrottleFirst(float seconds) const; // Is deaf for so long after each value.
+    Stream Delay(float seconds) const;         // Counts game time. The next frame is the earliest.
+    // Gathers all that comes until it was quiet for so long.
+    Stream<std::vector<T>> Batches(float quiet) const;
 
 protected:
     template <class>

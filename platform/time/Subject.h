@@ -13,7 +13,7 @@ class Listeners
 public:
     void Add(Subscription::LinkPtr link, std::function<void(const T&)> handler)
     {
-        DropEnded(); // a source that seldom sends would gather them
+        DropEnded(); // A source that seldom sends would gather them.
         _entries.push_back(std::make_shared<Entry>(Entry{std::move(link), std::move(handler)}));
     }
 
@@ -64,7 +64,7 @@ public:
 
     void Send(const T& value)
     {
-        const auto listeners = _listeners; // a handler may destroy the subject
+        const auto listeners = _listeners; // A handler may destroy the subject.
         listeners->Send(value);
     }
 
@@ -94,7 +94,7 @@ public:
     {
         if (_state->value == value)
             return;
-        const auto state = _state; // a handler may destroy this
+        const auto state = _state; // A handler may destroy this.
         state->value = std::move(value);
         // When a handler sets it again, those after it hear the newest value only.
         state->listeners.Send(state->value);
@@ -112,7 +112,7 @@ private:
         : Stream<T>(
               [state](const Subscription::LinkPtr& link, typename Stream<T>::Handler handler)
               {
-                  const auto kept = state; // the handler may destroy the value
+                  const auto kept = state; // The handler may destroy the value.
                   kept->listeners.Add(link, std::move(handler));
                   kept->listeners.SendToNewest(kept->value);
               }),

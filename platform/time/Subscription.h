@@ -38,7 +38,7 @@ public:
         Ref<const Mortal> owner;
         bool owned = false;
         bool ended = false;
-        const std::type_info* listener = nullptr; // its function, whose errors are logged by name
+        const std::type_info* listener = nullptr; // Names its function when an error is logged.
         [[no_unique_address]] Tally tally{};
         bool IsOpen() const { return !ended && (!owned || owner); }
     };

@@ -12,7 +12,7 @@ namespace
 // In the order of their start; ended ones leave a gap until the next round.
 std::vector<TaskFrame*>& AllFrames()
 {
-    static auto* frames = new std::vector<TaskFrame*>; // tasks may outlive every other static
+    static auto* frames = new std::vector<TaskFrame*>; // Tasks may outlive every other static.
     return *frames;
 }
 }
@@ -101,7 +101,7 @@ void Tasks::Run()
     {
         TaskFrame* frame = frames[i];
         const bool isOver = frame && frame->_wait && !frame->IsAbandoned() && frame->_wait->IsOver();
-        if (isOver && !frame->IsAbandoned()) // its condition may have abandoned it
+        if (isOver && !frame->IsAbandoned()) // Its condition may have abandoned it.
             frame->Resume();
     }
 

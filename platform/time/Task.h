@@ -28,21 +28,21 @@ protected:
     template <class>
     friend class Task;
 
-    void Await(TaskFrame& inner); // the first to ask goes on the moment that it ends
+    void Await(TaskFrame& inner); // The first to ask goes on the moment that it ends.
     void Resume();
-    void LetGo();                              // one holder less
-    std::coroutine_handle<> Finish() noexcept; // gives what goes on after it
+    void LetGo();                              // Counts one holder less.
+    std::coroutine_handle<> Finish() noexcept; // Gives what goes on after it.
     void Free();
     bool IsAbandoned() const { return _run && _run->abandoned; }
 
     std::coroutine_handle<> _self;
     std::shared_ptr<TaskRun::State> _run;
     Wait* _wait = nullptr;
-    TaskFrame* _outer = nullptr; // the first task that awaits this one
-    TaskFrame* _inner = nullptr; // the task that this one awaits
+    TaskFrame* _outer = nullptr; // The first task that awaits this one.
+    TaskFrame* _inner = nullptr; // The task that this one awaits.
     std::exception_ptr _error;
     const char* _function;
-    size_t _place; // among all tasks
+    size_t _place; // Its place among all tasks.
     int _holders = 1;
     bool _isErrorTaken = false;
     bool _done = false;

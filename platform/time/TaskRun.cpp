@@ -6,7 +6,7 @@ namespace platform
 {
 std::shared_ptr<TaskRun::State>& TaskRun::Current()
 {
-    static auto* run = new std::shared_ptr<State>; // tasks may outlive every other static
+    static auto* run = new std::shared_ptr<State>; // Tasks may outlive every other static.
     return *run;
 }
 

@@ -10,7 +10,7 @@ class Tasks final : public FrameSystem
 public:
     static constexpr FramePhase PHASE = FramePhase::TASKS;
 
-    ~Tasks() override; // abandons all that still wait
+    ~Tasks() override; // Abandons all that still wait.
 
     void Run() override;
     static void AbandonAll();

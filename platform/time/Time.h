@@ -8,15 +8,15 @@ namespace platform
 class Time
 {
 public:
-    static float Delta();         // scaled length of this frame in seconds, at most a third
-    static float SmoothDelta();   // Delta without its jumps
-    static float UnscaledDelta(); // Delta at scale 1
-    static double Now();          // scaled seconds of all frames so far
+    static float Delta();         // The scaled length of this frame in seconds, at most a third.
+    static float SmoothDelta();   // The same without its jumps.
+    static float UnscaledDelta(); // The same at scale 1.
+    static double Now();          // The scaled seconds of all frames so far.
     static double UnscaledNow();
-    static int32_t Frame(); // number of this frame; the first is 1, 0 is before any
+    static int32_t Frame(); // The number of this frame. The first is 1; before it, it is 0.
 
     static float Scale();
-    static void SetScale(float scale); // not below 0; counts from the next frame on
+    static void SetScale(float scale); // Not below 0. Counts from the next frame on.
 
 private:
     friend class World;

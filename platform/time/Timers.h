@@ -29,14 +29,14 @@ private:
     {
         double due;
         int64_t order;
-        float period; // below 0: only once
+        float period; // Below 0 it rings only once.
         Subscription::LinkPtr link;
         std::function<void()> call;
     };
     static bool IsLater(const Timer& a, const Timer& b);
     void Add(Timer timer);
 
-    std::vector<Timer> _waiting; // a heap, the next on top
+    std::vector<Timer> _waiting; // A heap with the next timer on top.
     std::vector<Timer> _due;
     int64_t _count = 0;
 };

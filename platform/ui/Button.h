@@ -16,7 +16,7 @@ public:
 
     //     button->Clicks().Subscribe(*this, [this](Button*) { Open(); });
     const Stream<Button*>& Clicks() const { return _clicks; }
-    void Click(); // as the player does, if it takes input
+    void Click(); // Clicks as the player does, if it takes input.
 
     void CheckFields() const override; // Also checks whether a finger can reach it.
     void OnPointerClick(const PointerEvent& event) override { Click(); }

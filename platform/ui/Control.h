@@ -31,7 +31,7 @@ public:
     void OnDraw(DrawList& list) override;
     void OnPointerDown(const PointerEvent& event) override;
     void OnPointerUp(const PointerEvent& event) override { SetPressed(false); }
-    void CopyState(const Control& source); // the copy isn't pressed
+    void CopyState(const Control& source); // The copy isn't pressed.
 
 protected:
     void SettingChanged() override { ShowUsable(); }
@@ -46,9 +46,9 @@ private:
     void ShowUsable();
     void SetPressed(bool isPressed);
 
-    Sprite _usableSprite; // while the disabled one shows
+    Sprite _usableSprite; // Kept while the disabled one shows.
     Tween _scaling;
-    Vec2 _scale; // when it isn't pressed
+    Vec2 _scale; // Its scale when it isn't pressed.
     bool _isPressed = false;
 };
 }

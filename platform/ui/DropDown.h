@@ -24,7 +24,7 @@ public:
     const std::vector<std::string>& Options() const { return options; }
     void SetOptions(std::vector<std::string> texts);
     const Stream<int>& Changes() const { return _changes; }
-    void SetQuietly(int option); // tells nobody
+    void SetQuietly(int option); // Tells nobody of the change.
 
     void Open();
     void Close();
@@ -40,7 +40,7 @@ private:
     void MakeRows();
     void Choose(int option);
 
-    std::vector<std::string> options; // as templates call them
+    std::vector<std::string> options; // Named as templates call it.
     Subject<int> _changes;
     std::vector<Ref<Toggle>> _rows;
     int _told = 0;

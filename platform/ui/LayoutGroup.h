@@ -20,7 +20,7 @@ public:
     virtual void Arrange(int axis) = 0;
 
 protected:
-    float Inside(int axis) const; // without the padding
+    float Inside(int axis) const; // The side without the padding.
     float PaddingBefore(int axis) const { return axis == 0 ? padding->left : padding->bottom; }
     float Padding(int axis) const;
     template <class Call>

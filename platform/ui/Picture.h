@@ -19,10 +19,10 @@ public:
     Mode mode = Mode::STRETCHED;
     Fill fill;
     bool showsBox = false; // Shows a box of plain colour while there is no sprite.
-    Gradient gradient;     // colours its corners
+    Gradient gradient;     // Colours its corners.
 
     float FillAmount() const { return fill.amount; }
-    void SetFillAmount(float amount); // 0 to 1; makes it a filled one
+    void SetFillAmount(float amount); // 0 to 1. Makes the picture a filled one.
     // Gives the rectangle the sprite's own size.
     void SetNativeSize();
 

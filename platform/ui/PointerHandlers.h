@@ -9,10 +9,10 @@ struct PointerEvent
 {
     int finger = 0;
     Vec2 position;
-    Vec2 delta;          // since the last frame
-    Vec2 pressPosition;  // where it came down
-    Ref<Object> pressed; // the object that it came down on
-    Ref<Object> over;    // the one below it now
+    Vec2 delta;          // The way since the last frame.
+    Vec2 pressPosition;  // Where the finger came down.
+    Ref<Object> pressed; // The object that it came down on.
+    Ref<Object> over;    // The object below it now.
     bool isDragging = false;
 
     // The same place in the world, as the canvas or camera that shows the object has it.
@@ -58,7 +58,7 @@ protected:
 class DragHandler
 {
 public:
-    virtual void OnDragPrepare(const PointerEvent& event) {} // it came down, and may be dragged
+    virtual void OnDragPrepare(const PointerEvent& event) {} // The finger came down, and may begin to drag.
     // The finger has left its place. False passes the whole drag on to the next handler above.
     virtual bool OnDragBegin(const PointerEvent& event) = 0;
     virtual void OnDrag(const PointerEvent& event) = 0;
@@ -71,7 +71,7 @@ protected:
 class DropHandler
 {
 public:
-    virtual void OnDrop(const PointerEvent& event) = 0; // a drag has ended over it
+    virtual void OnDrop(const PointerEvent& event) = 0; // A drag has ended over it.
 
 protected:
     ~DropHandler() = default;

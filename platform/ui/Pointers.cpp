@@ -78,7 +78,7 @@ Pointers& Pointers::Current()
 
 Pointers::Pointers()
 {
-    Input::Current(); // runs before
+    Input::Current(); // The input is made first, and so runs first.
 }
 
 Object* Pointers::FindAt(Vec2 position)
@@ -151,7 +151,7 @@ void Pointers::Follow(Contact& contact, const Finger& finger)
     event.position = finger.position;
     event.delta = finger.delta;
     const bool hasMoved = finger.delta != Vec2{};
-    if (event.pressed && (hasMoved || finger.IsOver())) // something may have come over it meanwhile
+    if (event.pressed && (hasMoved || finger.IsOver())) // Something may have come over it meanwhile.
     {
         Object* over = FindAt(finger.position);
         Hover(event, over && CanvasGroup::AllowsInput(*over) ? over : nullptr);

@@ -27,7 +27,7 @@ public:
 
     void Run() override;
 
-    float dragThreshold = 12; // how far a finger goes before it drags, in pixels
+    float dragThreshold = 12; // How far a finger goes before it drags, in pixels.
 
 private:
     // A finger, and who hears of it since it came down.

@@ -22,7 +22,7 @@ public:
 
 private:
     float HandlePart() const;
-    float PlaceOf(const PointerEvent& event) const; // as a share of the bar
+    float PlaceOf(const PointerEvent& event) const; // A share of the bar.
 
     Ref<ScrollView> _view;
     float _grip = 0;

@@ -16,9 +16,9 @@ public:
     bool isHorizontal = false;
     bool isVertical = true;
     bool hasInertia = true;
-    float slowing = 0.135f;       // the share of the speed that is left after a second
-    float elasticity = 0.1f;      // seconds to come back from beyond an end; 0 stops at the ends
-    float wheelStep = 80;         // for each notch
+    float slowing = 0.135f;       // The share of the speed that is left after a second.
+    float elasticity = 0.1f;      // The seconds to come back from beyond an end. 0 stops at the ends.
+    float wheelStep = 80;         // The way for each notch.
     OptionalRef<UiRect> viewport; // If unset, its own rectangle.
     Ref<UiRect> content;
     OptionalRef<ScrollBar> horizontalBar;
@@ -47,16 +47,16 @@ public:
 
 private:
     bool Scrolls(int axis) const { return axis == 0 ? isHorizontal : isVertical; }
-    float Beyond(int axis) const; // how far the content must move to be within its ends
+    float Beyond(int axis) const; // How far the content must move to be within its ends.
     float Glide(int axis, float seconds);
     void MoveBy(Vec2 way);
 
     Subject<Vec2> _moves;
     Vec2 _velocity;
     Vec2 _told{0, 1};
-    Vec2 _grip;    // where the drag began, in the viewport
+    Vec2 _grip;    // Where the drag began, in the viewport.
     Vec2 _start;   // The content's place at that time.
-    Vec2 _dragged; // in this frame
+    Vec2 _dragged; // The way in this frame.
     bool _isDragged = false;
 };
 }

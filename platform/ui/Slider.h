@@ -17,18 +17,18 @@ public:
     Watched<float> value{*this};
     Watched<float> least{*this, 0};
     Watched<float> most{*this, 1};
-    Watched<bool> isWhole{*this}; // whole numbers only
+    Watched<bool> isWhole{*this}; // Takes whole numbers only.
     bool isVertical = false;
     OptionalRef<UiRect> knob;
     OptionalRef<UiRect> bar;
 
     const Stream<float>& Changes() const { return _changes; }
-    void SetQuietly(float newValue); // tells nobody
+    void SetQuietly(float newValue); // Tells nobody of the change.
     float Share() const;             // The share of the way from the least to the most.
 
     void OnCreated() override;
     void OnPointerClick(const PointerEvent& event) override;
-    bool OnDragBegin(const PointerEvent& event) override; // only along its own axis
+    bool OnDragBegin(const PointerEvent& event) override; // Drags only along its own axis.
     void OnDrag(const PointerEvent& event) override { MoveTo(event); }
     void OnDragEnd(const PointerEvent& event) override {}
 

@@ -132,7 +132,7 @@ void TextField::StartEdit()
     if (edited)
         edited->EndEdit();
     _starts.Send(this);
-    if (!IsUsable()) // a handler may have hidden it
+    if (!IsUsable()) // A handler may have hidden it.
         return;
     _isEdited = true;
     edited = this;
@@ -202,7 +202,7 @@ void TextField::TakeTyped()
 
 void TextField::TakeText(const TextInput& input)
 {
-    if (!_isEdited) // a handler has ended it
+    if (!_isEdited) // A handler has ended it.
         return;
     const bool completes = input.text == _composition || !IsPlain(input.text);
     if (input.isComposition)
@@ -261,7 +261,7 @@ void TextField::TakeKey(Key key)
 
 void TextField::TakeEnter()
 {
-    if (!Input::WasPressed(Key::ENTER)) // held long, it counts once
+    if (!Input::WasPressed(Key::ENTER)) // A key held long counts once.
         return;
     if (isMultiline)
         return Replace(_caret, _caret, "\n");
@@ -283,7 +283,7 @@ std::string_view TextField::ShownComposition() const
 void TextField::Show()
 {
     if (!label)
-        return; // a handler has destroyed it all
+        return; // A handler has destroyed it all.
     std::string shown = *text;
     shown.insert(std::min(_caret, shown.size()), ShownComposition());
     if (placeholder)

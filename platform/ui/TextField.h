@@ -22,18 +22,19 @@ public:
     TextField() { pressedScale = 1; }
 
     Watched<std::string> text{*this};
-    int limit = 0; // in UTF-16 units, 0 is none
+    int limit = 0; // In UTF-16 units. 0: none
     bool isMultiline = false;
     bool staysOpen = false; // Stays open after the enter key, for the next text.
     Ref<Label> label;
-    OptionalRef<Object> placeholder; // shown while there is no text
+    OptionalRef<Object> placeholder; // Shows while there is no text.
     OptionalRef<UiRect> caret;
 
     const Stream<std::string>& Changes() const { return _changes; }
-    const Stream<TextField*>& Starts() const { return _starts; } // before it takes the first letter
+    const Stream<TextField*>& Starts() const { return _starts; } // Comes before it takes the first letter.
     const Stream<TextField*>& Ends() const { return _ends; }
-    const Stream<TextField*>& Submits() const { return _submits; } // the enter key, before the end
-    void SetQuietly(std::string_view newText);                     // tells nobody
+    // Comes with the enter key, before the end.
+    const Stream<TextField*>& Submits() const { return _submits; }
+    void SetQuietly(std::string_view newText); // Tells nobody of the change.
 
     // One field at a time is edited.
     void StartEdit();
@@ -71,10 +72,11 @@ private:
     Subject<TextField*> _submits;
     std::string _told;
     std::string _composition;
-    std::string _behind;           // other text that came before the composition was complete
-    bool _endsComposition = false; // it has been taken away, and its text may follow in the same frame
+    std::string _behind; // Other text that came before the composition was complete.
+    // The composition was taken away, and its text may follow in the same frame.
+    bool _endsComposition = false;
     size_t _caret = 0;
-    double _caretSince = 0; // blinks from then on
+    double _caretSince = 0; // The caret blinks from then on.
     Vec2 _slide;            // The place of the label in its window.
     bool _isEdited = false;
 };

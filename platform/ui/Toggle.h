@@ -17,7 +17,7 @@ class ToggleGroup final : public Behaviour
 public:
     bool allowsNone = false; // If false, the player can't switch off the one that is on.
 
-    Toggle* Chosen() const; // none if all are off
+    Toggle* Chosen() const; // Null if all are off.
     std::vector<Toggle*> Toggles() const;
 };
 
@@ -34,7 +34,7 @@ public:
     std::string calls;
 
     const Stream<bool>& Changes() const { return _changes; }
-    void SetQuietly(bool on); // tells nobody
+    void SetQuietly(bool on); // Tells nobody of the change.
     ToggleGroup* Group() const;
 
     void OnCreated() override;

@@ -99,7 +99,7 @@ Vec2 UiRect::AnchoredPosition() const
 
 void UiRect::SetAnchoredPosition(Vec2 position)
 {
-    Side(0); // a group that still has to place it must not do so afterwards
+    Side(0); // A group that still has to place it must not do so afterwards.
     Side(1);
     _axes[0].position = position.x;
     _axes[1].position = position.y;
@@ -294,7 +294,7 @@ void UiRect::Place()
 {
     if (!std::exchange(_placeIsOld, false) || ScreenCanvas())
         return;
-    Side(0); // its group may have to place it first
+    Side(0); // Its group may have to place it first.
     Side(1);
     const float z = GetObject().Position().z;
     GetObject().PlaceAt({Reference(0) + _axes[0].position, Reference(1) + _axes[1].position, z});

@@ -48,7 +48,7 @@ public:
     float Width() const { return Side(0); }
     float Height() const { return Side(1); }
     float Side(int axis) const;
-    Rect Area() const; // in the object's own coordinates
+    Rect Area() const; // In the object's own coordinates.
     // The smallest upright box around it in the world, and in another object's coordinates.
     Rect WorldArea() const;
     Rect AreaIn(const Object& other) const;
@@ -86,7 +86,7 @@ public:
 
     // ---- News. Whatever tells of its own changes calls these; others need neither.
     void ContentChanged();
-    void Rebuild(); // works it out anew at once, with all that depends on it
+    void Rebuild(); // Works it out anew at once, with all that depends on it.
 
     // ---- For the group of the parent
     bool IsInGroup() const;
@@ -121,9 +121,9 @@ private:
     };
 
     float ParentSide(int axis) const;
-    float ParentEdge(int axis) const; // the left or lower one, in the parent's coordinates
-    float Reference(int axis) const;  // where the pivot lies when the anchored position is 0
-    Canvas* ScreenCanvas() const;     // its own canvas, if that gives it its size
+    float ParentEdge(int axis) const; // The left or lower edge, in the parent's coordinates.
+    float Reference(int axis) const;  // Where the pivot lies when the anchored position is 0.
+    Canvas* ScreenCanvas() const;     // Its own canvas, if that gives it its size.
     void LookForOthers() const;
     void Arrange(int axis);
     LayoutGroup* Group() const;
@@ -132,7 +132,7 @@ private:
     void SideChanged(int axis);
     void PreferredChanged(int axis);
     void ArrangementChanged(int axis);
-    void WishChanged(int axis); // its own settings have changed
+    void WishChanged(int axis); // Its own settings have changed.
     void PlaceIsOld();
     template <class Call>
     void ForChildren(Call call) const;

@@ -22,7 +22,7 @@ public:
     void OnCreated() override;
 
 protected:
-    void SettingChanged() override; // tells the layout
+    void SettingChanged() override; // Tells the layout.
 
 private:
     mutable UiRect* _rect = nullptr;

@@ -91,7 +91,7 @@ Image VideoDecoder::Frame(int number)
     for (int next = FirstNeededFor(number); next <= number; ++next)
     {
         const ogg_packet packet = PacketOf(_frames[next]);
-        th_decode_packetin(_theora->decoder, &packet, nullptr); // a damaged one leaves the last picture
+        th_decode_packetin(_theora->decoder, &packet, nullptr); // A damaged one leaves the last picture.
     }
     _decoded = number;
     return LastDecoded();
@@ -122,7 +122,7 @@ Image VideoDecoder::LastDecoded() const
     packed.reserve(image.pixels.size() / 2);
     for (const th_img_plane& plane : planes)
     {
-        const int step = &plane == planes ? 1 : 2; // colours have half the resolution
+        const int step = &plane == planes ? 1 : 2; // Colours have half the resolution.
         if (!Append(plane, static_cast<int>(info.pic_x) / step, static_cast<int>(info.pic_y) / step,
                     image.width / step, image.height / step, packed))
             return {};

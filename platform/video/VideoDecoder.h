@@ -12,12 +12,12 @@ namespace platform
 class VideoDecoder
 {
 public:
-    explicit VideoDecoder(VideoFile file); // throws if its headers are faulty
+    explicit VideoDecoder(VideoFile file); // Throws if its headers are faulty.
     ~VideoDecoder();
 
     int FrameCount() const { return static_cast<int>(_frames.size()); }
-    double FrameRate() const; // a second
-    Image Frame(int number);  // from 0; empty if it can't be decoded
+    double FrameRate() const; // Frames a second.
+    Image Frame(int number);  // Counts from 0. Empty if it can't be decoded.
 
 private:
     struct Theora;

@@ -10,8 +10,8 @@ namespace platform
 struct VideoFile
 {
     std::vector<std::string> headers;
-    std::vector<std::string> frames; // an empty one repeats the one before
-    std::string sound;               // an Ogg file of its own; empty for a silent film
+    std::vector<std::string> frames; // An empty one repeats the one before.
+    std::string sound;               // An Ogg file of its own. Empty for a silent film.
 
     // Throws if there are no pictures in it. Of a file that breaks off, it has what came before.
     static VideoFile Read(std::string_view bytes);

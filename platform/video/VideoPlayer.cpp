@@ -19,7 +19,7 @@ struct VideoPlayer::Film
 {
     std::optional<AudioClip> sound;
     std::optional<VideoDecoder> pictures;
-    bool wasHeard = false; // the device knows its sound
+    bool wasHeard = false; // The device knows its sound.
 
     explicit Film(const std::string& path)
     {

@@ -31,8 +31,8 @@ public:
     bool IsPrepared() const { return _film != nullptr; }
     double Length() const; // seconds
 
-    void Play(); // from the start; nothing happens unless it is prepared and active
-    void Stop(); // it stays prepared; hiding it stops it too
+    void Play(); // Plays from the start. Nothing happens unless it is prepared and active.
+    void Stop(); // It stays prepared. Hiding it stops it too.
     bool IsPlaying() const { return _isPlaying; }
     // Sent at the end of the film, or of each pass.
     const Stream<VideoPlayer*>& Ends() const { return _ends; }
@@ -59,7 +59,7 @@ private:
     Subject<VideoPlayer*> _ends;
     double _time = 0;
     int _shownFrame = -1;
-    int _requests = 0; // only the latest counts
+    int _requests = 0; // Only the latest request counts.
     bool _isPreparing = false;
     bool _isPlaying = false;
     bool _mute = false;

@@ -12,8 +12,8 @@ namespace platform
 class Device
 {
 public:
-    static SDL_Renderer* Current(); // none without a window
-    static uint32_t Number();       // another for each device
+    static SDL_Renderer* Current(); // Null without a window.
+    static uint32_t Number();       // Each device has another number.
     static void Use(SDL_Renderer* device);
 
     // Destroys a texture of this device before the next drawing: the running one may need it.
@@ -28,6 +28,6 @@ public:
     // What the pixels of its textures take.
     static int64_t TextureBytes();
     static int64_t BytesOf(SDL_Texture* texture);
-    static void CountTexture(SDL_Texture* texture); // a new one, until it is freed
+    static void CountTexture(SDL_Texture* texture); // Counts a new texture until it is freed.
 };
 }

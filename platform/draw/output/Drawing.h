@@ -30,7 +30,7 @@ private:
     // What a camera sees; without one, the canvases that lie over all of them.
     void DrawView(const Camera* camera);
     void BakeTexts(const Camera* camera);
-    Affine LookThrough(const Camera* camera); // gives the way from the world to its pixels
+    Affine LookThrough(const Camera* camera); // Gives the way from the world to the camera's pixels.
     Renderer* FindIn(const Camera* camera, Vec2 pixel);
     static bool IsSeen(const Camera* camera, const DrawList::Item& item);
     void PrepareMasks(const Affine& view);

@@ -11,7 +11,7 @@ class Screen
 public:
     static constexpr Vec2 DESIGN{720, 1280};
 
-    static Vec2 Size(); // in pixels; the design's size while no window is open
+    static Vec2 Size(); // In pixels. While no window is open, the design's size.
     // The part of the world in which the canvases over all cameras lie: around the middle of the
     // design's screen, more on one side when this one is taller or wider.
     static Rect View();

@@ -70,7 +70,7 @@ Vec2 Fit(Vec2 shape, Vec2 room)
 
 Vec2 FitToDesktop(Vec2 size)
 {
-    constexpr float SHARE = 0.9f; // leaves room for the title bar
+    constexpr float SHARE = 0.9f; // Leaves room for the title bar.
     SDL_Rect desktop{};
     if (SDL_GetDisplayUsableBounds(0, &desktop) != 0)
         return size;
@@ -89,7 +89,7 @@ Window::Window(const Options& options)
 {
     SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");
-    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // a finger is no mouse
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"); // A finger is no mouse.
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     Check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0);
     Vec2 size = ToVec2(options.width, options.height);
@@ -132,7 +132,7 @@ void Window::Run(World& world)
 {
     using Clock = std::chrono::steady_clock;
     constexpr auto FRAME = std::chrono::microseconds(1'000'000 / 60);
-    constexpr auto EARLY = std::chrono::milliseconds(1); // the display's own pace may be a little faster
+    constexpr auto EARLY = std::chrono::milliseconds(1); // The display's own pace may be a little faster.
     auto last = Clock::now();
     while (!world.HasQuit())
     {
@@ -171,7 +171,7 @@ void Window::Measure()
     SDL_GetRendererOutputSize(_device, &pixels.x, &pixels.y);
     SDL_GetWindowSize(_window, &points.x, &points.y);
     if (pixels.x <= 0 || pixels.y <= 0 || points.x <= 0)
-        return; // minimised
+        return; // The window is minimised.
 
     const Vec2 room = ToVec2(pixels.x, pixels.y);
     const Vec2 size = _shape == Vec2{} ? room : Fit(_shape, room);

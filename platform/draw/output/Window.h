@@ -37,7 +37,7 @@ public:
     Window(const Window&) = delete;
     Window& operator=(const Window&) = delete;
 
-    bool IsSeen() const; // false without a display
+    bool IsSeen() const; // False without a display.
     // Until the world quits; closing the window makes it quit. While minimised no frame runs.
     void Run(World& world);
     // One frame, so many seconds after the last.
@@ -55,11 +55,11 @@ private:
 
     SDL_Window* _window = nullptr;
     SDL_Renderer* _device = nullptr;
-    Vec2 _shape;  // zero: the window's own
-    Vec2 _points; // the window's size, as the desktop counts
-    Vec2 _bars;   // pixels left of and above the picture
+    Vec2 _shape;  // If zero, the window's own shape.
+    Vec2 _points; // The window's size, as the desktop counts.
+    Vec2 _bars;   // The pixels left of and above the picture.
     float _pixelsPerPoint = 1;
-    std::vector<int64_t> _fingers; // the system's names; the place here is ours
+    std::vector<int64_t> _fingers; // The system's numbers for the fingers. Ours are the places in this list.
     bool _minimized = false;
     // Waits until the frame is drawn. No display does so where nobody watches, and unfinished frames would
     // pile up in memory.

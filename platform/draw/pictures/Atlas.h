@@ -29,7 +29,7 @@ public:
     const std::vector<Texture>& Pages() const { return _pages; }
     // Preloads one page after the other, as a texture does.
     Task<> Preload() const;
-    static Task<> Preload(std::string path); // an error in the log if there is none
+    static Task<> Preload(std::string path); // Logs an error if there is no such atlas.
     void Unload() const;
     int64_t BytesOnDevice() const;
 

@@ -6,7 +6,7 @@
 #include <jpeglib.h>
 #include <png.h>
 
-#include <jerror.h> // after jpeglib.h
+#include <jerror.h> // Must follow jpeglib.h.
 
 namespace platform
 {
@@ -58,7 +58,7 @@ bool ReadJpeg(JpegReader& reader, std::span<const uint8_t> file, int64_t mostPix
     if (!Image::IsSound(reader.image_width, reader.image_height))
         return false;
     const int64_t pixels = int64_t{reader.image_width} * reader.image_height;
-    if (pixels > mostPixels && reader.progressive_mode) // the library would hold all of it to scale it
+    if (pixels > mostPixels && reader.progressive_mode) // The library would hold all of it to scale it.
         return false;
     while (pixels > mostPixels * reader.scale_denom * reader.scale_denom)
         reader.scale_denom *= 2;

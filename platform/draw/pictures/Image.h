@@ -19,7 +19,7 @@ struct Image
     Image(int width, int height);
 
     static constexpr int64_t MOST_PIXELS = 4096 * 4096;
-    static constexpr int64_t WEB_PIXELS = 2048 * 1024; // a large screen's
+    static constexpr int64_t WEB_PIXELS = 2048 * 1024; // The size of a large screen.
     // Whether a picture may have that size. A few bytes of a file can claim any.
     static bool IsSound(int64_t width, int64_t height);
 
@@ -28,7 +28,7 @@ struct Image
     static Image Decode(std::span<const uint8_t> file, int64_t mostPixels = MOST_PIXELS);
     static Image Decode(std::string_view file, int64_t mostPixels = MOST_PIXELS);
     std::vector<uint8_t> EncodePng() const;
-    std::vector<uint8_t> EncodeJpeg(int quality) const; // 1 to 100; without alpha
+    std::vector<uint8_t> EncodeJpeg(int quality) const; // The quality is 1 to 100. Alpha is lost.
 
     // As much of that area as the image has; `top` counts rows from the top.
     Image Part(int left, int top, int partWidth, int partHeight) const;

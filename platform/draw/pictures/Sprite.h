@@ -27,10 +27,10 @@ struct SpriteData
 {
     std::string name;
     Texture texture;
-    Rect area; // on the texture in pixels, y down from the upper left corner
+    Rect area; // Its place on the texture in pixels, y down from the upper left corner.
     Vec2 size; // The size of the frame, in units.
     Vec2 pivot{0.5f, 0.5f};
-    Rect picture; // where the area lies in the frame, in units from its lower left corner
+    Rect picture; // Where the area lies in the frame, in units from its lower left corner.
     Border border;
 };
 
@@ -43,7 +43,8 @@ public:
     // By atlas and name, as "Images/RewardIcon/Coin", else a picture file of its own. The same
     // path gives the same sprite; none, with a warning in the log, if there is neither.
     static Sprite Load(std::string_view path);
-    static Sprite FindInAtlas(std::string_view path); // none without a word: its bundle may not be open
+    // Logs nothing if there is none: its bundle may not be open.
+    static Sprite FindInAtlas(std::string_view path);
     static Sprite Whole(const Texture& texture, Vec2 pivot = {0.5f, 0.5f}, float pixelsPerUnit = 1);
     // `area` in pixels, y down from the texture's upper left corner.
     static Sprite Cut(const Texture& texture, const Rect& area, Vec2 pivot = {0.5f, 0.5f},
@@ -59,7 +60,7 @@ public:
     const platform::Border& Border() const { return Data().border; }
     // The native frame around the pivot.
     Rect Frame() const { return {-Size().x * Pivot().x, -Size().y * Pivot().y, Size().x, Size().y}; }
-    const SpriteData& Data() const; // an empty one for none
+    const SpriteData& Data() const; // Empty data if there is no sprite.
 
 private:
     std::shared_ptr<const SpriteData> _data;

@@ -23,7 +23,7 @@ class Texture
 {
 public:
     Texture() = default;
-    explicit Texture(Image image); // none if the image is empty
+    explicit Texture(Image image); // None if the image is empty.
     // The resource at that path: a PNG or JPEG file, named with or without its ending. The same
     // path gives the same texture. None, with an error in the log, if there is no such picture.
     static Texture Load(std::string_view path);
@@ -35,7 +35,7 @@ public:
 
     explicit operator bool() const;
     bool operator==(const Texture& other) const { return _data == other._data; }
-    Vec2 Size() const; // in pixels
+    Vec2 Size() const; // pixels
     Image Read() const;
     void Write(int x, int y, const Image& part);
     void Destroy();
@@ -49,7 +49,7 @@ public:
     // Unpacks some pages while others are handed over.
     static Task<void> Preload(std::vector<Texture> pages);
     bool IsToPreload() const; // If false, a preload is done at once.
-    void Unload() const;      // it comes back when it is drawn
+    void Unload() const;      // The texture comes back when it is drawn.
     int64_t BytesOnDevice() const;
 
     // A large picture with an opaque inside lies on the device in tiles, for that inside takes less room.
@@ -67,15 +67,15 @@ private:
     friend class Drawing;
     struct Data;
 
-    Texture(int width, int height); // still without pixels
-    SDL_Texture* OnDevice() const;  // brought there if need be; none if that can't be
+    Texture(int width, int height); // Has no pixels yet.
+    SDL_Texture* OnDevice() const;  // Brings it there if need be. Null if that fails.
 
     std::shared_ptr<Data> _data;
 };
 
 struct Texture::Tile
 {
-    Rect drawn;  // on the picture in pixels, y down
+    Rect drawn;  // Its part of the picture in pixels, y down.
     Vec2 corner; // The texture's corner there: it reaches a little further.
     Texture texture;
 };

@@ -23,7 +23,7 @@ void Texture::Write(int x, int y, const Image& part)
     if (!*this || _data->source || x < 0 || y < 0 || x + part.width > _data->width ||
         y + part.height > _data->height)
         return;
-    _data->pixels.Put(x, y, part); // a target has none
+    _data->pixels.Put(x, y, part); // A target has no pixels here.
     if (_data->isTarget ? OnDevice() != nullptr : _data->IsOnDevice())
         DeviceRows(y, part, false).Upload(_data->texture, x);
 }
@@ -31,7 +31,7 @@ void Texture::Write(int x, int y, const Image& part)
 // A damaged page is a missing picture, and holds up nobody.
 Task<> Texture::Preload() const
 {
-    Texture texture = *this; // it may outlast this copy
+    Texture texture = *this; // It may outlast the copy that was called.
     if (texture && !texture._data->tiles.empty())
     {
         std::vector<Task<>> underWay;

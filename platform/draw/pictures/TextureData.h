@@ -31,22 +31,22 @@ struct Texture::Data
     int width = 0;
     int height = 0;
     std::vector<Tile> tiles;
-    Image pixels;                      // empty for those with a source and for targets
+    Image pixels;                      // Empty for those with a source and for targets.
     std::function<Unpacking()> source; // Fetches pixels when they are needed, without keeping them.
     bool isTarget = false;
-    bool isOpaque = false; // all of it, and it begins on an even row
+    bool isOpaque = false; // Opaque everywhere, and begins on an even row.
     bool isAlive = true;
     SDL_Texture* texture = nullptr;
     uint32_t device = 0;             // The device that the texture is on.
-    bool isBlank = false;            // it has its room there, and no pixels yet
+    bool isBlank = false;            // Has its room on the device, but no pixels yet.
     bool isComing = false;           // A preload is bringing it.
-    std::vector<DeviceRows> waiting; // what that has still to upload
+    std::vector<DeviceRows> waiting; // The rows that are still to be uploaded.
 
     bool IsOnDevice() const { return texture && device == Device::Number(); }
     // There is a device, and it has not been offered this picture yet.
     bool IsDue() const { return isAlive && Device::Current() && device != Device::Number(); }
     bool IsToPreload() const { return source && (isComing || IsDue()); }
-    bool EnterDevice(); // false if it finds no place
+    bool EnterDevice(); // False if it finds no place.
     void UploadWaiting(size_t mostBytes);
     void LeaveDevice();
     Image Fetch() const;

@@ -12,7 +12,7 @@ namespace platform
 {
 namespace
 {
-constexpr float PART = 64; // the library counts in 64ths of a pixel
+constexpr float PART = 64; // The library counts in 64ths of a pixel.
 
 // The typeface's bold is too light for a game, so its strokes are thickened by these shares of the
 // letters' size. Less upwards, or the stacked bars of Hangul would run together.
@@ -23,7 +23,7 @@ struct Library
 {
     FT_Library library = nullptr;
     FT_Stroker stroker = nullptr;
-    FT_Face faces[2][2]{}; // regular and bold, each with its stand-in
+    FT_Face faces[2][2]{}; // Regular and bold, each with its stand-in.
 
     Library()
     {
@@ -62,7 +62,7 @@ struct Library
             if (glyph && !FT_Load_Glyph(face, glyph, FT_LOAD_NO_SCALE) && face->glyph->outline.n_points > 0)
                 return {face, glyph};
         }
-        const FT_Face first = faces[bold][0]; // a blank, or the box that stands for what is missing
+        const FT_Face first = faces[bold][0]; // Gives a blank, or the box that stands for what is missing.
         return {first, FT_Get_Char_Index(first, character)};
     }
 };

@@ -14,7 +14,7 @@ constexpr int SIDE = 1024;
 // One more page comes in the middle of some motion, so the next is made ahead.
 constexpr int USUAL_HEIGHT = 256;
 constexpr float MANY_ROWS = 12 * SIDE; // Rows of pixels on all pages together.
-constexpr size_t LASTING_PAGES = 5;    // enough for a scene, and most of its popups
+constexpr size_t LASTING_PAGES = 5;    // Enough for a scene and most of its popups.
 constexpr int LETTERS_A_FRAME = 60;
 constexpr int RIM = 1;
 
@@ -37,10 +37,10 @@ const GlyphPages::Glyph& GlyphPages::Get(char32_t character, bool bold, float si
 {
     static const Glyph BLANK;
     static const Glyph LATE{Glyph::LATE, {}, {}};
-    if (!(size + 2 * outline <= SIDE)) // drawing it would take long, and no page could hold it
+    if (!(size + 2 * outline <= SIDE)) // Drawing it would take long, and no page could hold it.
         return BLANK;
 
-    constexpr float STEP = 8; // sizes are told apart by eighths of a pixel
+    constexpr float STEP = 8; // Sizes are told apart by eighths of a pixel.
     const auto steps = [](float pixels)
     { return static_cast<uint64_t>(std::lround(pixels * STEP)) & 0xFFFF; };
     const uint64_t key = character | uint64_t(bold) << 21 | steps(size) << 22 | steps(outline) << 38;
@@ -121,10 +121,10 @@ void GlyphPages::BeginAnew()
     {
         if (!page)
             page = Texture::Target(SIDE, USUAL_HEIGHT);
-        page.Write(0, 0, Image(1, 1)); // finds its room on the device now, and not in some motion
+        page.Write(0, 0, Image(1, 1)); // The page finds its room on the device now, and not in some motion.
     }
     _filled = 0;
-    _isMakingPage = false; // a world that has ended doesn't finish it
+    _isMakingPage = false; // A world that has ended doesn't finish it.
     _glyphs = decltype(_glyphs)();
     ++_number;
 }

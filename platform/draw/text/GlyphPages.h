@@ -19,10 +19,11 @@ public:
     struct Glyph
     {
         static constexpr int BLANK = -1;
-        static constexpr int LATE = -2; // a frame draws only so many new letters: it comes with the next
+        // A frame draws only so many new letters. This one comes with the next.
+        static constexpr int LATE = -2;
 
         int page = BLANK;
-        Rect area;   // on the page, in pixels, y down
+        Rect area;   // Its place on the page in pixels, y down.
         Vec2 offset; // The way from the pen to its upper left corner.
     };
 
@@ -45,13 +46,13 @@ private:
 
     std::unordered_map<uint64_t, Glyph> _glyphs;
     std::vector<Texture> _pages;
-    size_t _filled = 0;         // pages with letters
-    bool _isMakingPage = false; // one more, ahead
-    int _newLetters = 0;        // in this drawing
-    int _x = 0;                 // free from here on in the current row of the last of them
+    size_t _filled = 0;         // The number of pages with letters.
+    bool _isMakingPage = false; // One more page is being made ahead.
+    int _newLetters = 0;        // Counted in this drawing.
+    int _x = 0;                 // The last filled page's current row is free from here on.
     int _y = 0;
     int _rowHeight = 0;
     uint32_t _number = 1;
-    uint32_t _device = 0; // the pages lie only there
+    uint32_t _device = 0; // The device that the pages lie on.
 };
 }

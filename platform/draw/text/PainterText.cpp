@@ -11,7 +11,7 @@ struct Shade
 {
     float outline = 0;
     Vec2 offset;
-    std::optional<Color> color; // none is each letter's own
+    std::optional<Color> color; // If unset, each letter's own.
 };
 
 class Baker

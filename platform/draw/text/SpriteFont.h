@@ -14,7 +14,7 @@ struct SpriteFont
 {
     std::unordered_map<char32_t, Sprite> sprites;
     float letterSpacing = 1;
-    float blank = 10; // width of a character without sprite
+    float blank = 10; // The width of a character without sprite.
 
     // None for a blank.
     Sprite Of(char32_t character) const;

@@ -48,6 +48,6 @@ private:
     std::string _text;
     TextStyle _style;
     Vec2 _box;
-    mutable std::unique_ptr<Layout> _layout; // none after a change
+    mutable std::unique_ptr<Layout> _layout; // Null after a change.
 };
 }

@@ -52,7 +52,7 @@ private:
     // The first character of the next line.
     int FindEnd(int first) const
     {
-        int blank = 0; // the best places to break so far
+        int blank = 0; // The best places to break so far.
         int syllable = 0;
         float blankWidth = 0;
         float width = 0;

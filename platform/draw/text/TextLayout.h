@@ -17,8 +17,8 @@ struct TextLayout
 {
     struct Place
     {
-        StyledCharacter look; // its size fitted
-        Vec2 pen;             // on the base line
+        StyledCharacter look; // Its size is the fitted one.
+        Vec2 pen;             // The place on the base line.
         float advance;
     };
     struct Line
@@ -36,7 +36,7 @@ struct TextLayout
     std::vector<Place> places;
     std::vector<Line> lines;
     Vec2 size;
-    float scale = 1; // what best fit made of the letters' size
+    float scale = 1; // What best fit made of the letters' size.
 };
 
 // The letters of a layout as pictures on glyph pages, for one scale of the screen.
@@ -45,16 +45,16 @@ struct BakedText
     struct Letter
     {
         int page;
-        Rect box; // in units
+        Rect box; // units
         Rect uv;
-        std::array<Color, 4> colors; // from the lower left corner, counter-clockwise
+        std::array<Color, 4> colors; // From the lower left corner, counter-clockwise.
     };
 
     float pixelsPerUnit = 0;
     float lastScale = 0; // The scale at which it was last seen.
     uint32_t pagesNumber = 0;
     bool lacksLetters = false;   // The missing letters come with the next frame.
-    std::vector<Letter> letters; // shadows, outlines, faces
+    std::vector<Letter> letters; // First shadows, then outlines, then faces.
 };
 
 struct TextBlock::Layout

@@ -12,7 +12,7 @@ namespace platform
 struct StyledCharacter
 {
     char32_t character;
-    uint32_t byte; // where it begins in the text
+    uint32_t byte; // Where it begins in the text.
     float size;
     bool bold;
     Color color;

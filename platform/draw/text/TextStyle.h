@@ -21,18 +21,19 @@ struct TextStyle
     Color color;
     AlignX alignX = AlignX::CENTER;
     AlignY alignY = AlignY::MIDDLE;
-    bool wraps = true;     // at the box's width: between words, in Hangul between syllables if need be
-    float lineSpacing = 1; // share of the font's own
+    // Breaks lines at the box's width: between words, in Hangul between syllables if need be.
+    bool wraps = true;
+    float lineSpacing = 1; // A share of the font's own.
     // Above 0, a text too large for its box shrinks down to this size. If it stands on one line and is still
     // too wide, it ends with an ellipsis.
     float leastSize = 0;
-    bool tags = true; // <color=#rrggbb>, <size=24> and <b>, closed by </color>, </size>, </b>
+    bool tags = true; // Reads <color=#rrggbb>, <size=24> and <b>, closed by </color>, </size>, </b>.
     Color outline{0, 0, 0, 1};
-    float outlineWidth = 0; // 0 is none
+    float outlineWidth = 0; // 0: none
     Color shadow{0, 0, 0, 0.5f};
-    Vec2 shadowOffset;                         // 0, 0 is none
-    Gradient gradient;                         // in place of `color`; empty is none
-    std::shared_ptr<const SpriteFont> sprites; // in place of letters
+    Vec2 shadowOffset;                         // 0, 0: none
+    Gradient gradient;                         // Takes the place of `color` unless it is empty.
+    std::shared_ptr<const SpriteFont> sprites; // Take the place of letters.
 
     bool operator==(const TextStyle&) const = default;
 };

@@ -11,7 +11,7 @@ namespace platform
 // A line in a template.
 struct Place
 {
-    const std::string* file = nullptr; // lives as long as the program
+    const std::string* file = nullptr; // Lives as long as the program.
     int line = 0;
 
     [[noreturn]] void Fail(std::string_view what) const
@@ -49,7 +49,7 @@ struct Setting
 // Where a value stands while its tree is built.
 struct Scope
 {
-    Object& owner; // paths begin here
+    Object& owner; // Paths begin here.
     Object& root;  // The template's root.
     Place place;
 };

@@ -40,7 +40,8 @@ void Build(const TemplateNode& node, Object& object, std::vector<NewBehaviour>& 
         behaviour.SetEnabled(part.isEnabled);
         behaviours.push_back({behaviour, part});
     }
-    for (const bool isPosition : {false, true}) // last: other attributes may decide what it means
+    // The position comes last: other attributes may decide what it means.
+    for (const bool isPosition : {false, true})
     {
         for (const Setting& attribute : node.attributes)
         {

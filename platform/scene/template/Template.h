@@ -24,7 +24,7 @@ inline constexpr std::string_view CLONE_SUFFIX = "(Clone)";
 
 struct MakeOptions
 {
-    std::string_view suffix{};    // added to the name of the new tree's root
+    std::string_view suffix{};    // Added to the name of the new tree's root.
     std::optional<bool> active{}; // Whether the root is active. If unset, it is as in the template or source.
 };
 

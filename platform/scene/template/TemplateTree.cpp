@@ -254,7 +254,7 @@ std::string FileOf(std::string_view path)
 // One of the program's own templates.
 struct KeptTree
 {
-    std::shared_ptr<const TemplateNode> tree; // none while it is being read
+    std::shared_ptr<const TemplateNode> tree; // Null while it is being read.
     int lastScene = 0;                        // The last scene that needed it.
 };
 

@@ -26,8 +26,8 @@ struct TemplateNode
 {
     std::string name;
     bool isActive = true;
-    bool isLaidUnder = false; // comes from another template: elements of its name change it
-    bool isNested = false;    // the root of another template
+    bool isLaidUnder = false; // Comes from another template. Elements of its name change it.
+    bool isNested = false;    // The root of another template.
     std::vector<Setting> attributes;
     std::vector<TemplatePart> parts;
     std::vector<TemplateNode> children;

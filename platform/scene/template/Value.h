@@ -10,9 +10,9 @@ namespace platform
 class Behaviour;
 class Mortal;
 class Object;
-class Twins;    // what in a clone stands for what in its source
-struct Scope;   // where in the new tree a value stands
-struct Setting; // what the template says
+class Twins;    // What in a clone stands for what in its source.
+struct Scope;   // Where in the new tree a value stands.
+struct Setting; // What the template says.
 
 // How the values of one type are read from a template and copied to a clone. The type itself is
 // only known to the small classes of Fields.h; the work is done once, in Value.cpp.
@@ -51,7 +51,7 @@ public:
 
 protected:
     virtual Mortal* Target(const void* value) const = 0;
-    virtual bool Point(void* value, Mortal* target) const = 0; // false if it isn't of the type
+    virtual bool Point(void* value, Mortal* target) const = 0; // False if the target isn't of the type.
     virtual const std::type_info& TargetType() const = 0;
     ~RefValue() = default;
 
@@ -71,7 +71,7 @@ public:
 
 protected:
     virtual size_t Size(const void* value) const = 0;
-    virtual bool Resize(void* value, size_t size) const = 0; // false if it can't have that size
+    virtual bool Resize(void* value, size_t size) const = 0; // False if it can't have that size.
     virtual void* At(void* value, size_t place) const = 0;
     ~ListValue() = default;
 
@@ -106,8 +106,8 @@ struct ClassDescription
     std::string_view name;
     std::string_view memberNames; // Separated by commas.
     std::span<const Member> members;
-    Behaviour& (*add)(Object& object);                 // none for structs and abstract classes
-    void (*copyState)(void* copy, const void* source); // none if the class has no CopyState
+    Behaviour& (*add)(Object& object);                 // Null for structs and abstract classes.
+    void (*copyState)(void* copy, const void* source); // Null if the class has no CopyState.
 };
 
 // Exists once for each FIELDS line, from program start.
