@@ -14,8 +14,8 @@ public:
 
     virtual const std::string& goodsActionLog() const = 0;
     virtual const std::string& data() const = 0; // The changed components as JSON text.
-    virtual double heartTM() const = 0;          // milliseconds since 1970
-    virtual double timeStamp() const = 0;        // seconds since 1970
+    virtual double heartTM() const = 0;          // In milliseconds since 1970.
+    virtual double timeStamp() const = 0;        // In seconds since 1970.
     virtual int logIndex() const = 0;
     virtual int count() const = 0; // How many components have changed.
 

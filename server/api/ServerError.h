@@ -39,7 +39,7 @@ struct ErrorMsgs
     };
 
     int code = 0;
-    std::string msg; // locale key
+    std::string msg; // A locale key.
     Type type = Type::NONE;
 };
 }

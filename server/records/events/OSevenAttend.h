@@ -8,6 +8,6 @@ namespace game::ServerDatas
 struct OSevenAttend : Record<OSevenAttend>
 {
     RECORD_FIELD(std::string, last_reward_level);
-    RECORD_FIELD(std::string, last_rewarded); // seconds since 1970
+    RECORD_FIELD(std::string, last_rewarded); // In seconds since 1970.
 };
 }

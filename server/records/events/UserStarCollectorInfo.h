@@ -13,7 +13,7 @@ struct UserStarCollectorInfo : Record<UserStarCollectorInfo>
     RECORD_FIELD(std::string, current_stage);
     RECORD_FIELD(std::string, star);
     RECORD_FIELD(std::string, rank);
-    RECORD_FIELD(std::string, created);  // a date
+    RECORD_FIELD(std::string, created);  // A date.
     RECORD_FIELD(std::string, rewarded); // Empty until the reward is taken.
 };
 }

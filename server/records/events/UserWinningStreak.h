@@ -8,6 +8,6 @@ namespace game::ServerDatas
 struct UserWinningStreak : Record<UserWinningStreak>
 {
     RECORD_FIELD(std::string, win);
-    RECORD_FIELD(std::string, state); // "1" while a game of the streak runs
+    RECORD_FIELD(std::string, state); // Is "1" while a game of the streak runs.
 };
 }

@@ -7,7 +7,7 @@ namespace game::ServerDatas
 // A friend whom the player has invited.
 struct AdventureInvitedFriend : Record<AdventureInvitedFriend>
 {
-    RECORD_FIELD(std::string, invited); // seconds since 1970
+    RECORD_FIELD(std::string, invited); // In seconds since 1970.
 
     bool IsExpired() const;
 };

@@ -7,6 +7,6 @@ namespace game::ServerDatas
 // A reward for invitations that was taken.
 struct InviteRewardId : Record<InviteRewardId>
 {
-    RECORD_FIELD(std::string, id); // a row of the table `event_reward`
+    RECORD_FIELD(std::string, id); // A row of the table `event_reward`.
 };
 }

@@ -12,7 +12,7 @@ struct FamilyInfo : Record<FamilyInfo>, ExpireChecker
     RECORD_FIELD(std::string, name);
     RECORD_FIELD(std::string, desc);
     RECORD_FIELD(std::string, badge);
-    RECORD_FIELD(std::string, type);           // "2" for a closed one
+    RECORD_FIELD(std::string, type);           // Is "2" for a closed one.
     RECORD_FIELD(std::string, req_user_stage); // The stage that a player must have reached to join.
     RECORD_FIELD(std::string, level);
     RECORD_FIELD(std::string, exp);

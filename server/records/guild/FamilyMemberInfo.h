@@ -12,8 +12,8 @@ struct FamilyMemberInfo : Record<FamilyMemberInfo>, ExpireChecker
 {
     RECORD_FIELD(std::string, family_info_id);
     RECORD_FIELD(std::string, user_id);
-    RECORD_FIELD(std::string, member_type); // an EMemberType by name or number
-    RECORD_FIELD(std::string, attended);    // a date
+    RECORD_FIELD(std::string, member_type); // An EMemberType by name or number.
+    RECORD_FIELD(std::string, attended);    // A date.
     RECORD_FIELD(std::string, w_contrib);   // This week's points.
     RECORD_FIELD(std::string, w_star);      // This week's stars.
     RECORD_FIELD(std::string, created);

@@ -9,7 +9,7 @@ namespace game::ServerDatas
 struct UserFamilyShopData : Record<UserFamilyShopData>
 {
     RECORD_FIELD(std::string, bought_slot);  // Ids separated by commas.
-    RECORD_FIELD(std::string, merchandises); // "goods:discount", separated by commas
+    RECORD_FIELD(std::string, merchandises); // Pairs of "goods:discount", separated by commas.
     RECORD_FIELD(std::string, created);
 
     void DecodeFromJson(const platform::JsonNode& inNode) override;

@@ -13,14 +13,14 @@ struct AdventureUserProfile : ProfileRecord<AdventureUserProfile>, ExpireChecker
     RECORD_FIELD(std::string, custom_ids); // The items that dress it, separated by commas.
     RECORD_FIELD(std::string, img_url);
     RECORD_FIELD(std::string, img_url_ex);
-    RECORD_FIELD(std::string, img_visible); // "1" shows the picture
+    RECORD_FIELD(std::string, img_visible); // The picture is shown if "1".
     RECORD_FIELD(std::string, changed_cnt); // How often the name was changed.
     RECORD_FIELD(int, gender);
     RECORD_FIELD(std::string, etc);
     RECORD_FIELD(std::string, flag);
     RECORD_FIELD(std::string, age);
     RECORD_FIELD(std::string, birthday);
-    RECORD_FIELD(std::string, age_updated); // a date
+    RECORD_FIELD(std::string, age_updated); // A date.
 
     // The name of a profile that stands in for one that is not at hand.
     static constexpr std::string_view NONE_PROFILE_NAME = "QEL_NONE_PROFILE_NAME";

@@ -12,7 +12,8 @@ public:
 
     virtual const std::string& Id() const = 0;
     virtual const std::string& DeviceId() const = 0;
-    virtual const std::string& Status() const = 0; // "9" is banned, "6" is being deleted
+    // A user with "9" is banned, one with "6" is being deleted.
+    virtual const std::string& Status() const = 0;
     virtual const std::string& Updated() const = 0;
 };
 }

@@ -12,8 +12,8 @@ struct UserInfo : Record<UserInfo>, IQelAppServerModel_UserInfo
     RECORD_FIELD(std::string, id);
     RECORD_FIELD(std::string, device_id);
     RECORD_FIELD(std::string, status);
-    RECORD_FIELD(std::string, created); // a date
-    RECORD_FIELD(std::string, updated); // a date
+    RECORD_FIELD(std::string, created); // A date.
+    RECORD_FIELD(std::string, updated); // A date.
     RECORD_FIELD(std::string, player_id);
 
     const std::string& Id() const override { return _id; }

@@ -14,7 +14,7 @@ struct AdventureMessage : Record<AdventureMessage>
 {
     RECORD_FIELD(std::string, message_key);
     RECORD_FIELD(std::string, fam_id);
-    RECORD_FIELD(std::string, created); // milliseconds since 1970
+    RECORD_FIELD(std::string, created); // In milliseconds since 1970.
     RECORD_FIELD(std::string, m_type);
     RECORD_FIELD(std::string, sender_id);
     RECORD_FIELD(std::string, m_id); // The kind of message in the chat.

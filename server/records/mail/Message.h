@@ -16,12 +16,12 @@ namespace game::ServerDatas
 struct Message : Record<Message>
 {
     RECORD_FIELD(std::string, id);
-    RECORD_FIELD(std::string, sender); // a user's id
+    RECORD_FIELD(std::string, sender); // The id of a user.
     RECORD_FIELD(std::string, tm);     // When it was sent, in milliseconds since 1970.
-    RECORD_FIELD(int, m_type); // an EMessageType or EEventMessageType, and a row of the table `message`
+    RECORD_FIELD(int, m_type); // An EMessageType or EEventMessageType, and a row of the table `message`.
 
     // ---- Changing these publishes nothing.
-    std::string item_ids; // one reward, or "event_gifts"
+    std::string item_ids; // One reward, or "event_gifts".
     std::string title;
     std::string msg_text;
     std::string sender_name; // Only set if there is no sender.

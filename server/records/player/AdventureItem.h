@@ -14,8 +14,8 @@ namespace game::ServerDatas
 struct AdventureItem : Record<AdventureItem>
 {
     RECORD_FIELD(int64_t, count);
-    RECORD_FIELD(int, item_id);      // an EItemType
-    RECORD_FIELD(double, expire_at); // milliseconds since 1970
+    RECORD_FIELD(int, item_id);      // An EItemType.
+    RECORD_FIELD(double, expire_at); // In milliseconds since 1970.
 
     // The counts of continue tickets and boost chips are shown at once.
     void DecodeFromJson(const platform::JsonNode& inNode) override;

@@ -7,11 +7,11 @@ namespace game::ServerDatas
 // The player's goods and counters.
 struct AdventureUserAttr : Record<AdventureUserAttr>
 {
-    RECORD_FIELD(int64_t, coin); // contribution points
+    RECORD_FIELD(int64_t, coin); // What the game calls contribution points.
     RECORD_FIELD(int64_t, cash); // What the game calls coins.
     RECORD_FIELD(int64_t, heart);
     RECORD_FIELD(std::string, heart_max);     // His own cap, if it is above everybody's.
-    RECORD_FIELD(double, heart_last_changed); // milliseconds since 1970
+    RECORD_FIELD(double, heart_last_changed); // In milliseconds since 1970.
     RECORD_FIELD(std::string, level);
     RECORD_FIELD(std::string, exp);
     RECORD_FIELD(std::string, win);

@@ -18,7 +18,7 @@ struct UserAttr : Record<UserAttr>
     RECORD_FIELD(int, tie);
     RECORD_FIELD(std::string, pay_count);
     RECORD_FIELD(std::string, pay_total);
-    RECORD_FIELD(std::string, last_paid); // milliseconds since 1970
+    RECORD_FIELD(std::string, last_paid); // In milliseconds since 1970.
     RECORD_FIELD(std::string, updated);
     RECORD_FIELD(int64_t, star);
     RECORD_FIELD(std::string, tz);

@@ -8,7 +8,7 @@ namespace game::ServerDatas
 struct UserData : Record<UserData>
 {
     RECORD_FIELD(std::string, sess_tm);     // The last session, in seconds since 1970.
-    RECORD_FIELD(std::string, msg_blocked); // 0 blocks
+    RECORD_FIELD(std::string, msg_blocked); // Messages are blocked if 0.
     RECORD_FIELD(std::string, gift_bogo_cv);
     RECORD_FIELD(std::string, bogo_cv);
     RECORD_FIELD(std::string, attend_type);

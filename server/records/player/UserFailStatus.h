@@ -8,7 +8,7 @@ namespace game::ServerDatas
 struct UserFailStatus : Record<UserFailStatus>
 {
     RECORD_FIELD(std::string, fail);
-    RECORD_FIELD(std::string, free_chance); // "true" makes the next continue free
+    RECORD_FIELD(std::string, free_chance); // The next continue is free if "true".
     RECORD_FIELD(std::string, created);
     RECORD_FIELD(std::string, extension);
 };

@@ -9,7 +9,7 @@ namespace game
 class RewardPopupPort : public platform::Port<RewardPopupPort>
 {
 public:
-    static constexpr std::string_view KEY_REWARD_DATA = "KEY_REWARD_DATA"; // a std::vector<RewardData>
+    static constexpr std::string_view KEY_REWARD_DATA = "KEY_REWARD_DATA"; // A std::vector<RewardData>.
     static constexpr std::string_view KEY_REWARD_TITLE = "KEY_REWARD_TITLE";
 
     virtual void Show(HashtablePtr parameters) {}

@@ -8,7 +8,7 @@ namespace game::ServerDatas
 // Something that the last call has granted.
 struct Reward : Record<Reward>
 {
-    RECORD_FIELD(std::string, item_ids); // a text of rewards
+    RECORD_FIELD(std::string, item_ids); // A text of rewards.
     RECORD_FIELD(std::string, reason);
 
     // ---- The first of the rewards, read when the record is decoded

@@ -7,7 +7,7 @@ namespace game::ServerDatas
 // How the use of a coupon went.
 struct CouponResult : Record<CouponResult>
 {
-    RECORD_FIELD(std::string, result); // a CouponResultID
+    RECORD_FIELD(std::string, result); // A CouponResultID.
     RECORD_FIELD(std::string, msg);
     RECORD_FIELD(std::string, reward);
     RECORD_FIELD(std::string, count);

@@ -10,10 +10,10 @@ namespace game::ServerDatas
 struct RoyalChest : Record<RoyalChest>
 {
     RECORD_FIELD(std::string, count);       // The chest's progress.
-    RECORD_FIELD(std::string, rewarded);    // seconds since 1970
+    RECORD_FIELD(std::string, rewarded);    // In seconds since 1970.
     RECORD_FIELD(std::string, initialized); // When it began to open, in seconds since 1970.
     RECORD_FIELD(std::string, ready);
-    RECORD_FIELD(std::string, created); // a day, as "20210310"
+    RECORD_FIELD(std::string, created); // A day, as "20210310".
 
     static constexpr int CHEST_REWARD_MAX_COUNT = 3;
     NAMED_MEMBER_ENUM(EType, int, silver, gold, platinum);

@@ -10,8 +10,8 @@ struct RoyalQuest : Record<RoyalQuest>
 {
     RECORD_FIELD(std::string, count);
     RECORD_FIELD(std::string, max_count);
-    RECORD_FIELD(std::string, reward);  // "false" until it is claimed
-    RECORD_FIELD(std::string, created); // seconds since 1970
+    RECORD_FIELD(std::string, reward);  // Is "false" until it is claimed.
+    RECORD_FIELD(std::string, created); // In seconds since 1970.
 
     enum class ERewardState
     {

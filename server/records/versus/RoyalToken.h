@@ -8,6 +8,6 @@ namespace game::ServerDatas
 struct RoyalToken : Record<RoyalToken>
 {
     RECORD_FIELD(std::string, token);
-    RECORD_FIELD(std::string, expired_timestamp); // seconds since 1970
+    RECORD_FIELD(std::string, expired_timestamp); // In seconds since 1970.
 };
 }

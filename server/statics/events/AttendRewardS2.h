@@ -9,7 +9,7 @@ namespace game::ServerStatics
 struct AttendRewardS2 : StaticRow<AttendRewardS2>
 {
     KEY_COLUMN(int, id);
-    COLUMN(int, attend_type);  // DAILY, or the event's kind
+    COLUMN(int, attend_type);  // DAILY, or the event's kind.
     COLUMN(int, attend_group); // The card's level, or the day.
     COLUMN(int, group_type);
     COLUMN(std::string, card_item_ids);

@@ -22,7 +22,7 @@ struct Events : StaticRow<Events>
     COLUMN(int, limit_per_day);
     COLUMN(std::string, item_ids);
     COLUMN(int, max_count);
-    COLUMN(std::string, event_type); // "repeat" for a weekly event, whose dates read "monday 10:00:00"
+    COLUMN(std::string, event_type); // Is "repeat" for a weekly event, whose dates read "monday 10:00:00".
     COLUMN(std::string, event_time);
     COLUMN(std::string, start);
     COLUMN(std::string, end);    // When playing ends.
@@ -50,9 +50,9 @@ struct Events : StaticRow<Events>
     std::string strUI_Out() const { return Dated(ui_out); }
     // Weeks run from Sunday to Saturday. Empty for what is no weekday and time.
     static std::string GetRTConverToET(std::string_view weekdayAndTime);
-    ServerTime StartDateTime() const; // 1970 if the date can't be read
+    ServerTime StartDateTime() const; // In 1970 if the date can't be read.
     ServerTime EndDateTime() const;
-    int GetSeasonNumber() const; // 213514 for a start on 2021-03-05 at 14:00
+    int GetSeasonNumber() const; // For a start on 2021-03-05 at 14:00 it is 213514.
 
     // ---- Below zero once it is expired
     platform::TimeSpan GetLeftTime() const;

@@ -9,8 +9,8 @@ namespace game::ServerStatics
 struct HomeIcon : StaticRow<HomeIcon>
 {
     KEY_COLUMN(int, id);
-    COLUMN(std::string, type); // the name of an ESideUIType, else its number
-    COLUMN(int, position);     // 0 on the right, else on the left
+    COLUMN(std::string, type); // The name of an ESideUIType, else its number.
+    COLUMN(int, position);     // On the right if 0, else on the left.
     COLUMN(int, order);
 
     static RowPtr<HomeIcon> GetHomeDataType(ESideUIType icon);

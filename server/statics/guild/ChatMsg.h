@@ -12,13 +12,13 @@ struct ChatMsg : StaticRow<ChatMsg>
     COLUMN(int, msg_template); // The cell's layout.
     COLUMN(std::string, icon_img);
     COLUMN(std::string, bg_img);
-    COLUMN(std::string, msg);  // locale key
+    COLUMN(std::string, msg);  // A locale key.
     COLUMN(std::string, btn1); // Locale key, which also tells what the button does.
     COLUMN(int, answer_num);
     COLUMN(std::string, item_ids1);
     COLUMN(std::string, item_ids2);
     COLUMN(int, expiry_date); // hours
-    COLUMN(int, no_member);   // 1 when it also concerns an owner outside the guild
+    COLUMN(int, no_member);   // Also concerns an owner outside the guild if 1.
 
     int64_t Lifetime() const { return expiry_date * int64_t{3'600'000}; } // milliseconds
     static RowPtr<ChatMsg> GetData(int kind);

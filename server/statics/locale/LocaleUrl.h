@@ -31,7 +31,7 @@ public:
     };
     enum class EEncryptStyle
     {
-        Default, // AES under the app's tag, as Base64
+        Default, // AES under the app's tag, as Base64.
         CustomText,
         CustomBytes,
     };

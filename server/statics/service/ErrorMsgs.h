@@ -9,8 +9,8 @@ namespace game::ServerStatics
 struct ErrorMsgs : StaticRow<ErrorMsgs>
 {
     KEY_COLUMN(int, code);
-    COLUMN(std::string, msg); // locale key
-    COLUMN(int, type);        // a Type
+    COLUMN(std::string, msg); // A locale key.
+    COLUMN(int, type);        // A Type.
 
     using Type = ServerDatas::ErrorMsgs::Type;
 

@@ -12,7 +12,7 @@ struct Maintenance : StaticRow<Maintenance>
     COLUMN(int, enabled);
     COLUMN(std::string, msg);
     COLUMN(int, pre_alert_time); // Players are warned so many minutes before the start.
-    COLUMN(std::string, start);  // a date in UTC
+    COLUMN(std::string, start);  // A date in UTC.
     COLUMN(int, duration);       // minutes
 
     enum class EStatus

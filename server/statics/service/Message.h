@@ -9,7 +9,7 @@ struct Message : StaticRow<Message>
 {
     KEY_COLUMN(int, id); // The mail's type.
     COLUMN(int, type);
-    COLUMN(std::string, msg);       // locale key
+    COLUMN(std::string, msg);       // A locale key.
     COLUMN(std::string, popup_msg); // Locale key of what is said on receiving it.
     COLUMN(std::string, item_ids);
     COLUMN(int, expiry_date); // Days after it was sent. Below 1 it never expires.

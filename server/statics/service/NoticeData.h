@@ -13,7 +13,7 @@ struct NoticeData : StaticRow<NoticeData>
     COLUMN(std::string, campaign);
     COLUMN(int, enabled);           // Shown only if 1.
     COLUMN(std::string, image_url); // A path below the content server's root.
-    COLUMN(int, type);              // an EType
+    COLUMN(int, type);              // An EType.
     COLUMN(std::string, type_val);  // A web notice's tag, or a whole address.
     COLUMN(int, order);
     COLUMN(std::string, market);

@@ -11,7 +11,7 @@ struct SettingsInfo : StaticRow<SettingsInfo>
     KEY_COLUMN(int, id);
     COLUMN(std::string, country_iso);
     COLUMN(std::string, ver);
-    COLUMN(int, chk); // -1 for clients older than `ver`, 0 for that version, 1 for newer ones
+    COLUMN(int, chk); // -1 for clients older than `ver`, 0 for that version, 1 for newer ones.
     COLUMN(std::string, terms_of_service);
     COLUMN(std::string, privacy_policy);
     COLUMN(std::string, service_policy);

@@ -8,7 +8,7 @@ namespace game::ServerStatics
 struct Advertisement : StaticRow<Advertisement>
 {
     KEY_COLUMN(int, id);
-    COLUMN(int, type); // 1 and 2 a rewarded video, 3 an interstitial
+    COLUMN(int, type); // A rewarded video if 1 or 2, an interstitial if 3.
     COLUMN(int, placement);
     COLUMN(int, tier);
     COLUMN(std::string, item_ids);

@@ -9,11 +9,11 @@ struct Item : StaticRow<Item>
 {
     KEY_COLUMN(int, id);
     COLUMN(int, type);
-    COLUMN(std::string, name); // locale key
-    COLUMN(int, category);     // an ECategory
+    COLUMN(std::string, name); // A locale key.
+    COLUMN(int, category);     // An ECategory.
     COLUMN(int, unlock_stage);
     COLUMN(std::string, value); // What it holds, as one reward.
-    COLUMN(std::string, desc);  // locale key
+    COLUMN(std::string, desc);  // A locale key.
 
     enum class ECategory
     {

@@ -8,9 +8,9 @@ namespace game::ServerStatics
 struct ItemPackage : StaticRow<ItemPackage>
 {
     KEY_COLUMN(int, id);
-    COLUMN(std::string, name);          // locale key
+    COLUMN(std::string, name);          // A locale key.
     COLUMN(std::string, resource_name); // The clip of its cell in the shop.
-    COLUMN(int, category);              // an EItemPackageCategory
+    COLUMN(int, category);              // An EItemPackageCategory.
     COLUMN(int, type);
     COLUMN(int, order);
     COLUMN(std::string, tag); // Its badge.

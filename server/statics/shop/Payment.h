@@ -32,8 +32,8 @@ struct Payment : StaticRow<Payment>
     COLUMN(std::string, market_item_id); // Its name in that store.
     COLUMN(int, standard_id);            // Its number in all stores.
     COLUMN(int, event_id);               // The event that must run, if above 0.
-    COLUMN(int, category);               // a Category
-    COLUMN(int, shop_type);              // a ShopType
+    COLUMN(int, category);               // A Category.
+    COLUMN(int, shop_type);              // A ShopType.
     COLUMN(int, type);
     COLUMN(int, order);
     COLUMN(std::string, name);
@@ -49,7 +49,7 @@ struct Payment : StaticRow<Payment>
     COLUMN(int, original_price_won);
     COLUMN(int, dc_price_percent);
     COLUMN(int, item_package_id);
-    COLUMN(std::string, etc);                   // a JSON object
+    COLUMN(std::string, etc);                   // A JSON object.
     COLUMN(int, max_pay_count);                 // How often it may be bought, if above 0.
     COLUMN(std::string, max_pay_count_updated); // Purchases count from this date on.
     COLUMN(std::string, price_symbol);

@@ -9,7 +9,7 @@ struct Pocket : StaticRow<Pocket>
 {
     KEY_COLUMN(int, id);
     COLUMN(int, item_id);      // The item that it is while the player owns it.
-    COLUMN(std::string, name); // locale key
+    COLUMN(std::string, name); // A locale key.
     COLUMN(std::string, img);
     COLUMN(int, reward_type);
     COLUMN(int, pocket_reward_num);

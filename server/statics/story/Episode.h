@@ -34,7 +34,7 @@ struct Episode : StaticRow<Episode>
     static RowPtr<Episode> GetEpisodeByStage(int stage);
     static int GetEpisodeIDByStage(int stage); // Its `episode_num`; 0 if there is no episode.
 
-    std::string GetPlaceName() const; // "meadow", after which the story's pictures are named
+    std::string GetPlaceName() const; // The story's pictures are named after it, as "meadow".
 
     // ---- Art, of the stage's episode where no row is given. None for what isn't on the device.
     static int GetEpisodeBundleIndex(int episodeId); // Ten episodes share a bundle.

@@ -8,10 +8,10 @@ namespace game::ServerStatics
 struct EpisodeComment : StaticRow<EpisodeComment>
 {
     KEY_COLUMN(int, id);
-    COLUMN(int, type); // an ECommentType
+    COLUMN(int, type); // An ECommentType.
     COLUMN(int, episode_num);
-    COLUMN(int, writer);            // an EProfileWriter
-    COLUMN(std::string, main_text); // locale key
+    COLUMN(int, writer);            // An EProfileWriter.
+    COLUMN(std::string, main_text); // A locale key.
     COLUMN(int, enable);            // Shown only if 1.
     COLUMN(int, stage);             // The stage that rewards a reply to it.
 
@@ -35,7 +35,7 @@ struct EpisodeComment : StaticRow<EpisodeComment>
     };
 
     static RowList<EpisodeComment> GetEnabledAllEPiCommnet();
-    static std::string GetProfileName(int writer); // "-" for a writer who is none of the seven
+    static std::string GetProfileName(int writer); // Gives "-" for a writer who is none of the seven.
     // The first comment up to that stage whose reward is still to be had, else -1.
     static int GetRewardIdByStage(int stage);
 };

@@ -16,9 +16,9 @@ enum class ECutsceneType
 struct EpisodeCutscene : StaticRow<EpisodeCutscene>
 {
     KEY_COLUMN(int, id);
-    COLUMN(int, type); // an ECutsceneType
+    COLUMN(int, type); // An ECutsceneType.
     COLUMN(int, stage_num);
-    COLUMN(int, sequence);   // 0 puts everybody in place, 999 sends them off
+    COLUMN(int, sequence);   // At 0 everybody takes his place, at 999 they leave.
     COLUMN(int, position_1); // Who stands there, from the left.
     COLUMN(int, position_2);
     COLUMN(int, position_3);

@@ -11,7 +11,7 @@ struct Tutorial : StaticRow<Tutorial>
     COLUMN(int, type);                   // The kind of moment at which it starts.
     COLUMN(int, sub_type);               // The number that goes with that, as a rule a stage.
     COLUMN(std::string, clear_tutorial); // The tutorials that are done with it.
-    COLUMN(std::string, item_ids);       // "-" for no reward
+    COLUMN(std::string, item_ids);       // Is "-" for no reward.
     COLUMN(int, skip);                   // May be skipped if 1.
     COLUMN(int, tip);                    // Shown while that stage loads, -1 for none.
 };

@@ -8,11 +8,11 @@ namespace game::ServerStatics
 struct RoyalGrade : StaticRow<RoyalGrade>
 {
     KEY_COLUMN(int, id);
-    COLUMN(int, grade); // 1 to 15 medals, 16 to 18 wings, 997 to 999 crowns
+    COLUMN(int, grade); // Medals are 1 to 15, wings 16 to 18, crowns 997 to 999.
     COLUMN(int, max_count);
     COLUMN(int, point_min);
     COLUMN(std::string, point_max);  // Shown as it stands.
-    COLUMN(std::string, grade_name); // "medal", "wing" or "crown"
+    COLUMN(std::string, grade_name); // One of "medal", "wing" and "crown".
     COLUMN(std::string, color);
     COLUMN(int, num); // A medal's step, 1 to 3.
     COLUMN(std::string, img_name);
