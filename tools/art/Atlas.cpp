@@ -17,7 +17,7 @@ namespace art
 namespace
 {
 constexpr int COMPRESSION = 9;
-constexpr int WINDOW_BITS = 18; // whoever unpacks a page has to remember this much of it
+constexpr int WINDOW_BITS = 18; // Whoever unpacks a page has to remember this much of it.
 
 std::vector<Picture> MakePages(const std::vector<Sprite>& sprites, const std::vector<Place>& places)
 {

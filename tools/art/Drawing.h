@@ -40,7 +40,7 @@ struct Sprite
     std::optional<Point> at;
     std::optional<Border> border;
     Picture picture;
-    std::string group{}; // sprites of different groups share no page
+    std::string group{}; // Sprites of different groups share no page.
 };
 
 // Renders every sprite of an SVG file, trimmed. Throws with the file's name when something is wrong in it.

@@ -13,7 +13,7 @@ constexpr int PAGE_SIZE = 2048;
 constexpr int NARROWEST_PAGE = 256;
 constexpr int WIDTH_STEP = 32;
 constexpr int LARGE_PIXELS = 400 * 400;
-constexpr int PAGE_COST = 256 * 256; // pixels that one more page has to save, for it breaks batches
+constexpr int PAGE_COST = 256 * 256; // One more page breaks batches, and so has to save so many pixels.
 
 // A picture with its padding.
 struct Box

@@ -4,7 +4,7 @@
 
 namespace art
 {
-constexpr int PADDING = 2; // around every picture on a page
+constexpr int PADDING = 2; // Lies around every picture on a page.
 
 struct Place
 {

@@ -51,7 +51,7 @@ private:
     }
 
     const Picture& _page;
-    std::vector<int> _heights; // with an empty column at the end
+    std::vector<int> _heights; // Ends with an empty column.
     Area _best;
 };
 

@@ -15,8 +15,8 @@ struct Area
 // A part of a page with a file of its own.
 struct Tile
 {
-    Area drawn; // on the page
-    Area held;  // with the pixels around it, so that no seam is seen where the page is scaled
+    Area drawn; // Its place on the page.
+    Area held;  // The same with the pixels around it, so that no seam is seen where the page is scaled.
 };
 
 // Cuts a large opaque area out of a page, for that takes less room on the graphics device: the first tile,

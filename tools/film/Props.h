@@ -16,16 +16,16 @@ class Props
 public:
     struct Prop
     {
-        double left = 0; // of the picture from the pivot, in units, y up
+        double left = 0; // The picture's edge from the pivot, in units, y up.
         double top = 0;
-        double scale = 0;          // pixels to a unit
-        std::vector<Pixels> sizes; // each half as wide as the one before
+        double scale = 0;          // Pixels to a unit.
+        std::vector<Pixels> sizes; // Each is half as wide as the one before.
     };
 
     Props(const Script& script, std::filesystem::path folder, std::filesystem::path atlases);
 
     const Prop& Get(const std::string& path) const { return _props.at(path); }
-    const std::set<std::filesystem::path>& Drawings() const { return _drawings; } // that were read
+    const std::set<std::filesystem::path>& Drawings() const { return _drawings; } // Those that were read.
 
 private:
     void Require(const std::string& path);

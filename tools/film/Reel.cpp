@@ -12,10 +12,10 @@ namespace film
 {
 namespace
 {
-constexpr int STRETCH = 48;  // frames that begin with a whole picture, and so can be encoded apart
-constexpr int BLOCK = 16;    // Theora's frames are whole blocks
-constexpr int STREAM = 2;    // the sound's is 1
-constexpr int KEY_SHIFT = 6; // bits of a position that count the frames since a whole picture
+constexpr int STRETCH = 48;  // So many frames begin with a whole picture, and can be encoded apart.
+constexpr int BLOCK = 16;    // Theora's frames are whole blocks.
+constexpr int STREAM = 2;    // The number of the film's stream. The sound's is 1.
+constexpr int KEY_SHIFT = 6; // So many bits of a position count the frames since a whole picture.
 
 using Packets = std::vector<std::string>;
 

@@ -10,11 +10,11 @@ namespace film
 {
 struct ReelFormat
 {
-    int width; // in pixels
+    int width; // pixels
     int height;
     int rate; // frames a second
     int frames;
-    int quality = 52; // of 63
+    int quality = 52; // Of 63.
 };
 
 // An Ogg file of Theora pictures. `shoot` is asked for each frame once, by several threads.

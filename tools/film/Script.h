@@ -14,11 +14,11 @@ struct Script
     {
         std::shared_ptr<const platform::SkeletonData> figure;
         const platform::AnimationClip* clip = nullptr;
-        double start = 0; // in the film
-        double fade = 0;  // for so long the scene before it shines through
+        double start = 0; // Its time in the film.
+        double fade = 0;  // For so long the scene before it shines through.
     };
 
-    int width = 0; // in pixels; the picture is 720 units wide
+    int width = 0; // In pixels. The picture is 720 units wide.
     int height = 0;
     int rate = 0; // frames a second
     std::vector<Scene> scenes;

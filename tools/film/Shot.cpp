@@ -81,7 +81,7 @@ platform::SkeletonPose PoseAt(const Script::Scene& scene, double time)
 
 void Paint(cairo_t* pen, const Script::Scene& scene, double time, const Props& props)
 {
-    constexpr float FLAT = 1e-5f; // Cairo refuses a place without area
+    constexpr float FLAT = 1e-5f; // Cairo refuses a place without area.
     const platform::SkeletonPose pose = PoseAt(scene, time);
     for (size_t i = 0; i < pose.slots.size(); ++i)
     {

@@ -16,19 +16,19 @@ struct Place
 struct Move
 {
     Place from;
-    Place to;     // the same place is a tap
-    int item = 0; // that the tap uses, if any
+    Place to;     // A tap if it is the same place.
+    int item = 0; // The item that the tap uses, if any.
     bool IsTap() const { return from.column == to.column && from.row == to.row; }
 };
 
 // What a `.play` file says: tools/README.md tells its form.
 struct Play
 {
-    Place first{1, 1}; // of the part of the board that is seen
+    Place first{1, 1}; // The corners of the part of the board that is seen.
     Place last{9, 9};
     std::vector<Move> moves;
-    int seed = 1;      // of all that is left to chance, such as what falls
-    std::string stage; // its text
+    int seed = 1;      // Decides all that is left to chance, such as what falls.
+    std::string stage; // The text of the stage.
 
     // Throws when something in it is wrong.
     static Play Read(const std::filesystem::path& file);

@@ -27,8 +27,8 @@ using Coordinate = game::IGData::Coordinate;
 constexpr int STEPS_A_SECOND = 60;
 constexpr int RATE = 30;
 constexpr int PIXELS_A_CELL = 56;
-constexpr int QUALITY = 30;               // a board is full of edges, and a phone has to hold all films
-constexpr const char* LAYER = "Tutorial"; // no camera of the game shows it
+constexpr int QUALITY = 30;               // A board is full of edges, and a phone has to hold all films.
+constexpr const char* LAYER = "Tutorial"; // No camera of the game shows it.
 
 Vec2 PlaceInWorld(const Place& place)
 {
@@ -84,7 +84,7 @@ uint32_t Mixed(uint32_t from, uint32_t to, float share)
 Shooting::Shooting(const Play& play) : _play(play), _window(WindowOptions()), _hand(MakeHand())
 {
     platform::World& world = platform::World::Current();
-    world.System<platform::Drawing>().drawsFrames = false; // only those that are taken
+    world.System<platform::Drawing>().drawsFrames = false; // Only those that are taken are drawn.
     world.SetActiveScene("Match3PuzzleScene");
     _game.Start(game::ReadStageText(play.stage, 1).stage, play.seed);
     _game.Frame();
@@ -98,7 +98,7 @@ Shooting::Shooting(const Play& play) : _play(play), _window(WindowOptions()), _h
 
 void Shooting::Make(const Move& move)
 {
-    constexpr float UNTIL_SWIPED = 0.6f; // since the hand has come
+    constexpr float UNTIL_SWIPED = 0.6f; // Counts from when the hand has come.
     constexpr float UNTIL_TAPPED = 0.36f;
     constexpr float HAND_LEAVES = 0.5f;
     Object& hand = _hand.GetObject();

@@ -57,7 +57,7 @@ struct Tune
 {
     uint32_t quarter = 480;       // ticks
     uint32_t tempo = 500000;      // microseconds to a quarter
-    uint32_t beats = 4, unit = 4; // 3/8 is 3 and 8
+    uint32_t beats = 4, unit = 4; // In 3/8 they are 3 and 8.
     uint32_t end = 0;             // ticks
 };
 
@@ -89,7 +89,7 @@ void ReadTrack(Reader track, Tune& tune)
         else if (status >= 0xf0)
             track.Take(track.Variable());
         else
-            track.Take(status >> 5 == 6 ? 1 : 2); // programs and channel pressure carry one byte
+            track.Take(status >> 5 == 6 ? 1 : 2); // Programs and channel pressure carry one byte.
     }
     tune.end = std::max(tune.end, time);
 }

@@ -20,7 +20,7 @@ namespace
 constexpr const char* PLAYER = "fluidsynth -n -i -q -g 0.5 -o synth.dynamic-sample-loading=1"
                                " -o synth.reverb.room-size=0.5 -o synth.reverb.damp=0.3"
                                " -o synth.reverb.width=0.9 -o synth.reverb.level=1 -T raw -O float -r ";
-constexpr float MEAN = 0.085f; // where the tune names none
+constexpr float MEAN = 0.085f; // The loudness of a tune that names none.
 constexpr float HIGHEST = 0.87f;
 
 // What the program printed. Throws when it failed.

@@ -8,7 +8,7 @@ namespace preview
 // Cells as column and row; the upper left one is 1,1.
 struct Move
 {
-    std::string kind; // "swap", "tap" or "hit"
+    std::string kind; // One of "swap", "tap" and "hit".
     std::vector<int> cells;
 };
 
@@ -16,18 +16,18 @@ struct Move
 struct Request
 {
     std::string picture;
-    std::string subject; // "clip" or "game"
+    std::string subject; // Either "clip" or "game".
     std::vector<std::string> names;
 
     int frames = 8;
-    int columns = 0; // of the sheet; 0: all frames side by side
+    int columns = 0; // The columns of the sheet. 0: all frames side by side
     float from = 0;
-    float seconds = 0; // 0: as long as the clip, or one second of a game
+    float seconds = 0; // If 0, as long as the clip, or one second of a game.
     float zoom = 1;
     int size = 160;
 
     std::vector<Move> moves;
-    std::vector<int> crop; // first and last cell
+    std::vector<int> crop; // The first and the last cell.
     bool isAuto = false;
     int seed = 1;
 

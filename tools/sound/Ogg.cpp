@@ -117,7 +117,7 @@ void Scale(Samples& samples, float factor)
 // Turns the loudness down around each point above the highest, softly and across the seam of a loop.
 void HoldDown(Samples& samples, float highest)
 {
-    constexpr size_t REACH = RATE / 50; // to each side
+    constexpr size_t REACH = RATE / 50; // The reach to each side.
     const size_t length = samples.left.size();
     std::vector<float> factors(length, 1);
     for (size_t i = 0; i < length; ++i)

@@ -51,7 +51,7 @@ int main(int count, char** arguments)
         std::cerr << "usage: encode_stages <result> <stage text>...\n";
         return 2;
     }
-    std::filesystem::path path; // the file at hand
+    std::filesystem::path path; // The file at hand.
     try
     {
         std::vector<game::StageSheet> sheets;

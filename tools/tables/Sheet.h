@@ -15,7 +15,7 @@ struct SheetError : std::runtime_error
 // A row of a file of tables or texts: the cells between its bars, without the blanks around them.
 struct SheetRow
 {
-    std::string place; // "shop.table:12"
+    std::string place; // File and line, as "shop.table:12".
     std::vector<std::string> cells;
 
     // Throws a SheetError that begins with the place.

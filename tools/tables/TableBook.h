@@ -30,6 +30,7 @@ private:
     void AddRow(const Section& section, const SheetRow& row);
 
     std::map<std::string_view, platform::JsonNode> _rows;
-    std::map<std::pair<std::string_view, std::string>, std::string> _places; // by table and key
+    // The place of each row, by table and key.
+    std::map<std::pair<std::string_view, std::string>, std::string> _places;
 };
 }

@@ -24,6 +24,6 @@ private:
     void AddRow(const SheetRow& row);
 
     std::map<std::string_view, platform::JsonNode> _texts;
-    std::map<std::string, std::string> _places; // by key
+    std::map<std::string, std::string> _places; // The place of each text, by key.
 };
 }

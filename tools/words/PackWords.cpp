@@ -39,7 +39,7 @@ WordList Read(const std::string& path)
             continue;
         if (word.starts_with(VERSION))
             list.version = ParseNumber<int>(word.substr(VERSION.size())).value_or(0);
-        else if (CanBeFound(word)) // the filter tells upper from lower case
+        else if (CanBeFound(word)) // The filter tells upper from lower case.
             list.words.insert(list.words.end(),
                               {word, ToUpper(word), ToUpper(word.substr(0, 1)) + word.substr(1)});
         else
