@@ -21,7 +21,7 @@ struct PlayedStage
         bool operator==(const Action&) const = default;
     };
 
-    std::string Outcome; // "clear", "fail", or "stuck" when nothing moves any more
+    std::string Outcome; // Either "clear", "fail", or "stuck" when nothing moves any more.
     int Moves = 0;
     int Score = 0;
     int Stars = 0;

@@ -13,7 +13,7 @@ struct MatchedTileData
     int Id = 0; // The pattern's id.
     int CenterObjectIndex = -1;
     AreaCells MatchedIndices = {};
-    AreaCells AdditionalIndices = {}; // -1 for the cells from which nothing joined
+    AreaCells AdditionalIndices = {}; // Is -1 for the cells from which nothing joined.
 
     std::string ToString() const;
 
@@ -31,7 +31,7 @@ struct MatchableTileData
     int To = -1;
     int PatternId = -1;
     AreaCells FixedIndices = {};      // The blocks that wait for it.
-    AreaCells AdditionalIndices = {}; // -1 for the cells from which nothing would join
+    AreaCells AdditionalIndices = {}; // Is -1 for the cells from which nothing would join.
 
     std::string ToString() const;
     static std::string ToPositionString(int index);

@@ -7,7 +7,7 @@ namespace game
 // What the player brings along into a stage that he has paid for.
 struct StageStart
 {
-    platform::JsonNode equippedItems = {}; // {item: count}
-    platform::JsonNode broughtBlocks = {}; // {block: count}, given by his winning streak
+    platform::JsonNode equippedItems = {}; // Reads {item: count}.
+    platform::JsonNode broughtBlocks = {}; // Given by his winning streak, as {block: count}.
 };
 }

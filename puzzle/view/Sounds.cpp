@@ -22,8 +22,8 @@ namespace
 constexpr std::array SCALE{1.0f, 1.12246f, 1.25992f, 1.49831f, 1.68179f, 2.0f};
 constexpr double APART = 0.08;     // Seconds between two starts of the same effect.
 constexpr double SAME_STEP = 0.2;  // In seconds. A blast takes its ring of animals one after another.
-constexpr double CLIMB_ENDS = 1.5; // seconds without a match
-constexpr double FALL_ENDS = 0.15; // seconds without a landing
+constexpr double CLIMB_ENDS = 1.5; // Seconds without a match.
+constexpr double FALL_ENDS = 0.15; // Seconds without a landing.
 
 struct Climb
 {

@@ -43,7 +43,7 @@ public:
     static std::string GetMissionItemSecurityKey(int layer, uint8_t type, uint8_t typeValue, uint8_t subType,
                                                  uint8_t subTypeValue);
 
-    bool IsMissionClear(int mode) const; // an EMissionMode
+    bool IsMissionClear(int mode) const; // Takes an EMissionMode.
     // Does an object that was removed count for the mission?
     bool HasMissionItem(int layer, uint8_t type, uint8_t typeValue, uint8_t subType,
                         uint8_t subTypeValue) const;

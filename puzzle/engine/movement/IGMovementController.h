@@ -72,7 +72,7 @@ private:
     bool IsSpawner(int index) const;
     int FindWarpEntry(int exit) const; // -1 for none
     bool IsWarpFed(int entry) const;
-    int FindWarpExit(int entry) const; // -1 if there is none, or it is taken
+    int FindWarpExit(int entry) const; // Gives -1 if there is none, or it is taken.
 
     // ---- MovementBalance.cpp
     void UpdateSpawnBalance();

@@ -54,9 +54,9 @@ struct SkillMethodType
 // One use of a skill.
 struct SkillData
 {
-    std::string Type = {};   // a SkillType
-    std::string Action = {}; // a SkillActionType
-    std::string Method = {}; // a SkillMethodType
+    std::string Type = {};   // A SkillType.
+    std::string Action = {}; // A SkillActionType.
+    std::string Method = {}; // A SkillMethodType.
     int Value1 = 0;          // Counts and sizes, as the method needs them.
     int Value2 = 0;
     int SelectIndex = -1;     // The chosen cell.

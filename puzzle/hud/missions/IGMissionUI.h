@@ -12,7 +12,7 @@ struct TileObjectMapData;
 class IGMissionUI final : public IGBaseUI
 {
 public:
-    uint8_t Mode() const { return static_cast<uint8_t>(_missionMode); } // an EMissionMode
+    uint8_t Mode() const { return static_cast<uint8_t>(_missionMode); } // An EMissionMode.
     int TypeCount() const { return static_cast<int>(_items.size()); }
     bool IsDisplay() const { return GetObject().IsActiveSelf(); }
 

@@ -98,7 +98,7 @@ public:
     }
 
     std::string ToString() const;      // Starts from bit 0, in groups of four.
-    std::string ToHexesString() const; // "0x1F, 0, 0, 0"
+    std::string ToHexesString() const; // Reads as "0x1F, 0, 0, 0".
     static std::string ToBinString(uint32_t value);
 
 private:

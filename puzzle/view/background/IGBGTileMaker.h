@@ -13,11 +13,11 @@ public:
     static constexpr std::string_view T_INNER_ODD = "t_inner_odd";
     static constexpr std::string_view T_INNER_EVEN = "t_inner_even";
     // The sides on which filled cells lie, while the piece isn't turned.
-    static constexpr std::string_view S_ROUND = "s_round";           // all sides
-    static constexpr std::string_view S_THREE_LINE = "s_three_line"; // all but the upper side
-    static constexpr std::string_view S_TWO_LINE = "s_two_line";     // the lower and the left side
-    static constexpr std::string_view S_LINE = "s_line";             // the lower side
-    static constexpr std::string_view S_CORNER = "s_corner";         // the lower left corner
+    static constexpr std::string_view S_ROUND = "s_round";           // Has all sides.
+    static constexpr std::string_view S_THREE_LINE = "s_three_line"; // Has all but the upper side.
+    static constexpr std::string_view S_TWO_LINE = "s_two_line";     // Has the lower and the left side.
+    static constexpr std::string_view S_LINE = "s_line";             // Has the lower side.
+    static constexpr std::string_view S_CORNER = "s_corner";         // Has the lower left corner.
 
     struct TileData
     {
