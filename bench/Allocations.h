@@ -9,8 +9,8 @@ int64_t Allocations();
 // was loaded after the program began; one in software keeps the textures here too.
 struct HeapBytes
 {
-    int64_t program = 0; // with the other libraries that it is linked to
+    int64_t program = 0; // Includes the other libraries that it is linked to.
     int64_t driver = 0;
-    int64_t database = 0; // which only the stand-in server has
+    int64_t database = 0; // Only the stand-in server uses it.
 };
 HeapBytes HeapInUse();

@@ -54,7 +54,7 @@ constexpr const char* LIST = R"(
 class PhotoList final : public QELVerticalTableView
 {
 public:
-    std::string address; // of all photos, without their number
+    std::string address; // The address of all photos, without their number.
     int arrived = 0;
 
 private:

@@ -21,7 +21,7 @@ using namespace game;
 
 constexpr int OPEN_STAGE = 31;
 constexpr int MEMBERS = 20;
-constexpr int WIDTH = 360; // of a small screen, for a software driver's sake
+constexpr int WIDTH = 360; // The width of a small screen, for a software driver's sake.
 constexpr int HEIGHT = 640;
 
 MessageScrollViewController& ChatList()
@@ -94,7 +94,7 @@ std::vector<double> PlayRound(player::Evening& evening)
     ChatList().ClearMessageView();
     WSPresenceUserData me;
     me.user_id = GuildTalk::Me();
-    FamilyChatManager::Instance().OnLeave(FamilyChatManager::FamilyTopic(), me); // forgets the lines
+    FamilyChatManager::Instance().OnLeave(FamilyChatManager::FamilyTopic(), me); // Forgets the lines.
     ServerModel::Instance().adventure_message_set().ClearFromServer();
     GuildTalk talk(600);
     TellLongestHistory(talk);

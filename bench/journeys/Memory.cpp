@@ -36,7 +36,7 @@ double DriverCode()
     int64_t kilobytes = 0;
     for (std::string line; std::getline(mappings, line);)
     {
-        if (!std::isupper(line.front())) // a mapping begins, and its figures follow
+        if (!std::isupper(line.front())) // A mapping begins, and its figures follow.
             isDriver = line.find("/dri/") != line.npos || line.find("libLLVM") != line.npos;
         else if (isDriver && line.starts_with("Rss:"))
             kilobytes += std::stoll(line.substr(4));

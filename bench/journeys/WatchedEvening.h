@@ -17,7 +17,8 @@ public:
 
     // `usual` is what a frame may take, in milliseconds.
     void NoteTimes(benchmark::State& state, double usual) const;
-    double MostMegabytes() const { return _mostMegabytes; } // of any frame, loading screens included
+    // The most of any frame, loading screens included.
+    double MostMegabytes() const { return _mostMegabytes; }
 
 private:
     void Watch(const std::function<void()>& frame);

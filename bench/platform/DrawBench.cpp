@@ -73,7 +73,7 @@ void DrawFrame(benchmark::State& state)
     BuildScreen();
     Object& board = *world.Find("board");
     for (int i = 0; i < 60; ++i)
-        window.Frame(world); // until as many particles end as begin
+        window.Frame(world); // Goes on until as many particles end as begin.
 
     const int64_t before = Allocations();
     float shift = 0;
@@ -98,7 +98,7 @@ void Load500Sprites(benchmark::State& state)
     Object::Create("camera").Add<Camera>();
     Object::Create("first").Add<SpriteRenderer>(
         Sprite::Load("Effects/" + Atlas::Load("Effects")->Sprites()[0].Name()));
-    window.Frame(world); // the driver has its own things to prepare
+    window.Frame(world); // The driver has its own things to prepare.
     for (auto _ : state)
     {
         const auto start = std::chrono::steady_clock::now();
@@ -108,7 +108,7 @@ void Load500Sprites(benchmark::State& state)
             for (const Sprite& sprite : Atlas::Load(path)->Sprites())
             {
                 Object& object = Object::Create("sprite");
-                object.SetScale(0.01f); // painting is not what is measured
+                object.SetScale(0.01f); // Painting is not what is measured.
                 object.Add<SpriteRenderer>(sprite);
                 ++count;
             }

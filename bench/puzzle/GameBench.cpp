@@ -46,7 +46,7 @@ public:
 
     void Play()
     {
-        _game.Frame(); // the search follows the rest
+        _game.Frame(); // Moves are searched for after the rest.
         const auto& moves = _game.Engine().MatchableController()->FoundMoves();
         if (moves.empty())
             return;

@@ -73,7 +73,7 @@ BENCHMARK(PoolsWarmUp)->UseManualTime()->Unit(benchmark::kMillisecond)->Iteratio
 
 struct Blast
 {
-    std::vector<double> frames; // seconds of our own work in each, drawing included
+    std::vector<double> frames; // The seconds of our own work in each, drawing included.
     int64_t reads = 0;
 };
 
