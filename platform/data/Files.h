@@ -36,7 +36,7 @@ void Write(const std::string& path, std::string_view bytes, Access access = Acce
 void FlushNow(const std::string& path);
 // None when there is no such file.
 std::optional<std::string> Read(const std::string& path);
-// Throws then.
+// Throws FileError when there is no such file.
 std::string ReadExisting(const std::string& path);
 
 bool Exists(const std::string& path);

@@ -85,7 +85,7 @@ public:
     bool Has(std::string_view key) const { return Members().Contains(key); }
     const JsonNode& operator[](std::string_view key) const;
     const JsonNode& operator[](size_t index) const; // Counts an object's members too.
-    // To change a member in place.
+    // Finds a member that is to be changed in place.
     JsonNode* Find(std::string_view key);
 
     // A node that is no object becomes an empty one first.
@@ -105,10 +105,10 @@ public:
     // The compact stored form; bytes after the node are ignored.
     static JsonNode FromBinary(std::string_view bytes);
     std::string ToBinary() const;
-    // The same as Base64 text.
+    // The stored form as Base64 text.
     static JsonNode FromBase64(std::string_view text);
     std::string ToBase64() const;
-    // The same as Base64 text of a BZip2 stream.
+    // The stored form as Base64 text of a BZip2 stream.
     static JsonNode FromCompressedBase64(std::string_view text);
     std::string ToCompressedBase64() const;
 

@@ -18,6 +18,6 @@ void SetHome(std::string folder);
 std::string Resources();
 // The full path of a resource file, letter case ignored; none when there is no such file.
 std::optional<std::string> FindResource(std::string_view path);
-// Its bytes; throws FileError when there is no such file.
+// The bytes of a resource file; throws FileError when there is no such file.
 std::string ReadResource(std::string_view path);
 }

@@ -6,7 +6,7 @@ namespace platform
 {
 namespace
 {
-// The system's, once a window is open; before that the program has one to itself.
+// The system's clipboard, once a window is open; before that the program has one to itself.
 class DesktopClipboard final : public Clipboard
 {
 public:

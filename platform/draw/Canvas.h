@@ -24,7 +24,7 @@ public:
     float distance = 0;       // Of two canvases with the same sorting, the more distant one is drawn first.
     bool leavesMasks = false; // Also shows outside of the masks above it, as a list that opens does.
 
-    // Changed and brought into place at once.
+    // These two also bring the canvas into place at once.
     void SetMode(Mode newMode);
     void Follow(Camera* newCamera);
     Camera* DrawnBy() const { return mode == Mode::CAMERA ? camera.Get() : nullptr; }

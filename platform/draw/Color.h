@@ -6,7 +6,7 @@
 
 namespace platform
 {
-// Each part from 0 to 1.
+// Each part runs from 0 to 1.
 struct Color
 {
     float r = 1;

@@ -116,7 +116,7 @@ void DrawList::Visit(const Object& object)
     _group = outer;
 }
 
-// From the highest bits: sorting layer, order, z from far to near.
+// The highest bits hold the sorting layer; then come the order, and z from far to near.
 uint64_t DrawList::KeyOf(const Item& item)
 {
     constexpr int ORDER_BITS = 24;

@@ -61,7 +61,7 @@ public:
     // ---- For the drawing system
     void Begin(SDL_Renderer* device);
     void SetScreenScale(float pixelsPerUnit) { _screenScale = pixelsPerUnit; }
-    // Once a frame, at its place: puts the letters that it lacks on their pages.
+    // Called once a frame, at the text's place: puts the letters that it lacks on their pages.
     void BakeText(const TextBlock& text);
     void Flush();
     int Batches() const { return _batches; } // Counts since Begin.

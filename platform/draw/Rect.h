@@ -6,7 +6,7 @@
 
 namespace platform
 {
-// From its lower left corner; y runs up, unless the owner says otherwise.
+// Begins at its lower left corner; y runs up, unless the owner says otherwise.
 struct Rect
 {
     float x = 0;

@@ -96,7 +96,7 @@ private:
     bool _takesText = false;
     bool _multiTouch = true;
 
-    // For the next frame.
+    // What the next frame will show.
     float _nextWheel = 0;
     Keys _nextPressed;
     std::vector<TextInput> _nextTyped;

@@ -47,7 +47,7 @@ public:
     bool IsFrozen() const { return _frozen; }
     void SetVelocity(Vec2 velocity);
 
-    // One for each touch that begins, after the step in which it did.
+    // Tells of each touch that begins, after the step in which it did.
     const Stream<Collision>& Collisions() const { return _collisions; }
 
     void OnEnabled() override;

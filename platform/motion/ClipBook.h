@@ -56,7 +56,7 @@ struct AnimationClip
 class ClipBook
 {
 public:
-    // By path without ending. The same path gives the same book; throws if it can't be read.
+    // Takes the path without ending. The same path gives the same book; throws if it can't be read.
     static std::shared_ptr<const ClipBook> Load(std::string_view path);
     explicit ClipBook(const JsonNode& file);
 
@@ -104,7 +104,7 @@ public:
         return _folder.empty() || name.find('/') != std::string::npos ? name : _folder + '/' + name;
     }
 
-    // Both 0 for what isn't there.
+    // Lengths and times are 0 for what isn't there.
     float Length(std::string_view clip) const;
     // The time of the first such event.
     float EventTime(std::string_view clip, std::string_view method) const;

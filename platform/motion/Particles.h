@@ -66,9 +66,9 @@ public:
 
     Particles() { SetOrder(0); }
 
-    // From the start of the first round; with all particle systems below the object.
+    // Plays from the start of the first round, with all particle systems below the object.
     void Play(bool withChildren = true);
-    // No more come. Those under way live on, unless they are cleared.
+    // No more particles come. Those under way live on, unless they are cleared.
     void Stop(bool withChildren = true, bool clear = false);
     bool IsPlaying() const { return _playing; }
     int Count() const { return static_cast<int>(_particles.size()); }

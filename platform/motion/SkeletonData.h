@@ -16,7 +16,7 @@ namespace platform
 class SkeletonData
 {
 public:
-    // By path without ending. The same path gives the same data; throws if it can't be read.
+    // Takes the path without ending. The same path gives the same data; throws if it can't be read.
     static std::shared_ptr<const SkeletonData> Load(std::string_view path);
     explicit SkeletonData(const JsonNode& file);
 

@@ -64,7 +64,7 @@ public:
     static constexpr int ENDLESS = -1;
     Tween SetLoops(int passes, LoopKind kind = LoopKind::RESTART) const;
     Tween SetId(std::string_view id) const;
-    // Ends with this object. Only numbers and sequences need it; a sequence belongs to the object
+    // The tween ends with this object. Only numbers and sequences need it; a sequence belongs to the object
     // of its first tween unless told otherwise.
     Tween SetOwner(Object& owner) const;
     Tween OnComplete(std::function<void()> call) const;

@@ -43,7 +43,7 @@ public:
     virtual void OnBegin(const HttpAnswer& head) {}
     // A piece of PIECE_SIZE; the last one may be smaller.
     virtual void OnPiece(std::string_view bytes) = 0;
-    // Once, however it ended, and before the main thread hears of it.
+    // Called once, however it ended, and before the main thread hears of it.
     virtual void OnEnd(const HttpAnswer& answer) {}
 };
 

@@ -50,7 +50,7 @@ private:
     boost::beast::websocket::stream<Transport, false> _stream;
     std::deque<Message> _messages; // The first is being written.
 
-    // For all threads.
+    // Any thread may use these.
     std::atomic<bool> _isAsked = true; // True if no message was sent since the last question.
     std::atomic<int> _questions = 0;   // How many are not answered yet.
     std::atomic<bool> _hasEnded = false;

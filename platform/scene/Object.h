@@ -20,7 +20,7 @@ public:
     virtual void Moved(const Vec3& position) = 0; // Somebody has set the position.
     // The object has another parent or other behaviours, or its canvas another size.
     virtual void Changed() {}
-    // They came, went, or changed their order or activity.
+    // Children came, went, or changed their order or activity.
     virtual void ChildrenChanged() {}
 
 protected:
@@ -43,8 +43,8 @@ public:
 
     // ---- Tree
     Object* Parent() const { return _parent; }
-    // The new last child. It keeps its local place, or its place in the world. Under a destroyed
-    // parent it is destroyed too.
+    // It becomes the parent's last child, and keeps its local place, or its place in the world. Under a
+    // destroyed parent it is destroyed too.
     void SetParent(Object* parent, bool keepWorldPlace = false);
     int ChildCount() const { return static_cast<int>(_children.size()); }
     Object& Child(int index) const { return *_children[index]; }
@@ -54,7 +54,7 @@ public:
     void SetAsFirstSibling() { SetSiblingIndex(0); }
     void SetAsLastSibling();
     bool IsInside(const Object& ancestor) const; // Also true for the object itself.
-    // By slash path from here ("Background/Label"), hidden ones too; none if there is none.
+    // Searches by slash path from here ("Background/Label"), hidden ones too; none if there is none.
     Object* Find(std::string_view path) const;
     // The first of that name anywhere below, depth first.
     Object* FindBelow(std::string_view name) const;
@@ -80,7 +80,7 @@ public:
     // Grows when the object's place in the world changes after World was last asked.
     uint32_t PlaceVersion() const { return _placeVersion; }
 
-    // Set by the one that places it: none ends it. A behaviour that is a Placement takes over from
+    // Called by the one that places it; null ends that. A behaviour that is a Placement takes over from
     // when it is added until it is removed.
     void SetPlacement(Placement* placement);
     Placement* GetPlacement() const { return _placement; }

@@ -62,7 +62,7 @@ public:
 
     // ---- Objects at the top of the tree
     const std::vector<Object*>& Roots() const { return _roots; }
-    // By slash path from the top, hidden ones too.
+    // Searches by slash path from the top, hidden ones too.
     Object* Find(std::string_view path) const;
     template <class T>
     T* FindBehaviour(bool hiddenToo = false) const

@@ -34,7 +34,7 @@ public:
     virtual ~SoundDevice() = default;
     virtual std::unique_ptr<Voice> MakeVoice() = 0;
     virtual void Release(const AudioClip& clip) {} // Called when no voice plays the clip any more.
-    // Else the clip's first start has to do this.
+    // Without this call the clip's first start has to do the work.
     virtual void Prepare(const AudioClip& clip, const Samples& unpacked) {}
 
     static std::unique_ptr<SoundDevice> Open();

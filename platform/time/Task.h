@@ -127,7 +127,7 @@ public:
     }
 
     bool IsDone() const { return _frame.promise()._done; }
-    // Once it is done: its value, or its error thrown. To be taken once.
+    // The value of a task that is done; throws its error if it has one. Can be taken once.
     T Result() { return Outcome().Take(); }
 
     // A task that has a name keeps its value, and each who awaits it gets a copy.

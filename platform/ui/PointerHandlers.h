@@ -17,7 +17,7 @@ struct PointerEvent
 
     // The same place in the world, as the canvas or camera that shows the object has it.
     Vec2 WorldIn(const Object& object) const;
-    // In the object's own coordinates.
+    // The same place in the object's own coordinates.
     Vec2 PlaceIn(const Object& object) const;
 };
 
@@ -27,7 +27,7 @@ class PressHandler
 {
 public:
     virtual void OnPointerDown(const PointerEvent& event) = 0;
-    // Wherever the finger is lifted; also when a drag begins that this object doesn't take part in.
+    // Called wherever the finger is lifted; also when a drag begins that this object doesn't take part in.
     virtual void OnPointerUp(const PointerEvent& event) = 0;
 
 protected:
@@ -37,7 +37,7 @@ protected:
 class ClickHandler
 {
 public:
-    // Lifted where it came down, and not dragged in between.
+    // The finger was lifted where it came down, and not dragged in between.
     virtual void OnPointerClick(const PointerEvent& event) = 0;
 
 protected:

@@ -39,7 +39,7 @@ protected:
 class UiRect final : public Behaviour, public Placement
 {
 public:
-    // The object's own; `On` adds one where it is missing.
+    // Gives the object's own rectangle; `On` adds one where it is missing.
     static UiRect* Of(const Object& object);
     static UiRect& On(Object& object);
 
@@ -112,7 +112,7 @@ private:
         float position = 0;
         float delta = 0;
         bool fitsContent = true;
-        // Worked out, valid while it isn't old.
+        // These are worked out, and valid while they aren't old.
         float side = 0;
         float preferred = 0;
         bool sideIsOld = true;

@@ -15,7 +15,7 @@ namespace platform
 {
 namespace
 {
-// The picture, but not the bars that a window may have around it.
+// Fills the picture, but not the bars that a window may have around it.
 void FillWith(const Color& color)
 {
     SDL_SetRenderDrawColor(Device::Current(), Color::ToByte(color.r * color.a),
@@ -102,12 +102,12 @@ Affine Drawing::LookThrough(const Camera* camera)
     const Rect part = camera ? camera->View() : Screen::View();
     const Vec2 pixels = camera ? camera->Pixels() : Screen::Size();
     const float scale = pixels.y / part.height;
-    // Not the zoom of the moment: letters would be drawn anew in each of its frames.
+    // The zoom of the moment doesn't count: letters would be drawn anew in each of its frames.
     _painter.SetScreenScale(camera && camera->target ? scale : pixels.y / Screen::View().height);
     return {scale, 0, 0, -scale, {-part.x * scale, part.Top() * scale}};
 }
 
-// Before anything is drawn: a new letter on a page that is in use waits until the device has caught up.
+// Comes before anything is drawn: a new letter on a page in use waits until the device has caught up.
 void Drawing::BakeTexts(const Camera* camera)
 {
     const Affine view = LookThrough(camera);
@@ -170,7 +170,7 @@ Renderer* Drawing::FindAt(Vec2 pixel)
     return found;
 }
 
-// From the front to the back.
+// Searches from the front to the back.
 Renderer* Drawing::FindIn(const Camera* camera, Vec2 pixel)
 {
     const Vec2 point = camera ? camera->ToWorld(pixel) : Screen::ToWorld(pixel);

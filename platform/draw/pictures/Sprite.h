@@ -40,13 +40,13 @@ class Sprite
 public:
     Sprite() = default;
     explicit Sprite(SpriteData data) : _data(std::make_shared<SpriteData>(std::move(data))) {}
-    // By atlas and name, as "Images/RewardIcon/Coin", else a picture file of its own. The same
+    // Takes atlas and name, as "Images/RewardIcon/Coin", else a picture file of its own. The same
     // path gives the same sprite; none, with a warning in the log, if there is neither.
     static Sprite Load(std::string_view path);
     // Logs nothing if there is none: its bundle may not be open.
     static Sprite FindInAtlas(std::string_view path);
     static Sprite Whole(const Texture& texture, Vec2 pivot = {0.5f, 0.5f}, float pixelsPerUnit = 1);
-    // `area` in pixels, y down from the texture's upper left corner.
+    // The area is in pixels, y down from the texture's upper left corner.
     static Sprite Cut(const Texture& texture, const Rect& area, Vec2 pivot = {0.5f, 0.5f},
                       float pixelsPerUnit = 1);
 

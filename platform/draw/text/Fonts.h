@@ -22,7 +22,7 @@ public:
         Image image;
         Vec2 offset;
     };
-    // `size` and `outline` in pixels; an outline surrounds the letter and fills it too.
+    // Size and outline are in pixels; an outline surrounds the letter and fills it too.
     static Picture Draw(char32_t character, bool bold, float size, float outline);
 };
 }

@@ -29,7 +29,7 @@ public:
 
     static GlyphPages& Current();
 
-    // `size` and `outline` in pixels. A letter larger than a page is a blank.
+    // Size and outline are in pixels. A letter larger than a page is a blank.
     const Glyph& Get(char32_t character, bool bold, float size, float outline);
     const Texture& Page(int page) const { return _pages[static_cast<size_t>(page)]; }
 

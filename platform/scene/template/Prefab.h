@@ -15,7 +15,7 @@ class Prefab
 {
 public:
     Prefab() = default;
-    // By path without ending; both throw if it is missing or faulty.
+    // Takes the path without ending. Both throw if the template is missing or faulty.
     static Prefab Load(std::string_view path);
     static Prefab Load(BundleFiles& bundle, std::string_view path);
 
