@@ -85,7 +85,7 @@ void WritePage(const Picture& page, const std::filesystem::path& file)
         throw std::runtime_error("cannot write " + file.string());
 }
 
-// Those of an earlier drawing, which may have had more.
+// Removes the pages of an earlier drawing, which may have had more.
 void RemovePages(const std::filesystem::path& target)
 {
     const std::string start = target.filename().string() + '-';

@@ -4,7 +4,7 @@
 
 namespace art
 {
-// As a PNG file.
+// Writes a PNG file.
 void WritePicture(const Picture& picture, const std::filesystem::path& file);
 
 // Writes <target>.json and its pages <target>-0.page, <target>-1.page, …

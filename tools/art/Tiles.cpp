@@ -63,7 +63,7 @@ Area Widened(const Area& area, const Picture& page)
             std::min(area.Bottom() + SEAM, page.height) - top};
 }
 
-// All but a seam at those sides that aren't the page's own.
+// Leaves out a seam at those sides that aren't the page's own.
 Area Narrowed(const Area& area, const Picture& page)
 {
     const int left = area.x > 0 ? area.x + SEAM : 0;
