@@ -4,8 +4,8 @@
 
 #include <SDL.h>
 
-// Between frames that are measured. Otherwise pictures pile up, and the frame that next loads a texture
-// waits for them all.
+// Called between frames that are measured. Otherwise pictures pile up, and the frame that next loads a
+// texture waits for them all.
 inline void AwaitDriver()
 {
     const SDL_Rect corner{0, 0, 1, 1};

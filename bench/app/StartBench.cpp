@@ -58,7 +58,7 @@ double RealTimeOfAStart(player::Evening& evening)
     return Seconds(Stopwatch::now() - start).count();
 }
 
-// Until the loading screen has gone. Undrawn.
+// Lasts until the loading screen has gone. Nothing is drawn.
 void SecondStart(benchmark::State& state)
 {
     player::Evening evening(Folder());

@@ -60,7 +60,7 @@ void WarmUp(platform::World& world)
     platform::Clock::Use(nullptr);
 }
 
-// Once, and first: later rounds would find the templates read.
+// Runs once, and first: later rounds would find the templates read.
 void PoolsWarmUp(benchmark::State& state)
 {
     for (auto _ : state)

@@ -114,7 +114,8 @@ std::vector<double> PlayMoment(platform::Window& window)
     return frames;
 }
 
-// The worst frame's. A busy machine lengthens single frames, so each counts with its best of some rounds.
+// The time is the worst frame's. A busy machine lengthens single frames, so each counts with its best of some
+// rounds.
 void HeaviestMoment(benchmark::State& state)
 {
     constexpr int ROUNDS = 3;
