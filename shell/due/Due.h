@@ -31,8 +31,8 @@ public:
     struct Place
     {
         std::optional<EPageType> page = {}; // None for whichever page he looks at.
-        // Lower ones first. The story has the numbers below 100, guides those below 200; then come
-        // EEventPopup's.
+        // Lower ones come first. On the home page, news and the story have numbers below 100, guides and
+        // rewards from other apps those below 200. Events follow, most of them as EEventPopup lists them.
         int order = 0;
     };
 
