@@ -64,12 +64,12 @@ struct Move
 
 // What is taught on the board at the start of a stage.
 //
-//     const Lesson FIRST_SWAP{.film = "01_MATCH", .steps = {
+//     const Lesson FIRST_MATCH{.film = "01_MATCH", .steps = {
 //         Talk{.guide = Guide{TutorialUI::Ani_Surprise}, .text = {.text = "TUTO_PLAY_1_1"}},
 //         Film{},
 //         Move{.text = {.text = "TUTO_PLAY_1_4"}, .hand = "swipe_down", .from = 16, .to = 27},
 //     }};
-//     TUTORIAL_SCRIPT(201, LessonScript, FIRST_SWAP)
+//     TUTORIAL_SCRIPT(201, LessonScript, FIRST_MATCH)
 struct Lesson
 {
     using Step = std::variant<Talk, Film, Press, Move>;

@@ -37,7 +37,7 @@ struct Pointing
 // What a row of the table `tutorial` plays. Each is a routine from its first step to its last, in a source
 // file of its own that also joins it to the row's id:
 //
-//     class Tutorial_3 final : public TutorialScript
+//     class StartStage final : public TutorialScript
 //     {
 //         Routine Co_Play() override
 //         {
@@ -50,7 +50,7 @@ struct Pointing
 //             co_await Co_Press("PopupGameStart", "Background/BG/BTN_MainStart");
 //         }
 //     };
-//     TUTORIAL_SCRIPT(3, Tutorial_3)
+//     TUTORIAL_SCRIPT(3, StartStage)
 //
 // The routine's end is the tutorial's. Nothing has to be put back by hand: what the script has lifted, shown,
 // switched off or waits for ends with it, also when the player skips it at any step. What it looks for and

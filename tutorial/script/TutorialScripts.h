@@ -9,8 +9,8 @@ namespace game
 // The scripts by the ids of their rows. Each joins by a line in its source file, with what its constructor
 // takes; one class may play several rows:
 //
-//     TUTORIAL_SCRIPT(3, Tutorial_3)
-//     TUTORIAL_SCRIPT(201, LessonScript, FIRST_SWAP)
+//     TUTORIAL_SCRIPT(3, StartStage)
+//     TUTORIAL_SCRIPT(201, LessonScript, FIRST_MATCH)
 class TutorialScripts
 {
 public:
