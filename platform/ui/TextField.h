@@ -22,7 +22,7 @@ public:
     TextField() { pressedScale = 1; }
 
     Watched<std::string> text{*this};
-    int limit = 0; // In UTF-16 units. 0: none
+    int limit = 0; // In UTF-16 units. 0 sets no limit.
     bool isMultiline = false;
     bool staysOpen = false; // Stays open after the enter key, for the next text.
     Ref<Label> label;

@@ -20,7 +20,7 @@ struct Request
     std::vector<std::string> names;
 
     int frames = 8;
-    int columns = 0; // The columns of the sheet. 0: all frames side by side
+    int columns = 0; // The columns of the sheet. 0 puts all frames side by side.
     float from = 0;
     float seconds = 0; // If 0, as long as the clip, or one second of a game.
     float zoom = 1;
