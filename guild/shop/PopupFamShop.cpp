@@ -97,11 +97,8 @@ void PopupFamShop::OnCreated()
 
 void PopupFamShop::PrevOpen()
 {
-    constexpr int TOP_BAR_ABOVE = 10;
     QelPopup::PrevOpen();
-    _goodsTopUI =
-        &GoodsTopUI::GetInstance(GetObject(), _sortingLayer, _sortingLayer, sortingOrder() + TOP_BAR_ABOVE);
-    _goodsTopUI->SetVisibleUI({.coin = true, .contributionPoint = true, .plus = true});
+    _goodsTopUI = &GoodsTopUI::AddTo(*this, {.coin = true, .contributionPoint = true, .plus = true});
     RequestOffers();
 }
 

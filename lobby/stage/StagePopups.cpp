@@ -11,19 +11,6 @@ using namespace platform;
 using QELCommon::Hash;
 using ServerStatics::ItemPackage;
 
-namespace
-{
-constexpr int TOP_BAR_ABOVE_POPUP = 10;
-}
-
-GoodsTopUI& AddTopBar(QelPopup& popup, const GoodsTopUI::Parts& parts)
-{
-    GoodsTopUI& bar = GoodsTopUI::GetInstance(popup.GetObject(), "Popup", "Popup",
-                                              popup.sortingOrder() + TOP_BAR_ABOVE_POPUP);
-    bar.SetVisibleUI(parts);
-    return bar;
-}
-
 int64_t Shown(AttrHelper::EAttrType type)
 {
     return AttrHelper::Instance()->GetAttr(type);

@@ -2,19 +2,15 @@
 
 #include "server/statics/shop/ItemPackage.h"
 #include "shell/bars/AttrHelper.h"
-#include "shell/bars/GoodsTopUI.h"
 
 namespace game
 {
-class QelPopup;
-
 // What the popups around a stage have in common.
 namespace StagePopups
 {
 using Package = ServerStatics::RowPtr<ServerStatics::ItemPackage>;
 using Category = ServerStatics::ItemPackage::EItemPackageCategory;
 
-GoodsTopUI& AddTopBar(QelPopup& popup, const GoodsTopUI::Parts& parts);
 int64_t Shown(AttrHelper::EAttrType type); // The number on its counter.
 
 // ---- Buying with coins

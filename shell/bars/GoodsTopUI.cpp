@@ -41,6 +41,14 @@ FIELDS(GoodsTopUI, _canvas, _topBg, _topHeart, OBJ_HeartRoom, _topCoin, _topCp, 
 
 // ---- Its place
 
+GoodsTopUI& GoodsTopUI::AddTo(QelPopup& popup, const Parts& parts)
+{
+    constexpr int ABOVE_POPUP = 10;
+    GoodsTopUI& bar = GetInstance(popup.GetObject(), "Popup", "Popup", popup.sortingOrder() + ABOVE_POPUP);
+    bar.SetVisibleUI(parts);
+    return bar;
+}
+
 GoodsTopUI& GoodsTopUI::GetInstance(platform::Object& parent, std::string_view layerName,
                                     std::string_view sortingLayerName, int sortingOrder)
 {

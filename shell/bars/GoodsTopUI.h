@@ -23,11 +23,11 @@ struct Advertisement;
 }
 class BezierEffector;
 class Effector;
+class QelPopup;
 
 // The counters at the top of the screen. The lobby has one bar; a popup that needs counters makes its own:
 //
-//     _goodsTopUI = &GoodsTopUI::GetInstance(GetObject(), "Popup", "Popup", sortingOrder() + 10);
-//     _goodsTopUI->SetVisibleUI({.coin = true, .continueTicket = true});
+//     _goodsTopUI = &GoodsTopUI::AddTo(*this, {.coin = true, .continueTicket = true});
 //
 // It changes no value: the counters follow AttrHelper, the timer follows the model's hearts. The lobby's
 // coins are those that the player has seen counted: TopCoins.cpp.
@@ -46,6 +46,7 @@ public:
         bool plus = false; // The buttons beside hearts and coins.
     };
 
+    static GoodsTopUI& AddTo(QelPopup& popup, const Parts& parts);
     static GoodsTopUI& GetInstance(platform::Object& parent, std::string_view layerName,
                                    std::string_view sortingLayerName, int sortingOrder);
     void InitRectTransform(std::string_view inLayerName);

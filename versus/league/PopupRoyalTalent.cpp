@@ -35,7 +35,6 @@ TEMPLATE(PopupRoyalTalent, "Prefab/Popup/Blitz/PopupRoyalTalent")
 namespace
 {
 constexpr std::string_view CARD = "Prefab/Popup/Blitz/PopupRoyalTalentItem";
-constexpr int TOP_BAR_ABOVE_POPUP = 10;
 
 int64_t Coins()
 {
@@ -56,9 +55,7 @@ void PopupRoyalTalent::PrevOpen()
     UpdateAll();
     Model().OnServerUpdated.Subscribe(*this, [this](int) { UpdateAll(); });
 
-    _goodsTopUI =
-        &GoodsTopUI::GetInstance(GetObject(), "Popup", "Popup", sortingOrder() + TOP_BAR_ABOVE_POPUP);
-    _goodsTopUI->SetVisibleUI({.background = true, .heart = true, .coin = true, .plus = true});
+    _goodsTopUI = &GoodsTopUI::AddTo(*this, {.background = true, .heart = true, .coin = true, .plus = true});
     AnalyticsHelper::RoyalSkillInit();
 }
 

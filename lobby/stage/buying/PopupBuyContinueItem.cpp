@@ -12,6 +12,7 @@
 #include "server/records/player/AdventureItem.h"
 #include "server/statics/service/Systems.h"
 #include "server/statics/shop/EItemType.h"
+#include "shell/bars/GoodsTopUI.h"
 #include "shell/bars/HeldAttr.h"
 #include "shell/calls/CoverCall.h"
 
@@ -65,7 +66,7 @@ void ShowOffer(const Object& slot, const ItemPackage& package)
 void PopupBuyContinueItem::PrevOpen()
 {
     QelPopup::PrevOpen();
-    _goodsTopUI = &StagePopups::AddTopBar(*this, {.coin = true, .continueTicket = true});
+    _goodsTopUI = &GoodsTopUI::AddTo(*this, {.coin = true, .continueTicket = true});
     _packages = StagePopups::PackagesOf(StagePopups::Category::GAME_CONTINUE);
     std::erase_if(_packages, [](const auto& package) { return package->cash <= 0; });
     for (size_t slot = 0; slot < OBJ_Item.size(); ++slot)

@@ -15,6 +15,7 @@
 #include "server/api/Server.h"
 #include "server/statics/Statics.h"
 #include "server/statics/shop/Item.h"
+#include "shell/bars/GoodsTopUI.h"
 #include "shell/calls/CoverCall.h"
 #include "shell/lobby/Lobby.h"
 
@@ -47,7 +48,7 @@ void PopupGameItem::PrevOpen()
     if (HasParam(KEY_SHOP_TYPE))
         _shopType = GetParam<std::string>(KEY_SHOP_TYPE);
     const bool inLobby = _shopType == BEFORE_STAGE;
-    StagePopups::AddTopBar(*this, {.background = inLobby, .heart = inLobby, .coin = true, .plus = inLobby});
+    GoodsTopUI::AddTo(*this, {.background = inLobby, .heart = inLobby, .coin = true, .plus = inLobby});
 }
 
 void PopupGameItem::Exit()

@@ -3,10 +3,10 @@
 #include "analytics/AnalyticsHelper.h"
 #include "lobby/settings/PopupSetting.h"
 #include "lobby/shop/IGShopItemScrollView.h"
-#include "lobby/stage/StagePopups.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "server/statics/Statics.h"
+#include "shell/bars/GoodsTopUI.h"
 
 namespace game
 {
@@ -25,7 +25,7 @@ void PopupGameShop::PrevOpen()
     QelPopup::PrevOpen();
     if (HasParam(KEY_FROM))
         AnalyticsHelper::SendShopOpened(GetParam<std::string>(KEY_FROM));
-    StagePopups::AddTopBar(*this, {.coin = true});
+    GoodsTopUI::AddTo(*this, {.coin = true});
 
     _products = Statics::Instance().payment.Where([](const Payment& product)
                                                   { return product.shop_type == COINS_ALONE; });

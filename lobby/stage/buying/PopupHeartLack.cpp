@@ -15,6 +15,7 @@
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
 #include "server/model/time/HeartSimulator.h"
+#include "shell/bars/GoodsTopUI.h"
 #include "shell/bars/Hearts.h"
 #include "shell/calls/CoverCall.h"
 #include "shell/lobby/Lobby.h"
@@ -46,7 +47,7 @@ void PopupHeartLack::PrevOpen()
 {
     QelPopup::PrevOpen();
     const bool inLobby = !GetParam<bool>(KEY_RETRY);
-    StagePopups::AddTopBar(*this, {.background = inLobby, .coin = true, .plus = inLobby});
+    GoodsTopUI::AddTo(*this, {.background = inLobby, .coin = true, .plus = inLobby});
     ShowOffers();
     OnNewSecond();
     FollowHearts();

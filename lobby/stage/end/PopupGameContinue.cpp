@@ -27,6 +27,7 @@
 #include "server/model/ServerModel.h"
 #include "server/records/player/UserFailStatus.h"
 #include "server/statics/shop/EItemType.h"
+#include "shell/bars/GoodsTopUI.h"
 #include "shell/calls/CoverCall.h"
 #include "versus/match/BlitzManager.h"
 
@@ -100,7 +101,7 @@ void PopupGameContinue::PostOpen()
 
 void PopupGameContinue::ShowOffer()
 {
-    StagePopups::AddTopBar(*this, {.coin = true, .continueTicket = true});
+    GoodsTopUI::AddTo(*this, {.coin = true, .continueTicket = true});
     const auto status = ServerModel::Instance().user_fail_status();
     IsFreeContinue = status && status->free_chance() == "true" && FreePackage();
     ShowGauge(status ? QelExtensionMethod::ToInt(status->fail()) : 0);

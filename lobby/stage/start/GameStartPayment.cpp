@@ -19,6 +19,7 @@
 #include "server/records/player/AdventureUserAttr.h"
 #include "server/statics/shop/EItemType.h"
 #include "services/ads/AdManager.h"
+#include "shell/bars/GoodsTopUI.h"
 #include "shell/bars/Hearts.h"
 #include "shell/calls/CoverCall.h"
 

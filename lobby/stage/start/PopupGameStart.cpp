@@ -10,7 +10,6 @@
 #include "framework/ui/rewards/RibbonEffect.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/scene/NextStage.h"
-#include "lobby/stage/StagePopups.h"
 #include "lobby/stage/SubRewardPopup.h"
 #include "lobby/stage/start/GameItemFragment.h"
 #include "lobby/stage/start/StartBatch.h"
@@ -33,6 +32,7 @@
 #include "server/statics/shop/Item.h"
 #include "server/statics/stages/Stage.h"
 #include "services/ads/AdManager.h"
+#include "shell/bars/GoodsTopUI.h"
 #include "shell/curtain/SceneLoading.h"
 #include "tutorial/TutorialManager.h"
 
@@ -149,8 +149,8 @@ void PopupGameStart::ShowStage()
 void PopupGameStart::SetUI()
 {
     const bool inLobby = !_isRetry;
-    _goodsTopUI = &StagePopups::AddTopBar(
-        *this, {.background = inLobby, .heart = true, .coin = inLobby, .plus = inLobby});
+    _goodsTopUI =
+        &GoodsTopUI::AddTo(*this, {.background = inLobby, .heart = true, .coin = inLobby, .plus = inLobby});
     SetRPUI();
     SetMissionIcon();
     SetItems();
