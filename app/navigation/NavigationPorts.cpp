@@ -32,8 +32,7 @@ public:
             if (closed)
                 closed();
         };
-        PopupManager::Instance().Show<PopupRealTimeMaintenance>(
-            {}, whenClosed, QELCommon::Hash(PopupRealTimeMaintenance::KEY_TEXT_CONTENTS, text));
+        PopupRealTimeMaintenance::Tell(text, whenClosed);
     }
 
     void ShowComingSoon() override

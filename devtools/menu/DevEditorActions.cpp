@@ -176,8 +176,7 @@ void DevEditor::PlayCutscene() const
 
 void DevEditor::ShowMaintenance(std::string_view textKey)
 {
-    PopupManager::Instance().Show<PopupRealTimeMaintenance>(
-        {}, {}, QELCommon::Hash(PopupRealTimeMaintenance::KEY_TEXT_CONTENTS, Locale(textKey)));
+    PopupRealTimeMaintenance::Tell(Locale(textKey));
 }
 
 // ---- Games against others

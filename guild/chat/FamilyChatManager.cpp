@@ -3,7 +3,6 @@
 #include "account/profile/PlayersOwn.h"
 #include "framework/core/behaviours/Singletons.h"
 #include "framework/core/text/ProjectExtensions.h"
-#include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "guild/model/FamilyHelper.h"
@@ -18,9 +17,7 @@
 #include "server/model/components/EServerModelUpdateEventKey.h"
 #include "server/records/guild/FamilyInfo.h"
 #include "server/records/guild/FamilyMemberInfo.h"
-#include "server/records/identity/AdventureUserProfile.h"
 #include "server/records/mail/AdventureMessage.h"
-#include "server/statics/guild/ChatMsg.h"
 #include "server/statics/service/Systems.h"
 #include "services/words/Checker.h"
 #include "shell/curtain/SceneLoading.h"
@@ -42,18 +39,10 @@ bool IsGuildTopic(const std::string& topic)
     return topic.find(WebsocketClient::TOPIC_CHAT_PREFIX) != std::string::npos;
 }
 
-bool IsOwnId(const std::string& id)
-{
-    return ServerModel::Instance().user_id() == id;
-}
-
 void TellOfMaintenance()
 {
-    PopupManager& popups = PopupManager::Instance();
-    if (!popups.GetPopup<PopupRealTimeMaintenance>())
-        popups.Show<PopupRealTimeMaintenance>({}, {},
-                                              QELCommon::Hash(PopupRealTimeMaintenance::KEY_TEXT_CONTENTS,
-                                                              Locale("POPUP_REALTIME_CHECK_CHATTING_DESC")));
+    if (!PopupManager::Instance().GetPopup<PopupRealTimeMaintenance>())
+        PopupRealTimeMaintenance::Tell(Locale("POPUP_REALTIME_CHECK_CHATTING_DESC"));
 }
 
 class ChatOnChannel final : public GuildChannelPort
@@ -195,7 +184,7 @@ void FamilyChatManager::OnDisconnected()
 
 void FamilyChatManager::OnError(const std::string& message)
 {
-    platform::Log::Error("[FamilyChataManager-OnError] " + message);
+    platform::Log::Error("[FamilyChatManager.OnError] " + message);
 }
 
 // ---- Who is there
@@ -242,7 +231,7 @@ void FamilyChatManager::OnLeave(const std::string& topic, const WSPresenceUserDa
 {
     if (!IsGuildTopic(topic) || WSPresenceUserDataExtension::IsNull(member))
         return;
-    if (IsOwnId(member.user_id))
+    if (member.user_id == PlayersOwnId())
         ForgetLines();
     MembersChanged();
 }

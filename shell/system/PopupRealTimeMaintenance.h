@@ -16,6 +16,8 @@ public:
     // May be given: the text to show, not its key.
     static constexpr std::string_view KEY_TEXT_CONTENTS = "KEY_TEXT_CONTENTS";
 
+    static void Tell(const std::string& text, Closed closed = {});
+
     void PrevOpen() override;
     void OnButtonEvent(platform::Button& button) override { Close(); }
     bool StandsAboveCovers() const override { return true; }

@@ -1,6 +1,5 @@
 // The ways into a match.
 #include "framework/core/text/ProjectExtensions.h"
-#include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
 #include "framework/ui/popups/PopupManager.h"
@@ -29,7 +28,6 @@ namespace game
 {
 using platform::Routine;
 using ProjectExtensions::Locale;
-using QELCommon::Hash;
 
 namespace
 {
@@ -40,8 +38,7 @@ bool IsInMaintenance(std::string_view service, std::string_view text)
 {
     if (ServerStatics::Systems::GetValue(service) != "0")
         return false;
-    PopupManager::Instance().Show<PopupRealTimeMaintenance>(
-        {}, {}, Hash(PopupRealTimeMaintenance::KEY_TEXT_CONTENTS, Locale(text)));
+    PopupRealTimeMaintenance::Tell(Locale(text));
     return true;
 }
 }
