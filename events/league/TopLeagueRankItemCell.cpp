@@ -1,6 +1,7 @@
 #include "events/league/TopLeagueRankItemCell.h"
 
 #include "account/profile/FamilyHelper.h"
+#include "account/profile/PlayersOwn.h"
 #include "account/profile/ProfileName.h"
 #include "account/profile/ProfilePhoto.h"
 #include "events/league/PopupTopLeague.h"
@@ -10,7 +11,6 @@
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
-#include "server/model/ServerModel.h"
 #include "server/records/events/TopLeagueRankInfo.h"
 #include "server/records/identity/AdventureUserProfile.h"
 #include "server/statics/events/EventReward.h"
@@ -31,7 +31,7 @@ void TopLeagueRankItemCell::ResetData(int index, const ServerDatas::TopLeagueRan
                                       const PopupTopLeague& popup)
 {
     const int rank = index + 1;
-    const bool isMine = ServerModel::Instance().user_id() == member.user_id();
+    const bool isMine = member.user_id() == PlayersOwnId();
     const auto profile = ServerDatas::AdventureUserProfile::GetUserDataById(member.user_id());
     _profile->SetUI(profile);
     _profileName->SetUI(profile);

@@ -1,5 +1,6 @@
 #include "events/league/TopLeagueRankScrollView.h"
 
+#include "account/profile/PlayersOwn.h"
 #include "events/league/PopupTopLeague.h"
 #include "events/league/TopLeagueRankItemCell.h"
 #include "framework/core/text/QelExtensionMethod.h"
@@ -22,8 +23,8 @@ int TopLeagueRankScrollView::Reset(PopupTopLeague& popup)
                              { return QelExtensionMethod::ToDouble(member->trophy()); });
     ShowFromStart(static_cast<int>(_rankInfoList.size()));
 
-    return RankPlace::Find(_rankInfoList, [](const auto& member)
-                           { return member->user_id() == ServerModel::Instance().user_id(); });
+    return RankPlace::Find(_rankInfoList,
+                           [](const auto& member) { return member->user_id() == PlayersOwnId(); });
 }
 
 void TopLeagueRankScrollView::ResetItem(int index, QELBaseTableViewCell& cell)

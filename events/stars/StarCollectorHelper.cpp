@@ -1,5 +1,6 @@
 #include "events/stars/StarCollectorHelper.h"
 
+#include "account/profile/PlayersOwn.h"
 #include "events/EventController.h"
 #include "events/EventPeriod.h"
 #include "framework/core/text/QelExtensionMethod.h"
@@ -160,7 +161,7 @@ StarCollectorHelper::Group StarCollectorHelper::GetSortedGroupList()
 
 int StarCollectorHelper::GetMeRank()
 {
-    return RankPlace::Find(GetSortedGroupList(), [](const auto& member)
-                           { return member->user_id == ServerModel::Instance().user_id(); });
+    return RankPlace::Find(GetSortedGroupList(),
+                           [](const auto& member) { return member->user_id == PlayersOwnId(); });
 }
 }

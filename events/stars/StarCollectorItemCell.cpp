@@ -1,6 +1,7 @@
 #include "events/stars/StarCollectorItemCell.h"
 
 #include "account/profile/FamilyHelper.h"
+#include "account/profile/PlayersOwn.h"
 #include "account/profile/ProfileName.h"
 #include "account/profile/ProfilePhoto.h"
 #include "events/stars/PopupStarCollector.h"
@@ -42,7 +43,7 @@ void StarCollectorItemCell::ShowProfile(const ServerDatas::GroupStarCollectorInf
 {
     constexpr int LONGEST_OWN_NAME = 9;
     constexpr int LONGEST_NAME = 8;
-    const bool isMine = member.user_id == ServerModel::Instance().user_id();
+    const bool isMine = member.user_id == PlayersOwnId();
     const ProfileHelper::Profile profile =
         isMine ? ServerModel::Instance().adventure_user_profile()
                : ServerDatas::AdventureUserProfile::GetUserDataById(member.user_id);

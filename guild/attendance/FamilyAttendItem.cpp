@@ -1,12 +1,12 @@
 #include "guild/attendance/FamilyAttendItem.h"
 
+#include "account/profile/PlayersOwn.h"
 #include "account/profile/ProfileName.h"
 #include "account/profile/ProfilePhoto.h"
 #include "guild/members/MemberRank.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
-#include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyMemberInfo.h"
 #include "server/records/identity/AdventureUserProfile.h"
 
@@ -17,7 +17,7 @@ FIELDS(FamilyAttendItem, IMG_InfoBG, IMG_StageBG, IMG_Crwon, TXT_Rank, TXT_FamMe
 
 void FamilyAttendItem::ResetData(const ServerDatas::FamilyMemberInfo& member, int place)
 {
-    const bool isMe = member.user_id() == ServerModel::Instance().user_id();
+    const bool isMe = member.user_id() == PlayersOwnId();
     IMG_InfoBG->sprite = _infoSprites.at(isMe ? 1 : 0);
     IMG_StageBG->sprite = _subInfoSprites.at(isMe ? 1 : 0);
     TXT_Rank->text = std::to_string(place);

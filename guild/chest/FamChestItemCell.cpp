@@ -1,11 +1,11 @@
 #include "guild/chest/FamChestItemCell.h"
 
+#include "account/profile/PlayersOwn.h"
 #include "account/profile/ProfileName.h"
 #include "account/profile/ProfilePhoto.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
-#include "server/model/ServerModel.h"
 #include "server/records/identity/AdventureUserProfile.h"
 
 namespace game
@@ -15,7 +15,7 @@ FIELDS(FamChestItemCell, IMG_Background, IMG_StarCntBG, TXT_StarCnt, TXT_Rank, _
 
 void FamChestItemCell::ResetData(int place, const FamChestScrollView::Part& part)
 {
-    const bool isMe = part.userId == ServerModel::Instance().user_id();
+    const bool isMe = part.userId == PlayersOwnId();
     IMG_Background->sprite = _spriteListBG.at(isMe ? 1 : 0);
     IMG_StarCntBG->sprite = _spriteStarCntBG.at(isMe ? 1 : 0);
     TXT_Rank->text = std::to_string(place);

@@ -1,5 +1,6 @@
 #include "guild/members/FamilyInfoItemCell.h"
 
+#include "account/profile/PlayersOwn.h"
 #include "account/profile/ProfileName.h"
 #include "account/profile/ProfilePhoto.h"
 #include "framework/core/text/QelExtensionMethod.h"
@@ -11,7 +12,6 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
 #include "realtime/channel/WebsocketClient.h"
-#include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyMemberInfo.h"
 #include "server/records/identity/AdventureUserProfile.h"
 #include "shell/rank/RankPlace.h"
@@ -49,7 +49,7 @@ void FamilyInfoItemCell::ResetData(PopupFamilyInfo& popup, int index)
 void FamilyInfoItemCell::SetUI(int place)
 {
     constexpr int NAME_LENGTH = 8;
-    const int look = _data->user_id() == ServerModel::Instance().user_id() ? 1 : 0;
+    const int look = _data->user_id() == PlayersOwnId() ? 1 : 0;
     IMG_InfoBG->sprite = _infoSprites.at(look);
     IMG_CpBG->sprite = _subInfoSprites.at(look);
     IMG_StageBG->sprite = _subInfoSprites.at(look);

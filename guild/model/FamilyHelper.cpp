@@ -1,6 +1,6 @@
 #include "guild/model/FamilyHelper.h"
 
-#include "framework/core/collections/CollectionExtension.h"
+#include "account/profile/PlayersOwn.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "guild/model/FamilyInfoUtil.h"
@@ -15,7 +15,7 @@
 #include "server/statics/service/ESystem.h"
 #include "shell/pages/LockCover.h"
 
-#include <ranges>
+#include <algorithm>
 
 namespace game::FamilyHelper
 {
@@ -53,7 +53,7 @@ Members BestFirst(Members members, MemberText value)
 
 Member PlayerAmong(const Members& members)
 {
-    const auto userId = ServerModel::Instance().user_id();
+    const std::string userId = PlayersOwnId();
     const auto mine =
         std::ranges::find_if(members, [&](const Member& member) { return member->user_id() == userId; });
     return mine == members.end() ? nullptr : *mine;
@@ -235,7 +235,7 @@ bool WaitsForPlayer(const ChatMessageModel& message)
     constexpr int NO_LIMIT = -1;
     const ServerModel& model = ServerModel::Instance();
     const auto content = platform::JsonNode::TryParse(message.content());
-    if (!content || !content->Has("limit_res_cnt") || message.senderId() == model.user_id() ||
+    if (!content || !content->Has("limit_res_cnt") || message.senderId() == PlayersOwnId() ||
         model.adventure_response_history_set().ContainsKey(message.key()) ||
         !IsResponsibleMessage(message.m_id(), message.senderId()))
         return false;

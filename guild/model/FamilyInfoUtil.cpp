@@ -1,5 +1,6 @@
 #include "guild/model/FamilyInfoUtil.h"
 
+#include "account/profile/PlayersOwn.h"
 #include "assets/webimage/UrlImageLoader.h"
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/text/ProjectExtensions.h"
@@ -227,7 +228,7 @@ void GetAllJoinWaitMember(const FamilyInfo& family, const Callback& callback)
 {
     if (!IsKnownGuild(family, callback))
         return;
-    if (family.master_user_id() != ServerModel::Instance().user_id())
+    if (family.master_user_id() != PlayersOwnId())
     {
         PopupSimple::Alert(Locale("FAMILY_MASTER_ONLY"));
         return TellGuildCaller(callback, false);

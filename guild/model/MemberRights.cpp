@@ -1,5 +1,6 @@
 #include "guild/model/MemberRights.h"
 
+#include "account/profile/PlayersOwn.h"
 #include "guild/model/FamilyInfoUtil.h"
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyInfo.h"
@@ -22,7 +23,7 @@ MemberRights MemberRights::Over(const ServerDatas::FamilyMemberInfo& member)
 {
     const auto guild = ServerModel::Instance().family_info();
     if (!guild->hasFamily() || member.FamilyInfoId() != guild->FamilyInfoId() ||
-        member.user_id() == ServerModel::Instance().user_id())
+        member.user_id() == PlayersOwnId())
         return {};
     const EMemberType own = OwnGuildRank();
     const EMemberType other = member.MemberType();

@@ -1,9 +1,9 @@
 // What the client hears.
+#include "account/profile/PlayersOwn.h"
 #include "realtime/channel/PresenceEntry.h"
 #include "realtime/channel/WebsocketClient.h"
 #include "realtime/frame/MsgPacketFormatter.h"
 #include "realtime/frame/PacketMessageExtension.h"
-#include "server/model/ServerModel.h"
 
 namespace game
 {
@@ -138,7 +138,7 @@ void WebsocketClient::HearLeaves(const std::string& topic, const MsgMap& members
             _members.RemoveEntry(topic, id, reference);
         if (_members.Has(topic, id))
             continue;
-        if (id == ServerModel::Instance().user_id())
+        if (id == PlayersOwnId())
             left->isJoined = false;
         _userData.erase(id);
         _listeners.Raise(&IWebsocketEvent::OnLeave, topic, entry->member);

@@ -1,5 +1,6 @@
 #include "shell/rank/RankTab.h"
 
+#include "account/profile/PlayersOwn.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "platform/scene/template/Fields.h"
 #include "server/model/ServerModel.h"
@@ -38,7 +39,7 @@ void RankTab::SetMeUI(const RankLine& mine)
 
 bool RankTab::IsMe(const std::string& userId)
 {
-    return ServerModel::Instance().user_id() == userId;
+    return userId == PlayersOwnId();
 }
 
 RankLine RankTab::LineOf(int index, const std::string& userId, const std::string& guildId)

@@ -1,9 +1,9 @@
 #include "realtime/records/guild/WSCreateGameData.h"
 
+#include "account/profile/PlayersOwn.h"
 #include "framework/core/json/Obj2String.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "realtime/frame/PacketMessageExtension.h"
-#include "server/model/ServerModel.h"
 #include "server/records/identity/AdventureUserProfile.h"
 
 namespace game
@@ -65,7 +65,7 @@ std::string WSCreateGameData::ToMessage() const
 
 bool WSCreateGameData::IsMyGame() const
 {
-    return owner == ServerModel::Instance().user_id();
+    return owner == PlayersOwnId();
 }
 
 WSCreateGameData& WSCreateGameData::SetTm(int64_t seconds)

@@ -1,8 +1,8 @@
 // One player of a game.
+#include "account/profile/PlayersOwn.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "realtime/frame/PacketMessageExtension.h"
 #include "realtime/records/versus/WSBlitzGameData.h"
-#include "server/model/ServerModel.h"
 
 namespace game
 {
@@ -75,7 +75,7 @@ bool UserData::UpdateUserData(const UserData& newer)
 
 bool UserData::IsMe() const
 {
-    return id == ServerModel::Instance().user_id();
+    return id == PlayersOwnId();
 }
 
 ServerTime UserData::limit_dt() const

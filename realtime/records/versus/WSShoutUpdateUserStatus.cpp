@@ -1,9 +1,9 @@
 #include "realtime/records/versus/WSShoutUpdateUserStatus.h"
 
+#include "account/profile/PlayersOwn.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "realtime/frame/PacketMessageExtension.h"
 #include "realtime/ports/ContributionPort.h"
-#include "server/model/ServerModel.h"
 
 #include <algorithm>
 
@@ -45,7 +45,7 @@ std::optional<Damage> ReadDamage(const MsgValue& said)
     for (const auto& [attacker, value] : *attackers)
     {
         const int64_t dealt = QelExtensionMethod::LongValue(value.Text());
-        const int64_t bonus = attacker == ServerModel::Instance().user_id() ? OwnBonus() : 0;
+        const int64_t bonus = attacker == PlayersOwnId() ? OwnBonus() : 0;
         damage.AddDealingData(attacker, std::min(dealt, INT64_MAX - bonus) + bonus);
     }
     return damage;
