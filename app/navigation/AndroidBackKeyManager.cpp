@@ -79,11 +79,7 @@ bool IsKeyTaken()
 void LeaveVersusGame()
 {
     TutorialManager::Instance().CancelTutorial();
-    BlitzManager& versus = BlitzManager::Instance();
-    versus.WillExitBlitzScene(true);
-    if (LobbyScene* lobby = LobbyScene::Instance())
-        lobby->ChangeScene(EScene::LOBBY, versus.Co_WillExitBlitzGame(false), {},
-                           versus.CO_OnExitBlitzGame(versus.IsOfflineMode(), false));
+    BlitzManager::Instance().ReturnToLobby(false);
 }
 }
 

@@ -106,6 +106,7 @@ public:
     void LeaveBlitz(const std::string& topic);
     void Disconnect(bool isIntended);
     void WillExitBlitzScene(bool isIntended); // Leaves the present room, and disconnects.
+    void ReturnToLobby(bool quickStart);      // Leaves the game. With `quickStart` the next match follows.
     // Before the lobby is shown again, and after.
     platform::Routine Co_WillExitBlitzGame(bool quickStart);
     platform::Routine CO_OnExitBlitzGame(bool wasOffline, bool quickStart);
@@ -220,7 +221,6 @@ private:
     // ---- MatchExit.cpp
     void LoseConnection();
     void ContinueToOffline();
-    void ReturnToLobby(bool quickStart);
 
     // All that belongs to one match. The next begins with a new one of these, so nothing of the last is left.
     struct OneMatch
