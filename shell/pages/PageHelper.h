@@ -30,7 +30,7 @@ public:
     int PrevPage() const { return _prevPage; } // The page of the last page event.
 
     // ---- A page to come back to, as after a versus game
-    void SetReservedPage(int page); // -1 reserves the current one.
+    void SetReservedPage(int page = NO_PAGE); // Without a page it reserves the current one.
     int ReservedPage() const { return _reservedPage; }
     void MoveToReservedPage(const std::function<void()>& moved); // Does nothing without a reserved page.
 

@@ -114,7 +114,7 @@ TEST_F(BarsTest, ComesBackToTheReservedPage)
     Open();
     int arrivals = 0;
     Lobby().PageHelper().MoveToReservedPage([&] { ++arrivals; });
-    Lobby().PageHelper().SetReservedPage(-1);
+    Lobby().PageHelper().SetReservedPage();
     Lobby().OnMoveScreen(EPageType::BLITZ);
     Frames(90);
     Lobby().PageHelper().MoveToReservedPage([&] { ++arrivals; });
