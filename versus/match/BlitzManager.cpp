@@ -1,7 +1,6 @@
 #include "versus/match/BlitzManager.h"
 
 #include "framework/core/behaviours/Singletons.h"
-#include "puzzle/ports/TutorialPort.h"
 #include "versus/match/ServerRoom.h"
 #include "versus/match/board/BlitzController.h"
 #include "versus/match/offline/OfflineSocket.h"

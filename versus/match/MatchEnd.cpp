@@ -73,7 +73,7 @@ void BlitzManager::Cancel()
 {
     PopupManager::Instance().Reserve<PopupNoticeText>(
         {}, {}, QELCommon::Hash(PopupNoticeText::KEY_TEXT, Locale("ROYAL_CANCELED")));
-    SoundManager::Instance().Play("bgm_lobby", "bgm");
+    SoundManager::Instance().Play("bgm_lobby", ESOUND_TYPE::BGM);
     WillExitBlitzScene(true);
 }
 

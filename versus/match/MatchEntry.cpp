@@ -1,12 +1,9 @@
 // The way into a room, and the wait for its other players.
-#include "account/profile/ProfileHelper.h"
 #include "analytics/AnalyticsHelper.h"
 #include "framework/core/text/ProjectExtensions.h"
-#include "framework/core/text/QELCommon.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupSimple.h"
-#include "framework/ui/popups/SimpleLoading.h"
 #include "platform/net/HttpClient.h"
 #include "platform/time/Random.h"
 #include "realtime/channel/WebsocketClient.h"
@@ -215,7 +212,7 @@ void BlitzManager::ShowWaitingRoom()
     if (_match.isGameStart)
         return;
     if (Lobby* lobby = Lobby::Instance())
-        lobby->PageHelper().SetReservedPage(-1);
+        lobby->PageHelper().SetReservedPage();
     MatchScreensPort::Current().OpenRoom();
 }
 

@@ -16,7 +16,6 @@
 #include "server/statics/service/Systems.h"
 #include "shell/lobby/Lobby.h"
 #include "shell/pages/LockCover.h"
-#include "versus/league/PageRoyalRank.h"
 #include "versus/league/PopupRoyalTalent.h"
 #include "versus/league/RoyalChestView.h"
 #include "versus/league/RoyalTalentController.h"
@@ -124,7 +123,7 @@ void PageBlitz::OnWillPageChange()
 void PageBlitz::SetGradeUI()
 {
     const int grade = PlayersOwnLeagueGrade();
-    IMG_Badge->sprite = PageRoyalRank::GetRoyalIcon("grade_" + std::to_string(std::max(1, grade)));
+    IMG_Badge->sprite = ServerDatas::RoyalRankingInfo::GetRoyalIcon(std::max(1, grade));
     const int score = HasNewPoints() ? prevScore : PlayersOwnLeagueScore();
     TXT_Grade->text = std::to_string(grade > 0 ? score : 0);
 }

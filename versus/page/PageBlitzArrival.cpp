@@ -15,7 +15,6 @@
 #include "server/records/rankings/RoyalRankingInfo.h"
 #include "shell/due/Due.h"
 #include "shell/lobby/Lobby.h"
-#include "versus/league/PageRoyalRank.h"
 #include "versus/league/RoyalChestView.h"
 #include "versus/league/grades/PopupRoyalGradeUp.h"
 #include "versus/match/Aftermath.h"
@@ -141,7 +140,7 @@ std::shared_ptr<void> PageBlitz::FlyPoints(int count, std::function<void()> land
     auto& badge = platform::Instantiate<Effector>("Prefab/Common/UI_coin/UI_Badge", &flight.GetObject(),
                                                   {.active = false});
     badge.GetObject().Find("image")->Get<platform::Picture>()->sprite =
-        PageRoyalRank::GetRoyalIcon("grade_" + std::to_string(grade));
+        ServerDatas::RoyalRankingInfo::GetRoyalIcon(grade);
 
     const auto landedOne = [this, before = prevScore](int share) { CountPoints(share, prevScore == before); };
     flight.onEachFinished = platform::WhileAlive(this, landedOne);

@@ -19,7 +19,7 @@ public:
 
     void PrevOpen() override;
     void PressDimmedExit() override {} // Who still swipes as his time runs out would miss it.
-    bool IsFollowed() const override { return !HasParam("Text"); } // The ranking follows.
+    bool IsFollowed() const override { return !HasParam(KEY_TEXT); } // The ranking follows.
 
 private:
     platform::Routine Co_Close(float delay);

@@ -6,7 +6,6 @@
 #include "platform/time/Random.h"
 #include "realtime/channel/WebsocketClient.h"
 #include "server/statics/Statics.h"
-#include "versus/hud/targets/QuickTargetController.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/rules/BlitzConfig.h"
 #include "versus/screens/enroll/BlitzEnrollItem.h"

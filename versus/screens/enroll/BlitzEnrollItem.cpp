@@ -11,8 +11,8 @@
 #include "platform/ui/Picture.h"
 #include "server/model/ServerModel.h"
 #include "server/records/identity/AdventureUserProfile.h"
+#include "server/records/rankings/RoyalRankingInfo.h"
 #include "versus/hud/Portrait.h"
-#include "versus/league/PageRoyalRank.h"
 #include "versus/match/PlayersOwn.h"
 #include "versus/screens/enroll/PopupBlitzReadyEmoji.h"
 
@@ -59,7 +59,7 @@ void BlitzEnrollItem::SetPlayer(const ProfileData& profile)
     const int grade = isMe ? PlayersOwnLeagueGrade() : profile.Grade;
     IMG_Grade->GetObject().SetActive(grade >= 1);
     if (grade >= 1)
-        IMG_Grade->sprite = PageRoyalRank::GetRoyalIcon("grade_" + std::to_string(grade));
+        IMG_Grade->sprite = ServerDatas::RoyalRankingInfo::GetRoyalIcon(grade);
 }
 
 void BlitzEnrollItem::SetAttackTarget(bool isOn)
