@@ -16,7 +16,6 @@
 
 namespace game
 {
-using platform::Vec2;
 
 FIELDS(MessageScrollViewController)
 

@@ -23,6 +23,7 @@
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyInfo.h"
+#include "server/records/player/EUserFlag.h"
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
 #include "shell/calls/CoverCall.h"
@@ -214,7 +215,7 @@ void TabMessageController::SendEmoji(const std::string& emoji)
 void TabMessageController::RequestHearts()
 {
     const ServerModel& model = ServerModel::Instance();
-    const int64_t last = QelExtensionMethod::ToLong(model.GetUserFlag("last_heart_send"));
+    const int64_t last = QelExtensionMethod::ToLong(model.GetUserFlag(EUserFlag::LAST_HEART_SEND));
     const ServerTime next =
         ServerTime::FromUnixMilliseconds(static_cast<double>(last)) + FamilyChatManager::HeartRequestTime();
     if (next > ServerTime::Now())

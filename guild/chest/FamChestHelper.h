@@ -12,5 +12,5 @@ constexpr int EVENT_ID = EEventID::FAM_CHEST;
 
 ServerStatics::RowPtr<ServerStatics::Events> GetEnableEventData(); // None while the event doesn't run.
 std::string GetStartTime();                                        // Empty while the event doesn't run.
-bool IsEnabledByFamChest();
+bool IsEnabledByFamChest(); // Always false: the chest is switched off, and has no icon.
 }

@@ -1,7 +1,6 @@
 #include "guild/chest/OfferFamChest.h"
 
 #include "framework/ui/popups/PopupManager.h"
-#include "guild/chest/FamChestHelper.h"
 #include "guild/chest/PopupFamChest.h"
 #include "platform/scene/template/Fields.h"
 

@@ -38,7 +38,7 @@ Members GetSortedFamilyMemberList(int64_t familyId);
 int GetFamilyTotalStage(const Members& members);
 int GetFamilyTotalWeeklyCP(const Members& members);
 
-// ---- Attendance, by the device's days
+// ---- Attendance, by the server's days
 Members GetTodayAttendMembers(); // The latest comes first.
 Members GetYesterdayAttendMembers();
 bool IsMeTodayAttend();

@@ -44,8 +44,8 @@ void MessageResponse(const FamilyInfo& family, int messageKind, const std::strin
 void RewardRanking(const FamilyInfo& family, int rankingType, const Callback& callback);
 
 // ---- Looking around
-void GetFamilyInfo(int64_t familyId, const Callback& callback);
-void GetOtherFamily(int64_t familyId, const Callback& callback); // Brings the members, too.
+void GetFamilyInfo(int64_t familyId, const Callback& callback);  // Brings the members, too.
+void GetOtherFamily(int64_t familyId, const Callback& callback); // Another name for the same.
 void SearchFamily(const std::string& keyword, const Callback& callback);
 void GetAllJoinWaitMember(const FamilyInfo& family, const Callback& callback); // Only its master may ask.
 void GetAllFamilyMember(const FamilyInfo& family, const Callback& callback);

@@ -1,6 +1,5 @@
 #include "guild/chat/lines/RewardMessageView.h"
 
-#include "framework/core/text/QelExtensionMethod.h"
 #include "guild/model/FamilyInfoUtil.h"
 #include "guild/ports/GuildPagePort.h"
 #include "platform/data/JsonNode.h"
