@@ -1,6 +1,5 @@
 // The news of what the player has earned by trying other apps. The rewards come by mail.
 #include "framework/core/controllers/QelAppController.h"
-#include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "server/api/Server.h"

@@ -1,7 +1,6 @@
 #include "events/celebrity/OfferTovelaEventStage.h"
 
 #include "events/celebrity/PopupTovelaEventStage.h"
-#include "events/celebrity/TovelaEventStageHelper.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/scene/template/Fields.h"
 

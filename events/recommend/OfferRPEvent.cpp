@@ -1,7 +1,6 @@
 #include "events/recommend/OfferRPEvent.h"
 
 #include "events/recommend/PopupRecommendPoint.h"
-#include "events/recommend/RPEventHelper.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/scene/template/Fields.h"
 

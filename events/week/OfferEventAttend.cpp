@@ -1,6 +1,5 @@
 #include "events/week/OfferEventAttend.h"
 
-#include "events/week/EventAttendHelper.h"
 #include "events/week/PopupEventAttend.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/scene/template/Fields.h"

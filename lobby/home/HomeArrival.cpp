@@ -1,6 +1,5 @@
 // What the home page plays when the player arrives. Its routines run on the lobby, which stays active when
 // the page doesn't.
-#include "framework/core/settings/EScene.h"
 #include "framework/ui/controls/TouchUtil.h"
 #include "lobby/home/PageAdventureManager.h"
 #include "lobby/home/SideHomeUI.h"

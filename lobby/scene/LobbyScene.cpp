@@ -10,7 +10,6 @@
 #include "lobby/scene/ScenePictures.h"
 #include "platform/device/Display.h"
 #include "platform/draw/Camera.h"
-#include "platform/draw/Canvas.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/time/StreamSteps.h"
 #include "platform/ui/Pointers.h"
@@ -39,8 +38,6 @@ const bool IS_DEFINED =
     (platform::World::DefineScene(std::string(EScene::LOBBY), [] { platform::Instantiate("Scene/Lobby"); }),
      true);
 }
-
-// ---- Life
 
 LobbyScene* LobbyScene::Instance()
 {
@@ -163,8 +160,6 @@ void LobbyScene::OnQuit()
 {
     IGMainFinalize();
 }
-
-// ---- Pages
 
 UiRect& LobbyScene::LobbyRectTransform() const
 {

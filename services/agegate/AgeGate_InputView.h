@@ -40,8 +40,8 @@ private:
     platform::Ref<platform::Label> IV_TXT_BtnOkCaption;
     platform::Ref<platform::Button> IV_BTN_X;
     platform::Ref<platform::Button> IV_BTN_Ok;
-    platform::Ref<platform::Object> IV_OBJ_Style1; // The age.
-    platform::Ref<platform::Object> IV_OBJ_Style2; // The date.
+    platform::Ref<platform::Object> IV_OBJ_Style1; // Asks for the age.
+    platform::Ref<platform::Object> IV_OBJ_Style2; // Asks for the date of birth.
     platform::Ref<AgeGateUI_IndexableColors> IV_ICS_BtnOk;
     platform::Ref<AgeGateUI_IndexableColors> IV_ICS_BtnOkCaption;
     platform::Ref<platform::TextField> IV_INP_Age;

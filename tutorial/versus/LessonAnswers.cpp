@@ -32,7 +32,7 @@ class StampOfLesson final : public Due
     }
     Routine Co_Show() override
     {
-        constexpr std::array FOLLOW_UPS{19, 21, 22, 20};
+        constexpr std::array FOLLOW_UPS{19, 21, 22, 20}; // Scripts of PageTours.cpp, by lesson.
         TutorialManager::Instance().StartTutoWithID(TutorialManager::StartType::RoyalEndTuto,
                                                     FOLLOW_UPS[LastLesson() - LessonPort::FIRST]);
         co_return;

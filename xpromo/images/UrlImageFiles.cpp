@@ -3,7 +3,6 @@
 #include "platform/data/Files.h"
 #include "platform/device/Log.h"
 #include "platform/time/Background.h"
-#include "platform/time/TaskRun.h"
 #include "xpromo/images/UrlImageLoader.h"
 
 namespace game::CrossPromotion
