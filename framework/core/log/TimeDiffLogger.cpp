@@ -6,7 +6,6 @@
 
 namespace game
 {
-using platform::Log;
 using platform::LogType;
 
 std::string TimeDiffLogger::LogData::ToString() const

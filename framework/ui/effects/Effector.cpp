@@ -15,7 +15,6 @@ namespace game
 using platform::Animator;
 using platform::Particles;
 using platform::Ref;
-using platform::Skeleton;
 using platform::SpriteRenderer;
 using platform::Subscription;
 

@@ -11,9 +11,7 @@
 
 namespace game
 {
-using platform::Along;
 using platform::Ease;
-using platform::Object;
 using platform::Ref;
 using platform::Tween;
 using platform::UiRect;

@@ -20,7 +20,6 @@ namespace game
 using platform::Object;
 using platform::Tween;
 using platform::Vec2;
-using platform::Vec3;
 
 FIELDS(RewardEffector, canvas, rewardUnit, TXT_RewardCount, ANI_Text, RTS_Text, OBJ_ItemGet, IMG_Item,
        TXT_RewardItemCount, ANI_Item, particle, maxCount, generateSpeed, minRadius, maxRadius, duration1,

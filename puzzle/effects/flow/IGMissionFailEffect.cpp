@@ -18,7 +18,6 @@
 
 namespace game
 {
-using platform::JsonNode;
 using platform::Routine;
 
 Routine IGMissionFailEffect::Co_PlayEffect(RequestMissionFailEffect request)

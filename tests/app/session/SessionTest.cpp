@@ -10,7 +10,6 @@ using namespace game;
 using platform::JsonNode;
 using testing::ElementsAre;
 using testing::HasSubstr;
-using testing::IsEmpty;
 
 namespace
 {

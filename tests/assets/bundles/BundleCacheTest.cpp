@@ -5,7 +5,6 @@
 #include "tests/assets/ContentTest.h"
 
 using namespace game;
-using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace

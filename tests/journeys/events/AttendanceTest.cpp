@@ -3,7 +3,6 @@
 namespace
 {
 using standin::Fault;
-using testing::HasSubstr;
 
 class AttendanceJourney : public GiftJourney
 {

@@ -3,7 +3,6 @@
 namespace
 {
 using testing::IsEmpty;
-using testing::UnorderedElementsAre;
 
 class DeveloperMenu : public Journey
 {

@@ -2,7 +2,6 @@
 
 namespace
 {
-using player::BoardSense::Aim;
 using player::Sight::TopPopup;
 using testing::IsEmpty;
 

@@ -18,7 +18,6 @@ namespace
 {
 using Method = SkillMethodType;
 using testing::ElementsAre;
-using testing::UnorderedElementsAre;
 
 class SkillTest : public EngineFixture
 {

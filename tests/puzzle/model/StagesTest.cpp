@@ -1,7 +1,6 @@
 // The stages that come with the game.
 #include "platform/data/Files.h"
 #include "platform/data/Format.h"
-#include "platform/data/JsonNode.h"
 #include "platform/scene/Global.h"
 #include "puzzle/model/kinds/Catalogue.h"
 #include "puzzle/model/stage/CellListData.h"
@@ -13,7 +12,6 @@
 #include "tests/server/FillTable.h"
 
 using namespace game;
-using platform::JsonNode;
 
 namespace
 {

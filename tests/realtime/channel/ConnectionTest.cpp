@@ -15,7 +15,6 @@
 #include <thread>
 
 using testing::ElementsAre;
-using testing::HasSubstr;
 using testing::IsEmpty;
 
 namespace game
@@ -23,7 +22,6 @@ namespace game
 namespace
 {
 using platform::LocalServer;
-using platform::Routine;
 using EType = RealTimeAddress::EType;
 
 // Takes connections, and writes down what comes.

@@ -1,7 +1,6 @@
 // What listeners hear of a message, and who is on which topic.
 #include "tests/realtime/channel/ChannelFixture.h"
 
-using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;

@@ -5,7 +5,6 @@
 #include "tests/server/ModelFixture.h"
 
 using testing::ElementsAre;
-using testing::IsEmpty;
 
 namespace game
 {

@@ -9,7 +9,6 @@ namespace
 {
 using game::EEventID;
 using platform::DateTime;
-using platform::JsonNode;
 
 class CalendarTest : public testing::Test
 {

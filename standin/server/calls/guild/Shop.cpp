@@ -16,7 +16,6 @@ namespace standin
 namespace
 {
 using enum game::EServerMethod;
-using game::RewardData;
 using game::ServerStatics::EFamShopAttr;
 using game::ServerStatics::FamilyShop;
 using game::ServerStatics::FamilyShopSlotData;
