@@ -7,7 +7,6 @@
 #include "puzzle/ports/TutorialPort.h"
 #include "realtime/channel/WebsocketClient.h"
 #include "server/api/Server.h"
-#include "server/model/ServerModel.h"
 #include "shell/ports/SceneSwitchPort.h"
 #include "versus/league/boosts/RoyalBoostController.h"
 #include "versus/match/BlitzManager.h"

@@ -1,6 +1,5 @@
 #include "versus/page/PageBlitz.h"
 
-#include "framework/core/behaviours/SceneExtension.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/effects/Effector.h"
 #include "framework/ui/popups/PopupManager.h"
