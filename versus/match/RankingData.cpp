@@ -48,12 +48,12 @@ float RankingData::GetPlayTime_float() const
     return static_cast<float>(played) / 1000;
 }
 
-int RankingData::WillChangeRoyalGradeScore() const
+std::optional<int> RankingData::WillChangeRoyalGradeScore() const
 {
     const int players = BlitzManager::Instance().RankingCount();
     if (players == 0)
-        return 0;
+        return std::nullopt;
     const auto rule = ServerStatics::RoyalScoreRule::GetRuleByRankRatio(Ranking * 100 / players);
-    return rule ? rule->score : 0;
+    return rule ? std::optional(rule->score) : std::nullopt;
 }
 }

@@ -4,6 +4,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 
 namespace game
@@ -22,8 +23,8 @@ struct RankingData
     // In seconds. The winner has time left when all others are out; it doesn't count.
     int GetPlayTime() const; // Rounded up.
     float GetPlayTime_float() const;
-    // What his place would change of his score in the league; 0 if no rule covers it.
-    int WillChangeRoyalGradeScore() const;
+    // What his place changes of his score in the league; none if no rule covers it.
+    std::optional<int> WillChangeRoyalGradeScore() const;
 
     std::string UserId;
     int Ranking = 30;       // Until he has a place he stands after all others.

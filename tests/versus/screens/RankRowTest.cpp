@@ -2,8 +2,10 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
 #include "server/records/rankings/RoyalRankingInfo.h"
+#include "tests/server/FakeGameServer.h"
 #include "tests/versus/match/MatchFixture.h"
 #include "versus/screens/rank/PopupBlitzRankItem.h"
+#include "versus/screens/rank/ScoreReport.h"
 
 namespace game
 {
@@ -50,6 +52,30 @@ TEST_F(RankRowTest, ThePlayersOwnTellsHisTimeAndWhatItBringsInTheLeague)
         EXPECT_EQ(*Part<platform::Label>("Txt_ChangeScore").text, change) << time;
         EXPECT_EQ(Part<platform::Picture>("Img_ChangeIcon").sprite, platform::Sprite::Load(arrow)) << time;
         EXPECT_EQ(Part<platform::Picture>("Img_GradeIcon").sprite, RoyalRankingInfo::GetRoyalIcon(7));
+    }
+}
+
+TEST_F(RankRowTest, WhatThePlayersOwnShowsIsWhatTheServerIsTold)
+{
+    struct Case
+    {
+        int64_t played;
+        std::string shown;
+        std::string sent;
+    };
+    FillTable("royal_score_rule", "{id: 1, percent_min: 0, percent_max: 40, score: 40}, "
+                                  "{id: 2, percent_min: 41, percent_max: 99, score: -6}");
+    for (const auto& [played, shown, sent] :
+         {Case{9000, "+40", "40"}, Case{6000, "-6", "-6"}, Case{3000, "", ""}})
+    {
+        FakeGameServer server;
+        Run({{"7", START + played}, {"a", START + 8000}, {"b", START + 5000}});
+        row.ResetData(*match.GetMyRankingData(), true, true);
+        ScoreReport::Send();
+        Frames(5);
+        const bool isShown = row.GetObject().FindBelow("Group_GradeScore")->IsActiveSelf();
+        EXPECT_EQ(isShown ? std::string(Part<platform::Label>("Txt_ChangeScore").text) : "", shown);
+        EXPECT_EQ(server.calls.back()["inc_score"], sent) << server.calls.back().ToText();
     }
 }
 }

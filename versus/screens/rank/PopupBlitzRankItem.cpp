@@ -108,7 +108,7 @@ void PopupBlitzRankItem::ShowKillMark(const RankingData& row)
 
 void PopupBlitzRankItem::ShowScoreChange(const RankingData& row, bool isMe)
 {
-    const int change = isMe && ScoreReport::IsCounted() ? row.WillChangeRoyalGradeScore() : 0;
+    const int change = isMe && ScoreReport::IsCounted() ? row.WillChangeRoyalGradeScore().value_or(0) : 0;
     const bool rises = change > 0;
     Group_GradeScore->SetActive(change != 0);
     Txt_ChangeScore->text = platform::Format(rises ? "+{0}" : "{0}", change);

@@ -7,7 +7,6 @@
 #include "server/api/calls/Surely.h"
 #include "server/model/ServerModel.h"
 #include "server/records/player/EUserFlag.h"
-#include "server/statics/versus/RoyalScoreRule.h"
 #include "shell/due/Due.h"
 #include "versus/match/Aftermath.h"
 #include "versus/match/BlitzManager.h"
@@ -31,14 +30,12 @@ void TellFunnel(bool isCompleted)
 }
 
 // The league may have changed since the player last heard of it.
-void SendScore(const std::string& gameId, int place, int players)
+void SendScore(const std::string& gameId, int place, std::optional<int> change)
 {
-    const auto rule =
-        ServerStatics::RoyalScoreRule::GetRuleByRankRatio(players > 0 ? place * 100 / players : 100);
-    const auto refreshed = [gameId, place, rule](bool)
+    const auto refreshed = [gameId, place, change](bool)
     {
         const int gradeBefore = PlayersOwnLeagueGrade();
-        if (!rule)
+        if (!change)
             return;
         const auto counted = [gradeBefore](bool success)
         {
@@ -47,7 +44,7 @@ void SendScore(const std::string& gameId, int place, int players)
             Aftermath::Instance().IsBlitzGradeChanged |= PlayersOwnLeagueGrade() > gradeBefore;
             Due::AskAgain(); // He may be on the page by now.
         };
-        Server::Instance().royalranking_score(counted, gameId, rule->score, place);
+        Server::Instance().royalranking_score(counted, gameId, *change, place);
     };
     Server::Instance().royalranking(request::Surely(refreshed));
 }
@@ -63,7 +60,8 @@ void ScoreReport::Send()
     const BlitzManager& match = BlitzManager::Instance();
     const std::string room = match.CurrentTopic().Topic;
     const int place = match.GetMyRanking();
-    const int players = match.RankingCount();
+    const RankingDataPtr mine = match.GetMyRankingData();
+    const std::optional<int> change = mine ? mine->WillChangeRoyalGradeScore() : std::nullopt;
     if (match.CurrentTopic().IsTraining())
     {
         const int tests =
@@ -73,7 +71,7 @@ void ScoreReport::Send()
             if (success)
                 SendScore(platform::Format("{0}{1}_{2}", room, tests,
                                            static_cast<int64_t>(ServerTime::Now().UnixMilliseconds())),
-                          place, players);
+                          place, change);
         };
         Server::Instance().userflag_update(noted, std::string(EUserFlag::ROYAL_TEST_CNT),
                                            std::to_string(tests + 1));
@@ -82,7 +80,7 @@ void ScoreReport::Send()
     if (!IsInServersRoom())
         return;
     TellFunnel(false);
-    SendScore(room, place, players);
+    SendScore(room, place, change);
 }
 
 void ScoreReport::TellEnd()
