@@ -28,12 +28,14 @@ public:
         RoyalEndTuto,
         RoyalTraining,
     };
-    // Tutorials that code elsewhere knows.
+    // Tutorials that code knows by name.
     enum IGTutoID
     {
         Blitz_OutGame = 14,
         Blitz_OpenGuide = 19,
         Blitz_EndTuto = 20,
+        Blitz_AfterTraining_1 = 21,
+        Blitz_AfterTraining_2 = 22,
         InGame_Item1 = TutorialPort::FIRST_ITEM,
         InGame_Item2 = TutorialPort::SECOND_ITEM,
         Blitz_InGame = TutorialPort::VERSUS_LESSON,

@@ -48,10 +48,11 @@ std::string Joined(const std::vector<int>& ids)
     return text;
 }
 
-// The reward of a versus lesson is claimed by a call of its own.
-bool IsVersusTutorial(int id)
+// Versus lessons claim their reward by a call of their own, and so does whatever the server's table adds
+// after them.
+bool HasOwnClaim(int id)
 {
-    return id > TutorialManager::InGame_Item2;
+    return id >= TutorialManager::Blitz_InGame;
 }
 
 bool HasReward(const Tutorial& row)
@@ -155,7 +156,7 @@ void TutorialProgress::SendWhatWaits()
 {
     for (const int id : std::vector(_rewards))
     {
-        if (IsVersusTutorial(id))
+        if (HasOwnClaim(id))
             SendVersusReward(id);
     }
     SendBatch();
@@ -178,7 +179,7 @@ void TutorialProgress::SendBatch()
 {
     Server& server = Server::Instance();
     std::vector<int> rewards = _rewards;
-    std::erase_if(rewards, IsVersusTutorial);
+    std::erase_if(rewards, HasOwnClaim);
     const std::string cleared = _isFlagNew ? ToText() : "";
     const auto confirmed = [this, rewards, cleared](bool success)
     {

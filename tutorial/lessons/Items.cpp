@@ -1,4 +1,5 @@
 // The items of the HUD. The board lights what each is aimed at.
+#include "tutorial/TutorialManager.h"
 #include "tutorial/lessons/LessonScript.h"
 
 namespace game
@@ -6,6 +7,7 @@ namespace game
 namespace
 {
 using UI = TutorialUI;
+using enum TutorialManager::IGTutoID;
 
 const Lesson FIRST_ITEM_LESSON{
     .film = "08_ITEM1",
@@ -38,6 +40,6 @@ const Lesson NEXT_ITEMS_LESSON{
                    .usesItem = true}}};
 }
 
-TUTORIAL_SCRIPT(208, LessonScript, FIRST_ITEM_LESSON)
-TUTORIAL_SCRIPT(209, LessonScript, NEXT_ITEMS_LESSON)
+TUTORIAL_SCRIPT(InGame_Item1, LessonScript, FIRST_ITEM_LESSON)
+TUTORIAL_SCRIPT(InGame_Item2, LessonScript, NEXT_ITEMS_LESSON)
 }

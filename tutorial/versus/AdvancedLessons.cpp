@@ -18,7 +18,7 @@ using platform::Routine;
 using platform::Seconds;
 using Special = EBlockObjectTypeValue::Special;
 using Speech = TutorialUI;
-using Tutorials = TutorialManager;
+using enum TutorialManager::IGTutoID;
 
 constexpr platform::Vec2 AMID_BOARD{0, 0};
 
@@ -68,7 +68,7 @@ Routine AdvancedLesson::Co_ExplainPoints(int step)
 Routine AdvancedLesson::Co_ExplainPairs(int step)
 {
     Step(step);
-    Enter(Tutorials::RoyalTraining_4);
+    Enter(RoyalTraining_4);
     co_await Co_Tell(_speaking, "TUTO_ROYAL_5_1");
     Step(step + 1);
     co_await Co_Tell(_speaking, "TUTO_ROYAL_5_2");
@@ -85,7 +85,7 @@ Routine AdvancedLesson::Co_CombinePair(int step, std::string_view praise)
 Routine AdvancedLesson::Co_KnockOutOne(int step)
 {
     Step(step);
-    Enter(Tutorials::RoyalTraining_5);
+    Enter(RoyalTraining_5);
     co_await Co_Tell(_speaking, "TUTO_ROYAL_6_1");
 
     Step(step + 1);
@@ -229,7 +229,7 @@ class KnockOutLesson final : public OnePart
 };
 }
 
-TUTORIAL_SCRIPT(213, AllAdvanced)
-TUTORIAL_SCRIPT(214, PairLesson)
-TUTORIAL_SCRIPT(215, KnockOutLesson)
+TUTORIAL_SCRIPT(RoyalTraining_3, AllAdvanced)
+TUTORIAL_SCRIPT(RoyalTraining_4, PairLesson)
+TUTORIAL_SCRIPT(RoyalTraining_5, KnockOutLesson)
 }

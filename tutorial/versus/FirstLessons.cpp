@@ -6,6 +6,7 @@
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/ports/TutorialPort.h"
+#include "tutorial/TutorialManager.h"
 #include "tutorial/versus/VersusLesson.h"
 #include "versus/match/BlitzManager.h"
 
@@ -16,6 +17,7 @@ namespace
 using platform::Routine;
 using platform::Vec2;
 using Speech = TutorialUI;
+using enum TutorialManager::IGTutoID;
 
 constexpr Vec2 ABOVE_BOARD{0, 50};
 constexpr Vec2 BESIDE_RIVALS{261, 222}; // Nothing on the board is covered there.
@@ -158,7 +160,7 @@ class BombLesson final : public PractisedLesson
 };
 }
 
-TUTORIAL_SCRIPT(210, TimeLesson)
-TUTORIAL_SCRIPT(211, AttackLesson)
-TUTORIAL_SCRIPT(212, BombLesson)
+TUTORIAL_SCRIPT(Blitz_InGame, TimeLesson)
+TUTORIAL_SCRIPT(RoyalTraining_1, AttackLesson)
+TUTORIAL_SCRIPT(RoyalTraining_2, BombLesson)
 }

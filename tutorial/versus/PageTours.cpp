@@ -1,6 +1,7 @@
 // The way to the guild's page and to that of games against others, and what there is on the latter.
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/data/Format.h"
+#include "shell/due/Due.h"
 #include "tutorial/TutorialManager.h"
 #include "tutorial/lessons/LessonScript.h"
 #include "tutorial/versus/PopupTutorial.h"
@@ -14,7 +15,7 @@ using platform::NextFrame;
 using platform::Routine;
 using platform::Vec2;
 using Speech = TutorialUI;
-using Tutorials = TutorialManager;
+using enum TutorialManager::IGTutoID;
 
 constexpr std::string_view QUICK_MATCH = "RoyalContainer/BTN_QuickMatch";
 constexpr std::string_view HELP = "RoyalContainer/img_topBar/TopContainer/BTN_Help";
@@ -98,12 +99,33 @@ private:
     }
 };
 
+// What follows each lesson, in the order of the lessons. All have it stamped in the list; the first and the
+// last also show the player something on the page.
+constexpr std::array<int, PopupTutorial::LESSONS> FOLLOW_UPS{Blitz_OpenGuide, Blitz_AfterTraining_1,
+                                                             Blitz_AfterTraining_2, Blitz_EndTuto};
+
+class StampOfLesson final : public Due
+{
+    static int LastLesson()
+    {
+        const int id = TutorialManager::Instance().GetClearRoyalTutoID();
+        return id >= LessonPort::FIRST && id <= LessonPort::LAST_REQUIRED ? id : 0;
+    }
+    bool IsDue() const override
+    {
+        return LastLesson() > 0 && TutorialManager::Instance().IsClearTutorial(LastLesson());
+    }
+    Routine Co_Show() override
+    {
+        TutorialManager::Instance().StartTutoWithID(TutorialManager::StartType::RoyalEndTuto,
+                                                    FOLLOW_UPS[LastLesson() - LessonPort::FIRST]);
+        co_return;
+    }
+};
+
 // The list of lessons stamps the one that he has just been through, also when he skips what comes before.
 class AfterLesson : public TourScript
 {
-public:
-    explicit AfterLesson(int lesson) : _lesson(lesson) {}
-
 protected:
     Routine Co_Play() override
     {
@@ -114,7 +136,7 @@ protected:
     void ShowList()
     {
         if (!std::exchange(_isListed, true))
-            PopupTutorial::ShowCleared(_lesson);
+            PopupTutorial::ShowCleared(Lesson());
     }
 
 private:
@@ -124,17 +146,18 @@ private:
         TourScript::Skip();
     }
 
-    const int _lesson;
+    int Lesson() const
+    {
+        const auto followUp = std::ranges::find(FOLLOW_UPS, Row().id);
+        return LessonPort::FIRST + static_cast<int>(followUp - FOLLOW_UPS.begin());
+    }
+
     bool _isListed = false;
 };
 
 // After the first lesson the player also gets to know the guide to all rules.
 class OpenGuide final : public AfterLesson
 {
-public:
-    OpenGuide() : AfterLesson(Tutorials::Blitz_InGame) {}
-
-private:
     Routine Co_Play() override
     {
         co_await platform::Seconds(0.3f);
@@ -158,10 +181,6 @@ private:
 
 class AllLearnt final : public AfterLesson
 {
-public:
-    AllLearnt() : AfterLesson(Tutorials::RoyalTraining_3) {}
-
-private:
     Routine Co_Play() override
     {
         co_await AfterLesson::Co_Play();
@@ -176,9 +195,10 @@ private:
 
 TUTORIAL_SCRIPT(7, PageButton, "FamButtom", "IMG_LeftLine")
 TUTORIAL_SCRIPT(11, PageButton, "BlitzButton", "IMG_RightLine")
-TUTORIAL_SCRIPT(14, FirstVisit)
-TUTORIAL_SCRIPT(19, OpenGuide)
-TUTORIAL_SCRIPT(21, AfterLesson, Tutorials::RoyalTraining_1)
-TUTORIAL_SCRIPT(22, AfterLesson, Tutorials::RoyalTraining_2)
-TUTORIAL_SCRIPT(20, AllLearnt)
+TUTORIAL_SCRIPT(Blitz_OutGame, FirstVisit)
+TUTORIAL_SCRIPT(Blitz_OpenGuide, OpenGuide)
+TUTORIAL_SCRIPT(Blitz_AfterTraining_1, AfterLesson)
+TUTORIAL_SCRIPT(Blitz_AfterTraining_2, AfterLesson)
+TUTORIAL_SCRIPT(Blitz_EndTuto, AllLearnt)
+IS_DUE(StampOfLesson, {.page = EPageType::BLITZ, .order = 100})
 }
