@@ -41,8 +41,6 @@ FIELDS(TestGame, _beginStage, _stageGroup, _gameMain, _waiting, _TXT_Msg, _btnTe
 
 namespace
 {
-constexpr int VERSUS_ROW_OFFSET = -5;
-
 platform::Ref<TestGame>& Running()
 {
     static platform::Global<platform::Ref<TestGame>> running;
@@ -172,7 +170,7 @@ bool TestGame::ReadyToStartGame(int stage)
 
     const std::shared_ptr<StageData> data = StageData::FromStoredText(map->data);
     if (EScene::IsBlitzModeScene())
-        MakeVersusStage(*data, VERSUS_ROW_OFFSET);
+        MakeVersusStage(*data);
     _gameMain->Show();
     ShowBackground();
     _gameMain->SetStageData(data, stage);

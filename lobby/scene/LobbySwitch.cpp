@@ -217,12 +217,10 @@ void LobbyScene::GiveUpGame()
 
 Routine LobbyScene::Co_SetBlitzStageDataToGame()
 {
-    constexpr int ROW_OFFSET = -5;
     const BlitzTopic& room = BlitzManager::Instance().CurrentTopic();
     PlayedGame::Set({.kind = PlayedGame::EKind::VERSUS, .room = room});
     const int number = room.IsTutorial() ? VERSUS_TUTORIAL_BOARD : VERSUS_BOARD;
-    const auto make = [](StageData& stage) { MakeVersusStage(stage, ROW_OFFSET); };
-    co_await Co_SetStageAndReadyGameStart(NextStage::Read(number, make), number);
+    co_await Co_SetStageAndReadyGameStart(NextStage::Read(number, MakeVersusStage), number);
 }
 
 Routine LobbyScene::Co_StartGame(platform::JsonNode usedItems, platform::JsonNode winBlocks)

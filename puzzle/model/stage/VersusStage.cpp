@@ -8,9 +8,10 @@
 
 namespace game
 {
-void MakeVersusStage(StageData& stage, int rowOffset)
+void MakeVersusStage(StageData& stage)
 {
     constexpr int SECONDS = 60;
+    constexpr int ROOM_FOR_OPPONENTS = 5; // In half cells.
     auto targets = std::make_shared<MissionObjectMapData>();
     targets->Data.push_back({.Count = SECONDS});
     if (const auto mission = stage.FindData<MissionData>())
@@ -23,7 +24,7 @@ void MakeVersusStage(StageData& stage, int rowOffset)
     if (const auto view = stage.FindData<ViewData>())
     {
         view->OffsetCol = 1;
-        view->OffsetRow = rowOffset;
+        view->OffsetRow = -ROOM_FOR_OPPONENTS;
     }
 }
 }

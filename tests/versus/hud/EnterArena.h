@@ -11,13 +11,12 @@ namespace game
 // Takes the player into a match against bots on this device. All have joined, and the intro begins.
 inline void EnterArena(HeadlessGame& game, const std::shared_ptr<StageData>& board, int bots)
 {
-    constexpr int ROW_OFFSET = -5;
     BlitzManager& match = BlitzManager::Instance();
     match.StartOfflineMode(BlitzManager::Offline_RoyalTest, bots);
     match.JoinRoyalTuto();
     match.ChangeGameState(EGameState::LOADING, true);
     PlayedGame::Set({.kind = PlayedGame::EKind::VERSUS, .room = match.CurrentTopic()});
-    MakeVersusStage(*board, ROW_OFFSET);
+    MakeVersusStage(*board);
     game.Start(board);
 }
 }
