@@ -24,6 +24,7 @@
 #include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/view/Sounds.h"
 #include "server/api/Server.h"
+#include "server/api/calls/ItemSeason.h"
 #include "server/model/ServerModel.h"
 #include "server/records/player/UserFailStatus.h"
 #include "server/statics/shop/EItemType.h"
@@ -49,7 +50,6 @@ namespace
 {
 constexpr int HIGHEST_PRICE = 4;
 constexpr int FIRST_PRICE_WITH_BONUS = 2;
-constexpr int SEASON = 1;
 constexpr int NEARLY_CLEARED = 9; // The number of things that are left.
 
 // A player who was close is told how close.
@@ -218,7 +218,8 @@ void PopupGameContinue::Pay()
     {
         JsonNode tickets;
         tickets.Set(std::to_string(EItemType::EXTEND_TURN_TICKET), std::to_string(ticketCount));
-        Server::Instance().aitem_use(answered, IGData::Stage::GetShownNumber(), SEASON, tickets, {});
+        Server::Instance().aitem_use(answered, IGData::Stage::GetShownNumber(),
+                                     request::SEASON_OF_STAGE_ITEMS, tickets, {});
     }
     else if (const StagePopups::Package free = FreePackage())
         Server::Instance().apayment_package(answered, free->id, "PopupGameContinue", 1);

@@ -4,6 +4,7 @@
 #include "events/streak/WinningHelper.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "server/api/Server.h"
+#include "server/api/calls/ItemSeason.h"
 #include "server/model/ServerModel.h"
 #include "server/records/player/AdventureItem.h"
 #include "server/records/player/AdventureUserAttr.h"
@@ -19,7 +20,6 @@ using ServerDatas::AdventureItem;
 
 namespace
 {
-constexpr int SEASON = 1;
 constexpr AD_PLACEMENT HEART_AD = AD_PLACEMENT::POPUP_GAME_START_FREE_HEART;
 constexpr AD_PLACEMENT ITEM_AD = AD_PLACEMENT::POPUP_GAME_START_EQUIP_PLUS_MOVE;
 
@@ -72,7 +72,8 @@ void StartBatch::AddItems(int stageNumber, const JsonNode& equippedItems)
             spent.Set(id, count);
     }
     if (spent.Size() > 0 || !_usesFreeItem)
-        _calls.Add(Server::Instance().aitem_use({}, stageNumber, SEASON, spent, {}, true));
+        _calls.Add(
+            Server::Instance().aitem_use({}, stageNumber, request::SEASON_OF_STAGE_ITEMS, spent, {}, true));
 }
 
 void StartBatch::UseUpAdRewards() const
