@@ -23,24 +23,24 @@ void PopupStarArriveInfo::OpenStarBoxInfo(const std::function<void()>& inYesCall
     };
     const std::string title = ProjectExtensions::Locale("POPUP_STAR_CHEST_TITLE");
     PopupManager::Instance().Show<PopupStarArriveInfo>({}, closed,
-                                                       QELCommon::Hash("titleText", title, "text", InText,
-                                                                       "isArrive", false, "stars", stars,
-                                                                       "maxStar", maxStar));
+                                                       QELCommon::Hash(KEY_TITLE, title, KEY_TEXT, InText,
+                                                                       KEY_IS_ARRIVE, false, KEY_STARS, stars,
+                                                                       KEY_MAX_STAR, maxStar));
 }
 
 void PopupStarArriveInfo::PrevOpen()
 {
     QelPopup::PrevOpen();
-    TXT_Title->text = GetParam<std::string>("titleText");
-    TXT_Info->text = GetParam<std::string>("text");
-    IMG_Star->SetActive(!GetParam<bool>("isArrive"));
+    TXT_Title->text = GetParam<std::string>(KEY_TITLE);
+    TXT_Info->text = GetParam<std::string>(KEY_TEXT);
+    IMG_Star->SetActive(!GetParam<bool>(KEY_IS_ARRIVE));
     FillGauge();
 }
 
 void PopupStarArriveInfo::FillGauge()
 {
-    const int stars = GetParam<int>("stars");
-    const int maxStar = std::max(1, GetParam<int>("maxStar"));
+    const int stars = GetParam<int>(KEY_STARS);
+    const int maxStar = std::max(1, GetParam<int>(KEY_MAX_STAR));
     _gauge->SetGauge(0);
     _gauge->SetGauge(static_cast<float>(stars) / static_cast<float>(maxStar), true,
                      platform::Format("{0}/{1}", stars, maxStar));

@@ -11,11 +11,16 @@ namespace game
 {
 class Gauge;
 
-// Explains the star chest. Parameters: "titleText", "text", "isArrive", which hides the star, and for
-// the gauge "stars" and "maxStar".
+// Explains the star chest.
 class PopupStarArriveInfo final : public QelPopup
 {
 public:
+    static constexpr std::string_view KEY_TITLE = "titleText";
+    static constexpr std::string_view KEY_TEXT = "text";
+    static constexpr std::string_view KEY_IS_ARRIVE = "isArrive"; // If true, the star is hidden.
+    static constexpr std::string_view KEY_STARS = "stars";
+    static constexpr std::string_view KEY_MAX_STAR = "maxStar"; // The stars that fill the gauge.
+
     static void OpenStarBoxInfo(const std::function<void()>& inYesCallback, const std::string& InText,
                                 int stars, int maxStar);
 
