@@ -7,4 +7,5 @@ namespace game
 {
 std::string PlayersOwnId();   // Empty before he has signed in.
 std::string PlayersOwnName(); // The name that others read, cut to ten letters.
+bool PlayerHasGuild();
 }

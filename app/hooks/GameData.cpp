@@ -167,10 +167,10 @@ Task<> QelApplicationExtensionProc::UpdateFriends()
 Task<> QelApplicationExtensionProc::UpdateFamily()
 {
     co_await Insist([](const auto& done) { Server::Instance().familyinfo_get_my_family_infos(done); });
-    const auto family = ServerModel::Instance().family_info();
-    if (!family || !family->hasFamily())
+    if (!PlayerHasGuild())
         co_return;
 
+    const auto family = ServerModel::Instance().family_info();
     Answer<> members;
     FamilyInfoUtil::GetAllFamilyMember(*family, members);
     co_await members.Wait();

@@ -1,4 +1,5 @@
 // The store of the chat's lines: what comes in, in which order, and what has to go.
+#include "account/profile/PlayersOwn.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "guild/chat/FamilyChatManager.h"
@@ -21,14 +22,9 @@ using Line = FamilyChatManager::Line;
 
 namespace
 {
-bool HasGuild()
-{
-    return ServerModel::Instance().family_info()->hasFamily();
-}
-
 bool IsOfOwnGuild(const ServerDatas::AdventureMessage& record)
 {
-    return HasGuild() &&
+    return PlayerHasGuild() &&
            record.fam_id() == std::to_string(ServerModel::Instance().family_info()->FamilyInfoId());
 }
 
@@ -111,7 +107,7 @@ void FamilyChatManager::CompleteMessage(const std::string& key)
 // change the content of a line that is there.
 void FamilyChatManager::Hear(const Line& line)
 {
-    if (!line || !IsDated(*line) || !HasGuild() || !Lobby::IsAt(EPageType::FAMILY))
+    if (!line || !IsDated(*line) || !PlayerHasGuild() || !Lobby::IsAt(EPageType::FAMILY))
         return;
     const auto isSame = [](const ChatMessageModel& stored, const ChatMessageModel& newer)
     { return stored.m_id() == newer.m_id() && stored.senderId() == newer.senderId(); };
@@ -222,7 +218,7 @@ void FamilyChatManager::OnFrame()
     FollowPage();
     if (_hasNewMembers && !_loadsGuild)
         LoadGuild();
-    if (!_isStale || !HasGuild() || !Lobby::IsAt(EPageType::FAMILY))
+    if (!_isStale || !PlayerHasGuild() || !Lobby::IsAt(EPageType::FAMILY))
         return;
     _isStale = false;
     Prune();
@@ -241,7 +237,7 @@ void FamilyChatManager::LoadGuild()
         MembersChanged();
         // The lines of those who have left can't be answered any more.
         UpdateMessageListToStream();
-        if (success && !HasGuild())
+        if (success && !PlayerHasGuild())
             GuildPagePort::Current().LoadFamilyData({}); // Loads guilds that he could join.
     };
     GuildPagePort::Current().LoadFamilyData(platform::WhileAlive(this, loaded));

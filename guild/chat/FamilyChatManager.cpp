@@ -115,7 +115,7 @@ void FamilyChatManager::FollowPage()
 // On the way to another page nothing changes yet.
 bool FamilyChatManager::IsLineNeeded() const
 {
-    if (!ServerModel::Instance().family_info()->hasFamily() || FriendlyMatchPort::Current().IsOnline())
+    if (!PlayerHasGuild() || FriendlyMatchPort::Current().IsOnline())
         return false;
     if (_line.use_count() > 1)
         return true;
@@ -133,7 +133,7 @@ void FamilyChatManager::BeginConnecting()
 
 Routine FamilyChatManager::Connect()
 {
-    if (!ServerModel::Instance().family_info()->hasFamily())
+    if (!PlayerHasGuild())
         co_return;
     if (IsUnderRepair())
     {

@@ -107,9 +107,9 @@ void TabMessageController::OnUpdatePageButton()
 void TabMessageController::LoadGSMessage()
 {
     constexpr int MESSAGE_COUNT = 30;
-    const auto guild = ServerModel::Instance().family_info();
-    if (guild->hasFamily())
-        Server::Instance().rtmessage_get_messages(CoverCall(*this, [](bool) {}), guild->FamilyInfoId(),
+    if (PlayerHasGuild())
+        Server::Instance().rtmessage_get_messages(CoverCall(*this, [](bool) {}),
+                                                  ServerModel::Instance().family_info()->FamilyInfoId(),
                                                   MESSAGE_COUNT, Chat().LatestRecordKey());
 }
 
@@ -137,7 +137,7 @@ void TabMessageController::SetFamilyDisconnectNoticeEnable(bool inValue)
 
 void TabMessageController::OnBtnReconnect()
 {
-    if (!ServerModel::Instance().family_info()->hasFamily())
+    if (!PlayerHasGuild())
         return;
     ShowLoading();
     GuildPagePort::Current().LoadFamilyData({}); // Much may have happened meanwhile.

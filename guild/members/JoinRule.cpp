@@ -1,5 +1,6 @@
 #include "guild/members/JoinRule.h"
 
+#include "account/profile/PlayersOwn.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/time/TimeManager.h"
@@ -39,10 +40,10 @@ std::string ObstacleToJoining(const ServerDatas::FamilyInfo& guild, int memberCo
         return Locale("TOAST_TEXT_FAMILY_ALERT_6");
     if (guild.FamilyInfoId() < 0)
         return Locale("TOAST_TEXT_FAMILY_ALERT_3");
-    const auto own = model.family_info();
-    if (own->hasFamily())
-        return Locale(own->FamilyInfoId() == guild.FamilyInfoId() ? "TOAST_TEXT_JOIN_OF_MYFAMILY"
-                                                                  : "TOAST_TEXT_FAMILY_ALERT_4");
+    if (PlayerHasGuild())
+        return Locale(model.family_info()->FamilyInfoId() == guild.FamilyInfoId()
+                          ? "TOAST_TEXT_JOIN_OF_MYFAMILY"
+                          : "TOAST_TEXT_FAMILY_ALERT_4");
     if (model.currentStage() < guild.ReqUserStage())
         return Locale("TOAST_TEXT_FAMILY_ALERT_7");
     if (memberCount >= guild.MaxMemberCount())

@@ -1,5 +1,6 @@
 #include "guild/members/PopupFamilyInfo.h"
 
+#include "account/profile/PlayersOwn.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QELExtension.h"
@@ -164,7 +165,7 @@ void PopupFamilyInfo::OnJoin()
         return;
     const auto joined = [this](bool success)
     {
-        const bool isMember = ServerModel::Instance().family_info()->hasFamily();
+        const bool isMember = PlayerHasGuild();
         if (!success && !isMember)
             return OnJoinRefused();
         // Whoever has only applied would see nothing happen.

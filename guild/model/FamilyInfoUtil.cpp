@@ -348,7 +348,7 @@ void RequestFamilyInfoBatch(const FamilyInfo& family, const Callback& callback)
             ForgetLastBatch(); // Otherwise the next one would answer true without any data.
             return TellGuildCaller(callback, false);
         }
-        if (hasFamily && !ServerModel::Instance().family_info()->hasFamily())
+        if (hasFamily && !PlayerHasGuild())
             return AfterExpulsion(callback);
         if (hasFamily)
             return LoadMemberProfiles(callback);

@@ -21,8 +21,7 @@ EMemberType OwnGuildRank()
 
 MemberRights MemberRights::Over(const ServerDatas::FamilyMemberInfo& member)
 {
-    const auto guild = ServerModel::Instance().family_info();
-    if (!guild->hasFamily() || member.FamilyInfoId() != guild->FamilyInfoId() ||
+    if (!PlayerHasGuild() || member.FamilyInfoId() != ServerModel::Instance().family_info()->FamilyInfoId() ||
         member.user_id() == PlayersOwnId())
         return {};
     const EMemberType own = OwnGuildRank();

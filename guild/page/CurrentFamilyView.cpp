@@ -1,6 +1,7 @@
 #include "guild/page/CurrentFamilyView.h"
 
 #include "account/profile/FamilyHelper.h"
+#include "account/profile/PlayersOwn.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/ui/popups/PopupManager.h"
@@ -36,9 +37,9 @@ void CurrentFamilyView::OnFirstFrame()
 void CurrentFamilyView::SetFamilyView(bool inEnable)
 {
     CNV_Family->SetActive(inEnable);
-    const auto guild = ServerModel::Instance().family_info();
-    if (!guild->hasFamily())
+    if (!PlayerHasGuild())
         return;
+    const auto guild = ServerModel::Instance().family_info();
     TXT_FamilyName->text = guild->name();
     IMG_FamilyIcon->sprite = FamilyHelper::GetBadgeSprite(QelExtensionMethod::ToInt(guild->badge()));
     OnUpdateOnlineMember();

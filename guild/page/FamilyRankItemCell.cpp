@@ -1,5 +1,6 @@
 #include "guild/page/FamilyRankItemCell.h"
 
+#include "account/profile/PlayersOwn.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "guild/model/FamilyHelper.h"
@@ -34,8 +35,8 @@ std::string MembersOf(const FamilyInfo& guild)
 
 bool FamilyRankItemCell::IsOwn(const FamilyRankingInfo& guild)
 {
-    const auto own = ServerModel::Instance().family_info();
-    return own->hasFamily() && ToLong(guild.family_info_id()) == own->FamilyInfoId();
+    return PlayerHasGuild() &&
+           ToLong(guild.family_info_id()) == ServerModel::Instance().family_info()->FamilyInfoId();
 }
 
 void FamilyRankItemCell::ResetData(const FamilyRankingInfo& inRankData, int inIndex)

@@ -1,5 +1,6 @@
 #include "guild/page/PageFamilyManager.h"
 
+#include "account/profile/PlayersOwn.h"
 #include "framework/ui/popups/SimpleLoading.h"
 #include "guild/chat/EmojiIME.h"
 #include "guild/chat/FamilyChatManager.h"
@@ -24,14 +25,6 @@ namespace game
 {
 FIELDS(PageFamilyManager, NoFamilyTabContainer, FamilyTabContainer, OBJ_TapPanel, OBJ_Waiting, OBJ_Lock,
        OBJ_OS, BTN_Agree)
-
-namespace
-{
-bool IsMember()
-{
-    return ServerModel::Instance().family_info()->hasFamily();
-}
-}
 
 PageFamilyManager* PageFamilyManager::Instance()
 {
@@ -80,7 +73,7 @@ void PageFamilyManager::UpdatePageFamily(int inInitPage)
 {
     Page* const pages[] = {this};
     Lobby::Instance()->BottomUI->checkAlarm(pages);
-    const bool isMember = IsMember();
+    const bool isMember = PlayerHasGuild();
     Tabs().InitToggleView(inInitPage);
     OBJ_Waiting->SetActive(false);
     FamilyTabContainer->GetObject().SetActive(isMember);
@@ -90,7 +83,7 @@ void PageFamilyManager::UpdatePageFamily(int inInitPage)
 
 FamTabs& PageFamilyManager::Tabs() const
 {
-    if (IsMember())
+    if (PlayerHasGuild())
         return *FamilyTabContainer;
     return *NoFamilyTabContainer;
 }
@@ -171,7 +164,7 @@ void PageFamilyManager::OnWillPageChange(int inPageNum)
     }
     Tabs().InitToggleView(0);
     LoadFamilyData();
-    if (IsMember())
+    if (PlayerHasGuild())
         FamilyTabContainer->tabChatController().ShowLoading();
 }
 }

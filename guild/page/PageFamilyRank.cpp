@@ -1,10 +1,9 @@
 #include "guild/page/PageFamilyRank.h"
 
+#include "account/profile/PlayersOwn.h"
 #include "guild/page/FamilyRankItemCell.h"
 #include "guild/page/FamilyRankScrollView.h"
 #include "platform/scene/template/Fields.h"
-#include "server/model/ServerModel.h"
-#include "server/records/guild/FamilyInfo.h"
 #include "server/records/rankings/FamilyRankingInfo.h"
 #include "server/records/rankings/UserFamilyRankingInfo.h"
 #include "shell/pages/Page.h"
@@ -33,10 +32,10 @@ void PageFamilyRank::SetData(const Guilds& inAllData, const UserFamilyRankingInf
 
 void PageFamilyRank::SetMeUI(const Guilds& inAllData, const UserFamilyRankingInfo* inMeData)
 {
-    const auto own = ServerModel::Instance().family_info();
-    OBJ_Fam->GetObject().SetActive(own->hasFamily());
-    OBJ_NoFam->SetActive(!own->hasFamily());
-    if (!own->hasFamily())
+    const bool hasGuild = PlayerHasGuild();
+    OBJ_Fam->GetObject().SetActive(hasGuild);
+    OBJ_NoFam->SetActive(!hasGuild);
+    if (!hasGuild)
         return;
     const int place =
         RankPlace::Find(inAllData, [](const auto& guild) { return FamilyRankItemCell::IsOwn(*guild); });

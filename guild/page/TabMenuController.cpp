@@ -55,7 +55,7 @@ void ShowPlace(const FamilyHelper::Members& ranking,
 
 void TabMenuController::UpdateUI()
 {
-    if (!ServerModel::Instance().family_info()->hasFamily())
+    if (!PlayerHasGuild())
         return;
     ShowLevel();
     ShowPlaces();

@@ -1,5 +1,6 @@
 #include "guild/search/TabCreateController.h"
 
+#include "account/profile/PlayersOwn.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QELExtension.h"
 #include "guild/form/FamilyForm.h"
@@ -11,8 +12,6 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/TextField.h"
-#include "server/model/ServerModel.h"
-#include "server/records/guild/FamilyInfo.h"
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
 #include "services/words/Checker.h"
@@ -84,7 +83,7 @@ void TabCreateController::OnClickCreate()
     // He has his guild also when what the page shows of it didn't come.
     const auto answered = [](bool)
     {
-        if (ServerModel::Instance().family_info()->hasFamily())
+        if (PlayerHasGuild())
             GuildPagePort::Current().ShowFirstTab();
     };
     FamilyInfoUtil::CreateFamilyInfo(*_inputFamName->text, _form->Filled(), CoverCall(*this, answered, 0));

@@ -1,5 +1,6 @@
 #include "lobby/mail/PopupMail.h"
 
+#include "account/profile/PlayersOwn.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
 #include "lobby/mail/MailScrollView.h"
@@ -10,7 +11,6 @@
 #include "platform/ui/Button.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
-#include "server/records/guild/FamilyInfo.h"
 #include "server/records/mail/Message.h"
 #include "server/statics/service/ESystem.h"
 #include "services/ads/AdManager.h"
@@ -84,9 +84,8 @@ void PopupMail::GenerateMessageList()
     if (!msgCommonList.empty() || lobby.CurrSceneType() == EScene::MATCH3_PUZZLE_SCENE ||
         !LockCover::IsUnlocked(ESystem::FAMILY_UNLOCK_LEVEL))
         return;
-    const bool hasGuild = model.family_info() && model.family_info()->hasFamily();
-    msgCommonList.push_back(hasGuild ? Message::CreateFamilyMoveMessage()
-                                     : Message::CreateFamilyJoinMessage());
+    msgCommonList.push_back(PlayerHasGuild() ? Message::CreateFamilyMoveMessage()
+                                             : Message::CreateFamilyJoinMessage());
 }
 
 void PopupMail::RemoveMessage(const std::vector<std::string>& ids, bool refresh)

@@ -1,6 +1,7 @@
 #include "native/reminders/PushNotificationController.h"
 
 #include "account/AccountManager.h"
+#include "account/profile/PlayersOwn.h"
 #include "framework/core/files/UserConfig.h"
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/text/ProjectExtensions.h"
@@ -13,7 +14,6 @@
 #include "server/model/ServerModel.h"
 #include "server/model/time/HeartSimulator.h"
 #include "server/model/time/TimeSimulator.h"
-#include "server/records/guild/FamilyInfo.h"
 #include "server/records/player/EUserFlag.h"
 #include "server/records/player/UserData.h"
 #include "server/statics/Statics.h"
@@ -61,11 +61,6 @@ std::optional<int> SystemsNumber(std::string_view key)
     return row ? std::optional(row->intValue()) : std::nullopt;
 }
 
-bool HasGuild()
-{
-    return ServerModel::Instance().family_info()->hasFamily();
-}
-
 bool IsUnknown(std::string_view timeKey)
 {
     return UserConfig::Instance().GetKey<double>(timeKey) <= 0;
@@ -95,7 +90,7 @@ void PushNotificationController::OnEnterLobby()
         IsNullOrEmpty(ServerModel::Instance().GetUserFlag(EUserFlag::USER_SHOW_FIRST_ATTEND));
     if (hasNeverAttended || (IsUnknown(ATTEND_TIME_KEY) && !AttendancePort::Current().isAttendable()))
         OpensTomorrow(ATTEND_TIME_KEY);
-    if (HasGuild() && IsUnknown(FAM_ATTEND_TIME_KEY))
+    if (PlayerHasGuild() && IsUnknown(FAM_ATTEND_TIME_KEY))
         OpensTomorrow(FAM_ATTEND_TIME_KEY);
 }
 
@@ -109,10 +104,10 @@ void PushNotificationController::OnLeaveFocus()
 {
     if (!_activated || !IsAllowed())
         return;
-    if (HasGuild())
+    if (PlayerHasGuild())
         RemindOfHeartRequest();
     RemindOfAttendance(LOCAL_NOTI_ATTEND, ATTEND_TIME_KEY, ATTEND_HOUR);
-    if (HasGuild())
+    if (PlayerHasGuild())
         RemindOfAttendance(LOCAL_NOTI_FAM_ATTEND, FAM_ATTEND_TIME_KEY, FAM_ATTEND_HOUR);
     if (RemindToComeBack())
         RemindOfFullHearts();

@@ -28,14 +28,13 @@ void WaterMark::Show()
 
 void WaterMark::OnFirstFrame()
 {
-    const ServerModel& model = ServerModel::Instance();
     const int build = QelBuildSettings::Instance().buildCount;
     std::string text = platform::Format("{0} [#{1}] - {2} [{3}] - {4}", QelBuildSettings::CLIENT_VERSION(),
                                         build == 0 ? "LOCAL_BUILD" : std::to_string(build),
                                         QelBuildSettings::IsDev() ? "D" : "QA", QelPaymentSettings::Market(),
                                         PlayersOwnId());
-    if (const auto family = model.family_info(); family && family->hasFamily())
-        text = platform::Format("{0} - {1}", text, family->FamilyInfoId());
+    if (PlayerHasGuild())
+        text = platform::Format("{0} - {1}", text, ServerModel::Instance().family_info()->FamilyInfoId());
     _text->text = text;
 }
 }

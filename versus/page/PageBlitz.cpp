@@ -95,7 +95,7 @@ void PageBlitz::ShowWays()
 {
     const bool hasLearnt = LessonPort::Current().CheckTutorial();
     TXT_QuickMatch->text = Locale(hasLearnt ? "ROYAL_QUICK_MATCH" : "ROYAL_LESSONS");
-    IMG_FriendLock->SetActive(!hasLearnt || !HasGuild());
+    IMG_FriendLock->SetActive(!hasLearnt || !PlayerHasGuild());
     IMG_PracticeLock->SetActive(!hasLearnt);
 }
 

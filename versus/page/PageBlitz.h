@@ -61,7 +61,6 @@ private:
     void OnClickFriendMatch();
     void OnClickOfflineMode();
     Routine CO_SendFriendMatch();
-    static bool HasGuild();
     void Tell(const std::string& text) const; // Above the button of the friendly match.
 
     // ---- PageBlitzArrival.cpp

@@ -12,7 +12,6 @@
 #include "server/api/Server.h"
 #include "server/api/calls/Surely.h"
 #include "server/model/ServerModel.h"
-#include "server/records/guild/FamilyInfo.h"
 #include "server/records/player/EUserFlag.h"
 #include "server/statics/service/Systems.h"
 #include "shell/system/PopupRealTimeMaintenance.h"
@@ -78,17 +77,11 @@ void PageBlitz::OnClickFriendMatch()
         return;
     if (!LessonPort::Current().CheckTutorial())
         return Tell(Locale("TOAST_TEXT_TUTORIAL_PLZ"));
-    if (!HasGuild())
+    if (!PlayerHasGuild())
         return Tell(Locale("CANNOT_PLAY_FRIENDLY_ROYAL_WITHOUT_FAMILY"));
 
     PopupManager::Instance().Clear();
     StartRoutine(CO_SendFriendMatch());
-}
-
-bool PageBlitz::HasGuild()
-{
-    const auto guild = ServerModel::Instance().family_info();
-    return guild && guild->hasFamily();
 }
 
 // The match begins with the message that comes back through the guild's chat. Who turns the page meanwhile

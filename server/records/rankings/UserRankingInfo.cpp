@@ -1,5 +1,6 @@
 #include "server/records/rankings/UserRankingInfo.h"
 
+#include "account/profile/PlayersOwn.h"
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyInfo.h"
 
@@ -7,11 +8,10 @@ namespace game::ServerDatas
 {
 std::optional<FamilyValue> UserRankingInfo::FamilyInfoData()
 {
-    const auto guild = ServerModel::Instance().family_info();
-    if (!guild->hasFamily())
+    if (!PlayerHasGuild())
         return std::nullopt;
     if (!_familyInfoData)
-        _familyInfoData.emplace(*guild);
+        _familyInfoData.emplace(*ServerModel::Instance().family_info());
     return _familyInfoData;
 }
 }
