@@ -81,7 +81,7 @@ Result ProcessMachine_Init::Subscribe_Push()
     co_return true;
 }
 
-// The phone's new player is noted only when the server knows him, else the last one would go on hearing.
+// The token and its player are noted once the server knows them. Until then each start tells it again.
 Result ProcessMachine_Init::Update_PushToken()
 {
     LocalCacheApp& cache = LocalCache::Instance().App;

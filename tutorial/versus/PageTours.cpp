@@ -84,7 +84,7 @@ private:
         Step(4);
         co_await Co_Tell(Speech::Ani_Question, LOW, "TUTO_ROYAL_0_3");
         if (LessonPort::Current().CheckTutorial())
-            co_return; // the button leads into a match by now
+            co_return; // The button leads into a match by now.
 
         Step(5);
         UI().SetAni({});
