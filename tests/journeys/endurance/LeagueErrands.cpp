@@ -44,20 +44,24 @@ public:
         constexpr int SKIPPED_WAIT = 3;
         constexpr int IN_CHEST = 30;
         EXPECT_EQ(Books().coins, COINS - TALENT - BOOST - SKIPPED_WAIT + IN_CHEST);
-        // The game reports a used boost once. Who is refused that keeps his boost.
-        EXPECT_EQ(Books().flags.contains("boost"), IsRefused("royal/boost/use"));
+        // The game reports a used boost once. Who is refused that keeps his boost, for his next match if the
+        // error has ended this one.
+        EXPECT_EQ(Books().flags.contains("boost"), WasLastRefused("royal/boost/use"));
         EXPECT_EQ(Chest().matches, 3);
     }
 
 private:
     static constexpr int SCORE = 50; // in the middle of a grade
 
-    bool IsRefused(std::string_view call) const
+    bool WasLastRefused(std::string_view call) const
     {
-        const std::vector<standin::Visit> visits = server.Visits();
-        return std::ranges::any_of(
-            visits, [call](const standin::Visit& visit)
-            { return visit.error != 0 && !visit.calls.empty() && visit.calls[0].name == call; });
+        bool isRefused = false;
+        for (const standin::Visit& visit : server.Visits())
+        {
+            if (!visit.calls.empty() && visit.calls[0].name == call)
+                isRefused = visit.error != 0;
+        }
+        return isRefused;
     }
     standin::Player::LeagueChest Chest() const { return Books().leagueChests["silver"]; }
     int64_t Now() const { return static_cast<int64_t>(game::ServerTime::Now().UnixMilliseconds()); }
