@@ -1,6 +1,5 @@
 #include "platform/net/SocketPipe.h"
 
-#include <boost/asio/post.hpp>
 #include <boost/asio/redirect_error.hpp>
 #include <boost/beast/core/buffers_to_string.hpp>
 #include <boost/beast/core/flat_buffer.hpp>
@@ -61,13 +60,11 @@ Async<int> SocketPipe::Read(Receiver receive)
 void SocketPipe::SendText(std::string text)
 {
     Push({std::move(text), true});
-    _isAsked = false;
 }
 
 void SocketPipe::SendBinary(std::string bytes)
 {
     Push({std::move(bytes)});
-    _isAsked = false;
 }
 
 void SocketPipe::Close(int code, std::string reason)
@@ -80,7 +77,7 @@ bool SocketPipe::IsTaken()
 {
     if (_hasEnded)
         return true;
-    if (!_isAsked.exchange(true))
+    if (!_isAsked)
     {
         ++_questions;
         Push({.isQuestion = true});
@@ -88,42 +85,59 @@ bool SocketPipe::IsTaken()
     return _questions == 0;
 }
 
+// The order is settled here. Posted one by one, those of the network's own thread would come after those that
+// other threads post meanwhile.
 void SocketPipe::Push(Message message)
 {
-    asio::post(_stream.get_executor(),
-               [self = shared_from_this(), message = std::move(message)]() mutable
-               {
-                   self->_messages.push_back(std::move(message));
-                   if (self->_messages.size() == 1)
-                       asio::co_spawn(self->_stream.get_executor(), Write(self), asio::detached);
-               });
+    {
+        std::lock_guard lock(_lock);
+        if (!message.closing)
+            _isAsked = message.isQuestion;
+        _messages.push_back(std::move(message));
+        if (std::exchange(_isWriting, true))
+            return;
+    }
+    asio::co_spawn(_stream.get_executor(), WriteAll(shared_from_this()), asio::detached);
+}
+
+std::vector<SocketPipe::Message> SocketPipe::TakeMessages()
+{
+    std::lock_guard lock(_lock);
+    _isWriting = !_messages.empty();
+    return std::exchange(_messages, {});
 }
 
 // What can't be written any more is dropped: the reading side sees the connection end.
-Async<> SocketPipe::Write(std::shared_ptr<SocketPipe> self)
+Async<> SocketPipe::WriteAll(std::shared_ptr<SocketPipe> self)
 {
     boost::system::error_code error;
-    auto& stream = self->_stream;
-    for (auto& messages = self->_messages; !messages.empty(); messages.pop_front())
+    for (auto messages = self->TakeMessages(); !messages.empty(); messages = self->TakeMessages())
     {
-        const Message& next = messages.front();
-        if (error)
-            continue;
-        if (next.closing)
+        for (const Message& next : messages)
         {
-            const auto code = static_cast<websocket::close_code>(next.closing);
-            const websocket::close_reason reason(code, next.bytes.c_str());
-            co_await stream.async_close(reason, asio::redirect_error(ASYNC, error));
-            error = websocket::error::closed;
-            continue;
+            if (!error)
+                error = co_await self->Write(next);
         }
-        if (next.isQuestion)
-        {
-            co_await stream.async_ping(QUESTION, asio::redirect_error(ASYNC, error));
-            continue;
-        }
-        stream.text(next.isText);
-        co_await stream.async_write(asio::buffer(next.bytes), asio::redirect_error(ASYNC, error));
     }
+}
+
+Async<boost::system::error_code> SocketPipe::Write(const Message& message)
+{
+    boost::system::error_code error;
+    if (message.closing)
+    {
+        const auto code = static_cast<websocket::close_code>(message.closing);
+        const websocket::close_reason reason(code, message.bytes.c_str());
+        co_await _stream.async_close(reason, asio::redirect_error(ASYNC, error));
+        co_return websocket::error::closed;
+    }
+    if (message.isQuestion)
+        co_await _stream.async_ping(QUESTION, asio::redirect_error(ASYNC, error));
+    else
+    {
+        _stream.text(message.isText);
+        co_await _stream.async_write(asio::buffer(message.bytes), asio::redirect_error(ASYNC, error));
+    }
+    co_return error;
 }
 }

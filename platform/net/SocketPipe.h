@@ -7,10 +7,11 @@
 #include <boost/beast/websocket/stream.hpp>
 
 #include <atomic>
-#include <deque>
 #include <functional>
 #include <memory>
+#include <mutex>
 #include <string>
+#include <vector>
 
 namespace platform
 {
@@ -45,10 +46,15 @@ private:
     };
 
     void Push(Message message);
-    static Async<> Write(std::shared_ptr<SocketPipe> self);
+    std::vector<Message> TakeMessages();
+    static Async<> WriteAll(std::shared_ptr<SocketPipe> self);
+    Async<boost::system::error_code> Write(const Message& message);
 
     boost::beast::websocket::stream<Transport, false> _stream;
-    std::deque<Message> _messages; // The first is being written.
+
+    std::mutex _lock; // For the two below.
+    std::vector<Message> _messages;
+    bool _isWriting = false;
 
     // Any thread may use these.
     std::atomic<bool> _isAsked = true; // True if no message was sent since the last question.
