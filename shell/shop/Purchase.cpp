@@ -12,7 +12,7 @@
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "platform/scene/Global.h"
 #include "server/api/Server.h"
-#include "server/api/calls/Surely.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/identity/AdventureUserProfile.h"
 #include "server/statics/Statics.h"
@@ -79,9 +79,9 @@ void Wear(const Payment& offer, const Callback& ended)
     EquipedCustomItem worn = ProfileHelper::Equipment(ServerModel::Instance().adventure_user_profile());
     worn.ChageItem(package ? package->item_ids : "");
     const auto dressed = [ended](bool)
-    { Server::Instance().aprofile(request::Surely([ended](bool) { ended(true); })); };
+    { Server::Instance().aprofile(request::Unseen([ended](bool) { ended(true); })); };
     Server& server = Server::Instance();
-    server.batch(request::Surely(dressed),
+    server.batch(request::Unseen(dressed),
                  platform::JsonNode::Array({server.aitem_use({}, 0, 0, worn.GetStringItems(), {}, true)}));
 }
 
@@ -98,10 +98,10 @@ void Credit(const OwedOrder& order, const Callback& ended)
         if (product && IsOffer(*product))
         {
             Server::Instance().payment_payment_stat(
-                request::Surely([product, ended](bool) { Wear(*product, ended); }));
+                request::Unseen([product, ended](bool) { Wear(*product, ended); }));
             return AnalyticsHelper::SendOfferPaid(order.productId);
         }
-        Server::Instance().payment_payment_stat(request::Surely([ended](bool) { ended(true); }));
+        Server::Instance().payment_payment_stat(request::Unseen([ended](bool) { ended(true); }));
         AnalyticsHelper::SendShopPaid(order.productId, order.IsCredited());
     };
     if (order.IsCredited())

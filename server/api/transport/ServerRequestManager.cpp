@@ -8,6 +8,7 @@
 #include "platform/scene/Global.h"
 #include "server/api/ServerAppPort.h"
 #include "server/api/calls/Surely.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/statics/Statics.h"
 #include "server/statics/service/ErrorMsgs.h"
@@ -58,6 +59,11 @@ EAlertPicture PictureOf(const ErrorMsgs& row)
     }
 }
 
+bool EndsSession(Type type)
+{
+    return type >= Type::GOTO_TITLE && type <= Type::INVALID_DEVICE_ID;
+}
+
 // Hears true when the popup has closed, and false where it was swept away with all others.
 QelPopup::Closed Ended(request::Callback callback)
 {
@@ -95,11 +101,19 @@ bool ServerRequestManager::CheckError(const ServerRequestData& call)
     if (row.msg == CALLERS_OWN_ERROR || type < Type::SHOWPOPUP_RETRY || type > Type::SHOWINDICATOR)
         return true;
 
+    if (type == Type::SHOWPOPUP_RETRY && call.retryCount == 0) // Whatever covers the screen stays there.
+    {
+        AsyncRetryRequest(call, FIRST_RETRY_DELAY);
+        return false;
+    }
+    if (call.callback.target<request::Unseen>() && !EndsSession(type))
+        return true;
+
     const std::string words = ComesFromHost(row) ? error.msg : Locale(row.msg);
     const AlertText text{words, PictureOf(row)};
     if (type == Type::SHOWPOPUP_RETRY)
     {
-        Retry(call, text);
+        AskForRetry(call, text);
         return false;
     }
     SimpleLoading::Hide(); // The caller may never hear of this, and so can't hide it.
@@ -110,15 +124,6 @@ bool ServerRequestManager::CheckError(const ServerRequestData& call)
     else
         EndSession(call, type, text);
     return type == Type::SHOWINDICATOR;
-}
-
-// The first time it is sent again by itself. Whatever covers the screen stays there.
-void ServerRequestManager::Retry(const ServerRequestData& call, const AlertText& text)
-{
-    if (call.retryCount == 0)
-        AsyncRetryRequest(call, FIRST_RETRY_DELAY);
-    else
-        AskForRetry(call, text);
 }
 
 void ServerRequestManager::AskForRetry(const ServerRequestData& call, const AlertText& text)

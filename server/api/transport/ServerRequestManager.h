@@ -25,7 +25,6 @@ private:
     bool CheckError(const ServerRequestData& call) override;
     std::string GetDetourUrl(EServerMethod api) const override { return {}; }
 
-    void Retry(const ServerRequestData& call, const AlertText& text);
     void AskForRetry(const ServerRequestData& call, const AlertText& text);
     void Confirm(const ServerRequestData& call, const AlertText& text);
     void EndSession(const ServerRequestData& call, ServerDatas::ErrorMsgs::Type type, const AlertText& text);

@@ -82,8 +82,7 @@ TEST_F(ShopJourney, WhatIsCreditedIsThankedForAndCountedOnceWhateverBecomesOfThe
     const int64_t coins = Books().coins;
     OpenShop();
     server.Spoil({.kind = Fault::ERROR_CODE, .call = STATISTICS, .nth = 2, .code = 100});
-    player.Tap("BasicPackage/BTN_Buy").Tap("BTN_StoreBuy").Tap("PopupSimple/ButtonCenter");
-    player.Tap("PopupPaymentSucess/BTN_OK").WaitForPopup("");
+    player.Tap("BasicPackage/BTN_Buy").Tap("BTN_StoreBuy").Tap("PopupPaymentSucess/BTN_OK").WaitForPopup("");
     ExpectCoins(coins + 700);
     EXPECT_FALSE(player.Sees("TXT_PrevPrice"));
     EXPECT_EQ(platform::Preferences::Current().Int("Analytics.PaidCash"), 1200);

@@ -6,6 +6,7 @@
 #include "framework/ui/popups/SimpleLoading.h"
 #include "platform/ui/Label.h"
 #include "server/api/calls/Surely.h"
+#include "server/api/calls/Unseen.h"
 
 using namespace game;
 using namespace platform;
@@ -182,6 +183,29 @@ TEST_F(ErrorHandlingTest, WhoMustHearSurelyDoesSoOnceAndAfterTheAlert)
     RunUntilIdle();
     Frames(2);
     EXPECT_THAT(Take(), testing::UnorderedElementsAre("failed false", "behind true"));
+}
+
+TEST_F(ErrorHandlingTest, WhatFailsUnseenIsToldToItsCallerAloneUnlessItEndsTheSession)
+{
+    for (const Type type : {Type::SHOWPOPUP_RETRY, Type::SHOWPOPUP_CONFIRM, Type::SHOWINDICATOR})
+    {
+        SetRow(100, type);
+        Script({Failure(100)});
+        if (type == Type::SHOWPOPUP_RETRY)
+            Script({Failure(100)});
+        server.stage(request::Unseen(Note("failed")), 1);
+        RunUntilError();
+        Frames(1, 0.11); // It may be sent again by itself.
+        RunUntilIdle();
+        EXPECT_THAT(Take(), ElementsAre("failed false"));
+        EXPECT_TRUE(popups.hasNoPopup());
+    }
+    SetRow(100, Type::GOTO_TITLE);
+    Script({Failure(100)});
+    server.stage(request::Unseen(Note("failed")), 1);
+    RunUntilError();
+    Frames(2);
+    EXPECT_THAT(Shown(), Contains("<E_ROW>"));
 }
 
 TEST_F(ErrorHandlingTest, ThePictureTellsWhereTheTroubleLies)
