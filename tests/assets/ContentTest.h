@@ -7,6 +7,7 @@
 #include "platform/net/LocalServer.h"
 #include "platform/net/Url.h"
 #include "tests/platform/FreshStart.h"
+#include "tests/platform/StepUntil.h"
 #include "tests/server/FillTable.h"
 
 #include <gmock/gmock.h>
@@ -14,7 +15,6 @@
 #include <csignal>
 #include <mutex>
 #include <random>
-#include <thread>
 
 #include <sys/resource.h>
 
@@ -110,19 +110,11 @@ protected:
         platform::Files::Write(cache + '/' + name, bytes);
     }
 
-    // Frames run until the condition holds; false after ten real seconds.
+    // Frames run until the condition holds.
     template <class Condition>
     bool RunUntil(Condition condition, double secondsOfAFrame = 1.0 / 60)
     {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-        while (!condition())
-        {
-            if (std::chrono::steady_clock::now() > end)
-                return false;
-            std::this_thread::sleep_for(std::chrono::microseconds(300));
-            Frames(1, secondsOfAFrame);
-        }
-        return true;
+        return StepUntil(condition, [&] { Frames(1, secondsOfAFrame); });
     }
     template <class T>
     T Await(platform::Task<T> task)

@@ -6,9 +6,9 @@
 #include "platform/net/LocalServer.h"
 #include "platform/net/Url.h"
 #include "tests/platform/FreshStart.h"
+#include "tests/platform/StepUntil.h"
 
 #include <atomic>
-#include <thread>
 
 // A server of pictures on this machine. /pictures/7 is a red JPEG that is 7 pixels wide, whatever
 // follows the number; /slow/7 is the same after a fifth of a second; /text is no picture.
@@ -31,16 +31,11 @@ protected:
     std::string PictureUrl(int width) const { return server.Url("/pictures/" + std::to_string(width)); }
     void GoOffline() { network->status = platform::NetworkState::NOT_CONNECTED; }
 
-    // Frames run, at about the pace of real time, until the condition holds; false after ten seconds.
+    // Frames run until the condition holds.
     template <class Condition>
     [[nodiscard]] bool RunUntil(Condition condition)
     {
-        for (int frame = 0; frame < 10'000 && !condition(); ++frame)
-        {
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            Frames(1, 0.001);
-        }
-        return condition();
+        return StepUntil(condition, [this] { Frames(1, 0.001); });
     }
 
     template <class T>

@@ -13,9 +13,9 @@
 #include "platform/device/DeviceInfo.h"
 #include "platform/scene/World.h"
 #include "tests/framework/FloorsAbove.h"
+#include "tests/platform/StepUntil.h"
 
 #include <filesystem>
-#include <thread>
 
 #include <unistd.h>
 
@@ -40,7 +40,13 @@ protected:
     ~LocalFilesTest() override
     {
         platform::Paths::SetHome("");
-        std::filesystem::remove_all(_home);
+        const auto isRemoved = [this]
+        {
+            std::error_code error;
+            std::filesystem::remove_all(_home, error);
+            return !error;
+        };
+        EXPECT_TRUE(StepUntil(isRemoved, [] {})) << "a save behind may still hold the folder for a moment";
     }
 
     std::string InData(const std::string& name) { return PathManager::localSavePath() + "/" + name; }
@@ -155,20 +161,16 @@ TEST_F(LocalFilesTest, BackgroundSavesEndInAWholeFile)
     FileIOExtension::AsyncSaveAsFile(std::string(1'000'000, 'a'), path);
     FileIOExtension::AsyncSaveAsFile(std::string("refused, or written after the first"), path);
     std::optional<std::string> loaded;
-    for (int i = 0; i < 500 && !loaded; ++i)
+    const auto load = [&]
+    { loaded = Files::Exists(path) ? FileIOExtension::LoadFromFile<std::string>(path) : std::nullopt; };
+    EXPECT_TRUE(StepUntil([&] { return loaded.has_value(); }, load));
+    const auto saveAgain = [&]
     {
-        std::this_thread::sleep_for(std::chrono::milliseconds(10));
-        loaded = Files::Exists(path) ? FileIOExtension::LoadFromFile<std::string>(path) : std::nullopt;
-    }
-    EXPECT_TRUE(loaded);
-    std::this_thread::sleep_for(std::chrono::milliseconds(50));
-    FileIOExtension::AsyncSaveAsFile(std::string("third"), path);
-    for (int i = 0; i < 500 && loaded != "third"; ++i)
-    {
-        std::this_thread::sleep_for(std::chrono::milliseconds(10));
-        loaded = FileIOExtension::LoadFromFile<std::string>(path);
-    }
-    EXPECT_EQ(loaded, "third");
+        FileIOExtension::AsyncSaveAsFile(std::string("third"),
+                                         path); // Refused until the one before has ended.
+        load();
+    };
+    EXPECT_TRUE(StepUntil([&] { return loaded == "third"; }, saveAgain));
 }
 
 TEST_F(LocalFilesTest, PassPhrasesAreTheBuildsOrTheDevicesSecret)

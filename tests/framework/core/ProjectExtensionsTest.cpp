@@ -7,9 +7,9 @@
 #include "platform/scene/World.h"
 #include "platform/time/Clock.h"
 #include "tests/framework/FloorsAbove.h"
+#include "tests/platform/StepUntil.h"
 
 #include <atomic>
-#include <thread>
 
 using namespace game;
 using namespace game::ProjectExtensions;
@@ -128,11 +128,7 @@ TEST(SendSlackMessage, OnlyDevelopmentBuildsReport)
     SendSlackMessage("hidden", "title");
     QelBuildSettings::Instance().deploy = EDeploy::DEV;
     SendSlackMessage("it \"broke\"", "Stage 3");
-    for (int i = 0; i < 5000 && count == 0; ++i)
-    {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        world.Step();
-    }
+    StepUntil([&] { return count > 0; }, [&] { world.Step(); });
     ASSERT_EQ(count, 1);
     EXPECT_EQ(body, R"({"attachments":[{"color":"929292","title":"Stage 3","text":"it \"broke\""}]})");
     platform::NetRules::SetDevelopment(false);

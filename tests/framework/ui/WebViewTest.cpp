@@ -8,10 +8,9 @@
 #include "platform/net/Url.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Label.h"
+#include "tests/platform/StepUntil.h"
 
 #include <gmock/gmock.h>
-
-#include <thread>
 
 using namespace game;
 using namespace platform;
@@ -43,11 +42,7 @@ protected:
         const auto code = std::make_shared<int>();
         view.PageFinished().Subscribe(view, [code](int status) { *code = status; });
         view.PageError().Subscribe(view, [code](const WebView::Error& error) { *code = error.code; });
-        for (int i = 0; i < 5000 && *code == 0; ++i)
-        {
-            std::this_thread::sleep_for(std::chrono::milliseconds(2));
-            Frames(1);
-        }
+        EXPECT_TRUE(StepUntil([&] { return *code != 0; }, [this] { Frames(1); }));
         return *code;
     }
     void TapLink(const WebView& view, std::string_view text)

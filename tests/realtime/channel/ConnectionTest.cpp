@@ -4,9 +4,11 @@
 #include "platform/device/NetworkState.h"
 #include "platform/net/LocalServer.h"
 #include "platform/net/Url.h"
+#include "platform/net/WebSocket.h"
 #include "realtime/frame/PacketMessageExtension.h"
 #include "realtime/ports/GuildChannelPort.h"
 #include "realtime/ports/VersusChannelPort.h"
+#include "tests/platform/StepUntil.h"
 #include "tests/realtime/channel/ChannelFixture.h"
 #include "tests/server/FakeGameServer.h"
 
@@ -118,15 +120,7 @@ protected:
     template <class Condition>
     bool RunUntil(Condition condition)
     {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(10);
-        while (!condition())
-        {
-            if (std::chrono::steady_clock::now() > end)
-                return false;
-            std::this_thread::sleep_for(std::chrono::milliseconds(1));
-            Frames(1, 0.001);
-        }
-        return true;
+        return StepUntil(condition, [this] { Frames(1, 0.001); });
     }
     bool RoomsHear(const std::string& note)
     {
@@ -288,8 +282,7 @@ TEST_F(ConnectionTest, ATopicThatEndsIsJoinedAgainWithGrowingWaits)
     const auto joinsWithin = [&](int seconds, int count)
     {
         Frames(seconds * 10, 0.1);
-        std::this_thread::sleep_for(std::chrono::milliseconds(20));
-        return joins() == count;
+        return StepUntil(platform::WebSocket::IsIdle, [] {}) && joins() == count;
     };
     EXPECT_TRUE(joinsWithin(1, 1));
     client.Receive(Frame("chat:3", ENetEvent::phx_error, MsgMap()));

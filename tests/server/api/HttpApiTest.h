@@ -7,10 +7,10 @@
 #include "platform/net/Url.h"
 #include "server/api/transport/HttpServerLine.h"
 #include "server/model/ServerModel.h"
+#include "tests/platform/StepUntil.h"
 
 #include <deque>
 #include <mutex>
-#include <thread>
 
 // The transport, a scripted server on this machine, and real HTTP between them.
 class HttpApiTest : public ApiTest
@@ -79,14 +79,8 @@ protected:
     // The game's time stands still meanwhile, so that only Frames ends a retry's delay.
     void RunUntil(const std::function<bool()>& condition)
     {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-        while (!condition())
-        {
-            if (std::chrono::steady_clock::now() > end)
-                throw std::runtime_error("What the test waits for has not happened");
-            std::this_thread::sleep_for(std::chrono::microseconds(200));
-            Frames(1, 0);
-        }
+        if (!StepUntil(condition, [this] { Frames(1, 0); }))
+            throw std::runtime_error("What the test waits for has not happened");
     }
     void RunUntilIdle()
     {

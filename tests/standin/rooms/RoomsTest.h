@@ -5,11 +5,11 @@
 #include "realtime/frame/ENetEvent.h"
 #include "realtime/frame/MsgPacketFormatter.h"
 #include "realtime/frame/PacketMessageExtension.h"
+#include "tests/platform/StepUntil.h"
 #include "tests/standin/server/ServerTest.h"
 
 #include <list>
 #include <set>
-#include <thread>
 
 // A player who talks to the rooms by frames alone, and keeps all that he hears.
 class Guest
@@ -148,15 +148,7 @@ protected:
     template <class Condition>
     bool RunUntil(Condition condition)
     {
-        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(20);
-        while (!condition())
-        {
-            if (std::chrono::steady_clock::now() > end)
-                return false;
-            std::this_thread::yield();
-            Frames(1, 0);
-        }
-        return true;
+        return StepUntil(condition, [this] { Frames(1, 0); });
     }
 
     std::list<Guest> guests;
