@@ -6,13 +6,11 @@
 #include "server/statics/ports/RunningEventsPort.h"
 #include "server/statics/ports/UpdatePopupPort.h"
 #include "tests/platform/FreshStart.h"
+#include "tests/platform/StepUntil.h"
 #include "tests/server/FillModel.h"
 #include "tests/server/FillTable.h"
 
 #include <gmock/gmock.h>
-
-#include <chrono>
-#include <thread>
 
 namespace game::ServerStatics
 {
@@ -77,13 +75,8 @@ protected:
     template <class Task>
     auto Finish(Task task)
     {
-        using namespace std::chrono;
-        for (const auto end = steady_clock::now() + 60s; !task.IsDone(); Frames(1, 0.001))
-        {
-            if (steady_clock::now() > end)
-                throw std::runtime_error("the task doesn't end");
-            std::this_thread::sleep_for(1ms);
-        }
+        if (!StepUntil([&] { return task.IsDone(); }, [this] { Frames(1, 0.001); }))
+            throw std::runtime_error("the task doesn't end");
         return task.Result();
     }
 
