@@ -25,7 +25,6 @@
 #include "puzzle/ports/VersusPort.h"
 #include "puzzle/view/Sounds.h"
 #include "server/api/Server.h"
-#include "server/api/calls/ItemSeason.h"
 #include "server/api/calls/Surely.h"
 #include "server/statics/Statics.h"
 #include "server/statics/shop/Item.h"
@@ -53,7 +52,7 @@ void SendItemUse(int itemId, const request::Callback& answered)
     platform::JsonNode items = platform::JsonNode::Object();
     items.Set(std::to_string(itemId), "1");
     Server::Instance().aitem_use(request::Surely(answered), IGData::Stage::GetShownNumber(),
-                                 request::SEASON_OF_STAGE_ITEMS, items, {});
+                                 Server::SEASON_OF_STAGE_ITEMS, items, {});
 }
 }
 

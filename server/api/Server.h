@@ -17,6 +17,9 @@ namespace game
 class Server final : public QelServer, public IQelServerBase
 {
 public:
+    // What `aitem_use` gets as the season of an item that is used for a stage. For all others it gets 0.
+    static constexpr int SEASON_OF_STAGE_ITEMS = 1;
+
     static Server& Instance();
 
     // The captured calls in one request, which the server runs in their order.

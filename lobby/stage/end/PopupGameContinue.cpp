@@ -24,7 +24,6 @@
 #include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/view/Sounds.h"
 #include "server/api/Server.h"
-#include "server/api/calls/ItemSeason.h"
 #include "server/model/ServerModel.h"
 #include "server/records/player/UserFailStatus.h"
 #include "server/statics/shop/EItemType.h"
@@ -218,8 +217,8 @@ void PopupGameContinue::Pay()
     {
         JsonNode tickets;
         tickets.Set(std::to_string(EItemType::EXTEND_TURN_TICKET), std::to_string(ticketCount));
-        Server::Instance().aitem_use(answered, IGData::Stage::GetShownNumber(),
-                                     request::SEASON_OF_STAGE_ITEMS, tickets, {});
+        Server::Instance().aitem_use(answered, IGData::Stage::GetShownNumber(), Server::SEASON_OF_STAGE_ITEMS,
+                                     tickets, {});
     }
     else if (const StagePopups::Package free = FreePackage())
         Server::Instance().apayment_package(answered, free->id, "PopupGameContinue", 1);

@@ -4,7 +4,6 @@
 #include "events/streak/WinningHelper.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "server/api/Server.h"
-#include "server/api/calls/ItemSeason.h"
 #include "server/model/ServerModel.h"
 #include "server/records/player/AdventureItem.h"
 #include "server/records/player/AdventureUserAttr.h"
@@ -73,7 +72,7 @@ void StartBatch::AddItems(int stageNumber, const JsonNode& equippedItems)
     }
     if (spent.Size() > 0 || !_usesFreeItem)
         _calls.Add(
-            Server::Instance().aitem_use({}, stageNumber, request::SEASON_OF_STAGE_ITEMS, spent, {}, true));
+            Server::Instance().aitem_use({}, stageNumber, Server::SEASON_OF_STAGE_ITEMS, spent, {}, true));
 }
 
 void StartBatch::UseUpAdRewards() const
