@@ -63,11 +63,6 @@ void BlitzManager::AddKillContributeTarget(const std::string& id)
         _match.killContributeTargets.push_back(id);
 }
 
-bool BlitzManager::IsInLesson(std::initializer_list<int> ids) const
-{
-    return _match.topic.IsTutorial() && std::ranges::count(ids, _match.room->Lesson()) > 0;
-}
-
 void BlitzManager::Clear()
 {
     _match = OneMatch();
@@ -121,11 +116,6 @@ OfflineSocket& BlitzManager::OpenRoomOfBots()
 {
     _match.room = std::make_unique<OfflineSocket>(_match.topic.Topic);
     return *Offline();
-}
-
-OfflineSocket* BlitzManager::Offline() const
-{
-    return dynamic_cast<OfflineSocket*>(_match.room.get());
 }
 
 // What was still to be told of it isn't any more.

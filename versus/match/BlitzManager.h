@@ -171,8 +171,6 @@ private:
     OfflineSocket& OpenRoomOfBots();
     void CloseRoom();
 
-    platform::Routine Co_CoverUntilGame() const;
-
     // ---- MatchEntry.cpp
     platform::Routine Co_Search();
     platform::Routine CO_GetQuickMatchRoom();
@@ -220,6 +218,9 @@ private:
 
     // ---- MatchExit.cpp
     void LoseConnection();
+
+    // ---- OfflineMode.cpp
+    platform::Routine Co_CoverUntilGame() const;
     void ContinueToOffline();
 
     // All that belongs to one match. The next begins with a new one of these, so nothing of the last is left.

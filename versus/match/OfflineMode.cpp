@@ -5,9 +5,21 @@
 #include "versus/match/PlayersOwn.h"
 #include "versus/match/offline/OfflineSocket.h"
 
+#include <algorithm>
+
 namespace game
 {
 using platform::Routine;
+
+OfflineSocket* BlitzManager::Offline() const
+{
+    return dynamic_cast<OfflineSocket*>(_match.room.get());
+}
+
+bool BlitzManager::IsInLesson(std::initializer_list<int> ids) const
+{
+    return _match.topic.IsTutorial() && std::ranges::count(ids, _match.room->Lesson()) > 0;
+}
 
 void BlitzManager::StartOfflineMode(std::string_view topic, int bots)
 {
