@@ -21,7 +21,7 @@ struct SwapWays
                                                    MatchArea::ALL};
 };
 
-// Knows all patterns and finds them.
+// Knows all patterns and finds them: matches in MatchSearch.cpp, moves in MoveSearch.cpp.
 class IGMatchMaster
 {
 public:
