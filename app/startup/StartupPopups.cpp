@@ -3,8 +3,10 @@
 #include "app/navigation/AndroidBackKeyManager.h"
 #include "app/navigation/AppManager.h"
 #include "framework/core/text/ProjectExtensions.h"
+#include "framework/core/time/ServerTime.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "platform/data/Format.h"
+#include "platform/time/PhoneTime.h"
 #include "server/model/ServerModel.h"
 #include "server/records/identity/IQelAppServerModel_UserInfo.h"
 
@@ -18,12 +20,14 @@ namespace
 std::string DeletionText()
 {
     const auto user = ServerModel::Instance().UserInfo();
-    const auto asked = platform::DateTime::Parse(user ? user->Updated() : "");
+    const auto asked = ServerTime::ParseUtc(user ? user->Updated() : "");
     if (!asked)
         return {};
+    const platform::DateTime day =
+        platform::PhoneTime::FromUnixMilliseconds(asked->UnixMilliseconds()).Calendar();
     return Locale("ALERT_DELETE_PROGRESS_USER_DESC",
-                  platform::Format("{0}{1} {2}{3} {4}{5}", asked->Year(), Locale("TIME_SUFFIX_YEAR"),
-                                   asked->Month(), Locale("TIME_SUFFIX_MONTH"), asked->Day(),
+                  platform::Format("{0}{1} {2}{3} {4}{5}", day.Year(), Locale("TIME_SUFFIX_YEAR"),
+                                   day.Month(), Locale("TIME_SUFFIX_MONTH"), day.Day(),
                                    Locale("TIME_SUFFIX_DAY")));
 }
 

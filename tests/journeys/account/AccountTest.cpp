@@ -1,5 +1,6 @@
 #include "account/friends/FriendManager.h"
 #include "framework/core/files/LocalCacheHelper.h"
+#include "platform/time/PhoneTime.h"
 #include "shell/shop/StoreKitPort.h"
 #include "tests/journeys/account/AccountJourney.h"
 
@@ -175,6 +176,8 @@ TEST_F(AccountJourney, ADeletedAccountCanBeKeptAtFirstAndIsGoneLater)
 {
     StartOnHost();
     server.StartPlayersWith([](standin::Player& books) { books.SkipTo(3); });
+    clock->SetDate("2026-03-01 22:00"); // In Seoul the next day has begun.
+    const platform::DateTime today = platform::PhoneTime::Now().Calendar();
     const auto deleteAccount = [&]
     {
         EXPECT_THAT(Alert(player.Tap("BTN_Setting").Tap("BTN_UnRegister")), HasSubstr("Really delete"));
@@ -182,7 +185,9 @@ TEST_F(AccountJourney, ADeletedAccountCanBeKeptAtFirstAndIsGoneLater)
     };
 
     deleteAccount();
-    EXPECT_THAT(Alert(player.Tap("BTN_SNSLogin").Tap("BTN_Account1")), HasSubstr("Keep it"));
+    const std::string question = Alert(player.Tap("BTN_SNSLogin").Tap("BTN_Account1"));
+    EXPECT_THAT(question, HasSubstr("Keep it"));
+    EXPECT_THAT(question, HasSubstr(today.ToText("yyyy / M / d ")));
     EXPECT_THAT(player.Tap("ButtonRight").ReachHome().Reads("BTN_Stage"), EndsWith(" 5"));
 
     deleteAccount();
