@@ -43,6 +43,14 @@ void OwedOrder::Forget() const
 
 bool OwedOrder::IsCredited() const
 {
-    return ServerStatics::Payment::GetPaymentCount(productId) > boughtBefore;
+    return boughtBefore != NOT_TRIED && ServerStatics::Payment::GetPaymentCount(productId) > boughtBefore;
+}
+
+void OwedOrder::NoteFirstTry()
+{
+    if (boughtBefore != NOT_TRIED)
+        return;
+    boughtBefore = ServerStatics::Payment::GetPaymentCount(productId);
+    Keep(PlayersOwnId());
 }
 }

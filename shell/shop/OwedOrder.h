@@ -17,12 +17,16 @@ struct OwedOrder
     // Takes a player id, for the store may confirm when the buyer has signed out.
     void Keep(std::string_view buyer) const;
 
-    // The credit names no order, so only the server's count of this product can tell. It has to be fresh.
+    // The credit names no order, so only the server's count of this product can tell. It has to be fresh,
+    // here and for the first try, which notes it: the buyer may have bought more before the store has
+    // confirmed.
     bool IsCredited() const;
+    void NoteFirstTry();
 
+    static constexpr int NOT_TRIED = -1;
     AnalyticsHelper::Receipt receipt;
     int productId = 0;
-    int boughtBefore = 0;
+    int boughtBefore = NOT_TRIED;
 
     JSON_FIELDS(receipt, productId, boughtBefore)
 };

@@ -18,6 +18,8 @@
 #include "server/statics/Statics.h"
 #include "server/statics/shop/ItemPackage.h"
 #include "shell/calls/CoverCall.h"
+#include "shell/due/Due.h"
+#include "shell/lobby/Lobby.h"
 #include "shell/rewards/GrantedRewards.h"
 #include "shell/shop/OwedOrder.h"
 #include "shell/shop/PopupPaymentSucess.h"
@@ -54,6 +56,21 @@ namespace
 // The seller of the purchase that is under way. Two purchases at once could credit one order twice.
 platform::Global<Ref<Behaviour>> busySeller;
 
+// The store has confirmed an order of the player's last session.
+platform::SessionGlobal<bool> hasLateOrder;
+
+class LateOrder final : public Due
+{
+    bool IsDue() const override { return *hasLateOrder; }
+    Routine Co_Show() override
+    {
+        *hasLateOrder = false;
+        DeliverOwed(*Lobby::Instance());
+        co_return;
+    }
+};
+IS_DUE(LateOrder, {.order = 1})
+
 void Thank(const Ref<Behaviour>& seller, const Product& product, const std::function<void()>& thanked)
 {
     QelFootPrint::Instance().PrintPurchase(EPurchaseStep::End);
@@ -85,8 +102,9 @@ void Wear(const Payment& offer, const Callback& ended)
                  platform::JsonNode::Array({server.aitem_use({}, 0, 0, worn.GetStringItems(), {}, true)}));
 }
 
-void Credit(const OwedOrder& order, const Callback& ended)
+void Credit(OwedOrder order, const Callback& ended)
 {
+    order.NoteFirstTry();
     AnalyticsHelper::LastReceipt() = order.receipt;
     const auto credited = [order, ended](bool success)
     {
@@ -111,7 +129,7 @@ void Credit(const OwedOrder& order, const Callback& ended)
 }
 
 // What was paid for is credited, whatever has become of the seller. Where the store confirms it only after
-// the buyer's session, it waits until he signs in again.
+// the buyer's session, it waits until he is in the lobby again.
 void Buy(const Product& product, const Callback& ended)
 {
     if (product->max_pay_count > 0 && !Payment::CheckPaymentCount(*product))
@@ -119,16 +137,20 @@ void Buy(const Product& product, const Callback& ended)
         PopupNoticeText::Toast(Locale("SHOP_SOLD_OUT"));
         return ended(false);
     }
-    const int boughtBefore = Payment::GetPaymentCount(product->id);
     const std::string buyer = PlayersOwnId();
-    const auto credit = platform::WithinSession([ended](const OwedOrder& order) { Credit(order, ended); });
+    const int session = platform::Globals::SessionNumber();
     const auto paid = [=](const std::optional<AnalyticsHelper::Receipt>& receipt)
     {
         if (!receipt)
             return ended(false);
-        const OwedOrder order{.receipt = *receipt, .productId = product->id, .boughtBefore = boughtBefore};
+        const OwedOrder order{.receipt = *receipt, .productId = product->id};
         order.Keep(buyer);
-        credit(order);
+        if (session == platform::Globals::SessionNumber())
+            return Credit(order, ended);
+        if (buyer != PlayersOwnId())
+            return;
+        *hasLateOrder = true;
+        Due::AskAgain();
     };
     StoreKitPort::Current().Buy(product->market_item_id, paid);
 }

@@ -268,6 +268,31 @@ TEST_F(AccountJourney, WhatTheStoreConfirmsLateIsCreditedToItsBuyerAlone)
     EXPECT_EQ(coinsOfBuyer(), coins + 1400);
 }
 
+TEST_F(AccountJourney, WhatTheStoreConfirmsLateComesToItsBuyerInTheLobbyBesideWhatHeHasBoughtSince)
+{
+    const auto store = std::make_shared<LateStore>();
+    const auto buy = [&]
+    {
+        game::StoreKitPort::Use(store);
+        store->confirm = nullptr;
+        player.Tap("ShopButton").Wait(1).Scroll("PageShop/_scrollView", {0, 300}).Tap("5,900");
+        player.WaitUntil("the store", [&] { return store->confirm != nullptr; });
+        return store->confirm;
+    };
+    StartOnHost();
+    const int64_t coins = Books().coins;
+    const auto late = buy();
+    player.LetHoursPass(5).ReachHome();
+    for (const auto& confirm : {buy(), late})
+    {
+        confirm(game::StoreKitPort::Receipt{});
+        player.Tap("PopupPaymentSucess/BTN_OK").WaitForPopup("");
+    }
+    EXPECT_EQ(Books().coins, coins + 1000);
+    player.Restart().Wait(3);
+    EXPECT_EQ(Books().coins, coins + 1000);
+}
+
 TEST_F(AccountJourney, ADeletionThatFailsSaysSoAndKeepsTheAccount)
 {
     constexpr int UNKNOWN_ERROR = 4711; // it comes without words
