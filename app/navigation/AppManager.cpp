@@ -80,12 +80,14 @@ void EndSession()
 
 Task<> LoadTitle()
 {
+    ServerRequestManager::Instance().IsLeaving = true;
     co_await SceneLoading::ShowAsync();
     platform::Guarded(*state, "SendLastReports", SendLastReports);
     co_await AwaitLastAnswers();
     platform::Guarded(*state, "LeaveScene", LeaveScene);
     co_await platform::LoadSceneAsync(std::string(EScene::TITLE));
     platform::Guarded(*state, "EndSession", EndSession);
+    ServerRequestManager::Instance().IsLeaving = false;
     state->isOnWayToTitle = false;
     co_await SceneLoading::HideAsync();
 }
@@ -160,6 +162,7 @@ void AppManager::Quit()
         return;
     const platform::TaskRun::Scope noRun;
     PopupManager::Instance().Clear();
+    ServerRequestManager::Instance().IsLeaving = true;
     platform::Guarded(*state, "PreQuit", PreQuit);
     EndWhenAllIsSent();
 }

@@ -106,6 +106,12 @@ bool ServerRequestManager::CheckError(const ServerRequestData& call)
         AsyncRetryRequest(call, FIRST_RETRY_DELAY);
         return false;
     }
+    if (IsLeaving)
+    {
+        _endedCalls.push_back(call.callback);
+        StartNextCall();
+        return false;
+    }
     if (call.callback.target<request::Unseen>() && !EndsSession(type))
         return true;
 

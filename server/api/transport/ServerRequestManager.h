@@ -20,6 +20,9 @@ public:
     // A call whose error is only to be confirmed never calls back. While this is set, it hears that it has
     // failed when the alert has gone: a start-up waits for every answer.
     bool FailsAfterAlert = false;
+    // Set while the game goes to its title or ends. An alert would go with the scene, and the next start
+    // tells of what still fails.
+    bool IsLeaving = false;
 
 private:
     bool CheckError(const ServerRequestData& call) override;
@@ -29,8 +32,8 @@ private:
     void Confirm(const ServerRequestData& call, const AlertText& text);
     void EndSession(const ServerRequestData& call, ServerDatas::ErrorMsgs::Type type, const AlertText& text);
 
-    // The callbacks of calls whose errors end the session. They are kept until Init: dropped, they would let
-    // their callers go on behind the alert (request::Surely).
+    // The callbacks of calls whose errors end the session, or come as it ends. They are kept until Init:
+    // dropped, they would let their callers go on behind the alert (request::Surely).
     std::vector<Callback> _endedCalls;
 };
 }

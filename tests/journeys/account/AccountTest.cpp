@@ -293,6 +293,21 @@ TEST_F(AccountJourney, WhatTheStoreConfirmsLateComesToItsBuyerInTheLobbyBesideWh
     EXPECT_EQ(Books().coins, coins + 1000);
 }
 
+TEST_F(AccountJourney, WhoHasPlayedOnElsewhereReadsOfItOnlyOnTheTitle)
+{
+    StartOnHost();
+    player.EnterStage().AwaitTurn();
+    server.ChangeBooks(Books().id, [](standin::Player& books) { books.deviceId = "another"; });
+    std::set<std::string> popups;
+    phone.aroundFrame = [&](const auto& frame)
+    {
+        frame();
+        popups.insert(player::Sight::TopPopup());
+    };
+    EXPECT_THAT(Alert(player.LetHoursPass(5)), HasSubstr("another device"));
+    EXPECT_THAT(popups, testing::UnorderedElementsAre("", "PopupGamePause", "PopupSimple"));
+}
+
 TEST_F(AccountJourney, ADeletionThatFailsSaysSoAndKeepsTheAccount)
 {
     constexpr int UNKNOWN_ERROR = 4711; // it comes without words

@@ -208,6 +208,21 @@ TEST_F(ErrorHandlingTest, WhatFailsUnseenIsToldToItsCallerAloneUnlessItEndsTheSe
     EXPECT_THAT(Shown(), Contains("<E_ROW>"));
 }
 
+TEST_F(ErrorHandlingTest, WhatFailsWhileTheGameLeavesIsToldToNobodyAndHoldsUpNoOtherCall)
+{
+    for (const Type type : {Type::SHOWPOPUP_RETRY, Type::SHOWPOPUP_CONFIRM, Type::GOTO_TITLE})
+    {
+        SetRow(100, type);
+        transport.IsLeaving = true;
+        Fail(100, true);
+        Script({type == Type::SHOWPOPUP_RETRY ? Failure(100) : Data()});
+        Frames(1, 0.11);
+        RunUntilIdle();
+        EXPECT_THAT(Take(), ElementsAre("behind true"));
+        EXPECT_TRUE(popups.hasNoPopup());
+    }
+}
+
 TEST_F(ErrorHandlingTest, ThePictureTellsWhereTheTroubleLies)
 {
     struct Case
