@@ -7,6 +7,7 @@
 #include "platform/time/RunningTime.h"
 #include "platform/time/Wait.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Unseen.h"
 
 namespace game
 {
@@ -56,7 +57,7 @@ void SessionObserver::SendSessionTime(double seconds)
         return;
     platform::JsonNode variables;
     variables.Set("time", std::to_string(static_cast<int>(seconds)));
-    Server::Instance().logs_stats({}, "session", variables, false);
+    Server::Instance().logs_stats(request::Unseen(), "session", variables, false);
     _sessionTime = 0;
     Preferences::Current().Set(_key, 0);
 }

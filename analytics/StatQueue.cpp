@@ -1,6 +1,7 @@
 #include "analytics/FacadeState.h"
 #include "platform/scene/Global.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Unseen.h"
 
 namespace game::AnalyticsHelper
 {
@@ -58,7 +59,7 @@ void FlushBatchedCallsNow()
 {
     JsonNode::ItemList& calls = Untold::Current().batchedCalls;
     if (!calls.empty())
-        Server::Instance().batch({}, JsonNode::Array(std::exchange(calls, {})));
+        Server::Instance().batch(request::Unseen(), JsonNode::Array(std::exchange(calls, {})));
 }
 
 void UI_Open(const std::string& id)

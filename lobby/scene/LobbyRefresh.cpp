@@ -12,6 +12,7 @@
 #include "puzzle/model/state/PlayedGame.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Surely.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/identity/AdventureUserProfile.h"
 #include "server/records/player/AdventureItem.h"
@@ -101,7 +102,7 @@ void SendStatsOfVersusGame()
     JsonNode calls = JsonNode::Array();
     AnalyticsHelper::FlushBatchedCalls(calls);
     if (calls.Size() > 0)
-        Server::Instance().batch({}, calls);
+        Server::Instance().batch(request::Unseen(), calls);
 }
 }
 

@@ -17,6 +17,7 @@
 #include "platform/time/Random.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Surely.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/model/ports/AdTierPort.h"
 #include "server/records/identity/AdventureUserProfile.h"
@@ -273,8 +274,8 @@ void AdManager::SendAdLogToServer(const AdLog& log)
                          "{3} | impression => {4}",
                          log.type, log.evt, log.tier, log.placementId, log.vars.empty() ? "null" : log.vars));
     const auto vars = log.vars.empty() ? platform::JsonNode() : platform::JsonNode::Parse(log.vars);
-    Server::Instance().logs_ad({}, QELCommon::serverOsKey, log.type, log.evt, log.tier, log.placementId, vars,
-                               false);
+    Server::Instance().logs_ad(request::Unseen(), QELCommon::serverOsKey, log.type, log.evt, log.tier,
+                               log.placementId, vars, false);
 }
 
 void AdManager::Log(std::string_view callFunction, std::string_view text)

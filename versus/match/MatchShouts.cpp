@@ -7,6 +7,7 @@
 #include "puzzle/ports/TutorialPort.h"
 #include "realtime/channel/WebsocketClient.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Unseen.h"
 #include "shell/ports/SceneSwitchPort.h"
 #include "versus/league/boosts/RoyalBoostController.h"
 #include "versus/match/BlitzManager.h"
@@ -95,7 +96,7 @@ void BlitzManager::LogAction(std::string_view what, const std::string& room) con
     const std::string_view match = _royalType == EGameType::QuickMatch ? "quick" : "friendly";
     JsonNode vars;
     vars.Set("room_id", room);
-    Server::Instance().logs_action({}, platform::Format("{0}_{1}_game", what, match), vars);
+    Server::Instance().logs_action(request::Unseen(), platform::Format("{0}_{1}_game", what, match), vars);
 }
 
 // ---- The running game

@@ -2,6 +2,7 @@
 
 #include "framework/core/text/QelExtensionMethod.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Unseen.h"
 #include "server/api/transport/ServerRequestManager.h"
 #include "server/model/ServerModel.h"
 #include "server/records/player/AdventureUserAttr.h"
@@ -72,7 +73,7 @@ int64_t HeartSimulator::Regenerate(const Attr& attr, int64_t count)
     attr->set_heart(newCount);
     DisplayedAttrPort::Current().SetAttr(DisplayedAttrPort::EAttrType::Heart, newCount);
     attr->set_heart_last_changed(changed);
-    Server::Instance().userAttr_heart_sync({}, toTell, static_cast<int64_t>(changed));
+    Server::Instance().userAttr_heart_sync(request::Unseen(), toTell, static_cast<int64_t>(changed));
     return newCount;
 }
 

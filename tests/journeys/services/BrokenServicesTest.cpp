@@ -79,13 +79,36 @@ TEST_F(ServicesJourney, WithAdKitsThatFailOrKeepSilentHePlaysWithoutAds)
     }
 }
 
-TEST_F(ServicesJourney, ALogThatTheServerRefusesFailsNoStart)
+TEST_F(ServicesJourney, ALogThatTheServerRefusesIsNoNewsForThePlayer)
 {
     server.Spoil({.kind = Fault::ERROR_CODE, .call = "logs/ad", .times = Fault::ALWAYS});
-    phone.Start();
-    player.Tap("BTN_AgreeAll").Tap("BTN_SNSLogin").Tap("BTN_Account1");
-    player.Tap("ButtonCenter").Wait(1).Tap("ButtonCenter").ReachHome();
+    bool isTold = false;
+    phone.aroundFrame = [&](const auto& frame)
+    {
+        frame();
+        isTold |= player::Sight::TopPopup() == "PopupSimple";
+    };
+    StartAt(3);
+    EXPECT_FALSE(isTold);
     EXPECT_THAT(Calls("init"), testing::SizeIs(1));
+}
+
+// His session and his hearts are reported meanwhile.
+TEST_F(ServicesJourney, WhoLosesTheServerInAStageIsLeftToHisGame)
+{
+    constexpr double HEART_SECONDS = 1800;
+    constexpr double ABSENCE = 200;
+    StartAt(5);
+    player.EnterStage().AwaitTurn();
+    phone.ExpectFailedRequests();
+    server.Spoil({.kind = Fault::NO_ANSWER, .times = Fault::ALWAYS});
+    for (double away = 0; away < HEART_SECONDS; away += ABSENCE)
+    {
+        player.LeaveFor(ABSENCE).Wait(2);
+        EXPECT_EQ(player::Sight::TopPopup(), "PopupGamePause");
+    }
+    EXPECT_THAT(Calls("logs/stats"), testing::Not(testing::IsEmpty()));
+    EXPECT_THAT(Calls("userattr/heart/sync"), testing::Not(testing::IsEmpty()));
 }
 
 TEST_F(ServicesJourney, AnAgeThatTheServerRefusesIsAskedForAtTheNextStart)
