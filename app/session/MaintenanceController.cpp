@@ -5,6 +5,7 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/time/ServerTime.h"
 #include "framework/ui/popups/PopupSimple.h"
+#include "platform/scene/Global.h"
 #include "server/statics/Statics.h"
 #include "server/statics/service/Maintenance.h"
 
@@ -48,7 +49,7 @@ void MaintenanceController::OnEnterFocus(float inElapsedTime)
     if (inElapsedTime >= LONG_ABSENCE)
         CheckMaintenance();
     if (AccountManager::Instance().IsInited())
-        AccountManager::Instance().OnChangedFocus(true, OnResumed);
+        AccountManager::Instance().OnChangedFocus(true, platform::WithinSession(OnResumed));
 }
 
 void MaintenanceController::OnLeaveFocus()

@@ -2,6 +2,7 @@
 #include "framework/core/files/LocalCacheHelper.h"
 #include "platform/time/PhoneTime.h"
 #include "shell/shop/StoreKitPort.h"
+#include "standin/host/HostPlatform.h"
 #include "tests/journeys/account/AccountJourney.h"
 
 using player::Player;
@@ -306,6 +307,29 @@ TEST_F(AccountJourney, WhoHasPlayedOnElsewhereReadsOfItOnlyOnTheTitle)
     };
     EXPECT_THAT(Alert(player.LetHoursPass(5)), HasSubstr("another device"));
     EXPECT_THAT(popups, testing::UnorderedElementsAre("", "PopupGamePause", "PopupSimple"));
+}
+
+// The host platform, which takes its time to look at a sign-in again.
+struct SlowHost final : standin::HostPlatform
+{
+    void Resume(const Answered<Result>& answered) override { resumed = answered; }
+
+    Answered<Result> resumed;
+};
+
+TEST_F(AccountJourney, ASignInThatHasExpiredInTheLastSessionLeavesTheNextStartAlone)
+{
+    constexpr int EXPIRED = 401;
+    const auto host = std::make_shared<SlowHost>();
+    server.StartPlayersWith([](standin::Player& books) { books.SkipTo(5); });
+    phone.Start();
+    game::QelAccount::HostKit::Use(host);
+    player.Tap("BTN_AgreeAll").Tap("BTN_SNSLogin").Tap("BTN_Account1").ReachHome();
+    PassTitle(player.LetHoursPass(5));
+    player.LetHoursPass(5).WaitFor("(5/18)");
+    host->resumed(game::QelAccount::HostResult{EXPIRED, "expired"});
+    player.Wait(1);
+    EXPECT_EQ(player::Sight::TopPopup(), "");
 }
 
 TEST_F(AccountJourney, ADeletionThatFailsSaysSoAndKeepsTheAccount)
