@@ -299,14 +299,15 @@ TEST_F(AccountJourney, WhoHasPlayedOnElsewhereReadsOfItOnlyOnTheTitle)
     StartOnHost();
     player.EnterStage().AwaitTurn();
     server.ChangeBooks(Books().id, [](standin::Player& books) { books.deviceId = "another"; });
-    std::set<std::string> popups;
+    std::set<std::string> alerts;
     phone.aroundFrame = [&](const auto& frame)
     {
         frame();
-        popups.insert(player::Sight::TopPopup());
+        for (const platform::Object* words : player::Sight::Find("TXT_contents"))
+            alerts.insert(player::Sight::WordsIn(*words));
     };
-    EXPECT_THAT(Alert(player.LetHoursPass(5)), HasSubstr("another device"));
-    EXPECT_THAT(popups, testing::UnorderedElementsAre("", "PopupGamePause", "PopupSimple"));
+    player.LetHoursPass(5).WaitForPopup("PopupSimple");
+    EXPECT_THAT(alerts, testing::ElementsAre(HasSubstr("Carry on")));
 }
 
 // The host platform, which takes its time to look at a sign-in again.
