@@ -5,7 +5,7 @@
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/time/ServerTime.h"
 #include "server/api/Server.h"
-#include "server/api/calls/Surely.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/versus/RoyalServer.h"
 #include "server/records/versus/RoyalToken.h"
@@ -45,7 +45,7 @@ void TokenStore::GetTokenAsync(Callback callback)
 
 void TokenStore::PublishToken(std::function<void(bool succeeded)> callback)
 {
-    Server::Instance().royal_token(request::Surely(std::move(callback)));
+    Server::Instance().royal_token(request::Unseen(std::move(callback)));
 }
 
 void TokenStore::TakeFromModel()

@@ -4,9 +4,10 @@
 
 namespace game::request
 {
-// For a call that the player hasn't asked for: a report, or one whose answer only brings up to date what he
-// sees after something that has succeeded. An alert would stop him, or tell him that it hasn't. The callback,
-// if there is one, hears false in its place. Errors that end the session are told all the same.
+// For a call whose failure the player needn't read, since it stops or takes nothing: a report, or one whose
+// answer only brings up to date what he sees after something that has succeeded. Also for one whose caller
+// has words of his own for that. The callback, if there is one, hears false in place of the alert. Errors
+// that end the session are told all the same.
 struct Unseen
 {
     Callback callback;

@@ -213,6 +213,11 @@ TEST_F(ConnectionTest, WithoutATokenThePlayerIsToldOnce)
         PopupSimple::CloseAll();
         RunUntil([] { return !IsAlertShown(); });
     }
+
+    FillTable("error_msgs", "{code: 100, msg: E_REFUSED, type: 3}");
+    gameServer.answer = [](const auto&) { return FakeGameServer::Failure(100); };
+    Connect();
+    EXPECT_EQ(PopupManager::Instance().displayedPopupCount(), 1);
 }
 
 TEST_F(ConnectionTest, AServerThatCantBeReachedEndsEverything)
