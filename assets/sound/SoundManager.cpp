@@ -155,8 +155,13 @@ bool SoundManager::IsAway() const
 void SoundManager::OnFocus(bool focused)
 {
     QelSoundManager::OnFocus(focused);
-    if (_isLoaded && !IsAway())
-        ApplyUserConfig();
+    if (!_isLoaded || IsAway())
+        return;
+    // The music stays silent behind a film, too.
+    const bool isMusicMuted = _muteGroupList.contains(ESOUND_TYPE::BGM);
+    ApplyUserConfig();
+    if (isMusicMuted)
+        SetMuteBGM(true);
 }
 
 void SoundManager::LoadClip(std::function<void(const platform::AudioClip*)>, const std::string&,

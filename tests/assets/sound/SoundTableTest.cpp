@@ -81,4 +81,15 @@ TEST_F(SoundTableTest, NothingIsHeardWithoutTheFocusAndTheSettingsHoldWhenItRetu
     EXPECT_TRUE(music->IsMuted());
     EXPECT_FALSE(effect->IsMuted());
 }
+
+TEST_F(SoundTableTest, TheMusicThatAFilmHasSilencedStaysSoWhenTheFocusReturns)
+{
+    const AudioChannel* music = sounds.Play("barn_dance", "bgm");
+    sounds.SetMuteBGM(true);
+    world->SetFocus(false);
+    world->SetFocus(true);
+    EXPECT_TRUE(music->IsMuted());
+    sounds.SetMuteBGM(false);
+    EXPECT_FALSE(music->IsMuted());
+}
 }
