@@ -1,6 +1,7 @@
 #include "events/streak/WinningHelper.h"
 
 #include "events/EventController.h"
+#include "framework/core/files/LocalCacheHelper.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/text/StringHelper.h"
 #include "platform/scene/Global.h"
@@ -48,9 +49,17 @@ bool IsResultDue()
     return WinningHelper::IsShowOffer() && streak && streak->state() == "1";
 }
 
+// No stage has been played since he signed in, but the last one before that was cleared. Nobody has told the
+// server yet, because the program ended or the network was gone.
+bool WasCutOffAtClear()
+{
+    return IGData::Result::StageNumber == 0 && LocalCacheHelper::LoadDataFromFile() &&
+           !LocalCacheHelper::GetKey<std::string>(LocalCacheHelper::STAGE_CLEAR_INFO).empty();
+}
+
 int ResultOfLastGame()
 {
-    return IGData::Result::ResultType == "clear" ? 1 : 0;
+    return IGData::Result::ResultType == "clear" || WasCutOffAtClear() ? 1 : 0;
 }
 }
 

@@ -10,6 +10,7 @@
 #include "lobby/scene/NextStage.h"
 #include "puzzle/model/state/IGDataGame.h"
 #include "puzzle/model/state/PlayedGame.h"
+#include "puzzle/ports/ResultPort.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Surely.h"
 #include "server/api/calls/Unseen.h"
@@ -51,19 +52,19 @@ void ForgetClear()
     LocalCacheHelper::RemoveKey<std::string>(STAGE_CLEAR_INFO);
 }
 
-// Adds nothing and gives false if the server has confirmed all clears.
-bool AddUnconfirmedClear(JsonNode& calls)
+// Gives the stars of that clear. Adds nothing and gives none if the server has confirmed all clears.
+std::optional<int> AddUnconfirmedClear(JsonNode& calls)
 {
     const std::string text =
         LocalCacheHelper::LoadDataFromFile() ? LocalCacheHelper::GetKey<std::string>(STAGE_CLEAR_INFO) : "";
     if (text.empty())
-        return false;
+        return std::nullopt;
     const JsonNode clear = JsonNode::TryParse(text).value_or(JsonNode());
     const int stage = clear["stage"].Int();
     if (stage < 1)
     {
         ForgetClear();
-        return false;
+        return std::nullopt;
     }
     JsonNode attributes = JsonNode::Object();
     attributes.Set("star_cnt", clear["star_cnt"]);
@@ -73,13 +74,13 @@ bool AddUnconfirmedClear(JsonNode& calls)
     if (stage == ServerModel::Instance().currentStage())
         calls.Add(server.stage_info_set({}, stage + 1, ServerStatics::Episode::GetEpisodeIDByStage(stage + 1),
                                         true, true));
-    return true;
+    return clear["star_cnt"].Int();
 }
 
 void SendWhatWaits(const Callback& done)
 {
     JsonNode calls = JsonNode::Array();
-    const bool hasClear = AddUnconfirmedClear(calls);
+    const std::optional<int> stars = AddUnconfirmedClear(calls);
     AnalyticsHelper::FlushBatchedCalls(calls);
     IGData::Analytics::RequestModels(calls);
     if (calls.Size() == 0)
@@ -88,11 +89,12 @@ void SendWhatWaits(const Callback& done)
         return;
     }
     Server::Instance().batch(
-        [hasClear, done](bool success)
+        [stars, done](bool success)
         {
-            if (success && hasClear)
-                ForgetClear();
-            done(success);
+            if (!success || !stars)
+                return done(success);
+            ForgetClear();
+            ResultPort::Current().CollectStars(ServerModel::Instance().currentStage(), *stars, done);
         },
         calls);
 }

@@ -30,9 +30,10 @@ platform::Routine IGMain::Co_RequestToClearGame()
         LobbyPort::Current().GotoTitle();
         co_return;
     }
+    // The next start counts the stars of a clear that still stands here.
+    LocalCacheHelper::RemoveKey<std::string>(LocalCacheHelper::STAGE_CLEAR_INFO);
     co_await Co_UpdateEventProgress();
 
-    LocalCacheHelper::RemoveKey<std::string>(LocalCacheHelper::STAGE_CLEAR_INFO);
     if (isNewest)
     {
         UserConfig::Instance().SetKey("FAIL_COUNT", 0);

@@ -40,6 +40,22 @@ TEST_F(RacesJourney, AStreakBringsPresentsAndEndsWithALoss)
     EXPECT_EQ(Books().streak.wins, 0);
 }
 
+TEST_F(RacesJourney, AClearThatReachesTheServerAfterARestartCountsForStreakAndJar)
+{
+    ArriveAt(30, [](auto& books) { books.items["8001"].endlessUntil = INT64_MAX / 2; });
+    player.ClearStage();
+    ASSERT_EQ(Books().streak.wins, 1);
+    const int64_t stars = Books().starRace.stars;
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "stage/attr/set", .times = Fault::ALWAYS});
+    player.EnterStage().Play(Aim::WIN).WaitForPopup("PopupSimple");
+    phone.Kill();
+    phone.TakeComplaints();
+    server.EndFaults();
+    player.Restart();
+    EXPECT_EQ(Books().streak.wins, 2);
+    EXPECT_GT(Books().starRace.stars, stars);
+}
+
 TEST_F(RacesJourney, WhoGivesUpIsNotHeldByASilentServer)
 {
     ArriveAt(30, [](auto& books) { books.streak = {.season = 263210, .wins = 2}; });
