@@ -92,7 +92,7 @@ void PopupEventAttend::OfferReward()
 {
     const int number = day + 1;
     const std::string gifts = GiftsOfDay(number);
-    if (gifts.empty())
+    if (isClosed() || gifts.empty())
         return;
     const std::string text =
         number < EventAttendHelper::EndDay

@@ -46,4 +46,17 @@ TEST_F(WeekJourney, ARefusedGiftIsStillThereAtTheNextOpening)
     Claim();
     EXPECT_EQ(Days(), 1);
 }
+
+TEST_F(WeekJourney, WhoClosesTheCalendarAsItsStampFallsIsOfferedNothing)
+{
+    constexpr int CLOSING = 20; // frames
+    constexpr double BEFORE_THE_OFFER = 1;
+    ArriveAt(6);
+    player.Tap("OfferEventAttend").WaitForPopup("PopupEventAttend").Wait(BEFORE_THE_OFFER).PressBack();
+    for (int frame = 0; frame < CLOSING; ++frame)
+    {
+        phone.Frames(1);
+        EXPECT_NE(player::Sight::TopPopup(), "PopupCommonReward");
+    }
+}
 }
