@@ -58,30 +58,34 @@ void PageRank::OnWillPageChange()
 {
     CoverWhileLoading();
     LoadStageRanking(
-        [this](bool)
+        [this, choice = ++_choice](bool)
         {
             OBJ_TabMain->SetActive(true);
-            _cover.Lift();
+            if (choice == _choice)
+                _cover.Lift();
         });
     ShowTopUI(false);
     SetButton(*BTN_PlayerOFF);
 }
 
+// He may have chosen another tab before the answer comes.
 void PageRank::OnButtonEvent(platform::Button& button)
 {
     const std::array loads{std::pair(BTN_PlayerOFF.Get(), &PageRank::LoadStageRanking),
                            std::pair(BTN_FamOFF.Get(), &PageRank::LoadFamilyRanking),
                            std::pair(BTN_FriendOFF.Get(), &PageRank::LoadFriendRanking),
                            std::pair(BTN_RoyalOFF.Get(), &PageRank::LoadRoyalRanking)};
-    const auto loaded = [this, &button](bool)
-    {
-        SetButton(button);
-        _cover.Lift();
-    };
     for (const auto& [tab, load] : loads)
     {
         if (tab != &button)
             continue;
+        const auto loaded = [this, &button, choice = ++_choice](bool)
+        {
+            if (choice != _choice)
+                return;
+            SetButton(button);
+            _cover.Lift();
+        };
         CoverWhileLoading();
         (this->*load)(loaded);
     }

@@ -66,5 +66,6 @@ private:
     std::optional<platform::RunningTime> lastRoyalReqTime;
 
     ScreenCover _cover;
+    int _choice = 0; // Counts the tabs that he has chosen, and his arrivals.
 };
 }

@@ -85,6 +85,15 @@ TEST_F(Ranking, AFailedLoadLeavesAnEmptyListAndTheTabsWork)
     EXPECT_FALSE(Stages().empty());
 }
 
+TEST_F(Ranking, ATabWhoseRankingIsLateLeavesHimWhereHeHasGoneMeanwhile)
+{
+    player.StartAsGuestAt(5);
+    Visit();
+    server.Spoil({.kind = Fault::LATE, .call = "ranking/get/all/family/stage/ranking", .seconds = 4});
+    player.Tap("BTN_Fam/Off").Wait(1.5).Tap("BTN_Royal/Off").WaitFor("BTN_Royal/On").Wait(3);
+    EXPECT_TRUE(player.Sees("BTN_Royal/On"));
+}
+
 TEST_F(Ranking, WithinTheCoolDownATabComesFromTheModelAndAGuildsNameOffersItsInfo)
 {
     player.StartAsGuestAt(5);
