@@ -47,6 +47,8 @@ void PageShop::FitScreen()
 
 void PageShop::OnSelected()
 {
+    if (!advertisement) // The first may have been loading when the page was made.
+        SetShopAdData();
     SetPageScene(QELCommon::Hash(KEY_SIMPLE, true, KEY_LOCAETE, -1));
 }
 

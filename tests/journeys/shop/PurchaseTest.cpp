@@ -1,4 +1,6 @@
 #include "platform/data/Preferences.h"
+#include "services/ads/AdManager.h"
+#include "standin/ads/Ads.h"
 #include "standin/store/Store.h"
 #include "tests/journeys/shop/ShopJourney.h"
 
@@ -6,6 +8,14 @@ namespace
 {
 using standin::Fault;
 using standin::StoreSettings;
+
+// Ads are for those of age.
+void GrownUp(standin::Player& books)
+{
+    books.SkipTo(10);
+    books.profile.age = 30;
+    books.profile.ageTold = books.created;
+}
 
 constexpr const char* CREDIT = "payment/cash/item";
 constexpr const char* STATISTICS = "payment/payment/stat";
@@ -144,13 +154,7 @@ TEST_F(ShopJourney, TheFreeCoinsComeOnceADay)
 
 TEST_F(ShopJourney, AWatchedAdIsPaidOnceAndAClosedOneNever)
 {
-    server.StartPlayersWith(
-        [](standin::Player& books)
-        {
-            books.SkipTo(10);
-            books.profile.age = 30;
-            books.profile.ageTold = books.created;
-        });
+    server.StartPlayersWith(GrownUp);
     player.SignInAsGuest().ReachHome();
     const int64_t coins = Books().coins + 10;
     OpenShop();
@@ -171,6 +175,20 @@ TEST_F(ShopJourney, AWatchedAdIsPaidOnceAndAClosedOneNever)
     EXPECT_FALSE(player.Sees("BTN_AdGet"));
 
     player.Wait(601);
+    ScrollDown();
+    EXPECT_TRUE(player.CanTap("BTN_AdGet"));
+}
+
+TEST_F(ShopJourney, AnAdThatIsLoadedAfterHisArrivalIsOfferedToo)
+{
+    server.StartPlayersWith(GrownUp);
+    player.SignInAsGuest().ReachHome().TakeFreeCoins();
+    standin::AdSettings::Edit([](standin::AdSettings& ads) { ads.fails = "load"; });
+    player.Restart();
+    standin::AdSettings::Edit([](standin::AdSettings& ads) { ads.fails = ""; });
+    game::AdManager::Instance().RequestAd(game::QELYAD::Ads::EMoPubAdType::REWARDED_VIDEO);
+    player.Wait(1);
+    OpenShop();
     ScrollDown();
     EXPECT_TRUE(player.CanTap("BTN_AdGet"));
 }
