@@ -46,15 +46,21 @@ void PopupSetting::OnLogout()
 {
     if (AccountManager::Instance().IsGuest())
         return;
-    const auto answered = [self = Ref(this)](const ResultData& result)
+    const auto signOut = [self = Ref(this)]
     {
-        if (result.IsSuccess)
-            GotoTitle(self);
-        else
-            PopupSimple::Alert({Locale("POPUP_SETTING_SNS_LOGOUT_FAIL"), EAlertPicture::Trouble});
+        constexpr float LONGEST_COVER = 10; // A host that keeps silent holds nobody up.
+        const ScreenCover cover(ScreenCover::UNSEEN);
+        cover.LiftAfter(LONGEST_COVER);
+        const auto answered = [self, cover](const ResultData& result)
+        {
+            if (result.IsSuccess)
+                GotoTitle(self);
+            else
+                PopupSimple::Alert({Locale("POPUP_SETTING_SNS_LOGOUT_FAIL"), EAlertPicture::Trouble});
+        };
+        AccountManager::Instance().Logout(answered);
     };
-    PopupSimple::Confirm({Locale("POPUP_SETTING_SNS_LOGOUT"), EAlertPicture::SeeYou},
-                         [answered] { AccountManager::Instance().Logout(answered); });
+    PopupSimple::Confirm({Locale("POPUP_SETTING_SNS_LOGOUT"), EAlertPicture::SeeYou}, signOut);
 }
 
 void PopupSetting::OnLinkAccount()
