@@ -3,6 +3,7 @@
 #include "account/profile/PlayersOwn.h"
 #include "framework/core/settings/EScene.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
+#include "framework/ui/popups/ScreenCover.h"
 #include "lobby/mail/MailScrollView.h"
 #include "lobby/scene/LobbyScene.h"
 #include "platform/motion/Skeleton.h"
@@ -10,12 +11,12 @@
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Button.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Surely.h"
 #include "server/model/ServerModel.h"
 #include "server/records/mail/Message.h"
 #include "server/statics/service/ESystem.h"
 #include "services/ads/AdManager.h"
 #include "shell/bars/GoodsTopUI.h"
-#include "shell/calls/CoverCall.h"
 #include "shell/pages/LockCover.h"
 
 namespace game
@@ -48,10 +49,13 @@ void PopupMail::OnButtonEvent(platform::Button& button)
 
 platform::Routine PopupMail::Co_UpdateMessage()
 {
+    constexpr float LONGEST_COVER = 1; // He may leave while the server is slow.
     auto& box = ServerModel::Instance().message_set();
     const std::vector<std::pair<std::string, Mail>> before(box.begin(), box.end());
+    const ScreenCover cover(ScreenCover::UNSEEN);
+    cover.LiftAfter(LONGEST_COVER);
     AwaitedCallbacks listed;
-    Server::Instance().message_list(CoverCall(*this, listed.Expect(), 0), true, 0);
+    Server::Instance().message_list(request::Surely(listed.Expect()), true, 0);
     co_await listed.Wait();
 
     // The answer has replaced every mail that the server still holds.

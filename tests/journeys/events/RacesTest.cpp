@@ -98,6 +98,15 @@ TEST_F(RacesJourney, ItsIconComesThoughTheServerIsSlow)
     player.WaitFor("OfferStarCollector");
 }
 
+TEST_F(RacesJourney, AGroupThatIsLateHoldsNobodyBeforeTheJar)
+{
+    ArriveAt(30);
+    server.Spoil({.kind = Fault::LATE, .call = "starcollector/group", .seconds = 5});
+    player.Tap("OfferStarCollector").WaitForPopup("PopupStarCollector").Wait(1);
+    EXPECT_TRUE(player.CanTap("PopupStarCollector/BTN_Close"));
+    player.WaitFor("_scrollView/Viewport/Content/Cell");
+}
+
 TEST_F(RacesJourney, WhoWatchesTheEndGetsThePrizeOfHisFinalPlace)
 {
     ArriveAt(30);

@@ -120,6 +120,14 @@ TEST_F(MailBox, AListThatFailsShowsWhatWasKnown)
     player.Tap("BTN_exit").WaitForPopup("");
 }
 
+TEST_F(MailBox, AListThatIsLateHoldsNobodyInTheBox)
+{
+    server.Spoil({.kind = Fault::LATE, .call = "message/list", .seconds = 5});
+    player.Tap("BTN_Mail").WaitForPopup("PopupMail").Wait(1);
+    EXPECT_TRUE(player.CanTap("PopupMail/BTN_exit"));
+    player.WaitFor("TXT_Main");
+}
+
 TEST_F(MailBox, AHeartWaitsUntilThereIsRoomForIt)
 {
     HoldsOnly({.kind = HEART_MAIL, .sent = Books().created});
