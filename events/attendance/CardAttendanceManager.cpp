@@ -4,6 +4,7 @@
 #include "native/reminders/AttendancePort.h"
 #include "server/model/ServerModel.h"
 #include "server/records/events/AttendInfo.h"
+#include "services/ads/AdManager.h"
 
 namespace game
 {
@@ -18,11 +19,14 @@ struct AttendanceForReminders final : AttendancePort
 }
 ANSWERS(AttendancePort, AttendanceForReminders)
 
-// After the first set only one that was begun goes on: the next has to be earned while the popup is open.
+// The first set waits for everybody. Each other one waits once it is begun, or its ad was watched.
 bool CardAttendanceManager::CheckAttend() const
 {
     const auto today = ServerModel::Instance().attend_info();
-    return today && QelExtensionMethod::IsNullOrEmpty(today->completed()) &&
-           (ToInt(today->level()) == 1 || ToInt(today->reward()) != 0);
+    if (!today || !QelExtensionMethod::IsNullOrEmpty(today->completed()))
+        return false;
+    const int set = ToInt(today->level());
+    return set == 1 || ToInt(today->reward()) != 0 ||
+           (set > 1 && AdManager::ViewsToday(AD_PLACEMENT::POPUP_ATTENDANCE) >= set - 1);
 }
 }

@@ -187,6 +187,15 @@ bool AdManager::IsAdvertisementLoaded(const Row& ad) const
     return ad && _isInited && (KindOf(*ad) == EMoPubAdType::UNKNOWN || IsAdLoaded(KindOf(*ad)));
 }
 
+int AdManager::ViewsToday(AD_PLACEMENT placement)
+{
+    int views = 0;
+    for (const auto& [id, seen] : ServerModel::Instance().user_ad_info_set())
+        if (seen && ToInt(seen->placement()) == static_cast<int>(placement))
+            views += ToInt(seen->views());
+    return views;
+}
+
 void AdManager::SendLogByExposeAd(const Row& ad)
 {
     if (ad)

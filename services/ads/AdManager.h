@@ -32,7 +32,8 @@ public:
     // its ad isn't loaded or its place rests.
     Row GetAdByPlacement(AD_PLACEMENT placement, bool isData = false);
     bool IsAdvertisementLoaded(const Row& ad) const;
-    void SendLogByExposeAd(const Row& ad); // Called when the ad's button has come on screen.
+    static int ViewsToday(AD_PLACEMENT placement); // As the server counts them.
+    void SendLogByExposeAd(const Row& ad);         // Called when the ad's button has come on screen.
     // Earned means that the server has paid. An interstitial never earns.
     void WatchAdvertisement(const Row& ad, const Watched& callback);
     static void TellFailure(); // Tells the player that his ad has earned nothing.

@@ -47,6 +47,23 @@ TEST_F(AttendanceJourney, HeOpensThreeBoxesADayAndMoreForAds)
     EXPECT_TRUE(player.Sees("OfferAttend")) << "it comes by itself on a new day";
 }
 
+TEST_F(AttendanceJourney, BoxesThatAnAdHasEarnedWaitForHimToo)
+{
+    ArriveAt(20);
+    player.Tap("OfferAttend").WaitForPopup("PopupAttendance");
+    for (size_t box = 0; box < 3; ++box)
+        OpenBox(box);
+    player.Tap("PopupAttendance/BTN_AD").Tap("BTN_AdDone").Wait(2).PressBack().WaitForPopup("");
+    player.Restart();
+    player.Tap("OfferAttend").WaitForPopup("PopupAttendance");
+    EXPECT_EQ(player.Reads("TXT_RewardCnt"), "3/3");
+    for (size_t box = 0; box < 3; ++box)
+        OpenBox(box);
+    EXPECT_EQ(Opened(), 6);
+    player.PressBack().WaitForPopup("").Wait(1);
+    EXPECT_FALSE(player.Sees("OfferAttend")) << "the next ones are for another ad";
+}
+
 TEST_F(AttendanceJourney, ABoxWhoseItemCouldNotBeNotedGivesItOnce)
 {
     ArriveAt(20);
