@@ -34,6 +34,16 @@ TEST_F(WeekJourney, EachDayHasItsGiftAndTheSeventhEndsIt)
     EXPECT_TRUE(player.Sees("OfferEventAttend")) << "another turn has begun";
 }
 
+TEST_F(WeekJourney, TheNextDaysGiftComesAlsoToWhoLooksOnAsItBegins)
+{
+    ArriveAt(6);
+    player.Tap("OfferEventAttend");
+    Claim();
+    player.WaitForPopup("PopupEventAttend").FindWayHome();
+    clock->Advance(13 * HOUR); // past nine in the morning, when the game's day begins
+    player.WaitForPopup("PopupCommonReward");
+}
+
 TEST_F(WeekJourney, ARefusedGiftIsStillThereAtTheNextOpening)
 {
     ArriveAt(6);
