@@ -92,8 +92,7 @@ Match::Messages Match::Play(int64_t now)
     }
     else
     {
-        for (const auto& player : _room.Players())
-            tick.users.push_back(player->ToBlitzUserData(now));
+        tick.users = _room.Tell(now);
     }
 
     for (const BlitzRoom::Attack& attack : tick.attacks)

@@ -3,6 +3,8 @@
 
 #include <gmock/gmock.h>
 
+#include <ranges>
+
 namespace game
 {
 namespace
@@ -55,6 +57,34 @@ TEST_F(RulesTest, AMatchGoesOnUntilOneIsLeft)
     EXPECT_EQ(std::set(out.begin(), out.end()).size(), out.size());
     EXPECT_EQ(out.size(), 19u);
     EXPECT_EQ(std::ranges::count(out, room.Ranking().front()), 0) << "the winner";
+}
+
+// He has sent his score by then.
+TEST_F(RulesTest, WhoIsOutKeepsHisPlaceWhateverHitsTheOthersLater)
+{
+    AddPerson("fox");
+    AddPerson("owl");
+    AddBots(18, 5);
+    room.Start(now);
+    std::vector<const BlitzBot*> out;
+    const auto noteOut = [&]
+    {
+        for (const BlitzBot* player : room.Ranking() | std::views::reverse)
+            if (player->IsOut && std::ranges::count(out, player) == 0)
+                out.push_back(player);
+    };
+    while (!room.IsOver())
+    {
+        Play();
+        noteOut();
+        room.Tell(now + 500);
+        noteOut();
+        if (out.size() > 9)
+            room.ExplodeBomb("owl", "fox", 60'000);
+        ASSERT_LT(now, START + 600'000);
+    }
+    const std::vector<const BlitzBot*> ranking = room.Ranking();
+    EXPECT_TRUE(std::equal(out.begin(), out.end(), ranking.rbegin()));
 }
 
 TEST_F(RulesTest, EachDropOutGivesTheOthersTime)

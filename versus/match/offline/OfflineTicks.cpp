@@ -69,13 +69,13 @@ void OfflineSocket::HoldClocks()
 {
     const auto hold = [](BlitzBot& player, int leastSeconds)
     {
-        if (const int missing = leastSeconds - player.RemainTime(); leastSeconds > 0 && missing > 0)
+        const int missing = leastSeconds - player.RemainTime();
+        if (!player.IsOut && leastSeconds > 0 && missing > 0)
             player.AddTime(missing * 1000);
     };
     hold(*_me, _leastSecondsOfMe);
     for (BlitzBot* bot : _bots)
-        if (!bot->IsOut)
-            hold(*bot, _leastSecondsOfBots);
+        hold(*bot, _leastSecondsOfBots);
 }
 
 // The end of the match may come with any of these; then the room is gone.

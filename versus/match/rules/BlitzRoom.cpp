@@ -67,11 +67,28 @@ BlitzRoom::Tick BlitzRoom::Play(int64_t now)
     for (const auto& player : _players)
         if (!player->IsPerson && !player->IsOut && !areBotsIdle)
             TakeTurn(*player, now, tick);
+    tick.users = Tell(now);
+    return tick;
+}
+
+// A bomb can cost more than the time that is left. Whoever plays until then still comes before those who were
+// out already, for they may have reported their places.
+std::vector<WSBlitzGameData::UserDataPtr> BlitzRoom::Tell(int64_t now)
+{
+    int64_t lastEnd = 0;
+    for (const auto& player : _players)
+        if (player->IsOut)
+            lastEnd = std::max(lastEnd, player->EndTm);
+    for (const auto& player : _players)
+        if (!player->IsOut)
+            player->EndTm = std::max(player->EndTm, lastEnd + 1);
+
+    std::vector<WSBlitzGameData::UserDataPtr> users;
     for (const bool isPerson : {true, false})
         for (const auto& player : _players)
             if (player->IsPerson == isPerson)
-                tick.users.push_back(player->ToBlitzUserData(now));
-    return tick;
+                users.push_back(player->ToBlitzUserData(now));
+    return users;
 }
 
 void BlitzRoom::ReportKnockOuts(Tick& tick)

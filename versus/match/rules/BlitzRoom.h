@@ -53,6 +53,8 @@ public:
     void Start(int64_t now);                     // Every clock gets its 65 seconds.
     void Continue(int64_t startTm, int64_t now); // The clocks run already.
     Tick Play(int64_t now);
+    // How all clocks stand, for the players. Whose clock has ended is out from then on.
+    std::vector<WSBlitzGameData::UserDataPtr> Tell(int64_t now);
     int PlaySeconds() const { return _seconds; }
     int64_t StartTm() const { return _startTm; }
     void ShiftClocks(int64_t milliseconds); // The game stood still meanwhile.
