@@ -8,7 +8,7 @@
 #include "platform/time/Random.h"
 #include "realtime/channel/WebsocketClient.h"
 #include "server/api/Server.h"
-#include "server/api/calls/Surely.h"
+#include "server/api/calls/Unseen.h"
 #include "shell/lobby/Lobby.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/match/PlayersOwn.h"
@@ -23,7 +23,7 @@ using ProjectExtensions::Locale;
 
 namespace
 {
-constexpr double SEARCH_SECONDS = 5; // For finding a room, and as many for getting in.
+constexpr double SEARCH_SECONDS = 5; // For his league, for finding a room, and for getting in.
 
 template <class Condition>
 auto UntilOrTimeOut(Condition condition)
@@ -74,8 +74,8 @@ Routine BlitzManager::Co_Search()
     _match.isSearching = true;
     co_await platform::EndOfFrame();
     AwaitedCallbacks refreshed; // Without an answer about his league he plays all the same.
-    Server::Instance().royalranking(request::Surely(refreshed.Expect()));
-    co_await refreshed.Wait();
+    Server::Instance().royalranking(request::Unseen(refreshed.Expect()));
+    co_await refreshed.Wait(SEARCH_SECONDS);
 
     _roomRequest = StartRoutine(CO_GetQuickMatchRoom());
     co_await UntilOrTimeOut([&] { return !_match.isSearching || _match.topic.IsValid(); });

@@ -10,7 +10,7 @@
 #include "platform/ui/Button.h"
 #include "realtime/channel/WebsocketClient.h"
 #include "server/api/Server.h"
-#include "server/api/calls/Surely.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/player/EUserFlag.h"
 #include "server/statics/service/Systems.h"
@@ -93,8 +93,8 @@ Routine PageBlitz::CO_SendFriendMatch()
     ScreenCover cover(ScreenCover::DIMMED);
     cover.Tell(Locale("ROYAL_READY_FOR_FRIENDLY"));
     AwaitedCallbacks refreshed; // Without an answer about his league he plays all the same.
-    Server::Instance().royalranking(request::Surely(refreshed.Expect()));
-    co_await refreshed.Wait();
+    Server::Instance().royalranking(request::Unseen(refreshed.Expect()));
+    co_await refreshed.Wait(ANSWER_PATIENCE);
 
     FamilyChatManager& chat = FamilyChatManager::Instance();
     const auto line = chat.HoldLine();

@@ -90,6 +90,16 @@ TEST_F(HastyPlayer, HearsWhyNoRoomComes)
     EnterMatch();
 }
 
+TEST_F(HastyPlayer, PlaysThoughNoAnswerAboutHisLeagueComes)
+{
+    constexpr double PAST_ALL_RETRIES = 80;
+    StartAfterMatches(TEST_ROOMS);
+    FoundGuild();
+    server.Spoil({.kind = Fault::LATE, .call = "royalranking", .times = Fault::ALWAYS, .seconds = 1000});
+    player.Tap("BTN_FriendMatch").WaitForPopup("PopupBlitzReady").Wait(PAST_ALL_RETRIES);
+    EXPECT_TRUE(SeesRoom());
+}
+
 TEST_F(HastyPlayer, ChoosesWhomToAttackInTheWaitingRoom)
 {
     StartAfterMatches(TEST_ROOMS);
