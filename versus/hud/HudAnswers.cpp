@@ -70,9 +70,12 @@ public:
     bool HasCollided() const override { return Top().IsCollided(); }
     void StopBubbles() override { Top().StopBubbles(); }
     float PlayStart() override { return Top().PlayMeEffect(EEffectMeType::MeContainer_Start); }
+    // The match may be decided by then, as when all others have left while it loaded.
     platform::Routine Co_CountDown() override
     {
         Top().CloseLid();
+        if (BlitzManager::Instance().GameState() == EGameState::Finish)
+            co_return;
         PopupManager::Instance().Show<PopupIGBBlitzCount>();
         co_await platform::Until([] { return !PopupManager::Instance().GetPopup<PopupIGBBlitzCount>(); });
     }

@@ -96,13 +96,14 @@ void BlitzManager::ShowRanking()
     Screens().OpenRanking(platform::WhileAlive(this, closed));
 }
 
-// A match that has lost its network is won against bots.
+// A match that has lost its network is won against bots, and one that all others have left against nobody.
 void BlitzManager::TellGuildOfPlace() const
 {
     constexpr int LAST_PLACE_TO_TELL = 3;
     const int place = GetMyRanking();
-    if (_royalType == EGameType::FriendlyMatch && !_match.topic.IsContinueOffline() && place >= 1 &&
-        place <= LAST_PLACE_TO_TELL)
+    const bool isAgainstGuild =
+        _royalType == EGameType::FriendlyMatch && !_match.topic.IsContinueOffline() && RankingCount() > 1;
+    if (isAgainstGuild && place >= 1 && place <= LAST_PLACE_TO_TELL)
         FamilyChatManager::Instance().AddChatMessageToQueue(Locale("ROYAL_FRIENDLY_PLACE", place));
 }
 }

@@ -20,22 +20,35 @@ protected:
         player.Type("_inputFamDec", "Nuts!").Tap("BTN_Create").WaitFor("BTN_FamInfo");
         guild = Books().guild;
     }
-    // To the first move.
-    void Play(Guest& member)
+    // In the waiting room.
+    void Meet(Guest& member)
     {
         server.ChangeBooks(std::stoll(member.phone.userId),
                            [this](standin::Player& books) { books.guild = guild; });
         player.Tap("BlitzButton").Tap("BTN_FriendMatch").WaitForPopup("PopupBlitzReady");
         member.Connect();
         player.WaitUntil("the other's line", [&] { return member.socket->IsOpen(); });
-        const std::string room = game::BlitzManager::Instance().CurrentTopic().Topic;
+        room = game::BlitzManager::Instance().CurrentTopic().Topic;
         member.Say(room, ENetEvent::phx_join);
         player.WaitUntil("the other", [&] { return player.Reads("TXT_UserCount") == "2"; });
+    }
+    // To the first move.
+    void Play(Guest& member)
+    {
+        Meet(member);
         player.Tap("BTN_FriendlyStart").Wait(8);
         member.Say(room, ENetEvent::user_status, game::Payload({{"state", "loaded"}}));
         player.WaitUntil("a board", player::BoardSense::AwaitsMove, 60);
     }
+    // From the ranking.
+    bool IsPlaceToldToGuild()
+    {
+        player.WaitFor("BTN_Close").Wait(3).Tap("BTN_Close").WaitFor("BTN_QuickMatch").Wait(3);
+        player.Tap("FamButtom").WaitFor("BTN_FamInfo").Wait(5);
+        return player.Sees("I took place 1 in the friendly match!!");
+    }
 
+    std::string room;
     int64_t guild = 0;
 };
 
@@ -47,8 +60,21 @@ TEST_F(FriendlyJourney, AMatchWonAgainstBotsIsNoNewsForTheGuild)
     server.Spoil({.kind = Fault::NO_ANSWER, .call = "/msg/socket", .times = Fault::ALWAYS});
     PlayOn(0.5);
     server.EndFaults();
-    player.WaitFor("BTN_Close").Wait(3).Tap("BTN_Close").WaitFor("BTN_QuickMatch").Wait(3);
-    player.Tap("FamButtom").WaitFor("BTN_FamInfo").Wait(5);
-    EXPECT_FALSE(player.Sees("I took place 1 in the friendly match!!"));
+    EXPECT_FALSE(IsPlaceToldToGuild());
+}
+
+TEST_F(FriendlyJourney, WhoIsLeftAloneWhileItLoadsReadsTheRankingInPeace)
+{
+    Guest owl(server.Url(), "owl");
+    Meet(owl);
+    player.Tap("BTN_FriendlyStart").WaitUntil("the loading", [] { return !SeesRoom(); });
+    owl.Say(room, ENetEvent::phx_leave);
+    player.WaitUntil("the ranking", SeesRanking);
+    for (int second = 0; second < 8; ++second)
+    {
+        player.Wait(1);
+        EXPECT_TRUE(SeesRanking()) << player::Sight::TopPopup();
+    }
+    EXPECT_FALSE(IsPlaceToldToGuild());
 }
 }
