@@ -233,6 +233,12 @@ void GameRoom::Cancel()
     TellGuild();
 }
 
+void GameRoom::InviteGuild(int64_t guild)
+{
+    if (_friendly && _friendly->guild == guild && _phase == Phase::WAITING)
+        TellGuild();
+}
+
 // The line in the guild's chat by which its members come in. It goes when the game starts.
 void GameRoom::TellGuild()
 {

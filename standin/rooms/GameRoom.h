@@ -22,6 +22,7 @@ public:
 
     void Advance() override;
     bool TakesPlayers() const override;
+    void InviteGuild(int64_t guild) override;
 
 private:
     enum class Phase

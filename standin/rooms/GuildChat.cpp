@@ -62,6 +62,7 @@ void GuildChat::Greet(Visitor& visitor)
     for (const Ledger::Post& post : rooms.books.ledger.PostsAfter(_guild, 0))
         history.emplace_back(post.message);
     Tell(visitor, ENetEvent::last_chat, Payload({{"list", std::move(history)}}));
+    rooms.InviteToGames(_guild); // The history doesn't hold them.
 }
 
 void GuildChat::HearMember(const Member& member, ENetEvent event, const MsgMap& payload)

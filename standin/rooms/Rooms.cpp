@@ -208,6 +208,12 @@ std::string Rooms::OpenFriendlyGame(const Player& owner)
     return topic;
 }
 
+void Rooms::InviteToGames(int64_t guild)
+{
+    for (const auto& [name, topic] : _topics)
+        topic->InviteGuild(guild);
+}
+
 void Rooms::TellGuild(int64_t guild, ENetEvent event, const MsgMap& payload)
 {
     if (Topic* chat = Find(GuildChat::NameOf(guild)))

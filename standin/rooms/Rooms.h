@@ -47,6 +47,7 @@ public:
     // Gives its topic.
     std::string OpenFriendlyGame(const Player& owner);
     void TellGuild(int64_t guild, game::ENetEvent event, const game::MsgMap& payload);
+    void InviteToGames(int64_t guild); // Its chat shows the games that wait for members.
 
     Books& books;
     const game::MatchValues values;

@@ -40,6 +40,7 @@ public:
     void TellAll(game::ENetEvent event, game::MsgMap payload);
     virtual void Advance() {}
     virtual bool TakesPlayers() const { return false; } // Whether a quick game can be had here.
+    virtual void InviteGuild(int64_t guild) {}          // Tells its chat of a game that waits for members.
     // Nobody is here, and whoever was sent here has had time to come.
     bool IsDeserted() const;
 

@@ -113,6 +113,7 @@ TEST_F(GuildRoomsTest, AFriendlyGameIsStartedByItsOwner)
     owl.Say(topic, ENetEvent::phx_join);
     Settle();
     EXPECT_THAT(Statuses(cat), ElementsAre("WAITING 1", "WAITING 2"));
+    EXPECT_THAT(Statuses(InviteMember("late")), ElementsAre("WAITING 2"));
 
     const MsgMap start = Payload({{"value", "STARTING"}});
     owl.Say(topic, ENetEvent::set_game_status, start);
