@@ -106,7 +106,9 @@ Routine PageBlitz::CO_SendFriendMatch()
             co_await platform::Until(
                 [end = platform::Time::Now() + ANSWER_PATIENCE]
                 { return BlitzManager::Instance().IsWaiting() || platform::Time::Now() >= end; });
-            co_return;
+            if (BlitzManager::Instance().IsOnline()) // A room has been opened for him.
+                co_return;
+            break;
         }
         co_await platform::Seconds(1);
     }

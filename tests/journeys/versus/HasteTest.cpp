@@ -90,6 +90,15 @@ TEST_F(HastyPlayer, HearsWhyNoRoomComes)
     EnterMatch();
 }
 
+TEST_F(HastyPlayer, HearsWhyNoFriendlyRoomComes)
+{
+    StartAfterMatches(TEST_ROOMS);
+    FoundGuild();
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "says create_game"});
+    player.Tap("BTN_FriendMatch").WaitForPopup("PopupSimple").Tap("ButtonCenter");
+    player.Tap("BTN_FriendMatch").WaitForPopup("PopupBlitzReady");
+}
+
 TEST_F(HastyPlayer, PlaysThoughNoAnswerAboutHisLeagueComes)
 {
     constexpr double PAST_ALL_RETRIES = 80;
