@@ -80,6 +80,9 @@ public:
     int PlaySeconds() const;
     // The moment in which the last place was decided; none before that.
     const std::optional<int64_t>& BlitzEndTimestamp() const { return _match.endTimestamp; }
+    // The league counts the match from then on, also if its network is lost.
+    void NoteScoreSent() { _match.isScoreSent = true; }
+    bool IsScoreSent() const { return _match.isScoreSent; }
 
     // ---- Friends and foes
     // Who may start the friendly match.
@@ -247,6 +250,7 @@ private:
         std::deque<UserDataPtr> timeoutUsers; // They are out. The next frame tells of it.
         bool isDecided = false;               // The next frame completes the game.
         std::optional<int64_t> endTimestamp;
+        bool isScoreSent = false;
 
         // ---- Attacks. One bomb falls a frame, so that a burst of them is spread.
         struct Bomb

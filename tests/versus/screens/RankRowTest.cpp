@@ -55,6 +55,21 @@ TEST_F(RankRowTest, ThePlayersOwnTellsHisTimeAndWhatItBringsInTheLeague)
     }
 }
 
+TEST_F(RankRowTest, WhatTheServerHasBeenToldShowsThoughTheNetworkIsLostLater)
+{
+    const FakeGameServer server;
+    Run({{"7", START + 9000}, {"a", START + 8000}});
+    for (const bool isTold : {false, true})
+    {
+        match.JoinQuickMatch("quick:3:1200:abc");
+        if (isTold)
+            ScoreReport::Send();
+        match.StartOfflineMode(BlitzManager::Offline_QuickGame, 1);
+        row.ResetData(*match.GetMyRankingData(), true, true);
+        EXPECT_EQ(row.GetObject().FindBelow("Group_GradeScore")->IsActiveSelf(), isTold);
+    }
+}
+
 TEST_F(RankRowTest, WhatThePlayersOwnShowsIsWhatTheServerIsTold)
 {
     struct Case

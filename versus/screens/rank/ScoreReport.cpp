@@ -52,12 +52,13 @@ void SendScore(const std::string& gameId, int place, std::optional<int> change)
 
 bool ScoreReport::IsCounted()
 {
-    return IsInServersRoom() || BlitzManager::Instance().CurrentTopic().IsTraining();
+    const BlitzManager& match = BlitzManager::Instance();
+    return match.IsScoreSent() || IsInServersRoom() || match.CurrentTopic().IsTraining();
 }
 
 void ScoreReport::Send()
 {
-    const BlitzManager& match = BlitzManager::Instance();
+    BlitzManager& match = BlitzManager::Instance();
     const std::string room = match.CurrentTopic().Topic;
     const int place = match.GetMyRanking();
     const RankingDataPtr mine = match.GetMyRankingData();
@@ -79,6 +80,7 @@ void ScoreReport::Send()
     }
     if (!IsInServersRoom())
         return;
+    match.NoteScoreSent();
     TellFunnel(false);
     SendScore(room, place, change);
 }
