@@ -2,6 +2,7 @@
 #include "assets/sound/SoundManager.h"
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
+#include "versus/hud/news/PopupIGBBlitzCount.h"
 #include "versus/match/BlitzManager.h"
 #include "versus/ports/MatchScreensPort.h"
 #include "versus/screens/PopupBlitzReady.h"
@@ -49,6 +50,9 @@ public:
     // ---- The end
     void ShowTimeOver(std::function<void()> closed) override
     {
+        // A countdown that ends later would take along whatever stands above it.
+        if (auto* countdown = PopupManager::Instance().GetPopup<PopupIGBBlitzCount>())
+            countdown->CloseNow();
         const auto created = [this](PopupIGBlitzPause& popup)
         {
             _timeOver = &popup;

@@ -68,6 +68,14 @@ TEST_F(MatchJourney, CanBeLeftInTheMiddle)
     EnterMatch(); // the next is a game of its own
 }
 
+TEST_F(MatchJourney, WhoIsAwayUntilItsEndReadsTheRankingWhenHeComesBack)
+{
+    StartAfterMatches(TEST_ROOMS);
+    player.Tap("BTN_OfflineMode").WaitForPopup("PopupIGBBlitzCount").LeaveFor(600);
+    player.WaitUntil("the ranking", SeesRanking).Wait(5);
+    EXPECT_TRUE(SeesRanking());
+}
+
 TEST_F(MatchJourney, WhoMissesTheNewsThatItLoadsComesAllTheSame)
 {
     StartAfterMatches(TEST_ROOMS);
