@@ -7,12 +7,12 @@
 #include "framework/core/text/QELCommon.h"
 #include "framework/core/text/QELExtension.h"
 #include "framework/core/text/QelExtensionMethod.h"
+#include "framework/ui/controls/TouchUtil.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "platform/data/Preferences.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
-#include "platform/time/Timers.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
@@ -78,12 +78,8 @@ void UpdateProfile(const request::Callback& done, const std::string& nickname, c
 void PopupUserProfile::PrevOpen()
 {
     QelPopup::PrevOpen();
-    _inputFieldName->Changes().Subscribe(*this,
-                                         [this](const std::string& text)
-                                         {
-                                             _inputFieldName->text = ProjectExtensions::RemoveEmoji(text);
-                                             _mayBeTappingOn = false;
-                                         });
+    _inputFieldName->Changes().Subscribe(*this, [this](const std::string& text)
+                                         { _inputFieldName->text = ProjectExtensions::RemoveEmoji(text); });
     _isFromCutscene = GetParam<bool>(KEY_FROM_CUTSCENE);
     _isOverlay = GetParam<bool>(KEY_CAMEAR_OVERLAY);
     if (_isOverlay)
@@ -93,13 +89,27 @@ void PopupUserProfile::PrevOpen()
                    ? PUBLIC
                    : QelExtensionMethod::ToInt(Own()->img_visible());
     SetUI();
+    BTN_Save->takesInput = !_isFromCutscene;
 }
 
 void PopupUserProfile::PostOpen()
 {
-    constexpr float UNTIL_HE_LOOKS = 1;
-    _mayBeTappingOn = _isFromCutscene;
-    platform::Timers::After(UNTIL_HE_LOOKS, *this, [this] { _mayBeTappingOn = false; });
+    if (_isFromCutscene)
+        StartRoutine(Co_AwaitReader());
+}
+
+// Who taps through the story taps on when this comes, just where the button that saves is. So it hears him
+// only after a moment without taps.
+platform::Routine PopupUserProfile::Co_AwaitReader()
+{
+    constexpr double MOMENT = 1;
+    for (double end = platform::Time::Now() + MOMENT; platform::Time::Now() < end;)
+    {
+        co_await platform::NextFrame();
+        if (TouchUtil::IsTouching())
+            end = platform::Time::Now() + MOMENT;
+    }
+    BTN_Save->takesInput = true;
 }
 
 void PopupUserProfile::LiftOverCameras()
@@ -173,8 +183,6 @@ void PopupUserProfile::Cancel()
 
 void PopupUserProfile::Save()
 {
-    if (_mayBeTappingOn)
-        return;
     _isCanceled = false;
     const std::string name = _inputFieldName->text;
     if (const std::optional<std::string> objection = Objection(name))

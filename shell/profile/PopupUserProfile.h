@@ -34,6 +34,7 @@ public:
 
 private:
     void LiftOverCameras();
+    platform::Routine Co_AwaitReader();
     void Cancel();
     void Save();
     void SendFromCutscene(const std::string& nickname);
@@ -59,8 +60,6 @@ private:
     bool _isOverlay = false;
     bool _isCanceled = false;
     bool _isIntroducing = false; // The story's characters are being told his name.
-    // He may still be tapping through the story, whose mark lies below the button that saves.
-    bool _mayBeTappingOn = false;
-    int _isAgree = 0; // 1 shows the photo to others.
+    int _isAgree = 0;            // 1 shows the photo to others.
 };
 }

@@ -54,7 +54,8 @@ TEST_F(StoryJourney, TheFriendsMeetTheirPlayerOnce)
     const platform::Vec2 mark = player::Sight::AreaOf(*player::Sight::Find("BTN_Next/Art").at(0)).Center();
     while (player::Sight::TopPopup() != "PopupUserProfile")
         player.TapAt(mark).Wait(0.4);
-    player.TapAt(mark).Wait(0.4); // it has come just there
+    for (int tap = 0; tap < 10; ++tap) // The button that saves has come just there.
+        player.TapAt(mark).Wait(0.4);
     player.Type("_inputFieldName", "BoPeep").Tap("BTN_Save").WaitFor("BTN_Next/Art");
     EXPECT_TRUE(player.Sees("BoPeep! It's in my notebook.\nYou'll lead the way!"));
 

@@ -22,7 +22,7 @@ void WatchScene(Visitor& visitor, int stage)
     {
         visitor.player.WaitUntil("the next line", goesOn);
         if (player::Sight::TopPopup() == "PopupUserProfile")
-            visitor.player.Wait(2).Tap("BTN_Save").WaitForPopup("PopupSnsEpisode"); // else he still taps on
+            visitor.player.Tap("BTN_Save").WaitForPopup("PopupSnsEpisode");
         else if (visitor.player.Sees("BTN_Next/Art"))
             visitor.Look(std::to_string(stage) + "-" + std::to_string(line)).Tap("BTN_Next").Wait(0.2);
     }
