@@ -24,6 +24,12 @@ using QELCommon::Hash;
 
 namespace
 {
+// He may quit in the moment in which the game has something to ask.
+bool HasLeftGame()
+{
+    return LobbyScene::Instance()->CurrSceneType() == EScene::LOBBY;
+}
+
 template <class T>
 void Show(const QelPopup::Closed& closed, const HashtablePtr& param)
 {
@@ -70,6 +76,8 @@ public:
     {
         if (!LobbyScene::Instance())
             return LobbyPort::OfferContinue(missionResult, answered);
+        if (HasLeftGame())
+            return;
         Show<PopupGameContinue>([answered](const HashtablePtr& result)
                                 { answered(result->IsTrue(PopupGameContinue::KEY_CONTINUE)); },
                                 Hash(PopupGameContinue::KEY_MISSION_RESULT, missionResult));
@@ -79,8 +87,8 @@ public:
     {
         if (!LobbyScene::Instance())
             return LobbyPort::OfferRetry(answered);
-        if (LobbyScene::Instance()->CurrSceneType() == EScene::LOBBY)
-            return; // He has quit in the same moment.
+        if (HasLeftGame())
+            return;
         Show<PopupGameStart>([answered](const HashtablePtr& result)
                              { answered(PopupGameStart::StartOf(result)); },
                              Hash(PopupGameStart::KEY_RETRY, true));

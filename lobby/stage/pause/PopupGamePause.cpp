@@ -5,6 +5,7 @@
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "puzzle/model/records/Hud.h"
+#include "puzzle/model/state/IGDataGame.h"
 #include "puzzle/model/state/PlayedGame.h"
 #include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/view/Sounds.h"
@@ -19,6 +20,13 @@ void PopupGamePause::PrevOpen()
     QelPopup::PrevOpen();
     BTN_Music->SetOn(SoundSwitches::IsMusicOn());
     BTN_Sound->SetOn(SoundSwitches::AreEffectsOn());
+}
+
+// The blocks that still fell may have cleared the stage, which then isn't to be left.
+void PopupGamePause::OnFrame()
+{
+    if (IsReady() && IGData::State::HasState(IGData::State::CLEAR_GAME))
+        Close();
 }
 
 void PopupGamePause::OnRetry()

@@ -11,6 +11,7 @@ class PopupGamePause final : public QelPopup
 {
 public:
     void PrevOpen() override;
+    void OnFrame() override;
 
 private:
     void OnRetry();

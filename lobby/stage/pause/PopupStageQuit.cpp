@@ -6,6 +6,7 @@
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Label.h"
+#include "puzzle/model/state/IGDataGame.h"
 
 namespace game
 {
@@ -51,8 +52,17 @@ void PopupStageQuit::PrevOpen()
         OBJ_WinningStreak->Find(Format("IMG_{0}", level))->SetActive(level == wins);
 }
 
+// The question is settled when the blocks that still fell have cleared the stage.
+void PopupStageQuit::OnFrame()
+{
+    if (!_isConfirmed && IsReady() && !GetParam<bool>(IS_EXIT_ROYAL) &&
+        IGData::State::HasState(IGData::State::CLEAR_GAME))
+        Close();
+}
+
 void PopupStageQuit::OnConfirm()
 {
+    _isConfirmed = true;
     const auto leave = platform::WhileAlive(this,
                                             [this, cover = ScreenCover(ScreenCover::DIMMED)]
                                             {

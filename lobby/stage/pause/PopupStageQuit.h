@@ -18,6 +18,7 @@ public:
     static constexpr std::string_view IS_RETRY = "IS_RETRY";           // If true, the stage begins anew.
 
     void PrevOpen() override;
+    void OnFrame() override;
     void PressDimmedExit() override {}
 
 private:
@@ -29,5 +30,7 @@ private:
     platform::Ref<platform::Object> OBJ_Heart;
     platform::Ref<platform::Object> OBJ_WinningStreak;
     platform::Ref<platform::Object> IMG_Royal;
+
+    bool _isConfirmed = false;
 };
 }

@@ -1,11 +1,14 @@
 #include "framework/core/files/UserConfig.h"
 #include "puzzle/model/records/GameFlow.h"
+#include "puzzle/model/records/Hud.h"
+#include "puzzle/model/state/IGDataGame.h"
 #include "puzzle/model/store/IGEntityManager.h"
 #include "tests/journeys/stage/StageJourney.h"
 
 namespace
 {
 using End = StageJourney;
+using game::IGData;
 
 TEST_F(End, EachContinueCostsOneTicketMoreAndIsPaidOnce)
 {
@@ -100,6 +103,39 @@ TEST_F(End, WhoQuitsAndRestartsAtOnceGoesHome)
     game::EngineExtension::CreateEntityData(game::RetryGame{});
     player.ReachHome();
     EXPECT_EQ(player.Reads("BTN_Stage"), "STAGE 3");
+}
+
+TEST_F(End, WhoQuitsAsHisMovesRunOutIsNotOfferedMoreAtHome)
+{
+    StartWith({});
+    player.EnterStage().AwaitTurn();
+    const auto hasFailed = [] { return IGData::State::HasState(IGData::State::FAIL_GAME); };
+    while (!hasFailed())
+        player.WaitUntil("the next move",
+                         [&] { return hasFailed() || player.MakeMove(player::BoardSense::Aim::LOSE); });
+    game::EngineExtension::CreateEntityData(game::QuitGame{});
+    player.WaitFor("BTN_Stage").Wait(3);
+    EXPECT_NE(player::Sight::TopPopup(), "PopupGameContinue");
+}
+
+TEST_F(End, AStageThatIsClearedBehindThePauseMenuIsNotToBeLeft)
+{
+    StartWith({});
+    player.EnterStage().AwaitTurn();
+    const auto isCleared = [] { return IGData::State::HasState(IGData::State::CLEAR_GAME); };
+    while (!isCleared())
+    {
+        player.WaitUntil("the next move", [&] { return player.MakeMove(player::BoardSense::Aim::WIN); });
+        game::EngineExtension::CreateEntityData(game::ClickPauseButton{});
+        game::EngineExtension::CreateEntityData(game::ClickQuitButton{});
+        player.WaitForPopup("PopupStageQuit");
+        player.WaitUntil("a quiet board", [&] { return isCleared() || player::BoardSense::AwaitsMove(); });
+        if (!isCleared())
+            player.Tap("BTN_Stay").Tap("BTN_Resume");
+        player.WaitForPopup("");
+    }
+    player.WaitForPopup("PopupGameResult");
+    EXPECT_EQ(Books().hearts, 3);
 }
 
 TEST_F(End, ThePauseMenuMutesAndQuitsOnlyWhenHeIsSure)
