@@ -243,6 +243,7 @@ void PopupManager::ShowXPromoPopup()
 void PopupManager::Clear()
 {
     QelPopupManager::Clear();
+    SetDimmedRenderMode(); // One of them may have taken the dimmer over all cameras.
     CloseXPromoPopup();
 }
 

@@ -136,6 +136,8 @@ void QelPopupManager::Push(QelPopup& popup, bool takesMainCamera)
         popup.SetViewCamera(viewCamera.Get());
     else if (takesMainCamera)
         popup.SetViewCamera(Camera::Main());
+    if (IsOverCameras())
+        popup.canvas().SetMode(Canvas::Mode::OVERLAY);
     popup.canvas().sorting = {SortingLayers::Number(_sortingLayer),
                               (topPopup() ? topPopup()->sortingOrder() : 0) +
                                   popup.usableSortingLayerDapth()};
@@ -155,6 +157,11 @@ int QelPopupManager::CoverOrder() const
         order = place.popup->sortingOrder();
     }
     return order + ABOVE_BAR;
+}
+
+bool QelPopupManager::IsOverCameras() const
+{
+    return topPopup() && topPopup()->canvas().mode == Canvas::Mode::OVERLAY;
 }
 
 // ---- Reserving

@@ -77,6 +77,9 @@ public:
     bool hasNoPopup() const { return _popupList.empty(); }
     // The order of a cover: over all popups with their bars, but below an alert, and what stands on that.
     int CoverOrder() const;
+    // True if the top popup lies over all cameras. What comes over it has to lie there, too, or nobody could
+    // see or press it.
+    bool IsOverCameras() const;
 
     void AddListener(IPopupEventListener& listener);
     void RemoveListener(IPopupEventListener& listener);

@@ -72,7 +72,10 @@ void SimpleLoading::Cover(std::string_view key, float alpha, Tapped tapped)
     overlays->push_back(this);
 
     auto* canvas = GetComponent<Canvas>();
-    canvas->Follow(popups.viewCamera.Get());
+    if (popups.IsOverCameras())
+        canvas->SetMode(Canvas::Mode::OVERLAY);
+    else
+        canvas->Follow(popups.viewCamera.Get());
     canvas->sorting = {SortingLayers::Number("Popup"), popups.CoverOrder()};
     SetMessage({});
     SetIconActive(false);

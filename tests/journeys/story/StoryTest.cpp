@@ -38,6 +38,14 @@ protected:
         player.WaitUntil("a scene", isThere, 300);
     }
 
+    // He reads on until the friends ask for his name.
+    void AwaitQuestion()
+    {
+        AwaitScene();
+        while (player::Sight::TopPopup() != "PopupUserProfile")
+            player.Tap("BTN_Next").Wait(0.4);
+    }
+
     std::string Seen() const { return Books().flags[SEEN]; }
 
     static inline const std::string SEEN{game::EUserFlag::USER_SHOW_CUTSCENE_STAGE};
@@ -74,12 +82,33 @@ TEST_F(StoryJourney, TheFriendsMeetTheirPlayerOnce)
 TEST_F(StoryJourney, WhoWouldRatherNotTellHisNameGetsTheFriendsGiftToo)
 {
     StartAt(3, 0);
-    AwaitScene();
-    while (player::Sight::TopPopup() != "PopupUserProfile")
-        player.Tap("BTN_Next").Wait(0.4);
+    AwaitQuestion();
     player.PressBack().PressBack().WaitFor("BTN_Next/Art");
     EXPECT_EQ(Books().coins, 150);
     EXPECT_FALSE(Books().profile.nickname.empty());
+}
+
+TEST_F(StoryJourney, WhoLosesTheNetworkAsHeTellsHisNameReadsThatAndTriesAgain)
+{
+    StartAt(3, 0);
+    AwaitQuestion();
+    phone.ExpectFailedRequests();
+    phone.SetOnline(false);
+    player.Type("_inputFieldName", "BoPeep").Tap("BTN_Save").WaitFor("Try again");
+    phone.SetOnline(true);
+    server.Spoil({.kind = Fault::LATE, .call = "murlefeed/init", .seconds = 5});
+    player.Tap("Try again").Wait(2);
+    EXPECT_FALSE(player.CanTap("BTN_Save"));
+    player.WaitFor("BTN_Next/Art");
+    EXPECT_EQ(Books().profile.nickname, "BoPeep");
+}
+
+TEST_F(StoryJourney, WhoLeavesForHoursInsteadOfTellingHisNameMeetsTheFriendsAgain)
+{
+    StartAt(3, 0);
+    AwaitQuestion();
+    player.LetHoursPass(6);
+    AwaitQuestion();
 }
 
 TEST_F(StoryJourney, ANewEpisodeBeginsWithItsScene)
