@@ -149,6 +149,14 @@ void SceneLoading::ShowTip(int number)
         _tipBlocksList[i]->SetActive(i == shown);
 }
 
+// What can't go on without the player, such as a call without network, tells him so before the curtain.
+void SceneLoading::OnLateFrame()
+{
+    const PopupManager& popups = PopupManager::Instance();
+    if (popups.topPopup() && popups.topPopup()->StandsAboveCovers())
+        _canvas->sorting.order = std::min(_canvas->sorting.order, popups.CoverOrder());
+}
+
 // ---- Hiding
 
 Routine SceneLoading::Hide()

@@ -38,6 +38,7 @@ public:
     static platform::Task<> HideAsync();
 
     void OnFirstFrame() override;
+    void OnLateFrame() override;
 
 private:
     static platform::RoutineHandle BeginShow();

@@ -138,6 +138,19 @@ TEST_F(End, AStageThatIsClearedBehindThePauseMenuIsNotToBeLeft)
     EXPECT_EQ(Books().hearts, 3);
 }
 
+TEST_F(End, WhoQuitsWithoutNetworkReadsSoBeforeTheCurtainOpens)
+{
+    StartWith({});
+    player.EnterStage().AwaitTurn().PressBack();
+    phone.ExpectFailedRequests();
+    phone.SetOnline(false);
+    player.Tap("BTN_Quit").Tap("BTN_Leave").WaitFor("[SCENE_LOADING]/_imgBg").WaitForPopup("PopupSimple");
+    EXPECT_TRUE(player.CanTap("ButtonCenter"));
+    EXPECT_TRUE(player.Sees("[SCENE_LOADING]/_imgBg"));
+    phone.SetOnline(true);
+    player.Tap("ButtonCenter").ReachHome();
+}
+
 TEST_F(End, ThePauseMenuMutesAndQuitsOnlyWhenHeIsSure)
 {
     StartWith({});
