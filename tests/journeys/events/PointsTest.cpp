@@ -29,6 +29,7 @@ TEST_F(PointsJourney, ClearsEarnPointsAndPointsBringRewards)
     player.WaitForPopup("PopupRecommendPoint").Wait(1);
     EXPECT_EQ(Books().eventClaims["10001"].level, 50);
     EXPECT_FALSE(player.Sees("PopupRecommendPoint/BTN_Get"));
+    player.Tap("PopupRecommendPoint/BTN_exit").WaitForPopup("");
 }
 
 TEST_F(PointsJourney, InItsLastHoursTheEventPromisesNoFurtherPoints)
