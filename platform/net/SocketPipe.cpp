@@ -126,6 +126,9 @@ Async<boost::system::error_code> SocketPipe::Write(const Message& message)
     boost::system::error_code error;
     if (message.closing)
     {
+        // While a callback waits for pongs, the library reads a closing in two steps. An own closing that
+        // begins between them waits for the reading, which waits for it.
+        _stream.control_callback();
         const auto code = static_cast<websocket::close_code>(message.closing);
         const websocket::close_reason reason(code, message.bytes.c_str());
         co_await _stream.async_close(reason, asio::redirect_error(ASYNC, error));
