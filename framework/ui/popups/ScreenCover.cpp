@@ -2,6 +2,7 @@
 
 #include "framework/ui/popups/SimpleLoading.h"
 #include "platform/scene/Global.h"
+#include "platform/time/Timers.h"
 
 namespace game
 {
@@ -63,5 +64,11 @@ void ScreenCover::Tell(const std::string& message) const
 {
     if (SimpleLoading* overlay = Shown())
         overlay->SetIconActive(true).SetMessage(message);
+}
+
+void ScreenCover::ShowSignAfter(float seconds) const
+{
+    if (SimpleLoading* overlay = Shown())
+        platform::Timers::After(seconds, *overlay, [overlay] { overlay->SetIconActive(true); });
 }
 }

@@ -48,6 +48,7 @@ public:
     // destroyed, as a popup that is swept away, the cover stays.
     void LiftWithout(platform::Behaviour& shown) const;
     void Tell(const std::string& message) const; // Shows a text beside the sign that he has to wait.
+    void ShowSignAfter(float seconds) const;     // Shows that sign alone, for who still waits by then.
 
 private:
     class Overlay;
