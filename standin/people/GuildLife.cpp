@@ -274,7 +274,8 @@ void GuildLife::React(const Guild& guild, const std::vector<Player>& people)
 {
     const bool isLed =
         std::ranges::any_of(people, [](const Player& one) { return one.membership.rank != MEMBER; });
-    for (const GuildMessage& message : _books.ledger.MessagesOf(guild.id, _books.now.time - Moment::HOUR))
+    // The server may have been away since a player has asked.
+    for (const GuildMessage& message : _books.ledger.MessagesOf(guild.id))
     {
         if (_books.guilds.IsOver(message) || _books.now.time < message.created + TIME_TO_DECIDE)
             continue;
@@ -287,11 +288,15 @@ void GuildLife::React(const Guild& guild, const std::vector<Player>& people)
     Visit(guild);
 }
 
+bool GuildLife::HasPlace(const Guild& guild) const
+{
+    return std::ssize(_books.ledger.MembersOf(guild.id)) < _books.guilds.LevelOf(guild).max_member_cnt;
+}
+
 // They let everybody in for whom there is a place.
 void GuildLife::Decide(const Guild& guild, const GuildMessage& application)
 {
-    const auto members = std::ssize(_books.ledger.MembersOf(guild.id));
-    const bool hasPlace = members < _books.guilds.LevelOf(guild).max_member_cnt;
+    const bool hasPlace = HasPlace(guild);
     Let(application.sender,
         [&](Player& player)
         {
@@ -365,17 +370,20 @@ void GuildLife::Reply(const Guild& guild, const std::vector<Player>& people)
     Say(speaker, isEmoji ? text : standin::Reply(text, isKorean, fate >> 16));
 }
 
-// Who has founded a guild doesn't stay alone: those who have none yet drop in, each once.
+// Who has founded a guild doesn't stay alone: those who have none yet drop in, each once. Those whose time
+// has come while the server was away come late.
 void GuildLife::Visit(const Guild& guild)
 {
+    if (std::ranges::count(Clubs(), std::string_view(guild.name), &Club::name) > 0)
+        return;
     int64_t time = guild.created;
     for (const Person& person : People())
     {
         if (!person.club.empty() || person.stage < _books.tables.Number(game::ESystem::FAMILY_UNLOCK_LEVEL))
             continue;
         time += TIME_BETWEEN_VISITS;
-        if (_books.now.time < time || _books.now.time >= time + TIME_BETWEEN_VISITS)
-            continue;
+        if (_books.now.time < time || !HasPlace(guild))
+            return;
         Let(_books.ledger.OwnerOf({Ledger::Login::HOST, std::string(person.hostId)}),
             [&](Player& he)
             {

@@ -44,6 +44,7 @@ private:
 
     // ---- Among players
     void React(const Guild& guild, const std::vector<Player>& people);
+    bool HasPlace(const Guild& guild) const;
     void Decide(const Guild& guild, const GuildMessage& application);
     void Answer(const GuildMessage& message, const std::vector<Player>& people);
     void Reply(const Guild& guild, const std::vector<Player>& people);

@@ -107,4 +107,30 @@ TEST_F(GuildLifeTest, AFounderDoesNotStayAlone)
     PassMinutes(4);
     EXPECT_EQ(CountMembers(), 4u);
 }
+
+// The server is away while nobody plays.
+TEST_F(GuildLifeTest, WhoGoesAtOnceIsAnsweredWhenHeComesBack)
+{
+    Join("수달네항구");
+    Pass(DAY);
+    PassMinutes(1);
+    fox.phone.Call("familyinfo/recommend/family");
+    EXPECT_GT(CountMembers(), 1u) << "he was let in";
+
+    Guest& owl = Invite("owl",
+                        [](Player& player)
+                        {
+                            player.SkipTo(20);
+                            player.coins = 1000;
+                        });
+    owl.phone.Call(
+        "familymanagement/family/create",
+        {{"name", "owlhole"}, {"desc", "cosy"}, {"badge", "1"}, {"type", "1"}, {"req_user_stage", "0"}});
+    owl.phone.Call("rtmessage/send/heart/message",
+                   {{"sender_id", owl.phone.userId},
+                    {"fam_id", std::to_string(server.Books(std::stoll(owl.phone.userId)).guild)}});
+    Pass(DAY / 2);
+    PassMinutes(1);
+    EXPECT_EQ(owl.phone.Call("familyinfo/get/my/family/member")["family_member_info_list"].Size(), 4u);
+}
 }
