@@ -56,8 +56,11 @@ void TabCreateController::OnCreated()
         std::to_string(Systems::GetValue(ESystem::FAMILY_CREATE_FEE_CASH, FamilyInfoUtil::FOUNDING_FEE));
 }
 
+// What he is writing stays, also when the page has got news meanwhile.
 void TabCreateController::UpdateUI()
 {
+    if (IsActive())
+        return;
     _inputFamName->text = "";
     _form->Show({.badge = AnyBadge()});
 }

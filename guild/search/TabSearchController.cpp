@@ -35,8 +35,11 @@ void TabSearchController::OnCreated()
     _inputName->Submits().Subscribe(*this, [this](platform::TextField*) { OnClickSearch(); });
 }
 
+// What he is looking at stays, also when the page has got news meanwhile.
 void TabSearchController::UpdateUI()
 {
+    if (IsActive())
+        return;
     _inputName->text = "";
     LB_NoSearch->SetActive(false);
     _scrollView->GetObject().SetActive(false);
