@@ -6,6 +6,7 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/text/StringHelper.h"
+#include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "guild/model/FamilyHelper.h"
@@ -323,8 +324,13 @@ void LoadMemberProfiles(const Callback& callback)
 }
 
 // His guild's leaders have sent him away since the last time. He sees what a player without a guild does.
-void AfterExpulsion(const Callback& callback)
+void AfterExpulsion(const std::string& guild, const Callback& callback)
 {
+    if (meMemberInfo()) // Who has left by himself is no member any more, and knows it.
+    {
+        PopupManager::Instance().Clear(); // They belong to the guild, and sell what only its members can use.
+        PopupSimple::Alert({Locale("FAMILY_SENT_AWAY", guild), EAlertPicture::News});
+    }
     guildLeaves->Send(true);
     ForgetGuild();
     ForgetLastBatch();
@@ -341,7 +347,7 @@ void RequestFamilyInfoBatch(const FamilyInfo& family, const Callback& callback)
     GuildState::Current().lastBatch = platform::Clock::Current().Seconds();
 
     const bool hasFamily = family.hasFamily();
-    const auto answered = [hasFamily, callback](bool success)
+    const auto answered = [hasFamily, name = family.name(), callback](bool success)
     {
         if (!success)
         {
@@ -349,7 +355,7 @@ void RequestFamilyInfoBatch(const FamilyInfo& family, const Callback& callback)
             return TellGuildCaller(callback, false);
         }
         if (hasFamily && !PlayerHasGuild())
-            return AfterExpulsion(callback);
+            return AfterExpulsion(name, callback);
         if (hasFamily)
             return LoadMemberProfiles(callback);
         SetRecommendFamilyList();

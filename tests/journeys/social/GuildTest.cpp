@@ -1,5 +1,6 @@
 #include "realtime/channel/WebsocketClient.h"
 #include "tests/player/Journey.h"
+#include "tests/standin/server/Caller.h"
 
 using testing::HasSubstr;
 
@@ -96,6 +97,39 @@ TEST_F(GuildJourney, HeFindsAGuildAndJoinsItOrAsksFirst)
     visit("수달네항구");
     player.Tap("Background/BTN_Join").WaitForPopup("").Wait(2);
     EXPECT_EQ(Books().guildsAsked.size(), 1) << "he asks again";
+}
+
+TEST_F(GuildJourney, WhatHeWritesStaysWhenTheGuildsComeLate)
+{
+    Visit();
+    Agree();
+    server.Spoil({.kind = standin::Fault::LATE, .call = "familyinfo/recommend/family", .seconds = 4});
+    player.Tap("FamButtom").Tap("CreateTab/Off").Type("_inputFamName", "Hazelnuts").Wait(6);
+    EXPECT_EQ(player.Reads("_inputFamName"), "Hazelnuts");
+}
+
+TEST_F(GuildJourney, WhoIsSentAwayHearsItAndBuysNothingMoreForTheGuild)
+{
+    Visit();
+    Agree();
+    Visit();
+    player.Tap("SearchTab/Off").Type("_inputName", "AcornClub").Tap("BTN_Search").Tap("BTN_Join");
+    player.WaitForPopup("PopupFamilyInfo").Wait(1).Tap("Background/BTN_Join").WaitFor("BTN_FamInfo");
+    player.Wait(3).Tap("MyTeamTab/Off").Tap("BTN_CoinGift").WaitForPopup("PopupFamPocket");
+
+    const standin::Player books = Books();
+    Caller leader(server.Url(), "another phone");
+    leader.SignIn("QEL_GUEST", "leader");
+    const auto lead = [&](standin::Player& his)
+    {
+        his.guild = books.guild;
+        his.membership.rank = standin::Player::Membership::SUB_MASTER;
+    };
+    server.ChangeBooks(std::stoll(leader.userId), lead);
+    leader.Call("familymanagement/kickout/family/member", {{"family_info_id", std::to_string(books.guild)},
+                                                           {"kicked_user_id", std::to_string(books.id)}});
+    player.WaitFor("You're no longer a member of AcornClub.").Tap("ButtonCenter").WaitForPopup("");
+    EXPECT_TRUE(player.CanTap("CreateTab/Off"));
 }
 
 // They have asked while he was on another page.
