@@ -73,6 +73,7 @@ void FamilyChatManager::OnCreated()
                                                       return;
                                                   ForgetLines();
                                                   _profiles.clear();
+                                                  _waiting.clear(); // It was for the others there.
                                               });
     platform::MessageBus::Of<EServerModelUpdateEventKey>().Subscribe(
         *this,
@@ -144,7 +145,12 @@ Routine FamilyChatManager::Connect()
     client.SubscribeWebsocketEvent(*this);
     _hasJoined = false;
     co_await client.CO_Connect(RealTimeAddress::EType::Chatting);
-    if (client.IsConnected() && !_hasJoined)
+    if (!client.IsConnected())
+    {
+        SimpleLoading::Hide(LAST_CHAT, true);
+        _connection.Send(false); // The listeners offer him to try again.
+    }
+    else if (!_hasJoined)
         OnConnected();
 }
 

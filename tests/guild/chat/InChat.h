@@ -25,7 +25,9 @@ protected:
         Await([] { return Lobby().CurrentPageType() == EPageType::FAMILY; });
         Frames(60);
         PageFamilyManager::Instance()->UpdatePageFamily(0);
-        PopupManager::Instance().Clear(); // There are no realtime servers.
+        // There are no realtime servers, and he has read so.
+        PopupManager::Instance().Clear();
+        Tab().SetFamilyDisconnectNoticeEnable(false);
         Frames(1);
     }
 

@@ -8,6 +8,7 @@ class GuildChatJourney : public FounderJourney
 {
 protected:
     GuildChatJourney() { FoundGuild(); }
+    static constexpr int SILENT = 987; // An error of which the player hears nothing.
     void Say(const std::string& text) { player.Type("INPUT_inputField", text); }
 };
 
@@ -40,6 +41,14 @@ TEST_F(GuildChatJourney, IsConnectedOnItsPageAlone)
     player.Wait(10);
     EXPECT_FALSE(isConnected());
     player.Tap("FamButtom");
+    AwaitChat();
+}
+
+TEST_F(GuildChatJourney, MayTryAgainWhenTheServerGivesNoKey)
+{
+    player.LetHoursPass(25).FindWayHome();
+    server.Spoil({.kind = standin::Fault::ERROR_CODE, .call = "royal/token", .times = 4, .code = SILENT});
+    player.Tap("FamButtom").WaitForPopup("PopupSimple").Tap("ButtonCenter").Tap("ButtonReConnect");
     AwaitChat();
 }
 
