@@ -6,6 +6,8 @@
 #include FT_OUTLINE_H
 #include FT_STROKER_H
 
+#include <unicode/normalizer2.h>
+
 #include <stdexcept>
 
 namespace platform
@@ -18,6 +20,17 @@ constexpr float PART = 64; // The library counts in 64ths of a pixel.
 // letters' size. Less upwards, or the stacked bars of Hangul would run together.
 constexpr Vec2 BOLD_GAIN{0.048f, 0.026f};
 constexpr float BOLD_SPACING = 0.014f;
+
+// "A" for "Ä"; the character itself if it has no marks.
+char32_t WithoutMarks(char32_t character)
+{
+    UErrorCode error = U_ZERO_ERROR;
+    const icu::Normalizer2* marks = icu::Normalizer2::getNFDInstance(error);
+    icu::UnicodeString parts;
+    const bool isComposed =
+        U_SUCCESS(error) && marks->getDecomposition(static_cast<UChar32>(character), parts);
+    return isComposed ? static_cast<char32_t>(parts.char32At(0)) : character;
+}
 
 struct Library
 {
@@ -62,6 +75,8 @@ struct Library
             if (glyph && !FT_Load_Glyph(face, glyph, FT_LOAD_NO_SCALE) && face->glyph->outline.n_points > 0)
                 return {face, glyph};
         }
+        if (const char32_t plain = WithoutMarks(character); plain != character)
+            return Find(plain, bold);
         const FT_Face first = faces[bold][0]; // Gives a blank, or the box that stands for what is missing.
         return {first, FT_Get_Char_Index(first, character)};
     }

@@ -66,6 +66,14 @@ TEST(TextTest, EverySyllableIsDrawn)
     EXPECT_TRUE(Fonts::Draw(' ', false, 20, 0).image.IsEmpty());
 }
 
+// What others write may hold any letter.
+TEST(TextTest, ALetterThatTheTypefaceLacksIsDrawnWithoutItsMarks)
+{
+    for (const auto& [marked, plain] : {std::pair(U'Ä', U'A'), {U'å', U'a'}, {U'Ế', U'E'}})
+        EXPECT_EQ(Fonts::Draw(marked, true, 20, 0).image.pixels,
+                  Fonts::Draw(plain, true, 20, 0).image.pixels);
+}
+
 struct TagCase
 {
     const char* tagged;
