@@ -1,6 +1,7 @@
 // What the guilds' chat asks of games against others.
 #include "guild/ports/FriendlyMatchPort.h"
 #include "versus/match/BlitzManager.h"
+#include "versus/match/SearchCover.h"
 
 namespace game
 {
@@ -13,10 +14,12 @@ public:
     void EnterOwn(const std::string& gameId, const std::string& ownerId) override
     {
         BlitzManager::Instance().ChangeGameState(EGameState::CREATE);
-        Join(gameId, ownerId);
+        BlitzManager::Instance().JoinFriendlyBlitz(gameId, ownerId);
     }
+    // Covered, he begins nothing else until the room opens.
     void Join(const std::string& gameId, const std::string& ownerId) override
     {
+        SearchCover::Show("");
         BlitzManager::Instance().JoinFriendlyBlitz(gameId, ownerId);
     }
 };

@@ -1,3 +1,4 @@
+#include "guild/chat/FamilyChatManager.h"
 #include "realtime/channel/WebsocketClient.h"
 #include "tests/journeys/versus/MatchJourney.h"
 #include "tests/standin/rooms/RoomsTest.h"
@@ -51,6 +52,26 @@ protected:
     std::string room;
     int64_t guild = 0;
 };
+
+TEST_F(FriendlyJourney, BeginsNothingElseWhileARoomOfHisGuildOpens)
+{
+    Guest owl(server.Url(), "owl");
+    server.ChangeBooks(std::stoll(owl.phone.userId), [this](standin::Player& books) { books.guild = guild; });
+    player.Tap("HomeButton").Wait(1).Tap("FamButtom").Wait(2);
+    owl.Connect();
+    player.WaitUntil("the other's line", [&] { return owl.socket->IsOpen(); });
+    const std::string chat = game::FamilyChatManager::FamilyTopic();
+    owl.Say(chat, ENetEvent::phx_join);
+    owl.Say(chat, ENetEvent::create_game);
+    player.WaitUntil("a game", [&] { return !owl.Heard(ENetEvent::create_game).empty(); });
+    const game::MsgMap opened = owl.Heard(ENetEvent::create_game).front();
+    owl.Say(game::PacketMessageExtension::GetString(opened, "game_id"), ENetEvent::phx_join);
+    player.WaitFor("BTN_Check");
+    server.Spoil({.kind = Fault::LATE, .call = "says phx_join", .seconds = 2});
+    player.Tap("BTN_Check").Wait(0.5);
+    EXPECT_FALSE(player.CanTap("HomeButton"));
+    player.WaitForPopup("PopupBlitzReady");
+}
 
 TEST_F(FriendlyJourney, AMatchWonAgainstBotsIsNoNewsForTheGuild)
 {
