@@ -8,6 +8,7 @@
 #include "guild/model/FamilyHelper.h"
 #include "guild/model/FamilyInfoUtil.h"
 #include "guild/ports/FriendlyMatchPort.h"
+#include "native/NetworkHelper.h"
 #include "platform/device/Log.h"
 #include "platform/time/MessageBus.h"
 #include "realtime/channel/WebsocketClient.h"
@@ -154,6 +155,12 @@ Routine FamilyChatManager::Connect()
         OnConnected();
 }
 
+bool FamilyChatManager::HasLostLine() const
+{
+    return _hasLine && !_connecting.IsRunning() && !WebsocketClient::Instance().IsConnected() &&
+           !IsUnderRepair();
+}
+
 bool FamilyChatManager::IsUnderRepair()
 {
     return ServerStatics::Systems::GetValue(WebsocketClient::KEY_FAMILY_CHAT_ENALBE) == "0";
@@ -244,12 +251,13 @@ void FamilyChatManager::OnLeave(const std::string& topic, const WSPresenceUserDa
 
 // ---- What the player says
 
+// It takes a while until a connection hears that the network has gone.
 bool FamilyChatManager::CanSpeak()
 {
-    const bool isConnected = WebsocketClient::Instance().IsConnected();
-    if (!isConnected)
+    const bool canSpeak = WebsocketClient::Instance().IsConnected() && NetworkHelper::IsOnline();
+    if (!canSpeak)
         _connection.Send(false);
-    return isConnected;
+    return canSpeak;
 }
 
 void FamilyChatManager::Send(ChatMessageModel& line, const std::string& content)

@@ -42,6 +42,7 @@ public:
     // somebody holds it; a match takes it over.
     std::shared_ptr<const void> HoldLine() const { return _line; }
     void BeginConnecting();      // Also opens a line again that was lost.
+    bool HasLostLine() const;    // It was lost, or could not be had, and nobody has asked for it since.
     void Disconnect();           // Leaves all topics, also a game's room.
     static bool IsUnderRepair(); // The server has switched the chat off.
     void LeaveTopic();           // Stays connected.

@@ -19,7 +19,6 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/TextField.h"
-#include "realtime/channel/WebsocketClient.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyInfo.h"
@@ -60,6 +59,7 @@ void TabMessageController::OnFirstFrame()
 void TabMessageController::OnEnabled()
 {
     PlaceList(); // The keyboard may have been open when he left.
+    SetFamilyDisconnectNoticeEnable(Chat().HasLostLine());
     StartRoutine(Co_PlayEmoticon());
     StartRoutine(Co_PlayHeartRequest());
 }
@@ -198,7 +198,7 @@ void TabMessageController::SendText()
         return;
     if (!Chat().SendChatMessage(text, true))
     {
-        if (WebsocketClient::Instance().IsConnected())
+        if (!OBJ_DisconnectNotice->IsActiveSelf())
             PopupNoticeText::Toast(Locale("CHAT_NOT_READY"));
         return;
     }

@@ -44,6 +44,25 @@ TEST_F(GuildChatJourney, IsConnectedOnItsPageAlone)
     AwaitChat();
 }
 
+TEST_F(GuildChatJourney, KeepsWhatHeWritesWithoutANetwork)
+{
+    phone.ExpectFailedRequests();
+    phone.SetOnline(false);
+    Say("In a tunnel");
+    player.WaitFor("ButtonReConnect");
+    EXPECT_EQ(player.Reads("INPUT_inputField/Window/label"), "In a tunnel");
+    phone.SetOnline(true);
+    player.Tap("ButtonReConnect").Wait(2);
+    Say("In the light again");
+    player.WaitFor("In the light again");
+}
+
+TEST_F(GuildChatJourney, SeesThatItWasLostWhileHeLookedAtAnotherTab)
+{
+    player.Tap("MyTeamTab/Off").LetHoursPass(1).Wait(1).Tap("ChatTab/Off").Tap("ButtonReConnect");
+    AwaitChat();
+}
+
 TEST_F(GuildChatJourney, MayTryAgainWhenTheServerGivesNoKey)
 {
     player.LetHoursPass(25).FindWayHome();
