@@ -60,7 +60,7 @@ int GetMessageTemplate(const ChatMessageModel& line)
 
 bool CanAnswer(const std::shared_ptr<ChatMessageModel>& line)
 {
-    return line->m_id() < EChatMsgID::GEN_MESSAGE && FamilyHelper::GetRewardMessageCnt({line}) > 0 &&
+    return FamilyHelper::GetRewardMessageCnt({line}) > 0 &&
            (line->m_id() != EChatMsgID::FAMILY_POCKET_MESSAGE || FamilyHelper::IsMeYesterDayAttend());
 }
 }

@@ -230,9 +230,12 @@ bool IsResponsibleMessage(int32_t kind, const std::string& ownerId)
 
 namespace
 {
+// Members may write whatever they like, also what looks like a line of the game.
 bool WaitsForPlayer(const ChatMessageModel& message)
 {
     constexpr int NO_LIMIT = -1;
+    if (message.m_id() >= EChatMsgID::GEN_MESSAGE)
+        return false;
     const ServerModel& model = ServerModel::Instance();
     const auto content = platform::JsonNode::TryParse(message.content());
     if (!content || !content->Has("limit_res_cnt") || message.senderId() == PlayersOwnId() ||

@@ -84,6 +84,9 @@ TEST_F(FamilyHelperTest, OnlyLinesThatStillTakeAnAnswerAreCounted)
     EXPECT_EQ(count(line("d", "7", R"({"limit_res_cnt": "3"})")), 0); // His own line.
     EXPECT_EQ(count(line("answered", "8", R"({"limit_res_cnt": "3"})")), 0);
     EXPECT_EQ(count(line("e", "8", "hello {")), 0);
+    const auto written = line("g", "8", R"({"limit_res_cnt": "3"})");
+    written->SetMessageId(EChatMsgID::GEN_MESSAGE);
+    EXPECT_EQ(count(written), 0) << "a member has written that";
     FillTable("chat_msg", "{id: 11, no_member: 0}");
     EXPECT_EQ(count(line("f", "8", R"({"limit_res_cnt": "3"})")), 0) << "he has left";
     FillModel("family_member_info_list: [{user_id: 8}]");
