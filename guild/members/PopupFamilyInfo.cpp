@@ -178,7 +178,7 @@ void PopupFamilyInfo::OnJoin()
     FamilyInfoUtil::JoinFamily(*_info, CoverCall(*this, joined));
 }
 
-// The flags tell why.
+// The flags tell why. Otherwise another guild may have let him in since he looked.
 void PopupFamilyInfo::OnJoinRefused()
 {
     const auto refreshed = [this](bool success)
@@ -186,7 +186,10 @@ void PopupFamilyInfo::OnJoinRefused()
         if (!success)
             return;
         if (CheckEnableJoin(false))
+        {
+            GuildPagePort::Current().LoadFamilyData({});
             return Close();
+        }
         UpdateData();
         UpdateUI();
     };

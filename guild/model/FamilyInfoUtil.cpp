@@ -87,12 +87,13 @@ void CreateFamilyInfo(const std::string& name, const GuildSettings& settings, co
         PopupNoticeText::ToastAt(Locale(obstacle), Page::GetFullScreenSize().y / 2 - BELOW_MIDDLE);
         return TellGuildCaller(callback, false);
     }
+    // After a refusal, too: another guild may have let him in since he looked.
     const auto founded = [callback](bool success)
     {
-        if (!success)
-            return TellGuildCaller(callback, false);
+        const auto loaded = [callback, success](bool isLoaded)
+        { TellGuildCaller(callback, success && isLoaded); };
         ForgetLastBatch();
-        RequestFamilyInfoBatch(*ServerModel::Instance().family_info(), callback);
+        RequestFamilyInfoBatch(*ServerModel::Instance().family_info(), loaded);
     };
     Server::Instance().familymanagement_family_create(Surely(founded), name, settings.desc, settings.badge,
                                                       static_cast<int>(settings.type), settings.reqStage);

@@ -102,7 +102,7 @@ TEST_F(FamilyInfoUtilTest, ARefusedFoundingIsAFailure)
     FamilyInfoUtil::CreateFamilyInfo("Owls", {.desc = "Hoot", .reqStage = 20, .badge = 3}, Answered());
     Frames(10);
     EXPECT_THAT(answers, ElementsAre(false));
-    ASSERT_EQ(server.calls.size(), 1U);
+    ASSERT_FALSE(server.calls.empty());
     EXPECT_EQ(
         server.calls[0].ToText(),
         "familymanagement/family/create user_id=7 name=Owls desc=Hoot badge=3 type=1 req_user_stage=20");

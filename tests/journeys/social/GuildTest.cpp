@@ -99,6 +99,20 @@ TEST_F(GuildJourney, HeFindsAGuildAndJoinsItOrAsksFirst)
     EXPECT_EQ(Books().guildsAsked.size(), 1) << "he asks again";
 }
 
+TEST_F(GuildJourney, WhoWasLetInMeanwhileLearnsItWhenHeAsksElsewhere)
+{
+    constexpr double UNTIL_LET_IN = 60;
+    Visit();
+    Agree();
+    Visit();
+    for (const char* name : {"수달네항구", "AcornClub"})
+    {
+        player.Tap("SearchTab/Off").Type("_inputName", name).Tap("BTN_Search").WaitFor(name).Tap("BTN_Join");
+        player.WaitForPopup("PopupFamilyInfo").Wait(1).Tap("Background/BTN_Join").Wait(UNTIL_LET_IN);
+    }
+    EXPECT_EQ(player.Reads("TXT_FamilyName"), "수달네항구");
+}
+
 TEST_F(GuildJourney, WhatHeWritesStaysWhenTheGuildsComeLate)
 {
     Visit();
