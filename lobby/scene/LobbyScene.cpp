@@ -12,6 +12,7 @@
 #include "platform/draw/Camera.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/time/StreamSteps.h"
+#include "platform/ui/Mask.h"
 #include "platform/ui/Pointers.h"
 #include "platform/ui/UiRect.h"
 #include "puzzle/game/IGMain.h"
@@ -61,9 +62,11 @@ void LobbyScene::OnCreated()
     CreateDevEditor();
 }
 
+// Scenery is wider than a phone. The mask keeps it from lying over the next page while they slide.
 Page* LobbyScene::CreatePage(const platform::Prefab& prefab)
 {
     Page* page = prefab.Instantiate(PagesContainer.Get()).Get<Page>();
+    page->GetObject().Add<platform::Mask>();
     page->InitPageRectTrasform();
     return page;
 }
