@@ -41,7 +41,7 @@ std::string TemporaryCache()
 
 void SetHome(std::string folder)
 {
-    home = std::move(folder);
+    home = folder.empty() ? "" : std::filesystem::absolute(folder).native();
 }
 
 std::string Resources()
