@@ -40,6 +40,12 @@ bool IsInMaintenance(std::string_view service, std::string_view text)
     PopupRealTimeMaintenance::Tell(Locale(text));
     return true;
 }
+
+bool IsInChat()
+{
+    const WebsocketClient& client = WebsocketClient::Instance();
+    return client.IsConnected() && client.CurrentTopicCount() > 0;
+}
 }
 
 void PageBlitz::OnClickQuickMatch()
@@ -88,7 +94,7 @@ void PageBlitz::OnClickFriendMatch()
 // has changed his mind.
 Routine PageBlitz::CO_SendFriendMatch()
 {
-    constexpr int PATIENCE = 6; // seconds
+    constexpr double PATIENCE = 6; // seconds
     constexpr double ANSWER_PATIENCE = 5;
     ScreenCover cover(ScreenCover::DIMMED);
     cover.Tell(Locale("ROYAL_READY_FOR_FRIENDLY"));
@@ -98,20 +104,23 @@ Routine PageBlitz::CO_SendFriendMatch()
 
     FamilyChatManager& chat = FamilyChatManager::Instance();
     const auto line = chat.HoldLine();
-    for (int waited = 0; waited < PATIENCE; ++waited)
+    co_await platform::Until([end = platform::Time::Now() + PATIENCE]
+                             { return IsInChat() || platform::Time::Now() >= end; });
+    bool hasRoom = false; // If he loses it again, the match tells him.
+    if (IsInChat())
     {
-        if (WebsocketClient::Instance().IsConnected() && WebsocketClient::Instance().CurrentTopicCount() > 0)
-        {
-            chat.SendCreateFriendlyRoyal();
-            co_await platform::Until(
-                [end = platform::Time::Now() + ANSWER_PATIENCE]
-                { return BlitzManager::Instance().IsWaiting() || platform::Time::Now() >= end; });
-            if (BlitzManager::Instance().IsOnline()) // A room has been opened for him.
-                co_return;
-            break;
-        }
-        co_await platform::Seconds(1);
+        chat.SendCreateFriendlyRoyal();
+        co_await platform::Until(
+            [&hasRoom, end = platform::Time::Now() + ANSWER_PATIENCE]
+            {
+                const BlitzManager& match = BlitzManager::Instance();
+                const bool isLost = hasRoom && !match.IsOnline();
+                hasRoom |= match.IsOnline();
+                return match.IsWaiting() || isLost || platform::Time::Now() >= end;
+            });
     }
+    if (hasRoom)
+        co_return;
     cover.Lift();
     BlitzManager::Instance().Disconnect(true);
     PopupSimple::Alert(Locale("CANNOT_PLAY_FRIENDLY_ROYAL_WITHOUT_CONNECTION"), {},

@@ -99,6 +99,16 @@ TEST_F(HastyPlayer, HearsWhyNoFriendlyRoomComes)
     player.Tap("BTN_FriendMatch").WaitForPopup("PopupBlitzReady");
 }
 
+TEST_F(HastyPlayer, HearsOnceThatHisFriendlyRoomKeepsSilent)
+{
+    phone.Expect("[BlitzManager.Error]");
+    StartAfterMatches(TEST_ROOMS);
+    FoundGuild();
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "says phx_join", .nth = 2});
+    player.Tap("BTN_FriendMatch").WaitForPopup("PopupSimple").Tap("ButtonCenter").WaitForPopup("").Wait(3);
+    EXPECT_EQ(player::Sight::TopPopup(), "");
+}
+
 TEST_F(HastyPlayer, PlaysThoughNoAnswerAboutHisLeagueComes)
 {
     constexpr double PAST_ALL_RETRIES = 80;
