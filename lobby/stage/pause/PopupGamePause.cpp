@@ -1,6 +1,7 @@
 #include "lobby/stage/pause/PopupGamePause.h"
 
 #include "framework/ui/controls/ToggleUI.h"
+#include "framework/ui/popups/PopupManager.h"
 #include "lobby/settings/SoundSwitches.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
@@ -22,10 +23,12 @@ void PopupGamePause::PrevOpen()
     BTN_Sound->SetOn(SoundSwitches::AreEffectsOn());
 }
 
-// The blocks that still fell may have cleared the stage, which then isn't to be left.
+// The blocks that still fell may have cleared the stage, which then isn't to be left. What stands on this
+// goes first, or it would end unanswered.
 void PopupGamePause::OnFrame()
 {
-    if (IsReady() && IGData::State::HasState(IGData::State::CLEAR_GAME))
+    const bool isOnTop = PopupManager::Instance().topPopup() == this;
+    if (isOnTop && IsReady() && IGData::State::HasState(IGData::State::CLEAR_GAME))
         Close();
 }
 

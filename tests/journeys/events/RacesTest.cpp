@@ -1,4 +1,5 @@
 // The events that reward stages.
+#include "puzzle/model/state/IGDataGame.h"
 #include "tests/journeys/events/GiftJourney.h"
 
 namespace
@@ -64,6 +65,19 @@ TEST_F(RacesJourney, WhoGivesUpIsNotHeldByASilentServer)
     player.Tap("BTN_pause").WaitForPopup("PopupGamePause").Tap("BTN_Quit").WaitForPopup("PopupStageQuit");
     player.Tap("BTN_Leave").ReachHome();
     EXPECT_EQ(Books().streak.wins, 0) << "the next arrival has told it";
+}
+
+TEST_F(RacesJourney, WhoLeavesGoesHomeThoughTheLastBlocksClearTheStageMeanwhile)
+{
+    ArriveAt(30, [](auto& books) { books.streak = {.season = 263210, .wins = 2}; });
+    player.EnterStage().AwaitTurn();
+    server.Spoil({.kind = Fault::LATE, .call = "winningstreak/complete", .seconds = 3});
+    player.Tap("BTN_pause").WaitForPopup("PopupGamePause").Tap("BTN_Quit").WaitForPopup("PopupStageQuit");
+    player.Tap("BTN_Leave").Wait(1);
+    game::IGData::State::AddState(game::IGData::State::CLEAR_GAME);
+    player.Wait(1);
+    EXPECT_EQ(player::Sight::TopPopup(), "PopupStageQuit");
+    player.ReachHome();
 }
 
 TEST_F(RacesJourney, TheJarFillsWithTheStarsOfHisStagesAndIsPaidOnce)
