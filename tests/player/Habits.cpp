@@ -95,7 +95,7 @@ void Player::PressOn(int attempt)
     if (Sight::TopPopup() == "PopupAppExit") // to quit is no way out
         return void(PressBack());
     // That of the first stages has neither close mark nor back key, and who starts one has to clear it.
-    if (Sight::TopPopup() == "PopupGameStart" && !CanTap("BTN_exit"))
+    if (Sight::TopPopup() == "PopupGameStart" && !CanTap("BTN_exit") && !CanTap("_btnSkip"))
         return void(TapAt(BESIDE_POPUPS));
     if (!_account.empty() && CanTap("BTN_SNSLogin"))
         return void(Tap("BTN_SNSLogin"));
