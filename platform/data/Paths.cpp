@@ -41,7 +41,9 @@ std::string TemporaryCache()
 
 void SetHome(std::string folder)
 {
-    home = folder.empty() ? "" : std::filesystem::absolute(folder).native();
+    home = std::move(folder);
+    if (!home.empty())
+        home = std::filesystem::absolute(home);
 }
 
 std::string Resources()
