@@ -215,7 +215,8 @@ TEST_F(ErrorHandlingTest, WhatFailsWhileTheGameLeavesIsToldToNobodyAndHoldsUpNoO
         SetRow(100, type);
         transport.IsLeaving = true;
         Fail(100, true);
-        Script({type == Type::SHOWPOPUP_RETRY ? Failure(100) : Data()});
+        if (type == Type::SHOWPOPUP_RETRY)
+            Script({Failure(100)});
         Frames(1, 0.11);
         RunUntilIdle();
         EXPECT_THAT(Take(), ElementsAre("behind true"));
