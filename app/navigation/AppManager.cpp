@@ -80,14 +80,12 @@ void EndSession()
 
 Task<> LoadTitle()
 {
-    ServerRequestManager::Instance().IsLeaving = true;
     co_await SceneLoading::ShowAsync();
     platform::Guarded(*state, "SendLastReports", SendLastReports);
     co_await AwaitLastAnswers();
     platform::Guarded(*state, "LeaveScene", LeaveScene);
     co_await platform::LoadSceneAsync(std::string(EScene::TITLE));
     platform::Guarded(*state, "EndSession", EndSession);
-    ServerRequestManager::Instance().IsLeaving = false;
     state->isOnWayToTitle = false;
     co_await SceneLoading::HideAsync();
 }
@@ -148,6 +146,11 @@ int AppManager::CompareWithClientVersion(std::string_view inTargetVersion)
     return QELCommon::CompareVersion(inTargetVersion);
 }
 
+bool AppManager::IsLeaving()
+{
+    return state->isOnWayToTitle || state->isQuitting;
+}
+
 void AppManager::GotoTitle()
 {
     if (state->isQuitting || std::exchange(state->isOnWayToTitle, true))
@@ -162,7 +165,6 @@ void AppManager::Quit()
         return;
     const platform::TaskRun::Scope noRun;
     PopupManager::Instance().Clear();
-    ServerRequestManager::Instance().IsLeaving = true;
     platform::Guarded(*state, "PreQuit", PreQuit);
     EndWhenAllIsSent();
 }

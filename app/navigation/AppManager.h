@@ -25,4 +25,5 @@ int CompareWithClientVersion(std::string_view inTargetVersion);
 void GotoTitle();
 // Ends the program as soon as the last save and report are out, or after a second.
 void Quit();
+bool IsLeaving(); // Whether one of the two is under way.
 }

@@ -21,6 +21,7 @@ public:
     std::string Country() const override { return QelApplication::Instance().Country(); }
     std::string marketId() const override { return AppManager::marketId(); }
 
+    bool IsLeaving() const override { return AppManager::IsLeaving(); }
     void GotoTitle() override { AppManager::GotoTitle(); }
     void GotoMarket() override { AppManager::GotoMarket(); }
     void Quit() override { AppManager::Quit(); }

@@ -13,6 +13,8 @@ class ServerAppPort : public platform::Port<ServerAppPort>
 public:
     virtual std::string Country() const = 0; // The device's country.
 
+    // True while the game goes to its title or ends.
+    virtual bool IsLeaving() const = 0;
     virtual void GotoTitle() = 0;
     virtual void GotoMarket() = 0; // Opens the app's page in the store.
     virtual void Quit() = 0;

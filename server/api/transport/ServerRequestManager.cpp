@@ -106,7 +106,8 @@ bool ServerRequestManager::CheckError(const ServerRequestData& call)
         AsyncRetryRequest(call, FIRST_RETRY_DELAY);
         return false;
     }
-    if (IsLeaving)
+    // An alert would go with the scene. The next start tells of what still fails.
+    if (ServerAppPort::Current().IsLeaving())
     {
         _endedCalls.push_back(call.callback);
         StartNextCall();

@@ -20,9 +20,6 @@ public:
     // A call whose error is only to be confirmed never calls back. While this is set, it hears that it has
     // failed when the alert has gone: a start-up waits for every answer.
     bool FailsAfterAlert = false;
-    // Set while the game goes to its title or ends. An alert would go with the scene, and the next start
-    // tells of what still fails.
-    bool IsLeaving = false;
 
 private:
     bool CheckError(const ServerRequestData& call) override;

@@ -80,6 +80,7 @@ private:
         ratios.push_back(ratio);
         progress = text;
     }
+    bool IsLeaving() const override { return false; }
     void GotoTitle() override { outcome = "title"; }
     std::string Country() const override { return {}; }
     void GotoMarket() override {}

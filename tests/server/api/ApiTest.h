@@ -32,9 +32,11 @@ protected:
     game::ServerRequestManager& transport = game::ServerRequestManager::Instance();
     std::vector<std::string> notes;
     std::function<void()> closeMaintenance;
+    bool isLeaving = false;
 
 private:
     std::string Country() const override { return "kr"; }
+    bool IsLeaving() const override { return isLeaving; }
     void GotoTitle() override { notes.push_back("title"); }
     void GotoMarket() override { notes.push_back("market"); }
     void Quit() override { notes.push_back("quit"); }

@@ -213,7 +213,7 @@ TEST_F(ErrorHandlingTest, WhatFailsWhileTheGameLeavesIsToldToNobodyAndHoldsUpNoO
     for (const Type type : {Type::SHOWPOPUP_RETRY, Type::SHOWPOPUP_CONFIRM, Type::GOTO_TITLE})
     {
         SetRow(100, type);
-        transport.IsLeaving = true;
+        isLeaving = true;
         Fail(100, true);
         if (type == Type::SHOWPOPUP_RETRY)
             Script({Failure(100)});
