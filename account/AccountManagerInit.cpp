@@ -34,7 +34,7 @@ Task<PlatformInitResult> AccountManager::Init(std::optional<InitParam> initParam
     if (type == EAccountType::NONE)
     {
         Verbose("Manager", "Init", "ask what use for account type.");
-        type = co_await AwaitAnswer<EAccountType>(onShowAccountBtns);
+        type = co_await AwaitPlayer<EAccountType>(onShowAccountBtns);
         Verbose("Manager", "Init", "answer type: {0}", type);
         if (!IsItSupportedAccountType(type))
         {

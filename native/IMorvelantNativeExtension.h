@@ -12,6 +12,7 @@ namespace game::QelNativeExtention
 class IMorvelantNativeExtension
 {
 public:
+    static constexpr double PATIENCE = 10; // Seconds after which a silent phone has failed.
     using Done = std::function<void(bool success)>;
     template <class T>
     using Answered = std::function<void(bool success, const T& value)>;

@@ -93,12 +93,12 @@ platform::Task<bool> FriendManager::UpdateFriends()
         else
             server.friend_list_set(done, ids);
     };
-    if (!co_await AwaitAnswer<bool>(tell))
+    if (!co_await AwaitGame<bool>(tell))
     {
         Forget();
         co_return false;
     }
-    co_return co_await AwaitAnswer<bool>(
+    co_return co_await AwaitGame<bool>(
         [&](const auto& done) { server.yad_server_pid(done, platform::EnumName(EAccountType::PLUMO), ids); });
 }
 

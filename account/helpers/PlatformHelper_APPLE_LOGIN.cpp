@@ -46,7 +46,8 @@ Task<ResultData> PlatformHelper_APPLE_LOGIN::_Init()
 Task<ResultData> PlatformHelper_APPLE_LOGIN::AskStatus()
 {
     if (!Phone() ||
-        !co_await AwaitAnswer<bool>([this](const auto& done) { Phone()->InitAppleAccount(done); }) ||
+        !co_await AwaitAnswer<bool>(IMorvelantNativeExtension::PATIENCE, false,
+                                    [this](const auto& done) { Phone()->InitAppleAccount(done); }) ||
         !Account())
     {
         co_return ResultData::Failure(EErrorCode::ERROR_PLATFORM,
@@ -76,7 +77,7 @@ Task<ResultData> PlatformHelper_APPLE_LOGIN::_Login()
     {
         if (!Phone())
             co_return ResultData::Failure(EErrorCode::NOT_SUPPORTED_OS_VERSION, LOGIN_FAILED);
-        if (!co_await AwaitAnswer<bool>([this](const auto& done)
+        if (!co_await AwaitAnswer<bool>(IMorvelantNativeExtension::PATIENCE, false, [this](const auto& done)
                                         { Phone()->LoginAppleAccount(done, PROFILE_SCOPE); }))
             co_return ResultData::Failure(EErrorCode::CANCELED, LOGIN_FAILED);
     }
@@ -86,7 +87,8 @@ Task<ResultData> PlatformHelper_APPLE_LOGIN::_Login()
 
 Task<ResultData> PlatformHelper_APPLE_LOGIN::_Logout()
 {
-    if (!co_await AwaitAnswer<bool>([this](const auto& done) { Phone()->LogoutAppleAccount(done); }))
+    if (!co_await AwaitAnswer<bool>(IMorvelantNativeExtension::PATIENCE, false,
+                                    [this](const auto& done) { Phone()->LogoutAppleAccount(done); }))
     {
         co_return ResultData::Failure(EErrorCode::ERROR_PLATFORM,
                                       "[AccountManager.AppleLogin.Logout] Failed to logout.");

@@ -24,6 +24,8 @@ struct HostResult
 class HostKit : public platform::Port<HostKit>
 {
 public:
+    static constexpr double PATIENCE = 10; // Seconds after which a silent host has failed.
+
     struct Configuration
     {
         std::string appId;

@@ -40,8 +40,8 @@ Task<ResultData> PlatformHelper_PLUMO::_Init()
     Verbose("PlatformHelper_PLUMO", "_Init", "Begin.");
     _initResult = ResultData::Success();
     Configure();
-    const auto started =
-        co_await AwaitAnswer<HostKit::Started>([](const auto& done) { HostKit::Current().Start(done); });
+    const auto started = co_await AwaitAnswer<HostKit::Started>(HostKit::PATIENCE, {}, [](const auto& done)
+                                                                { HostKit::Current().Start(done); });
     if (started.isAuthorized)
         SetUserInfo();
     else if (started.result)
@@ -78,7 +78,7 @@ Task<ResultData> PlatformHelper_PLUMO::_Login()
 Task<ResultData> PlatformHelper_PLUMO::_Login(HostKit::IdpCode idpCode)
 {
     Verbose("PlatformHelper_PLUMO", "_Login", "Begin. idpCode: {0}", static_cast<int>(idpCode));
-    const auto answer = co_await AwaitAnswer<HostKit::Result>([=](const auto& done)
+    const auto answer = co_await AwaitAnswer<HostKit::Result>(HostKit::PATIENCE, {}, [=](const auto& done)
                                                               { HostKit::Current().Login(idpCode, done); });
     ResultData result = ResultOf(answer, TryParse_AuthMangerError(answer ? answer->code : 0));
     if (result.IsSuccess && !SetUserInfo())
@@ -92,8 +92,8 @@ Task<ResultData> PlatformHelper_PLUMO::_Logout()
     if (!HostKit::Current().IsLoggedIn())
         co_return NotLoggedIn();
     Verbose("PlatformHelper_PLUMO", "_Logout", "Begin.");
-    co_return ResultOf(
-        co_await AwaitAnswer<HostKit::Result>([](const auto& done) { HostKit::Current().Logout(done); }));
+    co_return ResultOf(co_await AwaitAnswer<HostKit::Result>(HostKit::PATIENCE, {}, [](const auto& done)
+                                                             { HostKit::Current().Logout(done); }));
 }
 
 Task<ResultData> PlatformHelper_PLUMO::_OnChangedFocus(bool isFocus)
@@ -107,7 +107,7 @@ Task<ResultData> PlatformHelper_PLUMO::_OnChangedFocus(bool isFocus)
 
     Verbose("PlatformHelper_PLUMO", "_OnChangedFocus", "Begin. isFocus: {0}", isFocus);
     const auto answer = co_await AwaitAnswer<HostKit::Result>(
-        [&](const auto& done) { isFocus ? kit.Resume(done) : kit.Pause(done); });
+        HostKit::PATIENCE, {}, [&](const auto& done) { isFocus ? kit.Resume(done) : kit.Pause(done); });
     co_return ResultOf(answer, EErrorCode::EXPIRED_TOKEN);
 }
 

@@ -27,7 +27,7 @@ Task<ResultData> PlatformHelper_PLUMO::_LoadFriends()
 Task<ResultData> PlatformHelper_PLUMO::_LoadAppFriends()
 {
     const auto answer = co_await AwaitAnswer<HostKit::Players>(
-        [](const auto& done) { HostKit::Current().LoadFriendPlayers(done); });
+        HostKit::PATIENCE, {}, [](const auto& done) { HostKit::Current().LoadFriendPlayers(done); });
     const ResultData result = ResultOf(answer.result);
     if (!result.IsSuccess)
         co_return result;
@@ -46,6 +46,7 @@ Task<ResultData> PlatformHelper_PLUMO::_LoadNoAppFriends()
         Verbose("PlatformHelper_PLUMO", "_LoadNoAppFriends", "Request()->offset:{0}, total:{1}", offset,
                 total);
         const auto page = co_await AwaitAnswer<HostKit::Page>(
+            HostKit::PATIENCE, {},
             [=](const auto& done)
             {
                 HostKit::Current().LoadInvitableFriendProfiles(RECOMMENT_LIMIT, static_cast<int>(offset),
@@ -88,7 +89,7 @@ Task<ResultData> PlatformHelper_PLUMO::_SendMessage(EMessageType type, std::stri
     const auto send =
         type == EMessageType::Invite ? &HostKit::SendNewInviteMessage : &HostKit::SendNewGameMessage;
     const ResultData result = ResultOf(co_await AwaitAnswer<HostKit::Result>(
-        [&](const auto& done) { (kit.*send)(profile, templateId, {}, done); }));
+        HostKit::PATIENCE, {}, [&](const auto& done) { (kit.*send)(profile, templateId, {}, done); }));
     Verbose("PlatformHelper_PLUMO", "_SendMessage", "end()->ret:{0}", result.ToString());
     co_return result;
 }

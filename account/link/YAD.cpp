@@ -42,7 +42,7 @@ Task<bool> YAD::Ask(Call call, const Texts&... texts) const
             return done(false);
         (_initParam.Server->*call)(request::Surely(done), texts...);
     };
-    return AwaitAnswer<bool>(send);
+    return AwaitGame<bool>(send);
 }
 
 bool YAD::Init(const InitParam& initParam, AccountManager::ShowAlertDiffAccount onShowAlertDiffAccount)
@@ -178,7 +178,7 @@ Task<EDiffPIDChoice> YAD::ProcDiffAccount(EAccountType accountType, std::string 
     if (!_isInited || !_onShowAlertDiffAccount)
         co_return EDiffPIDChoice::NONE;
     const UserInfo_DiffPID other(accountType, id, "", "", serverPID);
-    co_return co_await AwaitAnswer<EDiffPIDChoice>([&](const auto& answer)
+    co_return co_await AwaitPlayer<EDiffPIDChoice>([&](const auto& answer)
                                                    { _onShowAlertDiffAccount(other, answer); });
 }
 

@@ -37,7 +37,7 @@ Task<bool> SendBatch(const JsonNode& calls)
 {
     Answer<bool> answer;
     Server::Instance().batch(answer, calls);
-    return answer.Wait();
+    return answer.WaitForGame();
 }
 
 // Makes the call until it succeeds, but not more than three times.
@@ -46,7 +46,7 @@ Task<> Insist(std::function<void(const request::Callback&)> send)
     constexpr int TRIES = 3;
     for (int i = 0; i < TRIES; ++i)
     {
-        if (co_await AwaitAnswer<bool>(send))
+        if (co_await AwaitGame<bool>(send))
             co_return;
     }
 }
@@ -173,7 +173,7 @@ Task<> QelApplicationExtensionProc::UpdateFamily()
     const auto family = ServerModel::Instance().family_info();
     Answer<> members;
     FamilyInfoUtil::GetAllFamilyMember(*family, members);
-    co_await members.Wait();
+    co_await members.WaitForGame();
     co_await Insist([id = family->FamilyInfoId()](const auto& done)
                     { Server::Instance().rtmessage_history(done, id); });
 }

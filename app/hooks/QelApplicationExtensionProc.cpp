@@ -69,7 +69,7 @@ Task<> LoadSprites()
 {
     Answer<> loaded;
     IGAssetBundleManager::it().Initialize(loaded);
-    co_await loaded.Wait();
+    co_await loaded.WaitForGame();
 }
 }
 
@@ -134,7 +134,7 @@ Task<> QelApplicationExtensionProc::ShowAgreement()
     co_await platform::Until([] { return !QelApplicationHelper::Instance().IsTitleEntering(); });
     Answer<> closed;
     PopupManager::Instance().Show<PopupPolicyAgree>({}, closed);
-    co_await closed.Wait();
+    co_await closed.WaitForPlayer();
     preferences.Set(ID_POLICY_AGREED, POLICY_AGREED_JUST);
     MorvelantFcmExtension::Instance().SetSubscribedStatus(MorvelantFcmExtension::ESubscribed::SUBSCRIBED);
 }

@@ -30,7 +30,8 @@ Task<int64_t> GetFreeSpaceKBToCopyAssetBundle()
     Answer<int> megabytes;
     MorvelantNativeExtension::Instance().GetFreeSpaceMb([megabytes](bool success, int free)
                                                         { megabytes(success ? free : 0); });
-    co_return co_await megabytes.Wait() * KILO + StartupBundles::ADDITIONAL_FREE_SPACE_KB;
+    co_return co_await megabytes.Wait(MorvelantNativeExtension::PATIENCE, 0) * KILO +
+        StartupBundles::ADDITIONAL_FREE_SPACE_KB;
 }
 
 Task<> WaitForRoom(Rows rows, std::string_view stage)
@@ -53,7 +54,7 @@ Task<> WaitForRoom(Rows rows, std::string_view stage)
         PopupSimple::ConfirmOneButton(
             {ProjectExtensions::Locale("ERROR_NOT_ENOUGH_FREE_SPACE"), EAlertPicture::Trouble}, retry,
             [] { platform::World::Current().Quit(); }, {}, false, "BT_RETRY");
-        co_await retry.Wait();
+        co_await retry.WaitForPlayer();
     }
 }
 }
@@ -96,7 +97,7 @@ Task<> StartupBundles::DownloadAssets()
     Answer<HashtablePtr> closed;
     PopupManager::Instance().Show<PopupDownloader>([rows](PopupDownloader& popup) { popup.Download(rows); },
                                                    closed);
-    const HashtablePtr result = co_await closed.Wait();
+    const HashtablePtr result = co_await closed.WaitForPlayer();
     if (!result->IsTrue(PopupDownloader::IS_FORCE_QUIT))
         co_return;
     AppManager::GotoTitle();

@@ -172,7 +172,7 @@ platform::Routine SessionManager::Co_UpdateSession()
     const ScreenCover cover(ScreenCover::DIMMED);
     const Answer<> answer;
     Server::Instance().init_session(request::Surely(answer));
-    co_await answer.Wait();
+    co_await answer.WaitForGame();
     _latestUpdatedSession = platform::RunningTime::Now();
 }
 

@@ -111,7 +111,7 @@ Result ProcessMachine_Init::Login_GameServer()
 {
     Answer<bool> answer;
     Server()->Init(answer, GetVersions());
-    const bool success = co_await answer.Wait();
+    const bool success = co_await answer.WaitForGame();
     Verbose("Login_GameServer", Format("response init result. success: {0}", success));
     if (!success)
     {
@@ -151,7 +151,7 @@ Result ProcessMachine_Init::_ReInit(int reInits)
 {
     Answer<bool> answer;
     Server()->InitRe(answer);
-    if (!co_await answer.Wait())
+    if (!co_await answer.WaitForGame())
         co_return Fail(ErrorCode::API_FAILED_INITRE);
     co_return co_await _FixDeviceId(reInits + 1);
 }
@@ -191,13 +191,13 @@ platform::Task<> ProcessMachine_Init::Alert(EAlertType type) const
 {
     Answer<> closed;
     Context().ShowAlertPopup(type, closed);
-    co_await closed.Wait();
+    co_await closed.WaitForPlayer();
 }
 
 Result ProcessMachine_Init::Confirm(EConfirmType type) const
 {
     Answer<bool> agreed;
     Context().ShowConfirmPopup(type, agreed);
-    return agreed.Wait();
+    return agreed.WaitForPlayer();
 }
 }

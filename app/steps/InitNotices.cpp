@@ -60,7 +60,7 @@ Result ProcessMachine_Init::Show_AgeGate()
     {
         Answer<> hidden;
         gate.ShowPopup({}, hidden);
-        co_await hidden.Wait();
+        co_await hidden.WaitForPlayer();
     }
     Manager::Instance().SetAge(gate.Age());
     co_return true;
@@ -76,7 +76,7 @@ Result ProcessMachine_Init::Init_PublicNotification()
 
     Answer<> loaded;
     notices.LoadData(loaded, NoticeDeploy(Context().Deploy), NOTICE_TIMEOUT_SECONDS);
-    co_await loaded.Wait();
+    co_await loaded.WaitForGame();
     _publicNotificationMarket = NoticeMarket(Context().Market);
     co_return true;
 }
@@ -95,7 +95,7 @@ Result ProcessMachine_Init::_ShowPublicNotification(int placement)
                                        .countryCode = Country()});
     Answer<> shown;
     context.PublicNotification->ShowNotification(shown);
-    co_await shown.Wait();
+    co_await shown.WaitForPlayer();
     co_return true;
 }
 }

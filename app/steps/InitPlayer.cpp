@@ -89,7 +89,7 @@ Result ProcessMachine_Init::Update_PushToken()
     if (!cache.Get(PUSH_AGREE_SENT, false))
     {
         Server()->RegisterPushtokenDisable(answer, false, true);
-        co_await answer.Wait();
+        co_await answer.WaitForGame();
         cache.Set(PUSH_AGREE_SENT, true);
     }
 
@@ -100,7 +100,7 @@ Result ProcessMachine_Init::Update_PushToken()
         co_return true;
     Answer<bool> registered;
     Server()->RegisterPushtoken(registered, platform::EnumName(Context().OSKey), token);
-    if (!co_await registered.Wait())
+    if (!co_await registered.WaitForGame())
         co_return true;
     cache.Set(PUSH_TOKEN, token);
     cache.Set(PUSH_TOKEN_DATE, now);
@@ -116,7 +116,7 @@ Result ProcessMachine_Init::Update_CoreGameData()
     {
         Answer<> answer;
         Server()->UserProfile(answer);
-        co_await answer.Wait();
+        co_await answer.WaitForGame();
     }
 
     const QELYAD::SessionUpdater::Settings settings{.deploy = Context().Deploy,
@@ -166,7 +166,7 @@ Result ProcessMachine_Init::Update_UserProfile()
                                     QelExtensionMethod::ToLong(profile->ImgVisible()), profile->Gender(),
                                     profile->Etc(), QelExtensionMethod::ToLong(profile->Flag()));
     }
-    co_await answer.Wait();
+    co_await answer.WaitForGame();
     co_return true;
 }
 }

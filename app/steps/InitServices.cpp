@@ -42,7 +42,7 @@ Result ProcessMachine_Init::Init_MorvelantNativeExtension()
     auto& phone = *Context().GetQelNativeExtension();
     Answer<bool> opened;
     phone.Initialize(opened, Context().MainActivityName, Context().PlatformType);
-    const bool success = co_await opened.Wait();
+    const bool success = co_await opened.Wait(phone.PATIENCE, false);
     if (!success)
     {
         Fail(ErrorCode::FAILED_TO_INIT_QEL_NATIVEEXTENSION);
@@ -51,7 +51,7 @@ Result ProcessMachine_Init::Init_MorvelantNativeExtension()
 
     Answer<> cancelled;
     phone.CancelLocalNotificationAll(cancelled);
-    co_await cancelled.Wait();
+    co_await cancelled.Wait(phone.PATIENCE);
     co_return success;
 }
 
@@ -63,7 +63,7 @@ Result ProcessMachine_Init::Init_FCM()
     push.Initialize();
     Answer<EFirebaseAvaiable> checked;
     push.CheckFirebase(checked);
-    if (co_await checked.Wait() == EFirebaseAvaiable::AVAIABLE)
+    if (co_await checked.Wait(push.PATIENCE, EFirebaseAvaiable::NOT_AVAIABLE) == EFirebaseAvaiable::AVAIABLE)
         co_return true;
     Log::Error("[QelApplication.Init_FCM] Fcm not available.");
     co_return false;
@@ -92,7 +92,7 @@ Result ProcessMachine_Init::Load_LocalStatics()
 {
     Answer<> loaded;
     Statics()->LoadLocalStatics(loaded);
-    co_await loaded.Wait();
+    co_await loaded.WaitForGame();
     co_return true;
 }
 

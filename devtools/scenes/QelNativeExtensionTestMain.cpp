@@ -260,7 +260,7 @@ platform::Routine QelNativeExtensionTestMain::Co_Initialize()
     const std::string& activity = NativeSettings::Instance().mainActivity;
     const auto initialize = [this, &activity](EPlatformType platform)
     {
-        return AwaitAnswer<bool>([this, &activity, platform](const auto& done)
+        return AwaitAnswer<bool>(_sne->PATIENCE, false, [this, &activity, platform](const auto& done)
                                  { _sne->Initialize(done, activity, platform); });
     };
     ApiTestEditor::Log(INITIALIZE);

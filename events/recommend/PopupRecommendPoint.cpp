@@ -131,7 +131,7 @@ platform::Routine PopupRecommendPoint::Co_LoadRank()
 
     AwaitedCallbacks known;
     RankedPlayers::Load(members, {}, known.Expect());
-    co_await known.Wait();
+    co_await known.WaitForGame();
     UpdateRank();
 }
 

@@ -165,7 +165,7 @@ Routine PopupStarCollector::Co_BeginSeason()
     Server::Instance().userflag_update(request::Surely(answer.Expect()),
                                        std::string(EUserFlag::OPEN_STARCOLLECOTR_SEASON),
                                        StarCollectorHelper::GetStartTime());
-    co_await answer.Wait();
+    co_await answer.WaitForGame();
 }
 
 Routine PopupStarCollector::Co_LoadGroup()
@@ -173,7 +173,7 @@ Routine PopupStarCollector::Co_LoadGroup()
     const ScreenCover cover = CoverForAMoment();
     AwaitedCallbacks ranked;
     StarCollectorHelper::GetGroupData(ranked.Expect());
-    co_await ranked.Wait();
+    co_await ranked.WaitForGame();
 
     std::vector<std::string> players;
     std::vector<std::string> guilds;
@@ -184,7 +184,7 @@ Routine PopupStarCollector::Co_LoadGroup()
     }
     AwaitedCallbacks known;
     RankedPlayers::Load(players, guilds, known.Expect());
-    co_await known.Wait();
+    co_await known.WaitForGame();
     RankGroup();
 }
 

@@ -56,7 +56,7 @@ platform::Routine PopupMail::Co_UpdateMessage()
     cover.LiftAfter(LONGEST_COVER);
     AwaitedCallbacks listed;
     Server::Instance().message_list(request::Surely(listed.Expect()), true, 0);
-    co_await listed.Wait();
+    co_await listed.WaitForGame();
 
     // The answer has replaced every mail that the server still holds.
     for (const auto& [id, mail] : before)

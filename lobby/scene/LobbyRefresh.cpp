@@ -128,7 +128,7 @@ Routine LobbyScene::Co_EventUpdateData()
 // An answer that the lobby has not waited for may have moved him on.
 Routine LobbyScene::Co_CatchUp(AwaitedCallbacks late)
 {
-    co_await late.Wait();
+    co_await late.WaitForGame();
     co_await platform::Until([this] { return !_isProgressChange; });
     if (_currSceneType != EScene::LOBBY)
         co_return;

@@ -13,6 +13,8 @@ NAMED_ENUM(EFirebaseAvaiable, int, NONE, AVAIABLE, NOT_AVAIABLE);
 class IQelFcmBase
 {
 public:
+    static constexpr double PATIENCE = 10; // Seconds after which a silent service isn't there.
+
     virtual ~IQelFcmBase() = default;
 
     virtual void Initialize() = 0;

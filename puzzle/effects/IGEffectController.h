@@ -29,7 +29,7 @@ public:
     {
         AwaitedCallbacks ended;
         ShowEffect<T>(refObject, ended.Expect(), std::move(data)...);
-        co_await ended.Wait();
+        co_await ended.WaitForGame();
     }
 
     // The first that plays of exactly this class; none if there is none.

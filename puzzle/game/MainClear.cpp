@@ -23,7 +23,7 @@ platform::Routine IGMain::Co_RequestToClearGame()
 
     AwaitedCallbacks batch;
     Server::Instance().batch(request::Surely(batch.Expect()), GetClearCalls());
-    co_await batch.Wait();
+    co_await batch.WaitForGame();
     if (!batch.HaveSucceeded())
     {
         _isActivated = false;
@@ -55,6 +55,6 @@ platform::Routine IGMain::Co_UpdateEventProgress()
         Server::Instance().stage_info(request::Surely(answers.Expect()));
     ResultPort::Current().CollectStars(ServerModel::Instance().currentStage(), IGData::Result::StarCount,
                                        request::Surely(answers.Expect()));
-    co_await answers.Wait();
+    co_await answers.WaitForGame();
 }
 }

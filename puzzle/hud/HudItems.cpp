@@ -122,7 +122,7 @@ Routine IGUIController::ProcessUseItem(int index, int itemId)
         const ScreenCover cover(ScreenCover::UNSEEN); // Each further tap would spend another.
         AwaitedCallbacks payment;
         SendItemUse(itemId, payment.Expect());
-        co_await payment.Wait();
+        co_await payment.WaitForGame();
         if (!payment.HaveSucceeded())
         {
             ProcessHideItemGuideUI();

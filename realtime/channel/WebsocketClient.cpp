@@ -109,7 +109,7 @@ Task<std::string> WebsocketClient::AskForToken()
     };
     Issued issued;
     for (int request = 0; request < TOKEN_REQUESTS && IsNullOrEmpty(issued.token); ++request)
-        issued = co_await AwaitAnswer<Issued>([this](const auto& done) { _tokens.GetTokenAsync(done); });
+        issued = co_await AwaitGame<Issued>([this](const auto& done) { _tokens.GetTokenAsync(done); });
     co_return issued.token;
 }
 

@@ -257,7 +257,7 @@ platform::Routine AgeGateManager::ShowPopupWithEnumerator(Closed onClosedCallbac
 {
     AwaitedCallbacks closed;
     ShowPopup(closed.Expect(), popupPos, resourcePath);
-    co_await closed.Wait();
+    co_await closed.WaitForPlayer();
     if (onClosedCallback)
         onClosedCallback(closed.HaveSucceeded()); // Success means that the screen was shown.
 }

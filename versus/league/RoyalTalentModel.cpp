@@ -184,7 +184,7 @@ Task<bool> RoyalTalentModel::Task_SaveServerData()
 {
     if (updateParam.IsEmpty())
         co_return false;
-    co_return co_await AwaitAnswer<bool>([this](const auto& done) { SaveServerData(done); });
+    co_return co_await AwaitGame<bool>([this](const auto& done) { SaveServerData(done); });
 }
 
 Task<> RoyalTalentModel::LoadServerData()
@@ -195,7 +195,7 @@ Task<> RoyalTalentModel::LoadServerData()
 
 Task<bool> RoyalTalentModel::Task_LoadServerData()
 {
-    return AwaitAnswer<bool>([](const auto& done) { Server::Instance().atalent(request::Surely(done)); });
+    return AwaitGame<bool>([](const auto& done) { Server::Instance().atalent(request::Surely(done)); });
 }
 
 Task<> RoyalTalentModel::TEST_ResetServerData()

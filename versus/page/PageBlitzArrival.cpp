@@ -106,7 +106,7 @@ Routine PageBlitz::Co_ShowGradeEffect()
     TXT_Grade->text = std::to_string(prevScore);
     AwaitedCallbacks landed;
     const std::shared_ptr<void> flight = FlyPoints(score - prevScore, landed.Expect());
-    co_await landed.Wait();
+    co_await landed.WaitForGame();
     prevScore = score; // Some of the points may never have come.
     _animatorBadge->PlayAnimation("RoyalTopContainer_idle");
     SetGradeUI();
@@ -120,7 +120,7 @@ Routine PageBlitz::Co_ChestUpdateView()
     {
         AwaitedCallbacks counted;
         ChestView->UpdateChestCnt([done = counted.Expect()] { done(true); });
-        co_await counted.Wait();
+        co_await counted.WaitForGame();
         AwaitedCallbacks fetched;
         ChestView->RequestRoyalChestData(fetched.Expect());
         co_await fetched.Wait(PATIENCE);

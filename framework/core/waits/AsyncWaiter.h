@@ -2,26 +2,24 @@
 
 #include "platform/time/Task.h"
 
+#include <limits>
 #include <memory>
 
 namespace game
 {
-// Lets a task wait for a callback:
-//
-//   AsyncWaiter waiter;
-//   service.Login([=](bool) mutable { waiter.Signal(); });
-//   co_await waiter.Wait();
-//
-// One signal ends one wait, also when it came first. Copies share the gate, so that a late callback
-// does no harm.
+// The gate behind an Answer, which is what callers use. One signal ends one wait, also when it came first.
+// Copies share the gate, so that a late signal does no harm.
 class AsyncWaiter
 {
 public:
+    static constexpr double ENDLESS = std::numeric_limits<double>::infinity();
+
     void Signal() { *_wait = false; }
-    platform::Task<> Wait() { return Poll(_wait); }
+    // False if the signal hasn't come within so many seconds of the game's running.
+    platform::Task<bool> Wait(double patience) const { return Poll(_wait, patience); }
 
 private:
-    static platform::Task<> Poll(std::shared_ptr<bool> wait);
+    static platform::Task<bool> Poll(std::shared_ptr<bool> wait, double patience);
 
     std::shared_ptr<bool> _wait = std::make_shared<bool>(true);
 };

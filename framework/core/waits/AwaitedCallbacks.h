@@ -15,7 +15,10 @@ namespace game
 //
 //     AwaitedCallbacks shown;
 //     part.PlayAnimator(state, shown.Expect());
-//     co_await shown.Wait();
+//     co_await shown.WaitForGame();
+//
+// As with an Answer, only two waits have no end, and say so: for the player, and for what the game itself
+// brings to an end. All else may keep silent, and asks for a patience.
 class AwaitedCallbacks
 {
 public:
@@ -27,15 +30,18 @@ public:
         { (*results)[place] = success; };
     }
 
-    // Waits until all have been called, or so many real seconds have passed. Takes no frame when none is
-    // missing.
-    platform::Routine Wait(double patience = std::numeric_limits<double>::infinity()) const
+    // Waits until all have been called, or for so many seconds of the game's running; then HaveCome() tells.
+    // Takes no frame when none is missing.
+    platform::Routine Wait(double patience) const
     {
         const auto isOver = [this, end = platform::Time::UnscaledNow() + patience]
         { return HaveCome() || platform::Time::UnscaledNow() >= end; };
         if (!isOver())
             co_await platform::Until(isOver);
     }
+
+    platform::Routine WaitForPlayer() const { return Wait(std::numeric_limits<double>::infinity()); }
+    platform::Routine WaitForGame() const { return Wait(std::numeric_limits<double>::infinity()); }
 
     bool HaveCome() const { return std::ranges::count(*_results, Result()) == 0; }
     bool HaveSucceeded() const

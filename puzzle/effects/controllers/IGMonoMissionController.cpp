@@ -110,7 +110,7 @@ Routine IGMonoMissionController::Co_ProcessFinishedWaitStableToBonusTime()
 {
     AwaitedCallbacks hidden;
     Mono().UIController().SkipBonusTimeUI().PlayAnimator(IGSkipButtonUI::HIDE, hidden.Expect());
-    co_await hidden.Wait();
+    co_await hidden.WaitForGame();
     co_await Co_WaitForEffects(1);
     EngineExtension::CreateEntityData(EndBonusTime{});
 }

@@ -31,7 +31,7 @@ Routine IGMissionFailEffect::Co_PlayEffect(RequestMissionFailEffect request)
     if (!HarnessState::Current().isRunning)
     {
         LobbyPort::Current().OfferContinue(request.RemainData, answered);
-        co_await offer.Wait();
+        co_await offer.WaitForPlayer();
     }
     if (offer.HaveSucceeded())
         Mono().ChangeBlockObjectDangerIdle(false);
@@ -47,7 +47,7 @@ Routine IGMissionFailEffect::Co_ShowTurnsSpent()
     PlaySfx("sfx_turn_zero");
     AwaitedCallbacks shown;
     hud.TurnUI().PlayAnimator("UI_turn_remove", shown.Expect());
-    co_await shown.Wait();
+    co_await shown.WaitForGame();
 }
 
 // The offer comes whatever the server answers.
@@ -56,6 +56,6 @@ Routine IGMissionFailEffect::Co_ReportFail()
     AwaitedCallbacks answered;
     const ScreenCover cover(ScreenCover::DIMMED);
     Server::Instance().failmanagement_inc(request::Surely([done = answered.Expect()](bool) { done(); }));
-    co_await answered.Wait();
+    co_await answered.WaitForGame();
 }
 }

@@ -12,7 +12,7 @@ platform::Routine IGMissionRewardEffect::Co_PlayEffect(IGClearRewardUI* rewards)
     AwaitedCallbacks played;
     rewards->GetObject().SetActive(true);
     rewards->Play(played.Expect());
-    co_await played.Wait();
+    co_await played.WaitForGame();
     rewards->GetObject().SetActive(false);
 }
 }

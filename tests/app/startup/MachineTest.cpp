@@ -38,7 +38,7 @@ private:
 // Its first hook ends when it is told how.
 struct WaitingHooks final : IExtensionProc
 {
-    Task<bool> ProcCustomStepBegan() override { return began.Wait(); }
+    Task<bool> ProcCustomStepBegan() override { return began.WaitForGame(); }
     Task<bool> ProcCustomStepEnded() override { co_return true; }
     Answer<bool> began;
 };

@@ -145,7 +145,7 @@ TEST_F(BehaviourTest, JugglerAdvancesItsGroupsInOrder)
 
 platform::Task<> Pass(AsyncWaiter waiter, int& passed)
 {
-    co_await waiter.Wait();
+    co_await waiter.Wait(AsyncWaiter::ENDLESS);
     ++passed;
 }
 

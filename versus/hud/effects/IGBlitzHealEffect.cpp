@@ -12,7 +12,7 @@ platform::Routine IGBlitzHealEffect::Co_PlayEffect(platform::Vec2 from)
     PlaySfx("sfx_royal_recovery_shoot");
     AwaitedCallbacks arrival;
     SendTrailToMe(Mono(), IGResources::FX_ROYAL_TRAIL_ME, from, arrival.Expect());
-    co_await arrival.Wait();
+    co_await arrival.WaitForGame();
     VersusHudPort::Current().PlayMeEffect(VersusHudPort::EEffectMeType::MeContainer_Heal);
 }
 }
