@@ -103,8 +103,11 @@ void IGRemoveController::ProcessToInfluenceHasParentGroup(const TileObject& obje
         for (int x = 0; x < group.WidthSize; ++x)
         {
             const int cell = Coordinate::GetWorldIndexByDirection(row, EDirection::RIGHT, x);
-            if (IsPartOf(group, board.Get<ObstacleObject>(cell)))
-                board.ClearTileObject(ObstacleObject::LAYER, cell);
+            if (!IsPartOf(group, board.Get<ObstacleObject>(cell)))
+                continue;
+            board.ClearTileObject(ObstacleObject::LAYER, cell);
+            // Two mirror balls reserve each cell, and give back only those that aren't empty by then.
+            board.SetTileAsBusy(cell, false);
         }
     }
 }

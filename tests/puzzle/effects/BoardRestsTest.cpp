@@ -36,5 +36,24 @@ TEST_F(BoardRestsTest, CandlesLeaveEvenIfOneIsAboutToBeHit)
     EXPECT_EQ(game.Board().Get<ObstacleObject>(last), nullptr);
     Settle();
 }
+
+// They reserve every cell when they are swapped, and strike a moment later.
+TEST_F(BoardRestsTest, WhatLeavesBeforeTwoMirrorBallsStrikeLeavesNoCellReserved)
+{
+    for (const std::string kind : {"fruit basket 1", "colour box 4", "candle", "fire cracker 2"})
+    {
+        for (int delay = 0; delay < 120; delay += 8)
+        {
+            SCOPED_TRACE(kind + " after " + std::to_string(delay));
+            Start(PlainBoardWith(
+                      {{5, 3, 'x'}, {6, 3, 'x'}, {5, 4, 'x'}, {6, 4, 'x'}, {4, 8, 's'}, {5, 8, 's'}}) +
+                  "key\n  s = special 4\n  x = " + kind + "\n");
+            Hit(At(5, 3));
+            Frames(delay);
+            game.Swap(At(4, 8), At(5, 8));
+            Settle();
+        }
+    }
+}
 }
 }
