@@ -91,10 +91,11 @@ Image VideoDecoder::Frame(int number)
     for (int next = FirstNeededFor(number); next <= number; ++next)
     {
         const ogg_packet packet = PacketOf(_frames[next]);
-        th_decode_packetin(_theora->decoder, &packet, nullptr); // A damaged one leaves the last picture.
+        // A damaged one leaves the last picture, if there was any.
+        _hasPicture |= th_decode_packetin(_theora->decoder, &packet, nullptr) == 0;
     }
     _decoded = number;
-    return LastDecoded();
+    return _hasPicture ? LastDecoded() : Image();
 }
 
 int VideoDecoder::FirstNeededFor(int number) const

@@ -28,5 +28,6 @@ private:
     std::unique_ptr<Theora> _theora;
     std::vector<std::string> _frames;
     int _decoded = -1;
+    bool _hasPicture = false; // Before, the library gives out memory that nobody has filled.
 };
 }

@@ -13,6 +13,7 @@ namespace
 constexpr std::string_view THEORA = "\x80theora";
 constexpr std::string_view VORBIS = "\x01vorbis";
 constexpr size_t THEORA_HEADERS = 3;
+constexpr size_t MOST_FRAMES = 100'000; // An hour. An empty one takes a single byte of the file.
 
 std::string_view TextOf(const unsigned char* bytes, long size)
 {
@@ -43,7 +44,10 @@ public:
     VideoFile Split(std::string_view bytes)
     {
         const long size = static_cast<long>(bytes.size());
-        std::ranges::copy(bytes, ogg_sync_buffer(&_sync, size));
+        char* room = ogg_sync_buffer(&_sync, size);
+        if (!room)
+            throw std::bad_alloc();
+        std::ranges::copy(bytes, room);
         ogg_sync_wrote(&_sync, size);
         ogg_page page;
         while (const int found = ogg_sync_pageout(&_sync, &page))
@@ -79,7 +83,7 @@ private:
         while (const int found = ogg_stream_packetout(&_pictures, &packet))
         {
             auto& list = _file.headers.size() < THEORA_HEADERS ? _file.headers : _file.frames;
-            if (found > 0)
+            if (found > 0 && list.size() < MOST_FRAMES)
                 list.emplace_back(TextOf(packet.packet, packet.bytes));
         }
     }

@@ -75,6 +75,18 @@ TEST_F(VideoTest, OneThatIsStoppedOrHiddenNeverEndsAndOneThatLoopsEndsEachPass)
     EXPECT_TRUE(looping.IsPlaying());
 }
 
+TEST_F(VideoTest, AFilmWhoseFirstPictureIsDamagedBeginsWithTheNext)
+{
+    VideoFile file = VideoFile::Read(Paths::ReadResource(FILM));
+    for (const char* damaged : {"\x80", ""})
+    {
+        file.frames.front() = damaged;
+        VideoDecoder film(file);
+        EXPECT_TRUE(film.Frame(0).IsEmpty());
+        EXPECT_FALSE(film.Frame(1).IsEmpty());
+    }
+}
+
 TEST_F(VideoTest, AFileThatIsNoFilmFailsAndOneThatBreaksOffIsShorter)
 {
     const std::string whole = Paths::ReadResource(FILM);
