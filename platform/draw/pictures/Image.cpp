@@ -1,5 +1,7 @@
 #include "platform/draw/pictures/Image.h"
 
+#include "platform/draw/pictures/PngChunks.h"
+
 #include <cstdio>
 
 #include <csetjmp>
@@ -12,13 +14,21 @@ namespace platform
 {
 namespace
 {
+// A pixel has up to eight bytes, and each row a few more.
+size_t MostBytesOf(const png_image& png)
+{
+    return 8 * (size_t{png.width} + 1) * png.height;
+}
+
 Image DecodePng(std::span<const uint8_t> file, int64_t mostPixels)
 {
+    const std::vector<uint8_t> picture = PngChunks::OfPicture(file);
     png_image png{};
     png.version = PNG_IMAGE_VERSION;
     Image image;
-    if (png_image_begin_read_from_memory(&png, file.data(), file.size()) &&
-        Image::IsSound(png.width, png.height) && int64_t{png.width} * png.height <= mostPixels)
+    if (png_image_begin_read_from_memory(&png, picture.data(), picture.size()) &&
+        Image::IsSound(png.width, png.height) && int64_t{png.width} * png.height <= mostPixels &&
+        PngChunks::UnpackWithin(picture, MostBytesOf(png)))
     {
         png.format = PNG_FORMAT_RGBA;
         image = Image(static_cast<int>(png.width), static_cast<int>(png.height));
@@ -32,6 +42,7 @@ Image DecodePng(std::span<const uint8_t> file, int64_t mostPixels)
 struct JpegReader : jpeg_decompress_struct
 {
     jpeg_error_mgr errors;
+    jpeg_progress_mgr progressOfReading;
     std::jmp_buf failed;
 };
 
@@ -47,18 +58,28 @@ void HearJpeg(j_common_ptr reader, int level)
         LeaveJpeg(reader);
 }
 
+// Each scan goes over the whole picture. A photo has about ten, and a small file room for a hundred thousand.
+void CountScans(j_common_ptr reader)
+{
+    constexpr int MOST_SCANS = 64;
+    if (reinterpret_cast<jpeg_decompress_struct*>(reader)->input_scan_number > MOST_SCANS)
+        LeaveJpeg(reader);
+}
+
 // A jump out of here skips destructors, so that everything lies with the caller.
 bool ReadJpeg(JpegReader& reader, std::span<const uint8_t> file, int64_t mostPixels, Image& image)
 {
     if (setjmp(reader.failed))
         return false;
     jpeg_create_decompress(&reader);
+    reader.progress = &reader.progressOfReading;
     jpeg_mem_src(&reader, file.data(), file.size());
     jpeg_read_header(&reader, TRUE);
     if (!Image::IsSound(reader.image_width, reader.image_height))
         return false;
     const int64_t pixels = int64_t{reader.image_width} * reader.image_height;
-    if (pixels > mostPixels && reader.progressive_mode) // The library would hold all of it to scale it.
+    // To scale one with several scans, the library would hold all of it.
+    if (pixels > mostPixels && jpeg_has_multiple_scans(&reader))
         return false;
     while (pixels > mostPixels * reader.scale_denom * reader.scale_denom)
         reader.scale_denom *= 2;
@@ -80,6 +101,7 @@ Image DecodeJpeg(std::span<const uint8_t> file, int64_t mostPixels)
     reader.err = jpeg_std_error(&reader.errors);
     reader.errors.error_exit = LeaveJpeg;
     reader.errors.emit_message = HearJpeg;
+    reader.progressOfReading.progress_monitor = CountScans;
     Image image;
     const bool isWhole = ReadJpeg(reader, file, mostPixels, image);
     jpeg_destroy_decompress(&reader);

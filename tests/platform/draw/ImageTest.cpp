@@ -2,12 +2,14 @@
 #include "platform/data/Paths.h"
 #include "platform/draw/pictures/Atlas.h"
 #include "tests/platform/FreshStart.h"
+#include "tests/platform/MemoryFor.h"
 
 #include <gmock/gmock.h>
 
 #include <cstdio>
 
 #include <jpeglib.h>
+#include <zlib.h>
 
 using namespace platform;
 
@@ -46,6 +48,31 @@ std::vector<uint8_t> GrayJpeg(int side, bool isProgressive = false)
     std::vector<uint8_t> result(file, file + size);
     std::free(file);
     return result;
+}
+
+std::string Packed(const std::string& bytes)
+{
+    uLongf size = compressBound(bytes.size());
+    std::string packed(size, '\0');
+    compress(reinterpret_cast<Bytef*>(packed.data()), &size, reinterpret_cast<const Bytef*>(bytes.data()),
+             bytes.size());
+    packed.resize(size);
+    return packed;
+}
+
+std::string Chunk(const std::string& name, const std::string& data)
+{
+    const auto number = [](uint32_t value)
+    {
+        std::string bytes;
+        for (int shift = 24; shift >= 0; shift -= 8)
+            bytes += static_cast<char>(value >> shift);
+        return bytes;
+    };
+    const std::string body = name + data;
+    const auto* first = reinterpret_cast<const Bytef*>(body.data());
+    return number(static_cast<uint32_t>(data.size())) + body +
+           number(static_cast<uint32_t>(crc32(0, first, static_cast<uInt>(body.size()))));
 }
 
 TEST(ImageTest, PngKeepsEveryPixel)
@@ -96,6 +123,42 @@ TEST(ImageTest, OfTheWebALargePhotoIsScaledDownAndAnyOtherLargePictureRefused)
     EXPECT_EQ(widthOf(GrayJpeg(1500, true)), 0);
     EXPECT_EQ(widthOf(Image(2048, 1024).EncodePng()), 2048);
     EXPECT_EQ(widthOf(Image(2048, 1025).EncodePng()), 0);
+}
+
+TEST(ImageTest, WhatAPngHoldsBesideItsPictureIsNotUnpacked)
+{
+    const std::vector<uint8_t> bytes = Checkered().EncodePng();
+    const std::string plain(bytes.begin(), bytes.end());
+    const std::string text = Chunk("zTXt", std::string("key\0\0", 5) + Packed(std::string(7'900'000, ' ')));
+    std::string wordy = plain;
+    for (int i = 0; i < 30; ++i)
+        wordy.insert(wordy.find("IDAT") - 4, text);
+    EXPECT_LT(MemoryFor([&] { EXPECT_EQ(Image::Decode(wordy).pixels, Checkered().pixels); }), 50);
+
+    const std::string head = plain.substr(0, plain.find("IDAT") - 4);
+    const auto withPixels = [&](size_t size)
+    { return head + Chunk("IDAT", Packed(std::string(size, '\0'))) + Chunk("IEND", ""); };
+    constexpr size_t ROWS = 8 * (1 + 16 * 4);
+    EXPECT_FALSE(Image::Decode(withPixels(ROWS)).IsEmpty());
+    EXPECT_TRUE(Image::Decode(withPixels(10'000'000)).IsEmpty());
+}
+
+// Each scan takes as long as a picture.
+TEST(ImageTest, AJpegWithoutAnEndIsRefused)
+{
+    const std::vector<uint8_t> photo = GrayJpeg(100, true);
+    constexpr std::array<uint8_t, 2> SCAN{0xFF, 0xDA};
+    const auto last = std::ranges::find_end(photo, SCAN).begin();
+    const std::vector<uint8_t> scan(last, photo.end() - 2);
+    const auto withScans = [&](int count)
+    {
+        std::vector<uint8_t> file = photo;
+        for (; count > 0; --count)
+            file.insert(file.end() - 2, scan.begin(), scan.end());
+        return file;
+    };
+    EXPECT_FALSE(Image::Decode(withScans(20)).IsEmpty());
+    EXPECT_TRUE(Image::Decode(withScans(100)).IsEmpty());
 }
 
 TEST(ImageTest, TakesOfAnotherWhatLiesWithin)
