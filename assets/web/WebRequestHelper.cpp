@@ -13,7 +13,7 @@ namespace
 {
 constexpr int POLL_MILLISECONDS = 33;
 
-Task<std::optional<ResponseData>> _SendRequest(HttpRequest webRequest, int timeoutMilliseconds)
+Task<HttpAnswer> _SendRequest(HttpRequest webRequest, int timeoutMilliseconds)
 {
     HttpCall call = HttpClient::Send(std::move(webRequest));
     for (int64_t counted = 0; !call.IsDone() && counted <= timeoutMilliseconds; counted += POLL_MILLISECONDS)
@@ -22,9 +22,15 @@ Task<std::optional<ResponseData>> _SendRequest(HttpRequest webRequest, int timeo
         co_await Until([&] { return call.IsDone() || step.Ready(); });
     }
     call.Cancel(); // The call may still be under way.
-    if (!call.Answer().IsSuccess())
+    co_return call.Answer();
+}
+
+Task<std::optional<ResponseData>> Get(HttpRequest request, int timeoutMilliseconds)
+{
+    HttpAnswer answer = co_await _SendRequest(std::move(request), timeoutMilliseconds);
+    if (!answer.IsSuccess())
         co_return std::nullopt;
-    co_return ResponseData{call.Answer().body};
+    co_return ResponseData{std::move(answer.body)};
 }
 
 bool IsPackaged(std::string_view url)
@@ -36,24 +42,29 @@ bool IsPackaged(std::string_view url)
 
 Task<std::optional<ResponseData>> GetData(std::string url, int timeoutMilliseconds)
 {
-    return _SendRequest(HttpRequest::Get(std::move(url)), timeoutMilliseconds);
+    return Get(HttpRequest::Get(std::move(url)), timeoutMilliseconds);
 }
 
 Task<std::optional<ResponseData>> GetPackagedData(std::string url, int timeoutMilliseconds)
 {
-    return _SendRequest(HttpRequest::GetPackaged(std::move(url)), timeoutMilliseconds);
+    return Get(HttpRequest::GetPackaged(std::move(url)), timeoutMilliseconds);
 }
 
-Task<std::optional<ResponseTexture>> GetTexture(std::string url, int timeoutMilliseconds)
+Task<TextureAnswer> GetTexture(std::string url, int timeoutMilliseconds)
 {
-    const auto get = IsPackaged(url) ? GetPackagedData : GetData;
-    std::optional<ResponseData> data = co_await get(url, timeoutMilliseconds);
-    if (!data)
-        co_return std::nullopt;
+    HttpRequest request = IsPackaged(url) ? HttpRequest::GetPackaged(url) : HttpRequest::Get(url);
+    request.bodyLimit = Image::WEB_BYTES;
+    HttpAnswer answer = co_await _SendRequest(std::move(request), timeoutMilliseconds);
+    // One that is too large has begun well, and isn't to be fetched again and again.
+    constexpr int OUT_OF_ORDER = 500;
+    TextureAnswer texture;
+    texture.mayComeLater = answer.status == 0 || answer.status >= OUT_OF_ORDER;
+    if (!answer.IsSuccess())
+        co_return texture;
     Image image =
-        co_await Background::Run([file = data->text] { return Image::Decode(file, Image::WEB_PIXELS); });
-    if (image.IsEmpty())
-        co_return std::nullopt;
-    co_return ResponseTexture{std::move(*data), Texture(std::move(image))};
+        co_await Background::Run([file = answer.body] { return Image::Decode(file, Image::WEB_PIXELS); });
+    if (!image.IsEmpty())
+        texture.emplace(ResponseTexture{{std::move(answer.body)}, Texture(std::move(image))});
+    co_return texture;
 }
 }

@@ -24,9 +24,17 @@ struct ResponseTexture : ResponseData
     platform::Texture Texture;
 };
 
+struct TextureAnswer : std::optional<ResponseTexture>
+{
+    using optional::optional;
+
+    // There is none because the server is out of reach or out of order. That says nothing about the picture.
+    bool mayComeLater = false;
+};
+
 platform::Task<std::optional<ResponseData>> GetData(std::string url, int timeoutMilliseconds);
 // The same for what comes with the program. Never for an address that came from outside.
 platform::Task<std::optional<ResponseData>> GetPackagedData(std::string url, int timeoutMilliseconds);
 // None also if the body is no picture. Of this device's files it reads only the program's resources.
-platform::Task<std::optional<ResponseTexture>> GetTexture(std::string url, int timeoutMilliseconds);
+platform::Task<TextureAnswer> GetTexture(std::string url, int timeoutMilliseconds);
 }

@@ -51,7 +51,8 @@ Task<> UrlImageLoader::Download(std::string url)
     auto response = co_await WebRequestHelper::GetTexture(url, TIMEOUT_MILLISECONDS);
     if (!response)
     {
-        _missingCachePool.insert_or_assign(url, RunningTime::Now());
+        if (!response.mayComeLater)
+            _missingCachePool.insert_or_assign(url, RunningTime::Now());
         co_return;
     }
     co_await Store(url, std::move(response->text));

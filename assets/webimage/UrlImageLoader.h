@@ -28,7 +28,7 @@ public:
     {
         std::optional<std::string> localSavePath{};     // If none, the temporary cache folder.
         double localCacheExpiredTime_sec = 604'800'000; // A week in milliseconds, despite its name.
-        // A failed address rests for one to two of these.
+        // An address without a picture rests for one to two of these.
         int missingCacheUpdateMilliSec = 6'000'000;
         int memoryCacheCapacity = 50;
         // Files of so many addresses outlast a start, of those last asked for.
@@ -44,9 +44,9 @@ public:
     bool IsLoaderInited() const { return _isInitialized; }
 
     // The callback gets the picture at once or later, provided that a target is named; also when that
-    // has been destroyed meanwhile. Offline, or for an address that failed lately, it gets none at once,
-    // and the picture should it ever arrive. Of a download that fails it hears nothing.
-    // Everybody who gets it is a holder, and returns it.
+    // has been destroyed meanwhile. Offline, or for an address that lately had no picture, it gets none at
+    // once, and the picture should it ever arrive. Of a download that fails it hears nothing. Everybody who
+    // gets it is a holder, and returns it.
     void GetImage(std::string inUrl, platform::Object* inTarget, CompleteCallback inCallback);
     // The holder no longer shows it.
     void ReturnToPool(const std::string& inUrl);
@@ -106,7 +106,8 @@ private:
     std::set<std::string> _loadingUrls;
     int _loadingImageCountAtOnce = 0;
     int _currentLoadingImageCount = 0;
-    std::unordered_map<std::string, platform::RunningTime> _missingCachePool; // When each download failed.
+    std::unordered_map<std::string, platform::RunningTime>
+        _missingCachePool; // When each was found to have none.
     int _missingCacheUpdateMilliSec = 0;
 };
 }

@@ -52,6 +52,7 @@ Task<> UrlImageLoader::Download(const std::string& url)
 {
     HttpRequest request = HttpRequest::Get(url, PICTURE_TIMEOUT);
     request.timeoutByFrames = true;
+    request.bodyLimit = Image::WEB_BYTES;
     HttpAnswer answer = co_await HttpClient::Send(std::move(request));
     if (!answer.IsSuccess())
     {

@@ -20,6 +20,7 @@ struct Image
 
     static constexpr int64_t MOST_PIXELS = 4096 * 4096;
     static constexpr int64_t WEB_PIXELS = 2048 * 1024; // The size of a large screen.
+    static constexpr size_t WEB_BYTES = 8 << 20;       // No file of such a picture is larger.
     // Whether a picture may have that size. A few bytes of a file can claim any.
     static bool IsSound(int64_t width, int64_t height);
 

@@ -224,6 +224,25 @@ TEST_F(ImageLoaderTest, AFailedAddressRestsAndThenServesAllWhoAsked)
     EXPECT_TRUE(answers[1] && answers[2] && answers[3]);
 }
 
+TEST_F(ImageLoaderTest, AnAddressWhoseServerWasOutIsTriedAgain)
+{
+    std::atomic<bool> isOut = true;
+    server.Route("/shaky",
+                 [&](const Server::Request&)
+                 {
+                     const std::vector<uint8_t> file = Image(3, 3).EncodePng();
+                     return Server::Response(isOut ? 503 : 200, std::string(file.begin(), file.end()));
+                 });
+    const std::string url = server.Url("/shaky");
+    Loader().Init({.loadMultiImageAtOnce = 1});
+    Ask(url);
+    ASSERT_TRUE(Fetch(PictureUrl(1)));
+    isOut = false;
+    Ask(url);
+    ASSERT_TRUE(RunUntilAnswers(3));
+    EXPECT_TRUE(answers[1] && answers[2]) << "also for who asked first";
+}
+
 TEST_F(ImageLoaderTest, FilesThatFailNeverCostAPictureOrASlot)
 {
     Loader().Init({.loadMultiImageAtOnce = 1});

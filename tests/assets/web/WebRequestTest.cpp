@@ -46,6 +46,8 @@ TEST_F(WebRequestTest, ATextureComesOnlyOfAPictureAndOfNoPrivateFile)
     const auto picture = Await(GetTexture(PictureUrl(7), PATIENT)).value();
     EXPECT_EQ(picture.Texture.Size(), Vec2(7, 4));
     EXPECT_FALSE(Await(GetTexture(server.Url("/text"), PATIENT)));
+    server.Route("/huge", [&](const Server::Request&) { return picture.text + std::string(9 << 20, ' '); });
+    EXPECT_FALSE(Await(GetTexture(server.Url("/huge"), PATIENT)));
 
     Files::Write(home + "/private.jpg", picture.text);
     const std::string climbing = Paths::Resources() + "/../../../../../../../.." + home + "/private.jpg";
