@@ -55,19 +55,32 @@ std::string BytesOf(zip_source_t* source)
     if (zip_source_stat(source, &stat) != 0 || zip_source_open(source) != 0)
         throw std::runtime_error("Cannot pack an archive without files");
     std::string bytes(stat.size, '\0');
-    zip_source_read(source, bytes.data(), bytes.size());
+    const bool isWhole = zip_source_read(source, bytes.data(), bytes.size()) == std::ssize(bytes);
     zip_source_close(source);
+    if (!isWhole)
+        throw std::runtime_error("Cannot read a new archive");
     return bytes;
 }
 
-// The check sum is compared when a read meets the end.
+// An archive may claim any size for a file, so room is taken only as its bytes come. The check sum is
+// compared when a read meets the end.
 std::optional<std::string> Read(zip_t* archive, const zip_stat_t& stat)
 {
+    constexpr size_t FIRST_PIECE = 64 << 10;
     const File file(zip_fopen_index(archive, stat.index, 0), zip_fclose);
-    std::string bytes(stat.size, '\0');
+    if (!file)
+        return std::nullopt;
+    std::string bytes;
+    while (bytes.size() < stat.size)
+    {
+        const size_t before = bytes.size();
+        bytes.resize(std::min<size_t>(stat.size, 2 * before + FIRST_PIECE));
+        const size_t piece = bytes.size() - before;
+        if (zip_fread(file.get(), &bytes[before], piece) != static_cast<zip_int64_t>(piece))
+            return std::nullopt;
+    }
     char beyond = 0;
-    if (!file || zip_fread(file.get(), bytes.data(), bytes.size()) != std::ssize(bytes) ||
-        zip_fread(file.get(), &beyond, 1) != 0)
+    if (zip_fread(file.get(), &beyond, 1) != 0)
         return std::nullopt;
     return bytes;
 }

@@ -9,6 +9,7 @@
 #include "platform/sound/AudioChannel.h"
 #include "platform/sound/AudioClip.h"
 #include "tests/platform/FreshStart.h"
+#include "tests/platform/MemoryFor.h"
 
 #include <zstd.h>
 
@@ -116,6 +117,17 @@ TEST_F(BundleTest, AFaultyAssetIsNoneAndIsReported)
     EXPECT_TRUE(bundle->LoadAll().empty());
     EXPECT_EQ(errors.size(), 4u);
     EXPECT_FALSE(Open({{"art/a.json", "{"}}));
+}
+
+TEST(Zip, AFileTakesNoRoomForTheSizeThatItOnlyClaims)
+{
+    constexpr uint32_t SIZE = 12;
+    constexpr uint32_t CLAIMED = 500 << 20;
+    std::string claims = Zip::Pack({{"a", std::string(SIZE, 'x')}});
+    const auto bytesOf = [](uint32_t number) { return std::string(reinterpret_cast<char*>(&number), 4); };
+    for (size_t at = 0; (at = claims.find(bytesOf(SIZE), at)) != claims.npos; ++at)
+        claims.replace(at, 4, bytesOf(CLAIMED));
+    EXPECT_LT(MemoryFor([&] { EXPECT_FALSE(Zip::Unpack(claims)); }), 50);
 }
 
 TEST(Zip, DamageAnywhereNeverGivesOtherContents)
