@@ -17,6 +17,9 @@ namespace
 {
 using Size = rapidjson::SizeType;
 
+// Two bytes of text can stand for a node, which takes some forty times as much memory.
+constexpr size_t MOST_NODES = 2 << 20;
+
 // Receives the reader's events. Open arrays and objects wait on a stack and move into the one
 // below when they close.
 class NodeBuilder : public rapidjson::BaseReaderHandler<rapidjson::UTF8<>, NodeBuilder>
@@ -25,6 +28,7 @@ public:
     explicit NodeBuilder(JsonNode::EmptyTexts emptyTexts) : _emptyTexts(emptyTexts) {}
 
     JsonNode root;
+    const char* refusal = nullptr; // Why it has ended the reading.
 
     bool Null() { return Put(JsonNode::Null()); }
     bool Bool(bool value) { return Put(value); }
@@ -59,7 +63,7 @@ private:
     bool Open(JsonNode node)
     {
         _open.push_back({std::move(node), {}});
-        return _open.size() <= JsonNode::MAX_DEPTH;
+        return _open.size() <= JsonNode::MAX_DEPTH || Refuse("Arrays and objects are nested too deeply.");
     }
 
     bool Close()
@@ -77,19 +81,24 @@ private:
             _open.back().node.Set(std::move(_open.back().key), std::move(node));
         else
             _open.back().node.Add(std::move(node));
-        return true;
+        return ++_count <= MOST_NODES || Refuse("There are too many values.");
+    }
+
+    bool Refuse(const char* reason)
+    {
+        refusal = reason;
+        return false;
     }
 
     JsonNode::EmptyTexts _emptyTexts;
     std::vector<Level> _open;
+    size_t _count = 0;
 };
 
-std::string Describe(const rapidjson::ParseResult& result, std::string_view text)
+std::string Describe(const rapidjson::ParseResult& result, const char* refusal, std::string_view text)
 {
     const auto line = 1 + std::ranges::count(text.substr(0, result.Offset()), '\n');
-    const char* reason = result.Code() == rapidjson::kParseErrorTermination
-                             ? "Arrays and objects are nested too deeply."
-                             : rapidjson::GetParseError_En(result.Code());
+    const char* reason = refusal ? refusal : rapidjson::GetParseError_En(result.Code());
     return "JSON line " + std::to_string(line) + ": " + reason;
 }
 
@@ -165,7 +174,7 @@ JsonNode JsonNode::Parse(std::string_view text, EmptyTexts emptyTexts)
         if (const std::string mended = WithoutHalfPairs(std::string(text)); mended != text)
             return Parse(mended, emptyTexts);
     if (result.IsError())
-        throw JsonError(Describe(result, text));
+        throw JsonError(Describe(result, builder.refusal, text));
     return std::move(builder.root);
 }
 

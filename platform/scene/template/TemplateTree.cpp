@@ -30,15 +30,23 @@ void Put(std::vector<Setting>& settings, Setting setting)
         *old = std::move(setting);
 }
 
-// Marks what lies below a template that is nested: the elements around it may change it.
-void LayUnder(TemplateNode& node)
+// One more element around what is being read, also if it stands in a template that nests this one.
+class Level
 {
-    for (TemplateNode& child : node.children)
+public:
+    explicit Level(const Place& place)
     {
-        child.isLaidUnder = true;
-        LayUnder(child);
+        constexpr int MOST = 100;
+        if (_open == MOST)
+            place.Fail("elements are nested too deeply");
+        ++_open;
     }
-}
+    ~Level() { --_open; }
+    Level(const Level&) = delete;
+
+private:
+    static inline int _open = 0;
+};
 
 TemplateNode* FindLaidUnder(TemplateNode& node, std::string_view path)
 {
@@ -95,7 +103,7 @@ class Reader
 public:
     Reader(const std::string& file, std::string text) : _file(file), _text(std::move(text)) {}
 
-    TemplateNode Read() const
+    TemplateNode Read()
     {
         constexpr unsigned OPTIONS = pugi::parse_default | pugi::parse_trim_pcdata;
         pugi::xml_document document;
@@ -133,7 +141,9 @@ private:
 
     Setting SettingOf(const xml_node& element) const
     {
-        return {element.name(), element.child_value(), SettingsIn(element), PlaceOf(element)};
+        const Place place = PlaceOf(element);
+        const Level level(place);
+        return {element.name(), element.child_value(), SettingsIn(element), place};
     }
 
     std::vector<Setting> SettingsIn(const xml_node& element) const
@@ -149,27 +159,50 @@ private:
         return settings;
     }
 
-    // The object that an element makes, before the element's own attributes and children.
-    TemplateNode Begin(const xml_node& element) const
+    // A few templates that nest each other several times could stand for any number of objects.
+    void Count(const Place& place)
     {
+        constexpr int MOST_OBJECTS = 100'000;
+        if (++_objects > MOST_OBJECTS)
+            place.Fail("there are too many objects");
+    }
+
+    // Marks what lies below a template that is nested: the elements around it may change it.
+    void LayUnder(TemplateNode& node)
+    {
+        const Level level(node.place);
+        for (TemplateNode& child : node.children)
+        {
+            Count(child.place);
+            child.isLaidUnder = true;
+            LayUnder(child);
+        }
+    }
+
+    // The object that an element makes, before the element's own attributes and children.
+    TemplateNode Begin(const xml_node& element)
+    {
+        const Place place = PlaceOf(element);
+        Count(place);
         TemplateNode node;
         if (IsTemplate(element))
         {
             const std::string path = element.attribute("src").value();
             if (!TemplateExists(path))
-                PlaceOf(element).Fail("there is no template " + path);
-            node = PlaceOf(element).Guard([&] { return *TemplateNode::Share(path); });
+                place.Fail("there is no template " + path);
+            node = place.Guard([&] { return *TemplateNode::Share(path); });
             node.isNested = true;
             LayUnder(node);
         }
         if (const pugi::xml_attribute name = element.attribute("name"))
             node.name = name.value();
-        node.place = PlaceOf(element);
+        node.place = place;
         return node;
     }
 
-    void Fill(const xml_node& element, TemplateNode& node) const
+    void Fill(const xml_node& element, TemplateNode& node)
     {
+        const Level level(node.place);
         const ClassInfo* type = ClassOf(element);
         if (type)
             PartOf(node, *type, PlaceOf(element));
@@ -191,7 +224,7 @@ private:
     }
 
     // An element inside that of the node, which is of the class `around` or of none.
-    void Add(const xml_node& element, TemplateNode& node, const ClassInfo* around) const
+    void Add(const xml_node& element, TemplateNode& node, const ClassInfo* around)
     {
         const ClassInfo* type = ClassOf(element);
         if (IsObject(element) || (type && element.attribute("name")))
@@ -212,7 +245,7 @@ private:
         }
     }
 
-    void AddObject(const xml_node& element, TemplateNode& node) const
+    void AddObject(const xml_node& element, TemplateNode& node)
     {
         const std::string path = element.attribute("name").value();
         if (path.empty() && !IsTemplate(element))
@@ -237,6 +270,7 @@ private:
 
     const std::string& _file;
     std::string _text;
+    int _objects = 0;
 };
 
 // `source` is the file as it is called in the sources; it is kept for all places that name it.

@@ -104,6 +104,20 @@ TEST(JsonNode, BrokenTextNamesTheLine)
     }
 }
 
+TEST(JsonNode, AShortTextDoesNotFillTheMemory)
+{
+    const auto withValues = [](size_t count)
+    {
+        std::string text = "[";
+        for (; count > 1; --count)
+            text += "0,";
+        return text + "0]";
+    };
+    EXPECT_EQ(JsonNode::Parse(withValues(1'000'000)).Size(), 1'000'000u);
+    EXPECT_THAT([&] { JsonNode::Parse(withValues(3'000'000)); },
+                testing::ThrowsMessage<JsonError>("JSON line 1: There are too many values."));
+}
+
 TEST(JsonNode, HalfCharactersDontSpoilTheRest)
 {
     const JsonNode node = JsonNode::Parse(R"(["\\ud83d","a\ud83d","\udc36b","\ud83d\udc36",1])");

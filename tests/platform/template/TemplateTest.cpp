@@ -326,6 +326,40 @@ TEST_F(TemplateTest, ErrorsNameFileAndLine)
     std::filesystem::remove_all(folder + "/Wrong");
 }
 
+TEST_F(TemplateTest, NoFileCanExhaustTheStackOrTheMemory)
+{
+    const auto repeated = [](std::string_view text, int times)
+    {
+        std::string all;
+        for (; times > 0; --times)
+            all += text;
+        return all;
+    };
+    constexpr int DEEP = 100'000;
+    Write("Bad/Objects", repeated("<Object name='a'>", DEEP) + repeated("</Object>", DEEP));
+    Write("Bad/Fields",
+          "<Reward><texts>" + repeated("<Item>", DEEP) + repeated("</Item>", DEEP) + "</texts></Reward>");
+    EXPECT_THAT(ErrorOf("Bad/Objects"), testing::EndsWith("elements are nested too deeply"));
+    EXPECT_THAT(ErrorOf("Bad/Fields"), testing::EndsWith("elements are nested too deeply"));
+
+    // Each holds the one before it, or holds it ten times.
+    Write("Bad/Chain0", "<Object/>");
+    Write("Bad/Crowd0", "<Object/>");
+    for (int i = 1; i <= 200; ++i)
+    {
+        const std::string before = std::to_string(i - 1) + "'/>";
+        Write("Bad/Chain" + std::to_string(i), "<Object><Template src='Bad/Chain" + before + "</Object>");
+        Write("Bad/Crowd" + std::to_string(i),
+              "<Object>" + repeated("<Template src='Bad/Crowd" + before, 10) + "</Object>");
+    }
+    EXPECT_THAT(ErrorOf("Bad/Chain200"), testing::EndsWith("elements are nested too deeply"));
+    EXPECT_THAT(ErrorOf("Bad/Crowd9"), testing::EndsWith("there are too many objects"));
+    for (int i = 0; i <= 200; ++i) // Read one by one, none is nested in another's reading.
+        ErrorOf("Bad/Chain" + std::to_string(i));
+    EXPECT_THAT(ErrorOf("Bad/Chain200"), testing::EndsWith("elements are nested too deeply"));
+    std::filesystem::remove_all(folder + "/Bad");
+}
+
 TEST_F(TemplateTest, TheCheckFindsCallsThatNobodyAnswers)
 {
     Write("Calls", R"(
