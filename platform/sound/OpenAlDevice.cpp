@@ -40,7 +40,7 @@ ALuint MakeBuffer(const Samples& samples)
 class OpenAlDevice final : public SoundDevice
 {
 public:
-    explicit OpenAlDevice(ALCdevice* device) : _device(device), _context(alcCreateContext(device, LIMITED))
+    OpenAlDevice(ALCdevice* device, ALCcontext* context) : _device(device), _context(context)
     {
         alcMakeContextCurrent(_context);
     }
@@ -235,8 +235,11 @@ std::unique_ptr<Voice> OpenAlDevice::MakeVoice()
 std::unique_ptr<SoundDevice> SoundDevice::Open()
 {
     const SilencedAlsa silenced;
-    if (ALCdevice* device = alcOpenDevice(nullptr))
-        return std::make_unique<OpenAlDevice>(device);
+    ALCdevice* device = alcOpenDevice(nullptr);
+    if (ALCcontext* context = device ? alcCreateContext(device, LIMITED) : nullptr)
+        return std::make_unique<OpenAlDevice>(device, context);
+    if (device)
+        alcCloseDevice(device);
     Log::Info("There is no sound device: the game runs silently.");
     return Silent();
 }

@@ -16,11 +16,18 @@ VorbisReader::File VorbisReader::InMemory(std::string_view bytes)
     };
 }
 
+// Silence takes next to no room in a file, so more channels or a higher rate could fill any memory.
 VorbisReader::VorbisReader(File file) : _file(std::move(file))
 {
+    constexpr long HIGHEST_RATE = 48000;
     const ov_callbacks callbacks{&TakeBytes, nullptr, nullptr, nullptr};
     if (ov_open_callbacks(this, &_vorbis, nullptr, 0, callbacks) != 0)
         throw std::runtime_error("not an Ogg Vorbis file");
+    const vorbis_info* info = ov_info(&_vorbis, -1);
+    if (info->channels <= 2 && info->rate <= HIGHEST_RATE)
+        return;
+    ov_clear(&_vorbis);
+    throw std::runtime_error("only one or two channels of up to 48000 samples a second are played");
 }
 
 Samples VorbisReader::Read(float seconds)

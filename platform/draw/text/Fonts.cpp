@@ -42,8 +42,8 @@ struct Library
     {
         const char* const NAMES[2][2]{{"NanumSquareRoundR", "NanumGothic"},
                                       {"NanumSquareRoundB", "NanumGothicBold"}};
-        FT_Init_FreeType(&library);
-        FT_Stroker_New(library, &stroker);
+        if (FT_Init_FreeType(&library) || FT_Stroker_New(library, &stroker))
+            throw std::runtime_error("the library for fonts can't begin");
         for (int bold = 0; bold < 2; ++bold)
         {
             for (int i = 0; i < 2; ++i)
@@ -96,6 +96,34 @@ void Thicken(FT_Outline& letter, float size)
     FT_Outline_Translate(&letter, parts((BOLD_SPACING - BOLD_GAIN.x) / 2), parts(-BOLD_GAIN.y / 2));
 }
 
+// A letter by itself, which takes three steps to become a picture.
+class Letter
+{
+public:
+    Letter() = default;
+    ~Letter() { FT_Done_Glyph(_glyph); }
+    Letter(const Letter&) = delete;
+
+    // Null if the library fails, as it does where the letter is too large.
+    FT_BitmapGlyph Draw(FT_GlyphSlot loaded, float outline)
+    {
+        const bool isDrawn = !FT_Get_Glyph(loaded, &_glyph) && (outline <= 0 || Surround(outline)) &&
+                             !FT_Glyph_To_Bitmap(&_glyph, FT_RENDER_MODE_NORMAL, nullptr, true);
+        return isDrawn ? reinterpret_cast<FT_BitmapGlyph>(_glyph) : nullptr;
+    }
+
+private:
+    bool Surround(float outline)
+    {
+        FT_Stroker stroker = Get().stroker;
+        FT_Stroker_Set(stroker, std::lround(outline * PART), FT_STROKER_LINECAP_ROUND,
+                       FT_STROKER_LINEJOIN_ROUND, 0);
+        return !FT_Glyph_StrokeBorder(&_glyph, stroker, false, true);
+    }
+
+    FT_Glyph _glyph = nullptr;
+};
+
 Image ToImage(const FT_Bitmap& bitmap)
 {
     Image image(static_cast<int>(bitmap.width), static_cast<int>(bitmap.rows));
@@ -119,7 +147,8 @@ float Fonts::Advance(char32_t character, bool bold)
     if (isNew)
     {
         const auto [face, glyph] = Get().Find(character, bold);
-        FT_Load_Glyph(face, glyph, FT_LOAD_NO_SCALE);
+        if (FT_Load_Glyph(face, glyph, FT_LOAD_NO_SCALE))
+            return 0;
         entry->second = static_cast<float>(face->glyph->metrics.horiAdvance) / face->units_per_EM;
         if (bold)
             entry->second += BOLD_SPACING;
@@ -130,25 +159,16 @@ float Fonts::Advance(char32_t character, bool bold)
 Fonts::Picture Fonts::Draw(char32_t character, bool bold, float size, float outline)
 {
     const auto [face, index] = Get().Find(character, bold);
-    FT_Set_Char_Size(face, 0, std::lround(size * PART), 0, 0);
-    if (FT_Load_Glyph(face, index, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP))
+    if (FT_Set_Char_Size(face, 0, std::lround(size * PART), 0, 0) ||
+        FT_Load_Glyph(face, index, FT_LOAD_TARGET_LIGHT | FT_LOAD_NO_BITMAP))
         return {};
     if (bold)
         Thicken(face->glyph->outline, size);
 
-    FT_Glyph glyph = nullptr;
-    FT_Get_Glyph(face->glyph, &glyph);
-    if (outline > 0)
-    {
-        FT_Stroker_Set(Get().stroker, std::lround(outline * PART), FT_STROKER_LINECAP_ROUND,
-                       FT_STROKER_LINEJOIN_ROUND, 0);
-        FT_Glyph_StrokeBorder(&glyph, Get().stroker, false, true);
-    }
-    FT_Glyph_To_Bitmap(&glyph, FT_RENDER_MODE_NORMAL, nullptr, true);
-    const auto* bitmap = reinterpret_cast<FT_BitmapGlyph>(glyph);
-    Picture picture{ToImage(bitmap->bitmap),
-                    {static_cast<float>(bitmap->left), static_cast<float>(-bitmap->top)}};
-    FT_Done_Glyph(glyph);
-    return picture;
+    Letter letter;
+    const FT_BitmapGlyph drawn = letter.Draw(face->glyph, outline);
+    if (!drawn)
+        return {};
+    return {ToImage(drawn->bitmap), {static_cast<float>(drawn->left), static_cast<float>(-drawn->top)}};
 }
 }

@@ -165,6 +165,19 @@ TEST_F(DamageTest, Sounds)
     Repeat(300, [&] { AudioClip("", DamagedOgg(sound)).Unpack(); });
 }
 
+// Silence packs well: a short file could stand for gigabytes.
+TEST_F(DamageTest, ASoundForManyEarsOrOfAHighRateIsRefused)
+{
+    const std::string sound = Paths::ReadResource("Sound/sfx/sfx_button.ogg");
+    const size_t channels = sound.find("\x01vorbis") + 11;
+    for (const auto& [at, value] : {std::pair{channels, '\xFF'}, {channels + 4, '\x7F'}})
+    {
+        std::string changed = sound;
+        changed[at] = value;
+        EXPECT_THROW(AudioClip("", Sealed(changed)), std::runtime_error) << at;
+    }
+}
+
 TEST_F(DamageTest, Clips)
 {
     std::vector<std::string> books;

@@ -39,6 +39,16 @@ TEST(TextTest, IsMeasuredWithoutBeingDrawn)
     EXPECT_FLOAT_EQ(TextBlock("a\nb", loose).PreferredHeight(0), 2.5f * text.PreferredHeight(0));
 }
 
+TEST(TextTest, ALetterThatIsTooLargeToDrawIsNone)
+{
+    for (const float outline : {0.f, 5.f})
+    {
+        EXPECT_FALSE(Fonts::Draw('W', true, 100, outline).image.IsEmpty());
+        for (const float size : {40'000.f, 4'000'000.f})
+            EXPECT_TRUE(Fonts::Draw('W', true, size, outline).image.IsEmpty()) << size;
+    }
+}
+
 TEST(TextTest, BreaksBetweenWordsAndOnlyIfNeedBeWithin)
 {
     const float word = TextBlock("Hello", Sized(20)).PreferredWidth();
