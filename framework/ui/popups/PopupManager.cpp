@@ -229,11 +229,10 @@ void PopupManager::ShowXPromoPopup()
     _XPromoPopup->SetActive(true);
     _XPromoPopup->SetAsLastSibling();
 
-    const int order = topPopup() ? topPopup()->sortingOrder() + 1 : 0;
     auto* canvas = _XPromoPopup->Get<Canvas>();
     canvas->Follow(viewCamera.Get());
-    canvas->sorting = {SortingLayers::Number(_sortingLayer), order};
-    ShowDimmer(order - 1);
+    canvas->sorting.layer = SortingLayers::Number(_sortingLayer);
+    PlaceXPromoPopup();
 
     auto* popup = _XPromoPopup->Get<IXPromoPopup>();
     popup->OnClose = [this] { CloseXPromoPopup(); };
@@ -254,10 +253,23 @@ void PopupManager::CloseXPromoPopup()
     PlaceDimmerBelowTop();
 }
 
-// A popup that still leaves below it takes no dimmer along.
+// It stands right above the popups that were there before it, so that those to come stand above it.
+void PopupManager::PlaceXPromoPopup()
+{
+    const int order = topPopup() ? topPopup()->sortingOrder() + 1 : 0;
+    _XPromoPopup->Get<Canvas>()->sorting.order = order;
+    ShowDimmer(order - 1);
+}
+
+// A popup that goes may have lain over the overlay or below it.
 void PopupManager::PlaceDimmerBelowTop()
 {
-    if (!IsActiveXPromoPopup())
+    const bool isOverlayOnTop =
+        IsActiveXPromoPopup() &&
+        (hasNoPopup() || topPopup()->sortingOrder() < _XPromoPopup->Get<Canvas>()->sorting.order);
+    if (isOverlayOnTop)
+        PlaceXPromoPopup();
+    else
         QelPopupManager::PlaceDimmerBelowTop();
 }
 

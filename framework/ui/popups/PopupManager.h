@@ -54,6 +54,7 @@ public:
     void OnLateFrame() override;
 
 private:
+    void PlaceXPromoPopup();
     void PlaceDimmerBelowTop() override;
     void LoadFromUrl(Loaded loaded, std::string_view url,
                      bool sync) override; // Throws, because all popups are packaged.

@@ -204,10 +204,20 @@ TEST_F(PopupManagerTest, TheCrossPromotionLiesOverTheStack)
     EXPECT_EQ(overlay.Get<platform::Canvas>()->sorting.order, 101);
     EXPECT_EQ(DimmerOrder(), 100);
     EXPECT_EQ(overlay.shows, 2);
+    const auto orderOfOverlay = [&] { return overlay.Get<platform::Canvas>()->sorting.order; };
     popups.topPopup()->CloseNow();
-    EXPECT_EQ(DimmerOrder(), 100) << "it stays behind the overlay";
+    EXPECT_EQ(DimmerOrder(), orderOfOverlay() - 1) << "it stays behind the overlay";
+
+    QelPopup& alert = Open("alert");
+    EXPECT_GT(alert.sortingOrder(), orderOfOverlay());
+    EXPECT_GT(DimmerOrder(), orderOfOverlay());
+    alert.CloseNow();
+    EXPECT_EQ(DimmerOrder(), orderOfOverlay() - 1);
+    popups.topPopup()->CloseNow();
+    EXPECT_EQ(DimmerOrder(), orderOfOverlay() - 1);
+    EXPECT_TRUE(popups.dimmedCanvas->GetObject().IsActive());
     popups.CloseXPromoPopup();
-    EXPECT_EQ(DimmerOrder(), 49);
+    EXPECT_FALSE(popups.dimmedCanvas->GetObject().IsActive());
 
     popups.ShowXPromoPopup();
     popups.Clear();
