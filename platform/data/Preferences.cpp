@@ -5,6 +5,8 @@
 #include "platform/device/Log.h"
 #include "platform/scene/Global.h"
 
+#include <filesystem>
+
 namespace platform
 {
 namespace
@@ -14,18 +16,34 @@ std::string CurrentPath()
     return Paths::PersistentData() + "/preferences.json";
 }
 
+JsonNode Entries(const std::string& text)
+{
+    JsonNode entries = JsonNode::Parse(text, JsonNode::EmptyTexts::KEEP);
+    return entries.IsObject() ? std::move(entries) : throw JsonError("There are no keys in the file");
+}
+
+// Whatever it is, the next save doesn't destroy it.
+void PutAside(const std::string& path)
+{
+    std::error_code ignored; // Then nothing can be saved there, either, and each save says so.
+    std::filesystem::rename(path, path + ".old", ignored);
+}
+
 constinit Global<Preferences> current([] { return Preferences(CurrentPath()); });
 }
 
 Preferences::Preferences(std::string path) : _path(std::move(path))
 {
-    const std::optional<std::string> text = Files::Read(_path);
-    if (!text)
-        return;
-    if (auto entries = JsonNode::TryParse(*text, JsonNode::EmptyTexts::KEEP); entries && entries->IsObject())
-        _entries = std::move(*entries);
-    else
-        Log::Error("Preferences start anew: " + _path + " cannot be read");
+    try
+    {
+        if (const std::optional<std::string> text = Files::Read(_path))
+            _entries = Entries(*text);
+    }
+    catch (const std::runtime_error& error)
+    {
+        Log::Error("Preferences start anew: " + std::string(error.what()));
+        PutAside(_path);
+    }
 }
 
 Preferences& Preferences::Current()

@@ -120,6 +120,21 @@ TEST_F(FilesTest, PreferencesOutliveTheProgram)
 
     Files::Write(path, "{ broken");
     EXPECT_EQ(Preferences(path).Text("name", "none"), "none");
+    EXPECT_EQ(Files::Read(path + ".old"), "{ broken");
+}
+
+TEST_F(FilesTest, PreferencesThatCannotBeOpenedStartAnew)
+{
+    const std::string path = Paths::PersistentData() + "/preferences.json";
+    Files::Write(path + "/somebody's", "own");
+    {
+        Preferences preferences(path);
+        EXPECT_EQ(preferences.Int("level", 3), 3);
+        preferences.Set("level", 5);
+        preferences.Save();
+    }
+    EXPECT_EQ(Preferences(path).Int("level"), 5);
+    EXPECT_EQ(Files::Read(path + ".old/somebody's"), "own");
 }
 
 TEST_F(FilesTest, PreferencesWaitForADiskThatTakesThem)
