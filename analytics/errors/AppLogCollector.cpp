@@ -78,7 +78,8 @@ std::string AboutDevice()
                   NetworkHelper::GetNetworkStatus(), stage ? std::to_string(*stage) : "", device.os) +
            Format("\ncpu: {0}(core: `{1}`, mem: `{2}`MB)", device.processor, device.processorCount,
                   device.memoryMb) +
-           Format("\ngpu: {0}(mem: {1}MB)\n", device.graphics, device.graphicsMemoryMb) +
+           Format("\ngpu: {0}(mem: {1}MB, maxTextureSize: `{2}`, shaderLevel: `{3}`)\n", device.graphics,
+                  device.graphicsMemoryMb, device.largestTexture, device.shaderLevel) +
            Format("usedTotal: {0}MB, reserved: {1}MB, heap: {2}MB\n", memory.residentMb, memory.reservedMb,
                   memory.heapMb) +
            Format("language: (sys: {0}, config: {1})\nrunningTime: {2}", device.language, language,

@@ -8,6 +8,7 @@
 #include "platform/scene/Global.h"
 
 #include <SDL.h>
+#include <SDL_opengles2.h>
 #include <sys/utsname.h>
 #include <unicode/locid.h>
 
@@ -90,12 +91,26 @@ std::string LanguageOf(const icu::Locale& locale)
     return locale.getDisplayLanguage(icu::Locale::getEnglish(), name).toUTF8String(text);
 }
 
-std::string Graphics()
+// The driver writes it as "OpenGL ES GLSL ES 3.20".
+int ShaderLevel()
+{
+    const auto getString = reinterpret_cast<decltype(&glGetString)>(SDL_GL_GetProcAddress("glGetString"));
+    const auto* text = getString ? getString(GL_SHADING_LANGUAGE_VERSION) : nullptr;
+    const std::string_view version = text ? reinterpret_cast<const char*>(text) : "";
+    const size_t point = version.find('.');
+    if (point == version.npos || point == 0 || point + 1 == version.size())
+        return 0;
+    return (version[point - 1] - '0') * 10 + version[point + 1] - '0';
+}
+
+void AskGraphics(DeviceInfo& device)
 {
     SDL_RendererInfo info{};
-    if (Device::Current() && SDL_GetRendererInfo(Device::Current(), &info) == 0)
-        return info.name;
-    return "None";
+    if (!Device::Current() || SDL_GetRendererInfo(Device::Current(), &info) != 0)
+        return;
+    device.graphics = info.name;
+    device.largestTexture = info.max_texture_width;
+    device.shaderLevel = ShaderLevel();
 }
 }
 
@@ -114,7 +129,7 @@ DeviceInfo DeviceInfo::OfThisMachine()
     info.processor = ReadFact("/proc/cpuinfo", "model name");
     info.processorCount = SDL_GetCPUCount();
     info.memoryMb = SDL_GetSystemRAM();
-    info.graphics = Graphics();
+    AskGraphics(info);
     info.graphicsMemoryMb = info.memoryMb / 2; // A chip without memory of its own may take so much.
     const icu::Locale locale = UserLocale();
     info.country = locale.getCountry();

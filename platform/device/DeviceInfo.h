@@ -24,8 +24,11 @@ struct DeviceInfo
     std::string processor;
     int processorCount = 0;
     int memoryMb = 0;
-    std::string graphics;
+    std::string graphics = "None";
     int graphicsMemoryMb = 0;
+    int largestTexture = 0; // The longest side that a texture may have, in pixels.
+    int shaderLevel = 0;    // The version of the shaders' language: 32 for 3.2.
+
     std::string country;  // by its two letters: "KR"
     std::string language; // by its English name: "Korean", "ChineseSimplified"
 
