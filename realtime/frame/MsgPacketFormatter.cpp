@@ -125,6 +125,8 @@ private:
 
     bool Put(MsgValue value)
     {
+        if (++_count > MsgPacketFormatter::MAX_VALUES)
+            return false;
         if (_open.empty())
         {
             whole = std::move(value);
@@ -144,6 +146,7 @@ private:
     }
 
     std::vector<Container> _open; // The innermost comes last.
+    int _count = 0;
 };
 
 bool Read(std::string_view bytes, Builder& builder)

@@ -17,7 +17,9 @@ struct MsgPacketError : std::runtime_error
 // Frames as bytes, and back.
 namespace MsgPacketFormatter
 {
-constexpr int MAX_DEPTH = 32; // Deeper payloads are refused.
+// Larger payloads are refused. A value may take a single byte in the frame.
+constexpr int MAX_DEPTH = 32;
+constexpr int MAX_VALUES = 200'000;
 
 std::string Serialize(const MsgPacket& packet);
 // None for a single nil. Throws MsgPacketError for all else that is no frame. What follows the frame

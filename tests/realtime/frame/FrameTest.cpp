@@ -91,6 +91,11 @@ TEST(Frame, IsReadAsFarAsItIsOne)
          "a" +
              std::string(100'000, '\x91') + "\x01",
          "damaged"}, // too deep
+        {"\x95\xC0\xC0\xA1t\xA1"
+         "e\x81\xA1"
+         "a\xDD\0\4\0\0"s +
+             std::string(4 << 16, '\xC0'),
+         "damaged"}, // too many values
         {"{\"topic\":1}", "damaged"},
         {"", "damaged"},
     };
