@@ -25,6 +25,7 @@ public:
     void GotoTitle() override { AppManager::GotoTitle(); }
     void GotoMarket() override { AppManager::GotoMarket(); }
     void Quit() override { AppManager::Quit(); }
+    void AskToQuit() override { AndroidBackKeyManager::it()->ShowExitPopup(); }
 
     void ShowMaintenance(const std::string& text, std::function<void()> closed) override
     {

@@ -18,6 +18,7 @@ public:
     virtual void GotoTitle() = 0;
     virtual void GotoMarket() = 0; // Opens the app's page in the store.
     virtual void Quit() = 0;
+    virtual void AskToQuit() = 0;
     // The popup that tells of maintenance.
     virtual void ShowMaintenance(const std::string& text, std::function<void()> closed) = 0;
 };

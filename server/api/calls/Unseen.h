@@ -4,10 +4,12 @@
 
 namespace game::request
 {
-// For a call whose failure the player needn't read, since it stops or takes nothing: a report, or one whose
-// answer only brings up to date what he sees after something that has succeeded. Also for one whose caller
-// has words of his own for that. The callback, if there is one, hears false in place of the alert. Errors
-// that end the session are told all the same.
+// For a call without which the player can go on: a report, or one whose answer only brings up to date what he
+// sees. Also for one whose caller has words of his own for its failure. It fails without an alert, at its
+// first error or when it has had no answer for a while, and its callback, if there is one, hears false.
+// Errors that end the session are told all the same.
+//
+// It has to be the outermost wrapper, since the transport looks for it: Unseen(WhileAlive(this, done)).
 struct Unseen
 {
     Callback callback;

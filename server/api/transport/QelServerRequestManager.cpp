@@ -14,6 +14,8 @@
 #include "server/api/IServerStatic.h"
 #include "server/api/calls/EServerMethod.h"
 #include "server/api/calls/EServerRequestParameter.h"
+#include "server/api/calls/Leavable.h"
+#include "server/api/calls/Unseen.h"
 #include "server/api/transport/ServerLine.h"
 #include "server/api/wire/AnswerBody.h"
 #include "server/api/wire/RequestForm.h"
@@ -180,9 +182,17 @@ std::string QelServerRequestManager::UrlOf(EServerMethod api) const
     return (detour.empty() ? spec.ServerUrl() : detour) + spec.PathOf(api) + spec.URL_POSTFIX();
 }
 
+// A server that keeps silent must not hold up the player for what he can do without.
+std::chrono::seconds QelServerRequestManager::PatienceFor(const ServerRequestData& call) const
+{
+    const bool isNeeded =
+        !call.callback.target<request::Unseen>() && !call.callback.target<request::Leavable>();
+    return isNeeded ? _currentTimeOutSec : TIME_OUT_OF_EXTRAS + call.retryCount * TIME_OUT_RISE;
+}
+
 void QelServerRequestManager::Send(const ServerRequestData& call)
 {
-    HttpRequest request = HttpRequest::Post(UrlOf(call.api), call.form, _currentTimeOutSec);
+    HttpRequest request = HttpRequest::Post(UrlOf(call.api), call.form, PatienceFor(call));
     request.headers.Add(AnswerBody::COMPRESS_HEADER, AnswerBody::COMPRESSION);
     ServerLine::Current().Send(std::move(request),
                                [this, call, hold = HoldLine()](const HttpAnswer& answer)

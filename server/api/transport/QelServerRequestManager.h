@@ -88,12 +88,14 @@ protected:
 
 private:
     static constexpr std::chrono::seconds TIME_OUT{30};
-    static constexpr std::chrono::seconds TIME_OUT_RISE{5}; // Added with each retry.
+    static constexpr std::chrono::seconds TIME_OUT_OF_EXTRAS{10}; // Of Unseen and Leavable.
+    static constexpr std::chrono::seconds TIME_OUT_RISE{5};       // Added with each retry.
 
     platform::HttpForm StoredParameters() const;
     platform::HttpForm MakeForm() const;
     bool TakeOfflineData(ServerRequestData& call);
     std::string UrlOf(EServerMethod api) const;
+    std::chrono::seconds PatienceFor(const ServerRequestData& call) const;
     void Send(const ServerRequestData& call);
     void Finish(const ServerRequestData& call, const platform::HttpAnswer& answer);
     bool ParseResponse(EServerMethod api, const platform::HttpAnswer& answer);

@@ -7,7 +7,7 @@
 #include "framework/ui/popups/SimpleLoading.h"
 #include "platform/scene/Global.h"
 #include "server/api/ServerAppPort.h"
-#include "server/api/calls/Surely.h"
+#include "server/api/calls/Leavable.h"
 #include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/statics/Statics.h"
@@ -101,7 +101,10 @@ bool ServerRequestManager::CheckError(const ServerRequestData& call)
     if (row.msg == CALLERS_OWN_ERROR || type < Type::SHOWPOPUP_RETRY || type > Type::SHOWINDICATOR)
         return true;
 
-    if (type == Type::SHOWPOPUP_RETRY && call.retryCount == 0) // Whatever covers the screen stays there.
+    const bool isExtra = call.callback.target<request::Unseen>() ||
+                         (FailsAfterAlert && call.callback.target<request::Leavable>());
+    const bool isUnseen = isExtra && !EndsSession(type);
+    if (type == Type::SHOWPOPUP_RETRY && call.retryCount == 0 && !isUnseen) // What covers the screen stays.
     {
         AsyncRetryRequest(call, FIRST_RETRY_DELAY);
         return false;
@@ -113,14 +116,14 @@ bool ServerRequestManager::CheckError(const ServerRequestData& call)
         StartNextCall();
         return false;
     }
-    if (call.callback.target<request::Unseen>() && !EndsSession(type))
+    if (isUnseen)
         return true;
 
     const std::string words = ComesFromHost(row) ? error.msg : Locale(row.msg);
     const AlertText text{words, PictureOf(row)};
     if (type == Type::SHOWPOPUP_RETRY)
     {
-        AskForRetry(call, text);
+        call.callback.target<request::Leavable>() ? OfferRetry(call, text) : AskForRetry(call, text);
         return false;
     }
     SimpleLoading::Hide(); // The caller may never hear of this, and so can't hide it.
@@ -133,6 +136,7 @@ bool ServerRequestManager::CheckError(const ServerRequestData& call)
     return type == Type::SHOWINDICATOR;
 }
 
+// The game can't go on without this call. Who doesn't want to try again can only leave the game.
 void ServerRequestManager::AskForRetry(const ServerRequestData& call, const AlertText& text)
 {
     const auto closed = [this, call, hold = HoldLine()](bool)
@@ -140,7 +144,27 @@ void ServerRequestManager::AskForRetry(const ServerRequestData& call, const Aler
         if (hold->IsOpen())
             AsyncRetryRequest(call, 0);
     };
-    PopupSimple::ForceAlert(text, {}, Ended(closed), Locale("BT_RETRY"));
+    const auto created = [](PopupSimple& alert)
+    { alert.SetBackKeyAction([] { ServerAppPort::Current().AskToQuit(); }); };
+    PopupSimple::ForceAlert(text, created, Ended(closed), Locale("BT_RETRY"));
+}
+
+// He may also close the alert, and go without what he wanted to see.
+void ServerRequestManager::OfferRetry(const ServerRequestData& call, const AlertText& text)
+{
+    const auto answered = [this, call, hold = HoldLine()](bool triesAgain)
+    {
+        if (!hold->IsOpen())
+            return;
+        if (triesAgain)
+            return AsyncRetryRequest(call, 0);
+        StopRequest();
+        Refuse(call.callback);
+        StartNextCall();
+    };
+    const request::Callback decided = request::Surely(answered); // One that is swept away counts as closed.
+    PopupSimple::ConfirmOneButton(
+        text, [decided] { decided(true); }, [decided] { decided(false); }, {}, false, "BT_RETRY");
 }
 
 // The calls behind the failed one leave when the alert has gone.

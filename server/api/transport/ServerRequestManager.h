@@ -18,7 +18,8 @@ public:
     void Init(EDeploy deploy, EOSKey osKey, std::string deviceUniqueId) override;
 
     // A call whose error is only to be confirmed never calls back. While this is set, it hears that it has
-    // failed when the alert has gone: a start-up waits for every answer.
+    // failed when the alert has gone: a start-up waits for every answer. The player looks at nothing yet, so
+    // what he may leave fails unseen meanwhile.
     bool FailsAfterAlert = false;
 
 private:
@@ -26,6 +27,7 @@ private:
     std::string GetDetourUrl(EServerMethod api) const override { return {}; }
 
     void AskForRetry(const ServerRequestData& call, const AlertText& text);
+    void OfferRetry(const ServerRequestData& call, const AlertText& text);
     void Confirm(const ServerRequestData& call, const AlertText& text);
     void EndSession(const ServerRequestData& call, ServerDatas::ErrorMsgs::Type type, const AlertText& text);
 

@@ -85,6 +85,7 @@ private:
     std::string Country() const override { return {}; }
     void GotoMarket() override {}
     void Quit() override {}
+    void AskToQuit() override {}
     void ShowMaintenance(const std::string&, std::function<void()>) override {}
 };
 

@@ -40,6 +40,7 @@ private:
     void GotoTitle() override { notes.push_back("title"); }
     void GotoMarket() override { notes.push_back("market"); }
     void Quit() override { notes.push_back("quit"); }
+    void AskToQuit() override { notes.push_back("quit?"); }
     void ShowMaintenance(const std::string& text, std::function<void()> closed) override
     {
         notes.push_back("maintenance " + text);

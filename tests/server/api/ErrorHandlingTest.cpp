@@ -4,7 +4,9 @@
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/ScreenCover.h"
 #include "framework/ui/popups/SimpleLoading.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
+#include "server/api/calls/Leavable.h"
 #include "server/api/calls/Surely.h"
 #include "server/api/calls/Unseen.h"
 
@@ -191,13 +193,11 @@ TEST_F(ErrorHandlingTest, WhatFailsUnseenIsToldToItsCallerAloneUnlessItEndsTheSe
     {
         SetRow(100, type);
         Script({Failure(100)});
-        if (type == Type::SHOWPOPUP_RETRY)
-            Script({Failure(100)});
         server.stage(request::Unseen(Note("failed")), 1);
-        RunUntilError();
-        Frames(1, 0.11); // It may be sent again by itself.
+        server.stage(Note("behind"), 2);
         RunUntilIdle();
-        EXPECT_THAT(Take(), ElementsAre("failed false"));
+        EXPECT_THAT(Take(), ElementsAre("failed false", "behind true"));
+        EXPECT_THAT(TimeOuts(), ElementsAre(10, 30));
         EXPECT_TRUE(popups.hasNoPopup());
     }
     SetRow(100, Type::GOTO_TITLE);
@@ -301,6 +301,49 @@ TEST_F(ErrorHandlingTest, NoRetryUncoversTheScreen)
     RunUntilIdle();
     EXPECT_TRUE(SimpleLoading::Hide());
     EXPECT_TRUE(SimpleLoading::IsAbovePopups());
+}
+
+TEST_F(ErrorHandlingTest, WhatHeNeedsIsNeitherRepeatedNorGivenUpByTheBackKey)
+{
+    FailTwice();
+    Frames(A_SECOND);
+    popups.topPopup()->OnAndroidBackbutton();
+    Frames(A_SECOND);
+    EXPECT_THAT(Take(), ElementsAre("quit?"));
+    EXPECT_EQ(line->sent.size(), 2u);
+    CloseAlert();
+    RunUntilIdle();
+    EXPECT_THAT(notes, ElementsAre("failed true", "behind true"));
+}
+
+TEST_F(ErrorHandlingTest, WhatHeOnlyWantsToSeeIsRepeatedUntilHeClosesTheAlert)
+{
+    const std::pair<std::string, std::function<void()>> WAYS[] = {
+        {"the exit button",
+         [this] { popups.topPopup()->GetObject().Find("Background/BTN_exit")->Get<Button>()->Click(); }},
+        {"the back key", [this] { popups.topPopup()->OnAndroidBackbutton(); }},
+        {"another scene", [this] { popups.Clear(); }}};
+    for (const auto& [way, leave] : WAYS)
+    {
+        SetRow(100, Type::SHOWPOPUP_RETRY);
+        Script({Failure(100), Failure(100), Failure(100)});
+        server.stage(request::Leavable(Note("failed")), 1);
+        server.stage(Note("behind"), 2);
+        RunUntilError();
+        Frames(1, 0.11);
+        RunUntilError();
+        CloseAlert();
+        RunUntilError();
+        Frames(A_SECOND);
+        EXPECT_THAT(Shown(), Contains("<BT_RETRY>"));
+        EXPECT_THAT(notes, IsEmpty());
+        leave();
+        Frames(A_SECOND);
+        RunUntilIdle();
+        Frames(1);
+        EXPECT_THAT(Take(), testing::UnorderedElementsAre("failed false", "behind true")) << way;
+        EXPECT_THAT(TimeOuts(), ElementsAre(10, 15, 20, 40));
+    }
 }
 
 TEST_F(ErrorHandlingTest, ARetryAlertThatIsSweptAwayDoesNotBlockTheLine)
