@@ -1,6 +1,7 @@
 #include "puzzle/effects/blocks/IGTypeChangeEffect.h"
 
 #include "puzzle/model/Board.h"
+#include "puzzle/model/Recover.h"
 #include "puzzle/model/records/Change.h"
 #include "puzzle/view/ETileDrawType.h"
 #include "puzzle/view/TileDisplayObject.h"
@@ -16,7 +17,7 @@ void Change(BlockObject& block, const ChangeInfo& info)
         block.ChangeSubTypeTo(TileObject::NONE_TYPE, TileObject::NONE_TYPE_VALUE, ETileDrawType::NONE);
     block.ChangeTypeTo(type, static_cast<uint8_t>(info.ChangeTypeValue), ETileDrawType::NONE);
     block.Look().Draw(ETileDrawType::CREATED);
-    block.ChangeStateTo(ETileObjectState::IDLE);
+    Recover(block);
 }
 }
 

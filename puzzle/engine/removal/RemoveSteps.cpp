@@ -3,6 +3,7 @@
 #include "puzzle/engine/missions/IGMissionController.h"
 #include "puzzle/engine/removal/IGRemoveController.h"
 #include "puzzle/model/EMissionMode.h"
+#include "puzzle/model/Recover.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/kinds/ETileObjectComponent.h"
 #include "puzzle/model/records/Influence.h"
@@ -83,7 +84,7 @@ void IGRemoveController::TakeHit(TileObject& object)
     {
         if (main.Has(Component::DESTROYABLE))
             object.ChangeTypeTo(object.Type(), object.TypeValue() - 1, ETileDrawType::NONE);
-        object.ChangeStateTo(ETileObjectState::IDLE);
+        Recover(object);
         return;
     }
     else if (CheckGroupComponent(object))

@@ -1,3 +1,4 @@
+#include "puzzle/model/state/IGDataCoordinate.h"
 #include "tests/puzzle/view/ViewFixture.h"
 
 namespace game
@@ -35,6 +36,23 @@ TEST_F(BoardRestsTest, CandlesLeaveEvenIfOneIsAboutToBeHit)
     EXPECT_EQ(game.Board().Get<ObstacleObject>(first), nullptr);
     EXPECT_EQ(game.Board().Get<ObstacleObject>(last), nullptr);
     Settle();
+}
+
+TEST_F(BoardRestsTest, WhatSurvivesAHitInMidAirStillLandsInItsCell)
+{
+    for (int delay = 1; delay < 40; ++delay)
+    {
+        Start(PlainBoardWith({{5, 4, 'p'}}) + "key\n  p = pudding 2\n");
+        const BlockObject* pudding = Block(At(5, 4));
+        Hit(At(5, 5));
+        Frames(delay);
+        Hit(pudding->Index(), BlockObject::LAYER, {.UseItem = true});
+        Settle();
+        ASSERT_EQ(pudding->TypeValue(), 1) << delay;
+        EXPECT_EQ(platform::Vec2(pudding->Position()),
+                  IGData::Coordinate::WorldIndexToPosition(pudding->Index()))
+            << delay;
+    }
 }
 
 // They reserve every cell when they are swapped, and strike a moment later.

@@ -18,6 +18,7 @@
 #include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/model/store/IGIndexBuffer.h"
 #include "puzzle/model/text/StageText.h"
+#include "puzzle/view/ETileDrawType.h"
 #include "puzzle/view/pools/IGObjectPoolManager.h"
 #include "tests/platform/FreshStart.h"
 
@@ -108,6 +109,29 @@ protected:
             game.Swap(cell, IGData::Coordinate::GetWorldIndexByDirection(cell, SIDES[Random::Range(0, 4)]));
         if (Random::Range(0, 2) == 0)
             DoRandomMove();
+    }
+
+    // Gives the player two special blocks side by side, and has him swap them at once.
+    void CombineAnywhere()
+    {
+        using platform::Random;
+        const int cell = IGData::Coordinate::WorldCoordToIndex(Random::Range(1, 9), Random::Range(1, 10));
+        const auto isFree = [this](int place)
+        {
+            const auto* block = game.Board().Get<BlockObject>(place);
+            return block && EBlockObjectType::IsNormal(block->Type()) &&
+                   ETileObjectState::IsIdle(block->State()) && !game.Board().IsBusyTile(place) &&
+                   !game.Board().Get<ObstacleObject>(place);
+        };
+        if (!isFree(cell) || !isFree(cell + 1))
+            return;
+        const bool areMirrorBalls = Random::Range(0, 2) == 0;
+        for (const int place : {cell, cell + 1})
+            game.Board().Get<BlockObject>(place)->ChangeTypeTo(
+                EBlockObjectType::SPECIAL,
+                areMirrorBalls ? EBlockObjectTypeValue::Special::SPECIAL_5L : Random::Range(1, 6),
+                ETileDrawType::IDLE);
+        game.Swap(cell, cell + 1);
     }
 
     // What must not be while the board rests.

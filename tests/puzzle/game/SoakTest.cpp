@@ -1,5 +1,7 @@
 #include "GameFixture.h"
 
+#include "puzzle/model/records/Removal.h"
+
 namespace game
 {
 namespace
@@ -11,6 +13,13 @@ protected:
 
     static constexpr int ENDLESS = 100000; // So many turns. The bonus time is endless with them.
     static bool IsCleared() { return IGData::State::HasState(IGData::State::CLEAR_GAME); }
+    static void HitAnywhere()
+    {
+        using platform::Random;
+        const int cell = IGData::Coordinate::WorldCoordToIndex(Random::Range(1, 10), Random::Range(1, 10));
+        EngineExtension::CreateEntityData(RequestSingleRemove{
+            .Index = cell, .RemoveInfo = std::make_shared<RemoveInfo>(RemoveInfo{.UseItem = true})});
+    }
 };
 INSTANTIATE_TEST_SUITE_P(All, SoakTest, testing::ValuesIn(EachStageFixture::Numbers()),
                          testing::PrintToStringParamName());
@@ -31,7 +40,8 @@ TEST_P(SoakTest, RandomMovesLeaveNothingBehind)
     }
 }
 
-// A player who waits for nothing: drags and taps anywhere, while blocks fall and things go off.
+// A player who waits for nothing: drags and taps anywhere, while blocks fall and things go off. He has luck
+// with special blocks, and uses an item now and then.
 TEST_P(SoakTest, HasteLeavesNothingBehind)
 {
     for (int seed = 0; seed < SoakMoves() / 400; ++seed)
@@ -43,6 +53,10 @@ TEST_P(SoakTest, HasteLeavesNothingBehind)
             for (int touch = 0; touch < 20; ++touch)
             {
                 TouchAnywhere();
+                if (touch % 10 == 5)
+                    CombineAnywhere();
+                if (touch % 10 == 8)
+                    HitAnywhere();
                 Frames(platform::Random::Range(1, 12));
             }
             for (int frame = 0; frame < 3600 && !game.IsSettled() && !IsCleared(); ++frame)
