@@ -1,5 +1,7 @@
 #include "puzzle/effects/controllers/IGMonoRemoveController.h"
 
+#include "platform/data/Format.h"
+#include "platform/device/Log.h"
 #include "platform/time/Random.h"
 #include "puzzle/effects/IGMono.h"
 #include "puzzle/effects/blocks/IGBombBlockEffect.h"
@@ -88,6 +90,8 @@ void IGMonoRemoveController::PlayRemoveEffect(TileObject& target, RequestRemoveE
         return RemoveObstacle(target, request);
     case ETileObjectAttr::BOUNDARY:
         return RemoveWall(target, request);
+    default:
+        return RemoveWithoutEffect(target, request);
     }
 }
 
@@ -110,8 +114,11 @@ void IGMonoRemoveController::RemoveBlock(TileObject& block, RequestRemoveEffect&
     case EBlockObjectType::COUNTER_BOMB:
         Show<IGBombBlockEffect>(block, request);
         return CounterAttack(block, *request.RemoveInfo);
-    case EBlockObjectType::GHOST:
-        StartRoutine(Co_RemoveGhost(block, request.RemoveInfo));
+    case EBlockObjectType::GHOST: // It is gone at once, in the blast that has reached it.
+        StartRoutine(Co_RemoveAtOnce(block, request.RemoveInfo));
+        return;
+    default:
+        return RemoveWithoutEffect(block, request);
     }
 }
 
@@ -146,13 +153,21 @@ void IGMonoRemoveController::CounterAttack(const TileObject& bomb, const RemoveI
     VersusHudPort::Current().ShowAttack(Mono(), sender, bomb.Index());
 }
 
-// A ghost is gone at once, in the blast that has reached it.
-platform::Routine IGMonoRemoveController::Co_RemoveGhost(TileObject& ghost, std::shared_ptr<RemoveInfo> info)
+// The rules wait for an answer whatever they remove, or the cell stays reserved for ever.
+void IGMonoRemoveController::RemoveWithoutEffect(TileObject& target, const RequestRemoveEffect& request)
 {
-    PostStart(ghost, *info);
+    platform::Log::Error(platform::Format("No effect shows how type {0} of layer {1} is removed.",
+                                          target.Type(), target.Attribute()));
+    StartRoutine(Co_RemoveAtOnce(target, request.RemoveInfo));
+}
+
+platform::Routine IGMonoRemoveController::Co_RemoveAtOnce(TileObject& target,
+                                                          std::shared_ptr<RemoveInfo> info)
+{
+    PostStart(target, *info);
     co_await platform::NextFrame();
-    PostTrigger(ghost);
+    PostTrigger(target);
     co_await platform::NextFrame();
-    PostComplete(ghost);
+    PostComplete(target);
 }
 }

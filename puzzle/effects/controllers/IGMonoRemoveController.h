@@ -38,7 +38,8 @@ private:
     void PlayBlockObjectRemoveEffect(TileObject& block, RequestRemoveEffect& request);
     void CounterAttack(const TileObject& bomb, const RemoveInfo& info);
     void FoldAccordion(TileObject& part, RequestRemoveEffect& request);
-    static platform::Routine Co_RemoveGhost(TileObject& ghost, std::shared_ptr<RemoveInfo> info);
+    void RemoveWithoutEffect(TileObject& target, const RequestRemoveEffect& request);
+    static platform::Routine Co_RemoveAtOnce(TileObject& target, std::shared_ptr<RemoveInfo> info);
 
     // ---- Influences
     void ProcessToRequestInfluenceToCloudEffect(const RequestInfluenceToCloudEffect& request);

@@ -39,6 +39,8 @@ void IGMonoRemoveController::RemoveGround(TileObject& ground, RequestRemoveEffec
         return Show<IGGrassBoardEffect>(ground, request);
     case EBoardObjectType::PAINT:
         return Show<IGPaintBoardEffect>(ground, request);
+    default:
+        return RemoveWithoutEffect(ground, request);
     }
 }
 
@@ -46,6 +48,8 @@ void IGMonoRemoveController::RemoveWall(TileObject& wall, RequestRemoveEffect& r
 {
     if (EBoundaryObjectType::IsWallAttribute(wall.Type()))
         Show<IGWallBoundaryEffect>(wall, request);
+    else
+        RemoveWithoutEffect(wall, request);
 }
 
 void IGMonoRemoveController::RemoveObstacle(TileObject& obstacle, RequestRemoveEffect& request)
@@ -86,6 +90,8 @@ void IGMonoRemoveController::RemoveObstacle(TileObject& obstacle, RequestRemoveE
         return Show<IGFishBowlObstacleEffect>(obstacle, request);
     case Type::ACCORDION:
         return FoldAccordion(obstacle, request);
+    default:
+        return RemoveWithoutEffect(obstacle, request);
     }
 }
 

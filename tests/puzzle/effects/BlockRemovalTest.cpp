@@ -1,3 +1,4 @@
+#include "puzzle/model/kinds/ETileObjectComponent.h"
 #include "puzzle/model/records/Change.h"
 #include "puzzle/model/records/GameFlow.h"
 #include "puzzle/model/state/IGDataGame.h"
@@ -41,6 +42,18 @@ TEST_F(BlockRemovalTest, EachKindAnswersTheRulesInItsOwnSteps)
         Settle();
         EXPECT_TRUE(EBlockObjectType::IsNormal(Block(CELL)->Type()));
     }
+}
+
+TEST_F(BlockRemovalTest, AKindWithoutAnEffectIsLoggedAndHoldsUpNothing)
+{
+    constexpr uint8_t UNKNOWN = 99;
+    Start(BoardAround());
+    Block(CELL)->ChangeTypeTo(UNKNOWN, 1, ETileDrawType::NONE);
+    Block(CELL)->ChangeTypeComponents(TileObjectComponentData::DAMAGE | TileObjectComponentData::DESTROYABLE);
+    Hit(CELL);
+    EXPECT_THAT(StoryOf(CELL), ElementsAre("start", "trigger", "complete"));
+    Settle();
+    EXPECT_THAT(std::exchange(errors, {}), ElementsAre(testing::HasSubstr("type 99")));
 }
 
 TEST_F(BlockRemovalTest, ACoveredPuddingStaysAndIsSeenBare)
