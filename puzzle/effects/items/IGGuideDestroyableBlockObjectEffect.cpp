@@ -27,11 +27,6 @@ std::optional<int> TutorialCell()
         tutorial.IsPlaying(TutorialPort::FIRST_ITEM) || tutorial.IsPlaying(TutorialPort::SECOND_ITEM);
     return isTaught ? std::optional(tutorial.ItemCell()) : std::nullopt;
 }
-
-bool TakesDamage(const TileObject* object)
-{
-    return object && object->MainComponent().Has(Component::DAMAGE);
-}
 }
 
 platform::Routine IGGuideDestroyableBlockObjectEffect::Co_PlayEffect()
@@ -56,18 +51,17 @@ void IGGuideDestroyableBlockObjectEffect::LiftTargets()
 void IGGuideDestroyableBlockObjectEffect::LiftCell(int index)
 {
     const Board& board = SharedBoard();
-    auto* floor = board.Get<BoardObject>(index);
-    auto* block = board.Get<BlockObject>(index);
-    auto* obstacle = board.Get<ObstacleObject>(index);
-    if (obstacle && WaitsForLowerNumber(board, *obstacle))
+    if (!TakesItem(board, index))
         return;
-    if (floor && !floor->MainComponent().Has(Component::INDEPENDENT_SENSOR) &&
-        (TakesDamage(block) || TakesDamage(obstacle)))
+    auto* floor = board.Get<BoardObject>(index);
+    if (floor && !floor->MainComponent().Has(Component::INDEPENDENT_SENSOR))
         Lift(floor);
-    if (TakesDamage(block))
-        Lift(block);
-    if (TakesDamage(obstacle) && !IsSpentForThisTurn(*obstacle))
-        Lift(obstacle);
+    for (TileObject* object : {static_cast<TileObject*>(board.Get<BlockObject>(index)),
+                               static_cast<TileObject*>(board.Get<ObstacleObject>(index))})
+    {
+        if (object && object->MainComponent().Has(Component::DAMAGE))
+            Lift(object);
+    }
 }
 
 void IGGuideDestroyableBlockObjectEffect::Lift(TileObject* object)

@@ -105,7 +105,7 @@ void IGTouchController::ProcessToTouch(const TouchResultData& touch)
         return;
     }
     const bool usesItem = IGData::State::HasState(IGData::State::SELECT_IG_ITEM);
-    if (obstacle && (IsSpentForThisTurn(*obstacle) || (usesItem && WaitsForLowerNumber(*board, *obstacle))))
+    if ((obstacle && IsSpentForThisTurn(*obstacle)) || (usesItem && !TakesItem(*board, index)))
         return;
 
     if (usesItem)

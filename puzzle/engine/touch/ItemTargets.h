@@ -5,10 +5,9 @@ namespace game
 class Board;
 class ObstacleObject;
 
-// Tells on which obstacles an item can't be used, for the guide and for the tap alike.
-
-// Numbered boxes are opened in their order.
-bool WaitsForLowerNumber(const Board& board, const ObstacleObject& obstacle);
+// Has the cell something for an item to hit? Anywhere else it would be spent for nothing. The guide and the
+// tap both ask.
+bool TakesItem(const Board& board, int cell);
 // It acts between the turns, and has nothing to give until then.
 bool IsSpentForThisTurn(const ObstacleObject& obstacle);
 }

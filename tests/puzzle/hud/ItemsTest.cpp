@@ -85,15 +85,19 @@ TEST_F(FreeItemsTest, EachHitsItsCellsAndCostsNoTurn)
 
 TEST_F(FreeItemsTest, TheGuideLiftsWhatCanBeHitAndTakesNoOtherGesture)
 {
-    Start(PlainBoardWith({{4, 4, 'a'}, {6, 4, 'b'}, {1, 9, '2'}, {2, 8, '3'}, {3, 8, '2'}}) +
-          "key\n  a = number box 1\n  b = number box 2\n");
+    Start(PlainBoardWith(
+              {{4, 4, 'a'}, {6, 4, 'b'}, {8, 4, 'c'}, {9, 4, 'd'}, {1, 9, '2'}, {2, 8, '3'}, {3, 8, '2'}}) +
+          "key\n  a = number box 1\n  b = number box 2\n  c = candle 1\n  d = candle\n");
     Pick(2);
     EXPECT_THAT(Texts(Hud().ItemGuideTopUI().GetObject()), Contains("Row Rocket"));
     EXPECT_TRUE(IsLifted(Block(At(1, 1))));
     EXPECT_TRUE(IsLifted(Obstacle(At(4, 4))));
+    EXPECT_TRUE(IsLifted(Obstacle(At(9, 4))));
     EXPECT_FALSE(IsLifted(Obstacle(At(6, 4))));
+    EXPECT_FALSE(IsLifted(Obstacle(At(8, 4)))) << "a candle that is out";
 
     hand.Tap(At(6, 4));
+    hand.Tap(At(8, 4));
     hand.Drag(At(1, 1), At(2, 1));
     EXPECT_FALSE(game.Board().IsBusyTile(At(1, 1)));
     EXPECT_TRUE(State::HasState(State::SELECT_IG_ITEM));
