@@ -2,6 +2,7 @@
 
 #include "platform/data/Numbers.h"
 #include "platform/data/Text.h"
+#include "puzzle/model/EConfig.h"
 #include "puzzle/model/EMissionMode.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
@@ -10,6 +11,7 @@
 #include "puzzle/model/text/BoardText.h"
 
 #include <cctype>
+#include <limits>
 #include <ranges>
 
 namespace game
@@ -19,18 +21,12 @@ namespace
 using Layer = ETileObjectAttr;
 using ObjectData = TileObjectMapData::ObjectData;
 
-int ToNumber(std::string_view word)
-{
-    if (const auto number = platform::ParseNumber<int>(word); number && *number >= 0)
-        return *number;
-    throw StageTextError("\"" + std::string(word) + "\" is no number");
-}
-
-std::vector<int> ToNumbers(std::string_view text, size_t atLeast)
+std::vector<int> ToNumbers(std::string_view text, size_t atLeast, int least = 0,
+                           int most = std::numeric_limits<int>::max())
 {
     std::vector<int> numbers;
     for (const std::string_view word : SplitText(text, " "))
-        numbers.push_back(ToNumber(word));
+        numbers.push_back(ReadStageNumber(word, least, most));
     if (numbers.size() < atLeast)
         throw StageTextError("here stand " + std::to_string(atLeast) + " numbers");
     return numbers;
@@ -83,13 +79,17 @@ ObjectData ToIcon(const ObjectData& object)
 Thing ReadFalling(std::string_view text)
 {
     const bool isColour = platform::ParseNumber<int>(text).has_value();
-    return Thing::Read((isColour ? "block " : "") + std::string(text));
+    Thing thing = Thing::Read((isColour ? "block " : "") + std::string(text));
+    if (thing.kind->layer != Layer::BLOCK || EBlockObjectType::IsGhost(thing.kind->type))
+        throw StageTextError("\"" + std::string(thing.kind->name) + "\" doesn't fall");
+    return thing;
 }
 
 // What a spawner makes: things with commas between them. What stands before `then` comes once; what
 // follows, or all without a `then`, comes again and again.
 std::vector<SpawnAssignData> ReadSequence(std::string_view text)
 {
+    constexpr int MOST_ALIKE = 99;
     std::vector<SpawnAssignData> sequence;
     for (const std::string_view part : SplitText(text, " then "))
     {
@@ -105,7 +105,8 @@ std::vector<SpawnAssignData> ReadSequence(std::string_view text)
             if (data.ObjectData.SubTypeValue > 1)
                 throw StageTextError("spawners make only macarons of colour 1");
             data.SubTypeAddedRatio = data.ObjectData.SubType != 0 ? 1 : 0;
-            sequence.insert(sequence.end(), end < item.size() ? ToNumber(item.substr(end + 2)) : 1, data);
+            const int count = end < item.size() ? ReadStageNumber(item.substr(end + 2), 1, MOST_ALIKE) : 1;
+            sequence.insert(sequence.end(), count, data);
         }
     }
     return sequence;
@@ -229,10 +230,12 @@ void StageReader::ReadLine(std::string_view line)
 
 void StageReader::ReadStatement(std::string_view name, std::string_view text)
 {
+    constexpr int HARDEST = 2;
+    constexpr int MOST_COLOURS = EConfig::Balance::RESPAWN_NORMAL_BLOCK_MAX_COUNT;
     if (name == "moves")
         _row.moves = ToNumbers(text, 1)[0];
     else if (name == "difficulty")
-        _row.difficulty = ToNumbers(text, 1)[0];
+        _row.difficulty = ToNumbers(text, 1, 0, HARDEST)[0];
     else if (name == "stars")
     {
         const std::vector<int> scores = ToNumbers(text, 3);
@@ -245,7 +248,7 @@ void StageReader::ReadStatement(std::string_view name, std::string_view text)
     }
     else if (name == "colours")
     {
-        for (const int colour : ToNumbers(text, 3))
+        for (const int colour : ToNumbers(text, 4, 1, MOST_COLOURS))
             _colours.push_back(static_cast<uint8_t>(colour));
     }
     else if (name == "collect")
@@ -335,7 +338,7 @@ void StageReader::AddTarget(std::string_view text, const ViewData& view,
     const Thing target = Thing::ReadTarget(name);
     const int supply = CountSupply(target, view, things);
     ObjectData& object = _targets->Data.emplace_back(target.object);
-    object.Count = count == "all" ? supply : ToNumber(count);
+    object.Count = count == "all" ? supply : ReadStageNumber(count, 1);
 
     const bool isLimited = target.kind->layer == Layer::BOARD || target.kind->layer == Layer::OBSTACLE;
     if (object.Count == 0 || (isLimited && !target.kind->endless && object.Count > supply))
@@ -348,7 +351,7 @@ void StageReader::AddLimit(std::string_view text)
 {
     const auto [count, name] = CutWord(text);
     _limits->Data.push_back(Thing::Read(name).object);
-    _limits->Data.back().Count = ToNumber(count);
+    _limits->Data.back().Count = ReadStageNumber(count, 1);
 }
 }
 

@@ -2,6 +2,7 @@
 
 #include "platform/data/Numbers.h"
 #include "platform/data/Text.h"
+#include "puzzle/model/EConfig.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/kinds/EBoardObjectType.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
@@ -17,48 +18,52 @@ using Block = EBlockObjectType;
 using Obstacle = EObstacleObjectType;
 using Kind = ThingKind;
 
+constexpr int ROOM_IN_COLOUR_BOX = 9;
+constexpr int THING_COLOURS = EConfig::Balance::RESPAWN_NORMAL_BLOCK_MAX_COUNT;
+
 constexpr Kind KINDS[] = {
-    {"any", Layer::BLOCK, Block::NORMAL, 0},
-    {"block", Layer::BLOCK, Block::NORMAL, Kind::NEEDED},
-    {"random", Layer::BLOCK, Block::RANDOM, 0},
-    {"pudding", Layer::BLOCK, Block::PUDDING},
-    {"macaron", Layer::BLOCK, Block::MACARON, Kind::NEEDED},
+    {"any", Layer::BLOCK, Block::NORMAL, 0, 0},
+    {"block", Layer::BLOCK, Block::NORMAL, THING_COLOURS, Kind::NEEDED},
+    {"random", Layer::BLOCK, Block::RANDOM, 0, 0},
+    {"pudding", Layer::BLOCK, Block::PUDDING, 2},
+    {"macaron", Layer::BLOCK, Block::MACARON, THING_COLOURS, Kind::NEEDED},
     {"goto goal", Layer::BLOCK, Block::GOTO_GOAL},
     {"can", Layer::BLOCK, Block::CAN},
     {"bomb", Layer::BLOCK, Block::BOMB},
     {"counter bomb", Layer::BLOCK, Block::COUNTER_BOMB},
-    {"special", Layer::BLOCK, Block::SPECIAL, Kind::NEEDED},
+    {"special", Layer::BLOCK, Block::SPECIAL, 5, Kind::NEEDED},
     {"ghost", Layer::BLOCK, Block::GHOST},
 
     {"note", Layer::BLOCK_SUB, EBlockObjectSubType::NOTE},
     {"bee", Layer::BLOCK_SUB, EBlockObjectSubType::BEE},
     {"bubble", Layer::BLOCK_SUB, EBlockObjectSubType::BUBBLE},
 
-    {"ice", Layer::BOARD, EBoardObjectType::ICE},
-    {"grass", Layer::BOARD, EBoardObjectType::GRASS, 1, Kind::CELL, true},
-    {"paint", Layer::BOARD, EBoardObjectType::PAINT, EBoardObjectTypeValue::Paint::PAINT_OFF},
-    {"painted", Layer::BOARD, EBoardObjectType::PAINT, EBoardObjectTypeValue::Paint::PAINT_ON},
+    {"ice", Layer::BOARD, EBoardObjectType::ICE, 2},
+    {"grass", Layer::BOARD, EBoardObjectType::GRASS, 1, 1, Kind::CELL, true},
+    {"paint", Layer::BOARD, EBoardObjectType::PAINT, 1, EBoardObjectTypeValue::Paint::PAINT_OFF},
+    {"painted", Layer::BOARD, EBoardObjectType::PAINT, 0, EBoardObjectTypeValue::Paint::PAINT_ON},
 
     {"spawner", Layer::OBSTACLE, Obstacle::SPAWN_BLOCK},
-    {"box", Layer::OBSTACLE, Obstacle::BOX},
-    {"number box", Layer::OBSTACLE, Obstacle::NUMBER_BOX, Kind::NEEDED},
-    {"fire cracker", Layer::OBSTACLE, Obstacle::FIRE_CRACKER},
+    {"box", Layer::OBSTACLE, Obstacle::BOX, 3},
+    {"number box", Layer::OBSTACLE, Obstacle::NUMBER_BOX, 9, Kind::NEEDED},
+    {"fire cracker", Layer::OBSTACLE, Obstacle::FIRE_CRACKER, 3},
     {"instrument", Layer::OBSTACLE, Obstacle::INSTRUMENT},
     {"key", Layer::OBSTACLE, Obstacle::KEY},
     {"key box", Layer::OBSTACLE, Obstacle::KEY_BOX},
-    {"candle", Layer::OBSTACLE, Obstacle::CANDLE, EObstacleObjectTypeValue::Candle::LIGHT_ON, Kind::CLUSTER},
-    {"jail", Layer::OBSTACLE, Obstacle::JAIL},
-    {"prison", Layer::OBSTACLE, Obstacle::PRISON},
-    {"rocket box", Layer::OBSTACLE, Obstacle::ROCKET_BOX},
+    {"candle", Layer::OBSTACLE, Obstacle::CANDLE, 2, EObstacleObjectTypeValue::Candle::LIGHT_ON,
+     Kind::CLUSTER},
+    {"jail", Layer::OBSTACLE, Obstacle::JAIL, 3},
+    {"prison", Layer::OBSTACLE, Obstacle::PRISON, 3},
+    {"rocket box", Layer::OBSTACLE, Obstacle::ROCKET_BOX, 3},
     {"soap bubble", Layer::OBSTACLE, Obstacle::BUBBLE},
-    {"chain pop box", Layer::OBSTACLE, Obstacle::CHAIN_POP_BOX, 1, Kind::CELL, true},
-    {"lunch box", Layer::OBSTACLE, Obstacle::LUNCH_BOX, 1, Kind::CELL, true},
-    {"fruit basket", Layer::OBSTACLE, Obstacle::FRUIT_BASKET, 10, Kind::SQUARE},
-    {"washing machine", Layer::OBSTACLE, Obstacle::WASHING_MACHINE, 1, Kind::SQUARE},
-    {"colour box", Layer::OBSTACLE, Obstacle::COLOR_BOX, Kind::NEEDED, Kind::SQUARE},
-    {"fish bowl", Layer::OBSTACLE, Obstacle::FISH_BOWL, 1, Kind::SQUARE, true},
-    {"temp", Layer::OBSTACLE, Obstacle::TEMP},
-    {"accordion", Layer::OBSTACLE, Obstacle::ACCORDION, 1, Kind::CHAIN},
+    {"chain pop box", Layer::OBSTACLE, Obstacle::CHAIN_POP_BOX, 1, 1, Kind::CELL, true},
+    {"lunch box", Layer::OBSTACLE, Obstacle::LUNCH_BOX, 1, 1, Kind::CELL, true},
+    {"fruit basket", Layer::OBSTACLE, Obstacle::FRUIT_BASKET, 10, 10, Kind::SQUARE},
+    {"washing machine", Layer::OBSTACLE, Obstacle::WASHING_MACHINE, 1, 1, Kind::SQUARE},
+    {"colour box", Layer::OBSTACLE, Obstacle::COLOR_BOX, THING_COLOURS, Kind::NEEDED, Kind::SQUARE},
+    {"fish bowl", Layer::OBSTACLE, Obstacle::FISH_BOWL, 1, 1, Kind::SQUARE, true},
+    {"temp", Layer::OBSTACLE, Obstacle::TEMP, 2},
+    {"accordion", Layer::OBSTACLE, Obstacle::ACCORDION, 1, 1, Kind::CHAIN},
 
     {"goal point", Layer::TRIGGER, ETriggerObjectType::GOAL_POINT},
     {"warp in", Layer::TRIGGER, ETriggerObjectType::WARP_IN},
@@ -119,10 +124,9 @@ Phrase ReadPhrase(std::string_view text)
     Phrase phrase{FindKind(platform::Trim(text.substr(0, digits))), {}};
     for (const std::string_view word : SplitText(text.substr(digits), " "))
     {
-        const auto number = platform::ParseNumber<uint8_t>(word);
-        if (!number)
-            throw StageTextError("\"" + std::string(word) + "\" is no number from 0 to 255");
-        phrase.numbers.push_back(*number);
+        if (phrase.kind.most < 1)
+            throw StageTextError("\"" + std::string(phrase.kind.name) + "\" takes no number");
+        phrase.numbers.push_back(ReadStageNumber(word, 1, phrase.kind.most));
     }
     return phrase;
 }
@@ -140,6 +144,8 @@ Thing MakeThing(const Phrase& phrase)
                     .TypeValue = static_cast<uint8_t>(value)};
     if (kind.layer == Layer::OBSTACLE && kind.type == Obstacle::COLOR_BOX)
     {
+        if (std::ssize(numbers) > ROOM_IN_COLOUR_BOX)
+            throw StageTextError("a colour box has room for " + std::to_string(ROOM_IN_COLOUR_BOX));
         thing.colours = numbers;
         thing.object.TypeValue = static_cast<uint8_t>(numbers.size()); // One hit for each colour.
     }
@@ -160,6 +166,26 @@ void Carry(Thing& thing, std::string_view name)
     thing.object.SubType = sub.type;
     thing.object.SubTypeValue = 1;
 }
+
+void Hold(Thing& thing, Thing content)
+{
+    const bool isBox = thing.kind->layer == Layer::OBSTACLE && thing.kind->type == Obstacle::BOX;
+    if (!isBox || content.kind->layer != Layer::BLOCK)
+        throw StageTextError("\"" + std::string(thing.kind->name) + "\" can't hold \"" +
+                             std::string(content.kind->name) + "\"");
+    thing.inside = std::make_shared<Thing>(std::move(content));
+}
+}
+
+int ReadStageNumber(std::string_view word, int least, int most)
+{
+    const auto number = platform::ParseNumber<int>(word);
+    if (number && least <= *number && *number <= most)
+        return *number;
+    const bool isLimited = most < std::numeric_limits<int>::max();
+    throw StageTextError(
+        "\"" + std::string(word) + "\" is no number" +
+        (isLimited ? " from " + std::to_string(least) + " to " + std::to_string(most) : std::string()));
 }
 
 std::vector<std::string_view> SplitText(std::string_view text, std::string_view separator)
@@ -183,7 +209,7 @@ Thing Thing::Read(std::string_view text)
     if (!carried.empty())
         Carry(thing, carried);
     if (!inside.empty())
-        thing.inside = std::make_shared<Thing>(Read(inside));
+        Hold(thing, Read(inside));
     return thing;
 }
 

@@ -3,6 +3,7 @@
 #include "puzzle/model/stage/TileObjectMapData.h"
 #include "puzzle/model/text/StageTextError.h"
 
+#include <limits>
 #include <memory>
 #include <optional>
 #include <string_view>
@@ -25,7 +26,9 @@ struct ThingKind
     std::string_view name;
     int layer;
     uint8_t type;
-    // Used if the text names no value; NEEDED when it has to.
+    // The highest number that may stand behind the name.
+    int most = 1;
+    // Used if the text names no number; NEEDED when it has to.
     int value = 1;
     Extent extent = CELL;
     // Gives as many mission objects as the player wants.
@@ -47,4 +50,5 @@ struct Thing
 };
 
 std::vector<std::string_view> SplitText(std::string_view text, std::string_view separator);
+int ReadStageNumber(std::string_view word, int least, int most = std::numeric_limits<int>::max());
 }
