@@ -238,7 +238,7 @@ const std::vector<Topic>& Topics()
         {{"졌", "어려", "망했", "lost", "hard", "stuck"},
          {"괜찮아요, 다음 판은 착할 거예요.", "거기 저도 열 번은 했어요.",
           "아래쪽부터 터뜨려 봐요. 위는 알아서 내려와요.", "잠깐 쉬고 오면 신기하게 깨져요.",
-          "판이 나빴네요. 당신은 잘했어요."},
+          "판이 나빴네요. 잘하셨어요."},
          {"Never mind, the next board will be kinder.", "That one took me ten tries.",
           "Try from the bottom. The top comes down by itself.", "Take a break. It helps, oddly.",
           "Bad board. You were great."}},
