@@ -1,5 +1,6 @@
 // The events that anybody may join: seven days of gifts, recommend points, and the stages of a celebrity.
-// Their rewards are claimed level by level, and each turn of an event begins anew.
+// Their rewards are claimed level by level, and each turn of an event begins anew. Only the seven days go on
+// where he was, so that who came late for all of them gets the last gift, too.
 #include "server/statics/events/AttendRewardS2.h"
 #include "server/statics/events/EEventID.h"
 #include "server/statics/events/EventReward.h"
@@ -24,6 +25,21 @@ int64_t& PointsOf(Player& player)
     return player.items[std::to_string(game::EItemType::EVENT_RECOMMEND_POINT)].count;
 }
 
+// The goods of each level, in the order in which they are claimed.
+std::map<int64_t, std::string> GoodsOf(const Tables& tables, int eventId)
+{
+    constexpr int FIRST_GOODS_OF_POINTS = 10003;
+    std::map<int64_t, std::string> goods;
+    for (const AttendRewardS2& day : tables.Rows<AttendRewardS2>("attend_reward_s2"))
+        if (day.attend_type == eventId)
+            goods[day.attend_group] = day.card_item_ids;
+    for (const EventReward& row : tables.Rows<EventReward>("event_reward"))
+        if (row.event_id == eventId &&
+            (eventId != EEventID::RECOMMEND_POINT_EVENT || row.id >= FIRST_GOODS_OF_POINTS))
+            goods[row.grade] = row.reward_items1;
+    return goods;
+}
+
 Player::EventClaims& ClaimsOf(Call& call, const Calendar::Event& event)
 {
     Player::EventClaims& claims = call.Me().eventClaims[std::to_string(event.event_id)];
@@ -31,7 +47,12 @@ Player::EventClaims& ClaimsOf(Call& call, const Calendar::Event& event)
         return claims;
     if (event.event_id == EEventID::RECOMMEND_POINT_EVENT)
         PointsOf(call.Me()) = 0;
-    return claims = {.turn = event.start};
+    const bool goesOn = event.event_id == EEventID::EVENT_ATTEND &&
+                        claims.level < GoodsOf(call.tables, event.event_id).rbegin()->first;
+    if (!goesOn)
+        claims = {};
+    claims.turn = event.start;
+    return claims;
 }
 
 // What has not been claimed yet reads as no text at all.
@@ -121,21 +142,6 @@ void ShowEvent(Call& call)
     Show(call, event);
     if (event.event_id == EEventID::RECOMMEND_POINT_EVENT)
         ShowGroup(call, event);
-}
-
-// The goods of each level, in the order in which they are claimed.
-std::map<int64_t, std::string> GoodsOf(const Tables& tables, int eventId)
-{
-    constexpr int FIRST_GOODS_OF_POINTS = 10003;
-    std::map<int64_t, std::string> goods;
-    for (const AttendRewardS2& day : tables.Rows<AttendRewardS2>("attend_reward_s2"))
-        if (day.attend_type == eventId)
-            goods[day.attend_group] = day.card_item_ids;
-    for (const EventReward& row : tables.Rows<EventReward>("event_reward"))
-        if (row.event_id == eventId &&
-            (eventId != EEventID::RECOMMEND_POINT_EVENT || row.id >= FIRST_GOODS_OF_POINTS))
-            goods[row.grade] = row.reward_items1;
-    return goods;
 }
 
 bool HasReached(Call& call, const Calendar::Event& event, int64_t level)

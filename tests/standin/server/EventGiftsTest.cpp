@@ -73,6 +73,16 @@ TEST_F(EventGiftsTest, EachOfTheSevenDaysPaysOnceAndInItsTurn)
         << "another turn begins";
 }
 
+TEST_F(EventGiftsTest, WhoComesLateForTheSevenDaysGoesOnInTheNextTurn)
+{
+    Pass(9 * DAY);
+    Claim(10002, 1);
+    Pass(DAY);
+    Claim(10002, 2);
+    Pass(3 * DAY);
+    EXPECT_EQ(Claim(10002, 3)["o_seven_attend"]["last_reward_level"].Int(), 3);
+}
+
 TEST_F(EventGiftsTest, ClearsEarnPointsWhichBringRewardsInTheirOrder)
 {
     const auto points = [this] { return Books().items["20002"].count; };
