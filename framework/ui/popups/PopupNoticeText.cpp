@@ -24,6 +24,13 @@ float NumberIn(const Hashtable& param, std::string_view key)
 {
     return ParseNumber<float>(param.TextOf(key)).value_or(0);
 }
+
+// Counted in bytes, as a Korean letter says as much as three others.
+float TimeToRead(const std::string& text)
+{
+    constexpr float SECONDS_PER_BYTE = 0.05f;
+    return std::max(PopupNoticeText::SHOWING_TIME, SECONDS_PER_BYTE * static_cast<float>(text.size()));
+}
 }
 
 void PopupNoticeText::Toast(const std::string& text)
@@ -97,7 +104,7 @@ void PopupNoticeText::Animate()
     _bg->SetScale(0);
     _tween = Tween::Sequence()
                  .Append(Tween::Scale(*_bg, 1, READY_TIME).SetEase(Ease::OUT_BACK))
-                 .Append(Tween::LocalMove(*_bg, to, SHOWING_TIME).SetEase(Ease::LINEAR))
+                 .Append(Tween::LocalMove(*_bg, to, TimeToRead(_txt->text)).SetEase(Ease::LINEAR))
                  .Append(Tween::Fade(look, 0, FADE_TIME))
                  .OnComplete([this] { Close(true, false); });
 }

@@ -11,7 +11,7 @@ class Label;
 
 namespace game
 {
-// A short word that rises and fades by itself. Any popup that opens ends it.
+// A short word that rises and fades by itself, a longer one later. Any popup that opens ends it.
 class PopupNoticeText final : public QelPopup
 {
 public:
@@ -21,7 +21,7 @@ public:
                       IGITEM3);
 
     static constexpr float READY_TIME = 0.25f;
-    static constexpr float SHOWING_TIME = 1.25f;
+    static constexpr float SHOWING_TIME = 1.25f; // At least.
     static constexpr std::string_view KEY_TEXT = "Text";
     // Its place in the world. Without these it stands in the middle of the screen.
     static constexpr std::string_view KEY_POSX = "PosX";

@@ -140,6 +140,16 @@ TEST_F(CommonPopupsTest, ANoticeRisesAndFades)
     EXPECT_TRUE(popups.hasNoPopup());
 }
 
+TEST_F(CommonPopupsTest, ALongNoticeStaysUntilItIsRead)
+{
+    const std::string twoLines = "Once a day, the leader or a deputy\ncan share them with these members.";
+    popups.Show<PopupNoticeText>({}, {}, QELCommon::Hash(PopupNoticeText::KEY_TEXT, twoLines));
+    Frames(3 * A_SECOND);
+    EXPECT_EQ(popups.displayedPopupCount(), 1);
+    Frames(2 * A_SECOND);
+    EXPECT_TRUE(popups.hasNoPopup());
+}
+
 TEST_F(CommonPopupsTest, ANoticeShowsWhatIsNoText)
 {
     const std::pair<std::any, std::string> CASES[]{{int64_t{120}, "120"}, {1.5f, "1.5"}, {true, "True"}};
