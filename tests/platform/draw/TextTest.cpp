@@ -4,7 +4,7 @@
 #include "platform/draw/text/TextRenderer.h"
 #include "tests/platform/draw/Stage.h"
 
-#include <chrono>
+#include <ctime>
 
 using namespace platform;
 
@@ -323,8 +323,8 @@ TEST_F(TextPicture, AGradientRunsFromTheTopDown)
 TEST(TextTest, SizesAreBounded)
 {
     EXPECT_LE(TextBlock("<size=30000>한", Sized(20)).PreferredWidth(), 200);
-    const auto start = std::chrono::steady_clock::now();
+    const std::clock_t start = std::clock(); // of this process, however busy the machine is
     EXPECT_EQ(GlyphPages::Current().Get(U'한', false, 30000, 0).page, -1);
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(1));
+    EXPECT_LT(std::clock() - start, CLOCKS_PER_SEC);
 }
 }

@@ -1,4 +1,5 @@
 #include "platform/data/JsonNode.h"
+#include "platform/draw/PreloadPictures.h"
 #include "platform/draw/output/Window.h"
 #include "platform/motion/Animator.h"
 #include "platform/motion/Particles.h"
@@ -7,7 +8,9 @@
 #include "platform/scene/World.h"
 #include "platform/scene/template/Template.h"
 #include "platform/time/Stream.h"
+#include "platform/time/Task.h"
 #include "platform/ui/ScrollView.h"
+#include "tests/platform/StepUntil.h"
 #include "tests/samples/SampleResources.h"
 
 #include <gtest/gtest.h>
@@ -124,6 +127,8 @@ TEST(SteadyFrameTest, NeitherDoesAScreenOfWidgets)
     ScrollView& list = *screen.GetInChildren<ScrollView>();
     list.slowing = 1;
     list.SetVelocity({0, 60});
+    const Task<> pictures = PreloadPictures(screen); // Unpacking them takes memory.
+    ASSERT_TRUE(StepUntil([&] { return pictures.IsDone(); }, [&] { window.Frame(world); }));
     for (int frame = 0; frame < 30; ++frame)
         window.Frame(world);
     const int before = allocations;
