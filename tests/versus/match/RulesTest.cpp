@@ -126,6 +126,26 @@ TEST_F(RulesTest, BotsAimAtAPersonWithinTheRule)
     }
 }
 
+TEST_F(RulesTest, PeacefulBotsAttackNobodyAndStillEndOneAfterTheOther)
+{
+    BlitzBot& fox = AddPerson("fox");
+    AddBots(10, 2);
+    room.areBotsPeaceful = true;
+    room.Start(now);
+    fox.EndTm += 600'000;
+    std::set<int64_t> ends;
+    while (!room.IsOver())
+    {
+        room.AttackBot("fox", room.Players().back()->UserId, 3, 1, now);
+        const BlitzRoom::Tick tick = Play();
+        ASSERT_THAT(tick.attacks, testing::IsEmpty());
+        for (const BlitzBot* loser : tick.knockedOut)
+            ends.insert(loser->EndTm);
+        ASSERT_LT(now, START + 600'000);
+    }
+    EXPECT_GE(ends.size(), 4);
+}
+
 TEST_F(RulesTest, AnAttackOnABotHitsAfterThreeSeconds)
 {
     AddPerson("fox");

@@ -54,12 +54,12 @@ void OfflineSocket::TickReady()
 
 void OfflineSocket::TickPlay()
 {
-    constexpr int FIRST_LESSONS[] = {TutorialPort::VERSUS_LESSON, TutorialPort::ATTACK_LESSON};
     if (_room->StartTm() == 0)
         _room->Start(_serverTm);
-    _room->areBotsIdle = TutorialPort::Current().IsPlayingTutorial() ||
-                         (BlitzManager::Instance().CurrentTopic().IsTutorial() &&
-                          std::ranges::count(FIRST_LESSONS, CurrnetTutoID) > 0);
+    _room->areBotsIdle = TutorialPort::Current().IsPlayingTutorial();
+    // He learns of bombs in the lesson after these.
+    _room->areBotsPeaceful =
+        BlitzManager::Instance().IsInLesson({TutorialPort::VERSUS_LESSON, TutorialPort::ATTACK_LESSON});
     const BlitzRoom::Tick tick = _room->Play(_serverTm);
     HoldClocks();
     Report(tick);

@@ -59,6 +59,7 @@ public:
     int64_t StartTm() const { return _startTm; }
     void ShiftClocks(int64_t milliseconds); // The game stood still meanwhile.
     bool areBotsIdle = false;               // They neither attack nor suffer while a lesson explains.
+    bool areBotsPeaceful = false;           // They play and suffer, but attack nobody.
 
     // ---- What people do. Who is out already does nothing.
     // On a bot it takes effect 3 s later. Bombs on a person's board are his own to report.

@@ -83,6 +83,8 @@ void BlitzRoom::Strike(BlitzBot& bot, int64_t now, Tick& tick)
     const int type = BlitzBot::GetAttackType(_random);
     int hits = bot.GetHealCapa(_random);
     bot.AddTime(hits * 1000);
+    if (areBotsPeaceful)
+        return;
     if (Happens(bot.GetAttackStrongRate()))
         hits = _random.Range(STRONG_HITS_FROM, STRONG_HITS_TO + 1);
     const auto elapsed = static_cast<int>((now - _startTm) / 1000);
@@ -125,7 +127,7 @@ void BlitzRoom::SettleAttacks(BlitzBot& bot, int64_t now, Tick& tick)
             if (!Happens(bot.GetDefenceRate()))
                 ++hits;
             else if (const BlitzBot* attacker = Find(attack.FromId);
-                     Happens(bot.GetCounterRate()) && attacker && attacker->IsAlive(now))
+                     !areBotsPeaceful && Happens(bot.GetCounterRate()) && attacker && attacker->IsAlive(now))
                 Hit(attack.FromId,
                     {.FromId = bot.UserId,
                      .AttackType = attack.AttackType,
