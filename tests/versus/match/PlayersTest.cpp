@@ -84,6 +84,23 @@ TEST_F(PlayersTest, EachModeAimsAtItsOwnTargets)
     EXPECT_EQ(match.GetAttackTargetId(), "");
 }
 
+// Bots fill the room.
+TEST_F(PlayersTest, EverybodyHasANameAfterTheNetworkIsLost)
+{
+    match.AddProfileData("a", "Owl", "", 1, 0);
+    Run({{"7"}, {"a"}});
+    match.OnDisconnected();
+    ASSERT_TRUE(match.IsOfflineMode());
+    Frames(20, 0.1);
+    EXPECT_EQ(match.RankingCount(), 20);
+    for (const RankingDataPtr& row : match.RankList())
+    {
+        const ProfileData* profile = match.TryGetProfileData(row->UserId);
+        if (row->UserId != "7")
+            EXPECT_TRUE(profile && profile->Name != row->UserId) << row->UserId;
+    }
+}
+
 TEST_F(PlayersTest, EverybodyHasANameAndAPicture)
 {
     match.AddProfileData("17", "None", "", 1, 0);

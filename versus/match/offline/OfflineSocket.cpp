@@ -9,6 +9,8 @@
 #include "versus/match/BlitzManager.h"
 #include "versus/match/PlayersOwn.h"
 
+#include <ranges>
+
 namespace game
 {
 using platform::Random;
@@ -59,7 +61,10 @@ void OfflineSocket::InitWithPlayer(const std::vector<WSBlitzGameData::UserDataPt
         if (!user->IsMe() && std::ssize(_bots) < botCount)
             AddInPlaceOf(*user, grade);
     }
-    AddBots(static_cast<int>(_bots.size()), botCount, grade, now + BlitzConfig::ROYAL_MAX_TIME * A_SECOND);
+    const auto known = std::ssize(_bots);
+    AddBots(static_cast<int>(known), botCount, grade, now + BlitzConfig::ROYAL_MAX_TIME * A_SECOND);
+    for (const BlitzBot* stranger : _bots | std::views::drop(known))
+        Join(*stranger);
     _room->Continue(match.BlitzStartTimestamp(), now);
     state = EGameState::COUNTDOWN;
     StartClock();
