@@ -7,6 +7,7 @@
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/ScreenCover.h"
 #include "guild/chat/FamilyChatManager.h"
+#include "guild/ports/GuildPagePort.h"
 #include "platform/ui/Button.h"
 #include "realtime/channel/WebsocketClient.h"
 #include "server/api/Server.h"
@@ -45,6 +46,12 @@ bool IsInChat()
 {
     const WebsocketClient& client = WebsocketClient::Instance();
     return client.IsConnected() && client.CurrentTopicCount() > 0;
+}
+
+// The server can be reached, but doesn't let him into his guild's chat.
+bool IsShutOut()
+{
+    return WebsocketClient::Instance().IsConnected() && !IsInChat();
 }
 }
 
@@ -121,8 +128,16 @@ Routine PageBlitz::CO_SendFriendMatch()
     }
     if (hasRoom)
         co_return;
+    if (IsShutOut()) // He hears it here if his guild has sent him away.
+    {
+        AwaitedCallbacks loaded;
+        GuildPagePort::Current().LoadFamilyData(loaded.Expect());
+        co_await loaded.Wait(ANSWER_PATIENCE);
+    }
     cover.Lift();
     BlitzManager::Instance().Disconnect(true);
+    if (!PlayerHasGuild())
+        co_return;
     PopupSimple::Alert(Locale("CANNOT_PLAY_FRIENDLY_ROYAL_WITHOUT_CONNECTION"), {},
                        [](const HashtablePtr&) { BlitzManager::Instance().Clear(); });
 }

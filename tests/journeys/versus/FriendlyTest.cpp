@@ -73,6 +73,14 @@ TEST_F(FriendlyJourney, BeginsNothingElseWhileARoomOfHisGuildOpens)
     player.WaitForPopup("PopupBlitzReady");
 }
 
+TEST_F(FriendlyJourney, WhoWasSentAwayHearsThatInPlaceOfAFailure)
+{
+    player.Tap("HomeButton").Wait(2);
+    server.ChangeBooks(Books().id, [](standin::Player& books) { books.guild = 0; });
+    player.Tap("BlitzButton").Tap("BTN_FriendMatch").WaitFor("You're no longer a member of Hazelnuts.");
+    player.Tap("ButtonCenter").WaitForPopup("").Tap("FamButtom").WaitFor("CreateTab/Off");
+}
+
 TEST_F(FriendlyJourney, AMatchWonAgainstBotsIsNoNewsForTheGuild)
 {
     phone.Expect("[BlitzManager.Error]");
