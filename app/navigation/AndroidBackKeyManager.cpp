@@ -69,8 +69,8 @@ bool IsKeyTaken()
     if (versus.CurrentTopic().IsTutorial() && bots &&
         TutorialManager::IsRoyalInGameTutorial(bots->CurrnetTutoID))
         return true;
-    if (versus.CurrentTopic().IsTraining())
-        return false;
+    if (versus.CurrentTopic().IsTraining()) // Still so while the curtain closes over its ranking.
+        return SceneLoading::IsActive();
     return TutorialManager::Instance().CheckAndroidBackKeyInTutorial() || IsStageUndisturbable() ||
            SkipIntro() || SimpleLoading::IsAbovePopups() || SnsAlarmAnim::IsPlaying() ||
            SceneLoading::IsActive();

@@ -19,6 +19,17 @@ TEST_F(MatchJourney, LeadsFromThePageToTheRankingAndOnToTheNext)
     EXPECT_GT(Books().leagueScore, 0);
 }
 
+TEST_F(MatchJourney, TwoQuickPressesLeaveItsRankingAndNotTheGame)
+{
+    StartAfterMatches(0);
+    player.Tap("BTN_QuickMatch").WaitUntil("the ranking", SeesRanking, LONGEST_MATCH);
+    player.Wait(2);
+    for (int press = 0; press < 6; ++press)
+        player.PressBack().Wait(0.1);
+    player.WaitFor("BTN_QuickMatch").Wait(1);
+    EXPECT_EQ(player::Sight::TopPopup(), "");
+}
+
 TEST_F(MatchJourney, WhoTurnsBackAtHisNewGradeIsLedIntoNoOtherMatch)
 {
     StartAfterMatches(0, 0);
