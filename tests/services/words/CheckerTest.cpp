@@ -72,6 +72,20 @@ TEST_F(Words, ThoseThatComeWithTheGameKeepStaffNamesForTheStaff)
     EXPECT_FALSE(Checker::Instance().Init({.MachineStyle = EMachineStyle::SECOND}));
 }
 
+// All of them hold a shorter insult that used to be on the list, most of them across two words.
+TEST_F(Words, ThoseThatComeWithTheGameLeaveHarmlessTalkAlone)
+{
+    for (const char* line :
+         {"1등 신난다!", "우리 길드 1등 신입 환영해요", "신호등 신기해", "알바 보러 가요",
+          "알바보다 게임이 재밌어요", "초코바 보내 줄게", "바보같이 실수했네", "시험이 닥쳐서 바빠요",
+          "바닥 쳐다보지 마", "손바닥 쳐 주세요", "어머 저리 예쁠까", "Humor on Mondays helps",
+          "My armor on stage 40", "The lights are dim with fog", "Jack assumed it was easy"})
+        EXPECT_EQ(Masked(line), line);
+    for (const char* line : {"이 멍청이야", "너 바보냐?", "입 닥쳐!", "야 등신", "이 머저리", "You moron!",
+                             "what a dimwit", "Shut up", "SHUT UP"})
+        EXPECT_TRUE(Checker::Instance().Check(CAREFULLY, false, line)) << line;
+}
+
 TEST_F(Words, ListsThatWereDroppedAreReadAgain)
 {
     std::vector<std::string> words;
