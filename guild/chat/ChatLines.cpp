@@ -107,7 +107,10 @@ void FamilyChatManager::CompleteMessage(const std::string& key)
 // change the content of a line that is there.
 void FamilyChatManager::Hear(const Line& line)
 {
-    if (!line || !IsDated(*line) || !PlayerHasGuild() || !Lobby::IsAt(EPageType::FAMILY))
+    if (!line)
+        return;
+    NoteHeard(*line);
+    if (!IsDated(*line) || !PlayerHasGuild() || !Lobby::IsAt(EPageType::FAMILY))
         return;
     const auto isSame = [](const ChatMessageModel& stored, const ChatMessageModel& newer)
     { return stored.m_id() == newer.m_id() && stored.senderId() == newer.senderId(); };
@@ -141,7 +144,11 @@ void FamilyChatManager::OnLastChat(const std::string& topic, const WSLastChatDat
     if (topic != FamilyTopic())
         return;
     for (const Line& line : history.Lines())
+    {
+        NoteHeard(*line);
         Keep(line);
+    }
+    SayAgain();
     _knownRecords.clear(); // These belong to lines that were forgotten with the last connection.
     ParseAdventureMessageServerModelsInCache();
     UpdateMessageListToStream();

@@ -75,6 +75,7 @@ void FamilyChatManager::OnCreated()
                                                   ForgetLines();
                                                   _profiles.clear();
                                                   _waiting.clear(); // It was for the others there.
+                                                  _unheard.clear();
                                               });
     platform::MessageBus::Of<EServerModelUpdateEventKey>().Subscribe(
         *this,
@@ -260,10 +261,29 @@ bool FamilyChatManager::CanSpeak()
     return canSpeak;
 }
 
-void FamilyChatManager::Send(ChatMessageModel& line, const std::string& content)
+void FamilyChatManager::Say(int32_t kind, const std::string& content)
 {
-    line.SetContent(content).SetSenderInfo(PlayersOwnId(), PlayersOwnName());
-    WebsocketClient::Instance().SendText(line.ToJsonString(), FamilyTopic(), ENetEvent::shout);
+    const auto line = std::make_shared<ChatMessageModel>(kind);
+    line->SetContent(content).SetSenderInfo(PlayersOwnId(), PlayersOwnName());
+    Send(line);
+}
+
+void FamilyChatManager::Send(const Line& line)
+{
+    _unheard.push_back(line);
+    WebsocketClient::Instance().SendText(line->ToJsonString(), FamilyTopic(), ENetEvent::shout);
+}
+
+// The connection may have been dead without anybody knowing. The history tells what has arrived.
+void FamilyChatManager::SayAgain()
+{
+    for (const Line& line : std::exchange(_unheard, {}))
+        Send(line);
+}
+
+void FamilyChatManager::NoteHeard(const ChatMessageModel& line)
+{
+    std::erase_if(_unheard, [&line](const Line& said) { return said->key() == line.key(); });
 }
 
 bool FamilyChatManager::SendChatMessage(const std::string& text, bool isFilter)
@@ -278,8 +298,7 @@ bool FamilyChatManager::SendChatMessage(const std::string& text, bool isFilter)
             return false;
         words.CheckAndReplace(QelBannedWords::ECheckStyle::CAREFULLY, false, text, "*", allowed);
     }
-    ChatMessageModel line;
-    Send(line, allowed);
+    Say(EChatMsgID::GEN_MESSAGE, allowed);
     return true;
 }
 
@@ -287,8 +306,7 @@ bool FamilyChatManager::SendEmojiMessage(const std::string& emojiName)
 {
     if (!CanSpeak())
         return false;
-    ChatMessageModel line(EChatMsgID::EMOJI_MESAAGE);
-    Send(line, emojiName);
+    Say(EChatMsgID::EMOJI_MESAAGE, emojiName);
     return true;
 }
 

@@ -97,7 +97,10 @@ private:
     bool IsLineNeeded() const;
     platform::Routine Connect(); // If it is connected already, it joins the guild's topic again.
     bool CanSpeak();             // Tells the listeners if there is no connection.
-    static void Send(ChatMessageModel& line, const std::string& content);
+    void Say(int32_t kind, const std::string& content);
+    void Send(const Line& line);
+    void SayAgain();
+    void NoteHeard(const ChatMessageModel& line);
     void MembersChanged();
     void Remember(const WSPresenceUserData& member);
 
@@ -118,6 +121,7 @@ private:
     std::map<std::string, Record> _knownRecords; // By the keys of their lines.
     Line _myHeartMessage;
     std::deque<std::string> _waiting;
+    std::vector<Line> _unheard; // What he has said, until the channel tells it to all.
     platform::Subject<int> _linesChanged;
     platform::Subject<int> _membersChanged;
     platform::Subject<bool> _connection;

@@ -57,6 +57,19 @@ TEST_F(GuildChatJourney, KeepsWhatHeWritesWithoutANetwork)
     player.WaitFor("In the light again");
 }
 
+TEST_F(GuildChatJourney, WhatHeSaidIntoADeadLineIsSaidOnceItLivesAgain)
+{
+    server.Spoil({.kind = standin::Fault::NO_ANSWER, .call = "says shout"});
+    Say("Anybody here?");
+    player.Wait(2);
+    EXPECT_FALSE(player.Sees("Anybody here?"));
+    for (int visit = 0; visit < 2; ++visit)
+    {
+        player.Tap("HomeButton").Wait(2).Tap("FamButtom").WaitFor("Anybody here?").Wait(2);
+        EXPECT_EQ(player::Sight::Find("Anybody here?").size(), 1);
+    }
+}
+
 TEST_F(GuildChatJourney, SeesThatItWasLostWhileHeLookedAtAnotherTab)
 {
     player.Tap("MyTeamTab/Off").LetHoursPass(1).Wait(1).Tap("ChatTab/Off").Tap("ButtonReConnect");
