@@ -21,7 +21,6 @@ std::array<FamTabs::Tab, 3> NoFamPage::Tabs() const
 void NoFamPage::SubPageUpdate()
 {
     _tabRecommendController->UpdateUI();
-    _tabCreateController->UpdateUI();
     _tabNoFamSearchController->UpdateUI();
 }
 }

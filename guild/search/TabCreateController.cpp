@@ -52,15 +52,13 @@ void TabCreateController::OnCreated()
     QelUI::OnCreated();
     _inputFamName->Changes().Subscribe(*this, [this](const std::string& text)
                                        { _inputFamName->text = ProjectExtensions::RemoveEmoji(text); });
+    Empty();
     TXT_Coin->text =
         std::to_string(Systems::GetValue(ESystem::FAMILY_CREATE_FEE_CASH, FamilyInfoUtil::FOUNDING_FEE));
 }
 
-// What he is writing stays, also when the page has got news meanwhile.
-void TabCreateController::UpdateUI()
+void TabCreateController::Empty()
 {
-    if (IsActive())
-        return;
     _inputFamName->text = "";
     _form->Show({.badge = AnyBadge()});
 }
@@ -84,10 +82,12 @@ void TabCreateController::OnClickCreate()
     if (const auto objection = Objection())
         return GuildNotice::ToastAbove(BTN_Create->GetObject(), *objection);
     // He has his guild also when what the page shows of it didn't come.
-    const auto answered = [](bool)
+    const auto answered = [this](bool)
     {
-        if (PlayerHasGuild())
-            GuildPagePort::Current().ShowFirstTab();
+        if (!PlayerHasGuild())
+            return;
+        Empty();
+        GuildPagePort::Current().ShowFirstTab();
     };
     FamilyInfoUtil::CreateFamilyInfo(*_inputFamName->text, _form->Filled(), CoverCall(*this, answered, 0));
 }

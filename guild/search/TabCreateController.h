@@ -14,17 +14,16 @@ namespace game
 {
 class FamilyForm;
 
-// The form for a guild of the player's own.
+// The form for a guild of the player's own. What he has typed stays until the guild is founded, also while he
+// is away for the coins that it costs.
 class TabCreateController final : public QelUI
 {
 public:
-    // Called after every change of membership. Empties the form, and draws a badge.
-    void UpdateUI();
-
     void OnCreated() override;
     void OnButtonEvent(platform::Button& button) override;
 
 private:
+    void Empty(); // Also draws a badge.
     std::optional<std::string> Objection() const;
     void OnClickCreate();
 

@@ -37,7 +37,6 @@ protected:
         Object& canvas = Object::Create("Canvas");
         canvas.Add<platform::Canvas>();
         tab = &platform::Instantiate<TabCreateController>("Prefab/Guild/TabCreate", &canvas);
-        tab->UpdateUI();
         Frames(2);
     }
 

@@ -122,6 +122,23 @@ TEST_F(GuildJourney, WhatHeWritesStaysWhenTheGuildsComeLate)
     EXPECT_EQ(player.Reads("_inputFamName"), "Hazelnuts");
 }
 
+// He has too few coins, and gets some.
+TEST_F(GuildJourney, WhatHeWritesWaitsForHimWhileHeIsInTheShop)
+{
+    server.ChangeBooks(Books().id, [](standin::Player& books) { books.coins = 0; });
+    player.Restart();
+    Visit();
+    Agree();
+    Visit();
+    player.Tap("CreateTab/Off").Type("_inputFamName", "Hazelnuts").Type("_inputFamDec", "Nuts!");
+    EXPECT_THAT(player.Tap("BTN_Create").Reads("BGDefault"), HasSubstr("coins"));
+    server.ChangeBooks(Books().id, [](standin::Player& books) { books.coins = 100; });
+    player.TakeFreeCoins();
+    Visit();
+    player.Tap("CreateTab/Off").Tap("BTN_Create").WaitFor("BTN_FamInfo");
+    EXPECT_EQ(player.Reads("TXT_FamilyName"), "Hazelnuts");
+}
+
 TEST_F(GuildJourney, WhoIsSentAwayHearsItAndBuysNothingMoreForTheGuild)
 {
     Visit();
