@@ -163,13 +163,18 @@ bool PopupUserProfile::OnAndroidBackbutton()
 void PopupUserProfile::PrevClose()
 {
     platform::Preferences::Current().Set("USER_PROFILE_NICKNAME", *_inputFieldName->text);
-    PopupManager::Instance().SetDimmedRenderMode();
     if (!_isCanceled || !IsNullOrEmpty(Own()->nickname()))
         return;
     // Nobody stays without a nickname.
     UpdateProfile({}, QELExtension::RemoveSpecialText(NameOrDefault(), ""), Own()->img_url(), PUBLIC);
     if (_isFromCutscene)
         AnalyticsHelper::InitFunnel("init_funnel/nick_name/public");
+}
+
+void PopupUserProfile::PostClose()
+{
+    if (_isOverlay)
+        PopupManager::Instance().SetDimmedRenderMode();
 }
 
 void PopupUserProfile::Cancel()

@@ -28,6 +28,7 @@ public:
     void PrevOpen() override;
     void PostOpen() override;
     void PrevClose() override;
+    void PostClose() override;
     void OnButtonEvent(platform::Button& button) override;
     bool OnAndroidBackbutton() override;
     void PressDimmedExit() override {}
