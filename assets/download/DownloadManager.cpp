@@ -2,6 +2,7 @@
 
 #include "native/NetworkHelper.h"
 #include "platform/device/Log.h"
+#include "platform/net/HttpRequest.h"
 #include "platform/scene/Global.h"
 
 namespace game
@@ -9,7 +10,7 @@ namespace game
 namespace
 {
 constexpr int FIRST_PAUSE = 500; // milliseconds
-constexpr int LONGEST_PAUSE = 8'000;
+constexpr double PATIENCE = platform::HttpRequest::STALL_SECONDS;
 }
 
 DownloadManager& DownloadManager::Instance()
@@ -48,6 +49,7 @@ platform::Routine DownloadManager::Co_Download(std::string url, std::string path
 {
     int64_t furthest = 0;
     int pause = FIRST_PAUSE;
+    double patienceEnd = platform::Time::UnscaledNow() + PATIENCE;
     for (;;)
     {
         StartDownload(url, path, fileName);
@@ -60,19 +62,17 @@ platform::Routine DownloadManager::Co_Download(std::string url, std::string path
             co_return;
         onFrame(); // Shows how far this attempt has come.
 
-        if (DownloadedBytes() > furthest) // The server is there, only the line is bad.
+        if (DownloadedBytes() > furthest || !NetworkHelper::IsOnline()) // Only the line is bad.
         {
-            furthest = DownloadedBytes();
+            furthest = std::max(furthest, DownloadedBytes());
             pause = FIRST_PAUSE;
+            co_await NetworkHelper::Co_WaitForOnline();
+            patienceEnd = platform::Time::UnscaledNow() + PATIENCE;
         }
-        if (NetworkHelper::IsOnline())
-        {
-            if (pause > LONGEST_PAUSE)
-                co_return;
-            co_await platform::Delay(pause);
-            pause *= 2;
-        }
-        co_await NetworkHelper::Co_WaitForOnline();
+        else if (platform::Time::UnscaledNow() >= patienceEnd)
+            co_return;
+        co_await platform::Delay(pause);
+        pause *= 2;
     }
 }
 

@@ -31,6 +31,17 @@ struct HttpCall::State
     HttpAnswer answer;
     HttpClient::Callback callback;
     double framesEnd = 0; // The game time at which it is given up; 0 for never.
+
+    bool endsByStall = false; // Then whatever arrives puts that time off.
+    const std::shared_ptr<std::atomic<int64_t>> arrivals = std::make_shared<std::atomic<int64_t>>();
+    int64_t seenArrivals = 0;
+
+    bool HasMore()
+    {
+        const int64_t count = *arrivals;
+        return std::exchange(seenArrivals, count) != count;
+    }
+    void PutEndOff() { framesEnd = Time::Now() + HttpRequest::STALL_SECONDS; }
 };
 
 bool HttpCall::IsDone() const
@@ -81,10 +92,13 @@ HttpCall HttpClient::Start(HttpRequest request, Callback callback)
     auto state = std::make_shared<HttpCall::State>();
     state->callback = std::move(callback);
     request.timeoutByFrames |= _timesOutByFrames;
-    if (request.timeoutByFrames && request.timeout.count() > 0)
+    state->endsByStall = request.timeoutByFrames && request.timeout.count() == 0;
+    if (state->endsByStall)
+        state->PutEndOff();
+    else if (request.timeoutByFrames)
         state->framesEnd = Time::Now() + std::chrono::duration<double>(request.timeout).count();
     TakeDetour(request);
-    state->id = HttpWorker::Current().Start(std::move(request));
+    state->id = HttpWorker::Current().Start(std::move(request), state->arrivals);
     _calls.emplace(state->id, state);
     return HttpCall(state);
 }
@@ -106,6 +120,8 @@ void HttpClient::Run()
     std::vector<std::shared_ptr<HttpCall::State>> due;
     for (const auto& [id, state] : _calls)
     {
+        if (state->endsByStall && state->HasMore())
+            state->PutEndOff();
         const bool isLate = state->framesEnd > 0 && Time::Now() >= state->framesEnd;
         if (state->received ? state->sentInFrame != Time::Frame() : isLate)
             due.push_back(state);

@@ -50,15 +50,17 @@ public:
 struct HttpRequest
 {
     static constexpr size_t USUAL_BODY_LIMIT = 64 << 20;
+    static constexpr int STALL_SECONDS = 15;
 
     std::string url; // An address with https; http as NetRules allow; file if `readsFiles`.
     std::string method = "GET";
     HttpHeaders headers;
     std::string body;
-    std::string range;                   // A range of bytes: "0-99", or "1000-" for all from there on.
-    std::chrono::milliseconds timeout{}; // 0 sets no limit, but a minute without a byte ends it.
-    bool timeoutByFrames = false;        // Counts the game's frame time, which stands still with the game.
-    std::shared_ptr<HttpSink> sink;      // Takes the body of a successful answer.
+    std::string range; // A range of bytes: "0-99", or "1000-" for all from there on.
+    // 0 sets no limit: a slow transfer goes on, and one that has brought nothing for STALL_SECONDS is ended.
+    std::chrono::milliseconds timeout{};
+    bool timeoutByFrames = false;   // Counts both in the game's frame time, which stands still with the game.
+    std::shared_ptr<HttpSink> sink; // Takes the body of a successful answer.
     // The limit for an answer that is held in memory; a longer one is none.
     size_t bodyLimit = USUAL_BODY_LIMIT;
     bool readsFiles = false;

@@ -10,8 +10,7 @@ namespace platform
 {
 namespace
 {
-constexpr long CONNECT_SECONDS = 30;
-constexpr long SILENCE_SECONDS = 60;
+constexpr long CONNECT_SECONDS = 15;
 constexpr long MOST_REDIRECTIONS = 30;
 constexpr int OK = 200;
 constexpr int FIRST_REDIRECTION = 300;
@@ -24,7 +23,8 @@ bool IsError(int status)
 }
 }
 
-HttpTransfer::HttpTransfer(HttpRequest request) : _request(std::move(request)), _handle(curl_easy_init())
+HttpTransfer::HttpTransfer(HttpRequest request, std::shared_ptr<std::atomic<int64_t>> arrivals)
+    : _request(std::move(request)), _arrivals(std::move(arrivals)), _handle(curl_easy_init())
 {
     curl_easy_setopt(_handle, CURLOPT_URL, _request.url.c_str());
     curl_easy_setopt(_handle, CURLOPT_PROTOCOLS_STR, _request.readsFiles ? "https,http,file" : "https,http");
@@ -82,13 +82,15 @@ void HttpTransfer::SetLimits()
     curl_easy_setopt(_handle, CURLOPT_CONNECTTIMEOUT, CONNECT_SECONDS);
     curl_easy_setopt(_handle, CURLOPT_QUICK_EXIT,
                      1L); // A canceled look-up of a name doesn't hold up the others.
-    if (_request.timeout.count() > 0 && !_request.timeoutByFrames)
+    if (_request.timeoutByFrames)
+        return;
+    if (_request.timeout.count() > 0)
     {
         curl_easy_setopt(_handle, CURLOPT_TIMEOUT_MS, static_cast<long>(_request.timeout.count()));
         return;
     }
     curl_easy_setopt(_handle, CURLOPT_LOW_SPEED_LIMIT, 1L);
-    curl_easy_setopt(_handle, CURLOPT_LOW_SPEED_TIME, SILENCE_SECONDS);
+    curl_easy_setopt(_handle, CURLOPT_LOW_SPEED_TIME, static_cast<long>(HttpRequest::STALL_SECONDS));
 }
 
 template <class Call>
@@ -112,11 +114,13 @@ bool HttpTransfer::Guard(Call call)
 
 size_t HttpTransfer::TakeHeader(char* bytes, size_t, size_t size, HttpTransfer* transfer)
 {
+    ++*transfer->_arrivals;
     return transfer->Guard([&] { transfer->ReadHeader({bytes, size}); }) ? size : 0;
 }
 
 size_t HttpTransfer::TakeBody(char* bytes, size_t, size_t size, HttpTransfer* transfer)
 {
+    ++*transfer->_arrivals;
     return transfer->Guard([&] { transfer->ReadBody({bytes, size}); }) ? size : 0;
 }
 

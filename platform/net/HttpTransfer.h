@@ -2,6 +2,7 @@
 
 #include "platform/net/HttpRequest.h"
 
+#include <atomic>
 #include <curl/curl.h>
 
 namespace platform
@@ -10,7 +11,7 @@ namespace platform
 class HttpTransfer
 {
 public:
-    explicit HttpTransfer(HttpRequest request);
+    HttpTransfer(HttpRequest request, std::shared_ptr<std::atomic<int64_t>> arrivals);
     ~HttpTransfer();
     HttpTransfer(const HttpTransfer&) = delete;
     HttpTransfer& operator=(const HttpTransfer&) = delete;
@@ -36,6 +37,7 @@ private:
     bool Guard(Call call); // False if the call threw.
 
     HttpRequest _request;
+    const std::shared_ptr<std::atomic<int64_t>> _arrivals;
     HttpAnswer _answer;
     std::string _statusLine;
     CURL* _handle;

@@ -44,15 +44,15 @@ HttpWorker::~HttpWorker()
     curl_multi_cleanup(_multi);
 }
 
-uint64_t HttpWorker::Start(HttpRequest request)
+uint64_t HttpWorker::Start(HttpRequest request, std::shared_ptr<std::atomic<int64_t>> arrivals)
 {
     const uint64_t id = ++_lastId;
     ++_open;
     Post(
-        [this, id, request = std::move(request)]() mutable
+        [this, id, request = std::move(request), arrivals = std::move(arrivals)]() mutable
         {
             const std::string refusal = NetRules::Refusal(request.url, request.readsFiles);
-            auto transfer = std::make_unique<HttpTransfer>(std::move(request));
+            auto transfer = std::make_unique<HttpTransfer>(std::move(request), std::move(arrivals));
             if (!refusal.empty())
                 return Report(id, transfer->Fail(refusal));
             curl_easy_setopt(transfer->Handle(), CURLOPT_PRIVATE, reinterpret_cast<void*>(id));

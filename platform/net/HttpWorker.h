@@ -22,8 +22,8 @@ public:
     static HttpWorker& Current();
     ~HttpWorker();
 
-    // The answer goes to the HttpClient, under the number that this gives.
-    uint64_t Start(HttpRequest request);
+    // The answer goes to the HttpClient, under the number that this gives. `arrivals` counts whatever comes.
+    uint64_t Start(HttpRequest request, std::shared_ptr<std::atomic<int64_t>> arrivals);
     // Ends it without an answer.
     void Cancel(uint64_t id);
     // Counts those whose answers have not been handed to the main thread.

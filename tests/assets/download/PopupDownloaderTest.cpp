@@ -6,6 +6,7 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupSimple.h"
+#include "platform/net/HttpClient.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "server/api/ServerAppPort.h"
@@ -177,6 +178,20 @@ TEST_F(PopupDownloaderTest, AServerThatKeepsRefusingIsAskedEverMoreSeldomAndThen
         EXPECT_NEAR(waited, pause, 0.3);
     }
     ASSERT_TRUE(RunUntil([&] { return Alert() == Locale("FAILED_TO_DOWNLOAD_CONTENTS"); }));
+}
+
+TEST_F(PopupDownloaderTest, ALineThatCarriesNothingIsGivenUpWithinAMinute)
+{
+    platform::HttpClient::TimeOutByFrames();
+    Response silent(bundle);
+    silent.isHeld = [] { return true; };
+    Serve(silent);
+    Open(ROW);
+    Press("_btnStartDownload");
+    const double start = platform::Time::Now();
+    ASSERT_TRUE(RunUntil([&] { return !Alert().empty(); }));
+    EXPECT_EQ(Alert(), Locale("FAILED_TO_DOWNLOAD_CONTENTS"));
+    EXPECT_LT(platform::Time::Now() - start, 60);
 }
 
 TEST_F(PopupDownloaderTest, GoesOnWhereAnEarlierOneWasGivenUp)

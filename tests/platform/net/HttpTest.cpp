@@ -283,6 +283,38 @@ TEST_F(HttpTest, TimeOutByFramesStandsStillWithTheGame)
     Time::SetScale(1);
 }
 
+TEST_F(HttpTest, WithoutATimeOutOnlyATransferThatCarriesNothingEnds)
+{
+    constexpr size_t SIZE = 640'000;
+    constexpr int FASTER = 100; // than the clock: each piece takes two seconds of the game's time
+    HttpClient::TimeOutByFrames();
+    server.Route("/",
+                 [](const auto& request)
+                 {
+                     LocalServer::Response response(std::string(SIZE, 'x'));
+                     response.delay = request.Field("silent") == "yes" ? 500ms : 0ms;
+                     response.pause = 20ms;
+                     return response;
+                 });
+    const HttpCall silent = HttpClient::Send(HttpRequest::Get(server.Url("/?silent=yes")));
+    for (int i = 0; i < HttpRequest::STALL_SECONDS * 4; ++i)
+        world.Step(0.25);
+    ASSERT_TRUE(silent.IsDone());
+    EXPECT_TRUE(silent.Answer().timedOut);
+
+    const HttpCall slow = HttpClient::Send(HttpRequest::Get(server.Url()));
+    const double start = Time::Now();
+    auto last = std::chrono::steady_clock::now();
+    const auto step = [&]
+    {
+        const auto now = std::chrono::steady_clock::now();
+        world.Step(std::chrono::duration<double>(now - std::exchange(last, now)).count() * FASTER);
+    };
+    EXPECT_TRUE(StepUntil([&] { return slow.IsDone(); }, step));
+    EXPECT_EQ(slow.Answer().body.size(), SIZE);
+    EXPECT_GT(Time::Now() - start, HttpRequest::STALL_SECONDS);
+}
+
 class Reader final : public Behaviour
 {
 public:
