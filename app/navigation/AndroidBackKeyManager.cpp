@@ -103,7 +103,7 @@ void AndroidBackKeyManager::Switch(bool isOn)
 
 void AndroidBackKeyManager::OnFrame()
 {
-    if (!platform::Input::WasPressed(platform::Key::BACK) || IsKeyTaken())
+    if (!platform::Input::WasPressed(platform::Key::BACK) || SimpleLoading::LeaveByBackKey() || IsKeyTaken())
         return;
     if (QelPopup* top = PopupManager::Instance().topPopup())
     {

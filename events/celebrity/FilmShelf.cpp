@@ -1,10 +1,10 @@
 #include "events/celebrity/FilmShelf.h"
 
-#include "assets/web/WebRequestHelper.h"
 #include "framework/ui/popups/ScreenCover.h"
 #include "platform/data/Files.h"
 #include "platform/data/Paths.h"
 #include "platform/device/Log.h"
+#include "platform/net/HttpClient.h"
 #include "platform/net/Url.h"
 
 namespace game
@@ -13,20 +13,21 @@ using platform::Files::Exists;
 
 platform::Task<std::string> FilmShelf::Fetch(std::string url)
 {
-    constexpr int PATIENCE = 30'000; // milliseconds
     const std::optional<platform::Url> address = platform::Url::Parse(url);
     if (!address)
         co_return "";
     const std::string file = platform::Paths::PersistentData() + address->path;
     if (Exists(file))
         co_return file;
+    platform::HttpCall download = platform::HttpClient::Send(platform::HttpRequest::Get(url));
     const ScreenCover cover(ScreenCover::DIMMED);
-    const auto film = co_await WebRequestHelper::GetData(url, PATIENCE);
-    if (!film)
+    cover.OfferWayOut([download]() mutable { download.Cancel(); });
+    const platform::HttpAnswer film = co_await download;
+    if (!film.IsSuccess())
         co_return "";
     try
     {
-        platform::Files::Write(file, film->text, platform::Files::Access::EVERYONE,
+        platform::Files::Write(file, film.body, platform::Files::Access::EVERYONE,
                                platform::Files::Flush::LATER);
     }
     catch (const platform::FileError& error)

@@ -122,9 +122,7 @@ void PopupRecommendPoint::UpdateRewards()
 
 platform::Routine PopupRecommendPoint::Co_LoadRank()
 {
-    constexpr float LONGEST_COVER = 1; // He may go on while the server is slow.
-    const ScreenCover cover(ScreenCover::UNSEEN);
-    cover.LiftAfter(LONGEST_COVER);
+    const ScreenCover cover = ScreenCover::ForAMoment();
     std::vector<std::string> members;
     for (const auto& [id, member] : ServerModel::Instance().o_stage_clear_rank_set())
         members.push_back(id);

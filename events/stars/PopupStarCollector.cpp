@@ -40,18 +40,6 @@ using QELCommon::Hash;
 using QelExtensionMethod::IsNullOrEmpty;
 using QelExtensionMethod::ToInt;
 
-namespace
-{
-// He may leave or play while the server is slow.
-ScreenCover CoverForAMoment()
-{
-    constexpr float LONGEST = 1;
-    ScreenCover cover(ScreenCover::DIMMED);
-    cover.LiftAfter(LONGEST);
-    return cover;
-}
-}
-
 FIELDS(PopupStarCollector, BTN_Play, IMG_OpenCover, IMG_ClsoeCover, IMG_LittleStar, IMG_ManyStar,
        IMG_BottleLight, IMG_LFlower, IMG_RFlower, OBJ_BottleParticle, _endingParticle, ANI_Character,
        IMG_RankBG, TXT_Rank, TXT_StarCnt, TXT_MainTimer, OBJ_Empty, RTS_ScrollView, RTS_Bottom, _scrollView,
@@ -160,7 +148,7 @@ Routine PopupStarCollector::Co_BeginSeason()
     OBJ_Empty->SetActive(true);
     IMG_RankBG->SetActive(false);
     ANI_Character->GetObject().SetActive(false);
-    const ScreenCover cover = CoverForAMoment();
+    const ScreenCover cover = ScreenCover::ForAMoment(ScreenCover::DIMMED);
     AwaitedCallbacks answer;
     Server::Instance().userflag_update(request::Surely(answer.Expect()),
                                        std::string(EUserFlag::OPEN_STARCOLLECOTR_SEASON),
@@ -170,7 +158,7 @@ Routine PopupStarCollector::Co_BeginSeason()
 
 Routine PopupStarCollector::Co_LoadGroup()
 {
-    const ScreenCover cover = CoverForAMoment();
+    const ScreenCover cover = ScreenCover::ForAMoment(ScreenCover::DIMMED);
     AwaitedCallbacks ranked;
     StarCollectorHelper::GetGroupData(ranked.Expect());
     co_await ranked.WaitForGame();

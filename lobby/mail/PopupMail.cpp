@@ -49,11 +49,9 @@ void PopupMail::OnButtonEvent(platform::Button& button)
 
 platform::Routine PopupMail::Co_UpdateMessage()
 {
-    constexpr float LONGEST_COVER = 1; // He may leave while the server is slow.
     auto& box = ServerModel::Instance().message_set();
     const std::vector<std::pair<std::string, Mail>> before(box.begin(), box.end());
-    const ScreenCover cover(ScreenCover::UNSEEN);
-    cover.LiftAfter(LONGEST_COVER);
+    const ScreenCover cover = ScreenCover::ForAMoment();
     AwaitedCallbacks listed;
     Server::Instance().message_list(request::Surely(listed.Expect()), true, 0);
     co_await listed.WaitForGame();

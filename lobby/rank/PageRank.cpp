@@ -56,7 +56,7 @@ void PageRank::OnFirstFrame()
 
 void PageRank::OnWillPageChange()
 {
-    CoverWhileLoading();
+    _cover = ScreenCover::ForAMoment();
     LoadStageRanking(
         [this, choice = ++_choice](bool)
         {
@@ -86,16 +86,9 @@ void PageRank::OnButtonEvent(platform::Button& button)
             SetButton(button);
             _cover.Lift();
         };
-        CoverWhileLoading();
+        _cover = ScreenCover::ForAMoment();
         (this->*load)(loaded);
     }
-}
-
-void PageRank::CoverWhileLoading()
-{
-    constexpr float LONGEST_COVER = 1; // He may go on while the server is slow.
-    _cover = ScreenCover(ScreenCover::UNSEEN);
-    _cover.LiftAfter(LONGEST_COVER);
 }
 
 void PageRank::SetButton(const platform::Button& tab)

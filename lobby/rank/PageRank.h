@@ -33,7 +33,6 @@ private:
     using Ask = std::function<void(const Callback& answered)>;
 
     void OnWillPageChange();
-    void CoverWhileLoading();
     void SetButton(const platform::Button& tab); // Selects that tab.
     void Load(LoadTime lastTime, const Ask& ask, void (PageRank::*fill)(), const Callback& callback);
     // The profiles and guilds that the caches lack, for all four rankings.

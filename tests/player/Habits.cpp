@@ -85,11 +85,21 @@ Player& Player::FindWayHome()
 // What plainly leads on; else the back key and crosses in turn, and now and then whatever there is.
 void Player::PressOn(int attempt)
 {
-    constexpr std::string_view WAYS_ON[]{
-        "BTN_AgreeAll",      "ButtonCenter", "BTN_SNSLoginAsGuest",      "BTN_Skip",
-        "BTN_Next",          "_btnSkip",     "PopupStageQuit/BTN_Leave", "BTN_Quit",
-        "BTN_AdClose",       "BTN_Cancel",   "BTN_StoreCancel",          "HomeButton",
-        "_btnStartDownload", "BTN_AppLeave"};
+    constexpr std::string_view WAYS_ON[]{"BTN_AgreeAll",
+                                         "ButtonCenter",
+                                         "BTN_SNSLoginAsGuest",
+                                         "BTN_Skip",
+                                         "BTN_Next",
+                                         "_btnSkip",
+                                         "PopupStageQuit/BTN_Leave",
+                                         "BTN_Quit",
+                                         "BTN_AdClose",
+                                         "BTN_Cancel",
+                                         "BTN_StoreCancel",
+                                         "HomeButton",
+                                         "BTN_StopWaiting",
+                                         "_btnStartDownload",
+                                         "BTN_AppLeave"};
     constexpr int TRIES_BEFORE_GUESSING = 8;
     const std::vector<platform::Object*> controls = Sight::Controls();
     if (Sight::TopPopup() == "PopupAppExit") // to quit is no way out

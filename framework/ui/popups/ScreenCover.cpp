@@ -43,6 +43,14 @@ ScreenCover::ScreenCover(float dim, std::function<void()> tapped)
 {
 }
 
+ScreenCover ScreenCover::ForAMoment(float dim)
+{
+    constexpr float A_MOMENT = 1;
+    ScreenCover cover(dim);
+    cover.LiftAfter(A_MOMENT);
+    return cover;
+}
+
 SimpleLoading* ScreenCover::Shown() const
 {
     return _overlay ? _overlay->Get() : nullptr;
@@ -70,5 +78,13 @@ void ScreenCover::ShowSignAfter(float seconds) const
 {
     if (SimpleLoading* overlay = Shown())
         platform::Timers::After(seconds, *overlay, [overlay] { overlay->SetIconActive(true); });
+}
+
+void ScreenCover::OfferWayOut(std::function<void()> left) const
+{
+    constexpr float PATIENCE = 10;
+    if (SimpleLoading* overlay = Shown())
+        platform::Timers::After(PATIENCE, *overlay,
+                                [overlay, left = std::move(left)] { overlay->OfferWayOut(left); });
 }
 }

@@ -39,6 +39,8 @@ public:
     ScreenCover() = default; // Covers nothing.
     // The first tap calls `tapped`.
     explicit ScreenCover(float dim, std::function<void()> tapped = {});
+    // Lifts itself after a second, for he may look around and leave while the server is slow.
+    static ScreenCover ForAMoment(float dim = UNSEEN);
 
     // Copies hold the same cover, so that callbacks can. It goes with the last of them.
     void Lift() { _overlay = nullptr; }
@@ -49,6 +51,10 @@ public:
     void LiftWithout(platform::Behaviour& shown) const;
     void Tell(const std::string& message) const; // Shows a text beside the sign that he has to wait.
     void ShowSignAfter(float seconds) const;     // Shows that sign alone, for who still waits by then.
+    // Who still waits after ten seconds is told so, and may leave by a button or the back key. That lifts the
+    // cover and then calls `left`. For waits for the phone, the host, the store, ads and files; never for the
+    // game server, where a second try could pay twice.
+    void OfferWayOut(std::function<void()> left) const;
 
 private:
     class Overlay;

@@ -1,6 +1,8 @@
 #include "framework/ui/popups/SimpleLoading.h"
 
+#include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/text/QelExtensionMethod.h"
+#include "framework/ui/controls/CommonButton.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/scene/Global.h"
 #include "platform/scene/template/Fields.h"
@@ -15,7 +17,7 @@ namespace game
 {
 using namespace platform;
 
-FIELDS(SimpleLoading, _showState, _imgDimmed, IconContainer, TXT_Loading, BTN_Loading)
+FIELDS(SimpleLoading, _showState, _imgDimmed, IconContainer, TXT_Loading, BTN_Loading, BTN_StopWaiting)
 TEMPLATE(SimpleLoading, "Prefab/Common/SimpleLoading")
 
 namespace
@@ -48,9 +50,13 @@ bool SimpleLoading::IsActive()
 
 bool SimpleLoading::IsAbovePopups()
 {
+    return std::ranges::any_of(Shown(), &SimpleLoading::IsAboveTopPopup);
+}
+
+bool SimpleLoading::IsAboveTopPopup() const
+{
     const QelPopup* top = PopupManager::Instance().topPopup();
-    return std::ranges::any_of(Shown(), [top](const SimpleLoading* overlay)
-                               { return !top || overlay->Order() > top->sortingOrder(); });
+    return !top || Order() > top->sortingOrder();
 }
 
 SimpleLoading& SimpleLoading::ShowByKey(std::string_view key, float alpha, UiRect* parent, Tapped tapped)
@@ -130,6 +136,7 @@ void SimpleLoading::OnCreated()
                                         if (const Tapped tapped = std::exchange(_clickCallback, {}))
                                             tapped();
                                     });
+    BTN_StopWaiting->OnButtonClickEvent.Subscribe(*this, [this](CommonButton*) { Leave(); });
 }
 
 SimpleLoading& SimpleLoading::SetMessage(const std::string& text)
@@ -139,6 +146,30 @@ SimpleLoading& SimpleLoading::SetMessage(const std::string& text)
     if (hasText)
         TXT_Loading->text = text;
     return *this;
+}
+
+void SimpleLoading::OfferWayOut(std::function<void()> left)
+{
+    _left = std::move(left);
+    SetIconActive(true).SetMessage(ProjectExtensions::Locale("COVER_TAKES_LONG"));
+    BTN_StopWaiting->TextButton = ProjectExtensions::Locale("COVER_LEAVE");
+    BTN_StopWaiting->GetObject().SetActive(true);
+}
+
+bool SimpleLoading::LeaveByBackKey()
+{
+    const std::vector<SimpleLoading*> shown = Shown();
+    if (shown.empty() || !shown.back()->_left || !shown.back()->IsAboveTopPopup())
+        return false;
+    shown.back()->Leave();
+    return true;
+}
+
+void SimpleLoading::Leave()
+{
+    const auto left = std::exchange(_left, {});
+    GetObject().Destroy();
+    left();
 }
 
 SimpleLoading& SimpleLoading::SetIconActive(bool active)

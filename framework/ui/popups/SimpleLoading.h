@@ -19,6 +19,8 @@ class UiRect;
 
 namespace game
 {
+class CommonButton;
+
 // Covers the screen, or an area of it, while the game waits: it takes all touches, and popups below it
 // refuse the back key. There is one for each key, and anybody may hide it, so it is no safe cover for a
 // call or a load: those hold a ScreenCover.
@@ -44,13 +46,16 @@ public:
     static bool Hide(std::string_view key = BASE, bool force = false);
     static bool Hide(std::same_as<bool> auto force) { return Hide(BASE, force); }
     static SimpleLoading* GetSimpleLoading(std::string_view key = BASE);
-    static bool IsActive();      // True if any is shown.
-    static bool IsAbovePopups(); // True if any lies over the top popup.
+    static bool IsActive();       // True if any is shown.
+    static bool IsAbovePopups();  // True if any lies over the top popup.
+    static bool LeaveByBackKey(); // False if the top one offers no way out, or lies below a popup.
 
     SimpleLoading& SetMessage(const std::string& text); // An empty text hides the label.
     SimpleLoading& SetIconActive(bool active);
     void TimeOut(float seconds);                                     // Hides it by then.
     void EndWithout(platform::Behaviour& shown) { _shown = &shown; } // Hides it when `shown` is switched off.
+    // Shows a button that hides it and calls `left`, as the back key does.
+    void OfferWayOut(std::function<void()> left);
     // Keeps it also over popups that open later, which otherwise lie above it.
     void StayAbovePopups() { _staysAbovePopups = true; }
     const std::string& LoadingKey() const { return _loadingKey; }
@@ -60,18 +65,22 @@ public:
 
 private:
     void Cover(std::string_view key, float alpha, Tapped tapped);
+    void Leave();
     float DueAlpha() const;
     int Order() const;
+    bool IsAboveTopPopup() const;
 
     State _showState = State::None; // Kept for templates; the overlay does not read it.
     platform::Ref<platform::Picture> _imgDimmed;
     platform::Ref<platform::Object> IconContainer;
     platform::Ref<platform::Label> TXT_Loading;
     platform::Ref<platform::Button> BTN_Loading;
+    platform::Ref<CommonButton> BTN_StopWaiting;
     std::string _loadingKey;
     float _alpha = 0;
     bool _staysAbovePopups = false;
     platform::Ref<platform::Behaviour> _shown;
     Tapped _clickCallback;
+    std::function<void()> _left; // None while it offers no way out.
 };
 }

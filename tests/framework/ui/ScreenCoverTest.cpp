@@ -86,6 +86,22 @@ TEST_F(ScreenCoverTest, GoesInTimeOrWithItsScene)
     EXPECT_TRUE(SimpleLoading::IsActive());
 }
 
+TEST_F(ScreenCoverTest, WhoWaitsForLongMayLeave)
+{
+    const ScreenCover cover(ScreenCover::UNSEEN);
+    cover.OfferWayOut([this] { log.push_back("left"); });
+    const auto& overlay = *SimpleLoading::GetSimpleLoading("COVER_1");
+    const Object& button = *overlay.GetObject().Find("BTN_StopWaiting");
+    Frames(9 * A_SECOND);
+    EXPECT_FALSE(button.IsActive());
+    EXPECT_FALSE(SimpleLoading::LeaveByBackKey());
+
+    Frames(2 * A_SECOND);
+    Tap(button);
+    EXPECT_THAT(log, testing::ElementsAre("left"));
+    EXPECT_FALSE(SimpleLoading::IsActive());
+}
+
 TEST_F(ScreenCoverTest, SeveralAreAsDarkAsTheDarkest)
 {
     const ScreenCover faint(0.25f);

@@ -27,9 +27,11 @@ void Notices(Visitor& visitor)
                                      {"test-clear", PopupTestMenu::EKind::CLEAR},
                                      {"test-time-up", PopupTestMenu::EKind::TIME_UP}})
         visitor.LookBehindTheScenes("PopupTestMenu", name, Hash(PopupTestMenu::KEY_KIND, kind));
-    game::SimpleLoading::Show().SetIconActive(true).SetMessage(
-        game::ProjectExtensions::Locale("TEXT_LOADING"));
+    game::SimpleLoading& overlay = game::SimpleLoading::Show();
+    overlay.SetIconActive(true).SetMessage(game::ProjectExtensions::Locale("TEXT_LOADING"));
     visitor.Look("waiting");
+    overlay.OfferWayOut([] {});
+    visitor.Look("waiting-for-long");
 }
 
 void Troubles(Visitor& visitor)
