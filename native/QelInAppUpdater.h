@@ -8,6 +8,8 @@ namespace game
 class QelInAppUpdater
 {
 public:
+    static constexpr float PATIENCE = 10; // Seconds after which a silent phone has not updated it.
+
     static QelInAppUpdater& Instance();
 
     bool IsAvailable() const;

@@ -24,14 +24,17 @@ using Rows = PopupDownloader::Rows;
 
 namespace
 {
-Task<int64_t> GetFreeSpaceKBToCopyAssetBundle()
+// None if the phone doesn't tell.
+Task<std::optional<int64_t>> GetFreeSpaceKBToCopyAssetBundle()
 {
     constexpr int64_t KILO = 1024;
-    Answer<int> megabytes;
-    MorvelantNativeExtension::Instance().GetFreeSpaceMb([megabytes](bool success, int free)
-                                                        { megabytes(success ? free : 0); });
-    co_return co_await megabytes.Wait(MorvelantNativeExtension::PATIENCE, 0) * KILO +
-        StartupBundles::ADDITIONAL_FREE_SPACE_KB;
+    const Answer<std::optional<int>> megabytes;
+    MorvelantNativeExtension::Instance().GetFreeSpaceMb(
+        [megabytes](bool success, int free) { megabytes(success ? std::optional(free) : std::nullopt); });
+    const std::optional<int> free = co_await megabytes.Wait(MorvelantNativeExtension::PATIENCE, std::nullopt);
+    if (!free)
+        co_return std::nullopt;
+    co_return *free* KILO + StartupBundles::ADDITIONAL_FREE_SPACE_KB;
 }
 
 Task<> WaitForRoom(Rows rows, std::string_view stage)
@@ -43,9 +46,9 @@ Task<> WaitForRoom(Rows rows, std::string_view stage)
 
     for (;;)
     {
-        const int64_t free = co_await GetFreeSpaceKBToCopyAssetBundle();
-        TimeDiffLogger::Instance().Log(Format("FreeSapce: {0}", free));
-        if (free >= needed)
+        const std::optional<int64_t> free = co_await GetFreeSpaceKBToCopyAssetBundle();
+        TimeDiffLogger::Instance().Log(Format("FreeSapce: {0}", free.value_or(-1)));
+        if (!free || *free >= needed) // A disk that is full after all shows when the first bundle is written.
             co_return;
 
         platform::Log::Error(

@@ -5,6 +5,7 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/core/time/ServerTime.h"
 #include "framework/ui/popups/PopupSimple.h"
+#include "framework/ui/popups/ScreenCover.h"
 #include "platform/data/Format.h"
 #include "platform/time/PhoneTime.h"
 #include "server/model/ServerModel.h"
@@ -58,7 +59,9 @@ std::string TextOf(EAlertType type)
 // here again, so he chooses anew.
 void SignOutAndStartAnew()
 {
-    AccountManager::Instance().Logout([](const QelAccount::ResultData&) { AppManager::GotoTitle(); });
+    const auto signedOut = [cover = ScreenCover(ScreenCover::DIMMED)](const QelAccount::ResultData&)
+    { AppManager::GotoTitle(); };
+    AccountManager::Instance().Logout(signedOut);
 }
 
 // The next start may end in the same alert, before the loading screen lets the back key through. So the

@@ -16,7 +16,7 @@ using Result = ProcessMachine_Init::Result;
 
 namespace
 {
-constexpr int NOTICE_TIMEOUT_SECONDS = 30;
+constexpr int NOTICE_TIMEOUT_SECONDS = 10;
 
 QELYAD::EDeploy NoticeDeploy(EDeploy deploy)
 {

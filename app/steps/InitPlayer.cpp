@@ -45,12 +45,12 @@ bool IsTokenDue(const std::string& token, const std::string& userId, const DateT
 }
 }
 
+// Where newer texts can't be had, those on the device serve.
 Result ProcessMachine_Init::Update_Locale()
 {
-    if (!Context().GetLocaleUrl)
-        co_return true;
-    LocaleUrl& locale = *Context().GetLocaleUrl();
-    co_return co_await locale.UpdateLocale(locale.CurrentCode());
+    if (LocaleUrl* locale = Context().GetLocaleUrl ? Context().GetLocaleUrl() : nullptr)
+        co_await locale->UpdateLocale(locale->CurrentCode());
+    co_return true;
 }
 
 Result ProcessMachine_Init::Init_AppController()

@@ -42,7 +42,7 @@ Result ProcessMachine_Init::Init_MorvelantNativeExtension()
     auto& phone = *Context().GetQelNativeExtension();
     Answer<bool> opened;
     phone.Initialize(opened, Context().MainActivityName, Context().PlatformType);
-    const bool success = co_await opened.Wait(phone.PATIENCE, false);
+    const bool success = co_await opened.Wait(phone.PATIENCE, true); // A silent phone is done without.
     if (!success)
     {
         Fail(ErrorCode::FAILED_TO_INIT_QEL_NATIVEEXTENSION);
@@ -55,6 +55,7 @@ Result ProcessMachine_Init::Init_MorvelantNativeExtension()
     co_return success;
 }
 
+// Who gets no messages can play all the same.
 Result ProcessMachine_Init::Init_FCM()
 {
     if (Context().PlatformType == EPlatformType::Editor)
@@ -63,10 +64,8 @@ Result ProcessMachine_Init::Init_FCM()
     push.Initialize();
     Answer<EFirebaseAvaiable> checked;
     push.CheckFirebase(checked);
-    if (co_await checked.Wait(push.PATIENCE, EFirebaseAvaiable::NOT_AVAIABLE) == EFirebaseAvaiable::AVAIABLE)
-        co_return true;
-    Log::Error("[QelApplication.Init_FCM] Fcm not available.");
-    co_return false;
+    co_await checked.Wait(push.PATIENCE, EFirebaseAvaiable::NOT_AVAIABLE);
+    co_return true;
 }
 
 // ---- What lies on the device

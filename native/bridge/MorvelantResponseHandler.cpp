@@ -1,15 +1,20 @@
 #include "native/bridge/MorvelantResponseHandler.h"
 
+#include "native/IMorvelantNativeExtension.h"
 #include "native/bridge/MorvelantPluginAndroid.h"
 #include "native/bridge/MorvelantPluginForEditor.h"
 #include "native/bridge/NamedSingleton.h"
 #include "native/bridge/NativeLog.h"
 #include "platform/data/Format.h"
 #include "platform/scene/Guard.h"
+#include "platform/time/Time.h"
+
+#include <limits>
 
 namespace game
 {
 using platform::Log;
+using QelNativeExtention::IMorvelantNativeExtension;
 
 namespace
 {
@@ -42,13 +47,30 @@ std::string MorvelantResponseHandler::GetNetworkStatus() const
     return _plugin ? _plugin->GetNetworkStatus() : platform::NetworkState::NOT_CONNECTED;
 }
 
-bool MorvelantResponseHandler::CanSend(std::string_view busyError) const
+bool MorvelantResponseHandler::CanSend(std::string_view busyError)
 {
+    GiveUpSilentRequest();
     if (!_plugin)
         Log::Error("[MorvelantResponseHandler.SendRequest] MorvelantResponseHandler is not initialized.");
     else if (_pending)
         Log::Error(busyError);
     return _plugin && !_pending;
+}
+
+void MorvelantResponseHandler::GiveUpSilentRequest()
+{
+    if (!_pending || platform::Time::UnscaledNow() < _pendingUntil)
+        return;
+    Log::Error("[MorvelantResponseHandler] The phone hasn't answered " + _pendingAction);
+    _givenUp.insert(_pendingAction);
+    const auto silent = std::exchange(_pending, nullptr);
+    platform::Guarded(*this, "GiveUpSilentRequest", [&] { silent->Invoke(); });
+}
+
+bool MorvelantResponseHandler::BelongsToGivenUp(const std::string& json)
+{
+    const auto answer = ReadNativeResult<QelNativeResult_Base>(json);
+    return answer && answer->action != _pendingAction && _givenUp.erase(answer->action) > 0;
 }
 
 void MorvelantResponseHandler::SendRequest(const IQelNativeCall& call,
@@ -75,6 +97,8 @@ bool MorvelantResponseHandler::Await(const IQelNativeCall& call, const std::type
         return false;
     _pending = std::move(handle);
     _pendingFunction = function;
+    _pendingAction = call.GetAction();
+    _pendingUntil = platform::Time::UnscaledNow() + IMorvelantNativeExtension::PATIENCE;
     _plugin->request(call);
     return true;
 }
@@ -91,7 +115,7 @@ void MorvelantResponseHandler::RemoveListener(EQelNativeAction action)
 
 void MorvelantResponseHandler::OnResponseCallback(const std::string& json)
 {
-    if (_pending)
+    if (_pending && !BelongsToGivenUp(json))
         TakeAwaited(json);
     else
         TellListener(json);
@@ -111,6 +135,7 @@ void MorvelantResponseHandler::TakeAwaited(const std::string& json)
     else
         Log::Error("[MorvelantResponseHandler.ResponseHandle.Parse] The answer is no JSON object.");
 
+    _pendingUntil = std::numeric_limits<double>::infinity(); // Its callback may ask for more.
     // A callback that throws must not leave the channel shut.
     platform::Guarded(*this, "OnResponseCallback", [this] { _pending->Invoke(); });
     _pending->Clear();

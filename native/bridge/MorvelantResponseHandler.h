@@ -8,11 +8,13 @@
 
 #include <functional>
 #include <map>
+#include <set>
 
 namespace game
 {
-// The one channel to the phone's plugin. One request is awaited at a time, without a time-out: whatever
-// comes next is its answer, and until its callback has returned all other requests are refused.
+// The one channel to the phone's plugin. One request is awaited at a time: whatever comes next is its answer,
+// and until its callback has returned all other requests are refused. One that the phone has left without an
+// answer for ten seconds gives way to the next request, and its late answer is dropped.
 class MorvelantResponseHandler : public platform::Behaviour
 {
 public:
@@ -77,7 +79,9 @@ private:
         OnResponse<T> _callback;
     };
 
-    bool CanSend(std::string_view busyError) const;
+    bool CanSend(std::string_view busyError);
+    void GiveUpSilentRequest();
+    bool BelongsToGivenUp(const std::string& json);
     // False if it is refused.
     bool Await(const IQelNativeCall& call, const std::type_info& answer,
                std::unique_ptr<IResponseHandle> handle);
@@ -88,6 +92,9 @@ private:
     std::map<std::string, ResponseDelegate> _listeners;
     std::unique_ptr<IResponseHandle> _pending;
     std::string _pendingFunction; // The name that the log shows.
+    std::string _pendingAction;
+    double _pendingUntil = 0;       // In seconds of the game's running. From then on it may be given up.
+    std::set<std::string> _givenUp; // Actions whose answer may still come.
     QelNativeResult_Base _lastError;
 };
 

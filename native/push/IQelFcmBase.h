@@ -13,7 +13,7 @@ NAMED_ENUM(EFirebaseAvaiable, int, NONE, AVAIABLE, NOT_AVAIABLE);
 class IQelFcmBase
 {
 public:
-    static constexpr double PATIENCE = 10; // Seconds after which a silent service isn't there.
+    static constexpr double PATIENCE = 3; // Seconds for which a start waits for the service.
 
     virtual ~IQelFcmBase() = default;
 

@@ -16,7 +16,7 @@ namespace
 constexpr std::string_view PLUGIN = "QelServerStatusChecker";
 constexpr const char* DEV_URL = "https://dev.notice.example.com/skipping_platforms_dev.json";
 constexpr const char* URL = "https://notice.example.com/skipping_platforms.json";
-constexpr int TIMEOUT_MS = 30'000;
+constexpr int TIMEOUT_MS = 10'000; // Each start waits for the list, which is short.
 
 void Verbose(std::string_view function, std::string_view message)
 {

@@ -6,6 +6,7 @@
 #include "platform/draw/CanvasGroup.h"
 #include "platform/scene/World.h"
 #include "platform/scene/template/Fields.h"
+#include "platform/time/Timers.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
@@ -201,7 +202,10 @@ Routine BasePopupPublicNotification::Co_OnClickIgnoreToday()
 void BasePopupPublicNotification::DoAction(const Done& done)
 {
     if (_data->IsInAppUpdateNotification)
+    {
+        platform::Timers::After(QelInAppUpdater::PATIENCE, *this, done);
         return QelInAppUpdater::Instance().TryUpdate([done](bool) { done(); });
+    }
     const EAction action = _data->action;
     const int id = ActionParamToInt(*_data);
     if ((action == EAction::OPEN_XPROMO || action == EAction::OPEN_APP) && id != NO_ID)

@@ -88,6 +88,20 @@ TEST_F(ChannelTest, NeitherGarbageNorAThrowingCallbackShutsIt)
     EXPECT_THAT(errors, ElementsAre(HasSubstr("no JSON"), HasSubstr("oops")));
 }
 
+TEST_F(ChannelTest, ARequestThatThePhoneLeavesWithoutAnAnswerGivesWayToTheNext)
+{
+    Open();
+    Phone().GetLanguage(Heard{first});
+    Frames(35, 0.3);
+    Phone().GetFreeSpaceMb(Heard{second});
+    EXPECT_EQ(first, "False ");
+    Say("GET_LANGUAGE", R"({"language":"ko"})");
+    EXPECT_EQ(second, "") << "that was the first one's answer";
+    Say("GET_FREE_SPACE_MB", R"({"size":7})");
+    EXPECT_EQ(second, "True 7");
+    EXPECT_THAT(errors, ElementsAre(HasSubstr("hasn't answered GET_LANGUAGE")));
+}
+
 TEST_F(ChannelTest, AnAnswerArrivesAcrossASceneLoad)
 {
     platform::World::DefineScene("Elsewhere", [] {});
