@@ -1,9 +1,9 @@
 #include "account/helpers/PlatformHelper_APPLE_LOGIN.h"
 
 #include "account/AccountLog.h"
+#include "account/helpers/AwaitSignIn.h"
 #include "account/users/UserInfo_Base.h"
 #include "framework/core/text/QelExtensionMethod.h"
-#include "framework/core/waits/Answer.h"
 #include "native/IMorvelantNativeExtension.h"
 #include "platform/device/DeviceInfo.h"
 #include "platform/device/Log.h"
@@ -77,7 +77,7 @@ Task<ResultData> PlatformHelper_APPLE_LOGIN::_Login()
     {
         if (!Phone())
             co_return ResultData::Failure(EErrorCode::NOT_SUPPORTED_OS_VERSION, LOGIN_FAILED);
-        if (!co_await AwaitAnswer<bool>(IMorvelantNativeExtension::PATIENCE, false, [this](const auto& done)
+        if (!co_await AwaitSignIn<bool>(false, [this](const auto& done)
                                         { Phone()->LoginAppleAccount(done, PROFILE_SCOPE); }))
             co_return ResultData::Failure(EErrorCode::CANCELED, LOGIN_FAILED);
     }

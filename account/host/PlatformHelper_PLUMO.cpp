@@ -1,9 +1,9 @@
 #include "account/host/PlatformHelper_PLUMO.h"
 
 #include "account/AccountLog.h"
+#include "account/helpers/AwaitSignIn.h"
 #include "account/users/UserInfo_PLUMO.h"
 #include "framework/core/text/QelExtensionMethod.h"
-#include "framework/core/waits/Answer.h"
 #include "platform/device/Log.h"
 
 namespace game::QelAccount
@@ -34,21 +34,23 @@ bool PlatformHelper_PLUMO::_IsLoggedIn() const
     return player && player->Account();
 }
 
-// Never fails: a session that wasn't authorized shows as being signed out.
+// Fails only if the host keeps silent. A session that wasn't authorized shows as being signed out.
 Task<ResultData> PlatformHelper_PLUMO::_Init()
 {
     Verbose("PlatformHelper_PLUMO", "_Init", "Begin.");
     _initResult = ResultData::Success();
     Configure();
-    const auto started = co_await AwaitAnswer<HostKit::Started>(HostKit::PATIENCE, {}, [](const auto& done)
-                                                                { HostKit::Current().Start(done); });
-    if (started.isAuthorized)
+    const auto started = co_await AwaitAnswer<std::optional<HostKit::Started>>(
+        HostKit::PATIENCE, std::nullopt, [](const auto& done) { HostKit::Current().Start(done); });
+    if (!started)
+        co_return ResultData::Failure(EErrorCode::ERROR_PLATFORM, "The host platform keeps silent");
+    if (started->isAuthorized)
         SetUserInfo();
-    else if (started.result)
+    else if (started->result)
     {
         Verbose("PlatformHelper_PLUMO", "_Init",
-                "Error Code : {0}, Error Message : {1}, Error Description : {2}", started.result->code,
-                started.result->message, started.result->description);
+                "Error Code : {0}, Error Message : {1}, Error Description : {2}", started->result->code,
+                started->result->message, started->result->description);
     }
     Verbose("PlatformHelper_PLUMO", "_Init", "End.");
     co_return ResultData::Success();
@@ -78,8 +80,11 @@ Task<ResultData> PlatformHelper_PLUMO::_Login()
 Task<ResultData> PlatformHelper_PLUMO::_Login(HostKit::IdpCode idpCode)
 {
     Verbose("PlatformHelper_PLUMO", "_Login", "Begin. idpCode: {0}", static_cast<int>(idpCode));
-    const auto answer = co_await AwaitAnswer<HostKit::Result>(HostKit::PATIENCE, {}, [=](const auto& done)
-                                                              { HostKit::Current().Login(idpCode, done); });
+    const auto ask = [=](const auto& done) { HostKit::Current().Login(idpCode, done); };
+    // The host asks a guest nothing.
+    const auto answer = idpCode == HostKit::IdpCode::GUEST
+                            ? co_await AwaitAnswer<HostKit::Result>(HostKit::PATIENCE, {}, ask)
+                            : co_await AwaitSignIn<HostKit::Result>(HostResult{HostCode::USER_CANCELED}, ask);
     ResultData result = ResultOf(answer, TryParse_AuthMangerError(answer ? answer->code : 0));
     if (result.IsSuccess && !SetUserInfo())
         result = ResultData::Failure(EErrorCode::ERROR_UNKNOWN, "current player or its profile is null", -1);
@@ -108,7 +113,8 @@ Task<ResultData> PlatformHelper_PLUMO::_OnChangedFocus(bool isFocus)
     Verbose("PlatformHelper_PLUMO", "_OnChangedFocus", "Begin. isFocus: {0}", isFocus);
     const auto answer = co_await AwaitAnswer<HostKit::Result>(
         HostKit::PATIENCE, {}, [&](const auto& done) { isFocus ? kit.Resume(done) : kit.Pause(done); });
-    co_return ResultOf(answer, EErrorCode::EXPIRED_TOKEN);
+    const bool isUnreachable = answer && answer->code == HostCode::NETWORK_FAILURE;
+    co_return ResultOf(answer, isUnreachable ? EErrorCode::ERROR_NETWORK : EErrorCode::EXPIRED_TOKEN);
 }
 
 EErrorCode PlatformHelper_PLUMO::TryParse_AuthMangerError(int32_t code)

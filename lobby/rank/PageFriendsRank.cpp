@@ -5,8 +5,8 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
-#include "framework/ui/popups/ScreenCover.h"
 #include "lobby/profile/PopupFriendInvite.h"
+#include "lobby/settings/LinkAccount.h"
 #include "platform/scene/template/Fields.h"
 #include "server/api/Server.h"
 #include "server/api/ServerAppPort.h"
@@ -78,12 +78,7 @@ RankLine PageFriendsRank::LineAt(int index) const
 
 void PageFriendsRank::OnClickLinkAccount()
 {
-    const auto answered = [cover = ScreenCover(ScreenCover::DIMMED)](const QelAccount::ResultData& result)
-    {
-        if (result.IsSuccess || result.Is(QelAccount::EErrorCode::DIFF_PID_CONTINUE))
-            ServerAppPort::Current().GotoTitle();
-    };
-    AccountManager::Instance().Login(EAccountType::PLUMO, answered);
+    LinkAccount([] { ServerAppPort::Current().GotoTitle(); });
 }
 
 void PageFriendsRank::OnClickInviteFriend()

@@ -2,6 +2,7 @@
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/PopupSimple.h"
 #include "framework/ui/popups/ScreenCover.h"
+#include "lobby/settings/LinkAccount.h"
 #include "lobby/settings/PopupSetting.h"
 #include "platform/ui/Button.h"
 #include "server/api/Server.h"
@@ -48,9 +49,9 @@ void PopupSetting::OnLogout()
         return;
     const auto signOut = [self = Ref(this)]
     {
-        constexpr float LONGEST_COVER = 10; // A host that keeps silent holds nobody up.
+        constexpr float USUAL_WAIT = 2;
         const ScreenCover cover(ScreenCover::UNSEEN);
-        cover.LiftAfter(LONGEST_COVER);
+        cover.ShowSignAfter(USUAL_WAIT);
         const auto answered = [self, cover](const ResultData& result)
         {
             if (result.IsSuccess)
@@ -67,15 +68,7 @@ void PopupSetting::OnLinkAccount()
 {
     if (!AccountManager::Instance().IsGuest())
         return;
-    const auto link = [self = Ref(this)]
-    {
-        const auto answered = [self, cover = ScreenCover(ScreenCover::UNSEEN)](const ResultData& result)
-        {
-            if (result.IsSuccess || result.Is(QelAccount::EErrorCode::DIFF_PID_CONTINUE))
-                GotoTitle(self);
-        };
-        AccountManager::Instance().Login(EAccountType::PLUMO, answered);
-    };
+    const auto link = [self = Ref(this)] { LinkAccount([self] { GotoTitle(self); }); };
     PopupSimple::Confirm({Locale("POPUP_SETTING_SNS_LINK_ACCOUNT"), EAlertPicture::Keep}, link);
 }
 

@@ -14,7 +14,6 @@ using namespace game::QelAccount;
 
 namespace
 {
-constexpr int NETWORK_FAILURE = 1001;
 constexpr int NOT_AUTHORIZED = 3002;
 constexpr Person ACCOUNTS[] = {
     {"600001", "Clover", 3, 0, false},
@@ -37,7 +36,7 @@ HostKit::Result Outcome(std::string_view request)
 HostKit::Result OutcomeOnline(std::string_view request)
 {
     if (platform::NetworkState::Current().Status() == platform::NetworkState::NOT_CONNECTED)
-        return HostResult{NETWORK_FAILURE, "no network"};
+        return HostResult{HostCode::NETWORK_FAILURE, "no network"};
     return Outcome(request);
 }
 
@@ -100,7 +99,7 @@ void HostPlatform::Start(const Answered<Started>& answered)
 
 void HostPlatform::Resume(const Answered<Result>& answered)
 {
-    answered(Outcome("Resume"));
+    answered(OutcomeOnline("Resume"));
 }
 
 void HostPlatform::Pause(const Answered<Result>& answered)
