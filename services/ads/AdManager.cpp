@@ -83,7 +83,12 @@ QELMoPubAdInfo InfoOf(EMoPubAdType type, const std::string& keyEnding)
 {
     QELMoPubAdInfo info(type, ListOfThisMarket(keyEnding));
     const auto cover = std::make_shared<ScreenCover>();
-    info.RunBeforeShown = [cover](int) { *cover = ScreenCover(ScreenCover::UNSEEN); };
+    info.RunBeforeShown = [cover, type](int)
+    {
+        *cover = ScreenCover(ScreenCover::UNSEEN);
+        cover->OfferWayOut([type] { AdManager::Instance().GiveUpUnopened(type); });
+    };
+    info.RunOnceOpened = [cover](int) { *cover = ScreenCover(ScreenCover::UNSEEN); }; // It ends by itself.
     info.RunAfterShown = [cover](int) { cover->Lift(); };
     return info;
 }

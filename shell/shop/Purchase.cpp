@@ -10,8 +10,10 @@
 #include "framework/core/text/QELCommon.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "framework/ui/popups/PopupNoticeText.h"
+#include "framework/ui/popups/ScreenCover.h"
 #include "platform/scene/Global.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Surely.h"
 #include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/identity/AdventureUserProfile.h"
@@ -24,6 +26,8 @@
 #include "shell/shop/OwedOrder.h"
 #include "shell/shop/PopupPaymentSucess.h"
 #include "shell/shop/StoreKitPort.h"
+
+#include <set>
 
 namespace game
 {
@@ -56,8 +60,12 @@ namespace
 // The seller of the purchase that is under way. Two purchases at once could credit one order twice.
 platform::Global<Ref<Behaviour>> busySeller;
 
-// The store has confirmed an order of the player's last session.
+// The store has confirmed an order for which he no longer waited.
 platform::SessionGlobal<bool> hasLateOrder;
+
+// Products that the store has been asked for, and that he has stopped waiting for. Each may still be paid
+// for.
+platform::SessionGlobal<std::set<int>> unansweredProducts;
 
 class LateOrder final : public Due
 {
@@ -128,9 +136,30 @@ void Credit(OwedOrder order, const Callback& ended)
         Server::Instance().payment_cash_item(credited, order.productId, 1);
 }
 
+Callback CoverSeller(const Ref<Behaviour>& seller, const Callback& ended)
+{
+    return seller ? CoverCall(*seller, ended) : [](bool) {};
+}
+
+// Who stops waiting for the store may have paid already.
+ScreenCover CoverUntilStoreAnswers(int productId, const Callback& ended)
+{
+    constexpr float USUAL_WAIT = 2;
+    const auto left = [=]
+    {
+        unansweredProducts->insert(productId);
+        PopupNoticeText::Toast(Locale("SHOP_STORE_SILENT"));
+        ended(false);
+    };
+    ScreenCover cover(ScreenCover::DIMMED);
+    cover.ShowSignAfter(USUAL_WAIT);
+    cover.OfferWayOut(left);
+    return cover;
+}
+
 // What was paid for is credited, whatever has become of the seller. Where the store confirms it only after
-// the buyer's session, it waits until he is in the lobby again.
-void Buy(const Product& product, const Callback& ended)
+// the buyer has left or his session has ended, it waits until he is in the lobby again.
+void Buy(const Ref<Behaviour>& seller, const Product& product, const Callback& ended)
 {
     if (product->max_pay_count > 0 && !Payment::CheckPaymentCount(*product))
     {
@@ -139,14 +168,18 @@ void Buy(const Product& product, const Callback& ended)
     }
     const std::string buyer = PlayersOwnId();
     const int session = platform::Globals::SessionNumber();
+    const auto cover = std::make_shared<ScreenCover>(CoverUntilStoreAnswers(product->id, ended));
     const auto paid = [=](const std::optional<AnalyticsHelper::Receipt>& receipt)
     {
+        const ScreenCover untilReturn = std::exchange(*cover, {}); // The store may keep this callback.
+        const bool isAwaited =
+            session == platform::Globals::SessionNumber() && unansweredProducts->erase(product->id) == 0;
         if (!receipt)
-            return ended(false);
+            return isAwaited ? ended(false) : void();
         const OwedOrder order{.receipt = *receipt, .productId = product->id};
         order.Keep(buyer);
-        if (session == platform::Globals::SessionNumber())
-            return Credit(order, ended);
+        if (isAwaited)
+            return Credit(order, CoverSeller(seller, ended));
         if (buyer != PlayersOwnId())
             return;
         *hasLateOrder = true;
@@ -160,6 +193,8 @@ void Sell(Behaviour& seller, const Product& product, const std::function<void()>
 {
     if (*busySeller)
         return;
+    if (unansweredProducts->contains(product->id))
+        return PopupNoticeText::Toast(Locale("SHOP_STORE_SILENT"));
     *busySeller = &seller;
     const auto finish = [seller = Ref(&seller), product, thanked](bool success)
     {
@@ -169,16 +204,17 @@ void Sell(Behaviour& seller, const Product& product, const std::function<void()>
         else if (OwedOrder::Find(product->id))
             PopupNoticeText::Toast(Locale("SHOP_ORDER_KEPT"));
     };
-    const auto counted = [product, ended = CoverCall(seller, finish)](bool success)
+    const Callback ended = request::Surely(platform::WhileAlive(&seller, finish));
+    const auto counted = [product, seller = Ref(&seller), ended](bool success)
     {
         if (!success)
             ended(false);
         else if (const std::optional<OwedOrder> order = OwedOrder::Find(product->id))
-            Credit(*order, ended);
+            Credit(*order, CoverSeller(seller, ended));
         else
-            Buy(product, ended);
+            Buy(seller, product, ended);
     };
-    Server::Instance().payment_payment_stat(counted);
+    Server::Instance().payment_payment_stat(CoverCall(seller, counted));
 }
 }
 

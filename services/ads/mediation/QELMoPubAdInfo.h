@@ -7,7 +7,7 @@
 
 namespace game::QELYAD::Ads
 {
-// The set-up of one kind of ad. The three hooks take the placement, and each may be none.
+// The set-up of one kind of ad. The hooks take the placement, and each may be none.
 struct QELMoPubAdInfo
 {
     QELMoPubAdInfo() = default;
@@ -23,6 +23,7 @@ struct QELMoPubAdInfo
     std::vector<std::string> AdUnitIds;
     std::function<bool(int)> SatisfyCondition;
     std::function<void(int)> RunBeforeShown;
+    std::function<void(int)> RunOnceOpened;
     std::function<void(int)> RunAfterShown;
 };
 }

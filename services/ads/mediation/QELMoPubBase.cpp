@@ -27,6 +27,8 @@ QELMoPubBase::QELMoPubBase(QELMoPubAdInfo info, LogAction sendAdLogToServerActio
         if (event.type != _qelMoPubAdInfo.MopubAdType)
             return;
         Log(Format("[{0}] {1} {2}", event.step, event.adUnitId, event.detail));
+        if (event.step == AdKitPort::Step::SHOWN)
+            OnOpened();
         OnEvent(event.step);
     };
     platform::MessageBus::Of<AdKitPort::Event>().Subscribe(*this, hear);
@@ -80,6 +82,7 @@ void QELMoPubBase::ShowAd(int placementId, const Completion& completion)
         return RequestAd();
     }
     _currentPlacementId = placementId;
+    _hasOpened = false;
     _adRewarded = false;
     _callback = completion;
     if (_qelMoPubAdInfo.RunBeforeShown)
@@ -115,6 +118,21 @@ bool QELMoPubBase::SatisfyCondition(int placementId) const
     if (!holds)
         Attempt(__func__, [&] { holds = _qelMoPubAdInfo.SatisfyCondition(placementId); });
     return holds;
+}
+
+void QELMoPubBase::OnOpened()
+{
+    _hasOpened = true;
+    if (_currentPlacementId != 0 && _qelMoPubAdInfo.RunOnceOpened)
+        _qelMoPubAdInfo.RunOnceOpened(_currentPlacementId);
+}
+
+void QELMoPubBase::GiveUpUnopened()
+{
+    if (_currentPlacementId == 0 || _hasOpened)
+        return;
+    _adRewarded = false;
+    OnAfterClosedEvent();
 }
 
 // A kit may tell of two ends: that an ad has failed to play, and then that it is closed.

@@ -24,6 +24,7 @@ public:
     void RequestAd(bool force, float delaySeconds);
     // The completion is called once, unless the kit never tells the end of an ad that it shows.
     void ShowAd(int placementId, const Completion& completion);
+    void GiveUpUnopened(); // Ends an ad that the kit was to show and hasn't opened. It earns nothing.
     void ResetRequestFailedCount() { _adRequestFailedCount = 0; }
     std::string GetRepresentedAdUnitId() const { return _qelMoPubAdInfo.GetRepresentedAdUnitId(); }
     const std::vector<std::string>& GetAdUnitIds() const { return _qelMoPubAdInfo.AdUnitIds; }
@@ -49,6 +50,7 @@ protected:
 private:
     std::optional<EResult> Refusal(int placementId);
     bool SatisfyCondition(int placementId) const;
+    void OnOpened();
     void OnAfterClosedEvent();
     void Complete();
     void DelayCall(const std::function<void()>& action, float seconds);
@@ -60,6 +62,7 @@ private:
     LogAction _sendAdLogToServerAction;
     Completion _callback;
     int _currentPlacementId = 0; // 0 unless an ad is shown.
+    bool _hasOpened = false;
     int _adRequestFailedCount = 0;
     int _completed = 0; // Tells the end of this ad from a late one of the last.
 };

@@ -167,6 +167,12 @@ void QelMoPubManagerBase::ShowAd(EMoPubAdType type, int placementId, int adTier,
         completion(isStarted ? EResult::WRONG_AD_TYPE : EResult::NO_INITIALIZED_SDK);
 }
 
+void QelMoPubManagerBase::GiveUpUnopened(EMoPubAdType type)
+{
+    if (QELMoPubBase* ad = Find(type))
+        ad->GiveUpUnopened();
+}
+
 void QelMoPubManagerBase::SendAdLogToServer(ELogState state, int placementId, int adTier)
 {
     const LogRule rule = RuleOf(state);

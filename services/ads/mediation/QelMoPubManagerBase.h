@@ -31,6 +31,7 @@ public:
     bool IsAdLoaded(EMoPubAdType type) const;
     void RequestAd(EMoPubAdType type);
     void ShowAd(EMoPubAdType type, int placementId, int adTier, const Completion& completion);
+    void GiveUpUnopened(EMoPubAdType type);
     // Both belong to the last request to show an ad.
     int AdTierNow() const { return _adTierNow; }
     int AdPlacementNow() const { return _adPlacementNow; }
