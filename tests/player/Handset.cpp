@@ -213,8 +213,8 @@ std::string Handset::SaveFailurePicture()
 void Handset::ExpectFailedRequests()
 {
     for (const char* line :
-         {"FootPrint.Print", "Failed to init process", "ServerStatusChecker.Init", "UpdateLocale",
-          "Failed to initialize YAD", "transfer closed", "HTTP/1.1 500", "PublicNotification",
+         {"No answer in time", "FootPrint.Print", "Failed to init process", "ServerStatusChecker.Init",
+          "UpdateLocale", "Failed to initialize YAD", "transfer closed", "HTTP/1.1 500", "PublicNotification",
           "[public notification]", "The download didn't work out", "[RoyalTalentModel] Load"})
         Expect(line);
 }

@@ -1,3 +1,5 @@
+#include "platform/data/Files.h"
+#include "server/statics/locale/LocaleHelper.h"
 #include "services/ads/ImpressionKitPort.h"
 #include "services/words/Checker.h"
 #include "standin/ads/Ads.h"
@@ -52,6 +54,18 @@ TEST_F(ServicesJourney, AWordServerThatNeverAnswersHoldsUpNoStart)
     phone.ExpectFailedRequests();
     server.Spoil({.kind = Fault::LATE, .call = "/words/", .times = Fault::ALWAYS, .seconds = 100});
     EXPECT_NEAR(secondsOfAStart(), usual, 1);
+}
+
+TEST_F(ServicesJourney, FileServersThatAcceptAndKeepSilentHoldUpNoStartForLong)
+{
+    phone.ExpectFailedRequests();
+    StartAt(3);
+    for (const char* path : {"/skipping_platforms", "/locale/", "/version", "/words/", "/notice/meta"})
+        server.Spoil({.kind = Fault::LATE, .call = path, .times = Fault::ALWAYS, .seconds = 1000});
+    platform::Files::Remove(game::LocaleHelper::CACHE_PATH());
+    const double start = phone.Now();
+    player.Restart();
+    EXPECT_LT(phone.Now() - start, 60);
 }
 
 TEST_F(ServicesJourney, WithAdKitsThatFailOrKeepSilentHePlaysWithoutAds)
