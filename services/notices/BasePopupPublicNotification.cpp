@@ -1,5 +1,6 @@
 #include "services/notices/BasePopupPublicNotification.h"
 
+#include "framework/core/text/ProjectExtensions.h"
 #include "native/QelInAppUpdater.h"
 #include "platform/device/Browser.h"
 #include "platform/draw/Canvas.h"
@@ -94,7 +95,8 @@ void BasePopupPublicNotification::Show(const PublicNotificationData& data, const
     _doneCallback = done;
     _visible = true;
     IsConfirmButtonClicked = false;
-    TXT_ActionLabel->text = data.btLabel;
+    TXT_ActionLabel->text =
+        data.btLabel.empty() ? ProjectExtensions::Locale("PUBLIC_NOTICE_MORE") : data.btLabel;
     IMG_CheckMark->SetActive(false);
     SetLocked(true);
     GetObject().SetActive(true);
