@@ -31,15 +31,12 @@ void PopupCoupon::OnConfirm()
 
 void PopupCoupon::OnAnswered(bool success)
 {
-    IF_coupon->text = "";
-    if (!success)
-        return;
     const auto answer = ServerModel::Instance().coupon_result();
-    if (!answer)
+    if (!success || !answer)
         return;
-    if (QelExtensionMethod::ToInt(answer->result()) == ServerDatas::CouponResult::CouponResultID::SUCCESS)
-        ServerDatas::Reward::ShopPopupReward(Locale("FREE_REWARD_COIN"));
-    else
-        PopupNoticeText::Toast(Locale("ERROR_COUPON_ETC"));
+    if (QelExtensionMethod::ToInt(answer->result()) != ServerDatas::CouponResult::CouponResultID::SUCCESS)
+        return PopupNoticeText::Toast(Locale("ERROR_COUPON_ETC"));
+    IF_coupon->text = "";
+    ServerDatas::Reward::ShopPopupReward(Locale("FREE_REWARD_COIN"));
 }
 }

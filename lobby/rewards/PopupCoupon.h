@@ -9,7 +9,7 @@ class TextField;
 
 namespace game
 {
-// Takes coupon codes, one after another.
+// Takes coupon codes, one after another. A code that is refused stays, so that he can mend it.
 class PopupCoupon final : public QelPopup
 {
 private:

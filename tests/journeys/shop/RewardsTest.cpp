@@ -60,7 +60,9 @@ TEST_F(ShopJourney, ACouponCountsOnceWithOrWithoutDashes)
     player.Tap("BTN_Setting").Tap("BTN_Coupon").Type("IF_coupon", "WELC-OME").Tap("BTN_center");
     EXPECT_EQ(player.Reads("TXT_ItemCount"), "X100");
     player.Tap("PopupReward/BTN_OK").Type("IF_coupon", "WELCOME").Tap("BTN_center");
-    player.WaitFor("This code can't be used.").FindWayHome();
+    player.WaitFor("This code can't be used.");
+    EXPECT_EQ(player.Reads("IF_coupon"), "WELCOME") << "he may have mistyped it";
+    player.FindWayHome();
     ExpectCoins(coins + 100);
 }
 
