@@ -25,6 +25,7 @@
 #include "shell/features/LobbyFeature.h"
 #include "shell/ports/StageButtonPort.h"
 #include "shell/system/PopupRealTimeMaintenance.h"
+#include "tutorial/TutorialManager.h"
 #include "versus/ports/LessonPort.h"
 
 namespace game
@@ -116,7 +117,10 @@ void DevEditor::CompleteVersusTutorial() const
     };
     std::ranges::for_each(StringHelper::Split(stored, ','), add);
     for (int lesson = LessonPort::FIRST; lesson <= LessonPort::LAST; ++lesson)
+    {
         add(std::to_string(lesson));
+        TutorialManager::Instance().RemoveAtClearList(lesson, true); // The game asks him, not the server.
+    }
     Server::Instance().userflag_update({}, EUserFlag::TUTORIAL_CLEAR, QelExtensionMethod::Join(ids, ","));
 }
 

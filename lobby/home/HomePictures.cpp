@@ -241,7 +241,8 @@ Routine PageAdventureManager::Co_ArriveAtNewPlace()
     const ScreenCover cover(ScreenCover::UNSEEN, [isTapped] { *isTapped = true; });
     TXT_Episode->text = ProjectExtensions::Locale("EPISODE_NUMBER", _shownEpisode->episode_num);
     TXT_Place->text = ProjectExtensions::Locale(_shownEpisode->episode_name);
-    ANI_Character->Play("arrive", false, OVER_IDLE);
+    if (ANI_Character->Length("arrive") > 0) // Those of the first place have always been there.
+        ANI_Character->Play("arrive", false, OVER_IDLE);
     _placeName->Play("tell");
     for (float time = 0; time < _placeName->LastLength() && !*isTapped; time += platform::Time::Delta())
         co_await platform::NextFrame();

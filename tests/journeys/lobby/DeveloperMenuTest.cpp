@@ -20,10 +20,13 @@ protected:
 
 TEST_F(DeveloperMenu, GoesToAStageAndClearsItWithAsManyStarsAsAsked)
 {
-    Open();
-    player.Type("IF_Stage", "40").Tap("BTN_GotoStage");
-    AwaitStage("STAGE 40");
-    EXPECT_FALSE(IsOpen());
+    for (const std::string stage : {"5", "40"})
+    {
+        Open();
+        player.Type("IF_Stage", stage).Tap("BTN_GotoStage");
+        AwaitStage("STAGE " + stage);
+        EXPECT_FALSE(IsOpen());
+    }
 
     Open();
     player.Tap("BTN_ClearStage_2").Wait(1);
@@ -48,6 +51,8 @@ TEST_F(DeveloperMenu, FinishesVersusLessonsAndStartsAllTutorialsAnew)
     player.Tap("BTN_RoyalTutoComplete").Wait(1);
     EXPECT_TRUE(IsOpen());
     EXPECT_THAT(Books().flags["TUTORIAL_CLEAR"], testing::EndsWith("210,211,212,213,214,215"));
+    player.Tap("BTN_Menu").Tap("BlitzButton").WaitFor("Quick Match").Tap("HomeButton").ReachHome();
+    Open();
 
     player.Tap("BTN_InitTutorial").WaitUntil("the title", [this] { return !player.Sees("BTN_Stage"); });
     EXPECT_EQ(Books().flags.count("TUTORIAL_CLEAR"), 0u);
