@@ -89,12 +89,13 @@ PopupRoyalTalentItem* PopupRoyalTalent::GetTalentItemView(ETalentType inType) co
     return card == talentViews.end() ? nullptr : card->second.Get();
 }
 
+// Of a talent that he has yet to learn he reads what its first level brings.
 void PopupRoyalTalent::UpdateTalentViews()
 {
     for (const auto& [type, card] : talentViews)
     {
         if (const RoyalTalent* talent = Model().GetMyTalent(type))
-            card->UpdateView(*talent);
+            card->UpdateView(*talent, Model().GetStaticTalent(type, std::max(talent->level, 1))->value);
     }
 }
 

@@ -35,12 +35,12 @@ void PopupRoyalTalentItem::SetSkeletonDataAsset(RoyalTalent::ETalentType inType,
     _skelTaent->Play(TalentDimmed, false);
 }
 
-void PopupRoyalTalentItem::UpdateView(const RoyalTalent& inTalent)
+void PopupRoyalTalentItem::UpdateView(const RoyalTalent& inTalent, float inPromised)
 {
     _animator->Play(CARD_AT_REST);
     TXT_Level->text = std::to_string(inTalent.level);
     TXT_Name->text = Locale(inTalent.name);
-    TXT_Description->text = Locale(inTalent.desc, inTalent.value);
+    TXT_Description->text = Locale(inTalent.desc, inPromised);
     TalentType = inTalent.type;
 }
 

@@ -20,7 +20,7 @@ class PopupRoyalTalentItem final : public QelUI, public platform::ClickHandler
 {
 public:
     void SetSkeletonDataAsset(RoyalTalent::ETalentType inType, PopupRoyalTalent& inPopup);
-    void UpdateView(const RoyalTalent& inTalent);
+    void UpdateView(const RoyalTalent& inTalent, float inPromised);
     void SetSelected(bool inValue); // The draw has reached it. Its description goes away.
     bool IsSelected() const;
     void ShowRaised(); // Lasts until the next draw.

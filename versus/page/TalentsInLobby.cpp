@@ -35,7 +35,7 @@ class TalentsAreOpen final : public Due
     Routine Co_Show() override
     {
         PopupSimple::ConfirmOneButton(ProjectExtensions::Locale("UNLOCK_ABILITY_DESC"), TurnToVersus, {}, {},
-                                      true, "TEXT_MOVE");
+                                      false, "TEXT_MOVE");
         UserConfig::Instance().SetKey(SEEN, true);
         co_return;
     }

@@ -1,4 +1,5 @@
 // What the player builds up between matches costs him what the server's books say, whatever the line does.
+#include "framework/core/files/UserConfig.h"
 #include "platform/ui/Label.h"
 #include "tests/journeys/versus/MatchJourney.h"
 #include "tests/player/Sight.h"
@@ -41,6 +42,28 @@ protected:
         return sum;
     }
 };
+
+TEST_F(LeagueJourney, OnlyTheButtonOfTheOfferLeadsToTheTalents)
+{
+    ArriveWith(0);
+    for (const bool accepts : {false, true})
+    {
+        game::UserConfig::Instance().SetKey("SHOW_SKILL_UNLOCK_OPEN", false);
+        phone.Quit();
+        phone.Start();
+        player.AwaitGreeting("PopupSimple");
+        accepts ? player.Tap("Take a look") : player.PressBack();
+        player.Wait(3);
+        EXPECT_EQ(player.Sees("PopupRoyalTalent"), accepts);
+    }
+}
+
+TEST_F(LeagueJourney, ATalentYetToBeLearntTellsWhatItsFirstLevelBrings)
+{
+    ArriveWith(0);
+    player.Tap("BTN_Talent").WaitForPopup("PopupRoyalTalent").Tap("Head Start");
+    player.WaitFor("+0.2s on your clock at the start");
+}
 
 TEST_F(LeagueJourney, ATalentIsPaidOnceThoughItsAnswerIsLost)
 {
