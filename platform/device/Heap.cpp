@@ -1,5 +1,6 @@
 #include "platform/device/Heap.h"
 
+#include "platform/scene/Global.h"
 #include "platform/time/FramePool.h"
 
 #include <malloc.h>
@@ -16,7 +17,8 @@ namespace
 constexpr int MEGABYTE = 1 << 20;
 constexpr int WHILE_LOADING = MEGABYTE;
 constexpr int USUALLY = 32 * MEGABYTE; // The most that the allocator allows.
-std::atomic<int> largestBlock;         // The size from which a block lies outside the heap.
+Global<bool> isLoading;
+std::atomic<int> largestBlock; // The size from which a block lies outside the heap.
 
 bool LimitBlocks(int bytes)
 {
@@ -30,11 +32,18 @@ bool LimitBlocks(int bytes)
 
 void Heap::BeginLoading()
 {
+    *isLoading = true;
     LimitBlocks(WHILE_LOADING);
+}
+
+bool Heap::IsLoading()
+{
+    return *isLoading;
 }
 
 void Heap::EndLoading()
 {
+    *isLoading = false;
     FramePool::Trim();
     malloc_trim(0);
     LimitBlocks(USUALLY);

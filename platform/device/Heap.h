@@ -14,6 +14,7 @@ public:
     // Behind a loading screen whole pages of pictures are exchanged. They come and go alone: in the heap they
     // would leave holes that nothing fills.
     static void BeginLoading();
+    static bool IsLoading(); // Nothing moves but the loading screen, so frames may take longer.
     // What is free in the heap goes back to the system, and from now on those pages lie there too: in used
     // memory, when UsedMemory makes their room. This can take a frame.
     static void EndLoading();

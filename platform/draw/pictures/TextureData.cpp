@@ -160,9 +160,9 @@ Task<> Texture::Data::Bring(std::shared_ptr<Data> data)
         data->isComing = false;
         throw;
     }
-    // The last frame in which one has entered. If several are in play, each gets its own.
+    // The last frame in which one has entered. In play each gets its own.
     static int32_t lastFrame = 0;
-    while (unpacked.room && lastFrame == Time::Frame())
+    while (unpacked.room && !Heap::IsLoading() && lastFrame == Time::Frame())
         co_await NextFrame();
     lastFrame = Time::Frame();
     if (!data->isComing || !data->IsDue())

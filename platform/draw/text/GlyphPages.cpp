@@ -44,7 +44,7 @@ const GlyphPages::Glyph& GlyphPages::Get(char32_t character, bool bold, float si
     const auto steps = [](float pixels)
     { return static_cast<uint64_t>(std::lround(pixels * STEP)) & 0xFFFF; };
     const uint64_t key = character | uint64_t(bold) << 21 | steps(size) << 22 | steps(outline) << 38;
-    const bool hasTime = Device::AwaitsPictures() || _newLetters < LETTERS_A_FRAME;
+    const bool hasTime = Device::AwaitsPictures() || Heap::IsLoading() || _newLetters < LETTERS_A_FRAME;
     if (!hasTime && !_glyphs.contains(key))
         return LATE;
     const auto [entry, isNew] = _glyphs.try_emplace(key);

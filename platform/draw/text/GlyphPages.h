@@ -19,7 +19,7 @@ public:
     struct Glyph
     {
         static constexpr int BLANK = -1;
-        // A frame draws only so many new letters. This one comes with the next.
+        // A frame in play draws only so many new letters. This one comes with the next.
         static constexpr int LATE = -2;
 
         int page = BLANK;

@@ -1,4 +1,5 @@
 #include "platform/bundle/Bundle.h"
+#include "platform/device/Heap.h"
 #include "platform/draw/DrawList.h"
 #include "platform/draw/MeshRenderer.h"
 #include "platform/draw/PreloadPictures.h"
@@ -278,6 +279,30 @@ TEST_F(PictureTest, APageIsWholeWhenItIsDrawnHalfWayThroughItsPreload)
     ASSERT_FALSE(preloading.IsDone());
     Draw(drawPage);
     EXPECT_TRUE(picture.pixels == expected.pixels);
+}
+
+TEST_F(PictureTest, InPlayEachPieceGetsAFrameAndBehindALoadingScreenTheyComeTogether)
+{
+    const Texture page = Sprite::Load("Popups/Backdrops/scenery_normal").Texture();
+    ASSERT_TRUE(page.IsTiled());
+    const auto framesToPreload = [&]
+    {
+        page.Unload();
+        const Task<> preloading = page.Preload();
+        int frames = 0;
+        for (; !preloading.IsDone(); ++frames)
+        {
+            while (!Background::IsIdle())
+                continue;
+            world.Step();
+        }
+        return frames;
+    };
+    Heap::EndLoading();
+    const int inPlay = framesToPreload();
+    Heap::BeginLoading();
+    EXPECT_LT(framesToPreload(), inPlay);
+    Heap::EndLoading();
 }
 
 // It loses a few steps of colour where two strong ones meet, which no eye sees.

@@ -1,3 +1,4 @@
+#include "platform/device/Heap.h"
 #include "platform/draw/output/Device.h"
 #include "platform/draw/text/Fonts.h"
 #include "platform/draw/text/GlyphPages.h"
@@ -287,6 +288,10 @@ TEST_F(TextPicture, ManyNewLettersComeOverSeveralFrames)
     EXPECT_GT(first, 0);
     EXPECT_LT(first, 200);
     EXPECT_LT(countLate(), first);
+    pages.BeginAnew();
+    Heap::BeginLoading();
+    EXPECT_EQ(countLate(), 0) << "a loading screen has its words from the start";
+    Heap::EndLoading();
     Device::SetAwaitsPictures(true);
     EXPECT_EQ(countLate(), 0) << "photographs have them all";
 }
