@@ -117,7 +117,7 @@ TEST_F(ProfileJourney, ThePlayerHearsWhyAFriendWasNotInvited)
         [](standin::HostState& host)
         { host.failures["SendNewInviteMessage"] = QelAccount::HostCode::MESSAGE_DISABLED; });
     const int64_t today = DailyInviteInfo::Deserialize("").DayStamp;
-    for (const auto& [sentToday, notice] : {std::pair{30, "for today"}, {29, "doesn't take game messages"}})
+    for (const auto& [sentToday, notice] : {std::pair{30, "for today"}, {29, "doesn't accept game messages"}})
     {
         UserConfig::Instance().SetKey("DAILY_FRIEND_INVITE_INFO",
                                       DailyInviteInfo{sentToday, today}.Serialize());
