@@ -1,4 +1,5 @@
 #include "app/navigation/AndroidBackKeyManager.h"
+#include "framework/core/text/ProjectExtensions.h"
 #include "platform/device/InstalledApps.h"
 #include "platform/ui/Picture.h"
 #include "tests/services/notices/NoticeTest.h"
@@ -59,6 +60,12 @@ TEST_F(NoticePopupTest, TheyComeOneAfterTheOtherWithoutThoseThatCannotWork)
     EXPECT_TRUE(PopupManager::Instance().hasNoPopup()) << "the key was the notice's alone";
     EXPECT_TRUE(AndroidBackKeyManager::it()->IsEnabled());
     EXPECT_THAT(errors, testing::IsEmpty());
+}
+
+TEST_F(NoticePopupTest, AButtonWithoutACaptionHasTheGamesOwn)
+{
+    Announce({"action: OPEN_URL, action_param: \"https://a.example/news\""});
+    EXPECT_TRUE(Sees(ProjectExtensions::Locale("PUBLIC_NOTICE_MORE")));
 }
 
 TEST_F(NoticePopupTest, NotAgainTodayLastsUntilMidnightAlsoOverARestart)
