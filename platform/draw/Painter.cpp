@@ -1,8 +1,7 @@
 #include "platform/draw/Painter.h"
 
 #include "platform/draw/Gradient.h"
-
-#include <SDL.h>
+#include "platform/draw/pictures/TextureData.h"
 
 #include <numbers>
 
@@ -10,18 +9,6 @@ namespace platform
 {
 namespace
 {
-SDL_BlendMode ModeOf(Blend blend)
-{
-    // Colours come multiplied by alpha; an additive picture is a normal one without alpha.
-    static const SDL_BlendMode NORMAL = SDL_ComposeCustomBlendMode(
-        SDL_BLENDFACTOR_ONE, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD, SDL_BLENDFACTOR_ONE,
-        SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
-    static const SDL_BlendMode MULTIPLY = SDL_ComposeCustomBlendMode(
-        SDL_BLENDFACTOR_DST_COLOR, SDL_BLENDFACTOR_ONE_MINUS_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
-        SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_ONE, SDL_BLENDOPERATION_ADD);
-    return blend == Blend::MULTIPLY ? MULTIPLY : NORMAL;
-}
-
 // One of the three parts of a nine-slice picture along an axis, as shares of its size, and where it
 // comes to lie in the frame.
 struct Slice
@@ -48,45 +35,10 @@ float Within(float value, float from, float to)
 }
 }
 
-void Painter::Begin(SDL_Renderer* device)
-{
-    _device = device;
-    // One large batch of empty triangles, so that no buffer has to grow in the frame of a great blast.
-    if (_corners.capacity() == 0)
-    {
-        constexpr size_t QUADS = 8192;
-        _corners.resize(4 * QUADS);
-        _indices.resize(6 * QUADS);
-        Flush();
-    }
-    _batches = 0;
-}
-
 void Painter::SetGradient(const Gradient* gradient, const Rect& area)
 {
     _gradient = gradient;
     _gradientArea = area;
-}
-
-void Painter::Flush()
-{
-    if (!_indices.empty())
-    {
-        const SDL_BlendMode mode = ModeOf(_batchBlend);
-        if (_texture)
-            SDL_SetTextureBlendMode(_texture, mode);
-        else
-            SDL_SetRenderDrawBlendMode(_device, mode);
-        constexpr int STRIDE = sizeof(Corner);
-        const Corner& first = _corners.front();
-        SDL_RenderGeometryRaw(_device, _texture, &first.position.x, STRIDE,
-                              reinterpret_cast<const SDL_Color*>(first.color.data()), STRIDE, &first.uv.x,
-                              STRIDE, static_cast<int>(_corners.size()), _indices.data(),
-                              static_cast<int>(_indices.size()), sizeof(int));
-        ++_batches;
-    }
-    _corners.clear();
-    _indices.clear();
 }
 
 bool Painter::Use(const Texture& texture)
@@ -96,7 +48,7 @@ bool Painter::Use(const Texture& texture)
         return false;
     const Vec2 size = texture.Size();
     _pixel = {1 / size.x, 1 / size.y};
-    Use(onDevice);
+    Use(onDevice, texture._data->isOpaque);
     return true;
 }
 
@@ -106,14 +58,10 @@ bool Painter::UseForSprites(const Texture& texture)
     return _tiled ? _color.a > 0 && !_tiled.IsLate() : Use(texture);
 }
 
-void Painter::Use(SDL_Texture* texture)
+void Painter::Use(SDL_Texture* texture, bool isOpaque)
 {
-    const bool sameBlend = (_blend == Blend::MULTIPLY) == (_batchBlend == Blend::MULTIPLY);
-    if (texture == _texture && sameBlend)
-        return;
-    Flush();
-    _texture = texture;
-    _batchBlend = _blend;
+    _batches.Use(texture, _blend == Blend::MULTIPLY ? Batches::Mode::MULTIPLY : Batches::Mode::COVER,
+                 isOpaque);
 }
 
 Painter::Bytes Painter::ToBytes(const Color& color) const
@@ -212,14 +160,14 @@ void Painter::DrawBox(const Rect& box)
 {
     if (_color.a <= 0)
         return;
-    Use(static_cast<SDL_Texture*>(nullptr));
+    Use(nullptr, true);
     AddQuad(box, {}, {});
 }
 
 void Painter::DrawMesh(const Texture& texture, std::span<const Vertex> vertices, std::span<const int> indices)
 {
     if (texture == Texture())
-        Use(static_cast<SDL_Texture*>(nullptr));
+        Use(nullptr, true);
     else if (!Use(texture))
         return;
     const auto toCorner = [this](const Vertex& vertex)
@@ -235,11 +183,9 @@ void Painter::DrawMesh(const Texture& texture, std::span<const Vertex> vertices,
                                   toCorner(vertices[indices[i + 2]])});
         return;
     }
-    const int first = static_cast<int>(_corners.size());
-    for (const Vertex& vertex : vertices)
-        _corners.push_back(toCorner(vertex));
-    for (const int index : indices)
-        _indices.push_back(first + index);
+    _mesh.resize(vertices.size());
+    std::ranges::transform(vertices, _mesh.begin(), toCorner);
+    _batches.AddTriangles(_mesh, indices);
 }
 
 // ---- Corners
@@ -306,7 +252,7 @@ void Painter::AddQuad(const Rect& box, Vec2 uvLow, Vec2 uvHigh)
 void Painter::AddPolygon(std::span<const Corner> corners)
 {
     if (!_mask)
-        return AddUncut(corners);
+        return _batches.AddPolygon(corners);
 
     Vec2 low = corners[0].position;
     Vec2 high = low;
@@ -317,13 +263,14 @@ void Painter::AddPolygon(std::span<const Corner> corners)
     }
     const MaskShape::Cut cut = _mask->Test(low, high);
     if (cut == MaskShape::Cut::NONE)
-        return AddUncut(corners);
+        return _batches.AddPolygon(corners);
     if (cut == MaskShape::Cut::ALL)
         return;
 
     const int count = static_cast<int>(corners.size());
     MaskShape::Polygon polygon;
-    const auto addLeft = [&](int left) { AddUncut(std::span(polygon.data(), static_cast<size_t>(left))); };
+    const auto addLeft = [&](int left)
+    { _batches.AddPolygon(std::span(polygon.data(), static_cast<size_t>(left))); };
     std::ranges::copy(corners, polygon.begin());
     addLeft(_mask->Apply(polygon, count));
     for (int edge = 0; edge < _mask->RimCount(); ++edge)
@@ -331,14 +278,5 @@ void Painter::AddPolygon(std::span<const Corner> corners)
         std::ranges::copy(corners, polygon.begin());
         addLeft(_mask->ApplyRim(polygon, count, edge));
     }
-}
-
-void Painter::AddUncut(std::span<const Corner> corners)
-{
-    const int first = static_cast<int>(_corners.size());
-    const int count = static_cast<int>(corners.size());
-    _corners.insert(_corners.end(), corners.begin(), corners.end());
-    for (int i = 2; i < count; ++i)
-        _indices.insert(_indices.end(), {first, first + i - 1, first + i});
 }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/data/NamedEnum.h"
+#include "platform/draw/Batches.h"
 #include "platform/draw/Color.h"
 #include "platform/draw/MaskShape.h"
 #include "platform/draw/Mesh.h"
@@ -8,9 +9,6 @@
 #include "platform/draw/pictures/Sprite.h"
 
 #include <span>
-#include <vector>
-
-struct SDL_Renderer;
 
 namespace platform
 {
@@ -33,8 +31,7 @@ struct Fill
 };
 
 // What renderers draw with. Coordinates are the object's own, y up; every picture is multiplied
-// with the current colour. What follows each other on one texture goes to the graphics device as
-// one batch.
+// with the current colour.
 class Painter
 {
 public:
@@ -59,19 +56,19 @@ public:
     void SetGradient(const Gradient* gradient, const Rect& area = {});
 
     // ---- For the drawing system
-    void Begin(SDL_Renderer* device);
+    void Begin(SDL_Renderer* device) { _batches.Begin(device); }
     void SetScreenScale(float pixelsPerUnit) { _screenScale = pixelsPerUnit; }
     // Called once a frame, at the text's place: puts the letters that it lacks on their pages.
     void BakeText(const TextBlock& text);
-    void Flush();
-    int Batches() const { return _batches; } // Counts since Begin.
+    void Flush() { _batches.Send(); }                     // Called when the picture is complete.
+    int CountBatches() const { return _batches.Count(); } // Counts since Begin.
 
 private:
     using Bytes = std::array<uint8_t, 4>;
 
     bool Use(const Texture& texture); // False if there is nothing to draw.
     bool UseForSprites(const Texture& texture);
-    void Use(SDL_Texture* texture);
+    void Use(SDL_Texture* texture, bool isOpaque);
     Bytes ToBytes(const Color& color) const;
     Vec2 ToPixels(Vec2 local) const { return _place * Vec3(local); }
 
@@ -81,13 +78,11 @@ private:
     void AddTiles(const Rect& box, Vec2 low, Vec2 high); // Both corners are pixels of the picture in use.
     void AddQuad(const Rect& box, Vec2 uvLow, Vec2 uvHigh);
     void AddPolygon(std::span<const Corner> corners);
-    void AddUncut(std::span<const Corner> corners);
     void AddLetters(const TextBlock& text, const Rect& box);
     void DrawSpriteText(const TextBlock& text, const Rect& box);
     void FillRadial(const Sprite& sprite, const Rect& frame, const Fill& fill);
 
-    SDL_Renderer* _device = nullptr;
-    SDL_Texture* _texture = nullptr;
+    Batches _batches;
     float _screenScale = 1;
     Vec2 _pixel;    // One pixel of the texture, as a share of its size.
     Texture _tiled; // The texture that sprites are drawn from, if it lies on the device in tiles.
@@ -97,10 +92,6 @@ private:
     const MaskShape* _mask = nullptr;
     const Gradient* _gradient = nullptr;
     Rect _gradientArea;
-
-    std::vector<Corner> _corners;
-    std::vector<int> _indices;
-    Blend _batchBlend = Blend::NORMAL;
-    int _batches = 0;
+    std::vector<Corner> _mesh; // Room for the corners of one.
 };
 }

@@ -73,6 +73,7 @@ void Drawing::DrawAll(SDL_Texture* screen)
         const Camera* camera = seenBy(_list._cameras[next]);
         SDL_SetRenderTarget(Device::Current(), camera->target.OnDevice());
         DrawView(camera);
+        _painter.Flush();
     }
     SDL_SetRenderTarget(Device::Current(), screen);
     if (drawsScreen)
@@ -81,6 +82,7 @@ void Drawing::DrawAll(SDL_Texture* screen)
         for (; next < _list._cameras.size(); ++next)
             DrawView(seenBy(_list._cameras[next]));
         DrawView(seenBy(nullptr));
+        _painter.Flush();
     }
     Device::SetAwaitsPictures(true);
 }
@@ -124,7 +126,10 @@ void Drawing::BakeTexts(const Camera* camera)
 void Drawing::DrawView(const Camera* camera)
 {
     if (camera && camera->background)
+    {
+        _painter.Flush();
         FillWith(*camera->background);
+    }
     const Affine view = LookThrough(camera);
     PrepareMasks(view);
     for (const DrawList::Place& place : _list._order)
@@ -142,7 +147,6 @@ void Drawing::DrawView(const Camera* camera)
         _painter.SetMask(group.mask < 0 ? nullptr : &_masks[static_cast<size_t>(group.mask)]);
         Guarded(*renderer, "Draw", [this, renderer] { renderer->Draw(_painter); });
     }
-    _painter.Flush();
 }
 
 void Drawing::PrepareMasks(const Affine& view)

@@ -23,7 +23,7 @@ public:
     // The renderer in front at that pixel of the screen (y up) that a touch there means, if any.
     Renderer* FindAt(Vec2 pixel);
 
-    int Batches() const { return _painter.Batches(); } // How many batches the last drawing took.
+    int Batches() const { return _painter.CountBatches(); } // How many batches the last drawing took.
 
 private:
     void DrawAll(SDL_Texture* screen);

@@ -5,6 +5,7 @@
 #include "platform/draw/PreloadPictures.h"
 #include "platform/draw/SpriteRenderer.h"
 #include "platform/draw/output/Device.h"
+#include "platform/draw/output/Drawing.h"
 #include "platform/draw/pictures/Atlas.h"
 #include "platform/time/Background.h"
 #include "tests/platform/draw/Stage.h"
@@ -143,6 +144,50 @@ TEST_F(PictureTest, BlendModes)
                 painter.DrawBox({-10, -10, 20, 20});
             });
         EXPECT_EQ(At({0, 0}), expected) << static_cast<int>(blend);
+    }
+}
+
+TEST_F(PictureTest, WhatSomethingOpaqueHidesIsNotDrawn)
+{
+    const struct
+    {
+        Rect box; // It lies over a picture of 400 × 400.
+        Color color = GREEN;
+        Blend blend = Blend::NORMAL;
+        float degrees = 0;
+        int batches = 2;
+    } cases[]{
+        {.box{-200, -200, 400, 400}, .batches = 1},
+        {.box{-200, -200, 400, 400}, .color{0, 1, 0, 0.5f}},
+        {.box{-200, -200, 400, 400}, .blend = Blend::ADDITIVE},
+        {.box{-200, -200, 400, 400}, .blend = Blend::MULTIPLY},
+        {.box{-200, -200, 400, 400}, .degrees = 3},
+        {.box{-199, -200, 400, 400}},
+        {.box{-300.5f, -250.5f, 400.25f, 500.5f}}, // Half of it is hidden.
+        {.box{-200, -50, 400, 100}},
+    };
+    for (const auto& [box, color, blend, degrees, batches] : cases)
+    {
+        const auto look = [&](bool asMesh)
+        {
+            Draw(
+                [&](Painter& painter)
+                {
+                    painter.DrawSprite(fields, {-200, -200, 400, 400});
+                    painter.SetPlace(painter.Place() * Affine::Make({}, degrees, {1, 1}));
+                    painter.SetColor(color);
+                    painter.SetBlend(blend);
+                    const auto corner = [&box](Vec2 share) { return Vertex{box.At(share), {}, {}}; };
+                    const std::array corners{corner({0, 0}), corner({1, 0}), corner({1, 1}), corner({0, 1})};
+                    if (asMesh) // It hides nothing.
+                        painter.DrawMesh({}, corners, std::array{0, 1, 2, 0, 2, 3});
+                    else
+                        painter.DrawBox(box);
+                });
+            return picture.pixels;
+        };
+        EXPECT_TRUE(look(true) == look(false)) << &box - &cases[0].box;
+        EXPECT_EQ(world.System<Drawing>().Batches(), batches) << box.x << ' ' << degrees;
     }
 }
 
