@@ -65,4 +65,20 @@ TEST_F(Journey, AStartWithDamagedFilesGoesThroughAndTheNextFindsThemMended)
         EXPECT_THAT(phone.TakeComplaints(), testing::IsEmpty());
     }
 }
+
+// Somebody else's, perhaps, or a folder of that name.
+TEST_F(Journey, AStartWithFilesThatCannotBeOpenedGoesThrough)
+{
+    player.StartAsGuestAt(3).Restart();
+    phone.Quit();
+    for (const std::string& file : FilesOfTheGame(phone.Home()))
+    {
+        platform::Files::Remove(file);
+        platform::Files::MakeFolder(file);
+    }
+    phone.Start();
+    player.FindWayHome();
+    phone.Quit();
+    EXPECT_THAT(phone.TakeComplaints(), testing::Contains(testing::HasSubstr("preferences.json")));
+}
 }
