@@ -1,5 +1,6 @@
 #include "lobby/stage/buying/PopupBuyContinueItem.h"
 
+#include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/effects/Effector.h"
 #include "framework/ui/rewards/RewardEffector.h"
 #include "lobby/stage/StagePopups.h"
@@ -21,7 +22,7 @@ namespace game
 using namespace platform;
 using ServerStatics::ItemPackage;
 
-FIELDS(PopupBuyContinueItem, OBJ_Item, OnBuyButton)
+FIELDS(PopupBuyContinueItem, TXT_Comment, OBJ_Item, OnBuyButton)
 TEMPLATE(PopupBuyContinueItem, "Prefab/Popup/PopupGameItem/PopupBuyContinueItem")
 
 namespace
@@ -75,6 +76,17 @@ void PopupBuyContinueItem::PrevOpen()
         if (slot < _packages.size())
             ShowOffer(*OBJ_Item[slot], *_packages[slot]);
     }
+    ShowMissing();
+}
+
+int64_t PopupBuyContinueItem::CountMissing() const
+{
+    return GetParam<int>(KEY_PRICE) - OwnedTickets();
+}
+
+void PopupBuyContinueItem::ShowMissing()
+{
+    TXT_Comment->text = ProjectExtensions::Locale("GAME_CONTINUE_NO_TICKETS", CountMissing());
 }
 
 void PopupBuyContinueItem::Exit()
@@ -100,10 +112,10 @@ void PopupBuyContinueItem::OnBought(int slot)
 {
     const int count = TicketsIn(*_packages[slot]);
     SetParam(KEY_RESULT, true);
-    SetParam(KEY_COUNT, count);
+    SetParam(KEY_COUNT, _boughtCount += count);
     IGData::Result::CashSpent += _packages[slot]->cash;
     if (count < 1 || OwnedTickets() < count)
-        return Leave();
+        return LeaveIfEnough();
     _cover = ScreenCover(ScreenCover::UNSEEN);
     FlyTickets(*OBJ_Item[slot]->Find("IMG_Item"), count);
 }
@@ -123,7 +135,7 @@ void PopupBuyContinueItem::FlyTickets(const Object& from, int count)
     {
         tickets->Land();
         if (self)
-            self->Leave();
+            self->LeaveIfEnough();
     };
 
     const auto& ticket =
@@ -132,8 +144,12 @@ void PopupBuyContinueItem::FlyTickets(const Object& from, int count)
     flight.Play(ticket, count, {icon.x + RIGHT_OF_ICON, icon.y}, "OBJ_TicketMove_create", "", true);
 }
 
-void PopupBuyContinueItem::Leave()
+// A later continue costs more tickets than the smallest offer has.
+void PopupBuyContinueItem::LeaveIfEnough()
 {
-    Close();
+    if (CountMissing() <= 0)
+        return Close();
+    _cover.Lift();
+    ShowMissing();
 }
 }

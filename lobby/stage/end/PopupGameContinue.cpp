@@ -195,7 +195,9 @@ void PopupGameContinue::BuyTickets()
         }
     };
     PopupManager::Instance().Show<PopupBuyContinueItem>(
-        {}, closed, QELCommon::Hash(PopupBuyContinueItem::KEY_FROM, "GameContinue"));
+        {}, closed,
+        QELCommon::Hash(PopupBuyContinueItem::KEY_FROM, "GameContinue", PopupBuyContinueItem::KEY_PRICE,
+                        ticketCount));
 }
 
 void PopupGameContinue::Pay()

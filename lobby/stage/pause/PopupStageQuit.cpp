@@ -3,10 +3,12 @@
 #include "events/streak/WinningHelper.h"
 #include "framework/core/text/ProjectExtensions.h"
 #include "framework/ui/popups/ScreenCover.h"
+#include "lobby/stage/start/StartBatch.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Label.h"
 #include "puzzle/model/state/IGDataGame.h"
+#include "shell/bars/Hearts.h"
 
 namespace game
 {
@@ -31,6 +33,13 @@ constexpr Question LEAVE_STAGE{"POPUP_EXIT_TITLE", "POPUP_EXIT_DESC", "POPUP_EXI
 constexpr Question START_OVER{"POPUP_RETRY_TITLE", "POPUP_RETRY_DESC", "POPUP_RETRY_DESC_BUFF",
                               "GAME_PAUSE_RETRY"};
 constexpr Question LEAVE_MATCH{"ROYAL_QUIT_TITLE", "ROYAL_QUIT_DESC", "ROYAL_QUIT_DESC", "POPUP_EXIT_BUTTON"};
+
+std::string_view LossOf(const Question& question, bool hasStreak)
+{
+    if (!Hearts::AreEndless() && !StartBatch::IsFreeStage())
+        return hasStreak ? question.lossWithStreak : question.loss;
+    return hasStreak ? "POPUP_EXIT_DESC_STREAK_ONLY" : "POPUP_EXIT_DESC_NO_LOSS";
+}
 }
 
 void PopupStageQuit::PrevOpen()
@@ -42,7 +51,7 @@ void PopupStageQuit::PrevOpen()
                                : GetParam<bool>(IS_RETRY) ? START_OVER
                                                           : LEAVE_STAGE;
     TXT_Title->text = Locale(question.title);
-    TXT_Info->text = Locale(wins > 0 ? question.lossWithStreak : question.loss);
+    TXT_Info->text = Locale(isExitRoyal ? question.loss : LossOf(question, wins > 0));
     LB_Exit->text = Locale(question.button);
 
     IMG_Royal->SetActive(isExitRoyal);

@@ -81,6 +81,8 @@ void Books::GrowHearts(Player& player) const
         return;
     player.hearts += grown;
     player.heartsChanged += grown * interval;
+    if (player.hearts == FullHearts()) // Time has given back the heart at stake, too.
+        player.isHeartAtStake = false;
 }
 
 void Books::SpendHearts(Player& player, int64_t count) const

@@ -121,7 +121,7 @@ void LoseStake(Call& call)
 void RewardClear(Call& call, const Stage& stage, bool isFirst)
 {
     Player& me = call.Me();
-    if (std::exchange(me.isHeartAtStake, false) && me.hearts < call.books.FullHearts())
+    if (std::exchange(me.isHeartAtStake, false))
         ++me.hearts;
     const int difficulty = std::clamp<int>(stage.difficulty, 0, std::size(CLEAR_REWARDS) - 1);
     call.Reward(isFirst ? call.tables.Text(CLEAR_REWARDS[difficulty]) : "");

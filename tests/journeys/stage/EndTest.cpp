@@ -9,6 +9,7 @@ namespace
 {
 using End = StageJourney;
 using game::IGData;
+using testing::HasSubstr;
 
 TEST_F(End, EachContinueCostsOneTicketMoreAndIsPaidOnce)
 {
@@ -32,6 +33,34 @@ TEST_F(End, EachContinueCostsOneTicketMoreAndIsPaidOnce)
     player.Tap("BTN_Continue").WaitForPopup("");
     EXPECT_EQ(Owned("5101"), 4);
     EXPECT_EQ(Books().coins, 10);
+}
+
+TEST_F(End, TheShopStaysOpenUntilHeHasEnoughTickets)
+{
+    StartWith({.coins = 60, .items = {{"5101", {.count = 1}}}});
+    player.EnterStage().PlayUntilLost().Tap("BTN_Continue").WaitForPopup("").PlayUntilLost();
+    player.Tap("BTN_Continue").WaitForPopup("PopupBuyContinueItem");
+    EXPECT_THAT(player.Reads("PopupBuyContinueItem/TXT_Comment"), HasSubstr("missing: 2"));
+    player.Tap("OBJ_Item1/BTN_Buy").Wait(3);
+    EXPECT_THAT(player.Reads("PopupBuyContinueItem/TXT_Comment"), HasSubstr("missing: 1"));
+    player.Tap("OBJ_Item1/BTN_Buy").WaitForPopup("PopupGameContinue");
+    player.Tap("BTN_Continue").WaitForPopup("");
+    EXPECT_EQ(Books().coins, 20);
+}
+
+TEST_F(End, AWonStageGivesItsHeartBackAlsoToWhoHasMoreThanAFullSet)
+{
+    StartWith({.hearts = 7});
+    player.ClearStage();
+    EXPECT_EQ(Books().hearts, 7);
+    EXPECT_EQ(player.Reads("TXT_Heart"), "7");
+}
+
+TEST_F(End, WhoHasEndlessHeartsIsNotWarnedOfLosingOne)
+{
+    StartWith({.items = {{"8001", {.endlessUntil = INT64_MAX / 2}}}});
+    player.EnterStage().AwaitTurn().PressBack().Tap("BTN_Quit").WaitForPopup("PopupStageQuit");
+    EXPECT_THAT(player.Reads("TXT_Info"), HasSubstr("won't lose"));
 }
 
 TEST_F(End, WithoutCoinsForTicketsHeIsShownTheShopAndMayStillGiveUp)
