@@ -1,8 +1,11 @@
 #include "puzzle/hud/IGUiHelper.h"
 
+#include "framework/core/settings/EScene.h"
 #include "platform/data/Format.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
 #include "puzzle/model/kinds/ETileObjectAttr.h"
+#include "puzzle/model/state/IGDataGame.h"
+#include "puzzle/model/state/PlayedGame.h"
 
 namespace game
 {
@@ -16,6 +19,12 @@ bool HasIconForEachValue(uint8_t blockType)
     return Block::IsNormal(blockType) || Block::IsPudding(blockType) || Block::IsGotoGoal(blockType) ||
            Block::IsCan(blockType) || Block::IsSpecial(blockType);
 }
+}
+
+std::string IGUiHelper::GetStageTitle()
+{
+    const bool isLeague = PlayedGame::Current().IsLeague() && !EScene::IsIGMTScene();
+    return Format(isLeague ? "LEAGUE {0}" : "STAGE {0}", IGData::Stage::GetShownNumber());
 }
 
 std::string IGUiHelper::GetMissionIconName(const MissionKind& kind, bool isProjectile)

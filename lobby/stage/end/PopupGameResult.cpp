@@ -10,6 +10,7 @@
 #include "platform/scene/template/Fields.h"
 #include "platform/scene/template/Template.h"
 #include "platform/ui/Label.h"
+#include "puzzle/hud/IGUiHelper.h"
 #include "puzzle/model/state/IGDataResult.h"
 #include "puzzle/view/Sounds.h"
 #include "server/statics/shop/EItemType.h"
@@ -67,7 +68,7 @@ void PopupGameResult::PrevOpen()
     QelPopup::PrevOpen();
     StopStageMusic();
     _clearStarCount = std::clamp<int>(GetParam<int>(KEY_STAR_COUNT), 0, std::ssize(OBJ_Stars));
-    TXT_Title->text = Format("STAGE {0}", IGData::Result::StageNumber.Get());
+    TXT_Title->text = IGUiHelper::GetStageTitle();
     CountUp(*TXT_Score, IGData::Result::Score.Get());
     StartRoutine(Co_ShowStars());
     Enter(*_skelCharacter);

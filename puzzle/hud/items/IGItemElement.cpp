@@ -114,13 +114,17 @@ void IGItemElement::OnClickItem()
 void IGItemElement::ExplainLock() const
 {
     using Toast = PopupNoticeText;
-    constexpr platform::Vec2 PLACE{495, 165}; // Above the middle of the bar.
+    // The bubble stands above the middle one of the three. Its tail points at this one.
+    constexpr float BETWEEN_ITEMS = 124;
+    constexpr float ABOVE_ITEM = 68;
+    const platform::Vec3 place = GetObject().WorldPosition();
+    const float middle = place.x + BETWEEN_ITEMS * (EItemType::INGAME_ITEM_4002 - ItemId());
     const bool isTooEarly = _itemData && _itemData->unlock_stage > ServerModel::Instance().currentStage();
     const std::string text = isTooEarly ? Locale("TOAST_TEXT_LOCK_PITEM", _itemData->unlock_stage)
                                         : Locale("ITEM_UNUSABLE_COMMENT");
-    PopupManager::Instance().Show<Toast>({}, {},
-                                         QELCommon::Hash(Toast::KEY_TEXT, text, Toast::KEY_POSX, PLACE.x,
-                                                         Toast::KEY_POSY, PLACE.y, Toast::KEY_TYPE,
-                                                         static_cast<Toast::eToastType>(ItemId())));
+    PopupManager::Instance().Show<Toast>(
+        {}, {},
+        QELCommon::Hash(Toast::KEY_TEXT, text, Toast::KEY_POSX, middle, Toast::KEY_POSY, place.y + ABOVE_ITEM,
+                        Toast::KEY_TYPE, static_cast<Toast::eToastType>(ItemId())));
 }
 }

@@ -1,7 +1,5 @@
 #include "puzzle/hud/top/IGTopUI.h"
 
-#include "framework/core/settings/EScene.h"
-#include "platform/data/Format.h"
 #include "platform/scene/template/Fields.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
@@ -12,7 +10,6 @@
 #include "puzzle/model/stage/StageData.h"
 #include "puzzle/model/stage/TileObjectMapData.h"
 #include "puzzle/model/state/IGDataGame.h"
-#include "puzzle/model/state/PlayedGame.h"
 #include "puzzle/model/store/IGEntityManager.h"
 #include "puzzle/ports/TutorialPort.h"
 #include "server/model/ServerModel.h"
@@ -73,9 +70,7 @@ void IGTopUI::setTutoBTN(std::string videoName)
 
 void IGTopUI::ShowTitle()
 {
-    const bool isLeague = PlayedGame::Current().IsLeague() && !EScene::IsIGMTScene();
-    TXT_StageNum->text =
-        platform::Format(isLeague ? "LEAGUE {0}" : "STAGE {0}", IGData::Stage::GetShownNumber());
+    TXT_StageNum->text = IGUiHelper::GetStageTitle();
 }
 
 void IGTopUI::ShowSkin()

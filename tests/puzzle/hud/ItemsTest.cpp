@@ -265,6 +265,24 @@ TEST_F(ItemsTest, ALockedOneTellsWhy)
     EXPECT_FALSE(Hud().ItemGuideUI().IsActive());
 }
 
+// On tall screens the bar stands lower.
+TEST_F(ItemsTest, TheNoticeOfALockedOneStandsAboveItWhereverThatIs)
+{
+    ReachStage(1);
+    Start(BoardAround());
+    platform::Object& bar = *ItemButton(1).Parent()->Parent()->Parent();
+    for (const float height : {0.0f, -90.0f})
+    {
+        bar.SetPosition({bar.Position().x, bar.Position().y + height});
+        Pick(1);
+        const auto* bubble = PopupManager::Instance().topPopup()->GetObject().FindBelow("BGText");
+        const float gap = bubble->WorldPosition().y - ItemButton(1).WorldPosition().y;
+        EXPECT_GT(gap, 50) << height;
+        EXPECT_LT(gap, 90) << height;
+        Frames(200);
+    }
+}
+
 TEST_F(ItemsTest, AnEmptyOneIsOffered)
 {
     struct Shop : LobbyPort
