@@ -38,6 +38,7 @@ platform::Routine IGMissionController::Co_WaitStableToFail()
         co_return;
     while (!Engine().IsStabled())
         co_await platform::NextFrame();
+    co_await platform::NextFrame(); // Grass grows as the board comes to rest, and counts.
     if (Result::ResultType != RESULT_CLEAR && !IsMissionClear(_missionData->Mode))
         EngineExtension::CreateEntityData(RequestFail{});
 }

@@ -3,6 +3,7 @@
 #include "puzzle/engine/missions/IGMissionController.h"
 #include "puzzle/engine/touch/IGTouchController.h"
 #include "puzzle/model/EMissionMode.h"
+#include "puzzle/model/kinds/EBoardObjectType.h"
 #include "puzzle/model/kinds/EObstacleObjectType.h"
 #include "puzzle/model/records/GameFlow.h"
 #include "puzzle/model/records/Mission.h"
@@ -80,6 +81,32 @@ TEST_F(MissionTest, SpendsTurnsUntilNoneIsLeft)
     EXPECT_EQ(Result::UsedTurn.Get(), -2);
     EXPECT_FALSE(game.Engine().TouchController()->IsActivated());
     EXPECT_TRUE(AwaitNote("continue?"));
+}
+
+TEST_F(MissionTest, TheOfferToGoOnCountsWhatHasGrownAfterTheLastMove)
+{
+    struct Lobby : LobbyPort
+    {
+        void OfferContinue(const std::shared_ptr<TileObjectMapData>& missing,
+                           const std::function<void(bool)>&) override
+        {
+            told = missing->Data[0].Count;
+        }
+        int told = 0;
+    };
+    const auto lobby = std::make_shared<Lobby>();
+    LobbyPort::Use(lobby);
+    std::string board = PLAIN_BOARD;
+    board.replace(board.find("1 2 3"), 1, "g");
+    Start("moves 1\nstars 1 2 3\ncolours 1 2 3 4\ncollect all grass\n" + board +
+              "key\n  g = grass, block 1\n",
+          1);
+    ASSERT_TRUE(game.Settle());
+    EngineExtension::CreateEntityData(CostTurn(-1));
+    for (int frame = 0; frame < 600 && lobby->told == 0; ++frame)
+        game.Frame();
+    EXPECT_EQ(lobby->told, 2);
+    EXPECT_EQ(Left(ETileObjectAttr::BOARD, EBoardObjectType::GRASS, 1), 2);
 }
 
 TEST_F(MissionTest, AClearBeatsAFail)
