@@ -20,7 +20,9 @@ bool Reserve(Board& board, int index)
     const bool isObstacle = object != nullptr;
     if (!isObstacle)
         object = board.Get<BlockObject>(index);
-    if (!object || ETileObjectState::IsDestroyingState(object->State()))
+    // A block that is being swapped isn't there yet, or no longer.
+    if (!object || ETileObjectState::IsDestroyingState(object->State()) ||
+        ETileObjectState::IsSwaping(object->State()))
         return false;
     const bool canBeHit = object->MainComponent().Has(Component::DAMAGE);
     if (!canBeHit && !isObstacle)
