@@ -64,7 +64,8 @@ Result ProcessMachine_Init::Init_FCM()
     push.Initialize();
     Answer<EFirebaseAvaiable> checked;
     push.CheckFirebase(checked);
-    co_await checked.Wait(push.PATIENCE, EFirebaseAvaiable::NOT_AVAIABLE);
+    if (co_await checked.Wait(push.PATIENCE, EFirebaseAvaiable::NOT_AVAIABLE) != EFirebaseAvaiable::AVAIABLE)
+        Log::Error("[QelApplication.Init_FCM] Fcm not available.");
     co_return true;
 }
 

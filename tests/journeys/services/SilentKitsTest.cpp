@@ -132,8 +132,8 @@ protected:
     }
     void ExpectToStartSoonWithout(std::initializer_list<const char*> hostRequests)
     {
-        for (const char* line : {"push service", "hasn't answered", "InitHelper", "keeps silent",
-                                 "LoadFriends", "UpdateFriends"})
+        for (const char* line : {"push service", "Fcm not available", "hasn't answered", "InitHelper",
+                                 "keeps silent", "LoadFriends", "UpdateFriends"})
             phone.Expect(line);
         for (const char* request : hostRequests)
             ExpectToStartSoon(request, OfHost(request));
