@@ -13,11 +13,13 @@
 #include "platform/draw/output/Screen.h"
 #include "platform/motion/Particles.h"
 #include "platform/scene/template/Fields.h"
+#include "platform/time/MessageBus.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/UiRect.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
+#include "server/model/components/EServerModelUpdateEventKey.h"
 #include "server/model/time/HeartSimulator.h"
 #include "server/records/mail/MessageStat.h"
 #include "services/ads/AdManager.h"
@@ -123,13 +125,20 @@ UiRect& GoodsTopUI::RTS_CoinRect() const
 void GoodsTopUI::OnCreated()
 {
     InitRectTransform("UI");
-    IMG_Alarm->SetActive(false);
     AttrStateRenderer::Bind(*_heartCnt, EAttrType::Heart);
     CountCoins();
     if (const auto* coins = AttrHelper::Instance()->GetAttrStream(EAttrType::Cash))
         coins->Subscribe(*this, [this](int64_t) { ShowCoins(); });
     AttrStateRenderer::Bind(*TXT_CP, EAttrType::ContrbutePoint);
     AttrStateRenderer::Bind(*TXT_CT, EAttrType::ContinueTicket);
+    platform::MessageBus::Of<EServerModelUpdateEventKey>().Subscribe(
+        *this,
+        [this](EServerModelUpdateEventKey key)
+        {
+            if (key == EServerModelUpdateEventKey::message_stat)
+                ShowNewMail();
+        });
+    ShowNewMail();
     ConnectButtons();
     OnNewSecond();
 }
@@ -218,14 +227,15 @@ void GoodsTopUI::OnCoinPlus()
 
 // ---- Mail
 
+void GoodsTopUI::ShowNewMail()
+{
+    const auto mails = ServerModel::Instance().message_stat();
+    IMG_Alarm->SetActive(mails && QelExtensionMethod::ToInt(mails->unread_cnt()) > 0);
+}
+
 void GoodsTopUI::CheckNewMessage()
 {
-    Server::Instance().message_stat(
-        [badge = IMG_Alarm](bool)
-        {
-            if (const auto mails = ServerModel::Instance().message_stat(); mails && badge)
-                badge->SetActive(QelExtensionMethod::ToInt(mails->unread_cnt()) > 0);
-        });
+    Server::Instance().message_stat({});
     advertisement = AdManager::Instance().GetAdByPlacement(AD_PLACEMENT::POPUP_MAIL_COIN);
     ShowMailAd();
 }

@@ -63,7 +63,7 @@ public:
     // are counted; BottomUI does that when they set out for it.
     int64_t UncountedCoins() const;
     void CountCoins();
-    void CheckNewMessage(); // Refreshes the badges of the mail button.
+    void CheckNewMessage(); // Asks what the badges of the mail button have to tell.
     void OnNewSecond();     // Refreshes the hearts and their timer.
 
     platform::Vec3 PosHeart() const;
@@ -87,6 +87,7 @@ private:
     void ConnectButtons();
     void OnHeartPlus();
     static void OnCoinPlus();
+    void ShowNewMail();
     void ShowMailAd();
     void SendHeartOff();
     void OnMoveCompletedHeartBezier();
