@@ -4,12 +4,14 @@
 #include "framework/ui/effects/Effector.h"
 #include "framework/ui/popups/PopupManager.h"
 #include "platform/scene/template/Fields.h"
+#include "platform/time/MessageBus.h"
 #include "platform/time/Timers.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Picture.h"
 #include "server/api/Server.h"
 #include "server/model/ServerModel.h"
+#include "server/model/components/EServerModelUpdateEventKey.h"
 #include "server/records/rankings/RoyalRankingInfo.h"
 #include "server/statics/service/ESystem.h"
 #include "server/statics/service/Systems.h"
@@ -62,6 +64,13 @@ void PageBlitz::OnFirstFrame()
             Aftermath::Instance().IsQucikStart = false;
     };
     Lobby::Instance()->WillPageChange().Subscribe(*this, turned);
+    platform::MessageBus::Of<EServerModelUpdateEventKey>().Subscribe(
+        *this,
+        [this](EServerModelUpdateEventKey key)
+        {
+            if (key == EServerModelUpdateEventKey::royal_ranking_info)
+                SetGradeUI();
+        });
     ConnectButtons();
     ShowWays();
 }
