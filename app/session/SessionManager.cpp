@@ -114,12 +114,28 @@ void SessionManager::OnFocus(bool gained)
     }
     _appSessionUpdater.Play();
     _ingameSessionUpdater.Resume();
+    _isTitleDue = WasAwayTooLong();
     if (CheckRebootByBackgroundOutSec())
         Reboot();
 }
 
+// Who comes back without a network goes to the title when there is one. A game that he has gone on with
+// meanwhile ends first.
+void SessionManager::OnFrame()
+{
+    const LobbyScene* lobby = _isTitleDue ? LobbyScene::Instance() : nullptr;
+    if (lobby && lobby->CurrSceneType() == EScene::LOBBY && NetworkHelper::IsOnline())
+        Reboot();
+}
+
+bool SessionManager::WasAwayTooLong() const
+{
+    return Now() - _lastApplicationFocusOutTime >= backgroundOutSec();
+}
+
 void SessionManager::Reset()
 {
+    _isTitleDue = false;
     _lastApplicationFocusOutTime = _lastContinuousPlayingStartTime = Now();
 }
 
@@ -131,7 +147,7 @@ void SessionManager::Reboot()
 
 bool SessionManager::CheckRebootByBackgroundOutSec() const
 {
-    return NetworkHelper::IsOnline() && Now() - _lastApplicationFocusOutTime >= backgroundOutSec();
+    return NetworkHelper::IsOnline() && WasAwayTooLong();
 }
 
 bool SessionManager::CheckRebootByContinuosPlayingTime() const

@@ -36,8 +36,10 @@ public:
 
     void OnCreated() override;
     void OnFocus(bool gained) override;
+    void OnFrame() override;
 
 private:
+    bool WasAwayTooLong() const;
     platform::Routine Co_UpdateSession();
 
     SessionUpdater _appSessionUpdater;
@@ -46,5 +48,6 @@ private:
     double _lastApplicationFocusOutTime = 0; // This and the next are in the clock's seconds.
     double _lastContinuousPlayingStartTime = 0;
     bool _focusStatus = true;
+    bool _isTitleDue = false; // He was away for hours, and yesterday's session goes on.
 };
 }
