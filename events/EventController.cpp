@@ -2,6 +2,7 @@
 
 #include "events/league/TopLeagueHelper.h"
 #include "framework/core/controllers/QelAppController.h"
+#include "platform/data/Format.h"
 #include "server/statics/Statics.h"
 #include "server/statics/ports/RunningEventsPort.h"
 
@@ -65,5 +66,31 @@ void EventController::SetTopLeagueSeason()
 {
     if (const Row league = Statics::Instance().events.Find(TopLeagueHelper::EVENT_ID))
         TopLeagueHelper::SetSeason(*league);
+}
+
+// ---- Periods
+
+std::string EventController::PresentPeriod()
+{
+    std::string period = ServerTime::Now().ToText("yyyy-MM-dd");
+    for (const Row& event : ServerStatics::Events::GetEnabledEvents())
+        period += platform::Format(" {0}/{1}", event->id, event->strStart());
+    return period;
+}
+
+void EventController::FollowTables()
+{
+    auto* events = QelAppController::Instance().GetController<EventController>();
+    if (!events)
+        return;
+    events->SetTopLeagueSeason();
+    events->UpdateManualy();
+    events->_periodOfTables = PresentPeriod();
+}
+
+bool EventController::HasPresentTables()
+{
+    const auto* events = QelAppController::Instance().GetController<EventController>();
+    return !events || events->_periodOfTables == PresentPeriod();
 }
 }

@@ -7,6 +7,8 @@
 #include "server/statics/events/EEventID.h"
 #include "server/statics/events/Events.h"
 
+#include <string>
+
 namespace game
 {
 // Knows which rows of the table `events` are running. Every question looks at the table anew.
@@ -33,6 +35,12 @@ public:
     void UpdateManualy();
     void SetTopLeagueSeason();
 
+    // What is known of the events belongs to a period: one of the server's days, and all events that run in
+    // it, each with its beginning. Also a stage that he reaches can begin one.
+    static std::string PresentPeriod();
+    static void FollowTables(); // Called when the server has told its newest tables.
+    static bool HasPresentTables();
+
     // Sent once for each event that ran at the last look.
     platform::Subject<ExpiredEvent> ExpiredEventHandler;
 
@@ -45,5 +53,6 @@ private:
     void CheckExpire();
 
     Rows _enabledEvents;
+    std::string _periodOfTables;
 };
 }

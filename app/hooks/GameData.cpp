@@ -8,7 +8,6 @@
 #include "events/EventController.h"
 #include "events/attendance/CardAttendanceManager.h"
 #include "events/streak/WinningHelper.h"
-#include "framework/core/controllers/QelAppController.h"
 #include "framework/core/settings/QelBuildSettings.h"
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/waits/Answer.h"
@@ -107,11 +106,7 @@ Task<> QelApplicationExtensionProc::UpdateServerModel() const
 
 void QelApplicationExtensionProc::UpdateEventController()
 {
-    if (auto* events = QelAppController::Instance().GetController<EventController>())
-    {
-        events->SetTopLeagueSeason();
-        events->UpdateManualy();
-    }
+    EventController::FollowTables();
 }
 
 // ---- Beside the later steps

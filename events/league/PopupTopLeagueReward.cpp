@@ -66,7 +66,6 @@ void PopupTopLeagueReward::PrevClose()
 {
     QelPopup::PrevClose();
     TopLeagueHelper::SetChangeEpisodeImage(true);
-    TopLeagueHelper::SetStage(0);
     StageButtonPort::Current().ReturnToOwnStage();
 }
 }

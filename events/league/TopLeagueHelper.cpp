@@ -6,6 +6,7 @@
 #include "framework/core/text/QelExtensionMethod.h"
 #include "framework/core/time/TimeManager.h"
 #include "platform/scene/Global.h"
+#include "puzzle/model/state/PlayedGame.h"
 #include "server/api/Server.h"
 #include "server/api/calls/Surely.h"
 #include "server/model/ServerModel.h"
@@ -27,7 +28,6 @@ constexpr std::string_view LEAGUE_MAP = "TOP_LEAGUE_MAP_INFO"; // A key of the l
 struct LeagueState
 {
     int64_t season = 0;
-    int stage = 0;
     int64_t mapNumber = 1;
     bool changeEpisodeImage = false;
     std::vector<std::string> stageIDs; // The stages of that map.
@@ -90,14 +90,18 @@ int64_t TopLeagueHelper::Season()
     return League().season;
 }
 
-// A season that has ended is known for as long as its reward waits.
+// A season that has ended is known for as long as its reward waits. Each has maps of its own.
 void TopLeagueHelper::SetSeason(const Events& league)
 {
     const auto reward = GetSeasonReward();
     const int64_t left = TimeManager::WholeSeconds(league.EndDateTime() - ServerTime::Now());
     const bool isRewardWaiting =
         left < 0 && reward && reward->season == league.event_val1 && !reward->isTaken;
-    League().season = left >= 1 || isRewardWaiting ? league.event_val1 : 0;
+    const int64_t season = left >= 1 || isRewardWaiting ? league.event_val1 : 0;
+    if (season == Season())
+        return;
+    ClearData();
+    League().season = season;
 }
 
 int64_t TopLeagueHelper::GetRewardSeason()
@@ -110,7 +114,6 @@ void TopLeagueHelper::ClearData()
 {
     LeagueState& league = League();
     league.season = 0;
-    league.stage = 0;
     league.stageIDs.clear();
     league.mapNumber = 1;
 }
@@ -155,12 +158,7 @@ bool TopLeagueHelper::IsUIShowTopLeague()
 
 bool TopLeagueHelper::IsPlayAble()
 {
-    return League().stage > 0;
-}
-
-void TopLeagueHelper::SetStage(int stage)
-{
-    League().stage = stage;
+    return PlayedGame::Current().IsLeague();
 }
 
 int TopLeagueHelper::GetPlayStage()

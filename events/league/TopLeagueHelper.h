@@ -42,8 +42,7 @@ bool IsNeedUIReward(int64_t& season); // `season` becomes -1 where none is known
 bool IsUIShowTopLeague();             // True only within the reward's own event.
 
 // ---- The league's own stages
-bool IsPlayAble(); // Whether one of them is in play.
-void SetStage(int stage);
+bool IsPlayAble();      // Whether one of them is in play.
 int GetPlayStage();     // The number that the player sees.
 int GetPlayMapNumber(); // The stage's id; -1 without a map.
 

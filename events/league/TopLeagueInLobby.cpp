@@ -35,7 +35,6 @@ platform::Routine TopLeagueInLobby::Co_OfferGame(std::optional<PlayedGame>& game
         co_return;
     AwaitedCallbacks answers;
     const auto hasMap = std::make_shared<bool>(false);
-    TopLeagueHelper::SetStage(0);
     TopLeagueHelper::InitTopLeagueMapData(
         [hasMap, done = request::Surely(answers.Expect())](bool success)
         {
@@ -49,7 +48,6 @@ platform::Routine TopLeagueInLobby::Co_OfferGame(std::optional<PlayedGame>& game
     const int played = TopLeagueHelper::GetPlayMapNumber();
     if (!*hasMap || played <= 0 || TopLeagueHelper::IsEndTopLeague())
         co_return;
-    TopLeagueHelper::SetStage(played);
     game = {.kind = PlayedGame::EKind::LEAGUE,
             .stage = TopLeagueHelper::GetPlayStage(),
             .season = TopLeagueHelper::Season(),

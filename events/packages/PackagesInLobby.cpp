@@ -20,14 +20,8 @@ class PackagesInLobby final : public LobbyFeature
     bool ShowsIcon() override { return IsOffered(); }
     void Refresh(AwaitedCallbacks& answers) override
     {
-        if (!OpenPackageHelper::IsUpdate())
-            return;
-        const auto answered = [done = answers.Expect()](bool success)
-        {
-            LobbyFeature::RefreshIcon(ESideUIType::OPENPACKAGE); // The lobby may have opened before.
-            done(success);
-        };
-        OpenPackageHelper::UpdateData(request::Surely(answered));
+        if (OpenPackageHelper::IsUpdate())
+            OpenPackageHelper::UpdateData(request::Surely(answers.Expect()));
     }
 };
 

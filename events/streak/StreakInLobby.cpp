@@ -14,10 +14,7 @@ namespace
 class StreakInLobby final : public LobbyFeature
 {
     bool ShowsIcon() override { return WinningHelper::IsShowOffer(); }
-    void Refresh(AwaitedCallbacks& answers) override
-    {
-        WinningHelper::WinComplete([done = answers.Expect()] { done(); });
-    }
+    void Refresh(AwaitedCallbacks& answers) override { WinningHelper::Refresh(answers.Expect()); }
 };
 
 JOINS_LOBBY(StreakInLobby, {.icon = ESideUIType::WINNINGSTREAK,

@@ -142,4 +142,14 @@ void WinningHelper::WinComplete(const std::function<void()>& callback)
                                               StreakSeason(), ResultOfLastGame());
     CountBeforeResult() = count;
 }
+
+void WinningHelper::Refresh(const request::Callback& callback)
+{
+    if (IsResultDue())
+        WinComplete([callback] { callback(true); });
+    else if (IsShowOffer())
+        Server::Instance().winningstreak(request::Surely(callback), StreakSeason());
+    else
+        callback(true);
+}
 }

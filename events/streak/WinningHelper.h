@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/data/JsonNode.h"
+#include "server/api/calls/Arguments.h"
 #include "server/statics/events/EEventID.h"
 #include "server/statics/table/Rows.h"
 
@@ -34,4 +35,6 @@ void WinReady(platform::JsonNode& calls);
 void WinComplete(platform::JsonNode& calls);
 // Reports the last game, if it has yet to be reported. The callback comes once, however that went.
 void WinComplete(const std::function<void()>& callback);
+// Does so, or else asks for the count. Either tells whether the present season knows him already.
+void Refresh(const request::Callback& callback);
 }

@@ -98,7 +98,7 @@ void ReturnFromLeague(const HashtablePtr&)
 
 void LeaveEndedLeague()
 {
-    TopLeagueHelper::SetStage(0);
+    NextStage::LoadCurrent();
     PopupSimple::Alert(ProjectExtensions::Locale("POPUP_TOPLEAGUE_END_ALERT"), {}, ReturnFromLeague);
 }
 }

@@ -2,11 +2,13 @@
 #include "analytics/AnalyticsHelper.h"
 #include "assets/sound/SoundManager.h"
 #include "assets/webimage/UrlImageLoader.h"
+#include "events/streak/WinningHelper.h"
 #include "framework/core/controllers/QelAppController.h"
 #include "framework/ui/popups/ScreenCover.h"
 #include "lobby/home/PageAdventureManager.h"
 #include "lobby/home/StageButton.h"
 #include "lobby/scene/LobbyScene.h"
+#include "lobby/shop/PageShop.h"
 #include "platform/device/Display.h"
 #include "platform/input/Input.h"
 #include "puzzle/model/state/IGDataResult.h"
@@ -93,6 +95,18 @@ void LobbyScene::CheckLocks()
     for (Page* page : _pageHelper.Pages())
         page->CheckPageUnLock();
     BottomUI->CheckLocks(_pageHelper.Pages());
+}
+
+void LobbyScene::ShowRefreshed()
+{
+    CheckLocks();
+    LobbyFeature::RefreshIcon(ESideUIType::ALL);
+    PageHome->stageButton().ShowCurrentStage();
+    PageHome->stageButton().PlayIdleStageButton(WinningHelper::GetWinCnt());
+    TopUI->CheckNewMessage();
+    PageOf(EPageType::SHOP).Get<PageShop>()->Refresh();
+    BottomUI->checkAlarm(_pageHelper.Pages());
+    dueList.AskAgain();
 }
 
 Routine LobbyScene::Co_OpenToPlayer()

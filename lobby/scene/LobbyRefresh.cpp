@@ -1,13 +1,17 @@
-// What an arrival asks of the server.
+// What the lobby asks of the server, and what stands behind the stage button.
+#include "lobby/scene/LobbyRefresh.h"
+
 #include "account/profile/EquipedCustomItem.h"
 #include "analytics/AnalyticsHelper.h"
+#include "events/EventController.h"
 #include "framework/core/files/LocalCacheHelper.h"
 #include "framework/core/settings/EScene.h"
+#include "framework/core/text/QELCommon.h"
 #include "framework/core/waits/AwaitedCallbacks.h"
-#include "lobby/home/PageAdventureManager.h"
-#include "lobby/home/StageButton.h"
 #include "lobby/scene/LobbyScene.h"
 #include "lobby/scene/NextStage.h"
+#include "native/NetworkHelper.h"
+#include "platform/time/Random.h"
 #include "puzzle/model/state/IGDataGame.h"
 #include "puzzle/model/state/PlayedGame.h"
 #include "puzzle/ports/ResultPort.h"
@@ -17,6 +21,7 @@
 #include "server/model/ServerModel.h"
 #include "server/records/identity/AdventureUserProfile.h"
 #include "server/records/player/AdventureItem.h"
+#include "server/statics/Statics.h"
 #include "server/statics/story/Episode.h"
 #include "shell/features/LobbyFeature.h"
 
@@ -29,8 +34,6 @@ using LocalCacheHelper::STAGE_CLEAR_INFO;
 
 namespace
 {
-constexpr double PATIENCE = 10; // Seconds for which the lobby stays closed.
-
 Callback Expected(AwaitedCallbacks& answers)
 {
     return request::Surely(answers.Expect());
@@ -77,26 +80,18 @@ std::optional<int> AddUnconfirmedClear(JsonNode& calls)
     return clear["star_cnt"].Int();
 }
 
-void SendWhatWaits(const Callback& done)
+// Gives the stars of the clear among it.
+std::optional<int> SendWhatWaits(const Callback& done)
 {
     JsonNode calls = JsonNode::Array();
     const std::optional<int> stars = AddUnconfirmedClear(calls);
     AnalyticsHelper::FlushBatchedCalls(calls);
     IGData::Analytics::RequestModels(calls);
     if (calls.Size() == 0)
-    {
         done(true);
-        return;
-    }
-    Server::Instance().batch(
-        [stars, done](bool success)
-        {
-            if (!success || !stars)
-                return done(success);
-            ForgetClear();
-            ResultPort::Current().CollectStars(ServerModel::Instance().currentStage(), *stars, done);
-        },
-        calls);
+    else
+        Server::Instance().batch(done, calls);
+    return stars;
 }
 
 void SendStatsOfVersusGame()
@@ -106,49 +101,148 @@ void SendStatsOfVersusGame()
     if (calls.Size() > 0)
         Server::Instance().batch(request::Unseen(), calls);
 }
+
+// ---- The stage button
+
+// Another game may wait there than the player's own next stage.
+Routine Co_AskForGame(std::optional<PlayedGame>& offered)
+{
+    for (const std::unique_ptr<LobbyFeature>& feature : LobbyFeature::All())
+        co_await feature->Co_OfferGame(offered);
 }
+
+void PutBehindButton(const std::optional<PlayedGame>& offered)
+{
+    if (!offered)
+        return NextStage::LoadCurrent();
+    PlayedGame::Set(*offered);
+    NextStage::Load(offered->mapNumber);
+}
+}
+
+// ---- When
 
 Routine LobbyScene::Co_EventUpdateData()
 {
-    if (_prevSceneType == EScene::BLITZ_MODE_SCENE)
-    {
+    if (_prevSceneType == EScene::BLITZ_MODE_SCENE && _refresh.IsDone())
         SendStatsOfVersusGame();
-        co_return;
-    }
+    else
+        co_await _refresh.Co_Arrive();
+}
+
+Routine LobbyRefresh::Co_Arrive()
+{
+    constexpr double PATIENCE = 10; // Seconds for which the lobby stays closed.
+    Start(0);
+    const auto isOver = [this, end = platform::Time::UnscaledNow() + PATIENCE]
+    { return _hasCome || !_run.IsRunning() || platform::Time::UnscaledNow() >= end; };
+    co_await platform::Until(isOver);
+    if (_hasCome)
+        _run.Stop(); // The arrival itself shows it.
+}
+
+// An event begins for everybody at once. The pause spares the server.
+void LobbyRefresh::OnNewSecond()
+{
+    constexpr float LONGEST_PAUSE = 20;
+    if (_run.IsRunning() || _lobby.PageInUse() == EPageType::NONE || _lobby.dueList.IsShowing() ||
+        platform::Time::UnscaledNow() < _nextTry || !NetworkHelper::IsOnline())
+        return;
+    if (_wasAway)
+        Start(0);
+    else if (!IsDone() || !EventController::HasPresentTables())
+        Start(platform::Random::Range(0.f, LONGEST_PAUSE));
+}
+
+void LobbyRefresh::OnReturn(float secondsAway)
+{
+    constexpr float LONG = 60;
+    _wasAway |= secondsAway > LONG;
+}
+
+bool LobbyRefresh::IsDone() const
+{
+    return !_run.IsRunning() && _period == EventController::PresentPeriod();
+}
+
+void LobbyRefresh::Start(float pause)
+{
+    _run.Stop();
+    _hasCome = false;
+    _run = _lobby.StartRoutine(Co_Run(pause));
+}
+
+Routine LobbyRefresh::Co_Run(float pause)
+{
+    co_await platform::Seconds(pause);
+    co_await Co_Fetch();
+    _hasCome = true;
+    co_await platform::Until([this] { return _lobby.PageInUse() != EPageType::NONE; });
+    co_await Co_Show();
+}
+
+// ---- What
+
+// Each step may change what the next one asks for: a clear takes the player to a stage at which an event
+// begins for him, and newer tables tell when the next ones do.
+Routine LobbyRefresh::Co_Fetch()
+{
+    AwaitedCallbacks sent;
+    const std::optional<int> stars = SendWhatWaits(Expected(sent));
+    co_await sent.WaitForGame();
+    if (_wasAway || !EventController::HasPresentTables())
+        co_await Co_FetchTables();
+
+    _period = EventController::PresentPeriod();
     AwaitedCallbacks answers;
     for (const std::unique_ptr<LobbyFeature>& feature : LobbyFeature::All())
         feature->Refresh(answers);
     WearCustomItems(answers);
-    SendWhatWaits(Expected(answers));
-    co_await answers.Wait(PATIENCE);
-    if (!answers.HaveCome())
-        StartRoutine(Co_CatchUp(answers));
+    co_await answers.WaitForGame();
+    if (stars && sent.HaveSucceeded())
+        co_await Co_CountClear(*stars);
 }
 
-// An answer that the lobby has not waited for may have moved him on.
-Routine LobbyScene::Co_CatchUp(AwaitedCallbacks late)
+// The streak has looked at that clear, and the race for stars knows by now whether he takes part.
+Routine LobbyRefresh::Co_CountClear(int stars)
 {
-    co_await late.WaitForGame();
-    co_await platform::Until([this] { return !_isProgressChange; });
-    if (_currSceneType != EScene::LOBBY)
-        co_return;
-    CheckLocks();
-    LobbyFeature::RefreshIcon(ESideUIType::ALL);
-    PageHome->stageButton().ShowCurrentStage();
-    dueList.AskAgain();
+    ForgetClear();
+    AwaitedCallbacks counted;
+    ResultPort::Current().CollectStars(ServerModel::Instance().currentStage(), stars, Expected(counted));
+    co_await counted.WaitForGame();
+}
+
+Routine LobbyRefresh::Co_FetchTables()
+{
+    constexpr double REST = 60; // Seconds until it is tried again.
+    JsonNode versions = JsonNode::Object();
+    for (const auto& [table, version] : Statics::Instance().VersionSet())
+        versions.Set(table, version);
+    AwaitedCallbacks answer;
+    Server::Instance().init_static(request::Unseen(answer.Expect()), versions, QELCommon::CLIENT_VERSION(),
+                                   QELCommon::serverOsKey);
+    co_await answer.WaitForGame();
+    if (answer.HaveSucceeded())
+        EventController::FollowTables();
+    else
+        _nextTry = platform::Time::UnscaledNow() + REST;
+    _wasAway = false;
+}
+
+// While he looks at the popup of a stage, that stage stays.
+Routine LobbyRefresh::Co_Show()
+{
+    std::optional<PlayedGame> offered;
+    co_await Co_AskForGame(offered);
+    co_await platform::Until([this] { return _lobby.PageInUse() != EPageType::NONE; });
+    PutBehindButton(offered);
+    _lobby.ShowRefreshed();
 }
 
 Routine LobbyScene::Co_StageDataLoad()
 {
     std::optional<PlayedGame> offered;
-    for (const std::unique_ptr<LobbyFeature>& feature : LobbyFeature::All())
-        co_await feature->Co_OfferGame(offered);
-    if (!offered)
-    {
-        NextStage::LoadCurrent();
-        co_return;
-    }
-    PlayedGame::Set(*offered);
-    NextStage::Load(offered->mapNumber);
+    co_await Co_AskForGame(offered);
+    PutBehindButton(offered);
 }
 }

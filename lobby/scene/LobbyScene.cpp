@@ -94,6 +94,11 @@ void LobbyScene::OnFirstFrame()
         .Distinct()
         .Where([](int page) { return page != PageIndex(EPageType::FAMILY); })
         .Subscribe(*this, [](int) { SimpleLoading::Hide(true); });
+    // His guild may have sent him hearts meanwhile.
+    DidPageChanged()
+        .Distinct()
+        .Where([](int page) { return page == PageIndex(EPageType::HOME); })
+        .Subscribe(*this, [this](int) { TopUI->CheckNewMessage(); });
 }
 
 Routine LobbyScene::Co_Initialize()
@@ -135,8 +140,9 @@ void LobbyScene::OnFrame()
     dueList.Update(*this);
 }
 
-void LobbyScene::OnEnterFocus(float)
+void LobbyScene::OnEnterFocus(float inElapsedTime)
 {
+    _refresh.OnReturn(inElapsedTime);
     ScrollSnap().DidPageChanged.Send(ScrollSnap().CurrentPage());
 }
 

@@ -2,7 +2,9 @@
 
 #include "framework/core/controllers/IControllable.h"
 #include "framework/core/controllers/IFocusUpdatable.h"
+#include "framework/core/controllers/ISecondUpdatable.h"
 #include "framework/ui/popups/ScreenCover.h"
+#include "lobby/scene/LobbyRefresh.h"
 #include "platform/data/JsonNode.h"
 #include "platform/scene/template/Prefab.h"
 #include "shell/lobby/Lobby.h"
@@ -17,7 +19,6 @@ class UiRect;
 
 namespace game
 {
-class AwaitedCallbacks;
 class IGMain;
 class PageAdventureManager;
 struct StageData;
@@ -31,8 +32,8 @@ struct StageData;
 //
 // Its own object is never hidden, so it runs the routines that have to outlast a page. Its life and its
 // pages are in LobbyScene.cpp, the switch in LobbySwitch.cpp, each arrival in LobbyEntry.cpp, and what
-// that asks of the server in LobbyRefresh.cpp.
-class LobbyScene final : public Lobby, public IControllable, public IFocusUpdatable
+// is asked of the server in LobbyRefresh.cpp.
+class LobbyScene final : public Lobby, public IControllable, public IFocusUpdatable, public ISecondUpdatable
 {
 public:
     using Routine = platform::Routine;
@@ -69,6 +70,8 @@ public:
     static Routine Co_StageDataLoad();
     Routine Co_InLobbyAnimaions();
     void SkipLobbyAnimations();
+    bool IsUpToDate() const override { return _refresh.IsDone(); }
+    void ShowRefreshed(); // Shows what has come from the server since he arrived.
 
     void OnCreated() override;
     void OnFirstFrame() override;
@@ -76,6 +79,7 @@ public:
     void OnQuit() override;
 
     void OnEnterFocus(float inElapsedTime) override;
+    void OnNewSecond() override { _refresh.OnNewSecond(); }
 
 private:
     Page* CreatePage(const platform::Prefab& prefab);
@@ -104,7 +108,6 @@ private:
     void GiveUpGame();
 
     Routine Co_SetUpPages();
-    Routine Co_CatchUp(AwaitedCallbacks late);
     void CheckLocks();
     Routine Co_OpenToPlayer();
 
@@ -126,5 +129,6 @@ private:
     std::deque<Switch> _nextSwitches;
     ScreenCover _untilNextSwitch;
     platform::RoutineHandle _homeAnim;
+    LobbyRefresh _refresh{*this};
 };
 }

@@ -87,6 +87,7 @@ Routine LobbyScene::Co_NextSwitches()
         Switch next = std::move(_nextSwitches.front());
         _nextSwitches.pop_front();
         PopupManager::Instance().Clear();
+        _refresh.Stop();
         _prevSceneType = std::exchange(_currSceneType, next.scene);
         co_await Co_ChangeScene(std::move(next.previous), std::move(next.current), std::move(next.complete));
     }

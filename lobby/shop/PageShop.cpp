@@ -112,6 +112,13 @@ void PageShop::SetShopAdData()
     LobbyScene::Instance()->BottomUI->CheckAd(self);
 }
 
+void PageShop::Refresh()
+{
+    SetShopAdData();
+    if (LobbyScene::IsAt(PageType))
+        Rebuild();
+}
+
 bool PageShop::IsAlarm() const
 {
     return !QelDateTimeExtension::IsAfterZeroTime(freeCoinShowTime);

@@ -23,6 +23,7 @@ public:
     // Builds the list anew, as long as it is now. Shows that product, or else the place where he is.
     void Rebuild(const std::string& marketItemId = {});
     void SetShopAdData();
+    void Refresh(); // Shows what has begun or ended since he turned to it.
     bool IsSimple() const { return _isSimple; }
     bool IsAlarm() const override; // The coins of the day wait.
     void OnSelected() override;

@@ -62,7 +62,7 @@ void DueList::Update(Lobby& lobby)
     const EPageType page = lobby.PageInUse();
     if (page != std::exchange(_page, page))
         _hasAsked = false;
-    if (page == EPageType::NONE || _hasAsked)
+    if (page == EPageType::NONE || _hasAsked || !lobby.IsUpToDate())
         return;
     Due* next = First(page);
     _hasAsked = next == nullptr;

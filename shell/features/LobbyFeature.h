@@ -36,11 +36,14 @@ public:
 
     virtual ~LobbyFeature() = default;
 
-    // Called at each arrival but that from a versus game. The lobby opens when these answers have come.
+    // Asks the server for what belongs to the present day and event. Called at each arrival but that from a
+    // versus game, which opens the lobby when these answers have come, and whenever something begins while
+    // the player is there. So a feature never looks at the clock for that.
     virtual void Refresh(AwaitedCallbacks& answers) {}
     // Asked once a second while its icon shows, which goes when this turns false.
     virtual bool ShowsIcon() { return false; }
-    // Another game may wait behind the stage button than the player's own next stage.
+    // Another game may wait behind the stage button than the player's own next stage. This changes nothing:
+    // he may have begun a game by the time that the server has answered.
     virtual platform::Routine Co_OfferGame(std::optional<PlayedGame>& game) { co_return; }
     // Asked at each arrival, before the curtain opens. True if it has begun to lead the player on by itself:
     // then it opens the curtain, too, and the home page plays nothing.

@@ -58,6 +58,8 @@ public:
     // The page that he can use now, else NONE: it rests, nothing lies over it, and no tutorial holds his
     // hand.
     EPageType PageInUse() const;
+    // False while it fetches what begins now. Nothing is announced before that has come.
+    virtual bool IsUpToDate() const { return true; }
     DueList dueList;
 
     void OnCreated() override;

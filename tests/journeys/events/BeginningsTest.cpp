@@ -1,0 +1,103 @@
+// What begins while the player is there.
+#include "tests/journeys/events/GiftJourney.h"
+
+namespace
+{
+using standin::Fault;
+using testing::HasSubstr;
+
+class BeginningsJourney : public GiftJourney
+{
+protected:
+    static constexpr int FIRST_OF_LEAGUE = player::Player::LAST_STAGE + 1;
+    static constexpr double UNTIL_ALL_HAVE_ASKED = 25;
+
+    void PassUntil(const char* momentInSeoul)
+    {
+        const int64_t ticks = platform::DateTime::Parse(momentInSeoul).value().Ticks() - clock->utcTicks;
+        clock->Advance(static_cast<double>(ticks) / platform::TimeSpan::TICKS_PER_SECOND - 9 * HOUR);
+    }
+};
+
+TEST_F(BeginningsJourney, TheLeagueGreetsWhoHasWaitedForItWithAStage)
+{
+    PassUntil("2026-03-09 09:50");
+    ArriveAt(FIRST_OF_LEAGUE);
+    EXPECT_EQ(player.Reads("BTN_Stage"), "STAGE 61 Coming Soon");
+    PassUntil("2026-03-09 10:00");
+    player.WaitForPopup("PopupOpenTopLeague").Tap("PopupOpenTopLeague/BTN_Close").FindWayHome();
+    EXPECT_EQ(player.Reads("BTN_Stage"), "LEAGUE 1");
+    player.EnterStage().AwaitTurn();
+}
+
+TEST_F(BeginningsJourney, AContestBeginsWithoutThePointsOfTheLast)
+{
+    PassUntil("2026-03-10 09:50");
+    ArriveAt(30,
+             [](auto& books)
+             {
+                 books.eventClaims["10001"] = {.turn = "2026-03-03 10:00:00"};
+                 books.items["20002"].count = 150;
+             });
+    PassUntil("2026-03-10 10:00");
+    player.AwaitGreeting("PopupRecommendPoint").Wait(1);
+    EXPECT_THAT(player.Reads("PopupRecommendPoint/TXT_MePoint"), HasSubstr("0"));
+    EXPECT_FALSE(player.Sees("PopupRecommendPoint/BTN_Get"));
+}
+
+TEST_F(BeginningsJourney, AStageThatReachesTheServerAtTheNextStartOpensItsEventAtOnce)
+{
+    ArriveAt(13, [](auto& books) { books.items["8001"].endlessUntil = INT64_MAX / 2; });
+    server.Spoil({.kind = Fault::NO_ANSWER, .call = "stage/attr/set", .times = Fault::ALWAYS});
+    player.EnterStage().Play(player::BoardSense::Aim::WIN).WaitForPopup("PopupSimple");
+    phone.Kill();
+    phone.TakeComplaints();
+    server.EndFaults();
+    phone.Start();
+    player.AwaitGreeting("PopupRecommendPoint").Wait(1);
+    EXPECT_EQ(player::Sight::Find("RPRankItem").size(), 5);
+}
+
+TEST_F(BeginningsJourney, MidnightBringsBoxesAndFreeCoinsToWhoPlaysOn)
+{
+    ArriveAt(30, [](auto& books) { books.items["8001"].endlessUntil = INT64_MAX / 2; });
+    player.TakeFreeCoins().Tap("HomeButton").FindWayHome();
+    server.ChangeBooks(Books().id, [](auto& books) { books.attendance.set = 4; });
+    player.Restart();
+    ASSERT_FALSE(player.Sees("OfferAttend"));
+    PassUntil("2026-03-03 23:59:50");
+    player.EnterStage().PlayUntilCleared().Tap("BTN_OK").ReachHome();
+    const int64_t coins = Books().coins;
+    player.WaitFor("OfferAttend").TakeFreeCoins();
+    EXPECT_EQ(Books().coins, coins + 10);
+}
+
+TEST_F(BeginningsJourney, AStageThatHeHasBegunStaysWhateverBeginsMeanwhile)
+{
+    ArriveAt(30);
+    PassUntil("2026-03-04 00:00");
+    player.Wait(1).EnterStage().AwaitTurn().Wait(UNTIL_ALL_HAVE_ASKED);
+    player.PlayUntilCleared();
+    EXPECT_EQ(Books().stage, 31);
+}
+
+TEST_F(BeginningsJourney, HeartsOfHisGuildAreAnnouncedOnTheHomePage)
+{
+    ArriveAt(30, [](auto& books) { books.mail.clear(); });
+    EXPECT_FALSE(player.Sees("BTN_Mail/IMG_Alarm"));
+    player.Tap("FamButtom").Wait(2);
+    const auto send = [](standin::Player& books) { books.Receive({.kind = 1, .sent = books.created}); };
+    server.ChangeBooks(Books().id, send);
+    player.Tap("HomeButton").WaitFor("BTN_Mail/IMG_Alarm");
+}
+
+TEST_F(BeginningsJourney, WhoComesBackAfterANightWithoutANetworkGoesToTheTitleWhenThereIsOne)
+{
+    ArriveAt(30);
+    phone.SetOnline(false);
+    player.LetHoursPass(9).Wait(5);
+    EXPECT_TRUE(player.Sees("BTN_Stage"));
+    phone.SetOnline(true);
+    player.WaitFor("TXT_Gauge").ReachHome();
+}
+}
