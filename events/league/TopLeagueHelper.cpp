@@ -13,6 +13,7 @@
 #include "server/records/events/TopLeagueMap.h"
 #include "server/records/events/TopLeagueUserInfo.h"
 #include "server/records/player/EUserFlag.h"
+#include "server/statics/Statics.h"
 
 namespace game
 {
@@ -129,9 +130,15 @@ std::optional<TopLeagueHelper::SeasonReward> TopLeagueHelper::GetSeasonReward()
 
 void TopLeagueHelper::SetSeasonReward(const SeasonReward& reward, const Callback& callback)
 {
+    const auto answered = [callback](bool success)
+    {
+        if (const auto league = Statics::Instance().events.Find(EVENT_ID))
+            SetSeason(*league); // With its reward, a season is over for him.
+        callback(success);
+    };
     JsonNode flag = JsonNode::Object();
     flag.Set("Season", reward.season).Set("Reward", reward.isTaken);
-    Server::Instance().userflag_update(request::Surely(callback), std::string(EUserFlag::TOP_LEAGUE_SEASON),
+    Server::Instance().userflag_update(request::Surely(answered), std::string(EUserFlag::TOP_LEAGUE_SEASON),
                                        flag.ToText());
 }
 

@@ -90,14 +90,4 @@ TEST_F(BeginningsJourney, HeartsOfHisGuildAreAnnouncedOnTheHomePage)
     server.ChangeBooks(Books().id, send);
     player.Tap("HomeButton").WaitFor("BTN_Mail/IMG_Alarm");
 }
-
-TEST_F(BeginningsJourney, WhoComesBackAfterANightWithoutANetworkGoesToTheTitleWhenThereIsOne)
-{
-    ArriveAt(30);
-    phone.SetOnline(false);
-    player.LetHoursPass(9).Wait(5);
-    EXPECT_TRUE(player.Sees("BTN_Stage"));
-    phone.SetOnline(true);
-    player.WaitFor("TXT_Gauge").ReachHome();
-}
 }

@@ -181,13 +181,14 @@ TEST_F(HeldUpStart, OnlyFourHoursAwayAndANetworkStartTheGameAnew)
     player.LeaveFor(14'399).ReachHome();
     phone.ExpectFailedRequests();
     phone.SetOnline(false);
-    player.LeaveFor(14'401).Wait(1);
-    phone.SetOnline(true);
-    player.ReachHome();
+    player.LeaveFor(14'401).Wait(5);
     EXPECT_EQ(Requests("init"), 0);
+    phone.SetOnline(true);
+    player.Wait(5).ReachHome();
+    EXPECT_EQ(Requests("init"), 1);
 
     player.LeaveFor(14'401).ReachHome();
-    EXPECT_EQ(Requests("init"), 1);
+    EXPECT_EQ(Requests("init"), 2);
 }
 
 TEST_F(HeldUpStart, TheSessionsUpdateEndsHoweverItsCallEnds)
