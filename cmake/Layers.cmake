@@ -75,21 +75,22 @@ function(add_checks name)
   add_program(${name} SOURCES ${arg_SOURCES} USES ${arg_USES})
   use_precompiled(${name} Tests)
   target_link_libraries(${name} PRIVATE gtest gmock gtest_main)
-  # Processes that share a long program; ${processes_of_<name>} tells how many.
-  set(processes ${processes_of_${name}})
-  if(NOT processes)
+  if(NOT processes_for_checks)
     add_test_process(${name} ${name})
     return()
   endif()
-  # What all of them note in one folder is of this run alone.
-  set(notes ${CMAKE_BINARY_DIR}/scratch/${name}_notes/)
-  add_test(NAME ${name}_begin COMMAND ${CMAKE_COMMAND} -E rm -rf ${notes})
-  set_tests_properties(${name}_begin PROPERTIES FIXTURES_SETUP ${name})
-  math(EXPR last "${processes} - 1")
+  # What these processes note for each other in a folder is of this run alone.
+  set(notes ${CMAKE_BINARY_DIR}/scratch/notes/)
+  if(NOT TEST forget_notes)
+    add_test(NAME forget_notes COMMAND ${CMAKE_COMMAND} -E rm -rf ${notes})
+    set_tests_properties(forget_notes PROPERTIES FIXTURES_SETUP notes)
+  endif()
+  math(EXPR last "${processes_for_checks} - 1")
   foreach(index RANGE ${last})
     add_test_process(${name}_${index} ${name}
-      "SHARED_NOTES=${notes};GTEST_TOTAL_SHARDS=${processes};GTEST_SHARD_INDEX=${index}")
-    set_tests_properties(${name}_${index} PROPERTIES FIXTURES_REQUIRED ${name})
+      "SHARED_NOTES=${notes}${name}/;GTEST_TOTAL_SHARDS=${processes_for_checks};GTEST_SHARD_INDEX=${index}")
+    # They take longest, so they start first.
+    set_tests_properties(${name}_${index} PROPERTIES FIXTURES_REQUIRED notes COST 100)
   endforeach()
 endfunction()
 
