@@ -95,7 +95,9 @@ function(add_checks name)
 endfunction()
 
 function(add_test_process name program)
-  add_test(NAME ${name} COMMAND ${program} --gtest_brief=1 WORKING_DIRECTORY ${CMAKE_SOURCE_DIR})
+  # What it has written is kept only if it fails, for all of that together takes many gigabytes.
+  add_test(NAME ${name} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+    COMMAND sh -c [["$0" --gtest_brief=1 && rm -rf "${TEST_TMPDIR:?}"*]] $<TARGET_FILE:${program}>)
   set(scratch ${CMAKE_BINARY_DIR}/scratch/${name}/) # two test runs on one machine leave each other alone
   file(MAKE_DIRECTORY ${scratch})
   set_tests_properties(${name} PROPERTIES TIMEOUT 1800

@@ -179,10 +179,10 @@ endmacro()
 
 # films/<folder>/<name>.play becomes <folder>/<name>.ogv: a game is played and filmed. This needs the whole
 # game and all other resources, and is done once for each script, not again whenever the game changes.
-# Under the sanitizers it would take minutes: there the popups open without their films.
+# Only the optimised game is quick enough; in other builds the popups open without their films.
 # Those in films/content/ are for the content server, under the names by which the game asks for them.
 function(add_game_films)
-  if(SANITIZE)
+  if(NOT CMAKE_BUILD_TYPE STREQUAL "Release")
     return()
   endif()
   list_game_films()
