@@ -9,6 +9,7 @@
 #include "puzzle/model/kinds/ETileObjectComponent.h"
 #include "puzzle/model/records/Change.h"
 #include "puzzle/model/records/Influence.h"
+#include "puzzle/model/records/Swap.h"
 #include "puzzle/model/records/View.h"
 #include "puzzle/model/state/IGDataCoordinate.h"
 #include "puzzle/model/store/ConsumeRecords.h"
@@ -27,6 +28,11 @@ namespace
 bool IsPainted(const BoardObject* ground)
 {
     return ground && ground->IsPainted();
+}
+
+bool IsWhole(const BlockObject* block)
+{
+    return block && !ETileObjectState::IsDestroyingState(block->State());
 }
 
 // The block that stays takes on what the other can do.
@@ -188,8 +194,8 @@ void IGRemoveController::ProcessToSpecialCombine(const RequestSpecialBlockCombin
     Board* board = CreatedBoard();
     auto* stays = board ? board->Get<BlockObject>(request.PrevIndex) : nullptr;
     auto* other = board ? board->Get<BlockObject>(request.CurrIndex) : nullptr;
-    if (!stays || !other)
-        return;
+    if (!IsWhole(stays) || !IsWhole(other))
+        return GoOffAlone(request);
 
     const uint8_t combination =
         IGIndexFindHelper::GetSpecialCombineType(stays->TypeValue(), other->TypeValue());
@@ -221,6 +227,22 @@ void IGRemoveController::ProcessToSpecialCombine(const RequestSpecialBlockCombin
     }
     ProcessToRequestRemove(
         {.IndexBufferId = cells.UID(), .AttributeBufferId = layers.UID(), .RemoveInfo = std::move(info)});
+}
+
+// A blast has reached one of the two as they changed places.
+void IGRemoveController::GoOffAlone(const RequestSpecialBlockCombine& request)
+{
+    const Board* board = CreatedBoard();
+    for (const int cell : {request.PrevIndex, request.CurrIndex})
+    {
+        if (const auto* block = board ? board->Get<BlockObject>(cell) : nullptr; IsWhole(block))
+            RemoveObject(*block);
+    }
+    // Touches have waited for the big bang of two mirror balls.
+    if (!IGEntityManager::HasData<CombineDoubleMirrorBall>())
+        return;
+    IGEntityManager::RemoveDataToType<CombineDoubleMirrorBall>();
+    Engine().TouchController()->SetActiveController(true);
 }
 
 void IGRemoveController::ProcessToCreateSpecialBlock(const RequestCreateSpecialBlock& request)

@@ -75,6 +75,7 @@ private:
     void ProcessToPostedRemove(const RequestRemove& request);
     void ProcessToSpecialRemove(const SpecialBlockRemoveEffect& effect);
     void ProcessToSpecialCombine(const RequestSpecialBlockCombine& request);
+    void GoOffAlone(const RequestSpecialBlockCombine& request);
     void ProcessToCreateSpecialBlock(const RequestCreateSpecialBlock& request);
     void ProcessToSingleChangeType(const RequestSingleChangeType& request);
     void ProcessToChangeType(const RequestChangeType& request);

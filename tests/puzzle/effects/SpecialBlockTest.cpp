@@ -100,6 +100,24 @@ TEST_F(SpecialBlockTest, EverySwapOfTwoComesToRestAlsoInAVersusGame)
     }
 }
 
+// An item or another blast may reach one of them any time.
+TEST_F(SpecialBlockTest, AHitOnOneOfTwoThatAreSwappedHoldsUpNothing)
+{
+    for (const int partner : {1, 4})
+    {
+        for (int delay = 0; delay < 30; ++delay)
+        {
+            SCOPED_TRACE(platform::Format("{0} after {1}", partner, delay));
+            StartWith(4, partner);
+            game.Swap(CELL, CELL + 1);
+            Frames(delay);
+            Hit(CELL + delay % 2, BlockObject::LAYER, {.UseItem = true});
+            Settle();
+            EXPECT_FALSE(IGEntityManager::HasData<CombineDoubleMirrorBall>());
+        }
+    }
+}
+
 TEST_F(SpecialBlockTest, BulletsAreAtTheirMarkedTargetsWhenTheseAreHit)
 {
     StartWith(1, 1);

@@ -12,6 +12,8 @@
 #include "puzzle/match/IGMatchableController.h"
 #include "puzzle/model/Board.h"
 #include "puzzle/model/kinds/EBlockObjectType.h"
+#include "puzzle/model/records/Removal.h"
+#include "puzzle/model/records/Swap.h"
 #include "puzzle/model/state/IGDataCoordinate.h"
 #include "puzzle/model/state/IGDataGame.h"
 #include "puzzle/model/state/IGDataResult.h"
@@ -134,6 +136,15 @@ protected:
         game.Swap(cell, cell + 1);
     }
 
+    // As an item does.
+    static void HitAnywhere()
+    {
+        using platform::Random;
+        const int cell = IGData::Coordinate::WorldCoordToIndex(Random::Range(1, 10), Random::Range(1, 10));
+        EngineExtension::CreateEntityData(RequestSingleRemove{
+            .Index = cell, .RemoveInfo = std::make_shared<RemoveInfo>(RemoveInfo{.UseItem = true})});
+    }
+
     // What must not be while the board rests.
     std::string FindFaults() const
     {
@@ -161,6 +172,8 @@ protected:
         }
         if (const int lent = game.Engine().SharedIndexBuffer()->UsedCount())
             faults += std::to_string(lent) + " lists lent; ";
+        if (IGEntityManager::HasData<CombineDoubleMirrorBall>())
+            faults += "two mirror balls still wait; ";
         if (IGData::Result::PrivateTurn.Get() != IGData::Result::RemainTurn.Get())
             faults += "turns differ; ";
         return faults + FindStrays();

@@ -93,6 +93,9 @@ TEST_F(RandomStageTest, EveryBoardRestsAndCountsRight)
             DoRandomMove();
             Frames(platform::Random::Range(1, 60));
             TouchAnywhere(); // Touches the middle of it.
+            CombineAnywhere();
+            Frames(platform::Random::Range(1, 60));
+            HitAnywhere();
         }
         ASSERT_THAT(errors, testing::IsEmpty());
     }

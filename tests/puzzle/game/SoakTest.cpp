@@ -1,7 +1,5 @@
 #include "GameFixture.h"
 
-#include "puzzle/model/records/Removal.h"
-
 namespace game
 {
 namespace
@@ -12,13 +10,10 @@ protected:
     ~SoakTest() override { EXPECT_THAT(errors, testing::IsEmpty()); }
 
     static constexpr int ENDLESS = 100000; // So many turns. The bonus time is endless with them.
-    static bool IsCleared() { return IGData::State::HasState(IGData::State::CLEAR_GAME); }
-    static void HitAnywhere()
+    // The state goes with the game.
+    bool IsCleared() const
     {
-        using platform::Random;
-        const int cell = IGData::Coordinate::WorldCoordToIndex(Random::Range(1, 10), Random::Range(1, 10));
-        EngineExtension::CreateEntityData(RequestSingleRemove{
-            .Index = cell, .RemoveInfo = std::make_shared<RemoveInfo>(RemoveInfo{.UseItem = true})});
+        return IGData::State::HasState(IGData::State::CLEAR_GAME) || !game.Main().IsActivated();
     }
 };
 INSTANTIATE_TEST_SUITE_P(All, SoakTest, testing::ValuesIn(EachStageFixture::Numbers()),
@@ -48,6 +43,7 @@ TEST_P(SoakTest, HasteLeavesNothingBehind)
     {
         SCOPED_TRACE("seed " + std::to_string(seed));
         Start(Text(), ENDLESS, seed);
+        ASSERT_TRUE(game.Settle());
         for (int round = 0; round < 10; ++round)
         {
             for (int touch = 0; touch < 20; ++touch)
@@ -61,9 +57,10 @@ TEST_P(SoakTest, HasteLeavesNothingBehind)
             }
             for (int frame = 0; frame < 3600 && !game.IsSettled() && !IsCleared(); ++frame)
                 game.Frame();
+            // What still flies to the panel may clear the stage any time.
+            ASSERT_TRUE(IsCleared() || game.Settle() || IsCleared()) << FindFaults();
             if (IsCleared())
                 break;
-            ASSERT_TRUE(game.Settle()) << FindFaults();
             ASSERT_EQ(FindFaults(), "");
         }
     }
