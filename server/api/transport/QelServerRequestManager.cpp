@@ -243,6 +243,8 @@ void QelServerRequestManager::Finish(const ServerRequestData& call, const HttpAn
 
     if (!isRead)
         SetTransportError(answer.error);
+    if (answer.timedOut)
+        FailLikewise(call.api);
     const bool success = !_modelData->error();
     if (success)
         _currentTimeOutSec = TIME_OUT;
@@ -250,6 +252,19 @@ void QelServerRequestManager::Finish(const ServerRequestData& call, const HttpAn
         return;
     Tell(call.callback, success);
     StartNextCall();
+}
+
+// Who has waited in vain for a function needn't wait once more for each call of it that can fail unseen.
+void QelServerRequestManager::FailLikewise(EServerMethod silent)
+{
+    if (silent == EServerMethod::BATCH)
+        return;
+    const auto failsToo = [silent](const ServerRequestData& call)
+    { return call.api == silent && call.callback.target<request::Unseen>(); };
+    for (const ServerRequestData& call : _serverCallQue)
+        if (failsToo(call))
+            Refuse(call.callback);
+    std::erase_if(_serverCallQue, failsToo);
 }
 
 bool QelServerRequestManager::ParseResponse(EServerMethod api, const HttpAnswer& answer)

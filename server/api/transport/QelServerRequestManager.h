@@ -98,6 +98,7 @@ private:
     std::chrono::seconds PatienceFor(const ServerRequestData& call) const;
     void Send(const ServerRequestData& call);
     void Finish(const ServerRequestData& call, const platform::HttpAnswer& answer);
+    void FailLikewise(EServerMethod silent);
     bool ParseResponse(EServerMethod api, const platform::HttpAnswer& answer);
     void SetTransportError(const std::string& errorText);
     bool LetsFail(const ServerRequestData& call);

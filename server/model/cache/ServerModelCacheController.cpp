@@ -8,6 +8,7 @@
 #include "framework/core/text/QelExtensionMethod.h"
 #include "platform/data/Files.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/model/components/ComponentCodec.h"
 #include "server/records/guild/FamilyInfo.h"
@@ -88,13 +89,13 @@ ServerModelCacheController& ServerModelCacheController::GetController()
 void ServerModelCacheController::LoadFamilyInfo(Callback callback, const Ids& ids)
 {
     if (Fetch fetch = Begin(ECacheKey::FamilyInfo, std::move(callback), ids); fetch.completion)
-        Server::Instance().familyinfo_only_infos(std::move(fetch.completion), fetch.ids);
+        Server::Instance().familyinfo_only_infos(request::Unseen(std::move(fetch.completion)), fetch.ids);
 }
 
 void ServerModelCacheController::LoadProfileInfo(Callback callback, const Ids& ids)
 {
     if (Fetch fetch = Begin(ECacheKey::AdventureUserProfile, std::move(callback), ids); fetch.completion)
-        Server::Instance().aprofile_multi(std::move(fetch.completion), fetch.ids);
+        Server::Instance().aprofile_multi(request::Unseen(std::move(fetch.completion)), fetch.ids);
 }
 
 JsonNode ServerModelCacheController::LoadFamilyInfoInBatch(Callback callback, const Ids& ids,

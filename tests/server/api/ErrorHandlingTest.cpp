@@ -208,6 +208,22 @@ TEST_F(ErrorHandlingTest, WhatFailsUnseenIsToldToItsCallerAloneUnlessItEndsTheSe
     EXPECT_THAT(Shown(), Contains("<E_ROW>"));
 }
 
+TEST_F(ErrorHandlingTest, NobodyWaitsTwiceForASilentFunctionWithoutWhichHeCanGoOn)
+{
+    Script({Late(Data(), 2000)});
+    line->hurry = 200;
+    server.stage(request::Unseen(Note("silent")), 1);
+    line->hurry = 1;
+    server.stage(request::Unseen(Note("the same")), 2);
+    server.todo(request::Unseen(Note("another")));
+    server.stage(Note("needed"), 3);
+    RunUntilIdle();
+    Frames(1);
+    EXPECT_THAT(notes, testing::UnorderedElementsAre("silent false", "the same false", "another true",
+                                                     "needed true"));
+    EXPECT_EQ(line->sent.size(), 3u);
+}
+
 TEST_F(ErrorHandlingTest, WhatFailsWhileTheGameLeavesIsToldToNobodyAndHoldsUpNoOtherCall)
 {
     for (const Type type : {Type::SHOWPOPUP_RETRY, Type::SHOWPOPUP_CONFIRM, Type::GOTO_TITLE})
