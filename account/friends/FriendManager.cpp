@@ -10,6 +10,7 @@
 #include "platform/device/Log.h"
 #include "platform/scene/Global.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/friends/Friend.h"
 #include "server/records/identity/ServerPlatformInfo.h"
@@ -89,17 +90,18 @@ platform::Task<bool> FriendManager::UpdateFriends()
     const auto tell = [&](const request::Callback& done)
     {
         if (ids.empty())
-            server.friend_truncate(done);
+            server.friend_truncate(request::Unseen(done));
         else
-            server.friend_list_set(done, ids);
+            server.friend_list_set(request::Unseen(done), ids);
     };
     if (!co_await AwaitGame<bool>(tell))
     {
         Forget();
         co_return false;
     }
-    co_return co_await AwaitGame<bool>(
-        [&](const auto& done) { server.yad_server_pid(done, platform::EnumName(EAccountType::PLUMO), ids); });
+    const auto ask = [&](const request::Callback& done)
+    { server.yad_server_pid(request::Unseen(done), platform::EnumName(EAccountType::PLUMO), ids); };
+    co_return co_await AwaitGame<bool>(ask);
 }
 
 void FriendManager::SetFriends()

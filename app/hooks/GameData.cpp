@@ -16,6 +16,7 @@
 #include "platform/data/Preferences.h"
 #include "platform/device/Log.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/guild/FamilyInfo.h"
 #include "server/statics/service/ESystem.h"
@@ -32,11 +33,12 @@ using platform::Task;
 
 namespace
 {
-Task<bool> SendBatch(const JsonNode& calls)
+// For what the player can begin without.
+Task<> SendUnseen(const JsonNode& calls)
 {
-    Answer<bool> answer;
-    Server::Instance().batch(answer, calls);
-    return answer.WaitForGame();
+    if (calls.Size() > 0)
+        co_await AwaitGame<bool>([&](const auto& done)
+                                 { Server::Instance().batch(request::Unseen(done), calls); });
 }
 
 // Makes the call until it succeeds, but not more than three times.
@@ -50,22 +52,6 @@ Task<> Insist(std::function<void(const request::Callback&)> send)
     }
 }
 
-// They go with one batch of each installation, whatever becomes of it.
-void AddFirstStartCalls(JsonNode& calls)
-{
-    using Proc = QelApplicationExtensionProc;
-    platform::Preferences& preferences = platform::Preferences::Current();
-    if (preferences.Int(Proc::ID_POLICY_AGREED) != Proc::POLICY_AGREED_JUST)
-        return;
-    preferences.Set(Proc::ID_POLICY_AGREED, Proc::POLICY_AGREED_ALREADY);
-    preferences.Save();
-
-    AnalyticsHelper::InitFunnel("terms");
-    if (!QelExtensionMethod::IsNullOrEmpty(AppManager::installReferrer()))
-        calls.Add(Server::Instance().init_install_referrer({}, AppManager::installReferrer(), true));
-    calls.Add(Server::Instance().register_pushtoken_disable({}, false, true, true));
-}
-
 void ForgetInstallReferrer()
 {
     try
@@ -76,6 +62,29 @@ void ForgetInstallReferrer()
     {
         Log::Error(error.what());
     }
+}
+
+// Each installation tells this once, whatever becomes of it.
+void TellOfFirstStart()
+{
+    using Proc = QelApplicationExtensionProc;
+    platform::Preferences& preferences = platform::Preferences::Current();
+    if (preferences.Int(Proc::ID_POLICY_AGREED) != Proc::POLICY_AGREED_JUST)
+        return ForgetInstallReferrer();
+    preferences.Set(Proc::ID_POLICY_AGREED, Proc::POLICY_AGREED_ALREADY);
+    preferences.Save();
+
+    AnalyticsHelper::InitFunnel("terms");
+    JsonNode calls = JsonNode::Array();
+    if (!QelExtensionMethod::IsNullOrEmpty(AppManager::installReferrer()))
+        calls.Add(Server::Instance().init_install_referrer({}, AppManager::installReferrer(), true));
+    calls.Add(Server::Instance().register_pushtoken_disable({}, false, true, true));
+    const auto told = [](bool success)
+    {
+        if (success)
+            ForgetInstallReferrer();
+    };
+    Server::Instance().batch(request::Unseen(told), calls);
 }
 }
 
@@ -92,15 +101,18 @@ Task<bool> QelApplicationExtensionProc::UpdateGameData()
 Task<> QelApplicationExtensionProc::UpdateServerModel() const
 {
     Server& server = Server::Instance();
-    JsonNode calls = JsonNode::Array({server.stage_info({}, true), server.payment_payment_stat({}, true),
-                                      server.payment_cash_status({}, true), server.ads_get_ad_info({}, true),
-                                      server.murlefeed_history({}, true)});
-    AddFirstStartCalls(calls);
+    const JsonNode needed =
+        JsonNode::Array({server.stage_info({}, true), server.payment_payment_stat({}, true),
+                         server.payment_cash_status({}, true)});
+    const Answer<bool> answer;
+    server.batch(answer, needed);
+    server.ads_get_ad_info(request::Unseen());
+    server.murlefeed_history(request::Unseen());
+    TellOfFirstStart();
     if (_titleMain && _titleMain->IsClickLogin())
         AnalyticsHelper::InitFunnel("login");
 
-    if (co_await SendBatch(calls))
-        ForgetInstallReferrer();
+    co_await answer.WaitForGame();
     CardAttendanceManager::it().Initialize();
 }
 
@@ -130,11 +142,12 @@ Task<> QelApplicationExtensionProc::UpdateInBackground()
 
 Task<> QelApplicationExtensionProc::PostUpdateServerModel()
 {
-    JsonNode calls = JsonNode::Array();
-    AnalyticsHelper::FlushBatchedCalls(calls);
-    WinningHelper::UpdateData(calls);
-    if (calls.Size() > 0)
-        co_await SendBatch(calls);
+    JsonNode reports = JsonNode::Array();
+    AnalyticsHelper::FlushBatchedCalls(reports);
+    JsonNode events = JsonNode::Array();
+    WinningHelper::UpdateData(events);
+    co_await SendUnseen(events);
+    co_await SendUnseen(reports);
 }
 
 Task<> QelApplicationExtensionProc::UpdateFriends()
@@ -161,7 +174,8 @@ Task<> QelApplicationExtensionProc::UpdateFriends()
 
 Task<> QelApplicationExtensionProc::UpdateFamily()
 {
-    co_await Insist([](const auto& done) { Server::Instance().familyinfo_get_my_family_infos(done); });
+    co_await Insist([](const auto& done)
+                    { Server::Instance().familyinfo_get_my_family_infos(request::Unseen(done)); });
     if (!PlayerHasGuild())
         co_return;
 
@@ -170,6 +184,6 @@ Task<> QelApplicationExtensionProc::UpdateFamily()
     FamilyInfoUtil::GetAllFamilyMember(*family, members);
     co_await members.WaitForGame();
     co_await Insist([id = family->FamilyInfoId()](const auto& done)
-                    { Server::Instance().rtmessage_history(done, id); });
+                    { Server::Instance().rtmessage_history(request::Unseen(done), id); });
 }
 }

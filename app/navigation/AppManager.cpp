@@ -15,6 +15,7 @@
 #include "platform/time/Clock.h"
 #include "puzzle/model/state/IGDataGame.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Unseen.h"
 #include "server/api/transport/ServerRequestManager.h"
 #include "server/model/ServerModel.h"
 #include "server/statics/service/Systems.h"
@@ -55,7 +56,7 @@ void SendLastReports()
     AnalyticsHelper::FlushBatchedCalls(calls);
     IGData::Analytics::RequestModels(calls);
     if (calls.Size() > 0)
-        Server::Instance().batch({}, calls);
+        Server::Instance().batch(request::Unseen(), calls);
 }
 
 // A start-up could still load the lobby in the title's place, and a tutorial would go on without its board

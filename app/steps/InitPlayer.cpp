@@ -12,6 +12,7 @@
 #include "platform/data/Format.h"
 #include "platform/device/Log.h"
 #include "server/api/IQelServerBase.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/IQelServerModelBase.h"
 #include "server/model/ServerModel.h"
 #include "server/model/time/TimeSimulator.h"
@@ -81,16 +82,15 @@ Result ProcessMachine_Init::Subscribe_Push()
     co_return true;
 }
 
-// The token and its player are noted once the server knows them. Until then each start tells it again.
+// What the server has been told is noted once it knows that. Until then each start tells it again.
 Result ProcessMachine_Init::Update_PushToken()
 {
     LocalCacheApp& cache = LocalCache::Instance().App;
-    Answer<> answer;
     if (!cache.Get(PUSH_AGREE_SENT, false))
     {
-        Server()->RegisterPushtokenDisable(answer, false, true);
-        co_await answer.WaitForGame();
-        cache.Set(PUSH_AGREE_SENT, true);
+        const Answer<bool> agreed;
+        Server()->RegisterPushtokenDisable(request::Unseen(agreed), false, true);
+        cache.Set(PUSH_AGREE_SENT, co_await agreed.WaitForGame());
     }
 
     const std::string token = Context().GetFcm()->GetFcmToken();
@@ -99,7 +99,7 @@ Result ProcessMachine_Init::Update_PushToken()
     if (token.empty() || !IsTokenDue(token, userId, now))
         co_return true;
     Answer<bool> registered;
-    Server()->RegisterPushtoken(registered, platform::EnumName(Context().OSKey), token);
+    Server()->RegisterPushtoken(request::Unseen(registered), platform::EnumName(Context().OSKey), token);
     if (!co_await registered.WaitForGame())
         co_return true;
     cache.Set(PUSH_TOKEN, token);
@@ -114,9 +114,9 @@ Result ProcessMachine_Init::Update_CoreGameData()
 {
     if (!AccountManager::Instance().IsGuest())
     {
-        Answer<> answer;
-        Server()->UserProfile(answer);
-        co_await answer.WaitForGame();
+        const Answer<bool> answer;
+        Server()->UserProfile(request::Unseen(answer));
+        _hasProfile = co_await answer.WaitForGame();
     }
 
     const QELYAD::SessionUpdater::Settings settings{.deploy = Context().Deploy,
@@ -133,7 +133,8 @@ Result ProcessMachine_Init::Update_CoreGameData()
     co_return true;
 }
 
-// Name and photo come from the login platform; all else stays as the player has set it.
+// Name and photo come from the login platform; all else stays as the player has set it. Nothing is sent while
+// that isn't known, since it would be overwritten.
 Result ProcessMachine_Init::Update_UserProfile()
 {
     const AccountManager& account = AccountManager::Instance();
@@ -147,14 +148,16 @@ Result ProcessMachine_Init::Update_UserProfile()
         Log::Error("[QelApplication.ProcessMachine_Init.Update_UserProfile] Server.Instance is null.");
         co_return Fail(ErrorCode::CONTEXT_INVALID_MEMBER_IQELSERVERBASE);
     }
+    if (!_hasProfile)
+        co_return true;
 
     const auto* user = account.UserInfo();
     const std::string name = user ? user->NickName() : "";
     const std::string photo = user ? user->Thumbnail() : "";
     const auto profile = ServerModel()->UserProfile();
-    Answer<> answer;
+    const Answer<> answer;
     if (!profile || profile->Id().empty())
-        Server()->UserProfileUpdate(answer, name, "", photo, "", 1, 0, "", 0);
+        Server()->UserProfileUpdate(request::Unseen(answer), name, "", photo, "", 1, 0, "", 0);
     else
     {
         const int minutes = GetSystemsValue("user_profile_update_interval", PROFILE_INTERVAL_MINUTES);
@@ -162,7 +165,7 @@ Result ProcessMachine_Init::Update_UserProfile()
                 Format("updated: {0},  interval: {1}", profile->Updated().ToText(), minutes));
         if (Context().GetClientTimeNow() - profile->Updated() <= TimeSpan::FromMinutes(minutes))
             co_return true;
-        Server()->UserProfileUpdate(answer, name, "", photo, profile->ImgUrlEx(),
+        Server()->UserProfileUpdate(request::Unseen(answer), name, "", photo, profile->ImgUrlEx(),
                                     QelExtensionMethod::ToLong(profile->ImgVisible()), profile->Gender(),
                                     profile->Etc(), QelExtensionMethod::ToLong(profile->Flag()));
     }

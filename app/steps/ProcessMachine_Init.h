@@ -87,5 +87,6 @@ private:
     Result _ShowPublicNotification(int placement);
 
     QELYAD::EMarket _publicNotificationMarket = QELYAD::EMarket::ALL;
+    bool _hasProfile = false; // Whether the server has told what his profile says.
 };
 }

@@ -7,6 +7,7 @@
 #include "platform/scene/Global.h"
 #include "platform/scene/template/Template.h"
 #include "server/api/Server.h"
+#include "server/api/calls/Unseen.h"
 #include "server/model/ServerModel.h"
 #include "server/records/identity/AdventureUserProfile.h"
 #include "server/statics/Statics.h"
@@ -204,12 +205,12 @@ std::function<void(bool)> AgeGateManager::WhenDone(const std::function<void(bool
         view->GetObject().Destroy();
         if (!isSaved)
             return then(false);
-        Server::Instance().userProfile(
-            [this, then](bool)
-            {
-                UpdateAgeFromServer();
-                then(true);
-            });
+        const auto read = [this, then](bool)
+        {
+            UpdateAgeFromServer();
+            then(true);
+        };
+        Server::Instance().userProfile(request::Unseen(read));
     };
 }
 
